@@ -1,0 +1,36 @@
+# module(PATH [USES module…] [LINK library…])
+# One folder, one library: all its sources but *_test.cpp (a test program of its own), *_bench.cpp and *_fuzz.cpp.
+# A folder without sources yet is an empty library that passes on what it uses.
+# Unity builds include sources, so unnamed namespaces look as if they came from headers: hence -Wno-subobject-linkage.
+function(module path)
+  cmake_parse_arguments(PARSE_ARGV 1 ARG "" "" "USES;LINK")
+  string(REGEX REPLACE "[/-]" "_" name ${path})
+  file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${path}/*.cpp)
+  set(tests ${sources})
+  list(FILTER tests INCLUDE REGEX "_test\\.cpp$")
+  list(FILTER sources EXCLUDE REGEX "(_test|_bench|_fuzz|/main)\\.cpp$")
+
+  set(uses "")
+  foreach(used ${ARG_USES})
+    string(REGEX REPLACE "[/-]" "_" used ${used})
+    list(APPEND uses ${used})
+  endforeach()
+
+  set(warnings -Wall -Wextra -Werror -Wno-subobject-linkage)
+  if(sources)
+    add_library(${name} ${sources})
+    target_compile_options(${name} PRIVATE ${warnings})
+    target_include_directories(${name} PUBLIC ${CMAKE_SOURCE_DIR})
+    target_link_libraries(${name} PUBLIC ${uses} ${ARG_LINK} Threads::Threads)
+  else()
+    add_library(${name} INTERFACE)
+    target_link_libraries(${name} INTERFACE ${uses} ${ARG_LINK})
+  endif()
+
+  if(tests)
+    add_executable(${name}_test ${tests})
+    target_compile_options(${name}_test PRIVATE ${warnings})
+    target_link_libraries(${name}_test PRIVATE ${name} engine_testing)
+    add_test(NAME ${name} COMMAND ${name}_test WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
+  endif()
+endfunction()

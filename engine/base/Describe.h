@@ -1,0 +1,102 @@
+#pragma once
+// One list for each class, walked by any visitor: template loader, injector, JSON, CSV, wire forms, checks.
+//
+//   struct Move {
+//     int id = 0;  std::string label;
+//     DESCRIBE(Move, Nothing, FIELDS(id, label))
+//   };
+//
+// A visitor has the members it cares for: Base<B>(), Field(name, &C::member), Inject(name, &C::member),
+// Call(name, &C::Operation). `Visitor` below ignores all of them; derive from it and override by name.
+#include <span>
+#include <string_view>
+#include <type_traits>
+
+#define VH_PARENS ()
+#define VH_EXPAND(...) VH_EXPAND4(VH_EXPAND4(VH_EXPAND4(VH_EXPAND4(__VA_ARGS__))))
+#define VH_EXPAND4(...) VH_EXPAND3(VH_EXPAND3(VH_EXPAND3(VH_EXPAND3(__VA_ARGS__))))
+#define VH_EXPAND3(...) VH_EXPAND2(VH_EXPAND2(VH_EXPAND2(VH_EXPAND2(__VA_ARGS__))))
+#define VH_EXPAND2(...) VH_EXPAND1(VH_EXPAND1(VH_EXPAND1(VH_EXPAND1(__VA_ARGS__))))
+#define VH_EXPAND1(...) __VA_ARGS__
+#define VH_EACH(macro, ...) __VA_OPT__(VH_EXPAND(VH_EACH_STEP(macro, __VA_ARGS__)))
+#define VH_EACH_STEP(macro, first, ...) macro(first) __VA_OPT__(VH_EACH_AGAIN VH_PARENS(macro, __VA_ARGS__))
+#define VH_EACH_AGAIN() VH_EACH_STEP
+
+#define VH_FIELD(x) v.Field(#x, &Self::x);
+#define VH_INJECT(x) v.Inject(#x, &Self::x);
+#define VH_CALL(x) v.Call(#x, &Self::x);
+
+/// Members that templates, JSON and tables may set.
+#define FIELDS(...) VH_EACH(VH_FIELD, __VA_ARGS__)
+/// A member whose name in the data is no C++ name.
+#define NAMED(member, name) v.Field(name, &Self::member);
+/// Members that the injector fills; each a Ref to an interface.
+#define INJECTED(...) VH_EACH(VH_INJECT, __VA_ARGS__)
+/// Operations that templates, animation events and timelines may call: no argument or one.
+#define CALLS(...) VH_EACH(VH_CALL, __VA_ARGS__)
+
+/// The end of every chain of bases.
+struct Nothing {
+  template <class V> static void Describe(V&) {}
+};
+
+#define DESCRIBE(Class, ParentClass, ...)         \
+ public:                                          \
+  using Self = Class;                             \
+  using Parent = ParentClass;                     \
+  template <class V> static void Describe(V& v) { \
+    v.template Base<ParentClass>();               \
+    __VA_ARGS__                                   \
+  }
+
+/// Base for visitors: ignores what a derived visitor doesn't name, and walks bases first.
+template <class Derived> struct Visitor {
+  template <class B> void Base() { B::Describe(static_cast<Derived&>(*this)); }
+  template <class M> void Field(const char*, M) {}
+  template <class M> void Inject(const char*, M) {}
+  template <class M> void Call(const char*, M) {}
+};
+
+template <class T>
+concept Described = requires {
+  typename T::Self;
+}
+&&std::is_same_v<typename T::Self, T>;
+
+/// Calls f(name, pointer to member) for every field, the bases' fields first.
+template <class T, class F> void EachField(F&& f) {
+  struct Walk {
+    F& f;
+    template <class B> void Base() { B::Describe(*this); }
+    template <class M> void Field(const char* name, M member) { f(name, member); }
+    template <class M> void Inject(const char*, M) {}
+    template <class M> void Call(const char*, M) {}
+  } walk{f};
+  T::Describe(walk);
+}
+
+template <class E> struct EnumName {
+  std::string_view name;
+  E value;
+};
+
+#define VH_ENUM_ITEM(x) {#x, x},
+/// One table of names for both directions; stands beside the enumeration, at namespace level.
+#define ENUM(E, ...)                                                             \
+  inline std::span<const EnumName<E>> EnumNames(const E*) {                      \
+    using enum E;                                                                \
+    static constexpr EnumName<E> names[] = {VH_EACH(VH_ENUM_ITEM, __VA_ARGS__)}; \
+    return names;                                                                \
+  }
+
+template <class E>
+concept NamedEnum = std::is_enum_v<E> && requires(const E* e) {
+  EnumNames(e);
+};
+
+/// The value's name, or an empty text for a number without one.
+template <NamedEnum E> std::string_view NameOf(E value) {
+  for (const EnumName<E>& entry : EnumNames(static_cast<const E*>(nullptr)))
+    if (entry.value == value) return entry.name;
+  return {};
+}

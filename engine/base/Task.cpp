@@ -1,0 +1,55 @@
+#include "engine/base/Task.h"
+
+#include "engine/base/MainLoop.h"
+
+void TaskFrame::Bind(Owner& to) {
+  if (to.Ended()) {
+    ended = true;
+    return;
+  }
+  owner = &to;
+  next = to.m_tasks;
+  if (next) next->previous = this;
+  to.m_tasks = this;
+}
+
+void TaskFrame::Unbind() {
+  if (!owner) return;
+  (previous ? previous->next : owner->m_tasks) = next;
+  if (next) next->previous = previous;
+  owner = nullptr;
+  next = previous = nullptr;
+}
+
+TaskState::~TaskState() {
+  if (failure && !seen) ReportFailure(failure, "a task that nobody waits for");
+}
+
+void TaskState::Finish() {
+  done = true;
+  if (!waiters.empty()) MainLoop::Get().Finished(shared_from_this());
+}
+
+void TaskState::Stop() {
+  if (done) return;
+  if (!frame) {  // not a coroutine's: nobody will finish it any more
+    ended = true;
+    Finish();
+  } else if (frame->running) {
+    frame->ended = true;
+  } else {
+    frame->handle.destroy();
+  }
+}
+
+bool Pause::Sleep() {
+  m_frame->running = false;
+  if (!m_frame->ended) return true;
+  m_frame->handle.destroy();
+  return false;
+}
+
+void Pause::Resume() {
+  m_frame->running = true;
+  m_frame->handle.resume();
+}

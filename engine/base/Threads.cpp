@@ -1,0 +1,89 @@
+#include "engine/base/Threads.h"
+
+#include <condition_variable>
+#include <deque>
+#include <mutex>
+#include <pthread.h>
+
+#include "engine/base/Failure.h"
+
+namespace {
+/// Threads that run jobs in their order. Never destroyed: a job under way at the process's end must not block it.
+class WorkerPool {
+ public:
+  static WorkerPool& Get() {
+    static WorkerPool& pool = *new WorkerPool;
+    return pool;
+  }
+  void Run(std::function<void()> job) {
+    {
+      std::lock_guard guard(m_lock);
+      m_jobs.push_back(std::move(job));
+    }
+    m_arrived.notify_one();
+  }
+
+ private:
+  WorkerPool() {
+    for (int i = 0; i < 4; i++) std::thread([this] { Work(); }).detach();
+  }
+  void Work() {
+    while (true) {
+      std::unique_lock guard(m_lock);
+      m_arrived.wait(guard, [this] { return !m_jobs.empty(); });
+      std::function<void()> job = std::move(m_jobs.front());
+      m_jobs.pop_front();
+      guard.unlock();
+      try {
+        job();
+      } catch (...) {
+        ReportFailure(std::current_exception(), "a worker's job");
+      }
+    }
+  }
+  std::mutex m_lock;
+  std::condition_variable m_arrived;
+  std::deque<std::function<void()>> m_jobs;
+};
+}  // namespace
+
+void RunOnWorker(std::function<void()> job) {
+  OnMainThread();  // whoever hands out the first job is the main thread
+  WorkerPool::Get().Run(std::move(job));
+}
+
+struct Worker::State {
+  std::mutex lock;
+  std::condition_variable stopped;
+  bool stop = false;
+};
+
+Worker::Worker(std::string name, std::chrono::milliseconds interval, std::function<void()> tick)
+    : m_state(std::make_shared<State>()) {
+  m_thread = std::thread([state = m_state, name = std::move(name), interval, tick = std::move(tick)] {
+    pthread_setname_np(pthread_self(), name.substr(0, 15).c_str());
+    std::unique_lock guard(state->lock);
+    while (!state->stop) {
+      guard.unlock();
+      try {
+        tick();
+      } catch (...) {
+        ReportFailure(std::current_exception(), name);
+      }
+      guard.lock();
+      state->stopped.wait_for(guard, interval, [&] { return state->stop; });
+    }
+  });
+}
+
+Worker::~Worker() {
+  {
+    std::lock_guard guard(m_state->lock);
+    m_state->stop = true;
+  }
+  m_state->stopped.notify_all();
+  if (m_thread.get_id() == std::this_thread::get_id())
+    m_thread.detach();
+  else
+    m_thread.join();
+}
