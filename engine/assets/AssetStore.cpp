@@ -1,0 +1,131 @@
+#include "engine/assets/AssetStore.h"
+
+#include <fstream>
+#include <iterator>
+
+#include "engine/base/Threads.h"
+
+AssetStore& Assets() {
+  static AssetStore store;
+  return store;
+}
+
+namespace {
+AssetFile ReadAsset(CatalogueEntry entry) {
+  std::ifstream file(entry.file, std::ios::binary);
+  if (!file) throw std::runtime_error("cannot read " + entry.file.string());
+  std::string bytes{std::istreambuf_iterator<char>(file), {}};
+  return {std::move(entry), std::move(bytes)};
+}
+}  // namespace
+
+const std::vector<std::string>& AssetStore::KindsOf(std::type_index type) const {
+  static const std::vector<std::string> none;
+  auto loader = m_loaders.find(type);
+  return loader == m_loaders.end() ? none : loader->second.kinds;
+}
+
+std::shared_ptr<AssetRecord> AssetStore::Find(std::type_index type, std::string_view address, bool now, AssetRecord* neededBy) {
+  std::pair key(type, std::string(address));
+  auto known = m_records.find(key);
+  std::shared_ptr<AssetRecord> record = known == m_records.end() ? nullptr : known->second.lock();
+  if (record && neededBy) neededBy->needs.push_back(record);
+  if (record && (record->status != AssetStatus::Loading || !now)) return record;
+
+  const CatalogueEntry* entry = catalogue.Find(address, KindsOf(type));
+  if (!record) {
+    record = std::make_shared<AssetRecord>(type);
+    record->address = address;
+    if (!entry) {
+      record->failure = "nothing at the address \"" + record->address + "\"";
+      record->loaded->done = true;
+      return record;
+    }
+    record->status = AssetStatus::Loading;
+    m_records[std::move(key)] = record;
+    if (neededBy) neededBy->needs.push_back(record);
+  }
+  const Loader& loader = m_loaders.at(type);
+  if (now)
+    LoadNow(record, loader, *entry);
+  else
+    LoadLater(*this, record, loader, *entry).Forget();
+  return record;
+}
+
+namespace {
+bool Reaches(const AssetRecord& from, const AssetRecord& target) {
+  if (&from == &target) return true;
+  for (auto& need : from.needs)
+    if (need->status == AssetStatus::Loading && Reaches(*need, target)) return true;
+  return false;
+}
+}  // namespace
+
+std::shared_ptr<AssetRecord> AssetStore::FindNeed(const std::shared_ptr<AssetRecord>& of, std::type_index type,
+                                                  std::string_view address, bool now) {
+  auto known = m_records.find({type, std::string(address)});
+  std::shared_ptr<AssetRecord> open = known == m_records.end() ? nullptr : known->second.lock();
+  if (open && open->status == AssetStatus::Loading && Reaches(*open, *of)) {
+    auto refused = std::make_shared<AssetRecord>(type);
+    refused->address = address;
+    refused->failure = "\"" + refused->address + "\" would need itself";
+    refused->loaded->done = true;
+    return refused;
+  }
+  return Find(type, address, now, of.get());
+}
+
+void AssetStore::LoadNow(const std::shared_ptr<AssetRecord>& record, const Loader& loader, const CatalogueEntry& entry) {
+  try {
+    AssetFile file = ReadAsset(entry);
+    std::any decoded = loader.decode(file);
+    AssetLoad load;
+    load.m_store = this;
+    load.m_record = record;
+    load.m_now = true;
+    Task<Value> finish = loader.finish(std::move(decoded), std::move(file), std::move(load));
+    if (!finish.Done()) throw std::logic_error("its loader waits for more than it asked for");
+    record->value = finish.Get();
+  } catch (const std::exception& failure) {
+    record->failure = failure.what();
+  }
+  End(*record);
+}
+
+Task<> AssetStore::LoadLater(AssetStore& store, std::shared_ptr<AssetRecord> record, Loader loader, CatalogueEntry entry) {
+  using Decoded = std::pair<std::any, AssetFile>;
+  auto job = [decode = loader.decode, entry] {
+    AssetFile file = ReadAsset(entry);
+    std::any decoded = decode(file);
+    return Decoded(std::move(decoded), std::move(file));
+  };
+  Task<Decoded> reading = OnWorker(std::move(job));
+  Value value;
+  std::string failure;
+  try {
+    Decoded decoded = co_await reading;
+    AssetLoad load;
+    load.m_store = &store;
+    load.m_record = record;
+    load.m_now = false;
+    Task<Value> finish = loader.finish(std::move(decoded.first), std::move(decoded.second), std::move(load));
+    value = co_await finish;
+  } catch (const std::exception& thrown) {
+    failure = thrown.what();
+  }
+  for (size_t i = 0; i < record->needs.size(); i++) {
+    Task<> need(record->needs[i]->loaded);
+    co_await need;
+  }
+  if (record->status != AssetStatus::Loading) co_return;  // somebody needed it at once meanwhile
+  record->value = std::move(value);
+  record->failure = std::move(failure);
+  End(*record);
+}
+
+void AssetStore::End(AssetRecord& record) {
+  if (!record.value && record.failure.empty()) record.failure = "its loader gave nothing";
+  record.status = record.failure.empty() ? AssetStatus::Ready : AssetStatus::Failed;
+  record.loaded->Finish();
+}

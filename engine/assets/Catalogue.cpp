@@ -1,0 +1,76 @@
+#include "engine/assets/Catalogue.h"
+
+#include <algorithm>
+#include <fstream>
+#include <sstream>
+
+#include "engine/base/Log.h"
+
+void Catalogue::AddFolder(const std::filesystem::path& folder) {
+  std::error_code error;
+  std::vector<std::filesystem::path> files;
+  for (auto& file : std::filesystem::recursive_directory_iterator(folder, error))
+    if (file.is_regular_file()) files.push_back(file.path());
+  if (error) LogError("no content folder {}: {}", folder.string(), error.message());
+  std::ranges::sort(files);
+  for (auto& file : files) {
+    std::string kind = file.extension().string();
+    if (kind.size() < 2 || file.filename() == "catalogue.txt") continue;
+    std::string address = std::filesystem::path(file).replace_extension().lexically_relative(folder).generic_string();
+    Add({address, kind.substr(1), file, {}, {}});
+  }
+  if (std::filesystem::exists(folder / "catalogue.txt")) AddList(folder / "catalogue.txt");
+}
+
+void Catalogue::AddList(const std::filesystem::path& list) {
+  std::ifstream file(list);
+  if (!file) LogError("no catalogue {}", list.string());
+  std::string line;
+  for (int number = 1; std::getline(file, line); number++) {
+    std::istringstream words(line);
+    CatalogueEntry entry;
+    std::string path, word;
+    if (!(words >> entry.kind) || entry.kind.starts_with("#")) continue;
+    if (!(words >> entry.address >> path)) {
+      LogError("{}:{}: expected kind, address and file", list.string(), number);
+      continue;
+    }
+    entry.file = list.parent_path() / path;
+    while (words >> word) {
+      if (word.starts_with("part=")) entry.part = word.substr(5);
+      if (!word.starts_with("labels=")) continue;
+      std::istringstream labels(word.substr(7));
+      for (std::string label; std::getline(labels, label, ',');) entry.labels.push_back(label);
+    }
+    Add(std::move(entry));
+  }
+}
+
+void Catalogue::Add(CatalogueEntry entry) {
+  auto [place, isNew] = m_places.try_emplace({entry.address, entry.kind}, m_entries.size());
+  if (isNew)
+    m_entries.push_back(std::move(entry));
+  else
+    m_entries[place->second] = std::move(entry);
+}
+
+const CatalogueEntry* Catalogue::Find(std::string_view address, const std::vector<std::string>& kinds) const {
+  for (auto& kind : kinds)
+    if (auto place = m_places.find({std::string(address), kind}); place != m_places.end()) return &m_entries[place->second];
+  return nullptr;
+}
+
+template <class P> std::vector<const CatalogueEntry*> Catalogue::Select(const std::vector<std::string>& kinds, P&& fits) const {
+  std::vector<const CatalogueEntry*> found;
+  for (auto& entry : m_entries)
+    if (std::ranges::count(kinds, entry.kind) && fits(entry)) found.push_back(&entry);
+  return found;
+}
+
+std::vector<const CatalogueEntry*> Catalogue::Labelled(std::string_view label, const std::vector<std::string>& kinds) const {
+  return Select(kinds, [&](const CatalogueEntry& entry) { return std::ranges::count(entry.labels, label) > 0; });
+}
+
+std::vector<const CatalogueEntry*> Catalogue::Below(std::string_view prefix, const std::vector<std::string>& kinds) const {
+  return Select(kinds, [&](const CatalogueEntry& entry) { return entry.address.starts_with(prefix); });
+}
