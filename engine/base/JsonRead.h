@@ -1,0 +1,188 @@
+#pragma once
+// Reading records from JSON. Another type joins in with a function beside it:
+//   void ReadValue(JsonReader& reader, const Json& json, Money& out);
+#include <array>
+#include <limits>
+#include <memory>
+#include <optional>
+
+#include "engine/base/Describe.h"
+#include "engine/base/Findings.h"
+#include "engine/base/JsonTypes.h"
+#include "engine/base/Text.h"
+
+/// One reading under way: knows where it is, for the findings.
+class JsonReader {
+ public:
+  explicit JsonReader(const JsonChoices& choices) : choices(choices) {}
+  const JsonChoices& choices;
+  Findings findings;
+
+  /// Null keeps what `out` holds.
+  template <class T> void Read(const Json& json, T& out);
+  template <class T> void ReadMember(std::string_view name, const Json& json, T& out) { ReadAt({name, 0}, json, out); }
+  template <class T> void ReadItem(size_t index, const Json& json, T& out) { ReadAt({{}, index}, json, out); }
+  void Expected(std::string_view what, const Json& found);
+  void Wrong(std::string_view what);
+  /// The class that an object's "$type" names for this place; reports one that isn't listed.
+  const JsonTypes::Entry* TypeOf(const Json& object, std::type_index place);
+  bool NamesType(const Json& object) const { return choices.types && object.Has("$type"); }
+
+ private:
+  struct Step {
+    std::string_view name;  // or an index
+    size_t index;
+  };
+  template <class T> void ReadAt(Step step, const Json& json, T& out) {
+    m_path.push_back(step);
+    Read(json, out);
+    m_path.pop_back();
+  }
+  std::vector<Step> m_path;
+};
+
+/// Finds members by exact name, else ignoring case; quick when they come in the order of the questions.
+class MemberSearch {
+ public:
+  explicit MemberSearch(const Json::Members& members) : m_members(members) {}
+  const JsonMember* Find(std::string_view name);
+
+ private:
+  const Json::Members& m_members;
+  size_t m_next = 0;
+};
+
+/// Reads what fits, and says what didn't. Members are found by exact name, else ignoring case; unknown ones are ignored;
+/// missing, null and wrong ones keep what `out` holds.
+template <class T> Findings ReadJson(const Json& json, T& out, const JsonChoices& choices = {}) {
+  JsonReader reader(choices);
+  reader.Read(json, out);
+  return std::move(reader.findings);
+}
+template <std::convertible_to<std::string_view> S, class T>
+Findings ReadJson(const S& text, T& out, const JsonChoices& choices = {}) {
+  ParsedJson parsed = ParseJson(text);
+  if (parsed) return ReadJson(parsed.json, out, choices);
+  Findings findings;
+  findings.Add(std::move(parsed.failure));
+  return findings;
+}
+
+void ReadValue(JsonReader& reader, const Json& json, bool& out);
+void ReadValue(JsonReader& reader, const Json& json, double& out);
+void ReadValue(JsonReader& reader, const Json& json, float& out);
+void ReadValue(JsonReader& reader, const Json& json, int64_t& out);
+void ReadValue(JsonReader& reader, const Json& json, uint64_t& out);
+void ReadValue(JsonReader& reader, const Json& json, std::string& out);
+inline void ReadValue(JsonReader&, const Json& json, Json& out) { out = json; }
+
+template <std::integral T> void ReadValue(JsonReader& reader, const Json& json, T& out) {
+  int64_t whole = int64_t(out);
+  ReadValue(reader, json, whole);
+  if (std::in_range<T>(whole))
+    out = T(whole);
+  else
+    reader.Wrong("the number is out of range");
+}
+
+/// By name, ignoring case, or by number; numbers without a name pass through.
+template <class E>
+requires std::is_enum_v<E>
+void ReadValue(JsonReader& reader, const Json& json, E& out) {
+  if constexpr (NamedEnum<E>)
+    if (json.IsText())
+      for (auto& entry : EnumNames(static_cast<const E*>(nullptr)))
+        if (Iequals(entry.name, *json.text())) {
+          out = entry.value;
+          return;
+        }
+  auto number = std::underlying_type_t<E>(out);
+  ReadValue(reader, json, number);
+  out = E(number);
+}
+
+template <class T> void ReadValue(JsonReader& reader, const Json& json, std::optional<T>& out) {
+  T value = out ? std::move(*out) : T();
+  size_t before = reader.findings.Count();
+  reader.Read(json, value);
+  if (out || reader.findings.Count() == before) out = std::move(value);
+}
+
+/// An item that doesn't fit keeps its place, with the value of a new one.
+template <class T> void ReadValue(JsonReader& reader, const Json& json, std::vector<T>& out) {
+  if (!json.IsList()) return reader.Expected("a list", json);
+  out.clear();
+  out.reserve(json.items().size());
+  for (const Json& item : json.items()) {
+    T value{};
+    reader.ReadItem(out.size(), item, value);
+    out.push_back(std::move(value));
+  }
+}
+
+template <class T, size_t N> void ReadValue(JsonReader& reader, const Json& json, std::array<T, N>& out) {
+  if (!json.IsList()) return reader.Expected("a list", json);
+  if (json.items().size() > N) reader.Wrong("more than " + std::to_string(N) + " items");
+  for (size_t i = 0; i < std::min(N, json.items().size()); i++) reader.ReadItem(i, json.items()[i], out[i]);
+}
+
+template <class M>
+concept MapLike = requires(M map, typename M::key_type key, typename M::mapped_type value) {
+  map[key] = std::move(value);
+};
+
+template <MapLike M> void ReadValue(JsonReader& reader, const Json& json, M& out) {
+  if (!json.IsObject()) return reader.Expected("an object", json);
+  out.clear();
+  for (auto& [name, json] : json.members()) {
+    typename M::key_type key{};
+    size_t before = reader.findings.Count();
+    reader.ReadMember(name, Json(name), key);
+    if (reader.findings.Count() == before) reader.ReadMember(name, json, out[key]);
+  }
+}
+
+template <Described T> void ReadFields(JsonReader& reader, const Json& json, T& out) {
+  MemberSearch members(json.members());
+  EachField<T>([&](const char* name, auto field) {
+    if (const JsonMember* member = members.Find(name)) reader.ReadMember(member->name, member->value, out.*field);
+  });
+}
+
+template <Described T> void ReadValue(JsonReader& reader, const Json& json, T& out) {
+  if (!json.IsObject()) return reader.Expected("an object", json);
+  if (reader.NamesType(json)) {
+    const JsonTypes::Entry* type = reader.TypeOf(json, typeid(T));
+    if (!type) return;
+    if (type->type != typeid(T)) return reader.Wrong("another class belongs here than " + type->name);
+  }
+  ReadFields(reader, json, out);
+}
+
+/// A pointer to a base: the class that "$type" names, else the base itself.
+template <class P> void ReadPointer(JsonReader& reader, const Json& json, P& out) {
+  using Base = typename P::element_type;
+  if (!json.IsObject()) return reader.Expected("an object", json);
+  if (reader.NamesType(json)) {
+    const JsonTypes::Entry* type = reader.TypeOf(json, typeid(Base));
+    if (!type) return;
+    out = P(static_cast<Base*>(type->make()));
+    return type->read(reader, json, out.get());
+  }
+  if constexpr (std::is_default_constructible_v<Base>) {
+    out = P(new Base());
+    ReadFields(reader, json, *out);
+  } else {
+    reader.Wrong("\"$type\" is missing");
+  }
+}
+template <Described T> void ReadValue(JsonReader& reader, const Json& json, std::unique_ptr<T>& out) {
+  ReadPointer(reader, json, out);
+}
+template <Described T> void ReadValue(JsonReader& reader, const Json& json, std::shared_ptr<T>& out) {
+  ReadPointer(reader, json, out);
+}
+
+template <class T> void JsonReader::Read(const Json& json, T& out) {
+  if (!json.IsNull()) ReadValue(*this, json, out);
+}

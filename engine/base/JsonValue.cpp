@@ -1,0 +1,199 @@
+#include "engine/base/JsonValue.h"
+
+#include <algorithm>
+#include <charconv>
+#include <cmath>
+
+namespace {
+/// The number that the whole text stands for, blanks around it aside.
+template <class T> std::optional<T> NumberIn(std::string_view text) {
+  while (!text.empty() && text.front() == ' ') text.remove_prefix(1);
+  while (!text.empty() && text.back() == ' ') text.remove_suffix(1);
+  T value{};
+  auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
+  if (error != std::errc{} || end != text.data() + text.size()) return {};
+  return value;
+}
+
+bool SameWord(std::string_view text, std::string_view lowerCaseWord) {
+  return text.size() == lowerCaseWord.size() &&
+         std::equal(text.begin(), text.end(), lowerCaseWord.begin(), [](char a, char b) { return (a | 0x20) == b; });
+}
+
+template <class T> std::optional<T> WholeIn(double number) {
+  // 2 to the power of the type's digits is the first number above it that a double can hold exactly
+  double end = std::ldexp(1.0, std::numeric_limits<T>::digits), begin = std::is_signed_v<T> ? -end : 0;
+  if (number != std::floor(number) || number < begin || number >= end) return {};
+  return T(number);
+}
+
+/// Appends a JSON text.
+class Printer {
+ public:
+  Printer(std::string& out, int indent) : m_out(out), m_indent(indent) {}
+
+  void Print(const Json& json) {
+    if (json.IsText())
+      PrintText(*json.text());
+    else if (json.IsList())
+      PrintAll(json.items(), '[', ']', [&](const Json& item) { Print(item); });
+    else if (json.IsObject())
+      PrintAll(json.members(), '{', '}', [&](const JsonMember& member) {
+        PrintText(member.name);
+        m_out += m_indent ? ": " : ":";
+        Print(member.value);
+      });
+    else
+      json.PrintPlain(m_out);
+  }
+
+ private:
+  template <class L, class F> void PrintAll(const L& list, char open, char close, F print) {
+    m_out += open;
+    m_level++;
+    bool first = true;
+    for (auto& entry : list) {
+      if (!std::exchange(first, false)) m_out += ',';
+      NewLine();
+      print(entry);
+    }
+    m_level--;
+    if (!list.empty()) NewLine();
+    m_out += close;
+  }
+  void NewLine() {
+    if (m_indent) m_out.append(1, '\n').append(size_t(m_indent * m_level), ' ');
+  }
+  void PrintText(std::string_view text) {
+    m_out += '"';
+    size_t start = 0;
+    for (size_t i = 0; i < text.size(); i++) {
+      if (text[i] != '"' && text[i] != '\\' && uint8_t(text[i]) >= 0x20) continue;
+      m_out.append(text, start, i - start);
+      PrintEscaped(text[i]);
+      start = i + 1;
+    }
+    m_out.append(text, start);
+    m_out += '"';
+  }
+  void PrintEscaped(char c) {
+    static constexpr std::string_view plain = "\"\\\n\r\t", letters = "\"\\nrt", digits = "0123456789abcdef";
+    if (size_t known = plain.find(c); known != plain.npos)
+      m_out.append(1, '\\').append(1, letters[known]);
+    else
+      m_out.append("\\u00").append(1, digits[size_t(c >> 4)]).append(1, digits[size_t(c & 15)]);
+  }
+
+  std::string& m_out;
+  int m_indent;
+  int m_level = 0;
+};
+}  // namespace
+
+Json::Json(float value) {
+  char text[32];
+  auto end = std::to_chars(text, text + sizeof text, value).ptr;
+  double exact = value;
+  std::from_chars(text, end, exact);
+  m_value = exact;
+}
+
+void Json::PrintPlain(std::string& out) const {
+  char text[40];
+  char* end = text;
+  if (auto* whole = std::get_if<int64_t>(&m_value)) end = std::to_chars(text, std::end(text), *whole).ptr;
+  if (auto* whole = std::get_if<uint64_t>(&m_value)) end = std::to_chars(text, std::end(text), *whole).ptr;
+  if (auto* number = std::get_if<double>(&m_value); number && std::isfinite(*number)) {
+    end = std::to_chars(text, std::end(text), *number).ptr;
+    if (std::string_view(text, size_t(end - text)).find_first_of(".e") == std::string_view::npos) end = std::copy_n(".0", 2, end);
+  }
+  if (auto* truth = std::get_if<bool>(&m_value))
+    out += *truth ? "true" : "false";
+  else if (end == text)
+    out += "null";  // also for numbers that JSON can't hold
+  else
+    out.append(text, end);
+}
+
+std::string Json::Text(int indent) const {
+  std::string text;
+  Printer(text, indent).Print(*this);
+  return text;
+}
+
+std::string_view Json::KindName() const {
+  static constexpr std::string_view names[] = {"null",     "yes or no", "a number", "a number",
+                                               "a number", "a text",    "a list",   "an object"};
+  return names[m_value.index()];
+}
+
+const Json::Items& Json::items() const {
+  static const Items none;
+  auto* items = std::get_if<Items>(&m_value);
+  return items ? *items : none;
+}
+
+const Json::Members& Json::members() const {
+  static const Members none;
+  auto* members = std::get_if<Members>(&m_value);
+  return members ? *members : none;
+}
+
+namespace {
+const Json& NullJson() {
+  static const Json null;
+  return null;
+}
+}  // namespace
+
+const Json& Json::operator[](std::string_view name) const {
+  for (const JsonMember& member : members())
+    if (member.name == name) return member.value;
+  return NullJson();
+}
+
+const Json& Json::operator[](size_t index) const { return index < items().size() ? items()[index] : NullJson(); }
+
+bool Json::Has(std::string_view name) const { return &(*this)[name] != &NullJson(); }
+
+Json& Json::Set(std::string_view name, Json value) {
+  if (IsNull()) m_value = Members();
+  auto& members = std::get<Members>(m_value);
+  for (JsonMember& member : members)
+    if (member.name == name) return member.value = std::move(value);
+  members.push_back({std::string(name), std::move(value)});
+  return members.back().value;
+}
+
+Json& Json::Add(Json value) {
+  if (IsNull()) m_value = Items();
+  return std::get<Items>(m_value).emplace_back(std::move(value));
+}
+
+std::optional<bool> Json::AsBool() const {
+  if (auto* truth = std::get_if<bool>(&m_value)) return *truth;
+  if (auto* word = text(); word && SameWord(*word, "true")) return true;
+  if (auto* word = text(); word && SameWord(*word, "false")) return false;
+  return {};
+}
+
+std::optional<double> Json::AsNumber() const {
+  if (auto* number = std::get_if<double>(&m_value)) return *number;
+  if (auto* whole = std::get_if<int64_t>(&m_value)) return double(*whole);
+  if (auto* whole = std::get_if<uint64_t>(&m_value)) return double(*whole);
+  if (auto* number = text(); number && NumberIn<double>(*number)) return NumberIn<double>(*number);
+  if (auto truth = AsBool()) return *truth;
+  return {};
+}
+
+template <class T> std::optional<T> Json::Whole() const {
+  if (auto* whole = std::get_if<int64_t>(&m_value); whole && std::in_range<T>(*whole)) return T(*whole);
+  if (auto* whole = std::get_if<uint64_t>(&m_value); whole && std::in_range<T>(*whole)) return T(*whole);
+  if (auto* number = std::get_if<double>(&m_value)) return WholeIn<T>(*number);
+  if (auto* number = text()) return NumberIn<T>(*number);
+  return {};
+}
+std::optional<int64_t> Json::AsWhole() const { return Whole<int64_t>(); }
+std::optional<uint64_t> Json::AsUnsigned() const { return Whole<uint64_t>(); }
+
+std::string Json::AsText() const { return IsText() ? *text() : Text(); }

@@ -1,0 +1,104 @@
+#pragma once
+#include <concepts>
+#include <cstdint>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <utility>
+#include <variant>
+#include <vector>
+
+struct JsonMember;
+
+/// Any JSON value: null, yes/no, number, text, list or object. An object keeps the order of its members.
+class Json {
+ public:
+  using Items = std::vector<Json>;
+  using Members = std::vector<JsonMember>;
+
+  Json() = default;
+  Json(std::nullptr_t) {}
+  template <std::same_as<bool> T> Json(T value) : m_value(value) {}
+  template <std::integral T>
+  requires(!std::same_as<T, bool>) Json(T value) : m_value(Exact(value)) {}
+  Json(double value) : m_value(value) {}
+  /// Takes the shortest decimal that stands for this float: 0.1f becomes 0.1.
+  Json(float value);
+  Json(std::string value) : m_value(std::move(value)) {}
+  Json(std::string_view value) : m_value(std::string(value)) {}
+  Json(const char* value) : m_value(std::string(value)) {}
+  Json(Items items) : m_value(std::move(items)) {}
+  Json(Members members);
+  static Json List(std::initializer_list<Json> items = {}) { return Json(Items(items)); }
+  static Json Object(std::initializer_list<JsonMember> members = {});
+
+  bool IsNull() const { return m_value.index() == 0; }
+  bool IsBool() const { return std::holds_alternative<bool>(m_value); }
+  bool IsNumber() const { return m_value.index() >= 2 && m_value.index() <= 4; }
+  bool IsText() const { return std::holds_alternative<std::string>(m_value); }
+  bool IsList() const { return std::holds_alternative<Items>(m_value); }
+  bool IsObject() const { return std::holds_alternative<Members>(m_value); }
+  /// "a number", "a list", …: for messages.
+  std::string_view KindName() const;
+
+  /// None for whatever is no text.
+  const std::string* text() const { return std::get_if<std::string>(&m_value); }
+  /// Empty for whatever is no list or no object.
+  const Items& items() const;
+  const Members& members() const;
+  /// The member of that exact name, or null. Walks the members: read big objects into a map.
+  const Json& operator[](std::string_view name) const;
+  const Json& operator[](const char* name) const { return (*this)[std::string_view(name)]; }
+  const Json& operator[](size_t index) const;
+  bool Has(std::string_view name) const;
+  /// Replaces or appends a member; null becomes an object.
+  Json& Set(std::string_view name, Json value);
+  /// Appends to a list; null becomes a list.
+  Json& Add(Json value);
+
+  /// Conversions that backends' loose data needs; none where the value says nothing of the kind.
+  std::optional<bool> AsBool() const;      // also "True", "false"
+  std::optional<double> AsNumber() const;  // also yes/no and a text that holds a number
+  std::optional<int64_t> AsWhole() const;  // a number without fraction, also in a text
+  std::optional<uint64_t> AsUnsigned() const;
+  /// A text as it stands, anything else as its JSON text.
+  std::string AsText() const;
+
+  /// Appends the JSON text of null, yes/no or a number.
+  void PrintPlain(std::string& out) const;
+  /// The JSON text; `indent` blanks a level, 0 for one line.
+  std::string Text(int indent = 0) const;
+  bool operator==(const Json&) const = default;
+
+ private:
+  using Value = std::variant<std::monostate, bool, int64_t, uint64_t, double, std::string, Items, Members>;
+  template <std::integral T> static Value Exact(T value) {
+    if (std::cmp_less_equal(value, INT64_MAX)) return int64_t(value);
+    return uint64_t(value);
+  }
+  template <class T> std::optional<T> Whole() const;
+  Value m_value;
+};
+
+struct JsonMember {
+  std::string name;
+  Json value;
+  bool operator==(const JsonMember&) const = default;
+};
+
+inline Json::Json(Members members) : m_value(std::move(members)) {}
+inline Json Json::Object(std::initializer_list<JsonMember> members) { return Json(Members(members)); }
+
+/// Bounds for text that comes from outside.
+struct JsonLimits {
+  size_t bytes = 64 << 20;
+  size_t depth = 100;
+  bool comments = false;  // also allow // and /* */
+};
+
+struct [[nodiscard]] ParsedJson {
+  Json json;
+  std::string failure;  // what and where; empty when all went well
+  explicit operator bool() const { return failure.empty(); }
+};
+ParsedJson ParseJson(std::string_view text, const JsonLimits& limits = {});
