@@ -80,10 +80,7 @@ void AssetStore::LoadNow(const std::shared_ptr<AssetRecord>& record, const Loade
   try {
     AssetFile file = ReadAsset(entry);
     std::any decoded = loader.decode(file);
-    AssetLoad load;
-    load.m_store = this;
-    load.m_record = record;
-    load.m_now = true;
+    AssetLoad load(this, record, true);
     Task<Value> finish = loader.finish(std::move(decoded), std::move(file), std::move(load));
     if (!finish.Done()) throw std::logic_error("its loader waits for more than it asked for");
     record->value = finish.Get();
@@ -105,10 +102,7 @@ Task<> AssetStore::LoadLater(AssetStore& store, std::shared_ptr<AssetRecord> rec
   std::string failure;
   try {
     Decoded decoded = co_await reading;
-    AssetLoad load;
-    load.m_store = &store;
-    load.m_record = record;
-    load.m_now = false;
+    AssetLoad load(&store, record, false);
     Task<Value> finish = loader.finish(std::move(decoded.first), std::move(decoded.second), std::move(load));
     value = co_await finish;
   } catch (const std::exception& thrown) {

@@ -26,6 +26,8 @@ class AssetLoad {
 
  private:
   friend class AssetStore;
+  AssetLoad(AssetStore* store, std::shared_ptr<AssetRecord> record, bool now)
+      : m_store(store), m_record(std::move(record)), m_now(now) {}
   AssetStore* m_store;
   std::shared_ptr<AssetRecord> m_record;
   bool m_now;
@@ -70,6 +72,17 @@ class AssetStore {
   }
   /// All with a label, in the catalogue's order; one that fails is left out and logged.
   template <class T> Task<std::vector<Asset<T>>> LoadAll(std::string label) { return LoadLabelled<T>(*this, std::move(label)); }
+
+  /// Makes an asset of something that has no address, as a text in a test; what it needs is loaded at once.
+  template <class T, class F> Asset<T> Make(std::string name, F&& finish) {
+    auto record = std::make_shared<AssetRecord>(typeid(T));
+    record->address = std::move(name);
+    Task<std::shared_ptr<T>> made = finish(AssetLoad(this, record, true));
+    record->value = made.Get();
+    record->status = AssetStatus::Ready;
+    record->loaded->done = true;
+    return Asset<T>(std::move(record));
+  }
 
   template <class T> bool Knows(std::string_view address) const { return catalogue.Find(address, KindsOf(typeid(T))); }
 

@@ -64,15 +64,15 @@ concept Described = requires {
 &&std::is_same_v<typename T::Self, T>;
 
 template <class F> struct FieldWalk {
-  F& f;
+  F& visit;
   template <class B> void Base() { B::Describe(*this); }
-  template <class M> void Field(const char* name, M member) { f(name, member); }
+  template <class M> void Field(const char* name, M member) { visit(name, member); }
   template <class M> void Inject(const char*, M) {}
   template <class M> void Call(const char*, M) {}
 };
-/// Calls f(name, pointer to member) for every field, the bases' fields first.
-template <class T, class F> void EachField(F&& f) {
-  FieldWalk<F> walk{f};
+/// Calls visit(name, pointer to member) for every field, the bases' fields first.
+template <class T, class F> void EachField(F&& visit) {
+  FieldWalk<std::remove_reference_t<F>> walk{visit};
   T::Describe(walk);
 }
 

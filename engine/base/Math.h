@@ -17,3 +17,6 @@ struct Colour {
   float r = 1, g = 1, b = 1, a = 1;
   bool operator==(const Colour&) const = default;
 };
+
+/// Turns in degrees about x, y and z; z is applied first, then x, then y.
+Quat FromEuler(Vec3 degrees);

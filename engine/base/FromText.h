@@ -1,0 +1,44 @@
+#pragma once
+// Reads the plain values of templates and styles. Each FromText gives what is wrong, or an empty text.
+// A type of one's own joins in by an overload beside it.
+#include <charconv>
+#include <string>
+#include <string_view>
+#include <type_traits>
+
+#include "engine/base/Describe.h"
+#include "engine/base/Math.h"
+
+inline std::string FromText(std::string_view text, std::string& out) {
+  out = text;
+  return {};
+}
+/// yes or no
+std::string FromText(std::string_view text, bool& out);
+std::string FromText(std::string_view text, double& out);
+std::string FromText(std::string_view text, float& out);
+/// 1,2
+std::string FromText(std::string_view text, Vec2& out);
+/// 1,2,3
+std::string FromText(std::string_view text, Vec3& out);
+std::string FromText(std::string_view text, Vec4& out);
+/// #rgb, #rgba, #rrggbb, #rrggbbaa or a name
+std::string FromText(std::string_view text, Colour& out);
+
+template <class T>
+requires(std::is_integral_v<T> && !std::is_same_v<T, bool>) std::string FromText(std::string_view text, T& out) {
+  auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), out);
+  return error == std::errc() && end == text.data() + text.size() ? "" : "expected a whole number, not " + std::string(text);
+}
+
+template <NamedEnum E> std::string FromText(std::string_view text, E& out) {
+  std::string names;
+  for (const EnumName<E>& entry : EnumNames(static_cast<const E*>(nullptr))) {
+    if (entry.name == text) {
+      out = entry.value;
+      return {};
+    }
+    names += (names.empty() ? "" : ", ") + std::string(entry.name);
+  }
+  return "expected one of " + names + ", not " + std::string(text);
+}

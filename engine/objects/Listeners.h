@@ -1,0 +1,57 @@
+#pragma once
+// Listeners that templates connect: an operation of a component, called by name.
+#include "engine/base/Signal.h"
+#include "engine/objects/Object.h"
+
+/// "Operation(argument)" of a component in a template.
+struct StoredListener {
+  int place = 0;  // of the object in the template
+  const ClassInfo* owner = nullptr;
+  const ClassCall* call = nullptr;
+  std::shared_ptr<void> argument;  // none: the operation takes none, or the signal's own value
+  int argumentPlace = -1;          // of the object that the argument refers to
+};
+
+template <class T> inline constexpr bool isRef = false;
+template <class T> inline constexpr bool isRef<Ref<T>> = true;
+
+/// A Ref<T> to an object, or to its first component that is a T.
+template <class R> R RefTo(Object& object);
+template <class T> Ref<T> RefToComponent(Object& object) {
+  if constexpr (std::is_same_v<T, Object>) {
+    return &object;
+  } else {
+    for (Component* component : object.Components())
+      if (T* found = dynamic_cast<T*>(component)) return Ref<T>::FromRaw(found, component->key());
+    return {};
+  }
+}
+template <class R> R RefTo(Object& object) {
+  return []<class T>(Ref<T>*, Object& o) { return RefToComponent<T>(o); }(static_cast<R*>(nullptr), object);
+}
+
+/// The type of value that an operation must take to get the signal's own; void for none or several.
+template <class... A> std::type_index SignalArgument() { return typeid(void); }
+template <class A> std::type_index SignalArgument() { return typeid(std::decay_t<A>); }
+
+/// The objects of one copy, as setters see them: place 0 is the root of the template that the setter was read in.
+struct BuiltObjects {
+  Object* const* objects;
+  Object* operator[](int place) const { return objects[place]; }
+};
+
+template <class... A> void Connect(Signal<A...>& signal, const StoredListener& listener, const BuiltObjects& built) {
+  Object* object = built[listener.place];
+  if (!object) return;
+  for (Component* component : object->Components()) {
+    if (&component->classInfo() != listener.owner) continue;
+    std::shared_ptr<void> argument = listener.argument;
+    if (listener.argumentPlace >= 0 && built[listener.argumentPlace])
+      argument = listener.call->fromObject(*built[listener.argumentPlace]);
+    signal.ConnectStored(component, [component, call = listener.call, argument](A... values) {
+      const void* own[] = {&values..., nullptr};  // used only by operations that take the signal's one value
+      call->run(*component, argument ? argument.get() : own[0]);
+    });
+    return;
+  }
+}

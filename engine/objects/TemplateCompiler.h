@@ -1,0 +1,64 @@
+#pragma once
+#include <string>
+#include <vector>
+
+#include "engine/objects/TemplateFile.h"
+#include "engine/objects/TemplateReader.h"
+
+/// Turns the lines of one outermost object (or of a whole scene) into nodes. First the tree with its components, then
+/// the members, since these refer to each other.
+class TemplateCompiler : public TemplateReader {
+ public:
+  TemplateCompiler(TemplateFile& file, TemplateData& data) : m_file(file), m_nodes(data.nodes) {}
+  void Compile(const std::vector<const std::vector<TemplateLine>*>& objects);
+
+  void Fail(std::string mistake) override;
+  int FindObject(std::string_view name) override;
+  bool HasComponent(int place, const std::function<bool(Component&)>& test) const override;
+  std::vector<StoredListener> ReadListeners(std::string_view text, std::type_index signalValue) override;
+  Template FindTemplate(std::string_view name) override;
+  std::string Resolve(std::string_view text) override;
+
+ protected:
+  AssetLoad& load() override { return *m_file.m_load; }
+  std::shared_ptr<void> FindEntry(std::type_index type, std::string_view name) override;
+
+ private:
+  /// What one line made: the members on it go there.
+  struct Made {
+    const TemplateLine* line;
+    int node;
+    const ClassInfo* component;  // none for a plain object, a nested template or a change
+  };
+
+  void AddLine(const TemplateLine& line);
+  int AddObject(const TemplateLine& line, int parent);
+  int AddNested(const TemplateLine& line, const TemplateData& source, int parent);
+  int FindChange(const TemplateLine& line, int parent);
+  const ClassInfo* AddPart(int node, std::string_view className);
+  void AddPart(int node, const ClassInfo& info);
+
+  void SetMembers(const Made& made);
+  void SetMember(const Made& made, const TemplateMember& member);
+  bool SetObjectMember(TemplateNode& node, const TemplateMember& member);
+  bool SetPlace(TemplateNode& node, const std::vector<TemplateMember>& members);
+  void SetOffered(int node, const std::string& target, const TemplateMember& member);
+  bool SetComponentMember(int node, const ClassInfo* preferred, const TemplateMember& member);
+  void ReadOffers(int node, std::string_view text);
+  /// The style's members, then the line's own.
+  std::vector<TemplateMember> AllMembers(const TemplateLine& line);
+  template <class T> void ReadInto(const TemplateMember& member, T& out);
+
+  std::string Value(const TemplateMember& member) { return member.quoted ? member.value : Resolve(member.value); }
+  int FindBelow(int node, std::string_view name, bool nestedToo) const;
+  int FindPath(int from, std::string_view path) const;
+  StoredListener ReadListener(std::string_view text, std::type_index signalValue);
+  bool FindOperation(int node, std::string_view operation, StoredListener& out) const;
+
+  TemplateFile& m_file;
+  std::vector<TemplateNode>& m_nodes;
+  std::vector<Made> m_made;
+  std::vector<int> m_path;  // the open node of each depth
+  int m_line = 0;
+  int m_node = 0;  // whose members are being read
+};

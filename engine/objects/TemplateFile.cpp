@@ -1,0 +1,149 @@
+#include "engine/objects/TemplateFile.h"
+
+#include <algorithm>
+#include <deque>
+
+#include "engine/objects/StyleSheet.h"
+#include "engine/objects/TemplateCompiler.h"
+
+namespace {
+std::deque<TemplateEntryKind>& EntryKinds() {
+  static std::deque<TemplateEntryKind> kinds;
+  return kinds;
+}
+
+std::string NameOfLine(const TemplateLine& line) {
+  return line.name.empty() ? line.kind.substr(line.kind.rfind('/') + 1) : line.name;
+}
+}  // namespace
+
+void RegisterTemplateEntry(std::string kind, std::type_index type, TemplateEntryReader reader) {
+  EntryKinds().push_back({std::move(kind), type, std::move(reader)});
+}
+
+const TemplateEntryKind* FindTemplateEntryKind(std::string_view kind) {
+  auto found = std::ranges::find(EntryKinds(), kind, &TemplateEntryKind::kind);
+  return found == EntryKinds().end() ? nullptr : &*found;
+}
+
+TemplateFile::TemplateFile(std::string name, std::string_view text) : m_name(std::move(name)) {
+  std::vector<TemplateLine>* target = nullptr;
+  for (TemplateLine& line : ReadTemplateLines(text, m_mistakes)) {
+    if (line.depth == 0 && line.mark) {
+      Fail(line.number, "a file begins with an object");
+      continue;
+    }
+    if (line.depth == 0) {
+      if (const TemplateEntryKind* kind = FindTemplateEntryKind(line.kind))
+        target = &m_entries.emplace_back(Entry{{}, kind, nullptr}).lines;
+      else
+        target = &m_sections.emplace_back(std::make_unique<Section>())->lines;
+    }
+    if (target) target->push_back(std::move(line));
+  }
+  if (m_sections.empty()) Fail(1, "there is no object in it");
+}
+
+std::vector<std::string> TemplateFile::NestedAddresses() const {
+  std::vector<std::string> addresses;
+  for (auto& section : m_sections)
+    for (const TemplateLine& line : section->lines) {
+      bool local = std::ranges::any_of(m_sections, [&](auto& other) { return NameOfLine(other->lines.front()) == line.kind; });
+      if (line.mark || line.kind == "Object" || local || ClassRegistry::Find(line.kind)) continue;
+      if (!std::ranges::count(addresses, line.kind)) addresses.push_back(line.kind);
+    }
+  return addresses;
+}
+
+TemplateFile::Section* TemplateFile::FindSection(std::string_view name) {
+  for (auto& section : m_sections) {
+    if (NameOfLine(section->lines.front()) != name) continue;
+    if (section->state == Section::Waiting) Compile(*section);
+    return section.get();
+  }
+  return nullptr;
+}
+
+void TemplateFile::Compile(Section& section) {
+  section.state = Section::Reading;
+  TemplateCompiler(*this, *section.data).Compile({&section.lines});
+  section.state = Section::Done;
+}
+
+void TemplateFile::Compile(AssetLoad load, std::map<std::string, Template> nested) {
+  m_load = std::make_unique<AssetLoad>(std::move(load));
+  m_nested = std::move(nested);
+  for (auto& section : m_sections)
+    if (section->state == Section::Waiting) Compile(*section);
+}
+
+std::shared_ptr<TemplateData> TemplateFile::main() { return m_sections.empty() ? nullptr : m_sections.front()->data; }
+
+std::shared_ptr<SceneData> TemplateFile::CompileScene(AssetLoad load, std::map<std::string, Template> nested) {
+  m_load = std::make_unique<AssetLoad>(std::move(load));
+  m_nested = std::move(nested);
+  auto scene = std::make_shared<SceneData>();
+  std::vector<const std::vector<TemplateLine>*> all;
+  for (auto& section : m_sections) all.push_back(&section->lines);
+  TemplateCompiler(*this, *scene).Compile(all);
+  return scene;
+}
+
+std::string TemplateFile::MistakeText() const {
+  std::vector<TemplateMistake> sorted = m_mistakes;
+  std::ranges::stable_sort(sorted, {}, &TemplateMistake::line);
+  std::string text;
+  for (const TemplateMistake& mistake : sorted)
+    text += (text.empty() ? "" : "\n") + m_name + ":" + std::to_string(mistake.line) + ": " + mistake.text;
+  return text;
+}
+
+namespace {
+Task<std::map<std::string, Template>> LoadNested(std::vector<std::string> addresses, AssetLoad load) {
+  std::map<std::string, Template> nested;
+  for (const std::string& address : addresses) nested[address] = load.Need<TemplateData>(address);
+  for (const std::string& address : addresses) {
+    Task<> loaded = nested[address].Loaded();
+    co_await loaded;
+  }
+  co_return nested;
+}
+
+std::string NameOf(const AssetFile& file) { return file.entry.address + "." + file.entry.kind; }
+
+template <class T> void ThrowMistakes(const TemplateFile& file, const std::shared_ptr<T>&) {
+  if (std::string mistakes = file.MistakeText(); !mistakes.empty()) throw std::runtime_error(mistakes);
+}
+
+Task<std::shared_ptr<TemplateData>> LoadTemplate(std::string text, AssetFile source, AssetLoad load) {
+  Styles().ReadNew(Assets().catalogue);
+  auto file = std::make_shared<TemplateFile>(NameOf(source), text);
+  Task<std::map<std::string, Template>> loading = LoadNested(file->NestedAddresses(), load);
+  std::map<std::string, Template> nested = co_await loading;
+  file->Compile(load, std::move(nested));
+  ThrowMistakes(*file, file->main());
+  co_return file->main();
+}
+
+Task<std::shared_ptr<SceneData>> LoadSceneFile(std::string text, AssetFile source, AssetLoad load) {
+  Styles().ReadNew(Assets().catalogue);
+  auto file = std::make_shared<TemplateFile>(NameOf(source), text);
+  Task<std::map<std::string, Template>> loading = LoadNested(file->NestedAddresses(), load);
+  std::map<std::string, Template> nested = co_await loading;
+  std::shared_ptr<SceneData> scene = file->CompileScene(load, std::move(nested));
+  ThrowMistakes(*file, scene);
+  co_return scene;
+}
+}  // namespace
+
+Template ReadTemplate(std::string_view text, std::string name) {
+  AssetFile source{{name, "template", {}, {}, {}}, {}};
+  return Assets().Make<TemplateData>(name,
+                                     [&](AssetLoad load) { return LoadTemplate(std::string(text), source, std::move(load)); });
+}
+
+void RegisterTemplateLoaders() {
+  auto bytes = [](const AssetFile& file) { return file.bytes; };
+  Assets().AddLoader<TemplateData, std::string>({"template"}, bytes, LoadTemplate);
+  Assets().AddLoader<SceneData, std::string>({"scene"}, bytes, LoadSceneFile);
+}

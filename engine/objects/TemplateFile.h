@@ -1,0 +1,58 @@
+#pragma once
+#include <map>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "engine/assets/AssetStore.h"
+#include "engine/objects/TemplateData.h"
+
+/// One file while it is being read: its outermost objects, and entries of other modules. All mistakes are collected.
+class TemplateFile {
+ public:
+  TemplateFile(std::string name, std::string_view text);
+
+  /// Addresses of the templates that objects of this file are made from.
+  std::vector<std::string> NestedAddresses() const;
+  /// Reads everything; `nested` are those templates, ready.
+  void Compile(AssetLoad load, std::map<std::string, Template> nested);
+  /// One template a outermost object, or for a scene all of them in one.
+  std::shared_ptr<TemplateData> main();
+  std::shared_ptr<SceneData> CompileScene(AssetLoad load, std::map<std::string, Template> nested);
+  /// A line each: "Home.template:12: no class Buton".
+  std::string MistakeText() const;
+
+ private:
+  friend class TemplateCompiler;
+  struct Section {
+    std::vector<TemplateLine> lines;
+    std::shared_ptr<TemplateData> data = std::make_shared<TemplateData>();
+    enum { Waiting, Reading, Done } state = Waiting;
+  };
+  struct Entry {
+    std::vector<TemplateLine> lines;
+    const struct TemplateEntryKind* kind;
+    std::shared_ptr<void> value;
+    bool read = false;
+  };
+
+  void Fail(int line, std::string mistake) { m_mistakes.push_back({line, std::move(mistake)}); }
+  /// None when no outermost object has the name; compiled when it returns, unless it is under way.
+  Section* FindSection(std::string_view name);
+  void Compile(Section& section);
+
+  std::string m_name;
+  std::vector<TemplateMistake> m_mistakes;
+  std::vector<std::unique_ptr<Section>> m_sections;
+  std::vector<Entry> m_entries;
+  std::map<std::string, Template> m_nested;
+  std::unique_ptr<AssetLoad> m_load;
+};
+
+/// A kind of outermost entry that another module reads; see RegisterTemplateEntry.
+struct TemplateEntryKind {
+  std::string kind;
+  std::type_index type;
+  TemplateEntryReader read;
+};
+const TemplateEntryKind* FindTemplateEntryKind(std::string_view kind);

@@ -1,0 +1,122 @@
+#include "engine/objects/Walk.h"
+
+#include <algorithm>
+
+#include "engine/base/Failure.h"
+#include "engine/objects/World.h"
+
+void Walk::Collect(const Object& object, Snapshot& out) {
+  for (auto& component : object.m_components) out.push_back(component.get());
+  for (auto& child : object.m_children) Collect(*child, out);
+}
+
+template <class F> void Walk::Guard(Component& component, const char* hook, F&& call) {
+  try {
+    call();
+  } catch (const WakeRefused& failure) {
+    m_refused.push_back(component.object);
+    if (refusal.empty()) refusal = failure.what();
+    ReportFailure(std::current_exception(), component.LogName());
+  } catch (...) {
+    ReportFailure(std::current_exception(), component.LogName() + "." + hook);
+  }
+}
+
+bool Walk::IsRefused(const Component& component) const {
+  for (const Ref<Object>& refused : m_refused)
+    for (const Object* object = component.object; object; object = object->parent())
+      if (refused == object) return true;
+  return false;
+}
+
+void Walk::Refresh(const std::vector<Object*>& roots) {
+  Snapshot all;
+  for (Object* root : roots) {
+    root->RefreshActive();
+    Collect(*root, all);
+  }
+  Snapshot waking;
+  for (auto component = all.rbegin(); component != all.rend(); ++component) {
+    Component* alive = component->Get();
+    if (alive && alive->m_awake && !alive->object->IsActive()) Sleep(*alive);
+  }
+  for (auto& component : all)
+    if (Component* alive = component.Get(); alive && !alive->m_awake && alive->object->IsActive()) waking.push_back(component);
+  Wake(waking);
+}
+
+void Walk::Refresh(Component& component) {
+  bool awake = component.m_enabledFlag && component.object->IsActive();
+  if (component.m_awake && !awake) Sleep(component);
+  Snapshot one{&component};
+  if (awake) Wake(one);
+}
+
+void Walk::Wake(Snapshot& components) {
+  auto order = [](const Ref<Component>& component) { return component->classInfo().order; };
+  if (!std::ranges::is_sorted(components, {}, order)) std::ranges::stable_sort(components, {}, order);
+  for (auto& component : components)
+    if (Component* alive = component.Get(); alive && !alive->m_created && alive->object->IsActive()) Create(*alive);
+  for (auto& component : components)
+    if (Component* alive = component.Get();
+        alive && alive->m_created && !alive->m_awake && alive->m_enabledFlag && alive->object->IsActive())
+      Enable(*alive);
+}
+
+void Walk::Create(Component& component) {
+  if (!m_refused.empty() && IsRefused(component)) return;
+  component.m_created = true;
+  Guard(component, "OnCreate", [&] { component.OnCreate(); });
+}
+
+void Walk::Enable(Component& component) {
+  if (!m_refused.empty() && IsRefused(component)) return;
+  component.m_awake = true;
+  if (!component.m_started) world.m_toStart.push_back(&component);
+  if (component.m_class->updates) world.m_updates.Add(component);
+  if (component.m_class->lateUpdates) world.m_lateUpdates.Add(component);
+  Guard(component, "OnEnable", [&] { component.OnEnable(); });
+}
+
+void Walk::Sleep(Component& component) {
+  component.m_awake = false;
+  world.m_updates.Remove(component);
+  world.m_lateUpdates.Remove(component);
+  Guard(component, "OnDisable", [&] { component.OnDisable(); });
+  if (!component.object->IsActive()) component.StopRoutines();
+}
+
+void Walk::Destroyed(const Snapshot& components) {
+  for (auto component = components.rbegin(); component != components.rend(); ++component)
+    if (Component* alive = component->Get(); alive && alive->m_awake) Sleep(*alive);
+  for (auto component = components.rbegin(); component != components.rend(); ++component)
+    if (Component* alive = component->Get(); alive && alive->m_created) {
+      alive->m_created = false;
+      Guard(*alive, "OnDestroy", [&] { alive->OnDestroy(); });
+    }
+}
+
+void Walk::Forget(Component& component) {
+  if (component.Ended()) return;
+  component.m_class->Leave(component);
+  component.End();
+}
+
+void Walk::Forget(Object& object) {
+  for (auto& component : object.m_components) Forget(*component);
+  for (auto& child : object.m_children) Forget(*child);
+  object.End();
+  world.m_objectCount--;
+}
+
+void Walk::End(Object& root) {
+  Snapshot all;
+  Collect(root, all);
+  Destroyed(all);
+  Forget(root);
+}
+
+void Walk::End(Component& component) {
+  Destroyed({&component});
+  Forget(component);
+}

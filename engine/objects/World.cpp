@@ -1,0 +1,228 @@
+#include "engine/objects/World.h"
+
+#include <algorithm>
+#include <stdexcept>
+
+#include "engine/base/Log.h"
+#include "engine/base/MainLoop.h"
+#include "engine/base/Time.h"
+#include "engine/objects/SceneLoadState.h"
+#include "engine/objects/TemplateData.h"
+#include "engine/objects/Walk.h"
+
+namespace {
+World* s_world = nullptr;
+
+Task<> RunAfter(Object& /*owner*/, double seconds, std::function<void()> action) {
+  co_await RealSeconds(seconds);
+  action();
+}
+}  // namespace
+
+World& TheWorld() {
+  if (!s_world) throw std::logic_error("there is no world yet");
+  return *s_world;
+}
+
+World::World()
+    : m_updates([](Component& c, float seconds) { c.OnUpdate(seconds); }, &Component::m_updatePlace),
+      m_lateUpdates([](Component& c, float seconds) { c.OnLateUpdate(seconds); }, &Component::m_lateUpdatePlace) {
+  if (s_world) throw std::logic_error("there is one world at a time");
+  s_world = this;
+}
+
+World::~World() {
+  DestroyScene();
+  while (!m_roots.empty()) Destroy(m_roots.back().get());
+  Release();
+  End();
+  s_world = nullptr;
+}
+
+void World::RunPhase(Phase phase) {
+  At(phase)();
+  MainLoop::Get().RunFinished();
+}
+
+void World::Frame(double realSeconds) {
+  MainLoop& loop = MainLoop::Get();
+  Time().Advance(realSeconds);
+  loop.RunFinished();
+  loop.RunPosted();
+  RunPhase(Phase::Arrivals);
+  SwitchScene();
+  RunPhase(Phase::Input);
+  RunStarts();
+  m_updates.Run(Time().delta);
+  loop.RunFinished();
+  loop.RunWaits();
+  RunPhase(Phase::Tweens);
+  RunPhase(Phase::Animation);
+  m_lateUpdates.Run(Time().delta);
+  RunPhase(Phase::LateUpdates);
+  loop.RunEndOfFrame();
+  RunPhase(Phase::EndOfFrame);
+  RunPhase(Phase::Layout);
+  RunPhase(Phase::Drawing);
+  RunPhase(Phase::Release);
+  Release();
+}
+
+void World::RunStarts() {
+  std::vector<Ref<Component>> starting = std::move(m_toStart);
+  m_toStart.clear();
+  auto before = [](const Ref<Component>& a, const Ref<Component>& b) { return a && b && a->ComesBefore(*b.Get()); };
+  std::erase_if(starting, [](auto& component) { return !component; });
+  if (!std::ranges::is_sorted(starting, before)) std::ranges::sort(starting, before);
+  for (auto& component : starting) {
+    Component* alive = component.Get();
+    if (!alive || !alive->m_awake || alive->m_started) continue;
+    alive->m_started = true;
+    try {
+      alive->OnStart();
+    } catch (...) {
+      ReportFailure(std::current_exception(), alive->LogName() + ".OnStart");
+    }
+  }
+  MainLoop::Get().RunFinished();
+}
+
+void World::Release() {
+  for (Object* object : m_changed) object->m_changes = 0;
+  m_changed.clear();
+  m_buriedComponents.clear();
+  m_buried.clear();
+}
+
+std::vector<Object*> World::TakeChanged() {
+  std::vector<Object*> changed = std::move(m_changed);
+  m_changed.clear();
+  std::erase_if(changed, [](Object* object) {
+    if (object->Ended()) object->m_changes = 0;
+    return object->Ended();
+  });
+  return changed;
+}
+
+Object& World::Adopt(std::unique_ptr<Object> object, Object* parent) {
+  Object& adopted = *object;
+  adopted.m_parent = parent;
+  if (parent && parent->m_rect) adopted.NeedRect();
+  Siblings(adopted).push_back(std::move(object));
+  (parent ? parent : &adopted)->MarkChanged(ChangedTree);
+  return adopted;
+}
+
+std::unique_ptr<Object> World::TakeOut(Object& object) {
+  auto& siblings = Siblings(object);
+  auto place = std::ranges::find(siblings, &object, &std::unique_ptr<Object>::get);
+  std::unique_ptr<Object> taken = std::move(*place);
+  siblings.erase(place);
+  if (object.m_parent) object.m_parent->MarkChanged(ChangedTree);
+  object.m_survives = false;
+  return taken;
+}
+
+Ref<Object> World::Create(std::string name, Object* parent) {
+  std::unique_ptr<Object> object(new Object(*this));
+  object->name = std::move(name);
+  Object& created = Adopt(std::move(object), parent);
+  created.RefreshActive();
+  return &created;
+}
+
+Ref<Object> World::Instantiate(const Template& source, Object* parent, const std::function<void(Object&)>& prepare,
+                               Placement placement) {
+  if (!source) throw std::invalid_argument("there is no template to copy: " + source.failure());
+  Object& copy = Adopt(std::move(source->Build(*this).front()), parent);
+  if (placement.inWorld) {
+    copy.transform.SetRotation(placement.rotation);
+    copy.transform.SetPosition(placement.position);
+  }
+  Ref<Object> result(&copy);
+  if (prepare) {
+    try {
+      prepare(copy);
+    } catch (...) {
+      Destroy(result);
+      throw;
+    }
+  }
+  if (!result) return result;
+  copy.m_held = false;
+  Walk(*this).Refresh({&copy});
+  return result;
+}
+
+void World::Destroy(Object* object) {
+  if (!object || object->m_ending || object->Ended()) return;
+  MarkEnding(*object);
+  Walk(*this).End(*object);
+  m_buried.push_back(TakeOut(*object));
+}
+
+void World::MarkEnding(Object& object) {
+  object.m_ending = true;
+  for (auto& child : object.m_children) MarkEnding(*child);
+}
+
+void World::Destroy(Component* component) {
+  if (!component || component->Ended() || component->object->m_ending) return;
+  Object& object = *component->object;
+  Walk(*this).End(*component);
+  auto place = std::ranges::find(object.m_components, component, &std::unique_ptr<Component>::get);
+  if (place == object.m_components.end()) return;  // its own end destroyed it already
+  m_buriedComponents.push_back(std::move(*place));
+  object.m_components.erase(place);
+  object.MarkChanged(ChangedTree);
+}
+
+void World::After(Object& object, double seconds, std::function<void()> action) {
+  RunAfter(object, seconds, std::move(action)).Forget();
+}
+
+Object* World::Named(std::string_view name, bool inactive) const {
+  std::vector<Object*> level;
+  for (auto& root : m_roots) level.push_back(root.get());
+  Object* asleep = nullptr;
+  while (!level.empty()) {
+    Object* object = level.front();
+    level.erase(level.begin());
+    if (object->name == name) {
+      if (object->IsActive()) return object;
+      if (!asleep) asleep = object;
+    }
+    for (Object* child : object->Children()) level.push_back(child);
+  }
+  return inactive ? asleep : nullptr;
+}
+
+std::vector<Object*> World::Tagged(std::string_view tag) const {
+  std::vector<Object*> found;
+  auto collect = [&](auto& self, Object& object) -> void {
+    if (!object.IsActive()) return;
+    if (object.tag() == tag) found.push_back(&object);
+    for (auto& child : object.m_children) self(self, *child);
+  };
+  for (auto& root : m_roots) collect(collect, *root);
+  std::ranges::stable_sort(found, {}, &Object::m_serial);
+  return found;
+}
+
+std::vector<Component*> InOrderOfCreation(std::vector<Component*> components) {
+  std::ranges::sort(components, {}, &Component::serial);
+  return components;
+}
+
+bool World::SurviveScenes(Object& object) {
+  if (object.m_parent) return false;
+  object.m_survives = true;
+  return true;
+}
+
+std::vector<Object*> World::SceneRoots() const {
+  std::vector<Object*> roots;
+  for (auto& root : m_roots)
+    if (!root->m_survives) roots.push_back(root.get());
+  return roots;
+}
