@@ -36,7 +36,7 @@ template <class C> struct ClassCollector {
   }
   template <class S, class... A>
   static Setter ReadListeners(std::string_view text, TemplateReader& reader, Signal<A...> S::*signal) {
-    std::vector<StoredListener> listeners = reader.ReadListeners(text, SignalArgument<A...>());
+    std::vector<StoredListener> listeners = reader.ReadListeners(text, SignalArgument<A...>::Type());
     return [signal, listeners = std::move(listeners)](Component& component, const BuiltObjects& built) {
       for (const StoredListener& listener : listeners) Connect(static_cast<C&>(component).*signal, listener, built);
     };

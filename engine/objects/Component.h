@@ -1,5 +1,6 @@
 #pragma once
 #include <cstdint>
+#include <stdexcept>
 
 #include "engine/base/Describe.h"
 #include "engine/base/Owner.h"
@@ -11,6 +12,11 @@ struct ClassInfo;
 
 /// Classes whose components are added beside one of this class: using Required = Neighbours<Canvas, Raycaster>;
 template <class... C> struct Neighbours {};
+
+/// Thrown by a component's OnCreate when nothing below its object may wake, as without its services nothing there works.
+struct WakeRefused : std::runtime_error {
+  using std::runtime_error::runtime_error;
+};
 
 /// What an object can do. Owned by its object; hooks run on the main thread, each as long as the table in
 /// docs/architecture.md says. A class may also declare:

@@ -31,8 +31,12 @@ template <class R> R RefTo(Object& object) {
 }
 
 /// The type of value that an operation must take to get the signal's own; void for none or several.
-template <class... A> std::type_index SignalArgument() { return typeid(void); }
-template <class A> std::type_index SignalArgument() { return typeid(std::decay_t<A>); }
+template <class... A> struct SignalArgument {
+  static std::type_index Type() { return typeid(void); }
+};
+template <class A> struct SignalArgument<A> {
+  static std::type_index Type() { return typeid(std::decay_t<A>); }
+};
 
 /// The objects of one copy, as setters see them: place 0 is the root of the template that the setter was read in.
 struct BuiltObjects {

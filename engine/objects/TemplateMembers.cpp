@@ -17,7 +17,7 @@ std::vector<TemplateMember> TemplateCompiler::AllMembers(const TemplateLine& lin
         Fail("no style " + name);
       else
         for (const TemplateMember& member : *members)
-          if (!line.Member(member.name)) all.push_back(member);
+          if (!line.Member(member.name)) all.push_back({member.name, member.value, member.quoted, line.number});
     }
   }
   for (const TemplateMember& member : line.members)
@@ -33,7 +33,7 @@ void TemplateCompiler::SetMembers(const Made& made) {
     for (int i = made.node + 1; i < int(m_nodes.size()); i++)  // what lies in a rectangle is one
       if (int parent = m_nodes[size_t(i)].parent; parent >= 0 && m_nodes[size_t(parent)].isRect) m_nodes[size_t(i)].isRect = true;
   for (const TemplateMember& member : members) {
-    m_line = member.line ? made.line->number : m_line;
+    m_line = member.line;
     SetMember(made, member);
   }
 }

@@ -6,11 +6,6 @@
 
 class World;
 
-/// Thrown by a component's OnCreate when nothing below its object may wake, as without its services nothing there works.
-struct WakeRefused : std::runtime_error {
-  using std::runtime_error::runtime_error;
-};
-
 /// Wakes and puts to sleep. Looks at a snapshot taken first, each component when its turn comes: hooks may move,
 /// switch or destroy anything.
 struct Walk {
