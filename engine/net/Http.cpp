@@ -1,0 +1,103 @@
+#include "engine/net/Http.h"
+
+#include <algorithm>
+#include <mutex>
+
+#include "engine/base/Text.h"
+#include "engine/net/HttpTransfer.h"
+
+namespace {
+/// One thread moves all transfers; connections are kept and used again.
+class HttpThread {
+ public:
+  static HttpThread& Get() {
+    static HttpThread thread;
+    return thread;
+  }
+  void Send(std::unique_ptr<HttpTransfer> transfer) {
+    {
+      std::lock_guard guard(m_lock);
+      m_arrived.push_back(std::move(transfer));
+    }
+    curl_multi_wakeup(m_multi);
+  }
+
+ private:
+  HttpThread() {
+    curl_global_init(CURL_GLOBAL_DEFAULT);
+    m_multi = curl_multi_init();
+    m_thread = std::thread([this] { Run(); });
+  }
+  ~HttpThread() {
+    m_stop = true;
+    curl_multi_wakeup(m_multi);
+    m_thread.join();
+    for (auto& transfer : m_running) curl_multi_remove_handle(m_multi, transfer->handle());
+    m_running.clear();
+    curl_multi_cleanup(m_multi);
+  }
+
+  void Run() {
+    while (!m_stop) {
+      Start();
+      int running = 0;
+      curl_multi_perform(m_multi, &running);
+      int left = 0;
+      while (CURLMsg* message = curl_multi_info_read(m_multi, &left))
+        if (message->msg == CURLMSG_DONE) Finish(message->easy_handle, message->data.result);
+      curl_multi_poll(m_multi, nullptr, 0, 60'000, nullptr);
+    }
+  }
+  void Start() {
+    std::lock_guard guard(m_lock);
+    for (auto& transfer : m_arrived) {
+      curl_multi_add_handle(m_multi, transfer->handle());
+      m_running.push_back(std::move(transfer));
+    }
+    m_arrived.clear();
+  }
+  void Finish(CURL* handle, CURLcode result) {
+    auto place = std::ranges::find(m_running, handle, &HttpTransfer::handle);
+    std::unique_ptr<HttpTransfer> transfer = std::move(*place);
+    m_running.erase(place);
+    curl_multi_remove_handle(m_multi, handle);
+    transfer->Finish(result);
+  }
+
+  CURLM* m_multi = nullptr;
+  std::vector<std::unique_ptr<HttpTransfer>> m_running;  // the thread's own
+  std::mutex m_lock;
+  std::vector<std::unique_ptr<HttpTransfer>> m_arrived;
+  std::atomic<bool> m_stop = false;
+  std::thread m_thread;
+};
+
+std::string& TrustedFile() {
+  static std::string file;
+  return file;
+}
+
+/// Header values come from servers too: a line break in one would add headers of its own.
+bool HasLineBreak(const HttpHeader& header) { return (header.name + header.value).find_first_of("\r\n") != std::string::npos; }
+}  // namespace
+
+const std::string* HttpAnswer::Header(std::string_view name) const {
+  auto found = std::ranges::find_if(headers, [&](const HttpHeader& header) { return Iequals(header.name, name); });
+  return found == headers.end() ? nullptr : &found->value;
+}
+
+Task<HttpAnswer> Http(HttpRequest request) {
+  if (std::ranges::any_of(request.headers, HasLineBreak)) {
+    HttpAnswer refused;
+    refused.failure = HttpFailure::BadRequest;
+    refused.failureText = "a header holds a line break";
+    return DoneTask(std::move(refused));
+  }
+  OnMainThread();  // whoever sends the first request is the main thread
+  HttpThread& thread = HttpThread::Get();
+  Completion<HttpAnswer> completion;
+  thread.Send(std::make_unique<HttpTransfer>(std::move(request), TrustedFile(), completion));
+  return completion.task();
+}
+
+void TrustCertificates(std::string file) { TrustedFile() = std::move(file); }
