@@ -4,22 +4,10 @@
 #include <charconv>
 #include <cmath>
 
+#include "engine/base/Number.h"
+#include "engine/base/Text.h"
+
 namespace {
-/// The number that the whole text stands for, blanks around it aside.
-template <class T> std::optional<T> NumberIn(std::string_view text) {
-  while (!text.empty() && text.front() == ' ') text.remove_prefix(1);
-  while (!text.empty() && text.back() == ' ') text.remove_suffix(1);
-  T value{};
-  auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
-  if (error != std::errc{} || end != text.data() + text.size()) return {};
-  return value;
-}
-
-bool SameWord(std::string_view text, std::string_view lowerCaseWord) {
-  return text.size() == lowerCaseWord.size() &&
-         std::equal(text.begin(), text.end(), lowerCaseWord.begin(), [](char a, char b) { return (a | 0x20) == b; });
-}
-
 template <class T> std::optional<T> WholeIn(double number) {
   // 2 to the power of the type's digits is the first number above it that a double can hold exactly
   double end = std::ldexp(1.0, std::numeric_limits<T>::digits), begin = std::is_signed_v<T> ? -end : 0;
@@ -172,8 +160,8 @@ Json& Json::Add(Json value) {
 
 std::optional<bool> Json::AsBool() const {
   if (auto* truth = std::get_if<bool>(&m_value)) return *truth;
-  if (auto* word = text(); word && SameWord(*word, "true")) return true;
-  if (auto* word = text(); word && SameWord(*word, "false")) return false;
+  if (auto* word = text(); word && Iequals(*word, "true")) return true;
+  if (auto* word = text(); word && Iequals(*word, "false")) return false;
   return {};
 }
 
@@ -181,7 +169,7 @@ std::optional<double> Json::AsNumber() const {
   if (auto* number = std::get_if<double>(&m_value)) return *number;
   if (auto* whole = std::get_if<int64_t>(&m_value)) return double(*whole);
   if (auto* whole = std::get_if<uint64_t>(&m_value)) return double(*whole);
-  if (auto* number = text(); number && NumberIn<double>(*number)) return NumberIn<double>(*number);
+  if (auto* number = text(); number && ParseNumber<double>(*number)) return ParseNumber<double>(*number);
   if (auto truth = AsBool()) return *truth;
   return {};
 }
@@ -190,7 +178,7 @@ template <class T> std::optional<T> Json::Whole() const {
   if (auto* whole = std::get_if<int64_t>(&m_value); whole && std::in_range<T>(*whole)) return T(*whole);
   if (auto* whole = std::get_if<uint64_t>(&m_value); whole && std::in_range<T>(*whole)) return T(*whole);
   if (auto* number = std::get_if<double>(&m_value)) return WholeIn<T>(*number);
-  if (auto* number = text()) return NumberIn<T>(*number);
+  if (auto* number = text()) return ParseNumber<T>(*number);
   return {};
 }
 std::optional<int64_t> Json::AsWhole() const { return Whole<int64_t>(); }
