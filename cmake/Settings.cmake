@@ -13,7 +13,7 @@ if(CCACHE)
 endif()
 add_link_options(-fuse-ld=mold)
 
-foreach(package Threads fmt spdlog ZLIB OpenSSL glm SDL2 SDL2_image Freetype OpenAL CURL TinyGLTF GTest benchmark PkgConfig)
+foreach(package Threads fmt spdlog ZLIB OpenSSL glm SDL2 PNG Freetype OpenAL CURL TinyGLTF GTest benchmark PkgConfig)
   find_package(${package} REQUIRED)
 endforeach()
 find_package(ICU REQUIRED COMPONENTS uc i18n)

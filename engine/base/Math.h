@@ -9,6 +9,7 @@
 using Vec2 = glm::vec2;
 using Vec3 = glm::vec3;
 using Vec4 = glm::vec4;
+using IVec2 = glm::ivec2;
 using Quat = glm::quat;
 using Matrix = glm::mat4;
 

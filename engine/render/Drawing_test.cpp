@@ -1,0 +1,82 @@
+// Drawing itself, without a display: textures, materials and what is read back.
+#include "engine/base/MainLoop.h"
+#include "engine/render/Material.h"
+#include "engine/render/RenderTexture.h"
+#include "engine/render/Window.h"
+#include "engine/testing/Testing.h"
+
+#ifdef __SANITIZE_ADDRESS__
+// Graphics drivers leak a little; unloading them would hide from the sanitizer where.
+extern "C" int dlclose(void*) noexcept { return 0; }
+#endif
+
+namespace {
+Picture Arrived(Task<Picture> task) {
+  MainLoop::Get().RunUntil(
+      [&] {
+        MainLoop::Get().RunFrame(0);
+        return task.Done();
+      },
+      10);
+  return task.Get();
+}
+
+Picture Plain(int width, int height, std::array<uint8_t, 4> colour) {
+  Picture picture(width, height);
+  for (size_t i = 0; i < picture.pixels.size(); i++) picture.pixels[i] = colour[i % 4];
+  return picture;
+}
+
+struct DrawingTest : testing::Test {
+  Window window{{.width = 64, .height = 48, .headless = true}};
+};
+}  // namespace
+
+TEST_F(DrawingTest, AMaterialIsDrawnOverATexture) {
+  auto shader = std::make_shared<Shader>("halves", R"(
+    #include "screen"
+    #pragma blend none
+    uniform sampler2D _MainTex;
+    uniform vec4 _Color;  // = 1 1 1 1
+    #ifdef FRAGMENT
+    void main() { colour = uv.y < 0.5 ? texture(_MainTex, uv) : _Color; }
+    #endif)");
+  Material material(shader);
+  material.SetMainTexture(NewTexture(Plain(2, 2, {0, 0, 255, 255})));
+  material.Set("_Color", Colour{1, 0, 0, 1});
+  ExpectLog("shader halves has no value _Shine");
+  material.Set("_Shine", 1);
+
+  RenderTexture target({4, 4});
+  {
+    DrawInto into(target);
+    DrawOver(material);
+  }
+  Picture drawn = Arrived(target.ReadBack());
+  EXPECT_EQ(std::vector(drawn.At(3, 1), drawn.At(3, 1) + 4), (std::vector<uint8_t>{0, 0, 255, 255}));
+  EXPECT_EQ(std::vector(drawn.At(0, 2), drawn.At(0, 2) + 4), (std::vector<uint8_t>{255, 0, 0, 255}));
+}
+
+TEST_F(DrawingTest, TheWindowCanBeResizedAndRead) {
+  window.SetSize({100, 30});
+  EXPECT_EQ(window.size(), IVec2(100, 30));
+  window.Begin({0, 1, 0, 1});
+  EXPECT_EQ(Arrived(ReadBackTarget()), Plain(100, 30, {0, 255, 0, 255}));
+  EXPECT_TRUE(window.Present());
+}
+
+TEST_F(DrawingTest, AShaderWithAMistakeDrawsNothing) {
+  ExpectLog("shader broken:");
+  Material material(
+      std::make_shared<Shader>("broken", "#include \"screen\"\n#ifdef FRAGMENT\nvoid main() { colour = 1; }\n#endif"));
+  EXPECT_FALSE(material.Use());
+  EXPECT_FALSE(material.Use());
+}
+
+TEST(TextureTest, OutlivesItsWindow) {
+  Asset<Texture> texture = NewTexture(Plain(2, 2, {9, 9, 9, 9}));
+  for (int i = 0; i < 2; i++) {
+    Window window({.width = 8, .height = 8, .headless = true});
+    EXPECT_NE(texture->OnCard(), 0u);
+  }
+}

@@ -1,0 +1,105 @@
+#include "engine/render/RenderTexture.h"
+
+#include <GLES3/gl3.h>
+#include <cstring>
+#include <stdexcept>
+
+#include "engine/base/Waits.h"
+
+RenderTexture::RenderTexture(IVec2 size, bool withDepth, std::string name)
+    : m_texture(Asset<Texture>::Of(std::make_shared<Texture>(size, std::move(name)))), m_withDepth(withDepth) {}
+
+uint32_t RenderTexture::Framebuffer() {
+  if (m_framebuffer) return *m_framebuffer;
+  m_framebuffer = GpuName(GpuKind::Framebuffer);
+  uint32_t color = m_texture->OnCard();
+  glBindFramebuffer(GL_FRAMEBUFFER, *m_framebuffer);
+  glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, color, 0);
+  if (m_withDepth) {
+    m_depth = GpuName(GpuKind::Renderbuffer);
+    glBindRenderbuffer(GL_RENDERBUFFER, *m_depth);
+    glRenderbufferStorage(GL_RENDERBUFFER, GL_DEPTH24_STENCIL8, size().x, size().y);
+    glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_STENCIL_ATTACHMENT, GL_RENDERBUFFER, *m_depth);
+  }
+  glViewport(0, 0, size().x, size().y);
+  ClearTarget({0, 0, 0, 0});
+  return *m_framebuffer;
+}
+
+void RenderTexture::Clear(Colour colour) {
+  if (!Gpu::Context()) return;
+  DrawInto into(*this);
+  ClearTarget(colour);
+}
+
+Task<Picture> RenderTexture::ReadBack() {
+  if (!Gpu::Context()) return DoneTask(Picture(size().x, size().y));
+  DrawInto into(*this);
+  return ReadBackTarget();
+}
+
+void ClearTarget(Colour colour) {
+  glDisable(GL_SCISSOR_TEST);
+  glColorMask(true, true, true, true);
+  glDepthMask(true);
+  glStencilMask(0xff);
+  glClearColor(colour.r * colour.a, colour.g * colour.a, colour.b * colour.a, colour.a);
+  glClearDepthf(1);
+  glClearStencil(0);
+  glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT | GL_STENCIL_BUFFER_BIT);
+}
+
+DrawInto::Place DrawInto::s_now{0, {0, 0}};
+
+void DrawInto::Use(Place place) {
+  s_now = place;
+  if (!Gpu::Context()) return;
+  glBindFramebuffer(GL_FRAMEBUFFER, place.framebuffer);
+  glViewport(0, 0, place.size.x, place.size.y);
+}
+DrawInto::DrawInto(RenderTexture& target) : m_before(s_now) { Use({Gpu::Context() ? target.Framebuffer() : 0, target.size()}); }
+DrawInto::~DrawInto() { Use(m_before); }
+void DrawInto::Window(IVec2 size) { Use({0, size}); }
+IVec2 DrawInto::Size() { return s_now.size; }
+
+namespace {
+/// Pixels on their way from the card.
+struct Reading {
+  IVec2 size;
+  GpuName buffer{GpuKind::Buffer};
+  GLsync arrived = nullptr;
+
+  explicit Reading(IVec2 s) : size(s) {
+    glBindBuffer(GL_PIXEL_PACK_BUFFER, *buffer);
+    glBufferData(GL_PIXEL_PACK_BUFFER, Bytes(), nullptr, GL_STREAM_READ);
+    glReadPixels(0, 0, size.x, size.y, GL_RGBA, GL_UNSIGNED_BYTE, nullptr);
+    glBindBuffer(GL_PIXEL_PACK_BUFFER, 0);
+    arrived = glFenceSync(GL_SYNC_GPU_COMMANDS_COMPLETE, 0);
+  }
+  ~Reading() {
+    if (buffer) glDeleteSync(arrived);
+  }
+  GLsizeiptr Bytes() const { return GLsizeiptr(size.x) * size.y * 4; }
+  bool IsOver() const { return !buffer || glClientWaitSync(arrived, GL_SYNC_FLUSH_COMMANDS_BIT, 0) != GL_TIMEOUT_EXPIRED; }
+  Picture Take() const {
+    if (!buffer) throw std::runtime_error("the window was closed while a picture was read back");
+    Picture picture(size.x, size.y);
+    glBindBuffer(GL_PIXEL_PACK_BUFFER, *buffer);
+    if (const void* pixels = glMapBufferRange(GL_PIXEL_PACK_BUFFER, 0, Bytes(), GL_MAP_READ_BIT)) {
+      memcpy(picture.pixels.data(), pixels, picture.pixels.size());
+      glUnmapBuffer(GL_PIXEL_PACK_BUFFER);
+    }
+    glBindBuffer(GL_PIXEL_PACK_BUFFER, 0);
+    return picture;
+  }
+};
+
+Task<Picture> Await(std::shared_ptr<Reading> reading) {
+  Wait arrival = Until([reading] { return reading->IsOver(); });
+  co_await arrival;
+  Picture picture = reading->Take();
+  co_return picture;
+}
+}  // namespace
+
+Task<Picture> ReadBackTarget() { return Await(std::make_shared<Reading>(DrawInto::Size())); }

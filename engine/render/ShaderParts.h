@@ -1,0 +1,7 @@
+#pragma once
+#include <functional>
+#include <map>
+#include <string>
+
+/// What shaders may #include without any file: "canvas" and "screen".
+std::map<std::string, std::string, std::less<>> BuiltInShaderParts();

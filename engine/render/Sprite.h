@@ -1,0 +1,32 @@
+#pragma once
+#include <string>
+
+#include "engine/render/Texture.h"
+
+/// Left, bottom, right, top.
+struct Margins {
+  float left = 0, bottom = 0, right = 0, top = 0;
+  bool operator==(const Margins&) const = default;
+  bool IsNone() const { return *this == Margins{}; }
+};
+
+/// A picture as objects show it: a rectangle of a texture. All lengths in pixels of the picture.
+struct Sprite {
+  std::string name;
+  Asset<Texture> texture;
+  /// Where its visible part lies in the texture, counted from the lower left.
+  IVec2 corner{0, 0};
+  IVec2 visible{0, 0};
+  /// The whole picture, with the transparent margins that were cut off.
+  Vec2 size{0, 0};
+  Margins trimmed;
+  /// Edges that keep their size when the picture is stretched.
+  Margins border;
+  /// The point (0..1 of `size`) that stands on an object's place.
+  Vec2 pivot{0.5f, 0.5f};
+  /// Pixels for each unit of the world; 100 pixels for each unit of a canvas.
+  float density = 100;
+
+  /// The whole texture.
+  static Asset<Sprite> Of(const Asset<Texture>& texture, Vec2 pivot = {0.5f, 0.5f}, float density = 100);
+};

@@ -1,0 +1,54 @@
+#include "engine/render/Texture.h"
+
+#include <GLES3/gl3.h>
+#include <algorithm>
+#include <bit>
+
+Texture::Texture(Picture picture, std::string n, TextureLook look)
+    : name(std::move(n)), m_picture(std::move(picture)), m_size(m_picture.width, m_picture.height), m_look(look) {}
+Texture::Texture(IVec2 size, std::string n, TextureLook look) : name(std::move(n)), m_size(size), m_look(look) {}
+
+void Texture::DropPicture() {
+  if (!Gpu::Context()) return;
+  OnCard();
+  m_picture.pixels = {};
+}
+
+uint32_t Texture::OnCard() const {
+  if (m_card) return *m_card;
+  m_card = GpuName(GpuKind::Texture);
+  glBindTexture(GL_TEXTURE_2D, *m_card);
+  int levels = m_look.mipmaps ? std::bit_width(unsigned(std::max(m_size.x, m_size.y))) : 1;
+  glTexStorage2D(GL_TEXTURE_2D, levels, GL_RGBA8, m_size.x, m_size.y);
+  if (picture()) glTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, m_size.x, m_size.y, GL_RGBA, GL_UNSIGNED_BYTE, m_picture.pixels.data());
+  if (m_look.mipmaps) glGenerateMipmap(GL_TEXTURE_2D);
+
+  GLint edge = m_look.repeat ? GL_REPEAT : GL_CLAMP_TO_EDGE;
+  GLint smooth = m_look.smooth ? GL_LINEAR : GL_NEAREST;
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, edge);
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, edge);
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, smooth);
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, m_look.mipmaps ? GL_LINEAR_MIPMAP_LINEAR : smooth);
+  return *m_card;
+}
+
+Asset<Texture> NewTexture(Picture picture, std::string name, TextureLook look) {
+  return Asset<Texture>::Of(std::make_shared<Texture>(std::move(picture), std::move(name), look));
+}
+
+namespace {
+Asset<Texture> OnePixel(uint8_t value, std::string name) {
+  Picture pixel(1, 1);
+  pixel.pixels = {value, value, value, 255};
+  return NewTexture(std::move(pixel), std::move(name));
+}
+}  // namespace
+
+Asset<Texture> WhiteTexture() {
+  static const Asset<Texture> white = OnePixel(255, "white");
+  return white;
+}
+Asset<Texture> BlackTexture() {
+  static const Asset<Texture> black = OnePixel(0, "black");
+  return black;
+}

@@ -1,0 +1,47 @@
+#pragma once
+#include <memory>
+#include <string>
+
+#include "engine/assets/Asset.h"
+#include "engine/base/Math.h"
+#include "engine/render/Gpu.h"
+#include "engine/render/Picture.h"
+
+/// How a texture looks away from its own size.
+struct TextureLook {
+  bool repeat = false;   // beyond its edges the picture begins again, instead of going on with its edge
+  bool mipmaps = false;  // smaller versions for surfaces in the distance
+  bool smooth = true;    // else hard pixels when enlarged
+};
+
+/// A picture that can be drawn: read from a file, made by code, or drawn into by a RenderTexture.
+/// Reaches the graphics card when it is first used there, so it can be made and measured without a window.
+class Texture {
+ public:
+  explicit Texture(Picture picture, std::string name = {}, TextureLook look = {});
+  /// Without pixels of its own; for what is drawn on the card.
+  explicit Texture(IVec2 size, std::string name = {}, TextureLook look = {});
+
+  /// Callers may use it as a key.
+  std::string name;
+  IVec2 size() const { return m_size; }
+  /// None when the pixels live on the card alone.
+  const Picture* picture() const { return m_picture.pixels.empty() ? nullptr : &m_picture; }
+  /// Brings the pixels to the card and frees them here.
+  void DropPicture();
+
+  /// Its name on the card, for drawing code; brings it there first. Needs a window.
+  uint32_t OnCard() const;
+
+ private:
+  Picture m_picture;
+  IVec2 m_size;
+  TextureLook m_look;
+  mutable GpuName m_card;
+};
+
+/// A texture that code made, as images, materials and sprites take it.
+Asset<Texture> NewTexture(Picture picture, std::string name = {}, TextureLook look = {});
+/// One pixel each, for whatever lacks a picture. Shared.
+Asset<Texture> WhiteTexture();
+Asset<Texture> BlackTexture();

@@ -1,0 +1,89 @@
+#include "engine/render/Window.h"
+
+#include <GLES3/gl3.h>
+#include <SDL.h>
+#include <cstdlib>
+#include <stdexcept>
+
+#include "engine/base/Log.h"
+#include "engine/render/Gpu.h"
+#include "engine/render/RenderTexture.h"
+
+namespace {
+constexpr GLenum contextLost = 0x0507;  // in no header of ES 3.0
+
+std::runtime_error CannotDraw(const char* what) {
+  return std::runtime_error(std::string("The game can't draw on this device: ") + what + " (" + SDL_GetError() + ")");
+}
+}  // namespace
+
+Window::Window(const WindowSetup& setup) : m_title(setup.title) {
+  m_headless = setup.headless || (!getenv("DISPLAY") && !getenv("WAYLAND_DISPLAY"));
+  if (m_headless) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+  if (SDL_InitSubSystem(SDL_INIT_VIDEO)) throw CannotDraw("no screen answers");
+  SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
+  SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+  SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);  // phones with 3.0 alone refuse the default
+  SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 24);
+  SDL_GL_SetAttribute(SDL_GL_STENCIL_SIZE, 8);
+  try {
+    Open({setup.width, setup.height}, setup.fullScreen);
+    m_context = SDL_GL_CreateContext(m_window);
+    if (!m_context) throw CannotDraw("it lacks OpenGL ES 3");
+  } catch (...) {
+    Close();
+    throw;
+  }
+  SetVerticalSync(setup.verticalSync && !m_headless);
+  Gpu::Begin();
+  LogInfo("drawing with {}", Gpu::DeviceText());
+}
+
+Window::~Window() {
+  Gpu::End();
+  Close();
+}
+
+void Window::Open(IVec2 size, bool fullScreen) {
+  Uint32 flags = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | (fullScreen && !m_headless ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
+  m_window = SDL_CreateWindow(m_title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, size.x, size.y, flags);
+  if (!m_window) throw CannotDraw("no window opens");
+}
+
+void Window::Close() {
+  if (m_context) SDL_GL_DeleteContext(m_context);
+  if (m_window) SDL_DestroyWindow(m_window);
+  SDL_QuitSubSystem(SDL_INIT_VIDEO);
+}
+
+IVec2 Window::size() const {
+  IVec2 size;
+  SDL_GL_GetDrawableSize(m_window, &size.x, &size.y);
+  return size;
+}
+
+void Window::SetSize(IVec2 size, bool fullScreen) {
+  if (m_headless) {  // the offscreen driver can't resize, but a context may move to another window
+    SDL_Window* old = m_window;
+    Open(size, false);
+    if (SDL_GL_MakeCurrent(m_window, m_context)) throw CannotDraw("the new size is refused");
+    SDL_DestroyWindow(old);
+    return;
+  }
+  SDL_SetWindowFullscreen(m_window, fullScreen ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
+  if (!fullScreen) SDL_SetWindowSize(m_window, size.x, size.y);
+}
+
+void Window::SetVerticalSync(bool on) { SDL_GL_SetSwapInterval(on ? 1 : 0); }
+
+void Window::Begin(Colour background) {
+  DrawInto::Window(size());
+  ClearTarget(background);
+}
+
+bool Window::Present() {
+  SDL_GL_SwapWindow(m_window);
+  if (glGetError() != contextLost) return true;
+  LogError("The graphics driver has stopped. Please start the game again.");
+  return false;
+}

@@ -1,0 +1,45 @@
+#pragma once
+#include <string>
+
+#include "engine/base/Math.h"
+
+struct SDL_Window;
+
+struct WindowSetup {
+  std::string title = "Vornhelm";
+  int width = 1280;
+  int height = 720;
+  bool fullScreen = false;
+  bool headless = false;  // draws the same pictures without a display; so does a machine that has none
+  bool verticalSync = true;
+};
+
+/// The window with its drawing context; there is one at a time. Its owner is the program's main function or a test.
+class Window {
+ public:
+  /// Throws std::runtime_error with a text for people when there is no way to draw.
+  explicit Window(const WindowSetup& setup);
+  Window(const Window&) = delete;
+  ~Window();
+
+  /// In pixels. Follows what a person does with the window; read it each frame.
+  IVec2 size() const;
+  void SetSize(IVec2 size, bool fullScreen = false);
+  void SetVerticalSync(bool on);
+  bool headless() const { return m_headless; }
+
+  /// Begins a frame: what is drawn from here on goes to the window.
+  void Begin(Colour background = {0, 0, 0, 1});
+  /// Shows what was drawn. False, with an error in the log, when the driver took the context away: nothing can be
+  /// drawn any more, and the program should say so and end.
+  bool Present();
+
+ private:
+  void Open(IVec2 size, bool fullScreen);
+  void Close();
+
+  std::string m_title;
+  SDL_Window* m_window = nullptr;
+  void* m_context = nullptr;
+  bool m_headless;
+};
