@@ -1,6 +1,7 @@
 #include "engine/net/Http.h"
 
 #include <algorithm>
+#include <csignal>
 #include <mutex>
 
 #include "engine/base/Text.h"
@@ -38,6 +39,10 @@ class HttpThread {
   }
 
   void Run() {
+    sigset_t broken;  // a connection that the server has closed fails, and doesn't end the process
+    sigemptyset(&broken);
+    sigaddset(&broken, SIGPIPE);
+    pthread_sigmask(SIG_BLOCK, &broken, nullptr);
     while (!m_stop) {
       Start();
       int running = 0;

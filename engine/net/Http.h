@@ -14,19 +14,19 @@ struct HttpHeader {
 struct HttpFormPart {
   std::string name;
   std::string content;
-  std::string fileName;
-  std::string contentType;
+  std::string fileName = {};
+  std::string contentType = {};
 };
 
 /// A POST when it has a body or a form, else a GET.
 struct HttpRequest {
   std::string url;  // http or https
-  std::vector<HttpHeader> headers;
-  std::string body;
-  std::vector<HttpFormPart> form;      // instead of a body
-  bool post = false;                   // a POST even with an empty body
-  size_t maxBytes = 64 * 1024 * 1024;  // of the answer's body, unpacked
-  double maxSeconds = 0;               // for the whole exchange; 0: no limit
+  std::vector<HttpHeader> headers = {};
+  std::string body = {};
+  std::vector<HttpFormPart> form = {};  // instead of a body
+  bool post = false;                    // a POST even with an empty body
+  size_t maxBytes = 64 * 1024 * 1024;   // of the answer's body, unpacked
+  double maxSeconds = 0;                // for the whole exchange; 0: no limit
 };
 
 enum class HttpFailure { None, NoConnection, Certificate, TooLarge, TimedOut, BadRequest };
