@@ -1,6 +1,6 @@
 #include "engine/base/FromText.h"
 
-#include <cmath>
+#include <charconv>
 
 namespace {
 std::string NotA(const char* kind, std::string_view text) {
@@ -33,15 +33,31 @@ std::string FromText(std::string_view text, bool& out) {
   return {};
 }
 
-std::string FromText(std::string_view text, double& out) {
-  auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), out);
-  return error == std::errc() && end == text.data() + text.size() && std::isfinite(out) ? "" : NotA("a number", text);
+namespace {
+template <class T> std::string ReadNumber(std::string_view text, T& out) {
+  std::optional<T> number = ParseNumber<T>(text);
+  if (number) out = *number;
+  return number ? "" : NotA("a number", text);
+}
+}  // namespace
+
+std::string FromText(std::string_view text, double& out) { return ReadNumber(text, out); }
+std::string FromText(std::string_view text, float& out) { return ReadNumber(text, out); }
+
+std::string FromText(std::string_view text, Range& out) {
+  size_t dots = text.find("..");
+  Range range;
+  if (dots == text.npos || !FromText(text.substr(0, dots), range.min).empty() ||
+      !FromText(text.substr(dots + 2), range.max).empty())
+    return NotA("a range like 24..40", text);
+  out = range;
+  return {};
 }
 
-std::string FromText(std::string_view text, float& out) {
-  double value = 0;
-  std::string mistake = FromText(text, value);
-  if (mistake.empty()) out = float(value);
+std::string FromText(std::string_view text, Quat& out) {
+  Vec3 degrees{0, 0, 0};
+  std::string mistake = text.find(',') == text.npos ? FromText(text, degrees.z) : FromText(text, degrees);
+  if (mistake.empty()) out = FromEuler(degrees);
   return mistake;
 }
 

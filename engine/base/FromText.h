@@ -1,13 +1,14 @@
 #pragma once
 // Reads the plain values of templates and styles. Each FromText gives what is wrong, or an empty text.
 // A type of one's own joins in by an overload beside it.
-#include <charconv>
 #include <string>
 #include <string_view>
 #include <type_traits>
 
 #include "engine/base/Describe.h"
 #include "engine/base/Math.h"
+#include "engine/base/Number.h"
+#include "engine/base/Text.h"
 
 inline std::string FromText(std::string_view text, std::string& out) {
   out = text;
@@ -25,16 +26,23 @@ std::string FromText(std::string_view text, Vec4& out);
 /// #rgb, #rgba, #rrggbb, #rrggbbaa or a name
 std::string FromText(std::string_view text, Colour& out);
 
+/// 24..40
+std::string FromText(std::string_view text, Range& out);
+/// Degrees about x, y and z, or about z alone
+std::string FromText(std::string_view text, Quat& out);
+
 template <class T>
 requires(std::is_integral_v<T> && !std::is_same_v<T, bool>) std::string FromText(std::string_view text, T& out) {
-  auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), out);
-  return error == std::errc() && end == text.data() + text.size() ? "" : "expected a whole number, not " + std::string(text);
+  std::optional<T> number = ParseNumber<T>(text);
+  if (number) out = *number;
+  return number ? "" : "expected a whole number, not " + std::string(text);
 }
 
+/// By name, ignoring case: OutQuad is written "outQuad".
 template <NamedEnum E> std::string FromText(std::string_view text, E& out) {
   std::string names;
   for (const EnumName<E>& entry : EnumNames(static_cast<const E*>(nullptr))) {
-    if (entry.name == text) {
+    if (Iequals(entry.name, text)) {
       out = entry.value;
       return {};
     }

@@ -1,0 +1,32 @@
+#pragma once
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/base/Ease.h"
+#include "engine/base/Math.h"
+
+/// Values at some times, blended between them. Before the first and after the last key its value stays.
+/// As text: 0=0 0.5=1 ease=outQuad 1=0 ease=inQuad   (an ease shapes the ways to the keys before it)
+template <class T> struct Keyed {
+  struct Key {
+    float time;
+    T value;
+    Ease ease = Ease::Linear;  // on the way to this key
+    bool operator==(const Key&) const = default;
+  };
+  std::vector<Key> keys;  // by time
+
+  /// Without keys it gives T().
+  T At(float time) const;
+  float Length() const { return keys.empty() ? 0 : keys.back().time; }
+  bool operator==(const Keyed&) const = default;
+};
+
+using Curve = Keyed<float>;
+using Gradient = Keyed<Colour>;
+extern template struct Keyed<float>;
+extern template struct Keyed<Colour>;
+
+std::string FromText(std::string_view text, Curve& out);
+std::string FromText(std::string_view text, Gradient& out);
