@@ -8,7 +8,14 @@
 #include <variant>
 #include <vector>
 
-struct JsonMember;
+class Json;
+/// A template only because Json names it before it is complete.
+template <class Value> struct JsonMemberOf {
+  std::string name;
+  Value value;
+  bool operator==(const JsonMemberOf&) const = default;
+};
+using JsonMember = JsonMemberOf<Json>;
 
 /// Any JSON value: null, yes/no, number, text, list or object. An object keeps the order of its members.
 class Json {
@@ -78,12 +85,6 @@ class Json {
   }
   template <class T> std::optional<T> Whole() const;
   Value m_value;
-};
-
-struct JsonMember {
-  std::string name;
-  Json value;
-  bool operator==(const JsonMember&) const = default;
 };
 
 inline Json::Json(Members members) : m_value(std::move(members)) {}
