@@ -1,0 +1,87 @@
+#include "engine/input/SystemEvents.h"
+
+#include <SDL.h>
+
+#include "engine/input/Input.h"
+
+namespace {
+struct WindowScale {
+  float pixels;  // for each of the window's own units
+  float height;  // in pixels
+};
+
+WindowScale ScaleOf(SDL_Window* window) {
+  int width = 1, height = 1, pixelHeight = 1;
+  if (!window) return {1, 0};
+  SDL_GetWindowSize(window, &width, &height);
+  SDL_GL_GetDrawableSize(window, &width, &pixelHeight);
+  return {float(pixelHeight) / float(height), float(pixelHeight)};
+}
+
+/// The system counts from the upper left corner.
+Vec2 FromWindow(Uint32 windowId, int x, int y) {
+  WindowScale scale = ScaleOf(SDL_GetWindowFromID(windowId));
+  return {(float(x) + 0.5f) * scale.pixels, scale.height - (float(y) + 0.5f) * scale.pixels};
+}
+
+Vec2 FromTouch(const SDL_TouchFingerEvent& touch) {
+  int width = 1, height = 1;
+  if (SDL_Window* window = SDL_GetWindowFromID(touch.windowID)) SDL_GL_GetDrawableSize(window, &width, &height);
+  return {touch.x * float(width), (1 - touch.y) * float(height)};
+}
+
+KeyEvent FromKey(const SDL_Keysym& key) {
+  SDL_Keycode code = key.sym == SDLK_AC_BACK ? SDLK_ESCAPE : key.sym;
+  return {KeyCode(code), (key.mod & KMOD_SHIFT) != 0, (key.mod & (KMOD_CTRL | KMOD_GUI)) != 0};
+}
+static_assert(int(KeyCode::Keypad0) == SDLK_KP_0 && int(KeyCode::Alt) == SDLK_LALT && int(KeyCode::End) == SDLK_END);
+
+/// What people do with a mouse; fingers also come as a mouse, which is left out.
+void ReadMouse(Input& input, const SDL_Event& event) {
+  if (event.type == SDL_MOUSEMOTION && event.motion.which != SDL_TOUCH_MOUSEID)
+    input.Move(FromWindow(event.motion.windowID, event.motion.x, event.motion.y));
+  if (event.type == SDL_MOUSEWHEEL)
+    input.Wheel(FromWindow(event.wheel.windowID, event.wheel.mouseX, event.wheel.mouseY),
+                {event.wheel.preciseX, event.wheel.preciseY});
+  if (event.type != SDL_MOUSEBUTTONDOWN && event.type != SDL_MOUSEBUTTONUP) return;
+  if (event.button.which == SDL_TOUCH_MOUSEID || event.button.button != SDL_BUTTON_LEFT) return;
+  Vec2 point = FromWindow(event.button.windowID, event.button.x, event.button.y);
+  event.type == SDL_MOUSEBUTTONDOWN ? input.Press(point) : input.Release(point);
+}
+
+void ReadEvent(Input& input, const SDL_Event& event) {
+  switch (event.type) {
+    case SDL_FINGERDOWN: return input.Press(FromTouch(event.tfinger), int(event.tfinger.fingerId));
+    case SDL_FINGERMOTION: return input.Move(FromTouch(event.tfinger), int(event.tfinger.fingerId));
+    case SDL_FINGERUP: return input.Release(FromTouch(event.tfinger), int(event.tfinger.fingerId));
+    case SDL_KEYDOWN: return input.KeyDown(FromKey(event.key.keysym));
+    case SDL_KEYUP: return input.KeyUp(FromKey(event.key.keysym).key);
+    case SDL_TEXTINPUT: return input.Type(event.text.text);
+    case SDL_TEXTEDITING: return input.Compose(event.edit.text);
+    default: return ReadMouse(input, event);
+  }
+}
+}  // namespace
+
+bool ReadSystemEvents(Input& input) {
+  bool open = true;
+  SDL_Event event;
+  while (SDL_PollEvent(&event)) {
+    if (event.type == SDL_QUIT) open = false;
+    ReadEvent(input, event);
+  }
+  return open;
+}
+
+void OpenKeyboard(Vec2 corner, Vec2 size) {
+  if (!SDL_WasInit(SDL_INIT_VIDEO)) return;
+  WindowScale scale = ScaleOf(SDL_GL_GetCurrentWindow());
+  SDL_Rect place{int(corner.x / scale.pixels), int((scale.height - corner.y - size.y) / scale.pixels), int(size.x / scale.pixels),
+                 int(size.y / scale.pixels)};
+  SDL_SetTextInputRect(&place);
+  SDL_StartTextInput();
+}
+
+void CloseKeyboard() {
+  if (SDL_WasInit(SDL_INIT_VIDEO)) SDL_StopTextInput();
+}
