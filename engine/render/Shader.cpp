@@ -139,6 +139,15 @@ const Shader::Property* Shader::Find(PropertyId id) const {
   return found == m_properties.end() ? nullptr : &*found;
 }
 
+int Shader::TextureUnit(PropertyId id) const {
+  int unit = 0;
+  for (const Property& property : m_properties) {
+    if (property.id == id) break;
+    unit += property.type == Type::Texture;
+  }
+  return unit;
+}
+
 const Shader::Program* Shader::ProgramFor(const std::string& defines) {
   if (!Gpu::Context()) return nullptr;
   Program& program = m_programs[defines];

@@ -39,6 +39,8 @@ class Shader {
   const DrawState& state() const { return m_state; }
   const std::vector<Property>& properties() const { return m_properties; }
   const Property* Find(PropertyId id) const;
+  /// Where the card expects that texture.
+  int TextureUnit(PropertyId id) const;
 
   /// Built when first asked for. `defines`: names with blanks between. None when the card refuses it, which is logged once.
   const Program* ProgramFor(const std::string& defines = {});

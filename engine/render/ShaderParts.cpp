@@ -34,11 +34,11 @@ in vec2 extra;
 out vec4 colour;
 #define uv pictureUv.xy
 #ifdef ATLAS
-uniform sampler2DArray picture;
-vec4 Texel(vec2 at) { return texture(picture, vec3(at, pictureUv.z)); }
+uniform sampler2DArray _MainTex;
+vec4 Texel(vec2 at) { return texture(_MainTex, vec3(at, pictureUv.z)); }
 #else
-uniform sampler2D picture;
-vec4 Texel(vec2 at) { return texture(picture, at); }
+uniform sampler2D _MainTex;
+vec4 Texel(vec2 at) { return texture(_MainTex, at); }
 #endif
 #endif
 )";

@@ -25,6 +25,8 @@ class Texture {
   /// Callers may use it as a key.
   std::string name;
   IVec2 size() const { return m_size; }
+  /// Never given to another one.
+  uint64_t serial() const { return m_serial; }
   /// None when the pixels live on the card alone.
   const Picture* picture() const { return m_picture.pixels.empty() ? nullptr : &m_picture; }
   /// Brings the pixels to the card and frees them here.
@@ -37,6 +39,7 @@ class Texture {
   Picture m_picture;
   IVec2 m_size;
   TextureLook m_look;
+  uint64_t m_serial;
   mutable GpuName m_card;
 };
 

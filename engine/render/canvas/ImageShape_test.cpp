@@ -1,0 +1,109 @@
+#include "engine/render/canvas/ImageShape.h"
+
+#include "engine/testing/Testing.h"
+
+namespace {
+/// 64 x 64 pixels with borders of 10, cut off by 4 on the left.
+Sprite Panel() {
+  Sprite sprite;
+  sprite.texture = NewTexture(Picture(60, 64));
+  sprite.visible = {60, 64};
+  sprite.size = {64, 64};
+  sprite.trimmed = {4, 0, 0, 0};
+  sprite.border = {10, 10, 10, 10};
+  return sprite;
+}
+
+/// Of all quads together, whatever their shape.
+float Surface(const Shape& shape) {
+  float twice = 0;
+  for (size_t i = 0; i < shape.corners.size(); i++) {
+    Vec2 a = shape.corners[i].place, b = shape.corners[i % 4 == 3 ? i - 3 : i + 1].place;
+    twice += b.x * a.y - a.x * b.y;
+  }
+  return twice / 2;
+}
+
+bool Covers(const Shape& shape, Vec2 point) {
+  for (size_t quad = 0; quad < shape.corners.size(); quad += 4) {
+    bool inside = true;
+    for (size_t i = 0; i < 4; i++) {
+      Vec2 a = shape.corners[quad + i].place, b = shape.corners[quad + (i + 1) % 4].place;
+      inside &= (b.x - a.x) * (point.y - a.y) - (b.y - a.y) * (point.x - a.x) <= 0;
+    }
+    if (inside) return true;
+  }
+  return false;
+}
+}  // namespace
+
+TEST(ImageShapeTest, SlicedBordersKeepTheirSizeUntilThereIsNoRoom) {
+  struct {
+    float width, pixelsPerUnit, leftEdge, innerLeft, innerRight;
+  } cases[] = {{200, 1, 4, 10, 190}, {200, 1 / 3.f, 12, 30, 170}, {40, 1 / 3.f, 8, 20, 20}};
+  Sprite panel = Panel();
+  for (auto& c : cases) {
+    Shape shape;
+    AddImage(shape, &panel, {0, 0, c.width, 200}, {.type = ImageType::Sliced, .pixelsPerUnit = c.pixelsPerUnit}, {});
+    EXPECT_FLOAT_EQ(shape.corners[0].place.x, c.leftEdge) << c.width;
+    EXPECT_FLOAT_EQ(shape.corners[3].place.x, c.innerLeft) << c.width;
+    EXPECT_FLOAT_EQ(shape.corners[c.innerLeft < c.innerRight ? 8 : 4].place.x, c.innerRight) << c.width;
+  }
+}
+
+TEST(ImageShapeTest, TilesRepeatAtTheirSize) {
+  Sprite sprite;
+  sprite.texture = NewTexture(Picture(64, 64));
+  sprite.visible = {64, 64};
+  sprite.size = {64, 64};
+  Shape shape;
+  AddImage(shape, &sprite, {0, 0, 300, 128}, {.type = ImageType::Tiled, .pixelsPerUnit = 0.5f}, {});
+  EXPECT_EQ(shape.corners.size(), 3 * 4u);  // two whole tiles of 128 and a part
+  EXPECT_FLOAT_EQ(Surface(shape), 300 * 128);
+
+  ExpectLog("they are enlarged");
+  shape.Clear();
+  AddImage(shape, &sprite, {0, 0, 64000, 64000}, {.type = ImageType::Tiled}, {});
+  EXPECT_LE(shape.corners.size(), 16000 * 4u);
+}
+
+TEST(ImageShapeTest, FillsUpToItsAmount) {
+  struct {
+    FillMethod method;
+    int origin;
+    bool clockwise;
+    float amount;
+    Vec2 covered, open;
+  } cases[] = {
+      {FillMethod::Horizontal, 0, true, 0.25f, {24, 50}, {26, 50}},
+      {FillMethod::Horizontal, 1, true, 0.25f, {76, 50}, {74, 50}},
+      {FillMethod::Vertical, 1, true, 0.25f, {50, 76}, {50, 74}},
+      {FillMethod::Radial90, 0, true, 0.5f, {10, 90}, {90, 10}},    // from bottom left, first upwards
+      {FillMethod::Radial90, 2, false, 0.5f, {10, 90}, {90, 10}},   // from top right, first to the left
+      {FillMethod::Radial180, 0, true, 0.5f, {25, 50}, {75, 50}},   // from the bottom, first to the left
+      {FillMethod::Radial180, 1, true, 0.5f, {50, 75}, {50, 25}},   // from the left, first upwards
+      {FillMethod::Radial360, 0, true, 0.25f, {25, 25}, {75, 75}},  // from the bottom, first to the left
+      {FillMethod::Radial360, 2, true, 0.25f, {75, 75}, {25, 75}},  // from the top, first to the right
+      {FillMethod::Radial360, 2, false, 0.25f, {25, 75}, {75, 75}},
+  };
+  for (auto& c : cases) {
+    Shape shape;
+    ImageLook look{.type = ImageType::Filled,
+                   .fillMethod = c.method,
+                   .fillAmount = c.amount,
+                   .fillClockwise = c.clockwise,
+                   .fillOrigin = c.origin};
+    AddImage(shape, nullptr, {0, 0, 100, 100}, look, {});
+    EXPECT_NEAR(std::abs(Surface(shape)), 10000 * c.amount, 1) << NameOf(c.method) << c.origin;
+    if (!c.clockwise)
+      for (size_t i = 0; i < shape.corners.size(); i += 4) std::swap(shape.corners[i + 1], shape.corners[i + 3]);
+    EXPECT_TRUE(Covers(shape, c.covered)) << NameOf(c.method) << c.origin;
+    EXPECT_FALSE(Covers(shape, c.open)) << NameOf(c.method) << c.origin;
+  }
+}
+
+TEST(ImageShapeTest, KeepsItsProportions) {
+  EXPECT_EQ(KeepAspect({0, 0, 200, 100}, {50, 50}, {0.5f, 0.5f}), (Area{50, 0, 100, 100}));
+  EXPECT_EQ(KeepAspect({0, 0, 100, 200}, {50, 50}, {0, 1}), (Area{0, 100, 100, 100}));
+  EXPECT_EQ(KeepAspect({0, 0, 100, 200}, {0, 0}, {0, 1}), (Area{0, 0, 100, 200}));
+}

@@ -1,0 +1,25 @@
+#include "engine/render/canvas/Shape.h"
+
+#include <algorithm>
+
+Colour32::Colour32(Colour colour) {
+  auto byte = [](float part) { return uint8_t(std::clamp(part, 0.f, 1.f) * 255 + 0.5f); };
+  r = byte(colour.r);
+  g = byte(colour.g);
+  b = byte(colour.b);
+  a = byte(colour.a);
+}
+
+void Shape::Clear() {
+  corners.clear();
+  texture = {};
+  sharpEdges = true;
+  letterScale = 0;
+}
+
+void Shape::AddQuad(Vec2 low, Vec2 high, Vec2 uvLow, Vec2 uvHigh, float page, Colour32 colour) {
+  corners.push_back({low, uvLow, page, colour});
+  corners.push_back({{low.x, high.y}, {uvLow.x, uvHigh.y}, page, colour});
+  corners.push_back({high, uvHigh, page, colour});
+  corners.push_back({{high.x, low.y}, {uvHigh.x, uvLow.y}, page, colour});
+}
