@@ -16,12 +16,6 @@ HttpFailure FailureOf(CURLcode result) {
     default: return HttpFailure::NoConnection;
   }
 }
-
-std::string_view Trimmed(std::string_view text) {
-  size_t first = text.find_first_not_of(" \t\r\n");
-  if (first == std::string_view::npos) return {};
-  return text.substr(first, text.find_last_not_of(" \t\r\n") - first + 1);
-}
 }  // namespace
 
 HttpTransfer::HttpTransfer(HttpRequest request, const std::string& caFile, Completion<HttpAnswer> completion)
@@ -96,12 +90,12 @@ void HttpTransfer::TakeHeader(std::string_view line) {
     size_t space = line.find(' ');
     size_t reason = space == line.npos ? line.npos : line.find(' ', space + 1);
     m_answer.version = line.substr(5, space - 5);
-    if (reason != line.npos) m_answer.reason = Trimmed(line.substr(reason));
+    if (reason != line.npos) m_answer.reason = Trim(line.substr(reason));
     return;
   }
   size_t colon = line.find(':');
   if (colon != line.npos)
-    m_answer.headers.push_back({std::string(line.substr(0, colon)), std::string(Trimmed(line.substr(colon + 1)))});
+    m_answer.headers.push_back({std::string(line.substr(0, colon)), std::string(Trim(line.substr(colon + 1)))});
 }
 
 size_t HttpTransfer::OnBody(char* data, size_t size, size_t count, void* self) {
