@@ -1,0 +1,76 @@
+#include "engine/audio/Mixing.h"
+
+#include <AL/alc.h>
+#include <AL/alext.h>
+#include <algorithm>
+#include <limits>
+#include <stdexcept>
+
+namespace {
+template <class F> F Extension(const char* name) { return reinterpret_cast<F>(alcGetProcAddress(nullptr, name)); }
+}  // namespace
+
+Mixing& Mixing::Get() {
+  static Mixing mixing;
+  return mixing;
+}
+
+Mixing::Mixing() {
+  auto* device = Extension<LPALCLOOPBACKOPENDEVICESOFT>("alcLoopbackOpenDeviceSOFT")(nullptr);
+  const ALCint format[] = {
+      ALC_FORMAT_CHANNELS_SOFT, ALC_STEREO_SOFT, ALC_FORMAT_TYPE_SOFT, ALC_FLOAT_SOFT, ALC_FREQUENCY, frequency, 0};
+  ALCcontext* context = device ? alcCreateContext(device, format) : nullptr;
+  if (!context || !alcMakeContextCurrent(context)) throw std::runtime_error("sounds cannot be mixed on this machine");
+  m_device = device;
+  m_context = context;
+}
+
+Mixing::~Mixing() {
+  alcMakeContextCurrent(nullptr);
+  alcDestroyContext(static_cast<ALCcontext*>(m_context));
+  alcCloseDevice(static_cast<ALCdevice*>(m_device));
+}
+
+uint64_t Mixing::StartDue() {
+  std::lock_guard guard(m_lock);
+  uint64_t next = std::numeric_limits<uint64_t>::max();
+  std::erase_if(m_starts, [&](const Start& start) {
+    if (start.time <= m_clock) {
+      alSourcePlay(start.source);
+      return true;
+    }
+    next = std::min(next, start.time - m_clock);
+    return false;
+  });
+  return next;
+}
+
+void Mixing::Next(float* out, size_t count) {
+  static const auto render = Extension<LPALCRENDERSAMPLESSOFT>("alcRenderSamplesSOFT");
+  while (count > 0) {
+    size_t block = size_t(std::min<uint64_t>(count, StartDue()));
+    render(static_cast<ALCdevice*>(m_device), out, ALCsizei(block));
+    m_clock += block;
+    out += 2 * block;
+    count -= block;
+  }
+}
+
+void Mixing::StartAt(uint32_t source, uint64_t time) {
+  std::lock_guard guard(m_lock);
+  m_starts.push_back({source, time});
+}
+
+void Mixing::Stop(uint32_t source) {
+  std::lock_guard guard(m_lock);
+  std::erase_if(m_starts, [&](const Start& start) { return start.source == source; });
+  alSourceStop(source);
+}
+
+bool Mixing::IsActive(uint32_t source) {
+  std::lock_guard guard(m_lock);
+  if (std::ranges::count(m_starts, source, &Start::source)) return true;
+  ALint state = 0;
+  alGetSourcei(source, AL_SOURCE_STATE, &state);
+  return state == AL_PLAYING;
+}

@@ -1,0 +1,54 @@
+#include "engine/audio/Voice.h"
+
+#include <AL/al.h>
+#include <AL/alext.h>
+#include <algorithm>
+#include <cmath>
+#include <utility>
+
+#include "engine/audio/Mixing.h"
+#include "engine/base/Log.h"
+
+Voice::Voice(Asset<Sound> sound, const VoiceTone& tone, double start) : m_sound(std::move(sound)) {
+  Mixing& mixing = Mixing::Get();
+  alGetError();
+  alGenSources(1, &m_source);
+  if (alGetError() != AL_NO_ERROR) {
+    LogWarning("{} stays silent: too many sounds play at once", m_sound->name());
+    m_source = 0;
+    return;
+  }
+  alSourcei(m_source, AL_BUFFER, ALint(m_sound->buffer()));
+  alSourcei(m_source, AL_DIRECT_CHANNELS_SOFT, AL_TRUE);  // left stays left: no place in a room
+  alSourcef(m_source, AL_MAX_GAIN, 8);
+  m_tone = {-1, -1, !tone.loop};
+  Set(tone);
+  mixing.StartAt(m_source, uint64_t(std::llround(std::max(start, 0.0) * Mixing::frequency)));
+}
+
+Voice::Voice(Voice&& other) noexcept
+    : m_sound(std::move(other.m_sound)), m_tone(other.m_tone), m_source(std::exchange(other.m_source, 0)) {}
+
+Voice& Voice::operator=(Voice&& other) noexcept {
+  std::swap(m_sound, other.m_sound);
+  std::swap(m_tone, other.m_tone);
+  std::swap(m_source, other.m_source);
+  return *this;
+}
+
+void Voice::Set(const VoiceTone& tone) {
+  if (!m_source || tone == m_tone) return;
+  if (tone.volume != m_tone.volume) alSourcef(m_source, AL_GAIN, std::max(tone.volume, 0.f));
+  if (tone.pitch != m_tone.pitch) alSourcef(m_source, AL_PITCH, std::max(tone.pitch, 0.01f));
+  if (tone.loop != m_tone.loop) alSourcei(m_source, AL_LOOPING, tone.loop);
+  m_tone = tone;
+}
+
+bool Voice::Playing() const { return m_source && Mixing::Get().IsActive(m_source); }
+
+void Voice::End() {
+  if (!m_source) return;
+  Mixing::Get().Stop(m_source);
+  alDeleteSources(1, &m_source);
+  m_source = 0;
+}
