@@ -1,0 +1,20 @@
+#include "game/contracts/OnlineItems.h"
+
+#include <algorithm>
+#include <array>
+
+namespace {
+uint32_t AmountOf(const std::map<std::string, uint32_t>& amounts, const std::string& currencyCode) {
+  auto entry = amounts.find(currencyCode);
+  return entry == amounts.end() ? 0 : entry->second;
+}
+}  // namespace
+
+bool ItemDefinition::IsFree() const {
+  static constexpr std::array currencies = {"GC", "GS", "RM"};
+  return std::ranges::all_of(currencies, [&](auto code) { return AmountOf(VirtualCurrencyPrices, code) == 0; });
+}
+
+uint32_t ItemDefinition::GetBundledCurrency(const std::string& currencyCode) const {
+  return Bundle ? AmountOf(Bundle->BundledVirtualCurrencies, currencyCode) : 0;
+}

@@ -1,0 +1,70 @@
+#pragma once
+// Items as the backend keeps them. Members are named like those of its JSON.
+#include <map>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "engine/base/Dates.h"
+#include "engine/base/Describe.h"
+
+/// One item that a player owns.
+struct ItemInstanceData {
+  std::string CatalogVersion;
+  std::map<std::string, std::string> CustomData;
+  std::string DisplayName;
+  std::string ItemClass;
+  std::string ItemId;
+  std::string ItemInstanceId;
+  std::optional<DateTime> PurchaseDate;
+  DESCRIBE(ItemInstanceData, Nothing,
+           FIELDS(CatalogVersion, CustomData, DisplayName, ItemClass, ItemId, ItemInstanceId, PurchaseDate))
+};
+
+struct GetUserInventoryResponse {
+  std::string PlayerId;
+  std::map<std::string, int> Currencies;  // balance by currency code
+  std::vector<ItemInstanceData> Items;
+  DESCRIBE(GetUserInventoryResponse, Nothing, FIELDS(PlayerId, Currencies, Items))
+};
+
+struct ConsumableDefinition {
+  std::optional<uint32_t> UsageCount;
+  std::optional<uint32_t> UsagePeriod;  // seconds
+  DESCRIBE(ConsumableDefinition, Nothing, FIELDS(UsageCount, UsagePeriod))
+};
+
+struct ItemBundleInfo {
+  std::vector<std::string> BundledItems;
+  std::vector<std::string> BundledResultTables;
+  std::map<std::string, uint32_t> BundledVirtualCurrencies;
+  DESCRIBE(ItemBundleInfo, Nothing, FIELDS(BundledItems, BundledResultTables, BundledVirtualCurrencies))
+};
+
+/// What the catalog says about an item that can be owned. Also stored with the cached catalog.
+struct ItemDefinition {
+  std::string ItemId;
+  std::string CustomData;  // a JSON text
+  std::string Description;
+  std::string DisplayName;
+  std::string ItemClass;
+  bool IsTradable = false;
+  bool IsStackable = false;
+  std::string CatalogVersion;
+  std::map<std::string, uint32_t> VirtualCurrencyPrices;  // by currency code; "RM" is real money, in cents
+  std::map<std::string, uint32_t> RealCurrencyPrices;
+  std::optional<ConsumableDefinition> Consumable;
+  std::optional<ItemBundleInfo> Bundle;
+
+  /// It costs neither gold nor gems nor real money.
+  bool IsFree() const;
+  uint32_t GetBundledCurrency(const std::string& currencyCode) const;
+  DESCRIBE(ItemDefinition, Nothing,
+           FIELDS(ItemId, CustomData, Description, DisplayName, ItemClass, IsTradable, IsStackable, CatalogVersion,
+                  VirtualCurrencyPrices, RealCurrencyPrices, Consumable, Bundle))
+};
+
+struct GetItemDefinitionsResponse {
+  std::vector<ItemDefinition> Items;
+  DESCRIBE(GetItemDefinitionsResponse, Nothing, FIELDS(Items))
+};
