@@ -15,7 +15,8 @@ class World;
 /// How a changed parent or a new copy finds its place.
 enum class Keep { Local, World };
 
-/// What changed about an object since the last layout; the canvases ask for it.
+/// What changed about an object since the last layout; the canvases ask for it. Tree: its children or components, or
+/// which of them are awake.
 enum Change : uint8_t { ChangedPlace = 1, ChangedTree = 2, ChangedLook = 4 };
 
 /// A thing in the scene: a name, a place, children and components. Owned by its parent, a root by the World;
@@ -82,7 +83,6 @@ class Object final : public Owner {
   /// Calls an operation by name on the first component that offers it; false when none does.
   bool Call(std::string_view operation, std::string_view argument = {});
 
-  uint8_t changes() const { return m_changes; }
   /// Tells the canvas above that something must be laid out or drawn anew.
   void MarkChanged(Change change);
 

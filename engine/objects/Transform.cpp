@@ -15,16 +15,19 @@ Vec3 Transform::localPosition() const {
 
 void Transform::SetLocalPosition(Vec3 position) {
   if (Rect* rect = m_object.rect()) rect->SetPosition(rect->position() + Vec2(position) - rect->PivotInParent());
+  if (position == m_position) return;
   m_position = position;
   Changed();
 }
 
 void Transform::SetLocalRotation(Quat rotation) {
+  if (rotation == m_rotation) return;
   m_rotation = rotation;
   Changed();
 }
 
 void Transform::SetLocalScale(Vec3 scale) {
+  if (scale == m_scale) return;
   m_scale = scale;
   Changed();
 }

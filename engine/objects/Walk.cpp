@@ -72,6 +72,7 @@ void Walk::Create(Component& component) {
 void Walk::Enable(Component& component) {
   if (!m_refused.empty() && IsRefused(component)) return;
   component.m_awake = true;
+  component.object->MarkChanged(ChangedTree);
   if (!component.m_started) world.m_toStart.push_back(&component);
   if (component.m_class->updates) world.m_updates.Add(component);
   if (component.m_class->lateUpdates) world.m_lateUpdates.Add(component);
@@ -80,6 +81,7 @@ void Walk::Enable(Component& component) {
 
 void Walk::Sleep(Component& component) {
   component.m_awake = false;
+  component.object->MarkChanged(ChangedTree);
   world.m_updates.Remove(component);
   world.m_lateUpdates.Remove(component);
   Guard(component, "OnDisable", [&] { component.OnDisable(); });

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <stdexcept>
+#include <utility>
 
 #include "engine/base/Log.h"
 #include "engine/base/MainLoop.h"
@@ -88,19 +89,15 @@ void World::RunStarts() {
 }
 
 void World::Release() {
-  for (Object* object : m_changed) object->m_changes = 0;
-  m_changed.clear();
+  if (!m_buried.empty()) std::erase_if(m_changed, [](Object* object) { return object->Ended(); });
   m_buriedComponents.clear();
   m_buried.clear();
 }
 
-std::vector<Object*> World::TakeChanged() {
-  std::vector<Object*> changed = std::move(m_changed);
-  m_changed.clear();
-  std::erase_if(changed, [](Object* object) {
-    if (object->Ended()) object->m_changes = 0;
-    return object->Ended();
-  });
+std::vector<ChangedObject> World::TakeChanged() {
+  std::vector<ChangedObject> changed;
+  for (Object* object : std::exchange(m_changed, {}))
+    if (uint8_t changes = std::exchange(object->m_changes, 0); !object->Ended()) changed.push_back({object, changes});
   return changed;
 }
 

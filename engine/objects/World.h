@@ -26,6 +26,12 @@ struct Placement {
   static Placement At(Vec3 position, Quat rotation = {1, 0, 0, 0}) { return {true, position, rotation}; }
 };
 
+/// An object with the Changes that were marked on it.
+struct ChangedObject {
+  Object* object;
+  uint8_t changes;
+};
+
 /// Owns the scene's objects and runs the frame. There is one at a time; TheWorld() gives it.
 class World : public Owner {
  public:
@@ -68,8 +74,8 @@ class World : public Owner {
   Signal<std::string> sceneLoaded;    // with its name
   Signal<std::string> sceneUnloaded;  // with its name; the old objects are gone
 
-  /// Objects that changed since the last call, each once. For the layout.
-  std::vector<Object*> TakeChanged();
+  /// Living objects that changed since the last call, each once. For the canvases.
+  std::vector<ChangedObject> TakeChanged();
   size_t objectCount() const { return m_objectCount; }
 
  private:
