@@ -23,6 +23,7 @@ template <class M, class K> const ClassInfo* Lookup(const M& map, const K& key) 
 }
 }  // namespace
 
+ClassInfo::ClassInfo(std::type_index t) : type(t) {}
 ClassInfo::~ClassInfo() = default;
 
 const ClassField* ClassInfo::Field(std::string_view fieldName) const {

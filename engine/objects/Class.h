@@ -48,7 +48,7 @@ struct ClassInfo {
   const std::vector<InjectedMember>* injected = nullptr;
   void* (*self)(Component&) = nullptr;  // the object that the injected members are set in
 
-  explicit ClassInfo(std::type_index t) : type(t) {}
+  explicit ClassInfo(std::type_index t);
   ClassInfo(const ClassInfo&) = delete;
   ~ClassInfo();
 

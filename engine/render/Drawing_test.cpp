@@ -5,11 +5,6 @@
 #include "engine/render/Window.h"
 #include "engine/testing/Testing.h"
 
-#ifdef __SANITIZE_ADDRESS__
-// Graphics drivers leak a little; unloading them would hide from the sanitizer where.
-extern "C" int dlclose(void*) noexcept { return 0; }
-#endif
-
 namespace {
 Picture Arrived(Task<Picture> task) {
   MainLoop::Get().RunUntil(

@@ -1,0 +1,50 @@
+set(WARNINGS -Wall -Wextra -Werror)
+if(CMAKE_CXX_COMPILER_ID STREQUAL GNU)
+  # Unity builds include sources, so unnamed namespaces look as if they came from headers.
+  list(APPEND WARNINGS -Wno-subobject-linkage)
+endif()
+
+# program(NAME SOURCES source… LINK library…)
+function(program name)
+  cmake_parse_arguments(PARSE_ARGV 1 ARG "" "" "SOURCES;LINK")
+  add_executable(${name} ${ARG_SOURCES} ${CMAKE_SOURCE_DIR}/tools/cpp/KeepLibraries.cpp)
+  target_compile_options(${name} PRIVATE ${WARNINGS})
+  target_link_libraries(${name} PRIVATE ${ARG_LINK})
+endfunction()
+
+# test_program(NAME PROGRAM argument…): `ctest` runs it, `ctest -C All` also as the asan preset has built it.
+function(test_program name program)
+  add_test(NAME ${name} COMMAND ${program} ${ARGN} WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
+  add_test(NAME ${name}_asan COMMAND ${CMAKE_SOURCE_DIR}/build/asan/${program} ${ARGN}
+           CONFIGURATIONS All WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
+  set_tests_properties(${name} ${name}_asan PROPERTIES RESOURCE_LOCK ${name})
+endfunction()
+
+# Name_fuzz.cpp beside a reader: a test that feeds it the files in Name_fuzz.seeds.
+# In the fuzz preset it is the program that makes up more of them, see tools/fuzz.
+function(fuzzer source module)
+  get_filename_component(name ${source} NAME_WE)
+  program(${name} SOURCES ${source} ${CMAKE_SOURCE_DIR}/tools/cpp/Fuzz.cpp LINK ${module})
+  if(FUZZ)
+    target_compile_definitions(${name} PRIVATE FUZZ)
+    target_link_options(${name} PRIVATE -fsanitize=fuzzer)
+  else()
+    string(REPLACE .cpp .seeds seeds ${source})
+    test_program(${name} ${name} ${seeds})
+  endif()
+endfunction()
+
+# benchmark(NAME USES module…): the program of bench/NAME_bench.cpp; tools/bench runs it.
+add_custom_target(bench)
+function(benchmark name)
+  cmake_parse_arguments(PARSE_ARGV 1 ARG "" "" "USES")
+  string(REGEX REPLACE "[/-]" "_" uses "${ARG_USES}")
+  program(${name}_bench SOURCES bench/${name}_bench.cpp tools/cpp/Bench.cpp LINK ${uses} benchmark::benchmark)
+  set_target_properties(${name}_bench PROPERTIES EXCLUDE_FROM_ALL ON)
+  add_dependencies(bench ${name}_bench)
+endfunction()
+
+# check(NAME command…): what only `./test --all` runs.
+function(check name)
+  add_test(NAME ${name} COMMAND ${ARGN} CONFIGURATIONS All WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
+endfunction()
