@@ -1,5 +1,7 @@
 #include "engine/testing/Testing.h"
 
+#include <cstdlib>
+#include <filesystem>
 #include <mutex>
 
 #include "engine/base/Log.h"
@@ -69,7 +71,24 @@ std::vector<std::string> LoggedLines() {
   return TheLog().lines;
 }
 
+namespace {
+/// Tests neither see the settings of the person who runs them nor open windows there.
+struct Sandbox {
+  std::string folder = std::filesystem::temp_directory_path() / "vornhelm-test-XXXXXX";
+  Sandbox() {
+    if (!mkdtemp(folder.data())) std::abort();
+    for (const char* place : {"XDG_DATA_HOME", "XDG_CACHE_HOME"}) setenv(place, folder.c_str(), 1);
+    for (const char* display : {"DISPLAY", "WAYLAND_DISPLAY"}) unsetenv(display);
+  }
+  ~Sandbox() {
+    std::error_code error;
+    std::filesystem::remove_all(folder, error);
+  }
+};
+}  // namespace
+
 int main(int argc, char** argv) {
+  Sandbox sandbox;
   testing::InitGoogleTest(&argc, argv);
   OnMainThread();
   LogToTerminal(false);

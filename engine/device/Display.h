@@ -1,0 +1,32 @@
+#pragma once
+#include <optional>
+
+/// How the game is shown. Settings are wishes: the owner of the window carries them out and reports back.
+class DisplaySettings {
+ public:
+  struct Size {
+    int width = 1280, height = 720;  // pixels
+    bool fullScreen = false;
+    bool operator==(const Size&) const = default;
+  };
+  int width() const { return m_size.width; }
+  int height() const { return m_size.height; }
+  bool fullScreen() const { return m_size.fullScreen; }
+  void SetSize(int width, int height, bool fullScreen);
+
+  int frameRate = 60;          // a second, at most
+  int verticalSync = 1;        // screen refreshes a frame, 0 to 4
+  int quality = 2;             // 0 is the plainest
+  bool keyboardShown = false;  // a phone's; may be set on a desktop
+  /// Keeps the screen from going dark.
+  void SetStayAwake(bool on);
+
+  /// For the owner of the window, each frame: a size that was asked for since, and the one that there is.
+  std::optional<Size> TakeWish();
+  void Report(Size size) { m_size = size; }
+
+ private:
+  Size m_size;
+  std::optional<Size> m_wish;
+};
+DisplaySettings& Display();

@@ -1,0 +1,140 @@
+#include "engine/device/Prefs.h"
+
+#include <algorithm>
+
+#include "engine/base/Codec.h"
+#include "engine/base/Log.h"
+#include "engine/base/MainLoop.h"
+#include "engine/base/Number.h"
+#include "engine/device/App.h"
+
+namespace {
+constexpr std::string_view prefsFile = "prefs.json";
+/// Longer texts have a file of their own, so that a changed volume doesn't write megabytes again.
+constexpr size_t largeText = 4096;
+}  // namespace
+
+PrefStore& Prefs() {
+  MainLoop::Get();  // must outlive the store, which may still wait for a frame's end
+  static PrefStore store(Folder(Files().data.Path("prefs")));
+  return store;
+}
+
+PrefStore::PrefStore(Folder folder) : m_folder(std::move(folder)) {
+  Load();
+  App().paused.Connect(this, [this](bool on) {
+    if (on) Save();
+  });
+  App().quitting.Connect(this, [this] { Save(); });
+}
+
+void PrefStore::Load() {
+  if (!m_folder.Has(prefsFile)) return;
+  try {
+    ParsedJson parsed = ParseJson(m_folder.Read(prefsFile));
+    if (!parsed) throw std::runtime_error(parsed.failure);
+    for (auto& [key, value] : parsed.json.members()) {
+      if (!value.IsObject()) {
+        m_values[key] = value;
+        continue;
+      }
+      std::string file = value["file"].AsText();
+      if (!m_folder.Has(file)) continue;  // the system was low on space, or somebody tidied up
+      m_values[key] = m_folder.Read(file);
+      m_largeFiles[key] = file;
+    }
+  } catch (const std::exception& failure) {
+    LogError("The settings can't be read and start anew: {}", failure.what());
+  }
+}
+
+const Json& PrefStore::Value(std::string_view key) const {
+  static const Json none;
+  auto found = m_values.find(key);
+  return found == m_values.end() ? none : found->second;
+}
+
+std::string PrefStore::GetText(std::string_view key, std::string fallback) const {
+  const std::string* text = Value(key).text();
+  return text ? *text : fallback;
+}
+
+int PrefStore::GetInt(std::string_view key, int fallback) const {
+  const Json& value = Value(key);
+  return value.IsNumber() && value.AsWhole() ? Saturate<int>(*value.AsWhole()) : fallback;
+}
+
+double PrefStore::GetNumber(std::string_view key, double fallback) const {
+  const Json& value = Value(key);
+  return value.IsNumber() ? *value.AsNumber() : fallback;
+}
+
+void PrefStore::Set(std::string_view key, Json value) {
+  if (Value(key) == value) return;
+  std::string name(key);
+  m_largeFiles.erase(name);
+  m_values.insert_or_assign(std::move(name), std::move(value));
+  Changed();
+}
+
+void PrefStore::Remove(std::string_view key) {
+  auto found = m_values.find(key);
+  if (found == m_values.end()) return;
+  m_largeFiles.erase(found->first);
+  m_values.erase(found);
+  Changed();
+}
+
+void PrefStore::RemoveAll() {
+  m_values.clear();
+  m_largeFiles.clear();
+  Changed();
+}
+
+void PrefStore::Changed() {
+  m_changed = true;
+  if (!std::exchange(m_saving, true)) SaveLater().Forget();
+}
+
+Task<> PrefStore::SaveLater() {
+  Wait end = EndOfFrame();
+  co_await end;
+  while (m_changed && Save()) {
+    Wait rest = RealSeconds(0.5);  // a volume that is being dragged doesn't write in every frame
+    co_await rest;
+  }
+  m_saving = false;
+}
+
+/// What stands in the file for a value; a large text is written beside it first, under a name made of its content.
+Json PrefStore::Pack(const std::string& key, const Json& value) {
+  if (!value.text() || value.text()->size() < largeText) return value;
+  std::string& file = m_largeFiles[key];
+  if (file.empty()) {
+    std::string name = ToHex(Md5(*value.text())) + ".txt";
+    m_folder.Write(name, *value.text());
+    file = name;
+  }
+  return Json::Object({{"file", file}});
+}
+
+bool PrefStore::Save() {
+  if (!m_changed) return true;
+  try {
+    Json::Members all;
+    for (auto& [key, value] : m_values) all.push_back({key, Pack(key, value)});
+    m_folder.Write(prefsFile, Json(std::move(all)).Text(1));
+    m_changed = false;
+    DeleteUnused();
+  } catch (const std::exception& failure) {
+    LogError("The settings can't be stored: {}", failure.what());
+  }
+  return !m_changed;
+}
+
+void PrefStore::DeleteUnused() {
+  for (const std::string& file : m_folder.List()) {
+    auto isOf = [&](auto& entry) { return entry.second == file; };
+    if (file != prefsFile && std::ranges::none_of(m_largeFiles, isOf)) m_folder.Delete(file);
+  }
+}
