@@ -1,0 +1,37 @@
+#include "game/records/tables/BuffDef.h"
+
+#include "engine/base/Log.h"
+
+std::string BuffDef::GetCustomDataString(const ParamKey& key) const {
+  if (!HasCustomData(key)) ReportMissing(CustomParams(), key, "customData");
+  return IScaledDef::GetCustomDataString(key);
+}
+
+std::optional<std::vector<std::string>> BuffDef::GetCustomDataStringList(const ParamKey& key) const {
+  if (!HasCustomData(key)) {
+    ReportMissing(CustomParams(), key, "customData");
+    return {};
+  }
+  std::vector<std::string> list;
+  Findings wrong = ReadJson(GetCustomDataString(key), list);
+  if (!wrong.Empty() && CustomParams().IsNews(key))
+    LogError("{} - key {} is no list of texts: {}", KindName(), key.name, wrong.Text());
+  return list;
+}
+
+int BuffDef::GetScaledCustomDataInt(const ParamKey& key, const AttributeLevels& monsterAttributes) const {
+  return ToInt(GetScaledCustomDataFloat(key, monsterAttributes));
+}
+
+float BuffDef::GetCustomDataForLevel(std::string_view key, int buffLevel) const {
+  auto values = perLevelParams.find(key);
+  if (values == perLevelParams.end() || values->second.empty()) return 0;
+  int last = int(values->second.size()) - 1;
+  return values->second[size_t(std::clamp(buffLevel - 1, 0, last))];
+}
+
+float BuffDef::GetScaledCustomDataForLevel(std::string_view key, const AttributeLevels& monsterAttributes, int buffLevel) const {
+  auto scaling = std::ranges::find(attributeScaledParams, key, &AttributeScaledParam::paramName);
+  const AttributeScaledParam* found = scaling == attributeScaledParams.end() ? nullptr : &*scaling;
+  return Scale(GetCustomDataForLevel(key, buffLevel), found, monsterAttributes);
+}
