@@ -1,0 +1,83 @@
+#include "engine/render/text/Fonts.h"
+
+#include <algorithm>
+#include <memory>
+#include <unicode/uchar.h>
+#include <unicode/uscript.h>
+
+namespace {
+std::string textLanguage = "en";
+
+/// The file of Chinese, Japanese and Korean letters has a face for each way of writing them.
+int EastAsianFace() {
+  const std::string& language = textLanguage;
+  if (language.starts_with("ja")) return 0;
+  if (language.starts_with("ko")) return 1;
+  if (language == "zh-HK") return 4;
+  if (language == "zh-Hant" || language == "zh-TW") return 3;
+  return language.starts_with("zh") ? 2 : 0;
+}
+
+bool IsEastAsian(UScriptCode script) {
+  return script == USCRIPT_HAN || script == USCRIPT_HIRAGANA || script == USCRIPT_KATAKANA || script == USCRIPT_HANGUL ||
+         script == USCRIPT_BOPOMOFO;
+}
+
+FontFace* EastAsian(bool bold) {
+  return FontFace::Find(bold ? "NotoSansCJK-Bold.ttc" : "NotoSansCJK-Regular.ttc", EastAsianFace());
+}
+
+/// "NotoSansThai-Bold.ttf"; some scripts have a regular face only.
+FontFace* NotoFor(std::string name, bool bold) {
+  std::erase(name, '_');
+  FontFace* face = bold ? FontFace::Find("NotoSans" + name + "-Bold.ttf") : nullptr;
+  return face ? face : FontFace::Find("NotoSans" + name + "-Regular.ttf");
+}
+
+/// Blanks, signs and marks belong to no script: they look best in the face of the letters before them.
+bool FollowsLettersBefore(char32_t character) {
+  if (character < 0x80) return !u_isalnum(UChar32(character));
+  UErrorCode error = U_ZERO_ERROR;
+  UScriptCode script = uscript_getScript(UChar32(character), &error);
+  return script == USCRIPT_COMMON || script == USCRIPT_INHERITED;
+}
+}  // namespace
+
+void SetTextLanguage(std::string language) { textLanguage = std::move(language); }
+const std::string& TextLanguage() { return textLanguage; }
+
+const FontChain& FontChain::Of(std::string_view font, bool bold, bool italic) {
+  static std::unique_ptr<const FontChain> chains[8];
+  bool heading = font == "heading";
+  auto& chain = chains[heading * 4 + bold * 2 + italic];
+  if (!chain) chain.reset(new FontChain(heading, bold || heading, italic));
+  return *chain;
+}
+
+FontChain::FontChain(bool heading, bool bold, bool italic) : m_bold(bold), m_italic(italic), m_hasItalics(!heading) {
+  if (heading) m_own.push_back(FontFace::Find("Quicksand-Bold.ttf"));
+  const char* plain[] = {"NotoSans-Regular.ttf", "NotoSans-Italic.ttf", "NotoSans-Bold.ttf", "NotoSans-BoldItalic.ttf"};
+  m_own.push_back(FontFace::Find(plain[bold * 2 + (italic && !heading)]));
+  std::erase(m_own, nullptr);
+  if (m_own.empty() && FontFace::Any()) m_own.push_back(FontFace::Any());
+}
+
+FontFace* FontChain::FaceFor(char32_t character, FontFace* before) const {
+  if (before && FollowsLettersBefore(character) && before->Has(character)) return before;
+  for (FontFace* face : m_own)
+    if (face->Has(character)) return face;
+  if (FontFace* face = ForScript(character)) return face;
+  return before ? before : main();
+}
+
+FontFace* FontChain::ForScript(char32_t character) const {
+  UErrorCode error = U_ZERO_ERROR;
+  UScriptCode script = uscript_getScript(UChar32(character), &error);
+  auto check = [character](FontFace* face) { return face && face->Has(character) ? face : nullptr; };
+  if (IsEastAsian(script)) return check(EastAsian(m_bold));
+  if (script != USCRIPT_COMMON && script != USCRIPT_INHERITED && script != USCRIPT_UNKNOWN)
+    return check(NotoFor(uscript_getName(script), m_bold));
+  for (const char* signs : {"Symbols", "Symbols2", "Math"})
+    if (FontFace* face = check(NotoFor(signs, m_bold))) return face;
+  return check(EastAsian(m_bold));
+}

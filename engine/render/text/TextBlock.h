@@ -1,0 +1,33 @@
+#pragma once
+#include <optional>
+
+#include "engine/render/text/TextLayout.h"
+
+struct TextFont {
+  std::string name = "body";
+  bool bold = false;
+  bool italic = false;
+  bool operator==(const TextFont&) const = default;
+};
+
+/// A text for a label or a field. Keeps its letters and lines until something about them changes.
+class TextBlock {
+ public:
+  /// `plain`: without tags, for what other players wrote. False, at no cost, when it is the text already.
+  bool Set(std::string_view text, bool plain);
+  bool SetFont(const TextFont& font);
+  const std::string& text() const { return m_text; }
+
+  const ShapedText& Shaped() const;
+  const TextLayout& Layout(const TextFlow& flow, Vec2 room) const;
+  Vec2 PreferredSize(const TextFlow& flow, float width = 0) const { return ::PreferredSize(Shaped(), flow, width); }
+
+ private:
+  std::string m_text;
+  bool m_plain = false;
+  TextFont m_font;
+  mutable std::optional<ShapedText> m_shaped;
+  mutable std::optional<TextLayout> m_layout;
+  mutable TextFlow m_flow;
+  mutable Vec2 m_room{0, 0};
+};
