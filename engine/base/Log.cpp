@@ -3,6 +3,8 @@
 #include <atomic>
 #include <cstdio>
 #include <mutex>
+#include <optional>
+#include <unistd.h>
 
 namespace {
 struct Sinks {
@@ -10,6 +12,8 @@ struct Sinks {
   std::vector<std::pair<int, LogSink>> list;
   int nextId = 1;
   bool terminal = true;
+  bool named = false;  // whether the terminal shows named loggers
+  std::vector<LogProperty> properties;
   std::atomic<LogLevel> minimum = LogLevel::Info;
 };
 Sinks& TheSinks() {
@@ -17,10 +21,24 @@ Sinks& TheSinks() {
   return sinks;
 }
 
-void WriteToTerminal(const LogLine& line) {
+void WriteToTerminal(const LogLine& line, bool named) {
   static constexpr const char* marks[] = {"debug   ", "", "warning ", "error   "};
-  std::string_view logger = line.logger;
-  fmt::print(stderr, "{}{}{}{}\n", marks[int(line.level)], logger, logger.empty() ? "" : ": ", line.text);
+  static const bool colours = isatty(STDERR_FILENO);
+  if (!named && !line.logger.empty()) return;
+  std::string logger = named ? fmt::format("[{}] ", line.logger.empty() ? "Default" : line.logger) : "";
+  fmt::print(stderr, "{}{}{}\n", marks[int(line.level)], logger, PlainLogText(line.text, colours));
+}
+
+/// The terminal's code for a tag, or none if it is no colour tag.
+std::optional<std::string_view> ColourCode(std::string_view tag) {
+  static constexpr std::pair<std::string_view, std::string_view> codes[] = {
+      {"red", "\033[31m"},    {"green", "\033[32m"},   {"lime", "\033[92m"}, {"yellow", "\033[33m"},
+      {"orange", "\033[33m"}, {"magenta", "\033[35m"}, {"blue", "\033[34m"}, {"cyan", "\033[36m"}};
+  if (tag == "/color") return "\033[0m";
+  if (!tag.starts_with("color=")) return {};
+  for (auto& [name, code] : codes)
+    if (tag.substr(6) == name) return code;
+  return "";
 }
 }  // namespace
 
@@ -39,8 +57,15 @@ void LogWrite(const LogLine& line) {
   Sinks& sinks = TheSinks();
   if (line.level < sinks.minimum) return;
   std::lock_guard guard(sinks.lock);
-  if (sinks.terminal) WriteToTerminal(line);
-  for (auto& [id, sink] : sinks.list) sink(line);
+  if (sinks.terminal) WriteToTerminal(line, sinks.named);
+  if (line.properties && !sinks.properties.empty()) {
+    std::vector<LogProperty> all = sinks.properties;
+    all.insert(all.end(), line.properties->begin(), line.properties->end());
+    LogLine more{line.level, line.logger, line.text, &all};
+    for (auto& [id, sink] : sinks.list) sink(more);
+  } else {
+    for (auto& [id, sink] : sinks.list) sink(line);
+  }
 }
 
 int AddLogSink(LogSink sink) {
@@ -60,6 +85,34 @@ void LogToTerminal(bool on) {
   Sinks& sinks = TheSinks();
   std::lock_guard guard(sinks.lock);
   sinks.terminal = on;
+}
+
+void ShowNamedLoggers(bool on) {
+  Sinks& sinks = TheSinks();
+  std::lock_guard guard(sinks.lock);
+  sinks.named = on;
+}
+
+void SetLogProperty(std::string name, std::string value) {
+  Sinks& sinks = TheSinks();
+  std::lock_guard guard(sinks.lock);
+  std::erase_if(sinks.properties, [&](auto& property) { return property.name == name; });
+  sinks.properties.push_back({std::move(name), std::move(value)});
+}
+
+std::string PlainLogText(std::string_view text, bool forTerminal) {
+  std::string plain;
+  for (size_t i = 0; i < text.size(); i++) {
+    size_t end = text[i] == '<' ? text.find('>', i) : text.npos;
+    std::optional<std::string_view> code = end == text.npos ? std::nullopt : ColourCode(text.substr(i + 1, end - i - 1));
+    if (code) {
+      if (forTerminal) plain += *code;
+      i = end;
+    } else {
+      plain += text[i] == '\033' ? '?' : text[i];  // a text from outside doesn't steer the terminal
+    }
+  }
+  return plain;
 }
 
 void SetMinLogLevel(LogLevel level) { TheSinks().minimum = level; }

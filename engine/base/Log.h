@@ -41,4 +41,11 @@ int AddLogSink(LogSink sink);
 void RemoveLogSink(int id);
 /// The terminal is a sink of its own: on at the start, off in tests.
 void LogToTerminal(bool on);
+/// The terminal leaves out the lines of named loggers until this is on; then it tells every line's logger, "Default" for
+/// the plain log.
+void ShowNamedLoggers(bool on);
+/// Properties that every structured line carries, as the program's version.
+void SetLogProperty(std::string name, std::string value);
+/// Texts may hold colour tags, <color=cyan>like these</color>: for a terminal they become its colours, else they vanish.
+std::string PlainLogText(std::string_view text, bool forTerminal = false);
 void SetMinLogLevel(LogLevel level);
