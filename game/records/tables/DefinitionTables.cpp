@@ -1,0 +1,124 @@
+#include "game/records/tables/DefinitionTables.h"
+
+#include <set>
+
+#include "game/records/tables/TableCheck.h"
+
+namespace {
+/// Reads table after table; one that fails doesn't keep the next from being read and reported.
+class TableReading {
+ public:
+  TableReading(const TitleData& data, Findings& report) : m_data(data), m_report(report) {}
+
+  template <class T> void Csv(const std::string& key, std::vector<T>& out) {
+    Take(DeserializeFromTitleDataCSV<T>(key, m_data, m_report), out);
+  }
+  template <class T> void Json(const std::string& key, std::vector<T>& out) {
+    Take(DeserializeFromTitleDataJSON<T>(key, m_data, m_report), out);
+  }
+  void Curves(const std::string& key, std::vector<CurveData>& out) {
+    Take(DeserializeCurveFromTitleData(key, m_data, m_report), out);
+  }
+  void Fail(const std::string& key, const Findings& wrong) {
+    if (wrong.Empty()) return;
+    ReportTable(key, "data", wrong, m_report);
+    m_failed = true;
+  }
+  bool failed() const { return m_failed; }
+
+ private:
+  template <class T> void Take(std::optional<std::vector<T>> table, std::vector<T>& out) {
+    if (table)
+      out = std::move(*table);
+    else
+      m_failed = true;
+  }
+
+  const TitleData& m_data;
+  Findings& m_report;
+  bool m_failed = false;
+};
+
+TableRows ReadRows(TableReading& reading, const TableKeys& keys) {
+  TableRows rows;
+  reading.Csv(keys.RANK_DEFS_TABLE, rows.ranks);
+  reading.Csv(keys.SEASON_END_DEFS_TABLE, rows.seasonEnds);
+  reading.Csv(keys.BATTLE_STYLE_DEFS_TABLE, rows.styles);
+  reading.Csv(keys.STYLE_LEARNING_DEFS_TABLE, rows.styleLearning);
+  reading.Csv(keys.CHEST_DEFS_TABLE, rows.chests);
+  reading.Csv(keys.BUNDLE_DEFS_TABLE, rows.bundles);
+  reading.Csv(keys.EGG_DEFS_TABLE, rows.eggs);
+  reading.Csv(keys.SKILL_REQUIREMENTS_TABLE, rows.skillLearning);
+  reading.Csv(keys.MONSTER_DEFS_TABLE, rows.monsters);
+  reading.Csv(keys.MONSTER_EVOLUTIONS_TABLE, rows.evolutions);
+  reading.Curves(keys.GROWTH_CURVES_TABLE, rows.growth);
+  reading.Json(keys.SKILL_DEFS_TABLE, rows.skills);
+  reading.Curves(keys.LEVEL_UP_CURVES_TABLE, rows.levelUp);
+  reading.Curves(keys.ATTRIBUTE_LEVEL_UP_CURVES_TABLE, rows.attributeLevelUp);
+  reading.Curves(keys.MONSTER_ATTRIBUTE_POINTS_CURVES_TABLE, rows.attributePoints);
+  reading.Json(keys.BUFFS_TABLE, rows.buffs);
+  return rows;
+}
+
+/// Of two records with one id, one would be lost.
+template <class T> Findings FindDoubles(const std::vector<T>& records) {
+  std::set<typename DataList<T>::Key> ids;
+  Findings doubles;
+  for (const T& record : records)
+    if (!ids.insert(record.ID()).second) doubles.Add("\"" + record.name + "\" has the id of another one");
+  return doubles;
+}
+
+Findings PrepareSkills(std::vector<SkillDef>& skills) {
+  Findings wrong;
+  for (SkillDef& skill : skills) {
+    skill.ProcessInterruptFlags();
+    if (skill.ai.Has("tags") && !ReadJson(skill.ai["tags"].AsText(), skill.aiTags).Empty())
+      wrong.Add("\"" + skill.name + "\": ai.tags is no list of texts");
+  }
+  return wrong;
+}
+
+/// What the client never uses: disabled races, and evolutions from or to a race that isn't there.
+void DropUnused(TableRows& rows) {
+  std::erase_if(rows.monsters, [](const MonsterDef& race) { return race.disabled != 0; });
+  std::set<std::string_view> races;
+  for (const MonsterDef& race : rows.monsters) races.insert(race.monsterRaceID);
+  std::erase_if(rows.evolutions, [&](const MonsterEvolutionDef& evolution) {
+    return !races.contains(evolution.monsterRaceID) || !races.contains(evolution.evoMonsterRaceID);
+  });
+}
+
+std::shared_ptr<const DefinitionTables> Share(TableRows rows) {
+  return std::make_shared<DefinitionTables>(DefinitionTables{
+      DataList(std::move(rows.ranks)),
+      std::move(rows.seasonEnds),
+      DataList(std::move(rows.styles)),
+      std::move(rows.styleLearning),
+      DataList(std::move(rows.chests)),
+      DataList(std::move(rows.bundles)),
+      DataList(std::move(rows.eggs)),
+      std::move(rows.skillLearning),
+      DataList(std::move(rows.monsters)),
+      std::move(rows.evolutions),
+      std::move(rows.growth),
+      DataList(std::move(rows.skills)),
+      std::move(rows.levelUp),
+      std::move(rows.attributeLevelUp),
+      std::move(rows.attributePoints),
+      DataList(std::move(rows.buffs)),
+  });
+}
+}  // namespace
+
+std::shared_ptr<const DefinitionTables> ReadDefinitionTables(const TitleData& data, Findings& report, const TableKeys& keys) {
+  TableReading reading(data, report);
+  TableRows rows = ReadRows(reading, keys);
+  reading.Fail(keys.SKILL_DEFS_TABLE, PrepareSkills(rows.skills));
+  CheckTables(rows, data, keys, report);
+  DropUnused(rows);
+  reading.Fail(keys.MONSTER_DEFS_TABLE, FindDoubles(rows.monsters));
+  reading.Fail(keys.SKILL_DEFS_TABLE, FindDoubles(rows.skills));
+  reading.Fail(keys.BUFFS_TABLE, FindDoubles(rows.buffs));
+  return reading.failed() ? nullptr : Share(std::move(rows));
+}

@@ -1,0 +1,187 @@
+#include "game/records/tables/TableCheck.h"
+
+#include <set>
+
+#include "game/records/TextCodec.h"
+#include "game/records/tables/ControllerClasses.h"
+
+namespace {
+/// Names or numbers that others may refer to. Those of a table that couldn't be read count as known.
+template <class T> class Known {
+ public:
+  void Add(const T& id) { m_ids.insert(id); }
+  bool Has(const T& id) const { return m_ids.empty() || m_ids.contains(id); }
+
+ private:
+  std::set<T, std::less<>> m_ids;
+};
+
+class TableCheck {
+ public:
+  TableCheck(const TableRows& rows, const TitleData& data, const TableKeys& keys, Findings& report);
+  void CheckMonsters();
+  void CheckLearning();
+  void CheckRewards();
+  void CheckSkills();
+  void CheckBuffs();
+  void CheckWhatBattlesNeed();
+
+ private:
+  /// The row's place in its text is looked up only now, as doubts are rare.
+  void DoubtRow(const std::string& key, size_t record, std::string_view column, const std::string& what);
+  void DoubtDef(const std::string& key, size_t record, const std::string& name, const std::string& what) {
+    m_report.Add(key + ", [" + std::to_string(record) + "] \"" + name + "\", " + what);
+  }
+  void CheckRace(const std::string& key, size_t record, std::string_view column, const std::string& id) {
+    if (!m_races.Has(id)) DoubtRow(key, record, column, "there is no race \"" + id + "\"");
+  }
+  void CheckCurve(size_t record, std::string_view column, int curve, const std::vector<CurveData>& curves) {
+    if (curves.empty() || (curve >= 0 && curve < int(curves.size()))) return;
+    DoubtRow(m_keys.MONSTER_DEFS_TABLE, record, column, "there is no curve " + std::to_string(curve));
+  }
+  void CheckBuffName(const std::string& key, size_t record, const std::string& name, const char* member,
+                     const std::string& buff) {
+    if (!buff.empty() && !m_buffs.Has(buff))
+      DoubtDef(key, record, name, std::string(member) + ": there is no buff \"" + buff + "\"");
+  }
+  /// The class must exist, and find the parameters that it reads.
+  template <class T, class F>
+  void CheckController(const std::string& key, size_t record, const T& def, std::span<const ControllerClass> classes, F hasParam);
+
+  const TableRows& m_rows;
+  const TitleData& m_data;
+  const TableKeys& m_keys;
+  Findings& m_report;
+  Known<std::string_view> m_races, m_buffs, m_skillNames;
+  Known<int> m_skills, m_styles, m_chests;
+};
+
+TableCheck::TableCheck(const TableRows& rows, const TitleData& data, const TableKeys& keys, Findings& report)
+    : m_rows(rows), m_data(data), m_keys(keys), m_report(report) {
+  for (const MonsterDef& race : rows.monsters) m_races.Add(race.monsterRaceID);
+  for (const BuffDef& buff : rows.buffs) m_buffs.Add(buff.name);
+  for (const SkillDef& skill : rows.skills) {
+    m_skills.Add(skill.id);
+    m_skillNames.Add(skill.name);
+  }
+  for (const BattleStyleDef& style : rows.styles) m_styles.Add(style.id);
+  for (const ChestDef& chest : rows.chests) m_chests.Add(chest.id);
+}
+
+void TableCheck::DoubtRow(const std::string& key, size_t record, std::string_view column, const std::string& what) {
+  std::string text = PlainText(m_data.at(key)).value_or("");
+  CsvRows rows(text);
+  std::vector<std::string> cells;
+  Findings known;
+  for (size_t i = 0; i <= record; i++) rows.Next(cells, known);
+  m_report.Add(key + ", " + rows.Place() + ", " + std::string(column) + ": " + what);
+}
+
+void TableCheck::CheckMonsters() {
+  for (size_t i = 0; i < m_rows.monsters.size(); i++) {
+    const MonsterDef& race = m_rows.monsters[i];
+    if (!ParseNumber<int>(race.monsterRaceID)) DoubtRow(m_keys.MONSTER_DEFS_TABLE, i, "monsterRaceID", "expected a number");
+    for (int attribute : {race.mainAttribute1, race.mainAttribute2})
+      if (attribute < -1 || attribute >= int(AttributesArray.size()))
+        DoubtRow(m_keys.MONSTER_DEFS_TABLE, i, "mainAttribute", "there is no attribute " + std::to_string(attribute));
+    CheckCurve(i, "levelUpCurve", race.levelUpCurve, m_rows.levelUp);
+    CheckCurve(i, "goldLevelUpCurve", race.goldLevelUpCurve, m_rows.levelUp);
+    CheckCurve(i, "attributePointsCurve", race.attributePointsCurve, m_rows.attributePoints);
+    CheckCurve(i, "hpGrowthCurve", race.hpGrowthCurve, m_rows.growth);
+    CheckCurve(i, "mpGrowthCurve", race.mpGrowthCurve, m_rows.growth);
+    CheckCurve(i, "energyRecoverGrowthCurve", race.energyRecoverGrowthCurve, m_rows.growth);
+  }
+  for (size_t i = 0; i < m_rows.evolutions.size(); i++) {
+    CheckRace(m_keys.MONSTER_EVOLUTIONS_TABLE, i, "monsterRaceID", m_rows.evolutions[i].monsterRaceID);
+    CheckRace(m_keys.MONSTER_EVOLUTIONS_TABLE, i, "evoMonsterRaceID", m_rows.evolutions[i].evoMonsterRaceID);
+  }
+}
+
+void TableCheck::CheckLearning() {
+  for (size_t i = 0; i < m_rows.skillLearning.size(); i++) {
+    const MonsterSkillDef& learning = m_rows.skillLearning[i];
+    CheckRace(m_keys.SKILL_REQUIREMENTS_TABLE, i, "MonsterRaceID", learning.MonsterRaceID);
+    if (!m_skills.Has(learning.SkillId))
+      DoubtRow(m_keys.SKILL_REQUIREMENTS_TABLE, i, "SkillId", "there is no skill " + std::to_string(learning.SkillId));
+  }
+  for (size_t i = 0; i < m_rows.styleLearning.size(); i++) {
+    const StyleLearningDef& learning = m_rows.styleLearning[i];
+    CheckRace(m_keys.STYLE_LEARNING_DEFS_TABLE, i, "MonsterRaceID", learning.MonsterRaceID);
+    if (!m_styles.Has(learning.StyleId))
+      DoubtRow(m_keys.STYLE_LEARNING_DEFS_TABLE, i, "StyleId", "there is no style " + std::to_string(learning.StyleId));
+  }
+  for (size_t i = 0; i < m_rows.styles.size(); i++)
+    if (!FindController(StyleControllerClasses(), m_rows.styles[i].name))
+      DoubtRow(m_keys.BATTLE_STYLE_DEFS_TABLE, i, "name", "there is no style class \"" + m_rows.styles[i].name + "\"");
+}
+
+void TableCheck::CheckRewards() {
+  for (size_t i = 0; i < m_rows.chests.size(); i++) {
+    const ChestDef& chest = m_rows.chests[i];
+    auto named = [&](auto& type) { return Iequals(type.name, chest.chestType); };
+    if (!std::ranges::any_of(EnumNames(static_cast<const ChestType*>(nullptr)), named))
+      DoubtRow(m_keys.CHEST_DEFS_TABLE, i, "chestType", "there is no type \"" + chest.chestType + "\"");
+    if (chest.gold_Min > chest.gold_Max || chest.candy_Min > chest.candy_Max)
+      DoubtRow(m_keys.CHEST_DEFS_TABLE, i, "gold, candy", "the least is more than the most");
+  }
+  for (size_t i = 0; i < m_rows.seasonEnds.size(); i++)
+    if (!m_chests.Has(m_rows.seasonEnds[i].rewardChestID))
+      DoubtRow(m_keys.SEASON_END_DEFS_TABLE, i, "rewardChestID",
+               "there is no chest " + std::to_string(m_rows.seasonEnds[i].rewardChestID));
+}
+
+template <class T, class F>
+void TableCheck::CheckController(const std::string& key, size_t record, const T& def, std::span<const ControllerClass> classes,
+                                 F hasParam) {
+  const ControllerClass* controller = FindController(classes, def.controllerScript);
+  if (!controller) return DoubtDef(key, record, def.name, "controllerScript: there is no class \"" + def.controllerScript + "\"");
+  for (std::string_view param : Split(controller->params, ' '))
+    if (!param.empty() && !hasParam(param))
+      DoubtDef(key, record, def.name,
+               "custom: " + std::string(controller->name) + " reads " + std::string(param) + ", which is missing");
+  for (const AttributeScaledParam& scaling : def.attributeScaledParams)
+    if (!hasParam(scaling.paramName))
+      DoubtDef(key, record, def.name, "attributeScaledParams: there is no parameter \"" + scaling.paramName + "\"");
+}
+
+void TableCheck::CheckSkills() {
+  const std::string& key = m_keys.SKILL_DEFS_TABLE;
+  for (size_t i = 0; i < m_rows.skills.size(); i++) {
+    const SkillDef& skill = m_rows.skills[i];
+    CheckController(key, i, skill, SkillControllerClasses(), [&](std::string_view param) { return skill.custom.Has(param); });
+    if (!FindController(SkillControllerClasses(), skill.auxControllerScript))
+      DoubtDef(key, i, skill.name, "auxControllerScript: there is no class \"" + skill.auxControllerScript + "\"");
+    CheckBuffName(key, i, skill.name, "buffName", skill.buffName);
+  }
+}
+
+void TableCheck::CheckBuffs() {
+  const std::string& key = m_keys.BUFFS_TABLE;
+  for (size_t i = 0; i < m_rows.buffs.size(); i++) {
+    const BuffDef& buff = m_rows.buffs[i];
+    CheckController(key, i, buff, BuffControllerClasses(),
+                    [&](std::string_view param) { return buff.custom.Has(param) || buff.perLevelParams.contains(param); });
+    CheckBuffName(key, i, buff.name, "buffProducedName", buff.buffProducedName);
+  }
+}
+
+void TableCheck::CheckWhatBattlesNeed() {
+  for (std::string_view name : {"EnergyBlast", "EnergyBlastBeam", "Earthquake", "Graze"})
+    if (!m_skillNames.Has(name)) m_report.Add(m_keys.SKILL_DEFS_TABLE + ": battles need the skill \"" + std::string(name) + "\"");
+  for (std::string_view name :
+       {"FuryBuff", "LifeLeechBuff", "FlyBuff", "DigBuff", "DigJump", "EnergyBlastCharge", "ElectrifyStun", "VortexBuff",
+        "VortexExplosionBuff", "SuperOrbBuff", "WaterOrbBuff", "FireOrbBuff", "EvilOrbBuff", "ElectricOrbBuff", "RockOrbBuff",
+        "ColorChange1", "ColorChange2", "ColorChange3"})
+    if (!m_buffs.Has(name)) m_report.Add(m_keys.BUFFS_TABLE + ": battles need the buff \"" + std::string(name) + "\"");
+}
+}  // namespace
+
+void CheckTables(const TableRows& rows, const TitleData& data, const TableKeys& keys, Findings& report) {
+  TableCheck check(rows, data, keys, report);
+  check.CheckMonsters();
+  check.CheckLearning();
+  check.CheckRewards();
+  check.CheckSkills();
+  check.CheckBuffs();
+  check.CheckWhatBattlesNeed();
+}
