@@ -1,7 +1,9 @@
 #include "engine/assets/AssetStore.h"
 
+#include <fstream>
+#include <iterator>
+
 #include "engine/base/Threads.h"
-#include "engine/device/Files.h"
 
 AssetStore& Assets() {
   static AssetStore store;
@@ -10,7 +12,9 @@ AssetStore& Assets() {
 
 namespace {
 AssetFile ReadAsset(CatalogueEntry entry) {
-  std::string bytes = entry.file.empty() ? "" : ReadFile(entry.file);
+  std::ifstream file(entry.file, std::ios::binary);
+  if (!file) throw std::runtime_error("cannot read " + entry.file.string());
+  std::string bytes{std::istreambuf_iterator<char>(file), {}};
   return {std::move(entry), std::move(bytes)};
 }
 }  // namespace

@@ -1,0 +1,74 @@
+#pragma once
+#include "game/base/Injector.h"
+
+/// Creates services, owns them and binds them. A context runs each pass over all its installers before the next.
+/// Wakes before its context, so that its own OnCreate may prepare.
+class InstallerBase : public Component {
+ public:
+  static constexpr int order = -300;
+  virtual void CreateAll() {}
+  virtual void BindAll(Injector&) {}
+  virtual void InjectAll(Injector&) {}
+  virtual void InitializeAll() {}
+  COMPONENT(InstallerBase, Component)
+};
+
+/// Base of the three contexts: an injector, and the installers that fill it.
+class Context : public Component {
+ public:
+  Injector& injector() const { return *m_injector; }
+
+ protected:
+  std::vector<Ref<InstallerBase>> Installers;
+
+  void CreateInjector(const std::string& name, Injector* parent) { m_injector = Make<Injector>(name, parent); }
+  void RunInstallers();
+  /// A failure keeps everything below this context asleep, and fails the scene's load with its message.
+  template <class F> void RefuseOnFailure(F&& run) {
+    try {
+      run();
+    } catch (const std::exception& failure) {
+      throw WakeRefused(failure.what());
+    }
+  }
+
+ private:
+  Owned<Injector> m_injector;
+  COMPONENT(Context, Component, FIELDS(Installers))
+};
+
+/// The services of the whole run. Made from the template "ProjectContext" when it is first asked for; survives all scenes.
+class ProjectContext : public Context {
+ public:
+  /// Throws when the template or one of its services' bindings is missing.
+  static ProjectContext& Instance();
+  static bool Exists();
+
+ protected:
+  void OnCreate() override;
+
+ private:
+  std::exception_ptr m_failure;
+  COMPONENT(ProjectContext, Context)
+};
+
+/// The services of one scene; fills all its components before any of them wakes.
+class SceneContext : public Context {
+ public:
+  static constexpr int order = -200;
+
+ protected:
+  void OnCreate() override;
+  COMPONENT(SceneContext, Context)
+};
+
+/// Gives one object's subtree services of its own, beside those of the injector that filled this component.
+class ObjectContext : public Context {
+ public:
+  static constexpr int order = -100;
+
+ protected:
+  Ref<Injector> m_parentInjector;
+  void OnCreate() override;
+  COMPONENT(ObjectContext, Context, INJECTED(m_parentInjector))
+};

@@ -1,0 +1,13 @@
+#include "game/base/LoggingSetup.h"
+
+#include "engine/base/LogFile.h"
+#include "engine/device/App.h"
+#include "engine/device/Files.h"
+
+void InitializeLogging() {
+  static constexpr size_t archiveAbove = 9'000'000;                                       // bytes
+  static const LogFile& file = *new LogFile(Files().data.Path("log.txt"), archiveAbove);  // until the process ends
+  static_cast<void>(file);
+  ShowNamedLoggers(true);
+  SetLogProperty("BuildVersion", App().version);
+}
