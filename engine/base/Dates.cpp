@@ -1,5 +1,6 @@
 #include "engine/base/Dates.h"
 
+#include <algorithm>
 #include <chrono>
 #include <ctime>
 #include <fmt/format.h>

@@ -31,7 +31,7 @@ void Append(std::string& text, UChar32 character) {
 bool Iequals(std::string_view a, std::string_view b) { return std::ranges::equal(a, b, SameLetter); }
 
 bool Icontains(std::string_view text, std::string_view part) {
-  return part.empty() || !std::ranges::search(text, part, SameLetter).empty();
+  return std::search(text.begin(), text.end(), part.begin(), part.end(), SameLetter) != text.end() || part.empty();
 }
 
 std::string ToLower(std::string_view text) {
