@@ -1,9 +1,7 @@
 #include "engine/assets/AssetStore.h"
 
-#include <fstream>
-#include <iterator>
-
 #include "engine/base/Threads.h"
+#include "engine/device/Files.h"
 
 AssetStore& Assets() {
   static AssetStore store;
@@ -12,9 +10,7 @@ AssetStore& Assets() {
 
 namespace {
 AssetFile ReadAsset(CatalogueEntry entry) {
-  std::ifstream file(entry.file, std::ios::binary);
-  if (!file) throw std::runtime_error("cannot read " + entry.file.string());
-  std::string bytes{std::istreambuf_iterator<char>(file), {}};
+  std::string bytes = entry.file.empty() ? "" : ReadFile(entry.file);
   return {std::move(entry), std::move(bytes)};
 }
 }  // namespace

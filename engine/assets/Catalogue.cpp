@@ -35,7 +35,7 @@ void Catalogue::AddList(const std::filesystem::path& list) {
       LogError("{}:{}: expected kind, address and file", list.string(), number);
       continue;
     }
-    entry.file = list.parent_path() / path;
+    if (path != "-") entry.file = list.parent_path() / path;
     while (words >> word) {
       if (word.starts_with("part=")) entry.part = word.substr(5);
       if (!word.starts_with("labels=")) continue;

@@ -8,8 +8,8 @@
 /// What one address names: a file of the content, or a part of one.
 struct CatalogueEntry {
   std::string address;
-  std::string kind;  // chooses the loader: "template", "sprite", "sound", …
-  std::filesystem::path file;
+  std::string kind;                 // chooses the loader: "template", "sprite", "sound", …
+  std::filesystem::path file;       // none when the part says all
   std::string part;                 // inside the file, as a picture in a sheet
   std::vector<std::string> labels;  // several may be loaded together by a label
 };
@@ -20,7 +20,8 @@ class Catalogue {
   /// Every file below: "menu/Home.template" gets the address "menu/Home" and the kind "template".
   /// A file "catalogue.txt" there, if any, is read with AddList().
   void AddFolder(const std::filesystem::path& folder);
-  /// One entry a line: `kind address file [part=name] [labels=a,b]`, files relative to the list.
+  /// One entry a line: `kind address file [part=name] [labels=a,b]`, files relative to the list,
+  /// `-` for none.
   void AddList(const std::filesystem::path& list);
   /// A later entry replaces an earlier one of the same kind and address.
   void Add(CatalogueEntry entry);

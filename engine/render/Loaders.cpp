@@ -1,0 +1,107 @@
+#include "engine/render/Loaders.h"
+
+#include <array>
+#include <map>
+#include <optional>
+#include <set>
+#include <stdexcept>
+
+#include "engine/assets/AssetStore.h"
+#include "engine/base/FromText.h"
+#include "engine/base/Log.h"
+#include "engine/device/Files.h"
+#include "engine/render/Material.h"
+#include "engine/render/Sprite.h"
+
+namespace {
+std::shared_ptr<Texture> MakeTexture(const AssetFile& file, Picture picture) {
+  // Said by tools/pictures/Sheets.cpp.
+  bool repeat = file.entry.part.find("repeat") != std::string::npos,
+       mipmaps = file.entry.part.find("mipmaps") != std::string::npos;
+  return std::make_shared<Texture>(std::move(picture), file.entry.address, TextureLook{repeat, mipmaps, true});
+}
+
+/// "address of the texture, numbers…" as tools/pictures/Sheets.cpp writes it.
+std::shared_ptr<Sprite> MakeSprite(const AssetFile& file, AssetLoad load) {
+  std::vector<std::string_view> parts = Split(file.entry.part, ',');
+  std::array<float, 15> n{};
+  if (parts.size() != n.size() + 1) throw std::runtime_error("its list has another form");
+  for (size_t i = 0; i < n.size(); i++) n[i] = ParseFloat(parts[i + 1]).value_or(0);
+  auto sprite = std::make_shared<Sprite>();
+  sprite->name = file.entry.address;
+  sprite->texture = load.Need<Texture>(parts[0]);
+  sprite->corner = {int(n[0]), int(n[1])};
+  sprite->visible = {int(n[2]), int(n[3])};
+  sprite->size = {n[6], n[7]};
+  sprite->trimmed = {n[4], n[5], n[6] - n[4] - n[2], n[7] - n[5] - n[3]};
+  sprite->border = {n[8], n[9], n[10], n[11]};
+  sprite->pivot = {n[12], n[13]};
+  sprite->density = n[14];
+  return sprite;
+}
+
+PropertyValue ReadNumbers(std::string_view text) {
+  Colour colour;
+  if (FromText(text, colour).empty()) return colour;
+  Vec4 numbers(0);
+  std::vector<std::string_view> parts = Split(text, ',');
+  if (parts.size() > 4) throw std::runtime_error("too many numbers: " + std::string(text));
+  for (size_t i = 0; i < parts.size(); i++)
+    if (std::string mistake = FromText(parts[i], numbers[int(i)]); !mistake.empty()) throw std::runtime_error(mistake);
+  return numbers;
+}
+
+Task<std::shared_ptr<Material>> MakeMaterial(std::string text, AssetFile, AssetLoad load) {
+  std::vector<std::pair<std::string, std::string>> values;
+  for (std::string_view line : Split(text, '\n')) {
+    line = Trim(line.substr(0, line.find(" #")));
+    size_t equals = line.find('=');
+    if (!line.starts_with('#') && equals != line.npos) values.emplace_back(line.substr(0, equals), line.substr(equals + 1));
+  }
+  if (values.empty() || values[0].first != "shader") throw std::runtime_error("its first line should be shader=address");
+  Asset<Shader> shader = load.Need<Shader>(values[0].second);
+  Task<> loaded = shader.Loaded();
+  co_await loaded;
+  if (!shader) throw std::runtime_error(shader.failure());
+  auto material = std::make_shared<Material>(std::static_pointer_cast<Shader>(shader.record()->value));
+  for (size_t i = 1; i < values.size(); i++) {
+    const Shader::Property* property = shader->Find(PropertyIdOf(values[i].first));
+    bool isTexture = property && property->type == Shader::Property::Type::Texture;
+    if (isTexture)
+      material->Set(values[i].first, load.Need<Texture>(values[i].second));
+    else
+      material->Set(values[i].first, ReadNumbers(values[i].second));
+  }
+  co_return material;
+}
+}  // namespace
+
+void RegisterRenderLoaders() {
+  AssetStore& assets = Assets();
+  auto text = [](const AssetFile& file) { return file.bytes; };
+  assets.AddLoader<Texture, Picture>(
+      {"texture", "png"}, [](const AssetFile& file) { return ReadPicture(file.bytes); },
+      [](Picture picture, AssetFile file, AssetLoad) { return DoneTask(MakeTexture(file, std::move(picture))); });
+  assets.AddLoader<Sprite, std::string>(
+      {"sprite"}, text, [](std::string, AssetFile file, AssetLoad load) { return DoneTask(MakeSprite(file, std::move(load))); });
+  assets.AddLoader<Shader, std::string>({"shader"}, text, [](std::string source, AssetFile file, AssetLoad) {
+    return DoneTask(std::make_shared<Shader>(file.entry.address, source));
+  });
+  assets.AddLoader<Material, std::string>({"material"}, text, MakeMaterial);
+}
+
+void AddPictures(float pixelsPerUnit) {
+  const Folder& program = Files().program;
+  std::map<float, std::filesystem::path> scales;
+  std::error_code error;
+  for (auto& entry : std::filesystem::directory_iterator(program.Path("pictures"), error))
+    if (std::optional<float> scale = ParseFloat(entry.path().filename().string())) scales[*scale] = entry.path();
+  if (scales.empty()) return LogError("There are no pictures beside the program, in {}", program.Path("pictures").string());
+
+  auto best = scales.lower_bound(pixelsPerUnit / 1.1f);  // a little larger than drawn can't be seen
+  if (best == scales.end()) --best;
+  std::set<std::filesystem::path> lists;
+  for (auto& entry : std::filesystem::directory_iterator(best->second))
+    if (entry.path().extension() == ".txt") lists.insert(entry.path());
+  for (auto& list : lists) Assets().catalogue.AddList(list);
+}

@@ -1,0 +1,112 @@
+#include "tools/pictures/Drawing.h"
+
+#include <cairo.h>
+#include <cmath>
+#include <fstream>
+#include <iterator>
+#include <librsvg/rsvg.h>
+#include <memory>
+#include <sstream>
+#include <stdexcept>
+
+namespace {
+struct Release {
+  void operator()(RsvgHandle* handle) const { g_object_unref(handle); }
+  void operator()(cairo_surface_t* surface) const { cairo_surface_destroy(surface); }
+  void operator()(cairo_t* context) const { cairo_destroy(context); }
+};
+using Handle = std::unique_ptr<RsvgHandle, Release>;
+
+/// Throws what the library says.
+void Check(bool succeeded, GError* error) {
+  if (succeeded) return;
+  std::string text = error ? error->message : "cannot be drawn";
+  if (error) g_error_free(error);
+  throw std::runtime_error(text);
+}
+
+Handle Parse(const std::string& text) {
+  GError* error = nullptr;
+  Handle handle(rsvg_handle_new_from_data(reinterpret_cast<const guint8*>(text.data()), text.size(), &error));
+  Check(handle != nullptr, error);
+  return handle;
+}
+
+/// An attribute of the <svg> element; empty without it.
+std::string Attribute(const std::string& text, const std::string& name) {
+  size_t begin = text.find("<svg"), end = text.find('>', begin);
+  size_t found = text.find(" " + name + "=\"", begin);
+  for (char blank : {'\n', '\t'})
+    if (found >= end) found = text.find(blank + name + "=\"", begin);
+  if (found >= end) return {};
+  found += name.size() + 3;
+  return text.substr(found, text.find('"', found) - found);
+}
+
+std::vector<float> Numbers(const std::string& text, size_t count) {
+  std::istringstream words(text);
+  std::vector<float> numbers{std::istream_iterator<float>(words), {}};
+  if (numbers.size() == 1) numbers.resize(count, numbers[0]);
+  if (numbers.size() != count || !words.eof())
+    throw std::runtime_error("expected " + std::to_string(count) + " numbers, not " + text);
+  return numbers;
+}
+
+DrawingChoices ReadChoices(const std::string& text) {
+  DrawingChoices choices;
+  if (std::string border = Attribute(text, "data-border"); !border.empty()) choices.border = Numbers(border, 4);
+  if (std::string pivot = Attribute(text, "data-pivot"); !pivot.empty()) choices.pivot = Numbers(pivot, 2);
+  if (std::string density = Attribute(text, "data-density"); !density.empty()) choices.density = Numbers(density, 1)[0];
+  choices.alone = Attribute(text, "data-alone") == "yes";
+  choices.tiles = Attribute(text, "data-tiles") == "yes";
+  choices.index = Attribute(text, "data-index");
+  choices.labels = Attribute(text, "data-labels");
+  std::istringstream colors(Attribute(text, "data-colors"));
+  for (std::string color; colors >> color;) {
+    size_t colon = color.find(':');
+    if (colon == color.npos) throw std::runtime_error("expected name:#color, not " + color);
+    choices.colors.emplace_back(color.substr(0, colon), color.substr(colon + 1));
+  }
+  return choices;
+}
+
+/// From the drawing library's pixels, rows from the top, to ours.
+Picture ToPicture(cairo_surface_t* surface) {
+  cairo_surface_flush(surface);
+  Picture picture(cairo_image_surface_get_width(surface), cairo_image_surface_get_height(surface));
+  const unsigned char* pixels = cairo_image_surface_get_data(surface);
+  for (int y = 0; y < picture.height; y++) {
+    auto* row = reinterpret_cast<const uint32_t*>(pixels + y * cairo_image_surface_get_stride(surface));
+    uint8_t* out = picture.At(0, picture.height - 1 - y);
+    for (int x = 0; x < picture.width; x++)
+      for (int shift : {16, 8, 0, 24}) *out++ = uint8_t(row[x] >> shift);
+  }
+  return picture;
+}
+}  // namespace
+
+Drawing::Drawing(const std::filesystem::path& file) {
+  std::ifstream stream(file, std::ios::binary);
+  m_text.assign(std::istreambuf_iterator<char>(stream), {});
+  choices = ReadChoices(m_text);
+  gdouble drawnWidth = 0, drawnHeight = 0;
+  if (!rsvg_handle_get_intrinsic_size_in_pixels(Parse(m_text).get(), &drawnWidth, &drawnHeight))
+    throw std::runtime_error("its <svg> needs a width and a height in pixels");
+  width = float(drawnWidth);
+  height = float(drawnHeight);
+}
+
+Picture Drawing::Draw(float scale, const std::string& color) const {
+  Handle handle = Parse(m_text);
+  GError* error = nullptr;
+  std::string style = "svg { color: " + color + " }";
+  if (!color.empty())
+    Check(rsvg_handle_set_stylesheet(handle.get(), reinterpret_cast<const guint8*>(style.data()), style.size(), &error), error);
+  int pixelWidth = int(std::ceil(width * scale - 0.01f)), pixelHeight = int(std::ceil(height * scale - 0.01f));
+  std::unique_ptr<cairo_surface_t, Release> surface(cairo_image_surface_create(CAIRO_FORMAT_ARGB32, pixelWidth, pixelHeight));
+  std::unique_ptr<cairo_t, Release> context(cairo_create(surface.get()));
+  // Its lower left stays on whole pixels, whatever the scale.
+  RsvgRectangle area{0, pixelHeight - height * scale, width * scale, height * scale};
+  Check(rsvg_handle_render_document(handle.get(), context.get(), &area, &error), error);
+  return ToPicture(surface.get());
+}

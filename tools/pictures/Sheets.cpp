@@ -1,0 +1,111 @@
+#include "tools/pictures/Sheets.h"
+
+#include <algorithm>
+#include <cstring>
+#include <fstream>
+#include <map>
+#include <sstream>
+#include <stdexcept>
+
+void Sheets::Add(const std::string& address, const Drawing& drawing) {
+  const DrawingChoices& choices = drawing.choices;
+  auto add = [&](const std::string& name, const std::string& color) {
+    Picture picture = drawing.Draw(m_scale, color);
+    bool whole = choices.alone || choices.tiles || !choices.border.empty();
+    Cut cut = whole ? Cut{0, 0, picture.width, picture.height} : Trim(picture);
+    m_entries.push_back({name, &drawing, std::move(picture), cut, {}});
+  };
+  if (choices.colors.empty()) add(address, {});
+  for (auto& [name, color] : choices.colors) add(address + "_" + name, color);
+}
+
+/// Leaves one transparent pixel around, so that turned pictures have smooth edges.
+Sheets::Cut Sheets::Trim(const Picture& picture) {
+  int left = picture.width, right = -1, bottom = picture.height, top = -1;
+  for (int y = 0; y < picture.height; y++)
+    for (int x = 0; x < picture.width; x++) {
+      if (picture.At(x, y)[3] == 0) continue;
+      left = std::min(left, x);
+      right = std::max(right, x);
+      bottom = std::min(bottom, y);
+      top = std::max(top, y);
+    }
+  if (right < 0) return {0, 0, 1, 1};
+  left = std::max(left - 1, 0);
+  bottom = std::max(bottom - 1, 0);
+  return {left, bottom, std::min(right + 2, picture.width) - left, std::min(top + 2, picture.height) - bottom};
+}
+
+void Sheets::Place(Entry& entry) {
+  if (entry.drawing->choices.alone || std::max(entry.cut.width, entry.cut.height) > side / 2) {
+    entry.file = entry.address;
+    std::ranges::replace(entry.file, '/', '-');
+    return;
+  }
+  std::optional<ShelfPacker::Place> place;
+  size_t page = 0;
+  for (; page < m_pages.size() && !place; page++) place = m_pages[page].packer.Add(entry.cut.width, entry.cut.height);
+  if (!place) {
+    place = m_pages.emplace_back().packer.Add(entry.cut.width, entry.cut.height);
+    page++;
+  }
+  entry.file = m_name + "-" + std::to_string(page - 1);
+  entry.x = place->x;
+  entry.y = place->y;
+  m_pages[page - 1].used = std::max(m_pages[page - 1].used, entry.y + entry.cut.height);
+}
+
+namespace {
+void Copy(const Picture& from, int fromX, int fromY, int width, int height, Picture& to, int toX, int toY) {
+  for (int y = 0; y < height; y++) memcpy(to.At(toX, toY + y), from.At(fromX, fromY + y), size_t(width) * 4);
+}
+}  // namespace
+
+/// The numbers after the texture are read by engine/render/Loaders.cpp.
+std::string Sheets::SpriteLine(const Entry& entry, const std::string& address) const {
+  const DrawingChoices& choices = entry.drawing->choices;
+  std::ostringstream line;
+  line << "sprite " << address << " - part=" << (choices.alone ? entry.address : "pictures/" + entry.file);
+  for (int number : {entry.x, entry.y, entry.cut.width, entry.cut.height, entry.cut.left, entry.cut.bottom})
+    line << "," << number;
+  line << "," << entry.drawing->width * m_scale << "," << entry.drawing->height * m_scale;
+  for (size_t i = 0; i < 4; i++) line << "," << (choices.border.empty() ? 0 : choices.border[i] * m_scale);
+  line << "," << choices.pivot[0] << "," << choices.pivot[1] << "," << choices.density * m_scale;
+  if (!choices.labels.empty()) line << " labels=" << choices.labels;
+  return line.str() + "\n";
+}
+
+void Sheets::Write(const std::filesystem::path& folder) {
+  std::vector<Entry*> tallestFirst;
+  for (Entry& entry : m_entries) tallestFirst.push_back(&entry);
+  std::ranges::stable_sort(tallestFirst, std::greater(), [](const Entry* entry) { return entry->cut.height; });
+  for (Entry* entry : tallestFirst) Place(*entry);
+
+  std::map<std::string, Picture> files;
+  for (size_t page = 0; page < m_pages.size(); page++)
+    files[m_name + "-" + std::to_string(page)] = Picture(side, m_pages[page].used);
+  for (Entry& entry : m_entries) {
+    const Cut& cut = entry.cut;
+    Picture& file = files.try_emplace(entry.file, cut.width, cut.height).first->second;
+    Copy(entry.picture, cut.left, cut.bottom, cut.width, cut.height, file, entry.x, entry.y);
+  }
+
+  std::filesystem::create_directories(folder);
+  std::ofstream list(folder / (m_name + ".txt"));
+  std::map<std::string, std::string> textures;
+  for (auto& [name, picture] : files) {
+    std::ofstream(folder / (name + ".png"), std::ios::binary) << WritePng(picture);
+    textures[name] = "texture pictures/" + name + " " + name + ".png";
+  }
+  for (const Entry& entry : m_entries)
+    if (const DrawingChoices& choices = entry.drawing->choices; choices.alone)
+      textures[entry.file] =
+          "texture " + entry.address + " " + entry.file + ".png part=mipmaps" + (choices.tiles ? ",repeat" : "");
+  for (auto& [name, line] : textures) list << line << "\n";
+  for (const Entry& entry : m_entries) {
+    list << SpriteLine(entry, entry.address);
+    const DrawingChoices& choices = entry.drawing->choices;
+    if (!choices.index.empty()) list << SpriteLine(entry, entry.address.substr(0, entry.address.rfind('/') + 1) + choices.index);
+  }
+  if (!list.flush()) throw std::runtime_error("cannot write " + folder.string());
+}

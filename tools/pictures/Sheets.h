@@ -1,0 +1,44 @@
+#pragma once
+#include <filesystem>
+#include <string>
+
+#include "engine/render/canvas/ShelfPacker.h"
+#include "tools/pictures/Drawing.h"
+
+/// The pictures of one folder at one scale: small ones side by side in sheets, large ones in files of their own,
+/// and a list that says where each lies.
+class Sheets {
+ public:
+  Sheets(std::string name, float scale) : m_name(std::move(name)), m_scale(scale) {}
+
+  /// The address is where the drawing lies, without its ending.
+  void Add(const std::string& address, const Drawing& drawing);
+  /// Writes NAME.txt and the pictures that it names.
+  void Write(const std::filesystem::path& folder);
+
+ private:
+  static constexpr int side = 1024;
+  struct Cut {
+    int left = 0, bottom = 0, width = 0, height = 0;  // what remains without transparent margins
+  };
+  struct Entry {
+    std::string address;
+    const Drawing* drawing;
+    Picture picture;
+    Cut cut;
+    std::string file;  // without its ending
+    int x = 0, y = 0;
+  };
+  struct Page {
+    ShelfPacker packer{side};
+    int used = 0;  // rows from the bottom
+  };
+  static Cut Trim(const Picture& picture);
+  void Place(Entry& entry);
+  std::string SpriteLine(const Entry& entry, const std::string& address) const;
+
+  std::string m_name;
+  float m_scale;
+  std::vector<Entry> m_entries;
+  std::vector<Page> m_pages;
+};
