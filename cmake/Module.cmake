@@ -1,14 +1,15 @@
 file(WRITE ${CMAKE_BINARY_DIR}/modules.txt "")  # for tools/check-includes
 add_custom_target(headers)                      # compiles each header alone
 
-# module(PATH [USES module…] [LINK library…])
-# One folder, one library of all its sources; *_test.cpp beside them are its test program.
+# module(PATH [USES module…] [TESTS module…] [LINK library…])
+# One folder, one library of all its sources; *_test.cpp beside them are its test program, which may also use TESTS.
 # A folder without sources yet is an empty library that passes on what it uses.
 function(module path)
-  cmake_parse_arguments(PARSE_ARGV 1 ARG "" "" "USES;LINK")
+  cmake_parse_arguments(PARSE_ARGV 1 ARG "" "" "USES;TESTS;LINK")
   string(REGEX REPLACE "[/-]" "_" name ${path})
   string(REGEX REPLACE "[/-]" "_" uses "${ARG_USES}")
-  file(APPEND ${CMAKE_BINARY_DIR}/modules.txt "${path};${ARG_USES}\n")
+  string(REGEX REPLACE "[/-]" "_" test_uses "${ARG_TESTS}")
+  file(APPEND ${CMAKE_BINARY_DIR}/modules.txt "${path};${ARG_USES}\n${path}_test;${path};${ARG_TESTS}\n")
   file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${path}/*.cpp)
   set(tests ${sources})
   set(fuzzers ${sources})
@@ -31,7 +32,7 @@ function(module path)
     fuzzer(${fuzzer} ${name})
   endforeach()
   if(tests)
-    program(${name}_test SOURCES ${tests} LINK ${name} engine_testing)
+    program(${name}_test SOURCES ${tests} LINK ${name} ${test_uses} engine_testing)
     test_program(${name} ${name}_test)
   endif()
 endfunction()

@@ -11,6 +11,7 @@
   SETTING(std::string, CUSTOM_ID, "", "", "text appended to the stored custom player id at login") \
   SETTING(std::string, TITLE_ID, "VORN", "TITLE_ID_{version}", "backend title used by this build") \
   SETTING(std::string, BETA_TITLE_ID, "VORNB", "BETA_TITLE_ID", "title that marks a beta build") \
+  SETTING(std::string, BACKEND_ADDRESS, "", "", "where the backend answers, if not at its title's own host: http://127.0.0.1:8100") \
   SETTING(int, ENABLE_PLAYFAB_HTTP_LOGS, 0, "", "1: backend requests are logged") \
   SETTING(std::string, PROFILE_PICTURE_SERVICE_NAME, "BACKEND", "", "which profile-picture service to create") \
   SETTING(int, OVERRIDE_PROFILE_PICTURE_SERVICE_UPLOAD_URL, 0, "", "1: keep the built-in upload address") \

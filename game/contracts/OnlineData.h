@@ -51,11 +51,11 @@ struct GetPlayerCombinedInfoRequestParams {
   bool GetUserInventory = false;
   bool GetUserReadOnlyData = false;
   bool GetUserVirtualCurrency = false;
-  std::optional<std::vector<std::string>> PlayerStatisticNames;
-  std::optional<PlayerProfileViewConstraints> ProfileConstraints;
-  std::optional<std::vector<std::string>> TitleDataKeys;
-  std::optional<std::vector<std::string>> UserDataKeys;
-  std::optional<std::vector<std::string>> UserReadOnlyDataKeys;
+  std::optional<std::vector<std::string>> PlayerStatisticNames = {};
+  std::optional<PlayerProfileViewConstraints> ProfileConstraints = {};
+  std::optional<std::vector<std::string>> TitleDataKeys = {};
+  std::optional<std::vector<std::string>> UserDataKeys = {};
+  std::optional<std::vector<std::string>> UserReadOnlyDataKeys = {};
   DESCRIBE(GetPlayerCombinedInfoRequestParams, Nothing,
            FIELDS(GetCharacterInventories, GetCharacterList, GetPlayerProfile, GetPlayerStatistics, GetTitleData,
                   GetUserAccountInfo, GetUserData, GetUserInventory, GetUserReadOnlyData, GetUserVirtualCurrency,

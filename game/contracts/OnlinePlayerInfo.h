@@ -1,7 +1,10 @@
 #pragma once
-#include <optional>
-
 #include "game/contracts/LastSeasonsFameList.h"
+#include "game/contracts/OnlineItems.h"
+#include "game/records/battle/MonsterTeamInBattle.h"
+#include "game/records/player/ReconnectionData.h"
+#include "game/records/skins/GeneratedChroma.h"
+#include "game/records/trainer/TrainerLook.h"
 
 struct StatisticsData {
   int Value = 0;
@@ -10,10 +13,34 @@ struct StatisticsData {
   DESCRIBE(StatisticsData, Nothing, FIELDS(Value, Version, Name))
 };
 
-/// A player's summary.
+/// A player's summary. Logins and look-ups fill only the name, the id and the e-mail.
 struct OnlinePlayerInfo {
   std::string DisplayName;
   std::string PlayerId;
   std::string Email;  // empty for an account that only its device knows
+  int TrainerSkinId = 0;
+  ::Skin Skin;
+  ::Outfit Outfit;
+  ::TutorialStep TutorialStep = ::TutorialStep::CHOOSE_STARTER;
+  bool isBot = false;
+  bool AbleToIgnoreBots = false;
+  int Wins = 0;
+  int Loses = 0;
+  int CurrentWinStreak = 0;
+  int CurrentLoseStreak = 0;
+  int Trophies = 0;
+  int Fame = 0;
+  int StartingFame = 0;
+  int CompMatchesWonToday = 0;
+  int ArenaLevel = 0;
+  std::vector<CompressedSkinGeneratedChromas> generatedChromas;
+  std::optional<MonsterTeamInBattle> Team;
+  std::vector<ItemInstanceData> Inventory;
+  PlayerBattleLog BattleLog;
   ::LastSeasonsFameList LastSeasonsFameList;
+
+  bool IsInTheTutorial() const { return !HasFinishedTheTutorial(); }
+  bool HasFinishedTheTutorial() const { return TutorialStep == ::TutorialStep::DONE; }
+  /// As the backend keeps them.
+  std::vector<StatisticsData> GetStatisticsDataArray() const;
 };

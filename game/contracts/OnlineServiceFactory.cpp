@@ -1,5 +1,7 @@
 #include "game/contracts/OnlineServiceFactory.h"
 
+#include "game/base/GameConfig.h"
+
 OnlineServiceFactory& OnlineServiceFactory::Get() {
   static OnlineServiceFactory& factory = *new OnlineServiceFactory;
   return factory;
@@ -10,7 +12,21 @@ Ref<IOnlineService> OnlineServiceFactory::GetService(const std::string& name) {
   if (known != m_services.end()) return known->second;
   auto maker = m_makers.find(name);
   if (maker == m_makers.end()) throw std::invalid_argument("there is no backend client called \"" + name + "\"");
-  Owned<IOnlineService>& service = m_services[name] = maker->second();
+  Owned<IOnlineService> service = maker->second();
   service->Initialize();
-  return service;
+  return m_services[name] = std::move(service);
 }
+
+namespace {
+Ref<IOnlineService>& Current() {
+  static Ref<IOnlineService> current;
+  return current;
+}
+}  // namespace
+
+Ref<IOnlineService> OnlineServiceHelper::Instance() {
+  if (!Current()) Current() = OnlineServiceFactory::Get().GetService(GameConfig::ONLINE_SERVICE_NAME);
+  return Current();
+}
+
+void OnlineServiceHelper::Destroy() { Current() = nullptr; }

@@ -19,3 +19,10 @@ class OnlineServiceFactory {
   std::map<std::string, Maker> m_makers;
   std::map<std::string, Owned<IOnlineService>> m_services;
 };
+
+/// The one that the game uses: chosen by GameConfig::ONLINE_SERVICE_NAME at the first question.
+struct OnlineServiceHelper {
+  static Ref<IOnlineService> Instance();
+  /// The next question chooses again.
+  static void Destroy();
+};

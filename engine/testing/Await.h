@@ -1,0 +1,17 @@
+#pragma once
+#include <stdexcept>
+
+#include "engine/base/MainLoop.h"
+#include "engine/base/Task.h"
+
+/// Runs the main loop until the task is done, and gives its result or throws its failure. Sockets and workers are waited
+/// for; whoever waits for time gets it in frames of a second, so nothing sleeps.
+template <class T> T Await(const Task<T>& task) {
+  MainLoop& loop = MainLoop::Get();
+  while (!task.Done()) {
+    auto idle = [&] { return task.Done() || loop.WaitingCount() > 0; };
+    if (!loop.RunUntil(idle, 30)) throw std::runtime_error("the awaited task doesn't end");
+    if (!task.Done()) loop.RunFrame(1);
+  }
+  return task.Get();
+}

@@ -1,0 +1,88 @@
+#include "localworld/LocalWorld.h"
+
+#include "engine/base/MainLoop.h"
+#include "engine/testing/Testing.h"
+
+namespace {
+namespace fs = std::filesystem;
+
+/// Speaks to the backend as any client would, by the names of its web interface alone.
+struct LocalBackendTest : testing::Test {
+  fs::path folder = Files().cache.Path("world");
+  std::unique_ptr<LocalWorld> world;
+  std::string ticket, token;
+
+  LocalBackendTest() { Start(); }
+  ~LocalBackendTest() override {
+    world.reset();
+    fs::remove_all(folder);
+  }
+  void Start() {
+    world.reset();
+    LocalWorld::Options options;
+    options.backend.folder = folder;
+    world = std::make_unique<LocalWorld>(options);
+  }
+  /// The whole envelope.
+  Json Call(const std::string& path, const std::string& body) {
+    HttpRequest request{.url = world->web.address() + path, .body = body};
+    request.headers = {{"Content-Type", "application/json"}, {"X-Authorization", ticket}, {"X-EntityToken", token}};
+    Task<HttpAnswer> answer = Http(std::move(request));
+    EXPECT_TRUE(MainLoop::Get().RunUntil([&] { return answer.Done(); }, 10));
+    return ParseJson(answer.Get().body).json;
+  }
+  Json LogIn(const std::string& device) {
+    Json answer =
+        Call("/Client/LoginWithAndroidDeviceID", R"({"TitleId":"T","AndroidDeviceId":")" + device + R"(","CreateAccount":true})");
+    ticket = *answer["data"]["SessionTicket"].text();
+    token = *answer["data"]["EntityToken"]["EntityToken"].text();
+    return answer["data"];
+  }
+};
+}  // namespace
+
+TEST_F(LocalBackendTest, APlayerSurvivesARestart) {
+  Json first = LogIn("phone-1");
+  EXPECT_EQ(first["NewlyCreated"], Json(true));
+  Call("/Client/UpdateUserData", R"({"Data":{"Teams":"[1]","../../evil":"x"}})");
+  Start();
+  EXPECT_EQ(Call("/Client/GetUserData", "{}")["errorCode"], Json(1074));  // sessions don't
+  Json second = LogIn("phone-1");
+  EXPECT_EQ(second["PlayFabId"], first["PlayFabId"]);
+  EXPECT_EQ(Call("/Client/GetUserData", R"({"Keys":["Teams"]})")["data"]["Data"]["Teams"]["Value"], Json("[1]"));
+  EXPECT_NE(LogIn("phone-2")["PlayFabId"], first["PlayFabId"]);
+  EXPECT_EQ(std::distance(fs::directory_iterator(folder / "players"), {}), 2);
+  for (auto& file : fs::directory_iterator(folder / "players"))
+    EXPECT_EQ(ReadFile(file).find("phone-"), std::string::npos) << "a device's id is a credential";
+}
+
+TEST_F(LocalBackendTest, StarterCharacterAndReceipt) {
+  LogIn("phone");
+  auto script = [&](const char* index) {
+    return Call("/Client/ExecuteCloudScript",
+                std::string(R"({"FunctionName":"RequestStarter","FunctionParameter":{"StarterMonsterIndex":)") + index +
+                    "}}")["data"]["FunctionResult"];
+  };
+  EXPECT_EQ(script("3")["success"], Json(false));
+  EXPECT_EQ(script("1")["monsterData"]["ItemId"], Json("Monster_4"));
+  EXPECT_EQ(script("1")["monsterData"]["ItemId"], Json("Monster_4"));  // asked again after a lost answer
+  EXPECT_EQ(script("2")["success"], Json(false));
+
+  std::string character = R"({"FunctionName":"CreateCharacter","FunctionParameter":{"Name":"Ada","Skin":{}}})";
+  EXPECT_TRUE(Call("/CloudScript/ExecuteFunction", character)["data"]["FunctionResult"].IsObject());
+  EXPECT_EQ(Call("/CloudScript/ExecuteFunction", character)["data"]["FunctionResult"]["Error"]["Code"], Json(2));
+  EXPECT_EQ(Call("/Client/GetAccountInfo", R"({"TitleDisplayName":"ada"})")["code"], Json(200));
+
+  std::string receipt = R"({"ReceiptJson":"{\"productId\":\"bundle_9\"}","Signature":"s"})";
+  EXPECT_EQ(Call("/Client/ValidateGooglePlayPurchase", receipt)["code"], Json(200));
+  EXPECT_EQ(Call("/Client/ValidateGooglePlayPurchase", receipt)["errorCode"], Json(1022));
+  EXPECT_EQ(Call("/Client/GetUserInventory", "{}")["data"]["VirtualCurrency"]["GS"], Json(150));
+}
+
+TEST_F(LocalBackendTest, MisbehavesAsToldOverItsOwnAddress) {
+  LogIn("phone");
+  Call("/Faults", R"({"call":"GetTitleNews","status":503,"retryAfterSeconds":10})");
+  EXPECT_EQ(Call("/Client/GetTitleData", "{}")["code"], Json(200));
+  EXPECT_EQ(Call("/Client/GetTitleNews", "{}")["retryAfterSeconds"], Json(10));
+  EXPECT_EQ(Call("/Client/GetTitleNews", "{}")["code"], Json(200));
+}

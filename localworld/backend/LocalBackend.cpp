@@ -1,0 +1,123 @@
+#include "localworld/backend/LocalBackend.h"
+
+#include <algorithm>
+
+#include "engine/base/Log.h"
+#include "localworld/backend/LocalCalls.h"
+
+namespace {
+constexpr double sessionHours = 24;
+
+ServerReply ReplyOf(const Json& envelope, int status) {
+  return {status, envelope.Text(), {{"Content-Type", "application/json"}, {"X-RequestId", RandomDigits(32)}}};
+}
+
+ServerReply ReplyOf(const LocalError& error) {
+  return ReplyOf(Json::Object({{"code", error.status},
+                               {"status", error.status == 401 ? "Unauthorized" : "BadRequest"},
+                               {"error", error.name},
+                               {"errorCode", error.number},
+                               {"errorMessage", error.message}}),
+                 error.status);
+}
+}  // namespace
+
+std::string LocalCall::Text(std::string_view member) const {
+  const std::string* text = request[member].text();
+  if (!text || text->empty()) throw LocalError{1000, "InvalidParams", std::string(member) + " is missing"};
+  return *text;
+}
+
+std::string LocalCall::TextOr(std::string_view member, std::string fallback) const {
+  const std::string* text = request[member].text();
+  return text && !text->empty() ? *text : fallback;
+}
+
+LocalBackend::LocalBackend(WebServer& server, Options options)
+    : title(options.content, Folder(options.folder)), players(options.folder / "players") {
+  for (const char* path : {"/Client/", "/CloudScript/", "/Profile/"})
+    server.Serve(path, [this](ServerRequest request) { return Answer(std::move(request)); });
+  server.Serve("/Faults", [this](ServerRequest request) {
+    LocalFault fault;
+    Findings wrong = ReadJson(request.body, fault);
+    if (wrong.Empty()) faults.Add(fault);
+    return DoneTask(ServerReply{wrong.Empty() ? 200 : 400, wrong.Text()});
+  });
+}
+
+Task<ServerReply> LocalBackend::Answer(ServerRequest request) {
+  std::string call = request.path.substr(request.path.rfind('/') + 1);
+  std::optional<LocalFault> fault = faults.Take(call);
+  if (!fault) co_return Carry(call, request);
+  if (fault->delay > 0) {
+    Wait wait = RealSeconds(fault->delay);
+    co_await wait;
+  }
+  ServerReply reply;
+  if (fault->status == 0) reply = Carry(call, request);
+  co_return Spoil(std::move(reply), *fault);
+}
+
+ServerReply LocalBackend::Carry(const std::string& call, const ServerRequest& request) {
+  const LocalHandler* handler = FindLocalCall(request.path);
+  if (!handler) return ReplyOf(LocalError{1131, "InvalidAPIEndpoint", {}, 404});
+  ParsedJson body = ParseJson(request.body);
+  if (!body || !body.json.IsObject()) return ReplyOf(LocalError{1071, "InvalidRequest", body.failure});
+  try {
+    LocalCall context{*this, body.json, handler->kind == LocalHandler::Kind::Login ? nullptr : &Caller(request)};
+    Json data = handler->answer(context);
+    if (handler->kind == LocalHandler::Kind::Changes) players.Save(*context.player);
+    LogInfo("{} {}", call, context.player ? context.player->id : "");
+    return ReplyOf(Json::Object({{"code", 200}, {"status", "OK"}, {"data", std::move(data)}}), 200);
+  } catch (const LocalError& error) {
+    LogInfo("{} refused: {} {}", call, error.name, error.message);
+    return ReplyOf(error);
+  }
+}
+
+LocalPlayer& LocalBackend::Caller(const ServerRequest& request) {
+  bool client = request.path.starts_with("/Client/");
+  auto session = m_sessions.find(request.Header(client ? "X-Authorization" : "X-EntityToken"));
+  if (session == m_sessions.end()) throw LocalError{1074, "NotAuthenticated", {}, 401};
+  if (session->second.end < Clock().Now()) throw LocalError{1100, "InvalidSessionTicket", {}, 401};
+  return *players.Find(session->second.playerId);
+}
+
+void LocalBackend::Begin(LocalPlayer& player) const {
+  for (const StatisticsData& statistic : OnlinePlayerInfo().GetStatisticsDataArray())
+    player.statistics[statistic.Name] = statistic.Value;
+  ReadJson(title.newPlayer, player).ThrowIfAny();
+}
+
+Json LocalBackend::LogIn(LocalPlayer& player, const Json& infoRequest, bool newlyCreated) {
+  if (newlyCreated) Begin(player);
+  Json answer =
+      Json::Object({{"PlayFabId", player.id}, {"NewlyCreated", newlyCreated}, {"LastLoginTime", player.lastLogin.Text()}});
+  player.lastLogin = Clock().Now();
+  players.Save(player);
+
+  Session session{player.id, Clock().Now() + TimeSpan::Hours(sessionHours)};
+  std::string ticket = player.id + "-" + RandomDigits(32), token = RandomDigits(64);
+  m_sessions[ticket] = m_sessions[token] = session;
+  answer.Set("SessionTicket", ticket);
+  Json entity = Json::Object({{"Id", player.entityId}, {"Type", "title_player_account"}});
+  answer.Set("EntityToken",
+             Json::Object({{"EntityToken", token}, {"TokenExpiration", session.end.Text()}, {"Entity", std::move(entity)}}));
+  answer.Set("InfoResultPayload", CombinedInfo(*this, player, infoRequest));
+  return answer;
+}
+
+ItemInstanceData LocalBackend::Grant(LocalPlayer& player, const std::string& itemId) {
+  auto item = std::ranges::find(title.catalog, itemId, &ItemDefinition::ItemId);
+  if (item == title.catalog.end()) throw std::runtime_error("the catalog has no " + itemId);
+  ItemInstanceData granted;
+  granted.ItemId = item->ItemId;
+  granted.ItemClass = item->ItemClass;
+  granted.DisplayName = item->DisplayName;
+  granted.ItemInstanceId = RandomDigits(16);
+  granted.PurchaseDate = Clock().Now();
+  player.inventory.push_back(granted);
+  if (item->Bundle)
+    for (auto& [code, amount] : item->Bundle->BundledVirtualCurrencies) player.currencies[code] += int(amount);
+  return granted;
+}

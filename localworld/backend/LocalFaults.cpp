@@ -1,0 +1,29 @@
+#include "localworld/backend/LocalFaults.h"
+
+#include <algorithm>
+
+std::optional<LocalFault> LocalFaults::Take(const std::string& call) {
+  auto fault = std::ranges::find_if(m_faults, [&](const LocalFault& f) { return f.call.empty() || f.call == call; });
+  if (fault == m_faults.end()) return {};
+  LocalFault taken = *fault;
+  if (fault->times > 0 && --fault->times == 0) m_faults.erase(fault);
+  return taken;
+}
+
+ServerReply Spoil(ServerReply reply, const LocalFault& fault) {
+  if (fault.status != 0) {
+    reply.status = fault.status;
+    Json envelope = Json::Object({{"code", fault.status},
+                                  {"status", "Fault"},
+                                  {"error", fault.error},
+                                  {"errorCode", fault.errorCode},
+                                  {"errorMessage", fault.errorMessage}});
+    if (fault.retryAfterSeconds) envelope.Set("retryAfterSeconds", *fault.retryAfterSeconds);
+    reply.body = envelope.Text();
+  }
+  if (fault.body) reply.body = *fault.body;
+  if (fault.ending == "cut") reply.ending = ServerReply::Ending::Cut;
+  if (fault.ending == "endless") reply.ending = ServerReply::Ending::Endless;
+  if (fault.ending == "silent") reply.ending = ServerReply::Ending::Silent;
+  return reply;
+}

@@ -1,0 +1,39 @@
+#pragma once
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "engine/base/Json.h"
+#include "localworld/WebServer.h"
+
+/// One way to misbehave, for the next calls.
+struct LocalFault {
+  std::string call = {};  // "GetTitleNews"; empty for any
+  int times = 1;     // 0: for ever
+  double delay = 0;  // seconds before the answer
+
+  int status = 0;  // an error in place of the answer, when it isn't 0
+  int errorCode = 0;
+  std::string error = {};
+  std::string errorMessage = {};
+  std::optional<int> retryAfterSeconds = {};
+
+  std::optional<std::string> body = {};  // this text in place of any
+  std::string ending = {};               // "cut", "endless" or "silent"; the call itself is carried out
+  DESCRIBE(LocalFault, Nothing,
+           FIELDS(call, times, delay, status, errorCode, error, errorMessage, retryAfterSeconds, body, ending))
+};
+
+class LocalFaults {
+ public:
+  void Add(LocalFault fault) { m_faults.push_back(std::move(fault)); }
+  void Clear() { m_faults.clear(); }
+  /// The first one that is meant for this call, used up by one.
+  std::optional<LocalFault> Take(const std::string& call);
+
+ private:
+  std::vector<LocalFault> m_faults;
+};
+
+/// The answer as the fault spoils it.
+ServerReply Spoil(ServerReply reply, const LocalFault& fault);

@@ -1,0 +1,64 @@
+#include "localworld/backend/LocalPlayers.h"
+
+#include <openssl/rand.h>
+
+#include "engine/base/Codec.h"
+#include "engine/base/Json.h"
+#include "engine/base/Log.h"
+
+void LocalPlayer::SetData(const std::string& key, std::string value) {
+  data[key] = {Clock().Now(), std::move(value)};
+  dataVersion++;
+}
+
+void LocalPlayer::SetReadOnlyData(const std::string& key, std::string value) {
+  readOnlyData[key] = {Clock().Now(), std::move(value)};
+  readOnlyDataVersion++;
+}
+
+std::string LocalPlayer::ReadOnlyData(const std::string& key) const {
+  auto entry = readOnlyData.find(key);
+  return entry == readOnlyData.end() ? std::string() : entry->second.Value;
+}
+
+LocalPlayers::LocalPlayers(std::filesystem::path folder) : m_folder(std::move(folder)) {
+  for (const std::string& file : m_folder.List()) {
+    try {
+      if (file.ends_with(".json")) Load(file);
+    } catch (const std::exception& failure) {
+      LogError("The player in {} can't be read: {}", file, failure.what());
+    }
+  }
+}
+
+void LocalPlayers::Load(const std::string& file) {
+  LocalPlayer player;
+  ReadJson(m_folder.Read(file), player).ThrowIfAny();
+  if (player.id + ".json" != file) throw std::runtime_error("it holds the player " + player.id);
+  m_players[player.id] = std::move(player);
+}
+
+LocalPlayer& LocalPlayers::Create() {
+  std::string id = RandomDigits(16);
+  LocalPlayer& player = m_players[id];
+  player.id = id;
+  player.entityId = RandomDigits(16);
+  player.created = Clock().Now();
+  return player;
+}
+
+void LocalPlayers::Save(const LocalPlayer& player) const { m_folder.Write(player.id + ".json", WriteJson(player).Text(1)); }
+
+LocalPlayer* LocalPlayers::Find(const std::string& id) {
+  auto player = m_players.find(id);
+  return player == m_players.end() ? nullptr : &player->second;
+}
+
+std::string RandomDigits(size_t count) {
+  std::string bytes(count / 2, '\0');
+  if (RAND_bytes(reinterpret_cast<unsigned char*>(bytes.data()), int(bytes.size())) != 1)
+    throw std::runtime_error("this machine gives no random numbers");
+  return ToHex(bytes);
+}
+
+std::string HashOf(const std::string& secret) { return ToHex(Sha256(secret)); }

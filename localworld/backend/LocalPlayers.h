@@ -1,0 +1,63 @@
+#pragma once
+#include <map>
+
+#include "engine/device/Files.h"
+#include "game/contracts/OnlineData.h"
+
+/// What the local backend keeps of a player: one file each.
+struct LocalPlayer {
+  std::string id;        // 16 hexadecimal digits
+  std::string entityId;  // the same person, as typed functions know it
+  std::string displayName;
+  std::string avatarUrl;
+  std::string language;
+  DateTime created;
+  DateTime lastLogin;
+
+  std::vector<std::string> devices;  // hashes: a device's id logs in without a password
+  std::string username;
+  std::string email;
+  std::string password;               // salted hash
+  std::vector<std::string> receipts;  // hashes of those that are used up
+
+  std::map<std::string, int> currencies;  // by code
+  std::map<std::string, int> statistics;
+  std::vector<ItemInstanceData> inventory;
+  UserDataRecords data;          // the client writes these
+  UserDataRecords readOnlyData;  // only functions write these
+  uint32_t dataVersion = 0;
+  uint32_t readOnlyDataVersion = 0;
+
+  void SetData(const std::string& key, std::string value);
+  void SetReadOnlyData(const std::string& key, std::string value);
+  std::string ReadOnlyData(const std::string& key) const;
+  DESCRIBE(LocalPlayer, Nothing,
+           FIELDS(id, entityId, displayName, avatarUrl, language, created, lastLogin, devices, username, email, password,
+                  receipts, currencies, statistics, inventory, data, readOnlyData, dataVersion, readOnlyDataVersion))
+};
+
+/// All players, in memory and in a folder.
+class LocalPlayers {
+ public:
+  /// A file that can't be read is reported and left alone.
+  explicit LocalPlayers(std::filesystem::path folder);
+
+  LocalPlayer& Create();
+  void Save(const LocalPlayer& player) const;
+  LocalPlayer* Find(const std::string& id);
+  template <class F> LocalPlayer* FindIf(F&& fits) {
+    for (auto& [id, player] : m_players)
+      if (fits(player)) return &player;
+    return nullptr;
+  }
+  const std::map<std::string, LocalPlayer>& All() const { return m_players; }
+
+ private:
+  void Load(const std::string& file);
+  Folder m_folder;
+  std::map<std::string, LocalPlayer> m_players;
+};
+
+/// So many random hexadecimal digits: ids, and credentials that nobody can guess.
+std::string RandomDigits(size_t count);
+std::string HashOf(const std::string& secret);

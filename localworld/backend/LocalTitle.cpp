@@ -1,0 +1,82 @@
+#include "localworld/backend/LocalTitle.h"
+
+#include "game/records/tables/TableFiles.h"
+#include "localworld/backend/LocalPlayers.h"
+
+namespace {
+/// When each value was last seen to change, in seconds since 1970: rises also when all memory is lost.
+class Versions {
+ public:
+  explicit Versions(const Folder& memory) : m_memory(memory) {
+    if (memory.Has(file)) ReadJson(memory.Read(file), m_known).ThrowIfAny();
+  }
+  int64_t Of(const std::string& key, const std::string& value) {
+    Known& known = m_known[key];
+    if (std::string hash = HashOf(value); hash != known.hash)
+      known = {hash, std::max(known.version + 1, (Clock().Now() - DateTime::FromUnixSeconds(0)).ticks / TimeSpan::perSecond)};
+    return known.version;
+  }
+  void Save() const { m_memory.Write(file, WriteJson(m_known).Text(1)); }
+
+ private:
+  static constexpr const char* file = "versions.json";
+  struct Known {
+    std::string hash;
+    int64_t version = 0;
+    DESCRIBE(Known, Nothing, FIELDS(hash, version))
+  };
+  const Folder& m_memory;
+  std::map<std::string, Known> m_known;
+};
+
+template <class T> void ReadTitleFile(const char* name, T& out) {
+  ReadJson(ReadFile(std::filesystem::path("localworld/title") / name), out).ThrowIfAny();
+}
+
+ItemDefinition Item(std::string itemClass, const std::string& number, std::string name) {
+  ItemDefinition item;
+  item.ItemId = itemClass + "_" + number;
+  item.ItemClass = std::move(itemClass);
+  item.DisplayName = std::move(name);
+  return item;
+}
+
+template <class Def> ItemDefinition Priced(ItemDefinition item, const Def& def) {
+  item.VirtualCurrencyPrices = {{"GC", def.goldPrice}, {"GS", def.gemsPrice}, {"RM", def.realMoneyPrice}};
+  return item;
+}
+}  // namespace
+
+LocalTitle::LocalTitle(const std::filesystem::path& content, const Folder& memory)
+    : data(GetTitleDataDictionaryFromFiles(content, true)) {
+  Findings report;
+  tables = ReadDefinitionTables(data, report);
+  if (!tables) throw std::runtime_error("the tables can't be used: " + report.Text());
+
+  Versions versions(memory);
+  Json manifest = Json::List();
+  for (auto& [key, value] : data) manifest.Add(Json::Object({{"DataName", key}, {"Version", versions.Of(key, value)}}));
+  std::map<std::string, Json> values;
+  ReadTitleFile("Values.json", values);
+  for (auto& [key, value] : values) data[key] = value.AsText();
+  ReadTitleFile("News.json", news);
+  ReadTitleFile("Catalog.json", catalog);
+  ReadTitleFile("NewPlayer.json", newPlayer);
+  AddDefinedItems();
+  data["Manifest"] = manifest.Text();
+  data["CatalogManifest"] = std::to_string(versions.Of("Catalog", WriteJson(catalog).Text()));
+  versions.Save();
+}
+
+void LocalTitle::AddDefinedItems() {
+  for (const MonsterDef& monster : tables->MonsterDefs) catalog.push_back(Item("Monster", monster.monsterRaceID, monster.name));
+  for (const EggDef& egg : tables->EggDefs) catalog.push_back(Item("Egg", std::to_string(egg.id), egg.Name));
+  for (const ChestDef& chest : tables->ChestDefs)
+    catalog.push_back(Priced(Item("Chest", std::to_string(chest.id), chest.chestName), chest));
+  for (const BundleDef& bundle : tables->BundleDefs) {
+    ItemDefinition item = Priced(Item("Bundle", std::to_string(bundle.id), bundle.bundleName), bundle);
+    item.Bundle.emplace().BundledVirtualCurrencies = {
+        {"GC", bundle.goldReward}, {"GS", bundle.gemsReward}, {"RS", bundle.stonesReward}};
+    catalog.push_back(std::move(item));
+  }
+}

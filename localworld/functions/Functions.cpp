@@ -1,0 +1,39 @@
+#include "localworld/functions/Functions.h"
+
+#include "localworld/backend/LocalCalls.h"
+
+namespace {
+using Functions = std::map<std::string, ServerFunction>;
+
+const Functions& Scripts() {
+  static const Functions scripts = {
+      {"RequestStarter", RequestStarter},
+  };
+  return scripts;
+}
+
+const Functions& TypedFunctions() {
+  static const Functions functions = {
+      {"CreateCharacter", CreateCharacter},
+  };
+  return functions;
+}
+
+/// A function's own failure is part of a good answer.
+Json Run(LocalCall& call, const Functions& functions) {
+  std::string name = call.Text("FunctionName");
+  Json answer = Json::Object({{"FunctionName", name}});
+  auto function = functions.find(name);
+  try {
+    if (function == functions.end()) throw std::runtime_error("No function named " + name + " was found to execute");
+    FunctionCall running{call.backend, *call.player, call.request["FunctionParameter"]};
+    answer.Set("FunctionResult", function->second(running));
+  } catch (const std::runtime_error& failure) {
+    answer.Set("Error", Json::Object({{"Error", "JavascriptException"}, {"Message", failure.what()}}));
+  }
+  return answer;
+}
+}  // namespace
+
+Json ExecuteCloudScript(LocalCall& call) { return Run(call, Scripts()); }
+Json ExecuteFunction(LocalCall& call) { return Run(call, TypedFunctions()); }

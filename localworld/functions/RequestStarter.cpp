@@ -1,0 +1,23 @@
+#include <algorithm>
+#include <array>
+
+#include "engine/base/Json.h"
+#include "localworld/functions/Functions.h"
+
+/// Grants the first monster. Asked again after a lost answer, it gives the same one.
+Json RequestStarter(FunctionCall& call) {
+  static constexpr std::array starters = {"Monster_1", "Monster_4", "Monster_7"};
+  int64_t index = call.argument["StarterMonsterIndex"].AsWhole().value_or(-1);
+  if (index < 0 || index >= int64_t(starters.size()))
+    return Json::Object({{"success", false}, {"message", "there is no such starter"}});
+  auto& inventory = call.player.inventory;
+  auto starter = std::ranges::find(inventory, starters[size_t(index)], &ItemInstanceData::ItemId);
+  if (starter == inventory.end()) {
+    if (call.player.ReadOnlyData("TutorialStep") != NameOf(TutorialStep::CHOOSE_STARTER))
+      return Json::Object({{"success", false}, {"message", "the starter is chosen already"}});
+    call.backend.Grant(call.player, starters[size_t(index)]);
+    starter = std::prev(inventory.end());
+    call.player.SetReadOnlyData("TutorialStep", std::string(NameOf(TutorialStep::TRAINER_CUSTOMIZATION_AND_NAME)));
+  }
+  return Json::Object({{"success", true}, {"message", ""}, {"monsterData", WriteJson(*starter, {.leaveNullsOut = true})}});
+}

@@ -1,0 +1,42 @@
+// The local world as a program:  vornhelm-world [--port=8100] [--folder=where its players are kept]
+#include <chrono>
+#include <csignal>
+
+#include "engine/base/Log.h"
+#include "engine/base/MainLoop.h"
+#include "engine/base/Number.h"
+#include "engine/device/App.h"
+#include "localworld/LocalWorld.h"
+
+namespace {
+volatile std::sig_atomic_t s_stop = 0;
+
+LocalWorld::Options FromArguments() {
+  LocalWorld::Options options;
+  options.port = ParseNumber<uint16_t>(App().Argument("--port=")).value_or(8100);
+  std::string folder = App().Argument("--folder=");
+  options.backend.folder = folder.empty() ? Files().data.Path("localworld") : std::filesystem::path(folder);
+  return options;
+}
+}  // namespace
+
+int main(int argc, char** argv) {
+  App().arguments = {argv + 1, argv + argc};
+  std::signal(SIGINT, [](int) { s_stop = 1; });
+  std::signal(SIGTERM, [](int) { s_stop = 1; });
+  try {
+    LocalWorld world(FromArguments());
+    LogInfo("The local world answers at {}", world.web.address());
+    auto last = std::chrono::steady_clock::now();
+    while (!s_stop) {
+      MainLoop::Get().RunUntil([] { return s_stop != 0; }, 0.01);
+      auto now = std::chrono::steady_clock::now();
+      MainLoop::Get().RunFrame(std::chrono::duration<double>(now - last).count());
+      last = now;
+    }
+  } catch (const std::exception& failure) {
+    LogError("The local world can't run: {}", failure.what());
+    return 1;
+  }
+  return 0;
+}
