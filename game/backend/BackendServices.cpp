@@ -1,0 +1,10 @@
+#include "game/backend/BackendServices.h"
+
+#include "game/backend/PlayfabService.h"
+#include "game/base/GameConfig.h"
+#include "game/contracts/OnlineServiceFactory.h"
+
+void OfferBackendServices() {
+  OnlineServiceFactory::Get().Offer(GameConfig::PLAYFAB_SERVICE_NAME,
+                                    [] { return Owned<IOnlineService>(Make<PlayfabService>()); });
+}

@@ -1,0 +1,17 @@
+#pragma once
+#include <optional>
+
+#include "engine/base/Logger.h"
+#include "engine/net/Http.h"
+
+/// Writes one request and its answer to the log "PlayFabHttp", marked with the same number; or nothing.
+class HttpLog {
+ public:
+  HttpLog(bool on, const std::string& url);
+  void Write(const HttpRequest& request) const;
+  void Write(const HttpAnswer& answer) const;
+
+ private:
+  std::string m_url;
+  std::optional<Logger> m_log;
+};

@@ -1,0 +1,21 @@
+#include "game/backend/PlayFabAnswers.h"
+
+std::string TextOf(const Json& json) { return json.IsText() ? *json.text() : std::string(); }
+
+OnlinePlayerInfo PlayerOf(const Json& accountInfo) {
+  OnlinePlayerInfo player;
+  player.DisplayName = TextOf(accountInfo["TitleInfo"]["DisplayName"]);
+  player.PlayerId = TextOf(accountInfo["PlayFabId"]);
+  return player;
+}
+
+OnlineOutcome OutcomeOf(const PlayFabResult& result) {
+  if (result.Result) return {.error = OnlineServiceErrorCode::Success};
+  if (!result.Error) return {};
+  return {.error = OnlineServiceErrorCode(result.Error->Error), .message = result.Error->Report()};
+}
+
+Task<OnlineOutcome> OutcomeOf(Owner&, Task<PlayFabResult> run) {
+  PlayFabResult result = co_await run;
+  co_return OutcomeOf(result);
+}

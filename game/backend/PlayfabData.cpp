@@ -1,0 +1,150 @@
+// Player data, title data, items, leaderboards and news.
+#include "game/backend/PlayFabAnswers.h"
+#include "game/backend/PlayfabService.h"
+
+namespace {
+struct StatisticValue {
+  std::string StatisticName;
+  int Value = 0;
+  uint32_t Version = 0;
+  DESCRIBE(StatisticValue, Nothing, FIELDS(StatisticName, Value, Version))
+};
+
+struct PlayerLeaderboardEntry {
+  std::string PlayFabId;
+  std::string DisplayName;
+  int Position = 0;
+  int StatValue = 0;
+  PlayerProfileModel Profile;
+  DESCRIBE(PlayerLeaderboardEntry, Nothing, FIELDS(PlayFabId, DisplayName, Position, StatValue, Profile))
+};
+
+std::vector<StatisticsData> Statistics(const Json& list) {
+  std::vector<StatisticsData> statistics;
+  for (auto& [name, value, version] : ReadAnswer<std::vector<StatisticValue>>(list)) statistics.push_back({value, version, name});
+  return statistics;
+}
+
+Json BoardRequest(const std::string& statisticName, int maxResults) {
+  Json constraints = WriteJson(PlayerProfileViewConstraints{.ShowAvatarUrl = true, .ShowDisplayName = true});
+  return Json::Object(
+      {{"StatisticName", statisticName}, {"MaxResultsCount", maxResults}, {"ProfileConstraints", std::move(constraints)}});
+}
+
+Task<OnlineAnswer<IOnlineService::Leaderboard>> Board(Owner&, Task<PlayFabResult> run, bool withAvatars) {
+  PlayFabResult result = co_await run;
+  auto wire = AnswerOf<std::vector<PlayerLeaderboardEntry>>(result, "Leaderboard");
+  OnlineAnswer<IOnlineService::Leaderboard> answer{OutcomeOf(result)};
+  for (auto& entry : wire.result)
+    answer.result.push_back({entry.DisplayName, entry.PlayFabId, entry.Position, entry.StatValue,
+                             withAvatars ? entry.Profile.AvatarUrl : std::string()});
+  co_return answer;
+}
+
+/// Absent in the answer, or not asked for: absent.
+template <class T> void ReadPart(const Json& payload, const char* name, std::optional<T>& out) {
+  if (const Json& part = payload[name]; !part.IsNull()) out = ReadAnswer<T>(part);
+}
+}  // namespace
+
+Task<OnlineAnswer<GetPlayerCombinedInfoResultData>> PlayfabService::GetPlayerCombinedInfo(
+    std::string playerId, GetPlayerCombinedInfoRequestParams parameters) {
+  parameters.GetCharacterInventories = parameters.GetCharacterList = false;
+  Json wanted = WriteJson(parameters, {.leaveNullsOut = true});
+  Json request = Json::Object({{"PlayFabId", playerId}, {"InfoRequestParameters", std::move(wanted)}});
+  Task<PlayFabResult> run = Run("GetPlayerCombinedInfo", {"/Client/GetPlayerCombinedInfo"}, std::move(request));
+  PlayFabResult result = co_await run;
+  OnlineAnswer<GetPlayerCombinedInfoResultData> answer{OutcomeOf(result)};
+  if (!result.Result) co_return answer;
+
+  GetPlayerCombinedInfoResultData& data = answer.result;
+  const Json& payload = (*result.Result)["InfoResultPayload"];
+  data.PlayerId = TextOf((*result.Result)["PlayFabId"]);
+  if (parameters.GetUserAccountInfo && payload.Has("AccountInfo")) data.AccountInfo = PlayerOf(payload["AccountInfo"]);
+  if (payload.Has("PlayerStatistics")) data.PlayerStatistics = Statistics(payload["PlayerStatistics"]);
+  data.TitleData = ReadAnswer<std::map<std::string, std::string>>(payload["TitleData"]);
+  ReadPart(payload, "PlayerProfile", data.PlayerProfile);
+  ReadPart(payload, "UserData", data.UserData);
+  data.UserDataVersion = ReadAnswer<uint32_t>(payload["UserDataVersion"]);
+  ReadPart(payload, "UserInventory", data.UserInventory);
+  ReadPart(payload, "UserReadOnlyData", data.UserReadOnlyData);
+  data.UserReadOnlyDataVersion = ReadAnswer<uint32_t>(payload["UserReadOnlyDataVersion"]);
+  ReadPart(payload, "UserVirtualCurrency", data.UserVirtualCurrency);
+  co_return answer;
+}
+
+Task<OnlineAnswer<GetUserInventoryResponse>> PlayfabService::ClientGetUserInventory(std::string playerId) {
+  Task<PlayFabResult> run = Run("ClientGetUserInventory", {"/Client/GetUserInventory"});
+  PlayFabResult result = co_await run;
+  OnlineAnswer<GetUserInventoryResponse> answer{OutcomeOf(result)};
+  if (!result.Result) co_return answer;
+  answer.result.PlayerId = std::move(playerId);
+  answer.result.Currencies = ReadAnswer<std::map<std::string, int>>((*result.Result)["VirtualCurrency"]);
+  answer.result.Items = ReadAnswer<std::vector<ItemInstanceData>>((*result.Result)["Inventory"]);
+  co_return answer;
+}
+
+Task<OnlineAnswer<GetItemDefinitionsResponse>> PlayfabService::GetItemCatalog(std::string version) {
+  Json request = Json::Object({{"CatalogVersion", version}});
+  Task<PlayFabResult> run = Run("GetItemCatalog", {"/Client/GetCatalogItems"}, std::move(request));
+  PlayFabResult result = co_await run;
+  OnlineAnswer<GetItemDefinitionsResponse> answer{OutcomeOf(result)};
+  if (result.Result) answer.result.Items = ReadAnswer<std::vector<ItemDefinition>>((*result.Result)["Catalog"]);
+  for (ItemDefinition& item : answer.result.Items) {  // neither belongs into the cached catalog
+    item.CatalogVersion.clear();
+    item.Consumable.reset();
+  }
+  co_return answer;
+}
+
+Task<OnlineOutcome> PlayfabService::ClientUpdateUserData(std::map<std::string, std::string> data) {
+  Json request = Json::Object({{"Data", WriteJson(data)}});
+  return OutcomeOf(*this, Run("ClientUpdateUserData", {"/Client/UpdateUserData"}, std::move(request)));
+}
+
+Task<OnlineAnswer<GetUserDataResponse>> PlayfabService::ClientGetUserData(std::vector<std::string> keys) {
+  Json request = Json::Object({{"PlayFabId", m_playFabId}, {"Keys", WriteJson(keys)}});
+  Task<PlayFabResult> run = Run("ClientGetUserData", {"/Client/GetUserData"}, std::move(request));
+  PlayFabResult result = co_await run;
+  OnlineAnswer<GetUserDataResponse> answer{OutcomeOf(result)};
+  if (result.Result) answer.result = ReadAnswer<GetUserDataResponse>(*result.Result);
+  co_return answer;
+}
+
+Task<OnlineAnswer<std::vector<StatisticsData>>> PlayfabService::ClientGetPlayerStatistics(std::vector<std::string> names) {
+  Json request = Json::Object({{"StatisticNames", WriteJson(names)}});
+  Task<PlayFabResult> run = Run("ClientGetPlayerStatistics", {"/Client/GetPlayerStatistics"}, std::move(request));
+  PlayFabResult result = co_await run;
+  OnlineAnswer<std::vector<StatisticsData>> answer{OutcomeOf(result)};
+  if (result.Result) answer.result = Statistics((*result.Result)["Statistics"]);
+  co_return answer;
+}
+
+Task<OnlineAnswer<std::map<std::string, std::string>>> PlayfabService::GetTitleData(std::vector<std::string> keys) {
+  Json request = Json::Object({{"Keys", WriteJson(keys)}});
+  return AnswerOf<std::map<std::string, std::string>>(*this, Run("GetTitleData", {"/Client/GetTitleData"}, std::move(request)),
+                                                      "Data");
+}
+
+Task<OnlineAnswer<std::vector<TitleNewsItem>>> PlayfabService::GetTitleNews() {
+  return AnswerOf<std::vector<TitleNewsItem>>(*this, Run("GetTitleNews", {"/Client/GetTitleNews"}), "News");
+}
+
+Task<OnlineAnswer<IOnlineService::Leaderboard>> PlayfabService::GetLeaderboard(std::string statisticName, int startPos,
+                                                                               int maxResults) {
+  Json request = BoardRequest(statisticName, maxResults);
+  request.Set("StartPosition", startPos);
+  return Board(*this, Run("GetLeaderboard", {"/Client/GetLeaderboard"}, std::move(request)), true);
+}
+
+Task<OnlineAnswer<IOnlineService::Leaderboard>> PlayfabService::GetPersonalLeaderboard(std::string statisticName,
+                                                                                       int maxResults) {
+  Json request = BoardRequest(statisticName, maxResults);
+  return Board(*this, Run("GetPersonalLeaderboard", {"/Client/GetLeaderboardAroundPlayer"}, std::move(request)), false);
+}
+
+Task<OnlineAnswer<IOnlineService::Leaderboard>> PlayfabService::GetFriendLeaderboard(std::string statisticName, int maxResults) {
+  Json request = BoardRequest(statisticName, maxResults);
+  request.Set("StartPosition", 0);
+  return Board(*this, Run("GetFriendLeaderboard", {"/Client/GetFriendLeaderboard"}, std::move(request)), false);
+}

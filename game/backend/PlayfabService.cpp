@@ -1,0 +1,94 @@
+#include "game/backend/PlayfabService.h"
+
+#include "engine/base/Codec.h"
+#include "engine/device/App.h"
+#include "engine/device/Device.h"
+#include "engine/device/Prefs.h"
+#include "game/backend/PlayFabAnswers.h"
+#include "game/backend/PlayFabRetry.h"
+#include "game/base/GameConfig.h"
+
+namespace {
+/// Made of the device's id, from which it can't be told; kept from then on.
+std::string StoredCustomPlayerId() {
+  std::string id = Prefs().GetText("PlayerID");
+  if (!id.empty()) return id;
+  std::string digits = ToHex(Md5("VornhelmPlayer" + DeviceId()));
+  for (size_t i = 0; i < digits.size(); i += 2) id += (i ? "-" : "") + digits.substr(i, 2);
+  Prefs().Set("PlayerID", id);
+  return id;
+}
+
+}  // namespace
+
+void PlayfabService::Initialize() {
+  m_playerInfo = {};
+  m_client.settings.log = GameConfig::ENABLE_PLAYFAB_HTTP_LOGS == 1;
+  m_client.settings.address = GameConfig::BACKEND_ADDRESS;
+  if (!GameConfig::TITLE_ID.empty()) m_client.settings.titleId = GameConfig::TITLE_ID;
+  m_customPlayerId = App().Argument("-id:");
+  if (!m_customPlayerId.empty()) LogInfo("Player ID : {}", m_customPlayerId);
+  if (m_customPlayerId.empty()) m_customPlayerId = StoredCustomPlayerId() + GameConfig::CUSTOM_ID;
+  LogInfo("<color=green>[PlayfabService] Initialized with titleId: {}</color>", m_client.settings.titleId);
+}
+
+Task<PlayFabResult> PlayfabService::Run(std::string operation, PlayFabCall call, Json request) {
+  auto send = [this, call, request = std::move(request)] { return m_client.Send(call, request); };
+  return RunRetryingAsync(*this, std::move(operation), std::move(send));
+}
+
+Task<OnlineAnswer<std::string>> PlayfabService::ClientAuthenticate() {
+  Json request = Json::Object({{"AndroidDevice", DeviceModel()},
+                               {"AndroidDeviceId", DeviceId()},
+                               {"CreateAccount", true},
+                               {"InfoRequestParameters", OnlyAccountInfo()}});
+  Task<PlayFabResult> run = Run("ClientAuthenticate", {"/Client/LoginWithAndroidDeviceID", Credential::None}, std::move(request));
+  PlayFabResult login = co_await run;
+  if (login.Result) TakeLogin(*login.Result);
+  co_return AnswerOf<std::string>(login, "SessionTicket");
+}
+
+void PlayfabService::TakeLogin(const Json& login) {
+  const Json& account = login["InfoResultPayload"]["AccountInfo"];
+  m_playFabId = TextOf(login["PlayFabId"]);
+  m_entity = login["EntityToken"]["Entity"];
+  m_playerInfo.PlayerId = m_playFabId;
+  m_playerInfo.DisplayName = TextOf(account["TitleInfo"]["DisplayName"]);
+  m_playerInfo.Email = TextOf(account["PrivateInfo"]["Email"]);
+}
+
+Task<OnlineAnswer<std::optional<OnlinePlayerInfo>>> PlayfabService::ClientGetUserAccountInfo(std::string displayName) {
+  Json request = Json::Object({{"TitleDisplayName", displayName}});
+  Task<PlayFabResult> run = Run("ClientGetUserAccountInfo", {"/Client/GetAccountInfo"}, std::move(request));
+  PlayFabResult found = co_await run;
+  OnlineAnswer<std::optional<OnlinePlayerInfo>> answer{OutcomeOf(found)};
+  if (answer.error == OnlineServiceErrorCode::AccountNotFound) answer.error = OnlineServiceErrorCode::Success;
+  if (found.Result) answer.result = PlayerOf((*found.Result)["AccountInfo"]);
+  co_return answer;
+}
+
+Task<OnlineOutcome> PlayfabService::ClientUpdateProfileLanguage(std::string language) {
+  if (m_playFabId.empty())
+    return DoneTask(OnlineOutcome{.message = "ClientUpdateProfileLanguage - player not yet authenticated"});
+  Json entity = Json::Object({{"Id", m_playFabId}, {"Type", "master_player_account"}});
+  Json request = Json::Object({{"Entity", std::move(entity)}, {"Language", language}});
+  PlayFabCall call{"/Profile/SetProfileLanguage", Credential::EntityToken};
+  return OutcomeOf(*this, Run("ClientUpdateProfileLanguage", call, std::move(request)));
+}
+
+Task<OnlineOutcome> PlayfabService::ClientUpdateAvatarUrl(std::string avatarUrl) {
+  if (avatarUrl.empty()) return DoneTask(OnlineOutcome{.message = "ClientUpdateAvatarUrl - empty avatar url"});
+  Json request = Json::Object({{"ImageUrl", avatarUrl}});
+  return OutcomeOf(*this, Run("ClientUpdateAvatarUrl", {"/Client/UpdateAvatarUrl"}, std::move(request)));
+}
+
+Task<OnlineOutcome> PlayfabService::WritePlayerEvent(std::string eventName, Json body) {
+  Json request = Json::Object({{"EventName", eventName}, {"Body", body}, {"Timestamp", Clock().Now().Text()}});
+  Task<PlayFabResult> run = Run("WritePlayerEvent", {"/Client/WritePlayerEvent"}, std::move(request));
+  PlayFabResult written = co_await run;
+  if (written.Failed())
+    LogError("[PlayfabService - WritePlayerEvent] - {}", written.Error ? written.Error->ErrorMessage : "");
+  else
+    LogInfo("[PlayfabService - WritePlayerEvent] - logged player event successfully");
+  co_return OutcomeOf(written);
+}

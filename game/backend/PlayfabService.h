@@ -1,0 +1,63 @@
+#pragma once
+#include "game/backend/PlayFabClient.h"
+#include "game/contracts/IOnlineService.h"
+
+/// The online backend client. Failures that may pass are retried, except those of typed functions.
+class PlayfabService : public IOnlineService {
+ public:
+  OnlinePlayerInfo& PlayerInfo() override { return m_playerInfo; }
+  /// Keeps the session and the ids of the last login.
+  void Initialize() override;
+
+  Task<OnlineAnswer<std::string>> ClientAuthenticate() override;
+  Task<OnlineOutcome> ClientUpdateProfileLanguage(std::string language) override;
+  Task<OnlineOutcome> ClientUpdateAvatarUrl(std::string avatarUrl) override;
+  Task<OnlineAnswer<std::optional<OnlinePlayerInfo>>> ClientGetUserAccountInfo(std::string displayName) override;
+  Task<OnlineOutcome> WritePlayerEvent(std::string eventName, Json body) override;
+
+  Task<OnlineAnswer<GetPlayerCombinedInfoResultData>> GetPlayerCombinedInfo(
+      std::string playerId, GetPlayerCombinedInfoRequestParams parameters) override;
+  Task<OnlineAnswer<GetUserInventoryResponse>> ClientGetUserInventory(std::string playerId) override;
+  Task<OnlineAnswer<GetItemDefinitionsResponse>> GetItemCatalog(std::string version) override;
+  Task<OnlineOutcome> ClientUpdateUserData(std::map<std::string, std::string> data) override;
+  Task<OnlineAnswer<GetUserDataResponse>> ClientGetUserData(std::vector<std::string> keys) override;
+  Task<OnlineAnswer<std::vector<StatisticsData>>> ClientGetPlayerStatistics(std::vector<std::string> names) override;
+  Task<OnlineAnswer<std::map<std::string, std::string>>> GetTitleData(std::vector<std::string> keys) override;
+  Task<OnlineAnswer<std::vector<TitleNewsItem>>> GetTitleNews() override;
+  Task<OnlineAnswer<Leaderboard>> GetLeaderboard(std::string statisticName, int startPos, int maxResults) override;
+  Task<OnlineAnswer<Leaderboard>> GetPersonalLeaderboard(std::string statisticName, int maxResults) override;
+  Task<OnlineAnswer<Leaderboard>> GetFriendLeaderboard(std::string statisticName, int maxResults) override;
+
+  Task<OnlineAnswer<Json>> ExecuteScript(std::string scriptName, Json args) override;
+  Task<OnlineAnswer<ValidateGooglePlayPurchaseResult>> ValidateGooglePlayPurchase(
+      ValidateGooglePlayPurchaseRequest request) override;
+  Task<OnlineAnswer<ValidateIOSReceiptResult>> ValidateIOSReceipt(ValidateIOSReceiptRequest request) override;
+  Task<OnlineOutcome> LinkGooglePlayAccount(std::string serverAuthCode) override;
+  Task<OnlineOutcome> LinkDeviceID(std::string deviceName, std::string deviceID) override;
+  Task<OnlineOutcome> UnlinkDeviceID(std::string deviceID) override;
+  Task<OnlineOutcome> AddUsernamePassword(std::string username, std::string email, std::string pwd) override;
+  /// Later calls are that account's; the ids and PlayerInfo stay those of the device's login until its next one.
+  Task<OnlineOutcome> LoginWithEmail(std::string email, std::string pwd) override;
+  Task<OnlineOutcome> SendAccountRecoveryEmail(std::string emailAddr) override;
+  Task<OnlineAnswer<OnlinePlayerInfo>> RegisterUser(std::string userName, std::string password, std::string displayName);
+
+  /// What the device calls itself when the game doesn't tell; kept once it was made.
+  const std::string& customPlayerId() const { return m_customPlayerId; }
+
+ protected:
+  Task<Json> RunFunction(std::string functionName, Json parameter) override;
+
+ private:
+  /// With retries; `operation` names the call in the log.
+  Task<PlayFabResult> Run(std::string operation, PlayFabCall call, Json request = Json::Object());
+
+  void TakeLogin(const Json& login);
+  /// What logins ask for beside the session.
+  static Json OnlyAccountInfo();
+
+  PlayFabClient m_client;
+  OnlinePlayerInfo m_playerInfo;
+  std::string m_customPlayerId;
+  std::string m_playFabId;  // empty before the first login
+  Json m_entity;            // whose functions run
+};

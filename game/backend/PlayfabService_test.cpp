@@ -1,0 +1,196 @@
+#include "game/backend/PlayfabService.h"
+
+#include <algorithm>
+
+#include "engine/base/Log.h"
+#include "engine/device/App.h"
+#include "engine/device/Device.h"
+#include "engine/device/Prefs.h"
+#include "engine/testing/Await.h"
+#include "engine/testing/Testing.h"
+#include "game/backend/BackendServices.h"
+#include "game/base/GameConfig.h"
+#include "game/contracts/OnlineServiceFactory.h"
+#include "localworld/TestWorld.h"
+
+namespace {
+/// A client with its backend, both in this process.
+struct PlayfabServiceTest : testing::Test {
+  TestWorld world;
+  Owned<PlayfabService> service = Start();
+
+  Owned<PlayfabService> Start() {
+    GameConfig::BACKEND_ADDRESS = world->web.address();
+    Owned<PlayfabService> service = Make<PlayfabService>();
+    service->Initialize();
+    return service;
+  }
+  std::string LogIn() {
+    OnlineAnswer<std::string> login = Await(service->ClientAuthenticate());
+    EXPECT_TRUE(login) << login.message;
+    return login.result;
+  }
+  void Fault(LocalFault fault) { world->backend.faults.Add(std::move(fault)); }
+};
+
+struct NewCharacter {
+  std::string Name;
+  ::Skin Skin;
+  DESCRIBE(NewCharacter, Nothing, FIELDS(Name, Skin))
+};
+struct CreationAnswer {
+  Json Error;
+  DESCRIBE(CreationAnswer, Nothing, FIELDS(Error))
+};
+}  // namespace
+
+TEST_F(PlayfabServiceTest, ADeviceKeepsItsPlayer) {
+  EXPECT_FALSE(LogIn().empty());
+  std::string id = service->PlayerInfo().PlayerId;
+  EXPECT_EQ(id.size(), 16u);
+  EXPECT_EQ(service->PlayerInfo().Email, "");
+  std::string customId = service->customPlayerId();
+
+  world.Restart();
+  service = Start();
+  EXPECT_EQ(service->PlayerInfo().PlayerId, "");
+  LogIn();
+  EXPECT_EQ(service->PlayerInfo().PlayerId, id);
+  EXPECT_EQ(service->customPlayerId(), customId);
+  EXPECT_EQ(Prefs().GetText("PlayerID"), customId);
+
+  App().arguments = {"-id:abc"};
+  service->Initialize();
+  EXPECT_EQ(service->customPlayerId(), "abc");
+  App().arguments = {"-id:"};
+  service->Initialize();
+  EXPECT_EQ(service->customPlayerId(), customId);
+  App().arguments = {};
+}
+
+TEST_F(PlayfabServiceTest, CombinedInfoHoldsWhatWasAskedFor) {
+  LogIn();
+  Await(service->ClientUpdateUserData({{"Teams", "[]"}}));
+  GetPlayerCombinedInfoRequestParams parameters;
+  parameters.GetTitleData = true;
+  parameters.TitleDataKeys = {"Config", "Manifest", "nothing"};
+  auto titleOnly = Await(service->GetPlayerCombinedInfo(service->PlayerInfo().PlayerId, parameters));
+  ASSERT_TRUE(titleOnly);
+  EXPECT_EQ(titleOnly.result.TitleData.size(), 2u);
+  EXPECT_FALSE(titleOnly.result.AccountInfo || titleOnly.result.PlayerStatistics || titleOnly.result.PlayerProfile ||
+               titleOnly.result.UserData || titleOnly.result.UserInventory || titleOnly.result.UserVirtualCurrency);
+
+  parameters = {.GetPlayerProfile = true, .GetPlayerStatistics = true, .GetUserAccountInfo = true};
+  parameters.GetUserData = parameters.GetUserReadOnlyData = true;
+  parameters.GetUserInventory = parameters.GetUserVirtualCurrency = true;
+  parameters.ProfileConstraints = {.ShowCreated = true};
+  auto all = Await(service->GetPlayerCombinedInfo(service->PlayerInfo().PlayerId, parameters));
+  ASSERT_TRUE(all);
+  EXPECT_EQ(all.result.AccountInfo->PlayerId, service->PlayerInfo().PlayerId);
+  EXPECT_EQ(all.result.UserData->at("Teams").Value, "[]");
+  EXPECT_EQ(all.result.UserReadOnlyData->at("TutorialStep").Value, "CHOOSE_STARTER");
+  EXPECT_EQ(all.result.UserVirtualCurrency->at("GC"), 1000);
+  EXPECT_TRUE(all.result.PlayerProfile->Created);
+}
+
+TEST_F(PlayfabServiceTest, EveryOtherCallFindsItsAnswer) {
+  EXPECT_EQ(Await(service->ClientUpdateProfileLanguage("en")).message,
+            "ClientUpdateProfileLanguage - player not yet authenticated");
+  EXPECT_EQ(Await(service->ClientUpdateAvatarUrl("")).message, "ClientUpdateAvatarUrl - empty avatar url");
+  LogIn();
+  EXPECT_TRUE(Await(service->ClientUpdateProfileLanguage("en")));
+  EXPECT_TRUE(Await(service->ClientUpdateAvatarUrl("https://pictures.example/1.png")));
+  EXPECT_TRUE(Await(service->WritePlayerEvent("player_opened_chest", Json::Object({{"Chest", 1}}))));
+  EXPECT_EQ(Await(service->GetTitleNews()).result.at(0).NewsId, "welcome");
+  EXPECT_EQ(Await(service->GetTitleData({"CatalogManifest"})).result.size(), 1u);
+  EXPECT_EQ(Await(service->ClientGetPlayerStatistics({"Fame", "none"})).result.at(0).Name, "Fame");
+  EXPECT_EQ(Await(service->ClientGetUserData({"none"})).result.Data.size(), 0u);
+  auto catalog = Await(service->GetItemCatalog("Test_2"));
+  EXPECT_TRUE(std::ranges::any_of(catalog.result.Items, [](auto& item) { return item.GetBundledCurrency("GS") == 100; }));
+
+  auto board = Await(service->GetLeaderboard("Fame", 0, 100));
+  EXPECT_EQ(board.result.at(0).PlayerId, service->PlayerInfo().PlayerId);
+  EXPECT_EQ(board.result.at(0).AvatarURL, "https://pictures.example/1.png");
+  EXPECT_EQ(Await(service->GetPersonalLeaderboard("Fame", 10)).result.at(0).AvatarURL, "");
+  EXPECT_EQ(Await(service->GetFriendLeaderboard("Fame", 10)).result.size(), 1u);
+  EXPECT_EQ(Await(service->RegisterUser("bob", "password", "Bob")).result.DisplayName, "bob");
+}
+
+TEST_F(PlayfabServiceTest, TheFactoryMakesEachServiceOnce) {
+  OfferBackendServices();
+  Ref<IOnlineService> chosen = OnlineServiceHelper::Instance();
+  EXPECT_EQ(OnlineServiceHelper::Instance(), chosen);
+  OnlineServiceHelper::Destroy();
+  EXPECT_EQ(OnlineServiceHelper::Instance(), chosen);
+  EXPECT_THROW(OnlineServiceFactory::Get().GetService("TEST_SERVICE"), std::invalid_argument);
+  OnlineServiceFactory::Get().Reset();
+  EXPECT_FALSE(chosen);
+}
+
+TEST_F(PlayfabServiceTest, ScriptsAndTypedFunctions) {
+  LogIn();
+  auto starter = Await(service->ExecuteScript("RequestStarter", Json::Object({{"StarterMonsterIndex", 2}})));
+  ASSERT_TRUE(starter);
+  EXPECT_EQ(starter.result["monsterData"]["ItemId"], Json("Monster_7"));
+  auto created = Await(service->ExecuteFunction<CreationAnswer>("CreateCharacter", NewCharacter{"Ada", {}}));
+  EXPECT_TRUE(created.Error.IsNull());
+  EXPECT_EQ(Await(service->ClientGetUserAccountInfo("ada")).result->PlayerId, service->PlayerInfo().PlayerId);
+  ExpectLog("Code: AccountNotFound");
+  auto nobody = Await(service->ClientGetUserAccountInfo("nobody"));
+  EXPECT_TRUE(nobody && !nobody.result);
+
+  EXPECT_FALSE(Await(service->ExecuteScript("Unknown", {})));
+  EXPECT_THROW(Await(service->ExecuteFunction<Json>("Unknown", Json())), OnlineServiceException);
+  Fault({.call = "ExecuteFunction", .status = 503, .errorCode = 1123, .error = "ServiceUnavailable"});
+  EXPECT_THROW(Await(service->ExecuteFunction<Json>("CreateCharacter", Json())), OnlineServiceException);  // sent once
+}
+
+TEST_F(PlayfabServiceTest, AReceiptCountsThoughTheAnswerToItWasLost) {
+  LogIn();
+  ValidateGooglePlayPurchaseRequest request;
+  request.ReceiptJson = R"({"productId":"bundle_9"})";
+  request.Signature = "signed";
+  Fault({.call = "ValidateGooglePlayPurchase", .ending = "cut"});
+  ExpectLog("(1/5)Backend request ValidateGooglePlayPurchase failed");
+  ExpectLog("Code: ReceiptAlreadyUsed");
+  auto granted = Await(service->ValidateGooglePlayPurchase(request));
+  ASSERT_TRUE(granted);
+  EXPECT_EQ(granted.result.Fulfillments.at(0).FulfilledItems.at(0).ItemId, "bundle_9");
+  EXPECT_EQ(Await(service->ClientGetUserInventory("")).result.Currencies.at("GS"), 150);  // once
+
+  EXPECT_FALSE(Await(service->ValidateGooglePlayPurchase(request)));  // somebody else's attempt
+}
+
+TEST_F(PlayfabServiceTest, NoSecretReachesAnyLog) {
+  std::string everything;
+  int sink = AddLogSink([&](const LogLine& line) {
+    everything += line.text;
+    if (line.properties)
+      for (auto& [name, value] : *line.properties) everything += "\n" + name + "=" + value;
+    everything += "\n";
+  });
+  GameConfig::ENABLE_PLAYFAB_HTTP_LOGS = 1;
+  SetDeviceId("device-secret");
+  service->Initialize();
+  std::vector<std::string> secrets = {"device-secret", "ada@secret.example", "password-secret", "google-secret", LogIn()};
+  Await(service->AddUsernamePassword("ada", "ada@secret.example", "password-secret"));
+  Await(service->LoginWithEmail("ada@secret.example", "password-secret"));
+  Await(service->SendAccountRecoveryEmail("ada@secret.example"));
+  Await(service->LinkGooglePlayAccount("google-secret"));
+  Await(service->LinkDeviceID("phone", "device-secret"));
+  Await(service->ExecuteScript("RequestStarter", Json::Object({{"StarterMonsterIndex", 0}})));
+
+  for (const char* line : {"Backend request", "Response HTTP", "Error linking Device"}) ExpectLog(line);
+  Fault({.call = "LinkAndroidDeviceID", .status = 400, .errorCode = 1, .errorMessage = "device-secret is not welcome"});
+  Await(service->LinkDeviceID("phone", "device-secret"));
+  Fault({.call = "LoginWithEmailAddress", .status = 400, .errorCode = 1142, .errorMessage = "not ada@secret.example"});
+  Await(service->LoginWithEmail("ada@secret.example", "password-secret"));
+  Await(service->UnlinkDeviceID("device-secret"));
+  secrets.push_back(LogIn());
+
+  GameConfig::ENABLE_PLAYFAB_HTTP_LOGS = 0;
+  RemoveLogSink(sink);
+  EXPECT_NE(everything.find("\"SessionTicket\":\"*******\""), std::string::npos);
+  for (const std::string& secret : secrets) EXPECT_EQ(everything.find(secret), std::string::npos) << secret;
+  EXPECT_EQ(everything.find(secrets.back().substr(17)), std::string::npos) << "a part of the ticket";
+}
