@@ -56,10 +56,9 @@ const Shader::Program* Material::Use(const std::string& defines, const Propertie
     if (!value) value = m_values.Find(property.id);
     if (!value) value = GlobalProperties().Find(property.id);
     if (property.type == Shader::Property::Type::Texture) {
+      glActiveTexture(GL_TEXTURE0 + unit++);  // first: a new texture is bound while it is brought to the card
       const Texture* texture = value ? value->texture.Get() : nullptr;
-      uint32_t name = (texture ? *texture : property.initial.x > 0 ? *WhiteTexture() : *BlackTexture()).OnCard();
-      glActiveTexture(GL_TEXTURE0 + unit++);
-      glBindTexture(GL_TEXTURE_2D, name);
+      glBindTexture(GL_TEXTURE_2D, (texture ? *texture : property.initial.x > 0 ? *WhiteTexture() : *BlackTexture()).OnCard());
     } else if (program->places[i] >= 0) {
       Send(property.type, program->places[i], value ? *value : PropertyValue(property.initial));
     }

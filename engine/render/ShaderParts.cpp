@@ -56,6 +56,61 @@ in vec2 uv;
 out vec4 colour;
 #endif
 )";
+// Colours the areas of a picture; Recolour.h says how the mask is made. Gives the fragment stage
+//   vec4 Recoloured(vec4 base, vec2 uv)   colours multiplied by opacity, before and after
+// with the values _color1 to _color4 and _color1_Top to _color3_Top, or, with TWELVE_COLOURS defined before,
+// Color1 to Color8 and Color9_Base, Color9_Top to Color12_Base, Color12_Top.
+constexpr const char* recolour = R"(
+uniform sampler2D _colorMaskTexture;
+uniform sampler2D _lightingTexture;
+#ifdef TWELVE_COLOURS
+uniform vec4 Color1;  // = 1 1 1 1
+uniform vec4 Color2;  // = 1 1 1 1
+uniform vec4 Color3;  // = 1 1 1 1
+uniform vec4 Color4;  // = 1 1 1 1
+uniform vec4 Color5;  // = 1 1 1 1
+uniform vec4 Color6;  // = 1 1 1 1
+uniform vec4 Color7;  // = 1 1 1 1
+uniform vec4 Color8;  // = 1 1 1 1
+uniform vec4 Color9_Base;  // = 1 1 1 1
+uniform vec4 Color9_Top;  // = 1 1 1 1
+uniform vec4 Color10_Base;  // = 1 1 1 1
+uniform vec4 Color10_Top;  // = 1 1 1 1
+uniform vec4 Color11_Base;  // = 1 1 1 1
+uniform vec4 Color11_Top;  // = 1 1 1 1
+uniform vec4 Color12_Base;  // = 1 1 1 1
+uniform vec4 Color12_Top;  // = 1 1 1 1
+#else
+uniform vec4 _color1;  // = 1 1 1 1
+uniform vec4 _color1_Top;  // = 1 1 1 1
+uniform vec4 _color2;  // = 1 1 1 1
+uniform vec4 _color2_Top;  // = 1 1 1 1
+uniform vec4 _color3;  // = 1 1 1 1
+uniform vec4 _color3_Top;  // = 1 1 1 1
+uniform vec4 _color4;  // = 1 1 1 1
+#endif
+#ifdef FRAGMENT
+vec3 Shares(vec2 uv, float map) { return texture(_colorMaskTexture, vec2(uv.x, (clamp(uv.y, 0.001, 0.999) + map) * 0.25)).rgb; }
+vec3 Tint(vec3 shares, vec4 first, vec4 second, vec4 third) {
+  return shares.r * (first.rgb - 1.0) + shares.g * (second.rgb - 1.0) + shares.b * (third.rgb - 1.0);
+}
+vec4 Recoloured(vec4 base, vec2 uv) {
+#ifdef TWELVE_COLOURS
+  vec3 tint = 1.0 + Tint(Shares(uv, 0.0), Color1, Color2, Color3) + Tint(Shares(uv, 1.0), Color4, Color5, Color6) +
+              Tint(Shares(uv, 2.0), Color7, Color8, mix(Color9_Base, Color9_Top, uv.y)) +
+              Tint(Shares(uv, 3.0), mix(Color10_Base, Color10_Top, uv.y), mix(Color11_Base, Color11_Top, uv.y),
+                   mix(Color12_Base, Color12_Top, uv.y));
+#else
+  vec3 tint = 1.0 + Tint(Shares(uv, 0.0), mix(_color1, _color1_Top, uv.y), mix(_color2, _color2_Top, uv.y),
+                         mix(_color3, _color3_Top, uv.y)) + Tint(Shares(uv, 1.0), _color4, vec4(1.0), vec4(1.0));
+#endif
+  vec3 colour = base.rgb * tint + texture(_lightingTexture, uv).rgb * base.a;
+  return vec4(clamp(colour, 0.0, base.a), base.a);
+}
+#endif
+)";
 }  // namespace
 
-std::map<std::string, std::string, std::less<>> BuiltInShaderParts() { return {{"canvas", canvas}, {"screen", screen}}; }
+std::map<std::string, std::string, std::less<>> BuiltInShaderParts() {
+  return {{"canvas", canvas}, {"screen", screen}, {"recolour", recolour}};
+}

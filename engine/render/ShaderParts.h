@@ -3,5 +3,5 @@
 #include <map>
 #include <string>
 
-/// What shaders may #include without any file: "canvas" and "screen".
+/// What shaders may #include without any file: "canvas", "screen" and "recolour".
 std::map<std::string, std::string, std::less<>> BuiltInShaderParts();

@@ -27,6 +27,8 @@ struct Sprite {
   /// Pixels for each unit of the world; 100 pixels for each unit of a canvas.
   float density = 100;
 
+  /// A rectangle of a texture, from its lower left corner.
+  static Asset<Sprite> Part(const Asset<Texture>& texture, IVec2 corner, IVec2 size, Vec2 pivot = {0.5f, 0.5f}, float density = 100);
   /// The whole texture.
   static Asset<Sprite> Of(const Asset<Texture>& texture, Vec2 pivot = {0.5f, 0.5f}, float density = 100);
 };

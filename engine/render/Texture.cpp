@@ -9,8 +9,13 @@ uint64_t lastSerial = 0;
 }  // namespace
 
 Texture::Texture(Picture picture, std::string n, TextureLook look)
-    : name(std::move(n)), m_picture(std::move(picture)), m_size(m_picture.width, m_picture.height), m_look(look), m_serial(++lastSerial) {}
-Texture::Texture(IVec2 size, std::string n, TextureLook look) : name(std::move(n)), m_size(size), m_look(look), m_serial(++lastSerial) {}
+    : name(std::move(n)),
+      m_picture(std::move(picture)),
+      m_size(m_picture.width, m_picture.height),
+      m_look(look),
+      m_serial(++lastSerial) {}
+Texture::Texture(IVec2 size, std::string n, TextureLook look)
+    : name(std::move(n)), m_size(size), m_look(look), m_serial(++lastSerial) {}
 
 void Texture::DropPicture() {
   if (!Gpu::Context()) return;

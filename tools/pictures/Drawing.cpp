@@ -1,5 +1,6 @@
 #include "tools/pictures/Drawing.h"
 
+#include <algorithm>
 #include <cairo.h>
 #include <cmath>
 #include <fstream>
@@ -59,6 +60,8 @@ DrawingChoices ReadChoices(const std::string& text) {
   if (std::string density = Attribute(text, "data-density"); !density.empty()) choices.density = Numbers(density, 1)[0];
   choices.alone = Attribute(text, "data-alone") == "yes";
   choices.tiles = Attribute(text, "data-tiles") == "yes";
+  choices.recolor = Attribute(text, "data-recolor") == "yes";
+  choices.alone |= choices.recolor;
   choices.index = Attribute(text, "data-index");
   choices.labels = Attribute(text, "data-labels");
   std::istringstream colors(Attribute(text, "data-colors"));
@@ -96,11 +99,10 @@ Drawing::Drawing(const std::filesystem::path& file) {
   height = float(drawnHeight);
 }
 
-Picture Drawing::Draw(float scale, const std::string& color) const {
+Picture Drawing::Draw(float scale, const std::string& style) const {
   Handle handle = Parse(m_text);
   GError* error = nullptr;
-  std::string style = "svg { color: " + color + " }";
-  if (!color.empty())
+  if (!style.empty())
     Check(rsvg_handle_set_stylesheet(handle.get(), reinterpret_cast<const guint8*>(style.data()), style.size(), &error), error);
   int pixelWidth = int(std::ceil(width * scale - 0.01f)), pixelHeight = int(std::ceil(height * scale - 0.01f));
   std::unique_ptr<cairo_surface_t, Release> surface(cairo_image_surface_create(CAIRO_FORMAT_ARGB32, pixelWidth, pixelHeight));
@@ -109,4 +111,50 @@ Picture Drawing::Draw(float scale, const std::string& color) const {
   RsvgRectangle area{0, pixelHeight - height * scale, width * scale, height * scale};
   Check(rsvg_handle_render_document(handle.get(), context.get(), &area, &error), error);
   return ToPicture(surface.get());
+}
+
+namespace {
+constexpr const char* hidden = "{display:none!important}";
+
+/// Rules that fill the areas 1 to 12, each with the color that `choose` gives for it.
+template <class F> std::string FillAreas(F&& choose) {
+  std::string style;
+  for (int area = 1; area <= 12; area++) style += ".c" + std::to_string(area) + "{fill:" + choose(area) + "!important}";
+  return style;
+}
+
+/// How much brighter `with` is, in an opaque picture: shares of a colour come out exactly, whatever covers them.
+void Subtract(const Picture& with, const Picture& without, Picture& out, int row) {
+  for (int y = 0; y < with.height; y++)
+    for (int x = 0; x < with.width; x++) {
+      uint8_t* pixel = out.At(x, row + y);
+      for (int i = 0; i < 3; i++) pixel[i] = uint8_t(std::max(0, with.At(x, y)[i] - without.At(x, y)[i]));
+      pixel[3] = 255;
+    }
+}
+}  // namespace
+
+Picture Drawing::DrawBase(float scale) const {
+  return Draw(scale, std::string(".light") + hidden + FillAreas([](int) { return "#fff"; }));
+}
+
+Picture Drawing::DrawMask(float scale) const {
+  // Without lines the areas reach below them, where a little more colour can't be seen.
+  std::string plain = std::string(".light,.shade") + hidden + "*{stroke:none!important}";
+  Picture black = Draw(scale, plain + FillAreas([](int) { return "#000"; })), mask(black.width, black.height * 4);
+  for (int map = 0; map < 4; map++) {
+    auto choose = [map](int area) {
+      static constexpr const char* channels[] = {"#f00", "#0f0", "#00f"};
+      return (area - 1) / 3 == map ? channels[(area - 1) % 3] : "#000";
+    };
+    Subtract(Draw(scale, plain + FillAreas(choose)), black, mask, map * black.height);
+  }
+  return mask;
+}
+
+Picture Drawing::DrawLight(float scale) const {
+  std::string areas = FillAreas([](int) { return "#000"; });
+  Picture dark = Draw(scale, std::string(".light,.shade") + hidden + areas), light(dark.width, dark.height);
+  Subtract(Draw(scale, std::string(".shade") + hidden + areas), dark, light, 0);
+  return light;
 }

@@ -13,8 +13,12 @@ struct DrawingChoices {
   float density = 100;                 // data-density="100": pixels for each unit of the world
   bool alone = false;                  // data-alone="yes": a texture of its own, whole, also found as a texture
   bool tiles = false;                  // data-tiles="yes": repeated side by side, so nothing is cut off
-  std::string index;                   // data-index="0": its number for texts, <sprite="folder" index=0>
-  std::string labels;                  // data-labels="Eggs,Shop": loaded together under these names
+  /// data-recolor="yes": alone, and drawn in three textures. What has the class c1 to c12 takes the colours 1 to 12, and
+  /// is white in NAME; NAME_mask says where they go (see engine/render/Recolour.h). The class shade darkens them, the
+  /// class light is put on top of them, from NAME_light.
+  bool recolor = false;
+  std::string index;   // data-index="0": its number for texts, <sprite="folder" index=0>
+  std::string labels;  // data-labels="Eggs,Shop": loaded together under these names
   /// data-colors="green:#6cc644 blue:#3fa9f5": one picture for each, name_green and name_blue, with that currentColor.
   std::vector<std::pair<std::string, std::string>> colors;
 };
@@ -27,7 +31,12 @@ class Drawing {
   DrawingChoices choices;
   /// In pixels of the drawing.
   float width = 0, height = 0;
-  Picture Draw(float scale, const std::string& color = {}) const;
+  /// With further CSS rules, if any.
+  Picture Draw(float scale, const std::string& style = {}) const;
+  // For drawings that are recoloured.
+  Picture DrawBase(float scale) const;
+  Picture DrawMask(float scale) const;
+  Picture DrawLight(float scale) const;
 
  private:
   std::string m_text;

@@ -9,15 +9,31 @@
 
 void Sheets::Add(const std::string& address, const Drawing& drawing) {
   const DrawingChoices& choices = drawing.choices;
-  auto add = [&](const std::string& name, const std::string& color) {
-    Picture picture = drawing.Draw(m_scale, color);
+  auto add = [&](const std::string& name, Picture picture) {
     bool whole = choices.alone || choices.tiles || !choices.border.empty();
     Cut cut = whole ? Cut{0, 0, picture.width, picture.height} : Trim(picture);
     m_entries.push_back({name, &drawing, std::move(picture), cut, {}});
   };
-  if (choices.colors.empty()) add(address, {});
-  for (auto& [name, color] : choices.colors) add(address + "_" + name, color);
+  if (choices.recolor) {
+    add(address, drawing.DrawBase(m_scale));
+    m_layers.emplace_back(address + "_mask", drawing.DrawMask(m_scale / 2));  // lines between the areas hide that it is coarser
+    m_layers.emplace_back(address + "_light", drawing.DrawLight(m_scale / 2));
+  } else if (choices.colors.empty()) {
+    add(address, drawing.Draw(m_scale));
+  }
+  for (auto& [name, color] : choices.colors) add(address + "_" + name, drawing.Draw(m_scale, "svg{color:" + color + "}"));
 }
+
+namespace {
+std::string FileFor(std::string address) {
+  std::ranges::replace(address, '/', '-');
+  return address;
+}
+
+void WritePicture(const std::filesystem::path& folder, const std::string& name, const Picture& picture) {
+  std::ofstream(folder / (name + ".png"), std::ios::binary) << WritePng(picture);
+}
+}  // namespace
 
 /// Leaves one transparent pixel around, so that turned pictures have smooth edges.
 Sheets::Cut Sheets::Trim(const Picture& picture) {
@@ -38,8 +54,7 @@ Sheets::Cut Sheets::Trim(const Picture& picture) {
 
 void Sheets::Place(Entry& entry) {
   if (entry.drawing->choices.alone || std::max(entry.cut.width, entry.cut.height) > side / 2) {
-    entry.file = entry.address;
-    std::ranges::replace(entry.file, '/', '-');
+    entry.file = FileFor(entry.address);
     return;
   }
   std::optional<ShelfPacker::Place> place;
@@ -94,7 +109,7 @@ void Sheets::Write(const std::filesystem::path& folder) {
   std::ofstream list(folder / (m_name + ".txt"));
   std::map<std::string, std::string> textures;
   for (auto& [name, picture] : files) {
-    std::ofstream(folder / (name + ".png"), std::ios::binary) << WritePng(picture);
+    WritePicture(folder, name, picture);
     textures[name] = "texture pictures/" + name + " " + name + ".png";
   }
   for (const Entry& entry : m_entries)
@@ -102,6 +117,10 @@ void Sheets::Write(const std::filesystem::path& folder) {
       textures[entry.file] =
           "texture " + entry.address + " " + entry.file + ".png part=mipmaps" + (choices.tiles ? ",repeat" : "");
   for (auto& [name, line] : textures) list << line << "\n";
+  for (auto& [address, picture] : m_layers) {
+    WritePicture(folder, FileFor(address), picture);
+    list << "texture " << address << " " << FileFor(address) << ".png\n";
+  }
   for (const Entry& entry : m_entries) {
     list << SpriteLine(entry, entry.address);
     const DrawingChoices& choices = entry.drawing->choices;

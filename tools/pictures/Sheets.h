@@ -40,5 +40,6 @@ class Sheets {
   std::string m_name;
   float m_scale;
   std::vector<Entry> m_entries;
+  std::vector<std::pair<std::string, Picture>> m_layers;  // further textures, by address
   std::vector<Page> m_pages;
 };
