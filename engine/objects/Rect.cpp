@@ -44,8 +44,7 @@ Area Rect::ParentArea() const {
 
 Vec2 Rect::size() const {
   if (m_values.anchorMin == m_values.anchorMax) return m_values.sizeDelta;
-  Area parent = ParentArea();
-  return Vec2(parent.width, parent.height) * (m_values.anchorMax - m_values.anchorMin) + m_values.sizeDelta;
+  return m_values.SizeIn(ParentArea());
 }
 
 void Rect::SetSize(int axis, float size) {
@@ -121,11 +120,7 @@ Area Rect::Local() const {
   return {corner.x, corner.y, size.x, size.y};
 }
 
-Vec2 Rect::PivotInParent() const {
-  Area parent = ParentArea();
-  Vec2 anchor = m_values.anchorMin + (m_values.anchorMax - m_values.anchorMin) * m_values.pivot;
-  return Vec2(parent.x, parent.y) + Vec2(parent.width, parent.height) * anchor + m_values.position;
-}
+Vec2 Rect::PivotInParent() const { return m_values.PivotIn(ParentArea()); }
 
 std::array<Vec3, 4> Rect::Corners() const {
   Area area = Local();

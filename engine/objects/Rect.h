@@ -11,6 +11,8 @@ struct Area {
   float x = 0, y = 0, width = 0, height = 0;
   float right() const { return x + width; }
   float top() const { return y + height; }
+  Vec2 corner() const { return {x, y}; }
+  Vec2 size() const { return {width, height}; }
   Vec2 center() const { return {x + width / 2, y + height / 2}; }
   bool Contains(Vec2 point) const { return point.x >= x && point.y >= y && point.x <= right() && point.y <= top(); }
   bool operator==(const Area&) const = default;
@@ -29,6 +31,11 @@ struct RectValues {
   void SetOffsets(Vec2 min, Vec2 max);
   /// Left, top, right, bottom: distances to the parent's edges where the anchors stretch, else a shift from the anchor.
   void SetMargin(Vec4 margin);
+  Vec2 SizeIn(const Area& parent) const { return parent.size() * (anchorMax - anchorMin) + sizeDelta; }
+  /// Where the pivot lies in the parent's space.
+  Vec2 PivotIn(const Area& parent) const {
+    return Vec2(parent.x, parent.y) + parent.size() * (anchorMin + (anchorMax - anchorMin) * pivot) + position;
+  }
   bool operator==(const RectValues&) const = default;
 };
 

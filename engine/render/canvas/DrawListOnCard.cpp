@@ -50,7 +50,10 @@ void UseMasks(const DrawList::Batch& batch) {
 }
 
 const Material& MaterialFor(const DrawList::Batch& batch) {
-  static const Material plain = CanvasMaterial("canvas", "void main() { colour = Texel(uv) * tint; }");
+  static const Material plain = CanvasMaterial("canvas", R"(void main() {
+    colour = Texel(uv) * tint;
+    colour.rgb = mix(colour.rgb, vec3(dot(colour.rgb, vec3(0.3, 0.59, 0.11))), extra.x);
+  })");
   static const Material mask = CanvasMaterial("mask", "void main() { colour = Texel(uv) * tint; if (colour.a < 0.5) discard; }");
   if (batch.kind != DrawList::Batch::Kind::Picture) return mask;
   return batch.material ? *batch.material : plain;

@@ -19,7 +19,7 @@ struct ShapeCorner {
   Vec2 uv;
   float page = 0;  // of the atlas
   Colour32 colour;
-  Vec2 extra{0, 0};  // a second texture coordinate, for materials that want one
+  Vec2 extra{0, 0};  // a second texture coordinate, for materials that want one; the plain one takes x as how grey it is
 };
 
 /// What one element of a canvas shows: quads in its own units. Kept by the element until its look changes.

@@ -1,0 +1,75 @@
+#pragma once
+#include "engine/base/Signal.h"
+#include "engine/objects/Component.h"
+#include "engine/objects/Rect.h"
+
+/// Lets pointers reach what its canvas shows, while it is enabled.
+class Raycaster : public Component {
+ public:
+  static constexpr bool single = true;
+  COMPONENT(Raycaster, Component)
+};
+
+/// Shows what lies below its object, while it and every canvas above it are enabled. Switched off, its objects still live
+/// and update. The outermost one covers the screen, and there the world's units are pixels.
+class Canvas : public Component {
+ public:
+  static constexpr bool single = true;
+  using Required = Neighbours<Raycaster>;
+
+  /// Larger ones lie on top. An inner canvas with an order of its own leaves its place and joins the outermost ones.
+  int drawOrder() const { return m_order; }
+  void SetDrawOrder(int order);
+  /// At least so many units fit on the screen in each direction; (0, 0) makes units pixels.
+  Vec2 reference() const { return m_reference; }
+  void SetReference(Vec2 units);
+
+  /// In the layout: objects below came, went or were switched.
+  Signal<> treeChanged;
+
+  /// For the canvases' own use: covers the screen, in pixels.
+  void Cover(IVec2 screen);
+
+ private:
+  int m_order = 0;
+  Vec2 m_reference{1920, 1080};
+  void OnCreate() override;
+  COMPONENT(Canvas, Component, NAMED(m_order, "order") NAMED(m_reference, "reference") FIELDS(treeChanged))
+};
+
+/// Opacity and touch of a whole subtree.
+class CanvasGroup : public Component {
+ public:
+  static constexpr bool single = true;
+  float alpha() const { return m_alpha; }
+  void SetAlpha(float alpha);
+  /// Whether pointers meet anything here.
+  bool touchable() const { return m_touchable; }
+  void SetTouchable(bool touchable) { m_touchable = touchable; }
+
+ private:
+  float m_alpha = 1;
+  bool m_touchable = true;
+  COMPONENT(CanvasGroup, Component, NAMED(m_alpha, "alpha") NAMED(m_touchable, "touchable"))
+};
+
+/// A component that may refuse hits on its object and everything below it; they reach what lies behind.
+struct HitFilter {
+  virtual bool AcceptsHit(Vec2 point) const = 0;
+
+ protected:
+  ~HitFilter() = default;
+};
+
+/// A component that wants to know when its rectangle has got another size: in the layout, also after it first shows.
+class WatchesSize {
+ public:
+  virtual void OnResize() = 0;
+
+ protected:
+  ~WatchesSize() = default;
+
+ private:
+  friend class CanvasTree;
+  Vec2 m_knownSize{-1, -1};
+};

@@ -1,0 +1,129 @@
+// What canvases draw, and what pointers meet on them.
+#include "engine/ui/Canvas.h"
+
+#include "engine/objects/Classes.h"
+#include "engine/objects/TemplateData.h"
+#include "engine/testing/Testing.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Shapes.h"
+#include "engine/ui/Stage.h"
+
+namespace {
+class Refuser : public Component, public HitFilter {
+ public:
+  bool AcceptsHit(Vec2) const override { return false; }
+  COMPONENT(Refuser, Component)
+};
+
+struct CanvasTest : testing::Test {
+  Stage stage;
+  CanvasTest() { RegisterClasses<Refuser>(); }
+
+  Object& Build(std::string_view text) {
+    Object& root = *stage.world.Instantiate(ReadTemplate(text));
+    stage.world.Frame(0.01);
+    return root;
+  }
+  /// The blue part of each quad's colour, from the lowest to the topmost; 255 is white.
+  std::string Drawn() {
+    stage.world.Frame(0.01);
+    std::string colours;
+    std::vector<const CanvasTree::Layer*> layers;
+    for (auto& tree : stage.canvases.UpToDate())
+      for (auto& layer : tree->layers()) layers.push_back(layer.get());
+    std::ranges::stable_sort(layers, {}, &CanvasTree::Layer::order);
+    for (auto* layer : layers)
+      for (size_t i = 0; i < layer->list.corners().size(); i += 4) {
+        Colour32 colour = layer->list.corners()[i].colour;
+        colours += (colours.empty() ? "" : " ") + std::to_string(colour.b);
+        if (colour.a < 255) colours += "/" + std::to_string(colour.a);
+      }
+    return colours;
+  }
+  std::string HitNames(Vec2 point) {
+    std::string names;
+    for (Object* hit : Hits(point)) names += (names.empty() ? "" : " ") + hit->name;
+    return names;
+  }
+};
+}  // namespace
+
+TEST_F(CanvasTest, DrawsInTheTreesOrderAndKeepsWhatHasNotChanged) {
+  Object& root = Build(R"(Canvas Root
+  Image A  color=#000001
+    Image B  color=#000002
+  Object Popup
+    + Canvas  order=1
+    Image C  color=#000003
+  Image D  color=#000004
+    + CanvasGroup  alpha=0.2
+)");
+  EXPECT_EQ(Drawn(), "1 2 4/51 3");
+  root.Child("Popup")->Get<Canvas>()->SetEnabled(false);
+  root.Child("A")->SetIndex(3);
+  root.Child("A/B")->Get<Image>()->SetColor({0, 0, 9 / 255.f, 1});
+  EXPECT_EQ(Drawn(), "4/51 1 9");
+  root.Get<Canvas>()->SetEnabled(false);
+  EXPECT_EQ(Drawn(), "");
+}
+
+TEST_F(CanvasTest, UnitsFollowTheScreenSoThatTheReferenceAlwaysFits) {
+  Object& root = Build("Canvas Root  reference=1000,500\n  Image Corner  at=topRight size=10,10\n");
+  struct {
+    IVec2 screen;
+    Vec2 units;
+  } cases[] = {{{1000, 500}, {1000, 500}}, {{2000, 500}, {2000, 500}}, {{2000, 2000}, {1000, 1000}}};
+  for (auto& c : cases) {
+    stage.canvases.SetScreen(c.screen);
+    stage.world.Frame(0.01);
+    EXPECT_EQ(root.rect()->size(), c.units);
+    EXPECT_EQ(Vec2(root.Child("Corner")->rect()->Corners()[2]), Vec2(c.screen));
+  }
+}
+
+TEST_F(CanvasTest, PointersMeetTheTopmostThatMayBeMet) {
+  Object& root = Build(R"(Canvas Root  reference=0,0
+  Image Back  at=fill
+  Object Window  at=bottomLeft size=200,200
+    + Mask
+    Image Wide  at=bottomLeft size=400,100
+      Image Front  at=bottomLeft size=50,50
+        Image Quiet  at=fill hit=no
+  Object Popup  at=bottomLeft size=50,50
+    + Canvas
+    HitArea Cover  at=fill
+)");
+  EXPECT_EQ(HitNames({10, 10}), "Cover Front Wide Back");
+  EXPECT_EQ(HitNames({150, 50}), "Wide Back");
+  EXPECT_EQ(HitNames({250, 50}), "Back");
+  root.Child("Popup")->Get<Raycaster>()->SetEnabled(false);
+  EXPECT_EQ(HitNames({10, 10}), "Front Wide Back");
+  root.Child("Window")->Add<CanvasGroup>().SetTouchable(false);
+  EXPECT_EQ(HitNames({10, 10}), "Back");
+  root.Child("Window")->Get<CanvasGroup>()->SetTouchable(true);
+  root.Child("Window/Wide")->Add<Refuser>();
+  EXPECT_EQ(HitNames({10, 10}), "Back");
+  stage.world.Destroy(&root);
+  EXPECT_EQ(HitNames({10, 10}), "");
+}
+
+TEST_F(CanvasTest, TurnedAndScaledObjectsAreMetWhereTheyShow) {
+  Build("Canvas Root  reference=0,0\n  Image Bar  at=bottomLeft pos=100,100 size=200,10 pivot=0,0.5 turn=90 scale=2\n");
+  EXPECT_EQ(HitNames({100, 490}), "Bar");
+  EXPECT_EQ(HitNames({109, 300}), "Bar");
+  EXPECT_EQ(HitNames({111, 300}), "");
+  EXPECT_EQ(HitNames({150, 100}), "");
+}
+
+TEST_F(CanvasTest, ALabelTellsItsTextAndItsLinks) {
+  Object& root = Build(R"(Canvas Root  reference=0,0
+  Label Terms  at=bottomLeft size=600,50 text="<b>Read</b> <link=https://a.example>this</link>" fontSize=40
+)");
+  Label& label = *root.Child("Terms")->Get<Label>();
+  EXPECT_EQ(label.ShownText(), "Read this");
+  EXPECT_EQ(label.LinkAt({10, 25}), "");
+  EXPECT_EQ(label.LinkAt({label.PreferredSize(0).x - 10, 25}), "https://a.example");
+  label.SetPlain("<b>Bob</b>");
+  EXPECT_EQ(label.ShownText(), "<b>Bob</b>");
+}

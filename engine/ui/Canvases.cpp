@@ -1,0 +1,162 @@
+#include "engine/ui/Canvases.h"
+
+#include <algorithm>
+#include <stdexcept>
+
+#include "engine/base/Log.h"
+#include "engine/input/Input.h"
+#include "engine/objects/World.h"
+#include "engine/render/canvas/Atlas.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Graphic.h"
+#include "engine/ui/layout/LayoutGroup.h"
+
+namespace {
+constexpr int maxRounds = 10;
+Canvases* s_canvases = nullptr;
+
+/// Canvases without another one above them.
+std::vector<Canvas*> OutermostCanvases() {
+  std::vector<Canvas*> all, outermost;
+  std::vector<const Object*> objects;
+  for (Component* component : ClassRegistry::Of(typeid(Canvas)).living())
+    if (component && component->object->IsActive()) {
+      all.push_back(static_cast<Canvas*>(component));
+      objects.push_back(component->object);
+    }
+  std::ranges::sort(objects);
+  for (Canvas* canvas : all) {
+    const Object* above = canvas->object->parent();
+    while (above && !std::ranges::binary_search(objects, above)) above = above->parent();
+    if (!above) outermost.push_back(canvas);
+  }
+  return outermost;
+}
+}  // namespace
+
+Canvases& TheCanvases() {
+  if (!s_canvases) throw std::logic_error("there are no canvases yet");
+  return *s_canvases;
+}
+
+Canvases::Canvases(World& world, Input& input) : m_world(world) {
+  if (s_canvases) throw std::logic_error("there is one set of canvases at a time");
+  s_canvases = this;
+  world.At(Phase::Layout).Connect(this, &Canvases::Layout);
+  world.At(Phase::Drawing).Connect(this, &Canvases::Draw);
+  input.findHits = [this](Vec2 point) { return Hits(point); };
+}
+
+Canvases::~Canvases() {
+  End();
+  s_canvases = nullptr;
+}
+
+void Canvases::SetScreen(IVec2 size) {
+  if (size == m_screen || size.x <= 0 || size.y <= 0) return;  // a minimised window keeps its picture
+  m_screen = size;
+  m_covered = false;
+}
+
+std::shared_ptr<CanvasTree> Canvases::TreeOf(const Object& object) const {
+  for (const Object* above = &object; above; above = above->parent())
+    for (auto& tree : m_trees)
+      if (tree->canvas() && tree->canvas()->object == above) return tree;
+  return nullptr;
+}
+
+bool Canvases::TakeChanges() {
+  std::vector<ChangedObject> changes = m_world.TakeChanged();
+  if (std::ranges::any_of(changes, [](const ChangedObject& changed) { return changed.changes & ChangedTree; }) ||
+      std::ranges::any_of(m_trees, [](auto& tree) { return !tree->canvas(); }))
+    FindCanvases();
+  bool any = false;
+  for (const ChangedObject& changed : changes) {
+    if (!changed.object->rect()) continue;
+    std::shared_ptr<CanvasTree> tree = TreeOf(*changed.object);
+    if (!tree) continue;
+    any = true;
+    changed.changes& ChangedTree ? tree->MarkTree() : tree->MarkLook();
+    if (changed.changes & ChangedLook)
+      if (Graphic* graphic = changed.object->Get<Graphic>()) graphic->m_stale = true;
+  }
+  for (auto& tree : m_trees) tree->Refresh();
+  return any;
+}
+
+void Canvases::FindCanvases() {
+  Trees trees;
+  for (Canvas* canvas : OutermostCanvases()) {
+    auto known = std::ranges::find_if(m_trees, [&](auto& tree) { return tree->canvas() == canvas; });
+    if (known == m_trees.end()) m_covered = false;
+    trees.push_back(known != m_trees.end() ? *known : std::make_shared<CanvasTree>(*canvas));
+  }
+  m_trees = std::move(trees);
+}
+
+void Canvases::Cover() {
+  if (std::exchange(m_covered, true)) return;
+  for (auto& tree : m_trees) tree->canvas()->Cover(m_screen);
+}
+
+void Canvases::Layout() {
+  Atlas::Get().BeginFrame();
+  for (int round = 0; round < maxRounds; round++) {
+    TakeChanges();
+    Cover();
+    bool done = true;
+    for (auto& tree : Trees(m_trees)) {
+      if (!tree->NeedsLayout()) continue;
+      tree->Layout();
+      done = false;
+    }
+    if (done) return;
+  }
+  LogWarning("the layout doesn't come to rest: some group, Fit or OnResize undoes what another does");
+}
+
+void Canvases::LayoutNow(Object& object) {
+  for (int round = 0; round < maxRounds; round++) {
+    bool changed = TakeChanges();
+    if (round > 0 && !changed) return;
+    Cover();
+    std::shared_ptr<CanvasTree> tree = TreeOf(object);
+    const CanvasNode* node = tree ? tree->Find(object) : nullptr;
+    if (!node) return;
+    tree->LayoutFrom(*node);
+  }
+}
+
+const Canvases::Trees& Canvases::UpToDate() {
+  TakeChanges();
+  Cover();
+  for (auto& tree : m_trees) tree->Place(m_screen);
+  return m_trees;
+}
+
+std::vector<Canvases::ShownLayer> Canvases::LayersInOrder() const {
+  std::vector<ShownLayer> layers;
+  for (auto& tree : m_trees)
+    for (auto& layer : tree->layers()) layers.push_back({tree.get(), layer.get()});
+  std::ranges::stable_sort(layers, {}, [](const ShownLayer& shown) { return shown.layer->order; });
+  return layers;
+}
+
+std::vector<Object*> Canvases::Hits(Vec2 point) {
+  UpToDate();
+  std::vector<Object*> hits;
+  std::vector<ShownLayer> layers = LayersInOrder();
+  for (auto shown = layers.rbegin(); shown != layers.rend(); ++shown) shown->tree->AddHits(*shown->layer, point, hits);
+  return hits;
+}
+
+void Canvases::Draw() {
+  for (auto& tree : m_trees) tree->Fill(m_screen);
+  if (!Gpu::Context()) return;
+  for (const ShownLayer& shown : LayersInOrder()) shown.layer->list.Draw(DrawList::OverScreen(m_screen));
+}
+
+void Freeze(Object& tree) {
+  LayoutNow(tree);
+  for (LayoutGroup* group : tree.AllBelow<LayoutGroup>()) group->SetEnabled(false);
+}

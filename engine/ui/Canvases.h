@@ -1,0 +1,52 @@
+#pragma once
+#include <memory>
+#include <vector>
+
+#include "engine/ui/CanvasTree.h"
+
+class Input;
+class World;
+
+/// All canvases of the world: lays them out and draws them in their phases of the frame, and tells the input what lies
+/// below a point. There is one at a time, made beside the World and the Input.
+class Canvases : public Owner {
+ public:
+  Canvases(World& world, Input& input);
+  ~Canvases() override;
+
+  /// In pixels; the window's size, told before each frame.
+  void SetScreen(IVec2 size);
+  IVec2 screen() const { return m_screen; }
+  /// What pointers meet there, topmost first. As things are now, not as they were last drawn.
+  std::vector<Object*> Hits(Vec2 point);
+  /// Lays out everything from the object down, at once.
+  void LayoutNow(Object& tree);
+  using Trees = std::vector<std::shared_ptr<CanvasTree>>;
+  /// The outermost canvases, with every object in its present place.
+  const Trees& UpToDate();
+
+ private:
+  struct ShownLayer {
+    const CanvasTree* tree;
+    const CanvasTree::Layer* layer;
+  };
+  /// True if anything on a canvas has changed.
+  bool TakeChanges();
+  void FindCanvases();
+  void Cover();
+  void Layout();
+  void Draw();
+  std::shared_ptr<CanvasTree> TreeOf(const Object& object) const;
+  std::vector<ShownLayer> LayersInOrder() const;
+
+  World& m_world;
+  IVec2 m_screen{1280, 720};
+  Trees m_trees;
+  bool m_covered = false;  // the outermost canvases have the screen's size
+};
+
+Canvases& TheCanvases();
+
+inline void LayoutNow(Object& tree) { TheCanvases().LayoutNow(tree); }
+/// Lays the tree out and switches its groups off, so that everything keeps its place when children vanish.
+void Freeze(Object& tree);

@@ -1,0 +1,109 @@
+#include "engine/ui/Image.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/objects/Object.h"
+
+namespace {
+constexpr float referenceDensity = 100;
+
+Vec2 BorderOf(const Sprite& sprite, int axis) {
+  const Margins& border = sprite.border;
+  return axis == 0 ? Vec2(border.left, border.right) : Vec2(border.bottom, border.top);
+}
+
+/// The pixel of the picture that shows at a distance from the start of an image with borders.
+float PixelAt(float distance, float length, float pixels, Vec2 border, float pixelsPerUnit, bool tiled) {
+  Vec2 edge = border / pixelsPerUnit;
+  if (float both = edge.x + edge.y; both > length && both > 0) edge *= length / both;
+  if (distance < edge.x) return distance / edge.x * border.x;
+  if (distance > length - edge.y) return pixels - (length - distance) / edge.y * border.y;
+  float inner = pixels - border.x - border.y;
+  if (tiled) return inner > 0 ? border.x + std::fmod((distance - edge.x) * pixelsPerUnit, inner) : border.x;
+  return border.x + (distance - edge.x) / (length - edge.x - edge.y) * inner;
+}
+}  // namespace
+
+void Image::SetSprite(Asset<Sprite> sprite) {
+  if (sprite == m_sprite) return;
+  m_sprite = std::move(sprite);
+  MarkChanged();
+}
+
+void Image::SetType(ImageType type) {
+  if (type == m_type) return;
+  m_type = type;
+  MarkChanged();
+}
+
+void Image::SetFillAmount(float amount) {
+  amount = Clamp01(amount);
+  if (amount == m_fillAmount) return;
+  m_fillAmount = amount;
+  if (m_type == ImageType::Filled) MarkChanged();
+}
+
+void Image::SetFill(FillMethod method, int origin, bool clockwise) {
+  m_fillMethod = method;
+  m_fillOrigin = origin;
+  m_fillClockwise = clockwise;
+  MarkChanged();
+}
+
+void Image::SetKeepAspect(bool keep) {
+  if (keep == m_keepAspect) return;
+  m_keepAspect = keep;
+  MarkChanged();
+}
+
+void Image::SetPixelScale(float scale) {
+  if (scale == m_pixelScale) return;
+  m_pixelScale = scale;
+  MarkChanged();
+}
+
+float Image::PixelsPerUnit() const {
+  float density = m_sprite ? m_sprite->density : referenceDensity;
+  return m_pixelScale > 0 ? density / (referenceDensity * m_pixelScale) : density / referenceDensity;
+}
+
+void Image::SetNativeSize() {
+  if (m_sprite) object->NeedRect().SetSize(m_sprite->size / PixelsPerUnit());
+}
+
+float Image::PreferredSize(int axis, float) {
+  if (!m_sprite) return 0;
+  bool bordersOnly = m_type == ImageType::Sliced || m_type == ImageType::Tiled;
+  Vec2 border = BorderOf(*m_sprite, axis);
+  return (bordersOnly ? border.x + border.y : m_sprite->size[axis]) / PixelsPerUnit();
+}
+
+ImageLook Image::Look() const {
+  return {m_type, PixelsPerUnit(), m_fillCentre, m_fillMethod, Clamp01(m_fillAmount), m_fillClockwise, m_fillOrigin};
+}
+
+void Image::Build(Shape& shape, const Area& area, float) {
+  if (m_sprite.status() == AssetStatus::Loading) return AskAgain();
+  Colour colour = ShownColour();
+  if (m_sprite.status() == AssetStatus::Failed) colour = {0.5f, 0.5f, 0.5f, colour.a * 0.5f};  // the log says why
+  bool keeps = m_keepAspect && m_sprite && (m_type == ImageType::Simple || m_type == ImageType::Filled);
+  AddImage(shape, m_sprite.Get(), keeps ? KeepAspect(area, m_sprite->size, object->rect()->pivot()) : area, Look(), colour);
+}
+
+bool Image::IsHitAt(Vec2 point, const Area& area) const {
+  const Picture* picture = m_sprite && m_sprite->texture ? m_sprite->texture->picture() : nullptr;
+  if (m_hitAlpha <= 0 || !picture) return m_hitAlpha <= 1;
+  bool sliced = (m_type == ImageType::Sliced && !m_sprite->border.IsNone()) || m_type == ImageType::Tiled;
+  Area shown = m_keepAspect && !sliced ? KeepAspect(area, m_sprite->size, object->rect()->pivot()) : area;
+  IVec2 pixel;
+  for (int axis = 0; axis < 2; axis++) {
+    float distance = point[axis] - shown.corner()[axis], length = shown.size()[axis], pixels = m_sprite->size[axis];
+    float at = sliced ? PixelAt(distance, length, pixels, BorderOf(*m_sprite, axis), PixelsPerUnit(), m_type == ImageType::Tiled)
+                      : distance / length * pixels;
+    pixel[axis] = int(at - (axis == 0 ? m_sprite->trimmed.left : m_sprite->trimmed.bottom));
+    if (pixel[axis] < 0 || pixel[axis] >= m_sprite->visible[axis]) return false;
+  }
+  pixel += m_sprite->corner;
+  return float(picture->At(pixel.x, pixel.y)[3]) / 255 >= m_hitAlpha;
+}

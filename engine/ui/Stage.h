@@ -1,0 +1,22 @@
+#pragma once
+#include <memory>
+
+#include "engine/input/Input.h"
+#include "engine/objects/World.h"
+#include "engine/ui/Canvases.h"
+#include "engine/ui/Ui.h"
+
+/// What a client with an interface is made of. A test makes one and calls world.Frame(); it needs no window.
+struct Stage {
+ private:
+  std::unique_ptr<World> m_world = std::make_unique<World>();
+
+ public:
+  World& world = *m_world;
+  Input input{world};
+  Canvases canvases{world, input};
+
+  Stage() { RegisterUi(); }
+  /// Objects end first, while everything that their hooks may ask for still stands.
+  ~Stage() { m_world.reset(); }
+};

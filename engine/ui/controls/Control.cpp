@@ -1,0 +1,38 @@
+#include "engine/ui/controls/Control.h"
+
+#include "engine/objects/Object.h"
+
+void Control::SetInteractable(bool interactable) {
+  if (interactable == m_interactable) return;
+  m_interactable = interactable;
+  if (!interactable) SetPressed(false);
+  object->MarkChanged(ChangedLook);
+}
+
+void Control::SetNormalColor(const Colour& colour) {
+  m_normalColor = colour;
+  ShowState();
+}
+
+void Control::SetPressedColor(const Colour& colour) {
+  m_pressedColor = colour;
+  ShowState();
+}
+
+void Control::OnPointerDown(const PointerEvent&) { SetPressed(Reacts()); }
+void Control::OnPointerUp(const PointerEvent&) { SetPressed(false); }
+
+void Control::SetPressed(bool pressed) {
+  if (pressed == m_pressed) return;
+  m_pressed = pressed;
+  ShowState();
+}
+
+void Control::ShowState() {
+  if (Graphic* target = m_target ? m_target.Get() : object->Get<Graphic>())
+    target->SetTint(m_pressed ? m_pressedColor : m_normalColor);
+}
+
+void SetInteractable(Object& tree, bool interactable) {
+  for (Control* control : tree.AllBelow<Control>()) control->SetInteractable(interactable);
+}

@@ -1,0 +1,43 @@
+#pragma once
+#include "engine/input/PointerEvent.h"
+#include "engine/objects/Component.h"
+#include "engine/ui/Image.h"
+
+/// Base of what people press. Two flags: not interactable, it and all on it look grey; disabled as a component, it keeps
+/// its look. Either way it doesn't react.
+class Control : public Component, public HandlesPress {
+ public:
+  using Required = Neighbours<Image>;
+
+  bool interactable() const { return m_interactable; }
+  void SetInteractable(bool interactable);
+  bool Reacts() const { return IsAwake() && m_interactable; }
+  bool pressed() const { return m_pressed; }
+
+  /// Multiplied with the colour of what shows its state.
+  void SetNormalColor(const Colour& colour);
+  void SetPressedColor(const Colour& colour);
+
+  void OnPointerDown(const PointerEvent& event) override;
+  void OnPointerUp(const PointerEvent& event) override;
+
+ protected:
+  void OnEnable() override { ShowState(); }
+  void OnDisable() override { SetPressed(false); }
+
+ private:
+  void SetPressed(bool pressed);
+  void ShowState();
+
+  bool m_interactable = true;
+  bool m_pressed = false;
+  Colour m_normalColor;
+  Colour m_pressedColor{0.8f, 0.8f, 0.84f, 1};
+  Ref<Graphic> m_target;  // none: the graphic on its own object
+  COMPONENT(Control, Component,
+            NAMED(m_interactable, "interactable") NAMED(m_normalColor, "normalColor") NAMED(m_pressedColor, "pressedColor")
+                NAMED(m_target, "target") CALLS(SetInteractable))
+};
+
+/// Every active control of a tree.
+void SetInteractable(Object& tree, bool interactable);

@@ -1,0 +1,92 @@
+#pragma once
+#include "engine/base/Signal.h"
+#include "engine/input/Keys.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/controls/Control.h"
+#include "engine/ui/controls/TextEditor.h"
+#include "engine/ui/layout/LayoutGroup.h"
+
+/// What a field shows besides its letters: the caret and the selected part.
+class CaretMarks : public Graphic {
+ public:
+  /// In its own rectangle, from the lower left.
+  void Show(std::vector<Area> marks);
+
+ protected:
+  void Build(Shape& shape, const Area& area, float pixelsPerUnit) override;
+
+ private:
+  std::vector<Area> m_marks;
+  COMPONENT(CaretMarks, Graphic)
+};
+
+/// A text that people write. It gets the keyboard with a tap, and loses it with Enter or a tap elsewhere.
+class InputField : public Control, public HandlesClick, public HandlesDrag, public TakesText, public WatchesSize {
+ public:
+  Signal<std::string> changed;
+  /// When a person is done; never through code.
+  Signal<std::string> ended;
+
+  std::string text() const;
+  /// Raises `changed` if it is another text; Show doesn't. Both keep to the limit.
+  void Set(std::string_view text);
+  void Show(std::string_view text);
+  void SetPassword(bool password);
+  bool IsPassword() const { return m_password; }
+  bool severalLines() const { return m_severalLines; }
+  bool HasFocus() const { return m_focused; }
+
+  void OnPointerClick(const PointerEvent& event) override;
+  void OnBeginDrag(const PointerEvent& event) override;
+  void OnDrag(const PointerEvent& event) override;
+  void OnEndDrag(const PointerEvent& event) override;
+  void OnKey(const KeyEvent& event) override;
+  void OnText(const std::string& text) override;
+  void OnComposing(const std::string& text) override;
+  void OnFocus(bool focused) override;
+  void OnResize() override { Refresh(); }
+
+ protected:
+  void OnCreate() override;
+  void OnUpdate(float seconds) override;
+  void OnDisable() override;
+
+ private:
+  Label& MakeLabel(const char* name, const Colour& colour);
+  /// What the label shows; its places are those of the text.
+  std::u16string Shown() const;
+  int PlaceAt(const PointerEvent& event) const;
+  void Refresh();
+  void KeepCaretInView();
+  void ShowMarks();
+  /// After an edit: shows it, and tells of another text.
+  void Edited(bool isChanged);
+  bool MoveByKey(const KeyEvent& event);
+  void UseClipboard(KeyCode key);
+  void MoveByLine(int lines, bool select);
+
+  std::string m_initial;
+  std::string m_hint;
+  int m_limit = 0;
+  bool m_password = false;
+  bool m_severalLines = false;
+  float m_fontSize = 36;
+  Colour m_textColor{0.1f, 0.1f, 0.15f, 1};
+  Colour m_hintColor{0.1f, 0.1f, 0.15f, 0.5f};
+  Padding m_padding{24, 8, 24, 8};
+
+  TextEditor m_editor;
+  std::u16string m_composing;
+  Ref<Object> m_room;
+  Ref<Label> m_label;
+  Ref<Label> m_hintLabel;
+  Ref<CaretMarks> m_marks;
+  bool m_focused = false;
+  bool m_blinkOn = false;
+  double m_blinkStart = 0;
+  COMPONENT(InputField, Control,
+            FIELDS(changed, ended) NAMED(m_initial, "text") NAMED(m_hint, "hint") NAMED(m_limit, "limit")
+                NAMED(m_password, "password") NAMED(m_severalLines, "severalLines") NAMED(m_fontSize, "fontSize")
+                    NAMED(m_textColor, "textColor") NAMED(m_hintColor, "hintColor") NAMED(m_padding, "padding"))
+};

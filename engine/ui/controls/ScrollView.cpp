@@ -1,0 +1,168 @@
+#include "engine/ui/controls/ScrollView.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/input/Input.h"
+#include "engine/objects/World.h"
+#include "engine/ui/Shapes.h"
+
+namespace {
+constexpr float wheelStep = 120;     // units
+constexpr float slowingDown = 0.1f;  // what is left of the speed after a second
+constexpr float restingSpeed = 5;    // units a second
+
+/// Beyond its edge the content follows the finger less and less.
+float Stretched(float beyond, float view) { return beyond / (std::abs(beyond) * 0.55f / view + 1); }
+}  // namespace
+
+void ScrollView::OnCreate() {
+  if (!m_content && object->childCount() > 0 && object->Child(0) != m_viewport.Get()) m_content = object->Child(0);
+  if (!m_viewport) MakeViewport();
+  if (!m_content) MakeContent();
+}
+
+void ScrollView::MakeViewport() {
+  m_viewport = world().Create("Viewport", object);
+  m_viewport->NeedRect().SetInsets(0, 0, 0, 0);
+  m_viewport->Add<Mask>();
+  m_viewport->Add<HitArea>();  // can be dragged between its parts, too
+  m_viewport->SetIndex(0);
+  if (m_content) m_content->SetParent(m_viewport.Get());
+}
+
+void ScrollView::MakeContent() {
+  m_content = world().Create("Content", m_viewport.Get());
+  RectValues values;
+  values.SetAt(m_axis == ScrollAxis::Vertical ? "wideTop" : m_axis == ScrollAxis::Horizontal ? "tallLeft" : "topLeft");
+  values.pivot = {0, 1};
+  m_content->rect()->SetValues(values);
+}
+
+ScrollView::Extent ScrollView::ExtentOf(int axis) const {
+  if (!m_content || !m_viewport) return {0, 0, 0};
+  Area view = m_viewport->rect()->Local(), area = m_content->rect()->Local();
+  float scale = m_content->transform.localScale()[axis];
+  float low = m_content->rect()->PivotInParent()[axis] + area.corner()[axis] * scale - view.corner()[axis];
+  return {low, area.size()[axis] * scale, view.size()[axis]};
+}
+
+float ScrollView::Extent::Missing(bool fromTop) const {
+  if (length <= view) return fromTop ? view - length - low : -low;  // stays at its start
+  return low > 0 ? -low : std::max(0.f, view - length - low);
+}
+
+Vec2 ScrollView::position() const {
+  Vec2 position(0, 1);
+  for (int axis : {0, 1}) {
+    Extent extent = ExtentOf(axis);
+    if (float hidden = extent.length - extent.view; hidden > 0.01f) position[axis] = -extent.low / hidden;
+  }
+  return position;
+}
+
+void ScrollView::SetPosition(Vec2 position) {
+  SetPosition(0, position.x);
+  SetPosition(1, position.y);
+}
+
+void ScrollView::SetPosition(int axis, float position) {
+  Extent extent = ExtentOf(axis);
+  Vec2 way(0);
+  way[axis] = -position * (extent.length - extent.view) - extent.low;
+  m_velocity[axis] = 0;
+  Move(way);
+}
+
+void ScrollView::Move(Vec2 by) {
+  if (by == Vec2(0) || !m_content) return;
+  m_content->rect()->SetPosition(m_content->rect()->position() + by);
+}
+
+Vec2 ScrollView::ToView(Vec2 screenPoint) const { return m_viewport->rect()->ToLocal({screenPoint, 0}); }
+
+void ScrollView::OnBeginDrag(const PointerEvent& event) {
+  if (!m_viewport) return;
+  m_dragging = true;
+  Stop();
+  m_dragStart = ToView(event.pressPosition);
+  m_contentStart = m_lastLow = {ExtentOf(0).low, ExtentOf(1).low};
+}
+
+void ScrollView::OnDrag(const PointerEvent& event) {
+  if (!m_dragging || !m_viewport) return;
+  Vec2 wanted = m_contentStart + ToView(event.position) - m_dragStart, way(0);
+  for (int axis : {0, 1}) {
+    if (!Scrolls(axis)) continue;
+    Extent extent = ExtentOf(axis);
+    way[axis] = wanted[axis] - extent.low;
+    extent.low = wanted[axis];
+    float missing = extent.Missing(axis == 1);
+    way[axis] += missing;
+    if (m_elastic > 0 && extent.view > 0) way[axis] -= Stretched(missing, extent.view);
+  }
+  Move(way);
+  TellIfMoved();
+}
+
+void ScrollView::OnEndDrag(const PointerEvent&) { m_dragging = false; }
+
+void ScrollView::OnWheel(const PointerEvent& event) {
+  Vec2 way(0);
+  for (int axis : {0, 1}) {
+    if (!Scrolls(axis)) continue;
+    float steps = axis == 1 ? -event.delta.y : m_axis == ScrollAxis::Horizontal ? event.delta.y : event.delta.x;
+    Extent extent = ExtentOf(axis);
+    extent.low += steps * wheelStep;
+    way[axis] = steps * wheelStep + extent.Missing(axis == 1);
+  }
+  Stop();
+  Move(way);
+  TellIfMoved();
+}
+
+void ScrollView::OnDisable() {
+  m_dragging = false;
+  Stop();
+}
+
+void ScrollView::OnLateUpdate(float seconds) {
+  if (Pointer().pressed && m_viewport && m_viewport->rect()->Contains(Pointer().position)) Stop();
+  for (int axis : {0, 1})
+    if (Scrolls(axis) && seconds > 0) Glide(axis, seconds);
+  TellIfMoved();
+}
+
+/// Measures the speed while it is dragged; afterwards goes on with it, and back to its edges.
+void ScrollView::Glide(int axis, float seconds) {
+  Extent extent = ExtentOf(axis);
+  float& speed = m_velocity[axis];
+  if (m_dragging) {
+    speed = Lerp(speed, (extent.low - m_lastLow[axis]) / seconds, seconds * 10);
+    m_lastLow[axis] = extent.low;
+    return;
+  }
+  Vec2 way(0);
+  float missing = extent.Missing(axis == 1);
+  if (std::abs(missing) > 0.1f && m_elastic > 0) {
+    way[axis] = SmoothDamp(0.f, missing, speed, m_elastic, seconds);
+  } else if (missing != 0) {
+    way[axis] = missing;
+    speed = 0;
+  } else if (m_inertia && speed != 0) {
+    speed = std::abs(speed) < restingSpeed ? 0 : speed * std::pow(slowingDown, seconds);
+    way[axis] = speed * seconds;
+    extent.low += way[axis];
+    if (m_elastic <= 0) way[axis] += extent.Missing(axis == 1);
+  } else {
+    speed = 0;
+  }
+  Move(way);
+}
+
+void ScrollView::TellIfMoved() {
+  Vec2 now = position();
+  if (now == m_told) return;
+  m_told = now;
+  moved(now);
+}

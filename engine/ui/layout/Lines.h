@@ -1,0 +1,43 @@
+#pragma once
+#include "engine/render/text/TextLayout.h"
+#include "engine/ui/layout/LayoutGroup.h"
+
+/// Children one after the other. Each keeps its own size, unless it has a Fit or a LayoutItem; those whose anchors stretch
+/// share what is left along the line and fill it across. Where room is short, items shrink to their `min`.
+class Line : public LayoutGroup {
+ public:
+  float gap() const { return m_gap; }
+  void SetGap(float gap);
+  void SetAlign(TextAlign align, TextPlace place);
+
+ protected:
+  Line(int axis, TextAlign align, TextPlace place) : m_axis(axis), m_align(align), m_place(place) {}
+  void Measure(int axis) override;
+  void Place(int axis) override;
+
+ private:
+  void PlaceAlong();
+  void PlaceAcross();
+  /// The part of free room that lies before the children.
+  float FreeBefore(int axis) const;
+
+  int m_axis;
+  float m_gap = 0;
+  TextAlign m_align;
+  TextPlace m_place;
+  COMPONENT(Line, LayoutGroup, NAMED(m_gap, "gap") NAMED(m_align, "align") NAMED(m_place, "place"))
+};
+
+/// From left to right.
+class Row : public Line {
+ public:
+  Row() : Line(0, TextAlign::Left, TextPlace::Middle) {}
+  COMPONENT(Row, Line)
+};
+
+/// From top to bottom.
+class Column : public Line {
+ public:
+  Column() : Line(1, TextAlign::Center, TextPlace::Top) {}
+  COMPONENT(Column, Line)
+};
