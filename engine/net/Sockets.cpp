@@ -175,7 +175,7 @@ bool TcpClient::IsConnected() const {
   return line && line->isConnected;
 }
 
-std::optional<std::string> Resolve(const std::string& ipOrHost) {
+std::optional<std::string> Resolve(const std::string& ipOrHost, bool onlyIpv4) {
   if (ipOrHost.empty()) throw std::invalid_argument("Supplied string must not be empty");
   std::string name(Trim(ipOrHost));
   error_code error;
@@ -185,7 +185,9 @@ std::optional<std::string> Resolve(const std::string& ipOrHost) {
   auto found = asio::ip::udp::resolver(context).resolve(name, "", asio::ip::resolver_base::flags(), error);
   if (error == asio::error::host_not_found || error == asio::error::no_data) return {};
   if (error) throw boost::system::system_error(error, name);
-  return found.begin()->endpoint().address().to_string();
+  for (auto& entry : found)
+    if (!onlyIpv4 || entry.endpoint().address().is_v4()) return entry.endpoint().address().to_string();
+  return {};
 }
 
 struct UdpSocket::State {

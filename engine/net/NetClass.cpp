@@ -1,0 +1,66 @@
+#include "engine/net/NetClass.h"
+
+#include <algorithm>
+#include <map>
+
+namespace {
+struct Registered {
+  std::map<std::type_index, NetClass> classes;
+  std::vector<NetMessage> messages;  // by name
+};
+Registered& All() {
+  static Registered registered;
+  return registered;
+}
+}  // namespace
+
+const NetCall* NetClass::Find(const OperationKey& key) const {
+  auto found = std::ranges::find(calls, key, &NetCall::key);
+  return found == calls.end() ? nullptr : &*found;
+}
+
+void NetRegistry::Add(std::type_index type, NetClass netClass) {
+  if (netClass.variables.size() > 64) throw std::logic_error(netClass.name + " has more than 64 synchronised variables");
+  All().classes.insert_or_assign(type, std::move(netClass));
+}
+
+void NetRegistry::Add(NetMessage message) {
+  auto& messages = All().messages;
+  auto place = std::ranges::lower_bound(messages, message.name, {}, &NetMessage::name);
+  if (place != messages.end() && place->name == message.name)
+    *place = std::move(message);
+  else
+    messages.insert(place, std::move(message));
+}
+
+const NetClass& NetRegistry::ClassOf(std::type_index type) {
+  auto found = All().classes.find(type);
+  if (found == All().classes.end()) throw std::logic_error(std::string(type.name()) + " is no registered net class");
+  return found->second;
+}
+
+uint32_t NetRegistry::NumberOf(std::type_index message) {
+  auto& messages = All().messages;
+  auto found = std::ranges::find(messages, message, &NetMessage::type);
+  if (found == messages.end()) throw std::logic_error(std::string(message.name()) + " is no registered message");
+  return uint32_t(found - messages.begin());
+}
+
+const std::vector<NetMessage>& NetRegistry::Messages() { return All().messages; }
+
+std::vector<const NetClass*> NetRegistry::Classes() {
+  std::vector<const NetClass*> classes;
+  for (auto& [type, netClass] : All().classes) classes.push_back(&netClass);
+  std::ranges::sort(classes, {}, [](const NetClass* netClass) -> const std::string& { return netClass->name; });
+  return classes;
+}
+
+uint32_t NetRegistry::Version() {
+  uint32_t hash = 2166136261u;  // FNV-1a
+  auto add = [&](const std::string& text) {
+    for (char c : text + "\n") hash = (hash ^ uint8_t(c)) * 16777619u;
+  };
+  for (const NetClass* netClass : Classes()) add(netClass->name + netClass->form);
+  for (const NetMessage& message : All().messages) add(message.name + message.form);
+  return hash;
+}

@@ -1,0 +1,36 @@
+#pragma once
+#include <memory>
+#include <unordered_map>
+
+#include "engine/base/Owner.h"
+#include "engine/net/NetClass.h"
+
+class NetConnection;
+
+/// Who handles which message on one side.
+class NetHandlers {
+ public:
+  using Handler = std::function<void(NetConnection* sender, ByteReader& body)>;
+
+  /// Replaces the one before; lives as long as the listener.
+  void Set(std::type_index message, const Owner& listener, Handler handler) {
+    m_handlers[message] = std::make_shared<Entry>(Entry{listener.key(), std::move(handler)});
+  }
+  void Remove(std::type_index message) { m_handlers.erase(message); }
+  /// Reads which message it is, and calls its handler. `log` writes each into the log.
+  void Take(NetConnection* sender, ByteReader& body, bool log);
+
+ private:
+  struct Entry {
+    Key listener;
+    Handler run;
+  };
+  std::unordered_map<std::type_index, std::shared_ptr<Entry>> m_handlers;
+};
+
+/// Hands a packet's messages to `take` for as long as `goOn` gives true. What goes wrong in one costs that one alone.
+void TakePacket(std::span<const uint8_t> packet, const char* sender, const std::function<bool()>& goOn,
+                const std::function<void(ByteReader& message)>& take);
+
+/// Reads which call of the object it is; throws when its class has none of that number and kind.
+const NetCall& ReadCall(const NetClass& netClass, bool command, ByteReader& body);

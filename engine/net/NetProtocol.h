@@ -1,0 +1,53 @@
+#pragma once
+// How the game-object library's messages travel: a packet holds messages, each its length, its kind and its body.
+#include "engine/net/Wire.h"
+
+/// The first message of each side is Hello or Welcome; nothing else counts before that.
+enum class NetKind : uint8_t {
+  Hello,      // to the server: protocol, version of the classes and messages
+  Welcome,    // to the client: it may go on
+  Refused,    // to the client: why it may not
+  Ready,      // to the server: objects may come
+  Message,    // both ways: number, record
+  Command,    // to the server: object, number, arguments
+  Call,       // to the client: the same
+  Spawn,      // to the client: object, template, whether it is its own, place, full state
+  Ownership,  // to the client: object, whether it is its own
+  State,      // to the client: object, which values, values
+  Despawn,    // to the client: object
+};
+
+inline constexpr uint32_t netProtocol = 1;
+inline constexpr size_t maxNetPacket = 1024 * 1024;
+
+/// A number that is mostly small: 7 bits a byte, the lowest first.
+struct SmallNumber {
+  uint32_t value = 0;
+};
+void WriteValue(ByteWriter& writer, const SmallNumber& number);
+void ReadValue(ByteReader& reader, SmallNumber& number);
+
+/// One message, made once for all who get it.
+template <class... T> Bytes NetMessageBytes(NetKind kind, const T&... values) {
+  ByteWriter writer;
+  writer.Write(uint8_t(kind), values...);
+  return writer.Take();
+}
+
+/// Bytes that already have their form; written without a length.
+struct RawBytes {
+  std::span<const uint8_t> bytes;
+};
+inline void WriteValue(ByteWriter& writer, const RawBytes& raw) { writer.Append(raw.bytes.data(), raw.bytes.size()); }
+
+/// Collects the messages of a frame for one peer.
+class Outbox {
+ public:
+  /// False when the packet is full: send it first.
+  bool Add(std::span<const uint8_t> message);
+  const Bytes& packet() const { return m_writer.bytes(); }
+  void Clear() { m_writer.Clear(); }
+
+ private:
+  ByteWriter m_writer;
+};

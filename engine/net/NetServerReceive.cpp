@@ -1,0 +1,69 @@
+#include "engine/base/Log.h"
+#include "engine/net/NetServer.h"
+
+void NetServer::Receive() {
+  TransportEvent event;
+  for (size_t i = 0; i < m_transports.size(); i++) {
+    Transport* transport = m_transports[i].get();
+    while (i < m_transports.size() && m_transports[i].get() == transport && transport->Next(event)) {
+      Owned<NetConnection>& client = m_connections[{transport, event.peer}];
+      if (!client) {
+        client = Make<NetConnection>();
+        client->m_transport = transport;
+        client->m_peer = event.peer;
+      }
+      Ref<NetConnection> alive = client;
+      if (event.kind == TransportEvent::Received)
+        TakePacket(
+            event.packet, "a client", [&] { return bool(alive); }, [&](ByteReader& message) { Take(*alive, message); });
+      if (event.kind == TransportEvent::Disconnected) Finish(*client);
+    }
+  }
+}
+
+void NetServer::Take(NetConnection& client, ByteReader& body) {
+  auto kind = NetKind(body.Read<uint8_t>());
+  if (kind == NetKind::Hello && !client.m_accepted) return TakeHello(client, body);
+  if (!client.m_accepted) throw WireFailure("it hasn't said hello");
+  switch (kind) {
+    case NetKind::Ready: return TakeReady(client);
+    case NetKind::Message: return m_handlers.Take(&client, body, logTraffic);
+    case NetKind::Command: return TakeCommand(client, body);
+    default: throw WireFailure("its kind " + std::to_string(int(kind)) + " is not for servers");
+  }
+}
+
+void NetServer::TakeHello(NetConnection& client, ByteReader& body) {
+  auto protocol = body.Read<uint32_t>();
+  auto version = body.Read<uint32_t>();
+  if (protocol == netProtocol && version == NetRegistry::Version()) {
+    client.m_accepted = true;
+    client.Enqueue(NetMessageBytes(NetKind::Welcome));
+    return connected(client);
+  }
+  std::string reason =
+      fmt::format("it speaks version {}.{:08x} and the server {}.{:08x}", protocol, version, netProtocol, NetRegistry::Version());
+  LogWarning("Refused a client: {}", reason);
+  client.Enqueue(NetMessageBytes(NetKind::Refused, reason));
+  client.Disconnect();
+}
+
+void NetServer::TakeReady(NetConnection& client) {
+  if (std::exchange(client.m_ready, true)) return;
+  for (auto& [id, spawned] : m_objects)
+    if (spawned.object && Sees(client, *spawned.object)) Show(*spawned.object, client);
+  ready(client);
+}
+
+void NetServer::TakeCommand(NetConnection& client, ByteReader& body) {
+  auto id = body.Read<SmallNumber>().value;
+  NetObject* object = Find(id);
+  if (!object) return LogInfo("Dropped a command for object {}, which isn't here", id);
+  const NetCall& call = ReadCall(object->netClass(), true, body);
+  if (object->owner() != &client) throw WireFailure(call.name + " is the owner's to call");
+  if (logTraffic) {
+    ByteReader telling = body;
+    LogInfo("Server got {} {}: {} {}", object->netClass().name, id, call.name, call.tell(telling));
+  }
+  call.run(*object, body);
+}
