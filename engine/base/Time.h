@@ -9,6 +9,8 @@ struct FrameClock {
   float realDelta = 0;  // this frame's real time
   float scale = 1;
   uint64_t frame = 0;
+  double sceneStart = 0;  // game time at which the present scene took over
+  double SinceScene() const { return game - sceneStart; }
 
   /// One frame adds at most 1/3 s of game time, so that a resume throws nothing far forward.
   void Advance(double realSeconds);
@@ -26,4 +28,11 @@ struct FixedSteps {
     rest -= float(count) * length;
     return count;
   }
+};
+
+/// Counts whole milliseconds of real time, from frame to frame.
+struct Stopwatch {
+  double start = Time().real;
+  void Restart() { start = Time().real; }
+  int64_t Milliseconds() const { return int64_t((Time().real - start) * 1000 + 1e-6); }
 };

@@ -80,8 +80,10 @@ TEST_F(SceneLoadTest, TheOldSceneIsGoneBeforeTheNewOneWakes) {
   EXPECT_EQ(load.status(), SceneLoadStatus::Ready);
   EXPECT_EQ(s_scenes, "Boot+ Permanent+ ");
   s_scenes.clear();
+  EXPECT_GT(Time().SinceScene(), 0);
   load.Activate();
   Frame();
+  EXPECT_EQ(Time().SinceScene(), 0);
   EXPECT_EQ(s_scenes, "Boot- (Boot Neighbour+ found Late+ Menu) ");
   EXPECT_EQ(load.progress(), 1);
   EXPECT_EQ(world.sceneName(), "Menu");

@@ -1,6 +1,7 @@
 // How one scene takes over from another; the rest of World stands in World.cpp.
 #include "engine/base/Log.h"
 #include "engine/base/MainLoop.h"
+#include "engine/base/Time.h"
 #include "engine/objects/SceneLoadState.h"
 #include "engine/objects/TemplateData.h"
 #include "engine/objects/Walk.h"
@@ -42,6 +43,7 @@ void World::SwitchScene() {
   std::string old = std::exchange(m_sceneName, {});
   DestroyScene();
   if (!old.empty()) sceneUnloaded(old);
+  Time().sceneStart = Time().game;
 
   size_t slash = load->address.rfind('/');
   m_sceneName = slash == load->address.npos ? load->address : load->address.substr(slash + 1);

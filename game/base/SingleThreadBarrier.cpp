@@ -1,24 +1,21 @@
 #include "game/base/SingleThreadBarrier.h"
 
 #include "engine/base/Log.h"
-#include "engine/base/Time.h"
 
 SingleThreadBarrier::SingleThreadBarrier(int numTasks, std::function<void(bool)> completionCallback, std::string name)
-    : m_completionCallback(std::move(completionCallback)), m_name(std::move(name)), m_counter(numTasks), m_start(Time().real) {}
-
-long SingleThreadBarrier::ElapsedMilliseconds() const { return long((Time().real - m_start) * 1000); }
+    : m_completionCallback(std::move(completionCallback)), m_name(std::move(name)), m_counter(numTasks) {}
 
 void SingleThreadBarrier::NotifyTaskCompletion(bool success, std::string_view taskName) {
   m_counter--;
   LogInfo("[SingleThreadBarrier : {}] Task ({}) finished [{} left]. Elapsed {} ms", m_name, taskName, m_counter,
-          ElapsedMilliseconds());
+          m_stopwatch.Milliseconds());
   NotificationReceived(m_counter);
   if (m_done) return;
   m_allTasksSucceeded = m_allTasksSucceeded && success;
   if (m_counter > 0) return;
   m_done = true;
   std::string name = m_name;
-  long elapsed = ElapsedMilliseconds();
+  int64_t elapsed = m_stopwatch.Milliseconds();
   auto callback = m_completionCallback;  // it may replace this barrier
   callback(m_allTasksSucceeded);
   LogInfo("[SingleThreadBarrier : {}] Completed: Elapsed {} ms", name, elapsed);

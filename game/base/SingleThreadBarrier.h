@@ -1,9 +1,9 @@
 #pragma once
-#include <chrono>
 #include <functional>
 #include <string>
 
 #include "engine/base/Signal.h"
+#include "engine/base/Time.h"
 
 /// Joins parallel loads on the main thread: calls back once, with whether all of them succeeded. Task names serve the log
 /// only: the same name twice counts twice.
@@ -16,11 +16,10 @@ class SingleThreadBarrier {
   Signal<int> NotificationReceived;  // tasks left; below 0 when more came than expected
 
  private:
-  long ElapsedMilliseconds() const;
   std::function<void(bool)> m_completionCallback;
   std::string m_name;
   bool m_allTasksSucceeded = true;
   bool m_done = false;
   int m_counter;
-  double m_start;  // of the frame clock's real time, seconds
+  Stopwatch m_stopwatch;
 };
