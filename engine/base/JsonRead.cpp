@@ -42,15 +42,13 @@ void JsonReader::Wrong(std::string_view what) {
 }
 
 const JsonMember* MemberSearch::Find(std::string_view name) {
-  size_t count = m_members.size();
-  for (size_t i = 0; i < count; i++) {
-    const JsonMember& member = m_members[(m_next + i) % count];
-    if (member.name != name) continue;
-    m_next = (m_next + i + 1) % count;
-    return &member;
+  for (size_t left = m_members.size(); left > 0; left--) {
+    if (m_next >= m_members.size()) m_next = 0;
+    const JsonMember& member = m_members[m_next++];
+    if (member.name == name) return &member;
   }
   for (const JsonMember& member : m_members)
-    if (Iequals(member.name, name)) return &member;
+    if (member.name.size() == name.size() && Iequals(member.name, name)) return &member;
   return nullptr;
 }
 

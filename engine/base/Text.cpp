@@ -72,6 +72,12 @@ std::string FromUtf16(std::u16string_view text) {
   std::string result;
   result.reserve(text.size());
   for (size_t i = 0; i < text.size();) {
+    auto begin = text.begin() + ptrdiff_t(i), end = std::find_if(begin, text.end(), [](char16_t unit) { return unit >= 0x80; });
+    size_t ascii = size_t(end - begin), before = result.size();  // long runs in most texts
+    result.resize(before + ascii);
+    std::copy(begin, end, result.begin() + ptrdiff_t(before));
+    i += ascii;
+    if (i == text.size()) break;
     UChar32 character;
     U16_NEXT_OR_FFFD(text.data(), i, text.size(), character);
     Append(result, character);
