@@ -1,29 +1,29 @@
 #pragma once
-#include <string_view>
+#include "game/base/DataKeys.h"
 
 /// The backend's names for what is stored there, shared with the game's servers.
 struct PlayfabKeys {
-  static constexpr std::string_view TRAINER_SKIN_DATA = "Skin";
-  static constexpr std::string_view FEMALE_TRAINER_OUTFITS_DATA = "female_trainerOutfits";
-  static constexpr std::string_view FEMALE_SELECTED_OUTFIT = "female_SelectedTrainerOutfitIndex";
-  static constexpr std::string_view MALE_TRAINER_OUTFITS_DATA = "male_trainerOutfits";
-  static constexpr std::string_view MALE_SELECTED_OUTFIT = "male_SelectedTrainerOutfitIndex";
-  static constexpr std::string_view ABLE_TO_IGNORE_BOTS = "AbleToIgnoreBots";
-  static constexpr std::string_view ARENA_LEVEL = "ArenaLevel";
-  static constexpr std::string_view TUTORIAL_PROGRESS = "TutorialProgress";
-  static constexpr std::string_view TUTORIAL_STEP = "TutorialStep";
-  static constexpr std::string_view FAME = "Fame";
-  static constexpr std::string_view RECONNECTION_DATA = "ReconnectionData";
-  static constexpr std::string_view FORCED_REGION = "ForcedRegion";
-  static constexpr std::string_view BATTLE_LOG = "BattleLog";
-  static constexpr std::string_view EXP_MAP = "Candy";
-  static constexpr std::string_view GENERATED_CHROMAS = "GeneratedChromasV2";
-  static constexpr std::string_view TEAMS = "Teams";
-  static constexpr std::string_view SELECTED_TEAM = "SelectedTeamIndex";
-  static constexpr std::string_view CURRENCY_NAME_GOLD = "GC";
-  static constexpr std::string_view CURRENCY_NAME_GEMS = "GS";
-  static constexpr std::string_view CURRENCY_NAME_RAINBOW_STONES = "RS";
-  static constexpr std::string_view REMOTE_CONFIG = "Config";
-  static constexpr std::string_view AD_CHEST_PERIODIC_QUEUE_DATA = "AdChestPeriodicQueueData";
-  static constexpr std::string_view AD_CHEST_PERIODIC_QUEUE_CONFIGURATION = "AdChestPeriodicQueueConfiguration";
+  static constexpr const char* TRAINER_SKIN_DATA = TRAINER_SKIN_DATA_KEY;
+  static constexpr const char* FEMALE_TRAINER_OUTFITS_DATA = FEMALE_TRAINER_OUTFITS_DATA_KEY;
+  static constexpr const char* FEMALE_SELECTED_OUTFIT = FEMALE_SELECTED_OUTFIT_KEY;
+  static constexpr const char* MALE_TRAINER_OUTFITS_DATA = MALE_TRAINER_OUTFITS_DATA_KEY;
+  static constexpr const char* MALE_SELECTED_OUTFIT = MALE_SELECTED_OUTFIT_KEY;
+  static constexpr const char* ABLE_TO_IGNORE_BOTS = ABLE_TO_IGNORE_BOTS_KEY;
+  static constexpr const char* ARENA_LEVEL = ARENA_LEVEL_KEY;
+  static constexpr const char* TUTORIAL_PROGRESS = TUTORIAL_PROGRESS_KEY;
+  static constexpr const char* TUTORIAL_STEP = TUTORIAL_STEP_KEY;
+  static constexpr const char* FAME = FAME_KEY;
+  static constexpr const char* RECONNECTION_DATA = ::RECONNECTION_DATA;
+  static constexpr const char* FORCED_REGION = "ForcedRegion";
+  static constexpr const char* BATTLE_LOG = "BattleLog";
+  static constexpr const char* EXP_MAP = "Candy";
+  static constexpr const char* GENERATED_CHROMAS = GENERATED_CHROMAS_V2_KEY;
+  static constexpr const char* TEAMS = "Teams";
+  static constexpr const char* SELECTED_TEAM = "SelectedTeamIndex";
+  static constexpr const char* CURRENCY_NAME_GOLD = "GC";
+  static constexpr const char* CURRENCY_NAME_GEMS = "GS";
+  static constexpr const char* CURRENCY_NAME_RAINBOW_STONES = "RS";
+  static constexpr const char* REMOTE_CONFIG = "Config";
+  static constexpr const char* AD_CHEST_PERIODIC_QUEUE_DATA = "AdChestPeriodicQueueData";
+  static constexpr const char* AD_CHEST_PERIODIC_QUEUE_CONFIGURATION = "AdChestPeriodicQueueConfiguration";
 };

@@ -2,6 +2,7 @@
 
 #include <set>
 
+#include "game/base/DataKeys.h"
 #include "game/records/tables/TableCheck.h"
 
 namespace {
@@ -11,13 +12,13 @@ class TableReading {
   TableReading(const TitleData& data, Findings& report) : m_data(data), m_report(report) {}
 
   template <class T> void Csv(const std::string& key, std::vector<T>& out) {
-    Take(DeserializeFromTitleDataCSV<T>(key, m_data, m_report), out);
+    m_failed |= !DeserializeFromTitleDataCSV(key, m_data, out, m_report);
   }
   template <class T> void Json(const std::string& key, std::vector<T>& out) {
-    Take(DeserializeFromTitleDataJSON<T>(key, m_data, m_report), out);
+    m_failed |= !DeserializeFromTitleDataJSON(key, m_data, out, m_report);
   }
   void Curves(const std::string& key, std::vector<CurveData>& out) {
-    Take(DeserializeCurveFromTitleData(key, m_data, m_report), out);
+    m_failed |= !DeserializeCurveFromTitleData(key, m_data, out, m_report);
   }
   void Fail(const std::string& key, const Findings& wrong) {
     if (wrong.Empty()) return;
@@ -27,36 +28,29 @@ class TableReading {
   bool failed() const { return m_failed; }
 
  private:
-  template <class T> void Take(std::optional<std::vector<T>> table, std::vector<T>& out) {
-    if (table)
-      out = std::move(*table);
-    else
-      m_failed = true;
-  }
-
   const TitleData& m_data;
   Findings& m_report;
   bool m_failed = false;
 };
 
-TableRows ReadRows(TableReading& reading, const TableKeys& keys) {
+TableRows ReadRows(TableReading& reading) {
   TableRows rows;
-  reading.Csv(keys.RANK_DEFS_TABLE, rows.ranks);
-  reading.Csv(keys.SEASON_END_DEFS_TABLE, rows.seasonEnds);
-  reading.Csv(keys.BATTLE_STYLE_DEFS_TABLE, rows.styles);
-  reading.Csv(keys.STYLE_LEARNING_DEFS_TABLE, rows.styleLearning);
-  reading.Csv(keys.CHEST_DEFS_TABLE, rows.chests);
-  reading.Csv(keys.BUNDLE_DEFS_TABLE, rows.bundles);
-  reading.Csv(keys.EGG_DEFS_TABLE, rows.eggs);
-  reading.Csv(keys.SKILL_REQUIREMENTS_TABLE, rows.skillLearning);
-  reading.Csv(keys.MONSTER_DEFS_TABLE, rows.monsters);
-  reading.Csv(keys.MONSTER_EVOLUTIONS_TABLE, rows.evolutions);
-  reading.Curves(keys.GROWTH_CURVES_TABLE, rows.growth);
-  reading.Json(keys.SKILL_DEFS_TABLE, rows.skills);
-  reading.Curves(keys.LEVEL_UP_CURVES_TABLE, rows.levelUp);
-  reading.Curves(keys.ATTRIBUTE_LEVEL_UP_CURVES_TABLE, rows.attributeLevelUp);
-  reading.Curves(keys.MONSTER_ATTRIBUTE_POINTS_CURVES_TABLE, rows.attributePoints);
-  reading.Json(keys.BUFFS_TABLE, rows.buffs);
+  reading.Csv(RANK_DEFS_TABLE, rows.ranks);
+  reading.Csv(SEASON_END_DEFS_TABLE, rows.seasonEnds);
+  reading.Csv(BATTLE_STYLE_DEFS_TABLE, rows.styles);
+  reading.Csv(STYLE_LEARNING_DEFS_TABLE, rows.styleLearning);
+  reading.Csv(CHEST_DEFS_TABLE, rows.chests);
+  reading.Csv(BUNDLE_DEFS_TABLE, rows.bundles);
+  reading.Csv(EGG_DEFS_TABLE, rows.eggs);
+  reading.Csv(SKILL_REQUIREMENTS_TABLE, rows.skillLearning);
+  reading.Csv(MONSTER_DEFS_TABLE, rows.monsters);
+  reading.Csv(MONSTER_EVOLUTIONS_TABLE, rows.evolutions);
+  reading.Curves(GROWTH_CURVES_TABLE, rows.growth);
+  reading.Json(SKILL_DEFS_TABLE, rows.skills);
+  reading.Curves(LEVEL_UP_CURVES_TABLE, rows.levelUp);
+  reading.Curves(ATTRIBUTE_LEVEL_UP_CURVES_TABLE, rows.attributeLevelUp);
+  reading.Curves(MONSTER_ATTRIBUTE_POINTS_CURVES_TABLE, rows.attributePoints);
+  reading.Json(BUFFS_TABLE, rows.buffs);
   return rows;
 }
 
@@ -111,14 +105,14 @@ std::shared_ptr<const DefinitionTables> Share(TableRows rows) {
 }
 }  // namespace
 
-std::shared_ptr<const DefinitionTables> ReadDefinitionTables(const TitleData& data, Findings& report, const TableKeys& keys) {
+std::shared_ptr<const DefinitionTables> ReadDefinitionTables(const TitleData& data, Findings& report) {
   TableReading reading(data, report);
-  TableRows rows = ReadRows(reading, keys);
-  reading.Fail(keys.SKILL_DEFS_TABLE, PrepareSkills(rows.skills));
-  CheckTables(rows, data, keys, report);
+  TableRows rows = ReadRows(reading);
+  reading.Fail(SKILL_DEFS_TABLE, PrepareSkills(rows.skills));
+  CheckTables(rows, data, report);
   DropUnused(rows);
-  reading.Fail(keys.MONSTER_DEFS_TABLE, FindDoubles(rows.monsters));
-  reading.Fail(keys.SKILL_DEFS_TABLE, FindDoubles(rows.skills));
-  reading.Fail(keys.BUFFS_TABLE, FindDoubles(rows.buffs));
+  reading.Fail(MONSTER_DEFS_TABLE, FindDoubles(rows.monsters));
+  reading.Fail(SKILL_DEFS_TABLE, FindDoubles(rows.skills));
+  reading.Fail(BUFFS_TABLE, FindDoubles(rows.buffs));
   return reading.failed() ? nullptr : Share(std::move(rows));
 }

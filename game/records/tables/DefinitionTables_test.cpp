@@ -4,10 +4,106 @@
 #include "game/records/TextCodec.h"
 #include "game/records/tables/TableFiles.h"
 
+namespace {
+const TitleData& SampleData() {
+  static const TitleData data = GetTitleDataDictionaryFromFiles("content", true);
+  return data;
+}
+
+/// The sample tables with another one in place of one of them.
+TitleData With(const std::string& key, const std::string& table) {
+  TitleData data = SampleData();
+  data[key] = table;
+  return data;
+}
+
+std::vector<std::string> FindingsOf(const TitleData& data) {
+  Findings report;
+  ReadDefinitionTables(data, report);
+  return report.List();
+}
+}  // namespace
+
 TEST(DefinitionTables, SampleTablesAreSound) {
   Findings report;
-  auto tables = ReadDefinitionTables(GetTitleDataDictionaryFromFiles("content", true), report);
+  auto tables = ReadDefinitionTables(SampleData(), report);
   for (const std::string& finding : report.List()) ADD_FAILURE() << finding;
   ASSERT_TRUE(tables);
-  EXPECT_EQ(tables->MonsterDefs["34"]->monsterRaceID, "34");
+  EXPECT_EQ(tables->MonsterDefs["34"]->name, "Starlet");
+  EXPECT_EQ(tables->SkillDefs[61]->name, "Dodge");
+  EXPECT_TRUE(tables->SkillDefs[61]->HasAITag("defend"));
+  EXPECT_EQ(tables->SkillDefs[3]->interruptFlags, InterruptFlags(3));
+  EXPECT_EQ(tables->BuffDefs[NameHash("FuryBuff")]->name, "FuryBuff");
+  EXPECT_EQ(tables->BuffDefs.Share(1), nullptr);
+}
+
+TEST(DefinitionTables, AllFindingsComeTogether) {
+  ExpectLog("Error deserializing data (EggDefs). row 3: more cells than columns; row 3, id: no number for this column: \"x\"");
+  ExpectLog("Error deserializing data (BuffDefs). bad JSON at line 1");
+  ExpectLog("Error. Key (RankDefs) not found in title data.");
+  ExpectLog(
+      "Error deserializing curve data (attributeLevelUpCurves). row 2, hp: no number: \"much\"; row 4, level 1 is there twice");
+  ExpectLog("Error deserializing data (ChestDefs). the compressed text is damaged or too long");
+  TitleData data = SampleData();
+  data["EggDefs"] = "id,Name\n1,a\nx,b,c\n";
+  data["BuffDefs"] = "[{]";
+  data["attributeLevelUpCurves"] = "level,hp\n1,much\n1,2\n1,3\nnever read";
+  data["ChestDefs"] = "H4sInonsense";
+  data.erase("RankDefs");
+  Findings report;
+  EXPECT_EQ(ReadDefinitionTables(data, report), nullptr);
+  EXPECT_EQ(report.Count(), 7u) << report.Text();
+}
+
+TEST(DefinitionTables, DoubtsNameTableRowAndColumn) {
+  struct Case {
+    const char *table, *text, *finding;
+  };
+  for (auto& [table, text, finding] : std::initializer_list<Case>{
+           {"SkillRequirementDefs", "MonsterRaceID,SkillId\n1,1\n\n99,1\n", "row 4, MonsterRaceID: there is no race \"99\""},
+           {"SkillRequirementDefs", "MonsterRaceID,SkillId\n1,999\n", "row 2, SkillId: there is no skill 999"},
+           {"battleStyleDefs", "id,name\n0,LowHPStyle\n1,LowHPStyle\n2,LowHPStyle\n3,LowHPStyle\n4,Shy\n",
+            "row 6, name: there is no style class \"Shy\""},
+           {"styleLearningDefs", "MonsterRaceID,StyleId\n1,77\n", "row 2, StyleId: there is no style 77"},
+           {"SeasonEndDefs", "rewardChestID\n500\n", "row 2, rewardChestID: there is no chest 500"},
+           {"MonsterEvolutions", "monsterRaceID,evoMonsterRaceID\n1,500\n", "row 2, evoMonsterRaceID: there is no race \"500\""},
+       })
+    EXPECT_EQ(FindingsOf(With(table, text)), std::vector{std::string(table) + ", " + finding});
+}
+
+TEST(DefinitionTables, DoubtsAboutSkillsAndBuffs) {
+  TitleData data = SampleData();
+  data["SkillDefs"] = R"([{"id":1,"name":"A","controllerScript":"pawSkill","buffName":"Nope"},
+    {"id":2,"name":"B","controllerScript":"PawSkill","attributeScaledParams":[{"paramName":"x"}]}])";
+  data["SkillRequirementDefs"] = "SkillId\n";
+  std::vector<std::string> findings = FindingsOf(data);
+  for (std::string finding : {
+           "SkillDefs, [0] \"A\", controllerScript: there is no class \"pawSkill\"",
+           "SkillDefs, [0] \"A\", buffName: there is no buff \"Nope\"",
+           "SkillDefs, [1] \"B\", custom: PawSkill reads moveSpeed, which is missing",
+           "SkillDefs, [1] \"B\", attributeScaledParams: there is no parameter \"x\"",
+           "SkillDefs: battles need the skill \"Graze\"",
+       })
+    EXPECT_TRUE(std::ranges::count(findings, finding)) << finding;
+}
+
+TEST(DefinitionTables, DisabledRacesVanishWithTheirEvolutions) {
+  TitleData data = SampleData();
+  data["MonsterDefs"] = "name,monsterRaceID,disabled\nA,1,0\nB,2,1\nB,2,0\nC,3,1\n";
+  data["MonsterEvolutions"] = "monsterRaceID,evoMonsterRaceID\n1,2\n2,3\n";
+  data["SkillRequirementDefs"] = data["styleLearningDefs"] = "";
+  Findings report;
+  auto tables = ReadDefinitionTables(data, report);
+  EXPECT_EQ(report.Text(), "");
+  ASSERT_TRUE(tables);
+  EXPECT_EQ(tables->MonsterDefs.Count(), 2);
+  EXPECT_EQ(tables->MonsterDefs["3"], nullptr);
+  ASSERT_EQ(tables->MonsterEvolutionDefs.size(), 1u);
+  EXPECT_EQ(tables->MonsterDefs["1"]->GetMonsterMovementParams().lastStepMultiplier, 0);
+}
+
+TEST(DefinitionTables, TwoDefinitionsWithOneIdFail) {
+  ExpectLog("Error deserializing data (MonsterDefs). \"Twin\" has the id of another one");
+  Findings report;
+  EXPECT_EQ(ReadDefinitionTables(With("MonsterDefs", "name,monsterRaceID\nOne,1\nTwin,1\n"), report), nullptr);
 }

@@ -88,6 +88,11 @@ class IScaledDef {
   Json custom = Json::Object();
   Json ai = Json::Object();
 
+  IScaledDef() = default;
+  IScaledDef(const IScaledDef&) = default;
+  IScaledDef(IScaledDef&&) = default;
+  IScaledDef& operator=(const IScaledDef&) = default;
+  IScaledDef& operator=(IScaledDef&&) = default;
   virtual ~IScaledDef() = default;
   virtual int ID() const = 0;
 

@@ -2,6 +2,7 @@
 
 #include <set>
 
+#include "game/base/DataKeys.h"
 #include "game/records/TextCodec.h"
 #include "game/records/tables/ControllerClasses.h"
 
@@ -18,7 +19,7 @@ template <class T> class Known {
 
 class TableCheck {
  public:
-  TableCheck(const TableRows& rows, const TitleData& data, const TableKeys& keys, Findings& report);
+  TableCheck(const TableRows& rows, const TitleData& data, Findings& report);
   void CheckMonsters();
   void CheckLearning();
   void CheckRewards();
@@ -37,7 +38,7 @@ class TableCheck {
   }
   void CheckCurve(size_t record, std::string_view column, int curve, const std::vector<CurveData>& curves) {
     if (curves.empty() || (curve >= 0 && curve < int(curves.size()))) return;
-    DoubtRow(m_keys.MONSTER_DEFS_TABLE, record, column, "there is no curve " + std::to_string(curve));
+    DoubtRow(MONSTER_DEFS_TABLE, record, column, "there is no curve " + std::to_string(curve));
   }
   void CheckBuffName(const std::string& key, size_t record, const std::string& name, const char* member,
                      const std::string& buff) {
@@ -50,14 +51,13 @@ class TableCheck {
 
   const TableRows& m_rows;
   const TitleData& m_data;
-  const TableKeys& m_keys;
   Findings& m_report;
   Known<std::string_view> m_races, m_buffs, m_skillNames;
   Known<int> m_skills, m_styles, m_chests;
 };
 
-TableCheck::TableCheck(const TableRows& rows, const TitleData& data, const TableKeys& keys, Findings& report)
-    : m_rows(rows), m_data(data), m_keys(keys), m_report(report) {
+TableCheck::TableCheck(const TableRows& rows, const TitleData& data, Findings& report)
+    : m_rows(rows), m_data(data), m_report(report) {
   for (const MonsterDef& race : rows.monsters) m_races.Add(race.monsterRaceID);
   for (const BuffDef& buff : rows.buffs) m_buffs.Add(buff.name);
   for (const SkillDef& skill : rows.skills) {
@@ -80,10 +80,10 @@ void TableCheck::DoubtRow(const std::string& key, size_t record, std::string_vie
 void TableCheck::CheckMonsters() {
   for (size_t i = 0; i < m_rows.monsters.size(); i++) {
     const MonsterDef& race = m_rows.monsters[i];
-    if (!ParseNumber<int>(race.monsterRaceID)) DoubtRow(m_keys.MONSTER_DEFS_TABLE, i, "monsterRaceID", "expected a number");
+    if (!ParseNumber<int>(race.monsterRaceID)) DoubtRow(MONSTER_DEFS_TABLE, i, "monsterRaceID", "expected a number");
     for (int attribute : {race.mainAttribute1, race.mainAttribute2})
       if (attribute < -1 || attribute >= int(AttributesArray.size()))
-        DoubtRow(m_keys.MONSTER_DEFS_TABLE, i, "mainAttribute", "there is no attribute " + std::to_string(attribute));
+        DoubtRow(MONSTER_DEFS_TABLE, i, "mainAttribute", "there is no attribute " + std::to_string(attribute));
     CheckCurve(i, "levelUpCurve", race.levelUpCurve, m_rows.levelUp);
     CheckCurve(i, "goldLevelUpCurve", race.goldLevelUpCurve, m_rows.levelUp);
     CheckCurve(i, "attributePointsCurve", race.attributePointsCurve, m_rows.attributePoints);
@@ -92,27 +92,27 @@ void TableCheck::CheckMonsters() {
     CheckCurve(i, "energyRecoverGrowthCurve", race.energyRecoverGrowthCurve, m_rows.growth);
   }
   for (size_t i = 0; i < m_rows.evolutions.size(); i++) {
-    CheckRace(m_keys.MONSTER_EVOLUTIONS_TABLE, i, "monsterRaceID", m_rows.evolutions[i].monsterRaceID);
-    CheckRace(m_keys.MONSTER_EVOLUTIONS_TABLE, i, "evoMonsterRaceID", m_rows.evolutions[i].evoMonsterRaceID);
+    CheckRace(MONSTER_EVOLUTIONS_TABLE, i, "monsterRaceID", m_rows.evolutions[i].monsterRaceID);
+    CheckRace(MONSTER_EVOLUTIONS_TABLE, i, "evoMonsterRaceID", m_rows.evolutions[i].evoMonsterRaceID);
   }
 }
 
 void TableCheck::CheckLearning() {
   for (size_t i = 0; i < m_rows.skillLearning.size(); i++) {
     const MonsterSkillDef& learning = m_rows.skillLearning[i];
-    CheckRace(m_keys.SKILL_REQUIREMENTS_TABLE, i, "MonsterRaceID", learning.MonsterRaceID);
+    CheckRace(SKILL_REQUIREMENTS_TABLE, i, "MonsterRaceID", learning.MonsterRaceID);
     if (!m_skills.Has(learning.SkillId))
-      DoubtRow(m_keys.SKILL_REQUIREMENTS_TABLE, i, "SkillId", "there is no skill " + std::to_string(learning.SkillId));
+      DoubtRow(SKILL_REQUIREMENTS_TABLE, i, "SkillId", "there is no skill " + std::to_string(learning.SkillId));
   }
   for (size_t i = 0; i < m_rows.styleLearning.size(); i++) {
     const StyleLearningDef& learning = m_rows.styleLearning[i];
-    CheckRace(m_keys.STYLE_LEARNING_DEFS_TABLE, i, "MonsterRaceID", learning.MonsterRaceID);
+    CheckRace(STYLE_LEARNING_DEFS_TABLE, i, "MonsterRaceID", learning.MonsterRaceID);
     if (!m_styles.Has(learning.StyleId))
-      DoubtRow(m_keys.STYLE_LEARNING_DEFS_TABLE, i, "StyleId", "there is no style " + std::to_string(learning.StyleId));
+      DoubtRow(STYLE_LEARNING_DEFS_TABLE, i, "StyleId", "there is no style " + std::to_string(learning.StyleId));
   }
   for (size_t i = 0; i < m_rows.styles.size(); i++)
     if (!FindController(StyleControllerClasses(), m_rows.styles[i].name))
-      DoubtRow(m_keys.BATTLE_STYLE_DEFS_TABLE, i, "name", "there is no style class \"" + m_rows.styles[i].name + "\"");
+      DoubtRow(BATTLE_STYLE_DEFS_TABLE, i, "name", "there is no style class \"" + m_rows.styles[i].name + "\"");
 }
 
 void TableCheck::CheckRewards() {
@@ -120,13 +120,13 @@ void TableCheck::CheckRewards() {
     const ChestDef& chest = m_rows.chests[i];
     auto named = [&](auto& type) { return Iequals(type.name, chest.chestType); };
     if (!std::ranges::any_of(EnumNames(static_cast<const ChestType*>(nullptr)), named))
-      DoubtRow(m_keys.CHEST_DEFS_TABLE, i, "chestType", "there is no type \"" + chest.chestType + "\"");
+      DoubtRow(CHEST_DEFS_TABLE, i, "chestType", "there is no type \"" + chest.chestType + "\"");
     if (chest.gold_Min > chest.gold_Max || chest.candy_Min > chest.candy_Max)
-      DoubtRow(m_keys.CHEST_DEFS_TABLE, i, "gold, candy", "the least is more than the most");
+      DoubtRow(CHEST_DEFS_TABLE, i, "gold, candy", "the least is more than the most");
   }
   for (size_t i = 0; i < m_rows.seasonEnds.size(); i++)
     if (!m_chests.Has(m_rows.seasonEnds[i].rewardChestID))
-      DoubtRow(m_keys.SEASON_END_DEFS_TABLE, i, "rewardChestID",
+      DoubtRow(SEASON_END_DEFS_TABLE, i, "rewardChestID",
                "there is no chest " + std::to_string(m_rows.seasonEnds[i].rewardChestID));
 }
 
@@ -145,7 +145,7 @@ void TableCheck::CheckController(const std::string& key, size_t record, const T&
 }
 
 void TableCheck::CheckSkills() {
-  const std::string& key = m_keys.SKILL_DEFS_TABLE;
+  const std::string key = SKILL_DEFS_TABLE;
   for (size_t i = 0; i < m_rows.skills.size(); i++) {
     const SkillDef& skill = m_rows.skills[i];
     CheckController(key, i, skill, SkillControllerClasses(), [&](std::string_view param) { return skill.custom.Has(param); });
@@ -156,7 +156,7 @@ void TableCheck::CheckSkills() {
 }
 
 void TableCheck::CheckBuffs() {
-  const std::string& key = m_keys.BUFFS_TABLE;
+  const std::string key = BUFFS_TABLE;
   for (size_t i = 0; i < m_rows.buffs.size(); i++) {
     const BuffDef& buff = m_rows.buffs[i];
     CheckController(key, i, buff, BuffControllerClasses(),
@@ -167,17 +167,18 @@ void TableCheck::CheckBuffs() {
 
 void TableCheck::CheckWhatBattlesNeed() {
   for (std::string_view name : {"EnergyBlast", "EnergyBlastBeam", "Earthquake", "Graze"})
-    if (!m_skillNames.Has(name)) m_report.Add(m_keys.SKILL_DEFS_TABLE + ": battles need the skill \"" + std::string(name) + "\"");
+    if (!m_skillNames.Has(name))
+      m_report.Add(std::string(SKILL_DEFS_TABLE) + ": battles need the skill \"" + std::string(name) + "\"");
   for (std::string_view name :
        {"FuryBuff", "LifeLeechBuff", "FlyBuff", "DigBuff", "DigJump", "EnergyBlastCharge", "ElectrifyStun", "VortexBuff",
         "VortexExplosionBuff", "SuperOrbBuff", "WaterOrbBuff", "FireOrbBuff", "EvilOrbBuff", "ElectricOrbBuff", "RockOrbBuff",
         "ColorChange1", "ColorChange2", "ColorChange3"})
-    if (!m_buffs.Has(name)) m_report.Add(m_keys.BUFFS_TABLE + ": battles need the buff \"" + std::string(name) + "\"");
+    if (!m_buffs.Has(name)) m_report.Add(std::string(BUFFS_TABLE) + ": battles need the buff \"" + std::string(name) + "\"");
 }
 }  // namespace
 
-void CheckTables(const TableRows& rows, const TitleData& data, const TableKeys& keys, Findings& report) {
-  TableCheck check(rows, data, keys, report);
+void CheckTables(const TableRows& rows, const TitleData& data, Findings& report) {
+  TableCheck check(rows, data, report);
   check.CheckMonsters();
   check.CheckLearning();
   check.CheckRewards();

@@ -22,4 +22,4 @@ struct TableRows {
 };
 
 /// Looks for names and references that lead nowhere, and for numbers that can't be meant. Changes nothing.
-void CheckTables(const TableRows& rows, const TitleData& data, const TableKeys& keys, Findings& report);
+void CheckTables(const TableRows& rows, const TitleData& data, Findings& report);

@@ -2,8 +2,8 @@
 
 #include "engine/base/Log.h"
 #include "engine/device/Files.h"
+#include "game/base/DataKeys.h"
 #include "game/records/TextCodec.h"
-#include "game/records/tables/DefinitionTables.h"
 
 std::string ReadFileContents(const std::filesystem::path& path) try {
   return ReadFile(path);
@@ -35,27 +35,26 @@ std::string Strip(const std::string& text) {
 
 TitleData GetTitleDataDictionaryFromFiles(const std::filesystem::path& content, bool ignoreCache) {
   if (!ignoreCache) return ReadDictionary(content / "BackendData/SyncedData/titleData.json");
-  TableKeys keys;
-  auto plain = [&](const char* file) { return ReadFileContents(content / "tables" / file); };
+  auto plain = [&](const char* file) { return ReadFileContents(content / "tables" / std::filesystem::path(file).filename()); };
   auto compressed = [&](const char* file) { return Compress(plain(file)); };
   auto stripped = [&](const char* file) { return Compress(Strip(plain(file))); };
   return {
-      {keys.MONSTER_DEFS_TABLE, plain("monstersDefs.csv")},
-      {keys.EGG_DEFS_TABLE, compressed("eggDefs.csv")},
-      {keys.CHEST_DEFS_TABLE, compressed("chestDefs.csv")},
-      {keys.BUNDLE_DEFS_TABLE, compressed("BundlesDefs.csv")},
-      {keys.MONSTER_EVOLUTIONS_TABLE, plain("monsterEvolutions.csv")},
-      {keys.SKILL_DEFS_TABLE, stripped("skillDefs.json")},
-      {keys.BUFFS_TABLE, stripped("buffDebuffsDefs.json")},
-      {keys.BATTLE_STYLE_DEFS_TABLE, compressed("battleStyleDefs.csv")},
-      {keys.STYLE_LEARNING_DEFS_TABLE, compressed("styleLearningDefs.csv")},
-      {keys.SKILL_REQUIREMENTS_TABLE, plain("monsterSkillDefs.csv")},
-      {keys.GROWTH_CURVES_TABLE, compressed("statsGrowthCurves.csv")},
-      {keys.RANK_DEFS_TABLE, plain("rankDefs.csv")},
-      {keys.SEASON_END_DEFS_TABLE, plain("seasonEndDefs.csv")},
-      {keys.LEVEL_UP_CURVES_TABLE, plain("monsterLevelUpCurves.csv")},
-      {keys.ATTRIBUTE_LEVEL_UP_CURVES_TABLE, compressed("attributeLevelUpCurves.csv")},
-      {keys.MONSTER_ATTRIBUTE_POINTS_CURVES_TABLE, compressed("monsterAttributePointsCurves.csv")},
+      {MONSTER_DEFS_TABLE, plain(MONSTERDEFS_CSV_PATH)},
+      {EGG_DEFS_TABLE, compressed(EGGDEFS_CSV_PATH)},
+      {CHEST_DEFS_TABLE, compressed(CHESTDEFS_CSV_PATH)},
+      {BUNDLE_DEFS_TABLE, compressed(BUNDLEDEFS_CSV_PATH)},
+      {MONSTER_EVOLUTIONS_TABLE, plain(MONSTER_EVOLUTIONS_CSV_PATH)},
+      {SKILL_DEFS_TABLE, stripped(SKILLDEFS_CSV_PATH)},
+      {BUFFS_TABLE, stripped(BUFF_DEFS_JSON_PATH)},
+      {BATTLE_STYLE_DEFS_TABLE, compressed(BATTLESTYLEDEFS_CSV_PATH)},
+      {STYLE_LEARNING_DEFS_TABLE, compressed(STYLELEARNING_DEFS_CSV_PATH)},
+      {SKILL_REQUIREMENTS_TABLE, plain(SKILLREQS_CSV_PATH)},
+      {GROWTH_CURVES_TABLE, compressed(GROWTH_CURVES_CSV_PATH)},
+      {RANK_DEFS_TABLE, plain(RANK_DEFS_CSV_PATH)},
+      {SEASON_END_DEFS_TABLE, plain(SEASON_END_DEFS_CSV_PATH)},
+      {LEVEL_UP_CURVES_TABLE, plain(LEVEL_UP_CURVES_CSV_PATH)},
+      {ATTRIBUTE_LEVEL_UP_CURVES_TABLE, compressed(ATTRIBUTE_LEVEL_UP_CURVES_CSV_PATH)},
+      {MONSTER_ATTRIBUTE_POINTS_CURVES_TABLE, compressed(MONSTER_ATTRIBUTE_POINTS_CURVES_CSV_PATH)},
   };
 }
 

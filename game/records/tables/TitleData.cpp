@@ -36,7 +36,7 @@ std::optional<std::string> TitleDataText(std::string_view key, const TitleData& 
   return text;
 }
 
-std::optional<std::vector<CurveData>> DeserializeCurveFromTitleData(std::string_view key, const TitleData& data,
-                                                                    Findings& report) {
-  return ReadTable<CurveData>(key, "curve data", data, report, ReadCurveData);
+bool DeserializeCurveFromTitleData(std::string_view key, const TitleData& data, std::vector<CurveData>& curves,
+                                   Findings& report) {
+  return ReadTable(key, "curve data", data, curves, report, ReadCurveData);
 }

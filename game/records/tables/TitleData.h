@@ -17,43 +17,40 @@ struct ManifestEntry {
 std::vector<std::string> DiffManifests(const std::vector<ManifestEntry>& localManifest,
                                        const std::vector<ManifestEntry>& remoteManifest);
 
-/// The readers of single tables. A table with one bad cell is none at all: the log and the report name every such cell.
-template <class T>
-std::optional<std::vector<T>> DeserializeFromTitleDataCSV(std::string_view key, const TitleData& data, Findings& report);
-template <class T>
-std::optional<std::vector<T>> DeserializeFromTitleDataJSON(std::string_view key, const TitleData& data, Findings& report);
-std::optional<std::vector<CurveData>> DeserializeCurveFromTitleData(std::string_view key, const TitleData& data,
-                                                                    Findings& report);
-
 /// The value's plain text; none, with a line in the log, when it is missing or damaged.
 std::optional<std::string> TitleDataText(std::string_view key, const TitleData& data, Findings& report);
 void ReportTable(std::string_view key, std::string_view kind, const Findings& wrong, Findings& report);
 
 template <class T, class F>
-std::optional<std::vector<T>> ReadTable(std::string_view key, std::string_view kind, const TitleData& data, Findings& report,
-                                        F read) {
+bool ReadTable(std::string_view key, std::string_view kind, const TitleData& data, std::vector<T>& rows, Findings& report,
+               F read) {
   std::optional<std::string> text = TitleDataText(key, data, report);
-  if (!text) return {};
-  std::vector<T> rows;
+  if (!text) return false;
   Findings wrong = read(*text, rows);
-  if (wrong.Empty()) return rows;
-  ReportTable(key, kind, wrong, report);
-  return {};
+  if (!wrong.Empty()) ReportTable(key, kind, wrong, report);
+  return wrong.Empty();
+}
+
+// The readers of single tables. One bad cell spoils a table: they give false, the log and the report name every such cell,
+// and the rows are good for nothing but further checks.
+
+template <class T>
+[[nodiscard]] bool DeserializeFromTitleDataCSV(std::string_view key, const TitleData& data, std::vector<T>& rows,
+                                               Findings& report) {
+  return ReadTable(key, "data", data, rows, report, [](const std::string& text, auto& out) { return ReadCsv(text, out); });
 }
 
 template <class T>
-std::optional<std::vector<T>> DeserializeFromTitleDataCSV(std::string_view key, const TitleData& data, Findings& report) {
-  return ReadTable<T>(key, "data", data, report,
-                      [](const std::string& text, std::vector<T>& rows) { return ReadCsv(text, rows); });
-}
-
-template <class T>
-std::optional<std::vector<T>> DeserializeFromTitleDataJSON(std::string_view key, const TitleData& data, Findings& report) {
-  return ReadTable<T>(key, "data", data, report, [](const std::string& text, std::vector<T>& rows) {
+[[nodiscard]] bool DeserializeFromTitleDataJSON(std::string_view key, const TitleData& data, std::vector<T>& rows,
+                                                Findings& report) {
+  return ReadTable(key, "data", data, rows, report, [](const std::string& text, auto& out) {
     ParsedJson parsed = ParseJson(text);
-    if (parsed && parsed.json.IsList()) return ReadJson(parsed.json, rows);
+    if (parsed && parsed.json.IsList()) return ReadJson(parsed.json, out);
     Findings wrong;
     wrong.Add(parsed ? "expected a list, found " + std::string(parsed.json.KindName()) : parsed.failure);
     return wrong;
   });
 }
+
+[[nodiscard]] bool DeserializeCurveFromTitleData(std::string_view key, const TitleData& data, std::vector<CurveData>& curves,
+                                                 Findings& report);

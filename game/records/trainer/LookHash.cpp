@@ -1,14 +1,7 @@
 #include "game/records/trainer/LookHash.h"
 
-#include "engine/base/Codec.h"
 #include "engine/base/Number.h"
-#include "engine/base/Text.h"
-
-std::string CalculateMD5Hash(std::string_view text) {
-  std::string ascii;
-  for (char16_t unit : ToUtf16(text)) ascii += unit > 127 ? '?' : char(unit);
-  return ToHex(Md5(ascii));
-}
+#include "game/base/DataUtils.h"
 
 std::string SkinHashCalculator::CalculateHash(const Skin& skin) {
   std::string gender(NameOf(skin.gender));
