@@ -1,5 +1,6 @@
 // Drawing itself, without a display: textures, materials and what is read back.
 #include "engine/base/MainLoop.h"
+#include "engine/device/Display.h"
 #include "engine/render/Material.h"
 #include "engine/render/RenderTexture.h"
 #include "engine/render/Window.h"
@@ -53,8 +54,8 @@ TEST_F(DrawingTest, AMaterialIsDrawnOverATexture) {
 }
 
 TEST_F(DrawingTest, TheWindowCanBeResizedAndRead) {
-  window.SetSize({100, 30});
-  EXPECT_EQ(window.size(), IVec2(100, 30));
+  Display().SetSize(100, 30, false);
+  EXPECT_EQ(window.FollowDisplay(), IVec2(100, 30));
   window.Begin({0, 1, 0, 1});
   EXPECT_EQ(Arrived(ReadBackTarget()), Plain(100, 30, {0, 255, 0, 255}));
   EXPECT_TRUE(window.Present());

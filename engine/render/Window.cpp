@@ -4,8 +4,10 @@
 #include <SDL.h>
 #include <cstdlib>
 #include <stdexcept>
+#include <utility>
 
 #include "engine/base/Log.h"
+#include "engine/device/Display.h"
 #include "engine/render/Gpu.h"
 #include "engine/render/RenderTexture.h"
 
@@ -21,6 +23,7 @@ Window::Window(const WindowSetup& setup) : m_title(setup.title) {
   m_headless = setup.headless || (!getenv("DISPLAY") && !getenv("WAYLAND_DISPLAY"));
   if (m_headless) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
   if (SDL_InitSubSystem(SDL_INIT_VIDEO)) throw CannotDraw("no screen answers");
+  m_headless = SDL_GetCurrentVideoDriver() == std::string_view("offscreen");  // also when the display didn't answer
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);  // phones with 3.0 alone refuse the default
@@ -34,7 +37,6 @@ Window::Window(const WindowSetup& setup) : m_title(setup.title) {
     Close();
     throw;
   }
-  SetVerticalSync(setup.verticalSync && !m_headless);
   Gpu::Begin();
   LogInfo("drawing with {}", Gpu::DeviceText());
 }
@@ -74,7 +76,15 @@ void Window::SetSize(IVec2 size, bool fullScreen) {
   if (!fullScreen) SDL_SetWindowSize(m_window, size.x, size.y);
 }
 
-void Window::SetVerticalSync(bool on) { SDL_GL_SetSwapInterval(on ? 1 : 0); }
+IVec2 Window::FollowDisplay() {
+  DisplaySettings& display = Display();
+  if (std::optional<DisplaySettings::Size> wish = display.TakeWish()) SetSize({wish->width, wish->height}, wish->fullScreen);
+  if (std::exchange(m_verticalSync, display.verticalSync) != display.verticalSync)
+    SDL_GL_SetSwapInterval(m_headless ? 0 : display.verticalSync);
+  IVec2 now = size();
+  display.Report({now.x, now.y, (SDL_GetWindowFlags(m_window) & SDL_WINDOW_FULLSCREEN) != 0});
+  return now;
+}
 
 void Window::Begin(Colour background) {
   DrawInto::Window(size());

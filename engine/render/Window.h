@@ -11,7 +11,6 @@ struct WindowSetup {
   int height = 720;
   bool fullScreen = false;
   bool headless = false;  // draws the same pictures without a display; so does a machine that has none
-  bool verticalSync = true;
 };
 
 /// The window with its drawing context; there is one at a time. Its owner is the program's main function or a test.
@@ -25,7 +24,8 @@ class Window {
   /// In pixels. Follows what a person does with the window; read it each frame.
   IVec2 size() const;
   void SetSize(IVec2 size, bool fullScreen = false);
-  void SetVerticalSync(bool on);
+  /// Before each frame: carries out what Display() was asked for, reports back, and gives the size.
+  IVec2 FollowDisplay();
   bool headless() const { return m_headless; }
 
   /// Begins a frame: what is drawn from here on goes to the window.
@@ -42,4 +42,5 @@ class Window {
   SDL_Window* m_window = nullptr;
   void* m_context = nullptr;
   bool m_headless;
+  int m_verticalSync = -1;  // as last told to the driver
 };
