@@ -1,8 +1,8 @@
 #include "engine/render/text/Fonts.h"
 
 #include <algorithm>
+#include <cctype>
 #include <memory>
-#include <unicode/uchar.h>
 #include <unicode/uscript.h>
 
 namespace {
@@ -36,7 +36,7 @@ FontFace* NotoFor(std::string name, bool bold) {
 
 /// Blanks, signs and marks belong to no script: they look best in the face of the letters before them.
 bool FollowsLettersBefore(char32_t character) {
-  if (character < 0x80) return !u_isalnum(UChar32(character));
+  if (character < 0x80) return !std::isalnum(int(character));
   UErrorCode error = U_ZERO_ERROR;
   UScriptCode script = uscript_getScript(UChar32(character), &error);
   return script == USCRIPT_COMMON || script == USCRIPT_INHERITED;

@@ -59,6 +59,8 @@ class TextPainter {
 void AddText(Shape& shape, const ShapedText& text, const TextLayout& layout, Vec2 corner, float pixelsPerUnit,
              const TextLook& look) {
   shape.letterScale = pixelsPerUnit;
+  size_t layers = size_t(1) + (look.outline > 0) + (look.shadow != Vec2(0));
+  shape.corners.reserve(shape.corners.size() + layout.letters.size() * layers * 4);
   TextPainter painter(shape, text, layout, corner, pixelsPerUnit);
   auto faded = [&](Colour colour) {
     colour.a *= look.colour.a;
