@@ -7,8 +7,10 @@
 #include <utility>
 
 #include "engine/base/Log.h"
+#include "engine/base/Time.h"
 #include "engine/device/Display.h"
 #include "engine/render/Gpu.h"
+#include "engine/render/Properties.h"
 #include "engine/render/RenderTexture.h"
 
 namespace {
@@ -81,6 +83,8 @@ IVec2 Window::FollowDisplay() {
   if (std::optional<DisplaySettings::Size> wish = display.TakeWish()) SetSize({wish->width, wish->height}, wish->fullScreen);
   if (std::exchange(m_verticalSync, display.verticalSync) != display.verticalSync)
     SDL_GL_SetSwapInterval(m_headless ? 0 : display.verticalSync);
+  float time = float(Time().game);
+  GlobalProperties().Set("_Time", Vec4(time / 20, time, time * 2, time * 3));
   IVec2 now = size();
   display.Report({now.x, now.y, (SDL_GetWindowFlags(m_window) & SDL_WINDOW_FULLSCREEN) != 0});
   return now;

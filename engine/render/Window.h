@@ -25,6 +25,7 @@ class Window {
   IVec2 size() const;
   void SetSize(IVec2 size, bool fullScreen = false);
   /// Before each frame: carries out what Display() was asked for, reports back, and gives the size.
+  /// Also sets the shaders' time, _Time, which components may change during the frame.
   IVec2 FollowDisplay();
   bool headless() const { return m_headless; }
 
