@@ -48,6 +48,19 @@ struct Screen {
   }
 };
 
+/// From the driver's start to the first picture, with all that has to be read for it. First, while nothing is known yet.
+void FirstPicture(benchmark::State& state) {
+  Window window({.width = 1280, .height = 720, .headless = true});
+  for (auto _ : state) {
+    Atlas::Get().BeginFrame();
+    Screen screen;
+    window.Begin();
+    screen.list.Draw(DrawList::OverScreen(window.size()));
+    window.Present();
+  }
+}
+BENCHMARK(FirstPicture)->Iterations(1)->Unit(benchmark::kMillisecond);
+
 void UnchangedScreen(benchmark::State& state) {
   setenv("GALLIUM_NOOP", "true", 0);  // Mesa's drivers then take calls and do nothing
   Window window({.headless = true});

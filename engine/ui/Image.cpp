@@ -83,12 +83,14 @@ ImageLook Image::Look() const {
   return {m_type, PixelsPerUnit(), m_fillCentre, m_fillMethod, Clamp01(m_fillAmount), m_fillClockwise, m_fillOrigin};
 }
 
-void Image::Build(Shape& shape, const Area& area, float) {
+void Image::Build(Shape& shape, const Area& area, float pixelsPerUnit) {
   if (m_sprite.status() == AssetStatus::Loading) return AskAgain();
   Colour colour = ShownColour();
   if (m_sprite.status() == AssetStatus::Failed) colour = {0.5f, 0.5f, 0.5f, colour.a * 0.5f};  // the log says why
   bool keeps = m_keepAspect && m_sprite && (m_type == ImageType::Simple || m_type == ImageType::Filled);
-  AddImage(shape, m_sprite.Get(), keeps ? KeepAspect(area, m_sprite->size, object->rect()->pivot()) : area, Look(), colour);
+  ImageLook look = Look();
+  look.screenPixels = pixelsPerUnit;
+  AddImage(shape, m_sprite.Get(), keeps ? KeepAspect(area, m_sprite->size, object->rect()->pivot()) : area, look, colour);
 }
 
 bool Image::IsHitAt(Vec2 point, const Area& area) const {

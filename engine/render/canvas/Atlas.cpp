@@ -2,21 +2,49 @@
 
 #include <GLES3/gl3.h>
 #include <algorithm>
+#include <cmath>
 #include <cstring>
 
 namespace {
 constexpr int largestSide = Atlas::pageSide / 2;
 
-/// A part of a picture, with its edge pixels repeated once around it, so that smoothing never mixes in a neighbour.
-Picture CutWithEdge(const Picture& from, IVec2 corner, IVec2 size) {
-  Picture cut(size.x + 2, size.y + 2);
-  for (int y = 0; y < cut.height; y++) {
-    const uint8_t* row = from.At(corner.x, corner.y + std::clamp(y - 1, 0, size.y - 1));
-    memcpy(cut.At(1, y), row, size_t(size.x) * 4);
-    memcpy(cut.At(0, y), row, 4);
-    memcpy(cut.At(size.x + 1, y), row + size_t(size.x - 1) * 4, 4);
+/// A part of a picture.
+Picture Cut(const Picture& from, IVec2 corner, IVec2 size) {
+  Picture part(size.x, size.y);
+  for (int y = 0; y < size.y; y++) memcpy(part.At(0, y), from.At(corner.x, corner.y + y), size_t(size.x) * 4);
+  return part;
+}
+
+/// Half as large, each pixel from four.
+Picture Halve(const Picture& picture) {
+  Picture half((picture.width + 1) / 2, (picture.height + 1) / 2);
+  for (int y = 0; y < half.height; y++)
+    for (int x = 0; x < half.width; x++) {
+      int right = std::min(2 * x + 1, picture.width - 1), above = std::min(2 * y + 1, picture.height - 1);
+      const uint8_t* pixels[] = {picture.At(2 * x, 2 * y), picture.At(right, 2 * y), picture.At(2 * x, above),
+                                 picture.At(right, above)};
+      for (int i = 0; i < 4; i++) half.At(x, y)[i] = uint8_t((pixels[0][i] + pixels[1][i] + pixels[2][i] + pixels[3][i] + 2) / 4);
+    }
+  return half;
+}
+
+/// With its edge pixels repeated once around it, so that smoothing never mixes in a neighbour.
+Picture WithEdge(const Picture& picture) {
+  Picture result(picture.width + 2, picture.height + 2);
+  for (int y = 0; y < result.height; y++) {
+    const uint8_t* row = picture.At(0, std::clamp(y - 1, 0, picture.height - 1));
+    memcpy(result.At(1, y), row, size_t(picture.width) * 4);
+    memcpy(result.At(0, y), row, 4);
+    memcpy(result.At(picture.width + 1, y), row + size_t(picture.width - 1) * 4, 4);
   }
-  return cut;
+  return result;
+}
+
+/// How often a picture should be halved to be shown so small.
+int HalvingsFor(Vec2 size, Vec2 shown) {
+  if (shown.x <= 0 || shown.y <= 0) return 0;
+  float times = std::min(size.x / shown.x, size.y / shown.y);
+  return std::clamp(int(std::log2(std::max(times, 1.f)) + 0.25f), 0, 4);
 }
 }  // namespace
 
@@ -27,7 +55,7 @@ Atlas& Atlas::Get() {
 
 size_t Atlas::KeyHash::operator()(const Key& key) const {
   size_t hash = key.texture;
-  for (int part : {key.corner.x, key.corner.y, key.size.x, key.size.y}) hash = hash * 1000003 + size_t(part);
+  for (int part : {key.corner.x, key.corner.y, key.size.x, key.size.y, key.halvings}) hash = hash * 1000003 + size_t(part);
   return hash;
 }
 
@@ -52,14 +80,20 @@ void Atlas::BeginFrame() {
     Forget();
 }
 
-const Atlas::Place* Atlas::Find(const Sprite& sprite) {
+const Atlas::Place* Atlas::Find(const Sprite& sprite, Vec2 shown) {
   const Texture* texture = sprite.texture.Get();
-  if (!texture || !texture->picture() || std::max(sprite.visible.x, sprite.visible.y) > largestSide) return nullptr;
-  if (std::min(sprite.visible.x, sprite.visible.y) <= 0) return nullptr;
-  Key key{texture->serial(), sprite.corner, sprite.visible};
+  if (!texture || !texture->picture() || std::min(sprite.visible.x, sprite.visible.y) <= 0) return nullptr;
+  int halvings = HalvingsFor(sprite.size, shown);
+  if (std::max(sprite.visible.x, sprite.visible.y) >> halvings > largestSide) return nullptr;
+  Key key{texture->serial(), sprite.corner, sprite.visible, halvings};
   auto known = m_places.find(key);
   if (known != m_places.end()) return &known->second;
-  return &m_places.emplace(key, Add(CutWithEdge(*texture->picture(), sprite.corner, sprite.visible))).first->second;
+
+  Picture picture = Cut(*texture->picture(), sprite.corner, sprite.visible);
+  for (int i = 0; i < halvings; i++) picture = Halve(picture);
+  Place place = Add(WithEdge(picture));
+  place.high = place.low + Vec2(sprite.visible) / float(pageSide << halvings);  // its last pixels may be halves
+  return &m_places.emplace(key, place).first->second;
 }
 
 Atlas::Place Atlas::Add(const Picture& picture) {

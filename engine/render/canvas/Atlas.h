@@ -19,7 +19,8 @@ class Atlas {
   };
 
   /// None for a picture that is too large or isn't in memory; it is drawn from its own texture.
-  const Place* Find(const Sprite& sprite);
+  /// `shown`: its size on the screen, if known; much smaller than its own, it gets a smaller copy, which looks smooth.
+  const Place* Find(const Sprite& sprite, Vec2 shown = {0, 0});
   /// For elements without a picture.
   const Place& White() const { return m_white; }
   /// Copies a new picture in. The caller remembers the place for as long as the generation stays.
@@ -46,6 +47,7 @@ class Atlas {
   struct Key {
     uint64_t texture;
     IVec2 corner, size;
+    int halvings;
     bool operator==(const Key&) const = default;
   };
   struct KeyHash {

@@ -70,6 +70,17 @@ TEST_F(CanvasDrawingTest, SmallAndLargePicturesLieInTheirOrder) {
   EXPECT_EQ(At(5, 30), red);
 }
 
+TEST_F(CanvasDrawingTest, APictureThatIsShownSmallIsSmooth) {
+  Picture stripes(160, 160);
+  for (int y = 0; y < 160; y++)
+    for (int x = 0; x < 160; x++) std::fill_n(stripes.At(x, y), 4, uint8_t(x % 2 * 255));
+  Shape shape;
+  AddImage(shape, Sprite::Of(NewTexture(stripes)).Get(), {0, 0, 40, 40}, {.screenPixels = 1}, {});
+  Add(shape);
+  Draw();
+  for (int x = 0; x < 40; x++) EXPECT_NEAR(At(x, 20).r, 0.5f, 0.02f) << x;
+}
+
 TEST_F(CanvasDrawingTest, MasksNestAndEnd) {
   auto mask = [&](Area area) { list.PushMask(Show({}, area), Placing(1)); };
   mask({0, 0, 30, 40});

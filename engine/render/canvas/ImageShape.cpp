@@ -23,10 +23,10 @@ void AddPart(Shape& shape, const ImageSource& source, Vec2 low, Vec2 high, Vec2 
   shape.AddQuad(low, high, source.uvLow + span * partLow, source.uvLow + span * partHigh, source.page, source.colour);
 }
 
-ImageSource FindSource(Shape& shape, const Sprite* sprite, Colour colour) {
+ImageSource FindSource(Shape& shape, const Sprite* sprite, Vec2 shown, Colour colour) {
   Atlas& atlas = Atlas::Get();
   if (!sprite || !sprite->texture) return {atlas.White().low, atlas.White().high, atlas.White().page, colour};
-  if (const Atlas::Place* place = atlas.Find(*sprite)) return {place->low, place->high, place->page, colour};
+  if (const Atlas::Place* place = atlas.Find(*sprite, shown)) return {place->low, place->high, place->page, colour};
   shape.texture = sprite->texture;
   Vec2 size = sprite->texture->size();
   return {Vec2(sprite->corner) / size, Vec2(sprite->corner + sprite->visible) / size, 0, colour};
@@ -166,8 +166,9 @@ void AddRadial(Shape& shape, const ImageSource& source, const Area& area, const 
 }  // namespace
 
 void AddImage(Shape& shape, const Sprite* sprite, const Area& area, const ImageLook& look, Colour colour) {
-  ImageSource source = FindSource(shape, sprite, colour);
   bool sliced = look.type == ImageType::Sliced && sprite && !sprite->border.IsNone();
+  Vec2 shown = sliced || look.type == ImageType::Tiled ? Vec2(0) : Vec2(area.width, area.height) * look.screenPixels;
+  ImageSource source = FindSource(shape, sprite, shown, colour);
   if (sliced) {
     AddSliced(shape, source, SlicedImage(*sprite, area, look.pixelsPerUnit), look.fillCentre);
   } else if (look.type == ImageType::Tiled && sprite) {

@@ -20,6 +20,8 @@ struct ImageLook {
   /// Horizontal: left, right. Vertical: bottom, top. Radial90: the corners from bottom left, clockwise.
   /// Radial180: bottom, left, top, right. Radial360: bottom, right, top, left.
   int fillOrigin = 0;
+  /// On the screen, for each unit; 0: not known. Lets a picture that is shown much smaller than it is look smooth.
+  float screenPixels = 0;
 };
 
 /// Adds a picture to an empty shape; without one, a plain rectangle of that colour.

@@ -32,13 +32,13 @@ class TextPainter {
     for (const TextLayout::Piece& piece : m_layout.pieces) {
       if (piece.picture < 0 || piece.letterCount == 0) continue;
       const Sprite* sprite = m_text.marked.pictures[size_t(piece.picture)].Get();
-      const Atlas::Place* source = sprite ? Atlas::Get().Find(*sprite) : nullptr;
+      if (!sprite || sprite->size.y <= 0) continue;
+      float height = piece.size * inlinePictureHeight, unitsPerPixel = height / sprite->size.y;
+      const Atlas::Place* source = Atlas::Get().Find(*sprite, sprite->size * unitsPerPixel * m_scale);
       if (!source) continue;
       const TextLayout::Letter& letter = m_layout.letters[piece.firstLetter];
-      float height = piece.size * inlinePictureHeight, unitsPerPixel = height / sprite->size.y;
-      Vec2 low = m_corner + letter.place +
-                 Vec2(sprite->trimmed.left * unitsPerPixel,
-                      piece.size * capitalHeight / 2 - height / 2 + sprite->trimmed.bottom * unitsPerPixel);
+      Vec2 cut = Vec2(sprite->trimmed.left, sprite->trimmed.bottom) * unitsPerPixel;
+      Vec2 low = m_corner + letter.place + Vec2(0, piece.size * capitalHeight / 2 - height / 2) + cut;
       Vec2 size = Vec2(sprite->visible) * unitsPerPixel;
       low = glm::floor(low * m_scale + 0.5f);
       m_shape.AddQuad(low, low + glm::floor(size * m_scale + 0.5f), source->low, source->high, source->page,
