@@ -1,6 +1,6 @@
 # Draws the SVG files of content/pictures for each scale of the screen, folder by folder, when one of them has changed.
 # They lie beside the programs, in pictures/SCALE.
-set(PICTURE_SCALES 0.667 1 1.333 2 CACHE STRING "pixels for each unit of a canvas")
+set(scales 0.667 1 1.333 2)  # pixels for each unit of a canvas
 pkg_check_modules(RSVG REQUIRED IMPORTED_TARGET librsvg-2.0)
 
 file(GLOB sources CONFIGURE_DEPENDS tools/pictures/*.cpp)
@@ -10,9 +10,12 @@ target_include_directories(draw_pictures PRIVATE ${CMAKE_SOURCE_DIR})
 file(GLOB folders RELATIVE ${CMAKE_SOURCE_DIR}/content/pictures CONFIGURE_DEPENDS content/pictures/*)
 foreach(folder ${folders})
   file(GLOB_RECURSE drawings CONFIGURE_DEPENDS content/pictures/${folder}/*.svg)
-  foreach(scale ${PICTURE_SCALES})
+  string(MD5 names "${drawings}")  # part of the command, so that it also runs when a file has gone
+  foreach(scale ${scales})
     set(out ${CMAKE_BINARY_DIR}/pictures/${scale})
-    add_custom_command(OUTPUT ${out}/${folder}.txt COMMAND draw_pictures ${CMAKE_SOURCE_DIR}/content/pictures ${folder} ${scale} ${out}
+    add_custom_command(OUTPUT ${out}/${folder}.txt
+                       COMMAND ${CMAKE_COMMAND} -E env DRAWINGS=${names} $<TARGET_FILE:draw_pictures>
+                               ${CMAKE_SOURCE_DIR}/content/pictures ${folder} ${scale} ${out}
                        DEPENDS ${drawings} ${sources} COMMENT "Drawing ${folder} at ${scale}")
     list(APPEND lists ${out}/${folder}.txt)
   endforeach()
