@@ -9,19 +9,20 @@
 
 void Sheets::Add(const std::string& address, const Drawing& drawing) {
   const DrawingChoices& choices = drawing.choices;
+  float scale = std::min(m_scale, largest / std::max(drawing.width, drawing.height));
   auto add = [&](const std::string& name, Picture picture) {
     bool whole = choices.alone || choices.tiles || !choices.border.empty();
     Cut cut = whole ? Cut{0, 0, picture.width, picture.height} : Trim(picture);
-    m_entries.push_back({name, &drawing, std::move(picture), cut, {}});
+    m_entries.push_back({name, &drawing, scale, std::move(picture), cut, {}});
   };
   if (choices.recolor) {
-    add(address, drawing.DrawBase(m_scale));
-    m_layers.emplace_back(address + "_mask", drawing.DrawMask(m_scale / 2));  // lines between the areas hide that it is coarser
-    m_layers.emplace_back(address + "_light", drawing.DrawLight(m_scale / 2));
+    add(address, drawing.DrawBase(scale));
+    m_layers.emplace_back(address + "_mask", drawing.DrawMask(scale / 2));  // lines between the areas hide that it is coarser
+    m_layers.emplace_back(address + "_light", drawing.DrawLight(scale / 2));
   } else if (choices.colors.empty()) {
-    add(address, drawing.Draw(m_scale));
+    add(address, drawing.Draw(scale));
   }
-  for (auto& [name, color] : choices.colors) add(address + "_" + name, drawing.Draw(m_scale, "svg{color:" + color + "}"));
+  for (auto& [name, color] : choices.colors) add(address + "_" + name, drawing.Draw(scale, "svg{color:" + color + "}"));
 }
 
 namespace {
@@ -83,9 +84,9 @@ std::string Sheets::SpriteLine(const Entry& entry, const std::string& address) c
   line << "sprite " << address << " - part=" << (choices.alone ? entry.address : "pictures/" + entry.file);
   for (int number : {entry.x, entry.y, entry.cut.width, entry.cut.height, entry.cut.left, entry.cut.bottom})
     line << "," << number;
-  line << "," << entry.drawing->width * m_scale << "," << entry.drawing->height * m_scale;
-  for (size_t i = 0; i < 4; i++) line << "," << (choices.border.empty() ? 0 : choices.border[i] * m_scale);
-  line << "," << choices.pivot[0] << "," << choices.pivot[1] << "," << choices.density * m_scale;
+  line << "," << entry.drawing->width * entry.scale << "," << entry.drawing->height * entry.scale;
+  for (size_t i = 0; i < 4; i++) line << "," << (choices.border.empty() ? 0 : choices.border[i] * entry.scale);
+  line << "," << choices.pivot[0] << "," << choices.pivot[1] << "," << choices.density * entry.scale;
   if (!choices.labels.empty()) line << " labels=" << choices.labels;
   return line.str() + "\n";
 }

@@ -18,12 +18,14 @@ class Sheets {
 
  private:
   static constexpr int side = 1024;
+  static constexpr float largest = 2048;  // what every phone's graphics card takes
   struct Cut {
     int left = 0, bottom = 0, width = 0, height = 0;  // what remains without transparent margins
   };
   struct Entry {
     std::string address;
     const Drawing* drawing;
+    float scale;
     Picture picture;
     Cut cut;
     std::string file;  // without its ending
