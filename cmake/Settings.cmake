@@ -11,6 +11,7 @@ find_program(CCACHE ccache)
 if(CCACHE)
   set(CMAKE_CXX_COMPILER_LAUNCHER ${CMAKE_COMMAND} -E env CCACHE_BASEDIR=${CMAKE_SOURCE_DIR} CCACHE_NOHASHDIR=1 ${CCACHE})
 endif()
+add_compile_options(-ffp-contract=off)  # each step rounds, as on the peers: their whole numbers follow from it
 add_link_options(-fuse-ld=mold)
 
 foreach(package Threads fmt spdlog ZLIB OpenSSL glm SDL2 PNG Freetype OpenAL CURL TinyGLTF GTest benchmark PkgConfig)

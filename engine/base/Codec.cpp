@@ -1,12 +1,12 @@
 #include "engine/base/Codec.h"
 
 #include <algorithm>
+#include <cstdint>
+#include <cstring>
 #include <memory>
 #include <openssl/evp.h>
 #include <stdexcept>
 #include <zlib.h>
-
-#include "engine/base/Text.h"
 
 namespace {
 constexpr int gzipFormat = 16 + MAX_WBITS;
@@ -35,12 +35,22 @@ std::string Gzip(std::string_view bytes) {
   return packed;
 }
 
+namespace {
+/// What the end of the data says of its content, as far as that can be true.
+size_t SizeHint(std::string_view bytes, size_t limit) {
+  uint32_t size = 0;
+  if (bytes.size() > sizeof size) std::memcpy(&size, bytes.data() + bytes.size() - sizeof size, sizeof size);
+  return std::min({size_t(size), limit, bytes.size() * 1032});  // nothing is packed tighter
+}
+}  // namespace
+
 std::optional<std::string> Gunzip(std::string_view bytes, size_t limit) {
   z_stream stream{};
   if (bytes.empty() || bytes.size() > UINT32_MAX || inflateInit2(&stream, gzipFormat)) return {};
   std::unique_ptr<z_stream, int (*)(z_stream*)> end(&stream, inflateEnd);
   Feed(stream, bytes);
   std::string text, part(size_t(1) << 16, '\0');
+  text.reserve(SizeHint(bytes, limit));
   for (;;) {
     Receive(stream, part.data(), part.size());
     int result = inflate(&stream, Z_NO_FLUSH);
@@ -61,7 +71,7 @@ std::string ToBase64(std::string_view bytes) {
 
 std::optional<std::string> FromBase64(std::string_view text) {
   std::string clean(text);
-  std::erase_if(clean, [](char c) { return blanks.find(c) != blanks.npos; });
+  std::erase_if(clean, [](char c) { return c == ' ' || (c >= '\t' && c <= '\r'); });
   size_t letters = clean.find_last_not_of('=') + 1, padding = clean.size() - letters;
   if (clean.size() % 4 || padding > 2 || clean.find('=') < letters) return {};
   std::string bytes(clean.size() / 4 * 3, '\0');

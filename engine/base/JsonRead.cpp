@@ -42,10 +42,13 @@ void JsonReader::Wrong(std::string_view what) {
 }
 
 const JsonMember* MemberSearch::Find(std::string_view name) {
+  if (m_exact == m_members.size()) return nullptr;  // each belongs to another name
   for (size_t left = m_members.size(); left > 0; left--) {
     if (m_next >= m_members.size()) m_next = 0;
     const JsonMember& member = m_members[m_next++];
-    if (member.name == name) return &member;
+    if (member.name != name) continue;
+    m_exact++;
+    return &member;
   }
   for (const JsonMember& member : m_members)
     if (member.name.size() == name.size() && Iequals(member.name, name)) return &member;

@@ -50,6 +50,7 @@ class MemberSearch {
  private:
   const Json::Members& m_members;
   size_t m_next = 0;
+  size_t m_exact = 0;  // members that were found by their exact name
 };
 
 /// Reads what fits, and says what didn't. Members are found by exact name, else ignoring case; unknown ones are ignored;
