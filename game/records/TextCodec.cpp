@@ -1,5 +1,7 @@
 #include "game/records/TextCodec.h"
 
+#include <algorithm>
+#include <array>
 #include <bit>
 #include <cstring>
 
@@ -13,13 +15,28 @@ std::string Compress(std::string_view text) {
   return ToBase64(Gzip({reinterpret_cast<const char*>(units.data()), units.size() * 2}));
 }
 
+namespace {
+/// In parts that stay in the processor's cache: texts have megabytes.
+std::string FromUnits(std::string_view bytes) {
+  std::string text;
+  text.reserve(bytes.size() / 2);
+  std::array<char16_t, 4096> part;
+  for (size_t begin = 0; begin < bytes.size();) {
+    size_t count = std::min(part.size(), (bytes.size() - begin) / 2);
+    std::memcpy(part.data(), bytes.data() + begin, count * 2);
+    if (count == part.size() && (part.back() & 0xFC00) == 0xD800) count--;  // the character's other half comes next
+    text += FromUtf16({part.data(), count});
+    begin += count * 2;
+  }
+  return text;
+}
+}  // namespace
+
 std::optional<std::string> Decompress(std::string_view text, size_t limit) {
   std::optional<std::string> bytes = FromBase64(text);
   if (bytes) bytes = Gunzip(*bytes, limit);
   if (!bytes || bytes->size() % 2) return {};
-  std::u16string units(bytes->size() / 2, u'\0');
-  std::memcpy(units.data(), bytes->data(), bytes->size());
-  return FromUtf16(units);
+  return FromUnits(*bytes);
 }
 
 std::optional<std::string> PlainText(std::string_view value, size_t limit) {

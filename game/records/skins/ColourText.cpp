@@ -1,5 +1,7 @@
 #include "game/records/skins/ColourText.h"
 
+#include <algorithm>
+
 #include "engine/base/FromText.h"
 #include "engine/base/Number.h"
 

@@ -1,6 +1,6 @@
 #include "game/records/tables/DefinitionTables.h"
 
-#include <set>
+#include <unordered_set>
 
 #include "game/base/DataKeys.h"
 #include "game/records/tables/TableCheck.h"
@@ -56,7 +56,7 @@ TableRows ReadRows(TableReading& reading) {
 
 /// Of two records with one id, one would be lost.
 template <class T> Findings FindDoubles(const std::vector<T>& records) {
-  std::set<typename DataList<T>::Key> ids;
+  std::unordered_set<typename DataList<T>::Key> ids;
   Findings doubles;
   for (const T& record : records)
     if (!ids.insert(record.ID()).second) doubles.Add("\"" + record.name + "\" has the id of another one");
@@ -76,7 +76,7 @@ Findings PrepareSkills(std::vector<SkillDef>& skills) {
 /// What the client never uses: disabled races, and evolutions from or to a race that isn't there.
 void DropUnused(TableRows& rows) {
   std::erase_if(rows.monsters, [](const MonsterDef& race) { return race.disabled != 0; });
-  std::set<std::string_view> races;
+  std::unordered_set<std::string_view> races;
   for (const MonsterDef& race : rows.monsters) races.insert(race.monsterRaceID);
   std::erase_if(rows.evolutions, [&](const MonsterEvolutionDef& evolution) {
     return !races.contains(evolution.monsterRaceID) || !races.contains(evolution.evoMonsterRaceID);

@@ -1,6 +1,6 @@
 #include "game/records/tables/TableCheck.h"
 
-#include <set>
+#include <unordered_set>
 
 #include "game/base/DataKeys.h"
 #include "game/records/TextCodec.h"
@@ -14,7 +14,7 @@ template <class T> class Known {
   bool Has(const T& id) const { return m_ids.empty() || m_ids.contains(id); }
 
  private:
-  std::set<T, std::less<>> m_ids;
+  std::unordered_set<T> m_ids;
 };
 
 class TableCheck {

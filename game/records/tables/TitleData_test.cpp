@@ -36,7 +36,8 @@ TEST(TitleData, CurvesReadTheirLastRowBeyondIt) {
 }
 
 TEST(TextCodec, TextsComeBack) {
-  for (std::string text : {std::string(), std::string("abc"), std::string("Ärger 🐾 \0x", 14), std::string(100000, 'a')}) {
+  for (std::string text : {std::string(), std::string("abc"), std::string("Ärger 🐾 \0x", 14), std::string(100000, 'a'),
+                           std::string(4095, 'a') + "🐾"}) {
     std::string packed = Compress(text);
     EXPECT_TRUE(IsCompressed(packed));
     EXPECT_EQ(Decompress(packed), text);
