@@ -1,4 +1,5 @@
 #include "engine/testing/Testing.h"
+#include "game/records/TextValues.h"
 #include "game/records/skins/GeneratedChroma.h"
 #include "game/records/skins/SkinDefs.h"
 
@@ -47,4 +48,10 @@ TEST(Chroma, SkinsFallBackToTheirFirstVariant) {
   skin.Chromas[0].name = "first";
   for (int index : {7, -1, 0}) EXPECT_EQ(skin.GetChroma(index).name, "first");
   EXPECT_TRUE(skin.Customizable());
+
+  FamilySkinDef family;
+  ReadJson(R"({"Id":"base","SkinDefs":{"4":{"hitBoxSize":"1,2,3","monsterSkinPrefab_Front":"monsters/Puddlepup"}}})", family)
+      .ThrowIfAny();
+  EXPECT_EQ(family.SkinDefs["4"].hitBoxSize, Vec3(1, 2, 3));
+  EXPECT_EQ(family.SkinDefs["4"].monsterSkinPrefab_Front.address, "monsters/Puddlepup");
 }

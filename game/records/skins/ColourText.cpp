@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/base/FromText.h"
 #include "engine/base/Number.h"
 
 std::string ToText(const Colour& colour) {
@@ -13,11 +12,3 @@ std::string ToText(const Colour& colour) {
   }
   return text;
 }
-
-void ReadValue(JsonReader& reader, const Json& json, Colour& out) {
-  if (!json.IsText()) return reader.Expected("a colour", json);
-  std::string wrong = FromText(*json.text(), out);
-  if (!wrong.empty()) reader.Wrong(wrong);
-}
-
-Json WriteValue(const JsonChoices&, const Colour& in) { return ToText(in); }

@@ -31,7 +31,7 @@ float BuffDef::GetCustomDataForLevel(std::string_view key, int buffLevel) const 
 }
 
 float BuffDef::GetScaledCustomDataForLevel(std::string_view key, const AttributeLevels& monsterAttributes, int buffLevel) const {
+  float value = GetCustomDataForLevel(key, buffLevel);
   auto scaling = std::ranges::find(attributeScaledParams, key, &AttributeScaledParam::paramName);
-  const AttributeScaledParam* found = scaling == attributeScaledParams.end() ? nullptr : &*scaling;
-  return Scale(GetCustomDataForLevel(key, buffLevel), found, monsterAttributes);
+  return scaling == attributeScaledParams.end() ? value : ParamScaling(*scaling).Apply(value, monsterAttributes);
 }

@@ -16,7 +16,7 @@ DefParams::DefParams(const Json& values, const std::vector<AttributeScaledParam>
     value.number = float(number.value_or(0));
     value.whole = RoundToInt(number.value_or(0));
     auto scaling = std::ranges::find(scalings, member.name, &AttributeScaledParam::paramName);
-    if (scaling != scalings.end()) value.scaling = &*scaling;
+    if (scaling != scalings.end()) value.scaling = ParamScaling(*scaling);
   }
 }
 
@@ -45,22 +45,20 @@ std::string IScaledDef::GetCustomDataString(const ParamKey& key) const {
   return HasCustomData(key) ? custom[key.name].AsText() : "";
 }
 
-int IScaledDef::LevelsOf(const AttributeScaledParam* scaling, const AttributeLevels& monsterAttributes) {
-  if (!scaling) return 0;
-  auto stat = monsterAttributes.find(scaling->attribute);
+int ParamScaling::LevelsOf(const AttributeLevels& monsterAttributes) const {
+  auto stat = monsterAttributes.find(attribute);
   return stat == monsterAttributes.end() ? 0 : std::min(stat->second.GetTotalValue(), mostLevels);
 }
 
-float IScaledDef::Scale(float value, const AttributeScaledParam* scaling, const AttributeLevels& monsterAttributes) {
-  int levels = LevelsOf(scaling, monsterAttributes);
-  if (levels == 0) return value;
-  value += scaling->perLevelScaleAbs * float(levels);
-  if (scaling->perLevelScalePctg != 0)
-    for (int i = 0; i < levels; i++) value += scaling->perLevelScalePctg * value;
+float ParamScaling::Apply(float value, const AttributeLevels& monsterAttributes) const {
+  int levels = LevelsOf(monsterAttributes);
+  value += perLevelAbs * float(levels);
+  if (perLevelPctg != 0)
+    for (int i = 0; i < levels; i++) value += perLevelPctg * value;
   return value;
 }
 
 float IScaledDef::GetScaledCustomDataFloat(const ParamKey& key, const AttributeLevels& monsterAttributes) const {
   const DefParams::Value* value = CustomParams().Find(key);
-  return value ? Scale(value->number, value->scaling, monsterAttributes) : 0;
+  return value ? value->scaling.Apply(value->number, monsterAttributes) : 0;
 }

@@ -30,6 +30,19 @@ struct AttributeScaledParam {
            FIELDS(paramName, localizedParamName, attribute, perLevelScaleAbs, perLevelScalePctg, forcePercentCharacter))
 };
 
+/// How a value grows with the levels of one attribute.
+struct ParamScaling {
+  Attribute attribute = Attribute::Normal;
+  float perLevelAbs = 0;
+  float perLevelPctg = 0;
+  ParamScaling() = default;
+  explicit ParamScaling(const AttributeScaledParam& param)
+      : attribute(param.attribute), perLevelAbs(param.perLevelScaleAbs), perLevelPctg(param.perLevelScalePctg) {}
+  /// How often it grows: the attribute's total level.
+  int LevelsOf(const AttributeLevels& monsterAttributes) const;
+  float Apply(float value, const AttributeLevels& monsterAttributes) const;
+};
+
 /// Free-form parameters by name, parsed once: battles read them every frame.
 class DefParams {
  public:
@@ -38,7 +51,7 @@ class DefParams {
     float number = 0;
     int whole = 0;          // to the nearest, halves to the even neighbour
     bool isNumber = false;  // or yes and no
-    const AttributeScaledParam* scaling = nullptr;
+    ParamScaling scaling;   // by nothing, where there is none
   };
   DefParams(const Json& values, const std::vector<AttributeScaledParam>& scalings);
   const Value* Find(const ParamKey& key) const {
@@ -123,9 +136,6 @@ class IScaledDef {
 
  protected:
   DefParams& CustomParams() const { return m_custom.Get(custom, attributeScaledParams); }
-  /// How often a parameter is raised: the total level of the attribute that scales it.
-  static int LevelsOf(const AttributeScaledParam* scaling, const AttributeLevels& monsterAttributes);
-  static float Scale(float value, const AttributeScaledParam* scaling, const AttributeLevels& monsterAttributes);
   void ReportMissing(DefParams& params, const ParamKey& key, std::string_view dictionary) const;
   /// What log lines call this kind of definition.
   virtual std::string_view KindName() const = 0;

@@ -17,10 +17,10 @@ void SkillDef::SetCustomDataInt(const ParamKey& key, int value) {
 int SkillDef::GetScaledCustomDataInt(const ParamKey& key, const AttributeLevels& monsterAttributes) const {
   const DefParams::Value* value = CustomParams().Find(key);
   if (!value) return 0;
-  int levels = LevelsOf(value->scaling, monsterAttributes);
-  if (levels == 0) return value->whole;
-  int result = SaturateAdd(value->whole, ToInt(value->scaling->perLevelScaleAbs * float(levels)));
-  if (value->scaling->perLevelScalePctg != 0)
-    for (int i = 0; i < levels; i++) result = SaturateAdd(result, ToInt(value->scaling->perLevelScalePctg * float(result)));
+  const ParamScaling& scaling = value->scaling;
+  int levels = scaling.LevelsOf(monsterAttributes);
+  int result = SaturateAdd(value->whole, ToInt(scaling.perLevelAbs * float(levels)));
+  if (scaling.perLevelPctg != 0)
+    for (int i = 0; i < levels; i++) result = SaturateAdd(result, ToInt(scaling.perLevelPctg * float(result)));
   return result;
 }

@@ -1,7 +1,6 @@
 #include "game/records/tables/TableFiles.h"
 
 #include "engine/base/Log.h"
-#include "engine/device/Files.h"
 #include "game/base/DataKeys.h"
 #include "game/records/TextCodec.h"
 

@@ -2,6 +2,7 @@
 // The tables as files, for people who edit them and for whatever stands in for the backend.
 #include <filesystem>
 
+#include "engine/device/Files.h"
 #include "game/records/tables/TitleData.h"
 
 /// The whole text; an empty one, with an error in the log, when it can't be read.
@@ -13,6 +14,8 @@ void WriteToFile(std::string_view name, std::string_view data);
 /// compressed then, as the backend does it.
 TitleData GetTitleDataDictionaryFromFiles(const std::filesystem::path& content, bool ignoreCache = false);
 TitleData GetTitleInternalDataDictionaryFromFiles(const std::filesystem::path& content, bool ignoreCache = false);
+
+// For preparing data: the game itself uses none of the following.
 
 /// JSON of a table file. Throws what is wrong in it.
 template <class T> std::string CSVtoJSON(const std::filesystem::path& csvPath) {
@@ -27,4 +30,9 @@ template <class T> std::string SerializeToCSV(const std::vector<T>& data) {
   std::string line;
   for (const T& item : data) line += (line.empty() ? "" : ",") + FormatValue(item).Text();
   return line;
+}
+
+/// A table of all members.
+template <class T> void ExportCsv(const std::vector<T>& genericList, const std::filesystem::path& path) {
+  WriteFile(path, WriteCsv(genericList));
 }
