@@ -76,6 +76,7 @@ TEST(DefinitionTables, DoubtsAboutSkillsAndBuffs) {
   data["SkillDefs"] = R"([{"id":1,"name":"A","controllerScript":"pawSkill","buffName":"Nope"},
     {"id":2,"name":"B","controllerScript":"PawSkill","attributeScaledParams":[{"paramName":"x"}]}])";
   data["SkillRequirementDefs"] = "SkillId\n";
+  data["BuffDefs"] = R"([{"name":"Sharpen","custom":{"exludedSkills":["A","Z"]}}])";
   std::vector<std::string> findings = FindingsOf(data);
   for (std::string finding : {
            "SkillDefs, [0] \"A\", controllerScript: there is no class \"pawSkill\"",
@@ -83,6 +84,7 @@ TEST(DefinitionTables, DoubtsAboutSkillsAndBuffs) {
            "SkillDefs, [1] \"B\", custom: PawSkill reads moveSpeed, which is missing",
            "SkillDefs, [1] \"B\", attributeScaledParams: there is no parameter \"x\"",
            "SkillDefs: battles need the skill \"Graze\"",
+           "BuffDefs, [0] \"Sharpen\", custom.exludedSkills: there is no skill \"Z\"",
        })
     EXPECT_TRUE(std::ranges::count(findings, finding)) << finding;
 }

@@ -1,5 +1,6 @@
 #include "game/records/tables/TableCheck.h"
 
+#include <map>
 #include <unordered_set>
 
 #include "game/base/DataKeys.h"
@@ -28,13 +29,20 @@ class TableCheck {
   void CheckWhatBattlesNeed();
 
  private:
-  /// The row's place in its text is looked up only now, as doubts are rare.
-  void DoubtRow(const std::string& key, size_t record, std::string_view column, const std::string& what);
+  void DoubtRow(const std::string& key, size_t record, std::string_view column, const std::string& what) {
+    m_report.Add(key + ", " + PlacesIn(key)[record] + ", " + std::string(column) + ": " + what);
+  }
+  /// Where the table's records stand in its text. Found out only now, as doubts are rare.
+  const std::vector<std::string>& PlacesIn(const std::string& key);
   void DoubtDef(const std::string& key, size_t record, const std::string& name, const std::string& what) {
     m_report.Add(key + ", [" + std::to_string(record) + "] \"" + name + "\", " + what);
   }
   void CheckRace(const std::string& key, size_t record, std::string_view column, const std::string& id) {
     if (!m_races.Has(id)) DoubtRow(key, record, column, "there is no race \"" + id + "\"");
+  }
+  void CheckAttribute(size_t record, std::string_view column, int attribute) {
+    if (attribute < -1 || attribute >= int(AttributesArray.size()))
+      DoubtRow(MONSTER_DEFS_TABLE, record, column, "there is no attribute " + std::to_string(attribute));
   }
   void CheckCurve(size_t record, std::string_view column, int curve, const std::vector<CurveData>& curves) {
     if (curves.empty() || (curve >= 0 && curve < int(curves.size()))) return;
@@ -54,6 +62,7 @@ class TableCheck {
   Findings& m_report;
   Known<std::string_view> m_races, m_buffs, m_skillNames;
   Known<int> m_skills, m_styles, m_chests;
+  std::map<std::string, std::vector<std::string>> m_places;
 };
 
 TableCheck::TableCheck(const TableRows& rows, const TitleData& data, Findings& report)
@@ -68,22 +77,23 @@ TableCheck::TableCheck(const TableRows& rows, const TitleData& data, Findings& r
   for (const ChestDef& chest : rows.chests) m_chests.Add(chest.id);
 }
 
-void TableCheck::DoubtRow(const std::string& key, size_t record, std::string_view column, const std::string& what) {
+const std::vector<std::string>& TableCheck::PlacesIn(const std::string& key) {
+  std::vector<std::string>& places = m_places[key];
+  if (!places.empty()) return places;
   std::string text = PlainText(m_data.at(key)).value_or("");
   CsvRows rows(text);
   std::vector<std::string> cells;
   Findings known;
-  for (size_t i = 0; i <= record; i++) rows.Next(cells, known);
-  m_report.Add(key + ", " + rows.Place() + ", " + std::string(column) + ": " + what);
+  while (rows.Next(cells, known)) places.push_back(rows.Place());
+  return places;
 }
 
 void TableCheck::CheckMonsters() {
   for (size_t i = 0; i < m_rows.monsters.size(); i++) {
     const MonsterDef& race = m_rows.monsters[i];
     if (!ParseNumber<int>(race.monsterRaceID)) DoubtRow(MONSTER_DEFS_TABLE, i, "monsterRaceID", "expected a number");
-    for (int attribute : {race.mainAttribute1, race.mainAttribute2})
-      if (attribute < -1 || attribute >= int(AttributesArray.size()))
-        DoubtRow(MONSTER_DEFS_TABLE, i, "mainAttribute", "there is no attribute " + std::to_string(attribute));
+    CheckAttribute(i, "mainAttribute1", race.mainAttribute1);
+    CheckAttribute(i, "mainAttribute2", race.mainAttribute2);
     CheckCurve(i, "levelUpCurve", race.levelUpCurve, m_rows.levelUp);
     CheckCurve(i, "goldLevelUpCurve", race.goldLevelUpCurve, m_rows.levelUp);
     CheckCurve(i, "attributePointsCurve", race.attributePointsCurve, m_rows.attributePoints);
@@ -162,6 +172,9 @@ void TableCheck::CheckBuffs() {
     CheckController(key, i, buff, BuffControllerClasses(),
                     [&](std::string_view param) { return buff.custom.Has(param) || buff.perLevelParams.contains(param); });
     CheckBuffName(key, i, buff.name, "buffProducedName", buff.buffProducedName);
+    for (const Json& skill : buff.custom["exludedSkills"].items())
+      if (!m_skillNames.Has(skill.AsText()))
+        DoubtDef(key, i, buff.name, "custom.exludedSkills: there is no skill \"" + skill.AsText() + "\"");
   }
 }
 
