@@ -22,6 +22,10 @@ class WorkerPool {
     }
     m_arrived.notify_one();
   }
+  void WaitUntilIdle() {
+    std::unique_lock guard(m_lock);
+    m_idle.wait(guard, [this] { return m_jobs.empty() && m_working == 0; });
+  }
 
  private:
   WorkerPool() {
@@ -33,16 +37,22 @@ class WorkerPool {
       m_arrived.wait(guard, [this] { return !m_jobs.empty(); });
       std::function<void()> job = std::move(m_jobs.front());
       m_jobs.pop_front();
+      m_working++;
       guard.unlock();
       try {
         job();
       } catch (...) {
         ReportFailure(std::current_exception(), "a worker's job");
       }
+      job = {};
+      guard.lock();
+      if (--m_working == 0 && m_jobs.empty()) m_idle.notify_all();
     }
   }
   std::mutex m_lock;
   std::condition_variable m_arrived;
+  std::condition_variable m_idle;
+  int m_working = 0;
   std::deque<std::function<void()>> m_jobs;
 };
 }  // namespace
@@ -51,6 +61,8 @@ void RunOnWorker(std::function<void()> job) {
   OnMainThread();  // whoever hands out the first job is the main thread
   WorkerPool::Get().Run(std::move(job));
 }
+
+void WaitForWorkers() { WorkerPool::Get().WaitUntilIdle(); }
 
 struct Worker::State {
   std::mutex lock;

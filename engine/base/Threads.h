@@ -67,6 +67,8 @@ template <class T = void> class Completion {
 
 /// Runs a job in the pool of worker threads. It owns what it needs: the waiting task may be gone before it ends.
 void RunOnWorker(std::function<void()> job);
+/// Blocks until the pool has nothing left to do: for clocks that are simulated, where a job takes no time.
+void WaitForWorkers();
 template <class F, class R = std::invoke_result_t<F&>> Task<R> OnWorker(F job) {
   Completion<R> completion;
   auto shared = std::make_shared<F>(std::move(job));

@@ -18,6 +18,7 @@ class DisplaySettings {
   int verticalSync = 1;        // screen refreshes a frame, 0 to 4
   int quality = 2;             // 0 is the plainest
   bool keyboardShown = false;  // a phone's; may be set on a desktop
+  bool watched = true;         // off while nobody sees the frames: nothing needs to be drawn for the screen
   /// Keeps the screen from going dark.
   void SetStayAwake(bool on);
 

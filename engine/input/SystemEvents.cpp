@@ -2,6 +2,8 @@
 
 #include <SDL.h>
 
+#include "engine/base/Threads.h"
+#include "engine/device/App.h"
 #include "engine/input/Input.h"
 
 namespace {
@@ -63,11 +65,21 @@ void ReadEvent(Input& input, const SDL_Event& event) {
 }
 }  // namespace
 
+/// In the background no frame runs, while other threads go on.
+static void WaitInBackground() {
+  App().SetPaused(true);
+  SDL_Event event;
+  while (SDL_WaitEvent(&event) && event.type != SDL_APP_DIDENTERFOREGROUND && event.type != SDL_QUIT) {
+  }
+  Post([] { App().SetPaused(false); });
+}
+
 bool ReadSystemEvents(Input& input) {
   bool open = true;
   SDL_Event event;
   while (SDL_PollEvent(&event)) {
     if (event.type == SDL_QUIT) open = false;
+    if (event.type == SDL_APP_DIDENTERBACKGROUND) WaitInBackground();
     ReadEvent(input, event);
   }
   return open;

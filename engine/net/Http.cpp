@@ -4,6 +4,7 @@
 #include <csignal>
 #include <mutex>
 
+#include "engine/base/OutsideTalk.h"
 #include "engine/base/Text.h"
 #include "engine/net/HttpTransfer.h"
 
@@ -82,6 +83,13 @@ std::string& TrustedFile() {
   return file;
 }
 
+/// Without what may be secret in an address.
+std::string ServerOf(std::string_view url) {
+  if (size_t scheme = url.find("://"); scheme != url.npos) url.remove_prefix(scheme + 3);
+  url = url.substr(0, url.find_first_of("/?#"));
+  return std::string(url.substr(url.rfind('@') + 1));
+}
+
 /// Header values come from servers too: a line break in one would add headers of its own.
 bool HasLineBreak(const HttpHeader& header) { return (header.name + header.value).find_first_of("\r\n") != std::string::npos; }
 }  // namespace
@@ -99,6 +107,7 @@ Task<HttpAnswer> Http(HttpRequest request) {
     return DoneTask(std::move(refused));
   }
   OnMainThread();  // whoever sends the first request is the main thread
+  NoteOutsideTalk(ServerOf(request.url));
   HttpThread& thread = HttpThread::Get();
   Completion<HttpAnswer> completion;
   thread.Send(std::make_unique<HttpTransfer>(std::move(request), TrustedFile(), completion));

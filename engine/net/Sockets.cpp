@@ -4,6 +4,7 @@
 #include <fmt/core.h>
 #include <poll.h>
 
+#include "engine/base/OutsideTalk.h"
 #include "engine/base/Random.h"
 #include "engine/base/Text.h"
 #include "engine/base/Threads.h"
@@ -141,6 +142,7 @@ bool TcpClient::Connect(const std::string& host, uint16_t port) {
   }
   m_sessionId = NewSessionId();
   m_peer = fmt::format("{}:{}", host, port);
+  NoteOutsideTalk(m_peer);
   line->Connect(host, port);
   return true;
 }
@@ -196,6 +198,7 @@ struct UdpSocket::State {
 };
 
 UdpSocket::UdpSocket(const std::string& address, uint16_t port) : m_state(std::make_unique<State>()) {
+  NoteOutsideTalk(address);
   asio::ip::udp::endpoint peer(asio::ip::make_address(address), port);
   m_state->socket.open(peer.protocol());
   m_state->socket.connect(peer);

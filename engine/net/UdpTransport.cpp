@@ -3,6 +3,7 @@
 #include <unordered_map>
 #include <utility>
 
+#include "engine/base/OutsideTalk.h"
 #include "engine/net/Transport.h"
 
 namespace {
@@ -30,6 +31,7 @@ class UdpTransport : public Transport {
   bool Connect(const std::string& address, uint16_t port) override {
     ENetAddress to{0, port};
     if (enet_address_set_host_ip(&to, address.c_str()) != 0 || !Start(nullptr, 1)) return false;
+    NoteOutsideTalk(address);
     ENetPeer* peer = enet_host_connect(m_host, &to, 1, 0);
     if (peer) Enter(*peer);
     return peer != nullptr;

@@ -4,6 +4,19 @@
 
 #include "engine/objects/Object.h"
 
+Area Overlap(const Area& a, const Area& b) {
+  Vec2 low = glm::max(a.corner(), b.corner()), high = glm::min(a.corner() + a.size(), b.corner() + b.size());
+  Vec2 size = glm::max(high - low, Vec2(0));
+  return {low.x, low.y, size.x, size.y};
+}
+
+Area Around(const Area& a, const Area& b) {
+  if (a.IsEmpty()) return b;
+  if (b.IsEmpty()) return a;
+  Vec2 low = glm::min(a.corner(), b.corner()), size = glm::max(a.corner() + a.size(), b.corner() + b.size()) - low;
+  return {low.x, low.y, size.x, size.y};
+}
+
 void Rect::Changed() {
   m_version++;
   m_object.MarkChanged(ChangedPlace);

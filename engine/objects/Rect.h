@@ -15,8 +15,13 @@ struct Area {
   Vec2 size() const { return {width, height}; }
   Vec2 center() const { return {x + width / 2, y + height / 2}; }
   bool Contains(Vec2 point) const { return point.x >= x && point.y >= y && point.x <= right() && point.y <= top(); }
+  bool IsEmpty() const { return width <= 0 || height <= 0; }
   bool operator==(const Area&) const = default;
 };
+/// What belongs to both; empty if nothing does.
+Area Overlap(const Area& a, const Area& b);
+/// The smallest that holds both; empty ones don't count.
+Area Around(const Area& a, const Area& b);
 
 /// What a Rect remembers; templates prepare these. Their meaning stands at Rect.
 struct RectValues {

@@ -40,11 +40,6 @@ struct CanvasRoles {
 Placing Within(const Placing& outer, const Placing& inner) {
   return {Vec2(outer * Vec3(inner[0], 0)), Vec2(outer * Vec3(inner[1], 0)), Vec2(outer * Vec3(inner[2], 1))};
 }
-
-Area Overlap(const Area& a, const Area& b) {
-  Vec2 low = glm::max(a.corner(), b.corner()), high = glm::min(a.corner() + a.size(), b.corner() + b.size());
-  return {low.x, low.y, std::max(0.f, high.x - low.x), std::max(0.f, high.y - low.y)};
-}
 }  // namespace
 
 Area PixelsOf(const CanvasNode& node) {

@@ -4,6 +4,7 @@
 #include <stdexcept>
 
 #include "engine/base/Log.h"
+#include "engine/device/Display.h"
 #include "engine/input/Input.h"
 #include "engine/objects/World.h"
 #include "engine/render/canvas/Atlas.h"
@@ -152,7 +153,7 @@ std::vector<Object*> Canvases::Hits(Vec2 point) {
 
 void Canvases::Draw() {
   for (auto& tree : m_trees) tree->Fill(m_screen);
-  if (!Gpu::Context()) return;
+  if (!Gpu::Context() || !Display().watched) return;
   for (const ShownLayer& shown : LayersInOrder()) shown.layer->list.Draw(DrawList::OverScreen(m_screen));
 }
 

@@ -31,6 +31,12 @@ void Image::SetSprite(Asset<Sprite> sprite) {
   MarkChanged();
 }
 
+void Image::SetOverride(Asset<Sprite> sprite) {
+  if (sprite == m_override) return;
+  m_override = std::move(sprite);
+  MarkChanged();
+}
+
 void Image::SetType(ImageType type) {
   if (type == m_type) return;
   m_type = type;
@@ -64,19 +70,19 @@ void Image::SetPixelScale(float scale) {
 }
 
 float Image::PixelsPerUnit() const {
-  float density = m_sprite ? m_sprite->density : referenceDensity;
+  float density = Shown() ? Shown()->density : referenceDensity;
   return m_pixelScale > 0 ? density / (referenceDensity * m_pixelScale) : density / referenceDensity;
 }
 
 void Image::SetNativeSize() {
-  if (m_sprite) object->NeedRect().SetSize(m_sprite->size / PixelsPerUnit());
+  if (Shown()) object->NeedRect().SetSize(Shown()->size / PixelsPerUnit());
 }
 
 float Image::PreferredSize(int axis, float) {
-  if (!m_sprite) return 0;
+  if (!Shown()) return 0;
   bool bordersOnly = m_type == ImageType::Sliced || m_type == ImageType::Tiled;
-  Vec2 border = BorderOf(*m_sprite, axis);
-  return (bordersOnly ? border.x + border.y : m_sprite->size[axis]) / PixelsPerUnit();
+  Vec2 border = BorderOf(*Shown(), axis);
+  return (bordersOnly ? border.x + border.y : Shown()->size[axis]) / PixelsPerUnit();
 }
 
 ImageLook Image::Look() const {
@@ -84,28 +90,29 @@ ImageLook Image::Look() const {
 }
 
 void Image::Build(Shape& shape, const Area& area, float pixelsPerUnit) {
-  if (m_sprite.status() == AssetStatus::Loading) return AskAgain();
+  if (Shown().status() == AssetStatus::Loading) return AskAgain();
   Colour colour = ShownColour();
-  if (m_sprite.status() == AssetStatus::Failed) colour = {0.5f, 0.5f, 0.5f, colour.a * 0.5f};  // the log says why
-  bool keeps = m_keepAspect && m_sprite && (m_type == ImageType::Simple || m_type == ImageType::Filled);
+  if (Shown().status() == AssetStatus::Failed) colour = {0.5f, 0.5f, 0.5f, colour.a * 0.5f};  // the log says why
+  bool keeps = m_keepAspect && Shown() && (m_type == ImageType::Simple || m_type == ImageType::Filled);
   ImageLook look = Look();
   look.screenPixels = pixelsPerUnit;
-  AddImage(shape, m_sprite.Get(), keeps ? KeepAspect(area, m_sprite->size, object->rect()->pivot()) : area, look, colour);
+  AddImage(shape, Shown().Get(), keeps ? KeepAspect(area, Shown()->size, object->rect()->pivot()) : area, look, colour);
 }
 
 bool Image::IsHitAt(Vec2 point, const Area& area) const {
-  const Picture* picture = m_sprite && m_sprite->texture ? m_sprite->texture->picture() : nullptr;
+  const Sprite* sprite = Shown().Get();
+  const Picture* picture = sprite && sprite->texture ? sprite->texture->picture() : nullptr;
   if (m_hitAlpha <= 0 || !picture) return m_hitAlpha <= 1;
-  bool sliced = (m_type == ImageType::Sliced && !m_sprite->border.IsNone()) || m_type == ImageType::Tiled;
-  Area shown = m_keepAspect && !sliced ? KeepAspect(area, m_sprite->size, object->rect()->pivot()) : area;
+  bool sliced = (m_type == ImageType::Sliced && !sprite->border.IsNone()) || m_type == ImageType::Tiled;
+  Area shown = m_keepAspect && !sliced ? KeepAspect(area, sprite->size, object->rect()->pivot()) : area;
   IVec2 pixel;
   for (int axis = 0; axis < 2; axis++) {
-    float distance = point[axis] - shown.corner()[axis], length = shown.size()[axis], pixels = m_sprite->size[axis];
-    float at = sliced ? PixelAt(distance, length, pixels, BorderOf(*m_sprite, axis), PixelsPerUnit(), m_type == ImageType::Tiled)
+    float distance = point[axis] - shown.corner()[axis], length = shown.size()[axis], pixels = sprite->size[axis];
+    float at = sliced ? PixelAt(distance, length, pixels, BorderOf(*sprite, axis), PixelsPerUnit(), m_type == ImageType::Tiled)
                       : distance / length * pixels;
-    pixel[axis] = int(at - (axis == 0 ? m_sprite->trimmed.left : m_sprite->trimmed.bottom));
-    if (pixel[axis] < 0 || pixel[axis] >= m_sprite->visible[axis]) return false;
+    pixel[axis] = int(at - (axis == 0 ? sprite->trimmed.left : sprite->trimmed.bottom));
+    if (pixel[axis] < 0 || pixel[axis] >= sprite->visible[axis]) return false;
   }
-  pixel += m_sprite->corner;
+  pixel += sprite->corner;
   return float(picture->At(pixel.x, pixel.y)[3]) / 255 >= m_hitAlpha;
 }

@@ -8,6 +8,8 @@ class Image : public Graphic {
   const Asset<Sprite>& sprite() const { return m_sprite; }
   /// None clears it.
   void SetSprite(Asset<Sprite> sprite);
+  /// Shows another one for a while, until none is given.
+  void SetOverride(Asset<Sprite> sprite);
   ImageType type() const { return m_type; }
   void SetType(ImageType type);
   /// From 0 to 1, for a filled one.
@@ -31,11 +33,13 @@ class Image : public Graphic {
   void Build(Shape& shape, const Area& area, float pixelsPerUnit) override;
 
  private:
+  const Asset<Sprite>& Shown() const { return m_override.status() == AssetStatus::Ready ? m_override : m_sprite; }
   /// Pixels of the picture for each unit of the canvas.
   float PixelsPerUnit() const;
   ImageLook Look() const;
 
   Asset<Sprite> m_sprite;
+  Asset<Sprite> m_override;
   ImageType m_type = ImageType::Simple;
   bool m_keepAspect = false;
   bool m_fillCentre = true;

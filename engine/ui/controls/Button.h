@@ -24,7 +24,7 @@ class Toggle : public Control, public HandlesClick {
   }
 
  protected:
-  void OnEnable() override;
+  void OnCreate() override;
 
  private:
   bool m_value = false;

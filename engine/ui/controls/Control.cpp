@@ -29,8 +29,11 @@ void Control::SetPressed(bool pressed) {
 }
 
 void Control::ShowState() {
-  if (Graphic* target = m_target ? m_target.Get() : object->Get<Graphic>())
-    target->SetTint(m_pressed ? m_pressedColor : m_normalColor);
+  Graphic* target = m_target ? m_target.Get() : object->Get<Graphic>();
+  if (!target) return;
+  target->SetTint(m_pressed ? m_pressedColor : m_normalColor);
+  if (Image* image = dynamic_cast<Image*>(target); image && m_pressedSprite)
+    image->SetOverride(m_pressed ? m_pressedSprite : Asset<Sprite>());
 }
 
 void SetInteractable(Object& tree, bool interactable) {

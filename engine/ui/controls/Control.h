@@ -22,7 +22,7 @@ class Control : public Component, public HandlesPress {
   void OnPointerUp(const PointerEvent& event) override;
 
  protected:
-  void OnEnable() override { ShowState(); }
+  void OnCreate() override { ShowState(); }
   void OnDisable() override { SetPressed(false); }
 
  private:
@@ -33,10 +33,11 @@ class Control : public Component, public HandlesPress {
   bool m_pressed = false;
   Colour m_normalColor;
   Colour m_pressedColor{0.8f, 0.8f, 0.84f, 1};
-  Ref<Graphic> m_target;  // none: the graphic on its own object
+  Asset<Sprite> m_pressedSprite;  // instead of the target's own, if it is an image
+  Ref<Graphic> m_target;          // none: the graphic on its own object
   COMPONENT(Control, Component,
             NAMED(m_interactable, "interactable") NAMED(m_normalColor, "normalColor") NAMED(m_pressedColor, "pressedColor")
-                NAMED(m_target, "target") CALLS(SetInteractable))
+                NAMED(m_pressedSprite, "pressedSprite") NAMED(m_target, "target") CALLS(SetInteractable))
 };
 
 /// Every active control of a tree.

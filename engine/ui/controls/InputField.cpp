@@ -32,6 +32,7 @@ void CaretMarks::Build(Shape& shape, const Area& area, float) {
 }
 
 void InputField::OnCreate() {
+  Control::OnCreate();
   m_editor.limit = m_limit;
   m_editor.severalLines = m_severalLines;
   m_room = world().Create("Room", object);

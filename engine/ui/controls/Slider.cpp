@@ -28,8 +28,8 @@ void Slider::SetLimits(float min, float max) {
   Show(m_value);
 }
 
-void Slider::OnEnable() {
-  Control::OnEnable();
+void Slider::OnCreate() {
+  Control::OnCreate();
   Show(m_value);
 }
 

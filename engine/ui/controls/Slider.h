@@ -21,7 +21,7 @@ class Slider : public Control, public HandlesDrag {
   void OnDrag(const PointerEvent& event) override { Follow(event); }
 
  protected:
-  void OnEnable() override;
+  void OnCreate() override;
 
  private:
   float Fitting(float value) const;

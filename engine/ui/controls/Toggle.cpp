@@ -13,7 +13,7 @@ void Toggle::Show(bool value) {
   if (m_blank) m_blank->SetActive(!value);
 }
 
-void Toggle::OnEnable() {
-  Control::OnEnable();
+void Toggle::OnCreate() {
+  Control::OnCreate();
   Show(m_value);
 }

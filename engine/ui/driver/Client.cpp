@@ -1,0 +1,122 @@
+#include "engine/ui/driver/Client.h"
+
+#include <algorithm>
+#include <chrono>
+#include <iostream>
+#include <thread>
+
+#include "engine/base/Dates.h"
+#include "engine/base/Log.h"
+#include "engine/base/MainLoop.h"
+#include "engine/base/OutsideTalk.h"
+#include "engine/base/Random.h"
+#include "engine/base/Threads.h"
+#include "engine/device/Alert.h"
+#include "engine/device/App.h"
+#include "engine/device/Display.h"
+#include "engine/device/Files.h"
+#include "engine/input/SystemEvents.h"
+#include "engine/objects/TemplateData.h"
+#include "engine/render/Loaders.h"
+#include "engine/render/Window.h"
+#include "engine/ui/driver/ClientOptions.h"
+#include "engine/ui/driver/Driver.h"
+
+namespace {
+using SteadyClock = std::chrono::steady_clock;
+constexpr double simulatedFrame = 1 / 60.0;
+
+/// Beside the program, or where the project keeps it.
+void AddContent() {
+  std::filesystem::path folder = Files().program.Path("");
+  for (int up = 0; up < 4; up++, folder = folder.parent_path())
+    if (std::filesystem::is_directory(folder / "content")) return Assets().catalogue.AddFolder(folder / "content");
+  LogError("There is no content folder beside the program, in {}", Files().program.Path("").string());
+}
+
+class Client {
+ public:
+  Client(const std::string& title, ClientOptions options)
+      : m_options(std::move(options)),
+        m_window({.title = title, .width = m_options.width, .height = m_options.height, .headless = m_options.headless}) {
+    RegisterRenderLoaders();
+    RegisterTemplateLoaders();
+    AddPictures(std::min(float(m_options.width) / 1920, float(m_options.height) / 1080));
+    AddContent();
+    if (m_options.fast) {
+      Clock().Set(Clock().Now());
+      Random::SeedShared(1);
+    }
+  }
+
+  int Run(const std::function<void(Stage&)>& start) {
+    start(m_stage);
+    Driver driver(m_stage, m_options.script);
+    Task<> script;
+    while (!App().QuitAsked()) {
+      Display().watched = !m_options.headless || m_options.driveFile.empty() || driver.WantsPicture();
+      if (!Frame()) return 1;
+      if (m_options.driveFile.empty()) continue;
+      if (!m_scriptStarted) script = driver.Run();
+      m_scriptStarted = true;
+      if (script.Done()) App().Quit();
+    }
+    if (!driver.failure().empty()) std::cerr << m_options.driveFile << ":" << driver.failure() << "\n";
+    return driver.failure().empty() ? 0 : 1;
+  }
+
+ private:
+  /// False when it can't go on.
+  bool Frame() {
+    if (!ReadSystemEvents(m_stage.input)) App().Quit();
+    m_stage.canvases.SetScreen(m_window.FollowDisplay());
+    m_window.Begin();
+    m_stage.world.Frame(m_options.fast ? simulatedFrame : WaitForNextFrame());
+    if (!m_window.Present()) return Say("The graphics driver has stopped. Please start the game again.");
+    if (!m_options.fast) return true;
+    if (std::string partner = OutsideTalk(); !partner.empty())
+      return Say("--fast can't be used while the game talks to " + partner + ", which lives by the real clock");
+    WaitForWorkers();  // loading takes no simulated time, so each run is the same
+    Clock().Advance(TimeSpan::Seconds(simulatedFrame));
+    return true;
+  }
+
+  static bool Say(const std::string& text) {
+    std::cerr << text << "\n";
+    return false;
+  }
+
+  /// Keeps to the frame rate that was asked for; gives the seconds since the last frame.
+  double WaitForNextFrame() {
+    SteadyClock::time_point due = m_lastFrame + std::chrono::microseconds(1'000'000 / std::max(1, Display().frameRate));
+    if (SteadyClock::now() < due) std::this_thread::sleep_until(due);
+    SteadyClock::time_point now = SteadyClock::now();
+    return std::chrono::duration<double>(now - std::exchange(m_lastFrame, now)).count();
+  }
+
+  ClientOptions m_options;
+  Window m_window;
+  Stage m_stage;
+  bool m_scriptStarted = false;
+  SteadyClock::time_point m_lastFrame = SteadyClock::now();
+};
+}  // namespace
+
+int RunClient(const std::string& title, const std::function<void(Stage&)>& start) {
+  OnMainThread();
+  bool isForPeople = false;
+  try {
+    ClientOptions options(App().arguments);
+    if (!options.headless && !HasDisplay())
+      throw std::runtime_error("There is no display to open a window on. To run without one, add --headless");
+    isForPeople = !options.headless && options.driveFile.empty();
+    int code = Client(title, std::move(options)).Run(start);
+    App().End();
+    return code;
+  } catch (const std::exception& failure) {
+    std::cerr << failure.what() << "\n";
+    if (isForPeople) Alert(title, failure.what(), {"OK"}).Forget();
+    MainLoop::Get().RunPosted();  // shows it
+    return 1;
+  }
+}

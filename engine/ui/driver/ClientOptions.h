@@ -1,0 +1,17 @@
+#pragma once
+#include <string>
+#include <vector>
+
+#include "engine/ui/driver/DriveScript.h"
+
+/// What the command line says about how the program runs.
+struct ClientOptions {
+  int width = 1280, height = 720;
+  bool headless = false;
+  bool fast = false;
+  std::string driveFile;
+  std::vector<DriveCommand> script;
+
+  /// Leaves alone what it doesn't know. Throws with a text for people.
+  explicit ClientOptions(const std::vector<std::string>& arguments);
+};

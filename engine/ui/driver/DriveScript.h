@@ -1,0 +1,26 @@
+#pragma once
+#include <string>
+#include <string_view>
+#include <vector>
+
+/// One line of a script that drives the client.
+struct DriveCommand {
+  std::string name;
+  std::vector<std::string> words;  // without quotes
+  std::string text;                // as it stands in the script
+  int line = 0;
+};
+
+/// Reads a script, a command a line; remarks begin with #. Throws all its mistakes, a line each.
+///
+///   wait "HomeScreen" 20            until a visible object or a scene of that name is there, at most 20 seconds
+///   tap "BattleButton"              a name, or a path with slashes where a name isn't unique
+///   drag "Card_3" "Slot_1"
+///   type "NameField" "Anna"
+///   expect "GoldLabel" "1 234"      the text that it shows
+///   back
+///   random 1000 7                   a thousand taps, drags and back steps with seed 7
+///   shot home.png                   a picture of the screen
+///   tree home.txt                   the visible objects with their texts
+///   quit
+std::vector<DriveCommand> ReadDriveScript(std::string_view text, const std::string& name);

@@ -1,0 +1,231 @@
+#include "engine/ui/driver/Driver.h"
+
+#include <algorithm>
+
+#include "engine/base/Failure.h"
+#include "engine/base/FromText.h"
+#include "engine/base/Time.h"
+#include "engine/device/App.h"
+#include "engine/device/Display.h"
+#include "engine/device/Files.h"
+#include "engine/render/RenderTexture.h"
+#include "engine/ui/controls/InputField.h"
+
+namespace {
+constexpr double patience = 5;  // seconds
+
+/// As a person who looks for something else would tell it.
+std::string WhatIsThere() {
+  std::string names;
+  int count = 0;
+  for (const SeenObject& seen : SeenObjects()) {
+    bool tells = seen.depth <= 1 || ReceiverOf(seen.object) == seen.object;
+    if (!tells || names.find(seen.object->name) != names.npos) continue;
+    if (++count > 40) return names + ", …";
+    names += (names.empty() ? "" : ", ") + seen.object->name;
+  }
+  std::string scene = TheWorld().sceneName();
+  return "visible are " + (names.empty() ? "no objects" : names) + (scene.empty() ? "" : ", in the scene " + scene);
+}
+}  // namespace
+
+Driver::Driver(Stage& stage, std::vector<DriveCommand> commands) : m_stage(stage), m_commands(std::move(commands)) {
+  stage.world.At(Phase::Release).Connect(this, &Driver::TakePicture);
+}
+
+Task<> Driver::Run() {
+  for (const DriveCommand& command : m_commands) {
+    if (App().QuitAsked()) co_return;
+    try {
+      Task<> done = Do(command);
+      co_await done;
+    } catch (const std::exception& failure) {
+      m_failure = std::to_string(command.line) + ": " + command.text + ": " + failure.what();
+    }
+    if (!m_failure.empty()) co_return;
+  }
+}
+
+Task<> Driver::Do(DriveCommand command) {
+  const std::vector<std::string>& words = command.words;
+  const std::string& name = command.name;
+  if (name == "wait") return Wait(words[0], ParseNumber<double>(words[1]).value_or(0));
+  if (name == "tap") return Tap(words[0]);
+  if (name == "drag") return Drag(words[0], words[1]);
+  if (name == "type") return Type(words[0], words[1]);
+  if (name == "back") return Back();
+  if (name == "random") return DoRandomly(ParseNumber<int>(words[0]).value_or(0), ParseNumber<int>(words[1]).value_or(0));
+  if (name == "shot") return TakeShot(words[0]);
+  if (name == "tree") WriteFile(words[0], SeenTree());
+  if (name == "quit") App().Quit();
+  if (name != "expect") return DoneTask();
+  return Insist(
+      [what = words[0], wanted = words[1]]() -> std::string {
+        std::vector<SeenObject> seen = SeenObjects(what);
+        if (seen.empty()) return "it isn't there; " + WhatIsThere();
+        std::string text = SeenText(*seen.front().object);
+        return text == wanted ? "" : "it shows \"" + text + "\"";
+      },
+      patience);
+}
+
+Task<> Driver::Insist(Attempt attempt, double seconds) {
+  double end = Time().real + seconds;
+  m_lastSeen = {};
+  while (true) {
+    std::string problem = attempt();
+    if (problem.empty()) co_return;
+    if (Time().real >= end) throw std::runtime_error(problem);
+    co_await NextFrame();
+  }
+}
+
+Task<> Driver::Wait(std::string name, double seconds) {
+  return Insist(
+      [name]() -> std::string {
+        bool there = !SeenObjects(name).empty() || TheWorld().sceneName() == name;
+        return there ? "" : "it didn't come; " + WhatIsThere();
+      },
+      seconds);
+}
+
+std::string Driver::Aim(const std::string& name, SeenObject& target) {
+  std::vector<SeenObject> seen = SeenObjects(name);
+  if (seen.empty()) return name + " isn't there; " + WhatIsThere();
+  if (seen.size() > 1) {
+    std::string problem = std::to_string(seen.size()) + " visible objects are called so: ";
+    for (size_t i = 0; i < std::min<size_t>(seen.size(), 5); i++) problem += (i ? ", " : "") + seen[i].object->LogName();
+    return problem;
+  }
+  target = seen.front();
+  Area last = std::exchange(m_lastSeen, target.pixels);
+  Vec2 way = target.pixels.center() - last.center();
+  bool rests = last.width > 0 && glm::length(way) < std::min(target.pixels.width, target.pixels.height) / 8;
+  return rests ? "" : name + " never rests";
+}
+
+std::string Driver::AimAtReceiver(const std::string& name, SeenObject& target) {
+  std::string problem = Aim(name, target);
+  if (!problem.empty()) return problem;
+  std::vector<Object*> hits = Hits(target.pixels.center());
+  if (hits.empty()) return "a press there would reach nothing";
+  Object *wanted = ReceiverOf(target.object), *receiver = ReceiverOf(hits.front());
+  bool isBelow = false;
+  for (Object* above = hits.front(); above && !isBelow; above = above->parent()) isBelow = above == target.object;
+  if (wanted ? receiver == wanted : isBelow) return {};
+  return (receiver ? receiver : hits.front())->LogName() + " would get it";
+}
+
+Task<> Driver::UntilDelivered() {
+  do co_await NextFrame();
+  while (!m_stage.input.IsIdle());
+}
+
+Task<> Driver::TapAt(Vec2 point) {
+  m_stage.input.Press(point);
+  co_await Frames(3);
+  m_stage.input.Release(point);
+  Task<> delivered = UntilDelivered();
+  co_await delivered;
+}
+
+Task<> Driver::Tap(std::string name) {
+  SeenObject target{};
+  Attempt attempt = [&] { return AimAtReceiver(name, target); };
+  Task<> aimed = Insist(attempt, patience);
+  co_await aimed;
+  Task<> tapped = TapAt(target.pixels.center());
+  co_await tapped;
+}
+
+Task<> Driver::DragAlong(Vec2 from, Vec2 to) {
+  constexpr int steps = 12;
+  m_stage.input.Press(from);
+  co_await Frames(2);
+  for (int step = 1; step <= steps; step++) {
+    m_stage.input.Move(glm::mix(from, to, float(step) / steps));
+    co_await NextFrame();
+  }
+  co_await Frames(6);  // holds it, so that nothing is thrown
+  m_stage.input.Release(to);
+  Task<> delivered = UntilDelivered();
+  co_await delivered;
+}
+
+Task<> Driver::Drag(std::string from, std::string to) {
+  SeenObject start{}, end{};
+  Attempt findEnd = [&] { return Aim(to, end); };
+  Task<> foundEnd = Insist(findEnd, patience);
+  co_await foundEnd;
+  Attempt findStart = [&] { return AimAtReceiver(from, start); };
+  Task<> foundStart = Insist(findStart, patience);
+  co_await foundStart;
+  Task<> dragged = DragAlong(start.pixels.center(), end.pixels.center());
+  co_await dragged;
+}
+
+Task<> Driver::Type(std::string name, std::string text) {
+  Task<> tapped = Tap(name);
+  co_await tapped;
+  Attempt findField = [&]() -> std::string { return m_stage.input.focus() ? "" : "no text can be written there"; };
+  Task<> found = Insist(findField, 0);
+  co_await found;
+  m_stage.input.KeyDown({KeyCode('a'), false, true});  // instead of what is there
+  m_stage.input.KeyUp(KeyCode('a'));
+  m_stage.input.Type(text);
+  Task<> typed = UntilDelivered();
+  co_await typed;
+  m_stage.input.KeyDown({KeyCode::Enter});
+  m_stage.input.KeyUp(KeyCode::Enter);
+  Task<> ended = UntilDelivered();
+  co_await ended;
+}
+
+Task<> Driver::Back() {
+  m_stage.input.KeyDown({KeyCode::Escape});
+  m_stage.input.KeyUp(KeyCode::Escape);
+  return UntilDelivered();
+}
+
+/// Mostly where something reacts.
+Vec2 Driver::RandomPoint(Random& random) {
+  std::vector<SeenObject> seen = SeenObjects();
+  std::erase_if(seen, [](const SeenObject& each) { return ReceiverOf(each.object) != each.object; });
+  Vec2 screen(m_stage.canvases.screen());
+  if (seen.empty() || random.Whole(0, 9) == 0) return {random.Float(0, screen.x), random.Float(0, screen.y)};
+  const Area& area = seen[size_t(random.Whole(0, int(seen.size()) - 1))].pixels;
+  return {random.Float(area.x, area.right()), random.Float(area.y, area.top())};
+}
+
+Task<> Driver::DoRandomly(int steps, int seed) {
+  Random random{uint64_t(seed)};
+  for (int step = 0; step < steps && !App().QuitAsked(); step++) {
+    int choice = random.Whole(0, 99);
+    Task<> done = DoneTask();
+    if (choice < 75) {
+      done = TapAt(RandomPoint(random));
+    } else if (choice < 95) {
+      Vec2 from = RandomPoint(random);
+      done = DragAlong(from, RandomPoint(random));
+    } else {
+      done = Back();
+    }
+    co_await done;
+    int pause = random.Whole(0, 10);
+    co_await Frames(pause);
+  }
+}
+
+void Driver::TakePicture() {
+  if (m_wantsPicture && Display().watched) m_picture = ReadBackTarget();
+  m_wantsPicture &= !Display().watched;
+}
+
+Task<> Driver::TakeShot(std::string file) {
+  if (!Gpu::Context()) throw std::runtime_error("nothing is drawn here");
+  m_wantsPicture = true;
+  co_await NextFrame();  // this one may not have been drawn
+  co_await NextFrame();
+  Picture picture = co_await m_picture;
+  WriteFile(file, WritePng(picture));
+}

@@ -1,0 +1,54 @@
+#pragma once
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "engine/base/Random.h"
+#include "engine/base/Task.h"
+#include "engine/render/Picture.h"
+#include "engine/ui/Stage.h"
+#include "engine/ui/driver/DriveScript.h"
+#include "engine/ui/driver/SeenObjects.h"
+
+/// Plays a script as a person would: it sees what shows, and sends real presses and keys. What isn't ready yet gets a few
+/// seconds, as a person would wait too.
+class Driver : public Owner {
+ public:
+  Driver(Stage& stage, std::vector<DriveCommand> commands);
+
+  /// Done after `quit`, the last command, or the first one that failed.
+  Task<> Run();
+  /// What failed, with its line and what was there instead; empty if nothing has.
+  const std::string& failure() const { return m_failure; }
+  /// Of this frame.
+  bool WantsPicture() const { return m_wantsPicture; }
+
+ private:
+  /// Gives what is wrong, or an empty text when it worked.
+  using Attempt = std::function<std::string()>;
+  Task<> Do(DriveCommand command);
+  Task<> Insist(Attempt attempt, double seconds);
+  Task<> Wait(std::string name, double seconds);
+  Task<> Tap(std::string name);
+  Task<> TapAt(Vec2 point);
+  Task<> Drag(std::string from, std::string to);
+  Task<> DragAlong(Vec2 from, Vec2 to);
+  Task<> Type(std::string name, std::string text);
+  Task<> Back();
+  Task<> DoRandomly(int steps, int seed);
+  Task<> TakeShot(std::string file);
+  Task<> UntilDelivered();
+
+  /// The middle of the one object of that name; waits until it rests.
+  std::string Aim(const std::string& name, SeenObject& target);
+  std::string AimAtReceiver(const std::string& name, SeenObject& target);
+  Vec2 RandomPoint(Random& random);
+  void TakePicture();
+
+  Stage& m_stage;
+  std::vector<DriveCommand> m_commands;
+  std::string m_failure;
+  Area m_lastSeen;  // of what is being aimed at
+  bool m_wantsPicture = false;
+  Task<Picture> m_picture;
+};

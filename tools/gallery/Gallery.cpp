@@ -1,0 +1,102 @@
+#include "tools/gallery/Gallery.h"
+
+#include <algorithm>
+
+#include "engine/assets/AssetStore.h"
+#include "engine/input/Input.h"
+#include "engine/ui/Canvases.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/controls/Button.h"
+#include "engine/ui/layout/Grid.h"
+
+namespace {
+constexpr size_t templatesOnPage = 15;
+
+std::vector<std::string> Below(const std::string& folder) {
+  std::vector<std::string> addresses;
+  for (const CatalogueEntry* entry : Assets().catalogue.Below(folder, {"template"})) addresses.push_back(entry->address);
+  std::ranges::sort(addresses);
+  return addresses;
+}
+
+std::string NameOfAddress(const std::string& address) { return address.substr(address.rfind('/') + 1); }
+
+Object& AddFill(std::string name, Object& parent) {
+  Object& made = *parent.world().Create(std::move(name), &parent);
+  made.NeedRect().SetInsets(0, 0, 0, 0);
+  return made;
+}
+
+/// On a card, small enough for it, with its name below.
+void AddSample(const std::string& address, Object& cell) {
+  Image& card = cell.Add<Image>();
+  card.SetSprite(Assets().Now<Sprite>("panels/inset"));
+  card.SetType(ImageType::Sliced);
+  Object& room = AddFill("Room", cell);
+  room.rect()->SetInsets(36, 40, 36, 56);
+  Object& sample = *cell.world().Instantiate(Assets().Now<TemplateData>(address), &room);
+  LayoutNow(sample);
+  Vec2 size = sample.rect()->size(), free = room.rect()->size();
+  sample.transform.SetLocalScale(std::min({1.f, free.x / size.x, free.y / size.y}));
+  Object& caption = *cell.world().Create("Name", &cell);
+  caption.rect()->SetAnchors({0, 0}, {1, 0});
+  caption.rect()->SetOffsets({0, 8}, {0, 52});
+  Label& label = caption.Add<Label>();
+  label.SetText(NameOfAddress(address));
+  label.SetFontSize(28);
+  label.SetColor({0.3f, 0.2f, 0.35f, 1});
+  label.SetAlign(TextAlign::Center, TextPlace::Middle);
+}
+}  // namespace
+
+std::vector<std::string> Gallery::Pages() {
+  std::vector<std::string> pages;
+  for (const std::string& address : Below("gallery/"))
+    if (address != "gallery/Home") pages.push_back(NameOfAddress(address));
+  for (size_t first = 0; first < Below("shared/").size(); first += templatesOnPage)
+    pages.push_back("Templates_" + std::to_string(first / templatesOnPage + 1));
+  return pages;
+}
+
+void Gallery::OnCreate() {
+  m_home = object->Find("Home");
+  Object& buttons = *object->Find("Pages");
+  Template button = Assets().Now<TemplateData>("shared/TextButton");
+  for (const std::string& page : Pages()) {
+    Object& made = *world().Instantiate(button, &buttons, [&](Object& copy) { copy.name = page; });
+    made.Below<Label>()->SetText(page);
+    made.Get<Button>()->click.Connect(this, [this, page] { Open(page); });
+  }
+}
+
+void Gallery::Open(std::string page) {
+  world().Destroy(m_page);
+  m_home->SetActive(false);
+  if (page.starts_with("Templates_")) {
+    m_page = &AddFill(page, *object);
+    AddTemplates(*m_page, size_t(std::stoi(page.substr(page.find('_') + 1)) - 1) * templatesOnPage);
+  } else {
+    m_page = world().Instantiate(Assets().Now<TemplateData>("gallery/" + page), object);
+  }
+}
+
+void Gallery::AddTemplates(Object& page, size_t first) {
+  Grid& grid = page.Add<Grid>();
+  Vec2 room = page.rect()->size();
+  grid.SetCellSize({(room.x - 120) / 5, (room.y - 80) / 3});
+  grid.SetConstraint(GridConstraint::FixedColumnCount, 5);
+  grid.SetSpacing({20, 20});
+  grid.SetPadding({20, 20, 20, 20});
+  std::vector<std::string> addresses = Below("shared/");
+  for (size_t i = first; i < std::min(first + templatesOnPage, addresses.size()); i++)
+    world().Create(NameOfAddress(addresses[i]) + "Cell", &page);
+  LayoutNow(page);
+  for (size_t i = 0; i < page.childCount(); i++) AddSample(addresses[first + i], *page.Child(i));
+}
+
+void Gallery::OnUpdate(float) {
+  if (!m_page || !Keys(KeyCode::Escape).pressed) return;
+  world().Destroy(m_page);
+  m_home->SetActive(true);
+}

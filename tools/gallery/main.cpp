@@ -1,0 +1,26 @@
+// gallery [--page NAME] [options of engine/ui/driver/Client.h]: shows every widget and every shared template with sample
+// data. tools/gallery/save makes pictures of all pages.
+#include <stdexcept>
+
+#include "engine/device/App.h"
+#include "engine/objects/Classes.h"
+#include "engine/ui/driver/Client.h"
+#include "tools/gallery/Gallery.h"
+#include "tools/gallery/SampleRows.h"
+
+namespace {
+void Start(Stage& stage) {
+  RegisterClasses<Gallery, SampleRows, SampleTeller>();
+  Template home = Assets().Now<TemplateData>("gallery/Home");
+  if (!home) throw std::runtime_error("The gallery has no home: " + home.failure());
+  Gallery& gallery = *stage.world.Instantiate(home)->Get<Gallery>();
+  const std::vector<std::string>& words = App().arguments;
+  for (size_t i = 0; i + 1 < words.size(); i++)
+    if (words[i] == "--page") gallery.Open(words[i + 1]);
+}
+}  // namespace
+
+int main(int argc, char** argv) {
+  App().arguments.assign(argv + 1, argv + argc);
+  return RunClient("Vornhelm's gallery", Start);
+}
