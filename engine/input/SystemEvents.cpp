@@ -4,6 +4,7 @@
 
 #include "engine/base/Threads.h"
 #include "engine/device/App.h"
+#include "engine/device/Display.h"
 #include "engine/input/Input.h"
 
 namespace {
@@ -92,8 +93,11 @@ void OpenKeyboard(Vec2 corner, Vec2 size) {
                  int(size.y / scale.pixels)};
   SDL_SetTextInputRect(&place);
   SDL_StartTextInput();
+  if (SDL_HasScreenKeyboardSupport()) Display().keyboardShown = true;
 }
 
 void CloseKeyboard() {
-  if (SDL_WasInit(SDL_INIT_VIDEO)) SDL_StopTextInput();
+  if (!SDL_WasInit(SDL_INIT_VIDEO)) return;
+  SDL_StopTextInput();
+  if (SDL_HasScreenKeyboardSupport()) Display().keyboardShown = false;
 }

@@ -44,7 +44,7 @@ Canvases::Canvases(World& world, Input& input) : m_world(world) {
   if (s_canvases) throw std::logic_error("there is one set of canvases at a time");
   s_canvases = this;
   world.At(Phase::Layout).Connect(this, &Canvases::Layout);
-  world.At(Phase::Drawing).Connect(this, &Canvases::Draw);
+  world.At(Phase::Drawing).Connect(this, &Canvases::DrawFrame);
   input.findHits = [this](Vec2 point) { return Hits(point); };
 }
 
@@ -151,9 +151,12 @@ std::vector<Object*> Canvases::Hits(Vec2 point) {
   return hits;
 }
 
-void Canvases::Draw() {
+void Canvases::DrawFrame() {
   for (auto& tree : m_trees) tree->Fill(m_screen);
-  if (!Gpu::Context() || !Display().watched) return;
+  if (Gpu::Context() && Display().watched) Draw();
+}
+
+void Canvases::Draw() {
   for (const ShownLayer& shown : LayersInOrder()) shown.layer->list.Draw(DrawList::OverScreen(m_screen));
 }
 

@@ -21,6 +21,8 @@ class Canvases : public Owner {
   std::vector<Object*> Hits(Vec2 point);
   /// Lays out everything from the object down, at once.
   void LayoutNow(Object& tree);
+  /// Draws all of them into what is drawn into now, as the frame does: for pictures of the whole view.
+  void Draw();
   using Trees = std::vector<std::shared_ptr<CanvasTree>>;
   /// The outermost canvases, with every object in its present place.
   const Trees& UpToDate();
@@ -35,7 +37,7 @@ class Canvases : public Owner {
   void FindCanvases();
   void Cover();
   void Layout();
-  void Draw();
+  void DrawFrame();
   std::shared_ptr<CanvasTree> TreeOf(const Object& object) const;
   std::vector<ShownLayer> LayersInOrder() const;
 
