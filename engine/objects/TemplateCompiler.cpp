@@ -17,7 +17,10 @@ void TemplateCompiler::AddLine(const TemplateLine& line) {
   int parent = line.depth == 0 ? -1 : m_path[size_t(line.depth) - 1];
   if (!line.words.empty()) Fail("expected name=value, not " + line.words.front());
   if (line.mark == '+') {
-    if (parent >= 0) m_made.push_back({&line, parent, AddPart(parent, line.kind)});
+    if (parent >= 0) {
+      const ClassInfo* added = AddPart(parent, line.kind);
+      AddMade(line, parent, added);
+    }
     return;
   }
   int node = line.mark == '>' ? FindChange(line, parent) : AddObject(line, parent);
@@ -44,7 +47,8 @@ int TemplateCompiler::AddObject(const TemplateLine& line, int parent) {
   made.parent = parent;
   made.isRect = parent >= 0 && m_nodes[size_t(parent)].isRect;
   if (info) AddPart(node, *info);
-  m_made.push_back({&line, node, info});
+  if (info) m_nodes[size_t(node)].mainPart = m_nodes[size_t(node)].parts.size() - 1;
+  AddMade(line, node, info);
   return node;
 }
 
@@ -61,7 +65,7 @@ int TemplateCompiler::AddNested(const TemplateLine& line, const TemplateData& so
   TemplateNode& root = m_nodes[size_t(base)];
   root.isRect = root.isRect || (parent >= 0 && m_nodes[size_t(parent)].isRect);
   if (!line.name.empty()) root.name = line.name;
-  m_made.push_back({&line, base, nullptr});
+  AddMade(line, base, nullptr);
   return base;
 }
 
@@ -71,7 +75,7 @@ int TemplateCompiler::FindChange(const TemplateLine& line, int parent) {
     Fail("nothing called " + line.kind + " to change in the template above");
     return parent;
   }
-  m_made.push_back({&line, node, nullptr});
+  AddMade(line, node, nullptr);
   return node;
 }
 

@@ -29,9 +29,13 @@ class TemplateCompiler : public TemplateReader {
     const TemplateLine* line;
     int node;
     const ClassInfo* component;  // none for a plain object, a nested template or a change
+    size_t parts;                // of the node, so far: those that later lines add come last
   };
 
   void AddLine(const TemplateLine& line);
+  void AddMade(const TemplateLine& line, int node, const ClassInfo* component) {
+    m_made.push_back({&line, node, component, m_nodes[size_t(node)].parts.size()});
+  }
   int AddObject(const TemplateLine& line, int parent);
   int AddNested(const TemplateLine& line, const TemplateData& source, int parent);
   int FindChange(const TemplateLine& line, int parent);
@@ -43,7 +47,7 @@ class TemplateCompiler : public TemplateReader {
   bool SetObjectMember(TemplateNode& node, const TemplateMember& member);
   bool SetPlace(TemplateNode& node, const std::vector<TemplateMember>& members);
   void SetOffered(int node, const std::string& target, const TemplateMember& member);
-  bool SetComponentMember(int node, const ClassInfo* preferred, const TemplateMember& member);
+  bool SetComponentMember(int node, const ClassInfo* preferred, const TemplateMember& member, size_t partsSoFar);
   void ReadOffers(int node, std::string_view text);
   /// The style's members, then the line's own.
   std::vector<TemplateMember> AllMembers(const TemplateLine& line);

@@ -46,6 +46,7 @@ struct TemplateNode {
   Quat rotation{1, 0, 0, 0};
   Vec3 scale{1, 1, 1};
   std::vector<TemplatePart> parts;
+  size_t mainPart = 0;  // the one that its line names; neighbours that it needs come before it
   std::vector<TemplateOffer> offers;
 };
 

@@ -74,6 +74,7 @@ Panel Confirm  title=Title slots=[Yes Bar/No] numbers=[1 2 3] cell=Row
     . fontSize=40
   Pusher Yes  click=Answer(yes) ended=Answer
     + Caption  text="[plain]"
+    + Caption  text=second enabled=no
   Object Bar
     Pusher No  click=[Close Confirm.Answer("not now") Count(3) Show(Title)] interactable=no
 
@@ -86,7 +87,9 @@ Caption Row  text=row
   EXPECT_EQ(panel.title->color, (Colour{1, 0, 0, 1}));
   EXPECT_EQ(panel.slots[1]->name, "No");
   EXPECT_EQ(panel.numbers, (std::vector{1, 2, 3}));
-  EXPECT_EQ(root.Child("Yes")->Get<Caption>()->text, "[plain]");
+  std::vector<Caption*> captions = root.Child("Yes")->All<Caption>();
+  EXPECT_EQ(captions[0]->text + " " + captions[1]->text, "[plain] second");
+  EXPECT_TRUE(captions[0]->enabled() && !captions[1]->enabled());
   root.Child("Yes")->Get<Pusher>()->click();
   root.Child("Yes")->Get<Pusher>()->ended("typed");  // the signal's own value
   root.Child("Bar/No")->Get<Pusher>()->click();

@@ -47,11 +47,12 @@ void TemplateCompiler::SetMember(const Made& made, const TemplateMember& member)
       if (offer.name == member.name && !made.component) return SetOffered(offer.node, offer.member, member);
     if (SetObjectMember(node, member)) return;
   }
-  if (member.name == "enabled") {
-    for (TemplatePart& part : node.parts)
-      if (!made.component || part.info == made.component) return ReadInto(member, part.enabled);
+  if (member.name == "enabled" && !node.parts.empty()) {
+    size_t part = made.component ? made.parts : node.mainPart + 1;
+    while (made.component && part > 1 && node.parts[part - 1].info != made.component) part--;
+    return ReadInto(member, node.parts[part - 1].enabled);
   }
-  if (!SetComponentMember(made.node, made.component, member))
+  if (!SetComponentMember(made.node, made.component, member, made.parts))
     Fail((component ? made.line->kind : node.name) + " has no " + member.name);
 }
 
@@ -59,15 +60,15 @@ void TemplateCompiler::SetOffered(int node, const std::string& target, const Tem
   TemplateMember inner = member;
   inner.name = target;
   TemplateNode& changed = m_nodes[size_t(node)];
-  if (SetPlace(changed, {inner}) || SetObjectMember(changed, inner) || SetComponentMember(node, nullptr, inner)) return;
+  if (SetPlace(changed, {inner}) || SetObjectMember(changed, inner) || SetComponentMember(node, nullptr, inner, 0)) return;
   Fail(changed.name + " has no " + target);
 }
 
-bool TemplateCompiler::SetComponentMember(int node, const ClassInfo* preferred, const TemplateMember& member) {
+bool TemplateCompiler::SetComponentMember(int node, const ClassInfo* preferred, const TemplateMember& member, size_t partsSoFar) {
   auto& parts = m_nodes[size_t(node)].parts;
   TemplatePart* part = nullptr;
-  for (TemplatePart& candidate : parts)  // of two of one class, a line means the last so far
-    if (candidate.info->Field(member.name) && (!part || candidate.info == preferred)) part = &candidate;
+  for (size_t i = 0; i < parts.size(); i++)  // of two of one class, a line means the last so far
+    if (parts[i].info->Field(member.name) && (!part || (parts[i].info == preferred && i < partsSoFar))) part = &parts[i];
   if (!part) return false;
   Setter setter = part->info->Field(member.name)->read(Value(member), *this);
   if (setter) part->settings.push_back({std::make_shared<const Setter>(std::move(setter)), 0});

@@ -89,6 +89,7 @@ void CanvasTree::Add(Object& object, int parent) {
     if (roles.raycaster) node.raycaster = static_cast<Raycaster*>(component);
     if (roles.group) node.group = static_cast<CanvasGroup*>(component);
     if (roles.mask) node.mask = static_cast<Mask*>(component);
+    if (roles.graphic && node.graphic) node.hasMoreGraphics = true;
     if (roles.graphic && !node.graphic) node.graphic = static_cast<Graphic*>(component);
     if (roles.layout) node.layout = static_cast<LayoutGroup*>(component);
     if (roles.item) node.item = static_cast<LayoutItem*>(component);
@@ -220,11 +221,7 @@ void CanvasTree::Fill(int layerIndex) {
       i = node.end;
       continue;
     }
-    const Shape* shape = nullptr;
-    if (node.graphic && !IsFarOutside(node))
-      shape = &node.graphic->ShapeFor(node.area, glm::length(node.placing[1]), node.grey, m_changed);
-    if (shape && !(node.mask && !node.mask->showsGraphic()))
-      list.Add(*shape, node.placing, node.opacity, node.graphic->material());
+    const Shape* shape = node.graphic && !IsFarOutside(node) ? DrawGraphics(node, list) : nullptr;
     if (node.mask) {
       bool byShape = node.mask->byShape() && shape;
       byShape ? list.PushMask(*shape, node.placing) : list.PushClip(node.area, node.placing);
@@ -233,6 +230,20 @@ void CanvasTree::Fill(int layerIndex) {
     i++;
   }
   closeMasks(layer.end);
+}
+
+const Shape* CanvasTree::DrawGraphics(const CanvasNode& node, DrawList& list) {
+  bool shows = !node.mask || node.mask->showsGraphic();
+  auto draw = [&](Graphic& graphic) {
+    const Shape& shape = graphic.ShapeFor(node.area, glm::length(node.placing[1]), node.grey, m_changed);
+    if (shows) list.Add(shape, node.placing, node.opacity, graphic.material());
+    return &shape;
+  };
+  const Shape* lowest = draw(*node.graphic);
+  if (node.hasMoreGraphics)
+    for (Graphic* graphic : node.object->All<Graphic>())
+      if (graphic != node.graphic && graphic->IsAwake()) draw(*graphic);
+  return lowest;
 }
 
 void CanvasTree::AddHits(const Layer& layer, Vec2 point, std::vector<Object*>& hits) const {

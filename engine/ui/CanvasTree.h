@@ -26,7 +26,8 @@ struct CanvasNode {
   Raycaster* raycaster = nullptr;
   CanvasGroup* group = nullptr;
   Mask* mask = nullptr;
-  Graphic* graphic = nullptr;
+  Graphic* graphic = nullptr;  // the lowest one
+  bool hasMoreGraphics = false;
   LayoutGroup* layout = nullptr;
   LayoutItem* item = nullptr;
   Fit* fit = nullptr;
@@ -92,6 +93,8 @@ class CanvasTree {
   void LayoutNodes(int first, int end);
   void PlaceNode(CanvasNode& node, const CanvasNode* parent, const Area& screen) const;
   void Fill(int layer);
+  /// Gives the shape of the lowest graphic.
+  const Shape* DrawGraphics(const CanvasNode& node, DrawList& list);
   bool IsHit(const CanvasNode& node, Vec2 point) const;
 
   Ref<Canvas> m_canvas;

@@ -56,10 +56,11 @@ TEST_F(CanvasTest, DrawsInTheTreesOrderAndKeepsWhatHasNotChanged) {
   Object Popup
     + Canvas  order=1
     Image C  color=#000003
+      + Image  color=#000005
   Image D  color=#000004
     + CanvasGroup  alpha=0.2
 )");
-  EXPECT_EQ(Drawn(), "1 2 4/51 3");
+  EXPECT_EQ(Drawn(), "1 2 4/51 3 5");
   root.Child("Popup")->Get<Canvas>()->SetEnabled(false);
   root.Child("A")->SetIndex(3);
   root.Child("A/B")->Get<Image>()->SetColor({0, 0, 9 / 255.f, 1});

@@ -79,7 +79,7 @@ bool Canvases::TakeChanges() {
     any = true;
     changed.changes& ChangedTree ? tree->MarkTree() : tree->MarkLook();
     if (changed.changes & ChangedLook)
-      if (Graphic* graphic = changed.object->Get<Graphic>()) graphic->m_stale = true;
+      for (Graphic* graphic : changed.object->All<Graphic>()) graphic->m_stale = true;
   }
   for (auto& tree : m_trees) tree->Refresh();
   return any;

@@ -60,6 +60,12 @@ TEST_F(ControlsTest, OnlyAnEnabledAndInteractableButtonClicks) {
   EXPECT_EQ(clicks, 2);
 }
 
+TEST_F(ControlsTest, TemplatesDisableTheControlAndNotItsPicture) {
+  Build<Button>("  Ok Off  enabled=no\n\nButton Ok\n");
+  EXPECT_FALSE(root->Child("Off")->Get<Button>()->enabled());
+  EXPECT_TRUE(root->Child("Off")->Get<Image>()->enabled());
+}
+
 TEST_F(ControlsTest, SettingRaisesChangedAndShowingDoesNot) {
   Toggle& toggle = Build<Toggle>("  Toggle Sound  at=bottomLeft size=100,100 mark=On blank=Off\n    Image On\n    Image Off\n");
   toggle.changed.Connect(listener, [&](bool on) { told += on ? "on " : "off "; });
