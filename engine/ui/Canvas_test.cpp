@@ -117,6 +117,27 @@ TEST_F(CanvasTest, TurnedAndScaledObjectsAreMetWhereTheyShow) {
   EXPECT_EQ(HitNames({150, 100}), "");
 }
 
+TEST_F(CanvasTest, APictureIsMetWhereItIsOpaque) {
+  Object& root = Build("Canvas Root  reference=0,0\n  Image Frame  at=bottomLeft size=300,100 hitAlpha=0.5\n");
+  Picture pixels(30, 10);  // opaque but for its middle third
+  for (size_t i = 0; i < pixels.pixels.size(); i++) pixels.pixels[i] = i / 4 % 30 / 10 == 1 ? 0 : 255;
+  Asset<Sprite> sprite = Sprite::Of(NewTexture(pixels));
+  sprite->border = {10, 0, 10, 0};
+  Image& image = *root.Child("Frame")->Get<Image>();
+  image.SetSprite(sprite);
+  struct {
+    ImageType type;
+    float pixelScale, lastMet;  // from the left
+  } cases[] = {{ImageType::Simple, 1, 99}, {ImageType::Sliced, 1, 9}, {ImageType::Sliced, 3, 29}};
+  for (auto& c : cases) {
+    image.SetType(c.type);
+    image.SetPixelScale(c.pixelScale);
+    EXPECT_EQ(HitNames({c.lastMet, 50}), "Frame") << c.lastMet;
+    EXPECT_EQ(HitNames({c.lastMet + 2, 50}), "") << c.lastMet;
+    EXPECT_EQ(HitNames({300 - c.lastMet, 50}), "Frame") << c.lastMet;
+  }
+}
+
 TEST_F(CanvasTest, ALabelTellsItsTextAndItsLinks) {
   Object& root = Build(R"(Canvas Root  reference=0,0
   Label Terms  at=bottomLeft size=600,50 text="<b>Read</b> <link=https://a.example>this</link>" fontSize=40
