@@ -4,6 +4,7 @@
 #include <filesystem>
 
 #include "engine/base/MainLoop.h"
+#include "engine/base/OutsideTalk.h"
 #include "engine/testing/HttpServer.h"
 #include "engine/testing/Testing.h"
 
@@ -42,6 +43,7 @@ TEST(Http, CarriesRequestAndAnswer) {
   ASSERT_TRUE(answer.Header("x-requestid"));
   EXPECT_EQ(*answer.Header("x-requestid"), "17");
   EXPECT_EQ(answer.Header("Retry-After"), nullptr);
+  EXPECT_FALSE(OutsideTalk().empty());
 
   Ask({.url = server.Url(), .post = true});
   EXPECT_TRUE(seen.starts_with("POST / ") && Has(seen, "Content-Length: 0\r\n")) << seen;

@@ -56,9 +56,9 @@ struct ClassInfo {
   const ClassCall* Call(std::string_view callName) const;
   /// Never woken; tells which interfaces the class implements.
   Component& Sample() const;
-  /// Whether this class is `other` or derives from it.
-  bool Offers(const ClassInfo& other) const { return other.isBaseOf(Sample()); }
-  bool (*isBaseOf)(Component&) = nullptr;
+  /// Whether a component of that class will do where this one is required: it derives from this one, or is ServedBy.
+  bool IsServedBy(const ClassInfo& present) const { return servesFor(present.Sample()); }
+  bool (*servesFor)(Component&) = nullptr;
   /// The living components of this class in their order of creation; none where one has ended.
   const std::vector<Component*>& living() const { return m_living; }
 

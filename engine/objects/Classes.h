@@ -76,7 +76,9 @@ template <class T> const ClassInfo& RegisterClass() {
   info.make = []() -> Component* { return new T; };
   info.injected = &InjectedMembers<T>();
   info.self = [](Component& component) -> void* { return static_cast<T*>(&component); };
-  info.isBaseOf = [](Component& component) { return dynamic_cast<T*>(&component) != nullptr; };
+  info.servesFor = [](Component& component) { return dynamic_cast<T*>(&component) != nullptr; };
+  if constexpr (requires { typename T::ServedBy; })
+    info.servesFor = [](Component& component) { return dynamic_cast<typename T::ServedBy*>(&component) != nullptr; };
   ClassCollector<T> collector{info};
   T::Describe(collector);
   collector.Require(typename T::Required{});

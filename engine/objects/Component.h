@@ -23,6 +23,7 @@ struct WakeRefused : std::runtime_error {
 ///   static constexpr int order = 10;         who wakes and updates first: smaller first, 0 without it
 ///   static constexpr bool single = true;     at most one on an object
 ///   using Required = Neighbours<…>;          neighbours that are added with it
+///   using ServedBy = Graphic;                what will do in its place where it is such a neighbour
 class Component : public Owner {
  public:
   static constexpr int order = 0;

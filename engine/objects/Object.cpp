@@ -125,7 +125,7 @@ Component& Object::AddComponent(const ClassInfo& info) {
       return *present;
     }
   for (const ClassInfo* needed : info.required)
-    if (std::ranges::none_of(m_components, [&](auto& present) { return present->m_class->Offers(*needed); }))
+    if (std::ranges::none_of(m_components, [&](auto& present) { return needed->IsServedBy(*present->m_class); }))
       AddComponent(*needed);
   Component& component = Attach(info);
   if (m_activeInTree) Walk(*m_world).Refresh(component);

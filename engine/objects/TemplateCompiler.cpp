@@ -91,7 +91,7 @@ const ClassInfo* TemplateCompiler::AddPart(int node, std::string_view className)
 void TemplateCompiler::AddPart(int node, const ClassInfo& info) {
   auto& parts = m_nodes[size_t(node)].parts;
   auto has = [&](const ClassInfo& wanted) {
-    return std::ranges::any_of(parts, [&](const TemplatePart& part) { return part.info->Offers(wanted); });
+    return std::ranges::any_of(parts, [&](const TemplatePart& part) { return wanted.IsServedBy(*part.info); });
   };
   if (has(info) && info.single) return;  // it came as a neighbour, or with the nested template
   for (const ClassInfo* needed : info.required)

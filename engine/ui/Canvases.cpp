@@ -163,4 +163,5 @@ void Canvases::Draw() {
 void Freeze(Object& tree) {
   LayoutNow(tree);
   for (LayoutGroup* group : tree.AllBelow<LayoutGroup>()) group->SetEnabled(false);
+  for (Fit* fit : tree.AllBelow<Fit>()) fit->SetEnabled(false);
 }

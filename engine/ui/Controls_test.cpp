@@ -1,6 +1,7 @@
 #include "engine/input/Clipboard.h"
 #include "engine/objects/TemplateData.h"
 #include "engine/testing/Testing.h"
+#include "engine/ui/Shapes.h"
 #include "engine/ui/Stage.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/controls/InputField.h"
@@ -58,6 +59,13 @@ TEST_F(ControlsTest, OnlyAnEnabledAndInteractableButtonClicks) {
   button.click.Connect(listener, [&] { stage.world.Destroy(button.object); });
   Tap({50, 50});
   EXPECT_EQ(clicks, 2);
+}
+
+TEST_F(ControlsTest, AButtonBringsAPictureUnlessItsObjectShowsSomething) {
+  Build<Button>("  Button Plain\n  Label Link  text=Rules\n    + Button\n");
+  EXPECT_TRUE(root->Child("Plain")->Get<Image>());
+  EXPECT_FALSE(root->Child("Link")->Get<Image>());
+  EXPECT_FALSE(stage.world.Create("Photo", root)->Add<RawImage>().object->Add<Button>().object->Get<Image>());
 }
 
 TEST_F(ControlsTest, TemplatesDisableTheControlAndNotItsPicture) {

@@ -5,6 +5,8 @@
 /// Shows a picture, or without one a plain rectangle of its colour.
 class Image : public Graphic {
  public:
+  using ServedBy = Graphic;
+
   const Asset<Sprite>& sprite() const { return m_sprite; }
   /// None clears it.
   void SetSprite(Asset<Sprite> sprite);
