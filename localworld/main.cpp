@@ -1,5 +1,4 @@
 // The local world as a program:  vornhelm-world [--port=8100] [--folder=where its players are kept]
-#include <chrono>
 #include <csignal>
 
 #include "engine/base/Log.h"
@@ -27,13 +26,7 @@ int main(int argc, char** argv) {
   try {
     LocalWorld world(FromArguments());
     LogInfo("The local world answers at {}", world.web.address());
-    auto last = std::chrono::steady_clock::now();
-    while (!s_stop) {
-      MainLoop::Get().RunUntil([] { return s_stop != 0; }, 0.01);
-      auto now = std::chrono::steady_clock::now();
-      MainLoop::Get().RunFrame(std::chrono::duration<double>(now - last).count());
-      last = now;
-    }
+    MainLoop::Get().RunInRealTime([] { return s_stop != 0; });
   } catch (const std::exception& failure) {
     LogError("The local world can't run: {}", failure.what());
     return 1;

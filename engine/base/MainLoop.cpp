@@ -125,6 +125,15 @@ bool MainLoop::RunUntil(const std::function<bool()>& condition, double maxRealSe
   }
 }
 
+void MainLoop::RunInRealTime(const std::function<bool()>& condition) {
+  auto last = std::chrono::steady_clock::now();
+  while (!RunUntil(condition, 0.01)) {
+    auto now = std::chrono::steady_clock::now();
+    RunFrame(std::chrono::duration<double>(now - last).count());
+    last = now;
+  }
+}
+
 size_t MainLoop::WaitingCount() const {
   return m_waits.waiters.size() - m_waits.gone + m_endOfFrame.waiters.size() - m_endOfFrame.gone;
 }

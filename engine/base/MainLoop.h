@@ -24,6 +24,8 @@ class MainLoop {
   void RunFrame(double realSeconds);
   /// Runs posted actions until the condition holds; blocks while nothing arrives. For programs without a frame and for tests.
   bool RunUntil(const std::function<bool()>& condition, double maxRealSeconds);
+  /// For programs without a window: frames in real time, a hundred a second, until the condition holds.
+  void RunInRealTime(const std::function<bool()>& condition);
 
   void Post(std::function<void()> action);  // from any thread
   void Finished(std::shared_ptr<TaskState> state) { m_finished.push_back(std::move(state)); }

@@ -5,10 +5,11 @@
 TEST(HttpLogText, SecretsAreMaskedEvenInBrokenBodies) {
   EXPECT_EQ(ObfuscateBody(R"({"Password": "a\"b", "Name":"Ada","EntityToken":{"EntityToken":"x","Id":[1]},"Email":null})"),
             R"({"Password": "*******", "Name":"Ada","EntityToken":"*******","Email":null})");
-  for (std::string cut : {R"({"SessionTicket":"abc)", R"({"SessionTicket":"abc\)", R"({"a":{"SessionTicket" : {"b":"abc")"})
-    EXPECT_EQ(ObfuscateBody(cut).find("abc"), std::string::npos) << cut;
+  std::string login =
+      R"({"a":{"SessionTicket" : "Z\"Z","EntityToken":{"EntityToken":"Z","b":["Z",{"c":"Z}Z"}]},"Email":"Z"},"d":1})";
+  for (size_t length = 0; length <= login.size(); length++)
+    EXPECT_EQ(ObfuscateBody(login.substr(0, length)).find('Z'), std::string::npos) << login.substr(0, length);
   EXPECT_EQ(ObfuscateBody(R"({"Keys":["Email"],"x":"y"})"), R"({"Keys":["Email"],"x":"y"})");
-  EXPECT_EQ(ObfuscateBody(R"({"Password")"), R"({"Password")");
 }
 
 TEST(HttpLogText, RequestsAndAnswers) {

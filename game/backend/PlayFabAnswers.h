@@ -9,6 +9,9 @@ std::string TextOf(const Json& json);
 /// Name and id of an account.
 OnlinePlayerInfo PlayerOf(const Json& accountInfo);
 
+/// The account comes with every answer, but counts only where it was asked for.
+GetPlayerCombinedInfoResultData ReadCombinedInfo(const Json& answer, bool withAccountInfo);
+
 OnlineOutcome OutcomeOf(const PlayFabResult& result);
 Task<OnlineOutcome> OutcomeOf(Owner& owner, Task<PlayFabResult> run);
 

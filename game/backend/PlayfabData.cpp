@@ -47,20 +47,11 @@ template <class T> void ReadPart(const Json& payload, const char* name, std::opt
 }
 }  // namespace
 
-Task<OnlineAnswer<GetPlayerCombinedInfoResultData>> PlayfabService::GetPlayerCombinedInfo(
-    std::string playerId, GetPlayerCombinedInfoRequestParams parameters) {
-  parameters.GetCharacterInventories = parameters.GetCharacterList = false;
-  Json wanted = WriteJson(parameters, {.leaveNullsOut = true});
-  Json request = Json::Object({{"PlayFabId", playerId}, {"InfoRequestParameters", std::move(wanted)}});
-  Task<PlayFabResult> run = Run("GetPlayerCombinedInfo", {"/Client/GetPlayerCombinedInfo"}, std::move(request));
-  PlayFabResult result = co_await run;
-  OnlineAnswer<GetPlayerCombinedInfoResultData> answer{OutcomeOf(result)};
-  if (!result.Result) co_return answer;
-
-  GetPlayerCombinedInfoResultData& data = answer.result;
-  const Json& payload = (*result.Result)["InfoResultPayload"];
-  data.PlayerId = TextOf((*result.Result)["PlayFabId"]);
-  if (parameters.GetUserAccountInfo && payload.Has("AccountInfo")) data.AccountInfo = PlayerOf(payload["AccountInfo"]);
+GetPlayerCombinedInfoResultData ReadCombinedInfo(const Json& answer, bool withAccountInfo) {
+  GetPlayerCombinedInfoResultData data;
+  const Json& payload = answer["InfoResultPayload"];
+  data.PlayerId = TextOf(answer["PlayFabId"]);
+  if (withAccountInfo && payload.Has("AccountInfo")) data.AccountInfo = PlayerOf(payload["AccountInfo"]);
   if (payload.Has("PlayerStatistics")) data.PlayerStatistics = Statistics(payload["PlayerStatistics"]);
   data.TitleData = ReadAnswer<std::map<std::string, std::string>>(payload["TitleData"]);
   ReadPart(payload, "PlayerProfile", data.PlayerProfile);
@@ -70,6 +61,18 @@ Task<OnlineAnswer<GetPlayerCombinedInfoResultData>> PlayfabService::GetPlayerCom
   ReadPart(payload, "UserReadOnlyData", data.UserReadOnlyData);
   data.UserReadOnlyDataVersion = ReadAnswer<uint32_t>(payload["UserReadOnlyDataVersion"]);
   ReadPart(payload, "UserVirtualCurrency", data.UserVirtualCurrency);
+  return data;
+}
+
+Task<OnlineAnswer<GetPlayerCombinedInfoResultData>> PlayfabService::GetPlayerCombinedInfo(
+    std::string playerId, GetPlayerCombinedInfoRequestParams parameters) {
+  parameters.GetCharacterInventories = parameters.GetCharacterList = false;
+  Json wanted = WriteJson(parameters, {.leaveNullsOut = true});
+  Json request = Json::Object({{"PlayFabId", playerId}, {"InfoRequestParameters", std::move(wanted)}});
+  Task<PlayFabResult> run = Run("GetPlayerCombinedInfo", {"/Client/GetPlayerCombinedInfo"}, std::move(request));
+  PlayFabResult result = co_await run;
+  OnlineAnswer<GetPlayerCombinedInfoResultData> answer{OutcomeOf(result)};
+  if (result.Result) answer.result = ReadCombinedInfo(*result.Result, parameters.GetUserAccountInfo);
   co_return answer;
 }
 

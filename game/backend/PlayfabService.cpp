@@ -18,7 +18,6 @@ std::string StoredCustomPlayerId() {
   Prefs().Set("PlayerID", id);
   return id;
 }
-
 }  // namespace
 
 void PlayfabService::Initialize() {
@@ -62,7 +61,7 @@ Task<OnlineAnswer<std::optional<OnlinePlayerInfo>>> PlayfabService::ClientGetUse
   Task<PlayFabResult> run = Run("ClientGetUserAccountInfo", {"/Client/GetAccountInfo"}, std::move(request));
   PlayFabResult found = co_await run;
   OnlineAnswer<std::optional<OnlinePlayerInfo>> answer{OutcomeOf(found)};
-  if (answer.error == OnlineServiceErrorCode::AccountNotFound) answer.error = OnlineServiceErrorCode::Success;
+  if (answer.error == OnlineServiceErrorCode::AccountNotFound) co_return Succeeded(std::optional<OnlinePlayerInfo>());
   if (found.Result) answer.result = PlayerOf((*found.Result)["AccountInfo"]);
   co_return answer;
 }

@@ -68,6 +68,16 @@ TEST_F(PlayfabServiceTest, ADeviceKeepsItsPlayer) {
   App().arguments = {};
 }
 
+TEST_F(PlayfabServiceTest, AnOldSessionIsRefusedUntilTheNextLogin) {
+  LogIn();
+  Clock().Advance(TimeSpan::Hours(25));
+  ExpectLog("Code: InvalidSessionTicket");
+  EXPECT_TRUE(IsSessionRefused(Await(service->GetTitleNews()).error));
+  LogIn();
+  EXPECT_TRUE(Await(service->GetTitleNews()));
+  Clock().Reset();
+}
+
 TEST_F(PlayfabServiceTest, CombinedInfoHoldsWhatWasAskedFor) {
   LogIn();
   Await(service->ClientUpdateUserData({{"Teams", "[]"}}));
@@ -114,6 +124,14 @@ TEST_F(PlayfabServiceTest, EveryOtherCallFindsItsAnswer) {
   EXPECT_EQ(Await(service->GetPersonalLeaderboard("Fame", 10)).result.at(0).AvatarURL, "");
   EXPECT_EQ(Await(service->GetFriendLeaderboard("Fame", 10)).result.size(), 1u);
   EXPECT_EQ(Await(service->RegisterUser("bob", "password", "Bob")).result.DisplayName, "bob");
+}
+
+TEST_F(PlayfabServiceTest, CallsEndWithTheService) {
+  Fault({.ending = "silent"});
+  Task<OnlineAnswer<std::string>> login = service->ClientAuthenticate();
+  service.Reset();
+  EXPECT_TRUE(login.Done());
+  EXPECT_THROW(login.Get(), Ended);
 }
 
 TEST_F(PlayfabServiceTest, TheFactoryMakesEachServiceOnce) {

@@ -19,16 +19,18 @@ const Functions& TypedFunctions() {
   return functions;
 }
 
-/// A function's own failure is part of a good answer.
+/// A function's own failure is part of a good answer, and leaves the player as before.
 Json Run(LocalCall& call, const Functions& functions) {
   std::string name = call.Text("FunctionName");
   Json answer = Json::Object({{"FunctionName", name}});
   auto function = functions.find(name);
+  LocalPlayer before = *call.player;
   try {
     if (function == functions.end()) throw std::runtime_error("No function named " + name + " was found to execute");
     FunctionCall running{call.backend, *call.player, call.request["FunctionParameter"]};
     answer.Set("FunctionResult", function->second(running));
-  } catch (const std::runtime_error& failure) {
+  } catch (const std::exception& failure) {
+    *call.player = std::move(before);
     answer.Set("Error", Json::Object({{"Error", "JavascriptException"}, {"Message", failure.what()}}));
   }
   return answer;

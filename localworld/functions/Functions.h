@@ -1,15 +1,16 @@
 #pragma once
-// Functions that run on the backend. To add one: a file here with a function of this form, and its line in Functions.cpp.
+// Functions that run on the backend. To add one: a file here with such a function, and its line in this file and in
+// Functions.cpp.
 #include "localworld/backend/LocalBackend.h"
 
 /// A function under way: who called it, and with what.
 struct FunctionCall {
   LocalBackend& backend;
-  LocalPlayer& player;  // saved afterwards
+  LocalPlayer& player;  // saved when the function returns, as before when it throws
   const Json& argument;
 };
 
-/// By name; gives what the function returns. Throw std::runtime_error when it must fail as a whole.
+/// Gives what the function returns; throws when it must fail as a whole.
 using ServerFunction = Json (*)(FunctionCall&);
 
 // Scripts, called with ExecuteScript
