@@ -179,6 +179,24 @@ TEST_F(PlayfabServiceTest, AReceiptCountsThoughTheAnswerToItWasLost) {
   EXPECT_FALSE(Await(service->ValidateGooglePlayPurchase(request)));  // somebody else's attempt
 }
 
+TEST_F(PlayfabServiceTest, SoDoChangesOfTheAccount) {
+  LogIn();
+  SetDeviceId("phone");
+  ExpectLog("(1/5)Backend request");
+  ExpectLog("Code: AccountAlreadyLinked");
+  ExpectLog("Code: InvalidEmailOrPassword");
+  ExpectLog("Code: DeviceNotLinked");
+  Fault({.call = "AddUsernamePassword", .ending = "cut"});
+  EXPECT_TRUE(Await(service->AddUsernamePassword("ada", "ada@mail.example", "password")));
+  EXPECT_EQ(Await(service->AddUsernamePassword("ada", "ada@mail.example", "password")).error,
+            OnlineServiceErrorCode::AccountAlreadyLinked);
+  Await(service->LinkDeviceID("phone", "phone"));
+  Fault({.call = "UnlinkAndroidDeviceID", .ending = "cut"});
+  EXPECT_TRUE(Await(service->UnlinkDeviceID("phone")));
+  EXPECT_FALSE(Await(service->UnlinkDeviceID("phone")));
+  EXPECT_EQ(Await(service->LoginWithEmail("ada@mail.example", "wrong")).error, OnlineServiceErrorCode::InvalidEmailOrPassword);
+}
+
 TEST_F(PlayfabServiceTest, NoSecretReachesAnyLog) {
   std::string everything;
   int sink = AddLogSink([&](const LogLine& line) {

@@ -6,7 +6,7 @@
 #include <vector>
 
 #include "engine/base/Dates.h"
-#include "engine/base/Describe.h"
+#include "engine/base/Json.h"
 
 /// One item that a player owns.
 struct ItemInstanceData {
@@ -67,4 +67,12 @@ struct ItemDefinition {
 struct GetItemDefinitionsResponse {
   std::vector<ItemDefinition> Items;
   DESCRIBE(GetItemDefinitionsResponse, Nothing, FIELDS(Items))
+};
+
+/// A catalog as a file, the way the backend exports it.
+struct CatalogExported {
+  std::string CatalogVersion;
+  std::vector<ItemDefinition> Catalog;
+  Json DropTables;
+  DESCRIBE(CatalogExported, Nothing, FIELDS(CatalogVersion, Catalog, DropTables))
 };

@@ -1,7 +1,6 @@
 #pragma once
 // Receipts of the phone's store, and what scripts of the backend take and answer when something is bought or opened.
 // Members are named like those of the JSON.
-#include "engine/base/JsonValue.h"
 #include "game/contracts/OnlineItems.h"
 
 struct ValidateGooglePlayPurchaseRequest {

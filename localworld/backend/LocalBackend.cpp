@@ -114,6 +114,7 @@ ItemInstanceData LocalBackend::Grant(LocalPlayer& player, const std::string& ite
   granted.ItemId = item->ItemId;
   granted.ItemClass = item->ItemClass;
   granted.DisplayName = item->DisplayName;
+  granted.CatalogVersion = item->CatalogVersion;
   granted.ItemInstanceId = RandomDigits(16);
   granted.PurchaseDate = Clock().Now();
   player.inventory.push_back(granted);

@@ -60,9 +60,12 @@ LocalTitle::LocalTitle(const std::filesystem::path& content, const Folder& memor
   ReadTitleFile("Values.json", values);
   for (auto& [key, value] : values) data[key] = value.AsText();
   ReadTitleFile("News.json", news);
-  ReadTitleFile("Catalog.json", catalog);
+  CatalogExported exported;
+  ReadTitleFile("Catalog.json", exported);
+  catalog = std::move(exported.Catalog);
   ReadTitleFile("NewPlayer.json", newPlayer);
   AddDefinedItems();
+  for (ItemDefinition& item : catalog) item.CatalogVersion = exported.CatalogVersion;
   data["Manifest"] = manifest.Text();
   data["CatalogManifest"] = std::to_string(versions.Of("Catalog", WriteJson(catalog).Text()));
   versions.Save();
