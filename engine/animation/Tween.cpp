@@ -1,0 +1,177 @@
+#include "engine/animation/Tween.h"
+
+#include "engine/animation/Motion.h"
+#include "engine/animation/TweenState.h"
+#include "engine/base/Time.h"
+#include "engine/objects/World.h"
+
+float TweenState::ValueAt(float share) const {
+  float way = Eased(ease, thereAndBack && pass % 2 ? 1 - share : share);
+  return from + (to - from) * way;
+}
+
+void TweenState::End() {
+  running = false;  // its functions may be running just now: the list drops them
+  finished.reset();
+}
+
+bool TweenState::FinishPass() {
+  time = duration > 0 ? time - duration : 0;  // passes without a length: one a frame
+  step(ValueAt(1));
+  if (!running) return false;
+  pass++;
+  bool last = pass == passes;
+  if (each) each();
+  if (!running || !last) return running;
+  std::function<void()> after = std::move(done);
+  std::optional<Completion<>> completion = std::move(finished);
+  End();
+  if (after) after();
+  if (completion) completion->Set();
+  return false;
+}
+
+void TweenState::Advance(float seconds) {
+  if (startFrame == Time().frame) seconds = 0;  // this frame's time passed before it began
+  if (delay > seconds) {
+    delay -= seconds;
+    return;
+  }
+  time += seconds - std::exchange(delay, 0.f);
+  while (time >= duration) {
+    if (!FinishPass() || time <= 0) return;
+  }
+  step(ValueAt(time / duration));
+}
+
+void TweenList::Run(float seconds) {
+  size_t count = m_tweens.size();  // what starts meanwhile moves from the next frame on
+  for (size_t i = 0; i < count; i++) {
+    std::shared_ptr<TweenState> tween = m_tweens[i];
+    if (tween->running && !tween->owner.Live()) tween->End();
+    if (!tween->running) continue;
+    try {
+      tween->Advance(seconds);
+    } catch (...) {
+      ReportFailure(std::current_exception(), tween->object ? "a tween of " + tween->object->LogName() : "a tween");
+    }
+  }
+  std::erase_if(m_tweens, [](auto& tween) {
+    if (!tween->running) tween->step = nullptr, tween->each = tween->done = nullptr;  // they may hold its handle
+    return !tween->running;
+  });
+}
+
+void TweenList::Cancel(const Object& tree) {
+  for (size_t i = 0; i < m_tweens.size(); i++)
+    for (const Object* object = m_tweens[i]->object.Get(); object; object = object->parent())
+      if (object == &tree) {
+        m_tweens[i]->End();
+        break;
+      }
+}
+
+Tween::Tween(Owner& owner, float from, float to, float seconds, Step step) : m_state(std::make_shared<TweenState>()) {
+  m_state->owner = owner.key();
+  if (auto* component = dynamic_cast<Component*>(&owner))
+    m_state->object = component->object;
+  else
+    m_state->object = dynamic_cast<Object*>(&owner);
+  m_state->from = from;
+  m_state->to = to;
+  m_state->duration = std::max(seconds, 0.f);
+  m_state->step = std::move(step);
+  m_state->startFrame = Time().frame;
+  Motion::Get().tweens.Add(m_state);
+}
+
+Tween& Tween::SetEase(Ease ease) {
+  if (m_state) m_state->ease = ease;
+  return *this;
+}
+Tween& Tween::Delay(float seconds) {
+  if (m_state) m_state->delay = std::max(seconds, 0.f);
+  return *this;
+}
+Tween& Tween::Repeat(int passes, std::function<void()> each) {
+  if (!m_state) return *this;
+  m_state->passes = passes;
+  m_state->each = std::move(each);
+  if (passes == 0) Cancel();
+  return *this;
+}
+Tween& Tween::ThereAndBack() {
+  if (!m_state) return *this;
+  m_state->thereAndBack = true;
+  if (m_state->passes == 1) m_state->passes = 2;
+  return *this;
+}
+Tween& Tween::Then(std::function<void()> done) {
+  if (Running()) m_state->done = std::move(done);
+  return *this;
+}
+
+void Tween::SetDuration(float seconds) {
+  if (!Running()) return;
+  seconds = std::max(seconds, 0.f);
+  if (m_state->duration > 0) m_state->time *= seconds / m_state->duration;
+  m_state->duration = seconds;
+}
+
+void Tween::Cancel() {
+  if (m_state) m_state->End();
+}
+
+bool Tween::Running() const { return m_state && m_state->running && m_state->owner.Live(); }
+
+Task<> Tween::Finished() const {
+  if (!m_state) return {};
+  if (!m_state->running) return m_state->pass > 0 && m_state->pass == m_state->passes ? DoneTask() : Task<>();
+  if (!m_state->finished) m_state->finished.emplace();
+  return m_state->finished->task();
+}
+
+namespace {
+/// A tween from 0 to 1 whose beginning is read in its first step.
+template <class T, class Read, class Write> Tween MoveFromHere(Object& object, float seconds, Read read, Write write) {
+  return Tween(object, 0, 1, seconds, [&object, read, write, from = std::optional<T>()](float share) mutable {
+    if (!from) from = read(object);
+    write(object, *from, share);
+  });
+}
+}  // namespace
+
+Tween MoveTo(Object& object, Vec3 place, float seconds) {
+  return MoveFromHere<Vec3>(
+      object, seconds, [](Object& o) { return o.transform.position(); },
+      [place](Object& o, Vec3 from, float share) { o.transform.SetPosition(from + (place - from) * share); });
+}
+Tween MoveLocalTo(Object& object, Vec3 place, float seconds) {
+  return MoveFromHere<Vec3>(
+      object, seconds, [](Object& o) { return o.transform.localPosition(); },
+      [place](Object& o, Vec3 from, float share) { o.transform.SetLocalPosition(from + (place - from) * share); });
+}
+Tween MoveAxisTo(Object& object, int axis, float place, float seconds) {
+  return MoveFromHere<float>(
+      object, seconds, [axis](Object& o) { return o.transform.localPosition()[axis]; },
+      [axis, place](Object& o, float from, float share) {
+        Vec3 position = o.transform.localPosition();
+        position[axis] = from + (place - from) * share;
+        o.transform.SetLocalPosition(position);
+      });
+}
+Tween ScaleTo(Object& object, Vec3 scale, float seconds) {
+  return MoveFromHere<Vec3>(
+      object, seconds, [](Object& o) { return o.transform.localScale(); },
+      [scale](Object& o, Vec3 from, float share) { o.transform.SetLocalScale(from + (scale - from) * share); });
+}
+Tween TurnTo(Object& object, Quat turn, float seconds) {
+  return MoveFromHere<Quat>(
+      object, seconds, [](Object& o) { return o.transform.localRotation(); },
+      [turn](Object& o, Quat from, float share) { o.transform.SetLocalRotation(glm::slerp(from, turn, share)); });
+}
+
+void CancelTweens(Object& tree) { Motion::Get().tweens.Cancel(tree); }
+void CancelTweens(World& world) {
+  for (Object* root : world.SceneRoots()) CancelTweens(*root);
+}

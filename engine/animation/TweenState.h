@@ -1,0 +1,43 @@
+#pragma once
+#include <optional>
+#include <vector>
+
+#include "engine/animation/Tween.h"
+#include "engine/base/Threads.h"
+
+/// A tween on its way; its handles share it with the list.
+struct TweenState {
+  Key owner;
+  Ref<Object> object;  // that the owner is or belongs to, if any
+  float from = 0, to = 0, duration = 0;
+  Tween::Step step;
+  std::function<void()> each, done;
+  Ease ease = Ease::Linear;
+  float delay = 0;
+  float time = 0;  // in this pass
+  int pass = 0;
+  int passes = 1;  // below 0: without end
+  bool thereAndBack = false;
+  bool running = true;
+  uint64_t startFrame = 0;
+  std::optional<Completion<>> finished;  // if anybody waits
+
+  void Advance(float seconds);
+  void End();
+
+ private:
+  /// False when the tween is over.
+  bool FinishPass();
+  float ValueAt(float share) const;
+};
+
+/// All tweens of a world.
+class TweenList {
+ public:
+  void Add(std::shared_ptr<TweenState> tween) { m_tweens.push_back(std::move(tween)); }
+  void Run(float seconds);
+  void Cancel(const Object& tree);
+
+ private:
+  std::vector<std::shared_ptr<TweenState>> m_tweens;  // in the order in which they were started
+};
