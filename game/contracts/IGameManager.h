@@ -5,8 +5,6 @@
 #include "engine/base/Signal.h"
 #include "game/contracts/GameStates.h"
 
-class UserData;
-
 /// What the game's parts ask of the one object that drives the game states. Lives for the whole run; injected, or reached
 /// with TheGameManager().
 class IGameManager {
@@ -17,7 +15,6 @@ class IGameManager {
   virtual void JoinGameServer(std::string address, uint16_t port, std::string matchmakingTicket, std::string arenaId) = 0;
   /// The coming disconnection is asked for, so it is no failure; `timeout` in seconds.
   virtual void DisconnectGracefully(float timeout) = 0;
-  virtual void UnlinkAccountAndRestart() = 0;
   virtual void RestartGame() = 0;
 
   virtual GameStateTag CurrentState() const = 0;
@@ -25,9 +22,6 @@ class IGameManager {
   virtual float LoadingProgress() const = 0;
   virtual bool IsClientConnected() const = 0;
   virtual int LocalPlayerCount() const = 0;
-  virtual Ref<UserData> GetUserData() const = 0;
-  virtual std::string ClientSessionToken() const = 0;
-  virtual void ClearSessionToken() = 0;
 
   /// The client is ready in the menu.
   Signal<> ClientReadyEvent;

@@ -1,0 +1,125 @@
+#include "game/app/ClientStateMachine.h"
+
+#include "engine/base/Log.h"
+#include "game/app/GameManager.h"
+#include "game/base/GameConfig.h"
+#include "game/base/LoadingScreenManager.h"
+
+ClientStateMachine::ClientStateMachine(GameManager& manager, States states)
+    : m_manager(manager), m_titleIdFromLocalConfig(GameConfig::TITLE_ID) {
+  RenewBarrier();
+  GameEvents().ConnectionQualityChanged.Connect(this, [this](ConnectionQuality quality, NetErrorCode error) {
+    if (quality == ConnectionQuality::NO_CONNECTION) SetLastError(GameStatusCode::NETWORK_ERROR, error);
+  });
+  for (auto& state : states) {
+    state->Initialize(*this);
+    GameStateTag tag = state->Tag();
+    GameManagerStateBase& pooled = **m_states.emplace(tag, std::move(state)).first->second;
+    pooled.InjectFrom(ProjectContext::Instance().injector());
+  }
+  m_reporter.OnStart(OnStateChanged);
+}
+
+void ClientStateMachine::Shutdown() {
+  for (auto& [tag, state] : m_states) state->End();
+  m_reporter.End();
+  End();
+}
+
+void ClientStateMachine::GoToState(GameStateTag tag) {
+  LogInfo("[GameStateMachine] - GoToState: {} => {}", m_current ? NameOf(m_current->Tag()) : "", NameOf(tag));
+  m_next = m_states.at(tag).Get();
+}
+
+void ClientStateMachine::UpdateState(float dt) {
+  if (!m_next || m_next == m_current) {
+    if (m_current) m_current->Update(dt);
+    return;
+  }
+  GameManagerStateBase* next = m_next;
+  if (m_current) {
+    GameStateTag previous = m_current->Tag();
+    m_current->Exit();
+    OnStateChanged(previous, next->Tag());
+  }
+  m_current = next;
+  m_next = nullptr;
+  next->Enter();
+}
+
+void ClientStateMachine::Update(float dt) {
+  if (Ended()) return;
+  UpdateState(dt);
+  if (m_matchmakingService) m_matchmakingService->Update();
+  if (IsLoadingMenu() || NextStateTag() == GameStateTag::ERROR || CurrentStateTag() == GameStateTag::ERROR) return;
+  bool fatal = m_lastError == GameStatusCode::AUTH_ERROR || m_lastError == GameStatusCode::DATA_ERROR ||
+               m_lastError == GameStatusCode::NETWORK_ERROR;
+  if (fatal) GoToState(GameStateTag::ERROR);
+}
+
+void ClientStateMachine::ExitAndClearCurrentState() {
+  GameManagerStateBase* current = std::exchange(m_current, nullptr);
+  m_next = nullptr;
+  if (current) current->Exit();
+}
+
+void ClientStateMachine::SetLastError(GameStatusCode status, NetErrorCode error) {
+  m_lastError = status;
+  m_lastNetError = error;
+}
+
+void ClientStateMachine::RenewBarrier() {
+  m_loadingBarrier = std::make_unique<SingleThreadBarrier>(2, [this](bool success) { OnSceneAndDataReady(success); }, "SceneAndDataBarrier");
+}
+
+void ClientStateMachine::NotifyDataAndSystemsReady(GameStatusCode status) {
+  if (HadDataError) status = GameStatusCode::DATA_ERROR;
+  if (status != GameStatusCode::OK) SetLastError(status, NetErrorCode::FAILED_TO_CONNECT);
+  m_loadingBarrier->NotifyTaskCompletion(status == GameStatusCode::OK, "DataAndSystems");
+}
+
+void ClientStateMachine::OnSceneAndDataReady(bool success) {
+  LogInfo("OnSceneAndDataReady: {}", success ? "True" : "False");
+  RenewBarrier();
+  bool failed = CurrentStateTag() == GameStateTag::ERROR || NextStateTag() == GameStateTag::ERROR;
+  if (!failed) GoToState(GameStateTag::IN_MENU);  // only a restart leads out of an error
+}
+
+bool ClientStateMachine::IsLoadingMenu() const {
+  return m_menuLoad.status() == SceneLoadStatus::Loading || m_menuLoad.status() == SceneLoadStatus::Ready;
+}
+
+void ClientStateMachine::StartLoadingMenu() { LoadMenu().Forget(); }
+
+Task<> ClientStateMachine::LoadMenu() {
+  m_menuLoad = TheWorld().LoadScene("Menu");
+  Task<bool> finished = m_menuLoad.Finished();
+  bool loaded = co_await finished;
+  if (!loaded) {
+    SetLastError(GameStatusCode::ASSETS_ERROR, NetErrorCode::FAILED_TO_CONNECT);
+    GoToState(GameStateTag::ERROR);
+    co_return;
+  }
+  LogInfo("[LoadScene] DONE");
+  GameEvents().OnGameLoadingMilestoneEvent(LoadingMilestones::MENU_SCENE);
+  m_loadingBarrier->NotifyTaskCompletion(true, "LoadMenuScene");
+}
+
+void ClientStateMachine::RestartGame() {
+  if (std::exchange(m_isRestarting, true)) return;
+  Restart(this).Forget();
+}
+
+Task<> ClientStateMachine::Restart(Ref<ClientStateMachine> machine) {
+  Task<bool> menuLoad = machine->m_menuLoad.Finished();  // done at once when none was started
+  co_await menuLoad;
+  GameEvents().ConnectionQualityChanged.Disconnect(machine.Get());
+  machine->m_reporter.Stop();
+  Task<> shown = LoadingScreenManager::Instance().Show();
+  co_await shown;
+  machine->ExitAndClearCurrentState();
+  machine->SetLastError(GameStatusCode::OK, NetErrorCode::SUCCESS);
+  machine->RestartGameEvent();
+  machine->Shutdown();
+  TheWorld().LoadScene("Bootstrap");
+}

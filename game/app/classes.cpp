@@ -1,0 +1,8 @@
+#include "game/app/classes.h"
+
+#include "engine/objects/Classes.h"
+#include "game/app/BootStrap.h"
+#include "game/app/GameManager.h"
+#include "game/app/UILoadingBar.h"
+
+void RegisterAppClasses() { RegisterClasses<BootStrap, GameManager, UILoadingBar>(); }

@@ -1,0 +1,44 @@
+#include "game/base/LoadingScreenManager.h"
+
+#include "engine/base/Log.h"
+#include "game/base/GameEvents.h"
+
+void LoadingScreenManager::OnAwake() { Instance(); }
+
+void LoadingScreenManager::InitializeSingleton() { mCanvas = object->Get<Canvas>(); }
+
+Task<> LoadingScreenManager::Show() {
+  static constexpr int shownMilliseconds = 1250;
+  mCanvas->SetEnabled(false);
+  Task<Asset<Sprite>> loading = LoadBackgroundImage();
+  Asset<Sprite> background = co_await loading;
+  backgroundImage->SetSprite(background);
+  backgroundImage->SetColor({1, 1, 1, 1});
+  backgroundImage->SetKeepAspect(true);
+  mCanvas->SetEnabled(true);
+  OnShow();
+  co_await Milliseconds(shownMilliseconds);
+  GameEvents().OnLoadingScreenReady();
+}
+
+void LoadingScreenManager::Hide() {
+  OnHide();
+  HideAtEndOfFrame().Forget();
+}
+
+Task<> LoadingScreenManager::HideAtEndOfFrame() {
+  co_await EndOfFrame();
+  mCanvas->SetEnabled(false);
+}
+
+Task<Asset<Sprite>> LoadingScreenManager::LoadBackgroundImage() {
+  Asset<Sprite> background = Assets().Load<Sprite>("LoadingScreenBackground");
+  if (background.status() == AssetStatus::Invalid) {
+    LogError("[LoadingScreenManager] Couldn't download loading screen background {}", background.failure());
+    co_return mDefaultBackgroundImage;
+  }
+  Task<> loaded = background.Loaded();
+  co_await loaded;
+  if (background) co_return background;
+  co_return mDefaultBackgroundImage;
+}

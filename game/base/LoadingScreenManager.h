@@ -1,0 +1,29 @@
+#pragma once
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Image.h"
+#include "game/base/SceneSingleton.h"
+
+/// Covers everything while the game loads. Visible exactly while its canvas is on.
+class LoadingScreenManager : public SceneSingleton<LoadingScreenManager> {
+ public:
+  /// Done 1250 ms after it has become visible.
+  Task<> Show();
+  void Hide();
+  /// From the content at "LoadingScreenBackground", else the template's own picture.
+  Task<Asset<Sprite>> LoadBackgroundImage();
+
+  Signal<> OnShow;
+  Signal<> OnHide;
+
+ protected:
+  void OnAwake() override;
+  void InitializeSingleton() override;
+
+ private:
+  Task<> HideAtEndOfFrame();
+
+  Ref<Canvas> mCanvas;
+  Asset<Sprite> mDefaultBackgroundImage;
+  Ref<Image> backgroundImage;
+  COMPONENT(LoadingScreenManager, SceneSingleton<LoadingScreenManager>, FIELDS(mDefaultBackgroundImage, backgroundImage))
+};

@@ -1,0 +1,7 @@
+#include "game/base/classes.h"
+
+#include "engine/objects/Classes.h"
+#include "game/base/Contexts.h"
+#include "game/base/LoadingScreenManager.h"
+
+void RegisterBaseClasses() { RegisterClasses<ProjectContext, SceneContext, ObjectContext, LoadingScreenManager>(); }
