@@ -7,27 +7,18 @@
 
 std::function<ClientStateMachine::States()> GameManager::makeStates = MakeClientStates;
 
-GameManager* GameManager::Instance() {
-  static Ref<GameManager> instance;
-  if (!instance) instance = TheWorld().First<GameManager>();
-  return instance.Get();
-}
+GameManager* GameManager::Instance() { return dynamic_cast<GameManager*>(NetManager::Instance()); }
 
 void GameManager::OnCreate() {
-  if (world().All<GameManager>().size() > 1) return world().Destroy(object);  // came again with the first scene
-  world().SurviveScenes(*object);
+  NetManager::OnCreate();
+  if (Instance() != this) return;  // it came again with the first scene, and goes
   SetGameManager(this);
-  m_client = Make<NetClient>(world());
-  m_client->connected.Connect(this, [this] {
-    if (GameManagerStateBase* state = machine().CurrentState()) state->OnConnectedToServer();
-  });
-  m_client->disconnected.Connect(this, [this] { OnClientDisconnected(); });
-  m_client->stopped.Connect(this, [this] { OnClientStopped(); });
   LogInfo("Game Version {}", App().version);
 }
 
 void GameManager::OnDestroy() {
   if (m_machine) m_machine->Shutdown();
+  NetManager::OnDestroy();
 }
 
 ClientStateMachine& GameManager::machine() {
@@ -39,7 +30,7 @@ void GameManager::BuildMachine() {
   m_machine = Make<ClientStateMachine>(*this, makeStates());
   ProjectContext::Instance().injector().Inject(*m_machine);
   m_machine->ClientReadyEvent.Connect(this, [this] { ClientReadyEvent(); });
-  m_machine->RestartGameEvent.Connect(this, [this] { m_client->Stop(); });
+  m_machine->RestartGameEvent.Connect(this, [this] { StopClient(); });
 }
 
 void GameManager::OnUpdate(float dt) {
@@ -52,10 +43,12 @@ float GameManager::LoadingProgress() const { return m_machine ? m_machine->loadi
 bool GameManager::TryJoinGameServer(const std::string& address, uint16_t port, std::string matchmakingTicket, std::string arenaId) {
   ClientStateMachine& joining = machine();
   joining.ManuallyDisconnectedFromGameServer = false;
-  if (m_client->IsReady()) return false;
+  if (client().IsReady()) return false;
   joining.ArenaId = std::move(arenaId);
   joining.MatchmakingTicket = std::move(matchmakingTicket);
-  return m_client->Start(MakeUdpTransport(), address, port);
+  this->address = address;
+  this->port = port;
+  return StartClient();
 }
 
 void GameManager::JoinGameServer(std::string address, uint16_t port, std::string matchmakingTicket, std::string arenaId) {
@@ -63,13 +56,17 @@ void GameManager::JoinGameServer(std::string address, uint16_t port, std::string
     LogInfo("Joining game server at {} : {}", address, port);
 }
 
-void GameManager::OnClientDisconnected() {
-  LogInfo("OnClientDisconnect: {}", m_client->failure());
+void GameManager::OnClientConnect() {
+  if (GameManagerStateBase* state = machine().CurrentState()) state->OnConnectedToServer();
+}
+
+void GameManager::OnClientDisconnect() {
+  LogInfo("OnClientDisconnect: {}", client().failure());
   if (m_machine && m_machine->ManuallyDisconnectedFromGameServer) return;
   GameEvents().ConnectionQualityChanged(ConnectionQuality::NO_CONNECTION, NetErrorCode::DISCONNECTED_FROM_GAMESERVER);
 }
 
-void GameManager::OnClientStopped() {
+void GameManager::OnClientStop() {
   LogInfo("OnStopClient");
   GameManagerStateBase* state = m_machine ? m_machine->CurrentState() : nullptr;
   if (state) state->OnStopClient();
@@ -78,10 +75,10 @@ void GameManager::OnClientStopped() {
 Task<> GameManager::Disconnect(float timeout) {
   Ref<ClientStateMachine> leaving = &machine();
   leaving->ManuallyDisconnectedFromGameServer = true;
-  m_client->Disconnect();
+  client().Disconnect();
   co_await Seconds(timeout);
   leaving->ManuallyDisconnectedFromGameServer = true;
-  m_client->Stop();
+  StopClient();
   co_await EndOfFrame();
   if (GameManagerStateBase* state = leaving->CurrentState()) state->StopClient();
 }

@@ -1,15 +1,12 @@
 #pragma once
-#include "engine/net/NetClient.h"
-#include "engine/objects/World.h"
+#include "engine/net/NetManager.h"
 #include "game/app/ClientStateMachine.h"
 #include "game/contracts/IGameManager.h"
 
 /// The one long-lived object through which the game reaches its state machine: builds one on first use and after every
 /// restart, drives it once a frame, and tells it what the game-server client does. In the scene "Bootstrap"; survives.
-class GameManager : public Component, public IGameManager {
+class GameManager : public NetManager, public IGameManager {
  public:
-  static constexpr bool single = true;
-
   /// None until the first scene has made it. Builds the state machine if there is none.
   static GameManager* Instance();
   /// The states of each new machine; tests put their own here.
@@ -17,7 +14,6 @@ class GameManager : public Component, public IGameManager {
 
   void StartAsClient() { machine().GoToState(GameStateTag::INIT); }
   ClientStateMachine& machine();
-  NetClient& client() { return *m_client; }
   /// False when a game server's client is ready already.
   bool TryJoinGameServer(const std::string& address, uint16_t port, std::string matchmakingTicket, std::string arenaId);
 
@@ -26,21 +22,21 @@ class GameManager : public Component, public IGameManager {
   void RestartGame() override { machine().RestartGame(); }
   GameStateTag CurrentState() const override;
   float LoadingProgress() const override;
-  bool IsClientConnected() const override { return m_client && m_client->IsConnected(); }
+  bool IsClientConnected() const override { return Role().clientConnected; }
   int LocalPlayerCount() const override { return 1; }
 
  protected:
   void OnCreate() override;
   void OnUpdate(float dt) override;
   void OnDestroy() override;
+  void OnClientConnect() override;
+  void OnClientDisconnect() override;
+  void OnClientStop() override;
 
  private:
   void BuildMachine();
-  void OnClientDisconnected();
-  void OnClientStopped();
   Task<> Disconnect(float timeout);
 
-  Owned<NetClient> m_client;
   Owned<ClientStateMachine> m_machine;
-  COMPONENT(GameManager, Component)
+  COMPONENT(GameManager, NetManager)
 };

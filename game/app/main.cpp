@@ -1,0 +1,42 @@
+// vornhelm [--set NAME=VALUE]… [--help] [options of engine/ui/driver/Client.h]
+#include <iostream>
+
+#include "engine/device/App.h"
+#include "engine/device/Prefs.h"
+#include "engine/ui/driver/Client.h"
+#include "game/app/classes.h"
+#include "game/base/DataKeys.h"
+#include "game/base/GameConfig.h"
+#include "game/base/LoggingSetup.h"
+#include "game/base/classes.h"
+
+namespace {
+void Start(Stage& stage) {
+  RegisterBaseClasses();
+  RegisterAppClasses();
+  stage.world.LoadScene("Bootstrap");
+}
+
+/// False when a setting is wrong.
+bool ApplySettings(const std::vector<std::string>& words) {
+  for (size_t i = 0; i < words.size(); i++) {
+    if (words[i] != "--set") continue;
+    std::string mistake = i + 1 < words.size() ? GameConfig::Set(words[i + 1]) : "--set needs NAME=VALUE";
+    if (mistake.empty()) continue;
+    std::cerr << mistake << "\nvornhelm --help lists the settings.\n";
+    return false;
+  }
+  return true;
+}
+}  // namespace
+
+int main(int argc, char** argv) {
+  App().arguments.assign(argv + 1, argv + argc);
+  if (std::ranges::count(App().arguments, "--help")) {
+    std::cout << "vornhelm [--set NAME=VALUE]… [--size 2400x1080] [--headless] [--drive FILE] [--fast]\n\nSettings:\n" << GameConfig::Help();
+    return 0;
+  }
+  if (!ApplySettings(App().arguments)) return 2;
+  if (Prefs().GetInt(ENABLE_LOG_FILE_KEY) == 1) InitializeLogging();
+  return RunClient("Vornhelm", Start);
+}
