@@ -11,7 +11,7 @@ Task<> BootStrap::Start() {
   try {
     co_await starting;
     co_return;
-  } catch (const Ended&) {
+  } catch (const ::Ended&) {
     throw;
   } catch (const std::exception& thrown) {
     failure = thrown.what();

@@ -14,7 +14,7 @@ ClientStateMachine::ClientStateMachine(GameManager& manager, States states)
   for (auto& state : states) {
     state->Initialize(*this);
     GameStateTag tag = state->Tag();
-    GameManagerStateBase& pooled = **m_states.emplace(tag, std::move(state)).first->second;
+    GameManagerStateBase& pooled = *m_states.emplace(tag, std::move(state)).first->second;
     pooled.InjectFrom(ProjectContext::Instance().injector());
   }
   m_reporter.OnStart(OnStateChanged);
@@ -69,7 +69,8 @@ void ClientStateMachine::SetLastError(GameStatusCode status, NetErrorCode error)
 }
 
 void ClientStateMachine::RenewBarrier() {
-  m_loadingBarrier = std::make_unique<SingleThreadBarrier>(2, [this](bool success) { OnSceneAndDataReady(success); }, "SceneAndDataBarrier");
+  m_loadingBarrier = std::make_unique<SingleThreadBarrier>(
+      2, [this](bool success) { OnSceneAndDataReady(success); }, "SceneAndDataBarrier");
 }
 
 void ClientStateMachine::NotifyDataAndSystemsReady(GameStatusCode status) {

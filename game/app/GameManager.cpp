@@ -40,7 +40,8 @@ void GameManager::OnUpdate(float dt) {
 GameStateTag GameManager::CurrentState() const { return m_machine ? m_machine->CurrentStateTag() : GameStateTag::NOSTATE; }
 float GameManager::LoadingProgress() const { return m_machine ? m_machine->loadingProgressReporter().GetLoadingProgress() : 0; }
 
-bool GameManager::TryJoinGameServer(const std::string& address, uint16_t port, std::string matchmakingTicket, std::string arenaId) {
+bool GameManager::TryJoinGameServer(const std::string& address, uint16_t port, std::string matchmakingTicket,
+                                    std::string arenaId) {
   ClientStateMachine& joining = machine();
   joining.ManuallyDisconnectedFromGameServer = false;
   if (client().IsReady()) return false;

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/net/NetManager.h"
+#include "engine/net/NetRole.h"
 #include "game/app/ClientStateMachine.h"
 #include "game/contracts/IGameManager.h"
 
@@ -22,7 +23,7 @@ class GameManager : public NetManager, public IGameManager {
   void RestartGame() override { machine().RestartGame(); }
   GameStateTag CurrentState() const override;
   float LoadingProgress() const override;
-  bool IsClientConnected() const override { return Role().clientConnected; }
+  bool IsClientConnected() const override { return ::Role().clientConnected; }
   int LocalPlayerCount() const override { return 1; }
 
  protected:

@@ -4,5 +4,6 @@
 #include "game/app/BootStrap.h"
 #include "game/app/GameManager.h"
 #include "game/app/UILoadingBar.h"
+#include "game/app/VHServicesInstaller.h"
 
-void RegisterAppClasses() { RegisterClasses<BootStrap, GameManager, UILoadingBar>(); }
+void RegisterAppClasses() { RegisterClasses<BootStrap, GameManager, UILoadingBar, VHServicesInstaller>(); }

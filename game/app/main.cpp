@@ -33,7 +33,8 @@ bool ApplySettings(const std::vector<std::string>& words) {
 int main(int argc, char** argv) {
   App().arguments.assign(argv + 1, argv + argc);
   if (std::ranges::count(App().arguments, "--help")) {
-    std::cout << "vornhelm [--set NAME=VALUE]… [--size 2400x1080] [--headless] [--drive FILE] [--fast]\n\nSettings:\n" << GameConfig::Help();
+    std::cout << "vornhelm [--set NAME=VALUE]… [--size 2400x1080] [--headless] [--drive FILE] [--fast]\n\nSettings:\n"
+              << GameConfig::Help();
     return 0;
   }
   if (!ApplySettings(App().arguments)) return 2;

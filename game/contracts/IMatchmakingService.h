@@ -22,8 +22,8 @@ enum class PlayerMatchmakingStatus {
   JOIN_ERROR = 8,
   INAVLID_TICKET = 9  // spelled as the matchmaker does
 };
-ENUM(PlayerMatchmakingStatus, EMPTY_RESPONSE, NOT_INITIALIZED, INITIALIZING, WAITING_FOR_PARTY, WAITING_FOR_MATCH, MATCHED, IN_GAME,
-     ERROR, JOIN_ERROR, INAVLID_TICKET)
+ENUM(PlayerMatchmakingStatus, EMPTY_RESPONSE, NOT_INITIALIZED, INITIALIZING, WAITING_FOR_PARTY, WAITING_FOR_MATCH, MATCHED,
+     IN_GAME, ERROR, JOIN_ERROR, INAVLID_TICKET)
 
 enum class ClientCheckVersionStatus { NO_SERVERS = 0, OK = 1, OUTDATED = 2, TOO_NEW = 3, INCORRECT_REQUEST = 4 };
 ENUM(ClientCheckVersionStatus, NO_SERVERS, OK, OUTDATED, TOO_NEW, INCORRECT_REQUEST)
@@ -81,7 +81,8 @@ class IMatchmakingService {
   /// Results come through the two events. `partyPass` is the inviting player's id for a friendly battle, else empty.
   virtual void StartMatchmaking(std::string sessionToken, int gameMode, std::string partyPass, int partyMembersCount,
                                 bool ignoreBots) = 0;
-  virtual void ClientValidateRoom(std::string roomUID, std::function<void(bool, std::optional<ClientValidateRoomResponse>)> callback) = 0;
+  virtual void ClientValidateRoom(std::string roomUID,
+                                  std::function<void(bool, std::optional<ClientValidateRoomResponse>)> callback) = 0;
   /// Measures or loads the latency that later searches carry; fails when none can be had.
   virtual Task<> GetRegionalLatency() = 0;
   /// Once the settings are known; may be called again.

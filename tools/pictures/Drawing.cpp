@@ -63,6 +63,7 @@ DrawingChoices ReadChoices(const std::string& text) {
   choices.recolor = Attribute(text, "data-recolor") == "yes";
   choices.alone |= choices.recolor;
   choices.index = Attribute(text, "data-index");
+  choices.also = Attribute(text, "data-also");
   choices.labels = Attribute(text, "data-labels");
   std::istringstream colors(Attribute(text, "data-colors"));
   for (std::string color; colors >> color;) {

@@ -18,6 +18,7 @@ struct DrawingChoices {
   /// class light is put on top of them, from NAME_light.
   bool recolor = false;
   std::string index;   // data-index="0": its number for texts, <sprite="folder" index=0>
+  std::string also;    // data-also="LoadingScreenBackground": a second address
   std::string labels;  // data-labels="Eggs,Shop": loaded together under these names
   /// data-colors="green:#6cc644 blue:#3fa9f5": one picture for each, name_green and name_blue, with that currentColor.
   std::vector<std::pair<std::string, std::string>> colors;

@@ -125,6 +125,7 @@ void Sheets::Write(const std::filesystem::path& folder) {
   for (const Entry& entry : m_entries) {
     list << SpriteLine(entry, entry.address);
     const DrawingChoices& choices = entry.drawing->choices;
+    if (!choices.also.empty()) list << SpriteLine(entry, choices.also);
     if (!choices.index.empty()) list << SpriteLine(entry, entry.address.substr(0, entry.address.rfind('/') + 1) + choices.index);
   }
   if (!list.flush()) throw std::runtime_error("cannot write " + folder.string());

@@ -5,13 +5,12 @@
 #include "game/base/LoadingScreenManager.h"
 
 namespace {
-using Tag = GameStateTag;
-
 /// Asks for the next state at once.
 class PassingState : public GameManagerStateBase {
  public:
-  PassingState(Tag tag, Tag next, std::optional<LoadingMilestones> milestone) : m_tag(tag), m_next(next), m_milestone(milestone) {}
-  Tag Tag() const override { return m_tag; }
+  PassingState(GameStateTag tag, GameStateTag next, std::optional<LoadingMilestones> milestone)
+      : m_tag(tag), m_next(next), m_milestone(milestone) {}
+  GameStateTag Tag() const override { return m_tag; }
 
  private:
   void OnEnter() override {
