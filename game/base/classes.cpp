@@ -1,7 +1,11 @@
 #include "game/base/classes.h"
 
 #include "engine/objects/Classes.h"
+#include "game/base/AudioComponents.h"
 #include "game/base/Contexts.h"
 #include "game/base/LoadingScreenManager.h"
 
-void RegisterBaseClasses() { RegisterClasses<ProjectContext, SceneContext, ObjectContext, LoadingScreenManager>(); }
+void RegisterBaseClasses() {
+  RegisterClasses<ProjectContext, SceneContext, ObjectContext, LoadingScreenManager, AudioMixerFixer, PlaySound,
+                  AudioConfigurationWatcher>();
+}

@@ -1,0 +1,184 @@
+#include "game/base/AudioManager.h"
+
+#include <algorithm>
+
+#include "engine/audio/Audio.h"
+#include "engine/base/Log.h"
+#include "engine/device/Prefs.h"
+#include "engine/ui/Canvas.h"
+
+namespace {
+/// Of the mixer's parameter and of the preference alike.
+constexpr const char* volumeNames[] = {"MasterVolume", "SoundVolume", "MusicVolume"};
+constexpr const char* musicVolume = volumeNames[int(AudioManager::AudioChannel::Music)];
+constexpr float silence = -100;  // dB
+
+/// The fades' form of the mapping from a volume to dB; SetVolume cuts to whole numbers.
+float LevelOf(float volume, int lowest) { return volume == 0 ? silence : volume * float(-lowest / 5) / 20 + float(lowest); }
+}  // namespace
+
+AudioManager& AudioManager::Instance() {
+  static AudioManager& manager = *new AudioManager;  // lives to the process's end, after all who play
+  return manager;
+}
+
+void AudioManager::Initialize() {
+  m_mixer = Assets().Now<Mixer>("GameMixer");
+  if (!m_mixer) LogError("[AudioManager] there is no mixer: {}", m_mixer.failure());
+}
+
+void AudioManager::OnStart() {
+  for (AudioChannel channel : {AudioChannel::Master, AudioChannel::Sound, AudioChannel::Music})
+    SetVolume(channel, GetVolume(channel));
+}
+
+int AudioManager::GetVolume(AudioChannel channel) const { return Prefs().GetInt(volumeNames[int(channel)], 100); }
+
+void AudioManager::SetVolume(AudioChannel channel, int volume) {
+  int lowest = lowestDeciblesBeforeMute;
+  float level = volume == 0 ? silence : float(lowest + -lowest / 5 * volume / 20);
+  if (m_mixer) m_mixer->SetVolume(volumeNames[int(channel)], level);
+  Prefs().Set(volumeNames[int(channel)], volume);
+}
+
+std::shared_ptr<MixerGroup> AudioManager::Group(std::string_view name) const {
+  if (!m_mixer) return nullptr;
+  for (auto& group : m_mixer->Groups("Master"))
+    if (group->name == name) return group;
+  return nullptr;
+}
+
+Asset<Sound> AudioManager::Find(std::string_view clipName) {
+  auto known = m_clips.find(clipName);
+  if (known != m_clips.end()) return known->second;
+  Asset<Sound> clip = Assets().Now<Sound>("sounds/" + std::string(clipName));
+  if (!clip)
+    LogWarning("[AudioManager] clip {} not found on audioData", clipName);
+  else
+    m_clips.emplace(clipName, clip);
+  return clip;
+}
+
+Ref<Source> AudioManager::MakeVoice(const std::string& objectName, const Asset<Sound>& clip, Object* emitter,
+                                    std::string_view group) {
+  World& world = TheWorld();
+  if (!emitter) {
+    Canvas* canvas = world.First<Canvas>();
+    emitter = canvas ? canvas->object : nullptr;
+  }
+  Ref<Source> voice = &world.Create(objectName, emitter)->Add<Source>();
+  voice->sound = clip;
+  voice->group = Group(group);
+  return voice;
+}
+
+Ref<Source> AudioManager::PlayFor(const Ref<Source>& voice, float volume, float pitch) {
+  voice->volume = volume;
+  voice->pitch = pitch;
+  voice->Play();
+  double length = voice->sound ? voice->sound->length() : 0;
+  Ref<Object> object = voice->object;
+  TheWorld().After(*object, std::max(length, 1.0) * 1.5, [object] { TheWorld().Destroy(object); });
+  return voice;
+}
+
+Ref<Source> AudioManager::Play(const Asset<Sound>& clip, Object* emitter, float volume, float pitch) {
+  std::string name = "Audio: " + (clip ? clip->name() : "(null clip)");
+  return PlayFor(MakeVoice(name, clip, emitter, "Sound"), volume, pitch);
+}
+
+Ref<Source> AudioManager::Play(std::string_view clipName, Object* emitter, float volume, float pitch, bool fadeOutMusic) {
+  Asset<Sound> clip = Find(clipName);
+  if (!clip) return {};
+  if (fadeOutMusic) FadeOutMusic(float(clip->length()));
+  return Play(clip, emitter, volume, pitch);
+}
+
+Ref<Source> AudioManager::Play(std::string_view clipName, Vec3 point, float volume, float pitch, bool fadeOutMusic) {
+  Ref<Source> voice = Play(clipName, nullptr, volume, pitch, fadeOutMusic);
+  if (!voice) return voice;
+  voice->object->SetParent(nullptr);
+  voice->object->transform.SetPosition(point);
+  return voice;
+}
+
+void AudioManager::PlayOneShot(std::string_view clipName, float volume, bool fadeOutMusic) {
+  Asset<Sound> clip = Find(clipName);
+  if (!clip) return;
+  if (fadeOutMusic) FadeOutMusic(float(clip->length()));
+  if (!m_oneShotSource) {
+    Ref<Object> object = TheWorld().Create("OneShotSource");
+    TheWorld().SurviveScenes(*object);
+    m_oneShotSource = &object->Add<Source>();
+  }
+  if (!m_oneShotSource->group) m_oneShotSource->group = Group("Sound");
+  m_oneShotSource->PlayOnce(clip, volume);
+}
+
+Ref<Source> AudioManager::PlayLoop(std::string_view clipName, Object* emitter, float volume, float pitch) {
+  Asset<Sound> clip = Find(clipName);
+  if (!clip) return {};
+  Ref<Source> voice = MakeVoice("Audio: " + clip->name(), clip, emitter, "Music");
+  voice->volume = volume;
+  voice->pitch = pitch;
+  voice->loop = true;
+  voice->Play();
+  return voice;
+}
+
+Ref<Source> AudioManager::PlayIntroThenLoop(std::string_view introClipName, std::string_view loopClipName, Object* emitter,
+                                            float volume, float pitch) {
+  static constexpr double headStart = 0.2;  // seconds; both voices are ready by then
+  Asset<Sound> introClip = Find(introClipName);
+  if (!introClip) return {};
+  Asset<Sound> loopClip = Find(loopClipName);
+  if (!loopClip) return {};
+  Ref<Source> intro = MakeVoice("IntroAudioSource_" + introClip->name(), introClip, emitter, "Music");
+  Ref<Source> loop = MakeVoice("LoopSoundEmitter_" + loopClip->name(), loopClip, emitter, "Music");
+  loop->loop = true;
+  intro->volume = loop->volume = volume;
+  intro->pitch = loop->pitch = pitch;
+  double start = Audio().Time() + headStart;
+  intro->PlayAt(start);
+  loop->PlayAt(start + double(introClip->sampleCount()) / introClip->frequency() / pitch);
+  return loop;
+}
+
+float AudioManager::StoredMusicLevel() const { return LevelOf(float(Prefs().GetInt(musicVolume)), lowestDeciblesBeforeMute); }
+
+void AudioManager::SetMusicLevel(float decibels) {
+  if (m_mixer) m_mixer->SetVolume(musicVolume, decibels);
+}
+
+Task<> AudioManager::RaiseMusic(float seconds) {
+  float target = StoredMusicLevel();
+  float start = m_mixer ? m_mixer->Volume(musicVolume).value_or(-80) : -80;
+  for (float left = seconds; left > 0; left -= Time().delta) {
+    SetMusicLevel(target + (start - target) * std::clamp(left / seconds, 0.f, 1.f));
+    co_await NextFrame();
+  }
+  SetMusicLevel(target);
+}
+
+Task<> AudioManager::DuckMusic(float seconds, float minVol, bool autoFadeIn) {
+  static constexpr float riseSeconds = 2;
+  float initial = StoredMusicLevel();
+  float floor = std::min(LevelOf(minVol, lowestDeciblesBeforeMute), initial);
+  float fadeSeconds = std::min(seconds, 1.f), fadeLeft = fadeSeconds;
+  for (float left = seconds; left > 0; left -= Time().delta) {
+    SetMusicLevel(fadeLeft > 0 ? floor + (initial - floor) * std::clamp(fadeLeft / fadeSeconds, 0.f, 1.f) : floor);
+    fadeLeft -= Time().delta;
+    co_await NextFrame();
+  }
+  if (!autoFadeIn) co_return;
+  Task<> rise = RaiseMusic(riseSeconds);
+  co_await rise;
+}
+
+Task<> AudioManager::FadeVoice(Ref<Source> source, float seconds) {
+  float initial = source ? source->volume : 0;
+  for (float left = seconds; left > 0 && source; left -= Time().delta) {
+    source->volume = std::clamp(left / seconds, 0.f, 1.f) * initial;
+    co_await NextFrame();
+  }
+}

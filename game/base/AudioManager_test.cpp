@@ -1,0 +1,74 @@
+#include "game/base/AudioManager.h"
+
+#include <cmath>
+
+#include "engine/audio/Audio.h"
+#include "engine/device/Prefs.h"
+#include "engine/testing/Testing.h"
+
+namespace {
+struct AudioManagerTest : testing::Test {
+  World world;
+  AudioManager manager;
+
+  AudioManagerTest() {
+    RegisterAudio();
+    Prefs().RemoveAll();
+    Assets().catalogue.AddFolder("content");
+    manager.Initialize();
+  }
+  float Level(const char* name) { return manager.mixer()->Volume(name).value_or(1); }
+  void Run(double seconds) {
+    for (int i = 0; i < std::lround(seconds * 20); i++) world.Frame(0.05);
+  }
+};
+}  // namespace
+
+TEST_F(AudioManagerTest, VolumesBecomeLevelsAndAreKept) {
+  manager.OnStart();
+  EXPECT_EQ(Prefs().GetInt("MasterVolume"), 100);
+  struct Case {
+    int volume;
+    float level;
+  } cases[] = {{100, 0}, {50, -10}, {7, -19}, {5, -19}, {4, -20}, {1, -20}, {0, -100}};
+  for (Case& c : cases) {
+    manager.SetVolume(AudioManager::AudioChannel::Sound, c.volume);
+    EXPECT_EQ(Level("SoundVolume"), c.level) << c.volume;
+  }
+  EXPECT_EQ(Prefs().GetInt("SoundVolume"), 0);
+}
+
+TEST_F(AudioManagerTest, MusicGivesWayAndComesBack) {
+  manager.SetVolume(AudioManager::AudioChannel::Music, 50);
+  manager.FadeOutMusic(1.5f);
+  Run(0.5);
+  EXPECT_LT(Level("MusicVolume"), -15);
+  Run(0.8);
+  EXPECT_EQ(Level("MusicVolume"), -36);
+  Run(2.6);
+  EXPECT_EQ(Level("MusicVolume"), -10);
+  manager.FadeOutMusic(1.5f, 0.1f, false);
+  Run(4);
+  EXPECT_NEAR(Level("MusicVolume"), -19.98, 1e-3);
+  manager.FadeInMusic(1.5f);
+  Run(2);
+  EXPECT_EQ(Level("MusicVolume"), -10);
+}
+
+TEST_F(AudioManagerTest, UnknownSoundsAreTold) {
+  ExpectLog("[AudioManager] clip Nothing not found on audioData");
+  EXPECT_FALSE(manager.Play("Nothing"));
+  manager.PlayOneShot("Nothing");
+  EXPECT_FALSE(manager.PlayIntroThenLoop("Nothing", "Nothing"));
+  EXPECT_EQ(world.objectCount(), 0u);
+}
+
+TEST_F(AudioManagerTest, VoicesGoAWhileAfterTheirSound) {
+  auto sound = std::make_shared<Sound>("click", std::vector<int16_t>(48000 * 2 * 3), 48000);  // 3 s
+  Ref<Source> voice = manager.Play(Asset<Sound>::Of(sound));
+  EXPECT_EQ(voice->object->name, "Audio: click");
+  Run(4.4);
+  EXPECT_TRUE(voice);
+  Run(0.2);
+  EXPECT_FALSE(voice);
+}
