@@ -11,6 +11,11 @@ std::vector<WaitingAlert>& WaitingAlerts() {
 }
 
 namespace {
+AlertPresenter& Presenter() {
+  static AlertPresenter presenter;
+  return presenter;
+}
+
 int ShowWindow(const WaitingAlert& alert) {
   std::vector<SDL_MessageBoxButtonData> buttons;
   for (size_t i = 0; i < alert.buttons.size(); i++) {
@@ -25,11 +30,15 @@ int ShowWindow(const WaitingAlert& alert) {
 }
 }  // namespace
 
+void SetAlertPresenter(AlertPresenter presenter) { Presenter() = std::move(presenter); }
+
 Task<int> Alert(std::string title, std::string text, std::vector<std::string> buttons) {
   WaitingAlert alert{std::move(title), std::move(text), std::move(buttons), {}};
   LogInfo("{}: {}", alert.title, alert.text);
   Task<int> answer = alert.answer.task();
-  if (HasDisplay())
+  if (Presenter())
+    Presenter()(alert);
+  else if (HasDisplay())
     Post([alert] { alert.answer.Set(ShowWindow(alert)); });  // after the caller has finished its own work
   else
     WaitingAlerts().push_back(std::move(alert));

@@ -19,6 +19,7 @@
 #include "engine/objects/TemplateData.h"
 #include "engine/render/Loaders.h"
 #include "engine/render/Window.h"
+#include "engine/ui/AlertWindow.h"
 #include "engine/ui/driver/ClientOptions.h"
 #include "engine/ui/driver/Driver.h"
 
@@ -49,7 +50,10 @@ class Client {
     }
   }
 
+  ~Client() { SetAlertPresenter({}); }
+
   int Run(const std::function<void(Stage&)>& start) {
+    SetAlertPresenter(ShowAlert);
     start(m_stage);
     Driver driver(m_stage, m_options.script);
     Task<> script;
