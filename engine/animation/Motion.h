@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/animation/Moving.h"
 #include "engine/animation/TweenState.h"
 #include "engine/objects/UpdateList.h"
 
@@ -9,4 +10,9 @@ class Motion : public Owner {
   static Motion& Get();
 
   TweenList tweens;
+  UpdateList& List(Moving::Turn turn) { return m_lists[size_t(turn)]; }
+
+ private:
+  static UpdateList MakeList();
+  UpdateList m_lists[3] = {MakeList(), MakeList(), MakeList()};
 };

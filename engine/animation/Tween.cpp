@@ -4,6 +4,8 @@
 #include "engine/animation/TweenState.h"
 #include "engine/base/Time.h"
 #include "engine/objects/World.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Graphic.h"
 
 float TweenState::ValueAt(float share) const {
   float way = Eased(ease, thereAndBack && pass % 2 ? 1 - share : share);
@@ -133,10 +135,10 @@ Task<> Tween::Finished() const {
 
 namespace {
 /// A tween from 0 to 1 whose beginning is read in its first step.
-template <class T, class Read, class Write> Tween MoveFromHere(Object& object, float seconds, Read read, Write write) {
-  return Tween(object, 0, 1, seconds, [&object, read, write, from = std::optional<T>()](float share) mutable {
-    if (!from) from = read(object);
-    write(object, *from, share);
+template <class T, class O, class Read, class Write> Tween MoveFromHere(O& moved, float seconds, Read read, Write write) {
+  return Tween(moved, 0, 1, seconds, [&moved, read, write, from = std::optional<T>()](float share) mutable {
+    if (!from) from = read(moved);
+    write(moved, *from, share);
   });
 }
 }  // namespace
@@ -169,6 +171,21 @@ Tween TurnTo(Object& object, Quat turn, float seconds) {
   return MoveFromHere<Quat>(
       object, seconds, [](Object& o) { return o.transform.localRotation(); },
       [turn](Object& o, Quat from, float share) { o.transform.SetLocalRotation(glm::slerp(from, turn, share)); });
+}
+
+Tween FadeTo(CanvasGroup& group, float alpha, float seconds) {
+  return MoveFromHere<float>(
+      group, seconds, [](CanvasGroup& g) { return g.alpha(); },
+      [alpha](CanvasGroup& g, float from, float share) { g.SetAlpha(from + (alpha - from) * share); });
+}
+Tween FadeTo(Graphic& graphic, float alpha, float seconds) {
+  return MoveFromHere<float>(
+      graphic, seconds, [](Graphic& g) { return g.color().a; },
+      [alpha](Graphic& g, float from, float share) {
+        Colour colour = g.color();
+        colour.a = from + (alpha - from) * share;
+        g.SetColor(colour);
+      });
 }
 
 void CancelTweens(Object& tree) { Motion::Get().tweens.Cancel(tree); }

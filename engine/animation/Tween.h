@@ -52,6 +52,12 @@ Tween ScaleTo(Object& object, Vec3 scale, float seconds);
 /// To its parent, the short way round.
 Tween TurnTo(Object& object, Quat turn, float seconds);
 
+class CanvasGroup;
+Tween FadeTo(CanvasGroup& group, float alpha, float seconds);
+class Graphic;
+/// The opacity of its own colour.
+Tween FadeTo(Graphic& graphic, float alpha, float seconds);
+
 /// Cancels the tweens of this object, of its components and of all below.
 void CancelTweens(Object& tree);
 /// Those of the scene's objects; surviving ones go on.

@@ -20,6 +20,9 @@ struct ClassField {
   std::string name;
   /// Reads the text once; mistakes go to the reader, and the setter is empty then.
   std::function<Setter(std::string_view text, TemplateReader&)> read;
+  /// The member itself, for clips: they write to it and mark the object as changed. None for a signal.
+  std::type_index type = typeid(void);
+  std::function<void*(Component&)> member = {};
 };
 
 /// An operation that templates, animation events and timelines call by name, with no argument or one.

@@ -31,7 +31,8 @@ template <class C> struct ClassCollector {
                                return [member, set = std::move(set)](Component& component, const BuiltObjects& built) {
                                  set(static_cast<C&>(component).*member, built);
                                };
-                             }});
+                             },
+                             typeid(T), [member](Component& c) -> void* { return &(static_cast<C&>(c).*member); }});
     }
   }
   template <class S, class... A>

@@ -118,7 +118,7 @@ std::vector<Component*> Object::Components() const {
   return components;
 }
 
-Component& Object::AddComponent(const ClassInfo& info) {
+Component& Object::AddComponent(const ClassInfo& info, const std::function<void(Component&)>& prepare) {
   for (auto& present : m_components)
     if (info.single && present->m_class == &info) {
       LogError("{} has a {} already", LogName(), info.name);
@@ -128,6 +128,7 @@ Component& Object::AddComponent(const ClassInfo& info) {
     if (std::ranges::none_of(m_components, [&](auto& present) { return needed->IsServedBy(*present->m_class); }))
       AddComponent(*needed);
   Component& component = Attach(info);
+  if (prepare) prepare(component);
   if (m_activeInTree) Walk(*m_world).Refresh(component);
   return component;
 }

@@ -71,7 +71,8 @@ class Object final : public Owner {
     T* present = Get<T>();
     return present ? *present : Add<T>();
   }
-  Component& AddComponent(const ClassInfo& info);
+  /// `prepare` runs before any hook.
+  Component& AddComponent(const ClassInfo& info, const std::function<void(Component&)>& prepare = {});
 
   // Look-ups in the tree: this object first, then in the tree's order. Only active objects unless asked.
   template <class T> T* Below(bool inactive = false) const;

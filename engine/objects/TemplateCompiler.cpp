@@ -120,6 +120,10 @@ int TemplateCompiler::FindPath(int from, std::string_view path) const {
 }
 
 int TemplateCompiler::FindObject(std::string_view name) {
+  if (place() < 0) {
+    Fail("no object can be named here: " + std::string(name));
+    return -1;
+  }
   std::string_view first = name.substr(0, name.find('/'));
   for (bool nestedToo : {false, true}) {
     for (int node = m_node; node >= 0; node = m_nodes[size_t(node)].parent)
@@ -194,7 +198,7 @@ StoredListener TemplateCompiler::ReadListener(std::string_view text, std::type_i
     operation.remove_prefix(dot + 1);
     if (!FindOperation(target, operation, listener)) Fail(m_nodes[size_t(target)].name + " offers no " + std::string(operation));
   } else {
-    int node = m_node;
+    int node = place();
     while (node >= 0 && !FindOperation(node, operation, listener)) node = m_nodes[size_t(node)].parent;
     if (node < 0) Fail("nothing here or above offers " + std::string(operation));
   }

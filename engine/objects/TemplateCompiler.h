@@ -18,9 +18,13 @@ class TemplateCompiler : public TemplateReader {
   std::vector<StoredListener> ReadListeners(std::string_view text, std::type_index signalValue) override;
   Template FindTemplate(std::string_view name) override;
   std::string Resolve(std::string_view text) override;
+  void AtLine(int number) override { m_line = number; }
+  int place() const override { return m_nodes.empty() ? -1 : m_node; }
+  Setter ReadMember(const ClassInfo& info, const TemplateMember& member) override;
 
  protected:
   AssetLoad& load() override { return *m_file.m_load; }
+  friend class TemplateFile;
   std::shared_ptr<void> FindEntry(std::type_index type, std::string_view name) override;
 
  private:

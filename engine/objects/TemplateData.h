@@ -69,11 +69,18 @@ Template ReadTemplate(std::string_view text, std::string name = "text");
 void RegisterTemplateLoaders();
 
 /// Reads outermost entries of other modules, as `clip` and `machine`: the entry's line and all below it.
-/// The result is found by members of type Asset<T> in the same file, by the entry's name.
+/// The result is found by members of type Asset<T> in the same file, by the entry's name. The first of its kind in a
+/// file "Name.machine" is an asset of its own, with that address.
 class TemplateReader;
 using TemplateEntryReader = std::function<std::shared_ptr<void>(const std::vector<TemplateLine>& lines, TemplateReader&)>;
 void RegisterTemplateEntry(std::string kind, std::type_index type, TemplateEntryReader reader);
+std::shared_ptr<void> ReadEntryFile(const std::string& text, const AssetFile& source, AssetLoad load, std::type_index type);
 template <class T, class F> void RegisterTemplateEntry(std::string kind, F reader) {
+  Assets().AddLoader<T, std::string>(
+      {kind}, [](const AssetFile& file) { return file.bytes; },
+      [](std::string text, AssetFile source, AssetLoad load) {
+        return DoneTask(std::static_pointer_cast<T>(ReadEntryFile(text, source, std::move(load), typeid(T))));
+      });
   RegisterTemplateEntry(std::move(kind), typeid(T), [reader](const std::vector<TemplateLine>& lines, TemplateReader& context) {
     std::shared_ptr<T> value = reader(lines, context);
     return std::shared_ptr<void>(std::move(value));

@@ -18,7 +18,7 @@ std::string NameOfLine(const TemplateLine& line) {
 }  // namespace
 
 void RegisterTemplateEntry(std::string kind, std::type_index type, TemplateEntryReader reader) {
-  EntryKinds().push_back({std::move(kind), type, std::move(reader)});
+  if (!FindTemplateEntryKind(kind)) EntryKinds().push_back({std::move(kind), type, std::move(reader)});
 }
 
 const TemplateEntryKind* FindTemplateEntryKind(std::string_view kind) {
@@ -41,7 +41,6 @@ TemplateFile::TemplateFile(std::string name, std::string_view text) : m_name(std
     }
     if (target) target->push_back(std::move(line));
   }
-  if (m_sections.empty()) Fail(1, "there is no object in it");
 }
 
 std::vector<std::string> TemplateFile::NestedAddresses() const {
@@ -73,6 +72,7 @@ void TemplateFile::Compile(Section& section) {
 void TemplateFile::Compile(AssetLoad load, std::map<std::string, Template> nested) {
   m_load = std::make_unique<AssetLoad>(std::move(load));
   m_nested = std::move(nested);
+  if (m_sections.empty()) Fail(1, "there is no object in it");
   for (auto& section : m_sections)
     if (section->state == Section::Waiting) Compile(*section);
 }
@@ -82,11 +82,21 @@ std::shared_ptr<TemplateData> TemplateFile::main() { return m_sections.empty() ?
 std::shared_ptr<SceneData> TemplateFile::CompileScene(AssetLoad load, std::map<std::string, Template> nested) {
   m_load = std::make_unique<AssetLoad>(std::move(load));
   m_nested = std::move(nested);
+  if (m_sections.empty()) Fail(1, "there is no object in it");
   auto scene = std::make_shared<SceneData>();
   std::vector<const std::vector<TemplateLine>*> all;
   for (auto& section : m_sections) all.push_back(&section->lines);
   TemplateCompiler(*this, *scene).Compile(all);
   return scene;
+}
+
+std::shared_ptr<void> TemplateFile::CompileEntry(AssetLoad load, std::type_index type) {
+  m_load = std::make_unique<AssetLoad>(std::move(load));
+  if (!m_sections.empty()) Fail(m_sections[0]->lines[0].number, "no class or entry " + m_sections[0]->lines[0].kind);
+  auto first = std::ranges::find(m_entries, type, [](const Entry& entry) { return entry.kind->type; });
+  if (first == m_entries.end()) return Fail(1, "it holds nothing of its kind"), nullptr;
+  TemplateData none;
+  return TemplateCompiler(*this, none).FindEntry(type, first->lines.front().name);
 }
 
 std::string TemplateFile::MistakeText() const {
@@ -140,6 +150,14 @@ Template ReadTemplate(std::string_view text, std::string name) {
   AssetFile source{{name, "template", {}, {}, {}}, {}};
   return Assets().Make<TemplateData>(name,
                                      [&](AssetLoad load) { return LoadTemplate(std::string(text), source, std::move(load)); });
+}
+
+std::shared_ptr<void> ReadEntryFile(const std::string& text, const AssetFile& source, AssetLoad load, std::type_index type) {
+  Styles().ReadNew(Assets().catalogue);
+  TemplateFile file(NameOf(source), text);
+  std::shared_ptr<void> entry = file.CompileEntry(std::move(load), type);
+  ThrowMistakes(file, entry);
+  return entry;
 }
 
 void RegisterTemplateLoaders() {

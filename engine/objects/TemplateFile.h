@@ -19,6 +19,8 @@ class TemplateFile {
   /// One template a outermost object, or for a scene all of them in one.
   std::shared_ptr<TemplateData> main();
   std::shared_ptr<SceneData> CompileScene(AssetLoad load, std::map<std::string, Template> nested);
+  /// The first entry of that type, in a file that holds no objects.
+  std::shared_ptr<void> CompileEntry(AssetLoad load, std::type_index type);
   /// A line each: "Home.template:12: no class Buton".
   std::string MistakeText() const;
 

@@ -75,6 +75,18 @@ bool TemplateCompiler::SetComponentMember(int node, const ClassInfo* preferred, 
   return true;
 }
 
+Setter TemplateCompiler::ReadMember(const ClassInfo& info, const TemplateMember& member) {
+  const ClassField* field = info.Field(member.name);
+  if (!field) {
+    Fail(info.name + " has no " + member.name);
+    return {};
+  }
+  int node = std::exchange(m_node, -1);
+  Setter setter = field->read(Value(member), *this);
+  m_node = node;
+  return setter;
+}
+
 bool TemplateCompiler::SetObjectMember(TemplateNode& node, const TemplateMember& member) {
   static constexpr std::string_view places[] = {"at", "pos", "size", "margin", "pivot", "anchor", "scale", "turn"};
   if (std::ranges::count(places, member.name)) return true;  // done before

@@ -34,8 +34,21 @@ class TemplateReader {
     if (asset.status() == AssetStatus::Invalid) Fail(asset.failure());
     return asset;
   }
+  /// The same, but none and no mistake when this file has no such entry.
+  template <class T> Asset<T> Entry(std::string_view name) {
+    auto entry = FindEntry(typeid(T), name);
+    return entry ? Asset<T>::Of(std::static_pointer_cast<T>(entry), std::string(name)) : Asset<T>();
+  }
   /// Replaces `$gap` and its like by their values.
   virtual std::string Resolve(std::string_view text) = 0;
+
+  // For those who read entries.
+  /// Mistakes from here on belong to that line.
+  virtual void AtLine(int number) = 0;
+  /// Of the object whose member asked for the entry; −1 in a file of its own, which knows no objects.
+  virtual int place() const = 0;
+  /// For a component that the entry adds later: it can refer to no object.
+  virtual Setter ReadMember(const ClassInfo& info, const TemplateMember& member) = 0;
 
  protected:
   virtual AssetLoad& load() = 0;

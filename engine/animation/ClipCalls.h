@@ -1,0 +1,7 @@
+#pragma once
+#include "engine/animation/Clip.h"
+
+class Object;
+
+/// Calls the operation that a clip names, on behalf of the object that plays it. One that nobody offers is told.
+void MakeCall(Object& player, const ClipCall& call);

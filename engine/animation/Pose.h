@@ -1,0 +1,34 @@
+#pragma once
+#include <vector>
+
+#include "engine/animation/Clip.h"
+#include "engine/animation/MovedMember.h"
+
+/// The members that the clips of one object move, each with a slot and a present value.
+class Pose {
+ public:
+  explicit Pose(Object& root) : m_root(&root) {}
+
+  /// The slot of each track. Looks again for objects that were missing; a member that its object lacks is told.
+  std::vector<int> Bind(const Clip& clip);
+  size_t size() const { return m_slots.size(); }
+  /// What the members were when they were first bound.
+  void CopyRest(std::vector<Vec4>& values) const;
+  Vec4 Mix(int slot, const Vec4& from, const Vec4& to, float share) const;
+  void Show(int slot, const Vec4& value) const {
+    if (m_slots[size_t(slot)].target) m_slots[size_t(slot)].target.Write(value);
+  }
+
+ private:
+  struct Slot {
+    std::string object, member;
+    bool turns;
+    MovedMember target;
+    Vec4 rest{0, 0, 0, 0};
+  };
+  int Find(const ClipTrack& track);
+  void Seek(Slot& slot);
+
+  Object* m_root;
+  std::vector<Slot> m_slots;
+};
