@@ -38,7 +38,10 @@ void NetClient::Take(ByteReader& body) {
 
   auto id = body.Read<SmallNumber>().value;
   NetObject* object = Find(id);
-  if (!object) return LogInfo("Dropped a message for object {}, which isn't here", id);
+  if (!object) {
+    m_objects.erase(id);  // it may have gone with its scene
+    return LogInfo("Dropped a message for object {}, which isn't here", id);
+  }
   switch (kind) {
     case NetKind::State: return TakeState(*object, body);
     case NetKind::Call: return TakeCall(*object, body);

@@ -59,7 +59,9 @@ std::vector<NetConnection*> NetServer::Connections() const {
 }
 
 void NetServer::Finish(NetConnection& client) {
-  if (client.m_accepted) disconnected(client);
+  Ref<NetConnection> alive(&client);
+  if (std::exchange(client.m_accepted, false)) disconnected(client);
+  if (!alive) return;  // a listener stopped the server
   std::vector<Ref<NetObject>> owned;
   for (auto& [id, spawned] : m_objects) {
     std::erase(spawned.observers, &client);
