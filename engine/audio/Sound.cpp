@@ -3,11 +3,14 @@
 #include <AL/al.h>
 #include <cstring>
 #include <memory>
+#include <set>
 #include <sndfile.h>
 #include <stdexcept>
 
 #include "engine/assets/AssetStore.h"
 #include "engine/audio/Mixing.h"
+#include "engine/base/Log.h"
+#include "engine/device/Files.h"
 
 Sound::Sound(std::string name, const std::vector<int16_t>& samples, int frequency)
     : m_name(std::move(name)), m_count(samples.size() / 2), m_frequency(frequency) {
@@ -65,6 +68,16 @@ std::shared_ptr<Sound> Decode(const AssetFile& source) {
   return std::make_shared<Sound>(std::move(name), samples, info.samplerate);
 }
 }  // namespace
+
+void AddSounds() {
+  std::filesystem::path folder = Files().program.Path("sounds");
+  std::set<std::filesystem::path> lists;
+  std::error_code error;
+  for (auto& entry : std::filesystem::directory_iterator(folder, error))
+    if (entry.path().extension() == ".txt") lists.insert(entry.path());
+  if (lists.empty()) LogError("There are no sounds beside the program, in {}", folder.string());
+  for (auto& list : lists) Assets().catalogue.AddList(list);
+}
 
 void RegisterSoundLoader() {
   Assets().AddSimpleLoader<Sound, std::shared_ptr<Sound>>({"flac", "ogg", "wav"}, Decode,

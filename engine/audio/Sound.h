@@ -27,3 +27,5 @@ class Sound {
 };
 
 void RegisterSoundLoader();
+/// Adds the game's sounds, which the build made beside the program, to the catalogue: "sounds/ButtonClick". Once, at the start.
+void AddSounds();

@@ -1,6 +1,8 @@
 // vornhelm [--set NAME=VALUE]… [--help] [options of engine/ui/driver/Client.h]
 #include <iostream>
 
+#include "engine/audio/Audio.h"
+#include "engine/audio/Sound.h"
 #include "engine/device/App.h"
 #include "engine/device/Prefs.h"
 #include "engine/ui/driver/Client.h"
@@ -14,6 +16,8 @@ namespace {
 void Start(Stage& stage) {
   RegisterBaseClasses();
   RegisterAppClasses();
+  AddSounds();
+  if (!std::ranges::count(App().arguments, "--headless")) Audio().Start();
   stage.world.LoadScene("Bootstrap");
 }
 

@@ -55,6 +55,26 @@ TEST_F(AudioManagerTest, MusicGivesWayAndComesBack) {
   EXPECT_EQ(Level("MusicVolume"), -10);
 }
 
+TEST_F(AudioManagerTest, TheMusicsIntrosFlowIntoTheirLoops) {
+  AddSounds();
+  struct Case {
+    const char *intro, *loop;
+  };
+  for (Case c : {Case{"MenuMusic_Intro", "MenuMusic"}, {"battleThemeB_Intro", "battleThemeB_Loop"}}) {
+    Ref<Source> loop = manager.PlayIntroThenLoop(c.intro, c.loop);
+    ASSERT_TRUE(loop);
+    size_t seam = size_t(0.2 * 48000) + Assets().Now<Sound>("sounds/" + std::string(c.intro))->sampleCount();
+    std::vector<float> heard = Audio().Mix(seam + 4800);
+    auto jump = [&](size_t at) { return std::abs(heard[2 * at] - heard[2 * at - 2]); };
+    float usual = 0;
+    for (size_t i = seam + 10; i < seam + 4800; i++) usual = std::max(usual, jump(i));
+    EXPECT_GT(usual, 0.001) << c.loop;
+    for (size_t i = seam - 10; i < seam + 10; i++) EXPECT_LE(jump(i), usual) << c.loop;
+    world.Destroy(world.Named("IntroAudioSource_" + std::string(c.intro)));
+    world.Destroy(loop->object);
+  }
+}
+
 TEST_F(AudioManagerTest, UnknownSoundsAreTold) {
   ExpectLog("[AudioManager] clip Nothing not found on audioData");
   EXPECT_FALSE(manager.Play("Nothing"));

@@ -136,6 +136,7 @@ Samples Studio::Make(const Piece& piece, const Samples* loop) {
   }
   AddRoom(sent, piece.room, piece.loop, dry);
   bool follows = loop && m_gains.contains(piece.into);
+  if (Loudness(dry) < -80) throw std::runtime_error("nothing is to be heard");
   float gain = follows ? m_gains[piece.into] : std::pow(10.f, (piece.level - Loudness(dry)) / 20);
   m_gains[piece.name] = gain;
   Scale(dry, gain);
