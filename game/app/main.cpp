@@ -11,10 +11,12 @@
 #include "game/base/GameConfig.h"
 #include "game/base/LoggingSetup.h"
 #include "game/base/classes.h"
+#include "game/data/classes.h"
 
 namespace {
 void Start(Stage& stage) {
   RegisterBaseClasses();
+  RegisterDataClasses();
   RegisterAppClasses();
   AddSounds();
   if (!std::ranges::count(App().arguments, "--headless")) Audio().Start();

@@ -1,0 +1,68 @@
+// The part of GameDataManager that loads definitions and pictures from the game's content.
+#include "engine/objects/TemplateData.h"
+#include "game/data/GameDataManager.h"
+
+namespace {
+template <class T> Task<bool> LoadDefinitions(Owner&, std::string address, Asset<T>* into) {
+  Asset<T> asset = Assets().Load<T>(address);
+  Task<> loaded = asset.Loaded();
+  co_await loaded;
+  if (asset)
+    *into = asset;
+  else
+    LogError("{} failed to load: {}", address, asset.failure());
+  co_return bool(asset);
+}
+
+template <class T> Task<bool> LoadAllDefinitions(Owner&, std::string label, std::vector<Asset<T>>* into) {
+  Task<std::vector<Asset<T>>> loading = Assets().LoadAll<T>(label);
+  std::vector<Asset<T>> all = co_await loading;
+  if (all.empty())
+    LogError("There are no {}", label);
+  else
+    *into = std::move(all);
+  co_return !into->empty();
+}
+}  // namespace
+
+void GameDataManager::Initialize() {
+  BattlePrefab = Assets().Now<TemplateData>("Prefabs/Battle");
+  PlayerPrefab = Assets().Now<TemplateData>("Prefabs/Player");
+  MonsterPrefab = Assets().Now<TemplateData>("Prefabs/Monster");
+  LoadAllDefinitions(*this, "ChestSprites", &ChestSprites).Forget();
+}
+
+Task<bool> GameDataManager::LoadGameAssets() {
+  std::vector<Task<bool>> definitions;
+  definitions.push_back(LoadItemDatabase());
+  definitions.push_back(LoadAllDefinitions(*this, "FamilySkinDefs", &MonsterSkinDefs));
+  definitions.push_back(LoadDefinitions(*this, "BattleStageDefs", &StageDefs));
+  definitions.push_back(LoadDefinitions(*this, "TrainerDefaults", &Defaults));
+  definitions.push_back(LoadDefinitions(*this, "CharacterVisualsUIOrder", &CharacterVisualsUIOrder));
+  definitions.push_back(LoadDefinitions(*this, "TrainerColorOptions", &TrainerColorOptions));
+  definitions.push_back(LoadDefinitions(*this, "TrainerCategoryDefs", &TrainerCategoryDefs));
+  std::vector<Task<bool>> icons;  // the game can do without
+  icons.push_back(LoadAllDefinitions(*this, "GameplayIcons/attributeIcons.png", &AttributeIcons));
+  icons.push_back(LoadAllDefinitions(*this, "Eggs", &EggSprites));
+  icons.push_back(LoadAllDefinitions(*this, "ShopBundles", &ShopBundleSprites));
+  Task<> allIcons = All(icons);
+  co_await allIcons;
+  bool complete = true;
+  for (size_t i = 0; i < definitions.size(); i++) {
+    bool loaded = co_await definitions[i];
+    complete &= loaded;
+  }
+  co_return complete;
+}
+
+Task<bool> GameDataManager::LoadItemDatabase() {
+  Task<bool> loading = LoadDefinitions(*this, "ItemDatabase", &m_itemDatabase);
+  bool loaded = co_await loading;
+  if (!loaded) co_return false;
+  ItemDefs = m_itemDatabase->GetItemDefs();
+  TrainerVisualDefs = m_itemDatabase->CharacterVisualDefs;
+  std::erase_if(TrainerVisualDefs, [&](const std::shared_ptr<const CharacterVisualDef>& def) {
+    return std::ranges::count_if(m_itemDatabase->CharacterVisualDefs, [&](auto& other) { return other->Id == def->Id; }) > 1;
+  });
+  co_return true;
+}

@@ -1,0 +1,175 @@
+#include "game/data/GameDataLookups.h"
+
+#include "game/base/GameConfig.h"
+
+VisualRank GetVisualRankFromFame(int fame) {
+  VisualRank rank = VisualRank::BRONZE_1;
+  for (auto& [from, candidate] : VisualRankDefs)
+    if (fame >= from) rank = candidate;
+  return rank;
+}
+
+int GetArenaForFame(int fame) {
+  const RankDef* best = nullptr;
+  for (const RankDef& rank : Tables().RankDefs)
+    if (rank.minRankPoints <= fame && (!best || rank.minRankPoints >= best->minRankPoints)) best = &rank;
+  return best ? best->arena : 0;
+}
+
+// --- Evolutions ---
+
+namespace {
+/// The evolution that leads to that race, or none.
+const MonsterEvolutionDef* EvolutionTo(std::string_view raceId) {
+  auto& evolutions = Tables().MonsterEvolutionDefs;
+  auto found = std::ranges::find(evolutions, raceId, &MonsterEvolutionDef::evoMonsterRaceID);
+  return found == evolutions.end() ? nullptr : &*found;
+}
+
+/// The races before it, nearest first; stops where evolutions go in a circle.
+std::vector<std::string_view> Preevolutions(std::string_view raceId) {
+  std::vector<std::string_view> line;
+  const MonsterEvolutionDef* evolution = EvolutionTo(raceId);
+  while (evolution && evolution->monsterRaceID != raceId && std::ranges::count(line, evolution->monsterRaceID) == 0) {
+    line.push_back(evolution->monsterRaceID);
+    evolution = EvolutionTo(evolution->monsterRaceID);
+  }
+  return line;
+}
+}  // namespace
+
+std::vector<const MonsterDef*> GetAllNonEvolvedMonsters() {
+  std::vector<const MonsterDef*> races;
+  for (const MonsterDef& race : Tables().MonsterDefs)
+    if (!EvolutionTo(race.monsterRaceID)) races.push_back(&race);
+  return races;
+}
+
+std::string GetFirstPreevoRaceIdFromMonster(std::string_view evolvedMonsterRaceId) {
+  std::vector<std::string_view> line = Preevolutions(evolvedMonsterRaceId);
+  return std::string(line.empty() ? evolvedMonsterRaceId : line.back());
+}
+
+int GetAmountOfPreevosFromMonster(std::string_view monsterRaceId) { return int(Preevolutions(monsterRaceId).size()); }
+
+// --- What monsters have and learn ---
+
+const CurveData& AttributeCostCurve(const MonsterDef& race, Attribute attribute) {
+  static const CurveData none;
+  const std::vector<CurveData>& curves = Tables().AttributeLevelUpCostCurves;
+  bool isMain = int(attribute) == race.mainAttribute1 || int(attribute) == race.mainAttribute2;
+  return curves.size() > size_t(isMain) ? curves[size_t(isMain)] : none;
+}
+
+int GetAssignedAttributePoints(MonsterData& monster) {
+  monster.assignedAttributePoints = 0;
+  if (const MonsterDef* race = Tables().MonsterDefs[monster.monsterRaceID])
+    for (auto& [attribute, stat] : monster.attributeLevels)
+      if (stat.baseValue != 0) monster.assignedAttributePoints += ToInt(AttributeCostCurve(*race, attribute)[stat.baseValue]);
+  return monster.assignedAttributePoints;
+}
+
+namespace {
+/// Of what its race learns later, the next.
+template <class Def> const Def* NextToLearn(const std::vector<Def>& defs, const MonsterData& monster) {
+  const Def* next = nullptr;
+  for (const Def& def : defs)
+    if (def.MonsterRaceID == monster.monsterRaceID.text() && def.MinLevel > monster.level &&
+        (!next || def.MinLevel < next->MinLevel))
+      next = &def;
+  return next;
+}
+
+/// None for a place outside the list.
+const CurveData* CurveAt(const std::vector<CurveData>& curves, int index) {
+  return index >= 0 && index < int(curves.size()) ? &curves[size_t(index)] : nullptr;
+}
+float ValueAt(const std::vector<CurveData>& curves, int index, int level) {
+  const CurveData* curve = CurveAt(curves, index);
+  return curve ? (*curve)[level] : 0;
+}
+}  // namespace
+
+int GetNextSkillToLearn(const MonsterData& monster) {
+  const MonsterSkillDef* next = NextToLearn(Tables().MonsterSkillDefs, monster);
+  return next ? next->SkillId : -1;
+}
+int GetNextStyleToLearn(const MonsterData& monster) {
+  const StyleLearningDef* next = NextToLearn(Tables().StyleLearningDefs, monster);
+  return next ? next->StyleId : -1;
+}
+
+bool MonsterHasExperienceToMaxLevel(const MonsterData& monster) {
+  if (monster.level >= GameConfig::MONSTER_MAXLEVEL) return true;
+  const MonsterDef* race = Tables().MonsterDefs[monster.monsterRaceID];
+  if (!race) return false;
+  const CurveData* candy = CurveAt(Tables().MonsterLevelUpCurves, race->levelUpCurve);
+  float needed = 0;
+  if (candy)
+    for (auto& [level, amount] : candy->values) needed += amount;
+  return needed <= float(monster.totalCandy);
+}
+
+// --- Skins and arenas ---
+
+Asset<FamilySkinDef> GetBaseSkinForMonster(std::string_view monsterRaceId) {
+  for (auto& family : GameDataManager::Instance().MonsterSkinDefs)
+    if (family->IsBaseSkin && family->SkinDefs.contains(monsterRaceId)) return family;
+  return {};
+}
+
+Asset<FamilySkinDef> GetSkinDef(const MonsterSkinData& skin) {
+  for (auto& family : GameDataManager::Instance().MonsterSkinDefs)
+    if (family->Id == skin.skinId.text()) return family;
+  return GetBaseSkinForMonster(skin.monsterRaceId);
+}
+
+const MonsterSkinDef* GetSkinDefForSkin(const MonsterSkinData& skin) {
+  std::string_view race = skin.monsterRaceId;
+  Asset<FamilySkinDef> family = GetSkinDef(skin);
+  if (family && !family->SkinDefs.contains(race)) family = GetBaseSkinForMonster(race);
+  if (family) return &family->SkinDefs.find(race)->second;
+  LogError("[LoadSkinPrefab] - no base skin found for monsterRaceId:({}).", race);
+  return nullptr;
+}
+
+const BattleStageDefs::BattleStageDef& GetStageDefByArenaId(std::string_view arenaId) {
+  const BattleStageDefs& stages = *GameDataManager::Instance().StageDefs;
+  auto found = std::ranges::find(stages.defs, arenaId, &BattleStageDefs::BattleStageDef::arenaId);
+  return arenaId.empty() || found == stages.defs.end() ? stages.defaultStage : *found;
+}
+
+// --- Battle monsters ---
+
+namespace {
+void SetStats(MonsterDataInBattle& monster, const MonsterDef& race) {
+  const std::vector<CurveData>& curves = Tables().mGrowthCurves;
+  monster.curHP = monster.maxHP = ToInt(ValueAt(curves, race.hpGrowthCurve, monster.level));
+  monster.maxMP = ToInt(ValueAt(curves, race.mpGrowthCurve, monster.level));
+  monster.energyRecover = ValueAt(curves, race.energyRecoverGrowthCurve, monster.level);
+  monster.curMP = 2;
+}
+}  // namespace
+
+std::optional<MonsterDataInBattle> CreateMonster(std::string_view monsterRaceId, int level) {
+  const MonsterDef* race = Tables().MonsterDefs[std::string(monsterRaceId)];
+  if (!race) return {};
+  MonsterDataInBattle monster(*race);
+  int slot = 0;
+  for (const MonsterSkillDef& skill : Tables().MonsterSkillDefs)
+    if (skill.MonsterRaceID == monsterRaceId && skill.MinLevel <= level) monster.SetSkill(slot++, skill.SkillId);
+  const CurveData* levels = CurveAt(Tables().MonsterLevelUpCurves, race->levelUpCurve);
+  monster.level = std::clamp(level, 1, levels ? std::max(1, int(levels->values.size())) : 1);
+  SetStats(monster, *race);
+  return monster;
+}
+
+std::optional<MonsterDataInBattle> CreateMonster(const MonsterData& monster) {
+  std::optional<MonsterDataInBattle> made = CreateMonster(monster.monsterRaceID, monster.level);
+  if (made) made->nickName = monster.nickName;
+  return made;
+}
+
+void UpdateMonsterStats(MonsterDataInBattle& monster) {
+  if (const MonsterDef* race = Tables().MonsterDefs[monster.monsterRaceID]) SetStats(monster, *race);
+}

@@ -1,0 +1,118 @@
+#include "game/data/GameDataManager.h"
+
+#include <fmt/ranges.h>
+
+#include "engine/base/Threads.h"
+#include "game/base/GameConfig.h"
+#include "game/contracts/OnlineServiceFactory.h"
+#include "game/data/RemoteConfig.h"
+#include "game/data/TitleDataCache.h"
+#include "game/records/player/PlayfabKeys.h"
+#include "game/records/player/Serializers.h"
+
+namespace {
+Owned<GameDataManager>& TheManager() {
+  static Owned<GameDataManager> manager;
+  return manager;
+}
+
+constexpr const char* manifestKey = "Manifest";
+
+std::vector<ManifestEntry> ManifestIn(const TitleData& data) {
+  std::vector<ManifestEntry> manifest;
+  auto text = data.find(manifestKey);
+  if (text == data.end()) return manifest;
+  Findings wrong = ReadJson(text->second, manifest);
+  if (!wrong.Empty()) LogError("The manifest of the title data: {}", wrong.Text());
+  return manifest;
+}
+
+std::shared_ptr<const DefinitionTables> ReadTables(const TitleData& data) {
+  Findings report;
+  auto tables = ReadDefinitionTables(data, report);
+  if (tables && !report.Empty()) LogWarning("The tables have doubtful places: {}", report.Text());
+  return tables;
+}
+}  // namespace
+
+GameDataManager::GameDataManager() : m_tables(std::make_shared<DefinitionTables>()) {}
+
+GameDataManager& GameDataManager::Instance() {
+  if (!TheManager()) TheManager() = Make<GameDataManager>();
+  return *TheManager();
+}
+void GameDataManager::Destroy() { TheManager().Reset(); }
+
+Task<OnlineAnswer<GetPlayerCombinedInfoResultData>> GameDataManager::ClientStartRequestingData() {
+  std::string title = GameConfig::TITLE_ID;
+  GetPlayerCombinedInfoRequestParams parameters;
+  parameters.GetTitleData = true;
+  parameters.TitleDataKeys = {manifestKey, PlayfabKeys::REMOTE_CONFIG};
+  WillRequestDataEvent(parameters);
+  Ref<IOnlineService> online = OnlineServiceHelper::Instance();
+  Task<OnlineAnswer<GetPlayerCombinedInfoResultData>> asked =
+      online->GetPlayerCombinedInfo(online->PlayerInfo().PlayerId, std::move(parameters));
+  OnlineAnswer<GetPlayerCombinedInfoResultData> answer = co_await asked;
+  if (!answer) {
+    LogError("[GameDataManager] OnDataRetrieved Error");
+    co_return answer;
+  }
+  userDataResult = answer.result;
+  TakeRemoteConfig(answer.result.TitleData);
+  if (GameConfig::TITLE_ID != title) co_return answer;  // the game is about to start again, for that title
+
+  if (answer.result.TitleData.contains(manifestKey))
+    m_remoteManifest = ManifestIn(answer.result.TitleData);
+  else
+    LogError("Remote manifest not found!");
+  Task<bool> tables = BringTablesUpToDate(std::move(title));
+  bool ready = co_await tables;
+  if (!ready) {
+    answer.error = OnlineServiceErrorCode::Unknown;
+    answer.message = "the title's tables can't be used";
+  }
+  co_return answer;
+}
+
+/// Without a new one the last one is applied again.
+void GameDataManager::TakeRemoteConfig(const TitleData& titleData) {
+  auto text = titleData.find(PlayfabKeys::REMOTE_CONFIG);
+  std::optional<Json> config;
+  if (text != titleData.end()) config = RemoteConfigJSONSerializer::Deserialize(text->second);
+  if (config)
+    m_remoteConfig = std::move(*config);
+  else
+    LogError("Remote config file not found!");
+  ApplyRemoteConfig(m_remoteConfig);
+}
+
+Task<bool> GameDataManager::BringTablesUpToDate(std::string title) {
+  if (m_hasAllData) co_return true;
+  TitleData data = TitleDataCache::Read(title);
+  std::vector<ManifestEntry> held = ManifestIn(data);
+  std::vector<std::string> changed = DiffManifests(held, m_remoteManifest);
+  if (!changed.empty()) {
+    LogInfo("[GameDataManager] Found new title data versions. Retrieving: {}", fmt::join(changed, ", "));
+    Task<OnlineAnswer<TitleData>> asked = OnlineServiceHelper::Instance()->GetTitleData(changed);
+    OnlineAnswer<TitleData> answer = co_await asked;
+    for (auto& [key, value] : answer.result) data[key] = value;
+    data[manifestKey] = WriteJson(ManifestOfHeld(held, m_remoteManifest, answer.result)).Text();
+  }
+  Task<std::shared_ptr<const DefinitionTables>> reading = OnWorker([data] { return ReadTables(data); });
+  std::shared_ptr<const DefinitionTables> tables = co_await reading;
+  m_hasAllData = tables != nullptr;
+  if (tables) {
+    m_tables = std::move(tables);
+    if (changed.empty())
+      LogInfo("[GameDataManager] All title data is up to date");
+    else
+      TitleDataCache::Write(title, data);
+  } else if (changed.empty() && !data.empty()) {
+    LogError("[GameDataManager] Error parsing title data from cache. It is asked for again.");
+    TitleDataCache::Delete();
+    Task<bool> again = BringTablesUpToDate(std::move(title));
+    bool ready = co_await again;
+    co_return ready;
+  }
+  co_return m_hasAllData;
+}

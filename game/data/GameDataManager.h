@@ -1,0 +1,80 @@
+#pragma once
+#include "engine/render/Sprite.h"
+#include "game/base/ObservableList.h"
+#include "game/contracts/IOnlineService.h"
+#include "game/data/ItemDatabase.h"
+#include "game/records/skins/SkinDefs.h"
+#include "game/records/tables/DefinitionTables.h"
+
+class TemplateData;
+
+/// The game's definitions: the title's tables and catalog, and what content adds. One for the process, read by everyone;
+/// the start-up states and the menu's start fill it. Look-ups over it: GameDataLookups.h, pictures: GameIcons.h.
+class GameDataManager : public Owner {
+ public:
+  GameDataManager();
+  static GameDataManager& Instance();
+  /// For tests: the next question makes a new one.
+  static void Destroy();
+
+  // --- Title data: tables, remote configuration ---
+
+  /// Whoever needs more of the start-up request adds it here.
+  Signal<GetPlayerCombinedInfoRequestParams&> WillRequestDataEvent;
+  /// Asks for the player's data and the title's configuration, applies that to GameConfig, and brings the tables up to date:
+  /// only what changed since the last start travels. Fails also when no usable tables can be had.
+  Task<OnlineAnswer<GetPlayerCombinedInfoResultData>> ClientStartRequestingData();
+  /// The next request reads the tables anew; until then the old ones stay. For another title.
+  void Reset() { m_hasAllData = false; }
+  /// What the last start-up request said about the player; the menu's start turns it into UserData.
+  GetPlayerCombinedInfoResultData userDataResult;
+
+  /// See Tables().
+  const std::shared_ptr<const DefinitionTables>& tables() const { return m_tables; }
+  /// For tests and tools.
+  void SetTables(std::shared_ptr<const DefinitionTables> tables) { m_tables = std::move(tables); }
+
+  // --- The backend's catalog of items ---
+
+  /// From the preferences, or from the backend when its version changed.
+  Task<bool> RetrieveCatalog();
+  /// Makes Catalog of it, and gives the trainer's items their definitions.
+  void LoadCatalog();
+  std::vector<ItemDefinition> LegacyCatalog;  // all items
+  ::Catalog Catalog;                          // the trainer's
+
+  ObservableList<TitleNewsItem> News;  // see NewsService
+
+  // --- Content ---
+
+  /// Battle objects and pictures of chests, which the start needs first.
+  void Initialize();
+  /// All of the rest. False when data is missing; missing icons are only logged.
+  Task<bool> LoadGameAssets();
+
+  Asset<TemplateData> BattlePrefab, PlayerPrefab, MonsterPrefab;
+  std::vector<std::shared_ptr<TrainerItem>> ItemDefs;
+  std::vector<std::shared_ptr<const CharacterVisualDef>> TrainerVisualDefs;  // those whose id is unique
+  std::vector<Asset<FamilySkinDef>> MonsterSkinDefs;
+  Asset<BattleStageDefs> StageDefs;
+  Asset<::Defaults> Defaults;
+  Asset<::CharacterVisualsUIOrder> CharacterVisualsUIOrder;
+  Asset<ColorOptions> TrainerColorOptions;
+  Asset<CategoryDefs> TrainerCategoryDefs;
+  std::vector<Asset<Sprite>> AttributeIcons, EggSprites, ShopBundleSprites, ChestSprites;
+
+ private:
+  void TakeRemoteConfig(const TitleData& titleData);
+  Task<bool> BringTablesUpToDate(std::string title);
+  Task<bool> LoadItemDatabase();
+
+  std::shared_ptr<const DefinitionTables> m_tables;  // never null
+  std::vector<ManifestEntry> m_remoteManifest;
+  Json m_remoteConfig = Json::Object();
+  bool m_hasAllData = false;
+  Asset<ItemDatabase> m_itemDatabase;
+};
+
+/// The tables of the running title; empty ones until they have come. They never change: when new ones take their place,
+/// pointers into the old ones end, so keep none over a wait (DataList::Share keeps one definition).
+inline const DefinitionTables& Tables() { return *GameDataManager::Instance().tables(); }

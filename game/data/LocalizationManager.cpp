@@ -1,0 +1,104 @@
+#include "game/data/LocalizationManager.h"
+
+#include "engine/assets/AssetStore.h"
+#include "engine/base/Log.h"
+#include "engine/base/Text.h"
+#include "engine/device/App.h"
+#include "engine/device/Prefs.h"
+
+namespace {
+constexpr const char* languageKey = "UI_Language";
+constexpr const char* fallbackCode = "EN";
+}  // namespace
+
+LocalizationManager& LocalizationManager::Instance() {
+  static LocalizationManager manager;
+  return manager;
+}
+
+LocalizationItem SplitTextLine(std::string_view line) {
+  size_t comma = line.find(',');
+  if (comma == line.npos) return {};
+  auto trimText = [](std::string_view text, std::string_view part) {
+    while (text.starts_with(part)) text.remove_prefix(part.size());
+    while (text.ends_with(part)) text.remove_suffix(part.size());
+    return text;
+  };
+  std::string_view value = line.substr(comma + 1);
+  for (std::string_view part : {",", "\"", "”", "„"}) value = trimText(value, part);
+  return {std::string(trimText(line.substr(0, comma), "\"")), Replace(std::string(value), "\\n", "\n")};
+}
+
+Task<bool> LocalizationManager::LoadLocalizationAssets() {
+  Task<std::vector<Asset<LocalizedLanguageDef>>> loading = Assets().LoadAll<LocalizedLanguageDef>("Localization");
+  m_languageDefs = co_await loading;
+  if (m_languageDefs.empty()) {
+    LogError("LoadLocalizationAssets error: there are no languages");
+    co_return false;
+  }
+  m_currentLanguageCode = Prefs().GetText(languageKey);
+  if (m_currentLanguageCode.empty()) m_currentLanguageCode = App().language;
+  Task<> texts = InitializeLocalizedValues();
+  co_await texts;
+  co_return true;
+}
+
+namespace {
+const Asset<LocalizedLanguageDef>* FindLanguage(const std::vector<Asset<LocalizedLanguageDef>>& languages,
+                                                std::string_view code) {
+  for (auto& language : languages)
+    if (Iequals(language->LanguageIsoCode, code)) return &language;
+  return nullptr;
+}
+}  // namespace
+
+Task<> LocalizationManager::InitializeLocalizedValues() {
+  const Asset<LocalizedLanguageDef>* language = FindLanguage(m_languageDefs, m_currentLanguageCode);
+  if (!language) LogInfo("Language not found for code: ({})", m_currentLanguageCode);
+  if (!language) language = FindLanguage(m_languageDefs, fallbackCode);
+  m_curLanguage = language ? *language : m_languageDefs.front();
+
+  std::vector<Asset<TextFile>> files;
+  for (const CatalogueEntry* entry : Assets().catalogue.Below(m_curLanguage->LocalizationFiles, {"csv"}))
+    files.push_back(Assets().Load<TextFile>(entry->address));
+  m_localizedText.clear();
+  for (size_t i = 0; i < files.size(); i++) {
+    Task<> loaded = files[i].Loaded();
+    co_await loaded;
+    if (files[i])
+      LoadLocalizedText(*files[i]);
+    else
+      LogError("{}: {}", files[i].address(), files[i].failure());
+  }
+}
+
+void LocalizationManager::LoadLocalizedText(const TextFile& file) {
+  int number = 0;
+  for (std::string_view line : Split(file.text, '\n')) {
+    number++;
+    line = Trim(line, "\r");
+    if (line.empty() && number > 1) continue;
+    LocalizationItem item = SplitTextLine(line);
+    if (item.key.empty() || !m_localizedText.emplace(item.key, std::move(item.value)).second)
+      LogError("Please remove duplicated key: {} in file \"{}\" [{}] (line: {})", item.key, file.name, m_currentLanguageCode,
+               number);
+  }
+}
+
+void LocalizationManager::SetLanguage(const std::string& language) {
+  if (language.empty() || Iequals(language, m_currentLanguageCode)) return;
+  Prefs().Set(languageKey, language);
+  m_currentLanguageCode = language;
+  OnLanguageChanged(language);
+}
+
+std::string LocalizationManager::GetLocalizedValue(std::string_view key) const {
+  auto found = m_localizedText.find(key);
+  return found == m_localizedText.end() ? fmt::format("! {} - Localized text not found", key) : found->second;
+}
+
+std::string LocalizationManager::GetLocalizedValueFormat(std::string_view key, std::span<const FormatValue> values) const {
+  std::string failure;
+  std::string text = FormatValues(GetLocalizedValue(key), values, &failure);
+  return failure.empty() ? text : "FORMAT_ERROR: " + std::string(key);
+}

@@ -1,0 +1,29 @@
+#pragma once
+#include "engine/ui/Label.h"
+
+/// Gives the label beside it the text of a key, once.
+class LocalizedText : public Component {
+ public:
+  std::string key;
+  void OnStart() override;
+  COMPONENT(LocalizedText, Component, FIELDS(key))
+};
+
+/// Gives a label the text of a key whenever it appears. One that is too long for its room is made smaller, down to half.
+class LocalizedTextLabel : public Component {
+ public:
+  std::string key;
+  /// Also shows it.
+  void SetKey(std::string newKey);
+
+ protected:
+  void OnCreate() override;
+  void OnEnable() override;
+
+ private:
+  Routine Show();
+  Ref<Label> text;  // the one beside it, unless set
+  float originalSize = 0;
+  bool forceAutoSizeOnEnable = true;
+  COMPONENT(LocalizedTextLabel, Component, FIELDS(key, text, forceAutoSizeOnEnable))
+};

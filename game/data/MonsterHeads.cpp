@@ -1,0 +1,104 @@
+#include "game/data/MonsterHeads.h"
+
+#include "game/data/GameDataLookups.h"
+#include "game/data/GameIcons.h"
+#include "game/data/TextureBaker.h"
+
+namespace {
+/// By skin, race and colours. Also heads that are still being made.
+std::map<std::string, Task<Icon>>& Heads() {
+  static std::map<std::string, Task<Icon>> heads;
+  return heads;
+}
+
+std::string HeadKey(const MonsterSkinData& skin) { return WriteJson(skin).Text(); }
+
+struct HeadColours {
+  ColorList colors, tops;
+};
+HeadColours ColoursOf(const MonsterSkinDef& def, const MonsterSkinData& skin) {
+  const ChosenColors& i = skin.ColorIndices;
+  if (def.chromaVersion == ChromaVersion::V1) {
+    const Chroma& chroma = def.GetChroma(skin.chromaIndex);
+    return {{chroma.GetColor1(i[0]), chroma.GetColor2(i[1]), chroma.GetColor3(i[2]), chroma.GetColor4(i[3])},
+            {chroma.GetColor1_Top(i[0]), chroma.GetColor2_Top(i[1]), chroma.GetColor3_Top(i[2]), {0, 0, 0, 1}}};
+  }
+  const Chroma_v2& chroma = def.GetChroma_v2(skin.chromaIndex);
+  HeadColours colours;
+  for (int slot = 0; slot < Chroma_v2::NUM_COLORS; slot++) {
+    colours.colors.push_back(chroma.GetColor(slot, i[size_t(slot)]));
+    colours.tops.push_back(chroma.GetColorTop(slot, i[size_t(slot)]));
+  }
+  return colours;
+}
+
+Task<Icon> MakeHead(MonsterSkinData skin) {
+  const MonsterSkinDef* def = GetSkinDefForSkin(skin);
+  if (!def || !def->headAssetRef.IsSet()) co_return Icon();
+  ChromaVersion version = def->chromaVersion;
+  HeadColours colours = ColoursOf(*def, skin);
+  Asset<MonsterHeadAsset> head = Assets().Load(def->headAssetRef);
+  Task<> headLoaded = head.Loaded();
+  co_await headLoaded;
+  if (!head) throw std::runtime_error(head.failure());
+  Asset<Texture> base = Assets().Load(head->baseTexture), mask = Assets().Load(head->colorMaskTexture),
+                 light = Assets().Load(head->lightingTexture);
+  Task<> texturesLoaded = All(base.Loaded(), mask.Loaded(), light.Loaded());
+  co_await texturesLoaded;
+  if (!base) throw std::runtime_error(base.failure());
+  Task<Asset<Texture>> baking =
+      TextureBaker::Instance().GetBakedTexture(base, mask, light, version, colours.colors, colours.tops, true);
+  Asset<Texture> baked = co_await baking;
+  co_return Sprite::Of(baked);
+}
+}  // namespace
+
+Task<Icon> GetMonsterHead(MonsterSkinData skin) {
+  std::string key = HeadKey(skin);
+  auto known = Heads().find(key);
+  if (known == Heads().end()) known = Heads().emplace(key, MakeHead(std::move(skin))).first;
+  Task<Icon> making = known->second;
+  try {
+    Icon head = co_await making;
+    co_return head;
+  } catch (const std::runtime_error& failure) {
+    LogError("A monster's head can't be shown: {}", failure.what());
+    Heads().erase(key);  // the next request tries again
+  }
+  co_return Icon();
+}
+
+Task<> SetImageWithMonsterHead(Ref<Image> image, MonsterSkinData skin) {
+  return ShowWhenLoaded(image, GetMonsterHead(std::move(skin)));
+}
+
+void ReleaseCachedMonsterSkinHeadTexture(const MonsterSkinData& skin) {
+  auto head = Heads().find(HeadKey(skin));
+  if (head == Heads().end()) return;
+  if (head->second.Done())
+    if (Icon icon = head->second.Get()) TextureBaker::Instance().ReleaseCachedBakedTexture(icon->texture);
+  Heads().erase(head);
+}
+
+void CleanHeadSpritesCache() { Heads().clear(); }
+
+namespace {
+std::vector<Template>& LoadedSkins() {
+  static std::vector<Template> skins;
+  return skins;
+}
+}  // namespace
+
+Task<Template> LoadSkinPrefab(MonsterSkinData skin, SpriteOrientation orientation) {
+  const MonsterSkinDef* def = GetSkinDefForSkin(skin);
+  if (!def) co_return Template();
+  Template prefab =
+      Assets().Load(orientation == SpriteOrientation::BACK ? def->monsterSkinPrefab_Back : def->monsterSkinPrefab_Front);
+  LoadedSkins().push_back(prefab);
+  Task<> loaded = prefab.Loaded();
+  co_await loaded;
+  if (!prefab) LogError("A monster's skin can't be shown: {}", prefab.failure());
+  co_return prefab;
+}
+
+void UnloadAllSkinPrefabs() { LoadedSkins().clear(); }

@@ -1,0 +1,35 @@
+#pragma once
+#include "game/contracts/IOnlineService.h"
+#include "game/data/UserData.h"
+
+/// Brings the player's teams to the backend.
+class IMonsterTeamService {
+ public:
+  virtual ~IMonsterTeamService() = default;
+  /// After every change that should last. Without a change nothing happens.
+  virtual void MarkTeamsDataAsDirty() = 0;
+  /// Sends the teams if they were marked. What failed goes with the next call.
+  virtual void UploadUserTeams() = 0;
+};
+
+class MonsterTeamServiceOnline : public Owner, public IMonsterTeamService {
+ public:
+  using Interfaces = Implements<IMonsterTeamService>;
+  void MarkTeamsDataAsDirty() override;
+  void UploadUserTeams() override;
+
+ private:
+  /// Outlives the service, so that an upload under way knows what changed meanwhile.
+  struct State {
+    bool dirty = false;
+    std::string hash;  // of the teams when they were last marked
+    bool sending = false;
+    bool again = false;  // asked for while another one was on its way
+  };
+  static Task<> Upload(std::shared_ptr<State> state, Ref<UserData> userData, Ref<IOnlineService> online);
+
+  std::shared_ptr<State> m_state = std::make_shared<State>();
+  Ref<UserData> m_userData;
+  Ref<IOnlineService> m_onlineService;
+  DESCRIBE(MonsterTeamServiceOnline, Nothing, INJECTED(m_userData, m_onlineService))
+};

@@ -1,0 +1,49 @@
+#include "game/data/NewsService.h"
+
+#include "game/base/DataKeys.h"
+#include "game/contracts/OnlineServiceFactory.h"
+#include "game/data/GameDataManager.h"
+
+namespace {
+/// Items are told apart by their ids.
+void Refresh(ObservableList<TitleNewsItem>& shown, const std::vector<TitleNewsItem>& news) {
+  auto has = [](const auto& list, const TitleNewsItem& item) {
+    return std::ranges::find(list, item.NewsId, &TitleNewsItem::NewsId) != list.end();
+  };
+  for (int i = shown.Count() - 1; i >= 0; i--)
+    if (!has(news, shown[i])) shown.RemoveAt(i);
+  for (const TitleNewsItem& item : news)
+    if (!has(shown.ToList(), item)) shown.Add(item);
+}
+
+Task<> UploadSeenNews(std::vector<std::string> ids) {
+  LogInfo("[NewsService] - UploadSeenNews");
+  std::map<std::string, std::string> data{{SEEN_NEWS, WriteJson(ids).Text()}};
+  Task<OnlineOutcome> upload = OnlineServiceHelper::Instance()->ClientUpdateUserData(std::move(data));
+  OnlineOutcome sent = co_await upload;
+  if (sent)
+    LogInfo("[NewsService] - SeenNews uploaded successfully to backend");
+  else
+    LogError("[NewsService] - Error uploading SeenNews");
+}
+}  // namespace
+
+Task<std::vector<TitleNewsItem>> NewsService::RetrieveNews() {
+  ObservableList<TitleNewsItem>& known = GameDataManager::Instance().News;
+  if (known.Count() > 0) co_return known.ToList();
+  Task<OnlineAnswer<std::vector<TitleNewsItem>>> asked = OnlineServiceHelper::Instance()->GetTitleNews();
+  OnlineAnswer<std::vector<TitleNewsItem>> news = co_await asked;
+  if (!news) co_return std::vector<TitleNewsItem>();
+  ObservableList<std::string>& seen = m_userData->SeenNews;
+  for (int i = seen.Count() - 1; i >= 0; i--)
+    if (std::ranges::find(news.result, seen[i], &TitleNewsItem::NewsId) == news.result.end()) seen.RemoveAt(i);
+  Refresh(GameDataManager::Instance().News, news.result);
+  co_return news.result;
+}
+
+void NewsService::OnNewSeen(std::string newsId) {
+  ObservableList<std::string>& seen = m_userData->SeenNews;
+  if (seen.Contains(newsId)) return;
+  seen.Add(std::move(newsId));
+  UploadSeenNews(seen.ToList()).Forget();
+}

@@ -1,0 +1,236 @@
+#include "game/data/PlayerInventory.h"
+
+#include <unordered_map>
+
+#include "engine/base/FromText.h"
+#include "game/base/DataKeys.h"
+#include "game/base/GameConfig.h"
+#include "game/data/GameDataLookups.h"
+#include "game/data/MonsterRepair.h"
+#include "game/data/TrainerItems.h"
+#include "game/records/player/PlayfabKeys.h"
+
+namespace {
+/// What stands behind the prefix of an item's id; empty when nothing does.
+std::string IdBehind(std::string_view prefix, const ItemInstanceData& item) {
+  return item.ItemId.size() > prefix.size() ? item.ItemId.substr(prefix.size()) : std::string();
+}
+
+const std::string* Custom(const ItemInstanceData& item, const std::string& key) {
+  auto found = item.CustomData.find(key);
+  return found == item.CustomData.end() ? nullptr : &found->second;
+}
+
+// --- Monsters ---
+
+int FamilyOf(std::string_view race) {
+  for (const MonsterEvolutionDef& evolution : Tables().MonsterEvolutionDefs)
+    if (evolution.monsterRaceID == race || evolution.evoMonsterRaceID == race) return evolution.monsterEvoFamily;
+  return -1;
+}
+
+bool HasSkinForRace(std::string_view skinId, std::string_view race) {
+  for (auto& family : GameDataManager::Instance().MonsterSkinDefs)
+    if (family->Id == skinId) return family->SkinDefs.contains(race);
+  return false;
+}
+
+void TakeOptions(const GeneratedChromaOptions& from, GeneratedChromaOptions& to) {
+  for (size_t i = 0; i < to.size(); i++)
+    if (from[i]) to[i] = from[i];
+}
+
+void ParseColours(const ItemInstanceData& item, const std::vector<SkinGeneratedChromas>& generated, MonsterData& monster) {
+  for (int n = 1; const std::string* text = Custom(item, "skinGenChroma" + std::to_string(n)); n++) {
+    CompressedSkinGeneratedChromas chromas;
+    ReadStored("Colours of " + item.ItemId, *text, chromas);
+    if (!chromas.S.empty())
+      monster.skinGeneratedChromas.try_emplace(chromas.S, SkinGeneratedChromas(chromas).generatedChromaOptions);
+  }
+  for (const SkinGeneratedChromas& chromas : generated)
+    if (HasSkinForRace(chromas.skinId, monster.monsterRaceID))
+      TakeOptions(chromas.generatedChromaOptions, monster.skinGeneratedChromas[chromas.skinId]);
+}
+}  // namespace
+
+std::shared_ptr<MonsterData> ParseMonster(const ItemInstanceData& item, const std::vector<SkinGeneratedChromas>& generated) {
+  std::string race = IdBehind(GameConfig::MONSTER_ID_PREFIX, item);
+  if (race.empty()) {
+    LogWarning("Inventory contains monster with invalid ID: {}", item.ItemId);
+    return nullptr;
+  }
+  int family = FamilyOf(race);
+  if (const std::string* evolved = Custom(item, "MonsterRaceID")) race = *evolved;
+  const MonsterDef* def = Tables().MonsterDefs[race];
+  if (!def) {
+    LogWarning("Error parsing monster pool (inventory). Unknown MonsterRaceID ({})", race);
+    return nullptr;
+  }
+  auto monster = std::make_shared<MonsterData>();
+  const std::string* nickname = Custom(item, "Nickname");
+  const std::string* level = Custom(item, "Level");
+  const std::string* learned = Custom(item, "LearnedSkills");
+  monster->nickName = nickname ? *nickname : "";
+  monster->monsterRaceID = race;
+  monster->monsterUID = item.ItemInstanceId;
+  monster->level = level ? ParseNumber<int>(*level).value_or(0) : 1;
+  if (learned) monster->learnedSkills = ReadStoredList<int>("Skills of " + item.ItemId, *learned);
+  monster->monsterEvoFamily = family;
+  monster->raceOrder = def->raceOrder;
+  monster->SelectedSkinData = MonsterSkinData(monster->monsterRaceID);
+  ParseColours(item, generated, *monster);
+  AssignBaseSkin(*monster);
+  return monster;
+}
+
+namespace {
+void ParseMonsters(UserData& userData, const std::vector<ItemInstanceData>& items, const PlayerRecords& readOnly) {
+  std::vector<SkinGeneratedChromas> generated;
+  for (auto& compressed : readOnly.ReadList<CompressedSkinGeneratedChromas>(GENERATED_CHROMAS_V2_KEY))
+    generated.emplace_back(compressed);
+  std::unordered_map<std::string, int> candy;
+  if (const UserDataRecord* record = readOnly.Find(PlayfabKeys::EXP_MAP))
+    for (auto& [uid, amount] : ReadStoredJson(PlayfabKeys::EXP_MAP, record->Value).members())
+      candy[uid] = ParseNumber<int>(amount.AsText()).value_or(0);
+
+  for (const ItemInstanceData& item : items) {
+    std::shared_ptr<MonsterData> monster = item.ItemClass == "Monster" ? ParseMonster(item, generated) : nullptr;
+    if (!monster) continue;
+    auto known = candy.find(monster->monsterUID);
+    if (known != candy.end()) monster->totalCandy = known->second;
+    userData.MonsterPool.push_back(std::move(monster));
+  }
+}
+
+// --- Chests and eggs ---
+
+/// The definition that an item's id names; none, with a line in the log, when there is no such one.
+template <class Def>
+std::shared_ptr<const Def> DefinitionOf(const ItemInstanceData& item, std::string_view prefix, const DataList<Def>& defs) {
+  std::optional<int> id = ParseNumber<int>(IdBehind(prefix, item));
+  if (id && defs[*id]) return defs.Share(*id);
+  LogWarning("The inventory's item {} is unknown", item.ItemId);
+  return nullptr;
+}
+
+void FillContainer(ContainerData& container, const ItemInstanceData& item, std::string_view prefix) {
+  container.Id = IdBehind(prefix, item);
+  container.ItemInstanceId = item.ItemInstanceId;
+  container.ObtainedTimestamp = item.PurchaseDate.value_or(DateTime::min);
+}
+
+using UnlockingList = std::vector<UnlockingContainerData>;
+DateTime StartOf(const ItemInstanceData& item, const UnlockingList& unlocking) {
+  auto found = std::ranges::find(unlocking, item.ItemInstanceId, &UnlockingContainerData::containerItemInstanceId);
+  return found == unlocking.end() ? DateTime::max : found->startUnlockingTime;
+}
+
+void ParseChest(UserData& userData, const ItemInstanceData& item, const UnlockingList& unlocking) {
+  std::shared_ptr<const ChestDef> def = DefinitionOf(item, "Chest_", Tables().ChestDefs);
+  if (!def) return;
+  auto chest = std::make_shared<ChestData>();
+  FillContainer(*chest, item, "Chest_");
+  chest->Name = def->chestName;
+  chest->monstersToDefeat = def->monstersToDefeat;
+  chest->Type = ChestType::Battle;
+  if (std::string wrong = FromText(def->chestType, chest->Type); !wrong.empty()) LogWarning("Chest {}: {}", chest->Id, wrong);
+  chest->ChestDef = std::move(def);
+  chest->StartUnlockingTimestamp = StartOf(item, unlocking);
+  TimeSpan openTime = TimeSpan::Minutes(GameConfig::BATTLE_CHEST_OPENTIME_MINUTES);
+  if (chest->HasStarted() && chest->StartUnlockingTimestamp + openTime > Clock().Now()) {
+    if (!userData.ChestUnlocking.empty())
+      LogError("[UserData] - Detected multiple userData.Chests being unlocked simultaneously. unlocking: {}",
+               WriteJson(unlocking).Text());
+    userData.ChestUnlocking = chest->ItemInstanceId;
+  }
+  userData.Chests.push_back(std::move(chest));
+}
+
+std::shared_ptr<EggData> ParseEgg(const ItemInstanceData& item) {
+  std::shared_ptr<const EggDef> def = DefinitionOf(item, "Egg_", Tables().EggDefs);
+  if (!def) return nullptr;
+  auto egg = std::make_shared<EggData>();
+  FillContainer(*egg, item, "Egg_");
+  egg->Name = def->Name;
+  egg->EggDef = std::move(def);
+  return egg;
+}
+
+void ParseContainers(UserData& userData, const std::vector<ItemInstanceData>& items, const PlayerRecords& readOnly) {
+  UnlockingList chests = readOnly.ReadList<UnlockingContainerData>(UNLOCKING_CHESTS_KEY);
+  UnlockingList eggs = readOnly.ReadList<UnlockingContainerData>(UNLOCKING_EGGS_KEY);
+  for (const ItemInstanceData& item : items) {
+    if (item.ItemClass == "Chest") ParseChest(userData, item, chests);
+    std::shared_ptr<EggData> egg = item.ItemClass == "Egg" ? ParseEgg(item) : nullptr;
+    if (!egg) continue;
+    egg->StartUnlockingTimestamp = StartOf(item, eggs);
+    userData.Eggs.push_back(std::move(egg));
+  }
+  std::ranges::stable_sort(userData.Eggs, {}, [](auto& egg) { return egg->ObtainedTimestamp; });
+  userData.SetEggUnlocking();
+}
+
+void ParseSkinsAndTickets(UserData& userData, const std::vector<ItemInstanceData>& items) {
+  for (const ItemInstanceData& item : items) {
+    if (item.ItemClass == "Ticket") userData.Tickets.push_back(item);
+    if (item.ItemClass != "MonsterSkin") continue;
+    if (std::string id = IdBehind("MonsterSkin_", item); !id.empty())
+      userData.MonsterSkins.push_back({std::move(id), item.ItemInstanceId});
+    else
+      LogWarning("The inventory's item {} is unknown", item.ItemId);
+  }
+}
+}  // namespace
+
+void ParseInventory(UserData& userData, const std::vector<ItemInstanceData>& items, const PlayerRecords& readOnly) {
+  userData.MonsterPool.clear();
+  userData.Chests.clear();
+  userData.ChestUnlocking.clear();
+  userData.Eggs.clear();
+  userData.MonsterSkins.clear();
+  userData.Tickets.clear();
+  userData.Inventory = CreateItems(items);
+  ParseMonsters(userData, items, readOnly);
+  ParseContainers(userData, items, readOnly);
+  ParseSkinsAndTickets(userData, items);
+}
+
+std::shared_ptr<EggData> AddEgg(UserData& userData, const ItemInstanceData& item) {
+  std::shared_ptr<EggData> egg = ParseEgg(item);
+  if (!egg) {
+    LogError("Error parsing egg data from chest reward");
+    return nullptr;
+  }
+  userData.SetEggUnlocking();
+  if (!userData.EggUnlocking) egg->StartUnlockingTimestamp = Clock().Now();
+  userData.Eggs.push_back(egg);
+  userData.SetEggUnlocking();
+  return egg;
+}
+
+std::map<std::string, int> AddCandy(UserData& userData, const std::map<std::string, int>& candy) {
+  std::map<std::string, int> added;
+  for (auto& [uid, amount] : candy)
+    if (std::shared_ptr<MonsterData> monster = userData.FindMonster(uid)) {
+      monster->totalCandy = SaturateAdd(monster->totalCandy, amount);
+      added.emplace(uid, amount);
+    }
+  return added;
+}
+
+std::vector<std::string> AddClothes(UserData& userData, const std::vector<ItemInstanceData>& clothes) {
+  std::vector<std::string> added;
+  auto known = GameDataManager::Instance().Catalog.Clothes();
+  for (const ItemInstanceData& item : clothes) {
+    if (std::ranges::none_of(known, [&](auto& def) { return def->Id == item.ItemId; })) {
+      LogError("Garment not recognized: {}", item.ItemId);
+      continue;
+    }
+    auto garment = std::make_shared<Garment>();
+    garment->UID = item.ItemInstanceId;
+    garment->ItemDefId = item.ItemId;
+    userData.Inventory.push_back(std::move(garment));
+    added.push_back(item.ItemId);
+  }
+  return added;
+}

@@ -1,0 +1,74 @@
+#include "game/data/RemoteConfig.h"
+
+#include "engine/base/Log.h"
+#include "engine/device/App.h"
+#include "game/base/GameConfig.h"
+#include "game/records/player/PlayfabKeys.h"
+#include "game/records/player/Serializers.h"
+
+namespace {
+/// Settings that don't simply take a value that is there and fits.
+struct SpecialSetting {
+  std::string_view name;
+  const int* keptBy = nullptr;      // while this is set, the built-in value stays
+  const char* missing = nullptr;    // says that it is missing; it becomes empty then
+  bool clearedByWrong = false;      // a value that doesn't fit counts as 0 or no
+  bool hasThousandsCommas = false;  // "1,000.5"
+};
+const SpecialSetting specialSettings[] = {
+    {"MATCHMAKING_SERVICE_ADDRESS", &GameConfig::OVERRIDE_MATCHMAKING_ADDRESS, "matchmakerIP not found in the config file!"},
+    {"SOCIAL_SERVER_IP", &GameConfig::OVERRIDE_SOCIAL_ADDRESS, "socialServerIP not found in the config file!"},
+    {"CDN_URL", &GameConfig::OVERRIDE_CDN_URL, "CDN URL not found in the config file!"},
+    {"PROFILE_PICTURE_SERVICE_UPLOAD_URL", &GameConfig::OVERRIDE_PROFILE_PICTURE_SERVICE_UPLOAD_URL},
+    {"PING_COUNT_PER_REGION", nullptr, nullptr, true},
+    {"SHOP_ENABLED_IOS", nullptr, nullptr, true},
+    {"LATENCY_EVAL_INTERVAL_HOURS", nullptr, nullptr, true},
+    {"TOTAL_CHANGE_TIME", nullptr, nullptr, true},
+    {"PATIENT_STYLE_TIMER", nullptr, nullptr, true},
+    {"SOCIAL_CONN_TIMEOUT", nullptr, nullptr, false, true},
+    {"SOCIAL_PING_TIMEOUT", nullptr, nullptr, false, true},
+};
+
+SpecialSetting SpecialsOf(std::string_view name) {
+  auto found = std::ranges::find(specialSettings, name, &SpecialSetting::name);
+  return found == std::end(specialSettings) ? SpecialSetting{name} : *found;
+}
+
+/// By a key like "GAMEPLAY_CONFIG.TOTAL_CHANGE_TIME"; an object may come as its text. Null when it is missing.
+Json ValueAt(const Json& config, std::string_view key) {
+  size_t dot = key.find('.');
+  const Json& value = config[key.substr(0, dot)];
+  if (dot == key.npos || value.IsNull()) return value;
+  ParsedJson inner = value.IsText() ? ParseJson(*value.text()) : ParsedJson{value, {}};
+  if (!inner) LogError("Error deserializing {} from remote config", key.substr(0, dot));
+  return ValueAt(inner.json, key.substr(dot + 1));
+}
+
+void Apply(const SettingRow& row, const Json& config) {
+  SpecialSetting special = SpecialsOf(row.name);
+  if (special.keptBy && *special.keptBy != 0) return;
+  std::string key = Replace(std::string(row.remoteKey), "{version}", App().version);
+  Json value = ValueAt(config, key);
+  if (value.IsNull()) {
+    if (!special.missing) return;
+    LogError("{}", special.missing);
+    value = "";
+  }
+  if (special.hasThousandsCommas && value.IsText()) value = Replace(*value.text(), ",", "");
+  std::string wrong = row.set(value);
+  if (wrong.empty()) return;
+  LogError("Error deserializing {} from remote config: {}", key, wrong);
+  if (special.clearedByWrong) row.set(false);
+}
+}  // namespace
+
+void ApplyRemoteConfig(const Json& config) {
+  for (const SettingRow& row : SettingRows())
+    if (!row.remoteKey.empty()) Apply(row, config);
+  LogInfo("GameConfig: MONSTER_SYNC_INTERVAL_MS: {}", GameConfig::MONSTER_SYNC_INTERVAL_MS);
+
+  const Json& queue = config[PlayfabKeys::AD_CHEST_PERIODIC_QUEUE_CONFIGURATION];
+  if (queue.IsNull()) return;
+  auto read = AdChestPeriodicQueueConfigurationJSONSerializer::Deserialize(queue.AsText());
+  GameConfig::AdChestQueueConfiguration = read ? std::make_shared<AdChestPeriodicQueueConfiguration>(*read) : nullptr;
+}

@@ -1,0 +1,135 @@
+#pragma once
+#include <map>
+#include <memory>
+#include <optional>
+
+#include "game/base/Injector.h"
+#include "game/base/ObservableList.h"
+#include "game/contracts/LastSeasonsFameList.h"
+#include "game/contracts/OnlineItems.h"
+#include "game/data/Containers.h"
+#include "game/records/monsters/MonsterData.h"
+#include "game/records/player/PeriodicQueue.h"
+#include "game/records/player/ReconnectionData.h"
+#include "game/records/player/SeasonData.h"
+#include "game/records/shop/ShoppingCart.h"
+#include "game/records/skins/SkinDefs.h"
+#include "game/records/trainer/Items.h"
+
+/// A skin that the player owns.
+struct MonsterSkinItemData {
+  std::string Id;  // of the skin's family
+  std::string ItemInstanceId;
+  DESCRIBE(MonsterSkinItemData, Nothing, FIELDS(Id, ItemInstanceId))
+};
+
+/// The local player. One object for the whole run, injected wherever it is needed and refilled in place at every arrival in
+/// the menu, so what it holds may be replaced then: keep a Ref to it, and shared pointers to its monsters, teams and
+/// containers. Services change it after the backend has agreed, and then call OnUpdatePlayerData().
+class UserData : public Owner, public ICharacterOwner {
+ public:
+  using Interfaces = Implements<ICharacterOwner>;
+  static constexpr int MAX_TEAMS = 5;
+  enum class CurrencyType { GOLD, GEMS, RAINBOW_STONES };
+
+  /// The currency and its new amount; also when that is the old one.
+  Signal<CurrencyType, int> OnVirtualCurrencyChangedEvent;
+  Signal<> OnUserdDataChangedEvent;
+
+  // Who it is; set by the login.
+  std::string PlayerId;
+  std::string SessionToken;  // a credential: never logged, reported or shown
+  bool isAnonymousLogin = true;
+  const std::string& DisplayName() const { return m_displayName; }
+  /// Tells the backend's client too.
+  void SetDisplayName(std::string name);
+  const std::string& EmailAddr() const { return m_emailAddr; }
+  void SetEmailAddr(std::string address);
+  /// The next start logs in again.
+  void ClearSessionToken() { SessionToken.clear(); }
+  std::string AvatarURL;
+  DateTime creationDateTime;
+
+  // What it has.
+  int Gold() const { return m_gold; }
+  int Gems() const { return m_gems; }
+  int RainbowStones() const { return m_rainbowStones; }
+  void SetGold(int amount);
+  void SetGems(int amount);
+  void SetRainbowStones(int amount);
+  /// Without events, so that loading plays no effects.
+  void InitializeCurrencies(int gold, int gems, int rainbowStones);
+  /// Balances may go below 0.
+  void ChargePrice(const TotalPrice& totalPrice);
+
+  std::vector<std::shared_ptr<MonsterData>> MonsterPool;  // in the order of the inventory
+  std::vector<std::shared_ptr<MonsterTeamData>> Teams;    // MAX_TEAMS of them
+  int SelectedTeamIndex = 0;
+  std::vector<MonsterSkinItemData> MonsterSkins;
+  std::vector<std::shared_ptr<ChestData>> Chests;
+  std::vector<std::shared_ptr<EggData>> Eggs;  // oldest first
+  std::string ChestUnlocking;                  // instance id of the chest whose timer runs
+  std::optional<EggUnlockingData> EggUnlocking;
+  std::vector<ItemInstanceData> Tickets;         // bought with real money, for the mall
+  std::vector<std::shared_ptr<Item>> Inventory;  // what the trainer can wear
+  ::CharacterConfig CharacterConfig;
+  int trainerSkinID = -1;                                  // the flat avatar
+  std::shared_ptr<AdChestPeriodicQueueData> AdChestQueue;  // none until the advertisements' service has it
+
+  // How far it has come.
+  int Wins = 0, Loses = 0, TotalBattles = 0;
+  int Trophies = 0;
+  int Fame = 0, HighestFame = 0;
+  int ArenaLevel = 1;
+  int DailyKillsCount = 0;      // toward the daily chest …
+  DateTime KoChestTimerOrigin;  // … whose present period began then
+  DateTime LastAdRewardReceivedTime;
+  int TotalBodyChanges = 0;
+  SeasonData CurrentSeasonData;
+  ::LastSeasonsFameList LastSeasonsFameList;
+  TutorialStep tutorialStep = TutorialStep::CHOOSE_STARTER;
+  bool LegacyTutorialStillInProgress = false;  // the account stems from before the present tutorial
+  bool ableToIgnoreBots = false;               // the backend allows it …
+  bool ignoreBots = false;                     // … and the player wants it
+  std::string favoriteMonster;                 // "team index:monster's UID"
+  std::string monstersUsage;                   // JSON, see PlayerProfileData
+  ObservableList<std::string> SeenNews;
+  std::vector<PlayerInboxMessage> MessageInbox;
+  std::string ReconnectionData;  // of an unfinished battle
+  DateTime ReconnectionDataTimeStamp;
+
+  /// The backend lacks the present teams: the menu's start uploads them.
+  bool noTeamsInOnlineService = false;
+  /// Whose changed teams haven't reached the backend yet; empty when all have. Such teams aren't replaced by older ones.
+  std::string unsentTeamsOf;
+
+  bool IsInTheTutorial() const { return !HasFinishedTheTutorial(); }
+  bool HasFinishedTheTutorial() const { return tutorialStep == TutorialStep::DONE; }
+  int GetFameForLastSeason() const { return LastSeasonsFameList.GetFameForSeason(CurrentSeasonData.SeasonId - 1); }
+  /// The first monster of one of the nine races that a new player can choose; may be none.
+  std::shared_ptr<MonsterData> GetStarter() const;
+  /// None for an unknown UID.
+  std::shared_ptr<MonsterData> FindMonster(std::string_view monsterUID) const;
+  bool OwnsSkin(const FamilySkinDef& skinDef) const;
+  void SetCharacterEyebrows(const EyebrowsDef& eyebrowsDef) override { CharacterConfig.Skin.eyebrowsId = eyebrowsDef.Id; }
+  void SetCharacterHair(const HairDef& hairDef) override { CharacterConfig.Skin.hairId = hairDef.Id; }
+
+  /// After every change of monsters, skins or currencies: fills the teams up and tells the listeners.
+  void OnUpdatePlayerData();
+  /// Finds the egg that is ready or hatching anew.
+  void SetEggUnlocking();
+
+  /// The teams as the backend keeps them, by its keys.
+  std::map<std::string, std::string> GetPoolConfigDictionary() const;
+  /// Differs when teams or the selected one do.
+  std::string GetPoolConfigHash() const;
+
+ private:
+  void SetCurrency(CurrencyType type, int& balance, int amount);
+  std::string m_displayName;
+  std::string m_emailAddr;
+  int m_gold = 0, m_gems = 0, m_rainbowStones = 0;
+};
+
+/// Amounts that a balance can't hold give the lowest one.
+int SafeSubtract(int from, uint32_t amount);

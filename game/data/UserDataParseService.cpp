@@ -1,0 +1,178 @@
+#include "game/data/UserDataParseService.h"
+
+#include "game/base/DataKeys.h"
+#include "game/data/GameDataLookups.h"
+#include "game/data/MonsterRepair.h"
+#include "game/data/PlayerInventory.h"
+#include "game/data/PlayerRecords.h"
+#include "game/records/player/PlayfabKeys.h"
+
+namespace {
+// --- How far the player has come ---
+
+/// By its exact name or its number.
+std::optional<TutorialStep> ReadTutorialStep(const std::string& text) {
+  std::optional<int> number = ParseNumber<int>(text);
+  for (auto& [name, step] : EnumNames(static_cast<const TutorialStep*>(nullptr)))
+    if (name == text || number == int(step)) return step;
+  return {};
+}
+
+void ParseTutorial(UserData& userData, const PlayerRecords& readOnly) {
+  userData.tutorialStep = TutorialStep::CHOOSE_STARTER;
+  userData.LegacyTutorialStillInProgress = false;
+  if (const UserDataRecord* old = readOnly.Find(TUTORIAL_PROGRESS_KEY)) {
+    constexpr int finished = 100;
+    std::optional<int> progress = ParseNumber<int>(old->Value);
+    if (!progress) LogWarning("Player data {}: \"{}\" is no number", TUTORIAL_PROGRESS_KEY, old->Value);
+    if (progress == finished) userData.tutorialStep = TutorialStep::DONE;
+    userData.LegacyTutorialStillInProgress = progress && progress != finished;
+  }
+  const UserDataRecord* record = readOnly.Find(TUTORIAL_STEP_KEY);
+  if (!record) return;
+  std::optional<TutorialStep> step = ReadTutorialStep(record->Value);
+  if (!step) LogError("{} - {} could not be parsed as enum userData.tutorialStep", TUTORIAL_STEP_KEY, record->Value);
+  userData.tutorialStep = step.value_or(TutorialStep::CHOOSE_STARTER);
+}
+
+void ParseProgress(UserData& userData, const PlayerRecords& open, const PlayerRecords& readOnly) {
+  readOnly.ReadDate(KO_CHEST_TIMER_ORIGIN, userData.KoChestTimerOrigin);
+  readOnly.ReadDate(LAST_AD_RWRD_KEY, userData.LastAdRewardReceivedTime);
+  readOnly.ReadText(RECONNECTION_DATA, userData.ReconnectionData);
+  if (const UserDataRecord* battle = readOnly.Find(RECONNECTION_DATA)) userData.ReconnectionDataTimeStamp = battle->LastUpdated;
+  userData.SeenNews.SetValuesFrom(open.ReadList<std::string>(SEEN_NEWS));
+  ParseTutorial(userData, readOnly);
+  readOnly.ReadNumber(TOTAL_BODY_CHANGES_KEY, userData.TotalBodyChanges, 0);
+  if (const UserDataRecord* bots = readOnly.Find(ABLE_TO_IGNORE_BOTS_KEY))
+    userData.ableToIgnoreBots = Iequals(Trim(bots->Value), "true");
+  open.ReadNumber(TRAINER_SKIN_ID_KEY, userData.trainerSkinID, 0);
+  open.ReadText(FAVORITE_MONSTER_KEY, userData.favoriteMonster);
+  readOnly.ReadText(MONSTER_USAGE_KEY, userData.monstersUsage);
+  const UserDataRecord* seasons = readOnly.Find(LAST_SEASONS_FAME_LIST);
+  userData.LastSeasonsFameList = {};
+  if (seasons) userData.LastSeasonsFameList.Deserialize(seasons->Value);
+  readOnly.ReadNumber(HIGHEST_FAME_KEY, userData.HighestFame, userData.HighestFame);
+}
+
+// --- Teams ---
+
+void ParseTeams(UserData& userData, const PlayerRecords& open) {
+  const UserDataRecord* teams = open.Find(PlayfabKeys::TEAMS);
+  if (teams && teams->Value.empty()) teams = nullptr;
+  bool hasNewer = !userData.unsentTeamsOf.empty() && userData.unsentTeamsOf == userData.PlayerId;
+  userData.noTeamsInOnlineService = hasNewer || !teams;
+  if (!hasNewer) {
+    userData.Teams = teams ? ReadStoredTeams(teams->Value) : std::vector<std::shared_ptr<MonsterTeamData>>();
+    open.ReadNumber(PlayfabKeys::SELECTED_TEAM, userData.SelectedTeamIndex, 0);
+  }
+  userData.Teams.resize(UserData::MAX_TEAMS);
+  for (auto& team : userData.Teams) {
+    if (!team) team = std::make_shared<MonsterTeamData>();
+    CompleteTeamIfNeeded(userData.MonsterPool, *team);
+  }
+  if (userData.SelectedTeamIndex < 0 || userData.SelectedTeamIndex >= UserData::MAX_TEAMS) userData.SelectedTeamIndex = 0;
+}
+
+// --- The trainer's look ---
+
+/// Each garment once.
+void RemoveDoubles(std::vector<std::string>& clothes) {
+  std::vector<std::string> single;
+  for (std::string& id : clothes)
+    if (std::ranges::count(single, id) == 0) single.push_back(std::move(id));
+  clothes = std::move(single);
+}
+
+OutfitConfig ParseOutfits(const PlayerRecords& open, const char* outfitsKey, const char* selectedKey) {
+  OutfitConfig config;
+  std::vector<Outfit> outfits = open.ReadList<Outfit>(outfitsKey);
+  for (int i = 0; i < std::min(int(outfits.size()), OutfitConfig::MAX_OUTFITS); i++) {
+    RemoveDoubles(outfits[size_t(i)].equippedClothes);
+    config.SetOutfit(i, std::make_shared<Outfit>(std::move(outfits[size_t(i)])));
+  }
+  int selected = 0;
+  open.ReadNumber(selectedKey, selected, 0);
+  config.SetSelectedOutfitIndex(selected >= 0 && selected < OutfitConfig::MAX_OUTFITS ? selected : 0);
+  return config;
+}
+
+void ParseCharacter(UserData& userData, const PlayerRecords& open, const PlayerRecords& readOnly) {
+  CharacterConfig look;
+  if (const UserDataRecord* skin = readOnly.Find(PlayfabKeys::TRAINER_SKIN_DATA))
+    ReadStored(PlayfabKeys::TRAINER_SKIN_DATA, skin->Value, look.Skin);
+  if (NameOf(look.Skin.gender).empty()) look.Skin.gender = Skin().gender;
+  look.FemaleOutfitConfig = ParseOutfits(open, PlayfabKeys::FEMALE_TRAINER_OUTFITS_DATA, PlayfabKeys::FEMALE_SELECTED_OUTFIT);
+  look.MaleOutfitConfig = ParseOutfits(open, PlayfabKeys::MALE_TRAINER_OUTFITS_DATA, PlayfabKeys::MALE_SELECTED_OUTFIT);
+  userData.CharacterConfig = std::move(look);
+}
+
+// --- Numbers, inbox, profile ---
+
+void ParseCurrencies(UserData& userData, const std::map<std::string, int>& balances) {
+  auto balance = [&](const char* code) {
+    auto found = balances.find(code);
+    return found == balances.end() ? 0 : found->second;
+  };
+  userData.InitializeCurrencies(balance(PlayfabKeys::CURRENCY_NAME_GOLD), balance(PlayfabKeys::CURRENCY_NAME_GEMS),
+                                balance(PlayfabKeys::CURRENCY_NAME_RAINBOW_STONES));
+}
+
+void ParseStatistics(UserData& userData, const std::vector<StatisticsData>& statistics) {
+  auto value = [&](std::string_view name, int otherwise) {
+    auto found = std::ranges::find(statistics, name, &StatisticsData::Name);
+    return found == statistics.end() ? otherwise : found->Value;
+  };
+  userData.Wins = value("Wins", 0);
+  userData.Loses = value("Loses", 0);
+  userData.TotalBattles = SaturateAdd(userData.Wins, userData.Loses);
+  userData.Trophies = value("Trophies", userData.Trophies);
+  userData.DailyKillsCount = value(DAILY_KILLS_COUNTER_KEY, userData.DailyKillsCount);
+  userData.Fame = value(FAME_KEY, userData.Fame);
+  if (std::ranges::count(statistics, FAME_KEY, &StatisticsData::Name)) userData.ArenaLevel = GetArenaForFame(userData.Fame);
+}
+
+void ParseProfile(UserData& userData, const PlayerProfileModel& profile) {
+  if (profile.Created)
+    userData.creationDateTime = *profile.Created;
+  else
+    LogError("[UserData] - error parsing profileData.Created");
+  userData.AvatarURL = profile.AvatarUrl;
+}
+}  // namespace
+
+void UserDataParseService::Parse(UserData& userData, const GetPlayerCombinedInfoResultData& data) {
+  PlayerRecords open(data.UserData), readOnly(data.UserReadOnlyData);
+  ParseProgress(userData, open, readOnly);
+  if (data.UserInventory)
+    ParseInventory(userData, *data.UserInventory, readOnly);
+  else
+    LogError("The backend's answer has no inventory; the last one stays");
+  ParseTeams(userData, open);
+  ParseCharacter(userData, open, readOnly);
+  if (data.UserVirtualCurrency) ParseCurrencies(userData, *data.UserVirtualCurrency);
+  if (data.PlayerStatistics && !data.PlayerStatistics->empty()) ParseStatistics(userData, *data.PlayerStatistics);
+  if (open.Find("MessageInbox")) userData.MessageInbox = open.ReadList<PlayerInboxMessage>("MessageInbox");
+  if (data.PlayerProfile) ParseProfile(userData, *data.PlayerProfile);
+}
+
+std::shared_ptr<MonsterData> UserDataParseService::ParseMonsterItem(const ItemInstanceData& item,
+                                                                    const std::vector<SkinGeneratedChromas>& generatedChromas) {
+  return ParseMonster(item, generatedChromas);
+}
+
+OpenChestProcessedResult UserDataParseService::ApplyChestContents(UserData& userData, const OpenChestResult& contents) {
+  OpenChestProcessedResult result{contents.Gold, contents.Gems, contents.RainbowStones, {}, {}, {}, {}};
+  userData.SetGold(WrapAdd(userData.Gold(), contents.Gold));
+  userData.SetGems(WrapAdd(userData.Gems(), contents.Gems));
+  userData.SetRainbowStones(WrapAdd(userData.RainbowStones(), contents.RainbowStones));
+  if (contents.Monster) result.Monster = ParseMonster(*contents.Monster, {});
+  if (result.Monster) {
+    userData.MonsterPool.push_back(result.Monster);
+    userData.OnUpdatePlayerData();
+    m_monsterTeamService->MarkTeamsDataAsDirty();
+  }
+  if (contents.Egg) result.Egg = AddEgg(userData, *contents.Egg);
+  if (contents.Candy) result.Candy = AddCandy(userData, *contents.Candy);
+  if (!contents.Clothes.empty()) result.Clothes = AddClothes(userData, contents.Clothes);
+  return result;
+}

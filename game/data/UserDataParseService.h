@@ -1,0 +1,30 @@
+#pragma once
+#include "game/contracts/OnlineData.h"
+#include "game/data/BackendResults.h"
+#include "game/data/MonsterTeamService.h"
+
+/// Turns what the backend keeps of the player into UserData. Repairs instead of rejecting: one bad value costs only itself,
+/// and a line in the log.
+class IUserDataParseService {
+ public:
+  virtual ~IUserDataParseService() = default;
+  virtual void Parse(UserData& userData, const GetPlayerCombinedInfoResultData& data) = 0;
+  /// One monster of an inventory, with the colours that the backend made for the player's monsters. None for an unknown race.
+  virtual std::shared_ptr<MonsterData> ParseMonsterItem(const ItemInstanceData& item,
+                                                        const std::vector<SkinGeneratedChromas>& generatedChromas) = 0;
+  /// Adds what an opened chest held. The caller announces it with OnUpdatePlayerData().
+  virtual OpenChestProcessedResult ApplyChestContents(UserData& userData, const OpenChestResult& contents) = 0;
+};
+
+class UserDataParseService : public Owner, public IUserDataParseService {
+ public:
+  using Interfaces = Implements<IUserDataParseService>;
+  void Parse(UserData& userData, const GetPlayerCombinedInfoResultData& data) override;
+  std::shared_ptr<MonsterData> ParseMonsterItem(const ItemInstanceData& item,
+                                                const std::vector<SkinGeneratedChromas>& generatedChromas) override;
+  OpenChestProcessedResult ApplyChestContents(UserData& userData, const OpenChestResult& contents) override;
+
+ private:
+  Ref<IMonsterTeamService> m_monsterTeamService;
+  DESCRIBE(UserDataParseService, Nothing, INJECTED(m_monsterTeamService))
+};

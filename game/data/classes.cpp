@@ -1,0 +1,43 @@
+#include "game/data/classes.h"
+
+#include "engine/assets/AssetStore.h"
+#include "engine/objects/Classes.h"
+#include "game/data/ItemDatabase.h"
+#include "game/data/LocalizationManager.h"
+#include "game/data/LocalizedLabels.h"
+#include "game/records/skins/SkinDefs.h"
+
+namespace {
+/// Content that is one record in a JSON file. A mistake in it is a failure with all that is wrong.
+template <class T> void AddRecordLoader() {
+  Assets().AddSimpleLoader<T, T>(
+      {"json"},
+      [](const AssetFile& file) {
+        ParsedJson parsed = ParseJson(file.bytes, {.comments = true});
+        if (!parsed) throw std::runtime_error(parsed.failure);
+        T record;
+        ReadJson(parsed.json, record).ThrowIfAny();
+        return record;
+      },
+      [](T record) { return std::make_shared<T>(std::move(record)); });
+}
+}  // namespace
+
+void RegisterDataClasses() {
+  RegisterClasses<LocalizedText, LocalizedTextLabel>();
+  AddRecordLoader<LocalizedLanguageDef>();
+  AddRecordLoader<ItemDatabase>();
+  AddRecordLoader<FamilySkinDef>();
+  AddRecordLoader<MonsterHeadAsset>();
+  AddRecordLoader<BattleStageDefs>();
+  AddRecordLoader<Defaults>();
+  AddRecordLoader<CharacterVisualsUIOrder>();
+  AddRecordLoader<ColorOptions>();
+  AddRecordLoader<CategoryDefs>();
+  Assets().AddSimpleLoader<TextFile, TextFile>(
+      {"csv"},
+      [](const AssetFile& file) {
+        return TextFile{file.entry.address, file.bytes};
+      },
+      [](TextFile file) { return std::make_shared<TextFile>(std::move(file)); });
+}
