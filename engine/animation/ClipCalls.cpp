@@ -1,11 +1,10 @@
 #include "engine/animation/ClipCalls.h"
 
-#include "engine/animation/MovedMember.h"
 #include "engine/base/Failure.h"
 #include "engine/base/Log.h"
 
-void MakeCall(Object& player, const ClipCall& call) {
-  Object* target = call.object.empty() ? &player : FindNear(player, call.object);
+void MakeCall(Object& player, const ClipCall& call, Reach reach) {
+  Object* target = call.object.empty() ? &player : FindMoved(player, call.object, reach);
   try {
     for (Object* object = target; object; object = call.object.empty() ? object->parent() : nullptr)
       if (object->Call(call.operation, call.argument)) return;

@@ -1,7 +1,6 @@
 #pragma once
 #include "engine/animation/Clip.h"
-
-class Object;
+#include "engine/animation/MovedMember.h"
 
 /// Calls the operation that a clip names, on behalf of the object that plays it. One that nobody offers is told.
-void MakeCall(Object& player, const ClipCall& call);
+void MakeCall(Object& player, const ClipCall& call, Reach reach = Reach::Tree);

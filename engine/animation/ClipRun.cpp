@@ -9,19 +9,26 @@ void ClipRun::Start(Asset<Clip> clip, bool loop, float share) {
   m_begun = false;
 }
 
+Pose& ClipRun::PoseOf(Object& player) {
+  if (!m_pose) m_pose.emplace(player, m_reach);
+  return *m_pose;
+}
+
 void ClipRun::Step(Object& player, float seconds) {
   if (!m_playing) return;
   Asset<Clip> clip = m_clip;
   std::vector<ClipCall> passed;
-  if (std::exchange(m_begun, true)) m_clock.Advance(seconds, passed);
+  if (std::exchange(m_begun, true))
+    m_clock.Advance(seconds, passed);
+  else
+    m_slots = PoseOf(player).Bind(*clip);
   m_playing = !m_clock.Over();
-  Show(player, *clip, m_clock.time());
+  m_pose->Show(m_slots, *clip, m_clock.time());
   for (const ClipCall& call : passed)
-    if (m_clip == clip) MakeCall(player, call);  // one may have started another clip
+    if (m_clip == clip) MakeCall(player, call, m_reach);  // one may have started another clip
 }
 
 void ClipRun::Show(Object& player, const Clip& clip, float time) {
-  if (!m_pose) m_pose.emplace(player);
-  std::vector<int> slots = m_pose->Bind(clip);
-  for (size_t i = 0; i < slots.size(); i++) m_pose->Show(slots[i], clip.tracks[i].At(time));
+  Pose& pose = PoseOf(player);
+  pose.Show(pose.Bind(clip), clip, time);
 }

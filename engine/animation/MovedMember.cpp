@@ -125,10 +125,10 @@ bool CanMove(const TemplateReader& reader, int place, std::string_view member) {
   });
 }
 
-Object* FindNear(Object& from, std::string_view path) {
+Object* FindMoved(Object& player, std::string_view path, Reach reach) {
   size_t slash = path.find('/');
   auto inside = [&](Object* found) { return found && slash != path.npos ? found->Child(path.substr(slash + 1)) : found; };
-  for (Object* above = &from; above; above = above->parent())
+  for (Object* above = &player; above; above = reach == Reach::World ? above->parent() : nullptr)
     if (Object* found = inside(above->Find(path.substr(0, slash)))) return found;
-  return inside(from.world().Named(path.substr(0, slash), true));
+  return reach == Reach::World ? inside(player.world().Named(path.substr(0, slash), true)) : nullptr;
 }

@@ -33,5 +33,8 @@ class MovedMember {
 /// Whether that object of a template has such a member.
 bool CanMove(const TemplateReader& reader, int place, std::string_view member);
 
-/// By name or path: below `from`, then below each object above it, then anywhere. Inactive ones too.
-Object* FindNear(Object& from, std::string_view path);
+/// Where the objects that a clip names may be: below the one that plays it, or, for a timeline, also below each object
+/// above that, and then anywhere in the world.
+enum class Reach { Tree, World };
+/// By name or path. Inactive ones too.
+Object* FindMoved(Object& player, std::string_view path, Reach reach);

@@ -17,7 +17,7 @@ int Pose::Find(const ClipTrack& track) {
 }
 
 void Pose::Seek(Slot& slot) {
-  Object* object = slot.object.empty() ? m_root : FindNear(*m_root, slot.object);
+  Object* object = slot.object.empty() ? m_root : FindMoved(*m_root, slot.object, m_reach);
   if (!object) return;  // it may come later, as parts that are put on
   slot.target = MovedMember(*object, slot.member);
   if (slot.target)

@@ -7,7 +7,7 @@
 /// The members that the clips of one object move, each with a slot and a present value.
 class Pose {
  public:
-  explicit Pose(Object& root) : m_root(&root) {}
+  explicit Pose(Object& root, Reach reach = Reach::Tree) : m_root(&root), m_reach(reach) {}
 
   /// The slot of each track. Looks again for objects that were missing; a member that its object lacks is told.
   std::vector<int> Bind(const Clip& clip);
@@ -15,6 +15,10 @@ class Pose {
   /// What the members were when they were first bound.
   void CopyRest(std::vector<Vec4>& values) const;
   Vec4 Mix(int slot, const Vec4& from, const Vec4& to, float share) const;
+  /// A clip alone, in the slots of its tracks.
+  void Show(const std::vector<int>& slots, const Clip& clip, float time) const {
+    for (size_t i = 0; i < slots.size(); i++) Show(slots[i], clip.tracks[i].At(time));
+  }
   void Show(int slot, const Vec4& value) const {
     if (m_slots[size_t(slot)].target) m_slots[size_t(slot)].target.Write(value);
   }
@@ -30,5 +34,6 @@ class Pose {
   void Seek(Slot& slot);
 
   Object* m_root;
+  Reach m_reach;
   std::vector<Slot> m_slots;
 };

@@ -23,6 +23,6 @@ class Timeline : public Moving {
 
  private:
   Asset<Clip> m_clip;
-  ClipRun m_run;
+  ClipRun m_run{Reach::World};
   COMPONENT(Timeline, Moving, FIELDS(initialTime) NAMED(m_clip, "clip") CALLS(Play, Stop))
 };
