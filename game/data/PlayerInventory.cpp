@@ -88,10 +88,10 @@ void ParseMonsters(UserData& userData, const std::vector<ItemInstanceData>& item
   std::vector<SkinGeneratedChromas> generated;
   for (auto& compressed : readOnly.ReadList<CompressedSkinGeneratedChromas>(GENERATED_CHROMAS_V2_KEY))
     generated.emplace_back(compressed);
+  const UserDataRecord* candyRecord = readOnly.Find(PlayfabKeys::EXP_MAP);
+  Json candyJson = candyRecord ? ReadStoredJson(PlayfabKeys::EXP_MAP, candyRecord->Value) : Json();
   std::unordered_map<std::string, int> candy;
-  if (const UserDataRecord* record = readOnly.Find(PlayfabKeys::EXP_MAP))
-    for (auto& [uid, amount] : ReadStoredJson(PlayfabKeys::EXP_MAP, record->Value).members())
-      candy[uid] = ParseNumber<int>(amount.AsText()).value_or(0);
+  for (auto& [uid, amount] : candyJson.members()) candy[uid] = ParseNumber<int>(amount.AsText()).value_or(0);
 
   for (const ItemInstanceData& item : items) {
     std::shared_ptr<MonsterData> monster = item.ItemClass == "Monster" ? ParseMonster(item, generated) : nullptr;

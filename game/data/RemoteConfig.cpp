@@ -37,18 +37,18 @@ SpecialSetting SpecialsOf(std::string_view name) {
 /// By a key like "GAMEPLAY_CONFIG.TOTAL_CHANGE_TIME"; an object may come as its text. Null when it is missing.
 Json ValueAt(const Json& config, std::string_view key) {
   size_t dot = key.find('.');
-  const Json& value = config[key.substr(0, dot)];
+  std::string name = Replace(std::string(key.substr(0, dot)), "{version}", App().version);
+  const Json& value = config[name];
   if (dot == key.npos || value.IsNull()) return value;
   ParsedJson inner = value.IsText() ? ParseJson(*value.text()) : ParsedJson{value, {}};
-  if (!inner) LogError("Error deserializing {} from remote config", key.substr(0, dot));
+  if (!inner) LogError("Error deserializing {} from remote config", name);
   return ValueAt(inner.json, key.substr(dot + 1));
 }
 
 void Apply(const SettingRow& row, const Json& config) {
   SpecialSetting special = SpecialsOf(row.name);
   if (special.keptBy && *special.keptBy != 0) return;
-  std::string key = Replace(std::string(row.remoteKey), "{version}", App().version);
-  Json value = ValueAt(config, key);
+  Json value = ValueAt(config, row.remoteKey);
   if (value.IsNull()) {
     if (!special.missing) return;
     LogError("{}", special.missing);
@@ -57,7 +57,7 @@ void Apply(const SettingRow& row, const Json& config) {
   if (special.hasThousandsCommas && value.IsText()) value = Replace(*value.text(), ",", "");
   std::string wrong = row.set(value);
   if (wrong.empty()) return;
-  LogError("Error deserializing {} from remote config: {}", key, wrong);
+  LogError("Error deserializing {} from remote config: {}", row.remoteKey, wrong);
   if (special.clearedByWrong) row.set(false);
 }
 }  // namespace

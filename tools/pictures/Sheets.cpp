@@ -91,6 +91,14 @@ std::string Sheets::SpriteLine(const Entry& entry, const std::string& address) c
   return line.str() + "\n";
 }
 
+namespace {
+/// A star in it stands for the colour's name.
+std::string SecondAddress(std::string also, const std::string& address) {
+  if (size_t star = also.find('*'); star != also.npos) also.replace(star, 1, address.substr(address.rfind('_') + 1));
+  return also;
+}
+}  // namespace
+
 void Sheets::Write(const std::filesystem::path& folder) {
   std::vector<Entry*> tallestFirst;
   for (Entry& entry : m_entries) tallestFirst.push_back(&entry);
@@ -125,7 +133,7 @@ void Sheets::Write(const std::filesystem::path& folder) {
   for (const Entry& entry : m_entries) {
     list << SpriteLine(entry, entry.address);
     const DrawingChoices& choices = entry.drawing->choices;
-    if (!choices.also.empty()) list << SpriteLine(entry, choices.also);
+    if (!choices.also.empty()) list << SpriteLine(entry, SecondAddress(choices.also, entry.address));
     if (!choices.index.empty()) list << SpriteLine(entry, entry.address.substr(0, entry.address.rfind('/') + 1) + choices.index);
   }
   if (!list.flush()) throw std::runtime_error("cannot write " + folder.string());

@@ -1,0 +1,156 @@
+#include "game/data/GameDataManager.h"
+
+#include "engine/testing/Await.h"
+#include "engine/testing/Testing.h"
+#include "game/backend/PlayfabService.h"
+#include "game/base/GameConfig.h"
+#include "game/contracts/OnlineServiceFactory.h"
+#include "game/data/RemoteConfig.h"
+#include "game/data/TestGameData.h"
+#include "game/records/player/PeriodicQueue.h"
+#include "localworld/TestWorld.h"
+
+namespace {
+std::vector<std::string> askedKeys;  // of title data, by the last start
+
+struct WatchedService : PlayfabService {
+  Task<OnlineAnswer<TitleData>> GetTitleData(std::vector<std::string> keys) override {
+    askedKeys = keys;
+    return PlayfabService::GetTitleData(std::move(keys));
+  }
+};
+
+/// A client with its backend; each Start() is a new process.
+struct GameDataTest : testing::Test {
+  TestWorld world;
+
+  GameDataTest() {
+    GameConfig::BACKEND_ADDRESS = world->web.address();
+    OnlineServiceFactory::Get().Offer(GameConfig::ONLINE_SERVICE_NAME, [] { return Owned<IOnlineService>(new WatchedService); });
+  }
+  ~GameDataTest() override {
+    GameDataManager::Destroy();
+    OnlineServiceHelper::Destroy();
+    OnlineServiceFactory::Get().Reset();
+    GameConfig::Reset();
+    Files().data.Delete("TitleData");
+  }
+  bool Start() {
+    GameDataManager::Destroy();
+    askedKeys.clear();
+    EXPECT_TRUE(Await(OnlineServiceHelper::Instance()->ClientAuthenticate()));
+    return bool(Await(GameDataManager::Instance().ClientStartRequestingData()));
+  }
+  /// A newer value of one table.
+  void Raise(const std::string& key) {
+    std::vector<ManifestEntry> manifest;
+    std::string& text = world->backend.title.data["Manifest"];
+    ReadJson(text, manifest).ThrowIfAny();
+    std::ranges::find(manifest, key, &ManifestEntry::DataName)->Version++;
+    text = WriteJson(manifest).Text();
+  }
+};
+}  // namespace
+
+TEST_F(GameDataTest, OnlyWhatChangedTravels) {
+  EXPECT_TRUE(Start());
+  EXPECT_EQ(askedKeys.size(), 16u);
+  EXPECT_EQ(Tables().MonsterDefs["1"]->name, "Emberkit");
+  EXPECT_TRUE(Await(GameDataManager::Instance().ClientStartRequestingData()));  // after a battle
+  EXPECT_EQ(askedKeys.size(), 16u);
+  EXPECT_TRUE(Start());
+  EXPECT_EQ(askedKeys, std::vector<std::string>());
+  EXPECT_EQ(Tables().MonsterDefs["1"]->name, "Emberkit");
+  Raise("EggDefs");
+  EXPECT_TRUE(Start());
+  EXPECT_EQ(askedKeys, std::vector<std::string>{"EggDefs"});
+}
+
+TEST_F(GameDataTest, AVersionIsKnownOnlyWithItsValue) {
+  EXPECT_TRUE(Start());
+  Raise("EggDefs");
+  world->backend.faults.Add({.call = "GetTitleData", .body = R"({"code":200,"status":"OK","data":{"Data":{}}})"});
+  EXPECT_TRUE(Start()) << "the old table does";
+  EXPECT_TRUE(Start());
+  EXPECT_EQ(askedKeys, std::vector<std::string>{"EggDefs"});
+}
+
+TEST_F(GameDataTest, DamagedAndForeignCachesCountAsEmpty) {
+  EXPECT_TRUE(Start());
+  std::string whole = Files().data.Read("TitleData");
+  ExpectLog("Cached title data is corrupt or invalid. Will request it again.");
+  for (const std::string& text : {whole.substr(0, whole.size() / 2), std::string("null"), whole + " "}) {
+    Files().data.Write("TitleData", text);
+    EXPECT_TRUE(Start());
+    EXPECT_EQ(askedKeys.size(), 16u);
+  }
+  GameConfig::TITLE_ID = "OTHER";
+  EXPECT_TRUE(Start());
+  EXPECT_EQ(askedKeys.size(), 16u);
+}
+
+TEST_F(GameDataTest, AnotherTitleIsLeftToTheNextStart) {
+  world->backend.title.data["Config"] = R"({"TITLE_ID_1.0.0":"NEW","matchmakerIP":"m","socialServerIP":"s","CDN_URL":"c"})";
+  EXPECT_TRUE(Start());
+  EXPECT_EQ(GameConfig::TITLE_ID, "NEW");
+  EXPECT_EQ(askedKeys, std::vector<std::string>());
+}
+
+TEST_F(GameDataTest, TheCatalogTravelsWithANewVersion) {
+  EXPECT_TRUE(Start());
+  GameDataManager& data = GameDataManager::Instance();
+  auto retrieve = [&] {
+    data.LegacyCatalog.clear();
+    return Await(data.RetrieveCatalog()) && !data.LegacyCatalog.empty();
+  };
+  EXPECT_TRUE(retrieve());
+  world->backend.faults.Add({.call = "GetCatalogItems", .times = 0, .status = 400, .errorCode = 1000, .error = "InvalidParams"});
+  EXPECT_TRUE(retrieve()) << "kept";
+  world->backend.title.data["CatalogManifest"] = "6";
+  ExpectLog("Error retrieving title catalog");
+  ExpectLog("GetItemCatalog");
+  EXPECT_FALSE(retrieve());
+}
+
+TEST(GameContent, CatalogAndContentMeetInTheTrainersItems) {
+  TestGameData content;
+  GameDataManager& data = GameDataManager::Instance();
+  ReadJson(R"([{"ItemId":"m_cap_red","ItemClass":"Garment","CustomData":"{\"Gender\":\"MALE\",\"DropGroup\":\"2\"}"},
+               {"ItemId":"m_hair_wild","ItemClass":"Hair","CustomData":"{\"Gender\":\"MALE\"}"},
+               {"ItemId":"Chest_1","ItemClass":"Chest"}, {"ItemId":"bad","ItemClass":"Garment","CustomData":"{"}])",
+           data.LegacyCatalog)
+      .ThrowIfAny();
+  ExpectLog("Catalog: bad has no gender and is left out.");
+  data.LoadCatalog();
+  EXPECT_EQ(data.Catalog.Items.size(), 2u);
+  auto find = [&](std::string_view id) { return *std::ranges::find(data.ItemDefs, id, &TrainerItem::GetId); };
+  EXPECT_EQ(dynamic_cast<const GarmentDef*>(find("m_cap_red")->GetDefinition())->DropGroup, "2");
+  EXPECT_EQ(find("f_cap_red")->GetDefinition(), nullptr);
+  find("m_cap_red")->SetDefinition(data.Catalog.Items[1]);
+  EXPECT_EQ(find("m_cap_red")->GetDefinition(), nullptr) << "a hair is no garment";
+}
+
+TEST(RemoteConfig, OverwritesWhatItMay) {
+  GameConfig::OVERRIDE_SOCIAL_ADDRESS = 1;
+  GameConfig::SOCIAL_SERVER_IP = "mine";
+  GameConfig::CDN_URL = "old";
+  for (const char* wrong : {"SHOP_ENABLED_IOS", "DISABLE_BOTS_ALLOWED", "REGION_DEFS"})
+    ExpectLog(std::string("Error deserializing ") + wrong + " from remote config");
+  ExpectLog("CDN URL not found in the config file!");
+  ApplyRemoteConfig(ParseJson(R"({"matchmakerIP":"10.0.0.1","socialServerIP":"theirs","BETA_TITLE_ID":null,
+    "GAMEPLAY_CONFIG":"{\"TOTAL_CHANGE_TIME\":\"2.5\"}","SOCIAL_CONN_TIMEOUT":" 1,000.5 ","GAME_SERVER_CONN_TIMEOUT":"700",
+    "SHOP_ENABLED_IOS":"maybe","DISABLE_BOTS_ALLOWED":"maybe","REGION_DEFS":"[",
+    "AdChestPeriodicQueueConfiguration":{"MaxSize":3,"Period":"04:00:00"}})")
+                        .json);
+  EXPECT_EQ(GameConfig::MATCHMAKING_SERVICE_ADDRESS, "10.0.0.1");
+  EXPECT_EQ(GameConfig::SOCIAL_SERVER_IP, "mine");
+  EXPECT_EQ(GameConfig::CDN_URL, "");
+  EXPECT_EQ(GameConfig::BETA_TITLE_ID, "VORNB");
+  EXPECT_EQ(GameConfig::TOTAL_CHANGE_TIME, 2.5f);
+  EXPECT_EQ(GameConfig::SOCIAL_CONN_TIMEOUT, 1000.5f);
+  EXPECT_EQ(GameConfig::GAME_SERVER_CONN_TIMEOUT, 700u);
+  EXPECT_FALSE(GameConfig::SHOP_ENABLED_IOS);
+  EXPECT_TRUE(GameConfig::DISABLE_BOTS_ALLOWED);
+  EXPECT_EQ(GameConfig::AdChestQueueConfiguration->MaxSize, 3u);
+  GameConfig::Reset();
+}

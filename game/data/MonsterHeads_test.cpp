@@ -1,0 +1,77 @@
+#include "game/data/MonsterHeads.h"
+
+#include "engine/base/Threads.h"
+#include "engine/objects/World.h"
+#include "engine/testing/Await.h"
+#include "engine/testing/Testing.h"
+#include "game/data/GameIcons.h"
+#include "game/data/TestGameData.h"
+#include "game/data/TextureBaker.h"
+
+namespace {
+struct MonsterHeadsTest : testing::Test {
+  TestGameData content;
+  World world;
+  ~MonsterHeadsTest() override {
+    CleanHeadSpritesCache();
+    TextureBaker::Instance().CleanCache();
+  }
+  Ref<Image> NewImage() { return &world.Create("Image")->Add<Image>(); }
+};
+}  // namespace
+
+TEST_F(MonsterHeadsTest, OneBakeServesAllWhoAsk) {
+  Ref<Image> first = NewImage(), second = NewImage();
+  MonsterSkinData skin("4", "dusk");
+  Task<> one = SetImageWithMonsterHead(first, skin), two = SetImageWithMonsterHead(second, skin);
+  Await(All(one, two));
+  ASSERT_TRUE(first->sprite());
+  EXPECT_EQ(first->sprite(), second->sprite());
+  EXPECT_EQ(first->sprite()->texture->name.size(), 32u);
+
+  skin.ColorIndices[8] = 1;
+  Await(SetImageWithMonsterHead(second, skin));
+  EXPECT_FALSE(first->sprite() == second->sprite()) << "another colour";
+  ReleaseCachedMonsterSkinHeadTexture(skin);
+  EXPECT_TRUE(second->sprite()->texture) << "still shown";
+
+  Icon before = first->sprite();
+  ExpectLog("no base skin found for monsterRaceId:(999)");
+  Await(SetImageWithMonsterHead(first, MonsterSkinData("999")));
+  EXPECT_EQ(first->sprite(), before);
+}
+
+TEST_F(MonsterHeadsTest, TheNewestRequestWins) {
+  Ref<Image> image = NewImage();
+  Completion<Icon> slow;
+  Icon egg = GetSpriteForEgg("EGG_RARE"), chest = Assets().Now<Sprite>("Chests/chest_daily");
+  Task<> older = ShowWhenLoaded(image, slow.task());
+  Await(ShowWhenLoaded(image, DoneTask(egg)));
+  slow.Set(chest);
+  Await(older);
+  EXPECT_EQ(image->sprite(), egg);
+}
+
+TEST_F(MonsterHeadsTest, MissingIconsAreALockOrACircle) {
+  Icon lock = Assets().Now<Sprite>("Art/UI/Lock-512");
+  EXPECT_EQ(Await(GetSkillIconFromIndex(-1)), lock);
+  ExpectLog("Skill icon (index 9999) not found");
+  EXPECT_EQ(Await(GetSkillIconFromIndex(9999)), lock);
+  Icon held = Await(GetSkillIconFromIndex(0));  // with the others' sheet
+  for (const SkillDef& skill : Tables().SkillDefs) EXPECT_FALSE(Await(GetIconForSkill(skill.id)) == lock) << skill.name;
+  for (Attribute attribute : AttributesArray) EXPECT_FALSE(GetIconForAttribute(attribute) == lock);
+  EXPECT_EQ(GetSpriteForStyle(99), Assets().Now<Sprite>("Art/circle"));
+  EXPECT_EQ(GetSpriteForTrainer(77), GetSpriteForTrainer(0));
+  EXPECT_EQ(GetSpriteForEgg("?"), GetSpriteForEgg("egg_default"));
+  EXPECT_FALSE(GetSpriteForChest("Chest_Daily"));
+  EXPECT_TRUE(GetIconForBundle("bundle_4"));
+}
+
+TEST_F(MonsterHeadsTest, AFailedBakeCanBeTriedAgain) {
+  auto bake = [](Asset<Texture> base) {
+    return TextureBaker::Instance().GetBakedTexture(base, {}, {}, ChromaVersion::V1, {{1, 0, 0, 1}}, {}, true);
+  };
+  Asset<Texture> onlyOnTheCard = Asset<Texture>::Of(std::make_shared<Texture>(IVec2(4, 4)));
+  EXPECT_THROW(Await(bake(onlyOnTheCard)), std::runtime_error);
+  EXPECT_TRUE(Await(bake(NewTexture(Picture(4, 4)))));
+}

@@ -1,0 +1,108 @@
+#include "game/data/MonsterTeamService.h"
+
+#include "engine/base/Threads.h"
+#include "engine/testing/Await.h"
+#include "engine/testing/Testing.h"
+#include "game/backend/PlayfabService.h"
+#include "game/base/GameConfig.h"
+#include "game/contracts/OnlineServiceFactory.h"
+#include "game/data/GameDataManager.h"
+#include "game/data/NewsService.h"
+
+namespace {
+/// Answers when the test says so.
+struct SlowService : PlayfabService {
+  std::vector<std::map<std::string, std::string>> sent;
+  std::vector<Completion<OnlineOutcome>> open;
+  OnlineAnswer<std::vector<TitleNewsItem>> news;
+
+  Task<OnlineOutcome> ClientUpdateUserData(std::map<std::string, std::string> data) override {
+    sent.push_back(std::move(data));
+    return open.emplace_back().task();
+  }
+  Task<OnlineAnswer<std::vector<TitleNewsItem>>> GetTitleNews() override { return DoneTask(news); }
+  void Answer(OnlineServiceErrorCode error) {
+    open.back().Set(OnlineOutcome{error});
+    MainLoop::Get().RunFrame(0);
+  }
+};
+
+struct TeamUploadTest : testing::Test {
+  SlowService online;
+  UserData player;
+  Owned<MonsterTeamServiceOnline> teams = Make<MonsterTeamServiceOnline>();
+  TeamUploadTest() {
+    player.PlayerId = "me";
+    Injector injector("test");
+    injector.Bind(&player);
+    injector.BindAs<IOnlineService>(&online);
+    injector.Inject(*teams);
+  }
+  void Select(int team) {
+    player.SelectedTeamIndex = team;
+    teams->MarkTeamsDataAsDirty();
+    teams->UploadUserTeams();
+  }
+};
+}  // namespace
+
+TEST_F(TeamUploadTest, OnlyChangesAreSent) {
+  using enum OnlineServiceErrorCode;
+  Select(0);
+  online.Answer(Success);
+  EXPECT_EQ(player.unsentTeamsOf, "");
+  Select(0);
+  EXPECT_EQ(online.sent.size(), 1u);
+  Select(1);
+  ExpectLog("Error uploading pool config");
+  online.Answer(Unknown);
+  EXPECT_EQ(player.unsentTeamsOf, "me");
+  teams->UploadUserTeams();
+  EXPECT_EQ(online.sent.size(), 3u);
+}
+
+TEST_F(TeamUploadTest, WhatChangesMeanwhileFollows) {
+  Select(1);
+  Select(2);
+  Select(3);
+  EXPECT_EQ(online.sent.size(), 1u) << "one at a time, so that none overtakes another";
+  teams.Reset();  // a battle begins
+  online.Answer(OnlineServiceErrorCode::Success);
+  ASSERT_EQ(online.sent.size(), 2u);
+  EXPECT_EQ(online.sent[1]["SelectedTeamIndex"], "3");
+  EXPECT_EQ(player.unsentTeamsOf, "me");
+  online.Answer(OnlineServiceErrorCode::Success);
+  EXPECT_EQ(player.unsentTeamsOf, "");
+}
+
+TEST(NewsService, KeepsWhatWasSeen) {
+  static SlowService* online = nullptr;
+  OnlineServiceFactory::Get().Offer("NEWS", [] { return Owned<IOnlineService>(online = new SlowService); });
+  std::string before = std::exchange(GameConfig::ONLINE_SERVICE_NAME, "NEWS");
+  OnlineServiceHelper::Destroy();
+  OnlineServiceHelper::Instance();
+  UserData player;
+  player.SeenNews.SetValuesFrom({"a", "b", "c"});
+  NewsService service;
+  Injector injector("test");
+  injector.Bind(&player);
+  injector.Inject(service);
+
+  online->news.error = OnlineServiceErrorCode::Unknown;
+  EXPECT_TRUE(Await(service.RetrieveNews()).empty());
+  EXPECT_EQ(player.SeenNews.Count(), 3) << "a failure says nothing about them";
+  online->news = Succeeded(std::vector<TitleNewsItem>{{"", "b", {}, ""}, {"", "d", {}, ""}});
+  EXPECT_EQ(Await(service.RetrieveNews()).size(), 2u);
+  EXPECT_EQ(player.SeenNews.ToList(), std::vector<std::string>{"b"});
+  online->news.result.clear();
+  EXPECT_EQ(Await(service.RetrieveNews()).size(), 2u) << "asked once";
+  service.OnNewSeen("b");
+  EXPECT_TRUE(online->sent.empty());
+  service.OnNewSeen("d");
+  EXPECT_EQ(online->sent[0]["SeenNews"], R"(["b","d"])");
+
+  GameConfig::ONLINE_SERVICE_NAME = before;
+  OnlineServiceHelper::Destroy();
+  OnlineServiceFactory::Get().Reset();
+  GameDataManager::Destroy();
+}

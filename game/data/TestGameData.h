@@ -1,0 +1,33 @@
+#pragma once
+#include "engine/base/MainLoop.h"
+#include "engine/objects/TemplateData.h"
+#include "engine/render/Loaders.h"
+#include "engine/ui/Ui.h"
+#include "game/data/GameDataManager.h"
+#include "game/data/classes.h"
+#include "game/records/tables/TableFiles.h"
+
+/// The game's definitions for one test or tool: the sample game's tables and content, without a backend. Vanish with it.
+class TestGameData {
+ public:
+  TestGameData() {
+    [[maybe_unused]] static const bool known = (AddContent(), true);
+    Findings report;
+    GameDataManager::Instance().SetTables(ReadDefinitionTables(GetTitleDataDictionaryFromFiles("content", true), report));
+    report.ThrowIfAny();
+    Task<bool> loading = GameDataManager::Instance().LoadGameAssets();
+    MainLoop::Get().RunUntil([&] { return loading.Done(); }, 30);
+    if (!loading.Get()) throw std::runtime_error("the content can't be loaded");
+  }
+  ~TestGameData() { GameDataManager::Destroy(); }
+
+ private:
+  static void AddContent() {
+    RegisterRenderLoaders();
+    RegisterTemplateLoaders();
+    RegisterUi();
+    RegisterDataClasses();
+    AddPictures(1);
+    Assets().catalogue.AddFolder("content");
+  }
+};
