@@ -12,11 +12,13 @@
 #include "game/base/LoggingSetup.h"
 #include "game/base/classes.h"
 #include "game/data/classes.h"
+#include "game/services/classes.h"
 
 namespace {
 void Start(Stage& stage) {
   RegisterBaseClasses();
   RegisterDataClasses();
+  RegisterServicesClasses();
   RegisterAppClasses();
   AddSounds();
   if (!std::ranges::count(App().arguments, "--headless")) Audio().Start();

@@ -1,0 +1,6 @@
+#include "game/services/classes.h"
+
+#include "engine/objects/Classes.h"
+#include "game/services/device/DeviceServicesInstaller.h"
+
+void RegisterServicesClasses() { RegisterClasses<DeviceServicesInstaller>(); }

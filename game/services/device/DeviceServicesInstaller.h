@@ -1,0 +1,16 @@
+#pragma once
+#include "game/base/Contexts.h"
+#include "game/services/device/FakeLocalNotifications.h"
+#include "game/services/device/FakeRewardedAds.h"
+
+/// Creates and binds what a phone has and this machine hasn't.
+class DeviceServicesInstaller : public InstallerBase {
+ public:
+  void CreateAll() override;
+  void BindAll(Injector& injector) override;
+
+ private:
+  Owned<FakeLocalNotifications> notifications;
+  Owned<FakeRewardedAds> ads;
+  COMPONENT(DeviceServicesInstaller, InstallerBase)
+};

@@ -1,0 +1,26 @@
+#include "game/services/device/FakeRewardedAds.h"
+
+#include "engine/device/Alert.h"
+
+namespace {
+constexpr const char* network = "FakeNetwork";
+constexpr const char* placement = "Default";
+}  // namespace
+
+Task<> FakeRewardedAds::LoadOne() {
+  co_await RealSeconds(0.5);
+  m_ready = m_initialized;
+}
+
+Task<> FakeRewardedAds::ShowOne() {
+  co_await NextFrame();
+  bool watched = false;
+  if (std::exchange(m_ready, false)) {
+    Task<int> shown = Alert("Advertisement", "An advertisement would play here.", {"Watched", "Skip"});
+    Task<int> closed = First(shown);  // also without an answer
+    co_await closed;
+    watched = shown.state()->value == 0;
+  }
+  if (watched) Paid(1500, "USD");
+  (watched ? Completed : Skipped)(network, placement);
+}
