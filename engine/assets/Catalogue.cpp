@@ -6,14 +6,23 @@
 
 #include "engine/base/Log.h"
 
-void Catalogue::AddFolder(const std::filesystem::path& folder) {
+std::vector<std::filesystem::path> Catalogue::FilesBelow(const std::filesystem::path& folder) {
   std::error_code error;
   std::vector<std::filesystem::path> files;
   for (auto& file : std::filesystem::recursive_directory_iterator(folder, error))
     if (file.is_regular_file()) files.push_back(file.path());
   if (error) LogError("no content folder {}: {}", folder.string(), error.message());
   std::ranges::sort(files);
-  for (auto& file : files) {
+  return files;
+}
+
+void Catalogue::AddTemplatesByName(const std::filesystem::path& folder) {
+  for (auto& file : FilesBelow(folder))
+    if (file.extension() == ".template") Add({file.stem().string(), "template", file, {}, {}});
+}
+
+void Catalogue::AddFolder(const std::filesystem::path& folder) {
+  for (auto& file : FilesBelow(folder)) {
     std::string kind = file.extension().string();
     if (kind.size() < 2 || file.filename() == "catalogue.txt") continue;
     std::string address = std::filesystem::path(file).replace_extension().lexically_relative(folder).generic_string();

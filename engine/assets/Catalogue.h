@@ -20,6 +20,9 @@ class Catalogue {
   /// Every file below: "menu/Home.template" gets the address "menu/Home" and the kind "template".
   /// A file "catalogue.txt" there, if any, is read with AddList().
   void AddFolder(const std::filesystem::path& folder);
+  /// Every template below, by its own name alone: "ui/menu/OptionsPopup/OptionsPopup.template" is "OptionsPopup".
+  /// For those that lie beside the code of their screens.
+  void AddTemplatesByName(const std::filesystem::path& folder);
   /// One entry a line: `kind address file [part=name] [labels=a,b]`, files relative to the list,
   /// `-` for none.
   void AddList(const std::filesystem::path& list);
@@ -32,6 +35,7 @@ class Catalogue {
   std::vector<const CatalogueEntry*> Below(std::string_view addressPrefix, const std::vector<std::string>& kinds) const;
 
  private:
+  static std::vector<std::filesystem::path> FilesBelow(const std::filesystem::path& folder);
   template <class P> std::vector<const CatalogueEntry*> Select(const std::vector<std::string>& kinds, P&& fits) const;
   std::vector<CatalogueEntry> m_entries;
   std::map<std::pair<std::string, std::string>, size_t> m_places;  // by address and kind

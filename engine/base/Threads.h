@@ -14,7 +14,7 @@ bool OnMainThread();
 /// Runs the action on the main thread, in the next arrivals. From any thread.
 void Post(std::function<void()> action);
 /// The same, but only if the target still answers then. Build the Ref on the main thread.
-template <class T> void Post(Ref<T> target, std::function<void(T&)> action) {
+template <class T> void Post(Ref<T> target, std::type_identity_t<std::function<void(T&)>> action) {
   Post([target, action = std::move(action)] {
     if (T* alive = target.Get()) action(*alive);
   });

@@ -187,7 +187,7 @@ void CanvasTree::PlaceNode(CanvasNode& node, const CanvasNode* parent, const Are
   node.clip = isLayer ? screen : parent->clip;
   if (parent && parent->mask && !isLayer) node.clip = Overlap(node.clip, PixelsOf(*parent));
   node.opacity = (parent ? parent->opacity : 1) * (node.group ? node.group->alpha() : 1);
-  node.grey = (parent && parent->grey) || (node.control && !node.control->interactable());
+  node.grey = (parent && parent->grey) || (node.control && node.control->LooksGrey());
   node.shown = (!parent || parent->shown) && (!node.canvas || node.canvas->enabled());
   node.touchable = (!parent || parent->touchable) && (!node.group || node.group->touchable());
   node.reachable = node.canvas ? node.raycaster != nullptr : parent->reachable;

@@ -5,7 +5,8 @@
 void Control::SetInteractable(bool interactable) {
   if (interactable == m_interactable) return;
   m_interactable = interactable;
-  if (!interactable) SetPressed(false);
+  m_pressed = m_pressed && interactable;
+  ShowState();
   object->MarkChanged(ChangedLook);
 }
 
@@ -32,8 +33,9 @@ void Control::ShowState() {
   Graphic* target = m_target ? m_target.Get() : object->Get<Graphic>();
   if (!target) return;
   target->SetTint(m_pressed ? m_pressedColor : m_normalColor);
-  if (Image* image = dynamic_cast<Image*>(target); image && m_pressedSprite)
-    image->SetOverride(m_pressed ? m_pressedSprite : Asset<Sprite>());
+  Image* image = dynamic_cast<Image*>(target);
+  if (!image || !(m_pressedSprite || m_offSprite)) return;
+  image->SetOverride(!m_interactable ? m_offSprite : m_pressed ? m_pressedSprite : Asset<Sprite>());
 }
 
 void SetInteractable(Object& tree, bool interactable) {

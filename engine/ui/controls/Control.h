@@ -12,6 +12,7 @@ class Control : public Component, public HandlesPress {
   bool interactable() const { return m_interactable; }
   void SetInteractable(bool interactable);
   bool Reacts() const { return IsAwake() && m_interactable; }
+  bool LooksGrey() const { return !m_interactable && !m_offSprite; }
   bool pressed() const { return m_pressed; }
 
   /// Multiplied with the colour of what shows its state.
@@ -34,10 +35,12 @@ class Control : public Component, public HandlesPress {
   Colour m_normalColor;
   Colour m_pressedColor{0.8f, 0.8f, 0.84f, 1};
   Asset<Sprite> m_pressedSprite;  // instead of the target's own, if it is an image
+  Asset<Sprite> m_offSprite;      // while not interactable, instead of grey: the tab that is open
   Ref<Graphic> m_target;          // none: the graphic on its own object
   COMPONENT(Control, Component,
             NAMED(m_interactable, "interactable") NAMED(m_normalColor, "normalColor") NAMED(m_pressedColor, "pressedColor")
-                NAMED(m_pressedSprite, "pressedSprite") NAMED(m_target, "target") CALLS(SetInteractable))
+                NAMED(m_pressedSprite, "pressedSprite") NAMED(m_offSprite, "offSprite") NAMED(m_target, "target")
+                    CALLS(SetInteractable))
 };
 
 /// Every active control of a tree.

@@ -5,6 +5,7 @@
 #include <iostream>
 #include <thread>
 
+#include "engine/assets/Content.h"
 #include "engine/base/Dates.h"
 #include "engine/base/Log.h"
 #include "engine/base/MainLoop.h"
@@ -14,7 +15,6 @@
 #include "engine/device/Alert.h"
 #include "engine/device/App.h"
 #include "engine/device/Display.h"
-#include "engine/device/Files.h"
 #include "engine/input/SystemEvents.h"
 #include "engine/objects/TemplateData.h"
 #include "engine/render/Loaders.h"
@@ -26,14 +26,6 @@
 namespace {
 using SteadyClock = std::chrono::steady_clock;
 constexpr double simulatedFrame = 1 / 60.0;
-
-/// Beside the program, or where the project keeps it.
-void AddContent() {
-  std::filesystem::path folder = Files().program.Path("");
-  for (int up = 0; up < 4; up++, folder = folder.parent_path())
-    if (std::filesystem::is_directory(folder / "content")) return Assets().catalogue.AddFolder(folder / "content");
-  LogError("There is no content folder beside the program, in {}", Files().program.Path("").string());
-}
 
 class Client {
  public:

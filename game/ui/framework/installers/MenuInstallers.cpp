@@ -1,0 +1,17 @@
+#include "game/ui/framework/installers/MenuInstallers.h"
+
+#include "engine/objects/World.h"
+#include "game/ui/framework/screens/ScreenManager.h"
+
+void MenuUiInstaller::CreateAll() {
+  m_UIResourceManager = Make<UIResourceManager>();
+  m_screenCache = Make<ScreenCache>(m_UIResourceManager);
+  m_popupManager = Make<PopupManager>(PopupRootTransform);
+}
+
+void MenuUiInstaller::BindAll(Injector& injector) {
+  injector.Bind(world().First<ScreenManager>(true));
+  injector.Bind(m_popupManager);  // also as the IScreenListener, instead of the screen manager
+  injector.Bind(m_UIResourceManager);
+  injector.Bind(m_screenCache);
+}

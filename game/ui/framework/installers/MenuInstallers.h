@@ -1,0 +1,42 @@
+#pragma once
+#include "game/base/Contexts.h"
+#include "game/ui/framework/layer/PopupManager.h"
+#include "game/ui/framework/models/GenericDialogModel.h"
+#include "game/ui/framework/screens/ScreenCache.h"
+#include "game/ui/framework/screens/ScreenNavigation.h"
+
+/// What screens and popups of the menu need to open. It shadows the permanent layer's own there.
+class MenuUiInstaller : public InstallerBase {
+ public:
+  void CreateAll() override;
+  void BindAll(Injector& injector) override;
+  void InjectAll(Injector& injector) override { injector.Inject(*m_popupManager); }
+
+ private:
+  Ref<Object> PopupRootTransform;
+  Owned<UIResourceManager> m_UIResourceManager;
+  Owned<ScreenCache> m_screenCache;
+  Owned<PopupManager> m_popupManager;
+  COMPONENT(MenuUiInstaller, InstallerBase, FIELDS(PopupRootTransform))
+};
+
+/// Gives controllers the navigation of one of the scene's screens.
+class UiInstaller : public InstallerBase {
+ public:
+  void BindAll(Injector& injector) override { injector.Bind(m_screenNavigation.Get()); }
+
+ private:
+  Ref<ScreenNavigation> m_screenNavigation;
+  COMPONENT(UiInstaller, InstallerBase, NAMED(m_screenNavigation, "ScreenNavigation"))
+};
+
+/// One model for each kind of popup: its caller writes it, the popup reads it when it opens.
+class UIModelInstaller : public InstallerBase {
+ public:
+  void CreateAll() override { m_genericDialogModel = Make<GenericDialogModel>(); }
+  void BindAll(Injector& injector) override { injector.Bind(m_genericDialogModel); }
+
+ private:
+  Owned<GenericDialogModel> m_genericDialogModel;
+  COMPONENT(UIModelInstaller, InstallerBase)
+};

@@ -1,0 +1,33 @@
+#include "game/ui/framework/layer/GenericDialog.h"
+
+void GenericDialogController::ShowDialog(std::string title, std::string message, TextAlign textAlignment) {
+  ShowDialog(std::move(title), std::move(message), {}, textAlignment);
+}
+
+void GenericDialogController::ShowDialog(std::string title, std::string message, std::function<void(bool, Ref<IScreen>)> onDone,
+                                         TextAlign textAlignment) {
+  m_genericDialogModel->Title = std::move(title);
+  m_genericDialogModel->Message = std::move(message);
+  m_genericDialogModel->OnDone = std::move(onDone);
+  m_genericDialogModel->Alignment = textAlignment;
+  m_permanentUI->OpenPopup("GenericDialog").Forget();
+}
+
+Task<> UIGenericDialog::OnOpen() {
+  m_title->SetText(m_genericDialogModel->Title);
+  m_message->SetText(m_genericDialogModel->Message);
+  m_message->SetAlign(m_genericDialogModel->Alignment, TextPlace::Middle);
+  bool isQuestion = bool(m_genericDialogModel->OnDone);
+  m_acceptButton->SetActive(!isQuestion);
+  m_okButton->SetActive(isQuestion);
+  m_cancelButton->SetActive(isQuestion);
+  Listen(m_okButton, true);
+  Listen(m_cancelButton, false);
+  return DoneTask();
+}
+
+void UIGenericDialog::Listen(const Ref<Object>& button, bool ok) {
+  Signal<>& click = button->Get<Button>()->click;
+  click.DisconnectAll();  // an earlier caller's
+  if (auto onDone = m_genericDialogModel->OnDone) click.Connect(this, [this, onDone, ok] { onDone(ok, this); });
+}

@@ -1,0 +1,31 @@
+#pragma once
+#include "game/ui/framework/layer/PopupManager.h"
+#include "game/ui/framework/screens/NullScreenParts.h"
+
+class IPermanentUIManager {
+ public:
+  virtual ~IPermanentUIManager() = default;
+  virtual void Initialize() = 0;
+  virtual Task<Ref<IScreen>> OpenPopup(std::string name) = 0;
+};
+
+/// The interface that lies over every scene: popups that must also open outside the menu, toasts, tooltips.
+class PermanentUIManager : public Owner, public IPermanentUIManager {
+ public:
+  using Interfaces = Implements<IPermanentUIManager>;
+  void Initialize() override;
+  Task<Ref<IScreen>> OpenPopup(std::string name) override { return m_popupManager->OpenPopup(std::move(name)); }
+  ::PopupManager& PopupManager() const { return *m_popupManager; }
+  NullScreenManager& ScreenManager() const { return *m_screenManager; }
+
+ private:
+  Owned<::PopupManager> m_popupManager;
+  Owned<NullScreenManager> m_screenManager;
+};
+
+/// Hides the game behind a black picture once the system's error alert shows.
+class NetworkErrorBlackScreen : public Component {
+ protected:
+  void OnStart() override;
+  COMPONENT(NetworkErrorBlackScreen, Component)
+};

@@ -1,0 +1,75 @@
+#include "game/ui/framework/layer/PopupManager.h"
+
+#include "engine/base/Failure.h"
+
+Task<Ref<IScreen>> PopupManager::OpenPopup(std::string popupAddress) {
+  Ref<IScreen> top = m_popUps.Peek();
+  if (top && top->Name() == popupAddress && top->Closing().Done()) co_return m_currentPopup;
+  auto log = [popupAddress](std::exception_ptr failure) { ReportFailure(failure, "opening " + popupAddress); };
+  Task<> shown = Show(popupAddress);
+  Task<> blocked = m_userInteractionBlocking->BlockUserInteractionWhile(key(), shown, log);
+  co_await blocked;
+  OnPopupOpened(m_currentPopup);
+  co_return m_currentPopup;
+}
+
+Task<> PopupManager::Show(std::string popupAddress) {
+  int sweeps = m_sweeps;
+  Task<Ref<IScreen>> getting = m_screenCache->Get(popupAddress, m_screensRoot, {}, m_injector);
+  Ref<IScreen> popup = co_await getting;
+  if (sweeps != m_sweeps) co_return;  // all popups were closed meanwhile, this one with them
+  m_popUps.Remove(popup);             // it was open further down
+  m_popUps.Push(popup);
+  m_currentPopup = popup;
+  if (Object* object = m_screensRoot->Child(popupAddress)) object->SetIndex(int(m_screensRoot->childCount()));
+  popup->SetScreenListener(this);
+  Task<> opened = popup->Open();  // a child shows only inside an open parent
+  Task<Ref<IScreen>> deepest = popup->OpenDefaultChildScreen();
+  Task<> both = All(opened, deepest);
+  co_await both;
+}
+
+Task<> PopupManager::ClosePopup(Ref<IScreen> popup) {
+  Task<> closed = popup->Close();
+  co_await closed;
+  OnScreenClosed(popup).Forget();
+}
+
+Ref<IScreen> PopupManager::Pop() {
+  Ref<IScreen> popped = m_popUps.Pop();
+  m_currentPopup = m_popUps.Peek();
+  return popped;
+}
+
+Task<> PopupManager::OnScreenClosed(Ref<IScreen> screen) {
+  if (screen == m_currentPopup && m_popUps.Contains(screen))
+    Pop();
+  else
+    m_popUps.Remove(screen);
+  return DoneTask();
+}
+
+Task<> PopupManager::CloseAllPopups() {
+  m_sweeps++;
+  if (m_popUps.Count() == 0) co_return;
+  Ref<IScreen> top = m_popUps.Pop();
+  Task<> topClosed = top ? top->Close() : DoneTask();
+  while (m_popUps.Count() > 0) {
+    Ref<IScreen> popup = m_popUps.Pop();
+    if (!popup || popup == top) continue;
+    Task<> closed = popup->CloseWithoutAnimation();
+    co_await closed;
+  }
+  co_await topClosed;
+  m_currentPopup = m_popUps.Peek();  // one that was opened meanwhile
+}
+
+void PopupManager::EnableRendering() {
+  for (const Ref<IScreen>& popup : m_popUps)
+    if (popup && !(popup == m_currentPopup)) popup->EnableRendering();
+}
+
+void PopupManager::DisableRendering() {
+  for (const Ref<IScreen>& popup : m_popUps)
+    if (popup && !(popup == m_currentPopup)) popup->DisableRendering();
+}

@@ -1,0 +1,40 @@
+#include "game/ui/framework/layer/Scene.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/objects/World.h"
+
+void Scene::OnCreate() {
+  for (Ref<Timeline> cinematic : {m_introCinematic, m_outroCinematic})
+    if (cinematic) cinematic->object->SetActive(false);
+  if (m_camera) m_initialCamPos = m_camera->transform.localPosition();
+}
+
+Task<> Scene::PlayCinematic(Ref<Timeline> cinematic, float minSeconds) {
+  float seconds = minSeconds;
+  if (cinematic) {
+    cinematic->object->SetActive(true);
+    cinematic->Play();
+    seconds = std::max(seconds, cinematic->duration());
+  }
+  if (seconds > 0) co_await Milliseconds(std::trunc(seconds * 1000));
+  if (cinematic) cinematic->object->SetActive(false);
+}
+
+Task<> Scene::Show() {
+  object->SetActive(true);
+  return PlayCinematic(m_introCinematic, m_minIntroWaitSeconds);
+}
+
+Task<> Scene::Hide() {
+  Task<> played = PlayCinematic(m_outroCinematic, m_minOutroWaitSeconds);
+  co_await played;
+  object->SetActive(false);
+}
+
+void Scene::Destroy() { world().Destroy(object); }
+
+void Scene::ResetCameraPos() {
+  if (m_camera) m_camera->transform.SetLocalPosition(m_initialCamPos);
+}

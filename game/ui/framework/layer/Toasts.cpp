@@ -1,0 +1,57 @@
+#include "game/ui/framework/layer/Toasts.h"
+
+#include "engine/animation/Tween.h"
+#include "engine/objects/TemplateData.h"
+#include "engine/ui/Label.h"
+
+Task<> ToastPool::Init() {
+  if (IsReady()) return DoneTask();
+  if (m_preparing.Done()) m_preparing = Prepare();
+  return m_preparing;
+}
+
+Task<> ToastPool::Prepare() {
+  Template toast = Assets().Load<TemplateData>("Prefabs/UI/Toast.prefab");
+  Task<> loaded = toast.Loaded();
+  co_await loaded;
+  if (!toast) throw std::runtime_error("there are no toasts: " + toast.failure());
+  m_parent = TheWorld().Named(m_parentName, true);
+  if (!m_parent) throw std::runtime_error("there is no object \"" + m_parentName + "\" for toasts");
+  m_pool = std::make_unique<SimplePool>(toast, 2, true, m_parent.Get(), true);
+}
+
+void ToastPool::Show(std::string_view text) {
+  if (!IsReady()) return;
+  Ref<Object> toast = m_pool->Get();
+  if (Label* label = toast->Below<Label>(true)) label->SetText(text);
+}
+
+Task<> ToastController::InitAndShow(std::string text) {
+  Task<> ready = m_toasts.Init();
+  co_await ready;
+  m_toasts.Show(text);
+}
+
+namespace {
+ToastPool& MenuToasts() {
+  static ToastPool& toasts = *new ToastPool("Toasts");
+  return toasts;
+}
+}  // namespace
+
+Task<> UISystem::Init() { return MenuToasts().Init(); }
+void UISystem::ShowToast(std::string_view text) { MenuToasts().Show(text); }
+
+void Toast::OnEnable() { Run().Forget(); }
+
+Routine Toast::Run() {
+  constexpr float coming = 0.18f, going = 0.3f;
+  CanvasGroup& group = *object->Get<CanvasGroup>();
+  group.SetAlpha(0);
+  object->SetIndex(int(object->parent()->childCount()));  // over earlier ones
+  FadeTo(group, 1, coming);
+  co_await Seconds(coming + seconds);
+  FadeTo(group, 0, going);
+  co_await Seconds(going);
+  object->SetActive(false);
+}

@@ -1,0 +1,56 @@
+#include "game/ui/framework/lists/UIWindowBase.h"
+
+#include "engine/objects/Object.h"
+
+void UIWindowBase::Open() {
+  object->Get<Canvas>()->SetEnabled(true);
+  OnOpened();
+  OnOpen();
+}
+
+void UIWindowBase::Close() {
+  object->Get<Canvas>()->SetEnabled(false);
+  OnClosed();
+  OnClose();
+}
+
+void UIWindowBase::OnDestroy() {
+  OnOpen.DisconnectAll();
+  OnClose.DisconnectAll();
+}
+
+void UICanvasBehaviour::OnCreate() {
+  object->Get<Canvas>()->SetEnabled(false);
+  OnAwake();
+}
+
+void UICanvasBehaviour::BaseCanvasEnabled() {
+  object->Get<Raycaster>()->SetEnabled(true);
+  OnCanvasEnabled();
+  OnCanvasEnabledEvent();
+}
+
+void UICanvasBehaviour::BaseCanvasDisabled() {
+  object->Get<Raycaster>()->SetEnabled(false);
+  OnCanvasDisabled();
+  OnCanvasDisabledEvent();
+}
+
+void CanvasCallbackManager::OnCreate() {
+  mCanvas = object->Get<Canvas>();
+  mCanvas->treeChanged.Connect(this, [this] {
+    mChildrenToUpdate.clear();
+    for (UICanvasBehaviour* behaviour : object->AllBelow<UICanvasBehaviour>()) mChildrenToUpdate.push_back(behaviour);
+  });
+}
+
+void CanvasCallbackManager::OnUpdate(float) {
+  bool enabled = mCanvas->enabled();
+  bool changed = std::exchange(mPrevCanvasEnabledState, enabled) != enabled;
+  if (!enabled && !changed) return;
+  for (const Ref<UICanvasBehaviour>& behaviour : std::vector(mChildrenToUpdate))
+    if (enabled && behaviour) behaviour->BaseUpdateWithParentCanvasEnabled();
+  if (!changed) return;
+  for (const Ref<UICanvasBehaviour>& behaviour : std::vector(mChildrenToUpdate))
+    if (behaviour) enabled ? behaviour->BaseCanvasEnabled() : behaviour->BaseCanvasDisabled();
+}

@@ -1,0 +1,54 @@
+#pragma once
+#include "engine/base/Signal.h"
+#include "engine/ui/Canvas.h"
+
+/// A simple window that code opens and closes by switching its canvas; its objects stay active.
+class UIWindowBase : public Component {
+ public:
+  using Required = Neighbours<Canvas>;
+  Signal<> OnOpen;
+  Signal<> OnClose;
+  virtual void Open();
+  virtual void Close();
+
+ protected:
+  virtual void OnOpened() {}
+  virtual void OnClosed() {}
+  void OnDestroy() override;
+  COMPONENT(UIWindowBase, Component, FIELDS(OnOpen, OnClose) CALLS(Open, Close))
+};
+
+/// A panel that works only while its canvas shows. The CanvasCallbackManager above drives it. Starts hidden.
+class UICanvasBehaviour : public Component {
+ public:
+  using Required = Neighbours<Canvas>;
+  Signal<> OnCanvasEnabledEvent;
+  Signal<> OnCanvasDisabledEvent;
+  void BaseCanvasEnabled();
+  void BaseCanvasDisabled();
+  void BaseUpdateWithParentCanvasEnabled() { OnUpdateWithParentCanvasEnabled(); }
+
+ protected:
+  virtual void OnAwake() {}
+  virtual void OnCanvasEnabled() {}
+  virtual void OnCanvasDisabled() {}
+  virtual void OnUpdateWithParentCanvasEnabled() {}
+  void OnCreate() override;
+  COMPONENT(UICanvasBehaviour, Component)
+};
+
+/// Tells the canvas behaviours below when this canvas is switched, and calls them in each frame while it is on.
+class CanvasCallbackManager : public Component {
+ public:
+  using Required = Neighbours<Canvas>;
+
+ protected:
+  void OnCreate() override;
+  void OnUpdate(float) override;
+
+ private:
+  Ref<Canvas> mCanvas;
+  std::vector<Ref<UICanvasBehaviour>> mChildrenToUpdate;
+  bool mPrevCanvasEnabledState = false;
+  COMPONENT(CanvasCallbackManager, Component)
+};

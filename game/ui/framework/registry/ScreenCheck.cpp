@@ -1,0 +1,19 @@
+#include "game/ui/framework/registry/ScreenCheck.h"
+
+#include "engine/ui/Label.h"
+#include "engine/ui/driver/SeenObjects.h"
+
+std::vector<std::string> UnreadableTexts() {
+  constexpr float smallest = 22, tolerance = 2;  // units
+  std::vector<std::string> findings;
+  for (const SeenObject& seen : SeenObjects()) {
+    Label* label = seen.object->Get<Label>();
+    if (!label || !label->enabled() || label->text().empty()) continue;
+    const TextLayout& lines = label->Lines();
+    Vec2 room = seen.object->rect()->size();
+    bool isCut = lines.isCut || lines.extent.x > room.x + tolerance || lines.extent.y > room.y + tolerance;
+    if (isCut || lines.size < smallest)
+      findings.push_back(seen.object->LogName() + (isCut ? " cuts off \"" : " is too small to read: \"") + label->text() + "\"");
+  }
+  return findings;
+}

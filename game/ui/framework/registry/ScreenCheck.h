@@ -1,0 +1,6 @@
+#pragma once
+#include <string>
+#include <vector>
+
+/// What a player couldn't read of the texts that show now: cut off, larger than their room, or too small for a phone.
+std::vector<std::string> UnreadableTexts();

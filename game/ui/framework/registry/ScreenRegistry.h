@@ -1,0 +1,39 @@
+#pragma once
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "game/base/Injector.h"
+
+/// Sample data of one screen: fills the models that it reads, and stands in for the services that it asks.
+class SampleData {
+ public:
+  explicit SampleData(Injector& injector) : m_injector(injector) {}
+  /// What is bound already, as the screen's model.
+  template <class T> T& Get() { return *m_injector.Get<T>(); }
+  /// Makes a stand-in and binds it under its class and its Interfaces, for as long as the sample lives.
+  template <class T, class... A> T& Add(A&&... arguments) {
+    Owned<T> made = Make<T>(std::forward<A>(arguments)...);
+    T& added = *made;
+    m_injector.Bind(&added);
+    m_injector.Inject(added);
+    m_owned.push_back(std::move(made));
+    return added;
+  }
+
+ private:
+  Injector& m_injector;
+  std::vector<Owned<Owner>> m_owned;
+};
+
+/// A screen, popup, window or tab as its folder registers it; see RegisterScreen().
+struct RegisteredScreen {
+  std::string address;
+  std::function<void(SampleData&)> sample;
+  /// The references of its classes that its template doesn't set: "UIOptionsPopup.title".
+  std::function<std::vector<std::string>(Object& screen)> unset;
+};
+
+/// In the order of registration.
+std::vector<RegisteredScreen>& RegisteredScreens();
+const RegisteredScreen* FindScreen(std::string_view address);

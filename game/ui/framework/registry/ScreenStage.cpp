@@ -1,0 +1,48 @@
+#include "game/ui/framework/registry/ScreenStage.h"
+
+#include "engine/assets/Content.h"
+#include "engine/audio/Sound.h"
+#include "engine/objects/TemplateData.h"
+#include "engine/objects/World.h"
+#include "engine/render/Loaders.h"
+#include "game/base/Contexts.h"
+#include "game/base/classes.h"
+#include "game/ui/framework/classes.h"
+
+void ScreenStage::Prepare() {
+  static bool isPrepared = false;
+  if (std::exchange(isPrepared, true)) return;
+  RegisterBaseClasses();
+  RegisterUiFramework();
+  if (!Assets().Knows<TemplateData>("StageMenu")) {  // a client has done it already
+    RegisterRenderLoaders();
+    RegisterTemplateLoaders();
+    AddPictures(1);
+    AddContent();
+  }
+  AddSounds();
+}
+
+ScreenStage::ScreenStage(const std::string& menu) {
+  Prepare();
+  if (!ProjectContext::Exists()) {
+    CatalogueEntry own = *Assets().catalogue.Find("StageProjectContext", {"template"});
+    own.address = "ProjectContext";
+    Assets().catalogue.Add(own);
+  }
+  m_menu = TheWorld().Instantiate(Assets().Now<TemplateData>(menu));
+}
+
+ScreenStage::~ScreenStage() {
+  if (m_menu) TheWorld().Destroy(m_menu);
+}
+
+Injector& ScreenStage::injector() const { return m_menu->Below<SceneContext>()->injector(); }
+
+Task<Ref<IScreen>> ScreenStage::Open(std::string address) {
+  m_sample = std::make_unique<SampleData>(injector());
+  if (const RegisteredScreen* screen = FindScreen(address); screen && screen->sample) screen->sample(*m_sample);
+  return popups().OpenPopup(address);
+}
+
+Task<> ScreenStage::CloseAll() { return popups().CloseAllPopups(); }

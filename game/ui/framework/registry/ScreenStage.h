@@ -1,0 +1,28 @@
+#pragma once
+#include <memory>
+
+#include "game/ui/framework/registry/ScreenRegistry.h"
+#include "game/ui/framework/screens/ScreenContracts.h"
+
+/// Shows screens without the game: the permanent layer, and a menu of a template. For tests, checks and the gallery.
+class ScreenStage {
+ public:
+  /// Makes the framework's classes, the content and the sounds known, once a process. Its own services are those of
+  /// "StageProjectContext", if the project's don't exist yet.
+  static void Prepare();
+
+  explicit ScreenStage(const std::string& menu = "StageMenu");
+  ~ScreenStage();
+
+  /// With its sample data; done when it is there.
+  Task<Ref<IScreen>> Open(std::string address);
+  Task<> CloseAll();
+  Injector& injector() const;
+  IScreenManager& manager() const { return *injector().Get<IScreenManager>(); }
+  IPopupManager& popups() const { return *injector().Get<IPopupManager>(); }
+  Object& menu() const { return *m_menu; }
+
+ private:
+  Ref<Object> m_menu;
+  std::unique_ptr<SampleData> m_sample;
+};

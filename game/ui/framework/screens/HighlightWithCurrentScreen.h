@@ -1,0 +1,33 @@
+#pragma once
+#include "engine/ui/controls/Button.h"
+#include "game/ui/framework/screens/Screen.h"
+
+enum class HighlightMode { InteractionToggle = 0, RenderToggle = 1 };
+ENUM(HighlightMode, InteractionToggle, RenderToggle)
+
+/// Shows on a tab's button that its screen is the one that is open: the button can't be pressed then, and with
+/// RenderToggle doesn't show either.
+class HighlightWithCurrentScreen : public Component {
+ public:
+  using Required = Neighbours<Button>;
+
+ protected:
+  void OnCreate() override;
+
+ private:
+  void OnChildChanged(Ref<IScreen> child);
+
+  HighlightMode m_highlightMode = HighlightMode::InteractionToggle;
+  Ref<Screen> m_screenParent;
+  std::string m_childScreenNameToHighlight;
+  Ref<Button> m_button;
+  COMPONENT(HighlightWithCurrentScreen, Component, FIELDS(m_highlightMode, m_screenParent, m_childScreenNameToHighlight))
+};
+
+/// Raises an event of its template when its own object, and no child of it, is clicked.
+class Clickable : public Component, public HandlesClick {
+ public:
+  Signal<> OnClick;
+  void OnPointerClick(const PointerEvent& event) override;
+  COMPONENT(Clickable, Component, FIELDS(OnClick))
+};

@@ -1,0 +1,239 @@
+#include "game/ui/framework/screens/Screen.h"
+
+#include <algorithm>
+
+#include "engine/base/Log.h"
+#include "engine/base/Text.h"
+#include "engine/base/Threads.h"
+#include "engine/objects/World.h"
+#include "game/ui/framework/screens/NullScreenParts.h"
+#include "game/ui/framework/screens/ScreenPath.h"
+
+namespace {
+/// The part of that kind on an object, or what stands for a missing one.
+template <class I> Ref<I> FindPart(Object& object, I& substitute, Owner& substituteOwner) {
+  for (Component* component : object.Components())
+    if (I* part = dynamic_cast<I*>(component)) return Ref<I>::FromRaw(part, component->key());
+  return Ref<I>::FromRaw(&substitute, substituteOwner.key());
+}
+
+/// A close has succeeded also when its screen has ended with it.
+Task<> TellWhenOver(Completion<> over, Task<> close) {
+  std::exception_ptr failure;
+  try {
+    co_await close;
+  } catch (const Ended&) {
+  } catch (...) {
+    failure = std::current_exception();
+  }
+  failure ? over.Fail(failure) : over.Set();
+}
+}  // namespace
+
+void Screen::OnCreate() {
+  m_canvas = object->Get<Canvas>();
+  m_externalReferences = object->Get<ExternalReferences>();
+  auto& noOptimizer = NullScreenOptimizer::Optimizer();
+  m_screenOptimizer = FindPart<IScreenOptimizer>(*object, noOptimizer, noOptimizer);
+  auto& noAnimation = NullScreenAnimation::Animation();
+  m_screenAnimation = FindPart<IScreenAnimation>(*object, noAnimation, noAnimation);
+  IScene* scene = object->Below<IScene>();
+  m_associated3DScene = scene ? Ref<IScene>::FromRaw(scene, dynamic_cast<Owner&>(*scene).key()) : &NullScene::Scene();
+  m_associated3DScene->SendHierarchyToRoot();
+  OnAwake();
+}
+
+void Screen::OnDestroy() {
+  LeaveOptimized();
+  OnClose();
+  m_onClosed();
+}
+
+void Screen::OnOpenError(std::exception_ptr exception) { ReportFailure(exception, "opening " + Name()); }
+
+std::string Screen::GetPath() const {
+  return m_parentScreen ? m_parentScreen->GetPath() + Name() + ScreenPath::Separator : std::string(1, ScreenPath::Separator);
+}
+
+Object* Screen::GetGameObjectReference(std::string_view objectName) const {
+  if (!m_externalReferences) return nullptr;
+  for (const Ref<Object>& reference : m_externalReferences->references)
+    if (reference && Iequals(reference->name, objectName)) return reference.Get();
+  return nullptr;
+}
+
+void Screen::EnableRendering() {
+  if (!m_canvas) m_canvas = object->Get<Canvas>();
+  m_canvas->SetEnabled(true);
+  if (m_associated3DScene) m_associated3DScene->EnableRendering();
+}
+
+void Screen::DisableRendering() {
+  if (!m_canvas) m_canvas = object->Get<Canvas>();
+  m_canvas->SetEnabled(false);
+  if (m_associated3DScene) m_associated3DScene->DisableRendering();
+}
+
+void Screen::SetRaycasters(bool enabled) {
+  for (Raycaster* raycaster : object->AllBelow<Raycaster>()) raycaster->SetEnabled(enabled);
+}
+
+Task<> Screen::Open() {
+  if (!m_closing.Done()) {
+    Task<int> closed = First(m_closing);
+    co_await closed;
+  }
+  if (m_canvas->enabled()) co_return;
+  OnOpenStarted();
+  m_screenOptimizer->Optimize();
+  SetRaycasters(true);
+  EnableRendering();
+  Task<> closed = Next(m_closeStarted);
+  Task<> shown = ShowAll();
+  Task<int> first = First(shown, closed);
+  int which = co_await first;
+  if (which == 0) co_await shown;  // for its failure
+}
+
+Task<> Screen::OpenSafely() {
+  std::exception_ptr failure;
+  try {
+    Task<> opened = OnOpen();
+    co_await opened;
+  } catch (const ::Ended&) {  // what it waited for is gone
+  } catch (...) {
+    failure = std::current_exception();
+  }
+  if (failure) OnOpenError(failure);
+}
+
+Task<> Screen::ShowAll() {
+  Task<> opened = OpenSafely();
+  Task<> animated = m_screenAnimation->PlayAnimation("Show");
+  Task<> shown = m_associated3DScene->Show();
+  Task<> all = All(opened, animated, shown);
+  co_await all;
+}
+
+Task<> Screen::Close() {
+  if (!m_closing.Done()) return m_closing;
+  Completion<> closed;
+  Task<> closing = m_closing = closed.task();
+  TellWhenOver(closed, CloseWithAnimation()).Forget();
+  return closing;
+}
+
+Task<> Screen::CloseWithAnimation() {
+  m_closes++;
+  SetRaycasters(false);
+  m_closeStarted();
+  Task<> childClosed = CloseCurrentChildScreen();
+  co_await childClosed;
+  LeaveOptimized();
+  Task<> prepared = PrepareForCloseAnimation();
+  co_await prepared;
+  Task<> animated = m_screenAnimation->PlayAnimation("Hide");
+  Task<> hidden = m_associated3DScene->Hide();
+  Task<> all = All(animated, hidden);
+  co_await all;
+  Task<> closed = CloseNow();
+  co_await closed;
+}
+
+Task<> Screen::CloseWithoutAnimation() {
+  Completion<> closed;
+  TellWhenOver(closed, CloseNow()).Forget();
+  return closed.task();
+}
+
+Task<> Screen::CloseNow() {
+  m_closes++;
+  m_closeStarted();
+  LeaveOptimized();
+  DisableRendering();
+  OnClose();
+  m_onClosed();
+  if (m_screenListener) {
+    Task<> told = m_screenListener->OnScreenClosed(this);
+    co_await told;
+  }
+  if (!m_unloadWhenDeactivated) co_return;
+  Task<> destroyed = Destroy();
+  co_await destroyed;
+}
+
+void Screen::LeaveOptimized() {
+  if (m_screenOptimizer) m_screenOptimizer->Release();
+}
+
+Task<> Screen::Destroy() {
+  LogInfo("Destroying {}", Name());
+  Task<> released = m_screenCache->Release(this);
+  co_await released;
+  m_associated3DScene->Destroy();
+  world().Destroy(object);
+}
+
+Task<> Screen::CloseCurrentChildScreen() {
+  Ref<IScreen> child = m_currentChildScreen;
+  if (!child) co_return;
+  Task<> closed = child->Close();
+  co_await closed;
+  if (m_currentChildScreen == child) m_currentChildScreen = {};
+}
+
+Task<Ref<IScreen>> Screen::OpenDefaultChildScreen() {
+  if (!m_childrenAddresses.empty()) {
+    Task<Ref<IScreen>> opening = OpenChildScreen(m_childrenAddresses[0]);
+    Ref<IScreen> opened = co_await opening;
+    co_return opened;
+  }
+  Ref<IScreen> target = m_currentChildScreen ? m_currentChildScreen : Ref<IScreen>(this);
+  Task<> opening = target->Open();
+  co_await opening;
+  co_return target;
+}
+
+Task<Ref<IScreen>> Screen::OpenChildScreen(std::string path) {
+  std::string node = ScreenPath::GetNextNode(path);
+  Task<Ref<IScreen>> deepest;
+  if (node.empty()) {
+    deepest = OpenDefaultChildScreen();
+  } else {
+    Task<Ref<IScreen>> opening = OpenChild(node);
+    Ref<IScreen> child = co_await opening;
+    child->SetScreenListener(m_screenListener);
+    deepest = child->OpenChildScreen(path);
+  }
+  Ref<IScreen> opened = co_await deepest;
+  co_return opened;
+}
+
+Task<Ref<IScreen>> Screen::OpenChild(std::string address) {
+  if (!std::ranges::count(m_childrenAddresses, address))
+    throw std::runtime_error("Child not found: " + address + " under Screen: " + Name());
+  if (m_currentChildScreen && m_currentChildScreen->Name() == address && m_currentChildScreen->Closing().Done())
+    co_return m_currentChildScreen;
+
+  int closes = m_closes;
+  Task<Ref<IScreen>> load = m_screenCache->Get(address, m_viewPort, this, m_injector);
+  Task<> loaded = All(load);
+  m_loadingCover->ShowLoadingCoverWhile(key(), loaded, [](std::exception_ptr) {}).Forget();
+  if (!m_currentChildScreen || !m_currentChildScreen->HasHideAnimation()) co_await loaded;
+  Task<> closed = CloseCurrentChildScreen();
+  Task<> both = All(closed, loaded);
+  co_await both;
+  Ref<IScreen> child = load.Get();
+  while (m_currentChildScreen && !(m_currentChildScreen == child)) {  // another one came meanwhile
+    closed = CloseCurrentChildScreen();
+    co_await closed;
+  }
+  if (closes != m_closes || !child) throw ::Ended{};  // this screen has been closed meanwhile
+  if (m_currentChildScreen == child) co_return child;
+
+  m_currentChildScreen = child;
+  m_onCurrentChildChanged(child);
+  Task<> opened = child->Open();
+  co_await opened;
+  co_return child;
+}

@@ -1,0 +1,86 @@
+#pragma once
+#include "engine/ui/Canvas.h"
+#include "game/ui/framework/screens/ExternalReferences.h"
+#include "game/ui/framework/screens/ScreenNavigation.h"
+
+/// Base of every screen, popup, window and tab. A screen may host others in its viewport, one of them open at a time.
+/// Derived ones fill in the hooks; docs/screens.md shows how.
+class Screen : public Component, public IScreen {
+ public:
+  static constexpr bool single = true;
+  using Required = Neighbours<Canvas, ExternalReferences, ScreenNavigation>;
+
+  std::string Name() const final { return object->name; }
+  void SetName(std::string name) final { object->name = std::move(name); }
+  Ref<IScreen> ParentScreen() const final { return m_parentScreen; }
+  void SetParentScreen(Ref<IScreen> parent) final { m_parentScreen = parent; }
+  Signal<Ref<IScreen>>& OnCurrentChildChangedEvent() final { return m_onCurrentChildChanged; }
+  Signal<>& OnClosed() final { return m_onClosed; }
+  std::string GetPath() const final;
+  Task<Ref<IScreen>> OpenChildScreen(std::string path) final;
+  Task<Ref<IScreen>> OpenDefaultChildScreen() final;
+  Ref<IScreen> CurrentChild() const final { return m_currentChildScreen; }
+  /// Waits for a close under way. Ends early when it is closed before everything is there.
+  Task<> Open() final;
+  /// Whoever asks while it closes gets the close under way.
+  Task<> Close() final;
+  /// For what is covered or replaced anyway; leaves its child as it is.
+  Task<> CloseWithoutAnimation() final;
+  Task<> Closing() const final { return m_closing; }
+  bool HasHideAnimation() const final { return m_screenAnimation && m_screenAnimation->HasAnimation("Hide"); }
+  void EnableRendering() final;
+  void DisableRendering() final;
+  Task<> Destroy() final;
+  void SetScreenListener(Ref<IScreenListener> screenListener) final { m_screenListener = screenListener; }
+  Object* GetGameObjectReference(std::string_view objectName) const final;
+
+  bool DestroyWhenClosed() const { return m_unloadWhenDeactivated; }
+  /// For buttons.
+  void TriggerClose() { Close().Forget(); }
+  Signal<> OnOpenStarted;
+
+ protected:
+  /// At the end of its creation; services and parent are there.
+  virtual void OnAwake() {}
+  /// While it shows itself. A failure goes to OnOpenError and leaves it open.
+  virtual Task<> OnOpen() { return DoneTask(); }
+  virtual void OnOpenError(std::exception_ptr exception);
+  virtual Task<> PrepareForCloseAnimation() { return DoneTask(); }
+  /// Also when its object ends, closed before or not.
+  virtual void OnClose() {}
+  Task<> CloseCurrentChildScreen();
+
+ private:
+  void OnCreate() final;
+  void OnDestroy() final;
+  void SetRaycasters(bool enabled);
+  Task<> OpenSafely();
+  Task<> ShowAll();
+  Task<> CloseWithAnimation();
+  Task<> CloseNow();
+  void LeaveOptimized();
+  Task<Ref<IScreen>> OpenChild(std::string address);
+
+  bool m_unloadWhenDeactivated = false;
+  std::vector<std::string> m_childrenAddresses;  // the first is the default
+  Ref<Object> m_viewPort;
+  Ref<IScreen> m_parentScreen;
+  Ref<Canvas> m_canvas;
+  Ref<ExternalReferences> m_externalReferences;
+  Ref<IScene> m_associated3DScene;
+  Ref<IScreenAnimation> m_screenAnimation;
+  Ref<IScreenOptimizer> m_screenOptimizer;
+  Ref<ILoadingCover> m_loadingCover;
+  Ref<IScreenCache> m_screenCache;
+  Ref<Injector> m_injector;
+  Ref<IScreenListener> m_screenListener;
+  Ref<IScreen> m_currentChildScreen;
+  Signal<Ref<IScreen>> m_onCurrentChildChanged;
+  Signal<> m_onClosed;
+  Signal<> m_closeStarted;
+  Task<> m_closing;
+  int m_closes = 0;  // so that a child which arrives too late stays shut
+  COMPONENT(Screen, Component,
+            FIELDS(m_unloadWhenDeactivated, m_childrenAddresses, m_viewPort, OnOpenStarted)
+                INJECTED(m_loadingCover, m_screenCache, m_injector) CALLS(TriggerClose))
+};

@@ -1,0 +1,24 @@
+#include "game/ui/framework/screens/ScreenAnimation.h"
+
+#include "engine/base/Log.h"
+
+void ScreenAnimation::OnCreate() {
+  m_animator = object->Get<Animator>();
+  m_animator->SetEnabled(false);
+}
+
+bool ScreenAnimation::HasAnimation(std::string_view animationName) const {
+  return m_animator && m_animator->HasState(animationName);
+}
+
+Task<> ScreenAnimation::PlayAnimation(std::string animationName) {
+  if (!HasAnimation(animationName)) {
+    LogWarning("The animation ({}) doesn't exists in screen ({})", animationName, object->name);
+    co_return;
+  }
+  Latest::Ticket mine = m_plays.Begin();
+  m_animator->SetEnabled(true);
+  Task<> played = m_animator->PlayToEnd(animationName);
+  co_await played;
+  if (mine) m_animator->SetEnabled(false);
+}

@@ -1,0 +1,88 @@
+#include "game/ui/framework/screens/ScreenManager.h"
+
+#include "engine/objects/TemplateData.h"
+#include "game/ui/framework/layer/PopupManager.h"
+#include "game/ui/framework/screens/ScreenPath.h"
+
+namespace {
+/// As far as screens are open below it.
+Ref<IScreen> DeepestOpen(Ref<IScreen> screen) {
+  while (Ref<IScreen> child = screen->CurrentChild()) screen = child;
+  return screen;
+}
+}  // namespace
+
+Task<> ScreenManager::Initialize() {
+  std::vector<Task<>> loads;
+  for (auto& reference : m_screensToStartLoadingInBackground)
+    loads.push_back(m_UIResourceManager->StartLoadingAsset<TemplateData>(reference));
+  for (auto& address : m_screensToPreload_Address) loads.push_back(m_UIResourceManager->StartLoadingAsset<TemplateData>(address));
+  Task<> loaded = All(loads);
+  co_await loaded;
+  m_rootScreen->SetScreenListener(this);
+  Task<Ref<IScreen>> opening = m_rootScreen->OpenDefaultChildScreen();
+  m_currentScreen = co_await opening;
+  AddToHistory(m_currentScreen->GetPath());
+}
+
+void ScreenManager::AddToHistory(const std::string& path) {
+  std::string absolute = ScreenPath::MakeAbsolutePathFrom(path, m_currentScreen.Get());
+  if (m_navigationHistory.empty() || m_navigationHistory.back() != absolute) m_navigationHistory.push_back(absolute);
+}
+
+Task<Ref<IScreen>> ScreenManager::GoToScreen(std::string path) {
+  co_await m_initializationTask;
+  AddToHistory(path);
+  std::string absolute = ScreenPath::MakeAbsolutePathFrom(path, m_currentScreen.Get());
+  Task<Ref<IScreen>> opening = OpenPath(absolute);
+  Task<> opened = All(opening);
+  auto log = [absolute](std::exception_ptr failure) { ReportFailure(failure, "going to " + absolute); };
+  Task<> blocked = m_userInteractionBlocking->BlockUserInteractionWhile(key(), opened, log);
+  co_await blocked;
+  Ref<IScreen> screen = co_await opening;
+  co_return screen;
+}
+
+Task<Ref<IScreen>> ScreenManager::OpenPath(std::string path) {
+  Task<> popupsClosed = m_popupManager->CloseAllPopups();
+  co_await popupsClosed;
+  m_currentScreen = m_rootScreen;
+  struct Current {
+    ScreenManager& manager;
+    ~Current() {
+      if (manager.m_rootScreen) manager.m_currentScreen = DeepestOpen(manager.m_rootScreen);
+    }
+  } whereItEnds{*this};  // also after a failure: what shows then stays usable
+  Task<Ref<IScreen>> opening = m_rootScreen->OpenChildScreen(path);
+  Ref<IScreen> opened = co_await opening;
+  co_return opened;
+}
+
+Task<> ScreenManager::GoToPreviousScreen() {
+  if (m_navigationHistory.size() < 2) co_return;
+  m_navigationHistory.pop_back();
+  Task<Ref<IScreen>> opening = OpenPath(m_navigationHistory.back());
+  co_await opening;
+}
+
+Task<> ScreenManager::GoToParentScreen() {
+  Ref<IScreen> parent = m_currentScreen ? m_currentScreen->ParentScreen() : Ref<IScreen>();
+  if (!parent) co_return;
+  Task<Ref<IScreen>> going = GoToScreen(parent->GetPath());
+  co_await going;
+}
+
+std::vector<Ref<IScreen>> ScreenManager::ShownScreens(bool includeRoot) const {
+  std::vector<Ref<IScreen>> shown;
+  for (Ref<IScreen> screen = m_currentScreen; screen; screen = screen->ParentScreen())
+    if (includeRoot || screen->Name() != m_rootScreen->Name()) shown.push_back(screen);
+  return shown;
+}
+
+void ScreenManager::DisableRendering(bool includeRoot) {
+  for (const Ref<IScreen>& screen : ShownScreens(includeRoot)) screen->DisableRendering();
+}
+
+void ScreenManager::EnableRendering(bool includeRoot) {
+  for (const Ref<IScreen>& screen : ShownScreens(includeRoot)) screen->EnableRendering();
+}

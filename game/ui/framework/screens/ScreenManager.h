@@ -1,0 +1,44 @@
+#pragma once
+#include "game/base/Injector.h"
+#include "game/ui/framework/screens/Screen.h"
+#include "game/ui/framework/screens/UIResourceManager.h"
+
+class PopupManager;
+
+/// Holds the menu's tree of screens: opens them by path, and remembers where the player has been.
+class ScreenManager : public Component, public IScreenManager, public IScreenListener {
+ public:
+  using Interfaces = Implements<IScreenManager, IScreenListener>;
+
+  Ref<IScreen> RootScreen() const override { return m_rootScreen; }
+  Ref<IScreen> CurrentScreen() const override { return m_currentScreen; }
+  Task<Ref<IScreen>> GoToScreen(std::string path) override;
+  Task<> GoToPreviousScreen() override;
+  Task<> GoToParentScreen() override;
+  void DisableRendering(bool includeRoot) override;
+  void EnableRendering(bool includeRoot) override;
+  Task<> OnScreenClosed(Ref<IScreen>) override { return DoneTask(); }
+
+ protected:
+  void OnCreate() override { m_initializationTask = Initialize(); }
+
+ private:
+  Task<> Initialize();
+  Task<Ref<IScreen>> OpenPath(std::string path);
+  void AddToHistory(const std::string& path);
+  /// The current screen and all above it.
+  std::vector<Ref<IScreen>> ShownScreens(bool includeRoot) const;
+
+  Ref<PopupManager> m_popupManager;
+  Ref<IUserInteractionBlocking> m_userInteractionBlocking;
+  Ref<UIResourceManager> m_UIResourceManager;
+  Ref<IScreen> m_currentScreen;                  // the root while a navigation runs
+  std::vector<std::string> m_navigationHistory;  // absolute paths, the latest last
+  Ref<Screen> m_rootScreen;
+  std::vector<AssetRef<TemplateData>> m_screensToStartLoadingInBackground;
+  std::vector<std::string> m_screensToPreload_Address;
+  Task<> m_initializationTask;
+  COMPONENT(ScreenManager, Component,
+            INJECTED(m_popupManager, m_userInteractionBlocking, m_UIResourceManager)
+                FIELDS(m_rootScreen, m_screensToStartLoadingInBackground, m_screensToPreload_Address))
+};

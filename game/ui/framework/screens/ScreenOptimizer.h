@@ -1,0 +1,23 @@
+#pragma once
+#include "engine/ui/Image.h"
+#include "game/ui/framework/layer/CameraToTextureBaker.h"
+#include "game/ui/framework/screens/ScreenContracts.h"
+
+/// While its full-screen popup is open, a still picture stands for what lies beneath, which isn't drawn meanwhile.
+class ScreenOptimizer : public Component, public IScreenOptimizer {
+ public:
+  static constexpr bool single = true;
+  void Optimize() override;
+  void Release() override;
+
+ private:
+  Ref<Image> m_backgroundImage;      // none: what lies beneath is hidden altogether
+  bool m_disableRootScreen = false;  // popups only: a screen would hide itself
+  Ref<CameraToTextureBaker> m_cameraToTextureBaker;
+  Ref<IScreenManager> m_screenManager;
+  Ref<IPopupManager> m_popupManager;
+  Asset<Sprite> m_capturedSprite;
+  bool m_isOptimized = false;
+  COMPONENT(ScreenOptimizer, Component,
+            FIELDS(m_backgroundImage, m_disableRootScreen) INJECTED(m_cameraToTextureBaker, m_screenManager, m_popupManager))
+};

@@ -1,0 +1,298 @@
+// The tree of screens, popups and the permanent layer together, as the menu uses them.
+#include <fstream>
+#include <unistd.h>
+
+#include "engine/base/Threads.h"
+#include "engine/objects/Classes.h"
+#include "engine/testing/Testing.h"
+#include "engine/ui/Stage.h"
+#include "game/ui/framework/layer/CameraToTextureBaker.h"
+#include "game/ui/framework/layer/GenericDialog.h"
+#include "game/ui/framework/layer/LoadingCover.h"
+#include "game/ui/framework/layer/UserInteractionBlocking.h"
+#include "game/ui/framework/registry/ScreenStage.h"
+#include "game/ui/framework/screens/RemovableStack.h"
+#include "game/ui/framework/screens/ScreenPath.h"
+
+namespace {
+std::vector<std::string> s_story;
+
+/// Tells what happens to it.
+class ToldScreen : public Screen {
+ public:
+  bool fails = false;
+  bool waits = false;  // until somebody closes it
+
+ protected:
+  Task<> OnOpen() override {
+    s_story.push_back("open " + Name());
+    if (fails) throw std::runtime_error("no data for " + Name());
+    if (waits) co_await Seconds(1000);
+  }
+  void OnClose() override { s_story.push_back("close " + Name()); }
+  COMPONENT(ToldScreen, Screen, FIELDS(fails, waits))
+};
+
+struct ScreensTest : testing::Test {
+  Stage stage;
+  std::filesystem::path folder = std::filesystem::temp_directory_path() / ("screens" + std::to_string(getpid()));
+  std::unique_ptr<ScreenStage> shown;
+
+  ScreensTest() {
+    ScreenStage::Prepare();
+    RegisterClasses<ToldScreen>();
+    std::filesystem::create_directories(folder);
+    Write("Home", "ToldScreen Home  at=fill\n");
+    Write("Editor", "ToldScreen Editor  at=fill m_childrenAddresses=[Info Looks] m_viewPort=Editor\n");
+    Write("Info", "ToldScreen Info  at=fill\n");
+    Write("Looks", "ToldScreen Looks  at=fill m_unloadWhenDeactivated=yes\n");
+    Write("Broken", "ToldScreen Broken  at=fill fails=yes\n");
+    Write("Slow", "ToldScreen Slow  at=fill waits=yes\n");
+    Write(
+        "PopupA",
+        "ToldScreen PopupA  at=fill\n  + ScreenOptimizer m_backgroundImage=Still\n  Image Still at=fill enabled=no\n" + animated);
+    Write("PopupB", "ToldScreen PopupB  at=fill\n" + animated);
+    Write("Chapters", "ToldScreen Chapters  at=fill m_childrenAddresses=[Page] m_viewPort=Chapters\n");
+    Write("Page", "ToldScreen Page  at=fill\n");
+    Write("NoScreen", "Image NoScreen\n");
+    Write("TestMenu", R"(Canvas TestMenu
+  SceneContext Context  Installers=[Ui]
+    MenuUiInstaller Ui  PopupRootTransform=Popups
+  ScreenManager Manager  m_rootScreen=Root m_screensToPreload_Address=[Editor]
+  ToldScreen Root  at=fill m_childrenAddresses=[Home Editor Broken Slow Missing] m_viewPort=Screens
+    Object Screens  at=fill
+  Object Popups  at=fill
+)");
+    Assets().catalogue.AddFolder(folder);
+    shown = std::make_unique<ScreenStage>("TestMenu");
+    Frames(3);
+    s_story.clear();
+  }
+  ~ScreensTest() { std::filesystem::remove_all(folder); }
+
+  void Write(const std::string& name, const std::string& text) { std::ofstream(folder / (name + ".template")) << text; }
+  void Frames(int count, double seconds = 0.05) {
+    for (int i = 0; i < count; i++) {
+      WaitForWorkers();
+      stage.world.Frame(seconds);
+    }
+  }
+  template <class T> bool Finish(const Task<T>& task) {
+    for (int i = 0; i < 100 && !task.Done(); i++) Frames(1);
+    return task.Succeeded();
+  }
+  Ref<IScreen> GoTo(const std::string& path) {
+    Task<Ref<IScreen>> going = manager().GoToScreen(path);
+    return Finish(going) ? going.Get() : Ref<IScreen>();
+  }
+  Ref<IScreen> Popup(const std::string& address) {
+    Task<Ref<IScreen>> opening = popups().OpenPopup(address);
+    return Finish(opening) ? opening.Get() : Ref<IScreen>();
+  }
+  IScreenManager& manager() { return shown->manager(); }
+  IPopupManager& popups() { return shown->popups(); }
+  bool IsOpen(const std::string& name) {
+    Object* object = stage.world.Named(name);
+    return object && object->Get<Canvas>()->enabled();
+  }
+  bool IsBlocked() {
+    return stage.world.First<UserInteractionBlockingComponent>()->IsShown() ||
+           stage.world.First<LoadingCoverComponent>()->IsShown();
+  }
+  std::string Current() { return manager().CurrentScreen() ? manager().CurrentScreen()->GetPath() : "none"; }
+  using Story = std::vector<std::string>;
+
+  inline static const std::string animated =
+      "  + CanvasGroup\n  + Animator clips=[Show Hide]\n  + ScreenAnimation\n"
+      "clip Show length=0.2\n  alpha 0=0 0.2=1\nclip Hide length=0.2\n  alpha 0=1 0.2=0\n";
+};
+}  // namespace
+
+TEST(ScreenPaths, AreWalkedNodeByNode) {
+  struct Case {
+    const char *path, *node, *rest;
+  };
+  for (Case c : {Case{"/A/B/", "A", "B/"},
+                 {"B/", "B", ""},
+                 {"/", "", ""},
+                 {"", "", ""},
+                 {"A", "", ""},
+                 {"HomeScreen", "HomeScreen", ""},
+                 {"/MonsterEditorScreen", "MonsterEditorScreen", ""},
+                 {"//X/", "", "X/"}}) {
+    std::string address = c.path;
+    EXPECT_EQ(ScreenPath::GetNextNode(address), c.node) << c.path;
+    EXPECT_EQ(address, c.rest) << c.path;
+  }
+  EXPECT_THROW(ScreenPath::IsPathAbsolute(""), std::invalid_argument);
+}
+
+TEST(RemovableStacks, GiveUpTheLowestOfEqualItems) {
+  RemovableStack<char> stack;
+  EXPECT_EQ(stack.Pop(), 0);
+  for (char item : {'a', 'b', 'a'}) stack.Push(item);
+  stack.Remove('a');
+  EXPECT_EQ(std::string(stack.begin(), stack.end()), "ba");
+  EXPECT_EQ(stack.Pop(), 'a');
+}
+
+TEST_F(ScreensTest, OpenAlongPathsAndBack) {
+  EXPECT_EQ(Current(), "/Home/");
+  EXPECT_EQ(GoTo("Editor")->Name(), "Info");  // its first child
+  EXPECT_EQ(Current(), "/Editor/Info/");
+  EXPECT_FALSE(IsOpen("Home"));
+  EXPECT_EQ(GoTo("Looks")->Name(), "Looks");  // beside the present one
+  EXPECT_EQ(GoTo("/Home")->GetPath(), "/Home/");
+  EXPECT_FALSE(IsOpen("Editor"));
+
+  ASSERT_TRUE(Finish(manager().GoToPreviousScreen()));
+  EXPECT_EQ(Current(), "/Editor/Looks/");
+  ASSERT_TRUE(Finish(manager().GoToParentScreen()));
+  EXPECT_EQ(Current(), "/Editor/Info/");
+  EXPECT_FALSE(IsBlocked());
+}
+
+TEST_F(ScreensTest, ChildrenCloseBeforeTheirParents) {
+  GoTo("/Editor/Looks");
+  s_story.clear();
+  GoTo("/Home");
+  // Looks unloads when it closes, which counts as another close.
+  EXPECT_EQ(s_story, (Story{"close Looks", "close Looks", "close Editor", "open Home"}));
+  EXPECT_FALSE(stage.world.Named("Looks", true));
+}
+
+TEST_F(ScreensTest, AWrongPathLeavesWhatIsThereUsable) {
+  GoTo("/Editor/Looks");
+  ExpectLog("Child not found: Nowhere under Screen: Root");
+  EXPECT_FALSE(GoTo("/Nowhere"));
+  EXPECT_EQ(Current(), "/Editor/Looks/");
+  EXPECT_FALSE(IsBlocked());
+  ASSERT_TRUE(Finish(manager().GoToParentScreen()));
+  EXPECT_EQ(Current(), "/Editor/Info/");
+}
+
+TEST_F(ScreensTest, AScreenThatCannotBeLoadedIsTriedAgain) {
+  ExpectLog("Missing");
+  EXPECT_FALSE(GoTo("/Missing"));
+  EXPECT_TRUE(IsOpen("Home"));
+  EXPECT_FALSE(IsBlocked());
+  Write("Missing", "ToldScreen Missing  at=fill\n");
+  Assets().catalogue.AddFolder(folder);
+  EXPECT_TRUE(GoTo("/Missing"));
+  std::filesystem::remove(folder / "Missing.template");
+}
+
+TEST_F(ScreensTest, AScreenWithoutItsDataStillOpens) {
+  ExpectLog("no data for Broken");
+  EXPECT_TRUE(GoTo("/Broken"));
+  EXPECT_TRUE(IsOpen("Broken"));
+}
+
+TEST_F(ScreensTest, OverlappingNavigationsLeaveOneScreenOpen) {
+  Task<Ref<IScreen>> first = manager().GoToScreen("/Editor/Looks"), second = manager().GoToScreen("/Home");
+  Task<Ref<IScreen>> third = manager().GoToScreen("/Editor");
+  for (auto* each : {&first, &second, &third}) Finish(*each);
+  EXPECT_FALSE(IsBlocked());
+  int open = IsOpen("Home") + IsOpen("Editor");
+  EXPECT_EQ(open, 1);
+  EXPECT_TRUE(manager().CurrentScreen());
+  EXPECT_TRUE(IsOpen(manager().CurrentScreen()->Name()));
+}
+
+TEST_F(ScreensTest, PopupsStackAndCloseWithTheNextScreen) {
+  Ref<IScreen> a = Popup("PopupA"), b = Popup("PopupB");
+  EXPECT_EQ(popups().CurrentPopup(), b);
+  EXPECT_FALSE(IsOpen("Home"));  // a still picture stands for it
+  EXPECT_EQ(stage.world.First<CameraToTextureBaker>()->HeldPictures(), 1u);
+  Popup("PopupA");  // comes to the top
+  EXPECT_EQ(popups().CurrentPopup(), a);
+  EXPECT_GT(stage.world.Named("PopupA")->index(), stage.world.Named("PopupB")->index());
+  GoTo("/Editor");
+  EXPECT_FALSE(popups().CurrentPopup());
+  EXPECT_FALSE(IsOpen("PopupA") || IsOpen("PopupB") || IsOpen("Home"));
+  EXPECT_TRUE(IsOpen("Editor"));
+  EXPECT_EQ(stage.world.First<CameraToTextureBaker>()->HeldPictures(), 0u);
+}
+
+TEST_F(ScreensTest, APopupShowsItsFirstChildInside) {
+  EXPECT_EQ(Popup("Chapters")->Name(), "Chapters");
+  EXPECT_TRUE(IsOpen("Chapters") && IsOpen("Page"));
+}
+
+TEST_F(ScreensTest, WhatIsClosedWhileItOpensStaysShut) {
+  Task<Ref<IScreen>> loading = popups().OpenPopup("PopupB");
+  EXPECT_TRUE(IsBlocked());
+  ASSERT_TRUE(Finish(popups().CloseAllPopups()));
+  Finish(loading);
+  EXPECT_FALSE(IsOpen("PopupB"));
+
+  Task<Ref<IScreen>> waiting = popups().OpenPopup("Slow");  // its data never comes
+  Frames(5);
+  EXPECT_TRUE(IsBlocked());
+  ASSERT_TRUE(Finish(popups().ClosePopup(popups().CurrentPopup())));
+  Frames(2);
+  EXPECT_FALSE(IsBlocked());
+  EXPECT_FALSE(IsOpen("Slow"));
+}
+
+TEST_F(ScreensTest, APopupThatIsStillClosingOpensAgain) {
+  Ref<IScreen> popup = Popup("PopupB");
+  Task<> closing = popup->Close();
+  Frames(2);
+  EXPECT_FALSE(closing.Done());
+  EXPECT_EQ(Popup("PopupB"), popup);
+  EXPECT_TRUE(closing.Done());
+  EXPECT_TRUE(IsOpen("PopupB"));
+  EXPECT_EQ(popups().CurrentPopup(), popup);
+}
+
+TEST_F(ScreensTest, AnAddressWithoutAScreenIsLogged) {
+  ExpectLog("Nothing");
+  ExpectLog("has no screen on its root");
+  EXPECT_FALSE(Popup("Nothing"));
+  EXPECT_FALSE(Popup("NoScreen"));
+  EXPECT_FALSE(IsBlocked());
+}
+
+TEST_F(ScreensTest, TheEndOfTheMenuFreesWhatWaitsForIt) {
+  Task<Ref<IScreen>> popup = popups().OpenPopup("PopupA");
+  Frames(1);
+  Task<Ref<IScreen>> going = manager().GoToScreen("/Slow");
+  EXPECT_TRUE(IsBlocked());
+  shown.reset();  // in the middle of both
+  Frames(2);
+  EXPECT_FALSE(IsBlocked());
+  EXPECT_EQ(stage.world.First<CameraToTextureBaker>()->HeldPictures(), 0u);
+  shown = std::make_unique<ScreenStage>("TestMenu");
+  Frames(3);
+  EXPECT_TRUE(IsOpen("Home"));
+}
+
+TEST_F(ScreensTest, DialogsAnswerTheirLastCaller) {
+  GenericDialogController& dialogs = *shown->injector().Get<GenericDialogController>();
+  std::vector<std::string> answers;
+  auto ask = [&](const std::string& question) {
+    dialogs.ShowDialog("Delete", question, [&answers, question, &dialogs](bool ok, Ref<IScreen> dialog) {
+      dialog->Close().Forget();
+      answers.push_back(question + (ok ? " yes" : " no"));
+      if (question == "Anna?") dialogs.ShowDialog("Done", "Anna is gone");  // while the question still closes
+    });
+    Frames(30);
+  };
+  auto press = [&](const std::string& button) {
+    Object* object = stage.world.Named(button);
+    ASSERT_TRUE(object) << button;
+    object->Get<Button>()->click();
+    Frames(20);
+  };
+  ask("Bob?");
+  EXPECT_FALSE(stage.world.Named("Accept"));
+  press("Cancel");
+  ask("Anna?");
+  press("Ok");
+  EXPECT_EQ(answers, (Story{"Bob? no", "Anna? yes"}));
+  ASSERT_TRUE(stage.world.Named("Accept"));
+  EXPECT_EQ(stage.world.Named("Message")->Get<Label>()->text(), "Anna is gone");
+  press("Accept");
+  EXPECT_FALSE(IsOpen("GenericDialog"));
+}

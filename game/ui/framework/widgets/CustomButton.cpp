@@ -1,0 +1,58 @@
+#include "game/ui/framework/widgets/CustomButton.h"
+
+#include "game/base/AudioManager.h"
+
+void PressFeedback::OnCreate() {
+  m_initialScale = object->transform.localScale();
+  m_control = object->Get<Control>();
+}
+
+void PressFeedback::OnPointerDown(const PointerEvent&) {
+  if (!enableAnimation || !IsOpen()) return;
+  m_animatingRelease = false;
+  m_wasPressed = true;
+  m_t = 0;
+}
+
+void PressFeedback::OnPointerUp(const PointerEvent& event) {
+  if (enableAnimation) {
+    m_animatingPress = false;
+    m_wasReleased = true;
+    m_t = 0.5f;
+  }
+  if (event.dragging || !IsOpen() || !enableSound) return;
+  AudioManager::Instance().PlayOneShot(clickAudioClipName.empty() ? "ButtonClick" : clickAudioClipName);
+}
+
+void PressFeedback::OnUpdate(float) {
+  for (int steps = m_steps.Take(); steps > 0; steps--) Step();
+}
+
+void PressFeedback::Step() {
+  if (std::exchange(m_wasPressed, false))
+    m_animatingPress = true;
+  else if (std::exchange(m_wasReleased, false))
+    m_animatingRelease = true;
+
+  if (m_animatingRelease) {
+    m_t += m_steps.length * scaleSpeed;
+    if (m_t <= 1) {
+      ShowScale();
+    } else {
+      m_animatingRelease = false;
+      m_t = 0;
+    }
+  }
+  if (m_animatingPress) {
+    m_t += m_steps.length * scaleSpeed;
+    if (m_t > 0.5f) {
+      m_t = 0.5f;
+      m_animatingPress = false;
+    }
+    ShowScale();
+  }
+}
+
+void PressFeedback::ShowScale() {
+  if (!scaleOnPressed.keys.empty()) object->transform.SetLocalScale(m_initialScale * scaleOnPressed.At(m_t));
+}

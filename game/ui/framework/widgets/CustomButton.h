@@ -1,0 +1,46 @@
+#pragma once
+#include "engine/base/Curve.h"
+#include "engine/base/Time.h"
+#include "engine/ui/controls/Control.h"
+
+/// Lets a control give way under the finger and spring back, and sounds when it is let go. Along `scaleOnPressed` the first
+/// half is the press, where it stays while the finger is down; the second half is the release.
+class PressFeedback : public Component, public HandlesPress {
+ public:
+  static constexpr bool single = true;
+  void OnPointerDown(const PointerEvent& event) override;
+  void OnPointerUp(const PointerEvent& event) override;
+
+ protected:
+  void OnCreate() override;
+  void OnUpdate(float) override;
+
+ private:
+  void Step();
+  void ShowScale();
+  /// Whether the control reacts at all.
+  bool IsOpen() const { return !m_control || m_control->interactable() || ignoreButtonInteractableState; }
+
+  Curve scaleOnPressed;
+  float scaleSpeed = 0;                        // of the curve's time, a second
+  bool ignoreButtonInteractableState = false;  // also when the control is not interactable
+  bool enableAnimation = true;
+  bool enableSound = true;
+  std::string clickAudioClipName = "ButtonClick";
+
+  float m_t = 0;
+  bool m_wasPressed = false, m_wasReleased = false;  // waits for the next step
+  bool m_animatingPress = false, m_animatingRelease = false;
+  Vec3 m_initialScale{1, 1, 1};
+  Ref<Control> m_control;
+  FixedSteps m_steps{0.02f};
+  COMPONENT(PressFeedback, Component,
+            FIELDS(scaleOnPressed, scaleSpeed, ignoreButtonInteractableState, enableAnimation, enableSound, clickAudioClipName))
+};
+
+class CustomButton : public PressFeedback {
+  COMPONENT(CustomButton, PressFeedback)
+};
+class CustomToggle : public PressFeedback {
+  COMPONENT(CustomToggle, PressFeedback)
+};

@@ -1,0 +1,56 @@
+#pragma once
+#include "engine/animation/ClipPlayer.h"
+#include "engine/ui/controls/Button.h"
+#include "game/ui/framework/lists/UIWindowBase.h"
+
+/// Plays a clip and a sound with each click.
+class FXButton : public Component {
+ public:
+  using Required = Neighbours<Button>;
+  void OnClick();
+
+ protected:
+  void OnCreate() override;
+
+ private:
+  Asset<Clip> onSelectedAnimation;
+  Asset<Clip> onDeselectedAnimation;
+  Ref<ClipPlayer> m_animation;
+  COMPONENT(FXButton, Component, FIELDS(onSelectedAnimation, onDeselectedAnimation) CALLS(OnClick))
+};
+
+/// Plays a clip and a sound when templates or code say that something was chosen or left.
+class FXSelectable : public Component {
+ public:
+  void OnSelected() { PlayFor(onSelectedAnimation, "onSelected"); }
+  void OnDeSelected() { PlayFor(onDeselectedAnimation, "onDeselected"); }
+
+ protected:
+  void OnCreate() override;
+
+ private:
+  void PlayFor(const Asset<Clip>& clip, const char* name);
+  Asset<Clip> onSelectedAnimation;
+  Asset<Clip> onDeselectedAnimation;
+  Ref<ClipPlayer> m_animation;
+  COMPONENT(FXSelectable, Component, FIELDS(onSelectedAnimation, onDeselectedAnimation) CALLS(OnSelected, OnDeSelected))
+};
+
+/// Plays clips as its window opens and closes; without a window, as its object is switched on and off.
+class FXWindow : public Component {
+ public:
+  void OnWindowOpen();
+  void OnWindowClose();
+
+ protected:
+  void OnCreate() override;
+  void OnEnable() override;
+  void OnDisable() override;
+
+ private:
+  Ref<UIWindowBase> window;
+  Asset<Clip> onEnableAnimation;
+  Asset<Clip> onDisableAnimation;
+  Ref<ClipPlayer> m_animation;
+  COMPONENT(FXWindow, Component, FIELDS(window, onEnableAnimation, onDisableAnimation) CALLS(OnWindowOpen, OnWindowClose))
+};

@@ -1,0 +1,15 @@
+#include "game/ui/framework/widgets/SmallControls.h"
+
+#include "engine/device/App.h"
+#include "engine/objects/World.h"
+
+void UIOpenDevConsole::OnPointerClick(const PointerEvent&) {
+  double now = Time().game;
+  if (now - m_lastClickTime > 1) m_numClicks = 0;
+  m_lastClickTime = now;
+  if (++m_numClicks < 4) return;
+  m_numClicks = 0;
+  if (auto* console = world().First<IDebugLogConsole>()) console->ShowPopup(!console->IsPopupShown());
+}
+
+void UIOpenUrl::OpenUrl(std::string url) { ::OpenUrl(url); }

@@ -1,0 +1,39 @@
+#pragma once
+#include "engine/input/PointerEvent.h"
+#include "engine/objects/Object.h"
+
+/// The debug log console, if the client has one.
+class IDebugLogConsole {
+ public:
+  virtual ~IDebugLogConsole() = default;
+  virtual bool IsPopupShown() const = 0;
+  virtual void ShowPopup(bool shown) = 0;
+};
+
+/// Four clicks, each at most a second after the last, show or hide the console.
+class UIOpenDevConsole : public Component, public HandlesClick {
+ public:
+  void OnPointerClick(const PointerEvent& event) override;
+
+ private:
+  int m_numClicks = 0;
+  double m_lastClickTime = 0;
+  COMPONENT(UIOpenDevConsole, Component)
+};
+
+/// For buttons: `click=OpenUrl(https://…)`.
+class UIOpenUrl : public Component {
+ public:
+  void OpenUrl(std::string url);
+  COMPONENT(UIOpenUrl, Component, CALLS(OpenUrl))
+};
+
+/// Tells code of clicks on its object.
+class UIClickable : public Component, public HandlesClick {
+ public:
+  std::function<void(Object&)> OnClickEvent;
+  void OnPointerClick(const PointerEvent&) override {
+    if (OnClickEvent) OnClickEvent(*object);
+  }
+  COMPONENT(UIClickable, Component)
+};
