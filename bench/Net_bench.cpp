@@ -131,6 +131,7 @@ class Rooms : public Interest {
   bool Sees(const NetConnection& client, const NetObject& object) override {
     return rooms[&client] == static_cast<const Fighter&>(object).room;
   }
+  void AddObservers(const NetObject&, std::vector<NetConnection*>&) override {}
   COMPONENT(Rooms, Interest)
 };
 

@@ -121,7 +121,8 @@ struct Datagrams {
   void FromServer(Socket socket, udp::endpoint client, Data data) {
     socket->async_receive(asio::buffer(*data), [this, socket, client, data](error_code error, size_t size) {
       if (error == asio::error::operation_aborted) return;
-      if (!error) Pass(data->data(), size, front, client);
+      bool silent = !error && shared.line.silentFrom && ++shared.messages >= shared.line.silentFrom;
+      if (!error && !silent) Pass(data->data(), size, front, client);
       FromServer(socket, client, data);
     });
   }

@@ -13,10 +13,10 @@ struct BadLine {
   float jitter = 0;   // up to this much more, so that datagrams overtake each other
   float loss = 0;     // share of datagrams that never arrive
   float doubles = 0;  // share of datagrams that arrive twice
-  // Connections only, counted over all of them; what arrives together is one message.
-  int cutAt = 0;       // the server's message of which half arrives before the connection breaks; 0: never
-  int silentFrom = 0;  // the server's message from which on nothing arrives, while the connection stays
-  DESCRIBE(BadLine, Nothing, FIELDS(seed, delay, jitter, loss, doubles, cutAt, silentFrom))
+  // Counted over all clients; what arrives together is one message.
+  int silentFrom = 0;  // the server's message from which on nothing arrives; 0: never
+  int cutAt = 0;       // the server's message of which half arrives before its connection breaks; 0: never
+  DESCRIBE(BadLine, Nothing, FIELDS(seed, delay, jitter, loss, doubles, silentFrom, cutAt))
 };
 
 /// Decides what happens to each datagram.

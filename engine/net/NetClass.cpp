@@ -35,14 +35,14 @@ void NetRegistry::Add(NetMessage message) {
 
 const NetClass& NetRegistry::ClassOf(std::type_index type) {
   auto found = All().classes.find(type);
-  if (found == All().classes.end()) throw std::logic_error(std::string(type.name()) + " is no registered net class");
+  if (found == All().classes.end()) throw std::logic_error(std::string(type.name()) + " was never given to RegisterNetObjects");
   return found->second;
 }
 
 uint32_t NetRegistry::NumberOf(std::type_index message) {
   auto& messages = All().messages;
   auto found = std::ranges::find(messages, message, &NetMessage::type);
-  if (found == messages.end()) throw std::logic_error(std::string(message.name()) + " is no registered message");
+  if (found == messages.end()) throw std::logic_error(std::string(message.name()) + " was never given to RegisterNetMessages");
   return uint32_t(found - messages.begin());
 }
 

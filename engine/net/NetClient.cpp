@@ -50,8 +50,9 @@ void NetClient::Ready() {
 }
 
 void NetClient::Disconnect() {
+  if (!m_connected) return Finish();
   Flush();
-  if (m_connected) m_transport->Disconnect(m_server);
+  m_transport->Disconnect(m_server);
 }
 
 void NetClient::Stop() { Finish(); }

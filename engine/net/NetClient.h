@@ -22,7 +22,7 @@ class NetClient : public Owner {
   bool Start(std::unique_ptr<Transport> transport, const std::string& host, uint16_t port);
   /// Says that objects may come.
   void Ready();
-  /// Asks for the end of the connection once all that was sent has arrived; the signals follow later.
+  /// Ends the connection once all that was sent has arrived: the signals follow later. An attempt ends at once.
   void Disconnect();
   /// Ends it at once. The signals are raised inside the call.
   void Stop();

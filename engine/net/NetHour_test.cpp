@@ -11,7 +11,13 @@ namespace {
 struct Ear {
   int last = 0;
   int mistakes = 0;
-  void Hear(int number) { mistakes += number != std::exchange(last, number) + 1; }
+  double heardAt = 0;
+  double longestSilence = 0;
+  void Hear(int number) {
+    mistakes += number != std::exchange(last, number) + 1;
+    if (number > 1) longestSilence = std::max(longestSilence, Time().real - heardAt);
+    heardAt = Time().real;
+  }
 };
 
 class Runner : public NetObject {
@@ -113,6 +119,7 @@ TEST(NetHour, LosesNothingOverABadLine) {
     EXPECT_EQ(player->fromServer.last, game.told);
     EXPECT_EQ(player->onServer.last, player->said);
     EXPECT_EQ(player->fromServer.mistakes + player->onServer.mistakes, 0);
+    EXPECT_LT(std::max(player->fromServer.longestSilence, player->onServer.longestSilence), 5);
     EXPECT_EQ(player->Copy().place, static_cast<Runner&>(*player->runner).place);
   }
 }

@@ -20,9 +20,6 @@ void NetConnection::Flush() {
   m_outbox.Clear();
 }
 
-bool Interest::Sees(const NetConnection&, const NetObject&) { return true; }
-void Interest::AddObservers(const NetObject&, std::vector<NetConnection*>&) {}
-
 NetServer::NetServer(World& world) : m_world(world) {
   world.At(Phase::Arrivals).Connect(this, [this] { Receive(); });
   world.At(Phase::EndOfFrame).Connect(this, [this] { Send(); });

@@ -36,10 +36,10 @@ class NetConnection : public Owner {
 /// Decides who sees which object. A server without one shows everything to everybody.
 class Interest : public Component {
  public:
-  /// Whether a client that has become ready, or a new object's first audience, sees the object.
-  virtual bool Sees(const NetConnection& client, const NetObject& object);
+  /// Whether a client sees an object, asked when either of them is new.
+  virtual bool Sees(const NetConnection& client, const NetObject& object) = 0;
   /// Adds all who shall see the object from now on; asked by NetServer::Rebuild.
-  virtual void AddObservers(const NetObject& object, std::vector<NetConnection*>& observers);
+  virtual void AddObservers(const NetObject& object, std::vector<NetConnection*>& observers) = 0;
   COMPONENT(Interest, Component)
 };
 

@@ -1,5 +1,6 @@
 #pragma once
 // What the tests of this folder share: a class of net objects, a message, and a world with a server in it.
+#include "engine/base/Number.h"
 #include "engine/net/NetClasses.h"
 #include "engine/net/NetManager.h"
 #include "engine/objects/TemplateData.h"
@@ -12,8 +13,8 @@ class Hero : public NetObject {
 
   Synced<int> health{10};
   Synced<std::string> title;
-  void Heal(int amount) { health = health + amount; }
-  void Show(std::string text, float size) { Say(text + std::to_string(int(size))); }
+  void Heal(int amount) { health = SaturateAdd(health.Get(), amount); }
+  void Show(std::string text, float size) { Say(text + std::to_string(ToInt(size))); }
   void Whisper(std::string text) { Say("psst:" + text); }
 
  protected:

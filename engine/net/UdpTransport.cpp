@@ -52,7 +52,6 @@ class UdpTransport : public Transport {
 
   bool Next(TransportEvent& out) override {
     ForgetPacket();
-    for (auto& [id, peer] : m_peers) StayQuick(*peer);
     ENetEvent event;
     while (m_host && enet_host_service(m_host, &event, 0) > 0) {
       out = {};
@@ -73,6 +72,7 @@ class UdpTransport : public Transport {
         case ENET_EVENT_TYPE_NONE: break;
       }
     }
+    for (auto& [id, peer] : m_peers) StayQuick(*peer);
     return false;
   }
 
