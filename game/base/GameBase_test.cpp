@@ -1,9 +1,12 @@
 // The small utilities of game/base.
+#include "engine/render/Loaders.h"
 #include "engine/testing/Testing.h"
 #include "game/base/DataUtils.h"
 #include "game/base/DateTimeHelper.h"
 #include "game/base/ExpiringCache.h"
+#include "game/base/NetUtils.h"
 #include "game/base/ObservableList.h"
+#include "game/base/RankIconImagesLoader.h"
 #include "game/base/SingleThreadBarrier.h"
 
 TEST(SingleThreadBarrier, CallsBackOnceWithWhetherAllSucceeded) {
@@ -33,6 +36,30 @@ TEST(DataUtils, RushTimesNicknamesAddressesHashes) {
   EXPECT_EQ(CalculateMD5Hash("é😀"), CalculateMD5Hash("???"));
   ExpectLog("");
   EXPECT_EQ(SafeFormatDescription("{0} of {1}", 1), "FORMAT_ERROR");
+}
+
+TEST(NetUtils, TellWhatThisProcessIs) {
+  for (bool client : {false, true})
+    for (bool server : {false, true}) {
+      Role().clientReady = client;
+      Role().serverActive = server;
+      EXPECT_EQ(NetUtils::IsOffline(), !client && !server);
+      EXPECT_EQ(NetUtils::IsListenServer(), client && server);
+      EXPECT_EQ(NetUtils::IsDedicatedClient(), client && !server);
+      EXPECT_EQ(NetUtils::IsDedicatedServer(), !client && server);
+    }
+  Role() = {};
+  EXPECT_EQ(GetIpAddressWithoutPort("::1:7777"), "::1");
+  EXPECT_EQ(GetIpAddressWithoutPort("localhost"), "");
+}
+
+TEST(RankIconImagesLoader, ShowsACircleForUnknownRanks) {
+  RegisterRenderLoaders();
+  AddPictures(1);
+  auto address = [](int rank, RankIconSize size) { return RankIconImagesLoader::LoadRankSprite(rank, size).address(); };
+  EXPECT_EQ(address(18, RankIconSize::SMALL), "Art/RankIcons/Rank_Icons_Small_18");
+  EXPECT_EQ(address(0, RankIconSize::BIG), "Art/RankIcons/rank-icon0");
+  EXPECT_EQ(address(19, RankIconSize::BIG), "Art/circle");
 }
 
 TEST(ObservableList, ReportsEachChangeWithItsPlace) {

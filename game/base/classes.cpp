@@ -6,10 +6,15 @@
 #include "game/base/AudioComponents.h"
 #include "game/base/Contexts.h"
 #include "game/base/LoadingScreenManager.h"
+#include "game/base/content/ContentUpdater.h"
+#include "game/base/effects/ObjectEffects.h"
+#include "game/base/effects/WaypointFollower.h"
 
 void RegisterBaseClasses() {
   RegisterAudio();
   RegisterAnimation();
   RegisterClasses<ProjectContext, SceneContext, ObjectContext, LoadingScreenManager, AudioMixerFixer, PlaySound,
-                  AudioConfigurationWatcher>();
+                  AudioConfigurationWatcher, ContentUpdateBehaviour>();
+  RegisterClasses<SelfDisable, PlayAnimOnEnable, OrbShadowFX, SuperOrbShadowFX, MonsterShadowFX, EnsureSingleInstance,
+                  ScreenInitializer, ShaderTimeSetter, Waypoint, WaypointFollower>();
 }

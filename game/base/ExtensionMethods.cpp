@@ -1,0 +1,34 @@
+#include "game/base/ExtensionMethods.h"
+
+#include "engine/objects/World.h"
+
+Area GetWorldRect(const Rect& rect) {
+  Vec3 corner = rect.Corners()[0];
+  return {corner.x, corner.y, rect.width(), rect.height()};
+}
+
+Vec2 GetScreenPosition(const Object& onCanvas) { return onCanvas.transform.position(); }
+
+void SetScreenPosition(Object& onCanvas, Vec2 screenPoint) {
+  Vec3 place{screenPoint, 0};
+  if (onCanvas.parent()) place = onCanvas.parent()->transform.ToLocal(place);
+  onCanvas.transform.SetLocalPosition({place.x, place.y, 0});
+}
+
+void CustomPlayAnimation(Object& object, const Asset<Clip>& clip, AtEnd atEnd) {
+  ClipPlayer& player = object.GetOrAdd<ClipPlayer>();
+  player.Stop();
+  if (!player.Has(clip->name)) player.Add(clip);
+  player.atEnd = atEnd;
+  player.Play(clip->name);
+  player.SetEnabled(true);
+}
+
+void StopLoopAnimation(Object& object, const Asset<Clip>& clip) {
+  ClipPlayer* player = object.Get<ClipPlayer>();
+  if (!player || !player->Has(clip->name)) return;
+  player->Stop();
+  player->atEnd = AtEnd::AsTheClipSays;
+  player->Remove(clip->name);
+  if (player->clips.empty()) object.world().Destroy(player);
+}

@@ -1,0 +1,18 @@
+#pragma once
+#include <string>
+#include <string_view>
+
+#include "engine/net/NetRole.h"
+
+/// What this process is in a battle over the network.
+struct NetUtils {
+  static bool IsClient() { return Role().clientReady; }
+  static bool IsServer() { return Role().serverActive; }
+  static bool IsOffline() { return !IsClient() && !IsServer(); }
+  static bool IsListenServer() { return IsClient() && IsServer(); }
+  static bool IsDedicatedClient() { return IsClient() && !IsServer(); }
+  static bool IsDedicatedServer() { return IsServer() && !IsClient(); }
+};
+
+/// "10.0.0.7:7777" without its port; empty for an address that has none.
+std::string GetIpAddressWithoutPort(std::string_view address);

@@ -1,0 +1,99 @@
+#include "game/base/effects/ObjectEffects.h"
+
+#include "engine/device/Display.h"
+#include "engine/objects/TemplateData.h"
+#include "engine/testing/Testing.h"
+#include "engine/ui/Stage.h"
+#include "game/base/ExtensionMethods.h"
+#include "game/base/classes.h"
+#include "game/base/effects/WaypointFollower.h"
+
+namespace {
+struct ObjectEffects : testing::Test {
+  Stage stage;
+  World& world = stage.world;
+  ObjectEffects() { RegisterBaseClasses(); }
+  Ref<Object> Make(const char* text) { return world.Instantiate(ReadTemplate(text)); }
+};
+}  // namespace
+
+TEST_F(ObjectEffects, SwitchOffInThePaceOfTheirClip) {
+  Ref<Object> object = Make("Object Hit\n  + ClipPlayer  speed=2\n  + SelfDisable  timeOut=1");
+  int calls = 0;
+  object->Get<SelfDisable>()->OnDisableDelegate = [&] { calls++; };
+  world.Frame(0.3);
+  EXPECT_TRUE(object->IsActive());
+  world.Frame(0.3);
+  EXPECT_FALSE(object->IsActive());
+  object->SetActive(true);
+  EXPECT_TRUE(object->IsActive());  // its time begins anew
+  object->SetActive(false);
+  EXPECT_EQ(calls, 1);
+}
+
+TEST_F(ObjectEffects, KeepShadowsOnTheGround) {
+  Ref<Object> orb = Make(
+      "Object Orb  pos=1,5,3\n  Object Low  pos=1,0,1\n    + OrbShadowFX\n  Object Flat  pos=1,0,1\n    + SuperOrbShadowFX\n"
+      "  Object Same  pos=0,2,0\n    + MonsterShadowFX");
+  world.Frame(0.1);
+  orb->transform.SetPosition({2, 9, 3});
+  world.Frame(0.1);
+  EXPECT_EQ(orb->Child("Low")->transform.position(), Vec3(3, 0, 4));
+  EXPECT_EQ(orb->Child("Flat")->transform.position(), Vec3(3, 0, 3));
+  EXPECT_TRUE(AlmostEqual(orb->Child("Flat")->transform.forward(), {0, -1, 0}));
+  EXPECT_EQ(orb->Child("Same")->transform.position().y, 7);
+}
+
+TEST_F(ObjectEffects, FollowTheirWay) {
+  Ref<Object> way = Make(
+      "Object Way\n  Object Cart  pos=0,0,0\n    + WaypointFollower  startPoint=A turnSpeed=100 speed=1\n"
+      "  Waypoint A  pos=2,0,0 next=B\n  Waypoint B  pos=2,0,5");
+  auto place = [&] { return way->Child("Cart")->transform.position(); };
+  for (int i = 0; i < 100; i++) world.Frame(0.1);
+  EXPECT_LT(glm::length(place() - Vec3(2, 0, 5)), 0.6f);
+  way->Child("Cart")->Get<WaypointFollower>()->Stop();
+  world.Frame(0.1);
+  EXPECT_EQ(place(), Vec3(0));
+}
+
+TEST_F(ObjectEffects, LetTheNewestOfEachNameAndTagLive) {
+  Ref<Object> old = Make("Object Music  tag=one"), other = Make("Object Music  tag=two"), named = Make("Object Sound  tag=one");
+  Ref<Object> newest = Make("Object Music  tag=one\n  + EnsureSingleInstance");
+  EXPECT_TRUE(!old && other && named && newest);
+}
+
+TEST_F(ObjectEffects, NarrowWideScreens) {
+  struct Case {
+    int width, height, newHeight;
+  };
+  for (Case c : {Case{2400, 1080, 864}, Case{1920, 1200, 0}}) {
+    Display().Report({c.width, c.height});
+    Make("ScreenInitializer Screen");
+    std::optional<DisplaySettings::Size> wish = Display().TakeWish();
+    EXPECT_EQ(wish ? wish->height : 0, c.newHeight);
+  }
+}
+
+TEST_F(ObjectEffects, PlaceThingsUnderPointsOfTheScreen) {
+  stage.canvases.SetScreen({1920, 1080});
+  Ref<Object> canvas = Make("Canvas Screen\n  Object Panel  at=topRight size=400,200\n    Object Mark  size=20,10");
+  world.Frame(0.1);
+  Object& mark = *canvas->Child("Panel/Mark");
+  SetScreenPosition(mark, {300, 40});
+  EXPECT_EQ(GetScreenPosition(mark), Vec2(300, 40));
+  EXPECT_EQ(GetWorldRect(*mark.rect()), (Area{290, 35, 20, 10}));
+}
+
+TEST_F(ObjectEffects, PlayAClipThatTheObjectDoesNotKnow) {
+  auto clip = Asset<Clip>::Of(std::make_shared<Clip>(Clip{.name = "Shake", .length = 1, .tracks = {}, .calls = {}}));
+  Ref<Object> object = Make("Object Chest");
+  CustomPlayAnimation(*object, clip, AtEnd::Loop);
+  CustomPlayAnimation(*object, clip, AtEnd::Loop);
+  ASSERT_TRUE(object->Get<ClipPlayer>());
+  EXPECT_EQ(object->Get<ClipPlayer>()->clips.size(), 1u);
+  for (int i = 0; i < 5; i++) world.Frame(0.3);
+  EXPECT_TRUE(object->Get<ClipPlayer>()->Playing());
+  StopLoopAnimation(*object, clip);
+  EXPECT_FALSE(object->Get<ClipPlayer>());
+  StopLoopAnimation(*object, clip);
+}
