@@ -2,6 +2,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/device/App.h"
+#include "engine/objects/TemplateData.h"
 #include "game/app/states/States.h"
 #include "game/base/GameConfig.h"
 
@@ -14,6 +15,21 @@ void GameManager::OnCreate() {
   if (Instance() != this) return;  // it came again with the first scene, and goes
   SetGameManager(this);
   LogInfo("Game Version {}", App().version);
+}
+
+void GameManager::OnStart() {
+  GameConfig::UserConfigLoadedToPlayerPrefsEvent.Connect(this, [this] { InitializeDevConsole(); });
+  InitializeDevConsole();
+}
+
+void GameManager::InitializeDevConsole() {
+  bool isWanted = GameConfig::ENABLE_CONSOLE == 1;
+  if (isWanted == bool(m_devConsole)) return;
+  if (!isWanted) return world().Destroy(m_devConsole);
+  Template console = Assets().Now<TemplateData>("Prefabs/DebugConsole");
+  m_devConsole = world().Instantiate(console, nullptr,
+                                     [](Object& object) { ProjectContext::Instance().injector().InjectAllComponents(object); });
+  world().SurviveScenes(*m_devConsole);
 }
 
 void GameManager::OnDestroy() {

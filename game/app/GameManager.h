@@ -28,6 +28,7 @@ class GameManager : public NetManager, public IGameManager {
 
  protected:
   void OnCreate() override;
+  void OnStart() override;
   void OnUpdate(float dt) override;
   void OnDestroy() override;
   void OnClientConnect() override;
@@ -35,9 +36,12 @@ class GameManager : public NetManager, public IGameManager {
   void OnClientStop() override;
 
  private:
+  /// The console is there while GameConfig::ENABLE_CONSOLE is 1.
+  void InitializeDevConsole();
   void BuildMachine();
   Task<> Disconnect(float timeout);
 
+  Ref<Object> m_devConsole;
   Owned<ClientStateMachine> m_machine;
   COMPONENT(GameManager, NetManager)
 };

@@ -5,5 +5,8 @@
 #include "game/app/GameManager.h"
 #include "game/app/UILoadingBar.h"
 #include "game/app/VHServicesInstaller.h"
+#include "game/app/console/ConsoleCommands.h"
 
-void RegisterAppClasses() { RegisterClasses<BootStrap, GameManager, UILoadingBar, VHServicesInstaller>(); }
+void RegisterAppClasses() {
+  RegisterClasses<BootStrap, GameManager, UILoadingBar, VHServicesInstaller, DebugConsole, ConsoleCommands>();
+}

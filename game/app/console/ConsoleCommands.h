@@ -1,0 +1,59 @@
+#pragma once
+#include "game/app/console/DebugConsole.h"
+#include "game/contracts/ILocalNotifications.h"
+#include "game/contracts/IRewardedAds.h"
+
+/// The commands of the console on its object, for developers and testers. What they set isn't stored.
+class ConsoleCommands : public Component {
+ public:
+  using Required = Neighbours<DebugConsole>;
+
+ protected:
+  void OnCreate() override;
+
+ private:
+  // The game.
+  void DebugShowRatePopup();
+  void Reload();
+  void EnableVsAI();
+  void Connect(std::string playerId);
+  void Disconnect(float timeout);
+  void ShowToast(std::string text);
+  void OfflineTest() {}
+  void ConnectToSocial(std::string, int) {}
+
+  // Settings.
+  void SetSocialLogs(int how);
+  void ShowNetDebug(int how);
+  void ShowPerf(int how);
+  void ShowNetInfo(int how);
+  void SetVSync(int how);
+  void SetResolution(int width, int height);
+  void SetQuality(int level);
+
+  // What the device keeps.
+  void ClearCache();
+  void ClearDataCache();
+  void UnloadAssets();
+  void GCollect();
+  void ScheduleNotification(int minutes);
+  void ViewLocalNotifications() { LogNotifications().Forget(); }
+  void ShowTestAd();
+
+  // Questions to servers.
+  void CombiReq() { AskForPlayer().Forget(); }
+  void GetLeaderboard() { LogLeaderboard().Forget(); }
+  void TestAdChest() { AskForAdReward().Forget(); }
+
+  Task<> LogNotifications();
+  Task<> AskForPlayer();
+  Task<> LogLeaderboard();
+  Task<> AskForAdReward();
+  Task<> RefreshNetInfo();
+
+  Ref<Label> netInfo;
+  Task<> m_refreshing;
+  Ref<ILocalNotifications> m_notifications;
+  Ref<IRewardedAds> m_ads;
+  COMPONENT(ConsoleCommands, Component, FIELDS(netInfo) INJECTED(m_notifications, m_ads))
+};

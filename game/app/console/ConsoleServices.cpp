@@ -1,0 +1,69 @@
+// The console's commands that ask the device's services and the backend.
+#include "engine/base/Log.h"
+#include "game/app/console/ConsoleCommands.h"
+#include "game/contracts/OnlineServiceFactory.h"
+#include "game/data/BackendResults.h"
+
+void ConsoleCommands::ScheduleNotification(int minutes) {
+  NotificationContent content{"Test", "A test notification.", "notification.category.chest", "ko_icon_notification"};
+  std::string id = m_notifications->Schedule(Clock().LocalNow() + TimeSpan::Minutes(minutes), std::move(content));
+  LogInfo("Scheduled notification with id: {}", id);
+}
+
+Task<> ConsoleCommands::LogNotifications() {
+  Task<std::vector<PendingNotification>> asked = m_notifications->GetPending();
+  std::vector<PendingNotification> pending = co_await asked;
+  for (const PendingNotification& notification : pending) {
+    LogInfo("Notification request ID: {}", notification.id);
+    LogInfo("Notification title: {}", notification.content.title);
+    LogInfo("Notification body: {}", notification.content.body);
+    LogInfo("Notification status: {}", notification.date.DeviceText("jms"));
+  }
+}
+
+void ConsoleCommands::ShowTestAd() {
+  m_ads->Load();
+  if (!m_ads->IsReady()) return;
+  auto tell = [this](const char* how, const std::string& placement) {
+    m_ads->Completed.Disconnect(this);
+    m_ads->Skipped.Disconnect(this);
+    LogInfo("{}{}", how, placement);
+  };
+  m_ads->Completed.Connect(this, [=](const std::string&, const std::string& placement) { tell("Ad Finished: ", placement); });
+  m_ads->Skipped.Connect(this, [=](const std::string&, const std::string& placement) { tell("Ad Skipped: ", placement); });
+  m_ads->Show();
+}
+
+Task<> ConsoleCommands::AskForPlayer() {
+  GetPlayerCombinedInfoRequestParams parts;
+  parts.GetTitleData = parts.GetUserAccountInfo = parts.GetUserData = parts.GetUserInventory = parts.GetUserVirtualCurrency =
+      true;
+  parts.TitleDataKeys = {"Manifest"};
+  parts.UserDataKeys = {"Teams", "SelectedTeamIndex"};
+  Ref<IOnlineService> online = OnlineServiceHelper::Instance();
+  Task<OnlineAnswer<GetPlayerCombinedInfoResultData>> asked =
+      online->GetPlayerCombinedInfo(online->PlayerInfo().PlayerId, std::move(parts));
+  OnlineAnswer<GetPlayerCombinedInfoResultData> answer = co_await asked;
+  if (!answer)
+    LogError("CombiReq Failed");
+  else
+    LogInfo("CombiReq Success {}", answer.result.PlayerId);
+}
+
+Task<> ConsoleCommands::LogLeaderboard() {
+  Task<OnlineAnswer<IOnlineService::Leaderboard>> asked = OnlineServiceHelper::Instance()->GetLeaderboard("Fame", 0, 5);
+  OnlineAnswer<IOnlineService::Leaderboard> answer = co_await asked;
+  for (const LeaderboardEntry& entry : answer.result)
+    LogInfo("#{}[{}] - Fame: {}", entry.Position, entry.DisplayName, entry.StatValue);
+}
+
+Task<> ConsoleCommands::AskForAdReward() {
+  Task<OnlineAnswer<Json>> asked = OnlineServiceHelper::Instance()->ExecuteScript("GetAdReward", {});
+  OnlineAnswer<Json> answer = co_await asked;
+  if (!answer) {
+    LogError("Error executing GetAdReward cloudScript");
+    co_return;
+  }
+  LogInfo("{}", answer.result.Text());
+  OpenChestResult::TryParse(answer.result);  // says what is wrong with it
+}

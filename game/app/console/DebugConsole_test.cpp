@@ -1,0 +1,91 @@
+#include "game/app/console/DebugConsole.h"
+
+#include <fstream>
+#include <unistd.h>
+
+#include "engine/base/Format.h"
+#include "engine/device/Display.h"
+#include "engine/objects/TemplateData.h"
+#include "engine/render/Loaders.h"
+#include "engine/testing/Testing.h"
+#include "engine/ui/Stage.h"
+#include "game/app/GameManager.h"
+#include "game/app/classes.h"
+#include "game/app/states/States.h"
+#include "game/base/GameConfig.h"
+#include "game/base/classes.h"
+#include "game/services/classes.h"
+
+namespace {
+struct Parameters : Owner {
+  std::string told;
+  void Tell(int whole, float number, std::string text) { told = FormatText("{0} {1} {2}", whole, number, text); }
+  void Fail() { throw std::runtime_error("broken"); }
+};
+
+/// A game manager without states, and the console that it shows.
+struct DebugConsoleTest : testing::Test {
+  std::filesystem::path folder = std::filesystem::temp_directory_path() / ("console" + std::to_string(getpid()));
+  Stage stage;
+
+  DebugConsoleTest() {
+    RegisterRenderLoaders();
+    RegisterTemplateLoaders();
+    RegisterBaseClasses();
+    RegisterServicesClasses();
+    RegisterAppClasses();
+    AddPictures(1);
+    Assets().catalogue.AddFolder("content");
+    std::filesystem::create_directories(folder);
+    std::ofstream(folder / "ProjectContext.template")
+        << "ProjectContext ProjectContext  Installers=[D T]\n  DeviceServicesInstaller D\n  VHServicesInstaller T\n";
+    Assets().catalogue.AddFolder(folder);
+    GameManager::makeStates = [] { return ClientStateMachine::States(); };
+    stage.world.Instantiate(ReadTemplate("GameManager GameManager"));
+    stage.world.Frame(0.1);
+    Enable(true);
+  }
+  ~DebugConsoleTest() {
+    std::filesystem::remove_all(folder);
+    GameManager::makeStates = MakeClientStates;
+    GameConfig::Reset();
+  }
+  void Enable(bool on) { GameConfig::LoadUserConfigToPlayerPrefs(Json::Object({{"EnableConsole", on}})); }
+  DebugConsole* console() { return stage.world.First<DebugConsole>(); }
+};
+}  // namespace
+
+TEST_F(DebugConsoleTest, IsThereWhileThePlayersConfigurationSaysSo) {
+  ASSERT_TRUE(console());
+  Enable(true);
+  EXPECT_TRUE(console());
+  Enable(false);
+  EXPECT_FALSE(console());
+}
+
+TEST_F(DebugConsoleTest, ReadsTheCommandsParameters) {
+  Parameters target;
+  console()->AddCommand("tell", target, &Parameters::Tell);
+  console()->AddCommand("fail", target, &Parameters::Fail);
+  console()->Run("TELL 3 0.5 \"two words\"");
+  EXPECT_EQ(target.told, "3 0.5 two words");
+  for (const char* mistake : {"it takes 3 values", "expected a whole number", "There is no command", "broken"})
+    ExpectLog(mistake);
+  for (const char* line : {"", "tell 3", "tell x 1 y", "unknown", "fail"}) console()->Run(line);
+  EXPECT_EQ(target.told, "3 0.5 two words");
+}
+
+TEST_F(DebugConsoleTest, SteersTheGame) {
+  console()->Run("vsync -3");
+  EXPECT_EQ(LoggedLines().back(), "VSyncCount: 0");
+  console()->Run("vsync 9");
+  EXPECT_EQ(Display().verticalSync, 4);
+  console()->Run("clearDataCache");
+  EXPECT_TRUE(LoggedLines().back().starts_with("Deleted"));
+  console()->Run("connect abc");
+  GameManager& manager = *GameManager::Instance();
+  EXPECT_EQ(manager.address + " " + std::to_string(manager.port), "127.0.0.1 7777");
+  EXPECT_EQ(manager.machine().MatchmakingTicket, "abc");
+  EXPECT_EQ(manager.machine().ArenaId, "");
+  manager.StopClient();
+}
