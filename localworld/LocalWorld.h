@@ -1,14 +1,19 @@
 #pragma once
-#include "localworld/backend/LocalBackend.h"
+#include "localworld/matches/EchoServer.h"
+#include "localworld/matches/LocalMatchmaker.h"
 
 /// All that the game talks to, on this machine. Runs on the main thread's loop, in a program of its own or in a test's.
 struct LocalWorld {
   struct Options {
     LocalBackend::Options backend;
-    uint16_t port = 0;  // 0: a free one
+    uint16_t port = 0;            // of the backend; 0: a free one
+    uint16_t matchmakerPort = 0;  // likewise
   };
-  explicit LocalWorld(const Options& options) : web(options.port), backend(web, options.backend) {}
+  explicit LocalWorld(const Options& options);
 
   WebServer web;
+  WebServer matchmakerWeb;
   LocalBackend backend;
+  LocalMatchmaker matchmaker;
+  EchoServer echo;
 };

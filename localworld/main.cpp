@@ -5,6 +5,7 @@
 #include "engine/base/MainLoop.h"
 #include "engine/base/Number.h"
 #include "engine/device/App.h"
+#include "game/base/GameConfig.h"
 #include "localworld/LocalWorld.h"
 
 namespace {
@@ -13,6 +14,7 @@ volatile std::sig_atomic_t s_stop = 0;
 LocalWorld::Options FromArguments() {
   LocalWorld::Options options;
   options.port = ParseNumber<uint16_t>(App().Argument("--port=")).value_or(8100);
+  options.matchmakerPort = uint16_t(GameConfig::MATCHMAKING_SERVICE_PORT);
   std::string folder = App().Argument("--folder=");
   options.backend.folder = folder.empty() ? Files().data.Path("localworld") : std::filesystem::path(folder);
   return options;

@@ -47,15 +47,7 @@ LocalBackend::LocalBackend(WebServer& server, Options options)
 
 Task<ServerReply> LocalBackend::Answer(ServerRequest request) {
   std::string call = request.path.substr(request.path.rfind('/') + 1);
-  std::optional<LocalFault> fault = faults.Take(call);
-  if (!fault) co_return Carry(call, request);
-  if (fault->delay > 0) {
-    Wait wait = RealSeconds(fault->delay);
-    co_await wait;
-  }
-  ServerReply reply;
-  if (fault->status == 0) reply = Carry(call, request);
-  co_return Spoil(std::move(reply), *fault);
+  return faults.Answer(call, [this, call, request = std::move(request)] { return Carry(call, request); });
 }
 
 ServerReply LocalBackend::Carry(const std::string& call, const ServerRequest& request) {
@@ -81,6 +73,11 @@ LocalPlayer& LocalBackend::Caller(const ServerRequest& request) {
   if (session == m_sessions.end()) throw LocalError{1074, "NotAuthenticated", {}, 401};
   if (session->second.end < Clock().Now()) throw LocalError{1100, "InvalidSessionTicket", {}, 401};
   return *players.Find(session->second.playerId);
+}
+
+LocalPlayer* LocalBackend::PlayerOf(const std::string& sessionTicket) {
+  auto session = m_sessions.find(sessionTicket);
+  return session == m_sessions.end() ? nullptr : players.Find(session->second.playerId);
 }
 
 void LocalBackend::Begin(LocalPlayer& player) const {

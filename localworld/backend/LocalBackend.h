@@ -41,6 +41,8 @@ class LocalBackend : public Owner {
 
   /// A new session for the player: what every login answers.
   Json LogIn(LocalPlayer& player, const Json& infoRequest, bool newlyCreated);
+  /// Whose session it is, for the other servers; none for one that isn't known.
+  LocalPlayer* PlayerOf(const std::string& sessionTicket);
   /// Puts a catalog item into the inventory, with what its bundle holds.
   ItemInstanceData Grant(LocalPlayer& player, const std::string& itemId);
 

@@ -2,14 +2,7 @@
 
 #include <algorithm>
 
-std::optional<LocalFault> LocalFaults::Take(const std::string& call) {
-  auto fault = std::ranges::find_if(m_faults, [&](const LocalFault& f) { return f.call.empty() || f.call == call; });
-  if (fault == m_faults.end()) return {};
-  LocalFault taken = *fault;
-  if (fault->times > 0 && --fault->times == 0) m_faults.erase(fault);
-  return taken;
-}
-
+namespace {
 ServerReply Spoil(ServerReply reply, const LocalFault& fault) {
   if (fault.status != 0) {
     reply.status = fault.status;
@@ -26,4 +19,25 @@ ServerReply Spoil(ServerReply reply, const LocalFault& fault) {
   if (fault.ending == "endless") reply.ending = ServerReply::Ending::Endless;
   if (fault.ending == "silent") reply.ending = ServerReply::Ending::Silent;
   return reply;
+}
+}  // namespace
+
+std::optional<LocalFault> LocalFaults::Take(const std::string& call) {
+  auto fault = std::ranges::find_if(m_faults, [&](const LocalFault& f) { return f.call.empty() || f.call == call; });
+  if (fault == m_faults.end()) return {};
+  LocalFault taken = *fault;
+  if (fault->times > 0 && --fault->times == 0) m_faults.erase(fault);
+  return taken;
+}
+
+Task<ServerReply> LocalFaults::Answer(std::string call, std::function<ServerReply()> carry) {
+  std::optional<LocalFault> fault = Take(call);
+  if (!fault) co_return carry();
+  if (fault->delay > 0) {
+    Wait wait = RealSeconds(fault->delay);
+    co_await wait;
+  }
+  ServerReply reply;
+  if (fault->status == 0) reply = carry();
+  co_return Spoil(std::move(reply), *fault);
 }

@@ -9,8 +9,8 @@
 /// One way to misbehave, for the next calls.
 struct LocalFault {
   std::string call = {};  // "GetTitleNews"; empty for any
-  int times = 1;     // 0: for ever
-  double delay = 0;  // seconds before the answer
+  int times = 1;          // 0: for ever
+  double delay = 0;       // seconds before the answer
 
   int status = 0;  // an error in place of the answer, when it isn't 0
   int errorCode = 0;
@@ -24,16 +24,16 @@ struct LocalFault {
            FIELDS(call, times, delay, status, errorCode, error, errorMessage, retryAfterSeconds, body, ending))
 };
 
+/// Those that wait for their calls.
 class LocalFaults {
  public:
+  /// The reply to a call, spoilt by the fault that is meant for it.
+  Task<ServerReply> Answer(std::string call, std::function<ServerReply()> carry);
   void Add(LocalFault fault) { m_faults.push_back(std::move(fault)); }
   void Clear() { m_faults.clear(); }
-  /// The first one that is meant for this call, used up by one.
-  std::optional<LocalFault> Take(const std::string& call);
 
  private:
+  /// The first one that is meant for this call, used up by one.
+  std::optional<LocalFault> Take(const std::string& call);
   std::vector<LocalFault> m_faults;
 };
-
-/// The answer as the fault spoils it.
-ServerReply Spoil(ServerReply reply, const LocalFault& fault);

@@ -10,8 +10,8 @@ struct Friend {
     PendingIn = 1,  // asked the local player
     PendingOut = 2  // was asked by the local player
   };
-  std::string PlayerId;
-  std::string DisplayName;
+  std::string PlayerId = {};
+  std::string DisplayName = {};
   PlayerPresenceState PresenceState = PlayerPresenceState::Offline;
   ConfirmationStatus CurrentConfirmationStatus = ConfirmationStatus::Confirmed;
   bool operator==(const Friend& other) const { return PlayerId == other.PlayerId; }

@@ -8,9 +8,9 @@ struct Invitation {
   enum class InvitationStates : uint8_t { Pending = 0, Accepting = 1, Accepted = 2, Declined = 3, Cancelled = 4 };
 
   Type InviteType = Type::ChallengeRequest;
-  std::string Id;
-  std::string SenderPlayerName;
-  std::string SenderPlayerId;
-  std::string ReceiverPlayerId;
+  std::string Id = {};
+  std::string SenderPlayerName = {};
+  std::string SenderPlayerId = {};
+  std::string ReceiverPlayerId = {};
   InvitationStates State = InvitationStates::Pending;
 };

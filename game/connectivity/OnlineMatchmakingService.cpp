@@ -1,0 +1,139 @@
+#include "game/connectivity/OnlineMatchmakingService.h"
+
+#include "engine/base/Log.h"
+#include "engine/device/App.h"
+#include "game/base/GameConfig.h"
+#include "game/connectivity/MatchmakerCalls.h"
+
+namespace {
+template <class T> Task<> Ask(std::string path, auto request, std::function<void(bool, std::optional<T>)> callback) {
+  Task<std::optional<T>> asked = MakeApiCall<T>(std::move(path), std::move(request));
+  std::optional<T> reply = co_await asked;
+  callback(reply.has_value(), reply);
+}
+
+/// Everything but https shows the session to whoever listens on the way.
+bool IsOverheard(std::string_view address) {
+  if (address.starts_with("http://")) address.remove_prefix(7);
+  return !address.starts_with("https://") && address != "127.0.0.1" && address != "localhost";
+}
+}  // namespace
+
+void OnlineMatchmakingService::Initialize() {
+  LogInfo("Initialized at {}", MatchmakerHost());
+  const std::string& address = GameConfig::MATCHMAKING_SERVICE_ADDRESS;
+  if (address.empty() || !IsOverheard(address) || std::exchange(m_hasWarned, true)) return;
+  LogWarning("The way to the matchmaker isn't encrypted: others may read the player's session");
+}
+
+void OnlineMatchmakingService::CheckClientVersion(std::function<void(bool, std::optional<ClientCheckVersionResponse>)> callback) {
+  LogInfo("Client checking version with matchmaker. App version = {}", App().version);
+  Ask("/api/matchmaker/clientCheckVersion", ClientCheckVersionRequest{App().version}, std::move(callback)).Forget();
+}
+
+void OnlineMatchmakingService::ClientValidateRoom(std::string roomUID,
+                                                  std::function<void(bool, std::optional<ClientValidateRoomResponse>)> callback) {
+  LogInfo("[] - Client validating server {} with matchmaker", roomUID);
+  ClientValidateRoomRequest request{std::move(roomUID), m_userData->SessionToken};
+  Ask("/api/matchmaker/clientValidateRoom", std::move(request), std::move(callback)).Forget();
+}
+
+void OnlineMatchmakingService::StartMatchmaking(std::string sessionToken, int gameMode, std::string partyPass,
+                                                int partyMembersCount, bool ignoreBots) {
+  if (IsMatchmaking()) {
+    LogError("Already matchmaking");
+    ClientMatchmakeResponse report;
+    report.Status = PlayerMatchmakingStatus::ERROR;
+    return OnMatchmakeStateChangeEvent(false, report);
+  }
+  m_search = ++m_lastSearch;
+  m_ticket = {};
+  partyPass.empty() ? OnCompetitiveMatchmakeStarted() : OnFriendlyMatchmakeStarted();
+  ClientCreateTicketRequest request{std::move(sessionToken), App().version, gameMode,         std::move(partyPass),
+                                    partyMembersCount,       ignoreBots,    m_regionalLatency};
+  Search(std::move(request)).Forget();
+}
+
+Task<> OnlineMatchmakingService::Search(ClientCreateTicketRequest request) {
+  int search = m_search;
+  auto creating = MakeApiCall<ClientCreateTicketResponse>("/api/MatchMaker/clientCreateTicket", std::move(request));
+  std::optional<ClientCreateTicketResponse> created = co_await creating;
+  if (search != m_search) {  // cancelled meanwhile: or the player would be matched all the same
+    if (created && !created->Ticket.empty()) GiveBack(created->Ticket);
+    co_return;
+  }
+  if (!TakeTicket(created)) co_return;
+  OnTicketCreationSuccess();
+
+  auto shown = PlayerMatchmakingStatus::NOT_INITIALIZED;
+  while (search == m_search) {
+    Wait pause = RealSeconds(m_nextPoll - Time().real);
+    if (m_nextPoll > Time().real) co_await pause;
+    if (search != m_search) co_return;
+    m_nextPoll = Time().real + minIntervalBetweenPolls;
+    LogInfo("Sending matchmake request");
+    auto polling = MakeApiCall<ClientMatchmakeResponse>("/api/MatchMaker/clientMatchmake", ClientMatchmakeRequest{m_ticket});
+    std::optional<ClientMatchmakeResponse> report = co_await polling;
+    if (search == m_search) TakeReport(report, shown);
+  }
+}
+
+bool OnlineMatchmakingService::TakeTicket(const std::optional<ClientCreateTicketResponse>& created) {
+  if (created && created->ErrorMessage.empty() && !created->Ticket.empty()) {
+    m_ticket = created->Ticket;
+    return true;
+  }
+  m_search = 0;
+  if (created) {
+    LogError("Error creating ticket: {}", created->ErrorMessage);
+  } else {
+    LogError("SendCreateTicketRequest MM server didn't respond");
+    GameEvents().ConnectionQualityChanged(ConnectionQuality::NO_CONNECTION, NetErrorCode::MATCHMAKER_ERROR);
+  }
+  OnMatchmakeStateChangeEvent(false, {});
+  return false;
+}
+
+void OnlineMatchmakingService::TakeReport(const std::optional<ClientMatchmakeResponse>& report, PlayerMatchmakingStatus& shown) {
+  if (!report) return EndWithError({}, "Matchmaking server didn't respond");
+  if (!report->InfoMessage.empty()) LogInfo("Info message: {}", report->InfoMessage);
+  LogInfo("m_currentMatchmakingStatus: {}, response.Status: {}", NameOf(shown), NameOf(report->Status));
+  switch (report->Status) {
+    case PlayerMatchmakingStatus::INAVLID_TICKET: m_ticket = ""; return EndWithError(report, "ERROR: " + report->ErrorMessage);
+    case PlayerMatchmakingStatus::ERROR: return EndWithError(report, "Matchmaker request error: " + report->ErrorMessage);
+    case PlayerMatchmakingStatus::IN_GAME: m_search = 0; break;
+    default: break;
+  }
+  if (std::exchange(shown, report->Status) != report->Status) OnMatchmakeStateChangeEvent(true, report);
+}
+
+void OnlineMatchmakingService::EndWithError(const std::optional<ClientMatchmakeResponse>& report, const std::string& message) {
+  LogError("{}", message);
+  m_search = 0;
+  OnMatchmakeStateChangeEvent(false, report);
+  GameEvents().ConnectionQualityChanged(ConnectionQuality::NO_CONNECTION, NetErrorCode::MATCHMAKER_ERROR);
+}
+
+void OnlineMatchmakingService::CancelMatchMake(std::function<void(bool, std::optional<ClientCancelMatchmakeResponse>)> callback) {
+  Cancel(std::move(callback)).Forget();
+}
+
+Task<> OnlineMatchmakingService::Cancel(std::function<void(bool, std::optional<ClientCancelMatchmakeResponse>)> callback) {
+  int search = m_search;
+  ClientCancelMatchmakeRequest request{m_ticket};
+  auto cancelling = MakeApiCall<ClientCancelMatchmakeResponse>("/api/MatchMaker/clientCancelMatchmake", request);
+  std::optional<ClientCancelMatchmakeResponse> reply = co_await cancelling;
+  if (reply && reply->Cancelled) {
+    if (search == m_search) {
+      m_search = 0;
+      if (m_ticket != request.Ticket) GiveBack(m_ticket);  // it came after the question
+    }
+    m_friendsService->NotifyInMenu();
+  }
+  callback(reply.has_value(), reply);
+}
+
+void OnlineMatchmakingService::GiveBack(std::string ticket) {
+  ClientCancelMatchmakeRequest request{std::move(ticket)};
+  MakeApiCall<ClientCancelMatchmakeResponse>("/api/MatchMaker/clientCancelMatchmake", std::move(request)).Forget();
+}

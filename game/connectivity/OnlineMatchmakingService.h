@@ -1,0 +1,44 @@
+#pragma once
+#include "game/base/Injector.h"
+#include "game/contracts/IFriendsService.h"
+#include "game/contracts/IMatchmakingService.h"
+#include "game/data/UserData.h"
+
+/// Asks the matchmaker over HTTP: a search gets a ticket, then asks what has become of it until the match begins.
+class OnlineMatchmakingService : public Owner, public IMatchmakingService {
+ public:
+  static constexpr double minIntervalBetweenPolls = 2;  // seconds, from sending to sending
+
+  Signal<> OnCompetitiveMatchmakeStarted;
+  Signal<> OnFriendlyMatchmakeStarted;
+  bool IsMatchmaking() const { return m_search != 0; }
+
+  void CancelMatchMake(std::function<void(bool, std::optional<ClientCancelMatchmakeResponse>)> callback) override;
+  void CheckClientVersion(std::function<void(bool, std::optional<ClientCheckVersionResponse>)> callback) override;
+  void StartMatchmaking(std::string sessionToken, int gameMode, std::string partyPass, int partyMembersCount,
+                        bool ignoreBots) override;
+  void ClientValidateRoom(std::string roomUID,
+                          std::function<void(bool, std::optional<ClientValidateRoomResponse>)> callback) override;
+  Task<> GetRegionalLatency() override;
+  void Initialize() override;
+  void Update() override {}  // its tasks wait by themselves
+
+ private:
+  Task<> Search(ClientCreateTicketRequest request);
+  bool TakeTicket(const std::optional<ClientCreateTicketResponse>& created);
+  Task<> WatchTicket(int search);
+  void TakeReport(const std::optional<ClientMatchmakeResponse>& report, PlayerMatchmakingStatus& shown);
+  void EndWithError(const std::optional<ClientMatchmakeResponse>& report, const std::string& message);
+  Task<> Cancel(std::function<void(bool, std::optional<ClientCancelMatchmakeResponse>)> callback);
+  static void GiveBack(std::string ticket);
+
+  bool m_hasWarned = false;
+  int m_search = 0;  // number of the one that is running, or 0: what answers an older one is dropped
+  int m_lastSearch = 0;
+  OptionalText m_ticket;  // of the present or the last search
+  double m_nextPoll = 0;  // real time before which the matchmaker isn't asked again
+  ::RegionalLatency m_regionalLatency;
+  Ref<IFriendsService> m_friendsService;
+  Ref<UserData> m_userData;
+  DESCRIBE(OnlineMatchmakingService, Nothing, INJECTED(m_friendsService, m_userData))
+};

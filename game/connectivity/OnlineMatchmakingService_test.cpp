@@ -1,0 +1,229 @@
+#include "game/connectivity/OnlineMatchmakingService.h"
+
+#include "engine/base/MainLoop.h"
+#include "engine/device/App.h"
+#include "engine/testing/Testing.h"
+#include "game/base/GameConfig.h"
+#include "game/connectivity/NullFriendsService.h"
+#include "localworld/TestWorld.h"
+
+namespace {
+struct CountingFriends : NullFriendsService {
+  int inMenu = 0;
+  void NotifyInMenu() override { inMenu++; }
+};
+
+/// A logged-in player with a matchmaking service that writes down what it tells.
+struct Searcher {
+  CountingFriends friends;
+  UserData userData;
+  OnlineMatchmakingService service;
+  std::string story;
+  std::optional<ClientMatchmakeResponse> last;
+
+  explicit Searcher(LocalBackend& backend, const std::string& name = "Ada") {
+    LocalPlayer& player = backend.players.Create();
+    player.displayName = name;
+    userData.SessionToken = backend.LogIn(player, {}, true)["SessionTicket"].AsText();
+    Injector injector("test");
+    injector.BindAs<IFriendsService>(&friends);
+    injector.Bind(&userData);
+    injector.Inject(service);
+    service.OnTicketCreationSuccess.Connect(service, [this] { story += "ticket "; });
+    service.OnMatchmakeStateChangeEvent.Connect(service, [this](bool success, std::optional<ClientMatchmakeResponse> report) {
+      last = report;
+      story += (success ? "" : "failed:") + std::string(report ? NameOf(report->Status) : "none") + " ";
+    });
+    GameEvents().ConnectionQualityChanged.Connect(
+        service, [this](ConnectionQuality, NetErrorCode code) { story += std::string(NameOf(code)) + " "; });
+  }
+  void Start(std::string partyPass = "", bool ignoreBots = false) {
+    service.StartMatchmaking(userData.SessionToken, 1, std::move(partyPass), 0, ignoreBots);
+  }
+  std::string Story() { return std::exchange(story, ""); }
+};
+
+struct MatchmakingTest : testing::Test {
+  TestWorld world;
+  Searcher ada{world->backend, "Ada"};
+  Searcher ben{world->backend, "Ben"};
+  MainLoop& loop = MainLoop::Get();
+
+  MatchmakingTest() {
+    GameConfig::MATCHMAKING_SERVICE_ADDRESS = "http://127.0.0.1";
+    GameConfig::MATCHMAKING_SERVICE_PORT = world->matchmakerWeb.port();
+  }
+  ~MatchmakingTest() override { GameConfig::Reset(); }
+  /// Gives whether the matchmaker agreed.
+  bool Cancel(Searcher& searcher) {
+    std::optional<bool> cancelled;
+    searcher.service.CancelMatchMake([&](bool success, auto reply) { cancelled = success && reply->Cancelled; });
+    EXPECT_TRUE(loop.RunUntil([&] { return cancelled.has_value(); }, 30));
+    return *cancelled;
+  }
+  void Fault(LocalFault fault) { world->backend.faults.Add(std::move(fault)); }
+
+  /// Until each search is over, or waits for the time of its next question.
+  void Settle() {
+    auto settled = [&] { return loop.WaitingCount() == size_t(ada.service.IsMatchmaking() + ben.service.IsMatchmaking()); };
+    ASSERT_TRUE(loop.RunUntil(settled, 30));
+  }
+  void Pass(double seconds) {
+    loop.RunFrame(seconds);
+    Settle();
+  }
+};
+}  // namespace
+
+TEST_F(MatchmakingTest, TwoWhoSearchMeet) {
+  ada.Start();
+  Settle();
+  EXPECT_EQ(ada.Story(), "ticket WAITING_FOR_MATCH ");
+  ben.Start();
+  Settle();
+  EXPECT_EQ(ben.Story(), "ticket MATCHED ");
+  EXPECT_EQ(ben.last->ServerPort, 7777);
+  EXPECT_EQ(ben.last->EnemiesPlayerInfo.at(0).DisplayName, "Ada");
+  Pass(1.9);
+  EXPECT_EQ(ada.Story() + ben.Story(), "");
+  Pass(0.1);
+  EXPECT_EQ(ada.Story(), "MATCHED ");
+  EXPECT_EQ(ben.Story(), "IN_GAME ");
+  Pass(2);
+  EXPECT_EQ(ada.Story(), "IN_GAME ");
+
+  std::string answers;
+  auto note = [&](bool success, std::optional<ClientValidateRoomResponse> room) {
+    answers += success && room->valid ? 'y' : 'n';
+  };
+  ada.service.ClientValidateRoom(ada.last->RoomUID, note);
+  ASSERT_TRUE(loop.RunUntil([&] { return answers == "y"; }, 30));
+  world->matchmaker.EndRoom(*world->matchmaker.RoomOf(ada.last->Ticket));
+  ada.service.ClientValidateRoom(ada.last->RoomUID, note);
+  ASSERT_TRUE(loop.RunUntil([&] { return answers == "yn"; }, 30));
+}
+
+TEST_F(MatchmakingTest, FriendsAwaitEachOther_AndABotComesOnlyToThoseWhoLikeIt) {
+  ada.Start("Ada's id");
+  ben.Start("", true);
+  Settle();
+  for (int i = 0; i < 5; i++) Pass(2);
+  EXPECT_EQ(ada.Story(), "ticket WAITING_FOR_PARTY ");
+  EXPECT_EQ(ben.Story(), "ticket WAITING_FOR_MATCH ");
+  EXPECT_TRUE(Cancel(ben));
+  ben.Start();
+  for (int i = 0; i < 3; i++) Pass(2);
+  EXPECT_EQ(ben.Story(), "ticket WAITING_FOR_MATCH MATCHED ");
+  EXPECT_TRUE(ben.last->EnemiesPlayerInfo.at(0).IsBot);
+}
+
+TEST_F(MatchmakingTest, TellsWhatTheMatchmakerReports) {
+  struct {
+    std::vector<const char*> answers;
+    const char* log;
+    const char* story;
+  } cases[] = {
+      {{R"({"status":4})", R"({"Status":4,"InfoMessage":"soon"})", R"({"Status":8})", R"({"Status":6})"},
+       nullptr,
+       "ticket WAITING_FOR_MATCH JOIN_ERROR IN_GAME "},
+      {{"{}", R"({"Status":7,"ErrorMessage":"full","Ticket":"secret"})"},
+       "Matchmaker request error: full",
+       "ticket EMPTY_RESPONSE failed:ERROR MATCHMAKER_ERROR "},
+      {{R"({"Status":9,"ErrorMessage":"gone"})"}, "ERROR: gone", "ticket failed:INAVLID_TICKET MATCHMAKER_ERROR "},
+      {{"null"}, nullptr, "ticket failed:none MATCHMAKER_ERROR "},
+      {{R"({"Status":[]})"}, nullptr, "ticket failed:none MATCHMAKER_ERROR "},
+      {{"{\"Status"}, nullptr, "ticket failed:none MATCHMAKER_ERROR "},
+  };
+  ExpectLog("/api/MatchMaker/clientMatchmake - ");
+  ExpectLog("Matchmaking server didn't respond");  // nor does one whose answer can't be read
+  for (auto& c : cases) {
+    if (c.log) ExpectLog(c.log);
+    for (const char* answer : c.answers) Fault({.call = "clientMatchmake", .body = answer});
+    ada.Start();
+    Settle();
+    while (ada.service.IsMatchmaking()) Pass(2);
+    EXPECT_EQ(ada.Story(), c.story);
+  }
+  for (const std::string& line : LoggedLines()) EXPECT_EQ(line.find("secret"), line.npos) << "a ticket is a credential";
+}
+
+TEST_F(MatchmakingTest, ASearchThatCantBegin) {
+  ExpectLog("Already matchmaking");
+  ada.Start();
+  Settle();
+  ada.Start();
+  EXPECT_EQ(ada.Story(), "ticket WAITING_FOR_MATCH failed:ERROR ");
+  EXPECT_TRUE(ada.service.IsMatchmaking());
+
+  ExpectLog("Error creating ticket: the session isn't known");
+  ben.userData.SessionToken = "old";
+  ben.Start();
+  Settle();
+  EXPECT_EQ(ben.Story(), "failed:none ");
+
+  ExpectLog("/api/MatchMaker/clientCreateTicket - HTTP 503");
+  ExpectLog("SendCreateTicketRequest MM server didn't respond");
+  Fault({.call = "clientCreateTicket", .status = 503});
+  ben.Start();
+  Settle();
+  EXPECT_EQ(ben.Story(), "MATCHMAKER_ERROR failed:none ");
+}
+
+TEST_F(MatchmakingTest, ACancelledSearchIsForgotten) {
+  ada.Start();
+  Settle();
+  Fault({.call = "clientCancelMatchmake", .status = 200, .body = R"({"Cancelled":false})"});  // and nothing happens
+  EXPECT_FALSE(Cancel(ada));
+  EXPECT_TRUE(ada.service.IsMatchmaking());
+  EXPECT_EQ(ada.friends.inMenu, 0);
+
+  Fault({.call = "clientMatchmake", .delay = 1, .body = R"({"Status":6})"});
+  loop.RunFrame(2);  // the question is on its way, and its answer comes too late
+  ASSERT_TRUE(loop.RunUntil([&] { return loop.WaitingCount() == 1; }, 30));
+  EXPECT_TRUE(Cancel(ada));
+  EXPECT_EQ(ada.friends.inMenu, 1);
+  ada.Start();
+  ada.Story();
+  ASSERT_TRUE(loop.RunUntil([&] { return ada.story == "ticket "; }, 30));
+  for (int i = 0; i < 3; i++) Pass(1);
+  EXPECT_EQ(ada.Story(), "ticket WAITING_FOR_MATCH ");
+}
+
+TEST_F(MatchmakingTest, ATicketThatComesAfterTheCancellingIsGivenBack) {
+  for (const char* late : {"clientCreateTicket", "clientCancelMatchmake"}) {
+    Fault({.call = late, .delay = 1});
+    std::optional<bool> cancelled;
+    ada.Start();
+    ada.service.CancelMatchMake([&](bool, auto reply) { cancelled = reply->Cancelled; });
+    size_t before = LoggedLines().size();
+    auto givenBack = [&] {
+      std::vector<std::string> lines = LoggedLines();
+      return std::any_of(lines.begin() + long(before), lines.end(),
+                         [](auto& line) { return line.ends_with("searches no more"); });
+    };
+    ASSERT_TRUE(loop.RunUntil([&] { return loop.WaitingCount() > 0 && (cancelled || !ada.story.empty()); }, 30)) << late;
+    loop.RunFrame(1);
+    ASSERT_TRUE(loop.RunUntil(givenBack, 30)) << late;
+    EXPECT_EQ(cancelled, true);
+    EXPECT_FALSE(ada.service.IsMatchmaking());
+    ada.Story();
+  }
+}
+
+TEST_F(MatchmakingTest, AsksWhetherThisVersionMayPlay) {
+  std::string answers;
+  auto ask = [&] {
+    answers.clear();
+    ada.service.CheckClientVersion([&](bool success, std::optional<ClientCheckVersionResponse> reply) {
+      answers = success ? NameOf(reply->status) : "failed";
+    });
+    EXPECT_TRUE(loop.RunUntil([&] { return !answers.empty(); }, 30));
+    return answers;
+  };
+  EXPECT_EQ(ask(), "OK");
+  Fault({.call = "clientCheckVersion", .body = R"({"Status":2,"maxServerVersion":9})"});
+  EXPECT_EQ(ask(), "OUTDATED");
+  GameConfig::MATCHMAKING_SERVICE_ADDRESS = "";
+  ExpectLog("/api/matchmaker/clientCheckVersion - ");
+  EXPECT_EQ(ask(), "failed");
+}

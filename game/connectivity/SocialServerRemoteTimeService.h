@@ -1,0 +1,15 @@
+#pragma once
+#include "game/base/Injector.h"
+#include "game/contracts/IRemoteTimeService.h"
+#include "game/contracts/ISocialClientService.h"
+
+/// The social server's clock.
+class SocialServerRemoteTimeService : public Owner, public IRemoteTimeService {
+ public:
+  using Interfaces = Implements<IRemoteTimeService>;
+  Task<DateTime> RequestUtcTime() override { return m_socialClientService->RequestUtcServerTime(); }
+
+ private:
+  Ref<ISocialClientService> m_socialClientService;
+  DESCRIBE(SocialServerRemoteTimeService, Nothing, INJECTED(m_socialClientService))
+};

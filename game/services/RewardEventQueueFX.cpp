@@ -1,0 +1,28 @@
+#include "game/services/RewardEventQueueFX.h"
+
+#include "engine/objects/World.h"
+
+namespace {
+/// The menu's button that leads into battle.
+Vec3 WayIntoBattle() {
+  Object* button = TheWorld().Named("BattleButtonPanel", true);
+  return button ? button->transform.position() : Vec3{};
+}
+}  // namespace
+
+void RewardEventQueueFX::ProcessPendingPlayerDataEvents() {
+  if (m_listener) m_listener->OnBeforeProcessing();
+  Vec3 lastRewardPos{};
+  while (!m_pending.empty()) {
+    PlayerDataChangedEvent event = m_pending.back();
+    m_pending.pop_back();
+    if (event.changedAmount == 0) continue;
+    if (event.fromBattle) event.position = WayIntoBattle();
+    Ref<IRewardFxProcessor> processor = m_processors[event.type];
+    if (!processor) throw std::runtime_error("no processor for rewards of type " + std::to_string(int(event.type)));
+    processor->Process(event);
+    lastRewardPos = event.position;
+  }
+  if (m_listener) m_listener->OnAfterProcessing(lastRewardPos);
+  Text.clear();
+}

@@ -1,0 +1,15 @@
+#include "localworld/LocalWorld.h"
+
+#include "game/base/GameConfig.h"
+
+LocalWorld::LocalWorld(const Options& options)
+    : web(options.port),
+      matchmakerWeb(options.matchmakerPort),
+      backend(web, options.backend),
+      matchmaker(matchmakerWeb, backend) {
+  // Clients learn of the echo server as of everything else: from the remote configuration.
+  Json config = ParseJson(backend.title.data["Config"]).json;
+  RegionDef region{GameConfig::GAME_SERVER_REGION_CODE, "127.0.0.1", echo.port()};
+  config.Set("REGION_DEFS", WriteJson(std::vector{region}));
+  backend.title.data["Config"] = config.Text();
+}

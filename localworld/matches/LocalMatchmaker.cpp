@@ -1,0 +1,153 @@
+#include "localworld/matches/LocalMatchmaker.h"
+
+#include <algorithm>
+
+#include "engine/base/Log.h"
+#include "game/base/DataKeys.h"
+
+namespace {
+constexpr const char* host = "127.0.0.1";
+
+PlayerInfoForClient InfoOf(const LocalPlayer& player) {
+  PlayerInfoForClient info;
+  info.DisplayName = player.displayName;
+  info.PlayerId = player.id;
+  if (auto fame = player.statistics.find(FAME_KEY); fame != player.statistics.end()) info.Fame = uint32_t(fame->second);
+  Skin skin;
+  if (ReadJson(player.ReadOnlyData(TRAINER_SKIN_DATA_KEY), skin).Empty()) info.skin = skin;
+  return info;
+}
+
+PlayerInfoForClient Bot() {
+  PlayerInfoForClient info;
+  info.DisplayName = "Robin";
+  info.PlayerId = "bot";
+  info.IsBot = true;
+  return info;
+}
+}  // namespace
+
+template <class Q, class A>
+void LocalMatchmaker::Offer(WebServer& server, std::string path, A (LocalMatchmaker::*answer)(const Q&)) {
+  std::string call = path.substr(path.rfind('/') + 1);
+  server.Serve(path, [this, call, answer](ServerRequest request) {
+    return m_backend.faults.Answer(call, [this, answer, body = std::move(request.body)] {
+      Q question;
+      Findings wrong = ReadJson(body, question);
+      if (!wrong.Empty()) return ServerReply{400, wrong.Text()};
+      return ServerReply{200, WriteJson((this->*answer)(question)).Text(), {{"Content-Type", "application/json"}}};
+    });
+  });
+}
+
+LocalMatchmaker::LocalMatchmaker(WebServer& server, LocalBackend& backend) : m_backend(backend) {
+  Offer(server, "/api/matchmaker/clientCheckVersion", &LocalMatchmaker::CheckVersion);
+  Offer(server, "/api/matchmaker/clientValidateRoom", &LocalMatchmaker::ValidateRoom);
+  Offer(server, "/api/MatchMaker/clientCreateTicket", &LocalMatchmaker::CreateTicket);
+  Offer(server, "/api/MatchMaker/clientMatchmake", &LocalMatchmaker::Matchmake);
+  Offer(server, "/api/MatchMaker/clientCancelMatchmake", &LocalMatchmaker::Cancel);
+}
+
+ClientCheckVersionResponse LocalMatchmaker::CheckVersion(const ClientCheckVersionRequest& request) {
+  return {ClientCheckVersionStatus::OK, request.clientVersion};
+}
+
+ClientCreateTicketResponse LocalMatchmaker::CreateTicket(const ClientCreateTicketRequest& request) {
+  LocalPlayer* player = m_backend.PlayerOf(request.AuthToken);
+  if (!player) return {{}, "the session isn't known", PlayerMatchmakingStatus::ERROR};
+  std::erase_if(m_searches, [&](auto& search) { return search.second.playerId == player->id; });
+  std::string ticket = RandomDigits(32);
+  m_searches[ticket] = {player->id, request, Time().real, {}, false};
+  LogInfo("{} searches for a match", player->id);
+  return {ticket, {}, PlayerMatchmakingStatus::INITIALIZING};
+}
+
+ClientMatchmakeResponse LocalMatchmaker::Matchmake(const ClientMatchmakeRequest& request) {
+  ClientMatchmakeResponse report;
+  report.Ticket = request.Ticket;
+  auto found = m_searches.find(request.Ticket);
+  if (found == m_searches.end()) {
+    report.Status = PlayerMatchmakingStatus::INAVLID_TICKET;
+    report.ErrorMessage = "the ticket isn't known";
+    return report;
+  }
+  Search& search = found->second;
+  if (!search.room) FindOpponent(request.Ticket, search);
+  if (!search.room) {
+    bool friendly = !search.wish.PartyPass.empty();
+    report.Status = friendly ? PlayerMatchmakingStatus::WAITING_FOR_PARTY : PlayerMatchmakingStatus::WAITING_FOR_MATCH;
+    return report;
+  }
+  report.Status = std::exchange(search.told, true) ? PlayerMatchmakingStatus::IN_GAME : PlayerMatchmakingStatus::MATCHED;
+  report.ServerAddress = host;
+  report.ServerPort = gameServerPort;
+  report.RoomUID = search.room->id;
+  report.ArenaId = search.room->arenaId;
+  report.EnemiesPlayerInfo = EnemiesOf(request.Ticket, *search.room);
+  return report;
+}
+
+void LocalMatchmaker::FindOpponent(const std::string& ticket, Search& search) {
+  for (auto& [otherTicket, other] : m_searches)
+    if (otherTicket != ticket && !other.room && other.wish.PartyPass == search.wish.PartyPass &&
+        other.wish.GameMode == search.wish.GameMode)
+      return OpenRoom({ticket, otherTicket});
+  bool botMayCome = search.wish.PartyPass.empty() && !search.wish.IgnoreBots;
+  if (botMayCome && Time().real - search.since >= secondsUntilBot) OpenRoom({ticket});
+}
+
+void LocalMatchmaker::OpenRoom(const std::vector<std::string>& tickets) {
+  auto room = std::make_shared<LocalRoom>();
+  room->id = RandomDigits(16);
+  LogInfo("Room {} opens for {} players", room->id, tickets.size());
+  std::string address = std::string(host) + ":" + std::to_string(gameServerPort);
+  for (const std::string& ticket : tickets) {
+    Search& search = m_searches[ticket];
+    search.room = room;
+    room->players[ticket] = search.playerId;
+    StoreReconnection(search.playerId, room->arenaId + "@" + ticket + "@" + address + "@" + room->id);
+  }
+}
+
+void LocalMatchmaker::StoreReconnection(const std::string& playerId, std::string data) {
+  LocalPlayer& player = *m_backend.players.Find(playerId);
+  player.SetReadOnlyData(RECONNECTION_DATA, std::move(data));
+  m_backend.players.Save(player);
+}
+
+std::vector<PlayerInfoForClient> LocalMatchmaker::EnemiesOf(const std::string& ticket, const LocalRoom& room) {
+  std::vector<PlayerInfoForClient> enemies;
+  for (auto& [other, playerId] : room.players)
+    if (other != ticket) enemies.push_back(InfoOf(*m_backend.players.Find(playerId)));
+  if (enemies.empty()) enemies.push_back(Bot());
+  return enemies;
+}
+
+std::shared_ptr<LocalRoom> LocalMatchmaker::RoomOf(const std::string& ticket) const {
+  auto search = m_searches.find(ticket);
+  return search == m_searches.end() ? nullptr : search->second.room;
+}
+
+void LocalMatchmaker::EndRoom(const LocalRoom& room) {
+  for (auto& [ticket, playerId] : room.players) {
+    StoreReconnection(playerId, "");
+    m_searches.erase(ticket);
+  }
+}
+
+ClientCancelMatchmakeResponse LocalMatchmaker::Cancel(const ClientCancelMatchmakeRequest& request) {
+  if (!request.Ticket.IsPresent()) return {true};  // there is nothing yet
+  auto search = m_searches.find(request.Ticket);
+  if (search == m_searches.end() || search->second.room) return {false};
+  LogInfo("{} searches no more", search->second.playerId);
+  m_searches.erase(search);
+  return {true};
+}
+
+ClientValidateRoomResponse LocalMatchmaker::ValidateRoom(const ClientValidateRoomRequest& request) {
+  LocalPlayer* player = m_backend.PlayerOf(request.authToken);
+  return {std::ranges::any_of(m_searches, [&](auto& search) {
+    auto& [ticket, its] = search;
+    return player && its.playerId == player->id && its.room && its.room->id == request.roomUID;
+  })};
+}

@@ -1,0 +1,49 @@
+#pragma once
+#include "game/contracts/MatchmakerRecords.h"
+#include "localworld/backend/LocalBackend.h"
+
+/// A battle's place on the game server.
+struct LocalRoom {
+  std::string id;
+  std::string arenaId;
+  std::map<std::string, std::string> players;  // who may join it, by ticket
+};
+
+/// Stands in for the matchmaker. Two who search for the same meet; who finds nobody soon meets a bot.
+class LocalMatchmaker {
+ public:
+  /// Its calls misbehave through the backend's faults.
+  LocalMatchmaker(WebServer& server, LocalBackend& backend);
+
+  double secondsUntilBot = 3;
+  uint16_t gameServerPort = 7777;
+
+  /// None for a ticket that isn't matched.
+  std::shared_ptr<LocalRoom> RoomOf(const std::string& ticket) const;
+  /// Nobody can join it any more.
+  void EndRoom(const LocalRoom& room);
+
+ private:
+  struct Search {
+    std::string playerId;
+    ClientCreateTicketRequest wish;
+    double since = 0;                 // real time
+    std::shared_ptr<LocalRoom> room;  // once matched
+    bool told = false;                // of the match
+  };
+  template <class Q, class A> void Offer(WebServer& server, std::string path, A (LocalMatchmaker::*answer)(const Q&));
+  ClientCheckVersionResponse CheckVersion(const ClientCheckVersionRequest& request);
+  ClientCreateTicketResponse CreateTicket(const ClientCreateTicketRequest& request);
+  ClientMatchmakeResponse Matchmake(const ClientMatchmakeRequest& request);
+  ClientCancelMatchmakeResponse Cancel(const ClientCancelMatchmakeRequest& request);
+  ClientValidateRoomResponse ValidateRoom(const ClientValidateRoomRequest& request);
+
+  void FindOpponent(const std::string& ticket, Search& search);
+  void OpenRoom(const std::vector<std::string>& tickets);
+  std::vector<PlayerInfoForClient> EnemiesOf(const std::string& ticket, const LocalRoom& room);
+  /// What the player needs to come back to an unfinished battle; empty when there is none.
+  void StoreReconnection(const std::string& playerId, std::string data);
+
+  LocalBackend& m_backend;
+  std::map<std::string, Search> m_searches;  // by ticket
+};
