@@ -34,7 +34,8 @@ std::string LargeTemplate() {
   std::string text = "Ticker Root\n  + Quiet\n  + Quiet\n";
   for (int i = 1; i < 300; i++) {
     std::string name = "Item" + std::to_string(i);
-    text += (i % 10 == 1 ? "  " : "    ") + std::string("Quiet ") + name + "  text=\"Some text\" weight=40 color=#ff8800 pos=10,20\n";
+    text +=
+        (i % 10 == 1 ? "  " : "    ") + std::string("Quiet ") + name + "  text=\"Some text\" weight=40 color=#ff8800 pos=10,20\n";
     text += (i % 10 == 1 ? "    " : "      ") + std::string("+ Ticker  click=Tick ticks=3 target=") + name + "\n";
     text += (i % 10 == 1 ? "    " : "      ") + std::string("+ Quiet  text=more\n");
   }

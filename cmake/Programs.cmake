@@ -44,7 +44,8 @@ function(benchmark name)
   add_dependencies(bench ${name}_bench)
 endfunction()
 
-# check(NAME command…): what only `./test --all` runs.
+# check(NAME command…): what only `ctest -C All` runs; alone, as these use all cores themselves.
 function(check name)
   add_test(NAME ${name} COMMAND ${ARGN} CONFIGURATIONS All WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
+  set_tests_properties(${name} PROPERTIES RUN_SERIAL ON)
 endfunction()
