@@ -10,7 +10,6 @@ namespace {
 /// The same definitions over and over, under names and ids of their own.
 std::string Repeated(const std::string& list, size_t bytes) {
   Json::Items items, all = ParseJson(list).json.items();
-  std::string text;
   for (int copy = 0; items.size() * (list.size() / all.size()) < bytes; copy++)
     for (Json def : all) {
       def.Set("name", def["name"].AsText() + std::to_string(copy));

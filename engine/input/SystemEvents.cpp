@@ -70,8 +70,7 @@ void ReadEvent(Input& input, const SDL_Event& event) {
 static void WaitInBackground() {
   App().SetPaused(true);
   SDL_Event event;
-  while (SDL_WaitEvent(&event) && event.type != SDL_APP_DIDENTERFOREGROUND && event.type != SDL_QUIT) {
-  }
+  while (SDL_WaitEvent(&event) && event.type != SDL_APP_DIDENTERFOREGROUND && event.type != SDL_QUIT) {}
   Post([] { App().SetPaused(false); });
 }
 

@@ -25,7 +25,8 @@ template <class C> struct ClassCollector {
       info.fields.push_back(
           {name, [member](std::string_view text, TemplateReader& reader) { return ReadListeners(text, reader, member); }});
     } else {
-      info.fields.push_back({name, [member](std::string_view text, TemplateReader& reader) -> Setter {
+      info.fields.push_back({name,
+                             [member](std::string_view text, TemplateReader& reader) -> Setter {
                                auto set = MemberText<T>::Read(text, reader);
                                if (!set) return {};
                                return [member, set = std::move(set)](Component& component, const BuiltObjects& built) {

@@ -28,7 +28,8 @@ struct Sprite {
   float density = 100;
 
   /// A rectangle of a texture, from its lower left corner.
-  static Asset<Sprite> Part(const Asset<Texture>& texture, IVec2 corner, IVec2 size, Vec2 pivot = {0.5f, 0.5f}, float density = 100);
+  static Asset<Sprite> Part(const Asset<Texture>& texture, IVec2 corner, IVec2 size, Vec2 pivot = {0.5f, 0.5f},
+                            float density = 100);
   /// The whole texture.
   static Asset<Sprite> Of(const Asset<Texture>& texture, Vec2 pivot = {0.5f, 0.5f}, float density = 100);
 };

@@ -14,7 +14,8 @@ template <class T> Bytes Written(const T& record) {
 template <class T> void Try(std::span<const uint8_t> bytes) try {
   Bytes written = Written(ByteReader(bytes).Read<T>());
   if (Written(ByteReader(written).Read<T>()) != written) std::abort();
-} catch (const WireFailure&) {}
+} catch (const WireFailure&) {  // what it says of a broken record
+}
 }  // namespace
 
 extern "C" int LLVMFuzzerTestOneInput(const uint8_t* data, size_t size) {

@@ -36,8 +36,8 @@ TEST(TitleData, CurvesReadTheirLastRowBeyondIt) {
 }
 
 TEST(TextCodec, TextsComeBack) {
-  for (std::string text : {std::string(), std::string("abc"), std::string("Ärger 🐾 \0x", 14), std::string(100000, 'a'),
-                           std::string(4095, 'a') + "🐾"}) {
+  for (const std::string& text : {std::string(), std::string("abc"), std::string("Ärger 🐾 \0x", 14), std::string(100000, 'a'),
+                                  std::string(4095, 'a') + "🐾"}) {
     std::string packed = Compress(text);
     EXPECT_TRUE(IsCompressed(packed));
     EXPECT_EQ(Decompress(packed), text);
@@ -51,7 +51,7 @@ TEST(TextCodec, DamageAndHugeTextsAreRefused) {
   EXPECT_LT(bomb.size(), 10000u);
   EXPECT_EQ(Decompress(bomb, 1 << 20), std::nullopt);
   EXPECT_TRUE(Decompress(bomb, 2 << 20));
-  for (std::string text :
+  for (const std::string& text :
        {std::string("H4sI"), bomb.substr(0, bomb.size() / 2), std::string("no base 64!"), ToBase64(Gzip("odd"))})
     EXPECT_EQ(Decompress(text), std::nullopt) << text;
 }
