@@ -12,6 +12,22 @@ Registered& All() {
   static Registered registered;
   return registered;
 }
+
+/// Whether the reader takes exactly what the writer wrote.
+template <class Sampled> bool Agrees(const Sampled& sampled) {
+  for (uint32_t seed = 1; seed <= 20; seed++) {
+    ByteWriter writer;
+    sampled.writeSample(seed, writer);
+    ByteReader reader(writer.bytes());
+    try {
+      sampled.tell(reader);
+    } catch (const WireFailure&) {
+      return false;
+    }
+    if (reader.left() > 0) return false;
+  }
+  return true;
+}
 }  // namespace
 
 const NetCall* NetClass::Find(const OperationKey& key) const {
@@ -63,4 +79,14 @@ uint32_t NetRegistry::Version() {
   for (const NetClass* netClass : Classes()) add(netClass->name + netClass->form);
   for (const NetMessage& message : All().messages) add(message.name + message.form);
   return hash;
+}
+
+std::string NetRegistry::Disagreeing() {
+  std::string names;
+  for (const NetMessage& message : Messages())
+    if (!Agrees(message)) names += message.name + " ";
+  for (const NetClass* netClass : Classes())
+    for (const NetCall& call : netClass->calls)
+      if (!Agrees(call)) names += netClass->name + "." + call.name + " ";
+  return names;
 }

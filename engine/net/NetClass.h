@@ -71,4 +71,6 @@ class NetRegistry {
   static std::vector<const NetClass*> Classes();
   /// Differs when any class or message does.
   static uint32_t Version();
+  /// Writes and reads made-up values of all messages and calls; names those whose reader and writer disagree. For tests.
+  static std::string Disagreeing();
 };

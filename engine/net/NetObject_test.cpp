@@ -20,6 +20,13 @@ struct Newer {
   DESCRIBE(Newer, Nothing, FIELDS(value))
 };
 
+/// Has a wire form of its own, and a mistake in it.
+struct Lopsided {
+  int value = 0;
+  DESCRIBE(Lopsided, Nothing, FIELDS(value))
+};
+void WriteValue(ByteWriter& writer, const Lopsided& lopsided) { writer.Write(int16_t(lopsided.value)); }
+
 struct NetObjectTest : testing::Test {
   World world;
   Template hero = HeroTemplate();
@@ -64,6 +71,21 @@ TEST_F(NetObjectTest, StartsWithItsFullState) {
   Run();
   EXPECT_EQ(Story(), "stop ");
   EXPECT_TRUE(client.Objects().empty());
+}
+
+TEST_F(NetObjectTest, ReachesObjectsThatAreSwitchedOff) {
+  Join(client);
+  Template sleeper = ReadTemplate("Hero Hero  active=no\n", "Prefabs/Sleeper");
+  client.RegisterTemplate(sleeper);
+  Ref<NetObject> moss = server.Spawn(sleeper);
+  moss->ToAll(&Hero::Show, "shown", 1);
+  Run();
+  EXPECT_EQ(Story(), "start shown1 ");
+  client.Find(moss->netId())->object->SetActive(true);
+  EXPECT_EQ(Story(), "create() ");
+  world.Destroy(moss->object);  // it never woke on the server
+  Run();
+  EXPECT_EQ(Story(), "stop ");
 }
 
 TEST_F(NetObjectTest, SendsWhatChangedOnceAnInterval) {
@@ -194,15 +216,27 @@ TEST_F(NetObjectTest, AsksTheInterestWhoSeesWhat) {
 }
 
 TEST_F(NetObjectTest, RefusesOtherVersions) {
+  RegisterNetMessages<Newer>();
   ASSERT_TRUE(client.Start(MakeMemoryTransport(), "", server.port()));
-  world.Frame(0.05);
-  RegisterNetMessages<Newer>();  // after the client said hello
+  world.Frame(0.05);  // the client says hello
+  NetMessage changed = NetRegistry::Messages()[NetRegistry::NumberOf(typeid(Newer))];
+  changed.form += "another field";
+  NetRegistry::Add(changed);
   ExpectLog("Refused a client: it speaks version 1.");
   ExpectLog("The server refuses this client: it speaks version 1.");
   Run();
   EXPECT_FALSE(client.IsActive());
   EXPECT_TRUE(client.failure().starts_with("it speaks version")) << client.failure();
   EXPECT_TRUE(server.Connections().empty());
+}
+
+TEST(NetRegistry, FindsReadersAndWritersThatDisagree) {
+  HeroTemplate();
+  RegisterNetMessages<Lopsided>();
+  std::string names = NetRegistry::Disagreeing();
+  EXPECT_EQ(names.find("Chat"), std::string::npos) << names;
+  EXPECT_EQ(names.find("Hero"), std::string::npos) << names;
+  EXPECT_NE(names.find("Lopsided"), std::string::npos) << names;
 }
 
 struct Party : NetManager {
