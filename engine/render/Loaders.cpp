@@ -21,9 +21,18 @@ std::shared_ptr<Texture> MakeTexture(const AssetFile& file, Picture picture) {
   return std::make_shared<Texture>(std::move(picture), file.entry.address, TextureLook{repeat, mipmaps, true});
 }
 
-/// "address of the texture, numbers…" as tools/pictures/Sheets.cpp writes it.
+/// "name,numbers…" as tools/pictures/Parts.cpp writes it.
+SpritePart MakePart(std::string_view text) {
+  std::vector<std::string_view> words = Split(text, ',');
+  std::array<float, 10> n{};
+  if (words.size() != n.size() + 1) throw std::runtime_error("its list of parts has another form");
+  for (size_t i = 0; i < n.size(); i++) n[i] = ParseFloat(words[i + 1]).value_or(0);
+  return {std::string(words[0]), int(n[0]), {n[1], n[2]}, {n[3], n[4]}, {n[5], n[6]}, {int(n[7]), int(n[8])}, n[9] != 0};
+}
+
+/// "address of the texture, numbers…;parts" as tools/pictures/Sheets.cpp writes it.
 std::shared_ptr<Sprite> MakeSprite(const AssetFile& file, AssetLoad load) {
-  std::vector<std::string_view> parts = Split(file.entry.part, ',');
+  std::vector<std::string_view> pieces = Split(file.entry.part, ';'), parts = Split(pieces[0], ',');
   std::array<float, 15> n{};
   if (parts.size() != n.size() + 1) throw std::runtime_error("its list has another form");
   for (size_t i = 0; i < n.size(); i++) n[i] = ParseFloat(parts[i + 1]).value_or(0);
@@ -37,18 +46,17 @@ std::shared_ptr<Sprite> MakeSprite(const AssetFile& file, AssetLoad load) {
   sprite->border = {n[8], n[9], n[10], n[11]};
   sprite->pivot = {n[12], n[13]};
   sprite->density = n[14];
+  for (size_t i = 1; i < pieces.size(); i++) sprite->parts.push_back(MakePart(pieces[i]));
+  std::string mask = file.entry.address + "_mask", light = file.entry.address + "_light";
+  if (Assets().Knows<Texture>(mask)) sprite->mask = load.Need<Texture>(mask);
+  if (Assets().Knows<Texture>(light)) sprite->light = load.Need<Texture>(light);
   return sprite;
 }
 
 PropertyValue ReadNumbers(std::string_view text) {
-  Colour colour;
-  if (FromText(text, colour).empty()) return colour;
-  Vec4 numbers(0);
-  std::vector<std::string_view> parts = Split(text, ',');
-  if (parts.size() > 4) throw std::runtime_error("too many numbers: " + std::string(text));
-  for (size_t i = 0; i < parts.size(); i++)
-    if (std::string mistake = FromText(parts[i], numbers[int(i)]); !mistake.empty()) throw std::runtime_error(mistake);
-  return numbers;
+  PropertyValue value;
+  if (std::string mistake = FromText(text, value); !mistake.empty()) throw std::runtime_error(mistake);
+  return value;
 }
 
 Task<std::shared_ptr<Material>> MakeMaterial(std::string text, AssetFile, AssetLoad load) {

@@ -2,6 +2,8 @@
 
 #include <map>
 
+#include "engine/base/FromText.h"
+
 namespace {
 struct Names {
   std::map<std::string, PropertyId, std::less<>> ids;
@@ -24,6 +26,20 @@ PropertyId PropertyIdOf(std::string_view name) {
 }
 
 const std::string& PropertyName(PropertyId id) { return *KnownNames().names[id]; }
+
+std::string FromText(std::string_view text, PropertyValue& out) {
+  if (Colour colour; FromText(text, colour).empty()) {
+    out = colour;
+    return {};
+  }
+  std::vector<std::string_view> parts = Split(text, ',');
+  if (parts.size() > 4) return "too many numbers: " + std::string(text);
+  Vec4 numbers(0);
+  for (size_t i = 0; i < parts.size(); i++)
+    if (std::string mistake = FromText(parts[i], numbers[int(i)]); !mistake.empty()) return mistake;
+  out = numbers;
+  return {};
+}
 
 void Properties::Set(PropertyId id, PropertyValue value) {
   for (Entry& entry : m_entries)

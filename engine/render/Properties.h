@@ -25,6 +25,9 @@ struct PropertyValue {
   PropertyValue(Asset<Texture> value) : texture(std::move(value)) {}
 };
 
+/// A colour, or one to four numbers.
+std::string FromText(std::string_view text, PropertyValue& out);
+
 /// Values for shaders, by name. A material has some, each renderer may have its own above them.
 class Properties {
  public:

@@ -3,5 +3,5 @@
 #include <map>
 #include <string>
 
-/// What shaders may #include without any file: "canvas", "screen" and "recolour".
+/// What shaders may #include without any file: "canvas", "screen", "recolour", "world", "light" and "outline".
 std::map<std::string, std::string, std::less<>> BuiltInShaderParts();

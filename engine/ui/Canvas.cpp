@@ -1,6 +1,7 @@
 #include "engine/ui/Canvas.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "engine/objects/Object.h"
 
@@ -14,11 +15,19 @@ void Canvas::SetDrawOrder(int order) {
 
 void Canvas::SetReference(Vec2 units) {
   m_reference = units;
+  m_covered = {0, 0};
   object->MarkChanged(ChangedPlace);
 }
 
-void Canvas::Cover(IVec2 screen) {
-  Vec2 pixels(screen);
+void Canvas::SetCamera(Ref<Camera> camera) {
+  if (camera == m_camera) return;
+  m_camera = camera;
+  object->MarkChanged(ChangedPlace);
+}
+
+void Canvas::Cover(IVec2 picture) {
+  if (std::exchange(m_covered, picture) == picture) return;
+  Vec2 pixels(picture);
   float scale = m_reference.x > 0 && m_reference.y > 0 ? std::min(pixels.x / m_reference.x, pixels.y / m_reference.y) : 1;
   object->transform.SetLocalScale(scale);
   object->rect()->SetValues({.position = pixels / 2.f, .sizeDelta = pixels / scale});

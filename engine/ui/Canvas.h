@@ -2,6 +2,7 @@
 #include "engine/base/Signal.h"
 #include "engine/objects/Component.h"
 #include "engine/objects/Rect.h"
+#include "engine/render/world/Camera.h"
 
 /// Lets pointers reach what its canvas shows, while it is enabled.
 class Raycaster : public Component {
@@ -23,18 +24,23 @@ class Canvas : public Component {
   /// At least so many units fit on the screen in each direction; (0, 0) makes units pixels.
   Vec2 reference() const { return m_reference; }
   void SetReference(Vec2 units);
+  /// None: it lies over the whole screen. Else it is a part of that camera's picture, over all that the camera draws.
+  const Ref<Camera>& camera() const { return m_camera; }
+  void SetCamera(Ref<Camera> camera);
 
   /// In the layout: objects below came, went or were switched.
   Signal<> treeChanged;
 
-  /// For the canvases' own use: covers the screen, in pixels.
-  void Cover(IVec2 screen);
+  /// For the canvases' own use: covers a picture of that size, in pixels.
+  void Cover(IVec2 picture);
 
  private:
   int m_order = 0;
   Vec2 m_reference{1920, 1080};
+  Ref<Camera> m_camera;
+  IVec2 m_covered{0, 0};
   void OnCreate() override;
-  COMPONENT(Canvas, Component, NAMED(m_order, "order") NAMED(m_reference, "reference") FIELDS(treeChanged))
+  COMPONENT(Canvas, Component, NAMED(m_order, "order") NAMED(m_reference, "reference") NAMED(m_camera, "camera") FIELDS(treeChanged))
 };
 
 /// Opacity and touch of a whole subtree.

@@ -8,6 +8,7 @@
 #include "engine/input/Input.h"
 #include "engine/objects/World.h"
 #include "engine/render/canvas/Atlas.h"
+#include "engine/render/world/Cameras.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Graphic.h"
 #include "engine/ui/layout/LayoutGroup.h"
@@ -45,6 +46,7 @@ Canvases::Canvases(World& world, Input& input) : m_world(world) {
   s_canvases = this;
   world.At(Phase::Layout).Connect(this, &Canvases::Layout);
   world.At(Phase::Drawing).Connect(this, &Canvases::DrawFrame);
+  TheCameras().drawn.Connect(this, &Canvases::DrawThrough);
   input.findHits = [this](Vec2 point) { return Hits(point); };
 }
 
@@ -56,7 +58,6 @@ Canvases::~Canvases() {
 void Canvases::SetScreen(IVec2 size) {
   if (size == m_screen || size.x <= 0 || size.y <= 0) return;  // a minimised window keeps its picture
   m_screen = size;
-  m_covered = false;
 }
 
 std::shared_ptr<CanvasTree> Canvases::TreeOf(const Object& object) const {
@@ -89,15 +90,25 @@ void Canvases::FindCanvases() {
   Trees trees;
   for (Canvas* canvas : OutermostCanvases()) {
     auto known = std::ranges::find_if(m_trees, [&](auto& tree) { return tree->canvas() == canvas; });
-    if (known == m_trees.end()) m_covered = false;
     trees.push_back(known != m_trees.end() ? *known : std::make_shared<CanvasTree>(*canvas));
   }
   m_trees = std::move(trees);
 }
 
+/// The texture that it shows in, through a camera; none for the screen.
+static const RenderTexture* TargetOf(const CanvasTree& tree) {
+  const Camera* camera = tree.canvas() ? tree.canvas()->camera().Get() : nullptr;
+  return camera ? camera->target().get() : nullptr;
+}
+
+IVec2 Canvases::PictureSize(const CanvasTree& tree) const {
+  const RenderTexture* target = TargetOf(tree);
+  return target ? target->size() : m_screen;
+}
+
 void Canvases::Cover() {
-  if (std::exchange(m_covered, true)) return;
-  for (auto& tree : m_trees) tree->canvas()->Cover(m_screen);
+  for (auto& tree : m_trees)
+    if (tree->canvas()) tree->canvas()->Cover(PictureSize(*tree));
 }
 
 void Canvases::Layout() {
@@ -131,7 +142,7 @@ void Canvases::LayoutNow(Object& object) {
 const Canvases::Trees& Canvases::UpToDate() {
   TakeChanges();
   Cover();
-  for (auto& tree : m_trees) tree->Place(m_screen);
+  for (auto& tree : m_trees) tree->Place(PictureSize(*tree));
   return m_trees;
 }
 
@@ -147,17 +158,28 @@ std::vector<Object*> Canvases::Hits(Vec2 point) {
   UpToDate();
   std::vector<Object*> hits;
   std::vector<ShownLayer> layers = LayersInOrder();
-  for (auto shown = layers.rbegin(); shown != layers.rend(); ++shown) shown->tree->AddHits(*shown->layer, point, hits);
+  for (auto shown = layers.rbegin(); shown != layers.rend(); ++shown)
+    if (!TargetOf(*shown->tree)) shown->tree->AddHits(*shown->layer, point, hits);
   return hits;
 }
 
 void Canvases::DrawFrame() {
-  for (auto& tree : m_trees) tree->Fill(m_screen);
+  for (auto& tree : m_trees) tree->Fill(PictureSize(*tree));
   if (Gpu::Context() && Display().watched) Draw();
 }
 
-void Canvases::Draw() {
-  for (const ShownLayer& shown : LayersInOrder()) shown.layer->list.Draw(DrawList::OverScreen(m_screen));
+void Canvases::Draw(const Camera* camera) {
+  for (const ShownLayer& shown : LayersInOrder())
+    if (shown.tree->canvas() && shown.tree->canvas()->camera().Get() == camera)
+      shown.layer->list.Draw(DrawList::OverScreen(PictureSize(*shown.tree)));
+}
+
+void Canvases::DrawThrough(Camera& camera) {
+  auto isShown = [&](auto& tree) { return tree->canvas() && tree->canvas()->camera().Get() == &camera; };
+  if (std::ranges::none_of(m_trees, isShown)) return;
+  for (auto& tree : UpToDate())
+    if (isShown(tree)) tree->Fill(PictureSize(*tree));
+  Draw(&camera);
 }
 
 void Freeze(Object& tree) {

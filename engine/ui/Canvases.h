@@ -4,11 +4,12 @@
 
 #include "engine/ui/CanvasTree.h"
 
+class Camera;
 class Input;
 class World;
 
 /// All canvases of the world: lays them out and draws them in their phases of the frame, and tells the input what lies
-/// below a point. There is one at a time, made beside the World and the Input.
+/// below a point. There is one at a time, made after the World, the Input and the Cameras.
 class Canvases : public Owner {
  public:
   Canvases(World& world, Input& input);
@@ -21,8 +22,8 @@ class Canvases : public Owner {
   std::vector<Object*> Hits(Vec2 point);
   /// Lays out everything from the object down, at once.
   void LayoutNow(Object& tree);
-  /// Draws all of them into what is drawn into now, as the frame does: for pictures of the whole view.
-  void Draw();
+  /// Draws those that lie over the screen into what is drawn into now, as the frame does: for pictures of the whole view.
+  void Draw() { Draw(nullptr); }
   using Trees = std::vector<std::shared_ptr<CanvasTree>>;
   /// The outermost canvases, with every object in its present place.
   const Trees& UpToDate();
@@ -35,16 +36,20 @@ class Canvases : public Owner {
   /// True if anything on a canvas has changed.
   bool TakeChanges();
   void FindCanvases();
+  /// Of what the canvas covers.
+  IVec2 PictureSize(const CanvasTree& tree) const;
   void Cover();
   void Layout();
   void DrawFrame();
+  /// Those of a camera, or without one those that lie over the screen.
+  void Draw(const Camera* camera);
+  void DrawThrough(Camera& camera);
   std::shared_ptr<CanvasTree> TreeOf(const Object& object) const;
   std::vector<ShownLayer> LayersInOrder() const;
 
   World& m_world;
   IVec2 m_screen{1280, 720};
   Trees m_trees;
-  bool m_covered = false;  // the outermost canvases have the screen's size
 };
 
 Canvases& TheCanvases();

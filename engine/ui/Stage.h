@@ -3,6 +3,7 @@
 
 #include "engine/input/Input.h"
 #include "engine/objects/World.h"
+#include "engine/render/world/Cameras.h"
 #include "engine/ui/Canvases.h"
 #include "engine/ui/Ui.h"
 
@@ -14,6 +15,7 @@ struct Stage {
  public:
   World& world = *m_world;
   Input input{world};
+  Cameras cameras{world};
   Canvases canvases{world, input};
 
   Stage() { RegisterUi(); }

@@ -33,9 +33,9 @@ Handle Parse(const std::string& text) {
   return handle;
 }
 
-/// An attribute of the <svg> element; empty without it.
-std::string Attribute(const std::string& text, const std::string& name) {
-  size_t begin = text.find("<svg"), end = text.find('>', begin);
+/// An attribute of the element that begins there; empty without it.
+std::string Attribute(const std::string& text, const std::string& name, size_t begin) {
+  size_t end = text.find('>', begin);
   size_t found = text.find(" " + name + "=\"", begin);
   for (char blank : {'\n', '\t'})
     if (found >= end) found = text.find(blank + name + "=\"", begin);
@@ -43,6 +43,9 @@ std::string Attribute(const std::string& text, const std::string& name) {
   found += name.size() + 3;
   return text.substr(found, text.find('"', found) - found);
 }
+
+/// Of the <svg> element.
+std::string Attribute(const std::string& text, const std::string& name) { return Attribute(text, name, text.find("<svg")); }
 
 std::vector<float> Numbers(const std::string& text, size_t count) {
   std::istringstream words(text);
@@ -53,6 +56,21 @@ std::vector<float> Numbers(const std::string& text, size_t count) {
   return numbers;
 }
 
+std::vector<PartChoices> ReadParts(const std::string& text) {
+  std::vector<PartChoices> parts;
+  for (size_t group = text.find("<g "); group != text.npos; group = text.find("<g ", group + 1)) {
+    std::string joint = Attribute(text, "data-joint", group);
+    if (joint.empty()) continue;
+    parts.push_back({Attribute(text, "id", group), Attribute(text, "data-on", group), Numbers(joint, 2),
+                     Attribute(text, "data-hidden", group) == "yes"});
+    if (parts.back().name.empty()) throw std::runtime_error("a part needs an id");
+  }
+  for (const PartChoices& part : parts)
+    if (!part.on.empty() && std::ranges::count(parts, part.on, &PartChoices::name) != 1)
+      throw std::runtime_error("no part " + part.on + " to carry " + part.name);
+  return parts;
+}
+
 DrawingChoices ReadChoices(const std::string& text) {
   DrawingChoices choices;
   if (std::string border = Attribute(text, "data-border"); !border.empty()) choices.border = Numbers(border, 4);
@@ -61,7 +79,8 @@ DrawingChoices ReadChoices(const std::string& text) {
   choices.alone = Attribute(text, "data-alone") == "yes";
   choices.tiles = Attribute(text, "data-tiles") == "yes";
   choices.recolor = Attribute(text, "data-recolor") == "yes";
-  choices.alone |= choices.recolor;
+  choices.parts = ReadParts(text);
+  choices.alone |= choices.recolor || !choices.parts.empty();
   choices.index = Attribute(text, "data-index");
   choices.also = Attribute(text, "data-also");
   choices.labels = Attribute(text, "data-labels");
@@ -135,13 +154,20 @@ void Subtract(const Picture& with, const Picture& without, Picture& out, int row
 }
 }  // namespace
 
-Picture Drawing::DrawBase(float scale) const {
-  return Draw(scale, std::string(".light") + hidden + FillAreas([](int) { return "#fff"; }));
+std::string Drawing::OnlyPart(const std::string& name) const {
+  std::string style;
+  for (const PartChoices& part : choices.parts)
+    if (part.name != name) style += "#" + part.name + hidden;
+  return style;
 }
 
-Picture Drawing::DrawMask(float scale) const {
+Picture Drawing::DrawBase(float scale, const std::string& style) const {
+  return Draw(scale, style + ".light" + hidden + FillAreas([](int) { return "#fff"; }));
+}
+
+Picture Drawing::DrawMask(float scale, const std::string& style) const {
   // Without lines the areas reach below them, where a little more colour can't be seen.
-  std::string plain = std::string(".light,.shade") + hidden + "*{stroke:none!important}";
+  std::string plain = style + ".light,.shade" + hidden + "*{stroke:none!important}";
   Picture black = Draw(scale, plain + FillAreas([](int) { return "#000"; })), mask(black.width, black.height * 4);
   for (int map = 0; map < 4; map++) {
     auto choose = [map](int area) {
@@ -153,8 +179,8 @@ Picture Drawing::DrawMask(float scale) const {
   return mask;
 }
 
-Picture Drawing::DrawLight(float scale) const {
-  std::string areas = FillAreas([](int) { return "#000"; });
+Picture Drawing::DrawLight(float scale, const std::string& style) const {
+  std::string areas = style + FillAreas([](int) { return "#000"; });
   Picture dark = Draw(scale, std::string(".light,.shade") + hidden + areas), light(dark.width, dark.height);
   Subtract(Draw(scale, std::string(".shade") + hidden + areas), dark, light, 0);
   return light;

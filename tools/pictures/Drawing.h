@@ -6,6 +6,14 @@
 
 #include "engine/render/Picture.h"
 
+/// A group that becomes a part of its own: <g id="ArmLeft" data-joint="120 300" data-on="Body">. Not inside another part.
+struct PartChoices {
+  std::string name;
+  std::string on;            // data-on: the part that carries it; none: the whole
+  std::vector<float> joint;  // data-joint: where it turns, in the drawing's own coordinates
+  bool hidden = false;       // data-hidden="yes": until somebody shows it
+};
+
 /// What the drawing says about itself, in attributes of its <svg> element. Lengths in the drawing's own pixels.
 struct DrawingChoices {
   std::vector<float> border;           // data-border="24" or "left bottom right top": edges that aren't stretched
@@ -22,6 +30,7 @@ struct DrawingChoices {
   std::string labels;  // data-labels="Eggs,Shop": loaded together under these names
   /// data-colors="green:#6cc644 blue:#3fa9f5": one picture for each, name_green and name_blue, with that currentColor.
   std::vector<std::pair<std::string, std::string>> colors;
+  std::vector<PartChoices> parts;  // the lowest first
 };
 
 /// One SVG file, drawn at any scale. Whatever is wrong with it throws std::runtime_error.
@@ -35,9 +44,11 @@ class Drawing {
   /// With further CSS rules, if any.
   Picture Draw(float scale, const std::string& style = {}) const;
   // For drawings that are recoloured.
-  Picture DrawBase(float scale) const;
-  Picture DrawMask(float scale) const;
-  Picture DrawLight(float scale) const;
+  Picture DrawBase(float scale, const std::string& style = {}) const;
+  Picture DrawMask(float scale, const std::string& style = {}) const;
+  Picture DrawLight(float scale, const std::string& style = {}) const;
+  /// A rule that shows that part alone.
+  std::string OnlyPart(const std::string& name) const;
 
  private:
   std::string m_text;

@@ -7,15 +7,25 @@
 #include <sstream>
 #include <stdexcept>
 
+#include "tools/pictures/Parts.h"
+
 void Sheets::Add(const std::string& address, const Drawing& drawing) {
   const DrawingChoices& choices = drawing.choices;
   float scale = std::min(m_scale, largest / std::max(drawing.width, drawing.height));
   auto add = [&](const std::string& name, Picture picture) {
     bool whole = choices.alone || choices.tiles || !choices.border.empty();
     Cut cut = whole ? Cut{0, 0, picture.width, picture.height} : Trim(picture);
-    m_entries.push_back({name, &drawing, scale, std::move(picture), cut, {}});
+    m_entries.push_back({name, &drawing, scale, std::move(picture), cut, {}, {}});
   };
-  if (choices.recolor) {
+  if (!choices.parts.empty()) {
+    DrawnParts parts(drawing, scale);
+    add(address, std::move(parts.picture));
+    m_entries.back().parts = std::move(parts.text);
+    if (choices.recolor) {
+      m_layers.emplace_back(address + "_mask", std::move(parts.mask));
+      m_layers.emplace_back(address + "_light", std::move(parts.light));
+    }
+  } else if (choices.recolor) {
     add(address, drawing.DrawBase(scale));
     m_layers.emplace_back(address + "_mask", drawing.DrawMask(scale / 2));  // lines between the areas hide that it is coarser
     m_layers.emplace_back(address + "_light", drawing.DrawLight(scale / 2));
@@ -87,6 +97,7 @@ std::string Sheets::SpriteLine(const Entry& entry, const std::string& address) c
   line << "," << entry.drawing->width * entry.scale << "," << entry.drawing->height * entry.scale;
   for (size_t i = 0; i < 4; i++) line << "," << (choices.border.empty() ? 0 : choices.border[i] * entry.scale);
   line << "," << choices.pivot[0] << "," << choices.pivot[1] << "," << choices.density * entry.scale;
+  line << entry.parts;
   if (!choices.labels.empty()) line << " labels=" << choices.labels;
   return line.str() + "\n";
 }

@@ -28,7 +28,8 @@ class Sheets {
     float scale;
     Picture picture;
     Cut cut;
-    std::string file;  // without its ending
+    std::string parts;  // see DrawnParts
+    std::string file;   // without its ending
     int x = 0, y = 0;
   };
   struct Page {

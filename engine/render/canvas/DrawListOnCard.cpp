@@ -1,28 +1,13 @@
 #include <GLES3/gl3.h>
 #include <cstddef>
 
+#include "engine/render/QuadIndices.h"
 #include "engine/render/canvas/Atlas.h"
 #include "engine/render/canvas/DrawList.h"
 
 namespace {
 Material CanvasMaterial(const char* name, const char* fragment) {
   return Material(std::make_shared<Shader>(name, std::string("#include \"canvas\"\n#ifdef FRAGMENT\n") + fragment + "\n#endif"));
-}
-
-/// Corners 0, 1, 2 and 0, 2, 3 of each quad. The same for all lists, as long as the longest of them needs.
-void BindQuadIndices(uint32_t quads) {
-  static GpuName buffer;
-  static uint32_t known = 0;
-  if (!buffer) known = 0;
-  if (!buffer) buffer = GpuName(GpuKind::Buffer);
-  glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, *buffer);
-  if (quads <= known) return;
-  known = quads * 2;
-  std::vector<uint32_t> indices;
-  indices.reserve(size_t(known) * 6);
-  for (uint32_t quad = 0; quad < known; quad++)
-    for (uint32_t corner : {0, 1, 2, 0, 2, 3}) indices.push_back(quad * 4 + corner);
-  glBufferData(GL_ELEMENT_ARRAY_BUFFER, GLsizeiptr(indices.size() * sizeof(uint32_t)), indices.data(), GL_STATIC_DRAW);
 }
 
 void DescribeCorners() {

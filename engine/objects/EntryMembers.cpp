@@ -1,4 +1,4 @@
-#include "engine/animation/EntryText.h"
+#include "engine/objects/EntryMembers.h"
 
 void ReadMembers(const TemplateLine& line, TemplateReader& reader, const MemberReaders& members) {
   for (const TemplateMember& member : line.members) {

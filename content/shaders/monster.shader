@@ -1,0 +1,18 @@
+// A monster in the colours that its player chose: four areas. docs/monsters.md says how its picture is made.
+#pragma depth test
+#include "world"
+#include "recolour"
+uniform sampler2D _MainTex;
+#include "outline"
+uniform vec4 _Color;  // = 1 1 1 1
+uniform float _Alpha;  // = 1
+uniform vec4 _Flip;  // = 1 1 1 1
+#ifdef FRAGMENT
+void main() {
+#ifdef OUTLINE
+  colour = Outline() * _Alpha;
+#else
+  colour = Recoloured(texture(_MainTex, uv), uv, extra.y) * tint * vec4(_Color.rgb * _Color.a, _Color.a) * _Alpha;
+#endif
+}
+#endif

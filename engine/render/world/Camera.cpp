@@ -1,0 +1,58 @@
+#include "engine/render/world/Camera.h"
+
+#include <algorithm>
+#include <glm/gtc/matrix_transform.hpp>
+#include <optional>
+
+#include "engine/device/Display.h"
+#include "engine/render/world/Cameras.h"
+
+IVec2 Camera::pixelSize() const { return m_target ? m_target->size() : IVec2(Display().width(), Display().height()); }
+
+bool Camera::Draws(const Object& thing) const { return layers.empty() || std::ranges::count(layers, thing.layer) > 0; }
+
+View Camera::LookAt(IVec2 size) const {
+  const Transform& transform = object->transform;
+  Quat turn = transform.rotation();
+  View view{.place = transform.position(), .right = turn * Vec3(1, 0, 0), .up = turn * Vec3(0, 1, 0), .size = size};
+  view.forward = turn * Vec3(0, 0, 1);
+  Matrix toCamera = glm::translate(glm::mat4_cast(glm::inverse(turn)), -view.place);
+  float aspect = float(std::max(size.x, 1)) / float(std::max(size.y, 1));
+  view.worldToClip = glm::perspectiveLH_NO(glm::radians(std::clamp(fieldOfView, 0.1f, 179.f)), aspect, nearest, farthest) * toCamera;
+  return view;
+}
+
+Vec3 Camera::ToScreen(Vec3 inWorld) const {
+  View view = LookAt(pixelSize());
+  Vec4 clip = view.worldToClip * Vec4(inWorld, 1);
+  float distance = view.DistanceTo(inWorld);
+  if (std::abs(clip.w) < 1e-6f) return {0, 0, distance};
+  return {(Vec2(clip) / clip.w + 1.f) / 2.f * Vec2(view.size), distance};
+}
+
+Vec3 Camera::ToWorld(Vec3 onScreen) const {
+  IVec2 size = pixelSize();
+  float high = std::tan(glm::radians(fieldOfView) / 2) * onScreen.z;
+  Vec2 off = (Vec2(onScreen) / Vec2(size) * 2.f - 1.f) * Vec2(high * float(size.x) / float(size.y), high);
+  return object->transform.ToWorldUnscaled({off, onScreen.z});
+}
+
+void Camera::Render() {
+  if (!Gpu::Context()) return;
+  std::optional<DrawInto> into;
+  if (m_target) into.emplace(*m_target);
+  IVec2 size = DrawInto::Size();
+  if (!m_over) return Draw(size);
+  if (!m_picture || m_picture->size() != size) m_picture = std::make_shared<RenderTexture>(size, true, "picture of a camera");
+  {
+    DrawInto before(*m_picture);
+    Draw(size);
+  }
+  m_over.Own().SetMainTexture(m_picture->texture());
+  DrawOver(*m_over.Get());
+}
+
+void Camera::Draw(IVec2 size) {
+  if (clears) ClearTarget(background);
+  TheCameras().DrawWhatIsSeen(*this, LookAt(size));
+}

@@ -1,0 +1,103 @@
+#include "engine/render/world/Cameras.h"
+
+#include <GLES3/gl3.h>
+#include <algorithm>
+#include <stdexcept>
+
+#include "engine/base/Time.h"
+#include "engine/device/Display.h"
+#include "engine/objects/World.h"
+#include "engine/render/world/CameraRig.h"
+#include "engine/render/world/DetailLevels.h"
+#include "engine/render/world/Particles.h"
+#include "engine/render/world/Trail.h"
+#include "engine/render/world/WorldShader.h"
+
+namespace {
+Cameras* s_cameras = nullptr;
+
+template <class T, class F> void EachAwake(F&& visit) {
+  for (Component* component : ClassRegistry::Of(typeid(T)).living())
+    if (component && component->IsAwake()) visit(static_cast<T&>(*component));
+}
+}  // namespace
+
+Cameras& TheCameras() {
+  if (!s_cameras) throw std::logic_error("there are no cameras yet");
+  return *s_cameras;
+}
+
+Cameras::Cameras(World& world) : m_world(world) {
+  if (s_cameras) throw std::logic_error("there is one set of cameras at a time");
+  s_cameras = this;
+  RegisterWorldView();
+  world.At(Phase::Animation).Connect(this, &Cameras::MoveParticles);
+  world.At(Phase::LateUpdates).Connect(this, &Cameras::MoveRigs);
+  world.At(Phase::Drawing).Connect(this, &Cameras::DrawFrame);
+}
+
+Cameras::~Cameras() {
+  End();
+  s_cameras = nullptr;
+}
+
+void Cameras::MoveParticles() {
+  EachAwake<Particles>([](Particles& particles) { particles.Step(particles.unscaled ? Time().realDelta : Time().delta); });
+}
+
+void Cameras::MoveRigs() {
+  EachAwake<Trail>([](Trail& trail) { trail.Step(Time().delta); });
+  EachAwake<CameraGroup>([](CameraGroup& group) { group.Place(); });
+  EachAwake<CameraRig>([](CameraRig& rig) { rig.Step(Time().delta); });
+}
+
+std::vector<Camera*> Cameras::Awake(bool intoTextures) const {
+  std::vector<Camera*> awake;
+  EachAwake<Camera>([&](Camera& camera) {
+    if (bool(camera.target()) == intoTextures) awake.push_back(&camera);
+  });
+  std::ranges::stable_sort(awake, {}, &Camera::drawOrder);
+  return awake;
+}
+
+Camera* Cameras::main() const {
+  std::vector<Camera*> awake = Awake(false);
+  return awake.empty() ? nullptr : awake.front();
+}
+
+void Cameras::DrawFrame() {
+  if (!Gpu::Context() || !Display().watched) return;
+  for (Camera* camera : Awake(true)) camera->Render();
+  Draw();
+}
+
+void Cameras::Draw() {
+  for (Camera* camera : Awake(false)) camera->Render();
+}
+
+/// Solid things first, the nearest of them first, as they hide others; then what shines through, from the farthest on.
+std::vector<Cameras::Seen> Cameras::InOrder(const Camera& camera, const View& view) const {
+  std::vector<Seen> seen;
+  EachLiving<Renderer>([&](Component& component) {
+    if (!component.IsAwake() || !camera.Draws(*component.object)) return;
+    Renderer& renderer = *dynamic_cast<Renderer*>(&component);
+    Box box = renderer.bounds();
+    if (view.Sees(box)) seen.push_back({&renderer, renderer.IsSolid(), view.DistanceTo(box.centre())});
+  });
+  std::ranges::stable_sort(seen, [](const Seen& a, const Seen& b) {
+    if (a.solid != b.solid) return a.solid;
+    if (a.solid) return a.distance < b.distance;
+    return a.renderer->drawOrder != b.renderer->drawOrder ? a.renderer->drawOrder < b.renderer->drawOrder : a.distance > b.distance;
+  });
+  return seen;
+}
+
+void Cameras::DrawWhatIsSeen(Camera& camera, const View& view) {
+  EachAwake<DetailLevels>([&](DetailLevels& levels) { levels.Choose(view, camera.fieldOfView); });
+  UseView(view);
+  glFrontFace(GL_CW);  // as meshes are listed
+  for (const Seen& seen : InOrder(camera, view)) seen.renderer->Draw(view);
+  glBindVertexArray(0);
+  glFrontFace(GL_CCW);
+  drawn(camera);
+}

@@ -1,0 +1,40 @@
+#pragma once
+#include <vector>
+
+#include "engine/render/world/Camera.h"
+
+class World;
+
+/// All cameras of the world: draws them in their phase of the frame, first those into textures. Also moves what the world
+/// moves by itself: particles, trails, camera rigs. There is one at a time, made beside the World.
+class Cameras : public Owner {
+ public:
+  explicit Cameras(World& world);
+  ~Cameras() override;
+
+  /// The first enabled one that draws to the screen; none if there is none.
+  Camera* main() const;
+  /// All that draw to the screen, into what is drawn into now.
+  void Draw();
+  /// After a camera has drawn the world, before anything else is drawn there: canvases that it shows.
+  Signal<Camera&> drawn;
+
+  /// For cameras.
+  void DrawWhatIsSeen(Camera& camera, const View& view);
+
+ private:
+  struct Seen {
+    Renderer* renderer;
+    bool solid;
+    float distance;
+  };
+  void DrawFrame();
+  std::vector<Camera*> Awake(bool intoTextures) const;
+  std::vector<Seen> InOrder(const Camera& camera, const View& view) const;
+  void MoveParticles();
+  void MoveRigs();
+
+  World& m_world;
+};
+
+Cameras& TheCameras();

@@ -1,0 +1,107 @@
+#include "engine/render/world/MeshRenderer.h"
+
+#include <GLES3/gl3.h>
+#include <algorithm>
+#include <glm/gtc/matrix_transform.hpp>
+#include <map>
+
+#include "engine/objects/World.h"
+#include "engine/render/world/WorldShader.h"
+
+Box MeshRenderer::bounds() const { return mesh ? mesh->bounds().In(object->transform.WorldMatrix()) : Box(); }
+
+Asset<Material> MeshRenderer::StandardMaterial() const { return WorldMaterials::Solid(); }
+
+void MeshRenderer::Draw(const View&) {
+  if (!mesh) return;
+  Matrix toWorld = object->transform.WorldMatrix();
+  for (size_t part = 0; part < mesh->partCount(); part++) {
+    const Shader::Program* program = InUse(part)->Use({}, &values);
+    if (!program) continue;
+    glUniformMatrix4fv(program->Place("objectToWorld"), 1, false, &toWorld[0][0]);
+    mesh->Draw(part);
+  }
+}
+
+Asset<Material> SkinnedMesh::StandardMaterial() const { return WorldMaterials::Solid(); }
+
+void SkinnedMesh::SetMesh(Asset<Mesh> mesh) {
+  std::map<std::string, Ref<Object>> known;
+  for (const Ref<Object>& bone : m_bones)
+    if (bone) known.emplace(bone->name, bone);
+  m_mesh = std::move(mesh);
+  m_bones.clear();
+  if (!m_mesh) return;
+  for (const Mesh::Bone& bone : m_mesh->bones) m_bones.push_back(known[bone.name]);
+}
+
+void SkinnedMesh::MakeBones() {
+  if (!m_mesh) return;
+  m_bones.resize(m_mesh->bones.size());
+  for (size_t i = 0; i < m_bones.size(); i++) {
+    const Mesh::Bone& bone = m_mesh->bones[i];
+    if (m_bones[i]) continue;
+    Object* parent = bone.parent >= 0 ? m_bones[size_t(bone.parent)].Get() : object;
+    if (Object* present = parent->Child(bone.name)) {
+      m_bones[i] = present;
+      continue;
+    }
+    m_bones[i] = world().Create(bone.name, parent);
+    m_bones[i]->layer = object->layer;
+    m_bones[i]->transform.SetLocalPosition(bone.place - (bone.parent >= 0 ? m_mesh->bones[size_t(bone.parent)].place : Vec3(0)));
+  }
+}
+
+/// Parents come first, so those that hang on each other need one multiplication each.
+std::vector<Matrix> SkinnedMesh::BonesInWorld() const {
+  std::vector<Matrix> placed(m_bones.size());
+  Matrix own = object->transform.WorldMatrix();
+  for (size_t i = 0; i < m_bones.size(); i++) {
+    const Object* bone = m_bones[i].Get();
+    int parent = m_mesh->bones[i].parent;
+    const Object* above = parent >= 0 ? m_bones[size_t(parent)].Get() : object;
+    if (!bone)
+      placed[i] = own * glm::translate(Matrix(1), m_mesh->bones[i].place);
+    else if (bone->parent() == above && above)
+      placed[i] = (parent >= 0 ? placed[size_t(parent)] : own) * bone->transform.LocalMatrix();
+    else
+      placed[i] = bone->transform.WorldMatrix();
+  }
+  return placed;
+}
+
+const std::vector<Vec4>& SkinnedMesh::BoneRows() {
+  m_rows.clear();
+  if (!m_mesh) return m_rows;
+  m_bones.resize(m_mesh->bones.size());
+  std::vector<Matrix> placed = BonesInWorld();
+  for (size_t i = 0; i < placed.size(); i++) {
+    const Matrix& bone = placed[i];
+    Vec4 moved = bone * Vec4(-m_mesh->bones[i].place, 1);
+    for (int row = 0; row < 3; row++) m_rows.emplace_back(bone[0][row], bone[1][row], bone[2][row], moved[row]);
+  }
+  return m_rows;
+}
+
+Box SkinnedMesh::bounds() const {
+  if (!m_mesh) return {};
+  if (m_bones.empty()) return m_mesh->bounds().In(object->transform.WorldMatrix());
+  Vec3 size = m_mesh->bounds().size() * object->transform.scale();
+  float reach = std::max({size.x, size.y, size.z}) / 4;  // from a bone to its farthest corner, roughly
+  Box box;
+  for (const Ref<Object>& bone : m_bones)
+    if (bone) box.Add(bone->transform.position());
+  if (box.IsEmpty()) return m_mesh->bounds().In(object->transform.WorldMatrix());
+  return {box.low - reach, box.high + reach};
+}
+
+void SkinnedMesh::Draw(const View&) {
+  const std::vector<Vec4>& rows = BoneRows();
+  if (rows.empty()) return;
+  for (size_t part = 0; part < m_mesh->partCount(); part++) {
+    const Shader::Program* program = InUse(part)->Use("SKINNED", &values);
+    if (!program) continue;
+    glUniform4fv(program->Place("boneRows"), GLsizei(std::min<size_t>(rows.size(), 192)), &rows[0][0]);
+    m_mesh->Draw(part);
+  }
+}

@@ -1,0 +1,47 @@
+#pragma once
+#include "engine/objects/Object.h"
+#include "engine/render/world/Mesh.h"
+#include "engine/render/world/Renderer.h"
+
+/// Shows a mesh, each part of it in the material of its slot.
+class MeshRenderer : public Renderer {
+ public:
+  Asset<Mesh> mesh;
+  Box bounds() const override;
+
+ protected:
+  void Draw(const View& view) override;
+  Asset<Material> StandardMaterial() const override;
+  COMPONENT(MeshRenderer, Renderer, FIELDS(mesh))
+};
+
+/// Shows a mesh that bends with bones: objects anywhere, usually below this one. Others may take over the bones by name, so
+/// that clothes move with their wearer.
+class SkinnedMesh : public Renderer {
+ public:
+  const Asset<Mesh>& mesh() const { return m_mesh; }
+  /// Keeps the bones as far as there are some of these names; MakeBones() adds the missing ones.
+  void SetMesh(Asset<Mesh> mesh);
+  /// In the mesh's order; none where one is missing, which then rests.
+  const std::vector<Ref<Object>>& bones() const { return m_bones; }
+  void SetBones(std::vector<Ref<Object>> bones) { m_bones = std::move(bones); }
+  /// An object for each of the mesh's bones that this has none for, in its resting place below this one.
+  void MakeBones();
+  /// Around its bones.
+  Box bounds() const override;
+  /// Three rows a bone: from the resting mesh to the world. For drawing.
+  const std::vector<Vec4>& BoneRows();
+
+ protected:
+  void OnCreate() override { MakeBones(); }
+  void Draw(const View& view) override;
+  Asset<Material> StandardMaterial() const override;
+
+ private:
+  std::vector<Matrix> BonesInWorld() const;
+
+  Asset<Mesh> m_mesh;
+  std::vector<Ref<Object>> m_bones;
+  std::vector<Vec4> m_rows;
+  COMPONENT(SkinnedMesh, Renderer, NAMED(m_mesh, "mesh"))
+};

@@ -1,0 +1,127 @@
+#include "engine/render/world/MeshText.h"
+
+#include <algorithm>
+
+#include "engine/objects/EntryMembers.h"
+#include "engine/render/world/ShapeBuilder.h"
+
+namespace {
+constexpr size_t mostBones = 64;  // as the card takes
+
+template <class T> std::string ReadList(std::string_view text, std::vector<T>& out) {
+  for (const std::string& item : ListItems(text))
+    if (std::string mistake = FromText(item, out.emplace_back()); !mistake.empty()) return mistake;
+  return {};
+}
+
+/// ArmLeft and ArmRight.
+std::string OnOtherSide(const std::string& name) {
+  return name.ends_with("Left") ? name.substr(0, name.size() - 4) + "Right" : name;
+}
+
+class MeshTextReader {
+ public:
+  MeshTextReader(Mesh& mesh, TemplateReader& reader) : m_mesh(mesh), m_reader(reader) {}
+
+  void Read(const TemplateLine& line) {
+    m_reader.AtLine(line.number);
+    if (line.kind == "bone") return ReadBone(line);
+    if (line.kind != "part") return ReadShape(line);
+    EndPart();
+  }
+
+  void EndPart() {
+    uint32_t first = m_mesh.parts.empty() ? 0 : m_mesh.parts.back().first + m_mesh.parts.back().count;
+    if (uint32_t end = uint32_t(m_mesh.indices.size()); end > first) m_mesh.parts.push_back({first, end - first});
+  }
+
+ private:
+  struct Above {
+    int depth;
+    std::string name;
+  };
+
+  int Find(const std::string& name) const {
+    auto found = std::ranges::find(m_mesh.bones, name, &Mesh::Bone::name);
+    return found == m_mesh.bones.end() ? -1 : int(found - m_mesh.bones.begin());
+  }
+
+  void ReadBone(const TemplateLine& line) {
+    Vec3 place(0);
+    bool mirror = false;
+    ReadMembers(line, m_reader, {{"at", [&](std::string_view text) { return FromText(text, place); }},
+                                 {"mirror", [&](std::string_view text) { return FromText(text, mirror); }}});
+    while (!m_above.empty() && m_above.back().depth >= line.depth) m_above.pop_back();
+    std::string parent = m_above.empty() ? "" : m_above.back().name;
+    m_above.push_back({line.depth, line.name});
+    if (line.name.empty() || Find(line.name) >= 0) return m_reader.Fail("a bone needs a name of its own");
+    m_mesh.bones.push_back({line.name, Find(parent), place});
+    if (mirror) m_mesh.bones.push_back({OnOtherSide(line.name), Find(OnOtherSide(parent)), place * Vec3(-1, 1, 1)});
+    if (m_mesh.bones.size() > mostBones) m_reader.Fail("a mesh can't have more than 64 bones");
+  }
+
+  void ReadShape(const TemplateLine& line) {
+    Shape shape;
+    std::vector<std::string> bones;
+    auto into = [](auto& out) { return [&out](std::string_view text) { return FromText(text, out); }; };
+    auto list = [](auto& out) { return [&out](std::string_view text) { return ReadList(text, out); }; };
+    ReadMembers(line, m_reader,
+                {{"at", into(shape.at)}, {"size", into(shape.size)}, {"turn", into(shape.turn)}, {"flat", into(shape.flat)},
+                 {"path", list(shape.path)}, {"radius", list(shape.radius)}, {"profile", list(shape.profile)},
+                 {"bones", list(bones)}, {"mirror", into(shape.mirror)}, {"color", into(shape.look.color)},
+                 {"top", [&](std::string_view text) { return FromText(text, shape.look.top.emplace()); }},
+                 {"sides", into(shape.look.sides)}, {"rings", into(shape.look.rings)}, {"smooth", into(shape.look.smooth)}});
+    shape.look.sides = std::clamp(shape.look.sides, 3, 200);
+    shape.look.rings = std::clamp(shape.look.rings, 2, 200);
+    Add(line.kind, shape, bones);
+    if (!shape.mirror) return;
+    for (std::string& bone : bones) bone = OnOtherSide(bone);
+    shape.look.mirrored = true;
+    Add(line.kind, shape, bones);
+  }
+
+  struct Shape {
+    ShapeLook look;
+    Vec3 at{0, 0, 0}, size{1, 1, 1};
+    Quat turn{1, 0, 0, 0};
+    float flat = 1;
+    std::vector<Vec3> path;
+    std::vector<float> radius;
+    std::vector<Vec2> profile;
+    bool mirror = false;
+  };
+
+  void Add(const std::string& kind, Shape& shape, const std::vector<std::string>& bones) {
+    shape.look.bones.clear();
+    for (const std::string& bone : bones) {
+      shape.look.bones.push_back(Find(bone));
+      if (Find(bone) < 0) return m_reader.Fail("no bone " + bone + " above this line");
+    }
+    ShapeBuilder builder(m_mesh, shape.look);
+    if (kind == "ball")
+      builder.Ball(shape.at, shape.size);
+    else if (kind == "box")
+      builder.Box(shape.at, shape.size, shape.turn);
+    else if (kind == "tube" && shape.path.size() >= 2 && !shape.radius.empty())
+      builder.Tube(shape.path, shape.radius, shape.flat);
+    else if (kind == "lathe" && shape.profile.size() >= 2)
+      builder.Lathe(shape.at, shape.profile);
+    else
+      m_reader.Fail(kind + ": expected bone, part, ball, box, tube with path and radius, or lathe with profile");
+  }
+
+  Mesh& m_mesh;
+  TemplateReader& m_reader;
+  std::vector<Above> m_above;
+};
+}  // namespace
+
+std::shared_ptr<Mesh> ReadMesh(const std::vector<TemplateLine>& lines, TemplateReader& reader) {
+  auto mesh = std::make_shared<Mesh>();
+  mesh->name = lines.front().name;
+  MeshTextReader text(*mesh, reader);
+  for (size_t i = 1; i < lines.size(); i++) text.Read(lines[i]);
+  text.EndPart();
+  mesh->Changed();
+  return mesh;
+}

@@ -1,0 +1,167 @@
+#include "engine/render/world/Particles.h"
+
+#include <algorithm>
+
+#include "engine/base/Random.h"
+#include "engine/render/world/WorldShader.h"
+
+namespace {
+float OneOf(Range range) { return Random().Float(range.min, range.max); }
+}  // namespace
+
+Asset<Material> Particles::StandardMaterial() const { return WorldMaterials::Particle(); }
+
+void Particles::OnEnable() {
+  if (playOnEnable) Play();
+}
+
+void Particles::Play() {
+  bool goesOn = m_state == State::Paused;
+  m_state = State::Playing;
+  if (!goesOn) Begin();
+}
+
+void Particles::Restart() {
+  Clear();
+  m_state = State::Playing;
+  Begin();
+}
+
+void Particles::Begin() {
+  m_time = m_due = 0;
+  Emit(burst);
+  for (float done = 0; done < ahead; done += 0.1f) Step(0.1f);
+}
+
+/// In the space that the particles live in.
+Particles::Start Particles::NextStart() const {
+  Random random;
+  Start start{Vec3(0), Vec3(0, 1, 0)};
+  if (shape == Shape::Sphere) {
+    start.direction = random.OnSphere();
+    start.place = start.direction * random.Float() * extent;
+  } else if (shape == Shape::Circle) {
+    float angle = random.Float(0, 6.2831853f);
+    start.direction = {std::cos(angle), 0, std::sin(angle)};
+    start.place = start.direction * extent;
+  } else {
+    float angle = random.Float(0, 6.2831853f), tilt = glm::radians(spread) * std::sqrt(random.Float());
+    start.direction = {std::sin(tilt) * std::cos(angle), std::cos(tilt), std::sin(tilt) * std::sin(angle)};
+    start.place = Vec3(random.Float() - 0.5f, random.Float() - 0.5f, random.Float() - 0.5f) * extent;
+  }
+  return start;
+}
+
+void Particles::Add(const Start& start, float age) {
+  if (int(m_live.size()) >= maximum) return;
+  Particle& particle = m_live.emplace_back();
+  particle.velocity = start.direction * OneOf(speed);
+  particle.place = start.place + particle.velocity * age;
+  particle.life = std::max(OneOf(life), 0.001f);
+  particle.left = particle.life - age;
+  particle.size = OneOf(size);
+  particle.turn = OneOf(turn);
+  particle.spin = OneOf(spin);
+  particle.colour = color;
+}
+
+void Particles::Emit(int count) {
+  Matrix toWorld = local ? Matrix(1) : object->transform.WorldMatrix();
+  for (int i = 0; i < count; i++) {
+    Start start = NextStart();
+    Add({Vec3(toWorld * Vec4(start.place, 1)), Vec3(toWorld * Vec4(start.direction, 0))}, 0);
+  }
+}
+
+void Particles::Trigger(size_t subEmitter, const Particle& particle) {
+  if (subEmitter >= subEmitters.size() || !subEmitters[subEmitter]) return;
+  Particles& other = *subEmitters[subEmitter];
+  Vec3 inWorld = local ? object->transform.ToWorld(particle.place) : particle.place;
+  Vec3 place = other.local ? other.object->transform.ToLocal(inWorld) : inWorld;
+  for (int i = 0; i < other.burst; i++) {
+    Start start = other.NextStart();
+    other.Add({place + start.place, start.direction}, 0);
+  }
+}
+
+void Particles::Move(float seconds) {
+  float kept = std::max(0.f, 1 - drag * seconds);
+  for (Particle& particle : m_live) {
+    particle.left -= seconds;
+    particle.velocity.y -= gravity * seconds;
+    particle.velocity *= kept;
+    particle.place += particle.velocity * seconds;
+    particle.turn += particle.spin * seconds;
+  }
+  std::erase_if(m_live, [](const Particle& particle) { return particle.left < 0; });
+}
+
+void Particles::Step(float seconds) {
+  if (m_state == State::Paused || seconds <= 0) return;
+  Move(seconds);
+  if (m_state == State::Stopped) return;
+  m_time += seconds;
+  if (duration > 0 && m_time >= duration) m_state = State::Stopped;
+  if (rate <= 0) return;
+  float until = duration > 0 ? std::min(m_time, duration) : m_time;
+  m_due = std::max(m_due, until - seconds);  // the rate may have been 0 for a while
+  if (m_due > until) return;
+  Matrix toWorld = local ? Matrix(1) : object->transform.WorldMatrix();
+  for (; m_due <= until; m_due += 1 / rate) {
+    Start start = NextStart();
+    Add({Vec3(toWorld * Vec4(start.place, 1)), Vec3(toWorld * Vec4(start.direction, 0))}, until - m_due);
+  }
+}
+
+Box Particles::bounds() const {
+  Box box;
+  float largest = 0;
+  for (const Particle& particle : m_live) {
+    box.Add(particle.place);
+    largest = std::max(largest, particle.size + glm::length(particle.velocity) * stretch);
+  }
+  if (box.IsEmpty()) return box;
+  box.low -= largest;
+  box.high += largest;
+  return local ? box.In(object->transform.WorldMatrix()) : box;
+}
+
+const std::vector<FlatCorner>& Particles::CornersFor(const View& view) {
+  m_corners.clear();
+  Vec2 low(0), high(1);
+  if (sprite && sprite->texture) {
+    Vec2 texture(sprite->texture->size());
+    low = Vec2(sprite->corner) / texture;
+    high = Vec2(sprite->corner + sprite->visible) / texture;
+  }
+  Matrix toWorld = local ? object->transform.WorldMatrix() : Matrix(1);
+  for (const Particle& particle : m_live) {
+    float age = Clamp01(1 - particle.left / particle.life), half = particle.size / 2 * (sizes.keys.empty() ? 1 : sizes.At(age));
+    Vec3 place = local ? Vec3(toWorld * Vec4(particle.place, 1)) : particle.place;
+    float angle = glm::radians(particle.turn), cosine = std::cos(angle), sine = std::sin(angle);
+    Vec3 right = (view.right * cosine + view.up * sine) * half, up = (view.up * cosine - view.right * sine) * half;
+    if (stretch > 0) {
+      Vec3 way = Vec3(toWorld * Vec4(particle.velocity, 0));
+      up = way * (stretch / 2) + Normalized(way) * half;
+      right = Normalized(glm::cross(way, view.forward)) * half;
+    }
+    Colour colour = particle.colour;
+    if (!colors.keys.empty()) {
+      Colour now = colors.At(age);
+      colour = {colour.r * now.r, colour.g * now.g, colour.b * now.b, colour.a * now.a};
+    }
+    uint32_t packed = PackColour(colour);
+    m_corners.push_back({place - right - up, low, packed});
+    m_corners.push_back({place - right + up, {low.x, high.y}, packed});
+    m_corners.push_back({place + right + up, high, packed});
+    m_corners.push_back({place + right - up, {high.x, low.y}, packed});
+  }
+  return m_corners;
+}
+
+void Particles::Draw(const View& view) {
+  static const PropertyId main = PropertyIdOf("_MainTex");
+  Properties all = values;
+  all.Set(main, sprite && sprite->texture ? sprite->texture : WhiteTexture());
+  DrawFlat(CornersFor(view), *InUse(), all, -view.forward);
+}

@@ -1,0 +1,97 @@
+#pragma once
+#include <vector>
+
+#include "engine/base/Curve.h"
+#include "engine/objects/Object.h"
+#include "engine/render/Sprite.h"
+#include "engine/render/world/FlatDrawing.h"
+#include "engine/render/world/Renderer.h"
+
+struct Particle {
+  Vec3 place;     // in the world, or in the system's own space if it is `local`
+  Vec3 velocity;  // a second
+  float left;     // seconds to live
+  float life;     // seconds, from its start
+  float size;
+  float turn, spin;  // degrees, and degrees a second
+  Colour colour;
+};
+
+/// Many small pictures that fly: sparks, dust, snow. Moved in the animation phase of each frame, so that late updates may
+/// still change the living ones. They start at the object and leave along its up direction.
+class Particles : public Renderer {
+ public:
+  /// Where they start, in a space of the size `extent`. A cone's rays spread from its point.
+  enum class Shape { Cone, Sphere, Circle, Box };
+
+  float rate = 10;       // a second
+  int burst = 0;         // at once, at the start
+  float duration = 0;    // seconds until it stops by itself; 0: never
+  int maximum = 1000;    // living at once
+  float ahead = 0;       // seconds that are already over when it starts
+  bool playOnEnable = true;
+  bool unscaled = false;  // moves in real time
+  bool local = false;     // they move with the object
+  Shape shape = Shape::Cone;
+  Vec3 extent{0, 0, 0};
+  float spread = 25;  // degrees on each side of a cone
+  Range life{1, 1}, speed{1, 1}, size{0.1f, 0.1f}, turn{0, 0}, spin{0, 0};
+  float gravity = 0;  // downwards, units a second and second
+  float drag = 0;     // share of the speed that is lost in a second, at the start
+  float stretch = 0;  // seconds of its way that each covers
+  Colour color;
+  Gradient colors;  // over a life, multiplied with its colour
+  Curve sizes;      // over a life, multiplied with its size
+  Asset<Sprite> sprite;
+  std::vector<Ref<Particles>> subEmitters;
+
+  /// From where it was paused or stopped.
+  void Play();
+  void Pause() { m_state = State::Paused; }
+  /// No new ones; the living ones end by themselves.
+  void Stop() { m_state = State::Stopped; }
+  /// From the beginning, without the old ones.
+  void Restart();
+  void Clear() { m_live.clear(); }
+  bool Playing() const { return m_state == State::Playing; }
+  bool Paused() const { return m_state == State::Paused; }
+  /// So many more at once.
+  void Emit(int count);
+  /// The burst of a sub-emitter, where that particle is.
+  void Trigger(size_t subEmitter, const Particle& particle);
+
+  /// To be read and written, as in late updates.
+  std::vector<Particle>& live() { return m_live; }
+  Box bounds() const override;
+  /// In the animation phase.
+  void Step(float seconds);
+  /// Quads that face the camera; for drawing.
+  const std::vector<FlatCorner>& CornersFor(const View& view);
+
+ protected:
+  void OnEnable() override;
+  void Draw(const View& view) override;
+  Asset<Material> StandardMaterial() const override;
+
+ private:
+  enum class State { Stopped, Playing, Paused };
+  struct Start {
+    Vec3 place, direction;
+  };
+  void Begin();
+  void Move(float seconds);
+  Start NextStart() const;
+  void Add(const Start& start, float age);
+
+  State m_state = State::Stopped;
+  float m_time = 0;  // since it began
+  float m_due = 0;   // of the next one
+  std::vector<Particle> m_live;
+  std::vector<FlatCorner> m_corners;
+  COMPONENT(Particles, Renderer,
+            FIELDS(rate, burst, duration, maximum, ahead, playOnEnable, unscaled, local, shape, extent, spread, life, speed, size,
+                   turn, spin, gravity, drag, stretch, color, colors, sizes, sprite, subEmitters)
+                CALLS(Play, Pause, Stop, Restart, Clear, Emit))
+};
+using ParticleShape = Particles::Shape;
+ENUM(ParticleShape, Cone, Sphere, Circle, Box)

@@ -1,0 +1,37 @@
+#pragma once
+#include "engine/objects/Object.h"
+#include "engine/render/Sprite.h"
+#include "engine/render/world/FlatDrawing.h"
+#include "engine/render/world/Renderer.h"
+
+/// Shows a picture standing in the world, with its pivot on the object. Of a picture in parts each part becomes an object
+/// below this one, which clips move.
+class SpriteRenderer : public Renderer {
+ public:
+  Colour color;
+
+  const Asset<Sprite>& sprite() const { return m_sprite; }
+  void SetSprite(Asset<Sprite> sprite);
+  /// At rest: parts may reach beyond it.
+  Box bounds() const override;
+  /// The same in the object's own space.
+  Box localBounds() const;
+
+ protected:
+  void OnCreate() override { MakeParts(); }
+  void Draw(const View& view) override;
+  Asset<Material> StandardMaterial() const override;
+
+ private:
+  Task<> MakePartsOf(Asset<Sprite> sprite);
+  void MakeParts();
+  Object* MakePart(size_t index);
+  void AddPiece(const Matrix& toWorld, Vec2 origin, Vec2 place, Vec2 size, IVec2 corner);
+  void BuildCorners(const Material& material);
+  Properties AllValues(const Material& material) const;
+
+  Asset<Sprite> m_sprite;
+  std::vector<Ref<Object>> m_parts;
+  std::vector<FlatCorner> m_corners;
+  COMPONENT(SpriteRenderer, Renderer, FIELDS(color) NAMED(m_sprite, "sprite"))
+};

@@ -1,0 +1,93 @@
+#include "tools/pictures/Parts.h"
+
+#include <algorithm>
+#include <cstring>
+#include <sstream>
+#include <stdexcept>
+
+#include "engine/render/canvas/ShelfPacker.h"
+
+namespace {
+constexpr int gap = 8;  // so that neighbours don't show in smaller versions, and outlines have room
+
+struct Cut {
+  int x, y, width, height;  // even, so that half of the scale fits too
+  ShelfPacker::Place place{0, 0};
+};
+
+Cut CutOut(const Picture& picture) {
+  int left = picture.width, right = 0, bottom = picture.height, top = 0;
+  for (int y = 0; y < picture.height; y++)
+    for (int x = 0; x < picture.width; x++) {
+      if (picture.At(x, y)[3] == 0) continue;
+      left = std::min(left, x);
+      right = std::max(right, x);
+      bottom = std::min(bottom, y);
+      top = std::max(top, y);
+    }
+  if (right < left) throw std::runtime_error("a part has nothing to show");
+  left = std::max(0, left - gap) & ~1;
+  bottom = std::max(0, bottom - gap) & ~1;
+  return {left, bottom, (std::min(picture.width, right + gap + 1) - left) & ~1, (std::min(picture.height, top + gap + 1) - bottom) & ~1};
+}
+
+/// In the smallest square that has room for all; gives its side.
+int Pack(std::vector<Cut>& cuts) {
+  std::vector<Cut*> tallestFirst;
+  for (Cut& cut : cuts) tallestFirst.push_back(&cut);
+  std::ranges::stable_sort(tallestFirst, std::greater(), &Cut::height);
+  for (int side = 128; side <= 2048; side += 64) {
+    ShelfPacker packer(side);
+    auto fits = [&](Cut* cut) {
+      std::optional<ShelfPacker::Place> place = packer.Add(cut->width, cut->height + cut->height % 2);
+      if (place) cut->place = *place;
+      return place.has_value();
+    };
+    if (std::ranges::all_of(tallestFirst, fits)) return side;
+  }
+  throw std::runtime_error("its parts are too large for one texture");
+}
+
+/// `part` of 1: the whole scale, 2: half of it. Maps lie above each other in both pictures.
+void CopyOut(const Picture& from, const Cut& cut, Picture& to, int part, int maps) {
+  for (int map = 0; map < maps; map++)
+    for (int y = 0; y < cut.height / part; y++) {
+      int fromY = map * (from.height / maps) + cut.y / part + y, toY = map * (to.height / maps) + cut.place.y / part + y;
+      int width = std::min(cut.width / part, from.width - cut.x / part);
+      if (fromY < (map + 1) * (from.height / maps)) memcpy(to.At(cut.place.x / part, toY), from.At(cut.x / part, fromY), size_t(width) * 4);
+    }
+}
+}  // namespace
+
+DrawnParts::DrawnParts(const Drawing& drawing, float scale) {
+  const std::vector<PartChoices>& parts = drawing.choices.parts;
+  std::vector<Picture> pictures;
+  std::vector<Cut> cuts;
+  for (const PartChoices& part : parts) {
+    std::string only = drawing.OnlyPart(part.name);
+    pictures.push_back(drawing.choices.recolor ? drawing.DrawBase(scale, only) : drawing.Draw(scale, only));
+    cuts.push_back(CutOut(pictures.back()));
+  }
+  int side = Pack(cuts);
+  picture = Picture(side, side);
+  if (drawing.choices.recolor) {
+    mask = Picture(side / 2, side * 2);
+    light = Picture(side / 2, side / 2);
+  }
+  std::ostringstream out;
+  for (size_t i = 0; i < parts.size(); i++) {
+    const PartChoices& part = parts[i];
+    const Cut& cut = cuts[i];
+    CopyOut(pictures[i], cut, picture, 1, 1);
+    if (drawing.choices.recolor) {
+      std::string only = drawing.OnlyPart(part.name);
+      CopyOut(drawing.DrawMask(scale / 2, only), cut, mask, 2, 4);
+      CopyOut(drawing.DrawLight(scale / 2, only), cut, light, 2, 1);
+    }
+    auto parent = std::ranges::find(parts, part.on, &PartChoices::name);
+    out << ";" << part.name << "," << (parent == parts.end() ? -1 : parent - parts.begin());
+    out << "," << part.joint[0] * scale << "," << (drawing.height - part.joint[1]) * scale;
+    for (int number : {cut.x, cut.y, cut.width, cut.height, cut.place.x, cut.place.y, int(part.hidden)}) out << "," << number;
+  }
+  text = out.str();
+}

@@ -1,0 +1,14 @@
+#pragma once
+#include <string>
+
+#include "tools/pictures/Drawing.h"
+
+/// The parts of a drawing side by side, for things that move in the world: each is drawn alone, cut out and packed.
+struct DrawnParts {
+  DrawnParts(const Drawing& drawing, float scale);
+
+  Picture picture;
+  Picture mask, light;  // of half the scale; only for a drawing that is recoloured
+  /// For the sprite's line: read by engine/render/Loaders.cpp.
+  std::string text;
+};
