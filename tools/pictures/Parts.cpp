@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <cstring>
 #include <sstream>
-#include <stdexcept>
 
 #include "engine/render/canvas/ShelfPacker.h"
 
@@ -25,13 +24,13 @@ Cut CutOut(const Picture& picture) {
       bottom = std::min(bottom, y);
       top = std::max(top, y);
     }
-  if (right < left) throw std::runtime_error("a part has nothing to show");
+  if (right < left) return {0, 0, 0, 0};  // only a joint that others hang on
   left = std::max(0, left - gap) & ~1;
   bottom = std::max(0, bottom - gap) & ~1;
   return {left, bottom, (std::min(picture.width, right + gap + 1) - left) & ~1, (std::min(picture.height, top + gap + 1) - bottom) & ~1};
 }
 
-/// In the smallest square that has room for all; gives its side.
+/// In the smallest square that has room for all; gives its side, or 0 when none has.
 int Pack(std::vector<Cut>& cuts) {
   std::vector<Cut*> tallestFirst;
   for (Cut& cut : cuts) tallestFirst.push_back(&cut);
@@ -45,7 +44,7 @@ int Pack(std::vector<Cut>& cuts) {
     };
     if (std::ranges::all_of(tallestFirst, fits)) return side;
   }
-  throw std::runtime_error("its parts are too large for one texture");
+  return 0;
 }
 
 /// `part` of 1: the whole scale, 2: half of it. Maps lie above each other in both pictures.
@@ -59,16 +58,22 @@ void CopyOut(const Picture& from, const Cut& cut, Picture& to, int part, int map
 }
 }  // namespace
 
-DrawnParts::DrawnParts(const Drawing& drawing, float scale) {
+DrawnParts::DrawnParts(const Drawing& drawing, float wantedScale) : scale(wantedScale) {
   const std::vector<PartChoices>& parts = drawing.choices.parts;
   std::vector<Picture> pictures;
   std::vector<Cut> cuts;
-  for (const PartChoices& part : parts) {
-    std::string only = drawing.OnlyPart(part.name);
-    pictures.push_back(drawing.choices.recolor ? drawing.DrawBase(scale, only) : drawing.Draw(scale, only));
-    cuts.push_back(CutOut(pictures.back()));
+  int side = 0;
+  for (;; scale *= 0.85f) {  // until they fit into one texture
+    pictures.clear();
+    cuts.clear();
+    for (const PartChoices& part : parts) {
+      std::string only = drawing.OnlyPart(part.name);
+      pictures.push_back(drawing.choices.recolor ? drawing.DrawBase(scale, only) : drawing.Draw(scale, only));
+      cuts.push_back(CutOut(pictures.back()));
+    }
+    side = Pack(cuts);
+    if (side > 0) break;
   }
-  int side = Pack(cuts);
   picture = Picture(side, side);
   if (drawing.choices.recolor) {
     mask = Picture(side / 2, side * 2);

@@ -7,6 +7,7 @@
 struct DrawnParts {
   DrawnParts(const Drawing& drawing, float scale);
 
+  float scale;  // smaller than asked for when they wouldn't fit
   Picture picture;
   Picture mask, light;  // of half the scale; only for a drawing that is recoloured
   /// For the sprite's line: read by engine/render/Loaders.cpp.

@@ -21,6 +21,7 @@ void Sheets::Add(const std::string& address, const Drawing& drawing) {
     DrawnParts parts(drawing, scale);
     add(address, std::move(parts.picture));
     m_entries.back().parts = std::move(parts.text);
+    m_entries.back().scale = parts.scale;
     if (choices.recolor) {
       m_layers.emplace_back(address + "_mask", std::move(parts.mask));
       m_layers.emplace_back(address + "_light", std::move(parts.light));

@@ -54,7 +54,7 @@ Box SpriteRenderer::localBounds() const {
     box.Add(Vec3((place + size - origin) / sprite.density, 0));
   };
   for (const SpritePart& part : sprite.parts)
-    if (!part.hidden) add(part.place, part.size);
+    if (!part.hidden && part.size.x > 0) add(part.place, part.size);
   if (sprite.parts.empty()) add({sprite.trimmed.left, sprite.trimmed.bottom}, sprite.visible);
   return box;
 }
@@ -85,7 +85,7 @@ void SpriteRenderer::BuildCorners(const Material& material) {
                     sprite.corner);
   for (size_t i = 0; i < m_parts.size() && i < sprite.parts.size(); i++) {
     const SpritePart& part = sprite.parts[i];
-    if (const Object* placed = m_parts[i].Get(); placed && placed->IsActive())
+    if (const Object* placed = m_parts[i].Get(); placed && placed->IsActive() && part.size.x > 0)
       AddPiece(mirror * placed->transform.WorldMatrix(), part.joint, part.place, part.size, part.corner);
   }
 }
