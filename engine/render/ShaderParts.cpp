@@ -214,8 +214,42 @@ vec4 Outline() {
 #endif
 #endif
 )";
+
+// A whole shader: solid things in two tones, with the colours of their corners. With a `_LineWidth` (in units of the
+// world) they are drawn twice, first with OUTLINE defined and their backs shown, which gives the line that drawings have.
+constexpr const char* solidPart = R"(
+#pragma depth write
+#pragma blend none
+#pragma backs hide
+#define OWN_VERTEX
+#include "world"
+#include "light"
+uniform sampler2D _MainTex;  // = 1
+uniform vec4 _Color;  // = 1 1 1 1
+uniform float _LineWidth;  // = 0
+uniform vec4 _LineColor;  // = 0.227 0.145 0.278 1
+#ifdef VERTEX
+void main() {
+  vec3 facing = Normal();
+#ifdef OUTLINE
+  Pass(Place() + facing * _LineWidth, facing);
+#else
+  Pass(Place(), facing);
+#endif
+}
+#else
+void main() {
+#ifdef OUTLINE
+  colour = vec4(_LineColor.rgb, 1.0);
+#else
+  colour = vec4(texture(_MainTex, uv).rgb * tint.rgb * _Color.rgb * Light(normal), 1.0);
+#endif
+}
+#endif
+)";
 }  // namespace
 
 std::map<std::string, std::string, std::less<>> BuiltInShaderParts() {
-  return {{"canvas", canvas}, {"screen", screen}, {"recolour", recolour}, {"world", worldPart}, {"light", lightPart}, {"outline", outlinePart}};
+  return {{"canvas", canvas},   {"screen", screen},       {"recolour", recolour}, {"world", worldPart},
+          {"light", lightPart}, {"outline", outlinePart}, {"solid", solidPart}};
 }

@@ -14,8 +14,8 @@ struct Margins {
 /// A piece of a picture that moves by itself, around its joint. All lengths in pixels of the picture.
 struct SpritePart {
   std::string name;
-  int parent = -1;      // that carries it along, by its place in the list
-  Vec2 joint{0, 0};     // from the lower left of the whole picture, as is `place`
+  int parent = -1;   // that carries it along, by its place in the list
+  Vec2 joint{0, 0};  // from the lower left of the whole picture, as is `place`
   Vec2 place{0, 0};
   Vec2 size{0, 0};
   IVec2 corner{0, 0};   // in the texture

@@ -40,7 +40,8 @@ class Canvas : public Component {
   Ref<Camera> m_camera;
   IVec2 m_covered{0, 0};
   void OnCreate() override;
-  COMPONENT(Canvas, Component, NAMED(m_order, "order") NAMED(m_reference, "reference") NAMED(m_camera, "camera") FIELDS(treeChanged))
+  COMPONENT(Canvas, Component,
+            NAMED(m_order, "order") NAMED(m_reference, "reference") NAMED(m_camera, "camera") FIELDS(treeChanged))
 };
 
 /// Opacity and touch of a whole subtree.

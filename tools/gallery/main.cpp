@@ -1,16 +1,25 @@
 // gallery [--page NAME] [options of engine/ui/driver/Client.h]: shows every widget and every shared template with sample
 // data. tools/gallery/save makes pictures of all pages.
+#include <algorithm>
 #include <stdexcept>
 
+#include "engine/animation/Animation.h"
+#include "engine/audio/Audio.h"
+#include "engine/audio/Sound.h"
 #include "engine/device/App.h"
 #include "engine/objects/Classes.h"
 #include "engine/ui/driver/Client.h"
 #include "tools/gallery/Gallery.h"
 #include "tools/gallery/SampleRows.h"
+#include "tools/gallery/SampleWorld.h"
 
 namespace {
 void Start(Stage& stage) {
-  RegisterClasses<Gallery, SampleRows, SampleTeller>();
+  RegisterAnimation();
+  RegisterAudio();
+  AddSounds();
+  if (!std::ranges::count(App().arguments, "--headless")) Audio().Start();
+  RegisterClasses<Gallery, SampleRows, SampleTeller, SampleWorld, SampleActor, SampleSounds>();
   Template home = Assets().Now<TemplateData>("gallery/Home");
   if (!home) throw std::runtime_error("The gallery has no home: " + home.failure());
   Gallery& gallery = *stage.world.Instantiate(home)->Get<Gallery>();

@@ -27,7 +27,8 @@ Cut CutOut(const Picture& picture) {
   if (right < left) return {0, 0, 0, 0};  // only a joint that others hang on
   left = std::max(0, left - gap) & ~1;
   bottom = std::max(0, bottom - gap) & ~1;
-  return {left, bottom, (std::min(picture.width, right + gap + 1) - left) & ~1, (std::min(picture.height, top + gap + 1) - bottom) & ~1};
+  return {left, bottom, (std::min(picture.width, right + gap + 1) - left) & ~1,
+          (std::min(picture.height, top + gap + 1) - bottom) & ~1};
 }
 
 /// In the smallest square that has room for all; gives its side, or 0 when none has.
@@ -53,7 +54,8 @@ void CopyOut(const Picture& from, const Cut& cut, Picture& to, int part, int map
     for (int y = 0; y < cut.height / part; y++) {
       int fromY = map * (from.height / maps) + cut.y / part + y, toY = map * (to.height / maps) + cut.place.y / part + y;
       int width = std::min(cut.width / part, from.width - cut.x / part);
-      if (fromY < (map + 1) * (from.height / maps)) memcpy(to.At(cut.place.x / part, toY), from.At(cut.x / part, fromY), size_t(width) * 4);
+      if (fromY < (map + 1) * (from.height / maps))
+        memcpy(to.At(cut.place.x / part, toY), from.At(cut.x / part, fromY), size_t(width) * 4);
     }
 }
 }  // namespace

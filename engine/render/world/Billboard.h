@@ -15,7 +15,7 @@ class Billboard : public Component {
 /// Where the light of the world comes from: the direction that its object looks in is that of its rays.
 class Sun : public Component {
  public:
-  Colour color{1, 0.97f, 0.9f};         // of what it meets
+  Colour color{1, 0.97f, 0.9f};      // of what it meets
   Colour shade{0.6f, 0.57f, 0.75f};  // of what it doesn't
 
  protected:

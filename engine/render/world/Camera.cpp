@@ -18,7 +18,8 @@ View Camera::LookAt(IVec2 size) const {
   view.forward = turn * Vec3(0, 0, 1);
   Matrix toCamera = glm::translate(glm::mat4_cast(glm::inverse(turn)), -view.place);
   float aspect = float(std::max(size.x, 1)) / float(std::max(size.y, 1));
-  view.worldToClip = glm::perspectiveLH_NO(glm::radians(std::clamp(fieldOfView, 0.1f, 179.f)), aspect, nearest, farthest) * toCamera;
+  view.worldToClip =
+      glm::perspectiveLH_NO(glm::radians(std::clamp(fieldOfView, 0.1f, 179.f)), aspect, nearest, farthest) * toCamera;
   return view;
 }
 

@@ -14,7 +14,7 @@ class Camera : public Component {
   float fieldOfView = 45;  // from the lower to the upper edge, in degrees
   float nearest = 0.1f, farthest = 300;
   Colour background{0, 0, 0, 0};
-  int drawOrder = 0;  // of those that draw to the screen, larger ones draw over the others
+  int drawOrder = 0;   // of those that draw to the screen, larger ones draw over the others
   bool clears = true;  // before it draws; else it draws over what is there
   /// What it draws; empty: everything.
   std::vector<int> layers;

@@ -87,7 +87,8 @@ std::vector<Cameras::Seen> Cameras::InOrder(const Camera& camera, const View& vi
   std::ranges::stable_sort(seen, [](const Seen& a, const Seen& b) {
     if (a.solid != b.solid) return a.solid;
     if (a.solid) return a.distance < b.distance;
-    return a.renderer->drawOrder != b.renderer->drawOrder ? a.renderer->drawOrder < b.renderer->drawOrder : a.distance > b.distance;
+    return a.renderer->drawOrder != b.renderer->drawOrder ? a.renderer->drawOrder < b.renderer->drawOrder
+                                                          : a.distance > b.distance;
   });
   return seen;
 }

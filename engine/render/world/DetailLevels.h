@@ -4,7 +4,6 @@
 #include "engine/objects/Object.h"
 #include "engine/render/world/View.h"
 
-
 /// Shows one of several objects, the first from near, the last from far away.
 class DetailLevels : public Component {
  public:

@@ -15,7 +15,8 @@ namespace {
 void DescribeFlatCorners() {
   auto part = [](GLuint place, GLint count, GLenum type, size_t offset) {
     glEnableVertexAttribArray(place);
-    glVertexAttribPointer(place, count, type, type == GL_UNSIGNED_BYTE, sizeof(FlatCorner), reinterpret_cast<const void*>(offset));
+    glVertexAttribPointer(place, count, type, type == GL_UNSIGNED_BYTE, sizeof(FlatCorner),
+                          reinterpret_cast<const void*>(offset));
   };
   part(0, 3, GL_FLOAT, offsetof(FlatCorner, place));
   part(2, 2, GL_FLOAT, offsetof(FlatCorner, uv));

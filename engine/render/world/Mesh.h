@@ -19,7 +19,7 @@ class Mesh {
   };
   struct Bone {
     std::string name;
-    int parent = -1;  // always before it
+    int parent = -1;      // always before it
     Vec3 place{0, 0, 0};  // its joint at rest
   };
   /// Triangles that share a material: all with that slot stand side by side.

@@ -10,20 +10,34 @@
 
 Box MeshRenderer::bounds() const { return mesh ? mesh->bounds().In(object->transform.WorldMatrix()) : Box(); }
 
-Asset<Material> MeshRenderer::StandardMaterial() const { return WorldMaterials::Solid(); }
+Asset<Material> ShapeRenderer::StandardMaterial() const { return WorldMaterials::Solid(); }
+
+void ShapeRenderer::DrawParts(const Mesh& mesh, const char* defines, const std::function<void(const Shader::Program&)>& place) {
+  static const PropertyId lineWidth = PropertyIdOf("_LineWidth");
+  auto draw = [&](const Material& material, size_t part, const std::string& with) {
+    const Shader::Program* program = material.Use(with, &values);
+    if (!program) return;
+    place(*program);
+    mesh.Draw(part);
+  };
+  for (size_t part = 0; part < mesh.partCount(); part++) {
+    const Material& material = *InUse(part);
+    draw(material, part, defines);
+    const PropertyValue* own = values.Find(lineWidth);
+    if (!material.shader()->Find(lineWidth) || (own ? *own : material.Get("_LineWidth")).number.x <= 0) continue;
+    glCullFace(GL_FRONT);
+    draw(material, part, defines + std::string(" OUTLINE"));
+    glCullFace(GL_BACK);
+  }
+}
 
 void MeshRenderer::Draw(const View&) {
   if (!mesh) return;
   Matrix toWorld = object->transform.WorldMatrix();
-  for (size_t part = 0; part < mesh->partCount(); part++) {
-    const Shader::Program* program = InUse(part)->Use({}, &values);
-    if (!program) continue;
-    glUniformMatrix4fv(program->Place("objectToWorld"), 1, false, &toWorld[0][0]);
-    mesh->Draw(part);
-  }
+  DrawParts(*mesh, "", [&](const Shader::Program& program) {
+    glUniformMatrix4fv(program.Place("objectToWorld"), 1, false, &toWorld[0][0]);
+  });
 }
-
-Asset<Material> SkinnedMesh::StandardMaterial() const { return WorldMaterials::Solid(); }
 
 void SkinnedMesh::SetMesh(Asset<Mesh> mesh) {
   std::map<std::string, Ref<Object>> known;
@@ -98,10 +112,7 @@ Box SkinnedMesh::bounds() const {
 void SkinnedMesh::Draw(const View&) {
   const std::vector<Vec4>& rows = BoneRows();
   if (rows.empty()) return;
-  for (size_t part = 0; part < m_mesh->partCount(); part++) {
-    const Shader::Program* program = InUse(part)->Use("SKINNED", &values);
-    if (!program) continue;
-    glUniform4fv(program->Place("boneRows"), GLsizei(std::min<size_t>(rows.size(), 192)), &rows[0][0]);
-    m_mesh->Draw(part);
-  }
+  DrawParts(*m_mesh, "SKINNED", [&](const Shader::Program& program) {
+    glUniform4fv(program.Place("boneRows"), GLsizei(std::min<size_t>(rows.size(), 192)), &rows[0][0]);
+  });
 }

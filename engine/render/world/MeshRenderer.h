@@ -1,23 +1,32 @@
 #pragma once
+#include <functional>
+
 #include "engine/objects/Object.h"
 #include "engine/render/world/Mesh.h"
 #include "engine/render/world/Renderer.h"
 
-/// Shows a mesh, each part of it in the material of its slot.
-class MeshRenderer : public Renderer {
+/// What shows meshes: each part of a mesh in the material of its slot.
+class ShapeRenderer : public Renderer {
+ protected:
+  /// `place` tells the program where it is. Those whose material has a _LineWidth get a line around them.
+  void DrawParts(const Mesh& mesh, const char* defines, const std::function<void(const Shader::Program&)>& place);
+  Asset<Material> StandardMaterial() const override;
+  COMPONENT(ShapeRenderer, Renderer)
+};
+
+class MeshRenderer : public ShapeRenderer {
  public:
   Asset<Mesh> mesh;
   Box bounds() const override;
 
  protected:
   void Draw(const View& view) override;
-  Asset<Material> StandardMaterial() const override;
-  COMPONENT(MeshRenderer, Renderer, FIELDS(mesh))
+  COMPONENT(MeshRenderer, ShapeRenderer, FIELDS(mesh))
 };
 
 /// Shows a mesh that bends with bones: objects anywhere, usually below this one. Others may take over the bones by name, so
 /// that clothes move with their wearer.
-class SkinnedMesh : public Renderer {
+class SkinnedMesh : public ShapeRenderer {
  public:
   const Asset<Mesh>& mesh() const { return m_mesh; }
   /// Keeps the bones as far as there are some of these names; MakeBones() adds the missing ones.
@@ -35,7 +44,6 @@ class SkinnedMesh : public Renderer {
  protected:
   void OnCreate() override { MakeBones(); }
   void Draw(const View& view) override;
-  Asset<Material> StandardMaterial() const override;
 
  private:
   std::vector<Matrix> BonesInWorld() const;
@@ -43,5 +51,5 @@ class SkinnedMesh : public Renderer {
   Asset<Mesh> m_mesh;
   std::vector<Ref<Object>> m_bones;
   std::vector<Vec4> m_rows;
-  COMPONENT(SkinnedMesh, Renderer, NAMED(m_mesh, "mesh"))
+  COMPONENT(SkinnedMesh, ShapeRenderer, NAMED(m_mesh, "mesh"))
 };

@@ -49,8 +49,9 @@ class MeshTextReader {
   void ReadBone(const TemplateLine& line) {
     Vec3 place(0);
     bool mirror = false;
-    ReadMembers(line, m_reader, {{"at", [&](std::string_view text) { return FromText(text, place); }},
-                                 {"mirror", [&](std::string_view text) { return FromText(text, mirror); }}});
+    ReadMembers(line, m_reader,
+                {{"at", [&](std::string_view text) { return FromText(text, place); }},
+                 {"mirror", [&](std::string_view text) { return FromText(text, mirror); }}});
     while (!m_above.empty() && m_above.back().depth >= line.depth) m_above.pop_back();
     std::string parent = m_above.empty() ? "" : m_above.back().name;
     m_above.push_back({line.depth, line.name});
@@ -66,18 +67,47 @@ class MeshTextReader {
     auto into = [](auto& out) { return [&out](std::string_view text) { return FromText(text, out); }; };
     auto list = [](auto& out) { return [&out](std::string_view text) { return ReadList(text, out); }; };
     ReadMembers(line, m_reader,
-                {{"at", into(shape.at)}, {"size", into(shape.size)}, {"turn", into(shape.turn)}, {"flat", into(shape.flat)},
-                 {"path", list(shape.path)}, {"radius", list(shape.radius)}, {"profile", list(shape.profile)},
-                 {"bones", list(bones)}, {"mirror", into(shape.mirror)}, {"color", into(shape.look.color)},
+                {{"at", into(shape.at)},
+                 {"size", into(shape.size)},
+                 {"turn", into(shape.turn)},
+                 {"flat", into(shape.flat)},
+                 {"path", list(shape.path)},
+                 {"radius", list(shape.radius)},
+                 {"profile", list(shape.profile)},
+                 {"bones", list(bones)},
+                 {"mirror", into(shape.mirror)},
+                 {"around", into(shape.around)},
+                 {"color", into(shape.look.color)},
                  {"top", [&](std::string_view text) { return FromText(text, shape.look.top.emplace()); }},
-                 {"sides", into(shape.look.sides)}, {"rings", into(shape.look.rings)}, {"smooth", into(shape.look.smooth)}});
+                 {"sides", into(shape.look.sides)},
+                 {"rings", into(shape.look.rings)},
+                 {"smooth", into(shape.look.smooth)}});
     shape.look.sides = std::clamp(shape.look.sides, 3, 200);
     shape.look.rings = std::clamp(shape.look.rings, 2, 200);
+    size_t corners = m_mesh.corners.size(), indices = m_mesh.indices.size();
     Add(line.kind, shape, bones);
-    if (!shape.mirror) return;
-    for (std::string& bone : bones) bone = OnOtherSide(bone);
-    shape.look.mirrored = true;
-    Add(line.kind, shape, bones);
+    if (shape.mirror) {
+      for (std::string& bone : bones) bone = OnOtherSide(bone);
+      shape.look.mirrored = true;
+      Add(line.kind, shape, bones);
+    }
+    Repeat(corners, indices, std::clamp(shape.around, 1, 200));
+  }
+
+  /// The same again, so many in a ring about the vertical axis.
+  void Repeat(size_t firstCorner, size_t firstIndex, int count) {
+    size_t endCorner = m_mesh.corners.size(), endIndex = m_mesh.indices.size();
+    for (int copy = 1; copy < count; copy++) {
+      Quat turn = TurnAbout({0, 1, 0}, 360 * float(copy) / float(count));
+      uint32_t shift = uint32_t(m_mesh.corners.size() - firstCorner);
+      for (size_t i = firstCorner; i < endCorner; i++) {
+        Mesh::Corner corner = m_mesh.corners[i];
+        corner.place = turn * corner.place;
+        corner.normal = turn * corner.normal;
+        m_mesh.corners.push_back(corner);
+      }
+      for (size_t i = firstIndex; i < endIndex; i++) m_mesh.indices.push_back(m_mesh.indices[i] + shift);
+    }
   }
 
   struct Shape {
@@ -89,6 +119,7 @@ class MeshTextReader {
     std::vector<float> radius;
     std::vector<Vec2> profile;
     bool mirror = false;
+    int around = 1;
   };
 
   void Add(const std::string& kind, Shape& shape, const std::vector<std::string>& bones) {

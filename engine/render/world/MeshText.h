@@ -13,6 +13,6 @@
 ///     lathe at=0,0,0 profile=[0.5,0 0.4,1 0,1.2]   radius and height, from below
 ///     part                                         what follows is drawn in the material of the next slot
 ///
-/// All shapes: color, top (the colour at their upper end), bones (in their order along the shape), mirror, sides, rings,
-/// smooth=no for edges.
+/// All shapes: color, top (the colour at their upper end), bones (in their order along the shape), mirror, around=12 (so many in
+/// a ring), sides, rings, smooth=no for edges.
 std::shared_ptr<Mesh> ReadMesh(const std::vector<TemplateLine>& lines, TemplateReader& reader);

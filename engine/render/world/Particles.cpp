@@ -59,8 +59,8 @@ void Particles::Add(const Start& start, float age) {
   particle.place = start.place + particle.velocity * age;
   particle.life = std::max(OneOf(life), 0.001f);
   particle.left = particle.life - age;
-  particle.size = OneOf(size);
-  particle.turn = OneOf(turn);
+  particle.size = OneOf(diameter);
+  particle.turn = OneOf(tilt);
   particle.spin = OneOf(spin);
   particle.colour = color;
 }
@@ -136,7 +136,7 @@ const std::vector<FlatCorner>& Particles::CornersFor(const View& view) {
   }
   Matrix toWorld = local ? object->transform.WorldMatrix() : Matrix(1);
   for (const Particle& particle : m_live) {
-    float age = Clamp01(1 - particle.left / particle.life), half = particle.size / 2 * (sizes.keys.empty() ? 1 : sizes.At(age));
+    float age = Clamp01(1 - particle.left / particle.life), half = particle.size / 2 * (growth.keys.empty() ? 1 : growth.At(age));
     Vec3 place = local ? Vec3(toWorld * Vec4(particle.place, 1)) : particle.place;
     float angle = glm::radians(particle.turn), cosine = std::cos(angle), sine = std::sin(angle);
     Vec3 right = (view.right * cosine + view.up * sine) * half, up = (view.up * cosine - view.right * sine) * half;

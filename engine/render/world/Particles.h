@@ -24,24 +24,26 @@ class Particles : public Renderer {
   /// Where they start, in a space of the size `extent`. A cone's rays spread from its point.
   enum class Shape { Cone, Sphere, Circle, Box };
 
-  float rate = 10;       // a second
-  int burst = 0;         // at once, at the start
-  float duration = 0;    // seconds until it stops by itself; 0: never
-  int maximum = 1000;    // living at once
-  float ahead = 0;       // seconds that are already over when it starts
+  float rate = 10;     // a second
+  int burst = 0;       // at once, at the start
+  float duration = 0;  // seconds until it stops by itself; 0: never
+  int maximum = 1000;  // living at once
+  float ahead = 0;     // seconds that are already over when it starts
   bool playOnEnable = true;
   bool unscaled = false;  // moves in real time
   bool local = false;     // they move with the object
   Shape shape = Shape::Cone;
   Vec3 extent{0, 0, 0};
-  float spread = 25;  // degrees on each side of a cone
-  Range life{1, 1}, speed{1, 1}, size{0.1f, 0.1f}, turn{0, 0}, spin{0, 0};
-  float gravity = 0;  // downwards, units a second and second
-  float drag = 0;     // share of the speed that is lost in a second, at the start
-  float stretch = 0;  // seconds of its way that each covers
+  float spread = 25;              // degrees on each side of a cone
+  Range life{1, 1}, speed{1, 1};  // seconds, units a second
+  Range diameter{0.1f, 0.1f};
+  Range tilt{0, 0}, spin{0, 0};  // degrees, and degrees a second
+  float gravity = 0;             // downwards, units a second and second
+  float drag = 0;                // share of the speed that is lost in a second, at the start
+  float stretch = 0;             // seconds of its way that each covers
   Colour color;
   Gradient colors;  // over a life, multiplied with its colour
-  Curve sizes;      // over a life, multiplied with its size
+  Curve growth;     // over a life, multiplied with its diameter
   Asset<Sprite> sprite;
   std::vector<Ref<Particles>> subEmitters;
 
@@ -89,8 +91,8 @@ class Particles : public Renderer {
   std::vector<Particle> m_live;
   std::vector<FlatCorner> m_corners;
   COMPONENT(Particles, Renderer,
-            FIELDS(rate, burst, duration, maximum, ahead, playOnEnable, unscaled, local, shape, extent, spread, life, speed, size,
-                   turn, spin, gravity, drag, stretch, color, colors, sizes, sprite, subEmitters)
+            FIELDS(rate, burst, duration, maximum, ahead, playOnEnable, unscaled, local, shape, extent, spread, life, speed,
+                   diameter, tilt, spin, gravity, drag, stretch, color, colors, growth, sprite, subEmitters)
                 CALLS(Play, Pause, Stop, Restart, Clear, Emit))
 };
 using ParticleShape = Particles::Shape;

@@ -46,7 +46,8 @@ void ShapeBuilder::Tube(const std::vector<Vec3>& path, const std::vector<float>&
     Vec3 way = Normalized(OnPath(path, std::min(at + 0.01f, length)) - OnPath(path, std::max(at - 0.01f, 0.f)));
     Vec3 right = Normalized(glm::cross(way, std::abs(way.z) > 0.9f ? Vec3(0, 1, 0) : Vec3(0, 0, 1)));
     float wide = Along(radius, at);
-    rows.push_back(Circle(OnPath(path, at) + way * beyond * wide, right * wide * share, glm::cross(right, way) * -wide * share * flat));
+    rows.push_back(
+        Circle(OnPath(path, at) + way * beyond * wide, right * wide * share, glm::cross(right, way) * wide * share * flat));
   };
   constexpr int cap = 3;
   for (int i = 0; i < cap; i++) add(0, -std::cos(pi / 2 * float(i) / cap), std::sin(pi / 2 * float(i) / cap));
@@ -149,7 +150,8 @@ void ShapeBuilder::Finish(size_t first) {
   }
   for (size_t i = first; i < m_mesh.corners.size(); i++) {
     Mesh::Corner& corner = m_mesh.corners[i];
-    Colour colour = m_look.top ? Lerp(m_look.color, *m_look.top, (corner.place.y - low) / std::max(high - low, 1e-5f)) : m_look.color;
+    Colour colour =
+        m_look.top ? Lerp(m_look.color, *m_look.top, (corner.place.y - low) / std::max(high - low, 1e-5f)) : m_look.color;
     for (int channel = 0; channel < 4; channel++) corner.colour[channel] = uint8_t((&colour.r)[channel] * 255 + 0.5f);
     SetBones(corner);
   }

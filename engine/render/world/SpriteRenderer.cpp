@@ -68,8 +68,8 @@ void SpriteRenderer::AddPiece(const Matrix& toWorld, Vec2 origin, Vec2 place, Ve
   uint32_t colour = PackColour(color);
   for (Vec2 at : {Vec2(0, 0), Vec2(0, 1), Vec2(1, 1), Vec2(1, 0)}) {
     Vec2 pixel = place + size * at;
-    m_corners.push_back({Vec3(toWorld * Vec4((pixel - origin) / sprite.density, 0, 1)), (Vec2(corner) + size * at) / texture, colour,
-                         pixel / sprite.size});
+    m_corners.push_back({Vec3(toWorld * Vec4((pixel - origin) / sprite.density, 0, 1)), (Vec2(corner) + size * at) / texture,
+                         colour, pixel / sprite.size});
   }
 }
 

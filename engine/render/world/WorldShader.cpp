@@ -26,19 +26,6 @@ void main() {
 #endif
 )";
 
-constexpr const char* solid = R"(
-#pragma depth write
-#pragma blend none
-#pragma backs hide
-#include "world"
-#include "light"
-uniform sampler2D _MainTex;  // = 1
-uniform vec4 _Color;  // = 1 1 1 1
-#ifdef FRAGMENT
-void main() { colour = vec4(texture(_MainTex, uv).rgb * tint.rgb * _Color.rgb * Light(normal), 1.0); }
-#endif
-)";
-
 Asset<Material> Standard(const char* name, const char* text) {
   return Asset<Material>::Of(std::make_shared<Material>(std::make_shared<Shader>(name, text)), name);
 }
@@ -53,7 +40,7 @@ Asset<Material> WorldMaterials::Particle() {
   return material;
 }
 Asset<Material> WorldMaterials::Solid() {
-  static const Asset<Material> material = Standard("solid", solid);
+  static const Asset<Material> material = Standard("solid", "#include \"solid\"");
   return material;
 }
 

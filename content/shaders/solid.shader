@@ -1,0 +1,2 @@
+// Solid things in two tones, for materials of their own.
+#include "solid"

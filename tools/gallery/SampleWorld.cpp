@@ -1,0 +1,51 @@
+#include "tools/gallery/SampleWorld.h"
+
+#include "engine/animation/Animator.h"
+#include "engine/animation/Timeline.h"
+#include "engine/audio/Audio.h"
+#include "engine/objects/World.h"
+
+void SampleWorld::OnCreate() {
+  ShowGround(false);
+  m_made = Component::world().Instantiate(world);
+  if (Timeline* timeline = m_made->Get<Timeline>()) timeline->Play();
+}
+
+void SampleWorld::OnDestroy() {
+  ShowGround(true);
+  Component::world().Destroy(m_made);
+}
+
+void SampleWorld::ShowGround(bool shown) {
+  for (const char* name : {"Ground", "Pattern"})
+    if (Object* ground = object->root().Child(name)) ground->SetActive(shown);
+}
+
+void SampleActor::Do(std::string what) {
+  Animator* animator = object->Get<Animator>();
+  if (!animator) return;
+  if (!animator->machine()) return animator->Play(what);
+  for (const Machine::Parameter& parameter : animator->machine()->parameters)
+    if (parameter.value == 0) animator->Set(parameter.name, 0);
+  if (what == "Damage")
+    animator->Play(what, 1);
+  else
+    animator->Set(what, 1);
+}
+
+void SampleSounds::Play(std::string name) { object->GetOrAdd<Source>().PlayOnce(Assets().Now<Sound>("sounds/" + name)); }
+
+void SampleSounds::OnStart() {
+  auto add = [&](const std::string& name) -> Source& {
+    Source& source = object->Add<Source>();
+    source.sound = Assets().Now<Sound>("sounds/" + name);
+    source.volume = volume;
+    return source;
+  };
+  Source &first = add(intro), &second = add(loop);
+  second.loop = true;
+  if (!first.sound || !second.sound) return;
+  double start = Audio().Time() + 0.2;
+  first.PlayAt(start);
+  second.PlayAt(start + double(first.sound->sampleCount()) / first.sound->frequency());
+}

@@ -1,0 +1,40 @@
+#pragma once
+#include "engine/audio/Source.h"
+#include "engine/objects/TemplateData.h"
+
+/// Shows a part of the world behind a page of the gallery, instead of its ground, and starts its timeline.
+class SampleWorld : public Component {
+ public:
+  Template world;
+
+ protected:
+  void OnCreate() override;
+  void OnDestroy() override;
+
+ private:
+  void ShowGround(bool shown);
+  Ref<Object> m_made;
+  COMPONENT(SampleWorld, Component, FIELDS(world))
+};
+
+/// Lets a timeline say what a monster or a figure does.
+class SampleActor : public Component {
+ public:
+  /// Switches that parameter of its machine on and all others off; without such a machine it plays that state.
+  void Do(std::string what);
+  COMPONENT(SampleActor, Component, CALLS(Do))
+};
+
+/// Plays an intro that flows into its loop, and single sounds.
+class SampleSounds : public Component {
+ public:
+  std::string intro, loop;
+  float volume = 0.5f;
+  void Play(std::string name);
+
+ protected:
+  void OnStart() override;
+
+ private:
+  COMPONENT(SampleSounds, Component, FIELDS(intro, loop, volume) CALLS(Play))
+};
