@@ -6,7 +6,21 @@
 #include "game/app/UILoadingBar.h"
 #include "game/app/VHServicesInstaller.h"
 #include "game/app/console/ConsoleCommands.h"
+#include "game/base/classes.h"
+#include "game/data/classes.h"
+#include "game/services/classes.h"
+#include "game/testscenes/classes.h"
+#include "game/ui/framework/classes.h"
 
 void RegisterAppClasses() {
   RegisterClasses<BootStrap, GameManager, UILoadingBar, VHServicesInstaller, DebugConsole, ConsoleCommands>();
+}
+
+void RegisterAllClasses() {
+  RegisterBaseClasses();
+  RegisterDataClasses();
+  RegisterUiFramework();
+  RegisterServicesClasses();
+  RegisterTestScenes();
+  RegisterAppClasses();
 }

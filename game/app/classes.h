@@ -2,3 +2,5 @@
 
 /// Makes this folder's components known to templates.
 void RegisterAppClasses();
+/// Those of all parts of the client, and all screens.
+void RegisterAllClasses();

@@ -10,16 +10,10 @@
 #include "game/base/DataKeys.h"
 #include "game/base/GameConfig.h"
 #include "game/base/LoggingSetup.h"
-#include "game/base/classes.h"
-#include "game/data/classes.h"
-#include "game/services/classes.h"
 
 namespace {
 void Start(Stage& stage) {
-  RegisterBaseClasses();
-  RegisterDataClasses();
-  RegisterServicesClasses();
-  RegisterAppClasses();
+  RegisterAllClasses();
   AddSounds();
   if (!std::ranges::count(App().arguments, "--headless")) Audio().Start();
   stage.world.LoadScene("Bootstrap");

@@ -18,7 +18,7 @@ void LocalizedTextLabel::SetKey(std::string newKey) {
 
 /// The label keeps the size that it found in these frames.
 Routine LocalizedTextLabel::Show() {
-  if (!text) co_return;
+  if (!text || key.empty()) co_return;
   text->SetText(GetLocalizedValue(key));
   if (!forceAutoSizeOnEnable) co_return;
   co_await NextFrame();

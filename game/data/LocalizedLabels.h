@@ -9,7 +9,8 @@ class LocalizedText : public Component {
   COMPONENT(LocalizedText, Component, FIELDS(key))
 };
 
-/// Gives a label the text of a key whenever it appears. One that is too long for its room is made smaller, down to half.
+/// Gives a label the text of a key whenever it appears; without a key it leaves the label alone. One that is too long for its
+/// room is made smaller, down to half.
 class LocalizedTextLabel : public Component {
  public:
   std::string key;

@@ -56,6 +56,8 @@ std::vector<std::string> Gallery::Pages() {
     if (address != "gallery/Home") pages.push_back(NameOfAddress(address));
   for (size_t first = 0; first < Below("shared/").size(); first += templatesOnPage)
     pages.push_back("Templates_" + std::to_string(first / templatesOnPage + 1));
+  pages.push_back("Menu");
+  for (const RegisteredScreen& screen : RegisteredScreens()) pages.push_back(screen.address);
   return pages;
 }
 
@@ -73,12 +75,21 @@ void Gallery::OnCreate() {
 void Gallery::Open(std::string page) {
   world().Destroy(m_page);
   m_home->SetActive(false);
-  if (page.starts_with("Templates_")) {
+  if (page == "Menu" || FindScreen(page)) {
+    m_page = &AddFill(page, *object);
+    m_stage = std::make_unique<ScreenStage>(page == "Menu" ? "menu/Menu" : "StageMenu");
+    if (page != "Menu") m_stage->Open(page).Forget();
+  } else if (page.starts_with("Templates_")) {
     m_page = &AddFill(page, *object);
     AddTemplates(*m_page, size_t(std::stoi(page.substr(page.find('_') + 1)) - 1) * templatesOnPage);
   } else {
     m_page = world().Instantiate(Assets().Now<TemplateData>("gallery/" + page), object);
   }
+}
+
+void Gallery::Stay(std::string page) {
+  m_stays = true;
+  Open(std::move(page));
 }
 
 void Gallery::AddTemplates(Object& page, size_t first) {
@@ -96,7 +107,8 @@ void Gallery::AddTemplates(Object& page, size_t first) {
 }
 
 void Gallery::OnUpdate(float) {
-  if (!m_page || !Keys(KeyCode::Escape).pressed) return;
+  if (!m_page || m_stays || !Keys(KeyCode::Escape).pressed) return;
+  m_stage.reset();
   world().Destroy(m_page);
   m_home->SetActive(true);
 }

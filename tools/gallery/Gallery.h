@@ -1,14 +1,20 @@
 #pragma once
+#include <memory>
+
 #include "engine/objects/TemplateData.h"
 #include "engine/objects/World.h"
+#include "game/ui/framework/registry/ScreenStage.h"
 
-/// Shows the pages of content/gallery, and every template of content/shared as it is without further values.
+/// Shows the pages of content/gallery, every template of content/shared as it is without further values, every registered
+/// screen with its sample data, and the whole menu.
 /// A button for each page leads there, "back" leads back.
 class Gallery : public Component {
  public:
   /// The names of all pages, in their order.
   static std::vector<std::string> Pages();
   void Open(std::string page);
+  /// "Back" doesn't lead away from it.
+  void Stay(std::string page);
 
  protected:
   void OnCreate() override;
@@ -17,7 +23,9 @@ class Gallery : public Component {
  private:
   void AddTemplates(Object& page, size_t first);
 
+  std::unique_ptr<ScreenStage> m_stage;
   Ref<Object> m_home;
   Ref<Object> m_page;
+  bool m_stays = false;
   COMPONENT(Gallery, Component, CALLS(Open))
 };

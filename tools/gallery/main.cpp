@@ -1,23 +1,22 @@
-// gallery [--page NAME] [options of engine/ui/driver/Client.h]: shows every widget and every shared template with sample
-// data. tools/gallery/save makes pictures of all pages.
+// gallery [--page NAME] [options of engine/ui/driver/Client.h]: shows every widget, every shared template and every
+// screen with sample data, and the menu with sample screens. tools/gallery/save makes pictures of all pages.
 #include <algorithm>
 #include <stdexcept>
 
-#include "engine/animation/Animation.h"
 #include "engine/audio/Audio.h"
-#include "engine/audio/Sound.h"
 #include "engine/device/App.h"
 #include "engine/objects/Classes.h"
 #include "engine/ui/driver/Client.h"
+#include "game/testscenes/classes.h"
+#include "game/ui/framework/registry/ScreenStage.h"
 #include "tools/gallery/Gallery.h"
 #include "tools/gallery/SampleRows.h"
 #include "tools/gallery/SampleWorld.h"
 
 namespace {
 void Start(Stage& stage) {
-  RegisterAnimation();
-  RegisterAudio();
-  AddSounds();
+  ScreenStage::Prepare();
+  RegisterTestScenes();
   if (!std::ranges::count(App().arguments, "--headless")) Audio().Start();
   RegisterClasses<Gallery, SampleRows, SampleTeller, SampleWorld, SampleActor, SampleSounds>();
   Template home = Assets().Now<TemplateData>("gallery/Home");
@@ -25,7 +24,7 @@ void Start(Stage& stage) {
   Gallery& gallery = *stage.world.Instantiate(home)->Get<Gallery>();
   const std::vector<std::string>& words = App().arguments;
   for (size_t i = 0; i + 1 < words.size(); i++)
-    if (words[i] == "--page") gallery.Open(words[i + 1]);
+    if (words[i] == "--page") gallery.Stay(words[i + 1]);
 }
 }  // namespace
 

@@ -10,8 +10,8 @@ struct CommandForm {
   std::string_view name;
   std::string_view words;  // t: text, n: number, w: whole number
 };
-constexpr CommandForm forms[] = {{"wait", "tn"}, {"tap", "t"},     {"drag", "tt"}, {"type", "tt"}, {"expect", "tt"},
-                                 {"back", ""},   {"random", "ww"}, {"shot", "t"},  {"tree", "t"},  {"quit", ""}};
+constexpr CommandForm forms[] = {{"wait", "tn"},   {"tap", "t"},  {"drag", "tt"}, {"type", "tt"}, {"expect", "tt"}, {"back", ""},
+                                 {"random", "ww"}, {"shot", "t"}, {"tree", "t"},  {"pause", "n"}, {"quit", ""}};
 
 /// Words with blanks between; "…" holds blanks, and \" a quote.
 std::vector<std::string> WordsOf(std::string_view line, std::string& mistake) {

@@ -55,6 +55,7 @@ Task<> Driver::Do(DriveCommand command) {
   if (name == "type") return Type(words[0], words[1]);
   if (name == "back") return Back();
   if (name == "random") return DoRandomly(ParseNumber<int>(words[0]).value_or(0), ParseNumber<int>(words[1]).value_or(0));
+  if (name == "pause") return Pause(ParseNumber<double>(words[0]).value_or(0));
   if (name == "shot") return TakeShot(words[0]);
   if (name == "tree") WriteFile(words[0], SeenTree());
   if (name == "quit") App().Quit();
@@ -88,6 +89,8 @@ Task<> Driver::Wait(std::string name, double seconds) {
       },
       seconds);
 }
+
+Task<> Driver::Pause(double seconds) { co_await RealSeconds(seconds); }
 
 std::string Driver::Aim(const std::string& name, SeenObject& target) {
   std::vector<SeenObject> seen = SeenObjects(name);

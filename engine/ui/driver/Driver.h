@@ -29,6 +29,7 @@ class Driver : public Owner {
   Task<> Do(DriveCommand command);
   Task<> Insist(Attempt attempt, double seconds);
   Task<> Wait(std::string name, double seconds);
+  Task<> Pause(double seconds);
   Task<> Tap(std::string name);
   Task<> TapAt(Vec2 point);
   Task<> Drag(std::string from, std::string to);

@@ -8,9 +8,10 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/controls/InputField.h"
 #include "engine/ui/controls/ScrollView.h"
+#include "game/contracts/IDebugConsole.h"
 
 /// Shows the log over the game, and runs commands: a name, then a word for each parameter. Quotes hold blanks together.
-class DebugConsole : public Component {
+class DebugConsole : public Component, public IDebugConsole {
  public:
   /// Parameters are whole numbers, numbers or texts. The command ends with its target.
   template <class C, class... A> void AddCommand(std::string name, C& target, void (C::*operation)(A...)) {
@@ -26,7 +27,7 @@ class DebugConsole : public Component {
   /// What is wrong with the line is logged, as is a command's failure.
   void Run(std::string line);
 
-  void Toggle();
+  void Toggle() override;
   /// Runs what stands in the field.
   void RunTyped();
   /// The same as soon as it holds a line break.

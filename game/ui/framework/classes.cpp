@@ -1,11 +1,11 @@
 #include "game/ui/framework/classes.h"
 
-#include "engine/objects/Classes.h"
 #include "game/ui/framework/installers/MenuInstallers.h"
 #include "game/ui/framework/installers/PermanentUIInstaller.h"
 #include "game/ui/framework/layer/Scene.h"
 #include "game/ui/framework/lists/GridLayouts.h"
 #include "game/ui/framework/models/GraphicIgnoreRaycast.h"
+#include "game/ui/framework/registry/RegisterScreen.h"
 #include "game/ui/framework/screens/HighlightWithCurrentScreen.h"
 #include "game/ui/framework/screens/ScreenAnimation.h"
 #include "game/ui/framework/screens/ScreenManager.h"
@@ -15,10 +15,21 @@
 #include "game/ui/framework/widgets/SmallControls.h"
 #include "game/ui/framework/widgets/UITabbedMenu.h"
 
+namespace {
+void SampleDialog(SampleData& data) {
+  GenericDialogModel& model = data.Get<GenericDialogModel>();
+  model.Title = "Leave the battle?";
+  model.Message = "Your monsters go home, and your opponent wins the fame.";
+  model.Alignment = TextAlign::Center;
+  model.OnDone = [](bool, Ref<IScreen> dialog) { dialog->Close().Forget(); };
+}
+}  // namespace
+
 void RegisterUiFramework() {
+  RegisterScreen<UIGenericDialog>("GenericDialog", SampleDialog);
   RegisterClasses<Screen, ScreenManager, ScreenNavigation, ScreenAnimation, ScreenOptimizer, ExternalReferences,
                   HighlightWithCurrentScreen, Clickable>();
-  RegisterClasses<UserInteractionBlockingComponent, LoadingCoverComponent, CameraToTextureBaker, Scene, UIGenericDialog, Toast,
+  RegisterClasses<UserInteractionBlockingComponent, LoadingCoverComponent, CameraToTextureBaker, Scene, Toast,
                   NetworkErrorBlackScreen, GraphicIgnoreRaycast>();
   RegisterClasses<CustomButton, CustomToggle, FXButton, FXSelectable, FXWindow, UIOpenDevConsole, UIOpenUrl, UIClickable,
                   UITabbedMenu, UISideMenu>();

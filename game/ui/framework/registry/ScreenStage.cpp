@@ -7,12 +7,15 @@
 #include "engine/render/Loaders.h"
 #include "game/base/Contexts.h"
 #include "game/base/classes.h"
+#include "game/data/LocalizationManager.h"
+#include "game/data/classes.h"
 #include "game/ui/framework/classes.h"
 
 void ScreenStage::Prepare() {
   static bool isPrepared = false;
   if (std::exchange(isPrepared, true)) return;
   RegisterBaseClasses();
+  RegisterDataClasses();
   RegisterUiFramework();
   if (!Assets().Knows<TemplateData>("StageMenu")) {  // a client has done it already
     RegisterRenderLoaders();
@@ -21,6 +24,8 @@ void ScreenStage::Prepare() {
     AddContent();
   }
   AddSounds();
+  for (const Asset<TextFile>& texts : Assets().AllNow<TextFile>("texts/EN/"))
+    LocalizationManager::Instance().LoadLocalizedText(*texts);
 }
 
 ScreenStage::ScreenStage(const std::string& menu) {

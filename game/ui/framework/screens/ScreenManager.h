@@ -8,6 +8,7 @@ class PopupManager;
 /// Holds the menu's tree of screens: opens them by path, and remembers where the player has been.
 class ScreenManager : public Component, public IScreenManager, public IScreenListener {
  public:
+  static constexpr int order = 10;  // wakes after the root screen
   using Interfaces = Implements<IScreenManager, IScreenListener>;
 
   Ref<IScreen> RootScreen() const override { return m_rootScreen; }

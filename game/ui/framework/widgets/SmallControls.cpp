@@ -2,6 +2,7 @@
 
 #include "engine/device/App.h"
 #include "engine/objects/World.h"
+#include "game/contracts/IDebugConsole.h"
 
 void UIOpenDevConsole::OnPointerClick(const PointerEvent&) {
   double now = Time().game;
@@ -9,7 +10,7 @@ void UIOpenDevConsole::OnPointerClick(const PointerEvent&) {
   m_lastClickTime = now;
   if (++m_numClicks < 4) return;
   m_numClicks = 0;
-  if (auto* console = world().First<IDebugLogConsole>()) console->ShowPopup(!console->IsPopupShown());
+  if (auto* console = world().First<IDebugConsole>()) console->Toggle();
 }
 
 void UIOpenUrl::OpenUrl(std::string url) { ::OpenUrl(url); }

@@ -2,14 +2,6 @@
 #include "engine/input/PointerEvent.h"
 #include "engine/objects/Object.h"
 
-/// The debug log console, if the client has one.
-class IDebugLogConsole {
- public:
-  virtual ~IDebugLogConsole() = default;
-  virtual bool IsPopupShown() const = 0;
-  virtual void ShowPopup(bool shown) = 0;
-};
-
 /// Four clicks, each at most a second after the last, show or hide the console.
 class UIOpenDevConsole : public Component, public HandlesClick {
  public:

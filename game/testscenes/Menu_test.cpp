@@ -1,0 +1,64 @@
+// Plays in the menu of sample screens as a hasty child would: taps, drags and "back" without end.
+#include "engine/base/Threads.h"
+#include "engine/testing/Testing.h"
+#include "engine/ui/driver/Driver.h"
+#include "game/base/Contexts.h"
+#include "game/testscenes/classes.h"
+#include "game/ui/framework/layer/LoadingCover.h"
+#include "game/ui/framework/layer/UserInteractionBlocking.h"
+#include "game/ui/framework/registry/ScreenStage.h"
+
+namespace {
+struct MenuTest : testing::TestWithParam<double> {
+  Stage stage;
+  std::unique_ptr<ScreenStage> menu;
+
+  MenuTest() {
+    ScreenStage::Prepare();
+    RegisterTestScenes();
+    menu = std::make_unique<ScreenStage>("menu/Menu");
+    Frames(60);
+  }
+  void Frames(int count) {
+    for (int i = 0; i < count; i++) Frame();
+  }
+  void Frame() {
+    WaitForWorkers();
+    stage.world.Frame(GetParam());
+  }
+  std::string Play(const std::string& script) {
+    Driver driver(stage, ReadDriveScript(script, "script"));
+    Task<> playing = driver.Run();
+    while (!playing.Done()) Frame();
+    return driver.failure();
+  }
+  /// To a state that is the same each time: the home screen, nothing on its way.
+  std::string GoHome() {
+    Frames(int(6 / GetParam()));  // whatever runs comes to its end
+    Task<> closed = menu->popups().CloseAllPopups();
+    Task<> dialogsClosed = ProjectContext::Instance().injector().Get<IPopupManager>()->CloseAllPopups();
+    Task<Ref<IScreen>> going = menu->manager().GoToScreen("/HomeScreen");
+    Frames(int(6 / GetParam()));
+    bool isFree = !stage.world.First<UserInteractionBlockingComponent>()->IsShown() &&
+                  !stage.world.First<LoadingCoverComponent>()->IsShown();
+    if (!closed.Done() || !dialogsClosed.Done() || !going.Succeeded()) return "it can't go home";
+    return isFree ? "" : "touches are still blocked";
+  }
+};
+}  // namespace
+
+TEST_P(MenuTest, RandomPlayLeavesItWorkingAndNoLarger) {
+  ASSERT_EQ(Play("random 1000 1"), "");
+  ASSERT_EQ(GoHome(), "");
+  size_t objects = stage.world.objectCount();
+  for (int seed = 2; seed < 5; seed++) {
+    ASSERT_EQ(Play("random 1000 " + std::to_string(seed)), "");
+    ASSERT_EQ(GoHome(), "") << "after seed " << seed;
+    EXPECT_LE(stage.world.objectCount(), objects + 10) << "after seed " << seed;
+  }
+  EXPECT_EQ(Play("tap MonsterTeamNavButton\nwait TeamEditorScreen 5\ntap C3\nwait MonsterInfoScreen 5\ntap Back\n"
+                 "wait TeamEditorScreen 5\ntap BattleScreenNavButton\nwait HomeScreen 5"),
+            "");
+}
+
+INSTANTIATE_TEST_SUITE_P(OnAFastAndASlowDevice, MenuTest, testing::Values(1 / 60.0, 0.3));

@@ -1,0 +1,4 @@
+#pragma once
+
+/// Makes the sample screens of the menu known.
+void RegisterTestScenes();
