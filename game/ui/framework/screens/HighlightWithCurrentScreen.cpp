@@ -2,6 +2,7 @@
 
 void HighlightWithCurrentScreen::OnCreate() {
   m_button = object->Get<Button>();
+  if (!m_screenParent) return;
   m_screenParent->OnCurrentChildChangedEvent().Connect(this, [this](Ref<IScreen> child) { OnChildChanged(child); });
 }
 
