@@ -45,14 +45,10 @@ Task<bool> GameDataManager::LoadGameAssets() {
   icons.push_back(LoadAllDefinitions(*this, "GameplayIcons/attributeIcons.png", &AttributeIcons));
   icons.push_back(LoadAllDefinitions(*this, "Eggs", &EggSprites));
   icons.push_back(LoadAllDefinitions(*this, "ShopBundles", &ShopBundleSprites));
-  Task<> allIcons = All(icons);
+  Task<> allIcons = All(icons), allDefinitions = All(definitions);
   co_await allIcons;
-  bool complete = true;
-  for (size_t i = 0; i < definitions.size(); i++) {
-    bool loaded = co_await definitions[i];
-    complete &= loaded;
-  }
-  co_return complete;
+  co_await allDefinitions;
+  co_return std::ranges::all_of(definitions, &Task<bool>::Get);
 }
 
 Task<bool> GameDataManager::LoadItemDatabase() {

@@ -77,7 +77,7 @@ void LocalizationManager::LoadLocalizedText(const TextFile& file) {
   for (std::string_view line : Split(file.text, '\n')) {
     number++;
     line = Trim(line, "\r");
-    if (line.empty() && number > 1) continue;
+    if (line.empty()) continue;
     LocalizationItem item = SplitTextLine(line);
     if (item.key.empty() || !m_localizedText.emplace(item.key, std::move(item.value)).second)
       LogError("Please remove duplicated key: {} in file \"{}\" [{}] (line: {})", item.key, file.name, m_currentLanguageCode,

@@ -51,9 +51,12 @@ TEST(LocalizationManager, TheChoiceCountsAtTheNextStart) {
     EXPECT_EQ(texts.HasLocalizedValue("NET_ERR_" + std::string(name)), error != NetErrorCode::SUCCESS) << name;
 
   World world;
-  Object& made =
-      *world.Instantiate(ReadTemplate("Label A  size=60,40 fontSize=40\n  + LocalizedTextLabel  key=RetryButton_Text\n"));
-  EXPECT_EQ(made.Get<Label>()->text(), "Noch einmal");
+  Ref<Object> made = world.Instantiate(
+      ReadTemplate("Label Long  size=130,40 fontSize=40 wrap=no\n  + LocalizedTextLabel  key=RetryButton_Text\n"));
+  for (int frame = 0; frame < 6; frame++) world.Frame(0.02);
+  EXPECT_EQ(made->Get<Label>()->text(), "Noch einmal");
+  EXPECT_LT(made->Get<Label>()->fontSize(), 40) << "made smaller once";
+  EXPECT_EQ(made->Get<Label>()->autoSize(), Range());
   Prefs().Remove("UI_Language");
   App().language = device;
 }

@@ -7,7 +7,9 @@ void LocalizedText::OnStart() { object->Get<Label>()->SetText(GetLocalizedValue(
 
 void LocalizedTextLabel::OnCreate() {
   if (!text) text = object->Get<Label>();
-  if (text) originalSize = text->fontSize();
+  if (!text) return;
+  originalSize = text->fontSize();
+  originalAutoSize = text->autoSize();
 }
 void LocalizedTextLabel::OnEnable() { Show().Forget(); }
 
@@ -16,14 +18,14 @@ void LocalizedTextLabel::SetKey(std::string newKey) {
   if (text) text->SetText(GetLocalizedValue(key));
 }
 
-/// The label keeps the size that it found in these frames.
+/// In these frames the label finds the size at which the text has room, and keeps it.
 Routine LocalizedTextLabel::Show() {
   if (!text || key.empty()) co_return;
   text->SetText(GetLocalizedValue(key));
   if (!forceAutoSizeOnEnable) co_return;
   co_await NextFrame();
-  Range before = text->autoSize();
   text->SetAutoSize({originalSize / 2, originalSize});
   co_await Frames(3);
-  text->SetAutoSize(before);
+  text->SetFontSize(text->Lines().size);
+  text->SetAutoSize(originalAutoSize);
 }

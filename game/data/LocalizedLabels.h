@@ -25,6 +25,7 @@ class LocalizedTextLabel : public Component {
   Routine Show();
   Ref<Label> text;  // the one beside it, unless set
   float originalSize = 0;
+  Range originalAutoSize;
   bool forceAutoSizeOnEnable = true;
   COMPONENT(LocalizedTextLabel, Component, FIELDS(key, text, forceAutoSizeOnEnable))
 };

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/assets/Content.h"
 #include "engine/base/MainLoop.h"
 #include "engine/objects/TemplateData.h"
 #include "engine/render/Loaders.h"
@@ -11,7 +12,7 @@
 class TestGameData {
  public:
   TestGameData() {
-    [[maybe_unused]] static const bool known = (AddContent(), true);
+    [[maybe_unused]] static const bool known = (Prepare(), true);
     Findings report;
     GameDataManager::Instance().SetTables(ReadDefinitionTables(GetTitleDataDictionaryFromFiles("content", true), report));
     report.ThrowIfAny();
@@ -22,12 +23,12 @@ class TestGameData {
   ~TestGameData() { GameDataManager::Destroy(); }
 
  private:
-  static void AddContent() {
+  static void Prepare() {
     RegisterRenderLoaders();
     RegisterTemplateLoaders();
     RegisterUi();
     RegisterDataClasses();
     AddPictures(1);
-    Assets().catalogue.AddFolder("content");
+    AddContent();
   }
 };

@@ -73,8 +73,8 @@ class UserData : public Owner, public ICharacterOwner {
   std::vector<ItemInstanceData> Tickets;         // bought with real money, for the mall
   std::vector<std::shared_ptr<Item>> Inventory;  // what the trainer can wear
   ::CharacterConfig CharacterConfig;
-  int trainerSkinID = -1;                                  // the flat avatar
-  std::shared_ptr<AdChestPeriodicQueueData> AdChestQueue;  // none until the advertisements' service has it
+  int trainerSkinID = -1;                                                // the flat avatar
+  std::shared_ptr<::AdChestPeriodicQueueData> AdChestPeriodicQueueData;  // none until the advertisements' service has it
 
   // How far it has come.
   int Wins = 0, Loses = 0, TotalBattles = 0;

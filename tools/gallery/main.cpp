@@ -10,6 +10,7 @@
 #include "game/testscenes/classes.h"
 #include "game/ui/framework/registry/ScreenStage.h"
 #include "tools/gallery/Gallery.h"
+#include "tools/gallery/SampleLooks.h"
 #include "tools/gallery/SampleRows.h"
 #include "tools/gallery/SampleWorld.h"
 
@@ -18,7 +19,7 @@ void Start(Stage& stage) {
   ScreenStage::Prepare();
   RegisterTestScenes();
   if (!std::ranges::count(App().arguments, "--headless")) Audio().Start();
-  RegisterClasses<Gallery, SampleRows, SampleTeller, SampleWorld, SampleActor, SampleSounds>();
+  RegisterClasses<Gallery, SampleLooks, SampleRows, SampleTeller, SampleWorld, SampleActor, SampleSounds>();
   Template home = Assets().Now<TemplateData>("gallery/Home");
   if (!home) throw std::runtime_error("The gallery has no home: " + home.failure());
   Gallery& gallery = *stage.world.Instantiate(home)->Get<Gallery>();
