@@ -40,6 +40,7 @@ class ClientStateMachine : public Owner {
   void StartLoadingMenu();
   void NotifyDataAndSystemsReady(GameStatusCode status);
   bool IsLoadingMenu() const;
+  void ClearMenuLoadingTask() { m_menuLoad = {}; }
   float SceneLoadingProgress() const { return m_menuLoad.progress(); }
 
   void TriggerClientReadyEvent() { ClientReadyEvent(); }

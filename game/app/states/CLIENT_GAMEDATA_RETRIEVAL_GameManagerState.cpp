@@ -1,0 +1,96 @@
+#include "game/app/states/CLIENT_GAMEDATA_RETRIEVAL_GameManagerState.h"
+
+#include "engine/base/Log.h"
+#include "engine/base/Number.h"
+#include "game/app/ClientStateMachine.h"
+#include "game/base/DataKeys.h"
+#include "game/base/GameConfig.h"
+#include "game/data/GameDataManager.h"
+
+namespace {
+/// What the menu needs of the player and the title, beside what the tables need.
+void AddMenuRequest(GetPlayerCombinedInfoRequestParams& request) {
+  auto add = [](std::vector<std::string>& keys, std::initializer_list<const char*> more) { keys.insert(keys.end(), more); };
+  add(request.TitleDataKeys, {"SeasonsData", SHOP_FASHIONSHOP_VERSION, SHOP_HAIRSALON_VERSION});
+  request.GetUserData = request.GetUserInventory = true;
+  add(request.UserDataKeys, {"Teams", "SelectedTeamIndex", FAVORITE_MONSTER_KEY, MALE_TRAINER_OUTFITS_DATA_KEY, MALE_SELECTED_OUTFIT_KEY,
+                             FEMALE_TRAINER_OUTFITS_DATA_KEY, FEMALE_SELECTED_OUTFIT_KEY, TRAINER_SKIN_ID_KEY, SEEN_NEWS, "MessageInbox"});
+  request.GetUserReadOnlyData = true;
+  add(request.UserReadOnlyDataKeys,
+      {"Candy", KO_CHEST_TIMER_ORIGIN, UNLOCKING_CHESTS_KEY, UNLOCKING_EGGS_KEY, TUTORIAL_PROGRESS_KEY, TOTAL_BODY_CHANGES_KEY,
+       TUTORIAL_STEP_KEY, LAST_AD_RWRD_KEY, RECONNECTION_DATA, LAST_SEASONS_FAME_LIST, MONSTER_USAGE_KEY, HIGHEST_FAME_KEY,
+       GENERATED_CHROMAS_V2_KEY, TRAINER_SKIN_DATA_KEY, ABLE_TO_IGNORE_BOTS_KEY, "Config"});
+  request.GetPlayerStatistics = true;
+  add(request.PlayerStatisticNames, {"Wins", "Loses", "Trophies", FAME_KEY, FAME_HIDDEN_KEY, ARENA_LEVEL_KEY, DAILY_KILLS_COUNTER_KEY});
+  request.GetUserVirtualCurrency = request.GetPlayerProfile = true;
+}
+}  // namespace
+
+void CLIENT_GAMEDATA_RETRIEVAL_GameManagerState::OnExit() { GameDataManager::Instance().WillRequestDataEvent.Disconnect(this); }
+
+Task<> CLIENT_GAMEDATA_RETRIEVAL_GameManagerState::RetrieveData() {
+  GameDataManager& data = GameDataManager::Instance();
+  data.WillRequestDataEvent.Connect(this, AddMenuRequest);
+  machine().HadDataError = false;
+  Task<OnlineAnswer<GetPlayerCombinedInfoResultData>> request = data.ClientStartRequestingData();
+  OnlineAnswer<GetPlayerCombinedInfoResultData> answer = co_await request;
+  if (!IsCurrentState()) co_return;
+  if (answer) {
+    OnDataRetrieved(answer.result);
+  } else if (IsSessionRefused(answer.error)) {
+    m_userData->ClearSessionToken();  // it has grown too old: only a new login helps
+    machine().GoToState(GameStateTag::AUTHENTICATION);
+  } else {
+    machine().HadDataError = true;
+    PrepareMatchmaking();
+    machine().GoToState(GameStateTag::SYSTEM_AVAILABILITY_CHECK);  // which may know a more telling reason
+  }
+}
+
+void CLIENT_GAMEDATA_RETRIEVAL_GameManagerState::OnDataRetrieved(const GetPlayerCombinedInfoResultData& data) {
+  if (GameConfig::TITLE_ID != machine().TitleIdFromLocalConfig()) return RestartWithOtherTitle();
+  GameDataManager::Instance().userDataResult = data;
+  if (GameConfig::SYSTEM_STATUS == "Updating") {
+    machine().NotifyDataAndSystemsReady(GameStatusCode::SYSTEM_UPDATING_ERROR);
+    machine().GoToState(GameStateTag::ERROR);
+    return;
+  }
+  PrepareMatchmaking();
+  ReadShopsVersions(data.TitleData);
+  m_currentProgress = 1;
+  GameEvents().OnGameLoadingMilestoneEvent(LoadingMilestones::DATA_RETRIEVED);
+  machine().GoToState(GameStateTag::SYSTEM_AVAILABILITY_CHECK);
+}
+
+void CLIENT_GAMEDATA_RETRIEVAL_GameManagerState::RestartWithOtherTitle() {
+  LogInfo("TitleID changed from {} to {}. Restarting...", machine().TitleIdFromLocalConfig(), GameConfig::TITLE_ID);
+  m_userData->ClearSessionToken();
+  GameDataManager::Instance().Reset();
+  m_onlineService->Initialize();
+  machine().RestartGame();
+}
+
+void CLIENT_GAMEDATA_RETRIEVAL_GameManagerState::PrepareMatchmaking() {
+  m_matchmakingService->Initialize();
+  MeasureLatency(m_matchmakingService).Forget();
+}
+
+Task<> CLIENT_GAMEDATA_RETRIEVAL_GameManagerState::MeasureLatency(Ref<IMatchmakingService> service) {
+  try {
+    Task<> measuring = service->GetRegionalLatency();
+    co_await measuring;
+  } catch (const std::exception& failure) {
+    LogInfo("The regions' latency is unknown: {}", failure.what());
+  }
+}
+
+void CLIENT_GAMEDATA_RETRIEVAL_GameManagerState::ReadShopsVersions(const std::map<std::string, std::string>& titleData) {
+  struct Shop {
+    const char *key, *name;
+  };
+  for (const Shop& shop : {Shop{SHOP_FASHIONSHOP_VERSION, "FashionShop"}, Shop{SHOP_HAIRSALON_VERSION, "HairSalon"}}) {
+    auto value = titleData.find(shop.key);
+    if (value == titleData.end()) continue;
+    if (std::optional<int> version = ParseNumber<int>(value->second)) m_shopsVersions->versions[shop.name] = *version;
+  }
+}

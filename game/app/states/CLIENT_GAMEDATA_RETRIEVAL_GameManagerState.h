@@ -1,0 +1,30 @@
+#pragma once
+#include "game/app/GameManagerState.h"
+#include "game/contracts/IMatchmakingService.h"
+#include "game/contracts/IOnlineService.h"
+#include "game/contracts/ShopsVersions.h"
+#include "game/data/UserData.h"
+
+/// Asks the backend for all that the start needs: the title's configuration and tables, and the player's record.
+class CLIENT_GAMEDATA_RETRIEVAL_GameManagerState : public GameManagerStateBase {
+ public:
+  GameStateTag Tag() const override { return GameStateTag::CLIENT_GAMEDATA_RETRIEVAL; }
+  void InjectFrom(Injector& injector) override { injector.Inject(*this); }
+
+ private:
+  void OnEnter() override { RetrieveData().Forget(); }
+  void OnExit() override;
+  Task<> RetrieveData();
+  void OnDataRetrieved(const GetPlayerCombinedInfoResultData& data);
+  void RestartWithOtherTitle();
+  void PrepareMatchmaking();
+  static Task<> MeasureLatency(Ref<IMatchmakingService> service);
+  void ReadShopsVersions(const std::map<std::string, std::string>& titleData);
+
+  Ref<IMatchmakingService> m_matchmakingService;
+  Ref<IOnlineService> m_onlineService;
+  Ref<UserData> m_userData;
+  Ref<ShopsVersions> m_shopsVersions;
+  DESCRIBE(CLIENT_GAMEDATA_RETRIEVAL_GameManagerState, Nothing,
+           INJECTED(m_matchmakingService, m_onlineService, m_userData, m_shopsVersions))
+};

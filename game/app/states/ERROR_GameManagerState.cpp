@@ -1,0 +1,51 @@
+#include "game/app/states/ERROR_GameManagerState.h"
+
+#include "engine/base/Format.h"
+#include "engine/base/Log.h"
+#include "engine/device/Alert.h"
+#include "engine/device/App.h"
+#include "game/app/GameManager.h"
+#include "game/data/LocalizationManager.h"
+
+namespace {
+std::string Localized(const std::string& key) { return LocalizationManager::Instance().GetLocalizedValue(key); }
+}  // namespace
+
+void ERROR_GameManagerState::OnEnter() {
+  GameStatusCode status = machine().GetLastError();
+  NetErrorCode netError = machine().GetLastNetError();
+  LogError("ERROR_GameManagerState: OnEnter: {} - {}", NameOf(status), NameOf(netError));
+  GameEvents().ClientShowsErrorPopup();
+  std::string message = NetworkErrorMessage();  // stopping the client may report another error
+  if (machine().manager().client().IsActive()) machine().manager().StopClient();
+
+  if (status == GameStatusCode::OUTDATED_ERROR) AskToUpdate().Forget();
+  else if (status == GameStatusCode::NO_SERVERS_ERROR) AskToRestart("MAINTENANCE_TITLE", Localized("MAINTENANCE_MSG")).Forget();
+  else if (status == GameStatusCode::SYSTEM_UPDATING_ERROR) AskToRestart("UPDATING_TITLE", Localized("UPDATING_MSG")).Forget();
+  else if (netError == NetErrorCode::DISCONNECTED_IN_BACKGROUND) machine().RestartGame();
+  else AskToRestart("NET_ERR", message).Forget();
+}
+
+std::string ERROR_GameManagerState::NetworkErrorMessage() const {
+  GameStatusCode status = machine().GetLastError();
+  NetErrorCode netError = machine().GetLastNetError();
+  std::string key = netError == NetErrorCode::SUCCESS ? "NET_ERR" : "NET_ERR_" + std::string(NameOf(netError));
+  return FormatText("{0} (code: {1} - {2})", Localized(key), int(netError), int(status));
+}
+
+Task<> ERROR_GameManagerState::AskToRestart(std::string title, std::string message) {
+  std::vector<std::string> buttons{Localized("RetryButton_Text")};
+  Task<int> answer = Alert(Localized(title), message, buttons);
+  co_await answer;
+  LogInfo("ERROR_GameManagerState: OnComplete called ");
+  machine().RestartGame();
+}
+
+Task<> ERROR_GameManagerState::AskToUpdate() {
+  std::vector<std::string> buttons{Localized("UPDATE_BTN")};
+  Task<int> answer = Alert(Localized("UPDATE_TITLE"), Localized("UPDATE_MSG"), buttons);
+  co_await answer;
+  std::string store = "market://details?id=" + App().identifier;
+  OpenUrl(store);
+  LogInfo("{}", store);
+}

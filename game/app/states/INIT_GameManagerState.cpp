@@ -1,0 +1,33 @@
+#include "game/app/states/INIT_GameManagerState.h"
+
+#include "engine/device/Display.h"
+#include "game/app/GameManager.h"
+#include "game/base/AudioManager.h"
+#include "game/base/LoadingScreenManager.h"
+#include "game/data/GameDataManager.h"
+#include "game/data/LocalizationManager.h"
+#include "game/data/MainMenuManager.h"
+
+void INIT_GameManagerState::SetUpPlatform() {
+  Display().frameRate = 60;
+  Display().verticalSync = 1;
+  Display().SetStayAwake(true);
+  GameDataManager& data = GameDataManager::Instance();
+  data.Initialize();
+  for (const Template& shown : {data.BattlePrefab, data.PlayerPrefab, data.MonsterPrefab})
+    if (shown) machine().manager().client().RegisterTemplate(shown);
+  AudioManager::Instance().OnStart();
+}
+
+Task<> INIT_GameManagerState::Start() {
+  SetUpPlatform();
+  MainMenuManager::ClearLoadingProgress();
+  machine().ClearMenuLoadingTask();
+  Task<bool> texts = LocalizationManager::Instance().LoadLocalizationAssets();
+  co_await texts;
+  GameEvents().OnGameLoadingMilestoneEvent(LoadingMilestones::LOCALIZATION_ASSETS);
+  machine().GoToState(GameStateTag::AUTHENTICATION);
+  Task<> shown = LoadingScreenManager::Instance().Show();
+  co_await shown;
+  machine().StartLoadingMenu();
+}

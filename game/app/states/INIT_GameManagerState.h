@@ -1,0 +1,14 @@
+#pragma once
+#include "game/app/GameManagerState.h"
+
+/// Prepares the device, drops what the last battle or run left, shows the loading screen and starts loading the menu.
+class INIT_GameManagerState : public GameManagerStateBase {
+ public:
+  GameStateTag Tag() const override { return GameStateTag::INIT; }
+
+ private:
+  void OnEnter() override { Start().Forget(); }
+  void SetUpPlatform();
+  /// Goes on after this state was left; ends with the state machine.
+  Task<> Start();
+};
