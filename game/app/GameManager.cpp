@@ -2,9 +2,13 @@
 
 #include "engine/base/Log.h"
 #include "engine/device/App.h"
+
+#include "engine/device/Device.h"
 #include "engine/objects/TemplateData.h"
 #include "game/app/states/States.h"
 #include "game/base/GameConfig.h"
+#include "game/contracts/IOnlineService.h"
+#include "game/data/UserData.h"
 
 std::function<ClientStateMachine::States()> GameManager::makeStates = MakeClientStates;
 
@@ -98,4 +102,15 @@ Task<> GameManager::Disconnect(float timeout) {
   StopClient();
   co_await EndOfFrame();
   if (GameManagerStateBase* state = leaving->CurrentState()) state->StopClient();
+}
+
+Task<> GameManager::UnlinkAndRestart() {
+  Injector& services = ProjectContext::Instance().injector();
+  Ref<UserData> userData = services.Get<UserData>();
+  Task<OnlineOutcome> unlinking = services.Get<IOnlineService>()->UnlinkDeviceID(DeviceId());
+  OnlineOutcome outcome = co_await unlinking;
+  if (!outcome) LogError("Unlink Device error: {}", NameOf(outcome.error));
+  userData->trainerSkinID = -1;
+  userData->ClearSessionToken();
+  RestartGame();
 }

@@ -21,8 +21,10 @@ class GameManager : public NetManager, public IGameManager {
   void JoinGameServer(std::string address, uint16_t port, std::string matchmakingTicket, std::string arenaId) override;
   void DisconnectGracefully(float timeout) override { Disconnect(timeout).Forget(); }
   void RestartGame() override { machine().RestartGame(); }
+  void UnlinkAccountAndRestart() override { UnlinkAndRestart().Forget(); }
   GameStateTag CurrentState() const override;
   float LoadingProgress() const override;
+  float SceneLoadingProgress() const override { return m_machine ? m_machine->SceneLoadingProgress() : 0; }
   bool IsClientConnected() const override { return ::Role().clientConnected; }
   int LocalPlayerCount() const override { return 1; }
 
@@ -40,6 +42,7 @@ class GameManager : public NetManager, public IGameManager {
   void InitializeDevConsole();
   void BuildMachine();
   Task<> Disconnect(float timeout);
+  Task<> UnlinkAndRestart();
 
   Ref<Object> m_devConsole;
   Owned<ClientStateMachine> m_machine;

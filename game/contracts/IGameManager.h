@@ -16,10 +16,14 @@ class IGameManager {
   /// The coming disconnection is asked for, so it is no failure; `timeout` in seconds.
   virtual void DisconnectGracefully(float timeout) = 0;
   virtual void RestartGame() = 0;
+  /// Gives up an anonymous account: the next login makes a new one.
+  virtual void UnlinkAccountAndRestart() = 0;
 
   virtual GameStateTag CurrentState() const = 0;
   /// The share of the start-up's milestones reached, 0 to 1.
   virtual float LoadingProgress() const = 0;
+  /// Of the menu's scene, 0 to 1.
+  virtual float SceneLoadingProgress() const = 0;
   virtual bool IsClientConnected() const = 0;
   virtual int LocalPlayerCount() const = 0;
 

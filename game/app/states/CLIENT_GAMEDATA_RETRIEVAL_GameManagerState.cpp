@@ -10,7 +10,10 @@
 namespace {
 /// What the menu needs of the player and the title, beside what the tables need.
 void AddMenuRequest(GetPlayerCombinedInfoRequestParams& request) {
-  auto add = [](std::vector<std::string>& keys, std::initializer_list<const char*> more) { keys.insert(keys.end(), more); };
+  auto add = [](std::optional<std::vector<std::string>>& keys, std::initializer_list<const char*> more) {
+    if (!keys) keys.emplace();
+    keys->insert(keys->end(), more.begin(), more.end());
+  };
   add(request.TitleDataKeys, {"SeasonsData", SHOP_FASHIONSHOP_VERSION, SHOP_HAIRSALON_VERSION});
   request.GetUserData = request.GetUserInventory = true;
   add(request.UserDataKeys, {"Teams", "SelectedTeamIndex", FAVORITE_MONSTER_KEY, MALE_TRAINER_OUTFITS_DATA_KEY, MALE_SELECTED_OUTFIT_KEY,

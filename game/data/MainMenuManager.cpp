@@ -1,0 +1,213 @@
+#include "game/data/MainMenuManager.h"
+
+#include "engine/base/Log.h"
+#include "engine/device/App.h"
+#include "engine/device/Prefs.h"
+#include "engine/input/Input.h"
+#include "game/base/DataKeys.h"
+#include "game/base/DataUtils.h"
+#include "game/base/DateTimeHelper.h"
+#include "game/base/GameConfig.h"
+#include "game/data/GameDataManager.h"
+#include "game/data/LocalizationManager.h"
+
+Signal<> MainMenuManager::OnAllPlayerDataRetrievedEvent;
+Signal<> MainMenuManager::OnUserDaraParsedEvent;
+Signal<> MainMenuManager::OnReconnectionStarted;
+Signal<> MainMenuManager::OnPlayerRegisteredEvent;
+bool MainMenuManager::DataRetrieved = false;
+float MainMenuManager::s_loadingProgress = 0;
+
+void MainMenuManager::ClearLoadingProgress() {
+  s_loadingProgress = 0;
+  DataRetrieved = false;
+}
+
+Task<> MainMenuManager::WaitForAllPlayerDataRetrieved() {
+  co_await Until([] { return DataRetrieved; });
+}
+
+void MainMenuManager::OnAwake() {
+  TheGameManager().ClientReadyEvent.Connect(this, [this] { Initialize(GameDataManager::Instance().userDataResult); });
+  LocalizationManager::Instance().OnLanguageChanged.Connect(this, [this](std::string language) { OnLanguageChanged(language); });
+  App().paused.Connect(this, [this](bool paused) {
+    if (!paused) RetrieveTimefromServer().Forget();
+  });
+  Instance();
+}
+
+void MainMenuManager::InitializeSingleton() {
+  m_matchmakingService->OnMatchmakeStateChangeEvent.Connect(
+      this, [this](bool success, std::optional<ClientMatchmakeResponse> response) { OnMatchmakeStateChange(success, response); });
+}
+
+Task<> MainMenuManager::Start(GetPlayerCombinedInfoResultData data) {
+  Latest::Ticket newest = m_starts.Begin();
+  Task<> start = RunStart(std::move(data), newest);
+  try {
+    co_await start;
+    co_return;
+  } catch (const ::Ended&) {
+    throw;
+  } catch (const std::exception& failure) {
+    LogError("[MainMenuManager] the menu could not start: {}", failure.what());
+  }
+  if (newest) Fail(NetErrorCode::UNKNOWN);
+}
+
+void MainMenuManager::Fail(NetErrorCode cause) { GameEvents().ConnectionQualityChanged(ConnectionQuality::NO_CONNECTION, cause); }
+
+void MainMenuManager::ApplyPlayerRecord(const GetPlayerCombinedInfoResultData& data) {
+  if (data.UserReadOnlyData) {
+    auto config = data.UserReadOnlyData->find("Config");
+    if (config != data.UserReadOnlyData->end()) {
+      ParsedJson parsed = ParseJson(config->second.Value);
+      if (!parsed) LogError("The player's configuration cannot be read: {}", parsed.failure);
+      else if (!parsed.json.IsNull()) GameConfig::LoadUserConfigToPlayerPrefs(parsed.json);
+    }
+  }
+  m_userData->MonsterPool.clear();
+  m_userData->Teams.clear();
+  if (auto season = data.TitleData.find("SeasonsData"); season != data.TitleData.end()) {
+    SeasonData present;
+    Findings wrong = ReadJson(season->second, present);
+    if (wrong.Empty()) m_userData->CurrentSeasonData = present;
+    else LogError("Exception rasied while parsing SeasonData: {}", wrong.Text());
+  }
+  m_userDataParseService->Parse(*m_userData, data);
+  OnUserDaraParsedEvent();
+}
+
+Task<> MainMenuManager::RunStart(GetPlayerCombinedInfoResultData data, Latest::Ticket newest) {
+  DataRetrieved = false;
+  TheInput().multiTouch = false;
+  LogInfo("[MainMenuManager] Initialize");
+  ApplyPlayerRecord(data);
+  if (IsLegacyTutorialInProgress()) {
+    LogInfo("Legacy tutorial is in progress. Restarting account...");
+    RestartAccount();
+    co_return;
+  }
+  Task<bool> background = LoadBackground(), catalog = LoadCatalog();
+  Task<bool> social = m_socialClientService->Connect(m_userData->PlayerId, m_userData->SessionToken);
+  Task<> all = All(background, catalog, social);
+  co_await all;
+  if (!newest) co_return;
+  if (!background.Get()) co_return Fail(NetErrorCode::UNKNOWN);
+  if (!catalog.Get()) co_return Fail(NetErrorCode::CATALOG_LOAD_ERROR);
+  if (!social.Get()) co_return Fail(NetErrorCode::SOCIAL_CONNECT_ERROR);
+  StartWhatNobodyWaitsFor();
+  Task<> reconnection = TryToReconnectToPreviousMatch();
+  co_await reconnection;
+  if (!newest) co_return;
+  DataRetrieved = true;
+  OnAllPlayerDataRetrievedEvent();
+  if (std::string language = std::exchange(m_pendingLanguageToSave, {}); !language.empty())
+    SaveLanguage(language, m_onlineService).Forget();
+}
+
+void MainMenuManager::StartWhatNobodyWaitsFor() {
+  if (m_userData->noTeamsInOnlineService && !m_userData->MonsterPool.empty()) {
+    LogInfo("No teams found for player in backend. Uploading");
+    m_monsterTeamService->MarkTeamsDataAsDirty();
+    m_monsterTeamService->UploadUserTeams();
+  }
+  if (m_userData->IsInTheTutorial()) return;
+  if (m_rewardedAdService) m_rewardedAdService->Initialize().Forget();
+  if (m_monsterMallService) m_monsterMallService->Initialize().Forget();
+}
+
+Task<bool> MainMenuManager::LoadCatalog() {
+  Task<bool> retrieving = GameDataManager::Instance().RetrieveCatalog();
+  bool retrieved = co_await retrieving;
+  if (!retrieved) {
+    LogError("Error retrieving title catalog");
+    co_return false;
+  }
+  GameDataManager::Instance().LoadCatalog();
+  s_loadingProgress += 0.5f;
+  co_return true;
+}
+
+Task<bool> MainMenuManager::LoadBackground() {
+  int arena = m_userData->IsInTheTutorial() ? 0 : m_userData->ArenaLevel;
+  Asset<Sprite> background = Assets().Load<Sprite>(FormatText("MenuBackgrounds/arena{0}", arena));
+  Task<> loaded = background.Loaded();
+  co_await loaded;
+  m_backgroundImage = background;
+  co_return true;
+}
+
+Task<> MainMenuManager::TryToReconnectToPreviousMatch() {
+  std::string record = m_userData->ReconnectionData;
+  double age = (Clock().Now() - m_userData->ReconnectionDataTimeStamp).TotalSeconds();
+  if (record.empty() || age > GameConfig::MATCH_TICKET_CLIENT_EXPIRATION) co_return m_friendsService->NotifyInMenu();
+  std::vector<std::string_view> fields = Split(record, '@');  // arena, ticket, host and port, room
+  if (fields.size() != 4) {
+    LogError("Invalid match info (invalid length) found in player data: {}", record);
+    co_return m_friendsService->NotifyInMenu();
+  }
+  std::optional<HostAndPort> server = ParseHostAndPort(fields[2]);
+  if (!server) {
+    LogError("Invalid match info found in player data: {}", record);
+    co_return m_friendsService->NotifyInMenu();
+  }
+  Task<bool> validation = ValidateRoom(std::string(fields[3]));
+  bool valid = co_await validation;
+  if (!valid) co_return m_friendsService->NotifyInMenu();
+  OnReconnectionStarted();
+  TheGameManager().JoinGameServer(server->host, server->port, std::string(fields[1]), std::string(fields[0]));
+  m_friendsService->NotifyInBattle("");
+}
+
+Task<bool> MainMenuManager::ValidateRoom(std::string roomId) {
+  Completion<bool> answer;
+  m_matchmakingService->ClientValidateRoom(roomId, [answer](bool success, std::optional<ClientValidateRoomResponse> response) {
+    answer.Set(success && response && response->valid);
+  });
+  Task<bool> valid = answer.task();
+  bool result = co_await valid;
+  co_return result;
+}
+
+void MainMenuManager::OnMatchmakeStateChange(bool success, const std::optional<ClientMatchmakeResponse>& response) {
+  if (success && response && !response->ServerAddress.empty())
+    TheGameManager().JoinGameServer(response->ServerAddress, uint16_t(response->ServerPort), response->Ticket, response->ArenaId);
+}
+
+void MainMenuManager::OnLanguageChanged(const std::string& language) {
+  if (DataRetrieved) SaveLanguage(language, m_onlineService).Forget();
+  else m_pendingLanguageToSave = language;
+}
+
+Task<> MainMenuManager::SaveLanguage(std::string language, Ref<IOnlineService> online) {
+  Prefs().Set("UI_Language", language);
+  Task<OnlineOutcome> saving = online->ClientUpdateProfileLanguage(language.substr(0, language.find('-')));
+  OnlineOutcome outcome = co_await saving;
+  if (outcome) LogInfo("[LocalizationManager] - ClientUpdateProfileLanguage success");
+  else LogError("[LocalizationManager] - ClientUpdateProfileLanguage failed. {}", outcome.message);
+}
+
+Task<> MainMenuManager::RetrieveTimefromServer() {
+  try {
+    Task<DateTime> asking = m_timeService->RequestUtcTime();
+    DateTime now = co_await asking;
+    DateTimeHelper::SetReferenceTime(now);
+  } catch (const ::Ended&) {
+    throw;
+  } catch (const std::exception& failure) {
+    LogError(
+        "[MainMenuManager - RetrieveTimefromServer] - Error parsing response from social RequestUtcTime() call, error: {}", failure.what());
+  }
+}
+
+void MainMenuManager::PushRewardDataEvents(PlayerDataChangedEvent::DataType type, int amount, Vec3 position) {
+  using Type = PlayerDataChangedEvent::DataType;
+  auto add = [&](int present, void (UserData::*set)(int)) {
+    m_rewardEventQueue->PushEvent({.type = type, .prevValue = present, .changedAmount = amount, .position = position});
+    (*m_userData.*set)(present + amount);
+  };
+  if (type == Type::GOLD) add(m_userData->Gold(), &UserData::SetGold);
+  else if (type == Type::GEMS) add(m_userData->Gems(), &UserData::SetGems);
+  else if (type == Type::RAINBOW_STONES) add(m_userData->RainbowStones(), &UserData::SetRainbowStones);
+}

@@ -1,0 +1,86 @@
+#pragma once
+#include "engine/base/Turns.h"
+#include "engine/render/Sprite.h"
+#include "game/base/SceneSingleton.h"
+#include "game/contracts/IFriendsService.h"
+#include "game/contracts/IGameManager.h"
+#include "game/contracts/IMatchmakingService.h"
+#include "game/contracts/IMonsterMallService.h"
+#include "game/contracts/IOnlineService.h"
+#include "game/contracts/IRemoteTimeService.h"
+#include "game/contracts/IRewardEventQueue.h"
+#include "game/contracts/IRewardedAdService.h"
+#include "game/contracts/ISocialClientService.h"
+#include "game/data/MonsterTeamService.h"
+#include "game/data/UserDataParseService.h"
+
+/// Starts the player's session at every arrival in the menu: fills UserData, loads background and catalog, connects to the
+/// social server, rejoins an unfinished battle; then the screens begin. In the menu's scene, below its root.
+class MainMenuManager : public SceneSingleton<MainMenuManager> {
+ public:
+  /// Everything is there: screens, tutorial and counters begin.
+  static Signal<> OnAllPlayerDataRetrievedEvent;
+  static Signal<> OnUserDaraParsedEvent;
+  /// An unfinished battle is about to be rejoined.
+  static Signal<> OnReconnectionStarted;
+  /// The player has registered an account.
+  static Signal<> OnPlayerRegisteredEvent;
+  static bool DataRetrieved;
+
+  /// 0 to 1, the menu's scene included.
+  static float TotalLoadingProgress() { return (TheGameManager().SceneLoadingProgress() + s_loadingProgress) * 0.5f; }
+  static void ClearLoadingProgress();
+  /// Done on the first frame at which all data is there.
+  static Task<> WaitForAllPlayerDataRetrieved();
+
+  const Asset<Sprite>& BackgroundImage() const { return m_backgroundImage; }
+  Signal<Asset<Sprite>> OnProfilePictureChangedEvent;
+  Signal<> OnDailyChestOpenedEvent;
+  void NotifyDailyChestOpened() { OnDailyChestOpenedEvent(); }
+
+  /// A later start drops the one under way.
+  void Initialize(const GetPlayerCombinedInfoResultData& data) { Start(data).Forget(); }
+  void RestartAccount() { TheGameManager().UnlinkAccountAndRestart(); }
+  bool IsLegacyTutorialInProgress() const { return m_userData->LegacyTutorialStillInProgress && !m_userData->HasFinishedTheTutorial(); }
+  /// Adds gold, gems or rainbow stones, with an effect that starts at that place.
+  void PushRewardDataEvents(PlayerDataChangedEvent::DataType type, int amount, Vec3 position);
+
+ protected:
+  void OnAwake() override;
+  void InitializeSingleton() override;
+
+ private:
+  Task<> Start(GetPlayerCombinedInfoResultData data);
+  Task<> RunStart(GetPlayerCombinedInfoResultData data, Latest::Ticket newest);
+  void ApplyPlayerRecord(const GetPlayerCombinedInfoResultData& data);
+  Task<bool> LoadBackground();
+  Task<bool> LoadCatalog();
+  void StartWhatNobodyWaitsFor();
+  void Fail(NetErrorCode cause);
+  Task<> TryToReconnectToPreviousMatch();
+  Task<bool> ValidateRoom(std::string roomId);
+  void OnMatchmakeStateChange(bool success, const std::optional<ClientMatchmakeResponse>& response);
+  void OnLanguageChanged(const std::string& language);
+  static Task<> SaveLanguage(std::string language, Ref<IOnlineService> online);
+  Task<> RetrieveTimefromServer();
+
+  static float s_loadingProgress;
+  Latest m_starts;
+  Asset<Sprite> m_backgroundImage;
+  std::string m_pendingLanguageToSave;  // chosen before the start had finished
+
+  Ref<UserData> m_userData;
+  Ref<ISocialClientService> m_socialClientService;
+  Ref<IRewardedAdService> m_rewardedAdService;
+  Ref<IOnlineService> m_onlineService;
+  Ref<IFriendsService> m_friendsService;
+  Ref<IMatchmakingService> m_matchmakingService;
+  Ref<IRemoteTimeService> m_timeService;
+  Ref<IMonsterMallService> m_monsterMallService;
+  Ref<IRewardEventQueue> m_rewardEventQueue;
+  Ref<IMonsterTeamService> m_monsterTeamService;
+  Ref<IUserDataParseService> m_userDataParseService;
+  COMPONENT(MainMenuManager, SceneSingleton<MainMenuManager>,
+            INJECTED(m_userData, m_socialClientService, m_rewardedAdService, m_onlineService, m_friendsService, m_matchmakingService,
+                     m_timeService, m_monsterMallService, m_rewardEventQueue, m_monsterTeamService, m_userDataParseService))
+};
