@@ -1,6 +1,7 @@
 #include "game/data/MainMenuManager.h"
 
 #include "engine/base/Log.h"
+#include "engine/base/Threads.h"
 #include "engine/device/App.h"
 #include "engine/device/Prefs.h"
 #include "engine/input/Input.h"

@@ -1,0 +1,24 @@
+#include "game/app/MenuServicesInstaller.h"
+
+#include "game/contracts/IMonsterMallService.h"
+#include "game/contracts/IRewardedAdService.h"
+
+void MenuServicesInstaller::CreateAll() {
+  m_newsService = Make<NewsService>();
+  m_monsterTeamService = Make<MonsterTeamServiceOnline>();
+  m_userDataParseService = Make<UserDataParseService>();
+}
+
+void MenuServicesInstaller::BindAll(Injector& injector) {
+  injector.Bind(m_newsService);
+  injector.Bind(m_monsterTeamService);
+  injector.Bind(m_userDataParseService);
+  injector.BindAs<IRewardedAdService>(nullptr);
+  injector.BindAs<IMonsterMallService>(nullptr);
+}
+
+void MenuServicesInstaller::InjectAll(Injector& injector) {
+  injector.Inject(*m_newsService);
+  injector.Inject(*m_monsterTeamService);
+  injector.Inject(*m_userDataParseService);
+}

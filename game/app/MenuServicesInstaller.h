@@ -1,0 +1,18 @@
+#pragma once
+#include "game/data/MonsterTeamService.h"
+#include "game/data/NewsService.h"
+#include "game/data/UserDataParseService.h"
+
+/// Creates and binds the menu's services, anew with each load of its scene.
+class MenuServicesInstaller : public InstallerBase {
+ public:
+  void CreateAll() override;
+  void BindAll(Injector& injector) override;
+  void InjectAll(Injector& injector) override;
+
+ private:
+  Owned<NewsService> m_newsService;
+  Owned<MonsterTeamServiceOnline> m_monsterTeamService;
+  Owned<UserDataParseService> m_userDataParseService;
+  COMPONENT(MenuServicesInstaller, InstallerBase)
+};
