@@ -3,6 +3,7 @@
 #include "engine/objects/Classes.h"
 #include "game/app/BootStrap.h"
 #include "game/app/GameManager.h"
+#include "game/app/MenuServicesInstaller.h"
 #include "game/app/UILoadingBar.h"
 #include "game/app/VHServicesInstaller.h"
 #include "game/app/console/ConsoleCommands.h"
@@ -11,9 +12,10 @@
 #include "game/services/classes.h"
 #include "game/testscenes/classes.h"
 #include "game/ui/framework/classes.h"
+#include "game/ui/menu/classes.h"
 
 void RegisterAppClasses() {
-  RegisterClasses<BootStrap, GameManager, UILoadingBar, VHServicesInstaller, DebugConsole, ConsoleCommands>();
+  RegisterClasses<BootStrap, GameManager, UILoadingBar, VHServicesInstaller, MenuServicesInstaller, DebugConsole, ConsoleCommands>();
 }
 
 void RegisterAllClasses() {
@@ -21,6 +23,7 @@ void RegisterAllClasses() {
   RegisterDataClasses();
   RegisterUiFramework();
   RegisterServicesClasses();
+  RegisterMenuClasses();
   RegisterTestScenes();
   RegisterAppClasses();
 }

@@ -5,6 +5,7 @@
 #include "game/data/ItemDatabase.h"
 #include "game/data/LocalizationManager.h"
 #include "game/data/LocalizedLabels.h"
+#include "game/data/MainMenuManager.h"
 #include "game/records/skins/SkinDefs.h"
 
 namespace {
@@ -24,7 +25,7 @@ template <class T> void AddRecordLoader() {
 }  // namespace
 
 void RegisterDataClasses() {
-  RegisterClasses<LocalizedText, LocalizedTextLabel>();
+  RegisterClasses<MainMenuManager, LocalizedText, LocalizedTextLabel>();
   AddRecordLoader<LocalizedLanguageDef>();
   AddRecordLoader<ItemDatabase>();
   AddRecordLoader<FamilySkinDef>();

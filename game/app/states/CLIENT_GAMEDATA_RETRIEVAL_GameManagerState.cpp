@@ -26,6 +26,7 @@ void AddMenuRequest(GetPlayerCombinedInfoRequestParams& request) {
   request.GetPlayerStatistics = true;
   add(request.PlayerStatisticNames, {"Wins", "Loses", "Trophies", FAME_KEY, FAME_HIDDEN_KEY, ARENA_LEVEL_KEY, DAILY_KILLS_COUNTER_KEY});
   request.GetUserVirtualCurrency = request.GetPlayerProfile = true;
+  request.ProfileConstraints = PlayerProfileViewConstraints{.ShowAvatarUrl = true, .ShowCreated = true};
 }
 }  // namespace
 

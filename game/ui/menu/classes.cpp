@@ -1,0 +1,6 @@
+#include "game/ui/menu/classes.h"
+
+#include "engine/objects/Classes.h"
+#include "game/ui/menu/UIClientOffline.h"
+
+void RegisterMenuClasses() { RegisterClasses<UIClientOffline>(); }
