@@ -2,7 +2,6 @@
 
 #include "engine/base/Log.h"
 #include "engine/device/App.h"
-
 #include "engine/device/Device.h"
 #include "engine/objects/TemplateData.h"
 #include "game/app/states/States.h"

@@ -1,67 +1,100 @@
-#include "game/app/GameManager.h"
-
-#include <fstream>
-#include <unistd.h>
-
-#include "engine/base/MainLoop.h"
-#include "engine/device/Alert.h"
-#include "engine/objects/TemplateData.h"
-#include "engine/testing/Testing.h"
-#include "engine/ui/Stage.h"
-#include "game/app/classes.h"
-#include "game/base/GameConfig.h"
+#include "game/app/ClientTest.h"
 #include "game/base/LoadingScreenManager.h"
-#include "game/base/classes.h"
 
 namespace {
-/// Starts the client from its first scene, with content of its own that needs no pictures.
-struct GameManagerTest : testing::Test {
-  std::filesystem::path folder = std::filesystem::temp_directory_path() / ("app" + std::to_string(getpid()));
-  Stage stage;
+/// Asks for the next state at once.
+class PassingState : public GameManagerStateBase {
+ public:
+  PassingState(GameStateTag tag, GameStateTag next, std::optional<LoadingMilestones> milestone)
+      : m_tag(tag), m_next(next), m_milestone(milestone) {}
+  GameStateTag Tag() const override { return m_tag; }
 
-  GameManagerTest() {
-    RegisterTemplateLoaders();
-    RegisterBaseClasses();
-    RegisterAppClasses();
-    std::filesystem::create_directories(folder);
-    Write("Bootstrap.scene", "GameManager GameManager\nBootStrap BootStrap  m_loadingScreenReference=LoadingScreen\n");
-    Write("Menu.scene", "SceneContext Context\nObject Menu\n");
-    Write("ProjectContext.template", "ProjectContext ProjectContext  Installers=[S]\n  VHServicesInstaller S\n");
-    Write("LoadingScreen.template",
-          "Canvas LoadingScreen\n  + LoadingScreenManager  backgroundImage=Background\n  Image Background\n");
-    Assets().catalogue.AddFolder(folder);
+ private:
+  void OnEnter() override {
+    if (m_milestone) GameEvents().OnGameLoadingMilestoneEvent(*m_milestone);
+    machine().GoToState(m_next);
   }
-  ~GameManagerTest() {
-    std::filesystem::remove_all(folder);
-    GameConfig::Reset();
-    ResetGameEvents();
-    WaitingAlerts().clear();
+  GameStateTag m_tag, m_next;
+  std::optional<LoadingMilestones> m_milestone;
+};
+
+class InitState : public GameManagerStateBase {
+ public:
+  GameStateTag Tag() const override { return GameStateTag::INIT; }
+
+ private:
+  void OnEnter() override { Start().Forget(); }
+  Task<> Start() {
+    Task<> shown = LoadingScreenManager::Instance().Show();
+    GameEvents().OnGameLoadingMilestoneEvent(LoadingMilestones::LOCALIZATION_ASSETS);
+    machine().GoToState(GameStateTag::AUTHENTICATION);
+    co_await shown;
+    machine().StartLoadingMenu();
   }
-  void Write(const std::string& name, const std::string& text) { std::ofstream(folder / name) << text; }
-  bool FramesUntil(const std::function<bool()>& condition) {
-    for (int i = 0; i < 2000 && !condition(); i++) {
-      Task<> worker = OnWorker([] {});
-      MainLoop::Get().RunUntil([&] { return worker.Done(); }, 10);
-      stage.world.Frame(0.1);
-    }
-    return condition();
+};
+
+class AssetsState : public GameManagerStateBase {
+ public:
+  GameStateTag Tag() const override { return GameStateTag::LOAD_GAME_ASSETS; }
+
+ private:
+  void OnEnter() override {
+    GameEvents().OnGameLoadingMilestoneEvent(LoadingMilestones::GAME_ASSETS);
+    machine().NotifyDataAndSystemsReady(GameStatusCode::OK);
   }
-  bool ReachMenu() {
-    return FramesUntil(
-        [] { return GameManager::Instance() && GameManager::Instance()->CurrentState() == GameStateTag::IN_MENU; });
+};
+
+/// Stays, and tells nobody that the menu may begin.
+class MenuState : public GameManagerStateBase {
+ public:
+  GameStateTag Tag() const override { return GameStateTag::IN_MENU; }
+};
+
+class ErrorState : public GameManagerStateBase {
+ public:
+  GameStateTag Tag() const override { return GameStateTag::ERROR; }
+
+ private:
+  void OnEnter() override { Ask().Forget(); }
+  Task<> Ask() {
+    std::string cause(NameOf(machine().GetLastNetError()));
+    std::vector<std::string> buttons{"Retry"};
+    Task<int> answer = Alert("Connection lost", cause, buttons);
+    co_await answer;
+    machine().RestartGame();
   }
-  bool Start() {
-    ExpectLog("Couldn't download loading screen background");
-    stage.world.LoadScene("Bootstrap");
+};
+
+ClientStateMachine::States MakePassingStates() {
+  ClientStateMachine::States states;
+  auto pass = [&](GameStateTag tag, GameStateTag next, std::optional<LoadingMilestones> milestone) {
+    states.push_back(Make<PassingState>(tag, next, milestone));
+  };
+  states.push_back(Make<InitState>());
+  pass(GameStateTag::AUTHENTICATION, GameStateTag::CLIENT_GAMEDATA_RETRIEVAL, LoadingMilestones::AUTHENTICATED);
+  pass(GameStateTag::CLIENT_GAMEDATA_RETRIEVAL, GameStateTag::SYSTEM_AVAILABILITY_CHECK, LoadingMilestones::DATA_RETRIEVED);
+  pass(GameStateTag::SYSTEM_AVAILABILITY_CHECK, GameStateTag::CONTENT_UPDATE, LoadingMilestones::SYSTEM_AVAILABILITY_CHECKED);
+  pass(GameStateTag::CONTENT_UPDATE, GameStateTag::LOAD_GAME_ASSETS, LoadingMilestones::CONTENT_UPDATE);
+  states.push_back(Make<AssetsState>());
+  states.push_back(Make<MenuState>());
+  states.push_back(Make<ErrorState>());
+  return states;
+}
+
+/// The state machine with states that only ask for the next one, so that only the machine itself is looked at.
+struct GameManagerTest : ClientTest {
+  GameManagerTest() { GameManager::makeStates = MakePassingStates; }
+  bool ReachMenu() { return Reach(GameStateTag::IN_MENU); }
+  bool Run() {
+    Start();
     return ReachMenu();
   }
-  ClientStateMachine& machine() { return GameManager::Instance()->machine(); }
 };
 }  // namespace
 
 TEST_F(GameManagerTest, GoesThroughItsStatesOneSwitchAFrame) {
   std::vector<std::string> switches;
-  ASSERT_TRUE(Start());
+  ASSERT_TRUE(Run());
   for (const std::string& line : LoggedLines())
     if (line.starts_with("[GameManagerState] - OnEnter ")) switches.push_back(line.substr(29));
   EXPECT_EQ(switches, (std::vector<std::string>{"INIT", "AUTHENTICATION", "CLIENT_GAMEDATA_RETRIEVAL",
@@ -77,7 +110,7 @@ TEST_F(GameManagerTest, GoesThroughItsStatesOneSwitchAFrame) {
 }
 
 TEST_F(GameManagerTest, ALostConnectionLeadsToTheErrorAndARestartToANewMachine) {
-  ASSERT_TRUE(Start());
+  ASSERT_TRUE(Run());
   Ref<GameManager> manager = GameManager::Instance();
   Ref<Injector> injector = &ProjectContext::Instance().injector();
   Ref<ClientStateMachine> old = &machine();
@@ -98,7 +131,7 @@ TEST_F(GameManagerTest, ALostConnectionLeadsToTheErrorAndARestartToANewMachine) 
 }
 
 TEST_F(GameManagerTest, AHundredRestartsLeaveNothingBehind) {
-  ASSERT_TRUE(Start());
+  ASSERT_TRUE(Run());
   struct Counts {
     size_t objects, waiting, quality, milestones, shown;
     bool operator==(const Counts&) const = default;
@@ -122,9 +155,9 @@ TEST_F(GameManagerTest, AHundredRestartsLeaveNothingBehind) {
 }
 
 TEST_F(GameManagerTest, AFailedStartSaysWhatIsMissing) {
-  std::filesystem::remove(folder / "ProjectContext.template");
-  ExpectLog("The game cannot start: the template \"ProjectContext\" cannot be used");
-  stage.world.LoadScene("Bootstrap");
+  ExpectLog("The game cannot start: there is no backend client called \"NOBODY\"");
+  GameConfig::ONLINE_SERVICE_NAME = "NOBODY";
+  Start();
   ASSERT_TRUE(FramesUntil([] { return !WaitingAlerts().empty(); }));
-  EXPECT_NE(WaitingAlerts().front().text.find("ProjectContext"), std::string::npos);
+  EXPECT_NE(WaitingAlerts().front().text.find("NOBODY"), std::string::npos);
 }

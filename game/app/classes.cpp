@@ -15,7 +15,8 @@
 #include "game/ui/menu/classes.h"
 
 void RegisterAppClasses() {
-  RegisterClasses<BootStrap, GameManager, UILoadingBar, VHServicesInstaller, MenuServicesInstaller, DebugConsole, ConsoleCommands>();
+  RegisterClasses<BootStrap, GameManager, UILoadingBar, VHServicesInstaller, MenuServicesInstaller, DebugConsole,
+                  ConsoleCommands>();
 }
 
 void RegisterAllClasses() {

@@ -63,8 +63,10 @@ void MainMenuManager::ApplyPlayerRecord(const GetPlayerCombinedInfoResultData& d
     auto config = data.UserReadOnlyData->find("Config");
     if (config != data.UserReadOnlyData->end()) {
       ParsedJson parsed = ParseJson(config->second.Value);
-      if (!parsed) LogError("The player's configuration cannot be read: {}", parsed.failure);
-      else if (!parsed.json.IsNull()) GameConfig::LoadUserConfigToPlayerPrefs(parsed.json);
+      if (!parsed)
+        LogError("The player's configuration cannot be read: {}", parsed.failure);
+      else if (!parsed.json.IsNull())
+        GameConfig::LoadUserConfigToPlayerPrefs(parsed.json);
     }
   }
   m_userData->MonsterPool.clear();
@@ -72,8 +74,10 @@ void MainMenuManager::ApplyPlayerRecord(const GetPlayerCombinedInfoResultData& d
   if (auto season = data.TitleData.find("SeasonsData"); season != data.TitleData.end()) {
     SeasonData present;
     Findings wrong = ReadJson(season->second, present);
-    if (wrong.Empty()) m_userData->CurrentSeasonData = present;
-    else LogError("Exception rasied while parsing SeasonData: {}", wrong.Text());
+    if (wrong.Empty())
+      m_userData->CurrentSeasonData = present;
+    else
+      LogError("Exception rasied while parsing SeasonData: {}", wrong.Text());
   }
   m_userDataParseService->Parse(*m_userData, data);
   OnUserDaraParsedEvent();
@@ -177,16 +181,20 @@ void MainMenuManager::OnMatchmakeStateChange(bool success, const std::optional<C
 }
 
 void MainMenuManager::OnLanguageChanged(const std::string& language) {
-  if (DataRetrieved) SaveLanguage(language, m_onlineService).Forget();
-  else m_pendingLanguageToSave = language;
+  if (DataRetrieved)
+    SaveLanguage(language, m_onlineService).Forget();
+  else
+    m_pendingLanguageToSave = language;
 }
 
 Task<> MainMenuManager::SaveLanguage(std::string language, Ref<IOnlineService> online) {
   Prefs().Set("UI_Language", language);
   Task<OnlineOutcome> saving = online->ClientUpdateProfileLanguage(language.substr(0, language.find('-')));
   OnlineOutcome outcome = co_await saving;
-  if (outcome) LogInfo("[LocalizationManager] - ClientUpdateProfileLanguage success");
-  else LogError("[LocalizationManager] - ClientUpdateProfileLanguage failed. {}", outcome.message);
+  if (outcome)
+    LogInfo("[LocalizationManager] - ClientUpdateProfileLanguage success");
+  else
+    LogError("[LocalizationManager] - ClientUpdateProfileLanguage failed. {}", outcome.message);
 }
 
 Task<> MainMenuManager::RetrieveTimefromServer() {
@@ -197,8 +205,8 @@ Task<> MainMenuManager::RetrieveTimefromServer() {
   } catch (const ::Ended&) {
     throw;
   } catch (const std::exception& failure) {
-    LogError(
-        "[MainMenuManager - RetrieveTimefromServer] - Error parsing response from social RequestUtcTime() call, error: {}", failure.what());
+    LogError("[MainMenuManager - RetrieveTimefromServer] - Error parsing response from social RequestUtcTime() call, error: {}",
+             failure.what());
   }
 }
 
@@ -208,7 +216,10 @@ void MainMenuManager::PushRewardDataEvents(PlayerDataChangedEvent::DataType type
     m_rewardEventQueue->PushEvent({.type = type, .prevValue = present, .changedAmount = amount, .position = position});
     (*m_userData.*set)(present + amount);
   };
-  if (type == Type::GOLD) add(m_userData->Gold(), &UserData::SetGold);
-  else if (type == Type::GEMS) add(m_userData->Gems(), &UserData::SetGems);
-  else if (type == Type::RAINBOW_STONES) add(m_userData->RainbowStones(), &UserData::SetRainbowStones);
+  if (type == Type::GOLD)
+    add(m_userData->Gold(), &UserData::SetGold);
+  else if (type == Type::GEMS)
+    add(m_userData->Gems(), &UserData::SetGems);
+  else if (type == Type::RAINBOW_STONES)
+    add(m_userData->RainbowStones(), &UserData::SetRainbowStones);
 }

@@ -41,7 +41,9 @@ class MainMenuManager : public SceneSingleton<MainMenuManager> {
   /// A later start drops the one under way.
   void Initialize(const GetPlayerCombinedInfoResultData& data) { Start(data).Forget(); }
   void RestartAccount() { TheGameManager().UnlinkAccountAndRestart(); }
-  bool IsLegacyTutorialInProgress() const { return m_userData->LegacyTutorialStillInProgress && !m_userData->HasFinishedTheTutorial(); }
+  bool IsLegacyTutorialInProgress() const {
+    return m_userData->LegacyTutorialStillInProgress && !m_userData->HasFinishedTheTutorial();
+  }
   /// Adds gold, gems or rainbow stones, with an effect that starts at that place.
   void PushRewardDataEvents(PlayerDataChangedEvent::DataType type, int amount, Vec3 position);
 
@@ -81,6 +83,7 @@ class MainMenuManager : public SceneSingleton<MainMenuManager> {
   Ref<IMonsterTeamService> m_monsterTeamService;
   Ref<IUserDataParseService> m_userDataParseService;
   COMPONENT(MainMenuManager, SceneSingleton<MainMenuManager>,
-            INJECTED(m_userData, m_socialClientService, m_rewardedAdService, m_onlineService, m_friendsService, m_matchmakingService,
-                     m_timeService, m_monsterMallService, m_rewardEventQueue, m_monsterTeamService, m_userDataParseService))
+            INJECTED(m_userData, m_socialClientService, m_rewardedAdService, m_onlineService, m_friendsService,
+                     m_matchmakingService, m_timeService, m_monsterMallService, m_rewardEventQueue, m_monsterTeamService,
+                     m_userDataParseService))
 };

@@ -1,20 +1,8 @@
 #include "game/app/console/DebugConsole.h"
 
-#include <fstream>
-#include <unistd.h>
-
 #include "engine/base/Format.h"
 #include "engine/device/Display.h"
-#include "engine/objects/TemplateData.h"
-#include "engine/render/Loaders.h"
-#include "engine/testing/Testing.h"
-#include "engine/ui/Stage.h"
-#include "game/app/GameManager.h"
-#include "game/app/classes.h"
-#include "game/app/states/States.h"
-#include "game/base/GameConfig.h"
-#include "game/base/classes.h"
-#include "game/services/classes.h"
+#include "game/app/ClientTest.h"
 
 namespace {
 struct Parameters : Owner {
@@ -24,31 +12,12 @@ struct Parameters : Owner {
 };
 
 /// A game manager without states, and the console that it shows.
-struct DebugConsoleTest : testing::Test {
-  std::filesystem::path folder = std::filesystem::temp_directory_path() / ("console" + std::to_string(getpid()));
-  Stage stage;
-
+struct DebugConsoleTest : ClientTest {
   DebugConsoleTest() {
-    RegisterRenderLoaders();
-    RegisterTemplateLoaders();
-    RegisterBaseClasses();
-    RegisterServicesClasses();
-    RegisterAppClasses();
-    AddPictures(1);
-    Assets().catalogue.AddFolder("content");
-    std::filesystem::create_directories(folder);
-    std::ofstream(folder / "ProjectContext.template")
-        << "ProjectContext ProjectContext  Installers=[D T]\n  DeviceServicesInstaller D\n  VHServicesInstaller T\n";
-    Assets().catalogue.AddFolder(folder);
     GameManager::makeStates = [] { return ClientStateMachine::States(); };
     stage.world.Instantiate(ReadTemplate("GameManager GameManager"));
     stage.world.Frame(0.1);
     Enable(true);
-  }
-  ~DebugConsoleTest() {
-    std::filesystem::remove_all(folder);
-    GameManager::makeStates = MakeClientStates;
-    GameConfig::Reset();
   }
   void Enable(bool on) { GameConfig::LoadUserConfigToPlayerPrefs(Json::Object({{"EnableConsole", on}})); }
   DebugConsole* console() { return stage.world.First<DebugConsole>(); }

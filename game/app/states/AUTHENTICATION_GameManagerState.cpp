@@ -11,8 +11,10 @@ Task<> AUTHENTICATION_GameManagerState::LogIn() {
   Task<OnlineAnswer<std::string>> login = m_onlineService->ClientAuthenticate();
   OnlineAnswer<std::string> answer = co_await login;
   if (!IsCurrentState()) co_return;
-  if (answer) OnLoggedIn(answer.result);
-  else machine().NotifyDataAndSystemsReady(GameStatusCode::AUTH_ERROR);
+  if (answer)
+    OnLoggedIn(answer.result);
+  else
+    machine().NotifyDataAndSystemsReady(GameStatusCode::AUTH_ERROR);
 }
 
 void AUTHENTICATION_GameManagerState::OnLoggedIn(std::string sessionToken) {

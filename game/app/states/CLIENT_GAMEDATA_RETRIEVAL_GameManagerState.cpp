@@ -16,15 +16,17 @@ void AddMenuRequest(GetPlayerCombinedInfoRequestParams& request) {
   };
   add(request.TitleDataKeys, {"SeasonsData", SHOP_FASHIONSHOP_VERSION, SHOP_HAIRSALON_VERSION});
   request.GetUserData = request.GetUserInventory = true;
-  add(request.UserDataKeys, {"Teams", "SelectedTeamIndex", FAVORITE_MONSTER_KEY, MALE_TRAINER_OUTFITS_DATA_KEY, MALE_SELECTED_OUTFIT_KEY,
-                             FEMALE_TRAINER_OUTFITS_DATA_KEY, FEMALE_SELECTED_OUTFIT_KEY, TRAINER_SKIN_ID_KEY, SEEN_NEWS, "MessageInbox"});
+  add(request.UserDataKeys,
+      {"Teams", "SelectedTeamIndex", FAVORITE_MONSTER_KEY, MALE_TRAINER_OUTFITS_DATA_KEY, MALE_SELECTED_OUTFIT_KEY,
+       FEMALE_TRAINER_OUTFITS_DATA_KEY, FEMALE_SELECTED_OUTFIT_KEY, TRAINER_SKIN_ID_KEY, SEEN_NEWS, "MessageInbox"});
   request.GetUserReadOnlyData = true;
   add(request.UserReadOnlyDataKeys,
       {"Candy", KO_CHEST_TIMER_ORIGIN, UNLOCKING_CHESTS_KEY, UNLOCKING_EGGS_KEY, TUTORIAL_PROGRESS_KEY, TOTAL_BODY_CHANGES_KEY,
        TUTORIAL_STEP_KEY, LAST_AD_RWRD_KEY, RECONNECTION_DATA, LAST_SEASONS_FAME_LIST, MONSTER_USAGE_KEY, HIGHEST_FAME_KEY,
        GENERATED_CHROMAS_V2_KEY, TRAINER_SKIN_DATA_KEY, ABLE_TO_IGNORE_BOTS_KEY, "Config"});
   request.GetPlayerStatistics = true;
-  add(request.PlayerStatisticNames, {"Wins", "Loses", "Trophies", FAME_KEY, FAME_HIDDEN_KEY, ARENA_LEVEL_KEY, DAILY_KILLS_COUNTER_KEY});
+  add(request.PlayerStatisticNames,
+      {"Wins", "Loses", "Trophies", FAME_KEY, FAME_HIDDEN_KEY, ARENA_LEVEL_KEY, DAILY_KILLS_COUNTER_KEY});
   request.GetUserVirtualCurrency = request.GetPlayerProfile = true;
   request.ProfileConstraints = PlayerProfileViewConstraints{.ShowAvatarUrl = true, .ShowCreated = true};
 }

@@ -19,11 +19,16 @@ void ERROR_GameManagerState::OnEnter() {
   std::string message = NetworkErrorMessage();  // stopping the client may report another error
   if (machine().manager().client().IsActive()) machine().manager().StopClient();
 
-  if (status == GameStatusCode::OUTDATED_ERROR) AskToUpdate().Forget();
-  else if (status == GameStatusCode::NO_SERVERS_ERROR) AskToRestart("MAINTENANCE_TITLE", Localized("MAINTENANCE_MSG")).Forget();
-  else if (status == GameStatusCode::SYSTEM_UPDATING_ERROR) AskToRestart("UPDATING_TITLE", Localized("UPDATING_MSG")).Forget();
-  else if (netError == NetErrorCode::DISCONNECTED_IN_BACKGROUND) machine().RestartGame();
-  else AskToRestart("NET_ERR", message).Forget();
+  if (status == GameStatusCode::OUTDATED_ERROR)
+    AskToUpdate().Forget();
+  else if (status == GameStatusCode::NO_SERVERS_ERROR)
+    AskToRestart("MAINTENANCE_TITLE", Localized("MAINTENANCE_MSG")).Forget();
+  else if (status == GameStatusCode::SYSTEM_UPDATING_ERROR)
+    AskToRestart("UPDATING_TITLE", Localized("UPDATING_MSG")).Forget();
+  else if (netError == NetErrorCode::DISCONNECTED_IN_BACKGROUND)
+    machine().RestartGame();
+  else
+    AskToRestart("NET_ERR", message).Forget();
 }
 
 std::string ERROR_GameManagerState::NetworkErrorMessage() const {

@@ -11,7 +11,8 @@ void SYSTEM_AVAILABILITY_CHECK_GameManagerState::OnEnter() {
   });
 }
 
-GameStatusCode SYSTEM_AVAILABILITY_CHECK_GameManagerState::StatusOf(const std::optional<ClientCheckVersionResponse>& response) const {
+GameStatusCode SYSTEM_AVAILABILITY_CHECK_GameManagerState::StatusOf(
+    const std::optional<ClientCheckVersionResponse>& response) const {
   if (!response) {
     LogError("Network error checking version with matchmaker");
     return GameStatusCode::NETWORK_ERROR;

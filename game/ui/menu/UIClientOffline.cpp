@@ -7,11 +7,12 @@
 void UIClientOffline::OnCreate() {
   MainMenuManager::OnAllPlayerDataRetrievedEvent.Connect(this, [this] { OnUserDataChanged(); });
   m_userData->OnUserdDataChangedEvent.Connect(this, [this] { OnUserDataChanged(); });
-  m_matchmakingService->OnMatchmakeStateChangeEvent.Connect(this, [this](bool success, std::optional<ClientMatchmakeResponse> response) {
-    static constexpr float fadeSeconds = 2;
-    if (success && response && !response->EnemiesPlayerInfo.empty())
-      AudioManager::Instance().FadeOutAudioSource(menuMusicAudioSource, fadeSeconds);
-  });
+  m_matchmakingService->OnMatchmakeStateChangeEvent.Connect(
+      this, [this](bool success, std::optional<ClientMatchmakeResponse> response) {
+        static constexpr float fadeSeconds = 2;
+        if (success && response && !response->EnemiesPlayerInfo.empty())
+          AudioManager::Instance().FadeOutAudioSource(menuMusicAudioSource, fadeSeconds);
+      });
 }
 
 void UIClientOffline::OnStart() { menuMusicAudioSource = AudioManager::Instance().PlayLoop("MenuMusic", object); }

@@ -1,0 +1,72 @@
+#pragma once
+#include "engine/base/MainLoop.h"
+#include "engine/base/Threads.h"
+#include "engine/device/Alert.h"
+#include "engine/objects/TemplateData.h"
+#include "engine/render/Loaders.h"
+#include "engine/testing/Testing.h"
+#include "engine/ui/Stage.h"
+#include "game/app/GameManager.h"
+#include "game/app/classes.h"
+#include "game/app/states/States.h"
+#include "game/backend/BackendServices.h"
+#include "game/base/AudioManager.h"
+#include "game/base/GameConfig.h"
+#include "game/base/classes.h"
+#include "game/connectivity/MatchmakingServiceFactory.h"
+#include "game/contracts/GameServerMessages.h"
+#include "game/contracts/OnlineServiceFactory.h"
+#include "game/data/GameDataManager.h"
+#include "game/data/classes.h"
+#include "game/services/classes.h"
+#include "game/ui/menu/classes.h"
+#include "localworld/TestWorld.h"
+
+/// The whole client with its own content, against a local world in the same process; alerts are answered by the test.
+struct ClientTest : testing::Test {
+  TestWorld localWorld;
+  Stage stage;
+
+  ClientTest() {
+    RegisterRenderLoaders();
+    RegisterTemplateLoaders();
+    RegisterBaseClasses();
+    RegisterDataClasses();
+    RegisterServicesClasses();
+    RegisterMenuClasses();
+    RegisterAppClasses();
+    RegisterGameServerMessages();
+    OfferBackendServices();
+    AddPictures(1);
+    Assets().catalogue.AddFolder("content");
+    AddSounds();
+    AudioManager::Instance().Initialize();
+    GameConfig::BACKEND_ADDRESS = localWorld->web.address();
+    GameConfig::MATCHMAKING_SERVICE_PORT = localWorld->matchmakerWeb.port();
+  }
+  ~ClientTest() {
+    stage.world.Destroy(GameManager::Instance() ? GameManager::Instance()->object : nullptr);
+    GameManager::makeStates = MakeClientStates;
+    GameDataManager::Destroy();
+    OnlineServiceHelper::Destroy();
+    OnlineServiceFactory::Get().Reset();
+    MatchmakingServiceFactory::Destroy();
+    GameConfig::Reset();
+    ResetGameEvents();
+    WaitingAlerts().clear();
+  }
+
+  /// Frames of a tenth of a second; between them, what sockets and workers bring may arrive.
+  bool FramesUntil(const std::function<bool()>& condition, int frames = 3000) {
+    for (int i = 0; i < frames && !condition(); i++) {
+      MainLoop::Get().RunUntil([] { return false; }, 0.001);
+      stage.world.Frame(0.1);
+    }
+    return condition();
+  }
+  bool Reach(GameStateTag state) {
+    return FramesUntil([state] { return GameManager::Instance() && GameManager::Instance()->CurrentState() == state; });
+  }
+  void Start() { stage.world.LoadScene("Bootstrap"); }
+  ClientStateMachine& machine() { return GameManager::Instance()->machine(); }
+};
