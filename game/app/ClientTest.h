@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/assets/Content.h"
 #include "engine/base/MainLoop.h"
 #include "engine/base/Threads.h"
 #include "engine/device/Alert.h"
@@ -9,17 +10,11 @@
 #include "game/app/GameManager.h"
 #include "game/app/classes.h"
 #include "game/app/states/States.h"
-#include "game/backend/BackendServices.h"
 #include "game/base/AudioManager.h"
 #include "game/base/GameConfig.h"
-#include "game/base/classes.h"
 #include "game/connectivity/MatchmakingServiceFactory.h"
-#include "game/contracts/GameServerMessages.h"
 #include "game/contracts/OnlineServiceFactory.h"
 #include "game/data/GameDataManager.h"
-#include "game/data/classes.h"
-#include "game/services/classes.h"
-#include "game/ui/menu/classes.h"
 #include "localworld/TestWorld.h"
 
 /// The whole client with its own content, against a local world in the same process; alerts are answered by the test.
@@ -30,15 +25,9 @@ struct ClientTest : testing::Test {
   ClientTest() {
     RegisterRenderLoaders();
     RegisterTemplateLoaders();
-    RegisterBaseClasses();
-    RegisterDataClasses();
-    RegisterServicesClasses();
-    RegisterMenuClasses();
-    RegisterAppClasses();
-    RegisterGameServerMessages();
-    OfferBackendServices();
+    RegisterAllClasses();
     AddPictures(1);
-    Assets().catalogue.AddFolder("content");
+    AddContent();
     AddSounds();
     AudioManager::Instance().Initialize();
     GameConfig::BACKEND_ADDRESS = localWorld->web.address();

@@ -83,7 +83,11 @@ ClientStateMachine::States MakePassingStates() {
 
 /// The state machine with states that only ask for the next one, so that only the machine itself is looked at.
 struct GameManagerTest : ClientTest {
-  GameManagerTest() { GameManager::makeStates = MakePassingStates; }
+  GameManagerTest() {
+    GameManager::makeStates = MakePassingStates;
+    Files().cache.Write("scenes/Menu.scene", "SceneContext Context\nObject Menu\n");  // in place of the real one
+    Assets().catalogue.AddFolder(Files().cache.Path("scenes"));
+  }
   bool ReachMenu() { return Reach(GameStateTag::IN_MENU); }
   bool Run() {
     Start();

@@ -7,7 +7,9 @@
 #include "game/app/UILoadingBar.h"
 #include "game/app/VHServicesInstaller.h"
 #include "game/app/console/ConsoleCommands.h"
+#include "game/backend/BackendServices.h"
 #include "game/base/classes.h"
+#include "game/contracts/GameServerMessages.h"
 #include "game/data/classes.h"
 #include "game/services/classes.h"
 #include "game/testscenes/classes.h"
@@ -27,4 +29,6 @@ void RegisterAllClasses() {
   RegisterMenuClasses();
   RegisterTestScenes();
   RegisterAppClasses();
+  RegisterGameServerMessages();
+  OfferBackendServices();
 }

@@ -2,5 +2,5 @@
 
 /// Makes this folder's components known to templates.
 void RegisterAppClasses();
-/// Those of all parts of the client, and all screens.
+/// Those of all parts of the client, its messages and its backends.
 void RegisterAllClasses();

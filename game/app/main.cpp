@@ -7,18 +7,14 @@
 #include "engine/device/Prefs.h"
 #include "engine/ui/driver/Client.h"
 #include "game/app/classes.h"
-#include "game/backend/BackendServices.h"
 #include "game/base/AudioManager.h"
 #include "game/base/DataKeys.h"
 #include "game/base/GameConfig.h"
 #include "game/base/LoggingSetup.h"
-#include "game/contracts/GameServerMessages.h"
 
 namespace {
 void Start(Stage& stage) {
   RegisterAllClasses();
-  RegisterGameServerMessages();
-  OfferBackendServices();
   AudioManager::Instance().Initialize();
   AddSounds();
   if (!std::ranges::count(App().arguments, "--headless")) Audio().Start();
