@@ -13,3 +13,11 @@ LocalWorld::LocalWorld(const Options& options)
   config.Set("REGION_DEFS", WriteJson(std::vector{region}));
   backend.title.data["Config"] = config.Text();
 }
+
+void LocalWorld::StartGames(World& world, uint16_t port) {
+  games = Make<LocalGameServer>(world, matchmaker, port);
+  web.Serve("/EndRooms", [this](ServerRequest request) {
+    games->EndRooms(request.body != "untold");
+    return DoneTask(ServerReply{});
+  });
+}

@@ -1,6 +1,6 @@
 #pragma once
 #include "localworld/matches/EchoServer.h"
-#include "localworld/matches/LocalMatchmaker.h"
+#include "localworld/matches/LocalGameServer.h"
 
 /// All that the game talks to, on this machine. Runs on the main thread's loop, in a program of its own or in a test's.
 struct LocalWorld {
@@ -10,10 +10,13 @@ struct LocalWorld {
     uint16_t matchmakerPort = 0;  // likewise
   };
   explicit LocalWorld(const Options& options);
+  /// Also runs battles, in that world's frames.
+  void StartGames(World& world, uint16_t port);
 
   WebServer web;
   WebServer matchmakerWeb;
   LocalBackend backend;
   LocalMatchmaker matchmaker;
   EchoServer echo;
+  Owned<LocalGameServer> games;  // none until they are started
 };

@@ -26,9 +26,11 @@ int main(int argc, char** argv) {
   std::signal(SIGINT, [](int) { s_stop = 1; });
   std::signal(SIGTERM, [](int) { s_stop = 1; });
   try {
+    World frames;
     LocalWorld world(FromArguments());
+    world.StartGames(frames, 7777);
     LogInfo("The local world answers at {}", world.web.address());
-    MainLoop::Get().RunInRealTime([] { return s_stop != 0; });
+    MainLoop::Get().RunInRealTime([] { return s_stop != 0; }, [&](double seconds) { frames.Frame(seconds); });
   } catch (const std::exception& failure) {
     LogError("The local world can't run: {}", failure.what());
     return 1;

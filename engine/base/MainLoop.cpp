@@ -125,11 +125,12 @@ bool MainLoop::RunUntil(const std::function<bool()>& condition, double maxRealSe
   }
 }
 
-void MainLoop::RunInRealTime(const std::function<bool()>& condition) {
+void MainLoop::RunInRealTime(const std::function<bool()>& condition, const std::function<void(double)>& frame) {
   auto last = std::chrono::steady_clock::now();
   while (!RunUntil(condition, 0.01)) {
     auto now = std::chrono::steady_clock::now();
-    RunFrame(std::chrono::duration<double>(now - last).count());
+    double seconds = std::chrono::duration<double>(now - last).count();
+    frame ? frame(seconds) : RunFrame(seconds);
     last = now;
   }
 }

@@ -24,8 +24,9 @@ class MainLoop {
   void RunFrame(double realSeconds);
   /// Runs posted actions until the condition holds; blocks while nothing arrives. For programs without a frame and for tests.
   bool RunUntil(const std::function<bool()>& condition, double maxRealSeconds);
-  /// For programs without a window: frames in real time, a hundred a second, until the condition holds.
-  void RunInRealTime(const std::function<bool()>& condition);
+  /// For programs without a window: frames in real time, a hundred a second, until the condition holds. `frame` runs one in
+  /// place of RunFrame().
+  void RunInRealTime(const std::function<bool()>& condition, const std::function<void(double)>& frame = {});
 
   void Post(std::function<void()> action);  // from any thread
   void Finished(std::shared_ptr<TaskState> state) { m_finished.push_back(std::move(state)); }

@@ -1,0 +1,51 @@
+#include "localworld/matches/LocalGameServer.h"
+
+#include "engine/net/NetClient.h"
+#include "engine/testing/Testing.h"
+#include "localworld/TestWorld.h"
+
+namespace {
+/// A player who joins a battle by its ticket, all within this process.
+struct GameServerTest : testing::Test {
+  World world;
+  TestWorld services;
+  LocalGameServer server{world, services->matchmaker, 0, MakeMemoryTransport()};
+  NetClient client{world};
+  std::string story;
+
+  void Join(std::string ticket) {
+    story.clear();
+    client.connected.Connect(client, [this, ticket] {
+      client.Ready();
+      client.Send(JoinMessage{1, ticket, "", false});
+    });
+    client.Handle<JoinMessage>(client,
+                               [this](const JoinMessage& answer) { story += "joined " + answer.matchmakingTicket + " "; });
+    client.Handle<RoomDisconnectMessage>(client, [this](const RoomDisconnectMessage& message) {
+      story += message.reason == RoomDisconnectMessage::ENDED ? "ended " : "? ";
+    });
+    client.disconnected.Connect(client, [this] { story += "disconnected"; });
+    client.Start(MakeMemoryTransport(), "127.0.0.1", server.port());
+    Pass(1);
+  }
+  void Pass(double seconds) {
+    for (int i = 0; i < 10; i++) world.Frame(seconds / 10);
+  }
+};
+}  // namespace
+
+TEST_F(GameServerTest, ARoomLastsAWhileAndEndsWithAWord) {
+  Join("abc");
+  EXPECT_EQ(story, "joined abc ");
+  Pass(18);
+  EXPECT_EQ(story, "joined abc ");
+  Pass(2);
+  EXPECT_EQ(story, "joined abc ended disconnected");
+}
+
+TEST_F(GameServerTest, ALineCanBreakWithoutAWord) {
+  Join("abc");
+  server.EndRooms(false);
+  Pass(1);
+  EXPECT_EQ(story, "joined abc disconnected");
+}
