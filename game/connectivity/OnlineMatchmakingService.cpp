@@ -59,7 +59,7 @@ Task<> OnlineMatchmakingService::Search(ClientCreateTicketRequest request) {
   auto creating = MakeApiCall<ClientCreateTicketResponse>("/api/MatchMaker/clientCreateTicket", std::move(request));
   std::optional<ClientCreateTicketResponse> created = co_await creating;
   if (search != m_search) {  // cancelled meanwhile: or the player would be matched all the same
-    if (created && !created->Ticket.empty()) GiveBack(created->Ticket);
+    if (created && !created->Ticket.empty()) GiveBack(created->Ticket).Forget();
     co_return;
   }
   if (!TakeTicket(created)) co_return;
@@ -74,7 +74,7 @@ Task<> OnlineMatchmakingService::Search(ClientCreateTicketRequest request) {
     LogInfo("Sending matchmake request");
     auto polling = MakeApiCall<ClientMatchmakeResponse>("/api/MatchMaker/clientMatchmake", ClientMatchmakeRequest{m_ticket});
     std::optional<ClientMatchmakeResponse> report = co_await polling;
-    if (search == m_search) TakeReport(report, shown);
+    search == m_search ? TakeReport(report, shown) : LogInfo("An answer to an older search is dropped");
   }
 }
 
@@ -126,14 +126,16 @@ Task<> OnlineMatchmakingService::Cancel(std::function<void(bool, std::optional<C
   if (reply && reply->Cancelled) {
     if (search == m_search) {
       m_search = 0;
-      if (m_ticket != request.Ticket) GiveBack(m_ticket);  // it came after the question
+      if (m_ticket != request.Ticket) GiveBack(m_ticket).Forget();  // it came after the question
     }
     m_friendsService->NotifyInMenu();
   }
   callback(reply.has_value(), reply);
 }
 
-void OnlineMatchmakingService::GiveBack(std::string ticket) {
+Task<> OnlineMatchmakingService::GiveBack(std::string ticket) {
   ClientCancelMatchmakeRequest request{std::move(ticket)};
-  MakeApiCall<ClientCancelMatchmakeResponse>("/api/MatchMaker/clientCancelMatchmake", std::move(request)).Forget();
+  auto cancelling = MakeApiCall<ClientCancelMatchmakeResponse>("/api/MatchMaker/clientCancelMatchmake", std::move(request));
+  co_await cancelling;
+  LogInfo("A ticket that came after the cancelling is given back");
 }

@@ -30,7 +30,7 @@ class OnlineMatchmakingService : public Owner, public IMatchmakingService {
   void TakeReport(const std::optional<ClientMatchmakeResponse>& report, PlayerMatchmakingStatus& shown);
   void EndWithError(const std::optional<ClientMatchmakeResponse>& report, const std::string& message);
   Task<> Cancel(std::function<void(bool, std::optional<ClientCancelMatchmakeResponse>)> callback);
-  static void GiveBack(std::string ticket);
+  static Task<> GiveBack(std::string ticket);
 
   bool m_hasWarned = false;
   int m_search = 0;  // number of the one that is running, or 0: what answers an older one is dropped

@@ -63,6 +63,11 @@ struct MatchmakingTest : testing::Test {
   }
   void Fault(LocalFault fault) { world->backend.faults.Add(std::move(fault)); }
 
+  /// Until that many lines of the log hold the text.
+  void AwaitLog(const char* text, int count = 1) {
+    auto holds = [&](const std::string& line) { return line.find(text) != line.npos; };
+    EXPECT_TRUE(loop.RunUntil([&] { return std::ranges::count_if(LoggedLines(), holds) == count; }, 30)) << text;
+  }
   /// Until each search is over, or waits for the time of its next question.
   void Settle() {
     auto settled = [&] { return loop.WaitingCount() == size_t(ada.service.IsMatchmaking() + ben.service.IsMatchmaking()); };
@@ -186,28 +191,26 @@ TEST_F(MatchmakingTest, ACancelledSearchIsForgotten) {
   ada.Story();
   ASSERT_TRUE(loop.RunUntil([&] { return ada.story == "ticket "; }, 30));
   for (int i = 0; i < 3; i++) Pass(1);
+  AwaitLog("older search");
   EXPECT_EQ(ada.Story(), "ticket WAITING_FOR_MATCH ");
 }
 
 TEST_F(MatchmakingTest, ATicketThatComesAfterTheCancellingIsGivenBack) {
+  int givenBack = 0;
   for (const char* late : {"clientCreateTicket", "clientCancelMatchmake"}) {
     Fault({.call = late, .delay = 1});
     std::optional<bool> cancelled;
     ada.Start();
     ada.service.CancelMatchMake([&](bool, auto reply) { cancelled = reply->Cancelled; });
-    size_t before = LoggedLines().size();
-    auto givenBack = [&] {
-      std::vector<std::string> lines = LoggedLines();
-      return std::any_of(lines.begin() + long(before), lines.end(),
-                         [](auto& line) { return line.ends_with("searches no more"); });
-    };
-    ASSERT_TRUE(loop.RunUntil([&] { return loop.WaitingCount() > 0 && (cancelled || !ada.story.empty()); }, 30)) << late;
+    // What is late waits at the server; a search that has its ticket waits for its next question.
+    ASSERT_TRUE(loop.RunUntil([&] { return loop.WaitingCount() == (cancelled ? 1 : 2); }, 30)) << late;
     loop.RunFrame(1);
-    ASSERT_TRUE(loop.RunUntil(givenBack, 30)) << late;
+    AwaitLog("is given back", ++givenBack);
     EXPECT_EQ(cancelled, true);
     EXPECT_FALSE(ada.service.IsMatchmaking());
     ada.Story();
   }
+  AwaitLog("searches no more", 2);
 }
 
 TEST_F(MatchmakingTest, AsksWhetherThisVersionMayPlay) {
