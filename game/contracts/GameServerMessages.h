@@ -2,7 +2,7 @@
 #include <cstdint>
 #include <string>
 
-#include "engine/base/Describe.h"
+#include "engine/net/Wire.h"
 
 /// The first word of a client to its game server, which answers with the same.
 struct JoinMessage {
@@ -10,7 +10,7 @@ struct JoinMessage {
   std::string matchmakingTicket;
   std::string lobbyId;
   bool forceBots = false;
-  DESCRIBE(JoinMessage, Nothing, FIELDS(numberOfPlayers, matchmakingTicket, lobbyId, forceBots))
+  DESCRIBE(JoinMessage, Nothing, FIELDS(numberOfPlayers) SECRET(matchmakingTicket) FIELDS(lobbyId, forceBots))
 };
 
 /// The game server is about to close the connection.
