@@ -28,6 +28,18 @@ Object& AddFill(std::string name, Object& parent) {
   return made;
 }
 
+/// What fills its parent gets a size by what lies on it.
+void GiveSize(Object& sample) {
+  Rect& rect = *sample.rect();
+  if (rect.anchorMin() == rect.anchorMax()) return;
+  Vec2 size(260, 176);
+  for (Object* child : sample.Children())
+    if (child->rect()->anchorMin() == child->rect()->anchorMax()) size = glm::max(size, child->rect()->size() * 1.2f);
+  rect.SetAnchors({0.5f, 0.5f}, {0.5f, 0.5f});
+  rect.SetSize(size);
+  rect.SetPosition({0, 0});
+}
+
 /// On a card, small enough for it, with its name below.
 void AddSample(const std::string& address, Object& cell) {
   Image& card = cell.Add<Image>();
@@ -36,6 +48,7 @@ void AddSample(const std::string& address, Object& cell) {
   Object& room = AddFill("Room", cell);
   room.rect()->SetInsets(36, 40, 36, 56);
   Object& sample = *cell.world().Instantiate(Assets().Now<TemplateData>(address), &room);
+  GiveSize(sample);
   LayoutNow(sample);
   Vec2 size = sample.rect()->size(), free = room.rect()->size();
   sample.transform.SetLocalScale(std::min({1.f, free.x / size.x, free.y / size.y}));

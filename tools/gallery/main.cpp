@@ -7,7 +7,7 @@
 #include "engine/device/App.h"
 #include "engine/objects/Classes.h"
 #include "engine/ui/driver/Client.h"
-#include "game/testscenes/classes.h"
+#include "game/app/classes.h"
 #include "game/ui/framework/registry/ScreenStage.h"
 #include "tools/gallery/Gallery.h"
 #include "tools/gallery/SampleLooks.h"
@@ -17,7 +17,7 @@
 namespace {
 void Start(Stage& stage) {
   ScreenStage::Prepare();
-  RegisterTestScenes();
+  RegisterAllClasses();
   if (!std::ranges::count(App().arguments, "--headless")) Audio().Start();
   RegisterClasses<Gallery, SampleLooks, SampleRows, SampleTeller, SampleWorld, SampleActor, SampleSounds>();
   Template home = Assets().Now<TemplateData>("gallery/Home");

@@ -33,6 +33,7 @@ void RegisterUiFramework() {
                   NetworkErrorBlackScreen, GraphicIgnoreRaycast>();
   RegisterClasses<CustomButton, CustomToggle, FXButton, FXSelectable, FXWindow, UIOpenDevConsole, UIOpenUrl, UIClickable,
                   UITabbedMenu, UISideMenu>();
-  RegisterClasses<CanvasCallbackManager, DynamicGridLayout, UIContentAwareGridLayout, UIClampSize, NonDrawingImage>();
+  RegisterClasses<UIWindowBase, CanvasCallbackManager, DynamicGridLayout, UIContentAwareGridLayout, UIClampSize,
+                  NonDrawingImage>();
   RegisterClasses<PermanentUIInstaller, MenuUiInstaller, UiInstaller, UIModelInstaller>();
 }

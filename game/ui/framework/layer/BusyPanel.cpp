@@ -24,13 +24,12 @@ Task<> BusyPanel::ShowWhile(Key instigator, Task<> task, ErrorCallback errorCall
   } catch (...) {
     failure = std::current_exception();
   }
-  Hide(instigator);
-  if (!failure) co_return;
   try {
-    errorCallback(failure);
+    if (failure) errorCallback(failure);
   } catch (...) {
     ReportFailure(std::current_exception(), "an error callback");
   }
+  Hide(instigator);
 }
 
 Object& MakePermanent(const std::string& address) {

@@ -1,0 +1,86 @@
+// What opening a screen costs, and a frame in which nothing happens. Runs without a display.
+#include <benchmark/benchmark.h>
+
+#include "engine/base/Log.h"
+#include "engine/base/Threads.h"
+#include "engine/objects/TemplateData.h"
+#include "engine/ui/Stage.h"
+#include "game/testscenes/classes.h"
+#include "game/ui/framework/registry/ScreenStage.h"
+
+namespace {
+struct Scene {
+  Stage stage;
+  ScreenStage menu;
+
+  explicit Scene(const std::string& address)
+      : menu((LogToTerminal(false), ScreenStage::Prepare(), RegisterTestScenes(), address)) {
+    Frames(60);
+  }
+  void Frames(int count) {
+    for (int i = 0; i < count; i++) {
+      WaitForWorkers();
+      stage.world.Frame(0.02);
+    }
+  }
+};
+
+/// 25 rows of 12 objects: buttons with pictures and texts.
+Template ScreenOf300() {
+  std::string text = "Screen Crowd  at=fill\n  + Column\n";
+  for (int row = 0; row < 25; row++) {
+    text += "  Object Line" + std::to_string(row) + "  at=fill\n    + Row  gap=4\n";
+    for (int i = 0; i < 4; i++)
+      text += "    shared/TextButton B" + std::to_string(i) + "  size=260,40 text=\"Number " + std::to_string(i) + "\"\n";
+    text += "    Image Icon  sprite=ui_icons/coin size=40,40\n    Label Name  size=200,40 text=\"Row " + std::to_string(row) +
+            "\"\n    Object End\n";
+  }
+  return ReadTemplate(text, "Crowd");
+}
+
+/// As the cache does it: read, built, injected, woken, shown, and laid out and drawn by its first frame.
+void FirstOpening(benchmark::State& state) {
+  Scene scene("StageMenu");
+  Template pictures = ScreenOf300();  // keeps them loaded: other threads do that in the game
+  Object& place = *scene.menu.menu().Child("Popups");
+  size_t before = scene.stage.world.objectCount();
+  for (auto _ : state) {
+    Ref<Object> screen = scene.stage.world.Instantiate(ScreenOf300(), &place,
+                                                       [&](Object& copy) { scene.menu.injector().InjectAllComponents(copy); });
+    state.counters["objects"] = double(scene.stage.world.objectCount() - before);
+    IScreen& opened = *screen->Get<IScreen>();
+    opened.DisableRendering();
+    opened.Open().Forget();
+    scene.stage.world.Frame(0.02);
+    state.PauseTiming();
+    scene.stage.world.Destroy(screen);
+    scene.Frames(2);
+    state.ResumeTiming();
+  }
+}
+BENCHMARK(FirstOpening)->Unit(benchmark::kMicrosecond);
+
+void Reopening(benchmark::State& state) {
+  Scene scene("StageMenu");
+  Ref<Object> screen = scene.stage.world.Instantiate(ScreenOf300(), scene.menu.menu().Child("Popups"),
+                                                     [&](Object& copy) { scene.menu.injector().InjectAllComponents(copy); });
+  IScreen& opened = *screen->Get<IScreen>();
+  scene.Frames(5);
+  for (auto _ : state) {
+    state.PauseTiming();
+    opened.Close().Forget();
+    scene.Frames(2);
+    state.ResumeTiming();
+    opened.Open().Forget();
+    scene.stage.world.Frame(0.02);
+  }
+}
+BENCHMARK(Reopening)->Unit(benchmark::kMicrosecond);
+
+void IdleFrameOfTheMenu(benchmark::State& state) {
+  Scene scene("menu/Menu");
+  for (auto _ : state) scene.stage.world.Frame(0.02);
+  state.counters["objects"] = double(scene.stage.world.objectCount());
+}
+BENCHMARK(IdleFrameOfTheMenu)->Unit(benchmark::kMicrosecond);
+}  // namespace

@@ -1,0 +1,111 @@
+// The parts of the layer that lies over every scene.
+#include "engine/base/Threads.h"
+#include "engine/objects/TemplateData.h"
+#include "engine/testing/Testing.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Stage.h"
+#include "game/ui/framework/layer/Scene.h"
+#include "game/ui/framework/layer/Toasts.h"
+#include "game/ui/framework/layer/UserInteractionBlocking.h"
+#include "game/ui/framework/registry/ScreenStage.h"
+
+namespace {
+struct LayerTest : testing::Test {
+  Stage stage;
+  ScreenStage shown;
+  LayerTest() { Frames(2); }
+  void Frames(int count, double seconds = 0.05) {
+    for (int i = 0; i < count; i++) {
+      WaitForWorkers();
+      stage.world.Frame(seconds);
+    }
+  }
+  int VisibleToasts() { return int(stage.world.All<Toast>().size()); }
+};
+}  // namespace
+
+TEST_F(LayerTest, PanelsStayUntilTheLastWorkHasEnded) {
+  IUserInteractionBlocking& blocking = *shown.injector().Get<IUserInteractionBlocking>();
+  auto& panel = *stage.world.First<UserInteractionBlockingComponent>();
+  Owner first, second;
+  Completion<> work, other;
+  std::string failures;
+  auto tell = [&](std::exception_ptr failure) { failures += FailureText(failure); };
+  Task<> a = blocking.BlockUserInteractionWhile(first.key(), work.task(), tell);
+  Task<> b = blocking.BlockUserInteractionWhile(second.key(), other.task(), tell);
+  work.Fail(std::make_exception_ptr(std::runtime_error("no answer")));
+  Frames(1);
+  EXPECT_TRUE(a.Succeeded());
+  EXPECT_EQ(failures, "no answer");
+  EXPECT_TRUE(panel.IsShown());
+  other.Set();
+  Frames(1);
+  EXPECT_FALSE(panel.IsShown());
+
+  Task<> done = blocking.BlockUserInteractionWhile(first.key(), DoneTask(), tell);
+  EXPECT_TRUE(done.Done() && !panel.IsShown());
+  ExpectLog("the callback itself");
+  auto failing = [](std::exception_ptr) { throw std::runtime_error("the callback itself"); };
+  Completion<> last;
+  Task<> c = blocking.BlockUserInteractionWhile(first.key(), last.task(), failing);
+  last.Fail(std::make_exception_ptr(std::runtime_error("no answer")));
+  Frames(1);
+  EXPECT_FALSE(panel.IsShown());
+}
+
+TEST_F(LayerTest, ToastsComeGoAndAreUsedAgain) {
+  ToastController& toasts = *shown.injector().Get<ToastController>();
+  toasts.ShowToast("one");
+  toasts.ShowToast("two");
+  Frames(12);
+  EXPECT_EQ(VisibleToasts(), 2);
+  toasts.ShowToast("three");  // more than were made in advance
+  Frames(1);
+  EXPECT_EQ(VisibleToasts(), 3);
+  Frames(80);
+  EXPECT_EQ(VisibleToasts(), 0);
+  size_t objects = stage.world.objectCount();
+  toasts.ShowToast("again");
+  Frames(1);
+  EXPECT_EQ(VisibleToasts(), 1);
+  EXPECT_EQ(stage.world.First<Toast>()->object->Below<Label>()->text(), "again");
+  EXPECT_EQ(stage.world.objectCount(), objects);
+}
+
+TEST_F(LayerTest, TheMenusToastsFollowItsScene) {
+  UISystem::ShowToast("too early");
+  for (int menu = 0; menu < 2; menu++) {
+    Ref<Object> place = stage.world.Create("Toasts", &shown.menu());
+    stage.world.Destroy(shown.menu().Child("Toasts"));
+    Task<> ready = UISystem::Init();
+    Frames(12);
+    ASSERT_TRUE(ready.Succeeded());
+    UISystem::ShowToast("hello");
+    EXPECT_EQ(VisibleToasts(), 1);
+    stage.world.Destroy(place);
+    stage.world.Create("Toasts", &shown.menu());
+  }
+}
+
+TEST_F(LayerTest, AStageShowsAtLeastAsLongAsItsFilm) {
+  Ref<Object> holder = stage.world.Instantiate(ReadTemplate(R"(Object Holder
+  Scene Stage  m_introCinematic=Film m_minIntroWaitSeconds=1 m_camera=Camera
+    Timeline Film  clip=Rise
+    Object Camera  pos=0,0,5
+clip Rise  length=1.5
+  Camera.y  0=0 1.5=3
+)"));
+  Scene& scene = *holder->Below<Scene>();
+  scene.SendHierarchyToRoot();
+  EXPECT_FALSE(scene.object->parent());
+  Task<> shown = scene.Show();
+  Frames(25);
+  EXPECT_FALSE(shown.Done());
+  Frames(6);
+  EXPECT_TRUE(shown.Done());
+  EXPECT_FALSE(scene.object->Child("Film")->IsActive());
+  scene.ResetCameraPos();
+  EXPECT_EQ(scene.object->Child("Camera")->transform.localPosition(), Vec3(0, 0, 5));
+  EXPECT_TRUE(scene.Hide().Done());
+  EXPECT_FALSE(scene.object->IsActive());
+}
