@@ -23,21 +23,21 @@ void LocalGameServer::Join(NetConnection& player, const JoinMessage& message) {
 Task<> LocalGameServer::Hold(std::string roomId) {
   Wait battle = RealSeconds(roomSeconds);
   co_await battle;
-  EndRoom(roomId, true);
-}
-
-void LocalGameServer::EndRoom(const std::string& roomId, bool told) {
   auto room = m_rooms.extract(roomId);
-  if (room.empty()) return;
+  if (room.empty()) co_return;
   LogInfo("Room {} ends", roomId);
   m_matchmaker.EndRoom(*room.mapped().place);
-  for (Ref<NetConnection>& player : room.mapped().players) {
-    if (!player) continue;
-    if (told) player->Send(RoomDisconnectMessage{RoomDisconnectMessage::ENDED});
-    player->Disconnect();
-  }
+  for (Ref<NetConnection>& player : room.mapped().players)
+    if (player) Leave(*player, true);
+}
+
+void LocalGameServer::Leave(NetConnection& player, bool told) {
+  if (told) player.Send(RoomDisconnectMessage{RoomDisconnectMessage::ENDED});
+  player.Disconnect();
 }
 
 void LocalGameServer::EndRooms(bool told) {
-  while (!m_rooms.empty()) EndRoom(std::string(m_rooms.begin()->first), told);
+  m_rooms.clear();
+  m_matchmaker.EndAllRooms();
+  for (NetConnection* player : m_net.Connections()) Leave(*player, told);
 }

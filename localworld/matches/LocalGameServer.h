@@ -12,7 +12,7 @@ class LocalGameServer : public Owner {
 
   double roomSeconds = 20;  // from the first player on
   uint16_t port() const { return m_net.port(); }
-  /// Ends all rooms now. Untold, it looks like a broken line to their players.
+  /// Ends all rooms now, also for those who are on their way into one. Untold, it looks like a broken line to them.
   void EndRooms(bool told);
 
  private:
@@ -22,7 +22,7 @@ class LocalGameServer : public Owner {
   };
   void Join(NetConnection& player, const JoinMessage& message);
   Task<> Hold(std::string roomId);
-  void EndRoom(const std::string& roomId, bool told);
+  static void Leave(NetConnection& player, bool told);
 
   LocalMatchmaker& m_matchmaker;
   NetServer m_net;

@@ -1,6 +1,7 @@
 #include "localworld/matches/LocalMatchmaker.h"
 
 #include <algorithm>
+#include <set>
 
 #include "engine/base/Log.h"
 #include "game/base/DataKeys.h"
@@ -133,6 +134,13 @@ void LocalMatchmaker::EndRoom(const LocalRoom& room) {
     StoreReconnection(playerId, "");
     m_searches.erase(ticket);
   }
+}
+
+void LocalMatchmaker::EndAllRooms() {
+  std::set<std::shared_ptr<LocalRoom>> rooms;
+  for (auto& [ticket, search] : m_searches)
+    if (search.room) rooms.insert(search.room);
+  for (auto& room : rooms) EndRoom(*room);
 }
 
 ClientCancelMatchmakeResponse LocalMatchmaker::Cancel(const ClientCancelMatchmakeRequest& request) {

@@ -22,6 +22,7 @@ class LocalMatchmaker {
   std::shared_ptr<LocalRoom> RoomOf(const std::string& ticket) const;
   /// Nobody can join it any more.
   void EndRoom(const LocalRoom& room);
+  void EndAllRooms();
 
  private:
   struct Search {
