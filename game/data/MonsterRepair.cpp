@@ -89,7 +89,7 @@ bool ValidateSkills(MonsterData& monster, bool assignDefault) {
   return valid;
 }
 
-bool ValidateStyle(MonsterData& monster, bool) {
+bool ValidateStyle(MonsterData& monster) {
   const StyleLearningDef* first = nullptr;
   for (const StyleLearningDef& style : Tables().StyleLearningDefs) {
     if (style.MonsterRaceID != monster.monsterRaceID.text() || style.MinLevel > monster.level) continue;

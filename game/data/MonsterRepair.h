@@ -21,5 +21,5 @@ void AssignBaseSkin(MonsterData& monster);
 // These say whether all was right. Skills that it can't have and a wrong style are always corrected, the rest when
 // `assignDefault` is set.
 bool ValidateSkills(MonsterData& monster, bool assignDefault);
-bool ValidateStyle(MonsterData& monster, bool assignDefault);
+bool ValidateStyle(MonsterData& monster);
 bool ValidateAttributeLevels(MonsterData& monster, bool assignDefault);

@@ -108,11 +108,11 @@ TEST_F(MonsterRepairTest, PointsFollowThePriorities) {
 TEST_F(MonsterRepairTest, StylesComeWithLevels) {
   MonsterData monster = Monster(1);
   monster.styleID = 8;
-  EXPECT_FALSE(ValidateStyle(monster, true));
+  EXPECT_FALSE(ValidateStyle(monster));
   EXPECT_EQ(monster.styleID, 7);
-  EXPECT_TRUE(ValidateStyle(monster, true));
+  EXPECT_TRUE(ValidateStyle(monster));
   monster.level = 0;
-  EXPECT_FALSE(ValidateStyle(monster, true));
+  EXPECT_FALSE(ValidateStyle(monster));
   EXPECT_EQ(monster.styleID, -1);
   EXPECT_EQ(GetNextStyleToLearn(monster), 7);
 }

@@ -30,7 +30,7 @@ void Use(UserData& player) {
       std::shared_ptr<MonsterData> monster = player.FindMonster(entry.MonsterUID);
       Require(monster != nullptr, "a team's monster");
       monster->LoadTeamConfig(entry);
-      ValidateStyle(*monster, true);
+      ValidateStyle(*monster);
       ValidateSkills(*monster, true);
       ValidateAttributeLevels(*monster, true);
       Require(GetSkinDefForSkin(monster->SelectedSkinData) != nullptr, "a monster's skin");

@@ -85,7 +85,8 @@ void RemoveDoubles(std::vector<std::string>& clothes) {
 
 OutfitConfig ParseOutfits(const PlayerRecords& open, const char* outfitsKey, const char* selectedKey) {
   OutfitConfig config;
-  std::vector<Outfit> outfits = open.ReadList<Outfit>(outfitsKey);
+  std::vector<Outfit> outfits;
+  if (const UserDataRecord* record = open.Find(outfitsKey)) ReadStored(outfitsKey, record->Value, outfits);
   for (int i = 0; i < std::min(int(outfits.size()), OutfitConfig::MAX_OUTFITS); i++) {
     RemoveDoubles(outfits[size_t(i)].equippedClothes);
     config.SetOutfit(i, std::make_shared<Outfit>(std::move(outfits[size_t(i)])));
