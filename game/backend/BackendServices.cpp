@@ -8,6 +8,5 @@
 void OfferBackendServices() {
   OnlineServiceFactory::Get().Offer(GameConfig::PLAYFAB_SERVICE_NAME,
                                     [] { return Owned<IOnlineService>(Make<PlayfabService>()); });
-  OnlineServiceFactory::Get().Offer(GameConfig::FAKE_SERVICE_NAME,
-                                    [] { return Owned<IOnlineService>(Make<FacadeService>()); });
+  OnlineServiceFactory::Get().Offer(GameConfig::FAKE_SERVICE_NAME, [] { return Owned<IOnlineService>(Make<FacadeService>()); });
 }

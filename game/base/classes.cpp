@@ -7,6 +7,7 @@
 #include "game/base/Contexts.h"
 #include "game/base/LoadingScreenManager.h"
 #include "game/base/content/ContentUpdater.h"
+#include "game/base/effects/CrowdGenerator.h"
 #include "game/base/effects/ObjectEffects.h"
 #include "game/base/effects/WaypointFollower.h"
 
@@ -16,5 +17,6 @@ void RegisterBaseClasses() {
   RegisterClasses<ProjectContext, SceneContext, ObjectContext, LoadingScreenManager, AudioMixerFixer, PlaySound,
                   AudioConfigurationWatcher, ContentUpdateBehaviour>();
   RegisterClasses<SelfDisable, PlayAnimOnEnable, OrbShadowFX, SuperOrbShadowFX, MonsterShadowFX, EnsureSingleInstance,
-                  ScreenInitializer, ShaderTimeSetter, Waypoint, WaypointFollower>();
+                  ScreenInitializer, ShaderTimeSetter, AnimateUV, AutoCleanParticles, CrowdGenerator, Waypoint,
+                  WaypointFollower>();
 }

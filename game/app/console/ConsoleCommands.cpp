@@ -43,6 +43,7 @@ void ConsoleCommands::OnCreate() {
   add("unload_assets", &ConsoleCommands::UnloadAssets);
   add("cg_collect", &ConsoleCommands::GCollect);
   add("connect", &ConsoleCommands::Connect);
+  add("get_region_latency", &ConsoleCommands::GetRegionLatency);
   add("show_net_info", &ConsoleCommands::ShowNetInfo);
 }
 

@@ -44,11 +44,13 @@ class ConsoleCommands : public Component {
   void CombiReq() { AskForPlayer().Forget(); }
   void GetLeaderboard() { LogLeaderboard().Forget(); }
   void TestAdChest() { AskForAdReward().Forget(); }
+  void GetRegionLatency() { LogLatency().Forget(); }
 
   Task<> LogNotifications();
   Task<> AskForPlayer();
   Task<> LogLeaderboard();
   Task<> AskForAdReward();
+  Task<> LogLatency();
   Task<> RefreshNetInfo();
 
   Ref<Label> netInfo;

@@ -1,6 +1,7 @@
 // The console's commands that ask the device's services and the backend.
 #include "engine/base/Log.h"
 #include "game/app/console/ConsoleCommands.h"
+#include "game/connectivity/RegionalLatencyUtility.h"
 #include "game/contracts/OnlineServiceFactory.h"
 #include "game/data/BackendResults.h"
 
@@ -66,4 +67,13 @@ Task<> ConsoleCommands::AskForAdReward() {
   }
   LogInfo("{}", answer.result.Text());
   OpenChestResult::TryParse(answer.result);  // says what is wrong with it
+}
+
+Task<> ConsoleCommands::LogLatency() {
+  Task<RegionalLatency> measuring = RegionalLatencyUtility::GetRegionalLatency();
+  RegionalLatency latencies = co_await measuring;
+  auto best = std::ranges::min_element(latencies, {}, [](auto& entry) { return entry.second; });
+  if (best == latencies.end()) throw std::runtime_error("no region has answered");
+  LogInfo("Regional latencies measured successfully! Min latency for regionCode {}, with latency of {} ms", best->first,
+          best->second);
 }

@@ -4,6 +4,7 @@
 #include "engine/device/Display.h"
 #include "engine/objects/World.h"
 #include "engine/render/Properties.h"
+#include "engine/render/world/Particles.h"
 
 namespace {
 void SetHeight(Transform& transform, float y) {
@@ -54,6 +55,15 @@ void ScreenInitializer::OnCreate() {
   if (width <= maxWidth) return;
   LogInfo("ScreenInitializer - Screen Width too big : {}", width);
   Display().SetSize(maxWidth, int(float(maxWidth) / float(width) * float(Display().height())), true);
+}
+
+void AnimateUV::OnUpdate(float) {
+  if (Renderer* renderer = object->Get<Renderer>())
+    renderer->OwnMaterial().SetOffset("_MainTex", Vec2(float(Time().game * scrollSpeed), 0));
+}
+
+void AutoCleanParticles::OnEnable() {
+  if (Particles* particles = object->Get<Particles>()) particles->Clear();
 }
 
 void ShaderTimeSetter::OnUpdate(float) {

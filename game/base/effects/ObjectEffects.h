@@ -68,6 +68,27 @@ class ScreenInitializer : public Component {
   COMPONENT(ScreenInitializer, Component)
 };
 
+/// Moves its renderer's picture sideways, as for flowing water.
+class AnimateUV : public Component {
+ protected:
+  void OnUpdate(float seconds) override;
+
+ private:
+  float scrollSpeed = 0.5f;  // widths a second
+  COMPONENT(AnimateUV, Component, FIELDS(scrollSpeed))
+};
+
+/// Old particles don't show again with their object.
+class AutoCleanParticles : public Component {
+ public:
+  static constexpr int order = -1;  // before the particles begin
+
+ protected:
+  void OnEnable() override;
+  void OnDisable() override { OnEnable(); }
+  COMPONENT(AutoCleanParticles, Component)
+};
+
 /// Lets the shaders' time begin with the scene.
 class ShaderTimeSetter : public Component {
  protected:

@@ -2,6 +2,7 @@
 
 #include "engine/device/Display.h"
 #include "engine/objects/TemplateData.h"
+#include "engine/render/world/Particles.h"
 #include "engine/testing/Testing.h"
 #include "engine/ui/Stage.h"
 #include "game/base/ExtensionMethods.h"
@@ -54,6 +55,20 @@ TEST_F(ObjectEffects, FollowTheirWay) {
   way->Child("Cart")->Get<WaypointFollower>()->Stop();
   world.Frame(0.1);
   EXPECT_EQ(place(), Vec3(0));
+}
+
+TEST_F(ObjectEffects, MovePicturesAndClearParticles) {
+  Ref<Object> water = Make("Object Water\n  + MeshRenderer\n  + AnimateUV  scrollSpeed=2");
+  auto shader = std::make_shared<Shader>("water", "uniform sampler2D _MainTex;\nuniform vec4 _MainTex_ST;  // = 1 1 0 0\n");
+  water->Get<Renderer>()->SetMaterial(Asset<Material>::Of(std::make_shared<Material>(shader)));
+  world.Frame(0.25);
+  EXPECT_EQ(water->Get<Renderer>()->material()->Get("_MainTex_ST").number, Vec4(1, 1, float(Time().game * 2), 0));
+
+  Ref<Object> sparks = Make("Object Sparks\n  + Particles  burst=5 rate=0 life=9..9\n  + AutoCleanParticles");
+  world.Frame(0.1);
+  EXPECT_EQ(sparks->Get<Particles>()->live().size(), 5u);
+  sparks->SetActive(false);
+  EXPECT_TRUE(sparks->Get<Particles>()->live().empty());
 }
 
 TEST_F(ObjectEffects, LetTheNewestOfEachNameAndTagLive) {
