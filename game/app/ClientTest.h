@@ -19,8 +19,8 @@
 
 /// The whole client with its own content, against a local world in the same process; alerts are answered by the test.
 struct ClientTest : testing::Test {
-  TestWorld localWorld;
   Stage stage;
+  TestWorld localWorld;
 
   ClientTest() {
     RegisterRenderLoaders();
@@ -31,6 +31,7 @@ struct ClientTest : testing::Test {
     AddSounds();
     AudioManager::Instance().Initialize();
     GameConfig::BACKEND_ADDRESS = localWorld->web.address();
+    localWorld->StartGames(stage.world, 0);
     GameConfig::MATCHMAKING_SERVICE_PORT = localWorld->matchmakerWeb.port();
   }
   ~ClientTest() {

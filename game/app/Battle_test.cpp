@@ -1,0 +1,44 @@
+// From the menu into a battle room and back.
+#include "game/app/ClientTest.h"
+#include "game/data/MainMenuManager.h"
+
+namespace {
+struct BattleTest : ClientTest {
+  BattleTest() { MainMenuManager::ClearLoadingProgress(); }
+  bool ReachMenu() {
+    return FramesUntil([] { return MainMenuManager::DataRetrieved; });
+  }
+  void FindMatch() {
+    Injector& services = ProjectContext::Instance().injector();
+    services.Get<IMatchmakingService>()->StartMatchmaking(services.Get<UserData>()->SessionToken, 1, "", 0, false);
+  }
+  bool ReachArena() {
+    return FramesUntil([this] { return machine().CurrentStateTag() == GameStateTag::IN_BATTLE; });
+  }
+};
+}  // namespace
+
+TEST_F(BattleTest, AMatchLeadsToTheArenaAndItsEndBackToTheMenu) {
+  Start();
+  ASSERT_TRUE(ReachMenu());
+  FindMatch();
+  ASSERT_TRUE(ReachArena());
+  EXPECT_EQ(stage.world.sceneName(), "Meadow");
+  localWorld->games.EndRooms(true);
+  ASSERT_TRUE(Reach(GameStateTag::INIT));
+  ASSERT_TRUE(ReachMenu());
+  EXPECT_EQ(stage.world.sceneName(), "Menu");
+}
+
+TEST_F(BattleTest, ALostGameServerIsToldAndARetryLeadsToTheMenu) {
+  Start();
+  ASSERT_TRUE(ReachMenu());
+  FindMatch();
+  ASSERT_TRUE(ReachArena());
+  ExpectLog("ERROR_GameManagerState: OnEnter: NETWORK_ERROR - DISCONNECTED_FROM_GAMESERVER");
+  localWorld->games.EndRooms(false);
+  ASSERT_TRUE(FramesUntil([] { return !WaitingAlerts().empty(); }));
+  WaitingAlerts().front().answer.Set(0);
+  ASSERT_TRUE(Reach(GameStateTag::IN_MENU));
+  ASSERT_TRUE(ReachMenu());
+}
