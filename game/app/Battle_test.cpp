@@ -24,7 +24,7 @@ TEST_F(BattleTest, AMatchLeadsToTheArenaAndItsEndBackToTheMenu) {
   FindMatch();
   ASSERT_TRUE(ReachArena());
   EXPECT_EQ(stage.world.sceneName(), "Meadow");
-  localWorld->games.EndRooms(true);
+  localWorld->games->EndRooms(true);
   ASSERT_TRUE(Reach(GameStateTag::INIT));
   ASSERT_TRUE(ReachMenu());
   EXPECT_EQ(stage.world.sceneName(), "Menu");
@@ -36,7 +36,7 @@ TEST_F(BattleTest, ALostGameServerIsToldAndARetryLeadsToTheMenu) {
   FindMatch();
   ASSERT_TRUE(ReachArena());
   ExpectLog("ERROR_GameManagerState: OnEnter: NETWORK_ERROR - DISCONNECTED_FROM_GAMESERVER");
-  localWorld->games.EndRooms(false);
+  localWorld->games->EndRooms(false);
   ASSERT_TRUE(FramesUntil([] { return !WaitingAlerts().empty(); }));
   WaitingAlerts().front().answer.Set(0);
   ASSERT_TRUE(Reach(GameStateTag::IN_MENU));
