@@ -24,6 +24,7 @@ void ScreenStage::Prepare() {
     AddContent();
   }
   AddSounds();
+  if (LocalizationManager::Instance().CurLanguage()) return;  // so are the texts
   for (const Asset<TextFile>& texts : Assets().AllNow<TextFile>("texts/EN/"))
     LocalizationManager::Instance().LoadLocalizedText(*texts);
 }
