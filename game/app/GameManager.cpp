@@ -13,6 +13,14 @@ std::function<ClientStateMachine::States()> GameManager::makeStates = MakeClient
 
 GameManager* GameManager::Instance() { return dynamic_cast<GameManager*>(NetManager::Instance()); }
 
+namespace {
+/// The setting's names; a wrong one leaves only errors.
+LogLevel LevelCalled(std::string_view name) {
+  if (name == "Log") return LogLevel::Info;
+  return name == "Warning" ? LogLevel::Warning : LogLevel::Error;
+}
+}  // namespace
+
 void GameManager::OnCreate() {
   NetManager::OnCreate();
   if (Instance() != this) return;  // it came again with the first scene, and goes
@@ -21,6 +29,7 @@ void GameManager::OnCreate() {
 }
 
 void GameManager::OnStart() {
+  SetMinLogLevel(LevelCalled(GameConfig::LOG_FILTER_TYPE));
   GameConfig::UserConfigLoadedToPlayerPrefsEvent.Connect(this, [this] { InitializeDevConsole(); });
   InitializeDevConsole();
 }

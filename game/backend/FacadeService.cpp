@@ -116,7 +116,7 @@ Task<OnlineOutcome> FacadeService::ClientUpdateUserData(std::map<std::string, st
 
 UserDataRecords FacadeService::UserData() const {
   return {{PlayfabKeys::TEAMS, {Clock().Now(), ReadFileContents(TeamsFile())}},
-          {PlayfabKeys::SELECTED_TEAM, {Clock().Now(), Prefs().GetText(PlayfabKeys::SELECTED_TEAM)}}};
+          {PlayfabKeys::SELECTED_TEAM, {Clock().Now(), Prefs().GetText(PlayfabKeys::SELECTED_TEAM, "0")}}};
 }
 
 UserDataRecords FacadeService::UserReadOnlyData() const {

@@ -32,6 +32,15 @@ TEST_F(DebugConsoleTest, IsThereWhileThePlayersConfigurationSaysSo) {
   EXPECT_FALSE(console());
 }
 
+TEST_F(DebugConsoleTest, ShowsTheNewestLinesOfTheLog) {
+  std::thread([] { LogInfo("from elsewhere"); }).join();
+  for (int i = 0; i < 300; i++) LogInfo("line {}", i);
+  stage.world.Frame(0.1);
+  std::string shown = stage.world.Named("Log", true)->Get<Label>()->text();
+  EXPECT_TRUE(shown.ends_with("\nline 299"));
+  EXPECT_EQ(shown.find("elsewhere"), shown.npos);
+}
+
 TEST_F(DebugConsoleTest, ReadsTheCommandsParameters) {
   Parameters target;
   console()->AddCommand("tell", target, &Parameters::Tell);
