@@ -2,6 +2,8 @@
 
 #include "engine/base/Threads.h"
 #include "engine/objects/World.h"
+#include "engine/render/RenderTexture.h"
+#include "engine/render/Window.h"
 #include "engine/testing/Await.h"
 #include "engine/testing/Testing.h"
 #include "game/data/GameIcons.h"
@@ -74,4 +76,30 @@ TEST_F(MonsterHeadsTest, AFailedBakeCanBeTriedAgain) {
   Asset<Texture> onlyOnTheCard = Asset<Texture>::Of(std::make_shared<Texture>(IVec2(4, 4)));
   EXPECT_THROW(Await(bake(onlyOnTheCard)), std::runtime_error);
   EXPECT_TRUE(Await(bake(NewTexture(Picture(4, 4)))));
+}
+
+TEST_F(MonsterHeadsTest, TheCardBakesTheSamePicture) {
+  Window window({.headless = true});
+  Asset<Texture> base = Assets().Now<Texture>("monsters/heads/feline"),
+                 mask = Assets().Now<Texture>("monsters/heads/feline_mask"),
+                 light = Assets().Now<Texture>("monsters/heads/feline_light");
+  ColorList colours(12, Colour{0.2f, 0.6f, 0.9f, 1}), tops(12, Colour{0.9f, 0.3f, 0.1f, 1});
+  for (ChromaVersion version : {ChromaVersion::V1, ChromaVersion::V2}) {
+    auto bake = [&](bool forceCPU) {
+      return Await(TextureBaker::Instance().GetBakedTexture(base, mask, light, version, colours, tops, forceCPU, true));
+    };
+    Material copy(std::static_pointer_cast<Shader>(Assets().Now<Shader>("shaders/bake").record()->value));
+    copy.SetMainTexture(bake(false));
+    copy.Set("_colorMaskTexture", BlackTexture());
+    copy.Set("_lightingTexture", BlackTexture());
+    RenderTexture target(base->size());
+    {
+      DrawInto into(target);
+      DrawOver(copy);
+    }
+    Picture onCard = Await(target.ReadBack()), onProcessor = *bake(true)->picture();
+    int worst = 0;
+    for (size_t i = 0; i < onCard.pixels.size(); i++) worst = std::max(worst, std::abs(onCard.pixels[i] - onProcessor.pixels[i]));
+    EXPECT_LE(worst, 3) << NameOf(version);
+  }
 }

@@ -99,6 +99,7 @@ Asset<Texture> TextureBaker::GetBakedTexture(const Material& material) {
 Task<Asset<Texture>> TextureBaker::GetBakedTexture(Asset<Texture> baseTexture, Asset<Texture> colorMaskTexture,
                                                    Asset<Texture> lightingTexture, ChromaVersion chromaVersion, ColorList colors,
                                                    ColorList colorsTop, bool forceCPU, bool bypassCache) {
+  if (chromaVersion == ChromaVersion::V1 && colors.size() > 4) colors.resize(4);
   BakeInput input{baseTexture, colorMaskTexture, lightingTexture, chromaVersion, std::move(colors), std::move(colorsTop)};
   if (bypassCache) {
     Task<Asset<Texture>> alone = Bake(std::move(input), {}, forceCPU);
