@@ -57,7 +57,6 @@ Task<OnlineAnswer<GetPlayerCombinedInfoResultData>> GameDataManager::ClientStart
     LogError("[GameDataManager] OnDataRetrieved Error");
     co_return answer;
   }
-  userDataResult = answer.result;
   TakeRemoteConfig(answer.result.TitleData);
   if (GameConfig::TITLE_ID != title) co_return answer;  // the game is about to start again, for that title
 

@@ -26,7 +26,7 @@ class GameDataManager : public Owner {
   Task<OnlineAnswer<GetPlayerCombinedInfoResultData>> ClientStartRequestingData();
   /// The next request reads the tables anew; until then the old ones stay. For another title.
   void Reset() { m_hasAllData = false; }
-  /// What the last start-up request said about the player; the menu's start turns it into UserData.
+  /// What the last start-up request said about the player: the state that asked keeps it here for the menu's start.
   GetPlayerCombinedInfoResultData userDataResult;
 
   /// See Tables().
