@@ -4,7 +4,7 @@
 
 namespace {
 std::vector<uint32_t>& FreeSlots() {
-  static std::vector<uint32_t> free;
+  static std::vector<uint32_t>& free = *new std::vector<uint32_t>;  // outlives every other static
   return free;
 }
 }  // namespace

@@ -6,9 +6,11 @@
 #include "engine/objects/Classes.h"
 #include "engine/testing/Testing.h"
 #include "engine/ui/Stage.h"
+#include "game/base/Contexts.h"
 #include "game/ui/framework/layer/CameraToTextureBaker.h"
 #include "game/ui/framework/layer/GenericDialog.h"
 #include "game/ui/framework/layer/LoadingCover.h"
+#include "game/ui/framework/layer/PopupManager.h"
 #include "game/ui/framework/layer/UserInteractionBlocking.h"
 #include "game/ui/framework/registry/ScreenStage.h"
 #include "game/ui/framework/screens/RemovableStack.h"
@@ -244,6 +246,16 @@ TEST_F(ScreensTest, APopupThatIsStillClosingOpensAgain) {
   EXPECT_TRUE(closing.Done());
   EXPECT_TRUE(IsOpen("PopupB"));
   EXPECT_EQ(popups().CurrentPopup(), popup);
+}
+
+TEST_F(ScreensTest, TheMenusServicesShadowThoseOfTheLayerAboveIt) {
+  Injector& project = ProjectContext::Instance().injector();
+  Popup("PopupA");
+  EXPECT_TRUE(popups().CurrentPopup());
+  EXPECT_FALSE(project.Get<IPopupManager>()->CurrentPopup());
+  EXPECT_FALSE(project.Get<IScreenManager>()->RootScreen());
+  EXPECT_EQ(shown->injector().Get<IScreenListener>(), shown->injector().Get<PopupManager>());
+  EXPECT_EQ(shown->injector().Get<ILoadingCover>(), project.Get<ILoadingCover>());
 }
 
 TEST_F(ScreensTest, AnAddressWithoutAScreenIsLogged) {
