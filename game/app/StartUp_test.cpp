@@ -2,6 +2,7 @@
 #include "game/app/ClientTest.h"
 #include "game/data/LocalizationManager.h"
 #include "game/data/MainMenuManager.h"
+#include "game/records/TextCodec.h"
 
 namespace {
 struct StartUpTest : ClientTest {
@@ -27,6 +28,33 @@ TEST_F(StartUpTest, LeadsToTheMenuWithThePlayersData) {
   EXPECT_EQ(player->Teams.size(), size_t(UserData::MAX_TEAMS));
   EXPECT_EQ(GameManager::Instance()->LoadingProgress(), 1);
   EXPECT_TRUE(MainMenuManager::Instance().BackgroundImage());
+}
+
+TEST_F(StartUpTest, TeamsThatCouldNotBeSentAreSentWithTheNextMenu) {
+  Start();
+  ASSERT_TRUE(ReachMenu());
+  Ref<UserData> player = ProjectContext::Instance().injector().Get<UserData>();
+  LocalPlayer& stored = *localWorld->backend.players.Find(player->PlayerId);
+  localWorld->backend.Grant(stored, "Monster_1");
+  localWorld->backend.faults.Add({.call = "UpdateUserData", .status = 400, .errorCode = 1000, .error = "InvalidParams"});
+  ExpectLog("Backend request ClientUpdateUserData failed");
+  ExpectLog("Error uploading pool config");
+  player->Teams[0]->name = "Storm";
+  Ref<IMonsterTeamService> teams = stage.world.First<SceneContext>()->injector().Get<IMonsterTeamService>();
+  teams->MarkTeamsDataAsDirty();
+  teams->UploadUserTeams();
+  auto logged = [](const char* part) {
+    return std::ranges::any_of(LoggedLines(), [&](const std::string& line) { return line.find(part) != line.npos; });
+  };
+  ASSERT_TRUE(FramesUntil([&] { return logged("Error uploading pool config"); }));
+
+  MainMenuManager::ClearLoadingProgress();
+  GameManager::Instance()->RestartGame();
+  ASSERT_TRUE(ReachMenu());
+  EXPECT_EQ(player->Teams[0]->name, "Storm");
+  EXPECT_EQ(player->Teams[0]->monsterEntries.size(), 1u);
+  ASSERT_TRUE(FramesUntil([&] { return player->unsentTeamsOf.empty(); }));
+  EXPECT_NE(PlainText(stored.data["Teams"].Value)->find("Storm"), std::string::npos);
 }
 
 TEST_F(StartUpTest, EveryFailureTellsItsReasonAndARetryHelps) {

@@ -69,8 +69,6 @@ void MainMenuManager::ApplyPlayerRecord(const GetPlayerCombinedInfoResultData& d
         GameConfig::LoadUserConfigToPlayerPrefs(parsed.json);
     }
   }
-  m_userData->MonsterPool.clear();
-  m_userData->Teams.clear();
   if (auto season = data.TitleData.find("SeasonsData"); season != data.TitleData.end()) {
     SeasonData present;
     Findings wrong = ReadJson(season->second, present);

@@ -59,7 +59,7 @@ void ParseProgress(UserData& userData, const PlayerRecords& open, const PlayerRe
 void ParseTeams(UserData& userData, const PlayerRecords& open) {
   const UserDataRecord* teams = open.Find(PlayfabKeys::TEAMS);
   if (teams && teams->Value.empty()) teams = nullptr;
-  bool hasNewer = !userData.unsentTeamsOf.empty() && userData.unsentTeamsOf == userData.PlayerId;
+  bool hasNewer = !userData.Teams.empty() && !userData.PlayerId.empty() && userData.unsentTeamsOf == userData.PlayerId;
   userData.noTeamsInOnlineService = hasNewer || !teams;
   if (!hasNewer) {
     userData.Teams = teams ? ReadStoredTeams(teams->Value) : std::vector<std::shared_ptr<MonsterTeamData>>();

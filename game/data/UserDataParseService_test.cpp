@@ -113,6 +113,10 @@ TEST_F(ParseTest, ChangesThatNeverArrivedStay) {
   player.PlayerId = "somebody else";
   Parse();
   EXPECT_EQ(player.Teams[0]->name, "old");
+  player.unsentTeamsOf = player.PlayerId;
+  player.Teams.clear();
+  Parse();
+  EXPECT_EQ(player.Teams[0]->name, "old") << "no teams aren't newer ones";
 }
 
 TEST_F(ParseTest, ContainersFollowTheirTimers) {
