@@ -30,6 +30,7 @@ TEST(Screens, OpenAndCanBeReadOnEveryKindOfDevice) {
       Frames(stage, 5);
       EXPECT_EQ(screen.unset(*object), std::vector<std::string>()) << "its template doesn't set these";
       EXPECT_EQ(UnreadableTexts(), std::vector<std::string>());
+      EXPECT_EQ(SmallTargets(), std::vector<std::string>()) << "these are too small for a thumb";
     }
   }
 }

@@ -1,6 +1,10 @@
 #include "game/ui/framework/registry/ScreenCheck.h"
 
+#include <algorithm>
+
 #include "engine/ui/Label.h"
+#include "engine/ui/Shapes.h"
+#include "engine/ui/controls/Control.h"
 #include "engine/ui/driver/SeenObjects.h"
 
 std::vector<std::string> UnreadableTexts() {
@@ -14,6 +18,20 @@ std::vector<std::string> UnreadableTexts() {
     bool isCut = lines.isCut || lines.extent.x > room.x + tolerance || lines.extent.y > room.y + tolerance;
     if (isCut || lines.size < smallest)
       findings.push_back(seen.object->LogName() + (isCut ? " cuts off \"" : " is too small to read: \"") + label->text() + "\"");
+  }
+  return findings;
+}
+
+std::vector<std::string> SmallTargets() {
+  constexpr float thumb = 84;  // units
+  std::vector<std::string> findings;
+  for (const SeenObject& seen : SeenObjects()) {
+    Control* control = seen.object->Get<Control>();
+    if (!control || !control->Reacts()) continue;
+    Vec2 size = seen.object->rect()->size();
+    for (Object* child : seen.object->Children())
+      if (child->Get<HitArea>()) size = glm::max(size, child->rect()->size());
+    if (std::min(size.x, size.y) < thumb) findings.push_back(seen.object->LogName());
   }
   return findings;
 }

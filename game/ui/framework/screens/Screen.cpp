@@ -22,7 +22,7 @@ Task<> TellWhenOver(Completion<> over, Task<> close) {
   std::exception_ptr failure;
   try {
     co_await close;
-  } catch (const Ended&) {
+  } catch (const Ended&) {  // it is closed all the same
   } catch (...) {
     failure = std::current_exception();
   }

@@ -43,8 +43,7 @@ class UIResourceManager : public Owner {
   };
   template <class T> void Start(const std::string& address) {
     Asset<T> asset = Assets().Load<T>(address);
-    std::shared_ptr<AssetRecord> record = asset.record();
-    m_assets[address].record = record;
+    m_assets[address].record = asset.record();
   }
   void Drop(const std::shared_ptr<AssetRecord>& failed);
 

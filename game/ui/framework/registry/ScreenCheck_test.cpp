@@ -1,0 +1,39 @@
+#include "game/ui/framework/registry/ScreenCheck.h"
+
+#include "engine/objects/TemplateData.h"
+#include "engine/testing/Testing.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Stage.h"
+#include "game/ui/framework/registry/RegisterScreen.h"
+#include "game/ui/framework/registry/ScreenStage.h"
+
+namespace {
+struct FaultyScreen : Screen {
+  Ref<Label> title, missing;
+  COMPONENT(FaultyScreen, Screen, FIELDS(title, missing))
+};
+}  // namespace
+
+TEST(ScreenChecks, FindWhatPlayersWouldStumbleOver) {
+  Stage stage;
+  ScreenStage::Prepare();
+  RegisterScreen<FaultyScreen>("FaultyScreen");
+  Ref<Object> root = stage.world.Instantiate(ReadTemplate(R"(Canvas Root
+  FaultyScreen Screen  at=fill title=Fits
+    Label Fits  size=400,60 text="Short"
+    Label Cut  size=200,40 lines=1 text="Much too long for this room"
+    Label Tiny  size=400,60 fontSize=14 text="Short"
+    Button Small  size=200,50
+    Button Padded  size=200,50
+      HitArea  at=fill margin=0,-20,0,-20
+    Button Large  size=200,90
+)"));
+  stage.world.Frame(0.1);
+  EXPECT_EQ(FindScreen("FaultyScreen")->unset(*root->Child("Screen")), std::vector<std::string>{"FaultyScreen.missing"});
+  std::vector<std::string> unreadable = UnreadableTexts(), small = SmallTargets();
+  ASSERT_EQ(unreadable.size(), 2u);
+  EXPECT_NE(unreadable[0].find("Cut cuts off"), std::string::npos);
+  EXPECT_NE(unreadable[1].find("Tiny is too small"), std::string::npos);
+  EXPECT_EQ(small, std::vector<std::string>{root->Find("Small")->LogName()});
+  std::erase_if(RegisteredScreens(), [](const RegisteredScreen& screen) { return screen.address == "FaultyScreen"; });
+}
