@@ -33,6 +33,13 @@ Task<> Scene::Hide() {
   object->SetActive(false);
 }
 
+void Scene::SendHierarchyToRoot() {
+  std::vector<Object*> sceneRoots = world().SceneRoots();
+  bool survives = !std::ranges::count(sceneRoots, &object->root());
+  object->SetParent(nullptr, Keep::World);
+  if (survives) world().SurviveScenes(*object);
+}
+
 void Scene::Destroy() { world().Destroy(object); }
 
 void Scene::ResetCameraPos() {

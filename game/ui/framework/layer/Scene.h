@@ -8,7 +8,8 @@ class Scene : public Component, public IScene {
   /// Takes as long as its film, and at least the template's time.
   Task<> Show() override;
   Task<> Hide() override;
-  void SendHierarchyToRoot() override { object->SetParent(nullptr, Keep::World); }
+  /// Survives scene loads if its screen does.
+  void SendHierarchyToRoot() override;
   void Destroy() override;
   void DisableRendering() override { object->SetActive(false); }
   void EnableRendering() override { object->SetActive(true); }

@@ -47,6 +47,7 @@ void Screen::OnDestroy() {
   LeaveOptimized();
   OnClose();
   m_onClosed();
+  if (m_associated3DScene) m_associated3DScene->Destroy();
 }
 
 void Screen::OnOpenError(std::exception_ptr exception) { ReportFailure(exception, "opening " + Name()); }
@@ -209,6 +210,23 @@ Task<Ref<IScreen>> Screen::OpenChildScreen(std::string path) {
   co_return opened;
 }
 
+/// Closes the present child; one that has an animation for it does so while the next one loads.
+Task<> Screen::MakeRoom(Task<> loaded) {
+  Ref<IScreen> before = m_currentChildScreen;
+  int closes = m_closes;
+  if (!before || !before->HasHideAnimation()) co_await loaded;
+  Task<> closed = CloseCurrentChildScreen();
+  Task<> both = All(closed, loaded);
+  Task<int> ended = First(both);
+  co_await ended;
+  if (!loaded.Succeeded() && before && !m_currentChildScreen && closes == m_closes) {  // better than nothing
+    m_currentChildScreen = before;
+    Task<> opened = before->Open();
+    co_await opened;
+  }
+  co_await both;  // for its failure
+}
+
 Task<Ref<IScreen>> Screen::OpenChild(std::string address) {
   if (!std::ranges::count(m_childrenAddresses, address))
     throw std::runtime_error("Child not found: " + address + " under Screen: " + Name());
@@ -219,10 +237,8 @@ Task<Ref<IScreen>> Screen::OpenChild(std::string address) {
   Task<Ref<IScreen>> load = m_screenCache->Get(address, m_viewPort, this, m_injector);
   Task<> loaded = All(load);
   m_loadingCover->ShowLoadingCoverWhile(key(), loaded, [](std::exception_ptr) {}).Forget();
-  if (!m_currentChildScreen || !m_currentChildScreen->HasHideAnimation()) co_await loaded;
-  Task<> closed = CloseCurrentChildScreen();
-  Task<> both = All(closed, loaded);
-  co_await both;
+  Task<> closed = MakeRoom(loaded);
+  co_await closed;
   Ref<IScreen> child = load.Get();
   while (m_currentChildScreen && !(m_currentChildScreen == child)) {  // another one came meanwhile
     closed = CloseCurrentChildScreen();

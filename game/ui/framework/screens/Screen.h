@@ -59,6 +59,7 @@ class Screen : public Component, public IScreen {
   Task<> CloseWithAnimation();
   Task<> CloseNow();
   void LeaveOptimized();
+  Task<> MakeRoom(Task<> loaded);
   Task<Ref<IScreen>> OpenChild(std::string address);
 
   bool m_unloadWhenDeactivated = false;

@@ -48,6 +48,7 @@ struct ScreensTest : testing::Test {
     Write("Editor", "ToldScreen Editor  at=fill m_childrenAddresses=[Info Looks] m_viewPort=Editor\n");
     Write("Info", "ToldScreen Info  at=fill\n");
     Write("Looks", "ToldScreen Looks  at=fill m_unloadWhenDeactivated=yes\n");
+    Write("Lobby", "ToldScreen Lobby  at=fill\n" + animated);
     Write("Broken", "ToldScreen Broken  at=fill fails=yes\n");
     Write("Slow", "ToldScreen Slow  at=fill waits=yes\n");
     Write(
@@ -56,12 +57,13 @@ struct ScreensTest : testing::Test {
     Write("PopupB", "ToldScreen PopupB  at=fill\n" + animated);
     Write("Chapters", "ToldScreen Chapters  at=fill m_childrenAddresses=[Page] m_viewPort=Chapters\n");
     Write("Page", "ToldScreen Page  at=fill\n");
+    Write("Arena", "ToldScreen Arena  at=fill\n  Scene Stage3D\n    Object Figure\n");
     Write("NoScreen", "Image NoScreen\n");
     Write("TestMenu", R"(Canvas TestMenu
   SceneContext Context  Installers=[Ui]
     MenuUiInstaller Ui  PopupRootTransform=Popups
   ScreenManager Manager  m_rootScreen=Root m_screensToPreload_Address=[Editor]
-  ToldScreen Root  at=fill m_childrenAddresses=[Home Editor Broken Slow Missing] m_viewPort=Screens
+  ToldScreen Root  at=fill m_childrenAddresses=[Home Editor Broken Slow Missing Lobby Arena] m_viewPort=Screens
     Object Screens  at=fill
   Object Popups  at=fill
 )");
@@ -175,13 +177,28 @@ TEST_F(ScreensTest, AWrongPathLeavesWhatIsThereUsable) {
 
 TEST_F(ScreensTest, AScreenThatCannotBeLoadedIsTriedAgain) {
   ExpectLog("Missing");
-  EXPECT_FALSE(GoTo("/Missing"));
-  EXPECT_TRUE(IsOpen("Home"));
+  for (const char* before : {"Home", "Lobby"}) {  // Lobby is closed already when the load fails
+    GoTo(std::string("/") + before);
+    EXPECT_FALSE(GoTo("/Missing"));
+    EXPECT_TRUE(IsOpen(before));
+    EXPECT_EQ(manager().CurrentScreen()->Name(), before);
+  }
   EXPECT_FALSE(IsBlocked());
   Write("Missing", "ToldScreen Missing  at=fill\n");
   Assets().catalogue.AddFolder(folder);
   EXPECT_TRUE(GoTo("/Missing"));
   std::filesystem::remove(folder / "Missing.template");
+}
+
+TEST_F(ScreensTest, AStageInTheWorldComesAndGoesWithItsScreen) {
+  GoTo("/Arena");
+  Object* arena = stage.world.Named("Stage3D");
+  ASSERT_TRUE(arena);
+  EXPECT_FALSE(arena->parent());
+  GoTo("/Home");
+  EXPECT_FALSE(arena->IsActive());
+  stage.world.Destroy(stage.world.Named("Arena", true));
+  EXPECT_FALSE(stage.world.Named("Figure", true));
 }
 
 TEST_F(ScreensTest, AScreenWithoutItsDataStillOpens) {
