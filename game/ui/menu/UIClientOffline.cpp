@@ -3,6 +3,7 @@
 #include "game/base/AudioManager.h"
 #include "game/base/LoadingScreenManager.h"
 #include "game/data/MainMenuManager.h"
+#include "game/ui/framework/layer/Toasts.h"
 
 void UIClientOffline::OnCreate() {
   MainMenuManager::OnAllPlayerDataRetrievedEvent.Connect(this, [this] { OnUserDataChanged(); });
@@ -15,7 +16,10 @@ void UIClientOffline::OnCreate() {
       });
 }
 
-void UIClientOffline::OnStart() { menuMusicAudioSource = AudioManager::Instance().PlayLoop("MenuMusic", object); }
+void UIClientOffline::OnStart() {
+  menuMusicAudioSource = AudioManager::Instance().PlayLoop("MenuMusic", object);
+  UISystem::Init().Forget();
+}
 
 void UIClientOffline::OnUserDataChanged() {
   if (!MainMenuManager::DataRetrieved) return;
