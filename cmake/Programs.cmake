@@ -1,7 +1,7 @@
-set(WARNINGS -Wall -Wextra -Werror)
-if(CMAKE_CXX_COMPILER_ID STREQUAL GNU)
-  # Unity builds include sources, so unnamed namespaces look as if they came from headers.
-  list(APPEND WARNINGS -Wno-subobject-linkage)
+# Unity builds include sources, so unnamed namespaces look as if they came from headers.
+set(WARNINGS -Wall -Wextra -Werror -Wno-subobject-linkage)
+if(FUZZ)
+  set(WARNINGS -w)  # another compiler; the usual one has spoken
 endif()
 
 # program(NAME SOURCES source… LINK library…)
@@ -21,7 +21,7 @@ function(test_program name program)
 endfunction()
 
 # Name_fuzz.cpp beside a reader: a test that feeds it the files in Name_fuzz.seeds.
-# In the fuzz preset it is the program that makes up more of them, see tools/fuzz.
+# In the fuzz preset the same program makes up more of them: tools/fuzz runs it.
 function(fuzzer source module)
   get_filename_component(name ${source} NAME_WE)
   program(${name} SOURCES ${source} ${CMAKE_SOURCE_DIR}/tools/cpp/Fuzz.cpp LINK ${module})

@@ -1,4 +1,5 @@
 #pragma once
+#include "game/base/Contexts.h"
 #include "game/data/MonsterTeamService.h"
 #include "game/data/NewsService.h"
 #include "game/data/UserDataParseService.h"

@@ -1,4 +1,5 @@
 #pragma once
+#include "game/base/Contexts.h"
 #include "game/connectivity/NullFriendsService.h"
 #include "game/connectivity/NullSocialClientService.h"
 #include "game/connectivity/SocialServerRemoteTimeService.h"

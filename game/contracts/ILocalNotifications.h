@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "engine/base/Dates.h"
+#include "engine/base/Describe.h"
 #include "engine/base/Task.h"
 
 struct NotificationContent {
