@@ -7,6 +7,7 @@ uniform sampler2D _MainTex;
 #include "outline"
 uniform vec4 _Color;  // = 1 1 1 1
 uniform float _Alpha;  // = 1
+uniform float _Flash;  // = 0
 uniform vec4 _Flip;  // = 1 1 1 1
 #ifdef FRAGMENT
 void main() {
@@ -14,6 +15,7 @@ void main() {
   colour = Outline() * _Alpha;
 #else
   colour = Recoloured(texture(_MainTex, uv), uv, extra.y) * tint * vec4(_Color.rgb * _Color.a, _Color.a) * _Alpha;
+  colour.rgb = mix(colour.rgb, vec3(colour.a), _Flash);
 #endif
 }
 #endif

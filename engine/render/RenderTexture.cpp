@@ -1,29 +1,55 @@
 #include "engine/render/RenderTexture.h"
 
 #include <GLES3/gl3.h>
+#include <algorithm>
 #include <cstring>
 #include <stdexcept>
 
 #include "engine/base/Waits.h"
 
-RenderTexture::RenderTexture(IVec2 size, bool withDepth, std::string name)
-    : m_texture(Asset<Texture>::Of(std::make_shared<Texture>(size, std::move(name)))), m_withDepth(withDepth) {}
+RenderTexture::RenderTexture(IVec2 size, bool withDepth, std::string name, int samples)
+    : m_texture(Asset<Texture>::Of(std::make_shared<Texture>(size, std::move(name)))),
+      m_withDepth(withDepth),
+      m_samples(samples) {}
 
 uint32_t RenderTexture::Framebuffer() {
-  if (m_framebuffer) return *m_framebuffer;
+  if (m_framebuffer) return m_samples > 1 ? *m_sampled : *m_framebuffer;
   m_framebuffer = GpuName(GpuKind::Framebuffer);
   uint32_t color = m_texture->OnCard();
   glBindFramebuffer(GL_FRAMEBUFFER, *m_framebuffer);
   glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, color, 0);
-  if (m_withDepth) {
-    m_depth = GpuName(GpuKind::Renderbuffer);
-    glBindRenderbuffer(GL_RENDERBUFFER, *m_depth);
-    glRenderbufferStorage(GL_RENDERBUFFER, GL_DEPTH24_STENCIL8, size().x, size().y);
-    glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_STENCIL_ATTACHMENT, GL_RENDERBUFFER, *m_depth);
-  }
+  if (m_samples > 1) MakeSamples();
+  if (m_withDepth) AddDepth();
   glViewport(0, 0, size().x, size().y);
   ClearTarget({0, 0, 0, 0});
-  return *m_framebuffer;
+  return m_samples > 1 ? *m_sampled : *m_framebuffer;
+}
+
+void RenderTexture::MakeSamples() {
+  GLint most = 1;
+  glGetIntegerv(GL_MAX_SAMPLES, &most);
+  m_samples = std::min(m_samples, most);
+  m_sampled = GpuName(GpuKind::Framebuffer);
+  m_sampledColour = GpuName(GpuKind::Renderbuffer);
+  glBindFramebuffer(GL_FRAMEBUFFER, *m_sampled);
+  glBindRenderbuffer(GL_RENDERBUFFER, *m_sampledColour);
+  glRenderbufferStorageMultisample(GL_RENDERBUFFER, m_samples, GL_RGBA8, size().x, size().y);
+  glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_RENDERBUFFER, *m_sampledColour);
+}
+
+void RenderTexture::AddDepth() {
+  m_depth = GpuName(GpuKind::Renderbuffer);
+  glBindRenderbuffer(GL_RENDERBUFFER, *m_depth);
+  glRenderbufferStorageMultisample(GL_RENDERBUFFER, m_samples > 1 ? m_samples : 0, GL_DEPTH24_STENCIL8, size().x, size().y);
+  glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_STENCIL_ATTACHMENT, GL_RENDERBUFFER, *m_depth);
+}
+
+void RenderTexture::Finish() {
+  if (m_samples <= 1 || !m_sampled) return;
+  glBindFramebuffer(GL_READ_FRAMEBUFFER, *m_sampled);
+  glBindFramebuffer(GL_DRAW_FRAMEBUFFER, *m_framebuffer);
+  glDisable(GL_SCISSOR_TEST);
+  glBlitFramebuffer(0, 0, size().x, size().y, 0, 0, size().x, size().y, GL_COLOR_BUFFER_BIT, GL_NEAREST);
 }
 
 void RenderTexture::Clear(Colour colour) {
@@ -35,6 +61,8 @@ void RenderTexture::Clear(Colour colour) {
 Task<Picture> RenderTexture::ReadBack() {
   if (!Gpu::Context()) return DoneTask(Picture(size().x, size().y));
   DrawInto into(*this);
+  Finish();
+  glBindFramebuffer(GL_READ_FRAMEBUFFER, *m_framebuffer);
   return ReadBackTarget();
 }
 
@@ -57,8 +85,13 @@ void DrawInto::Use(Place place) {
   glBindFramebuffer(GL_FRAMEBUFFER, place.framebuffer);
   glViewport(0, 0, place.size.x, place.size.y);
 }
-DrawInto::DrawInto(RenderTexture& target) : m_before(s_now) { Use({Gpu::Context() ? target.Framebuffer() : 0, target.size()}); }
-DrawInto::~DrawInto() { Use(m_before); }
+DrawInto::DrawInto(RenderTexture& target) : m_before(s_now), m_target(&target) {
+  Use({Gpu::Context() ? target.Framebuffer() : 0, target.size()});
+}
+DrawInto::~DrawInto() {
+  if (Gpu::Context()) m_target->Finish();
+  Use(m_before);
+}
 void DrawInto::Window(IVec2 size) { Use({0, size}); }
 IVec2 DrawInto::Size() { return s_now.size; }
 

@@ -7,7 +7,8 @@
 /// A texture that is drawn into. Starts transparent. Needs a window for drawing, not for being made.
 class RenderTexture {
  public:
-  explicit RenderTexture(IVec2 size, bool withDepth = false, std::string name = {});
+  /// With `samples` above 1 each pixel is drawn from so many, which makes edges smooth.
+  explicit RenderTexture(IVec2 size, bool withDepth = false, std::string name = {}, int samples = 1);
 
   /// What was drawn: for images, materials and sprites. They keep it alive.
   const Asset<Texture>& texture() const { return m_texture; }
@@ -20,10 +21,16 @@ class RenderTexture {
  private:
   friend class DrawInto;
   uint32_t Framebuffer();
+  void AddDepth();
+  void MakeSamples();
+  /// Brings the samples together in the texture.
+  void Finish();
   Asset<Texture> m_texture;
   bool m_withDepth;
+  int m_samples;
   GpuName m_framebuffer;
   GpuName m_depth;
+  GpuName m_sampled, m_sampledColour;  // drawn into first, if there are several a pixel
 };
 
 /// Everything drawn while this lives goes into the texture; afterwards to where it went before.
@@ -48,6 +55,7 @@ class DrawInto {
   static void Use(Place place);
   static Place s_now;
   Place m_before;
+  RenderTexture* m_target;
 };
 
 /// Clears colour, depth and stencil of what is drawn into now.

@@ -8,7 +8,8 @@
 void SampleWorld::OnCreate() {
   ShowGround(false);
   m_made = Component::world().Instantiate(world);
-  if (Timeline* timeline = m_made->Get<Timeline>()) timeline->Play();
+  for (Object* directed : {object, m_made.Get()})
+    if (Timeline* timeline = directed->Get<Timeline>()) timeline->Play();
 }
 
 void SampleWorld::OnDestroy() {
@@ -25,15 +26,12 @@ void SampleActor::Do(std::string what) {
   Animator* animator = object->Get<Animator>();
   if (!animator) return;
   if (!animator->machine()) return animator->Play(what);
+  if (animator->HasState(what, 1)) return animator->Play(what, 1);
   for (const Machine::Parameter& parameter : animator->machine()->parameters)
-    if (parameter.value == 0) animator->Set(parameter.name, 0);
-  if (what == "Damage")
-    animator->Play(what, 1);
-  else
-    animator->Set(what, 1);
+    if (parameter.value == 0) animator->Set(parameter.name, parameter.name == what);
 }
 
-void SampleSounds::Play(std::string name) { object->GetOrAdd<Source>().PlayOnce(Assets().Now<Sound>("sounds/" + name)); }
+void SampleSounds::PlaySound(std::string name) { object->GetOrAdd<Source>().PlayOnce(Assets().Now<Sound>("sounds/" + name)); }
 
 void SampleSounds::OnStart() {
   auto add = [&](const std::string& name) -> Source& {

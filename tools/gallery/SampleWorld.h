@@ -2,7 +2,7 @@
 #include "engine/audio/Source.h"
 #include "engine/objects/TemplateData.h"
 
-/// Shows a part of the world behind a page of the gallery, instead of its ground, and starts its timeline.
+/// Shows a part of the world behind a page of the gallery, instead of its ground, and starts the timelines of both.
 class SampleWorld : public Component {
  public:
   Template world;
@@ -20,7 +20,8 @@ class SampleWorld : public Component {
 /// Lets a timeline say what a monster or a figure does.
 class SampleActor : public Component {
  public:
-  /// Switches that parameter of its machine on and all others off; without such a machine it plays that state.
+  /// Switches that parameter of its machine on and all others off. Without a machine, or for a state of the second layer,
+  /// it plays that state.
   void Do(std::string what);
   COMPONENT(SampleActor, Component, CALLS(Do))
 };
@@ -30,11 +31,11 @@ class SampleSounds : public Component {
  public:
   std::string intro, loop;
   float volume = 0.5f;
-  void Play(std::string name);
+  void PlaySound(std::string name);
 
  protected:
   void OnStart() override;
 
  private:
-  COMPONENT(SampleSounds, Component, FIELDS(intro, loop, volume) CALLS(Play))
+  COMPONENT(SampleSounds, Component, FIELDS(intro, loop, volume) CALLS(PlaySound))
 };

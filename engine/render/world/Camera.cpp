@@ -6,6 +6,7 @@
 
 #include "engine/device/Display.h"
 #include "engine/render/world/Cameras.h"
+#include "engine/render/world/WorldShader.h"
 
 IVec2 Camera::pixelSize() const { return m_target ? m_target->size() : IVec2(Display().width(), Display().height()); }
 
@@ -43,12 +44,14 @@ void Camera::Render() {
   std::optional<DrawInto> into;
   if (m_target) into.emplace(*m_target);
   IVec2 size = DrawInto::Size();
-  if (!m_over) return Draw(size);
-  if (!m_picture || m_picture->size() != size) m_picture = std::make_shared<RenderTexture>(size, true, "picture of a camera");
+  if (!m_over && samples <= 1) return Draw(size);
+  if (!m_picture || m_picture->size() != size)
+    m_picture = std::make_shared<RenderTexture>(size, true, "picture of a camera", samples);
   {
     DrawInto before(*m_picture);
     Draw(size);
   }
+  if (!m_over) m_over = MaterialSlot(WorldMaterials::Copy());
   m_over.Own().SetMainTexture(m_picture->texture());
   DrawOver(*m_over.Get());
 }

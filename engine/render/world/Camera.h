@@ -16,6 +16,7 @@ class Camera : public Component {
   Colour background{0, 0, 0, 0};
   int drawOrder = 0;   // of those that draw to the screen, larger ones draw over the others
   bool clears = true;  // before it draws; else it draws over what is there
+  int samples = 1;     // for each pixel: 4 make edges smooth
   /// What it draws; empty: everything.
   std::vector<int> layers;
 
@@ -42,7 +43,7 @@ class Camera : public Component {
 
   std::shared_ptr<RenderTexture> m_target;
   MaterialSlot m_over;
-  std::shared_ptr<RenderTexture> m_picture;  // before `over` is drawn
+  std::shared_ptr<RenderTexture> m_picture;  // before it is drawn over the target
   COMPONENT(Camera, Component,
-            FIELDS(fieldOfView, nearest, farthest, background, drawOrder, clears, layers) NAMED(m_over, "over"))
+            FIELDS(fieldOfView, nearest, farthest, background, drawOrder, clears, samples, layers) NAMED(m_over, "over"))
 };

@@ -93,9 +93,10 @@ void SpriteRenderer::BuildCorners(const Material& material) {
 /// The picture brings its textures along, unless the material names others.
 Properties SpriteRenderer::AllValues(const Material& material) const {
   static const PropertyId main = PropertyIdOf("_MainTex"), mask = PropertyIdOf("_colorMaskTexture"),
-                          light = PropertyIdOf("_lightingTexture");
+                          light = PropertyIdOf("_lightingTexture"), white = PropertyIdOf("_Flash");
   Properties all = values;
   all.Set(main, m_sprite->texture);
+  if (flash > 0) all.Set(white, flash);
   if (m_sprite->mask && !material.Get("_colorMaskTexture").texture) all.Set(mask, m_sprite->mask);
   if (m_sprite->light && !material.Get("_lightingTexture").texture) all.Set(light, m_sprite->light);
   return all;

@@ -9,6 +9,7 @@
 class SpriteRenderer : public Renderer {
  public:
   Colour color;
+  float flash = 0;  // 1: all white, as what is hit
 
   const Asset<Sprite>& sprite() const { return m_sprite; }
   void SetSprite(Asset<Sprite> sprite);
@@ -33,5 +34,5 @@ class SpriteRenderer : public Renderer {
   Asset<Sprite> m_sprite;
   std::vector<Ref<Object>> m_parts;
   std::vector<FlatCorner> m_corners;
-  COMPONENT(SpriteRenderer, Renderer, FIELDS(color) NAMED(m_sprite, "sprite"))
+  COMPONENT(SpriteRenderer, Renderer, FIELDS(color, flash) NAMED(m_sprite, "sprite"))
 };

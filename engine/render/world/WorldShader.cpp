@@ -7,8 +7,12 @@ constexpr const char* picture = R"(
 #pragma depth test
 #include "world"
 uniform sampler2D _MainTex;
+uniform float _Flash;  // = 0
 #ifdef FRAGMENT
-void main() { colour = texture(_MainTex, uv) * tint; }
+void main() {
+  colour = texture(_MainTex, uv) * tint;
+  colour.rgb = mix(colour.rgb, vec3(colour.a), _Flash);
+}
 #endif
 )";
 
@@ -26,6 +30,14 @@ void main() {
 #endif
 )";
 
+constexpr const char* copy = R"(
+#include "screen"
+uniform sampler2D _MainTex;
+#ifdef FRAGMENT
+void main() { colour = texture(_MainTex, uv); }
+#endif
+)";
+
 Asset<Material> Standard(const char* name, const char* text) {
   return Asset<Material>::Of(std::make_shared<Material>(std::make_shared<Shader>(name, text)), name);
 }
@@ -37,6 +49,10 @@ Asset<Material> WorldMaterials::Picture() {
 }
 Asset<Material> WorldMaterials::Particle() {
   static const Asset<Material> material = Standard("particle", particle);
+  return material;
+}
+Asset<Material> WorldMaterials::Copy() {
+  static const Asset<Material> material = Standard("copy", copy);
   return material;
 }
 Asset<Material> WorldMaterials::Solid() {

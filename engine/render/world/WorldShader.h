@@ -9,6 +9,7 @@
 struct WorldMaterials {
   static Asset<Material> Picture();  // sprites, trails
   static Asset<Material> Particle();
+  static Asset<Material> Copy();   // of a whole picture, for DrawOver
   static Asset<Material> Solid();  // meshes, lit, with the colours of their corners
 };
 
