@@ -6,6 +6,9 @@
 #include "engine/animation/Tween.h"
 #include "engine/objects/TemplateData.h"
 #include "engine/objects/World.h"
+#include "engine/render/world/Cameras.h"
+#include "engine/render/world/MeshRenderer.h"
+#include "engine/render/world/Particles.h"
 
 namespace {
 /// A monster made of parts: it breathes, and a hit on a second layer starts every second.
@@ -69,6 +72,57 @@ void AddTweens(World& world, int count) {
       Tween(object, 0, 1, 2, [&object](float value) { object.transform.SetLocalScale(1 + value / 10); }).Repeat(-1);
   }
 }
+
+void AddParticles(World& world) {
+  for (int i = 0; i < 4; i++) {
+    Particles& sparks = world.Create("Sparks")->Add<Particles>();
+    sparks.rate = 505;
+    sparks.gravity = 1;
+    sparks.drag = 0.5f;
+  }
+  for (int i = 0; i < 80; i++) world.Frame(0.016);  // until as many end as begin
+}
+
+const char* const figureText = R"(SkinnedMesh Figure  mesh=Body
+  + Animator  clips=[Walk]
+  Object Hips
+    Object Spine
+      Object Chest
+        Object Neck
+          Object Head
+        Object ArmLeft
+        Object ArmRight
+    Object LegLeft
+      Object ShinLeft
+    Object LegRight
+      Object ShinRight
+mesh Body
+  bone Hips  at=0,0.8,0
+    bone Spine  at=0,0.95,0
+      bone Chest  at=0,1.1,0
+        bone Neck  at=0,1.3,0
+          bone Head  at=0,1.4,0
+        bone ArmLeft  at=-0.2,1.2,0 mirror=yes
+          bone ForearmLeft  at=-0.4,1.2,0 mirror=yes
+            bone HandLeft  at=-0.6,1.2,0 mirror=yes
+    bone LegLeft  at=-0.1,0.8,0 mirror=yes
+      bone ShinLeft  at=-0.1,0.4,0 mirror=yes
+  ball  at=0,1.6,0 size=0.5,0.5,0.5 bones=[Head] sides=32 rings=24
+  tube  path=[0,0.8,0 0,1.3,0] radius=[0.2] bones=[Hips Spine Chest Neck] sides=32 rings=18
+  tube  path=[-0.2,1.2,0 -0.6,1.2,0] radius=[0.07] bones=[ArmLeft ForearmLeft HandLeft] sides=20 rings=14 mirror=yes
+  tube  path=[-0.1,0.8,0 -0.1,0.1,0] radius=[0.09] bones=[LegLeft ShinLeft] sides=20 rings=14 mirror=yes
+clip Walk  loop=yes length=1
+  Hips.y  0=0.8 0.5=0.85 1=0.8
+  Spine.turn  0=0,5,0 0.5=0,-5,0 1=0,5,0
+  Chest.turn  0=0,5,0 0.5=0,-5,0 1=0,5,0
+  Head.turn  0=0,-5,0 0.5=0,5,0 1=0,-5,0
+  ArmLeft.turn  0=0,30,60 0.5=0,-30,60 1=0,30,60
+  ArmRight.turn  0=0,30,-60 0.5=0,-30,-60 1=0,30,-60
+  LegLeft.turn  0=30,0,0 0.5=-30,0,0 1=30,0,0
+  LegRight.turn  0=-30,0,0 0.5=30,0,0 1=-30,0,0
+  ShinLeft.turn  0=10,0,0 0.5=40,0,0 1=10,0,0
+  ShinRight.turn  0=40,0,0 0.5=10,0,0 1=40,0,0
+)";
 }  // namespace
 
 static void Machines50(benchmark::State& state) {
@@ -85,10 +139,34 @@ static void Tweens200(benchmark::State& state) {
 }
 BENCHMARK(Tweens200)->Unit(benchmark::kMicrosecond);
 
-static void MachinesAndTweens(benchmark::State& state) {
+static void Particles2000(benchmark::State& state) {
   World world;
-  AddMonsters(world, 50);
-  AddTweens(world, 200);
+  Cameras cameras(world);
+  AddParticles(world);
   for (auto _ : state) world.Frame(0.016);
 }
-BENCHMARK(MachinesAndTweens)->Unit(benchmark::kMicrosecond);
+BENCHMARK(Particles2000)->Unit(benchmark::kMicrosecond);
+
+static void AllOfThem(benchmark::State& state) {
+  World world;
+  Cameras cameras(world);
+  AddMonsters(world, 50);
+  AddTweens(world, 200);
+  AddParticles(world);
+  for (auto _ : state) world.Frame(0.016);
+}
+BENCHMARK(AllOfThem)->Unit(benchmark::kMicrosecond);
+
+/// An animated figure of 5,000 triangles and 16 bones, up to what the graphics card is told; it does the rest.
+static void SkinnedFigure(benchmark::State& state) {
+  RegisterAnimation();
+  World world;
+  Cameras cameras(world);
+  SkinnedMesh& figure = *world.Instantiate(ReadTemplate(figureText))->Get<SkinnedMesh>();
+  state.counters["triangles"] = double(figure.mesh()->indices.size() / 3);
+  for (auto _ : state) {
+    world.Frame(0.016);
+    benchmark::DoNotOptimize(figure.BoneRows().data());
+  }
+}
+BENCHMARK(SkinnedFigure)->Unit(benchmark::kMicrosecond);

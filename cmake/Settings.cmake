@@ -14,7 +14,7 @@ endif()
 add_compile_options(-ffp-contract=off)  # each step rounds, as on the peers: their whole numbers follow from it
 add_link_options(-fuse-ld=mold)
 
-foreach(package Threads fmt spdlog ZLIB OpenSSL glm SDL2 PNG Freetype OpenAL CURL TinyGLTF GTest benchmark PkgConfig)
+foreach(package Threads fmt spdlog ZLIB OpenSSL glm SDL2 PNG Freetype OpenAL CURL GTest benchmark PkgConfig)
   find_package(${package} REQUIRED)
 endforeach()
 find_package(ICU REQUIRED COMPONENTS uc i18n)

@@ -1,6 +1,7 @@
 // What Assets() gives of the project's own pictures, which the build has drawn beside this program.
 #include "engine/render/Loaders.h"
 
+#include <algorithm>
 #include <fstream>
 #include <unistd.h>
 
@@ -32,6 +33,22 @@ TEST_F(LoadersTest, SpritesKnowTheirMeasures) {
   EXPECT_EQ(button->border, (Margins{40, 44, 40, 40}));
   EXPECT_TRUE(button->trimmed.IsNone());
   for (const char* needed : {"Art/UI/Lock-512", "Art/circle"}) EXPECT_TRUE(Assets().Now<Sprite>(needed)) << needed;
+}
+
+TEST_F(LoadersTest, MonstersComeInPartsWithTheirColours) {
+  for (const char* side : {"monsters/emberkit/front", "monsters/emberkit/back"}) {
+    Asset<Sprite> monster = Assets().Now<Sprite>(side);
+    ASSERT_TRUE(monster) << monster.failure();
+    auto part = [&](std::string_view name) { return std::ranges::find(monster->parts, name, &SpritePart::name); };
+    ASSERT_NE(part("Head"), monster->parts.end());
+    EXPECT_EQ(monster->parts[size_t(part("Head")->parent)].name, "Body");
+    Vec2 joint = part("Head")->joint - part("Head")->place;
+    EXPECT_TRUE(joint.x > 0 && joint.y > 0 && joint.x < part("Head")->size.x) << side;
+    IVec2 inside = part("Body")->corner + IVec2(part("Body")->size * Vec2(0.25f, 0.5f));
+    EXPECT_EQ(monster->texture->picture()->At(inside.x, inside.y)[3], 255);
+    EXPECT_GT(monster->mask->picture()->At(inside.x / 2, inside.y / 2)[0], 250);  // takes the first colour
+    EXPECT_TRUE(monster->light);
+  }
 }
 
 TEST_F(LoadersTest, MaterialsAreReadFromText) {

@@ -3,6 +3,7 @@
 
 #include "engine/objects/Classes.h"
 #include "engine/objects/TemplateData.h"
+#include "engine/render/Window.h"
 #include "engine/testing/Testing.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
@@ -148,4 +149,32 @@ TEST_F(CanvasTest, ALabelTellsItsTextAndItsLinks) {
   EXPECT_EQ(label.LinkAt({label.PreferredSize(0).x - 10, 25}), "https://a.example");
   label.SetPlain("<b>Bob</b>");
   EXPECT_EQ(label.ShownText(), "<b>Bob</b>");
+}
+
+TEST_F(CanvasTest, ThroughACameraItIsPartOfThePicture) {
+  Window window({.width = 64, .height = 64, .headless = true});
+  Object& root = Build(R"(Object Scene
+  Camera Eye
+  Object Screen
+    + Canvas  reference=0,0
+    Image Cover  at=tallLeft size=10,0 color=#ff0000)");
+  Camera& eye = *root.Below<Camera>();
+  eye.SetTarget(std::make_shared<RenderTexture>(IVec2(20, 16), true));
+  auto leftAndRight = [&] {
+    eye.Render();
+    Task<Picture> task = eye.target()->ReadBack();
+    while (!task.Done()) stage.world.Frame(0.01);
+    Picture picture = task.Get();
+    return std::pair(int(picture.At(5, 8)[0]), int(picture.At(15, 8)[0]));
+  };
+  EXPECT_EQ(leftAndRight(), std::pair(0, 0));
+  EXPECT_EQ(HitNames({5, 8}), "Cover");
+  Canvas& canvas = *root.Below<Canvas>();
+  canvas.SetCamera(&eye);
+  EXPECT_EQ(leftAndRight(), std::pair(255, 0));
+  EXPECT_EQ(canvas.object->rect()->size(), Vec2(20, 16));
+  EXPECT_EQ(HitNames({5, 8}), "");
+  canvas.SetCamera({});
+  EXPECT_EQ(leftAndRight(), std::pair(0, 0));
+  EXPECT_EQ(HitNames({5, 8}), "Cover");
 }
