@@ -2,8 +2,8 @@
 
 #include "engine/animation/Animator.h"
 #include "engine/animation/Timeline.h"
-#include "engine/audio/Audio.h"
 #include "engine/objects/World.h"
+#include "game/base/AudioManager.h"
 
 void SampleWorld::OnCreate() {
   ShowGround(false);
@@ -31,19 +31,6 @@ void SampleActor::Do(std::string what) {
     if (parameter.value == 0) animator->Set(parameter.name, parameter.name == what);
 }
 
-void SampleSounds::PlaySound(std::string name) { object->GetOrAdd<Source>().PlayOnce(Assets().Now<Sound>("sounds/" + name)); }
+void SampleSounds::PlaySound(std::string name) { AudioManager::Instance().PlayOneShot(name); }
 
-void SampleSounds::OnStart() {
-  auto add = [&](const std::string& name) -> Source& {
-    Source& source = object->Add<Source>();
-    source.sound = Assets().Now<Sound>("sounds/" + name);
-    source.volume = volume;
-    return source;
-  };
-  Source &first = add(intro), &second = add(loop);
-  second.loop = true;
-  if (!first.sound || !second.sound) return;
-  double start = Audio().Time() + 0.2;
-  first.PlayAt(start);
-  second.PlayAt(start + double(first.sound->sampleCount()) / first.sound->frequency());
-}
+void SampleSounds::OnStart() { AudioManager::Instance().PlayIntroThenLoop(intro, loop, object); }

@@ -1,5 +1,4 @@
 #pragma once
-#include "engine/audio/Source.h"
 #include "engine/objects/TemplateData.h"
 
 /// Shows a part of the world behind a page of the gallery, instead of its ground, and starts the timelines of both.
@@ -30,12 +29,11 @@ class SampleActor : public Component {
 class SampleSounds : public Component {
  public:
   std::string intro, loop;
-  float volume = 0.5f;
   void PlaySound(std::string name);
 
  protected:
   void OnStart() override;
 
  private:
-  COMPONENT(SampleSounds, Component, FIELDS(intro, loop, volume) CALLS(PlaySound))
+  COMPONENT(SampleSounds, Component, FIELDS(intro, loop) CALLS(PlaySound))
 };

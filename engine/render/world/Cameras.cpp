@@ -61,8 +61,11 @@ std::vector<Camera*> Cameras::Awake(bool intoTextures) const {
 }
 
 Camera* Cameras::main() const {
-  std::vector<Camera*> awake = Awake(false);
-  return awake.empty() ? nullptr : awake.front();
+  Camera* first = nullptr;
+  EachAwake<Camera>([&](Camera& camera) {
+    if (!camera.target() && (!first || camera.drawOrder < first->drawOrder)) first = &camera;
+  });
+  return first;
 }
 
 void Cameras::DrawFrame() {

@@ -136,7 +136,7 @@ class MeshTextReader {
     else if (kind == "tube" && shape.path.size() >= 2 && !shape.radius.empty())
       builder.Tube(shape.path, shape.radius, shape.flat);
     else if (kind == "lathe" && shape.profile.size() >= 2)
-      builder.Lathe(shape.at, shape.profile);
+      builder.Lathe(shape.at, shape.profile, shape.flat);
     else
       m_reader.Fail(kind + ": expected bone, part, ball, box, tube with path and radius, or lathe with profile");
   }

@@ -56,9 +56,9 @@ void ShapeBuilder::Tube(const std::vector<Vec3>& path, const std::vector<float>&
   AddRows(rows);
 }
 
-void ShapeBuilder::Lathe(Vec3 place, const std::vector<Vec2>& profile) {
+void ShapeBuilder::Lathe(Vec3 place, const std::vector<Vec2>& profile, float flat) {
   std::vector<Row> rows;
-  for (Vec2 point : profile) rows.push_back(Circle(place + Vec3(0, point.y, 0), {point.x, 0, 0}, {0, 0, point.x}));
+  for (Vec2 point : profile) rows.push_back(Circle(place + Vec3(0, point.y, 0), {point.x, 0, 0}, {0, 0, point.x * flat}));
   AddRows(rows);
 }
 

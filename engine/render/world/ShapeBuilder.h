@@ -26,7 +26,7 @@ class ShapeBuilder {
   void Tube(const std::vector<Vec3>& path, const std::vector<float>& radius, float flat);
   void Box(Vec3 centre, Vec3 size, Quat turn);
   /// Turned about the vertical axis; radius and height, from below.
-  void Lathe(Vec3 place, const std::vector<Vec2>& profile);
+  void Lathe(Vec3 place, const std::vector<Vec2>& profile, float flat);
 
  private:
   using Row = std::vector<Vec3>;

@@ -2,6 +2,7 @@
 #include "engine/objects/World.h"
 
 #include "engine/base/MainLoop.h"
+#include "engine/device/Files.h"
 #include "engine/objects/TemplateData.h"
 #include "engine/render/Window.h"
 #include "engine/render/world/Billboard.h"
@@ -123,6 +124,43 @@ TEST_F(SeenTest, PicturesInPartsFollowTheirParts) {
   EXPECT_EQ(ColourAt(10, 16), "RGB");
   figure.object->Find("Body")->transform.SetLocalRotation(FromEuler({0, 0, 180}));  // about its lower edge
   EXPECT_EQ(ColourAt(10, 16), "---");
+}
+
+TEST_F(SeenTest, MonstersTakeColoursTintsAndTurns) {
+  Picture halves(2, 1), mask(2, 4);  // the left half takes the first colour
+  halves.pixels.assign(8, 255);
+  for (size_t i = 3; i < mask.pixels.size(); i += 4) mask.pixels[i] = 255;
+  mask.At(0, 0)[0] = 255;
+  SpriteRenderer& monster = Add<SpriteRenderer>("Monster", {0, 0, 2});
+  monster.SetSprite(Sprite::Of(NewTexture(halves, {}, {.smooth = false}), {0.5f, 0.5f}, 1));
+  monster.SetMaterial(Asset<Material>::Of(
+      std::make_shared<Material>(std::make_shared<Shader>("monster", ReadFile("content/shaders/monster.shader")))));
+  monster.OwnMaterial().Set("_colorMaskTexture", NewTexture(mask, {}, {.smooth = false}));
+  monster.OwnMaterial().Set("_color1", Colour{1, 0, 0, 1});
+  monster.OwnMaterial().Set("_color1_Top", Colour{1, 0, 0, 1});
+  EXPECT_EQ(ColourAt(12, 16) + ColourAt(20, 16), "R--RGB");
+  monster.OwnMaterial().Set("_Flip", Vec4(-1, 1, 1, 1));
+  EXPECT_EQ(ColourAt(12, 16) + ColourAt(20, 16), "RGBR--");
+  monster.values.Set("_Color", Colour{0, 1, 0, 1});
+  EXPECT_EQ(ColourAt(12, 16), "-G-");
+  EXPECT_EQ(ColourAt(6, 16), "---");
+  monster.values.Set("_OutlineBlend", 1);
+  monster.values.Set("_OutlineColor", Colour{0, 0, 1, 1});
+  monster.OwnMaterial().Set("_Alpha", 0);
+  EXPECT_EQ(ColourAt(12, 16), "---");
+}
+
+TEST_F(SeenTest, AMaterialMayLieOverTheWholePicture) {
+  AddSquare("Square", 2, {1, 0, 0, 1});
+  camera.samples = 4;
+  EXPECT_EQ(ColourAt(16, 16), "R--");
+  camera.SetOver(Asset<Material>::Of(std::make_shared<Material>(std::make_shared<Shader>("swapped", R"(
+    #include "screen"
+    uniform sampler2D _MainTex;
+    #ifdef FRAGMENT
+    void main() { colour = texture(_MainTex, uv).bgra; }
+    #endif)"))));
+  EXPECT_EQ(ColourAt(16, 16), "--B");
 }
 
 TEST_F(WorldViewTest, ClothesShareTheBonesOfTheirWearer) {
