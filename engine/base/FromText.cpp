@@ -45,10 +45,6 @@ std::string FromText(std::string_view text, double& out) { return ReadNumber(tex
 std::string FromText(std::string_view text, float& out) { return ReadNumber(text, out); }
 
 std::string FromText(std::string_view text, Range& out) {
-  if (float one; FromText(text, one).empty()) {
-    out = {one, one};
-    return {};
-  }
   size_t dots = text.find("..");
   Range range;
   if (dots == text.npos || !FromText(text.substr(0, dots), range.min).empty() ||

@@ -26,7 +26,7 @@ std::string FromText(std::string_view text, Vec4& out);
 /// #rgb, #rgba, #rrggbb, #rrggbbaa or a name
 std::string FromText(std::string_view text, Colour& out);
 
-/// 24..40, or one number for both
+/// 24..40
 std::string FromText(std::string_view text, Range& out);
 /// Degrees about x, y and z, or about z alone
 std::string FromText(std::string_view text, Quat& out);
