@@ -16,9 +16,9 @@
 namespace {
 std::shared_ptr<Texture> MakeTexture(const AssetFile& file, Picture picture) {
   // Said by tools/pictures/Sheets.cpp.
-  bool repeat = file.entry.part.find("repeat") != std::string::npos,
-       mipmaps = file.entry.part.find("mipmaps") != std::string::npos;
-  return std::make_shared<Texture>(std::move(picture), file.entry.address, TextureLook{repeat, mipmaps, true});
+  auto says = [&](const char* word) { return file.entry.part.find(word) != std::string::npos; };
+  TextureLook look{says("repeat"), says("mipmaps"), true, says("slanted")};
+  return std::make_shared<Texture>(std::move(picture), file.entry.address, look);
 }
 
 /// "name,numbers…" as tools/pictures/Parts.cpp writes it.

@@ -25,8 +25,8 @@ void Texture::DropPicture() {
 }
 
 namespace {
-/// Keeps floors sharp, which are seen from the side, where the card can.
-void SharpenWhatLies() {
+/// Where the card can.
+void SharpenSlanted() {
   constexpr GLenum mostSamples = 0x84FE;  // GL_TEXTURE_MAX_ANISOTROPY_EXT: in no header of ES 3.0
   const auto* extensions = reinterpret_cast<const char*>(glGetString(GL_EXTENSIONS));
   if (extensions && strstr(extensions, "GL_EXT_texture_filter_anisotropic")) glTexParameterf(GL_TEXTURE_2D, mostSamples, 4);
@@ -40,10 +40,8 @@ uint32_t Texture::OnCard() const {
   int levels = m_look.mipmaps ? std::bit_width(unsigned(std::max(m_size.x, m_size.y))) : 1;
   glTexStorage2D(GL_TEXTURE_2D, levels, GL_RGBA8, m_size.x, m_size.y);
   if (picture()) glTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, m_size.x, m_size.y, GL_RGBA, GL_UNSIGNED_BYTE, m_picture.pixels.data());
-  if (m_look.mipmaps) {
-    glGenerateMipmap(GL_TEXTURE_2D);
-    SharpenWhatLies();
-  }
+  if (m_look.mipmaps) glGenerateMipmap(GL_TEXTURE_2D);
+  if (m_look.slanted) SharpenSlanted();
 
   GLint edge = m_look.repeat ? GL_REPEAT : GL_CLAMP_TO_EDGE;
   GLint smooth = m_look.smooth ? GL_LINEAR : GL_NEAREST;

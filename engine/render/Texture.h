@@ -12,6 +12,7 @@ struct TextureLook {
   bool repeat = false;   // beyond its edges the picture begins again, instead of going on with its edge
   bool mipmaps = false;  // smaller versions for surfaces in the distance
   bool smooth = true;    // else hard pixels when enlarged
+  bool slanted = false;  // sharp also on floors, which are seen from the side; costs more
 };
 
 /// A picture that can be drawn: read from a file, made by code, or drawn into by a RenderTexture.

@@ -77,6 +77,7 @@ DrawingChoices ReadChoices(const std::string& text) {
   if (std::string pivot = Attribute(text, "data-pivot"); !pivot.empty()) choices.pivot = Numbers(pivot, 2);
   if (std::string density = Attribute(text, "data-density"); !density.empty()) choices.density = Numbers(density, 1)[0];
   choices.alone = Attribute(text, "data-alone") == "yes";
+  choices.floor = Attribute(text, "data-floor") == "yes";
   choices.tiles = Attribute(text, "data-tiles") == "yes";
   choices.recolor = Attribute(text, "data-recolor") == "yes";
   choices.parts = ReadParts(text);

@@ -20,6 +20,7 @@ struct DrawingChoices {
   std::vector<float> pivot{0.5, 0.5};  // data-pivot="0.5 0": from the lower left, 0 to 1
   float density = 100;                 // data-density="100": pixels for each unit of the world
   bool alone = false;                  // data-alone="yes": a texture of its own, whole, also found as a texture
+  bool floor = false;                  // data-floor="yes": seen from the side, and still sharp
   bool tiles = false;                  // data-tiles="yes": repeated side by side, so nothing is cut off
   /// data-recolor="yes": alone, and drawn in three textures. What has the class c1 to c12 takes the colours 1 to 12, and
   /// is white in NAME; NAME_mask says where they go (see engine/render/Recolour.h). The class shade darkens them, the

@@ -135,8 +135,8 @@ void Sheets::Write(const std::filesystem::path& folder) {
   }
   for (const Entry& entry : m_entries)
     if (const DrawingChoices& choices = entry.drawing->choices; choices.alone)
-      textures[entry.file] =
-          "texture " + entry.address + " " + entry.file + ".png part=mipmaps" + (choices.tiles ? ",repeat" : "");
+      textures[entry.file] = "texture " + entry.address + " " + entry.file + ".png part=mipmaps" +
+                             (choices.tiles ? ",repeat" : "") + (choices.floor ? ",slanted" : "");
   for (auto& [name, line] : textures) list << line << "\n";
   for (auto& [address, picture] : m_layers) {
     WritePicture(folder, FileFor(address), picture);
