@@ -39,7 +39,7 @@ int Pack(std::vector<Cut>& cuts) {
   for (int side = 128; side <= 2048; side += 64) {
     ShelfPacker packer(side);
     auto fits = [&](Cut* cut) {
-      std::optional<ShelfPacker::Place> place = packer.Add(cut->width, cut->height + cut->height % 2);
+      std::optional<ShelfPacker::Place> place = packer.Add(cut->width + gap, cut->height + gap);
       if (place) cut->place = *place;
       return place.has_value();
     };

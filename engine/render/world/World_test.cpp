@@ -253,6 +253,14 @@ TEST_F(WorldViewTest, ParticlesLiveAsLongAsTheyShould) {
   sparks.Stop();
   world.Frame(0.05);
   EXPECT_EQ(sparks.live().size(), 14u);
+  Particles& smoke = Add<Particles>("Smoke");
+  smoke.rate = 0;
+  smoke.burst = 3;
+  sparks.subEmitters = {&smoke};
+  Vec3 place = sparks.live().front().place;
+  sparks.Trigger(0, sparks.live().front());
+  ASSERT_EQ(smoke.live().size(), 3u);
+  EXPECT_TRUE(AlmostEqual(smoke.live()[0].place, place));
   for (int i = 0; i < 10; i++) world.Frame(0.1);
   EXPECT_TRUE(sparks.live().empty());
 }
