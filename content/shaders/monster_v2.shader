@@ -8,6 +8,11 @@ uniform sampler2D _MainTex;
 uniform vec4 _Color;  // = 1 1 1 1
 uniform float _Alpha;  // = 1
 uniform float _Flash;  // = 0
+// Of these areas the two ends count, which are set along with them.
+uniform vec4 Color9;
+uniform vec4 Color10;
+uniform vec4 Color11;
+uniform vec4 Color12;
 uniform vec4 _Flip;  // = 1 1 1 1
 #ifdef FRAGMENT
 void main() {
