@@ -44,6 +44,7 @@ class GameManager : public NetManager, public IGameManager {
   Task<> Disconnect(float timeout);
   Task<> UnlinkAndRestart();
 
+  bool m_isUnlinkRefused = false;  // asking again after the restart would go on for ever
   Ref<Object> m_devConsole;
   Owned<ClientStateMachine> m_machine;
   COMPONENT(GameManager, NetManager)

@@ -57,6 +57,19 @@ TEST_F(StartUpTest, TeamsThatCouldNotBeSentAreSentWithTheNextMenu) {
   EXPECT_NE(PlainText(stored.data["Teams"].Value)->find("Storm"), std::string::npos);
 }
 
+TEST_F(StartUpTest, AnAccountThatCannotBeUnlinkedIsNotAskedForAgain) {
+  Start();
+  ASSERT_TRUE(ReachMenu());
+  LocalPlayer& stored = *localWorld->backend.players.Find(ProjectContext::Instance().injector().Get<UserData>()->PlayerId);
+  stored.SetReadOnlyData("TutorialProgress", "40");
+  localWorld->backend.faults.Add({.call = "UnlinkAndroidDeviceID", .status = 400, .errorCode = 1000, .error = "InvalidParams"});
+  for (const char* line : {"Error Unlinking Device", "Unlink Device error", "Backend request", "ERROR_GameManagerState: OnEnter"})
+    ExpectLog(line);
+  GameManager::Instance()->RestartGame();
+  EXPECT_EQ(TakeAlert().title, GetLocalizedValue("NET_ERR"));
+  EXPECT_EQ(stored.devices.size(), 1u);
+}
+
 TEST_F(StartUpTest, EveryFailureTellsItsReasonAndARetryHelps) {
   struct Case {
     const char* name;
