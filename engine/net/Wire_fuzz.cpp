@@ -32,6 +32,8 @@ extern "C" int LLVMFuzzerTestOneInput(const uint8_t* data, size_t size) {
   try {
     Bytes written = Written(reader.Read<Record>());
     if (Written(ByteReader(written).Read<Record>()) != written) std::abort();
-  } catch (const WireFailure&) {}
+  } catch (const WireFailure&) {
+    // refused, as most made-up bytes are
+  }
   return 0;
 }

@@ -19,6 +19,8 @@ extern "C" int LLVMFuzzerTestOneInput(const uint8_t* data, size_t size) {
   (void)ReadJson(text, shop, ShopContentsSerializerSettings());
   try {
     AdChestPeriodicQueueDataJSONSerializer::Deserialize(text);
-  } catch (const std::runtime_error&) {}
+  } catch (const std::runtime_error&) {
+    // refused, as most made-up texts are
+  }
   return 0;
 }
