@@ -43,7 +43,7 @@ void Animator::Play(int layer, int state, float fromShare) {
 Task<> Animator::PlayToEnd(std::string state) {
   Play(state);
   if (!IsAwake() || !HasState(state)) return DoneTask();
-  m_awaited = Awaited{{}, Run()->machine().layers[0].Find(state)};
+  m_awaited.emplace();
   return m_awaited->end.task();
 }
 
@@ -54,10 +54,9 @@ void Animator::FinishAwaited() {
 void Animator::LookForEnd() {
   if (!m_awaited || !m_run) return;
   const MachineRun::Layer& layer = m_run->layer(0);
-  if (m_awaited->visit < 0 && layer.state == m_awaited->state)
-    m_awaited->visit = layer.visits;
-  else if (m_awaited->visit != layer.visits || layer.clock.share() >= 1)
-    FinishAwaited();
+  if (layer.asked >= 0) return;  // a hook or a call asked in this step
+  if (m_awaited->visit < 0) m_awaited->visit = layer.visits;
+  if (m_awaited->visit != layer.visits || layer.clock.share() >= 1) FinishAwaited();
 }
 
 void Animator::Set(std::string_view parameter, float value) {

@@ -51,7 +51,6 @@ class Animator : public Moving {
  private:
   struct Awaited {
     Completion<> end;
-    int state;
     int visit = -1;  // once it has begun
   };
   /// None without a machine and clips.

@@ -160,6 +160,24 @@ TEST_F(AnimatorTest, ObjectsMayVanishInMidAnimation) {
     }
 }
 
+TEST_F(AnimatorTest, ObjectsMaySwitchThemselvesOffInMidAnimation) {
+  for (const char* where : {">a", "a", "a>", ">b", "call"}) {
+    Animator& animator =
+        Build(tutorial + std::string("  layer Other\n    Calls\n      + Teller  word=c\nclip Calls\n  Say(call)  at=0.15\n"));
+    s_act = [&](const std::string& hook, Animator& shown) {
+      if (hook == where) shown.object->SetActive(false);
+    };
+    Frame(2);
+    animator.Set("Done", true);
+    Frame(2);
+    EXPECT_FALSE(animator.object->IsActive()) << where;
+    s_act = nullptr;
+    animator.object->SetActive(true);
+    EXPECT_EQ(Frame(1), ">a >c ") << where;
+    world.Destroy(animator.object);
+  }
+}
+
 TEST_F(AnimatorTest, ClipsMoveCallAndBlend) {
   Animator& animator = Build(chest);
   Object& lid = *animator.object->Child("Lid");
@@ -195,6 +213,18 @@ TEST_F(AnimatorTest, WhoeverWaitsForTheEndIsNeverForgotten) {
     EXPECT_FALSE(task.Done());
     return task;
   };
+  Task<> again;
+  bool asked = false;
+  s_act = [&](const std::string& word, Animator& shown) {
+    if (word == "half" && !std::exchange(asked, true)) again = shown.PlayToEnd("Open");
+  };
+  Task<> first = play();
+  Frame(4);
+  EXPECT_TRUE(asked && first.Done());
+  EXPECT_FALSE(again.Done());
+  Frame(4);
+  EXPECT_TRUE(again.Done());
+
   Task<> other = play();
   animator.Play("Idle");
   EXPECT_TRUE(other.Done());

@@ -16,14 +16,13 @@ MachineRun::MachineRun(Animator& animator, Asset<Machine> machine, Pose pose)
 void MachineRun::Step(float seconds) {
   if (m_stepping) return;
   std::shared_ptr<MachineRun> self = shared_from_this();
-  m_stepping = true;
-  bool goesOn = true;
-  for (size_t i = 0; i < m_layers.size() && goesOn; i++) goesOn = Advance(i, seconds);
-  goesOn = goesOn && MakeCalls();
-  for (size_t i = 0; i < m_layers.size() && goesOn; i++) goesOn = TakeWay(i);
-  if (goesOn) Show();
-  for (size_t i = 0; i < m_layers.size() && goesOn && !m_dropped; i++)
-    if (!m_layers[i].entered) goesOn = RunHooks(i, &StateHook::OnFrame);
+  m_stepping = m_goesOn = true;
+  for (size_t i = 0; i < m_layers.size() && m_goesOn; i++) Advance(i, seconds);
+  MakeCalls();
+  for (size_t i = 0; i < m_layers.size() && m_goesOn; i++) TakeWay(i);
+  if (m_goesOn) Show();
+  for (size_t i = 0; i < m_layers.size() && m_goesOn; i++)
+    if (!m_layers[i].entered) RunHooks(i, &StateHook::OnFrame);
   m_stepping = false;
 }
 
@@ -37,7 +36,7 @@ void MachineRun::Show() {
   for (size_t i = 0; i < m_values.size(); i++) m_pose.Show(int(i), m_values[i]);  // may switch objects on and off
 }
 
-bool MachineRun::Advance(size_t index, float seconds) {
+void MachineRun::Advance(size_t index, float seconds) {
   Layer& layer = m_layers[index];
   layer.entered = false;
   if (layer.asked >= 0) return Change(index, std::exchange(layer.asked, -1), layer.askedFrom, 0);
@@ -51,15 +50,11 @@ bool MachineRun::Advance(size_t index, float seconds) {
   }
   layer.blendTime += seconds;
   if (layer.blendTime >= layer.blendLength) layer.blendLength = 0;
-  return true;
 }
 
-bool MachineRun::MakeCalls() {
-  for (const ClipCall& call : std::exchange(m_calls, {})) {
-    MakeCall(*m_animator.object, call);
-    if (m_dropped) return false;
-  }
-  return true;
+void MachineRun::MakeCalls() {
+  for (const ClipCall& call : std::exchange(m_calls, {}))
+    if (m_goesOn) MakeCall(*m_animator.object, call);
 }
 
 bool MachineRun::IsOpen(const MachineWay& way, const Layer& layer) const {
@@ -68,19 +63,19 @@ bool MachineRun::IsOpen(const MachineWay& way, const Layer& layer) const {
   return layer.clock.share() >= way.at;
 }
 
-bool MachineRun::TakeWay(size_t index) {
+void MachineRun::TakeWay(size_t index) {
   Layer& layer = m_layers[index];
-  if (layer.entered) return true;
+  if (layer.entered) return;
   for (const MachineWay& way : StateOf(index).ways)
     if (IsOpen(way, layer)) return Change(index, way.target, 0, way.blend);
   for (const MachineWay& way : m_machine->layers[index].anywhere)
     if (way.target != layer.state && IsOpen(way, layer)) return Change(index, way.target, 0, way.blend);
-  return true;
 }
 
-bool MachineRun::Change(size_t index, int state, float from, float blend) {
+void MachineRun::Change(size_t index, int state, float from, float blend) {
   Layer& layer = m_layers[index];
-  if (layer.state >= 0 && !RunHooks(index, &StateHook::OnExit)) return false;
+  if (layer.state >= 0) RunHooks(index, &StateHook::OnExit);
+  if (!m_goesOn) return;
   const MachineState& next = m_machine->layers[index].states[size_t(state)];
   Asset<Clip> clip = FindClip(m_animator.clips, next.clipName);
   if (!clip) clip = next.clip;
@@ -93,7 +88,7 @@ bool MachineRun::Change(size_t index, int state, float from, float blend) {
   layer.visits++;
   layer.entered = true;
   AddHooks(index);
-  return !m_dropped && RunHooks(index, &StateHook::OnEnter);
+  if (m_goesOn) RunHooks(index, &StateHook::OnEnter);
 }
 
 void MachineRun::BeginBlend(size_t index, float seconds) {
@@ -122,7 +117,7 @@ void MachineRun::AddHooks(size_t index) {
   }
 }
 
-bool MachineRun::RunHooks(size_t index, void (StateHook::*hook)(Animator&)) {
+void MachineRun::RunHooks(size_t index, void (StateHook::*hook)(Animator&)) {
   for (const Ref<StateHook>& called : std::vector(m_layers[index].hooks[size_t(m_layers[index].state)])) {
     StateHook* alive = called.Get();
     if (!alive) continue;
@@ -131,9 +126,8 @@ bool MachineRun::RunHooks(size_t index, void (StateHook::*hook)(Animator&)) {
     } catch (...) {
       ReportFailure(std::current_exception(), alive->LogName());
     }
-    if (m_dropped) return false;
+    if (!m_goesOn) return;
   }
-  return true;
 }
 
 void MachineRun::Mix(size_t layers, std::vector<Vec4>& values) const {
@@ -162,6 +156,7 @@ void MachineRun::Rewind() {
 }
 
 void MachineRun::Restart() {
+  m_goesOn = false;
   for (Layer& layer : m_layers) {
     layer.state = layer.asked = -1;
     layer.slots.clear();
@@ -170,6 +165,7 @@ void MachineRun::Restart() {
 }
 
 void MachineRun::Drop() {
+  m_goesOn = false;
   if (std::exchange(m_dropped, true) || m_animator.object->IsEnding()) return;
   for (Layer& layer : m_layers)
     for (auto& hooks : layer.hooks)

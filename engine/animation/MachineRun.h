@@ -12,6 +12,7 @@ class MachineRun : public std::enable_shared_from_this<MachineRun> {
   struct Layer {
     int state = -1;  // none before its first step
     int visits = 0;
+    int asked = -1;  // for the next step
     ClipClock clock;
     float blendLength = 0;  // in seconds; 0 when no transition is under way
 
@@ -23,7 +24,6 @@ class MachineRun : public std::enable_shared_from_this<MachineRun> {
     std::vector<Vec4> from;                          // what showed when the blend began
     std::vector<bool> moved;                         // by this layer, then
     std::vector<std::vector<Ref<StateHook>>> hooks;  // of each state
-    int asked = -1;
     float askedFrom = 0;
     bool entered = false;  // in this step
   };
@@ -35,7 +35,8 @@ class MachineRun : public std::enable_shared_from_this<MachineRun> {
   /// For the next step.
   void Ask(int layer, int state, float from);
   void Rewind();
-  /// Every layer begins at its first state in the next step, without leaving the present one.
+  /// Every layer begins at its first state in the next step, without leaving the present one. Also from inside a step,
+  /// which then does nothing more.
   void Restart();
   /// Ends its hooks. Nobody is called any more.
   void Drop();
@@ -46,12 +47,12 @@ class MachineRun : public std::enable_shared_from_this<MachineRun> {
   std::vector<float> parameters;
 
  private:
-  // Each gives false when the machine was dropped meanwhile.
-  bool Advance(size_t layer, float seconds);
-  bool MakeCalls();
-  bool TakeWay(size_t layer);
-  bool Change(size_t layer, int state, float from, float blend);
-  bool RunHooks(size_t layer, void (StateHook::*hook)(Animator&));
+  // Each may call what drops or restarts this machine; m_goesOn then says no.
+  void Advance(size_t layer, float seconds);
+  void MakeCalls();
+  void TakeWay(size_t layer);
+  void Change(size_t layer, int state, float from, float blend);
+  void RunHooks(size_t layer, void (StateHook::*hook)(Animator&));
 
   void AddHooks(size_t layer);
   void BeginBlend(size_t layer, float seconds);
@@ -72,4 +73,5 @@ class MachineRun : public std::enable_shared_from_this<MachineRun> {
   bool m_stepping = false;
   bool m_still = false;  // everything that is to be seen has been shown
   bool m_dropped = false;
+  bool m_goesOn = false;  // with this step
 };

@@ -17,18 +17,27 @@ void TweenState::End() {
   finished.reset();
 }
 
+/// A failure is told, and the tween goes on.
+template <class... A> void TweenState::Call(const std::function<void(A...)>& function, A... arguments) const {
+  try {
+    if (function) function(arguments...);
+  } catch (...) {
+    ReportFailure(std::current_exception(), object ? "a tween of " + object->LogName() : "a tween");
+  }
+}
+
 bool TweenState::FinishPass() {
   time = duration > 0 ? time - duration : 0;  // passes without a length: one a frame
-  step(ValueAt(1));
-  if (!running) return false;
+  Call(step, ValueAt(1));
+  if (!GoesOn()) return false;
   pass++;
   bool last = pass == passes;
-  if (each) each();
-  if (!running || !last) return running;
+  Call(each);
+  if (!GoesOn() || !last) return GoesOn();
   std::function<void()> after = std::move(done);
   std::optional<Completion<>> completion = std::move(finished);
   End();
-  if (after) after();
+  Call(after);
   if (completion) completion->Set();
   return false;
 }
@@ -43,20 +52,15 @@ void TweenState::Advance(float seconds) {
   while (time >= duration) {
     if (!FinishPass() || time <= 0) return;
   }
-  step(ValueAt(time / duration));
+  Call(step, ValueAt(time / duration));
 }
 
 void TweenList::Run(float seconds) {
   size_t count = m_tweens.size();  // what starts meanwhile moves from the next frame on
   for (size_t i = 0; i < count; i++) {
     std::shared_ptr<TweenState> tween = m_tweens[i];
-    if (tween->running && !tween->owner.Live()) tween->End();
-    if (!tween->running) continue;
-    try {
-      tween->Advance(seconds);
-    } catch (...) {
-      ReportFailure(std::current_exception(), tween->object ? "a tween of " + tween->object->LogName() : "a tween");
-    }
+    if (tween->GoesOn()) tween->Advance(seconds);
+    if (!tween->owner.Live()) tween->End();
   }
   std::erase_if(m_tweens, [](auto& tween) {
     if (!tween->running) tween->step = nullptr, tween->each = tween->done = nullptr;  // they may hold its handle
@@ -124,7 +128,7 @@ void Tween::Cancel() {
   if (m_state) m_state->End();
 }
 
-bool Tween::Running() const { return m_state && m_state->running && m_state->owner.Live(); }
+bool Tween::Running() const { return m_state && m_state->GoesOn(); }
 
 Task<> Tween::Finished() const {
   if (!m_state) return {};

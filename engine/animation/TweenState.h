@@ -22,10 +22,12 @@ struct TweenState {
   uint64_t startFrame = 0;
   std::optional<Completion<>> finished;  // if anybody waits
 
+  bool GoesOn() const { return running && owner.Live(); }
   void Advance(float seconds);
   void End();
 
  private:
+  template <class... A> void Call(const std::function<void(A...)>& function, A... arguments) const;
   /// False when the tween is over.
   bool FinishPass();
   float ValueAt(float share) const;

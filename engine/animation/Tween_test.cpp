@@ -65,11 +65,11 @@ TEST_F(TweenTest, EndsQuietly) {
          }).Then([this] { told += "never"; });
   Tween lost(object, 0, 1, 1, [this](float) { told += "never"; });
   Task<> waiting = lost.Finished();
-  Tween(object, 0, 1, 0.01f, [this](float) { throw std::runtime_error("oops"); });
+  Tween(object, 0, 1, 0.01f, [](float) { throw std::runtime_error("oops"); }).Then([this] { told += "y"; });
   ExpectLog("a tween of Ball failed: oops");
-  Tween(*world.Create("Other"), 0, 1, 0.01f, [this](float) { world.Destroy(&object); });
+  Tween(object, 0, 1, 0.01f, [this](float) { world.Destroy(&object); }).Then([this] { told += "never"; });
   lost.Cancel();
-  EXPECT_EQ(After(0.1), "x");
+  EXPECT_EQ(After(0.1), "xy");
   EXPECT_EQ(After(0.1), "");
   EXPECT_TRUE(waiting.Done());
   EXPECT_FALSE(waiting.Succeeded());

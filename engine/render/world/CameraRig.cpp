@@ -68,6 +68,7 @@ void CameraRig::Step(float seconds) {
     m_blended = m_active ? 0 : blendSeconds;  // the first one is shown at once
     m_from = {transform.position(), transform.rotation(), camera->fieldOfView};
     m_active = best;
+    best->Arrive();  // its targets have moved on since it was last shown
   }
   IVec2 size = camera->pixelSize();
   Shot shot = best->Film(seconds, float(size.x) / float(std::max(size.y, 1)));

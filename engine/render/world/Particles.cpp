@@ -15,10 +15,14 @@ void Particles::OnEnable() {
   if (playOnEnable) Play();
 }
 
+void Particles::OnDisable() {
+  Clear();
+  Stop();
+}
+
 void Particles::Play() {
-  bool goesOn = m_state == State::Paused;
-  m_state = State::Playing;
-  if (!goesOn) Begin();
+  State before = std::exchange(m_state, State::Playing);
+  if (before == State::Stopped) Begin();
 }
 
 void Particles::Restart() {

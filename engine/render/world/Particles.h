@@ -47,7 +47,7 @@ class Particles : public Renderer {
   Asset<Sprite> sprite;
   std::vector<Ref<Particles>> subEmitters;
 
-  /// From where it was paused or stopped.
+  /// Goes on if it was paused, else begins. Nothing happens while it plays.
   void Play();
   void Pause() { m_state = State::Paused; }
   /// No new ones; the living ones end by themselves.
@@ -72,6 +72,7 @@ class Particles : public Renderer {
 
  protected:
   void OnEnable() override;
+  void OnDisable() override;
   void Draw(const View& view) override;
   Asset<Material> StandardMaterial() const override;
 

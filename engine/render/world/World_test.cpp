@@ -261,6 +261,10 @@ TEST_F(WorldViewTest, ParticlesLiveAsLongAsTheyShould) {
   sparks.Trigger(0, sparks.live().front());
   ASSERT_EQ(smoke.live().size(), 3u);
   EXPECT_TRUE(AlmostEqual(smoke.live()[0].place, place));
+  smoke.Play();  // it plays already
+  smoke.object->SetActive(false);
+  smoke.object->SetActive(true);  // without the old ones
+  EXPECT_EQ(smoke.live().size(), 3u);
   for (int i = 0; i < 10; i++) world.Frame(0.1);
   EXPECT_TRUE(sparks.live().empty());
 }
