@@ -16,11 +16,16 @@ void PlayFabClient::KeepSession(const Json& answer) {
   if (const std::string* token = answer["EntityToken"]["EntityToken"].text()) m_entityToken = *token;
 }
 
-Task<PlayFabResult> PlayFabClient::Send(PlayFabCall call, Json request) {
-  if (call.credential == Credential::None) request.Set("TitleId", settings.titleId);
+PlayFabClient::Sender PlayFabClient::Prepare(const PlayFabCall& call, Json request) {
+  bool isLogin = call.credential == Credential::None;
+  if (isLogin) request.Set("TitleId", settings.titleId);
   PlayFabPost post{UrlOf(call.path), std::move(request), HeadersFor(call.credential), settings.log, settings.maxSeconds};
+  return [this, post = std::move(post), isLogin] { return Post(post, isLogin); };
+}
+
+Task<PlayFabResult> PlayFabClient::Post(PlayFabPost post, bool isLogin) {
   Task<PlayFabResult> posted = DoPost(std::move(post));
   PlayFabResult answer = co_await posted;
-  if (answer.Result && call.credential == Credential::None) KeepSession(*answer.Result);
+  if (answer.Result && isLogin) KeepSession(*answer.Result);
   co_return answer;
 }

@@ -1,4 +1,7 @@
 #pragma once
+#include <functional>
+
+#include "engine/base/Log.h"
 #include "game/backend/PlayFabHttp.h"
 
 /// Which credential a call carries.
@@ -7,6 +10,7 @@ enum class Credential { None, SessionTicket, EntityToken };
 struct PlayFabCall {
   std::string path;
   Credential credential = Credential::SessionTicket;
+  LogLevel failure = LogLevel::Info;  // how grave it is when the game can't have it
 };
 
 /// Speaks with the hosted backend over its web interface, and keeps the session of the last login for all later calls.
@@ -20,10 +24,14 @@ class PlayFabClient : public Owner {
   };
   Settings settings;
 
+  using Sender = std::function<Task<PlayFabResult>()>;
+  /// A call that can be sent repeatedly: always in the session of this moment, whoever logs in meanwhile.
   /// The members of the request, an object, are named as the backend wants them.
-  Task<PlayFabResult> Send(PlayFabCall call, Json request);
+  Sender Prepare(const PlayFabCall& call, Json request);
+  Task<PlayFabResult> Send(const PlayFabCall& call, Json request) { return Prepare(call, std::move(request))(); }
 
  private:
+  Task<PlayFabResult> Post(PlayFabPost post, bool isLogin);
   std::string UrlOf(const std::string& path) const;
   std::vector<HttpHeader> HeadersFor(Credential credential) const;
   void KeepSession(const Json& answer);

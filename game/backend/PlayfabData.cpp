@@ -69,7 +69,8 @@ Task<OnlineAnswer<GetPlayerCombinedInfoResultData>> PlayfabService::GetPlayerCom
   parameters.GetCharacterInventories = parameters.GetCharacterList = false;
   Json wanted = WriteJson(parameters, {.leaveNullsOut = true});
   Json request = Json::Object({{"PlayFabId", playerId}, {"InfoRequestParameters", std::move(wanted)}});
-  Task<PlayFabResult> run = Run("GetPlayerCombinedInfo", {"/Client/GetPlayerCombinedInfo"}, std::move(request));
+  Task<PlayFabResult> run =
+      Run("GetPlayerCombinedInfo", {.path = "/Client/GetPlayerCombinedInfo", .failure = LogLevel::Error}, std::move(request));
   PlayFabResult result = co_await run;
   OnlineAnswer<GetPlayerCombinedInfoResultData> answer{OutcomeOf(result)};
   if (result.Result) answer.result = ReadCombinedInfo(*result.Result, parameters.GetUserAccountInfo);
@@ -102,7 +103,8 @@ Task<OnlineAnswer<GetItemDefinitionsResponse>> PlayfabService::GetItemCatalog(st
 
 Task<OnlineOutcome> PlayfabService::ClientUpdateUserData(std::map<std::string, std::string> data) {
   Json request = Json::Object({{"Data", WriteJson(data)}});
-  return OutcomeOf(*this, Run("ClientUpdateUserData", {"/Client/UpdateUserData"}, std::move(request)));
+  return OutcomeOf(
+      *this, Run("ClientUpdateUserData", {.path = "/Client/UpdateUserData", .failure = LogLevel::Error}, std::move(request)));
 }
 
 Task<OnlineAnswer<GetUserDataResponse>> PlayfabService::ClientGetUserData(std::vector<std::string> keys) {
@@ -116,7 +118,8 @@ Task<OnlineAnswer<GetUserDataResponse>> PlayfabService::ClientGetUserData(std::v
 
 Task<OnlineAnswer<std::vector<StatisticsData>>> PlayfabService::ClientGetPlayerStatistics(std::vector<std::string> names) {
   Json request = Json::Object({{"StatisticNames", WriteJson(names)}});
-  Task<PlayFabResult> run = Run("ClientGetPlayerStatistics", {"/Client/GetPlayerStatistics"}, std::move(request));
+  Task<PlayFabResult> run =
+      Run("ClientGetPlayerStatistics", {.path = "/Client/GetPlayerStatistics", .failure = LogLevel::Error}, std::move(request));
   PlayFabResult result = co_await run;
   OnlineAnswer<std::vector<StatisticsData>> answer{OutcomeOf(result)};
   if (result.Result) answer.result = Statistics((*result.Result)["Statistics"]);
@@ -125,12 +128,13 @@ Task<OnlineAnswer<std::vector<StatisticsData>>> PlayfabService::ClientGetPlayerS
 
 Task<OnlineAnswer<std::map<std::string, std::string>>> PlayfabService::GetTitleData(std::vector<std::string> keys) {
   Json request = Json::Object({{"Keys", WriteJson(keys)}});
-  return AnswerOf<std::map<std::string, std::string>>(*this, Run("GetTitleData", {"/Client/GetTitleData"}, std::move(request)),
-                                                      "Data");
+  return AnswerOf<std::map<std::string, std::string>>(
+      *this, Run("GetTitleData", {.path = "/Client/GetTitleData", .failure = LogLevel::Warning}, std::move(request)), "Data");
 }
 
 Task<OnlineAnswer<std::vector<TitleNewsItem>>> PlayfabService::GetTitleNews() {
-  return AnswerOf<std::vector<TitleNewsItem>>(*this, Run("GetTitleNews", {"/Client/GetTitleNews"}), "News");
+  return AnswerOf<std::vector<TitleNewsItem>>(
+      *this, Run("GetTitleNews", {.path = "/Client/GetTitleNews", .failure = LogLevel::Error}), "News");
 }
 
 Task<OnlineAnswer<IOnlineService::Leaderboard>> PlayfabService::GetLeaderboard(std::string statisticName, int startPos,

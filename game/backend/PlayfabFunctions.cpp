@@ -1,16 +1,26 @@
 // Functions that run on the backend, and receipts of the phone's store.
 #include <algorithm>
 
+#include "engine/base/Codec.h"
+#include "engine/device/Prefs.h"
 #include "game/backend/PlayFabAnswers.h"
 #include "game/backend/PlayfabService.h"
 
 namespace {
 constexpr int receiptAlreadyUsed = 1022;
 
-/// A receipt counts once. When the answer to our own attempt was lost, the next one hears that it is used up:
-/// the player has the item then.
-bool WorkedBefore(const PlayFabResult& result) {
-  return result.Error && result.Error->Error == receiptAlreadyUsed && result.Error->AfterLostAnswer;
+/// Remembers that this player's receipt is on its way; says whether it was before, perhaps in an earlier run.
+bool WasSentBefore(const std::string& player, const std::string& receipt) {
+  std::string key = "SentReceipt_" + ToHex(Sha256(player + receipt));
+  bool before = Prefs().Has(key);
+  Prefs().Set(key, 1);
+  return before;
+}
+
+/// A receipt counts once. When the answer to this player's own attempt was lost, or the store hasn't heard of it, the next
+/// one is told that it is used up: the player has the item then.
+bool WorkedBefore(const PlayFabResult& result, bool sentBefore) {
+  return result.Error && result.Error->Error == receiptAlreadyUsed && (sentBefore || result.Error->AfterLostAnswer);
 }
 
 OnlineAnswer<ValidateGooglePlayPurchaseResult> Granted(ItemInstanceData item) {
@@ -60,19 +70,21 @@ Task<Json> PlayfabService::RunFunction(std::string functionName, Json parameter)
 
 Task<OnlineAnswer<ValidateGooglePlayPurchaseResult>> PlayfabService::ValidateGooglePlayPurchase(
     ValidateGooglePlayPurchaseRequest request) {
+  bool sentBefore = WasSentBefore(m_playFabId, request.ReceiptJson);
   Json json = WriteJson(request, {.leaveNullsOut = true});
   Task<PlayFabResult> run = Run("ValidateGooglePlayPurchase", {"/Client/ValidateGooglePlayPurchase"}, std::move(json));
   PlayFabResult result = co_await run;
-  if (!WorkedBefore(result)) co_return ReceiptAnswer(result);
+  if (!WorkedBefore(result, sentBefore)) co_return ReceiptAnswer(result);
   ItemInstanceData item;
   item.ItemId = TextOf(ParseJson(request.ReceiptJson).json["productId"]);
   co_return Granted(std::move(item));
 }
 
 Task<OnlineAnswer<ValidateIOSReceiptResult>> PlayfabService::ValidateIOSReceipt(ValidateIOSReceiptRequest request) {
+  bool sentBefore = WasSentBefore(m_playFabId, request.ReceiptData);
   Task<PlayFabResult> run = Run("ValidateIOSReceipt", {"/Client/ValidateIOSReceipt"}, WriteJson(request));
   PlayFabResult result = co_await run;
-  if (!WorkedBefore(result)) co_return ReceiptAnswer(result);
+  if (!WorkedBefore(result, sentBefore)) co_return ReceiptAnswer(result);
   // this store's receipts don't tell what was bought: the newest item does
   Task<OnlineAnswer<GetUserInventoryResponse>> asked = ClientGetUserInventory(m_playFabId);
   OnlineAnswer<GetUserInventoryResponse> owned = co_await asked;

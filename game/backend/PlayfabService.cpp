@@ -32,8 +32,13 @@ void PlayfabService::Initialize() {
 }
 
 Task<PlayFabResult> PlayfabService::Run(std::string operation, PlayFabCall call, Json request) {
-  auto send = [this, call, request = std::move(request)] { return m_client.Send(call, request); };
-  return RunRetryingAsync(*this, std::move(operation), std::move(send));
+  Task<PlayFabResult> run = RunRetryingAsync(*this, operation, m_client.Prepare(call, std::move(request)));
+  PlayFabResult result = co_await run;
+  if (result.Failed()) {
+    std::string reason = result.Error ? result.Error->Report() : "Request failed but there's no error returned from the server";
+    LogWrite({call.failure, {}, fmt::format("[PlayfabService - {}] - {}", operation, reason)});
+  }
+  co_return result;
 }
 
 Task<OnlineAnswer<std::string>> PlayfabService::ClientAuthenticate() {
@@ -83,11 +88,9 @@ Task<OnlineOutcome> PlayfabService::ClientUpdateAvatarUrl(std::string avatarUrl)
 
 Task<OnlineOutcome> PlayfabService::WritePlayerEvent(std::string eventName, Json body) {
   Json request = Json::Object({{"EventName", eventName}, {"Body", body}, {"Timestamp", Clock().Now().Text()}});
-  Task<PlayFabResult> run = Run("WritePlayerEvent", {"/Client/WritePlayerEvent"}, std::move(request));
+  Task<PlayFabResult> run =
+      Run("WritePlayerEvent", {.path = "/Client/WritePlayerEvent", .failure = LogLevel::Error}, std::move(request));
   PlayFabResult written = co_await run;
-  if (written.Failed())
-    LogError("[PlayfabService - WritePlayerEvent] - {}", written.Error ? written.Error->ErrorMessage : "");
-  else
-    LogInfo("[PlayfabService - WritePlayerEvent] - logged player event successfully");
+  if (written.Result) LogInfo("[PlayfabService - WritePlayerEvent] - logged player event successfully");
   co_return OutcomeOf(written);
 }

@@ -71,7 +71,7 @@ TEST_F(PlayfabServiceTest, ADeviceKeepsItsPlayer) {
 TEST_F(PlayfabServiceTest, AnOldSessionIsRefusedUntilTheNextLogin) {
   LogIn();
   Clock().Advance(TimeSpan::Hours(25));
-  ExpectLog("Code: InvalidSessionTicket");
+  ExpectLog("InvalidSessionTicket");
   EXPECT_TRUE(IsSessionRefused(Await(service->GetTitleNews()).error));
   LogIn();
   EXPECT_TRUE(Await(service->GetTitleNews()));
@@ -159,6 +159,8 @@ TEST_F(PlayfabServiceTest, ScriptsAndTypedFunctions) {
 
   EXPECT_FALSE(Await(service->ExecuteScript("Unknown", {})));
   EXPECT_THROW(Await(service->ExecuteFunction<Json>("Unknown", Json())), OnlineServiceException);
+  Fault({.call = "ExecuteFunction", .body = R"({"code":200,"data":{}})"});
+  EXPECT_THROW(Await(service->ExecuteFunction<Json>("CreateCharacter", Json())), OnlineServiceException);
   Fault({.call = "ExecuteFunction", .status = 503, .errorCode = 1123, .error = "ServiceUnavailable"});
   EXPECT_THROW(Await(service->ExecuteFunction<Json>("CreateCharacter", Json())), OnlineServiceException);  // sent once
 }
@@ -176,7 +178,29 @@ TEST_F(PlayfabServiceTest, AReceiptCountsThoughTheAnswerToItWasLost) {
   EXPECT_EQ(granted.result.Fulfillments.at(0).FulfilledItems.at(0).ItemId, "bundle_9");
   EXPECT_EQ(Await(service->ClientGetUserInventory("")).result.Currencies.at("GS"), 150);  // once
 
-  EXPECT_FALSE(Await(service->ValidateGooglePlayPurchase(request)));  // somebody else's attempt
+  service = Start();
+  LogIn();
+  EXPECT_TRUE(Await(service->ValidateGooglePlayPurchase(request))) << "the store brings it again at the next start";
+  SetDeviceId("somebody else's");
+  LogIn();
+  EXPECT_FALSE(Await(service->ValidateGooglePlayPurchase(request)));
+}
+
+TEST_F(PlayfabServiceTest, ARepeatedCallStaysWithItsPlayer) {
+  LogIn();
+  Await(service->AddUsernamePassword("ada", "ada@mail.example", "password"));
+  std::string ada = service->PlayerInfo().PlayerId;
+  SetDeviceId("phone");
+  LogIn();
+  Fault({.call = "UpdateUserData", .status = 503});
+  ExpectLog("(1/5)Backend request ClientUpdateUserData failed");
+  ExpectLog("succeeded after 1 retries");
+  Task<OnlineOutcome> update = service->ClientUpdateUserData({{"Teams", "the phone's"}});
+  Task<OnlineOutcome> login = service->LoginWithEmail("ada@mail.example", "password");
+  MainLoop::Get().RunUntil([&] { return login.Done(); }, 30);
+  EXPECT_TRUE(Await(update));
+  EXPECT_TRUE(world->backend.players.Find(ada)->data.empty());
+  EXPECT_EQ(world->backend.players.Find(service->PlayerInfo().PlayerId)->data.at("Teams").Value, "the phone's");
 }
 
 TEST_F(PlayfabServiceTest, SoDoChangesOfTheAccount) {

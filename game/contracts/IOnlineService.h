@@ -104,6 +104,7 @@ class IOnlineService : public Owner {
   template <class TResult, class TParam> Task<TResult> ExecuteFunction(std::string functionName, TParam parameter) {
     Task<Json> running = RunFunction(std::move(functionName), WriteJson(parameter));
     Json json = co_await running;
+    if (json.IsNull()) throw OnlineServiceException("The function returned nothing");
     TResult result{};
     if (Findings wrong = ReadJson(json, result); !wrong.Empty()) throw OnlineServiceException(wrong.Text());
     co_return result;
