@@ -19,16 +19,7 @@ class MonsterTeamServiceOnline : public Owner, public IMonsterTeamService {
   void UploadUserTeams() override;
 
  private:
-  /// Outlives the service, so that an upload under way knows what changed meanwhile.
-  struct State {
-    bool dirty = false;
-    std::string hash;  // of the teams when they were last marked
-    bool sending = false;
-    bool again = false;  // asked for while another one was on its way
-  };
-  static Task<> Upload(std::shared_ptr<State> state, Ref<UserData> userData, Ref<IOnlineService> online);
-
-  std::shared_ptr<State> m_state = std::make_shared<State>();
+  std::string m_prevPoolConfigHash;  // of the teams when they were last marked
   Ref<UserData> m_userData;
   Ref<IOnlineService> m_onlineService;
   DESCRIBE(MonsterTeamServiceOnline, Nothing, INJECTED(m_userData, m_onlineService))

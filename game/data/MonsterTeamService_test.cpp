@@ -30,9 +30,10 @@ struct SlowService : PlayfabService {
 struct TeamUploadTest : testing::Test {
   SlowService online;
   UserData player;
-  Owned<MonsterTeamServiceOnline> teams = Make<MonsterTeamServiceOnline>();
-  TeamUploadTest() {
-    player.PlayerId = "me";
+  Owned<MonsterTeamServiceOnline> teams;
+  TeamUploadTest() { EnterMenu(); }
+  void EnterMenu() {
+    teams = Make<MonsterTeamServiceOnline>();
     Injector injector("test");
     injector.Bind(&player);
     injector.BindAs<IOnlineService>(&online);
@@ -50,13 +51,13 @@ TEST_F(TeamUploadTest, OnlyChangesAreSent) {
   using enum OnlineServiceErrorCode;
   Select(0);
   online.Answer(Success);
-  EXPECT_EQ(player.unsentTeamsOf, "");
+  EXPECT_FALSE(player.hasUnsentTeams);
   Select(0);
   EXPECT_EQ(online.sent.size(), 1u);
   Select(1);
   ExpectLog("Error uploading pool config");
   online.Answer(Unknown);
-  EXPECT_EQ(player.unsentTeamsOf, "me");
+  EXPECT_TRUE(player.hasUnsentTeams);
   teams->UploadUserTeams();
   EXPECT_EQ(online.sent.size(), 3u);
 }
@@ -66,13 +67,16 @@ TEST_F(TeamUploadTest, WhatChangesMeanwhileFollows) {
   Select(2);
   Select(3);
   EXPECT_EQ(online.sent.size(), 1u) << "one at a time, so that none overtakes another";
-  teams.Reset();  // a battle begins
+  EnterMenu();  // after a battle
+  Select(4);
+  EXPECT_EQ(online.sent.size(), 1u);
   online.Answer(OnlineServiceErrorCode::Success);
   ASSERT_EQ(online.sent.size(), 2u);
-  EXPECT_EQ(online.sent[1]["SelectedTeamIndex"], "3");
-  EXPECT_EQ(player.unsentTeamsOf, "me");
+  EXPECT_EQ(online.sent[1]["SelectedTeamIndex"], "4");
+  EXPECT_TRUE(player.hasUnsentTeams);
   online.Answer(OnlineServiceErrorCode::Success);
-  EXPECT_EQ(player.unsentTeamsOf, "");
+  EXPECT_FALSE(player.hasUnsentTeams);
+  EXPECT_EQ(online.sent.size(), 2u);
 }
 
 TEST(NewsService, KeepsWhatWasSeen) {

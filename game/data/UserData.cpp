@@ -6,6 +6,12 @@
 #include "game/records/TextCodec.h"
 #include "game/records/player/PlayfabKeys.h"
 
+void UserData::BecomePlayer(std::string id) {
+  if (id == PlayerId) return;
+  static_cast<PlayerState&>(*this) = {};
+  PlayerId = std::move(id);
+}
+
 void UserData::SetDisplayName(std::string name) {
   m_displayName = std::move(name);
   OnlineServiceHelper::Instance()->PlayerInfo().DisplayName = m_displayName;

@@ -23,45 +23,12 @@ struct MonsterSkinItemData {
   DESCRIBE(MonsterSkinItemData, Nothing, FIELDS(Id, ItemInstanceId))
 };
 
-/// The local player. One object for the whole run, injected wherever it is needed and refilled in place at every arrival in
-/// the menu, so what it holds may be replaced then: keep a Ref to it, and shared pointers to its monsters, teams and
-/// containers. Services change it after the backend has agreed, and then call OnUpdatePlayerData().
-class UserData : public Owner, public ICharacterOwner {
- public:
-  using Interfaces = Implements<ICharacterOwner>;
-  static constexpr int MAX_TEAMS = 5;
-  enum class CurrencyType { GOLD, GEMS, RAINBOW_STONES };
-
-  /// The currency and its new amount; also when that is the old one.
-  Signal<CurrencyType, int> OnVirtualCurrencyChangedEvent;
-  Signal<> OnUserdDataChangedEvent;
-
-  // Who it is; set by the login.
-  std::string PlayerId;
-  std::string SessionToken;  // a credential: never logged, reported or shown
-  bool isAnonymousLogin = true;
-  const std::string& DisplayName() const { return m_displayName; }
-  /// Tells the backend's client too.
-  void SetDisplayName(std::string name);
-  const std::string& EmailAddr() const { return m_emailAddr; }
-  void SetEmailAddr(std::string address);
-  /// The next start logs in again.
-  void ClearSessionToken() { SessionToken.clear(); }
+/// What belongs to one player.
+struct PlayerState {
   std::string AvatarURL;
   DateTime creationDateTime;
 
   // What it has.
-  int Gold() const { return m_gold; }
-  int Gems() const { return m_gems; }
-  int RainbowStones() const { return m_rainbowStones; }
-  void SetGold(int amount);
-  void SetGems(int amount);
-  void SetRainbowStones(int amount);
-  /// Without events, so that loading plays no effects.
-  void InitializeCurrencies(int gold, int gems, int rainbowStones);
-  /// Balances may go below 0.
-  void ChargePrice(const TotalPrice& totalPrice);
-
   std::vector<std::shared_ptr<MonsterData>> MonsterPool;  // in the order of the inventory
   std::vector<std::shared_ptr<MonsterTeamData>> Teams;    // MAX_TEAMS of them
   int SelectedTeamIndex = 0;
@@ -85,23 +52,63 @@ class UserData : public Owner, public ICharacterOwner {
   DateTime KoChestTimerOrigin;  // … whose present period began then
   DateTime LastAdRewardReceivedTime;
   int TotalBodyChanges = 0;
-  SeasonData CurrentSeasonData;
   ::LastSeasonsFameList LastSeasonsFameList;
   TutorialStep tutorialStep = TutorialStep::CHOOSE_STARTER;
   bool LegacyTutorialStillInProgress = false;  // the account stems from before the present tutorial
-  bool ableToIgnoreBots = false;               // the backend allows it …
-  bool ignoreBots = false;                     // … and the player wants it
-  std::string favoriteMonster;                 // "team index:monster's UID"
-  std::string monstersUsage;                   // JSON, see PlayerProfileData
-  ObservableList<std::string> SeenNews;
+  bool ableToIgnoreBots = false;
+  std::string favoriteMonster;  // "team index:monster's UID"
+  std::string monstersUsage;    // JSON, see PlayerProfileData
   std::vector<PlayerInboxMessage> MessageInbox;
   std::string ReconnectionData;  // of an unfinished battle
   DateTime ReconnectionDataTimeStamp;
 
   /// The backend lacks the present teams: the menu's start uploads them.
   bool noTeamsInOnlineService = false;
-  /// Whose changed teams haven't reached the backend yet; empty when all have. Such teams aren't replaced by older ones.
-  std::string unsentTeamsOf;
+  /// Changed teams haven't reached the backend yet: they aren't replaced by older ones.
+  bool hasUnsentTeams = false;
+};
+
+/// The local player. One object for the whole run, injected wherever it is needed and refilled in place at every arrival in
+/// the menu, so what it holds may be replaced then: keep a Ref to it, and shared pointers to its monsters, teams and
+/// containers. Services change it after the backend has agreed, and then call OnUpdatePlayerData().
+class UserData : public Owner, public ICharacterOwner, public PlayerState {
+ public:
+  using Interfaces = Implements<ICharacterOwner>;
+  static constexpr int MAX_TEAMS = 5;
+  enum class CurrencyType { GOLD, GEMS, RAINBOW_STONES };
+
+  /// The currency and its new amount; also when that is the old one.
+  Signal<CurrencyType, int> OnVirtualCurrencyChangedEvent;
+  Signal<> OnUserdDataChangedEvent;
+
+  // Who it is; set by the login.
+  std::string PlayerId;
+  /// Another player begins without anything of the last one: its inbox, its unfinished battle, its unsent teams.
+  void BecomePlayer(std::string id);
+  std::string SessionToken;  // a credential: never logged, reported or shown
+  bool isAnonymousLogin = true;
+  const std::string& DisplayName() const { return m_displayName; }
+  /// Tells the backend's client too.
+  void SetDisplayName(std::string name);
+  const std::string& EmailAddr() const { return m_emailAddr; }
+  void SetEmailAddr(std::string address);
+  /// The next start logs in again.
+  void ClearSessionToken() { SessionToken.clear(); }
+
+  int Gold() const { return m_gold; }
+  int Gems() const { return m_gems; }
+  int RainbowStones() const { return m_rainbowStones; }
+  void SetGold(int amount);
+  void SetGems(int amount);
+  void SetRainbowStones(int amount);
+  /// Without events, so that loading plays no effects.
+  void InitializeCurrencies(int gold, int gems, int rainbowStones);
+  /// Balances may go below 0.
+  void ChargePrice(const TotalPrice& totalPrice);
+
+  SeasonData CurrentSeasonData;
+  ObservableList<std::string> SeenNews;
+  bool ignoreBots = false;  // wanted on this device, as far as the backend allows it
 
   bool IsInTheTutorial() const { return !HasFinishedTheTutorial(); }
   bool HasFinishedTheTutorial() const { return tutorialStep == TutorialStep::DONE; }

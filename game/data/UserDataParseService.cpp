@@ -31,7 +31,10 @@ void ParseTutorial(UserData& userData, const PlayerRecords& readOnly) {
   const UserDataRecord* record = readOnly.Find(TUTORIAL_STEP_KEY);
   if (!record) return;
   std::optional<TutorialStep> step = ReadTutorialStep(record->Value);
-  if (!step) LogError("{} - {} could not be parsed as enum userData.tutorialStep", TUTORIAL_STEP_KEY, record->Value);
+  if (!step) {
+    LogError("{} - {} could not be parsed as enum userData.tutorialStep", TUTORIAL_STEP_KEY, record->Value);
+    userData.LegacyTutorialStillInProgress = false;  // perhaps it is done: a guess would cost the account
+  }
   userData.tutorialStep = step.value_or(TutorialStep::CHOOSE_STARTER);
 }
 
@@ -59,7 +62,7 @@ void ParseProgress(UserData& userData, const PlayerRecords& open, const PlayerRe
 void ParseTeams(UserData& userData, const PlayerRecords& open) {
   const UserDataRecord* teams = open.Find(PlayfabKeys::TEAMS);
   if (teams && teams->Value.empty()) teams = nullptr;
-  bool hasNewer = !userData.Teams.empty() && !userData.PlayerId.empty() && userData.unsentTeamsOf == userData.PlayerId;
+  bool hasNewer = userData.hasUnsentTeams && !userData.Teams.empty();
   userData.noTeamsInOnlineService = hasNewer || !teams;
   if (!hasNewer) {
     userData.Teams = teams ? ReadStoredTeams(teams->Value) : std::vector<std::shared_ptr<MonsterTeamData>>();

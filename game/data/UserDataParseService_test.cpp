@@ -106,17 +106,30 @@ TEST_F(ParseTest, ChangesThatNeverArrivedStay) {
   Open("Teams", R"([{"name":"old"}])");
   Parse();
   player.Teams[0]->name = "new";
-  player.unsentTeamsOf = "me";
+  player.hasUnsentTeams = true;
   Parse();
   EXPECT_EQ(player.Teams[0]->name, "new");
   EXPECT_TRUE(player.noTeamsInOnlineService) << "the menu's start sends them";
-  player.PlayerId = "somebody else";
-  Parse();
-  EXPECT_EQ(player.Teams[0]->name, "old");
-  player.unsentTeamsOf = player.PlayerId;
   player.Teams.clear();
   Parse();
   EXPECT_EQ(player.Teams[0]->name, "old") << "no teams aren't newer ones";
+}
+
+TEST_F(ParseTest, AnotherPlayerInheritsNothing) {
+  Open("Teams", R"([{"name":"mine"}])");
+  Open("MessageInbox", "[{}]");
+  ReadOnly("ReconnectionData", "arena@ticket@host:1@room");
+  Parse();
+  player.hasUnsentTeams = true;
+  player.BecomePlayer("me");
+  EXPECT_EQ(player.MessageInbox.size(), 1u) << "the same one again";
+  player.BecomePlayer("somebody else");
+  data.UserData->clear();
+  data.UserReadOnlyData->clear();
+  Parse();
+  EXPECT_EQ(player.Teams[0]->name, "");
+  EXPECT_TRUE(player.MessageInbox.empty());
+  EXPECT_EQ(player.ReconnectionData, "");
 }
 
 TEST_F(ParseTest, ContainersFollowTheirTimers) {
@@ -150,7 +163,7 @@ TEST_F(ParseTest, TheTutorialIsNeverGuessed) {
   for (auto [progress, step, expected, legacy] :
        {Case{"100", "", DONE, false}, Case{"40", "", CHOOSE_STARTER, true}, Case{"broken", "DONE", DONE, false},
         Case{"", "LEVEL_UP", LEVEL_UP, false}, Case{"", "4", LEVEL_UP, false}, Case{"", "level_up", CHOOSE_STARTER, false},
-        Case{"", "99", CHOOSE_STARTER, false}}) {
+        Case{"", "99", CHOOSE_STARTER, false}, Case{"40", "99", CHOOSE_STARTER, false}}) {
     data.UserReadOnlyData->clear();
     if (*progress) ReadOnly(TUTORIAL_PROGRESS_KEY, progress);
     if (*step) ReadOnly(TUTORIAL_STEP_KEY, step);

@@ -79,7 +79,7 @@ Task<bool> Visit(Owner&, std::string newName) {
   Task<OnlineAnswer<std::string>> login = OnlineServiceHelper::Instance()->ClientAuthenticate();
   OnlineAnswer<std::string> session = co_await login;
   if (!session) co_return false;
-  player.PlayerId = OnlineServiceHelper::Instance()->PlayerInfo().PlayerId;
+  player.BecomePlayer(OnlineServiceHelper::Instance()->PlayerInfo().PlayerId);
   player.SetDisplayName(OnlineServiceHelper::Instance()->PlayerInfo().DisplayName);
   GameDataManager::Instance().WillRequestDataEvent.Connect(player, AskForPlayer);
   Task<OnlineAnswer<GetPlayerCombinedInfoResultData>> asked = GameDataManager::Instance().ClientStartRequestingData();
@@ -94,9 +94,9 @@ Task<bool> Visit(Owner&, std::string newName) {
   teams.MarkTeamsDataAsDirty();
   teams.UploadUserTeams();
   teams.UploadUserTeams();
-  co_await Until([&] { return player.unsentTeamsOf.empty(); }, 1000);
+  co_await Until([&] { return !player.hasUnsentTeams; }, 1000);
   fmt::print("renamed to \"{}\"\n", newName);
-  co_return player.unsentTeamsOf.empty();
+  co_return !player.hasUnsentTeams;
 }
 }  // namespace
 

@@ -22,7 +22,7 @@ void AUTHENTICATION_GameManagerState::OnLoggedIn(std::string sessionToken) {
   const OnlinePlayerInfo& player = m_onlineService->PlayerInfo();
   m_userData->SessionToken = std::move(sessionToken);
   m_userData->SetDisplayName(player.DisplayName);
-  m_userData->PlayerId = player.PlayerId;
+  m_userData->BecomePlayer(player.PlayerId);
   m_userData->isAnonymousLogin = player.Email.empty();
   m_userData->SetEmailAddr(player.Email);
   m_currentProgress = 1;
