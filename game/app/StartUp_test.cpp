@@ -38,6 +38,7 @@ TEST_F(StartUpTest, TeamsThatCouldNotBeSentAreSentWithTheNextMenu) {
   localWorld->backend.Grant(stored, "Monster_1");
   localWorld->backend.faults.Add({.call = "UpdateUserData", .status = 400, .errorCode = 1000, .error = "InvalidParams"});
   ExpectLog("Backend request ClientUpdateUserData failed");
+  ExpectLog("[PlayfabService - ClientUpdateUserData]");
   ExpectLog("Error uploading pool config");
   player->Teams[0]->name = "Storm";
   Ref<IMonsterTeamService> teams = stage.world.First<SceneContext>()->injector().Get<IMonsterTeamService>();
@@ -53,8 +54,26 @@ TEST_F(StartUpTest, TeamsThatCouldNotBeSentAreSentWithTheNextMenu) {
   ASSERT_TRUE(ReachMenu());
   EXPECT_EQ(player->Teams[0]->name, "Storm");
   EXPECT_EQ(player->Teams[0]->monsterEntries.size(), 1u);
-  ASSERT_TRUE(FramesUntil([&] { return player->unsentTeamsOf.empty(); }));
+  ASSERT_TRUE(FramesUntil([&] { return !player->hasUnsentTeams; }));
   EXPECT_NE(PlainText(stored.data["Teams"].Value)->find("Storm"), std::string::npos);
+}
+
+TEST_F(StartUpTest, ASessionThatGrewTooOldIsRenewedOnce) {
+  Start();
+  ASSERT_TRUE(ReachMenu());
+  for (const char* line : {"InvalidSessionTicket", "OnDataRetrieved Error", "milestone (AUTHENTICATED) is being notified again"})
+    ExpectLog(line);
+  Clock().Advance(TimeSpan::Hours(25));
+  MainMenuManager::ClearLoadingProgress();
+  GameManager::Instance()->RestartGame();
+  EXPECT_TRUE(ReachMenu());
+
+  localWorld->backend.faults.Add(
+      {.call = "GetPlayerCombinedInfo", .times = 0, .status = 401, .errorCode = 1100, .error = "InvalidSessionTicket"});
+  ExpectLog("ERROR_GameManagerState: OnEnter");
+  GameManager::Instance()->RestartGame();
+  EXPECT_EQ(TakeAlert().title, GetLocalizedValue("NET_ERR")) << "instead of logging in for ever";
+  Clock().Reset();
 }
 
 TEST_F(StartUpTest, AnAccountThatCannotBeUnlinkedIsNotAskedForAgain) {
@@ -93,6 +112,7 @@ TEST_F(StartUpTest, EveryFailureTellsItsReasonAndARetryHelps) {
        {"Backend request ClientAuthenticate failed", "Backend request GetPlayerCombinedInfo failed", "OnDataRetrieved Error",
         "checking version with matchmaker", "clientCheckVersion - ", "ERROR_GameManagerState: OnEnter"})
     ExpectLog(line);
+  ExpectLog("[PlayfabService - GetPlayerCombinedInfo]");
   for (Case& c : cases) {
     SCOPED_TRACE(c.name);
     localWorld->backend.faults.Add(c.fault);

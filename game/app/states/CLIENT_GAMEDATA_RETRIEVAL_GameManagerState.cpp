@@ -42,8 +42,9 @@ Task<> CLIENT_GAMEDATA_RETRIEVAL_GameManagerState::RetrieveData() {
   OnlineAnswer<GetPlayerCombinedInfoResultData> answer = co_await request;
   if (!IsCurrentState()) co_return;
   if (answer) {
+    m_hasLoggedInAnew = false;
     OnDataRetrieved(answer.result);
-  } else if (IsSessionRefused(answer.error)) {
+  } else if (IsSessionRefused(answer.error) && !std::exchange(m_hasLoggedInAnew, true)) {
     m_userData->ClearSessionToken();  // it has grown too old: only a new login helps
     machine().GoToState(GameStateTag::AUTHENTICATION);
   } else {

@@ -21,6 +21,7 @@ class CLIENT_GAMEDATA_RETRIEVAL_GameManagerState : public GameManagerStateBase {
   static Task<> MeasureLatency(Ref<IMatchmakingService> service);
   void ReadShopsVersions(const std::map<std::string, std::string>& titleData);
 
+  bool m_hasLoggedInAnew = false;  // because the last session was refused; when this one is, too, it's a failure
   Ref<IMatchmakingService> m_matchmakingService;
   Ref<IOnlineService> m_onlineService;
   Ref<UserData> m_userData;
