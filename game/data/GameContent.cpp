@@ -17,11 +17,12 @@ template <class T> Task<bool> LoadDefinitions(Owner&, std::string address, Asset
 template <class T> Task<bool> LoadAllDefinitions(Owner&, std::string label, std::vector<Asset<T>>* into) {
   Task<std::vector<Asset<T>>> loading = Assets().LoadAll<T>(label);
   std::vector<Asset<T>> all = co_await loading;
-  if (all.empty())
-    LogError("There are no {}", label);
-  else
+  bool found = !all.empty();
+  if (found)
     *into = std::move(all);
-  co_return !into->empty();
+  else
+    LogError("There are no {}", label);
+  co_return found;
 }
 }  // namespace
 
@@ -34,7 +35,7 @@ void GameDataManager::Initialize() {
 
 Task<bool> GameDataManager::LoadGameAssets() {
   std::vector<Task<bool>> definitions;
-  definitions.push_back(LoadItemDatabase());
+  definitions.push_back(AsyncLoadItemDefs());
   definitions.push_back(LoadAllDefinitions(*this, "FamilySkinDefs", &MonsterSkinDefs));
   definitions.push_back(LoadDefinitions(*this, "BattleStageDefs", &StageDefs));
   definitions.push_back(LoadDefinitions(*this, "TrainerDefaults", &Defaults));
@@ -51,7 +52,7 @@ Task<bool> GameDataManager::LoadGameAssets() {
   co_return std::ranges::all_of(definitions, &Task<bool>::Get);
 }
 
-Task<bool> GameDataManager::LoadItemDatabase() {
+Task<bool> GameDataManager::AsyncLoadItemDefs() {
   Task<bool> loading = LoadDefinitions(*this, "ItemDatabase", &m_itemDatabase);
   bool loaded = co_await loading;
   if (!loaded) co_return false;

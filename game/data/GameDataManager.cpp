@@ -88,6 +88,7 @@ void GameDataManager::TakeRemoteConfig(const TitleData& titleData) {
 Task<bool> GameDataManager::BringTablesUpToDate(std::string title) {
   if (m_hasAllData) co_return true;
   TitleData data = TitleDataCache::Read(title);
+  bool isCacheUsed = !data.empty();
   std::vector<ManifestEntry> held = ManifestIn(data);
   std::vector<std::string> changed = DiffManifests(held, m_remoteManifest);
   if (!changed.empty()) {
@@ -106,7 +107,7 @@ Task<bool> GameDataManager::BringTablesUpToDate(std::string title) {
       LogInfo("[GameDataManager] All title data is up to date");
     else
       TitleDataCache::Write(title, data);
-  } else if (changed.empty() && !data.empty()) {
+  } else if (isCacheUsed) {  // what an older client has kept need not suit this one
     LogError("[GameDataManager] Error parsing title data from cache. It is asked for again.");
     TitleDataCache::Delete();
     Task<bool> again = BringTablesUpToDate(std::move(title));

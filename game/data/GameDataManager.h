@@ -51,6 +51,8 @@ class GameDataManager : public Owner {
   void Initialize();
   /// All of the rest. False when data is missing; missing icons are only logged.
   Task<bool> LoadGameAssets();
+  /// Of it, only the trainer's items and looks: for scenes that need no more.
+  Task<bool> AsyncLoadItemDefs();
 
   Asset<TemplateData> BattlePrefab, PlayerPrefab, MonsterPrefab;
   std::vector<std::shared_ptr<TrainerItem>> ItemDefs;
@@ -66,7 +68,6 @@ class GameDataManager : public Owner {
  private:
   void TakeRemoteConfig(const TitleData& titleData);
   Task<bool> BringTablesUpToDate(std::string title);
-  Task<bool> LoadItemDatabase();
 
   std::shared_ptr<const DefinitionTables> m_tables;  // never null
   std::vector<ManifestEntry> m_remoteManifest;

@@ -7,6 +7,7 @@
 #include "game/contracts/OnlineServiceFactory.h"
 #include "game/data/RemoteConfig.h"
 #include "game/data/TestGameData.h"
+#include "game/data/TitleDataCache.h"
 #include "game/records/player/PeriodicQueue.h"
 #include "localworld/TestWorld.h"
 
@@ -85,6 +86,18 @@ TEST_F(GameDataTest, DamagedAndForeignCachesCountAsEmpty) {
     EXPECT_EQ(askedKeys.size(), 16u);
   }
   GameConfig::TITLE_ID = "OTHER";
+  EXPECT_TRUE(Start());
+  EXPECT_EQ(askedKeys.size(), 16u);
+}
+
+TEST_F(GameDataTest, WhatAnOlderClientKeptNeedNotFit) {
+  EXPECT_TRUE(Start());
+  TitleData kept = TitleDataCache::Read(GameConfig::TITLE_ID);
+  kept["SkillDefs"] = "{";
+  TitleDataCache::Write(GameConfig::TITLE_ID, kept);
+  Raise("ChestDefs");
+  ExpectLog("(SkillDefs)");
+  ExpectLog("Error parsing title data from cache");
   EXPECT_TRUE(Start());
   EXPECT_EQ(askedKeys.size(), 16u);
 }
