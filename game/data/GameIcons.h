@@ -6,6 +6,8 @@
 using Icon = Asset<Sprite>;
 
 Icon GetIconForAttribute(Attribute attribute);
+/// For the numbers in a race's definition.
+inline Icon GetIconForAttributeIndex(int index) { return GetIconForAttribute(Attribute(index)); }
 Icon GetSpriteForStyle(int styleId);
 /// One of the flat avatars, 0 to GetTrainersCount() - 1; any other number reads 0.
 Icon GetSpriteForTrainer(int trainerId);

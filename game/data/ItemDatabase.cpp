@@ -8,6 +8,21 @@ std::vector<std::shared_ptr<TrainerItem>> ItemDatabase::GetItemDefs() const {
 }
 
 namespace {
+template <class T> void AddOnce(std::vector<std::shared_ptr<T>>& list, std::shared_ptr<T> added) {
+  if (added && std::ranges::count(list, added) == 0) list.push_back(std::move(added));
+}
+}  // namespace
+
+void ItemDatabase::AddItem(const std::shared_ptr<TrainerItem>& item) {
+  AddOnce(Hairs, std::dynamic_pointer_cast<HairItem>(item));
+  AddOnce(Eyebrows, std::dynamic_pointer_cast<EyebrowsItem>(item));
+  AddOnce(Garments, std::dynamic_pointer_cast<GarmentItem>(item));
+}
+void ItemDatabase::AddCharacterVisualDef(const std::shared_ptr<const CharacterVisualDef>& visual) {
+  AddOnce(CharacterVisualDefs, visual);
+}
+
+namespace {
 struct ItemLine {
   std::string Id;
   std::string visualDef;
@@ -19,16 +34,14 @@ struct DatabaseFile {
   DESCRIBE(DatabaseFile, Nothing, FIELDS(Hairs, Eyebrows, Garments, CharacterVisualDefs))
 };
 
-template <class T>
-void AddItems(JsonReader& reader, const std::vector<ItemLine>& lines, const ItemDatabase& database,
-              std::vector<std::shared_ptr<T>>& items) {
+template <class T> void AddItems(JsonReader& reader, const std::vector<ItemLine>& lines, ItemDatabase& database) {
   for (const ItemLine& line : lines) {
     auto item = std::make_shared<T>();
     item->Id = line.Id;
     for (auto& visual : database.CharacterVisualDefs)
       if (visual->Id == line.visualDef) item->visualDef = visual;
     if (!item->visualDef) reader.Wrong(line.Id + " has an unknown visual: \"" + line.visualDef + "\"");
-    items.push_back(std::move(item));
+    database.AddItem(item);
   }
 }
 }  // namespace
@@ -37,8 +50,8 @@ void ReadValue(JsonReader& reader, const Json& json, ItemDatabase& out) {
   DatabaseFile file;
   ReadValue(reader, json, file);
   for (CharacterVisualDef& visual : file.CharacterVisualDefs)
-    out.CharacterVisualDefs.push_back(std::make_shared<CharacterVisualDef>(std::move(visual)));
-  AddItems(reader, file.Hairs, out, out.Hairs);
-  AddItems(reader, file.Eyebrows, out, out.Eyebrows);
-  AddItems(reader, file.Garments, out, out.Garments);
+    out.AddCharacterVisualDef(std::make_shared<CharacterVisualDef>(std::move(visual)));
+  AddItems<HairItem>(reader, file.Hairs, out);
+  AddItems<EyebrowsItem>(reader, file.Eyebrows, out);
+  AddItems<GarmentItem>(reader, file.Garments, out);
 }

@@ -39,5 +39,8 @@ struct ItemDatabase {
 
   /// Hairs, eyebrows, garments.
   std::vector<std::shared_ptr<TrainerItem>> GetItemDefs() const;
+  /// Into the list of its kind, once.
+  void AddItem(const std::shared_ptr<TrainerItem>& item);
+  void AddCharacterVisualDef(const std::shared_ptr<const CharacterVisualDef>& visual);
 };
 void ReadValue(JsonReader& reader, const Json& json, ItemDatabase& out);

@@ -79,7 +79,7 @@ void LocalizationManager::LoadLocalizedText(const TextFile& file) {
     line = Trim(line, "\r");
     if (line.empty()) continue;
     LocalizationItem item = SplitTextLine(line);
-    if (item.key.empty() || !m_localizedText.emplace(item.key, std::move(item.value)).second)
+    if (item.key.empty() || !m_localizedText.emplace(item.key, Trim(item.value, ",")).second)
       LogError("Please remove duplicated key: {} in file \"{}\" [{}] (line: {})", item.key, file.name, m_currentLanguageCode,
                number);
   }

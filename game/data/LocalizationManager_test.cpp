@@ -24,7 +24,7 @@ TEST(LocalizationManager, LinesMayComeWithQuotes) {
 TEST(LocalizationManager, TheFirstOfTwoTextsCounts) {
   LocalizationManager texts;
   ExpectLog("Please remove duplicated key: a in file \"one\" [] (line: 3)");
-  texts.LoadLocalizedText({"one", "a,1\r\nb,{0:d} of {1}\r\na,2\r\n"});
+  texts.LoadLocalizedText({"one", "a,\"1,\"\r\nb,{0:d} of {1}\r\na,2\r\n"});
   EXPECT_EQ(texts.GetLocalizedValue("a"), "1");
   EXPECT_EQ(texts.GetLocalizedValue("abc"), "! abc - Localized text not found");
   FormatValue values[] = {2, 5};

@@ -1,5 +1,6 @@
 #include "game/data/MonsterHeads.h"
 
+#include "engine/device/Files.h"
 #include "game/data/GameDataLookups.h"
 #include "game/data/GameIcons.h"
 #include "game/data/TextureBaker.h"
@@ -81,6 +82,13 @@ void ReleaseCachedMonsterSkinHeadTexture(const MonsterSkinData& skin) {
 }
 
 void CleanHeadSpritesCache() { Heads().clear(); }
+
+void SaveTextureAsPNG(const Texture& texture, const std::filesystem::path& fullPath) {
+  if (!texture.picture()) throw std::invalid_argument(texture.name + " has no pixels here");
+  std::string png = WritePng(*texture.picture());
+  WriteFile(fullPath, png);
+  LogInfo("{}Kb was saved as: {}", png.size() / 1024, fullPath.string());
+}
 
 namespace {
 std::vector<Template>& LoadedSkins() {

@@ -11,6 +11,8 @@ Task<> SetImageWithMonsterHead(Ref<Image> image, MonsterSkinData skin);
 /// Forgets it, as when the colours are thrown away; whoever still shows it keeps it.
 void ReleaseCachedMonsterSkinHeadTexture(const MonsterSkinData& skin);
 void CleanHeadSpritesCache();
+/// For preparing content: such a head as a file. Its pixels must be readable.
+void SaveTextureAsPNG(const Texture& texture, const std::filesystem::path& fullPath);
 
 enum class SpriteOrientation { FRONT, BACK };
 /// The object that shows it; none, with an error in the log, when it can't be had. Stays loaded until

@@ -30,6 +30,8 @@ TEST_F(MonsterHeadsTest, OneBakeServesAllWhoAsk) {
   ASSERT_TRUE(first->sprite());
   EXPECT_EQ(first->sprite(), second->sprite());
   EXPECT_EQ(first->sprite()->texture->name.size(), 32u);
+  SaveTextureAsPNG(*first->sprite()->texture, Files().cache.Path("head.png"));
+  EXPECT_EQ(ReadPicture(Files().cache.Read("head.png")), *first->sprite()->texture->picture());
 
   skin.ColorIndices[8] = 1;
   Await(SetImageWithMonsterHead(second, skin));
