@@ -4,6 +4,7 @@
 #include "game/app/GameManager.h"
 #include "game/base/GameConfig.h"
 #include "game/base/LoadingScreenManager.h"
+#include "game/data/MainMenuManager.h"
 
 ClientStateMachine::ClientStateMachine(GameManager& manager, States states)
     : m_manager(manager), m_titleIdFromLocalConfig(GameConfig::TITLE_ID) {
@@ -27,7 +28,7 @@ void ClientStateMachine::Shutdown() {
 }
 
 void ClientStateMachine::GoToState(GameStateTag tag) {
-  LogInfo("[GameStateMachine] - GoToState: {} => {}", m_current ? NameOf(m_current->Tag()) : "", NameOf(tag));
+  LogInfo("[GameStateMachine] - GoToState: {} => {}", NameOf(CurrentStateTag()), NameOf(tag));
   m_next = m_states.at(tag).Get();
 }
 
@@ -48,7 +49,7 @@ void ClientStateMachine::UpdateState(float dt) {
 }
 
 void ClientStateMachine::Update(float dt) {
-  if (Ended()) return;
+  if (Ended() || m_isRestarting) return;
   UpdateState(dt);
   if (m_matchmakingService) m_matchmakingService->Update();
   if (IsLoadingMenu() || NextStateTag() == GameStateTag::ERROR || CurrentStateTag() == GameStateTag::ERROR) return;
@@ -108,6 +109,7 @@ Task<> ClientStateMachine::LoadMenu() {
 
 void ClientStateMachine::RestartGame() {
   if (std::exchange(m_isRestarting, true)) return;
+  for (auto& [tag, state] : m_states) state->End();  // what they have under way would meet the next run
   Restart(this).Forget();
 }
 
@@ -116,6 +118,7 @@ Task<> ClientStateMachine::Restart(Ref<ClientStateMachine> machine) {
   co_await menuLoad;
   GameEvents().ConnectionQualityChanged.Disconnect(machine.Get());
   machine->m_reporter.Stop();
+  MainMenuManager::ClearLoadingProgress();
   Task<> shown = LoadingScreenManager::Instance().Show();
   co_await shown;
   machine->ExitAndClearCurrentState();

@@ -106,6 +106,7 @@ Task<> GameManager::Disconnect(float timeout) {
   leaving->ManuallyDisconnectedFromGameServer = true;
   client().Disconnect();
   co_await Seconds(timeout);
+  if (!leaving) co_return;  // a restart came first
   leaving->ManuallyDisconnectedFromGameServer = true;
   StopClient();
   co_await EndOfFrame();

@@ -134,6 +134,19 @@ TEST_F(GameManagerTest, ALostConnectionLeadsToTheErrorAndARestartToANewMachine) 
   EXPECT_EQ(machine().GetLastError(), GameStatusCode::OK);
 }
 
+TEST_F(GameManagerTest, ARestartEndsWhatTheOldRunHadBegun) {
+  std::string scenes;
+  Owner owner;
+  stage.world.sceneLoaded.Connect(owner, [&](const std::string& name) { scenes += name + " "; });
+  Start();
+  ASSERT_TRUE(Reach(GameStateTag::LOAD_GAME_ASSETS));
+  FramesUntil([] { return false; }, 5);  // the loading screen shows, and the menu waits for its end
+  GameManager::Instance()->RestartGame();
+  ASSERT_TRUE(FramesUntil([&] { return scenes.ends_with("Menu "); }));
+  EXPECT_EQ(scenes, "Bootstrap Bootstrap Menu ");
+  EXPECT_TRUE(ReachMenu());
+}
+
 TEST_F(GameManagerTest, AHundredRestartsLeaveNothingBehind) {
   ASSERT_TRUE(Run());
   struct Counts {
@@ -157,6 +170,8 @@ TEST_F(GameManagerTest, AHundredRestartsLeaveNothingBehind) {
   stage.world.Frame(0.1);
   EXPECT_EQ(count(), before);
 }
+
+TEST_F(ClientTest, AllMessagesAreReadAsTheyAreWritten) { EXPECT_EQ(NetRegistry::Disagreeing(), ""); }
 
 TEST_F(GameManagerTest, AFailedStartSaysWhatIsMissing) {
   ExpectLog("The game cannot start: there is no backend client called \"NOBODY\"");

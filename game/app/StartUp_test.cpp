@@ -49,7 +49,6 @@ TEST_F(StartUpTest, TeamsThatCouldNotBeSentAreSentWithTheNextMenu) {
   };
   ASSERT_TRUE(FramesUntil([&] { return logged("Error uploading pool config"); }));
 
-  MainMenuManager::ClearLoadingProgress();
   GameManager::Instance()->RestartGame();
   ASSERT_TRUE(ReachMenu());
   EXPECT_EQ(player->Teams[0]->name, "Storm");
@@ -126,7 +125,6 @@ TEST_F(StartUpTest, EveryFailureTellsItsReasonAndARetryHelps) {
     EXPECT_NE(alert.text.find(c.text), std::string::npos) << alert.text;
     alert.answer.Set(0);
     ASSERT_TRUE(ReachMenu());
-    MainMenuManager::ClearLoadingProgress();
     ProjectContext::Instance().injector().Get<UserData>()->ClearSessionToken();
   }
 }

@@ -32,13 +32,13 @@ Task<> LoadingScreenManager::HideAtEndOfFrame() {
 }
 
 Task<Asset<Sprite>> LoadingScreenManager::LoadBackgroundImage() {
-  Asset<Sprite> background = Assets().Load<Sprite>("LoadingScreenBackground");
-  if (background.status() == AssetStatus::Invalid) {
-    LogError("[LoadingScreenManager] Couldn't download loading screen background {}", background.failure());
+  m_background = Assets().Load<Sprite>("LoadingScreenBackground");
+  if (m_background.status() == AssetStatus::Invalid) {
+    LogError("[LoadingScreenManager] Couldn't download loading screen background {}", m_background.failure());
     co_return mDefaultBackgroundImage;
   }
-  Task<> loaded = background.Loaded();
+  Task<> loaded = m_background.Loaded();
   co_await loaded;
-  if (background) co_return background;
+  if (m_background) co_return m_background;
   co_return mDefaultBackgroundImage;
 }

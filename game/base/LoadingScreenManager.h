@@ -23,6 +23,7 @@ class LoadingScreenManager : public SceneSingleton<LoadingScreenManager> {
   Task<> HideAtEndOfFrame();
 
   Ref<Canvas> mCanvas;
+  Asset<Sprite> m_background;  // stays loaded, so that the next Show() need not wait for it
   Asset<Sprite> mDefaultBackgroundImage;
   Ref<Image> backgroundImage;
   COMPONENT(LoadingScreenManager, SceneSingleton<LoadingScreenManager>, FIELDS(mDefaultBackgroundImage, backgroundImage))
