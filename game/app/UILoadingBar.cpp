@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "engine/base/Format.h"
+#include "engine/base/Number.h"
 #include "game/base/LoadingScreenManager.h"
 #include "game/contracts/IGameManager.h"
 
@@ -21,7 +22,7 @@ void UILoadingBar::OnStart() {
 
 void UILoadingBar::Show(float fill) {
   bar->SetFillAmount(fill);
-  text->SetText(FormatText("{0}%", int(std::lround(fill * 100))));
+  text->SetText(FormatText("{0}%", CeilToInt(fill * 100)));
 }
 
 void UILoadingBar::OnUpdate(float) {

@@ -44,9 +44,9 @@
   SETTING(float, MATCH_TICKET_CLIENT_EXPIRATION, 360, "", "how long an interrupted battle may be rejoined, seconds") \
   /* Battle and monsters */ \
   SETTING(int, BATTLE_TIMER, 1, "", "battle timer switch") \
-  SETTING(float, TOTAL_CHANGE_TIME, 2.2f, "GAMEPLAY_CONFIG.TOTAL_CHANGE_TIME", "duration of a monster swap, seconds") \
+  SETTING(float, TOTAL_CHANGE_TIME, 2.2, "GAMEPLAY_CONFIG.TOTAL_CHANGE_TIME", "duration of a monster swap, seconds") \
   SETTING(float, TOTAL_SPAWN_TIME, 1, "", "duration of a monster's entry, seconds") \
-  SETTING(float, TOTAL_SPAWN_KO_TIME, 1.5f, "", "duration of a monster's entry after a knock-out, seconds") \
+  SETTING(float, TOTAL_SPAWN_KO_TIME, 1.5, "", "duration of a monster's entry after a knock-out, seconds") \
   SETTING(float, PATIENT_STYLE_TIMER, 15, "GAMEPLAY_CONFIG.PATIENT_STYLE_TIMER", "trigger time of the time-based battle style, seconds") \
   SETTING(bool, DISABLE_BOTS_ALLOWED, true, "DISABLE_BOTS_ALLOWED", "the home screen offers the switch that refuses bots") \
   SETTING(int, BOT_SKIN_PROBABILITY, 50, "", "percent") \
