@@ -10,8 +10,11 @@
 
 /// A type's form on the wire as text; both sides must have the same.
 template <class T> void AppendForm(std::string& form) {
-  if constexpr (NamedEnum<T>) {
-    for (auto& entry : EnumNames(static_cast<const T*>(nullptr))) form += fmt::format("{}={} ", entry.name, int64_t(entry.value));
+  if constexpr (std::is_enum_v<T>) {
+    AppendForm<typename EnumWire<T>::Type>(form);
+    if constexpr (NamedEnum<T>)
+      for (auto& entry : EnumNames(static_cast<const T*>(nullptr)))
+        form += fmt::format("{}={} ", entry.name, int64_t(entry.value));
   } else if constexpr (Described<T>) {
     form += '{';
     EachField<T>([&]<class S, class M>(const char* name, M S::*) {
@@ -21,7 +24,7 @@ template <class T> void AppendForm(std::string& form) {
     });
     form += '}';
   } else if constexpr (requires { typename T::value_type; }) {
-    form += TypeName<T>().substr(0, TypeName<T>().find('<')) + " of ";
+    form += TypeName<T>() + " of ";
     AppendForm<typename T::value_type>(form);
   } else {
     form += TypeName<T>() + " ";

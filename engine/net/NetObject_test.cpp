@@ -230,6 +230,16 @@ TEST_F(NetObjectTest, RefusesOtherVersions) {
   EXPECT_TRUE(server.Connections().empty());
 }
 
+TEST(NetRegistry, TellsFormsApart) {
+  auto form = []<class T>(T) {
+    std::string text;
+    AppendForm<T>(text);
+    return text;
+  };
+  EXPECT_NE(form(Vec2()), form(Vec3()));
+  EXPECT_NE(form(std::array<int, 2>()), form(std::array<int, 3>()));
+}
+
 TEST(NetRegistry, FindsReadersAndWritersThatDisagree) {
   HeroTemplate();
   RegisterNetMessages<Lopsided>();

@@ -209,7 +209,7 @@ void UdpSocket::Send(std::span<const uint8_t> datagram) { m_state->socket.send(a
 
 std::optional<Bytes> UdpSocket::Receive(std::chrono::milliseconds limit) {
   pollfd waiting{m_state->socket.native_handle(), POLLIN, 0};
-  if (poll(&waiting, 1, int(limit.count())) == 0) return {};
+  if (poll(&waiting, 1, int(limit.count())) <= 0) return {};
   Bytes datagram(65536);
   datagram.resize(m_state->socket.receive(asio::buffer(datagram)));
   return datagram;

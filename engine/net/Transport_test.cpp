@@ -76,5 +76,24 @@ TEST_P(TransportTest, TellsOfEveryEnd) {
   EXPECT_EQ(story, "server- ") << "the other side is gone";
 }
 
+TEST(UdpTransport, GivesUpASilentPeer) {
+  SimulatedUdp network({.delay = 0.03f});
+  std::unique_ptr<Transport> server = MakeUdpTransport(), guest = MakeUdpTransport();
+  ASSERT_TRUE(server->Listen(7000));
+  ASSERT_TRUE(guest->Connect("127.0.0.1", 7000));
+  TransportEvent event;
+  double silence = 0;  // of the server, as the guest sees it
+  for (double now = 0; now < 40 && event.kind != TransportEvent::Disconnected; now += 0.05) {
+    network.Advance(0.05);
+    if (now < 5)
+      while (server->Next(event)) continue;
+    else
+      silence += 0.05;
+    while (guest->Next(event)) continue;
+  }
+  EXPECT_EQ(event.kind, TransportEvent::Disconnected);
+  EXPECT_TRUE(silence > 10 && silence < 20) << silence;
+}
+
 INSTANTIATE_TEST_SUITE_P(All, TransportTest, testing::Values("udp", "memory"), [](auto& info) { return info.param; });
 }  // namespace
