@@ -68,10 +68,11 @@ std::string FromText(std::string_view text, Vec4& out) { return ReadVector(text,
 std::string FromText(std::string_view text, Colour& out) {
   for (const NamedColour& named : namedColours)
     if (named.name == text) return FromText(named.value, out);
+  if (!text.starts_with('#')) return NotA("a colour like #ff8800", text);
   size_t digits = text.size() - 1;
   uint32_t value = 0;
   auto [end, error] = std::from_chars(text.data() + 1, text.data() + text.size(), value, 16);
-  bool read = text.starts_with('#') && error == std::errc() && end == text.data() + text.size();
+  bool read = error == std::errc() && end == text.data() + text.size();
   if (!read || (digits != 3 && digits != 4 && digits != 6 && digits != 8)) return NotA("a colour like #ff8800", text);
   int bits = digits > 4 ? 8 : 4;
   if (digits % 4) value = value << bits | ((1u << bits) - 1);

@@ -68,6 +68,16 @@ TEST(Curve, KeysAndEases) {
   }
 }
 
+TEST(FromText, Colours) {
+  Colour colour;
+  for (const char* orange : {"#f80", "#f80f", "#ff8800", "#ff8800ff"}) {
+    EXPECT_EQ(FromText(orange, colour), "");
+    EXPECT_EQ(colour, (Colour{1, 136 / 255.f, 0, 1})) << orange;
+  }
+  for (const char* bad : {"", "#", "#12", "#12345", "#ggg", "#123456789", "ff8800", "pink "})
+    EXPECT_NE(FromText(bad, colour), "") << bad;
+}
+
 TEST(FromText, RangesAndTurns) {
   Range range;
   EXPECT_EQ(FromText("24..40", range), "");
