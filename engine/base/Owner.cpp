@@ -34,6 +34,11 @@ void Owner::End() {
   StopTasks(false);
 }
 
+std::string WithOwner(std::string_view what, const Owner* owner) {
+  std::string name = owner ? owner->LogName() : "";
+  return std::string(what) + (name.empty() ? "" : " of ") + name;
+}
+
 void Owner::StopRoutines() { StopTasks(true); }
 
 void Owner::StopTasks(bool routinesOnly) {
@@ -41,11 +46,8 @@ void Owner::StopTasks(bool routinesOnly) {
   for (TaskFrame* frame = m_tasks; frame;) {
     if (frame->ended || (routinesOnly && !frame->routine)) {
       frame = frame->next;
-    } else if (frame->running) {
-      frame->ended = true;
-      frame = frame->next;
     } else {
-      frame->handle.destroy();
+      frame->Stop();
       frame = m_tasks;
     }
   }

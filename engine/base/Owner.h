@@ -4,6 +4,7 @@
 #include <exception>
 #include <memory>
 #include <string>
+#include <string_view>
 #include <utility>
 #include <vector>
 
@@ -45,6 +46,9 @@ class Owner {
   Key m_key;
   TaskFrame* m_tasks = nullptr;  // newest first
 };
+
+/// For log lines: "a task of Shop of Menu/Panel", or only "a task" where the owner has no name.
+std::string WithOwner(std::string_view what, const Owner* owner);
 
 /// Thrown by a Ref that is used after its target's end.
 struct UsedAfterEnd : std::exception {

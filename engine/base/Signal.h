@@ -56,7 +56,7 @@ template <class... Args> class Signal {
       try {
         entry.function(args...);
       } catch (...) {
-        ReportFailure(std::current_exception(), "a listener");
+        ReportFailure(std::current_exception(), WithOwner("a listener", entry.owner.Live() ? entry.target : nullptr));
       }
     }
     if (--state->raising == 0) state->Sweep();
@@ -73,6 +73,7 @@ template <class... Args> class Signal {
 
  private:
   struct Entry : Listener {
+    const Owner* target;  // while it lives
     Function function;
   };
   struct State {
@@ -96,6 +97,7 @@ template <class... Args> class Signal {
     if (m_state->raising == 0 && m_state->entries.size() >= m_state->sweepAt) m_state->Sweep();
     auto entry = std::make_unique<Entry>();
     entry->owner = owner->key();
+    entry->target = owner;
     entry->stored = stored;
     entry->function = std::move(function);
     auto& entries = m_state->entries;

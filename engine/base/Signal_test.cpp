@@ -38,9 +38,11 @@ TEST(Signal, StoredListenersComeFirstAndStay) {
 }
 
 TEST(Signal, AFailingListenerAndTheSignalsOwnEnd) {
-  ExpectLog("a listener failed: oops");
+  ExpectLog("a listener of Shop failed: oops");
   auto signal = std::make_unique<Signal<>>();
-  Owner owner;
+  struct Named : Owner {
+    std::string LogName() const override { return "Shop"; }
+  } owner;
   int calls = 0;
   signal->Connect(owner, [&] { throw std::runtime_error("oops"); });
   signal->Connect(owner, [&] { calls++, signal.reset(); });

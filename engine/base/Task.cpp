@@ -2,6 +2,12 @@
 
 #include "engine/base/MainLoop.h"
 
+void TaskFrame::Stop() {
+  if (ended) return;  // also when one of its locals asks for it while it is being destroyed
+  ended = true;
+  if (!running) handle.destroy();
+}
+
 void TaskFrame::Bind(Owner& to) {
   if (to.Ended()) {
     ended = true;
@@ -22,7 +28,7 @@ void TaskFrame::Unbind() {
 }
 
 TaskState::~TaskState() {
-  if (failure && !seen) ReportFailure(failure, "a task that nobody waits for");
+  if (failure && !seen) ReportFailure(failure, name + " that nobody waits for");
 }
 
 void TaskState::Finish() {
@@ -35,10 +41,8 @@ void TaskState::Stop() {
   if (!frame) {  // not a coroutine's: nobody will finish it any more
     ended = true;
     Finish();
-  } else if (frame->running) {
-    frame->ended = true;
   } else {
-    frame->handle.destroy();
+    frame->Stop();
   }
 }
 

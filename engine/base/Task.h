@@ -33,8 +33,11 @@ struct TaskFrame {
   TaskFrame* next = nullptr;  // in the owner's list
   TaskFrame* previous = nullptr;
   bool running = true;
-  bool ended = false;  // its owner ended while it was running: it stops at its next co_await
+  bool ended = false;  // stopped: it is being destroyed, or will be at its next co_await
   bool routine = false;
+
+  /// Destroys the coroutine with its locals; one that is running stops at its next co_await.
+  void Stop();
 
   void Bind(Owner& to);
   void Unbind();
@@ -51,7 +54,8 @@ struct TaskWaiter {
 struct TaskState : std::enable_shared_from_this<TaskState> {
   std::vector<TaskWaiter*> waiters;  // in the order in which they began to wait
   std::exception_ptr failure;
-  TaskFrame* frame = nullptr;  // while the coroutine lives
+  std::string name = "a task";  // for the log, when it has failed
+  TaskFrame* frame = nullptr;   // while the coroutine lives
   bool done = false;
   bool seen = false;   // somebody got the failure
   bool ended = false;  // without a result
@@ -146,6 +150,7 @@ template <class T, bool IsRoutine> struct TaskPromiseBase : TaskFrame {
       state->ended = true;
     } catch (...) {
       state->failure = std::current_exception();
+      state->name = WithOwner(state->name, owner);
     }
     state->Finish();
   }

@@ -17,6 +17,7 @@ struct Guard {
 };
 
 struct Service : Owner {
+  std::string LogName() const override { return "Shop"; }
   Task<int> Ask(int answer, int frames) {
     co_await Frames(frames);
     co_return answer;
@@ -41,6 +42,13 @@ struct Screen : Owner {
       Say("blink");
       co_await NextFrame();
     }
+  }
+  Routine Hold(std::function<void()> atEnd) {
+    struct AtEnd {
+      std::function<void()> act;
+      ~AtEnd() { act(); }
+    } guard{std::move(atEnd)};
+    co_await NextFrame();
   }
   Task<> EndMyself(std::unique_ptr<Screen>& self) {
     Guard guard{"self"};
@@ -125,6 +133,16 @@ TEST_F(TaskTest, RoutinesStopAloneTasksGoOn) {
   EXPECT_EQ(s_story, "blink ~light 7 ");
 }
 
+TEST_F(TaskTest, WhatATaskGivesBackMayEndItsOwner) {
+  int ends = 0;
+  Screen first, second;
+  first.Hold([&] { ends++, first.End(); }).Forget();
+  first.StopRoutines();
+  Routine held = second.Hold([&] { ends++, second.End(); });
+  held.Stop();
+  EXPECT_EQ(ends, 2);
+}
+
 TEST_F(TaskTest, ManyWaitInTheirOrderAlsoForAFinishedTask) {
   Service service;
   Task<int> answer = service.Ask(5, 1);
@@ -143,7 +161,7 @@ TEST_F(TaskTest, FailuresReachTheWaiterOrTheLog) {
   Catch(service.Fail()).Forget();
   Run();
   EXPECT_EQ(s_story, "broken ");
-  ExpectLog("a task that nobody waits for failed: broken");
+  ExpectLog("a task of Shop that nobody waits for failed: broken");
   service.Fail().Forget();
   Run();
 }
