@@ -4,7 +4,9 @@
 
 #include "engine/objects/StyleSheet.h"
 
-void TemplateCompiler::Fail(std::string mistake) { m_file.Fail(m_line, std::move(mistake)); }
+void TemplateCompiler::Fail(std::string mistake) {
+  m_file.Fail(m_line, std::string(m_member) + (m_member.empty() ? "" : ": ") + mistake);
+}
 
 void TemplateCompiler::Compile(const std::vector<const std::vector<TemplateLine>*>& objects) {
   for (auto* lines : objects)
@@ -17,10 +19,7 @@ void TemplateCompiler::AddLine(const TemplateLine& line) {
   int parent = line.depth == 0 ? -1 : m_path[size_t(line.depth) - 1];
   if (!line.words.empty()) Fail("expected name=value, not " + line.words.front());
   if (line.mark == '+') {
-    if (parent >= 0) {
-      const ClassInfo* added = AddPart(parent, line.kind);
-      AddMade(line, parent, added);
-    }
+    if (const ClassInfo* added = parent >= 0 ? AddPart(parent, line.kind) : nullptr) AddMade(line, parent, added);
     return;
   }
   int node = line.mark == '>' ? FindChange(line, parent) : AddObject(line, parent);
@@ -30,17 +29,9 @@ void TemplateCompiler::AddLine(const TemplateLine& line) {
 
 int TemplateCompiler::AddObject(const TemplateLine& line, int parent) {
   const ClassInfo* info = ClassRegistry::Find(line.kind);
-  if (!info && line.kind != "Object") {
-    if (TemplateFile::Section* section = m_file.FindSection(line.kind)) {
-      if (section->state == TemplateFile::Section::Done) return AddNested(line, *section->data, parent);
-      Fail(line.kind + " cannot hold itself");
-    } else if (auto nested = m_file.m_nested.find(line.kind); nested == m_file.m_nested.end() || !nested->second) {
-      bool address = line.kind.find('/') != std::string::npos;
-      Fail(address && nested != m_file.m_nested.end() ? line.kind + ": " + nested->second.failure() : "no class " + line.kind);
-    } else {
-      return AddNested(line, *nested->second, parent);
-    }
-  }
+  bool isKnown = info || line.kind == "Object";
+  if (!isKnown)
+    if (const TemplateData* source = FindSource(line.kind)) return AddNested(line, *source, parent);
   int node = int(m_nodes.size());
   TemplateNode& made = m_nodes.emplace_back();
   made.name = line.name.empty() ? line.kind : line.name;
@@ -48,8 +39,20 @@ int TemplateCompiler::AddObject(const TemplateLine& line, int parent) {
   made.isRect = parent >= 0 && m_nodes[size_t(parent)].isRect;
   if (info) AddPart(node, *info);
   if (info) m_nodes[size_t(node)].mainPart = m_nodes[size_t(node)].parts.size() - 1;
-  AddMade(line, node, info);
+  if (isKnown) AddMade(line, node, info);  // an unknown one is a mistake, its members aren't further ones
   return node;
+}
+
+const TemplateData* TemplateCompiler::FindSource(const std::string& kind) {
+  if (TemplateFile::Section* section = m_file.FindSection(kind)) {
+    if (section->state == TemplateFile::Section::Done) return section->data.get();
+    Fail(kind + " cannot hold itself");
+    return nullptr;
+  }
+  const Template& nested = m_file.m_nested[kind];
+  bool isAddress = kind.find('/') != std::string::npos || Assets().Knows<TemplateData>(kind);
+  if (!nested) Fail(isAddress ? kind + ": " + nested.failure() : "no class " + kind);
+  return nested.Get();
 }
 
 int TemplateCompiler::AddNested(const TemplateLine& line, const TemplateData& source, int parent) {
@@ -158,9 +161,11 @@ std::shared_ptr<void> TemplateCompiler::FindEntry(std::type_index type, std::str
     if (!entry.read) {
       entry.read = true;
       int line = m_line, node = m_node;
+      std::string_view member = std::exchange(m_member, {});
       entry.value = entry.kind->read(entry.lines, *this);
       m_line = line;
       m_node = node;
+      m_member = member;
     }
     return entry.value;
   }

@@ -42,6 +42,8 @@ class TemplateCompiler : public TemplateReader {
   }
   int AddObject(const TemplateLine& line, int parent);
   int AddNested(const TemplateLine& line, const TemplateData& source, int parent);
+  /// The template that objects of this kind are made from; none, and a mistake, if there is none.
+  const TemplateData* FindSource(const std::string& kind);
   int FindChange(const TemplateLine& line, int parent);
   const ClassInfo* AddPart(int node, std::string_view className);
   void AddPart(int node, const ClassInfo& info);
@@ -56,6 +58,7 @@ class TemplateCompiler : public TemplateReader {
   /// The style's members, then the line's own.
   std::vector<TemplateMember> AllMembers(const TemplateLine& line);
   template <class T> void ReadInto(const TemplateMember& member, T& out);
+  Setter ReadField(const ClassField& field, const TemplateMember& member);
 
   std::string Value(const TemplateMember& member) { return member.quoted ? member.value : Resolve(member.value); }
   int FindBelow(int node, std::string_view name, bool nestedToo) const;
@@ -68,5 +71,6 @@ class TemplateCompiler : public TemplateReader {
   std::vector<Made> m_made;
   std::vector<int> m_path;  // the open node of each depth
   int m_line = 0;
-  int m_node = 0;  // whose members are being read
+  int m_node = 0;             // whose members are being read
+  std::string_view m_member;  // that is being read, for its mistakes
 };

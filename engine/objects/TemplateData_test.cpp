@@ -55,7 +55,13 @@ struct TemplateTest : testing::Test {
     RegisterClasses<Caption, Pusher, Panel, Player>();
     static const bool once = [] {
       std::vector<TemplateMistake> mistakes;
-      Styles().Read("$gap=16 $quiet=#8a94a8\nloud  fontSize=52 color=$quiet text=Hey\nbare  fontSize=8\n", mistakes);
+      Styles().Read(R"($gap=16 $quiet=#8a94a8
+loud   fontSize=52 color=$quiet text=Hey
+bare   fontSize=8
+wide   size=90,5
+small  size=10,5
+)",
+                    mistakes);
       RegisterTemplateEntry<Tune>("tune", [](const std::vector<TemplateLine>& lines, TemplateReader&) {
         return std::make_shared<Tune>(Tune{lines.back().kind});
       });
@@ -129,10 +135,11 @@ Pusher Counter  size=10,20 offers=[amount:Amount.text]
 }
 
 TEST_F(TemplateTest, StylesStandBelowTheLinesOwnValues) {
-  Object& root = Build("Caption A  style=[loud bare] text=$gap\n  . mood=Wild\n");
+  Object& root = Build("Caption A  style=[loud bare] text=$gap\n  . mood=Wild\n  Caption B  style=[wide small]\n");
   Caption& caption = *root.Get<Caption>();
   EXPECT_EQ(caption.text, "16");
   EXPECT_EQ(caption.fontSize, 8);  // the later style wins
+  EXPECT_EQ(root.Child("B")->rect()->width(), 10);
   EXPECT_NEAR(caption.color.b, 0xa8 / 255.f, 1e-5);
 }
 
@@ -143,7 +150,7 @@ TEST_F(TemplateTest, EntriesOfOtherModulesBelongToTheirFile) {
 
 TEST_F(TemplateTest, ABrokenTemplateTellsAllItsMistakesAtOnce) {
   const char* text = R"(Panel P  speed=fast title=Titel numbers=[1 x]
-  Buton B
+  Buton B  click=Close
       Caption  text="open
    Pusher  click=Anwser(1) interactable=maybe
   Caption C  colour=red size=wide at=middle style=quiet text=$nothing
@@ -157,24 +164,24 @@ TEST_F(TemplateTest, ABrokenTemplateTellsAllItsMistakesAtOnce) {
     FAIL() << "it has mistakes";
   } catch (const std::exception& failure) {
     EXPECT_EQ(std::string(failure.what()), R"(Home.template:1: P has no speed
-Home.template:1: no object Titel
-Home.template:1: expected a whole number, not x
+Home.template:1: title: no object Titel
+Home.template:1: numbers: expected a whole number, not x
 Home.template:2: no class Buton
 Home.template:3: indented too deep: nothing above it can hold it
 Home.template:3: a closing quote is missing
 Home.template:4: indent by two spaces a level
-Home.template:4: nothing here or above offers Anwser
-Home.template:4: expected yes or no, not maybe
+Home.template:4: click: nothing here or above offers Anwser
+Home.template:4: interactable: expected yes or no, not maybe
 Home.template:5: no style quiet
 Home.template:5: at: no such place: middle
 Home.template:5: size: expected two numbers with a comma, not wide
 Home.template:5: C has no colour
-Home.template:5: no value $nothing
-Home.template:6: Count: expected a whole number, not a
-Home.template:6: Close: takes no argument
-Home.template:6: Answer: needs an argument
-Home.template:6: D offers no Push
-Home.template:7: P has no Caption
+Home.template:5: text: no value $nothing
+Home.template:6: click: Count: expected a whole number, not a
+Home.template:6: click: Close: takes no argument
+Home.template:6: click: Answer: needs an argument
+Home.template:6: click: D offers no Push
+Home.template:7: title: P has no Caption
 Home.template:8: shared/Nowhere: nothing at the address "shared/Nowhere"
 Home.template:9: nothing called Nobody to change in the template above)");
   }

@@ -5,7 +5,16 @@
 #include "engine/objects/TemplateCompiler.h"
 
 template <class T> void TemplateCompiler::ReadInto(const TemplateMember& member, T& out) {
-  if (std::string mistake = FromText(Value(member), out); !mistake.empty()) Fail(member.name + ": " + mistake);
+  m_member = member.name;
+  if (std::string mistake = FromText(Value(member), out); !mistake.empty()) Fail(std::move(mistake));
+  m_member = {};
+}
+
+Setter TemplateCompiler::ReadField(const ClassField& field, const TemplateMember& member) {
+  m_member = member.name;
+  Setter setter = field.read(Value(member), *this);
+  m_member = {};
+  return setter;
 }
 
 std::vector<TemplateMember> TemplateCompiler::AllMembers(const TemplateLine& line) {
@@ -70,7 +79,7 @@ bool TemplateCompiler::SetComponentMember(int node, const ClassInfo* preferred, 
   for (size_t i = 0; i < parts.size(); i++)  // of two of one class, a line means the last so far
     if (parts[i].info->Field(member.name) && (!part || (parts[i].info == preferred && i < partsSoFar))) part = &parts[i];
   if (!part) return false;
-  Setter setter = part->info->Field(member.name)->read(Value(member), *this);
+  Setter setter = ReadField(*part->info->Field(member.name), member);
   if (setter) part->settings.push_back({std::make_shared<const Setter>(std::move(setter)), 0});
   return true;
 }
@@ -82,7 +91,7 @@ Setter TemplateCompiler::ReadMember(const ClassInfo& info, const TemplateMember&
     return {};
   }
   int node = std::exchange(m_node, -1);
-  Setter setter = field->read(Value(member), *this);
+  Setter setter = ReadField(*field, member);
   m_node = node;
   return setter;
 }
@@ -94,7 +103,7 @@ bool TemplateCompiler::SetObjectMember(TemplateNode& node, const TemplateMember&
     ReadInto(member, node.active);
   else if (member.name == "hit")
     ReadInto(member, node.hit);
-  else if (member.name == "gone")
+  else if (member.name == "gone" && node.parent >= 0)
     ReadInto(member, node.gone);
   else if (member.name == "layer")
     ReadInto(member, node.layer);
@@ -107,8 +116,8 @@ bool TemplateCompiler::SetObjectMember(TemplateNode& node, const TemplateMember&
 
 bool TemplateCompiler::SetPlace(TemplateNode& node, const std::vector<TemplateMember>& members) {
   auto get = [&](std::string_view name) {
-    auto found = std::ranges::find(members, name, &TemplateMember::name);
-    return found == members.end() ? nullptr : &*found;
+    auto found = std::ranges::find(members.rbegin(), members.rend(), name, &TemplateMember::name);  // the last one counts
+    return found == members.rend() ? nullptr : &*found;
   };
   bool wasRect = node.isRect;
   node.isRect = node.isRect || get("at") || get("size") || get("margin") || get("pivot") || get("anchor");
