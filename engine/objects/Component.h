@@ -53,7 +53,7 @@ class Component : public Owner {
   /// Once, when its object is first active in the tree; before any OnEnable of the same walk.
   virtual void OnCreate() {}
   virtual void OnEnable() {}
-  /// Once, before its first update.
+  /// Once, before its first update of either kind.
   virtual void OnStart() {}
   virtual void OnUpdate(float /*gameSeconds*/) {}
   virtual void OnLateUpdate(float /*gameSeconds*/) {}
@@ -77,6 +77,7 @@ class Component : public Owner {
   bool m_enabledFlag = true;
   bool m_created = false;
   bool m_awake = false;
+  bool m_ending = false;  // being destroyed: never wakes again
   bool m_started = false;
 };
 

@@ -85,13 +85,13 @@ void Object::SetIndex(int wanted) {
 
 void Object::SetParent(Object* parent, Keep keep) {
   if (parent == m_parent) return;
+  std::string_view reason = m_ending || (parent && parent->m_ending) ? "one of them is being destroyed" : "";
   for (Object* above = parent; above; above = above->m_parent)
-    if (above == this || above->m_ending || m_ending) {
-      LogError("{} cannot become a child of {}: {}", LogName(), parent->LogName(),
-               above == this ? "it lies below it" : "one of them is being destroyed");
-      return;
-    }
-  if (m_ending) return;
+    if (above == this) reason = "it lies below it";
+  if (!reason.empty()) {
+    LogError("{} cannot become a child of {}: {}", LogName(), parent ? parent->LogName() : "the scene", reason);
+    return;
+  }
   Vec3 position = transform.position(), scale = transform.scale();
   Quat rotation = transform.rotation();
   m_world->Adopt(m_world->TakeOut(*this), parent);
@@ -107,6 +107,7 @@ Rect& Object::NeedRect() {
   if (!m_rect) {
     m_rect = std::make_unique<Rect>(*this);
     m_rect->SetPosition(Vec2(transform.m_position));
+    for (auto& child : m_children) child->NeedRect();
   }
   return *m_rect;
 }
@@ -138,6 +139,7 @@ Component& Object::Attach(const ClassInfo& info) {
   component.object = this;
   component.m_class = &info;
   component.m_serial = m_world->m_nextSerial++;
+  component.m_ending = m_ending;
   info.Enter(component);
   return component;
 }

@@ -51,7 +51,7 @@ class Object final : public Owner {
 
   /// Its rectangle, if it lies on a canvas.
   Rect* rect() const { return m_rect.get(); }
-  /// Makes it a rectangle if it isn't one yet.
+  /// Makes it a rectangle if it isn't one yet; what lies in a rectangle is one.
   Rect& NeedRect();
 
   const std::string& tag() const;

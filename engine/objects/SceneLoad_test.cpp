@@ -15,10 +15,21 @@ std::string s_scenes;
 class Actor : public Component {
  public:
   static inline Signal<> shared;
+  static inline std::string victim;  // destroyed by whoever wakes before it
+
+  Task<> WaitFor(SceneLoad load) {
+    struct Cover {
+      ~Cover() { s_scenes += "uncover "; }
+    } cover;
+    Task<bool> finished = load.Finished();
+    co_await finished;
+    s_scenes += "never ";
+  }
 
  protected:
   void OnCreate() override {
     s_scenes += object->name + "+ ";
+    world().Destroy(world().Named(victim));
     shared.Connect(this, [this] { s_scenes += object->name + "! "; });
     if (object->name == "Neighbour") s_scenes += object->world().Named("Late") ? "found " : "missing ";
   }
@@ -49,6 +60,7 @@ struct SceneLoadTest : testing::Test {
     Write("Closed.scene", "Object Context\n  + Gate\n  Actor Below\n");
     Assets().catalogue.AddFolder(folder);
     s_scenes.clear();
+    Actor::victim.clear();
   }
   ~SceneLoadTest() { std::filesystem::remove_all(folder); }
   void Write(const std::string& name, const std::string& text) { std::ofstream(folder / name) << text; }
@@ -91,6 +103,19 @@ TEST_F(SceneLoadTest, TheOldSceneIsGoneBeforeTheNewOneWakes) {
   s_scenes.clear();
   Actor::shared();
   EXPECT_EQ(s_scenes, "Permanent! Neighbour! Late! ");
+}
+
+TEST_F(SceneLoadTest, WhoIsDestroyedByALoadHearsNothingAndTheLoadGoesOn) {
+  Open("Boot");
+  SceneLoad load = world.LoadScene("Menu");
+  world.First<Actor>()->WaitFor(load).Forget();
+  Actor::victim = "Late";
+  Finish(load.Loaded());
+  Frame();
+  EXPECT_EQ(load.status(), SceneLoadStatus::Active);
+  Actor::shared();
+  Frame();
+  EXPECT_EQ(s_scenes, "Boot+ Boot- uncover Neighbour+ missing Neighbour! ");
 }
 
 TEST_F(SceneLoadTest, ASceneWithMistakesIsNotLoaded) {

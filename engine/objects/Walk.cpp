@@ -31,14 +31,18 @@ bool Walk::IsRefused(const Component& component) const {
 
 void Walk::Refresh(const std::vector<Object*>& roots) {
   Snapshot all;
+  bool wereActive = false;
   for (Object* root : roots) {
+    wereActive |= root->IsActive();
     root->RefreshActive();
     Collect(*root, all);
   }
   Snapshot waking;
   for (auto component = all.rbegin(); component != all.rend(); ++component) {
     Component* alive = component->Get();
-    if (alive && alive->m_awake && !alive->object->IsActive()) Sleep(*alive);
+    if (!alive || alive->object->IsActive()) continue;
+    if (alive->m_awake) Sleep(*alive);
+    if (wereActive && !alive->object->IsActive()) alive->StopRoutines();  // also those of a disabled component
   }
   for (auto& component : all)
     if (Component* alive = component.Get(); alive && !alive->m_awake && alive->object->IsActive()) waking.push_back(component);
@@ -46,20 +50,20 @@ void Walk::Refresh(const std::vector<Object*>& roots) {
 }
 
 void Walk::Refresh(Component& component) {
-  bool awake = component.m_enabledFlag && component.object->IsActive();
-  if (component.m_awake && !awake) Sleep(component);
+  bool active = component.object->IsActive();
+  if (component.m_awake && !(active && component.m_enabledFlag)) Sleep(component);
   Snapshot one{&component};
-  if (awake) Wake(one);
+  if (active) Wake(one);
 }
 
 void Walk::Wake(Snapshot& components) {
   auto order = [](const Ref<Component>& component) { return component->classInfo().order; };
   if (!std::ranges::is_sorted(components, {}, order)) std::ranges::stable_sort(components, {}, order);
+  auto mayWake = [](const Component* component) { return component && !component->m_ending && component->object->IsActive(); };
   for (auto& component : components)
-    if (Component* alive = component.Get(); alive && !alive->m_created && alive->object->IsActive()) Create(*alive);
+    if (Component* alive = component.Get(); mayWake(alive) && !alive->m_created) Create(*alive);
   for (auto& component : components)
-    if (Component* alive = component.Get();
-        alive && alive->m_created && !alive->m_awake && alive->m_enabledFlag && alive->object->IsActive())
+    if (Component* alive = component.Get(); mayWake(alive) && alive->m_created && !alive->m_awake && alive->m_enabledFlag)
       Enable(*alive);
 }
 
@@ -85,10 +89,11 @@ void Walk::Sleep(Component& component) {
   world.m_updates.Remove(component);
   world.m_lateUpdates.Remove(component);
   Guard(component, "OnDisable", [&] { component.OnDisable(); });
-  if (!component.object->IsActive()) component.StopRoutines();
 }
 
 void Walk::Destroyed(const Snapshot& components) {
+  for (auto& component : components)
+    if (Component* alive = component.Get()) alive->m_ending = true;
   for (auto component = components.rbegin(); component != components.rend(); ++component)
     if (Component* alive = component->Get(); alive && alive->m_awake) Sleep(*alive);
   for (auto component = components.rbegin(); component != components.rend(); ++component)
@@ -105,7 +110,7 @@ void Walk::Forget(Component& component) {
 }
 
 void Walk::Forget(Object& object) {
-  for (auto& component : object.m_components) Forget(*component);
+  for (size_t i = 0; i < object.m_components.size(); i++) Forget(*object.m_components[i]);  // an ending task may add one
   for (auto& child : object.m_children) Forget(*child);
   object.End();
   world.m_objectCount--;

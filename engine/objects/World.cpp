@@ -26,8 +26,8 @@ World& TheWorld() {
 }
 
 World::World()
-    : m_updates([](Component& c, float seconds) { c.OnUpdate(seconds); }, &Component::m_updatePlace),
-      m_lateUpdates([](Component& c, float seconds) { c.OnLateUpdate(seconds); }, &Component::m_lateUpdatePlace) {
+    : m_updates(Update<&Component::OnUpdate>, &Component::m_updatePlace),
+      m_lateUpdates(Update<&Component::OnLateUpdate>, &Component::m_lateUpdatePlace) {
   if (s_world) throw std::logic_error("there is one world at a time");
   s_world = this;
 }
@@ -75,17 +75,20 @@ void World::RunStarts() {
   auto before = [](const Ref<Component>& a, const Ref<Component>& b) { return a && b && a->ComesBefore(*b.Get()); };
   std::erase_if(starting, [](auto& component) { return !component; });
   if (!std::ranges::is_sorted(starting, before)) std::ranges::sort(starting, before);
-  for (auto& component : starting) {
-    Component* alive = component.Get();
-    if (!alive || !alive->m_awake || alive->m_started) continue;
-    alive->m_started = true;
-    try {
-      alive->OnStart();
-    } catch (...) {
-      ReportFailure(std::current_exception(), alive->LogName() + ".OnStart");
-    }
-  }
+  for (auto& component : starting)
+    if (Component* alive = component.Get(); alive && alive->m_awake) Start(*alive);
   MainLoop::Get().RunFinished();
+}
+
+bool World::Start(Component& component) {
+  if (component.m_started) return true;
+  component.m_started = true;
+  try {
+    component.OnStart();
+  } catch (...) {
+    ReportFailure(std::current_exception(), component.LogName() + ".OnStart");
+  }
+  return component.m_awake;
 }
 
 void World::Release() {
@@ -120,7 +123,17 @@ std::unique_ptr<Object> World::TakeOut(Object& object) {
   return taken;
 }
 
+namespace {
+/// A tree that is being destroyed takes no children.
+bool Takes(const Object* parent, std::string_view child) {
+  if (!parent || !parent->IsEnding()) return true;
+  LogError("{} takes no child {}: it is being destroyed", parent->LogName(), child);
+  return false;
+}
+}  // namespace
+
 Ref<Object> World::Create(std::string name, Object* parent) {
+  if (!Takes(parent, name)) return {};
   std::unique_ptr<Object> object(new Object(*this));
   object->name = std::move(name);
   Object& created = Adopt(std::move(object), parent);
@@ -131,6 +144,7 @@ Ref<Object> World::Create(std::string name, Object* parent) {
 Ref<Object> World::Instantiate(const Template& source, Object* parent, const std::function<void(Object&)>& prepare,
                                Placement placement) {
   if (!source) throw std::invalid_argument("there is no template to copy: " + source.failure());
+  if (!Takes(parent, source->nodes.front().name)) return {};
   Object& copy = Adopt(std::move(source->Build(*this).front()), parent);
   if (placement.inWorld) {
     copy.transform.SetRotation(placement.rotation);
@@ -179,19 +193,15 @@ void World::After(Object& object, double seconds, std::function<void()> action) 
 }
 
 Object* World::Named(std::string_view name, bool inactive) const {
-  std::vector<Object*> level;
-  for (auto& root : m_roots) level.push_back(root.get());
-  Object* asleep = nullptr;
-  while (!level.empty()) {
-    Object* object = level.front();
-    level.erase(level.begin());
-    if (object->name == name) {
-      if (object->IsActive()) return object;
-      if (!asleep) asleep = object;
-    }
-    for (Object* child : object->Children()) level.push_back(child);
-  }
-  return inactive ? asleep : nullptr;
+  Object *active = nullptr, *asleep = nullptr;  // the oldest of each
+  auto look = [&](auto& self, Object& object) -> void {
+    if (!inactive && !object.IsActive()) return;
+    Object*& oldest = object.IsActive() ? active : asleep;
+    if (object.name == name && (!oldest || object.m_serial < oldest->m_serial)) oldest = &object;
+    for (auto& child : object.m_children) self(self, *child);
+  };
+  for (auto& root : m_roots) look(look, *root);
+  return active ? active : asleep;
 }
 
 std::vector<Object*> World::Tagged(std::string_view tag) const {

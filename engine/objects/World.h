@@ -43,7 +43,7 @@ class World : public Owner {
   /// Raised in its phase of each frame.
   Signal<>& At(Phase phase) { return m_phases[size_t(phase)]; }
 
-  // Objects. Without a parent they are roots of the scene.
+  // Objects. Without a parent they are roots of the scene; one that is being destroyed takes none, and the Ref reads as none.
   Ref<Object> Create(std::string name, Object* parent = nullptr);
   /// Copies a template: builds it asleep, calls `prepare`, then wakes it inside the call if it is to be active.
   /// If `prepare` throws, the copy vanishes without a hook.
@@ -59,7 +59,7 @@ class World : public Owner {
   // Look-ups over the scene and the surviving objects, in the order of creation. Active ones unless asked.
   template <class T> T* First(bool inactive = false) const;
   template <class T> std::vector<T*> All(bool inactive = false) const;
-  /// An active object of that name, then an inactive one if asked.
+  /// An active object of that name, else an inactive one if asked.
   Object* Named(std::string_view name, bool inactive = false) const;
   std::vector<Object*> Tagged(std::string_view tag) const;
 
@@ -92,6 +92,11 @@ class World : public Owner {
   void DestroyScene();
   void SwitchScene();
   void RunStarts();
+  /// Runs its OnStart, if that is due; false when it fell asleep there.
+  static bool Start(Component& component);
+  template <auto hook> static void Update(Component& component, float seconds) {
+    if (Start(component)) (component.*hook)(seconds);
+  }
   void RunPhase(Phase phase);
   void Release();
 

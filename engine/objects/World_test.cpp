@@ -99,6 +99,18 @@ TEST_F(WorldTest, HooksComeInTheirOrder) {
   EXPECT_FALSE(a);
 }
 
+TEST_F(WorldTest, NobodyIsUpdatedBeforeItsStart) {
+  Make("A").Add<Witness>().act = [&](const std::string& hook) {
+    if (hook == "start") Make("B").Add<Witness>();
+    if (hook == "update" && !world.Named("C")) Make("C").Add<Witness>();
+  };
+  TakeLog();
+  Frame();
+  EXPECT_EQ(TakeLog(), "A.start B.create B.enable A.update C.create C.enable B.start B.update A.late B.late C.start C.late");
+  Frame();
+  EXPECT_EQ(TakeLog(), "A.update B.update C.update A.late B.late C.late");
+}
+
 TEST_F(WorldTest, AFailedPreparationLeavesNothing) {
   Template tree = ReadTemplate("Witness A\n");
   size_t before = world.objectCount();
@@ -149,6 +161,27 @@ TEST_F(WorldTest, NothingIsCalledOnWhatIsGone) {
   EXPECT_EQ(TakeLog(), "after");
 }
 
+TEST_F(WorldTest, WhatIsBeingDestroyedWakesNothing) {
+  Object& dying = Make("Dying");
+  Object& other = Make("Other");
+  dying.Add<Witness>().act = [&](const std::string& hook) {
+    if (hook != "destroy") return;
+    EXPECT_FALSE(world.Create("Child", &dying));
+    EXPECT_FALSE(world.Instantiate(ReadTemplate("Witness Copy"), &dying));
+    other.SetParent(&dying);
+    dying.Add<Witness>();
+    dying.Get<Witness>()->SetEnabled(false);
+    dying.Get<Witness>()->SetEnabled(true);
+  };
+  ExpectLog("Dying takes no child Child");
+  ExpectLog("Dying takes no child Copy");
+  ExpectLog("Other cannot become a child of Dying");
+  TakeLog();
+  world.Destroy(&dying);
+  Frame(2);
+  EXPECT_EQ(TakeLog(), "Dying.disable Dying.destroy");
+}
+
 TEST_F(WorldTest, SwitchingOffEndsRoutinesNotTasksOrSignals) {
   Object& object = Make("A");
   Witness& witness = object.Add<Witness>();
@@ -167,6 +200,10 @@ TEST_F(WorldTest, SwitchingOffEndsRoutinesNotTasksOrSignals) {
   witness.SetEnabled(false);  // the component alone: its routines go on, its updates don't
   Frame(3);
   EXPECT_EQ(TakeLog(), "A.enable A.disable blink");
+  witness.Blink().Forget();
+  object.SetActive(false);
+  Frame(3);
+  EXPECT_EQ(TakeLog(), "");
 }
 
 TEST_F(WorldTest, LookUpsSeeInterfacesInOrderOfCreation) {

@@ -62,9 +62,9 @@ Asset<Sound> AudioManager::Find(std::string_view clipName) {
 Ref<Source> AudioManager::MakeVoice(const std::string& objectName, const Asset<Sound>& clip, Object* emitter,
                                     std::string_view group) {
   World& world = TheWorld();
-  if (!emitter) {
+  if (!emitter || emitter->IsEnding()) {
     Canvas* canvas = world.First<Canvas>();
-    emitter = canvas ? canvas->object : nullptr;
+    emitter = canvas && !canvas->object->IsEnding() ? canvas->object : nullptr;
   }
   Ref<Source> voice = &world.Create(objectName, emitter)->Add<Source>();
   voice->sound = clip;
