@@ -71,6 +71,7 @@ static void WaitInBackground() {
   App().SetPaused(true);
   SDL_Event event;
   while (SDL_WaitEvent(&event) && event.type != SDL_APP_DIDENTERFOREGROUND && event.type != SDL_QUIT) {}
+  if (event.type == SDL_QUIT) SDL_PushEvent(&event);  // for whoever reads on
   Post([] { App().SetPaused(false); });
 }
 
