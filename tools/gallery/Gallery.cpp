@@ -106,6 +106,7 @@ void Gallery::Stay(std::string page) {
 }
 
 void Gallery::AddTemplates(Object& page, size_t first) {
+  LayoutNow(page);  // before the first frame it has no size yet
   Grid& grid = page.Add<Grid>();
   Vec2 room = page.rect()->size();
   grid.SetCellSize({(room.x - 120) / 5, (room.y - 80) / 3});

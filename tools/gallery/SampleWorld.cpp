@@ -6,21 +6,12 @@
 #include "game/base/AudioManager.h"
 
 void SampleWorld::OnCreate() {
-  ShowGround(false);
   m_made = Component::world().Instantiate(world);
   for (Object* directed : {object, m_made.Get()})
     if (Timeline* timeline = directed->Get<Timeline>()) timeline->Play();
 }
 
-void SampleWorld::OnDestroy() {
-  ShowGround(true);
-  Component::world().Destroy(m_made);
-}
-
-void SampleWorld::ShowGround(bool shown) {
-  for (const char* name : {"Ground", "Pattern"})
-    if (Object* ground = object->root().Child(name)) ground->SetActive(shown);
-}
+void SampleWorld::OnDestroy() { Component::world().Destroy(m_made); }
 
 void SampleActor::Do(std::string what) {
   Animator* animator = object->Get<Animator>();

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/objects/TemplateData.h"
 
-/// Shows a part of the world behind a page of the gallery, instead of its ground, and starts the timelines of both.
+/// Shows a part of the world behind a page of the gallery, and starts the timelines of both.
 class SampleWorld : public Component {
  public:
   Template world;
@@ -11,7 +11,6 @@ class SampleWorld : public Component {
   void OnDestroy() override;
 
  private:
-  void ShowGround(bool shown);
   Ref<Object> m_made;
   COMPONENT(SampleWorld, Component, FIELDS(world))
 };

@@ -22,7 +22,7 @@ void Start(Stage& stage) {
   RegisterClasses<Gallery, SampleLooks, SampleRows, SampleTeller, SampleWorld, SampleActor, SampleSounds>();
   Template home = Assets().Now<TemplateData>("gallery/Home");
   if (!home) throw std::runtime_error("The gallery has no home: " + home.failure());
-  Gallery& gallery = *stage.world.Instantiate(home)->Get<Gallery>();
+  Gallery& gallery = *stage.world.Instantiate(home)->Below<Gallery>();
   const std::vector<std::string>& words = App().arguments;
   for (size_t i = 0; i + 1 < words.size(); i++)
     if (words[i] == "--page") gallery.Stay(words[i + 1]);

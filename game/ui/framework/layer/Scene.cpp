@@ -36,7 +36,9 @@ Task<> Scene::Hide() {
 void Scene::SendHierarchyToRoot() {
   std::vector<Object*> sceneRoots = world().SceneRoots();
   bool survives = !std::ranges::count(sceneRoots, &object->root());
+  Vec3 scale = object->transform.localScale();
   object->SetParent(nullptr, Keep::World);
+  object->transform.SetLocalScale(scale);  // not the canvas's, which differs from screen to screen
   if (survives) world().SurviveScenes(*object);
 }
 
