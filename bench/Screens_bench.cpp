@@ -42,7 +42,7 @@ Template ScreenOf300() {
 void FirstOpening(benchmark::State& state) {
   Scene scene("StageMenu");
   Template pictures = ScreenOf300();  // keeps them loaded: other threads do that in the game
-  Object& place = *scene.menu.menu().Child("Popups");
+  Object& place = *scene.menu.menu().Find("Popups");
   size_t before = scene.stage.world.objectCount();
   for (auto _ : state) {
     Ref<Object> screen = scene.stage.world.Instantiate(ScreenOf300(), &place,
@@ -62,7 +62,7 @@ BENCHMARK(FirstOpening)->Unit(benchmark::kMicrosecond);
 
 void Reopening(benchmark::State& state) {
   Scene scene("StageMenu");
-  Ref<Object> screen = scene.stage.world.Instantiate(ScreenOf300(), scene.menu.menu().Child("Popups"),
+  Ref<Object> screen = scene.stage.world.Instantiate(ScreenOf300(), scene.menu.menu().Find("Popups"),
                                                      [&](Object& copy) { scene.menu.injector().InjectAllComponents(copy); });
   IScreen& opened = *screen->Get<IScreen>();
   scene.Frames(5);

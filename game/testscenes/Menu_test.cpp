@@ -7,6 +7,7 @@
 #include "game/ui/framework/layer/LoadingCover.h"
 #include "game/ui/framework/layer/UserInteractionBlocking.h"
 #include "game/ui/framework/registry/ScreenStage.h"
+#include "game/ui/framework/screens/Screen.h"
 
 namespace {
 struct MenuTest : testing::TestWithParam<double> {
@@ -42,7 +43,15 @@ struct MenuTest : testing::TestWithParam<double> {
     bool isFree = !stage.world.First<UserInteractionBlockingComponent>()->IsShown() &&
                   !stage.world.First<LoadingCoverComponent>()->IsShown();
     if (!closed.Done() || !dialogsClosed.Done() || !going.Succeeded()) return "it can't go home";
-    return isFree ? "" : "touches are still blocked";
+    return isFree ? OpenScreens() : "touches are still blocked";
+  }
+  /// Those that are open beside the current screen and what hosts it.
+  std::string OpenScreens() {
+    std::string path = menu->manager().CurrentScreen()->GetPath(), others;
+    for (Screen* screen : stage.world.All<Screen>())
+      if (screen->object->Get<Canvas>()->enabled() && !path.starts_with(screen->GetPath()))
+        others += screen->GetPath() + " is open ";
+    return others;
   }
 };
 }  // namespace

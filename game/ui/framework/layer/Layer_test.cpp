@@ -76,7 +76,7 @@ TEST_F(LayerTest, TheMenusToastsFollowItsScene) {
   UISystem::ShowToast("too early");
   for (int menu = 0; menu < 2; menu++) {
     Ref<Object> place = stage.world.Create("Toasts", &shown.menu());
-    stage.world.Destroy(shown.menu().Child("Toasts"));
+    stage.world.Destroy(shown.menu().Find("Toasts"));
     Task<> ready = UISystem::Init();
     Frames(12);
     ASSERT_TRUE(ready.Succeeded());

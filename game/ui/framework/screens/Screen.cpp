@@ -203,6 +203,7 @@ Task<Ref<IScreen>> Screen::OpenChildScreen(std::string path) {
   } else {
     Task<Ref<IScreen>> opening = OpenChild(node);
     Ref<IScreen> child = co_await opening;
+    if (!child || !(m_currentChildScreen == child) || !child->Closing().Done()) throw ::Ended{};  // a later navigation closes it
     child->SetScreenListener(m_screenListener);
     deepest = child->OpenChildScreen(path);
   }

@@ -195,6 +195,7 @@ TEST_F(ScreensTest, AStageInTheWorldComesAndGoesWithItsScreen) {
   Object* arena = stage.world.Named("Stage3D");
   ASSERT_TRUE(arena);
   EXPECT_FALSE(arena->parent());
+  EXPECT_EQ(arena->transform.localScale(), Vec3(1, 1, 1));  // whatever the size of the screen
   GoTo("/Home");
   EXPECT_FALSE(arena->IsActive());
   stage.world.Destroy(stage.world.Named("Arena", true));
@@ -216,6 +217,15 @@ TEST_F(ScreensTest, OverlappingNavigationsLeaveOneScreenOpen) {
   EXPECT_EQ(open, 1);
   EXPECT_TRUE(manager().CurrentScreen());
   EXPECT_TRUE(IsOpen(manager().CurrentScreen()->Name()));
+
+  GoTo("/Home");
+  first = manager().GoToScreen("/Lobby");
+  while (!IsOpen("Lobby")) Frames(1);
+  second = manager().GoToScreen("/Home");  // while Lobby still shows itself
+  Finish(second);
+  Frames(10);
+  EXPECT_TRUE(IsOpen("Home"));
+  EXPECT_FALSE(IsOpen("Lobby"));
 }
 
 TEST_F(ScreensTest, PopupsStackAndCloseWithTheNextScreen) {
