@@ -8,14 +8,14 @@
 namespace {
 constexpr const char* windowText = R"(Canvas Alert  order=10000
   Image Shade  at=fill color=#1d1028b8
-  Image Edge  size=1040,600 color=#3a2547
+  Image Edge  size=1080,500 color=#3a2547
     Image Window  at=fill margin=8,8,8,8 color=#fffaf0
       Label Title  at=wideTop margin=40,30,40,0 size=-80,90 font=heading fontSize=56 color=#4d3359 align=Center
-      Label Text  at=fill margin=60,130,60,170 autoSize=24..40 color=#4d3359 align=Center
-      Object Buttons  at=wideBottom pos=0,36 size=0,110
+      Label Text  at=fill margin=50,120,50,160 autoSize=24..36 color=#4d3359 align=Center
+      Object Buttons  at=wideBottom pos=0,40 size=0,100
         + Row  gap=28 align=center
 )";
-constexpr const char* buttonText = R"(Image AlertButton  size=400,110 color=#4aa82f
+constexpr const char* buttonText = R"(Image AlertButton  size=400,100 color=#4aa82f
   + Button
   Label Caption  at=fill margin=16,8,16,8 font=heading autoSize=22..44 color=#fffaf0 align=Center hit=no
 )";

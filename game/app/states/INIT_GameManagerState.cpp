@@ -10,6 +10,8 @@
 #include "game/data/GameDataManager.h"
 #include "game/data/LocalizationManager.h"
 #include "game/data/MainMenuManager.h"
+#include "game/data/MonsterHeads.h"
+#include "game/data/TextureBaker.h"
 
 void INIT_GameManagerState::SetUpPlatform() {
   Display().frameRate = 60;
@@ -24,8 +26,15 @@ void INIT_GameManagerState::SetUpPlatform() {
     LogError("Local notifications cannot be shown");
 }
 
+void INIT_GameManagerState::DropBakedPictures() {
+  TextureBaker::Instance().CleanCache();
+  CleanHeadSpritesCache();
+  UnloadAllSkinPrefabs();
+}
+
 Task<> INIT_GameManagerState::Start() {
   SetUpPlatform();
+  DropBakedPictures();
   MainMenuManager::ClearLoadingProgress();
   machine().ClearMenuLoadingTask();
   Task<bool> texts = LocalizationManager::Instance().LoadLocalizationAssets();

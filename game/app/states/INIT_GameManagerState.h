@@ -9,6 +9,7 @@ class INIT_GameManagerState : public GameManagerStateBase {
  private:
   void OnEnter() override { Start().Forget(); }
   void SetUpPlatform();
+  void DropBakedPictures();
   /// Goes on after this state was left; ends with the state machine.
   Task<> Start();
 };
