@@ -169,8 +169,12 @@ TEST_F(InputTest, TheSystemsEventsJoinTheQueue) {
   EXPECT_TRUE(ReadSystemEvents(input));
   EXPECT_EQ(Frames(), "A.down ");
   EXPECT_TRUE(Keys(KeyCode::Escape).pressed);
-  event.type = SDL_QUIT;
-  push(event);
+  for (Uint32 type : {SDL_APP_DIDENTERBACKGROUND, SDL_KEYUP, SDL_QUIT}) {
+    event.type = type;
+    push(event);
+  }
   EXPECT_FALSE(ReadSystemEvents(input));
+  Frames();
+  EXPECT_FALSE(Keys(KeyCode::Escape).held);
   SDL_Quit();
 }

@@ -64,23 +64,23 @@ void ReadEvent(Input& input, const SDL_Event& event) {
     default: return ReadMouse(input, event);
   }
 }
-}  // namespace
 
-/// In the background no frame runs, while other threads go on.
-static void WaitInBackground() {
+/// In the background no frame runs, while other threads go on. False when the system ends the program there.
+bool WaitInBackground(Input& input) {
   App().SetPaused(true);
-  SDL_Event event;
-  while (SDL_WaitEvent(&event) && event.type != SDL_APP_DIDENTERFOREGROUND && event.type != SDL_QUIT) {}
-  if (event.type == SDL_QUIT) SDL_PushEvent(&event);  // for whoever reads on
+  SDL_Event event{};
+  while (event.type != SDL_APP_DIDENTERFOREGROUND && event.type != SDL_QUIT && SDL_WaitEvent(&event)) ReadEvent(input, event);
   Post([] { App().SetPaused(false); });
+  return event.type != SDL_QUIT;
 }
+}  // namespace
 
 bool ReadSystemEvents(Input& input) {
   bool open = true;
   SDL_Event event;
   while (SDL_PollEvent(&event)) {
     if (event.type == SDL_QUIT) open = false;
-    if (event.type == SDL_APP_DIDENTERBACKGROUND) WaitInBackground();
+    if (event.type == SDL_APP_DIDENTERBACKGROUND) open &= WaitInBackground(input);
     ReadEvent(input, event);
   }
   return open;

@@ -1,4 +1,7 @@
 // Drawing itself, without a display: textures, materials and what is read back.
+#include <GLES3/gl3.h>
+#include <dlfcn.h>
+
 #include "engine/base/MainLoop.h"
 #include "engine/device/Display.h"
 #include "engine/render/Material.h"
@@ -26,7 +29,15 @@ Picture Plain(int width, int height, std::array<uint8_t, 4> colour) {
 struct DrawingTest : testing::Test {
   Window window{{.width = 64, .height = 48, .headless = true}};
 };
+
+bool s_driverIsLost = false;
 }  // namespace
+
+/// Stands in front of the driver's own.
+extern "C" GLenum glGetError() {
+  constexpr GLenum contextLost = 0x0507;
+  return s_driverIsLost ? contextLost : reinterpret_cast<decltype(glGetError)*>(dlsym(RTLD_NEXT, "glGetError"))();
+}
 
 TEST_F(DrawingTest, AMaterialIsDrawnOverATexture) {
   auto shader = std::make_shared<Shader>("halves", R"(
@@ -58,7 +69,14 @@ TEST_F(DrawingTest, TheWindowCanBeResizedAndRead) {
   EXPECT_EQ(window.FollowDisplay(), IVec2(100, 30));
   window.Begin({0, 1, 0, 1});
   EXPECT_EQ(Arrived(ReadBackTarget()), Plain(100, 30, {0, 255, 0, 255}));
-  EXPECT_TRUE(window.Present());
+  window.Present();
+}
+
+TEST_F(DrawingTest, ALostDriverIsToldToPeople) {
+  s_driverIsLost = true;
+  EXPECT_THROW(window.Present(), std::runtime_error);
+  s_driverIsLost = false;
+  window.Present();
 }
 
 TEST_F(DrawingTest, AShaderWithAMistakeDrawsNothing) {

@@ -31,6 +31,7 @@ Window::Window(const WindowSetup& setup) : m_title(setup.title) {
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);  // phones with 3.0 alone refuse the default
   SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 24);
   SDL_GL_SetAttribute(SDL_GL_STENCIL_SIZE, 8);
+  SDL_GL_SetAttribute(SDL_GL_CONTEXT_RESET_NOTIFICATION, SDL_GL_CONTEXT_RESET_LOSE_CONTEXT);  // else some drivers end the game
   try {
     Open({setup.width, setup.height}, setup.fullScreen);
     m_context = SDL_GL_CreateContext(m_window);
@@ -95,9 +96,7 @@ void Window::Begin(Colour background) {
   ClearTarget(background);
 }
 
-bool Window::Present() {
+void Window::Present() {
   SDL_GL_SwapWindow(m_window);
-  if (glGetError() != contextLost) return true;
-  LogError("The graphics driver has stopped. Please start the game again.");
-  return false;
+  if (glGetError() == contextLost) throw std::runtime_error("The graphics driver has stopped. Please start the game again.");
 }

@@ -31,9 +31,8 @@ class Window {
 
   /// Begins a frame: what is drawn from here on goes to the window.
   void Begin(Colour background = {0, 0, 0, 1});
-  /// Shows what was drawn. False, with an error in the log, when the driver took the context away: nothing can be
-  /// drawn any more, and the program should say so and end.
-  bool Present();
+  /// Shows what was drawn. Throws like the constructor when the driver took the context away: nothing can be drawn any more.
+  void Present();
 
  private:
   void Open(IVec2 size, bool fullScreen);

@@ -62,6 +62,9 @@ static bool IsFarOutside(const CanvasNode& node) {
 
 CanvasTree::CanvasTree(Canvas& canvas) : m_canvas(&canvas) {}
 
+const Camera* CanvasTree::camera() const { return m_canvas ? m_canvas->camera().Get() : nullptr; }
+bool CanvasTree::IsOnScreen() const { return !camera() || (camera()->IsAwake() && !camera()->target()); }
+
 const CanvasNode* CanvasTree::Find(const Object& object) const {
   auto found = std::ranges::find(m_nodes, &object, &CanvasNode::object);
   return found == m_nodes.end() ? nullptr : &*found;

@@ -5,6 +5,7 @@
 #include "engine/objects/Object.h"
 #include "engine/render/canvas/DrawList.h"
 
+class Camera;
 class Canvas;
 class CanvasGroup;
 class Control;
@@ -55,6 +56,10 @@ class CanvasTree {
   explicit CanvasTree(Canvas& canvas);
 
   const Ref<Canvas>& canvas() const { return m_canvas; }
+  /// The one that it shows through; none if it lies over the screen.
+  const Camera* camera() const;
+  /// Not while its camera is off or draws into a texture.
+  bool IsOnScreen() const;
   const std::vector<CanvasNode>& nodes() const { return m_nodes; }
   /// None for an object that isn't active here.
   const CanvasNode* Find(const Object& object) const;

@@ -151,6 +151,20 @@ TEST_F(CanvasTest, ALabelTellsItsTextAndItsLinks) {
   EXPECT_EQ(label.ShownText(), "<b>Bob</b>");
 }
 
+TEST_F(CanvasTest, WhatACameraShowsLiesBelowCanvasesOfTheScreen) {
+  Object& root = Build(R"(Object Scene
+  Camera Eye
+  Object World
+    + Canvas  order=5 camera=Eye
+    Image Bubble  at=fill
+  Object Screen
+    + Canvas
+    Image Button  at=fill)");
+  EXPECT_EQ(HitNames({5, 5}), "Button Bubble");
+  root.Below<Camera>()->SetEnabled(false);
+  EXPECT_EQ(HitNames({5, 5}), "Button");
+}
+
 TEST_F(CanvasTest, ThroughACameraItIsPartOfThePicture) {
   Window window({.width = 64, .height = 64, .headless = true});
   Object& root = Build(R"(Object Scene

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <stdexcept>
+#include <tuple>
 
 #include "engine/base/Log.h"
 #include "engine/device/Display.h"
@@ -95,14 +96,8 @@ void Canvases::FindCanvases() {
   m_trees = std::move(trees);
 }
 
-/// The texture that it shows in, through a camera; none for the screen.
-static const RenderTexture* TargetOf(const CanvasTree& tree) {
-  const Camera* camera = tree.canvas() ? tree.canvas()->camera().Get() : nullptr;
-  return camera ? camera->target().get() : nullptr;
-}
-
 IVec2 Canvases::PictureSize(const CanvasTree& tree) const {
-  const RenderTexture* target = TargetOf(tree);
+  const RenderTexture* target = tree.camera() ? tree.camera()->target().get() : nullptr;
   return target ? target->size() : m_screen;
 }
 
@@ -150,7 +145,10 @@ std::vector<Canvases::ShownLayer> Canvases::LayersInOrder() const {
   std::vector<ShownLayer> layers;
   for (auto& tree : m_trees)
     for (auto& layer : tree->layers()) layers.push_back({tree.get(), layer.get()});
-  std::ranges::stable_sort(layers, {}, [](const ShownLayer& shown) { return shown.layer->order; });
+  std::ranges::stable_sort(layers, {}, [](const ShownLayer& shown) {
+    const Camera* camera = shown.tree->camera();  // whose picture lies below all canvases without one
+    return std::tuple(!camera, camera ? camera->drawOrder : 0, shown.layer->order);
+  });
   return layers;
 }
 
@@ -159,7 +157,7 @@ std::vector<Object*> Canvases::Hits(Vec2 point) {
   std::vector<Object*> hits;
   std::vector<ShownLayer> layers = LayersInOrder();
   for (auto shown = layers.rbegin(); shown != layers.rend(); ++shown)
-    if (!TargetOf(*shown->tree)) shown->tree->AddHits(*shown->layer, point, hits);
+    if (shown->tree->IsOnScreen()) shown->tree->AddHits(*shown->layer, point, hits);
   return hits;
 }
 
@@ -170,12 +168,12 @@ void Canvases::DrawFrame() {
 
 void Canvases::Draw(const Camera* camera) {
   for (const ShownLayer& shown : LayersInOrder())
-    if (shown.tree->canvas() && shown.tree->canvas()->camera().Get() == camera)
+    if (shown.tree->canvas() && shown.tree->camera() == camera)
       shown.layer->list.Draw(DrawList::OverScreen(PictureSize(*shown.tree)));
 }
 
 void Canvases::DrawThrough(Camera& camera) {
-  auto isShown = [&](auto& tree) { return tree->canvas() && tree->canvas()->camera().Get() == &camera; };
+  auto isShown = [&](auto& tree) { return tree->camera() == &camera; };
   if (std::ranges::none_of(m_trees, isShown)) return;
   for (auto& tree : UpToDate())
     if (isShown(tree)) tree->Fill(PictureSize(*tree));

@@ -31,7 +31,7 @@ struct MenuTest : testing::TestWithParam<double> {
     Driver driver(stage, ReadDriveScript(script, "script"));
     Task<> playing = driver.Run();
     while (!playing.Done()) Frame();
-    return driver.failure();
+    return driver.Failure();
   }
   /// To a state that is the same each time: the home screen, nothing on its way.
   std::string GoHome() {

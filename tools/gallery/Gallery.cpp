@@ -11,7 +11,7 @@
 #include "engine/ui/layout/Grid.h"
 
 namespace {
-constexpr size_t templatesOnPage = 15;
+constexpr int columns = 4, rows = 3, templatesOnPage = columns * rows;
 
 std::vector<std::string> Below(const std::string& folder) {
   std::vector<std::string> addresses;
@@ -28,14 +28,19 @@ Object& AddFill(std::string name, Object& parent) {
   return made;
 }
 
-/// What fills its parent gets a size by what lies on it.
-void GiveSize(Object& sample) {
+/// Into the middle. What fills its parent gets a size by what lies on it.
+void PlaceInMiddle(Object& sample) {
   Rect& rect = *sample.rect();
-  if (rect.anchorMin() == rect.anchorMax()) return;
-  Vec2 size(260, 176);
-  for (Object* child : sample.Children())
-    if (child->rect()->anchorMin() == child->rect()->anchorMax()) size = glm::max(size, child->rect()->size() * 1.2f);
+  Vec2 size = rect.sizeDelta();
+  for (int axis : {0, 1}) {
+    if (rect.anchorMin()[axis] == rect.anchorMax()[axis]) continue;
+    size[axis] = axis == 0 ? 260 : 176;
+    for (Object* child : sample.Children())
+      if (child->rect()->anchorMin() == child->rect()->anchorMax())
+        size[axis] = std::max(size[axis], child->rect()->size()[axis] * 1.2f);
+  }
   rect.SetAnchors({0.5f, 0.5f}, {0.5f, 0.5f});
+  rect.SetPivot({0.5f, 0.5f});
   rect.SetSize(size);
   rect.SetPosition({0, 0});
 }
@@ -48,7 +53,7 @@ void AddSample(const std::string& address, Object& cell) {
   Object& room = AddFill("Room", cell);
   room.rect()->SetInsets(36, 40, 36, 56);
   Object& sample = *cell.world().Instantiate(Assets().Now<TemplateData>(address), &room);
-  GiveSize(sample);
+  PlaceInMiddle(sample);
   LayoutNow(sample);
   Vec2 size = sample.rect()->size(), free = room.rect()->size();
   sample.transform.SetLocalScale(std::min({1.f, free.x / size.x, free.y / size.y}));
@@ -56,7 +61,7 @@ void AddSample(const std::string& address, Object& cell) {
   caption.rect()->SetAnchors({0, 0}, {1, 0});
   caption.rect()->SetOffsets({0, 8}, {0, 52});
   Label& label = caption.Add<Label>();
-  label.SetText(NameOfAddress(address));
+  label.SetText(NameOfAddress(address) + (sample.Below<Graphic>() ? "" : " (draws nothing)"));
   label.SetFontSize(28);
   label.SetColor({0.3f, 0.2f, 0.35f, 1});
   label.SetAlign(TextAlign::Center, TextPlace::Middle);
@@ -109,10 +114,11 @@ void Gallery::AddTemplates(Object& page, size_t first) {
   LayoutNow(page);  // before the first frame it has no size yet
   Grid& grid = page.Add<Grid>();
   Vec2 room = page.rect()->size();
-  grid.SetCellSize({(room.x - 120) / 5, (room.y - 80) / 3});
-  grid.SetConstraint(GridConstraint::FixedColumnCount, 5);
-  grid.SetSpacing({20, 20});
-  grid.SetPadding({20, 20, 20, 20});
+  constexpr int gap = 20;
+  grid.SetCellSize((room - Vec2(gap)) / Vec2(columns, rows) - Vec2(gap));
+  grid.SetConstraint(GridConstraint::FixedColumnCount, columns);
+  grid.SetSpacing({gap, gap});
+  grid.SetPadding({gap, gap, gap, gap});
   std::vector<std::string> addresses = Below("shared/");
   for (size_t i = first; i < std::min(first + templatesOnPage, addresses.size()); i++)
     world().Create(NameOfAddress(addresses[i]) + "Cell", &page);

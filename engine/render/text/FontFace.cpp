@@ -51,8 +51,11 @@ FontFace* FontFace::Find(const std::string& file, int index) {
 
 FontFace* FontFace::Any() {
   static std::unique_ptr<FontFace> any = [] {
-    fs::path path = SearchAll([](const fs::path& file) { return file.extension() == ".ttf"; });
-    std::unique_ptr<FontFace> face = path.empty() ? nullptr : Open(path, 0);
+    std::unique_ptr<FontFace> face;
+    SearchAll([&](const fs::path& file) {
+      if (file.extension() == ".ttf") face = Open(file, 0);
+      return face && face->Has(U'a');
+    });
     if (!face) LogError("There is no font on this machine: texts stay empty. Please install fonts-noto-core.");
     return face;
   }();
@@ -71,11 +74,14 @@ std::unique_ptr<FontFace> FontFace::Open(const std::string& path, int index) {
   hb_blob_destroy(file);  // the faces keep it
   face->m_shaper = hb_font_create(shape);
   hb_face_destroy(shape);
-  if (!opened || !FT_IS_SCALABLE(face->m_drawer)) return nullptr;
+  if (!opened) return nullptr;
+  face->m_hasColours = FT_HAS_COLOR(face->m_drawer) && FT_HAS_FIXED_SIZES(face->m_drawer);
+  if (!face->m_hasColours && !FT_IS_SCALABLE(face->m_drawer)) return nullptr;
 
   static int faces = 0;
   face->m_number = ++faces;
-  face->m_unitsPerEm = float(face->m_drawer->units_per_EM);
+  face->m_unitsPerEm = float(hb_face_get_upem(hb_font_get_face(face->m_shaper)));
+  if (face->m_hasColours) return face;  // never gives a line its height
   face->m_ascent = float(face->m_drawer->ascender) / face->m_unitsPerEm;
   face->m_descent = float(-face->m_drawer->descender) / face->m_unitsPerEm;
   return face;

@@ -18,6 +18,8 @@ class FontFace {
   ~FontFace();
 
   bool Has(char32_t character) const;
+  /// Its letters are coloured pictures of one size.
+  bool hasColours() const { return m_hasColours; }
   /// Shapes in the font's own units; divide by unitsPerEm.
   hb_font_t* shaper() const { return m_shaper; }
   float unitsPerEm() const { return m_unitsPerEm; }
@@ -37,4 +39,5 @@ class FontFace {
   float m_ascent = 1;
   float m_descent = 0.25f;
   int m_number = 0;
+  bool m_hasColours = false;
 };

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cctype>
 #include <memory>
+#include <unicode/uchar.h>
 #include <unicode/uscript.h>
 
 namespace {
@@ -34,9 +35,17 @@ FontFace* NotoFor(std::string name, bool bold) {
   return face ? face : FontFace::Find("NotoSans" + name + "-Regular.ttf");
 }
 
+/// Those that are coloured pictures by themselves, and others where a mark behind them asks for it.
+bool IsEmoji(char32_t character, char32_t next) {
+  constexpr char32_t asText = 0xFE0E, inColours = 0xFE0F;
+  if (next == asText || (character < 0x80 && next != inColours)) return false;
+  bool isAsked = next == inColours || u_hasBinaryProperty(UChar32(next), UCHAR_EMOJI_MODIFIER);
+  return u_hasBinaryProperty(UChar32(character), isAsked ? UCHAR_EMOJI : UCHAR_EMOJI_PRESENTATION);
+}
+
 /// Blanks, signs and marks belong to no script: they look best in the face of the letters before them.
-bool FollowsLettersBefore(char32_t character) {
-  if (character < 0x80) return !std::isalnum(int(character));
+bool FollowsLettersBefore(char32_t character, const FontFace& before) {
+  if (character < 0x80) return !before.hasColours() && !std::isalnum(int(character));
   UErrorCode error = U_ZERO_ERROR;
   UScriptCode script = uscript_getScript(UChar32(character), &error);
   return script == USCRIPT_COMMON || script == USCRIPT_INHERITED;
@@ -62,8 +71,10 @@ FontChain::FontChain(bool heading, bool bold, bool italic) : m_bold(bold), m_ita
   if (m_own.empty() && FontFace::Any()) m_own.push_back(FontFace::Any());
 }
 
-FontFace* FontChain::FaceFor(char32_t character, FontFace* before) const {
-  if (before && FollowsLettersBefore(character) && before->Has(character)) return before;
+FontFace* FontChain::FaceFor(char32_t character, char32_t next, FontFace* before) const {
+  if (IsEmoji(character, next))
+    if (FontFace* emoji = FontFace::Find("NotoColorEmoji.ttf"); emoji && emoji->Has(character)) return emoji;
+  if (before && FollowsLettersBefore(character, *before) && before->Has(character)) return before;
   for (FontFace* face : m_own)
     if (face->Has(character)) return face;
   if (FontFace* face = ForScript(character)) return face;

@@ -11,9 +11,9 @@ class FontChain {
   /// "heading", which is always bold, or "body"; any other name means "body".
   static const FontChain& Of(std::string_view font, bool bold, bool italic);
 
-  /// For the character that follows one written with `before` (none at the start).
+  /// For the character between one written with `before` (none at the start) and `next` (0 at the end).
   /// None only on a machine without any font.
-  FontFace* FaceFor(char32_t character, FontFace* before) const;
+  FontFace* FaceFor(char32_t character, char32_t next, FontFace* before) const;
   /// Gives lines their height. None only on a machine without any font.
   FontFace* main() const { return m_own.empty() ? nullptr : m_own.front(); }
   /// Few fonts have italic letters; those of the others are slanted when they are drawn.

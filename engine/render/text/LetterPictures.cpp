@@ -29,7 +29,31 @@ Picture PictureOf(const FT_Bitmap& bitmap) {
   return picture;
 }
 
+/// From a face whose letters are pictures of one size. They are shown smaller, as other pictures are.
+LetterPicture FindColoured(const LetterLook& look, uint32_t glyph) {
+  FT_Face face = look.face->drawer();
+  if (FT_Select_Size(face, 0) || FT_Load_Glyph(face, glyph, FT_LOAD_COLOR)) return {};
+  const FT_Bitmap& bitmap = face->glyph->bitmap;
+  if (bitmap.pixel_mode != FT_PIXEL_MODE_BGRA) return {};
+  Picture picture(int(bitmap.width), int(bitmap.rows));
+  for (int y = 0; y < picture.height; y++)
+    for (int x = 0; x < picture.width; x++) {
+      const uint8_t* from = bitmap.buffer + y * bitmap.pitch + x * 4;
+      uint8_t* to = picture.At(x, picture.height - 1 - y);
+      to[0] = from[2], to[1] = from[1], to[2] = from[0], to[3] = from[3];
+    }
+  float scale = look.pixels / float(face->size->metrics.y_ppem);
+  LetterPicture letter;
+  letter.size = glm::round(Vec2(float(picture.width), float(picture.height)) * scale);
+  letter.low = glm::round(Vec2(float(face->glyph->bitmap_left), float(face->glyph->bitmap_top - picture.height)) * scale);
+  const Atlas::Place* place = Atlas::Get().Find(*Sprite::Of(NewTexture(std::move(picture))), letter.size);
+  if (!place) return {};
+  letter.place = *place;
+  return letter;
+}
+
 LetterPicture Draw(const LetterLook& look, uint32_t glyph, float shift) {
+  if (look.face->hasColours()) return FindColoured(look, glyph);
   LetterPicture letter;
   FT_Face face = look.face->drawer();
   FT_Set_Char_Size(face, 0, FT_F26Dot6(look.pixels * 64 + 0.5f), 0, 0);

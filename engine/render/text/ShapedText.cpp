@@ -85,7 +85,8 @@ void ShapedText::ShapeLevel(int begin, int end, uint8_t level) {
       AddPicture(at, {chain->main(), format, level, false, m_pictures++});
       start = character.next;
     } else {
-      FontFace* next = chain->FaceFor(character.value, at > start ? face : nullptr);
+      char32_t following = character.next < end ? CharacterAt(marked.text, character.next, end).value : 0;
+      FontFace* next = chain->FaceFor(character.value, following, at > start ? face : nullptr);
       UErrorCode error = U_ZERO_ERROR;
       UScriptCode own = character.value < 0x80 ? USCRIPT_LATIN : uscript_getScript(UChar32(character.value), &error);
       bool neutral = own == USCRIPT_COMMON || own == USCRIPT_INHERITED;

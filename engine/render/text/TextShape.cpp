@@ -69,6 +69,7 @@ void AddText(Shape& shape, const ShapedText& text, const TextLayout& layout, Vec
   if (look.shadow != Vec2(0)) painter.AddLetters(look.outline, look.shadow, [&](auto&) { return faded(look.shadowColour); });
   if (look.outline > 0) painter.AddLetters(look.outline, {0, 0}, [&](auto&) { return faded(look.outlineColour); });
   painter.AddLetters(0, {0, 0}, [&](const TextLayout::Piece& piece) {
+    if (piece.face->hasColours()) return faded({});
     return piece.format->colour ? faded(*piece.format->colour) : Colour32(look.colour);
   });
   painter.AddPictures(look.colour.a);

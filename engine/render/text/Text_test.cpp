@@ -50,6 +50,27 @@ TEST(MarkupTest, TagsNestAndEndTheirOwnKind) {
   EXPECT_EQ(marked.parts[5].format, TextFormat());
 }
 
+TEST(ShapedTextTest, EmojiAreColouredPicturesAmongLetters) {
+  struct {
+    std::string_view text, marked;  // [ ] around each picture
+  } cases[] = {
+      {"Anna 👩‍🚀!", "Anna [👩‍🚀]!"},                          // joined from two
+      {"👍🏽🇩🇪 #1", "[👍🏽][🇩🇪] #1"},                    // a colour of skin, a flag
+      {"❤ ❤️ 1 1️⃣ 😀︎", "❤ [❤️] 1 [1️⃣] 😀︎"},  // they say how they want to look
+  };
+  for (auto& c : cases) {
+    ShapedText text = Shaped(c.text);
+    std::u16string marked;
+    for (size_t i = 0; i < text.letters.size(); i++) {
+      size_t begin = size_t(text.letters[i].index);
+      size_t end = i + 1 < text.letters.size() ? size_t(text.letters[i + 1].index) : text.marked.text.size();
+      std::u16string part = text.marked.text.substr(begin, end - begin);
+      marked += text.runs[text.letters[i].run].face->hasColours() ? u"[" + part + u"]" : part;
+    }
+    EXPECT_EQ(FromUtf16(marked), c.marked);
+  }
+}
+
 TEST(TextLayoutTest, LinesEndWhereReadersExpectIt) {
   struct {
     std::string_view text, lines;

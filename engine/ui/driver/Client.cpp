@@ -51,35 +51,29 @@ class Client {
     Task<> script;
     while (!App().QuitAsked()) {
       Display().watched = !m_options.headless || m_options.driveFile.empty() || driver.WantsPicture();
-      if (!Frame()) return 1;
+      Frame();
       if (m_options.driveFile.empty()) continue;
       if (!m_scriptStarted) script = driver.Run();
       m_scriptStarted = true;
       if (script.Done()) App().Quit();
     }
-    if (!driver.failure().empty()) std::cerr << m_options.driveFile << ":" << driver.failure() << "\n";
-    return driver.failure().empty() ? 0 : 1;
+    std::string failure = driver.Failure();
+    if (!failure.empty()) std::cerr << m_options.driveFile << ":" << failure << "\n";
+    return failure.empty() ? 0 : 1;
   }
 
  private:
-  /// False when it can't go on.
-  bool Frame() {
+  void Frame() {
     if (!ReadSystemEvents(m_stage.input)) App().Quit();
     m_stage.canvases.SetScreen(m_window.FollowDisplay());
     m_window.Begin();
     m_stage.world.Frame(m_options.fast ? simulatedFrame : WaitForNextFrame());
-    if (!m_window.Present()) return Say("The graphics driver has stopped. Please start the game again.");
-    if (!m_options.fast) return true;
+    m_window.Present();
+    if (!m_options.fast) return;
     if (std::string partner = OutsideTalk(); !partner.empty())
-      return Say("--fast can't be used while the game talks to " + partner + ", which lives by the real clock");
+      throw std::runtime_error("--fast can't be used while the game talks to " + partner + ", which lives by the real clock");
     WaitForWorkers();  // loading takes no simulated time, so each run is the same
     Clock().Advance(TimeSpan::Seconds(simulatedFrame));
-    return true;
-  }
-
-  static bool Say(const std::string& text) {
-    std::cerr << text << "\n";
-    return false;
   }
 
   /// Keeps to the frame rate that was asked for; gives the seconds since the last frame.
@@ -101,18 +95,18 @@ class Client {
 int RunClient(const std::string& title, const std::function<void(Stage&)>& start) {
   OnMainThread();
   bool isForPeople = false;
+  int code = 1;
   try {
     ClientOptions options(App().arguments);
     if (!options.headless && !HasDisplay())
       throw std::runtime_error("There is no display to open a window on. To run without one, add --headless");
     isForPeople = !options.headless && options.driveFile.empty();
-    int code = Client(title, std::move(options)).Run(start);
-    App().End();
-    return code;
+    code = Client(title, std::move(options)).Run(start);
   } catch (const std::exception& failure) {
     std::cerr << failure.what() << "\n";
     if (isForPeople) Alert(title, failure.what(), {"OK"}).Forget();
     MainLoop::Get().RunPosted();  // shows it
-    return 1;
   }
+  App().End();
+  return code;
 }

@@ -27,6 +27,10 @@ std::string WhatIsThere() {
   std::string scene = TheWorld().sceneName();
   return "visible are " + (names.empty() ? "no objects" : names) + (scene.empty() ? "" : ", in the scene " + scene);
 }
+
+std::string WithPlace(const DriveCommand& command, const std::string& failure) {
+  return std::to_string(command.line) + ": " + command.text + ": " + failure;
+}
 }  // namespace
 
 Driver::Driver(Stage& stage, std::vector<DriveCommand> commands) : m_stage(stage), m_commands(std::move(commands)) {
@@ -34,16 +38,22 @@ Driver::Driver(Stage& stage, std::vector<DriveCommand> commands) : m_stage(stage
 }
 
 Task<> Driver::Run() {
-  for (const DriveCommand& command : m_commands) {
-    if (App().QuitAsked()) co_return;
+  while (m_begun < m_commands.size() && !App().QuitAsked()) {
+    const DriveCommand& command = m_commands[m_begun++];
+    if (command.name == "quit") m_begun = m_commands.size();
     try {
       Task<> done = Do(command);
       co_await done;
     } catch (const std::exception& failure) {
-      m_failure = std::to_string(command.line) + ": " + command.text + ": " + failure.what();
+      m_failure = WithPlace(command, failure.what());
+      co_return;
     }
-    if (!m_failure.empty()) co_return;
   }
+}
+
+std::string Driver::Failure() const {
+  if (!m_failure.empty() || m_begun == m_commands.size()) return m_failure;
+  return WithPlace(m_commands[m_begun], "the program ended before");
 }
 
 Task<> Driver::Do(DriveCommand command) {

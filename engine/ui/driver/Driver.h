@@ -18,8 +18,8 @@ class Driver : public Owner {
 
   /// Done after `quit`, the last command, or the first one that failed.
   Task<> Run();
-  /// What failed, with its line and what was there instead; empty if nothing has.
-  const std::string& failure() const { return m_failure; }
+  /// At the end: what failed, with its line and what was there instead; empty if all was done.
+  std::string Failure() const;
   /// Of this frame.
   bool WantsPicture() const { return m_wantsPicture; }
 
@@ -48,6 +48,7 @@ class Driver : public Owner {
 
   Stage& m_stage;
   std::vector<DriveCommand> m_commands;
+  size_t m_begun = 0;
   std::string m_failure;
   Area m_lastSeen;  // of what is being aimed at
   bool m_wantsPicture = false;

@@ -29,7 +29,7 @@ std::string Play(std::string_view script) {
   Task<> played = driver.Run();
   for (int frame = 0; frame < 300 && !played.Done(); frame++) stage.world.Frame(0.1);
   EXPECT_TRUE(played.Done()) << script;
-  return driver.failure();
+  return driver.Failure();
 }
 }  // namespace
 

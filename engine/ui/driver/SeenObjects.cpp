@@ -40,7 +40,8 @@ bool FitsPath(const Object* object, std::string_view path) {
 
 std::vector<SeenObject> SeenObjects() {
   std::vector<SeenObject> seen;
-  for (auto& tree : TheCanvases().UpToDate()) AddSeen(*tree, seen);
+  for (auto& tree : TheCanvases().UpToDate())
+    if (tree->IsOnScreen()) AddSeen(*tree, seen);
   return seen;
 }
 
