@@ -28,6 +28,17 @@ std::string WhatIsThere() {
   return "visible are " + (names.empty() ? "no objects" : names) + (scene.empty() ? "" : ", in the scene " + scene);
 }
 
+/// Gives what is wrong unless there is one object of that name.
+std::string FindOne(const std::string& name, SeenObject& found) {
+  std::vector<SeenObject> seen = SeenObjects(name);
+  if (seen.empty()) return name + " isn't there; " + WhatIsThere();
+  found = seen.front();
+  if (seen.size() == 1) return {};
+  std::string problem = std::to_string(seen.size()) + " visible objects are called so: ";
+  for (size_t i = 0; i < std::min<size_t>(seen.size(), 5); i++) problem += (i ? ", " : "") + seen[i].object->LogName();
+  return problem;
+}
+
 std::string WithPlace(const DriveCommand& command, const std::string& failure) {
   return std::to_string(command.line) + ": " + command.text + ": " + failure;
 }
@@ -72,9 +83,9 @@ Task<> Driver::Do(DriveCommand command) {
   if (name != "expect") return DoneTask();
   return Insist(
       [what = words[0], wanted = words[1]]() -> std::string {
-        std::vector<SeenObject> seen = SeenObjects(what);
-        if (seen.empty()) return "it isn't there; " + WhatIsThere();
-        std::string text = SeenText(*seen.front().object);
+        SeenObject seen{};
+        if (std::string problem = FindOne(what, seen); !problem.empty()) return problem;
+        std::string text = SeenText(*seen.object);
         return text == wanted ? "" : "it shows \"" + text + "\"";
       },
       patience);
@@ -103,14 +114,7 @@ Task<> Driver::Wait(std::string name, double seconds) {
 Task<> Driver::Pause(double seconds) { co_await RealSeconds(seconds); }
 
 std::string Driver::Aim(const std::string& name, SeenObject& target) {
-  std::vector<SeenObject> seen = SeenObjects(name);
-  if (seen.empty()) return name + " isn't there; " + WhatIsThere();
-  if (seen.size() > 1) {
-    std::string problem = std::to_string(seen.size()) + " visible objects are called so: ";
-    for (size_t i = 0; i < std::min<size_t>(seen.size(), 5); i++) problem += (i ? ", " : "") + seen[i].object->LogName();
-    return problem;
-  }
-  target = seen.front();
+  if (std::string problem = FindOne(name, target); !problem.empty()) return problem;
   Area last = std::exchange(m_lastSeen, target.pixels);
   Vec2 way = target.pixels.center() - last.center();
   bool rests = last.width > 0 && glm::length(way) < std::min(target.pixels.width, target.pixels.height) / 8;

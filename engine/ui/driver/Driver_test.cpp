@@ -42,6 +42,7 @@ TEST(Driver, TellsWhatWasThereInstead) {
       {"tap Shop\n\ntap Chest", "3: tap Chest: Root/Covered/Cover would get it"},
       {"tap Caption", "1: tap Caption: 2 visible objects are called so: Root/Battle/Caption, Root/Shop/Caption"},
       {"expect Shop \"1 234\"", "1: expect Shop \"1 234\": it shows \"Shop\""},
+      {"expect Caption Shop", "1: expect Caption Shop: 2 visible objects are called so: Root/Battle/Caption, Root/Shop/Caption"},
       {"type Shop Anna", "1: type Shop Anna: no text can be written there"},
       {"wait Hidden 2", std::string("1: wait Hidden 2: it didn't come; ") + seen},
       {"tap Outside", std::string("1: tap Outside: Outside isn't there; ") + seen},
