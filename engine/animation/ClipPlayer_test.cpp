@@ -10,6 +10,7 @@
 #include "engine/animation/Tween.h"
 #include "engine/objects/Classes.h"
 #include "engine/objects/TemplateData.h"
+#include "engine/render/world/Particles.h"
 #include "engine/testing/Testing.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
@@ -126,6 +127,13 @@ TEST_F(ClipPlayerTest, FilesOfTheirOwnReachIntoAnyScene) {
   EXPECT_NEAR(walker.transform.position().x, 0.5, 1e-5);
   EXPECT_EQ(Assets().Now<Machine>("Broken").failure(), "Broken.machine:3: no state Run");
   std::filesystem::remove_all(folder);
+}
+
+TEST_F(ClipPlayerTest, SparksLeaveFromWhereTheirObjectIsNow) {
+  Object& torch = Build("Particles Torch  speed=0..0 life=9..9\n  + ClipPlayer  clips=[Throw]\nclip Throw  length=1\n  x  0=0 1=10\n");
+  torch.Get<ClipPlayer>()->Play();
+  Frames(4);
+  EXPECT_NEAR(torch.Get<Particles>()->live().back().place.x, 3, 1e-4);
 }
 
 TEST_F(ClipPlayerTest, CanvasesFade) {

@@ -59,6 +59,7 @@ void World::Frame(double realSeconds) {
   loop.RunWaits();
   RunPhase(Phase::Tweens);
   RunPhase(Phase::Animation);
+  RunPhase(Phase::Particles);
   m_lateUpdates.Run(Time().delta);
   RunPhase(Phase::LateUpdates);
   loop.RunEndOfFrame();

@@ -16,7 +16,7 @@ class TemplateData;
 using Template = Asset<TemplateData>;
 
 /// The phases of a frame in which other modules take part; see docs/architecture.md.
-enum class Phase { Arrivals, Input, Tweens, Animation, LateUpdates, EndOfFrame, Layout, Drawing, Release, Count };
+enum class Phase { Arrivals, Input, Tweens, Animation, Particles, LateUpdates, EndOfFrame, Layout, Drawing, Release, Count };
 
 /// Where a new copy goes: local values of its template, or a place in the world.
 struct Placement {

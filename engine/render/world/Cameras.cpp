@@ -31,7 +31,7 @@ Cameras::Cameras(World& world) : m_world(world) {
   if (s_cameras) throw std::logic_error("there is one set of cameras at a time");
   s_cameras = this;
   RegisterWorldView();
-  world.At(Phase::Animation).Connect(this, &Cameras::MoveParticles);
+  world.At(Phase::Particles).Connect(this, &Cameras::MoveParticles);
   world.At(Phase::LateUpdates).Connect(this, &Cameras::MoveRigs);
   world.At(Phase::Drawing).Connect(this, &Cameras::DrawFrame);
 }

@@ -17,7 +17,7 @@ struct Particle {
   Colour colour;
 };
 
-/// Many small pictures that fly: sparks, dust, snow. Moved in the animation phase of each frame, so that late updates may
+/// Many small pictures that fly: sparks, dust, snow. Moved before the late updates of each frame, which may
 /// still change the living ones. They start at the object and leave along its up direction.
 class Particles : public Renderer {
  public:
@@ -65,7 +65,7 @@ class Particles : public Renderer {
   /// To be read and written, as in late updates.
   std::vector<Particle>& live() { return m_live; }
   Box bounds() const override;
-  /// In the animation phase.
+  /// After the animation phase, so that they leave from where their object is now.
   void Step(float seconds);
   /// Quads that face the camera; for drawing.
   const std::vector<FlatCorner>& CornersFor(const View& view);
