@@ -130,7 +130,8 @@ TEST_F(ClipPlayerTest, FilesOfTheirOwnReachIntoAnyScene) {
 }
 
 TEST_F(ClipPlayerTest, SparksLeaveFromWhereTheirObjectIsNow) {
-  Object& torch = Build("Particles Torch  speed=0..0 life=9..9\n  + ClipPlayer  clips=[Throw]\nclip Throw  length=1\n  x  0=0 1=10\n");
+  Object& torch =
+      Build("Particles Torch  speed=0..0 life=9..9\n  + ClipPlayer  clips=[Throw]\nclip Throw  length=1\n  x  0=0 1=10\n");
   torch.Get<ClipPlayer>()->Play();
   Frames(4);
   EXPECT_NEAR(torch.Get<Particles>()->live().back().place.x, 3, 1e-4);

@@ -97,7 +97,8 @@ std::vector<Cameras::Seen> Cameras::InOrder(const Camera& camera, const View& vi
 }
 
 void Cameras::DrawWhatIsSeen(Camera& camera, const View& view) {
-  EachAwake<DetailLevels>([&](DetailLevels& levels) { levels.Choose(view, camera.fieldOfView); });
+  for (DetailLevels* levels : m_world.All<DetailLevels>())  // a list of its own: what they switch on may bring more
+    if (levels->IsAwake()) levels->Choose(view, camera.fieldOfView);
   UseView(view);
   glFrontFace(GL_CW);  // as meshes are listed
   for (const Seen& seen : InOrder(camera, view)) seen.renderer->Draw(view);
