@@ -8,7 +8,7 @@
 #include "engine/ui/driver/SeenObjects.h"
 
 std::vector<std::string> UnreadableTexts() {
-  constexpr float smallest = 22, tolerance = 2;  // units
+  constexpr float smallest = 28, tolerance = 2;  // units
   std::vector<std::string> findings;
   for (const SeenObject& seen : SeenObjects()) {
     Label* label = seen.object->Get<Label>();
@@ -23,7 +23,7 @@ std::vector<std::string> UnreadableTexts() {
 }
 
 std::vector<std::string> SmallTargets() {
-  constexpr float thumb = 84;  // units
+  constexpr float thumb = 108;  // units: 6 mm on a phone
   std::vector<std::string> findings;
   for (const SeenObject& seen : SeenObjects()) {
     Control* control = seen.object->Get<Control>();

@@ -25,8 +25,8 @@ TEST(ScreenChecks, FindWhatPlayersWouldStumbleOver) {
     Label Tiny  size=400,60 fontSize=14 text="Short"
     Button Small  size=200,50
     Button Padded  size=200,50
-      HitArea  at=fill margin=0,-20,0,-20
-    Button Large  size=200,90
+      HitArea  at=fill margin=0,-30,0,-30
+    Button Large  size=200,110
 )"));
   stage.world.Frame(0.1);
   EXPECT_EQ(FindScreen("FaultyScreen")->unset(*root->Child("Screen")), std::vector<std::string>{"FaultyScreen.missing"});
