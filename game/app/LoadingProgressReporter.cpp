@@ -13,6 +13,7 @@ void LoadingProgressReporter::OnStart(Signal<GameStateTag, GameStateTag>& stateC
 }
 
 void LoadingProgressReporter::Stop() {
+  m_milestones.clear();
   GameEvents().OnGameLoadingMilestoneEvent.Disconnect(this);
   if (m_stateChanged) m_stateChanged->Disconnect(this);
 }

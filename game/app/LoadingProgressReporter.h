@@ -8,7 +8,7 @@
 class LoadingProgressReporter : public Owner {
  public:
   void OnStart(Signal<GameStateTag, GameStateTag>& stateChanged);
-  /// Stops listening; a restart asks for it before the next machine has a reporter of its own.
+  /// Back to 0, and stops listening; a restart asks for it before the next machine has a reporter of its own.
   void Stop();
 
   /// The share of all milestones, 0 to 1.

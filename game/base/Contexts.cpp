@@ -42,17 +42,22 @@ void ProjectContext::OnCreate() {
 }
 
 void SceneContext::OnCreate() {
-  RefuseOnFailure([this] {
+  try {
     CreateInjector("SceneContext:" + object->name, &ProjectContext::Instance().injector());
     RunInstallers();
     for (Object* root : world().SceneRoots()) injector().InjectAllComponents(*root);
-  });
+  } catch (const std::exception& failure) {
+    for (Object* root : world().SceneRoots()) root->SetActive(false);  // nothing here can do without its services
+    throw WakeRefused(failure.what());
+  }
 }
 
 void ObjectContext::OnCreate() {
-  RefuseOnFailure([this] {
+  try {
     CreateInjector("ObjectContext:" + object->name, m_parentInjector.Get());
     RunInstallers();
     injector().InjectAllComponents(*object, this);
-  });
+  } catch (const std::exception& failure) {
+    throw WakeRefused(failure.what());
+  }
 }

@@ -23,14 +23,6 @@ class Context : public Component {
 
   void CreateInjector(const std::string& name, Injector* parent) { m_injector = Make<Injector>(name, parent); }
   void RunInstallers();
-  /// A failure keeps everything below this context asleep, and fails the scene's load with its message.
-  template <class F> void RefuseOnFailure(F&& run) {
-    try {
-      run();
-    } catch (const std::exception& failure) {
-      throw WakeRefused(failure.what());
-    }
-  }
 
  private:
   Owned<Injector> m_injector;
@@ -52,7 +44,8 @@ class ProjectContext : public Context {
   COMPONENT(ProjectContext, Context)
 };
 
-/// The services of one scene; fills all its components before any of them wakes.
+/// The services of one scene; fills all its components before any of them wakes. When one is missing, the scene stays asleep,
+/// and its load fails with a message that names it.
 class SceneContext : public Context {
  public:
   static constexpr int order = -200;
@@ -62,7 +55,8 @@ class SceneContext : public Context {
   COMPONENT(SceneContext, Context)
 };
 
-/// Gives one object's subtree services of its own, beside those of the injector that filled this component.
+/// Gives one object's subtree services of its own, beside those of the injector that filled this component. Without all of them
+/// the subtree stays asleep.
 class ObjectContext : public Context {
  public:
   static constexpr int order = -100;

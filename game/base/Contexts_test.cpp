@@ -138,7 +138,7 @@ TEST_F(ContextTest, AMissingBindingNamesEverythingAndStopsTheScene) {
       failure.starts_with("Error Injecting object's (ShopScreen of Screen) field shop of type IShop: "
                           "Could not get IShop from injector ProjectContext("))
       << failure;
-  EXPECT_FALSE(world.Named("Screen")->Get<ShopScreen>()->ready);
+  EXPECT_FALSE(world.First<ShopScreen>()) << "nobody wakes without services";
 }
 
 TEST_F(ContextTest, AMissingProjectTemplateIsNamed) {

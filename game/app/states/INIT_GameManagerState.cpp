@@ -4,9 +4,7 @@
 #include "engine/device/Display.h"
 #include "game/app/GameManager.h"
 #include "game/base/AudioManager.h"
-#include "game/base/Contexts.h"
 #include "game/base/LoadingScreenManager.h"
-#include "game/contracts/ILocalNotifications.h"
 #include "game/data/GameDataManager.h"
 #include "game/data/LocalizationManager.h"
 #include "game/data/MainMenuManager.h"
@@ -22,8 +20,7 @@ void INIT_GameManagerState::SetUpPlatform() {
   for (const Template& shown : {data.BattlePrefab, data.PlayerPrefab, data.MonsterPrefab})
     if (shown) machine().manager().client().RegisterTemplate(shown);
   AudioManager::Instance().OnStart();
-  if (!ProjectContext::Instance().injector().Get<ILocalNotifications>()->Initialize())
-    LogError("Local notifications cannot be shown");
+  if (!m_localNotifications->Initialize()) LogError("Local notifications cannot be shown");
 }
 
 void INIT_GameManagerState::DropBakedPictures() {

@@ -1,10 +1,12 @@
 #pragma once
 #include "game/app/GameManagerState.h"
+#include "game/contracts/ILocalNotifications.h"
 
 /// Prepares the device, drops what the last battle or run left, shows the loading screen and starts loading the menu.
 class INIT_GameManagerState : public GameManagerStateBase {
  public:
   GameStateTag Tag() const override { return GameStateTag::INIT; }
+  void InjectFrom(Injector& injector) override { injector.Inject(*this); }
 
  private:
   void OnEnter() override { Start().Forget(); }
@@ -12,4 +14,7 @@ class INIT_GameManagerState : public GameManagerStateBase {
   void DropBakedPictures();
   /// Goes on after this state was left; ends with the state machine.
   Task<> Start();
+
+  Ref<ILocalNotifications> m_localNotifications;
+  DESCRIBE(INIT_GameManagerState, Nothing, INJECTED(m_localNotifications))
 };
