@@ -59,16 +59,17 @@ Task<> LocalizationManager::InitializeLocalizedValues() {
   m_curLanguage = language ? *language : m_languageDefs.front();
 
   std::vector<Asset<TextFile>> files;
+  std::vector<Task<>> loading;
   for (const CatalogueEntry* entry : Assets().catalogue.Below(m_curLanguage->LocalizationFiles, {"csv"}))
-    files.push_back(Assets().Load<TextFile>(entry->address));
-  m_localizedText.clear();
-  for (size_t i = 0; i < files.size(); i++) {
-    Task<> loaded = files[i].Loaded();
-    co_await loaded;
-    if (files[i])
-      LoadLocalizedText(*files[i]);
+    loading.push_back(files.emplace_back(Assets().Load<TextFile>(entry->address)).Loaded());
+  Task<> loaded = All(loading);
+  co_await loaded;
+  m_localizedText.clear();  // all at once: another start may have begun meanwhile, and the screens need their texts
+  for (const Asset<TextFile>& file : files) {
+    if (file)
+      LoadLocalizedText(*file);
     else
-      LogError("{}: {}", files[i].address(), files[i].failure());
+      LogError("{}: {}", file.address(), file.failure());
   }
 }
 

@@ -76,7 +76,7 @@ Task<> SetImageWithMonsterHead(Ref<Image> image, MonsterSkinData skin) {
 void ReleaseCachedMonsterSkinHeadTexture(const MonsterSkinData& skin) {
   auto head = Heads().find(HeadKey(skin));
   if (head == Heads().end()) return;
-  if (head->second.Done())
+  if (head->second.Succeeded())
     if (Icon icon = head->second.Get()) TextureBaker::Instance().ReleaseCachedBakedTexture(icon->texture);
   Heads().erase(head);
 }
