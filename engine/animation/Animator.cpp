@@ -43,7 +43,7 @@ void Animator::Play(int layer, int state, float fromShare) {
 Task<> Animator::PlayToEnd(std::string state) {
   Play(state);
   if (!IsAwake() || !HasState(state)) return DoneTask();
-  m_awaited.emplace();
+  m_awaited = Awaited();
   return m_awaited->end.task();
 }
 
