@@ -132,18 +132,20 @@ Box Particles::bounds() const {
 
 const std::vector<FlatCorner>& Particles::CornersFor(const View& view) {
   m_corners.clear();
-  Vec2 low(0), high(1);
+  Vec2 low(0), high(1), shape(1);  // the longer side of the picture is as long as the particle is large
   if (sprite && sprite->texture) {
     Vec2 texture(sprite->texture->size());
     low = Vec2(sprite->corner) / texture;
     high = Vec2(sprite->corner + sprite->visible) / texture;
+    shape = Vec2(sprite->visible) / float(std::max({sprite->visible.x, sprite->visible.y, 1}));
   }
   Matrix toWorld = local ? object->transform.WorldMatrix() : Matrix(1);
   for (const Particle& particle : m_live) {
     float age = Clamp01(1 - particle.left / particle.life), half = particle.size / 2 * (growth.keys.empty() ? 1 : growth.At(age));
     Vec3 place = local ? Vec3(toWorld * Vec4(particle.place, 1)) : particle.place;
     float angle = glm::radians(particle.turn), cosine = std::cos(angle), sine = std::sin(angle);
-    Vec3 right = (view.right * cosine + view.up * sine) * half, up = (view.up * cosine - view.right * sine) * half;
+    Vec3 right = (view.right * cosine + view.up * sine) * half * shape.x;
+    Vec3 up = (view.up * cosine - view.right * sine) * half * shape.y;
     if (stretch > 0) {
       Vec3 way = Vec3(toWorld * Vec4(particle.velocity, 0));
       up = way * (stretch / 2) + Normalized(way) * half;
