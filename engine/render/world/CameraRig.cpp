@@ -62,6 +62,7 @@ void CameraRig::Step(float seconds) {
     if (candidate->IsAwake() && (!best || std::pair(candidate->priority, candidate->m_turnOfEnabling) >
                                               std::pair(best->priority, best->m_turnOfEnabling)))
       best = candidate;
+  if (!best) m_active = {};
   if (!camera || !best) return;
   Transform& transform = object->transform;
   if (m_active != Ref<RigCamera>(best)) {

@@ -208,6 +208,9 @@ TEST_F(WorldViewTest, TheRigShowsTheMostImportantCamera) {
   world.Destroy(close.object);
   for (int i = 0; i < 11; i++) world.Frame(0.1);
   EXPECT_EQ(rig.active().Get(), &wide);
+  wide.SetEnabled(false);
+  world.Frame(0.1);
+  EXPECT_FALSE(rig.active());
 }
 
 TEST_F(WorldViewTest, ARigCameraPutsItsTargetWhereThePictureWantsIt) {
