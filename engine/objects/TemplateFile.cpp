@@ -69,43 +69,51 @@ void TemplateFile::Compile(Section& section) {
   section.state = Section::Done;
 }
 
-void TemplateFile::Compile(AssetLoad load, std::map<std::string, Template> nested) {
+void TemplateFile::Use(AssetLoad load, std::map<std::string, Template> nested) {
   m_load = std::make_unique<AssetLoad>(std::move(load));
   m_nested = std::move(nested);
-  if (m_sections.empty()) Fail(1, "there is no object in it");
-  for (auto& section : m_sections)
-    if (section->state == Section::Waiting) Compile(*section);
 }
 
-std::shared_ptr<TemplateData> TemplateFile::main() { return m_sections.empty() ? nullptr : m_sections.front()->data; }
-
-std::shared_ptr<SceneData> TemplateFile::CompileScene(AssetLoad load, std::map<std::string, Template> nested) {
-  m_load = std::make_unique<AssetLoad>(std::move(load));
-  m_nested = std::move(nested);
-  if (m_sections.empty()) Fail(1, "there is no object in it");
-  auto scene = std::make_shared<SceneData>();
-  std::vector<const std::vector<TemplateLine>*> all;
-  for (auto& section : m_sections) all.push_back(&section->lines);
-  TemplateCompiler(*this, *scene).Compile(all);
-  return scene;
-}
-
-std::shared_ptr<void> TemplateFile::CompileEntry(AssetLoad load, std::type_index type) {
-  m_load = std::make_unique<AssetLoad>(std::move(load));
-  if (!m_sections.empty()) Fail(m_sections[0]->lines[0].number, "no class or entry " + m_sections[0]->lines[0].kind);
-  auto first = std::ranges::find(m_entries, type, [](const Entry& entry) { return entry.kind->type; });
-  if (first == m_entries.end()) return Fail(1, "it holds nothing of its kind"), nullptr;
-  TemplateData none;
-  return TemplateCompiler(*this, none).FindEntry(type, first->lines.front().name);
-}
-
-std::string TemplateFile::MistakeText() const {
+void TemplateFile::ThrowMistakes() const {
+  if (m_mistakes.empty()) return;
   std::vector<TemplateMistake> sorted = m_mistakes;
   std::ranges::stable_sort(sorted, {}, &TemplateMistake::line);
   std::string text;
   for (const TemplateMistake& mistake : sorted)
     text += (text.empty() ? "" : "\n") + m_name + ":" + std::to_string(mistake.line) + ": " + mistake.text;
-  return text;
+  throw std::runtime_error(text);
+}
+
+std::shared_ptr<TemplateData> TemplateFile::CompileTemplate() {
+  if (m_sections.empty()) Fail(1, "there is no object in it");
+  for (auto& section : m_sections)
+    if (section->state == Section::Waiting) Compile(*section);
+  ThrowMistakes();
+  return m_sections.front()->data;
+}
+
+std::shared_ptr<SceneData> TemplateFile::CompileScene() {
+  if (m_sections.empty()) Fail(1, "there is no object in it");
+  auto scene = std::make_shared<SceneData>();
+  std::vector<const std::vector<TemplateLine>*> all;
+  for (auto& section : m_sections) all.push_back(&section->lines);
+  TemplateCompiler(*this, *scene).Compile(all);
+  ThrowMistakes();
+  return scene;
+}
+
+std::shared_ptr<void> TemplateFile::CompileEntry(std::type_index type) {
+  if (!m_sections.empty()) Fail(m_sections[0]->lines[0].number, "no class or entry " + m_sections[0]->lines[0].kind);
+  auto first = std::ranges::find(m_entries, type, [](const Entry& entry) { return entry.kind->type; });
+  std::shared_ptr<void> entry;
+  if (first == m_entries.end()) {
+    Fail(1, "it holds nothing of its kind");
+  } else {
+    TemplateData none;
+    entry = TemplateCompiler(*this, none).FindEntry(type, first->lines.front().name);
+  }
+  ThrowMistakes();
+  return entry;
 }
 
 namespace {
@@ -121,29 +129,15 @@ Task<std::map<std::string, Template>> LoadNested(std::vector<std::string> addres
 
 std::string NameOf(const AssetFile& file) { return file.entry.address + "." + file.entry.kind; }
 
-template <class T> void ThrowMistakes(const TemplateFile& file, const std::shared_ptr<T>&) {
-  if (std::string mistakes = file.MistakeText(); !mistakes.empty()) throw std::runtime_error(mistakes);
-}
-
-Task<std::shared_ptr<TemplateData>> LoadTemplate(std::string text, AssetFile source, AssetLoad load) {
+template <class T, auto compile> Task<std::shared_ptr<T>> LoadObjects(std::string text, AssetFile source, AssetLoad load) {
   Styles().ReadNew(Assets().catalogue);
   auto file = std::make_shared<TemplateFile>(NameOf(source), text);
   Task<std::map<std::string, Template>> loading = LoadNested(file->NestedAddresses(), load);
   std::map<std::string, Template> nested = co_await loading;
-  file->Compile(load, std::move(nested));
-  ThrowMistakes(*file, file->main());
-  co_return file->main();
+  file->Use(load, std::move(nested));
+  co_return ((*file).*compile)();
 }
-
-Task<std::shared_ptr<SceneData>> LoadSceneFile(std::string text, AssetFile source, AssetLoad load) {
-  Styles().ReadNew(Assets().catalogue);
-  auto file = std::make_shared<TemplateFile>(NameOf(source), text);
-  Task<std::map<std::string, Template>> loading = LoadNested(file->NestedAddresses(), load);
-  std::map<std::string, Template> nested = co_await loading;
-  std::shared_ptr<SceneData> scene = file->CompileScene(load, std::move(nested));
-  ThrowMistakes(*file, scene);
-  co_return scene;
-}
+constexpr auto LoadTemplate = LoadObjects<TemplateData, &TemplateFile::CompileTemplate>;
 }  // namespace
 
 Template ReadTemplate(std::string_view text, std::string name) {
@@ -155,13 +149,12 @@ Template ReadTemplate(std::string_view text, std::string name) {
 std::shared_ptr<void> ReadEntryFile(const std::string& text, const AssetFile& source, AssetLoad load, std::type_index type) {
   Styles().ReadNew(Assets().catalogue);
   TemplateFile file(NameOf(source), text);
-  std::shared_ptr<void> entry = file.CompileEntry(std::move(load), type);
-  ThrowMistakes(file, entry);
-  return entry;
+  file.Use(std::move(load), {});
+  return file.CompileEntry(type);
 }
 
 void RegisterTemplateLoaders() {
   auto bytes = [](const AssetFile& file) { return file.bytes; };
   Assets().AddLoader<TemplateData, std::string>({"template"}, bytes, LoadTemplate);
-  Assets().AddLoader<SceneData, std::string>({"scene"}, bytes, LoadSceneFile);
+  Assets().AddLoader<SceneData, std::string>({"scene"}, bytes, LoadObjects<SceneData, &TemplateFile::CompileScene>);
 }

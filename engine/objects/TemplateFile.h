@@ -14,15 +14,15 @@ class TemplateFile {
 
   /// Addresses of the templates that objects of this file are made from.
   std::vector<std::string> NestedAddresses() const;
-  /// Reads everything; `nested` are those templates, ready.
-  void Compile(AssetLoad load, std::map<std::string, Template> nested);
-  /// One template a outermost object, or for a scene all of them in one.
-  std::shared_ptr<TemplateData> main();
-  std::shared_ptr<SceneData> CompileScene(AssetLoad load, std::map<std::string, Template> nested);
+  /// To be told before anything is compiled; `nested` are those templates, ready.
+  void Use(AssetLoad load, std::map<std::string, Template> nested);
+  // Each throws all mistakes of the file, a line each: "Home.template:12: no class Buton".
+  /// Each outermost object is a template of its own; gives the first.
+  std::shared_ptr<TemplateData> CompileTemplate();
+  /// All outermost objects in one.
+  std::shared_ptr<SceneData> CompileScene();
   /// The first entry of that type, in a file that holds no objects.
-  std::shared_ptr<void> CompileEntry(AssetLoad load, std::type_index type);
-  /// A line each: "Home.template:12: no class Buton".
-  std::string MistakeText() const;
+  std::shared_ptr<void> CompileEntry(std::type_index type);
 
  private:
   friend class TemplateCompiler;
@@ -42,6 +42,7 @@ class TemplateFile {
   /// None when no outermost object has the name; compiled when it returns, unless it is under way.
   Section* FindSection(std::string_view name);
   void Compile(Section& section);
+  void ThrowMistakes() const;
 
   std::string m_name;
   std::vector<TemplateMistake> m_mistakes;
