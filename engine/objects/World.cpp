@@ -146,10 +146,14 @@ Ref<Object> World::Instantiate(const Template& source, Object* parent, const std
                                Placement placement) {
   if (!source) throw std::invalid_argument("there is no template to copy: " + source.failure());
   if (!Takes(parent, source->nodes.front().name)) return {};
-  Object& copy = Adopt(std::move(source->Build(*this).front()), parent);
-  if (placement.inWorld) {
-    copy.transform.SetRotation(placement.rotation);
-    copy.transform.SetPosition(placement.position);
+  std::unique_ptr<Object> built = std::move(source->Build(*this).front());
+  Transform& transform = built->transform;
+  if (placement.how == Placement::AsInWorld) placement = {Placement::AsInWorld, transform.position(), transform.rotation()};
+  Object& copy = Adopt(std::move(built), parent);
+  if (placement.how == Placement::AsInWorld) transform.SetScale(transform.localScale());
+  if (placement.how != Placement::Local) {
+    transform.SetRotation(placement.rotation);
+    transform.SetPosition(placement.position);
   }
   Ref<Object> result(&copy);
   if (prepare) {

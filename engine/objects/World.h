@@ -18,12 +18,14 @@ using Template = Asset<TemplateData>;
 /// The phases of a frame in which other modules take part; see docs/architecture.md.
 enum class Phase { Arrivals, Input, Tweens, Animation, Particles, LateUpdates, EndOfFrame, Layout, Drawing, Release, Count };
 
-/// Where a new copy goes: local values of its template, or a place in the world.
+/// Where a new copy goes. Without one the template's values count from the parent.
 struct Placement {
-  bool inWorld = false;
+  enum { Local, InWorld, AsInWorld } how = Local;
   Vec3 position{0, 0, 0};
   Quat rotation{1, 0, 0, 0};
-  static Placement At(Vec3 position, Quat rotation = {1, 0, 0, 0}) { return {true, position, rotation}; }
+  static Placement At(Vec3 position, Quat rotation = {1, 0, 0, 0}) { return {InWorld, position, rotation}; }
+  /// The template's values count from the world, whatever the parent's place, turn and scale.
+  static Placement FromWorld() { return {AsInWorld}; }
 };
 
 /// An object with the Changes that were marked on it.
