@@ -33,10 +33,16 @@ class UiInstaller : public InstallerBase {
 /// One model for each kind of popup: its caller writes it, the popup reads it when it opens.
 class UIModelInstaller : public InstallerBase {
  public:
-  void CreateAll() override { m_genericDialogModel = Make<GenericDialogModel>(); }
-  void BindAll(Injector& injector) override { injector.Bind(m_genericDialogModel); }
+  void BindAll(Injector& injector) override { BindNew<GenericDialogModel>(injector); }
 
  private:
-  Owned<GenericDialogModel> m_genericDialogModel;
+  template <class... Models> void BindNew(Injector& injector) {
+    auto bind = [&]<class M>(Owned<M> model) {
+      injector.Bind(model);
+      m_models.push_back(std::move(model));
+    };
+    (bind(Make<Models>()), ...);
+  }
+  std::vector<Owned<Owner>> m_models;
   COMPONENT(UIModelInstaller, InstallerBase)
 };

@@ -16,7 +16,7 @@ class SampleData {
     Owned<T> made = Make<T>(std::forward<A>(arguments)...);
     T& added = *made;
     m_injector.Bind(&added);
-    m_injector.Inject(added);
+    if constexpr (Described<T>) m_injector.Inject(added);
     m_owned.push_back(std::move(made));
     return added;
   }

@@ -2,6 +2,7 @@
 
 #include "engine/assets/Content.h"
 #include "engine/audio/Sound.h"
+#include "engine/base/Threads.h"
 #include "engine/objects/TemplateData.h"
 #include "engine/objects/World.h"
 #include "engine/render/Loaders.h"
@@ -49,6 +50,17 @@ Task<Ref<IScreen>> ScreenStage::Open(std::string address) {
   m_sample = std::make_unique<SampleData>(injector());
   if (const RegisteredScreen* screen = FindScreen(address); screen && screen->sample) screen->sample(*m_sample);
   return popups().OpenPopup(address);
+}
+
+Object& ScreenStage::Show(std::string address) {
+  Task<Ref<IScreen>> opening = Open(address);
+  for (int i = 0; i < 100 && !opening.Done(); i++) {
+    WaitForWorkers();
+    TheWorld().Frame(0.05);
+  }
+  Object* screen = opening.Succeeded() ? TheWorld().Named(address) : nullptr;
+  if (!screen) throw std::runtime_error("the screen \"" + address + "\" doesn't open");
+  return *screen;
 }
 
 Task<> ScreenStage::CloseAll() { return popups().CloseAllPopups(); }

@@ -16,6 +16,8 @@ class ScreenStage {
 
   /// With its sample data; done when it is there.
   Task<Ref<IScreen>> Open(std::string address);
+  /// The same for tests: runs frames until it has opened. Throws when it doesn't.
+  Object& Show(std::string address);
   Task<> CloseAll();
   Injector& injector() const;
   IScreenManager& manager() const { return *injector().Get<IScreenManager>(); }
