@@ -1,4 +1,5 @@
 // The small utilities of game/base.
+#include "engine/net/NetTesting.h"
 #include "engine/render/Loaders.h"
 #include "engine/testing/Testing.h"
 #include "game/base/DataUtils.h"
@@ -51,6 +52,18 @@ TEST(NetUtils, TellWhatThisProcessIs) {
   Role() = {};
   EXPECT_EQ(GetIpAddressWithoutPort("::1:7777"), "::1");
   EXPECT_EQ(GetIpAddressWithoutPort("localhost"), "");
+}
+
+TEST(NetUtils, SpawnForAllOnAServer) {
+  World world;
+  Template hero = HeroTemplate();
+  RegisterClasses<NetManager>();
+  NetManager& manager = world.Create("Manager")->Add<NetManager>();
+  manager.makeTransport = [] { return MakeMemoryTransport(); };
+  EXPECT_EQ(NetUtils::ServerSpawn(hero)->Get<Hero>()->netId(), 0u);
+  ASSERT_TRUE(manager.StartServer());
+  Ref<Object> shared = NetUtils::ServerSpawn(hero);
+  EXPECT_EQ(manager.server().Find(shared->Get<Hero>()->netId()), shared->Get<Hero>());
 }
 
 TEST(RankIconImagesLoader, ShowsACircleForUnknownRanks) {

@@ -29,6 +29,7 @@ int main(int argc, char** argv) {
   BadLine line;
   bool good = argc >= 4 && (std::string_view(argv[1]) == "udp" || std::string_view(argv[1]) == "tcp");
   for (int i = 4; i < argc; i++) good = Set(line, argv[i]) && good;
+  if (argv[1] && argv[1][0] == 'u' && line.cutAt) good = false;  // datagrams have no connection to cut
   if (!good) return std::fputs(s_help, stderr), 2;
   auto kind = argv[1][0] == 'u' ? BadNetwork::Kind::Datagrams : BadNetwork::Kind::Connections;
   BadNetwork network(kind, "127.0.0.1", uint16_t(std::atoi(argv[3])), line, uint16_t(std::atoi(argv[2])));

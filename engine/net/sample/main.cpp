@@ -96,6 +96,7 @@ int Play(const std::string& name, uint16_t port) {
   client.Start(MakeUdpTransport(), "localhost", port);
   table.Run([&] { return client.IsActive(); });
   std::puts(("the end " + client.failure()).c_str());
+  std::fflush(stdout);
   std::_Exit(0);  // the thread above still waits for a line
 }
 }  // namespace
