@@ -1,9 +1,10 @@
 #include "engine/base/Findings.h"
 
+#include <algorithm>
 #include <stdexcept>
 
 namespace {
-constexpr size_t keptFindings = 50;
+constexpr size_t keptFindings = 1000, toldFindings = 50;
 }
 
 void Findings::Add(std::string finding) {
@@ -18,8 +19,9 @@ void Findings::Add(Findings others) {
 
 std::string Findings::Text() const {
   std::string text;
-  for (const std::string& finding : m_list) text += (text.empty() ? "" : "; ") + finding;
-  if (m_count > m_list.size()) text += "; and " + std::to_string(m_count - m_list.size()) + " more";
+  size_t told = std::min(m_list.size(), toldFindings);
+  for (size_t i = 0; i < told; i++) text += (i == 0 ? "" : "; ") + m_list[i];
+  if (m_count > told) text += "; and " + std::to_string(m_count - told) + " more";
   return text;
 }
 

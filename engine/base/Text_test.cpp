@@ -95,7 +95,7 @@ struct Row {
 
 TEST(Csv, PlainTables) {
   std::vector<Row> rows;
-  EXPECT_TRUE(ReadCsv("text,id,Share,kind\r\n\"a\\nb\",1,9,1\r\n\n,2,3,4\nlast,2", rows).Empty());
+  EXPECT_TRUE(ReadCsv("\xEF\xBB\xBFtext,id,Share,kind\r\n\"a\\nb\",1,9,1\r\n\n,2,3,4\nlast,2", rows).Empty());
   ASSERT_EQ(rows.size(), 2u);
   EXPECT_EQ(rows[0].text, "\"a\nb\"");
   EXPECT_EQ(rows[0].share, 0.5f);

@@ -26,8 +26,8 @@ int BuffDef::GetScaledCustomDataInt(const ParamKey& key, const AttributeLevels& 
 float BuffDef::GetCustomDataForLevel(std::string_view key, int buffLevel) const {
   auto values = perLevelParams.find(key);
   if (values == perLevelParams.end() || values->second.empty()) return 0;
-  int last = int(values->second.size()) - 1;
-  return values->second[size_t(std::clamp(buffLevel - 1, 0, last))];
+  int place = std::clamp(buffLevel, 1, int(values->second.size()));
+  return values->second[size_t(place - 1)];
 }
 
 float BuffDef::GetScaledCustomDataForLevel(std::string_view key, const AttributeLevels& monsterAttributes, int buffLevel) const {

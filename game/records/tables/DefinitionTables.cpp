@@ -56,10 +56,12 @@ TableRows ReadRows(TableReading& reading) {
 
 /// Of two records with one id, one would be lost.
 template <class T> Findings FindDoubles(const std::vector<T>& records) {
-  std::unordered_set<typename DataList<T>::Key> ids;
+  std::unordered_map<typename DataList<T>::Key, const T*> known;
   Findings doubles;
-  for (const T& record : records)
-    if (!ids.insert(record.ID()).second) doubles.Add("\"" + record.name + "\" has the id of another one");
+  for (const T& record : records) {
+    auto [other, isNew] = known.try_emplace(record.ID(), &record);
+    if (!isNew) doubles.Add("\"" + record.name + "\" has the id of \"" + other->second->name + "\"");
+  }
   return doubles;
 }
 

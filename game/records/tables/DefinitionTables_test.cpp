@@ -55,6 +55,17 @@ TEST(DefinitionTables, AllFindingsComeTogether) {
   EXPECT_EQ(report.Count(), 7u) << report.Text();
 }
 
+TEST(DefinitionTables, OneTableFullOfMistakesHidesNoOther) {
+  ExpectLog("Error deserializing data (SkillRequirementDefs). row 2, Price: no number");
+  TitleData data = SampleData();
+  data["SkillRequirementDefs"] = "MonsterRaceID,SkillId,Price\n";
+  for (int row = 0; row < 200; row++) data["SkillRequirementDefs"] += "1,1,free\n";
+  data["SeasonEndDefs"] = "rewardChestID\n500\n";
+  std::vector<std::string> findings = FindingsOf(data);
+  ASSERT_EQ(findings.size(), 201u);
+  EXPECT_EQ(findings.back(), "SeasonEndDefs, row 2, rewardChestID: there is no chest 500");
+}
+
 TEST(DefinitionTables, DoubtsNameTableRowAndColumn) {
   struct Case {
     const char *table, *text, *finding;
@@ -65,6 +76,8 @@ TEST(DefinitionTables, DoubtsNameTableRowAndColumn) {
            {"battleStyleDefs", "id,name\n0,LowHPStyle\n1,LowHPStyle\n2,LowHPStyle\n3,LowHPStyle\n4,Shy\n",
             "row 6, name: there is no style class \"Shy\""},
            {"styleLearningDefs", "MonsterRaceID,StyleId\n1,77\n", "row 2, StyleId: there is no style 77"},
+           {"EggDefs", "id,eggTag\n1,3\n1,0\n", "row 3, id: there is another 1 above"},
+           {"EggDefs", "id,eggTag\n1,4\n", "row 2, eggTag: there is no rarity 4"},
            {"SeasonEndDefs", "rewardChestID\n500\n", "row 2, rewardChestID: there is no chest 500"},
            {"MonsterEvolutions", "monsterRaceID,evoMonsterRaceID\n1,500\n", "row 2, evoMonsterRaceID: there is no race \"500\""},
        })
@@ -74,6 +87,7 @@ TEST(DefinitionTables, DoubtsNameTableRowAndColumn) {
 TEST(DefinitionTables, DoubtsAboutSkillsAndBuffs) {
   TitleData data = SampleData();
   data["SkillDefs"] = R"([{"id":1,"name":"A","controllerScript":"pawSkill","buffName":"Nope"},
+    {"id":3,"name":"C","controllerScript":"EmptyCopycat","auxControllerScript":"EchoSkill"},
     {"id":2,"name":"B","controllerScript":"PawSkill","attributeScaledParams":[{"paramName":"x"}]}])";
   data["SkillRequirementDefs"] = "SkillId\n";
   data["BuffDefs"] = R"([{"name":"Sharpen","custom":{"exludedSkills":["A","Z"]}}])";
@@ -81,8 +95,9 @@ TEST(DefinitionTables, DoubtsAboutSkillsAndBuffs) {
   for (std::string finding : {
            "SkillDefs, [0] \"A\", controllerScript: there is no class \"pawSkill\"",
            "SkillDefs, [0] \"A\", buffName: there is no buff \"Nope\"",
-           "SkillDefs, [1] \"B\", custom: PawSkill reads moveSpeed, which is missing",
-           "SkillDefs, [1] \"B\", attributeScaledParams: there is no parameter \"x\"",
+           "SkillDefs, [1] \"C\", auxControllerScript: EmptyCopycat needs Copycat",
+           "SkillDefs, [2] \"B\", custom: PawSkill reads moveSpeed, which is missing",
+           "SkillDefs, [2] \"B\", attributeScaledParams: there is no parameter \"x\"",
            "SkillDefs: battles need the skill \"Graze\"",
            "BuffDefs, [0] \"Sharpen\", custom.exludedSkills: there is no skill \"Z\"",
        })
@@ -105,7 +120,7 @@ TEST(DefinitionTables, DisabledRacesVanishWithTheirEvolutions) {
 }
 
 TEST(DefinitionTables, TwoDefinitionsWithOneIdFail) {
-  ExpectLog("Error deserializing data (MonsterDefs). \"Twin\" has the id of another one");
+  ExpectLog("Error deserializing data (MonsterDefs). \"Twin\" has the id of \"One\"");
   Findings report;
   EXPECT_EQ(ReadDefinitionTables(With("MonsterDefs", "name,monsterRaceID\nOne,1\nTwin,1\n"), report), nullptr);
 }

@@ -48,6 +48,16 @@ class TableCheck {
     if (curves.empty() || (curve >= 0 && curve < int(curves.size()))) return;
     DoubtRow(MONSTER_DEFS_TABLE, record, column, "there is no curve " + std::to_string(curve));
   }
+  void CheckMost(size_t record, std::string_view column, int least, int most) {
+    if (most < least) DoubtRow(CHEST_DEFS_TABLE, record, column, std::to_string(most) + " is below the least");
+  }
+  /// Of records with one id only the first is ever found.
+  template <class T> void CheckIds(const std::string& key, std::string_view column, const std::vector<T>& records) {
+    std::unordered_set<int> ids;
+    for (size_t i = 0; i < records.size(); i++)
+      if (!ids.insert(records[i].ID()).second)
+        DoubtRow(key, i, column, "there is another " + std::to_string(records[i].ID()) + " above");
+  }
   void CheckBuffName(const std::string& key, size_t record, const std::string& name, const char* member,
                      const std::string& buff) {
     if (!buff.empty() && !m_buffs.Has(buff))
@@ -120,20 +130,30 @@ void TableCheck::CheckLearning() {
     if (!m_styles.Has(learning.StyleId))
       DoubtRow(STYLE_LEARNING_DEFS_TABLE, i, "StyleId", "there is no style " + std::to_string(learning.StyleId));
   }
+  CheckIds(BATTLE_STYLE_DEFS_TABLE, "id", m_rows.styles);
   for (size_t i = 0; i < m_rows.styles.size(); i++)
     if (!FindController(StyleControllerClasses(), m_rows.styles[i].name))
       DoubtRow(BATTLE_STYLE_DEFS_TABLE, i, "name", "there is no style class \"" + m_rows.styles[i].name + "\"");
 }
 
 void TableCheck::CheckRewards() {
+  CheckIds(RANK_DEFS_TABLE, "arena", m_rows.ranks);
+  CheckIds(CHEST_DEFS_TABLE, "id", m_rows.chests);
+  CheckIds(BUNDLE_DEFS_TABLE, "id", m_rows.bundles);
+  CheckIds(EGG_DEFS_TABLE, "id", m_rows.eggs);
   for (size_t i = 0; i < m_rows.chests.size(); i++) {
     const ChestDef& chest = m_rows.chests[i];
     auto named = [&](auto& type) { return Iequals(type.name, chest.chestType); };
     if (!std::ranges::any_of(EnumNames(static_cast<const ChestType*>(nullptr)), named))
       DoubtRow(CHEST_DEFS_TABLE, i, "chestType", "there is no type \"" + chest.chestType + "\"");
-    if (chest.gold_Min > chest.gold_Max || chest.candy_Min > chest.candy_Max)
-      DoubtRow(CHEST_DEFS_TABLE, i, "gold, candy", "the least is more than the most");
+    CheckMost(i, "gold_Max", chest.gold_Min, chest.gold_Max);
+    CheckMost(i, "gems_Max", chest.gems_Min, chest.gems_Max);
+    CheckMost(i, "candy_Max", chest.candy_Min, chest.candy_Max);
+    CheckMost(i, "stones_Max", chest.stones_Min, chest.stones_Max);
   }
+  for (size_t i = 0; i < m_rows.eggs.size(); i++)
+    if (NameOf(m_rows.eggs[i].eggTag).empty())
+      DoubtRow(EGG_DEFS_TABLE, i, "eggTag", "there is no rarity " + std::to_string(int(m_rows.eggs[i].eggTag)));
   for (size_t i = 0; i < m_rows.seasonEnds.size(); i++)
     if (!m_chests.Has(m_rows.seasonEnds[i].rewardChestID))
       DoubtRow(SEASON_END_DEFS_TABLE, i, "rewardChestID",
@@ -161,6 +181,10 @@ void TableCheck::CheckSkills() {
     CheckController(key, i, skill, SkillControllerClasses(), [&](std::string_view param) { return skill.custom.Has(param); });
     if (!FindController(SkillControllerClasses(), skill.auxControllerScript))
       DoubtDef(key, i, skill.name, "auxControllerScript: there is no class \"" + skill.auxControllerScript + "\"");
+    std::string_view controller = skill.controllerScript;  // a placeholder only waits for the class that fills its slot
+    if (controller.starts_with("Empty") && controller.substr(5) != skill.auxControllerScript)
+      DoubtDef(key, i, skill.name,
+               "auxControllerScript: " + skill.controllerScript + " needs " + skill.controllerScript.substr(5));
     CheckBuffName(key, i, skill.name, "buffName", skill.buffName);
   }
 }
@@ -172,9 +196,11 @@ void TableCheck::CheckBuffs() {
     CheckController(key, i, buff, BuffControllerClasses(),
                     [&](std::string_view param) { return buff.custom.Has(param) || buff.perLevelParams.contains(param); });
     CheckBuffName(key, i, buff.name, "buffProducedName", buff.buffProducedName);
-    for (const Json& skill : buff.custom["exludedSkills"].items())
-      if (!m_skillNames.Has(skill.AsText()))
-        DoubtDef(key, i, buff.name, "custom.exludedSkills: there is no skill \"" + skill.AsText() + "\"");
+    std::vector<std::string> excluded;
+    if (buff.custom.Has("exludedSkills") && !ReadJson(buff.custom["exludedSkills"].AsText(), excluded).Empty())
+      DoubtDef(key, i, buff.name, "custom.exludedSkills: expected a list of names");
+    for (const std::string& skill : excluded)
+      if (!m_skillNames.Has(skill)) DoubtDef(key, i, buff.name, "custom.exludedSkills: there is no skill \"" + skill + "\"");
   }
 }
 

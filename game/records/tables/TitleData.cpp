@@ -20,7 +20,7 @@ void ReportTable(std::string_view key, std::string_view kind, const Findings& wr
   for (const std::string& finding : wrong.List()) report.Add(std::string(key) + ", " + finding);
 }
 
-std::optional<std::string> TitleDataText(std::string_view key, const TitleData& data, Findings& report) {
+std::optional<std::string> TitleDataText(std::string_view key, std::string_view kind, const TitleData& data, Findings& report) {
   auto value = data.find(std::string(key));
   if (value == data.end()) {
     LogError("Error. Key ({}) not found in title data.", key);
@@ -31,7 +31,7 @@ std::optional<std::string> TitleDataText(std::string_view key, const TitleData& 
   if (!text) {
     Findings wrong;
     wrong.Add("the compressed text is damaged or too long");
-    ReportTable(key, "data", wrong, report);
+    ReportTable(key, kind, wrong, report);
   }
   return text;
 }

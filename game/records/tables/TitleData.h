@@ -17,14 +17,16 @@ struct ManifestEntry {
 std::vector<std::string> DiffManifests(const std::vector<ManifestEntry>& localManifest,
                                        const std::vector<ManifestEntry>& remoteManifest);
 
+// `kind` is what lines in the log call the table.
+
 /// The value's plain text; none, with a line in the log, when it is missing or damaged.
-std::optional<std::string> TitleDataText(std::string_view key, const TitleData& data, Findings& report);
+std::optional<std::string> TitleDataText(std::string_view key, std::string_view kind, const TitleData& data, Findings& report);
 void ReportTable(std::string_view key, std::string_view kind, const Findings& wrong, Findings& report);
 
 template <class T, class F>
 bool ReadTable(std::string_view key, std::string_view kind, const TitleData& data, std::vector<T>& rows, Findings& report,
                F read) {
-  std::optional<std::string> text = TitleDataText(key, data, report);
+  std::optional<std::string> text = TitleDataText(key, kind, data, report);
   if (!text) return false;
   Findings wrong = read(*text, rows);
   if (!wrong.Empty()) ReportTable(key, kind, wrong, report);
