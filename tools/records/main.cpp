@@ -41,7 +41,7 @@ void PrintParams(const IScaledDef& def, int level) {
     fmt::print("  {} {}", param.name, param.value.AsText());
     bool scaled = std::ranges::count(def.attributeScaledParams, param.name, &AttributeScaledParam::paramName);
     if (scaled && level > 0)
-      fmt::print(" -> {} ({} as a whole number)", def.GetScaledCustomDataFloat(param.name, levels),
+      fmt::print(" -> {} ({} as a whole number)", Shortest(def.GetScaledCustomDataFloat(param.name, levels)),
                  def.GetScaledCustomDataInt(param.name, levels));
   }
   fmt::print("\n");
