@@ -11,7 +11,7 @@ int UIResourceManager::GetReferenceCount(const std::string& assetAddress) const 
 
 Task<> UIResourceManager::ReleaseAsset(std::string assetAddress, Key owner) {
   auto holding = m_assets.find(assetAddress);
-  if (holding == m_assets.end()) throw std::out_of_range("nobody has got \"" + assetAddress + "\"");
+  if (holding == m_assets.end()) throw std::out_of_range("\"" + assetAddress + "\" is not loaded");
   std::vector<Key>& owners = holding->second.owners;
   if (auto entry = std::ranges::find(owners, owner); entry != owners.end()) owners.erase(entry);
   Task<> loaded(holding->second.record->loaded);

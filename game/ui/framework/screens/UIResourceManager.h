@@ -28,7 +28,7 @@ class UIResourceManager : public Owner {
     return m_assets.at(assetAddress).template As<T>().Loaded();
   }
   template <class T> Task<> StartLoadingAsset(AssetRef<T> assetReference) { return StartLoadingAsset<T>(assetReference.address); }
-  /// Throws for an address that nobody ever got.
+  /// Throws for an address that is not loaded.
   Task<> ReleaseAsset(std::string assetAddress, Key owner);
   int GetReferenceCount(const std::string& assetAddress) const;
 
