@@ -156,27 +156,26 @@ void Subtract(const Picture& with, const Picture& without, Picture& out, int row
 
 /// Half-covered edges get their whole share, and what lies just outside the one of its neighbours: nothing pale shows there.
 void SpreadShares(Picture& mask, const Picture& covered) {
-  for (int map = 0; map < 4; map++) {
-    Picture known = covered;  // opacity: where the shares are known
+  auto at = [&](int x, int y, int map) { return mask.At(x, map * covered.height + y); };
+  for (int y = 0; y < covered.height; y++)
+    for (int x = 0; x < covered.width; x++)
+      if (int opacity = covered.At(x, y)[3])
+        for (int map = 0; map < 4; map++)
+          for (int i = 0; i < 3; i++) at(x, y, map)[i] = uint8_t(std::min(255, at(x, y, map)[i] * 255 / opacity));
+
+  Picture known = covered;  // opacity: where the shares are known
+  for (int round = 0; round < 2; round++) {
+    Picture before = known;
     for (int y = 0; y < covered.height; y++)
-      for (int x = 0; x < covered.width; x++)
-        for (int i = 0, opacity = covered.At(x, y)[3]; opacity && i < 3; i++) {
-          uint8_t& share = mask.At(x, map * covered.height + y)[i];
-          share = uint8_t(std::min(255, share * 255 / opacity));
+      for (int x = 0; x < covered.width; x++) {
+        if (before.At(x, y)[3]) continue;
+        for (auto [dx, dy] : {std::pair(-1, 0), {1, 0}, {0, -1}, {0, 1}}) {
+          int fromX = std::clamp(x + dx, 0, covered.width - 1), fromY = std::clamp(y + dy, 0, covered.height - 1);
+          if (!before.At(fromX, fromY)[3]) continue;
+          for (int map = 0; map < 4; map++) std::copy_n(at(fromX, fromY, map), 4, at(x, y, map));
+          known.At(x, y)[3] = 255;
         }
-    for (int round = 0; round < 2; round++) {
-      Picture before = known;
-      for (int y = 0; y < covered.height; y++)
-        for (int x = 0; x < covered.width; x++) {
-          if (before.At(x, y)[3]) continue;
-          for (auto [dx, dy] : {std::pair(-1, 0), {1, 0}, {0, -1}, {0, 1}}) {
-            int fromX = std::clamp(x + dx, 0, covered.width - 1), fromY = std::clamp(y + dy, 0, covered.height - 1);
-            if (!before.At(fromX, fromY)[3]) continue;
-            std::copy_n(mask.At(fromX, map * covered.height + fromY), 4, mask.At(x, map * covered.height + y));
-            known.At(x, y)[3] = 255;
-          }
-        }
-    }
+      }
   }
 }
 }  // namespace

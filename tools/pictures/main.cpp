@@ -1,5 +1,6 @@
-// draw_pictures CONTENT FOLDER SCALE OUT: draws every SVG file below CONTENT/FOLDER at a scale, into OUT/FOLDER.txt and the
-// pictures that it names. The client reads only these. CMake runs it for each folder in which something has changed.
+// draw_pictures CONTENT FOLDER SCALE OUT: draws every SVG file in CONTENT/FOLDER at a scale, into OUT/FOLDER.txt (with a
+// dash for each slash) and the pictures that it names. The client reads only these. CMake runs it for each folder in which
+// something has changed.
 #include <algorithm>
 #include <deque>
 #include <iostream>
@@ -13,11 +14,13 @@ int main(int argc, char** argv) {
   }
   std::filesystem::path content = argv[1];
   std::vector<std::filesystem::path> files;
-  for (auto& entry : std::filesystem::recursive_directory_iterator(content / argv[2]))
+  for (auto& entry : std::filesystem::directory_iterator(content / argv[2]))
     if (entry.path().extension() == ".svg") files.push_back(entry.path());
   std::ranges::sort(files);
 
-  Sheets sheets(argv[2], std::stof(argv[3]));
+  std::string name = argv[2];
+  std::ranges::replace(name, '/', '-');
+  Sheets sheets(name, std::stof(argv[3]));
   std::deque<Drawing> drawings;
   bool broken = false;
   for (std::filesystem::path& file : files) try {
