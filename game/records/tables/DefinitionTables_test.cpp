@@ -40,6 +40,7 @@ TEST(DefinitionTables, SampleTablesAreSound) {
 TEST(DefinitionTables, AllFindingsComeTogether) {
   ExpectLog("Error deserializing data (EggDefs). row 3: more cells than columns; row 3, id: no number for this column: \"x\"");
   ExpectLog("Error deserializing data (BuffDefs). bad JSON at line 1");
+  ExpectLog("Error deserializing data (SkillDefs). [1]: expected an object, found null");
   ExpectLog("Error. Key (RankDefs) not found in title data.");
   ExpectLog(
       "Error deserializing curve data (attributeLevelUpCurves). row 2, hp: no number: \"much\"; row 4, level 1 is there twice");
@@ -47,12 +48,13 @@ TEST(DefinitionTables, AllFindingsComeTogether) {
   TitleData data = SampleData();
   data["EggDefs"] = "id,Name\n1,a\nx,b,c\n";
   data["BuffDefs"] = "[{]";
+  data["SkillDefs"] = "[{\"id\":1},null]";
   data["attributeLevelUpCurves"] = "level,hp\n1,much\n1,2\n1,3\nnever read";
   data["ChestDefs"] = "H4sInonsense";
   data.erase("RankDefs");
   Findings report;
   EXPECT_EQ(ReadDefinitionTables(data, report), nullptr);
-  EXPECT_EQ(report.Count(), 7u) << report.Text();
+  EXPECT_EQ(report.Count(), 8u) << report.Text();
 }
 
 TEST(DefinitionTables, OneTableFullOfMistakesHidesNoOther) {

@@ -36,6 +36,22 @@ std::optional<std::string> TitleDataText(std::string_view key, std::string_view 
   return text;
 }
 
+Findings ParseObjects(std::string_view text, Json& list) {
+  Findings wrong;
+  ParsedJson parsed = ParseJson(text);
+  if (!parsed) {
+    wrong.Add(parsed.failure);
+  } else if (!parsed.json.IsList()) {
+    wrong.Add("expected a list, found " + std::string(parsed.json.KindName()));
+  } else {
+    list = std::move(parsed.json);
+    for (size_t i = 0; i < list.items().size(); i++)
+      if (!list[i].IsObject())
+        wrong.Add("[" + std::to_string(i) + "]: expected an object, found " + std::string(list[i].KindName()));
+  }
+  return wrong;
+}
+
 bool DeserializeCurveFromTitleData(std::string_view key, const TitleData& data, std::vector<CurveData>& curves,
                                    Findings& report) {
   return ReadTable(key, "curve data", data, curves, report, ReadCurveData);

@@ -23,6 +23,9 @@ std::vector<std::string> DiffManifests(const std::vector<ManifestEntry>& localMa
 std::optional<std::string> TitleDataText(std::string_view key, std::string_view kind, const TitleData& data, Findings& report);
 void ReportTable(std::string_view key, std::string_view kind, const Findings& wrong, Findings& report);
 
+/// A list with nothing but objects in it.
+Findings ParseObjects(std::string_view text, Json& list);
+
 template <class T, class F>
 bool ReadTable(std::string_view key, std::string_view kind, const TitleData& data, std::vector<T>& rows, Findings& report,
                F read) {
@@ -46,11 +49,9 @@ template <class T>
 [[nodiscard]] bool DeserializeFromTitleDataJSON(std::string_view key, const TitleData& data, std::vector<T>& rows,
                                                 Findings& report) {
   return ReadTable(key, "data", data, rows, report, [](const std::string& text, auto& out) {
-    ParsedJson parsed = ParseJson(text);
-    if (parsed && parsed.json.IsList()) return ReadJson(parsed.json, out);
-    Findings wrong;
-    wrong.Add(parsed ? "expected a list, found " + std::string(parsed.json.KindName()) : parsed.failure);
-    return wrong;
+    Json list;
+    Findings wrong = ParseObjects(text, list);
+    return wrong.Empty() ? ReadJson(list, out) : wrong;
   });
 }
 
