@@ -11,7 +11,8 @@ constexpr size_t maxHeaderLogLength = 200;
 constexpr std::string_view mask = "*******";
 constexpr std::array secretHeaders = {"X-Authorization", "X-EntityToken", "X-SecretKey", "Authorization"};
 constexpr std::array secretMembers = {"Password",        "SessionTicket", "EntityToken",    "Email",
-                                      "AndroidDeviceId", "GoogleEmail",   "ServerAuthCode", "CustomId"};
+                                      "AndroidDeviceId", "GoogleEmail",   "ServerAuthCode", "CustomId",
+                                      "ReceiptJson",     "Signature",     "ReceiptData"};  // whoever has a receipt can redeem it
 
 /// Where a JSON value that begins here ends; a cut one ends with the text.
 size_t EndOfValue(std::string_view text, size_t place) {

@@ -232,11 +232,14 @@ TEST_F(PlayfabServiceTest, NoSecretReachesAnyLog) {
   GameConfig::ENABLE_PLAYFAB_HTTP_LOGS = 1;
   SetDeviceId("device-secret");
   service->Initialize();
-  std::vector<std::string> secrets = {"device-secret", "ada@secret.example", "password-secret", "google-secret", LogIn()};
+  std::vector<std::string> secrets = {
+      "device-secret", "ada@secret.example", "password-secret", "google-secret", "order-secret", "signature-secret", LogIn()};
   Await(service->AddUsernamePassword("ada", "ada@secret.example", "password-secret"));
   Await(service->LoginWithEmail("ada@secret.example", "password-secret"));
   Await(service->SendAccountRecoveryEmail("ada@secret.example"));
   Await(service->LinkGooglePlayAccount("google-secret"));
+  Await(service->ValidateGooglePlayPurchase(
+      {"EUR", 99, R"({"productId":"bundle_9","orderId":"order-secret"})", "signature-secret"}));
   Await(service->LinkDeviceID("phone", "device-secret"));
   Await(service->ExecuteScript("RequestStarter", Json::Object({{"StarterMonsterIndex", 0}})));
 
