@@ -42,8 +42,15 @@ Task<PlayFabResult> PlayfabService::Run(std::string operation, PlayFabCall call,
 }
 
 Task<OnlineAnswer<std::string>> PlayfabService::ClientAuthenticate() {
+  std::string deviceId;
+  try {
+    deviceId = DeviceId();
+  } catch (const std::exception& failure) {  // a new id would lose the account
+    LogError("This device's id can't be read: {}", failure.what());
+    co_return {};
+  }
   Json request = Json::Object({{"AndroidDevice", DeviceModel()},
-                               {"AndroidDeviceId", DeviceId()},
+                               {"AndroidDeviceId", deviceId},
                                {"CreateAccount", true},
                                {"InfoRequestParameters", OnlyAccountInfo()}});
   Task<PlayFabResult> run = Run("ClientAuthenticate", {"/Client/LoginWithAndroidDeviceID", Credential::None}, std::move(request));

@@ -68,6 +68,18 @@ TEST_F(PlayfabServiceTest, ADeviceKeepsItsPlayer) {
   App().arguments = {};
 }
 
+TEST_F(PlayfabServiceTest, ADeviceWhoseIdCannotBeReadGetsNoNewPlayer) {
+  std::filesystem::path file = Files().data.Path("device-id"), aside = file.string() + "-aside";
+  LogIn();
+  std::filesystem::rename(file, aside);
+  std::filesystem::create_directory(file);
+  ExpectLog("This device's id can't be read");
+  EXPECT_FALSE(Await(service->ClientAuthenticate()));
+  std::filesystem::remove(file);
+  std::filesystem::rename(aside, file);
+  EXPECT_EQ(world->backend.players.All().size(), 1u);
+}
+
 TEST_F(PlayfabServiceTest, AnOldSessionIsRefusedUntilTheNextLogin) {
   LogIn();
   Clock().Advance(TimeSpan::Hours(25));
