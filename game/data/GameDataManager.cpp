@@ -64,7 +64,7 @@ Task<OnlineAnswer<GetPlayerCombinedInfoResultData>> GameDataManager::ClientStart
     m_remoteManifest = ManifestIn(answer.result.TitleData);
   else
     LogError("Remote manifest not found!");
-  Task<bool> tables = BringTablesUpToDate(std::move(title));
+  Task<bool> tables = BringTablesUpToDate(std::move(title), true);
   bool ready = co_await tables;
   if (!ready) {
     answer.error = OnlineServiceErrorCode::Unknown;
@@ -85,10 +85,10 @@ void GameDataManager::TakeRemoteConfig(const TitleData& titleData) {
   ApplyRemoteConfig(m_remoteConfig);
 }
 
-Task<bool> GameDataManager::BringTablesUpToDate(std::string title) {
+Task<bool> GameDataManager::BringTablesUpToDate(std::string title, bool useCache) {
   if (m_hasAllData) co_return true;
-  TitleData data = TitleDataCache::Read(title);
-  bool isCacheUsed = !data.empty();
+  TitleData data = useCache ? TitleDataCache::Read(title) : TitleData();
+  useCache = !data.empty();
   std::vector<ManifestEntry> held = ManifestIn(data);
   std::vector<std::string> changed = DiffManifests(held, m_remoteManifest);
   if (!changed.empty()) {
@@ -107,10 +107,10 @@ Task<bool> GameDataManager::BringTablesUpToDate(std::string title) {
       LogInfo("[GameDataManager] All title data is up to date");
     else
       TitleDataCache::Write(title, data);
-  } else if (isCacheUsed) {  // what an older client has kept need not suit this one
+  } else if (useCache) {  // what an older client has kept need not suit this one
     LogError("[GameDataManager] Error parsing title data from cache. It is asked for again.");
     TitleDataCache::Delete();
-    Task<bool> again = BringTablesUpToDate(std::move(title));
+    Task<bool> again = BringTablesUpToDate(std::move(title), false);
     bool ready = co_await again;
     co_return ready;
   }

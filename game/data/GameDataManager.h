@@ -67,7 +67,7 @@ class GameDataManager : public Owner {
 
  private:
   void TakeRemoteConfig(const TitleData& titleData);
-  Task<bool> BringTablesUpToDate(std::string title);
+  Task<bool> BringTablesUpToDate(std::string title, bool useCache);
 
   std::shared_ptr<const DefinitionTables> m_tables;  // never null
   std::vector<ManifestEntry> m_remoteManifest;

@@ -38,8 +38,12 @@ void TitleDataCache::Write(const std::string& titleId, const TitleData& data) {
 }
 
 void TitleDataCache::Delete() {
-  Files().data.Delete(dataFile);
-  LogInfo("Deleted {}", dataFile);
+  try {
+    Files().data.Delete(dataFile);
+    LogInfo("Deleted {}", dataFile);
+  } catch (const std::exception& failure) {
+    LogWarning("Couldn't delete {} Error: {}", dataFile, failure.what());
+  }
 }
 
 std::vector<ManifestEntry> ManifestOfHeld(const std::vector<ManifestEntry>& before, const std::vector<ManifestEntry>& remote,
