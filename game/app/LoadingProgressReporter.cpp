@@ -19,10 +19,14 @@ void LoadingProgressReporter::Stop() {
 }
 
 void LoadingProgressReporter::OnMilestone(LoadingMilestones milestone) {
-  if (std::ranges::count(m_milestones, milestone))
+  if (HasReached(milestone))
     LogError("[UILoadingBar] - already registered milestone ({}) is being notified again", NameOf(milestone));
   else
     m_milestones.push_back(milestone);
+}
+
+bool LoadingProgressReporter::HasReached(LoadingMilestones milestone) const {
+  return std::ranges::count(m_milestones, milestone) > 0;
 }
 
 float LoadingProgressReporter::GetLoadingProgress() const {

@@ -11,6 +11,7 @@ class LoadingProgressReporter : public Owner {
   /// Back to 0, and stops listening; a restart asks for it before the next machine has a reporter of its own.
   void Stop();
 
+  bool HasReached(LoadingMilestones milestone) const;
   /// The share of all milestones, 0 to 1.
   float GetLoadingProgress() const;
   /// The last one reached.

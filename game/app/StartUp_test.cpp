@@ -60,10 +60,8 @@ TEST_F(StartUpTest, TeamsThatCouldNotBeSentAreSentWithTheNextMenu) {
 TEST_F(StartUpTest, ASessionThatGrewTooOldIsRenewedOnce) {
   Start();
   ASSERT_TRUE(ReachMenu());
-  for (const char* line : {"InvalidSessionTicket", "OnDataRetrieved Error", "milestone (AUTHENTICATED) is being notified again"})
-    ExpectLog(line);
+  for (const char* line : {"InvalidSessionTicket", "OnDataRetrieved Error"}) ExpectLog(line);
   Clock().Advance(TimeSpan::Hours(25));
-  MainMenuManager::ClearLoadingProgress();
   GameManager::Instance()->RestartGame();
   EXPECT_TRUE(ReachMenu());
 

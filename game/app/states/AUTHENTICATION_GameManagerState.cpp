@@ -26,6 +26,7 @@ void AUTHENTICATION_GameManagerState::OnLoggedIn(std::string sessionToken) {
   m_userData->isAnonymousLogin = player.Email.empty();
   m_userData->SetEmailAddr(player.Email);
   m_currentProgress = 1;
-  GameEvents().OnGameLoadingMilestoneEvent(LoadingMilestones::AUTHENTICATED);
+  bool again = machine().loadingProgressReporter().HasReached(LoadingMilestones::AUTHENTICATED);  // the stored login was refused
+  if (!again) GameEvents().OnGameLoadingMilestoneEvent(LoadingMilestones::AUTHENTICATED);
   machine().GoToState(GameStateTag::CLIENT_GAMEDATA_RETRIEVAL);
 }
