@@ -1,4 +1,5 @@
-// The local world as a program:  vornhelm-world [--port=8100] [--folder=where its players are kept]
+// The local world as a program:
+//   vornhelm-world [--port=8100] [--matchmaker=5000] [--games=7777] [--folder=where its players are kept]
 #include <csignal>
 
 #include "engine/base/Log.h"
@@ -11,10 +12,14 @@
 namespace {
 volatile std::sig_atomic_t s_stop = 0;
 
+uint16_t PortFrom(const char* argument, int otherwise) {
+  return ParseNumber<uint16_t>(App().Argument(argument)).value_or(uint16_t(otherwise));
+}
+
 LocalWorld::Options FromArguments() {
   LocalWorld::Options options;
-  options.port = ParseNumber<uint16_t>(App().Argument("--port=")).value_or(8100);
-  options.matchmakerPort = uint16_t(GameConfig::MATCHMAKING_SERVICE_PORT);
+  options.port = PortFrom("--port=", 8100);
+  options.matchmakerPort = PortFrom("--matchmaker=", GameConfig::MATCHMAKING_SERVICE_PORT);
   std::string folder = App().Argument("--folder=");
   options.backend.folder = folder.empty() ? Files().data.Path("localworld") : std::filesystem::path(folder);
   return options;
@@ -28,7 +33,7 @@ int main(int argc, char** argv) {
   try {
     World frames;
     LocalWorld world(FromArguments());
-    world.StartGames(frames, 7777);
+    world.StartGames(frames, PortFrom("--games=", 7777));
     LogInfo("The local world answers at {}", world.web.address());
     MainLoop::Get().RunInRealTime([] { return s_stop != 0; }, [&](double seconds) { frames.Frame(seconds); });
   } catch (const std::exception& failure) {
