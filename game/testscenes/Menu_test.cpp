@@ -45,12 +45,14 @@ struct MenuTest : testing::TestWithParam<double> {
     if (!closed.Done() || !dialogsClosed.Done() || !going.Succeeded()) return "it can't go home";
     return isFree ? OpenScreens() : "touches are still blocked";
   }
-  /// Those that are open beside the current screen and what hosts it.
+  /// Screens and popups that are open beside the current screen and what hosts it.
   std::string OpenScreens() {
-    std::string path = menu->manager().CurrentScreen()->GetPath(), others;
+    std::vector<Ref<IScreen>> wanted;
+    for (Ref<IScreen> screen = menu->manager().CurrentScreen(); screen; screen = screen->ParentScreen()) wanted.push_back(screen);
+    std::string others;
     for (Screen* screen : stage.world.All<Screen>())
-      if (screen->object->Get<Canvas>()->enabled() && !path.starts_with(screen->GetPath()))
-        others += screen->GetPath() + " is open ";
+      if (screen->object->Get<Canvas>()->enabled() && !std::ranges::count(wanted, Ref<IScreen>(screen)))
+        others += screen->Name() + " is open ";
     return others;
   }
 };
