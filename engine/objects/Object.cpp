@@ -72,6 +72,7 @@ int Object::index() const {
 }
 
 void Object::SetIndex(int wanted) {
+  if (m_ending) return;
   auto& siblings = m_world->Siblings(*this);
   auto from = siblings.begin() + index();
   auto to = siblings.begin() + std::clamp(wanted, 0, int(siblings.size()) - 1);
@@ -140,7 +141,10 @@ Component& Object::Attach(const ClassInfo& info) {
   component.m_class = &info;
   component.m_serial = m_world->m_nextSerial++;
   component.m_ending = m_ending;
-  info.Enter(component);
+  if (Ended())
+    component.End();  // a neighbour that came first has destroyed this object
+  else
+    info.Enter(component);
   return component;
 }
 

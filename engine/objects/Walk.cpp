@@ -110,8 +110,8 @@ void Walk::Forget(Component& component) {
 }
 
 void Walk::Forget(Object& object) {
-  for (size_t i = 0; i < object.m_components.size(); i++) Forget(*object.m_components[i]);  // an ending task may add one
   for (auto& child : object.m_children) Forget(*child);
+  for (size_t i = 0; i < object.m_components.size(); i++) Forget(*object.m_components[i]);  // an ending task may add one
   object.End();
   world.m_objectCount--;
 }
