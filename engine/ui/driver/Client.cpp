@@ -32,6 +32,8 @@ class Client {
   Client(const std::string& title, ClientOptions options)
       : m_options(std::move(options)),
         m_window({.title = title, .width = m_options.width, .height = m_options.height, .headless = m_options.headless}) {
+    if (m_window.headless() && !m_options.headless)
+      throw std::runtime_error("There is no display to open a window on. To run without one, add --headless");
     RegisterRenderLoaders();
     RegisterTemplateLoaders();
     AddPictures(std::min(float(m_options.width) / 1920, float(m_options.height) / 1080));
@@ -98,9 +100,7 @@ int RunClient(const std::string& title, const std::function<void(Stage&)>& start
   int code = 1;
   try {
     ClientOptions options(App().arguments);
-    if (!options.headless && !HasDisplay())
-      throw std::runtime_error("There is no display to open a window on. To run without one, add --headless");
-    isForPeople = !options.headless && options.driveFile.empty();
+    isForPeople = !options.headless && options.driveFile.empty() && HasDisplay();
     code = Client(title, std::move(options)).Run(start);
   } catch (const std::exception& failure) {
     std::cerr << failure.what() << "\n";
