@@ -1,8 +1,11 @@
 // What canvases draw, and what pointers meet on them.
 #include "engine/ui/Canvas.h"
 
+#include "engine/assets/AssetStore.h"
+#include "engine/device/Files.h"
 #include "engine/objects/Classes.h"
 #include "engine/objects/TemplateData.h"
+#include "engine/render/Loaders.h"
 #include "engine/render/Window.h"
 #include "engine/testing/Testing.h"
 #include "engine/ui/Image.h"
@@ -137,6 +140,16 @@ TEST_F(CanvasTest, APictureIsMetWhereItIsOpaque) {
     EXPECT_EQ(HitNames({c.lastMet + 2, 50}), "") << c.lastMet;
     EXPECT_EQ(HitNames({300 - c.lastMet, 50}), "Frame") << c.lastMet;
   }
+}
+
+TEST_F(CanvasTest, ABrokenPictureIsGreyAndTold) {
+  RegisterRenderLoaders();
+  Files().cache.Write("broken/photo.png", "no picture");
+  Assets().catalogue.AddFolder(Files().cache.Path("broken"));
+  ExpectLog("picture photo can't be shown");
+  Object& root = Build("Canvas Root\n  Image Photo\n");
+  root.Child("Photo")->Get<Image>()->SetSprite(Sprite::Of(Assets().Now<Texture>("photo")));
+  EXPECT_EQ(Drawn(), "128/128");
 }
 
 TEST_F(CanvasTest, ALabelTellsItsTextAndItsLinks) {

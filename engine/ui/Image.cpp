@@ -2,7 +2,9 @@
 
 #include <algorithm>
 #include <cmath>
+#include <set>
 
+#include "engine/base/Log.h"
 #include "engine/objects/Object.h"
 
 namespace {
@@ -22,6 +24,17 @@ float PixelAt(float distance, float length, float pixels, Vec2 border, float pix
   float inner = pixels - border.x - border.y;
   if (tiled) return inner > 0 ? border.x + std::fmod((distance - edge.x) * pixelsPerUnit, inner) : border.x;
   return border.x + (distance - edge.x) / (length - edge.x - edge.y) * inner;
+}
+
+/// Whether its file couldn't be read, which is logged once.
+bool IsBroken(const Asset<Sprite>& sprite) {
+  auto failed = [](auto& asset) { return asset.status() == AssetStatus::Failed; };
+  if (!failed(sprite) && !(sprite && failed(sprite->texture))) return false;
+  static std::set<std::string> told;
+  std::string address = sprite ? sprite->texture.address() : sprite.address();
+  std::string failure = sprite ? sprite->texture.failure() : sprite.failure();
+  if (told.insert(address).second) LogError("picture {} can't be shown: {}", address, failure);
+  return true;
 }
 }  // namespace
 
@@ -92,7 +105,7 @@ ImageLook Image::Look() const {
 void Image::Build(Shape& shape, const Area& area, float pixelsPerUnit) {
   if (Shown().status() == AssetStatus::Loading) return AskAgain();
   Colour colour = ShownColour();
-  if (Shown().status() == AssetStatus::Failed) colour = {0.5f, 0.5f, 0.5f, colour.a * 0.5f};  // the log says why
+  if (IsBroken(Shown())) colour = {0.5f, 0.5f, 0.5f, colour.a * 0.5f};
   bool keeps = m_keepAspect && Shown() && (m_type == ImageType::Simple || m_type == ImageType::Filled);
   ImageLook look = Look();
   look.screenPixels = pixelsPerUnit;

@@ -22,6 +22,16 @@ std::vector<std::string> Below(const std::string& folder) {
 
 std::string NameOfAddress(const std::string& address) { return address.substr(address.rfind('/') + 1); }
 
+/// "HomeScreen" as "Home Screen", which has room on a button.
+std::string InWords(const std::string& name) {
+  std::string words;
+  for (char letter : name) {
+    if (letter >= 'A' && letter <= 'Z' && !words.empty()) words += ' ';
+    words += letter;
+  }
+  return words;
+}
+
 Object& AddFill(std::string name, Object& parent) {
   Object& made = *parent.world().Create(std::move(name), &parent);
   made.NeedRect().SetInsets(0, 0, 0, 0);
@@ -85,7 +95,7 @@ void Gallery::OnCreate() {
   Template button = Assets().Now<TemplateData>("shared/TextButton");
   for (const std::string& page : Pages()) {
     Object& made = *world().Instantiate(button, &buttons, [&](Object& copy) { copy.name = page; });
-    made.Below<Label>()->SetText(page);
+    made.Below<Label>()->SetText(InWords(page));
     made.Get<Button>()->click.Connect(this, [this, page] { Open(page); });
   }
 }

@@ -43,6 +43,12 @@ bool IsEmoji(char32_t character, char32_t next) {
   return u_hasBinaryProperty(UChar32(character), isAsked ? UCHAR_EMOJI : UCHAR_EMOJI_PRESENTATION);
 }
 
+/// Some faces know a few Greek letters as signs of mathematics: words would come from two faces.
+bool Writes(const FontFace& face, char32_t character) {
+  bool isGreek = character >= 0x370 && character < 0x400;
+  return face.Has(character) && (!isGreek || face.Has(U'ε'));
+}
+
 /// Blanks, signs and marks belong to no script: they look best in the face of the letters before them.
 bool FollowsLettersBefore(char32_t character, const FontFace& before) {
   if (character < 0x80) return !before.hasColours() && !std::isalnum(int(character));
@@ -76,7 +82,7 @@ FontFace* FontChain::FaceFor(char32_t character, char32_t next, FontFace* before
     if (FontFace* emoji = FontFace::Find("NotoColorEmoji.ttf"); emoji && emoji->Has(character)) return emoji;
   if (before && FollowsLettersBefore(character, *before) && before->Has(character)) return before;
   for (FontFace* face : m_own)
-    if (face->Has(character)) return face;
+    if (Writes(*face, character)) return face;
   if (FontFace* face = ForScript(character)) return face;
   return before ? before : main();
 }

@@ -71,6 +71,13 @@ TEST(ShapedTextTest, EmojiAreColouredPicturesAmongLetters) {
   }
 }
 
+TEST(ShapedTextTest, AWordComesFromOneFace) {
+  for (const char* word : {"Żółć", "πέντε", "Выбери"}) {
+    ShapedText text(PlainText(word), "heading", false, false);
+    EXPECT_EQ(text.runs.size(), 1u) << word;
+  }
+}
+
 TEST(TextLayoutTest, LinesEndWhereReadersExpectIt) {
   struct {
     std::string_view text, lines;
