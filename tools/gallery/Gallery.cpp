@@ -60,6 +60,7 @@ void AddSample(const std::string& address, Object& cell) {
   Image& card = cell.Add<Image>();
   card.SetSprite(Assets().Now<Sprite>("panels/inset"));
   card.SetType(ImageType::Sliced);
+  card.SetColor({0.9f, 0.84f, 0.78f, 1});  // light and dark samples both stand out
   Object& room = AddFill("Room", cell);
   room.rect()->SetInsets(36, 40, 36, 56);
   Object& sample = *cell.world().Instantiate(Assets().Now<TemplateData>(address), &room);
