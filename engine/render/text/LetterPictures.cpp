@@ -93,7 +93,7 @@ LetterPictures::Set& LetterPictures::For(const LetterLook& look) {
   auto [place, isNew] = m_sets.try_emplace(key);
   if (isNew) {
     place->second.m_look = look;
-    place->second.m_steps = StepsFor(look.pixels);
+    place->second.m_steps = look.face->hasColours() ? 1 : StepsFor(look.pixels);
   }
   return place->second;
 }
