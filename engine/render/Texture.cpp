@@ -18,12 +18,6 @@ Texture::Texture(Picture picture, std::string n, TextureLook look)
 Texture::Texture(IVec2 size, std::string n, TextureLook look)
     : name(std::move(n)), m_size(size), m_look(look), m_serial(++lastSerial) {}
 
-void Texture::DropPicture() {
-  if (!Gpu::Context()) return;
-  OnCard();
-  m_picture.pixels = {};
-}
-
 namespace {
 /// Where the card can.
 void SharpenSlanted() {

@@ -30,8 +30,6 @@ class Texture {
   uint64_t serial() const { return m_serial; }
   /// None when the pixels live on the card alone.
   const Picture* picture() const { return m_picture.pixels.empty() ? nullptr : &m_picture; }
-  /// Brings the pixels to the card and frees them here.
-  void DropPicture();
 
   /// Its name on the card, for drawing code; brings it there first. Needs a window.
   uint32_t OnCard() const;

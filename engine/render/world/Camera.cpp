@@ -45,15 +45,16 @@ void Camera::Render() {
   if (m_target) into.emplace(*m_target);
   IVec2 size = DrawInto::Size();
   if (!m_over && samples <= 1) return Draw(size);
-  if (!m_picture || m_picture->size() != size)
-    m_picture = std::make_shared<RenderTexture>(size, true, "picture of a camera", samples);
+  RenderTexture& picture = TheCameras().PictureBefore(size, samples);
   {
-    DrawInto before(*m_picture);
+    DrawInto before(picture);
+    if (!clears) ClearTarget({0, 0, 0, 0});  // of what another camera left
     Draw(size);
   }
   if (!m_over) m_over = MaterialSlot(WorldMaterials::Copy());
-  m_over.Own().SetMainTexture(m_picture->texture());
+  m_over.Own().SetMainTexture(picture.texture());
   DrawOver(*m_over.Get());
+  m_over.Own().SetMainTexture({});
 }
 
 void Camera::Draw(IVec2 size) {

@@ -43,7 +43,6 @@ class Camera : public Component {
 
   std::shared_ptr<RenderTexture> m_target;
   MaterialSlot m_over;
-  std::shared_ptr<RenderTexture> m_picture;  // before it is drawn over the target
   COMPONENT(Camera, Component,
             FIELDS(fieldOfView, nearest, farthest, background, drawOrder, clears, samples, layers) NAMED(m_over, "over"))
 };

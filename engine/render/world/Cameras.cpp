@@ -72,6 +72,16 @@ void Cameras::DrawFrame() {
   if (!Gpu::Context() || !Display().watched) return;
   for (Camera* camera : Awake(true)) camera->Render();
   Draw();
+  std::erase_if(m_before, [](const Before& before) { return before.frame != Time().frame; });
+}
+
+RenderTexture& Cameras::PictureBefore(IVec2 size, int samples) {
+  auto known = std::ranges::find_if(
+      m_before, [&](const Before& before) { return before.samples == samples && before.picture->size() == size; });
+  if (known == m_before.end())
+    known = m_before.insert(known, {samples, 0, std::make_unique<RenderTexture>(size, true, "picture of a camera", samples)});
+  known->frame = Time().frame;
+  return *known->picture;
 }
 
 void Cameras::Draw() {

@@ -21,12 +21,20 @@ class Cameras : public Owner {
 
   /// For cameras.
   void DrawWhatIsSeen(Camera& camera, const View& view);
+  /// For a picture that is drawn over the target at once: cameras of the same size take turns, as each pixel takes
+  /// up to 36 bytes.
+  RenderTexture& PictureBefore(IVec2 size, int samples);
 
  private:
   struct Seen {
     Renderer* renderer;
     bool solid;
     float distance;
+  };
+  struct Before {
+    int samples;
+    uint64_t frame;  // of its last use
+    std::unique_ptr<RenderTexture> picture;
   };
   void DrawFrame();
   std::vector<Camera*> Awake(bool intoTextures) const;
@@ -35,6 +43,7 @@ class Cameras : public Owner {
   void MoveRigs();
 
   World& m_world;
+  std::vector<Before> m_before;
 };
 
 Cameras& TheCameras();

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <chrono>
 #include <iostream>
+#include <malloc.h>
 #include <thread>
 
 #include "engine/assets/Content.h"
@@ -96,6 +97,7 @@ class Client {
 
 int RunClient(const std::string& title, const std::function<void(Stage&)>& start) {
   OnMainThread();
+  mallopt(M_MMAP_THRESHOLD, 1 << 20);  // pictures go back to the system at once; the default would learn to keep them
   bool isForPeople = false;
   int code = 1;
   try {
