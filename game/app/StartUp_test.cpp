@@ -101,6 +101,7 @@ TEST_F(StartUpTest, EveryFailureTellsItsReasonAndARetryHelps) {
        {.call = "GetPlayerCombinedInfo", .status = 400, .errorCode = 1000, .error = "InvalidParams"},
        "NET_ERR",
        "(code: 0 - 2)"},
+      {"no network", {.call = "LoginWithAndroidDeviceID", .times = 6, .ending = "cut"}, "NET_ERR", "(code: 1 - 1)"},
       {"maintenance", {.call = "clientCheckVersion", .body = R"({"status":0})"}, "MAINTENANCE_TITLE", ""},
       {"too new", {.call = "clientCheckVersion", .body = R"({"status":3})"}, "NET_ERR", "(code: 0 - 6)"},
       {"no matchmaker", {.call = "clientCheckVersion", .ending = "cut"}, "NET_ERR", "(code: 0 - 3)"},
@@ -125,4 +126,58 @@ TEST_F(StartUpTest, EveryFailureTellsItsReasonAndARetryHelps) {
     ASSERT_TRUE(ReachMenu());
     ProjectContext::Instance().injector().Get<UserData>()->ClearSessionToken();
   }
+}
+
+TEST_F(StartUpTest, ServersThatAreBeingUpdatedAreWaitedFor) {
+  std::string& config = localWorld->backend.title.data["Config"];
+  std::string working = config;
+  config = R"({"SYSTEM_STATUS": "Updating", "matchmakerIP": "127.0.0.1", "socialServerIP": "127.0.0.1", "CDN_URL": ""})";
+  ExpectLog("ERROR_GameManagerState: OnEnter: SYSTEM_UPDATING_ERROR");
+  Start();
+  WaitingAlert alert = TakeAlert();
+  EXPECT_EQ(alert.title, GetLocalizedValue("UPDATING_TITLE"));
+  FramesUntil([] { return false; }, 50);  // the menu's scene arrives, and must not pass the alert by
+  EXPECT_EQ(GameManager::Instance()->CurrentState(), GameStateTag::ERROR);
+  config = working;
+  alert.answer.Set(0);
+  EXPECT_TRUE(ReachMenu());
+}
+
+TEST_F(StartUpTest, AnOldClientIsSentToTheStoreAndStaysOut) {
+  localWorld->backend.faults.Add({.call = "clientCheckVersion", .body = R"({"status":2})"});
+  for (const char* line : {"checking version with matchmaker", "ERROR_GameManagerState: OnEnter: OUTDATED_ERROR"})
+    ExpectLog(line);
+  Start();
+  WaitingAlert alert = TakeAlert();
+  EXPECT_EQ(alert.title, GetLocalizedValue("UPDATE_TITLE"));
+  alert.answer.Set(0);
+  EXPECT_FALSE(FramesUntil([] { return GameManager::Instance()->CurrentState() != GameStateTag::ERROR; }, 50));
+}
+
+TEST_F(StartUpTest, MissingContentIsToldAndLoadedAgain) {
+  Assets().catalogue.Add({"BattleStageDefs", "json", "nowhere.json", {}, {}});
+  for (const char* line : {"BattleStageDefs failed to load", "ERROR_GameManagerState: OnEnter: ASSETS_ERROR"}) ExpectLog(line);
+  Start();
+  WaitingAlert alert = TakeAlert();
+  EXPECT_EQ(alert.title, GetLocalizedValue("NET_ERR"));
+  AddContent();
+  alert.answer.Set(0);
+  EXPECT_TRUE(ReachMenu());
+}
+
+TEST_F(StartUpTest, AConnectionLostInTheMenuLeadsBackToIt) {
+  Start();
+  ASSERT_TRUE(ReachMenu());
+  ExpectLog("ERROR_GameManagerState: OnEnter: NETWORK_ERROR");
+  GameEvents().ConnectionQualityChanged(ConnectionQuality::NO_CONNECTION, NetErrorCode::MULTILOGIN);
+  WaitingAlert alert = TakeAlert();
+  EXPECT_TRUE(alert.text.starts_with(GetLocalizedValue("NET_ERR_MULTILOGIN"))) << alert.text;
+  alert.answer.Set(0);
+  ASSERT_TRUE(Reach(GameStateTag::INIT));
+  ASSERT_TRUE(ReachMenu());
+
+  GameEvents().ConnectionQualityChanged(ConnectionQuality::NO_CONNECTION, NetErrorCode::DISCONNECTED_IN_BACKGROUND);
+  ASSERT_TRUE(Reach(GameStateTag::INIT)) << "without an alert";
+  EXPECT_TRUE(ReachMenu());
+  EXPECT_TRUE(WaitingAlerts().empty());
 }
