@@ -7,6 +7,7 @@
 void VHServicesInstaller::CreateAll() {
   m_userData = Make<UserData>();
   m_socialClientService = Make<NullSocialClientService>();
+  m_localizationManager = Make<LocalizationManagerImpl>();
   m_friendsService = Make<NullFriendsService>();
   m_matchmakingService = MatchmakingServiceFactory::GetService(GameConfig::MATCHMAKING_SERVICE_NAME);
   m_onlineService = OnlineServiceHelper::Instance();
@@ -19,6 +20,7 @@ void VHServicesInstaller::BindAll(Injector& injector) {
   injector.Bind(m_userData);
   injector.Bind(m_socialClientService);
   injector.BindRef(m_onlineService);
+  injector.Bind(m_localizationManager);
   injector.Bind(m_friendsService);
   injector.BindRef(m_matchmakingService);
   injector.Bind(m_timeService);

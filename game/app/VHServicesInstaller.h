@@ -6,6 +6,7 @@
 #include "game/contracts/IMatchmakingService.h"
 #include "game/contracts/IOnlineService.h"
 #include "game/contracts/ShopsVersions.h"
+#include "game/data/LocalizationManagerImpl.h"
 #include "game/data/UserData.h"
 #include "game/services/RewardEventQueueFX.h"
 
@@ -20,6 +21,7 @@ class VHServicesInstaller : public InstallerBase {
  private:
   Owned<UserData> m_userData;
   Owned<NullSocialClientService> m_socialClientService;
+  Owned<LocalizationManagerImpl> m_localizationManager;
   Owned<NullFriendsService> m_friendsService;
   Owned<SocialServerRemoteTimeService> m_timeService;
   Owned<RewardEventQueueFX> m_rewardEventQueue;

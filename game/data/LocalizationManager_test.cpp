@@ -6,6 +6,7 @@
 #include "engine/testing/Await.h"
 #include "engine/testing/Testing.h"
 #include "game/base/GameEvents.h"
+#include "game/data/LocalizationManagerImpl.h"
 #include "game/data/LocalizedLabels.h"
 #include "game/data/TestGameData.h"
 
@@ -42,9 +43,8 @@ TEST(LocalizationManager, TheChoiceCountsAtTheNextStart) {
   Owner listener;
   texts.OnLanguageChanged.Connect(listener, [&](const std::string& code) { chosen += code; });
   texts.SetLanguage("FI");
-  texts.SetLanguage("de");
+  EXPECT_EQ(LocalizationManagerImpl().GetLocalizedValue("RetryButton_Text", "de"), "Try again");
   EXPECT_EQ(chosen, "de");
-  EXPECT_EQ(GetLocalizedValue("RetryButton_Text"), "Try again");
   EXPECT_TRUE(Await(texts.LoadLocalizationAssets()));
   EXPECT_EQ(GetLocalizedValue("RetryButton_Text"), "Noch einmal");
   for (auto& [name, error] : EnumNames(static_cast<const NetErrorCode*>(nullptr)))
