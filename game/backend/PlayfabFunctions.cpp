@@ -9,19 +9,26 @@
 namespace {
 constexpr int receiptAlreadyUsed = 1022;
 
-/// Remembers that this player's receipt is on its way; says whether it was before, perhaps in an earlier run.
-bool WasSentBefore(const std::string& player, const std::string& receipt) {
-  std::string key = "SentReceipt_" + ToHex(Sha256(player + receipt));
-  bool before = Prefs().Has(key);
-  Prefs().Set(key, 1);
-  return before;
-}
+/// A receipt that this player sends. The preferences remember it: its answer may be lost, and the store may bring it again at a
+/// later start.
+class SentReceipt {
+ public:
+  SentReceipt(const std::string& player, const std::string& receipt)
+      : m_key("SentReceipt_" + ToHex(Sha256(player + receipt))), m_wasSent(Prefs().Has(m_key)) {
+    Prefs().Set(m_key, 1);
+  }
+  /// A receipt counts once. When the player's own earlier attempt has used it up, the player has the item.
+  bool WorkedBefore(const PlayFabResult& result) const {
+    if (!result.Error || result.Error->Error != receiptAlreadyUsed) return false;
+    bool isOwn = m_wasSent || result.Error->AfterLostAnswer;
+    if (!isOwn) Prefs().Remove(m_key);  // somebody else's: the next attempt must fail, too
+    return isOwn;
+  }
 
-/// A receipt counts once. When the answer to this player's own attempt was lost, or the store hasn't heard of it, the next
-/// one is told that it is used up: the player has the item then.
-bool WorkedBefore(const PlayFabResult& result, bool sentBefore) {
-  return result.Error && result.Error->Error == receiptAlreadyUsed && (sentBefore || result.Error->AfterLostAnswer);
-}
+ private:
+  std::string m_key;
+  bool m_wasSent;
+};
 
 OnlineAnswer<ValidateGooglePlayPurchaseResult> Granted(ItemInstanceData item) {
   ValidateGooglePlayPurchaseResult result;
@@ -70,21 +77,21 @@ Task<Json> PlayfabService::RunFunction(std::string functionName, Json parameter)
 
 Task<OnlineAnswer<ValidateGooglePlayPurchaseResult>> PlayfabService::ValidateGooglePlayPurchase(
     ValidateGooglePlayPurchaseRequest request) {
-  bool sentBefore = WasSentBefore(m_playFabId, request.ReceiptJson);
+  SentReceipt receipt(m_playFabId, request.ReceiptJson);
   Json json = WriteJson(request, {.leaveNullsOut = true});
   Task<PlayFabResult> run = Run("ValidateGooglePlayPurchase", {"/Client/ValidateGooglePlayPurchase"}, std::move(json));
   PlayFabResult result = co_await run;
-  if (!WorkedBefore(result, sentBefore)) co_return ReceiptAnswer(result);
+  if (!receipt.WorkedBefore(result)) co_return ReceiptAnswer(result);
   ItemInstanceData item;
   item.ItemId = TextOf(ParseJson(request.ReceiptJson).json["productId"]);
   co_return Granted(std::move(item));
 }
 
 Task<OnlineAnswer<ValidateIOSReceiptResult>> PlayfabService::ValidateIOSReceipt(ValidateIOSReceiptRequest request) {
-  bool sentBefore = WasSentBefore(m_playFabId, request.ReceiptData);
+  SentReceipt receipt(m_playFabId, request.ReceiptData);
   Task<PlayFabResult> run = Run("ValidateIOSReceipt", {"/Client/ValidateIOSReceipt"}, WriteJson(request));
   PlayFabResult result = co_await run;
-  if (!WorkedBefore(result, sentBefore)) co_return ReceiptAnswer(result);
+  if (!receipt.WorkedBefore(result)) co_return ReceiptAnswer(result);
   // this store's receipts don't tell what was bought: the newest item does
   Task<OnlineAnswer<GetUserInventoryResponse>> asked = ClientGetUserInventory(m_playFabId);
   OnlineAnswer<GetUserInventoryResponse> owned = co_await asked;

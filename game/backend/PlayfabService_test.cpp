@@ -195,7 +195,7 @@ TEST_F(PlayfabServiceTest, AReceiptCountsThoughTheAnswerToItWasLost) {
   EXPECT_TRUE(Await(service->ValidateGooglePlayPurchase(request))) << "the store brings it again at the next start";
   SetDeviceId("somebody else's");
   LogIn();
-  EXPECT_FALSE(Await(service->ValidateGooglePlayPurchase(request)));
+  for (int attempt : {1, 2}) EXPECT_FALSE(Await(service->ValidateGooglePlayPurchase(request))) << attempt;
 }
 
 TEST_F(PlayfabServiceTest, ARepeatedCallStaysWithItsPlayer) {

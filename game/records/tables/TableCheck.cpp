@@ -181,10 +181,11 @@ void TableCheck::CheckSkills() {
     CheckController(key, i, skill, SkillControllerClasses(), [&](std::string_view param) { return skill.custom.Has(param); });
     if (!FindController(SkillControllerClasses(), skill.auxControllerScript))
       DoubtDef(key, i, skill.name, "auxControllerScript: there is no class \"" + skill.auxControllerScript + "\"");
-    std::string_view controller = skill.controllerScript;  // a placeholder only waits for the class that fills its slot
-    if (controller.starts_with("Empty") && controller.substr(5) != skill.auxControllerScript)
-      DoubtDef(key, i, skill.name,
-               "auxControllerScript: " + skill.controllerScript + " needs " + skill.controllerScript.substr(5));
+    if (skill.controllerScript.starts_with("Empty")) {  // "EmptyCopycat" does nothing without "Copycat"
+      std::string partner = skill.controllerScript.substr(5);
+      if (partner != skill.auxControllerScript)
+        DoubtDef(key, i, skill.name, "auxControllerScript: " + skill.controllerScript + " needs " + partner);
+    }
     CheckBuffName(key, i, skill.name, "buffName", skill.buffName);
   }
 }
