@@ -147,6 +147,26 @@ static void Particles2000(benchmark::State& state) {
 }
 BENCHMARK(Particles2000)->Unit(benchmark::kMicrosecond);
 
+/// As in effects: turning, with curves over their lives, up to what the graphics card is told.
+static void ParticlesShown2000(benchmark::State& state) {
+  World world;
+  Cameras cameras(world);
+  AddParticles(world);
+  std::vector<Particles*> all = world.All<Particles>();
+  for (Particles* sparks : all) {
+    sparks->spin = {-200, 200};
+    FromText("0=0.7 0.2=1 1=0 ease=outQuad", sparks->growth);
+    FromText("0=#ffffff 0.6=#ffc03a 1=#ff7a2c00", sparks->colors);
+  }
+  for (int i = 0; i < 80; i++) world.Frame(0.016);
+  View view;
+  for (auto _ : state) {
+    world.Frame(0.016);
+    for (Particles* sparks : all) benchmark::DoNotOptimize(sparks->CornersFor(view).data());
+  }
+}
+BENCHMARK(ParticlesShown2000)->Unit(benchmark::kMicrosecond);
+
 static void AllOfThem(benchmark::State& state) {
   World world;
   Cameras cameras(world);

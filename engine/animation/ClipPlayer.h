@@ -12,6 +12,7 @@ class ClipPlayer : public Moving {
   std::vector<Asset<Clip>> clips;  // the first is the default
   float speed = 1;
   AtEnd atEnd = AtEnd::AsTheClipSays;
+  bool playOnEnable = false;  // the default one, from its start
 
   /// From its start; without a name the default one. False when there is no such clip.
   bool Play(std::string name = {});
@@ -30,9 +31,13 @@ class ClipPlayer : public Moving {
   void Step(float seconds) override { m_run.Step(*object, seconds * speed); }
 
  protected:
+  void OnEnable() override {
+    Moving::OnEnable();
+    if (playOnEnable) Play();
+  }
   Turn turn() const override { return Turn::Clips; }
 
  private:
   ClipRun m_run;
-  COMPONENT(ClipPlayer, Moving, FIELDS(clips, speed, atEnd) CALLS(Play, Stop))
+  COMPONENT(ClipPlayer, Moving, FIELDS(clips, speed, atEnd, playOnEnable) CALLS(Play, Stop))
 };

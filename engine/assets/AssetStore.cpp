@@ -28,7 +28,8 @@ std::shared_ptr<AssetRecord> AssetStore::Find(std::type_index type, std::string_
   if (record && neededBy) neededBy->needs.push_back(record);
   if (record && (record->status != AssetStatus::Loading || !now)) return record;
 
-  const CatalogueEntry* entry = catalogue.Find(address, KindsOf(type));
+  size_t at = address.find('@');
+  const CatalogueEntry* entry = catalogue.Find(address.substr(0, at), KindsOf(type));
   if (!record) {
     record = std::make_shared<AssetRecord>(type);
     record->address = address;
@@ -42,10 +43,12 @@ std::shared_ptr<AssetRecord> AssetStore::Find(std::type_index type, std::string_
     if (neededBy) neededBy->needs.push_back(record);
   }
   const Loader& loader = m_loaders.at(type);
+  CatalogueEntry asked = *entry;
+  if (at != address.npos) asked.variant = address.substr(at + 1);
   if (now)
-    LoadNow(record, loader, *entry);
+    LoadNow(record, loader, asked);
   else
-    LoadLater(*this, record, loader, *entry).Forget();
+    LoadLater(*this, record, loader, asked).Forget();
   return record;
 }
 

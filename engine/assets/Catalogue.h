@@ -12,6 +12,7 @@ struct CatalogueEntry {
   std::filesystem::path file;       // none when the part says all
   std::string part;                 // inside the file, as a picture in a sheet
   std::vector<std::string> labels;  // several may be loaded together by a label
+  std::string variant{};            // what stood behind an @ when it was asked for
 };
 
 /// The addresses that can be loaded. Addresses are keys, never paths: some are built from a server's words.

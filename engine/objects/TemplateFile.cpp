@@ -129,8 +129,16 @@ Task<std::map<std::string, Template>> LoadNested(std::vector<std::string> addres
 
 std::string NameOf(const AssetFile& file) { return file.entry.address + "." + file.entry.kind; }
 
+/// In "effects/Hit@Fire" each * of the file "effects/Hit" stands for Fire.
+void PutInVariant(std::string& text, const std::string& variant) {
+  if (variant.empty()) return;
+  for (size_t star = text.find('*'); star != text.npos; star = text.find('*', star + variant.size()))
+    text.replace(star, 1, variant);
+}
+
 template <class T, auto compile> Task<std::shared_ptr<T>> LoadObjects(std::string text, AssetFile source, AssetLoad load) {
   Styles().ReadNew(Assets().catalogue);
+  PutInVariant(text, source.entry.variant);
   auto file = std::make_shared<TemplateFile>(NameOf(source), text);
   Task<std::map<std::string, Template>> loading = LoadNested(file->NestedAddresses(), load);
   std::map<std::string, Template> nested = co_await loading;

@@ -175,15 +175,20 @@ out vec4 colour;
 )";
 
 // Gives the fragment stage `vec3 Light(vec3 normal)`: how bright what faces that way is. Two tones with a soft border,
-// as drawings have them.
+// as drawings have them. `vec3 Hazed(vec3 colour, vec3 place)`: paler the further out that place lies.
 constexpr const char* lightPart = R"(
 uniform vec4 _LightFrom;  // = 0.35 0.8 -0.5 0
 uniform vec4 _LightColour;  // = 1 1 1 1
 uniform vec4 _ShadeColour;  // = 0.6 0.6 0.7 1
+uniform vec4 _HazeColour;  // = 1 1 1 0
+uniform vec4 _HazeReach;  // = 16 60 0 0
 #ifdef FRAGMENT
 vec3 Light(vec3 normal) {
   float facing = dot(normalize(normal), normalize(_LightFrom.xyz));
   return mix(_ShadeColour.rgb, _LightColour.rgb, smoothstep(-0.12, 0.22, facing));
+}
+vec3 Hazed(vec3 colour, vec3 place) {
+  return mix(colour, _HazeColour.rgb, _HazeColour.a * smoothstep(_HazeReach.x, _HazeReach.y, length(place.xz - _HazeReach.zw)));
 }
 #endif
 )";
@@ -240,9 +245,9 @@ void main() {
 #else
 void main() {
 #ifdef OUTLINE
-  colour = vec4(_LineColor.rgb, 1.0);
+  colour = vec4(Hazed(_LineColor.rgb, place), 1.0);
 #else
-  colour = vec4(texture(_MainTex, uv).rgb * tint.rgb * _Color.rgb * Light(normal), 1.0);
+  colour = vec4(Hazed(texture(_MainTex, uv).rgb * tint.rgb * _Color.rgb * Light(normal), place), 1.0);
 #endif
 }
 #endif

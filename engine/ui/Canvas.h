@@ -36,7 +36,7 @@ class Canvas : public Component {
 
  private:
   int m_order = 0;
-  Vec2 m_reference{1920, 1080};
+  Vec2 m_reference{1600, 900};
   Ref<Camera> m_camera;
   IVec2 m_covered{0, 0};
   void OnCreate() override;

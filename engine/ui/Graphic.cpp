@@ -41,7 +41,9 @@ Material& Graphic::OwnMaterial() {
 
 const Shape& Graphic::ShapeFor(const Area& area, float pixelsPerUnit, bool grey, bool& askAgain) {
   // Letters that grow or shrink are stretched until they rest or the difference shows.
-  bool wrongScale = m_shape.letterScale > 0 && pixelsPerUnit != m_builtScale;
+  // So are pictures that grow: what was built while it was small has a small copy, and at no size no letters at all.
+  bool grew = pixelsPerUnit > m_builtScale;
+  bool wrongScale = m_shape.letterScale > 0 ? pixelsPerUnit != m_builtScale : grew;
   bool moves = pixelsPerUnit != m_lastScale;
   m_lastScale = pixelsPerUnit;
   if (wrongScale && moves && pixelsPerUnit > m_builtScale * 0.6f && pixelsPerUnit < m_builtScale * 1.6f) {

@@ -1,6 +1,7 @@
 // Plays in the menu of sample screens as a hasty child would: taps, drags and "back" without end.
 #include "engine/base/Threads.h"
 #include "engine/testing/Testing.h"
+#include "engine/ui/controls/ScrollView.h"
 #include "engine/ui/driver/Driver.h"
 #include "game/base/Contexts.h"
 #include "game/testscenes/classes.h"
@@ -67,7 +68,9 @@ TEST_P(MenuTest, RandomPlayLeavesItWorkingAndNoLarger) {
     ASSERT_EQ(GoHome(), "") << "after seed " << seed;
     EXPECT_LE(stage.world.objectCount(), objects + 10) << "after seed " << seed;
   }
-  EXPECT_EQ(Play("tap MonsterTeamNavButton\nwait TeamEditorScreen 5\ntap C3\nwait MonsterInfoScreen 5\ntap Back\n"
+  EXPECT_EQ(Play("tap MonsterTeamNavButton\nwait TeamEditorScreen 5"), "");
+  stage.world.Named("List")->Get<ScrollView>()->SetPosition({0, 1});  // wherever the play has left it
+  EXPECT_EQ(Play("tap C3\nwait MonsterInfoScreen 5\ntap Back\n"
                  "wait TeamEditorScreen 5\ntap BattleScreenNavButton\nwait HomeScreen 5"),
             "");
 }

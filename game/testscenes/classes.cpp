@@ -1,13 +1,16 @@
 #include "game/testscenes/classes.h"
 
 #include "game/testscenes/SampleActions.h"
+#include "game/testscenes/SampleFlight.h"
 #include "game/testscenes/SampleHead.h"
+#include "game/testscenes/SampleRoom.h"
 #include "game/ui/framework/registry/RegisterScreen.h"
 
 void RegisterTestScenes() {
-  RegisterClasses<SampleActions, SampleHead>();
-  for (const char* sample :
-       {"HomeScreen", "TeamEditorScreen", "MonsterEditorScreen", "MonsterInfoScreen", "MonsterCustomizationScreen",
-        "ShopSelectionScreen", "LeaderboardScreen", "PlayerProfileScreen", "SamplePopup", "OptionsPopup"})
+  RegisterClasses<SampleActions, SampleHead, SampleFlight, SampleSafeArea, SampleTeam, SampleStageRoom, SampleBattleShot,
+                  SampleOver, SamplePlace, SampleMonster>();
+  for (const char* sample : {"HomeScreen", "TeamEditorScreen", "MonsterEditorScreen", "MonsterInfoScreen",
+                             "MonsterCustomizationScreen", "ShopSelectionScreen", "LeaderboardScreen", "PlayerProfileScreen",
+                             "SamplePopup", "SampleFeast", "SampleStates", "OptionsPopup"})
     RegisterScreen<Screen>(sample);
 }

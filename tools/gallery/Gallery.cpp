@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/assets/AssetStore.h"
+#include "engine/device/App.h"
 #include "engine/input/Input.h"
 #include "engine/ui/Canvases.h"
 #include "engine/ui/Image.h"
@@ -92,6 +93,7 @@ std::vector<std::string> Gallery::Pages() {
 
 void Gallery::OnCreate() {
   m_home = object->Find("Home");
+  if (std::ranges::count(App().arguments, "--safe")) world().Named("Device", true)->SetActive(true);
   Object& buttons = *object->Find("Pages");
   Template button = Assets().Now<TemplateData>("shared/TextButton");
   for (const std::string& page : Pages()) {
@@ -112,7 +114,7 @@ void Gallery::Open(std::string page) {
     m_page = &AddFill(page, *object);
     AddTemplates(*m_page, size_t(std::stoi(page.substr(page.find('_') + 1)) - 1) * templatesOnPage);
   } else {
-    m_page = world().Instantiate(Assets().Now<TemplateData>("gallery/" + page), object);
+    m_page = world().Instantiate(Assets().Now<TemplateData>(page.find('/') == page.npos ? "gallery/" + page : page), object);
   }
 }
 

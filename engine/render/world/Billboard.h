@@ -17,8 +17,10 @@ class Sun : public Component {
  public:
   Colour color{1, 0.97f, 0.9f};      // of what it meets
   Colour shade{0.6f, 0.57f, 0.75f};  // of what it doesn't
+  Colour haze{1, 1, 1, 0};           // of what lies far from its object; its opacity is the most there is
+  Range hazeReach{16, 60};           // from where on, and where it is thickest
 
  protected:
   void OnLateUpdate(float) override;
-  COMPONENT(Sun, Component, FIELDS(color, shade))
+  COMPONENT(Sun, Component, FIELDS(color, shade, haze, hazeReach))
 };

@@ -60,10 +60,10 @@ std::vector<Camera*> Cameras::Awake(bool intoTextures) const {
   return awake;
 }
 
-Camera* Cameras::main() const {
+Camera* Cameras::main(const Object* drawn) const {
   Camera* first = nullptr;
   EachAwake<Camera>([&](Camera& camera) {
-    if (!camera.target() && (!first || camera.drawOrder < first->drawOrder)) first = &camera;
+    if (!camera.target() && (!drawn || camera.Draws(*drawn)) && (!first || camera.drawOrder < first->drawOrder)) first = &camera;
   });
   return first;
 }

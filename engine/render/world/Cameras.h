@@ -12,8 +12,8 @@ class Cameras : public Owner {
   explicit Cameras(World& world);
   ~Cameras() override;
 
-  /// The first enabled one that draws to the screen; none if there is none.
-  Camera* main() const;
+  /// The first enabled one that draws to the screen, and that object, if one is given; none if there is none.
+  Camera* main(const Object* drawn = nullptr) const;
   /// All that draw to the screen, into what is drawn into now.
   void Draw();
   /// After a camera has drawn the world, before anything else is drawn there: canvases that it shows.

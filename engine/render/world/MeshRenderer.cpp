@@ -52,6 +52,11 @@ void SkinnedMesh::SetMesh(Asset<Mesh> mesh) {
 void SkinnedMesh::MakeBones() {
   if (!m_mesh) return;
   m_bones.resize(m_mesh->bones.size());
+  for (Object* above = object->parent(); above; above = above->parent())  // a garment takes its wearer's
+    if (const SkinnedMesh* wearer = above->Get<SkinnedMesh>(); wearer && wearer->m_mesh)
+      for (size_t i = 0; i < m_bones.size(); i++)
+        for (size_t j = 0; j < wearer->m_bones.size(); j++)
+          if (!m_bones[i] && wearer->m_mesh->bones[j].name == m_mesh->bones[i].name) m_bones[i] = wearer->m_bones[j];
   for (size_t i = 0; i < m_bones.size(); i++) {
     const Mesh::Bone& bone = m_mesh->bones[i];
     if (m_bones[i]) continue;

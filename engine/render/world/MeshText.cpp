@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "engine/objects/EntryMembers.h"
-#include "engine/render/world/ShapeBuilder.h"
+#include "engine/render/world/Sculpture.h"
 
 namespace {
 constexpr size_t mostBones = 64;  // as the card takes
@@ -23,19 +23,109 @@ class MeshTextReader {
  public:
   MeshTextReader(Mesh& mesh, TemplateReader& reader) : m_mesh(mesh), m_reader(reader) {}
 
+  /// A `form` and the solids below it, which grow together; gives the first line after them.
+  size_t ReadForm(const std::vector<TemplateLine>& lines, size_t at) {
+    const TemplateLine& line = lines[at];
+    m_reader.AtLine(line.number);
+    SculptureLook look;
+    Sculpture all;
+    auto into = [](auto& out) { return [&out](std::string_view text) { return FromText(text, out); }; };
+    ReadMembers(line, m_reader,
+                {{"color", into(look.color)},
+                 {"top", [&](std::string_view text) { return FromText(text, look.top.emplace()); }},
+                 {"cell", into(look.cell)},
+                 {"grow", into(all.grow)},
+                 {"line", into(look.line)},
+                 {"gloss", into(look.gloss)},
+                 {"edge", into(look.edge)},
+                 {"even", into(look.even)},
+                 {"area", into(look.area)},
+                 {"strands", into(look.strands)}});
+    size_t next = ReadSolids(lines, at + 1, line.depth, all);
+    all.Prepare();
+    m_forms.emplace_back(std::move(all), look);
+    return next;
+  }
+
+  /// Forms of one visual know of each other.
+  void EndVisual() {
+    for (size_t i = 0; i < m_forms.size(); i++) {
+      std::vector<const Sculpture*> above;
+      for (size_t j = i + 1; j < m_forms.size(); j++)
+        if (m_forms[j].second.line > 0) above.push_back(&m_forms[j].first);
+      AddSculpture(m_mesh, m_forms[i].first, m_forms[i].second, above);
+    }
+    m_forms.clear();
+  }
+
   void Read(const TemplateLine& line) {
     m_reader.AtLine(line.number);
+    EndVisual();
+    if (line.kind == "visual") return;
     if (line.kind == "bone") return ReadBone(line);
     if (line.kind != "part") return ReadShape(line);
     EndPart();
   }
 
   void EndPart() {
+    EndVisual();
     uint32_t first = m_mesh.parts.empty() ? 0 : m_mesh.parts.back().first + m_mesh.parts.back().count;
     if (uint32_t end = uint32_t(m_mesh.indices.size()); end > first) m_mesh.parts.push_back({first, end - first});
   }
 
  private:
+  size_t ReadSolids(const std::vector<TemplateLine>& lines, size_t at, int depth, Sculpture& into) {
+    while (at < lines.size() && lines[at].depth > depth) {
+      const TemplateLine& line = lines[at];
+      m_reader.AtLine(line.number);
+      Sculpture solid;
+      std::vector<std::string> bones;
+      bool mirror = false, cut = false, keep = false;
+      auto value = [](auto& out) { return [&out](std::string_view text) { return FromText(text, out); }; };
+      auto list = [](auto& out) { return [&out](std::string_view text) { return ReadList(text, out); }; };
+      solid.kind = line.kind == "ball"   ? Sculpture::Kind::Ball
+                   : line.kind == "tube" ? Sculpture::Kind::Tube
+                   : line.kind == "box"  ? Sculpture::Kind::Box
+                                         : Sculpture::Kind::Group;
+      ReadMembers(line, m_reader,
+                  {{"at", value(solid.at)},
+                   {"size", value(solid.size)},
+                   {"turn", value(solid.turn)},
+                   {"round", value(solid.round)},
+                   {"path", list(solid.path)},
+                   {"radius", list(solid.radius)},
+                   {"flat", value(solid.flat)},
+                   {"from", value(solid.from)},
+                   {"soft", value(solid.soft)},
+                   {"grow", value(solid.grow)},
+                   {"shell", value(solid.shell)},
+                   {"blunt", value(solid.blunt)},
+                   {"bones", list(bones)},
+                   {"mirror", value(mirror)},
+                   {"cut", value(cut)},
+                   {"keep", value(keep)},
+                   {"drawn", value(solid.drawn)}});
+      solid.use = cut ? Sculpture::Use::Cut : keep ? Sculpture::Use::Keep : Sculpture::Use::Join;
+      for (const std::string& bone : bones) {
+        if (Find(bone) < 0) m_reader.Fail("no bone " + bone + " above this line");
+        solid.bones.push_back(std::max(Find(bone), 0));
+      }
+      at = ReadSolids(lines, at + 1, line.depth, solid);
+      into.inside.push_back(solid);
+      if (!mirror) continue;
+      solid.mirrored = true;
+      Mirror(solid, bones);
+      into.inside.push_back(solid);
+    }
+    return at;
+  }
+
+  /// Its bones, and those of all inside it, on the other side.
+  void Mirror(Sculpture& solid, const std::vector<std::string>&) {
+    for (int& bone : solid.bones) bone = std::max(Find(OnOtherSide(m_mesh.bones[size_t(bone)].name)), 0);
+    for (Sculpture& inner : solid.inside) Mirror(inner, {});
+  }
+
   struct Above {
     int depth;
     std::string name;
@@ -77,6 +167,7 @@ class MeshTextReader {
                  {"bones", list(bones)},
                  {"mirror", into(shape.mirror)},
                  {"around", into(shape.around)},
+                 {"arc", into(shape.arc)},
                  {"color", into(shape.look.color)},
                  {"top", [&](std::string_view text) { return FromText(text, shape.look.top.emplace()); }},
                  {"sides", into(shape.look.sides)},
@@ -91,14 +182,14 @@ class MeshTextReader {
       shape.look.mirrored = true;
       Add(line.kind, shape, bones);
     }
-    Repeat(corners, indices, std::clamp(shape.around, 1, 200));
+    Repeat(corners, indices, std::clamp(shape.around, 1, 200), shape.arc);
   }
 
-  /// The same again, so many in a ring about the vertical axis.
-  void Repeat(size_t firstCorner, size_t firstIndex, int count) {
+  /// The same again, so many in a ring about the vertical axis, or in a part of it with the shape in its middle.
+  void Repeat(size_t firstCorner, size_t firstIndex, int count, float arc) {
     size_t endCorner = m_mesh.corners.size(), endIndex = m_mesh.indices.size();
     for (int copy = 1; copy < count; copy++) {
-      Quat turn = TurnAbout({0, 1, 0}, 360 * float(copy) / float(count));
+      Quat turn = TurnAbout({0, 1, 0}, arc < 360 ? arc * float(copy) / float(count - 1) : 360 * float(copy) / float(count));
       uint32_t shift = uint32_t(m_mesh.corners.size() - firstCorner);
       for (size_t i = firstCorner; i < endCorner; i++) {
         Mesh::Corner corner = m_mesh.corners[i];
@@ -107,6 +198,12 @@ class MeshTextReader {
         m_mesh.corners.push_back(corner);
       }
       for (size_t i = firstIndex; i < endIndex; i++) m_mesh.indices.push_back(m_mesh.indices[i] + shift);
+    }
+    if (arc >= 360 || count < 2) return;
+    Quat back = TurnAbout({0, 1, 0}, -arc / 2);
+    for (size_t i = firstCorner; i < m_mesh.corners.size(); i++) {
+      m_mesh.corners[i].place = back * m_mesh.corners[i].place;
+      m_mesh.corners[i].normal = back * m_mesh.corners[i].normal;
     }
   }
 
@@ -120,6 +217,7 @@ class MeshTextReader {
     std::vector<Vec2> profile;
     bool mirror = false;
     int around = 1;
+    float arc = 360;
   };
 
   void Add(const std::string& kind, Shape& shape, const std::vector<std::string>& bones) {
@@ -141,6 +239,7 @@ class MeshTextReader {
       m_reader.Fail(kind + ": expected bone, part, ball, box, tube with path and radius, or lathe with profile");
   }
 
+  std::vector<std::pair<Sculpture, SculptureLook>> m_forms;
   Mesh& m_mesh;
   TemplateReader& m_reader;
   std::vector<Above> m_above;
@@ -151,7 +250,11 @@ std::shared_ptr<Mesh> ReadMesh(const std::vector<TemplateLine>& lines, TemplateR
   auto mesh = std::make_shared<Mesh>();
   mesh->name = lines.front().name;
   MeshTextReader text(*mesh, reader);
-  for (size_t i = 1; i < lines.size(); i++) text.Read(lines[i]);
+  for (size_t i = 1; i < lines.size();)
+    if (lines[i].kind == "form")
+      i = text.ReadForm(lines, i);
+    else
+      text.Read(lines[i++]);
   text.EndPart();
   mesh->Changed();
   return mesh;

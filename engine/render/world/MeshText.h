@@ -14,5 +14,5 @@
 ///     part                                         what follows is drawn in the material of the next slot
 ///
 /// All shapes: color, top (the colour at their upper end), bones (in their order along the shape), mirror, around=12 (so many in
-/// a ring), sides, rings, smooth=no for edges.
+/// a ring), arc=180 (in that part of it, the shape in its middle), sides, rings, smooth=no for edges.
 std::shared_ptr<Mesh> ReadMesh(const std::vector<TemplateLine>& lines, TemplateReader& reader);

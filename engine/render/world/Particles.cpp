@@ -6,6 +6,8 @@
 #include "engine/render/world/WorldShader.h"
 
 namespace {
+constexpr int steps = 60;  // of a life, each with a size and colour of its own
+
 float OneOf(Range range) { return Random().Float(range.min, range.max); }
 }  // namespace
 
@@ -38,14 +40,14 @@ void Particles::Begin() {
 }
 
 /// In the space that the particles live in.
-Particles::Start Particles::NextStart() const {
+Particles::Start Particles::NextStart(float share) const {
   Random random;
   Start start{Vec3(0), Vec3(0, 1, 0)};
   if (shape == Shape::Sphere) {
     start.direction = random.OnSphere();
     start.place = start.direction * random.Float() * extent;
   } else if (shape == Shape::Circle) {
-    float angle = random.Float(0, 6.2831853f);
+    float angle = 6.2831853f * (even && share >= 0 ? share : random.Float());
     start.direction = {std::cos(angle), 0, std::sin(angle)};
     start.place = start.direction * extent;
   } else {
@@ -72,7 +74,7 @@ void Particles::Add(const Start& start, float age) {
 void Particles::Emit(int count) {
   Matrix toWorld = local ? Matrix(1) : object->transform.WorldMatrix();
   for (int i = 0; i < count; i++) {
-    Start start = NextStart();
+    Start start = NextStart(float(i) / float(count));
     Add({Vec3(toWorld * Vec4(start.place, 1)), Vec3(toWorld * Vec4(start.direction, 0))}, 0);
   }
 }
@@ -88,8 +90,28 @@ void Particles::Trigger(size_t subEmitter, const Particle& particle) {
   }
 }
 
+/// What makes them leave their straight ways.
+void Particles::Steer(float seconds) {
+  Vec3 middle = local ? Vec3(0) : object->transform.position();
+  float angle = glm::radians(swirl * seconds), cosine = std::cos(angle), sine = std::sin(angle);
+  auto turned = [&](Vec3 v) { return Vec3(v.x * cosine - v.z * sine, v.y, v.x * sine + v.z * cosine); };
+  for (Particle& particle : m_live) {
+    if (swirl != 0) {
+      particle.place = middle + turned(particle.place - middle);
+      particle.velocity = turned(particle.velocity);
+    }
+    if (wander > 0) {  // its own rhythm comes from its own life
+      float own = particle.life * 97, time = particle.left * 13;
+      particle.velocity +=
+          Vec3(std::sin(time + own), std::sin(time * 1.3f + own * 2), std::sin(time * 0.8f + own * 3)) * wander * seconds;
+    }
+    if (bounce >= 0 && particle.place.y < particle.size / 3 && particle.velocity.y < 0) particle.velocity.y *= -bounce;
+  }
+}
+
 void Particles::Move(float seconds) {
   float kept = std::max(0.f, 1 - drag * seconds);
+  if (swirl != 0 || wander > 0 || bounce >= 0) Steer(seconds);
   for (Particle& particle : m_live) {
     particle.left -= seconds;
     particle.velocity.y -= gravity * seconds;
@@ -130,6 +152,18 @@ Box Particles::bounds() const {
   return local ? box.In(object->transform.WorldMatrix()) : box;
 }
 
+/// Curves are costly to ask for each particle.
+void Particles::BakeLooks() {
+  m_growth = growth;
+  m_colours = colors;
+  m_looks.clear();
+  for (int i = 0; i <= steps; i++) {
+    float age = float(i) / steps;
+    Colour colour = colors.keys.empty() ? Colour() : colors.At(age);
+    m_looks.push_back({growth.keys.empty() ? 1 : growth.At(age), PackColour(colour), colour});
+  }
+}
+
 const std::vector<FlatCorner>& Particles::CornersFor(const View& view) {
   m_corners.clear();
   Vec2 low(0), high(1), shape(1);  // the longer side of the picture is as long as the particle is large
@@ -140,10 +174,21 @@ const std::vector<FlatCorner>& Particles::CornersFor(const View& view) {
     shape = Vec2(sprite->visible) / float(std::max({sprite->visible.x, sprite->visible.y, 1}));
   }
   Matrix toWorld = local ? object->transform.WorldMatrix() : Matrix(1);
+  if (m_looks.empty() || growth != m_growth || colors != m_colours) BakeLooks();
+  m_corners.reserve(m_live.size() * 4);
   for (const Particle& particle : m_live) {
-    float age = Clamp01(1 - particle.left / particle.life), half = particle.size / 2 * (growth.keys.empty() ? 1 : growth.At(age));
+    const Look& look = m_looks[size_t(Clamp01(1 - particle.left / particle.life) * float(steps))];
+    float half = particle.size / 2 * look.size;
     Vec3 place = local ? Vec3(toWorld * Vec4(particle.place, 1)) : particle.place;
-    float angle = glm::radians(particle.turn), cosine = std::cos(angle), sine = std::sin(angle);
+    float cosine = 1, sine = 0;
+    if (headed) {
+      Vec3 way = local ? Vec3(toWorld * Vec4(particle.velocity, 0)) : particle.velocity;
+      Vec2 seen = Normalized(Vec2(glm::dot(way, view.right), glm::dot(way, view.up)));
+      if (seen != Vec2(0)) cosine = seen.y, sine = -seen.x;
+    } else if (particle.turn != 0) {
+      float angle = glm::radians(particle.turn);
+      cosine = std::cos(angle), sine = std::sin(angle);
+    }
     Vec3 right = (view.right * cosine + view.up * sine) * half * shape.x;
     Vec3 up = (view.up * cosine - view.right * sine) * half * shape.y;
     if (stretch > 0) {
@@ -151,12 +196,8 @@ const std::vector<FlatCorner>& Particles::CornersFor(const View& view) {
       up = way * (stretch / 2) + Normalized(way) * half;
       right = Normalized(glm::cross(way, view.forward)) * half;
     }
-    Colour colour = particle.colour;
-    if (!colors.keys.empty()) {
-      Colour now = colors.At(age);
-      colour = {colour.r * now.r, colour.g * now.g, colour.b * now.b, colour.a * now.a};
-    }
-    uint32_t packed = PackColour(colour);
+    const Colour &own = particle.colour, &now = look.colour;
+    uint32_t packed = own == Colour() ? look.packed : PackColour({own.r * now.r, own.g * now.g, own.b * now.b, own.a * now.a});
     m_corners.push_back({place - right - up, low, packed});
     m_corners.push_back({place - right + up, {low.x, high.y}, packed});
     m_corners.push_back({place + right + up, high, packed});

@@ -34,6 +34,7 @@ class Particles : public Renderer {
   bool local = false;     // they move with the object
   Shape shape = Shape::Cone;
   Vec3 extent{0, 0, 0};
+  bool even = false;              // a burst on a circle keeps equal distances
   float spread = 25;              // degrees on each side of a cone
   Range life{1, 1}, speed{1, 1};  // seconds, units a second
   Range diameter{0.1f, 0.1f};
@@ -41,6 +42,10 @@ class Particles : public Renderer {
   float gravity = 0;             // downwards, units a second and second
   float drag = 0;                // share of the speed that is lost in a second, at the start
   float stretch = 0;             // seconds of its way that each covers
+  bool headed = false;           // their upper ends point where they fly
+  float swirl = 0;               // degrees a second round the object's vertical axis
+  float wander = 0;              // as insects do: units a second and second, each its own way
+  float bounce = -1;             // share of the speed that the ground at height 0 gives back; below 0: there is none
   Colour color;
   Gradient colors;  // over a life, multiplied with its colour
   Curve growth;     // over a life, multiplied with its diameter
@@ -81,9 +86,16 @@ class Particles : public Renderer {
   struct Start {
     Vec3 place, direction;
   };
+  struct Look {
+    float size;
+    uint32_t packed;
+    Colour colour;
+  };
   void Begin();
+  void Steer(float seconds);
   void Move(float seconds);
-  Start NextStart() const;
+  void BakeLooks();
+  Start NextStart(float share = -1) const;
   void Add(const Start& start, float age);
 
   State m_state = State::Stopped;
@@ -91,10 +103,13 @@ class Particles : public Renderer {
   float m_due = 0;   // of the next one
   std::vector<Particle> m_live;
   std::vector<FlatCorner> m_corners;
+  std::vector<Look> m_looks;  // over a life
+  Curve m_growth;             // that they were made from
+  Gradient m_colours;
   COMPONENT(Particles, Renderer,
-            FIELDS(rate, burst, duration, maximum, ahead, playOnEnable, unscaled, local, shape, extent, spread, life, speed,
-                   diameter, tilt, spin, gravity, drag, stretch, color, colors, growth, sprite, subEmitters)
-                CALLS(Play, Pause, Stop, Restart, Clear, Emit))
+            FIELDS(rate, burst, duration, maximum, ahead, playOnEnable, unscaled, local, shape, extent, even, spread, life, speed,
+                   diameter, tilt, spin, gravity, drag, stretch, headed, swirl, wander, bounce, color, colors, growth, sprite,
+                   subEmitters) CALLS(Play, Pause, Stop, Restart, Clear, Emit))
 };
 using ParticleShape = Particles::Shape;
 ENUM(ParticleShape, Cone, Sphere, Circle, Box)

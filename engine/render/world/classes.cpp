@@ -1,6 +1,7 @@
 #include "engine/objects/Classes.h"
 
 #include "engine/objects/TemplateData.h"
+#include "engine/render/world/Beam.h"
 #include "engine/render/world/Billboard.h"
 #include "engine/render/world/CameraRig.h"
 #include "engine/render/world/Cameras.h"
@@ -14,6 +15,6 @@
 
 void RegisterWorldView() {
   RegisterClasses<Camera, RigCamera, CameraRig, CameraGroup, Billboard, Sun>();
-  RegisterClasses<MeshRenderer, SkinnedMesh, SpriteRenderer, Particles, Trail, DetailLevels>();
+  RegisterClasses<MeshRenderer, SkinnedMesh, SpriteRenderer, Particles, Trail, Beam, DetailLevels>();
   RegisterTemplateEntry<Mesh>("mesh", ReadMesh);
 }

@@ -37,7 +37,7 @@ class Client {
       throw std::runtime_error("There is no display to open a window on. To run without one, add --headless");
     RegisterRenderLoaders();
     RegisterTemplateLoaders();
-    AddPictures(std::min(float(m_options.width) / 1920, float(m_options.height) / 1080));
+    AddPictures(std::min(float(m_options.width) / 1600, float(m_options.height) / 900));
     AddContent();
     if (m_options.fast) {
       Clock().Set(Clock().Now());

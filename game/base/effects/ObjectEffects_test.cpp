@@ -90,7 +90,7 @@ TEST_F(ObjectEffects, NarrowWideScreens) {
 }
 
 TEST_F(ObjectEffects, PlaceThingsUnderPointsOfTheScreen) {
-  stage.canvases.SetScreen({1920, 1080});
+  stage.canvases.SetScreen({1600, 900});
   Ref<Object> canvas = Make("Canvas Screen\n  Object Panel  at=topRight size=400,200\n    Object Mark  size=20,10");
   world.Frame(0.1);
   Object& mark = *canvas->Child("Panel/Mark");

@@ -1,0 +1,86 @@
+#pragma once
+#include "engine/render/world/CameraRig.h"
+#include "engine/ui/Canvas.h"
+
+/// Keeps what lies on it off notches and round corners: whatever touches an edge of the screen moves away from it. A prototype:
+/// the display should tell; here `--safe 100,0,60,0` does, left, top, right and bottom in canvas units.
+class SampleSafeArea : public Component {
+ protected:
+  void OnCreate() override;
+
+ private:
+  Vec4 insets{0, 0, 0, 0};  // without --safe
+  Vec4 edges{1, 1, 1, 1};   // 0 for those that somebody around it has taken care of
+  COMPONENT(SampleSafeArea, Component, FIELDS(insets, edges))
+};
+
+/// Puts three monsters beside and half behind their trainer, whatever their sizes, and "Middle" into the middle of them all.
+class SampleTeam : public Component {
+ public:
+  const Vec2& size() const { return m_size; }
+
+ protected:
+  void OnStart() override;
+
+ private:
+  Vec2 m_size{5, 2.4f};
+  COMPONENT(SampleTeam, Component)
+};
+
+/// Turns and widens a shot until the team fills one of the rectangles below this object: the one that shows it larger.
+class SampleStageRoom : public Component {
+ protected:
+  void OnUpdate(float) override;
+
+ private:
+  Ref<RigCamera> shot;
+  Ref<SampleTeam> team;
+  COMPONENT(SampleStageRoom, Component, FIELDS(shot, team))
+};
+
+/// Beside a battle's rig camera: frames two monsters of any size on any screen, as Part 8.105 blends its 18 framings. They stand
+/// at 0,0,-7 and 0,0,7. A prototype of that camera: the numbers are found by tools/arenas/framings.py.
+class SampleBattleShot : public Component {
+ protected:
+  void OnUpdate(float) override;
+
+ private:
+  float own = 2, other = 2;  // how high they are
+  COMPONENT(SampleBattleShot, Component, FIELDS(own, other))
+};
+
+/// Keeps an object of a canvas where a thing of the world shows, as a blow's number does: above a monster's head where there is
+/// room below the scoreboard, else beside it. A prototype.
+class SampleOver : public Component {
+ protected:
+  void OnLateUpdate(float) override;
+
+ private:
+  std::string beside = "OtherSide", above = "OtherHead";
+  COMPONENT(SampleOver, Component, FIELDS(beside, above))
+};
+
+/// One of the places of arena/places, for a battle or as the menu's landscape. A prototype: `--place NightMarket` takes another
+/// one; in the game it is the arena that the player has reached.
+class SamplePlace : public Component {
+ protected:
+  void OnCreate() override;
+  void OnStart() override;
+
+ private:
+  std::string place = "MeadowRing";
+  bool marks = false;  // on the ground, for a battle
+  COMPONENT(SamplePlace, Component, FIELDS(place, marks))
+};
+
+/// One of the home screen's monsters, in its race's own colours. A prototype: `--team Pyrelion,Mochibun,Maelhound` takes others.
+class SampleMonster : public Component {
+ protected:
+  void OnCreate() override;
+
+ private:
+  std::string race = "Emberkit";
+  int place = 0;          // in --team
+  bool mirrored = false;  // looks to the right
+  COMPONENT(SampleMonster, Component, FIELDS(race, place, mirrored))
+};
