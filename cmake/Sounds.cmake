@@ -1,9 +1,10 @@
 # Plays the scores of content/sounds, each when it has changed. The sounds lie beside the programs, in sounds/.
-file(GLOB sources CONFIGURE_DEPENDS tools/sounds/*.cpp)
-program(make_sounds SOURCES ${sources} LINK engine_objects PkgConfig::SNDFILE)
-target_include_directories(make_sounds PRIVATE ${CMAKE_SOURCE_DIR})
-target_compile_options(make_sounds PRIVATE -O2)
+module(tools/sounds USES engine/objects)
+target_compile_options(tools_sounds PRIVATE -O2)
+program(make_sounds SOURCES tools/sounds/main.cpp LINK tools_sounds PkgConfig::SNDFILE)
 
+file(GLOB sources CONFIGURE_DEPENDS tools/sounds/*.cpp)
+list(FILTER sources EXCLUDE REGEX "_test\\.cpp$")
 set(voices ${CMAKE_SOURCE_DIR}/content/sounds/all.voices)
 file(GLOB scores CONFIGURE_DEPENDS content/sounds/*.score)
 foreach(score ${scores})

@@ -125,13 +125,15 @@ TEST_F(AudioTest, FilesOfAllKinds) {
   struct Kind {
     std::string name;
     int format, channels;
+    float level = 0.25f;
   };
   for (const Kind& kind : {Kind{"a.flac", SF_FORMAT_FLAC | SF_FORMAT_PCM_16, 1},
                            {"b.wav", SF_FORMAT_WAV | SF_FORMAT_PCM_16, 2},
-                           {"c.ogg", SF_FORMAT_OGG | SF_FORMAT_VORBIS, 2}}) {
+                           {"c.ogg", SF_FORMAT_OGG | SF_FORMAT_VORBIS, 2},
+                           {"loud.ogg", SF_FORMAT_OGG | SF_FORMAT_VORBIS, 2, 1.2f}}) {
     SF_INFO info{0, 22050, kind.channels, kind.format, 0, 0};
     SNDFILE* file = sf_open((folder / kind.name).c_str(), SFM_WRITE, &info);
-    std::vector<float> samples(size_t(1000 * kind.channels), 0.25f);
+    std::vector<float> samples(size_t(1000 * kind.channels), kind.level);
     sf_writef_float(file, samples.data(), 1000);
     sf_close(file);
   }
@@ -148,6 +150,8 @@ TEST_F(AudioTest, FilesOfAllKinds) {
     EXPECT_NEAR(heard[2000], 0.25, 0.03) << name;
     EXPECT_NEAR(heard[2001], 0.25, 0.03) << name;
   }
+  Make(Assets().Now<Sound>("loud")).Play();
+  EXPECT_GT(Audio().Mix(1000)[1000], 0.9f);  // too loud for whole numbers, which would turn over into a bang
   ExpectLog("plays nothing: broken");
   Make(Assets().Now<Sound>("broken")).Play();
   std::filesystem::remove_all(folder);

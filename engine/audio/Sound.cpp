@@ -1,6 +1,9 @@
 #include "engine/audio/Sound.h"
 
 #include <AL/al.h>
+#include <algorithm>
+#include <array>
+#include <cmath>
 #include <cstring>
 #include <memory>
 #include <set>
@@ -55,9 +58,12 @@ std::shared_ptr<Sound> Decode(const AssetFile& source) {
   std::unique_ptr<SNDFILE, decltype(&sf_close)> decoder(sf_open_virtual(&io, SFM_READ, &info, &file), sf_close);
   if (!decoder) throw std::runtime_error(sf_strerror(nullptr));
   if (info.channels < 1 || info.channels > 2) throw std::runtime_error("a sound has one or two channels");
-  std::vector<int16_t> samples(size_t(info.frames) * size_t(info.channels));
-  sf_count_t read = sf_readf_short(decoder.get(), samples.data(), info.frames);
-  samples.resize(size_t(read) * size_t(info.channels));
+  std::vector<int16_t> samples;
+  samples.reserve(size_t(info.frames) * size_t(info.channels));
+  std::array<float, 4096> part;  // Vorbis may go beyond 1, and would turn over if it were read as whole numbers
+  while (sf_count_t read = sf_read_float(decoder.get(), part.data(), sf_count_t(part.size())))
+    for (sf_count_t i = 0; i < read; i++)
+      samples.push_back(int16_t(std::lrint(std::clamp(part[size_t(i)] * 32768, -32768.f, 32767.f))));
   if (info.channels == 1) {
     std::vector<int16_t> both;
     both.reserve(samples.size() * 2);

@@ -14,7 +14,9 @@ struct Track {
   int octave = 4;            // of the chords' lowest notes
   float volume = 1;
   float pan = 0;
-  DESCRIBE(Track, Nothing, FIELDS(notes, step, at, bars, octave, volume, pan))
+  Glide slide = 1;  // where the pitch goes while a note is held: "1..1.5" is a fifth up
+  Glide swell = 1;  // and its volume
+  DESCRIBE(Track, Nothing, FIELDS(notes, step, at, bars, octave, volume, pan, slide, swell))
 };
 
 struct Piece {

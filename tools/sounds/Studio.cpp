@@ -4,6 +4,7 @@
 #include <array>
 #include <cmath>
 #include <stdexcept>
+#include <tuple>
 
 namespace {
 /// Adds one sound to another; in a loop what rings on past the end comes in again at its start.
@@ -76,8 +77,7 @@ void Scale(Samples& samples, float gain) {
 void Trim(Samples& samples) {
   size_t end = samples.size();
   while (end > 0 && std::abs(samples.left[end - 1]) + std::abs(samples.right[end - 1]) < 0.0006f) end--;
-  samples.left.resize(end);
-  samples.right.resize(end);
+  samples.Resize(end);
   size_t fade = std::min<size_t>(end, 480);
   for (size_t i = 0; i < fade; i++) {
     samples.left[end - 1 - i] *= float(i) / float(fade);
@@ -122,18 +122,22 @@ const Voice& Studio::Find(const Piece& piece, const std::string& name) const {
 
 Samples Studio::Make(const Piece& piece, const Samples* loop) {
   size_t length = piece.Length();
-  Samples dry(length > 0 ? length : 12 * frequency), sent(dry.size());
-  std::map<std::pair<const Voice*, std::pair<float, float>>, Samples> played;  // equal notes are played once
+  Samples dry(length), sent(length);
+  std::map<std::tuple<const Voice*, const Track*, float, float>, Samples> played;  // equal notes are played once
   for (const Track& track : piece.tracks) {
     const Voice& voice = Find(piece, track.voice);
+    Shape shape{track.slide, track.swell};
+    const Track* own = shape == Shape() ? nullptr : &track;
     for (const Note& note : ReadNotes(piece, track)) {
-      Samples& sound = played[{&voice, {note.pitch, note.held}}];
-      if (sound.size() == 0) sound = Play(voice, note.pitch, note.held);
+      Samples& sound = played[{&voice, own, note.pitch, note.held}];
+      if (sound.size() == 0) sound = Play(voice, note.pitch, note.held, shape);
       size_t at = size_t(note.time * frequency);
+      if (length == 0 && at + sound.size() > dry.size()) dry.Resize(at + sound.size()), sent.Resize(dry.size());
       Mix(sound, at, note.volume, track.pan, piece.loop, dry);
       Mix(sound, at, note.volume * voice.room, track.pan, piece.loop, sent);
     }
   }
+  if (length == 0) dry.Resize(dry.size() + size_t(1.5f * piece.room * frequency)), sent.Resize(dry.size());  // its echo
   AddRoom(sent, piece.room, piece.loop, dry);
   bool follows = loop && m_gains.contains(piece.into);
   if (Loudness(dry) < -80) throw std::runtime_error("nothing is to be heard");
