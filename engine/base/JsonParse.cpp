@@ -1,8 +1,30 @@
 #include <algorithm>
 #include <boost/json/basic_parser_impl.hpp>
 #include <charconv>
+#include <ranges>
+#include <unordered_map>
 
 #include "engine/base/JsonValue.h"
+
+namespace {
+/// Of members with the same name the last one counts, in the place of the first.
+void KeepLast(Json::Members& members) {
+  std::unordered_map<std::string_view, size_t> places;
+  auto findEarlier = [&](size_t i) {
+    if (members.size() > 16) return places.try_emplace(members[i].name, i).first->second;
+    return size_t(std::ranges::find(members.begin(), members.begin() + ptrdiff_t(i), members[i].name, &JsonMember::name) -
+                  members.begin());
+  };
+  std::vector<size_t> doubles;
+  for (size_t i = 0; i < members.size(); i++) {
+    size_t earlier = findEarlier(i);
+    if (earlier == i) continue;
+    std::swap(members[earlier].value, members[i].value);
+    doubles.push_back(i);
+  }
+  for (size_t i : doubles | std::views::reverse) members.erase(members.begin() + ptrdiff_t(i));
+}
+}  // namespace
 
 /// Receives the parser's events and stacks up values; a list or an object takes its own from the top at its end.
 class JsonBuilder {
@@ -32,6 +54,7 @@ class JsonBuilder {
     for (size_t i = 0; i < count; i++) members.push_back({std::move(m_names[name + i]), std::move(m_values[value + i])});
     m_values.resize(value);
     m_names.resize(name);
+    KeepLast(members);
     m_values.emplace_back(std::move(members));
     return true;
   }

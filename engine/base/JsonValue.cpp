@@ -162,6 +162,7 @@ std::optional<bool> Json::AsBool() const {
   if (auto* truth = std::get_if<bool>(&m_value)) return *truth;
   if (auto* word = text(); word && Iequals(*word, "true")) return true;
   if (auto* word = text(); word && Iequals(*word, "false")) return false;
+  if (auto* number = std::get_if<int64_t>(&m_value); number && (*number == 0 || *number == 1)) return *number == 1;
   return {};
 }
 

@@ -64,7 +64,7 @@ class Json {
   Json& Add(Json value);
 
   /// Conversions that backends' loose data needs; none where the value says nothing of the kind.
-  std::optional<bool> AsBool() const;      // also "True", "false"
+  std::optional<bool> AsBool() const;      // also "True", "false", 1 and 0
   std::optional<double> AsNumber() const;  // also yes/no and a text that holds a number
   std::optional<int64_t> AsWhole() const;  // a number without fraction, also in a text
   std::optional<uint64_t> AsUnsigned() const;

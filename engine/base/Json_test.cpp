@@ -102,6 +102,18 @@ TEST(Json, WhatDoesntFitCostsOnlyItself) {
   EXPECT_EQ(move.steps.size(), 2u);
 }
 
+TEST(Json, TakesWhatCanOnlyMeanOneThing) {
+  EXPECT_EQ(ParseJson(R"({"a":1,"b":2,"a":{"c":3,"c":4},"b":5})").json.Text(), R"({"a":{"c":4},"b":5})") << "the last one counts";
+  std::string many = "{";
+  for (int i = 0; i < 40; i++) many += "\"m" + std::to_string(i % 20) + "\":" + std::to_string(i) + ",";
+  Json read = ParseJson(many + "\"end\":0}").json;
+  EXPECT_EQ(read.members().size(), 21u);
+  EXPECT_EQ(read["m7"], Json(27));
+  bool turbo = false;
+  EXPECT_TRUE(ReadJson("1", turbo).Empty() && turbo);
+  EXPECT_FALSE(ReadJson("2", turbo).Empty());
+}
+
 TEST(Json, TypeNamesChooseOnlyListedClasses) {
   JsonTypes types;
   types.Add<Tile>("Tile").Add<Tile, BigTile>("BigTile, Common").Add<Move>("Move");

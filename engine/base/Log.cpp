@@ -26,7 +26,8 @@ void WriteToTerminal(const LogLine& line, bool named) {
   static const bool colours = isatty(STDERR_FILENO);
   if (!named && !line.logger.empty()) return;
   std::string logger = named ? fmt::format("[{}] ", line.logger.empty() ? "Default" : line.logger) : "";
-  fmt::print(stderr, "{}{}{}\n", marks[int(line.level)], logger, PlainLogText(line.text, colours));
+  std::string text = fmt::format("{}{}{}\n", marks[int(line.level)], logger, PlainLogText(line.text, colours));
+  std::fwrite(text.data(), 1, text.size(), stderr);  // the game goes on without a terminal
 }
 
 /// The terminal's code for a tag, or none if it is no colour tag.

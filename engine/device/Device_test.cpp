@@ -49,6 +49,20 @@ TEST_F(FilesTest, NamesFromOutsideLeadNowhere) {
   EXPECT_FALSE(FileNameFor("").empty());
 }
 
+TEST_F(PrefsTest, OneUnreadableTextCostsOnlyItself) {
+  { PrefStore(folder).Set("a", 1); }
+  PrefStore first(folder);
+  first.Set("long", std::string(5000, 'x'));
+  first.Set("z", 2);
+  ASSERT_TRUE(first.Save());
+  for (const std::string& file : folder.List())
+    if (file != "prefs.json") folder.Delete(file), folder.Write(file + "/in the way", "");
+  ExpectLog("The setting long can't be read");
+  PrefStore second(folder);
+  EXPECT_FALSE(second.Has("long"));
+  EXPECT_EQ(second.GetInt("z"), 2);
+}
+
 TEST_F(PrefsTest, KeptAcrossRunsFromTheEndOfTheFrame) {
   std::string catalogue(1'000'000, 'c');
   {

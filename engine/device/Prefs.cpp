@@ -38,13 +38,21 @@ void PrefStore::Load() {
         m_values[key] = value;
         continue;
       }
-      std::string file = value["file"].AsText();
-      if (!m_folder.Has(file)) continue;  // the system was low on space, or somebody tidied up
-      m_values[key] = m_folder.Read(file);
-      m_largeFiles[key] = file;
+      LoadLarge(key, value["file"].AsText());
     }
   } catch (const std::exception& failure) {
     LogError("The settings can't be read and start anew: {}", failure.what());
+  }
+}
+
+/// One that can't be read costs only itself.
+void PrefStore::LoadLarge(const std::string& key, const std::string& file) {
+  if (!m_folder.Has(file)) return;  // the system was low on space, or somebody tidied up
+  try {
+    m_values[key] = m_folder.Read(file);
+    m_largeFiles[key] = file;
+  } catch (const std::exception& failure) {
+    LogWarning("The setting {} can't be read: {}", key, failure.what());
   }
 }
 

@@ -28,6 +28,7 @@ class PrefStore : public Owner {
  private:
   const Json& Value(std::string_view key) const;
   void Load();
+  void LoadLarge(const std::string& key, const std::string& file);
   void Changed();
   Task<> SaveLater();
   Json Pack(const std::string& key, const Json& value);

@@ -24,8 +24,23 @@ bool NetClient::Start(std::unique_ptr<Transport> transport, const std::string& h
   m_active = Role().clientActive = true;
   m_failure.clear();
   m_transport = std::move(transport);
+  m_record = {};
+  AwaitWelcome().Forget();
   if (!m_transport->Connect(host, port)) FindServer(host, port).Forget();
   return true;
+}
+
+Task<> NetClient::AwaitWelcome() {
+  std::weak_ptr<Transport> transport = m_transport;
+  Wait patience = RealSeconds(maxSecondsToConnect);
+  co_await patience;
+  if (!m_connected && m_transport && transport.lock() == m_transport) Fail("the server doesn't answer");
+}
+
+void NetClient::Fail(std::string reason) {
+  LogWarning("The connection ends: {}", reason);
+  m_failure = std::move(reason);
+  Finish();
 }
 
 Task<> NetClient::FindServer(std::string host, uint16_t port) {

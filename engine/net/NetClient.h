@@ -18,6 +18,8 @@ class NetClient : public Owner {
   explicit NetClient(World& world);
   ~NetClient() override;
 
+  /// How long a server may take to accept this client, in seconds; then the attempt ends.
+  double maxSecondsToConnect = 10;
   /// To an address or a name. False while it is active.
   bool Start(std::unique_ptr<Transport> transport, const std::string& host, uint16_t port);
   /// Says that objects may come.
@@ -60,6 +62,8 @@ class NetClient : public Owner {
   void Enqueue(const Bytes& message);
   void Flush();
   void Finish();
+  void Fail(std::string reason);
+  Task<> AwaitWelcome();
 
   // NetClientReceive.cpp
   void Receive();
@@ -80,6 +84,7 @@ class NetClient : public Owner {
   bool m_ready = false;
   bool m_finishing = false;
   std::string m_failure;
+  PeerRecord m_record;  // of the server
   std::unordered_map<std::string, Template> m_templates;
   NetHandlers m_handlers;
   std::unordered_map<uint32_t, Ref<NetObject>> m_objects;

@@ -15,7 +15,8 @@ void NetClient::Receive() {
         Enqueue(NetMessageBytes(NetKind::Hello, netProtocol, NetRegistry::Version()));
         break;
       case TransportEvent::Received:
-        TakePacket(event.packet, "the server", goOn, [this](ByteReader& message) { Take(message); });
+        TakePacket(event.packet, "the server", m_record, goOn, [this](ByteReader& message) { Take(message); });
+        if (goOn() && m_record.IsRubbish()) Fail("the server sends mostly rubbish");
         break;
       case TransportEvent::Disconnected: Finish(); break;
     }
@@ -33,14 +34,15 @@ void NetClient::Take(ByteReader& body) {
     return connected();
   }
   if (!m_connected) throw WireFailure("it hasn't accepted this client yet");
-  if (kind == NetKind::Message) return m_handlers.Take(nullptr, body, logTraffic);
+  if (kind == NetKind::Message) return m_handlers.Take(nullptr, body, logTraffic, m_record);
   if (kind == NetKind::Spawn) return TakeSpawn(body);
 
   auto id = body.Read<SmallNumber>().value;
   NetObject* object = Find(id);
   if (!object) {
     m_objects.erase(id);  // it may have gone with its scene
-    return LogInfo("Dropped a message for object {}, which isn't here", id);
+    if (m_record.MayTell()) LogInfo("Dropped a message for object {}, which isn't here", id);
+    return;
   }
   switch (kind) {
     case NetKind::State: return TakeState(*object, body);

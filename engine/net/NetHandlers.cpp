@@ -4,7 +4,7 @@
 #include "engine/base/Log.h"
 #include "engine/net/NetProtocol.h"
 
-void NetHandlers::Take(NetConnection* sender, ByteReader& body, bool log) {
+void NetHandlers::Take(NetConnection* sender, ByteReader& body, bool log, PeerRecord& peer) {
   auto number = body.Read<SmallNumber>().value;
   if (number >= NetRegistry::Messages().size()) throw WireFailure("there is no message " + std::to_string(number));
   const NetMessage& message = NetRegistry::Messages()[number];
@@ -13,27 +13,36 @@ void NetHandlers::Take(NetConnection* sender, ByteReader& body, bool log) {
     LogInfo("Got {} {}", message.name, message.tell(telling));
   }
   auto found = m_handlers.find(message.type);
-  if (found == m_handlers.end() || !found->second->listener.Live()) return LogInfo("Nobody handles a {}", message.name);
+  if (found == m_handlers.end() || !found->second->listener.Live()) {
+    if (peer.MayTell()) LogInfo("Nobody handles a {}", message.name);
+    return;
+  }
   std::shared_ptr<Entry> handler = found->second;  // it may replace itself
   handler->run(sender, body);
 }
 
-void TakePacket(std::span<const uint8_t> packet, const char* sender, const std::function<bool()>& goOn,
+void TakePacket(std::span<const uint8_t> packet, const char* sender, PeerRecord& peer, const std::function<bool()>& goOn,
                 const std::function<void(ByteReader&)>& take) {
   ByteReader messages(packet);
+  auto drop = [&](const char* what, const WireFailure& failure) {
+    if (!goOn()) return;  // the record has gone with the connection
+    peer.Bad();
+    if (peer.MayTell()) LogWarning("Dropped {} of {}: {}", what, sender, failure.what());
+  };
   try {
-    while (goOn() && messages.left() > 0) {
+    while (goOn() && !peer.IsRubbish() && messages.left() > 0) {
       ByteReader message(messages.Take(messages.Read<SmallNumber>().value));
       try {
         take(message);
+        if (goOn()) peer.Good();
       } catch (const WireFailure& failure) {
-        LogWarning("Dropped a message of {}: {}", sender, failure.what());
+        drop("a message", failure);
       } catch (...) {
-        ReportFailure(std::current_exception(), std::string("A message of ") + sender);
+        if (!goOn() || peer.MayTell()) ReportFailure(std::current_exception(), std::string("A message of ") + sender);
       }
     }
   } catch (const WireFailure& failure) {
-    LogWarning("Dropped the rest of a packet of {}: {}", sender, failure.what());
+    drop("the rest of a packet", failure);
   }
 }
 

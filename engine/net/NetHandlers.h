@@ -7,6 +7,21 @@
 
 class NetConnection;
 
+/// How one peer behaves. Whatever it sends, it fills neither the log nor our time.
+class PeerRecord {
+ public:
+  void Good() { m_good++; }
+  void Bad() { m_bad++; }
+  /// It sends mostly rubbish: not worth listening to any more.
+  bool IsRubbish() const { return m_bad > 100 && m_bad > m_good; }
+  /// Whether one more line about it belongs into the log.
+  bool MayTell() { return m_told < 20 && ++m_told > 0; }
+
+ private:
+  int64_t m_good = 0, m_bad = 0;
+  int m_told = 0;
+};
+
 /// Who handles which message on one side.
 class NetHandlers {
  public:
@@ -18,7 +33,7 @@ class NetHandlers {
   }
   void Remove(std::type_index message) { m_handlers.erase(message); }
   /// Reads which message it is, and calls its handler. `log` writes each into the log.
-  void Take(NetConnection* sender, ByteReader& body, bool log);
+  void Take(NetConnection* sender, ByteReader& body, bool log, PeerRecord& peer);
 
  private:
   struct Entry {
@@ -29,7 +44,7 @@ class NetHandlers {
 };
 
 /// Hands a packet's messages to `take` for as long as `goOn` gives true. What goes wrong in one costs that one alone.
-void TakePacket(std::span<const uint8_t> packet, const char* sender, const std::function<bool()>& goOn,
+void TakePacket(std::span<const uint8_t> packet, const char* sender, PeerRecord& peer, const std::function<bool()>& goOn,
                 const std::function<void(ByteReader& message)>& take);
 
 /// Reads which call of the object it is; throws when its class has none of that number and kind.

@@ -308,6 +308,40 @@ TEST_F(NetManagerTest, TellsOfEveryEndTwiceAndInOrder) {
   EXPECT_FALSE(Role().clientActive || Role().clientConnected || Role().serverActive);
 }
 
+TEST_F(NetManagerTest, GivesUpAServerThatNeverSaysWelcome) {
+  std::unique_ptr<Transport> mute = MakeMemoryTransport();
+  ASSERT_TRUE(mute->Listen(0));
+  party->port = mute->port();
+  party->client().maxSecondsToConnect = 2;
+  ExpectLog("the server doesn't answer");
+  party->StartClient();
+  for (int i = 0; i < 39; i++) world.Frame(0.05);
+  EXPECT_EQ(Story(), "");
+  for (int i = 0; i < 3; i++) world.Frame(0.05);
+  EXPECT_EQ(Story(), "disconnected stopped ");
+  EXPECT_TRUE(party->StartClient()) << "the next attempt is a real one";
+  party->StopClient();
+}
+
+TEST_F(NetManagerTest, DropsAClientThatSendsMostlyRubbish) {
+  ASSERT_TRUE(server.Start(MakeMemoryTransport(), 0));
+  std::unique_ptr<Transport> peer = MakeMemoryTransport();
+  ASSERT_TRUE(peer->Connect("", server.port()));
+  TransportEvent event;
+  ExpectLog("Dropped a message of a client");
+  ExpectLog("mostly rubbish");
+  size_t before = LoggedLines().size();
+  bool dropped = false;
+  for (int i = 0; i < 300 && !dropped; i++) {
+    uint8_t rubbish[] = {1, 99};
+    while (peer->Next(event)) dropped |= event.kind == TransportEvent::Disconnected;
+    if (!dropped) peer->Send(event.peer, rubbish);
+    world.Frame(0.01);
+  }
+  EXPECT_TRUE(dropped);
+  EXPECT_LT(LoggedLines().size() - before, 40u) << "and it fills no log";
+}
+
 TEST_F(NetManagerTest, IsOneAndStays) {
   EXPECT_EQ(NetManager::Instance(), party);
   Ref<Object> second = world.Create("Party");

@@ -29,6 +29,7 @@ class NetConnection : public Owner {
   Transport* m_transport = nullptr;
   PeerId m_peer = 0;
   Outbox m_outbox;
+  PeerRecord m_record;
   bool m_accepted = false;
   bool m_ready = false;
 };

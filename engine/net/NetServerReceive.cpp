@@ -13,9 +13,15 @@ void NetServer::Receive() {
         client->m_peer = event.peer;
       }
       Ref<NetConnection> alive = client;
-      if (event.kind == TransportEvent::Received)
+      if (event.kind == TransportEvent::Received && !client->m_record.IsRubbish()) {
         TakePacket(
-            event.packet, "a client", [&] { return bool(alive); }, [&](ByteReader& message) { Take(*alive, message); });
+            event.packet, "a client", client->m_record, [&] { return bool(alive); },
+            [&](ByteReader& message) { Take(*alive, message); });
+        if (alive && alive->m_record.IsRubbish()) {
+          LogWarning("A client sends mostly rubbish and is dropped");
+          alive->Disconnect();
+        }
+      }
       if (event.kind == TransportEvent::Disconnected) Finish(*client);
     }
   }
@@ -27,7 +33,7 @@ void NetServer::Take(NetConnection& client, ByteReader& body) {
   if (!client.m_accepted) throw WireFailure("it hasn't said hello");
   switch (kind) {
     case NetKind::Ready: return TakeReady(client);
-    case NetKind::Message: return m_handlers.Take(&client, body, logTraffic);
+    case NetKind::Message: return m_handlers.Take(&client, body, logTraffic, client.m_record);
     case NetKind::Command: return TakeCommand(client, body);
     default: throw WireFailure("its kind " + std::to_string(int(kind)) + " is not for servers");
   }
@@ -58,7 +64,10 @@ void NetServer::TakeReady(NetConnection& client) {
 void NetServer::TakeCommand(NetConnection& client, ByteReader& body) {
   auto id = body.Read<SmallNumber>().value;
   NetObject* object = Find(id);
-  if (!object) return LogInfo("Dropped a command for object {}, which isn't here", id);
+  if (!object) {
+    if (client.m_record.MayTell()) LogInfo("Dropped a command for object {}, which isn't here", id);
+    return;
+  }
   const NetCall& call = ReadCall(object->netClass(), true, body);
   if (object->owner() != &client) throw WireFailure(call.name + " is the owner's to call");
   if (logTraffic) {

@@ -10,9 +10,10 @@ constexpr size_t maxBodyLogLength = 5000;
 constexpr size_t maxHeaderLogLength = 200;
 constexpr std::string_view mask = "*******";
 constexpr std::array secretHeaders = {"X-Authorization", "X-EntityToken", "X-SecretKey", "Authorization"};
-constexpr std::array secretMembers = {"Password",        "SessionTicket", "EntityToken",    "Email",
-                                      "AndroidDeviceId", "GoogleEmail",   "ServerAuthCode", "CustomId",
-                                      "ReceiptJson",     "Signature",     "ReceiptData"};  // whoever has a receipt can redeem it
+constexpr std::array secretMembers = {"Password",        "SessionTicket",   "EntityToken",    "Email",
+                                      "AndroidDeviceId", "GoogleEmail",     "ServerAuthCode", "CustomId",
+                                      "ReceiptJson",     "Signature",       "ReceiptData",  // whoever has a receipt can redeem it
+                                      "Ticket",          "ReconnectionData"};
 
 /// Where a JSON value that begins here ends; a cut one ends with the text.
 size_t EndOfValue(std::string_view text, size_t place) {
@@ -75,7 +76,9 @@ std::string ObfuscateBody(std::string body) {
   return body;
 }
 
-std::string ObfuscateEcho(std::string text, const Json& request) {
+std::string ObfuscateEcho(std::string text, const Json& request, const std::vector<HttpHeader>& credentials) {
+  for (auto& [name, value] : credentials)
+    if (!value.empty()) text = Replace(text, value, mask);
   for (auto member : secretMembers)
     if (const std::string* secret = request[member].text(); secret && !secret->empty()) text = Replace(text, *secret, mask);
   return text;

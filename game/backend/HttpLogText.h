@@ -10,7 +10,7 @@ std::string ToRawString(const HttpAnswer& answer, const std::string& url);
 std::string Obfuscate(std::string_view name, const std::string& value);
 /// Masks members of that kind in a JSON text, also in one that is cut or broken.
 std::string ObfuscateBody(std::string body);
-/// Masks whatever the request keeps secret, wherever the text repeats it.
-std::string ObfuscateEcho(std::string text, const Json& request);
+/// Masks whatever the request and its credentials keep secret, wherever the text repeats it.
+std::string ObfuscateEcho(std::string text, const Json& request, const std::vector<HttpHeader>& credentials = {});
 /// Counts 16-bit units.
 std::string WithMaxLength(const std::string& value, size_t maxLength);

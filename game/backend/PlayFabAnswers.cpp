@@ -9,6 +9,14 @@ OnlinePlayerInfo PlayerOf(const Json& accountInfo) {
   return player;
 }
 
+Json FunctionResultOf(const Json& answer) {
+  const Json& result = answer["FunctionResult"];
+  const std::string* text = result.text();
+  if (!text || !(text->starts_with("{") || text->starts_with("["))) return result;
+  ParsedJson inside = ParseJson(*text);
+  return inside ? inside.json : result;
+}
+
 OnlineOutcome OutcomeOf(const PlayFabResult& result) {
   if (result.Result) return {.error = OnlineServiceErrorCode::Success};
   if (!result.Error) return {};

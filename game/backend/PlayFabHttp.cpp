@@ -89,6 +89,7 @@ PlayFabResult GoodAnswer(const HttpAnswer& answer) {
 }  // namespace
 
 Task<PlayFabResult> DoPost(PlayFabPost post) {
+  std::vector<HttpHeader> credentials = post.extraHeaders;
   HttpRequest request{.url = post.url, .headers = std::move(post.extraHeaders), .body = post.request.Text()};
   request.headers.push_back({"Content-Type", "application/json"});
   request.headers.push_back({"X-PlayFabSDK", "VornhelmClient-1"});
@@ -99,7 +100,7 @@ Task<PlayFabResult> DoPost(PlayFabPost post) {
   Task<HttpAnswer> sent = Http(std::move(request));
   HttpAnswer answer = co_await sent;
   bool good = answer.status >= 200 && answer.status <= 299;
-  if (!good) answer.body = ObfuscateEcho(std::move(answer.body), post.request);
+  if (!good) answer.body = ObfuscateEcho(std::move(answer.body), post.request, credentials);
   log.Write(answer);
 
   if (!answer.Answered()) co_return NoAnswer(answer);

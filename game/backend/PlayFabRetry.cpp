@@ -10,7 +10,8 @@
 
 namespace {
 constexpr int maxRetries = 5;
-constexpr double firstDelay = 250;  // ms
+constexpr double firstDelay = 250;   // ms
+constexpr uint32_t maxSilence = 60;  // seconds; whom the server sends away for longer must be told
 constexpr std::array errorsWorthRetrying = {
     1199,                           // APIClientRequestRateLimitExceeded
     1342,                           // APIConcurrentRequestLimitExceeded
@@ -92,7 +93,8 @@ Task<PlayFabResult> RunRetryingAsync(Owner&, std::string operation, std::functio
       co_return PlayFabResult{};
     }
     if (result.Error) result.Error->AfterLostAnswer = answerLost;
-    if (!result.Error || !ShouldRetry(*result.Error) || retries == maxRetries) {
+    if (!result.Error || !ShouldRetry(*result.Error) || retries == maxRetries ||
+        result.Error->RetryAfterSeconds.value_or(0) > maxSilence) {
       log.End(retries, result);
       co_return result;
     }

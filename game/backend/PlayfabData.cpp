@@ -41,9 +41,20 @@ Task<OnlineAnswer<IOnlineService::Leaderboard>> Board(Owner&, Task<PlayFabResult
   co_return answer;
 }
 
-/// Absent in the answer, or not asked for: absent.
+/// Absent in the answer, not asked for, or nothing of the kind: absent.
 template <class T> void ReadPart(const Json& payload, const char* name, std::optional<T>& out) {
-  if (const Json& part = payload[name]; !part.IsNull()) out = ReadAnswer<T>(part);
+  constexpr bool isList = requires(T & part) { part.back(); };
+  const Json& part = payload[name];
+  if (isList ? part.IsList() : part.IsObject())
+    out = ReadAnswer<T>(part);
+  else if (!part.IsNull())
+    LogWarning("[PlayfabService] The backend's answer has another form: {} is {}", name, part.KindName());
+}
+
+void ReadRecords(const Json& payload, const char* name, std::optional<UserDataRecords>& out) {
+  ReadPart(payload, name, out);
+  if (out)
+    for (auto& [key, value] : payload[name].members()) (*out)[key].isKnown = value["Value"].IsText();
 }
 }  // namespace
 
@@ -55,10 +66,10 @@ GetPlayerCombinedInfoResultData ReadCombinedInfo(const Json& answer, bool withAc
   if (payload.Has("PlayerStatistics")) data.PlayerStatistics = Statistics(payload["PlayerStatistics"]);
   data.TitleData = ReadAnswer<std::map<std::string, std::string>>(payload["TitleData"]);
   ReadPart(payload, "PlayerProfile", data.PlayerProfile);
-  ReadPart(payload, "UserData", data.UserData);
+  ReadRecords(payload, "UserData", data.UserData);
   data.UserDataVersion = ReadAnswer<uint32_t>(payload["UserDataVersion"]);
   ReadPart(payload, "UserInventory", data.UserInventory);
-  ReadPart(payload, "UserReadOnlyData", data.UserReadOnlyData);
+  ReadRecords(payload, "UserReadOnlyData", data.UserReadOnlyData);
   data.UserReadOnlyDataVersion = ReadAnswer<uint32_t>(payload["UserReadOnlyDataVersion"]);
   ReadPart(payload, "UserVirtualCurrency", data.UserVirtualCurrency);
   return data;
@@ -93,7 +104,7 @@ Task<OnlineAnswer<GetItemDefinitionsResponse>> PlayfabService::GetItemCatalog(st
   Task<PlayFabResult> run = Run("GetItemCatalog", {"/Client/GetCatalogItems"}, std::move(request));
   PlayFabResult result = co_await run;
   OnlineAnswer<GetItemDefinitionsResponse> answer{OutcomeOf(result)};
-  if (result.Result) answer.result.Items = ReadAnswer<std::vector<ItemDefinition>>((*result.Result)["Catalog"]);
+  if (result.Result) answer.isWhole = TakeAnswer((*result.Result)["Catalog"], answer.result.Items);
   for (ItemDefinition& item : answer.result.Items) {  // neither belongs into the cached catalog
     item.CatalogVersion.clear();
     item.Consumable.reset();
@@ -112,7 +123,7 @@ Task<OnlineAnswer<GetUserDataResponse>> PlayfabService::ClientGetUserData(std::v
   Task<PlayFabResult> run = Run("ClientGetUserData", {"/Client/GetUserData"}, std::move(request));
   PlayFabResult result = co_await run;
   OnlineAnswer<GetUserDataResponse> answer{OutcomeOf(result)};
-  if (result.Result) answer.result = ReadAnswer<GetUserDataResponse>(*result.Result);
+  if (result.Result) answer.isWhole = TakeAnswer(*result.Result, answer.result) && (*result.Result)["Data"].IsObject();
   co_return answer;
 }
 

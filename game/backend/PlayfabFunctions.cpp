@@ -56,7 +56,7 @@ Task<OnlineAnswer<Json>> PlayfabService::ExecuteScript(std::string scriptName, J
     LogInfo("ExecuteScript failed with error: {}", answer.message);
     co_return answer;
   }
-  answer.result = (*result.Result)["FunctionResult"];
+  answer.result = FunctionResultOf(*result.Result);
   if (answer.result.IsNull())
     LogError("result.Error == null but result.FunctionResult is null too! result: {}", result.Result->Text());
   co_return answer;
@@ -72,7 +72,7 @@ Task<Json> PlayfabService::RunFunction(std::string functionName, Json parameter)
   if (result.Error) throw OnlineServiceException(result.Error->Report());
   if (!result.Result) throw OnlineServiceException("Result from backend was null");
   if (!(*result.Result)["Error"].IsNull()) throw OnlineServiceException("");
-  co_return (*result.Result)["FunctionResult"];
+  co_return FunctionResultOf(*result.Result);
 }
 
 Task<OnlineAnswer<ValidateGooglePlayPurchaseResult>> PlayfabService::ValidateGooglePlayPurchase(

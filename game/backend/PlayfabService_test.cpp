@@ -138,6 +138,22 @@ TEST_F(PlayfabServiceTest, EveryOtherCallFindsItsAnswer) {
   EXPECT_EQ(Await(service->RegisterUser("bob", "password", "Bob")).result.DisplayName, "bob");
 }
 
+TEST_F(PlayfabServiceTest, FunctionsMayReturnTheirJsonAsAText) {
+  LogIn();
+  Fault({.call = "ExecuteCloudScript", .body = R"({"data":{"FunctionResult":"{\"success\":true}"}})"});
+  EXPECT_EQ(Await(service->ExecuteScript("UseContainer", {})).result["success"], Json(true));
+  Fault({.call = "ExecuteCloudScript", .body = R"({"data":{"FunctionResult":"{text"}})"});
+  EXPECT_EQ(Await(service->ExecuteScript("UseContainer", {})).result, Json("{text"));
+}
+
+TEST_F(PlayfabServiceTest, NoErrorTextRepeatsTheSession) {
+  std::string session = LogIn();
+  ExpectLog("GetTitleNews");
+  Fault({.call = "GetTitleNews", .status = 400, .errorCode = 1000, .errorMessage = "bad ticket " + session});
+  Await(service->GetTitleNews());
+  for (const std::string& line : LoggedLines()) EXPECT_EQ(line.find(session), line.npos);
+}
+
 TEST_F(PlayfabServiceTest, CallsEndWithTheService) {
   Fault({.ending = "silent"});
   Task<OnlineAnswer<std::string>> login = service->ClientAuthenticate();

@@ -48,6 +48,7 @@ void OnlineMatchmakingService::StartMatchmaking(std::string sessionToken, int ga
   }
   m_search = ++m_lastSearch;
   m_ticket = {};
+  m_hasServer = false;
   partyPass.empty() ? OnCompetitiveMatchmakeStarted() : OnFriendlyMatchmakeStarted();
   ClientCreateTicketRequest request{std::move(sessionToken), App().version, gameMode,         std::move(partyPass),
                                     partyMembersCount,       ignoreBots,    m_regionalLatency};
@@ -86,15 +87,27 @@ bool OnlineMatchmakingService::TakeTicket(const std::optional<ClientCreateTicket
   m_search = 0;
   if (created) {
     LogError("Error creating ticket: {}", created->ErrorMessage);
+    m_userData->ClearSessionToken();  // perhaps it was forgotten: the next start logs in anew
   } else {
     LogError("SendCreateTicketRequest MM server didn't respond");
-    GameEvents().ConnectionQualityChanged(ConnectionQuality::NO_CONNECTION, NetErrorCode::MATCHMAKER_ERROR);
   }
+  GameEvents().ConnectionQualityChanged(ConnectionQuality::NO_CONNECTION, NetErrorCode::MATCHMAKER_ERROR);
   OnMatchmakeStateChangeEvent(false, {});
   return false;
 }
 
+namespace {
+bool IsFailure(const std::optional<ClientMatchmakeResponse>& report) {
+  return !report || report->Status == PlayerMatchmakingStatus::INAVLID_TICKET || report->Status == PlayerMatchmakingStatus::ERROR;
+}
+}  // namespace
+
 void OnlineMatchmakingService::TakeReport(const std::optional<ClientMatchmakeResponse>& report, PlayerMatchmakingStatus& shown) {
+  if (m_hasServer && IsFailure(report)) {  // the battle has ended already, or its own connection tells what is wrong
+    LogInfo("The matchmaker has nothing more to say of this match");
+    m_search = 0;
+    return;
+  }
   if (!report) return EndWithError({}, "Matchmaking server didn't respond");
   if (!report->InfoMessage.empty()) LogInfo("Info message: {}", report->InfoMessage);
   LogInfo("m_currentMatchmakingStatus: {}, response.Status: {}", NameOf(shown), NameOf(report->Status));
@@ -104,6 +117,7 @@ void OnlineMatchmakingService::TakeReport(const std::optional<ClientMatchmakeRes
     case PlayerMatchmakingStatus::IN_GAME: m_search = 0; break;
     default: break;
   }
+  m_hasServer |= !report->ServerAddress.empty();
   if (std::exchange(shown, report->Status) != report->Status) OnMatchmakeStateChangeEvent(true, report);
 }
 
@@ -123,6 +137,10 @@ Task<> OnlineMatchmakingService::Cancel(std::function<void(bool, std::optional<C
   ClientCancelMatchmakeRequest request{m_ticket};
   auto cancelling = MakeApiCall<ClientCancelMatchmakeResponse>("/api/MatchMaker/clientCancelMatchmake", request);
   std::optional<ClientCancelMatchmakeResponse> reply = co_await cancelling;
+  if (request.Ticket.empty() && search == m_search) {  // the matchmaker doesn't know it yet: ours to end
+    if (!reply) reply.emplace();
+    reply->Cancelled = true;
+  }
   if (reply && reply->Cancelled) {
     if (search == m_search) {
       m_search = 0;

@@ -35,8 +35,9 @@ class OnlineMatchmakingService : public Owner, public IMatchmakingService {
   bool m_hasWarned = false;
   int m_search = 0;  // number of the one that is running, or 0: what answers an older one is dropped
   int m_lastSearch = 0;
-  OptionalText m_ticket;  // of the present or the last search
-  double m_nextPoll = 0;  // real time before which the matchmaker isn't asked again
+  OptionalText m_ticket;     // of the present or the last search
+  bool m_hasServer = false;  // the present search has led to a game server
+  double m_nextPoll = 0;     // real time before which the matchmaker isn't asked again
   ::RegionalLatency m_regionalLatency;
   Ref<IFriendsService> m_friendsService;
   Ref<UserData> m_userData;

@@ -164,7 +164,8 @@ TEST_F(MatchmakingTest, ASearchThatCantBegin) {
   ben.userData.SessionToken = "old";
   ben.Start();
   Settle();
-  EXPECT_EQ(ben.Story(), "failed:none ");
+  EXPECT_EQ(ben.Story(), "MATCHMAKER_ERROR failed:none ") << "nothing happens without a word";
+  EXPECT_EQ(ben.userData.SessionToken, "") << "the next start logs in anew";
 
   ExpectLog("/api/MatchMaker/clientCreateTicket - HTTP 503");
   ExpectLog("SendCreateTicketRequest MM server didn't respond");
@@ -193,6 +194,27 @@ TEST_F(MatchmakingTest, ACancelledSearchIsForgotten) {
   for (int i = 0; i < 3; i++) Pass(1);
   AwaitLog("older search");
   EXPECT_EQ(ada.Story(), "ticket WAITING_FOR_MATCH ");
+}
+
+TEST_F(MatchmakingTest, ASearchThatTheMatchmakerDoesNotKnowYetCanBeCancelledAllTheSame) {
+  Fault({.call = "clientCreateTicket", .delay = 1});
+  Fault({.call = "clientCancelMatchmake", .status = 200, .body = R"({"Cancelled":false})"});
+  ada.Start();
+  EXPECT_TRUE(Cancel(ada));
+  EXPECT_FALSE(ada.service.IsMatchmaking());
+  loop.RunFrame(1);
+  AwaitLog("is given back");
+}
+
+TEST_F(MatchmakingTest, ABattleThatIsOverBeforeTheNextQuestionIsNoFailure) {
+  Fault({.call = "clientMatchmake", .body = R"({"Status":5,"ServerAddress":"127.0.0.1","ServerPort":7})"});
+  Fault({.call = "clientMatchmake", .body = R"({"Status":9,"ErrorMessage":"gone"})"});
+  ada.Start();
+  Settle();
+  ada.Story();
+  Pass(2);
+  EXPECT_EQ(ada.Story(), "");
+  EXPECT_FALSE(ada.service.IsMatchmaking());
 }
 
 TEST_F(MatchmakingTest, ATicketThatComesAfterTheCancellingIsGivenBack) {

@@ -44,7 +44,11 @@ struct OnlineOutcome {
 };
 
 /// The same with a result, which is an empty one after a failure.
-template <class T> struct OnlineAnswer : OnlineOutcome { T result{}; };
+template <class T> struct OnlineAnswer : OnlineOutcome {
+  T result{};
+  /// False when a part was missing or unreadable: what it lacks isn't known, so nobody keeps it in place of something whole.
+  bool isWhole = true;
+};
 
 template <class T> OnlineAnswer<T> Succeeded(T result) { return {{OnlineServiceErrorCode::Success}, std::move(result)}; }
 
@@ -102,7 +106,7 @@ class IOnlineService : public Owner {
 
   /// Runs a typed function of the backend, once: fails with OnlineServiceException.
   template <class TResult, class TParam> Task<TResult> ExecuteFunction(std::string functionName, TParam parameter) {
-    Task<Json> running = RunFunction(std::move(functionName), WriteJson(parameter));
+    Task<Json> running = RunFunction(std::move(functionName), WriteJson(parameter, {.enumNames = true}));
     Json json = co_await running;
     if (json.IsNull()) throw OnlineServiceException("The function returned nothing");
     TResult result{};

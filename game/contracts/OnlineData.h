@@ -7,6 +7,8 @@
 struct UserDataRecord {
   DateTime LastUpdated;
   std::string Value;
+  /// False when the answer names the record, but not in a form that tells its value.
+  bool isKnown = true;
   DESCRIBE(UserDataRecord, Nothing, FIELDS(LastUpdated, Value))
 };
 using UserDataRecords = std::map<std::string, UserDataRecord>;

@@ -16,6 +16,12 @@ struct CachedCatalog {
   DESCRIBE(CachedCatalog, Nothing, FIELDS(Version, Catalog))
 };
 
+/// A newer catalog takes the kept one's place only when it came whole: else the next start asks again.
+void KeepCatalog(const CachedCatalog& catalog) {
+  Prefs().Set(cacheKey, WriteJson(catalog).Text());
+  Prefs().Set(cacheTitleKey, GameConfig::TITLE_ID);
+}
+
 /// None when there is none, or it is another title's.
 std::optional<CachedCatalog> ReadCachedCatalog() {
   if (!Prefs().Has(cacheKey) || Prefs().GetText(cacheTitleKey) != GameConfig::TITLE_ID) return {};
@@ -36,7 +42,8 @@ Task<bool> GameDataManager::RetrieveCatalog() {
   }
   auto text = answer.result.find(versionKey);
   int version = text == answer.result.end() ? -1 : ParseNumber<int>(text->second).value_or(0);
-  if (std::optional<CachedCatalog> cached = ReadCachedCatalog(); cached && cached->Version == version) {
+  std::optional<CachedCatalog> cached = ReadCachedCatalog();
+  if (cached && (cached->Version == version || text == answer.result.end())) {
     LegacyCatalog = std::move(cached->Catalog);
     co_return true;
   }
@@ -47,10 +54,11 @@ Task<bool> GameDataManager::RetrieveCatalog() {
     LogError("[GameDataManager - RetrieveCatalog] - Error retrieving title catalog");
     co_return false;
   }
-  LegacyCatalog = std::move(catalog.result.Items);
-  Prefs().Set(cacheKey, WriteJson(CachedCatalog{version, LegacyCatalog}).Text());
-  Prefs().Set(cacheTitleKey, GameConfig::TITLE_ID);
-  co_return true;
+  bool isUsable = catalog.isWhole && !catalog.result.Items.empty();
+  LegacyCatalog = !isUsable && cached ? std::move(cached->Catalog) : std::move(catalog.result.Items);
+  if (isUsable) KeepCatalog({version, LegacyCatalog});
+  if (LegacyCatalog.empty()) LogError("[GameDataManager - RetrieveCatalog] - The title catalog is empty");
+  co_return !LegacyCatalog.empty();
 }
 
 void GameDataManager::LoadCatalog() {

@@ -27,6 +27,12 @@ std::vector<ManifestEntry> ManifestIn(const TitleData& data) {
   return manifest;
 }
 
+/// No table is without a row: such a value is a faulty answer, and the held one does.
+bool SaysNothing(const std::string& value) {
+  std::string_view text = Trim(value);
+  return text.empty() || text == "[]" || text == "{}" || text == "null";
+}
+
 std::shared_ptr<const DefinitionTables> ReadTables(const TitleData& data) {
   Findings report;
   auto tables = ReadDefinitionTables(data, report);
@@ -95,6 +101,7 @@ Task<bool> GameDataManager::BringTablesUpToDate(std::string title, bool useCache
     LogInfo("[GameDataManager] Found new title data versions. Retrieving: {}", fmt::join(changed, ", "));
     Task<OnlineAnswer<TitleData>> asked = OnlineServiceHelper::Instance()->GetTitleData(changed);
     OnlineAnswer<TitleData> answer = co_await asked;
+    std::erase_if(answer.result, [](auto& entry) { return SaysNothing(entry.second); });
     for (auto& [key, value] : answer.result) data[key] = value;
     data[manifestKey] = WriteJson(ManifestOfHeld(held, m_remoteManifest, answer.result)).Text();
   }

@@ -65,8 +65,10 @@ void MainMenuManager::ApplyPlayerRecord(const GetPlayerCombinedInfoResultData& d
       ParsedJson parsed = ParseJson(config->second.Value);
       if (!parsed)
         LogError("The player's configuration cannot be read: {}", parsed.failure);
-      else if (!parsed.json.IsNull())
+      else if (parsed.json.IsObject())
         GameConfig::LoadUserConfigToPlayerPrefs(parsed.json);
+      else if (!parsed.json.IsNull())
+        LogError("The player's configuration is {}", parsed.json.KindName());
     }
   }
   if (auto season = data.TitleData.find("SeasonsData"); season != data.TitleData.end()) {
@@ -147,12 +149,12 @@ Task<> MainMenuManager::TryToReconnectToPreviousMatch() {
   if (record.empty() || age > GameConfig::MATCH_TICKET_CLIENT_EXPIRATION) co_return m_friendsService->NotifyInMenu();
   std::vector<std::string_view> fields = Split(record, '@');  // arena, ticket, host and port, room
   if (fields.size() != 4) {
-    LogError("Invalid match info (invalid length) found in player data: {}", record);
+    LogError("Invalid match info (invalid length) found in player data");  // which holds the ticket
     co_return m_friendsService->NotifyInMenu();
   }
   std::optional<HostAndPort> server = ParseHostAndPort(fields[2]);
   if (!server) {
-    LogError("Invalid match info found in player data: {}", record);
+    LogError("Invalid match info found in player data: no server is called {}", fields[2]);
     co_return m_friendsService->NotifyInMenu();
   }
   Task<bool> validation = ValidateRoom(std::string(fields[3]));

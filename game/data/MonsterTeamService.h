@@ -19,7 +19,6 @@ class MonsterTeamServiceOnline : public Owner, public IMonsterTeamService {
   void UploadUserTeams() override;
 
  private:
-  std::string m_prevPoolConfigHash;  // of the teams when they were last marked
   Ref<UserData> m_userData;
   Ref<IOnlineService> m_onlineService;
   DESCRIBE(MonsterTeamServiceOnline, Nothing, INJECTED(m_userData, m_onlineService))

@@ -20,6 +20,8 @@ struct SlowService : PlayfabService {
     sent.push_back(std::move(data));
     return open.emplace_back().task();
   }
+  OnlineAnswer<GetUserDataResponse> stored = Succeeded(GetUserDataResponse());
+  Task<OnlineAnswer<GetUserDataResponse>> ClientGetUserData(std::vector<std::string>) override { return DoneTask(stored); }
   Task<OnlineAnswer<std::vector<TitleNewsItem>>> GetTitleNews() override { return DoneTask(news); }
   void Answer(OnlineServiceErrorCode error) {
     open.back().Set(OnlineOutcome{error});
@@ -77,6 +79,31 @@ TEST_F(TeamUploadTest, WhatChangesMeanwhileFollows) {
   online.Answer(OnlineServiceErrorCode::Success);
   EXPECT_FALSE(player.hasUnsentTeams);
   EXPECT_EQ(online.sent.size(), 2u);
+}
+
+TEST_F(TeamUploadTest, GoesToItsOwnPlayerAlone) {
+  player.BecomePlayer("Ada");
+  Select(1);
+  Select(2);
+  player.BecomePlayer("Ben");
+  player.hasUnsentTeams = true;
+  online.Answer(OnlineServiceErrorCode::Success);
+  EXPECT_EQ(online.sent.size(), 1u) << "Ada's second teams aren't Ben's";
+  EXPECT_TRUE(player.hasUnsentTeams);
+}
+
+TEST_F(TeamUploadTest, DoesNotOverwriteTeamsThatTheAnswerHid) {
+  player.areTeamsUncertain = true;
+  online.stored.result.Data["Teams"].Value = "theirs";
+  ExpectLog("The teams aren't sent: the backend may hold others");
+  Select(1);
+  MainLoop::Get().RunFrame(0);
+  EXPECT_TRUE(online.sent.empty());
+  online.stored.result.Data.clear();
+  Select(2);
+  MainLoop::Get().RunFrame(0);
+  EXPECT_EQ(online.sent.size(), 1u);
+  online.Answer(OnlineServiceErrorCode::Success);
 }
 
 TEST(NewsService, KeepsWhatWasSeen) {

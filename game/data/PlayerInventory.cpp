@@ -84,15 +84,23 @@ std::shared_ptr<MonsterData> ParseMonster(const ItemInstanceData& item, const st
 }
 
 namespace {
+/// By monster's UID. What the backend doesn't tell stays as the present monsters have it.
+std::unordered_map<std::string, int> CandyOf(const std::vector<std::shared_ptr<MonsterData>>& present,
+                                             const PlayerRecords& readOnly) {
+  std::unordered_map<std::string, int> candy;
+  if (!readOnly.Tells(PlayfabKeys::EXP_MAP))
+    for (auto& monster : present) candy[monster->monsterUID] = monster->totalCandy;
+  const UserDataRecord* record = readOnly.Find(PlayfabKeys::EXP_MAP);
+  Json stored = record ? ReadStoredJson(PlayfabKeys::EXP_MAP, record->Value) : Json();
+  for (auto& [uid, amount] : stored.members()) candy[uid] = ParseNumber<int>(amount.AsText()).value_or(0);
+  return candy;
+}
+
 void ParseMonsters(UserData& userData, const std::vector<ItemInstanceData>& items, const PlayerRecords& readOnly) {
+  std::unordered_map<std::string, int> candy = CandyOf(std::exchange(userData.MonsterPool, {}), readOnly);
   std::vector<SkinGeneratedChromas> generated;
   for (auto& compressed : readOnly.ReadList<CompressedSkinGeneratedChromas>(GENERATED_CHROMAS_V2_KEY))
     generated.emplace_back(compressed);
-  const UserDataRecord* candyRecord = readOnly.Find(PlayfabKeys::EXP_MAP);
-  Json candyJson = candyRecord ? ReadStoredJson(PlayfabKeys::EXP_MAP, candyRecord->Value) : Json();
-  std::unordered_map<std::string, int> candy;
-  for (auto& [uid, amount] : candyJson.members()) candy[uid] = ParseNumber<int>(amount.AsText()).value_or(0);
-
   for (const ItemInstanceData& item : items) {
     std::shared_ptr<MonsterData> monster = item.ItemClass == "Monster" ? ParseMonster(item, generated) : nullptr;
     if (!monster) continue;
@@ -183,7 +191,6 @@ void ParseSkinsAndTickets(UserData& userData, const std::vector<ItemInstanceData
 }  // namespace
 
 void ParseInventory(UserData& userData, const std::vector<ItemInstanceData>& items, const PlayerRecords& readOnly) {
-  userData.MonsterPool.clear();
   userData.Chests.clear();
   userData.ChestUnlocking.clear();
   userData.Eggs.clear();

@@ -19,8 +19,10 @@ std::vector<std::shared_ptr<MonsterTeamData>> ReadStoredTeams(std::string_view t
 const UserDataRecord* PlayerRecords::Find(const char* key) const {
   if (!m_records) return nullptr;
   auto record = m_records->find(key);
-  return record == m_records->end() ? nullptr : &record->second;
+  return record == m_records->end() || !record->second.isKnown ? nullptr : &record->second;
 }
+
+bool PlayerRecords::Tells(const char* key) const { return m_records && (!m_records->contains(key) || Find(key)); }
 
 void PlayerRecords::ReadText(const char* key, std::string& out) const {
   if (const UserDataRecord* record = Find(key)) out = record->Value;

@@ -8,7 +8,7 @@
 /// Plain or compressed JSON; null for an empty text and, with a line in the log, for anything else.
 Json ReadStoredJson(std::string_view what, std::string_view text);
 
-/// Takes what fits.
+/// Takes what fits; nothing of a text that can't be read at all.
 template <class T> void ReadStored(std::string_view what, std::string_view text, T& out) {
   Findings wrong = ReadJson(ReadStoredJson(what, text), out);
   if (!wrong.Empty()) LogWarning("{}: {}", what, wrong.Text());
@@ -34,13 +34,16 @@ template <class T> std::vector<T> ReadStoredList(std::string_view what, std::str
 /// Each in its place: one that can't be read is an empty team.
 std::vector<std::shared_ptr<MonsterTeamData>> ReadStoredTeams(std::string_view text);
 
-/// One of the two sets of records. Without the set, or without the key, what was there stays.
+/// One of the two sets of records. What isn't known isn't none: without the set, or where a record can't be read, what was there
+/// stays.
 class PlayerRecords {
  public:
   explicit PlayerRecords(const std::optional<UserDataRecords>& records) : m_records(records) {}
 
-  /// None when it is missing.
+  /// None when it is missing or unreadable.
   const UserDataRecord* Find(const char* key) const;
+  /// Whether the backend has told about that record: its value, or that there is none.
+  bool Tells(const char* key) const;
   void ReadText(const char* key, std::string& out) const;
   /// A text that is no such number is logged and gives `otherwise`.
   template <class T> void ReadNumber(const char* key, T& out, T otherwise) const {

@@ -59,13 +59,19 @@ struct PlayerState {
   std::string favoriteMonster;  // "team index:monster's UID"
   std::string monstersUsage;    // JSON, see PlayerProfileData
   std::vector<PlayerInboxMessage> MessageInbox;
-  std::string ReconnectionData;  // of an unfinished battle
+  std::vector<Json> ForeignMessages;  // of the inbox, which this client doesn't understand: whoever writes it adds them again
+  std::string ReconnectionData;       // of an unfinished battle
   DateTime ReconnectionDataTimeStamp;
 
   /// The backend lacks the present teams: the menu's start uploads them.
   bool noTeamsInOnlineService = false;
-  /// Changed teams haven't reached the backend yet: they aren't replaced by older ones.
+  /// Changed teams haven't reached the backend yet: they aren't replaced by those that they started from.
   bool hasUnsentTeams = false;
+  /// The last answer had no teams, so the backend may hold others than these.
+  bool areTeamsUncertain = false;
+  std::string teamsOrigin;     // the backend's text from which the present teams started …
+  std::string lastSentTeams;   // … or which it may hold by now, if only the answer was lost
+  std::string knownTeamsHash;  // of the teams when they were last read or marked as changed
 };
 
 /// The local player. One object for the whole run, injected wherever it is needed and refilled in place at every arrival in

@@ -19,6 +19,7 @@ std::optional<TutorialStep> ReadTutorialStep(const std::string& text) {
 }
 
 void ParseTutorial(UserData& userData, const PlayerRecords& readOnly) {
+  if (!readOnly.Tells(TUTORIAL_PROGRESS_KEY) || !readOnly.Tells(TUTORIAL_STEP_KEY)) return;
   userData.tutorialStep = TutorialStep::CHOOSE_STARTER;
   userData.LegacyTutorialStillInProgress = false;
   if (const UserDataRecord* old = readOnly.Find(TUTORIAL_PROGRESS_KEY)) {
@@ -52,28 +53,50 @@ void ParseProgress(UserData& userData, const PlayerRecords& open, const PlayerRe
   open.ReadText(FAVORITE_MONSTER_KEY, userData.favoriteMonster);
   readOnly.ReadText(MONSTER_USAGE_KEY, userData.monstersUsage);
   const UserDataRecord* seasons = readOnly.Find(LAST_SEASONS_FAME_LIST);
-  userData.LastSeasonsFameList = {};
+  if (readOnly.Tells(LAST_SEASONS_FAME_LIST)) userData.LastSeasonsFameList = {};
   if (seasons) userData.LastSeasonsFameList.Deserialize(seasons->Value);
   readOnly.ReadNumber(HIGHEST_FAME_KEY, userData.HighestFame, userData.HighestFame);
 }
 
 // --- Teams ---
 
-void ParseTeams(UserData& userData, const PlayerRecords& open) {
-  const UserDataRecord* teams = open.Find(PlayfabKeys::TEAMS);
-  if (teams && teams->Value.empty()) teams = nullptr;
-  bool hasNewer = userData.hasUnsentTeams && !userData.Teams.empty();
-  userData.noTeamsInOnlineService = hasNewer || !teams;
-  if (!hasNewer) {
-    userData.Teams = teams ? ReadStoredTeams(teams->Value) : std::vector<std::shared_ptr<MonsterTeamData>>();
-    open.ReadNumber(PlayfabKeys::SELECTED_TEAM, userData.SelectedTeamIndex, 0);
-  }
+/// Changes that never arrived count only while the backend holds what they started from: else another device was there since.
+bool HasNewerTeams(const UserData& userData, const std::string& stored) {
+  return userData.hasUnsentTeams && !userData.Teams.empty() &&
+         (stored == userData.teamsOrigin || stored == userData.lastSentTeams);
+}
+
+void TakeTeams(UserData& userData, const std::string& stored, const PlayerRecords& open) {
+  userData.Teams = ReadStoredTeams(stored);
+  open.ReadNumber(PlayfabKeys::SELECTED_TEAM, userData.SelectedTeamIndex, 0);
+  userData.teamsOrigin = stored;
+  userData.hasUnsentTeams = userData.areTeamsUncertain = false;
+}
+
+void CompleteTeams(UserData& userData) {
   userData.Teams.resize(UserData::MAX_TEAMS);
   for (auto& team : userData.Teams) {
     if (!team) team = std::make_shared<MonsterTeamData>();
     CompleteTeamIfNeeded(userData.MonsterPool, *team);
   }
+  userData.areTeamsUncertain |= userData.MonsterPool.empty();  // perhaps only the answer lacked the monsters
   if (userData.SelectedTeamIndex < 0 || userData.SelectedTeamIndex >= UserData::MAX_TEAMS) userData.SelectedTeamIndex = 0;
+}
+
+void ParseTeams(UserData& userData, const PlayerRecords& open) {
+  const UserDataRecord* teams = open.Find(PlayfabKeys::TEAMS);
+  bool isKnown = teams && !teams->Value.empty();
+  bool isNone = open.Tells(PlayfabKeys::TEAMS) && !teams;
+  bool hasNewer = isKnown && HasNewerTeams(userData, teams->Value);
+  userData.noTeamsInOnlineService = hasNewer || isNone;
+  if (isKnown && !hasNewer) TakeTeams(userData, teams->Value, open);
+  userData.areTeamsUncertain |= isNone;  // asked once more before others take their place
+  if (!isKnown && !isNone) {
+    LogWarning("The backend's answer doesn't tell the player's teams; the last ones stay");
+    userData.areTeamsUncertain |= userData.Teams.empty();
+  }
+  CompleteTeams(userData);
+  userData.knownTeamsHash = userData.noTeamsInOnlineService ? "" : userData.GetPoolConfigHash();
 }
 
 // --- The trainer's look ---
@@ -86,10 +109,14 @@ void RemoveDoubles(std::vector<std::string>& clothes) {
   clothes = std::move(single);
 }
 
-OutfitConfig ParseOutfits(const PlayerRecords& open, const char* outfitsKey, const char* selectedKey) {
+OutfitConfig ParseOutfits(const PlayerRecords& open, const char* outfitsKey, const char* selectedKey,
+                          const OutfitConfig& present) {
+  const UserDataRecord* record = open.Find(outfitsKey);
+  Json stored = record ? ReadStoredJson(outfitsKey, record->Value) : Json();
+  if (!open.Tells(outfitsKey) || (record && !stored.IsList())) return present;
   OutfitConfig config;
   std::vector<Outfit> outfits;
-  if (const UserDataRecord* record = open.Find(outfitsKey)) ReadStored(outfitsKey, record->Value, outfits);
+  if (Findings wrong = ReadJson(stored, outfits); !wrong.Empty()) LogWarning("{}: {}", outfitsKey, wrong.Text());
   for (int i = 0; i < std::min(int(outfits.size()), OutfitConfig::MAX_OUTFITS); i++) {
     RemoveDoubles(outfits[size_t(i)].equippedClothes);
     config.SetOutfit(i, std::make_shared<Outfit>(std::move(outfits[size_t(i)])));
@@ -102,11 +129,14 @@ OutfitConfig ParseOutfits(const PlayerRecords& open, const char* outfitsKey, con
 
 void ParseCharacter(UserData& userData, const PlayerRecords& open, const PlayerRecords& readOnly) {
   CharacterConfig look;
+  if (!readOnly.Tells(PlayfabKeys::TRAINER_SKIN_DATA)) look.Skin = userData.CharacterConfig.Skin;
   if (const UserDataRecord* skin = readOnly.Find(PlayfabKeys::TRAINER_SKIN_DATA))
     ReadStored(PlayfabKeys::TRAINER_SKIN_DATA, skin->Value, look.Skin);
   if (NameOf(look.Skin.gender).empty()) look.Skin.gender = Skin().gender;
-  look.FemaleOutfitConfig = ParseOutfits(open, PlayfabKeys::FEMALE_TRAINER_OUTFITS_DATA, PlayfabKeys::FEMALE_SELECTED_OUTFIT);
-  look.MaleOutfitConfig = ParseOutfits(open, PlayfabKeys::MALE_TRAINER_OUTFITS_DATA, PlayfabKeys::MALE_SELECTED_OUTFIT);
+  look.FemaleOutfitConfig = ParseOutfits(open, PlayfabKeys::FEMALE_TRAINER_OUTFITS_DATA, PlayfabKeys::FEMALE_SELECTED_OUTFIT,
+                                         userData.CharacterConfig.FemaleOutfitConfig);
+  look.MaleOutfitConfig = ParseOutfits(open, PlayfabKeys::MALE_TRAINER_OUTFITS_DATA, PlayfabKeys::MALE_SELECTED_OUTFIT,
+                                       userData.CharacterConfig.MaleOutfitConfig);
   userData.CharacterConfig = std::move(look);
 }
 
@@ -135,6 +165,25 @@ void ParseStatistics(UserData& userData, const std::vector<StatisticsData>& stat
   if (std::ranges::count(statistics, FAME_KEY, &StatisticsData::Name)) userData.ArenaLevel = GetArenaForFame(userData.Fame);
 }
 
+/// Messages that can't be read belong to the player all the same.
+void ParseInbox(UserData& userData, const PlayerRecords& open) {
+  const UserDataRecord* record = open.Find("MessageInbox");
+  Json inbox = record ? ReadStoredJson("MessageInbox", record->Value) : Json();
+  if (!inbox.IsList()) return;
+  userData.MessageInbox.clear();
+  userData.ForeignMessages.clear();
+  for (const Json& item : inbox.items()) {
+    PlayerInboxMessage message;
+    Findings wrong = ReadJson(item, message);
+    if (wrong.Empty() && item.IsObject()) {
+      userData.MessageInbox.push_back(std::move(message));
+    } else {
+      LogWarning("A message of the inbox can't be read: {}", wrong.Text());
+      userData.ForeignMessages.push_back(item);
+    }
+  }
+}
+
 void ParseProfile(UserData& userData, const PlayerProfileModel& profile) {
   if (profile.Created)
     userData.creationDateTime = *profile.Created;
@@ -155,7 +204,7 @@ void UserDataParseService::Parse(UserData& userData, const GetPlayerCombinedInfo
   ParseCharacter(userData, open, readOnly);
   if (data.UserVirtualCurrency) ParseCurrencies(userData, *data.UserVirtualCurrency);
   if (data.PlayerStatistics && !data.PlayerStatistics->empty()) ParseStatistics(userData, *data.PlayerStatistics);
-  if (open.Find("MessageInbox")) userData.MessageInbox = open.ReadList<PlayerInboxMessage>("MessageInbox");
+  ParseInbox(userData, open);
   if (data.PlayerProfile) ParseProfile(userData, *data.PlayerProfile);
 }
 

@@ -89,7 +89,7 @@ TEST_F(ParseTest, TeamsAreRepairedNeverRejected) {
   ExpectLog("Player data SelectedTeamIndex");
   for (auto& [stored, selected, index, first] :
        {Case{two, "1", 1, "b"}, Case{Compress(two), "7", 0, "b"}, Case{"[{},{},{},{},{},{},{}]", "-1", 0, "a"},
-        Case{"{\"a\":1}", "x", 0, "a"}, Case{"H4sIbroken", "4", 4, "a"}, Case{"", "4", 4, "a"}}) {
+        Case{"{\"a\":1}", "x", 0, "a"}, Case{"H4sIbroken", "4", 4, "a"}}) {
     Open("Teams", stored);
     Open("SelectedTeamIndex", selected);
     Parse();
@@ -97,8 +97,44 @@ TEST_F(ParseTest, TeamsAreRepairedNeverRejected) {
     for (auto& team : player.Teams) EXPECT_EQ(team->monsterEntries.size(), 2u) << stored;
     EXPECT_EQ(player.Teams[0]->monsterEntries[0].MonsterUID, first) << stored;
     EXPECT_EQ(player.SelectedTeamIndex, index) << stored;
-    EXPECT_EQ(player.noTeamsInOnlineService, stored.empty());
+    EXPECT_FALSE(player.noTeamsInOnlineService);
   }
+}
+
+TEST_F(ParseTest, WhatIsNotKnownIsNotNone) {
+  Item("Monster", "Monster_1", "a");
+  Open("Teams", R"([{"name":"mine"}])");
+  Open("MessageInbox", R"([{"Type":0,"Data":{}},{"Type":"LATER"},7])");
+  ReadOnly("Candy", R"({"a":"7"})");
+  ReadOnly(TUTORIAL_STEP_KEY, "DONE");
+  ExpectLog("A message of the inbox can't be read");
+  ExpectLog("The backend's answer doesn't tell the player's teams");
+  Parse();
+  auto expectAll = [&](const char* when) {
+    EXPECT_EQ(player.Teams[0]->name, "mine") << when;
+    EXPECT_FALSE(player.noTeamsInOnlineService) << when << ": five empty teams would be sent";
+    EXPECT_EQ(player.MessageInbox.size(), 1u) << when;
+    EXPECT_EQ(player.ForeignMessages.size(), 2u) << when << ": who writes the inbox must not lose them";
+    EXPECT_EQ(player.MonsterPool.at(0)->totalCandy, 7) << when;
+    EXPECT_TRUE(player.HasFinishedTheTutorial()) << when;
+  };
+  expectAll("healthy");
+  ExpectLog("MessageInbox can't be read");
+  Open("Teams", "");
+  Open("MessageInbox", "[{");
+  Parse();
+  expectAll("emptied and cut");
+  for (auto* records : {&*data.UserData, &*data.UserReadOnlyData})
+    for (auto& [key, record] : *records) record.isKnown = false;
+  Parse();
+  expectAll("retyped");
+  data.UserData.reset();
+  data.UserReadOnlyData.reset();
+  Parse();
+  expectAll("missing");
+  data.UserData.emplace();
+  Parse();
+  EXPECT_TRUE(player.noTeamsInOnlineService) << "a readable answer without them says so";
 }
 
 TEST_F(ParseTest, ChangesThatNeverArrivedStay) {
@@ -113,6 +149,12 @@ TEST_F(ParseTest, ChangesThatNeverArrivedStay) {
   player.Teams.clear();
   Parse();
   EXPECT_EQ(player.Teams[0]->name, "old") << "no teams aren't newer ones";
+  player.Teams[0]->name = "new";
+  player.hasUnsentTeams = true;
+  Open("Teams", R"([{"name":"of another device"}])");
+  Parse();
+  EXPECT_EQ(player.Teams[0]->name, "of another device");
+  EXPECT_FALSE(player.hasUnsentTeams);
 }
 
 TEST_F(ParseTest, AnotherPlayerInheritsNothing) {

@@ -15,6 +15,7 @@ ServerReply Spoil(ServerReply reply, const LocalFault& fault) {
     reply.body = envelope.Text();
   }
   if (fault.body) reply.body = *fault.body;
+  if (fault.change) reply.body = fault.change(std::move(reply.body));
   if (fault.ending == "cut") reply.ending = ServerReply::Ending::Cut;
   if (fault.ending == "endless") reply.ending = ServerReply::Ending::Endless;
   if (fault.ending == "silent") reply.ending = ServerReply::Ending::Silent;

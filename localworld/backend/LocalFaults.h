@@ -1,4 +1,5 @@
 #pragma once
+#include <functional>
 #include <optional>
 #include <string>
 #include <vector>
@@ -18,8 +19,9 @@ struct LocalFault {
   std::string errorMessage = {};
   std::optional<int> retryAfterSeconds = {};
 
-  std::optional<std::string> body = {};  // this text in place of any
-  std::string ending = {};               // "cut", "endless" or "silent"; the call itself is carried out
+  std::optional<std::string> body = {};                 // this text in place of any
+  std::string ending = {};                              // "cut", "endless" or "silent"; the call itself is carried out
+  std::function<std::string(std::string)> change = {};  // for tests: what becomes of the true answer
   DESCRIBE(LocalFault, Nothing,
            FIELDS(call, times, delay, status, errorCode, error, errorMessage, retryAfterSeconds, body, ending))
 };

@@ -2,6 +2,17 @@
 
 #include "engine/base/Log.h"
 
+void ReadValue(JsonReader& reader, const Json& json, InterruptFlags& out) {
+  if (!json.IsText() || json.text()->find(',') == std::string::npos) return ReadValue<InterruptFlags>(reader, json, out);
+  auto flags = InterruptFlags::None;
+  for (std::string_view name : Split(*json.text(), ',')) {
+    auto flag = InterruptFlags::None;
+    ReadValue<InterruptFlags>(reader, Json(Trim(name)), flag);
+    flags = InterruptFlags(uint32_t(flags) | uint32_t(flag));
+  }
+  out = flags;
+}
+
 void SkillDef::ProcessInterruptFlags() {
   uint32_t flags = uint32_t(interruptFlags);
   for (InterruptFlags flag : interruptFlagsList) flags |= uint32_t(flag);

@@ -5,6 +5,8 @@
 /// Bits that say when a skill interrupts its target.
 enum class InterruptFlags : uint32_t { None = 0, Cast = 1, Movement = 2, Attack = 4, Change = 8, Idle = 16 };
 ENUM(InterruptFlags, None, Cast, Movement, Attack, Change, Idle)
+/// A number, a name, or several names: "Cast, Attack".
+void ReadValue(JsonReader& reader, const Json& json, InterruptFlags& out);
 inline Json WriteValue(const JsonChoices&, InterruptFlags in) {
   return NameOf(in).empty() ? Json(uint32_t(in)) : Json(NameOf(in));
 }
