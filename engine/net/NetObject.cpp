@@ -21,12 +21,22 @@ void NetObject::SendCommand(const OperationKey& operation, const Bytes& argument
 
 void NetObject::SendCall(const OperationKey& operation, const Bytes& arguments, NetConnection* to) {
   const NetCall* call = netClass().Find(operation);
-  if (!call || call->kind != (to ? NetCallKind::ToOne : NetCallKind::ToAll))
+  if (!call || call->kind == NetCallKind::Command || (!to && call->kind != NetCallKind::ToAll))
     throw std::logic_error("no such call is declared in " + netClass().name);
   if (!m_server) return LogWarning("Call {} of {} called when server was not active", call->name, LogName());
   uint32_t number = uint32_t(netClass().NumberOf(*call));
   Bytes message = NetMessageBytes(NetKind::Call, SmallNumber{m_netId}, SmallNumber{number}, RawBytes{arguments});
   to ? to->Enqueue(message) : m_server->SendToObservers(*this, message);
+}
+
+NetObject* NetObject::Beside(uint32_t netId) const {
+  if (m_server) return m_server->Find(netId);
+  return m_client ? m_client->Find(netId) : nullptr;
+}
+
+std::vector<NetObject*> NetObject::AllBeside() const {
+  if (m_server) return m_server->Objects();
+  return m_client ? m_client->Objects() : std::vector<NetObject*>();
 }
 
 void NetObject::StopOnClient() {

@@ -31,6 +31,12 @@ class NetObject : public Component {
   bool IsLocalPlayers() const { return m_isLocal; }
   /// On the server: whose commands it takes; none for the server's own.
   NetConnection* owner() const { return m_owner.Get(); }
+  /// Whether this is the server's own copy: one process may hold those of both sides.
+  bool IsServers() const { return bool(m_server); }
+  /// The object of that id on the same side; none for an unknown one.
+  NetObject* Beside(uint32_t netId) const;
+  /// All that are spawned on the same side, in the order of their spawning.
+  std::vector<NetObject*> AllBeside() const;
 
   /// Calls an operation on the server; only the owner's calls count.
   template <class C, class R, class... P, class... A> void Command(R (C::*operation)(P...), const A&... arguments) {
@@ -40,7 +46,7 @@ class NetObject : public Component {
   template <class C, class R, class... P, class... A> void ToAll(R (C::*operation)(P...), const A&... arguments) {
     SendCall(OperationKey(operation), WithArguments<P...>(arguments...));
   }
-  /// Calls an operation on one client.
+  /// Calls an operation on one client: also one that is meant for all, when a client comes late.
   template <class C, class R, class... P, class... A>
   void ToOne(NetConnection& client, R (C::*operation)(P...), const A&... arguments) {
     SendCall(OperationKey(operation), WithArguments<P...>(arguments...), &client);

@@ -85,6 +85,7 @@ Ref<NetObject> NetServer::Spawn(const Template& source, NetConnection* owner, co
   };
   m_world.Instantiate(source, nullptr, adopt, placement);
   if (!object) return object;
+  m_world.SurviveScenes(*object->object);
   m_objects[object->m_netId].object = object;
   TakeDirty(*object);  // the full state follows
   for (NetConnection* client : Connections())
@@ -118,6 +119,13 @@ void NetServer::SetOwner(NetObject& object, NetConnection* owner) {
 NetObject* NetServer::Find(uint32_t netId) const {
   auto found = m_objects.find(netId);
   return found == m_objects.end() ? nullptr : found->second.object.Get();
+}
+
+std::vector<NetObject*> NetServer::Objects() const {
+  std::vector<NetObject*> objects;
+  for (auto& [id, spawned] : m_objects)
+    if (spawned.object) objects.push_back(spawned.object.Get());
+  return objects;
 }
 
 bool NetServer::Sees(NetConnection& client, NetObject& object) { return !interest || interest->Sees(client, object); }

@@ -63,13 +63,16 @@ class NetServer : public Owner {
   uint16_t port() const { return m_transports.empty() ? 0 : m_transports.front()->port(); }
   std::vector<NetConnection*> Connections() const;
 
-  /// Makes an object here and on all clients that see it. `prepare` runs before anything in it wakes.
+  /// Makes an object here and on all clients that see it; here it outlives scene changes. `prepare` runs before anything in it
+  /// wakes.
   Ref<NetObject> Spawn(const Template& source, NetConnection* owner = nullptr,
                        const std::function<void(NetObject&)>& prepare = {}, Placement placement = {});
   /// Destroys it everywhere. Destroying the object itself does the same.
   void Despawn(NetObject& object);
   void SetOwner(NetObject& object, NetConnection* owner);
   NetObject* Find(uint32_t netId) const;
+  /// In the order of their spawning.
+  std::vector<NetObject*> Objects() const;
 
   void Show(NetObject& object, NetConnection& client);
   void Hide(NetObject& object, NetConnection& client);

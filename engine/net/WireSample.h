@@ -25,6 +25,13 @@ template <class T> void FillSample(T& value, SampleSource& source) {
     T::Describe(filling);
   } else if constexpr (std::is_same_v<T, std::string> || std::is_same_v<T, Bytes>) {
     value.assign(below(12), 'a' + char(below(26)));
+  } else if constexpr (requires { typename T::mapped_type; }) {
+    for (size_t count = below(4); count--;) {
+      std::pair<typename T::key_type, typename T::mapped_type> entry;
+      FillSample(entry.first, source);
+      FillSample(entry.second, source);
+      value.insert(std::move(entry));
+    }
   } else if constexpr (requires { value.emplace_back(); }) {
     for (size_t count = below(4); count--;) FillSample(value.emplace_back(), source);
   } else if constexpr (requires { value.emplace(); }) {

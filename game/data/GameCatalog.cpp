@@ -1,4 +1,5 @@
 // The part of GameDataManager that keeps the backend's catalog of items.
+#include "engine/base/Log.h"
 #include "engine/device/Prefs.h"
 #include "game/base/GameConfig.h"
 #include "game/contracts/OnlineServiceFactory.h"

@@ -1,5 +1,6 @@
 #include "game/data/MonsterTeamService.h"
 
+#include "engine/base/Log.h"
 #include "engine/base/Turns.h"
 #include "game/records/player/PlayfabKeys.h"
 

@@ -1,0 +1,105 @@
+#include "game/battle/entities/BattleEntity.h"
+
+#include "game/battle/entities/CollisionUtils.h"
+
+namespace {
+template <class... F> struct Cases : F... { using F::operator()...; };
+template <class... F> Cases(F...) -> Cases<F...>;
+
+Vec3 SizeOf(const EntityShape& shape, Vec3 position) {
+  return std::visit(Cases{[](const SphereEntity& s) { return Vec3(2 * s.radius); },
+                          [&](const CapsuleEntity& c) {
+                            float length = glm::length(c.endSpherePosition - position);
+                            return Vec3(2 * c.radius, 2 * c.radius + length, 2 * c.radius);
+                          },
+                          [](const BoxEntity& b) { return Vec3(b.width, b.height, b.depth); }},
+                    shape);
+}
+
+/// Whether the stretch from `low` to `high` reaches the plane: a box that lies wholly beyond it doesn't touch it.
+bool Crosses(float low, float high, float plane) { return low <= plane && high >= plane; }
+
+bool SphereTouches(const BattleEntity& entity, Vec3 centre, float radius) {
+  return (entity.HasBoundaryCollisionFlag(Ground) && centre.y - radius <= BattleEntity::groundLevel) ||
+         (entity.HasBoundaryCollisionFlag(Ceil) && centre.y + radius >= BattleEntity::ceilingLevel) ||
+         (entity.HasBoundaryCollisionFlag(BackWalls) && std::abs(centre.z) + radius >= BattleEntity::backWall);
+}
+
+bool BoxTouches(const BattleEntity& entity, Vec3 size) {
+  Vec3 low = entity.position - size * 0.5f, high = entity.position + size * 0.5f;
+  return (entity.HasBoundaryCollisionFlag(Ground) && Crosses(low.y, high.y, BattleEntity::groundLevel)) ||
+         (entity.HasBoundaryCollisionFlag(Ceil) && Crosses(low.y, high.y, BattleEntity::ceilingLevel)) ||
+         (entity.HasBoundaryCollisionFlag(BackWalls) &&
+          (Crosses(low.z, high.z, BattleEntity::backWall) || Crosses(low.z, high.z, -BattleEntity::backWall)));
+}
+}  // namespace
+
+void WriteValue(ByteWriter& writer, const EntityShape& shape) {
+  writer.Write(int32_t(shape.index()));
+  std::visit(Cases{[&](const SphereEntity& s) { writer.Write(s.radius); },
+                   [&](const CapsuleEntity& c) { writer.Write(c.endSpherePosition, c.radius); },
+                   [&](const BoxEntity& b) { writer.Write(b.width, b.height, b.depth); }},
+             shape);
+}
+
+void ReadValue(ByteReader& reader, EntityShape& shape) {
+  auto method = reader.Read<int32_t>();
+  if (method == 0) {
+    reader.Read(shape.emplace<SphereEntity>().radius);
+  } else if (method == 1) {
+    auto& capsule = shape.emplace<CapsuleEntity>();
+    reader.Read(capsule.endSpherePosition, capsule.radius);
+  } else if (method == 2) {
+    auto& box = shape.emplace<BoxEntity>();
+    reader.Read(box.width, box.height, box.depth);
+  } else {
+    throw WireFailure(std::to_string(method) + " is no shape");
+  }
+}
+
+void BattleEntity::SetShape(const EntityShape& shape) {
+  if (m_shape == shape) return;
+  m_shape = shape;
+  OnSizeChanged();
+}
+
+float BattleEntity::GetWidth() const { return SizeOf(m_shape, position).x; }
+float BattleEntity::GetHeight() const { return SizeOf(m_shape, position).y; }
+float BattleEntity::GetDepth() const { return SizeOf(m_shape, position).z; }
+
+bool BattleEntity::CollidesWith(const BattleEntity& other) const {
+  auto* sphere = std::get_if<SphereEntity>(&m_shape);
+  auto* otherSphere = std::get_if<SphereEntity>(&other.m_shape);
+  auto* box = std::get_if<BoxEntity>(&m_shape);
+  auto* otherBox = std::get_if<BoxEntity>(&other.m_shape);
+  Vec3 size = SizeOf(m_shape, position), otherSize = SizeOf(other.m_shape, other.position);
+  if (sphere && otherSphere) return CollisionUtils::Sphere_Sphere(position, sphere->radius, other.position, otherSphere->radius);
+  if (sphere && otherBox) return CollisionUtils::Sphere_AxisAlignedBox(position, sphere->radius, other.position, otherSize);
+  if (box && otherSphere) return CollisionUtils::Sphere_AxisAlignedBox(other.position, otherSphere->radius, position, size);
+  return box && otherBox && CollisionUtils::AxisAlignedBox_AxisAlignedBox(position, size, other.position, otherSize);
+}
+
+bool BattleEntity::CollidesWithBoundaries() const {
+  return std::visit(Cases{[&](const SphereEntity& s) { return SphereTouches(*this, position, s.radius); },
+                          [&](const CapsuleEntity& c) {
+                            return SphereTouches(*this, position, c.radius) ||
+                                   SphereTouches(*this, c.endSpherePosition, c.radius);
+                          },
+                          [&](const BoxEntity& b) { return BoxTouches(*this, Vec3(b.width, b.height, b.depth)); }},
+                    m_shape);
+}
+
+bool BattleEntity::CanCollideWith(const BattleEntity& entity, const IScaledDef* effect) const {
+  return !collideable || collideable->CanCollideWith(entity, effect);
+}
+
+void BattleEntity::CollisionEnter(BattleEntity* other, Vec3 collisionPoint) {
+  int otherId = other ? other->id : -1;
+  if (!WasCollidingWith(otherId)) m_touching.push_back(otherId);
+  if (other != this) OnCollisionEnter(other, collisionPoint);
+}
+
+void BattleEntity::CollisionExit(BattleEntity* other) {
+  ClearCollisionWith(other ? other->id : -1);
+  if (other != this) OnCollisionExit(other);
+}

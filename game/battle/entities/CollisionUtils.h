@@ -1,0 +1,12 @@
+#pragma once
+// Tests of simple shapes. A box is given by its centre and its extent along x, y and z.
+#include "engine/base/Math.h"
+
+namespace CollisionUtils {
+/// Also when they only just touch.
+bool Sphere_Sphere(Vec3 a, float radiusA, Vec3 b, float radiusB);
+/// Boxes that share a face don't overlap.
+bool AxisAlignedBox_AxisAlignedBox(Vec3 a, Vec3 sizeA, Vec3 b, Vec3 sizeB);
+Vec3 ClosestPointToBox(Vec3 point, Vec3 box, Vec3 size);
+bool Sphere_AxisAlignedBox(Vec3 sphere, float radius, Vec3 box, Vec3 size);
+}  // namespace CollisionUtils
