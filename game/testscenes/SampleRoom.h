@@ -38,7 +38,7 @@ class SampleStageRoom : public Component {
   COMPONENT(SampleStageRoom, Component, FIELDS(shot, team))
 };
 
-/// Beside a battle's rig camera: frames two monsters of any size on any screen, as Part 8.105 blends its 18 framings. They stand
+/// Beside a battle's rig camera: frames two monsters of any size on any screen, by blending 18 framings. They stand
 /// at 0,0,-7 and 0,0,7. A prototype of that camera: the numbers are found by tools/arenas/framings.py.
 class SampleBattleShot : public Component {
  protected:
