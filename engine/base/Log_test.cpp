@@ -1,5 +1,6 @@
 #include "engine/base/Log.h"
 
+#include <fcntl.h>
 #include <filesystem>
 #include <fstream>
 #include <sstream>
@@ -65,6 +66,15 @@ TEST_F(LogFileTest, ADiskInTroubleStopsNobody) {
   std::filesystem::create_directories(folder / "log.txt");
   LogFile file(folder / "log.txt", 1000);
   LogInfo("goes on");
+}
+
+TEST(Log, AFullTerminalStopsNobody) {
+  int terminal = dup(STDERR_FILENO), full = open("/dev/full", O_WRONLY);
+  dup2(full, STDERR_FILENO);
+  LogInfo("nobody reads this");
+  dup2(terminal, STDERR_FILENO);
+  for (int file : {terminal, full}) close(file);
+  EXPECT_EQ(LoggedLines(), std::vector<std::string>{"nobody reads this"});
 }
 
 TEST(Log, ColourTags) {

@@ -61,6 +61,10 @@ TEST_F(PrefsTest, OneUnreadableTextCostsOnlyItself) {
   PrefStore second(folder);
   EXPECT_FALSE(second.Has("long"));
   EXPECT_EQ(second.GetInt("z"), 2);
+  size_t files = folder.List().size();
+  second.Set("z", 3);
+  EXPECT_TRUE(second.Save());
+  EXPECT_EQ(folder.List().size(), files) << "it may be readable again";
 }
 
 TEST_F(PrefsTest, KeptAcrossRunsFromTheEndOfTheFrame) {

@@ -34,23 +34,23 @@ void PrefStore::Load() {
     ParsedJson parsed = ParseJson(m_folder.Read(prefsFile));
     if (!parsed) throw std::runtime_error(parsed.failure);
     for (auto& [key, value] : parsed.json.members()) {
-      if (!value.IsObject()) {
-        m_values[key] = value;
-        continue;
-      }
-      LoadLarge(key, value["file"].AsText());
+      m_values[key] = value;
+      if (value.IsObject()) LoadLarge(key, value["file"].AsText());
     }
   } catch (const std::exception& failure) {
     LogError("The settings can't be read and start anew: {}", failure.what());
   }
 }
 
-/// One that can't be read costs only itself.
+/// One that can't be read costs only itself, and stays stored.
 void PrefStore::LoadLarge(const std::string& key, const std::string& file) {
-  if (!m_folder.Has(file)) return;  // the system was low on space, or somebody tidied up
+  if (!m_folder.Has(file)) {  // the system was low on space, or somebody tidied up
+    m_values.erase(key);
+    return;
+  }
+  m_largeFiles[key] = file;
   try {
     m_values[key] = m_folder.Read(file);
-    m_largeFiles[key] = file;
   } catch (const std::exception& failure) {
     LogWarning("The setting {} can't be read: {}", key, failure.what());
   }

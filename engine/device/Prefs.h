@@ -13,7 +13,7 @@ class PrefStore : public Owner {
  public:
   explicit PrefStore(Folder folder);
 
-  bool Has(std::string_view key) const { return m_values.contains(key); }
+  bool Has(std::string_view key) const { return !Value(key).IsNull() && !Value(key).IsObject(); }
   /// The fallback also where something of another kind is stored.
   std::string GetText(std::string_view key, std::string fallback = {}) const;
   int GetInt(std::string_view key, int fallback = 0) const;
@@ -35,8 +35,8 @@ class PrefStore : public Owner {
   void DeleteUnused();
 
   Folder m_folder;
-  std::map<std::string, Json, std::less<>> m_values;
-  std::map<std::string, std::string> m_largeFiles;  // by key: where its present large text is stored
+  std::map<std::string, Json, std::less<>> m_values;  // an object stands for a large text that can't be read at present
+  std::map<std::string, std::string> m_largeFiles;    // by key: where its present large text is stored
   bool m_changed = false;
   bool m_saving = false;  // SaveLater() is under way
 };

@@ -27,7 +27,8 @@ void NetClient::Take(ByteReader& body) {
   auto kind = NetKind(body.Read<uint8_t>());
   if (kind == NetKind::Refused) {
     m_failure = body.Read<std::string>();
-    return LogError("The server refuses this client: {}", m_failure);
+    if (m_record.MayTell()) LogError("The server refuses this client: {}", m_failure);
+    return;
   }
   if (kind == NetKind::Welcome && !m_connected) {
     m_connected = Role().clientConnected = true;

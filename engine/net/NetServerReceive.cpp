@@ -49,7 +49,7 @@ void NetServer::TakeHello(NetConnection& client, ByteReader& body) {
   }
   std::string reason =
       fmt::format("it speaks version {}.{:08x} and the server {}.{:08x}", protocol, version, netProtocol, NetRegistry::Version());
-  LogWarning("Refused a client: {}", reason);
+  if (client.m_record.MayTell()) LogWarning("Refused a client: {}", reason);
   client.Enqueue(NetMessageBytes(NetKind::Refused, reason));
   client.Disconnect();
 }

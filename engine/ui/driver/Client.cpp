@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <chrono>
+#include <csignal>
 #include <iostream>
 #include <malloc.h>
 #include <thread>
@@ -97,6 +98,7 @@ class Client {
 
 int RunClient(const std::string& title, const std::function<void(Stage&)>& start) {
   OnMainThread();
+  std::signal(SIGPIPE, SIG_IGN);       // a log that nobody reads any more doesn't end the game
   mallopt(M_MMAP_THRESHOLD, 1 << 20);  // pictures go back to the system at once; the default would learn to keep them
   bool isForPeople = false;
   int code = 1;
