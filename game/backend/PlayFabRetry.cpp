@@ -7,11 +7,12 @@
 #include "engine/base/Dates.h"
 #include "engine/base/Logger.h"
 #include "engine/base/Random.h"
+#include "engine/base/Time.h"
 
 namespace {
 constexpr int maxRetries = 5;
-constexpr double firstDelay = 250;   // ms
-constexpr uint32_t maxSilence = 60;  // seconds; whom the server sends away for longer must be told
+constexpr double firstDelay = 250;  // ms
+constexpr double maxSilence = 60;   // seconds, over all attempts; then the player must be told
 constexpr std::array errorsWorthRetrying = {
     1199,                           // APIClientRequestRateLimitExceeded
     1342,                           // APIConcurrentRequestLimitExceeded
@@ -80,6 +81,7 @@ bool ShouldRetry(const PlayFabError& error) {
 
 Task<PlayFabResult> RunRetryingAsync(Owner&, std::string operation, std::function<Task<PlayFabResult>()> functionToRetry) {
   RetryLog log(std::move(operation));
+  double begin = Time().real;
   bool answerLost = false;
   for (int retries = 0;; retries++) {
     PlayFabResult result;
@@ -93,13 +95,13 @@ Task<PlayFabResult> RunRetryingAsync(Owner&, std::string operation, std::functio
       co_return PlayFabResult{};
     }
     if (result.Error) result.Error->AfterLostAnswer = answerLost;
-    if (!result.Error || !ShouldRetry(*result.Error) || retries == maxRetries ||
-        result.Error->RetryAfterSeconds.value_or(0) > maxSilence) {
+    bool isWorthIt = result.Error && ShouldRetry(*result.Error) && retries < maxRetries;
+    double delay = isWorthIt ? GetRetryDelayForAttempt(retries + 1, *result.Error, Random().Whole(0, 999)) : 0;
+    if (!isWorthIt || Time().real - begin + delay / 1000 > maxSilence) {
       log.End(retries, result);
       co_return result;
     }
     answerLost |= result.Error->LosesAnswer();
-    double delay = GetRetryDelayForAttempt(retries + 1, *result.Error, Random().Whole(0, 999));
     log.Retry(retries + 1, delay, *result.Error);
     Wait wait = Milliseconds(delay);
     co_await wait;

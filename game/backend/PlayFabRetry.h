@@ -10,6 +10,6 @@ double GetRetryDelayForAttempt(int attempt, const PlayFabError& error, int jitte
 /// The failure may pass by itself.
 bool ShouldRetry(const PlayFabError& error);
 
-/// Sends a request, and up to 5 times again while its failure may pass. Ends with the owner, else always with a result.
-/// `operation` names it in the log.
+/// Sends a request, and up to 5 times again while its failure may pass, for a minute at most. Ends with the owner, else always
+/// with a result. `operation` names it in the log.
 Task<PlayFabResult> RunRetryingAsync(Owner& owner, std::string operation, std::function<Task<PlayFabResult>()> functionToRetry);

@@ -25,6 +25,7 @@ INSTANTIATE_TEST_SUITE_P(
         RetryCase{"a good answer", {Good()}, {}, {}},
         RetryCase{"the server asks for 10 s", {Bad(503, 1123, 10), Good()}, {10}, {"(1/5)", "succeeded after 1 retries"}},
         RetryCase{"whom the server sends away for an hour is told", {Bad(503, 1123, 3600)}, {}, {"Was retried 0 times"}},
+        RetryCase{"nor does a minute pass in silence", {Bad(503, 1123, 25)}, {25, 25}, {"(1/5)", "(2/5)", "Was retried 2 times"}},
         RetryCase{"a short wish doesn't shorten", {Bad(429, 1199, 0), Good()}, {0.25}, {"(1/5)", "succeeded after 1"}},
         RetryCase{"an error of the caller", {Bad(400, 1001)}, {}, {"Was retried 0 times"}},
         RetryCase{"always the same fault",
