@@ -132,6 +132,7 @@ concept MapLike = requires(M map, typename M::key_type key, typename M::mapped_t
   map[key] = std::move(value);
 };
 
+/// A name or a value that doesn't fit leaves its entry out; a record keeps its members that do.
 template <MapLike M> void ReadValue(JsonReader& reader, const Json& json, M& out) {
   if (!json.IsObject()) return reader.Expected("an object", json);
   out.clear();
@@ -139,7 +140,10 @@ template <MapLike M> void ReadValue(JsonReader& reader, const Json& json, M& out
     typename M::key_type key{};
     size_t before = reader.findings.Count();
     reader.ReadMember(name, Json(name), key);
-    if (reader.findings.Count() == before) reader.ReadMember(name, json, out[key]);
+    if (reader.findings.Count() != before) continue;
+    typename M::mapped_type value{};
+    reader.ReadMember(name, json, value);
+    if (reader.findings.Count() == before || Described<typename M::mapped_type>) out[key] = std::move(value);
   }
 }
 

@@ -12,9 +12,11 @@
 #include "game/app/states/States.h"
 #include "game/base/AudioManager.h"
 #include "game/base/GameConfig.h"
+#include "game/base/LoadingScreenManager.h"
 #include "game/connectivity/MatchmakingServiceFactory.h"
 #include "game/contracts/OnlineServiceFactory.h"
 #include "game/data/GameDataManager.h"
+#include "game/data/MainMenuManager.h"
 #include "localworld/TestWorld.h"
 
 /// The whole client with its own content, against a local world in the same process; alerts are answered by the test.
@@ -30,13 +32,22 @@ struct ClientTest : testing::Test {
     AddContent();
     AddSounds();
     AudioManager::Instance().Initialize();
-    GameConfig::BACKEND_ADDRESS = localWorld->web.address();
     localWorld->StartGames(stage.world, 0);
-    GameConfig::MATCHMAKING_SERVICE_PORT = localWorld->matchmakerWeb.port();
+    FindLocalWorld();
   }
   ~ClientTest() {
-    stage.world.Destroy(GameManager::Instance() ? GameManager::Instance()->object : nullptr);
+    Quit();
     GameManager::makeStates = MakeClientStates;
+  }
+  void FindLocalWorld() {
+    GameConfig::BACKEND_ADDRESS = localWorld->web.address();
+    GameConfig::MATCHMAKING_SERVICE_PORT = localWorld->matchmakerWeb.port();
+  }
+  /// The program ends, with all that it knows. What it has stored stays.
+  void Quit() {
+    stage.world.Destroy(GameManager::Instance() ? GameManager::Instance()->object : nullptr);
+    if (auto* loading = stage.world.First<LoadingScreenManager>(true)) stage.world.Destroy(loading->object);
+    if (ProjectContext::Exists()) stage.world.Destroy(ProjectContext::Instance().object);
     GameDataManager::Destroy();
     OnlineServiceHelper::Destroy();
     OnlineServiceFactory::Get().Reset();
@@ -44,6 +55,7 @@ struct ClientTest : testing::Test {
     GameConfig::Reset();
     ResetGameEvents();
     WaitingAlerts().clear();
+    MainMenuManager::ClearLoadingProgress();
   }
 
   /// Frames of a tenth of a second; between them, what sockets and workers bring may arrive.

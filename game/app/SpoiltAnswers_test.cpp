@@ -1,103 +1,187 @@
-// Between client and backend somebody leaves out, empties or retypes one member after the other of the answer that tells all
-// about the player. Whatever the client makes of it: all that is stored for the player stays, and the next healthy start shows
-// it.
+// Between client and backend somebody leaves out, empties or retypes one member after the other of every answer on the road to
+// the menu. Whatever the client makes of it: all that is stored for the player stays, and the next healthy start shows it.
+#include <algorithm>
+#include <set>
+
+#include "engine/device/Prefs.h"
 #include "game/app/ClientTest.h"
-#include "game/data/MainMenuManager.h"
-#include "game/records/TextCodec.h"
 
 namespace {
-using Path = std::vector<size_t>;  // which member of which member
+/// A member of an answer; of members that look alike in a list's items, the first.
+struct Place {
+  std::string call;
+  int answer = 0;  // which one to that call
+  std::vector<size_t> path;
+  std::string name;
+};
 
-struct SpoiltAnswersTest : ClientTest {
-  std::string answer;  // the last true one of the call that is looked at
+enum class Spoiling { LeaveOut, Empty, Retype };
+ENUM(Spoiling, LeaveOut, Empty, Retype)
 
-  SpoiltAnswersTest() { MainMenuManager::ClearLoadingProgress(); }
+class PlaceSearch {
+ public:
+  std::vector<Place> places;
 
-  /// At the menu, or where an alert asks whether to try again.
-  bool Arrive() {
-    return FramesUntil([] { return MainMenuManager::DataRetrieved || !WaitingAlerts().empty(); });
-  }
-  void StartAgain() {
-    WaitingAlerts().clear();
-    MainMenuManager::ClearLoadingProgress();
-    GameManager::Instance()->RestartGame();
-  }
-  Ref<UserData> player() { return ProjectContext::Instance().injector().Get<UserData>(); }
-  LocalPlayer& stored() { return *localWorld->backend.players.Find(player()->PlayerId); }
-
-  /// All places down to the values of records; below them is their text.
-  static void Places(const Json& json, Path& path, std::vector<Path>& places) {
-    if (path.size() > 5) return;
+  void Visit(const Json& json, const Place& at) {
+    for (size_t i = 0; i < json.items().size(); i++) Visit(json.items()[i], Below(at, i, "[]"));
     for (size_t i = 0; i < json.members().size(); i++) {
-      path.push_back(i);
-      places.push_back(path);
-      Places(json.members()[i].value, path, places);
-      path.pop_back();
+      auto& [name, value] = json.members()[i];
+      Place member = Below(at, i, "." + name);
+      if (m_seen.insert(member.name).second) places.push_back(member);
+      Visit(value, member);
     }
   }
-  static Json Spoil(const Json& json, std::span<const size_t> path, int how) {
-    Json::Members members = json.members();
-    if (path.empty() || path[0] >= members.size()) return json;
-    Json& value = members[path[0]].value;
-    if (path.size() > 1)
-      value = Spoil(value, path.subspan(1), how);
-    else if (how == 0)
-      members.erase(members.begin() + ptrdiff_t(path[0]));
-    else if (how == 1)
-      value = value.IsObject() ? Json::Object() : value.IsList() ? Json::List() : value.IsText() ? Json("") : Json();
-    else
-      value = value.IsText() ? Json::List({1}) : Json("?");
-    return Json(std::move(members));
+
+ private:
+  static Place Below(Place place, size_t index, const std::string& name) {
+    place.path.push_back(index);
+    place.name += name;
+    return place;
+  }
+  std::set<std::string> m_seen;
+};
+
+Json Spoil(const Json& json, std::span<const size_t> path, Spoiling how) {
+  if (json.IsList()) {
+    Json::Items items = json.items();
+    items.at(path[0]) = Spoil(items.at(path[0]), path.subspan(1), how);
+    return Json(std::move(items));
+  }
+  Json::Members members = json.members();
+  Json& value = members.at(path[0]).value;
+  if (path.size() > 1)
+    value = Spoil(value, path.subspan(1), how);
+  else if (how == Spoiling::LeaveOut)
+    members.erase(members.begin() + ptrdiff_t(path[0]));
+  else if (how == Spoiling::Empty)
+    value = value.IsObject() ? Json::Object() : value.IsList() ? Json::List() : value.IsText() ? Json("") : Json();
+  else
+    value = value.IsText() ? Json::List({1}) : Json("?");
+  return Json(std::move(members));
+}
+
+struct SpoiltAnswersTest : ClientTest {
+  std::vector<Asset<Sprite>> pictures;  // held, so that not every start reads them again
+
+  using Change = std::function<std::string(const std::string& call, int answer, std::string body)>;
+
+  /// The menu without its screens.
+  SpoiltAnswersTest() {
+    Files().cache.Write("BareMenu.scene",
+                        "Object Menu\n"
+                        "  SceneContext Context  Installers=[Services]\n"
+                        "    MenuServicesInstaller Services\n"
+                        "  MainMenuManager MainMenuManager\n");
+    Assets().catalogue.Add({"Menu", "scene", Files().cache.Path("BareMenu.scene"), {}, {}});
+  }
+  ~SpoiltAnswersTest() override { ForgetTitle(); }
+
+  static void ForgetTitle() {
+    Files().data.Delete("TitleData");
+    Prefs().Remove("CachedCatalog");
+  }
+  /// A new process on the same device: into the menu, or to an alert that offers to try again.
+  bool StartAnew(const Change& change) {
+    Quit();
+    FindLocalWorld();
+    auto answers = std::make_shared<std::map<std::string, int>>();
+    localWorld->backend.faults.Clear();
+    localWorld->backend.faults.Add({.times = 0, .change = [change, answers](const std::string& call, std::string body) {
+                                      return change(call, (*answers)[call]++, std::move(body));
+                                    }});
+    Start();
+    bool arrived = FramesUntil([] { return MainMenuManager::DataRetrieved || !WaitingAlerts().empty(); });
+    FramesUntil([] { return false; }, 3);  // what it sends now
+    return arrived;
+  }
+  bool StartHealthy() {
+    return StartAnew([](auto&, int, std::string body) { return body; }) && MainMenuManager::DataRetrieved;
+  }
+
+  void HoldPictures() {
+    GameDataManager& data = GameDataManager::Instance();
+    for (auto* some : {&data.AttributeIcons, &data.EggSprites, &data.ShopBundleSprites, &data.ChestSprites})
+      pictures.insert(pictures.end(), some->begin(), some->end());
+    pictures.push_back(MainMenuManager::Instance().BackgroundImage());
+    for (const char* address : {"LoadingScreenBackground", "MenuBackgrounds/arena0", "MenuBackgrounds/arena1"})
+      if (Assets().Knows<Sprite>(address)) pictures.push_back(Assets().Now<Sprite>(address));
+  }
+
+  LocalPlayer& Owner() {
+    return *localWorld->backend.players.FindIf([](auto&) { return true; });
+  }
+  /// All players, as the backend keeps them.
+  std::string Stored() {
+    std::string all;
+    for (auto& [id, player] : localWorld->backend.players.All()) {
+      LocalPlayer copy = player;
+      copy.lastLogin = {};
+      all += WriteJson(copy).Text(1);
+    }
+    return all;
+  }
+  /// What the device keeps for the next start.
+  static std::string Kept() {
+    return (Files().data.Has("TitleData") ? Files().data.Read("TitleData") : "") + Prefs().GetText("CachedCatalog");
+  }
+  static std::string Shown() {
+    const UserData& player = *ProjectContext::Instance().injector().Get<UserData>();
+    const CharacterConfig& look = player.CharacterConfig;
+    std::string all = fmt::format("{} gold, {} wins, {} fame, {}, team {}, {}\n", player.Gold(), player.Wins, player.HighestFame,
+                                  NameOf(player.tutorialStep), player.SelectedTeamIndex, player.favoriteMonster);
+    for (auto& monster : player.MonsterPool)
+      all += fmt::format("{} {} {}\n", monster->monsterUID.text(), monster->nickName.text(), monster->totalCandy);
+    for (auto& chest : player.Chests) all += chest->ItemInstanceId + chest->StartUnlockingTimestamp.Text();
+    for (auto& egg : player.Eggs) all += egg->ItemInstanceId;
+    for (auto& item : player.Inventory) all += item->ItemDefId;
+    all += WriteJson(player.Teams).Text() + WriteJson(player.MonsterSkins).Text() + WriteJson(player.SeenNews.ToList()).Text();
+    all += WriteJson(player.MessageInbox).Text() + WriteJson(look.Skin).Text() + WriteJson(*look.GetCurrentOutfit()).Text();
+    return all + WriteJson(GameDataManager::Instance().LegacyCatalog).Text();
   }
 };
+
+/// Somebody who has something of everything.
+void Fill(LocalPlayer& player) {
+  Json whole = ParseJson(ReadFile("game/data/PlayerData_fuzz.seeds/whole.json")).json;
+  ReadJson(whole["UserInventory"], player.inventory).ThrowIfAny();
+  ReadJson(whole["UserData"], player.data).ThrowIfAny();
+  ReadJson(whole["UserReadOnlyData"], player.readOnlyData).ThrowIfAny();
+  player.statistics["Wins"] = 3;
+  player.SetReadOnlyData("TutorialProgress", "40");
+  player.SetData("FavoriteMonster", "0:a");
+  player.SetData("MessageInbox", R"([{"Type":0,"Data":{"PreviousFame":7}}])");
+  player.SetData("male_trainerOutfits", R"([{},{},{"equippedClothes":["m_cap_red"]}])");
+}
 }  // namespace
 
 TEST_F(SpoiltAnswersTest, CostThePlayerNothing) {
-  Start();
-  ASSERT_TRUE(Arrive());
-  LocalPlayer& owner = stored();
-  localWorld->backend.Grant(owner, "Monster_1");
-  owner.data["Teams"].Value = R"([{"name":"Storm"}])";
-  owner.data["MessageInbox"].Value = R"([{"Type":0,"Data":{"PreviousFame":7}}])";
-  owner.SetReadOnlyData("TutorialStep", "DONE");
-  auto data = [&] {
-    std::string all;
-    for (auto& [key, record] : owner.data) all += key + "=" + record.Value + "\n";
-    return all;
-  };
-  const std::string before = data();
+  ASSERT_TRUE(StartHealthy());
+  HoldPictures();
+  Fill(Owner());
+  ForgetTitle();
+  PlaceSearch search;
+  ASSERT_TRUE(StartAnew([&](const std::string& call, int answer, std::string body) {
+    search.Visit(ParseJson(body).json, {call, answer, {}, call + std::to_string(answer + 1)});
+    return body;
+  }));
+  const std::string stored = Stored(), shown = Shown(), kept = Kept();
+  ASSERT_GT(search.places.size(), 100u);
   ExpectLog("");  // whatever it says of them
 
-  GetPlayerCombinedInfoRequestParams everything{.GetPlayerProfile = true, .GetPlayerStatistics = true, .GetTitleData = true};
-  everything.GetUserData = everything.GetUserInventory = everything.GetUserReadOnlyData = true;
-  everything.GetUserVirtualCurrency = true;
-  Ref<IOnlineService> online = OnlineServiceHelper::Instance();
-  auto enterMenu = [&](std::function<std::string(std::string)> change) {
-    localWorld->backend.faults.Add({.call = "GetPlayerCombinedInfo", .change = std::move(change)});
-    auto asked = online->GetPlayerCombinedInfo(owner.id, everything);
-    if (!FramesUntil([&] { return asked.Done(); })) return false;
-    GameDataManager::Instance().userDataResult = asked.Get().result;
-    TheGameManager().ClientReadyEvent();
-    return FramesUntil([] { return MainMenuManager::DataRetrieved; });
-  };
-  ASSERT_TRUE(enterMenu([&](std::string body) { return answer = body; }));
-  EXPECT_EQ(player()->Teams.at(0)->name, "Storm");
-  std::vector<Path> places;
-  Path path;
-  Places(ParseJson(answer).json, path, places);
-  for (const Path& place : places)
-    for (int how = 0; how < 3; how++) {
-      player()->BecomePlayer("nobody");  // as a new process knows it
-      player()->BecomePlayer(owner.id);
-      std::string spoilt;
-      ASSERT_TRUE(enterMenu([&](const std::string& body) { return spoilt = Spoil(ParseJson(body).json, place, how).Text(); }));
-      ASSERT_EQ(data(), before) << spoilt;
-    }
-
-  StartAgain();
-  ASSERT_TRUE(FramesUntil([] { return MainMenuManager::DataRetrieved; }));
-  EXPECT_EQ(player()->Teams.at(0)->name, "Storm");
-  EXPECT_EQ(player()->MessageInbox.size(), 1u);
-  EXPECT_EQ(player()->MonsterPool.size(), 1u);
-  EXPECT_TRUE(player()->HasFinishedTheTutorial());
+  for (size_t i = 0; i < search.places.size(); i++) {
+    const Place& place = search.places[i];
+    auto how = Spoiling(i % 3);
+    SCOPED_TRACE(place.name + " " + std::string(NameOf(how)));
+    ForgetTitle();
+    ASSERT_TRUE(StartAnew([&](const std::string& call, int answer, std::string body) {
+      bool isMeant = call == place.call && answer == place.answer;
+      return isMeant ? Spoil(ParseJson(body).json, place.path, how).Text() : body;
+    }));
+    ASSERT_EQ(Stored(), stored);
+    if (Kept() == kept) continue;  // the next start begins as it does after a healthy one
+    ASSERT_TRUE(StartHealthy());
+    ASSERT_EQ(Shown(), shown);
+  }
+  ASSERT_TRUE(StartHealthy());
+  EXPECT_EQ(Shown(), shown);
 }

@@ -128,6 +128,9 @@ UserDataRecords FacadeService::UserReadOnlyData() const {
 Task<OnlineAnswer<GetUserDataResponse>> FacadeService::ClientGetUserData(std::vector<std::string>) {
   return Later(Succeeded(GetUserDataResponse{{}, 1, UserData()}));
 }
+Task<OnlineAnswer<GetUserDataResponse>> FacadeService::ClientGetUserReadOnlyData(std::vector<std::string>) {
+  return Later(Succeeded(GetUserDataResponse{{}, 1, UserReadOnlyData()}));
+}
 
 Task<OnlineAnswer<std::vector<StatisticsData>>> FacadeService::ClientGetPlayerStatistics(std::vector<std::string> names) {
   std::vector<StatisticsData> statistics;

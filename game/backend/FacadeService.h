@@ -35,6 +35,7 @@ class FacadeService : public IOnlineService {
   /// Keeps the teams and which of them is selected.
   Task<OnlineOutcome> ClientUpdateUserData(std::map<std::string, std::string> data) override;
   Task<OnlineAnswer<GetUserDataResponse>> ClientGetUserData(std::vector<std::string> keys) override;
+  Task<OnlineAnswer<GetUserDataResponse>> ClientGetUserReadOnlyData(std::vector<std::string> keys) override;
   Task<OnlineAnswer<std::vector<StatisticsData>>> ClientGetPlayerStatistics(std::vector<std::string> names) override;
   Task<OnlineAnswer<std::map<std::string, std::string>>> GetTitleData(std::vector<std::string> keys) override;
   Task<OnlineAnswer<std::vector<TitleNewsItem>>> GetTitleNews() override {

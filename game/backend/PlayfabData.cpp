@@ -118,13 +118,26 @@ Task<OnlineOutcome> PlayfabService::ClientUpdateUserData(std::map<std::string, s
       *this, Run("ClientUpdateUserData", {.path = "/Client/UpdateUserData", .failure = LogLevel::Error}, std::move(request)));
 }
 
-Task<OnlineAnswer<GetUserDataResponse>> PlayfabService::ClientGetUserData(std::vector<std::string> keys) {
-  Json request = Json::Object({{"PlayFabId", m_playFabId}, {"Keys", WriteJson(keys)}});
-  Task<PlayFabResult> run = Run("ClientGetUserData", {"/Client/GetUserData"}, std::move(request));
+namespace {
+Task<OnlineAnswer<GetUserDataResponse>> RecordsOf(Owner&, Task<PlayFabResult> run) {
   PlayFabResult result = co_await run;
   OnlineAnswer<GetUserDataResponse> answer{OutcomeOf(result)};
-  if (result.Result) answer.isWhole = TakeAnswer(*result.Result, answer.result) && (*result.Result)["Data"].IsObject();
+  if (!result.Result) co_return answer;
+  const Json& records = (*result.Result)["Data"];
+  answer.isWhole = TakeAnswer(*result.Result, answer.result) && records.IsObject();
+  for (auto& [key, record] : records.members()) answer.isWhole &= record["Value"].IsText();
   co_return answer;
+}
+}  // namespace
+
+Task<OnlineAnswer<GetUserDataResponse>> PlayfabService::ClientGetUserData(std::vector<std::string> keys) {
+  Json request = Json::Object({{"PlayFabId", m_playFabId}, {"Keys", WriteJson(keys)}});
+  return RecordsOf(*this, Run("ClientGetUserData", {"/Client/GetUserData"}, std::move(request)));
+}
+
+Task<OnlineAnswer<GetUserDataResponse>> PlayfabService::ClientGetUserReadOnlyData(std::vector<std::string> keys) {
+  Json request = Json::Object({{"PlayFabId", m_playFabId}, {"Keys", WriteJson(keys)}});
+  return RecordsOf(*this, Run("ClientGetUserReadOnlyData", {"/Client/GetUserReadOnlyData"}, std::move(request)));
 }
 
 Task<OnlineAnswer<std::vector<StatisticsData>>> PlayfabService::ClientGetPlayerStatistics(std::vector<std::string> names) {

@@ -21,6 +21,7 @@ class PlayfabService : public IOnlineService {
   Task<OnlineAnswer<GetItemDefinitionsResponse>> GetItemCatalog(std::string version) override;
   Task<OnlineOutcome> ClientUpdateUserData(std::map<std::string, std::string> data) override;
   Task<OnlineAnswer<GetUserDataResponse>> ClientGetUserData(std::vector<std::string> keys) override;
+  Task<OnlineAnswer<GetUserDataResponse>> ClientGetUserReadOnlyData(std::vector<std::string> keys) override;
   Task<OnlineAnswer<std::vector<StatisticsData>>> ClientGetPlayerStatistics(std::vector<std::string> names) override;
   Task<OnlineAnswer<std::map<std::string, std::string>>> GetTitleData(std::vector<std::string> keys) override;
   Task<OnlineAnswer<std::vector<TitleNewsItem>>> GetTitleNews() override;

@@ -40,7 +40,7 @@ void OnlineMatchmakingService::ClientValidateRoom(std::string roomUID,
 
 void OnlineMatchmakingService::StartMatchmaking(std::string sessionToken, int gameMode, std::string partyPass,
                                                 int partyMembersCount, bool ignoreBots) {
-  if (IsMatchmaking()) {
+  if (IsMatchmaking() && !m_hasServer) {  // a search that has led to a battle is over for the player
     LogError("Already matchmaking");
     ClientMatchmakeResponse report;
     report.Status = PlayerMatchmakingStatus::ERROR;

@@ -80,6 +80,7 @@ class IOnlineService : public Owner {
   virtual Task<OnlineAnswer<GetItemDefinitionsResponse>> GetItemCatalog(std::string version) = 0;
   virtual Task<OnlineOutcome> ClientUpdateUserData(std::map<std::string, std::string> data) = 0;
   virtual Task<OnlineAnswer<GetUserDataResponse>> ClientGetUserData(std::vector<std::string> keys) = 0;
+  virtual Task<OnlineAnswer<GetUserDataResponse>> ClientGetUserReadOnlyData(std::vector<std::string> keys) = 0;
   virtual Task<OnlineAnswer<std::vector<StatisticsData>>> ClientGetPlayerStatistics(std::vector<std::string> names) = 0;
   virtual Task<OnlineAnswer<std::map<std::string, std::string>>> GetTitleData(std::vector<std::string> keys) = 0;
   virtual Task<OnlineAnswer<std::vector<TitleNewsItem>>> GetTitleNews() = 0;

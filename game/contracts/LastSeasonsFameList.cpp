@@ -6,11 +6,12 @@
 #include "engine/base/Log.h"
 
 void LastSeasonsFameList::Deserialize(std::string_view json) {
-  m_list.clear();
-  Findings wrong = ReadJson(json, m_list);
-  if (wrong.Empty()) return;
-  LogError("Error deserializing LastSeasonsfameList: {}", wrong.Text());
-  m_list.clear();
+  std::vector<Entry> list;
+  Findings wrong = ReadJson(json, list);
+  if (wrong.Empty())
+    m_list = std::move(list);
+  else
+    LogError("Error deserializing LastSeasonsfameList: {}", wrong.Text());
 }
 
 std::string LastSeasonsFameList::Serialize() const { return WriteJson(m_list).Text(); }

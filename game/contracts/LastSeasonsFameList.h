@@ -14,7 +14,7 @@ class LastSeasonsFameList {
     DESCRIBE(Entry, Nothing, FIELDS(seasonId, fame))
   };
 
-  /// Text that can't be read leaves an empty list, and a line in the log.
+  /// A text that can't be read changes nothing, and gives a line in the log.
   void Deserialize(std::string_view json);
   std::string Serialize() const;
   void AddEntry(int currentSeasonId, int currentFame);

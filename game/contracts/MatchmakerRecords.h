@@ -34,8 +34,8 @@ struct ClientCheckVersionRequest {
   DESCRIBE(ClientCheckVersionRequest, Nothing, FIELDS(clientVersion))
 };
 struct ClientCheckVersionResponse {
-  ClientCheckVersionStatus status = ClientCheckVersionStatus::NO_SERVERS;
-  std::string maxServerVersionComplete;  // for the log
+  ClientCheckVersionStatus status = ClientCheckVersionStatus::INCORRECT_REQUEST;  // as long as it says nothing
+  std::string maxServerVersionComplete;                                           // for the log
   DESCRIBE(ClientCheckVersionResponse, Nothing, FIELDS(status, maxServerVersionComplete))
 };
 

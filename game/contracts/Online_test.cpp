@@ -17,7 +17,7 @@ TEST(LastSeasonsFameList, KeepsTheTwoNewestSeasons) {
 
   ExpectLog("Error deserializing LastSeasonsfameList: ");
   list.Deserialize("{half");
-  EXPECT_EQ(list.Serialize(), "[]");
+  EXPECT_EQ(list.GetFameForSeason(5), 80) << "what can't be read changes nothing";
 }
 
 TEST(ItemDefinition, PricesAndBundles) {

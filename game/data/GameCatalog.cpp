@@ -14,10 +14,14 @@ constexpr const char* versionKey = "CatalogManifest";
 struct CachedCatalog {
   int Version = 0;
   std::vector<ItemDefinition> Catalog;
-  DESCRIBE(CachedCatalog, Nothing, FIELDS(Version, Catalog))
+  bool CameTwice = false;  // alike. A single answer may lack what nobody can miss, so the next start asks once more
+  DESCRIBE(CachedCatalog, Nothing, FIELDS(Version, Catalog, CameTwice))
+
+  bool IsSame(const CachedCatalog& other) const {
+    return Version == other.Version && WriteJson(Catalog).Text() == WriteJson(other.Catalog).Text();
+  }
 };
 
-/// A newer catalog takes the kept one's place only when it came whole: else the next start asks again.
 void KeepCatalog(const CachedCatalog& catalog) {
   Prefs().Set(cacheKey, WriteJson(catalog).Text());
   Prefs().Set(cacheTitleKey, GameConfig::TITLE_ID);
@@ -44,20 +48,22 @@ Task<bool> GameDataManager::RetrieveCatalog() {
   auto text = answer.result.find(versionKey);
   int version = text == answer.result.end() ? -1 : ParseNumber<int>(text->second).value_or(0);
   std::optional<CachedCatalog> cached = ReadCachedCatalog();
-  if (cached && (cached->Version == version || text == answer.result.end())) {
+  if (cached && (text == answer.result.end() || (cached->Version == version && cached->CameTwice))) {
     LegacyCatalog = std::move(cached->Catalog);
     co_return true;
   }
   Task<OnlineAnswer<GetItemDefinitionsResponse>> askedItems =
       OnlineServiceHelper::Instance()->GetItemCatalog(GameConfig::CATALOG_VERSION);
   OnlineAnswer<GetItemDefinitionsResponse> catalog = co_await askedItems;
-  if (!catalog) {
+  if (!catalog && !(cached && cached->Version == version)) {
     LogError("[GameDataManager - RetrieveCatalog] - Error retrieving title catalog");
     co_return false;
   }
-  bool isUsable = catalog.isWhole && !catalog.result.Items.empty();
-  LegacyCatalog = !isUsable && cached ? std::move(cached->Catalog) : std::move(catalog.result.Items);
-  if (isUsable) KeepCatalog({version, LegacyCatalog});
+  CachedCatalog newest{version, std::move(catalog.result.Items)};
+  newest.CameTwice = cached && cached->IsSame(newest);
+  bool isUsable = catalog && catalog.isWhole && !newest.Catalog.empty();
+  if (isUsable) KeepCatalog(newest);
+  LegacyCatalog = !isUsable && cached ? std::move(cached->Catalog) : std::move(newest.Catalog);
   if (LegacyCatalog.empty()) LogError("[GameDataManager - RetrieveCatalog] - The title catalog is empty");
   co_return !LegacyCatalog.empty();
 }

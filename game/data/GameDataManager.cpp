@@ -33,6 +33,15 @@ bool SaysNothing(const std::string& value) {
   return text.empty() || text == "[]" || text == "{}" || text == "null";
 }
 
+/// A part that the answer must have left out, as its other parts show; empty when there is none. Without it the menu would show
+/// somebody who owns nothing.
+std::string_view HiddenPart(const GetPlayerCombinedInfoResultData& data) {
+  if (!data.UserData && data.UserDataVersion > 0) return "UserData";
+  if (!data.UserReadOnlyData && data.UserReadOnlyDataVersion > 0) return "UserReadOnlyData";
+  if (!data.UserInventory && data.UserData && data.UserData->contains(PlayfabKeys::TEAMS)) return "UserInventory";
+  return {};
+}
+
 std::shared_ptr<const DefinitionTables> ReadTables(const TitleData& data) {
   Findings report;
   auto tables = ReadDefinitionTables(data, report);
@@ -61,6 +70,11 @@ Task<OnlineAnswer<GetPlayerCombinedInfoResultData>> GameDataManager::ClientStart
   OnlineAnswer<GetPlayerCombinedInfoResultData> answer = co_await asked;
   if (!answer) {
     LogError("[GameDataManager] OnDataRetrieved Error");
+    co_return answer;
+  }
+  if (std::string_view hidden = HiddenPart(answer.result); !hidden.empty()) {
+    LogError("[GameDataManager] The answer lacks {}", hidden);
+    answer.error = OnlineServiceErrorCode::Unknown;
     co_return answer;
   }
   TakeRemoteConfig(answer.result.TitleData);
@@ -93,7 +107,8 @@ void GameDataManager::TakeRemoteConfig(const TitleData& titleData) {
 
 Task<bool> GameDataManager::BringTablesUpToDate(std::string title, bool useCache) {
   if (m_hasAllData) co_return true;
-  TitleData data = useCache ? TitleDataCache::Read(title) : TitleData();
+  const TitleData cached = useCache ? TitleDataCache::Read(title) : TitleData();
+  TitleData data = cached;
   useCache = !data.empty();
   std::vector<ManifestEntry> held = ManifestIn(data);
   std::vector<std::string> changed = DiffManifests(held, m_remoteManifest);
@@ -107,6 +122,12 @@ Task<bool> GameDataManager::BringTablesUpToDate(std::string title, bool useCache
   }
   Task<std::shared_ptr<const DefinitionTables>> reading = OnWorker([data] { return ReadTables(data); });
   std::shared_ptr<const DefinitionTables> tables = co_await reading;
+  if (!tables && useCache && !changed.empty()) {
+    reading = OnWorker([cached] { return ReadTables(cached); });
+    tables = co_await reading;
+    data = cached;
+    if (tables) LogWarning("[GameDataManager] The new title data can't be used. The old ones do until the next start.");
+  }
   m_hasAllData = tables != nullptr;
   if (tables) {
     m_tables = std::move(tables);

@@ -102,6 +102,32 @@ TEST_F(GameDataTest, WhatAnOlderClientKeptNeedNotFit) {
   EXPECT_EQ(askedKeys.size(), 16u);
 }
 
+TEST_F(GameDataTest, ATableThatCannotBeUsedLeavesTheOldOne) {
+  EXPECT_TRUE(Start());
+  std::string whole = std::exchange(world->backend.title.data["EggDefs"], "id,Name\nx");
+  Raise("EggDefs");
+  ExpectLog("(EggDefs)");
+  ExpectLog("The old ones do until the next start");
+  EXPECT_TRUE(Start());
+  EXPECT_TRUE(Tables().EggDefs[1]);
+  world->backend.title.data["EggDefs"] = whole;
+  EXPECT_TRUE(Start());
+  EXPECT_EQ(askedKeys, std::vector<std::string>{"EggDefs"});
+}
+
+TEST_F(GameDataTest, AnAnswerWithoutThePlayerIsAFailure) {
+  auto start = [&](const char* payload) {
+    std::string body = std::string(R"({"code":200,"data":{"InfoResultPayload":{)") + payload + "}}}";
+    world->backend.faults.Add({.call = "GetPlayerCombinedInfo", .body = body});
+    return Start();
+  };
+  ExpectLog("The answer lacks User");
+  ExpectLog("The backend's answer has another form: UserData is a list");
+  EXPECT_FALSE(start(R"("UserDataVersion":3,"UserData":[])"));
+  EXPECT_FALSE(start(R"("UserReadOnlyDataVersion":1)"));
+  EXPECT_FALSE(start(R"("UserData":{"Teams":{"Value":"[]"}})"));
+}
+
 TEST_F(GameDataTest, AnotherTitleIsLeftToTheNextStart) {
   world->backend.title.data["Config"] = R"({"TITLE_ID_1.0.0":"NEW","matchmakerIP":"m","socialServerIP":"s","CDN_URL":"c"})";
   EXPECT_TRUE(Start());
@@ -116,6 +142,12 @@ TEST_F(GameDataTest, TheCatalogTravelsWithANewVersion) {
     data.LegacyCatalog.clear();
     return Await(data.RetrieveCatalog()) && !data.LegacyCatalog.empty();
   };
+  auto spoil = [](const std::string&, const std::string& body) { return Replace(body, "MonsterSkin_dusk", ""); };
+  world->backend.faults.Add({.call = "GetCatalogItems", .change = spoil});
+  EXPECT_TRUE(retrieve());
+  EXPECT_EQ(data.LegacyCatalog[0].ItemId, "");
+  EXPECT_TRUE(retrieve()) << "nobody can see that the first answer was faulty, so a second one must agree";
+  EXPECT_EQ(data.LegacyCatalog[0].ItemId, "MonsterSkin_dusk");
   EXPECT_TRUE(retrieve());
   world->backend.faults.Add({.call = "GetCatalogItems", .times = 0, .status = 400, .errorCode = 1000, .error = "InvalidParams"});
   EXPECT_TRUE(retrieve()) << "kept";

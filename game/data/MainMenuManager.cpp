@@ -89,9 +89,13 @@ Task<> MainMenuManager::RunStart(GetPlayerCombinedInfoResultData data, Latest::T
   LogInfo("[MainMenuManager] Initialize");
   ApplyPlayerRecord(data);
   if (IsLegacyTutorialInProgress()) {
-    LogInfo("Legacy tutorial is in progress. Restarting account...");
-    RestartAccount();
-    co_return;
+    Task<bool> confirming = ConfirmLegacyTutorial();
+    bool confirmed = co_await confirming;
+    if (!newest) co_return;
+    if (confirmed) {
+      LogInfo("Legacy tutorial is in progress. Restarting account...");
+      co_return RestartAccount();
+    }
   }
   Task<bool> background = LoadBackground(), catalog = LoadCatalog();
   Task<bool> social = m_socialClientService->Connect(m_userData->PlayerId, m_userData->SessionToken);
@@ -109,6 +113,17 @@ Task<> MainMenuManager::RunStart(GetPlayerCombinedInfoResultData data, Latest::T
   OnAllPlayerDataRetrievedEvent();
   if (std::string language = std::exchange(m_pendingLanguageToSave, {}); !language.empty())
     SaveLanguage(language, m_onlineService).Forget();
+}
+
+/// The player loses the present account then: what one answer lacks isn't reason enough.
+Task<bool> MainMenuManager::ConfirmLegacyTutorial() {
+  std::vector<std::string> keys{TUTORIAL_PROGRESS_KEY, TUTORIAL_STEP_KEY};
+  Task<OnlineAnswer<GetUserDataResponse>> asked = m_onlineService->ClientGetUserReadOnlyData(std::move(keys));
+  OnlineAnswer<GetUserDataResponse> answer = co_await asked;
+  std::optional<UserDataRecords> records;
+  if (answer && answer.isWhole) records = std::move(answer.result.Data);
+  ParseTutorial(*m_userData, PlayerRecords(records));
+  co_return IsLegacyTutorialInProgress();
 }
 
 void MainMenuManager::StartWhatNobodyWaitsFor() {
@@ -154,7 +169,7 @@ Task<> MainMenuManager::TryToReconnectToPreviousMatch() {
   }
   std::optional<HostAndPort> server = ParseHostAndPort(fields[2]);
   if (!server) {
-    LogError("Invalid match info found in player data: no server is called {}", fields[2]);
+    LogError("Invalid match info found in player data: it names no server");
     co_return m_friendsService->NotifyInMenu();
   }
   Task<bool> validation = ValidateRoom(std::string(fields[3]));

@@ -54,6 +54,7 @@ class MainMenuManager : public SceneSingleton<MainMenuManager> {
  private:
   Task<> Start(GetPlayerCombinedInfoResultData data);
   Task<> RunStart(GetPlayerCombinedInfoResultData data, Latest::Ticket newest);
+  Task<bool> ConfirmLegacyTutorial();
   void ApplyPlayerRecord(const GetPlayerCombinedInfoResultData& data);
   Task<bool> LoadBackground();
   Task<bool> LoadCatalog();

@@ -2,6 +2,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/base/Turns.h"
+#include "game/data/UserDataParseService.h"
 #include "game/records/player/PlayfabKeys.h"
 
 void MonsterTeamServiceOnline::MarkTeamsDataAsDirty() {
@@ -12,14 +13,20 @@ void MonsterTeamServiceOnline::MarkTeamsDataAsDirty() {
 }
 
 namespace {
-/// Whether sending the teams would overwrite others that the last answer hid.
-Task<bool> HidesOtherTeams(Ref<UserData> userData, Ref<IOnlineService> online) {
-  if (!userData->areTeamsUncertain) co_return false;
-  std::vector<std::string> keys{PlayfabKeys::TEAMS};
+/// Makes sure that sending the teams overwrites none that the last answer hid. Those take the place of the present ones.
+Task<> FindHiddenTeams(Ref<UserData> userData, Ref<IOnlineService> online) {
+  std::string player = userData->PlayerId;
+  std::vector<std::string> keys{PlayfabKeys::TEAMS, PlayfabKeys::SELECTED_TEAM};
   Task<OnlineAnswer<GetUserDataResponse>> asked = online->ClientGetUserData(std::move(keys));
   OnlineAnswer<GetUserDataResponse> stored = co_await asked;
-  userData->areTeamsUncertain = !stored || !stored.isWhole || stored.result.Data.contains(PlayfabKeys::TEAMS);
-  co_return userData->areTeamsUncertain;
+  if (!stored || !stored.isWhole || userData->PlayerId != player) co_return;
+  auto teams = stored.result.Data.find(PlayfabKeys::TEAMS);
+  userData->areTeamsUncertain = teams == stored.result.Data.end() ? !stored.result.Data.empty() : !teams->second.Value.empty();
+  if (!userData->areTeamsUncertain) co_return;
+  LogWarning("The backend holds teams that its last answer lacked");
+  std::optional<UserDataRecords> records(std::move(stored.result.Data));
+  ParseTeams(*userData, PlayerRecords(records));
+  userData->OnUpdatePlayerData();
 }
 
 /// One at a time, also when the menu has been left and entered meanwhile: of two on their way, the older one could arrive last.
@@ -28,10 +35,11 @@ Task<> Upload(Ref<UserData> userData, Ref<IOnlineService> online) {
   std::string player = userData->PlayerId;
   Task<std::shared_ptr<Turns::Turn>> queueing = turns.Take();
   std::shared_ptr<Turns::Turn> turn = co_await queueing;
-  Task<bool> asking = HidesOtherTeams(userData, online);
-  bool hidesOthers = co_await asking;
-  if (hidesOthers) LogWarning("The teams aren't sent: the backend may hold others");
-  if (hidesOthers || !userData->hasUnsentTeams || userData->PlayerId != player) co_return;
+  if (userData->areTeamsUncertain) {
+    Task<> finding = FindHiddenTeams(userData, online);
+    co_await finding;
+  }
+  if (userData->areTeamsUncertain || !userData->hasUnsentTeams || userData->PlayerId != player) co_return;
   std::string sentHash = userData->GetPoolConfigHash();
   std::map<std::string, std::string> teams = userData->GetPoolConfigDictionary();
   userData->lastSentTeams = teams[PlayfabKeys::TEAMS];

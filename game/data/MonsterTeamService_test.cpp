@@ -94,16 +94,16 @@ TEST_F(TeamUploadTest, GoesToItsOwnPlayerAlone) {
 
 TEST_F(TeamUploadTest, DoesNotOverwriteTeamsThatTheAnswerHid) {
   player.areTeamsUncertain = true;
-  online.stored.result.Data["Teams"].Value = "theirs";
-  ExpectLog("The teams aren't sent: the backend may hold others");
+  online.stored.result.Data["Teams"].Value = R"([{"name":"theirs"}])";
+  online.stored.isWhole = false;
   Select(1);
   MainLoop::Get().RunFrame(0);
-  EXPECT_TRUE(online.sent.empty());
-  online.stored.result.Data.clear();
+  online.stored.isWhole = true;
+  ExpectLog("The backend holds teams that its last answer lacked");
   Select(2);
   MainLoop::Get().RunFrame(0);
-  EXPECT_EQ(online.sent.size(), 1u);
-  online.Answer(OnlineServiceErrorCode::Success);
+  EXPECT_TRUE(online.sent.empty());
+  EXPECT_EQ(player.Teams[0]->name, "theirs");
 }
 
 TEST(NewsService, KeepsWhatWasSeen) {

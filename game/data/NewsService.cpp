@@ -34,8 +34,9 @@ Task<std::vector<TitleNewsItem>> NewsService::RetrieveNews() {
   Task<OnlineAnswer<std::vector<TitleNewsItem>>> asked = OnlineServiceHelper::Instance()->GetTitleNews();
   OnlineAnswer<std::vector<TitleNewsItem>> news = co_await asked;
   if (!news) co_return std::vector<TitleNewsItem>();
+  bool isWhole = news.isWhole && !news.result.empty();
   ObservableList<std::string>& seen = m_userData->SeenNews;
-  for (int i = seen.Count() - 1; i >= 0; i--)
+  for (int i = seen.Count() - 1; isWhole && i >= 0; i--)
     if (std::ranges::find(news.result, seen[i], &TitleNewsItem::NewsId) == news.result.end()) seen.RemoveAt(i);
   Refresh(GameDataManager::Instance().News, news.result);
   co_return news.result;

@@ -74,7 +74,7 @@ std::shared_ptr<MonsterData> ParseMonster(const ItemInstanceData& item, const st
   monster->monsterRaceID = race;
   monster->monsterUID = item.ItemInstanceId;
   monster->level = level ? ParseNumber<int>(*level).value_or(0) : 1;
-  if (learned) monster->learnedSkills = ReadStoredList<int>("Skills of " + item.ItemId, *learned);
+  if (learned) ReadStoredList("Skills of " + item.ItemId, *learned, monster->learnedSkills);
   monster->monsterEvoFamily = family;
   monster->raceOrder = def->raceOrder;
   monster->SelectedSkinData = MonsterSkinData(monster->monsterRaceID);
@@ -84,28 +84,25 @@ std::shared_ptr<MonsterData> ParseMonster(const ItemInstanceData& item, const st
 }
 
 namespace {
-/// By monster's UID. What the backend doesn't tell stays as the present monsters have it.
-std::unordered_map<std::string, int> CandyOf(const std::vector<std::shared_ptr<MonsterData>>& present,
-                                             const PlayerRecords& readOnly) {
-  std::unordered_map<std::string, int> candy;
-  if (!readOnly.Tells(PlayfabKeys::EXP_MAP))
-    for (auto& monster : present) candy[monster->monsterUID] = monster->totalCandy;
-  const UserDataRecord* record = readOnly.Find(PlayfabKeys::EXP_MAP);
-  Json stored = record ? ReadStoredJson(PlayfabKeys::EXP_MAP, record->Value) : Json();
-  for (auto& [uid, amount] : stored.members()) candy[uid] = ParseNumber<int>(amount.AsText()).value_or(0);
-  return candy;
-}
-
 void ParseMonsters(UserData& userData, const std::vector<ItemInstanceData>& items, const PlayerRecords& readOnly) {
-  std::unordered_map<std::string, int> candy = CandyOf(std::exchange(userData.MonsterPool, {}), readOnly);
-  std::vector<SkinGeneratedChromas> generated;
-  for (auto& compressed : readOnly.ReadList<CompressedSkinGeneratedChromas>(GENERATED_CHROMAS_V2_KEY))
-    generated.emplace_back(compressed);
+  std::vector<CompressedSkinGeneratedChromas> compressed;
+  readOnly.ReadList(GENERATED_CHROMAS_V2_KEY, compressed);
+  std::vector<SkinGeneratedChromas> generated(compressed.begin(), compressed.end());
+  const UserDataRecord* candyRecord = readOnly.Find(PlayfabKeys::EXP_MAP);
+  Json candyJson = candyRecord ? ReadStoredJson(PlayfabKeys::EXP_MAP, candyRecord->Value) : Json();
+  std::unordered_map<std::string, int> candy;
+  for (auto& monster : userData.MonsterPool) candy[monster->monsterUID] = monster->totalCandy;
+  for (auto& [uid, amount] : candyJson.members())
+    if (std::optional<int> told = ParseNumber<int>(amount.AsText())) candy[uid] = *told;
+
+  MonsterList before = std::exchange(userData.MonsterPool, {});
   for (const ItemInstanceData& item : items) {
     std::shared_ptr<MonsterData> monster = item.ItemClass == "Monster" ? ParseMonster(item, generated) : nullptr;
     if (!monster) continue;
-    auto known = candy.find(monster->monsterUID);
-    if (known != candy.end()) monster->totalCandy = known->second;
+    monster->totalCandy = candy[monster->monsterUID];
+    auto old = std::ranges::find(before, monster->monsterUID, &MonsterData::monsterUID);
+    if (compressed.empty() && old != before.end())
+      monster->skinGeneratedChromas.insert((*old)->skinGeneratedChromas.begin(), (*old)->skinGeneratedChromas.end());
     userData.MonsterPool.push_back(std::move(monster));
   }
 }
@@ -128,6 +125,11 @@ void FillContainer(ContainerData& container, const ItemInstanceData& item, std::
 }
 
 using UnlockingList = std::vector<UnlockingContainerData>;
+template <class C> UnlockingList TimersOf(const std::vector<std::shared_ptr<C>>& containers) {
+  UnlockingList timers;
+  for (auto& container : containers) timers.push_back({container->ItemInstanceId, container->StartUnlockingTimestamp});
+  return timers;
+}
 DateTime StartOf(const ItemInstanceData& item, const UnlockingList& unlocking) {
   auto found = std::ranges::find(unlocking, item.ItemInstanceId, &UnlockingContainerData::containerItemInstanceId);
   return found == unlocking.end() ? DateTime::max : found->startUnlockingTime;
@@ -165,8 +167,10 @@ std::shared_ptr<EggData> ParseEgg(const ItemInstanceData& item) {
 }
 
 void ParseContainers(UserData& userData, const std::vector<ItemInstanceData>& items, const PlayerRecords& readOnly) {
-  UnlockingList chests = readOnly.ReadList<UnlockingContainerData>(UNLOCKING_CHESTS_KEY);
-  UnlockingList eggs = readOnly.ReadList<UnlockingContainerData>(UNLOCKING_EGGS_KEY);
+  UnlockingList chests = TimersOf(std::exchange(userData.Chests, {}));
+  UnlockingList eggs = TimersOf(std::exchange(userData.Eggs, {}));
+  readOnly.ReadList(UNLOCKING_CHESTS_KEY, chests);
+  readOnly.ReadList(UNLOCKING_EGGS_KEY, eggs);
   for (const ItemInstanceData& item : items) {
     if (item.ItemClass == "Chest") ParseChest(userData, item, chests);
     std::shared_ptr<EggData> egg = item.ItemClass == "Egg" ? ParseEgg(item) : nullptr;
@@ -191,9 +195,7 @@ void ParseSkinsAndTickets(UserData& userData, const std::vector<ItemInstanceData
 }  // namespace
 
 void ParseInventory(UserData& userData, const std::vector<ItemInstanceData>& items, const PlayerRecords& readOnly) {
-  userData.Chests.clear();
   userData.ChestUnlocking.clear();
-  userData.Eggs.clear();
   userData.MonsterSkins.clear();
   userData.Tickets.clear();
   userData.Inventory = CreateItems(items);

@@ -28,10 +28,19 @@ void PlayerRecords::ReadText(const char* key, std::string& out) const {
   if (const UserDataRecord* record = Find(key)) out = record->Value;
 }
 
+namespace {
+template <class T> void Take(const char* key, const std::string& text, std::optional<T> value, T& out) {
+  if (value)
+    out = *value;
+  else
+    LogWarning("Player data {}: \"{}\" can't be read", key, text);
+}
+}  // namespace
+
+void PlayerRecords::ReadNumber(const char* key, int& out) const {
+  if (const UserDataRecord* record = Find(key)) Take(key, record->Value, ParseNumber<int>(record->Value), out);
+}
+
 void PlayerRecords::ReadDate(const char* key, DateTime& out) const {
-  const UserDataRecord* record = Find(key);
-  if (!record) return;
-  std::optional<DateTime> date = DateTime::Parse(record->Value);
-  if (!date) LogWarning("Player data {}: \"{}\" is no date", key, record->Value);
-  out = date.value_or(DateTime::min);
+  if (const UserDataRecord* record = Find(key)) Take(key, record->Value, DateTime::Parse(record->Value), out);
 }

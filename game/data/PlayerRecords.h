@@ -14,49 +14,43 @@ template <class T> void ReadStored(std::string_view what, std::string_view text,
   if (!wrong.Empty()) LogWarning("{}: {}", what, wrong.Text());
 }
 
-/// Without the items that don't fit.
-template <class T> std::vector<T> ReadStoredList(std::string_view what, std::string_view text) {
-  std::vector<T> list;
+/// Takes the items that fit. A text that holds no list changes nothing.
+template <class T> void ReadStoredList(std::string_view what, std::string_view text, std::vector<T>& out) {
   Json json = ReadStoredJson(what, text);
-  if (!json.IsList() && !json.IsNull()) LogWarning("{}: expected a list, found {}", what, json.KindName());
+  if (!json.IsList()) {
+    if (!json.IsNull()) LogWarning("{}: expected a list, found {}", what, json.KindName());
+    return;
+  }
+  out.clear();
   for (const Json& item : json.items()) {
     T value{};
     Findings wrong = ReadJson(item, value);
     if (item.IsNull()) wrong.Add("nothing in place of an item");
     if (wrong.Empty())
-      list.push_back(std::move(value));
+      out.push_back(std::move(value));
     else
       LogWarning("{}: {}", what, wrong.Text());
   }
-  return list;
 }
 
 /// Each in its place: one that can't be read is an empty team.
 std::vector<std::shared_ptr<MonsterTeamData>> ReadStoredTeams(std::string_view text);
 
-/// One of the two sets of records. What isn't known isn't none: without the set, or where a record can't be read, what was there
-/// stays.
+/// One of the two sets of records. What isn't known isn't none: each Read… changes `out` only by a value that is there and can be
+/// read. So hand it what the player has.
 class PlayerRecords {
  public:
   explicit PlayerRecords(const std::optional<UserDataRecords>& records) : m_records(records) {}
 
-  /// None when it is missing or unreadable.
+  /// None when it is missing, or has no value.
   const UserDataRecord* Find(const char* key) const;
   /// Whether the backend has told about that record: its value, or that there is none.
   bool Tells(const char* key) const;
   void ReadText(const char* key, std::string& out) const;
-  /// A text that is no such number is logged and gives `otherwise`.
-  template <class T> void ReadNumber(const char* key, T& out, T otherwise) const {
-    const UserDataRecord* record = Find(key);
-    if (!record) return;
-    std::optional<T> number = ParseNumber<T>(record->Value);
-    if (!number) LogWarning("Player data {}: \"{}\" is no such number", key, record->Value);
-    out = number.value_or(otherwise);
-  }
+  void ReadNumber(const char* key, int& out) const;
   void ReadDate(const char* key, DateTime& out) const;
-  template <class T> std::vector<T> ReadList(const char* key) const {
-    const UserDataRecord* record = Find(key);
-    return record ? ReadStoredList<T>(key, record->Value) : std::vector<T>();
+  template <class T> void ReadList(const char* key, std::vector<T>& out) const {
+    if (const UserDataRecord* record = Find(key)) ReadStoredList(key, record->Value, out);
   }
 
  private:

@@ -9,6 +9,8 @@
 void UserData::BecomePlayer(std::string id) {
   if (id == PlayerId) return;
   static_cast<PlayerState&>(*this) = {};
+  SeenNews.SetValuesFrom({});
+  InitializeCurrencies(0, 0, 0);
   PlayerId = std::move(id);
 }
 

@@ -17,58 +17,57 @@ std::optional<TutorialStep> ReadTutorialStep(const std::string& text) {
     if (name == text || number == int(step)) return step;
   return {};
 }
+}  // namespace
 
+/// An account that is taken for one in the old tutorial is given up. So it counts as such only when all that speaks against it is
+/// known to be missing.
 void ParseTutorial(UserData& userData, const PlayerRecords& readOnly) {
-  if (!readOnly.Tells(TUTORIAL_PROGRESS_KEY) || !readOnly.Tells(TUTORIAL_STEP_KEY)) return;
-  userData.tutorialStep = TutorialStep::CHOOSE_STARTER;
-  userData.LegacyTutorialStillInProgress = false;
-  if (const UserDataRecord* old = readOnly.Find(TUTORIAL_PROGRESS_KEY)) {
-    constexpr int finished = 100;
-    std::optional<int> progress = ParseNumber<int>(old->Value);
-    if (!progress) LogWarning("Player data {}: \"{}\" is no number", TUTORIAL_PROGRESS_KEY, old->Value);
-    if (progress == finished) userData.tutorialStep = TutorialStep::DONE;
-    userData.LegacyTutorialStillInProgress = progress && progress != finished;
-  }
+  constexpr int unknown = -1, finished = 100;
+  int oldProgress = unknown;
+  readOnly.ReadNumber(TUTORIAL_PROGRESS_KEY, oldProgress);
   const UserDataRecord* record = readOnly.Find(TUTORIAL_STEP_KEY);
-  if (!record) return;
-  std::optional<TutorialStep> step = ReadTutorialStep(record->Value);
-  if (!step) {
-    LogError("{} - {} could not be parsed as enum userData.tutorialStep", TUTORIAL_STEP_KEY, record->Value);
-    userData.LegacyTutorialStillInProgress = false;  // perhaps it is done: a guess would cost the account
-  }
-  userData.tutorialStep = step.value_or(TutorialStep::CHOOSE_STARTER);
+  std::optional<TutorialStep> step = record ? ReadTutorialStep(record->Value) : std::nullopt;
+  if (record && !step) LogError("{} - {} could not be parsed as enum userData.tutorialStep", TUTORIAL_STEP_KEY, record->Value);
+  bool isStepKnown = step || (readOnly.Tells(TUTORIAL_STEP_KEY) && !record);
+  userData.LegacyTutorialStillInProgress = isStepKnown && oldProgress != unknown && oldProgress != finished;
+  if (step)
+    userData.tutorialStep = *step;
+  else if (oldProgress == finished)
+    userData.tutorialStep = TutorialStep::DONE;
 }
 
+namespace {
 void ParseProgress(UserData& userData, const PlayerRecords& open, const PlayerRecords& readOnly) {
   readOnly.ReadDate(KO_CHEST_TIMER_ORIGIN, userData.KoChestTimerOrigin);
   readOnly.ReadDate(LAST_AD_RWRD_KEY, userData.LastAdRewardReceivedTime);
   readOnly.ReadText(RECONNECTION_DATA, userData.ReconnectionData);
   if (const UserDataRecord* battle = readOnly.Find(RECONNECTION_DATA)) userData.ReconnectionDataTimeStamp = battle->LastUpdated;
-  userData.SeenNews.SetValuesFrom(open.ReadList<std::string>(SEEN_NEWS));
+  std::vector<std::string> seenNews = userData.SeenNews.ToList();
+  open.ReadList(SEEN_NEWS, seenNews);
+  userData.SeenNews.SetValuesFrom(seenNews);
   ParseTutorial(userData, readOnly);
-  readOnly.ReadNumber(TOTAL_BODY_CHANGES_KEY, userData.TotalBodyChanges, 0);
+  readOnly.ReadNumber(TOTAL_BODY_CHANGES_KEY, userData.TotalBodyChanges);
   if (const UserDataRecord* bots = readOnly.Find(ABLE_TO_IGNORE_BOTS_KEY))
     userData.ableToIgnoreBots = Iequals(Trim(bots->Value), "true");
-  open.ReadNumber(TRAINER_SKIN_ID_KEY, userData.trainerSkinID, 0);
+  open.ReadNumber(TRAINER_SKIN_ID_KEY, userData.trainerSkinID);
   open.ReadText(FAVORITE_MONSTER_KEY, userData.favoriteMonster);
   readOnly.ReadText(MONSTER_USAGE_KEY, userData.monstersUsage);
-  const UserDataRecord* seasons = readOnly.Find(LAST_SEASONS_FAME_LIST);
-  if (readOnly.Tells(LAST_SEASONS_FAME_LIST)) userData.LastSeasonsFameList = {};
-  if (seasons) userData.LastSeasonsFameList.Deserialize(seasons->Value);
-  readOnly.ReadNumber(HIGHEST_FAME_KEY, userData.HighestFame, userData.HighestFame);
+  if (const UserDataRecord* seasons = readOnly.Find(LAST_SEASONS_FAME_LIST))
+    userData.LastSeasonsFameList.Deserialize(seasons->Value);
+  readOnly.ReadNumber(HIGHEST_FAME_KEY, userData.HighestFame);
 }
 
 // --- Teams ---
 
 /// Changes that never arrived count only while the backend holds what they started from: else another device was there since.
 bool HasNewerTeams(const UserData& userData, const std::string& stored) {
-  return userData.hasUnsentTeams && !userData.Teams.empty() &&
+  return userData.hasUnsentTeams && !userData.areTeamsUncertain && !userData.Teams.empty() &&
          (stored == userData.teamsOrigin || stored == userData.lastSentTeams);
 }
 
 void TakeTeams(UserData& userData, const std::string& stored, const PlayerRecords& open) {
   userData.Teams = ReadStoredTeams(stored);
-  open.ReadNumber(PlayfabKeys::SELECTED_TEAM, userData.SelectedTeamIndex, 0);
+  open.ReadNumber(PlayfabKeys::SELECTED_TEAM, userData.SelectedTeamIndex);
   userData.teamsOrigin = stored;
   userData.hasUnsentTeams = userData.areTeamsUncertain = false;
 }
@@ -83,10 +82,12 @@ void CompleteTeams(UserData& userData) {
   if (userData.SelectedTeamIndex < 0 || userData.SelectedTeamIndex >= UserData::MAX_TEAMS) userData.SelectedTeamIndex = 0;
 }
 
+}  // namespace
+
 void ParseTeams(UserData& userData, const PlayerRecords& open) {
   const UserDataRecord* teams = open.Find(PlayfabKeys::TEAMS);
   bool isKnown = teams && !teams->Value.empty();
-  bool isNone = open.Tells(PlayfabKeys::TEAMS) && !teams;
+  bool isNone = open.Tells(PlayfabKeys::TEAMS) && !teams && !open.Find(PlayfabKeys::SELECTED_TEAM);  // both are always sent
   bool hasNewer = isKnown && HasNewerTeams(userData, teams->Value);
   userData.noTeamsInOnlineService = hasNewer || isNone;
   if (isKnown && !hasNewer) TakeTeams(userData, teams->Value, open);
@@ -99,6 +100,7 @@ void ParseTeams(UserData& userData, const PlayerRecords& open) {
   userData.knownTeamsHash = userData.noTeamsInOnlineService ? "" : userData.GetPoolConfigHash();
 }
 
+namespace {
 // --- The trainer's look ---
 
 /// Each garment once.
@@ -113,7 +115,7 @@ OutfitConfig ParseOutfits(const PlayerRecords& open, const char* outfitsKey, con
                           const OutfitConfig& present) {
   const UserDataRecord* record = open.Find(outfitsKey);
   Json stored = record ? ReadStoredJson(outfitsKey, record->Value) : Json();
-  if (!open.Tells(outfitsKey) || (record && !stored.IsList())) return present;
+  if (!stored.IsList()) return present;
   OutfitConfig config;
   std::vector<Outfit> outfits;
   if (Findings wrong = ReadJson(stored, outfits); !wrong.Empty()) LogWarning("{}: {}", outfitsKey, wrong.Text());
@@ -121,17 +123,21 @@ OutfitConfig ParseOutfits(const PlayerRecords& open, const char* outfitsKey, con
     RemoveDoubles(outfits[size_t(i)].equippedClothes);
     config.SetOutfit(i, std::make_shared<Outfit>(std::move(outfits[size_t(i)])));
   }
-  int selected = 0;
-  open.ReadNumber(selectedKey, selected, 0);
+  int selected = present.SelectedOutfitIndex();
+  open.ReadNumber(selectedKey, selected);
   config.SetSelectedOutfitIndex(selected >= 0 && selected < OutfitConfig::MAX_OUTFITS ? selected : 0);
   return config;
 }
 
 void ParseCharacter(UserData& userData, const PlayerRecords& open, const PlayerRecords& readOnly) {
   CharacterConfig look;
-  if (!readOnly.Tells(PlayfabKeys::TRAINER_SKIN_DATA)) look.Skin = userData.CharacterConfig.Skin;
-  if (const UserDataRecord* skin = readOnly.Find(PlayfabKeys::TRAINER_SKIN_DATA))
-    ReadStored(PlayfabKeys::TRAINER_SKIN_DATA, skin->Value, look.Skin);
+  look.Skin = userData.CharacterConfig.Skin;
+  const UserDataRecord* skin = readOnly.Find(PlayfabKeys::TRAINER_SKIN_DATA);
+  if (Json stored = skin ? ReadStoredJson(PlayfabKeys::TRAINER_SKIN_DATA, skin->Value) : Json(); stored.IsObject()) {
+    look.Skin = Skin();
+    if (Findings wrong = ReadJson(stored, look.Skin); !wrong.Empty())
+      LogWarning("{}: {}", PlayfabKeys::TRAINER_SKIN_DATA, wrong.Text());
+  }
   if (NameOf(look.Skin.gender).empty()) look.Skin.gender = Skin().gender;
   look.FemaleOutfitConfig = ParseOutfits(open, PlayfabKeys::FEMALE_TRAINER_OUTFITS_DATA, PlayfabKeys::FEMALE_SELECTED_OUTFIT,
                                          userData.CharacterConfig.FemaleOutfitConfig);
@@ -143,21 +149,22 @@ void ParseCharacter(UserData& userData, const PlayerRecords& open, const PlayerR
 // --- Numbers, inbox, profile ---
 
 void ParseCurrencies(UserData& userData, const std::map<std::string, int>& balances) {
-  auto balance = [&](const char* code) {
+  auto balance = [&](const char* code, int present) {
     auto found = balances.find(code);
-    return found == balances.end() ? 0 : found->second;
+    return found == balances.end() ? present : found->second;
   };
-  userData.InitializeCurrencies(balance(PlayfabKeys::CURRENCY_NAME_GOLD), balance(PlayfabKeys::CURRENCY_NAME_GEMS),
-                                balance(PlayfabKeys::CURRENCY_NAME_RAINBOW_STONES));
+  userData.InitializeCurrencies(balance(PlayfabKeys::CURRENCY_NAME_GOLD, userData.Gold()),
+                                balance(PlayfabKeys::CURRENCY_NAME_GEMS, userData.Gems()),
+                                balance(PlayfabKeys::CURRENCY_NAME_RAINBOW_STONES, userData.RainbowStones()));
 }
 
 void ParseStatistics(UserData& userData, const std::vector<StatisticsData>& statistics) {
-  auto value = [&](std::string_view name, int otherwise) {
+  auto value = [&](std::string_view name, int present) {
     auto found = std::ranges::find(statistics, name, &StatisticsData::Name);
-    return found == statistics.end() ? otherwise : found->Value;
+    return found == statistics.end() ? present : found->Value;
   };
-  userData.Wins = value("Wins", 0);
-  userData.Loses = value("Loses", 0);
+  userData.Wins = value("Wins", userData.Wins);
+  userData.Loses = value("Loses", userData.Loses);
   userData.TotalBattles = SaturateAdd(userData.Wins, userData.Loses);
   userData.Trophies = value("Trophies", userData.Trophies);
   userData.DailyKillsCount = value(DAILY_KILLS_COUNTER_KEY, userData.DailyKillsCount);

@@ -2,6 +2,11 @@
 #include "game/contracts/OnlineData.h"
 #include "game/data/BackendResults.h"
 #include "game/data/MonsterTeamService.h"
+#include "game/data/PlayerRecords.h"
+
+// Parts of it, for whoever asks again because one answer wasn't reason enough.
+void ParseTutorial(UserData& userData, const PlayerRecords& readOnly);
+void ParseTeams(UserData& userData, const PlayerRecords& open);
 
 /// Turns what the backend keeps of the player into UserData. Repairs instead of rejecting: one bad value costs only itself,
 /// and a line in the log.

@@ -200,13 +200,14 @@ TEST_F(ParseTest, TheTutorialIsNeverGuessed) {
   };
   ExpectLog("TutorialStep - level_up could not be parsed as enum userData.tutorialStep");
   ExpectLog("TutorialStep - 99 could not");
-  ExpectLog("Player data TutorialProgress: \"broken\" is no number");
+  ExpectLog("Player data TutorialProgress: \"broken\" can't be read");
   using enum TutorialStep;
   for (auto [progress, step, expected, legacy] :
        {Case{"100", "", DONE, false}, Case{"40", "", CHOOSE_STARTER, true}, Case{"broken", "DONE", DONE, false},
         Case{"", "LEVEL_UP", LEVEL_UP, false}, Case{"", "4", LEVEL_UP, false}, Case{"", "level_up", CHOOSE_STARTER, false},
         Case{"", "99", CHOOSE_STARTER, false}, Case{"40", "99", CHOOSE_STARTER, false}}) {
     data.UserReadOnlyData->clear();
+    player.BecomePlayer(std::string(progress) + " " + step);
     if (*progress) ReadOnly(TUTORIAL_PROGRESS_KEY, progress);
     if (*step) ReadOnly(TUTORIAL_STEP_KEY, step);
     Parse();

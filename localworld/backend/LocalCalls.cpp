@@ -18,6 +18,7 @@ const LocalHandler* FindLocalCall(const std::string& path) {
       {"/Profile/SetProfileLanguage", Changes, SetProfileLanguage},
       {"/Client/GetPlayerCombinedInfo", Reads, GetPlayerCombinedInfo},
       {"/Client/GetUserData", Reads, GetUserData},
+      {"/Client/GetUserReadOnlyData", Reads, GetUserReadOnlyData},
       {"/Client/UpdateUserData", Changes, UpdateUserData},
       {"/Client/GetPlayerStatistics", Reads, GetPlayerStatistics},
       {"/Client/GetTitleData", Reads, GetTitleData},

@@ -32,6 +32,7 @@ Json SetProfileLanguage(LocalCall&);
 // LocalData.cpp
 Json GetPlayerCombinedInfo(LocalCall&);
 Json GetUserData(LocalCall&);
+Json GetUserReadOnlyData(LocalCall&);
 Json UpdateUserData(LocalCall&);
 Json GetPlayerStatistics(LocalCall&);
 Json GetTitleData(LocalCall&);

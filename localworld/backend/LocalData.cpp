@@ -94,11 +94,16 @@ Json GetPlayerCombinedInfo(LocalCall& call) {
   return Json::Object({{"PlayFabId", call.player->id}, {"InfoResultPayload", std::move(info)}});
 }
 
-Json GetUserData(LocalCall& call) {
+namespace {
+Json Records(LocalCall& call, const UserDataRecords& all, uint32_t version) {
   bool own = call.TextOr("PlayFabId", call.player->id) == call.player->id;  // nobody's data is public
-  UserDataRecords data = own ? Choose(call.player->data, call.request["Keys"]) : UserDataRecords();
-  return Json::Object({{"Data", WriteJson(data)}, {"DataVersion", call.player->dataVersion}});
+  UserDataRecords data = own ? Choose(all, call.request["Keys"]) : UserDataRecords();
+  return Json::Object({{"Data", WriteJson(data)}, {"DataVersion", version}});
 }
+}  // namespace
+
+Json GetUserData(LocalCall& call) { return Records(call, call.player->data, call.player->dataVersion); }
+Json GetUserReadOnlyData(LocalCall& call) { return Records(call, call.player->readOnlyData, call.player->readOnlyDataVersion); }
 
 Json UpdateUserData(LocalCall& call) {
   const Json::Members& changes = call.request["Data"].members();

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 namespace {
-ServerReply Spoil(ServerReply reply, const LocalFault& fault) {
+ServerReply Spoil(const std::string& call, ServerReply reply, const LocalFault& fault) {
   if (fault.status != 0) {
     reply.status = fault.status;
     Json envelope = Json::Object({{"code", fault.status},
@@ -15,7 +15,7 @@ ServerReply Spoil(ServerReply reply, const LocalFault& fault) {
     reply.body = envelope.Text();
   }
   if (fault.body) reply.body = *fault.body;
-  if (fault.change) reply.body = fault.change(std::move(reply.body));
+  if (fault.change) reply.body = fault.change(call, std::move(reply.body));
   if (fault.ending == "cut") reply.ending = ServerReply::Ending::Cut;
   if (fault.ending == "endless") reply.ending = ServerReply::Ending::Endless;
   if (fault.ending == "silent") reply.ending = ServerReply::Ending::Silent;
@@ -40,5 +40,5 @@ Task<ServerReply> LocalFaults::Answer(std::string call, std::function<ServerRepl
   }
   ServerReply reply;
   if (fault->status == 0) reply = carry();
-  co_return Spoil(std::move(reply), *fault);
+  co_return Spoil(call, std::move(reply), *fault);
 }

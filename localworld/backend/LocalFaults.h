@@ -19,9 +19,10 @@ struct LocalFault {
   std::string errorMessage = {};
   std::optional<int> retryAfterSeconds = {};
 
-  std::optional<std::string> body = {};                 // this text in place of any
-  std::string ending = {};                              // "cut", "endless" or "silent"; the call itself is carried out
-  std::function<std::string(std::string)> change = {};  // for tests: what becomes of the true answer
+  std::optional<std::string> body = {};  // this text in place of any
+  std::string ending = {};               // "cut", "endless" or "silent"; the call itself is carried out
+  /// For tests: what becomes of the true answer to a call.
+  std::function<std::string(const std::string& call, std::string body)> change = {};
   DESCRIBE(LocalFault, Nothing,
            FIELDS(call, times, delay, status, errorCode, error, errorMessage, retryAfterSeconds, body, ending))
 };
