@@ -30,6 +30,26 @@ TEST_F(BattleTest, AMatchLeadsToTheArenaAndItsEndBackToTheMenu) {
   EXPECT_EQ(stage.world.sceneName(), "Menu");
 }
 
+TEST_F(BattleTest, AGameServerThatNeverSaysWelcomeIsToldAndTheNextMatchWorks) {
+  Start();
+  ASSERT_TRUE(ReachMenu());
+  std::unique_ptr<Transport> mute = MakeUdpTransport();
+  ASSERT_TRUE(mute->Listen(0));
+  ExpectLog("The connection ends: the server doesn't answer");
+  ExpectLog("ERROR_GameManagerState: OnEnter: NETWORK_ERROR - DISCONNECTED_FROM_GAMESERVER");
+  TheGameManager().JoinGameServer("127.0.0.1", mute->port(), "ticket", "arena");
+  ASSERT_TRUE(FramesUntil([&] {
+    TransportEvent event;
+    while (mute->Next(event)) continue;
+    return !WaitingAlerts().empty();
+  }));
+  WaitingAlerts().front().answer.Set(0);
+  ASSERT_TRUE(Reach(GameStateTag::IN_MENU));
+  ASSERT_TRUE(ReachMenu());
+  FindMatch();
+  EXPECT_TRUE(ReachArena());
+}
+
 TEST_F(BattleTest, ALostGameServerIsToldAndARetryLeadsToTheMenu) {
   Start();
   ASSERT_TRUE(ReachMenu());

@@ -58,11 +58,11 @@ struct ClientTest : testing::Test {
     MainMenuManager::ClearLoadingProgress();
   }
 
-  /// Frames of a tenth of a second; between them, what sockets and workers bring may arrive.
-  bool FramesUntil(const std::function<bool()>& condition, int frames = 3000) {
+  /// Frames of a tenth of a second, unless told otherwise; between them, what sockets and workers bring may arrive.
+  bool FramesUntil(const std::function<bool()>& condition, int frames = 3000, double seconds = 0.1) {
     for (int i = 0; i < frames && !condition(); i++) {
       MainLoop::Get().RunUntil([] { return false; }, 0.001);
-      stage.world.Frame(0.1);
+      stage.world.Frame(seconds);
     }
     return condition();
   }

@@ -90,7 +90,7 @@ struct SpoiltAnswersTest : ClientTest {
                                       return change(call, (*answers)[call]++, std::move(body));
                                     }});
     Start();
-    bool arrived = FramesUntil([] { return MainMenuManager::DataRetrieved || !WaitingAlerts().empty(); });
+    bool arrived = FramesUntil([] { return MainMenuManager::DataRetrieved || !WaitingAlerts().empty(); }, 3000, 0.5);
     FramesUntil([] { return false; }, 3);  // what it sends now
     return arrived;
   }
@@ -168,20 +168,37 @@ TEST_F(SpoiltAnswersTest, CostThePlayerNothing) {
   ASSERT_GT(search.places.size(), 100u);
   ExpectLog("");  // whatever it says of them
 
-  for (size_t i = 0; i < search.places.size(); i++) {
-    const Place& place = search.places[i];
-    auto how = Spoiling(i % 3);
-    SCOPED_TRACE(place.name + " " + std::string(NameOf(how)));
-    ForgetTitle();
-    ASSERT_TRUE(StartAnew([&](const std::string& call, int answer, std::string body) {
-      bool isMeant = call == place.call && answer == place.answer;
-      return isMeant ? Spoil(ParseJson(body).json, place.path, how).Text() : body;
-    }));
-    ASSERT_EQ(Stored(), stored);
-    if (Kept() == kept) continue;  // the next start begins as it does after a healthy one
-    ASSERT_TRUE(StartHealthy());
-    ASSERT_EQ(Shown(), shown);
-  }
+  for (size_t i = 0; i < search.places.size(); i++)
+    for (Spoiling how : {Spoiling::LeaveOut, Spoiling::Empty, Spoiling::Retype}) {
+      const Place& place = search.places[i];
+      bool isRecord = place.path.size() == 4;             // one value of the player or the title, as "Teams"
+      if (!isRecord && how != Spoiling(i % 3)) continue;  // of the rest, each in one way
+      SCOPED_TRACE(place.name + " " + std::string(NameOf(how)));
+      ForgetTitle();
+      ASSERT_TRUE(StartAnew([&](const std::string& call, int answer, std::string body) {
+        bool isMeant = call == place.call && answer == place.answer;
+        return isMeant ? Spoil(ParseJson(body).json, place.path, how).Text() : body;
+      }));
+      ASSERT_EQ(Stored(), stored);
+      if (Kept() == kept) continue;  // the next start begins as it does after a healthy one
+      ASSERT_TRUE(StartHealthy());
+      ASSERT_EQ(Shown(), shown);
+    }
   ASSERT_TRUE(StartHealthy());
   EXPECT_EQ(Shown(), shown);
+}
+
+TEST_F(SpoiltAnswersTest, WhatIsStoredWronglyCostsOnlyItselfAndTellsNoSecret) {
+  ASSERT_TRUE(StartHealthy());
+  Prefs().Set("EnableLogFile", 1);
+  Owner().SetReadOnlyData("Config", "[]");
+  ExpectLog("The player's configuration is a list");
+  ExpectLog("found in player data");
+  for (const char* battle : {"arena@secret@room", "arena@host:1@secret@room"}) {
+    Owner().SetReadOnlyData("ReconnectionData", battle);
+    EXPECT_TRUE(StartHealthy()) << battle;
+  }
+  EXPECT_EQ(Prefs().GetInt("EnableLogFile"), 1);
+  for (const std::string& line : LoggedLines()) EXPECT_EQ(line.find("secret"), line.npos) << line;
+  Prefs().Remove("EnableLogFile");
 }

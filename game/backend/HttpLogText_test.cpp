@@ -10,6 +10,8 @@ TEST(HttpLogText, SecretsAreMaskedEvenInBrokenBodies) {
   for (size_t length = 0; length <= login.size(); length++)
     EXPECT_EQ(ObfuscateBody(login.substr(0, length)).find('Z'), std::string::npos) << login.substr(0, length);
   EXPECT_EQ(ObfuscateBody(R"({"Keys":["Email"],"x":"y"})"), R"({"Keys":["Email"],"x":"y"})");
+  EXPECT_EQ(ObfuscateBody(R"({"ReconnectionData":{"Value":"a@ticket@h:1@r"},"Ticket":"ticket"})"),
+            R"({"ReconnectionData":"*******","Ticket":"*******"})");
 }
 
 TEST(HttpLogText, RequestsAndAnswers) {

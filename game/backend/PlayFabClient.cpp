@@ -12,6 +12,7 @@ std::vector<HttpHeader> PlayFabClient::HeadersFor(Credential credential) const {
 }
 
 void PlayFabClient::KeepSession(const Json& answer) {
+  if (const std::string* player = answer["PlayFabId"].text()) m_playerId = *player;
   if (const std::string* ticket = answer["SessionTicket"].text()) m_sessionTicket = *ticket;
   if (const std::string* token = answer["EntityToken"]["EntityToken"].text()) m_entityToken = *token;
 }

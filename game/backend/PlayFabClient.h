@@ -29,6 +29,8 @@ class PlayFabClient : public Owner {
   /// The members of the request, an object, are named as the backend wants them.
   Sender Prepare(const PlayFabCall& call, Json request);
   Task<PlayFabResult> Send(const PlayFabCall& call, Json request) { return Prepare(call, std::move(request))(); }
+  /// Whose session it is.
+  const std::string& playerId() const { return m_playerId; }
 
  private:
   Task<PlayFabResult> Post(PlayFabPost post, bool isLogin);
@@ -36,6 +38,7 @@ class PlayFabClient : public Owner {
   std::vector<HttpHeader> HeadersFor(Credential credential) const;
   void KeepSession(const Json& answer);
 
+  std::string m_playerId;
   std::string m_sessionTicket;
   std::string m_entityToken;
 };

@@ -113,6 +113,8 @@ Task<OnlineAnswer<GetItemDefinitionsResponse>> PlayfabService::GetItemCatalog(st
 }
 
 Task<OnlineOutcome> PlayfabService::ClientUpdateUserData(std::map<std::string, std::string> data) {
+  if (m_client.playerId() != m_playFabId)  // logged in with an e-mail: what is known here belongs to the one before
+    return DoneTask(OnlineOutcome{.message = "ClientUpdateUserData - another player has logged in"});
   Json request = Json::Object({{"Data", WriteJson(data)}});
   return OutcomeOf(
       *this, Run("ClientUpdateUserData", {.path = "/Client/UpdateUserData", .failure = LogLevel::Error}, std::move(request)));

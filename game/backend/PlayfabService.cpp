@@ -55,6 +55,10 @@ Task<OnlineAnswer<std::string>> PlayfabService::ClientAuthenticate() {
                                {"InfoRequestParameters", OnlyAccountInfo()}});
   Task<PlayFabResult> run = Run("ClientAuthenticate", {"/Client/LoginWithAndroidDeviceID", Credential::None}, std::move(request));
   PlayFabResult login = co_await run;
+  if (login.Result && TextOf((*login.Result)["PlayFabId"]).empty()) {  // what happens now would belong to nobody
+    LogError("[PlayfabService - ClientAuthenticate] - The backend doesn't say who has logged in");
+    co_return {};
+  }
   if (login.Result) TakeLogin(*login.Result);
   co_return AnswerOf<std::string>(login, "SessionTicket");
 }

@@ -180,6 +180,8 @@ TEST_F(PlayfabServiceTest, ScriptsAndTypedFunctions) {
   EXPECT_EQ(starter.result["monsterData"]["ItemId"], Json("Monster_7"));
   auto created = Await(service->ExecuteFunction<CreationAnswer>("CreateCharacter", NewCharacter{"Ada", {}}));
   EXPECT_TRUE(created.Error.IsNull());
+  const LocalPlayer& player = *world->backend.players.Find(service->PlayerInfo().PlayerId);
+  EXPECT_NE(player.ReadOnlyData("Skin").find(R"("gender":"FEMALE")"), std::string::npos) << "functions read names, not numbers";
   EXPECT_EQ(Await(service->ClientGetUserAccountInfo("ada")).result->PlayerId, service->PlayerInfo().PlayerId);
   ExpectLog("Code: AccountNotFound");
   auto nobody = Await(service->ClientGetUserAccountInfo("nobody"));
@@ -227,6 +229,7 @@ TEST_F(PlayfabServiceTest, ARepeatedCallStaysWithItsPlayer) {
   Task<OnlineOutcome> login = service->LoginWithEmail("ada@mail.example", "password");
   MainLoop::Get().RunUntil([&] { return login.Done(); }, 30);
   EXPECT_TRUE(Await(update));
+  EXPECT_FALSE(Await(service->ClientUpdateUserData({{"Teams", "the phone's next"}})));
   EXPECT_TRUE(world->backend.players.Find(ada)->data.empty());
   EXPECT_EQ(world->backend.players.Find(service->PlayerInfo().PlayerId)->data.at("Teams").Value, "the phone's");
 }

@@ -217,6 +217,18 @@ TEST_F(MatchmakingTest, ABattleThatIsOverBeforeTheNextQuestionIsNoFailure) {
   EXPECT_FALSE(ada.service.IsMatchmaking());
 }
 
+TEST_F(MatchmakingTest, AfterABattleTheNextSearchBeginsAtOnce) {
+  Fault({.call = "clientMatchmake", .body = R"({"Status":5,"ServerAddress":"127.0.0.1","ServerPort":7})"});
+  ada.Start();
+  Settle();
+  ada.Story();
+  ada.Start();
+  loop.RunFrame(2);
+  AwaitLog("searches for a match", 2);
+  Settle();
+  EXPECT_EQ(ada.Story(), "ticket WAITING_FOR_MATCH ");
+}
+
 TEST_F(MatchmakingTest, ATicketThatComesAfterTheCancellingIsGivenBack) {
   int givenBack = 0;
   for (const char* late : {"clientCreateTicket", "clientCancelMatchmake"}) {

@@ -105,42 +105,46 @@ void GameDataManager::TakeRemoteConfig(const TitleData& titleData) {
   ApplyRemoteConfig(m_remoteConfig);
 }
 
-Task<bool> GameDataManager::BringTablesUpToDate(std::string title, bool useCache) {
-  if (m_hasAllData) co_return true;
-  const TitleData cached = useCache ? TitleDataCache::Read(title) : TitleData();
-  TitleData data = cached;
-  useCache = !data.empty();
+/// The held title data with all that is newer at the backend.
+Task<TitleData> GameDataManager::FetchNewer(TitleData data) {
   std::vector<ManifestEntry> held = ManifestIn(data);
   std::vector<std::string> changed = DiffManifests(held, m_remoteManifest);
-  if (!changed.empty()) {
-    LogInfo("[GameDataManager] Found new title data versions. Retrieving: {}", fmt::join(changed, ", "));
-    Task<OnlineAnswer<TitleData>> asked = OnlineServiceHelper::Instance()->GetTitleData(changed);
-    OnlineAnswer<TitleData> answer = co_await asked;
-    std::erase_if(answer.result, [](auto& entry) { return SaysNothing(entry.second); });
-    for (auto& [key, value] : answer.result) data[key] = value;
-    data[manifestKey] = WriteJson(ManifestOfHeld(held, m_remoteManifest, answer.result)).Text();
-  }
+  if (changed.empty()) co_return data;
+  LogInfo("[GameDataManager] Found new title data versions. Retrieving: {}", fmt::join(changed, ", "));
+  Task<OnlineAnswer<TitleData>> asked = OnlineServiceHelper::Instance()->GetTitleData(changed);
+  OnlineAnswer<TitleData> answer = co_await asked;
+  std::erase_if(answer.result, [](auto& entry) { return SaysNothing(entry.second); });
+  for (auto& [key, value] : answer.result) data[key] = value;
+  data[manifestKey] = WriteJson(ManifestOfHeld(held, m_remoteManifest, answer.result)).Text();
+  co_return data;
+}
+
+Task<bool> GameDataManager::BringTablesUpToDate(std::string title, bool useCache) {
+  if (m_hasAllData) co_return true;
+  TitleData held = useCache ? TitleDataCache::Read(title) : TitleData();
+  Task<TitleData> fetching = FetchNewer(held);
+  TitleData data = co_await fetching;
   Task<std::shared_ptr<const DefinitionTables>> reading = OnWorker([data] { return ReadTables(data); });
   std::shared_ptr<const DefinitionTables> tables = co_await reading;
-  if (!tables && useCache && !changed.empty()) {
-    reading = OnWorker([cached] { return ReadTables(cached); });
+  if (!tables && !held.empty() && data != held) {
+    reading = OnWorker([held] { return ReadTables(held); });
     tables = co_await reading;
-    data = cached;
     if (tables) LogWarning("[GameDataManager] The new title data can't be used. The old ones do until the next start.");
+    data = held;
   }
-  m_hasAllData = tables != nullptr;
-  if (tables) {
-    m_tables = std::move(tables);
-    if (changed.empty())
-      LogInfo("[GameDataManager] All title data is up to date");
-    else
-      TitleDataCache::Write(title, data);
-  } else if (useCache) {  // what an older client has kept need not suit this one
+  if (!tables && !held.empty()) {  // what an older client has kept need not suit this one
     LogError("[GameDataManager] Error parsing title data from cache. It is asked for again.");
     TitleDataCache::Delete();
     Task<bool> again = BringTablesUpToDate(std::move(title), false);
     bool ready = co_await again;
     co_return ready;
   }
-  co_return m_hasAllData;
+  m_hasAllData = tables != nullptr;
+  if (!tables) co_return false;
+  m_tables = std::move(tables);
+  if (data == held)
+    LogInfo("[GameDataManager] All title data is up to date");
+  else
+    TitleDataCache::Write(title, data);
+  co_return true;
 }

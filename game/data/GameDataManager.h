@@ -67,6 +67,7 @@ class GameDataManager : public Owner {
 
  private:
   void TakeRemoteConfig(const TitleData& titleData);
+  Task<TitleData> FetchNewer(TitleData data);
   Task<bool> BringTablesUpToDate(std::string title, bool useCache);
 
   std::shared_ptr<const DefinitionTables> m_tables;  // never null

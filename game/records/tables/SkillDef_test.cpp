@@ -33,6 +33,14 @@ TEST(SkillDef, ParametersGrowWithAttributes) {
   EXPECT_EQ(skill.GetScaledCustomDataInt("damage", levels), INT32_MAX);
 }
 
+TEST(SkillDef, TakesWhatCanOnlyMeanOneThing) {
+  for (const char* json : {R"({"isTurbo":1,"interruptFlags":"Cast, Attack"})", R"({"isTurbo":"true","interruptFlags":5})"}) {
+    auto skill = Read<SkillDef>(json);
+    EXPECT_TRUE(skill.isTurbo) << json;
+    EXPECT_EQ(skill.interruptFlags, InterruptFlags(5)) << json;
+  }
+}
+
 TEST(SkillDef, ParametersConvert) {
   auto skill = Read<SkillDef>(scaled);
   EXPECT_EQ(skill.GetCustomDataInt("half"), 2);
