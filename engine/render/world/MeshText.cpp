@@ -114,16 +114,16 @@ class MeshTextReader {
       into.inside.push_back(solid);
       if (!mirror) continue;
       solid.mirrored = true;
-      Mirror(solid, bones);
+      Mirror(solid);
       into.inside.push_back(solid);
     }
     return at;
   }
 
   /// Its bones, and those of all inside it, on the other side.
-  void Mirror(Sculpture& solid, const std::vector<std::string>&) {
+  void Mirror(Sculpture& solid) {
     for (int& bone : solid.bones) bone = std::max(Find(OnOtherSide(m_mesh.bones[size_t(bone)].name)), 0);
-    for (Sculpture& inner : solid.inside) Mirror(inner, {});
+    for (Sculpture& inner : solid.inside) Mirror(inner);
   }
 
   struct Above {
