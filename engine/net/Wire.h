@@ -84,3 +84,11 @@ template <Described T> void ReadValue(ByteReader& reader, T& out) {
   WireReading<T> reading(reader, out);
   T::Describe(reading);
 }
+
+/// Values as bytes of their own, as some calls carry them.
+template <class... T> Bytes ToBytes(const T&... values) {
+  ByteWriter writer;
+  writer.Write(values...);
+  return writer.Take();
+}
+template <class T> T FromBytes(std::span<const uint8_t> bytes) { return ByteReader(bytes).Read<T>(); }

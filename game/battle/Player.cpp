@@ -1,0 +1,201 @@
+#include "game/battle/Player.h"
+
+#include "engine/base/Log.h"
+#include "engine/net/NetServer.h"
+#include "game/battle/Battle.h"
+#include "game/battle/BattleEvents.h"
+#include "game/battle/monster/MonsterController.h"
+
+namespace {
+constexpr float pressLasts = 0.2f;  // seconds for which a press that came too early is tried again
+int s_localPlayerTeam = -1;
+}  // namespace
+
+int Player::LocalPlayerTeam() { return s_localPlayerTeam; }
+
+void Player::OnLocalStart() { s_localPlayerTeam = m_teamNumber; }
+
+void Player::OnNetStop() {
+  if (IsLocalPlayers()) s_localPlayerTeam = -1;
+}
+
+// --- Its team ---
+
+int Player::GetFirstMonsterAliveInBench() const {
+  for (int i = 1; i < MonsterTeamInBattle::NumOfMonsterSlots; i++)
+    if (auto monster = m_MonsterTeam.GetMonster(i); monster && monster->curHP > 0) return i;
+  return -1;
+}
+
+ChangeAvailability Player::CanChangeMonster(int monsterIndex) const {
+  std::shared_ptr<MonsterDataInBattle> next = monsterIndex < 1 ? nullptr : m_MonsterTeam.GetMonster(monsterIndex);
+  if (!next) return ChangeAvailability::NULL_MONSTER;
+  if (next->curHP < 1) return ChangeAvailability::DEAD;
+  if (!InputEnabled()) return ChangeAvailability::PLAYER_INPUT_DISABLED;
+  if (!mMonster || mMonster->CurrentStateTag() != StateTags::IDLE) return ChangeAvailability::MONSTER_NOT_IDLE;
+  for (auto& buff : mMonster->BuffDebuffs())
+    if (!buff->CanChangeMonster(*next)) return ChangeAvailability::PREVENTED_BY_BUFF;
+  return ChangeAvailability::AVAILABLE;
+}
+
+// --- What the local player does ---
+
+void Player::DoSkill(int skillIndex, int targetIndex, bool allowWhenFrozen) {
+  OnPlayerPlayerCommandReceivedClientEvent(*this, skillIndex);
+  if (skillIndex < 0 || skillIndex > 3 || !InputEnabled() || !mMonster) return;
+  if (mMonster->TimeScale() == 0 && !allowWhenFrozen) return;
+  if (!mMonster->CanUseSkill(skillIndex)) return;
+  mMonster->ClientUseSkill(skillIndex, mMonster->CastTimer());
+  Command(&Player::CmdUseSkill, skillIndex, targetIndex, mMonster->CastTimer());
+}
+
+void Player::SendSkill(int skillIndex, int targetIndex, float param) {
+  OnPlayerPlayerCommandReceivedClientEvent(*this, skillIndex);
+  if (skillIndex < 0 || skillIndex > 3 || !mMonster || mMonster->TimeScale() == 0) return;
+  if (mMonster->GetSkill(skillIndex)) Command(&Player::CmdUseSkill, skillIndex, targetIndex, param);
+}
+
+void Player::SwapMonster(int fromIndex, int toIndex) {
+  OnTeamChangedClientEvent(*this, fromIndex, toIndex);
+  Command(&Player::CmdSwapMonster, fromIndex, toIndex);
+}
+
+void Player::ChangeMonster(int monsterIndex) {
+  Command(&Player::CmdChangeMonster, monsterIndex);
+  OnMonsterChangeClientEvent(*this, monsterIndex);
+}
+
+// --- What the server tells ---
+
+void Player::RpcClientInitialize(Bytes data) {
+  m_data = FromBytes<RpcClientInitializeData>(data);
+  PlayerName = m_data.playerName;
+  PlayerFame = int(m_data.playerFame);
+  BattleEvents().ClientOnPlayerInitialized(*this);
+}
+
+void Player::RpcSetMonsterController(uint32_t monsterControllerId, int teamNumber) {
+  m_teamNumber = teamNumber;
+  if (auto* monster = dynamic_cast<MonsterController*>(Beside(monsterControllerId))) mMonster = monster;
+}
+
+void Player::TargetInitTeam(Bytes team) { m_MonsterTeam = FromBytes<MonsterTeamInBattle>(team); }
+
+void Player::TargetTeamMonstersSwapped(int fromIndex, int toIndex) {
+  m_MonsterTeam.SwapMonster(fromIndex, toIndex);
+  OnTeamChangedEvent(fromIndex, toIndex);
+}
+
+void Player::TargetUpdateMonsterInTeam(int index, Bytes monster) {
+  m_MonsterTeam.SetMonster(index, std::make_shared<MonsterDataInBattle>(FromBytes<MonsterDataInBattle>(monster)));
+}
+
+void Player::TargetSwapDeadMonster(int toIndex) {
+  m_MonsterTeam.SwapDeadMonster(toIndex);
+  OnTeamChangedEvent(0, toIndex);
+}
+
+// --- The server's side ---
+
+template <class... P, class... A> void Player::TellOwner(void (Player::*call)(P...), const A&... arguments) {
+  if (NetConnection* client = owner()) ToOne(*client, call, arguments...);
+}
+
+void Player::StartOnServer(Battle& battle, MonsterController& monster, RpcClientInitializeData data, MonsterTeamInBattle team,
+                           int number) {
+  m_Battle = &battle;
+  mMonster = &monster;
+  m_PlayerNumber = number;
+  m_teamNumber = number;
+  m_MonsterTeam = std::move(team);
+  m_data = std::move(data);
+  m_data.totalMonstersInTeam = uint32_t(m_MonsterTeam.GetNumMonsters());
+  PlayerName = m_data.playerName;
+  PlayerFame = int(m_data.playerFame);
+  UpdateMonstersAlive();
+}
+
+void Player::Introduce(NetConnection& client) {
+  ToOne(client, &Player::RpcClientInitialize, ToBytes(m_data));
+  ToOne(client, &Player::RpcSetMonsterController, mMonster->netId(), TeamNumber());
+  if (owner() == &client) ToOne(client, &Player::TargetInitTeam, ToBytes(m_MonsterTeam));
+}
+
+void Player::UpdateMonstersAlive() { mMonstersAlive = m_MonsterTeam.NumMonstersAlive(); }
+
+bool Player::MayAct() const { return currentState == States::ALIVE && m_Battle->IsFighting() && m_InputEnabled; }
+
+void Player::CmdUseSkill(int skillIndex, int targetIndex, float param) {
+  if (UseSkill(skillIndex, targetIndex, param)) return;
+  m_press = Press{skillIndex, targetIndex, param, pressLasts};
+}
+
+bool Player::UseSkill(int skillIndex, int targetIndex, float castTimer) {
+  bool isSlot = skillIndex >= 0 && skillIndex < 4;
+  return isSlot && MayAct() && mMonster->ServerUseSkill(skillIndex, targetIndex, castTimer);
+}
+
+/// The client runs ahead of what it sees, so that a press can come before the monster is ready for it.
+void Player::Tick(float seconds) {
+  if (!m_press) return;
+  if (UseSkill(m_press->skillIndex, m_press->targetIndex, m_press->castTimer)) return m_press.reset();
+  m_press->secondsLeft -= seconds;
+  if (m_press->secondsLeft > 0) return;
+  m_press.reset();
+  if (NetConnection* client = owner()) mMonster->TellWhatIs(*client);
+}
+
+void Player::CmdSwapMonster(int fromIndex, int toIndex) {
+  auto from = m_MonsterTeam.GetMonster(fromIndex), to = m_MonsterTeam.GetMonster(toIndex);
+  if (currentState != States::ALIVE || fromIndex < 1 || toIndex < 1 || !from || !to || from->curHP < 1 || to->curHP < 1) return;
+  m_MonsterTeam.SwapMonster(fromIndex, toIndex);
+  OnTeamChangedEvent(fromIndex, toIndex);
+  TellOwner(&Player::TargetTeamMonstersSwapped, fromIndex, toIndex);
+}
+
+void Player::CmdChangeMonster(int monsterIndex) { BeginChange(monsterIndex); }
+
+bool Player::BeginChange(int monsterIndex) {
+  if (!MayAct() || CanChangeMonster(monsterIndex) != ChangeAvailability::AVAILABLE) return false;
+  m_nextMonster = m_MonsterTeam.GetMonster(monsterIndex);
+  mMonster->GoToState(StateTags::CHANGE);
+  return true;
+}
+
+bool Player::ForceChange() {
+  int next = GetFirstMonsterAliveInBench();
+  bool isHeld = std::ranges::any_of(mMonster->BuffDebuffs(), [](auto& buff) { return buff->ProtectsFromForcedChange(); });
+  if (next < 0 || isHeld) return false;
+  m_nextMonster = m_MonsterTeam.GetMonster(next);
+  mMonster->GoToState(StateTags::RETREAT);
+  return true;
+}
+
+void Player::FinishChange() {
+  int slot = m_nextMonster ? m_MonsterTeam.GetMonsterIndex(*m_nextMonster) : -1;
+  m_nextMonster.reset();
+  if (slot < 1) return mMonster->GoToState(StateTags::IDLE);
+  TellOwner(&Player::TargetUpdateMonsterInTeam, 0, ToBytes(mMonster->Data()));
+  m_MonsterTeam.SwapMonster(0, slot);
+  OnTeamChangedEvent(0, slot);
+  TellOwner(&Player::TargetTeamMonstersSwapped, 0, slot);
+  TakeField(StateTags::RETREAT);
+}
+
+bool Player::BringNext() {
+  int slot = GetFirstMonsterAliveInBench();
+  if (slot < 0) return false;
+  m_MonsterTeam.SwapDeadMonster(slot);
+  OnTeamChangedEvent(0, slot);
+  TellOwner(&Player::TargetSwapDeadMonster, slot);
+  TakeField(StateTags::DEAD);
+  return true;
+}
+
+void Player::TakeField(StateTags lastState) {
+  mPreviousMonsterLastState = lastState;
+  m_press.reset();
+  mMonster->EndBuffsWithChange();
+  mMonster->ServerSetMonsterData(m_MonsterTeam.GetMonster(0));
+  mMonster->GoToState(StateTags::SPAWN);
+}

@@ -1,0 +1,112 @@
+#pragma once
+// Stats whose bonuses are tokens: each is taken back once, when its holder ends or lets go, whichever comes first. A stat
+// that has been replaced meanwhile isn't touched, and no rounding is left behind.
+#include <algorithm>
+#include <memory>
+#include <vector>
+
+#include "game/records/monsters/Attribute.h"
+
+/// Where bonuses were added.
+class BonusHome {
+ public:
+  virtual ~BonusHome() = default;
+  virtual void TakeBack(int bonus) = 0;
+};
+
+class [[nodiscard]] StatBonus {
+ public:
+  StatBonus() = default;
+  StatBonus(std::weak_ptr<BonusHome> home, int bonus) : m_home(std::move(home)), m_bonus(bonus) {}
+  StatBonus(StatBonus&& other) noexcept : m_home(std::exchange(other.m_home, {})), m_bonus(other.m_bonus) {}
+  StatBonus& operator=(StatBonus&& other) noexcept {
+    End();
+    m_home = std::exchange(other.m_home, {});
+    m_bonus = other.m_bonus;
+    return *this;
+  }
+  ~StatBonus() { End(); }
+  void End() {
+    if (auto home = std::exchange(m_home, {}).lock()) home->TakeBack(m_bonus);
+  }
+
+ private:
+  std::weak_ptr<BonusHome> m_home;
+  int m_bonus = 0;
+};
+
+/// A ModifiableIntStat or ModifiableFloatStat.
+template <class Stat> class BonusStat {
+ public:
+  using Value = decltype(Stat::baseValue);
+  explicit BonusStat(Value baseValue = 0) : m_home(std::make_shared<Home>()) { m_home->stat.baseValue = baseValue; }
+  BonusStat(const BonusStat&) = delete;
+  BonusStat(BonusStat&&) noexcept = default;
+  BonusStat& operator=(BonusStat&&) noexcept = default;
+
+  Value GetTotalValue() const { return m_home->stat.GetTotalValue(); }
+  Value baseValue() const { return m_home->stat.baseValue; }
+  void SetBaseValue(Value value) { m_home->stat.baseValue = value; }
+  StatBonus AddBonusAbsolute(Value amount) { return Add(amount, 0); }
+  /// A share: 0.1 stands for +10 %.
+  StatBonus AddBonusPercent(float share) { return Add(0, share); }
+
+ private:
+  struct Bonus {
+    int id;
+    Value amount;
+    float share;
+  };
+  struct Home : BonusHome {
+    Stat stat;
+    std::vector<Bonus> bonuses;
+    int lastId = 0;
+    void TakeBack(int bonus) override {
+      std::erase_if(bonuses, [&](const Bonus& present) { return present.id == bonus; });
+      Sum();
+    }
+    void Sum() {
+      stat.bonus = 0;
+      stat.bonusPercent = 0;
+      for (const Bonus& bonus : bonuses) {
+        stat.AddBonusAbsolute(bonus.amount);
+        stat.AddBonusPercent(bonus.share);
+      }
+    }
+  };
+  StatBonus Add(Value amount, float share) {
+    m_home->bonuses.push_back({++m_home->lastId, amount, share});
+    m_home->Sum();
+    return StatBonus(m_home, m_home->lastId);
+  }
+  std::shared_ptr<Home> m_home;
+};
+using BonusIntStat = BonusStat<ModifiableIntStat>;
+using BonusFloatStat = BonusStat<ModifiableFloatStat>;
+
+/// A monster's attribute levels in battle, as definitions want them.
+class BonusAttributes {
+ public:
+  explicit BonusAttributes(AttributeLevels levels = {}) : m_home(std::make_shared<Home>()) { m_home->levels = std::move(levels); }
+  BonusAttributes(const BonusAttributes&) = delete;
+  BonusAttributes(BonusAttributes&&) noexcept = default;
+  BonusAttributes& operator=(BonusAttributes&&) noexcept = default;
+
+  const AttributeLevels& levels() const { return m_home->levels; }
+  StatBonus AddBonusAbsolute(Attribute attribute, int amount) {
+    m_home->bonuses.push_back({attribute, amount});
+    m_home->levels[attribute].AddBonusAbsolute(amount);
+    return StatBonus(m_home, int(m_home->bonuses.size()) - 1);
+  }
+
+ private:
+  struct Home : BonusHome {
+    AttributeLevels levels;
+    std::vector<std::pair<Attribute, int>> bonuses;
+    void TakeBack(int bonus) override {
+      auto [attribute, amount] = bonuses[size_t(bonus)];
+      levels[attribute].AddBonusAbsolute(-amount);
+    }
+  };
+  std::shared_ptr<Home> m_home;
+};

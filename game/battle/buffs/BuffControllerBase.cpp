@@ -1,0 +1,136 @@
+#include "game/battle/buffs/BuffControllerBase.h"
+
+#include "engine/base/Log.h"
+#include "game/battle/Battle.h"
+#include "game/battle/monster/MonsterController.h"
+
+// --- Life ---
+
+void BuffControllerBase::Initialize(MonsterController& monster, MonsterController& owner, std::shared_ptr<const BuffDef> def,
+                                    int creationParam) {
+  mMonster = &monster;
+  mOwnerMonster = &owner;
+  mDef = std::move(def);
+  CreationParam = creationParam;
+  m_ownerLevels = owner.Attributes();
+  mHashedOwnerMonsterUID = owner.Data().HashedMonsterUID();
+  if (Decides()) m_EffectorId = battle().random.Whole(0, std::numeric_limits<int>::max() - 1);
+  permanent = mDef->lifeTimeInSecs == 0;
+  SetLifetime(mDef->lifeTimeInSecs);
+  BuffLevel = 0;
+}
+
+void BuffControllerBase::Initialize(MonsterController& monster, MonsterController& owner, std::shared_ptr<const BuffDef> def,
+                                    int effectorId, float lifeTimeRemaining, int buffLevel, int creationParam) {
+  Initialize(monster, owner, std::move(def), creationParam);
+  m_EffectorId = effectorId;
+  mLifetimeRemaining = lifeTimeRemaining;
+  BuffLevel = buffLevel;
+}
+
+void BuffControllerBase::Stop() {
+  if (mShouldBeDestroyed) return;
+  OnDestroy();
+  mShouldBeDestroyed = true;
+}
+
+void BuffControllerBase::DoRestart() {
+  mShouldBeDestroyed = false;
+  OnRefresh();
+  mShouldBeRestarted = false;
+  mLifetimeRemaining = mTotalLifetime;
+  m_stepsDone = 0;
+}
+
+void BuffControllerBase::Update(float seconds) {
+  if (mShouldBeDestroyed) return;
+  if (Decides()) return UpdateOnServer(seconds);
+  if (!permanent) {
+    if (mLifetimeRemaining <= 0 && ShouldExpire()) return;  // until the server says so
+    mLifetimeRemaining -= seconds;
+  }
+  OnUpdate(seconds);
+}
+
+// --- On the server ---
+
+void BuffControllerBase::UpdateOnServer(float seconds) {
+  mSteppedInLastUpdate = false;
+  if (!permanent) {
+    if (mLifetimeRemaining <= 0 && ShouldExpire()) return Expire();
+    mLifetimeRemaining -= seconds;
+  }
+  OnUpdate(seconds);
+  if (mDef->timeStepInSecs <= 0) return;
+  if (!mDef->delayFirstStep && !std::exchange(firstImmediateTickDone, true)) TakeStep();
+  mSequentialTimer += seconds;
+  if (mSequentialTimer < mDef->timeStepInSecs) return;
+  mSequentialTimer -= mDef->timeStepInSecs;
+  TakeStep();
+}
+
+/// No more of them than its lifetime has room for: what it promises in all is what it does.
+void BuffControllerBase::TakeStep() {
+  if (!permanent && m_stepsDone >= StepCount()) return;
+  m_stepsDone++;
+  mSteppedInLastUpdate = true;
+  OnSequentialEffect();
+}
+
+int BuffControllerBase::StepCount() const {
+  if (mDef->timeStepInSecs <= 0) return 1;
+  return std::max(1, ToInt(mTotalLifetime / mDef->timeStepInSecs + 0.001f));
+}
+
+void BuffControllerBase::Expire() {
+  if (mDef->timeStepInSecs > 0)
+    while (m_stepsDone < StepCount() && !mShouldBeDestroyed) TakeStep();  // one that fell between two updates
+  if (mShouldBeDestroyed) return;
+  if (!mDef->buffProducedName.empty()) {
+    int produced = BuffDef::GenerateIdFromName(mDef->buffProducedName);
+    if (!battle().tables().BuffDefs[produced])
+      LogWarning("BuffControllerBase Expired - buffDef for {} was null", mDef->buffProducedName);
+    mMonster->AddBuff(*this, produced);
+  }
+  OnExpired();
+  Stop();
+}
+
+// --- Who and where ---
+
+bool BuffControllerBase::Decides() const { return mMonster->IsServers(); }
+Battle& BuffControllerBase::battle() const { return *mMonster->CurrentBattle(); }
+uint32_t BuffControllerBase::OwnerNetId() const { return mOwnerMonster ? mOwnerMonster->netId() : 0; }
+
+Ref<IFXController> BuffControllerBase::Effects() const {
+  return battle().stage ? battle().stage->GetFXController(*mMonster) : Ref<IFXController>();
+}
+
+void BuffControllerBase::SendPayload(Bytes payload) const {
+  battle().Tell(BuffMessageBase{mMonster->netId(), m_EffectorId, std::move(payload)});
+}
+
+// --- Damage ---
+
+int BuffControllerBase::CalculateDamageAfterModifiers(MonsterController& target, int customDamage) {
+  return CalculateDamageAfterTargetModifiers(target, CalculateDamageAfterCasterModifiers(float(customDamage)));
+}
+
+int BuffControllerBase::CalculateDamageAfterCasterModifiers(float customBaseDamage) {
+  float damage = customBaseDamage != 0 ? customBaseDamage : mDef->GetScaledCustomDataFloat("damage", m_ownerLevels);
+  if (!mOwnerMonster) return RoundToInt(damage);
+  return CalculateDamageAfterCasterModifiers(*mOwnerMonster, damage);
+}
+
+int BuffControllerBase::CalculateDamageAfterCasterModifiers(MonsterController& caster, float damage) {
+  auto& buffs = caster.BuffDebuffs();
+  for (size_t i = 0; i < buffs.size(); i++) buffs[i]->ModifyInflictedDamage(mDef.get(), damage);
+  return RoundToInt(damage);
+}
+
+int BuffControllerBase::CalculateDamageAfterTargetModifiers(MonsterController& target, int damage) {
+  float received = float(damage);
+  auto& buffs = target.BuffDebuffs();
+  for (size_t i = 0; i < buffs.size(); i++) buffs[i]->ModifyReceivedDamage(*this, mDef.get(), received);
+  return RoundToInt(received);
+}

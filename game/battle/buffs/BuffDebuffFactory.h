@@ -1,0 +1,6 @@
+#pragma once
+#include "game/battle/buffs/BuffControllerBase.h"
+
+/// Makes a buff by the name of its class, which a definition gives. No name stands for the plain kind. None, with an error in the
+/// log, for an unknown one. It must be initialized before use.
+Owned<BuffControllerBase> CreateBuffController(std::string_view className);

@@ -1,0 +1,211 @@
+// What the server tells clients of a monster, and what they make of it.
+#include "engine/base/Log.h"
+#include "game/base/GameConfig.h"
+#include "game/battle/Battle.h"
+#include "game/battle/BattleEvents.h"
+#include "game/battle/Player.h"
+#include "game/battle/buffs/BuffDebuffFactory.h"
+#include "game/battle/monster/MonsterController.h"
+
+// --- Its whole state ---
+
+void MonsterController::Introduce(NetConnection& client) {
+  ByteWriter state;
+  WriteState(state);
+  ToOne(client, &MonsterController::RpcClientInitialize, mOwnerPlayer->netId(), mBattle->netId(), initialPosition, state.Take());
+  if (mCurrentState) ToOne(client, &MonsterController::RpcOnStateChanged, CurrentStateTag(), ToBytes(m_currentSkillIndex));
+  ByteWriter buffs;
+  buffs.Write(int(mBuffDebuffs.size()));
+  for (auto& buff : mBuffDebuffs) WriteBuff(buffs, *buff);
+  ToOne(client, &MonsterController::TargetSetBuffs, buffs.Take());
+}
+
+void MonsterController::WriteState(ByteWriter& writer) const {
+  writer.Write(uint8_t(0), m_currentSkillIndex, mPlayerNumber.Get(), mTeamNumber.Get());
+  writer.Write(mDynamicEntity->id, mDynamicEntity->position, GetEntityWidth(), GetEntityHeight(), GetEntityDepth());
+  writer.Write(mOriginEntity->id, mOriginEntity->position, mOriginEntity->GetWidth() / 2);
+  writer.Write(*mMonsterData, int(mSkills.size()));
+  for (auto& skill : mSkills) skill->Serialize(writer);
+}
+
+void MonsterController::RpcClientInitialize(uint32_t ownerPlayer, uint32_t battle, Vec3 position, Bytes state) {
+  mOwnerPlayer = dynamic_cast<Player*>(Beside(ownerPlayer));
+  mBattle = dynamic_cast<Battle*>(Beside(battle));
+  if (!mOwnerPlayer || !mBattle) return LogError("A monster came before its player or its battle");
+  initialPosition = predictedEntityPosition = interpolatedEntityPosition = position;
+  ByteReader reader(state);
+  ReadState(reader);
+  if (mCurrentState) BeginStyle();
+  BattleEvents().ClientOnMonsterControllerInit(*this);
+}
+
+void MonsterController::ReadState(ByteReader& reader) {
+  reader.Read<uint8_t>();
+  int skillIndex = reader.Read<int>();
+  mPlayerNumber = reader.Read<int>();
+  mTeamNumber = reader.Read<int>();
+  auto boxId = reader.Read<int>();
+  auto place = reader.Read<Vec3>(), size = reader.Read<Vec3>();
+  BattleEntity& box = mBattle->entities.Bind(boxId, CollisionType::MONSTER, BoxEntity{size.x, size.y, size.z}, place);
+  if (mDynamicEntity != &box) {
+    mDynamicEntity = &box;
+    box.OnSizeChanged.Connect(this, &MonsterController::OnDynamicEntitySizeChanged);
+  }
+  box.collideable = this;
+  auto originId = reader.Read<int>();
+  auto home = reader.Read<Vec3>();
+  mOriginEntity = &mBattle->entities.Bind(originId, CollisionType::GIZMO, SphereEntity{reader.Read<float>()}, home);
+  SetMonsterData(std::make_shared<MonsterDataInBattle>(reader.Read<MonsterDataInBattle>()));
+  m_currentSkillIndex = skillIndex;
+  m_serverMP = CurMP();
+  auto count = reader.Read<int>();
+  for (int i = 0; i < std::min(count, int(mSkills.size())); i++) mSkills[size_t(i)]->Deserialize(reader);
+}
+
+void MonsterController::OnDynamicEntitySizeChanged() {
+  initialPosition.y = mDynamicEntity->position.y;
+  predictedEntityPosition = interpolatedEntityPosition = mDynamicEntity->position;
+  if (!mBattle->stage) return;
+  mBattle->stage->ReframeCamera();
+  mBattle->stage->RelocateTrainers();
+}
+
+void MonsterController::RpcSetMonsterData(Bytes data) {
+  if (!mBattle) return;
+  SetMonsterData(std::make_shared<MonsterDataInBattle>(FromBytes<MonsterDataInBattle>(data)));
+  m_serverMP = CurMP();
+}
+
+// --- State ---
+
+void MonsterController::RpcOnStateChanged(StateTags newState, Bytes payload) {
+  m_castUnconfirmed = false;
+  if (!HasData() || newState == StateTags::INIT) return LogWarning("A monster can't enter {} now", NameOf(newState));
+  if (newState == CurrentStateTag()) return;  // predicted
+  mNextState = mStatePool[size_t(newState)].get();
+  m_currentSkillIndex = FromBytes<int>(payload);
+  OnServerStateChangedReceivedEvent(newState, *this);
+  EnterPendingState();
+}
+
+void MonsterController::TargetSkillStateChanged(int skillIndex, SkillStates state) {
+  if (SkillControllerBase* skill = GetSkill(skillIndex)) skill->ClientSetState(state);
+}
+
+void MonsterController::TellWhatIs(NetConnection& client) {
+  ToOne(client, &MonsterController::RpcOnStateChanged, CurrentStateTag(), ToBytes(m_currentSkillIndex));
+  ToOne(client, &MonsterController::RpcOnForceReplicateMP, CurMP());
+}
+
+void MonsterController::TellChanges(float seconds) {
+  m_secondsSinceStats += seconds;
+  if (m_toldHP != CurHP() || m_secondsSinceStats >= statsInterval) {
+    mBattle->Tell(SyncMonsterStatsMessage{netId(), CurMP(), CurHP()});
+    m_toldHP = CurHP();
+    m_secondsSinceStats = 0;
+  }
+  m_secondsSinceEntity += seconds;
+  const BattleEntity& box = *mDynamicEntity;
+  bool isSame = AlmostEqual(m_toldPosition, box.position) && m_toldShape == box.shape();
+  if (isSame || m_secondsSinceEntity < float(GameConfig::ENTITY_SEND_RATE_MS) / 1000) return;
+  mBattle->Tell(
+      BattleEntityMessage{false, box.id, mBattle->netId(), box.position, box.collisionType, box.collisionsEnabled, box.shape()});
+  m_toldPosition = box.position;
+  m_toldShape = box.shape();
+  m_secondsSinceEntity = 0;
+}
+
+// --- Buffs ---
+
+void MonsterController::WriteBuff(ByteWriter& writer, const BuffControllerBase& buff) const {
+  writer.Write(buff.Def()->ID(), buff.OwnerNetId(), buff.EffectorId(), buff.CreationParam, buff.LifeTimeRemaining(),
+               buff.BuffLevel);
+  buff.SerializeCustomData(writer);
+}
+
+/// False when it can't be made: what its class has added isn't known then, so nothing after it can be read.
+bool MonsterController::ReadBuff(ByteReader& reader) {
+  int id = reader.Read<int>();
+  auto casterId = reader.Read<uint32_t>();
+  int effectorId = reader.Read<int>(), creationParam = reader.Read<int>();
+  auto lifetime = reader.Read<float>();
+  int level = reader.Read<int>();
+  std::shared_ptr<const BuffDef> def = mBattle->tables().BuffDefs.Share(id);
+  MonsterController* caster = mBattle->FindMonster(casterId);
+  Owned<BuffControllerBase> buff = def.get() ? CreateBuffController(def->controllerScript) : Owned<BuffControllerBase>();
+  if (!buff || !caster) {
+    LogError("Buff {} of monster {} can't be read", id, casterId);
+    return false;
+  }
+  buff->Initialize(*this, *caster, def, effectorId, lifetime, level, creationParam);
+  buff->DeserializeCustomData(reader);
+  BuffControllerBase& added = *mBuffDebuffs.emplace_back(std::move(buff));
+  added.OnCreate();
+  BuffAddedEvent(added);
+  return true;
+}
+
+void MonsterController::RpcBuffDebuffAdded(Bytes buff) {
+  ByteReader reader(buff);
+  if (HasData()) ReadBuff(reader);
+}
+
+void MonsterController::TargetSetBuffs(Bytes buffs) {
+  ByteReader reader(buffs);
+  int count = HasData() ? reader.Read<int>() : 0;
+  for (int i = 0; i < count && ReadBuff(reader); i++) continue;
+}
+
+void MonsterController::RpcBuffDebuffRestarted(int, int effectorId) {
+  if (BuffControllerBase* buff = FindBuffByEffector(effectorId)) buff->Restart();
+}
+
+void MonsterController::RpcBuffDebuffStep(int, int effectorId) {
+  if (BuffControllerBase* buff = FindBuffByEffector(effectorId)) BuffStepEvent(*buff);
+}
+
+void MonsterController::RpcBuffDebuffEnded(int, int effectorId) {
+  auto ended = std::ranges::find_if(mBuffDebuffs, [&](auto& buff) { return buff->EffectorId() == effectorId; });
+  if (ended == mBuffDebuffs.end()) return;
+  (*ended)->Stop();
+  m_released.push_back(std::move(*ended));
+  mBuffDebuffs.erase(ended);
+  BuffEndedEvent(static_cast<BuffControllerBase&>(*m_released.back()));
+}
+
+// --- What happened ---
+
+void MonsterController::RpcOnSkillEffectReceived(uint32_t attacker, int skillId, bool affected) {
+  if (mBattle) SkillEffectReceivedEvent(mBattle->FindMonster(attacker), skillId, affected);
+}
+
+void MonsterController::RpcOnBuffEffectReceived(uint32_t attacker, int buffId, bool affected) {
+  if (mBattle) BuffEffectReceivedEvent(mBattle->FindMonster(attacker), buffId, affected);
+}
+
+void MonsterController::RpcOnSkillExecuted(int skillId, bool success, Bytes targets) {
+  if (!HasData()) return LogError("[RpcOnSkillExecuted] - skillId {} executed, but mSkills is null", skillId);
+  std::vector<MonsterController*> monsters;
+  for (uint32_t id : FromBytes<std::vector<uint32_t>>(targets)) monsters.push_back(mBattle->FindMonster(id));
+  mMonsterTarget = monsters.empty() ? nullptr : monsters.front();
+  if (SkillControllerBase* skill = GetSkillById(skillId))
+    m_lastSkillExecuted.emplace(*skill);
+  else
+    LogError("[RpcOnSkillExecuted] - received skillId: {} but couldn't find its controller", skillId);
+  SkillExecutedEvent(skillId, success, monsters);
+}
+
+void MonsterController::RpcDamageReceivedEvent(std::optional<DamageEventData> event) {
+  if (!event || !HasData()) return;
+  Hear(*event);
+}
+
+void MonsterController::Hear(const DamageEventData& event) {
+  for (size_t i = 0; i < mBuffDebuffs.size(); i++) {
+    if (event.HasFlag(DamageFlags::Heal))
+      mBuffDebuffs[i]->OnHealTaken(float(event.amount));
+    else
+      mBuffDebuffs[i]->OnDamageTaken(event);
+  }
+  EventDamageReceived(event);
+}

@@ -1,0 +1,316 @@
+#pragma once
+#include <array>
+
+#include "engine/net/NetObject.h"
+#include "game/battle/StatBonus.h"
+#include "game/battle/buffs/BuffControllerBase.h"
+#include "game/battle/entities/BattleEntity.h"
+#include "game/battle/monster/DamageEventData.h"
+#include "game/battle/monster/MonsterState.h"
+#include "game/battle/monster/SkillRecord.h"
+#include "game/battle/skills/SkillControllerBase.h"
+#include "game/battle/styles/StyleController.h"
+#include "game/records/battle/MonsterDataInBattle.h"
+
+class Battle;
+class Player;
+
+/// What fights for one player: one monster of the team after the other. The server decides all that happens to it; a client's
+/// copy follows, and predicts the begin of its own player's casts, where the monster stands, and its energy. What an operation
+/// does on either side stands together; those below "The server's side" are called there only.
+class MonsterController : public NetObject, public ICollideable {
+ public:
+  static constexpr int order = -10;  // after its battle
+  static constexpr float PredictedPosMaxError = 0.85f;
+  static constexpr float totalRetreatTime = 0.5f;
+  static constexpr float totalDeathTime = 2;
+  static constexpr float statsInterval = 1;  // seconds after which clients hear of the energy at the latest
+  static float totalChangeTime();
+  /// Also for the first monster of a battle.
+  static float totalSpawnTime(bool afterKnockOut);
+
+  // --- Whose it is ---
+
+  Player* OwnerPlayer() const { return mOwnerPlayer.Get(); }
+  /// None before it is initialized.
+  Battle* CurrentBattle() const { return mBattle.Get(); }
+  int PlayerNumber() const { return mPlayerNumber; }
+  int TeamNumber() const { return mTeamNumber; }
+  bool IsInLocalTeam() const;
+
+  // --- What it is and has ---
+
+  bool HasData() const { return mMonsterData != nullptr; }
+  MonsterDataInBattle& Data() const { return *mMonsterData; }
+  const MonsterDef& GetMonsterDef() const;
+  MonsterMovementParams GetMonsterMovementParams() const;
+  int CurHP() const { return mMonsterData->curHP; }
+  int MaxHP() const { return maxHP; }
+  float CurMP() const { return mMonsterData->curMP; }
+  int MaxMP() const { return mMonsterData->maxMP; }
+  float HPShare() const { return maxHP > 0 ? float(CurHP()) / float(maxHP) : 0; }
+  /// Its levels with all bonuses.
+  const AttributeLevels& Attributes() const { return mModifiableAttributes.levels(); }
+  int AttributeLevel(Attribute attribute) const;
+  // Bonuses end with their tokens, or when another monster comes.
+  BonusAttributes mModifiableAttributes;
+  BonusFloatStat ModifiableEnergyRecoverRate;
+  BonusFloatStat LifeStealPct;
+  /// 0 without a style.
+  float StyleProgress() const { return mStyleController ? mStyleController->GetProgress() : 0; }
+  void BeginStyle();
+  void EndStyle() { mStyleController.Reset(); }
+
+  // --- Skills ---
+
+  /// The four slots, then the auxiliary ones.
+  const std::vector<Owned<SkillControllerBase>>& Skills() const { return mSkills; }
+  SkillControllerBase* GetSkill(int index) const;
+  SkillControllerBase* CurrentSkill() const { return GetSkill(m_currentSkillIndex); }
+  int CurrentSkillIndex() const { return m_currentSkillIndex; }
+  SkillControllerBase* GetSkillById(int id) const;
+  SkillControllerBase* GetSkillByControllerId(int id) const;
+  /// Releases the one that stood there.
+  void SetSkill(int skillIndex, Owned<SkillControllerBase> skill);
+  bool CanUseSkill(int skillIndex) const;
+  std::vector<MonsterController*> GetCurrentTargets();
+  MonsterController* Target() const { return mMonsterTarget.Get(); }
+  const std::optional<SkillRecord>& LastSkillCasted() const { return m_lastSkillCasted; }
+  const std::optional<SkillRecord>& LastSkillExecuted() const { return m_lastSkillExecuted; }
+
+  // --- Buffs: one refusal or protection decides ---
+
+  const std::vector<Owned<BuffControllerBase>>& BuffDebuffs() const { return mBuffDebuffs; }
+  /// The first one of that name that hasn't ended; none for none.
+  BuffControllerBase* FindBuff(std::string_view name) const;
+  BuffControllerBase* FindBuffByEffector(int effectorId) const;
+  /// Also one that has ended and waits for its removal.
+  bool HasBuff(int id) const;
+  bool CanMove() const;
+  bool BeingMovedByBuff() const;
+  bool ShouldReturnToOriginOnIdle() const;
+  bool IsAffectedBySkill(const SkillDef& skill, const MonsterController* attacker) const;
+  bool IsAffectedByBuff(const BuffDef& buff, const MonsterController* attacker) const;
+  bool CanCollideWith(const BattleEntity& entity, const IScaledDef* effect) override;
+  bool AcceptsProjectileCollision(Projectile& projectile);
+  float GetCastSpeedModifier() const;
+  float GetMoveSpeedModifier() const;
+  float GetAttackSpeedModifier() const;
+
+  // --- State ---
+
+  MonsterState* CurrentState() const { return mCurrentState; }
+  StateTags CurrentStateTag() const { return mCurrentState ? mCurrentState->Tag() : StateTags::INIT; }
+  StateTags PreviousStateTag() const { return mPreviousState ? mPreviousState->Tag() : StateTags::INIT; }
+  bool IsOnField() const;  // neither coming, nor going, nor knocked out
+  /// With the next step. Nothing but the server's word replaces a knock-out.
+  void GoToState(StateTags state);
+  float TimeInCurrentState() const { return mCurrentState ? mCurrentState->TimeInState : 0; }
+  float CastTimer() const { return TimerOf(StateTags::CAST); }      // what is left of the cast
+  float ChangeTimer() const { return TimerOf(StateTags::CHANGE); }  // likewise
+  float totalCastTime = 0;                                          // of the cast under way
+  void SetCastTimer(float seconds);
+  void RecordSkillCasted(const SkillControllerBase& skill) { m_lastSkillCasted.emplace(skill); }
+  float TimeScale() const { return mTimeScale; }
+  void SetTimeScale(float scale) { mTimeScale = scale; }
+
+  // --- Where it is ---
+
+  Vec3 InitialPosition() const { return initialPosition; }
+  /// Where it is shown on a client, and where it is on the server.
+  Vec3 GetEntityPosition() const { return IsServers() ? Position() : interpolatedEntityPosition; }
+  /// What this side moves: the server the monster itself, a client its prediction.
+  Vec3 Position() const { return IsServers() ? mDynamicEntity->position : predictedEntityPosition; }
+  void SetPosition(Vec3 position) { (IsServers() ? mDynamicEntity->position : predictedEntityPosition) = position; }
+  void MoveTowardsInitialPosition(float seconds);
+  void CorrectPrediction(float step);
+  Vec3 Forward() const { return {0, 0, mTeamNumber == 0 ? 1.0f : -1.0f}; }
+  BattleEntity& DynamicEntity() const { return *mDynamicEntity; }  // its hit box
+  BattleEntity& OriginEntity() const { return *mOriginEntity; }    // its place at home
+  /// What others run to and aim at.
+  BattleEntity& GetTrackeableEntity() const;
+  float GetEntityHeight() const { return mDynamicEntity->GetHeight(); }
+  float GetEntityDepth() const { return mDynamicEntity->GetDepth(); }
+  float GetEntityWidth() const { return mDynamicEntity->GetWidth(); }
+  // Counted: the hit box works again when all have given back what they took.
+  void PushDisableCollision();
+  void PopDisableCollision();
+  void ResetCollisions();
+
+  // --- Events, on both sides unless they say otherwise ---
+
+  Signal<StateTags, MonsterController&> OnStateChangedEvent;
+  Signal<StateTags, MonsterController&> OnServerStateChangedReceivedEvent;  // on clients, before it
+  Signal<> OnCastTimerForcedEvent;
+  Signal<> monsterReloadedEvent;               // another monster, or another skill in a slot
+  Signal<int> monsterSkillStatsModifiedEvent;  // time or cost of the skill in that slot
+  Signal<const DamageEventData&> EventDamageReceived;
+  Signal<BuffControllerBase&> BuffAddedEvent;
+  Signal<BuffControllerBase&> BuffRestartedEvent;
+  Signal<BuffControllerBase&> BuffStepEvent;
+  Signal<BuffControllerBase&> BuffEndedEvent;
+  Signal<BuffControllerBase&> BuffLevelCustomUpdatedEvent;
+  Signal<MonsterController*, int, bool> SkillEffectReceivedEvent;  // attacker, skill, whether it worked
+  Signal<MonsterController*, int, bool> BuffEffectReceivedEvent;
+  Signal<int, bool, const std::vector<MonsterController*>&> SkillExecutedEvent;  // skill, success, targets
+  Signal<MonsterController&> MonsterDiedEvent;
+  Signal<MonsterController&> MonsterDeathEndedEvent;
+  Signal<int, int> OnIconFakedEvent;         // slot, icon
+  Signal<int, int> OnIconFakedToSkillEvent;  // slot, skill
+  Signal<> OnJumpStartedEvent;
+  Signal<> OnJumpEndedEvent;
+  Signal<> ContactedWithProjectileEvent;
+
+  // --- The local player's prediction ---
+
+  void ClientUseSkill(int skillIndex, float castTimer);
+
+  // --- Stats: both sides reckon alike, the server's values win ---
+
+  void UpdateMP(float seconds);
+  void AddMP(float amount);
+  void RemoveMP(float amount) { AddMP(-amount); }
+  void OnMonsterStatsChanged(int newHpValue, float newMpValue);
+
+  // --- The server's side: MonsterOnServer.cpp, MonsterEffects.cpp ---
+
+  /// Places it and makes its entities.
+  void StartOnServer(Battle& battle, Player& owner, int playerNumber, int teamNumber);
+  void Introduce(NetConnection& client);
+  /// The next monster of the team, told to all.
+  void ServerSetMonsterData(std::shared_ptr<MonsterDataInBattle> data);
+  /// Begins or, for a double tap, ends the cast. False: refused.
+  bool ServerUseSkill(int skillIndex, int targetIndex, float castTimer);
+  /// Tells its player's client what really is, after a refusal.
+  void TellWhatIs(NetConnection& client);
+  /// One step of time.
+  void Step(float seconds);
+  /// What clients don't reckon themselves, as rarely as will do.
+  void TellChanges(float seconds);
+  void ForceReplicateMP() { ToAll(&MonsterController::RpcOnForceReplicateMP, CurMP()); }
+
+  /// The HP that it lost. A blow without damage is told unless a buff objects.
+  int TakeDamage(const IBattleEffector& source, int damage, uint32_t flags = 0);
+  int TakeDamage(const IBattleEffector& source, DamageEventData event);
+  /// The HP that it gained.
+  int TakeHeal(const IBattleEffector& source, float heal);
+  /// Told to all, unlike AddMP.
+  void GainEnergy(const IBattleEffector& source, float amount);
+  void SetHP(int amount);
+  /// Breaks off what it does; false when a buff protects it.
+  bool Interrupt(const IBattleEffector& source);
+  void TellDodged(const IBattleEffector& source);
+  /// The buff it has now; none when something protects it. One that it has already begins anew.
+  BuffControllerBase* AddBuff(const IBattleEffector& source, int buffId, int creationParam = 0);
+  void RemoveBuff(int id);
+  void ForceRemoveAllBuffsAndDebuffs();
+  /// Before another monster comes: all but those that stay for it.
+  void EndBuffsWithChange();
+  void TellSkillEffect(const SkillDef& skill, MonsterController& attacker, bool affected);
+  void TellBuffEffect(const BuffDef& buff, MonsterController& attacker, bool affected);
+  void TellSkillExecuted(const SkillControllerBase& skill, bool success, const std::vector<MonsterController*>& targets);
+  void TellTurboUsed();
+  void SetTarget(MonsterController* target) { mMonsterTarget = target; }
+
+  // --- Calls to clients; bytes hold records ---
+
+  void RpcClientInitialize(uint32_t ownerPlayer, uint32_t battle, Vec3 position, Bytes state);
+  void RpcSetMonsterData(Bytes data);
+  void RpcOnStateChanged(StateTags newState, Bytes payload);
+  void RpcCurrentSkillChanged(int skillIndex) { m_currentSkillIndex = skillIndex; }
+  void TargetSkillStateChanged(int skillIndex, SkillStates state);
+  void RpcOnForceReplicateMP(float mp) { Data().curMP = m_serverMP = mp; }
+  void RpcBuffDebuffAdded(Bytes buff);
+  void TargetSetBuffs(Bytes buffs);
+  void RpcBuffDebuffRestarted(int buffId, int effectorId);
+  void RpcBuffDebuffStep(int buffId, int effectorId);
+  void RpcBuffDebuffEnded(int buffId, int effectorId);
+  void RpcOnSkillEffectReceived(uint32_t attacker, int skillId, bool affected);
+  void RpcOnBuffEffectReceived(uint32_t attacker, int buffId, bool affected);
+  void RpcOnSkillExecuted(int skillId, bool success, Bytes targets);
+  void RpcDamageReceivedEvent(std::optional<DamageEventData> event);
+  void RpcTurboUsedEvent() { Data().statistics.turboUsed = true; }
+  void RpcOnMonsterDied() { MonsterDiedEvent(*this); }
+
+  MonsterController();
+
+ protected:
+  void OnCreate() override;
+  void OnUpdate(float seconds) override;
+  void OnDestroy() override;
+
+ private:
+  // MonsterController.cpp
+  void SetMonsterData(std::shared_ptr<MonsterDataInBattle> data);
+  void MakeSkills();
+  void AddSkill(int slot, const std::string& className, bool isAux);
+  void ReleaseSkills();
+  void FitEntities();
+  float TimerOf(StateTags state) const { return CurrentStateTag() == state ? mCurrentState->Timer : 0; }
+
+  // MonsterSteps.cpp: what both sides do with time
+  void UpdateBuffs(float seconds);
+  void UpdateState(float seconds);
+  void EnterPendingState();
+  void TakeMeasure(float seconds);
+  void FollowServer();
+
+  // MonsterCalls.cpp
+  void WriteState(ByteWriter& writer) const;
+  void ReadState(ByteReader& reader);
+  void WriteBuff(ByteWriter& writer, const BuffControllerBase& buff) const;
+  bool ReadBuff(ByteReader& reader);
+  void OnDynamicEntitySizeChanged();
+  /// An event reaches its buffs, then all others.
+  void Hear(const DamageEventData& event);
+
+  // The server's
+  void RemoveEndedBuffs();
+  void TellDamage(const DamageEventData& event);
+  void ReadyTurbos();
+  bool IsProtectedFromInterrupt() const;
+
+  Synced<int> mPlayerNumber;
+  Synced<int> mTeamNumber;
+  Synced<int> maxHP;
+  Synced<int> currentTargetIndex;  // a player's number
+  Synced<float> mTimeScale{1};
+
+  Ref<Player> mOwnerPlayer;
+  Ref<Battle> mBattle;
+  std::shared_ptr<MonsterDataInBattle> mMonsterData;  // on the server the team's own record
+  std::vector<Owned<SkillControllerBase>> mSkills;
+  std::vector<Owned<BuffControllerBase>> mBuffDebuffs;
+  std::vector<Owned<Owner>> m_released;  // controllers that were replaced while they acted; until the step's end
+  Owned<StyleController> mStyleController;
+  int m_currentSkillIndex = -1;
+  std::optional<SkillRecord> m_lastSkillCasted, m_lastSkillExecuted;
+
+  std::array<std::unique_ptr<MonsterState>, 9> mStatePool;
+  MonsterState* mCurrentState = nullptr;
+  MonsterState* mPreviousState = nullptr;
+  MonsterState* mNextState = nullptr;
+
+  Ref<MonsterController> mMonsterTarget;
+  Ref<BattleEntity> mDynamicEntity, mOriginEntity;  // the battle's
+  Vec3 initialPosition{0}, predictedEntityPosition{0}, interpolatedEntityPosition{0};
+  int colStack = 0;
+
+  // A client's.
+  bool m_castUnconfirmed = false;
+  float m_serverMP = 0;
+  // The server's: what clients know.
+  int m_toldHP = 0;
+  float m_secondsSinceStats = 0;
+  float m_secondsSinceEntity = 0;
+  Vec3 m_toldPosition{0};
+  EntityShape m_toldShape;
+
+  COMPONENT(MonsterController, NetObject,
+            SYNCED(mPlayerNumber, mTeamNumber, maxHP, currentTargetIndex, mTimeScale)
+                CALLS_TO_ALL(RpcClientInitialize, RpcSetMonsterData, RpcOnStateChanged, RpcCurrentSkillChanged,
+                             RpcOnForceReplicateMP, RpcBuffDebuffAdded, RpcBuffDebuffRestarted, RpcBuffDebuffStep,
+                             RpcBuffDebuffEnded, RpcOnSkillEffectReceived, RpcOnBuffEffectReceived, RpcOnSkillExecuted,
+                             RpcDamageReceivedEvent, RpcTurboUsedEvent, RpcOnMonsterDied)
+                    CALLS_TO_ONE(TargetSkillStateChanged, TargetSetBuffs))
+};

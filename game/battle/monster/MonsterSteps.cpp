@@ -1,0 +1,130 @@
+// What time does to a monster. Both sides run the same, so that what a client predicts comes true.
+#include "engine/base/Log.h"
+#include "game/battle/Battle.h"
+#include "game/battle/monster/MonsterController.h"
+
+void MonsterController::OnUpdate(float seconds) {
+  if (!IsServers() && HasData()) Step(seconds);
+}
+
+void MonsterController::Step(float engineSeconds) {
+  float seconds = engineSeconds * mTimeScale;
+  TakeMeasure(seconds);
+  if (mBattle->IsFighting() && IsOnField()) UpdateBuffs(seconds);
+  for (size_t i = 0, count = mSkills.size(); i < std::min(count, mSkills.size()); i++) mSkills[i]->Update(seconds);
+  if (IsServers()) ReadyTurbos();
+  UpdateState(seconds);
+  if (IsOnField())
+    for (size_t i = 0; i < mBuffDebuffs.size(); i++) mBuffDebuffs[i]->OnPostUpdate(seconds);
+  if (mStyleController) mStyleController->Update(engineSeconds, seconds);
+  if (IsServers())
+    RemoveEndedBuffs();
+  else
+    FollowServer();
+  m_released.clear();
+}
+
+bool MonsterController::IsOnField() const {
+  StateTags state = CurrentStateTag();
+  return state != StateTags::INIT && state != StateTags::SPAWN && state != StateTags::RETREAT && state != StateTags::DEAD;
+}
+
+void MonsterController::TakeMeasure(float seconds) {
+  StateTags state = CurrentStateTag();
+  if (state != StateTags::INIT && state != StateTags::SPAWN && state != StateTags::RETREAT)
+    Data().statistics.timeInCurrentBattle += seconds;
+}
+
+void MonsterController::UpdateBuffs(float seconds) {
+  for (size_t i = 0; i < mBuffDebuffs.size(); i++) {
+    BuffControllerBase& buff = *mBuffDebuffs[i];
+    buff.Update(seconds);
+    if (IsServers() && buff.SteppedInLastUpdate()) {
+      ToAll(&MonsterController::RpcBuffDebuffStep, buff.Def()->ID(), buff.EffectorId());
+      BuffStepEvent(buff);
+    }
+    if (!buff.ShouldBeRestarted()) continue;
+    if (IsServers()) ToAll(&MonsterController::RpcBuffDebuffRestarted, buff.Def()->ID(), buff.EffectorId());
+    buff.DoRestart();
+    BuffRestartedEvent(buff);
+  }
+}
+
+// --- State ---
+
+void MonsterController::GoToState(StateTags state) {
+  if (mNextState && mNextState->Tag() == StateTags::DEAD) return;
+  mNextState = mStatePool[size_t(state)].get();
+}
+
+void MonsterController::UpdateState(float seconds) {
+  if (mNextState && mNextState != mCurrentState)
+    EnterPendingState();
+  else if (mCurrentState)
+    mCurrentState->Update(seconds);
+}
+
+void MonsterController::EnterPendingState() {
+  if (mCurrentState) mCurrentState->Exit();
+  mPreviousState = mCurrentState;
+  mCurrentState = std::exchange(mNextState, nullptr);
+  StateTags state = mCurrentState->Tag();
+  if (IsServers()) {
+    ToAll(&MonsterController::RpcOnStateChanged, state, ToBytes(m_currentSkillIndex));
+    m_secondsSinceStats = statsInterval;  // energy is told with each change
+  }
+  mCurrentState->Enter();
+  for (size_t i = mSkills.size(); i-- > 0;)
+    if (i < mSkills.size()) mSkills[i]->OnMonsterStateChanged(state);
+  OnStateChangedEvent(state, *this);
+  for (size_t i = 0; i < mBuffDebuffs.size(); i++) mBuffDebuffs[i]->OnMonsterStateChange(state);
+}
+
+void MonsterController::SetCastTimer(float seconds) {
+  if (CurrentStateTag() != StateTags::CAST) return;
+  mCurrentState->Timer = seconds;
+  OnCastTimerForcedEvent();
+}
+
+// --- Place ---
+
+void MonsterController::MoveTowardsInitialPosition(float seconds) {
+  SetPosition(MoveTowards(Position(), initialPosition, seconds * 30));
+}
+
+void MonsterController::CorrectPrediction(float step) {
+  if (IsServers() || glm::distance(predictedEntityPosition, mDynamicEntity->position) <= PredictedPosMaxError) return;
+  predictedEntityPosition = MoveTowards(predictedEntityPosition, mDynamicEntity->position, step);
+}
+
+// --- Energy ---
+
+void MonsterController::UpdateMP(float seconds) {
+  if (CurMP() < float(MaxMP())) AddMP(ModifiableEnergyRecoverRate.GetTotalValue() * seconds);
+}
+
+void MonsterController::AddMP(float amount) { Data().curMP = std::clamp(CurMP() + amount, 0.0f, float(MaxMP())); }
+
+// --- A client's prediction ---
+
+void MonsterController::ClientUseSkill(int skillIndex, float castTimer) {
+  m_currentSkillIndex = skillIndex;
+  m_castUnconfirmed = true;
+  CurrentSkill()->ClientUse(castTimer);
+  GoToState(StateTags::CAST);
+}
+
+void MonsterController::FollowServer() {
+  interpolatedEntityPosition = predictedEntityPosition;
+  if (!m_castUnconfirmed || CurrentStateTag() != StateTags::CAST || TimeInCurrentState() < totalCastTime + 2) return;
+  LogInfo("The server never answered to a skill of {}", LogName());
+  m_castUnconfirmed = false;
+  Data().curMP = m_serverMP;
+  GoToState(StateTags::IDLE);
+}
+
+void MonsterController::OnMonsterStatsChanged(int newHpValue, float newMpValue) {
+  Data().curHP = newHpValue;
+  m_serverMP = newMpValue;
+  if (std::abs(newMpValue - CurMP()) > 0.02f && CurrentStateTag() != StateTags::CAST) Data().curMP = newMpValue;
+}

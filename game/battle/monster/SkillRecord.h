@@ -1,0 +1,19 @@
+#pragma once
+#include "game/records/monsters/Attribute.h"
+#include "game/records/tables/MonsterDef.h"
+
+class SkillControllerBase;
+
+/// One use of a skill, as it was at that moment.
+struct SkillRecord {
+  int monsterUID = 0;  // hashed
+  int skillID = -1;
+  int skillIndex = -1;
+  int mpCost = 0;
+  float castTime = 0;
+  AttributeLevels modifiableAttributes;
+  MonsterMovementParams monsterMovementParams;
+
+  SkillRecord() = default;
+  explicit SkillRecord(const SkillControllerBase& skill);
+};

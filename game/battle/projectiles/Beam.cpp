@@ -1,0 +1,55 @@
+#include "game/battle/projectiles/Beam.h"
+
+#include "engine/base/Log.h"
+#include "game/battle/Battle.h"
+#include "game/battle/monster/MonsterController.h"
+
+Owned<Beam> Beam::FromMessage(Battle& battle, const BeamMessage& message) {
+  Owned<Beam> beam = Make<Beam>();
+  beam->m_start = message;
+  beam->mEntity = battle.entities.GetById(message.boundEntityId);
+  beam->mCaster = battle.FindMonster(message.caster);
+  beam->mTarget = battle.FindMonster(message.target);
+  beam->mSkillDef = battle.tables().SkillDefs.Share(message.skillId);
+  if (!beam->mEntity || !beam->mCaster || !beam->mTarget || !beam->mSkillDef.get()) {
+    LogWarning("Dropped beam {} of skill {}", message.boundEntityId, message.skillId);
+    return {};
+  }
+  beam->mEntity->collideable = beam.Get();
+  beam->mEntity->OnCollisionEnter.Connect(beam.Get(), &Beam::OnEntityCollisionEnter);
+  beam->mEntity->OnCollisionExit.Connect(beam.Get(), &Beam::OnEntityCollisionExit);
+  Vec3 way = beam->mTarget->OriginEntity().position - beam->mCaster->OriginEntity().position;
+  beam->mBeamDirection = Normalized(Vec3(way.x, 0, way.z));
+  float flightTime = beam->mSkillDef->movementParams.flightTime;
+  float distance = glm::distance(beam->mEntity->position, beam->mTarget->InitialPosition());
+  beam->mFlightSpeed = flightTime > 0 ? distance / flightTime : 0;
+  return beam;
+}
+
+void Beam::OnEntityCollisionEnter(BattleEntity* other, Vec3) {
+  if (!other) return;
+  auto* shot = dynamic_cast<Projectile*>(other->collideable.Get());
+  if (shot && m_start.power > shot->Record().power) return;
+  mCollidingEntities.push_back(other->id);
+  auto* monster = dynamic_cast<MonsterController*>(other->collideable.Get());
+  if (monster && !std::ranges::count(mCollidingMonsters, monster)) mCollidingMonsters.push_back(monster);
+}
+
+void Beam::OnEntityCollisionExit(BattleEntity* other) {
+  if (!other) return;
+  auto entity = std::ranges::find(mCollidingEntities, other->id);
+  if (entity != mCollidingEntities.end()) mCollidingEntities.erase(entity);
+  std::erase_if(mCollidingMonsters,
+                [&](auto& monster) { return monster == dynamic_cast<MonsterController*>(other->collideable.Get()); });
+}
+
+void Beam::ExternalDestroy() {
+  mCollidingMonsters.clear();
+  if (!mEntity) return;
+  mEntity->OnCollisionEnter.Disconnect(this);
+  mEntity->OnCollisionExit.Disconnect(this);
+}
+
+bool Beam::CanCollideWith(const BattleEntity&, const IScaledDef* effect) {
+  return !effect || effect->attribute != Attribute::Light;
+}

@@ -1,0 +1,110 @@
+#include "game/battle/projectiles/Projectile.h"
+
+#include "engine/base/Log.h"
+#include "game/battle/Battle.h"
+#include "game/battle/monster/MonsterController.h"
+
+namespace {
+constexpr float largestExplosion = 14.5f;  // radius from which on it touches nobody any more
+constexpr float longestFlight = 5;         // seconds, where its definition names none
+
+std::shared_ptr<const IScaledDef> DefinitionOf(const Battle& battle, const ProjectileRecord& record) {
+  if (record.sourceType == EffectorType::BUFF) return battle.tables().BuffDefs.Share(record.effectorId);
+  return battle.tables().SkillDefs.Share(record.effectorId);
+}
+
+Vec3 OnGround(Vec3 direction) { return Normalized(Vec3(direction.x, 0, direction.z)); }
+}  // namespace
+
+Projectile::Projectile(Battle& battle, const ProjectileRecord& record, BattleEntity& entity)
+    : InitialPosition(record.initialPosition),
+      Direction(record.direction),
+      Up(record.up),
+      CasterMonster(battle.FindMonster(record.caster)),
+      TargetMonster(battle.FindMonster(record.target)),
+      mEntity(&entity),
+      m_def(DefinitionOf(battle, record)),
+      m_record(record) {
+  entity.collideable = this;
+}
+
+Owned<Projectile> Projectile::FromRecord(Battle& battle, const ProjectileRecord& record) {
+  if (!battle.FindMonster(record.caster) || !battle.FindMonster(record.target) || !DefinitionOf(battle, record).get()) {
+    LogWarning("Dropped projectile {} of effect {} from monster {} to {}", record.boundEntityId, record.effectorId, record.caster,
+               record.target);
+    return {};
+  }
+  BattleEntity& entity =
+      battle.entities.Bind(record.boundEntityId, CollisionType::PROJECTILE, record.shape, record.entityPosition);
+  return Owned<Projectile>(new Projectile(battle, record, entity));
+}
+
+Projectile& Projectile::Launch(Battle& battle, const IBattleEffector& source, MonsterController& target,
+                               ProjectileRecord record) {
+  BattleEntity& entity = battle.entities.Create(CollisionType::PROJECTILE, record.shape, record.initialPosition);
+  record.caster = source.OwnerNetId();
+  record.target = target.netId();
+  record.boundEntityId = record.entityId = entity.id;
+  record.effectorId = source.BattleEffectorData()->ID();
+  record.sourceType = AsSkill(source.BattleEffectorData()) ? EffectorType::SKILL : EffectorType::BUFF;
+  record.entityPosition = record.initialPosition;
+  Projectile& launched = battle.AddProjectile(Owned<Projectile>(new Projectile(battle, record, entity)));
+  battle.Tell(ProjectileMessage{ProjectileEventType::Created, record});
+  return launched;
+}
+
+ProjectileRecord Projectile::Now() const {
+  ProjectileRecord now = m_record;
+  now.initialPosition = InitialPosition;
+  now.direction = Direction;
+  now.up = Up;
+  now.entityPosition = Position();
+  now.shape = mEntity->shape();
+  return now;
+}
+
+MovementType Projectile::GetMovementType() const {
+  MovementType own = m_def->projectileMovementParams.type;
+  return own != MovementType::Insta ? own : m_def->movementType;
+}
+
+void Projectile::OnUpdate(float seconds) {
+  if (!m_isAlive || !mEntity) return;
+  t += seconds;
+  MovementType movement = GetMovementType();
+  if (movement == MovementType::Custom) return;
+  if (movement == MovementType::Explosion) Grow();
+  if (movement == MovementType::Projectile) mEntity->position += Direction * seconds * m_record.speed;
+  LookForMiss();
+}
+
+void Projectile::Grow() {
+  const ProjectileMovementParams& params = m_def->projectileMovementParams;
+  if (t > params.flightTime) return;
+  float radius = m_record.speed * t + params.projectileEntityRadius;
+  mEntity->SetShape(SphereEntity{radius});
+  if (radius > largestExplosion) mEntity->collisionsEnabled = false;
+}
+
+void Projectile::LookForMiss() {
+  if (mMissed || !m_affectedEntities.empty() || !TargetMonster) return;
+  MovementType movement = GetMovementType();
+  float edge = movement == MovementType::Explosion ? 0.5f : movement == MovementType::Projectile ? -0.5f : 0;
+  if (edge == 0) return;
+  Vec3 forward = OnGround(Direction);
+  Vec3 behindTarget = TargetMonster->OriginEntity().position + forward * TargetMonster->GetEntityDepth() * 0.5f;
+  Vec3 place = Position() + forward * mEntity->GetDepth() * edge;
+  mMissed = glm::dot(forward, behindTarget - place) < 0;
+}
+
+bool Projectile::CanCollideWith(const BattleEntity&, const IScaledDef* effect) {
+  return !effect || m_def->attribute != Attribute::Light;
+}
+
+bool Projectile::IsSpent() const {
+  MovementType movement = GetMovementType();
+  if (movement == MovementType::Custom) return false;
+  float flightTime = m_def->projectileMovementParams.flightTime;
+  if (mMissed || t > (flightTime > 0 ? flightTime : longestFlight)) return true;
+  return movement == MovementType::Projectile && mEntity->CollidesWithBoundaries();
+}
