@@ -12,6 +12,7 @@ class NullSocialClientService : public Owner, public ISocialClientService {
   int PendingFriendRequestsCount() const override { return 0; }
 
   Task<bool> Connect(std::string, std::string) override { return DoneTask(true); }
+  void Disconnect() override {}
   Task<ShopResponse> RequestShopAsync() override { return DoneTask(ShopResponse{true, std::make_shared<::Shop>()}); }
   Task<PurchaseShopItemResponse> PurchaseShopItemAsync(std::string) override { throw Needed(); }
 
@@ -30,6 +31,8 @@ class NullSocialClientService : public Owner, public ISocialClientService {
   Task<> NotifyInBattleAsync(std::string) override { return DoneTask(); }
   Task<> NotifyInMenuAsync() override { return DoneTask(); }
   Task<> RefreshPlayerDataAsync() override { return DoneTask(); }
+  Task<DisplayNameErrorCodes> ChangeDisplayNameAsync(std::string) override { return DoneTask(DisplayNameErrorCodes::Ok); }
+  Task<bool> ChangeAvatarAsync(std::string) override { return DoneTask(true); }
   Task<> ChangeSkinAsync(std::string) override { return DoneTask(); }
   Task<DateTime> RequestUtcServerTime() override { return DoneTask(Clock().Now()); }
   DESCRIBE(NullSocialClientService, Nothing)

@@ -6,16 +6,7 @@
 #include "game/records/shop/Shop.h"
 #include "game/records/social/Friend.h"
 #include "game/records/social/Invitation.h"
-
-/// Why the connection to the social server ended.
-enum class DisconnectReason : uint8_t {
-  Unknown = 0,
-  ManualDisconnection = 1,
-  ConnectedFromAnotherDevice = 2,
-  ProtocolViolation = 3,
-  TimeOut = 4
-};
-ENUM(DisconnectReason, Unknown, ManualDisconnection, ConnectedFromAnotherDevice, ProtocolViolation, TimeOut)
+#include "game/records/social/SocialCodes.h"
 
 /// What a purchase in the monster mall has changed.
 struct PurchaseResultData {
@@ -56,6 +47,8 @@ class ISocialClientService {
 
   /// Whether the player is connected now. Keeps a connection that stands, and waits for an attempt under way.
   virtual Task<bool> Connect(std::string playerId, std::string authToken) = 0;
+  /// Because the game wants it, as when the player changes. Nobody is alarmed.
+  virtual void Disconnect() = 0;
 
   /// `customData` is the shop item's own, as JSON.
   virtual Task<PurchaseShopItemResponse> PurchaseShopItemAsync(std::string customData) = 0;
@@ -82,6 +75,8 @@ class ISocialClientService {
   virtual Task<> NotifyInMenuAsync() = 0;
   /// The server reads the player's data anew.
   virtual Task<> RefreshPlayerDataAsync() = 0;
+  virtual Task<DisplayNameErrorCodes> ChangeDisplayNameAsync(std::string displayName) = 0;
+  virtual Task<bool> ChangeAvatarAsync(std::string avatarId) = 0;
   virtual Task<> ChangeSkinAsync(std::string trainerSkinSerialized) = 0;
   virtual Task<DateTime> RequestUtcServerTime() = 0;
 };

@@ -17,7 +17,4 @@ struct Friend {
   bool operator==(const Friend& other) const { return PlayerId == other.PlayerId; }
   DESCRIBE(Friend, Nothing, FIELDS(PlayerId, DisplayName, PresenceState, CurrentConfirmationStatus))
 };
-
-/// What came of asking somebody to be a friend.
-enum class AddFriendErrorCode : uint8_t { Ok = 0, PlayerMaxFriends = 1, FriendMaxFriends = 2, Unknown = 3 };
-ENUM(AddFriendErrorCode, Ok, PlayerMaxFriends, FriendMaxFriends, Unknown)
+ENUM(Friend::ConfirmationStatus, Confirmed, PendingIn, PendingOut)

@@ -2,6 +2,8 @@
 #include <cstdint>
 #include <string>
 
+#include "engine/base/Describe.h"
+
 /// Of a friend to a battle.
 struct Invitation {
   enum class Type : uint8_t { PartyInvitation = 0, ChallengeRequest = 1 };
@@ -13,4 +15,5 @@ struct Invitation {
   std::string SenderPlayerId = {};
   std::string ReceiverPlayerId = {};
   InvitationStates State = InvitationStates::Pending;
+  DESCRIBE(Invitation, Nothing, FIELDS(InviteType, Id, SenderPlayerName, SenderPlayerId, ReceiverPlayerId, State))
 };
