@@ -6,7 +6,8 @@ LocalWorld::LocalWorld(const Options& options)
     : web(options.port),
       matchmakerWeb(options.matchmakerPort),
       backend(web, options.backend),
-      matchmaker(matchmakerWeb, backend) {
+      matchmaker(matchmakerWeb, backend),
+      social(backend, options.socialPort) {
   // Clients learn of the echo server as of everything else: from the remote configuration.
   Json config = ParseJson(backend.title.data["Config"]).json;
   RegionDef region{GameConfig::GAME_SERVER_REGION_CODE, "127.0.0.1", echo.port()};

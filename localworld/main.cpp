@@ -1,5 +1,5 @@
 // The local world as a program:
-//   vornhelm-world [--port=8100] [--matchmaker=5000] [--games=7777] [--folder=where its players are kept]
+//   vornhelm-world [--port=8100] [--matchmaker=5000] [--games=7777] [--social=14242] [--folder=where its players are kept]
 #include <csignal>
 
 #include "engine/base/Log.h"
@@ -20,6 +20,7 @@ LocalWorld::Options FromArguments() {
   LocalWorld::Options options;
   options.port = PortFrom("--port=", 8100);
   options.matchmakerPort = PortFrom("--matchmaker=", GameConfig::MATCHMAKING_SERVICE_PORT);
+  options.socialPort = PortFrom("--social=", GameConfig::SOCIAL_SERVER_PORT);
   std::string folder = App().Argument("--folder=");
   options.backend.folder = folder.empty() ? Files().data.Path("localworld") : std::filesystem::path(folder);
   return options;

@@ -82,7 +82,7 @@ Json GetAccountInfo(LocalCall& call) {
   if (std::string id = call.TextOr("PlayFabId", ""); !id.empty())
     player = call.backend.players.Find(id);
   else if (std::string name = call.TextOr("TitleDisplayName", ""); !name.empty())
-    player = call.backend.players.FindIf([&](const LocalPlayer& p) { return Iequals(p.displayName, name); });
+    player = call.backend.players.FindByName(name);
   if (!player) throw LocalError{1001, "AccountNotFound", "User not found"};
   return Json::Object({{"AccountInfo", AccountInfo(*player, player == call.player)}});
 }

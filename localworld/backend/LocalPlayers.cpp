@@ -5,6 +5,7 @@
 #include "engine/base/Codec.h"
 #include "engine/base/Json.h"
 #include "engine/base/Log.h"
+#include "engine/base/Text.h"
 
 void LocalPlayer::SetData(const std::string& key, std::string value) {
   data[key] = {Clock().Now(), std::move(value)};
@@ -52,6 +53,10 @@ void LocalPlayers::Save(const LocalPlayer& player) const { m_folder.Write(player
 LocalPlayer* LocalPlayers::Find(const std::string& id) {
   auto player = m_players.find(id);
   return player == m_players.end() ? nullptr : &player->second;
+}
+
+LocalPlayer* LocalPlayers::FindByName(const std::string& name) {
+  return FindIf([&](const LocalPlayer& player) { return Iequals(player.displayName, name); });
 }
 
 std::string RandomDigits(size_t count) {

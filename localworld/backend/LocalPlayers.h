@@ -3,6 +3,14 @@
 
 #include "engine/device/Files.h"
 #include "game/contracts/OnlineData.h"
+#include "game/records/social/Friend.h"
+
+/// Somebody on a player's list of friends, or on the way there.
+struct LocalFriend {
+  std::string id;
+  Friend::ConfirmationStatus status = Friend::ConfirmationStatus::Confirmed;
+  DESCRIBE(LocalFriend, Nothing, FIELDS(id, status))
+};
 
 /// What the local backend keeps of a player: one file each.
 struct LocalPlayer {
@@ -23,8 +31,9 @@ struct LocalPlayer {
   std::map<std::string, int> currencies;  // by code
   std::map<std::string, int> statistics;
   std::vector<ItemInstanceData> inventory;
-  UserDataRecords data;          // the client writes these
-  UserDataRecords readOnlyData;  // only functions write these
+  std::vector<LocalFriend> friends;  // kept by the social server
+  UserDataRecords data;              // the client writes these
+  UserDataRecords readOnlyData;      // only functions write these
   uint32_t dataVersion = 0;
   uint32_t readOnlyDataVersion = 0;
 
@@ -33,7 +42,7 @@ struct LocalPlayer {
   std::string ReadOnlyData(const std::string& key) const;
   DESCRIBE(LocalPlayer, Nothing,
            FIELDS(id, entityId, displayName, avatarUrl, language, created, lastLogin, devices, username, email, password,
-                  receipts, currencies, statistics, inventory, data, readOnlyData, dataVersion, readOnlyDataVersion))
+                  receipts, currencies, statistics, inventory, friends, data, readOnlyData, dataVersion, readOnlyDataVersion))
 };
 
 /// All players, in memory and in a folder.
@@ -45,6 +54,8 @@ class LocalPlayers {
   LocalPlayer& Create();
   void Save(const LocalPlayer& player) const;
   LocalPlayer* Find(const std::string& id);
+  /// By the name that others see, ignoring case.
+  LocalPlayer* FindByName(const std::string& name);
   template <class F> LocalPlayer* FindIf(F&& fits) {
     for (auto& [id, player] : m_players)
       if (fits(player)) return &player;

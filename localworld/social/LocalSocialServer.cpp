@@ -1,0 +1,145 @@
+#include "localworld/social/LocalSocialServer.h"
+
+#include "engine/base/Log.h"
+#include "engine/base/Text.h"
+#include "game/base/DataKeys.h"
+#include "game/records/trainer/TrainerLook.h"
+
+using Type = SocialServer::PlayerRequestTypes;
+
+LocalSocialServer::LocalSocialServer(LocalBackend& backend, uint16_t port) : m_backend(backend), m_lines(port) {
+  m_lines.connected.Connect(this, [this](uint64_t line) { m_guests[line].line = line; });
+  m_lines.received.Connect(this, [this](uint64_t line, const Bytes& bytes) { Receive(line, bytes); });
+  m_lines.disconnected.Connect(this, [this](uint64_t line) { Leave(line); });
+}
+
+void LocalSocialServer::Receive(uint64_t line, const Bytes& bytes) {
+  Guest& guest = m_guests.at(line);
+  guest.protocol.MessageArrived = [&](const Bytes& message) { Take(guest, message); };
+  try {
+    guest.protocol.DataReceived(bytes);
+  } catch (const std::runtime_error& failure) {  // a broken stream or record
+    LogInfo("A visitor of the social server speaks wrongly: {}", failure.what());
+    m_lines.Disconnect(line);
+  }
+}
+
+void LocalSocialServer::Take(Guest& guest, const Bytes& message) {
+  if (message.empty()) return;
+  auto request = SocialReader(message).Read<Request>();
+  if (request.type == Type::Authenticate) return LogIn(guest, request);
+  LocalPlayer* player = m_backend.players.Find(guest.playerId);
+  if (!player) return m_lines.Disconnect(guest.line);  // it hasn't logged in, or has been replaced
+  LogInfo("{} {}", NameOf(request.type), player->id);
+  Carry(guest, *player, request);
+}
+
+void LocalSocialServer::Carry(Guest& guest, LocalPlayer& player, const Request& request) {
+  using State = Invitation::InvitationStates;
+  const std::string& text = request.CustomData;
+  Response done;
+  done.success = true;
+  switch (request.type) {
+    case Type::GetFriendList: return Answer(guest, request, FriendList(player));
+    case Type::AddFriend: return Answer(guest, request, AddFriend(player, text));
+    case Type::AcceptFriend: return Answer(guest, request, AcceptFriend(player, text));
+    case Type::RemoveFriend: return Answer(guest, request, RemoveFriend(player, text));
+    case Type::Challenge: return Answer(guest, request, Challenge(guest, player, text));
+    case Type::AcceptChallenge: return Answer(guest, request, AnswerInvitation(guest, text, State::Accepted));
+    case Type::DeclineChallenge: return Answer(guest, request, AnswerInvitation(guest, text, State::Declined));
+    case Type::CancelChallenge: return Answer(guest, request, AnswerInvitation(guest, text, State::Cancelled));
+    case Type::EnterInBattle: SetPresence(guest, PlayerPresenceState::InGame); break;
+    case Type::EnterInMenu: SetPresence(guest, PlayerPresenceState::Online); break;
+    case Type::GetShop: return Answer(guest, request, GetShop());
+    case Type::Purchase: return Answer(guest, request, Purchase(player, text));
+    case Type::ChangeDisplayName: return Answer(guest, request, ChangeName(player, text));
+    case Type::ChangeAvatar: return Answer(guest, request, ChangeAvatar(player, text));
+    case Type::ChangeSkin: return Answer(guest, request, ChangeSkin(player, text));
+    case Type::RequestUtcTime: done.CustomData = Clock().Now().Text(); break;
+    case Type::RefreshPlayerData: break;  // the backend's players are at hand as they are
+    case Type::Ping: break;
+    default: done.success = false;
+  }
+  Answer(guest, request, done);
+}
+
+void LocalSocialServer::LogIn(Guest& guest, const Request& request) {
+  SocialServer::AuthenticateResponse answer;
+  SocialServer::AuthenticationPayload payload;
+  Findings wrong = ReadJson(request.CustomData, payload);
+  LocalPlayer* player = m_backend.PlayerOf(payload.Token);
+  answer.ServerTime = Clock().Now().Text();
+  answer.success = wrong.Empty() && player;
+  if (!answer.success) {
+    LogInfo("The social server doesn't know a session");
+    return Answer(guest, request, answer);
+  }
+  LogInfo("{} comes to the social server", player->id);
+  if (Guest* former = GuestOf(player->id); former && former != &guest) {
+    CloseInvitationsOf(player->id);
+    Tell(player->id, SocialServer::DisconnectionEvent{DisconnectReason::ConnectedFromAnotherDevice});
+    m_lines.Disconnect(former->line);
+    guest.presence = former->presence;
+    former->playerId.clear();
+  }
+  guest.playerId = player->id;
+  answer = WithCounts(answer, *player);
+  Answer(guest, request, answer);
+  SetPresence(guest, PlayerPresenceState::Online);
+}
+
+void LocalSocialServer::Leave(uint64_t line) {
+  auto gone = m_guests.extract(line);
+  Guest& guest = gone.mapped();
+  if (guest.playerId.empty()) return;
+  LogInfo("{} leaves the social server", guest.playerId);
+  CloseInvitationsOf(guest.playerId);
+  SetPresence(guest, PlayerPresenceState::Offline);
+}
+
+LocalSocialServer::Guest* LocalSocialServer::GuestOf(const std::string& playerId) {
+  for (auto& [line, guest] : m_guests)
+    if (guest.playerId == playerId) return &guest;
+  return nullptr;
+}
+
+void LocalSocialServer::Tell(const std::string& playerId, const SocialServer::ServerEvent& event) {
+  if (Guest* guest = GuestOf(playerId)) m_lines.Send(guest->line, PacketProtocol::WrapMessage(SocialServer::MessageOf(event)));
+}
+
+PlayerPresenceState LocalSocialServer::PresenceOf(const std::string& playerId) {
+  Guest* guest = GuestOf(playerId);
+  return guest ? guest->presence : PlayerPresenceState::Offline;
+}
+
+SocialServer::ChangeNameResponse LocalSocialServer::ChangeName(LocalPlayer& player, const std::string& name) {
+  SocialServer::ChangeNameResponse answer;
+  LocalPlayer* named = m_backend.players.FindByName(name);
+  if (Icontains(name, "damn"))
+    answer.ErrorCode = DisplayNameErrorCodes::ProfaneDisplayName;
+  else if (Utf16Length(name) < 3 || Utf16Length(name) > 25 || (named && named != &player))
+    answer.ErrorCode = DisplayNameErrorCodes::NameNotAvailable;
+  answer.success = answer.ErrorCode == DisplayNameErrorCodes::Ok;
+  if (!answer.success) return answer;
+  player.displayName = name;
+  m_backend.players.Save(player);
+  return answer;
+}
+
+LocalSocialServer::Response LocalSocialServer::ChangeAvatar(LocalPlayer& player, const std::string& avatarId) {
+  player.avatarUrl = avatarId;
+  m_backend.players.Save(player);
+  Response answer;
+  answer.success = true;
+  return answer;
+}
+
+LocalSocialServer::Response LocalSocialServer::ChangeSkin(LocalPlayer& player, const std::string& skin) {
+  Skin look;
+  Response answer;
+  answer.success = ReadJson(skin, look).Empty();
+  if (!answer.success) return answer;
+  player.SetReadOnlyData(TRAINER_SKIN_DATA_KEY, skin);
+  m_backend.players.Save(player);
+  return answer;
+}
