@@ -42,6 +42,7 @@ struct ClientTest : testing::Test {
   void FindLocalWorld() {
     GameConfig::BACKEND_ADDRESS = localWorld->web.address();
     GameConfig::MATCHMAKING_SERVICE_PORT = localWorld->matchmakerWeb.port();
+    GameConfig::SOCIAL_SERVER_PORT = localWorld->social.port();
   }
   /// The program ends, with all that it knows. What it has stored stays.
   void Quit() {

@@ -7,6 +7,7 @@
 #include "game/app/states/States.h"
 #include "game/base/GameConfig.h"
 #include "game/contracts/IOnlineService.h"
+#include "game/contracts/ISocialClientService.h"
 #include "game/data/UserData.h"
 
 std::function<ClientStateMachine::States()> GameManager::makeStates = MakeClientStates;
@@ -127,5 +128,6 @@ Task<> GameManager::UnlinkAndRestart() {
   if (!outcome) LogError("Unlink Device error: {}", NameOf(outcome.error));
   userData->trainerSkinID = -1;
   userData->ClearSessionToken();
+  services.Get<ISocialClientService>()->Disconnect();  // it was the old player's
   RestartGame();
 }

@@ -4,11 +4,18 @@
 #include "game/connectivity/MatchmakingServiceFactory.h"
 #include "game/contracts/OnlineServiceFactory.h"
 
+bool VHServicesInstaller::IsOffline() { return GameConfig::ONLINE_SERVICE_NAME == GameConfig::FAKE_SERVICE_NAME; }
+
 void VHServicesInstaller::CreateAll() {
   m_userData = Make<UserData>();
-  m_socialClientService = Make<NullSocialClientService>();
+  if (IsOffline()) {
+    m_offlineSocialClientService = Make<NullSocialClientService>();
+    m_offlineFriendsService = Make<NullFriendsService>();
+  } else {
+    m_socialClientService = Make<SocialClientService>();
+    m_friendsService = Make<SocialServerFriendsService>();
+  }
   m_localizationManager = Make<LocalizationManagerImpl>();
-  m_friendsService = Make<NullFriendsService>();
   m_matchmakingService = MatchmakingServiceFactory::GetService(GameConfig::MATCHMAKING_SERVICE_NAME);
   m_onlineService = OnlineServiceHelper::Instance();
   m_timeService = Make<SocialServerRemoteTimeService>();
@@ -18,10 +25,15 @@ void VHServicesInstaller::CreateAll() {
 
 void VHServicesInstaller::BindAll(Injector& injector) {
   injector.Bind(m_userData);
-  injector.Bind(m_socialClientService);
+  if (m_socialClientService) {
+    injector.Bind(m_socialClientService);
+    injector.Bind(m_friendsService);
+  } else {
+    injector.Bind(m_offlineSocialClientService);
+    injector.Bind(m_offlineFriendsService);
+  }
   injector.BindRef(m_onlineService);
   injector.Bind(m_localizationManager);
-  injector.Bind(m_friendsService);
   injector.BindRef(m_matchmakingService);
   injector.Bind(m_timeService);
   injector.Bind(m_rewardEventQueue);
@@ -30,5 +42,10 @@ void VHServicesInstaller::BindAll(Injector& injector) {
 
 void VHServicesInstaller::InjectAll(Injector& injector) {
   injector.Inject(*m_timeService);
+  if (m_friendsService) injector.Inject(*m_friendsService);
   MatchmakingServiceFactory::InjectAll(injector);
+}
+
+void VHServicesInstaller::InitializeAll() {
+  if (m_friendsService) m_friendsService->Initialize();
 }

@@ -3,6 +3,8 @@
 #include "game/connectivity/NullFriendsService.h"
 #include "game/connectivity/NullSocialClientService.h"
 #include "game/connectivity/SocialServerRemoteTimeService.h"
+#include "game/connectivity/social/SocialClientService.h"
+#include "game/connectivity/social/SocialServerFriendsService.h"
 #include "game/contracts/IMatchmakingService.h"
 #include "game/contracts/IOnlineService.h"
 #include "game/contracts/ShopsVersions.h"
@@ -16,13 +18,18 @@ class VHServicesInstaller : public InstallerBase {
   void CreateAll() override;
   void BindAll(Injector& injector) override;
   void InjectAll(Injector& injector) override;
-  void InitializeAll() override { m_friendsService->Initialize(); }
+  void InitializeAll() override;
 
  private:
+  /// There is no server to ask: stand-ins take the place of friends and of the line to them.
+  static bool IsOffline();
+
   Owned<UserData> m_userData;
-  Owned<NullSocialClientService> m_socialClientService;
+  Owned<SocialClientService> m_socialClientService;
+  Owned<NullSocialClientService> m_offlineSocialClientService;
   Owned<LocalizationManagerImpl> m_localizationManager;
-  Owned<NullFriendsService> m_friendsService;
+  Owned<SocialServerFriendsService> m_friendsService;
+  Owned<NullFriendsService> m_offlineFriendsService;
   Owned<SocialServerRemoteTimeService> m_timeService;
   Owned<RewardEventQueueFX> m_rewardEventQueue;
   Owned<ShopsVersions> m_shopsVersions;

@@ -1,0 +1,24 @@
+#pragma once
+#include "game/connectivity/social/SocialClient.h"
+
+/// What a lost connection is called where the game tells the player.
+NetErrorCode ToNetErrorCode(DisconnectReason reason);
+
+/// Makes the game's connection to the social server as the settings say, sets the game's clock by it, and tells the game when
+/// the line gets bad or breaks. Takes part in the world's frames.
+class SocialClientManager : public Owner {
+ public:
+  SocialClientManager();
+
+  /// Whether the player is connected now. Keeps a connection that stands.
+  Task<bool> Connect(std::string playerId, std::string sessionToken);
+  /// Because the game wants it: nobody is alarmed.
+  void Disconnect() { m_client.Disconnect(DisconnectReason::ManualDisconnection); }
+  SocialClient& Client() { return m_client; }
+  const SocialClient& Client() const { return m_client; }
+
+ private:
+  void SetUpClient();
+  void OnDisconnected(DisconnectReason reason);
+  SocialClient m_client;
+};

@@ -1,0 +1,118 @@
+#include "game/connectivity/social/SocialServerFriendsService.h"
+
+#include "engine/base/Log.h"
+#include "game/connectivity/social/SocialClientManager.h"
+#include "game/records/tables/RuleDefs.h"
+
+void SocialServerFriendsService::Initialize() {
+  ISocialClientService& social = *m_socialClientService;
+  social.OnConnectedToServer.Connect(this, [this] {
+    OnConnectedToServer();
+    OnFriendListChangedEvent();
+  });
+  social.DisconnectedFromServerEvent.Connect(this, [this](DisconnectReason reason) {
+    m_pendingIncomingBattleRequest.reset();  // the server has taken it back
+    OnDisconnectedFromServer(ToNetErrorCode(reason));
+  });
+  social.FriendPresenceStateChangedEvent.Connect(this, [this](std::string playerId, std::string, PlayerPresenceState state) {
+    OnFriendStateChangedEvent(playerId, state);
+    OnFriendListChangedEvent();
+  });
+  for (Signal<Friend>* changed :
+       {&social.FriendshipRequestReceivedEvent, &social.FriendshipRequestAcceptedEvent, &social.FriendRemovedEvent})
+    changed->Connect(this, [this] { OnFriendListChangedEvent(); });
+  social.ChallengeRequestReceivedEvent.Connect(this, [this](Invitation invitation) {
+    m_pendingIncomingBattleRequest = invitation;
+    OnBattleProposalReceivedEvent(invitation);
+  });
+  social.ChallengeRequestAcceptedEvent.Connect(this, [this](Invitation invitation) { OnChallengeAccepted(invitation); });
+  for (Signal<Invitation>* ended : {&social.ChallengeRequestDeclinedEvent, &social.ChallengeRequestCancelledEvent})
+    ended->Connect(this, [this](Invitation invitation) {
+      DropPending(invitation);
+      OnBattleProposalDeclinedEvent();
+    });
+}
+
+Task<> SocialServerFriendsService::TellInMenu() {
+  Task<> telling = m_socialClientService->NotifyInMenuAsync();
+  co_await telling;
+  OnInMenuNotifiedEvent();
+}
+
+Task<> SocialServerFriendsService::TellInBattle(std::string playerToBattle) {
+  Task<> telling = m_socialClientService->NotifyInBattleAsync(std::move(playerToBattle));
+  co_await telling;
+}
+
+Task<> SocialServerFriendsService::ChangeList(Task<> request) {
+  co_await request;
+  OnFriendListChangedEvent();
+}
+Task<> SocialServerFriendsService::RequestFriends() { return ChangeList(m_socialClientService->GetFriendListAsync()); }
+Task<> SocialServerFriendsService::AcceptFriendshipRequest(std::string playerId) {
+  return ChangeList(m_socialClientService->AcceptFriendRequestAsync(std::move(playerId)));
+}
+Task<> SocialServerFriendsService::RemoveFriend(std::string playerId) {
+  return ChangeList(m_socialClientService->SendUnfriendRequestAsync(std::move(playerId)));
+}
+
+Task<> SocialServerFriendsService::RequestAddfriend(std::string playerId, std::string displayName) {
+  Task<AddFriendErrorCode> asked = m_socialClientService->SendFriendshipRequestAsync(std::move(playerId), std::move(displayName));
+  AddFriendErrorCode code = co_await asked;
+  switch (code) {
+    case AddFriendErrorCode::PlayerMaxFriends: throw SenderHasMaxFriendsException();
+    case AddFriendErrorCode::FriendMaxFriends: throw ReceiverHasMaxFriendsException();
+    case AddFriendErrorCode::Unknown: throw std::runtime_error("Unknown");
+    case AddFriendErrorCode::Ok: OnFriendListChangedEvent();
+  }
+}
+
+bool SocialServerFriendsService::CanSendBattleRequest() const {
+  return !m_lastBattleRequest || Time().real - *m_lastBattleRequest > BATTLE_REQUEST_COOLDOWN_SECONDS;
+}
+
+Task<std::optional<Invitation>> SocialServerFriendsService::SendBattleRequest(std::string playerId) {
+  m_lastBattleRequest = Time().real;
+  return m_socialClientService->SendChallengeRequestAsync(std::move(playerId));
+}
+
+Task<bool> SocialServerFriendsService::CancelBattleRequest(Invitation invitation) {
+  Task<bool> cancelling = m_socialClientService->CancelChallengeAsync(invitation.Id);
+  bool agreed = co_await cancelling;
+  OnBattleProposalCancelledEvent();
+  co_return agreed;
+}
+
+Task<bool> SocialServerFriendsService::AcceptChallengeInvitation(Invitation invitation) {
+  Task<bool> accepting = m_socialClientService->AcceptChallengeAsync(invitation.Id);
+  bool agreed = co_await accepting;
+  if (agreed) {
+    OnAcceptBattleProposalEvent();
+    StartFriendlyMatch(invitation.SenderPlayerId);
+  }
+  DropPending(invitation);
+  co_return agreed;
+}
+
+Task<bool> SocialServerFriendsService::DeclineChallengeInvitation(Invitation invitation) {
+  Task<bool> declining = m_socialClientService->DeclineChallengeAsync(invitation.Id);
+  bool agreed = co_await declining;
+  DropPending(invitation);
+  OnBattleProposalDeclinedEvent();
+  co_return agreed;
+}
+
+void SocialServerFriendsService::OnChallengeAccepted(const Invitation& invitation) {
+  if (invitation.SenderPlayerId != m_userData->PlayerId) return;
+  OnFriendAcceptedBattleProposalEvent();
+  StartFriendlyMatch(invitation.SenderPlayerId);
+}
+
+void SocialServerFriendsService::DropPending(const Invitation& invitation) {
+  if (m_pendingIncomingBattleRequest && m_pendingIncomingBattleRequest->Id == invitation.Id)
+    m_pendingIncomingBattleRequest.reset();
+}
+
+void SocialServerFriendsService::StartFriendlyMatch(const std::string& inviterId) {
+  m_matchmakingService->StartMatchmaking(m_userData->SessionToken, int(GameMode::OneVSOne), inviterId, 0, m_userData->ignoreBots);
+}
