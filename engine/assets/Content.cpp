@@ -1,5 +1,7 @@
 #include "engine/assets/Content.h"
 
+#include <set>
+
 #include "engine/assets/AssetStore.h"
 #include "engine/base/Log.h"
 #include "engine/device/Files.h"
@@ -9,8 +11,18 @@ void AddContent() {
   for (int up = 0; up < 4; up++, folder = folder.parent_path()) {
     if (!std::filesystem::is_directory(folder / "content")) continue;
     Assets().catalogue.AddFolder(folder / "content");
+    AddMadeContent(Files().program.Path("meshes"));
     if (std::filesystem::is_directory(folder / "game")) Assets().catalogue.AddTemplatesByName(folder / "game");
     return;
   }
   LogError("There is no content folder beside the program, in {}", Files().program.Path("").string());
+}
+
+bool AddMadeContent(const std::filesystem::path& folder) {
+  std::set<std::filesystem::path> lists;
+  std::error_code error;
+  for (auto& entry : std::filesystem::directory_iterator(folder, error))
+    if (entry.path().extension() == ".txt") lists.insert(entry.path());
+  for (auto& list : lists) Assets().catalogue.AddList(list);
+  return !lists.empty();
 }

@@ -6,11 +6,11 @@
 #include <cmath>
 #include <cstring>
 #include <memory>
-#include <set>
 #include <sndfile.h>
 #include <stdexcept>
 
 #include "engine/assets/AssetStore.h"
+#include "engine/assets/Content.h"
 #include "engine/audio/Mixing.h"
 #include "engine/base/Log.h"
 #include "engine/device/Files.h"
@@ -77,12 +77,7 @@ std::shared_ptr<Sound> Decode(const AssetFile& source) {
 
 void AddSounds() {
   std::filesystem::path folder = Files().program.Path("sounds");
-  std::set<std::filesystem::path> lists;
-  std::error_code error;
-  for (auto& entry : std::filesystem::directory_iterator(folder, error))
-    if (entry.path().extension() == ".txt") lists.insert(entry.path());
-  if (lists.empty()) LogError("There are no sounds beside the program, in {}", folder.string());
-  for (auto& list : lists) Assets().catalogue.AddList(list);
+  if (!AddMadeContent(folder)) LogError("There are no sounds beside the program, in {}", folder.string());
 }
 
 void RegisterSoundLoader() {

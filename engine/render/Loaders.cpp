@@ -3,10 +3,10 @@
 #include <array>
 #include <map>
 #include <optional>
-#include <set>
 #include <stdexcept>
 
 #include "engine/assets/AssetStore.h"
+#include "engine/assets/Content.h"
 #include "engine/base/FromText.h"
 #include "engine/base/Log.h"
 #include "engine/device/Files.h"
@@ -108,8 +108,5 @@ void AddPictures(float pixelsPerUnit) {
 
   auto best = scales.lower_bound(pixelsPerUnit / 1.1f);  // a little larger than drawn can't be seen
   if (best == scales.end()) --best;
-  std::set<std::filesystem::path> lists;
-  for (auto& entry : std::filesystem::directory_iterator(best->second))
-    if (entry.path().extension() == ".txt") lists.insert(entry.path());
-  for (auto& list : lists) Assets().catalogue.AddList(list);
+  AddMadeContent(best->second);
 }

@@ -3,154 +3,27 @@
 #include <algorithm>
 
 #include "engine/objects/EntryMembers.h"
-#include "engine/render/world/Sculpture.h"
+#include "engine/render/world/BoneText.h"
+#include "engine/render/world/ShapeBuilder.h"
 
 namespace {
-constexpr size_t mostBones = 64;  // as the card takes
-
-template <class T> std::string ReadList(std::string_view text, std::vector<T>& out) {
-  for (const std::string& item : ListItems(text))
-    if (std::string mistake = FromText(item, out.emplace_back()); !mistake.empty()) return mistake;
-  return {};
-}
-
-/// ArmLeft and ArmRight.
-std::string OnOtherSide(const std::string& name) {
-  return name.ends_with("Left") ? name.substr(0, name.size() - 4) + "Right" : name;
-}
-
 class MeshTextReader {
  public:
-  MeshTextReader(Mesh& mesh, TemplateReader& reader) : m_mesh(mesh), m_reader(reader) {}
-
-  /// A `form` and the solids below it, which grow together; gives the first line after them.
-  size_t ReadForm(const std::vector<TemplateLine>& lines, size_t at) {
-    const TemplateLine& line = lines[at];
-    m_reader.AtLine(line.number);
-    SculptureLook look;
-    Sculpture all;
-    auto into = [](auto& out) { return [&out](std::string_view text) { return FromText(text, out); }; };
-    ReadMembers(line, m_reader,
-                {{"color", into(look.color)},
-                 {"top", [&](std::string_view text) { return FromText(text, look.top.emplace()); }},
-                 {"cell", into(look.cell)},
-                 {"grow", into(all.grow)},
-                 {"line", into(look.line)},
-                 {"gloss", into(look.gloss)},
-                 {"edge", into(look.edge)},
-                 {"even", into(look.even)},
-                 {"area", into(look.area)},
-                 {"strands", into(look.strands)}});
-    size_t next = ReadSolids(lines, at + 1, line.depth, all);
-    all.Prepare();
-    m_forms.emplace_back(std::move(all), look);
-    return next;
-  }
-
-  /// Forms of one visual know of each other.
-  void EndVisual() {
-    for (size_t i = 0; i < m_forms.size(); i++) {
-      std::vector<const Sculpture*> above;
-      for (size_t j = i + 1; j < m_forms.size(); j++)
-        if (m_forms[j].second.line > 0) above.push_back(&m_forms[j].first);
-      AddSculpture(m_mesh, m_forms[i].first, m_forms[i].second, above);
-    }
-    m_forms.clear();
-  }
+  MeshTextReader(Mesh& mesh, TemplateReader& reader) : m_mesh(mesh), m_reader(reader), m_bones(mesh, reader) {}
 
   void Read(const TemplateLine& line) {
     m_reader.AtLine(line.number);
-    EndVisual();
-    if (line.kind == "visual") return;
-    if (line.kind == "bone") return ReadBone(line);
+    if (line.kind == "bone") return m_bones.Read(line);
     if (line.kind != "part") return ReadShape(line);
     EndPart();
   }
 
   void EndPart() {
-    EndVisual();
     uint32_t first = m_mesh.parts.empty() ? 0 : m_mesh.parts.back().first + m_mesh.parts.back().count;
     if (uint32_t end = uint32_t(m_mesh.indices.size()); end > first) m_mesh.parts.push_back({first, end - first});
   }
 
  private:
-  size_t ReadSolids(const std::vector<TemplateLine>& lines, size_t at, int depth, Sculpture& into) {
-    while (at < lines.size() && lines[at].depth > depth) {
-      const TemplateLine& line = lines[at];
-      m_reader.AtLine(line.number);
-      Sculpture solid;
-      std::vector<std::string> bones;
-      bool mirror = false, cut = false, keep = false;
-      auto value = [](auto& out) { return [&out](std::string_view text) { return FromText(text, out); }; };
-      auto list = [](auto& out) { return [&out](std::string_view text) { return ReadList(text, out); }; };
-      solid.kind = line.kind == "ball"   ? Sculpture::Kind::Ball
-                   : line.kind == "tube" ? Sculpture::Kind::Tube
-                   : line.kind == "box"  ? Sculpture::Kind::Box
-                                         : Sculpture::Kind::Group;
-      ReadMembers(line, m_reader,
-                  {{"at", value(solid.at)},
-                   {"size", value(solid.size)},
-                   {"turn", value(solid.turn)},
-                   {"round", value(solid.round)},
-                   {"path", list(solid.path)},
-                   {"radius", list(solid.radius)},
-                   {"flat", value(solid.flat)},
-                   {"from", value(solid.from)},
-                   {"soft", value(solid.soft)},
-                   {"grow", value(solid.grow)},
-                   {"shell", value(solid.shell)},
-                   {"blunt", value(solid.blunt)},
-                   {"bones", list(bones)},
-                   {"mirror", value(mirror)},
-                   {"cut", value(cut)},
-                   {"keep", value(keep)},
-                   {"drawn", value(solid.drawn)}});
-      solid.use = cut ? Sculpture::Use::Cut : keep ? Sculpture::Use::Keep : Sculpture::Use::Join;
-      for (const std::string& bone : bones) {
-        if (Find(bone) < 0) m_reader.Fail("no bone " + bone + " above this line");
-        solid.bones.push_back(std::max(Find(bone), 0));
-      }
-      at = ReadSolids(lines, at + 1, line.depth, solid);
-      into.inside.push_back(solid);
-      if (!mirror) continue;
-      solid.mirrored = true;
-      Mirror(solid);
-      into.inside.push_back(solid);
-    }
-    return at;
-  }
-
-  /// Its bones, and those of all inside it, on the other side.
-  void Mirror(Sculpture& solid) {
-    for (int& bone : solid.bones) bone = std::max(Find(OnOtherSide(m_mesh.bones[size_t(bone)].name)), 0);
-    for (Sculpture& inner : solid.inside) Mirror(inner);
-  }
-
-  struct Above {
-    int depth;
-    std::string name;
-  };
-
-  int Find(const std::string& name) const {
-    auto found = std::ranges::find(m_mesh.bones, name, &Mesh::Bone::name);
-    return found == m_mesh.bones.end() ? -1 : int(found - m_mesh.bones.begin());
-  }
-
-  void ReadBone(const TemplateLine& line) {
-    Vec3 place(0);
-    bool mirror = false;
-    ReadMembers(line, m_reader,
-                {{"at", [&](std::string_view text) { return FromText(text, place); }},
-                 {"mirror", [&](std::string_view text) { return FromText(text, mirror); }}});
-    while (!m_above.empty() && m_above.back().depth >= line.depth) m_above.pop_back();
-    std::string parent = m_above.empty() ? "" : m_above.back().name;
-    m_above.push_back({line.depth, line.name});
-    if (line.name.empty() || Find(line.name) >= 0) return m_reader.Fail("a bone needs a name of its own");
-    m_mesh.bones.push_back({line.name, Find(parent), place});
-    if (mirror) m_mesh.bones.push_back({OnOtherSide(line.name), Find(OnOtherSide(parent)), place * Vec3(-1, 1, 1)});
-    if (m_mesh.bones.size() > mostBones) m_reader.Fail("a mesh can't have more than 64 bones");
-  }
-
   void ReadShape(const TemplateLine& line) {
     Shape shape;
     std::vector<std::string> bones;
@@ -178,7 +51,7 @@ class MeshTextReader {
     size_t corners = m_mesh.corners.size(), indices = m_mesh.indices.size();
     Add(line.kind, shape, bones);
     if (shape.mirror) {
-      for (std::string& bone : bones) bone = OnOtherSide(bone);
+      for (std::string& bone : bones) bone = BoneText::OnOtherSide(bone);
       shape.look.mirrored = true;
       Add(line.kind, shape, bones);
     }
@@ -221,11 +94,7 @@ class MeshTextReader {
   };
 
   void Add(const std::string& kind, Shape& shape, const std::vector<std::string>& bones) {
-    shape.look.bones.clear();
-    for (const std::string& bone : bones) {
-      shape.look.bones.push_back(Find(bone));
-      if (Find(bone) < 0) return m_reader.Fail("no bone " + bone + " above this line");
-    }
+    shape.look.bones = m_bones.FindAll(bones);
     ShapeBuilder builder(m_mesh, shape.look);
     if (kind == "ball")
       builder.Ball(shape.at, shape.size);
@@ -239,10 +108,9 @@ class MeshTextReader {
       m_reader.Fail(kind + ": expected bone, part, ball, box, tube with path and radius, or lathe with profile");
   }
 
-  std::vector<std::pair<Sculpture, SculptureLook>> m_forms;
   Mesh& m_mesh;
   TemplateReader& m_reader;
-  std::vector<Above> m_above;
+  BoneText m_bones;
 };
 }  // namespace
 
@@ -250,11 +118,7 @@ std::shared_ptr<Mesh> ReadMesh(const std::vector<TemplateLine>& lines, TemplateR
   auto mesh = std::make_shared<Mesh>();
   mesh->name = lines.front().name;
   MeshTextReader text(*mesh, reader);
-  for (size_t i = 1; i < lines.size();)
-    if (lines[i].kind == "form")
-      i = text.ReadForm(lines, i);
-    else
-      text.Read(lines[i++]);
+  for (size_t i = 1; i < lines.size(); i++) text.Read(lines[i]);
   text.EndPart();
   mesh->Changed();
   return mesh;

@@ -61,64 +61,11 @@ Box SpriteRenderer::localBounds() const {
 
 Box SpriteRenderer::bounds() const { return localBounds().In(object->transform.WorldMatrix()); }
 
-namespace {
-constexpr int heightsAcross = 128;
-constexpr float heightsReach = 0.32f;
-}  // namespace
-
-/// How far the mesh stands out before the object's place, from straight ahead.
-void SpriteRenderer::MeasureHeights() {
-  m_heights.assign(heightsAcross * heightsAcross, -1e3f);
-  uint32_t end = onto->parts.empty() ? uint32_t(onto->indices.size()) : onto->parts[0].count;
-  for (uint32_t i = 0; i + 2 < end; i += 3) {
-    Vec3 a = onto->corners[onto->indices[i]].place - ontoAt, b = onto->corners[onto->indices[i + 1]].place - ontoAt,
-         c = onto->corners[onto->indices[i + 2]].place - ontoAt;
-    auto cell = [](float at) { return (at / heightsReach + 1) / 2 * (heightsAcross - 1); };
-    int left = int(std::ceil(cell(std::min({a.x, b.x, c.x})))), right = int(cell(std::max({a.x, b.x, c.x})));
-    int low = int(std::ceil(cell(std::min({a.y, b.y, c.y})))), high = int(cell(std::max({a.y, b.y, c.y})));
-    float area = (b.x - a.x) * (c.y - a.y) - (c.x - a.x) * (b.y - a.y);
-    if (std::abs(area) < 1e-12f) continue;
-    for (int y = std::max(low, 0); y <= std::min(high, heightsAcross - 1); y++)
-      for (int x = std::max(left, 0); x <= std::min(right, heightsAcross - 1); x++) {
-        float px = (float(x) / (heightsAcross - 1) * 2 - 1) * heightsReach,
-              py = (float(y) / (heightsAcross - 1) * 2 - 1) * heightsReach;
-        float u = ((px - a.x) * (c.y - a.y) - (c.x - a.x) * (py - a.y)) / area,
-              v = ((b.x - a.x) * (py - a.y) - (px - a.x) * (b.y - a.y)) / area;
-        if (u < -1e-3f || v < -1e-3f || u + v > 1.002f) continue;
-        float& height = m_heights[size_t(y * heightsAcross + x)];
-        height = std::max(height, a.z + (b.z - a.z) * u + (c.z - a.z) * v);
-      }
-  }
-  for (float& height : m_heights) height = std::max(height, 0.f);  // beyond the rim it stands still
-}
-
-float SpriteRenderer::HeightAt(Vec2 place) const {
-  Vec2 at = glm::clamp((place / heightsReach + 1.f) / 2.f * float(heightsAcross - 1), Vec2(0), Vec2(heightsAcross - 1.01f));
-  int x = int(at.x), y = int(at.y);
-  auto height = [&](int a, int b) { return m_heights[size_t((y + b) * heightsAcross + x + a)]; };
-  return glm::mix(glm::mix(height(0, 0), height(1, 0), at.x - float(x)), glm::mix(height(0, 1), height(1, 1), at.x - float(x)),
-                  at.y - float(y));
-}
-
 /// `origin`: the pixel that stands on the space's own origin.
 void SpriteRenderer::AddPiece(const Matrix& toWorld, Vec2 origin, Vec2 place, Vec2 size, IVec2 corner) {
   const Sprite& sprite = *m_sprite;
   Vec2 texture = Vec2(sprite.texture->size());
   uint32_t colour = PackColour(color);
-  if (onto) {
-    if (m_heights.empty()) MeasureHeights();
-    Matrix own = object->transform.WorldMatrix(), flat = glm::inverse(own) * toWorld;
-    constexpr int pieces = 20;
-    auto corner3 = [&](int x, int y) {
-      Vec2 at(float(x) / pieces, float(y) / pieces), pixel = place + size * at;
-      Vec3 on = Vec3(flat * Vec4((pixel - origin) / sprite.density, 0, 1));
-      on.z = -HeightAt({-on.x, on.y}) - 0.005f;
-      m_corners.push_back({Vec3(own * Vec4(on, 1)), (Vec2(corner) + size * at) / texture, colour, pixel / sprite.size});
-    };
-    for (int y = 0; y < pieces; y++)
-      for (int x = 0; x < pieces; x++) corner3(x, y), corner3(x, y + 1), corner3(x + 1, y + 1), corner3(x + 1, y);
-    return;
-  }
   for (Vec2 at : {Vec2(0, 0), Vec2(0, 1), Vec2(1, 1), Vec2(1, 0)}) {
     Vec2 pixel = place + size * at;
     m_corners.push_back({Vec3(toWorld * Vec4((pixel - origin) / sprite.density, 0, 1)), (Vec2(corner) + size * at) / texture,

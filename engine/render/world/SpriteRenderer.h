@@ -2,7 +2,6 @@
 #include "engine/objects/Object.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/world/FlatDrawing.h"
-#include "engine/render/world/Mesh.h"
 #include "engine/render/world/Renderer.h"
 
 /// Shows a picture standing in the world, with its pivot on the object. Of a picture in parts each part becomes an object
@@ -11,9 +10,6 @@ class SpriteRenderer : public Renderer {
  public:
   Colour color;
   float flash = 0;  // 1: all white, as what is hit
-  /// Lies on the first part of this mesh as a transfer does, seen against z; `ontoAt` is the object's place in the mesh.
-  Asset<Mesh> onto;
-  Vec3 ontoAt{0, 0, 0};
 
   const Asset<Sprite>& sprite() const { return m_sprite; }
   void SetSprite(Asset<Sprite> sprite);
@@ -26,6 +22,9 @@ class SpriteRenderer : public Renderer {
   void OnCreate() override { MakeParts(); }
   void Draw(const View& view) override;
   Asset<Material> StandardMaterial() const override;
+  /// The objects of a picture's parts, in its order.
+  const std::vector<Ref<Object>>& parts() const { return m_parts; }
+  Properties AllValues(const Material& material) const;
 
  private:
   Task<> MakePartsOf(Asset<Sprite> sprite);
@@ -33,13 +32,9 @@ class SpriteRenderer : public Renderer {
   Object* MakePart(size_t index);
   void AddPiece(const Matrix& toWorld, Vec2 origin, Vec2 place, Vec2 size, IVec2 corner);
   void BuildCorners(const Material& material);
-  void MeasureHeights();
-  float HeightAt(Vec2 place) const;
-  Properties AllValues(const Material& material) const;
 
   Asset<Sprite> m_sprite;
   std::vector<Ref<Object>> m_parts;
   std::vector<FlatCorner> m_corners;
-  std::vector<float> m_heights;
-  COMPONENT(SpriteRenderer, Renderer, FIELDS(color, flash, onto, ontoAt) NAMED(m_sprite, "sprite"))
+  COMPONENT(SpriteRenderer, Renderer, FIELDS(color, flash) NAMED(m_sprite, "sprite"))
 };

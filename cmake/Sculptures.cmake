@@ -1,0 +1,27 @@
+# Makes the meshes of content's `sculpture` texts, each when it has changed. They lie beside the programs, in meshes/.
+module(tools/sculptures USES engine/render)
+target_compile_options(tools_sculptures PRIVATE -O3)
+program(make_sculpture SOURCES tools/sculptures/main.cpp LINK tools_sculptures)
+
+file(GLOB sources CONFIGURE_DEPENDS tools/sculptures/*.cpp)
+list(FILTER sources EXCLUDE REGEX "_test\\.cpp$")
+list(APPEND sources ${CMAKE_SOURCE_DIR}/engine/render/world/MeshFile.cpp ${CMAKE_SOURCE_DIR}/engine/render/world/Mesh.h)
+file(GLOB_RECURSE sculptures RELATIVE ${CMAKE_SOURCE_DIR}/content CONFIGURE_DEPENDS content/*.sculpture)
+foreach(sculpture ${sculptures})
+  string(REPLACE .sculpture "" address ${sculpture})
+  string(REPLACE / - name ${address})
+  get_filename_component(folder ${sculpture} DIRECTORY)
+  file(GLOB shapes CONFIGURE_DEPENDS content/${folder}/shapes/*.shape)
+  set(list ${CMAKE_BINARY_DIR}/meshes/${name}.txt)
+  add_custom_command(OUTPUT ${list}
+                     COMMAND make_sculpture ${CMAKE_SOURCE_DIR}/content/${sculpture} ${address} ${CMAKE_BINARY_DIR}/meshes
+                     DEPENDS ${CMAKE_SOURCE_DIR}/content/${sculpture} ${shapes} ${sources} COMMENT "Sculpting ${address}")
+  list(APPEND mesh_lists ${list})
+endforeach()
+file(GLOB old ${CMAKE_BINARY_DIR}/meshes/*.txt)  # of texts that have gone
+list(REMOVE_ITEM old ${mesh_lists})
+if(old)
+  file(REMOVE ${old})
+endif()
+add_custom_target(made_meshes ALL DEPENDS ${mesh_lists})
+add_dependencies(game_base made_meshes)  # so that every program of the game has them

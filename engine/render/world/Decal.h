@@ -1,0 +1,31 @@
+#pragma once
+#include "engine/render/world/Relief.h"
+#include "engine/render/world/SpriteRenderer.h"
+
+/// A picture that lies on a mesh as a transfer does, seen against z: a face on its head. Its object stands in the mesh at
+/// `ontoAt`, turned to look the same way.
+class Decal : public SpriteRenderer {
+ public:
+  Asset<Mesh> onto;
+  Vec3 ontoAt{0, 0, 0};
+
+ protected:
+  void Draw(const View& view) override;
+
+ private:
+  /// What is drawn of a part now: it is made anew only when one of them has moved.
+  struct Placed {
+    bool shows;
+    Matrix place;
+    bool operator==(const Placed&) const = default;
+  };
+  std::vector<Placed> PlacesOfParts() const;
+  void Build();
+  void AddPiece(const Matrix& toOwn, Vec2 origin, Vec2 place, Vec2 size, IVec2 corner);
+
+  std::shared_ptr<const Relief> m_relief;
+  Asset<Sprite> m_built;
+  std::vector<Placed> m_placed;
+  Mesh m_mesh;
+  COMPONENT(Decal, SpriteRenderer, FIELDS(onto, ontoAt))
+};

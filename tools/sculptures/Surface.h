@@ -1,0 +1,27 @@
+#pragma once
+#include <optional>
+
+#include "engine/render/world/Mesh.h"
+#include "tools/sculptures/Solid.h"
+
+/// How a solid is drawn. The shader "drawn" reads it from the corners.
+struct SurfaceLook {
+  Colour color;
+  std::optional<Colour> top;  // the colour at its upper end
+  float cell = 0.014f;        // how fine it is measured
+  float line = 1, gloss = 0;
+  float edge = 0;        // larger: more of it lies in shade
+  int even = 3;          // so often are dents smoothed out of its shade
+  int area = 0;          // 1 to 4: takes the colour of that name, which its wearer chose
+  int division = 0;      // of the body, which what is worn above can hide
+  bool strands = false;  // lines also where its solids meet, fading towards their roots
+};
+
+struct Form {
+  Solid solid;
+  SurfaceLook look;
+  std::vector<std::pair<Solid, int>> divisions;  // corners inside one belong to that division; the last one wins
+};
+
+/// Adds the smooth surface of a form. `above`: others that lie on it, and get a line around them.
+void AddSurface(Mesh& mesh, const Form& form, const std::vector<const Solid*>& above);
