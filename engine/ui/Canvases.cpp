@@ -163,7 +163,12 @@ std::vector<Object*> Canvases::Hits(Vec2 point) {
 
 void Canvases::DrawFrame() {
   for (auto& tree : m_trees) tree->Fill(PictureSize(*tree));
-  if (Gpu::Context() && Display().watched) Draw();
+  if (Gpu::Context() && Display().watched) Draw(nullptr);
+}
+
+void Canvases::Draw() {
+  for (auto& tree : UpToDate()) tree->Fill(PictureSize(*tree));
+  Draw(nullptr);
 }
 
 void Canvases::Draw(const Camera* camera) {

@@ -22,8 +22,8 @@ class Canvases : public Owner {
   std::vector<Object*> Hits(Vec2 point);
   /// Lays out everything from the object down, at once.
   void LayoutNow(Object& tree);
-  /// Draws those that lie over the screen into what is drawn into now, as the frame does: for pictures of the whole view.
-  void Draw() { Draw(nullptr); }
+  /// Draws those that lie over the screen into what is drawn into now, as they are now: for pictures of the whole view.
+  void Draw();
   using Trees = std::vector<std::shared_ptr<CanvasTree>>;
   /// The outermost canvases, with every object in its present place.
   const Trees& UpToDate();

@@ -8,6 +8,7 @@
 #include "engine/objects/TemplateData.h"
 #include "engine/objects/World.h"
 #include "engine/testing/Testing.h"
+#include "engine/ui/Ui.h"
 #include "game/base/SceneSingleton.h"
 #include "game/base/SimplePool.h"
 
@@ -181,6 +182,21 @@ TEST_F(ContextTest, OneSingletonIsFoundOrMadeAndSurvives) {
   world.Create("Found")->Add<Manager>();
   EXPECT_EQ(Manager::Instance().object->name, "Found");
   EXPECT_EQ(Manager::Instance().initialized, 1);  // a found one is the scene's to inject
+}
+
+TEST_F(ContextTest, ASecondSingletonTakesItsCanvasAlong) {
+  RegisterUi();
+  Ref<Object> first = world.Create("First"), second = world.Create("Second"), host = world.Create("Host");
+  first->Add<Manager>();
+  Manager::Instance();
+  second->Add<Canvas>();
+  second->Add<Manager>();
+  host->Add<Canvas>();
+  host->Add<ShopScreen>();
+  host->Add<Manager>();
+  EXPECT_TRUE(first);
+  EXPECT_FALSE(second);
+  EXPECT_TRUE(host) << "it belongs to somebody else, too";
 }
 
 TEST_F(ContextTest, PoolsUseFreeCopiesAgain) {

@@ -1,5 +1,8 @@
 #pragma once
+#include <algorithm>
+
 #include "engine/objects/World.h"
+#include "engine/ui/Canvas.h"
 #include "game/base/Contexts.h"
 
 /// Base of manager components of which one exists: class ShopManager : public SceneSingleton<ShopManager>.
@@ -25,7 +28,7 @@ template <class T> class SceneSingleton : public Component {
   void OnCreate() override {
     world().SurviveScenes(*object);
     if (!s_instance || s_instance == this) return OnAwake();
-    if (destroyObject || object->Components().size() == 1)
+    if (destroyObject || IsAlone())
       world().Destroy(object);
     else
       world().Destroy(this);
@@ -37,6 +40,13 @@ template <class T> class SceneSingleton : public Component {
   }
 
  private:
+  /// But for the canvas that it may lie on.
+  bool IsAlone() const {
+    return std::ranges::all_of(object->Components(), [this](Component* other) {
+      return other == this || dynamic_cast<Canvas*>(other) || dynamic_cast<Raycaster*>(other);
+    });
+  }
+
   static inline Ref<T> s_instance;
   static inline bool s_isMainInstanceDestroyed = false;
   bool initialized = false;

@@ -1,9 +1,13 @@
 // The parts of the layer that lies over every scene.
 #include "engine/base/Threads.h"
 #include "engine/objects/TemplateData.h"
+#include "engine/render/Window.h"
+#include "engine/render/world/WorldShader.h"
 #include "engine/testing/Testing.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Stage.h"
+#include "game/ui/framework/layer/CameraToTextureBaker.h"
+#include "game/ui/framework/layer/GenericDialog.h"
 #include "game/ui/framework/layer/Scene.h"
 #include "game/ui/framework/layer/Toasts.h"
 #include "game/ui/framework/layer/UserInteractionBlocking.h"
@@ -70,6 +74,46 @@ TEST_F(LayerTest, ToastsComeGoAndAreUsedAgain) {
   EXPECT_EQ(VisibleToasts(), 1);
   EXPECT_EQ(stage.world.First<Toast>()->object->Below<Label>()->text(), "again");
   EXPECT_EQ(stage.world.objectCount(), objects);
+}
+
+TEST_F(LayerTest, StillPicturesLeaveOutWhatGoesByItself) {
+  Window window{{.width = 320, .height = 180, .headless = true}};
+  stage.canvases.SetScreen({320, 180});
+  auto read = [&](const std::function<void()>& draw) {
+    RenderTexture target({320, 180}, true);
+    target.Clear();
+    {
+      DrawInto into(target);
+      draw();
+    }
+    Task<Picture> picture = target.ReadBack();
+    while (!picture.Done()) Frames(1, 0);
+    return picture.Get();
+  };
+  auto live = [&] { return read([&] { stage.canvases.Draw(); }); };
+  auto still = [&] {
+    CameraToTextureBaker& baker = *stage.world.First<CameraToTextureBaker>();
+    Asset<Sprite> sprite = baker.GetCameraCaptureSprite();
+    Material copy = *WorldMaterials::Copy();
+    copy.SetMainTexture(sprite->texture);
+    baker.ReleaseSprite(sprite);
+    return read([&] { DrawOver(copy); });
+  };
+  Picture empty = still();
+  shown.injector().Get<ToastController>()->ShowToast("one");
+  Frames(12);
+  EXPECT_FALSE(live() == empty);
+  EXPECT_TRUE(still() == empty);
+  Frames(80);
+
+  GenericDialogController& dialogs = *shown.injector().Get<GenericDialogController>();
+  dialogs.ShowDialog("Hello", "A notice");
+  Frames(20);
+  EXPECT_FALSE(still() == empty);
+  stage.world.First<UIGenericDialog>()->TriggerClose();
+  Frames(1, 0.01);
+  EXPECT_FALSE(live() == empty);
+  EXPECT_TRUE(still() == empty);
 }
 
 TEST_F(LayerTest, TheMenusToastsFollowItsScene) {

@@ -51,6 +51,10 @@ TEST_F(ListsTest, PanelsWorkOnlyWhileTheirCanvasShows) {
   At("Hud").Get<Canvas>()->SetEnabled(false);
   Frames(2);
   EXPECT_EQ(s_calls, "frame on frame off ");
+
+  s_calls.clear();
+  Make("  Canvas Hud\n    + CanvasCallbackManager\n    Panel Inner\n");
+  EXPECT_EQ(s_calls, "frame on frame ") << "under a canvas that is on from the start";
 }
 
 TEST_F(ListsTest, GridsFollowTheirContainer) {

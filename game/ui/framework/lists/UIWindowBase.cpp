@@ -38,10 +38,12 @@ void UICanvasBehaviour::BaseCanvasDisabled() {
 
 void CanvasCallbackManager::OnCreate() {
   mCanvas = object->Get<Canvas>();
-  mCanvas->treeChanged.Connect(this, [this] {
-    mChildrenToUpdate.clear();
-    for (UICanvasBehaviour* behaviour : object->AllBelow<UICanvasBehaviour>()) mChildrenToUpdate.push_back(behaviour);
-  });
+  mCanvas->treeChanged.Connect(this, &CanvasCallbackManager::Gather);
+}
+
+void CanvasCallbackManager::Gather() {
+  mChildrenToUpdate.clear();
+  for (UICanvasBehaviour* behaviour : object->AllBelow<UICanvasBehaviour>()) mChildrenToUpdate.push_back(behaviour);
 }
 
 void CanvasCallbackManager::OnUpdate(float) {

@@ -44,9 +44,12 @@ class CanvasCallbackManager : public Component {
 
  protected:
   void OnCreate() override;
+  void OnStart() override { Gather(); }  // before the first layout tells of the tree: the canvas may be on already
   void OnUpdate(float) override;
 
  private:
+  void Gather();
+
   Ref<Canvas> mCanvas;
   std::vector<Ref<UICanvasBehaviour>> mChildrenToUpdate;
   bool mPrevCanvasEnabledState = false;

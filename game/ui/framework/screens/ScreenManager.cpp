@@ -20,8 +20,17 @@ Task<> ScreenManager::Initialize() {
   Task<> loaded = All(loads);
   co_await loaded;
   m_rootScreen->SetScreenListener(this);
+  m_currentScreen = m_rootScreen;  // also when the first screen can't be made: from here the player reaches the others
   Task<Ref<IScreen>> opening = m_rootScreen->OpenDefaultChildScreen();
-  m_currentScreen = co_await opening;
+  std::exception_ptr failure;
+  try {
+    m_currentScreen = co_await opening;
+  } catch (const ::Ended&) {
+    throw;
+  } catch (...) {
+    failure = std::current_exception();
+  }
+  if (failure) ReportFailure(failure, "opening the first screen of " + object->name);
   AddToHistory(m_currentScreen->GetPath());
 }
 

@@ -190,6 +190,24 @@ TEST_F(ScreensTest, AScreenThatCannotBeLoadedIsTriedAgain) {
   std::filesystem::remove(folder / "Missing.template");
 }
 
+TEST_F(ScreensTest, AMenuWhoseFirstScreenIsMissingSaysSoAndLeadsToTheOthers) {
+  Write("PoorMenu", R"(Canvas PoorMenu
+  SceneContext Context  Installers=[Ui]
+    MenuUiInstaller Ui  PopupRootTransform=Popups
+  ScreenManager Manager  m_rootScreen=Root
+  ToldScreen Root  at=fill m_childrenAddresses=[Nowhere Home] m_viewPort=Screens
+    Object Screens  at=fill
+  Object Popups  at=fill
+)");
+  Assets().catalogue.AddFolder(folder);
+  ExpectLog("opening the first screen of Manager: There is no screen \"Nowhere\"");
+  shown.reset();
+  shown = std::make_unique<ScreenStage>("PoorMenu");
+  Frames(3);
+  EXPECT_TRUE(GoTo("/Home"));
+  EXPECT_TRUE(IsOpen("Home"));
+}
+
 TEST_F(ScreensTest, AStageInTheWorldComesAndGoesWithItsScreen) {
   GoTo("/Arena");
   Object* arena = stage.world.Named("Stage3D");

@@ -3,7 +3,6 @@
 #include "engine/base/Log.h"
 #include "engine/input/Input.h"
 #include "engine/ui/Canvas.h"
-#include "engine/ui/controls/Button.h"
 
 namespace {
 /// The container's children, then the others.
@@ -13,6 +12,14 @@ std::vector<Ref<Object>> Collect(const Ref<Object>& container, const std::vector
     for (Object* child : container->Children()) all.push_back(child);
   all.insert(all.end(), others.begin(), others.end());
   return all;
+}
+
+/// The buttons among them; what only decorates the row is left out.
+std::vector<Ref<Button>> ButtonsOf(const std::vector<Ref<Object>>& objects) {
+  std::vector<Ref<Button>> buttons;
+  for (const Ref<Object>& object : objects)
+    if (Button* button = object ? object->Get<Button>() : nullptr) buttons.push_back(button);
+  return buttons;
 }
 
 /// A tab with a canvas of its own stays active, so that it keeps its state.
@@ -31,9 +38,9 @@ void UITabbedMenu::OnCreate() {
 
 void UITabbedMenu::Initialize() {
   m_tabs = Collect(tabsContainer, extraTabs);
-  m_buttons = Collect(buttonContainer, extraButtons);
+  m_buttons = ButtonsOf(Collect(buttonContainer, extraButtons));
   for (size_t i = 0; i < m_buttons.size(); i++) {
-    Signal<>& click = m_buttons[i]->Get<Button>()->click;
+    Signal<>& click = m_buttons[i]->click;
     click.Disconnect(this);  // of an earlier call
     click.Connect(this, [this, i] { ChangeToTab(int(i)); });
   }
@@ -56,7 +63,7 @@ void UITabbedMenu::Change(int index) {
   int previous = std::exchange(m_currentTab, index);
   for (size_t i = 0; i < m_tabs.size(); i++) {
     if (m_tabs[i]) ShowTab(*m_tabs[i], int(i) == index);
-    if (i < m_buttons.size() && m_buttons[i]) m_buttons[i]->Get<Button>()->SetInteractable(int(i) != index);
+    if (i < m_buttons.size() && m_buttons[i]) m_buttons[i]->SetInteractable(int(i) != index);
   }
   OnChangedTab(previous, m_currentTab);
   OnTabChanged(previous, m_currentTab);
@@ -64,7 +71,7 @@ void UITabbedMenu::Change(int index) {
 
 void UITabbedMenu::ShowButton(int index, bool shown) {
   if (index >= 0 && size_t(index) < m_buttons.size())
-    m_buttons[size_t(index)]->SetActive(shown);
+    m_buttons[size_t(index)]->object->SetActive(shown);
   else
     LogError("[UITabbedMenu] - invalid button index");
 }

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/base/Signal.h"
 #include "engine/objects/Object.h"
+#include "engine/ui/controls/Button.h"
 
 /// A row of buttons, each of which shows one page and hides the others. The shown page's button can't be pressed.
 class UITabbedMenu : public Component {
@@ -36,7 +37,7 @@ class UITabbedMenu : public Component {
   bool initOnAwake = false;  // off where the menu initializes all tab bars
   int m_currentTab = 0;
   std::vector<int> m_tabsHistory;
-  std::vector<Ref<Object>> m_buttons;  // button i belongs to tab i
+  std::vector<Ref<Button>> m_buttons;  // button i belongs to tab i
   std::vector<Ref<Object>> m_tabs;
   COMPONENT(UITabbedMenu, Component,
             FIELDS(OnTabChanged, buttonContainer, extraButtons, tabsContainer, extraTabs, startingTab, initOnAwake)

@@ -56,6 +56,7 @@ TEST_F(WidgetsTest, AButtonGivesWayAndSpringsBack) {
 TEST_F(WidgetsTest, TabsShowOnePageAndKnowTheWayBack) {
   Make(R"(  UITabbedMenu Tabs  buttonContainer=Buttons tabsContainer=Pages extraTabs=[Extra]
   Object Buttons
+    Object Decoration
     Button B0
     Button B1
     Button B2
