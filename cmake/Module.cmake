@@ -1,11 +1,12 @@
 file(WRITE ${CMAKE_BINARY_DIR}/modules.txt "")  # for tools/check-includes
 add_custom_target(headers)                      # compiles each header alone
 
-# module(PATH [USES module…] [TESTS module…] [LINK library…])
+# module(PATH [USES module…] [TESTS module…] [LINK library…] [SHARES number])
 # One folder, one library of all its sources; *_test.cpp beside them are its test program, which may also use TESTS.
+# With SHARES these are run in so many shares side by side.
 # A folder without sources yet is an empty library that passes on what it uses.
 function(module path)
-  cmake_parse_arguments(PARSE_ARGV 1 ARG "" "" "USES;TESTS;LINK")
+  cmake_parse_arguments(PARSE_ARGV 1 ARG "" "SHARES" "USES;TESTS;LINK")
   string(REGEX REPLACE "[/-]" "_" name ${path})
   string(REGEX REPLACE "[/-]" "_" uses "${ARG_USES}")
   string(REGEX REPLACE "[/-]" "_" test_uses "${ARG_TESTS}")
@@ -33,7 +34,11 @@ function(module path)
   endforeach()
   if(tests)
     program(${name}_test SOURCES ${tests} LINK ${name} ${test_uses} engine_testing)
-    test_program(${name} ${name}_test)
+    if(ARG_SHARES)
+      test_program(${name} ${name}_test SHARES ${ARG_SHARES})
+    else()
+      test_program(${name} ${name}_test)
+    endif()
   endif()
 endfunction()
 

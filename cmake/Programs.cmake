@@ -13,7 +13,17 @@ function(program name)
 endfunction()
 
 # test_program(NAME PROGRAM argument…): `ctest` runs it, `ctest -C All` also as the asan preset has built it.
+# With SHARES in place of arguments its tests are dealt out to so many runs, which go on side by side.
 function(test_program name program)
+  if(ARGC GREATER 2 AND "${ARGV2}" STREQUAL SHARES)
+    math(EXPR last "${ARGV3} - 1")
+    foreach(share RANGE ${last})
+      test_program(${name}_${share} ${program})
+      set_tests_properties(${name}_${share} ${name}_${share}_asan PROPERTIES COST 100  # begins first, as it takes longest
+                           ENVIRONMENT "GTEST_TOTAL_SHARDS=${ARGV3};GTEST_SHARD_INDEX=${share}")
+    endforeach()
+    return()
+  endif()
   add_test(NAME ${name} COMMAND ${program} ${ARGN} WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
   add_test(NAME ${name}_asan COMMAND ${CMAKE_SOURCE_DIR}/build/asan/${program} ${ARGN}
            CONFIGURATIONS All WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})

@@ -152,9 +152,13 @@ void Fill(LocalPlayer& player) {
   player.SetData("MessageInbox", R"([{"Type":0,"Data":{"PreviousFame":7}}])");
   player.SetData("male_trainerOutfits", R"([{},{},{"equippedClothes":["m_cap_red"]}])");
 }
+
+/// All answers take long: each share of them is a test of its own.
+constexpr int shares = 16;
+struct SpoiltAnswersShare : SpoiltAnswersTest, testing::WithParamInterface<int> {};
 }  // namespace
 
-TEST_F(SpoiltAnswersTest, CostThePlayerNothing) {
+TEST_P(SpoiltAnswersShare, CostThePlayerNothing) {
   ASSERT_TRUE(StartHealthy());
   HoldPictures();
   Fill(Owner());
@@ -168,7 +172,7 @@ TEST_F(SpoiltAnswersTest, CostThePlayerNothing) {
   ASSERT_GT(search.places.size(), 100u);
   ExpectLog("");  // whatever it says of them
 
-  for (size_t i = 0; i < search.places.size(); i++)
+  for (size_t i = size_t(GetParam()); i < search.places.size(); i += shares)
     for (Spoiling how : {Spoiling::LeaveOut, Spoiling::Empty, Spoiling::Retype}) {
       const Place& place = search.places[i];
       bool isRecord = place.path.size() == 4;             // one value of the player or the title, as "Teams"
@@ -187,6 +191,8 @@ TEST_F(SpoiltAnswersTest, CostThePlayerNothing) {
   ASSERT_TRUE(StartHealthy());
   EXPECT_EQ(Shown(), shown);
 }
+
+INSTANTIATE_TEST_SUITE_P(Every, SpoiltAnswersShare, testing::Range(0, shares));
 
 TEST_F(SpoiltAnswersTest, WhatIsStoredWronglyCostsOnlyItselfAndTellsNoSecret) {
   ASSERT_TRUE(StartHealthy());

@@ -154,7 +154,7 @@ Task<bool> MainMenuManager::LoadBackground() {
   Asset<Sprite> background = Assets().Load<Sprite>(FormatText("MenuBackgrounds/arena{0}", arena));
   Task<> loaded = background.Loaded();
   co_await loaded;
-  if (!background) LogWarning("The menu has no background for arena {}: {}", arena, background.failure());
+  if (!background) LogInfo("The menu has no background for arena {}: {}", arena, background.failure());
   m_backgroundImage = background;
   co_return true;
 }

@@ -98,8 +98,8 @@ class Client {
 
 int RunClient(const std::string& title, const std::function<void(Stage&)>& start) {
   OnMainThread();
-  std::signal(SIGPIPE, SIG_IGN);       // a log that nobody reads any more doesn't end the game
-  mallopt(M_MMAP_THRESHOLD, 1 << 20);  // pictures go back to the system at once; the default would learn to keep them
+  std::signal(SIGPIPE, SIG_IGN);        // a log that nobody reads any more doesn't end the game
+  mallopt(M_MMAP_THRESHOLD, 1 << 20);   // pictures go back to the system at once; the default would learn to keep them
   mallopt(M_TRIM_THRESHOLD, 64 << 20);  // said too, or the heap's end would go back and forth many times a frame
   bool isForPeople = false;
   int code = 1;

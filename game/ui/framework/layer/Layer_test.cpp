@@ -79,6 +79,7 @@ TEST_F(LayerTest, ToastsComeGoAndAreUsedAgain) {
 TEST_F(LayerTest, StillPicturesLeaveOutWhatGoesByItself) {
   Window window{{.width = 320, .height = 180, .headless = true}};
   stage.canvases.SetScreen({320, 180});
+  Frames(3);
   auto read = [&](const std::function<void()>& draw) {
     RenderTexture target({320, 180}, true);
     target.Clear();

@@ -200,7 +200,8 @@ TEST_F(ScreensTest, AMenuWhoseFirstScreenIsMissingSaysSoAndLeadsToTheOthers) {
   Object Popups  at=fill
 )");
   Assets().catalogue.AddFolder(folder);
-  ExpectLog("opening the first screen of Manager: There is no screen \"Nowhere\"");
+  ExpectLog("Nowhere cannot be loaded");
+  ExpectLog("opening the first screen of Manager failed: There is no screen \"Nowhere\"");
   shown.reset();
   shown = std::make_unique<ScreenStage>("PoorMenu");
   Frames(3);
