@@ -4,6 +4,7 @@
 #include "game/ui/framework/installers/PermanentUIInstaller.h"
 #include "game/ui/framework/layer/Scene.h"
 #include "game/ui/framework/lists/GridLayouts.h"
+#include "game/ui/framework/lists/UIReusableList.h"
 #include "game/ui/framework/models/GraphicIgnoreRaycast.h"
 #include "game/ui/framework/registry/RegisterScreen.h"
 #include "game/ui/framework/screens/HighlightWithCurrentScreen.h"
@@ -33,7 +34,7 @@ void RegisterUiFramework() {
                   NetworkErrorBlackScreen, GraphicIgnoreRaycast>();
   RegisterClasses<CustomButton, CustomToggle, FXButton, FXSelectable, FXWindow, UIOpenDevConsole, UIOpenUrl, UIClickable,
                   UITabbedMenu, UISideMenu>();
-  RegisterClasses<UIWindowBase, CanvasCallbackManager, DynamicGridLayout, UIContentAwareGridLayout, UIClampSize,
-                  NonDrawingImage>();
+  RegisterClasses<UIWindowBase, CanvasCallbackManager, DynamicGridLayout, UIContentAwareGridLayout, UIClampSize, NonDrawingImage,
+                  UIReusableList>();
   RegisterClasses<PermanentUIInstaller, MenuUiInstaller, UiInstaller, UIModelInstaller>();
 }
