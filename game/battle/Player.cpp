@@ -123,6 +123,10 @@ void Player::Introduce(NetConnection& client) {
 
 void Player::UpdateMonstersAlive() { mMonstersAlive = m_MonsterTeam.NumMonstersAlive(); }
 
+void Player::TellBench(int slot) {
+  TellOwner(&Player::TargetUpdateMonsterInTeam, slot, ToBytes(*m_MonsterTeam.GetMonster(slot)));
+}
+
 bool Player::MayAct() const { return currentState == States::ALIVE && m_Battle->IsFighting() && m_InputEnabled; }
 
 void Player::CmdUseSkill(int skillIndex, int targetIndex, float param) {

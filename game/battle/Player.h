@@ -75,6 +75,8 @@ class Player : public NetObject {
   /// The next one after a knock-out. False: that was the last.
   bool BringNext();
   void UpdateMonstersAlive();
+  /// Something befell a monster on the bench: its player's client hears of it.
+  void TellBench(int slot);
   void SetState(States state) { currentState = state; }
 
   // --- Commands of its client ---

@@ -30,14 +30,14 @@ void BuffControllerBase::Initialize(MonsterController& monster, MonsterControlle
 
 void BuffControllerBase::Stop() {
   if (mShouldBeDestroyed) return;
-  OnDestroy();
   mShouldBeDestroyed = true;
+  mShouldBeRestarted = false;
+  OnDestroy();
 }
 
 void BuffControllerBase::DoRestart() {
-  mShouldBeDestroyed = false;
-  OnRefresh();
   mShouldBeRestarted = false;
+  OnRefresh();
   mLifetimeRemaining = mTotalLifetime;
   m_stepsDone = 0;
 }
@@ -82,6 +82,11 @@ int BuffControllerBase::StepCount() const {
   return std::max(1, ToInt(mTotalLifetime / mDef->timeStepInSecs + 0.001f));
 }
 
+int BuffControllerBase::ShareOfStep(int total) const {
+  int steps = StepCount();
+  return total / steps + (m_stepsDone == steps ? total % steps : 0);
+}
+
 void BuffControllerBase::Expire() {
   if (mDef->timeStepInSecs > 0)
     while (m_stepsDone < StepCount() && !mShouldBeDestroyed) TakeStep();  // one that fell between two updates
@@ -94,6 +99,10 @@ void BuffControllerBase::Expire() {
   }
   OnExpired();
   Stop();
+}
+
+int BuffControllerBase::HurtBearer(int damage) {
+  return mMonster->TakeDamage(*this, CalculateDamageAfterModifiers(*mMonster, damage));
 }
 
 // --- Who and where ---

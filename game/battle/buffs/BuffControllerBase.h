@@ -45,8 +45,8 @@ class BuffControllerBase : public Owner, public IBattleEffector {
   virtual void OnRefresh() {}
   /// Ends it. It stays in its monster's list until the server removes it.
   void Stop();
-  /// Begins anew at the monster's next look at its buffs, which calls DoRestart.
-  void Restart() { mShouldBeRestarted = true; }
+  /// Begins anew at the monster's next look at its buffs, which calls DoRestart. One that has ended doesn't.
+  void Restart() { mShouldBeRestarted = !mShouldBeDestroyed; }
   void DoRestart();
   void SetLifetime(float seconds) { mTotalLifetime = mLifetimeRemaining = seconds; }
 
@@ -113,6 +113,8 @@ class BuffControllerBase : public Owner, public IBattleEffector {
   virtual bool AcceptsProjectileCollision(Projectile&) { return true; }
   /// False: others aim at the monster's place at home.
   virtual bool MovementIsTrackeable() const { return true; }
+  /// Server: asked once for each attack of the bearer; true makes it miss.
+  virtual bool SpoilsAttack() { return false; }
 
   // --- What it protects from: one yes counts ---
 
@@ -123,6 +125,8 @@ class BuffControllerBase : public Owner, public IBattleEffector {
   virtual bool ProtectsFromForcedChange() const { return false; }
   /// It moves the monster, which doesn't go home meanwhile.
   virtual bool OverridesMonsterMovement() const { return false; }
+  /// Hit points that no blow can take.
+  virtual int LeastHP() const { return 0; }
   /// False: a hit without damage isn't told.
   virtual bool AllowZeroDamageEvent(const IBattleEffector&, const IScaledDef* /*effect*/) const { return true; }
 
@@ -153,6 +157,14 @@ class BuffControllerBase : public Owner, public IBattleEffector {
  protected:
   /// With each update, on both sides.
   virtual void OnUpdate(float /*seconds*/) {}
+  /// By its own rules. A client's copy waits for the server's word.
+  void Finish() {
+    if (Decides()) Stop();
+  }
+  /// Server: what one step gets of a total; what doesn't divide comes with the last.
+  int ShareOfStep(int total) const;
+  /// Server: 0 takes the definition's damage. The HP that the bearer lost.
+  int HurtBearer(int damage = 0);
   /// Whether this is the server's copy, where the battle is decided.
   bool Decides() const;
   Battle& battle() const;
@@ -162,6 +174,7 @@ class BuffControllerBase : public Owner, public IBattleEffector {
     writer.Write(record);
     SendPayload(writer.Take());
   }
+  void SendPayload(Bytes payload) const;
   /// None on a server, and before the pictures are there.
   Ref<IFXController> Effects() const;
   /// The levels that the owner had when it cast the buff.
@@ -175,7 +188,6 @@ class BuffControllerBase : public Owner, public IBattleEffector {
   void UpdateOnServer(float seconds);
   void TakeStep();
   void Expire();
-  void SendPayload(Bytes payload) const;
 
   AttributeLevels m_ownerLevels;
   int m_EffectorId = 0;

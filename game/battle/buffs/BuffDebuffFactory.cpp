@@ -1,12 +1,26 @@
 #include "game/battle/buffs/BuffDebuffFactory.h"
 
-#include "game/battle/ControllerMakers.h"
+#include "game/battle/buffs/BuffMakers.h"
 
 namespace {
-template <class T> Owned<BuffControllerBase> NewBuff() { return Make<T>(); }
+BuffMakers AllBuffs() {
+  BuffMakers makers;
+  // They are only there: others ask for them.
+  for (const char* name :
+       {"Default", "MoodAngry", "MoodBase", "MoodLazy", "MoodNormal", "PlanetBuff", "SleepPowder", "TackleBuff"})
+    makers[name] = NewBuff<BuffControllerBase>;
+  AddControlBuffs(makers);
+  AddStatBuffs(makers);
+  AddDamageBuffs(makers);
+  AddEvasionBuffs(makers);
+  AddOverTimeBuffs(makers);
+  AddAreaBuffs(makers);
+  AddOrbBuffs(makers);
+  return makers;
+}
 }  // namespace
 
 Owned<BuffControllerBase> CreateBuffController(std::string_view className) {
-  static const ControllerMakers<BuffControllerBase> makers = {{"Default", NewBuff<BuffControllerBase>}};
+  static const BuffMakers makers = AllBuffs();
   return MakeController(makers, className, "Error instantiating buff: Unsupported className: ");
 }

@@ -25,7 +25,11 @@ void MonsterController::WriteState(ByteWriter& writer) const {
   writer.Write(mDynamicEntity->id, mDynamicEntity->position, GetEntityWidth(), GetEntityHeight(), GetEntityDepth());
   writer.Write(mOriginEntity->id, mOriginEntity->position, mOriginEntity->GetWidth() / 2);
   writer.Write(*mMonsterData, int(mSkills.size()));
-  for (auto& skill : mSkills) skill->Serialize(writer);
+  for (auto& skill : mSkills) {  // as bytes: a copied skill may stand where the client doesn't have one yet
+    ByteWriter own;
+    skill->Serialize(own);
+    writer.Write(own.Take());
+  }
 }
 
 void MonsterController::RpcClientInitialize(uint32_t ownerPlayer, uint32_t battle, Vec3 position, Bytes state) {
@@ -59,7 +63,11 @@ void MonsterController::ReadState(ByteReader& reader) {
   m_currentSkillIndex = skillIndex;
   m_serverMP = CurMP();
   auto count = reader.Read<int>();
-  for (int i = 0; i < std::min(count, int(mSkills.size())); i++) mSkills[size_t(i)]->Deserialize(reader);
+  for (int i = 0; i < std::min(count, int(mSkills.size())); i++) {
+    auto bytes = reader.Read<Bytes>();
+    ByteReader own(bytes);
+    if (!bytes.empty()) mSkills[size_t(i)]->Deserialize(own);
+  }
 }
 
 void MonsterController::OnDynamicEntitySizeChanged() {
@@ -141,7 +149,7 @@ bool MonsterController::ReadBuff(ByteReader& reader) {
   buff->DeserializeCustomData(reader);
   BuffControllerBase& added = *mBuffDebuffs.emplace_back(std::move(buff));
   added.OnCreate();
-  BuffAddedEvent(added);
+  HearBuffAdded(added);
   return true;
 }
 
@@ -167,10 +175,11 @@ void MonsterController::RpcBuffDebuffStep(int, int effectorId) {
 void MonsterController::RpcBuffDebuffEnded(int, int effectorId) {
   auto ended = std::ranges::find_if(mBuffDebuffs, [&](auto& buff) { return buff->EffectorId() == effectorId; });
   if (ended == mBuffDebuffs.end()) return;
-  (*ended)->Stop();
-  m_released.push_back(std::move(*ended));
+  BuffControllerBase& buff = **ended;
+  buff.Stop();
+  m_removedBuffs.push_back(std::move(*ended));
   mBuffDebuffs.erase(ended);
-  BuffEndedEvent(static_cast<BuffControllerBase&>(*m_released.back()));
+  HearBuffEnded(buff);
 }
 
 // --- What happened ---
@@ -192,7 +201,22 @@ void MonsterController::RpcOnSkillExecuted(int skillId, bool success, Bytes targ
     m_lastSkillExecuted.emplace(*skill);
   else
     LogError("[RpcOnSkillExecuted] - received skillId: {} but couldn't find its controller", skillId);
-  SkillExecutedEvent(skillId, success, monsters);
+  HearSkillExecuted(skillId, success, monsters);
+}
+
+void MonsterController::HearSkillExecuted(int skillId, bool success, const std::vector<MonsterController*>& targets) {
+  for (size_t i = 0; i < mSkills.size(); i++) mSkills[i]->OnSkillExecuted(skillId, success);
+  SkillExecutedEvent(skillId, success, targets);
+}
+
+void MonsterController::HearBuffAdded(BuffControllerBase& buff) {
+  for (size_t i = 0; i < mSkills.size(); i++) mSkills[i]->OnBuffAdded(buff);
+  BuffAddedEvent(buff);
+}
+
+void MonsterController::HearBuffEnded(BuffControllerBase& buff) {
+  for (size_t i = 0; i < mSkills.size(); i++) mSkills[i]->OnBuffEnded(buff);
+  BuffEndedEvent(buff);
 }
 
 void MonsterController::RpcDamageReceivedEvent(std::optional<DamageEventData> event) {

@@ -108,7 +108,7 @@ void MonsterController::AddSkill(int slot, const std::string& className, bool is
 void MonsterController::ReleaseSkills() {
   for (auto& skill : mSkills) {
     skill->OnDestroy();
-    m_released.push_back(std::move(skill));
+    m_oldSkills.push_back(std::move(skill));
   }
   mSkills.clear();
 }
@@ -140,7 +140,7 @@ void MonsterController::SetSkill(int skillIndex, Owned<SkillControllerBase> skil
   if (!GetSkill(skillIndex)) return;
   std::swap(mSkills[size_t(skillIndex)], skill);
   skill->OnDestroy();
-  m_released.push_back(std::move(skill));
+  m_oldSkills.push_back(std::move(skill));
   monsterReloadedEvent();
 }
 
@@ -202,25 +202,33 @@ bool MonsterController::AcceptsProjectileCollision(Projectile& projectile) {
   return std::ranges::all_of(mBuffDebuffs, [&](auto& buff) { return buff->AcceptsProjectileCollision(projectile); });
 }
 
+namespace {
+constexpr float leastSpeed = 0.1f;  // however many buffs slow it down, it comes to an end
+}
+
 float MonsterController::GetCastSpeedModifier() const {
   float speed = 1;
   for (auto& buff : mBuffDebuffs) speed += buff->CastSpeedModifier();
-  return speed;
+  return std::max(speed, leastSpeed);
 }
 
 float MonsterController::GetMoveSpeedModifier() const {
   float speed = 1;
   for (auto& buff : mBuffDebuffs) speed += buff->MoveSpeedModifier();
-  return speed;
+  return std::max(speed, leastSpeed);
 }
 
 float MonsterController::GetAttackSpeedModifier() const {
   float speed = 1;
   for (auto& buff : mBuffDebuffs) speed += buff->AttackSpeedModifier();
-  return speed;
+  return std::max(speed, leastSpeed);
 }
 
 // --- Where it is ---
+
+bool MonsterController::HasReached(const BattleEntity& entity) const {
+  return std::abs(entity.position.z - Position().z) <= (entity.GetDepth() + GetEntityDepth()) / 2;
+}
 
 BattleEntity& MonsterController::GetTrackeableEntity() const {
   bool isBehindHome = std::abs(mDynamicEntity->position.z) > std::abs(initialPosition.z);

@@ -123,6 +123,8 @@ class MonsterController : public NetObject, public ICollideable {
   Vec3 Position() const { return IsServers() ? mDynamicEntity->position : predictedEntityPosition; }
   void SetPosition(Vec3 position) { (IsServers() ? mDynamicEntity->position : predictedEntityPosition) = position; }
   void MoveTowardsInitialPosition(float seconds);
+  /// The two touch. Heights don't count: small and large monsters meet, too.
+  bool HasReached(const BattleEntity& entity) const;
   void CorrectPrediction(float step);
   Vec3 Forward() const { return {0, 0, mTeamNumber == 0 ? 1.0f : -1.0f}; }
   BattleEntity& DynamicEntity() const { return *mDynamicEntity; }  // its hit box
@@ -204,6 +206,8 @@ class MonsterController : public NetObject, public ICollideable {
   BuffControllerBase* AddBuff(const IBattleEffector& source, int buffId, int creationParam = 0);
   void RemoveBuff(int id);
   void ForceRemoveAllBuffsAndDebuffs();
+  /// Those that have ended go, and clients hear of it. Each step ends with it.
+  void RemoveEndedBuffs();
   /// Before another monster comes: all but those that stay for it.
   void EndBuffsWithChange();
   void TellSkillEffect(const SkillDef& skill, MonsterController& attacker, bool affected);
@@ -261,11 +265,13 @@ class MonsterController : public NetObject, public ICollideable {
   void WriteBuff(ByteWriter& writer, const BuffControllerBase& buff) const;
   bool ReadBuff(ByteReader& reader);
   void OnDynamicEntitySizeChanged();
-  /// An event reaches its buffs, then all others.
+  // An event reaches its own buffs or skills, then all others.
   void Hear(const DamageEventData& event);
+  void HearSkillExecuted(int skillId, bool success, const std::vector<MonsterController*>& targets);
+  void HearBuffAdded(BuffControllerBase& buff);
+  void HearBuffEnded(BuffControllerBase& buff);
 
   // The server's
-  void RemoveEndedBuffs();
   void TellDamage(const DamageEventData& event);
   void ReadyTurbos();
   bool IsProtectedFromInterrupt() const;
@@ -281,7 +287,8 @@ class MonsterController : public NetObject, public ICollideable {
   std::shared_ptr<MonsterDataInBattle> mMonsterData;  // on the server the team's own record
   std::vector<Owned<SkillControllerBase>> mSkills;
   std::vector<Owned<BuffControllerBase>> mBuffDebuffs;
-  std::vector<Owned<Owner>> m_released;  // controllers that were replaced while they acted; until the step's end
+  std::vector<Owned<SkillControllerBase>> m_oldSkills;    // replaced; until the step's end, or until their last shot has landed
+  std::vector<Owned<BuffControllerBase>> m_removedBuffs;  // until the step's end
   Owned<StyleController> mStyleController;
   int m_currentSkillIndex = -1;
   std::optional<SkillRecord> m_lastSkillCasted, m_lastSkillExecuted;

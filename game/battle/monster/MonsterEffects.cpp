@@ -59,7 +59,7 @@ void MonsterController::TellSkillExecuted(const SkillControllerBase& skill, bool
   const SkillDef& def = *skill.SkillDefinition();
   ToAll(&MonsterController::RpcOnSkillExecuted, def.id, success, ToBytes(ids));
   for (size_t i = 0; i < mBuffDebuffs.size(); i++) mBuffDebuffs[i]->OnSkillExecuted(def, success, targets);
-  SkillExecutedEvent(def.id, success, targets);
+  HearSkillExecuted(def.id, success, targets);
 }
 
 void MonsterController::TellSkillEffect(const SkillDef& skill, MonsterController& attacker, bool affected) {
@@ -82,7 +82,9 @@ int MonsterController::TakeDamage(const IBattleEffector& source, int damage, uin
 
 int MonsterController::TakeDamage(const IBattleEffector& source, DamageEventData event) {
   if (CurHP() <= 0) return 0;
-  event.amount = std::clamp(event.amount, 0, CurHP());
+  int untouchable = 0;
+  for (auto& buff : mBuffDebuffs) untouchable = std::max(untouchable, buff->LeastHP());
+  event.amount = std::clamp(event.amount, 0, std::max(0, CurHP() - untouchable));
   event.SetFlag(event.amount == CurHP() ? DamageFlags::Damage | DamageFlags::Deadly : DamageFlags::Damage);
   bool isTold = event.amount > 0 || std::ranges::all_of(mBuffDebuffs, [&](auto& buff) {
                   return buff->AllowZeroDamageEvent(source, source.BattleEffectorData());
@@ -167,7 +169,7 @@ BuffControllerBase* MonsterController::AddBuff(const IBattleEffector& source, in
   ByteWriter record;
   WriteBuff(record, added);
   ToAll(&MonsterController::RpcBuffDebuffAdded, record.Take());
-  BuffAddedEvent(added);
+  HearBuffAdded(added);
   for (size_t i = 0; i < mBuffDebuffs.size(); i++)
     if (mBuffDebuffs[i].Get() != &added) mBuffDebuffs[i]->OnBuffAdded(*def);
   return &added;
@@ -199,9 +201,9 @@ void MonsterController::RemoveEndedBuffs() {
     Owned<BuffControllerBase> buff = std::move(mBuffDebuffs[i]);
     mBuffDebuffs.erase(mBuffDebuffs.begin() + ptrdiff_t(i));
     BuffControllerBase& ended = *buff;
-    m_released.push_back(std::move(buff));
+    m_removedBuffs.push_back(std::move(buff));
     ToAll(&MonsterController::RpcBuffDebuffEnded, ended.Def()->ID(), ended.EffectorId());
-    BuffEndedEvent(ended);
+    HearBuffEnded(ended);
     for (size_t other = 0; other < mBuffDebuffs.size(); other++) mBuffDebuffs[other]->OnBuffEnded(*ended.Def());
   }
 }

@@ -88,7 +88,7 @@ class Cast : public MonsterState {
     SkillControllerBase* skill = mMonster.CurrentSkill();
     if (!skill) return mMonster.GoToState(StateTags::IDLE);
     if (Timer > 0 && !skill->ForceImmediateCast) return;
-    if (skill->IsTurbo() && !skill->SkillDefinition()->infiniteTurbo) mMonster.TellTurboUsed();
+    if (skill->UsesUpTurbo()) mMonster.TellTurboUsed();
     MovementType movement = skill->GetMovementType();
     bool runs = movement == MovementType::Melee || movement == MovementType::Charge || movement == MovementType::Custom;
     mMonster.GoToState(runs ? StateTags::MOVE : StateTags::ATTACK);
@@ -158,12 +158,7 @@ class Move : public MonsterState {
     m_movement->OnJumpEndedEvent.Connect(mMonster, [this] { mMonster.OnJumpEndedEvent(); });
     m_movement->InitializeMovement(mMonster.Position(), mMonster, *m_target);
   }
-  /// Heights don't count: small and large monsters meet, too.
-  bool IsThere() const {
-    if (!m_target) return true;
-    float distance = std::abs(m_target->position.z - mMonster.Position().z);
-    return distance <= (m_target->GetDepth() + mMonster.GetEntityDepth()) / 2;
-  }
+  bool IsThere() const { return !m_target || mMonster.HasReached(*m_target); }
 
   Owned<BattleEntityMovement> m_movement;
   Ref<BattleEntity> m_target;

@@ -21,7 +21,8 @@ void MonsterController::Step(float engineSeconds) {
     RemoveEndedBuffs();
   else
     FollowServer();
-  m_released.clear();
+  std::erase_if(m_oldSkills, [](auto& skill) { return !skill->HasShotsInFlight(); });
+  m_removedBuffs.clear();
 }
 
 bool MonsterController::IsOnField() const {

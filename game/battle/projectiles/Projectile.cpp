@@ -39,6 +39,41 @@ Owned<Projectile> Projectile::FromRecord(Battle& battle, const ProjectileRecord&
   return Owned<Projectile>(new Projectile(battle, record, entity));
 }
 
+ProjectileRecord Projectile::Aim(const IScaledDef& effect, const MonsterController& from, const MonsterController& target) {
+  const ProjectileMovementParams& params = effect.projectileMovementParams;
+  const BattleEntity &body = from.DynamicEntity(), &aim = target.GetTrackeableEntity();
+  ProjectileRecord shot;
+  shot.power = params.projectilePower;
+  shot.speed = params.projectileSpeed;
+  shot.continueOnCollision = params.continueOnCollision;
+  shot.shape =
+      params.projectileShape == ProjectileShape::Box
+          ? EntityShape(BoxEntity{params.projectileEntityWidth, params.projectileEntityHeight, params.projectileEntityDepth})
+          : EntityShape(SphereEntity{params.projectileEntityRadius});
+  if (effect.movementType == MovementType::Disconnected_Projectile) {
+    float height = params.startOnGround ? params.projectileEntityRadius : params.offsetY;
+    shot.initialPosition = {aim.position.x, height, aim.position.z};
+    shot.direction = {0, params.startOnGround ? 1 : -1, 0};
+    shot.up = {0, 0, 1};
+    return shot;
+  }
+  shot.direction = from.Forward();
+  float halfHeight = body.GetHeight() / 2;
+  float height =
+      std::clamp(aim.position.y, body.position.y - halfHeight + params.projectileEntityRadius, body.position.y + halfHeight);
+  shot.initialPosition = Vec3(body.position.x, height, body.position.z) + shot.direction * body.GetDepth() * 0.5f;
+  return shot;
+}
+
+void Projectile::TurnBack(MonsterController& monster) {
+  Direction = -Direction;
+  InitialPosition = monster.DynamicEntity().position;
+  m_affectedEntities = {monster.DynamicEntity().id, monster.OriginEntity().id};
+  TargetMonster = monster.CurrentBattle()->GetFirstEnemy(monster);
+  mMissed = false;
+  t = 0;
+}
+
 Projectile& Projectile::Launch(Battle& battle, const IBattleEffector& source, MonsterController& target,
                                ProjectileRecord record) {
   BattleEntity& entity = battle.entities.Create(CollisionType::PROJECTILE, record.shape, record.initialPosition);

@@ -47,6 +47,9 @@ class Projectile : public Owner, public ICollideable {
  public:
   /// On a client: as the server tells. None, with a line in the log, when it names what isn't there.
   static Owned<Projectile> FromRecord(Battle& battle, const ProjectileRecord& record);
+  /// How a shot of that skill or buff leaves: from the monster's body, level, at the height of the target's middle. Falling or
+  /// rising ones begin above or below the target.
+  static ProjectileRecord Aim(const IScaledDef& effect, const MonsterController& from, const MonsterController& target);
   /// On the server: a new one, of which clients hear. It is fired by `source` at `target`; the record says the rest.
   static Projectile& Launch(Battle& battle, const IBattleEffector& source, MonsterController& target, ProjectileRecord record);
 
@@ -79,6 +82,8 @@ class Projectile : public Owner, public ICollideable {
   void MarkAffected(int entityId) { m_affectedEntities.push_back(entityId); }
   bool HasAffected(int entityId) const { return std::ranges::count(m_affectedEntities, entityId) > 0; }
   bool HasAffectedAnybody() const { return !m_affectedEntities.empty(); }
+  /// It flies back to whom that monster fights.
+  void TurnBack(MonsterController& monster);
   /// It has passed its target, met a wall or flown long enough.
   bool IsSpent() const;
   bool IsAlive() const { return m_isAlive; }

@@ -74,6 +74,7 @@ StatBonus SkillControllerBase::AddAbsoluteMpCostBonus(int cost) {
 
 SkillAvailability SkillControllerBase::CanBeUsed() const {
   if (!mSkillDef) return SkillAvailability::NULL_SKILL;
+  if (!Enabled) return SkillAvailability::PREVENTED_BY_SKILL;
   for (auto& buff : mMonster->BuffDebuffs())
     if (!buff->CanUseSkill(m_skillIndex, 0)) return SkillAvailability::PREVENTED_BY_BUFF;
   bool turboIsReady = mMonster->StyleProgress() == 1 && !mMonster->Data().statistics.turboUsed;

@@ -9,10 +9,10 @@
 
 class Battle;
 class BattleEntity;
+class BuffControllerBase;
 class IFXController;
 class Projectile;
 struct FX_CustomData;
-struct ProjectileRecord;
 
 /// Why a skill can or can't be used.
 enum class SkillAvailability {
@@ -79,7 +79,7 @@ class SkillControllerBase : public Owner, public IBattleEffector {
 
   // --- State ---
 
-  bool Enabled = true;
+  bool Enabled = true;  // whether it may be used at all
   SkillStates CurrentState() const { return mCurrentState; }
   Signal<int, SkillStates> StateChangedEvent;  // not for states that the server tells
   void ClientSetState(SkillStates state) { mCurrentState = state; }
@@ -88,8 +88,11 @@ class SkillControllerBase : public Owner, public IBattleEffector {
   void GoTo_CASTING() { GoTo(SkillStates::CASTING); }
   void GoTo_ATTACK() { GoTo(SkillStates::ATTACK); }
   bool IsReady() const { return Enabled && mCurrentState == SkillStates::READY; }
-  /// After the monster entered that state.
+  // What its monster did or bears now, on both sides.
   virtual void OnMonsterStateChanged(StateTags) {}
+  virtual void OnSkillExecuted(int /*skillId*/, bool /*success*/) {}
+  virtual void OnBuffAdded(const BuffControllerBase&) {}
+  virtual void OnBuffEnded(const BuffControllerBase&) {}
   /// Each frame and tick, on both sides.
   virtual void Update(float /*seconds*/) {}
 
@@ -114,18 +117,29 @@ class SkillControllerBase : public Owner, public IBattleEffector {
   virtual bool Use(float castTimer);
   /// Server: the cast is to end at once.
   bool ForceImmediateCast = false;
-  /// Server: the moment at which it strikes, within the monster's ATTACK. By the kind of its movement it strikes its targets or
-  /// lets a shot fly. Tells all that the skill was executed.
-  virtual void OnAttackMoment(const std::vector<MonsterController*>& targets);
+  /// Server: whether a turbo can't be used again after this cast.
+  virtual bool UsesUpTurbo() const { return IsTurbo() && !mSkillDef->infiniteTurbo; }
+  /// Server: the moment at which it strikes, within the monster's ATTACK. Tells all that the skill was executed.
+  void OnAttackMoment(const std::vector<MonsterController*>& targets);
+  /// Server: what it does then. By the kind of its movement it strikes its targets or lets shots fly; after that its monster gets
+  /// the skill's buff, unless that is a harmful one. False: it was without effect.
+  virtual bool Execute(const std::vector<MonsterController*>& targets);
   /// Server: the effect reaches the target, unless something protects it. Shots bring the damage that was fixed when they left.
   /// False: it was without effect.
   bool StrikeTarget(MonsterController& target, std::optional<int> damageAfterCaster = {});
+  /// Server: whether nothing protects the target.
+  virtual bool CanAffect(const MonsterController& target) const;
+  /// Server: whether a strike hurts.
+  virtual bool DealsDamage() const { return mSkillDef->DoesDamage(); }
   /// Server: what it does to a target that it struck, beside damage and heal: by default its buff, where that is a harmful one.
   virtual void OnTargetStruck(MonsterController& target);
+  /// Server: lets its shots fly, one by default.
+  virtual void ShootAt(MonsterController& target) { Shoot(target); }
   /// Server: lets a shot fly from the monster to the target, turned to the side by so many degrees.
   Projectile& Shoot(MonsterController& target, float turn = 0, Vec3 offset = Vec3(0));
   /// Server: one of its shots ended without having touched its target.
   virtual void OnShotMissed(Projectile& shot);
+  bool HasShotsInFlight() const { return m_shotsInFlight > 0; }
   /// Server: gives the skill's own buff, if it has one.
   virtual void ProcessBuff(MonsterController& bearer);
   /// Server: the owner took damage.
@@ -207,12 +221,13 @@ class SkillControllerBase : public Owner, public IBattleEffector {
 
  private:
   void SendPayload(Bytes payload) const;
-  ProjectileRecord AimAt(MonsterController& target) const;
+  bool IsSpoiled(const std::vector<MonsterController*>& targets) const;
   void Explode(MonsterController& target);
 
   int m_ControllerID = 0;
   int mHashedOwnerMonsterUID = 0;
   SkillStates mCurrentState = SkillStates::READY;
+  int m_shotsInFlight = 0;
   BonusFloatStat m_modifiableCastTime;
   BonusIntStat m_modifiableMpCost;
 };

@@ -52,31 +52,48 @@ bool SkillControllerBase::DetermineInterruption(MonsterController& target) const
 // --- Strikes ---
 
 void SkillControllerBase::OnAttackMoment(const std::vector<MonsterController*>& targets) {
+  bool success = !IsSpoiled(targets) && Execute(targets);
+  mMonster->TellSkillExecuted(*this, success, targets);
+}
+
+/// An attack that a buff of its own monster makes miss.
+bool SkillControllerBase::IsSpoiled(const std::vector<MonsterController*>& targets) const {
+  bool attacks = std::ranges::any_of(targets, [&](MonsterController* target) { return target != mMonster.Get(); });
+  if (!attacks || std::ranges::none_of(mMonster->BuffDebuffs(), [](auto& buff) { return buff->SpoilsAttack(); })) return false;
+  for (MonsterController* target : targets) target->TellDodged(*this);
+  return true;
+}
+
+bool SkillControllerBase::Execute(const std::vector<MonsterController*>& targets) {
   MovementType movement = GetMovementType();
   bool shoots = movement == MovementType::Projectile || movement == MovementType::Disconnected_Projectile;
-  const BuffDef* buff = battle().tables().BuffDefs[mSkillDef->buffDebuff()];
-  if (buff && !buff->isDebuff) ProcessBuff(*mMonster);
   bool success = false;
   for (MonsterController* target : targets) {
     if (shoots)
-      Shoot(*target);
+      ShootAt(*target);
     else if (movement == MovementType::Explosion)
       Explode(*target);
     success |= shoots || StrikeTarget(*target);
   }
-  mMonster->TellSkillExecuted(*this, success, targets);
+  const BuffDef* buff = battle().tables().BuffDefs[mSkillDef->buffDebuff()];
+  if (buff && !buff->isDebuff) ProcessBuff(*mMonster);
+  return success;
+}
+
+bool SkillControllerBase::CanAffect(const MonsterController& target) const {
+  return target.IsAffectedBySkill(*mSkillDef, mMonster.Get());
 }
 
 bool SkillControllerBase::StrikeTarget(MonsterController& target, std::optional<int> damageAfterCaster) {
   if (target.CurHP() <= 0 || !target.IsOnField()) return false;
-  bool affected = target.IsAffectedBySkill(*mSkillDef, mMonster.Get());
+  bool affected = CanAffect(target);
   target.TellSkillEffect(*mSkillDef, *mMonster, affected);
   if (!affected) {
     target.TellDodged(*this);
     return false;
   }
   if (&target != mMonster.Get() && DetermineInterruption(target)) target.Interrupt(*this);
-  if (mSkillDef->DoesDamage() || damageAfterCaster.value_or(0) > 0) {
+  if (DealsDamage()) {
     int damage = damageAfterCaster ? *damageAfterCaster : CalculateDamageAfterCasterModifiers();
     target.TakeDamage(*this, CalculateDamageAfterTargetModifiers(target, damage), CalculateDamageFlags());
   }
@@ -96,34 +113,8 @@ void SkillControllerBase::ProcessBuff(MonsterController& bearer) {
 
 // --- Shots ---
 
-/// From the monster's body, level, at the height of the target's middle; falling or rising ones begin above or below the target.
-ProjectileRecord SkillControllerBase::AimAt(MonsterController& target) const {
-  const ProjectileMovementParams& params = mSkillDef->projectileMovementParams;
-  const BattleEntity &from = mMonster->DynamicEntity(), &to = target.GetTrackeableEntity();
-  ProjectileRecord shot;
-  shot.power = params.projectilePower;
-  shot.speed = params.projectileSpeed;
-  shot.continueOnCollision = params.continueOnCollision;
-  shot.shape =
-      params.projectileShape == ProjectileShape::Box
-          ? EntityShape(BoxEntity{params.projectileEntityWidth, params.projectileEntityHeight, params.projectileEntityDepth})
-          : EntityShape(SphereEntity{params.projectileEntityRadius});
-  if (GetMovementType() == MovementType::Disconnected_Projectile) {
-    shot.initialPosition = {to.position.x, params.startOnGround ? 0 : params.offsetY, to.position.z};
-    shot.direction = {0, params.startOnGround ? 1 : -1, 0};
-    shot.up = {0, 0, 1};
-    return shot;
-  }
-  shot.direction = mMonster->Forward();
-  float halfHeight = from.GetHeight() / 2;
-  float height =
-      std::clamp(to.position.y, from.position.y - halfHeight + params.projectileEntityRadius, from.position.y + halfHeight);
-  shot.initialPosition = Vec3(from.position.x, height, from.position.z) + shot.direction * from.GetDepth() * 0.5f;
-  return shot;
-}
-
 Projectile& SkillControllerBase::Shoot(MonsterController& target, float turn, Vec3 offset) {
-  ProjectileRecord record = AimAt(target);
+  ProjectileRecord record = Projectile::Aim(*mSkillDef, *mMonster, target);
   record.initialPosition += offset;
   if (turn != 0) record.direction = TurnAbout({0, 1, 0}, turn) * record.direction;
   Projectile& shot = Projectile::Launch(battle(), *this, target, record);
@@ -131,6 +122,8 @@ Projectile& SkillControllerBase::Shoot(MonsterController& target, float turn, Ve
   shot.OnTargetMonsterHit.Connect(
       this, [this](Projectile& hit, MonsterController& struck) { StrikeTarget(struck, hit.preCalculatedDamage); });
   shot.OnMissed.Connect(this, [this](Projectile& missed) { OnShotMissed(missed); });
+  shot.OnDestroyed.Connect(this, [this] { m_shotsInFlight--; });
+  m_shotsInFlight++;
   return shot;
 }
 
@@ -140,7 +133,7 @@ void SkillControllerBase::OnShotMissed(Projectile& shot) {
 
 /// Only to be seen: the blow itself lands at once.
 void SkillControllerBase::Explode(MonsterController& target) {
-  ProjectileRecord record = AimAt(target);
+  ProjectileRecord record = Projectile::Aim(*mSkillDef, *mMonster, target);
   record.initialPosition = target.DynamicEntity().position;
   record.shape = SphereEntity{mSkillDef->projectileMovementParams.projectileEntityRadius};
   Projectile& explosion = Projectile::Launch(battle(), *this, target, record);

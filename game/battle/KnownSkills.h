@@ -1,0 +1,25 @@
+#pragma once
+#include <algorithm>
+
+#include "game/battle/IBattleEffector.h"
+#include "game/records/tables/DefinitionTables.h"
+
+/// Skills that rules name. The table of skills lists them, too.
+namespace KnownSkills {
+constexpr int NetThrow = 164, Earthquake = 169, LifeLeech = 184, HighJump = 186, Whisper = 195, GhostArrow = 197,
+              SeekerBolt = 207, SoulPierce = 211;
+/// These reach monsters that jump.
+constexpr int reachJumpers[] = {13, 15, 32, 168, 170, 190};
+}  // namespace KnownSkills
+
+/// Poison and the piercing beam hurt as much as ever, whatever the target wears.
+inline bool PassesArmour(const IScaledDef* effect) {
+  const BuffDef* buff = AsBuff(effect);
+  return IsSkill(effect, KnownSkills::SoulPierce) || (buff && buff->tag == "Poison");
+}
+
+/// The first one of that name; none without one.
+inline std::shared_ptr<const SkillDef> FindSkillDef(const DefinitionTables& tables, std::string_view name) {
+  auto found = std::ranges::find(tables.SkillDefs.AsList(), name, &SkillDef::name);
+  return found == tables.SkillDefs.AsList().end() ? nullptr : tables.SkillDefs.Share(found->id);
+}

@@ -1,0 +1,160 @@
+// Fire on the ground, stones from the sky, seeds, and whatever else strikes when its time is up.
+#include "engine/base/Waits.h"
+#include "game/battle/Battle.h"
+#include "game/battle/buffs/BaseOrbBuff.h"
+#include "game/battle/buffs/BuffMakers.h"
+#include "game/battle/buffs/LevelBuff.h"
+
+namespace Buffs {
+/// Hurts the bearer when its time is up: by its definition's damage, or by what its maker has reckoned.
+class LateBlow : public BuffControllerBase {
+ public:
+  void OnExpired() override {
+    int damage = CreationParam != 0 ? CreationParam : CalculateDamageAfterCasterModifiers();
+    if (damage > 0) mMonster->TakeDamage(*this, CalculateDamageAfterTargetModifiers(*mMonster, damage));
+  }
+};
+
+struct SeedNetMessage {
+  Vec3 plantedPosition{0};
+  DESCRIBE(SeedNetMessage, Nothing, FIELDS(plantedPosition))
+};
+
+/// Lies where it was planted until it opens.
+class SeedBuff : public LateBlow {
+ public:
+  const FX_CustomData* CustomFxData() const override { return m_place ? &*m_place : nullptr; }
+  void ReceiveMessage(ByteReader& reader) override {
+    m_place = FX_CustomData{reader.Read<SeedNetMessage>().plantedPosition};
+    ShowPlanting().Forget();
+  }
+
+ protected:
+  /// Clients know the seed by then.
+  void OnUpdate(float) override {
+    if (!Decides() || m_place) return;
+    m_place = FX_CustomData{{mMonster->Position().x, 0, mMonster->Position().z}};
+    SendMessage(SeedNetMessage{m_place->CustomPosition});
+  }
+
+ private:
+  Task<> ShowPlanting() {
+    co_await NextFrame();
+    if (Ref<IFXController> effects = Effects()) effects->Buff_PlayCustomFX("OnSeedPlanted", *this, true);
+  }
+  std::optional<FX_CustomData> m_place;
+};
+
+struct FlameOceanNetMessage {
+  float radius = 0;
+  DESCRIBE(FlameOceanNetMessage, Nothing, FIELDS(radius))
+};
+
+/// Burns the enemy for as long as the bearer's side holds the fire, harder at each level.
+class FlameOcean : public FadingBuff {
+ public:
+  void OnCreate() override {
+    FadingBuff::OnCreate();
+    SetLifetime(LifetimeOfLevel());
+    for (auto& buff : mMonster->BuffDebuffs())
+      if (auto* orb = dynamic_cast<BaseOrbBuff*>(buff.Get()); orb && orb->Def()->name != "EvilOrbBuff") orb->Explode();
+  }
+  void OnRefresh() override {
+    FadingBuff::OnRefresh();
+    SetLifetime(LifetimeOfLevel());
+  }
+  void OnDestroy() override {
+    MonsterController* enemy = battle().GetFirstEnemy(*mMonster);
+    for (int level = 1; enemy && Decides() && level <= 3; level++) enemy->RemoveBuff(DebuffOfLevel(level));
+  }
+  void SerializeCustomData(ByteWriter& writer) const override { writer.Write(m_EffectRadius); }
+  void DeserializeCustomData(ByteReader& reader) override { m_EffectRadius = reader.Read<float>(); }
+  void ReceiveMessage(ByteReader& reader) override { m_EffectRadius = reader.Read<FlameOceanNetMessage>().radius; }
+
+ protected:
+  float LifetimeOfLevel() const override { return mDef->GetCustomDataForLevel("lifeTimeInSecs", BuffLevel); }
+  void OnUpdate(float seconds) override {
+    m_secondsToBurn -= seconds;
+    if (m_secondsToBurn > 0 || !Decides()) return;
+    m_secondsToBurn += 1;
+    MonsterController* enemy = battle().GetFirstEnemy(*mMonster);
+    bool isReached = enemy && enemy->IsOnField() && DistanceOnGround(enemy->Position(), mMonster->Position()) <= m_EffectRadius;
+    if (isReached) enemy->AddBuff(*this, DebuffOfLevel(BuffLevel));
+  }
+
+ private:
+  static int DebuffOfLevel(int level) {
+    return BuffDef::GenerateIdFromName("FlameOceanDebuff_Lv" + std::to_string(std::min(level, 3)));
+  }
+  float m_EffectRadius = 17;  // covers the arena
+  float m_secondsToBurn = 0;
+};
+
+struct VortexBuffNetMessage {
+  float damageAbsorbed = 0;
+  DESCRIBE(VortexBuffNetMessage, Nothing, FIELDS(damageAbsorbed))
+};
+
+/// Takes in all damage, and gives it back when its time is up.
+class VortexBuff : public BuffControllerBase {
+ public:
+  void OnCreate() override {
+    MonsterController* enemy = battle().GetFirstEnemy(*mMonster);
+    BuffControllerBase* leech = enemy ? enemy->FindBuff("LifeLeechBuff") : nullptr;
+    if (leech && Decides()) leech->Stop();
+  }
+  bool ProtectsFromSkillEffect(const SkillDef& skill, const MonsterController*) const override {
+    return skill.name == "LifeLeech";
+  }
+  void ModifyReceivedDamage(const IBattleEffector&, const IScaledDef*, float& damage) override {
+    if (damage <= 0 || ShouldBeDestroyed()) return;
+    m_damageAbsorbed += damage;
+    SendMessage(VortexBuffNetMessage{damage});
+    damage = 0;
+  }
+  bool AllowZeroDamageEvent(const IBattleEffector&, const IScaledDef*) const override { return false; }
+  void ReceiveMessage(ByteReader& reader) override {
+    float damage = reader.Read<VortexBuffNetMessage>().damageAbsorbed;
+    m_damageAbsorbed += damage;
+    Ref<IFXController> effects = Effects();
+    if (!effects || damage <= 0) return;
+    effects->Buff_PlayCustomFX("AbsorbDamage", *this);
+    effects->Buff_PlayCustomFX("AbsorbDamage_Anim", *this);
+  }
+  void OnExpired() override {
+    MonsterController* enemy = battle().GetFirstEnemy(*mMonster);
+    int damage = RoundToInt(m_damageAbsorbed);
+    if (enemy && damage > 0) enemy->AddBuff(*this, BuffDef::GenerateIdFromName("VortexExplosionBuff"), damage);
+  }
+  void OnDestroy() override {
+    Ref<IFXController> effects = Effects();
+    if (effects && mMonster->CurrentStateTag() != StateTags::DEAD)
+      effects->Buff_PlayCustomFX(m_damageAbsorbed != 0 ? "VortexSuccess" : "VortexFailure", *this);
+  }
+
+ private:
+  float m_damageAbsorbed = 0;
+};
+
+/// Each step lets a stone fall on the enemy.
+class MeteorRainBuff : public BuffControllerBase {
+ public:
+  void OnSequentialEffect() override {
+    MonsterController* enemy = battle().GetFirstEnemy(*mMonster);
+    if (!enemy || !enemy->IsOnField()) return;
+    Projectile& stone = Projectile::Launch(battle(), *this, *enemy, Projectile::Aim(*mDef, *mMonster, *enemy));
+    stone.OnTargetMonsterHit.Connect(this, [this](Projectile&, MonsterController& struck) {
+      struck.TakeDamage(*this, CalculateDamageAfterModifiers(struck));
+    });
+  }
+};
+}  // namespace Buffs
+
+void AddAreaBuffs(BuffMakers& makers) {
+  for (const char* name : {"AftershockDebuff", "ThunderboltPreStun", "VortexExplosionBuff"})
+    makers[name] = NewBuff<Buffs::LateBlow>;
+  makers["MochiSeedBuff"] = makers["PiroPiroSeedBuff"] = NewBuff<Buffs::SeedBuff>;
+  makers["FlameOcean"] = NewBuff<Buffs::FlameOcean>;
+  makers["VortexBuff"] = NewBuff<Buffs::VortexBuff>;
+  makers["MeteorRainBuff"] = NewBuff<Buffs::MeteorRainBuff>;
+}

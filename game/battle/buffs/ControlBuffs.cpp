@@ -1,0 +1,95 @@
+// What keeps a monster from acting, or from being kept.
+#include "game/battle/buffs/BuffMakers.h"
+#include "game/battle/buffs/Hold.h"
+#include "game/battle/monster/MonsterController.h"
+
+namespace Buffs {
+class Sleep : public Hold<Everything> {
+ public:
+  void OnSkillEffectReceived(const SkillDef&, bool, MonsterController*) override { Stop(); }
+};
+
+/// Only an idle monster dozes off.
+class Lullabee : public Hold<UsingSkills | Changing> {
+ public:
+  void OnCreate() override {
+    if (mMonster->CurrentStateTag() != StateTags::IDLE) Finish();
+  }
+  void OnSkillEffectReceived(const SkillDef&, bool, MonsterController*) override { Stop(); }
+};
+
+/// Allows only skills that hurt, or only those that don't.
+template <bool thatHurt> class SkillFilter : public BuffControllerBase {
+ public:
+  bool CanUseSkill(int skillIndex, int) const override {
+    SkillControllerBase* skill = mMonster->GetSkill(skillIndex);
+    const SkillDef* def = skill ? skill->SkillDefinition().get() : nullptr;
+    return def && (def->DoesDamage() || def->HasAITag("doesDamage")) == thatHurt;
+  }
+};
+
+class Taunt : public SkillFilter<true> {
+ public:
+  bool CanChangeMonster(const MonsterDataInBattle&) const override { return false; }
+};
+
+class CuteFace : public SkillFilter<false> {
+ public:
+  void OnCreate() override {
+    if (BuffControllerBase* charge = mMonster->FindBuff("EnergyBlastCharge"); charge && Decides()) charge->Stop();
+  }
+};
+
+/// The bearer's melee attacks break off what their target does, and stun one that does nothing.
+class ElectrifyBuff : public BuffControllerBase {
+ public:
+  InterruptFlags WillSkillExecutionInterruptTarget(const SkillDef& skill, MonsterController& target) override {
+    if (&target == mMonster.Get() || skill.movementType != MovementType::Melee) return InterruptFlags::None;
+    return InterruptFlags(uint32_t(InterruptFlags::Cast) | uint32_t(InterruptFlags::Change) | uint32_t(InterruptFlags::Idle));
+  }
+  void OnSkillExecuted(const SkillDef& skill, bool success, const std::vector<MonsterController*>& targets) override {
+    if (!success || skill.movementType != MovementType::Melee) return;
+    for (MonsterController* target : targets)
+      if (target != mMonster.Get() && target->CurrentStateTag() == StateTags::IDLE)
+        target->AddBuff(*this, BuffDef::GenerateIdFromName("ElectrifyStun"));
+  }
+};
+
+class Concentration : public BuffControllerBase {
+ public:
+  bool ProtectsFromInterrupt() const override { return true; }
+};
+
+/// One colour at a time; the same once more takes it off.
+class ColorChange : public BuffControllerBase {
+ public:
+  void OnBuffAdded(const BuffDef& buff) override {
+    if (buff.tag == "Color" && buff.name != mDef->name) Stop();
+  }
+  void OnRefresh() override { Finish(); }
+};
+
+/// No new harm comes to a cool head; a second candy ends it.
+class ChillCandy : public BuffControllerBase {
+ public:
+  bool ProtectsFromBuffBeingAddedOrRefreshed(const BuffDef& buff, const IBattleEffector&) const override { return buff.isDebuff; }
+  void OnRefresh() override { Finish(); }
+};
+}  // namespace Buffs
+
+void AddControlBuffs(BuffMakers& makers) {
+  using namespace Buffs;
+  for (const char* name : {"AftershockStun", "ElectrifyStun", "Petra", "Shockwave", "Stun"})
+    makers[name] = NewBuff<Hold<Everything>>;
+  makers["ThunderboltStun"] = NewBuff<Hold<UsingSkills | Changing>>;
+  makers["MovementStun"] = NewBuff<Hold<Moving>>;
+  makers["Confusion"] = makers["Spiderweb"] = NewBuff<Hold<Changing>>;
+  makers["Sleep"] = NewBuff<Sleep>;
+  makers["Lullabee"] = NewBuff<Lullabee>;
+  makers["Taunt"] = NewBuff<Taunt>;
+  makers["CuteFace"] = NewBuff<CuteFace>;
+  makers["ElectrifyBuff"] = NewBuff<ElectrifyBuff>;
+  makers["Concentration"] = NewBuff<Concentration>;
+  makers["ColorChange"] = NewBuff<ColorChange>;
+  makers["ChillCandy"] = NewBuff<ChillCandy>;
+}

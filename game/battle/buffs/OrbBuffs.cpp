@@ -1,0 +1,118 @@
+// The kinds of orbs.
+#include "game/battle/Battle.h"
+#include "game/battle/buffs/BaseOrbBuff.h"
+#include "game/battle/buffs/BuffMakers.h"
+#include "game/battle/monster/MonsterController.h"
+
+namespace Buffs {
+class WaterOrbBuff : public BaseOrbBuff {
+ public:
+  void OnSequentialEffect() override {
+    mMonster->TakeHeal(*this, float(ShareOfStep(ToInt(mDef->GetScaledCustomDataFloat("totalHeal", OwnerLevels())))));
+  }
+};
+
+/// Hurts whom it touches, and is spent.
+class BurstingOrb : public BaseOrbBuff {
+ protected:
+  void OnEnemyTouched(MonsterController& enemy) override {
+    Hurt(enemy);
+    if (mDef->GetCustomDataBool("explodesOnEnemyCollision")) Explode();
+  }
+};
+
+/// Hurts again and again, with a rest between two hits.
+class LastingOrb : public BaseOrbBuff {
+ public:
+  void Explode() override {}
+
+ protected:
+  void OnUpdate(float seconds) override {
+    m_rest -= seconds;
+    BaseOrbBuff::OnUpdate(seconds);
+  }
+  bool MayHurt() {
+    if (m_rest > 0) return false;
+    m_rest = 1.5f;
+    return true;
+  }
+
+ private:
+  float m_rest = 0;  // seconds
+};
+
+/// Friend and foe: the bearer feels it, too, where it is near.
+class EvilOrbBuff : public LastingOrb {
+ protected:
+  void OnEnemyTouched(MonsterController& enemy) override {
+    if (!MayHurt()) return;
+    Hurt(enemy);
+    if (glm::distance(Orb()->Position(), mMonster->Position()) <= maxDistanceToHurtCaster) Hurt(*mMonster);
+  }
+  int DamageOfOwner() const override { return RoundToInt(mDef->GetScaledCustomDataFloat("damage", OwnerLevels())); }
+
+ private:
+  static constexpr float maxDistanceToHurtCaster = 3;
+};
+
+struct BounceMessage {
+  int messageType = 3;
+  int clockwise = 1;
+  float angle = 0;
+  Vec3 bouncePosition{0};
+  DESCRIBE(BounceMessage, Nothing, FIELDS(messageType, clockwise, angle, bouncePosition))
+};
+
+/// Bounces off whatever it touches.
+class SuperOrbBuff : public LastingOrb {
+ public:
+  void ReceiveMessage(ByteReader& reader) override {
+    ByteReader copy = reader;
+    if (copy.Read<int>() != BOUNCE) return LastingOrb::ReceiveMessage(reader);
+    auto bounce = reader.Read<BounceMessage>();
+    m_clockwise = bounce.clockwise;
+    currentAngle = bounce.angle;
+    if (Projectile* orb = Orb()) orb->Entity().position = bounce.bouncePosition;
+  }
+
+ protected:
+  void OnEnemyTouched(MonsterController& enemy) override {
+    if (!MayHurt()) return;
+    Hurt(enemy);
+    Bounce();
+  }
+  void OnShotTouched(Projectile&) override {
+    if (MayHurt()) Bounce();
+  }
+
+ private:
+  void Bounce() {
+    m_clockwise = m_clockwise == 1 ? -1 : 1;
+    SendMessage(BounceMessage{BOUNCE, m_clockwise, currentAngle, Orb()->Position()});
+  }
+};
+
+/// Stops the next shot that would hit the bearer.
+class RockOrbBuff : public BaseOrbBuff {
+ public:
+  bool AcceptsProjectileCollision(Projectile& shot) override {
+    if (ShouldBeDestroyed() || !ReactsTo(shot)) return true;
+    if (Decides()) OnShotTouched(shot);
+    return false;
+  }
+  void Explode() override {
+    if (ShouldBeDestroyed() || !Decides()) return;
+    Show(PLAY_CUSTOM_EVENT, "Disappear");
+    Stop();
+  }
+};
+}  // namespace Buffs
+
+void AddOrbBuffs(BuffMakers& makers) {
+  makers["BaseOrbBuff"] = NewBuff<BaseOrbBuff>;
+  makers["WaterOrbBuff"] = NewBuff<Buffs::WaterOrbBuff>;
+  makers["FireOrbBuff"] = makers["ElectricOrbBuff"] = NewBuff<Buffs::BurstingOrb>;
+  makers["EvilOrbBuff"] = NewBuff<Buffs::EvilOrbBuff>;
+  makers["SuperOrbBuff"] = NewBuff<Buffs::SuperOrbBuff>;
+  makers["RockOrbBuff"] = NewBuff<Buffs::RockOrbBuff>;
+}

@@ -1,0 +1,158 @@
+// Attacks that do more than their definition's damage.
+#include "game/battle/Battle.h"
+#include "game/battle/Player.h"
+#include "game/battle/monster/MonsterController.h"
+#include "game/battle/skills/SkillMakers.h"
+
+namespace Skills {
+/// Twice as hard while its own monster is almost beaten.
+class FuriousFlame : public SkillControllerBase {
+ public:
+  int ModifyDamageRegardingCaster(int damage) override { return mMonster->HPShare() < 0.25f ? 2 * damage : damage; }
+};
+
+/// Twice as hard against a monster that is almost beaten.
+class FinishHim : public SkillControllerBase {
+ public:
+  int ModifyDamageRegardingTarget(MonsterController& target, int damage) override {
+    return target.HPShare() < 0.3f ? 2 * damage : damage;
+  }
+};
+
+/// Swallows whoever has little left.
+class CookieBeam : public SkillControllerBase {
+ public:
+  int ModifyDamageRegardingTarget(MonsterController& target, int damage) override {
+    float share = mSkillDef->GetScaledCustomDataFloat("hpKillPercent", ScalingLevels()) * 0.01f;
+    return share * float(target.MaxHP()) > float(target.CurHP()) ? 9999 : damage;
+  }
+};
+
+class SelfDestruct : public SkillControllerBase {
+ public:
+  bool Execute(const std::vector<MonsterController*>& targets) override {
+    bool success = SkillControllerBase::Execute(targets);
+    mMonster->SetHP(0);
+    return success;
+  }
+};
+
+class EnergyRemoval : public SkillControllerBase {
+ public:
+  void OnTargetStruck(MonsterController& target) override {
+    target.GainEnergy(*this, -mSkillDef->GetScaledCustomDataFloat("energy", ScalingLevels()));
+  }
+};
+
+/// Seen at the enemy instead of on the way there.
+class PsiSkill : public SkillControllerBase {
+ public:
+  void OnSkillExecuted(int skillId, bool success) override {
+    Ref<IFXController> effects = Effects();
+    if (!effects || !success || skillId != mSkillDef->id) return;
+    effects->Skill_PlayCustomFX("PsiImpact");
+    effects->Skill_PlayCustomFX("PsiEnemyOutlines");
+  }
+};
+
+/// What is to be shown; there is only 0 so far.
+struct ScareNetMessage {
+  int action = 0;
+  DESCRIBE(ScareNetMessage, Nothing, FIELDS(action))
+};
+
+/// The enemy runs, and the next of its team comes.
+class ScareSkill : public SkillControllerBase {
+ public:
+  void ReceiveMessage(ByteReader& reader) override {
+    bool isScared = reader.Read<ScareNetMessage>().action == 0;
+    if (Ref<IFXController> effects = Effects(); effects && isScared) effects->Skill_PlayCustomFX("ScareTarget");
+  }
+  void OnTargetStruck(MonsterController& target) override {
+    SendMessage(ScareNetMessage());
+    target.OwnerPlayer()->ForceChange();
+  }
+};
+
+/// Strikes back at the next skill that hurts its monster, once.
+class Trap : public SkillControllerBase {
+ public:
+  bool Execute(const std::vector<MonsterController*>&) override { return m_isSet = true; }
+  void OnDamageTaken(const DamageEventData& event) override {
+    if (!m_isSet || event.amount == 0 || !event.HasFlag(DamageFlags::FromSkill)) return;
+    MonsterController* enemy = battle().GetFirstEnemy(*mMonster);
+    if (!enemy || event.casterMonsterUID != enemy->Data().HashedMonsterUID()) return;
+    m_isSet = false;
+    enemy->TakeDamage(*this, CalculateDamageAfterModifiers(*enemy));
+  }
+
+ private:
+  bool m_isSet = false;
+};
+
+/// A row of leaves, one behind the other.
+class LeafCutter : public SkillControllerBase {
+ public:
+  void ShootAt(MonsterController& target) override {
+    float step = mSkillDef->GetScaledCustomDataFloat("projectileStep", ScalingLevels());
+    for (int i = 0; i < 4; i++) Shoot(target, 0, -step * float(i) * mMonster->Forward());
+  }
+};
+
+/// Three shots that spread a little.
+class TridentSkill : public SkillControllerBase {
+ public:
+  void ShootAt(MonsterController& target) override {
+    Shoot(target);
+    Shoot(target, mSkillDef->GetCustomDataFloat("rotationProjectile1"));
+    Shoot(target, -mSkillDef->GetCustomDataFloat("rotationProjectile2"));
+  }
+};
+
+/// Its buff is only what others call it when they protect from it.
+class PlanetSkill : public SkillControllerBase {
+ public:
+  bool CanAffect(const MonsterController& target) const override {
+    const BuffDef* planet = battle().tables().BuffDefs[mSkillDef->buffDebuff()];
+    return SkillControllerBase::CanAffect(target) && (!planet || target.IsAffectedByBuff(*planet, mMonster.Get()));
+  }
+  void ProcessBuff(MonsterController&) override {}
+};
+
+/// Plants a seed that hurts when it opens, as hard as the skill would have now.
+class SeedPlantSkill : public SkillControllerBase {
+ public:
+  bool DealsDamage() const override { return false; }
+  void ProcessBuff(MonsterController& bearer) override {
+    bearer.AddBuff(*this, mSkillDef->buffDebuff(), CalculateDamageAfterCasterModifiers());
+  }
+};
+
+/// Its colour picks what its monster gets beside better attributes.
+class Explode : public SkillControllerBase {
+ public:
+  void ProcessBuff(MonsterController& bearer) override {
+    std::string buff = mSkillDef->buffName;
+    for (char colour : {'1', '2', '3'})
+      if (bearer.FindBuff(std::string("ColorChange") + colour)) buff = std::string("SelfExplosion_Color") + colour;
+    auto level = ScalingLevels().find(mSkillDef->attribute);
+    bearer.AddBuff(*this, BuffDef::GenerateIdFromName(buff), level == ScalingLevels().end() ? 0 : level->second.GetTotalValue());
+  }
+};
+}  // namespace Skills
+
+void AddAttackSkills(SkillMakers& makers) {
+  makers["FuriousFlame"] = NewSkill<Skills::FuriousFlame>;
+  makers["FinishHim"] = NewSkill<Skills::FinishHim>;
+  makers["CookieBeam"] = NewSkill<Skills::CookieBeam>;
+  makers["SelfDestruct"] = NewSkill<Skills::SelfDestruct>;
+  makers["EnergyRemoval"] = NewSkill<Skills::EnergyRemoval>;
+  makers["PsiSkill"] = NewSkill<Skills::PsiSkill>;
+  makers["ScareSkill"] = NewSkill<Skills::ScareSkill>;
+  makers["Trap"] = NewSkill<Skills::Trap>;
+  makers["LeafCutter"] = NewSkill<Skills::LeafCutter>;
+  makers["TridentSkill"] = NewSkill<Skills::TridentSkill>;
+  makers["PlanetSkill"] = NewSkill<Skills::PlanetSkill>;
+  makers["SeedPlantSkill"] = NewSkill<Skills::SeedPlantSkill>;
+  makers["Explode"] = NewSkill<Skills::Explode>;
+}

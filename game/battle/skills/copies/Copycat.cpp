@@ -1,0 +1,60 @@
+#include "game/battle/skills/copies/Copycat.h"
+
+#include "game/battle/Battle.h"
+#include "game/battle/monster/MonsterController.h"
+
+void Copycat::OnDestroy() {
+  if (m_enemy) m_enemy->OnStateChangedEvent.Disconnect(this);
+  CopyingSkill::OnDestroy();
+}
+
+void Copycat::WatchEnemy() {
+  if (m_enemy) return;
+  m_enemy = battle().GetFirstEnemy(*mMonster);
+  if (m_enemy) m_enemy->OnStateChangedEvent.Connect(this, &Copycat::OnEnemyStateChanged);
+}
+
+void Copycat::OnEnemyStateChanged(StateTags state, MonsterController& enemy) {
+  SkillControllerBase* skill = enemy.CurrentSkill();
+  if (state != StateTags::CAST || !skill || !skill->SkillDefinition()) return;
+  const SkillDef* shown = battle().tables().SkillDefs[skill->SkillID()];
+  if (!shown || skill->SkillDefinition()->name == "EnergyBlastBeam") return;
+  m_next = Seen{shown->id,
+                enemy.Data().MonsterSkinDataActive,
+                enemy.AttributeLevel(shown->attribute),
+                skill->ModifiableMpCost(),
+                skill->ModifiableCastTime(),
+                enemy.GetMonsterMovementParams()};
+  if (mMonster->CurrentStateTag() != StateTags::IDLE) return;
+  if (!IsCharging()) return Become(*std::exchange(m_next, {}));
+  DisableSlot();
+  mMonster->OnIconFakedToSkillEvent(m_skillIndex, shown->id);
+}
+
+void Copycat::OnMonsterStateChanged(StateTags state) {
+  WatchEnemy();
+  if (state == StateTags::CAST && IsSlotCast()) {
+    wasCastingThisSkill = true;
+    if (m_look) m_look->Show();
+  }
+  if (state != StateTags::IDLE) return;
+  if (m_look) m_look->Hide();
+  if (IsCharging()) return DisableSlot();
+  if (m_next) {
+    Become(*std::exchange(m_next, {}));
+  } else if (wasCastingThisSkill) {
+    PutPlaceholder();
+    m_present = {};
+    wasCastingThisSkill = false;
+  }
+}
+
+void Copycat::Become(const Seen& seen) {
+  if (!PutCopy({seen.skillId, seen.attributeLevel, std::max(seen.mpCost - 1, 0), seen.castTime, seen.steps})) return;
+  m_present = seen;
+  wasCastingThisSkill = false;
+  if (m_look) m_look->Prepare(seen.skin);
+}
+
+void Copycat::Serialize(ByteWriter& writer) const { writer.Write(m_next ? *m_next : m_present); }
+void Copycat::Deserialize(ByteReader& reader) { Become(reader.Read<Seen>()); }

@@ -1,0 +1,29 @@
+#pragma once
+#include "game/battle/skills/copies/CopyingSkill.h"
+
+/// Becomes the last skill that the enemy has cast, one energy cheaper, and looks like the enemy while it is cast.
+class Copycat : public CopyingSkill {
+ public:
+  void OnDestroy() override;
+  void OnMonsterStateChanged(StateTags state) override;
+  void Serialize(ByteWriter& writer) const override;
+  void Deserialize(ByteReader& reader) override;
+
+ private:
+  struct Seen {
+    int skillId = -1;
+    MonsterSkinData skin;
+    int attributeLevel = 0;
+    int mpCost = 0;
+    float castTime = 0;
+    MonsterMovementParams steps;
+    DESCRIBE(Seen, Nothing, FIELDS(skillId, skin, attributeLevel, mpCost, castTime, steps))
+  };
+  void WatchEnemy();
+  void OnEnemyStateChanged(StateTags state, MonsterController& enemy);
+  void Become(const Seen& seen);
+
+  Ref<MonsterController> m_enemy;
+  std::optional<Seen> m_next;  // waits until its monster is idle
+  Seen m_present;              // in the slot
+};

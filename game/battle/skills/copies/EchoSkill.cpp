@@ -1,0 +1,36 @@
+#include "game/battle/skills/copies/EchoSkill.h"
+
+#include "game/battle/Battle.h"
+#include "game/battle/monster/MonsterController.h"
+
+void EchoSkill::OnMonsterStateChanged(StateTags state) {
+  const std::optional<SkillRecord>& last = mMonster->LastSkillCasted();
+  if (state == StateTags::SPAWN && last && last->monsterUID != HashedOwnerMonsterUID() &&
+      Allows("canBeUsedWithPreviousMonsterLastSkill"))
+    Hear(*last);
+  if (state == StateTags::CAST && IsSlotCast()) {
+    wasCastingThisSkill = true;
+    if (Ref<IFXController> effects = Effects()) effects->PlaySkillFX(*this, StateTags::CAST);
+  } else if (state == StateTags::CAST && last) {
+    Hear(*last);
+  }
+  if (state != StateTags::IDLE || !std::exchange(wasCastingThisSkill, false)) return;
+  PutPlaceholder();
+  m_present = {};
+}
+
+void EchoSkill::Hear(const SkillRecord& record) {
+  std::pair<int, int> heard(record.monsterUID, record.skillID);
+  if (std::ranges::count(m_echoed, heard) > 0 && !Allows("canBeUsedMultipleTimesPerMove")) return;
+  const SkillDef* skill = battle().tables().SkillDefs[record.skillID];
+  if (!skill || (skill->isTurbo && !Allows("canBeAppliedToTurbos"))) return;
+  m_echoed.push_back(heard);
+  float share = 1 - float(mSkillDef->GetScaledCustomDataInt("castTimePctgReduction", ScalingLevels())) / 100;
+  Repeat({record.skillID, record.mpCost, std::max(share * record.castTime, 0.0f), record.monsterMovementParams});
+}
+
+void EchoSkill::Repeat(const Echo& echo) {
+  auto level = mMonster->Attributes().find(mSkillDef->attribute);
+  int baseLevel = level == mMonster->Attributes().end() ? 0 : level->second.baseValue;
+  if (PutCopy({echo.skillId, baseLevel, mSkillDef->mpCost, echo.castTime})) m_present = echo;
+}

@@ -1,0 +1,27 @@
+#pragma once
+#include "game/battle/skills/copies/CopyingSkill.h"
+
+struct SkillRecord;
+
+/// Repeats the last skill that its own monster has cast, or the one before it on the field.
+class EchoSkill : public CopyingSkill {
+ public:
+  void OnMonsterStateChanged(StateTags state) override;
+  void Serialize(ByteWriter& writer) const override { writer.Write(m_present); }
+  void Deserialize(ByteReader& reader) override { Repeat(reader.Read<Echo>()); }
+
+ private:
+  struct Echo {
+    int skillId = -1;
+    int mpCost = 0;
+    float castTime = 0;
+    MonsterMovementParams steps;
+    DESCRIBE(Echo, Nothing, FIELDS(skillId, mpCost, castTime, steps))
+  };
+  void Hear(const SkillRecord& record);
+  void Repeat(const Echo& echo);
+  bool Allows(const ParamKey& key) const { return mSkillDef->HasCustomData(key) && mSkillDef->GetCustomDataBool(key); }
+
+  Echo m_present;                             // in the slot
+  std::vector<std::pair<int, int>> m_echoed;  // monsters, and their skills
+};
