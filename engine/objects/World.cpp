@@ -100,8 +100,10 @@ void World::Release() {
 
 std::vector<ChangedObject> World::TakeChanged() {
   std::vector<ChangedObject> changed;
-  for (Object* object : std::exchange(m_changed, {}))
+  changed.reserve(m_changed.size());
+  for (Object* object : m_changed)
     if (uint8_t changes = std::exchange(object->m_changes, 0); !object->Ended()) changed.push_back({object, changes});
+  m_changed.clear();  // keeps its memory: this happens in every frame
   return changed;
 }
 

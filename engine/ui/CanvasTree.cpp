@@ -102,7 +102,8 @@ void CanvasTree::Add(Object& object, int parent) {
   }
   if (node.layout || node.fit) m_layoutNodes.push_back(index);
   m_nodes.push_back(node);
-  for (size_t child = 0; child < object.childCount(); child++)
+  bool isClosed = node.canvas && !node.canvas->enabled();
+  for (size_t child = 0; child < object.childCount() && !isClosed; child++)
     if (object.Child(child)->IsActive()) Add(*object.Child(child), index);
   m_nodes[size_t(index)].end = int(m_nodes.size());
 }

@@ -17,7 +17,7 @@ class Mask;
 class Raycaster;
 class WatchesSize;
 
-/// An active object on a canvas, as layout, drawing and touches see it.
+/// An active object on a canvas that is on, as layout, drawing and touches see it.
 struct CanvasNode {
   Object* object;
   int parent;  // −1 for the outermost
@@ -50,7 +50,7 @@ struct CanvasNode {
 Area PixelsOf(const CanvasNode& node);
 
 /// An outermost canvas with everything active below it, parents first; the later an object stands here, the further on top it
-/// lies.
+/// lies. What lies below a canvas that is off isn't here, so that it costs nothing.
 class CanvasTree {
  public:
   explicit CanvasTree(Canvas& canvas);

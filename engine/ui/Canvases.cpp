@@ -76,12 +76,13 @@ bool Canvases::TakeChanges() {
   bool any = false;
   for (const ChangedObject& changed : changes) {
     if (!changed.object->rect()) continue;
+    if (changed.changes & ChangedLook)
+      for (Graphic* graphic : changed.object->All<Graphic>()) graphic->m_stale = true;
+    if (!(changed.changes & ChangedTree) && IsClosed(*changed.object)) continue;
     std::shared_ptr<CanvasTree> tree = TreeOf(*changed.object);
     if (!tree) continue;
     any = true;
     changed.changes& ChangedTree ? tree->MarkTree() : tree->MarkLook();
-    if (changed.changes & ChangedLook)
-      for (Graphic* graphic : changed.object->All<Graphic>()) graphic->m_stale = true;
   }
   for (auto& tree : m_trees) tree->Refresh();
   return any;
@@ -94,6 +95,17 @@ void Canvases::FindCanvases() {
     trees.push_back(known != m_trees.end() ? *known : std::make_shared<CanvasTree>(*canvas));
   }
   m_trees = std::move(trees);
+  m_closed.clear();
+  for (Component* canvas : ClassRegistry::Of(typeid(Canvas)).living())
+    if (canvas && !canvas->enabled()) m_closed.push_back(canvas->object);
+  std::ranges::sort(m_closed);
+}
+
+bool Canvases::IsClosed(const Object& object) const {
+  if (m_closed.empty()) return false;
+  for (const Object* above = object.parent(); above; above = above->parent())
+    if (std::ranges::binary_search(m_closed, above)) return true;
+  return false;
 }
 
 IVec2 Canvases::PictureSize(const CanvasTree& tree) const {

@@ -20,7 +20,7 @@ class Canvases : public Owner {
   IVec2 screen() const { return m_screen; }
   /// What pointers meet there, topmost first. As things are now, not as they were last drawn.
   std::vector<Object*> Hits(Vec2 point);
-  /// Lays out everything from the object down, at once.
+  /// Lays out everything from the object down, at once. Nothing below a canvas that is off, which is laid out when it opens.
   void LayoutNow(Object& tree);
   /// Draws those that lie over the screen into what is drawn into now, as they are now: for pictures of the whole view.
   void Draw();
@@ -46,10 +46,13 @@ class Canvases : public Owner {
   void DrawThrough(Camera& camera);
   std::shared_ptr<CanvasTree> TreeOf(const Object& object) const;
   std::vector<ShownLayer> LayersInOrder() const;
+  /// Below a canvas that is off.
+  bool IsClosed(const Object& object) const;
 
   World& m_world;
   IVec2 m_screen{1280, 720};
   Trees m_trees;
+  std::vector<const Object*> m_closed;  // those of canvases that are off, by address
 };
 
 Canvases& TheCanvases();

@@ -11,6 +11,7 @@
 #include "game/ui/framework/registry/ScreenStage.h"
 #include "tools/gallery/Gallery.h"
 #include "tools/gallery/SampleLooks.h"
+#include "tools/gallery/SampleMotion.h"
 #include "tools/gallery/SampleNumbers.h"
 #include "tools/gallery/SampleRows.h"
 #include "tools/gallery/SampleWorld.h"
@@ -21,7 +22,7 @@ void Start(Stage& stage) {
   RegisterAllClasses();
   if (!std::ranges::count(App().arguments, "--headless")) Audio().Start();
   RegisterClasses<Gallery, SampleLooks, SampleRows, SampleTeller, SampleWorld, SampleActor, SampleSounds, SampleNumbers,
-                  SampleNumberRow>();
+                  SampleNumberRow, SampleCardPanel, SampleFlyer>();
   Template home = Assets().Now<TemplateData>("gallery/Home");
   if (!home) throw std::runtime_error("The gallery has no home: " + home.failure());
   Gallery& gallery = *stage.world.Instantiate(home)->Below<Gallery>();

@@ -142,6 +142,7 @@ void Particles::Step(float seconds) {
 Box Particles::bounds() const {
   Box box;
   float largest = 0;
+  if (onCanvas) return box;
   for (const Particle& particle : m_live) {
     box.Add(particle.place);
     largest = std::max(largest, particle.size + glm::length(particle.velocity) * stretch);
@@ -173,16 +174,17 @@ const std::vector<FlatCorner>& Particles::CornersFor(const View& view) {
     high = Vec2(sprite->corner + sprite->visible) / texture;
     shape = Vec2(sprite->visible) / float(std::max({sprite->visible.x, sprite->visible.y, 1}));
   }
-  Matrix toWorld = local ? object->transform.WorldMatrix() : Matrix(1);
+  bool isMoved = local && !onCanvas;
+  Matrix toWorld = isMoved ? object->transform.WorldMatrix() : Matrix(1);
   if (m_looks.empty() || growth != m_growth || colors != m_colours) BakeLooks();
   m_corners.reserve(m_live.size() * 4);
   for (const Particle& particle : m_live) {
     const Look& look = m_looks[size_t(Clamp01(1 - particle.left / particle.life) * float(steps))];
     float half = particle.size / 2 * look.size;
-    Vec3 place = local ? Vec3(toWorld * Vec4(particle.place, 1)) : particle.place;
+    Vec3 place = isMoved ? Vec3(toWorld * Vec4(particle.place, 1)) : particle.place;
     float cosine = 1, sine = 0;
     if (headed) {
-      Vec3 way = local ? Vec3(toWorld * Vec4(particle.velocity, 0)) : particle.velocity;
+      Vec3 way = isMoved ? Vec3(toWorld * Vec4(particle.velocity, 0)) : particle.velocity;
       Vec2 seen = Normalized(Vec2(glm::dot(way, view.right), glm::dot(way, view.up)));
       if (seen != Vec2(0)) cosine = seen.y, sine = -seen.x;
     } else if (particle.turn != 0) {

@@ -32,6 +32,7 @@ class Particles : public Renderer {
   bool playOnEnable = true;
   bool unscaled = false;  // moves in real time
   bool local = false;     // they move with the object
+  bool onCanvas = false;  // a ParticleImage shows them, and no camera
   Shape shape = Shape::Cone;
   Vec3 extent{0, 0, 0};
   bool even = false;              // a burst on a circle keeps equal distances

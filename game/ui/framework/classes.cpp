@@ -3,6 +3,7 @@
 #include "game/ui/framework/installers/MenuInstallers.h"
 #include "game/ui/framework/installers/PermanentUIInstaller.h"
 #include "game/ui/framework/layer/Scene.h"
+#include "game/ui/framework/layer/Tooltips.h"
 #include "game/ui/framework/lists/GridLayouts.h"
 #include "game/ui/framework/lists/UIReusableList.h"
 #include "game/ui/framework/models/GraphicIgnoreRaycast.h"
@@ -12,8 +13,13 @@
 #include "game/ui/framework/screens/ScreenManager.h"
 #include "game/ui/framework/screens/ScreenOptimizer.h"
 #include "game/ui/framework/widgets/CustomButton.h"
+#include "game/ui/framework/widgets/MovingEffects.h"
+#include "game/ui/framework/widgets/PlacingWidgets.h"
 #include "game/ui/framework/widgets/SelectionEffects.h"
 #include "game/ui/framework/widgets/SmallControls.h"
+#include "game/ui/framework/widgets/UICollectionElementPanel.h"
+#include "game/ui/framework/widgets/UIDragBypass.h"
+#include "game/ui/framework/widgets/UIParticlesToTarget.h"
 #include "game/ui/framework/widgets/UITabbedMenu.h"
 
 namespace {
@@ -35,6 +41,11 @@ void RegisterUiFramework() {
   RegisterClasses<CustomButton, CustomToggle, FXButton, FXSelectable, FXWindow, UIOpenDevConsole, UIOpenUrl, UIClickable,
                   UITabbedMenu, UISideMenu>();
   RegisterClasses<UIWindowBase, CanvasCallbackManager, DynamicGridLayout, UIContentAwareGridLayout, UIClampSize, NonDrawingImage,
-                  UIReusableList>();
+                  UIReusableList, UIFlexibleGridLayout, UIGridAutoResizeElements>();
+  RegisterClasses<Tooltip, ShowTooltip, UIDragAndDrop, UIDragBypass, UICollectionElementPanel, UIOnClickBypassSelective>();
+  RegisterClasses<UIFitInRect, UIKeepCentered, UIKeepInScreen, UIScaleWithParent, UISetZ, UIMatchParentSize,
+                  UISimpleContentFitter, UIAdjustPivotToSprite, UIExpandibleText, UIMoveTransformWithKeyboard>();
+  RegisterClasses<UIEffectJumpAnimation, UIFlashBrilliantEffect, UIGreyScale_Tint, UIScrollAnimateShowContent, UIScrollImageUVs,
+                  TweenTransformWithCurves, TweenXPos, LoadingEffect, UIParticlesToTarget>();
   RegisterClasses<PermanentUIInstaller, MenuUiInstaller, UiInstaller, UIModelInstaller>();
 }

@@ -15,3 +15,14 @@ void MenuUiInstaller::BindAll(Injector& injector) {
   injector.Bind(m_UIResourceManager);
   injector.Bind(m_screenCache);
 }
+
+void UIModelInstaller::BindAll(Injector& injector) {
+  BindNew<GenericDialogModel, UIMonsterEditorModel, SkillInfoPopupModel, UIChestPopupModel, UIChestOpenWindowModel,
+          UIEggActionPopupModel, UIEggHatchWindowModel, UIReRollConfirmationPopupModel, UIMonsterRecolorWindowModel,
+          UIMonsterNicknameSelectionPopupModel, UILevelUpWindowModel, UIEvolutionWindowModel, UIFriendPopupModel,
+          UISkinBuyConfirmationPopupModel, UISeasonRewardPopupModel>(injector);
+  m_facade = Make<GameUIFacade>();
+  m_facade->SetRewardQueue(injector.TryGet<IRewardEventQueue>());
+  injector.Inject(*m_facade);
+  injector.Bind(m_facade);
+}

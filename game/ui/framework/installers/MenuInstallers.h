@@ -1,6 +1,7 @@
 #pragma once
 #include "game/base/Contexts.h"
 #include "game/ui/framework/layer/PopupManager.h"
+#include "game/ui/framework/models/GameUIFacade.h"
 #include "game/ui/framework/models/GenericDialogModel.h"
 #include "game/ui/framework/screens/ScreenCache.h"
 #include "game/ui/framework/screens/ScreenNavigation.h"
@@ -30,10 +31,11 @@ class UiInstaller : public InstallerBase {
   COMPONENT(UiInstaller, InstallerBase, NAMED(m_screenNavigation, "ScreenNavigation"))
 };
 
-/// One model for each kind of popup: its caller writes it, the popup reads it when it opens.
+/// One model for each kind of popup that others than its own part of the game open, and the facade that fills them. A part
+/// binds what only it needs by an installer of its own.
 class UIModelInstaller : public InstallerBase {
  public:
-  void BindAll(Injector& injector) override { BindNew<GenericDialogModel>(injector); }
+  void BindAll(Injector& injector) override;
 
  private:
   template <class... Models> void BindNew(Injector& injector) {
@@ -44,5 +46,6 @@ class UIModelInstaller : public InstallerBase {
     (bind(Make<Models>()), ...);
   }
   std::vector<Owned<Owner>> m_models;
+  Owned<GameUIFacade> m_facade;
   COMPONENT(UIModelInstaller, InstallerBase)
 };

@@ -66,3 +66,43 @@ void UIClampSize::AdjustSize() {
   if (maxWidth != 0) rect.SetSize(0, std::min(size.x, maxWidth));
   if (maxHeight != 0) rect.SetSize(1, std::min(size.y, maxHeight));
 }
+
+/// Children that are switched off count, too.
+IVec2 UIFlexibleGridLayout::ColumnsAndRows() const {
+  int count = int(object->childCount());
+  IVec2 cells = glm::max(IVec2(columns, rows), IVec2(1));
+  auto shared = [&](int each) { return std::max(1, (count + each - 1) / each); };
+  if (fitType != FitType::FixedRows && fitType != FitType::FixedColumns)
+    cells = count == 2 ? IVec2(1, 2) : IVec2(std::max(1, int(std::ceil(std::sqrt(float(count))))));
+  if (fitType == FitType::Width || fitType == FitType::FixedColumns) cells.y = shared(cells.x);
+  if (fitType == FitType::Height || fitType == FitType::FixedRows) cells.x = shared(cells.y);
+  return cells;
+}
+
+void UIFlexibleGridLayout::Measure(int axis) { m_wanted[axis] = {0, object->rect()->size()[axis], 0}; }
+
+void UIFlexibleGridLayout::Place(int axis) {
+  IVec2 cells = ColumnsAndRows();
+  float room = object->rect()->size()[axis] - float(padding().Along(axis));
+  auto shareOf = [&](int count) { return (room - spacing[axis] * float(count - 1)) / float(count); };
+  float size = (axis == 0 ? fitX : fitY) ? shareOf(cells[axis]) : cellSize[axis];
+  int inLastRow = int(children().size()) % cells.x;
+  for (size_t i = 0; i < children().size(); i++) {
+    int row = int(i) / cells.x, column = int(i) % cells.x;
+    bool isStretched = axis == 0 && fitX && inLastRow > 0 && row == cells.y - 1;
+    float own = isStretched ? shareOf(inLastRow) : size;
+    float offset = float(axis == 0 ? column : row) * (own + spacing[axis]);
+    PlaceChild(children()[i], axis, float(padding().Before(axis)) + offset, own);
+  }
+}
+
+void UIGridAutoResizeElements::OnResize() {
+  Grid& grid = *object->Get<Grid>();
+  Vec2 size = object->rect()->size();
+  float gap = size.y * verticalSpacingPercentage, height = (size.y - gap) / float(grid.constraintCount());
+  Vec2 cell(aspectRatio * height, height);
+  int across = horizontalElementsToFit;
+  float between = across > 1 ? (size.x - cell.x * float(across)) / float(across - 1) : 0;
+  grid.SetCellSize(cell);
+  grid.SetSpacing({across == 0 ? gap * horizontalSpacingPercentage : between, gap});
+}

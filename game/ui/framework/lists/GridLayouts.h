@@ -56,3 +56,39 @@ class NonDrawingImage : public Image {
   void Build(Shape& shape, const Area& area, float) override { AddImage(shape, nullptr, area, {}, ShownColour()); }
   COMPONENT(NonDrawingImage, Image)
 };
+
+/// A grid that decides itself how many columns and rows it has. With `fitX` a shorter last row is stretched.
+class UIFlexibleGridLayout : public LayoutGroup {
+ public:
+  enum class FitType { Uniform, Width, Height, FixedRows, FixedColumns };
+
+ protected:
+  void Measure(int axis) override;
+  void Place(int axis) override;
+
+ private:
+  IVec2 ColumnsAndRows() const;
+  FitType fitType = FitType::Uniform;
+  int rows = 1, columns = 1;
+  Vec2 cellSize{100, 100};  // where it doesn't fit its cells
+  Vec2 spacing{0, 0};
+  bool fitX = false, fitY = false;
+  COMPONENT(UIFlexibleGridLayout, LayoutGroup, FIELDS(fitType, rows, columns, cellSize, spacing, fitX, fitY))
+};
+using FlexibleGridFit = UIFlexibleGridLayout::FitType;
+ENUM(FlexibleGridFit, Uniform, Width, Height, FixedRows, FixedColumns)
+
+/// Gives the grid beside it cells that follow its height.
+class UIGridAutoResizeElements : public Component, public WatchesSize {
+ public:
+  using Required = Neighbours<Grid>;
+  void OnResize() override;
+
+ private:
+  float verticalSpacingPercentage = 0.1f;
+  float horizontalSpacingPercentage = 0.1f;  // of the vertical spacing
+  int horizontalElementsToFit = 0;           // so many are spread over the whole width; 0: they keep that spacing
+  float aspectRatio = 0.82f;                 // width to height
+  COMPONENT(UIGridAutoResizeElements, Component,
+            FIELDS(verticalSpacingPercentage, horizontalSpacingPercentage, horizontalElementsToFit, aspectRatio))
+};

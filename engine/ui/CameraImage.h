@@ -1,0 +1,29 @@
+#pragma once
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Shapes.h"
+
+class Camera;
+
+/// Shows what a camera sees, as sharp as the screen is. With a figure the camera steps back until all of it is in the picture,
+/// whatever the picture's shape; it looks from where the template has put it.
+class CameraImage : public RawImage, public WatchesSize {
+ public:
+  /// After another figure has taken the old one's place.
+  void Fit() { m_isFitted = false; }
+  void SetFigure(Ref<Object> figure);
+  void OnResize() override;
+
+ protected:
+  void OnDisable() override;
+  void OnLateUpdate(float) override;
+
+ private:
+  bool IsSeen() const;
+  void FitFigure();
+
+  Ref<Camera> m_camera;
+  Ref<Object> m_figure;
+  float m_room = 0.06f;  // of the picture, free on each side of the figure
+  bool m_isFitted = false;
+  COMPONENT(CameraImage, RawImage, NAMED(m_camera, "camera") NAMED(m_figure, "figure") NAMED(m_room, "room") CALLS(Fit))
+};

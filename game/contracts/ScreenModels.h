@@ -1,0 +1,96 @@
+#pragma once
+// What popups and screens read when they open. The menu has one of each: whoever opens the screen writes it first, and it keeps
+// that until somebody writes it again.
+#include <functional>
+#include <memory>
+
+#include "engine/base/Task.h"
+#include "engine/objects/Object.h"
+#include "game/records/monsters/MonsterSkinData.h"
+#include "game/records/player/SeasonData.h"
+#include "game/records/social/Friend.h"
+
+struct ChestData;
+struct EggData;
+struct FamilySkinDef;
+struct MonsterData;
+struct OpenChestProcessedResult;
+struct OpenEggResult;
+
+struct UIChestPopupModel : Owner {
+  Ref<Object> Originator;  // the slot that was tapped
+  std::shared_ptr<::ChestData> ChestData;
+};
+
+struct UIChestOpenWindowModel : Owner {
+  std::shared_ptr<::ChestData> ChestData;
+  Ref<Object> Originator;
+  std::shared_ptr<const ::OpenChestProcessedResult> OpenChestProcessedResult;
+  std::function<void(bool)> Callback;
+};
+
+struct UIEggActionPopupModel : Owner {
+  std::shared_ptr<::EggData> EggData;
+};
+
+struct UIEggHatchWindowModel : Owner {
+  Task<std::shared_ptr<const OpenEggResult>> EggHatchTask;
+};
+
+struct UIMonsterEditorModel : Owner {
+  std::shared_ptr<::MonsterData> MonsterData;
+  std::function<void()> Callback;
+};
+
+struct UIReRollConfirmationPopupModel : Owner {
+  std::shared_ptr<::MonsterData> MonsterData;
+  MonsterSkinData TempMonsterSkinData;
+  int ChromaOption = 0;
+  std::function<void()> Callback;
+};
+
+struct UISkinBuyConfirmationPopupModel : Owner {
+  MonsterSkinData monsterSkinData;
+  std::function<void()> Callback;
+};
+
+struct UIMonsterRecolorWindowModel : Owner {
+  std::shared_ptr<::MonsterData> MonsterData;
+  MonsterSkinData SkinConfig;
+  const ::FamilySkinDef* FamilySkinDef = nullptr;  // of the game's definitions
+  int ChromaOption = 0;
+  std::function<void()> Callback;
+};
+
+struct SkillInfoPopupModel : Owner {
+  std::shared_ptr<::MonsterData> MonsterData;
+  int SkillId = 0;
+};
+
+struct UIMonsterNicknameSelectionPopupModel : Owner {
+  std::string Name;
+  std::string Nickname;
+  std::function<void(std::string)> Callback;  // with the new nickname
+};
+
+struct UILevelUpWindowModel : Owner {
+  std::shared_ptr<::MonsterData> MonsterData;
+  int AttributePointsDifference = 0;
+  int HpDifference = 0;
+  std::function<void(bool)> Callback;
+};
+
+struct UIEvolutionWindowModel : Owner {
+  std::shared_ptr<::MonsterData> MonsterData;
+  std::function<void(bool)> Callback;
+};
+
+/// Read by the invitation to a battle, and by the question before a friend is deleted.
+struct UIFriendPopupModel : Owner {
+  ::Friend Friend;
+};
+
+struct UISeasonRewardPopupModel : Owner {
+  SeasonEndRewardMessage SeasonEndMessage;
+  std::function<void(bool)> Callback;
+};

@@ -1,0 +1,119 @@
+#include "game/ui/framework/models/GameUIFacade.h"
+
+#include "game/base/GameEvents.h"
+#include "game/ui/framework/screens/ScreenNavigation.h"
+
+void GameUIFacade::OpenChestRewardWindow(std::shared_ptr<ChestData> chest,
+                                         std::shared_ptr<const OpenChestProcessedResult> contents, Ref<Object> instigator,
+                                         std::function<void(bool)> callback, bool triggerRewardQueue) {
+  m_chestOpenWindowModel->ChestData = std::move(chest);
+  m_chestOpenWindowModel->Originator = instigator;
+  m_chestOpenWindowModel->OpenChestProcessedResult = std::move(contents);
+  m_chestOpenWindowModel->Callback = std::move(callback);
+  m_screenNavigation->OpenPopup("ChestOpenWindow");
+  if (triggerRewardQueue) TriggerRewardQueue().Forget();
+}
+
+void GameUIFacade::OpenChestActionsPopup(std::shared_ptr<ChestData> chest, Ref<Object> originator) {
+  m_chestPopupModel->Originator = originator;
+  m_chestPopupModel->ChestData = std::move(chest);
+  m_screenNavigation->OpenPopup("ChestActionsPopup");
+}
+
+void GameUIFacade::OpenEggActionsPopup(std::shared_ptr<EggData> egg) {
+  m_eggActionPopupModel->EggData = std::move(egg);
+  m_screenNavigation->OpenPopup("EggActionsPopup");
+}
+
+void GameUIFacade::OpenEggHatchWindow(Task<std::shared_ptr<const OpenEggResult>> eggHatchTask, bool triggerRewardQueue) {
+  m_eggHatchWindowModel->EggHatchTask = std::move(eggHatchTask);
+  m_screenNavigation->OpenPopup("EggHatchWindow");
+  if (triggerRewardQueue) TriggerRewardQueue().Forget();
+}
+
+void GameUIFacade::OpenReRollConfirmationPopup(std::shared_ptr<MonsterData> monster, MonsterSkinData skin, int chromaOption,
+                                               std::function<void()> callback) {
+  m_reRollConfirmationPopupModel->MonsterData = std::move(monster);
+  m_reRollConfirmationPopupModel->TempMonsterSkinData = std::move(skin);
+  m_reRollConfirmationPopupModel->ChromaOption = chromaOption;
+  m_reRollConfirmationPopupModel->Callback = std::move(callback);
+  m_screenNavigation->OpenPopup("ReRollConfirmationPopup");
+}
+
+void GameUIFacade::OpenBuySkinConfirmationPopup(MonsterSkinData skin, std::function<void()> callback) {
+  m_skinBuyConfirmationPopupModel->monsterSkinData = std::move(skin);
+  m_skinBuyConfirmationPopupModel->Callback = std::move(callback);
+  m_screenNavigation->OpenPopup("SkinBuyConfirmationPopup");
+}
+
+void GameUIFacade::OpenMonsterRecolorWindow(std::shared_ptr<MonsterData> monster, MonsterSkinData skin,
+                                            const FamilySkinDef* family, int chromaOption, std::function<void()> callback) {
+  m_monsterRecolorWindowModel->MonsterData = std::move(monster);
+  m_monsterRecolorWindowModel->SkinConfig = std::move(skin);
+  m_monsterRecolorWindowModel->FamilySkinDef = family;
+  m_monsterRecolorWindowModel->ChromaOption = chromaOption;
+  m_monsterRecolorWindowModel->Callback = std::move(callback);
+  m_screenNavigation->OpenPopup("MonsterRecolorWindow");
+}
+
+void GameUIFacade::GoToMonsterEditorScreen(std::shared_ptr<MonsterData> monster, std::function<void()> callback) {
+  m_monsterEditorModel->MonsterData = std::move(monster);
+  m_monsterEditorModel->Callback = std::move(callback);
+  m_screenNavigation->GoToScreen("/MonsterEditorScreen");
+}
+
+void GameUIFacade::OpenSkillInfoPopup(std::shared_ptr<MonsterData> monster, int skillId) {
+  m_skillInfoPopupModel->MonsterData = std::move(monster);
+  m_skillInfoPopupModel->SkillId = skillId;
+  m_screenNavigation->OpenPopup("SkillInfoPopup");
+}
+
+void GameUIFacade::OpenTeamViewerPopup() { m_screenNavigation->OpenPopup("TeamDetailsViewer"); }
+
+void GameUIFacade::OpenMonsterNicknameSelectionPopup(std::string name, std::string nickname,
+                                                     std::function<void(std::string)> callback) {
+  m_monsterNicknameSelectionPopupModel->Name = std::move(name);
+  m_monsterNicknameSelectionPopupModel->Nickname = std::move(nickname);
+  m_monsterNicknameSelectionPopupModel->Callback = std::move(callback);
+  m_screenNavigation->OpenPopup("MonsterNicknameSelectionPopup");
+}
+
+void GameUIFacade::OpenLevelUpWindow(std::shared_ptr<MonsterData> monster, int hpDifference, int attributePointsDifference,
+                                     std::function<void(bool)> callback) {
+  m_levelUpWindowModel->MonsterData = std::move(monster);
+  m_levelUpWindowModel->AttributePointsDifference = attributePointsDifference;
+  m_levelUpWindowModel->HpDifference = hpDifference;
+  m_levelUpWindowModel->Callback = std::move(callback);
+  m_screenNavigation->OpenPopup("MonsterLevelUpWindow");
+}
+
+void GameUIFacade::OpenEvolutionWindow(std::shared_ptr<MonsterData> monster, std::function<void(bool)> callback) {
+  m_evolutionWindowModel->MonsterData = std::move(monster);
+  m_evolutionWindowModel->Callback = std::move(callback);
+  m_screenNavigation->OpenPopup("MonsterEvolutionWindow");
+}
+
+void GameUIFacade::OpenAddFriendPopup() { m_screenNavigation->OpenPopup("AddFriendPopup"); }
+
+void GameUIFacade::OpenInviteToBattlePopup(Friend person) {
+  m_friendPopupModel->Friend = std::move(person);
+  m_screenNavigation->OpenPopup("InviteToBattlePopup");
+}
+
+void GameUIFacade::OpenFriendDeleteConfirmPopup(Friend person) {
+  m_friendPopupModel->Friend = std::move(person);
+  m_screenNavigation->OpenPopup("DeleteFriendConfirmationPopup");
+}
+
+void GameUIFacade::OpenSeasonRewardPopup(SeasonEndRewardMessage message, std::function<void(bool)> callback) {
+  m_seasonRewardPopupModel->SeasonEndMessage = std::move(message);
+  m_seasonRewardPopupModel->Callback = std::move(callback);
+  m_screenNavigation->OpenPopup("SeasonRewardPopup");
+}
+
+Task<> GameUIFacade::TriggerRewardQueue() {
+  Task<> rewardsEnded = Next(GameEvents().OnRewardsWindowEndedEvent), eggEnded = Next(GameEvents().OnEggWindowEndedEvent);
+  Task<int> ended = First(rewardsEnded, eggEnded);
+  co_await ended;
+  if (m_rewardEventQueue) m_rewardEventQueue->ProcessPendingPlayerDataEvents();
+}

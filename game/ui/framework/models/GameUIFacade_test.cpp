@@ -1,0 +1,41 @@
+#include "game/ui/framework/models/GameUIFacade.h"
+
+#include "engine/testing/Testing.h"
+#include "engine/ui/Stage.h"
+#include "game/base/GameEvents.h"
+#include "game/ui/framework/registry/ScreenStage.h"
+
+namespace {
+struct CountingQueue : Owner, IRewardEventQueue {
+  int runs = 0;
+  void SetRewardEventListener(Ref<IRewardQueueListener>) override {}
+  void ProcessPendingPlayerDataEvents() override { runs++; }
+  void PushEvent(PlayerDataChangedEvent) override {}
+  void RegisterProcessor(PlayerDataChangedEvent::DataType, Ref<IRewardFxProcessor>) override {}
+  void UnregisterProcessor(PlayerDataChangedEvent::DataType) override {}
+};
+}  // namespace
+
+TEST(GameUIFacades, FillModelsAndPlayRewardsOnceTheirWindowHasEnded) {
+  Stage stage;
+  ScreenStage menu;
+  GameUIFacade& facade = dynamic_cast<GameUIFacade&>(*menu.injector().Get<IGameUIFacade>());
+  Owned<CountingQueue> queue = Make<CountingQueue>();
+  facade.SetRewardQueue(queue);
+
+  Friend mira;
+  mira.DisplayName = "Mira";
+  ExpectLog("InviteToBattlePopup");  // comes with its part of the game
+  facade.OpenInviteToBattlePopup(mira);
+  EXPECT_EQ(menu.injector().Get<UIFriendPopupModel>()->Friend.DisplayName, "Mira");
+  for (int i = 0; i < 5; i++) stage.world.Frame(0.02);
+
+  facade.TriggerRewardQueue().Forget();
+  facade.TriggerRewardQueue().Forget();
+  stage.world.Frame(0.02);
+  EXPECT_EQ(queue->runs, 0);
+  GameEvents().OnEggWindowEndedEvent();
+  GameEvents().OnRewardsWindowEndedEvent();
+  stage.world.Frame(0.02);
+  EXPECT_EQ(queue->runs, 2);
+}

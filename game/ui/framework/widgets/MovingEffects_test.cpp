@@ -1,0 +1,95 @@
+#include "game/ui/framework/widgets/MovingEffects.h"
+
+#include "engine/objects/TemplateData.h"
+#include "engine/testing/Testing.h"
+#include "engine/ui/Stage.h"
+#include "game/ui/framework/registry/ScreenStage.h"
+#include "game/ui/framework/widgets/UIParticlesToTarget.h"
+
+namespace {
+struct EffectsTest : testing::Test {
+  Stage stage;
+  Ref<Object> root;
+  EffectsTest() { ScreenStage::Prepare(); }
+  void Build(const std::string& text) {
+    root = stage.world.Instantiate(ReadTemplate("Canvas Root  reference=0,0\n" + text));
+    Frames(1);
+  }
+  void Frames(int count) {
+    for (int i = 0; i < count; i++) stage.world.Frame(0.1);
+  }
+  Object& At(const std::string& name) { return *root->Find(name); }
+};
+}  // namespace
+
+TEST_F(EffectsTest, MoveAndComeBack) {
+  Build(R"(  Object Bob  pos=5,0
+    + TweenTransformWithCurves  time=1 yPos="0=0 1=100"
+  Object Slide  pos=5,0
+    + TweenXPos  time=1 xPos="0=0 1=100"
+  Object Spinner
+    + LoadingEffect  rotSpeed=100
+)");
+  Frames(5);
+  EXPECT_GT(At("Bob").transform.localPosition().y, 20);
+  Frames(10);
+  EXPECT_EQ(At("Slide").transform.localPosition().x, 105);
+  EXPECT_NE(At("Spinner").transform.localRotation(), Quat(1, 0, 0, 0));
+  for (const char* name : {"Bob", "Slide"}) {
+    At(name).SetActive(false);
+    EXPECT_EQ(At(name).transform.localPosition(), Vec3(5, 0, 0));
+  }
+}
+
+TEST_F(EffectsTest, ColourPicturesAndShowHiddenEnds) {
+  Build(R"(  Image Picture  size=90,90 color=#ff8000
+    + UIGreyScale_Tint
+    + UIEffectJumpAnimation
+  ScrollView List  size=500,100 axis=horizontal
+    + UIScrollAnimateShowContent  animationDuration=1
+    Object Content  at=tallLeft pivot=0,1 size=800,0
+)");
+  Image& picture = *At("Picture").Get<Image>();
+  UIGreyScale_Tint& tint = *At("Picture").Get<UIGreyScale_Tint>();
+  Colour own = picture.color();
+  tint.SetEffectFactor(2);  // as 1
+  EXPECT_NEAR(picture.color().r, (own.r + own.g + own.b) / 3, 0.001);
+  EXPECT_EQ(picture.color().r, picture.color().b);
+  tint.SetEffectFactor(0);
+  EXPECT_EQ(picture.color(), own);
+
+  ScrollView& scroll = *At("List").Get<ScrollView>();
+  Frames(9);
+  EXPECT_GT(scroll.position().x, 0.7f);
+  Frames(12);
+  EXPECT_EQ(scroll.position().x, 0);
+
+  const DrawList& list = stage.canvases.UpToDate().front()->layers().front()->list;
+  float resting = list.corners()[0].place.y;
+  At("Picture").Get<UIEffectJumpAnimation>()->SetEffectFactor(255);
+  Frames(2);
+  EXPECT_GT(list.corners()[0].place.y, resting + 5);
+  At("Picture").Get<UIEffectJumpAnimation>()->SetEffectFactor(0);
+  Frames(1);
+  EXPECT_EQ(list.corners()[0].place.y, resting);
+}
+
+TEST_F(EffectsTest, ParticlesFlyToTheirTarget) {
+  Build(R"(  Particles Coins  pos=-300,0 burst=3 rate=0 speed=50..50 life=2..2 local=yes
+    + ParticleImage
+    + UIParticlesToTarget  speed="0=500 1=500" colorOverDistanceSqr="0=#ffffff00 0.01=#ffffff"
+)");
+  UIParticlesToTarget& pull = *At("Coins").Get<UIParticlesToTarget>();
+  int arrivals = 0;
+  pull.onFirstParticleArrived.Connect(*root, [&] { arrivals++; });
+  Vec3 target = At("Coins").transform.position() + Vec3(400, 100, 0);
+  pull.Initialize(target);
+  Frames(3);
+  EXPECT_EQ(arrivals, 0);
+  Frames(8);
+  EXPECT_EQ(arrivals, 1);
+  Particles& coins = *At("Coins").Get<Particles>();
+  ASSERT_EQ(coins.live().size(), 3u);
+  EXPECT_EQ(coins.live()[0].place, Vec3(400, 100, 0));
+  EXPECT_EQ(coins.live()[0].colour.a, 0);  // gone into it
+}

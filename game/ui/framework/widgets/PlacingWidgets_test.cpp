@@ -1,0 +1,90 @@
+#include "game/ui/framework/widgets/PlacingWidgets.h"
+
+#include "engine/device/Display.h"
+#include "engine/objects/TemplateData.h"
+#include "engine/testing/Testing.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Stage.h"
+#include "engine/ui/layout/Grid.h"
+#include "game/ui/framework/registry/ScreenStage.h"
+
+namespace {
+struct PlacingTest : testing::Test {
+  Stage stage;
+  Ref<Object> root;
+  PlacingTest() { ScreenStage::Prepare(); }
+  void Build(const std::string& text) {
+    root = stage.world.Instantiate(ReadTemplate("Canvas Root  reference=0,0\n" + text));
+    Frames(2);
+  }
+  void Frames(int count, double seconds = 0.02) {
+    for (int i = 0; i < count; i++) stage.world.Frame(seconds);
+  }
+  Object& At(const std::string& name) { return *root->Find(name); }
+};
+}  // namespace
+
+TEST_F(PlacingTest, FitsIntoARectangle) {
+  struct Case {
+    float place, moved;  // of the middle of a thing 100 wide in a room of 400
+  };
+  for (Case c : {Case{190, -55}, {-170, 35}, {100, 0}}) {
+    Build("  Object Room  size=400,100\n    Object Thing  size=100,50 pos=" + std::to_string(c.place) +
+          ",0\n      + UIFitInRect  container=Room\n");
+    EXPECT_EQ(At("Thing").rect()->position().x, c.place + c.moved);
+  }
+}
+
+TEST_F(PlacingTest, KeepsSizesAndPlaces) {
+  Build(R"(  Object Stray  size=100,100
+    + UIKeepInScreen
+  Object Parent  size=400,300
+    Object Middle  pos=70,70
+      + UIKeepCentered
+    Object Same  anchor=1,1,1,1 size=10,10
+      + UIMatchParentSize  maxWidth=300
+    Object Half  size=200,100
+      + UIScaleWithParent  scaleRatio=4
+    Object Copy  size=50,60
+      + UISimpleContentFitter  targetRectTransform=Parent fitX=yes
+    Label Text  size=200,10 text="A text that needs more than a single line"
+      + UIExpandibleText
+)");
+  At("Stray").rect()->SetPosition({2000, -2000});
+  Frames(1);
+  EXPECT_EQ(At("Stray").transform.localPosition(), Vec3(590, -310, 0));
+  EXPECT_EQ(At("Middle").transform.localPosition(), Vec3(0));
+  EXPECT_EQ(At("Same").rect()->width(), 300);
+  EXPECT_EQ(At("Half").transform.localScale().x, 0.5f);
+  EXPECT_EQ(At("Copy").rect()->size(), Vec2(400, 60));
+  EXPECT_GT(At("Text").Get<LayoutItem>()->preferred.y, 60);
+}
+
+TEST_F(PlacingTest, GridsDivideThemselves) {
+  auto rectOf = [&](const std::string& name) {
+    std::array<Vec3, 4> corners = At(name).rect()->Corners(), grid = At("Grid").rect()->Corners();
+    return Vec4(corners[1].x - grid[1].x, grid[1].y - corners[1].y, corners[2].x - corners[1].x, corners[1].y - corners[0].y);
+  };
+  std::string children;
+  for (char name : std::string("ABCDEFG")) children += std::string("    Object ") + name + "\n";
+  Build("  UIFlexibleGridLayout Grid  size=320,100 fitType=FixedColumns columns=3 cellSize=10,20 spacing=10,5 fitX=yes\n" +
+        children);
+  EXPECT_EQ(rectOf("E"), Vec4(110, 25, 100, 20));
+  EXPECT_EQ(rectOf("G"), Vec4(0, 50, 320, 20));  // alone in its row
+  Build("  UIFlexibleGridLayout Grid  size=300,100 fitX=yes fitY=yes\n    Object A\n    Object B\n");
+  EXPECT_EQ(rectOf("B"), Vec4(0, 50, 300, 50));
+  Build("  UIFlexibleGridLayout Grid  size=300,100 fitType=FixedColumns columns=0\n");
+  Build("  Grid Grid  size=900,500 constraint=FixedRowCount count=2\n    + UIGridAutoResizeElements\n");
+  EXPECT_EQ(At("Grid").Get<Grid>()->cellSize(), Vec2(184.5f, 225));
+  EXPECT_EQ(At("Grid").Get<Grid>()->spacing(), Vec2(5, 50));
+}
+
+TEST_F(PlacingTest, RisesWithTheKeyboard) {
+  Build("  Object Panel  pos=0,10\n    + UIMoveTransformWithKeyboard  amountYToMove=200\n");
+  Display().keyboardShown = true;
+  Frames(30);
+  EXPECT_EQ(At("Panel").transform.localPosition().y, 210);
+  Display().keyboardShown = false;
+  Frames(30);
+  EXPECT_EQ(At("Panel").transform.localPosition().y, 10);
+}

@@ -1,0 +1,157 @@
+#include "game/ui/framework/widgets/UICollectionElementPanel.h"
+
+#include "engine/objects/TemplateData.h"
+#include "engine/testing/Testing.h"
+#include "engine/ui/Stage.h"
+#include "engine/ui/controls/ScrollView.h"
+#include "game/ui/framework/registry/ScreenStage.h"
+#include "game/ui/framework/widgets/SmallControls.h"
+
+namespace {
+struct Named : CollectionDataBase {
+  std::string name;
+  explicit Named(std::string text) : name(std::move(text)) {}
+};
+
+/// A pool of cards that scrolls sideways, and two places of a team above it.
+struct CollectionTest : testing::Test {
+  Stage stage;
+  Ref<Object> root;
+
+  CollectionTest() {
+    ScreenStage::Prepare();
+    std::string card = "\n%+ CanvasGroup\n%+ UICollectionElementPanel  @\n%+ UIDragBypass\n%+ UIDragAndDrop\n";
+    auto cardWith = [&](const std::string& indent, const std::string& members) {
+      std::string text;
+      for (char letter : card) text += letter == '%' ? indent : letter == '@' ? members : std::string(1, letter);
+      return text;
+    };
+    std::string pool = "m_acceptsDropFromSibblings=no poolRoot=Cards", slot = "m_cloneElementOnDrop=no";
+    root = stage.world.Instantiate(
+        ReadTemplate("Canvas Root  reference=0,0\n"
+                     "  ScrollView Pool  at=bottomLeft size=400,200 axis=horizontal\n"
+                     "    Object Cards  at=tallLeft pivot=0,1 size=900,0\n      + Row\n"
+                     "      Image PoolA  size=100,100" +
+                     cardWith("        ", pool) + "      Image PoolB  size=100,100" + cardWith("        ", pool) +
+                     "  Object Team  at=bottomLeft pos=0,300 size=400,100\n    + Row\n"
+                     "    Image SlotA  size=100,100" +
+                     cardWith("      ", slot) + "    Image SlotB  size=100,100" + cardWith("      ", slot)));
+    for (const char* name : {"PoolA", "PoolB", "SlotA", "SlotB"}) {
+      Card(name).SetData(std::make_shared<Named>(name)).Forget();
+      Card(name).EnableInteraction();
+    }
+    Frames(3);
+  }
+  void Frames(int count) {
+    for (int i = 0; i < count; i++) stage.world.Frame(0.02);
+  }
+  UICollectionElementPanel& Card(const std::string& name) { return *root->Find(name)->Get<UICollectionElementPanel>(); }
+  std::string Shown(const std::string& name) { return static_cast<const Named&>(*Card(name).Data()).name; }
+  Vec2 MiddleOf(const std::string& name) {
+    std::array<Vec3, 4> corners = root->Find(name)->rect()->Corners();
+    return (corners[0] + corners[2]) / 2.f;
+  }
+  void Move(Vec2 to) {
+    stage.input.Move(to);
+    Frames(1);
+  }
+  /// First a little way up or down, as the finger decides what the drag is.
+  void Drag(const std::string& from, Vec2 first, Vec2 to) {
+    Vec2 start = MiddleOf(from);
+    stage.input.Press(start);
+    Frames(1);
+    Move(start + first);
+    Move(to);
+    stage.input.Release(to);
+    Frames(2);
+  }
+};
+}  // namespace
+
+TEST_F(CollectionTest, DropsCloneOrSwap) {
+  std::string drops;
+  Card("SlotA").OnDrop.Connect(*root, [&](const CollectionData& mine, const CollectionData& other) {
+    drops += static_cast<const Named&>(*mine).name + "<" + static_cast<const Named&>(*other).name + " ";
+  });
+  Drag("PoolA", {0, 30}, MiddleOf("SlotA"));
+  EXPECT_EQ(Shown("PoolA") + Shown("SlotA"), "PoolAPoolA");  // a card of the pool stays there
+  Drag("SlotB", {30, 0}, MiddleOf("SlotA"));
+  EXPECT_EQ(Shown("SlotA") + Shown("SlotB"), "SlotBPoolA");  // places swap
+  Drag("SlotA", {0, -30}, MiddleOf("PoolB"));
+  EXPECT_EQ(Shown("SlotA") + Shown("PoolB"), "PoolBPoolB");
+  EXPECT_EQ(drops, "PoolA<PoolA SlotB<PoolA ");
+
+  Drag("PoolA", {0, 30}, MiddleOf("PoolB"));  // refused by its neighbour
+  Drag("PoolA", {0, 30}, {1000, 600});        // let go over nothing
+  EXPECT_EQ(Shown("PoolB"), "PoolB");
+  Card("SlotA").DisableInteraction(false);
+  Drag("PoolA", {0, 30}, MiddleOf("SlotA"));
+  EXPECT_EQ(Shown("SlotA"), "PoolB");
+  EXPECT_EQ(root->Find("PoolA")->parent()->name, "Cards");
+  EXPECT_EQ(root->Find("PoolA")->index(), 0);
+}
+
+TEST_F(CollectionTest, SidewaysDragsScrollThePool) {
+  float before = MiddleOf("PoolB").x;
+  Drag("PoolB", {-60, 10}, MiddleOf("PoolB") - Vec2(90, 0));
+  EXPECT_LT(MiddleOf("PoolB").x, before - 50);
+  EXPECT_EQ(root->Find("PoolB")->parent()->name, "Cards");
+}
+
+TEST_F(CollectionTest, WhatIsDraggedKeepsItsPlaceAndCanBeCalledBack) {
+  Vec2 start = MiddleOf("SlotA"), neighbour = MiddleOf("SlotB");
+  UIDragAndDrop& drag = *root->Find("SlotA")->Get<UIDragAndDrop>();
+  stage.input.Press(start);
+  Frames(1);
+  Move(start + Vec2(9, 0));
+  EXPECT_FALSE(drag.BeingDragged());
+  Move({700, 500});
+  EXPECT_TRUE(drag.BeingDragged());
+  EXPECT_EQ(MiddleOf("SlotA"), Vec2(700, 500));
+  EXPECT_EQ(MiddleOf("SlotB"), neighbour);
+  drag.CancelDrag();
+  Move({800, 500});
+  EXPECT_EQ(MiddleOf("SlotA"), start);
+  stage.input.Release({800, 500});
+  Frames(2);
+  Drag("SlotA", {0, 30}, MiddleOf("SlotB"));  // the next drag works again
+  EXPECT_EQ(Shown("SlotB"), "SlotA");
+}
+
+TEST_F(CollectionTest, OpacityTellsTheState) {
+  UICollectionElementPanel& card = Card("PoolA");
+  CanvasGroup& group = *root->Find("PoolA")->Get<CanvasGroup>();
+  card.DisableAcceptDrop();
+  EXPECT_EQ(group.alpha(), 0.5f);
+  card.EnableAcceptDrop();
+  EXPECT_EQ(group.alpha(), 1);
+  card.HideGraphics();
+  card.EnableAcceptDrop();
+  EXPECT_EQ(group.alpha(), 0);
+  card.ShowGraphics();
+  EXPECT_EQ(group.alpha(), 1);
+  card.SetAsLocked(true);
+  card.SetAsUnlocked();
+  EXPECT_FALSE(card.IsInteractable());
+  EXPECT_TRUE(card.IsInPool());
+  EXPECT_FALSE(Card("SlotA").IsInPool());
+}
+
+TEST_F(CollectionTest, ACoverLetsOneElementThrough) {
+  int clicks = 0;
+  Card("PoolA").OnClickEvent.Connect(*root, [&] { clicks++; });
+  Ref<Object> cover = stage.world.Instantiate(ReadTemplate("Image Cover  at=fill\n  + UIOnClickBypassSelective\n"), root.Get());
+  Frames(1);
+  auto tap = [&](const std::string& name) {
+    stage.input.Press(MiddleOf(name));
+    stage.input.Release(MiddleOf(name));
+    Frames(3);
+  };
+  tap("PoolA");
+  EXPECT_EQ(clicks, 0);
+  cover->Get<UIOnClickBypassSelective>()->allowedElement = root->Find("PoolA");
+  tap("PoolB");
+  EXPECT_EQ(clicks, 0);
+  tap("PoolA");
+  EXPECT_EQ(clicks, 1);
+}
