@@ -1,7 +1,6 @@
 #include "game/app/MenuServicesInstaller.h"
 
 #include "game/contracts/IMonsterMallService.h"
-#include "game/contracts/IRewardedAdService.h"
 
 void MenuServicesInstaller::CreateAll() {
   m_newsService = Make<NewsService>();
@@ -13,7 +12,6 @@ void MenuServicesInstaller::BindAll(Injector& injector) {
   injector.Bind(m_newsService);
   injector.Bind(m_monsterTeamService);
   injector.Bind(m_userDataParseService);
-  injector.BindAs<IRewardedAdService>(nullptr);
   injector.BindAs<IMonsterMallService>(nullptr);
 }
 

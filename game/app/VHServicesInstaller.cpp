@@ -19,6 +19,7 @@ void VHServicesInstaller::CreateAll() {
   m_matchmakingService = MatchmakingServiceFactory::GetService(GameConfig::MATCHMAKING_SERVICE_NAME);
   m_onlineService = OnlineServiceHelper::Instance();
   m_timeService = Make<SocialServerRemoteTimeService>();
+  m_notificationService = Make<LocalPushNotificationService>();
   m_rewardEventQueue = Make<RewardEventQueueFX>();
   m_shopsVersions = Make<ShopsVersions>();
 }
@@ -36,6 +37,7 @@ void VHServicesInstaller::BindAll(Injector& injector) {
   injector.Bind(m_localizationManager);
   injector.BindRef(m_matchmakingService);
   injector.Bind(m_timeService);
+  injector.Bind(m_notificationService);
   injector.Bind(m_rewardEventQueue);
   injector.Bind(m_shopsVersions);
 }
@@ -43,9 +45,11 @@ void VHServicesInstaller::BindAll(Injector& injector) {
 void VHServicesInstaller::InjectAll(Injector& injector) {
   injector.Inject(*m_timeService);
   if (m_friendsService) injector.Inject(*m_friendsService);
+  injector.Inject(*m_notificationService);
   MatchmakingServiceFactory::InjectAll(injector);
 }
 
 void VHServicesInstaller::InitializeAll() {
   if (m_friendsService) m_friendsService->Initialize();
+  m_notificationService->Initialize();
 }

@@ -11,6 +11,7 @@
 #include "game/data/LocalizationManagerImpl.h"
 #include "game/data/UserData.h"
 #include "game/services/RewardEventQueueFX.h"
+#include "game/services/chests/LocalPushNotificationService.h"
 
 /// Creates and binds the services of the whole run. The backend and the matchmaker are chosen by name in GameConfig.
 class VHServicesInstaller : public InstallerBase {
@@ -31,6 +32,7 @@ class VHServicesInstaller : public InstallerBase {
   Owned<SocialServerFriendsService> m_friendsService;
   Owned<NullFriendsService> m_offlineFriendsService;
   Owned<SocialServerRemoteTimeService> m_timeService;
+  Owned<LocalPushNotificationService> m_notificationService;
   Owned<RewardEventQueueFX> m_rewardEventQueue;
   Owned<ShopsVersions> m_shopsVersions;
   Ref<IMatchmakingService> m_matchmakingService;

@@ -15,11 +15,12 @@ struct OpenChestResult {
   std::optional<ItemInstanceData> Egg, Monster;
   std::optional<std::map<std::string, int>> Candy;  // by monster's UID
   std::vector<ItemInstanceData> Clothes;
+  std::optional<int> GemsPaid;  // for opening it before its time; a backend that doesn't say it leaves it to be computed
 
   /// None, with an error in the log, for an answer that can't be read.
   static std::optional<OpenChestResult> TryParse(const Json& result);
   DESCRIBE(OpenChestResult, Nothing,
-           FIELDS(success, message, resultCode, Gold, Gems, RainbowStones, Egg, Monster, Candy, Clothes))
+           FIELDS(success, message, resultCode, Gold, Gems, RainbowStones, Egg, Monster, Candy, Clothes, GemsPaid))
 };
 
 /// Of "UseContainer" on an egg.
@@ -29,7 +30,8 @@ struct OpenEggResult {
   std::string message;
   OpenChestResultCode resultCode = OpenChestResultCode::OPENED;
   std::string nextEgg;
-  DESCRIBE(OpenEggResult, Nothing, FIELDS(success, Monster, message, resultCode, nextEgg))
+  std::optional<int> GemsPaid;  // as for a chest
+  DESCRIBE(OpenEggResult, Nothing, FIELDS(success, Monster, message, resultCode, nextEgg, GemsPaid))
 };
 
 struct GrantStarterResult {
@@ -62,4 +64,12 @@ struct OpenChestProcessedResult {
   std::optional<std::map<std::string, int>> Candy;  // by monster's UID; only of monsters that are still owned
   std::optional<std::vector<std::string>> Clothes;  // ids of garments
   std::shared_ptr<struct MonsterData> Monster;
+};
+
+/// What came of a request about a chest.
+struct OpenChestReply {
+  std::optional<OpenChestResult> result;                     // none: the backend gave no readable answer
+  std::shared_ptr<const OpenChestProcessedResult> contents;  // of one that is open now
+
+  bool Is(OpenChestResultCode code) const { return result && result->success && result->resultCode == code; }
 };

@@ -1,6 +1,7 @@
 #include "game/services/classes.h"
 
 #include "engine/objects/Classes.h"
+#include "game/services/chests/ChestServicesInstaller.h"
 #include "game/services/device/DeviceServicesInstaller.h"
 
-void RegisterServicesClasses() { RegisterClasses<DeviceServicesInstaller>(); }
+void RegisterServicesClasses() { RegisterClasses<DeviceServicesInstaller, ChestServicesInstaller>(); }

@@ -34,7 +34,9 @@ std::string LocalCall::TextOr(std::string_view member, std::string fallback) con
 }
 
 LocalBackend::LocalBackend(WebServer& server, Options options)
-    : title(options.content, Folder(options.folder)), players(options.folder / "players") {
+    : title(options.content, Folder(options.folder)),
+      players(options.folder / "players"),
+      seasons(*this, Folder(options.folder)) {
   for (const char* path : {"/Client/", "/CloudScript/", "/Profile/"})
     server.Serve(path, [this](ServerRequest request) { return Answer(std::move(request)); });
   server.Serve("/Faults", [this](ServerRequest request) {
@@ -42,6 +44,10 @@ LocalBackend::LocalBackend(WebServer& server, Options options)
     Findings wrong = ReadJson(request.body, fault);
     if (wrong.Empty()) faults.Add(fault);
     return DoneTask(ServerReply{wrong.Empty() ? 200 : 400, wrong.Text()});
+  });
+  server.Serve("/EndSeason", [this](ServerRequest) {
+    seasons.End();
+    return DoneTask(ServerReply{200, ""});
   });
 }
 
@@ -88,6 +94,7 @@ void LocalBackend::Begin(LocalPlayer& player) const {
 
 Json LocalBackend::LogIn(LocalPlayer& player, const Json& infoRequest, bool newlyCreated) {
   if (newlyCreated) Begin(player);
+  seasons.Update();
   Json answer =
       Json::Object({{"PlayFabId", player.id}, {"NewlyCreated", newlyCreated}, {"LastLoginTime", player.lastLogin.Text()}});
   player.lastLogin = Clock().Now();

@@ -1,6 +1,7 @@
 #pragma once
 #include "localworld/backend/LocalFaults.h"
 #include "localworld/backend/LocalPlayers.h"
+#include "localworld/backend/LocalSeasons.h"
 #include "localworld/backend/LocalTitle.h"
 
 class LocalBackend;
@@ -32,12 +33,13 @@ class LocalBackend : public Owner {
     std::filesystem::path folder;  // where it keeps its players
     std::filesystem::path content = "content";
   };
-  /// Answers below /Client/, /CloudScript/ and /Profile/, and takes faults at /Faults.
+  /// Answers below /Client/, /CloudScript/ and /Profile/, takes faults at /Faults and ends the season at /EndSeason.
   LocalBackend(WebServer& server, Options options);
 
   LocalFaults faults;
   LocalTitle title;
   LocalPlayers players;
+  LocalSeasons seasons;
 
   /// A new session for the player: what every login answers.
   Json LogIn(LocalPlayer& player, const Json& infoRequest, bool newlyCreated);

@@ -1,5 +1,6 @@
 #include "localworld/backend/LocalPlayers.h"
 
+#include <algorithm>
 #include <openssl/rand.h>
 
 #include "engine/base/Codec.h"
@@ -20,6 +21,17 @@ void LocalPlayer::SetReadOnlyData(const std::string& key, std::string value) {
 std::string LocalPlayer::ReadOnlyData(const std::string& key) const {
   auto entry = readOnlyData.find(key);
   return entry == readOnlyData.end() ? std::string() : entry->second.Value;
+}
+
+void LocalPlayer::Remember(std::string request, Json answer) {
+  constexpr size_t most = 30;
+  answers.push_back({std::move(request), std::move(answer)});
+  if (answers.size() > most) answers.erase(answers.begin());
+}
+
+const Json* LocalPlayer::AnswerTo(const std::string& request) const {
+  auto given = std::ranges::find(answers, request, &GivenAnswer::request);
+  return given == answers.end() ? nullptr : &given->answer;
 }
 
 LocalPlayers::LocalPlayers(std::filesystem::path folder) : m_folder(std::move(folder)) {

@@ -12,6 +12,13 @@ struct LocalFriend {
   DESCRIBE(LocalFriend, Nothing, FIELDS(id, status))
 };
 
+/// What a function has answered to a request that counts once.
+struct GivenAnswer {
+  std::string request;
+  Json answer;
+  DESCRIBE(GivenAnswer, Nothing, FIELDS(request, answer))
+};
+
 /// What the local backend keeps of a player: one file each.
 struct LocalPlayer {
   std::string id;        // 16 hexadecimal digits
@@ -36,13 +43,18 @@ struct LocalPlayer {
   UserDataRecords readOnlyData;      // only functions write these
   uint32_t dataVersion = 0;
   uint32_t readOnlyDataVersion = 0;
+  std::vector<GivenAnswer> answers;  // the last ones, for whoever asks again because an answer was lost
 
   void SetData(const std::string& key, std::string value);
   void SetReadOnlyData(const std::string& key, std::string value);
   std::string ReadOnlyData(const std::string& key) const;
+  void Remember(std::string request, Json answer);
+  /// None for a request that is new.
+  const Json* AnswerTo(const std::string& request) const;
   DESCRIBE(LocalPlayer, Nothing,
            FIELDS(id, entityId, displayName, avatarUrl, language, created, lastLogin, devices, username, email, password,
-                  receipts, currencies, statistics, inventory, friends, data, readOnlyData, dataVersion, readOnlyDataVersion))
+                  receipts, currencies, statistics, inventory, friends, data, readOnlyData, dataVersion, readOnlyDataVersion,
+                  answers))
 };
 
 /// All players, in memory and in a folder.

@@ -8,6 +8,9 @@ using Functions = std::map<std::string, ServerFunction>;
 const Functions& Scripts() {
   static const Functions scripts = {
       {"RequestStarter", RequestStarter},
+      {"UseContainer", UseContainer},
+      {"GetAdReward", GetAdReward},
+      {"RequestDailyChest", RequestDailyChest},
   };
   return scripts;
 }
@@ -15,6 +18,7 @@ const Functions& Scripts() {
 const Functions& TypedFunctions() {
   static const Functions functions = {
       {"CreateCharacter", CreateCharacter},
+      {"GetUpdatedAdChestQueue", GetUpdatedAdChestQueue},
   };
   return functions;
 }

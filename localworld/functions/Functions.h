@@ -15,6 +15,10 @@ using ServerFunction = Json (*)(FunctionCall&);
 
 // Scripts, called with ExecuteScript
 Json RequestStarter(FunctionCall&);
+Json UseContainer(FunctionCall&);
+Json GetAdReward(FunctionCall&);
+Json RequestDailyChest(FunctionCall&);
 
 // Typed functions, called with ExecuteFunction
 Json CreateCharacter(FunctionCall&);
+Json GetUpdatedAdChestQueue(FunctionCall&);

@@ -1,0 +1,259 @@
+// Chests, eggs and advertisements with the real client of the backend, and the local world behind it.
+#include <algorithm>
+
+#include "engine/base/Log.h"
+#include "engine/testing/Await.h"
+#include "engine/testing/Testing.h"
+#include "game/backend/PlayfabService.h"
+#include "game/base/DataKeys.h"
+#include "game/base/GameConfig.h"
+#include "game/base/GameEvents.h"
+#include "game/data/TestGameData.h"
+#include "game/records/player/Serializers.h"
+#include "game/services/RewardEventQueueFX.h"
+#include "game/services/chests/OpenChestService.h"
+#include "game/services/chests/OpenEggService.h"
+#include "game/services/chests/RewardedAdService.h"
+#include "localworld/TestWorld.h"
+#include "localworld/chests/LocalChests.h"
+
+namespace {
+using enum OpenChestResultCode;
+
+struct FakeNotifications : Owner, IPushNotificationService {
+  std::map<std::string, DateTime> pending;
+  void AddChestNotification(std::string chestId, DateTime date) override { pending.emplace(chestId, date); }
+  void CancelChestNotification(const std::string& chestId) override { pending.erase(chestId); }
+  void AddAdChestNotification(DateTime date) override { AddChestNotification("Ad", date); }
+  void AddEggNotification(DateTime date) override { AddChestNotification("Egg", date); }
+  void AddDailyChestNotification(DateTime date) override { AddChestNotification("Daily", date); }
+  void AddSeasonEndNotification(DateTime date) override { AddChestNotification("Season", date); }
+  void CancelAdChestNotification() override { CancelChestNotification("Ad"); }
+  void CancelEggNotification() override { CancelChestNotification("Egg"); }
+  void CancelDailyChestNotification() override { CancelChestNotification("Daily"); }
+  void CancelSeasonEndNotification() override { CancelChestNotification("Season"); }
+};
+
+/// An advertisement is watched as the test says.
+struct FakeAds : Owner, IRewardedAds {
+  bool initialized = false, ready = true, isWatched = true;
+  int shown = 0;
+  bool IsInitialized() const override { return initialized; }
+  void Initialize() override { initialized = true; }
+  bool IsReady() const override { return ready; }
+  void Load() override {}
+  void Show() override { Finish().Forget(); }
+  Task<> Finish() {
+    shown++;
+    co_await NextFrame();
+    (isWatched ? Completed : Skipped)("net", "home");
+  }
+};
+
+struct ChestServicesTest : testing::Test {
+  TestGameData data;
+  TestWorld world;
+  LocalBackend& backend = world->backend;
+  Owned<PlayfabService> online = Make<PlayfabService>();
+  Owned<UserData> user = Make<UserData>();
+  Owned<RewardEventQueueFX> effects = Make<RewardEventQueueFX>();
+  Owned<MonsterTeamServiceOnline> teams = Make<MonsterTeamServiceOnline>();
+  Owned<UserDataParseService> parser = Make<UserDataParseService>();
+  Owned<OpenChestService> chests = Make<OpenChestService>();
+  Owned<OpenEggService> eggs = Make<OpenEggService>();
+  Owned<RewardedAdService> ads = Make<RewardedAdService>();
+  FakeNotifications notifications;
+  FakeAds platform;
+  Injector injector{"test"};
+  LocalPlayer* player = nullptr;
+  int lostConnections = 0;
+
+  ChestServicesTest() {
+    Clock().Set(*DateTime::Parse("2026-05-01T12:00:00Z"));
+    injector.Bind(user);
+    injector.BindAs<IOnlineService>(online.Get());
+    injector.Bind(effects);
+    injector.Bind(teams);
+    injector.Bind(parser);
+    injector.Bind(chests);
+    injector.BindAs<IPushNotificationService>(&notifications);
+    injector.BindAs<IRewardedAds>(&platform);
+    injector.Inject(*teams);
+    injector.Inject(*parser);
+    injector.Inject(*chests);
+    injector.Inject(*eggs);
+    injector.Inject(*ads);
+    GameConfig::BACKEND_ADDRESS = world->web.address();
+    GameConfig::AdChestQueueConfiguration =
+        std::make_shared<AdChestPeriodicQueueConfiguration>(AdChestPeriodicQueueConfiguration{{3, TimeSpan::Hours(4)}, 1});
+    GameEvents().ConnectionQualityChanged.Connect(*user, [this](auto, auto) { lostConnections++; });
+    GameDataManager::Instance().LegacyCatalog = backend.title.catalog;
+    GameDataManager::Instance().LoadCatalog();
+    online->Initialize();
+    EXPECT_TRUE(Await(online->ClientAuthenticate()));
+    player = backend.players.Find(online->PlayerInfo().PlayerId);
+    backend.Grant(*player, "Monster_1");
+    player->currencies["GS"] = 100;
+  }
+  ~ChestServicesTest() override {
+    GameConfig::Reset();
+    ResetGameEvents();
+    Clock().Reset();
+  }
+
+  /// The backend does what the next call asks, and its answer is lost.
+  void LoseAnswers(int count) { backend.faults.Add({.call = "ExecuteCloudScript", .times = count, .ending = "cut"}); }
+  std::string Give(const std::string& itemId) {
+    std::string id = backend.Grant(*player, itemId).ItemInstanceId;
+    Load(*user);
+    return id;
+  }
+  void Load(UserData& into) {
+    GetPlayerCombinedInfoRequestParams parts;
+    parts.GetUserData = parts.GetUserReadOnlyData = parts.GetUserInventory = true;
+    parts.GetUserVirtualCurrency = parts.GetPlayerStatistics = true;
+    parser->Parse(into, Await(online->GetPlayerCombinedInfo(online->PlayerInfo().PlayerId, parts)).result);
+  }
+  std::shared_ptr<ChestData> Chest(const std::string& id) {
+    for (auto& chest : user->Chests)
+      if (chest->ItemInstanceId == id) return chest;
+    throw std::runtime_error("no chest " + id);
+  }
+  /// What a player owns, as one text.
+  static std::string Belongings(const UserData& of) {
+    std::vector<std::string> lines;
+    for (auto& chest : of.Chests) lines.push_back("chest " + chest->ItemInstanceId + " " + chest->StartUnlockingTimestamp.Text());
+    for (auto& egg : of.Eggs) lines.push_back("egg " + egg->ItemInstanceId + " " + egg->StartUnlockingTimestamp.Text());
+    for (auto& monster : of.MonsterPool) lines.push_back(fmt::format("monster {} {}", monster->monsterUID, monster->totalCandy));
+    for (auto& item : of.Inventory) lines.push_back("item " + item->UID);
+    std::ranges::sort(lines);
+    std::string text = fmt::format("{} gold, {} gems, {} stones", of.Gold(), of.Gems(), of.RainbowStones());
+    for (const std::string& line : lines) text += "\n" + line;
+    return text;
+  }
+  /// Whatever happened on the way, the client shows what the backend holds.
+  void ExpectTheTruth() {
+    UserData truth;
+    Load(truth);
+    EXPECT_EQ(Belongings(*user), Belongings(truth));
+  }
+};
+}  // namespace
+
+TEST_F(ChestServicesTest, AChestIsUnlockedSpedUpAndOpened) {
+  std::string id = Give("Chest_14");
+  EXPECT_TRUE(Await(chests->StartUnlockingChestAsync(Chest(id))).Is(NOW_UNLOCKING));
+  EXPECT_EQ(user->ChestUnlocking, id);
+  EXPECT_EQ(notifications.pending.at(id), Clock().Now() + TimeSpan::Hours(2));
+  ExpectTheTruth();
+  Clock().Advance(TimeSpan::Minutes(90));
+  OpenChestReply reply = Await(chests->AccelerateLockedChest(Chest(id), {1, 2, 3}));
+  ASSERT_TRUE(reply.Is(OPENED));
+  EXPECT_EQ(reply.result->GemsPaid, 3);
+  EXPECT_EQ(user->Gems(), 100 - 3 + reply.contents->Gems);
+  EXPECT_EQ(user->ChestUnlocking, "");
+  EXPECT_TRUE(notifications.pending.empty());
+  ExpectTheTruth();
+}
+
+TEST_F(ChestServicesTest, LostAnswersChargeAndGiveOnce) {
+  ExpectLog("Backend request ExecuteScript");
+  std::string chest = Give("Chest_14"), egg = Give("Egg_5");
+  LoseAnswers(2);
+  EXPECT_TRUE(Await(chests->AccelerateLockedChest(Chest(chest), {})).Is(OPENED));
+  ExpectTheTruth();
+  LoseAnswers(1);
+  EXPECT_TRUE(Await(eggs->StartUnlockingEgg(user->Eggs[0])).success);
+  LoseAnswers(1);
+  OpenEggResult hatched = Await(eggs->AccelerateLockedEgg(user->Eggs[0]));
+  EXPECT_TRUE(hatched.success);
+  EXPECT_TRUE(user->FindMonster(hatched.Monster->ItemInstanceId));
+  ExpectTheTruth();
+}
+
+TEST_F(ChestServicesTest, WhatFailsChangesNothingAndWorksWhenItIsTriedAgain) {
+  std::string id = Give("Chest_30");
+  backend.faults.Add({.call = "ExecuteCloudScript", .status = 400, .errorCode = 1000});
+  ExpectLog("Network error");
+  ExpectLog("ExecuteScript");
+  std::string before = Belongings(*user);
+  EXPECT_FALSE(Await(chests->OpenUnlockedChest(Chest(id), {})).result);
+  EXPECT_EQ(Belongings(*user), before);
+
+  auto first = chests->OpenUnlockedChest(Chest(id), {}), second = chests->OpenUnlockedChest(Chest(id), {});
+  EXPECT_TRUE(Await(first).contents);
+  EXPECT_FALSE(Await(second).contents) << "the same opening, told twice";
+  ExpectTheTruth();
+}
+
+TEST_F(ChestServicesTest, ARefusalIsToldAndCostsNothing) {
+  std::string id = Give("Chest_14"), other = Give("Chest_14");
+  ExpectLog("STILL_LOCKED");
+  EXPECT_FALSE(Await(chests->OpenUnlockedChest(Chest(id), {})).contents);
+  Await(chests->StartUnlockingChestAsync(Chest(id)));
+  ExpectLog("OTHER_CHEST_UNLOCKING");
+  EXPECT_FALSE(Await(chests->StartUnlockingChestAsync(Chest(other))).Is(NOW_UNLOCKING));
+  std::erase_if(player->inventory, [&](auto& item) { return item.ItemInstanceId == other; });
+  ExpectLog("returned failure");
+  Await(chests->OpenUnlockedChest(Chest(other), {}));
+  EXPECT_EQ(lostConnections, 1);
+}
+
+TEST_F(ChestServicesTest, EggsHatchOneAfterTheOther) {
+  std::string first = Give("Egg_5"), second = Give("Egg_6");
+  EXPECT_TRUE(Await(eggs->StartUnlockingEgg(user->Eggs[0])).success);
+  EXPECT_EQ(user->EggUnlocking->ItemUID, first);
+  EXPECT_TRUE(notifications.pending.contains("Egg"));
+  Clock().Advance(TimeSpan::Hours(1) + TimeSpan::Seconds(1));
+  OpenEggResult hatched = Await(eggs->OpenUnlockedEgg(user->Eggs[0]));
+  EXPECT_EQ(hatched.nextEgg, second);
+  EXPECT_EQ(user->MonsterPool.back()->level, 1);
+  EXPECT_EQ(user->EggUnlocking->ItemUID, second);
+  ExpectTheTruth();
+
+  ExpectLog("Couldn't open the egg");
+  ExpectLog("its time isn't up");
+  EXPECT_FALSE(Await(eggs->OpenUnlockedEgg(user->Eggs[0])).success);
+  ExpectTheTruth();
+}
+
+TEST_F(ChestServicesTest, AdvertisementsEarnChests) {
+  Load(*user);
+  EXPECT_EQ(ads->GetAvailableAdChestsCount(), 0u);
+  Await(ads->Initialize());
+  EXPECT_TRUE(Await(ads->InitializationTask()));
+  EXPECT_EQ(ads->GetAvailableAdChestsCount(), 1u);
+  EXPECT_EQ(notifications.pending.at("Ad"), Clock().Now() + TimeSpan::Hours(8));
+  Clock().Advance(TimeSpan::Hours(9));
+  EXPECT_EQ(ads->GetAvailableAdChestsCount(), 3u);
+  EXPECT_FALSE(notifications.pending.contains("Ad")) << "it is full";
+
+  platform.isWatched = false;
+  EXPECT_EQ(Await(ads->OpenAdChest({})).RewardedAdResultCode, RewardedAdResultCode::Skipped);
+  platform.isWatched = true;
+  ExpectLog("Backend request ExecuteScript");
+  LoseAnswers(1);
+  Task<RewardedAdResult> watched = ads->OpenAdChest({});
+  ExpectLog("Another ad is already being shown");
+  EXPECT_EQ(Await(ads->OpenAdChest({})).RewardedAdResultCode, RewardedAdResultCode::RewardError);
+  EXPECT_TRUE(Await(watched).OpenChestProcessedResult);
+  ExpectTheTruth();
+
+  platform.ready = false;
+  ExpectLog("Ad loading timed out");
+  EXPECT_EQ(Await(ads->OpenAdChest({})).RewardedAdResultCode, RewardedAdResultCode::Completed);
+  EXPECT_EQ(platform.shown, 2);
+  EXPECT_EQ(ads->GetAvailableAdChestsCount(), 1u);
+  ExpectTheTruth();
+}
+
+TEST_F(ChestServicesTest, AQueueThatWasNotToldIsAskedForAgain) {
+  Load(*user);
+  backend.faults.Add({.call = "ExecuteFunction", .status = 400, .errorCode = 1000});
+  ExpectLog("GetUpdatedAdChestQueue");
+  Await(ads->Initialize());
+  EXPECT_FALSE(Await(ads->InitializationTask()));
+  EXPECT_EQ(ads->GetTimeLeftToGetAnotherChest(), TimeSpan());
+  Await(ads->Initialize());
+  EXPECT_EQ(ads->GetAvailableAdChestsCount(), 1u);
+}

@@ -1,0 +1,28 @@
+#pragma once
+#include "game/contracts/IOnlineService.h"
+#include "game/contracts/IOpenEggService.h"
+#include "game/contracts/IPushNotificationService.h"
+#include "game/data/UserDataParseService.h"
+
+class OpenEggService : public Owner, public IOpenEggService {
+ public:
+  using Interfaces = Implements<IOpenEggService>;
+  Task<OpenEggResult> StartUnlockingEgg(std::shared_ptr<const EggData> egg) override;
+  Task<OpenEggResult> AccelerateLockedEgg(std::shared_ptr<const EggData> egg) override;
+  Task<OpenEggResult> OpenUnlockedEgg(std::shared_ptr<const EggData> egg) override;
+
+ private:
+  Task<OpenEggResult> Open(UseContainerRequest request, int price);
+  Task<OpenEggResult> Use(UseContainerRequest request);
+  void ApplyUnlocking(const std::string& itemInstanceId);
+  void ApplyOpening(const std::string& itemInstanceId, const OpenEggResult& result, std::shared_ptr<MonsterData> monster);
+  void StartNextEgg(const std::string& itemInstanceId);
+
+  Ref<UserData> m_userData;
+  Ref<IOnlineService> m_onlineService;
+  Ref<IPushNotificationService> m_pushNotificationService;
+  Ref<IMonsterTeamService> m_monsterTeamService;
+  Ref<IUserDataParseService> m_userDataParseService;
+  DESCRIBE(OpenEggService, Nothing,
+           INJECTED(m_userData, m_onlineService, m_pushNotificationService, m_monsterTeamService, m_userDataParseService))
+};

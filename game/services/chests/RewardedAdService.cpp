@@ -1,0 +1,170 @@
+#include "game/services/chests/RewardedAdService.h"
+
+#include "engine/base/Log.h"
+#include "engine/base/Random.h"
+#include "game/base/GameConfig.h"
+#include "game/data/BackendResults.h"
+#include "game/records/TextCodec.h"
+#include "game/records/player/Serializers.h"
+
+namespace {
+struct GetUpdatedAdChestQueueRequest {
+  DESCRIBE(GetUpdatedAdChestQueueRequest, Nothing)
+};
+enum class AdQueueErrorCode { Unknown = 1 };
+ENUM(AdQueueErrorCode, Unknown)
+struct AdQueueError {
+  AdQueueErrorCode Code = AdQueueErrorCode::Unknown;
+  std::string Message;
+  DESCRIBE(AdQueueError, Nothing, FIELDS(Code, Message))
+};
+struct GetUpdatedAdChestQueueResponse {
+  std::string CompressedAdChestPeriodicQueueData;
+  std::optional<AdQueueError> Error;
+  DESCRIBE(GetUpdatedAdChestQueueResponse, Nothing, FIELDS(CompressedAdChestPeriodicQueueData, Error))
+};
+
+Owned<RewardedAdService>& Kept() {
+  static Owned<RewardedAdService> service;
+  return service;
+}
+}  // namespace
+
+RewardedAdService& RewardedAdServiceHelper::Instance() {
+  if (!Kept()) Kept() = Make<RewardedAdService>();
+  return *Kept();
+}
+void RewardedAdServiceHelper::Destroy() { Kept() = {}; }
+
+std::optional<PeriodicQueueSystem<AdChestEntryData>> RewardedAdService::ChestQueue() const {
+  if (!m_userData->AdChestPeriodicQueueData || !GameConfig::AdChestQueueConfiguration) return {};
+  return Queue(m_userData->AdChestPeriodicQueueData, *GameConfig::AdChestQueueConfiguration);
+}
+
+Task<> RewardedAdService::Initialize() {
+  if (m_ads->IsInitialized() && ChestQueue()) co_return;
+  Task<bool> loading = LoadQueue();
+  LogInfo("[RewardedAdService] - Advertising initialization started");
+  try {
+    m_ads->Initialize();
+  } catch (const std::exception& failure) {
+    LogError("[RewardedAdService] - Advertising initialization error: {}", failure.what());
+  }
+  bool loaded = co_await loading;
+  m_initialized.Set(loaded);
+}
+
+Task<bool> RewardedAdService::LoadQueue() {
+  try {
+    Task<GetUpdatedAdChestQueueResponse> asked = m_onlineService->ExecuteFunction<GetUpdatedAdChestQueueResponse>(
+        "GetUpdatedAdChestQueue", GetUpdatedAdChestQueueRequest());
+    GetUpdatedAdChestQueueResponse response = co_await asked;
+    if (response.Error) {
+      LogError("[RewardedAdService] - GetUpdatedAdChestQueue failed with error: {} - {}", NameOf(response.Error->Code),
+               response.Error->Message);
+      co_return false;
+    }
+    std::string json = Decompress(response.CompressedAdChestPeriodicQueueData).value_or("");
+    LogInfo("[RewardedAdService] - deserializing from JSON: {}", json);
+    m_userData->AdChestPeriodicQueueData =
+        std::make_shared<AdChestPeriodicQueueData>(AdChestPeriodicQueueDataJSONSerializer::Deserialize(json));
+  } catch (const ::Ended&) {
+    throw;
+  } catch (const std::exception& failure) {
+    LogError("[RewardedAdService] - Error parsing GetUpdatedAdChestQueueResponse: {}", failure.what());
+    co_return false;
+  }
+  std::optional<Queue> queue = ChestQueue();
+  if (queue) UpdateNotificationDate(*queue);
+  co_return queue.has_value();
+}
+
+uint32_t RewardedAdService::GetAvailableAdChestsCount() {
+  std::optional<Queue> queue = ChestQueue();
+  if (!queue) return 0;
+  uint32_t before = queue->Count();
+  queue->AutoUpdateTo({uint32_t(std::max(m_userData->Fame, 0))}, Clock().Now());
+  if (queue->Count() != before) UpdateNotificationDate(*queue);
+  return queue->Count();
+}
+
+TimeSpan RewardedAdService::GetTimeLeftToGetAnotherChest() const {
+  std::optional<Queue> queue = ChestQueue();
+  return queue ? queue->GetNextEnqueueDate() - Clock().Now() : TimeSpan();
+}
+
+/// It tells when no further chest will come.
+void RewardedAdService::UpdateNotificationDate(const Queue& queue) {
+  m_pushNotificationService->CancelAdChestNotification();
+  TimeSpan left = queue.GetFullQueueDate() - Clock().Now();
+  if (left.ticks > 0) m_pushNotificationService->AddAdChestNotification(Clock().LocalNow() + left);
+}
+
+void RewardedAdService::LoadRewardedAd() {
+  if (!m_ads->IsInitialized()) return;
+  if (!m_ads->IsReady()) {
+    LogInfo("[RewardedAdService] - Ad loading...");
+    m_ads->Load();
+  }
+  bool isReady = m_ads->IsReady();
+  if (isReady && !m_wasReady) LogInfo("[RewardedAdService] - Ad is now loaded!");
+  m_wasReady = isReady;
+}
+
+Task<RewardedAdResult> RewardedAdService::OpenAdChest(Vec3 position) {
+  if (m_isShowing) {
+    LogError("Another ad is already being shown");
+    co_return RewardedAdResult();
+  }
+  m_isShowing = true;
+  std::shared_ptr<void> shown(nullptr, [this](void*) { m_isShowing = false; });
+  Task<bool> watching = WatchAd();
+  bool isEarned = co_await watching;
+  if (!isEarned) co_return RewardedAdResult{RewardedAdResultCode::Skipped, {}};
+  Task<RewardedAdResult> granting = GrantReward(position);
+  RewardedAdResult result = co_await granting;
+  co_return result;
+}
+
+/// False for one that was broken off. A player for whom there is none gets the reward all the same.
+Task<bool> RewardedAdService::WatchAd() {
+  for (float waited = 0; !m_ads->IsReady(); waited++) {
+    if (waited >= AdLoadingTimeoutSeconds) {
+      LogWarning("Ad loading timed out after {} seconds", AdLoadingTimeoutSeconds);
+      co_return true;
+    }
+    Wait second = RealSeconds(1);
+    co_await second;
+  }
+  auto completed = Next(m_ads->Completed);
+  auto skipped = Next(m_ads->Skipped);
+  m_ads->Show();
+  Task<int> ending = First(completed, skipped);
+  int ended = co_await ending;
+  co_return ended == 0;
+}
+
+Task<RewardedAdResult> RewardedAdService::GrantReward(Vec3 position) {
+  Json claim = Json::Object({{"Claim", std::to_string(Random().Bits())}});  // a repeated request takes no second chest
+  Task<OnlineAnswer<Json>> asked = m_onlineService->ExecuteScript("GetAdReward", std::move(claim));
+  OnlineAnswer<Json> answer = co_await asked;
+  if (!answer) {
+    LogError("Error executing GetAdReward cloudScript");
+    co_return RewardedAdResult();
+  }
+  std::optional<OpenChestResult> contents = OpenChestResult::TryParse(answer.result);
+  if (!contents) {
+    LogError("Error parsing GetAdReward cloudScript result");
+    co_return RewardedAdResult();
+  }
+  auto processed =
+      std::make_shared<const OpenChestProcessedResult>(m_openChestService->ProcessChestContents(*contents, position));
+  std::optional<Queue> queue = ChestQueue();
+  if (!queue || queue->Count() == 0) {
+    LogError("A chest for an advertisement was granted though none was ready");
+    co_return RewardedAdResult();
+  }
+  queue->DequeueEntry(Clock().Now());
+  UpdateNotificationDate(*queue);
+  co_return RewardedAdResult{RewardedAdResultCode::Completed, std::move(processed)};
+}

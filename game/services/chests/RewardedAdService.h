@@ -1,0 +1,49 @@
+#pragma once
+#include "engine/base/Threads.h"
+#include "game/contracts/IOnlineService.h"
+#include "game/contracts/IOpenChestService.h"
+#include "game/contracts/IPushNotificationService.h"
+#include "game/contracts/IRewardedAdService.h"
+#include "game/contracts/IRewardedAds.h"
+#include "game/data/UserData.h"
+#include "game/records/player/PeriodicQueueSystem.h"
+
+/// Lives for the whole run; each menu gives it the services of that menu.
+class RewardedAdService : public Owner, public IRewardedAdService {
+ public:
+  using Interfaces = Implements<IRewardedAdService>;
+  static constexpr float AdLoadingTimeoutSeconds = 10;
+
+  Task<> Initialize() override;
+  Task<bool> InitializationTask() const override { return m_initialized.task(); }
+  void LoadRewardedAd() override;
+  Task<RewardedAdResult> OpenAdChest(Vec3 position) override;
+  uint32_t GetAvailableAdChestsCount() override;
+  TimeSpan GetTimeLeftToGetAnotherChest() const override;
+
+ private:
+  using Queue = PeriodicQueueSystem<AdChestEntryData>;
+  /// None before the backend has told it, and for another player.
+  std::optional<Queue> ChestQueue() const;
+  Task<bool> LoadQueue();
+  Task<bool> WatchAd();
+  Task<RewardedAdResult> GrantReward(Vec3 position);
+  void UpdateNotificationDate(const Queue& queue);
+
+  Completion<bool> m_initialized;
+  bool m_isShowing = false;
+  bool m_wasReady = false;
+  Ref<UserData> m_userData;
+  Ref<IOnlineService> m_onlineService;
+  Ref<IPushNotificationService> m_pushNotificationService;
+  Ref<IOpenChestService> m_openChestService;
+  Ref<IRewardedAds> m_ads;
+  DESCRIBE(RewardedAdService, Nothing,
+           INJECTED(m_userData, m_onlineService, m_pushNotificationService, m_openChestService, m_ads))
+};
+
+struct RewardedAdServiceHelper {
+  static RewardedAdService& Instance();
+  /// The next question makes a new one.
+  static void Destroy();
+};

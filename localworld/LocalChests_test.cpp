@@ -1,0 +1,155 @@
+#include "localworld/chests/LocalChests.h"
+
+#include "engine/base/Random.h"
+#include "engine/testing/Testing.h"
+#include "game/base/DataKeys.h"
+#include "game/contracts/OnlinePurchases.h"
+#include "game/records/TextCodec.h"
+#include "game/records/player/PlayfabKeys.h"
+#include "game/records/player/Serializers.h"
+#include "localworld/TestWorld.h"
+#include "localworld/functions/Functions.h"
+
+namespace {
+using enum OpenChestResultCode;
+
+struct LocalChestsTest : testing::Test {
+  TestWorld world;
+  LocalBackend& backend = world->backend;
+  LocalPlayer& player = backend.players.Create();
+  int& gems = player.currencies["GS"];
+
+  LocalChestsTest() {
+    Clock().Set(*DateTime::Parse("2026-05-01T12:00:00Z"));
+    backend.Grant(player, "Monster_1");
+    backend.Grant(player, "Monster_4");
+  }
+  ~LocalChestsTest() override { Clock().Reset(); }
+
+  Json Call(ServerFunction function, const Json& argument = {}) {
+    FunctionCall call{backend, player, argument};
+    return function(call);
+  }
+  OpenChestResult Use(const std::string& id, const char* action, bool accelerate = false) {
+    OpenChestResult result;
+    ReadJson(Call(UseContainer, WriteJson(UseContainerRequest{id, accelerate, action})), result).ThrowIfAny();
+    return result;
+  }
+  std::string Give(const std::string& itemId) { return backend.Grant(player, itemId).ItemInstanceId; }
+  size_t Count(const std::string& itemClass) {
+    return size_t(std::ranges::count(player.inventory, itemClass, &ItemInstanceData::ItemClass));
+  }
+};
+}  // namespace
+
+TEST_F(LocalChestsTest, OneBattleChestOpensAfterTheOther) {
+  std::string first = GrantChest(backend, player, ChestType::Battle)->ItemInstanceId;
+  std::string second = GrantChest(backend, player, ChestType::Battle)->ItemInstanceId;
+  EXPECT_TRUE(GrantChest(backend, player, ChestType::Battle));
+  EXPECT_FALSE(GrantChest(backend, player, ChestType::Battle)) << "all places are taken";
+
+  EXPECT_EQ(Use(first, "open").resultCode, STILL_LOCKED);
+  EXPECT_EQ(Use(first, "unlock").resultCode, NOW_UNLOCKING);
+  EXPECT_EQ(Use(first, "unlock").resultCode, NOW_UNLOCKING) << "asked again after a lost answer";
+  EXPECT_EQ(Use(second, "unlock").resultCode, OTHER_CHEST_UNLOCKING);
+  Clock().Advance(TimeSpan::Minutes(119));
+  EXPECT_EQ(Use(first, "open").resultCode, STILL_LOCKED);
+  Clock().Advance(TimeSpan::Minutes(1));
+  EXPECT_EQ(Use(second, "unlock").resultCode, NOW_UNLOCKING);
+  EXPECT_EQ(Use(first, "open").resultCode, OPENED);
+  EXPECT_EQ(Count("Chest"), 2u);
+}
+
+TEST_F(LocalChestsTest, GemsFinishAChestOnceAndWhatItHoldsIsThePlayers) {
+  std::string chest = Give("Chest_17");
+  Use(chest, "unlock");
+  Clock().Advance(TimeSpan::Minutes(30));
+  gems = 8;  // an hour and a half costs nine
+  EXPECT_EQ(Use(chest, "open", true).resultCode, STILL_LOCKED);
+  EXPECT_EQ(gems, 8);
+  gems = 20;
+  OpenChestResult opened = Use(chest, "open", true);
+  OpenChestResult again = Use(chest, "open", true);  // its answer was lost
+  EXPECT_EQ(opened.GemsPaid, 9);
+  EXPECT_EQ(again.Gold, opened.Gold);
+  EXPECT_EQ(gems, 20 - 9 + opened.Gems);
+  EXPECT_GE(opened.Gold, 165);
+  EXPECT_EQ(player.currencies["GC"], opened.Gold);
+  std::map<std::string, int> candy;
+  ReadJson(player.ReadOnlyData(PlayfabKeys::EXP_MAP), candy).ThrowIfAny();
+  EXPECT_EQ(candy, opened.Candy);
+  EXPECT_EQ(Count("Garment"), opened.Clothes.size());
+}
+
+TEST_F(LocalChestsTest, NobodyOpensWhatIsNotTheirs) {
+  for (const char* id : {"", "nothing", player.inventory[0].ItemInstanceId.c_str()}) EXPECT_FALSE(Use(id, "open", true).success);
+  EXPECT_EQ(Count("Monster"), 2u);
+}
+
+TEST_F(LocalChestsTest, EggsHatchInTheirOrder) {
+  std::string first = Give("Egg_8"), second = Give("Egg_5");
+  EXPECT_EQ(Use(first, "unlock").resultCode, NOW_UNLOCKING);
+  Clock().Advance(TimeSpan::Days(1));
+  EXPECT_EQ(Use(second, "unlock").resultCode, OTHER_CHEST_UNLOCKING) << "the first one waits to be opened";
+  OpenEggResult hatched;
+  ReadJson(Call(UseContainer, WriteJson(UseContainerRequest{first, false, "open"})), hatched).ThrowIfAny();
+  EXPECT_EQ(hatched.nextEgg, second);
+  EXPECT_EQ(player.inventory.back().ItemInstanceId, hatched.Monster->ItemInstanceId);
+  Clock().Advance(TimeSpan::Hours(1));
+  EXPECT_EQ(Use(second, "open").resultCode, OPENED);
+}
+
+TEST_F(LocalChestsTest, TheDailyChestComesWithTimeAndOpensWithKnockOuts) {
+  auto request = [&] {
+    RequestDailychestResult result;
+    ReadJson(Call(RequestDailyChest), result).ThrowIfAny();
+    return result.data;
+  };
+  std::vector<ItemInstanceData> chests = request();
+  ASSERT_EQ(chests.size(), 1u);
+  EXPECT_EQ(request().size(), 1u) << "the same, for an answer that was lost";
+  EXPECT_EQ(Use(chests[0].ItemInstanceId, "open").resultCode, STILL_LOCKED);
+  player.statistics[DAILY_KILLS_COUNTER_KEY] = 25;
+  EXPECT_EQ(Use(chests[0].ItemInstanceId, "open").resultCode, OPENED);
+  EXPECT_EQ(player.statistics[DAILY_KILLS_COUNTER_KEY], 0);
+  EXPECT_TRUE(request().empty());
+  Clock().Advance(TimeSpan::Hours(12));
+  EXPECT_EQ(request().size(), 1u);
+  Clock().Advance(TimeSpan::Hours(24));
+  EXPECT_EQ(request().size(), 2u);
+  Clock().Advance(TimeSpan::Hours(24));
+  EXPECT_EQ(request().size(), 2u);
+}
+
+TEST_F(LocalChestsTest, AdvertisementsPayForOneChestEach) {
+  auto queue = [&] {
+    std::string text = Call(GetUpdatedAdChestQueue)["CompressedAdChestPeriodicQueueData"].AsText();
+    return AdChestPeriodicQueueDataJSONSerializer::Deserialize(*Decompress(text)).Entries.size();
+  };
+  EXPECT_EQ(queue(), 1u);
+  Clock().Advance(TimeSpan::Days(1));
+  EXPECT_EQ(queue(), 3u);
+  Json claim = Json::Object({{"Claim", "a"}});
+  EXPECT_EQ(Call(GetAdReward, claim), Call(GetAdReward, claim));
+  EXPECT_EQ(queue(), 2u);
+  Call(GetAdReward);
+  Call(GetAdReward);
+  EXPECT_THROW(Call(GetAdReward), NoEntries);
+}
+
+TEST_F(LocalChestsTest, ASeasonEndsWithAChestAndAMessage) {
+  player.statistics[FAME_KEY] = 650;
+  backend.players.Create().statistics[FAME_KEY] = 900;
+  backend.seasons.End();
+  std::vector<PlayerInboxMessage> inbox;
+  ReadJson(player.data["MessageInbox"].Value, inbox).ThrowIfAny();
+  ASSERT_EQ(inbox.size(), 1u);
+  SeasonEndRewardMessage message;
+  ReadJson(inbox[0].Data, message).ThrowIfAny();
+  EXPECT_EQ(message.ItemInstanceID, player.inventory.back().ItemInstanceId);
+  EXPECT_EQ(player.inventory.back().ItemId, "Chest_42");
+  EXPECT_EQ(std::tuple(message.PreviousFame, message.CovertedFame, message.PositionInRank), std::tuple(650, 420, 2));
+  EXPECT_EQ(player.statistics[FAME_KEY], 420);
+  EXPECT_EQ(ParseJson(backend.title.data["SeasonsData"]).json["SeasonId"], Json(2));
+  EXPECT_EQ(Use(message.ItemInstanceID, "open").resultCode, OPENED);
+}

@@ -1,0 +1,70 @@
+#include "localworld/backend/LocalSeasons.h"
+
+#include <algorithm>
+
+#include "game/base/DataKeys.h"
+#include "game/data/PlayerRecords.h"
+#include "localworld/backend/LocalBackend.h"
+
+namespace {
+constexpr const char* file = "season.json";
+constexpr const char* titleKey = "SeasonsData";
+constexpr const char* inboxKey = "MessageInbox";
+constexpr double seasonDays = 28;
+
+const SeasonEndDef& RewardFor(const DefinitionTables& tables, int fame) {
+  const SeasonEndDef* best = &tables.SeasonEndDefs.front();
+  for (const SeasonEndDef& def : tables.SeasonEndDefs)
+    if (def.minFame <= fame && def.minFame >= best->minFame) best = &def;
+  return *best;
+}
+
+void AddMessage(LocalPlayer& player, const SeasonEndRewardMessage& message) {
+  Json inbox = ReadStoredJson(inboxKey, player.data[inboxKey].Value);
+  inbox.Add(WriteJson(PlayerInboxMessage{PlayerInboxMessageTypes::SEASON_END_REWARD, WriteJson(message)}));
+  player.SetData(inboxKey, inbox.Text());
+}
+
+void Reward(LocalBackend& backend, LocalPlayer& player, int season, int position) {
+  int fame = player.statistics[FAME_KEY];
+  const SeasonEndDef& reward = RewardFor(*backend.title.tables, fame);
+  ItemInstanceData chest = backend.Grant(player, "Chest_" + std::to_string(reward.rewardChestID));
+  AddMessage(player, {chest.ItemInstanceId, fame, reward.convertedFame, position});
+  LastSeasonsFameList seasons;
+  if (std::string known = player.ReadOnlyData(LAST_SEASONS_FAME_LIST); !known.empty()) seasons.Deserialize(known);
+  seasons.AddEntry(season, fame);
+  player.SetReadOnlyData(LAST_SEASONS_FAME_LIST, seasons.Serialize());
+  player.statistics[FAME_KEY] = player.statistics[FAME_HIDDEN_KEY] = reward.convertedFame;
+  backend.players.Save(player);
+}
+}  // namespace
+
+LocalSeasons::LocalSeasons(LocalBackend& backend, Folder memory) : m_backend(backend), m_memory(std::move(memory)) {
+  if (m_memory.Has(file)) {
+    ReadJson(m_memory.Read(file), m_present).ThrowIfAny();
+    m_backend.title.data[titleKey] = WriteJson(m_present).Text();
+  } else {
+    Begin(1);
+  }
+}
+
+void LocalSeasons::Begin(int number) {
+  m_present = {number, Clock().Now() + TimeSpan::Days(seasonDays)};
+  m_memory.Write(file, WriteJson(m_present).Text(1));
+  m_backend.title.data[titleKey] = WriteJson(m_present).Text();
+}
+
+void LocalSeasons::Update() {
+  if (m_present.EndDate <= Clock().Now()) End();
+}
+
+void LocalSeasons::End() {
+  std::vector<std::string> ranking;
+  for (auto& [id, player] : m_backend.players.All()) ranking.push_back(id);
+  std::ranges::stable_sort(ranking, std::greater(),
+                           [&](const std::string& id) { return m_backend.players.Find(id)->statistics[FAME_KEY]; });
+  int ended = m_present.SeasonId;
+  Begin(ended + 1);  // first, so that a failure never rewards twice
+  for (size_t place = 0; place < ranking.size(); place++)
+    Reward(m_backend, *m_backend.players.Find(ranking[place]), ended, int(place) + 1);
+}

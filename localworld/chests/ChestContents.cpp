@@ -1,0 +1,150 @@
+// Chances and amounts are the tables'; what they don't say of eggs and monsters stands here.
+#include <algorithm>
+
+#include "engine/base/Random.h"
+#include "engine/base/Text.h"
+#include "game/base/DataKeys.h"
+#include "game/records/player/PlayfabKeys.h"
+#include "game/records/player/Serializers.h"
+#include "localworld/chests/LocalChests.h"
+
+namespace {
+constexpr size_t mostMonstersWithCandy = 3;
+constexpr size_t mostEggs = 5;
+
+bool Happens(int percent) { return Random().Whole(1, 100) <= percent; }
+int Amount(int percent, int min, int max) { return Happens(percent) ? Random().Whole(min, std::max(min, max)) : 0; }
+
+template <class T> T TakeAny(std::vector<T>& from) {
+  auto chosen = from.begin() + Random().Whole(0, int(from.size()) - 1);
+  T taken = std::move(*chosen);
+  from.erase(chosen);
+  return taken;
+}
+
+/// The place in a list of weights that a roll hits; 0 when all are 0.
+size_t Roll(const std::vector<int>& weights) {
+  int sum = 0;
+  for (int weight : weights) sum += weight;
+  int roll = Random().Whole(1, std::max(sum, 1));
+  for (size_t i = 0; i < weights.size(); i++)
+    if ((roll -= weights[i]) <= 0) return i;
+  return 0;
+}
+
+// --- Candy ---
+
+/// Shared out among a few of the player's monsters.
+std::map<std::string, int> GiveCandy(LocalPlayer& player, int amount) {
+  std::vector<std::string> monsters;
+  for (const ItemInstanceData& item : player.inventory)
+    if (item.ItemClass == "Monster") monsters.push_back(item.ItemInstanceId);
+  std::map<std::string, int> given;
+  for (int left = int(std::min(monsters.size(), mostMonstersWithCandy)); left > 0 && amount > 0; left--) {
+    int share = (amount + left - 1) / left;
+    given[TakeAny(monsters)] = share;
+    amount -= share;
+  }
+  std::map<std::string, int> owned;
+  if (std::string text = player.ReadOnlyData(PlayfabKeys::EXP_MAP); !text.empty()) ReadJson(text, owned).ThrowIfAny();
+  for (auto& [monster, share] : given) owned[monster] += share;
+  player.SetReadOnlyData(PlayfabKeys::EXP_MAP, WriteJson(owned).Text());
+  return given;
+}
+
+// --- Clothes ---
+
+struct GarmentData {
+  std::string DropGroup;
+  ::Gender Gender = ::Gender::FEMALE;
+  DESCRIBE(GarmentData, Nothing, FIELDS(DropGroup, Gender))
+};
+
+/// Garments of that tier, or of the nearest one below it, that fit the player and are new.
+std::vector<std::string> NewClothes(const LocalBackend& backend, const LocalPlayer& player, int tier) {
+  ::Gender gender = SkinJSONSerializer::Deserialize(player.ReadOnlyData(TRAINER_SKIN_DATA_KEY)).gender;
+  std::vector<std::string> fitting;
+  for (int group = tier; group >= 0 && fitting.empty(); group--)
+    for (const ItemDefinition& item : backend.title.catalog) {
+      GarmentData garment;
+      if (item.ItemClass != "Garment" || !ReadJson(item.CustomData, garment).Empty()) continue;
+      bool isOwned = std::ranges::count(player.inventory, item.ItemId, &ItemInstanceData::ItemId) > 0;
+      if (garment.Gender == gender && garment.DropGroup == std::to_string(group) && !isOwned) fitting.push_back(item.ItemId);
+    }
+  return fitting;
+}
+
+std::vector<ItemInstanceData> GiveClothes(LocalBackend& backend, LocalPlayer& player, const ChestDef& chest) {
+  int roll = Random().Whole(1, 100);
+  int count = (roll <= chest.clothes_Prob_1) + (roll <= chest.clothes_Prob_2) + (roll <= chest.clothes_Prob_3);
+  std::vector<ItemInstanceData> given;
+  while (count-- > 0) {
+    size_t tier = Roll({chest.clothes_Prob_Tier_0, chest.clothes_Prob_Tier_1, chest.clothes_Prob_Tier_2,
+                        chest.clothes_Prob_Tier_3, chest.clothes_Prob_Tier_4});
+    std::vector<std::string> clothes = NewClothes(backend, player, int(tier));
+    if (!clothes.empty()) given.push_back(backend.Grant(player, TakeAny(clothes)));
+  }
+  return given;
+}
+
+// --- Eggs and monsters ---
+
+int EggChance(ChestType kind) {
+  switch (kind) {
+    case ChestType::Battle: return 20;
+    case ChestType::Daily: return 50;
+    case ChestType::ad: return 5;
+    case ChestType::Shop_Mega: return 0;  // holds a monster
+    default: return 35;
+  }
+}
+
+bool IsEvolved(const DefinitionTables& tables, const std::string& race) {
+  return std::ranges::count(tables.MonsterEvolutionDefs, race, &MonsterEvolutionDef::evoMonsterRaceID) > 0;
+}
+
+/// It begins to hatch at once when no other does.
+std::optional<ItemInstanceData> GiveEgg(LocalBackend& backend, LocalPlayer& player) {
+  static const std::vector<std::string> eggs = {"Egg_5", "Egg_6", "Egg_7", "Egg_8"};
+  if (size_t(std::ranges::count(player.inventory, "Egg", &ItemInstanceData::ItemClass)) >= mostEggs) return {};
+  ItemInstanceData egg = backend.Grant(player, eggs[Roll({60, 27, 10, 3})]);
+  ContainerTimers timers(player, UNLOCKING_EGGS_KEY);
+  if (timers.All().empty()) timers.Start(egg.ItemInstanceId);
+  return egg;
+}
+}  // namespace
+
+ItemInstanceData Hatch(LocalBackend& backend, LocalPlayer& player, EggTag rarity) {
+  const DefinitionTables& tables = *backend.title.tables;
+  std::vector<std::string> races;
+  std::vector<int> rates;
+  for (int tier = int(rarity); tier >= 0 && races.empty(); tier--)
+    for (const MonsterDef& race : tables.MonsterDefs)
+      if (race.tierLevel == tier && !IsEvolved(tables, race.monsterRaceID)) {
+        races.push_back(race.monsterRaceID);
+        rates.push_back(race.tierRate);
+      }
+  if (races.empty()) throw std::runtime_error("no race hatches from such an egg");
+  return backend.Grant(player, "Monster_" + races[Roll(rates)]);
+}
+
+OpenChestResult GiveContents(LocalBackend& backend, LocalPlayer& player, const ChestDef& chest) {
+  OpenChestResult contents;
+  contents.success = true;
+  contents.Gold = Amount(100, chest.gold_Min, chest.gold_Max);
+  contents.Gems = Amount(chest.gems_Prob, chest.gems_Min, chest.gems_Max);
+  contents.RainbowStones = Amount(chest.stones_Prob, chest.stones_Min, chest.stones_Max);
+  player.currencies[PlayfabKeys::CURRENCY_NAME_GOLD] += contents.Gold;
+  player.currencies[PlayfabKeys::CURRENCY_NAME_GEMS] += contents.Gems;
+  player.currencies[PlayfabKeys::CURRENCY_NAME_RAINBOW_STONES] += contents.RainbowStones;
+  contents.Candy = GiveCandy(player, Amount(100, chest.candy_Min, chest.candy_Max));
+  contents.Clothes = GiveClothes(backend, player, chest);
+
+  ChestType kind = ChestType::Battle;
+  FromText(chest.chestType, kind);
+  if (kind == ChestType::Shop_Mega)
+    contents.Monster = Hatch(backend, player, EggTag::EPIC);
+  else if (Happens(EggChance(kind)))
+    contents.Egg = GiveEgg(backend, player);
+  return contents;
+}

@@ -1,0 +1,18 @@
+#pragma once
+#include "game/records/player/PeriodicQueueSystem.h"
+#include "localworld/backend/LocalBackend.h"
+
+/// A player's chests for watched advertisements, up to date.
+class LocalAdChests {
+ public:
+  LocalAdChests(LocalBackend& backend, LocalPlayer& player);
+  std::string CompressedData() const;
+  /// Throws NoEntries when none is ready.
+  AdChestEntryData Take();
+
+ private:
+  void Save() const;
+  LocalPlayer& m_player;
+  std::shared_ptr<AdChestPeriodicQueueData> m_data = std::make_shared<AdChestPeriodicQueueData>();
+  std::optional<PeriodicQueueSystem<AdChestEntryData>> m_queue;
+};

@@ -1,0 +1,112 @@
+#include <algorithm>
+
+#include "engine/base/Text.h"
+#include "game/base/DataKeys.h"
+#include "game/contracts/OnlinePurchases.h"
+#include "game/records/player/PlayfabKeys.h"
+#include "localworld/chests/LocalChests.h"
+#include "localworld/functions/Functions.h"
+
+namespace {
+using enum OpenChestResultCode;
+
+/// A chest or an egg that is asked for.
+struct Container {
+  ItemInstanceData item;
+  TimeSpan unlockTime;
+  const char* timersKey;
+};
+
+Json Refuse(OpenChestResultCode code, const char* message) {
+  return Json::Object({{"success", true}, {"resultCode", int(code)}, {"message", message}});
+}
+
+bool IsOver(const DateTime& start, TimeSpan unlockTime) { return start != DateTime::max && start + unlockTime <= Clock().Now(); }
+
+/// Eggs wait until the one before them is out of its shell, chests only until its lock is open.
+bool IsOtherUnlocking(const LocalBackend& backend, const LocalPlayer& player, const ContainerTimers& timers) {
+  return std::ranges::any_of(timers.All(), [&](const UnlockingContainerData& timer) {
+    auto item = std::ranges::find(player.inventory, timer.containerItemInstanceId, &ItemInstanceData::ItemInstanceId);
+    if (item == player.inventory.end()) return false;
+    const ChestDef* chest = ChestDefOf(backend, *item);
+    return !chest || !IsOver(timer.startUnlockingTime, TimeSpan::Seconds(chest->unlockTimeInSeconds));
+  });
+}
+
+/// Asked again after a lost answer, it says the same.
+Json Unlock(FunctionCall& call, const Container& container) {
+  ContainerTimers timers(call.player, container.timersKey);
+  if (timers.StartOf(container.item.ItemInstanceId) == DateTime::max) {
+    if (IsOtherUnlocking(call.backend, call.player, timers)) return Refuse(OTHER_CHEST_UNLOCKING, "another one comes first");
+    timers.Start(container.item.ItemInstanceId);
+  }
+  return Json::Object({{"success", true}, {"resultCode", int(NOW_UNLOCKING)}, {"message", ""}});
+}
+
+/// Gems for what is left of its time.
+int PriceOf(const DateTime& start, TimeSpan unlockTime) {
+  if (IsOver(start, unlockTime)) return 0;
+  return CalculateAcceleratePrice(start == DateTime::max ? unlockTime : start + unlockTime - Clock().Now());
+}
+
+Json OpenChest(FunctionCall& call, const ChestDef& chest) {
+  if (Iequals(chest.chestType, NameOf(ChestType::Daily))) call.player.statistics[DAILY_KILLS_COUNTER_KEY] = 0;
+  return WriteJson(GiveContents(call.backend, call.player, chest), {.leaveNullsOut = true});
+}
+
+/// The next egg begins to hatch, the oldest first.
+Json OpenEgg(FunctionCall& call, const EggDef& egg) {
+  OpenEggResult result;
+  result.success = true;
+  result.Monster = Hatch(call.backend, call.player, egg.eggTag);
+  auto next = std::ranges::find(call.player.inventory, "Egg", &ItemInstanceData::ItemClass);
+  if (next != call.player.inventory.end()) {
+    result.nextEgg = next->ItemInstanceId;
+    ContainerTimers timers(call.player, UNLOCKING_EGGS_KEY);
+    if (timers.StartOf(result.nextEgg) == DateTime::max) timers.Start(result.nextEgg);
+  }
+  return WriteJson(result, {.leaveNullsOut = true});
+}
+
+Json Open(FunctionCall& call, const Container& container, bool accelerate) {
+  const std::string& id = container.item.ItemInstanceId;
+  ContainerTimers timers(call.player, container.timersKey);
+  DateTime start = timers.StartOf(id);
+  const ChestDef* chest = ChestDefOf(call.backend, container.item);
+  if (chest && call.player.statistics[DAILY_KILLS_COUNTER_KEY] < chest->monstersToDefeat)
+    return Refuse(STILL_LOCKED, "it takes more knock-outs");
+  int price = accelerate ? PriceOf(start, container.unlockTime) : 0;
+  if (!accelerate && container.unlockTime.ticks > 0 && !IsOver(start, container.unlockTime))
+    return Refuse(STILL_LOCKED, "its time isn't up");
+  int& gems = call.player.currencies[PlayfabKeys::CURRENCY_NAME_GEMS];
+  if (price > gems) return Refuse(STILL_LOCKED, "there are not enough gems");
+  gems -= price;
+
+  timers.Forget(id);
+  std::erase_if(call.player.inventory, [&](const ItemInstanceData& item) { return item.ItemInstanceId == id; });
+  Json answer = chest ? OpenChest(call, *chest) : OpenEgg(call, *EggDefOf(call.backend, container.item));
+  answer.Set("GemsPaid", price);
+  call.player.Remember(id, answer);
+  return answer;
+}
+}  // namespace
+
+/// Starts a chest's or an egg's timer, opens it when the time is up, or at once for gems.
+Json UseContainer(FunctionCall& call) {
+  UseContainerRequest request;
+  ReadJson(call.argument, request).ThrowIfAny();
+  if (const Json* given = call.player.AnswerTo(request.ItemInstanceId)) return *given;
+  auto item = std::ranges::find(call.player.inventory, request.ItemInstanceId, &ItemInstanceData::ItemInstanceId);
+  Json unknown = Json::Object({{"success", false}, {"message", "the player has no such container"}});
+  if (item == call.player.inventory.end()) return unknown;
+  Container container{*item, {}, UNLOCKING_CHESTS_KEY};
+  if (const ChestDef* chest = ChestDefOf(call.backend, *item)) {
+    container.unlockTime = TimeSpan::Seconds(chest->unlockTimeInSeconds);
+  } else if (const EggDef* egg = EggDefOf(call.backend, *item)) {
+    container.unlockTime = TimeSpan::Seconds(egg->unlockTimeInSeconds);
+    container.timersKey = UNLOCKING_EGGS_KEY;
+  } else {
+    return unknown;
+  }
+  return request.action == "unlock" ? Unlock(call, container) : Open(call, container, request.accelerate);
+}
