@@ -1,6 +1,7 @@
 #include "game/app/MenuServicesInstaller.h"
 
 #include "game/contracts/IMonsterMallService.h"
+#include "game/contracts/IRewardedAdService.h"
 
 void MenuServicesInstaller::CreateAll() {
   m_newsService = Make<NewsService>();
@@ -12,6 +13,7 @@ void MenuServicesInstaller::BindAll(Injector& injector) {
   injector.Bind(m_newsService);
   injector.Bind(m_monsterTeamService);
   injector.Bind(m_userDataParseService);
+  injector.BindAs<IRewardedAdService>(nullptr);  // none, unless another installer of the scene brings one
   injector.BindAs<IMonsterMallService>(nullptr);
 }
 

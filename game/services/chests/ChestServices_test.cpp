@@ -159,11 +159,11 @@ TEST_F(ChestServicesTest, AChestIsUnlockedSpedUpAndOpened) {
 TEST_F(ChestServicesTest, LostAnswersChargeAndGiveOnce) {
   ExpectLog("Backend request ExecuteScript");
   std::string chest = Give("Chest_14"), egg = Give("Egg_5");
+  LoseAnswers(1);
+  EXPECT_TRUE(Await(eggs->StartUnlockingEgg(user->Eggs[0])).success);
   LoseAnswers(2);
   EXPECT_TRUE(Await(chests->AccelerateLockedChest(Chest(chest), {})).Is(OPENED));
   ExpectTheTruth();
-  LoseAnswers(1);
-  EXPECT_TRUE(Await(eggs->StartUnlockingEgg(user->Eggs[0])).success);
   LoseAnswers(1);
   OpenEggResult hatched = Await(eggs->AccelerateLockedEgg(user->Eggs[0]));
   EXPECT_TRUE(hatched.success);
