@@ -48,7 +48,7 @@ class ElectrifyBuff : public BuffControllerBase {
     return InterruptFlags(uint32_t(InterruptFlags::Cast) | uint32_t(InterruptFlags::Change) | uint32_t(InterruptFlags::Idle));
   }
   void OnSkillExecuted(const SkillDef& skill, bool success, const std::vector<MonsterController*>& targets) override {
-    if (!success || skill.movementType != MovementType::Melee) return;
+    if (!Decides() || !success || skill.movementType != MovementType::Melee) return;
     for (MonsterController* target : targets)
       if (target != mMonster.Get() && target->CurrentStateTag() == StateTags::IDLE)
         target->AddBuff(*this, BuffDef::GenerateIdFromName("ElectrifyStun"));

@@ -182,10 +182,10 @@ class AvengerAngel : public BuffControllerBase {
   int m_remembered = 0;
 };
 
-/// Every third attack of the bearer misses.
+/// Every second attack of the bearer misses.
 class SandstormBuff : public BuffControllerBase {
  public:
-  bool SpoilsAttack() override { return ++m_attacks % 3 == 0; }
+  bool SpoilsAttack() override { return ++m_attacks % 2 == 0; }
 
  private:
   int m_attacks = 0;

@@ -205,6 +205,8 @@ void MonsterController::RpcOnSkillExecuted(int skillId, bool success, Bytes targ
 }
 
 void MonsterController::HearSkillExecuted(int skillId, bool success, const std::vector<MonsterController*>& targets) {
+  const SkillDef* def = mBattle->tables().SkillDefs[skillId];
+  for (size_t i = 0; def && i < mBuffDebuffs.size(); i++) mBuffDebuffs[i]->OnSkillExecuted(*def, success, targets);
   for (size_t i = 0; i < mSkills.size(); i++) mSkills[i]->OnSkillExecuted(skillId, success);
   SkillExecutedEvent(skillId, success, targets);
 }

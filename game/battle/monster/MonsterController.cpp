@@ -18,8 +18,10 @@ MonsterController::MonsterController() {
 void MonsterController::OnCreate() { syncInterval = float(GameConfig::MONSTER_SYNC_INTERVAL_MS) / 1000; }
 
 void MonsterController::OnDestroy() {
-  ReleaseSkills();
-  for (auto& buff : mBuffDebuffs) buff->Stop();
+  if (mBattle) {  // else all that they could give back is gone, too
+    ReleaseSkills();
+    for (auto& buff : mBuffDebuffs) buff->Stop();
+  }
   NetObject::OnDestroy();
 }
 

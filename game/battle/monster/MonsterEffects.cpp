@@ -58,7 +58,6 @@ void MonsterController::TellSkillExecuted(const SkillControllerBase& skill, bool
   m_lastSkillExecuted.emplace(skill);
   const SkillDef& def = *skill.SkillDefinition();
   ToAll(&MonsterController::RpcOnSkillExecuted, def.id, success, ToBytes(ids));
-  for (size_t i = 0; i < mBuffDebuffs.size(); i++) mBuffDebuffs[i]->OnSkillExecuted(def, success, targets);
   HearSkillExecuted(def.id, success, targets);
 }
 

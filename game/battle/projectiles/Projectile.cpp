@@ -26,6 +26,7 @@ Projectile::Projectile(Battle& battle, const ProjectileRecord& record, BattleEnt
       m_def(DefinitionOf(battle, record)),
       m_record(record) {
   entity.collideable = this;
+  if (!m_def->projectileMovementParams.collideWithGround) entity.boundaryCollisionFlags &= ~uint32_t(Ground);
 }
 
 Owned<Projectile> Projectile::FromRecord(Battle& battle, const ProjectileRecord& record) {
