@@ -9,8 +9,10 @@
 #include "game/app/console/ConsoleCommands.h"
 #include "game/backend/BackendServices.h"
 #include "game/base/classes.h"
+#include "game/battle-view/classes.h"
 #include "game/contracts/GameServerMessages.h"
 #include "game/data/classes.h"
+#include "game/figures/monsters/classes.h"
 #include "game/services/classes.h"
 #include "game/testscenes/classes.h"
 #include "game/ui/framework/classes.h"
@@ -28,6 +30,8 @@ void RegisterAllClasses() {
   RegisterServicesClasses();
   RegisterMenuClasses();
   RegisterTestScenes();
+  RegisterMonsterFigures();
+  RegisterBattleView();
   RegisterAppClasses();
   RegisterGameServerMessages();
   OfferBackendServices();

@@ -38,28 +38,6 @@ class SampleStageRoom : public Component {
   COMPONENT(SampleStageRoom, Component, FIELDS(shot, team))
 };
 
-/// Beside a battle's rig camera: frames two monsters of any size on any screen, by blending 18 framings. They stand
-/// at 0,0,-7 and 0,0,7. A prototype of that camera: the numbers are found by tools/arenas/framings.py.
-class SampleBattleShot : public Component {
- protected:
-  void OnUpdate(float) override;
-
- private:
-  float own = 2, other = 2;  // how high they are
-  COMPONENT(SampleBattleShot, Component, FIELDS(own, other))
-};
-
-/// Keeps an object of a canvas where a thing of the world shows, as a blow's number does: above a monster's head where there is
-/// room below the scoreboard, else beside it. A prototype.
-class SampleOver : public Component {
- protected:
-  void OnLateUpdate(float) override;
-
- private:
-  std::string beside = "OtherSide", above = "OtherHead";
-  COMPONENT(SampleOver, Component, FIELDS(beside, above))
-};
-
 /// One of the places of arena/places, for a battle or as the menu's landscape. A prototype: `--place NightMarket` takes another
 /// one; in the game it is the arena that the player has reached.
 class SamplePlace : public Component {

@@ -7,8 +7,8 @@
 #include "game/ui/framework/registry/RegisterScreen.h"
 
 void RegisterTestScenes() {
-  RegisterClasses<SampleActions, SampleHead, SampleFlight, SampleSafeArea, SampleTeam, SampleStageRoom, SampleBattleShot,
-                  SampleOver, SamplePlace, SampleMonster>();
+  RegisterClasses<SampleActions, SampleHead, SampleFlight, SampleSafeArea, SampleTeam, SampleStageRoom, SamplePlace,
+                  SampleMonster>();
   for (const char* sample : {"HomeScreen", "TeamEditorScreen", "MonsterEditorScreen", "MonsterInfoScreen",
                              "MonsterCustomizationScreen", "ShopSelectionScreen", "LeaderboardScreen", "PlayerProfileScreen",
                              "SamplePopup", "SampleFeast", "SampleStates", "OptionsPopup"})

@@ -5,7 +5,7 @@
 #include "game/data/GameDataManager.h"
 #include "game/data/LocalizationManager.h"
 #include "game/data/MonsterHeads.h"
-#include "game/records/tables/TableFiles.h"
+#include "tools/gallery/SampleData.h"
 
 namespace {
 Ref<Image> AddPicture(Object& parent, const std::string& name) { return &parent.world().Create(name, &parent)->Add<Image>(); }
@@ -21,10 +21,7 @@ void AddText(Object& parent, const std::string& text) {
 void SampleLooks::OnCreate() { Fill().Forget(); }
 
 Task<> SampleLooks::Fill() {
-  GameDataManager& data = GameDataManager::Instance();
-  Findings report;
-  data.SetTables(ReadDefinitionTables(GetTitleDataDictionaryFromFiles("content", true), report));
-  Task<bool> loading = data.LoadGameAssets();
+  Task<> loading = LoadSampleData();
   co_await loading;
   for (const char* skin : {"base", "dusk"})
     for (const MonsterDef& race : Tables().MonsterDefs) {

@@ -1,0 +1,89 @@
+#include "game/battle-view/BattleMonsterView.h"
+
+#include "engine/objects/World.h"
+#include "game/battle/Battle.h"
+#include "game/battle/Player.h"
+#include "game/battle/monster/MonsterController.h"
+
+BattleMonsterView& BattleMonsterView::Bind(MonsterView& figure, MonsterController& monster, bool isExtra) {
+  BattleMonsterView& view = figure.object->Add<BattleMonsterView>();
+  view.m_figure = &figure;
+  view.m_isExtra = isExtra;
+  monster.EventDamageReceived.Connect(&view, &BattleMonsterView::OnDamage);
+  monster.OnJumpStartedEvent.Connect(view, [&view] { view.PlayJumpSound("JumpStart"); });
+  monster.OnJumpEndedEvent.Connect(view, [&view] { view.PlayJumpSound("JumpEnd"); });
+  view.Initialize(monster);
+  view.Place();
+  return view;
+}
+
+void BattleMonsterView::OnUpdate(float) {
+  if (!Monster() || !Monster()->HasData()) return;
+  Place();
+  m_figure->SetTimeScale(Monster()->CurrentStateTag() == StateTags::CAST ? Monster()->TimeScale() : 1);
+}
+
+void BattleMonsterView::Place() {
+  Vec3 feet = Monster()->GetEntityPosition() - Vec3(0, Monster()->GetEntityHeight() / 2, 0);
+  object->transform.SetPosition(feet);
+}
+
+void BattleMonsterView::OnEnterState(StateTags state) {
+  IBattleStage* stage = Monster()->CurrentBattle()->stage.Get();
+  bool isNew = Monster()->OwnerPlayer()->PreviousMonsterLastState() != StateTags::RETREAT;
+  if (!m_isExtra && m_figure->IsHidden()) m_figure->ShowSprite();
+  switch (state) {
+    case StateTags::SPAWN:
+      m_figure->Do(isNew ? MonsterMotion::SpawnKO : MonsterMotion::Spawn);
+      PlaySound("Spawn");
+      if (stage) stage->RelocateTrainers();
+      break;
+    case StateTags::IDLE:
+      m_figure->Do(MonsterMotion::Idle);
+      if (stage) stage->ReframeCamera();
+      break;
+    case StateTags::CAST: m_figure->Do(MonsterMotion::Cast); break;
+    case StateTags::MOVE:
+      m_figure->Do(MonsterMotion::Move);
+      PlaySound("StartMoving");
+      break;
+    case StateTags::ATTACK:
+      m_figure->Do(MonsterMotion::Attack);
+      PlaySound("Attack");
+      break;
+    case StateTags::CHANGE: m_figure->Do(MonsterMotion::Change); break;
+    case StateTags::RETREAT: m_figure->Do(MonsterMotion::Retreat); break;
+    case StateTags::DEAD:
+      m_figure->Do(MonsterMotion::Dead);
+      PlaySound("Faint");
+      break;
+    case StateTags::INIT: break;
+  }
+}
+
+void BattleMonsterView::OnDamage(const DamageEventData& event) {
+  constexpr uint32_t harmless = DamageFlags::Heal | DamageFlags::Energy | DamageFlags::DamageAbsortion;
+  bool isHurt = event.amount > 0 && (event.damageFlags & harmless) == 0;
+  if (isHurt) m_figure->PlayDamage();
+  if (event.HasFlag(DamageFlags::Interrupted))
+    PlaySound("CastInterrupted");
+  else if (isHurt && !event.HasFlag(DamageFlags::Deadly))
+    PlaySound("Hurt");
+}
+
+void BattleMonsterView::PlayJumpSound(std::string_view name) {
+  SkillControllerBase* skill = Monster()->CurrentSkill();
+  if (skill && skill->SkillDefinition() && skill->SkillDefinition()->producesJumpSounds) PlaySound(name);
+}
+
+/// The opponent's are a little quieter.
+void BattleMonsterView::PlaySound(std::string_view name) {
+  if (!m_isExtra) m_figure->PlaySound(name, Monster()->IsInLocalTeam() ? 1 : 0.7f);
+}
+
+void BattleMonsterView::Destroy() { world().Destroy(object); }
+
+void BattleMonsterView::PlayAnimation(const std::string& name) {
+  PlayedAnimationEvent(name);
+  m_figure->PlayAnimation(name);
+}

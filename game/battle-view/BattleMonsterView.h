@@ -1,0 +1,37 @@
+#pragma once
+#include "game/battle-view/MonsterStateMachineBehaviour.h"
+#include "game/battle/IBattleStage.h"
+#include "game/figures/monsters/MonsterView.h"
+
+struct DamageEventData;
+
+/// Lets the figure beside it do what the battle says of its monster.
+class BattleMonsterView : public MonsterStateMachineBehaviour, public IMonsterView {
+ public:
+  /// Beside that figure. One that is `extra` stays hidden until somebody shows it.
+  static BattleMonsterView& Bind(MonsterView& figure, MonsterController& monster, bool isExtra);
+  MonsterView& figure() const { return *m_figure; }
+
+  void AddColorTint(Colour tint) override { m_figure->AddColorTint(tint); }
+  void HideSprite() override { m_figure->HideSprite(); }
+  void ChangeToMainSprite() override { m_figure->ShowSprite(); }
+  float GetAnimationSpeed() const override { return m_figure->GetAnimationSpeed(); }
+  void SetAnimationSpeed(float speed) override { m_figure->SetAnimationSpeed(speed); }
+  void PlayAnimation(const std::string& name) override;
+  void Destroy() override;
+
+ protected:
+  void OnUpdate(float) override;
+  void OnEnterState(StateTags state) override;
+
+ private:
+  void OnDamage(const DamageEventData& event);
+  void PlayJumpSound(std::string_view name);
+  void PlaySound(std::string_view name);
+  /// Where its monster is.
+  void Place();
+
+  Ref<MonsterView> m_figure;
+  bool m_isExtra = false;
+  COMPONENT(BattleMonsterView, MonsterStateMachineBehaviour)
+};

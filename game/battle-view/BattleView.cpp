@@ -1,0 +1,177 @@
+#include "game/battle-view/BattleView.h"
+
+#include "engine/base/Log.h"
+#include "engine/objects/World.h"
+#include "game/base/AudioManager.h"
+#include "game/battle-view/BattleSounds.h"
+#include "game/battle-view/effects/FXController.h"
+#include "game/battle/Battle.h"
+#include "game/battle/BattleEvents.h"
+#include "game/battle/Player.h"
+#include "game/battle/monster/MonsterController.h"
+#include "game/contracts/AnalyticsEvents.h"
+
+// --- The battle and its view find each other, whoever comes first ---
+
+void BattleView::OnCreate() {
+  m_sides[0].pivot = m_near;
+  m_sides[1].pivot = m_far;
+  BattleEventHub& events = BattleEvents();
+  events.ClientOnBattleSpawned.Connect(this, &BattleView::FindBattle);
+  events.ClientOnAllMonstersReady.Connect(this, [this] { Begin().Forget(); });
+  events.ClientOnMonsterControllerSpawnEnter.Connect(this, &BattleView::OnMonsterSpawn);
+  events.ClientOnMonsterDeath.Connect(this, &BattleView::OnMonsterDeath);
+  events.ClientOnMonsterRetreat.Connect(this, [this](MonsterController& monster) { PlaceEffect(m_arrivalFX, monster); });
+  events.ClientOnMonsterStartsSwitch.Connect(
+      this, [](MonsterController& monster) { PlayBattleSound("MonsterChange", !monster.IsInLocalTeam()); });
+  battleMusic = AudioManager::Instance().PlayIntroThenLoop("battleThemeB_Intro", "battleThemeB_Loop", object);
+  FindBattle();
+  if (m_battle && m_battle->AllMonstersReady()) Begin().Forget();
+}
+
+void BattleView::FindBattle() {
+  for (Battle* battle : world().All<Battle>(true))
+    if (!battle->IsServers()) m_battle = battle;
+  if (!m_battle) return;
+  LogInfo("<color=blue>[BattleView -> OnBattleSpawned]</color>");
+  m_battle->stage = this;
+}
+
+Task<> BattleView::Begin() {
+  if (!m_battle || std::exchange(m_hasBegun, true)) co_return;
+  LogInfo("<color=blue>[BattleView -> OnAllMonstersReady]</color>");
+  object->transform.SetLocalRotation(TurnAbout({0, 1, 0}, Player::LocalPlayerTeam() == 1 ? 180.f : 0.f));
+  m_battle->StateChangedEvent.Connect(this, &BattleView::OnStateChanged);
+  std::vector<Task<>> views;
+  for (const Ref<MonsterController>& monster : m_battle->Monsters()) {
+    Listen(*monster);
+    views.push_back(ShowMonster(monster));
+  }
+  Task<> shown = All(views);
+  co_await shown;
+  m_hasMonsterViews = true;
+  OnMonsterViewsSpawned();
+  m_cinematics->OnStateChanged(m_battle->CurrentState().value_or(BattleStates::INIT), float(m_battle->TimeInCurrentState()));
+}
+
+void BattleView::Listen(MonsterController& monster) {
+  monster.EventDamageReceived.Connect(this, [this, &monster](const DamageEventData& event) { OnDamage(monster, event); });
+  SideOf(monster).pivot->Get<FXController>()->Initialize(monster);
+  // The next monster's pictures are there when it comes.
+  if (!monster.IsInLocalTeam()) return;
+  monster.OwnerPlayer()->OnMonsterChangeClientEvent.Connect(
+      this, [](Player& player, int slot) { Preload(player.MonsterTeam().GetMonster(slot)).Forget(); });
+}
+
+Task<> BattleView::Preload(std::shared_ptr<MonsterDataInBattle> monster) {
+  if (!monster) co_return;
+  MonsterSkinData skin = monster->MonsterSkinDataActive;
+  skin.monsterRaceId = monster->monsterRaceID;
+  Task<> both = All(LoadSkinPrefab(skin, SpriteOrientation::FRONT), LoadSkinPrefab(skin, SpriteOrientation::BACK));
+  co_await both;
+}
+
+// --- Monsters ---
+
+const BattleView::Side& BattleView::SideOf(const MonsterController& monster) const {
+  return m_sides[monster.IsInLocalTeam() ? 0 : 1];
+}
+
+BattleMonsterView* BattleView::ViewOf(const MonsterController& monster) const { return SideOf(monster).view.Get(); }
+
+Ref<IFXController> BattleView::GetFXController(const MonsterController& monster) {
+  return SideOf(monster).pivot->Get<FXController>();
+}
+
+/// The newest wish of a side counts.
+Task<> BattleView::ShowMonster(Ref<MonsterController> monster) {
+  Side& side = SideOf(*monster);
+  side.skin = monster->Data().MonsterSkinDataActive;
+  side.skin.monsterRaceId = monster->Data().monsterRaceID;
+  if (side.view) side.view->HideSprite();
+  Latest::Ticket mine = side.newest.Begin();
+  Task<Ref<MonsterView>> making = MonsterView::Create(side.skin, side.pivot);
+  Ref<MonsterView> figure = co_await making;
+  if (!figure) co_return;
+  if (!mine || !monster) {
+    world().Destroy(figure->object);
+    co_return;
+  }
+  if (side.view) side.view->Destroy();
+  figure->AddColorTint(monsterLight);
+  side.view = &BattleMonsterView::Bind(*figure, *monster, false);
+  ReframeCamera();
+}
+
+Task<Ref<IMonsterView>> BattleView::CreateMonsterView(MonsterController& monster, MonsterSkinData skin) {
+  Ref<MonsterController> shown = &monster;
+  Task<Ref<MonsterView>> making = MonsterView::Create(std::move(skin), SideOf(monster).pivot);
+  Ref<MonsterView> figure = co_await making;
+  if (!figure || !shown) co_return Ref<IMonsterView>();
+  co_return Ref<IMonsterView>(&BattleMonsterView::Bind(*figure, *shown, true));
+}
+
+void BattleView::OnMonsterSpawn(MonsterController& monster) {
+  if (!m_hasBegun) return;
+  PlaceEffect(m_arrivalFX, monster);
+  Side& side = SideOf(monster);
+  MonsterSkinData skin = monster.Data().MonsterSkinDataActive;
+  skin.monsterRaceId = monster.Data().monsterRaceID;
+  bool isSamePicture = skin.monsterRaceId == side.skin.monsterRaceId && skin.skinId == side.skin.skinId;
+  if (!isSamePicture) return ShowMonster(&monster).Forget();
+  side.skin = skin;
+  if (side.view) side.view->figure().UpdateCustomization(skin);
+}
+
+void BattleView::OnMonsterDeath(MonsterController& monster) {
+  PlaceEffect(m_defeatFX, monster);
+  PlayBattleSound("KnockOut");
+  m_camera->Shake(0.5f, 3);
+  Player* player = monster.OwnerPlayer();
+  if (player && monster.IsInLocalTeam())
+    Preload(player->MonsterTeam().GetMonster(player->GetFirstMonsterAliveInBench())).Forget();
+}
+
+void BattleView::PlaceEffect(const Template& effect, const MonsterController& monster) {
+  if (!effect) return;
+  Vec3 feet = monster.GetEntityPosition() - Vec3(0, monster.GetEntityHeight() / 2, 0);
+  Ref<Object> placed = world().Instantiate(effect, nullptr, {}, Placement::At(feet));
+  world().After(*placed, 3, [placed] { TheWorld().Destroy(placed); });
+}
+
+/// The ground trembles with what a blow takes.
+void BattleView::OnDamage(const MonsterController& monster, const DamageEventData& event) {
+  if (!event.HasFlag(DamageFlags::Damage) || event.amount <= 0) return;
+  float share = float(event.amount) / float(std::max(1, monster.MaxHP()));
+  if (share > 0.05f) m_camera->Shake(0.22f, 0.6f + 4 * std::min(share, 0.5f));
+}
+
+void BattleView::ReframeCamera() {
+  std::array<float, 2> heights{2, 2};
+  for (size_t i = 0; i < 2; i++)
+    if (const MonsterSkinDef* skin = m_sides[i].view ? m_sides[i].view->figure().GetMonsterSkinDef() : nullptr)
+      heights[i] = skin->spriteSizeForCamera;
+  m_camera->Reframe(heights[0], heights[1]);
+}
+
+// --- The battle's course ---
+
+void BattleView::OnStateChanged(BattleStates state) {
+  LogInfo("OnBattleStateChanged: {} => {}", NameOf(state), m_battle->TimeInCurrentState());
+  if (state == BattleStates::INBATTLE) PlayBattleSound("BattleStart");
+  if (state == BattleStates::AFTERMATCH) OnBattleEnded();
+  if (m_hasMonsterViews) m_cinematics->OnStateChanged(state, 0);
+}
+
+void BattleView::OnBattleEnded() {
+  std::optional<BattleResult> result = m_battle->CurrentBattleResult();
+  bool isDraw = result.value_or(BattleResult::Draw) == BattleResult::Draw;
+  bool won = Battle::IsWinner(Player::LocalPlayerTeam(), result);
+  AudioManager& audio = AudioManager::Instance();
+  audio.FadeOutAudioSource(battleMusic, 0.5f);
+  audio.PlayOneShot(won ? "BattleVictory" : isDraw ? "BattleDraw" : "BattleDefeat");
+  AnalyticsEvents().BattleFinished(won);
+  // The player's monster turns to the player; the other one has gone.
+  if (m_sides[0].view) m_sides[0].view->figure().SetOrientation(SpriteOrientation::FRONT);
+  if (m_sides[1].view) m_sides[1].view->HideSprite();
+}

@@ -1,0 +1,80 @@
+#pragma once
+#include <array>
+
+#include "engine/audio/Source.h"
+#include "engine/base/Turns.h"
+#include "engine/objects/TemplateData.h"
+#include "game/battle-view/BattleCameraController.h"
+#include "game/battle-view/BattleCinematics.h"
+#include "game/battle-view/BattleMonsterView.h"
+#include "game/battle/BattleRecords.h"
+
+class Battle;
+class Player;
+
+/// The root of every arena: shows the battle's monsters, and brings its camera, music and sounds. Its near side is always the
+/// player's: for the second team the whole arena turns round.
+class BattleView : public Component, public IBattleStage {
+ public:
+  Signal<> OnMonsterViewsSpawned;
+  Signal<> OnTrainersShouldRelocate;
+
+  /// None before the battle is there.
+  Battle* battle() const { return m_battle.Get(); }
+  bool HasMonsterViews() const { return m_hasMonsterViews; }
+  /// None while it is being made.
+  BattleMonsterView* ViewOf(const MonsterController& monster) const;
+  Object& PivotOf(const MonsterController& monster) const { return *SideOf(monster).pivot; }
+  BattleCameraController& camera() const { return *m_camera; }
+  /// Where a monster of the bench may be dropped.
+  void ShowDropPlace(bool on) { m_dropPlace->SetActive(on); }
+
+  Ref<IMonsterView> GetMonsterView(const MonsterController& monster) override { return ViewOf(monster); }
+  Ref<IFXController> GetFXController(const MonsterController& monster) override;
+  Ref<IProjectileView> GetProjectileView(int) override { return {}; }
+  Task<Ref<IMonsterView>> CreateMonsterView(MonsterController& monster, MonsterSkinData skin) override;
+  void ReframeCamera() override;
+  void RelocateTrainers() override { OnTrainersShouldRelocate(); }
+
+ protected:
+  void OnCreate() override;
+
+ private:
+  struct Side {
+    Ref<Object> pivot;  // where its monster stands at home
+    Ref<BattleMonsterView> view;
+    MonsterSkinData skin;  // of the view that is there or on its way
+    Latest newest;
+  };
+  const Side& SideOf(const MonsterController& monster) const;
+  Side& SideOf(const MonsterController& monster) { return const_cast<Side&>(std::as_const(*this).SideOf(monster)); }
+
+  void FindBattle();
+  Task<> Begin();
+  void Listen(MonsterController& monster);
+  Task<> ShowMonster(Ref<MonsterController> monster);
+  static Task<> Preload(std::shared_ptr<MonsterDataInBattle> monster);
+  void PlaceEffect(const Template& effect, const MonsterController& monster);
+
+  void OnMonsterSpawn(MonsterController& monster);
+  void OnMonsterDeath(MonsterController& monster);
+  void OnDamage(const MonsterController& monster, const DamageEventData& event);
+  void OnStateChanged(BattleStates state);
+  void OnBattleEnded();
+
+  Ref<Battle> m_battle;
+  std::array<Side, 2> m_sides;  // the player's first
+  Ref<Object> m_near, m_far;
+  Ref<Object> m_dropPlace;
+  Ref<BattleCameraController> m_camera;
+  Ref<BattleCinematics> m_cinematics;
+  Ref<Source> battleMusic;
+  Template m_arrivalFX, m_defeatFX;  // go by themselves after a while
+  Colour monsterLight;               // on the monsters, as at night
+  bool m_hasBegun = false;
+  bool m_hasMonsterViews = false;
+  COMPONENT(BattleView, Component,
+            FIELDS(monsterLight) NAMED(m_near, "nearSide") NAMED(m_far, "farSide") NAMED(m_dropPlace, "dropPlace")
+                NAMED(m_camera, "camera") NAMED(m_cinematics, "cinematics") NAMED(m_arrivalFX, "arrival")
+                    NAMED(m_defeatFX, "defeat"))
+};

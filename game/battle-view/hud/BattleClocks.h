@@ -1,0 +1,62 @@
+#pragma once
+// What tells the time in a battle, and whether the line is good.
+#include "engine/animation/ClipPlayer.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "game/battle/Battle.h"
+
+/// How long the battle still waits for somebody.
+class UIWaitingForPlayersCountdown : public Component {
+ public:
+  void Initialize(float seconds) { m_timeLeft = seconds, m_secondsShown = -1; }
+
+ protected:
+  void OnUpdate(float seconds) override;
+
+ private:
+  Ref<Label> text;
+  float m_timeLeft = 0;
+  int m_secondsShown = -1;
+  COMPONENT(UIWaitingForPlayersCountdown, Component, FIELDS(text))
+};
+
+/// Three, two, one: its clip follows the battle's own time.
+class UICountdown : public Component {
+ public:
+  using Required = Neighbours<ClipPlayer>;
+  void Initialize(Battle& battle) { m_battle = &battle; }
+
+ protected:
+  void OnUpdate(float) override;
+
+ private:
+  Ref<Battle> m_battle;
+  int m_step = -1;
+  COMPONENT(UICountdown, Component)
+};
+
+/// What is left of the fight. Red in its last quarter; its last ten seconds can be heard.
+class UIBattleTimer : public Component {
+ public:
+  void Initialize(Battle& battle) { m_battle = &battle; }
+
+ protected:
+  void OnUpdate(float) override;
+
+ private:
+  Ref<Label> text;
+  Ref<Battle> m_battle;
+  int m_secondsShown = -1;
+  COMPONENT(UIBattleTimer, Component, FIELDS(text))
+};
+
+/// Shows while the connection is unreliable.
+class UIConnectionIcon : public Component {
+ public:
+  using Required = Neighbours<CanvasGroup>;
+
+ protected:
+  void OnCreate() override;
+  COMPONENT(UIConnectionIcon, Component)
+};

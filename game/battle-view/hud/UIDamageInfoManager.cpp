@@ -1,0 +1,61 @@
+#include "game/battle-view/hud/UIDamageInfoManager.h"
+
+#include "engine/base/Format.h"
+#include "game/battle-view/BattleView.h"
+#include "game/battle/monster/MonsterController.h"
+#include "game/data/GameIcons.h"
+
+void UIDamageInfoManager::Initialize(MonsterController& monster, BattleView& view) {
+  m_monster = &monster;
+  m_view = &view;
+  m_numbers = std::make_unique<SimplePool>(m_number, 6, true, object);
+  monster.EventDamageReceived.Connect(this, [this](const DamageEventData& event) { m_waiting.push_back(event); });
+  monster.MonsterDiedEvent.Connect(this, [this](MonsterController& fallen) {
+    BattleMonsterView* shown = m_view->ViewOf(fallen);
+    if (!shown) return;
+    m_koText->object->SetActive(true);
+    m_koText->Show(shown->figure(), {0, -170});  // below the last number
+  });
+}
+
+void UIDamageInfoManager::OnUpdate(float) {
+  if (m_waiting.empty() || !m_monster || !m_view) return;
+  BattleMonsterView* shown = m_view->ViewOf(*m_monster);
+  if (!shown) return;
+  for (const DamageEventData& event : std::exchange(m_waiting, {})) Show(event, shown->figure());
+}
+
+namespace {
+/// How the amount is written, by what it is.
+std::string AmountOf(const DamageEventData& event) {
+  std::string amount = std::to_string(event.amount);
+  if (event.HasFlag(DamageFlags::Dodged)) return "<color=#d83c34>MISS</color>";
+  if (event.HasFlag(DamageFlags::Heal)) return "<color=#4fc62a>" + amount + "</color>";
+  if (event.HasFlag(DamageFlags::Energy)) return "<color=#2a9ef5>+" + amount + "</color>";
+  if (event.HasFlag(DamageFlags::DamageAbsortion)) return "<color=#D634FF>" + amount + "</color>";
+  return amount;
+}
+}  // namespace
+
+void UIDamageInfoManager::Show(const DamageEventData& event, MonsterView& over) {
+  static constexpr std::array<Vec2, 5> places = {Vec2(0, 0), Vec2(1, 0), Vec2(0, -1), Vec2(-1, 0), Vec2(0, 1)};
+  if (event.amount < 0 || event.HasFlag(DamageFlags::Interrupted)) return;
+  if (m_numbers->GetActiveCount() == 0) m_nextPlace = 0;
+  UIDamageMarker& marker = *m_numbers->Get()->Get<UIDamageMarker>();
+  marker.SetAmountText(AmountOf(event));
+  marker.SetConditionText(event.HasFlag(DamageFlags::Critical) ? "CRITICAL" : "");
+  SetIcon(event, marker);
+  marker.Show(over, places[m_nextPlace++ % places.size()] * spaceRadius);
+  if (event.HasFlag(DamageFlags::Dodged)) marker.StayHere();
+}
+
+void UIDamageInfoManager::SetIcon(const DamageEventData& event, const UIDamageMarker& marker) {
+  bool isSkill = event.HasFlag(DamageFlags::FromSkill), isKnown = event.skillOrBuffId != -1;
+  bool hasIcon = event.customIconIndex != -1 || (isKnown && (isSkill || event.HasFlag(DamageFlags::FromBuff)));
+  marker.icon()->object->SetActive(hasIcon);
+  if (!hasIcon) return;
+  Task<Icon> icon = event.customIconIndex != -1 ? GetSkillIconFromIndex(event.customIconIndex)
+                    : isSkill                   ? GetIconForSkill(event.skillOrBuffId)
+                                                : GetIconForBuff(event.skillOrBuffId);
+  ShowWhenLoaded(marker.icon(), icon).Forget();
+}

@@ -1,0 +1,31 @@
+#pragma once
+#include "engine/objects/TemplateData.h"
+#include "game/base/SimplePool.h"
+#include "game/battle-view/hud/UIDamageMarker.h"
+#include "game/battle/monster/DamageEventData.h"
+
+class BattleView;
+class MonsterController;
+
+/// Shows over a monster what it loses and gains. Several numbers at once spread around their place.
+class UIDamageInfoManager : public Component {
+ public:
+  void Initialize(MonsterController& monster, BattleView& view);
+
+ protected:
+  void OnUpdate(float) override;
+
+ private:
+  void Show(const DamageEventData& event, MonsterView& over);
+  void SetIcon(const DamageEventData& event, const UIDamageMarker& marker);
+
+  Template m_number;
+  Ref<UIDamageMarker> m_koText;
+  float spaceRadius = 120;
+  Ref<MonsterController> m_monster;
+  Ref<BattleView> m_view;
+  std::vector<DamageEventData> m_waiting;  // until its monster can be seen
+  std::unique_ptr<SimplePool> m_numbers;
+  size_t m_nextPlace = 0;
+  COMPONENT(UIDamageInfoManager, Component, FIELDS(spaceRadius) NAMED(m_number, "number") NAMED(m_koText, "koText"))
+};

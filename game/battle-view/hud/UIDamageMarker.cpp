@@ -1,0 +1,40 @@
+#include "game/battle-view/hud/UIDamageMarker.h"
+
+#include "engine/render/world/Cameras.h"
+#include "engine/ui/Canvases.h"
+
+void UIDamageMarker::Show(MonsterView& over, Vec2 spread) {
+  m_over = &over;
+  m_spread = spread;
+  m_seconds = 0;
+  ShowNow();
+}
+
+Vec2 UIDamageMarker::PlaceOver(const MonsterView& monster) const {
+  const Camera* camera = TheCameras().main(monster.object);
+  if (!camera) return m_anchor;
+  Box box = monster.bounds();
+  Vec2 screen = TheCanvases().screen();
+  float unit = object->parent()->transform.scale().x, half = object->rect()->height() / 2;
+  Vec2 head = Vec2(camera->ToScreen({box.centre().x, box.high.y, box.centre().z})) + Vec2(0, half * unit);
+  if (head.y + (half + scoreboard) * unit <= screen.y) return head;
+  Vec2 body = camera->ToScreen(box.centre());
+  float width = std::abs(camera->ToScreen(box.high).x - camera->ToScreen(box.low).x);
+  float inwards = body.x > screen.x / 2 ? -1 : 1;
+  return body + Vec2(inwards * (width / 2 + 110 * unit), 0);
+}
+
+void UIDamageMarker::OnLateUpdate(float seconds) {
+  if (m_seconds < 0) return;
+  m_seconds += seconds;
+  if (m_seconds >= time) return object->SetActive(false);
+  ShowNow();
+}
+
+void UIDamageMarker::ShowNow() {
+  float share = m_seconds / time, unit = object->parent()->transform.scale().x;
+  if (m_over) m_anchor = PlaceOver(*m_over);
+  object->transform.SetPosition(Vec3(m_anchor + (m_spread + Vec2(0, yPos.At(share))) * unit, 0));
+  object->transform.SetLocalScale(growth.At(share));
+  object->Get<CanvasGroup>()->SetAlpha(opacity.At(share));
+}

@@ -1,0 +1,56 @@
+#include "game/battle-view/hud/UIEndBattleScreen.h"
+
+#include "engine/base/Log.h"
+#include "game/base/Contexts.h"
+#include "game/battle/Battle.h"
+#include "game/battle/Player.h"
+#include "game/contracts/IRewardEventQueue.h"
+#include "game/data/GameIcons.h"
+#include "game/data/LocalizationManager.h"
+#include "game/data/UserData.h"
+
+void UIEndBattleScreen::Initialize(Battle& battle, Player& player, Player& opponent) {
+  m_player->Initialize(player);
+  m_enemy->Initialize(opponent);
+  playerCounter->Initialize(player);
+  opponentCounter->Initialize(opponent);
+  std::optional<BattleResult> result = battle.CurrentBattleResult();
+  bool isDraw = result.value_or(BattleResult::Draw) == BattleResult::Draw;
+  bool won = Battle::IsWinner(player.TeamNumber(), result);
+  m_playerWinnerTag->SetActive(won);
+  m_enemyWinnerTag->SetActive(!won && !isDraw);
+  m_drawTag->SetActive(isDraw);
+  m_rays->SetActive(won);
+  for (const Ref<Object>& panel : {m_FameGainPanel, m_goldRewardPanel, m_chestRewardPanel}) panel->SetActive(false);
+  if (battle.receivedReward && !isDraw) ShowRewards(*battle.receivedReward, won);
+  if (battle.receivedReward) QueueEffects(*battle.receivedReward);
+  object->SetActive(true);
+  object->Get<ClipPlayer>()->Play("Open");
+}
+
+void UIEndBattleScreen::ShowRewards(const BattleRewardData& reward, bool won) {
+  m_FameGainPanel->SetActive(reward.famePoints != 0);
+  m_FameGain->SetText((won ? "<color=white>+" : "<color=#ff5d5d>-") + std::to_string(reward.famePoints) + "</color>");
+  if (!won) return;
+  m_goldRewardPanel->SetActive(reward.gold > 0);
+  m_goldReward->SetText(std::to_string(reward.gold));
+  const ChestDef* chest = reward.ContainsChest() ? Tables().ChestDefs[reward.chestId] : nullptr;
+  if (reward.ContainsChest() && !chest) LogError("The battle's reward names the unknown chest {}", reward.chestId);
+  m_chestRewardPanel->SetActive(chest != nullptr);
+  if (!chest) return;
+  m_chestReward->SetText(GetLocalizedValue(chest->chestName));
+  m_chestImage->SetSprite(GetSpriteForChest(chest->sprite));
+}
+
+/// The menu shows them: its counters begin at what the player had before.
+void UIEndBattleScreen::QueueEffects(const BattleRewardData& reward) {
+  if (!ProjectContext::Exists()) return;
+  Injector& services = ProjectContext::Instance().injector();
+  Ref<IRewardEventQueue> queue = services.TryGet<IRewardEventQueue>();
+  Ref<UserData> user = services.TryGet<UserData>();
+  if (!queue || !user) return;
+  using Type = PlayerDataChangedEvent::DataType;
+  queue->PushEvent(
+      {.type = Type::DAILY_KO, .prevValue = user->DailyKillsCount, .changedAmount = reward.koCount, .fromBattle = true});
+  queue->PushEvent({.type = Type::GOLD, .prevValue = user->Gold(), .changedAmount = reward.gold, .fromBattle = true});
+}

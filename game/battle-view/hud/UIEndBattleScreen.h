@@ -1,0 +1,32 @@
+#pragma once
+#include "engine/animation/ClipPlayer.h"
+#include "game/battle-view/hud/UIBattlePlayerInfoPanel.h"
+#include "game/battle-view/hud/UIMonsterCounterPanel.h"
+
+class Battle;
+struct BattleRewardData;
+
+/// How the battle ended, and what it brought.
+class UIEndBattleScreen : public Component {
+ public:
+  using Required = Neighbours<ClipPlayer>;
+  void Initialize(Battle& battle, Player& player, Player& opponent);
+
+ private:
+  void ShowRewards(const BattleRewardData& reward, bool won);
+  static void QueueEffects(const BattleRewardData& reward);
+
+  Ref<UIBattlePlayerInfoPanel> m_player, m_enemy;
+  Ref<UIMonsterCounterPanel> playerCounter, opponentCounter;
+  Ref<Object> m_playerWinnerTag, m_enemyWinnerTag, m_drawTag;
+  Ref<Object> m_FameGainPanel, m_goldRewardPanel, m_chestRewardPanel;
+  Ref<Label> m_FameGain, m_goldReward, m_chestReward;
+  Ref<Image> m_chestImage;
+  Ref<Object> m_rays;  // behind the winner's banner
+  COMPONENT(UIEndBattleScreen, Component,
+            FIELDS(playerCounter, opponentCounter) NAMED(m_player, "player") NAMED(m_enemy, "enemy")
+                NAMED(m_playerWinnerTag, "playerWinnerTag") NAMED(m_enemyWinnerTag, "enemyWinnerTag") NAMED(m_drawTag, "drawTag")
+                    NAMED(m_FameGainPanel, "famePanel") NAMED(m_goldRewardPanel, "goldPanel")
+                        NAMED(m_chestRewardPanel, "chestPanel") NAMED(m_FameGain, "fame") NAMED(m_goldReward, "gold")
+                            NAMED(m_chestReward, "chest") NAMED(m_chestImage, "chestImage") NAMED(m_rays, "rays"))
+};

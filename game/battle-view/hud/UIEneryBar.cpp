@@ -1,0 +1,29 @@
+#include "game/battle-view/hud/UIEneryBar.h"
+
+#include "engine/base/Number.h"
+#include "engine/objects/World.h"
+#include "game/battle/monster/MonsterController.h"
+
+void UIEneryBar::Init(MonsterController& target) {
+  mTarget = &target;
+  MakeSegments();
+}
+
+/// Another monster may have more or fewer of them.
+void UIEneryBar::MakeSegments() {
+  for (Object* child : segmentRoot->Children()) world().Destroy(child);
+  m_segments.clear();
+  m_lit = 0;
+  for (int i = 0; i < mTarget->MaxMP(); i++)
+    m_segments.push_back(world().Instantiate(m_segment, segmentRoot.Get())->Get<ClipPlayer>());
+}
+
+void UIEneryBar::OnUpdate(float) {
+  if (!mTarget || !mTarget->HasData()) return;
+  if (int(m_segments.size()) != mTarget->MaxMP()) MakeSegments();
+  int points = std::min(int(mTarget->CurMP()), int(m_segments.size()));
+  for (; m_lit < points; m_lit++) m_segments[size_t(m_lit)]->Play("UIEnergyBarSegmentLit");
+  while (m_lit > points) m_segments[size_t(--m_lit)]->Play("UIEnergyBarSegmentFadeOut");
+  bar->SetFillAmount(mTarget->MaxMP() > 0 ? mTarget->CurMP() / float(mTarget->MaxMP()) : 0);
+  valueText->SetText(std::to_string(points));
+}

@@ -1,0 +1,45 @@
+#pragma once
+#include "game/battle-view/BattleView.h"
+#include "game/battle-view/hud/BattleClocks.h"
+#include "game/battle-view/hud/UIDamageInfoManager.h"
+#include "game/battle-view/hud/UIEndBattleScreen.h"
+#include "game/battle-view/hud/UIMonsterPanel.h"
+#include "game/battle-view/hud/UIPlayerHUD.h"
+
+/// The root of a battle's interface: fills its parts when the monsters are there, and shows what belongs to each of the battle's
+/// states. Any of them may be the first that it sees.
+class UIIngameManager : public Component {
+ public:
+  using Required = Neighbours<Canvas>;
+  UIPlayerHUD& playerHUD() const { return *m_playerHUD; }
+  /// Leaves the battle for the menu.
+  void Stop();
+
+ protected:
+  void OnStart() override;
+
+ private:
+  void Begin();
+  void Initialize(Player& player, Player& opponent);
+  void OnStateChanged(BattleStates state);
+  void ShowEnd();
+
+  Ref<UIPlayerHUD> m_playerHUD;
+  Ref<UIMonsterPanel> m_localMonsterPanel, m_enemyMonsterPanel;
+  Ref<UIDamageInfoManager> m_localNumbers, m_enemyNumbers;
+  std::vector<Ref<UIBattlePlayerInfoPanel>> m_localInfos, m_enemyInfos;
+  Ref<UIMonsterCounterPanel> m_localCounter, m_enemyCounter;
+  Ref<Object> m_scoreboard, m_versus;  // what shows before and while they fight
+  Ref<UICountdown> m_countdown;
+  Ref<UIWaitingForPlayersCountdown> m_waiting;
+  Ref<UIBattleTimer> m_timer;
+  Ref<UIEndBattleScreen> m_endBattleScreen;
+  Ref<BattleView> m_view;
+  Ref<Player> m_player, m_opponent;
+  COMPONENT(UIIngameManager, Component,
+            NAMED(m_playerHUD, "playerHUD") NAMED(m_localMonsterPanel, "localPanel") NAMED(m_enemyMonsterPanel, "enemyPanel")
+                NAMED(m_localNumbers, "localNumbers") NAMED(m_enemyNumbers, "enemyNumbers") NAMED(m_localInfos, "localInfos")
+                    NAMED(m_enemyInfos, "enemyInfos") NAMED(m_localCounter, "localCounter") NAMED(m_enemyCounter, "enemyCounter")
+                        NAMED(m_scoreboard, "scoreboard") NAMED(m_versus, "versus") NAMED(m_countdown, "countdown")
+                            NAMED(m_waiting, "waiting") NAMED(m_timer, "timer") NAMED(m_endBattleScreen, "endScreen") CALLS(Stop))
+};

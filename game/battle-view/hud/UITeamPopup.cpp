@@ -1,0 +1,108 @@
+#include "game/battle-view/hud/UITeamPopup.h"
+
+#include "game/battle/Player.h"
+#include "game/battle/monster/MonsterController.h"
+#include "game/data/GameIcons.h"
+#include "game/data/MonsterHeads.h"
+
+// --- The bench ---
+
+void UITeamPopup::Initialize(Player& player) {
+  mPlayer = &player;
+  for (UITeamMonsterSlot* slot : object->AllBelow<UITeamMonsterSlot>(true)) {
+    slot->Initialize(player, *this);
+    mMonsterSlots.push_back(slot);
+  }
+  player.OnTeamChangedEvent.Connect(this, [this](int, int) { UpdateMonsterIcons(); });
+  player.mMonstersAlive.changed.Connect(this, [this] { UpdateMonsterIcons(); });
+  UpdateMonsterIcons();
+}
+
+void UITeamPopup::UpdateMonsterIcons() {
+  for (const Ref<UITeamMonsterSlot>& slot : mMonsterSlots) slot->UpdateMonsterIcon();
+}
+
+void UITeamPopup::ElementDropped(const UITeamMonsterSlot& dragged, Object* receiver) {
+  UITeamMonsterSlot* other = receiver ? receiver->Above<UITeamMonsterSlot>() : nullptr;
+  if (other == &dragged) return;
+  if (other && other->enabled()) return mPlayer->SwapMonster(dragged.SlotIndex(), other->SlotIndex());
+  if (!other && !(receiver && receiver->Above<UITeamPopup>())) mPlayer->ChangeMonster(dragged.SlotIndex());
+}
+
+// --- One of its monsters ---
+
+void UITeamMonsterSlot::Initialize(Player& player, UITeamPopup& popup) {
+  mPlayer = &player;
+  m_popup = &popup;
+  mPrevChangeAvailability.reset();
+}
+
+std::shared_ptr<MonsterDataInBattle> UITeamMonsterSlot::Monster() const { return mPlayer->MonsterTeam().GetMonster(SlotIndex()); }
+
+void UITeamMonsterSlot::UpdateMonsterIcon() {
+  DropCard();
+  std::shared_ptr<MonsterDataInBattle> monster = Monster();
+  card->object->SetActive(monster != nullptr);
+  if (!monster) return;
+  bool isAlive = monster->curHP > 0;
+  MonsterSkinData skin = monster->MonsterSkinDataActive;
+  skin.monsterRaceId = monster->monsterRaceID;
+  SetImageWithMonsterHead(faceIcon, skin).Forget();
+  faceIcon->SetColor(isAlive ? Colour() : Colour{0, 0, 0, 1});
+  alive->SetActive(isAlive);
+  fallen->SetActive(!isAlive);
+  hpBar->SetFillAmount(float(monster->curHP) / float(std::max(1, monster->maxHP)));
+  mpBar->SetFillAmount(monster->curMP / float(std::max(1, monster->maxMP)));
+  styleIcon->object->SetActive(monster->styleID >= 0);
+  if (monster->styleID >= 0) styleIcon->SetSprite(GetSpriteForStyle(monster->styleID));
+  mPrevChangeAvailability.reset();
+}
+
+void UITeamMonsterSlot::OnUpdate(float) {
+  if (!mPlayer) return;
+  ChangeAvailability availability = mPlayer->CanChangeMonster(SlotIndex());
+  if (mPlayer->forcedInputEnabled.value_or(false)) availability = ChangeAvailability::AVAILABLE;
+  if (mPrevChangeAvailability != availability) ShowAvailability(availability);
+}
+
+void UITeamMonsterSlot::ShowAvailability(ChangeAvailability availability) {
+  mPrevChangeAvailability = availability;
+  bool isBlocked =
+      availability == ChangeAvailability::PREVENTED_BY_BUFF || availability == ChangeAvailability::PREVENTED_BY_SKILL;
+  bool isLost = availability == ChangeAvailability::DEAD || availability == ChangeAvailability::NULL_MONSTER;
+  forcedUnavailableOverlay->SetActive(isBlocked);
+  frame->SetSprite(isLost ? unusable : usable);
+  if (isLost) DropCard();
+}
+
+// --- Dragging ---
+
+void UITeamMonsterSlot::OnBeginDrag(const PointerEvent& event) {
+  bool isLost =
+      mPrevChangeAvailability == ChangeAvailability::DEAD || mPrevChangeAvailability == ChangeAvailability::NULL_MONSTER;
+  if (!mPlayer || isLost) return;
+  m_isDragged = true;
+  card->SetDrawOrder(200);
+  card->object->transform.SetLocalScale(1.15f);
+  m_popup->dragging(true);
+  OnDrag(event);
+}
+
+void UITeamMonsterSlot::OnDrag(const PointerEvent& event) {
+  if (m_isDragged) card->object->transform.SetPosition(Vec3(event.position, 0));
+}
+
+void UITeamMonsterSlot::OnEndDrag(const PointerEvent& event) {
+  if (!m_isDragged) return;
+  DropCard();
+  m_popup->ElementDropped(*this, event.below.Get());
+}
+
+/// Back to its place.
+void UITeamMonsterSlot::DropCard() {
+  if (!std::exchange(m_isDragged, false)) return;
+  card->SetDrawOrder(0);
+  card->object->transform.SetLocalScale(1);
+  card->object->rect()->SetPosition({0, 0});
+  m_popup->dragging(false);
+}

@@ -1,0 +1,54 @@
+#pragma once
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Image.h"
+#include "game/battle/BattleRecords.h"
+#include "game/records/battle/MonsterDataInBattle.h"
+
+class Player;
+class UITeamPopup;
+
+/// A monster on the bench, as a card that can be dragged: onto another one to change the order, into the arena to fight.
+class UITeamMonsterSlot : public Component, public HandlesDrag {
+ public:
+  /// The place in the team for which it stands; 0 fights.
+  int SlotIndex() const { return object->index() + 1; }
+  void Initialize(Player& player, UITeamPopup& popup);
+  void UpdateMonsterIcon();
+  void OnBeginDrag(const PointerEvent& event) override;
+  void OnDrag(const PointerEvent& event) override;
+  void OnEndDrag(const PointerEvent& event) override;
+
+ protected:
+  void OnUpdate(float) override;
+  void OnDisable() override { DropCard(); }
+
+ private:
+  std::shared_ptr<MonsterDataInBattle> Monster() const;
+  void ShowAvailability(ChangeAvailability availability);
+  void DropCard();
+
+  Ref<Canvas> card;  // all that moves with the finger
+  Ref<Image> faceIcon, hpBar, mpBar, styleIcon, frame;
+  Ref<Object> alive, fallen, forcedUnavailableOverlay;
+  Asset<Sprite> usable, unusable;
+  Ref<Player> mPlayer;
+  Ref<UITeamPopup> m_popup;
+  std::optional<ChangeAvailability> mPrevChangeAvailability;
+  bool m_isDragged = false;
+  COMPONENT(UITeamMonsterSlot, Component,
+            FIELDS(card, faceIcon, hpBar, mpBar, styleIcon, frame, alive, fallen, forcedUnavailableOverlay, usable, unusable))
+};
+
+/// The bench. What the player wants is only asked for; the cards change when the server has agreed.
+class UITeamPopup : public Component {
+ public:
+  void Initialize(Player& player);
+  Signal<bool> dragging;  // whether a card that may fight is in the air
+  void ElementDropped(const UITeamMonsterSlot& dragged, Object* receiver);
+
+ private:
+  void UpdateMonsterIcons();
+  Ref<Player> mPlayer;
+  std::vector<Ref<UITeamMonsterSlot>> mMonsterSlots;
+  COMPONENT(UITeamPopup, Component)
+};

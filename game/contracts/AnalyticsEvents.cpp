@@ -1,0 +1,6 @@
+#include "game/contracts/AnalyticsEvents.h"
+
+AnalyticsEventHub& AnalyticsEvents() {
+  static AnalyticsEventHub events;
+  return events;
+}

@@ -1,0 +1,180 @@
+#include "game/figures/monsters/MonsterView.h"
+
+#include "engine/base/Random.h"
+#include "engine/render/world/Billboard.h"
+#include "engine/render/world/Cameras.h"
+#include "game/base/AudioManager.h"
+
+Task<Ref<MonsterView>> MonsterView::Create(MonsterSkinData skin, Ref<Object> parent) {
+  Task<Template> loadingFront = LoadSkinPrefab(skin, SpriteOrientation::FRONT);
+  Task<Template> loadingBack = LoadSkinPrefab(skin, SpriteOrientation::BACK);
+  Template front = co_await loadingFront;
+  Template back = co_await loadingBack;
+  if (!front || !back || !parent) co_return Ref<MonsterView>();
+  MonsterView& view = parent->world().Create("MonsterView", parent.Get())->Add<MonsterView>();
+  view.AddPicture(front, SpriteOrientation::FRONT);
+  view.AddPicture(back, SpriteOrientation::BACK);
+  view.UpdateCustomization(skin);
+  view.ShowPictures();
+  co_return Ref<MonsterView>(&view);
+}
+
+void MonsterView::AddPicture(const Template& source, SpriteOrientation orientation) {
+  Ref<Object> made = world().Instantiate(source, object);
+  made->Add<Billboard>().upright = true;
+  auto renderer = [&](const char* name) { return Ref<SpriteRenderer>(made->Child(name)->Get<SpriteRenderer>()); };
+  m_pictures[size_t(orientation)] = {made->Get<Animator>(), renderer("Sprite"), renderer("Shadow")};
+}
+
+// --- What it does ---
+
+void MonsterView::Do(MonsterMotion motion) {
+  for (Picture& picture : m_pictures) {
+    for (const EnumName<MonsterMotion>& each : EnumNames(static_cast<const MonsterMotion*>(nullptr)))
+      picture.animator->Set(each.name, each.value == motion ? 1 : 0);
+    if (motion != MonsterMotion::Idle) picture.animator->Set("CustomAnimPlaying", 0);
+  }
+}
+
+void MonsterView::PlayAnimation(const std::string& name) {
+  m_playsOther = true;
+  for (Picture& picture : m_pictures) {
+    picture.animator->Set("CustomAnimPlaying", 1);
+    picture.animator->Play(name);
+  }
+}
+
+void MonsterView::PlayDamage() {
+  for (Picture& picture : m_pictures) picture.animator->Play("Damage", 1);
+}
+
+void MonsterView::SetAnimationSpeed(float speed) {
+  m_speed = speed;
+  for (Picture& picture : m_pictures) picture.animator->Set("SpeedMultiplier", speed);
+}
+
+void MonsterView::SetTimeScale(float scale) {
+  for (Picture& picture : m_pictures) picture.animator->speed = scale;
+}
+
+void MonsterView::PlaySound(std::string_view soundName, float volume) {
+  if (m_isHidden) return;
+  const MonsterDef* race = Tables().MonsterDefs[m_skin.monsterRaceId];
+  std::string own = (race ? race->name : "") + std::string(soundName == "CastInterrupted" ? "Hurt" : soundName);
+  std::string name = Assets().Knows<Sound>("sounds/" + own) ? own : std::string(soundName);
+  float pitch = Random().Float(0.97f, 1.03f);  // no two cries are quite alike
+  auto play = [=] { return AudioManager::Instance().Play(name, nullptr, volume, pitch); };
+  constexpr const char* spawning = "SpawnAudio";
+  if (soundName != "Spawn") {
+    play();
+  } else if (world().Named(spawning)) {
+    world().After(*object, 0.5, play);  // two that come together are heard one after the other
+  } else if (Ref<Source> voice = play()) {
+    voice->object->name = spawning;
+  }
+}
+
+// --- What it looks like ---
+
+void MonsterView::UpdateCustomization(const MonsterSkinData& skin) {
+  const MonsterSkinDef* def = GetSkinDefForSkin(skin);
+  if (!def) return;
+  m_skin = skin;
+  for (Picture& picture : m_pictures) {
+    Material& material = picture.sprite->OwnMaterial();
+    auto set = [&](const std::string& name, Colour colour) {
+      if (material.Has(name)) material.Set(name, colour);
+    };
+    if (def->chromaVersion == ChromaVersion::V1) {
+      const Chroma& chroma = def->GetChroma(skin.chromaIndex);
+      const ChosenColors& i = skin.ColorIndices;
+      set("_color1", chroma.GetColor1(i[0])), set("_color1_Top", chroma.GetColor1_Top(i[0]));
+      set("_color2", chroma.GetColor2(i[1])), set("_color2_Top", chroma.GetColor2_Top(i[1]));
+      set("_color3", chroma.GetColor3(i[2])), set("_color3_Top", chroma.GetColor3_Top(i[2]));
+      set("_color4", chroma.GetColor4(i[3]));
+      continue;
+    }
+    const Chroma_v2& chroma = def->GetChroma_v2(skin.chromaIndex);
+    for (int slot = 0; slot < Chroma_v2::NUM_COLORS; slot++) {
+      std::string name = "Color" + std::to_string(slot + 1);
+      int option = skin.ColorIndices[size_t(slot)];
+      set(name, chroma.GetColor(slot, option));
+      if (!Chroma_v2::ColorIsGradient(slot)) continue;
+      set(name + "_Base", chroma.GetColor(slot, option));
+      set(name + "_Top", chroma.GetColorTop(slot, option));
+    }
+  }
+}
+
+void MonsterView::ShowSprite() {
+  m_isHidden = false;
+  TurnToCamera();
+  ShowPictures();
+  OnVisibilityChanged(true);
+}
+
+void MonsterView::HideSprite() {
+  m_isHidden = true;
+  ShowPictures();
+  OnVisibilityChanged(false);
+}
+
+void MonsterView::ShowPictures() {
+  for (size_t i = 0; i < m_pictures.size(); i++) {
+    bool shows = !m_isHidden && i == size_t(m_orientation);
+    m_pictures[i].sprite->object->SetActive(shows);
+    m_pictures[i].shadow->object->SetActive(shows && m_hasShadow);
+  }
+}
+
+void MonsterView::RemoveShadow() {
+  m_hasShadow = false;
+  ShowPictures();
+}
+
+int MonsterView::AddColorTint(Colour color) {
+  m_tints.emplace_back(++m_lastTint, color);
+  ShowTint();
+  return m_lastTint;
+}
+
+void MonsterView::RemoveColorTint(int tint) {
+  std::erase_if(m_tints, [&](auto& each) { return each.first == tint; });
+  ShowTint();
+}
+
+void MonsterView::ShowTint() {
+  for (Picture& picture : m_pictures) picture.sprite->values.Set("_Color", m_tints.empty() ? Colour() : m_tints.back().second);
+}
+
+void MonsterView::Alpha(float alpha) {
+  for (Picture& picture : m_pictures) picture.sprite->values.Set("_Alpha", alpha);
+}
+
+// --- Which side of it is seen ---
+
+void MonsterView::OnLateUpdate(float) {
+  if (!m_isHidden) TurnToCamera();
+  if (!m_playsOther) return;
+  Animator::Now now = Seen().animator->State();
+  if (now.state == "Idle" || now.share <= 0.95f) return;
+  m_playsOther = false;
+  for (Picture& picture : m_pictures) picture.animator->Set("CustomAnimPlaying", 0);
+}
+
+void MonsterView::TurnToCamera() {
+  const Camera* camera = TheCameras().main(object);
+  if (!camera) return;
+  auto fromAbove = [](Vec3 place) { return Vec2(place.x, place.z); };
+  Vec2 way = Normalized(fromAbove(object->transform.position() - camera->object->transform.position()));
+  float along = glm::dot(way, fromAbove(object->transform.forward()));
+  SpriteOrientation seen = along < 0 ? SpriteOrientation::FRONT : along > 0 ? SpriteOrientation::BACK : m_orientation;
+  bool mirrored = !m_fixedOrientation && (way.x < 0) == (way.y < 0);
+  if (m_fixedOrientation) seen = *m_fixedOrientation;
+  if (mirrored != m_isMirrored)
+    for (Picture& picture : m_pictures) picture.sprite->OwnMaterial().Set("_Flip", Vec4(mirrored ? -1 : 1, 1, 1, 1));
+  m_isMirrored = mirrored;
+  if (seen == m_orientation) return;
+  m_orientation = seen;
+  ShowPictures();
+}

@@ -1,0 +1,6 @@
+#include "game/figures/monsters/classes.h"
+
+#include "engine/objects/Classes.h"
+#include "game/figures/monsters/MonsterView.h"
+
+void RegisterMonsterFigures() { RegisterClasses<MonsterView>(); }

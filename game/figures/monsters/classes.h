@@ -1,0 +1,3 @@
+#pragma once
+/// Makes this folder's components known to templates.
+void RegisterMonsterFigures();

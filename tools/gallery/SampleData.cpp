@@ -1,0 +1,13 @@
+#include "tools/gallery/SampleData.h"
+
+#include "game/data/GameDataManager.h"
+#include "game/records/tables/TableFiles.h"
+
+Task<> LoadSampleData() {
+  GameDataManager& data = GameDataManager::Instance();
+  data.Initialize();
+  Findings report;
+  data.SetTables(ReadDefinitionTables(GetTitleDataDictionaryFromFiles("content", true), report));
+  Task<bool> loading = data.LoadGameAssets();
+  co_await loading;
+}
