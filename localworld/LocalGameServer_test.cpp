@@ -2,19 +2,23 @@
 
 #include "engine/net/NetClient.h"
 #include "engine/testing/Testing.h"
+#include "game/data/TestGameData.h"
 #include "localworld/TestWorld.h"
 
 namespace {
 /// A player who joins a battle by its ticket, all within this process.
 struct GameServerTest : testing::Test {
+  TestGameData data;
   World world;
   TestWorld services;
-  LocalGameServer server{world, services->matchmaker, 0, MakeMemoryTransport()};
+  LocalGameServer server{world, services->matchmaker, services->backend, 0, MakeMemoryTransport()};
   NetClient client{world};
   std::string story;
 
   void Join(std::string ticket) {
     story.clear();
+    for (const char* shown : {"Prefabs/Battle", "Prefabs/Player", "Prefabs/Monster"})
+      client.RegisterTemplate(Assets().Now<TemplateData>(shown));
     client.connected.Connect(client, [this, ticket] {
       client.Ready();
       client.Send(JoinMessage{1, ticket, "", false});
@@ -34,12 +38,12 @@ struct GameServerTest : testing::Test {
 };
 }  // namespace
 
-TEST_F(GameServerTest, ARoomLastsAWhileAndEndsWithAWord) {
+TEST_F(GameServerTest, ARoomEndsWithAWord) {
   Join("abc");
-  EXPECT_EQ(story, "joined abc ");
   Pass(18);
-  EXPECT_EQ(story, "joined abc ");
-  Pass(2);
+  EXPECT_EQ(story, "joined abc ") << "the battle goes on";
+  server.EndRooms(true);
+  Pass(1);
   EXPECT_EQ(story, "joined abc ended disconnected");
 }
 

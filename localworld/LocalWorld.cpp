@@ -16,7 +16,7 @@ LocalWorld::LocalWorld(const Options& options)
 }
 
 void LocalWorld::StartGames(World& world, uint16_t port) {
-  games = Make<LocalGameServer>(world, matchmaker, port);
+  games = Make<LocalGameServer>(world, matchmaker, backend, port);
   web.Serve("/EndRooms", [this](ServerRequest request) {
     games->EndRooms(request.body != "untold");
     return DoneTask(ServerReply{});

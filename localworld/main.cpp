@@ -2,11 +2,16 @@
 //   vornhelm-world [--port=8100] [--matchmaker=5000] [--games=7777] [--social=14242] [--folder=where its players are kept]
 #include <csignal>
 
+#include "engine/assets/Content.h"
 #include "engine/base/Log.h"
 #include "engine/base/MainLoop.h"
 #include "engine/base/Number.h"
 #include "engine/device/App.h"
+#include "engine/objects/TemplateData.h"
 #include "game/base/GameConfig.h"
+#include "game/battle/classes.h"
+#include "game/data/GameDataManager.h"
+#include "game/data/classes.h"
 #include "localworld/LocalWorld.h"
 
 namespace {
@@ -25,6 +30,19 @@ LocalWorld::Options FromArguments() {
   options.backend.folder = folder.empty() ? Files().data.Path("localworld") : std::filesystem::path(folder);
   return options;
 }
+/// Battles need the title's tables, and how large the monsters are.
+void LoadDefinitions(const TitleData& title) {
+  RegisterTemplateLoaders();
+  RegisterDataClasses();
+  RegisterBattleClasses();
+  AddContent();
+  Findings report;
+  std::shared_ptr<const DefinitionTables> tables = ReadDefinitionTables(title, report);
+  if (!tables) throw std::runtime_error(report.Text());
+  GameDataManager::Instance().SetTables(tables);
+  Task<bool> skins = GameDataManager::Instance().LoadSkins();
+  MainLoop::Get().RunUntil([&] { return skins.Done(); }, 30);
+}
 }  // namespace
 
 int main(int argc, char** argv) {
@@ -34,6 +52,7 @@ int main(int argc, char** argv) {
   try {
     World frames;
     LocalWorld world(FromArguments());
+    LoadDefinitions(world.backend.title.data);
     world.StartGames(frames, PortFrom("--games=", 7777));
     LogInfo("The local world answers at {}", world.web.address());
     MainLoop::Get().RunInRealTime([] { return s_stop != 0; }, [&](double seconds) { frames.Frame(seconds); });

@@ -1,5 +1,10 @@
 // From the menu into a battle room and back.
+#include "game/battle/Battle.h"
+
 #include "game/app/ClientTest.h"
+#include "game/battle/BattleUtils.h"
+#include "game/battle/Player.h"
+#include "game/battle/monster/MonsterController.h"
 #include "game/data/MainMenuManager.h"
 
 namespace {
@@ -16,7 +21,34 @@ struct BattleTest : ClientTest {
     return FramesUntil([this] { return machine().CurrentStateTag() == GameStateTag::IN_BATTLE; });
   }
 };
+/// Presses whatever can be pressed.
+void Fight() {
+  Player* player = BattleUtils::GetLocalPlayer();
+  for (int slot = 0; player && player->Monster() && player->Monster()->HasData() && slot < 4; slot++)
+    if (player->Monster()->CanUseSkill(slot)) return player->DoSkill(slot);
+}
 }  // namespace
+
+TEST_F(BattleTest, AFightIsPaid) {
+  Start();
+  ASSERT_TRUE(ReachMenu());
+  auto player = [] { return ProjectContext::Instance().injector().Get<UserData>(); };
+  int fights = player()->TotalBattles;
+  FindMatch();
+  ASSERT_TRUE(ReachArena());
+  std::optional<BattleResult> result;
+  ASSERT_TRUE(FramesUntil([&] {
+    Fight();
+    if (Battle* battle = stage.world.First<Battle>()) result = result ? result : battle->CurrentBattleResult();
+    return result.has_value();
+  }));
+  int gold = player()->Gold();
+  // Nobody looks at the end here: the room closes when its time is over.
+  ASSERT_TRUE(Reach(GameStateTag::INIT));
+  ASSERT_TRUE(ReachMenu());
+  EXPECT_EQ(player()->TotalBattles, fights + (*result == BattleResult::Draw ? 0 : 1));
+  EXPECT_EQ(player()->Gold() > gold, Battle::IsWinner(0, result));
+}
 
 TEST_F(BattleTest, AMatchLeadsToTheArenaAndItsEndBackToTheMenu) {
   Start();

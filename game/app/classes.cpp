@@ -10,6 +10,7 @@
 #include "game/backend/BackendServices.h"
 #include "game/base/classes.h"
 #include "game/battle-view/classes.h"
+#include "game/battle/classes.h"
 #include "game/contracts/GameServerMessages.h"
 #include "game/data/classes.h"
 #include "game/figures/monsters/classes.h"
@@ -34,5 +35,6 @@ void RegisterAllClasses() {
   RegisterBattleView();
   RegisterAppClasses();
   RegisterGameServerMessages();
+  RegisterBattleClasses();
   OfferBackendServices();
 }

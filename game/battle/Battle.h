@@ -33,6 +33,8 @@ class Battle : public NetObject {
   float CurrentBattleTime() const { return IsFighting() ? m_CurrentBattleTime.Get() : 0; }
   /// None before it is known; shown as a draw.
   std::optional<BattleResult> CurrentBattleResult() const { return m_BattleResult; }
+  /// Also when the fight is over.
+  float TimeFought() const { return m_CurrentBattleTime; }
   static bool IsWinner(int teamNumber, std::optional<BattleResult> result);
   std::optional<BattleRewardData> receivedReward;  // the local player's
   bool AllMonstersReady() const { return m_allMonstersReady; }

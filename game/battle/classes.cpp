@@ -3,6 +3,7 @@
 #include "engine/net/NetClasses.h"
 #include "game/battle/Battle.h"
 #include "game/battle/Player.h"
+#include "game/battle/RoomInterestManagement.h"
 #include "game/battle/monster/MonsterController.h"
 #include "game/battle/movement/MovementDef.h"
 
@@ -10,5 +11,6 @@ void RegisterBattleClasses() {
   RegisterNetObjects<Battle, Player, MonsterController>();
   RegisterNetMessages<BattleEntityMessage, CollisionMessage, ProjectileMessage, BeamMessage, SkillMessageBase, BuffMessageBase,
                       SyncMonsterStatsMessage>();
+  RegisterClasses<RoomInterestManagement>();
   RegisterMovementDefs();
 }

@@ -36,7 +36,7 @@ void GameDataManager::Initialize() {
 Task<bool> GameDataManager::LoadGameAssets() {
   std::vector<Task<bool>> definitions;
   definitions.push_back(AsyncLoadItemDefs());
-  definitions.push_back(LoadAllDefinitions(*this, "FamilySkinDefs", &MonsterSkinDefs));
+  definitions.push_back(LoadSkins());
   definitions.push_back(LoadDefinitions(*this, "BattleStageDefs", &StageDefs));
   definitions.push_back(LoadDefinitions(*this, "TrainerDefaults", &Defaults));
   definitions.push_back(LoadDefinitions(*this, "CharacterVisualsUIOrder", &CharacterVisualsUIOrder));
@@ -51,6 +51,8 @@ Task<bool> GameDataManager::LoadGameAssets() {
   co_await allDefinitions;
   co_return std::ranges::all_of(definitions, &Task<bool>::Get);
 }
+
+Task<bool> GameDataManager::LoadSkins() { return LoadAllDefinitions(*this, "FamilySkinDefs", &MonsterSkinDefs); }
 
 Task<bool> GameDataManager::AsyncLoadItemDefs() {
   Task<bool> loading = LoadDefinitions(*this, "ItemDatabase", &m_itemDatabase);

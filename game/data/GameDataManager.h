@@ -51,6 +51,8 @@ class GameDataManager : public Owner {
   void Initialize();
   /// All of the rest. False when data is missing; missing icons are only logged.
   Task<bool> LoadGameAssets();
+  /// Of it, only the monsters' skins: all that a game server needs.
+  Task<bool> LoadSkins();
   /// Of it, only the trainer's items and looks: for scenes that need no more.
   Task<bool> AsyncLoadItemDefs();
 

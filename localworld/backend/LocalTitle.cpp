@@ -33,7 +33,7 @@ template <class T> void ReadTitleFile(const char* name, T& out) {
   ReadJson(ReadFile(std::filesystem::path("localworld/title") / name), out).ThrowIfAny();
 }
 
-ItemDefinition Item(std::string itemClass, const std::string& number, std::string name) {
+ItemDefinition ItemOf(std::string itemClass, const std::string& number, std::string name) {
   ItemDefinition item;
   item.ItemId = itemClass + "_" + number;
   item.ItemClass = std::move(itemClass);
@@ -72,12 +72,12 @@ LocalTitle::LocalTitle(const std::filesystem::path& content, const Folder& memor
 }
 
 void LocalTitle::AddDefinedItems() {
-  for (const MonsterDef& monster : tables->MonsterDefs) catalog.push_back(Item("Monster", monster.monsterRaceID, monster.name));
-  for (const EggDef& egg : tables->EggDefs) catalog.push_back(Item("Egg", std::to_string(egg.id), egg.Name));
+  for (const MonsterDef& monster : tables->MonsterDefs) catalog.push_back(ItemOf("Monster", monster.monsterRaceID, monster.name));
+  for (const EggDef& egg : tables->EggDefs) catalog.push_back(ItemOf("Egg", std::to_string(egg.id), egg.Name));
   for (const ChestDef& chest : tables->ChestDefs)
-    catalog.push_back(Priced(Item("Chest", std::to_string(chest.id), chest.chestName), chest));
+    catalog.push_back(Priced(ItemOf("Chest", std::to_string(chest.id), chest.chestName), chest));
   for (const BundleDef& bundle : tables->BundleDefs) {
-    ItemDefinition item = Priced(Item("Bundle", std::to_string(bundle.id), bundle.bundleName), bundle);
+    ItemDefinition item = Priced(ItemOf("Bundle", std::to_string(bundle.id), bundle.bundleName), bundle);
     item.Bundle.emplace().BundledVirtualCurrencies = {
         {"GC", bundle.goldReward}, {"GS", bundle.gemsReward}, {"RS", bundle.stonesReward}};
     catalog.push_back(std::move(item));

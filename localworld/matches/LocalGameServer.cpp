@@ -1,43 +1,106 @@
 #include "localworld/matches/LocalGameServer.h"
 
 #include "engine/base/Log.h"
+#include "game/battle/RoomInterestManagement.h"
+#include "game/battle/classes.h"
+#include "localworld/battles/Rewards.h"
 
-LocalGameServer::LocalGameServer(World& world, LocalMatchmaker& matchmaker, uint16_t port, std::unique_ptr<Transport> transport)
-    : m_matchmaker(matchmaker), m_net(world) {
+LocalGameServer::LocalGameServer(World& world, LocalMatchmaker& matchmaker, LocalBackend& backend, uint16_t port,
+                                 std::unique_ptr<Transport> transport)
+    : m_matchmaker(matchmaker), m_backend(backend), m_net(world) {
   RegisterGameServerMessages();
+  RegisterBattleClasses();
   if (!m_net.Start(std::move(transport), port)) throw std::runtime_error("port " + std::to_string(port) + " is taken");
+  Ref<Object> interest = world.Create("RoomInterestManagement");
+  world.SurviveScenes(*interest);
+  m_net.interest = &interest->Add<RoomInterestManagement>();
   matchmaker.gameServerPort = m_net.port();
-  m_net.Handle<JoinMessage>(*this, [this](NetConnection& player, const JoinMessage& message) { Join(player, message); });
+  m_net.Handle<JoinMessage>(*this, [this](NetConnection& client, const JoinMessage& message) { Join(client, message); });
+  m_net.disconnected.Connect(*this, [this](NetConnection& client) {
+    for (auto& [id, place] : m_places) place.room->Leave(client);
+  });
+  world.At(Phase::Tweens).Connect(*this, [this] { Update(Time().delta); });
 }
 
-void LocalGameServer::Join(NetConnection& player, const JoinMessage& message) {
-  std::shared_ptr<LocalRoom> place = m_matchmaker.RoomOf(message.matchmakingTicket);
-  if (!place) place = std::make_shared<LocalRoom>(LocalRoom{RandomDigits(16), {}, {}});  // joined by hand, without a match
-  auto [room, isNew] = m_rooms.try_emplace(place->id, Room{place, {}});
-  room->second.players.push_back(&player);
-  LogInfo("A player joins room {}", place->id);
-  player.Send(message);
-  if (isNew) Hold(place->id).Forget();
+// --- Guests ---
+
+void LocalGameServer::Join(NetConnection& client, const JoinMessage& message) {
+  std::shared_ptr<LocalRoom> match = m_matchmaker.RoomOf(message.matchmakingTicket);
+  if (!match)  // joined by hand
+    match = std::make_shared<LocalRoom>(LocalRoom{RandomDigits(16), {}, {{message.matchmakingTicket, "guest"}}});
+  Place& place = m_places[match->id];
+  if (!place.room) {
+    place.match = match;
+    Open(place);
+  }
+  const std::string& playerId = match->players[message.matchmakingTicket];
+  client.Send(message);
+  LogInfo("{} comes into room {}", playerId, match->id);
+  place.room->Join(client, playerId);
 }
 
-Task<> LocalGameServer::Hold(std::string roomId) {
-  Wait battle = RealSeconds(roomSeconds);
-  co_await battle;
-  auto room = m_rooms.extract(roomId);
-  if (room.empty()) co_return;
-  LogInfo("Room {} ends", roomId);
-  m_matchmaker.EndRoom(*room.mapped().place);
-  for (Ref<NetConnection>& player : room.mapped().players)
-    if (player) Leave(*player, true);
+void LocalGameServer::Open(Place& place) {
+  uint64_t battleSeed = seed.value_or(Random().Bits());
+  Random random(battleSeed);
+  std::vector<Combatant> guests;
+  for (auto& [ticket, playerId] : place.match->players) {
+    LocalPlayer* player = m_backend.players.Find(playerId);
+    guests.push_back(player ? CombatantFor(*player) : MakeBot({5, 5, 5, 5, 5}, random));
+    guests.back().info.playerId = playerId;
+    guests.back().info.isBot = false;
+    if (guests.back().team.GetNumMonsters() == 0) guests.back().team = MakeBot({1}, random).team;  // lent
+  }
+  if (guests.size() < 2) guests.push_back(MakeBot(LevelsOf(guests[0].team), random));
+  place.room = Make<BattleRoom>(m_net, std::array{std::move(guests[0]), std::move(guests[1])}, battleSeed);
+  place.room->decided.Connect(*this, [this, &place] { Reward(place); });
 }
 
-void LocalGameServer::Leave(NetConnection& player, bool told) {
-  if (told) player.Send(RoomDisconnectMessage{RoomDisconnectMessage::ENDED});
-  player.Disconnect();
+BattleRoom* LocalGameServer::RoomOf(const std::string& playerId) const {
+  for (auto& [id, place] : m_places)
+    for (auto& [ticket, player] : place.match->players)
+      if (player == playerId) return place.room.Get();
+  return nullptr;
+}
+
+// --- The end ---
+
+/// Nobody comes back into a decided battle.
+void LocalGameServer::Reward(Place& place) {
+  m_matchmaker.EndRoom(*place.match);
+  for (size_t i = 0; i < 2; i++) {
+    Player& player = place.room->player(i);
+    if (player.IsBot()) continue;
+    BattleRewardData reward = GiveReward(m_backend, *place.room, i, place.match->isFriendly);
+    if (NetConnection* client = player.owner())
+      place.room->battle().ToOne(*client, &Battle::TargetSetReceivedReward, std::optional(reward));
+  }
+}
+
+void LocalGameServer::Update(float seconds) {
+  for (auto place = m_places.begin(); place != m_places.end();) {
+    place->second.room->Update(seconds);
+    if (place->second.room->IsOver()) {
+      Close(place->second);
+      place = m_places.erase(place);
+    } else {
+      ++place;
+    }
+  }
+}
+
+void LocalGameServer::Close(const Place& place) {
+  LogInfo("Room {} ends", place.match->id);
+  for (const Ref<NetConnection>& client : place.room->battle().audience)
+    if (client) SendAway(*client, true);
+}
+
+void LocalGameServer::SendAway(NetConnection& client, bool told) {
+  if (told) client.Send(RoomDisconnectMessage{RoomDisconnectMessage::ENDED});
+  client.Disconnect();
 }
 
 void LocalGameServer::EndRooms(bool told) {
-  m_rooms.clear();
+  m_places.clear();
   m_matchmaker.EndAllRooms();
-  for (NetConnection* player : m_net.Connections()) Leave(*player, told);
+  for (NetConnection* client : m_net.Connections()) SendAway(*client, told);
 }

@@ -19,7 +19,7 @@ PlayerInfoForClient InfoOf(const LocalPlayer& player) {
   return info;
 }
 
-PlayerInfoForClient Bot() {
+PlayerInfoForClient InfoOfBot() {
   PlayerInfoForClient info;
   info.DisplayName = "Robin";
   info.PlayerId = "bot";
@@ -105,6 +105,7 @@ void LocalMatchmaker::OpenRoom(const std::vector<std::string>& tickets) {
   for (const std::string& ticket : tickets) {
     Search& search = m_searches[ticket];
     search.room = room;
+    room->isFriendly |= !search.wish.PartyPass.empty();
     room->players[ticket] = search.playerId;
     StoreReconnection(search.playerId, room->arenaId + "@" + ticket + "@" + address + "@" + room->id);
   }
@@ -120,7 +121,7 @@ std::vector<PlayerInfoForClient> LocalMatchmaker::EnemiesOf(const std::string& t
   std::vector<PlayerInfoForClient> enemies;
   for (auto& [other, playerId] : room.players)
     if (other != ticket) enemies.push_back(InfoOf(*m_backend.players.Find(playerId)));
-  if (enemies.empty()) enemies.push_back(Bot());
+  if (enemies.empty()) enemies.push_back(InfoOfBot());
   return enemies;
 }
 

@@ -7,6 +7,7 @@ struct LocalRoom {
   std::string id;
   std::string arenaId;
   std::map<std::string, std::string> players;  // who may join it, by ticket
+  bool isFriendly = false;                     // friends who have found each other fight for nothing
 };
 
 /// Stands in for the matchmaker. Two who search for the same meet; who finds nobody soon meets a bot.

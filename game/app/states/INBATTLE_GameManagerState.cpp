@@ -2,8 +2,14 @@
 
 #include "engine/base/Log.h"
 #include "game/app/GameManager.h"
+#include "game/battle/BattleMessages.h"
 
-void INBATTLE_GameManagerState::OnEnter() { machine().ManuallyDisconnectedFromGameServer = false; }
+void INBATTLE_GameManagerState::OnEnter() {
+  machine().ManuallyDisconnectedFromGameServer = false;
+  BattleMessages::Handle(machine().manager().client(), *this);
+}
+
+void INBATTLE_GameManagerState::OnExit() { BattleMessages::Unhandle(machine().manager().client()); }
 
 void INBATTLE_GameManagerState::StopClient() {
   machine().ManuallyDisconnectedFromGameServer = true;

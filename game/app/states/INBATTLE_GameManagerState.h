@@ -10,4 +10,5 @@ class INBATTLE_GameManagerState : public GameManagerStateBase {
 
  private:
   void OnEnter() override;
+  void OnExit() override;
 };

@@ -5,6 +5,7 @@
 #include "game/app/GameManager.h"
 #include "game/base/AudioManager.h"
 #include "game/base/LoadingScreenManager.h"
+#include "game/battle/BattleEvents.h"
 #include "game/data/GameDataManager.h"
 #include "game/data/LocalizationManager.h"
 #include "game/data/MainMenuManager.h"
@@ -23,7 +24,8 @@ void INIT_GameManagerState::SetUpPlatform() {
   if (!m_localNotifications->Initialize()) LogError("Local notifications cannot be shown");
 }
 
-void INIT_GameManagerState::DropBakedPictures() {
+void INIT_GameManagerState::DropWhatWasBefore() {
+  BattleEvents().CleanUp();
   TextureBaker::Instance().CleanCache();
   CleanHeadSpritesCache();
   UnloadAllSkinPrefabs();
@@ -31,7 +33,7 @@ void INIT_GameManagerState::DropBakedPictures() {
 
 Task<> INIT_GameManagerState::Start() {
   SetUpPlatform();
-  DropBakedPictures();
+  DropWhatWasBefore();
   MainMenuManager::ClearLoadingProgress();
   machine().ClearMenuLoadingTask();
   Task<bool> texts = LocalizationManager::Instance().LoadLocalizationAssets();

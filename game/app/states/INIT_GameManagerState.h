@@ -11,7 +11,7 @@ class INIT_GameManagerState : public GameManagerStateBase {
  private:
   void OnEnter() override { Start().Forget(); }
   void SetUpPlatform();
-  void DropBakedPictures();
+  void DropWhatWasBefore();
   /// Goes on after this state was left; ends with the state machine.
   Task<> Start();
 

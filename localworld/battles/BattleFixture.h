@@ -1,0 +1,72 @@
+#pragma once
+#include "engine/net/NetClient.h"
+#include "game/battle/BattleMessages.h"
+#include "game/battle/RoomInterestManagement.h"
+#include "game/battle/classes.h"
+#include "game/battle/monster/MonsterController.h"
+#include "game/data/GameDataLookups.h"
+#include "game/data/TestGameData.h"
+#include "localworld/battles/BattleRoom.h"
+
+/// One battle for a test: on a server and on the first player's client, in one process and on a clock that the test moves.
+/// Nobody acts but the test, which has a TestGameData before it makes the monsters.
+class BattleFixture {
+ public:
+  /// A monster of that race (a name) with these skills.
+  static std::shared_ptr<MonsterDataInBattle> Monster(std::string_view race, std::vector<int> skills, int level = 5) {
+    static int number = 0;
+    auto& races = Tables().MonsterDefs.AsList();
+    auto monster =
+        std::make_shared<MonsterDataInBattle>(*CreateMonster(std::ranges::find(races, race, &MonsterDef::name)->ID(), level));
+    monster->monsterUID = "monster" + std::to_string(number++);
+    for (int slot = 0; slot < 4; slot++) monster->SetSkill(slot, slot < int(skills.size()) ? skills[size_t(slot)] : -1);
+    monster->MonsterSkinDataActive = MonsterSkinData(monster->monsterRaceID);
+    return monster;
+  }
+  static Combatant Side(std::string name, std::vector<std::shared_ptr<MonsterDataInBattle>> monsters) {
+    Combatant side;
+    side.info.playerId = side.info.playerName = std::move(name);
+    for (size_t i = 0; i < monsters.size(); i++) side.team.SetMonster(int(i), monsters[i]);
+    return side;
+  }
+
+  /// Goes on until the fight begins. The first side's client sees it.
+  BattleFixture(Combatant first, Combatant second, uint64_t seed = 1) {
+    RegisterBattleClasses();
+    server.interest = &world.Create("Interest")->Add<RoomInterestManagement>();
+    server.Start(MakeMemoryTransport(), 0);
+    std::string visitor = first.info.playerId;
+    room = Make<BattleRoom>(server, std::array{std::move(first), std::move(second)}, seed);
+    for (const char* made : {"Prefabs/Battle", "Prefabs/Player", "Prefabs/Monster"})
+      client.RegisterTemplate(Assets().Now<TemplateData>(made));
+    BattleMessages::Handle(client, client);
+    server.ready.Connect(server, [this, visitor](NetConnection& guest) { room->Join(guest, visitor); });
+    client.connected.Connect(client, [this] { client.Ready(); });
+    client.Start(MakeMemoryTransport(), "", server.port());
+    while (!room->battle().IsFighting()) Pass(0.5f);
+    Pass(0.2f);
+  }
+
+  void Pass(float seconds) {
+    for (int frames = RoundToInt(seconds / BattleRoom::tick); frames > 0; frames--) {
+      room->Update(BattleRoom::tick);
+      world.Frame(BattleRoom::tick);
+    }
+  }
+  /// False when it hasn't come true within a minute of the battle.
+  template <class F> bool PassUntil(F&& condition) {
+    for (int i = 0; i < 1200 && !condition(); i++) Pass(BattleRoom::tick);
+    return condition();
+  }
+
+  // The server's, and the client's copies of the same.
+  MonsterController& mine() { return *room->player(0).Monster(); }
+  MonsterController& theirs() { return *room->player(1).Monster(); }
+  MonsterController& Seen(MonsterController& monster) { return dynamic_cast<MonsterController&>(*client.Find(monster.netId())); }
+  Player& me() { return dynamic_cast<Player&>(*client.Find(room->player(0).netId())); }
+
+  World world;
+  NetServer server{world};
+  NetClient client{world};
+  Owned<BattleRoom> room;
+};

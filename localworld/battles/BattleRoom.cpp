@@ -1,0 +1,146 @@
+#include "localworld/battles/BattleRoom.h"
+
+#include "engine/base/Log.h"
+#include "engine/objects/TemplateData.h"
+#include "game/battle/monster/MonsterController.h"
+#include "game/data/GameDataManager.h"
+
+namespace {
+using States = Battle::States;
+constexpr double introSeconds = 4, firstEntry = 1.5, closingSeconds = 2, longestFarewell = 60;
+constexpr float longestAbsence = 75;
+
+template <class T> T& Spawn(NetServer& net, const char* address) {
+  return dynamic_cast<T&>(*net.Spawn(Assets().Now<TemplateData>(address)));
+}
+}  // namespace
+
+BattleRoom::BattleRoom(NetServer& net, std::array<Combatant, 2> combatants, uint64_t seed) : m_net(net) {
+  m_battle = &Spawn<Battle>(net, "Prefabs/Battle");
+  m_battle->StartOnServer(battleSeconds, seed);
+  for (size_t i = 0; i < 2; i++) MakeSide(std::move(combatants[i]), int(i));
+  m_battle->GoToState(States::PREBATTLE);
+}
+
+BattleRoom::~BattleRoom() {
+  for (Side& side : m_sides) {
+    if (side.monster) m_net.Despawn(*side.monster);
+    if (side.player) m_net.Despawn(*side.player);
+  }
+  if (m_battle) m_net.Despawn(*m_battle);
+}
+
+void BattleRoom::MakeSide(Combatant combatant, int number) {
+  Side& side = m_sides[size_t(number)];
+  side.monster = &Spawn<MonsterController>(m_net, "Prefabs/Monster");
+  side.player = &Spawn<Player>(m_net, "Prefabs/Player");
+  bool isBot = combatant.info.isBot;
+  side.monster->StartOnServer(*m_battle, *side.player, number, number);
+  side.player->StartOnServer(*m_battle, *side.monster, std::move(combatant.info), std::move(combatant.team), number);
+  m_battle->AddOnServer(*side.player, *side.monster);
+  side.monster->ServerSetMonsterData(side.player->MonsterTeam().GetMonster(0));
+  if (isBot) side.bot = Make<Bot>(*side.player, m_battle->random);
+}
+
+// --- Guests ---
+
+bool BattleRoom::Join(NetConnection& client, const std::string& playerId) {
+  auto side = std::ranges::find_if(m_sides, [&](Side& one) { return !one.bot && one.player->PlayerId() == playerId; });
+  if (side == m_sides.end()) return false;
+  for (NetObject* object : std::initializer_list<NetObject*>{m_battle.Get(), m_sides[0].monster.Get(), m_sides[1].monster.Get(),
+                                                             m_sides[0].player.Get(), m_sides[1].player.Get()})
+    m_net.Show(*object, client);
+  m_net.SetOwner(*side->player, &client);
+  m_battle->audience.push_back(&client);
+  m_battle->Introduce(client);
+  side->absentFor = 0;
+  return true;
+}
+
+void BattleRoom::Leave(NetConnection& client) {
+  std::erase_if(m_battle->audience, [&](auto& guest) { return !guest || guest == &client; });
+  for (Side& side : m_sides)
+    if (side.player->owner() == &client) m_net.SetOwner(*side.player, nullptr);
+}
+
+bool BattleRoom::IsOver() const {
+  if (m_battle->CurrentState() != States::AFTERMATCH) return false;
+  bool isAnybodyLeft = std::ranges::any_of(m_battle->audience, [](auto& client) { return bool(client); });
+  return !isAnybodyLeft || m_battle->TimeInCurrentState() > longestFarewell;
+}
+
+// --- Time ---
+
+void BattleRoom::Update(float seconds) {
+  for (m_rest += seconds; m_rest >= tick; m_rest -= tick) Tick();
+}
+
+void BattleRoom::Tick() {
+  for (Side& side : m_sides)
+    if (side.bot) side.bot->Tick(tick);
+  m_battle->Tick(tick);
+  StepClock();
+  if (!m_battle->IsFighting()) return;
+  CountAbsence();
+  if (std::optional<BattleResult> result = Judge()) Finish(*result);
+}
+
+void BattleRoom::StepClock() {
+  double time = m_battle->TimeInCurrentState();
+  switch (*m_battle->CurrentState()) {
+    case States::PREBATTLE:
+      if (time >= introSeconds) m_battle->GoToState(States::WAITING_PLAYERS);
+      break;
+    case States::WAITING_PLAYERS: {
+      bool allThere = m_sides[0].IsThere() && m_sides[1].IsThere();
+      if (allThere || time >= Battle::WaitingPlayersTimeout) m_battle->GoToState(States::COUNTDOWN);
+      break;
+    }
+    case States::COUNTDOWN:
+      if (time >= Battle::TIME_IN_COUNTDOWN - firstEntry)
+        for (Side& side : m_sides)
+          if (side.monster->CurrentStateTag() == StateTags::INIT) side.monster->GoToState(StateTags::SPAWN);
+      if (time >= Battle::TIME_IN_COUNTDOWN) m_battle->GoToState(States::INBATTLE);
+      break;
+    case States::POSTBATTLE:
+      if (time >= closingSeconds) m_battle->GoToState(States::AFTERMATCH);
+      break;
+    default: break;
+  }
+}
+
+void BattleRoom::CountAbsence() {
+  for (Side& side : m_sides) {
+    side.absentFor = side.IsThere() ? 0 : side.absentFor + tick;
+    if (side.absentFor > longestAbsence) side.player->SetState(Player::States::DISCONNECTED);
+  }
+}
+
+// --- The verdict ---
+
+std::optional<BattleResult> BattleRoom::Judge() const {
+  auto alive = [&](size_t side) { return m_battle->GetNumberOfAliveMonstersInTeam(int(side)); };
+  if (alive(0) == 0 || alive(1) == 0)
+    return alive(0) == alive(1) ? BattleResult::Draw : alive(0) > 0 ? BattleResult::Team_0_Won : BattleResult::Team_1_Won;
+  if (m_battle->CurrentBattleTime() < float(battleSeconds)) return {};
+  auto health = [&](size_t side) {  // sum of shares
+    float sum = 0;
+    for (auto& monster : player(side).MonsterTeam().monsters)
+      if (monster) sum += float(monster->curHP) / float(std::max(1, monster->maxHP));
+    return sum;
+  };
+  std::pair first(alive(0), health(0)), second(alive(1), health(1));
+  return first == second ? BattleResult::Draw : first > second ? BattleResult::Team_0_Won : BattleResult::Team_1_Won;
+}
+
+void BattleRoom::Finish(BattleResult result) {
+  m_battle->SetResult(result);
+  m_battle->GoToState(States::POSTBATTLE);
+  LogInfo("Battle {} ends after {:.0f} s: {}", m_battle->netId(), m_battle->TimeFought(), NameOf(result));
+  decided(*this);
+}
+
+int BattleRoom::KnockOutsOf(size_t number) const {
+  const MonsterTeamInBattle& others = player(1 - number).MonsterTeam();
+  return others.GetNumMonsters() - others.NumMonstersAlive();
+}

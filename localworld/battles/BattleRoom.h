@@ -1,0 +1,51 @@
+#pragma once
+#include "engine/net/NetServer.h"
+#include "game/battle/Battle.h"
+#include "localworld/battles/Bot.h"
+#include "localworld/battles/Combatant.h"
+
+/// One battle from its first guest to its last, with the clock, the bots and the verdict.
+class BattleRoom : public Owner {
+ public:
+  static constexpr float tick = 0.05f;
+  static constexpr int battleSeconds = 180;
+
+  /// The first one has team 0. One seed gives one battle.
+  BattleRoom(NetServer& net, std::array<Combatant, 2> combatants, uint64_t seed);
+  ~BattleRoom() override;
+
+  Battle& battle() const { return *m_battle; }
+  Player& player(size_t number) const { return *m_sides[number].player; }
+  /// Lets a client in whose player takes part, also again. False for anybody else.
+  bool Join(NetConnection& client, const std::string& playerId);
+  void Leave(NetConnection& client);
+  /// Time passes, in steps of one length.
+  void Update(float seconds);
+
+  /// The verdict is in, and rewards are due: before the players are told that it is over.
+  Signal<BattleRoom&> decided;
+  /// How many of the other side a player has knocked out.
+  int KnockOutsOf(size_t number) const;
+  /// Everybody has seen the end, or has had the time to.
+  bool IsOver() const;
+
+ private:
+  struct Side {
+    Ref<Player> player;
+    Ref<MonsterController> monster;
+    Owned<Bot> bot;       // none for a person
+    float absentFor = 0;  // seconds in a row
+    bool IsThere() const { return bot || player->owner(); }
+  };
+  void MakeSide(Combatant combatant, int number);
+  void Tick();
+  void StepClock();
+  void CountAbsence();
+  std::optional<BattleResult> Judge() const;
+  void Finish(BattleResult result);
+
+  NetServer& m_net;
+  Ref<Battle> m_battle;
+  std::array<Side, 2> m_sides;
+  float m_rest = 0;  // of a step
+};

@@ -1,0 +1,72 @@
+#include "localworld/battles/BattleRoom.h"
+
+#include <fmt/format.h>
+
+#include "engine/testing/Testing.h"
+#include "localworld/battles/BattleFixture.h"
+
+namespace {
+constexpr int Claws = 101, YarnBall = 102;
+
+/// What both sides of a battle must agree on.
+std::string Tell(const MonsterController& monster) {
+  return fmt::format("{} {} {}/{} {:.1f}", monster.Data().nickName.text(), NameOf(monster.CurrentStateTag()), monster.CurHP(),
+                     monster.MaxHP(), monster.CurMP());
+}
+
+/// Two bots fight to the end; each event is written down.
+std::string Fight(uint64_t seed) {
+  TestGameData data;
+  RegisterBattleClasses();
+  World world;
+  NetServer server(world);
+  server.interest = &world.Create("Interest")->Add<RoomInterestManagement>();
+  server.Start(MakeMemoryTransport(), 0);
+  Random random(seed);
+  std::vector<int> levels(5, 5);
+  Combatant first = MakeBot(levels, random), second = MakeBot(levels, random);
+  BattleRoom room(server, {std::move(first), std::move(second)}, seed);
+  std::string story;
+  for (size_t side : {0, 1}) {
+    MonsterController& monster = *room.player(side).Monster();
+    monster.EventDamageReceived.Connect(server, [&, side](const DamageEventData& event) {
+      story += fmt::format("{:.2f} {} {}\n", room.battle().CurrentBattleTime(), side, event.Text());
+    });
+  }
+  for (int i = 0; i < 5000 && !room.battle().CurrentBattleResult(); i++) {
+    room.Update(BattleRoom::tick);
+    world.Frame(BattleRoom::tick);
+  }
+  EXPECT_TRUE(room.battle().CurrentBattleResult());
+  return story +
+         fmt::format("{:.1f} s, {} and {} knocked out", room.battle().TimeFought(), room.KnockOutsOf(0), room.KnockOutsOf(1));
+}
+}  // namespace
+
+TEST(BattleRoom, APressedSkillCastsAtOnceAndStrikes) {
+  TestGameData data;
+  BattleFixture battle(BattleFixture::Side("Ann", {BattleFixture::Monster("Emberkit", {Claws})}),
+                       BattleFixture::Side("Ben", {BattleFixture::Monster("Puddlepup", {Claws})}));
+  MonsterController &mine = battle.Seen(battle.mine()), &theirs = battle.Seen(battle.theirs());
+  battle.Pass(3);  // for the energy
+  std::string story;
+  mine.OnStateChangedEvent.Connect(battle.client, [&](StateTags state, MonsterController&) {
+    story += NameOf(state);
+    story += ' ';
+  });
+  theirs.EventDamageReceived.Connect(battle.client, [&](const DamageEventData& event) { story += event.Text() + " "; });
+  battle.me().DoSkill(0);
+  battle.Pass(0.05f);
+  EXPECT_EQ(mine.CurrentStateTag(), StateTags::CAST);
+  ASSERT_TRUE(battle.PassUntil([&] { return theirs.CurHP() < theirs.MaxHP() && mine.CurrentStateTag() == StateTags::IDLE; }));
+  EXPECT_EQ(story, "CAST MOVE ATTACK 14 IDLE ");
+  battle.Pass(2);
+  EXPECT_EQ(Tell(mine), Tell(battle.mine()));
+  EXPECT_EQ(Tell(theirs), Tell(battle.theirs()));
+}
+
+TEST(BattleRoom, OneSeedOneBattle) {
+  std::string story = Fight(7);
+  EXPECT_EQ(story, Fight(7));
+  EXPECT_NE(story, Fight(8));
+}

@@ -1,0 +1,61 @@
+#include "localworld/battles/Bot.h"
+
+#include "game/battle/Battle.h"
+#include "game/battle/monster/MonsterController.h"
+
+namespace {
+constexpr float quickest = 0.6f, slowest = 1.2f;  // seconds from being able to act to the press
+constexpr float noticesAfter = 0.4f;              // seconds of an attack
+
+bool IsInForce(const SkillDef& skill, const MonsterController& own, const MonsterController& enemy) {
+  int buff = skill.buffDebuff();
+  return buff != 0 && (own.HasBuff(buff) || enemy.HasBuff(buff));
+}
+}  // namespace
+
+void Bot::Tick(float seconds) {
+  MonsterController* own = m_player->Monster();
+  MonsterController* enemy = own->CurrentBattle()->GetFirstEnemy(*own);
+  if (!enemy || !own->CurrentBattle()->IsFighting()) return;
+  bool isAttacked = enemy->CurrentStateTag() == StateTags::CAST;
+  if (!isAttacked) m_willDefend = m_random.Float() < 0.5f;
+  m_secondsSeen = isAttacked ? m_secondsSeen + seconds : 0;
+  if (own->CurrentStateTag() != StateTags::IDLE) {
+    m_secondsToThink = m_random.Float(quickest, slowest);
+    return;
+  }
+  if (isAttacked && m_willDefend && m_secondsSeen >= noticesAfter && Defend(*own, *enemy)) return;
+  m_secondsToThink -= seconds;
+  if (m_secondsToThink <= 0) Act(*own, *enemy);
+}
+
+void Bot::Act(MonsterController& own, MonsterController& enemy) {
+  m_secondsToThink = m_random.Float(quickest, slowest);
+  if (own.HPShare() < 0.25f && m_random.Float() < 0.33f && Change(own)) return;
+  bool attacks = m_random.Float() < 0.7f;
+  int skill = attacks ? Choose(own, enemy, {"attack"}) : Choose(own, enemy, {"support", "hinder"});
+  if (skill < 0) skill = Choose(own, enemy, {"attack", "support", "hinder"});
+  if (skill >= 0) m_player->UseSkill(skill, enemy.PlayerNumber(), 0);
+}
+
+bool Bot::Defend(MonsterController& own, MonsterController& enemy) {
+  int skill = Choose(own, enemy, {"defend"});
+  m_willDefend = false;
+  return skill >= 0 && m_player->UseSkill(skill, enemy.PlayerNumber(), 0);
+}
+
+bool Bot::Change(const MonsterController&) {
+  int next = m_player->GetFirstMonsterAliveInBench();
+  return next > 0 && m_player->BeginChange(next);
+}
+
+int Bot::Choose(const MonsterController& own, const MonsterController& enemy, std::initializer_list<std::string_view> tags) {
+  std::vector<int> fitting;
+  for (int slot = 0; slot < 4; slot++) {
+    const SkillControllerBase* skill = own.GetSkill(slot);
+    if (!own.CanUseSkill(slot) || IsInForce(*skill->SkillDefinition(), own, enemy)) continue;
+    if (std::ranges::any_of(tags, [&](std::string_view tag) { return skill->SkillDefinition()->HasAITag(tag); }))
+      fitting.push_back(slot);
+  }
+  return fitting.empty() ? -1 : fitting[size_t(m_random.Whole(0, int(fitting.size()) - 1))];
+}

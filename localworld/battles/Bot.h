@@ -1,0 +1,27 @@
+#pragma once
+#include "engine/base/Random.h"
+#include "game/battle/Player.h"
+
+class MonsterController;
+class SkillControllerBase;
+
+/// Plays for one side. It sends what a player could send, sees what a player sees, needs time as people do, and errs.
+class Bot : public Owner {
+ public:
+  /// The random numbers are the battle's.
+  Bot(Player& player, Random& random) : m_player(&player), m_random(random) {}
+  void Tick(float seconds);
+
+ private:
+  void Act(MonsterController& own, MonsterController& enemy);
+  bool Defend(MonsterController& own, MonsterController& enemy);
+  bool Change(const MonsterController& own);
+  /// One of the skills that can be used now and have that tag; -1 for none.
+  int Choose(const MonsterController& own, const MonsterController& enemy, std::initializer_list<std::string_view> tags);
+
+  Ref<Player> m_player;
+  Random& m_random;
+  float m_secondsToThink = 0;
+  float m_secondsSeen = 0;  // of the enemy's present attack
+  bool m_willDefend = false;
+};

@@ -1,0 +1,108 @@
+#include "localworld/battles/Combatant.h"
+
+#include "game/base/DataKeys.h"
+#include "game/data/GameDataLookups.h"
+#include "game/data/MonsterRepair.h"
+#include "game/data/PlayerInventory.h"
+#include "game/data/PlayerRecords.h"
+#include "game/records/player/PlayfabKeys.h"
+
+namespace {
+/// With all that its owner has chosen for it, where the game allows that.
+std::shared_ptr<MonsterDataInBattle> Configured(MonsterData monster) {
+  ValidateSkills(monster, true);
+  ValidateStyle(monster);
+  ValidateAttributeLevels(monster, true);
+  std::optional<MonsterDataInBattle> made = CreateMonster(monster.monsterRaceID, monster.level);
+  if (!made) return nullptr;
+  static_cast<MonsterData&>(*made) = monster;
+  made->MonsterSkinDataActive = monster.SelectedSkinData;
+  UpdateMonsterStats(*made);
+  return std::make_shared<MonsterDataInBattle>(*made);
+}
+
+MonsterList MonstersOf(const LocalPlayer& player) {
+  MonsterList monsters;
+  for (const ItemInstanceData& item : player.inventory)
+    if (auto monster = item.ItemClass == "Monster" ? ParseMonster(item, {}) : nullptr) monsters.push_back(std::move(monster));
+  return monsters;
+}
+
+MonsterTeamData SelectedTeam(const LocalPlayer& player, const MonsterList& monsters) {
+  std::optional<UserDataRecords> stored = player.data;
+  PlayerRecords records(stored);
+  std::string teams;
+  int selected = 0;
+  records.ReadText(PlayfabKeys::TEAMS, teams);
+  records.ReadNumber(PlayfabKeys::SELECTED_TEAM, selected);
+  std::vector<std::shared_ptr<MonsterTeamData>> all = ReadStoredTeams(teams);
+  MonsterTeamData team;
+  if (selected >= 0 && selected < int(all.size()) && all[size_t(selected)]) team = *all[size_t(selected)];
+  CompleteTeamIfNeeded(monsters, team);
+  return team;
+}
+
+Outfit OutfitOf(const LocalPlayer& player, Gender gender) {
+  std::optional<UserDataRecords> stored = player.data;
+  PlayerRecords records(stored);
+  std::vector<Outfit> outfits;
+  int selected = 0;
+  bool isFemale = gender == Gender::FEMALE;
+  records.ReadList(isFemale ? FEMALE_TRAINER_OUTFITS_DATA_KEY : MALE_TRAINER_OUTFITS_DATA_KEY, outfits);
+  records.ReadNumber(isFemale ? FEMALE_SELECTED_OUTFIT_KEY : MALE_SELECTED_OUTFIT_KEY, selected);
+  return selected >= 0 && selected < int(outfits.size()) ? outfits[size_t(selected)] : Outfit();
+}
+
+std::shared_ptr<MonsterDataInBattle> BotsMonster(int level, Random& random) {
+  const std::vector<MonsterDef>& races = Tables().MonsterDefs.AsList();
+  const MonsterDef& race = races[size_t(random.Whole(0, int(races.size()) - 1))];
+  MonsterData monster;
+  monster.monsterRaceID = race.monsterRaceID;
+  monster.monsterUID = "bot" + std::to_string(random.Whole(0, 999'999'999));
+  monster.nickName = race.name;
+  monster.level = level;
+  monster.SelectedSkinData = MonsterSkinData(monster.monsterRaceID);
+  AssignBaseSkin(monster);
+  AssignDefaultSkills(monster);
+  AutoAssignAttributePoints(monster);
+  monster.styleID = random.Whole(0, int(Tables().BattleStyleDefs.Count()) - 1);
+  return Configured(std::move(monster));
+}
+}  // namespace
+
+Combatant CombatantFor(const LocalPlayer& player) {
+  Combatant combatant;
+  combatant.info.playerId = player.id;
+  combatant.info.playerName = player.displayName;
+  auto fame = player.statistics.find(FAME_KEY);
+  if (fame != player.statistics.end()) combatant.info.playerFame = uint32_t(std::max(0, fame->second));
+  Skin skin;
+  if (ReadJson(player.ReadOnlyData(TRAINER_SKIN_DATA_KEY), skin).Empty()) combatant.info.skin = skin;
+  combatant.info.outfit = OutfitOf(player, combatant.info.skin.gender);
+
+  MonsterList monsters = MonstersOf(player);
+  int slot = 0;
+  for (const MonsterTeamEntry& entry : SelectedTeam(player, monsters).monsterEntries) {
+    auto owned = std::ranges::find(monsters, entry.MonsterUID, &MonsterData::monsterUID);
+    if (owned != monsters.end() && slot < MonsterTeamInBattle::NumOfMonsterSlots)
+      combatant.team.SetMonster(slot++, Configured(MonsterData(entry, **owned)));
+  }
+  return combatant;
+}
+
+std::vector<int> LevelsOf(const MonsterTeamInBattle& team) {
+  std::vector<int> levels;
+  for (auto& monster : team.monsters)
+    if (monster) levels.push_back(monster->level);
+  return levels;
+}
+
+Combatant MakeBot(const std::vector<int>& levels, Random& random) {
+  static constexpr std::array names = {"Robin", "Mika", "Juno", "Ash", "Lior", "Nova", "Pax", "Wren", "Sol", "Ivy"};
+  Combatant bot;
+  bot.info.isBot = true;
+  bot.info.playerName = names[size_t(random.Whole(0, int(names.size()) - 1))];
+  bot.info.playerId = "bot";
+  for (size_t i = 0; i < levels.size(); i++) bot.team.SetMonster(int(i), BotsMonster(levels[i], random));
+  return bot;
+}

@@ -1,0 +1,17 @@
+#pragma once
+#include "engine/base/Random.h"
+#include "game/battle/BattleRecords.h"
+#include "game/records/battle/MonsterTeamInBattle.h"
+#include "localworld/backend/LocalPlayers.h"
+
+/// Who comes to a battle, and with what.
+struct Combatant {
+  RpcClientInitializeData info;
+  MonsterTeamInBattle team;
+};
+
+/// The player with the selected team, as far as the tables allow it.
+Combatant CombatantFor(const LocalPlayer& player);
+/// Somebody whom the game plays, with monsters of those levels. The same random numbers make the same one.
+Combatant MakeBot(const std::vector<int>& levels, Random& random);
+std::vector<int> LevelsOf(const MonsterTeamInBattle& team);
