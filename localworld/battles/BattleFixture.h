@@ -31,22 +31,31 @@ class BattleFixture {
   }
 
   /// Goes on until the fight begins. The first side's client sees it.
-  BattleFixture(Combatant first, Combatant second, uint64_t seed = 1) {
+  using MakeTransport = std::unique_ptr<Transport> (*)();
+  BattleFixture(
+      Combatant first, Combatant second, uint64_t seed = 1, MakeTransport transport = [] { return MakeMemoryTransport(); })
+      : m_makeTransport(transport) {
     RegisterBattleClasses();
     server.interest = &world.Create("Interest")->Add<RoomInterestManagement>();
-    server.Start(MakeMemoryTransport(), 0);
+    server.Start(m_makeTransport(), 0);
     std::string visitor = first.info.playerId;
     room = Make<BattleRoom>(server, std::array{std::move(first), std::move(second)}, seed);
     for (const char* made : {"Prefabs/Battle", "Prefabs/Player", "Prefabs/Monster"})
       client.RegisterTemplate(Assets().Now<TemplateData>(made));
     BattleMessages::Handle(client, client);
+    server.disconnected.Connect(server, [this](NetConnection& guest) { room->Leave(guest); });
     server.ready.Connect(server, [this, visitor](NetConnection& guest) { room->Join(guest, visitor); });
     client.connected.Connect(client, [this] { client.Ready(); });
-    client.Start(MakeMemoryTransport(), "", server.port());
+    Enter();
     while (!room->battle().IsFighting()) Pass(0.5f);
     Pass(0.2f);
   }
 
+  /// The first side's client comes in, also again.
+  void Enter() {
+    client.Start(m_makeTransport(), "127.0.0.1", server.port());
+    Pass(0.3f);
+  }
   void Pass(float seconds) {
     for (int frames = RoundToInt(seconds / BattleRoom::tick); frames > 0; frames--) {
       room->Update(BattleRoom::tick);
@@ -69,4 +78,7 @@ class BattleFixture {
   NetServer server{world};
   NetClient client{world};
   Owned<BattleRoom> room;
+
+ private:
+  MakeTransport m_makeTransport;
 };

@@ -65,6 +65,37 @@ TEST(BattleRoom, APressedSkillCastsAtOnceAndStrikes) {
   EXPECT_EQ(Tell(theirs), Tell(battle.theirs()));
 }
 
+TEST(BattleRoom, WhoComesBackFindsTheSameBattle) {
+  TestGameData data;
+  BattleFixture battle(
+      BattleFixture::Side("Ann", {BattleFixture::Monster("Emberkit", {YarnBall}), BattleFixture::Monster("Fluffin", {Claws})}),
+      BattleFixture::Side("Ben", {BattleFixture::Monster("Puddlepup", {Claws})}));
+  battle.mine().AddBuff(*battle.mine().GetSkill(0), BuffDef::GenerateIdFromName("Tailwind"));
+  battle.Pass(3);
+  battle.client.Stop();
+  battle.Pass(1);
+  battle.theirs().TakeDamage(*battle.mine().GetSkill(0), 10);
+  battle.Enter();
+  battle.me().DoSkill(0);
+  ASSERT_TRUE(battle.PassUntil([&] { return battle.theirs().CurHP() < battle.theirs().MaxHP() - 10; }));
+  battle.Pass(2);
+  for (MonsterController* monster : {&battle.mine(), &battle.theirs()}) EXPECT_EQ(Tell(battle.Seen(*monster)), Tell(*monster));
+  EXPECT_EQ(battle.Seen(battle.mine()).BuffDebuffs().size(), 1u);
+  EXPECT_EQ(battle.me().MonsterTeam().NumMonstersAlive(), 2);
+}
+
+TEST(BattleRoom, ARefusedPressEndsQuietly) {
+  TestGameData data;
+  BattleFixture battle(BattleFixture::Side("Ann", {BattleFixture::Monster("Emberkit", {Claws})}),
+                       BattleFixture::Side("Ben", {BattleFixture::Monster("Puddlepup", {Claws})}));
+  battle.Pass(3);
+  battle.mine().RemoveMP(100);  // the client doesn't know yet
+  battle.me().DoSkill(0);
+  battle.Pass(0.5f);
+  EXPECT_EQ(battle.Seen(battle.mine()).CurrentStateTag(), StateTags::IDLE);
+  EXPECT_NEAR(battle.Seen(battle.mine()).CurMP(), battle.mine().CurMP(), 0.1f);
+}
+
 TEST(BattleRoom, OneSeedOneBattle) {
   std::string story = Fight(7);
   EXPECT_EQ(story, Fight(7));

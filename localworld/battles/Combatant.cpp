@@ -53,9 +53,32 @@ Outfit OutfitOf(const LocalPlayer& player, Gender gender) {
   return selected >= 0 && selected < int(outfits.size()) ? outfits[size_t(selected)] : Outfit();
 }
 
-std::shared_ptr<MonsterDataInBattle> BotsMonster(int level, Random& random) {
-  const std::vector<MonsterDef>& races = Tables().MonsterDefs.AsList();
-  const MonsterDef& race = races[size_t(random.Whole(0, int(races.size()) - 1))];
+template <class T> T TakeAny(std::vector<T>& from, Random& random) {
+  auto taken = from.begin() + random.Whole(0, int(from.size()) - 1);
+  T value = *taken;
+  from.erase(taken);
+  return value;
+}
+
+/// An attack, two more, and a turbo skill, of those that the race can have.
+void ChooseSkills(MonsterData& monster, Random& random) {
+  std::vector<int> attacks, others, turbos;
+  for (const MonsterSkillDef& learned : Tables().MonsterSkillDefs) {
+    const SkillDef* skill = Tables().SkillDefs[learned.SkillId];
+    if (learned.MonsterRaceID != monster.monsterRaceID.text() || learned.MinLevel > monster.level || !skill) continue;
+    (skill->isTurbo ? turbos : skill->DoesDamage() ? attacks : others).push_back(skill->id);
+  }
+  monster.learnedSkills = attacks;
+  monster.learnedSkills.insert(monster.learnedSkills.end(), others.begin(), others.end());
+  monster.learnedSkills.insert(monster.learnedSkills.end(), turbos.begin(), turbos.end());
+  if (!attacks.empty()) monster.SetSkill(0, TakeAny(attacks, random));
+  others.insert(others.end(), attacks.begin(), attacks.end());
+  for (int slot = 1; slot < 3 && !others.empty(); slot++) monster.SetSkill(slot, TakeAny(others, random));
+  if (!turbos.empty()) monster.SetSkill(3, TakeAny(turbos, random));
+}
+}  // namespace
+
+std::shared_ptr<MonsterDataInBattle> BotsMonster(const MonsterDef& race, int level, Random& random) {
   MonsterData monster;
   monster.monsterRaceID = race.monsterRaceID;
   monster.monsterUID = "bot" + std::to_string(random.Whole(0, 999'999'999));
@@ -63,12 +86,11 @@ std::shared_ptr<MonsterDataInBattle> BotsMonster(int level, Random& random) {
   monster.level = level;
   monster.SelectedSkinData = MonsterSkinData(monster.monsterRaceID);
   AssignBaseSkin(monster);
-  AssignDefaultSkills(monster);
+  ChooseSkills(monster, random);
   AutoAssignAttributePoints(monster);
   monster.styleID = random.Whole(0, int(Tables().BattleStyleDefs.Count()) - 1);
   return Configured(std::move(monster));
 }
-}  // namespace
 
 Combatant CombatantFor(const LocalPlayer& player) {
   Combatant combatant;
@@ -103,6 +125,8 @@ Combatant MakeBot(const std::vector<int>& levels, Random& random) {
   bot.info.isBot = true;
   bot.info.playerName = names[size_t(random.Whole(0, int(names.size()) - 1))];
   bot.info.playerId = "bot";
-  for (size_t i = 0; i < levels.size(); i++) bot.team.SetMonster(int(i), BotsMonster(levels[i], random));
+  const std::vector<MonsterDef>& races = Tables().MonsterDefs.AsList();
+  for (size_t i = 0; i < levels.size(); i++)
+    bot.team.SetMonster(int(i), BotsMonster(races[size_t(random.Whole(0, int(races.size()) - 1))], levels[i], random));
   return bot;
 }

@@ -14,4 +14,6 @@ struct Combatant {
 Combatant CombatantFor(const LocalPlayer& player);
 /// Somebody whom the game plays, with monsters of those levels. The same random numbers make the same one.
 Combatant MakeBot(const std::vector<int>& levels, Random& random);
+/// One of its monsters, with a choice of the skills that the race can have.
+std::shared_ptr<MonsterDataInBattle> BotsMonster(const MonsterDef& race, int level, Random& random);
 std::vector<int> LevelsOf(const MonsterTeamInBattle& team);

@@ -2,14 +2,13 @@
 #include "localworld/backend/LocalBackend.h"
 #include "localworld/battles/BattleRoom.h"
 
-/// What a battle brings one of its players. Nothing is written yet.
+/// What a battle brings one of its players, beside a chest. Nothing is written yet.
 struct Verdict {
   bool won = false, lost = false;
   int fameChange = 0;
   BattleRewardData reward;
 };
-/// `arena` is the winner's, `hasRoomForChest` whether a chest can be taken home.
-Verdict VerdictFor(const BattleRoom& room, size_t playerNumber, int arena, bool hasRoomForChest);
+Verdict VerdictFor(const BattleRoom& room, size_t playerNumber);
 
 /// Writes it all into the player's account, at once. Friends fight for nothing.
 BattleRewardData GiveReward(LocalBackend& backend, const BattleRoom& room, size_t playerNumber, bool isFriendly);

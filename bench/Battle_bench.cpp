@@ -1,0 +1,70 @@
+// A battle on the game server and on a client, each monster with ten buffs, five projectiles in the air.
+#include <benchmark/benchmark.h>
+
+#include "localworld/battles/BattleFixture.h"
+
+namespace {
+constexpr int Claws = 101, YarnBall = 102;
+
+struct Melee {
+  TestGameData data;
+  BattleFixture battle{BattleFixture::Side("Ann", {BattleFixture::Monster("Emberkit", {Claws, YarnBall}, 10)}),
+                       BattleFixture::Side("Ben", {BattleFixture::Monster("Puddlepup", {Claws, YarnBall}, 10)})};
+
+  Melee() {
+    Refresh();
+    battle.Pass(0.1f);
+  }
+  /// Ten buffs a monster that last, and five shots on their way.
+  void Refresh() {
+    static constexpr std::array lasting = {"Tailwind", "Sharpen",   "Hugify",         "BloodLust", "Concentration",
+                                           "Endure",   "Exhausted", "DamageAddition", "RockSkin",  "SandstormBuff"};
+    for (MonsterController* monster : {&battle.mine(), &battle.theirs()}) {
+      monster->SetHP(monster->MaxHP());
+      for (const char* buff : lasting) monster->AddBuff(*monster->GetSkill(0), BuffDef::GenerateIdFromName(buff));
+    }
+    while (battle.room->battle().Projectiles().size() < 5) battle.mine().GetSkill(1)->Shoot(battle.theirs());
+  }
+};
+
+void ServerTick(benchmark::State& state) {
+  Melee melee;
+  int ticks = 0;
+  for (auto _ : state) {
+    melee.battle.room->battle().Tick(BattleRoom::tick);
+    if (++ticks % 10) continue;
+    state.PauseTiming();
+    melee.Refresh();
+    melee.battle.world.Frame(0.001);
+    state.ResumeTiming();
+  }
+}
+BENCHMARK(ServerTick)->Unit(benchmark::kMicrosecond);
+
+void ClientsMonsterFrame(benchmark::State& state) {
+  Melee melee;
+  MonsterController& monster = melee.battle.Seen(melee.battle.mine());
+  state.counters["buffs"] = double(monster.BuffDebuffs().size());
+  for (auto _ : state) monster.Step(0.0001f);
+}
+BENCHMARK(ClientsMonsterFrame)->Unit(benchmark::kMicrosecond);
+
+/// What a client receives in a second of a fight between two bots.
+void BytesASecond(benchmark::State& state) {
+  TestGameData data;
+  BattleFixture battle(BattleFixture::Side("Ann", {BattleFixture::Monster("Emberkit", {Claws, YarnBall}, 10)}),
+                       BattleFixture::Side("Ben", {BattleFixture::Monster("Puddlepup", {Claws, YarnBall}, 10)}), 1,
+                       MakeUdpTransport);
+  Bot first(battle.room->player(0), battle.room->battle().random), second(battle.room->player(1), battle.room->battle().random);
+  uint64_t before = battle.client.Statistics().bytesReceived;
+  float seconds = 0;
+  for (auto _ : state) {
+    first.Tick(BattleRoom::tick);
+    second.Tick(BattleRoom::tick);
+    battle.Pass(BattleRoom::tick);
+    seconds += BattleRoom::tick;
+  }
+  state.counters["bytes"] = double(battle.client.Statistics().bytesReceived - before) / double(seconds);
+}
+BENCHMARK(BytesASecond)->Iterations(400)->Unit(benchmark::kMicrosecond);
+}  // namespace
