@@ -1,6 +1,8 @@
 #pragma once
 #include <optional>
 
+#include "engine/base/Math.h"
+
 /// How the game is shown. Settings are wishes: the owner of the window carries them out and reports back.
 class DisplaySettings {
  public:
@@ -19,6 +21,9 @@ class DisplaySettings {
   int quality = 2;             // 0 is the plainest
   bool keyboardShown = false;  // a phone's; may be set on a desktop
   bool watched = true;         // off while nobody sees the frames: nothing needs to be drawn for the screen
+  /// What notches, round corners and the system's own bars cover of the picture, from each edge in pixels: left, top, right,
+  /// bottom. Set by the owner of the window.
+  Vec4 covered{0, 0, 0, 0};
   /// Keeps the screen from going dark.
   void SetStayAwake(bool on);
 

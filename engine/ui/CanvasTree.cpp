@@ -8,6 +8,7 @@
 #include "engine/render/canvas/Atlas.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Graphic.h"
+#include "engine/ui/SafeArea.h"
 #include "engine/ui/Shapes.h"
 #include "engine/ui/controls/Control.h"
 #include "engine/ui/layout/LayoutPass.h"
@@ -15,7 +16,7 @@
 namespace {
 /// What a class is to a canvas; found once for each, since casting is slow.
 struct CanvasRoles {
-  bool canvas, raycaster, group, mask, graphic, layout, item, fit, control, filter, watcher;
+  bool canvas, raycaster, group, mask, graphic, layout, item, fit, control, filter, watcher, safeArea;
 
   explicit CanvasRoles(Component& sample)
       : canvas(dynamic_cast<Canvas*>(&sample)),
@@ -28,7 +29,8 @@ struct CanvasRoles {
         fit(dynamic_cast<Fit*>(&sample)),
         control(dynamic_cast<Control*>(&sample)),
         filter(dynamic_cast<HitFilter*>(&sample)),
-        watcher(dynamic_cast<WatchesSize*>(&sample)) {}
+        watcher(dynamic_cast<WatchesSize*>(&sample)),
+        safeArea(dynamic_cast<SafeArea*>(&sample)) {}
 
   static const CanvasRoles& Of(const ClassInfo& info) {
     static std::unordered_map<const ClassInfo*, CanvasRoles> known;
@@ -76,6 +78,8 @@ void CanvasTree::Refresh() {
   m_nodes.clear();
   m_layoutNodes.clear();
   m_watchers.clear();
+  m_safeNodes.clear();
+  m_safeNodesChanged = true;
   if (m_canvas && m_canvas->object->IsActive()) Add(*m_canvas->object, -1);
   FindLayers();
 }
@@ -99,6 +103,7 @@ void CanvasTree::Add(Object& object, int parent) {
     if (roles.fit) node.fit = static_cast<Fit*>(component);
     if (roles.filter) node.hasFilter = true;
     if (roles.watcher) m_watchers.push_back({index, component, dynamic_cast<WatchesSize*>(component)});
+    if (roles.safeArea && parent >= 0) m_safeNodes.push_back({index, static_cast<SafeArea*>(component), {}});
   }
   if (node.layout || node.fit) m_layoutNodes.push_back(index);
   m_nodes.push_back(node);
@@ -124,6 +129,18 @@ void CanvasTree::FindLayers() {
     layer.end = node.end;
   }
   m_layers.resize(count);
+}
+
+void CanvasTree::KeepOff(Vec4 covered) {
+  if (!std::exchange(m_safeNodesChanged, false) && covered == m_keptOff) return;
+  m_keptOff = covered;
+  float pixelsPerUnit = m_canvas ? m_canvas->object->transform.localScale().x : 1;
+  for (auto safe = m_safeNodes.begin(); safe != m_safeNodes.end(); ++safe) {
+    safe->covered = covered / pixelsPerUnit;
+    for (auto above = m_safeNodes.begin(); above != safe; ++above)  // the innermost comes last
+      if (m_nodes[size_t(above->node)].end > safe->node) safe->covered = above->covered;
+    if (safe->area) safe->covered = safe->area->KeepOff(safe->covered);
+  }
 }
 
 void CanvasTree::TellTreeChanged() {
@@ -228,7 +245,7 @@ void CanvasTree::Fill(int layerIndex) {
     const Shape* shape = node.graphic && !IsFarOutside(node) ? DrawGraphics(node, list) : nullptr;
     if (node.mask) {
       bool byShape = node.mask->byShape() && shape;
-      byShape ? list.PushMask(*shape, node.placing) : list.PushClip(node.area, node.placing);
+      byShape ? list.PushMask(*shape, node.placing) : list.PushClip(node.area, node.placing, node.mask->softEdges());
       masks.push_back({node.end, byShape});
     }
     i++;

@@ -15,6 +15,7 @@ class LayoutGroup;
 class LayoutItem;
 class Mask;
 class Raycaster;
+class SafeArea;
 class WatchesSize;
 
 /// An active object on a canvas that is on, as layout, drawing and touches see it.
@@ -70,6 +71,8 @@ class CanvasTree {
   void MarkLook() { m_changed = m_moved = m_needsLayout = true; }
   /// Brings the list of objects up to date.
   void Refresh();
+  /// Keeps what has a SafeArea off that part of the picture: from each edge (left, top, right, bottom), in pixels.
+  void KeepOff(Vec4 covered);
   bool NeedsLayout() const { return m_needsLayout; }
   /// Tells whoever watches the tree, then lays out groups, then tells whoever watches its size. All of them may change
   /// rectangles and objects, so it is repeated until nothing changes any more.
@@ -111,10 +114,18 @@ class CanvasTree {
     WatchesSize* watcher;
   };
   std::vector<Watcher> m_watchers;
+  struct SafeNode {
+    int node;
+    Ref<SafeArea> area;
+    Vec4 covered;  // what it leaves to those below, in units
+  };
+  std::vector<SafeNode> m_safeNodes;
+  Vec4 m_keptOff{0, 0, 0, 0};
   std::vector<std::unique_ptr<Layer>> m_layers;
   bool m_treeChanged = true;
-  bool m_inPass = false;  // groups are at work on the nodes
-  bool m_untold = true;   // nobody has been told of that change
+  bool m_safeNodesChanged = true;  // since they were last kept off anything
+  bool m_inPass = false;           // groups are at work on the nodes
+  bool m_untold = true;            // nobody has been told of that change
   bool m_needsLayout = true;
   bool m_moved = true;    // since it was last placed
   bool m_changed = true;  // since it was last drawn

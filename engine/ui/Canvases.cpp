@@ -114,8 +114,11 @@ IVec2 Canvases::PictureSize(const CanvasTree& tree) const {
 }
 
 void Canvases::Cover() {
-  for (auto& tree : m_trees)
-    if (tree->canvas()) tree->canvas()->Cover(PictureSize(*tree));
+  for (auto& tree : m_trees) {
+    if (!tree->canvas()) continue;
+    tree->canvas()->Cover(PictureSize(*tree));
+    tree->KeepOff(tree->IsOnScreen() ? Display().covered : Vec4(0));
+  }
 }
 
 void Canvases::Layout() {

@@ -6,7 +6,6 @@
 #include <tuple>
 
 #include "engine/assets/AssetStore.h"
-#include "engine/base/FromText.h"
 #include "engine/base/Text.h"
 #include "engine/device/App.h"
 #include "engine/objects/TemplateData.h"
@@ -16,21 +15,6 @@
 #include "engine/ui/Canvases.h"
 #include "engine/ui/Label.h"
 #include "game/records/skins/SkinDefs.h"
-
-void SampleSafeArea::OnCreate() {
-  const std::vector<std::string>& words = App().arguments;
-  for (size_t i = 0; i + 1 < words.size(); i++)
-    if (words[i] == "--safe") FromText(words[i + 1], insets);
-  insets *= edges;
-  Rect& rect = *object->rect();
-  Vec2 min = rect.offsetMin(), max = rect.offsetMax();
-  if (rect.anchorMin().x == 0) min.x += insets.x;
-  if (rect.anchorMax().x == 1) max.x -= insets.z;
-  if (rect.anchorMax().y == 1) max.y -= insets.y;
-  if (rect.anchorMin().y == 0) min.y += insets.w;
-  if (rect.anchorMax().y == 0) max.y += insets.w;  // a bar at the lower edge keeps its height
-  rect.SetOffsets(min, max);
-}
 
 void SampleTeam::OnStart() {
   struct Figure {

@@ -2,18 +2,6 @@
 #include "engine/render/world/CameraRig.h"
 #include "engine/ui/Canvas.h"
 
-/// Keeps what lies on it off notches and round corners: whatever touches an edge of the screen moves away from it. A prototype:
-/// the display should tell; here `--safe 100,0,60,0` does, left, top, right and bottom in canvas units.
-class SampleSafeArea : public Component {
- protected:
-  void OnCreate() override;
-
- private:
-  Vec4 insets{0, 0, 0, 0};  // without --safe
-  Vec4 edges{1, 1, 1, 1};   // 0 for those that somebody around it has taken care of
-  COMPONENT(SampleSafeArea, Component, FIELDS(insets, edges))
-};
-
 /// Puts three monsters beside and half behind their trainer, whatever their sizes, and "Middle" into the middle of them all.
 class SampleTeam : public Component {
  public:

@@ -38,6 +38,7 @@ class Client {
       throw std::runtime_error("There is no display to open a window on. To run without one, add --headless");
     RegisterRenderLoaders();
     RegisterTemplateLoaders();
+    Display().covered = m_options.covered;
     AddPictures(std::min(float(m_options.width) / 1600, float(m_options.height) / 900));
     AddContent();
     if (m_options.fast) {

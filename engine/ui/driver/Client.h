@@ -7,6 +7,7 @@
 /// Runs a program with an interface: window, input, frames, the drawn pictures and the content folder. Gives its exit code.
 /// `start` puts the first objects there. App().arguments may hold:
 ///   --size 2400x1080     of the window
+///   --safe 106,0,0,24    what a notch and the system's bars cover of it: left, top, right and bottom in pixels
 ///   --headless           without a window; the same pictures are drawn
 ///   --drive FILE         plays a script, see DriveScript.h; ends with code 1 when one of its commands fails
 ///   --fast               with a script: on a simulated clock; not while the program talks to another process

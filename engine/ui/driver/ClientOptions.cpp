@@ -2,6 +2,7 @@
 
 #include <stdexcept>
 
+#include "engine/base/FromText.h"
 #include "engine/base/Number.h"
 #include "engine/base/Text.h"
 #include "engine/device/Files.h"
@@ -16,6 +17,8 @@ ClientOptions::ClientOptions(const std::vector<std::string>& arguments) {
     if (option == "--headless") headless = true;
     if (option == "--fast") fast = true;
     if (option == "--drive") driveFile = next();
+    if (option == "--safe")
+      if (std::string mistake = FromText(next(), covered); !mistake.empty()) throw std::runtime_error("--safe: " + mistake);
     if (option != "--size") continue;
     std::string size = next();
     std::vector<std::string_view> sides = Split(size, 'x');

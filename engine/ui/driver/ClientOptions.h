@@ -7,6 +7,7 @@
 /// What the command line says about how the program runs.
 struct ClientOptions {
   int width = 1280, height = 720;
+  Vec4 covered{0, 0, 0, 0};  // of the picture: DisplaySettings::covered
   bool headless = false;
   bool fast = false;
   std::string driveFile;

@@ -58,6 +58,7 @@ TEST(ClientOptions, MistakesAreToldBeforeAnythingStarts) {
     std::string mistake;
   } cases[] = {
       {{"--size", "2400x"}, "--size takes something like 2400x1080, not 2400x"},
+      {{"--safe", "106"}, "--safe: expected four numbers with commas, not 106"},
       {{"--drive"}, "--drive needs a word behind it"},
       {{"--headless", "--fast"}, "--fast needs a script: --drive FILE"},
   };
