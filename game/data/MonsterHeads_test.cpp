@@ -1,5 +1,7 @@
 #include "game/data/MonsterHeads.h"
 
+#include <set>
+
 #include "engine/base/Threads.h"
 #include "engine/objects/World.h"
 #include "engine/render/RenderTexture.h"
@@ -61,8 +63,13 @@ TEST_F(MonsterHeadsTest, MissingIconsAreALockOrACircle) {
   EXPECT_EQ(Await(GetSkillIconFromIndex(-1)), lock);
   ExpectLog("Skill icon (index 9999) not found");
   EXPECT_EQ(Await(GetSkillIconFromIndex(9999)), lock);
-  Icon held = Await(GetSkillIconFromIndex(0));  // with the others' sheet
-  for (const SkillDef& skill : Tables().SkillDefs) EXPECT_FALSE(Await(GetIconForSkill(skill.id)) == lock) << skill.name;
+  Icon held = Await(GetSkillIconFromIndex(1));  // with the others' sheet
+  std::set<int> icons;
+  for (const SkillDef& skill : Tables().SkillDefs) {
+    EXPECT_FALSE(Await(GetIconForSkill(skill.id)) == lock) << skill.name;
+    EXPECT_TRUE(icons.insert(skill.icon).second) << skill.name << " looks like another skill";
+  }
+  for (const BuffDef& buff : Tables().BuffDefs) EXPECT_FALSE(Await(GetIconForBuff(buff.ID())) == lock) << buff.name;
   for (Attribute attribute : AttributesArray) EXPECT_FALSE(GetIconForAttribute(attribute) == lock);
   EXPECT_EQ(GetSpriteForStyle(99), Assets().Now<Sprite>("Art/circle"));
   EXPECT_EQ(GetSpriteForTrainer(77), GetSpriteForTrainer(0));
