@@ -1,5 +1,6 @@
 #include "engine/ui/AlertWindow.h"
 
+#include "engine/assets/AssetStore.h"
 #include "engine/objects/TemplateData.h"
 #include "engine/objects/World.h"
 #include "engine/ui/Label.h"
@@ -8,26 +9,43 @@
 namespace {
 constexpr const char* windowText = R"(Canvas Alert  order=10000
   Image Shade  at=fill color=#1d1028b8
-  Image Edge  size=1080,500 color=#3a2547
+  Image Edge  size=1080,560 color=#3a2547
     Image Window  at=fill margin=8,8,8,8 color=#fffaf0
       Label Title  at=wideTop margin=40,30,40,0 size=-80,90 font=heading fontSize=56 color=#4d3359 align=Center
-      Label Text  at=fill margin=50,120,50,160 autoSize=24..36 color=#4d3359 align=Center
-      Object Buttons  at=wideBottom pos=0,40 size=0,100
+      Label Text  at=fill margin=50,120,50,160 autoSize=36..40 color=#4d3359 align=Center
+      Object Buttons  at=wideBottom pos=0,30 size=0,132
         + Row  gap=28 align=center
 )";
-constexpr const char* buttonText = R"(Image AlertButton  size=400,100 color=#4aa82f
+constexpr const char* buttonText = R"(Image AlertButton  size=400,132 color=#4aa82f
   + Button
-  Label Caption  at=fill margin=16,8,16,8 font=heading autoSize=22..44 color=#fffaf0 align=Center hit=no
+  Label Caption  at=fill margin=16,8,16,8 font=heading autoSize=36..44 color=#fffaf0 align=Center hit=no
 )";
+
+/// The game's own form of it, if its content is there.
+Template FormOf(const std::string& address, const char* plain) {
+  if (Assets().Knows<TemplateData>(address))
+    if (Template own = Assets().Now<TemplateData>(address)) return own;
+  return ReadTemplate(plain, address);
+}
+
+/// What a text ends with in brackets, as a code for those who help, may stand apart.
+void ShowText(Object& window, std::string text) {
+  size_t bracket = text.ends_with(')') ? text.rfind(" (") : text.npos;
+  if (Object* code = window.Find("Code"); code && bracket != text.npos) {
+    code->Get<Label>()->SetPlain(text.substr(bracket + 1));
+    text.resize(bracket);
+  }
+  window.Find("Text")->Get<Label>()->SetPlain(text);
+}
 }  // namespace
 
 void ShowAlert(const WaitingAlert& alert) {
   World& world = TheWorld();
-  Ref<Object> window = world.Instantiate(ReadTemplate(windowText, "Alert"));
+  Ref<Object> window = world.Instantiate(FormOf("AlertWindow", windowText));
   world.SurviveScenes(*window);
   window->Find("Title")->Get<Label>()->SetPlain(alert.title);
-  window->Find("Text")->Get<Label>()->SetPlain(alert.text);
-  Template button = ReadTemplate(buttonText, "AlertButton");
+  ShowText(*window, alert.text);
+  Template button = FormOf("AlertButton", buttonText);
   for (size_t i = 0; i < alert.buttons.size(); i++) {
     Ref<Object> made = world.Instantiate(button, window->Find("Buttons"));
     if (i > 0) made->name += std::to_string(i + 1);

@@ -2,6 +2,7 @@
 #include "engine/ui/Canvas.h"
 
 #include "engine/assets/AssetStore.h"
+#include "engine/device/Display.h"
 #include "engine/device/Files.h"
 #include "engine/objects/Classes.h"
 #include "engine/objects/TemplateData.h"
@@ -9,6 +10,7 @@
 #include "engine/render/Window.h"
 #include "engine/testing/Testing.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/ImageEffect.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Shapes.h"
 #include "engine/ui/Stage.h"
@@ -85,6 +87,80 @@ TEST_F(CanvasTest, UnitsFollowTheScreenSoThatTheReferenceAlwaysFits) {
     EXPECT_EQ(root.rect()->size(), c.units);
     EXPECT_EQ(Vec2(root.Child("Corner")->rect()->Corners()[2]), Vec2(c.screen));
   }
+}
+
+TEST_F(CanvasTest, ASafeAreaKeepsItsEdgesOffWhatIsCovered) {
+  Object& root = Build(R"(Canvas Root  reference=500,250
+  Object Page  at=fill
+    + SafeArea
+    Image Wide  at=fill margin=10,0,0,0
+      + SafeArea
+    Image Middle  at=center
+  Image Bar  at=wideBottom size=0,40
+    + SafeArea  edges=0,0,0,1
+    Image Button  at=left size=40,40
+      + SafeArea
+)");
+  stage.canvases.SetScreen({1000, 500});
+  auto area = [&](const char* path) {
+    std::array<Vec3, 4> corners = root.Child(path)->rect()->Corners();
+    return Vec4(Vec2(corners[0]), Vec2(corners[2]));
+  };
+  auto show = [&](Vec4 covered) {
+    Display().covered = covered;
+    stage.world.Frame(0.01);
+  };
+  show({100, 0, 20, 30});
+  EXPECT_EQ(area("Page/Wide"), Vec4(120, 30, 980, 500));
+  EXPECT_EQ(area("Page/Middle"), Vec4(440, 165, 640, 365));
+  EXPECT_EQ(area("Bar"), Vec4(0, 30, 1000, 110));
+  EXPECT_EQ(area("Bar/Button"), Vec4(100, 30, 180, 110));
+  show({0, 0, 100, 0});  // the phone was turned
+  EXPECT_EQ(area("Page/Wide"), Vec4(20, 0, 900, 500));
+  EXPECT_EQ(area("Bar/Button"), Vec4(0, 0, 80, 80));
+  show({0, 0, 0, 0});
+}
+
+TEST_F(CanvasTest, WhatGrowsIsDrawnAnewForItsSize) {
+  Object& root = Build(R"(Canvas Root  reference=0,0
+  Object Small  scale=0
+    Label Text  text=Vornhelm size=300,50
+    Image Picture  size=200,200
+  Object Large
+    Label Text  text=Vornhelm size=300,50
+    Image Picture  size=200,200
+)");
+  Asset<Sprite> sprite = Sprite::Of(NewTexture(Picture(200, 200)));
+  for (const char* path : {"Small/Picture", "Large/Picture"}) root.Child(path)->Get<Image>()->SetSprite(sprite);
+  auto sources = [&] {
+    stage.world.Frame(0.01);
+    std::vector<Vec2> found;
+    for (const ShapeCorner& corner : stage.canvases.UpToDate()[0]->layers()[0]->list.corners()) found.push_back(corner.uv);
+    return found;
+  };
+  for (float scale : {0.f, 0.1f, 0.5f, 1.f, 1.f}) {
+    root.Child("Small")->transform.SetLocalScale(scale);
+    sources();
+  }
+  std::vector<Vec2> all = sources();
+  size_t half = all.size() / 2;
+  EXPECT_EQ(half, 9 * 4u);
+  EXPECT_EQ(std::vector(all.begin(), all.begin() + long(half)), std::vector(all.begin() + long(half), all.end()));
+}
+
+TEST_F(CanvasTest, AnEffectChangesOnlyItsOwnPicture) {
+  Object& root = Build(R"(Canvas Root
+  Image Card  color=#000080
+    + ImageEffect  effectFactor=0.5 effectColor=#808080
+    Image Face  color=#000080
+)");
+  EXPECT_EQ(Drawn(), "64 128");
+  auto grey = [&] { return stage.canvases.UpToDate()[0]->layers()[0]->list.corners()[0].extra.x; };
+  EXPECT_FLOAT_EQ(grey(), 0.5f);
+  root.Child("Card")->Get<ImageEffect>()->SetEffectFactor(0);
+  root.Child("Card")->Get<ImageEffect>()->SetEffectColor({0, 0, 0, 1}, 0);
+  EXPECT_EQ(Drawn(), "128 128");
+  EXPECT_FLOAT_EQ(grey(), 0);
 }
 
 TEST_F(CanvasTest, PointersMeetTheTopmostThatMayBeMet) {

@@ -128,6 +128,25 @@ TEST_F(ControlsTest, AScrollViewFollowsTheFingerAndComesBackFromBeyondItsEdges) 
   EXPECT_FLOAT_EQ(root->Find("Rows")->rect()->Corners()[0].y, 0);
 }
 
+TEST_F(ControlsTest, AScrollViewFadesOutWhereThereIsMoreAndMarksItsPlace) {
+  ScrollView& view = Build<ScrollView>(
+      "  ScrollView List  at=bottomLeft size=200,200 mark=Mark\n    Object Rows  at=wideTop size=0,1000\n"
+      "    Image Mark  at=tallRight size=10,0\n      + CanvasGroup  alpha=0\n");
+  Mask& mask = *view.viewport()->Get<Mask>();
+  CanvasGroup& mark = *root->Find("Mark")->Get<CanvasGroup>();
+  Frames(60);  // it shows itself once at first
+  EXPECT_EQ(mask.softEdges(), Vec4(0, 0, 0, 24));
+  EXPECT_EQ(mark.alpha(), 0);
+  view.SetPosition(1, 0.5f);
+  Frames(1);
+  EXPECT_EQ(mask.softEdges(), Vec4(0, 24, 0, 24));
+  EXPECT_EQ(mark.alpha(), 1);
+  EXPECT_FLOAT_EQ(mark.object->rect()->Corners()[0].y, 80);
+  EXPECT_FLOAT_EQ(mark.object->rect()->height(), 40);
+  Frames(60);
+  EXPECT_EQ(mark.alpha(), 0);
+}
+
 TEST_F(ControlsTest, AFieldIsWrittenInAndTellsOfIt) {
   InputField& field = Build<InputField>("  InputField Name  at=bottomLeft size=300,60 limit=8 text=Bob\n  Image Rest  at=fill\n");
   root->Child("Rest")->SetIndex(0);

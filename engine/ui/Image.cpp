@@ -116,7 +116,7 @@ bool Image::IsHitAt(Vec2 point, const Area& area) const {
   const Sprite* sprite = Shown().Get();
   const Picture* picture = sprite && sprite->texture ? sprite->texture->picture() : nullptr;
   if (m_hitAlpha <= 0 || !picture) return m_hitAlpha <= 1;
-  bool sliced = (m_type == ImageType::Sliced && !sprite->border.IsNone()) || m_type == ImageType::Tiled;
+  bool sliced = IsSliced(sprite, Look()) || m_type == ImageType::Tiled;
   Area shown = m_keepAspect && !sliced ? KeepAspect(area, sprite->size, object->rect()->pivot()) : area;
   IVec2 pixel;
   for (int axis = 0; axis < 2; axis++) {

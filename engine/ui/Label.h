@@ -11,6 +11,7 @@ class Label : public Graphic {
   void SetText(std::string_view text);
   /// As it stands, for whatever other players wrote.
   void SetPlain(std::string_view text);
+  bool isPlain() const { return m_plain; }
   /// The words that show, without tags.
   std::string ShownText() const;
 

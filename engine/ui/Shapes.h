@@ -33,9 +33,13 @@ class Mask : public Component {
   static constexpr bool single = true;
   bool byShape() const { return m_byShape; }
   bool showsGraphic() const { return m_showsGraphic; }
+  /// Over how many units it fades out at each edge: left, top, right, bottom. Not with byShape.
+  const Vec4& softEdges() const { return m_softEdges; }
+  void SetSoftEdges(Vec4 units);
 
  private:
   bool m_byShape = false;
   bool m_showsGraphic = true;  // the graphic on its own object is drawn as well
-  COMPONENT(Mask, Component, NAMED(m_byShape, "byShape") NAMED(m_showsGraphic, "showsGraphic"))
+  Vec4 m_softEdges{0, 0, 0, 0};
+  COMPONENT(Mask, Component, NAMED(m_byShape, "byShape") NAMED(m_showsGraphic, "showsGraphic") NAMED(m_softEdges, "softEdges"))
 };

@@ -1,5 +1,6 @@
 // Opens every registered screen with its sample data: a test for each. A warning in the log fails it too.
 #include "engine/base/Threads.h"
+#include "engine/device/Display.h"
 #include "engine/testing/Testing.h"
 #include "engine/ui/Stage.h"
 #include "game/app/classes.h"
@@ -19,19 +20,36 @@ using Names = std::vector<std::string>;
 }  // namespace
 
 TEST_P(ScreenTest, OpensAndCanBeReadAndTouchedOnEveryKindOfDevice) {
-  for (IVec2 size : {IVec2(1280, 720), IVec2(2400, 1080), IVec2(2048, 1536)}) {
-    SCOPED_TRACE(std::to_string(size.x) + " x " + std::to_string(size.y));
+  struct Device {
+    const char* name;
+    IVec2 size;
+    Vec4 covered;
+  };
+  for (const Device& device : {Device{"a phone with a notch", {2400, 1080}, {106, 0, 0, 24}},
+                               {"a 16:9 phone", {1334, 750}, {0, 0, 0, 0}},
+                               {"a tablet", {2048, 1536}, {0, 0, 0, 40}},
+                               {"a desktop window", {1280, 720}, {0, 0, 0, 0}}}) {
+    SCOPED_TRACE(device.name);
     Stage stage;
-    stage.canvases.SetScreen(size);
+    stage.canvases.SetScreen(device.size);
+    Display().covered = device.covered;
     ScreenStage shown;
     Object& screen = shown.Show(GetParam());
-    for (int i = 0; i < 5; i++) {
-      WaitForWorkers();
-      stage.world.Frame(0.05);
-    }
+    auto frames = [&](int count) {
+      while (count--) {
+        WaitForWorkers();
+        stage.world.Frame(0.05);
+      }
+    };
+    frames(5);
     EXPECT_EQ(FindScreen(GetParam())->unset(screen), Names()) << "its template doesn't set these";
-    EXPECT_EQ(UnreadableTexts(), Names());
     EXPECT_EQ(SmallTargets(), Names()) << "these are too small for a thumb";
+    EXPECT_EQ(CoveredObjects(), Names()) << "these lie below the notch or the system's bar";
+    EXPECT_EQ(UnreadableTexts(), Names());
+    LengthenTexts();
+    frames(5);
+    EXPECT_EQ(UnreadableTexts(28), Names()) << "in the longest language";
+    Display().covered = {0, 0, 0, 0};
   }
 }
 

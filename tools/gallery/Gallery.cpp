@@ -10,6 +10,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/layout/Grid.h"
+#include "game/ui/framework/registry/ScreenCheck.h"
 
 namespace {
 constexpr int columns = 4, rows = 3, templatesOnPage = columns * rows;
@@ -140,6 +141,7 @@ void Gallery::AddTemplates(Object& page, size_t first) {
 }
 
 void Gallery::OnUpdate(float) {
+  if (std::ranges::count(App().arguments, "--long")) LengthenTexts();
   if (!m_page || m_stays || !Keys(KeyCode::Escape).pressed) return;
   m_stage.reset();
   world().Destroy(m_page);

@@ -1,5 +1,6 @@
-// gallery [--page NAME] [options of engine/ui/driver/Client.h]: shows every widget, every shared template and every
-// screen with sample data, and the menu with sample screens. tools/gallery/save makes pictures of all pages.
+// gallery [--page NAME] [--long] [options of engine/ui/driver/Client.h]: shows every widget, every shared template and every
+// screen with sample data, and the menu with sample screens. --long: in a language whose texts are 40 % longer.
+// tools/gallery/save makes pictures of all pages.
 #include <algorithm>
 #include <stdexcept>
 

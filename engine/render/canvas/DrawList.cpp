@@ -41,7 +41,10 @@ void DrawList::Append(const Shape& shape, const Placing& placing, float opacity)
     if (sharp) corner.place = glm::floor(corner.place + 0.5f);
     if (opacity < 1) corner.colour.a = uint8_t(float(corner.colour.a) * opacity + 0.5f);
   }
-  if (!m_clips.empty()) ClipNewest(first);
+  if (!m_clips.empty()) {
+    ClipNewest(first);
+    for (const SoftEdge& edge : m_clips.back().softEdges) FadeNewest(first, edge);
+  }
   m_changed = true;
 }
 
@@ -55,6 +58,25 @@ void DrawList::ClipNewest(size_t firstCorner) {
   std::vector<ShapeCorner> whole(m_corners.begin() + ptrdiff_t(firstCorner), m_corners.end());
   m_corners.resize(firstCorner);
   for (size_t i = 0; i < whole.size(); i += 4) ClipQuad(&whole[i], clip.low, clip.high, m_corners);
+}
+
+void DrawList::FadeNewest(size_t firstCorner, const SoftEdge& edge) {
+  auto share = [&](const ShapeCorner& corner) { return (corner.place[edge.axis] - edge.gone) / (edge.full - edge.gone); };
+  if (std::all_of(m_corners.begin() + ptrdiff_t(firstCorner), m_corners.end(), [&](auto& each) { return share(each) >= 1; }))
+    return;
+  std::vector<ShapeCorner> whole(m_corners.begin() + ptrdiff_t(firstCorner), m_corners.end());
+  m_corners.resize(firstCorner);
+  constexpr float far = std::numeric_limits<float>::max();
+  bool isLow = edge.gone < edge.full;
+  for (size_t i = 0; i < whole.size(); i += 4)
+    for (bool fades : {true, false}) {
+      Vec2 low(-far), high(far);
+      (fades == isLow ? high : low)[edge.axis] = edge.full;
+      size_t part = m_corners.size();
+      ClipQuad(&whole[i], low, high, m_corners);
+      for (; fades && part < m_corners.size(); part++)
+        m_corners[part].colour.a = uint8_t(float(m_corners[part].colour.a) * std::clamp(share(m_corners[part]), 0.f, 1.f) + 0.5f);
+    }
 }
 
 void DrawList::AddBatch(Batch batch) {
@@ -75,9 +97,9 @@ void DrawList::Add(const Shape& shape, const Placing& placing, float opacity, co
     AddBatch({Batch::Kind::Picture, uint8_t(m_masks.size()), first, QuadCount() - first, shape.texture, material});
 }
 
-void DrawList::PushClip(const Area& area, const Placing& placing) {
+void DrawList::PushClip(const Area& area, const Placing& placing, Vec4 soft) {
   constexpr float far = std::numeric_limits<float>::max();
-  Clip clip = m_clips.empty() ? Clip{Vec2(-far), Vec2(far), false} : m_clips.back();
+  Clip clip = m_clips.empty() ? Clip{Vec2(-far), Vec2(far), false, {}} : m_clips.back();
   clip.isMask = !IsUpright(placing);
   if (clip.isMask) {
     Shape shape;
@@ -88,6 +110,11 @@ void DrawList::PushClip(const Area& area, const Placing& placing) {
     Vec2 a = placing * Vec3(area.x, area.y, 1), b = placing * Vec3(area.right(), area.top(), 1);
     clip.low = glm::max(clip.low, glm::floor(glm::min(a, b) + 0.5f));
     clip.high = glm::min(clip.high, glm::floor(glm::max(a, b) + 0.5f));
+    Vec2 scale(std::abs(placing[0][0]), std::abs(placing[1][1]));
+    if (soft.x > 0) clip.softEdges.push_back({0, clip.low.x, clip.low.x + soft.x * scale.x});
+    if (soft.z > 0) clip.softEdges.push_back({0, clip.high.x, clip.high.x - soft.z * scale.x});
+    if (soft.w > 0) clip.softEdges.push_back({1, clip.low.y, clip.low.y + soft.w * scale.y});
+    if (soft.y > 0) clip.softEdges.push_back({1, clip.high.y, clip.high.y - soft.y * scale.y});
   }
   m_clips.push_back(clip);
 }

@@ -17,8 +17,10 @@ class DrawList {
   /// On top of all before. `opacity` comes from what is above the element.
   void Add(const Shape& shape, const Placing& placing, float opacity = 1, const Asset<Material>& material = {});
 
-  /// Until PopClip, only what lies in the rectangle shows. One that is turned costs more than an upright one.
-  void PushClip(const Area& area, const Placing& placing);
+  /// Until PopClip, only what lies in the rectangle shows. One that is turned costs more than an upright one, and has hard
+  /// edges. `soft`: over how many units it fades out from the left, top, right and bottom; an inner clip keeps that of the outer
+  /// one.
+  void PushClip(const Area& area, const Placing& placing, Vec4 soft = {0, 0, 0, 0});
   void PopClip();
   /// Until PopMask, only what lies on the shape's opaque pixels shows. The shape itself isn't drawn.
   void PushMask(const Shape& shape, const Placing& placing);
@@ -43,13 +45,20 @@ class DrawList {
   static Matrix OverScreen(IVec2 size);
 
  private:
+  /// Fades out from `full` to `gone`, along an axis.
+  struct SoftEdge {
+    int axis;
+    float gone, full;
+  };
   struct Clip {
     Vec2 low, high;
     bool isMask;  // it is turned, and works through a mask
+    std::vector<SoftEdge> softEdges;
   };
   uint32_t QuadCount() const { return uint32_t(m_corners.size() / 4); }
   void Append(const Shape& shape, const Placing& placing, float opacity);
   void ClipNewest(size_t firstCorner);
+  void FadeNewest(size_t firstCorner, const SoftEdge& edge);
   void AddBatch(Batch batch);
 
   std::vector<ShapeCorner> m_corners;

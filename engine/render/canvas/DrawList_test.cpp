@@ -43,6 +43,20 @@ TEST(DrawListTest, ClipsCutQuadsWithoutMoreDrawCalls) {
   EXPECT_EQ(list.corners()[6].place, Vec2(100, 50));
 }
 
+TEST(DrawListTest, SoftClipsFadeOutTowardsTheirEdge) {
+  DrawList list;
+  list.PushClip({0, 0, 100, 100}, Placing(2, 0, 0, 2, 0, 0), {0, 10, 0, 0});
+  list.PushClip({0, 0, 100, 100}, Placing(2, 0, 0, 2, 0, 0));
+  list.Add(Plain({0, 0, 100, 90}), Placing(2, 0, 0, 2, 0, 0));  // below the soft edge
+  ASSERT_EQ(list.corners().size(), 4u);
+  list.Add(Plain({0, 0, 100, 95}), Placing(2, 0, 0, 2, 0, 0));
+  ASSERT_EQ(list.corners().size(), 12u);
+  for (size_t i = 4; i < 12; i++) {
+    const ShapeCorner& corner = list.corners()[i];
+    EXPECT_EQ(corner.colour.a, corner.place.y == 190 ? 128 : 255) << corner.place.y;
+  }
+}
+
 TEST(DrawListTest, ATurnedClipWorksThroughAMask) {
   DrawList list;
   list.PushClip({0, 0, 100, 100}, Placing(0.6f, 0.8f, -0.8f, 0.6f, 0, 0));

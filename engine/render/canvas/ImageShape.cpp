@@ -57,6 +57,19 @@ Slices Slice(float start, float length, float picture, float visible, Vec2 borde
           {0, part(border.x), part(picture - border.y), 1}};
 }
 
+/// Leaves what lies between two places.
+void Cut(Slices& slices, float from, float to) {
+  const Slices whole = slices;
+  for (size_t i = 0; i < 4; i++) {
+    float at = slices.place[i] = std::clamp(whole.place[i], from, to);
+    size_t piece = 0;
+    while (piece < 2 && at > whole.place[piece + 1]) piece++;
+    float length = whole.place[piece + 1] - whole.place[piece];
+    float way = length > 0 ? std::clamp((at - whole.place[piece]) / length, 0.f, 1.f) : 0;
+    slices.part[i] = std::lerp(whole.part[piece], whole.part[piece + 1], way);
+  }
+}
+
 struct SlicedImage {
   Slices x, y;
   SlicedImage(const Sprite& sprite, const Area& area, float pixelsPerUnit)
@@ -114,6 +127,16 @@ void AddTiled(Shape& shape, const ImageSource& source, const SlicedImage& image,
         AddTiles(shape, source, Repeats(image.x, column, tile.x), Repeats(image.y, row, tile.y));
 }
 
+bool IsBar(const ImageLook& look) { return look.fillMethod == FillMethod::Horizontal || look.fillMethod == FillMethod::Vertical; }
+
+void AddSlicedBar(Shape& shape, const ImageSource& source, SlicedImage image, const Area& area, const ImageLook& look) {
+  int axis = look.fillMethod == FillMethod::Horizontal ? 0 : 1;
+  float start = area.corner()[axis], length = area.size()[axis], filled = length * look.fillAmount;
+  Slices& slices = axis == 0 ? image.x : image.y;
+  look.fillOrigin == 0 ? Cut(slices, start, start + filled) : Cut(slices, start + length - filled, start + length);
+  AddSliced(shape, source, image, look.fillCentre);
+}
+
 void AddBar(Shape& shape, const ImageSource& source, const Area& area, const ImageLook& look) {
   int axis = look.fillMethod == FillMethod::Horizontal ? 0 : 1;
   Vec2 low(0), high(1);
@@ -165,19 +188,25 @@ void AddRadial(Shape& shape, const ImageSource& source, const Area& area, const 
 }
 }  // namespace
 
+bool IsSliced(const Sprite* sprite, const ImageLook& look) {
+  bool isLine = look.type == ImageType::Sliced || (look.type == ImageType::Filled && IsBar(look));
+  return isLine && sprite && !sprite->border.IsNone();
+}
+
 void AddImage(Shape& shape, const Sprite* sprite, const Area& area, const ImageLook& look, Colour colour) {
-  bool sliced = look.type == ImageType::Sliced && sprite && !sprite->border.IsNone();
+  bool sliced = IsSliced(sprite, look);
   Vec2 shown = sliced || look.type == ImageType::Tiled ? Vec2(0) : Vec2(area.width, area.height) * look.screenPixels;
   ImageSource source = FindSource(shape, sprite, shown, colour);
-  if (sliced) {
+  if (sliced && look.type == ImageType::Filled) {
+    AddSlicedBar(shape, source, SlicedImage(*sprite, area, look.pixelsPerUnit), area, look);
+  } else if (sliced) {
     AddSliced(shape, source, SlicedImage(*sprite, area, look.pixelsPerUnit), look.fillCentre);
   } else if (look.type == ImageType::Tiled && sprite) {
     AddTiled(shape, source, SlicedImage(*sprite, area, look.pixelsPerUnit), *sprite, look);
   } else if (look.type == ImageType::Filled && look.fillAmount < 1) {
     if (look.fillAmount <= 0) return;
-    bool isBar = look.fillMethod == FillMethod::Horizontal || look.fillMethod == FillMethod::Vertical;
-    shape.sharpEdges = isBar;
-    (isBar ? AddBar : AddRadial)(shape, source, VisibleArea(sprite, area), look);
+    shape.sharpEdges = IsBar(look);
+    (IsBar(look) ? AddBar : AddRadial)(shape, source, VisibleArea(sprite, area), look);
   } else {
     Area visible = VisibleArea(sprite, area);
     AddPart(shape, source, {visible.x, visible.y}, {visible.right(), visible.top()}, {0, 0}, {1, 1});

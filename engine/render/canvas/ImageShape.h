@@ -24,6 +24,9 @@ struct ImageLook {
   float screenPixels = 0;
 };
 
+/// Whether the picture's borders keep their size: in a sliced one, and in one that fills along a line.
+bool IsSliced(const Sprite* sprite, const ImageLook& look);
+
 /// Adds a picture to an empty shape; without one, a plain rectangle of that colour.
 void AddImage(Shape& shape, const Sprite* sprite, const Area& area, const ImageLook& look, Colour colour);
 

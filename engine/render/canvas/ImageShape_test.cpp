@@ -1,5 +1,6 @@
 #include "engine/render/canvas/ImageShape.h"
 
+#include "engine/render/canvas/Atlas.h"
 #include "engine/testing/Testing.h"
 
 namespace {
@@ -49,6 +50,31 @@ TEST(ImageShapeTest, SlicedBordersKeepTheirSizeUntilThereIsNoRoom) {
     EXPECT_FLOAT_EQ(shape.corners[3].place.x, c.innerLeft) << c.width;
     EXPECT_FLOAT_EQ(shape.corners[c.innerLeft < c.innerRight ? 8 : 4].place.x, c.innerRight) << c.width;
   }
+}
+
+TEST(ImageShapeTest, ABarWithBordersIsCutAndNotStretched) {
+  struct {
+    float amount;
+    int origin;
+    std::vector<float> places;  // of its quads in the lowest row, from the left
+  } cases[] = {{0.5f, 0, {4, 10, 100}}, {0.02f, 0, {}}, {0.04f, 0, {4, 8}}, {0.5f, 1, {100, 190, 200}}, {0, 0, {}}};
+  Sprite panel = Panel();
+  for (auto& c : cases) {
+    Shape shape;
+    ImageLook look{
+        .type = ImageType::Filled, .fillMethod = FillMethod::Horizontal, .fillAmount = c.amount, .fillOrigin = c.origin};
+    AddImage(shape, &panel, {0, 0, 200, 64}, look, {});
+    std::vector<float> places;
+    for (size_t quad = 0; quad < shape.corners.size() / 3; quad += 4) {
+      if (places.empty()) places.push_back(shape.corners[quad].place.x);
+      places.push_back(shape.corners[quad + 3].place.x);
+    }
+    EXPECT_EQ(places, c.places) << c.amount;
+  }
+  Shape shape;
+  AddImage(shape, &panel, {0, 0, 200, 64}, {.type = ImageType::Filled, .fillMethod = FillMethod::Horizontal, .fillAmount = 0.04f},
+           {});
+  EXPECT_FLOAT_EQ((shape.corners[3].uv.x - shape.corners[0].uv.x) * Atlas::pageSide, 4) << "pixels in 4 units";
 }
 
 TEST(ImageShapeTest, TilesRepeatAtTheirSize) {

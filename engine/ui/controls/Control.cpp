@@ -30,6 +30,7 @@ void Control::SetPressed(bool pressed) {
 }
 
 void Control::ShowState() {
+  if (m_caption) m_caption->SetTint(m_interactable ? Colour() : m_offCaptionColor);
   Graphic* target = m_target ? m_target.Get() : object->Get<Graphic>();
   if (!target) return;
   target->SetTint(m_pressed ? m_pressedColor : m_normalColor);

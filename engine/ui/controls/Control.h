@@ -37,10 +37,12 @@ class Control : public Component, public HandlesPress {
   Asset<Sprite> m_pressedSprite;  // instead of the target's own, if it is an image
   Asset<Sprite> m_offSprite;      // while not interactable, instead of grey: the tab that is open
   Ref<Graphic> m_target;          // none: the graphic on its own object
+  Ref<Graphic> m_caption;         // gets another colour on the picture for "not interactable"
+  Colour m_offCaptionColor;
   COMPONENT(Control, Component,
             NAMED(m_interactable, "interactable") NAMED(m_normalColor, "normalColor") NAMED(m_pressedColor, "pressedColor")
                 NAMED(m_pressedSprite, "pressedSprite") NAMED(m_offSprite, "offSprite") NAMED(m_target, "target")
-                    CALLS(SetInteractable))
+                    NAMED(m_caption, "caption") NAMED(m_offCaptionColor, "offCaptionColor") CALLS(SetInteractable))
 };
 
 /// Every active control of a tree.

@@ -130,7 +130,37 @@ void ScrollView::OnLateUpdate(float seconds) {
   if (Pointer().pressed && m_viewport && m_viewport->rect()->Contains(Pointer().position)) Stop();
   for (int axis : {0, 1})
     if (Scrolls(axis) && seconds > 0) Glide(axis, seconds);
+  bool moves = m_dragging || position() != m_told;
   TellIfMoved();
+  SoftenEdges();
+  ShowMark(moves, seconds);
+}
+
+void ScrollView::SoftenEdges() {
+  Mask* mask = m_viewport ? m_viewport->Get<Mask>() : nullptr;
+  if (!mask || m_softEdge <= 0) return;
+  Vec4 soft(0);
+  for (int axis : {0, 1}) {
+    Extent extent = ExtentOf(axis);
+    if (!Scrolls(axis) || extent.length <= extent.view) continue;
+    soft[axis == 0 ? 0 : 3] = std::clamp(-extent.low, 0.f, m_softEdge);
+    soft[axis == 0 ? 2 : 1] = std::clamp(extent.low + extent.length - extent.view, 0.f, m_softEdge);
+  }
+  mask->SetSoftEdges(glm::round(soft));
+}
+
+void ScrollView::ShowMark(bool moves, float seconds) {
+  if (!m_mark) return;
+  constexpr float fadesIn = 0.4f;  // seconds
+  int axis = Scrolls(1) ? 1 : 0;
+  Extent extent = ExtentOf(axis);
+  m_mark->SetAlpha(extent.length <= extent.view ? 0 : moves ? 1 : std::max(0.f, m_mark->alpha() - seconds / fadesIn));
+  if (m_mark->alpha() <= 0) return;
+  Rect& rect = *m_mark->object->rect();
+  Vec2 min = rect.anchorMin(), max = rect.anchorMax();
+  min[axis] = Clamp01(-extent.low / extent.length);
+  max[axis] = Clamp01((extent.view - extent.low) / extent.length);
+  rect.SetAnchors(min, max);
 }
 
 /// Measures the speed while it is dragged; afterwards goes on with it, and back to its edges.

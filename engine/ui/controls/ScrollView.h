@@ -3,13 +3,14 @@
 #include "engine/base/Signal.h"
 #include "engine/input/PointerEvent.h"
 #include "engine/objects/Object.h"
+#include "engine/ui/Canvas.h"
 
 enum class ScrollAxis { Vertical, Horizontal, Both };
 ENUM(ScrollAxis, Vertical, Horizontal, Both)
 
 /// Shows a part of something larger, and lets people drag it. Others may hand drags on to it.
-/// Its first child is the content unless `content` says otherwise; without one it makes an empty "Content" that starts at
-/// the upper left.
+/// It fades out at edges behind which there is more. Its first child is the content unless `content` says otherwise; without one
+/// it makes an empty "Content" that starts at the upper left.
 class ScrollView : public Component, public HandlesDrag, public HandlesWheel {
  public:
   static constexpr bool single = true;
@@ -51,13 +52,18 @@ class ScrollView : public Component, public HandlesDrag, public HandlesWheel {
   void Move(Vec2 by);
   void Glide(int axis, float seconds);
   void TellIfMoved();
+  void SoftenEdges();
+  /// Puts the mark where the view stands in the content; it fades while nothing moves.
+  void ShowMark(bool moves, float seconds);
   Vec2 ToView(Vec2 screenPoint) const;
 
   Ref<Object> m_content;
   Ref<Object> m_viewport;
   ScrollAxis m_axis = ScrollAxis::Vertical;
-  float m_elastic = 0.1f;  // seconds in which it returns from beyond its edges; 0: it never leaves them
-  bool m_inertia = true;   // goes on moving when it is let go
+  float m_elastic = 0.1f;   // seconds in which it returns from beyond its edges; 0: it never leaves them
+  bool m_inertia = true;    // goes on moving when it is let go
+  float m_softEdge = 24;    // units
+  Ref<CanvasGroup> m_mark;  // lies along the edge that is scrolled; gets its place and length
   Vec2 m_velocity{0, 0};
   Vec2 m_dragStart{0, 0};     // of the pointer, in the viewport
   Vec2 m_contentStart{0, 0};  // of the content's lower left
@@ -66,5 +72,5 @@ class ScrollView : public Component, public HandlesDrag, public HandlesWheel {
   bool m_dragging = false;
   COMPONENT(ScrollView, Component,
             FIELDS(moved) NAMED(m_content, "content") NAMED(m_viewport, "viewport") NAMED(m_axis, "axis")
-                NAMED(m_elastic, "elastic") NAMED(m_inertia, "inertia"))
+                NAMED(m_elastic, "elastic") NAMED(m_inertia, "inertia") NAMED(m_softEdge, "softEdge") NAMED(m_mark, "mark"))
 };

@@ -3,6 +3,7 @@
 #include "game/ui/framework/installers/MenuInstallers.h"
 #include "game/ui/framework/installers/PermanentUIInstaller.h"
 #include "game/ui/framework/layer/Scene.h"
+#include "game/ui/framework/layer/StageFrame.h"
 #include "game/ui/framework/layer/Tooltips.h"
 #include "game/ui/framework/lists/GridLayouts.h"
 #include "game/ui/framework/lists/UIReusableList.h"
@@ -36,7 +37,7 @@ void RegisterUiFramework() {
   RegisterScreen<UIGenericDialog>("GenericDialog", SampleDialog);
   RegisterClasses<Screen, ScreenManager, ScreenNavigation, ScreenAnimation, ScreenOptimizer, ExternalReferences,
                   HighlightWithCurrentScreen, Clickable>();
-  RegisterClasses<UserInteractionBlockingComponent, LoadingCoverComponent, CameraToTextureBaker, Scene, Toast,
+  RegisterClasses<UserInteractionBlockingComponent, LoadingCoverComponent, CameraToTextureBaker, Scene, StageFrame, Toast,
                   NetworkErrorBlackScreen, GraphicIgnoreRaycast>();
   RegisterClasses<CustomButton, CustomToggle, FXButton, FXSelectable, FXWindow, UIOpenDevConsole, UIOpenUrl, UIClickable,
                   UITabbedMenu, UISideMenu>();

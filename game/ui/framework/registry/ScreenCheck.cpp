@@ -1,14 +1,18 @@
 #include "game/ui/framework/registry/ScreenCheck.h"
 
 #include <algorithm>
+#include <cctype>
+#include <map>
 
+#include "engine/device/Display.h"
+#include "engine/ui/Canvases.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Shapes.h"
 #include "engine/ui/controls/Control.h"
 #include "engine/ui/driver/SeenObjects.h"
 
-std::vector<std::string> UnreadableTexts() {
-  constexpr float smallest = 28, tolerance = 2;  // units
+std::vector<std::string> UnreadableTexts(float smallest) {
+  constexpr float tolerance = 2;  // units
   std::vector<std::string> findings;
   for (const SeenObject& seen : SeenObjects()) {
     Label* label = seen.object->Get<Label>();
@@ -22,8 +26,50 @@ std::vector<std::string> UnreadableTexts() {
   return findings;
 }
 
+namespace {
+bool HasWords(std::string_view text) {
+  int letters = 0;
+  for (char letter : text) {
+    letters = std::isalpha(static_cast<unsigned char>(letter)) ? letters + 1 : 0;
+    if (letters == 3) return true;
+  }
+  return false;
+}
+}  // namespace
+
+void LengthenTexts() {
+  static std::map<std::pair<uint32_t, uint32_t>, std::string> lengthened;  // by the label's key
+  for (const SeenObject& seen : SeenObjects()) {
+    Label* label = seen.object->Get<Label>();
+    if (!label || label->isPlain() || !HasWords(label->ShownText())) continue;
+    std::string& known = lengthened[{label->key().slot, label->key().generation}];
+    if (known == label->text()) continue;
+    std::string shown = label->ShownText();
+    size_t more = shown.size() * 2 / 5;
+    while (more < shown.size() && (shown[more] & 0xc0) == 0x80) more++;  // whole letters
+    known = label->text() + shown.substr(0, more);
+    label->SetText(known);
+  }
+}
+
+std::vector<std::string> CoveredObjects() {
+  Vec4 covered = Display().covered;
+  Vec2 low(covered.x - 1, covered.w - 1), high = Vec2(TheCanvases().screen()) - Vec2(covered.z - 1, covered.y - 1);
+  std::vector<std::string> findings;
+  for (const SeenObject& seen : SeenObjects()) {
+    const Label* label = seen.object->Get<Label>();
+    const Control* control = seen.object->Get<Control>();
+    if (!(label && !label->text().empty()) && !(control && control->Reacts())) continue;
+    const Area& area = seen.pixels;
+    bool isGround = area.x <= low.x && area.y <= low.y && area.right() >= high.x && area.top() >= high.y;
+    bool isFree = area.x >= low.x && area.y >= low.y && area.right() <= high.x && area.top() <= high.y;
+    if (!isGround && !isFree) findings.push_back(seen.object->LogName());
+  }
+  return findings;
+}
+
 std::vector<std::string> SmallTargets() {
-  constexpr float thumb = 108;  // units: 6 mm on a phone
+  constexpr float thumb = 132;  // units: 9 mm on a phone
   std::vector<std::string> findings;
   for (const SeenObject& seen : SeenObjects()) {
     Control* control = seen.object->Get<Control>();

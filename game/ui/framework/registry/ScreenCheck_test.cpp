@@ -20,13 +20,13 @@ TEST(ScreenChecks, FindWhatPlayersWouldStumbleOver) {
   RegisterScreen<FaultyScreen>("FaultyScreen");
   Ref<Object> root = stage.world.Instantiate(ReadTemplate(R"(Canvas Root
   FaultyScreen Screen  at=fill title=Fits
-    Label Fits  size=400,60 text="Short"
-    Label Cut  size=200,40 lines=1 text="Much too long for this room"
+    Label Fits  size=400,60 fontSize=40 text="Short"
+    Label Cut  size=200,50 fontSize=40 lines=1 text="Much too long for this room"
     Label Tiny  size=400,60 fontSize=14 text="Short"
     Button Small  size=200,50
     Button Padded  size=200,50
-      HitArea  at=fill margin=0,-30,0,-30
-    Button Large  size=200,110
+      HitArea  at=fill margin=0,-45,0,-45
+    Button Large  size=200,140
 )"));
   stage.world.Frame(0.1);
   EXPECT_EQ(FindScreen("FaultyScreen")->unset(*root->Child("Screen")), std::vector<std::string>{"FaultyScreen.missing"});

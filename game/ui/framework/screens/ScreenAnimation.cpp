@@ -19,6 +19,7 @@ Task<> ScreenAnimation::PlayAnimation(std::string animationName) {
   Latest::Ticket mine = m_plays.Begin();
   m_animator->SetEnabled(true);
   Task<> played = m_animator->PlayToEnd(animationName);
+  m_animator->Step(0);  // its first pose shows in this frame already
   co_await played;
   if (mine) m_animator->SetEnabled(false);
 }

@@ -3,7 +3,8 @@
 #include "game/base/AudioManager.h"
 
 void PressFeedback::OnCreate() {
-  m_initialScale = object->transform.localScale();
+  if (!scaled) scaled = object;
+  m_initialScale = scaled->transform.localScale();
   m_control = object->Get<Control>();
 }
 
@@ -54,5 +55,5 @@ void PressFeedback::Step() {
 }
 
 void PressFeedback::ShowScale() {
-  if (!scaleOnPressed.keys.empty()) object->transform.SetLocalScale(m_initialScale * scaleOnPressed.At(m_t));
+  if (!scaleOnPressed.keys.empty() && scaled) scaled->transform.SetLocalScale(m_initialScale * scaleOnPressed.At(m_t));
 }

@@ -21,6 +21,7 @@ class PressFeedback : public Component, public HandlesPress {
   /// Whether the control reacts at all.
   bool IsOpen() const { return !m_control || m_control->interactable() || ignoreButtonInteractableState; }
 
+  Ref<Object> scaled;  // none: its own object
   Curve scaleOnPressed;
   float scaleSpeed = 0;                        // of the curve's time, a second
   bool ignoreButtonInteractableState = false;  // also when the control is not interactable
@@ -35,7 +36,8 @@ class PressFeedback : public Component, public HandlesPress {
   Ref<Control> m_control;
   FixedSteps m_steps{0.02f};
   COMPONENT(PressFeedback, Component,
-            FIELDS(scaleOnPressed, scaleSpeed, ignoreButtonInteractableState, enableAnimation, enableSound, clickAudioClipName))
+            FIELDS(scaled, scaleOnPressed, scaleSpeed, ignoreButtonInteractableState, enableAnimation, enableSound,
+                   clickAudioClipName))
 };
 
 class CustomButton : public PressFeedback {
