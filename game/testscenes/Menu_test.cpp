@@ -34,6 +34,20 @@ struct MenuTest : testing::TestWithParam<double> {
     while (!playing.Done()) Frame();
     return driver.Failure();
   }
+  /// Once, since closed screens are kept.
+  void OpenEverything() {
+    EXPECT_EQ(Play("tap ProfileNavButton\nwait PlayerProfileScreen 5\ntap Leave\npause 1\ntap Cancel\npause 1"), "");
+    for (const char* path :
+         {"/TeamEditorScreen", "/MonsterEditorScreen/MonsterInfoScreen", "/MonsterEditorScreen/MonsterCustomizationScreen",
+          "/ShopSelectionScreen", "/LeaderboardScreen", "/PlayerProfileScreen", "/HomeScreen"}) {
+      menu->manager().GoToScreen(path).Forget();
+      Frames(int(2 / GetParam()));
+    }
+    for (const char* popup : {"SamplePopup", "OptionsPopup", "SampleFeast"}) {
+      menu->popups().OpenPopup(popup).Forget();
+      Frames(int(2 / GetParam()));
+    }
+  }
   /// To a state that is the same each time: the home screen, nothing on its way.
   std::string GoHome() {
     Frames(int(6 / GetParam()));  // whatever runs comes to its end
@@ -60,6 +74,7 @@ struct MenuTest : testing::TestWithParam<double> {
 }  // namespace
 
 TEST_P(MenuTest, RandomPlayLeavesItWorkingAndNoLarger) {
+  OpenEverything();
   ASSERT_EQ(Play("random 1000 1"), "");
   ASSERT_EQ(GoHome(), "");
   size_t objects = stage.world.objectCount();
