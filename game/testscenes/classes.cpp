@@ -7,8 +7,7 @@
 #include "game/ui/framework/registry/RegisterScreen.h"
 
 void RegisterTestScenes() {
-  RegisterClasses<SampleActions, SampleHead, SampleFlight, SampleTeam, SampleStageRoom, SamplePlace,
-                  SampleMonster>();
+  RegisterClasses<SampleActions, SampleHead, SampleFlight, SampleTeam, SampleStageRoom, SamplePlace, SampleMonster>();
   for (const char* sample : {"HomeScreen", "TeamEditorScreen", "MonsterEditorScreen", "MonsterInfoScreen",
                              "MonsterCustomizationScreen", "ShopSelectionScreen", "LeaderboardScreen", "PlayerProfileScreen",
                              "SamplePopup", "SampleFeast", "SampleStates", "OptionsPopup"})
