@@ -13,6 +13,7 @@
 #include "game/battle/classes.h"
 #include "game/contracts/GameServerMessages.h"
 #include "game/data/classes.h"
+#include "game/figures/classes.h"
 #include "game/figures/monsters/classes.h"
 #include "game/services/classes.h"
 #include "game/testscenes/classes.h"
@@ -27,6 +28,7 @@ void RegisterAppClasses() {
 void RegisterAllClasses() {
   RegisterBaseClasses();
   RegisterDataClasses();
+  RegisterFigureClasses();
   RegisterUiFramework();
   RegisterServicesClasses();
   RegisterMenuClasses();

@@ -35,6 +35,7 @@ void RegisterDataClasses() {
   AddRecordLoader<CharacterVisualsUIOrder>();
   AddRecordLoader<ColorOptions>();
   AddRecordLoader<CategoryDefs>();
+  AddRecordLoader<BoneScaleSet>();
   Assets().AddSimpleLoader<TextFile, TextFile>(
       {"csv"},
       [](const AssetFile& file) {

@@ -15,6 +15,7 @@
 #include "tools/gallery/SampleMotion.h"
 #include "tools/gallery/SampleNumbers.h"
 #include "tools/gallery/SampleRows.h"
+#include "tools/gallery/SampleTrainers.h"
 #include "tools/gallery/SampleWorld.h"
 
 namespace {
@@ -24,6 +25,7 @@ void Start(Stage& stage) {
   if (!std::ranges::count(App().arguments, "--headless")) Audio().Start();
   RegisterClasses<Gallery, SampleLooks, SampleRows, SampleTeller, SampleWorld, SampleActor, SampleSounds, SampleNumbers,
                   SampleNumberRow, SampleCardPanel, SampleFlyer>();
+  RegisterClasses<SampleTrainers>();
   Template home = Assets().Now<TemplateData>("gallery/Home");
   if (!home) throw std::runtime_error("The gallery has no home: " + home.failure());
   Gallery& gallery = *stage.world.Instantiate(home)->Below<Gallery>();

@@ -55,6 +55,7 @@ class SculptureReader {
                  {"gloss", Into(look.gloss)},
                  {"edge", Into(look.edge)},
                  {"even", Into(look.even)},
+                 {"loose", Into(look.loose)},
                  {"area", Into(look.area)},
                  {"division", Into(look.division)},
                  {"strands", Into(look.strands)}});

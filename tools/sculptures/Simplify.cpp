@@ -9,7 +9,7 @@ namespace {
 // What a corner is, as one point in a space in which a distance of `tolerance` is just not seen.
 constexpr size_t sides = 11;  // place, normal, line, what its bones hold on to, division
 using Point = std::array<float, sides>;
-constexpr float tolerance = 0.0011f;
+constexpr float tolerance = 0.0022f;
 constexpr float normalWeight = 0.012f, boneWeight = 0.08f, divisionWeight = 0.05f;
 
 Point PointOf(const Mesh::Corner& corner, const std::vector<Mesh::Bone>& bones) {
@@ -86,8 +86,12 @@ struct Planes {
 
 class Simplifier {
  public:
-  Simplifier(Mesh& surface, const std::vector<Mesh::Bone>& bones)
-      : m_surface(surface), m_triangles(surface.corners.size()), m_planes(surface.corners.size()), m_age(surface.corners.size()) {
+  Simplifier(Mesh& surface, const std::vector<Mesh::Bone>& bones, float loose)
+      : m_surface(surface),
+        m_tolerance(tolerance * loose),
+        m_triangles(surface.corners.size()),
+        m_planes(surface.corners.size()),
+        m_age(surface.corners.size()) {
     for (const Mesh::Corner& corner : surface.corners) m_points.push_back(PointOf(corner, bones));
     for (uint32_t first = 0; first < surface.indices.size(); first += 3) {
       Planes planes;
@@ -132,7 +136,7 @@ class Simplifier {
         Planes both = m_planes[from];
         both.Add(m_planes[to]);
         double distance = both.Distance(m_points[to]);
-        if (distance < tolerance) m_moves.push({distance, from, to, m_age[from] + m_age[to]});
+        if (distance < m_tolerance) m_moves.push({distance, from, to, m_age[from] + m_age[to]});
       }
   }
 
@@ -189,6 +193,7 @@ class Simplifier {
   }
 
   Mesh& m_surface;
+  double m_tolerance;
   std::vector<Point> m_points;
   std::vector<std::vector<uint32_t>> m_triangles;  // of each corner, by their first index
   std::vector<Planes> m_planes;
@@ -197,4 +202,4 @@ class Simplifier {
 };
 }  // namespace
 
-void Simplify(Mesh& surface, const std::vector<Mesh::Bone>& bones) { Simplifier(surface, bones).Run(); }
+void Simplify(Mesh& surface, const std::vector<Mesh::Bone>& bones, float loose) { Simplifier(surface, bones, loose).Run(); }

@@ -156,7 +156,7 @@ class SurfaceNet {
   }
 
   void Finish() {
-    Simplify(m_new, m_mesh.bones);
+    Simplify(m_new, m_mesh.bones, m_look.loose);
     float bottom = 1e9f, top = -1e9f;
     for (const Mesh::Corner& corner : m_new.corners)
       bottom = std::min(bottom, corner.place.y), top = std::max(top, corner.place.y);

@@ -11,6 +11,7 @@ struct SurfaceLook {
   float cell = 0.014f;        // how fine it is measured
   float line = 1, gloss = 0;
   float edge = 0;        // larger: more of it lies in shade
+  float loose = 1;       // larger: fewer triangles
   int even = 3;          // so often are dents smoothed out of its shade
   int area = 0;          // 1 to 4: takes the colour of that name, which its wearer chose
   int division = 0;      // of the body, which what is worn above can hide

@@ -1,0 +1,4 @@
+#pragma once
+
+/// Makes this folder's classes known to templates.
+void RegisterFigureClasses();

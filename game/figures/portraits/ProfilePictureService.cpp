@@ -1,0 +1,157 @@
+#include "game/figures/portraits/ProfilePictureService.h"
+
+#include "engine/assets/AssetStore.h"
+#include "engine/base/Format.h"
+#include "engine/base/Log.h"
+#include "engine/base/Threads.h"
+#include "engine/device/Files.h"
+#include "engine/net/Http.h"
+#include "game/base/GameConfig.h"
+
+namespace {
+constexpr size_t largestPicture = 4 * 1024 * 1024;
+
+/// Without what may follow a question mark, as keys do.
+std::string ForLog(const std::string& address) { return address.substr(0, address.find('?')); }
+}  // namespace
+
+Asset<Sprite> ProfilePictureService::GetDefaultPicture() { return Assets().Now<Sprite>("Art/Trainers/trainer_generic"); }
+
+std::string ProfilePictureService::EncodeToPNG(const Asset<Sprite>& picture) {
+  const Picture* pixels = picture && picture->texture ? picture->texture->picture() : nullptr;
+  if (!pixels) throw std::runtime_error("tex.EncodeToPNG() failed");
+  return WritePng(*pixels);
+}
+
+Task<Asset<Sprite>> ProfilePictureService::Decode(std::string png) {
+  auto read = [png = std::move(png)] { return ReadPicture(png, 1024); };
+  Task<Picture> reading = OnWorker(std::move(read));
+  try {
+    Picture picture = co_await reading;
+    Asset<Texture> texture = NewTexture(std::move(picture));
+    co_return Sprite::Of(texture, {0, 0});
+  } catch (const std::runtime_error& failure) {
+    LogError("A profile picture can't be read: {}", failure.what());
+  }
+  co_return Asset<Sprite>();
+}
+
+std::string ProfilePictureService::FileNameOf(const std::string& playerId) {
+  constexpr const char* digits = "0123456789ABCDEF";
+  std::string name;
+  for (char c : playerId) {
+    uint8_t byte = uint8_t(c);
+    if (std::isalnum(byte) && byte < 128)
+      name += c;
+    else if (c == '-' || c == '_')
+      name += c;
+    else
+      name += {'%', digits[byte >> 4], digits[byte & 15]};
+  }
+  return name;
+}
+
+// --- At the backend ---
+
+/// Pictures lie on the server that takes them.
+std::string BackendProfilePictureService::DownloadAddress(const std::string& playerId) {
+  const std::string& upload = GameConfig::PROFILE_PICTURE_SERVICE_UPLOAD_URL;
+  size_t host = upload.find("://");
+  std::string storage = upload.substr(0, upload.find('/', host == upload.npos ? 0 : host + 3));
+  return FormatText("{0}/{1}/{2}/{3}_profile.png", storage, "images", GameConfig::TITLE_ID, FileNameOf(playerId));
+}
+
+Task<bool> BackendProfilePictureService::SaveProfilePicture(Asset<Sprite> picture, std::string) {
+  std::string address = GameConfig::PROFILE_PICTURE_SERVICE_UPLOAD_URL;
+  HttpRequest request;
+  request.url = address;
+  request.form.push_back({"token", m_userData->SessionToken});
+  request.form.push_back({"file", EncodeToPNG(picture), "file", "image/png"});
+  LogInfo("Uploading to {}", ForLog(address));
+  Task<HttpAnswer> uploading = Http(std::move(request));
+  HttpAnswer answer = co_await uploading;
+  if (answer.status == 200) {
+    LogInfo("Upload to {} COMPLETE: {}", ForLog(address), answer.body);
+    co_return true;
+  }
+  LogError("Failed uploading profile picture: {} {}", answer.Answered() ? std::to_string(answer.status) : answer.failureText,
+           answer.body);
+  co_return false;
+}
+
+Task<Asset<Sprite>> BackendProfilePictureService::GetProfilePictureSprite(std::string playerId) {
+  if (playerId.empty()) co_return GetDefaultPicture();
+  Asset<Sprite> known = m_profilePictureCacheService->TryGetProfilePictureByPlayerId(playerId);
+  if (known) co_return known;
+  HttpRequest request;
+  request.url = DownloadAddress(playerId);
+  request.maxBytes = largestPicture;
+  Task<HttpAnswer> downloading = Http(std::move(request));
+  HttpAnswer answer = co_await downloading;
+  Asset<Sprite> picture;
+  if (answer.Succeeded()) {
+    Task<Asset<Sprite>> decoding = Decode(std::move(answer.body));
+    picture = co_await decoding;
+  }
+  if (!picture) picture = GetDefaultPicture();
+  if (m_profilePictureCacheService) m_profilePictureCacheService->CacheProfilePicture(playerId, picture);
+  co_return picture;
+}
+
+// --- On this device ---
+
+namespace {
+std::string PathOf(const std::string& fileName) { return "ProfilePics/" + fileName + ".png"; }
+}  // namespace
+
+Task<bool> FileProfilePictureService::SaveProfilePicture(Asset<Sprite> picture, std::string playerId) {
+  std::string png = EncodeToPNG(picture), path = PathOf(FileNameOf(playerId));
+  spriteCache[playerId] = picture;
+  Files().cache.Write(path, png);
+  LogInfo("Saved profile picture to: {}", Files().cache.Path(path).string());
+  co_return true;
+}
+
+Task<Asset<Sprite>> FileProfilePictureService::GetProfilePictureSprite(std::string playerId) {
+  if (auto saved = spriteCache.find(playerId); saved != spriteCache.end()) co_return saved->second;
+  std::string path = PathOf(FileNameOf(playerId));
+  if (!Files().cache.Has(path)) co_return GetDefaultPicture();
+  std::string png = Files().cache.Read(path);
+  Task<Asset<Sprite>> decoding = Decode(std::move(png));
+  Asset<Sprite> picture = co_await decoding;
+  co_return picture ? picture : GetDefaultPicture();
+}
+
+// --- Which of them ---
+
+namespace {
+struct Chosen {
+  Owned<BackendProfilePictureService> backend;
+  Owned<FileProfilePictureService> file;
+};
+Chosen& TheChosen() {
+  static Chosen chosen;
+  return chosen;
+}
+}  // namespace
+
+Ref<ProfilePictureService> ProfilePictureServiceHelper::Instance() {
+  Chosen& chosen = TheChosen();
+  if (!chosen.backend && !chosen.file) {
+    const std::string& name = GameConfig::PROFILE_PICTURE_SERVICE_NAME;
+    if (name != "BACKEND" && name != "FILE") LogError("There is no profile picture service {}", name);
+    if (name == "FILE")
+      chosen.file = Make<FileProfilePictureService>();
+    else
+      chosen.backend = Make<BackendProfilePictureService>();
+  }
+  if (chosen.file) return chosen.file.Get();
+  return chosen.backend.Get();
+}
+
+void ProfilePictureServiceHelper::Inject(Injector& injector) {
+  Instance();
+  if (TheChosen().backend) injector.Inject(*TheChosen().backend);
+}
+
+void ProfilePictureServiceHelper::Destroy() { TheChosen() = {}; }

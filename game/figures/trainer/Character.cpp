@@ -1,0 +1,394 @@
+#include "game/figures/trainer/Character.h"
+
+#include "engine/base/Log.h"
+#include "engine/objects/TemplateData.h"
+#include "engine/objects/World.h"
+#include "game/figures/trainer/AgeApplier.h"
+#include "game/figures/trainer/ColorAppliers.h"
+#include "game/figures/trainer/EnsureNotNaked.h"
+
+namespace {
+constexpr const char* nothing = "none";  // an id that stands for nothing worn
+
+template <class T> T At(const std::vector<T>& list, int index) {
+  if (list.empty()) return {};
+  return list[index >= 0 && size_t(index) < list.size() ? size_t(index) : 0];
+}
+
+::VisualDefs Without(const ::VisualDefs& all, const ::VisualDefs& left) {
+  ::VisualDefs rest;
+  for (const VisualDef& def : all)
+    if (!std::ranges::count(left, def)) rest.push_back(def);
+  return rest;
+}
+}  // namespace
+
+void Character::Prepare() {
+  if (std::exchange(m_prepared, true)) return;
+  m_commonReferences = object->Get<CommonReferences>();
+  m_ensureNotNaked = object->Get<EnsureNotNaked>();
+  m_occlusion = object->Get<Occlusion>();
+  m_ageApplier = object->Get<AgeApplier>();
+}
+
+// --- What is asked for ---
+
+Task<> Character::Initialize(::Skin refSkin, ::Outfit refOutfit) {
+  m_wish = Wish{std::move(refSkin), std::move(refOutfit)};
+  return Build();
+}
+
+Task<> Character::SetSkin(::Skin refSkin) {
+  if (!m_wish) m_wish.emplace();
+  m_wish->skin = std::move(refSkin);
+  return Build();
+}
+
+Task<> Character::SetGender(Gender gender, std::optional<::Outfit> outfit) {
+  if (!m_wish) m_wish = Wish{m_skin, {}};
+  m_wish->skin.gender = gender;
+  m_wish->outfit = outfit ? std::move(*outfit) : ::Outfit();
+  return Build();
+}
+
+Task<> Character::Build() {
+  Latest::Ticket newest = m_looks.Begin();
+  m_outfits.Begin();
+  Task<std::shared_ptr<Turns::Turn>> waiting = m_turns.Take();
+  std::shared_ptr<Turns::Turn> turn = co_await waiting;
+  if (!newest || !m_wish) co_return;
+  Wish wish = *std::exchange(m_wish, {});
+  Prepare();
+  Task<> retrieving = m_commonReferences->Retrieve();
+  co_await retrieving;
+
+  ::Outfit outfit = wish.outfit ? std::move(*wish.outfit) : Outfit();
+  bool newGender = wish.skin.gender != m_skin.gender;
+  m_skin = std::move(wish.skin);
+  TakeRig();
+  RepairSkin(m_skin);
+  ::Skin skin = m_skin;
+  ::Outfit usable = UsableOutfit(std::move(outfit));
+  Task<> wearing = WearExactly(Resolve(GetVisualsFromSkinAndClothesData(skin, usable)));
+  co_await wearing;
+  SetAge(skin.kidAdultBlendFactor);
+  SetEyesColor(skin.eyesColorIndex);
+  ApplySkinColor(skin.skinColorIndex);
+  if (newGender) GenderChangeEvent();
+}
+
+Task<> Character::ChangeToOutfit(::Outfit outfit) {
+  Latest::Ticket newest = m_outfits.Begin();
+  Task<std::shared_ptr<Turns::Turn>> waiting = m_turns.Take();
+  std::shared_ptr<Turns::Turn> turn = co_await waiting;
+  if (!newest) co_return;
+  try {
+    Task<> wearing = WearExactly(Resolve(GetVisualsFromSkinAndClothesData(m_skin, outfit)));
+    co_await wearing;
+  } catch (const ::Ended&) {
+    throw;
+  } catch (const std::exception& failure) {
+    LogError("[Character] the outfit could not be changed: {}", failure.what());
+  }
+}
+
+Task<> Character::EquipVisual(std::string visualId) {
+  Task<std::shared_ptr<Turns::Turn>> waiting = m_turns.Take();
+  std::shared_ptr<Turns::Turn> turn = co_await waiting;
+  if (IsVisualEquipped(visualId)) {
+    LogInfo("EquipVisual - already equipped");
+    co_return;
+  }
+  VisualDef def = m_commonReferences->Find(visualId, m_skin.gender);
+  if (!def) {
+    LogError("EquipVisual - there is no {} for {}", visualId, NameOf(m_skin.gender));
+    co_return;
+  }
+  ::VisualDefs target = m_equippedVisuals;
+  std::ranges::stable_sort(target, std::greater(), &CharacterVisualDef::priorityInOutfit);
+  target.insert(target.begin(), def);
+  ResolveOrderedVisualsCompatibility(target);
+  AddCovers(target);
+  try {
+    Task<> wearing = WearExactly(std::move(target));
+    co_await wearing;
+  } catch (const ::Ended&) {
+    throw;
+  } catch (const std::exception& failure) {
+    LogError("[Character] {} could not be put on: {}", visualId, failure.what());
+  }
+}
+
+Task<> Character::UnequipVisual(std::string visualId) {
+  Task<std::shared_ptr<Turns::Turn>> waiting = m_turns.Take();
+  std::shared_ptr<Turns::Turn> turn = co_await waiting;
+  auto worn = std::ranges::find(m_equippedVisuals, visualId, &CharacterVisualDef::Id);
+  if (worn == m_equippedVisuals.end()) {
+    LogInfo("UnequipVisual - it's not equipped");
+    co_return;
+  }
+  if (!(*worn)->IsClothing()) {
+    LogInfo("UnequipVisual - can only unequip clothes");
+    co_return;
+  }
+  ::VisualDefs target = m_equippedVisuals;
+  std::erase(target, *worn);
+  AddCovers(target);
+  Task<> wearing = WearExactly(std::move(target));
+  co_await wearing;
+}
+
+Task<> Character::UnequipAllVisualsWithTag(std::string categoryTag) {
+  Task<std::shared_ptr<Turns::Turn>> waiting = m_turns.Take();
+  std::shared_ptr<Turns::Turn> turn = co_await waiting;
+  ::VisualDefs target = m_equippedVisuals;
+  std::erase_if(target, [&](const VisualDef& def) { return def->categoryTag == categoryTag; });
+  Task<> wearing = WearExactly(std::move(target));
+  co_await wearing;
+}
+
+Task<> Character::SetSkinColor(int colorIndex) {
+  if (m_wish) m_wish->skin.skinColorIndex = colorIndex;
+  Task<std::shared_ptr<Turns::Turn>> waiting = m_turns.Take();
+  std::shared_ptr<Turns::Turn> turn = co_await waiting;
+  ApplySkinColor(colorIndex);
+}
+
+void Character::ApplySkinColor(int colorIndex) {
+  m_skin.skinColorIndex = colorIndex;
+  if (m_skinColorApplier) m_skinColorApplier->SetSkinColor();
+  SkinColorPostChangeEvent();
+}
+
+void Character::SetEyesColor(int colorIndex) {
+  m_skin.eyesColorIndex = colorIndex;
+  if (m_wish) m_wish->skin.eyesColorIndex = colorIndex;
+  if (m_eyesColorApplier) m_eyesColorApplier->SetIrisColor();
+  IrisColorPostChangeEvent();
+}
+
+void Character::SetAge(float normalizedAge) {
+  m_ageApplier->SetAge(normalizedAge);
+  SizeChangeEvent();
+}
+
+void Character::PauseFacialAnimation() {
+  if (m_faceAnimator) m_faceAnimator->speed = 0;
+}
+
+void Character::PlayAnimation(const std::string& stateName) {
+  if (m_animator) m_animator->Play(stateName);
+}
+
+// --- What is worn ---
+
+bool Character::IsVisualEquipped(std::string_view visualId) const {
+  return std::ranges::count(m_equippedVisuals, visualId, &CharacterVisualDef::Id) > 0;
+}
+
+VisualDef Character::GetFirstVisualEquippedOfCategory(std::string_view categoryTag) const {
+  auto found = std::ranges::find(m_equippedVisuals, categoryTag, &CharacterVisualDef::categoryTag);
+  return found == m_equippedVisuals.end() ? nullptr : *found;
+}
+
+::Outfit Character::Outfit() const {
+  ::Outfit outfit;
+  for (const VisualDef& def : m_equippedVisuals)
+    if (def->IsClothing()) outfit.equippedClothes.push_back(def->Id);
+  return outfit;
+}
+
+Colour Character::GetSkinColor() const { return At(m_commonReferences->Colors().skinColorOptions, m_skin.skinColorIndex); }
+Colour Character::GetEyesColor() const { return At(m_commonReferences->Colors().irisColorOptions, m_skin.eyesColorIndex); }
+
+Visual* Character::VisualOf(const VisualDef& def) const {
+  auto found = m_equippedVisualsGOs.find(def);
+  return found == m_equippedVisualsGOs.end() || !found->second ? nullptr : found->second->Get<Visual>();
+}
+
+Object* Character::GetHeadBone() const {
+  auto head = m_boneMap.find("Head");
+  return head == m_boneMap.end() ? nullptr : head->second.Get();
+}
+
+void Character::SetSkinColorApplier(SkinColorApplier& applier) { m_skinColorApplier = &applier; }
+void Character::SetEyesColorApplier(EyesColorApplier& applier) { m_eyesColorApplier = &applier; }
+void Character::RemoveSkinColorApplier(SkinColorApplier& applier) {
+  if (m_skinColorApplier.Get() == &applier) m_skinColorApplier = {};
+}
+void Character::RemoveEyesColorApplier(EyesColorApplier& applier) {
+  if (m_eyesColorApplier.Get() == &applier) m_eyesColorApplier = {};
+}
+
+// --- Which pieces make a look ---
+
+void Character::TakeRig() {
+  const TrainerRig& rig = *(m_skin.gender == Gender::FEMALE ? female : male);
+  m_animator = rig.animator;
+  if (const Asset<Machine>& machine = InBattle ? rig.battle : rig.menu; m_animator && !(m_animator->machine() == machine))
+    m_animator->SetMachine(machine);
+  m_faceTransform = rig.face;
+  m_faceAnimator = rig.face ? rig.face->Get<::Animator>() : nullptr;
+  rig.reference->SetEnabled(false);  // only its bones count
+  m_boneMap = BoneUtils::GetBoneMap(*rig.reference);
+  m_boneMap.emplace("Armature", rig.root);
+  m_ageApplier->InitializeBoneScales();
+}
+
+bool Character::ValidateOutfitVisual(std::string_view id) const {
+  VisualDef def = m_commonReferences->Find(id, m_skin.gender);
+  return def && def->categoryTag != "HAIR";
+}
+
+void Character::RepairSkin(::Skin& skin) const {
+  const ::Skin& standard = skin.gender == Gender::FEMALE ? Defaults().Skin_Female : Defaults().Skin_Male;
+  for (auto part : {&::Skin::eyesId, &::Skin::eyebrowsId, &::Skin::mouthId, &::Skin::hairId})
+    if (!ValidateOutfitVisual((skin.*part).text())) skin.*part = standard.*part;
+}
+
+::Outfit Character::UsableOutfit(::Outfit outfit) const {
+  bool fits = std::ranges::all_of(outfit.equippedClothes, [&](const std::string& id) { return ValidateOutfitVisual(id); });
+  if (outfit.NotEmpty() && fits) return outfit;
+  return m_skin.gender == Gender::FEMALE ? Defaults().DefaultOutfit_Female : Defaults().DefaultOutfit_Male;
+}
+
+std::vector<std::string> Character::GetVisualsFromSkinAndClothesData(const ::Skin& skin, const ::Outfit& outfit) const {
+  std::string gender = skin.gender == Gender::FEMALE ? "Female" : "Male";
+  std::vector<std::string> ids{gender + "_Body",       gender + "_Nose",    skin.eyesId.text(),
+                               skin.eyebrowsId.text(), skin.mouthId.text(), skin.hairId.text()};
+  ids.insert(ids.end(), outfit.equippedClothes.begin(), outfit.equippedClothes.end());
+  return ids;
+}
+
+::VisualDefs Character::GetVisualDefsFromIds(const std::vector<std::string>& ids) const {
+  ::VisualDefs defs;
+  for (const std::string& id : ids) {
+    if (id == nothing) continue;
+    if (VisualDef def = m_commonReferences->Find(id, m_skin.gender))
+      defs.push_back(def);
+    else
+      LogError("visualId {}  def for gender {} couldn't be found", id, NameOf(m_skin.gender));
+  }
+  return defs;
+}
+
+void Character::ResolveOrderedVisualsCompatibility(::VisualDefs& defs) {
+  for (size_t i = 0; i < defs.size(); i++)
+    for (size_t j = defs.size(); --j > i;) {
+      if (!defs[j]->HasSlotsInCommonWith(*defs[i])) continue;
+      LogWarning("Discarded {} because it has slots in common with {}", defs[j]->Id, defs[i]->Id);
+      defs.erase(defs.begin() + int64_t(j));
+    }
+}
+
+::VisualDefs Character::Resolve(const std::vector<std::string>& ids) const {
+  ::VisualDefs target = GetVisualDefsFromIds(ids);
+  std::ranges::stable_sort(target, std::greater(), &CharacterVisualDef::priorityInOutfit);
+  ResolveOrderedVisualsCompatibility(target);
+  AddCovers(target);
+  return target;
+}
+
+void Character::AddCovers(::VisualDefs& target) const {
+  for (const VisualDef& cover : m_ensureNotNaked->GetVisualsToCoverNakedSlots(target))
+    if (!std::ranges::count(target, cover)) target.push_back(cover);
+}
+
+// --- Putting on and taking off ---
+
+Task<> Character::WearExactly(::VisualDefs target) {
+  return ApplyEquipAndUnequip(Without(target, m_equippedVisuals), Without(m_equippedVisuals, target));
+}
+
+/// All that has to be loaded is loaded first, so that the change itself is seen as one.
+Task<> Character::ApplyEquipAndUnequip(::VisualDefs totalVisualsToEquip, ::VisualDefs totalVisualsToUnequip) {
+  std::vector<std::pair<VisualDef, Template>> loaded;
+  for (const VisualDef& def : totalVisualsToEquip) loaded.emplace_back(def, Assets().Load<TemplateData>(def->prefab));
+  for (auto& [def, source] : loaded) {
+    Task<> end = source.Loaded();
+    co_await end;
+    if (!source) LogError("Failed to load prefab for visualDef {}: {}", def->Id, source.failure());
+  }
+
+  SetVisualsActive(false);
+  for (const VisualDef& def : totalVisualsToUnequip) Despawn(def);
+  for (auto& [def, source] : loaded)
+    if (source) SpawnLoadedVisual(def, source);
+  m_occlusion->ReapplyOcclusion();
+  SetVisualsActive(true);
+  OnVisualsChangedEvent();
+}
+
+void Character::SetVisualsActive(bool active) {
+  for (auto& [def, visual] : m_equippedVisualsGOs)
+    if (visual) visual->SetActive(active);
+}
+
+void Character::Despawn(const VisualDef& def) {
+  if (Visual* visual = VisualOf(def)) visual->RemoveExtraBones(m_boneMap);
+  world().Destroy(m_equippedVisualsGOs[def]);
+  std::erase(m_equippedVisuals, def);
+  m_equippedVisualsGOs.erase(def);
+  m_templates.erase(def);
+  m_occlusion->RemoveVisualOcclusion(def);
+}
+
+void Character::SpawnLoadedVisual(const VisualDef& def, const Template& source) {
+  Object* parent = def->IsFacial() && m_faceTransform ? m_faceTransform.Get() : object;
+  try {
+    Ref<Object> spawned = world().Instantiate(source, parent, [&](Object& made) {
+      made.transform.SetLocalPosition({0, 0, 0});
+      if (def->IsFacial()) NameFacial(made, *def);
+      Visual& visual = made.GetOrAdd<Visual>();
+      visual.AddExtraBones(m_boneMap);
+      visual.RemapBones(m_boneMap);
+    });
+    KeepInStep(*spawned);
+    m_occlusion->AddVisualOcclusion(def, *spawned->Get<Visual>());
+    m_equippedVisuals.push_back(def);
+    m_equippedVisualsGOs[def] = spawned;
+    m_templates[def] = source;
+  } catch (const std::exception& failure) {
+    LogError("{} could not be put on: {}", def->Id, failure.what());
+    return;
+  }
+  if (def->IsFacial()) RestartFace();
+  if (def->OccupiesSlot(VisualSlots::EYES, 0)) SetEyesColor(m_skin.eyesColorIndex);
+  WriteIdBack(*def);
+}
+
+/// Clips find them by these names.
+void Character::NameFacial(Object& visual, const CharacterVisualDef& def) const {
+  visual.name = def.OccupiesSlot(VisualSlots::EYES, 0)       ? "Eyes"
+                : def.OccupiesSlot(VisualSlots::EYEBROWS, 0) ? "Eyebrows"
+                : def.OccupiesSlot(VisualSlots::MOUTH, 0)    ? "Mouth"
+                                                             : "Nose";
+}
+
+/// A garment that moves by itself does what the body does.
+void Character::KeepInStep(Object& visual) const {
+  ::Animator* own = visual.Get<::Animator>();
+  if (!own || !m_animator) return;
+  ::Animator::Now now = m_animator->State();
+  own->SetMachine(m_animator->machine());
+  if (!now.state.empty()) own->Play(now.state, 0, now.share);
+}
+
+/// Its animator takes the new parts along from where it stands.
+void Character::RestartFace() {
+  if (!m_faceAnimator) return;
+  ::Animator::Now now = m_faceAnimator->State();
+  m_faceAnimator->SetMachine(m_faceAnimator->machine());
+  if (!now.state.empty()) m_faceAnimator->Play(now.state, 0, now.share);
+}
+
+void Character::WriteIdBack(const CharacterVisualDef& def) {
+  if (def.OccupiesSlot(VisualSlots::EYES, 0))
+    m_skin.eyesId = def.Id;
+  else if (def.OccupiesSlot(VisualSlots::EYEBROWS, 0))
+    m_skin.eyebrowsId = def.Id;
+  else if (def.OccupiesSlot(VisualSlots::MOUTH, 0))
+    m_skin.mouthId = def.Id;
+  else if (def.OccupiesSlot(VisualSlots::HAIR, 0))
+    m_skin.hairId = def.Id;
+}

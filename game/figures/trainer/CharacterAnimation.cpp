@@ -1,0 +1,43 @@
+#include "game/figures/trainer/CharacterAnimation.h"
+
+#include "game/data/MainMenuManager.h"
+
+void CharacterAnimation::PlayFace(std::string statename) {
+  Object* face = m_character->FaceTransform();
+  if (Animator* animator = face ? face->Get<Animator>() : nullptr) animator->Play(statename);
+}
+
+void CharacterAnimation::OnUpdate(float gameSeconds) {
+  Animator* animator = m_character->Animator();
+  if (!AllowWalkAnimation || !animator || gameSeconds <= 0) return;
+  Vec3 position = object->transform.position();
+  Vec3 velocity = (position - std::exchange(m_lastFramePosition, position)) / gameSeconds;
+  m_currentSpeedLerped = MoveTowards(m_currentSpeedLerped, velocity, 1 / m_speedSmoothFactor);
+  Vec3 own = glm::inverse(object->transform.rotation()) * m_currentSpeedLerped;
+  bool isMoving = glm::length(own) > 0.05f;
+  animator->Set("Moving", isMoving);
+  if (isMoving) animator->Set("MoveZ", own.z / m_maxSpeed);
+}
+
+void LocateTrainerLookAtTarget::OnCreate() {
+  if (!m_character) return;
+  m_character->SizeChangeEvent.Connect(this, [this] { Locate(); });
+  m_character->GenderChangeEvent.Connect(this, [this] { Locate(); });
+}
+
+void LocateTrainerLookAtTarget::Locate() {
+  const Ref<Object>& option = m_character->Skin().gender == Gender::FEMALE ? femaleOption : maleOption;
+  if (!option) return;
+  Vec3 position = object->transform.position();
+  object->transform.SetPosition({position.x, option->transform.position().y, position.z});
+}
+
+void TrainerForAssetPreload::OnCreate() {
+  MainMenuManager::OnUserDaraParsedEvent.Connect(this, [this] { OnUserDataParsed(); });
+}
+
+void TrainerForAssetPreload::OnUserDataParsed() {
+  const CharacterConfig& look = m_userData->CharacterConfig;
+  std::shared_ptr<Outfit> outfit = look.GetCurrentOutfit();
+  object->Get<Character>()->Initialize(look.Skin, outfit ? *outfit : Outfit()).Forget();
+}

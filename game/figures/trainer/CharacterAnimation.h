@@ -1,0 +1,53 @@
+#pragma once
+#include "game/data/UserData.h"
+#include "game/figures/trainer/Character.h"
+
+/// Beside a character: lets it walk when it is moved about, and changes its mood.
+class CharacterAnimation : public Component {
+ public:
+  bool AllowWalkAnimation = false;
+  /// A state of the body's machine.
+  void PlayAnimation(std::string statename) { m_character->PlayAnimation(statename); }
+  /// A state of the face's machine. Clips of the body call it.
+  void PlayFace(std::string statename);
+
+ protected:
+  void OnCreate() override { m_character = object->Get<Character>(); }
+  void OnUpdate(float gameSeconds) override;
+
+ private:
+  float m_speedSmoothFactor = 0.1f;
+  float m_maxSpeed = 5;
+  Ref<Character> m_character;
+  Vec3 m_lastFramePosition{0, 0, 0}, m_currentSpeedLerped{0, 0, 0};
+  COMPONENT(CharacterAnimation, Component,
+            FIELDS(AllowWalkAnimation) NAMED(m_speedSmoothFactor, "speedSmoothFactor") NAMED(m_maxSpeed, "maxSpeed")
+                CALLS(PlayAnimation, PlayFace))
+};
+
+/// Stands as high as the node for the character's gender, so that a camera can look at it.
+class LocateTrainerLookAtTarget : public Component {
+ public:
+  void Locate();
+
+ protected:
+  void OnCreate() override;
+
+ private:
+  Ref<Character> m_character;
+  Ref<Object> maleOption, femaleOption;
+  COMPONENT(LocateTrainerLookAtTarget, Component, FIELDS(maleOption, femaleOption) NAMED(m_character, "character"))
+};
+
+/// Dresses the character beside it like the player as soon as the player's look is known, so that screens find the pieces loaded.
+class TrainerForAssetPreload : public Component {
+ public:
+  void OnUserDataParsed();
+
+ protected:
+  void OnCreate() override;
+
+ private:
+  Ref<UserData> m_userData;
+  COMPONENT(TrainerForAssetPreload, Component, INJECTED(m_userData))
+};

@@ -1,0 +1,142 @@
+#include "game/figures/trainer/Character.h"
+
+#include <fstream>
+
+#include "engine/animation/Animation.h"
+#include "engine/objects/World.h"
+#include "engine/testing/Await.h"
+#include "engine/testing/Testing.h"
+#include "engine/ui/Stage.h"
+#include "game/data/TestGameData.h"
+#include "game/figures/classes.h"
+#include "game/figures/trainer/BotVisualsGenerator.h"
+#include "game/figures/trainer/JoinedFigure.h"
+
+namespace {
+struct CharacterTest : testing::Test {
+  TestGameData content;
+  Stage stage;
+  World& world = stage.world;
+  Ref<Character> trainer;
+  const Defaults& defaults = *GameDataManager::Instance().Defaults;
+
+  CharacterTest() {
+    [[maybe_unused]] static const bool known = (RegisterAnimation(), RegisterFigureClasses(), true);
+    trainer = world.Instantiate(Assets().Now<TemplateData>("TrainerCharacter"))->Get<Character>();
+  }
+  std::vector<std::string> Clothes() const { return trainer->Outfit().equippedClothes; }
+  /// Everything that is worn stands there, once, and shows.
+  void ExpectWhole() const {
+    std::set<std::string> places;
+    for (const VisualDef& def : trainer->EquippedVisuals()) {
+      Visual* visual = trainer->VisualOf(def);
+      ASSERT_TRUE(visual) << def->Id;
+      EXPECT_TRUE(visual->object->IsActive()) << def->Id;
+      EXPECT_TRUE(places.insert(def->categoryTag).second) << "two of " << def->categoryTag;
+    }
+    EXPECT_EQ(trainer->object->AllBelow<Visual>(true).size(), places.size());
+    for (const char* part : {"BODY", "EYES", "MOUTHS", "HAIRS", "SHIRTS", "TROUSERS"}) EXPECT_TRUE(places.contains(part)) << part;
+  }
+};
+using Ids = std::vector<std::string>;
+}  // namespace
+
+TEST_F(CharacterTest, WhatDoesNotFitIsReplaced) {
+  Skin skin = defaults.Skin_Male;
+  skin.hairId = "f_hair_tail";
+  skin.skinColorIndex = 99;
+  Await(trainer->Initialize(skin, {{"m_cap_red", "f_shoes_sky"}}));
+  EXPECT_EQ(trainer->Skin().hairId, defaults.Skin_Male.hairId);
+  EXPECT_EQ(Clothes(), defaults.DefaultOutfit_Male.equippedClothes) << "an outfit counts as a whole";
+  ExpectWhole();
+}
+
+TEST_F(CharacterTest, InAHurryTheLastWishWins) {
+  ExpectLog("has slots in common");
+  Await(trainer->Initialize(defaults.Skin_Female, {}));
+  trainer->Initialize(defaults.Skin_Male, {{"m_shirt_sun", "m_trousers_jeans", "m_jacket_hoodie"}}).Forget();
+  trainer->ChangeToOutfit({{"m_shirt_sea", "m_trousers_cargo"}}).Forget();
+  trainer->SetGender(Gender::FEMALE).Forget();
+  trainer->SetSkin(defaults.Skin_Zazeda).Forget();
+  trainer->EquipVisual("f_jacket_vest").Forget();
+  trainer->ChangeToOutfit({{"f_shirt_sea", "f_trousers_jeans"}}).Forget();
+  trainer->ChangeToOutfit({{"f_shirt_grape", "f_trousers_skirt"}}).Forget();
+  trainer->EquipVisual("f_jacket_bomber").Forget();
+  Await(trainer->EquipVisual("f_jacket_hoodie"));
+  EXPECT_EQ(trainer->Skin().hairId, "f_hair_zazeda");
+  EXPECT_EQ(Clothes(), (Ids{"f_shirt_grape", "f_trousers_skirt", "f_jacket_hoodie"}));
+  ExpectWhole();
+}
+
+TEST_F(CharacterTest, NobodyStandsNaked) {
+  ExpectLog("covering the slot SHIRT with f_shirt_plain");
+  ExpectLog("covering the slot TROUSERS with f_trousers_plain");
+  Await(trainer->Initialize(defaults.Skin_Female, {{"f_shirt_sun"}}));
+  EXPECT_EQ(Clothes(), (Ids{"f_shirt_sun", "f_trousers_plain"}));
+  Await(trainer->UnequipVisual("f_shirt_sun"));
+  Await(trainer->UnequipVisual("f_eyes_round"));  // can't be taken off
+  EXPECT_EQ(Clothes(), (Ids{"f_trousers_plain", "f_shirt_plain"}));
+  ExpectWhole();
+}
+
+TEST_F(CharacterTest, ABrokenPieceIsLeftOut) {
+  std::filesystem::path file = Files().cache.Path("broken.json");
+  std::ofstream(file) << R"({"CharacterVisualDefs": [{"Id": "f_broken", "gender": "FEMALE", "layer": 4, "prefab": "nowhere",
+      "categoryTag": "HATS", "occupiedSlots": [{"layer": 1, "visualSlots": "HAT"}]}]})";
+  Assets().catalogue.Add({"broken", "json", file, "", {"TrainerVisualDefinitions"}});
+  ExpectLog("Failed to load prefab for visualDef f_broken");
+  Await(trainer->Initialize(defaults.Skin_Female, {{"f_broken", "f_shirt_sun", "f_trousers_jeans"}}));
+  EXPECT_EQ(Clothes(), (Ids{"f_shirt_sun", "f_trousers_jeans"}));
+  ExpectWhole();
+}
+
+TEST_F(CharacterTest, WhatIsWornAboveHidesWhatLiesBelow) {
+  Await(trainer->Initialize(defaults.Skin_Female, {{"f_shirt_sun", "f_trousers_jeans"}}));
+  auto hidden = [&](const char* category) {
+    return trainer->VisualOf(trainer->GetFirstVisualEquippedOfCategory(category))->HiddenDivisions();
+  };
+  EXPECT_FALSE(hidden("BODY").HasAny(BodyDivisions::LEFT_LOWER_ARM));
+  Await(trainer->EquipVisual("f_jacket_bomber"));
+  EXPECT_TRUE(hidden("BODY").HasAny(BodyDivisions::LEFT_LOWER_ARM));
+  EXPECT_TRUE(hidden("SHIRTS").HasAny(BodyDivisions::LEFT_SHOULDER));
+  EXPECT_FALSE(hidden("JACKETS").bits);
+  Await(trainer->UnequipAllVisualsWithTag("JACKETS"));
+  EXPECT_FALSE(hidden("SHIRTS").bits);
+}
+
+TEST_F(CharacterTest, GrowsWithItsAge) {
+  Await(trainer->Initialize(defaults.Skin_Female, {}));
+  auto height = [&] { return trainer->GetHeadBone()->transform.position().y; };
+  trainer->SetAge(1);
+  float adult = height();
+  trainer->SetAge(-3);
+  float kid = height();
+  trainer->SetAge(0.5f);
+  EXPECT_NEAR(adult, 1.14f, 0.01f);
+  EXPECT_LT(kid, 0.9f);
+  EXPECT_NEAR(height(), (kid + adult) / 2, 0.01f);
+}
+
+TEST_F(CharacterTest, BotsAlwaysLookAlike) {
+  GameDataManager& data = GameDataManager::Instance();
+  auto look = [&](const char* name, int fame) {
+    return BotVisualsGenerator::GenerateVisuals(name, fame, data.TrainerVisualDefs, *data.TrainerColorOptions,
+                                                data.TrainerCategoryDefs->Categories);
+  };
+  // every client must come to the same
+  Skin mira = look("Mira", 500).Skin;
+  EXPECT_EQ((Ids{mira.eyesId.text(), mira.eyebrowsId.text(), mira.mouthId.text(), mira.hairId.text()}),
+            (Ids{"m_eyes_bright", "m_eyebrows_sharp", "m_mouth_smirk", "m_hair_tuft_black"}));
+  EXPECT_EQ(look("Mira", 500).Outfit.equippedClothes,
+            (Ids{"m_headphones_black", "m_glasses_star", "m_shirt_plain", "m_trousers_jeans", "m_shoes_sky"}));
+  for (const char* name : {"Mira", "Kenji", "Aurora", "Tomasz", "Robin", "Lena", "Otis", "Finn"})
+    for (int fame : {50, 101}) {
+      auto [skin, outfit] = look(name, fame);
+      int academy = 0;
+      for (const std::string& id : outfit.equippedClothes) academy += id.find("_academy") != id.npos;
+      EXPECT_TRUE(academy == 0 || (fame <= 100 && academy == int(outfit.equippedClothes.size()))) << name;
+      Await(trainer->Initialize(skin, outfit));
+      world.Frame(0.1);
+      EXPECT_LE(trainer->object->Get<JoinedFigure>()->TriangleCount(), 20000) << name;
+    }
+}

@@ -1,0 +1,22 @@
+#pragma once
+#include "game/figures/trainer/Character.h"
+
+/// Draws all that a character wears as one mesh: in its colours, and without what lies hidden below. What is worn needs no
+/// drawing of its own.
+class JoinedFigure : public Component {
+ public:
+  int TriangleCount() const { return m_triangles; }
+
+ protected:
+  void OnCreate() override;
+  void OnLateUpdate(float gameSeconds) override;
+
+ private:
+  void Join();
+
+  Ref<SkinnedMesh> m_figure;
+  Ref<Character> m_character;
+  bool m_changed = false;
+  int m_triangles = 0;
+  COMPONENT(JoinedFigure, Component, NAMED(m_figure, "figure"))
+};

@@ -1,0 +1,22 @@
+#pragma once
+#include "game/figures/trainer/Character.h"
+
+/// Stands trainers in rows, each dressed as a bot of that name is.
+class SampleTrainers : public Component {
+ public:
+  std::vector<std::string> names;
+  std::string state;  // that they play; none: at ease
+  int fame = 500;
+  int columns = 8;
+  float apart = 1, turn = 180, age = -1;  // below 0: as grown up as the bot is
+  /// All do that.
+  void Play(std::string what);
+
+ protected:
+  void OnCreate() override;
+
+ private:
+  Task<> Dress(Ref<Character> trainer, std::string name);
+  std::vector<Ref<Character>> m_trainers;
+  COMPONENT(SampleTrainers, Component, FIELDS(names, state, fame, columns, apart, turn, age) CALLS(Play))
+};
