@@ -25,3 +25,15 @@ if(old)
 endif()
 add_custom_target(made_meshes ALL DEPENDS ${mesh_lists})
 add_dependencies(game_base made_meshes)  # so that every program of the game has them
+
+# Pictures of all that trainers can wear, for lists. They lie in thumbnails/.
+program(draw_thumbnails SOURCES tools/thumbnails/main.cpp LINK game_figures)
+set(thumbnails ${CMAKE_BINARY_DIR}/thumbnails/trainers.txt)
+add_custom_command(OUTPUT ${thumbnails} COMMAND draw_thumbnails ${CMAKE_BINARY_DIR}/thumbnails
+                   DEPENDS ${mesh_lists} ${CMAKE_BINARY_DIR}/pictures/1/trainers.txt tools/thumbnails/main.cpp
+                           content/data/ItemDatabase.json content/trainers/trainers.style content/shaders/drawn.shader
+                   WORKING_DIRECTORY ${CMAKE_SOURCE_DIR} COMMENT "Drawing what trainers wear")
+add_custom_target(drawn_thumbnails ALL DEPENDS ${thumbnails})
+foreach(viewer vornhelm gallery)
+  add_dependencies(${viewer} drawn_thumbnails)
+endforeach()

@@ -6,12 +6,14 @@ LocalWorld::LocalWorld(const Options& options)
     : web(options.port),
       matchmakerWeb(options.matchmakerPort),
       backend(web, options.backend),
+      pictures(web, backend, options.backend.folder / "pictures"),
       matchmaker(matchmakerWeb, backend),
       social(backend, options.socialPort) {
-  // Clients learn of the echo server as of everything else: from the remote configuration.
+  // Clients learn of the other servers as of everything else: from the remote configuration.
   Json config = ParseJson(backend.title.data["Config"]).json;
   RegionDef region{GameConfig::GAME_SERVER_REGION_CODE, "127.0.0.1", echo.port()};
   config.Set("REGION_DEFS", WriteJson(std::vector{region}));
+  config.Set("PROFILE_PICTURE_SERVICE_UPLOAD_URL", web.address() + "/api/Upload");
   backend.title.data["Config"] = config.Text();
 }
 

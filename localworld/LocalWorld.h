@@ -1,4 +1,5 @@
 #pragma once
+#include "localworld/LocalPictures.h"
 #include "localworld/matches/EchoServer.h"
 #include "localworld/matches/LocalGameServer.h"
 #include "localworld/social/LocalSocialServer.h"
@@ -18,6 +19,7 @@ struct LocalWorld {
   WebServer web;
   WebServer matchmakerWeb;
   LocalBackend backend;
+  LocalPictures pictures;
   LocalMatchmaker matchmaker;
   LocalSocialServer social;
   EchoServer echo;

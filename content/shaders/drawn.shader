@@ -27,6 +27,7 @@ void main() {
 #else
   Pass(Place(), facing);
 #endif
+  extra.y = mod(extra.y, 16.0);  // above it stands the division of the body
 }
 #else
 void main() {

@@ -2,6 +2,7 @@
 #include "game/base/Contexts.h"
 #include "game/data/MonsterTeamService.h"
 #include "game/data/NewsService.h"
+#include "game/data/PlayerProfileService.h"
 #include "game/data/UserDataParseService.h"
 
 /// Creates and binds the menu's services, anew with each load of its scene.
@@ -13,6 +14,7 @@ class MenuServicesInstaller : public InstallerBase {
 
  private:
   Owned<NewsService> m_newsService;
+  Owned<PlayerProfileService> m_playerProfileService;
   Owned<MonsterTeamServiceOnline> m_monsterTeamService;
   Owned<UserDataParseService> m_userDataParseService;
   COMPONENT(MenuServicesInstaller, InstallerBase)

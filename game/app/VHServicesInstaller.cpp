@@ -3,6 +3,7 @@
 #include "game/base/GameConfig.h"
 #include "game/connectivity/MatchmakingServiceFactory.h"
 #include "game/contracts/OnlineServiceFactory.h"
+#include "game/ui/framework/layer/BusyPanel.h"
 
 bool VHServicesInstaller::IsOffline() { return GameConfig::ONLINE_SERVICE_NAME == GameConfig::FAKE_SERVICE_NAME; }
 
@@ -22,6 +23,8 @@ void VHServicesInstaller::CreateAll() {
   m_notificationService = Make<LocalPushNotificationService>();
   m_rewardEventQueue = Make<RewardEventQueueFX>();
   m_shopsVersions = Make<ShopsVersions>();
+  m_profilePictureCacheService = Make<ProfilePictureCacheService>();
+  m_trainerPortraits = MakePermanent<CharacterHeadshotHelper>("CharacterHeadshotHelper");
 }
 
 void VHServicesInstaller::BindAll(Injector& injector) {
@@ -40,10 +43,13 @@ void VHServicesInstaller::BindAll(Injector& injector) {
   injector.Bind(m_notificationService);
   injector.Bind(m_rewardEventQueue);
   injector.Bind(m_shopsVersions);
+  injector.Bind(m_profilePictureCacheService);
+  injector.Bind(m_trainerPortraits.Get());
 }
 
 void VHServicesInstaller::InjectAll(Injector& injector) {
   injector.Inject(*m_timeService);
+  injector.Inject(*m_trainerPortraits);
   if (m_friendsService) injector.Inject(*m_friendsService);
   injector.Inject(*m_notificationService);
   MatchmakingServiceFactory::InjectAll(injector);

@@ -10,6 +10,8 @@
 #include "game/contracts/ShopsVersions.h"
 #include "game/data/LocalizationManagerImpl.h"
 #include "game/data/UserData.h"
+#include "game/figures/portraits/CharacterHeadshotHelper.h"
+#include "game/figures/portraits/ProfilePictureCacheService.h"
 #include "game/services/RewardEventQueueFX.h"
 #include "game/services/chests/LocalPushNotificationService.h"
 
@@ -35,6 +37,8 @@ class VHServicesInstaller : public InstallerBase {
   Owned<LocalPushNotificationService> m_notificationService;
   Owned<RewardEventQueueFX> m_rewardEventQueue;
   Owned<ShopsVersions> m_shopsVersions;
+  Owned<ProfilePictureCacheService> m_profilePictureCacheService;
+  Ref<CharacterHeadshotHelper> m_trainerPortraits;
   Ref<IMatchmakingService> m_matchmakingService;
   Ref<IOnlineService> m_onlineService;
   COMPONENT(VHServicesInstaller, InstallerBase)

@@ -1,8 +1,10 @@
 #include "tools/gallery/SampleTrainers.h"
 
 #include "engine/objects/World.h"
+#include "engine/ui/Image.h"
 #include "game/data/GameDataManager.h"
-#include "game/figures/trainer/BotVisualsGenerator.h"
+#include "game/figures/portraits/CharacterHeadshotHelper.h"
+#include "game/figures/portraits/ProfilePictureCacheService.h"
 
 void SampleTrainers::OnCreate() {
   Template source = Assets().Now<TemplateData>("TrainerCharacter");
@@ -17,14 +19,19 @@ void SampleTrainers::OnCreate() {
   }
 }
 
-Task<> SampleTrainers::Dress(Ref<Character> trainer, std::string name) {
+Task<BotVisualsGenerator::Look> LookOfBot(std::string name, int fame) {
   GameDataManager& data = GameDataManager::Instance();
   if (data.TrainerVisualDefs.empty() || !data.TrainerCategoryDefs) {
     Task<bool> loading = data.LoadGameAssets();
     co_await loading;
   }
-  auto look = BotVisualsGenerator::GenerateVisuals(name, fame, data.TrainerVisualDefs, *data.TrainerColorOptions,
-                                                   data.TrainerCategoryDefs->Categories);
+  co_return BotVisualsGenerator::GenerateVisuals(name, fame, data.TrainerVisualDefs, *data.TrainerColorOptions,
+                                                 data.TrainerCategoryDefs->Categories);
+}
+
+Task<> SampleTrainers::Dress(Ref<Character> trainer, std::string name) {
+  Task<BotVisualsGenerator::Look> choosing = LookOfBot(name, fame);
+  BotVisualsGenerator::Look look = co_await choosing;
   if (age >= 0) look.Skin.kidAdultBlendFactor = age;
   Task<> dressing = trainer->Initialize(look.Skin, look.Outfit);
   co_await dressing;
@@ -33,4 +40,22 @@ Task<> SampleTrainers::Dress(Ref<Character> trainer, std::string name) {
 
 void SampleTrainers::Play(std::string what) {
   for (const Ref<Character>& trainer : m_trainers) trainer->PlayAnimation(what);
+}
+
+void SamplePortraits::OnCreate() { Fill().Forget(); }
+
+Task<> SamplePortraits::Fill() {
+  Owned<ProfilePictureCacheService> cache = Make<ProfilePictureCacheService>();
+  Injector injector("portraits");
+  injector.Bind(cache);
+  Ref<Object> helper = world().Instantiate(Assets().Now<TemplateData>("CharacterHeadshotHelper"));
+  injector.Inject(*helper->Get<CharacterHeadshotHelper>());
+  for (const std::string& name : names) {
+    Task<BotVisualsGenerator::Look> choosing = LookOfBot(name, 500);
+    BotVisualsGenerator::Look look = co_await choosing;
+    Task<Asset<Sprite>> taking = helper->Get<CharacterHeadshotHelper>()->GetCharacterHeadshot(name, look.Skin, look.Outfit);
+    Asset<Sprite> portrait = co_await taking;
+    world().Create(name, object)->Add<Image>().SetSprite(portrait);
+  }
+  world().Destroy(helper);
 }

@@ -1,5 +1,9 @@
 #pragma once
+#include "game/figures/trainer/BotVisualsGenerator.h"
 #include "game/figures/trainer/Character.h"
+
+/// As a bot of that name looks.
+Task<BotVisualsGenerator::Look> LookOfBot(std::string name, int fame);
 
 /// Stands trainers in rows, each dressed as a bot of that name is.
 class SampleTrainers : public Component {
@@ -19,4 +23,17 @@ class SampleTrainers : public Component {
   Task<> Dress(Ref<Character> trainer, std::string name);
   std::vector<Ref<Character>> m_trainers;
   COMPONENT(SampleTrainers, Component, FIELDS(names, state, fame, columns, apart, turn, age) CALLS(Play))
+};
+
+/// Fills a list with the portraits of those trainers.
+class SamplePortraits : public Component {
+ public:
+  std::vector<std::string> names;
+
+ protected:
+  void OnCreate() override;
+
+ private:
+  Task<> Fill();
+  COMPONENT(SamplePortraits, Component, FIELDS(names))
 };

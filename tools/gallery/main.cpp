@@ -25,7 +25,7 @@ void Start(Stage& stage) {
   if (!std::ranges::count(App().arguments, "--headless")) Audio().Start();
   RegisterClasses<Gallery, SampleLooks, SampleRows, SampleTeller, SampleWorld, SampleActor, SampleSounds, SampleNumbers,
                   SampleNumberRow, SampleCardPanel, SampleFlyer>();
-  RegisterClasses<SampleTrainers>();
+  RegisterClasses<SampleTrainers, SamplePortraits>();
   Template home = Assets().Now<TemplateData>("gallery/Home");
   if (!home) throw std::runtime_error("The gallery has no home: " + home.failure());
   Gallery& gallery = *stage.world.Instantiate(home)->Below<Gallery>();

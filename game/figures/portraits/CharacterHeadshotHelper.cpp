@@ -4,6 +4,29 @@
 #include "engine/base/Waits.h"
 #include "game/records/trainer/LookHash.h"
 
+namespace {
+constexpr Colour grounds[] = {
+    {0.75f, 0.89f, 1, 1}, {1, 0.84f, 0.66f, 1}, {0.84f, 0.95f, 0.72f, 1}, {0.9f, 0.82f, 1, 1}, {1, 0.8f, 0.86f, 1}};
+constexpr Colour ink{0.227f, 0.145f, 0.278f, 1};
+
+/// A round picture with the line that all drawings have, as lists show them.
+Picture OnRoundGround(Picture head, Colour ground) {
+  float middle = float(head.width) / 2, reach = middle * 0.96f, line = middle * 0.07f;
+  for (int y = 0; y < head.height; y++)
+    for (int x = 0; x < head.width; x++) {
+      uint8_t* pixel = head.At(x, y);
+      float out = glm::length(Vec2(x, y) + 0.5f - middle), inside = Clamp01(reach - out + 0.5f);
+      float inked = Clamp01(out - reach + line + 0.5f), bare = 1 - float(pixel[3]) / 255;
+      const float* under = &ground.r;
+      for (int i = 0; i < 4; i++) {
+        float colour = float(pixel[i]) + under[i] * 255 * bare;
+        pixel[i] = uint8_t((colour + ((&ink.r)[i] * 255 - colour) * inked) * inside + 0.5f);
+      }
+    }
+  return head;
+}
+}  // namespace
+
 std::string CharacterHeadshotHelper::GetHash(const Skin& skin, const Outfit& outfit) {
   return SkinHashCalculator::CalculateHash(skin) + OutfitHashCalculator::CalculateHash(outfit);
 }
@@ -15,7 +38,7 @@ Task<Asset<Sprite>> CharacterHeadshotHelper::GetCharacterHeadshot(std::string pl
   Asset<Sprite> portrait = m_profilePictureCacheService->TryGetProfilePictureByHash(hash);
   if (portrait) co_return portrait;
   try {
-    Task<Asset<Sprite>> taking = TakeCharacterHeadshot(std::move(skin), std::move(outfit));
+    Task<Asset<Sprite>> taking = TakeCharacterHeadshot(std::move(skin), std::move(outfit), size_t(hash.back()));
     portrait = co_await taking;
     m_profilePictureCacheService->CacheProfilePicture(playerId, hash, portrait);
   } catch (const ::Ended&) {
@@ -26,14 +49,14 @@ Task<Asset<Sprite>> CharacterHeadshotHelper::GetCharacterHeadshot(std::string pl
   co_return portrait;
 }
 
-Task<Asset<Sprite>> CharacterHeadshotHelper::TakeCharacterHeadshot(Skin skin, Outfit outfit) {
+Task<Asset<Sprite>> CharacterHeadshotHelper::TakeCharacterHeadshot(Skin skin, Outfit outfit, size_t ground) {
   m_character->object->SetActive(true);
   Task<> dressing = m_character->Initialize(std::move(skin), std::move(outfit));
   co_await dressing;
   m_character->PauseFacialAnimation();
   co_await Frames(2);  // until it stands as it does on stages
   AimCamera();
-  Task<Asset<Sprite>> photo = TakePhoto();
+  Task<Asset<Sprite>> photo = TakePhoto(ground);
   m_character->object->SetActive(false);
   Asset<Sprite> portrait = co_await photo;
   co_return portrait;
@@ -46,13 +69,14 @@ void CharacterHeadshotHelper::AimCamera() const {
   place.SetRotation(LookRotation(lookAtOffset - positionOffset));
 }
 
-Task<Asset<Sprite>> CharacterHeadshotHelper::TakePhoto() {
+Task<Asset<Sprite>> CharacterHeadshotHelper::TakePhoto(size_t ground) {
   auto target = std::make_shared<RenderTexture>(IVec2(resWidth, resHeight), true, "portrait", antiAlias);
   camera->SetTarget(target);
   camera->Render();
   camera->SetTarget(nullptr);
   Task<Picture> reading = target->ReadBack();
   Picture picture = co_await reading;
+  picture = OnRoundGround(std::move(picture), grounds[ground % std::size(grounds)]);
   Asset<Texture> texture = NewTexture(std::move(picture), "portrait");
   co_return Sprite::Of(texture, {0, 0});
 }

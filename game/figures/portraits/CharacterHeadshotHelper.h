@@ -12,9 +12,9 @@ class CharacterHeadshotHelper : public Component, public ITrainerPortraits {
   static std::string GetHash(const Skin& skin, const Outfit& outfit);
 
  private:
-  Task<Asset<Sprite>> TakeCharacterHeadshot(Skin skin, Outfit outfit);
+  Task<Asset<Sprite>> TakeCharacterHeadshot(Skin skin, Outfit outfit, size_t ground);
   void AimCamera() const;
-  Task<Asset<Sprite>> TakePhoto();
+  Task<Asset<Sprite>> TakePhoto(size_t ground);
 
   Ref<IProfilePictureCacheService> m_profilePictureCacheService;
   Ref<Character> m_character;

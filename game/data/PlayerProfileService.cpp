@@ -1,0 +1,41 @@
+#include "game/data/PlayerProfileService.h"
+
+#include "game/contracts/OnlineServiceFactory.h"
+
+PlayerProfileData PlayerProfileService::OwnProfile() const {
+  const UserData& player = *m_userData;
+  PlayerProfileData profile;
+  profile.playerId = player.PlayerId;
+  profile.userName = player.DisplayName();
+  profile.fame = player.Fame;
+  profile.fameOnPreviousSeason = player.GetFameForLastSeason();
+  profile.highestFame = player.HighestFame;
+  profile.arenaLevel = player.ArenaLevel;
+  profile.favoriteMonster = player.favoriteMonster;
+  profile.trainerSkinId = player.trainerSkinID;
+  profile.selectedTeamIndex = player.SelectedTeamIndex;
+  profile.profileCreationDate = player.creationDateTime.Text();
+  profile.wins = player.Wins;
+  profile.loses = player.Loses;
+  profile.monsters = player.MonsterPool;
+  profile.skins = player.MonsterSkins;
+  profile.monsterTeams = player.Teams;
+  profile.monstersUsage = Json(player.monstersUsage);
+  profile.ParseMonstersUsage();
+  profile.Skin = player.CharacterConfig.Skin;
+  if (std::shared_ptr<::Outfit> outfit = player.CharacterConfig.GetCurrentOutfit()) profile.Outfit = *outfit;
+  return profile;
+}
+
+Task<std::optional<PlayerProfileData>> PlayerProfileService::RetrieveProfileData(std::string playerId) {
+  if (playerId == m_userData->PlayerId) co_return OwnProfile();
+  std::optional<PlayerProfileData> profile = m_playerProfilesCache.GetCachedValue(playerId);
+  if (profile) co_return profile;
+  Json request = Json::Object();
+  request.Set("playerId", playerId);
+  Task<OnlineAnswer<Json>> asking = OnlineServiceHelper::Instance()->ExecuteScript("GetPlayerProfile", std::move(request));
+  OnlineAnswer<Json> answer = co_await asking;
+  if (answer) profile = PlayerProfileData::TryParse(answer.result);
+  if (profile) m_playerProfilesCache.CacheValue(playerId, *profile);
+  co_return profile;
+}

@@ -1,0 +1,94 @@
+#include "engine/animation/Animation.h"
+#include "engine/render/Window.h"
+#include "engine/testing/Await.h"
+#include "engine/testing/Testing.h"
+#include "engine/ui/Stage.h"
+#include "game/base/GameConfig.h"
+#include "game/data/TestGameData.h"
+#include "game/figures/classes.h"
+#include "game/figures/portraits/CharacterHeadshotHelper.h"
+#include "game/figures/portraits/ProfilePictureCacheService.h"
+#include "game/figures/portraits/ProfilePictureService.h"
+#include "localworld/TestWorld.h"
+
+namespace {
+struct ProfilePicturesTest : testing::Test {
+  Window window{{.width = 64, .height = 64, .headless = true}};
+  TestGameData content;
+  Stage stage;
+  TestWorld localWorld;
+  Injector injector{"test"};
+  Owned<UserData> player = Make<UserData>();
+  Owned<ProfilePictureCacheService> cache = Make<ProfilePictureCacheService>();
+
+  ProfilePicturesTest() {
+    [[maybe_unused]] static const bool known = (RegisterAnimation(), RegisterFigureClasses(), true);
+    GameConfig::PROFILE_PICTURE_SERVICE_UPLOAD_URL = localWorld->web.address() + "/api/Upload";
+    injector.Bind(player);
+    injector.Bind(cache);
+  }
+  ~ProfilePicturesTest() override {
+    ProfilePictureServiceHelper::Destroy();
+    GameConfig::Reset();
+  }
+  Ref<ProfilePictureService> Service() {
+    ProfilePictureServiceHelper::Inject(injector);
+    return ProfilePictureServiceHelper::Instance();
+  }
+  void LogIn() {
+    LocalPlayer& known = localWorld->backend.players.Create();
+    player->PlayerId = known.id;
+    player->SessionToken = *localWorld->backend.LogIn(known, Json::Object(), true)["SessionTicket"].text();
+  }
+};
+
+Asset<Sprite> Square(int side) {
+  Picture picture(side, side);
+  picture.pixels.assign(picture.pixels.size(), 255);
+  return Sprite::Of(NewTexture(picture), {0, 0});
+}
+}  // namespace
+
+TEST_F(ProfilePicturesTest, TravelToOtherPlayers) {
+  Ref<ProfilePictureService> service = Service();
+  ExpectLog("Failed uploading profile picture: 401");
+  EXPECT_FALSE(Await(service->SaveProfilePicture(Square(8), "x"))) << "nobody is logged in";
+  LogIn();
+  EXPECT_TRUE(Await(service->SaveProfilePicture(Square(8), player->PlayerId)));
+  EXPECT_THROW(Await(service->SaveProfilePicture({}, player->PlayerId)), std::runtime_error);
+  EXPECT_EQ(Await(service->GetProfilePictureSprite(player->PlayerId))->size, Vec2(8));
+
+  Asset<Sprite> nobodys = service->GetDefaultPicture();
+  EXPECT_EQ(Await(service->GetProfilePictureSprite("")), nobodys);
+  for (const char* id : {"0123456789ABCDEF", "../../etc/passwd"}) EXPECT_EQ(Await(service->GetProfilePictureSprite(id)), nobodys);
+}
+
+TEST_F(ProfilePicturesTest, OrStayOnThisDevice) {
+  GameConfig::PROFILE_PICTURE_SERVICE_NAME = "FILE";
+  Await(Service()->SaveProfilePicture(Square(4), "../anna"));
+  EXPECT_FALSE(Files().cache.Has("anna.png"));
+  ProfilePictureServiceHelper::Destroy();  // as after a restart
+  EXPECT_EQ(Await(Service()->GetProfilePictureSprite("../anna"))->size, Vec2(4));
+  EXPECT_EQ(Await(Service()->GetProfilePictureSprite("..")), Service()->GetDefaultPicture());
+}
+
+TEST_F(ProfilePicturesTest, EachLookIsTakenOnce) {
+  Ref<Object> made = stage.world.Instantiate(Assets().Now<TemplateData>("CharacterHeadshotHelper"));
+  CharacterHeadshotHelper& portraits = *made->Get<CharacterHeadshotHelper>();
+  injector.Inject(portraits);
+  const Defaults& defaults = *GameDataManager::Instance().Defaults;
+  Task<Asset<Sprite>> first = portraits.GetCharacterHeadshot("anna", defaults.Skin_Female, {});
+  Task<Asset<Sprite>> same = portraits.GetCharacterHeadshot("berta", defaults.Skin_Female, {});
+  Task<Asset<Sprite>> other = portraits.GetCharacterHeadshot("carl", defaults.Skin_Male, {});
+  for (int i = 0; i < 200 && !other.Done(); i++) {
+    MainLoop::Get().RunUntil([] { return false; }, 0.001);
+    stage.world.Frame(0.02);
+  }
+  ASSERT_TRUE(other.Done());
+  EXPECT_EQ(first.Get(), same.Get());
+  EXPECT_FALSE(first.Get() == other.Get());
+  const Picture& picture = *first.Get()->texture->picture();
+  EXPECT_GT(picture.At(128, 110)[3], 200) << "the face";
+  EXPECT_EQ(picture.At(2, 250)[3], 0) << "beside the head";
+  Files().cache.Write("portrait.png", WritePng(picture));
+}

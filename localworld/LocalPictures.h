@@ -1,0 +1,15 @@
+#pragma once
+#include "localworld/backend/LocalBackend.h"
+
+/// Keeps the players' pictures: takes one from each who is logged in, and gives them to everybody.
+class LocalPictures {
+ public:
+  LocalPictures(WebServer& server, LocalBackend& backend, std::filesystem::path folder);
+
+ private:
+  ServerReply Take(const ServerRequest& request);
+  ServerReply Give(const std::string& path);
+
+  LocalBackend& m_backend;
+  Folder m_folder;
+};
