@@ -3,6 +3,7 @@
 #include "engine/base/Text.h"
 #include "engine/net/NetClient.h"
 #include "engine/testing/Testing.h"
+#include "game/base/DataKeys.h"
 #include "game/battle/Battle.h"
 #include "game/battle/BattleMessages.h"
 #include "game/battle/KnownSkills.h"
@@ -11,6 +12,7 @@
 #include "game/battle/monster/MonsterController.h"
 #include "game/data/GameDataLookups.h"
 #include "game/data/TestGameData.h"
+#include "game/records/TextCodec.h"
 
 namespace {
 /// One line of a rule: who is how, who does what, and what comes out.
@@ -181,9 +183,34 @@ class Duel {
   std::map<std::string, int> m_slots[2];
 };
 
+/// The game's tables, but that whatever hurts or heals does so by a number that balancing doesn't change.
+std::shared_ptr<const DefinitionTables> TablesWithPlainNumbers() {
+  TitleData data = GetTitleDataDictionaryFromFiles("content", true);
+  struct Number {
+    const char* table;
+    std::string name, value;
+  };
+  for (const Number& number : {Number{SKILL_DEFS_TABLE, "damage", "20"}, Number{SKILL_DEFS_TABLE, "baseDamage", "20"},
+                               Number{BUFFS_TABLE, "damage", "10"}, Number{BUFFS_TABLE, "totalDamage", "40"},
+                               Number{BUFFS_TABLE, "totalHeal", "30"}, Number{BUFFS_TABLE, "resistance", "30"}}) {
+    std::string& text = data.at(number.table);
+    text = PlainText(text).value();
+    std::string start = "\"" + number.name + "\":";
+    for (size_t at = 0; (at = text.find(start, at)) != text.npos;) {
+      at += start.size();
+      text.replace(at, text.find_first_not_of(" 0123456789.", at) - at, number.value);
+    }
+  }
+  Findings report;
+  return ReadDefinitionTables(data, report);
+}
+
 struct SkillsAndBuffs : testing::Test {
   TestGameData data;
-  SkillsAndBuffs() { [[maybe_unused]] static const bool known = (RegisterBattleClasses(), true); }
+  SkillsAndBuffs() {
+    [[maybe_unused]] static const bool known = (RegisterBattleClasses(), true);
+    GameDataManager::Instance().SetTables(TablesWithPlainNumbers());
+  }
 
   static void Check(std::span<const Rule> rules) {
     for (const Rule& rule : rules) {
@@ -200,46 +227,46 @@ struct SkillsAndBuffs : testing::Test {
 TEST_F(SkillsAndBuffs, Attacks) {
   static constexpr Rule rules[] = {
       {"100 / 100", "Bite", "100 / 80"},
-      {"100 / 100", "PawRush", "100 / 84"},
-      {"100 / 100", "Headbutt", "100 / 84 Stun"},
-      {"100 / 100", "Trident", "100 / 73"},
-      {"100 / 100", "LeafCutter", "100 / 72"},
-      {"100 / 100", "GustBeam", "100 / 76"},
-      {"100 / 100", "BodySlam", "100 / 76"},
-      {"100 / 100", "FireBurst", "100 / 76"},
-      {"100 / 100", "Geyser", "100 / 84"},
-      {"100 / 100", "PsiStorm", "100 / 74"},
-      {"100 / 100", "PlanetFall", "100 / 56"},
-      {"100 / 100", "MagicWhirlwind", "100 / 66"},
-      {"100 / 100", "Bloomsday", "100 / 64 Spiderweb"},
-      {"24 / 100", "FuriousFlame", "24 / 64"},
-      {"25 / 100", "FuriousFlame", "25 / 82"},
+      {"100 / 100", "PawRush", "100 / 80"},
+      {"100 / 100", "Headbutt", "100 / 80 Stun"},
+      {"100 / 100", "Trident", "100 / 40"},
+      {"100 / 100", "LeafCutter", "100 / 20"},
+      {"100 / 100", "GustBeam", "100 / 80"},
+      {"100 / 100", "BodySlam", "100 / 80"},
+      {"100 / 100", "FireBurst", "100 / 80"},
+      {"100 / 100", "Geyser", "100 / 80"},
+      {"100 / 100", "PsiStorm", "100 / 80"},
+      {"100 / 100", "PlanetFall", "100 / 80"},
+      {"100 / 100", "MagicWhirlwind", "100 / 80"},
+      {"100 / 100", "Bloomsday", "100 / 80 Spiderweb"},
+      {"24 / 100", "FuriousFlame", "24 / 60"},
+      {"25 / 100", "FuriousFlame", "25 / 80"},
       {"100 / 29", "FinishHim", "100 / 50"},
-      {"100 / 30", "FinishHim", "100 / 12"},
+      {"100 / 30", "FinishHim", "100 / 10"},
       {"100 / 11", "CookieBeam", "100 / 50"},
-      {"100 / 12", "CookieBeam", "100 / 50"},
-      {"100 / 100", "SelfDestruct", "50 / 40"},
-      {"100 / 100", "Trap <Bite <Bite", "60 / 82"},
-      {"100 / 100", "CriticalArrow", "100 / 82"},
-      {"100 / 100", "CriticalArrow.. 1.2s CriticalArrow", "100 / 64"},
-      {"100 / 100", "CriticalArrow.. 0.9s CriticalArrow", "100 / 82"},
+      {"100 / 30", "CookieBeam", "100 / 10"},
+      {"100 / 100", "SelfDestruct", "50 / 80"},
+      {"100 / 100", "Trap <Bite <Bite", "60 / 80"},
+      {"100 / 100", "CriticalArrow", "100 / 80"},
+      {"100 / 100", "CriticalArrow.. 1.2s CriticalArrow", "100 / 60"},
+      {"100 / 100", "CriticalArrow.. 0.9s CriticalArrow", "100 / 80"},
       {"100 / 100", "CriticalArrow.. 0.3s CriticalArrow", "100 / 100"},
       {"100 / 100", "CriticalArrow.. 0.3s CriticalArrow.. !CriticalArrow", "100 / 100"},
-      {"100 / 100", "ThornArrow", "100 / 85"},
-      {"100 / 100", "ThornArrow.. 1.2s ThornArrow", "100 / 85 Spiderweb"},
+      {"100 / 100", "ThornArrow", "100 / 80"},
+      {"100 / 100", "ThornArrow.. 1.2s ThornArrow", "100 / 80 Spiderweb"},
       {"100 / 100", "MochiSeed", "100 / 100 MochiSeedBuff"},
-      {"100 / 100", "MochiSeed 3.1s", "100 / 88"},
-      {"100 / 100", "PiroPiroSeed 4.1s", "100 / 78"},
-      {"100 / 100", "AfterShock 3s", "100 / 72 AftershockStun"},
+      {"100 / 100", "MochiSeed 3.1s", "100 / 80"},
+      {"100 / 100", "PiroPiroSeed 4.1s", "100 / 90"},
+      {"100 / 100", "AfterShock 3s", "100 / 70 AftershockStun"},
       {"100 / 100", "Thunderbolt 1.5s", "100 / 100 ThunderboltStun"},
-      {"100 / 100", "Stampede", "100 / 61"},
+      {"100 / 100", "Stampede", "100 / 40"},
       {"100 / 100", "MeteorRain 5s", "100 / 60"},
-      {"100 / 100", "Earthquake 5s", "100 / 56"},
-      {"100 / 100", "ColorExplosion", "100 SelfExplosion_Basic / 74"},
-      {"100 ColorChange3 / 100", "ColorExplosion", "100 ColorChange3 SelfExplosion_Color3 / 74"},
-      {"100 / 100", "Lumina Lumina", "100 LuminaBuff2 / 38"},
-      {"100 / 100", "Lumina 9s !Lumina", "100 / 72"},
-      {"100 / 100", "EnergyBlast EnergyBlast EnergyBlast 3s EnergyBlast", "100 / 63"},
+      {"100 / 100", "Earthquake 5s", "100 / 60"},
+      {"100 / 100", "ColorExplosion", "100 SelfExplosion_Basic / 80"},
+      {"100 ColorChange3 / 100", "ColorExplosion", "100 ColorChange3 SelfExplosion_Color3 / 80"},
+      {"100 / 100", "Lumina Lumina", "100 LuminaBuff2 / 56"},
+      {"100 / 100", "Lumina 9s !Lumina", "100 / 80"},
+      {"100 / 100", "EnergyBlast EnergyBlast EnergyBlast 3s EnergyBlast", "100 / 58"},
       {"100 / 100", "Scare", "100 / 50"},
       {"100 / 100", "<KiWave.. ScaryFace", "100 / 100"},
       {"100 / 100", "SoulSwitch", "100 / 100"},
@@ -258,15 +285,15 @@ TEST_F(SkillsAndBuffs, Support) {
       {"50 / 100", "HealingBubble 6s", "80 / 100"},
       {"50 / 100", "Heliflower 8s", "66 / 100"},
       {"50 / 100", "Graze 3s", "62 GrazeBuff / 100"},
-      {"50 / 100", "Graze <Claws 3s", "48 / 100"},
-      {"50 / 100", "Graze <Whisper", "50 GrazeBuff / 100"},
+      {"50 / 100", "Graze <Claws 3s", "42 / 100"},
+      {"50 / 100", "Graze <Whisper", "38 GrazeBuff / 100"},
       {"100 / 100", "HiveFury", "100 FuryBuff / 100"},
       {"50 / 100", "HiveFury HiveFury !HiveFury", "70 / 100"},
-      {"100 / 100", "HiveFury <Claws <Claws <Claws 2s", "58 FuryBuff4 / 41"},
-      {"50 / 100", "LifeLeech 1s", "62 LifeLeechBuff / 88"},
+      {"100 / 100", "HiveFury <Claws <Claws <Claws 2s", "40 FuryBuff4 / 72"},
+      {"50 / 100", "LifeLeech 1s", "73 LifeLeechBuff / 77"},
       {"50 / 100", "BloodLust Bite", "55 BloodLust / 80"},
       {"100 / 100", "WarCry Bite", "100 DamageAddition / 76"},
-      {"100 / 100", "Sharpen SoulPierce", "100 Sharpen / 74"},
+      {"100 / 100", "Sharpen SoulPierce", "100 Sharpen / 80"},
       {"100 / 100", "DarkRitual Bite", "100 DarkRitualBuff / 60"},
       {"100 / 100", "Hugify Hugify Bite", "100 Hugify2 / 76"},
       {"100 / 100", "SugarRush SugarRush SugarRush SugarRush", "100 Sleep / 100"},
@@ -282,72 +309,72 @@ TEST_F(SkillsAndBuffs, WhatProtects) {
   static constexpr Rule rules[] = {
       {"100 / 100 DefensiveStance", "Bite", "100 / 90 DefensiveStance"},
       {"100 / 100 SuicideStance", "Bite", "100 / 60 SuicideStance"},
-      {"100 / 100 HardShell", "Whisper", "100 / 98 HardShell"},
-      {"100 / 100 HardShell", "SoulPierce", "100 / 74"},
+      {"100 / 100 HardShell", "Whisper", "100 / 95 HardShell"},
+      {"100 / 100 HardShell", "SoulPierce", "100 / 80"},
       {"100 / 100 EndureBuff", "Bite", "100 / 86 EndureBuff"},
       {"100 / 100 AuraOfPeace", "Bite", "100 / 90 AuraOfPeace"},
-      {"100 / 100 AuraOfPeace", "<Claws", "86 / 100"},
+      {"100 / 100 AuraOfPeace", "<Claws", "80 / 100"},
       {"100 / 100 RockSkin", "Bite", "100 / 85 RockSkin"},
       {"100 / 100 Armor", "Bite Bite Bite Bite", "100 / 50"},
       {"100 / 10 NotToday", "EmberShot", "100 / 1 NotToday"},
       {"100 / 10 HungerageBuff Lightweight", "EmberShot", "100 / 1 HungerageBuff Lightweight"},
-      {"100 / 100 Oil", "EmberShot EmberShot", "100 / 64"},
+      {"100 / 100 Oil", "EmberShot EmberShot", "100 / 40"},
       {"100 / 100 TargetDependantEffect", "Bite", "100 / 75 TargetDependantEffect"},
       {"100 / 40 TargetDependantEffect", "Bite", "100 / 18 TargetDependantEffect"},
-      {"100 / 100 SpikyShell", "Bite", "95 / 80 SpikyShell"},
-      {"100 / 100 SpikyShell", "StarShot", "100 / 88 SpikyShell"},
+      {"100 / 100 SpikyShell", "Bite", "90 / 80 SpikyShell"},
+      {"100 / 100 SpikyShell", "StarShot", "100 / 80 SpikyShell"},
       {"100 / 100 AvengerAngel", "Bite 10s", "90 / 80"},
-      {"100 SandstormBuff / 100", "Whisper Whisper Whisper", "100 SandstormBuff / 84"},
+      {"100 SandstormBuff / 100", "Whisper Whisper Whisper", "100 SandstormBuff / 60"},
       {"100 / 100 Dodge", "Whisper", "100 / 100"},
       {"100 / 100 Immaterial", "Bite", "100 / 100 Immaterial"},
-      {"100 / 100 Immaterial", "DawnSpark", "100 / 88 Immaterial"},
-      {"100 / 100 MirrorBuff", "StarShot", "88 / 100 MirrorBuff"},
-      {"100 / 100 MirrorBuff", "GhostArrow", "100 / 85 MirrorBuff"},
+      {"100 / 100 Immaterial", "DawnSpark", "100 / 80 Immaterial"},
+      {"100 / 100 MirrorBuff", "StarShot", "80 / 100 MirrorBuff"},
+      {"100 / 100 MirrorBuff", "GhostArrow", "100 / 80 MirrorBuff"},
       {"100 / 100 MirrorBuff", "GustBeam", "100 / 100 MirrorBuff"},
-      {"100 / 100 VortexBuff", "Bite 4s", "80 / 100"},
-      {"100 / 100 RockOrbBuff", "StarShot StarShot", "100 / 88"},
+      {"100 / 100 VortexBuff", "Whisper 4s", "80 / 100"},
+      {"100 / 100 RockOrbBuff", "StarShot StarShot", "100 / 80"},
       {"100 / 100 ChillCandy", "Confuse", "100 / 100 ChillCandy"},
-      {"100 / 100 Concentration", "<KiWave.. ScaryFace", "76 / 100 Concentration"},
-      {"100 / 100", "<Fly.. 1.2s Whisper", "78 / 100"},
-      {"100 / 100", "<Dig", "78 / 100 DigJump"},
-      {"100 / 100", "<NinjaDash", "82 / 100"},
+      {"100 / 100 Concentration", "<KiWave.. ScaryFace", "80 / 100 Concentration"},
+      {"100 / 100", "<Fly.. 1.2s Whisper", "80 / 100"},
+      {"100 / 100", "<Dig", "80 / 100 DigJump"},
+      {"100 / 100", "<NinjaDash", "80 / 100"},
       {"100 / 100", "StarShot.. 0.6s <HighJump", "100 / 100 Jump"},
-      {"100 / 100", "SkyArrow.. 0.6s <HighJump", "100 / 85 Jump"},
+      {"100 / 100", "SkyArrow.. 0.6s <HighJump", "100 / 80 Jump"},
   };
   Check(rules);
 }
 
 TEST_F(SkillsAndBuffs, WhatHarms) {
   static constexpr Rule rules[] = {
-      {"100 / 100", "Ignite 7s", "100 / 82"},
-      {"100 / 100", "PoisonCloud 9s", "100 / 76"},
-      {"100 / 100 HardShell", "PoisonCloud 9s", "100 / 76"},
-      {"50 / 100", "LeechSeed 9s", "66 / 84"},
+      {"100 / 100", "Ignite 7s", "100 / 40"},
+      {"100 / 100", "PoisonCloud 9s", "100 / 90"},
+      {"100 / 100 HardShell", "PoisonCloud 9s", "100 / 90"},
+      {"20 / 100", "LeechSeed 9s", "80 / 40"},
       {"50 / 100", "BlackCandy 7s", "68 / 82"},
       {"100 / 100", "Plague 7s", "100 / 88"},
       {"100 / 50", "Curse 7s", "100 / 35"},
-      {"100 / 100", "FlameOcean 3s", "100 FlameOcean / 91 FlameOceanDebuff_Lv1"},
-      {"100 / 100", "FlameOcean FlameOcean 2s", "100 FlameOcean2 / 79 FlameOceanDebuff_Lv2"},
-      {"100 / 100", "SleepPowder <!Bite Whisper", "100 / 92"},
-      {"100 / 100", "<KiWave.. Lullaby", "76 / 100"},
+      {"100 / 100", "FlameOcean 3s", "100 FlameOcean / 70 FlameOceanDebuff_Lv1"},
+      {"100 / 100", "FlameOcean FlameOcean 2s", "100 FlameOcean2 / 50 FlameOceanDebuff_Lv2"},
+      {"100 / 100", "SleepPowder <!Bite Whisper", "100 / 80"},
+      {"100 / 100", "<KiWave.. Lullaby", "80 / 100"},
       {"100 / 100", "Taunt <!Meditate <Bite", "80 / 100 Taunt"},
       {"100 / 100", "CuteFace <!Bite <Meditate", "100 / 100 CuteFace MeditateBuff"},
-      {"100 / 100", "Electrify Claws <!Bite", "100 ElectrifyBuff / 86 ElectrifyStun"},
+      {"100 / 100", "Electrify Claws <!Bite", "100 ElectrifyBuff / 80 ElectrifyStun"},
       {"100 / 100", "<KiWave.. ShockWave <!KiWave", "100 / 100 Shockwave"},
-      {"100 Spiderweb / 100", "Claws", "100 Spiderweb / 86"},
+      {"100 Spiderweb / 100", "Claws", "100 Spiderweb / 80"},
       {"100 / 100", "EvilOrb 3s", "100 EvilOrbBuff / 100"},
       {"80 / 100", "WaterOrb 14s", "100 / 100"},
-      {"100 / 100", "FireOrb <Claws <Claws <Claws <Claws <Claws", "30 / 84"},
+      {"100 / 100", "FireOrb <Claws <Claws <Claws <Claws <Claws", "50 / 90"},
   };
   Check(rules);
 }
 
 TEST_F(SkillsAndBuffs, SkillsOfOthers) {
   static constexpr Rule rules[] = {
-      {"100 / 100", "!Copycat <Claws Copycat !Copycat", "86 / 86"},
-      {"100 / 100", "Claws Echo !Echo", "100 / 72"},
-      {"100 / 100", "Borrow !Borrow", "100 / 58"},
-      {"100 / 100", "Claws Bite Deceive", "100 / 52"},
+      {"100 / 100", "!Copycat <Claws Copycat !Copycat", "80 / 80"},
+      {"100 / 100", "Claws Echo !Echo", "100 / 60"},
+      {"100 / 100", "Borrow !Borrow", "100 / 80"},
+      {"100 / 100", "Claws Bite Deceive", "100 / 40"},
   };
   Check(rules);
 }
@@ -400,6 +427,7 @@ TEST_F(SkillsAndBuffs, LeaveNothingBehind) {
     for (MonsterController* monster : {&duel.Monster(0), &duel.OnClient(0)}) monster->Data().curHP = 100;
     std::string server = Fingerprint(duel.Monster(0)), client = Fingerprint(duel.OnClient(0));
     for (int way = 0; way < 3; way++) {
+      duel.Monster(0).SetHP(100);
       duel.Monster(0).AddBuff(*duel.Monster(0).GetSkill(0), buff.ID());
       duel.Run(0.2f);
       duel.Monster(0).AddBuff(*duel.Monster(0).GetSkill(0), buff.ID());

@@ -20,6 +20,7 @@ void Bot::Tick(float seconds) {
   bool isAttacked = enemy->CurrentStateTag() == StateTags::CAST;
   if (!isAttacked) m_willDefend = m_random.Float() < 0.5f;
   m_secondsSeen = isAttacked ? m_secondsSeen + seconds : 0;
+  TapAgain(*own);
   if (own->CurrentStateTag() != StateTags::IDLE) {
     m_secondsToThink = m_random.Float(quickest, slowest);
     return;
@@ -36,6 +37,15 @@ void Bot::Act(MonsterController& own, MonsterController& enemy) {
   int skill = attacks ? Choose(own, enemy, {"attack"}) : Choose(own, enemy, {"support", "hinder"});
   if (skill < 0) skill = Choose(own, enemy, {"attack", "support", "hinder"});
   if (skill >= 0) m_player->UseSkill(skill, enemy.PlayerNumber(), 0);
+}
+
+void Bot::TapAgain(MonsterController& own) {
+  SkillControllerBase* skill = own.CurrentSkill();
+  if (own.CurrentStateTag() != StateTags::CAST || !skill || skill->SkillDefinition()->castType != CastType::DoubleTap) {
+    m_tapAt = m_random.Float(0.45f, 0.75f);
+  } else if (own.CastTimer() <= own.totalCastTime * (1 - m_tapAt)) {
+    m_player->UseSkill(own.CurrentSkillIndex(), 0, own.CastTimer());
+  }
 }
 
 bool Bot::Defend(MonsterController& own, MonsterController& enemy) {

@@ -14,6 +14,8 @@ class Bot : public Owner {
 
  private:
   void Act(MonsterController& own, MonsterController& enemy);
+  /// The second tap of an arrow, at about the right moment.
+  void TapAgain(MonsterController& own);
   bool Defend(MonsterController& own, MonsterController& enemy);
   bool Change(const MonsterController& own);
   /// One of the skills that can be used now and have that tag; -1 for none.
@@ -22,6 +24,7 @@ class Bot : public Owner {
   Ref<Player> m_player;
   Random& m_random;
   float m_secondsToThink = 0;
+  float m_tapAt = 0;        // the share of the cast
   float m_secondsSeen = 0;  // of the enemy's present attack
   bool m_willDefend = false;
 };

@@ -15,6 +15,8 @@ namespace {
 struct Wins {
   int won = 0, fought = 0;
   float Share() const { return fought ? float(won) / float(fought) : 0; }
+  /// How far the share may be off by chance.
+  float Error() const { return fought ? 0.5f / std::sqrt(float(fought)) : 1; }
 };
 
 /// What many battles have shown.
@@ -22,7 +24,8 @@ struct Report {
   std::vector<float> lengths;  // seconds
   int knockOuts = 0;           // battles that ended by them
   int leadChanges = 0;
-  std::map<int, Wins> skills;  // by skill: the battles in which a side used it
+  std::set<int> used;          // skills
+  std::map<int, Wins> skills;  // by skill: the battles in which a side used it while nobody was ahead
   std::map<std::string, Wins> races;
 };
 
@@ -37,9 +40,15 @@ struct Arena {
   BattleResult Fight(Combatant first, Combatant second, uint64_t seed, Report& report) {
     BattleRoom room(net, {std::move(first), std::move(second)}, seed);
     std::array<std::set<int>, 2> used;
-    for (size_t side : {0, 1})
-      room.player(side).Monster()->SkillExecutedEvent.Connect(
-          world, [&, side](int skill, bool, const std::vector<MonsterController*>&) { used[side].insert(skill); });
+    for (size_t side : {0, 1}) {
+      MonsterController& monster = *room.player(side).Monster();
+      monster.SkillExecutedEvent.Connect(world, [&, side] {
+        int skill = monster.Data().GetSkillIDForSlot(monster.CurrentSkillIndex());  // the slot's own, also where it holds a copy
+        report.used.insert(skill);
+        // Who is ahead uses more of its skills: that says nothing about them.
+        if (room.KnockOutsOf(0) == room.KnockOutsOf(1)) used[side].insert(skill);
+      });
+    }
     int lead = 0;
     while (!room.battle().CurrentBattleResult()) {
       room.Update(BattleRoom::tick);
@@ -83,15 +92,23 @@ void Battles(Arena& arena, int count, uint64_t seed) {
   Aim(float(report.knockOuts) >= 0.8f * float(count),
       fmt::format("eight of ten end by knock-outs: {} of {}", report.knockOuts, count));
   for (auto& [id, wins] : report.skills)
-    if (wins.fought >= 100 && wins.Share() > 0.6f)
+    if (wins.fought >= 100 && wins.Share() - wins.Error() > 0.6f)
       Aim(false,
           fmt::format("skill {} {} wins {:.0f} % of {}", id, Tables().SkillDefs[id]->name, 100 * wins.Share(), wins.fought));
   if (count >= 1000)
     for (const MonsterSkillDef& learned : Tables().MonsterSkillDefs)
-      if (!report.skills.contains(learned.SkillId)) Aim(false, fmt::format("{} is never used", learned.SkillName));
+      if (!report.used.contains(learned.SkillId)) Aim(false, fmt::format("{} is never used", learned.SkillName));
 }
 
-/// One against one, at equal level, among races that have evolved equally often.
+/// One against one, at equal level.
+BattleResult Duel(Arena& arena, const MonsterDef& one, const MonsterDef& other, Random& random, Report& report) {
+  Combatant first = MakeBot({}, random), second = MakeBot({}, random);
+  first.team.SetMonster(0, BotsMonster(one, 5, random));
+  second.team.SetMonster(0, BotsMonster(other, 5, random));
+  return arena.Fight(std::move(first), std::move(second), random.Bits(), report);
+}
+
+/// Among races that have evolved equally often.
 void Duels(Arena& arena, int rounds, uint64_t seed) {
   Report report;
   std::map<int, std::vector<const MonsterDef*>> stages;
@@ -102,10 +119,7 @@ void Duels(Arena& arena, int rounds, uint64_t seed) {
       for (const MonsterDef* race : races) {
         const MonsterDef* other = races[size_t(random.Whole(0, int(races.size()) - 1))];
         if (other == race) continue;
-        Combatant first = MakeBot({}, random), second = MakeBot({}, random);
-        first.team.SetMonster(0, BotsMonster(*race, 5, random));
-        second.team.SetMonster(0, BotsMonster(*other, 5, random));
-        BattleResult result = arena.Fight(std::move(first), std::move(second), random.Bits(), report);
+        BattleResult result = Duel(arena, *race, *other, random, report);
         if (result == BattleResult::Draw) continue;
         for (auto [fighter, side] : {std::pair(race, 0), std::pair(other, 1)}) {
           report.races[fighter->name].fought++;
@@ -116,6 +130,22 @@ void Duels(Arena& arena, int rounds, uint64_t seed) {
   for (auto& [name, wins] : report.races)
     if (wins.fought >= 50 && (wins.Share() > 0.6f || wins.Share() < 0.4f))
       Aim(false, fmt::format("{} wins {:.0f} % of {} duels", name, 100 * wins.Share(), wins.fought));
+}
+
+/// Against what it was before.
+void Evolutions(Arena& arena, int rounds, uint64_t seed) {
+  Report report;
+  Random random(seed);
+  for (const MonsterEvolutionDef& evolution : Tables().MonsterEvolutionDefs) {
+    const MonsterDef &younger = *Tables().MonsterDefs[evolution.monsterRaceID],
+                     &later = *Tables().MonsterDefs[evolution.evoMonsterRaceID];
+    int balance = 0;
+    for (int round = 0; round < rounds; round++) {
+      BattleResult result = Duel(arena, later, younger, random, report);
+      balance += Battle::IsWinner(0, result) - Battle::IsWinner(1, result);
+    }
+    if (balance <= 0) Aim(false, fmt::format("{} doesn't beat {}: {} of {} duels", later.name, younger.name, balance, rounds));
+  }
 }
 }  // namespace
 
@@ -129,7 +159,10 @@ int main(int argc, char** argv) {
   RegisterBattleClasses();
   Arena arena;
   Battles(arena, count, seed);
-  if (count >= 1000) Duels(arena, count / 10, seed);
+  if (count >= 1000) {
+    Duels(arena, count / 10, seed);
+    Evolutions(arena, count / 10, seed);
+  }
   Aim(complaints == 0, fmt::format("{} warnings", complaints));
   return s_missed ? 1 : 0;
 }
