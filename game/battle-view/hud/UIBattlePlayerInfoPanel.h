@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/base/Turns.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 
@@ -11,8 +12,10 @@ class UIBattlePlayerInfoPanel : public Component {
 
  private:
   void Show();
+  Task<> ShowPortrait(Latest::Ticket newest);
   Ref<Label> playerNameText, fameText;
   Ref<Image> rankIconImage, trainerAvatarImage;
   Ref<Player> m_player;
+  Latest m_portraits;
   COMPONENT(UIBattlePlayerInfoPanel, Component, FIELDS(playerNameText, fameText, rankIconImage, trainerAvatarImage))
 };

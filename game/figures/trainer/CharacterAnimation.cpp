@@ -33,11 +33,16 @@ void LocateTrainerLookAtTarget::Locate() {
 }
 
 void TrainerForAssetPreload::OnCreate() {
+  if (m_injector) m_userData = m_injector->TryGet<UserData>();
   MainMenuManager::OnUserDaraParsedEvent.Connect(this, [this] { OnUserDataParsed(); });
+  if (m_userData) m_userData->OnUserdDataChangedEvent.Connect(this, [this] { OnUserDataParsed(); });
+  OnUserDataParsed();
 }
 
 void TrainerForAssetPreload::OnUserDataParsed() {
-  const CharacterConfig& look = m_userData->CharacterConfig;
+  CharacterConfig look = m_userData ? m_userData->CharacterConfig : CharacterConfig();
+  if (m_shown == look) return;
+  m_shown = look;
   std::shared_ptr<Outfit> outfit = look.GetCurrentOutfit();
   object->Get<Character>()->Initialize(look.Skin, outfit ? *outfit : Outfit()).Forget();
 }

@@ -39,7 +39,8 @@ class LocateTrainerLookAtTarget : public Component {
   COMPONENT(LocateTrainerLookAtTarget, Component, FIELDS(maleOption, femaleOption) NAMED(m_character, "character"))
 };
 
-/// Dresses the character beside it like the player as soon as the player's look is known, so that screens find the pieces loaded.
+/// Dresses the character beside it like the player, as soon as the player's look is known and whenever it has changed. Pieces
+/// that it wears are loaded for all who show them.
 class TrainerForAssetPreload : public Component {
  public:
   void OnUserDataParsed();
@@ -48,6 +49,8 @@ class TrainerForAssetPreload : public Component {
   void OnCreate() override;
 
  private:
-  Ref<UserData> m_userData;
-  COMPONENT(TrainerForAssetPreload, Component, INJECTED(m_userData))
+  Ref<Injector> m_injector;
+  Ref<UserData> m_userData;  // none where there is no player, as in the gallery: it wears what everybody begins with
+  std::optional<CharacterConfig> m_shown;
+  COMPONENT(TrainerForAssetPreload, Component, INJECTED(m_injector))
 };

@@ -1,0 +1,53 @@
+// Trainers: a change of clothes from what is loaded, and an ordinary frame up to what the graphics card is told.
+#include <benchmark/benchmark.h>
+
+#include "engine/animation/Animation.h"
+#include "engine/testing/Await.h"
+#include "engine/ui/Stage.h"
+#include "game/data/TestGameData.h"
+#include "game/figures/classes.h"
+#include "game/figures/trainer/JoinedFigure.h"
+
+namespace {
+const Outfit clothes[] = {
+    {{"f_cap_red", "f_shirt_sun", "f_jacket_bomber", "f_trousers_jeans", "f_socks_sky", "f_shoes_sky"}},
+    {{"f_beanie_mint", "f_shirt_sea", "f_jacket_hoodie", "f_trousers_coral", "f_socks_bee", "f_shoes_boots"}}};
+
+struct Wearer {
+  TestGameData content;
+  Stage stage;
+  Character* trainers[2];  // the second one keeps loaded what the first takes off
+
+  Wearer() {
+    [[maybe_unused]] static const bool known = (RegisterAnimation(), RegisterFigureClasses(), true);
+    for (int i = 0; i < 2; i++) {
+      trainers[i] = stage.world.Instantiate(Assets().Now<TemplateData>("TrainerCharacter"))->Get<Character>();
+      Await(trainers[i]->Initialize(GameDataManager::Instance().Defaults->Skin_Female, clothes[i]));
+    }
+    stage.world.Frame(0.01);
+  }
+};
+
+void DressFromTheCache(benchmark::State& state) {
+  Wearer wearer;
+  int next = 0;
+  for (auto _ : state) {
+    next = 1 - next;
+    for (int i = 0; i < 2; i++) Await(wearer.trainers[i]->ChangeToOutfit(clothes[i ^ next]));
+    wearer.stage.world.Frame(0.01);  // joins both
+  }
+  state.counters["triangles"] = wearer.trainers[0]->object->Get<JoinedFigure>()->TriangleCount();
+}
+BENCHMARK(DressFromTheCache)->Unit(benchmark::kMillisecond);
+
+void FrameOfTwoTrainers(benchmark::State& state) {
+  Wearer wearer;
+  std::vector<SkinnedMesh*> figures = wearer.stage.world.All<SkinnedMesh>();
+  std::erase_if(figures, [](SkinnedMesh* figure) { return !figure->enabled(); });
+  for (auto _ : state) {
+    wearer.stage.world.Frame(0.016);
+    for (SkinnedMesh* figure : figures) benchmark::DoNotOptimize(figure->BoneRows().data());
+  }
+}
+BENCHMARK(FrameOfTwoTrainers)->Unit(benchmark::kMicrosecond);
+}  // namespace
