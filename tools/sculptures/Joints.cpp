@@ -6,7 +6,7 @@
 
 namespace {
 constexpr size_t mostBones = 64;
-constexpr float bendsOver = 0.1f;  // so far a joint reaches
+constexpr float bendsOver = 0.13f;  // so far a joint reaches
 
 /// From one bone to the next along the solid.
 void AddShares(const Mesh& mesh, const std::vector<int>& bones, Vec3 place, float weight, std::array<float, mostBones>& shares) {

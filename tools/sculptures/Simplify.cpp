@@ -9,25 +9,16 @@ namespace {
 // What a corner is, as one point in a space in which a distance of `tolerance` is just not seen.
 constexpr size_t sides = 11;  // place, normal, line, what its bones hold on to, division
 using Point = std::array<float, sides>;
-constexpr float tolerance = 0.0022f;
-constexpr float normalWeight = 0.012f, boneWeight = 0.08f, divisionWeight = 0.05f;
+constexpr float tolerance = 0.0025f;
+constexpr float placeWeight = 1.6f, normalWeight = 0.011f, lineWeight = 0.8f, boneWeight = 0.06f, divisionWeight = 0.05f;
 
 Point PointOf(const Mesh::Corner& corner, const std::vector<Mesh::Bone>& bones) {
   Vec3 held(0);
   for (size_t i = 0; i < 4 && !bones.empty(); i++)
     held += bones[corner.bones[i]].place * (float(corner.weights[i]) / 255 * boneWeight);
-  Vec3 normal = corner.normal * normalWeight;
-  return {corner.place.x,
-          corner.place.y,
-          corner.place.z,
-          normal.x,
-          normal.y,
-          normal.z,
-          corner.uv.y,
-          held.x,
-          held.y,
-          held.z,
-          std::floor(corner.extra.y / 16) * divisionWeight};
+  Vec3 place = corner.place * placeWeight, normal = corner.normal * normalWeight;
+  float line = corner.uv.y * lineWeight, division = std::floor(corner.extra.y / 16) * divisionWeight;
+  return {place.x, place.y, place.z, normal.x, normal.y, normal.z, line, held.x, held.y, held.z, division};
 }
 
 float Dot(const Point& a, const Point& b) {
