@@ -1,7 +1,5 @@
 #include "game/data/PlayerProfileService.h"
 
-#include "game/contracts/OnlineServiceFactory.h"
-
 PlayerProfileData PlayerProfileService::OwnProfile() const {
   const UserData& player = *m_userData;
   PlayerProfileData profile;
@@ -33,7 +31,7 @@ Task<std::optional<PlayerProfileData>> PlayerProfileService::RetrieveProfileData
   if (profile) co_return profile;
   Json request = Json::Object();
   request.Set("playerId", playerId);
-  Task<OnlineAnswer<Json>> asking = OnlineServiceHelper::Instance()->ExecuteScript("GetPlayerProfile", std::move(request));
+  Task<OnlineAnswer<Json>> asking = m_onlineService->ExecuteScript("GetPlayerProfile", std::move(request));
   OnlineAnswer<Json> answer = co_await asking;
   if (answer) profile = PlayerProfileData::TryParse(answer.result);
   if (profile) m_playerProfilesCache.CacheValue(playerId, *profile);

@@ -1,5 +1,6 @@
 #pragma once
 #include "game/base/ExpiringCache.h"
+#include "game/contracts/IOnlineService.h"
 #include "game/data/PlayerProfileData.h"
 
 /// What players show each other.
@@ -23,6 +24,7 @@ class PlayerProfileService : public Owner, public IPlayerProfileService {
   PlayerProfileData OwnProfile() const;
 
   Ref<UserData> m_userData;
+  Ref<IOnlineService> m_onlineService;
   ExpiringCache<PlayerProfileData> m_playerProfilesCache{PLAYER_PROFILE_CACHE_MAX_SIZE, PLAYER_PROFILE_CACHE_ENTRY_LIFETIME};
-  DESCRIBE(PlayerProfileService, Nothing, INJECTED(m_userData))
+  DESCRIBE(PlayerProfileService, Nothing, INJECTED(m_userData, m_onlineService))
 };

@@ -7,10 +7,8 @@ using Functions = std::map<std::string, ServerFunction>;
 
 const Functions& Scripts() {
   static const Functions scripts = {
-      {"RequestStarter", RequestStarter},
-      {"UseContainer", UseContainer},
-      {"GetAdReward", GetAdReward},
-      {"RequestDailyChest", RequestDailyChest},
+      {"RequestStarter", RequestStarter},       {"UseContainer", UseContainer},         {"GetAdReward", GetAdReward},
+      {"RequestDailyChest", RequestDailyChest}, {"GetPlayerProfile", GetPlayerProfile},
   };
   return scripts;
 }

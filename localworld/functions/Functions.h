@@ -18,6 +18,7 @@ Json RequestStarter(FunctionCall&);
 Json UseContainer(FunctionCall&);
 Json GetAdReward(FunctionCall&);
 Json RequestDailyChest(FunctionCall&);
+Json GetPlayerProfile(FunctionCall&);
 
 // Typed functions, called with ExecuteFunction
 Json CreateCharacter(FunctionCall&);

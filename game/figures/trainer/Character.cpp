@@ -1,6 +1,7 @@
 #include "game/figures/trainer/Character.h"
 
 #include "engine/base/Log.h"
+#include "engine/base/Random.h"
 #include "engine/objects/TemplateData.h"
 #include "engine/objects/World.h"
 #include "game/figures/trainer/AgeApplier.h"
@@ -229,7 +230,8 @@ void Character::TakeRig() {
     m_animator->SetMachine(machine);
   m_faceTransform = rig.face;
   m_faceAnimator = rig.face ? rig.face->Get<::Animator>() : nullptr;
-  rig.reference->SetEnabled(false);  // only its bones count
+  if (m_faceAnimator && m_equippedVisuals.empty()) m_faceAnimator->Play("Calm", 0, Random().Float());  // not all blink at once
+  rig.reference->SetEnabled(false);                                                                    // only its bones count
   m_boneMap = BoneUtils::GetBoneMap(*rig.reference);
   m_boneMap.emplace("Armature", rig.root);
   m_ageApplier->InitializeBoneScales();
