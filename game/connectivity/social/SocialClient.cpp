@@ -2,6 +2,7 @@
 
 #include "engine/base/Json.h"
 #include "engine/base/Log.h"
+#include "game/base/DateTimeHelper.h"
 
 Task<bool> SocialClient::ConnectWithCredentialsAsync(std::string playerId, std::string sessionToken) {
   constexpr int maxFriends = 40;
@@ -47,7 +48,7 @@ void SocialClient::OnAuthenticated(const SocialServer::AuthenticateResponse& ans
     LogInfo("The social server refuses the session");
     return Disconnect(DisconnectReason::Unknown);
   }
-  ServerTime = DateTime::Parse(answer.ServerTime);
+  if (std::optional<DateTime> now = DateTime::Parse(answer.ServerTime)) DateTimeHelper::SetReferenceTime(*now);
   m_player->PendingFriendRequestsCount = answer.PendingFriendRequestsCount;
   m_player->ConnectedFriendsCount = answer.ConnectedFriendsCount;
   LogInfo("Authenticated with SocialServer with sessionId: {}, Server time is: {}, Pending friends: {}, Connected friends: {}",

@@ -1,7 +1,6 @@
 #pragma once
 #include <map>
 
-#include "engine/base/Dates.h"
 #include "engine/net/TcpClient.h"
 #include "game/base/GameEvents.h"
 #include "game/connectivity/social/SocialHeartbeat.h"
@@ -37,8 +36,6 @@ class SocialClient : public Owner {
 
   States State() const { return m_state; }
   const SocialPlayer& player() const { return *m_player; }
-  /// Of the last login, in UTC; none while the server hasn't told one.
-  std::optional<DateTime> ServerTime;
 
   /// A connection that stood has ended. An attempt that failed is told by its result alone.
   Signal<DisconnectReason> DisconnectedFromServerEvent;

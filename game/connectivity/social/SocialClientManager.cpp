@@ -4,7 +4,6 @@
 #include "engine/base/Text.h"
 #include "engine/device/App.h"
 #include "engine/objects/World.h"
-#include "game/base/DateTimeHelper.h"
 #include "game/base/GameConfig.h"
 
 NetErrorCode ToNetErrorCode(DisconnectReason reason) {
@@ -46,9 +45,6 @@ Task<bool> SocialClientManager::Connect(std::string playerId, std::string sessio
   }
   Task<bool> connecting = m_client.ConnectWithCredentialsAsync(std::move(playerId), std::move(sessionToken));
   bool connected = co_await connecting;
-  // Only right after a login: the time of an older one has passed.
-  if (std::optional<DateTime> told = std::exchange(m_client.ServerTime, {}); connected && told)
-    DateTimeHelper::SetReferenceTime(*told);
   co_return connected;
 }
 

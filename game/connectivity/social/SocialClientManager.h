@@ -4,8 +4,8 @@
 /// What a lost connection is called where the game tells the player.
 NetErrorCode ToNetErrorCode(DisconnectReason reason);
 
-/// Makes the game's connection to the social server as the settings say, sets the game's clock by it, and tells the game when
-/// the line gets bad or breaks. Takes part in the world's frames.
+/// Makes the game's connection to the social server as the settings say, and tells the game when the line gets bad or breaks.
+/// Takes part in the world's frames.
 class SocialClientManager : public Owner {
  public:
   SocialClientManager();

@@ -5,6 +5,7 @@
 #include "engine/base/Json.h"
 #include "engine/base/MainLoop.h"
 #include "engine/testing/Testing.h"
+#include "game/base/DateTimeHelper.h"
 #include "localworld/TcpServer.h"
 
 namespace {
@@ -105,7 +106,8 @@ TEST_F(SocialClientTest, AsksAndIsTold) {
   EXPECT_TRUE(Until([&] { return first.Done() && second.Done(); }));
   EXPECT_TRUE(first.Get() && second.Get());
   EXPECT_EQ(client.player().ConnectedFriendsCount, 1);
-  EXPECT_EQ(client.ServerTime->CompactText(), "20240517T09:41:07Z");
+  EXPECT_LT((DateTimeHelper::UtcNow() - *DateTime::Parse("2024-05-17T09:41:07Z")).TotalSeconds(), 60);
+  DateTimeHelper::Reset();
 
   auto list = client.GetFriendListAsync();
   EXPECT_TRUE(Until([&] { return !story.empty(); }));

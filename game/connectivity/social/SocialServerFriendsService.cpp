@@ -33,15 +33,27 @@ void SocialServerFriendsService::Initialize() {
     });
 }
 
+namespace {
+/// Whether the server has taken it. Without a connection there is nobody to tell: the next login does it.
+Task<bool> Told(Task<> telling) {
+  try {
+    co_await telling;
+    co_return true;
+  } catch (const std::exception& failure) {
+    LogInfo("The social server isn't told where the player is: {}", failure.what());
+    co_return false;
+  }
+}
+}  // namespace
+
 Task<> SocialServerFriendsService::TellInMenu() {
-  Task<> telling = m_socialClientService->NotifyInMenuAsync();
-  co_await telling;
-  OnInMenuNotifiedEvent();
+  Task<bool> telling = Told(m_socialClientService->NotifyInMenuAsync());
+  bool isTold = co_await telling;
+  if (isTold) OnInMenuNotifiedEvent();
 }
 
-Task<> SocialServerFriendsService::TellInBattle(std::string playerToBattle) {
-  Task<> telling = m_socialClientService->NotifyInBattleAsync(std::move(playerToBattle));
-  co_await telling;
+void SocialServerFriendsService::NotifyInBattle(std::string playerToBattle) {
+  Told(m_socialClientService->NotifyInBattleAsync(std::move(playerToBattle))).Forget();
 }
 
 Task<> SocialServerFriendsService::ChangeList(Task<> request) {

@@ -17,7 +17,7 @@ class SocialServerFriendsService : public Owner, public IFriendsService {
 
   void Initialize() override;
   void NotifyInMenu() override { TellInMenu().Forget(); }
-  void NotifyInBattle(std::string playerToBattle) override { TellInBattle(std::move(playerToBattle)).Forget(); }
+  void NotifyInBattle(std::string playerToBattle) override;
 
   Task<bool> AcceptChallengeInvitation(Invitation invitation) override;
   Task<bool> DeclineChallengeInvitation(Invitation invitation) override;
@@ -38,7 +38,6 @@ class SocialServerFriendsService : public Owner, public IFriendsService {
 
  private:
   Task<> TellInMenu();
-  Task<> TellInBattle(std::string playerToBattle);
   /// Raises the event that the friends may have changed when the request has succeeded.
   Task<> ChangeList(Task<> request);
   void OnChallengeAccepted(const Invitation& invitation);
