@@ -139,3 +139,13 @@ MarkedText PlainText(std::string_view text) {
   if (reader.result.parts.empty()) reader.result.parts.push_back({0, {}});
   return std::move(reader.result);
 }
+
+std::string AsMarkup(std::string_view plain) {
+  constexpr std::string_view joiner = "\xE2\x81\xA0";  // takes no room, and begins no tag's name
+  std::string text;
+  for (char letter : plain) {
+    text += letter;
+    if (letter == '<') text += joiner;
+  }
+  return text;
+}

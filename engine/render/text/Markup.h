@@ -35,3 +35,5 @@ struct MarkedText {
 MarkedText ReadMarkup(std::string_view text);
 /// As it stands: for names and messages of other players.
 MarkedText PlainText(std::string_view text);
+/// Makes it a part of a text with tags that holds none itself: for names in the middle of our own words.
+std::string AsMarkup(std::string_view plain);

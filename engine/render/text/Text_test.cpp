@@ -39,6 +39,11 @@ TEST(MarkupTest, OnlyKnownTagsVanish) {
   };
   for (auto& c : cases) EXPECT_EQ(Shown(c.text), c.shown);
   EXPECT_EQ(PlainText("<b>Anna</b>").text, u"<b>Anna</b>");
+  MarkedText name = ReadMarkup("<i>" + AsMarkup("<b>Anna</i>") + "</i> wins");
+  EXPECT_EQ(name.text,
+            u"<\x2060"
+            u"b>Anna<\x2060/i> wins");
+  EXPECT_EQ(name.parts.size(), 2u);
 }
 
 TEST(MarkupTest, TagsNestAndEndTheirOwnKind) {
