@@ -19,6 +19,7 @@
 #include "game/testscenes/classes.h"
 #include "game/ui/framework/classes.h"
 #include "game/ui/menu/classes.h"
+#include "game/ui/social/classes.h"
 
 void RegisterAppClasses() {
   RegisterClasses<BootStrap, GameManager, UILoadingBar, VHServicesInstaller, MenuServicesInstaller, DebugConsole,
@@ -32,6 +33,7 @@ void RegisterAllClasses() {
   RegisterUiFramework();
   RegisterServicesClasses();
   RegisterMenuClasses();
+  RegisterSocialClasses();
   RegisterTestScenes();
   RegisterMonsterFigures();
   RegisterBattleView();

@@ -1,0 +1,88 @@
+// The whole client and its friends, who have only their line to the social server.
+#include "engine/ui/controls/Button.h"
+#include "game/app/ClientTest.h"
+#include "game/connectivity/MatchmakerCalls.h"
+#include "game/connectivity/social/SocialClient.h"
+
+namespace {
+struct FriendsClientTest : ClientTest {
+  /// Another player, or the same one on another device.
+  struct Device : SocialClient {
+    std::string id, session;
+    Device(LocalWorld& world, LocalPlayer& player) : id(player.id) {
+      session = world.backend.LogIn(player, {}, false)["SessionTicket"].AsText();
+      address = "127.0.0.1";
+      port = world.social.port();
+    }
+    Task<bool> Connect() { return ConnectWithCredentialsAsync(id, session); }
+  };
+  FriendsClientTest() { MainMenuManager::ClearLoadingProgress(); }
+  bool ReachMenu() {
+    return FramesUntil([] { return MainMenuManager::DataRetrieved; });
+  }
+  template <class T> T Get(Task<T> task) {
+    EXPECT_TRUE(FramesUntil([&] { return task.Done(); }));
+    return task.Get();
+  }
+  static Injector& Services() { return ProjectContext::Instance().injector(); }
+  LocalPlayer& Me() { return *localWorld->backend.players.Find(Services().Get<UserData>()->PlayerId); }
+  Object& Panel() { return *stage.world.Named("Proposal", true)->Find("Panel"); }
+};
+}  // namespace
+
+TEST_F(FriendsClientTest, AChallengeLeadsToABattleRoomAndBack) {
+  Start();
+  ASSERT_TRUE(ReachMenu());
+  LocalPlayer& ann = localWorld->backend.players.Create();
+  ann.displayName = "Ann";
+  ann.friends.push_back({Me().id, Friend::ConfirmationStatus::Confirmed});
+  Me().friends.push_back({ann.id, Friend::ConfirmationStatus::Confirmed});
+  Device device(*localWorld.operator->(), ann);
+  ASSERT_TRUE(Get(device.Connect()));
+  EXPECT_TRUE(Get(device.SendChallengeRequestAsync(Me().id)).success);
+  ASSERT_TRUE(FramesUntil([&] { return Panel().IsActive(); }));
+  Panel().Find("AcceptButton")->Get<Button>()->click();
+
+  ClientCreateTicketRequest wish;
+  wish.AuthToken = device.session;
+  wish.GameMode = 1;
+  wish.PartyPass = ann.id;  // of the one who has asked
+  auto created = Get(MakeApiCall<ClientCreateTicketResponse>("/api/MatchMaker/clientCreateTicket", wish));
+  auto search = [&] {
+    return Get(MakeApiCall<ClientMatchmakeResponse>("/api/MatchMaker/clientMatchmake", ClientMatchmakeRequest{created->Ticket}));
+  };
+  EXPECT_TRUE(FramesUntil([&] { return search()->Status != PlayerMatchmakingStatus::WAITING_FOR_PARTY; }));
+  EXPECT_EQ(search()->EnemiesPlayerInfo.at(0).PlayerId, Me().id);
+  ASSERT_TRUE(Reach(GameStateTag::IN_BATTLE));
+  localWorld->games->EndRooms(true);
+  ASSERT_TRUE(Reach(GameStateTag::INIT));
+  ASSERT_TRUE(ReachMenu());
+  Get(device.GetFriendListAsync());
+  EXPECT_TRUE(FramesUntil([&] { return device.player().GetFriend(Me().id)->PresenceState == PlayerPresenceState::Online; }));
+}
+
+TEST_F(FriendsClientTest, TheFirstOfTwoDevicesIsToldAndMayTakeTheAccountBack) {
+  Start();
+  ASSERT_TRUE(ReachMenu());
+  Device second(*localWorld.operator->(), Me());
+  ExpectLog("ConnectedFromAnotherDevice");
+  ExpectLog("ERROR_GameManagerState: OnEnter: NETWORK_ERROR - MULTILOGIN");
+  ASSERT_TRUE(Get(second.Connect()));
+  ASSERT_TRUE(FramesUntil([] { return !WaitingAlerts().empty(); }));
+  EXPECT_NE(WaitingAlerts().front().text.find("another device"), std::string::npos);
+  WaitingAlerts().front().answer.Set(0);
+  ASSERT_TRUE(Reach(GameStateTag::IN_MENU));
+  ASSERT_TRUE(ReachMenu());
+  EXPECT_EQ(second.State(), SocialClient::States::Disconnected);
+}
+
+TEST_F(FriendsClientTest, AnUnlinkedAccountLeavesItsFriends) {
+  Start();
+  ASSERT_TRUE(ReachMenu());
+  std::string before = Me().id;
+  TheGameManager().UnlinkAccountAndRestart();
+  ASSERT_TRUE(Reach(GameStateTag::INIT));
+  ASSERT_TRUE(ReachMenu());
+  EXPECT_NE(Me().id, before);
+  EXPECT_TRUE(WaitingAlerts().empty());
+}

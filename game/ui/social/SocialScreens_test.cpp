@@ -1,0 +1,203 @@
+// The screens about friends, over a service that does what it is asked.
+#include "engine/base/Threads.h"
+#include "engine/objects/TemplateData.h"
+#include "engine/testing/Testing.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Stage.h"
+#include "engine/ui/controls/Button.h"
+#include "game/ui/framework/layer/Toasts.h"
+#include "game/ui/framework/registry/ScreenStage.h"
+#include "game/ui/social/SampleFriends.h"
+#include "game/ui/social/classes.h"
+#include "game/ui/social/counters/Counters.h"
+
+namespace {
+using enum PlayerPresenceState;
+using enum Friend::ConfirmationStatus;
+
+struct SocialScreensTest : testing::Test {
+  Stage stage;
+  ScreenStage shown;
+
+  SocialScreensTest() {
+    RegisterSocialClasses();
+    UISystem::Init().Forget();
+    Frames(3);
+  }
+  void Frames(int count) {
+    for (int i = 0; i < count; i++) {
+      WaitForWorkers();
+      stage.world.Frame(0.05);
+    }
+  }
+  SampleFriends& friends() { return *shown.injector().Get<SampleFriends>(); }
+  Object& Open(const std::string& address, std::vector<Friend> people) {
+    Object& screen = shown.Show(address);
+    friends().friends = std::move(people);
+    friends().OnFriendListChangedEvent();
+    friends().asked.clear();
+    return screen;
+  }
+  void Press(Object& parent, const char* button) {
+    parent.Find(button)->Get<Button>()->click();
+    Frames(4);
+  }
+  /// Those that show now, and from then on no more.
+  std::string Toasts() {
+    std::string texts;
+    for (Toast* toast : stage.world.All<Toast>()) texts += toast->object->Below<Label>()->ShownText() + "|";
+    Frames(80);
+    return texts;
+  }
+  std::string Rows(Object& screen) {
+    std::string rows;
+    for (Object* row : screen.Find("Rows")->Children())
+      if (row->IsActive()) rows += row->name + ":" + row->Find("Status")->Get<Label>()->ShownText() + " ";
+    return rows;
+  }
+};
+}  // namespace
+
+TEST_F(SocialScreensTest, WhoIsThereComesFirst) {
+  Object& screen =
+      Open("ConfirmedFriendsScreen", {{"a", "Ann", Offline}, {"b", "<b>Ben", Online}, {"c", "Cid", Offline, PendingIn}});
+  EXPECT_EQ(Rows(screen), "b:Online a:Offline ");
+  Object& ben = *screen.Find("b");
+  EXPECT_EQ(ben.Find("Name")->Get<Label>()->ShownText(), "<b>Ben");
+  EXPECT_TRUE(ben.Find("Battle")->Get<Button>()->interactable());
+
+  friends().friends[0].PresenceState = InGame;
+  friends().OnFriendStateChangedEvent("a", InGame);
+  EXPECT_EQ(Rows(screen), "a:Busy b:Online ");
+  EXPECT_FALSE(screen.Find("a")->Find("Battle")->Get<Button>()->interactable());
+  friends().friends.erase(friends().friends.begin() + 1);
+  friends().OnFriendListChangedEvent();
+  EXPECT_EQ(Rows(screen), "a:Busy ");
+  friends().friends.push_back({"b", "Ben", Offline, PendingOut});
+  friends().OnFriendListChangedEvent();
+  EXPECT_EQ(screen.Find("b"), &ben) << "the row has waited";
+  EXPECT_EQ(Rows(screen), "a:Busy b:Asked ");
+  friends().friends.clear();
+  friends().OnFriendListChangedEvent();
+  EXPECT_TRUE(screen.Find("Nobody")->IsActive());
+}
+
+TEST_F(SocialScreensTest, AnAnswerThatFailsCanBeRepeated) {
+  Object& screen = Open("PendingFriendsScreen", {{"c", "Cid", Offline, PendingIn}});
+  friends().fails = true;
+  Object& row = *screen.Find("c");
+  Press(row, "Accept");
+  EXPECT_EQ(friends().asked, "befriend c ");
+  EXPECT_EQ(Toasts(), "That didn't work. Please try again.|");
+  EXPECT_TRUE(row.Find("Reject")->Get<Button>()->interactable());
+  friends().fails = false;
+  Press(row, "Reject");
+  EXPECT_EQ(friends().asked, "befriend c refuse c ");
+  EXPECT_EQ(Toasts(), "");
+}
+
+TEST_F(SocialScreensTest, FriendsThatCantBeHadAreAskedForAgain) {
+  Object& screen = Open("FriendScreen", {{"c", "Cid", Offline, PendingIn}});
+  Frames(3);
+  EXPECT_FALSE(screen.Find("Cover")->IsActive());
+  EXPECT_EQ(screen.Find("NewRequests")->Find("Count")->Get<Label>()->text(), "1");
+  friends().OnDisconnectedFromServer(NetErrorCode::SOCIAL_UNKNOWN);
+  EXPECT_TRUE(screen.Find("Waiting")->IsActive());
+  friends().fails = true;
+  friends().OnConnectedToServer();
+  Frames(3);
+  EXPECT_TRUE(screen.Find("Failed")->IsActive());
+  friends().fails = false;
+  Press(screen, "Retry");
+  EXPECT_FALSE(screen.Find("Cover")->IsActive());
+}
+
+TEST_F(SocialScreensTest, AChallengeEndsInOneWay) {
+  struct {
+    const char* name;
+    std::function<void(Object& popup)> end;
+    const char* asked;
+    const char* toasts;
+  } cases[] = {
+      {"taken back", [&](Object& popup) { Press(popup, "Cancel"); }, "cancel ", ""},
+      {"declined", [&](Object&) { friends().OnBattleProposalDeclinedEvent(); }, "", "Your friend can't battle right now.|"},
+      {"accepted", [&](Object&) { friends().OnFriendAcceptedBattleProposalEvent(); }, "", ""},
+      {"left", [&](Object&) { shown.CloseAll().Forget(); }, "cancel ", ""},
+  };
+  Object& popup = shown.Show("InviteToBattlePopup");
+  for (auto& c : cases) {
+    SCOPED_TRACE(c.name);
+    shown.popups().OpenPopup("InviteToBattlePopup").Forget();  // it is open the first time
+    Frames(12);
+    EXPECT_EQ(std::exchange(friends().asked, ""), "challenge friend0 ");
+    c.end(popup);
+    Frames(12);
+    EXPECT_FALSE(popup.Get<Canvas>()->enabled());
+    EXPECT_EQ(std::exchange(friends().asked, ""), c.asked);
+    EXPECT_EQ(Toasts(), c.toasts);
+  }
+}
+
+TEST_F(SocialScreensTest, AnInvitationIsToldAndAnsweredOnce) {
+  Open("FriendScreen", {});
+  Ref<Object> object = stage.world.Instantiate(Assets().Now<TemplateData>("BattleProposalPanel"), stage.world.Named("Popups"),
+                                               [&](Object& made) { shown.injector().InjectAllComponents(made); });
+  Object& panel = *object->Find("Panel");
+  Invitation invitation;
+  invitation.SenderPlayerId = "a";
+  invitation.SenderPlayerName = "Ann";
+  auto arrive = [&](const char* id) {
+    invitation.Id = id;
+    friends().incoming = invitation;
+    friends().OnBattleProposalReceivedEvent(invitation);
+    friends().asked.clear();
+  };
+  EXPECT_FALSE(panel.IsActive());
+  friends().OnBattleProposalDeclinedEvent();  // one that the player had sent
+  EXPECT_EQ(Toasts(), "");
+
+  arrive("1");
+  EXPECT_EQ(object->Find("Message")->Get<Label>()->ShownText(), "Ann wants to battle you!");
+  panel.Find("DeclineButton")->Get<Button>()->click();
+  Press(panel, "DeclineButton");
+  EXPECT_EQ(friends().asked, "decline menu ");
+  EXPECT_EQ(Toasts(), "");
+  EXPECT_FALSE(panel.IsActive());
+
+  arrive("2");
+  panel.Find("AcceptButton")->Get<Button>()->click();
+  Press(panel, "AcceptButton");
+  EXPECT_EQ(friends().asked, "accept ");
+  EXPECT_EQ(Toasts(), "");
+
+  arrive("3");
+  friends().refuses = true;  // the friend has taken it back this moment
+  Press(panel, "AcceptButton");
+  EXPECT_EQ(Toasts(), "Your friend can't battle right now.|");
+  EXPECT_FALSE(panel.IsActive());
+
+  arrive("4");
+  friends().incoming.reset();
+  friends().OnBattleProposalDeclinedEvent();
+  friends().OnFriendStateChangedEvent("a", Offline);
+  EXPECT_EQ(Toasts(), "Your friend can't battle right now.|");
+  EXPECT_FALSE(panel.IsActive());
+  stage.world.Destroy(object);
+}
+
+TEST(UINotificationCounter, AddsUpItsChannels) {
+  RegisterSocialClasses();
+  Stage stage;
+  Ref<Object> root =
+      stage.world.Instantiate(ReadTemplate("Canvas Root\n  UINotificationCounter Badge  notiText=Text\n    Label Text\n"));
+  Object& badge = *root->Find("Badge");
+  UINotificationCounter& counter = *badge.Get<UINotificationCounter>();
+  counter.OnNotificationAmountChanged("news", 3);
+  counter.OnNotificationAmountChanged("gifts", 2);
+  EXPECT_EQ(badge.Find("Text")->Get<Label>()->text(), "5");
+  counter.OnNotificationAmountChanged("news", 0);
+  counter.OnNotificationAmountChanged("gifts", -1);
+  EXPECT_FALSE(badge.IsActive());
+  counter.OnNotificationAmountChanged("gifts", 1);
+  EXPECT_TRUE(badge.IsActive());
+}

@@ -1,0 +1,46 @@
+#include "game/ui/social/classes.h"
+
+#include "game/ui/framework/registry/RegisterScreen.h"
+#include "game/ui/social/SampleFriends.h"
+#include "game/ui/social/counters/Counters.h"
+#include "game/ui/social/counters/UISocialScreenButton.h"
+#include "game/ui/social/friends/UIAddFriendPopup.h"
+#include "game/ui/social/friends/UIDeleteFriendPopup.h"
+#include "game/ui/social/friends/UIFriendList.h"
+#include "game/ui/social/friends/UIFriendScreen.h"
+#include "game/ui/social/invitations/UIBattleProposalPanel.h"
+#include "game/ui/social/invitations/UIInviteToBattlePopup.h"
+
+namespace {
+/// Forty of them: friends, and requests in both directions.
+void SampleFriendList(SampleData& data) {
+  using enum PlayerPresenceState;
+  using enum Friend::ConfirmationStatus;
+  constexpr const char* names[] = {"Mirabel", "Kenji",  "Aurora", "Tomasz", "Lena", "Otis", "Bartholomew the Great",
+                                   "Ida",     "明日香", "Zoë"};
+  constexpr std::pair<PlayerPresenceState, Friend::ConfirmationStatus> states[] = {{Online, Confirmed},   {Offline, PendingIn},
+                                                                                   {InGame, Confirmed},   {Offline, Confirmed},
+                                                                                   {Offline, PendingOut}, {Offline, Confirmed}};
+  SampleFriends& friends = data.Add<SampleFriends>();
+  for (size_t i = 0; i < 40; i++) {
+    auto [presence, status] = states[i % std::size(states)];
+    friends.friends.push_back({"friend" + std::to_string(i), names[i * 7 % std::size(names)], presence, status});
+  }
+  data.Get<UIFriendPopupModel>().Friend = friends.friends[0];
+}
+
+void SampleSearch(SampleData& data) {
+  SampleFriendList(data);
+  data.Add<UserData>();
+}
+}  // namespace
+
+void RegisterSocialClasses() {
+  RegisterScreen<UIFriendScreen>("FriendScreen", SampleFriendList);
+  RegisterScreen<UIConfirmedFriendsScreen, UIFriendPanel>("ConfirmedFriendsScreen", SampleFriendList);
+  RegisterScreen<UIPendingFriendsScreen, UIFriendPanel>("PendingFriendsScreen", SampleFriendList);
+  RegisterScreen<UIDeleteFriendPopup>("DeleteFriendConfirmationPopup", SampleFriendList);
+  RegisterScreen<UIAddFriendPopUp>("AddFriendPopup", SampleSearch);
+  RegisterScreen<UIInviteToBattlePopup>("InviteToBattlePopup", SampleFriendList);
+  RegisterClasses<UIBattleProposalPanel, UISocialScreenButton, UIFloatingCounter, UINotificationCounter>();
+}

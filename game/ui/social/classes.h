@@ -1,0 +1,4 @@
+#pragma once
+
+/// Makes this folder's screens and components known to templates.
+void RegisterSocialClasses();

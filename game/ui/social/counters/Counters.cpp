@@ -1,0 +1,19 @@
+#include "game/ui/social/counters/Counters.h"
+
+void UIFloatingCounter::OnCreate() {
+  m_friendsService->OnFriendListChangedEvent.Connect(this, [this] { Refresh(); });
+}
+
+void UIFloatingCounter::Refresh() {
+  int requests = m_friendsService->PendingFriendRequestsCount();
+  m_counterText->SetText(std::to_string(requests));
+  object->SetActive(requests != 0);
+}
+
+void UINotificationCounter::OnNotificationAmountChanged(const std::string& channel, int newAmount) {
+  m_NotificationsPerChannel[channel] = newAmount;
+  m_TotalNotifications = 0;
+  for (auto& [name, amount] : m_NotificationsPerChannel) m_TotalNotifications += amount;
+  notiText->SetText(std::to_string(m_TotalNotifications));
+  object->SetActive(m_TotalNotifications > 0);
+}

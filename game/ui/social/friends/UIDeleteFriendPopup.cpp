@@ -1,0 +1,32 @@
+#include "game/ui/social/friends/UIDeleteFriendPopup.h"
+
+#include "engine/base/Log.h"
+#include "engine/ui/controls/Control.h"
+#include "game/data/LocalizationManager.h"
+#include "game/ui/framework/layer/Toasts.h"
+
+Task<> UIDeleteFriendPopup::OnOpen() {
+  m_message->SetPlain(GetLocalizedValue("friend_delete_confirmation_message") + " " + m_friendPopupModel->Friend.DisplayName +
+                      "?");
+  SetInteractable(*object, true);
+  m_loadIcon->SetActive(false);
+  return DoneTask();
+}
+
+Task<> UIDeleteFriendPopup::Delete() {
+  SetInteractable(*object, false);
+  m_loadIcon->SetActive(true);
+  Task<> removing = m_friendsService->RemoveFriend(m_friendPopupModel->Friend.PlayerId);
+  bool isDone = false;
+  try {
+    co_await removing;
+    isDone = true;
+  } catch (const std::exception& failure) {
+    LogInfo("Removing a friend failed: {}", failure.what());
+  }
+  SetInteractable(*object, true);
+  m_loadIcon->SetActive(false);
+  if (!isDone) UISystem::ShowToast(GetLocalizedValue("friend_change_error"));
+  Task<> closed = Close();
+  co_await closed;
+}

@@ -1,0 +1,22 @@
+#pragma once
+#include "engine/ui/Label.h"
+#include "game/contracts/IFriendsService.h"
+#include "game/contracts/ScreenModels.h"
+#include "game/ui/framework/screens/Screen.h"
+
+/// Asks whether a friend shall go.
+class UIDeleteFriendPopup : public Screen {
+ protected:
+  Task<> OnOpen() override;
+
+ private:
+  void DeleteFriend() { Delete().Forget(); }
+  Task<> Delete();
+
+  Ref<Label> m_message;
+  Ref<Object> m_loadIcon;
+  Ref<UIFriendPopupModel> m_friendPopupModel;
+  Ref<IFriendsService> m_friendsService;
+  COMPONENT(UIDeleteFriendPopup, Screen,
+            FIELDS(m_message, m_loadIcon) INJECTED(m_friendPopupModel, m_friendsService) CALLS(DeleteFriend))
+};

@@ -1,0 +1,59 @@
+#include "game/ui/social/friends/UIFriendPanel.h"
+
+#include "engine/base/Log.h"
+#include "game/data/LocalizationManager.h"
+#include "game/ui/framework/layer/Toasts.h"
+
+void UIFriendPanel::Initialize(const Friend& shown) {
+  bool hasAsked = shown.CurrentConfirmationStatus == Friend::ConfirmationStatus::PendingIn;
+  for (auto& button : {mBattleButton, mDeleteFriendButton}) button->object->SetActive(!hasAsked);
+  for (auto& button : {mAcceptFriendButton, mRejectFriendButton}) button->object->SetActive(hasAsked);
+  UpdateStatus(shown);
+}
+
+void UIFriendPanel::UpdateStatus(const Friend& shown) {
+  mFriend = shown;
+  mName->SetPlain(shown.DisplayName);
+  if (shown.CurrentConfirmationStatus == Friend::ConfirmationStatus::PendingIn)
+    return ShowStatus("friend_request_state", nullptr, false);
+  if (shown.CurrentConfirmationStatus == Friend::ConfirmationStatus::PendingOut)
+    return ShowStatus("pending_state", nullptr, false);
+  switch (shown.PresenceState) {
+    case PlayerPresenceState::Online: ShowStatus("online_state", "badges/presence_online", true); break;
+    case PlayerPresenceState::InGame: ShowStatus("ingame_state", "badges/presence_battle", false); break;
+    case PlayerPresenceState::Offline: return ShowStatus("offline_state", "badges/presence_away", false);
+    default: return;
+  }
+  object->SetIndex(0);  // who is there comes first
+}
+
+void UIFriendPanel::ShowStatus(const char* key, const char* presence, bool canBattle) {
+  mStatus->SetText(GetLocalizedValue(key));
+  m_presence->object->SetActive(presence != nullptr);
+  if (presence) m_presence->SetSprite(Assets().Now<Sprite>(presence));
+  mBattleButton->SetInteractable(canBattle);
+}
+
+void UIFriendPanel::Battle() {
+  if (m_friendsService->CanSendBattleRequest())
+    m_gameUI->OpenInviteToBattlePopup(mFriend);
+  else
+    UISystem::ShowToast(GetLocalizedValue("battle_req_send_error"));
+}
+
+void UIFriendPanel::SummonDeleteConfirmationPopUp() { m_gameUI->OpenFriendDeleteConfirmPopup(mFriend); }
+void UIFriendPanel::AcceptRequest() { Answer(m_friendsService->AcceptFriendshipRequest(mFriend.PlayerId)).Forget(); }
+void UIFriendPanel::RejectRequest() { Answer(m_friendsService->DeclineFriendshipRequest(mFriend.PlayerId)).Forget(); }
+
+Task<> UIFriendPanel::Answer(Task<> request) {
+  SetInteractable(*object, false);
+  bool isDone = false;
+  try {
+    co_await request;
+    isDone = true;
+  } catch (const std::exception& failure) {
+    LogInfo("Answering a friendship request failed: {}", failure.what());
+  }
+  SetInteractable(*object, true);
+  if (!isDone) UISystem::ShowToast(GetLocalizedValue("friend_change_error"));
+}

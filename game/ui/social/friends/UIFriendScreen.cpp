@@ -1,0 +1,50 @@
+#include "game/ui/social/friends/UIFriendScreen.h"
+
+#include "engine/base/Log.h"
+
+void UIFriendScreen::OnAwake() {
+  m_friendsService->OnConnectedToServer.Connect(this, [this] { OnConnectedToSocial(); });
+  m_friendsService->OnDisconnectedFromServer.Connect(this, [this] { OnDisconnectedFromSocial(); });
+  m_friendsService->OnFriendListChangedEvent.Connect(this, [this] { ShowRequests(); });
+  Cover(false, false);
+  ShowRequests();
+}
+
+/// Nobody waits for the server here: the screen is there at once, and so is the way back.
+Task<> UIFriendScreen::OnOpen() {
+  if (!friendsRequested) Request().Forget();
+  return DoneTask();
+}
+
+Task<> UIFriendScreen::Request() {
+  Cover(true, false);
+  Task<> requesting = m_friendsService->RequestFriends();
+  try {
+    co_await requesting;
+    friendsRequested = true;
+  } catch (const std::exception& failure) {
+    LogInfo("The friends can't be had: {}", failure.what());
+  }
+  Cover(false, !friendsRequested);
+}
+
+void UIFriendScreen::Cover(bool isWaiting, bool hasFailed) {
+  loadingOverlay->SetActive(isWaiting || hasFailed);
+  m_waiting->SetActive(isWaiting);
+  m_failed->SetActive(hasFailed);
+}
+
+void UIFriendScreen::OnConnectedToSocial() {
+  if (!friendsRequested) Request().Forget();
+}
+
+void UIFriendScreen::OnDisconnectedFromSocial() {
+  friendsRequested = false;
+  Cover(true, false);
+}
+
+void UIFriendScreen::ShowRequests() {
+  int requests = m_friendsService->PendingFriendRequestsCount();
+  mRequestsButton_notificationCounter->SetActive(requests != 0);
+  mRequestsButton_notificationCounterText->SetText(requests == 0 ? "" : std::to_string(requests));
+}

@@ -1,0 +1,86 @@
+#include "game/ui/social/invitations/UIBattleProposalPanel.h"
+
+#include "engine/base/Log.h"
+#include "engine/ui/controls/Control.h"
+#include "game/data/LocalizationManager.h"
+#include "game/ui/framework/layer/Toasts.h"
+
+void UIBattleProposalPanel::OnCreate() {
+  IFriendsService& friends = *m_friendsService;
+  friends.OnBattleProposalReceivedEvent.Connect(this, [this](Invitation invitation) { ShowBattleNotification(invitation); });
+  friends.OnBattleProposalDeclinedEvent.Connect(this, [this] { OnOnBattleProposalDeclined(); });
+  friends.OnFriendStateChangedEvent.Connect(
+      this, [this](std::string friendId, PlayerPresenceState presence) { OnFriendStateChanged(friendId, presence); });
+  friends.OnInMenuNotifiedEvent.Connect(this, [this] { OnInMenuNotified(); });
+  Hide();
+  if (std::optional<Invitation> pending = friends.PendingIncomingBattleRequest()) ShowBattleNotification(*pending);
+}
+
+void UIBattleProposalPanel::ShowBattleNotification(const Invitation& invitation) {
+  mInvitation = invitation;
+  m_isAnswering = false;
+  mMessage->SetPlain(GetLocalizedValueFormat("PlayerWantsTofight", invitation.SenderPlayerName));
+  SetInteractable(*m_panel, true);
+  m_panel->SetActive(true);
+}
+
+void UIBattleProposalPanel::Hide() {
+  mInvitation.reset();
+  m_isAnswering = false;
+  m_panel->SetActive(false);
+}
+
+bool UIBattleProposalPanel::IsPending() const {
+  std::optional<Invitation> pending = m_friendsService->PendingIncomingBattleRequest();
+  return mInvitation && pending && pending->Id == mInvitation->Id;
+}
+
+Task<> UIBattleProposalPanel::Accept() {
+  if (!mInvitation || std::exchange(m_isAnswering, true)) co_return;
+  SetInteractable(*m_panel, false);
+  std::string id = mInvitation->Id;
+  Task<bool> accepting = m_friendsService->AcceptChallengeInvitation(*mInvitation);
+  bool isAgreed = false;
+  try {
+    isAgreed = co_await accepting;
+  } catch (const std::exception& failure) {
+    LogInfo("Accepting a challenge failed: {}", failure.what());
+  }
+  if (!mInvitation || mInvitation->Id != id) co_return;  // a newer one shows
+  isAgreed ? Hide() : CallOff();
+}
+
+Task<> UIBattleProposalPanel::Decline() {
+  if (!mInvitation || std::exchange(m_isAnswering, true)) co_return;
+  SetInteractable(*m_panel, false);
+  std::string id = mInvitation->Id;
+  Task<bool> declining = m_friendsService->DeclineChallengeInvitation(*mInvitation);
+  try {
+    co_await declining;
+  } catch (const std::exception& failure) {
+    LogInfo("Declining a challenge failed: {}", failure.what());
+  }
+  if (!mInvitation || mInvitation->Id != id) co_return;
+  Hide();
+  m_friendsService->NotifyInMenu();
+}
+
+/// Also comes for the player's own challenges, and for the own answer that is under way.
+void UIBattleProposalPanel::OnOnBattleProposalDeclined() {
+  if (mInvitation && !m_isAnswering && !IsPending()) CallOff();
+}
+
+void UIBattleProposalPanel::OnFriendStateChanged(const std::string& friendId, PlayerPresenceState presence) {
+  bool hasGone = presence == PlayerPresenceState::Offline && mInvitation && mInvitation->SenderPlayerId == friendId;
+  if (hasGone && !m_isAnswering) CallOff();
+}
+
+void UIBattleProposalPanel::OnInMenuNotified() {
+  if (!IsPending()) Hide();
+}
+
+void UIBattleProposalPanel::CallOff() {
+  UISystem::ShowToast(GetLocalizedValue("friend_declined_battle"));
+  Hide();
+  m_friendsService->NotifyInMenu();
+}

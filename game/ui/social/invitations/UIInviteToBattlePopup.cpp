@@ -1,0 +1,47 @@
+#include "game/ui/social/invitations/UIInviteToBattlePopup.h"
+
+#include "engine/base/Log.h"
+#include "engine/ui/controls/Control.h"
+#include "game/data/LocalizationManager.h"
+#include "game/ui/framework/layer/Toasts.h"
+
+Task<> UIInviteToBattlePopup::OnOpen() {
+  m_friendsService->OnBattleProposalDeclinedEvent.Connect(this, [this] { GiveUp(); });
+  m_friendsService->OnFriendAcceptedBattleProposalEvent.Connect(this, [this] {
+    mInvitation.reset();
+    TriggerClose();
+  });
+  Initialize(m_friendPopupModel->Friend).Forget();
+  return DoneTask();
+}
+
+Task<> UIInviteToBattlePopup::Initialize(Friend invited) {
+  Latest::Ticket visit = m_visits.Begin();
+  mPlayerName->SetPlain(invited.DisplayName);
+  SetInteractable(*object, false);
+  Task<std::optional<Invitation>> asking = m_friendsService->SendBattleRequest(invited.PlayerId);
+  std::optional<Invitation> invitation;
+  try {
+    invitation = co_await asking;
+  } catch (const std::exception& failure) {
+    LogInfo("A challenge couldn't be sent: {}", failure.what());
+  }
+  SetInteractable(*object, true);
+  if (visit && !invitation) GiveUp();
+  if (visit) mInvitation = invitation;
+  if (!visit && invitation) m_friendsService->CancelBattleRequest(*invitation).Forget();  // the popup has gone meanwhile
+}
+
+void UIInviteToBattlePopup::GiveUp() {
+  mInvitation.reset();
+  UISystem::ShowToast(GetLocalizedValue("friend_declined_battle"));
+  TriggerClose();
+}
+
+void UIInviteToBattlePopup::OnClose() {
+  m_visits.Begin();
+  if (!m_friendsService) return;
+  m_friendsService->OnBattleProposalDeclinedEvent.Disconnect(this);
+  m_friendsService->OnFriendAcceptedBattleProposalEvent.Disconnect(this);
+  if (mInvitation) m_friendsService->CancelBattleRequest(*std::exchange(mInvitation, {})).Forget();
+}
