@@ -12,8 +12,13 @@ struct FrameClock {
   double sceneStart = 0;  // game time at which the present scene took over
   double SinceScene() const { return game - sceneStart; }
 
+  /// Counts the next frame before its length is known, for work that is taken in early.
+  void BeginFrame();
   /// One frame adds at most 1/3 s of game time, so that a resume throws nothing far forward.
   void Advance(double realSeconds);
+
+ private:
+  bool m_begun = false;
 };
 
 FrameClock& Time();

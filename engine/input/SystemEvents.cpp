@@ -61,6 +61,7 @@ void ReadEvent(Input& input, const SDL_Event& event) {
     case SDL_KEYUP: return input.KeyUp(FromKey(event.key.keysym).key);
     case SDL_TEXTINPUT: return input.Type(event.text.text);
     case SDL_TEXTEDITING: return input.Compose(event.edit.text);
+    case SDL_WINDOWEVENT: Display().stale = true; return;
     default: return ReadMouse(input, event);
   }
 }

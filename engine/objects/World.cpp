@@ -1,6 +1,7 @@
 #include "engine/objects/World.h"
 
 #include <algorithm>
+#include <chrono>
 #include <stdexcept>
 #include <utility>
 
@@ -43,6 +44,12 @@ World::~World() {
 void World::RunPhase(Phase phase) {
   At(phase)();
   MainLoop::Get().RunFinished();
+}
+
+void World::TakeArrivals(double seconds) {
+  Time().BeginFrame();
+  auto end = std::chrono::steady_clock::now() + std::chrono::duration<double>(seconds);
+  MainLoop::Get().RunUntil([end] { return std::chrono::steady_clock::now() >= end; }, seconds);
 }
 
 void World::Frame(double realSeconds) {

@@ -12,13 +12,18 @@
 #include "engine/device/Files.h"
 #include "engine/render/Material.h"
 #include "engine/render/Sprite.h"
+#include "engine/render/canvas/Atlas.h"
 
 namespace {
 std::shared_ptr<Texture> MakeTexture(const AssetFile& file, Picture picture) {
   // Said by tools/pictures/Sheets.cpp.
   auto says = [&](const char* word) { return file.entry.part.find(word) != std::string::npos; };
   TextureLook look{says("repeat"), says("mipmaps"), true, says("slanted")};
-  return std::make_shared<Texture>(std::move(picture), file.entry.address, look);
+  auto texture = std::make_shared<Texture>(std::move(picture), file.entry.address, look);
+  bool isLarge = texture->size().x * texture->size().y > Atlas::pageSide * Atlas::pageSide;  // so the atlas won't ask for it
+  if (isLarge && !Assets().Knows<Texture>(file.entry.address + "_mask"))
+    texture->KeepOnCardOnly([path = file.entry.file] { return ReadPicture(ReadFile(path)); });
+  return texture;
 }
 
 /// "name,numbers…" as tools/pictures/Parts.cpp writes it.

@@ -44,6 +44,23 @@ void Send(Shader::Property::Type type, int place, const PropertyValue& value) {
 }
 }  // namespace
 
+const PropertyValue* Material::ValueOf(PropertyId id, const Properties* own) const {
+  const PropertyValue* value = own ? own->Find(id) : nullptr;
+  return value ? value : m_values.Find(id);
+}
+
+void Material::AddTo(PicturePrint& print, const Properties* own) const {
+  print.Add(m_shader.get());
+  for (size_t i = 0; i < m_shader->properties().size(); i++) {
+    PropertyId id = m_shader->properties()[i].id;
+    const PropertyValue* value = ValueOf(id, own);
+    if (!value && m_shader->Reads(i)) value = GlobalProperties().Find(id);  // the time among them, which never rests
+    if (!value) continue;
+    print.Add(value->number);
+    if (const Texture* texture = value->texture.Get()) texture->AddTo(print);
+  }
+}
+
 const Shader::Program* Material::Use(const std::string& defines, const Properties* own) const {
   const Shader::Program* program = m_shader->ProgramFor(defines);
   if (!program) return nullptr;
@@ -52,8 +69,7 @@ const Shader::Program* Material::Use(const std::string& defines, const Propertie
   int unit = 0;
   for (size_t i = 0; i < m_shader->properties().size(); i++) {
     const Shader::Property& property = m_shader->properties()[i];
-    const PropertyValue* value = own ? own->Find(property.id) : nullptr;
-    if (!value) value = m_values.Find(property.id);
+    const PropertyValue* value = ValueOf(property.id, own);
     if (!value) value = GlobalProperties().Find(property.id);
     if (property.type == Shader::Property::Type::Texture) {
       glActiveTexture(GL_TEXTURE0 + unit++);  // first: a new texture is bound while it is brought to the card

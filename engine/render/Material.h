@@ -2,6 +2,7 @@
 #include <memory>
 #include <string_view>
 
+#include "engine/render/PicturePrint.h"
 #include "engine/render/Shader.h"
 
 /// A shader with its values. Copying one gives an independent material.
@@ -21,11 +22,16 @@ class Material {
   Asset<Texture> mainTexture() const { return Get("_MainTex").texture; }
   void SetMainTexture(Asset<Texture> texture) { Set("_MainTex", std::move(texture)); }
 
+  /// All that Use() would tell the card.
+  void AddTo(PicturePrint& print, const Properties* own = nullptr) const;
   /// For drawing code: makes the card use it, with `own` values above its own. Gives the program for further values,
   /// or none when the shader can't be used here.
   const Shader::Program* Use(const std::string& defines = {}, const Properties* own = nullptr) const;
 
  private:
+  /// None: the shader's first one.
+  const PropertyValue* ValueOf(PropertyId id, const Properties* own) const;
+
   std::shared_ptr<Shader> m_shader;
   Properties m_values;
 };

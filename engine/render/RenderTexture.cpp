@@ -87,6 +87,7 @@ void DrawInto::Use(Place place) {
 }
 DrawInto::DrawInto(RenderTexture& target) : m_before(s_now), m_target(&target) {
   Use({Gpu::Context() ? target.Framebuffer() : 0, target.size()});
+  target.texture()->MarkDrawn();
 }
 DrawInto::~DrawInto() {
   if (Gpu::Context()) m_target->Finish();

@@ -148,6 +148,13 @@ int Shader::TextureUnit(PropertyId id) const {
   return unit;
 }
 
+bool Shader::Reads(size_t property) const {
+  return std::ranges::any_of(m_programs, [&](auto& built) {
+    const std::vector<int>& places = built.second.places;
+    return property < places.size() && places[property] >= 0;
+  });
+}
+
 const Shader::Program* Shader::ProgramFor(const std::string& defines) {
   if (!Gpu::Context()) return nullptr;
   Program& program = m_programs[defines];

@@ -39,6 +39,8 @@ class Shader {
   const DrawState& state() const { return m_state; }
   const std::vector<Property>& properties() const { return m_properties; }
   const Property* Find(PropertyId id) const;
+  /// False when no program that was built so far reads the property with that index.
+  bool Reads(size_t property) const;
   /// Where the card expects that texture.
   int TextureUnit(PropertyId id) const;
 

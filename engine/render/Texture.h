@@ -1,4 +1,5 @@
 #pragma once
+#include <functional>
 #include <memory>
 #include <string>
 
@@ -6,6 +7,7 @@
 #include "engine/base/Math.h"
 #include "engine/render/Gpu.h"
 #include "engine/render/Picture.h"
+#include "engine/render/PicturePrint.h"
 
 /// How a texture looks away from its own size.
 struct TextureLook {
@@ -28,6 +30,15 @@ class Texture {
   IVec2 size() const { return m_size; }
   /// Never given to another one.
   uint64_t serial() const { return m_serial; }
+  /// After something was drawn into it.
+  void MarkDrawn() { m_drawings++; }
+  void AddTo(PicturePrint& print) const {
+    print.Add(m_serial);
+    print.Add(m_drawings);
+  }
+  /// Its pixels leave the memory once they are on the card; `readAgain` brings them back for another window. For large pictures,
+  /// which nobody reads here: those that are recoloured or shown small keep theirs.
+  void KeepOnCardOnly(std::function<Picture()> readAgain) { m_readAgain = std::move(readAgain); }
   /// None when the pixels live on the card alone.
   const Picture* picture() const { return m_picture.pixels.empty() ? nullptr : &m_picture; }
 
@@ -35,10 +46,12 @@ class Texture {
   uint32_t OnCard() const;
 
  private:
-  Picture m_picture;
+  mutable Picture m_picture;
+  std::function<Picture()> m_readAgain;
   IVec2 m_size;
   TextureLook m_look;
   uint64_t m_serial;
+  uint64_t m_drawings = 0;
   mutable GpuName m_card;
 };
 

@@ -88,6 +88,7 @@ IVec2 Window::FollowDisplay() {
   GlobalProperties().Set("_Time", Vec4(time / 20, time, time * 2, time * 3));
   IVec2 now = size();
   display.Report({now.x, now.y, (SDL_GetWindowFlags(m_window) & SDL_WINDOW_FULLSCREEN) != 0});
+  DrawInto::Window(now);
   return now;
 }
 

@@ -24,7 +24,8 @@ class Window {
   /// In pixels. Follows what a person does with the window; read it each frame.
   IVec2 size() const;
   void SetSize(IVec2 size, bool fullScreen = false);
-  /// Before each frame: carries out what Display() was asked for, reports back, and gives the size.
+  /// Before each frame: carries out what Display() was asked for, reports back, and gives the size. From here on the window is
+  /// drawn into.
   /// Also sets the shaders' time, _Time, which components may change during the frame.
   IVec2 FollowDisplay();
   bool headless() const { return m_headless; }

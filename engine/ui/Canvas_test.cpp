@@ -7,7 +7,9 @@
 #include "engine/objects/Classes.h"
 #include "engine/objects/TemplateData.h"
 #include "engine/render/Loaders.h"
+#include "engine/render/RenderTexture.h"
 #include "engine/render/Window.h"
+#include "engine/render/world/SpriteRenderer.h"
 #include "engine/testing/Testing.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/ImageEffect.h"
@@ -280,4 +282,73 @@ TEST_F(CanvasTest, ThroughACameraItIsPartOfThePicture) {
   canvas.SetCamera({});
   EXPECT_EQ(leftAndRight(), std::pair(0, 0));
   EXPECT_EQ(HitNames({5, 8}), "Cover");
+}
+
+TEST_F(CanvasTest, TheScreenIsDrawnOnlyWhenSomethingOnItHasChanged) {
+  Window window{{.width = 64, .height = 64, .headless = true}};
+  stage.canvases.SetScreen({64, 64});
+  Object& root = Build(R"(Canvas Root
+  Label Text  size=50,20 text=one
+  RawImage Portrait  size=20,20
+)");
+  Object& eye = *stage.world.Create("Eye");
+  Camera& camera = eye.Add<Camera>();
+  Object& thing = *stage.world.Create("Thing");
+  thing.transform.SetPosition({0, 0, 5});
+  SpriteRenderer& picture = thing.Add<SpriteRenderer>();
+  picture.SetSprite(Sprite::Of(NewTexture(Picture(2, 2))));
+  RenderTexture portrait({8, 8});
+  root.Child("Portrait")->Get<RawImage>()->SetTexture(portrait.texture());
+  auto draws = [&] {
+    window.FollowDisplay();  // moves the shaders' time, which nothing here reads
+    stage.world.Frame(0.01);
+    return stage.canvases.HasDrawnScreen();
+  };
+  EXPECT_TRUE(draws());
+
+  Label& text = *root.Child("Text")->Get<Label>();
+  struct {
+    const char* name;
+    std::function<void()> change;
+    bool isSeen = true;
+  } cases[] = {
+      {"another text", [&] { text.SetText("two"); }},
+      {"the same text", [&] { text.SetText("two"); }, false},
+      {"marked, but as it was", [&] { text.MarkChanged(); }, false},
+      {"a camera moves",
+       [&] {
+         eye.transform.SetPosition({1, 0, 0});
+       }},
+      {"what it sees moves",
+       [&] {
+         thing.transform.SetPosition({1, 0, 5});
+       }},
+      {"something behind it moves",
+       [&] {
+         stage.world.Create("Other")->transform.SetPosition({1, 0, -5});
+       },
+       false},
+      {"a colour",
+       [&] {
+         picture.color = {1, 0, 0, 1};
+       }},
+      {"a material's value", [&] { picture.OwnMaterial().Set("_Flash", 0.5f); }},
+      {"a portrait is drawn",
+       [&] {
+         portrait.Clear({1, 0, 0, 1});
+       }},
+      {"the camera goes", [&] { camera.SetEnabled(false); }},
+      {"what nobody sees moves",
+       [&] {
+         thing.transform.SetPosition({0, 0, 5});
+       },
+       false},
+      {"the window lost its picture", [&] { Display().stale = true; }},
+  };
+  for (auto& each : cases) {
+    for (int i = 0; i < 3; i++) draws();  // a new material is told from its former self once
+    EXPECT_FALSE(draws()) << "before: " << each.name;
+    each.change();
+    EXPECT_EQ(draws(), each.isSeen) << each.name;
+  }
 }

@@ -3,11 +3,13 @@
 #include <algorithm>
 #include <stdexcept>
 #include <tuple>
+#include <utility>
 
 #include "engine/base/Log.h"
 #include "engine/device/Display.h"
 #include "engine/input/Input.h"
 #include "engine/objects/World.h"
+#include "engine/render/RenderTexture.h"
 #include "engine/render/canvas/Atlas.h"
 #include "engine/render/world/Cameras.h"
 #include "engine/ui/Canvas.h"
@@ -48,6 +50,9 @@ Canvases::Canvases(World& world, Input& input) : m_world(world) {
   world.At(Phase::Layout).Connect(this, &Canvases::Layout);
   world.At(Phase::Drawing).Connect(this, &Canvases::DrawFrame);
   TheCameras().drawn.Connect(this, &Canvases::DrawThrough);
+  TheCameras().looked.Connect(this, [this](Camera& camera, PicturePrint& print) {
+    if (FillFor(camera)) AddTo(print, &camera);
+  });
   input.findHits = [this](Vec2 point) { return Hits(point); };
 }
 
@@ -178,7 +183,24 @@ std::vector<Object*> Canvases::Hits(Vec2 point) {
 
 void Canvases::DrawFrame() {
   for (auto& tree : m_trees) tree->Fill(PictureSize(*tree));
-  if (Gpu::Context() && Display().watched) Draw(nullptr);
+  if (!Gpu::Context() || !Display().watched) return;
+  PicturePrint print;
+  print.Add(Gpu::Context());
+  print.Add(m_screen);
+  TheCameras().AddTo(print);
+  AddTo(print, nullptr);
+  bool isStale = std::exchange(Display().stale, false);
+  if (std::exchange(m_drawn, print) == print && !isStale) return;
+  m_drawnFrame = Time().frame;
+  ClearTarget({0, 0, 0, 1});
+  TheCameras().Draw();
+  Draw(nullptr);
+}
+
+void Canvases::AddTo(PicturePrint& print, const Camera* camera) const {
+  print.Add(Atlas::Get().generation());
+  for (const ShownLayer& shown : LayersInOrder())
+    if (shown.tree->canvas() && shown.tree->camera() == camera) shown.layer->list.AddTo(print);
 }
 
 void Canvases::Draw() {
@@ -192,12 +214,16 @@ void Canvases::Draw(const Camera* camera) {
       shown.layer->list.Draw(DrawList::OverScreen(PictureSize(*shown.tree)));
 }
 
-void Canvases::DrawThrough(Camera& camera) {
+bool Canvases::FillFor(const Camera& camera) {
   auto isShown = [&](auto& tree) { return tree->camera() == &camera; };
-  if (std::ranges::none_of(m_trees, isShown)) return;
+  if (std::ranges::none_of(m_trees, isShown)) return false;
   for (auto& tree : UpToDate())
     if (isShown(tree)) tree->Fill(PictureSize(*tree));
-  Draw(&camera);
+  return true;
+}
+
+void Canvases::DrawThrough(Camera& camera) {
+  if (FillFor(camera)) Draw(&camera);
 }
 
 void Freeze(Object& tree) {

@@ -2,6 +2,7 @@
 #include <memory>
 #include <vector>
 
+#include "engine/base/Time.h"
 #include "engine/ui/CanvasTree.h"
 
 class Camera;
@@ -25,6 +26,8 @@ class Canvases : public Owner {
   /// Draws those that lie over the screen into what is drawn into now, as they are now: for pictures of the whole view.
   void Draw();
   using Trees = std::vector<std::shared_ptr<CanvasTree>>;
+  /// Whether the screen was drawn anew in this frame: it isn't while all that it shows stays as it is.
+  bool HasDrawnScreen() const { return m_drawnFrame == Time().frame; }
   /// The outermost canvases, with every object in its present place.
   const Trees& UpToDate();
 
@@ -43,7 +46,11 @@ class Canvases : public Owner {
   void DrawFrame();
   /// Those of a camera, or without one those that lie over the screen.
   void Draw(const Camera* camera);
+  /// Brings its canvases up to date; false if it has none.
+  bool FillFor(const Camera& camera);
   void DrawThrough(Camera& camera);
+  /// All that the canvases of that camera, or without one those over the screen, would show.
+  void AddTo(PicturePrint& print, const Camera* camera) const;
   std::shared_ptr<CanvasTree> TreeOf(const Object& object) const;
   std::vector<ShownLayer> LayersInOrder() const;
   /// Below a canvas that is off.
@@ -51,6 +58,8 @@ class Canvases : public Owner {
 
   World& m_world;
   IVec2 m_screen{1280, 720};
+  PicturePrint m_drawn;  // of what the screen shows
+  uint64_t m_drawnFrame = 0;
   Trees m_trees;
   std::vector<const Object*> m_closed;  // those of canvases that are off, by address
 };

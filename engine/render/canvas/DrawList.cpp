@@ -28,6 +28,17 @@ void DrawList::Clear() {
   m_clips.clear();
   m_masks.clear();
   m_changed = true;
+  m_cornersPrint.reset();
+}
+
+void DrawList::AddTo(PicturePrint& print) const {
+  if (!m_cornersPrint) m_cornersPrint.emplace().Add(m_corners.data(), m_corners.size() * sizeof(ShapeCorner));
+  print.Add(*m_cornersPrint);
+  for (const Batch& batch : m_batches) {
+    for (uint32_t number : {uint32_t(batch.kind), uint32_t(batch.masks), batch.firstQuad, batch.quadCount}) print.Add(number);
+    if (batch.texture) batch.texture->AddTo(print);
+    if (batch.material) batch.material->AddTo(print);
+  }
 }
 
 void DrawList::Append(const Shape& shape, const Placing& placing, float opacity) {
@@ -46,6 +57,7 @@ void DrawList::Append(const Shape& shape, const Placing& placing, float opacity)
     for (const SoftEdge& edge : m_clips.back().softEdges) FadeNewest(first, edge);
   }
   m_changed = true;
+  m_cornersPrint.reset();
 }
 
 void DrawList::ClipNewest(size_t firstCorner) {

@@ -1,5 +1,6 @@
 #pragma once
 #include <cstdint>
+#include <optional>
 #include <vector>
 
 #include "engine/render/Material.h"
@@ -39,6 +40,7 @@ class DrawList {
   const std::vector<Batch>& batches() const { return m_batches; }
   const std::vector<ShapeCorner>& corners() const { return m_corners; }
 
+  void AddTo(PicturePrint& print) const;
   /// Into what is drawn into now. `toTarget` takes the canvas's pixels to -1 … 1; see OverScreen().
   void Draw(const Matrix& toTarget) const;
   /// For a canvas that covers the target, with its lower left at 0, 0.
@@ -66,6 +68,7 @@ class DrawList {
   std::vector<Clip> m_clips;
   std::vector<Batch> m_masks;     // what takes each of them back
   mutable bool m_changed = true;  // since it was last drawn
+  mutable std::optional<PicturePrint> m_cornersPrint;
   mutable GpuName m_buffer;
   mutable GpuName m_layout;
 };

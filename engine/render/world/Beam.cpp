@@ -46,6 +46,13 @@ void Beam::AddBand(const std::vector<Point>& strand, float share, float more, co
   }
 }
 
+void Beam::AddTo(PicturePrint& print) {
+  Renderer::AddTo(print);
+  print.Add(m_time);  // its waves move with it
+  print.Add(reach);
+  print.Add(bounds());
+}
+
 void Beam::Draw(const View& view) {
   static const PropertyId main = PropertyIdOf("_MainTex");
   if (!end || reach <= 0) return;

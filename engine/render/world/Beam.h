@@ -25,6 +25,7 @@ class Beam : public Renderer {
  protected:
   void OnUpdate(float seconds) override { m_time += seconds; }
   void Draw(const View& view) override;
+  void AddTo(PicturePrint& print) override;
   Asset<Material> StandardMaterial() const override;
 
  private:

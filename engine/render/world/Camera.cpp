@@ -39,13 +39,29 @@ Vec3 Camera::ToWorld(Vec3 onScreen) const {
   return object->transform.ToWorldUnscaled({off, onScreen.z});
 }
 
+void Camera::AddTo(PicturePrint& print) {
+  View view = LookAt(pixelSize());
+  print.Add(view.worldToClip);
+  print.Add(view.size);
+  print.Add(background);
+  print.Add(int(clears));
+  print.Add(AllowedSamples());
+  if (m_over) m_over.Get()->AddTo(print);
+  TheCameras().AddWhatIsSeen(*this, view, print);
+}
+
+int Camera::AllowedSamples() const {
+  int most = Display().quality >= 2 ? samples : Display().quality == 1 ? 2 : 1;
+  return std::min(samples, most);
+}
+
 void Camera::Render() {
   if (!Gpu::Context()) return;
   std::optional<DrawInto> into;
   if (m_target) into.emplace(*m_target);
   IVec2 size = DrawInto::Size();
-  if (!m_over && samples <= 1) return Draw(size);
-  RenderTexture& picture = TheCameras().PictureBefore(size, samples);
+  if (!m_over && AllowedSamples() <= 1) return Draw(size);
+  RenderTexture& picture = TheCameras().PictureBefore(size, AllowedSamples());
   {
     DrawInto before(picture);
     if (!clears) ClearTarget({0, 0, 0, 0});  // of what another camera left

@@ -16,7 +16,7 @@ class Camera : public Component {
   Colour background{0, 0, 0, 0};
   int drawOrder = 0;   // of those that draw to the screen, larger ones draw over the others
   bool clears = true;  // before it draws; else it draws over what is there
-  int samples = 1;     // for each pixel: 4 make edges smooth
+  int samples = 1;     // for each pixel, as far as the display's quality allows: 4 make edges smooth
   /// What it draws; empty: everything.
   std::vector<int> layers;
 
@@ -35,14 +35,19 @@ class Camera : public Component {
   View LookAt(IVec2 size) const;
   bool Draws(const Object& object) const;
 
+  /// All that its picture is made of.
+  void AddTo(PicturePrint& print);
   /// Once and now, also while it is disabled: into its texture, else into what is drawn into now.
   void Render();
 
  private:
+  friend class Cameras;
+  int AllowedSamples() const;
   void Draw(IVec2 size);
 
   std::shared_ptr<RenderTexture> m_target;
   MaterialSlot m_over;
+  PicturePrint m_drawn;  // of its texture
   COMPONENT(Camera, Component,
             FIELDS(fieldOfView, nearest, farthest, background, drawOrder, clears, samples, layers) NAMED(m_over, "over"))
 };

@@ -70,8 +70,13 @@ Camera* Cameras::main(const Object* drawn) const {
 
 void Cameras::DrawFrame() {
   if (!Gpu::Context() || !Display().watched) return;
-  for (Camera* camera : Awake(true)) camera->Render();
-  Draw();
+  for (Camera* camera : Awake(true)) {
+    PicturePrint print;
+    print.Add(Gpu::Context());
+    print.Add(camera->target().get());
+    camera->AddTo(print);
+    if (std::exchange(camera->m_drawn, print) != print) camera->Render();
+  }
   std::erase_if(m_before, [](const Before& before) { return before.frame != Time().frame; });
 }
 
@@ -82,6 +87,10 @@ RenderTexture& Cameras::PictureBefore(IVec2 size, int samples) {
     known = m_before.insert(known, {samples, 0, std::make_unique<RenderTexture>(size, true, "picture of a camera", samples)});
   known->frame = Time().frame;
   return *known->picture;
+}
+
+void Cameras::AddTo(PicturePrint& print) {
+  for (Camera* camera : Awake(false)) camera->AddTo(print);
 }
 
 void Cameras::Draw() {
@@ -106,9 +115,19 @@ std::vector<Cameras::Seen> Cameras::InOrder(const Camera& camera, const View& vi
   return seen;
 }
 
-void Cameras::DrawWhatIsSeen(Camera& camera, const View& view) {
+void Cameras::ChooseDetail(const Camera& camera, const View& view) {
   for (DetailLevels* levels : m_world.All<DetailLevels>())  // a list of its own: what they switch on may bring more
     if (levels->IsAwake()) levels->Choose(view, camera.fieldOfView);
+}
+
+void Cameras::AddWhatIsSeen(Camera& camera, const View& view, PicturePrint& print) {
+  ChooseDetail(camera, view);
+  for (const Seen& seen : InOrder(camera, view)) seen.renderer->AddTo(print);
+  looked(camera, print);
+}
+
+void Cameras::DrawWhatIsSeen(Camera& camera, const View& view) {
+  ChooseDetail(camera, view);
   UseView(view);
   glFrontFace(GL_CW);  // as meshes are listed
   for (const Seen& seen : InOrder(camera, view)) seen.renderer->Draw(view);

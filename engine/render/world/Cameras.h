@@ -16,11 +16,16 @@ class Cameras : public Owner {
   Camera* main(const Object* drawn = nullptr) const;
   /// All that draw to the screen, into what is drawn into now.
   void Draw();
+  /// All that they would show there.
+  void AddTo(PicturePrint& print);
   /// After a camera has drawn the world, before anything else is drawn there: canvases that it shows.
   Signal<Camera&> drawn;
+  /// The same for what its picture is made of.
+  Signal<Camera&, PicturePrint&> looked;
 
   /// For cameras.
   void DrawWhatIsSeen(Camera& camera, const View& view);
+  void AddWhatIsSeen(Camera& camera, const View& view, PicturePrint& print);
   /// For a picture that is drawn over the target at once: cameras of the same size take turns, as each pixel takes
   /// up to 36 bytes.
   RenderTexture& PictureBefore(IVec2 size, int samples);
@@ -36,7 +41,9 @@ class Cameras : public Owner {
     uint64_t frame;  // of its last use
     std::unique_ptr<RenderTexture> picture;
   };
+  /// Those into textures whose picture would change.
   void DrawFrame();
+  void ChooseDetail(const Camera& camera, const View& view);
   std::vector<Camera*> Awake(bool intoTextures) const;
   std::vector<Seen> InOrder(const Camera& camera, const View& view) const;
   void MoveParticles();

@@ -22,6 +22,8 @@ void DescribeMeshCorners() {
 }  // namespace
 
 void Mesh::Changed() {
+  static uint64_t lastChange = 0;
+  m_changes = ++lastChange;  // never equal to another mesh's at the same place in memory
   m_changed = true;
   m_bounds = {};
   for (const Corner& corner : corners) m_bounds.Add(corner.place);

@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "engine/render/Gpu.h"
+#include "engine/render/PicturePrint.h"
 #include "engine/render/world/Box.h"
 
 /// A shape in the world: read from a ".mesh" text (MeshText.h), or made by code, which fills the lists and hands it on.
@@ -37,6 +38,10 @@ class Mesh {
   /// After the lists have changed.
   void Changed();
   const Box& bounds() const { return m_bounds; }
+  void AddTo(PicturePrint& print) const {
+    print.Add(this);
+    print.Add(m_changes);
+  }
   /// For drawing code, with a program in use.
   void Draw(size_t part) const;
   size_t partCount() const { return parts.empty() ? 1 : parts.size(); }
@@ -45,6 +50,7 @@ class Mesh {
   void BringToCard() const;
 
   Box m_bounds;
+  uint64_t m_changes = 0;
   mutable bool m_changed = true;
   mutable GpuName m_layout, m_corners, m_indices;
 };

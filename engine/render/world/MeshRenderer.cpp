@@ -39,6 +39,13 @@ void MeshRenderer::Draw(const View&) {
   });
 }
 
+void MeshRenderer::AddTo(PicturePrint& print) {
+  if (!mesh) return;
+  ShapeRenderer::AddTo(print);
+  mesh->AddTo(print);
+  print.Add(object->transform.WorldMatrix());
+}
+
 void SkinnedMesh::SetMesh(Asset<Mesh> mesh) {
   std::map<std::string, Ref<Object>> known;
   for (const Ref<Object>& bone : m_bones)
@@ -112,6 +119,14 @@ Box SkinnedMesh::bounds() const {
     if (bone) box.Add(bone->transform.position());
   if (box.IsEmpty()) return m_mesh->bounds().In(object->transform.WorldMatrix());
   return {box.low - reach, box.high + reach};
+}
+
+void SkinnedMesh::AddTo(PicturePrint& print) {
+  const std::vector<Vec4>& rows = BoneRows();
+  if (rows.empty()) return;
+  ShapeRenderer::AddTo(print);
+  m_mesh->AddTo(print);
+  print.Add(rows.data(), rows.size() * sizeof(Vec4));
 }
 
 void SkinnedMesh::Draw(const View&) {

@@ -21,6 +21,7 @@ class MeshRenderer : public ShapeRenderer {
 
  protected:
   void Draw(const View& view) override;
+  void AddTo(PicturePrint& print) override;
   COMPONENT(MeshRenderer, ShapeRenderer, FIELDS(mesh))
 };
 
@@ -44,6 +45,7 @@ class SkinnedMesh : public ShapeRenderer {
  protected:
   void OnCreate() override { MakeBones(); }
   void Draw(const View& view) override;
+  void AddTo(PicturePrint& print) override;
 
  private:
   std::vector<Matrix> BonesInWorld() const;

@@ -208,6 +208,13 @@ const std::vector<FlatCorner>& Particles::CornersFor(const View& view) {
   return m_corners;
 }
 
+void Particles::AddTo(PicturePrint& print) {
+  if (m_live.empty()) return;
+  Renderer::AddTo(print);
+  print.Add(m_live.data(), m_live.size() * sizeof(Particle));
+  if (local) print.Add(object->transform.WorldMatrix());
+}
+
 void Particles::Draw(const View& view) {
   static const PropertyId main = PropertyIdOf("_MainTex");
   Properties all = values;

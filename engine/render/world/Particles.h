@@ -80,6 +80,7 @@ class Particles : public Renderer {
   void OnEnable() override;
   void OnDisable() override;
   void Draw(const View& view) override;
+  void AddTo(PicturePrint& print) override;
   Asset<Material> StandardMaterial() const override;
 
  private:

@@ -1,5 +1,7 @@
 #include "engine/render/world/Renderer.h"
 
+#include <algorithm>
+
 #include "engine/render/Loaders.h"
 
 const Asset<Material>& Renderer::material(size_t slot) const {
@@ -20,6 +22,10 @@ Material& Renderer::OwnMaterial(size_t slot) {
 const Material* Renderer::InUse(size_t slot) const {
   if (const Material* own = material(slot).Get()) return own;
   return StandardMaterial().Get();  // shared: it outlives this
+}
+
+void Renderer::AddTo(PicturePrint& print) {
+  for (size_t slot = 0; slot < std::max<size_t>(m_materials.size(), 1); slot++) InUse(slot)->AddTo(print, &values);
 }
 
 std::string FromText(std::string_view text, Properties& out) {

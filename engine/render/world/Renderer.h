@@ -33,6 +33,8 @@ class Renderer : public Component {
   friend class Cameras;
   /// The camera's view is in use already.
   virtual void Draw(const View& view) = 0;
+  /// All that Draw() would show, apart from the view. Here: its materials.
+  virtual void AddTo(PicturePrint& print) = 0;
   virtual Asset<Material> StandardMaterial() const = 0;
   /// The material, or the standard one.
   const Material* InUse(size_t slot = 0) const;

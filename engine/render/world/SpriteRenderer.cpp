@@ -102,6 +102,15 @@ Properties SpriteRenderer::AllValues(const Material& material) const {
   return all;
 }
 
+void SpriteRenderer::AddTo(PicturePrint& print) {
+  if (!m_sprite || !m_sprite->texture) return;
+  const Material& material = *InUse();
+  Properties all = AllValues(material);
+  material.AddTo(print, &all);
+  BuildCorners(material);
+  print.Add(m_corners.data(), m_corners.size() * sizeof(FlatCorner));
+}
+
 void SpriteRenderer::Draw(const View& view) {
   if (!m_sprite || !m_sprite->texture) return;
   const Material& material = *InUse();

@@ -21,6 +21,7 @@ class SpriteRenderer : public Renderer {
  protected:
   void OnCreate() override { MakeParts(); }
   void Draw(const View& view) override;
+  void AddTo(PicturePrint& print) override;
   Asset<Material> StandardMaterial() const override;
   /// The objects of a picture's parts, in its order.
   const std::vector<Ref<Object>>& parts() const { return m_parts; }

@@ -22,6 +22,11 @@ Box Trail::bounds() const {
   return box;
 }
 
+void Trail::AddTo(PicturePrint& print) {
+  Renderer::AddTo(print);
+  for (const Point& point : m_points) print.Add(point);
+}
+
 void Trail::Draw(const View& view) {
   static const PropertyId main = PropertyIdOf("_MainTex");
   if (m_points.size() < 2) return;

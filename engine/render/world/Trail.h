@@ -25,6 +25,7 @@ class Trail : public Renderer {
  protected:
   void OnDisable() override { Clear(); }
   void Draw(const View& view) override;
+  void AddTo(PicturePrint& print) override;
   Asset<Material> StandardMaterial() const override;
 
  private:

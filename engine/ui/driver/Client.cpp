@@ -5,7 +5,6 @@
 #include <csignal>
 #include <iostream>
 #include <malloc.h>
-#include <thread>
 
 #include "engine/assets/Content.h"
 #include "engine/base/Dates.h"
@@ -56,6 +55,7 @@ class Client {
     Task<> script;
     while (!App().QuitAsked()) {
       Display().watched = !m_options.headless || m_options.driveFile.empty() || driver.WantsPicture();
+      Display().stale |= driver.WantsPicture();
       Frame();
       if (m_options.driveFile.empty()) continue;
       if (!m_scriptStarted) script = driver.Run();
@@ -69,11 +69,11 @@ class Client {
 
  private:
   void Frame() {
+    double seconds = m_options.fast ? simulatedFrame : WaitForNextFrame();  // first, so that this frame answers the latest touch
     if (!ReadSystemEvents(m_stage.input)) App().Quit();
     m_stage.canvases.SetScreen(m_window.FollowDisplay());
-    m_window.Begin();
-    m_stage.world.Frame(m_options.fast ? simulatedFrame : WaitForNextFrame());
-    m_window.Present();
+    m_stage.world.Frame(seconds);
+    if (m_stage.canvases.HasDrawnScreen()) m_window.Present();
     if (!m_options.fast) return;
     if (std::string partner = OutsideTalk(); !partner.empty())
       throw std::runtime_error("--fast can't be used while the game talks to " + partner + ", which lives by the real clock");
@@ -81,10 +81,10 @@ class Client {
     Clock().Advance(TimeSpan::Seconds(simulatedFrame));
   }
 
-  /// Keeps to the frame rate that was asked for; gives the seconds since the last frame.
+  /// Keeps to the frame rate that was asked for, and takes in what arrives meanwhile; gives the seconds since the last frame.
   double WaitForNextFrame() {
     SteadyClock::time_point due = m_lastFrame + std::chrono::microseconds(1'000'000 / std::max(1, Display().frameRate));
-    if (SteadyClock::now() < due) std::this_thread::sleep_until(due);
+    m_stage.world.TakeArrivals(std::chrono::duration<double>(due - SteadyClock::now()).count());
     SteadyClock::time_point now = SteadyClock::now();
     return std::chrono::duration<double>(now - std::exchange(m_lastFrame, now)).count();
   }

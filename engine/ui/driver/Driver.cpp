@@ -234,8 +234,9 @@ Task<> Driver::DoRandomly(int steps, int seed) {
 }
 
 void Driver::TakePicture() {
-  if (m_wantsPicture && Display().watched) m_picture = ReadBackTarget();
-  m_wantsPicture &= !Display().watched;
+  if (!m_wantsPicture || !m_stage.canvases.HasDrawnScreen()) return;
+  m_picture = ReadBackTarget();
+  m_wantsPicture = false;
 }
 
 Task<> Driver::TakeShot(std::string file) {
