@@ -119,6 +119,35 @@ TEST_F(AudioTest, WithoutAnOutputTheClockFollowsTheFrames) {
   EXPECT_NEAR(Audio().Time() - before, 0.11, 0.001);
 }
 
+TEST_F(AudioTest, LongSoundsAreDecodedWhileTheyPlayAndLoopWithoutASeam) {
+  constexpr int length = 500000;  // over ten seconds, and no whole number of pieces
+  std::filesystem::path path = std::filesystem::temp_directory_path() / ("long" + std::to_string(getpid()) + ".flac");
+  SF_INFO info{0, 48000, 2, SF_FORMAT_FLAC | SF_FORMAT_PCM_16, 0, 0};
+  SNDFILE* file = sf_open(path.c_str(), SFM_WRITE, &info);
+  auto sampleAt = [](int i) { return int16_t(i % length % 30011 + 1); };
+  std::vector<int16_t> samples;
+  for (int i = 0; i < length; i++) samples.insert(samples.end(), {sampleAt(i), int16_t(-sampleAt(i))});
+  sf_writef_short(file, samples.data(), length);
+  sf_close(file);
+  Assets().catalogue.Add({"long", "flac", path, {}, {}});
+  Asset<Sound> sound = Assets().Now<Sound>("long");
+  std::filesystem::remove(path);
+  ASSERT_TRUE(sound) << sound.failure();
+  EXPECT_EQ(sound->sampleCount(), size_t(length));
+
+  Source &loop = Make(sound), &once = Make(sound);
+  loop.loop = true;
+  loop.PlayAt(Audio().Time() + 0.01);
+  std::vector<int> heard = Hear(480 + 2 * length);
+  for (int i = 0; i < 2 * length; i++) ASSERT_EQ(heard[size_t(480 + i)], sampleAt(i)) << i;
+  loop.Stop();
+  once.Play();
+  Hear(length - 10);
+  EXPECT_TRUE(once.Playing());
+  Hear(20);
+  EXPECT_FALSE(once.Playing());
+}
+
 TEST_F(AudioTest, FilesOfAllKinds) {
   std::filesystem::path folder = std::filesystem::temp_directory_path() / ("sounds" + std::to_string(getpid()));
   std::filesystem::create_directories(folder);

@@ -26,6 +26,7 @@ Mixing::Mixing() {
 }
 
 Mixing::~Mixing() {
+  m_streams.clear();
   alcMakeContextCurrent(nullptr);
   alcDestroyContext(static_cast<ALCcontext*>(m_context));
   alcCloseDevice(static_cast<ALCdevice*>(m_device));
@@ -33,7 +34,8 @@ Mixing::~Mixing() {
 
 uint64_t Mixing::StartDue() {
   std::lock_guard guard(m_lock);
-  uint64_t next = std::numeric_limits<uint64_t>::max();
+  uint64_t next = m_streams.empty() ? std::numeric_limits<uint64_t>::max() : SoundStream::longestBlock;
+  for (auto& [source, stream] : m_streams) stream.Feed();
   std::erase_if(m_starts, [&](const Start& start) {
     if (start.time <= m_clock) {
       alSourcePlay(start.source);
@@ -65,6 +67,21 @@ void Mixing::Stop(uint32_t source) {
   std::lock_guard guard(m_lock);
   std::erase_if(m_starts, [&](const Start& start) { return start.source == source; });
   alSourceStop(source);
+  m_streams.erase(source);
+}
+
+void Mixing::Stream(uint32_t source, std::shared_ptr<const std::string> file, bool loop) {
+  std::lock_guard guard(m_lock);
+  m_streams.try_emplace(source, source, std::move(file), loop);
+}
+
+void Mixing::SetLoop(uint32_t source, bool loop) {
+  std::lock_guard guard(m_lock);
+  auto stream = m_streams.find(source);
+  if (stream != m_streams.end())
+    stream->second.SetLoop(loop);
+  else
+    alSourcei(source, AL_LOOPING, loop);
 }
 
 bool Mixing::IsActive(uint32_t source) {

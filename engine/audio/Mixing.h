@@ -1,8 +1,11 @@
 #pragma once
 #include <atomic>
 #include <cstdint>
+#include <map>
 #include <mutex>
 #include <vector>
+
+#include "engine/audio/SoundStream.h"
 
 /// The library that mixes, on a device without loudspeakers: whoever wants to hear something asks for the next samples.
 /// That makes starts exact to the sample, lets tests hear all, and keeps sounds going when the output changes.
@@ -20,13 +23,16 @@ class Mixing {
   /// Starts a source of the library at that time on the clock, or now if it has passed.
   void StartAt(uint32_t source, uint64_t time);
   void Stop(uint32_t source);
+  /// Gives a source its long sound, which is decoded as it plays. Until Stop().
+  void Stream(uint32_t source, std::shared_ptr<const std::string> file, bool loop);
+  void SetLoop(uint32_t source, bool loop);
   /// Playing, or waiting for its time.
   bool IsActive(uint32_t source);
 
  private:
   Mixing();
   ~Mixing();
-  /// How many samples may be mixed before the next start.
+  /// How many samples may be mixed before the next start, and before streams need more.
   uint64_t StartDue();
 
   struct Start {
@@ -35,6 +41,7 @@ class Mixing {
   };
   std::mutex m_lock;
   std::vector<Start> m_starts;
+  std::map<uint32_t, SoundStream> m_streams;  // by source
   std::atomic<uint64_t> m_clock = 0;
   void* m_device = nullptr;
   void* m_context = nullptr;

@@ -18,7 +18,10 @@ Voice::Voice(Asset<Sound> sound, const VoiceTone& tone, double start) : m_sound(
     m_source = 0;
     return;
   }
-  alSourcei(m_source, AL_BUFFER, ALint(m_sound->buffer()));
+  if (m_sound->file())
+    mixing.Stream(m_source, m_sound->file(), tone.loop);
+  else
+    alSourcei(m_source, AL_BUFFER, ALint(m_sound->buffer()));
   alSourcei(m_source, AL_DIRECT_CHANNELS_SOFT, AL_TRUE);  // left stays left: no place in a room
   alSourcef(m_source, AL_MAX_GAIN, 8);
   m_tone = {-1, -1, !tone.loop};
@@ -40,7 +43,7 @@ void Voice::Set(const VoiceTone& tone) {
   if (!m_source || tone == m_tone) return;
   if (tone.volume != m_tone.volume) alSourcef(m_source, AL_GAIN, std::max(tone.volume, 0.f));
   if (tone.pitch != m_tone.pitch) alSourcef(m_source, AL_PITCH, std::max(tone.pitch, 0.01f));
-  if (tone.loop != m_tone.loop) alSourcei(m_source, AL_LOOPING, tone.loop);
+  if (tone.loop != m_tone.loop) Mixing::Get().SetLoop(m_source, tone.loop);
   m_tone = tone;
 }
 

@@ -54,7 +54,7 @@ Asset<Sound> AudioManager::Find(std::string_view clipName) {
   Asset<Sound> clip = Assets().Now<Sound>("sounds/" + std::string(clipName));
   if (!clip)
     LogWarning("[AudioManager] clip {} not found on audioData", clipName);
-  else
+  else if (!clip->file())  // long ones start at once also when they are read again
     m_clips.emplace(clipName, clip);
   return clip;
 }

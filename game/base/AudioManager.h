@@ -60,6 +60,6 @@ class AudioManager : public Owner {
 
   int lowestDeciblesBeforeMute = -20;  // of the lowest volumes above 0
   Asset<Mixer> m_mixer;
-  std::map<std::string, Asset<Sound>, std::less<>> m_clips;  // kept once they were heard
+  std::map<std::string, Asset<Sound>, std::less<>> m_clips;  // the short ones, kept once they were heard
   Ref<Source> m_oneShotSource;
 };
