@@ -97,6 +97,7 @@ Task<> ClientStateMachine::LoadMenu() {
   m_menuLoad = TheWorld().LoadScene("Menu");
   Task<bool> finished = m_menuLoad.Finished();
   bool loaded = co_await finished;
+  m_menuFiles = {};
   if (!loaded) {
     SetLastError(GameStatusCode::ASSETS_ERROR, NetErrorCode::FAILED_TO_CONNECT);
     GoToState(GameStateTag::ERROR);

@@ -3,6 +3,7 @@
 #include <map>
 #include <vector>
 
+#include "engine/objects/TemplateData.h"
 #include "engine/objects/World.h"
 #include "game/app/GameManagerState.h"
 #include "game/app/LoadingProgressReporter.h"
@@ -38,6 +39,8 @@ class ClientStateMachine : public Owner {
 
   /// The two halves of the way to the menu: the scene, and the data with the systems. When both are in, it goes there.
   void StartLoadingMenu();
+  /// Before that: its files, so that the load finds them read.
+  void ReadMenuFiles() { m_menuFiles = Assets().Load<SceneData>("Menu"); }
   void NotifyDataAndSystemsReady(GameStatusCode status);
   bool IsLoadingMenu() const;
   void ClearMenuLoadingTask() { m_menuLoad = {}; }
@@ -81,6 +84,7 @@ class ClientStateMachine : public Owner {
   NetErrorCode m_lastNetError = NetErrorCode::SUCCESS;
   std::unique_ptr<SingleThreadBarrier> m_loadingBarrier;
   SceneLoad m_menuLoad;
+  Asset<SceneData> m_menuFiles;
   bool m_isRestarting = false;
   std::string m_titleIdFromLocalConfig;
   LoadingProgressReporter m_reporter;

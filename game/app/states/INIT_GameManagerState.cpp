@@ -41,6 +41,7 @@ Task<> INIT_GameManagerState::Start() {
   GameEvents().OnGameLoadingMilestoneEvent(LoadingMilestones::LOCALIZATION_ASSETS);
   machine().GoToState(GameStateTag::AUTHENTICATION);
   Task<> shown = LoadingScreenManager::Instance().Show();
+  machine().ReadMenuFiles();
   co_await shown;
   machine().StartLoadingMenu();
 }
