@@ -17,8 +17,14 @@ std::vector<std::filesystem::path> Catalogue::FilesBelow(const std::filesystem::
 }
 
 void Catalogue::AddTemplatesByName(const std::filesystem::path& folder) {
-  for (auto& file : FilesBelow(folder))
-    if (file.extension() == ".template") Add({file.stem().string(), "template", file, {}, {}});
+  std::map<std::string, std::filesystem::path> added;
+  for (auto& file : FilesBelow(folder)) {
+    if (file.extension() != ".template") continue;
+    std::string name = file.stem().string();
+    auto [other, isNew] = added.emplace(name, file);
+    if (!isNew) LogError("Two templates are called {}: {} and {}", name, other->second.string(), file.string());
+    Add({name, "template", file, {}, {}});
+  }
 }
 
 void Catalogue::AddFolder(const std::filesystem::path& folder) {

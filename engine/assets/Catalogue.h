@@ -22,7 +22,7 @@ class Catalogue {
   /// A file "catalogue.txt" there, if any, is read with AddList().
   void AddFolder(const std::filesystem::path& folder);
   /// Every template below, by its own name alone: "ui/menu/OptionsPopup/OptionsPopup.template" is "OptionsPopup".
-  /// For those that lie beside the code of their screens.
+  /// For those that lie beside the code of their screens. Two of one name are an error in the log.
   void AddTemplatesByName(const std::filesystem::path& folder);
   /// One entry a line: `kind address file [part=name] [labels=a,b]`, files relative to the list,
   /// `-` for none.

@@ -50,9 +50,13 @@ class Owner {
 /// For log lines: "a task of Shop of Menu/Panel", or only "a task" where the owner has no name.
 std::string WithOwner(std::string_view what, const Owner* owner);
 
-/// Thrown by a Ref that is used after its target's end.
+/// Thrown by a Ref that is used after its target's end, or before anybody has set it.
 struct UsedAfterEnd : std::exception {
-  const char* what() const noexcept override { return "used after its end"; }
+  bool wasSet;
+  explicit UsedAfterEnd(bool set = true) : wasSet(set) {}
+  const char* what() const noexcept override {
+    return wasSet ? "used after its end" : "a reference is used that nobody has set: neither its template nor an injector";
+  }
 };
 
 /// How everyone but its one owner refers to an Owner, also by an interface it implements.
@@ -70,7 +74,7 @@ template <class T> class Ref {
   explicit operator bool() const { return m_key.Live(); }
   T* operator->() const { return &**this; }
   T& operator*() const {
-    if (!m_key.Live()) throw UsedAfterEnd{};
+    if (!m_key.Live()) throw UsedAfterEnd(m_key.generation != 0);
     return *m_target;
   }
   Key key() const { return m_key; }

@@ -33,8 +33,8 @@ const ClassField* ClassInfo::Field(std::string_view fieldName) const {
 }
 
 const ClassCall* ClassInfo::Call(std::string_view callName) const {
-  for (auto& call : calls)
-    if (call.name == callName) return &call;
+  for (auto call = calls.rbegin(); call != calls.rend(); ++call)
+    if (call->name == callName) return &*call;
   return nullptr;
 }
 
@@ -70,6 +70,7 @@ const std::vector<std::unique_ptr<ClassInfo>>& ClassRegistry::All() { return The
 
 ClassInfo& ClassRegistry::Add(std::string name, std::type_index type) {
   Registry& registry = TheRegistry();
+  if (Find(name)) throw std::logic_error("two component classes are called " + name + ": templates couldn't tell them apart");
   ClassInfo& info = *registry.all.emplace_back(std::make_unique<ClassInfo>(type));
   info.name = std::move(name);
   registry.byName[info.name] = &info;

@@ -47,7 +47,7 @@ struct ClassInfo {
   std::function<Component*()> make;
   std::vector<const ClassInfo*> required;  // neighbours that come with it
   std::vector<ClassField> fields;          // the bases' first
-  std::vector<ClassCall> calls;            // its own first
+  std::vector<ClassCall> calls;            // the same; of equal names the last counts
   const std::vector<InjectedMember>* injected = nullptr;
   void* (*self)(Component&) = nullptr;  // the object that the injected members are set in
 
@@ -84,5 +84,6 @@ class ClassRegistry {
   /// Throws for a class that nobody registered.
   static const ClassInfo& Of(std::type_index type);
   static const std::vector<std::unique_ptr<ClassInfo>>& All();
+  /// Throws when another class is called so.
   static ClassInfo& Add(std::string name, std::type_index type);
 };

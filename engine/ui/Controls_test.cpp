@@ -179,6 +179,15 @@ TEST_F(ControlsTest, AFieldIsWrittenInAndTellsOfIt) {
   EXPECT_EQ(told, "bad good (good)  ");
 }
 
+TEST_F(ControlsTest, AFieldsHintMayChangeAndHasItsFont) {
+  InputField& field = Build<InputField>("  InputField Name  size=300,60 font=heading hint=Name\n");
+  Label& hint = *root->Find("Hint")->Get<Label>();
+  EXPECT_EQ(hint.text(), "Name");
+  EXPECT_EQ(hint.font(), "heading");
+  field.SetHint("Dein Name");
+  EXPECT_EQ(hint.text(), "Dein Name");
+}
+
 TEST_F(ControlsTest, KeysMoveTheCaretSelectAndCopyWholeLetters) {
   InputField& field = Build<InputField>("  InputField Name  at=bottomLeft size=300,60 severalLines=yes\n");
   struct {

@@ -15,6 +15,12 @@ void Label::SetText(std::string_view text, bool plain) {
 
 std::string Label::ShownText() const { return FromUtf16(Block().Shaped().marked.text); }
 
+void Label::SetFont(std::string font) {
+  if (font == m_font) return;
+  m_font = std::move(font);
+  MarkChanged();
+}
+
 void Label::SetFontSize(float size) {
   if (size == m_fontSize) return;
   m_fontSize = size;

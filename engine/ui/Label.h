@@ -16,6 +16,8 @@ class Label : public Graphic {
   std::string ShownText() const;
 
   float fontSize() const { return m_fontSize; }
+  const std::string& font() const { return m_font; }
+  void SetFont(std::string font);
   void SetFontSize(float size);
   /// The largest size within these limits at which the whole text has room; a maximum of 0 switches it off.
   const Range& autoSize() const { return m_autoSize; }

@@ -1,9 +1,14 @@
 #include "game/data/LocalizedLabels.h"
 
 #include "engine/objects/Object.h"
+#include "engine/ui/controls/InputField.h"
 #include "game/data/LocalizationManager.h"
 
 void LocalizedText::OnStart() { object->Get<Label>()->SetText(GetLocalizedValue(key)); }
+
+void LocalizedHint::OnStart() {
+  if (!key.empty()) object->Get<InputField>()->SetHint(GetLocalizedValue(key));
+}
 
 void LocalizedTextLabel::OnCreate() {
   if (!text) text = object->Get<Label>();

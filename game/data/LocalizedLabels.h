@@ -9,6 +9,16 @@ class LocalizedText : public Component {
   COMPONENT(LocalizedText, Component, FIELDS(key))
 };
 
+/// Gives the input field beside it the text of a key as its hint.
+class LocalizedHint : public Component {
+ protected:
+  void OnStart() override;
+
+ private:
+  std::string key;
+  COMPONENT(LocalizedHint, Component, FIELDS(key))
+};
+
 /// Gives a label the text of a key whenever it appears; without a key it leaves the label alone. One that is too long for its
 /// room is made smaller, down to half.
 class LocalizedTextLabel : public Component {

@@ -133,7 +133,7 @@ MarkedText ReadMarkup(std::string_view text) {
   return std::move(reader.result);
 }
 
-MarkedText PlainText(std::string_view text) {
+MarkedText TextAsItStands(std::string_view text) {
   MarkupReader reader;
   reader.AddText(text);
   if (reader.result.parts.empty()) reader.result.parts.push_back({0, {}});

@@ -18,7 +18,7 @@ bool TextBlock::SetFont(const TextFont& font) {
 const ShapedText& TextBlock::Shaped() const {
   if (!m_shaped) {
     m_layout.reset();
-    m_shaped.emplace(m_plain ? PlainText(m_text) : ReadMarkup(m_text), m_font.name, m_font.bold, m_font.italic);
+    m_shaped.emplace(m_plain ? TextAsItStands(m_text) : ReadMarkup(m_text), m_font.name, m_font.bold, m_font.italic);
   }
   return *m_shaped;
 }

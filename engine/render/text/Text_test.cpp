@@ -38,7 +38,7 @@ TEST(MarkupTest, OnlyKnownTagsVanish) {
       {"<sprite=\"nowhere\" index=1><sprite><script>", "<sprite=\"nowhere\" index=1><sprite><script>"},
   };
   for (auto& c : cases) EXPECT_EQ(Shown(c.text), c.shown);
-  EXPECT_EQ(PlainText("<b>Anna</b>").text, u"<b>Anna</b>");
+  EXPECT_EQ(TextAsItStands("<b>Anna</b>").text, u"<b>Anna</b>");
   MarkedText name = ReadMarkup("<i>" + AsMarkup("<b>Anna</i>") + "</i> wins");
   EXPECT_EQ(name.text,
             u"<\x2060"
@@ -78,7 +78,7 @@ TEST(ShapedTextTest, EmojiAreColouredPicturesAmongLetters) {
 
 TEST(ShapedTextTest, AWordComesFromOneFace) {
   for (const char* word : {"Żółć", "πέντε", "Выбери"}) {
-    ShapedText text(PlainText(word), "heading", false, false);
+    ShapedText text(TextAsItStands(word), "heading", false, false);
     EXPECT_EQ(text.runs.size(), 1u) << word;
   }
 }

@@ -55,6 +55,7 @@ Label& InputField::MakeLabel(const char* name, const Colour& colour) {
   owner.rect()->SetInsets(0, 0, 0, 0);
   Label& label = owner.Add<Label>();
   label.SetColor(colour);
+  label.SetFont(m_font);
   label.SetFontSize(m_fontSize);
   label.SetWrap(m_severalLines);
   label.SetAlign(TextAlign::Left, m_severalLines ? TextPlace::Top : TextPlace::Middle);
@@ -72,6 +73,11 @@ void InputField::Set(std::string_view text) {
 void InputField::Show(std::string_view text) {
   m_editor.SetText(ToUtf16(text));
   Refresh();
+}
+
+void InputField::SetHint(std::string hint) {
+  m_hint = std::move(hint);
+  if (m_hintLabel) m_hintLabel->SetText(m_hint);
 }
 
 void InputField::SetPassword(bool password) {

@@ -32,6 +32,8 @@ class InputField : public Control, public HandlesClick, public HandlesDrag, publ
   /// Raises `changed` if it is another text; Show doesn't. Both keep to the limit.
   void Set(std::string_view text);
   void Show(std::string_view text);
+  /// Shown while it is empty.
+  void SetHint(std::string hint);
   void SetPassword(bool password);
   bool IsPassword() const { return m_password; }
   bool severalLines() const { return m_severalLines; }
@@ -71,6 +73,7 @@ class InputField : public Control, public HandlesClick, public HandlesDrag, publ
   int m_limit = 0;
   bool m_password = false;
   bool m_severalLines = false;
+  std::string m_font = "body";
   float m_fontSize = 36;
   Colour m_textColor{0.1f, 0.1f, 0.15f, 1};
   Colour m_hintColor{0.1f, 0.1f, 0.15f, 0.5f};
@@ -87,6 +90,7 @@ class InputField : public Control, public HandlesClick, public HandlesDrag, publ
   double m_blinkStart = 0;
   COMPONENT(InputField, Control,
             FIELDS(changed, ended) NAMED(m_initial, "text") NAMED(m_hint, "hint") NAMED(m_limit, "limit")
-                NAMED(m_password, "password") NAMED(m_severalLines, "severalLines") NAMED(m_fontSize, "fontSize")
-                    NAMED(m_textColor, "textColor") NAMED(m_hintColor, "hintColor") NAMED(m_padding, "padding"))
+                NAMED(m_password, "password") NAMED(m_severalLines, "severalLines") NAMED(m_font, "font")
+                    NAMED(m_fontSize, "fontSize") NAMED(m_textColor, "textColor") NAMED(m_hintColor, "hintColor")
+                        NAMED(m_padding, "padding"))
 };

@@ -65,7 +65,7 @@ class LayoutGroup : public Component {
   COMPONENT(LayoutGroup, Component, NAMED(m_padding, "padding"))
 };
 
-/// What an object would like instead of its own size. Below 0: not said.
+/// Sizes that an object would like in its group. Where one is below 0, its own size counts.
 class LayoutItem : public Component {
  public:
   static constexpr bool single = true;
