@@ -1,18 +1,34 @@
-"""Runs a clang tool on all code that build/dev compiles, as the unity build joins it: headers are read once for 8 files."""
+"""Runs a clang tool on the code that build/dev compiles, as the unity build joins it: headers are read once for 8 files."""
 import json
 import os
+import re
 import subprocess
 from concurrent.futures import ThreadPoolExecutor
 
 ROOT = os.path.dirname(os.path.dirname(os.path.abspath(__file__)))
 
 
-def run_on_units(command):
-    """The output of each run, errors included."""
+def units_with(word):
+    """Those whose sources hold the word, and for each header with it at least one that includes it. All, if it is empty."""
     units = [entry["file"] for entry in json.load(open(f"{ROOT}/build/dev/compile_commands.json"))]
-    units = [unit for unit in units if "/dev/headers/" not in unit]
+    texts = {}  # of all sources of a unit
+    for unit in units:
+        if "/dev/headers/" not in unit:
+            own = open(unit).read()
+            texts[unit] = own + "".join(open(source).read() for source in re.findall(r'#include "(/.+?\.cpp)"', own))
+    chosen = {unit for unit, text in texts.items() if word in text}
+    headers = run(["git", "-C", ROOT, "grep", "-l", "-e", word, "--", "*.h"]).split()
+    for header in headers:
+        users = [unit for unit, text in texts.items() if f'"{header}"' in text]
+        if users and not chosen.intersection(users):
+            chosen.add(users[0])
+    return chosen
+
+
+def run_on_units(command, word=""):
+    """The output of each run on a unit that the word concerns, errors included."""
     with ThreadPoolExecutor(os.cpu_count()) as pool:
-        return list(pool.map(lambda unit: run(command + ["-p", f"{ROOT}/build/dev", "--extra-arg=-w", unit]), units))
+        return list(pool.map(lambda unit: run(command + ["-p", f"{ROOT}/build/dev", "--extra-arg=-w", unit]), units_with(word)))
 
 
 def run(command):
