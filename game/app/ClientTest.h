@@ -12,9 +12,8 @@
 #include "game/app/states/States.h"
 #include "game/base/AudioManager.h"
 #include "game/base/GameConfig.h"
+#include "game/base/GameReset.h"
 #include "game/base/LoadingScreenManager.h"
-#include "game/connectivity/MatchmakingServiceFactory.h"
-#include "game/contracts/OnlineServiceFactory.h"
 #include "game/data/GameDataManager.h"
 #include "game/data/MainMenuManager.h"
 #include "localworld/TestWorld.h"
@@ -49,14 +48,7 @@ struct ClientTest : testing::Test {
     stage.world.Destroy(GameManager::Instance() ? GameManager::Instance()->object : nullptr);
     if (auto* loading = stage.world.First<LoadingScreenManager>(true)) stage.world.Destroy(loading->object);
     if (ProjectContext::Exists()) stage.world.Destroy(ProjectContext::Instance().object);
-    GameDataManager::Destroy();
-    OnlineServiceHelper::Destroy();
-    OnlineServiceFactory::Get().Reset();
-    MatchmakingServiceFactory::Destroy();
-    GameConfig::Reset();
-    ResetGameEvents();
-    WaitingAlerts().clear();
-    MainMenuManager::ClearLoadingProgress();
+    ResetGame();
   }
 
   /// Frames of a tenth of a second, unless told otherwise; between them, what sockets and workers bring may arrive.

@@ -1,9 +1,16 @@
 // Opens every registered screen with its sample data: a test for each. A warning in the log fails it too.
+#include <algorithm>
+#include <map>
+
+#include "engine/base/Text.h"
 #include "engine/base/Threads.h"
 #include "engine/device/Display.h"
+#include "engine/device/Prefs.h"
+#include "engine/testing/Await.h"
 #include "engine/testing/Testing.h"
 #include "engine/ui/Stage.h"
 #include "game/app/classes.h"
+#include "game/data/LocalizationManager.h"
 #include "game/ui/framework/registry/ScreenCheck.h"
 #include "game/ui/framework/registry/ScreenStage.h"
 
@@ -15,7 +22,22 @@ std::vector<std::string> AllScreens() {
   return addresses;
 }
 
-struct ScreenTest : testing::TestWithParam<std::string> {};
+/// What has room in this one has room in all.
+std::string LongestLanguage() {
+  std::map<std::string, size_t> lengths;
+  for (const Asset<TextFile>& file : Assets().AllNow<TextFile>("texts/"))
+    lengths[file.address().substr(6, 2)] += ToUtf16(file->text).size();
+  return std::ranges::max_element(lengths, {}, &std::pair<const std::string, size_t>::second)->first;
+}
+
+struct ScreenTest : testing::TestWithParam<std::string> {
+  static void SetUpTestSuite() {
+    ScreenStage::Prepare();
+    Prefs().Set("UI_Language", LongestLanguage());
+    ASSERT_TRUE(Await(LocalizationManager::Instance().LoadLocalizationAssets()));
+  }
+  static void TearDownTestSuite() { Prefs().Remove("UI_Language"); }
+};
 using Names = std::vector<std::string>;
 }  // namespace
 

@@ -3,6 +3,13 @@
 #include "engine/objects/TemplateData.h"
 #include "engine/objects/World.h"
 
+void InstallerBase::BindAll(Injector& injector) {
+  for (Provided& provided : m_provided) provided.bind(injector);
+}
+void InstallerBase::InjectAll(Injector& injector) {
+  for (Provided& provided : m_provided) provided.inject(injector);
+}
+
 void Context::RunInstallers() {
   for (auto& installer : Installers) installer->CreateAll();
   for (auto& installer : Installers) installer->BindAll(injector());

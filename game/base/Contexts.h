@@ -7,9 +7,30 @@ class InstallerBase : public Component {
  public:
   static constexpr int order = -300;
   virtual void CreateAll() {}
-  virtual void BindAll(Injector&) {}
-  virtual void InjectAll(Injector&) {}
+  /// Those that were provided. An installer that overrides one of these two calls it as well.
+  virtual void BindAll(Injector& injector);
+  virtual void InjectAll(Injector& injector);
   virtual void InitializeAll() {}
+
+ protected:
+  /// In CreateAll(): a service of each class, made without arguments, bound under the class and its Interfaces, with its
+  /// injected members filled. They live as long as the installer.
+  template <class... Services> void Provide() { (Keep(Make<Services>()), ...); }
+
+ private:
+  struct Provided {
+    Owned<Owner> service;
+    std::function<void(Injector&)> bind, inject;
+  };
+  template <class S> void Keep(Owned<S> service) {
+    S* made = service.Get();
+    auto bind = [made](Injector& injector) { injector.Bind(made); };
+    auto inject = [made](Injector& injector) {
+      if constexpr (requires { typename S::Self; }) injector.Inject(*made);
+    };
+    m_provided.push_back({std::move(service), bind, inject});
+  }
+  std::vector<Provided> m_provided;
   COMPONENT(InstallerBase, Component)
 };
 
@@ -17,6 +38,8 @@ class InstallerBase : public Component {
 class Context : public Component {
  public:
   Injector& injector() const { return *m_injector; }
+  /// Before it wakes: one more, after all others.
+  void AddInstaller(InstallerBase& installer) { Installers.push_back(&installer); }
 
  protected:
   std::vector<Ref<InstallerBase>> Installers;

@@ -2,9 +2,11 @@
 
 #include <algorithm>
 
+#include "engine/base/Number.h"
 #include "engine/base/Text.h"
 #include "engine/device/Prefs.h"
 #include "game/base/DataKeys.h"
+#include "game/base/GameReset.h"
 
 #define VH_DEFINE_SETTING(type, name, value, ...) type GameConfig::name = value;
 GAME_SETTINGS(VH_DEFINE_SETTING)
@@ -68,6 +70,8 @@ void GameConfig::Reset() {
   AdChestQueueConfiguration = nullptr;
   UserConfigLoadedToPlayerPrefsEvent.DisconnectAll();
 }
+
+static const ForgetOnReset forgetGameConfig(&GameConfig::Reset);
 
 std::string GameConfig::Set(std::string_view assignment) {
   size_t equals = assignment.find('=');

@@ -2,6 +2,8 @@
 
 #include <memory>
 
+#include "game/base/GameReset.h"
+
 namespace {
 std::unique_ptr<GameEventHub>& Hub() {
   static auto hub = std::make_unique<GameEventHub>();
@@ -11,3 +13,4 @@ std::unique_ptr<GameEventHub>& Hub() {
 
 GameEventHub& GameEvents() { return *Hub(); }
 void ResetGameEvents() { Hub() = std::make_unique<GameEventHub>(); }
+static const ForgetOnReset forgetGameEvents(&ResetGameEvents);

@@ -1,5 +1,6 @@
 #include "game/connectivity/MatchmakingServiceFactory.h"
 
+#include "game/base/GameReset.h"
 #include "game/connectivity/NullMatchmakingService.h"
 #include "game/connectivity/OnlineMatchmakingService.h"
 
@@ -41,3 +42,4 @@ void MatchmakingServiceFactory::InjectAll(Injector& injector) {
 }
 
 void MatchmakingServiceFactory::Destroy() { Made().clear(); }
+static const ForgetOnReset forgetMatchmaking(&MatchmakingServiceFactory::Destroy);

@@ -1,6 +1,7 @@
 #include "game/contracts/OnlineServiceFactory.h"
 
 #include "game/base/GameConfig.h"
+#include "game/base/GameReset.h"
 
 OnlineServiceFactory& OnlineServiceFactory::Get() {
   static OnlineServiceFactory& factory = *new OnlineServiceFactory;
@@ -30,3 +31,7 @@ Ref<IOnlineService> OnlineServiceHelper::Instance() {
 }
 
 void OnlineServiceHelper::Destroy() { Current() = nullptr; }
+static const ForgetOnReset forgetOnlineServices([] {
+  OnlineServiceHelper::Destroy();
+  OnlineServiceFactory::Get().Reset();
+});

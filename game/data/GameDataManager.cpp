@@ -2,8 +2,10 @@
 
 #include <fmt/ranges.h>
 
+#include "engine/base/Log.h"
 #include "engine/base/Threads.h"
 #include "game/base/GameConfig.h"
+#include "game/base/GameReset.h"
 #include "game/contracts/OnlineServiceFactory.h"
 #include "game/data/RemoteConfig.h"
 #include "game/data/TitleDataCache.h"
@@ -57,6 +59,7 @@ GameDataManager& GameDataManager::Instance() {
   return *TheManager();
 }
 void GameDataManager::Destroy() { TheManager().Reset(); }
+static const ForgetOnReset forgetGameData(&GameDataManager::Destroy);
 
 Task<OnlineAnswer<GetPlayerCombinedInfoResultData>> GameDataManager::ClientStartRequestingData() {
   std::string title = GameConfig::TITLE_ID;

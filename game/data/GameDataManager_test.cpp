@@ -4,6 +4,7 @@
 #include "engine/testing/Testing.h"
 #include "game/backend/PlayfabService.h"
 #include "game/base/GameConfig.h"
+#include "game/base/GameReset.h"
 #include "game/contracts/OnlineServiceFactory.h"
 #include "game/data/RemoteConfig.h"
 #include "game/data/TestGameData.h"
@@ -30,10 +31,7 @@ struct GameDataTest : testing::Test {
     OnlineServiceFactory::Get().Offer(GameConfig::ONLINE_SERVICE_NAME, [] { return Owned<IOnlineService>(new WatchedService); });
   }
   ~GameDataTest() override {
-    GameDataManager::Destroy();
-    OnlineServiceHelper::Destroy();
-    OnlineServiceFactory::Get().Reset();
-    GameConfig::Reset();
+    ResetGame();
     Files().data.Delete("TitleData");
   }
   bool Start() {

@@ -9,6 +9,7 @@
 #include "game/base/DataUtils.h"
 #include "game/base/DateTimeHelper.h"
 #include "game/base/GameConfig.h"
+#include "game/base/GameReset.h"
 #include "game/data/GameDataManager.h"
 #include "game/data/LocalizationManager.h"
 
@@ -23,6 +24,8 @@ void MainMenuManager::ClearLoadingProgress() {
   s_loadingProgress = 0;
   DataRetrieved = false;
 }
+
+static const ForgetOnReset forgetMenuProgress(&MainMenuManager::ClearLoadingProgress);
 
 Task<> MainMenuManager::WaitForAllPlayerDataRetrieved() {
   co_await Until([] { return DataRetrieved; });

@@ -5,6 +5,7 @@
 #include "engine/testing/Testing.h"
 #include "game/backend/PlayfabService.h"
 #include "game/base/GameConfig.h"
+#include "game/base/GameReset.h"
 #include "game/contracts/OnlineServiceFactory.h"
 #include "game/data/GameDataManager.h"
 #include "game/data/NewsService.h"
@@ -109,8 +110,8 @@ TEST_F(TeamUploadTest, DoesNotOverwriteTeamsThatTheAnswerHid) {
 TEST(NewsService, KeepsWhatWasSeen) {
   static SlowService* online = nullptr;
   OnlineServiceFactory::Get().Offer("NEWS", [] { return Owned<IOnlineService>(online = new SlowService); });
-  std::string before = std::exchange(GameConfig::ONLINE_SERVICE_NAME, "NEWS");
-  OnlineServiceHelper::Destroy();
+  ResetGame();
+  GameConfig::ONLINE_SERVICE_NAME = "NEWS";
   OnlineServiceHelper::Instance();
   UserData player;
   player.SeenNews.SetValuesFrom({"a", "b", "c"});
@@ -132,8 +133,5 @@ TEST(NewsService, KeepsWhatWasSeen) {
   service.OnNewSeen("d");
   EXPECT_EQ(online->sent[0]["SeenNews"], R"(["b","d"])");
 
-  GameConfig::ONLINE_SERVICE_NAME = before;
-  OnlineServiceHelper::Destroy();
-  OnlineServiceFactory::Get().Reset();
-  GameDataManager::Destroy();
+  ResetGame();
 }

@@ -1,5 +1,6 @@
 #include "game/ui/framework/classes.h"
 
+#include "engine/objects/Classes.h"
 #include "game/ui/framework/installers/MenuInstallers.h"
 #include "game/ui/framework/installers/PermanentUIInstaller.h"
 #include "game/ui/framework/layer/Scene.h"
@@ -8,7 +9,7 @@
 #include "game/ui/framework/lists/GridLayouts.h"
 #include "game/ui/framework/lists/UIReusableList.h"
 #include "game/ui/framework/models/GraphicIgnoreRaycast.h"
-#include "game/ui/framework/registry/RegisterScreen.h"
+#include "game/ui/framework/registry/ScreenStage.h"
 #include "game/ui/framework/screens/HighlightWithCurrentScreen.h"
 #include "game/ui/framework/screens/ScreenAnimation.h"
 #include "game/ui/framework/screens/ScreenManager.h"
@@ -23,18 +24,10 @@
 #include "game/ui/framework/widgets/UIParticlesToTarget.h"
 #include "game/ui/framework/widgets/UITabbedMenu.h"
 
-namespace {
-void SampleDialog(SampleData& data) {
-  GenericDialogModel& model = data.Get<GenericDialogModel>();
-  model.Title = "Leave the battle?";
-  model.Message = "Your monsters go home, and your opponent wins the fame.";
-  model.Alignment = TextAlign::Center;
-  model.OnDone = [](bool, Ref<IScreen> dialog) { dialog->Close().Forget(); };
-}
-}  // namespace
+void RegisterGenericDialog();  // GenericDialog_screen.cpp
 
 void RegisterUiFramework() {
-  RegisterScreen<UIGenericDialog>("GenericDialog", SampleDialog);
+  RegisterGenericDialog();
   RegisterClasses<Screen, ScreenManager, ScreenNavigation, ScreenAnimation, ScreenOptimizer, ExternalReferences,
                   HighlightWithCurrentScreen, Clickable>();
   RegisterClasses<UserInteractionBlockingComponent, LoadingCoverComponent, CameraToTextureBaker, Scene, StageFrame, Toast,
@@ -48,5 +41,5 @@ void RegisterUiFramework() {
                   UISimpleContentFitter, UIAdjustPivotToSprite, UIExpandibleText, UIMoveTransformWithKeyboard>();
   RegisterClasses<UIEffectJumpAnimation, UIFlashBrilliantEffect, UIGreyScale_Tint, UIScrollAnimateShowContent, UIScrollImageUVs,
                   TweenTransformWithCurves, TweenXPos, LoadingEffect, UIParticlesToTarget>();
-  RegisterClasses<PermanentUIInstaller, MenuUiInstaller, UiInstaller, UIModelInstaller>();
+  RegisterClasses<PermanentUIInstaller, MenuUiInstaller, UiInstaller, UIModelInstaller, SampleInstaller>();
 }

@@ -16,11 +16,15 @@ void MenuUiInstaller::BindAll(Injector& injector) {
   injector.Bind(m_screenCache);
 }
 
-void UIModelInstaller::BindAll(Injector& injector) {
-  BindNew<GenericDialogModel, UIMonsterEditorModel, SkillInfoPopupModel, UIChestPopupModel, UIChestOpenWindowModel,
+void UIModelInstaller::CreateAll() {
+  Provide<GenericDialogModel, UIMonsterEditorModel, SkillInfoPopupModel, UIChestPopupModel, UIChestOpenWindowModel,
           UIEggActionPopupModel, UIEggHatchWindowModel, UIReRollConfirmationPopupModel, UIMonsterRecolorWindowModel,
           UIMonsterNicknameSelectionPopupModel, UILevelUpWindowModel, UIEvolutionWindowModel, UIFriendPopupModel,
-          UISkinBuyConfirmationPopupModel, UISeasonRewardPopupModel>(injector);
+          UISkinBuyConfirmationPopupModel, UISeasonRewardPopupModel>();
+}
+
+void UIModelInstaller::BindAll(Injector& injector) {
+  InstallerBase::BindAll(injector);
   m_facade = Make<GameUIFacade>();
   m_facade->SetRewardQueue(injector.TryGet<IRewardEventQueue>());
   injector.Inject(*m_facade);

@@ -35,17 +35,10 @@ class UiInstaller : public InstallerBase {
 /// binds what only it needs by an installer of its own.
 class UIModelInstaller : public InstallerBase {
  public:
+  void CreateAll() override;
   void BindAll(Injector& injector) override;
 
  private:
-  template <class... Models> void BindNew(Injector& injector) {
-    auto bind = [&]<class M>(Owned<M> model) {
-      injector.Bind(model);
-      m_models.push_back(std::move(model));
-    };
-    (bind(Make<Models>()), ...);
-  }
-  std::vector<Owned<Owner>> m_models;
   Owned<GameUIFacade> m_facade;
   COMPONENT(UIModelInstaller, InstallerBase)
 };

@@ -1,5 +1,5 @@
 #pragma once
-// For the classes.cpp of folders with screens: heavy to compile.
+// For the Name_screen.cpp beside a screen: heavy to compile.
 #include "engine/objects/Classes.h"
 #include "game/ui/framework/registry/ScreenRegistry.h"
 #include "game/ui/framework/screens/Screen.h"
@@ -22,6 +22,7 @@ void RegisterScreen(std::string address, std::function<void(SampleData&)> sample
   RegisterClasses<S, Parts...>();
   auto unset = [](Object& screen) {
     std::vector<std::string> names;
+    if (!screen.Get<S>()) names.push_back(std::string(S::className) + " itself");
     AddUnset<S>(screen, names);
     (AddUnset<Parts>(screen, names), ...);
     return names;

@@ -30,7 +30,7 @@ class SampleData {
 struct RegisteredScreen {
   std::string address;
   std::function<void(SampleData&)> sample;
-  /// The references of its classes that its template doesn't set: "UIOptionsPopup.title".
+  /// What its template doesn't set: its class on its root, and the references of its classes ("UIOptionsPopup.title").
   std::function<std::vector<std::string>(Object& screen)> unset;
 };
 

@@ -6,7 +6,6 @@
 #include "engine/objects/TemplateData.h"
 #include "engine/objects/World.h"
 #include "engine/render/Loaders.h"
-#include "game/base/Contexts.h"
 #include "game/base/classes.h"
 #include "game/data/LocalizationManager.h"
 #include "game/data/classes.h"
@@ -30,6 +29,14 @@ void ScreenStage::Prepare() {
     LocalizationManager::Instance().LoadLocalizedText(*texts);
 }
 
+void SampleInstaller::InjectAll(Injector& injector) {
+  m_samples = std::make_unique<SampleData>(injector);
+  for (const RegisteredScreen& screen : RegisteredScreens()) try {
+      if (screen.sample) screen.sample(*m_samples);
+    } catch (const InjectorException&) {  // it needs more than this menu has; whoever opens it there hears of it
+    }
+}
+
 ScreenStage::ScreenStage(const std::string& menu) {
   Prepare();
   if (!ProjectContext::Exists()) {
@@ -37,7 +44,10 @@ ScreenStage::ScreenStage(const std::string& menu) {
     own.address = "ProjectContext";
     Assets().catalogue.Add(own);
   }
-  m_menu = TheWorld().Instantiate(Assets().Now<TemplateData>(menu));
+  m_menu = TheWorld().Instantiate(Assets().Now<TemplateData>(menu), nullptr, [](Object& copy) {
+    SceneContext& context = *copy.Below<SceneContext>(true);
+    context.AddInstaller(context.object->Add<SampleInstaller>());
+  });
 }
 
 ScreenStage::~ScreenStage() {

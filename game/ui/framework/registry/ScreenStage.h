@@ -1,8 +1,19 @@
 #pragma once
 #include <memory>
 
+#include "game/base/Contexts.h"
 #include "game/ui/framework/registry/ScreenRegistry.h"
 #include "game/ui/framework/screens/ScreenContracts.h"
+
+/// The last installer of a menu on a stage: every registered screen has its sample data before the first of them opens.
+class SampleInstaller : public InstallerBase {
+ public:
+  void InjectAll(Injector& injector) override;
+
+ private:
+  std::unique_ptr<SampleData> m_samples;
+  COMPONENT(SampleInstaller, InstallerBase)
+};
 
 /// Shows screens without the game: the permanent layer, and a menu of a template. For tests, checks and the gallery.
 class ScreenStage {
@@ -14,7 +25,7 @@ class ScreenStage {
   explicit ScreenStage(const std::string& menu = "StageMenu");
   ~ScreenStage();
 
-  /// With its sample data; done when it is there.
+  /// With its own sample data once more, as another screen's may stand in for the same service; done when it is there.
   Task<Ref<IScreen>> Open(std::string address);
   /// The same for tests: runs frames until it has opened. Throws when it doesn't.
   Object& Show(std::string address);

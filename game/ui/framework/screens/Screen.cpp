@@ -6,6 +6,8 @@
 #include "engine/base/Text.h"
 #include "engine/base/Threads.h"
 #include "engine/objects/World.h"
+#include "game/data/LocalizationManager.h"
+#include "game/ui/framework/layer/Toasts.h"
 #include "game/ui/framework/screens/NullScreenParts.h"
 #include "game/ui/framework/screens/ScreenPath.h"
 
@@ -173,6 +175,20 @@ Task<> Screen::Destroy() {
   co_await released;
   m_associated3DScene->Destroy();
   world().Destroy(object);
+}
+
+Task<bool> Screen::Ask(Task<> request) {
+  auto tell = [screen = Ref<Screen>(this)](std::exception_ptr failure) {
+    if (screen) screen->TellFailure(failure);
+  };
+  Task<> covered = m_loadingCover->ShowLoadingCoverWhile(key(), request, tell);
+  co_await covered;
+  co_return request.Succeeded();
+}
+
+void Screen::TellFailure(std::exception_ptr failure) {
+  ReportFailure(failure, Name() + " asking a service");
+  if (Ref<ToastController> toasts = m_injector->TryGet<ToastController>()) toasts->ShowToast(GetLocalizedValue("service_failed"));
 }
 
 Task<> Screen::CloseCurrentChildScreen() {

@@ -1,4 +1,7 @@
 #pragma once
+#include <optional>
+#include <stdexcept>
+
 #include "engine/ui/Canvas.h"
 #include "game/ui/framework/screens/ExternalReferences.h"
 #include "game/ui/framework/screens/ScreenNavigation.h"
@@ -50,7 +53,17 @@ class Screen : public Component, public IScreen {
   virtual void OnClose() {}
   Task<> CloseCurrentChildScreen();
 
+  /// Waits for a service behind the loading cover. A failure is logged and told to the player; it gives none then.
+  ///   Task<std::vector<TitleNewsItem>> request = m_newsService->RetrieveNews();
+  ///   std::optional<std::vector<TitleNewsItem>> news = co_await Ask(request);
+  /// Takes the backend's answers (OnlineAnswer), too.
+  template <class T> auto Ask(Task<T> request);
+  /// The same for what has no result: whether it succeeded.
+  Task<bool> Ask(Task<> request);
+
  private:
+  template <class T, class Result> Task<std::optional<Result>> AskFor(Task<T> request);
+  void TellFailure(std::exception_ptr failure);
   void OnCreate() final;
   void OnDestroy() final;
   void SetRaycasters(bool enabled);
@@ -85,3 +98,26 @@ class Screen : public Component, public IScreen {
             FIELDS(m_unloadWhenDeactivated, m_childrenAddresses, m_viewPort, OnOpenStarted)
                 INJECTED(m_loadingCover, m_screenCache, m_injector) CALLS(TriggerClose))
 };
+
+template <class T> auto Screen::Ask(Task<T> request) {
+  if constexpr (requires(T answer) { answer.result, answer.message; })
+    return AskFor<T, decltype(T::result)>(std::move(request));
+  else
+    return AskFor<T, T>(std::move(request));
+}
+
+template <class T, class Result> Task<std::optional<Result>> Screen::AskFor(Task<T> request) {
+  Task<> over = All(request);
+  Task<bool> asking = Ask(over);
+  bool succeeded = co_await asking;
+  std::optional<Result> result;
+  if (!succeeded) co_return result;
+  T answer = request.Get();
+  if constexpr (std::is_same_v<T, Result>)
+    result = std::move(answer);
+  else if (answer)
+    result = std::move(answer.result);
+  else
+    TellFailure(std::make_exception_ptr(std::runtime_error(answer.message)));
+  co_return result;
+}

@@ -11,6 +11,7 @@
 #include "game/ui/framework/layer/GenericDialog.h"
 #include "game/ui/framework/layer/LoadingCover.h"
 #include "game/ui/framework/layer/PopupManager.h"
+#include "game/ui/framework/layer/Toasts.h"
 #include "game/ui/framework/layer/UserInteractionBlocking.h"
 #include "game/ui/framework/registry/ScreenStage.h"
 #include "game/ui/framework/screens/RemovableStack.h"
@@ -24,6 +25,7 @@ class ToldScreen : public Screen {
  public:
   bool fails = false;
   bool waits = false;  // until somebody closes it
+  using Screen::Ask;
 
  protected:
   Task<> OnOpen() override {
@@ -225,6 +227,37 @@ TEST_F(ScreensTest, AScreenWithoutItsDataStillOpens) {
   ExpectLog("no data for Broken");
   EXPECT_TRUE(GoTo("/Broken"));
   EXPECT_TRUE(IsOpen("Broken"));
+}
+
+TEST_F(ScreensTest, AskServicesBehindTheCoverAndTellFailures) {
+  struct Answer {
+    bool good;
+    std::string result, message;
+    explicit operator bool() const { return good; }
+  };
+  ToldScreen& screen = *stage.world.Named("Home")->Get<ToldScreen>();
+  auto ask = [&](const Answer& answer) {
+    Completion<Answer> service;
+    Task<std::optional<std::string>> asked = screen.Ask(service.task());
+    EXPECT_TRUE(IsBlocked());
+    service.Set(answer);
+    Finish(asked);
+    EXPECT_FALSE(IsBlocked());
+    return asked.Get();
+  };
+  EXPECT_EQ(ask({true, "news", ""}), "news");
+  EXPECT_TRUE(stage.world.All<Toast>().empty());
+  ExpectLog("Home asking a service failed: refused");
+  EXPECT_EQ(ask({false, "", "refused"}), std::nullopt);
+  Frames(12);
+  EXPECT_EQ(stage.world.All<Toast>().size(), 1u);
+
+  ExpectLog("Home asking a service failed: lost");
+  Completion<> service;
+  Task<bool> done = screen.Ask(service.task());
+  service.Fail(std::make_exception_ptr(std::runtime_error("lost")));
+  ASSERT_TRUE(Finish(done));
+  EXPECT_FALSE(done.Get());
 }
 
 TEST_F(ScreensTest, OverlappingNavigationsLeaveOneScreenOpen) {

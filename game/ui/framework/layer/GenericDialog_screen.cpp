@@ -1,0 +1,12 @@
+#include "game/ui/framework/layer/GenericDialog.h"
+#include "game/ui/framework/registry/RegisterScreen.h"
+
+void RegisterGenericDialog() {
+  RegisterScreen<UIGenericDialog>("GenericDialog", [](SampleData& data) {
+    GenericDialogModel& model = data.Get<GenericDialogModel>();
+    model.Title = "Leave the battle?";
+    model.Message = "Your monsters go home, and your opponent wins the fame.";
+    model.Alignment = TextAlign::Center;
+    model.OnDone = [](bool, Ref<IScreen> dialog) { dialog->Close().Forget(); };
+  });
+}
