@@ -76,11 +76,4 @@ void Reopening(benchmark::State& state) {
   }
 }
 BENCHMARK(Reopening)->Unit(benchmark::kMicrosecond);
-
-void IdleFrameOfTheMenu(benchmark::State& state) {
-  Scene scene("menu/Menu");
-  for (auto _ : state) scene.stage.world.Frame(0.02);
-  state.counters["objects"] = double(scene.stage.world.objectCount());
-}
-BENCHMARK(IdleFrameOfTheMenu)->Unit(benchmark::kMicrosecond);
 }  // namespace

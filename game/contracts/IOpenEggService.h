@@ -6,13 +6,15 @@
 struct EggData;
 struct OpenEggResult;
 
-/// The player's eggs. The backend decides; a result without `success` changed nothing, and its cause is told already.
+/// The player's eggs. The backend decides; a result without `success` changed nothing, and its cause is told already. There
+/// always is a result.
 class IOpenEggService {
  public:
+  using Result = std::shared_ptr<const OpenEggResult>;
   virtual ~IOpenEggService() = default;
 
-  virtual Task<OpenEggResult> StartUnlockingEgg(std::shared_ptr<const EggData> egg) = 0;
+  virtual Task<Result> StartUnlockingEgg(std::shared_ptr<const EggData> egg) = 0;
   /// For gems, before its time is up.
-  virtual Task<OpenEggResult> AccelerateLockedEgg(std::shared_ptr<const EggData> egg) = 0;
-  virtual Task<OpenEggResult> OpenUnlockedEgg(std::shared_ptr<const EggData> egg) = 0;
+  virtual Task<Result> AccelerateLockedEgg(std::shared_ptr<const EggData> egg) = 0;
+  virtual Task<Result> OpenUnlockedEgg(std::shared_ptr<const EggData> egg) = 0;
 };

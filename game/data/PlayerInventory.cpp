@@ -135,9 +135,9 @@ DateTime StartOf(const ItemInstanceData& item, const UnlockingList& unlocking) {
   return found == unlocking.end() ? DateTime::max : found->startUnlockingTime;
 }
 
-void ParseChest(UserData& userData, const ItemInstanceData& item, const UnlockingList& unlocking) {
+std::shared_ptr<ChestData> ParseChest(const ItemInstanceData& item) {
   std::shared_ptr<const ChestDef> def = DefinitionOf(item, "Chest_", Tables().ChestDefs);
-  if (!def) return;
+  if (!def) return nullptr;
   auto chest = std::make_shared<ChestData>();
   FillContainer(*chest, item, "Chest_");
   chest->Name = def->chestName;
@@ -145,6 +145,12 @@ void ParseChest(UserData& userData, const ItemInstanceData& item, const Unlockin
   chest->Type = ChestType::Battle;
   if (std::string wrong = FromText(def->chestType, chest->Type); !wrong.empty()) LogWarning("Chest {}: {}", chest->Id, wrong);
   chest->ChestDef = std::move(def);
+  return chest;
+}
+
+void AddChestWithTimer(UserData& userData, const ItemInstanceData& item, const UnlockingList& unlocking) {
+  std::shared_ptr<ChestData> chest = ParseChest(item);
+  if (!chest) return;
   chest->StartUnlockingTimestamp = StartOf(item, unlocking);
   TimeSpan openTime = TimeSpan::Minutes(GameConfig::BATTLE_CHEST_OPENTIME_MINUTES);
   if (chest->HasStarted() && chest->StartUnlockingTimestamp + openTime > Clock().Now()) {
@@ -172,7 +178,7 @@ void ParseContainers(UserData& userData, const std::vector<ItemInstanceData>& it
   readOnly.ReadList(UNLOCKING_CHESTS_KEY, chests);
   readOnly.ReadList(UNLOCKING_EGGS_KEY, eggs);
   for (const ItemInstanceData& item : items) {
-    if (item.ItemClass == "Chest") ParseChest(userData, item, chests);
+    if (item.ItemClass == "Chest") AddChestWithTimer(userData, item, chests);
     std::shared_ptr<EggData> egg = item.ItemClass == "Egg" ? ParseEgg(item) : nullptr;
     if (!egg) continue;
     egg->StartUnlockingTimestamp = StartOf(item, eggs);
@@ -202,6 +208,12 @@ void ParseInventory(UserData& userData, const std::vector<ItemInstanceData>& ite
   ParseMonsters(userData, items, readOnly);
   ParseContainers(userData, items, readOnly);
   ParseSkinsAndTickets(userData, items);
+}
+
+std::shared_ptr<ChestData> AddChest(UserData& userData, const ItemInstanceData& item) {
+  std::shared_ptr<ChestData> chest = ParseChest(item);
+  if (chest) userData.Chests.push_back(chest);
+  return chest;
 }
 
 std::shared_ptr<EggData> AddEgg(UserData& userData, const ItemInstanceData& item) {

@@ -12,6 +12,8 @@ std::shared_ptr<MonsterData> ParseMonster(const ItemInstanceData& item,
 
 // What chests give.
 
+/// None for an unknown chest.
+std::shared_ptr<ChestData> AddChest(UserData& userData, const ItemInstanceData& item);
 /// Begins to hatch at once when no other does. None for an unknown egg.
 std::shared_ptr<EggData> AddEgg(UserData& userData, const ItemInstanceData& item);
 /// What monsters that are still owned have got, by UID.

@@ -144,5 +144,7 @@ class UserData : public Owner, public ICharacterOwner, public PlayerState {
   int m_gold = 0, m_gems = 0, m_rainbowStones = 0;
 };
 
+ENUM(UserData::CurrencyType, GOLD, GEMS, RAINBOW_STONES)
+
 /// Amounts that a balance can't hold give the lowest one.
 int SafeSubtract(int from, uint32_t amount);

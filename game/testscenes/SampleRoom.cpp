@@ -16,46 +16,6 @@
 #include "engine/ui/Label.h"
 #include "game/records/skins/SkinDefs.h"
 
-void SampleTeam::OnStart() {
-  struct Figure {
-    Object* object;
-    float left, right;  // of its place
-  };
-  std::vector<Figure> figures;
-  m_size.y = 2.3f;  // the trainer's
-  for (const char* name : {"First", "Second", "Third"}) {
-    Object* figure = object->Find(name);
-    Object* picture = figure->Find("Sprite");
-    Box box = picture->Get<SpriteRenderer>()->localBounds();
-    bool mirrored = picture->transform.localScale().x < 0;
-    figures.push_back({figure, mirrored ? -box.high.x : box.low.x, mirrored ? -box.low.x : box.high.x});
-    m_size.y = std::max(m_size.y, box.high.y);
-  }
-  auto [first, second, third] = std::tuple(figures[0], figures[1], figures[2]);
-  float firstAt = 0.3f - first.left, secondAt = firstAt + first.right - 0.15f - second.left, thirdAt = -0.32f - third.right;
-  first.object->transform.SetLocalPosition({firstAt, 0, 0});
-  second.object->transform.SetLocalPosition({secondAt, 0, 0.8f});
-  third.object->transform.SetLocalPosition({thirdAt, 0, 0.3f});
-  float low = thirdAt + third.left, high = secondAt + second.right;
-  m_size.x = high - low;
-  object->Find("Middle")->transform.SetLocalPosition({(low + high) / 2, m_size.y / 2, 0});
-}
-
-void SampleStageRoom::OnUpdate(float) {
-  if (!shot || !shot->lookAt || !team) return;
-  Vec2 screen = TheCanvases().screen();
-  float distance = glm::length(shot->object->transform.position() - shot->lookAt->transform.position());
-  float largest = 0;  // pixels for a unit of the world
-  for (Object* room : object->Children()) {
-    Vec2 low = room->rect()->Corners()[0], high = room->rect()->Corners()[2];
-    Vec2 scale = (high - low) / team->size();
-    if (std::min(scale.x, scale.y) <= largest) continue;
-    largest = std::min(scale.x, scale.y);
-    shot->picturePlace = (low + high) / 2.f / screen;
-  }
-  if (largest > 0) shot->fieldOfView = glm::degrees(2 * std::atan(screen.y / largest / 2 / distance));
-}
-
 void SamplePlace::OnCreate() {
   const std::vector<std::string>& words = App().arguments;
   for (size_t i = 0; i + 1 < words.size(); i++)

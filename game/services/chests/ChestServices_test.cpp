@@ -160,12 +160,12 @@ TEST_F(ChestServicesTest, LostAnswersChargeAndGiveOnce) {
   ExpectLog("Backend request ExecuteScript");
   std::string chest = Give("Chest_14"), egg = Give("Egg_5");
   LoseAnswers(1);
-  EXPECT_TRUE(Await(eggs->StartUnlockingEgg(user->Eggs[0])).success);
+  EXPECT_TRUE(Await(eggs->StartUnlockingEgg(user->Eggs[0]))->success);
   LoseAnswers(2);
   EXPECT_TRUE(Await(chests->AccelerateLockedChest(Chest(chest), {})).Is(OPENED));
   ExpectTheTruth();
   LoseAnswers(1);
-  OpenEggResult hatched = Await(eggs->AccelerateLockedEgg(user->Eggs[0]));
+  OpenEggResult hatched = *Await(eggs->AccelerateLockedEgg(user->Eggs[0]));
   EXPECT_TRUE(hatched.success);
   EXPECT_TRUE(user->FindMonster(hatched.Monster->ItemInstanceId));
   ExpectTheTruth();
@@ -201,11 +201,11 @@ TEST_F(ChestServicesTest, ARefusalIsToldAndCostsNothing) {
 
 TEST_F(ChestServicesTest, EggsHatchOneAfterTheOther) {
   std::string first = Give("Egg_5"), second = Give("Egg_6");
-  EXPECT_TRUE(Await(eggs->StartUnlockingEgg(user->Eggs[0])).success);
+  EXPECT_TRUE(Await(eggs->StartUnlockingEgg(user->Eggs[0]))->success);
   EXPECT_EQ(user->EggUnlocking->ItemUID, first);
   EXPECT_TRUE(notifications.pending.contains("Egg"));
   Clock().Advance(TimeSpan::Hours(1) + TimeSpan::Seconds(1));
-  OpenEggResult hatched = Await(eggs->OpenUnlockedEgg(user->Eggs[0]));
+  OpenEggResult hatched = *Await(eggs->OpenUnlockedEgg(user->Eggs[0]));
   EXPECT_EQ(hatched.nextEgg, second);
   EXPECT_EQ(user->MonsterPool.back()->level, 1);
   EXPECT_EQ(user->EggUnlocking->ItemUID, second);
@@ -213,7 +213,7 @@ TEST_F(ChestServicesTest, EggsHatchOneAfterTheOther) {
 
   ExpectLog("Couldn't open the egg");
   ExpectLog("its time isn't up");
-  EXPECT_FALSE(Await(eggs->OpenUnlockedEgg(user->Eggs[0])).success);
+  EXPECT_FALSE(Await(eggs->OpenUnlockedEgg(user->Eggs[0]))->success);
   ExpectTheTruth();
 }
 

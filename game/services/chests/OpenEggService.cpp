@@ -26,43 +26,44 @@ std::optional<OpenEggResult> ReadAnswer(const OnlineAnswer<Json>& answer) {
 }
 }  // namespace
 
-Task<OpenEggResult> OpenEggService::AccelerateLockedEgg(std::shared_ptr<const EggData> egg) {
+Task<IOpenEggService::Result> OpenEggService::AccelerateLockedEgg(std::shared_ptr<const EggData> egg) {
   return Open({egg->ItemInstanceId, true, "open"}, egg->CalculateAcceleratePrice());
 }
-Task<OpenEggResult> OpenEggService::OpenUnlockedEgg(std::shared_ptr<const EggData> egg) {
+Task<IOpenEggService::Result> OpenEggService::OpenUnlockedEgg(std::shared_ptr<const EggData> egg) {
   return Open({egg->ItemInstanceId, false, "open"}, 0);
 }
 
-Task<OpenEggResult> OpenEggService::StartUnlockingEgg(std::shared_ptr<const EggData> egg) {
+Task<IOpenEggService::Result> OpenEggService::StartUnlockingEgg(std::shared_ptr<const EggData> egg) {
   std::string id = egg->ItemInstanceId;
   Task<OpenEggResult> asked = Use({id, false, "unlock"});
   OpenEggResult result = co_await asked;
   if (!result.success || result.resultCode != OpenChestResultCode::NOW_UNLOCKING) {
     LogError("Error unlocking egg");
-    co_return OpenEggResult();
+    co_return std::make_shared<const OpenEggResult>();
   }
   ApplyUnlocking(id);
-  co_return result;
+  co_return std::make_shared<const OpenEggResult>(result);
 }
 
 /// `price` in gems, as the player saw it.
-Task<OpenEggResult> OpenEggService::Open(UseContainerRequest request, int price) {
+Task<IOpenEggService::Result> OpenEggService::Open(UseContainerRequest request, int price) {
   std::string id = request.ItemInstanceId;
   Task<OpenEggResult> asked = Use(std::move(request));
   OpenEggResult result = co_await asked;
   if (!result.success || result.resultCode != OpenChestResultCode::OPENED) {
     LogError("Couldn't open the egg");
-    co_return OpenEggResult();
+    co_return std::make_shared<const OpenEggResult>();
   }
   std::shared_ptr<MonsterData> monster = result.Monster ? m_userDataParseService->ParseMonsterItem(*result.Monster, {}) : nullptr;
   if (!monster) {
     Report(NetErrorCode::ONLINESERVICE_LOGIC_ERROR, "Error opening egg: what hatched is unknown");
-    co_return OpenEggResult();
+    co_return std::make_shared<const OpenEggResult>();
   }
-  if (m_userData->FindMonster(monster->monsterUID)) co_return result;  // an earlier answer told of it
+  if (m_userData->FindMonster(monster->monsterUID))
+    co_return std::make_shared<const OpenEggResult>(result);  // an earlier answer told of it
   if (int paid = result.GemsPaid.value_or(price)) m_userData->SetGems(m_userData->Gems() - paid);
   ApplyOpening(id, result, monster);
-  co_return result;
+  co_return std::make_shared<const OpenEggResult>(result);
 }
 
 Task<OpenEggResult> OpenEggService::Use(UseContainerRequest request) {
@@ -101,6 +102,7 @@ void OpenEggService::StartNextEgg(const std::string& itemInstanceId) {
 void OpenEggService::ApplyOpening(const std::string& itemInstanceId, const OpenEggResult& result,
                                   std::shared_ptr<MonsterData> monster) {
   std::erase_if(m_userData->Eggs, [&](auto& egg) { return egg->ItemInstanceId == itemInstanceId; });
+  m_pushNotificationService->CancelEggNotification();
   if (!result.nextEgg.empty()) StartNextEgg(result.nextEgg);
   std::ranges::stable_sort(m_userData->Eggs, {}, [](auto& egg) { return egg->ObtainedTimestamp; });
   m_userData->SetEggUnlocking();

@@ -7,12 +7,12 @@
 class OpenEggService : public Owner, public IOpenEggService {
  public:
   using Interfaces = Implements<IOpenEggService>;
-  Task<OpenEggResult> StartUnlockingEgg(std::shared_ptr<const EggData> egg) override;
-  Task<OpenEggResult> AccelerateLockedEgg(std::shared_ptr<const EggData> egg) override;
-  Task<OpenEggResult> OpenUnlockedEgg(std::shared_ptr<const EggData> egg) override;
+  Task<Result> StartUnlockingEgg(std::shared_ptr<const EggData> egg) override;
+  Task<Result> AccelerateLockedEgg(std::shared_ptr<const EggData> egg) override;
+  Task<Result> OpenUnlockedEgg(std::shared_ptr<const EggData> egg) override;
 
  private:
-  Task<OpenEggResult> Open(UseContainerRequest request, int price);
+  Task<Result> Open(UseContainerRequest request, int price);
   Task<OpenEggResult> Use(UseContainerRequest request);
   void ApplyUnlocking(const std::string& itemInstanceId);
   void ApplyOpening(const std::string& itemInstanceId, const OpenEggResult& result, std::shared_ptr<MonsterData> monster);

@@ -19,6 +19,7 @@
 #include "game/ui/framework/widgets/PlacingWidgets.h"
 #include "game/ui/framework/widgets/SelectionEffects.h"
 #include "game/ui/framework/widgets/SmallControls.h"
+#include "game/ui/framework/widgets/UIAnimatedProgressBar.h"
 #include "game/ui/framework/widgets/UICollectionElementPanel.h"
 #include "game/ui/framework/widgets/UIDragBypass.h"
 #include "game/ui/framework/widgets/UIParticlesToTarget.h"
@@ -33,7 +34,7 @@ void RegisterUiFramework() {
   RegisterClasses<UserInteractionBlockingComponent, LoadingCoverComponent, CameraToTextureBaker, Scene, StageFrame, Toast,
                   NetworkErrorBlackScreen, GraphicIgnoreRaycast>();
   RegisterClasses<CustomButton, CustomToggle, FXButton, FXSelectable, FXWindow, UIOpenDevConsole, UIOpenUrl, UIClickable,
-                  UITabbedMenu, UISideMenu>();
+                  UITabbedMenu, UISideMenu, UIAnimatedProgressBar>();
   RegisterClasses<UIWindowBase, CanvasCallbackManager, DynamicGridLayout, UIContentAwareGridLayout, UIClampSize, NonDrawingImage,
                   UIReusableList, UIFlexibleGridLayout, UIGridAutoResizeElements>();
   RegisterClasses<Tooltip, ShowTooltip, UIDragAndDrop, UIDragBypass, UICollectionElementPanel, UIOnClickBypassSelective>();

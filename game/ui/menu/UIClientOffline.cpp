@@ -1,12 +1,14 @@
 #include "game/ui/menu/UIClientOffline.h"
 
+#include "engine/device/Prefs.h"
 #include "game/base/AudioManager.h"
+#include "game/base/DateTimeHelper.h"
 #include "game/base/LoadingScreenManager.h"
 #include "game/data/MainMenuManager.h"
 #include "game/ui/framework/layer/Toasts.h"
 
 void UIClientOffline::OnCreate() {
-  MainMenuManager::OnAllPlayerDataRetrievedEvent.Connect(this, [this] { OnUserDataChanged(); });
+  MainMenuManager::OnAllPlayerDataRetrievedEvent.Connect(this, [this] { OnAllPlayerDataRetrieved(); });
   m_userData->OnUserdDataChangedEvent.Connect(this, [this] { OnUserDataChanged(); });
   m_matchmakingService->OnMatchmakeStateChangeEvent.Connect(
       this, [this](bool success, std::optional<ClientMatchmakeResponse> response) {
@@ -14,11 +16,47 @@ void UIClientOffline::OnCreate() {
         if (success && response && !response->EnemiesPlayerInfo.empty())
           AudioManager::Instance().FadeOutAudioSource(menuMusicAudioSource, fadeSeconds);
       });
+  if (m_monsterMallService)
+    m_monsterMallService->PurchaseAppliedEvent.Connect(this, [this](std::vector<std::string> chests, Ref<Object> instigator) {
+      m_residualChestsAutoOpener->OpenChests(std::move(chests), instigator).Forget();
+    });
 }
 
 void UIClientOffline::OnStart() {
   menuMusicAudioSource = AudioManager::Instance().PlayLoop("MenuMusic", object);
   UISystem::Init().Forget();
+  KeepAdReady().Forget();
+}
+
+Task<> UIClientOffline::KeepAdReady() {
+  while (true) {
+    m_rewardedAdService->LoadRewardedAd();
+    Wait pause = Seconds(AdLoadingInterval);
+    co_await pause;
+  }
+}
+
+void UIClientOffline::OnAllPlayerDataRetrieved() {
+  Prefs().Set("PlayerFirstUseStep", m_userData->MonsterPool.empty() ? 0 : 100);
+  OnUserDataChanged();
+  UpdateSeasonEndNotification();
+  m_newsService->RetrieveNews().Forget();
+  ShowWhatWaits().Forget();
+}
+
+/// One after the other. Effects of an earlier battle play with them.
+Task<> UIClientOffline::ShowWhatWaits() {
+  Task<> inbox = m_messageInbox->ShowAll();
+  co_await inbox;
+  Task<> chests = m_residualChestsAutoOpener->AutoOpenAllResidualChests(object);
+  co_await chests;
+}
+
+void UIClientOffline::UpdateSeasonEndNotification() {
+  TimeSpan left = m_userData->CurrentSeasonData.EndDate - DateTimeHelper::UtcNow();
+  if (left.ticks <= 0) return;
+  m_notificationService->CancelSeasonEndNotification();
+  m_notificationService->AddSeasonEndNotification(Clock().LocalNow() + left);
 }
 
 void UIClientOffline::OnUserDataChanged() {

@@ -2,20 +2,40 @@
 #include "engine/audio/Source.h"
 #include "engine/ui/Image.h"
 #include "game/contracts/IMatchmakingService.h"
-#include "game/data/UserData.h"
+#include "game/contracts/IMonsterMallService.h"
+#include "game/contracts/IPushNotificationService.h"
+#include "game/contracts/IRewardedAdService.h"
+#include "game/data/NewsService.h"
+#include "game/ui/menu/MessageInbox.h"
+#include "game/ui/menu/ResidualChestsAutoOpener.h"
 
-/// The root of the menu's scene: its music, its background, and the end of the loading screen once the player's data is there.
+/// The root of the menu's scene: its music and background, the end of the loading screen once the player's data is there, and
+/// then whatever waits for the player: a season's reward, chests that were never opened.
 class UIClientOffline : public Component {
  protected:
   void OnCreate() override;
   void OnStart() override;
 
  private:
+  void OnAllPlayerDataRetrieved();
   void OnUserDataChanged();
+  void UpdateSeasonEndNotification();
+  Task<> ShowWhatWaits();
+  Task<> KeepAdReady();
 
   Ref<Image> backgroundImage;
+  float AdLoadingInterval = 2;  // seconds
   Ref<Source> menuMusicAudioSource;
   Ref<UserData> m_userData;
   Ref<IMatchmakingService> m_matchmakingService;
-  COMPONENT(UIClientOffline, Component, FIELDS(backgroundImage) INJECTED(m_userData, m_matchmakingService))
+  Ref<IMonsterMallService> m_monsterMallService;  // may be none
+  Ref<IRewardedAdService> m_rewardedAdService;
+  Ref<IPushNotificationService> m_notificationService;
+  Ref<INewsService> m_newsService;
+  Ref<MessageInbox> m_messageInbox;
+  Ref<ResidualChestsAutoOpener> m_residualChestsAutoOpener;
+  COMPONENT(UIClientOffline, Component,
+            FIELDS(backgroundImage, AdLoadingInterval)
+                INJECTED(m_userData, m_matchmakingService, m_monsterMallService, m_rewardedAdService, m_notificationService,
+                         m_newsService, m_messageInbox, m_residualChestsAutoOpener))
 };

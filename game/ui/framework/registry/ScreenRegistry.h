@@ -20,6 +20,8 @@ class SampleData {
     m_owned.push_back(std::move(made));
     return added;
   }
+  /// For what the screen can do without.
+  template <class T> void AddNone() { m_injector.BindAs<T>(nullptr); }
 
  private:
   Injector& m_injector;

@@ -1,0 +1,56 @@
+// The home screen with a player's team, chests and eggs. Runs without a display.
+#include <benchmark/benchmark.h>
+
+#include "engine/base/Log.h"
+#include "engine/base/Threads.h"
+#include "engine/ui/Stage.h"
+#include "game/app/classes.h"
+#include "game/ui/framework/registry/ScreenStage.h"
+
+namespace {
+struct Scene {
+  Stage stage;
+  ScreenStage menu;
+
+  explicit Scene(const std::string& address)
+      : menu((LogToTerminal(false), ScreenStage::Prepare(), RegisterAllClasses(), address)) {
+    Frames(120);
+  }
+  void Frames(int count) {
+    for (int i = 0; i < count; i++) {
+      WaitForWorkers();
+      stage.world.Frame(0.02);
+    }
+  }
+};
+
+/// The whole menu at rest.
+void IdleFrameOfTheMenu(benchmark::State& state) {
+  Scene scene("menu/Menu");
+  for (auto _ : state) scene.stage.world.Frame(0.02);
+  state.counters["objects"] = double(scene.stage.world.objectCount());
+}
+BENCHMARK(IdleFrameOfTheMenu)->Unit(benchmark::kMicrosecond);
+
+/// What the home screen's own parts do in such a frame: all of it, less a stage without a screen.
+void IdleFrameOfTheHomeScreen(benchmark::State& state) {
+  Scene scene("StageMenu");
+  if (state.range(0)) scene.menu.Show("HomeScreen");
+  scene.Frames(60);
+  for (auto _ : state) scene.stage.world.Frame(0.02);
+}
+BENCHMARK(IdleFrameOfTheHomeScreen)->Arg(0)->Arg(1)->Unit(benchmark::kMicrosecond);
+
+/// From the arrival of the player's data to the first frame that shows it.
+void OpeningTheHomeScreen(benchmark::State& state) {
+  Scene scene("StageMenu");
+  for (auto _ : state) {
+    scene.menu.Show("HomeScreen");
+    state.PauseTiming();
+    scene.menu.CloseAll().Forget();
+    scene.Frames(30);
+    state.ResumeTiming();
+  }
+}
+BENCHMARK(OpeningTheHomeScreen)->Unit(benchmark::kMillisecond);
+}  // namespace

@@ -1,0 +1,94 @@
+// Plays in the menu of sample screens as a hasty child would: taps, drags and "back" without end.
+#include "engine/base/Threads.h"
+#include "engine/testing/Testing.h"
+#include "engine/ui/controls/ScrollView.h"
+#include "engine/ui/driver/Driver.h"
+#include "game/app/classes.h"
+#include "game/base/Contexts.h"
+#include "game/ui/framework/layer/LoadingCover.h"
+#include "game/ui/framework/layer/UserInteractionBlocking.h"
+#include "game/ui/framework/registry/ScreenStage.h"
+#include "game/ui/framework/screens/Screen.h"
+
+namespace {
+struct MenuTest : testing::TestWithParam<double> {
+  Stage stage;
+  std::unique_ptr<ScreenStage> menu;
+
+  MenuTest() {
+    ScreenStage::Prepare();
+    RegisterAllClasses();
+    menu = std::make_unique<ScreenStage>("menu/Menu");
+    Frames(60);
+  }
+  void Frames(int count) {
+    for (int i = 0; i < count; i++) Frame();
+  }
+  void Frame() {
+    WaitForWorkers();
+    stage.world.Frame(GetParam());
+  }
+  std::string Play(const std::string& script) {
+    Driver driver(stage, ReadDriveScript(script, "script"));
+    Task<> playing = driver.Run();
+    while (!playing.Done()) Frame();
+    return driver.Failure();
+  }
+  /// Once, since closed screens are kept.
+  void OpenEverything() {
+    EXPECT_EQ(Play("tap ProfileNavButton\nwait PlayerProfileScreen 5\ntap Leave\npause 1\ntap Cancel\npause 1"), "");
+    for (const char* path :
+         {"/TeamEditorScreen", "/MonsterEditorScreen/MonsterInfoScreen", "/MonsterEditorScreen/MonsterCustomizationScreen",
+          "/ShopSelectionScreen", "/LeaderboardScreen", "/PlayerProfileScreen", "/HomeScreen"}) {
+      menu->manager().GoToScreen(path).Forget();
+      Frames(int(2 / GetParam()));
+    }
+    for (const char* popup :
+         {"SamplePopup", "OptionsPopup", "ChestActionsPopup", "ChestOpenWindow", "EggActionsPopup", "EggHatchWindow"}) {
+      menu->popups().OpenPopup(popup).Forget();
+      Frames(int(2 / GetParam()));
+    }
+  }
+  /// To a state that is the same each time: the home screen, nothing on its way.
+  std::string GoHome() {
+    Frames(int(6 / GetParam()));  // whatever runs comes to its end
+    Task<> closed = menu->popups().CloseAllPopups();
+    Task<> dialogsClosed = ProjectContext::Instance().injector().Get<IPopupManager>()->CloseAllPopups();
+    Task<Ref<IScreen>> going = menu->manager().GoToScreen("/HomeScreen");
+    Frames(int(6 / GetParam()));
+    bool isFree = !stage.world.First<UserInteractionBlockingComponent>()->IsShown() &&
+                  !stage.world.First<LoadingCoverComponent>()->IsShown();
+    if (!closed.Done() || !dialogsClosed.Done() || !going.Succeeded()) return "it can't go home";
+    return isFree ? OpenScreens() : "touches are still blocked";
+  }
+  /// Screens and popups that are open beside the current screen and what hosts it.
+  std::string OpenScreens() {
+    std::vector<Ref<IScreen>> wanted;
+    for (Ref<IScreen> screen = menu->manager().CurrentScreen(); screen; screen = screen->ParentScreen()) wanted.push_back(screen);
+    std::string others;
+    for (Screen* screen : stage.world.All<Screen>())
+      if (screen->object->Get<Canvas>()->enabled() && !std::ranges::count(wanted, Ref<IScreen>(screen)))
+        others += screen->Name() + " is open ";
+    return others;
+  }
+};
+}  // namespace
+
+TEST_P(MenuTest, RandomPlayLeavesItWorkingAndNoLarger) {
+  OpenEverything();
+  ASSERT_EQ(Play("random 1000 1"), "");
+  ASSERT_EQ(GoHome(), "");
+  size_t objects = stage.world.objectCount();
+  for (int seed = 2; seed < 5; seed++) {
+    ASSERT_EQ(Play("random 1000 " + std::to_string(seed)), "");
+    ASSERT_EQ(GoHome(), "") << "after seed " << seed;
+    EXPECT_LE(stage.world.objectCount(), objects + 10) << "after seed " << seed;
+  }
+  EXPECT_EQ(Play("tap MonsterTeamNavButton\nwait TeamEditorScreen 5"), "");
+  stage.world.Named("List")->Get<ScrollView>()->SetPosition({0, 1});  // wherever the play has left it
+  EXPECT_EQ(Play("tap C3\nwait MonsterInfoScreen 5\ntap Back\n"
+                 "wait TeamEditorScreen 5\ntap BattleScreenNavButton\nwait HomeScreen 5"),
+            "");
+}
+
+INSTANTIATE_TEST_SUITE_P(OnAFastAndASlowDevice, MenuTest, testing::Values(1 / 60.0, 0.3));

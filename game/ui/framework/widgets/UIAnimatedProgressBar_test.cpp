@@ -1,0 +1,55 @@
+#include "game/ui/framework/widgets/UIAnimatedProgressBar.h"
+
+#include "engine/objects/Classes.h"
+#include "engine/objects/TemplateData.h"
+#include "engine/testing/Testing.h"
+#include "engine/ui/Stage.h"
+
+namespace {
+struct ProgressBarTest : testing::Test {
+  Stage stage;
+  Ref<Object> made;
+  UIAnimatedProgressBar* bar = nullptr;
+  ProgressBarTest() {
+    RegisterClasses<UIAnimatedProgressBar>();
+    made =
+        stage.world.Instantiate(ReadTemplate("Canvas Canvas\n"
+                                             "  Slider Bar  fill=Fill\n"
+                                             "    + UIAnimatedProgressBar  bar=Fill valueText=Text\n"
+                                             "    Image Fill\n"
+                                             "    Label Text\n"));
+    bar = made->Below<UIAnimatedProgressBar>();
+  }
+  /// What it says after so many seconds.
+  std::string After(double seconds) {
+    for (; seconds > 0.001; seconds -= 0.1) stage.world.Frame(0.1);
+    return made->Below<Label>(true)->text();
+  }
+};
+}  // namespace
+
+TEST_F(ProgressBarTest, CountsPastItsEndAndDropsWhatComesMeanwhile) {
+  bar->Initialize(90, 100, false, false);
+  EXPECT_EQ(After(0.1), "90/100");
+  bar->AddValue(20, 1, 0.5f);
+  bar->AddValue(500, 1, 0);
+  EXPECT_EQ(After(0.4), "90/100");
+  EXPECT_EQ(After(0.6), "100/100");
+  EXPECT_EQ(After(1), "110/100");
+  EXPECT_EQ(made->Below<Slider>()->value(), 1);
+  bar->SetText("full");
+  EXPECT_EQ(After(0.1), "full");
+  bar->SetText("");
+  EXPECT_EQ(After(0.1), "110/100");
+}
+
+TEST_F(ProgressBarTest, RestsWhileItIsOff) {
+  made->Child("Bar")->SetActive(false);
+  bar->Initialize(0, 10, false, false);
+  bar->AddValue(10, 1, 0);
+  EXPECT_EQ(After(0.5), "5/10");
+  made->SetActive(false);
+  After(3);
+  made->SetActive(true);
+  EXPECT_EQ(After(0.5), "10/10");
+}

@@ -1,0 +1,102 @@
+#include "game/ui/menu/HomeScreen/HomeStage.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/objects/TemplateData.h"
+#include "engine/objects/World.h"
+#include "engine/render/world/MeshRenderer.h"
+#include "engine/render/world/SpriteRenderer.h"
+#include "engine/ui/Canvases.h"
+#include "game/figures/monsters/MonsterView.h"
+
+namespace {
+constexpr size_t mostMonsters = 3;
+constexpr float trainerHeight = 2.3f;
+
+/// Of its picture, to its own place: from the lower left to the upper right.
+Box BoundsOf(Object& monster) { return monster.Find("Sprite")->Get<SpriteRenderer>()->localBounds(); }
+}  // namespace
+
+void HomeStage::Show() {
+  ShowPlace();
+  std::vector<MonsterSkinData> skins = Team();
+  if (skins == m_shownTeam && !skins.empty()) return;
+  m_shownTeam = skins;
+  ShowTeam(m_teams.Begin(), std::move(skins)).Forget();
+}
+
+std::vector<MonsterSkinData> HomeStage::Team() const {
+  std::vector<MonsterSkinData> skins;
+  size_t selected = size_t(m_userData->SelectedTeamIndex);
+  if (selected >= m_userData->Teams.size()) return skins;
+  for (const MonsterTeamEntry& entry : m_userData->Teams[selected]->monsterEntries)
+    if (std::shared_ptr<MonsterData> owned = m_userData->FindMonster(entry.MonsterUID); owned && skins.size() < mostMonsters)
+      skins.push_back(MonsterData(entry, *owned).SelectedSkinData);
+  return skins;
+}
+
+void HomeStage::ShowPlace() {
+  int arena = m_userData->IsInTheTutorial() ? 0 : std::clamp(m_userData->ArenaLevel, 0, int(places.size()) - 1);
+  const std::string& wanted = places[size_t(arena)];
+  if (wanted == m_shownPlace) return;
+  m_shownPlace = wanted;
+  for (Object* before : place->Children()) world().Destroy(before);
+  Ref<Object> made = world().Instantiate(Assets().Now<TemplateData>("arena/places/" + wanted), place.Get());
+  made->Find("Ground")->Get<MeshRenderer>()->values.Set("_Marks", 0);  // those of a battle
+}
+
+Task<> HomeStage::ShowTeam(Latest::Ticket newest, std::vector<MonsterSkinData> skins) {
+  std::vector<Task<Ref<MonsterView>>> making;
+  for (MonsterSkinData& skin : skins) making.push_back(MonsterView::Create(std::move(skin), team));
+  std::vector<Ref<Object>> made;
+  for (Task<Ref<MonsterView>>& each : making) {
+    Ref<MonsterView> monster = co_await each;
+    if (!monster) continue;
+    monster->SetOrientation(SpriteOrientation::FRONT);
+    monster->ShowSprite();
+    made.push_back(monster->object);
+  }
+  std::vector<Ref<Object>> unwanted = newest ? std::exchange(m_monsters, made) : made;
+  for (const Ref<Object>& monster : unwanted) world().Destroy(monster);
+  if (!newest) co_return;
+  Arrange();
+  Fit();
+}
+
+void HomeStage::Arrange() {
+  constexpr float besideTrainer = 0.32f, overlap = 0.15f;
+  float left = -0.6f, right = 0.6f, top = trainerHeight;
+  for (size_t i = 0; i < m_monsters.size(); i++) {
+    Object& monster = *m_monsters[i];
+    Box bounds = BoundsOf(monster);
+    top = std::max(top, bounds.high.y);
+    bool isLeft = i == 2;  // looks inwards
+    if (isLeft) {
+      monster.transform.SetLocalScale({-1, 1, 1});
+      monster.transform.SetLocalPosition({-besideTrainer + bounds.low.x, 0, 0.3f});
+      left = -besideTrainer + bounds.low.x - bounds.high.x;
+    } else {
+      float start = i == 0 ? besideTrainer : right - overlap;
+      monster.transform.SetLocalPosition({start - bounds.low.x, 0, i == 0 ? 0 : 0.8f});
+      right = start - bounds.low.x + bounds.high.x;
+    }
+  }
+  m_teamSize = {right - left, top};
+  middle->transform.SetLocalPosition({(left + right) / 2, top / 2, 0});
+}
+
+void HomeStage::Fit() {
+  if (!shot || !middle) return;
+  Vec2 screen = TheCanvases().screen();
+  float distance = glm::length(shot->object->transform.position() - middle->transform.position());
+  float largest = 0;  // pixels for a unit of the world
+  for (Object* room : object->Children()) {
+    std::array<Vec3, 4> corners = room->rect()->Corners();
+    Vec2 low = corners[0], high = corners[2], scale = (high - low) / m_teamSize;
+    if (std::min(scale.x, scale.y) <= largest) continue;
+    largest = std::min(scale.x, scale.y);
+    shot->picturePlace = (low + high) / 2.f / screen;
+  }
+  if (largest > 0) shot->fieldOfView = glm::degrees(2 * std::atan(screen.y / largest / 2 / distance));
+}

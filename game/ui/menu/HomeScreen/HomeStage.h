@@ -1,0 +1,34 @@
+#pragma once
+#include "engine/base/Turns.h"
+#include "engine/render/world/CameraRig.h"
+#include "engine/ui/Canvas.h"
+#include "game/data/UserData.h"
+
+/// The home screen's landscape: the place where the player fights now, and there the trainer with the team's first three
+/// monsters. They fill the larger one of the free rectangles below this object.
+class HomeStage : public Component, public WatchesSize {
+ public:
+  /// What the player's data says now; nothing happens when that shows already.
+  void Show();
+  void OnResize() override { Fit(); }
+
+ private:
+  std::vector<MonsterSkinData> Team() const;
+  void ShowPlace();
+  Task<> ShowTeam(Latest::Ticket newest, std::vector<MonsterSkinData> skins);
+  /// Beside and half behind the trainer, whatever their sizes.
+  void Arrange();
+  void Fit();
+
+  Ref<RigCamera> shot;
+  Ref<Object> place, team, middle;
+  std::vector<std::string> places;  // templates of arena/places, by the arena's number
+
+  std::string m_shownPlace;
+  std::vector<MonsterSkinData> m_shownTeam;
+  std::vector<Ref<Object>> m_monsters;
+  Vec2 m_teamSize{2, 2.3f};
+  Latest m_teams;
+  Ref<UserData> m_userData;
+  COMPONENT(HomeStage, Component, FIELDS(shot, place, team, middle, places) INJECTED(m_userData))
+};

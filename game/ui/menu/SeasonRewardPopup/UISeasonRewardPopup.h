@@ -1,0 +1,31 @@
+#pragma once
+#include "engine/ui/Label.h"
+#include "game/contracts/IGameUIFacade.h"
+#include "game/data/UserData.h"
+#include "game/ui/framework/screens/Screen.h"
+
+/// Tells how the last season went, and hands over its chest. All figures are the message's.
+class UISeasonRewardPopup : public Screen {
+ public:
+  void OpenButtonOnClick();
+
+ protected:
+  Task<> OnOpen() override;
+  void OnClose() override;
+
+ private:
+  Task<> CloseAfterChest(bool success);
+
+  Ref<Label> rankText, prevFameText, curFameText;
+  Ref<Image> itemSprite, trophySprite;
+  std::vector<Asset<Sprite>> trophies;  // of the first places
+  std::shared_ptr<ChestData> m_chestData;
+  std::function<void(bool)> m_callback;
+  bool m_isOpened = false;
+  Ref<UserData> m_userData;
+  Ref<IGameUIFacade> m_uiFacade;
+  Ref<UISeasonRewardPopupModel> m_model;
+  COMPONENT(UISeasonRewardPopup, Screen,
+            FIELDS(rankText, prevFameText, curFameText, itemSprite, trophySprite, trophies)
+                INJECTED(m_userData, m_uiFacade, m_model) CALLS(OpenButtonOnClick))
+};

@@ -1,0 +1,43 @@
+#include "game/ui/menu/effects/CurrencyFxProcessor.h"
+
+#include <cmath>
+#include <numbers>
+
+#include "engine/animation/Tween.h"
+#include "engine/base/Format.h"
+#include "game/base/AudioManager.h"
+#include "game/ui/menu/effects/RewardFlight.h"
+
+PlayerDataChangedEvent::DataType CurrencyFxProcessor::Type() const {
+  using enum PlayerDataChangedEvent::DataType;
+  switch (object->Get<UICurrencyCounter>()->currency()) {
+    case UICurrencyCounter::Currency::GEMS: return GEMS;
+    case UICurrencyCounter::Currency::RAINBOW_STONES: return RAINBOW_STONES;
+    default: return GOLD;
+  }
+}
+
+void CurrencyFxProcessor::Process(const PlayerDataChangedEvent& event) {
+  int amount = event.changedAmount;
+  object->Get<UICurrencyCounter>()->Hold(amount);
+  FlyReward(*object, m_particlesPrefab, m_icon->sprite(), amount, event.position, MiddleOf(*m_icon->object),
+            [this, amount] { CountIn(amount); });
+  std::string& summary = m_eventQueue->Text;
+  if (!summary.empty()) summary += "\n";
+  summary += FormatText(m_textMsgTemplate, UICurrencyCounter::Format(amount));
+}
+
+void CurrencyFxProcessor::CountIn(int amount) {
+  constexpr int mostSteps = 10;
+  int steps = std::min(amount, mostSteps), step = amount / steps;
+  auto left = std::make_shared<int>(amount);
+  Ref<Object> shown = object;
+  Tween(*this, 0, 1, 0.125f, [shown](float share) {
+    shown->transform.SetLocalScale(1 + 0.09f * std::sin(share * std::numbers::pi_v<float>));
+  }).Repeat(steps, [this, left, step] {
+    int arriving = *left < 2 * step ? *left : step;  // the last one brings the rest
+    *left -= arriving;
+    object->Get<UICurrencyCounter>()->Arrive(arriving);
+    AudioManager::Instance().PlayOneShot(m_audioClipName);
+  });
+}

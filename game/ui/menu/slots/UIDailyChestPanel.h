@@ -1,0 +1,55 @@
+#pragma once
+#include "engine/animation/Tween.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/controls/Button.h"
+#include "game/contracts/IGameUIFacade.h"
+#include "game/contracts/IOnlineService.h"
+#include "game/contracts/IPushNotificationService.h"
+#include "game/data/BackendResults.h"
+#include "game/data/UserData.h"
+
+/// The day's chest, which opens after so many knock-outs. When its time has come it asks the backend for the next one.
+class UIDailyChestPanel : public Component {
+ public:
+  enum class States { None, Unavailable, Empty, Locked, Unlocked };
+
+  void Initialize() { UpdateValues(m_userData->DailyKillsCount); }
+  /// Shows what so many knock-outs make of it.
+  void UpdateValues(int koCountOverride);
+  /// Counts so many knock-outs in, one after the other.
+  void AddKOs(int initialValue, int amount);
+  Object& KoIcon() const { return *m_koIcon; }
+  void OnClick();
+
+ protected:
+  void OnCreate() override;
+  void OnUpdate(float) override;
+
+ private:
+  Object* ViewOf(States state) const;
+  void Enter(States state);
+  void UpdateKoCounterBar(int koCount);
+  void ShowTimeLeft();
+  TimeSpan TimeLeft() const;
+  Task<> RequestDailyChest();
+  Task<> RequestStackedChest();
+  Task<bool> Request();
+  /// False when a chest of the answer is unknown.
+  bool Apply(const RequestDailychestResult& result);
+
+  Ref<Object> m_emptyStatePanel, m_lockedStatePanel, m_unlockedStatePanel, m_unavailableStatePanel;
+  Ref<Object> m_koIcon;
+  std::shared_ptr<ChestData> m_chestData;  // none while there is no daily chest
+  int m_localKoCount = 0;
+  States m_currentState = States::None, m_nextState = States::None;
+  bool m_requestInProgress = false, m_stackedRequestInProgress = false;
+  double m_nextTexts = 0;
+  Tween m_counting;
+  Ref<UserData> m_userData;
+  Ref<IOnlineService> m_onlineService;
+  Ref<IGameUIFacade> m_gameUI;
+  Ref<IPushNotificationService> m_pushNotificationService;
+  COMPONENT(UIDailyChestPanel, Component,
+            FIELDS(m_emptyStatePanel, m_lockedStatePanel, m_unlockedStatePanel, m_unavailableStatePanel, m_koIcon)
+                INJECTED(m_userData, m_onlineService, m_gameUI, m_pushNotificationService) CALLS(OnClick))
+};
