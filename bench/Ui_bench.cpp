@@ -63,8 +63,14 @@ void FiftyChangingTexts(benchmark::State& state) {
 }
 BENCHMARK(FiftyChangingTexts)->Unit(benchmark::kMicrosecond);
 
+/// Beside so many screens that are closed, each with 30 objects.
 void OneMovingPicture(benchmark::State& state) {
-  Scene scene(ScreenText());
+  std::string text = ScreenText();
+  for (int screen = 0; screen < state.range(0); screen++) {
+    text += "  Canvas Screen" + std::to_string(screen) + "  at=fill enabled=no\n    Object All  at=fill\n      + Column\n";
+    for (int i = 0; i < 28; i++) text += "      Image Line  size=60,20\n";
+  }
+  Scene scene(text);
   Rect& rect = *scene.root->Child(0)->Child(0)->rect();
   float place = 0;
   for (auto _ : state) {
@@ -72,7 +78,7 @@ void OneMovingPicture(benchmark::State& state) {
     scene.stage.world.Frame(0.01);
   }
 }
-BENCHMARK(OneMovingPicture)->Unit(benchmark::kMicrosecond);
+BENCHMARK(OneMovingPicture)->ArgName("closed")->Arg(0)->Arg(100)->Unit(benchmark::kMicrosecond);
 
 /// Without the drawing that follows.
 void LayoutOf1000AfterAResize(benchmark::State& state) {

@@ -11,6 +11,11 @@ void CameraImage::SetFigure(Ref<Object> figure) {
   Fit();
 }
 
+void CameraImage::SetCamera(Ref<Camera> camera) {
+  m_camera = camera;
+  OnResize();
+}
+
 /// Its canvases are on; else the camera rests.
 bool CameraImage::IsSeen() const {
   for (const Object* above = object; above; above = above->parent())

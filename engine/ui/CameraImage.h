@@ -11,6 +11,7 @@ class CameraImage : public RawImage, public WatchesSize {
   /// After another figure has taken the old one's place.
   void Fit() { m_isFitted = false; }
   void SetFigure(Ref<Object> figure);
+  void SetCamera(Ref<Camera> camera);
   void OnResize() override;
 
  protected:

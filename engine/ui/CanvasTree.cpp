@@ -230,7 +230,7 @@ void CanvasTree::Fill(int layerIndex) {
   };
   Layer& layer = *m_layers[size_t(layerIndex)];
   DrawList& list = layer.list;
-  std::vector<OpenMask> masks;
+  static std::vector<OpenMask> masks;  // empty between two calls; keeps its memory
   auto closeMasks = [&](int next) {
     for (; !masks.empty() && masks.back().end <= next; masks.pop_back()) masks.back().byShape ? list.PopMask() : list.PopClip();
   };

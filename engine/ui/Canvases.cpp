@@ -132,7 +132,8 @@ void Canvases::Layout() {
     TakeChanges();
     Cover();
     bool done = true;
-    for (auto& tree : Trees(m_trees)) {
+    for (size_t i = 0; i < m_trees.size(); i++) {
+      std::shared_ptr<CanvasTree> tree = m_trees[i];
       if (!tree->NeedsLayout()) continue;
       tree->Layout();
       done = false;

@@ -5,6 +5,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/ImageEffect.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/LightEffects.h"
 #include "engine/ui/ParticleImage.h"
 #include "engine/ui/SafeArea.h"
 #include "engine/ui/Shapes.h"
@@ -17,8 +18,8 @@
 #include "engine/ui/layout/Lines.h"
 
 void RegisterUi() {
-  RegisterClasses<Canvas, Raycaster, CanvasGroup, Image, Label, RawImage, CameraImage, ParticleImage, HitArea, Mask, SafeArea,
-                  ImageEffect>();
+  RegisterClasses<Canvas, Raycaster, CanvasGroup, Image, Label, RawImage, CameraImage, ParticleImage, MovingShine, HueTurn,
+                  HitArea, Mask, SafeArea, ImageEffect>();
   RegisterClasses<InputField, CaretMarks, Button, Toggle, Slider, ScrollView>();
   RegisterClasses<Row, Column, Grid, Fit, LayoutItem>();
 }

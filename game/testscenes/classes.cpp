@@ -2,10 +2,27 @@
 
 #include "game/testscenes/SampleActions.h"
 #include "game/testscenes/SampleHead.h"
+#include "game/testscenes/SampleMarket/UISampleMarket.h"
 #include "game/testscenes/SampleRoom.h"
 #include "game/ui/framework/registry/RegisterScreen.h"
 
+namespace {
+struct SampleSeller : Owner, ISampleSeller {
+  using Interfaces = Implements<ISampleSeller>;
+  std::vector<SampleGoods> Goods() override {
+    return {{"Candy", 20}, {"Gold ring", 350}, {"Old map", 80}, {"Rainbow egg", 900}, {"Silk glove", 120}, {"Warm scarf", 60}};
+  }
+  Task<> Buy(std::string name) override {
+    co_await Seconds(0.8);
+    if (name == "Rainbow egg") throw std::runtime_error("it is gone");
+  }
+};
+
+void SampleMarketData(SampleData& data) { data.Add<SampleSeller>(); }
+}  // namespace
+
 void RegisterTestScenes() {
+  RegisterScreen<UISampleMarket, SampleGoodsList, SampleGoodsCell>("SampleMarket", SampleMarketData);
   RegisterClasses<SampleActions, SampleHead, SamplePlace, SampleMonster>();
   for (const char* sample : {"TeamEditorScreen", "MonsterEditorScreen", "MonsterInfoScreen", "MonsterCustomizationScreen",
                              "ShopSelectionScreen", "LeaderboardScreen", "PlayerProfileScreen", "SamplePopup", "OptionsPopup"})

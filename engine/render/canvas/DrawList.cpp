@@ -67,7 +67,8 @@ void DrawList::ClipNewest(size_t firstCorner) {
            corner.place.y <= clip.high.y;
   };
   if (std::all_of(m_corners.begin() + ptrdiff_t(firstCorner), m_corners.end(), isInside)) return;
-  std::vector<ShapeCorner> whole(m_corners.begin() + ptrdiff_t(firstCorner), m_corners.end());
+  static std::vector<ShapeCorner> whole;  // keeps its memory: lists that scroll clip in every frame
+  whole.assign(m_corners.begin() + ptrdiff_t(firstCorner), m_corners.end());
   m_corners.resize(firstCorner);
   for (size_t i = 0; i < whole.size(); i += 4) ClipQuad(&whole[i], clip.low, clip.high, m_corners);
 }

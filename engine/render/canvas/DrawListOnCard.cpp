@@ -37,7 +37,14 @@ void UseMasks(const DrawList::Batch& batch) {
 const Material& MaterialFor(const DrawList::Batch& batch) {
   static const Material plain = CanvasMaterial("canvas", R"(void main() {
     colour = Texel(uv) * tint;
-    colour.rgb = mix(colour.rgb, vec3(dot(colour.rgb, vec3(0.3, 0.59, 0.11))), extra.x);
+    float use = floor(extra.x / 2.0 + 0.25);  // as ShapeCorner says
+    if (use == 1.0) colour.rgb += (vec3(colour.a) - colour.rgb) * smoothstep(1.0, 0.3, abs(extra.y)) *
+                                     clamp(dot(colour.rgb, vec3(0.5)), 0.0, 0.7);
+    if (use == 2.0) {
+      vec3 grey = vec3(dot(colour.rgb, vec3(1.0 / 3.0))), middle = vec3(0.57735);
+      colour.rgb = clamp(colour.rgb * cos(extra.y) + cross(middle, colour.rgb) * sin(extra.y) + grey * (1.0 - cos(extra.y)), 0.0, colour.a);
+    }
+    colour.rgb = mix(colour.rgb, vec3(dot(colour.rgb, vec3(0.3, 0.59, 0.11))), extra.x - use * 2.0);
   })");
   static const Material mask = CanvasMaterial("mask", "void main() { colour = Texel(uv) * tint; if (colour.a < 0.5) discard; }");
   if (batch.kind != DrawList::Batch::Kind::Picture) return mask;

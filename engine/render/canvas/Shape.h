@@ -19,7 +19,9 @@ struct ShapeCorner {
   Vec2 uv;
   float page = 0;  // of the atlas
   Colour32 colour;
-  Vec2 extra{0, 0};  // a second texture coordinate, for materials that want one; the plain one takes x as how grey it is
+  /// A second texture coordinate, for materials that want one. The plain one takes x as how grey it is, from 0 to 1; 2 more, and
+  /// y is the distance from the middle of a band of light; 4 more, and y turns its hue, in radians.
+  Vec2 extra{0, 0};
 };
 
 /// What one element of a canvas shows: quads in its own units. Kept by the element until its look changes.

@@ -1,0 +1,35 @@
+#include "game/testscenes/SampleMarket/UISampleMarket.h"
+
+#include "engine/base/Threads.h"
+#include "engine/testing/Testing.h"
+#include "engine/ui/Stage.h"
+#include "engine/ui/controls/Button.h"
+#include "game/testscenes/classes.h"
+#include "game/ui/framework/registry/ScreenStage.h"
+
+TEST(UISampleMarkets, FilterAndSellTheirGoods) {
+  Stage stage;
+  ScreenStage menu;
+  RegisterTestScenes();
+  Object& screen = menu.Show("SampleMarket");
+  auto cells = [&] { return screen.AllBelow<SampleGoodsCell>().size(); };
+  EXPECT_GT(cells(), 3u);
+  screen.Get<UISampleMarket>()->Filter("gold");
+  EXPECT_EQ(cells(), 1u);
+  auto toastAfter = [&](const std::string& goods) {
+    screen.Find(goods)->Get<Button>()->click();
+    std::string shown;
+    for (int i = 0; i < 40; i++) {
+      WaitForWorkers();
+      stage.world.Frame(0.1);
+      for (Toast* toast : stage.world.All<Toast>()) shown = toast->object->Below<Label>()->text();
+    }
+    return shown;
+  };
+  EXPECT_EQ(toastAfter("Gold ring"), "Gold ring is yours!");
+  screen.Get<UISampleMarket>()->Filter("rainbow");
+  EXPECT_EQ(toastAfter("Rainbow egg"), "Somebody was faster.");
+  screen.Get<UISampleMarket>()->Filter("?");
+  EXPECT_EQ(cells(), 0u);
+  EXPECT_TRUE(screen.Find("Nothing")->IsActive());
+}
