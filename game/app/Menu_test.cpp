@@ -39,7 +39,7 @@ struct MenuTest : testing::TestWithParam<double> {
     EXPECT_EQ(Play("tap ProfileNavButton\nwait PlayerProfileScreen 5\ntap Leave\npause 1\ntap Cancel\npause 1"), "");
     for (const char* path :
          {"/TeamEditorScreen", "/MonsterEditorScreen/MonsterInfoScreen", "/MonsterEditorScreen/MonsterCustomizationScreen",
-          "/ShopSelectionScreen", "/LeaderboardScreen", "/PlayerProfileScreen", "/HomeScreen"}) {
+          "/ShopSelectionScreen", "/LeaderboardScreen", "/FriendScreen", "/PlayerProfileScreen", "/HomeScreen"}) {
       menu->manager().GoToScreen(path).Forget();
       Frames(int(2 / GetParam()));
     }

@@ -46,6 +46,10 @@ void UIClientOffline::OnAllPlayerDataRetrieved() {
 
 /// One after the other. Effects of an earlier battle play with them.
 Task<> UIClientOffline::ShowWhatWaits() {
+  while (!m_screenManager->CurrentScreen()) {  // the home screen's counters take part in those effects
+    Wait frame = NextFrame();
+    co_await frame;
+  }
   Task<> inbox = m_messageInbox->ShowAll();
   co_await inbox;
   Task<> chests = m_residualChestsAutoOpener->AutoOpenAllResidualChests(object);

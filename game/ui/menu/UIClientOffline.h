@@ -6,6 +6,7 @@
 #include "game/contracts/IPushNotificationService.h"
 #include "game/contracts/IRewardedAdService.h"
 #include "game/data/NewsService.h"
+#include "game/ui/framework/screens/ScreenContracts.h"
 #include "game/ui/menu/MessageInbox.h"
 #include "game/ui/menu/ResidualChestsAutoOpener.h"
 
@@ -32,10 +33,11 @@ class UIClientOffline : public Component {
   Ref<IRewardedAdService> m_rewardedAdService;
   Ref<IPushNotificationService> m_notificationService;
   Ref<INewsService> m_newsService;
+  Ref<IScreenManager> m_screenManager;
   Ref<MessageInbox> m_messageInbox;
   Ref<ResidualChestsAutoOpener> m_residualChestsAutoOpener;
   COMPONENT(UIClientOffline, Component,
             FIELDS(backgroundImage, AdLoadingInterval)
                 INJECTED(m_userData, m_matchmakingService, m_monsterMallService, m_rewardedAdService, m_notificationService,
-                         m_newsService, m_messageInbox, m_residualChestsAutoOpener))
+                         m_newsService, m_screenManager, m_messageInbox, m_residualChestsAutoOpener))
 };

@@ -16,8 +16,7 @@ namespace {
 void SampleFriendList(SampleData& data) {
   using enum PlayerPresenceState;
   using enum Friend::ConfirmationStatus;
-  constexpr const char* names[] = {"Mirabel", "Kenji",  "Aurora", "Tomasz", "Lena", "Otis", "Bartholomew the Great",
-                                   "Ida",     "明日香", "Zoë"};
+  constexpr const char* names[] = {"Mirabel", "Kenji", "Aurora", "Tomasz", "Lena", "Otis", "Bartholomew", "Ida", "明日香", "Zoë"};
   constexpr std::pair<PlayerPresenceState, Friend::ConfirmationStatus> states[] = {{Online, Confirmed},   {Offline, PendingIn},
                                                                                    {InGame, Confirmed},   {Offline, Confirmed},
                                                                                    {Offline, PendingOut}, {Offline, Confirmed}};
@@ -31,7 +30,7 @@ void SampleFriendList(SampleData& data) {
 
 void SampleSearch(SampleData& data) {
   SampleFriendList(data);
-  data.Add<UserData>();
+  if (!data.Has<UserData>()) data.Add<UserData>();
 }
 }  // namespace
 

@@ -25,7 +25,6 @@ TEST(GameUIFacades, FillModelsAndPlayRewardsOnceTheirWindowHasEnded) {
 
   Friend mira;
   mira.DisplayName = "Mira";
-  ExpectLog("InviteToBattlePopup");  // comes with its part of the game
   facade.OpenInviteToBattlePopup(mira);
   EXPECT_EQ(menu.injector().Get<UIFriendPopupModel>()->Friend.DisplayName, "Mira");
   for (int i = 0; i < 5; i++) stage.world.Frame(0.02);

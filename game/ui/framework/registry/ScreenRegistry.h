@@ -11,6 +11,7 @@ class SampleData {
   explicit SampleData(Injector& injector) : m_injector(injector) {}
   /// What is bound already, as the screen's model.
   template <class T> T& Get() { return *m_injector.Get<T>(); }
+  template <class T> bool Has() const { return bool(m_injector.TryGet<T>()); }
   /// Makes a stand-in and binds it under its class and its Interfaces, for as long as the sample lives.
   template <class T, class... A> T& Add(A&&... arguments) {
     Owned<T> made = Make<T>(std::forward<A>(arguments)...);
