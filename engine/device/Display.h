@@ -24,7 +24,7 @@ class DisplaySettings {
   /// What notches, round corners and the system's own bars cover of the picture, from each edge in pixels: left, top, right,
   /// bottom. Set by the owner of the window.
   Vec4 covered{0, 0, 0, 0};
-  bool stale = true;           // the screen has lost its picture, or somebody wants to read it: it is drawn in any case
+  bool stale = true;  // the screen has lost its picture, or somebody wants to read it: it is drawn in any case
   /// Keeps the screen from going dark.
   void SetStayAwake(bool on);
 
