@@ -13,6 +13,7 @@
 #include "game/data/GameDataLookups.h"
 #include "game/data/TestGameData.h"
 #include "game/records/TextCodec.h"
+#include "localworld/battles/BattleFixture.h"
 
 namespace {
 /// One line of a rule: who is how, who does what, and what comes out.
@@ -353,8 +354,10 @@ TEST_F(SkillsAndBuffs, WhatHarms) {
       {"50 / 100", "BlackCandy 7s", "68 / 82"},
       {"100 / 100", "Plague 7s", "100 / 88"},
       {"100 / 50", "Curse 7s", "100 / 35"},
-      {"100 / 100", "FlameOcean 3s", "100 FlameOcean / 70 FlameOceanDebuff_Lv1"},
-      {"100 / 100", "FlameOcean FlameOcean 2s", "100 FlameOcean2 / 50 FlameOceanDebuff_Lv2"},
+      {"100 / 100", "FlameOcean 3s", "100 FlameOcean / 60 FlameOceanDebuff_Lv1"},
+      {"100 / 100", "FlameOcean FlameOcean 2s", "100 FlameOcean2 / 40 FlameOceanDebuff_Lv2"},
+      {"100 / 100", "FlameOcean FlameOcean FlameOcean", "100 FlameOcean3 / 30 FlameOceanDebuff_Lv3"},
+      {"100 / 100", "FlameOcean FlameOcean 8s", "100 FlameOcean / 50"},
       {"100 / 100", "SleepPowder <!Bite Whisper", "100 / 80"},
       {"100 / 100", "<KiWave.. Lullaby", "80 / 100"},
       {"100 / 100", "Taunt <!Meditate <Bite", "80 / 100 Taunt"},
@@ -377,6 +380,24 @@ TEST_F(SkillsAndBuffs, SkillsOfOthers) {
       {"100 / 100", "Claws Bite Deceive", "100 / 40"},
   };
   Check(rules);
+}
+
+TEST_F(SkillsAndBuffs, DoubleTapsComeFromThePlayersClient) {
+  int arrow = FindSkillDef(Tables(), "CriticalArrow")->id;
+  BattleFixture battle(BattleFixture::Side("me", {BattleFixture::Monster("Emberkit", {arrow})}),
+                       BattleFixture::Side("you", {BattleFixture::Monster("Emberkit", {arrow})}));
+  battle.mine().AddMP(10);
+  battle.mine().ForceReplicateMP();
+  battle.Pass(0.2f);
+  int before = battle.theirs().CurHP();
+  battle.me().DoSkill(0);
+  battle.Pass(1.2f);
+  battle.me().DoSkill(0);
+  battle.me().DoSkill(0);  // nobody taps three times
+  battle.Pass(1.5f);
+  EXPECT_EQ(before - battle.theirs().CurHP(), 40) << "twice the arrow's damage";
+  EXPECT_EQ(battle.Seen(battle.mine()).CurrentStateTag(), battle.mine().CurrentStateTag());
+  EXPECT_NEAR(battle.Seen(battle.mine()).CurMP(), battle.mine().CurMP(), 0.1f);
 }
 
 namespace {

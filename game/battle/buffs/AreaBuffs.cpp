@@ -65,7 +65,7 @@ class FlameOcean : public FadingBuff {
   }
   void OnDestroy() override {
     MonsterController* enemy = battle().GetFirstEnemy(*mMonster);
-    for (int level = 1; enemy && Decides() && level <= 3; level++) enemy->RemoveBuff(DebuffOfLevel(level));
+    if (enemy && Decides()) PutOut(*enemy);
   }
   void SerializeCustomData(ByteWriter& writer) const override { writer.Write(m_EffectRadius); }
   void DeserializeCustomData(ByteReader& reader) override { m_EffectRadius = reader.Read<float>(); }
@@ -79,10 +79,17 @@ class FlameOcean : public FadingBuff {
     m_secondsToBurn += 1;
     MonsterController* enemy = battle().GetFirstEnemy(*mMonster);
     bool isReached = enemy && enemy->IsOnField() && DistanceOnGround(enemy->Position(), mMonster->Position()) <= m_EffectRadius;
-    if (isReached) enemy->AddBuff(*this, DebuffOfLevel(BuffLevel));
+    if (!isReached) return;
+    PutOut(*enemy, BuffLevel);
+    enemy->AddBuff(*this, DebuffOfLevel(BuffLevel));
   }
 
  private:
+  /// All fires but that of one level.
+  static void PutOut(MonsterController& enemy, int but = 0) {
+    for (int level = 1; level <= 3; level++)
+      if (level != but) enemy.RemoveBuff(DebuffOfLevel(level));
+  }
   static int DebuffOfLevel(int level) {
     return BuffDef::GenerateIdFromName("FlameOceanDebuff_Lv" + std::to_string(std::min(level, 3)));
   }

@@ -39,6 +39,8 @@ void BuffControllerBase::DoRestart() {
   mShouldBeRestarted = false;
   OnRefresh();
   mLifetimeRemaining = mTotalLifetime;
+  mSequentialTimer = 0;
+  firstImmediateTickDone = false;
   m_stepsDone = 0;
 }
 
@@ -57,7 +59,8 @@ void BuffControllerBase::Update(float seconds) {
 void BuffControllerBase::UpdateOnServer(float seconds) {
   mSteppedInLastUpdate = false;
   if (!permanent) {
-    if (mLifetimeRemaining <= 0 && ShouldExpire()) return Expire();
+    if (mLifetimeRemaining <= 0 && !mShouldBeRestarted && ShouldExpire())
+      return Expire();  // cast again at the last moment, it stays
     mLifetimeRemaining -= seconds;
   }
   OnUpdate(seconds);

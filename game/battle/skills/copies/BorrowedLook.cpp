@@ -26,7 +26,7 @@ Task<> BorrowedLook::MakeView(Ref<BorrowedLook> look, MonsterSkinData skin) {
   Ref<IMonsterView> view = co_await making;
   if (!view) co_return;
   if (look && look->m_skin == skin)
-    look->Take(view, skin);
+    look->Take(view);
   else
     view->Destroy();
 }
@@ -36,7 +36,7 @@ IMonsterView* BorrowedLook::OwnView() const {
   return battle && battle->stage ? battle->stage->GetMonsterView(m_skill->monster()).Get() : nullptr;
 }
 
-void BorrowedLook::Take(Ref<IMonsterView> view, const MonsterSkinData&) {
+void BorrowedLook::Take(Ref<IMonsterView> view) {
   m_view = view;
   m_view->AddColorTint({0.1f, 0.1f, 0.1f, 0.75f});
   m_view->HideSprite();
