@@ -11,6 +11,9 @@ class PicturePrint {
   requires std::is_trivially_copyable_v<T>
   void Add(const T& value) { Add(&value, sizeof value); }
 
+  /// Which object it is, not what it holds.
+  template <class T> void Add(T* object) { Add(reinterpret_cast<uintptr_t>(object)); }
+
   void Add(const void* bytes, size_t size) {
     const char* at = static_cast<const char*>(bytes);
     uint64_t word = 0;
@@ -19,7 +22,7 @@ class PicturePrint {
       Mix(word);
     }
     word = size;
-    memcpy(&word, at, size);
+    if (size) memcpy(&word, at, size);
     Mix(word);
   }
   bool operator==(const PicturePrint&) const = default;

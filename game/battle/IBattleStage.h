@@ -3,6 +3,7 @@
 #include <optional>
 #include <string>
 
+#include "engine/base/Math.h"
 #include "engine/base/Signal.h"
 #include "engine/base/Task.h"
 #include "game/battle/monster/StateTags.h"

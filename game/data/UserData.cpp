@@ -62,6 +62,12 @@ std::shared_ptr<MonsterData> UserData::FindMonster(std::string_view monsterUID) 
   return nullptr;
 }
 
+std::shared_ptr<ChestData> UserData::FindChest(std::string_view itemInstanceId) const {
+  for (auto& chest : Chests)
+    if (chest->ItemInstanceId == itemInstanceId) return chest;
+  return nullptr;
+}
+
 bool UserData::OwnsSkin(const FamilySkinDef& skinDef) const {
   return skinDef.IsBaseSkin || skinDef.GemsPrice == 0 ||
          std::ranges::find(MonsterSkins, skinDef.Id, &MonsterSkinItemData::Id) != MonsterSkins.end();

@@ -123,6 +123,7 @@ class UserData : public Owner, public ICharacterOwner, public PlayerState {
   std::shared_ptr<MonsterData> GetStarter() const;
   /// None for an unknown UID.
   std::shared_ptr<MonsterData> FindMonster(std::string_view monsterUID) const;
+  std::shared_ptr<ChestData> FindChest(std::string_view itemInstanceId) const;
   bool OwnsSkin(const FamilySkinDef& skinDef) const;
   void SetCharacterEyebrows(const EyebrowsDef& eyebrowsDef) override { CharacterConfig.Skin.eyebrowsId = eyebrowsDef.Id; }
   void SetCharacterHair(const HairDef& hairDef) override { CharacterConfig.Skin.hairId = hairDef.Id; }

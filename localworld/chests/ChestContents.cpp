@@ -27,8 +27,10 @@ size_t Roll(const std::vector<int>& weights) {
   int sum = 0;
   for (int weight : weights) sum += weight;
   int roll = Random().Whole(1, std::max(sum, 1));
-  for (size_t i = 0; i < weights.size(); i++)
-    if ((roll -= weights[i]) <= 0) return i;
+  for (size_t i = 0; i < weights.size(); i++) {
+    roll -= weights[i];
+    if (roll <= 0) return i;
+  }
   return 0;
 }
 

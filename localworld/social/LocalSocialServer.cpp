@@ -56,7 +56,7 @@ void LocalSocialServer::Carry(Guest& guest, LocalPlayer& player, const Request& 
     case Type::ChangeAvatar: return Answer(guest, request, ChangeAvatar(player, text));
     case Type::ChangeSkin: return Answer(guest, request, ChangeSkin(player, text));
     case Type::RequestUtcTime: done.CustomData = Clock().Now().Text(); break;
-    case Type::RefreshPlayerData: break;  // the backend's players are at hand as they are
+    case Type::RefreshPlayerData:  // the backend's players are at hand as they are
     case Type::Ping: break;
     default: done.success = false;
   }

@@ -20,7 +20,7 @@ template <class T> std::vector<T> Take(std::string_view& from) {
   from.remove_prefix(sizeof count);
   if (from.size() / sizeof(T) < count) throw std::runtime_error("it ends too early");
   std::vector<T> list(count);
-  std::memcpy(static_cast<void*>(list.data()), from.data(), count * sizeof(T));
+  if (count) std::memcpy(static_cast<void*>(list.data()), from.data(), count * sizeof(T));
   from.remove_prefix(count * sizeof(T));
   return list;
 }

@@ -2,6 +2,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/base/Math.h"
 #include "engine/ui/driver/DriveScript.h"
 
 /// What the command line says about how the program runs.

@@ -1,6 +1,7 @@
 #pragma once
 #include <optional>
 
+#include "engine/objects/Object.h"
 #include "engine/ui/controls/Button.h"
 #include "game/battle-view/hud/UIBuffIcon.h"
 

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/input/PointerEvent.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
 #include "game/battle/BattleRecords.h"

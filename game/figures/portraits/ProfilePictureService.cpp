@@ -41,9 +41,7 @@ std::string ProfilePictureService::FileNameOf(const std::string& playerId) {
   std::string name;
   for (char c : playerId) {
     uint8_t byte = uint8_t(c);
-    if (std::isalnum(byte) && byte < 128)
-      name += c;
-    else if (c == '-' || c == '_')
+    if ((std::isalnum(byte) && byte < 128) || c == '-' || c == '_')
       name += c;
     else
       name += {'%', digits[byte >> 4], digits[byte & 15]};

@@ -158,7 +158,8 @@ TEST_F(ChestServicesTest, AChestIsUnlockedSpedUpAndOpened) {
 
 TEST_F(ChestServicesTest, LostAnswersChargeAndGiveOnce) {
   ExpectLog("Backend request ExecuteScript");
-  std::string chest = Give("Chest_14"), egg = Give("Egg_5");
+  std::string chest = Give("Chest_14");
+  Give("Egg_5");
   LoseAnswers(1);
   EXPECT_TRUE(Await(eggs->StartUnlockingEgg(user->Eggs[0]))->success);
   LoseAnswers(2);

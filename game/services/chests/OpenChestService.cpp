@@ -16,12 +16,11 @@ Task<OpenChestReply> OpenChestService::OpenUnlockedChest(std::shared_ptr<const C
 }
 
 Task<OpenChestReply> OpenChestService::OpenChest(UseContainerRequest request, Vec3 position) {
-  auto found = std::ranges::find(m_userData->Chests, request.ItemInstanceId, [](auto& chest) { return chest->ItemInstanceId; });
-  if (found == m_userData->Chests.end()) {
+  std::shared_ptr<ChestData> chest = m_userData->FindChest(request.ItemInstanceId);
+  if (!chest) {
     LogError("[MainMenuManager - OpenChest] - chest {} not found in local inventory", request.ItemInstanceId);
     co_return OpenChestReply();
   }
-  std::shared_ptr<ChestData> chest = *found;
   Json arguments = WriteJson(request);
   LogInfo("Executing cloudscript UseContainer with request {}", arguments.Text());
   Task<OnlineAnswer<Json>> asked = m_onlineService->ExecuteScript("UseContainer", std::move(arguments));

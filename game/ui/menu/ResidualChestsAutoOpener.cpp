@@ -23,14 +23,14 @@ Task<> ResidualChestsAutoOpener::AutoOpenAllResidualChests(Ref<Object> instigato
 
 Task<> ResidualChestsAutoOpener::OpenChests(std::vector<std::string> itemInstanceIds, Ref<Object> instigator) {
   for (const std::string& id : itemInstanceIds) {
-    auto chest = std::ranges::find(m_userData->Chests, id, [](auto& own) { return own->ItemInstanceId; });
-    if (chest == m_userData->Chests.end()) {
+    std::shared_ptr<ChestData> chest = m_userData->FindChest(id);
+    if (!chest) {
       LogWarning("There is no chest {} to be opened", id);
       continue;
     }
     Completion<> closed;
     m_uiFacade->OpenChestRewardWindow(
-        *chest, {}, instigator, [closed](bool) { closed.Set(); }, false);
+        chest, {}, instigator, [closed](bool) { closed.Set(); }, false);
     Task<> waiting = closed.task();
     co_await waiting;
   }

@@ -1,4 +1,5 @@
 #pragma once
+#include "game/battle/monster/MonsterController.h"
 #include "game/battle/skills/SkillControllerBase.h"
 #include "game/battle/skills/copies/BorrowedLook.h"
 

@@ -1,6 +1,8 @@
 #pragma once
 #include "engine/animation/Animator.h"
+#include "engine/input/PointerEvent.h"
 #include "engine/ui/CameraImage.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "game/contracts/ScreenModels.h"
 #include "game/data/BackendResults.h"

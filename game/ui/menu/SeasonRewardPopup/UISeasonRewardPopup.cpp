@@ -11,8 +11,7 @@ Task<> UISeasonRewardPopup::OnOpen() {
   const SeasonEndRewardMessage& message = m_model->SeasonEndMessage;
   m_callback = std::exchange(m_model->Callback, {});
   m_isOpened = false;
-  auto chest = std::ranges::find(m_userData->Chests, message.ItemInstanceID, [](auto& own) { return own->ItemInstanceId; });
-  m_chestData = chest == m_userData->Chests.end() ? nullptr : *chest;
+  m_chestData = m_userData->FindChest(message.ItemInstanceID);
   if (!m_chestData) {
     LogError("[UISeasonRewardPopup] Chest not found in user inventory");
     TriggerClose();

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/objects/Object.h"
 #include "engine/ui/Label.h"
 #include "game/contracts/IFriendsService.h"
 
