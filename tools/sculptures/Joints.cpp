@@ -41,7 +41,7 @@ void SetBones(const Mesh& mesh, const Solid& solid, Mesh::Corner& corner) {
   for (size_t i = 4; i-- > 0;) {
     int share = i ? int(shares[order[i]] / sum * 255) : left;
     left -= share;
-    corner.bones[i] = uint8_t(order[i]);
+    corner.bones[i] = uint8_t(order[share ? i : 0]);  // one that is there, even where it has no share
     corner.weights[i] = uint8_t(share);
   }
 }
