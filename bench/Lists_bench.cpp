@@ -1,23 +1,13 @@
 // Recycling lists of 10,000 rows. Aims: opened under 1 ms, a frame of scrolling under 0.1 ms without an allocation.
 #include <benchmark/benchmark.h>
-#include <cstdlib>
-#include <new>
 
+#include "bench/Allocations.h"
 #include "engine/base/Log.h"
 #include "engine/objects/Classes.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Stage.h"
 #include "game/ui/framework/lists/ReuseScroller.h"
 #include "game/ui/framework/registry/ScreenStage.h"
-
-static size_t allocations = 0;
-[[gnu::noinline]] void* operator new(size_t size) {
-  allocations++;
-  if (void* memory = std::malloc(size)) return memory;
-  throw std::bad_alloc();
-}
-[[gnu::noinline]] void operator delete(void* memory) noexcept { std::free(memory); }
-[[gnu::noinline]] void operator delete(void* memory, size_t) noexcept { std::free(memory); }
 
 namespace {
 struct NameRow : ReuseScroller::BaseCell<std::string> {

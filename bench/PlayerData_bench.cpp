@@ -1,24 +1,14 @@
 // What the menu does with the player's data: all of it with 500 monsters (aim: under 10 ms), and ten chest slots in every
 // frame (aim: nothing allocated). Also the colouring of a monster's head on the processor.
 #include <benchmark/benchmark.h>
-#include <cstdlib>
-#include <new>
 
+#include "bench/Allocations.h"
 #include "engine/testing/Await.h"
 #include "game/data/GameDataLookups.h"
 #include "game/data/MonsterHeads.h"
 #include "game/data/TestGameData.h"
 #include "game/data/TextureBaker.h"
 #include "game/data/UserDataParseService.h"
-
-static size_t allocations = 0;
-[[gnu::noinline]] void* operator new(size_t size) {
-  allocations++;
-  if (void* memory = std::malloc(size)) return memory;
-  throw std::bad_alloc();
-}
-[[gnu::noinline]] void operator delete(void* memory) noexcept { std::free(memory); }
-[[gnu::noinline]] void operator delete(void* memory, size_t) noexcept { std::free(memory); }
 
 namespace {
 GetPlayerCombinedInfoResultData RichPlayer(int monsters) {

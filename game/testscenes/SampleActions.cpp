@@ -1,9 +1,5 @@
 #include "game/testscenes/SampleActions.h"
 
-#include "game/base/Contexts.h"
-#include "game/contracts/IMatchmakingService.h"
-#include "game/data/UserData.h"
-
 void SampleActions::Ask() {
   Ref<SampleActions> self = this;
   m_dialogs->ShowDialog("Sign out?", "You can come back at any time. Your monsters wait for you.",
@@ -24,13 +20,4 @@ Task<> SampleActions::BuySlowly() {
   Task<> bought = m_blocking->BlockUserInteractionWhile(key(), buying, log);
   co_await bought;
   Tell("It is yours!");
-}
-
-void SampleActions::FindBattle() {
-  Injector& services = ProjectContext::Instance().injector();
-  Ref<IMatchmakingService> matchmaker = services.TryGet<IMatchmakingService>();
-  if (!matchmaker) return Tell("There is nobody to fight here");
-  Ref<UserData> player = services.Get<UserData>();
-  matchmaker->StartMatchmaking(player->SessionToken, 1, "", 0, player->ignoreBots);
-  Tell("Looking for another trainer …");
 }

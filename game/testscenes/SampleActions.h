@@ -9,8 +9,6 @@ class SampleActions : public Component {
   void Ask();
   /// Takes a while, behind the loading cover.
   void Buy() { BuySlowly().Forget(); }
-  /// In the running game; a test scene has no matchmaker.
-  void FindBattle();
 
  private:
   Task<> BuySlowly();
@@ -18,5 +16,5 @@ class SampleActions : public Component {
   Ref<GenericDialogController> m_dialogs;
   Ref<ILoadingCover> m_cover;
   Ref<IUserInteractionBlocking> m_blocking;
-  COMPONENT(SampleActions, Component, INJECTED(m_toasts, m_dialogs, m_cover, m_blocking) CALLS(Tell, Ask, Buy, FindBattle))
+  COMPONENT(SampleActions, Component, INJECTED(m_toasts, m_dialogs, m_cover, m_blocking) CALLS(Tell, Ask, Buy))
 };

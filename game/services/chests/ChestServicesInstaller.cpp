@@ -1,20 +1,17 @@
 #include "game/services/chests/ChestServicesInstaller.h"
 
+#include "game/services/chests/OpenChestService.h"
+#include "game/services/chests/OpenEggService.h"
 #include "game/services/chests/RewardedAdService.h"
 
-void ChestServicesInstaller::CreateAll() {
-  m_openChestService = Make<OpenChestService>();
-  m_openEggService = Make<OpenEggService>();
-}
+void ChestServicesInstaller::CreateAll() { Provide<OpenChestService, OpenEggService>(); }
 
 void ChestServicesInstaller::BindAll(Injector& injector) {
-  injector.Bind(m_openChestService);
-  injector.Bind(m_openEggService);
+  InstallerBase::BindAll(injector);
   injector.Bind(&RewardedAdServiceHelper::Instance());
 }
 
 void ChestServicesInstaller::InjectAll(Injector& injector) {
-  injector.Inject(*m_openChestService);
-  injector.Inject(*m_openEggService);
+  InstallerBase::InjectAll(injector);
   injector.Inject(RewardedAdServiceHelper::Instance());
 }

@@ -1,0 +1,13 @@
+#pragma once
+// Counts what a benchmark takes from memory. For its one source file: it replaces the program's own `new`.
+#include <cstdlib>
+#include <new>
+
+static size_t allocations = 0;
+[[gnu::noinline]] void* operator new(size_t size) {
+  allocations++;
+  if (void* memory = std::malloc(size)) return memory;
+  throw std::bad_alloc();
+}
+[[gnu::noinline]] void operator delete(void* memory) noexcept { std::free(memory); }
+[[gnu::noinline]] void operator delete(void* memory, size_t) noexcept { std::free(memory); }
