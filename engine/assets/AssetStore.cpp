@@ -101,6 +101,7 @@ Task<> AssetStore::LoadLater(AssetStore& store, std::shared_ptr<AssetRecord> rec
   std::string failure;
   try {
     Decoded decoded = co_await reading;
+    if (record->status != AssetStatus::Loading) co_return;  // somebody needed it at once meanwhile
     AssetLoad load(&store, record, false);
     Task<Value> finish = loader.finish(std::move(decoded.first), std::move(decoded.second), std::move(load));
     value = co_await finish;
@@ -111,7 +112,7 @@ Task<> AssetStore::LoadLater(AssetStore& store, std::shared_ptr<AssetRecord> rec
     Task<> need(record->needs[i]->loaded);
     co_await need;
   }
-  if (record->status != AssetStatus::Loading) co_return;  // somebody needed it at once meanwhile
+  if (record->status != AssetStatus::Loading) co_return;
   record->value = std::move(value);
   record->failure = std::move(failure);
   End(*record);
