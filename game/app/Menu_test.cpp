@@ -6,6 +6,7 @@
 #include "game/app/classes.h"
 #include "game/base/Contexts.h"
 #include "game/ui/framework/layer/LoadingCover.h"
+#include "game/ui/framework/layer/Tooltips.h"
 #include "game/ui/framework/layer/UserInteractionBlocking.h"
 #include "game/ui/framework/registry/ScreenStage.h"
 #include "game/ui/framework/screens/Screen.h"
@@ -39,15 +40,17 @@ struct MenuTest : testing::TestWithParam<double> {
     EXPECT_EQ(Play("tap ProfileNavButton\nwait PlayerProfileScreen 5\ntap Leave\npause 1\ntap Cancel\npause 1"), "");
     for (const char* path :
          {"/TeamEditorScreen", "/MonsterEditorScreen/MonsterInfoScreen", "/MonsterEditorScreen/MonsterCustomizationScreen",
-          "/ShopSelectionScreen", "/LeaderboardScreen", "/FriendScreen", "/PlayerProfileScreen", "/HomeScreen"}) {
+          "/ShopSelectionScreen", "/LeaderboardScreen", "/FriendScreen/PendingFriendsScreen",
+          "/FriendScreen/ConfirmedFriendsScreen", "/PlayerProfileScreen", "/HomeScreen"}) {
       menu->manager().GoToScreen(path).Forget();
       Frames(int(2 / GetParam()));
     }
-    for (const char* popup :
-         {"SamplePopup", "OptionsPopup", "ChestActionsPopup", "ChestOpenWindow", "EggActionsPopup", "EggHatchWindow"}) {
+    for (const char* popup : {"SamplePopup", "OptionsPopup", "ChestActionsPopup", "ChestOpenWindow", "EggActionsPopup",
+                              "EggHatchWindow", "AddFriendPopup", "DeleteFriendConfirmationPopup", "InviteToBattlePopup"}) {
       menu->popups().OpenPopup(popup).Forget();
       Frames(int(2 / GetParam()));
     }
+    UITooltipSystem::Show(stage.world.Named("HomeScreen"), {}, "", PositionMode::Top, {}).Forget();
   }
   /// To a state that is the same each time: the home screen, nothing on its way.
   std::string GoHome() {
