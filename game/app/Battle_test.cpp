@@ -2,6 +2,7 @@
 #include "game/battle/Battle.h"
 
 #include "game/app/ClientTest.h"
+#include "game/battle-view/BattleView.h"
 #include "game/battle/BattleUtils.h"
 #include "game/battle/Player.h"
 #include "game/battle/monster/MonsterController.h"
@@ -27,7 +28,34 @@ void Fight() {
   for (int slot = 0; player && player->Monster() && player->Monster()->HasData() && slot < 4; slot++)
     if (player->Monster()->CanUseSkill(slot)) return player->DoSkill(slot);
 }
+
+/// What a side's trainer does; 0 is the player's.
+std::string TrainerDoes(World& world, size_t side) {
+  BattleView* view = world.First<BattleView>();
+  Animator* animator = view ? view->TrainerOf(side).Animator() : nullptr;
+  return animator ? animator->State().state : "";
+}
 }  // namespace
+
+TEST_F(BattleTest, TrainersCommandTheirMonstersAndShowHowItEnded) {
+  Start();
+  ASSERT_TRUE(ReachMenu());
+  FindMatch();
+  ASSERT_TRUE(ReachArena());
+  bool commanded[2]{};
+  std::optional<BattleResult> result;
+  ASSERT_TRUE(FramesUntil([&] {
+    Fight();
+    for (size_t side : {0, 1}) commanded[side] |= TrainerDoes(stage.world, side).starts_with("BattleCommand");
+    if (Battle* battle = stage.world.First<Battle>()) result = battle->CurrentBattleResult();
+    return result.has_value();
+  }));
+  EXPECT_TRUE(commanded[0] && commanded[1]);
+  auto ending = [&](int team) {
+    return *result == BattleResult::Draw ? "Draw" : Battle::IsWinner(team, result) ? "Win" : "Lose";
+  };
+  EXPECT_TRUE(FramesUntil([&] { return TrainerDoes(stage.world, 0) == ending(0) && TrainerDoes(stage.world, 1) == ending(1); }));
+}
 
 TEST_F(BattleTest, AFightIsPaid) {
   Start();

@@ -1,8 +1,10 @@
 #include "game/battle-view/BattleView.h"
 
 #include "engine/base/Log.h"
+#include "engine/base/Random.h"
 #include "engine/objects/World.h"
 #include "game/base/AudioManager.h"
+#include "game/battle-view/BattleLooks.h"
 #include "game/battle-view/BattleSounds.h"
 #include "game/battle-view/effects/FXController.h"
 #include "game/battle/Battle.h"
@@ -10,12 +12,15 @@
 #include "game/battle/Player.h"
 #include "game/battle/monster/MonsterController.h"
 #include "game/contracts/AnalyticsEvents.h"
+#include "game/figures/trainer/CharacterAnimation.h"
 
 // --- The battle and its view find each other, whoever comes first ---
 
 void BattleView::OnCreate() {
   m_sides[0].pivot = m_near;
   m_sides[1].pivot = m_far;
+  m_sides[0].trainer = m_nearTrainer;
+  m_sides[1].trainer = m_farTrainer;
   BattleEventHub& events = BattleEvents();
   events.ClientOnBattleSpawned.Connect(this, &BattleView::FindBattle);
   events.ClientOnAllMonstersReady.Connect(this, [this] { Begin().Forget(); });
@@ -46,6 +51,7 @@ Task<> BattleView::Begin() {
   for (const Ref<MonsterController>& monster : m_battle->Monsters()) {
     Listen(*monster);
     views.push_back(ShowMonster(monster));
+    views.push_back(DressTrainer(monster->OwnerPlayer()));
   }
   Task<> shown = All(views);
   co_await shown;
@@ -56,6 +62,7 @@ Task<> BattleView::Begin() {
 
 void BattleView::Listen(MonsterController& monster) {
   monster.EventDamageReceived.Connect(this, [this, &monster](const DamageEventData& event) { OnDamage(monster, event); });
+  monster.OnStateChangedEvent.Connect(this, &BattleView::OnStateEntered);
   SideOf(monster).pivot->Get<FXController>()->Initialize(monster);
   // The next monster's pictures are there when it comes.
   if (!monster.IsInLocalTeam()) return;
@@ -101,6 +108,7 @@ Task<> BattleView::ShowMonster(Ref<MonsterController> monster) {
   figure->AddColorTint(monsterLight);
   side.view = &BattleMonsterView::Bind(*figure, *monster, false);
   ReframeCamera();
+  RelocateTrainers();
 }
 
 Task<Ref<IMonsterView>> BattleView::CreateMonsterView(MonsterController& monster, MonsterSkinData skin) {
@@ -146,12 +154,28 @@ void BattleView::OnDamage(const MonsterController& monster, const DamageEventDat
   if (share > 0.05f) m_camera->Shake(0.22f, 0.6f + 4 * std::min(share, 0.5f));
 }
 
+const MonsterSkinDef* BattleView::ShownSkin(size_t side) const {
+  return m_sides[side].view ? m_sides[side].view->figure().GetMonsterSkinDef() : nullptr;
+}
+
 void BattleView::ReframeCamera() {
   std::array<float, 2> heights{2, 2};
   for (size_t i = 0; i < 2; i++)
-    if (const MonsterSkinDef* skin = m_sides[i].view ? m_sides[i].view->figure().GetMonsterSkinDef() : nullptr)
-      heights[i] = skin->spriteSizeForCamera;
+    if (const MonsterSkinDef* skin = ShownSkin(i)) heights[i] = skin->spriteSizeForCamera;
   m_camera->Reframe(heights[0], heights[1]);
+}
+
+// --- Trainers ---
+
+Task<> BattleView::DressTrainer(Ref<Player> player) {
+  Character& trainer = TrainerOf(player->TeamNumber() == Player::LocalPlayerTeam() ? 0 : 1);
+  trainer.object->Get<CharacterAnimation>()->AllowWalkAnimation = true;
+  BotVisualsGenerator::Look look = LookOf(*player);
+  return trainer.Initialize(std::move(look.Skin), std::move(look.Outfit));
+}
+
+void BattleView::OnStateEntered(StateTags state, MonsterController& monster) {
+  if (state == StateTags::CAST) SideOf(monster).trainer->PlayAnimation("BattleCommand" + std::to_string(Random().Whole(1, 3)));
 }
 
 // --- The battle's course ---

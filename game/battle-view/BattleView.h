@@ -8,6 +8,7 @@
 #include "game/battle-view/BattleCinematics.h"
 #include "game/battle-view/BattleMonsterView.h"
 #include "game/battle/BattleRecords.h"
+#include "game/figures/trainer/Character.h"
 
 class Battle;
 class Player;
@@ -25,6 +26,9 @@ class BattleView : public Component, public IBattleStage {
   /// None while it is being made.
   BattleMonsterView* ViewOf(const MonsterController& monster) const;
   Object& PivotOf(const MonsterController& monster) const { return *SideOf(monster).pivot; }
+  /// Side 0 is the player's. None while no monster is there.
+  const MonsterSkinDef* ShownSkin(size_t side) const;
+  Character& TrainerOf(size_t side) const { return *m_sides[side].trainer; }
   BattleCameraController& camera() const { return *m_camera; }
   /// Where a monster of the bench may be dropped.
   void ShowDropPlace(bool on) { m_dropPlace->SetActive(on); }
@@ -42,6 +46,7 @@ class BattleView : public Component, public IBattleStage {
  private:
   struct Side {
     Ref<Object> pivot;  // where its monster stands at home
+    Ref<Character> trainer;
     Ref<BattleMonsterView> view;
     MonsterSkinData skin;  // of the view that is there or on its way
     Latest newest;
@@ -53,11 +58,13 @@ class BattleView : public Component, public IBattleStage {
   Task<> Begin();
   void Listen(MonsterController& monster);
   Task<> ShowMonster(Ref<MonsterController> monster);
+  Task<> DressTrainer(Ref<Player> player);
   static Task<> Preload(std::shared_ptr<MonsterDataInBattle> monster);
   void PlaceEffect(const Template& effect, const MonsterController& monster);
 
   void OnMonsterSpawn(MonsterController& monster);
   void OnMonsterDeath(MonsterController& monster);
+  void OnStateEntered(StateTags state, MonsterController& monster);
   void OnDamage(const MonsterController& monster, const DamageEventData& event);
   void OnStateChanged(BattleStates state);
   void OnBattleEnded();
@@ -65,6 +72,7 @@ class BattleView : public Component, public IBattleStage {
   Ref<Battle> m_battle;
   std::array<Side, 2> m_sides;  // the player's first
   Ref<Object> m_near, m_far;
+  Ref<Character> m_nearTrainer, m_farTrainer;
   Ref<Object> m_dropPlace;
   Ref<BattleCameraController> m_camera;
   Ref<BattleCinematics> m_cinematics;
@@ -74,7 +82,7 @@ class BattleView : public Component, public IBattleStage {
   bool m_hasBegun = false;
   bool m_hasMonsterViews = false;
   COMPONENT(BattleView, Component,
-            FIELDS(monsterLight) NAMED(m_near, "nearSide") NAMED(m_far, "farSide") NAMED(m_dropPlace, "dropPlace")
-                NAMED(m_camera, "camera") NAMED(m_cinematics, "cinematics") NAMED(m_arrivalFX, "arrival")
-                    NAMED(m_defeatFX, "defeat"))
+            FIELDS(monsterLight) NAMED(m_near, "nearSide") NAMED(m_far, "farSide") NAMED(m_nearTrainer, "nearTrainer")
+                NAMED(m_farTrainer, "farTrainer") NAMED(m_dropPlace, "dropPlace") NAMED(m_camera, "camera")
+                    NAMED(m_cinematics, "cinematics") NAMED(m_arrivalFX, "arrival") NAMED(m_defeatFX, "defeat"))
 };

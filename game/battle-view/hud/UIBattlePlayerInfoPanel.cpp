@@ -2,12 +2,12 @@
 
 #include "game/base/Contexts.h"
 #include "game/base/RankIconImagesLoader.h"
+#include "game/battle-view/BattleLooks.h"
 #include "game/battle/BattleEvents.h"
 #include "game/battle/Player.h"
 #include "game/contracts/IProfilePictures.h"
 #include "game/data/GameDataLookups.h"
 #include "game/data/GameIcons.h"
-#include "game/figures/trainer/BotVisualsGenerator.h"
 
 void UIBattlePlayerInfoPanel::Initialize(Player& player) {
   m_player = &player;
@@ -26,17 +26,13 @@ void UIBattlePlayerInfoPanel::Show() {
   ShowPortrait(m_portraits.Begin()).Forget();
 }
 
-/// A drawn one until it is taken, and where nobody takes any. Bots have no look of their own.
+/// A drawn one until it is taken, and where nobody takes any.
 Task<> UIBattlePlayerInfoPanel::ShowPortrait(Latest::Ticket newest) {
   trainerAvatarImage->SetSprite(GetSpriteForTrainer(m_player->TeamNumber()));
   Ref<ITrainerPortraits> portraits;
   if (ProjectContext::Exists()) portraits = ProjectContext::Instance().injector().TryGet<ITrainerPortraits>();
-  const GameDataManager& data = GameDataManager::Instance();
-  if (!portraits || !data.TrainerCategoryDefs || !data.TrainerColorOptions) co_return;
-  BotVisualsGenerator::Look look{m_player->Skin(), m_player->Outfit()};
-  if (m_player->IsBot())
-    look = BotVisualsGenerator::GenerateVisuals(m_player->PlayerName, m_player->PlayerFame, data.TrainerVisualDefs,
-                                                *data.TrainerColorOptions, data.TrainerCategoryDefs->Categories);
+  if (!portraits) co_return;
+  BotVisualsGenerator::Look look = LookOf(*m_player);
   Task<Asset<Sprite>> taking = portraits->GetCharacterHeadshot(m_player->PlayerName, look.Skin, look.Outfit);
   Asset<Sprite> portrait = co_await taking;
   if (newest && portrait) trainerAvatarImage->SetSprite(portrait);

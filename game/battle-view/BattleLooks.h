@@ -1,0 +1,7 @@
+#pragma once
+#include "game/figures/trainer/BotVisualsGenerator.h"
+
+class Player;
+
+/// How a player of the battle looks, in the arena and in portraits. Bots have no look of their own: their names give one.
+BotVisualsGenerator::Look LookOf(const Player& player);

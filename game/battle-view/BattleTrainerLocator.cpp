@@ -1,0 +1,26 @@
+#include "game/battle-view/BattleTrainerLocator.h"
+
+#include "game/battle-view/BattleView.h"
+
+void BattleTrainerLocator::OnCreate() {
+  m_BattleView = object->Above<BattleView>();
+  m_BattleView->OnTrainersShouldRelocate.Connect(this, &BattleTrainerLocator::Relocate);
+}
+
+void BattleTrainerLocator::Relocate() {
+  const MonsterSkinDef* skin = m_BattleView->ShownSkin(isOwn ? 0 : 1);
+  if (!skin) return;
+  Vec3 place = isOwn ? skin->trainerRelativePosition_player : skin->trainerRelativePosition_enemy;
+  if (!std::exchange(m_hasArrived, true)) return object->transform.SetLocalPosition(place);
+  if (glm::length(place - object->transform.localPosition()) > 0.01f) WalkTo(place);
+}
+
+void BattleTrainerLocator::StepForward() {
+  WalkTo(endPlace);
+  TurnTo(*object, FromEuler(endTurn), tweenTime);
+}
+
+void BattleTrainerLocator::WalkTo(Vec3 place) {
+  m_walk.Cancel();
+  m_walk = MoveLocalTo(*object, place, tweenTime).SetEase(ease);
+}
