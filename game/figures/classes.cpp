@@ -2,6 +2,7 @@
 
 #include "engine/objects/Classes.h"
 #include "game/figures/portraits/CharacterHeadshotHelper.h"
+#include "game/figures/portraits/PlayerPicture.h"
 #include "game/figures/trainer/AgeApplier.h"
 #include "game/figures/trainer/CharacterAnimation.h"
 #include "game/figures/trainer/ColorAppliers.h"
@@ -11,5 +12,6 @@
 void RegisterFigureClasses() {
   RegisterClasses<Character, TrainerRig, CommonReferences, EnsureNotNaked, Occlusion, AgeApplier, JoinedFigure>();
   RegisterClasses<Visual, RendererReplacement, SkinColorApplier, EyesColorApplier, ReactToSkinColorChange>();
-  RegisterClasses<CharacterAnimation, LocateTrainerLookAtTarget, TrainerForAssetPreload, CharacterHeadshotHelper>();
+  RegisterClasses<CharacterAnimation, LocateTrainerLookAtTarget, TrainerForAssetPreload, CharacterHeadshotHelper,
+                  PlayerPicture>();
 }

@@ -5,6 +5,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Stage.h"
 #include "engine/ui/controls/Button.h"
+#include "game/figures/classes.h"
 #include "game/ui/framework/layer/Toasts.h"
 #include "game/ui/framework/registry/ScreenStage.h"
 #include "game/ui/social/SampleFriends.h"
@@ -20,6 +21,7 @@ struct SocialScreensTest : testing::Test {
   ScreenStage shown;
 
   SocialScreensTest() {
+    RegisterFigureClasses();
     RegisterSocialClasses();
     UISystem::Init().Forget();
     Frames(3);
@@ -37,6 +39,11 @@ struct SocialScreensTest : testing::Test {
     friends().OnFriendListChangedEvent();
     friends().asked.clear();
     return screen;
+  }
+  /// Over the open screen.
+  Ref<Object> Add(const char* address) {
+    return stage.world.Instantiate(Assets().Now<TemplateData>(address), stage.world.Named("Popups"),
+                                   [&](Object& made) { shown.injector().InjectAllComponents(made); });
   }
   void Press(Object& parent, const char* button) {
     parent.Find(button)->Get<Button>()->click();
@@ -140,8 +147,7 @@ TEST_F(SocialScreensTest, AChallengeEndsInOneWay) {
 
 TEST_F(SocialScreensTest, AnInvitationIsToldAndAnsweredOnce) {
   Open("FriendScreen", {});
-  Ref<Object> object = stage.world.Instantiate(Assets().Now<TemplateData>("BattleProposalPanel"), stage.world.Named("Popups"),
-                                               [&](Object& made) { shown.injector().InjectAllComponents(made); });
+  Ref<Object> object = Add("BattleProposalPanel");
   Object& panel = *object->Find("Panel");
   Invitation invitation;
   invitation.SenderPlayerId = "a";
@@ -181,6 +187,27 @@ TEST_F(SocialScreensTest, AnInvitationIsToldAndAnsweredOnce) {
   friends().OnBattleProposalDeclinedEvent();
   friends().OnFriendStateChangedEvent("a", Offline);
   EXPECT_EQ(Toasts(), "Your friend can't battle right now.|");
+  EXPECT_FALSE(panel.IsActive());
+  stage.world.Destroy(object);
+}
+
+TEST_F(SocialScreensTest, ANotificationAnswersTheLatestChallengeOnce) {
+  Open("FriendScreen", {});
+  Ref<Object> object = Add("SocialNotification");
+  Object& panel = *object->Find("Panel");
+  Invitation ann{.Id = "1", .SenderPlayerName = "Ann"}, ben{.Id = "2", .SenderPlayerName = "<b>Ben"};
+  friends().OnBattleProposalReceivedEvent(ann);
+  panel.Find("AcceptButton")->Get<Button>()->click();
+  friends().OnBattleProposalReceivedEvent(ben);
+  Frames(4);
+  EXPECT_TRUE(panel.IsActive()) << "the answer was for another one";
+  EXPECT_EQ(panel.Find("Message")->Get<Label>()->ShownText(), "<b>Ben wants to battle you!");
+  friends().asked.clear();
+  Press(panel, "DeclineButton");
+  EXPECT_EQ(friends().asked, "decline ");
+  EXPECT_FALSE(panel.IsActive());
+  object->SetActive(false);
+  friends().OnBattleProposalReceivedEvent(ann);
   EXPECT_FALSE(panel.IsActive());
   stage.world.Destroy(object);
 }

@@ -1,5 +1,6 @@
 #include "game/ui/social/classes.h"
 
+#include "game/figures/portraits/SamplePictures.h"
 #include "game/ui/framework/registry/RegisterScreen.h"
 #include "game/ui/social/SampleFriends.h"
 #include "game/ui/social/counters/Counters.h"
@@ -10,6 +11,7 @@
 #include "game/ui/social/friends/UIFriendScreen.h"
 #include "game/ui/social/invitations/UIBattleProposalPanel.h"
 #include "game/ui/social/invitations/UIInviteToBattlePopup.h"
+#include "game/ui/social/invitations/UISocialNotification.h"
 
 namespace {
 /// Forty of them: friends, and requests in both directions.
@@ -25,6 +27,7 @@ void SampleFriendList(SampleData& data) {
     auto [presence, status] = states[i % std::size(states)];
     friends.friends.push_back({"friend" + std::to_string(i), names[i * 7 % std::size(names)], presence, status});
   }
+  data.Add<SamplePictures>();
   data.Get<UIFriendPopupModel>().Friend = friends.friends[0];
 }
 
@@ -41,5 +44,5 @@ void RegisterSocialClasses() {
   RegisterScreen<UIDeleteFriendPopup>("DeleteFriendConfirmationPopup", SampleFriendList);
   RegisterScreen<UIAddFriendPopUp>("AddFriendPopup", SampleSearch);
   RegisterScreen<UIInviteToBattlePopup>("InviteToBattlePopup", SampleFriendList);
-  RegisterClasses<UIBattleProposalPanel, UISocialScreenButton, UIFloatingCounter, UINotificationCounter>();
+  RegisterClasses<UIBattleProposalPanel, UISocialNotification, UISocialScreenButton, UIFloatingCounter, UINotificationCounter>();
 }

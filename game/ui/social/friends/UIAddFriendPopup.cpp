@@ -40,6 +40,7 @@ Task<> UIAddFriendPopUp::Find(std::string name) {
 void UIAddFriendPopUp::ShowFound(const OnlinePlayerInfo& player) {
   m_found = Friend{player.PlayerId, player.DisplayName};
   m_resultName->SetPlain(player.DisplayName);
+  m_resultPicture->Show(player.PlayerId);
   m_result->SetActive(true);
   m_addButton->SetInteractable(true);
 }

@@ -1,12 +1,12 @@
 #pragma once
 #include "engine/base/Turns.h"
-#include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/controls/InputField.h"
 #include "game/contracts/IFriendsService.h"
 #include "game/contracts/OnlinePlayerInfo.h"
 #include "game/data/UserData.h"
+#include "game/figures/portraits/PlayerPicture.h"
 #include "game/ui/framework/screens/Screen.h"
 
 /// Finds a player by name, and asks them to be a friend.
@@ -29,7 +29,7 @@ class UIAddFriendPopUp : public Screen {
   Ref<InputField> m_search;
   Ref<Object> m_result;  // who was found: picture, name, and a mark that all is well
   Ref<Label> m_resultName;
-  Ref<Image> m_resultPicture;
+  Ref<PlayerPicture> m_resultPicture;
   Ref<Object> m_error;
   Ref<Label> m_errorText;
   Ref<Object> m_spinner;

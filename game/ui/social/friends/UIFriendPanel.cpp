@@ -14,21 +14,22 @@ void UIFriendPanel::Initialize(const Friend& shown) {
 void UIFriendPanel::UpdateStatus(const Friend& shown) {
   mFriend = shown;
   mName->SetPlain(shown.DisplayName);
+  mSprite->Show(shown.PlayerId);
   if (shown.CurrentConfirmationStatus == Friend::ConfirmationStatus::PendingIn)
-    return ShowStatus("friend_request_state", nullptr, false);
+    return ShowStatus("#f7d92e", "friend_request_state", nullptr, false);
   if (shown.CurrentConfirmationStatus == Friend::ConfirmationStatus::PendingOut)
-    return ShowStatus("pending_state", nullptr, false);
+    return ShowStatus("#f7d92e", "pending_state", nullptr, false);
   switch (shown.PresenceState) {
-    case PlayerPresenceState::Online: ShowStatus("online_state", "badges/presence_online", true); break;
-    case PlayerPresenceState::InGame: ShowStatus("ingame_state", "badges/presence_battle", false); break;
-    case PlayerPresenceState::Offline: return ShowStatus("offline_state", "badges/presence_away", false);
+    case PlayerPresenceState::Online: ShowStatus("green", "online_state", "badges/presence_online", true); break;
+    case PlayerPresenceState::InGame: ShowStatus("#f9ca0e", "ingame_state", "badges/presence_battle", false); break;
+    case PlayerPresenceState::Offline: return ShowStatus("#f44253", "offline_state", "badges/presence_away", false);
     default: return;
   }
   object->SetIndex(0);  // who is there comes first
 }
 
-void UIFriendPanel::ShowStatus(const char* key, const char* presence, bool canBattle) {
-  mStatus->SetText(GetLocalizedValue(key));
+void UIFriendPanel::ShowStatus(const char* colour, const char* key, const char* presence, bool canBattle) {
+  mStatus->SetText(std::string("<color=") + colour + ">" + GetLocalizedValue(key) + "</color>");
   m_presence->object->SetActive(presence != nullptr);
   if (presence) m_presence->SetSprite(Assets().Now<Sprite>(presence));
   mBattleButton->SetInteractable(canBattle);

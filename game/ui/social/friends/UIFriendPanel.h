@@ -4,6 +4,7 @@
 #include "engine/ui/controls/Button.h"
 #include "game/contracts/IFriendsService.h"
 #include "game/contracts/IGameUIFacade.h"
+#include "game/figures/portraits/PlayerPicture.h"
 
 /// One row of the friends screen: who it is, whether they are there, and what can be done. Its object is named after the player's
 /// id.
@@ -19,10 +20,11 @@ class UIFriendPanel : public Component {
   void RejectRequest();
   /// Keeps the row from a second answer while the first is on its way.
   Task<> Answer(Task<> request);
-  void ShowStatus(const char* key, const char* presence, bool canBattle);
+  void ShowStatus(const char* colour, const char* key, const char* presence, bool canBattle);
 
   Ref<Label> mName;
   Ref<Label> mStatus;
+  Ref<PlayerPicture> mSprite;
   Ref<Image> m_presence;  // a dot whose colour says the same
   Ref<Button> mBattleButton;
   Ref<Button> mDeleteFriendButton;
@@ -32,6 +34,7 @@ class UIFriendPanel : public Component {
   Ref<IFriendsService> m_friendsService;
   Ref<IGameUIFacade> m_gameUI;
   COMPONENT(UIFriendPanel, Component,
-            FIELDS(mName, mStatus, m_presence, mBattleButton, mDeleteFriendButton, mAcceptFriendButton, mRejectFriendButton)
-                INJECTED(m_friendsService, m_gameUI) CALLS(Battle, SummonDeleteConfirmationPopUp, AcceptRequest, RejectRequest))
+            FIELDS(mName, mStatus, mSprite, m_presence, mBattleButton, mDeleteFriendButton, mAcceptFriendButton,
+                   mRejectFriendButton) INJECTED(m_friendsService, m_gameUI)
+                CALLS(Battle, SummonDeleteConfirmationPopUp, AcceptRequest, RejectRequest))
 };

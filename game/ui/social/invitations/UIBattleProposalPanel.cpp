@@ -20,6 +20,7 @@ void UIBattleProposalPanel::ShowBattleNotification(const Invitation& invitation)
   mInvitation = invitation;
   m_isAnswering = false;
   mMessage->SetPlain(GetLocalizedValueFormat("PlayerWantsTofight", invitation.SenderPlayerName));
+  m_picture->Show(invitation.SenderPlayerId);
   SetInteractable(*m_panel, true);
   m_panel->SetActive(true);
 }

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/ui/Label.h"
 #include "game/contracts/IFriendsService.h"
+#include "game/figures/portraits/PlayerPicture.h"
 
 /// A friend wants to battle: lies over all screens of the menu until the player or the friend has decided.
 class UIBattleProposalPanel : public Component {
@@ -24,9 +25,10 @@ class UIBattleProposalPanel : public Component {
 
   Ref<Object> m_panel;
   Ref<Label> mMessage;
+  Ref<PlayerPicture> m_picture;
   std::optional<Invitation> mInvitation;  // the one that shows
   bool m_isAnswering = false;
   Ref<IFriendsService> m_friendsService;
   COMPONENT(UIBattleProposalPanel, Component,
-            FIELDS(m_panel, mMessage) INJECTED(m_friendsService) CALLS(AcceptBattleproposal, DeclineBattleProposal))
+            FIELDS(m_panel, mMessage, m_picture) INJECTED(m_friendsService) CALLS(AcceptBattleproposal, DeclineBattleProposal))
 };

@@ -18,6 +18,7 @@ Task<> UIInviteToBattlePopup::OnOpen() {
 Task<> UIInviteToBattlePopup::Initialize(Friend invited) {
   Latest::Ticket visit = m_visits.Begin();
   mPlayerName->SetPlain(invited.DisplayName);
+  mPlayerImage->Show(invited.PlayerId);
   SetInteractable(*object, false);
   Task<std::optional<Invitation>> asking = m_friendsService->SendBattleRequest(invited.PlayerId);
   std::optional<Invitation> invitation;

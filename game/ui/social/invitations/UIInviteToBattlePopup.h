@@ -1,9 +1,9 @@
 #pragma once
 #include "engine/base/Turns.h"
-#include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "game/contracts/IFriendsService.h"
 #include "game/contracts/ScreenModels.h"
+#include "game/figures/portraits/PlayerPicture.h"
 #include "game/ui/framework/screens/Screen.h"
 
 /// Challenges a friend when it opens, and waits for the answer. Closed before that, it takes the challenge back.
@@ -19,7 +19,7 @@ class UIInviteToBattlePopup : public Screen {
   void GiveUp();
 
   Ref<Label> mPlayerName;
-  Ref<Image> mPlayerImage;
+  Ref<PlayerPicture> mPlayerImage;
   std::optional<Invitation> mInvitation;  // while the friend may still answer it
   Latest m_visits;                        // each opening and each closing begins a new one
   Ref<IFriendsService> m_friendsService;

@@ -1,0 +1,13 @@
+#include "game/figures/portraits/PlayerPicture.h"
+
+void PlayerPicture::Show(const std::string& playerId) {
+  if (std::exchange(m_playerId, playerId) == playerId) return;
+  object->Get<Image>()->SetSprite(m_profilePictureService->GetDefaultPicture());
+  Load(playerId).Forget();
+}
+
+Task<> PlayerPicture::Load(std::string playerId) {
+  Task<Asset<Sprite>> loading = m_profilePictureService->GetProfilePictureSprite(playerId);
+  Asset<Sprite> picture = co_await loading;
+  if (playerId == m_playerId) object->Get<Image>()->SetSprite(std::move(picture));
+}

@@ -1,0 +1,17 @@
+#pragma once
+#include "engine/ui/Image.h"
+#include "game/base/Injector.h"
+#include "game/contracts/IProfilePictures.h"
+
+/// Shows a player's picture in the Image beside it.
+class PlayerPicture : public Component {
+ public:
+  /// The default one until theirs has come.
+  void Show(const std::string& playerId);
+
+ private:
+  Task<> Load(std::string playerId);
+  std::string m_playerId;
+  Ref<IProfilePictureService> m_profilePictureService;
+  COMPONENT(PlayerPicture, Component, INJECTED(m_profilePictureService))
+};
