@@ -120,9 +120,10 @@ Drawing::Drawing(const std::filesystem::path& file) {
   height = float(drawnHeight);
 }
 
-Picture Drawing::Draw(float scale, const std::string& style) const {
+Picture Drawing::Draw(float scale, const std::string& further) const {
   Handle handle = Parse(m_text);
   GError* error = nullptr;
+  std::string style = m_style + further;
   if (!style.empty())
     Check(rsvg_handle_set_stylesheet(handle.get(), reinterpret_cast<const guint8*>(style.data()), style.size(), &error), error);
   int pixelWidth = int(std::ceil(width * scale - 0.01f)), pixelHeight = int(std::ceil(height * scale - 0.01f));
@@ -180,11 +181,35 @@ void SpreadShares(Picture& mask, const Picture& covered) {
 }
 }  // namespace
 
-std::string Drawing::OnlyPart(const std::string& name) const {
-  std::string style;
+Drawing Drawing::OnlyPart(const std::string& name) const {
+  Drawing only = *this;
   for (const PartChoices& part : choices.parts)
-    if (part.name != name) style += "#" + part.name + hidden;
-  return style;
+    if (part.name != name) only.m_style += "#" + part.name + hidden;
+  return only;
+}
+
+Drawing::Area Drawing::ShownArea() const {
+  constexpr float small = 0.25f;
+  Picture picture = Draw(small);
+  Area area{width, height, 0, 0};
+  for (int y = 0; y < picture.height; y++)
+    for (int x = 0; x < picture.width; x++)
+      if (picture.At(x, y)[3])
+        area = {std::min(area.left, float(x) / small), std::min(area.bottom, float(y) / small),
+                std::max(area.right, float(x + 1) / small), std::max(area.top, float(y + 1) / small)};
+  if (area.right <= area.left) return {0, 0, 0, 0};
+  constexpr float edge = 2 / small;  // the thinnest edges don't show in a small picture
+  return {area.left - edge, area.bottom - edge, area.right + edge, area.top + edge};
+}
+
+Drawing Drawing::CutTo(const Area& area) const {
+  Drawing cut = *this;
+  cut.width = area.right - area.left;
+  cut.height = area.top - area.bottom;
+  std::ostringstream view;
+  view << " viewBox=\"" << area.left << " " << height - area.top << " " << cut.width << " " << cut.height << "\"";
+  cut.m_text.insert(cut.m_text.find("<svg") + 4, view.str());
+  return cut;
 }
 
 Picture Drawing::DrawBase(float scale, const std::string& style) const {

@@ -48,9 +48,18 @@ class Drawing {
   Picture DrawBase(float scale, const std::string& style = {}) const;
   Picture DrawMask(float scale, const std::string& style = {}) const;
   Picture DrawLight(float scale, const std::string& style = {}) const;
-  /// A rule that shows that part alone.
-  std::string OnlyPart(const std::string& name) const;
+
+  /// That part alone, on all of the drawing's room.
+  Drawing OnlyPart(const std::string& name) const;
+  struct Area {
+    float left, bottom, right, top;  // in pixels of the drawing, from its lower left
+  };
+  /// Where something shows, and a little more; nothing: an area without width.
+  Area ShownArea() const;
+  /// The same drawing as if it were only that large: everything drawn of it costs less.
+  Drawing CutTo(const Area& area) const;
 
  private:
   std::string m_text;
+  std::string m_style;  // CSS rules that always hold
 };

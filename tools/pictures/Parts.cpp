@@ -1,6 +1,7 @@
 #include "tools/pictures/Parts.h"
 
 #include <algorithm>
+#include <cmath>
 #include <cstring>
 #include <sstream>
 
@@ -31,10 +32,29 @@ Cut CutOut(const Picture& picture) {
           (std::min(picture.height, top + gap + 1) - bottom) & ~1};
 }
 
+/// One part, drawn in no more room than it takes.
+struct Part {
+  Part(const Drawing& alone, const Drawing::Area& shown, float scale) : drawing(alone) {
+    if (shown.right <= shown.left) return;  // only a joint that others hang on
+    auto evenBelow = [&](float length) { return int(std::floor(length * scale / 2)) * 2; };
+    left = std::max(0, evenBelow(shown.left) - gap);
+    bottom = std::max(0, evenBelow(shown.bottom) - gap);
+    drawing = alone.CutTo({float(left) / scale, float(bottom) / scale, std::min(alone.width, shown.right + float(gap) / scale),
+                           std::min(alone.height, shown.top + float(gap) / scale)});
+    picture = drawing.choices.recolor ? drawing.DrawBase(scale) : drawing.Draw(scale);
+    cut = CutOut(picture);
+  }
+
+  Drawing drawing;
+  int left = 0, bottom = 0;  // of the picture in the whole one
+  Picture picture;
+  Cut cut{0, 0, 0, 0};
+};
+
 /// In the smallest square that has room for all; gives its side, or 0 when none has.
-int Pack(std::vector<Cut>& cuts) {
+int Pack(std::vector<Part>& parts) {
   std::vector<Cut*> tallestFirst;
-  for (Cut& cut : cuts) tallestFirst.push_back(&cut);
+  for (Part& part : parts) tallestFirst.push_back(&part.cut);
   std::ranges::stable_sort(tallestFirst, std::greater(), &Cut::height);
   for (int side = 128; side <= 2048; side += 64) {
     ShelfPacker packer(side);
@@ -61,19 +81,18 @@ void CopyOut(const Picture& from, const Cut& cut, Picture& to, int part, int map
 }  // namespace
 
 DrawnParts::DrawnParts(const Drawing& drawing, float wantedScale) : scale(wantedScale) {
-  const std::vector<PartChoices>& parts = drawing.choices.parts;
-  std::vector<Picture> pictures;
-  std::vector<Cut> cuts;
+  std::vector<Drawing> alone;
+  std::vector<Drawing::Area> shown;
+  for (const PartChoices& part : drawing.choices.parts) {
+    alone.push_back(drawing.OnlyPart(part.name));
+    shown.push_back(alone.back().ShownArea());
+  }
+  std::vector<Part> parts;
   int side = 0;
   for (;; scale *= 0.85f) {  // until they fit into one texture
-    pictures.clear();
-    cuts.clear();
-    for (const PartChoices& part : parts) {
-      std::string only = drawing.OnlyPart(part.name);
-      pictures.push_back(drawing.choices.recolor ? drawing.DrawBase(scale, only) : drawing.Draw(scale, only));
-      cuts.push_back(CutOut(pictures.back()));
-    }
-    side = Pack(cuts);
+    parts.clear();
+    for (size_t i = 0; i < alone.size(); i++) parts.emplace_back(alone[i], shown[i], scale);
+    side = Pack(parts);
     if (side > 0) break;
   }
   picture = Picture(side, side);
@@ -83,18 +102,18 @@ DrawnParts::DrawnParts(const Drawing& drawing, float wantedScale) : scale(wanted
   }
   std::ostringstream out;
   for (size_t i = 0; i < parts.size(); i++) {
-    const PartChoices& part = parts[i];
-    const Cut& cut = cuts[i];
-    CopyOut(pictures[i], cut, picture, 1, 1);
-    if (drawing.choices.recolor) {
-      std::string only = drawing.OnlyPart(part.name);
-      CopyOut(drawing.DrawMask(scale / 2, only), cut, mask, 2, 4);
-      CopyOut(drawing.DrawLight(scale / 2, only), cut, light, 2, 1);
+    const PartChoices& part = drawing.choices.parts[i];
+    const Cut& cut = parts[i].cut;
+    if (cut.width > 0) CopyOut(parts[i].picture, cut, picture, 1, 1);
+    if (cut.width > 0 && drawing.choices.recolor) {
+      CopyOut(parts[i].drawing.DrawMask(scale / 2), cut, mask, 2, 4);
+      CopyOut(parts[i].drawing.DrawLight(scale / 2), cut, light, 2, 1);
     }
-    auto parent = std::ranges::find(parts, part.on, &PartChoices::name);
-    out << ";" << part.name << "," << (parent == parts.end() ? -1 : parent - parts.begin());
+    auto parent = std::ranges::find(drawing.choices.parts, part.on, &PartChoices::name);
+    out << ";" << part.name << "," << (parent == drawing.choices.parts.end() ? -1 : parent - drawing.choices.parts.begin());
     out << "," << part.joint[0] * scale << "," << (drawing.height - part.joint[1]) * scale;
-    for (int number : {cut.x, cut.y, cut.width, cut.height, cut.place.x, cut.place.y, int(part.hidden)}) out << "," << number;
+    int x = parts[i].left + cut.x, y = parts[i].bottom + cut.y;
+    for (int number : {x, y, cut.width, cut.height, cut.place.x, cut.place.y, int(part.hidden)}) out << "," << number;
   }
   text = out.str();
 }
