@@ -53,3 +53,10 @@ TEST_F(GameServerTest, ALineCanBreakWithoutAWord) {
   Pass(1);
   EXPECT_EQ(story, "joined abc disconnected");
 }
+
+TEST_F(GameServerTest, WhoIsInComesInNoMore) {
+  Join("abc");
+  for (const char* ticket : {"abc", "xyz"}) client.Send(JoinMessage{1, ticket, "", false});
+  Pass(1);
+  EXPECT_EQ(story, "joined abc ");
+}

@@ -1,5 +1,6 @@
 // The local world as a program:
 //   vornhelm-world [--port=8100] [--matchmaker=5000] [--games=7777] [--social=14242] [--folder=where its players are kept]
+//                  [--patience=3]       seconds after which who finds nobody meets one of the game's own players
 #include <csignal>
 
 #include "engine/assets/Content.h"
@@ -17,15 +18,15 @@
 namespace {
 volatile std::sig_atomic_t s_stop = 0;
 
-uint16_t PortFrom(const char* argument, int otherwise) {
+uint16_t NumberFrom(const char* argument, int otherwise) {
   return ParseNumber<uint16_t>(App().Argument(argument)).value_or(uint16_t(otherwise));
 }
 
 LocalWorld::Options FromArguments() {
   LocalWorld::Options options;
-  options.port = PortFrom("--port=", 8100);
-  options.matchmakerPort = PortFrom("--matchmaker=", GameConfig::MATCHMAKING_SERVICE_PORT);
-  options.socialPort = PortFrom("--social=", GameConfig::SOCIAL_SERVER_PORT);
+  options.port = NumberFrom("--port=", 8100);
+  options.matchmakerPort = NumberFrom("--matchmaker=", GameConfig::MATCHMAKING_SERVICE_PORT);
+  options.socialPort = NumberFrom("--social=", GameConfig::SOCIAL_SERVER_PORT);
   std::string folder = App().Argument("--folder=");
   options.backend.folder = folder.empty() ? Files().data.Path("localworld") : std::filesystem::path(folder);
   return options;
@@ -47,13 +48,15 @@ void LoadDefinitions(const TitleData& title) {
 
 int main(int argc, char** argv) {
   App().arguments = {argv + 1, argv + argc};
+  ShowNamedLoggers(true);  // also what happens in battles
   std::signal(SIGINT, [](int) { s_stop = 1; });
   std::signal(SIGTERM, [](int) { s_stop = 1; });
   try {
     World frames;
     LocalWorld world(FromArguments());
     LoadDefinitions(world.backend.title.data);
-    world.StartGames(frames, PortFrom("--games=", 7777));
+    world.matchmaker.secondsUntilBot = NumberFrom("--patience=", 3);
+    world.StartGames(frames, NumberFrom("--games=", 7777));
     LogInfo("The local world answers at {}", world.web.address());
     MainLoop::Get().RunInRealTime([] { return s_stop != 0; }, [&](double seconds) { frames.Frame(seconds); });
   } catch (const std::exception& failure) {

@@ -110,15 +110,23 @@ TEST_F(BattleTest, AGameServerThatNeverSaysWelcomeIsToldAndTheNextMatchWorks) {
   EXPECT_TRUE(ReachArena());
 }
 
+/// Whenever it goes: while the arena is still loading, too.
 TEST_F(BattleTest, ALostGameServerIsToldAndARetryLeadsToTheMenu) {
   Start();
   ASSERT_TRUE(ReachMenu());
-  FindMatch();
-  ASSERT_TRUE(ReachArena());
   ExpectLog("ERROR_GameManagerState: OnEnter: NETWORK_ERROR - DISCONNECTED_FROM_GAMESERVER");
-  localWorld->games->EndRooms(false);
-  ASSERT_TRUE(FramesUntil([] { return !WaitingAlerts().empty(); }));
-  WaitingAlerts().front().answer.Set(0);
-  ASSERT_TRUE(Reach(GameStateTag::IN_MENU));
-  ASSERT_TRUE(ReachMenu());
+  for (BattleStates moment : {BattleStates::INIT, BattleStates::PREBATTLE, BattleStates::INBATTLE, BattleStates::AFTERMATCH}) {
+    SCOPED_TRACE(NameOf(moment));
+    FindMatch();
+    ASSERT_TRUE(FramesUntil([&] {
+      Battle* battle = stage.world.First<Battle>();
+      if (moment == BattleStates::INIT) return TheGameManager().IsClientConnected();
+      return machine().CurrentStateTag() == GameStateTag::IN_BATTLE && battle && battle->CurrentState() == moment;
+    }));
+    localWorld->games->EndRooms(false);
+    ASSERT_TRUE(FramesUntil([] { return !WaitingAlerts().empty(); }));
+    std::exchange(WaitingAlerts(), {}).front().answer.Set(0);
+    ASSERT_TRUE(Reach(GameStateTag::IN_MENU));
+    ASSERT_TRUE(ReachMenu());
+  }
 }

@@ -179,7 +179,7 @@ void Player::FinishChange() {
   int slot = m_nextMonster ? m_MonsterTeam.GetMonsterIndex(*m_nextMonster) : -1;
   m_nextMonster.reset();
   if (slot < 1) return mMonster->GoToState(StateTags::IDLE);
-  TellOwner(&Player::TargetUpdateMonsterInTeam, 0, ToBytes(mMonster->Data()));
+  TellBench(0);
   m_MonsterTeam.SwapMonster(0, slot);
   OnTeamChangedEvent(0, slot);
   TellOwner(&Player::TargetTeamMonstersSwapped, 0, slot);
@@ -189,6 +189,7 @@ void Player::FinishChange() {
 bool Player::BringNext() {
   int slot = GetFirstMonsterAliveInBench();
   if (slot < 0) return false;
+  TellBench(0);
   m_MonsterTeam.SwapDeadMonster(slot);
   OnTeamChangedEvent(0, slot);
   TellOwner(&Player::TargetSwapDeadMonster, slot);

@@ -1,17 +1,10 @@
 #include <fmt/format.h>
 
 #include "engine/base/Text.h"
-#include "engine/net/NetClient.h"
 #include "engine/testing/Testing.h"
 #include "game/base/DataKeys.h"
-#include "game/battle/Battle.h"
-#include "game/battle/BattleMessages.h"
 #include "game/battle/KnownSkills.h"
-#include "game/battle/Player.h"
-#include "game/battle/classes.h"
-#include "game/battle/monster/MonsterController.h"
-#include "game/data/GameDataLookups.h"
-#include "game/data/TestGameData.h"
+#include "game/battle/ai/AIConditionFactory.h"
 #include "game/records/TextCodec.h"
 #include "localworld/battles/BattleFixture.h"
 
@@ -26,150 +19,101 @@ struct Rule {
   const char* after;
 };
 
-/// Two monsters on a server, and their copies on a client that watches them.
-class Duel {
+/// Two monsters of 100 hit points that have just the skills which a rule needs.
+class Duel : public BattleFixture {
  public:
-  explicit Duel(const Rule& rule) {
-    Begin({TeamFor(0, rule), TeamFor(1, rule)}, 5);
+  explicit Duel(const Rule& rule)
+      : BattleFixture(SideFor(0, rule), SideFor(1, rule)), m_skills{SkillsIn(0, rule.deeds), SkillsIn(1, rule.deeds)} {
     Prepare(rule.before);
   }
-  Duel(std::array<MonsterTeamInBattle, 2> teams, uint64_t seed) { Begin(std::move(teams), seed); }
 
   void Do(std::string_view deeds) {
     for (std::string_view deed : Split(deeds, ' ')) Perform(deed);
-    Frames(2);  // until the client knows
+    for (int i = 0; i < 2; i++) world.Frame(BattleRoom::tick);  // until the client knows
   }
-  void Frames(int count) {
-    while (count--) m_world.Frame(tick);
-  }
-  std::string Now(bool onClient = false) { return Tell(Monster(0), onClient) + " / " + Tell(Monster(1), onClient); }
-  MonsterController& Monster(int side) { return *players[side]->Monster(); }
-  MonsterController& OnClient(int side) { return dynamic_cast<MonsterController&>(*m_client.Find(Monster(side).netId())); }
-  Battle* battle = nullptr;
-  Player* players[2] = {};
-  static constexpr float tick = 0.05f;
-  void Run(float seconds) {
-    for (; seconds > 0.001f; seconds -= tick) {
-      battle->Tick(tick);
-      m_world.Frame(tick);
-    }
-  }
+  std::string Now(bool onClient = false) { return Told(mine(), onClient) + " / " + Told(theirs(), onClient); }
 
  private:
-  static Template Prefab(const std::string& name) { return Assets().Now<TemplateData>("Prefabs/" + name); }
-  template <class T> T& Spawn(const std::string& name) { return dynamic_cast<T&>(*m_server.Spawn(Prefab(name))); }
-
-  void Begin(std::array<MonsterTeamInBattle, 2> teams, uint64_t seed) {
-    EXPECT_TRUE(m_server.Start(MakeMemoryTransport(), 0));
-    for (const char* name : {"Battle", "Player", "Monster"}) m_client.RegisterTemplate(Prefab(name));
-    m_client.Start(MakeMemoryTransport(), "", m_server.port());
-    BattleMessages::Handle(m_client, m_client);
-    Frames(3);
-    m_client.Ready();
-    Frames(3);
-    battle = &Spawn<Battle>("Battle");
-    battle->StartOnServer(1000, seed);
-    for (int side : {0, 1}) Enter(side, std::move(teams[size_t(side)]));
-    battle->audience = {m_server.Connections().at(0)};
-    battle->Introduce(*m_server.Connections().at(0));
-    battle->GoToState(BattleStates::INBATTLE);
-    for (int side : {0, 1}) Monster(side).GoToState(StateTags::SPAWN);
-    WaitForAll();
-  }
-  void Enter(int side, MonsterTeamInBattle team) {
-    auto& player = Spawn<Player>("Player");
-    auto& monster = Spawn<MonsterController>("Monster");
-    monster.StartOnServer(*battle, player, side, side);
-    player.StartOnServer(*battle, monster, {}, team, side);
-    battle->AddOnServer(player, monster);
-    monster.ServerSetMonsterData(team.GetMonster(0));
-    players[side] = &player;
-  }
-  /// One with all that the rule needs, and a mate.
-  MonsterTeamInBattle TeamFor(int side, const Rule& rule) {
-    MonsterTeamInBattle team;
-    for (int slot : {0, 1}) {
-      auto data = std::make_shared<MonsterDataInBattle>(*CreateMonster("1", 1));
-      data->monsterUID = std::to_string(2 * side + slot);
-      data->maxHP = 100;
-      data->curHP = slot == 0 ? 100 : 50;
-      data->maxMP = 60;
-      data->curMP = 50;
-      data->energyRecover = 0;
-      data->styleID = 0;
-      data->statistics.styleActivated = true;
-      data->attributeLevels.clear();
-      for (int skill = 0; skill < 4; skill++) data->SetSkill(skill, -1);
-      data->SetSkill(3, FindSkillDef(Tables(), "WaterCannon")->id);
-      team.SetMonster(slot, data);
-    }
-    GiveSkills(side, rule.deeds, *team.GetMonster(0));
-    return team;
-  }
   /// Those that it uses, in the order of their first use.
-  void GiveSkills(int side, std::string_view deeds, MonsterDataInBattle& data) {
-    for (std::string_view deed : Split(deeds, ' ')) {
-      if (deed.starts_with('<') != (side == 1)) continue;
-      std::shared_ptr<const SkillDef> skill = FindSkillDef(Tables(), NameIn(deed));
-      if (skill && !m_slots[side].contains(skill->name)) {
-        int slot = int(m_slots[side].size());
-        data.SetSkill(slot, skill->id);
-        m_slots[side][skill->name] = slot;
-      }
-    }
+  static std::vector<std::string> SkillsIn(int side, std::string_view deeds) {
+    std::vector<std::string> skills;
+    for (std::string_view deed : Split(deeds, ' '))
+      if (deed.starts_with('<') == (side == 1) && FindSkillDef(Tables(), NameIn(deed)) &&
+          !std::ranges::count(skills, NameIn(deed)))
+        skills.push_back(NameIn(deed));
+    return skills;
   }
   static std::string NameIn(std::string_view deed) {
     std::string name(deed);
     std::erase_if(name, [](char c) { return c == '<' || c == '!' || c == '.'; });
     return name;
   }
+  /// One with all that the rule needs, and a mate.
+  static Combatant SideFor(int side, const Rule& rule) {
+    Combatant combatant = Side(side == 0 ? "me" : "you", {Fighter(100), Fighter(50)});
+    std::vector<std::string> skills = SkillsIn(side, rule.deeds);
+    for (size_t slot = 0; slot < skills.size(); slot++)
+      combatant.team.GetMonster(0)->SetSkill(int(slot), FindSkillDef(Tables(), skills[slot])->id);
+    return combatant;
+  }
+  static std::shared_ptr<MonsterDataInBattle> Fighter(int hitPoints) {
+    std::shared_ptr<MonsterDataInBattle> data = Monster("Emberkit", {-1, -1, -1, FindSkillDef(Tables(), "WaterCannon")->id}, 1);
+    data->maxHP = 100;
+    data->curHP = hitPoints;
+    data->maxMP = 60;
+    data->curMP = 50;
+    data->energyRecover = 0;
+    data->styleID = 0;
+    data->statistics.styleActivated = true;
+    data->attributeLevels.clear();
+    return data;
+  }
 
   void Prepare(std::string_view before) {
     std::vector<std::string_view> sides = Split(before, '/');
-    for (int side : {0, 1})
-      for (std::string_view word : Split(sides[size_t(side)], ' ')) {
+    for (size_t side : {0, 1})
+      for (std::string_view word : Split(sides[side], ' ')) {
         if (word.empty()) continue;
         if (std::optional<int> hp = ParseNumber<int>(word)) {
-          Monster(side).SetHP(*hp);
+          monster(side).SetHP(*hp);
           continue;
         }
         int id = BuffDef::GenerateIdFromName(word);
         const BuffDef* buff = Tables().BuffDefs[id];
         ASSERT_TRUE(buff) << word;
-        Monster(side).AddBuff(*Monster(buff->isDebuff ? 1 - side : side).GetSkill(0), id);
+        monster(side).AddBuff(*monster(buff->isDebuff ? 1 - side : side).GetSkill(0), id);
       }
-    Run(tick);
+    Pass(BattleRoom::tick);
   }
 
   void Perform(std::string_view deed) {
     if (deed.ends_with('s') && ParseNumber<float>(deed.substr(0, deed.size() - 1)))
-      return Run(*ParseNumber<float>(deed.substr(0, deed.size() - 1)));
+      return Pass(*ParseNumber<float>(deed.substr(0, deed.size() - 1)));
     if (deed == "leave") {
-      EXPECT_TRUE(players[0]->BeginChange(1));
-      Run(tick);
+      EXPECT_TRUE(room->player(0).BeginChange(1));
+      Pass(BattleRoom::tick);
       return WaitForAll();
     }
-    int side = deed.starts_with('<');
-    MonsterController& monster = Monster(side);
-    ASSERT_TRUE(m_slots[side].contains(NameIn(deed))) << deed;
-    bool isUsed = players[side]->UseSkill(m_slots[side][NameIn(deed)], 0, monster.CastTimer());
+    size_t side = deed.starts_with('<');
+    auto skill = std::ranges::find(m_skills[side], NameIn(deed));
+    ASSERT_NE(skill, m_skills[side].end()) << deed;
+    bool isUsed = room->player(side).UseSkill(int(skill - m_skills[side].begin()), 0, monster(side).CastTimer());
     EXPECT_EQ(isUsed, deed.find('!') == deed.npos) << deed;
-    Run(tick);
+    Pass(BattleRoom::tick);
     if (!deed.ends_with("..")) WaitForAll();
   }
   void WaitForAll() {
     auto isOver = [&] {
-      bool flies =
-          std::ranges::any_of(battle->Projectiles(), [](auto& shot) { return shot->GetMovementType() != MovementType::Custom; });
-      return !flies && Monster(0).CurrentStateTag() == StateTags::IDLE && Monster(1).CurrentStateTag() == StateTags::IDLE;
+      bool flies = std::ranges::any_of(room->battle().Projectiles(),
+                                       [](auto& shot) { return shot->GetMovementType() != MovementType::Custom; });
+      return !flies && mine().CurrentStateTag() == StateTags::IDLE && theirs().CurrentStateTag() == StateTags::IDLE;
     };
-    for (int i = 0; i < 300 && !isOver(); i++) Run(tick);
-    EXPECT_TRUE(isOver()) << "one of them is stuck in " << NameOf(Monster(0).CurrentStateTag()) << " or "
-                          << NameOf(Monster(1).CurrentStateTag());
+    for (int i = 0; i < 300 && !isOver(); i++) Pass(BattleRoom::tick);
+    EXPECT_TRUE(isOver()) << "one of them is stuck: " << Tell(mine()) << ", " << Tell(theirs());
   }
 
-  std::string Tell(MonsterController& monster, bool onClient) {
-    MonsterController& one = onClient ? dynamic_cast<MonsterController&>(*m_client.Find(monster.netId())) : monster;
+  std::string Told(MonsterController& monster, bool onClient) {
+    const MonsterController& one = onClient ? Seen(monster) : monster;
     std::string text = std::to_string(one.CurHP());
     for (auto& buff : one.BuffDebuffs()) {
       text += " " + buff->Def()->name;
@@ -178,10 +122,7 @@ class Duel {
     return text;
   }
 
-  World m_world;
-  NetServer m_server{m_world};
-  NetClient m_client{m_world};
-  std::map<std::string, int> m_slots[2];
+  std::array<std::vector<std::string>, 2> m_skills;  // by side and slot
 };
 
 /// The game's tables, but that whatever hurts or heals does so by a number that balancing doesn't change.
@@ -413,21 +354,22 @@ std::string Fingerprint(MonsterController& monster) {
 
 int Pick(Random& random, const std::vector<int>& from) { return from[size_t(random.Whole(0, int(from.size()) - 1))]; }
 
-MonsterTeamInBattle RandomTeam(Random& random, int side) {
+/// Three monsters with any skills and attributes, also such as no player can have.
+Combatant RandomSide(Random& random, std::string name) {
   std::vector<int> plain, turbos;
   for (const SkillDef& skill : Tables().SkillDefs)
     if (skill.name != "EnergyBlastBeam") (skill.isTurbo ? turbos : plain).push_back(skill.id);
-  MonsterTeamInBattle team;
+  std::vector<std::shared_ptr<MonsterDataInBattle>> monsters;
   for (int slot = 0; slot < 3; slot++) {
-    auto data =
-        std::make_shared<MonsterDataInBattle>(CreateMonster(std::to_string(random.Whole(1, 48)), random.Whole(1, 30)).value());
-    data->monsterUID = std::to_string(10 * side + slot);
-    data->styleID = random.Whole(0, 4);
-    for (int skill = 0; skill < 4; skill++) data->SetSkill(skill, Pick(random, skill < 3 ? plain : turbos));
-    for (Attribute attribute : AttributesArray) data->attributeLevels[attribute] = ModifiableIntStat(random.Whole(0, 6));
-    team.SetMonster(slot, data);
+    const MonsterDef& race = Tables().MonsterDefs.AsList()[size_t(random.Whole(0, 47))];
+    std::vector<int> skills;
+    for (int skill = 0; skill < 4; skill++) skills.push_back(Pick(random, skill < 3 ? plain : turbos));
+    monsters.push_back(BattleFixture::Monster(race.name, skills, random.Whole(1, 30)));
+    monsters.back()->styleID = random.Whole(0, 4);
+    for (Attribute attribute : AttributesArray)
+      monsters.back()->attributeLevels[attribute] = ModifiableIntStat(random.Whole(0, 6));
   }
-  return team;
+  return BattleFixture::Side(std::move(name), monsters);
 }
 
 /// Presses whatever comes to its mind.
@@ -445,20 +387,20 @@ TEST_F(SkillsAndBuffs, LeaveNothingBehind) {
   for (const BuffDef& buff : Tables().BuffDefs) {
     SCOPED_TRACE(buff.name);
     Duel duel(rule);
-    for (MonsterController* monster : {&duel.Monster(0), &duel.OnClient(0)}) monster->Data().curHP = 100;
-    std::string server = Fingerprint(duel.Monster(0)), client = Fingerprint(duel.OnClient(0));
+    MonsterController &monster = duel.mine(), &copy = duel.Seen(monster);
+    std::string server = Fingerprint(monster), client = Fingerprint(copy);
     for (int way = 0; way < 3; way++) {
-      duel.Monster(0).SetHP(100);
-      duel.Monster(0).AddBuff(*duel.Monster(0).GetSkill(0), buff.ID());
-      duel.Run(0.2f);
-      duel.Monster(0).AddBuff(*duel.Monster(0).GetSkill(0), buff.ID());
-      duel.Run(way == 0 ? 0.05f : 0.2f);
-      if (way < 2) duel.Monster(0).RemoveBuff(buff.ID());
-      duel.Run(way < 2 ? 0.2f : 25);
-      if (way == 2 && buff.lifeTimeInSecs == 0) duel.Monster(0).RemoveBuff(buff.ID());
-      duel.Run(6);
-      EXPECT_EQ(Fingerprint(duel.Monster(0)), server) << way;
-      EXPECT_EQ(Fingerprint(duel.OnClient(0)), client) << way;
+      monster.SetHP(100);
+      monster.AddBuff(*monster.GetSkill(0), buff.ID());
+      duel.Pass(0.2f);
+      monster.AddBuff(*monster.GetSkill(0), buff.ID());
+      duel.Pass(way == 0 ? 0.05f : 0.2f);
+      if (way < 2) monster.RemoveBuff(buff.ID());
+      duel.Pass(way < 2 ? 0.2f : 25);
+      if (way == 2 && buff.lifeTimeInSecs == 0) monster.RemoveBuff(buff.ID());
+      duel.Pass(6);
+      EXPECT_EQ(Fingerprint(monster), server) << way;
+      EXPECT_EQ(Fingerprint(copy), client) << way;
     }
   }
 }
@@ -468,24 +410,45 @@ TEST_F(SkillsAndBuffs, SurviveAnyOrder) {
   for (int seed = 1; seed <= (wanted ? std::atoi(wanted) : 20); seed++) {
     SCOPED_TRACE(seed);
     Random random{uint64_t(seed)};
-    std::array<MonsterTeamInBattle, 2> teams{RandomTeam(random, 0), RandomTeam(random, 1)};
-    Duel duel(std::move(teams), uint64_t(seed));
-    float stuck[2] = {};
-    auto isOver = [&] { return duel.players[0]->mMonstersAlive == 0 || duel.players[1]->mMonstersAlive == 0; };
-    for (int i = 0; i < 3600 && !isOver(); i++) {
-      duel.Run(Duel::tick);
-      for (int side : {0, 1}) {
-        Act(*duel.players[side], random);
-        MonsterController& monster = duel.Monster(side);
-        EXPECT_TRUE(monster.CurHP() >= 0 && monster.CurHP() <= monster.MaxHP());
-        EXPECT_TRUE(monster.CurMP() >= 0 && monster.CurMP() <= float(monster.MaxMP()));
-        EXPECT_LT(glm::length(monster.Position()), 80);
-        stuck[side] = monster.CurrentStateTag() == StateTags::IDLE || isOver() ? 0 : stuck[side] + Duel::tick;
-        ASSERT_LT(stuck[side], 20) << NameOf(monster.CurrentStateTag()) << " with " << duel.Now();
-      }
+    Combatant me = RandomSide(random, "me"), you = RandomSide(random, "you");
+    BattleFixture battle(std::move(me), std::move(you), uint64_t(seed));
+    while (!battle.room->battle().CurrentBattleResult()) {
+      battle.Pass(BattleRoom::tick);
+      for (size_t side : {0, 1}) Act(battle.room->player(side), random);
+      ASSERT_EQ(battle.Fault(), "");
     }
-    duel.Frames(3);
-    EXPECT_EQ(duel.Now(true), duel.Now()) << "on the client";
+    battle.Pass(1.5f);
+    EXPECT_EQ(battle.Difference(), "");
     if (HasFailure() && !wanted) return;
+  }
+}
+
+TEST_F(SkillsAndBuffs, BotsAskBeforeTheyUseThem) {
+  struct Case {
+    const char *condition, *before;
+    Json value;
+    bool holds;
+  };
+  int claws = FindSkillDef(Tables(), "Claws")->id;
+  for (const Case& one : std::initializer_list<Case>{
+           {"Caster_HPLessThan_Pct", "49 / 100", 0.5, true},
+           {"Caster_HPLessThan_Pct", "50 / 100", 0.5, false},
+           {"Caster_HPMoreThan", "51 / 100", 50, true},
+           {"Opponent_HPLessThan", "100 / 29", 30, true},
+           {"Opponent_HPLessThan_Pct", "20 / 100", 0.3, false},
+           {"Caster_EnergyMoreThan", "100 / 100", 50, false},
+           {"Caster_EnergyMoreThan_Pct", "100 / 100", 0.8, true},
+           {"Caster_HPLessThan_Opponent", "99 / 100", {}, true},
+           {"Caster_HasBuff", "100 Sharpen / 100", "Sharpen", true},
+           {"Caster_HasBuff", "100 Sharpen / 100", 7, false},
+           {"Opponent_HasBuff", "100 Sharpen / 100", "Sharpen", false},
+           {"Opponent_HasSkill", "100 / 100", claws, true},
+           {"Default", "100 / 100", {}, false},
+       }) {
+    SCOPED_TRACE(std::string(one.condition) + "   " + one.before);
+    Duel duel({one.before, "Bite <Claws", ""});
+    Owned<AIConditionBase> condition = CreateAICondition(one.condition);
+    condition->Initialize(duel.mine(), duel.theirs(), one.value, false);
+    EXPECT_EQ(condition->Check(), one.holds);
   }
 }

@@ -1,4 +1,6 @@
 #pragma once
+#include <fmt/format.h>
+
 #include "engine/net/NetClient.h"
 #include "game/battle/BattleMessages.h"
 #include "game/battle/RoomInterestManagement.h"
@@ -8,8 +10,9 @@
 #include "game/data/TestGameData.h"
 #include "localworld/battles/BattleRoom.h"
 
-/// One battle for a test: on a server and on the first player's client, in one process and on a clock that the test moves.
-/// Nobody acts but the test, which has a TestGameData before it makes the monsters.
+/// One battle for a test or a tool: on a server and on the first player's client, in one process and on a clock that is moved by
+/// hand. Nobody acts by itself but bots; when the first one is a bot, the client only watches. There must be a TestGameData
+/// before monsters are made.
 class BattleFixture {
  public:
   /// A monster of that race (a name) with these skills.
@@ -44,7 +47,9 @@ class BattleFixture {
       client.RegisterTemplate(Assets().Now<TemplateData>(made));
     BattleMessages::Handle(client, client);
     server.disconnected.Connect(server, [this](NetConnection& guest) { room->Leave(guest); });
-    server.ready.Connect(server, [this, visitor](NetConnection& guest) { room->Join(guest, visitor); });
+    server.ready.Connect(server, [this, visitor](NetConnection& guest) {
+      if (!room->Join(guest, visitor)) room->Watch(guest);
+    });
     client.connected.Connect(client, [this] { client.Ready(); });
     Enter();
     while (!room->battle().IsFighting()) Pass(0.5f);
@@ -68,9 +73,43 @@ class BattleFixture {
     return condition();
   }
 
+  /// What no battle may show, on the server now; empty when all is well.
+  std::string Fault() const {
+    for (size_t side : {0, 1}) {
+      const MonsterController& monster = *room->player(side).Monster();
+      StateTags state = monster.CurrentStateTag();
+      bool mayStay = state == StateTags::IDLE || !room->battle().IsFighting();
+      bool isSound = monster.CurHP() >= 0 && monster.CurHP() <= monster.MaxHP() && monster.CurMP() >= 0 &&
+                     monster.CurMP() <= float(monster.MaxMP()) && glm::length(monster.Position()) < 80 &&
+                     (mayStay || monster.TimeInCurrentState() < 15);
+      if (!isSound)
+        return fmt::format("{} at {:.1f}, for {:.1f} s", Tell(monster), monster.Position().z, monster.TimeInCurrentState());
+    }
+    return "";
+  }
+  /// Where the client's copies differ from the server's once all has arrived; empty when they don't.
+  std::string Difference() {
+    for (int i = 0; i < 3; i++) world.Frame(0.001);
+    std::string text;
+    for (MonsterController* monster : {&mine(), &theirs()}) {
+      const MonsterController& copy = Seen(*monster);
+      if (Tell(copy) != Tell(*monster) || std::abs(copy.CurMP() - monster->CurMP()) > 0.3f)
+        text += fmt::format("{} {:.1f} is seen as {} {:.1f}\n", Tell(*monster), monster->CurMP(), Tell(copy), copy.CurMP());
+    }
+    return text;
+  }
+  /// What both sides must agree on.
+  static std::string Tell(const MonsterController& monster) {
+    std::string text = fmt::format("{} {} {}/{}", monster.Data().nickName.text(), NameOf(monster.CurrentStateTag()),
+                                   monster.CurHP(), monster.MaxHP());
+    for (auto& buff : monster.BuffDebuffs()) text += fmt::format(" {}{}", buff->Def()->name, buff->BuffLevel);
+    return text;
+  }
+
   // The server's, and the client's copies of the same.
-  MonsterController& mine() { return *room->player(0).Monster(); }
-  MonsterController& theirs() { return *room->player(1).Monster(); }
+  MonsterController& monster(size_t side) const { return *room->player(side).Monster(); }
+  MonsterController& mine() { return monster(0); }
+  MonsterController& theirs() { return monster(1); }
   MonsterController& Seen(MonsterController& monster) { return dynamic_cast<MonsterController&>(*client.Find(monster.netId())); }
   Player& me() { return dynamic_cast<Player&>(*client.Find(room->player(0).netId())); }
 

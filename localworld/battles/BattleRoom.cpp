@@ -47,14 +47,18 @@ void BattleRoom::MakeSide(Combatant combatant, int number) {
 bool BattleRoom::Join(NetConnection& client, const std::string& playerId) {
   auto side = std::ranges::find_if(m_sides, [&](Side& one) { return !one.bot && one.player->PlayerId() == playerId; });
   if (side == m_sides.end()) return false;
+  Admit(client, &*side);
+  return true;
+}
+
+void BattleRoom::Admit(NetConnection& client, Side* own) {
   for (NetObject* object : std::initializer_list<NetObject*>{m_battle.Get(), m_sides[0].monster.Get(), m_sides[1].monster.Get(),
                                                              m_sides[0].player.Get(), m_sides[1].player.Get()})
     m_net.Show(*object, client);
-  m_net.SetOwner(*side->player, &client);
+  if (own) m_net.SetOwner(*own->player, &client);
   m_battle->audience.push_back(&client);
   m_battle->Introduce(client);
-  side->absentFor = 0;
-  return true;
+  if (own) own->absentFor = 0;
 }
 
 void BattleRoom::Leave(NetConnection& client) {

@@ -18,6 +18,8 @@ class BattleRoom : public Owner {
   Player& player(size_t number) const { return *m_sides[number].player; }
   /// Lets a client in whose player takes part, also again. False for anybody else.
   bool Join(NetConnection& client, const std::string& playerId);
+  /// Lets a client see it all without taking part.
+  void Watch(NetConnection& client) { Admit(client, nullptr); }
   void Leave(NetConnection& client);
   /// Time passes, in steps of one length.
   void Update(float seconds);
@@ -38,6 +40,7 @@ class BattleRoom : public Owner {
     bool IsThere() const { return bot || player->owner(); }
   };
   void MakeSide(Combatant combatant, int number);
+  void Admit(NetConnection& client, Side* own);
   void Tick();
   void StepClock();
   void CountAbsence();

@@ -8,38 +8,22 @@
 namespace {
 constexpr int Claws = 101, YarnBall = 102;
 
-/// What both sides of a battle must agree on.
-std::string Tell(const MonsterController& monster) {
-  return fmt::format("{} {} {}/{} {:.1f}", monster.Data().nickName.text(), NameOf(monster.CurrentStateTag()), monster.CurHP(),
-                     monster.MaxHP(), monster.CurMP());
-}
-
 /// Two bots fight to the end; each event is written down.
 std::string Fight(uint64_t seed) {
   TestGameData data;
-  RegisterBattleClasses();
-  World world;
-  NetServer server(world);
-  server.interest = &world.Create("Interest")->Add<RoomInterestManagement>();
-  server.Start(MakeMemoryTransport(), 0);
   Random random(seed);
   std::vector<int> levels(5, 5);
   Combatant first = MakeBot(levels, random), second = MakeBot(levels, random);
-  BattleRoom room(server, {std::move(first), std::move(second)}, seed);
+  BattleFixture battle(std::move(first), std::move(second), seed);
   std::string story;
-  for (size_t side : {0, 1}) {
-    MonsterController& monster = *room.player(side).Monster();
-    monster.EventDamageReceived.Connect(server, [&, side](const DamageEventData& event) {
-      story += fmt::format("{:.2f} {} {}\n", room.battle().CurrentBattleTime(), side, event.Text());
+  for (size_t side : {0, 1})
+    battle.monster(side).EventDamageReceived.Connect(battle.server, [&, side](const DamageEventData& event) {
+      story += fmt::format("{:.2f} {} {}\n", battle.room->battle().CurrentBattleTime(), side, event.Text());
     });
-  }
-  for (int i = 0; i < 5000 && !room.battle().CurrentBattleResult(); i++) {
-    room.Update(BattleRoom::tick);
-    world.Frame(BattleRoom::tick);
-  }
-  EXPECT_TRUE(room.battle().CurrentBattleResult());
-  return story +
-         fmt::format("{:.1f} s, {} and {} knocked out", room.battle().TimeFought(), room.KnockOutsOf(0), room.KnockOutsOf(1));
+  for (int i = 0; i < 5000 && !battle.room->battle().CurrentBattleResult(); i++) battle.Pass(BattleRoom::tick);
+  EXPECT_TRUE(battle.room->battle().CurrentBattleResult());
+  return story + fmt::format("{:.1f} s, {} and {} knocked out", battle.room->battle().TimeFought(), battle.room->KnockOutsOf(0),
+                             battle.room->KnockOutsOf(1));
 }
 }  // namespace
 
@@ -61,8 +45,7 @@ TEST(BattleRoom, APressedSkillCastsAtOnceAndStrikes) {
   ASSERT_TRUE(battle.PassUntil([&] { return theirs.CurHP() < theirs.MaxHP() && mine.CurrentStateTag() == StateTags::IDLE; }));
   EXPECT_EQ(story, "CAST MOVE ATTACK 14 IDLE ");
   battle.Pass(2);
-  EXPECT_EQ(Tell(mine), Tell(battle.mine()));
-  EXPECT_EQ(Tell(theirs), Tell(battle.theirs()));
+  EXPECT_EQ(battle.Difference(), "");
 }
 
 TEST(BattleRoom, WhoComesBackFindsTheSameBattle) {
@@ -79,9 +62,21 @@ TEST(BattleRoom, WhoComesBackFindsTheSameBattle) {
   battle.me().DoSkill(0);
   ASSERT_TRUE(battle.PassUntil([&] { return battle.theirs().CurHP() < battle.theirs().MaxHP() - 10; }));
   battle.Pass(2);
-  for (MonsterController* monster : {&battle.mine(), &battle.theirs()}) EXPECT_EQ(Tell(battle.Seen(*monster)), Tell(*monster));
+  EXPECT_EQ(battle.Difference(), "");
   EXPECT_EQ(battle.Seen(battle.mine()).BuffDebuffs().size(), 1u);
   EXPECT_EQ(battle.me().MonsterTeam().NumMonstersAlive(), 2);
+}
+
+TEST(BattleRoom, WhoIsKnockedOutStaysSoOnTheBench) {
+  TestGameData data;
+  BattleFixture battle(
+      BattleFixture::Side("Ann", {BattleFixture::Monster("Emberkit", {Claws}), BattleFixture::Monster("Fluffin", {Claws})}),
+      BattleFixture::Side("Ben", {BattleFixture::Monster("Puddlepup", {Claws})}));
+  battle.mine().SetHP(0);
+  ASSERT_TRUE(battle.PassUntil([&] { return battle.mine().CurHP() > 0 && battle.mine().CurrentStateTag() == StateTags::IDLE; }));
+  EXPECT_EQ(battle.mine().Data().nickName.text(), battle.Seen(battle.mine()).Data().nickName.text());
+  EXPECT_EQ(battle.me().MonsterTeam().NumMonstersAlive(), 1);
+  EXPECT_EQ(battle.me().CanChangeMonster(4), ChangeAvailability::DEAD);
 }
 
 TEST(BattleRoom, ARefusedPressEndsQuietly) {

@@ -1,6 +1,7 @@
 #include "localworld/battles/Bot.h"
 
 #include "game/battle/Battle.h"
+#include "game/battle/ai/AIConditionFactory.h"
 #include "game/battle/monster/MonsterController.h"
 
 namespace {
@@ -59,13 +60,26 @@ bool Bot::Change(const MonsterController&) {
   return next > 0 && m_player->BeginChange(next);
 }
 
-int Bot::Choose(const MonsterController& own, const MonsterController& enemy, std::initializer_list<std::string_view> tags) {
+int Bot::Choose(MonsterController& own, MonsterController& enemy, std::initializer_list<std::string_view> tags) {
   std::vector<int> fitting;
   for (int slot = 0; slot < 4; slot++) {
     const SkillControllerBase* skill = own.GetSkill(slot);
     if (!own.CanUseSkill(slot) || IsInForce(*skill->SkillDefinition(), own, enemy)) continue;
+    if (!IsWise(*skill->SkillDefinition(), own, enemy)) continue;
     if (std::ranges::any_of(tags, [&](std::string_view tag) { return skill->SkillDefinition()->HasAITag(tag); }))
       fitting.push_back(slot);
   }
   return fitting.empty() ? -1 : fitting[size_t(m_random.Whole(0, int(fitting.size()) - 1))];
+}
+
+bool Bot::IsWise(const SkillDef& skill, MonsterController& own, MonsterController& enemy) {
+  auto [known, isNew] = m_conditions.try_emplace(skill.id);
+  if (isNew)
+    for (bool negate : {false, true})
+      for (auto& [name, value] : skill.ai[negate ? "unless" : "when"].members())
+        if (Owned<AIConditionBase> condition = CreateAICondition(name)) {
+          condition->Initialize(own, enemy, value, negate);
+          known->second.push_back(std::move(condition));
+        }
+  return std::ranges::all_of(known->second, [](auto& condition) { return condition->Check() != condition->Negate(); });
 }

@@ -1,6 +1,8 @@
 #pragma once
 #include "engine/base/Random.h"
 #include "game/battle/Player.h"
+#include "game/battle/ai/AIConditionBase.h"
+#include "game/records/tables/SkillDef.h"
 
 class MonsterController;
 class SkillControllerBase;
@@ -19,7 +21,10 @@ class Bot : public Owner {
   bool Defend(MonsterController& own, MonsterController& enemy);
   bool Change(const MonsterController& own);
   /// One of the skills that can be used now and have that tag; -1 for none.
-  int Choose(const MonsterController& own, const MonsterController& enemy, std::initializer_list<std::string_view> tags);
+  int Choose(MonsterController& own, MonsterController& enemy, std::initializer_list<std::string_view> tags);
+
+  /// Whether the skill's "ai" data speak for it now.
+  bool IsWise(const SkillDef& skill, MonsterController& own, MonsterController& enemy);
 
   Ref<Player> m_player;
   Random& m_random;
@@ -27,4 +32,5 @@ class Bot : public Owner {
   float m_tapAt = 0;        // the share of the cast
   float m_secondsSeen = 0;  // of the enemy's present attack
   bool m_willDefend = false;
+  std::map<int, std::vector<Owned<AIConditionBase>>> m_conditions;  // of skills, when first asked
 };

@@ -25,6 +25,9 @@ LocalGameServer::LocalGameServer(World& world, LocalMatchmaker& matchmaker, Loca
 // --- Guests ---
 
 void LocalGameServer::Join(NetConnection& client, const JoinMessage& message) {
+  for (auto& [id, place] : m_places)  // nobody is in two rooms, or twice in one
+    if (std::ranges::count(place.room->battle().audience, &client) > 0)
+      return LogInfo("A client in room {} asks to come in again", id);
   std::shared_ptr<LocalRoom> match = m_matchmaker.RoomOf(message.matchmakingTicket);
   if (!match)  // joined by hand
     match = std::make_shared<LocalRoom>(LocalRoom{RandomDigits(16), {}, {{message.matchmakingTicket, "guest"}}});
@@ -52,6 +55,7 @@ void LocalGameServer::Open(Place& place) {
   }
   if (guests.size() < 2) guests.push_back(MakeBot(LevelsOf(guests[0].team), random));
   place.room = Make<BattleRoom>(m_net, std::array{std::move(guests[0]), std::move(guests[1])}, battleSeed);
+  place.story = Make<BattleStory>(*place.room);
   place.room->decided.Connect(*this, [this, &place] { Reward(place); });
 }
 
@@ -71,6 +75,8 @@ void LocalGameServer::Reward(Place& place) {
     Player& player = place.room->player(i);
     if (player.IsBot()) continue;
     BattleRewardData reward = GiveReward(m_backend, *place.room, i, place.match->isFriendly);
+    LogInfo("{} gets {} gold and {} fame points{}", player.PlayerId(), reward.gold, reward.famePoints,
+            reward.ContainsChest() ? ", and a chest" : "");
     if (NetConnection* client = player.owner())
       place.room->battle().ToOne(*client, &Battle::TargetSetReceivedReward, std::optional(reward));
   }

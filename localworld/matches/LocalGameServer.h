@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/net/NetServer.h"
 #include "game/contracts/GameServerMessages.h"
-#include "localworld/battles/BattleRoom.h"
+#include "localworld/battles/BattleStory.h"
 #include "localworld/matches/LocalMatchmaker.h"
 
 /// Stands in for the game server: lets players into their rooms, where battles are decided, and pays what they earn.
@@ -23,6 +23,7 @@ class LocalGameServer : public Owner {
   struct Place {
     std::shared_ptr<LocalRoom> match;
     Owned<BattleRoom> room;
+    Owned<BattleStory> story;
   };
   void Join(NetConnection& client, const JoinMessage& message);
   void Open(Place& place);

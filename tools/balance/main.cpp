@@ -1,22 +1,32 @@
-// Lets the game's own players fight each other at many times real speed, and says whether battles are as they should be.
+// Lets the game's own players fight each other at many times real speed, and says whether battles are as they should be. A client
+// watches each of them.
 //   balance [battles] [seed]       ends with 1 when an aim doesn't hold
+//   balance SKILL [seed]           tells the first battle from that seed on in which somebody uses that skill
 #include <fmt/core.h>
 #include <set>
 
 #include "engine/base/Log.h"
-#include "game/battle/RoomInterestManagement.h"
-#include "game/battle/classes.h"
-#include "game/battle/monster/MonsterController.h"
-#include "game/data/GameDataLookups.h"
-#include "game/data/TestGameData.h"
-#include "localworld/battles/BattleRoom.h"
+#include "game/battle/KnownSkills.h"
+#include "localworld/battles/BattleFixture.h"
+#include "localworld/battles/BattleStory.h"
 
 namespace {
 struct Wins {
-  int won = 0, fought = 0;
-  float Share() const { return fought ? float(won) / float(fought) : 0; }
+  float won = 0, fought = 0;
+  void Add(float result) {
+    won += result;
+    fought++;
+  }
+  float Share() const { return fought > 0 ? won / fought : 0; }
   /// How far the share may be off by chance.
-  float Error() const { return fought ? 0.5f / std::sqrt(float(fought)) : 1; }
+  float Error() const { return fought > 0 ? 0.5f / std::sqrt(fought) : 1; }
+};
+
+/// The first time that a side used a skill in a battle.
+struct Use {
+  int skill;
+  float lead;  // how many monsters' health that side was ahead when it began the cast
+  bool won;    // the battle, in the end
 };
 
 /// What many battles have shown.
@@ -24,64 +34,128 @@ struct Report {
   std::vector<float> lengths;  // seconds
   int knockOuts = 0;           // battles that ended by them
   int leadChanges = 0;
-  std::set<int> used;          // skills
-  std::map<int, Wins> skills;  // by skill: the battles in which a side used it while nobody was ahead
-  std::map<std::string, Wins> races;
+  std::vector<Use> uses;
+  std::vector<std::string> faults;
 };
 
-struct Arena {
-  World world;
-  NetServer net{world};
-  Arena() {
-    net.interest = &world.Create("Interest")->Add<RoomInterestManagement>();
-    net.Start(MakeMemoryTransport(), 0);
+/// In whole monsters: one with half of its hit points counts half.
+float HealthOf(const BattleRoom& room, size_t side) {
+  float health = 0;
+  for (auto& monster : room.player(side).MonsterTeam().monsters)
+    if (monster) health += float(monster->curHP) / float(std::max(1, monster->maxHP));
+  return health;
+}
+
+/// Notes what one side does in one battle.
+class Scribe : public Owner {
+ public:
+  Scribe(const BattleRoom& room, size_t side) {
+    MonsterController& monster = *room.player(side).Monster();
+    monster.OnStateChangedEvent.Connect(this, [this, &room, side](StateTags state, MonsterController&) {
+      if (state == StateTags::CAST) m_lead = HealthOf(room, side) - HealthOf(room, 1 - side);
+    });
+    monster.SkillExecutedEvent.Connect(this, [this, &monster] {
+      int skill = monster.Data().GetSkillIDForSlot(monster.CurrentSkillIndex());  // the slot's own, also where it holds a copy
+      m_leads.try_emplace(skill, m_lead);
+    });
+  }
+  void Tell(bool won, std::vector<Use>& uses) const {
+    for (auto& [skill, lead] : m_leads) uses.push_back({skill, lead, won});
   }
 
-  BattleResult Fight(Combatant first, Combatant second, uint64_t seed, Report& report) {
-    BattleRoom room(net, {std::move(first), std::move(second)}, seed);
-    std::array<std::set<int>, 2> used;
-    for (size_t side : {0, 1}) {
-      MonsterController& monster = *room.player(side).Monster();
-      monster.SkillExecutedEvent.Connect(world, [&, side] {
-        int skill = monster.Data().GetSkillIDForSlot(monster.CurrentSkillIndex());  // the slot's own, also where it holds a copy
-        report.used.insert(skill);
-        // Who is ahead uses more of its skills: that says nothing about them.
-        if (room.KnockOutsOf(0) == room.KnockOutsOf(1)) used[side].insert(skill);
-      });
-    }
-    int lead = 0;
-    while (!room.battle().CurrentBattleResult()) {
-      room.Update(BattleRoom::tick);
-      int now = room.KnockOutsOf(0) - room.KnockOutsOf(1);
-      if (now * lead < 0) report.leadChanges++;
-      if (now != 0) lead = now;
-    }
-    BattleResult result = *room.battle().CurrentBattleResult();
-    report.lengths.push_back(room.battle().TimeFought());
-    report.knockOuts += room.battle().TimeFought() < float(BattleRoom::battleSeconds);
-    for (size_t side : {0, 1})
-      for (int skill : used[side]) {
-        report.skills[skill].fought++;
-        report.skills[skill].won += Battle::IsWinner(int(side), result);
-      }
-    world.Frame(0.01);  // the memory of what is gone
-    return result;
-  }
+ private:
+  float m_lead = 0;              // when the present cast began
+  std::map<int, float> m_leads;  // by skill
 };
+
+BattleResult Fight(Combatant first, Combatant second, uint64_t seed, Report& report) {
+  BattleFixture battle(std::move(first), std::move(second), seed);
+  const BattleRoom& room = *battle.room;
+  Scribe scribes[] = {Scribe(room, 0), Scribe(room, 1)};
+  std::string fault;
+  int lead = 0;
+  while (!room.battle().CurrentBattleResult()) {
+    battle.Pass(BattleRoom::tick);
+    if (fault.empty()) fault = battle.Fault();
+    int now = room.KnockOutsOf(0) - room.KnockOutsOf(1);
+    if (now * lead < 0) report.leadChanges++;
+    if (now != 0) lead = now;
+  }
+  BattleResult result = *room.battle().CurrentBattleResult();
+  report.lengths.push_back(room.battle().TimeFought());
+  report.knockOuts += room.battle().TimeFought() < float(BattleRoom::battleSeconds);
+  for (int side : {0, 1})
+    if (result != BattleResult::Draw) scribes[side].Tell(Battle::IsWinner(side, result), report.uses);
+  battle.Pass(1.2f);
+  fault += battle.Difference();
+  if (!fault.empty()) report.faults.push_back(fmt::format("battle {}: {}", seed, fault));
+  return result;
+}
 
 int s_missed = 0;
 void Aim(bool holds, const std::string& what) {
   fmt::print("{} {}\n", holds ? "yes" : "NO ", what);
   s_missed += !holds;
 }
+void AimForNoFaults(const Report& report) {
+  for (const std::string& fault : report.faults) Aim(false, fault);
+}
 
-void Battles(Arena& arena, int count, uint64_t seed) {
+/// Who is ahead uses more skills and wins more often, whatever they do. So a skill is measured by how much more often its side
+/// wins than sides with the same lead do: 50 % says that it changes nothing.
+std::map<int, Wins> HowSkillsDecide(const std::vector<Use>& uses) {
+  auto place = [](float lead) { return int(std::round(2 * lead)); };
+  std::map<int, Wins> usual, skills;
+  for (const Use& use : uses) usual[place(use.lead)].Add(use.won);
+  for (const Use& use : uses) skills[use.skill].Add(0.5f + float(use.won) - usual[place(use.lead)].Share());
+  return skills;
+}
+
+void JudgeSkills(const Report& report, bool all) {
+  std::map<int, Wins> skills = HowSkillsDecide(report.uses);
+  std::vector<std::pair<float, int>> order;
+  for (auto& [id, wins] : skills)
+    if (wins.fought >= 100) order.emplace_back(wins.Share(), id);
+  std::ranges::sort(order, std::greater());
+  for (size_t i = 0; i < order.size(); i++) {
+    auto [share, id] = order[i];
+    bool holds = share - skills[id].Error() <= 0.6f;
+    std::string told =
+        fmt::format("skill {} {} decides {:.0f} % of {}", id, Tables().SkillDefs[id]->name, 100 * share, skills[id].fought);
+    if (!holds)
+      Aim(false, told);
+    else if (i < 3 || i + 3 >= order.size())
+      fmt::print("    {}\n", told);
+  }
+  if (all)
+    for (const MonsterSkillDef& learned : Tables().MonsterSkillDefs)
+      if (!skills.contains(learned.SkillId)) Aim(false, fmt::format("{} is never used", learned.SkillName));
+}
+
+/// Two random teams of one level, whom that seed stands for.
+std::pair<Combatant, Combatant> Teams(uint64_t seed) {
+  Random random(seed);
+  std::vector<int> levels(5, random.Whole(1, 10));
+  Combatant first = MakeBot(levels, random), second = MakeBot(levels, random);
+  return {std::move(first), std::move(second)};
+}
+
+void TellBattleWith(const std::string& skill, uint64_t seed) {
+  for (std::string story; story.find(" uses " + skill + "\n") == story.npos; seed++) {
+    story.clear();
+    auto [first, second] = Teams(seed);
+    BattleFixture battle(std::move(first), std::move(second), seed);
+    BattleStory teller(*battle.room, [&](const std::string& line) { story += line + "\n"; });
+    while (!battle.room->battle().CurrentBattleResult()) battle.Pass(1);
+    if (story.find(" uses " + skill + "\n") != story.npos) fmt::print("seed {}\n{}", seed, story);
+  }
+}
+
+void Battles(int count, uint64_t seed) {
   Report report;
   for (int i = 0; i < count; i++) {
-    Random random(seed + uint64_t(i));
-    std::vector<int> levels(5, random.Whole(1, 10));
-    Combatant first = MakeBot(levels, random), second = MakeBot(levels, random);
-    arena.Fight(std::move(first), std::move(second), seed + uint64_t(i), report);
+    auto [first, second] = Teams(seed + uint64_t(i));
+    Fight(std::move(first), std::move(second), seed + uint64_t(i), report);
   }
   std::ranges::sort(report.lengths);
   auto at = [&](double share) { return report.lengths[size_t(share * double(report.lengths.size() - 1))]; };
@@ -91,49 +165,44 @@ void Battles(Arena& arena, int count, uint64_t seed) {
   Aim(float(fitting) >= 0.9f * float(count), fmt::format("nine of ten take 60 to 180 s: {} of {}", fitting, count));
   Aim(float(report.knockOuts) >= 0.8f * float(count),
       fmt::format("eight of ten end by knock-outs: {} of {}", report.knockOuts, count));
-  for (auto& [id, wins] : report.skills)
-    if (wins.fought >= 100 && wins.Share() - wins.Error() > 0.6f)
-      Aim(false,
-          fmt::format("skill {} {} wins {:.0f} % of {}", id, Tables().SkillDefs[id]->name, 100 * wins.Share(), wins.fought));
-  if (count >= 1000)
-    for (const MonsterSkillDef& learned : Tables().MonsterSkillDefs)
-      if (!report.used.contains(learned.SkillId)) Aim(false, fmt::format("{} is never used", learned.SkillName));
+  AimForNoFaults(report);
+  JudgeSkills(report, count >= 1000);
 }
 
 /// One against one, at equal level.
-BattleResult Duel(Arena& arena, const MonsterDef& one, const MonsterDef& other, Random& random, Report& report) {
+BattleResult Duel(const MonsterDef& one, const MonsterDef& other, Random& random, Report& report) {
   Combatant first = MakeBot({}, random), second = MakeBot({}, random);
   first.team.SetMonster(0, BotsMonster(one, 5, random));
   second.team.SetMonster(0, BotsMonster(other, 5, random));
-  return arena.Fight(std::move(first), std::move(second), random.Bits(), report);
+  return Fight(std::move(first), std::move(second), random.Bits(), report);
 }
 
 /// Among races that have evolved equally often.
-void Duels(Arena& arena, int rounds, uint64_t seed) {
+void Duels(int rounds, uint64_t seed) {
   Report report;
+  std::map<std::string, Wins> races;
   std::map<int, std::vector<const MonsterDef*>> stages;
   for (const MonsterDef& race : Tables().MonsterDefs) stages[GetAmountOfPreevosFromMonster(race.monsterRaceID)].push_back(&race);
   for (int round = 0; round < rounds; round++) {
     Random random(seed + uint64_t(round));
-    for (auto& [stage, races] : stages)
-      for (const MonsterDef* race : races) {
-        const MonsterDef* other = races[size_t(random.Whole(0, int(races.size()) - 1))];
+    for (auto& [stage, group] : stages)
+      for (const MonsterDef* race : group) {
+        const MonsterDef* other = group[size_t(random.Whole(0, int(group.size()) - 1))];
         if (other == race) continue;
-        BattleResult result = Duel(arena, *race, *other, random, report);
+        BattleResult result = Duel(*race, *other, random, report);
         if (result == BattleResult::Draw) continue;
-        for (auto [fighter, side] : {std::pair(race, 0), std::pair(other, 1)}) {
-          report.races[fighter->name].fought++;
-          report.races[fighter->name].won += Battle::IsWinner(side, result);
-        }
+        races[race->name].Add(Battle::IsWinner(0, result));
+        races[other->name].Add(Battle::IsWinner(1, result));
       }
   }
-  for (auto& [name, wins] : report.races)
-    if (wins.fought >= 50 && (wins.Share() > 0.6f || wins.Share() < 0.4f))
+  AimForNoFaults(report);
+  for (auto& [name, wins] : races)
+    if (std::abs(wins.Share() - 0.5f) - wins.Error() > 0.1f)
       Aim(false, fmt::format("{} wins {:.0f} % of {} duels", name, 100 * wins.Share(), wins.fought));
 }
 
 /// Against what it was before.
-void Evolutions(Arena& arena, int rounds, uint64_t seed) {
+void Evolutions(int rounds, uint64_t seed) {
   Report report;
   Random random(seed);
   for (const MonsterEvolutionDef& evolution : Tables().MonsterEvolutionDefs) {
@@ -141,11 +210,12 @@ void Evolutions(Arena& arena, int rounds, uint64_t seed) {
                      &later = *Tables().MonsterDefs[evolution.evoMonsterRaceID];
     int balance = 0;
     for (int round = 0; round < rounds; round++) {
-      BattleResult result = Duel(arena, later, younger, random, report);
+      BattleResult result = Duel(later, younger, random, report);
       balance += Battle::IsWinner(0, result) - Battle::IsWinner(1, result);
     }
     if (balance <= 0) Aim(false, fmt::format("{} doesn't beat {}: {} of {} duels", later.name, younger.name, balance, rounds));
   }
+  AimForNoFaults(report);
 }
 }  // namespace
 
@@ -157,11 +227,14 @@ int main(int argc, char** argv) {
   SetMinLogLevel(LogLevel::Warning);
   TestGameData data;
   RegisterBattleClasses();
-  Arena arena;
-  Battles(arena, count, seed);
+  if (argc > 1 && !ParseNumber<int>(argv[1])) {
+    if (!FindSkillDef(Tables(), argv[1])) return fmt::print("there is no skill {}\n", argv[1]), 2;
+    return TellBattleWith(argv[1], seed), 0;
+  }
+  Battles(count, seed);
   if (count >= 1000) {
-    Duels(arena, count / 10, seed);
-    Evolutions(arena, count / 10, seed);
+    Duels(count / 10, seed);
+    Evolutions(count / 10, seed);
   }
   Aim(complaints == 0, fmt::format("{} warnings", complaints));
   return s_missed ? 1 : 0;

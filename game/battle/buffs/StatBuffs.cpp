@@ -1,5 +1,6 @@
 // What changes the bearer's numbers. Each bonus is a token that is given back with the buff's end.
 #include "engine/base/FromText.h"
+#include "engine/base/Log.h"
 #include "game/battle/Battle.h"
 #include "game/battle/KnownSkills.h"
 #include "game/battle/buffs/BuffMakers.h"

@@ -1,4 +1,5 @@
 // Skills that move their monster in a way of their own.
+#include "engine/base/Log.h"
 #include "game/battle/Battle.h"
 #include "game/battle/monster/MonsterController.h"
 #include "game/battle/skills/BuffedRun.h"

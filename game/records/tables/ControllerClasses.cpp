@@ -176,6 +176,25 @@ std::span<const ControllerClass> StyleControllerClasses() {
   return classes;
 }
 
+std::span<const ControllerClass> AIConditionClasses() {
+  static constexpr ControllerClass classes[] = {{"Default"},
+                                                {"Caster_HPMoreThan_Pct", "number"},
+                                                {"Caster_HPMoreThan", "number"},
+                                                {"Caster_HPLessThan_Pct", "number"},
+                                                {"Caster_HPLessThan", "number"},
+                                                {"Opponent_HPLessThan_Pct", "number"},
+                                                {"Opponent_HPLessThan", "number"},
+                                                {"Caster_EnergyMoreThan", "number"},
+                                                {"Caster_EnergyMoreThan_Pct", "number"},
+                                                {"Caster_EnergyLessThan", "number"},
+                                                {"Caster_EnergyLesshan_Pct", "number"},
+                                                {"Caster_HPLessThan_Opponent"},
+                                                {"Caster_HasBuff", "buff"},
+                                                {"Opponent_HasBuff", "buff"},
+                                                {"Opponent_HasSkill", "number"}};
+  return classes;
+}
+
 const ControllerClass* FindController(std::span<const ControllerClass> classes, std::string_view name) {
   if (name.empty()) name = "Default";
   auto found = std::ranges::find(classes, name, &ControllerClass::name);

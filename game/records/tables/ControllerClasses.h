@@ -12,6 +12,8 @@ struct ControllerClass {
 std::span<const ControllerClass> SkillControllerClasses();
 std::span<const ControllerClass> BuffControllerClasses();
 std::span<const ControllerClass> StyleControllerClasses();
+/// What skills' "ai" data may ask before the game's own players use them. `params` says what the value is.
+std::span<const ControllerClass> AIConditionClasses();
 
 /// None for an unknown name.
 const ControllerClass* FindController(std::span<const ControllerClass> classes, std::string_view name);

@@ -88,7 +88,8 @@ TEST(DefinitionTables, DoubtsNameTableRowAndColumn) {
 
 TEST(DefinitionTables, DoubtsAboutSkillsAndBuffs) {
   TitleData data = SampleData();
-  data["SkillDefs"] = R"([{"id":1,"name":"A","controllerScript":"pawSkill","buffName":"Nope"},
+  data["SkillDefs"] = R"([{"id":1,"name":"A","controllerScript":"pawSkill","buffName":"Nope",
+     "ai":{"when":{"Caster_IsBored":1},"unless":{"Caster_HasBuff":"Nope","Opponent_HPLessThan":"few"}}},
     {"id":3,"name":"C","controllerScript":"EmptyCopycat","auxControllerScript":"EchoSkill"},
     {"id":2,"name":"B","controllerScript":"PawSkill","attributeScaledParams":[{"paramName":"x"}]}])";
   data["SkillRequirementDefs"] = "SkillId\n";
@@ -97,6 +98,9 @@ TEST(DefinitionTables, DoubtsAboutSkillsAndBuffs) {
   for (std::string finding : {
            "SkillDefs, [0] \"A\", controllerScript: there is no class \"pawSkill\"",
            "SkillDefs, [0] \"A\", buffName: there is no buff \"Nope\"",
+           "SkillDefs, [0] \"A\", ai.when.Caster_IsBored: there is no such condition",
+           "SkillDefs, [0] \"A\", ai.unless.Caster_HasBuff: there is no buff \"Nope\"",
+           "SkillDefs, [0] \"A\", ai.unless.Opponent_HPLessThan: expected a number",
            "SkillDefs, [1] \"C\", auxControllerScript: EmptyCopycat needs Copycat",
            "SkillDefs, [2] \"B\", custom: PawSkill reads moveSpeed, which is missing",
            "SkillDefs, [2] \"B\", attributeScaledParams: there is no parameter \"x\"",

@@ -58,11 +58,11 @@ class TableCheck {
       if (!ids.insert(records[i].ID()).second)
         DoubtRow(key, i, column, "there is another " + std::to_string(records[i].ID()) + " above");
   }
-  void CheckBuffName(const std::string& key, size_t record, const std::string& name, const char* member,
+  void CheckBuffName(const std::string& key, size_t record, const std::string& name, const std::string& member,
                      const std::string& buff) {
-    if (!buff.empty() && !m_buffs.Has(buff))
-      DoubtDef(key, record, name, std::string(member) + ": there is no buff \"" + buff + "\"");
+    if (!buff.empty() && !m_buffs.Has(buff)) DoubtDef(key, record, name, member + ": there is no buff \"" + buff + "\"");
   }
+  void CheckConditions(size_t record, const SkillDef& skill, const std::string& list);
   /// The class must exist, and find the parameters that it reads.
   template <class T, class F>
   void CheckController(const std::string& key, size_t record, const T& def, std::span<const ControllerClass> classes, F hasParam);
@@ -187,6 +187,18 @@ void TableCheck::CheckSkills() {
         DoubtDef(key, i, skill.name, "auxControllerScript: " + skill.controllerScript + " needs " + partner);
     }
     CheckBuffName(key, i, skill.name, "buffName", skill.buffName);
+    for (const char* list : {"when", "unless"}) CheckConditions(i, skill, list);
+  }
+}
+
+void TableCheck::CheckConditions(size_t record, const SkillDef& skill, const std::string& list) {
+  for (auto& [name, value] : skill.ai[list].members()) {
+    const ControllerClass* condition = FindController(AIConditionClasses(), name);
+    std::string place = "ai." + list + "." + name;
+    if (!condition) DoubtDef(SKILL_DEFS_TABLE, record, skill.name, place + ": there is no such condition");
+    if (condition && condition->params == "number" && !value.AsNumber())
+      DoubtDef(SKILL_DEFS_TABLE, record, skill.name, place + ": expected a number");
+    if (condition && condition->params == "buff") CheckBuffName(SKILL_DEFS_TABLE, record, skill.name, place, value.AsText());
   }
 }
 

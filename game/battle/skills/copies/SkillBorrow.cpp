@@ -1,5 +1,6 @@
 #include "game/battle/skills/copies/SkillBorrow.h"
 
+#include "engine/base/Log.h"
 #include "game/battle/Battle.h"
 #include "game/battle/Player.h"
 #include "game/battle/monster/MonsterController.h"

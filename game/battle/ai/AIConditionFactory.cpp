@@ -1,0 +1,69 @@
+#include "game/battle/ai/AIConditionFactory.h"
+
+#include "game/battle/ControllerMakers.h"
+#include "game/battle/monster/MonsterController.h"
+
+namespace {
+float Health(const MonsterController& monster) { return float(monster.CurHP()); }
+float HealthShare(const MonsterController& monster) { return monster.HPShare(); }
+float Energy(const MonsterController& monster) { return monster.CurMP(); }
+float EnergyShare(const MonsterController& monster) { return monster.MaxMP() > 0 ? monster.CurMP() / float(monster.MaxMP()) : 0; }
+
+template <float (*measure)(const MonsterController&), class Compare> class Caster : public AIConditionBase {
+ public:
+  bool Check() const override { return Compare()(measure(own()), float(value().AsNumber().value_or(0))); }
+};
+
+template <float (*measure)(const MonsterController&), class Compare> class Opponent : public AIConditionBase {
+ public:
+  bool Check() const override { return Compare()(measure(opponent()), float(value().AsNumber().value_or(0))); }
+};
+
+class Caster_HPLessThan_Opponent : public AIConditionBase {
+ public:
+  bool Check() const override { return own().CurHP() < opponent().CurHP(); }
+};
+
+/// The value is the buff's name.
+bool Bears(const MonsterController& monster, const Json& value) {
+  return value.IsText() && monster.HasBuff(BuffDef::GenerateIdFromName(*value.text()));
+}
+
+class Caster_HasBuff : public AIConditionBase {
+ public:
+  bool Check() const override { return Bears(own(), value()); }
+};
+
+class Opponent_HasBuff : public AIConditionBase {
+ public:
+  bool Check() const override { return Bears(opponent(), value()); }
+};
+
+class Opponent_HasSkill : public AIConditionBase {
+ public:
+  bool Check() const override { return opponent().GetSkillById(int(value().AsWhole().value_or(-1))); }
+};
+
+template <class T> Owned<AIConditionBase> New() { return Make<T>(); }
+}  // namespace
+
+Owned<AIConditionBase> CreateAICondition(std::string_view className) {
+  using More = std::greater<>;
+  using Less = std::less<>;
+  static const ControllerMakers<AIConditionBase> makers{{"Default", New<AIConditionBase>},
+                                                        {"Caster_HPMoreThan_Pct", New<Caster<HealthShare, More>>},
+                                                        {"Caster_HPMoreThan", New<Caster<Health, More>>},
+                                                        {"Caster_HPLessThan_Pct", New<Caster<HealthShare, Less>>},
+                                                        {"Caster_HPLessThan", New<Caster<Health, Less>>},
+                                                        {"Opponent_HPLessThan_Pct", New<Opponent<HealthShare, Less>>},
+                                                        {"Opponent_HPLessThan", New<Opponent<Health, Less>>},
+                                                        {"Caster_EnergyMoreThan", New<Caster<Energy, More>>},
+                                                        {"Caster_EnergyMoreThan_Pct", New<Caster<EnergyShare, More>>},
+                                                        {"Caster_EnergyLessThan", New<Caster<Energy, Less>>},
+                                                        {"Caster_EnergyLesshan_Pct", New<Caster<EnergyShare, Less>>},
+                                                        {"Caster_HPLessThan_Opponent", New<Caster_HPLessThan_Opponent>},
+                                                        {"Caster_HasBuff", New<Caster_HasBuff>},
+                                                        {"Opponent_HasBuff", New<Opponent_HasBuff>},
+                                                        {"Opponent_HasSkill", New<Opponent_HasSkill>}};
+  return MakeController(makers, className, "Unsupported AICondition type: ");
+}

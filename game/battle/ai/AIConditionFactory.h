@@ -1,0 +1,6 @@
+#pragma once
+#include "game/battle/ai/AIConditionBase.h"
+
+/// Makes a condition by the name of its class, which a skill's "ai" data give. No name stands for the one that is never true.
+/// None, with an error in the log, for an unknown one. It must be initialized before use.
+Owned<AIConditionBase> CreateAICondition(std::string_view className);
