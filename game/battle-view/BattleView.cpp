@@ -47,6 +47,7 @@ Task<> BattleView::Begin() {
   LogInfo("<color=blue>[BattleView -> OnAllMonstersReady]</color>");
   object->transform.SetLocalRotation(TurnAbout({0, 1, 0}, Player::LocalPlayerTeam() == 1 ? 180.f : 0.f));
   m_battle->StateChangedEvent.Connect(this, &BattleView::OnStateChanged);
+  object->Get<BattleEffects>()->ShowProjectilesOf(*m_battle);
   std::vector<Task<>> views;
   for (const Ref<MonsterController>& monster : m_battle->Monsters()) {
     Listen(*monster);
@@ -64,8 +65,13 @@ void BattleView::Listen(MonsterController& monster) {
   monster.EventDamageReceived.Connect(this, [this, &monster](const DamageEventData& event) { OnDamage(monster, event); });
   monster.OnStateChangedEvent.Connect(this, &BattleView::OnStateEntered);
   SideOf(monster).pivot->Get<FXController>()->Initialize(monster);
-  // The next monster's pictures are there when it comes.
+  auto* effects = object->Get<BattleEffects>();
+  effects->Prepare(monster.Data());
+  monster.monsterReloadedEvent.Connect(effects, [&monster, effects] { effects->Prepare(monster.Data()); });
   if (!monster.IsInLocalTeam()) return;
+  for (auto& mate : monster.OwnerPlayer()->MonsterTeam().monsters)
+    if (mate) effects->Prepare(*mate);
+  // The next monster's pictures are there when it comes.
   monster.OwnerPlayer()->OnMonsterChangeClientEvent.Connect(
       this, [](Player& player, int slot) { Preload(player.MonsterTeam().GetMonster(slot)).Forget(); });
 }
@@ -88,6 +94,10 @@ BattleMonsterView* BattleView::ViewOf(const MonsterController& monster) const { 
 
 Ref<IFXController> BattleView::GetFXController(const MonsterController& monster) {
   return SideOf(monster).pivot->Get<FXController>();
+}
+
+Ref<IProjectileView> BattleView::GetProjectileView(int entityId) {
+  return object->Get<BattleEffects>()->ProjectileViewOf(entityId);
 }
 
 /// The newest wish of a side counts.
@@ -195,6 +205,8 @@ void BattleView::OnBattleEnded() {
   audio.FadeOutAudioSource(battleMusic, 0.5f);
   audio.PlayOneShot(won ? "BattleVictory" : isDraw ? "BattleDraw" : "BattleDefeat");
   AnalyticsEvents().BattleFinished(won);
+  for (Side& side : m_sides) side.pivot->Get<FXController>()->StopActiveSkillFX();
+  object->Get<BattleEffects>()->Clear();
   // The player's monster turns to the player; the other one has gone.
   if (m_sides[0].view) m_sides[0].view->figure().SetOrientation(SpriteOrientation::FRONT);
   if (m_sides[1].view) m_sides[1].view->HideSprite();

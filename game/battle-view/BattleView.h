@@ -35,7 +35,7 @@ class BattleView : public Component, public IBattleStage {
 
   Ref<IMonsterView> GetMonsterView(const MonsterController& monster) override { return ViewOf(monster); }
   Ref<IFXController> GetFXController(const MonsterController& monster) override;
-  Ref<IProjectileView> GetProjectileView(int) override { return {}; }
+  Ref<IProjectileView> GetProjectileView(int entityId) override;
   Task<Ref<IMonsterView>> CreateMonsterView(MonsterController& monster, MonsterSkinData skin) override;
   void ReframeCamera() override;
   void RelocateTrainers() override { OnTrainersShouldRelocate(); }

@@ -2,11 +2,22 @@
 
 #include "engine/objects/Classes.h"
 #include "game/battle-view/BattleTrainerLocator.h"
+#include "game/battle-view/effects/ConfusionFX.h"
+#include "game/battle-view/effects/ConnectedPrefabs.h"
 #include "game/battle-view/effects/FXController.h"
+#include "game/battle-view/effects/MonsterFX.h"
+#include "game/battle-view/effects/SkillVisuals.h"
 #include "game/battle-view/hud/UIIngameManager.h"
 
 void RegisterBattleView() {
-  RegisterClasses<BattleCameraController, BattleCinematics, BattleMonsterView, BattleTrainerLocator, FXController, BattleView>();
+  RegisterClasses<BattleCameraController, BattleCinematics, BattleMonsterView, BattleTrainerLocator, BattleView>();
+  RegisterClasses<PooledEffect, SkillSign, BattleEffects, FXController, SkillFXData, InstaSkillFXData, MeleeSkillFXData,
+                  ProjectileSkillFXData, BuffFXData>();
+  RegisterClasses<BaseFX, SpawnSimplePrefabFX, BeamBody, ParticleToTarget>();
+  RegisterClasses<ColorChangeFX, FreezeAnimationFX, PlayAnimationFX, SetOutlineFX, SpriteScaleFX, CameraShakeFX,
+                  SpawnedPrefab_PlayAnimationFX>();
+  RegisterClasses<EnergyBlastChargeVisuals, FuryChargeVisuals, FlameOceanVisuals, StampedeVisuals>();
+  RegisterClasses<ConfusionPanel, ConfusionFX, ConfusionImageFX>();
   RegisterClasses<UIBar, UIBarDamageMarker, UICastBar, UIBuffIcon, UIMonsterPanel, UIDamageMarker, UIDamageInfoManager>();
   RegisterClasses<UIBattlePlayerInfoPanel, UIMonsterCounterPanel, UIEneryBar, UISkillButton, UITeamMonsterSlot, UITeamPopup,
                   UIPlayerHUD>();

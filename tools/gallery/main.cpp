@@ -11,6 +11,7 @@
 #include "game/app/classes.h"
 #include "game/ui/framework/registry/ScreenStage.h"
 #include "tools/gallery/Gallery.h"
+#include "tools/gallery/SampleDuel.h"
 #include "tools/gallery/SampleLooks.h"
 #include "tools/gallery/SampleMotion.h"
 #include "tools/gallery/SampleNumbers.h"
@@ -24,7 +25,7 @@ void Start(Stage& stage) {
   RegisterAllClasses();
   if (!std::ranges::count(App().arguments, "--headless")) Audio().Start();
   RegisterClasses<Gallery, SampleLooks, SampleRows, SampleTeller, SampleWorld, SampleActor, SampleSounds, SampleNumbers,
-                  SampleNumberRow, SampleCardPanel, SampleFlyer>();
+                  SampleNumberRow, SampleCardPanel, SampleFlyer, SampleDuel>();
   RegisterClasses<SampleTrainers, SamplePortraits>();
   Template home = Assets().Now<TemplateData>("gallery/Home");
   if (!home) throw std::runtime_error("The gallery has no home: " + home.failure());

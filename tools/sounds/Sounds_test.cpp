@@ -1,4 +1,5 @@
 #include <cmath>
+#include <filesystem>
 #include <fstream>
 #include <regex>
 #include <set>
@@ -102,11 +103,17 @@ TEST(SoundsTest, EverySkillBuffAndCreatureHasItsSounds) {
   std::set<std::string> names;
   for (const Piece& piece : book.pieces) EXPECT_TRUE(names.insert(piece.name).second) << piece.name << " twice";
 
-  std::string effects = TextOf("content/tables/skillDefs.json") + TextOf("content/tables/buffDebuffsDefs.json");
-  std::regex effect("\"fxName\": *\"(\\w+)\"");
-  std::sregex_iterator found(effects.begin(), effects.end(), effect), none;
+  std::string effects;
+  for (const char* folder : {"content/effects/skills", "content/effects/buffs"})
+    for (auto& file : std::filesystem::directory_iterator(folder)) effects += TextOf(file.path().string());
+  std::regex reference("SfxRef=([*\\w]+)");
+  std::sregex_iterator found(effects.begin(), effects.end(), reference), none;
   EXPECT_NE(found, none);
-  for (; found != none; ++found) EXPECT_TRUE(names.contains((*found)[1])) << (*found)[1];
+  for (; found != none; ++found) {
+    std::string name = (*found)[1];
+    for (const char* attribute : {"Fire", "Bug"})  // a star stands for any
+      EXPECT_TRUE(names.contains(std::regex_replace(name, std::regex("\\*"), attribute))) << name;
+  }
 
   std::istringstream monsters(TextOf("content/tables/monstersDefs.csv"));
   std::string line;

@@ -1,7 +1,6 @@
 #include "engine/objects/Classes.h"
 
 #include "engine/objects/TemplateData.h"
-#include "engine/render/world/Beam.h"
 #include "engine/render/world/Billboard.h"
 #include "engine/render/world/CameraRig.h"
 #include "engine/render/world/Cameras.h"
@@ -11,6 +10,7 @@
 #include "engine/render/world/MeshRenderer.h"
 #include "engine/render/world/MeshText.h"
 #include "engine/render/world/Particles.h"
+#include "engine/render/world/Ray.h"
 #include "engine/render/world/SpriteRenderer.h"
 #include "engine/render/world/Trail.h"
 #include "engine/render/world/WorldShader.h"
@@ -37,7 +37,7 @@ void RegisterMeshLoader() {
 
 void RegisterWorldView() {
   RegisterClasses<Camera, RigCamera, CameraRig, CameraGroup, Billboard, Sun>();
-  RegisterClasses<MeshRenderer, SkinnedMesh, SpriteRenderer, Decal, Particles, Trail, Beam, DetailLevels>();
+  RegisterClasses<MeshRenderer, SkinnedMesh, SpriteRenderer, Decal, Particles, Trail, Ray, DetailLevels>();
   RegisterTemplateEntry<Mesh>("mesh", ReadMesh);
   RegisterMeshLoader();
 }

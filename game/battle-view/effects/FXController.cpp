@@ -1,3 +1,4 @@
+// What is shown of a monster's skills. Buffs: BuffFX.cpp.
 #include "game/battle-view/effects/FXController.h"
 
 #include "game/battle-view/BattleSounds.h"
@@ -5,31 +6,169 @@
 #include "game/battle/monster/MonsterController.h"
 
 void FXController::Initialize(MonsterController& monster) {
+  m_effects = object->Above<BattleEffects>();
+  // Before its own states begin and end, what runs hears of the change.
+  monster.OnStateChangedEvent.Connect(this, [this](StateTags state, MonsterController&) { OnStateChanged(state); });
+  monster.EventDamageReceived.Connect(this, &FXController::OnDamageReceived);
+  monster.SkillExecutedEvent.Connect(this, &FXController::OnSkillExecuted);
   monster.SkillEffectReceivedEvent.Connect(
       this, [this](MonsterController*, int skillId, bool isAffected) { OnSkillReceived(skillId, isAffected); });
-  monster.BuffAddedEvent.Connect(this, &FXController::OnBuffAdded);
   MonsterStateMachineBehaviour::Initialize(monster);
+  ListenToBuffs(monster);
+}
+
+// --- Effects that run ---
+
+void FXController::Start(const Template& effect, EffectCause cause, Ends ends, Running& list) {
+  if (!effect) return;
+  PooledEffect& shown = m_effects->pool().Lend(effect);
+  auto* fx = shown.object->Get<BaseFX>();
+  if (!fx) return m_effects->pool().GiveBack(shown);
+  shown.object->SetActive(true);
+  list.push_back(fx);
+  fx->Begin(*this, std::move(cause), ends == ByItself);
+}
+
+void FXController::OnUpdate(float) {
+  Sweep(mActiveSkillFX);
+  Sweep(mActiveBuffsFX);
+}
+
+void FXController::Sweep(Running& list) {
+  std::erase_if(list, [this](const Ref<BaseFX>& fx) {
+    if (fx && fx->IsRunning()) return false;
+    if (fx) m_effects->pool().GiveBack(*fx->object->Get<PooledEffect>());
+    return true;
+  });
+}
+
+void FXController::OnStateChanged(StateTags state) {
+  for (Running* list : {&mActiveSkillFX, &mActiveBuffsFX})
+    for (size_t i = list->size(); i-- > 0;)
+      if ((*list)[i]->IsRunning()) (*list)[i]->OnMonsterStateChanged(state);
+}
+
+void FXController::StopActiveSkillFX() {
+  for (Running* list : {&mActiveSkillFX, &mActiveBuffsFX})
+    for (size_t i = 0; i < list->size(); i++) (*list)[i]->OnStop();
+}
+
+void FXController::StopDependentActiveSkillFX() {
+  for (size_t i = 0; i < mActiveSkillFX.size(); i++)
+    if (!mActiveSkillFX[i]->ResponsibleOfSelfDestruction()) mActiveSkillFX[i]->OnStop();
+}
+
+// --- The skill in progress ---
+
+EffectCause FXController::CauseOf(const SkillControllerBase& skill) const {
+  MonsterController* enemy = Monster()->CurrentBattle()->GetFirstEnemy(*Monster());
+  return {Monster(), enemy, skill.EffectorId(), m_effects->SignOf(skill.GetDisplayableIconIndex_Cast()), {}};
+}
+
+void FXController::StartSkillFX(const FXReferences& list, Ends ends) {
+  for (const Template& effect : list) Start(effect, m_activeSkill, ends, mActiveSkillFX);
 }
 
 void FXController::OnEnterState(StateTags state) {
+  if (state == StateTags::IDLE) mActiveSkillFXData = nullptr;
+  if (state == StateTags::MOVE) return EnterMove();
+  if (state != StateTags::CAST && state != StateTags::ATTACK) return;
   SkillControllerBase* skill = Monster()->CurrentSkill();
-  if (!skill || !skill->SkillDefinition()) return;
-  std::string attribute(NameOf(skill->SkillDefinition()->attribute));
-  MovementType way = skill->GetMovementType();
-  bool flies = way == MovementType::Projectile || way == MovementType::Disconnected_Projectile;
-  if (state == StateTags::CAST) PlayBattleSound(attribute + "Cast", !Monster()->IsInLocalTeam());
-  if (state == StateTags::ATTACK && flies) PlayBattleSound(attribute + "Shot", !Monster()->IsInLocalTeam());
+  mActiveSkillFXData = skill ? m_effects->GetSkillFxByName(skill->GetFxName()) : nullptr;
+  if (!mActiveSkillFXData) return;
+  m_activeSkill = CauseOf(*skill);
+  const SkillFXData& data = *mActiveSkillFXData;
+  if (state == StateTags::CAST) {
+    StartSkillFX(data.castEnterRefs, ByItself);
+    StartSkillFX(data.castUpdateRefs, WhenStopped);
+    PlaySound(data.castEnterSfxRef);
+    PlayStateSound(data.castUpdateSfxRef);
+  } else {
+    StartSkillFX(data.attackEnterRefs, ByItself);
+    StartSkillFX(data.attackUpdateRefs, WhenStopped);
+    PlaySound(data.attackEnterSfxRef);
+  }
+}
+
+void FXController::EnterMove() {
+  auto* data = dynamic_cast<const MeleeSkillFXData*>(mActiveSkillFXData);
+  if (!data) return;
+  StartSkillFX(data->moveEnterRefs, ByItself);
+  StartSkillFX(data->moveUpdateRefs, WhenStopped);
+  PlayStateSound(data->moveUpdateSfxRef);
+}
+
+void FXController::OnExitState(StateTags state) {
+  if (state != StateTags::CAST && state != StateTags::MOVE && state != StateTags::ATTACK) return;
+  StopDependentActiveSkillFX();
+  PlayStateSound({});
+  if (!mActiveSkillFXData) return;
+  auto* melee = dynamic_cast<const MeleeSkillFXData*>(mActiveSkillFXData);
+  if (state == StateTags::CAST) StartSkillFX(mActiveSkillFXData->castExitRefs, ByItself);
+  if (state == StateTags::MOVE && melee) StartSkillFX(melee->moveExitRefs, ByItself);
+  if (state == StateTags::ATTACK) StartSkillFX(mActiveSkillFXData->attackExitRefs, ByItself);
+}
+
+void FXController::OnSkillExecuted(int, bool success, const std::vector<MonsterController*>& targets) {
+  if (!mActiveSkillFXData) return;
+  if (!targets.empty()) m_activeSkill.target = targets[0];
+  StartSkillFX(success ? mActiveSkillFXData->onSuccessfulSkillExecutedRefs : mActiveSkillFXData->onFailedSkillExecutedRefs,
+               ByItself);
 }
 
 /// In the moment in which it lands, whatever way it came.
 void FXController::OnSkillReceived(int skillId, bool isAffected) {
   const SkillDef* skill = Monster()->CurrentBattle()->tables().SkillDefs[skillId];
-  if (!isAffected)
-    PlayBattleSound("SkillMiss", Monster()->IsInLocalTeam());
-  else if (skill && !skill->fxName.empty())
-    PlayBattleSound(skill->fxName, Monster()->IsInLocalTeam());
+  const SkillFXData* data = skill && isAffected ? m_effects->GetSkillFxByName(skill->fxName) : nullptr;
+  if (data) PlayBattleSound(data->successExecutionSfxRef, Monster()->IsInLocalTeam());
 }
 
-void FXController::OnBuffAdded(BuffControllerBase& buff) {
-  if (!buff.Def()->fxName.empty()) PlayBattleSound(buff.Def()->fxName, !Monster()->IsInLocalTeam());
+void FXController::OnDamageReceived(const DamageEventData& event) {
+  if (event.HasFlag(DamageFlags::Interrupted))
+    for (size_t i = 0; i < mActiveSkillFX.size(); i++) mActiveSkillFX[i]->OnStop();
+  if (!event.HasFlag(DamageFlags::Dodged)) return;
+  const DefinitionTables& tables = Monster()->CurrentBattle()->tables();
+  if (event.HasFlag(DamageFlags::FromSkill)) {
+    const SkillDef* skill = tables.SkillDefs[event.skillOrBuffId];
+    if (const SkillFXData* data = skill ? m_effects->GetSkillFxByName(skill->fxName) : nullptr)
+      PlayBattleSound(data->failedExecutionSfxRef, Monster()->IsInLocalTeam());
+  } else if (event.HasFlag(DamageFlags::FromBuff)) {
+    const BuffDef* buff = tables.BuffDefs[event.skillOrBuffId];
+    if (const BuffFXData* data = buff ? m_effects->GetBuffFxByName(buff->fxName) : nullptr)
+      PlayBattleSound(data->failedExecutionSfxRef, Monster()->IsInLocalTeam());
+  }
+}
+
+// --- What rules ask for ---
+
+void FXController::PlaySkillFX(const SkillControllerBase& skill, StateTags state) {
+  const SkillFXData* data = m_effects->GetSkillFxByName(skill.SkillDefinition() ? skill.SkillDefinition()->fxName : "");
+  if (!data || (state != StateTags::CAST && state != StateTags::ATTACK)) return;
+  for (const Template& effect : state == StateTags::CAST ? data->castEnterRefs : data->attackExitRefs)
+    Start(effect, CauseOf(skill), ByItself, mActiveSkillFX);
+  if (state == StateTags::CAST) PlaySound(data->castEnterSfxRef);
+}
+
+void FXController::PlaySkillSuccessFX(const SkillControllerBase& skill) {
+  const SkillFXData* data = m_effects->GetSkillFxByName(skill.GetFxName());
+  if (!data || data == mActiveSkillFXData) return;  // it has been shown
+  for (const Template& effect : data->onSuccessfulSkillExecutedRefs) Start(effect, CauseOf(skill), ByItself, mActiveSkillFX);
+}
+
+void FXController::Skill_PlayCustomFX(const std::string& customFXName) {
+  if (!mActiveSkillFXData) return;
+  for (const Template& effect : mActiveSkillFXData->onCustomEventProduced)
+    if (effect->nodes[0].name == customFXName) Start(effect, m_activeSkill, ByItself, mActiveBuffsFX);
+}
+
+// --- Sounds ---
+
+void FXController::PlaySound(const SoundClipReference& sound) const {
+  if (!sound.empty()) PlayBattleSound(sound, !Monster()->IsInLocalTeam());
+}
+
+/// Ends the one before it.
+void FXController::PlayStateSound(const SoundClipReference& sound) {
+  if (m_stateSound) m_stateSound->Stop();
+  m_stateSound = sound.empty() ? Ref<Source>() : PlayBattleSound(sound, !Monster()->IsInLocalTeam());
 }

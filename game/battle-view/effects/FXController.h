@@ -1,25 +1,64 @@
 #pragma once
+#include "engine/audio/Source.h"
 #include "game/battle-view/MonsterStateMachineBehaviour.h"
-#include "game/battle/IBattleStage.h"
+#include "game/battle-view/effects/BaseFX.h"
+#include "game/battle-view/effects/BattleEffects.h"
 
 class BuffControllerBase;
+struct DamageEventData;
 
-/// What a monster's skills and buffs bring with them: so far what is heard of them.
+/// Shows and plays what one side's monsters do and bear: the effects of their skills by the monster's states, those of buffs by
+/// what happens to these.
 class FXController : public MonsterStateMachineBehaviour, public IFXController {
  public:
   void Initialize(MonsterController& monster);
+  BattleEffects& effects() const { return *m_effects; }
 
-  void PlaySkillFX(const SkillControllerBase&, StateTags) override {}
-  void PlaySkillSuccessFX(const SkillControllerBase&) override {}
-  void Skill_PlayCustomFX(const std::string&) override {}
-  void StopActiveSkillFX() override {}
-  void Buff_PlayCustomFX(const std::string&, const IBattleEffector&, bool) override {}
+  void PlaySkillFX(const SkillControllerBase& skill, StateTags state) override;
+  void PlaySkillSuccessFX(const SkillControllerBase& skill) override;
+  void Skill_PlayCustomFX(const std::string& customFXName) override;
+  void StopActiveSkillFX() override;
+  void Buff_PlayCustomFX(const std::string& customFXName, const IBattleEffector& buff, bool lasting) override;
 
  protected:
+  void OnUpdate(float) override;
   void OnEnterState(StateTags state) override;
+  void OnExitState(StateTags state) override;
 
  private:
+  using Running = std::vector<Ref<BaseFX>>;
+  enum Ends { ByItself, WhenStopped };
+
+  // Skills
+  void OnStateChanged(StateTags state);
+  void EnterMove();
+  void OnSkillExecuted(int skillId, bool success, const std::vector<MonsterController*>& targets);
   void OnSkillReceived(int skillId, bool isAffected);
+  void OnDamageReceived(const DamageEventData& event);
+  void StartSkillFX(const FXReferences& list, Ends ends);
+  void StopDependentActiveSkillFX();
+  EffectCause CauseOf(const SkillControllerBase& skill) const;
+
+  // Buffs: BuffFX.cpp
+  void ListenToBuffs(MonsterController& monster);
   void OnBuffAdded(BuffControllerBase& buff);
+  void OnBuffStep(BuffControllerBase& buff);
+  void OnBuffRestarted(BuffControllerBase& buff);
+  void OnBuffEnded(BuffControllerBase& buff);
+  const BuffFXData* KnownBuff(const BuffControllerBase& buff) const;
+  void StartBuffFX(const FXReferences& list, const IBattleEffector& buff, Ends ends);
+  template <class F> void EachOfBuff(const BuffControllerBase& buff, F&& tell);
+
+  void Start(const Template& effect, EffectCause cause, Ends ends, Running& list);
+  void Sweep(Running& list);
+  void PlaySound(const SoundClipReference& sound) const;
+  void PlayStateSound(const SoundClipReference& sound);
+
+  Ref<BattleEffects> m_effects;
+  const SkillFXData* mActiveSkillFXData = nullptr;  // of the skill in progress
+  EffectCause m_activeSkill;
+  Running mActiveSkillFX, mActiveBuffsFX;
+  std::vector<std::pair<int, const BuffFXData*>> mActiveBuffsFXData;  // by effector id, in the order in which they came
+  Ref<Source> m_stateSound;                                           // ends with the state
   COMPONENT(FXController, MonsterStateMachineBehaviour)
 };

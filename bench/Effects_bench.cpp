@@ -1,0 +1,69 @@
+// Twenty effects of a battle at once, with two thousand pieces.
+#include <benchmark/benchmark.h>
+
+#include "bench/Allocations.h"
+#include "engine/ui/Stage.h"
+#include "game/battle-view/classes.h"
+#include "game/battle-view/effects/EffectPool.h"
+#include "game/data/TestGameData.h"
+
+namespace {
+struct Arena {
+  TestGameData data;
+  Stage stage;
+  EffectPool pool{*stage.world.Create("Effects")};
+
+  Arena() { RegisterBattleView(); }
+  /// So many of them that twenty have two thousand pieces.
+  void Show() {
+    for (int i = 0; i < 20; i++) {
+      PooledEffect& effect = pool.Lend(Assets().Now<TemplateData>("effects/HarmOn@" + std::string(i % 2 ? "Fire" : "Water")));
+      for (Particles* particles : effect.object->AllBelow<Particles>(true)) particles->rate = 165;
+      effect.object->SetActive(true);
+    }
+    for (int i = 0; i < 120; i++) stage.world.Frame(1 / 60.0);
+  }
+  size_t Pieces() {
+    size_t count = 0;
+    for (Particles* particles : stage.world.All<Particles>()) count += particles->live().size();
+    return count;
+  }
+};
+
+void Frame(benchmark::State& state) {
+  Arena arena;
+  if (state.range(0)) arena.Show();
+  View view;
+  std::vector<Particles*> shown = arena.stage.world.All<Particles>();
+  for (Particles* particles : shown) particles->CornersFor(view);
+  size_t before = allocations;
+  for (auto _ : state) {
+    arena.stage.world.Frame(1 / 60.0);
+    for (Particles* particles : shown) benchmark::DoNotOptimize(particles->CornersFor(view).data());
+  }
+  state.counters["pieces"] = double(arena.Pieces());
+  state.counters["allocations"] = double(allocations - before) / double(state.iterations());
+}
+BENCHMARK(Frame)->Name("FrameWithoutEffects")->Arg(0)->Unit(benchmark::kMicrosecond);
+BENCHMARK(Frame)->Name("FrameWith20Effects")->Arg(1)->Unit(benchmark::kMicrosecond);
+
+/// One that is there already.
+void ShowAndTakeBack(benchmark::State& state) {
+  Arena arena;
+  Template hit = Assets().Now<TemplateData>("effects/Hit@Fire");
+  for (int i = 0; i < 3; i++) {  // their lists have their size then
+    PooledEffect& effect = arena.pool.Lend(hit);
+    effect.object->SetActive(true);
+    arena.stage.world.Frame(1 / 60.0);
+    arena.pool.GiveBack(effect);
+  }
+  size_t before = allocations;
+  for (auto _ : state) {
+    PooledEffect& effect = arena.pool.Lend(hit);
+    effect.object->SetActive(true);
+    arena.pool.GiveBack(effect);
+  }
+  state.counters["allocations"] = double(allocations - before) / double(state.iterations());
+}
+BENCHMARK(ShowAndTakeBack)->Unit(benchmark::kMicrosecond);
+}  // namespace

@@ -1,0 +1,55 @@
+#pragma once
+#include "engine/animation/Tween.h"
+#include "engine/input/PointerEvent.h"
+#include "engine/ui/LightEffects.h"
+#include "engine/ui/Shapes.h"
+
+/// Behind the interface of a confused player: whatever misses a button uses the first skill.
+class ConfusionPanel : public Component, public HandlesPress {
+ public:
+  void OnPointerDown(const PointerEvent& event) override;
+  void OnPointerUp(const PointerEvent&) override {}
+  COMPONENT(ConfusionPanel, Component)
+};
+
+/// While the local player's monster is confused: its skill buttons drift about.
+class ConfusionFX : public Component {
+ protected:
+  void OnEnable() override;
+  void OnUpdate(float seconds) override;
+  void OnDisable() override;
+
+ private:
+  struct Drifting {
+    Ref<Object> button;
+    Vec2 initial, target;  // on the screen
+  };
+  Vec2 NextTarget(Vec2 from) const;
+  Vec2 Inside(Vec2 point) const;
+
+  float speed = 40;      // pixels a second
+  float amplitude = 40;  // pixels to the next target, at most
+  Template panelPrefab;  // with a ConfusionPanel
+  Ref<Object> panelInstance;
+  std::vector<Drifting> m_buttons;
+  Vec2 m_half{0};  // of a button, in pixels
+  COMPONENT(ConfusionFX, Component, FIELDS(speed, amplitude, panelPrefab))
+};
+
+/// Lets the picture over the screen breathe and change its colours.
+class ConfusionImageFX : public Component {
+ public:
+  using Required = Neighbours<RawImage, HueTurn>;
+
+ protected:
+  void OnEnable() override;
+  void OnDisable() override;
+
+ private:
+  float time = 2;                  // seconds of one round
+  int loopCount = -1;              // −1: without end
+  Curve hueCurve, xScale, yScale;  // over a round: share of the circle of colours, and of the picture that is cut off
+  Area m_initial{0, 0, 1, 1};
+  Tween m_tween;
+  COMPONENT(ConfusionImageFX, Component, FIELDS(time, loopCount, hueCurve, xScale, yScale))
+};

@@ -1,0 +1,32 @@
+#pragma once
+#include "engine/render/world/Particles.h"
+#include "game/battle-view/effects/SpawnSimplePrefabFX.h"
+#include "game/figures/monsters/MonsterView.h"
+
+/// On a ray's look: it reaches from its place to the target's middle.
+class BeamBody : public Component, public IConnectedPrefab {
+ public:
+  void Initialize(MonsterView& origin, MonsterView& target) override;
+
+ protected:
+  void OnLateUpdate(float) override;
+
+ private:
+  Ref<Object> limitPlanePos;  // the ray's far end
+  Ref<MonsterView> m_target;
+  COMPONENT(BeamBody, Component, FIELDS(limitPlanePos))
+};
+
+/// Lets particles fly from where they begin to the target's middle, in the time that they live.
+class ParticleToTarget : public Component, public IConnectedPrefab {
+ public:
+  void Initialize(MonsterView& origin, MonsterView& target) override;
+
+ protected:
+  void OnLateUpdate(float) override;
+
+ private:
+  Ref<Particles> particleSystem;  // none: the one beside it
+  Ref<MonsterView> m_target;
+  COMPONENT(ParticleToTarget, Component, FIELDS(particleSystem))
+};

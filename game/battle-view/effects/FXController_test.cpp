@@ -1,0 +1,136 @@
+#include "game/battle-view/effects/FXController.h"
+
+#include "engine/testing/Testing.h"
+#include "engine/ui/Stage.h"
+#include "game/base/AudioManager.h"
+#include "game/base/classes.h"
+#include "game/battle-view/BattleView.h"
+#include "game/battle-view/classes.h"
+#include "game/figures/classes.h"
+#include "game/figures/monsters/classes.h"
+#include "game/ui/framework/classes.h"
+#include "localworld/battles/BattleFixture.h"
+
+namespace {
+bool Register() {
+  RegisterBaseClasses();
+  RegisterUiFramework();
+  RegisterFigureClasses();
+  RegisterMonsterFigures();
+  RegisterBattleView();
+  AddSounds();
+  AudioManager::Instance().Initialize();
+  return true;
+}
+
+constexpr int emberShot = 105, headbutt = 3, hydroBeam = 109, ignite = 57, claws = 101;
+
+/// A battle and the arena that shows it.
+struct Effects : testing::Test {
+  TestGameData data;
+  BattleFixture battle{BattleFixture::Side("Ann", {BattleFixture::Monster("Emberkit", {emberShot, ignite, hydroBeam, claws}),
+                                                   BattleFixture::Monster("Puddlepup", {emberShot})}),
+                       BattleFixture::Side("Ben", {BattleFixture::Monster("Puddlepup", {headbutt, emberShot, claws, ignite})})};
+  Input input{battle.world};
+  Cameras cameras{battle.world};
+  Canvases canvases{battle.world, input};
+  BattleView* view = nullptr;
+  BattleEffects* effects = nullptr;
+
+  Effects() {
+    [[maybe_unused]] static const bool known = Register();
+    Ref<Object> arena = battle.world.Instantiate(Assets().Now<TemplateData>("arena/Arena"));
+    view = arena->Get<BattleView>();
+    effects = arena->Get<BattleEffects>();
+    EXPECT_TRUE(battle.PassUntil([this] {
+      WaitForWorkers();
+      return view->HasMonsterViews();
+    }));
+    battle.Pass(10);  // everything is ready
+  }
+  size_t Shown() const { return effects->pool().CountLent(); }
+  bool Use(Player& player, int slot) {
+    player.Monster()->GainEnergy(*player.Monster()->GetSkill(0), 50);
+    return player.UseSkill(slot, 0, 0);
+  }
+  bool IsCalm() const { return battle.room->battle().Projectiles().empty() && Shown() == 0; }
+};
+}  // namespace
+
+TEST_F(Effects, AShotIsCastFliesAndEndsAndNothingIsLeftOrMade) {
+  size_t made = effects->pool().Count();
+  ASSERT_TRUE(Use(battle.room->player(0), 0));
+  battle.Pass(0.3f);
+  EXPECT_GT(Shown(), 0u) << "the cast";
+  ASSERT_TRUE(battle.PassUntil([this] { return !battle.room->battle().Projectiles().empty(); }));
+  battle.Pass(0.15f);
+  int shot = battle.room->battle().Projectiles()[0]->EntityId();
+  ASSERT_TRUE(effects->ProjectileViewOf(shot));
+  EXPECT_TRUE(battle.PassUntil([this] { return IsCalm(); }));
+  EXPECT_EQ(effects->pool().Count(), made);
+}
+
+TEST_F(Effects, AnInterruptedCastDropsItsEffectAtOnce) {
+  ASSERT_TRUE(Use(battle.room->player(0), 2));
+  battle.Pass(0.4f);
+  EXPECT_GT(Shown(), 0u);
+  battle.mine().Interrupt(*battle.theirs().GetSkill(0));
+  battle.Pass(0.15f);
+  EXPECT_EQ(Shown(), 0u);
+}
+
+TEST_F(Effects, WhatABuffShowsEndsWithItAlsoWhenTheMonsterLeaves) {
+  battle.mine().AddBuff(*battle.mine().GetSkill(0), BuffDef::GenerateIdFromName("Tailwind"));
+  battle.theirs().AddBuff(*battle.mine().GetSkill(0), BuffDef::GenerateIdFromName("Burn"));
+  battle.Pass(2);
+  EXPECT_GE(Shown(), 2u);
+  ASSERT_TRUE(battle.room->player(0).BeginChange(1));
+  battle.Pass(6);
+  EXPECT_EQ(battle.mine().BuffDebuffs().size(), 0u);
+  EXPECT_TRUE(battle.PassUntil([this] { return IsCalm(); }));
+}
+
+TEST_F(Effects, AFrozenBattleStandsStill) {
+  ASSERT_TRUE(Use(battle.room->player(0), 2));
+  battle.Pass(0.4f);
+  view->battle()->FreezeBattle();
+  battle.world.Frame(0.05);
+  auto look = [this] {
+    std::vector<float> left;
+    for (Particles* particles : view->object->AllBelow<Particles>())
+      for (const Particle& particle : particles->live()) left.push_back(particle.left);
+    return left;
+  };
+  std::vector<float> before = look();
+  ASSERT_FALSE(before.empty());
+  for (int i = 0; i < 40; i++) battle.world.Frame(0.05);
+  EXPECT_EQ(look(), before);
+  view->battle()->UnfreezeBattle();
+  battle.world.Frame(0.05);
+  EXPECT_NE(look(), before);
+}
+
+TEST_F(Effects, EverySkillAndBuffHasOne) {
+  for (const SkillDef& skill : Tables().SkillDefs.AsList()) {
+    const SkillFXData* known = effects->GetSkillFxByName(skill.fxName);
+    ASSERT_TRUE(known) << skill.name << " " << skill.fxName;
+    EXPECT_TRUE(effects->SignOf(skill.icon)) << skill.name;
+    for (const Template& effect : known->GetAssetRefs()) effects->pool().Prepare(effect, 1);
+  }
+  for (const BuffDef& buff : Tables().BuffDefs.AsList()) {
+    const BuffFXData* known = effects->GetBuffFxByName(buff.fxName);
+    if (known)
+      for (const Template& effect : known->GetAssetRefs()) effects->pool().Prepare(effect, 1);
+    else
+      EXPECT_TRUE(effects->GetSkillFxByName(buff.fxName)) << buff.name << " " << buff.fxName;
+  }
+}
+
+TEST_F(Effects, WhatIsLentIsLentOnceAlsoWhileItIsSwitchedOff) {
+  Template effect = Assets().Now<TemplateData>("effects/Hit@Fire");
+  EffectPool& pool = effects->pool();
+  PooledEffect &first = pool.Lend(effect), &second = pool.Lend(effect);
+  EXPECT_NE(&first, &second);
+  pool.GiveBack(first);
+  EXPECT_EQ(&pool.Lend(effect), &first);
+}

@@ -1,0 +1,97 @@
+#include "game/battle-view/effects/MonsterFX.h"
+
+#include "engine/animation/Animator.h"
+#include "engine/base/Waits.h"
+#include "game/battle-view/BattleView.h"
+#include "game/battle-view/effects/BattleEffects.h"
+#include "game/battle/Battle.h"
+#include "game/battle/monster/MonsterController.h"
+
+// --- Colours ---
+
+void ColorChangeFX::CustomStart() {
+  m_coloured = CasterMonsterView();
+  if (m_coloured) m_tint = m_coloured->AddColorTint(color);
+}
+
+void ColorChangeFX::CustomStop() {
+  if (m_coloured) m_coloured->RemoveColorTint(m_tint);
+}
+
+void SetOutlineFX::SetOutline(float blend) {
+  static const PropertyId ids[] = {PropertyIdOf("_OutlineBlend"), PropertyIdOf("_OutlineColor"), PropertyIdOf("_Outline_Width"),
+                                   PropertyIdOf("_Outline_uvDistortion")};
+  MonsterView* monster = animationTarget == AnimationTarget::CASTER ? CasterMonsterView() : TargetMonsterView();
+  if (!monster) return;
+  for (SpriteRenderer* picture : monster->object->AllBelow<SpriteRenderer>(true)) {
+    if (picture->object->name != "Sprite") continue;
+    picture->values.Set(ids[0], blend);
+    picture->values.Set(ids[1], Outline_Color);
+    picture->values.Set(ids[2], Outline_Width);
+    picture->values.Set(ids[3], Outline_uvDistortion);
+  }
+}
+
+// --- Movement ---
+
+void FreezeAnimationFX::SetMoving(bool moves) {
+  MonsterView* monster = CasterMonsterView();
+  if (!monster) return;
+  for (Animator* animator : monster->object->AllBelow<Animator>(true)) animator->SetEnabled(moves);
+}
+
+/// After the frame, so that the state that brings it doesn't play its own over it.
+Task<> PlayAnimationFX::Play(std::string name, AnimationTarget who) {
+  if (name.empty()) co_return;
+  co_await EndOfFrame();
+  MonsterView* monster = who == AnimationTarget::CASTER ? CasterMonsterView() : TargetMonsterView();
+  if (monster) monster->object->Get<BattleMonsterView>()->PlayAnimation(name);
+}
+
+void PlayAnimationFX::CustomStop() {
+  MonsterView* monster = CasterMonsterView();
+  if (monster && !onEndAnimation.empty()) monster->object->Get<BattleMonsterView>()->PlayAnimation(onEndAnimation);
+}
+
+void PlayAnimationFX::CustomMonsterStateChanged(StateTags state) {
+  if (state == StateTags::IDLE) Play(onEnterIdleAnimation, AnimationTarget::CASTER).Forget();
+  if (state == StateTags::CAST) Play(onEnterCastAnimation, AnimationTarget::CASTER).Forget();
+}
+
+void SpriteScaleFX::Scale(float scale) const {
+  if (CasterMonsterView()) CasterMonsterView()->ScaleAbsolute(scale);
+}
+
+void SpriteScaleFX::CustomStart() {
+  m_scaleStep = 1;
+  Scale(scaleFactor);
+}
+
+void SpriteScaleFX::CustomRestart() {
+  if (m_scaleStep != maxScaleStep) Scale(scaleFactor * float(++m_scaleStep));
+}
+
+void SpriteScaleFX::CustomStop() { Scale(1); }
+
+// --- The rest of the stage ---
+
+namespace {
+BattleCameraController* CameraOf(const MonsterController* monster) {
+  auto* stage = monster ? dynamic_cast<BattleView*>(monster->CurrentBattle()->stage.Get()) : nullptr;
+  return stage ? &stage->camera() : nullptr;
+}
+}  // namespace
+
+void CameraShakeFX::CustomStart() {
+  if (BattleCameraController* camera = CameraOf(Caster())) camera->Shake(shakeDuration, shakeMagnitude);
+}
+
+void CameraShakeFX::CustomStop() {
+  if (BattleCameraController* camera = CameraOf(Caster())) camera->StopShake();
+}
+
+void SpawnedPrefab_PlayAnimationFX::CustomStart() {
+  PooledEffect* shown = prefabRef ? effects().pool().FindLent(prefabRef) : nullptr;
+  ClipPlayer* player = shown ? shown->object->Below<ClipPlayer>() : nullptr;
+  if (player && !animationName.empty()) player->Play(animationName);
+}

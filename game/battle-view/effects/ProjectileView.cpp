@@ -1,0 +1,123 @@
+#include "game/battle-view/effects/ProjectileView.h"
+
+#include "engine/base/Log.h"
+#include "engine/base/Text.h"
+#include "game/battle-view/effects/BattleEffects.h"
+#include "game/battle/Battle.h"
+#include "game/battle/monster/MonsterController.h"
+
+namespace {
+constexpr float passingSeconds = 2;  // until what was shown at a place goes
+constexpr float arenaEnd = 20;       // nothing is seen to fly further
+}  // namespace
+
+ProjectileView::ProjectileView(BattleEffects& effects, Projectile& projectile)
+    : m_effects(effects), mProjectile(&projectile), m_boundEntityId(projectile.EntityId()) {
+  const IScaledDef& def = *projectile.GetBattleEffectorData();
+  mProjectileSkillFXData = dynamic_cast<const ProjectileSkillFXData*>(effects.GetSkillFxByName(def.fxName));
+  if (!mProjectileSkillFXData) {
+    LogError("[ProjectileView] {} {} FX asset not found or it's not a valid ProjectileFX: ({})",
+             AsBuff(&def) ? "BuffDef" : "Skill", def.ID(), def.fxName);
+    mProjectile = nullptr;
+    return;
+  }
+  m_sign = effects.SignOf(def.icon);
+  projectile.Entity().OnCollisionEnter.Connect(this, &ProjectileView::OnEntityCollision);
+  const ProjectileSkillFXData& looks = *mProjectileSkillFXData;
+  Vec3 start = projectile.Position();
+  if (looks.snapOriginPrefabToGround) start.y = 0;
+  if (looks.originPrefabRef) ShowFor(passingSeconds, looks.originPrefabRef, start);
+  if (!looks.projectilePrefabRef) return;
+  mProjectileGO = &m_effects.pool().Lend(looks.projectilePrefabRef);
+  mProjectileGO->SetSign(m_sign);
+  mProjectileGO->SetSize(1);
+  Follow();
+  mProjectileGO->object->SetActive(true);
+}
+
+ProjectileView::~ProjectileView() {
+  if (mProjectileGO) m_effects.pool().GiveBack(*mProjectileGO);
+  for (Passing& passing : m_passing)
+    if (passing.effect) m_effects.pool().GiveBack(*passing.effect);
+}
+
+float ProjectileView::TimeScale() const {
+  MonsterController* caster = mProjectile ? mProjectile->CasterMonster.Get() : nullptr;
+  return caster ? caster->TimeScale() : 1;
+}
+
+void ProjectileView::OnUpdate(float seconds) {
+  float scale = TimeScale();
+  if (mProjectile && mProjectileGO) {
+    mProjectileGO->SetTimeScale(scale);
+    Follow();
+  }
+  for (Passing& passing : m_passing) {
+    passing.effect->SetTimeScale(scale);
+    if (passing.follows && mProjectile) passing.effect->object->transform.SetPosition(mProjectile->Position());
+    if ((passing.left -= seconds * scale) <= 0) m_effects.pool().GiveBack(*passing.effect);
+  }
+  std::erase_if(m_passing, [](const Passing& passing) { return passing.left <= 0; });
+}
+
+void ProjectileView::Follow() {
+  const BattleEntity& entity = mProjectile->Entity();
+  Transform& shown = mProjectileGO->object->transform;
+  shown.SetPosition(entity.position);
+  float radius = entity.GetHeight() / 2;
+  if (mProjectile->GetMovementType() == MovementType::Explosion) {  // its ring lies on the ground
+    shown.SetPosition({entity.position.x, 0, entity.position.z});
+    return shown.SetLocalScale(radius);
+  }
+  Vec3 way = Normalized(mProjectile->Direction);
+  if (way != Vec3(0)) shown.SetRotation(LookRotation(way, Normalized(mProjectile->Up)));
+  float usual = mProjectile->GetBattleEffectorData()->projectileMovementParams.projectileEntityRadius;
+  if (mProjectileSkillFXData->scaleWithEntityScale && usual > 0) mProjectileGO->SetSize(radius / usual);
+  if (std::abs(entity.position.z) >= arenaEnd) mProjectileGO->object->SetActive(false);
+}
+
+void ProjectileView::OnEntityCollision(BattleEntity* other, Vec3 point) {
+  if (!mProjectile || mProjectile->GetBattleEffectorData()->movementType == MovementType::Custom) return;
+  mProjectile->Entity().position = point;
+  MonsterController* target = mProjectile->TargetMonster.Get();
+  bool isTarget = other && target && (other == &target->DynamicEntity() || other == &target->OriginEntity());
+  if (isTarget && target->CanCollideWith(mProjectile->Entity(), mProjectile->GetBattleEffectorData()))
+    m_struck = target->AcceptsProjectileCollision(*mProjectile) ? target : nullptr;
+}
+
+void ProjectileView::OnEntityDestroyed() {
+  if (!mProjectile) return;
+  bool hasHit = mProjectile->GetMovementType() != MovementType::Custom && !mProjectile->HasMissed();
+  if (hasHit) PlayImpactEffect(mProjectile->Position());
+  if (mProjectileGO) m_effects.pool().GiveBack(*mProjectileGO);
+  mProjectileGO = nullptr;
+  mProjectile = nullptr;
+}
+
+void ProjectileView::PlayImpactEffect(Vec3 position) {
+  if (!mProjectileSkillFXData || !mProjectileSkillFXData->explosionPrefabRef) return;
+  float size = 1;
+  if (m_struck) {  // the flash frames whom it has met
+    position = m_struck->GetEntityPosition();
+    size = m_struck->GetEntityHeight() / 2;
+  }
+  if (mProjectileSkillFXData->snapExplosionToGround) position.y = 0;
+  ShowFor(passingSeconds, mProjectileSkillFXData->explosionPrefabRef, position, size);
+}
+
+void ProjectileView::PlayCustomEvent(const std::string& eventName) {
+  if (!mProjectileSkillFXData || !mProjectile) return;
+  for (const Template& effect : mProjectileSkillFXData->onCustomProjectileEventProduced)
+    if (Iequals(effect->nodes[0].name, eventName)) return ShowFor(passingSeconds, effect, mProjectile->Position(), 1, true);
+  LogWarning("[ProjectileView - PlayCustomEvent] - projectile custom event with name {} was not found", eventName);
+}
+
+void ProjectileView::ShowFor(float seconds, const Template& effect, Vec3 position, float size, bool follows) {
+  PooledEffect& shown = m_effects.pool().Lend(effect);
+  shown.SetSign(m_sign);
+  shown.SetSize(size);
+  shown.object->transform.SetPosition(position);
+  shown.object->transform.SetRotation(m_effects.object->transform.rotation());  // what lies behind does so for this player
+  shown.object->SetActive(true);
+  m_passing.push_back({&shown, seconds, follows});
+}

@@ -1,0 +1,47 @@
+#pragma once
+#include "game/battle-view/effects/EffectPool.h"
+#include "game/battle/IBattleStage.h"
+
+class BattleEffects;
+class BattleEntity;
+class MonsterController;
+class Projectile;
+class ProjectileSkillFXData;
+
+/// What is seen of one projectile: a flash where it leaves, the thing that flies, and its end.
+class ProjectileView : public Owner, public IProjectileView {
+ public:
+  /// With nothing to see when its skill or buff has no effect of that kind; the log says so.
+  ProjectileView(BattleEffects& effects, Projectile& projectile);
+  ~ProjectileView() override;
+
+  int BoundEntityId() const { return m_boundEntityId; }
+  void OnUpdate(float seconds);
+  /// Its projectile is about to go.
+  void OnEntityDestroyed();
+  void PlayImpactEffect(Vec3 position) override;
+  void PlayCustomEvent(const std::string& eventName) override;
+  /// Nothing of it is left.
+  bool IsOver() const { return !mProjectile && m_passing.empty(); }
+
+ private:
+  struct Passing {
+    Ref<PooledEffect> effect;
+    float left;  // seconds
+    bool follows = false;
+  };
+  /// It touched somebody, as the server says: the target answers at once, and may turn it back.
+  void OnEntityCollision(BattleEntity* other, Vec3 point);
+  void ShowFor(float seconds, const Template& effect, Vec3 position, float size = 1, bool follows = false);
+  void Follow();
+  float TimeScale() const;
+
+  BattleEffects& m_effects;
+  Ref<Projectile> mProjectile;
+  const ProjectileSkillFXData* mProjectileSkillFXData = nullptr;
+  int m_boundEntityId = 0;
+  Ref<MonsterController> m_struck;
+  Asset<Sprite> m_sign;
+  Ref<PooledEffect> mProjectileGO;
+  std::vector<Passing> m_passing;  // they go by themselves
+};

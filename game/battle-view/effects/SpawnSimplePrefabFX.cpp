@@ -1,0 +1,82 @@
+#include "game/battle-view/effects/SpawnSimplePrefabFX.h"
+
+#include "engine/render/world/Cameras.h"
+#include "game/battle-view/effects/BattleEffects.h"
+#include "game/battle-view/hud/UIIngameManager.h"
+#include "game/battle/monster/MonsterController.h"
+#include "game/figures/monsters/MonsterView.h"
+
+void SpawnSimplePrefabFX::CustomStart() {
+  if (visibility == VisibilityType::ONLY_TARGET && !Caster()->IsInLocalTeam()) return;
+  if (!prefabRef) return;
+  mInstancedGO = &effects().pool().Lend(prefabRef);
+  mInstancedGO->SetSign(cause().sign);
+  m_delayTimer = delay;
+  m_locatePrefabOnUpdate = attachToMonsterTransform && !ParentToCanvas;
+  if (ParentToCanvas)
+    PutOnCanvas();
+  else
+    LocatePrefab();
+  auto* connected = mInstancedGO->object->Get<IConnectedPrefab>();
+  if (connected && CasterMonsterView() && TargetMonsterView()) connected->Initialize(*CasterMonsterView(), *TargetMonsterView());
+  if (delay <= 0) mInstancedGO->object->SetActive(true);
+  OnPrefabSpawned();
+}
+
+void SpawnSimplePrefabFX::CustomStop() {
+  if (mInstancedGO) effects().pool().GiveBack(*mInstancedGO);
+  mInstancedGO = nullptr;
+}
+
+void SpawnSimplePrefabFX::CustomMonsterStateChanged(StateTags state) {
+  if (detachWhenMonsterEndsMove && state != StateTags::MOVE) m_locatePrefabOnUpdate = false;
+}
+
+void SpawnSimplePrefabFX::CustomLateUpdate(float seconds) {
+  if (!mInstancedGO) return;
+  mInstancedGO->SetTimeScale(TimeScale());
+  if (m_locatePrefabOnUpdate) LocatePrefab();
+  if (m_delayTimer > 0) m_delayTimer -= seconds;
+  // What lasts goes out of sight with its monster, as below the ground.
+  MonsterView* monster = Anchor();
+  bool isHidden = m_locatePrefabOnUpdate && !ResponsibleOfSelfDestruction() && (!monster || monster->IsHidden());
+  mInstancedGO->object->SetActive(m_delayTimer <= 0 && (anchor == AnchorType::FIELD || !isHidden));
+}
+
+void SpawnSimplePrefabFX::PutOnCanvas() {
+  auto* interface = world().First<UIIngameManager>();
+  if (!interface) return;
+  Object& shown = *mInstancedGO->object;
+  shown.SetParent(interface->object);
+  shown.SetIndex(0);
+  shown.NeedRect().SetInsets(0, 0, 0, 0);
+}
+
+MonsterView* SpawnSimplePrefabFX::Anchor() const {
+  return anchor == AnchorType::CASTER ? CasterMonsterView() : anchor == AnchorType::TARGET ? TargetMonsterView() : nullptr;
+}
+
+/// What has the size 1 fits a monster that is two high.
+float SpawnSimplePrefabFX::SizeFor(MonsterView* monster) const {
+  if (!applyBoundsSizeAsScale || !monster) return scalemultiplier;
+  Box bounds = monster->bounds();
+  return bounds.IsEmpty() ? scalemultiplier : scalemultiplier * (bounds.high.y - bounds.low.y) / 2;
+}
+
+void SpawnSimplePrefabFX::LocatePrefab() {
+  MonsterView* monster = Anchor();
+  if (!monster && anchor != AnchorType::FIELD) return;  // it stays where it is
+  Transform& shown = mInstancedGO->object->transform;
+  float size = SizeFor(monster) * m_sizeFactor;
+  mInstancedGO->SetSize(size);
+  Quat turn = (turnsWithMonster && monster ? monster->object : effects().object)->transform.rotation();
+  Vec3 place(0);
+  if (monster) place = setOriginAtMonsterEntityOrigin ? monster->object->transform.position() : monster->GetWorldSpaceCenter();
+  if (cause().place) place = cause().place->CustomPosition;
+  place += turn * (positionOffset * size);
+  const Camera* camera = depthOffsetRelativeToCamera != 0 ? TheCameras().main(object) : nullptr;
+  if (camera) place += Normalized(camera->object->transform.position() - place) * depthOffsetRelativeToCamera;
+  if (snapToGround) place.y = groundOffset;
+  shown.SetPosition(place);
+  shown.SetRotation(turn);
+}

@@ -1,0 +1,143 @@
+#include "tools/gallery/SampleDuel.h"
+
+#include "engine/base/Text.h"
+#include "engine/base/Waits.h"
+#include "engine/device/App.h"
+#include "game/battle/BattleMessages.h"
+#include "game/data/GameDataLookups.h"
+#include "tools/gallery/SampleData.h"
+
+namespace {
+constexpr float tick = 0.05f;
+
+/// What follows that word among the program's.
+std::string Option(std::string_view word) {
+  const std::vector<std::string>& words = App().arguments;
+  for (size_t i = 0; i + 1 < words.size(); i++)
+    if (words[i] == word) return words[i + 1];
+  return {};
+}
+
+template <class T> T& Spawn(NetServer& net, const char* name) {
+  return dynamic_cast<T&>(*net.Spawn(Assets().Now<TemplateData>(name)));
+}
+}  // namespace
+
+void SampleDuel::OnCreate() { Begin().Forget(); }
+
+Task<> SampleDuel::Begin() {
+  Task<> loading = LoadSampleData();
+  co_await loading;
+  world().Instantiate(Assets().Now<TemplateData>("gallery/DuelArena"));
+  m_server = Make<NetServer>(world());
+  m_client = Make<NetClient>(world());
+  m_server->Start(MakeMemoryTransport(), 0);
+  for (const char* name : {"Prefabs/Battle", "Prefabs/Player", "Prefabs/Monster"})
+    m_client->RegisterTemplate(Assets().Now<TemplateData>(name));
+  BattleMessages::Handle(*m_client, *m_client);
+  m_client->connected.Connect(this, [this] { m_client->Ready(); });
+  m_client->Start(MakeMemoryTransport(), "", m_server->port());
+  Wait isThere = Until([this] {
+    std::vector<NetConnection*> guests = m_server->Connections();
+    return !guests.empty() && guests[0]->IsReady();
+  });
+  co_await isThere;
+  m_battle = &Spawn<Battle>(*m_server, "Prefabs/Battle");
+  m_battle->StartOnServer(100000, 1);
+  for (int side : {0, 1}) Enter(side);
+  NetConnection& guest = *m_server->Connections().at(0);
+  m_server->SetOwner(*m_players[0], &guest);
+  m_battle->audience = {&guest};
+  m_battle->Introduce(guest);
+  m_battle->GoToState(BattleStates::INBATTLE);
+  for (size_t side : {0, 1}) Monster(side).GoToState(StateTags::SPAWN);
+  Task<> all = UseAll();
+  co_await all;
+}
+
+void SampleDuel::Enter(int side) {
+  auto& player = Spawn<Player>(*m_server, "Prefabs/Player");
+  auto& monster = Spawn<MonsterController>(*m_server, "Prefabs/Monster");
+  std::string race = Option(side == 0 ? "--near" : "--far");
+  MonsterTeamInBattle team;
+  for (int slot : {0, 1}) {
+    auto& races = Tables().MonsterDefs.AsList();
+    auto chosen = std::ranges::find(races, race.empty() ? side == slot ? "Emberkit" : "Puddlepup" : race, &MonsterDef::name);
+    auto data = std::make_shared<MonsterDataInBattle>(*CreateMonster(chosen->ID(), 5));
+    data->monsterUID = std::to_string(2 * side + slot);
+    data->MonsterSkinDataActive = MonsterSkinData(data->monsterRaceID);
+    data->maxHP = data->curHP = 10000;
+    data->maxMP = 99;
+    data->curMP = 99;
+    data->statistics.styleActivated = true;
+    team.SetMonster(slot, data);
+  }
+  monster.StartOnServer(*m_battle, player, side, side);
+  player.StartOnServer(*m_battle, monster, {}, team, side);
+  m_battle->AddOnServer(player, monster);
+  monster.ServerSetMonsterData(team.GetMonster(0));
+  m_players[size_t(side)] = &player;
+}
+
+void SampleDuel::OnUpdate(float seconds) {
+  if (!m_battle) return;
+  for (m_rest += seconds; m_rest >= tick; m_rest -= tick) m_battle->Tick(tick);
+}
+
+Task<> SampleDuel::UseAll() {
+  std::vector<std::shared_ptr<const SkillDef>> skills;
+  std::string wanted = Option("--skills"), folder = Option("--film");
+  for (const SkillDef& skill : Tables().SkillDefs.AsList())
+    if (wanted.empty() || std::ranges::count(Split(wanted, ','), skill.name))
+      skills.push_back(Tables().SkillDefs.Share(skill.id));
+  if (!folder.empty()) m_film = std::make_unique<EffectFilm>(world(), folder);
+  Wait settled = Seconds(3);
+  co_await settled;
+  do {
+    for (size_t i = 0; i < skills.size(); i++) {
+      Task<> used = Use(skills[i]);
+      co_await used;
+    }
+  } while (!m_film);
+  m_film->Finish();
+  App().Quit();
+}
+
+void SampleDuel::Prepare(const SkillDef& skill) {
+  for (size_t side : {0, 1}) {
+    MonsterController& monster = Monster(side);
+    monster.ForceRemoveAllBuffsAndDebuffs();
+    auto data = std::make_shared<MonsterDataInBattle>(monster.Data());
+    data->curHP = data->maxHP;
+    data->curMP = 99;
+    data->statistics.turboUsed = false;
+    for (int slot = 0; slot < 4; slot++) data->SetSkill(slot, slot == 0 ? skill.id : slot == 1 ? 1 : -1);
+    monster.ServerSetMonsterData(data);
+  }
+}
+
+bool SampleDuel::IsCalm() const {
+  bool flies =
+      std::ranges::any_of(m_battle->Projectiles(), [](auto& shot) { return shot->GetMovementType() != MovementType::Custom; });
+  return !flies && Monster(0).CurrentStateTag() == StateTags::IDLE && Monster(1).CurrentStateTag() == StateTags::IDLE;
+}
+
+Task<> SampleDuel::Use(std::shared_ptr<const SkillDef> skill) {
+  Prepare(*skill);
+  caption->SetText(skill->name);
+  Wait ready = Seconds(1);
+  co_await ready;
+  if (m_film) m_film->Begin();
+  m_players[0]->UseSkill(0, 0, 0);
+  std::string leaves = Option("--swap");  // after so many seconds
+  Wait begun = Seconds(leaves.empty() ? 0.3 : std::stod(leaves));
+  co_await begun;
+  if (!leaves.empty()) m_players[0]->BeginChange(1);
+  Wait over = Until([this] { return IsCalm(); }, 500);
+  co_await over;
+  Wait after = Seconds(skill->buffDebuff() ? 1.8 : 1);
+  co_await after;
+  if (!m_film) co_return;
+  Task<> written = m_film->End(skill->name);
+  co_await written;
+}

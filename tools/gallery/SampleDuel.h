@@ -1,0 +1,37 @@
+#pragma once
+#include "engine/net/NetClient.h"
+#include "engine/net/NetServer.h"
+#include "engine/ui/Label.h"
+#include "game/battle/Battle.h"
+#include "game/battle/Player.h"
+#include "game/battle/monster/MonsterController.h"
+#include "tools/gallery/EffectFilm.h"
+
+/// A real battle of two monsters in an arena: the rules, a client that sees them, and nobody who plays. The near one does what
+/// `--skills Bite,EmberShot` names, one after the other; without it every skill that there is. `--film FOLDER` keeps pictures of
+/// it,
+/// `--near Thunderox --far Starlet` chooses who fights, `--swap 1` changes the near one a second after it began.
+class SampleDuel : public Component {
+ protected:
+  void OnCreate() override;
+  void OnUpdate(float seconds) override;
+
+ private:
+  Task<> Begin();
+  void Enter(int side);
+  Task<> UseAll();
+  Task<> Use(std::shared_ptr<const SkillDef> skill);
+  /// Both are whole again and bear nothing, and the near one knows that skill.
+  void Prepare(const SkillDef& skill);
+  bool IsCalm() const;
+  MonsterController& Monster(size_t side) const { return *m_players[side]->Monster(); }
+
+  Ref<Label> caption;
+  Owned<NetServer> m_server;
+  Owned<NetClient> m_client;
+  Ref<Battle> m_battle;
+  std::array<Ref<Player>, 2> m_players;
+  float m_rest = 0;  // of a step
+  std::unique_ptr<EffectFilm> m_film;
+  COMPONENT(SampleDuel, Component, FIELDS(caption))
+};
