@@ -3,7 +3,6 @@
 #include "game/testscenes/SampleActions.h"
 #include "game/testscenes/SampleHead.h"
 #include "game/testscenes/SampleMarket/UISampleMarket.h"
-#include "game/testscenes/SampleRoom.h"
 #include "game/ui/framework/registry/RegisterScreen.h"
 
 namespace {
@@ -23,7 +22,7 @@ void SampleMarketData(SampleData& data) { data.Add<SampleSeller>(); }
 
 void RegisterTestScenes() {
   RegisterScreen<UISampleMarket, SampleGoodsList, SampleGoodsCell>("SampleMarket", SampleMarketData);
-  RegisterClasses<SampleActions, SampleHead, SamplePlace, SampleMonster>();
+  RegisterClasses<SampleActions, SampleHead>();
   for (const char* sample : {"TeamEditorScreen", "MonsterEditorScreen", "MonsterInfoScreen", "MonsterCustomizationScreen",
                              "ShopSelectionScreen", "LeaderboardScreen", "PlayerProfileScreen", "SamplePopup", "OptionsPopup"})
     RegisterScreen<Screen>(sample);

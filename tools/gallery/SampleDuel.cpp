@@ -112,7 +112,9 @@ void SampleDuel::Prepare(const SkillDef& skill) {
     data->curMP = 99;
     data->statistics.turboUsed = false;
     for (int slot = 0; slot < 4; slot++) data->SetSkill(slot, slot == 0 ? skill.id : slot == 1 ? 1 : -1);
+    data->styleID = 0;
     monster.ServerSetMonsterData(data);
+    monster.BeginStyle();  // turbo skills are ready
   }
 }
 

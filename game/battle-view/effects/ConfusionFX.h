@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/animation/Tween.h"
+#include "engine/base/Curve.h"
 #include "engine/input/PointerEvent.h"
 #include "engine/ui/LightEffects.h"
 #include "engine/ui/Shapes.h"

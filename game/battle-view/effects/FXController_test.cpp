@@ -46,7 +46,7 @@ struct Effects : testing::Test {
       WaitForWorkers();
       return view->HasMonsterViews();
     }));
-    battle.Pass(10);  // everything is ready
+    for (int i = 0; i < 300; i++) WaitForWorkers(), battle.world.Frame(0.001);  // until everything is ready
   }
   size_t Shown() const { return effects->pool().CountLent(); }
   bool Use(Player& player, int slot) {
@@ -106,7 +106,7 @@ TEST_F(Effects, AFrozenBattleStandsStill) {
   for (int i = 0; i < 40; i++) battle.world.Frame(0.05);
   EXPECT_EQ(look(), before);
   view->battle()->UnfreezeBattle();
-  battle.world.Frame(0.05);
+  for (int i = 0; i < 3; i++) battle.world.Frame(0.05);
   EXPECT_NE(look(), before);
 }
 
