@@ -3,6 +3,7 @@
 
 #include "game/app/ClientTest.h"
 #include "game/battle-view/BattleView.h"
+#include "game/battle-view/hud/UISkillButton.h"
 #include "game/battle/BattleUtils.h"
 #include "game/battle/Player.h"
 #include "game/battle/monster/MonsterController.h"
@@ -22,11 +23,11 @@ struct BattleTest : ClientTest {
     return FramesUntil([this] { return machine().CurrentStateTag() == GameStateTag::IN_BATTLE; });
   }
 };
-/// Presses whatever can be pressed.
-void Fight() {
-  Player* player = BattleUtils::GetLocalPlayer();
-  for (int slot = 0; player && player->Monster() && player->Monster()->HasData() && slot < 4; slot++)
-    if (player->Monster()->CanUseSkill(slot)) return player->DoSkill(slot);
+/// Presses the first button of a skill that can be used.
+void Fight(World& world) {
+  for (UISkillButton* button : world.All<UISkillButton>())
+    if (button->Skill() && button->Skill()->CanBeUsed() == SkillAvailability::AVAILABLE)
+      return button->object->Get<Button>()->click();
 }
 
 /// What a side's trainer does; 0 is the player's.
@@ -45,7 +46,7 @@ TEST_F(BattleTest, TrainersCommandTheirMonstersAndShowHowItEnded) {
   bool commanded[2]{};
   std::optional<BattleResult> result;
   ASSERT_TRUE(FramesUntil([&] {
-    Fight();
+    Fight(stage.world);
     for (size_t side : {0, 1}) commanded[side] |= TrainerDoes(stage.world, side).starts_with("BattleCommand");
     if (Battle* battle = stage.world.First<Battle>()) result = battle->CurrentBattleResult();
     return result.has_value();
@@ -65,11 +66,15 @@ TEST_F(BattleTest, AFightIsPaid) {
   FindMatch();
   ASSERT_TRUE(ReachArena());
   std::optional<BattleResult> result;
+  bool hasCast = false;
   ASSERT_TRUE(FramesUntil([&] {
-    Fight();
+    Fight(stage.world);
+    Player* own = BattleUtils::GetLocalPlayer();
+    hasCast |= own && own->Monster() && own->Monster()->LastSkillExecuted();
     if (Battle* battle = stage.world.First<Battle>()) result = result ? result : battle->CurrentBattleResult();
     return result.has_value();
   }));
+  EXPECT_TRUE(hasCast);
   int gold = player()->Gold();
   // Nobody looks at the end here: the room closes when its time is over.
   ASSERT_TRUE(Reach(GameStateTag::INIT));
