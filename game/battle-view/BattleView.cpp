@@ -56,6 +56,7 @@ Task<> BattleView::Begin() {
   }
   Task<> shown = All(views);
   co_await shown;
+  if (!m_battle) co_return;  // the connection broke meanwhile
   m_hasMonsterViews = true;
   OnMonsterViewsSpawned();
   m_cinematics->OnStateChanged(m_battle->CurrentState().value_or(BattleStates::INIT), float(m_battle->TimeInCurrentState()));
