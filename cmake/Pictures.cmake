@@ -31,7 +31,7 @@ foreach(folder ${folders})
   draw_folder(${CMAKE_SOURCE_DIR}/content/pictures ${folder} "${drawings}")
 endforeach()
 
-# In its effects a skill's picture is the drawing of its icon, half as large and without the ground.
+# In its effects a skill's picture is the drawing of its icon, two thirds as large and without the ground.
 file(GLOB icons CONFIGURE_DEPENDS content/pictures/GameplayIcons/skills/*.svg)
 set_property(DIRECTORY APPEND PROPERTY CMAKE_CONFIGURE_DEPENDS ${icons})
 foreach(icon ${icons})
@@ -39,7 +39,7 @@ foreach(icon ${icons})
   string(REGEX MATCH "SkillIcons/([0-9]+)" number "${drawing}")
   set(sign effects/signs/${CMAKE_MATCH_1}.svg)
   string(REGEX REPLACE " data-also=[^ \n>]*|<rect [^>]*url\\(#g\\)[^>]*>| clip-path=\"url\\(#r\\)\"" "" drawing "${drawing}")
-  string(REPLACE "svg\" width=\"150\" height=\"150\"" "svg\" width=\"75\" height=\"75\" data-density=\"75\" viewBox=\"0 0 150 150\"" drawing "${drawing}")
+  string(REPLACE "svg\" width=\"150\" height=\"150\"" "svg\" width=\"100\" height=\"100\" viewBox=\"0 0 150 150\"" drawing "${drawing}")
   file(CONFIGURE OUTPUT ${CMAKE_BINARY_DIR}/drawings/${sign} CONTENT "${drawing}" @ONLY)
   list(APPEND signs ${sign})
 endforeach()

@@ -74,7 +74,9 @@ Task<> EffectFilm::End(std::string name) {
   std::vector<Picture> strip;
   for (size_t i = 0; i < inStrip; i++) strip.push_back(seen[i * (seen.size() - 1) / (inStrip - 1)]);
   Write(m_folder + "/" + name + ".png", strip);
-  AddToSheet(*std::ranges::max_element(seen, {}, [&](const Picture& picture) { return Difference(picture, seen[0]); }));
+  auto strongest = std::ranges::max_element(seen.begin() + long(std::min(m_mark, seen.size() - 1)), seen.end(), {},
+                                            [&](const Picture& picture) { return Difference(picture, seen[0]); });
+  AddToSheet(*strongest);
 }
 
 void EffectFilm::AddToSheet(const Picture& strongest) {

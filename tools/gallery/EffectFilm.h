@@ -12,6 +12,8 @@ class EffectFilm : public Owner {
   EffectFilm(World& world, std::string folder);
 
   void Begin() { m_isRunning = true; }
+  /// What came before is no candidate for the strongest picture.
+  void Mark() { m_mark = m_pictures.size(); }
   /// Done when the strip is written.
   Task<> End(std::string name);
   /// Writes the sheet that isn't full yet.
@@ -25,6 +27,7 @@ class EffectFilm : public Owner {
   std::string m_folder;
   bool m_isRunning = false;
   int m_frame = 0;
+  size_t m_mark = 0;
   std::vector<Task<Picture>> m_pictures;
   std::vector<Picture> m_sheet;
   int m_sheets = 0;

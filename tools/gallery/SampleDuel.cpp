@@ -135,6 +135,11 @@ Task<> SampleDuel::Use(std::shared_ptr<const SkillDef> skill) {
   Wait begun = Seconds(leaves.empty() ? 0.3 : std::stod(leaves));
   co_await begun;
   if (!leaves.empty()) m_players[0]->BeginChange(1);
+  Wait changing = Seconds(leaves.empty() ? 0 : 0.3);
+  co_await changing;
+  Wait cast = Until([this] { return Monster(0).CurrentStateTag() != StateTags::CAST; }, 300);
+  co_await cast;
+  if (m_film) m_film->Mark();
   Wait over = Until([this] { return IsCalm(); }, 500);
   co_await over;
   Wait after = Seconds(skill->buffDebuff() ? 1.8 : 1);

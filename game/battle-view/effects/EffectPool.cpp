@@ -17,6 +17,7 @@ void PooledEffect::Learn() {
   for (Ray* each : object->AllBelow<Ray>(true)) m_rays.push_back({each, each->width, each->edge});
   for (ClipPlayer* each : object->AllBelow<ClipPlayer>(true)) m_players.push_back({each, each->speed, 0});
   for (SkillSign* each : object->AllBelow<SkillSign>(true)) m_signs.push_back(each);
+  m_connected = object->AllBelow<IConnectedPrefab>(true);
 }
 
 void PooledEffect::SetTimeScale(float scale) {
@@ -43,6 +44,10 @@ void PooledEffect::SetSize(float size) {
 
 void PooledEffect::SetSign(const Asset<Sprite>& sign) {
   for (Ref<SkillSign>& each : m_signs) each->Show(sign);
+}
+
+void PooledEffect::Connect(MonsterView& origin, MonsterView& target) {
+  for (IConnectedPrefab* each : m_connected) each->Initialize(origin, target);
 }
 
 EffectPool::Entry& EffectPool::Make(const Template& effect) {

@@ -8,6 +8,15 @@
 #include "engine/render/world/SpriteRenderer.h"
 #include "engine/render/world/Trail.h"
 
+class MonsterView;
+
+/// A part of a look that reaches from who brings it to somebody else.
+class IConnectedPrefab {
+ public:
+  virtual ~IConnectedPrefab() = default;
+  virtual void Initialize(MonsterView& origin, MonsterView& target) = 0;
+};
+
 /// On an object of the pool: lets all that moves in it keep one time and one size.
 class PooledEffect : public Component {
  public:
@@ -19,6 +28,7 @@ class PooledEffect : public Component {
   void SetSize(float size);
   /// The picture of the skill or buff, wherever a SkillSign stands. None leaves the effect's own.
   void SetSign(const Asset<Sprite>& sign);
+  void Connect(MonsterView& origin, MonsterView& target);
 
  private:
   template <class T> struct Part {
@@ -35,6 +45,7 @@ class PooledEffect : public Component {
   std::vector<Part<Ray>> m_rays;            // width, edge
   std::vector<Part<ClipPlayer>> m_players;  // speed
   std::vector<Ref<class SkillSign>> m_signs;
+  std::vector<IConnectedPrefab*> m_connected;  // below this object, as long as it lives
   float m_timeScale = 1, m_size = 1;
   COMPONENT(PooledEffect, Component)
 };

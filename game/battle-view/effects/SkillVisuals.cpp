@@ -52,14 +52,12 @@ StampedeSkill* StampedeVisuals::Skill() const {
 }
 
 void StampedeVisuals::OnPrefabSpawned() {
-  m_showsHerd = false;
-  Spawned()->object->SetActive(false);
+  m_isHeldBack = true;
   if (StampedeSkill* skill = Skill()) skill->OnHitTarget.Connect(this, &StampedeVisuals::PlayImpactEffect);
 }
 
 void StampedeVisuals::ShowHerd(bool herd) {
-  if (std::exchange(m_showsHerd, herd) == herd) return;
-  if (Spawned()) Spawned()->object->SetActive(herd);
+  if (std::exchange(m_isHeldBack, !herd) == !herd) return;
   MonsterView* leader = CasterMonsterView();
   if (!leader) return;
   if (herd)

@@ -54,6 +54,5 @@ class StampedeVisuals : public SpawnSimplePrefabFX {
 
   Template impactPrefabRef;
   std::vector<std::pair<Ref<PooledEffect>, float>> m_impacts;  // and the seconds that they still have
-  bool m_showsHerd = false;
   COMPONENT(StampedeVisuals, SpawnSimplePrefabFX, FIELDS(impactPrefabRef))
 };

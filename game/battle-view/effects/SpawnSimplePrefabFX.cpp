@@ -17,10 +17,9 @@ void SpawnSimplePrefabFX::CustomStart() {
     PutOnCanvas();
   else
     LocatePrefab();
-  auto* connected = mInstancedGO->object->Get<IConnectedPrefab>();
-  if (connected && CasterMonsterView() && TargetMonsterView()) connected->Initialize(*CasterMonsterView(), *TargetMonsterView());
-  if (delay <= 0) mInstancedGO->object->SetActive(true);
+  if (CasterMonsterView() && TargetMonsterView()) mInstancedGO->Connect(*CasterMonsterView(), *TargetMonsterView());
   OnPrefabSpawned();
+  if (delay <= 0 && !m_isHeldBack) mInstancedGO->object->SetActive(true);
 }
 
 void SpawnSimplePrefabFX::CustomStop() {
@@ -40,7 +39,7 @@ void SpawnSimplePrefabFX::CustomLateUpdate(float seconds) {
   // What lasts goes out of sight with its monster, as below the ground.
   MonsterView* monster = Anchor();
   bool isHidden = m_locatePrefabOnUpdate && !ResponsibleOfSelfDestruction() && (!monster || monster->IsHidden());
-  mInstancedGO->object->SetActive(m_delayTimer <= 0 && (anchor == AnchorType::FIELD || !isHidden));
+  mInstancedGO->object->SetActive(m_delayTimer <= 0 && !m_isHeldBack && (anchor == AnchorType::FIELD || !isHidden));
 }
 
 void SpawnSimplePrefabFX::PutOnCanvas() {
@@ -69,7 +68,8 @@ void SpawnSimplePrefabFX::LocatePrefab() {
   Transform& shown = mInstancedGO->object->transform;
   float size = SizeFor(monster) * m_sizeFactor;
   mInstancedGO->SetSize(size);
-  Quat turn = (turnsWithMonster && monster ? monster->object : effects().object)->transform.rotation();
+  MonsterView* leader = monster ? monster : CasterMonsterView();
+  Quat turn = (turnsWithMonster && leader ? leader->object : effects().object)->transform.rotation();
   Vec3 place(0);
   if (monster) place = setOriginAtMonsterEntityOrigin ? monster->object->transform.position() : monster->GetWorldSpaceCenter();
   if (cause().place) place = cause().place->CustomPosition;

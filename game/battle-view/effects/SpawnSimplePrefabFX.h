@@ -6,13 +6,6 @@ ENUM(AnchorType, CASTER, TARGET, FIELD)
 enum class VisibilityType { ALL, ONLY_TARGET };
 ENUM(VisibilityType, ALL, ONLY_TARGET)
 
-/// Something that a look connects with somebody else.
-class IConnectedPrefab {
- public:
-  virtual ~IConnectedPrefab() = default;
-  virtual void Initialize(MonsterView& origin, MonsterView& target) = 0;
-};
-
 /// Takes a look out of the pool and shows it at somebody, or on the field. It follows them without being part of them, so that it
 /// outlives a change of monsters.
 class SpawnSimplePrefabFX : public BaseFX, public IEffectBorrower {
@@ -26,7 +19,8 @@ class SpawnSimplePrefabFX : public BaseFX, public IEffectBorrower {
   void CustomLateUpdate(float seconds) override;
   /// It is placed.
   virtual void OnPrefabSpawned() {}
-  float m_sizeFactor = 1;  // beside all else
+  float m_sizeFactor = 1;     // beside all else
+  bool m_isHeldBack = false;  // doesn't show yet
   /// None before and after.
   PooledEffect* Spawned() const { return mInstancedGO.Get(); }
 
