@@ -26,7 +26,7 @@ void Object::SetActive(bool active) {
   if (m_activeSelf == active || m_ending) return;
   m_activeSelf = active;
   MarkChanged(ChangedTree);
-  if (!m_held) Walk(*m_world).Refresh({this});
+  if (!m_held) Walk(*m_world).Refresh(*this);
 }
 
 void Object::RefreshActive() {
@@ -101,7 +101,7 @@ void Object::SetParent(Object* parent, Keep keep) {
     transform.SetScale(scale);
     transform.SetPosition(position);
   }
-  if (!m_held) Walk(*m_world).Refresh({this});
+  if (!m_held) Walk(*m_world).Refresh(*this);
 }
 
 Rect& Object::NeedRect() {

@@ -5,6 +5,26 @@
 #include "engine/base/Failure.h"
 #include "engine/objects/World.h"
 
+namespace {
+/// A list that keeps its memory for the next walk: objects are switched on and off all the time.
+struct ReusedList {
+  std::vector<Ref<Component>> items;
+  ReusedList() {
+    if (spare.empty()) return;
+    items = std::move(spare.back());
+    spare.pop_back();
+  }
+  ReusedList(const ReusedList&) = delete;
+  ~ReusedList() {
+    items.clear();
+    spare.push_back(std::move(items));
+  }
+
+ private:
+  static inline std::vector<std::vector<Ref<Component>>> spare;
+};
+}  // namespace
+
 void Walk::Collect(const Object& object, Snapshot& out) {
   for (auto& component : object.m_components) out.push_back(component.get());
   for (auto& child : object.m_children) Collect(*child, out);
@@ -29,15 +49,15 @@ bool Walk::IsRefused(const Component& component) const {
   return false;
 }
 
-void Walk::Refresh(const std::vector<Object*>& roots) {
-  Snapshot all;
+void Walk::Refresh(std::span<Object* const> roots) {
+  ReusedList allReused, wakingReused;
+  Snapshot &all = allReused.items, &waking = wakingReused.items;
   bool wereActive = false;
   for (Object* root : roots) {
     wereActive |= root->IsActive();
     root->RefreshActive();
     Collect(*root, all);
   }
-  Snapshot waking;
   for (auto component = all.rbegin(); component != all.rend(); ++component) {
     Component* alive = component->Get();
     if (!alive || alive->object->IsActive()) continue;

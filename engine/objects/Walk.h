@@ -1,4 +1,5 @@
 #pragma once
+#include <span>
 #include <string>
 #include <vector>
 
@@ -13,7 +14,11 @@ struct Walk {
 
   /// After a change of activity: first who must sleep, children before parents; then all OnCreate that are due, then
   /// all OnEnable, by class order, parents before children.
-  void Refresh(const std::vector<Object*>& roots);
+  void Refresh(std::span<Object* const> roots);
+  void Refresh(Object& root) {
+    Object* one = &root;
+    Refresh({&one, 1});
+  }
   void Refresh(Component& component);
   /// The end of a tree: OnDisable, OnDestroy, then everything in it reads as none.
   void End(Object& root);

@@ -175,7 +175,7 @@ Ref<Object> World::Instantiate(const Template& source, Object* parent, const std
   }
   if (!result) return result;
   copy.m_held = false;
-  Walk(*this).Refresh({&copy});
+  Walk(*this).Refresh(copy);
   return result;
 }
 
