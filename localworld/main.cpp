@@ -1,6 +1,7 @@
 // The local world as a program:
 //   vornhelm-world [--port=8100] [--matchmaker=5000] [--games=7777] [--social=14242] [--folder=where its players are kept]
 //                  [--patience=3]       seconds after which who finds nobody meets one of the game's own players
+//                  [--line=PORT]        where players are sent instead of the games' port: a bad line in front of it
 #include <csignal>
 
 #include "engine/assets/Content.h"
@@ -57,6 +58,7 @@ int main(int argc, char** argv) {
     LoadDefinitions(world.backend.title.data);
     world.matchmaker.secondsUntilBot = NumberFrom("--patience=", 3);
     world.StartGames(frames, NumberFrom("--games=", 7777));
+    world.matchmaker.gameServerPort = NumberFrom("--line=", world.matchmaker.gameServerPort);
     LogInfo("The local world answers at {}", world.web.address());
     MainLoop::Get().RunInRealTime([] { return s_stop != 0; }, [&](double seconds) { frames.Frame(seconds); });
   } catch (const std::exception& failure) {

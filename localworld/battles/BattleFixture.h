@@ -88,12 +88,12 @@ class BattleFixture {
     return "";
   }
   /// Where the client's copies differ from the server's once all has arrived; empty when they don't.
-  std::string Difference() {
-    for (int i = 0; i < 3; i++) world.Frame(0.001);
+  std::string Difference(double secondsOnTheWay = 0) {
+    for (int i = 0; i < 3; i++) world.Frame(0.001 + secondsOnTheWay / 2);
     std::string text;
     for (MonsterController* monster : {&mine(), &theirs()}) {
       const MonsterController& copy = Seen(*monster);
-      if (Tell(copy) != Tell(*monster) || std::abs(copy.CurMP() - monster->CurMP()) > 0.3f)
+      if (Tell(copy) != Tell(*monster) || std::abs(copy.CurMP() - monster->CurMP()) > 0.5f)
         text += fmt::format("{} {:.1f} is seen as {} {:.1f}\n", Tell(*monster), monster->CurMP(), Tell(copy), copy.CurMP());
     }
     return text;

@@ -27,10 +27,12 @@ std::string Fight(uint64_t seed) {
 }
 }  // namespace
 
-TEST(BattleRoom, APressedSkillCastsAtOnceAndStrikes) {
+/// However long the way to the server is.
+void PressAndStrike(BattleFixture::MakeTransport transport, double delay) {
+  SCOPED_TRACE(delay);
   TestGameData data;
   BattleFixture battle(BattleFixture::Side("Ann", {BattleFixture::Monster("Emberkit", {Claws})}),
-                       BattleFixture::Side("Ben", {BattleFixture::Monster("Puddlepup", {Claws})}));
+                       BattleFixture::Side("Ben", {BattleFixture::Monster("Puddlepup", {Claws})}), 1, transport);
   MonsterController &mine = battle.Seen(battle.mine()), &theirs = battle.Seen(battle.theirs());
   battle.Pass(3);  // for the energy
   std::string story;
@@ -45,7 +47,12 @@ TEST(BattleRoom, APressedSkillCastsAtOnceAndStrikes) {
   ASSERT_TRUE(battle.PassUntil([&] { return theirs.CurHP() < theirs.MaxHP() && mine.CurrentStateTag() == StateTags::IDLE; }));
   EXPECT_EQ(story, "CAST MOVE ATTACK 14 IDLE ");
   battle.Pass(2);
-  EXPECT_EQ(battle.Difference(), "");
+  EXPECT_EQ(battle.Difference(delay), "");
+}
+
+TEST(BattleRoom, APressedSkillCastsAtOnceAndStrikes) {
+  PressAndStrike([] { return MakeMemoryTransport(); }, 0);
+  PressAndStrike([] { return MakeMemoryTransport(0.25); }, 0.25);
 }
 
 TEST(BattleRoom, WhoComesBackFindsTheSameBattle) {

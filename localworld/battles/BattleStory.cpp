@@ -37,9 +37,11 @@ void BattleStory::Follow(MonsterController& monster) {
     if (state == StateTags::CAST && who.CurrentSkill())
       Tell(fmt::format("{} casts {}", Name(who), who.CurrentSkill()->SkillDefinition()->name));
   });
-  monster.SkillExecutedEvent.Connect(this, [this, &monster](int skill, bool success, const std::vector<MonsterController*>&) {
-    const SkillDef* def = m_battle->tables().SkillDefs[skill];
-    Tell(fmt::format("{} uses {}{}", Name(monster), def->name, success ? "" : ", without effect"));
+  monster.SkillExecutedEvent.Connect(this, [this, &monster](int id, bool success, const std::vector<MonsterController*>&) {
+    const auto& skills = m_battle->tables().SkillDefs;
+    const SkillDef *used = skills[id], *own = skills[monster.Data().GetSkillIDForSlot(monster.CurrentSkillIndex())];
+    std::string name = own && own != used ? own->name + ": " + used->name : used->name;  // a copied or borrowed one
+    Tell(fmt::format("{} uses {}{}", Name(monster), name, success ? "" : ", without effect"));
   });
   monster.EventDamageReceived.Connect(this, [this, &monster](const DamageEventData& event) { TellDamage(monster, event); });
   monster.BuffAddedEvent.Connect(this, [this](BuffControllerBase& buff) { TellBuff(buff, "bears"); });

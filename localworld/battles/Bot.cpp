@@ -8,9 +8,12 @@ namespace {
 constexpr float quickest = 0.6f, slowest = 1.2f;  // seconds from being able to act to the press
 constexpr float noticesAfter = 0.4f;              // seconds of an attack
 
+/// Whether the skill's buff is there already. Turbos are used on while they make it grow.
 bool IsInForce(const SkillDef& skill, const MonsterController& own, const MonsterController& enemy) {
-  int buff = skill.buffDebuff();
-  return buff != 0 && (own.HasBuff(buff) || enemy.HasBuff(buff));
+  for (const MonsterController* monster : {&own, &enemy})
+    if (const BuffControllerBase* buff = monster->FindBuff(skill.buffName))
+      return !skill.isTurbo || buff->BuffLevel >= buff->Def()->maxBufflevel;
+  return false;
 }
 }  // namespace
 
@@ -43,7 +46,7 @@ void Bot::Act(MonsterController& own, MonsterController& enemy) {
 void Bot::TapAgain(MonsterController& own) {
   SkillControllerBase* skill = own.CurrentSkill();
   if (own.CurrentStateTag() != StateTags::CAST || !skill || skill->SkillDefinition()->castType != CastType::DoubleTap) {
-    m_tapAt = m_random.Float(0.45f, 0.75f);
+    m_tapAt = m_random.Float(0.3f, 0.75f);
   } else if (own.CastTimer() <= own.totalCastTime * (1 - m_tapAt)) {
     m_player->UseSkill(own.CurrentSkillIndex(), 0, own.CastTimer());
   }

@@ -141,14 +141,18 @@ std::pair<Combatant, Combatant> Teams(uint64_t seed) {
 }
 
 void TellBattleWith(const std::string& skill, uint64_t seed) {
-  for (std::string story; story.find(" uses " + skill + "\n") == story.npos; seed++) {
-    story.clear();
+  std::string story;
+  auto isUsed = [&] {
+    return story.find(" uses " + skill + "\n") != story.npos || story.find(" uses " + skill + ": ") != story.npos;
+  };
+  for (; !isUsed(); seed++) {
+    story = fmt::format("seed {}\n", seed);
     auto [first, second] = Teams(seed);
     BattleFixture battle(std::move(first), std::move(second), seed);
     BattleStory teller(*battle.room, [&](const std::string& line) { story += line + "\n"; });
     while (!battle.room->battle().CurrentBattleResult()) battle.Pass(1);
-    if (story.find(" uses " + skill + "\n") != story.npos) fmt::print("seed {}\n{}", seed, story);
   }
+  fmt::print("{}", story);
 }
 
 void Battles(int count, uint64_t seed) {

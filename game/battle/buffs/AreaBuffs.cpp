@@ -69,9 +69,17 @@ class FlameOcean : public FadingBuff {
   }
   void SerializeCustomData(ByteWriter& writer) const override { writer.Write(m_EffectRadius); }
   void DeserializeCustomData(ByteReader& reader) override { m_EffectRadius = reader.Read<float>(); }
-  void ReceiveMessage(ByteReader& reader) override { m_EffectRadius = reader.Read<FlameOceanNetMessage>().radius; }
+  void ReceiveMessage(ByteReader& reader) override {
+    m_EffectRadius = reader.Read<FlameOceanNetMessage>().radius;
+    if (reader.left() > 0) FadingBuff::ReceiveMessage(reader);
+  }
 
  protected:
+  void TellLevel() override {
+    ByteWriter message;
+    message.Write(FlameOceanNetMessage{m_EffectRadius}, BuffLevel);
+    SendPayload(message.Take());
+  }
   float LifetimeOfLevel() const override { return mDef->GetCustomDataForLevel("lifeTimeInSecs", BuffLevel); }
   void OnUpdate(float seconds) override {
     m_secondsToBurn -= seconds;
