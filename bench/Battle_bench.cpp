@@ -17,8 +17,8 @@ struct Melee {
   }
   /// Ten buffs a monster that last, and five shots on their way.
   void Refresh() {
-    static constexpr std::array lasting = {"Tailwind", "Sharpen",   "Hugify",         "BloodLust", "Concentration",
-                                           "Endure",   "Exhausted", "DamageAddition", "RockSkin",  "SandstormBuff"};
+    static constexpr std::array lasting = {"Tailwind",   "Sharpen",   "Hugify",         "BloodLust", "Concentration",
+                                           "EndureBuff", "Exhausted", "DamageAddition", "RockSkin",  "SandstormBuff"};
     for (MonsterController* monster : {&battle.mine(), &battle.theirs()}) {
       monster->SetHP(monster->MaxHP());
       for (const char* buff : lasting) monster->AddBuff(*monster->GetSkill(0), BuffDef::GenerateIdFromName(buff));

@@ -98,6 +98,51 @@ TEST(BattleRoom, ARefusedPressEndsQuietly) {
   EXPECT_NEAR(battle.Seen(battle.mine()).CurMP(), battle.mine().CurMP(), 0.1f);
 }
 
+TEST(BattleRoom, LiesOfAClientChangeNothing) {
+  TestGameData data;
+  int arrow = std::ranges::find(Tables().SkillDefs.AsList(), "CriticalArrow", &SkillDef::name)->id;
+  BattleFixture battle(
+      BattleFixture::Side("Ann", {BattleFixture::Monster("Emberkit", {arrow}), BattleFixture::Monster("Fluffin", {Claws})}),
+      BattleFixture::Side("Ben", {BattleFixture::Monster("Puddlepup", {Claws})}));
+  battle.Pass(4);  // for the energy
+  constexpr int least = std::numeric_limits<int>::min(), most = std::numeric_limits<int>::max();
+  for (int index : {least, -1, 1, 3, 4, 5, most}) {  // slots without a skill or a monster
+    battle.me().Command(&Player::CmdUseSkill, index, most - index, 0.0f);
+    battle.me().Command(&Player::CmdSwapMonster, index, 0);
+    battle.me().Command(&Player::CmdSwapMonster, 1, index + (index == 1));
+    if (index != 1) battle.me().Command(&Player::CmdChangeMonster, index);
+  }
+  battle.Pass(1);
+  EXPECT_EQ(battle.mine().CurrentStateTag(), StateTags::IDLE);
+  EXPECT_EQ(battle.room->player(0).MonsterTeam().GetMonster(1)->nickName.text(), "Fluffin");
+  for (float timer :
+       {0.0f, std::numeric_limits<float>::quiet_NaN(), -1e30f, 1e30f}) {  // one tap, and three that lie about its moment
+    battle.me().Command(&Player::CmdUseSkill, 0, 0, timer);
+    battle.Pass(0.2f);
+  }
+  battle.Pass(5);
+  EXPECT_EQ(battle.theirs().CurHP(), battle.theirs().MaxHP()) << "the second tap came much too early, whatever it says";
+  EXPECT_EQ(battle.Fault(), "");
+  EXPECT_EQ(battle.Difference(), "");
+}
+
+TEST(Combatant, APlayersMonstersAreAsStrongAsTheGamesOwn) {
+  TestGameData data;
+  LocalPlayer player;
+  player.inventory.emplace_back();
+  player.inventory[0].ItemId = "Monster_1";
+  player.inventory[0].ItemInstanceId = "mine";
+  player.inventory[0].ItemClass = "Monster";
+  player.inventory[0].CustomData["Level"] = "5";
+  Random random(1);
+  std::shared_ptr<MonsterDataInBattle> own = CombatantFor(player).team.GetMonster(0),
+                                       theirs = BotsMonster(*Tables().MonsterDefs["1"], 5, random);
+  ASSERT_TRUE(own);
+  EXPECT_GT(own->attributeLevels[Attribute::Fire].baseValue, 0);
+  EXPECT_EQ(own->attributeLevels[Attribute::Fire].baseValue, theirs->attributeLevels[Attribute::Fire].baseValue);
+  EXPECT_EQ(own->maxHP, theirs->maxHP);
+}
+
 TEST(BattleRoom, OneSeedOneBattle) {
   std::string story = Fight(7);
   EXPECT_EQ(story, Fight(7));

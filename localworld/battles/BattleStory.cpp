@@ -8,7 +8,8 @@
 namespace {
 /// Both teams may have one of a name.
 std::string Name(const MonsterController& monster) {
-  return fmt::format("{}'s {}", monster.OwnerPlayer()->PlayerName, monster.GetMonsterDef().name);
+  const Player& owner = *monster.OwnerPlayer();
+  return fmt::format("{}'s {}", owner.PlayerName.empty() ? owner.PlayerId() : owner.PlayerName, monster.GetMonsterDef().name);
 }
 
 std::string Source(const Battle& battle, const DamageEventData& event) {

@@ -106,8 +106,10 @@ Combatant CombatantFor(const LocalPlayer& player) {
   int slot = 0;
   for (const MonsterTeamEntry& entry : SelectedTeam(player, monsters).monsterEntries) {
     auto owned = std::ranges::find(monsters, entry.MonsterUID, &MonsterData::monsterUID);
-    if (owned != monsters.end() && slot < MonsterTeamInBattle::NumOfMonsterSlots)
-      combatant.team.SetMonster(slot++, Configured(MonsterData(entry, **owned)));
+    if (owned == monsters.end() || slot == MonsterTeamInBattle::NumOfMonsterSlots) continue;
+    MonsterData monster(entry, **owned);
+    for (auto& [attribute, level] : entry.attributeLevels) monster.attributeLevels[attribute] = ModifiableIntStat(level);
+    combatant.team.SetMonster(slot++, Configured(std::move(monster)));
   }
   return combatant;
 }

@@ -64,7 +64,7 @@ bool DoubleTapCast::Use(float castTimer) {
   }
   if (mMonster->CurrentStateTag() != StateTags::CAST || std::exchange(m_tappedTwice, true)) return false;
   float left = mMonster->CastTimer();
-  left = std::clamp(castTimer, left - toleratedLateness, left + toleratedLateness);
+  if (std::isfinite(castTimer)) left = std::clamp(castTimer, left - toleratedLateness, left + toleratedLateness);
   m_aim = Judge(ModifiableCastTime() - left);
   ForceImmediateCast = true;
   GoTo_CASTING();
