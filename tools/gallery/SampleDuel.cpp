@@ -29,6 +29,8 @@ Task<> SampleDuel::Begin() {
   Task<> loading = LoadSampleData();
   co_await loading;
   world().Instantiate(Assets().Now<TemplateData>("gallery/DuelArena"));
+  if (!Option("--hud").empty()) world().Instantiate(Assets().Now<TemplateData>("battle/BattleCanvas"));
+  m_user = Option("--user") == "far" ? 1 : 0;
   m_server = Make<NetServer>(world());
   m_client = Make<NetClient>(world());
   m_server->Start(MakeMemoryTransport(), 0);
@@ -111,7 +113,7 @@ void SampleDuel::Prepare(const SkillDef& skill) {
     data->curHP = data->maxHP;
     data->curMP = 99;
     data->statistics.turboUsed = false;
-    for (int slot = 0; slot < 4; slot++) data->SetSkill(slot, slot == 0 ? skill.id : slot == 1 ? 1 : -1);
+    for (int slot = 0; slot < 4; slot++) data->SetSkill(slot, slot == 0 && side == m_user ? skill.id : 101 + slot);
     data->styleID = 0;
     monster.ServerSetMonsterData(data);
     monster.BeginStyle();  // turbo skills are ready
@@ -130,14 +132,14 @@ Task<> SampleDuel::Use(std::shared_ptr<const SkillDef> skill) {
   Wait ready = Seconds(1);
   co_await ready;
   if (m_film) m_film->Begin();
-  m_players[0]->UseSkill(0, 0, 0);
+  m_players[m_user]->UseSkill(0, 0, 0);
   std::string leaves = Option("--swap");  // after so many seconds
   Wait begun = Seconds(leaves.empty() ? 0.3 : std::stod(leaves));
   co_await begun;
   if (!leaves.empty()) m_players[0]->BeginChange(1);
   Wait changing = Seconds(leaves.empty() ? 0 : 0.3);
   co_await changing;
-  Wait cast = Until([this] { return Monster(0).CurrentStateTag() != StateTags::CAST; }, 300);
+  Wait cast = Until([this] { return Monster(m_user).CurrentStateTag() != StateTags::CAST; }, 300);
   co_await cast;
   if (m_film) m_film->Mark();
   Wait over = Until([this] { return IsCalm(); }, 500);

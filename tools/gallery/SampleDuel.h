@@ -10,7 +10,8 @@
 /// A real battle of two monsters in an arena: the rules, a client that sees them, and nobody who plays. The near one does what
 /// `--skills Bite,EmberShot` names, one after the other; without it every skill that there is. `--film FOLDER` keeps pictures of
 /// it,
-/// `--near Thunderox --far Starlet` chooses who fights, `--swap 1` changes the near one a second after it began.
+/// `--near Thunderox --far Starlet` chooses who fights, `--swap 1` changes the near one a second after it began,
+/// `--user far` lets the other one use the skills, `--hud yes` adds the battle's interface.
 class SampleDuel : public Component {
  protected:
   void OnCreate() override;
@@ -31,7 +32,8 @@ class SampleDuel : public Component {
   Owned<NetClient> m_client;
   Ref<Battle> m_battle;
   std::array<Ref<Player>, 2> m_players;
-  float m_rest = 0;  // of a step
+  size_t m_user = 0;  // which side uses the skills
+  float m_rest = 0;   // of a step
   std::unique_ptr<EffectFilm> m_film;
   COMPONENT(SampleDuel, Component, FIELDS(caption))
 };
