@@ -25,7 +25,8 @@ void BaseFX::OnUpdate(float seconds) {
   if (!mIsRunning) return;
   if (!Caster()) return OnStop();
   seconds *= TimeScale();
-  if (duration > 0 && (mTimer -= seconds) <= 0 && mResponsibleOfSelfDestruction) return OnStop();
+  mTimer -= seconds;
+  if (duration > 0 && mTimer <= 0 && mResponsibleOfSelfDestruction) return OnStop();
   CustomUpdate(seconds);
 }
 

@@ -2,6 +2,7 @@
 #include "engine/animation/Tween.h"
 #include "engine/base/Curve.h"
 #include "engine/input/PointerEvent.h"
+#include "engine/objects/TemplateData.h"
 #include "engine/ui/LightEffects.h"
 #include "engine/ui/Shapes.h"
 

@@ -12,7 +12,7 @@ constexpr float arenaEnd = 20;       // nothing is seen to fly further
 }  // namespace
 
 ProjectileView::ProjectileView(BattleEffects& effects, Projectile& projectile)
-    : m_effects(effects), mProjectile(&projectile), m_boundEntityId(projectile.EntityId()) {
+    : m_effects(effects), mProjectile(&projectile), m_boundEntityId(projectile.EntityId()), m_caster(projectile.CasterMonster) {
   const IScaledDef& def = *projectile.GetBattleEffectorData();
   mProjectileSkillFXData = dynamic_cast<const ProjectileSkillFXData*>(effects.GetSkillFxByName(def.fxName));
   if (!mProjectileSkillFXData) {
@@ -41,10 +41,7 @@ ProjectileView::~ProjectileView() {
     if (passing.effect) m_effects.pool().GiveBack(*passing.effect);
 }
 
-float ProjectileView::TimeScale() const {
-  MonsterController* caster = mProjectile ? mProjectile->CasterMonster.Get() : nullptr;
-  return caster ? caster->TimeScale() : 1;
-}
+float ProjectileView::TimeScale() const { return m_caster ? m_caster->TimeScale() : 1; }
 
 void ProjectileView::OnUpdate(float seconds) {
   float scale = TimeScale();
@@ -55,7 +52,8 @@ void ProjectileView::OnUpdate(float seconds) {
   for (Passing& passing : m_passing) {
     passing.effect->SetTimeScale(scale);
     if (passing.follows && mProjectile) passing.effect->object->transform.SetPosition(mProjectile->Position());
-    if ((passing.left -= seconds * scale) <= 0) m_effects.pool().GiveBack(*passing.effect);
+    passing.left -= seconds * scale;
+    if (passing.left <= 0) m_effects.pool().GiveBack(*passing.effect);
   }
   std::erase_if(m_passing, [](const Passing& passing) { return passing.left <= 0; });
 }

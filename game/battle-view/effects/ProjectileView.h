@@ -40,7 +40,7 @@ class ProjectileView : public Owner, public IProjectileView {
   Ref<Projectile> mProjectile;
   const ProjectileSkillFXData* mProjectileSkillFXData = nullptr;
   int m_boundEntityId = 0;
-  Ref<MonsterController> m_struck;
+  Ref<MonsterController> m_caster, m_struck;
   Asset<Sprite> m_sign;
   Ref<PooledEffect> mProjectileGO;
   std::vector<Passing> m_passing;  // they go by themselves

@@ -69,8 +69,10 @@ void StampedeVisuals::ShowHerd(bool herd) {
 void StampedeVisuals::CustomUpdate(float seconds) {
   StampedeSkill* skill = Skill();
   ShowHerd(skill && skill->IsHidden());
-  for (auto& [impact, left] : m_impacts)
-    if ((left -= seconds) <= 0) effects().pool().GiveBack(*impact);
+  for (auto& [impact, left] : m_impacts) {
+    left -= seconds;
+    if (left <= 0) effects().pool().GiveBack(*impact);
+  }
   std::erase_if(m_impacts, [](auto& impact) { return impact.second <= 0; });
 }
 
