@@ -14,7 +14,7 @@ void RegisterBattleView() {
   RegisterClasses<PooledEffect, SkillSign, BattleEffects, FXController, SkillFXData, InstaSkillFXData, MeleeSkillFXData,
                   ProjectileSkillFXData, BuffFXData>();
   RegisterClasses<BaseFX, SpawnSimplePrefabFX, BeamBody, ParticleToTarget>();
-  RegisterClasses<ColorChangeFX, FreezeAnimationFX, PlayAnimationFX, SetOutlineFX, SpriteScaleFX, CameraShakeFX,
+  RegisterClasses<ColorChangeFX, FreezeAnimationFX, PlayAnimationFX, SetOutlineFX, SpriteScaleFX, CameraShakeFX, AutoCameraShake,
                   SpawnedPrefab_PlayAnimationFX>();
   RegisterClasses<EnergyBlastChargeVisuals, FuryChargeVisuals, FlameOceanVisuals, StampedeVisuals>();
   RegisterClasses<ConfusionPanel, ConfusionFX, ConfusionImageFX>();

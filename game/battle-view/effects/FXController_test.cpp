@@ -6,6 +6,7 @@
 #include "game/base/classes.h"
 #include "game/battle-view/BattleView.h"
 #include "game/battle-view/classes.h"
+#include "game/battle-view/effects/ConfusionFX.h"
 #include "game/figures/classes.h"
 #include "game/figures/monsters/classes.h"
 #include "game/ui/framework/classes.h"
@@ -108,6 +109,27 @@ TEST_F(Effects, AFrozenBattleStandsStill) {
   view->battle()->UnfreezeBattle();
   for (int i = 0; i < 3; i++) battle.world.Frame(0.05);
   EXPECT_NE(look(), before);
+}
+
+TEST_F(Effects, AConfusedPlayersButtonsDriftAndComeBack) {
+  battle.world.Instantiate(Assets().Now<TemplateData>("battle/BattleCanvas"));
+  battle.Pass(1);
+  Object& buttons = *battle.world.Named("SkillsPanel", true);
+  auto places = [&buttons] {
+    std::vector<Vec3> all;
+    for (Object* button : buttons.Children()) all.push_back(button->transform.position());
+    return all;
+  };
+  std::vector<Vec3> before = places();
+  ASSERT_EQ(before.size(), 4u);
+  battle.mine().AddBuff(*battle.theirs().GetSkill(0), BuffDef::GenerateIdFromName("Confusion"));
+  battle.Pass(2);
+  EXPECT_NE(places(), before);
+  EXPECT_TRUE(battle.world.First<ConfusionPanel>());
+  battle.mine().RemoveBuff(BuffDef::GenerateIdFromName("Confusion"));
+  battle.Pass(0.2f);
+  EXPECT_EQ(places(), before);
+  EXPECT_FALSE(battle.world.First<ConfusionPanel>());
 }
 
 TEST_F(Effects, EverySkillAndBuffHasOne) {

@@ -2,6 +2,7 @@
 
 #include "engine/animation/Animator.h"
 #include "engine/base/Waits.h"
+#include "engine/objects/World.h"
 #include "game/battle-view/BattleView.h"
 #include "game/battle-view/effects/BattleEffects.h"
 #include "game/battle/Battle.h"
@@ -88,6 +89,10 @@ void CameraShakeFX::CustomStart() {
 
 void CameraShakeFX::CustomStop() {
   if (BattleCameraController* camera = CameraOf(Caster())) camera->StopShake();
+}
+
+void AutoCameraShake::OnEnable() {
+  if (auto* camera = world().First<BattleCameraController>()) camera->Shake(shakeDuration, shakeMagnitude);
 }
 
 void SpawnedPrefab_PlayAnimationFX::CustomStart() {

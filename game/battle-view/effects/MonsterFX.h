@@ -87,6 +87,17 @@ class CameraShakeFX : public BaseFX {
   COMPONENT(CameraShakeFX, BaseFX, FIELDS(shakeDuration, shakeMagnitude))
 };
 
+/// On a look: the ground trembles as soon as it shows.
+class AutoCameraShake : public Component {
+ protected:
+  void OnEnable() override;
+
+ private:
+  float shakeDuration = 0.5f;  // seconds
+  float shakeMagnitude = 0.1f;
+  COMPONENT(AutoCameraShake, Component, FIELDS(shakeDuration, shakeMagnitude))
+};
+
 /// Plays a clip of another effect that is being shown.
 class SpawnedPrefab_PlayAnimationFX : public BaseFX {
  protected:
