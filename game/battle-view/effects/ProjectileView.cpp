@@ -2,6 +2,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
+#include "game/battle-view/BattleView.h"
 #include "game/battle-view/effects/BattleEffects.h"
 #include "game/battle/Battle.h"
 #include "game/battle/monster/MonsterController.h"
@@ -95,9 +96,11 @@ void ProjectileView::OnEntityDestroyed() {
 void ProjectileView::PlayImpactEffect(Vec3 position) {
   if (!mProjectileSkillFXData || !mProjectileSkillFXData->explosionPrefabRef) return;
   float size = 1;
-  if (m_struck) {  // the flash frames whom it has met
-    position = m_struck->GetEntityPosition();
-    size = m_struck->GetEntityHeight() / 2;
+  BattleMonsterView* struck = m_struck ? m_effects.object->Get<BattleView>()->ViewOf(*m_struck) : nullptr;
+  if (struck) {  // the flash frames whom it has met
+    Box body = struck->figure().bounds();
+    position = body.centre();
+    size = (body.high.y - body.low.y) / 2;
   }
   if (mProjectileSkillFXData->snapExplosionToGround) position.y = 0;
   ShowFor(passingSeconds, mProjectileSkillFXData->explosionPrefabRef, position, size);

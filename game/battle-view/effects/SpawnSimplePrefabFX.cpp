@@ -73,7 +73,8 @@ void SpawnSimplePrefabFX::LocatePrefab() {
   Vec3 place(0);
   if (monster) place = setOriginAtMonsterEntityOrigin ? monster->object->transform.position() : monster->GetWorldSpaceCenter();
   if (cause().place) place = cause().place->CustomPosition;
-  place += turn * (positionOffset * size);
+  float halfWidth = monster ? (monster->bounds().high.x - monster->bounds().low.x) / 2 : 1;
+  place += turn * (positionOffset * Vec3(halfWidth, size, size));
   const Camera* camera = depthOffsetRelativeToCamera != 0 ? TheCameras().main(object) : nullptr;
   if (camera) place += Normalized(camera->object->transform.position() - place) * depthOffsetRelativeToCamera;
   if (snapToGround) place.y = groundOffset;

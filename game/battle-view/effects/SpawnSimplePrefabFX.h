@@ -38,7 +38,7 @@ class SpawnSimplePrefabFX : public BaseFX, public IEffectBorrower {
   bool setOriginAtMonsterEntityOrigin = false;  // at the feet, else at the middle
   bool turnsWithMonster = false;                // looks where it looks; else away from the player
   bool detachWhenMonsterEndsMove = false;
-  Vec3 positionOffset{0};                 // as it is turned, in the monster's size
+  Vec3 positionOffset{0};                 // as it is turned; x in halves of the monster's width, the others in its size
   float depthOffsetRelativeToCamera = 0;  // towards the camera
   bool snapToGround = false;
   float groundOffset = 0;
