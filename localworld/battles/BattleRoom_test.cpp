@@ -141,6 +141,8 @@ TEST(Combatant, APlayersMonstersAreAsStrongAsTheGamesOwn) {
   EXPECT_GT(own->attributeLevels[Attribute::Fire].baseValue, 0);
   EXPECT_EQ(own->attributeLevels[Attribute::Fire].baseValue, theirs->attributeLevels[Attribute::Fire].baseValue);
   EXPECT_EQ(own->maxHP, theirs->maxHP);
+  for (auto& monster : MakeBot(std::vector<int>(5, 1), random).team.monsters)
+    EXPECT_EQ(GetAmountOfPreevosFromMonster(monster->monsterRaceID), 0) << "nobody has evolved at level 1";
 }
 
 TEST(BattleRoom, OneSeedOneBattle) {

@@ -60,6 +60,21 @@ template <class T> T TakeAny(std::vector<T>& from, Random& random) {
   return value;
 }
 
+/// One that a player's monster can have become at that level.
+const MonsterDef& AnyRace(int level, Random& random) {
+  const std::vector<MonsterDef>& races = Tables().MonsterDefs.AsList();
+  const MonsterDef* race = &races[size_t(random.Whole(0, int(races.size()) - 1))];
+  auto isTooYoung = [&](const MonsterEvolutionDef& evolution) {
+    return evolution.evoMonsterRaceID == race->monsterRaceID && evolution.evoLevel > level;
+  };
+  const std::vector<MonsterEvolutionDef>& evolutions = Tables().MonsterEvolutionDefs;
+  while (true) {
+    auto before = std::ranges::find_if(evolutions, isTooYoung);
+    if (before == evolutions.end()) return *race;
+    race = Tables().MonsterDefs[before->monsterRaceID];
+  }
+}
+
 /// An attack, two more, and a turbo skill, of those that the race can have.
 void ChooseSkills(MonsterData& monster, Random& random) {
   std::vector<int> attacks, others, turbos;
@@ -127,8 +142,7 @@ Combatant MakeBot(const std::vector<int>& levels, Random& random) {
   bot.info.isBot = true;
   bot.info.playerName = names[size_t(random.Whole(0, int(names.size()) - 1))];
   bot.info.playerId = "bot";
-  const std::vector<MonsterDef>& races = Tables().MonsterDefs.AsList();
   for (size_t i = 0; i < levels.size(); i++)
-    bot.team.SetMonster(int(i), BotsMonster(races[size_t(random.Whole(0, int(races.size()) - 1))], levels[i], random));
+    bot.team.SetMonster(int(i), BotsMonster(AnyRace(levels[i], random), levels[i], random));
   return bot;
 }
