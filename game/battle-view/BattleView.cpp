@@ -12,6 +12,7 @@
 #include "game/battle/Player.h"
 #include "game/battle/monster/MonsterController.h"
 #include "game/contracts/AnalyticsEvents.h"
+#include "game/contracts/ArenaShown.h"
 #include "game/figures/trainer/CharacterAnimation.h"
 
 // --- The battle and its view find each other, whoever comes first ---
@@ -59,6 +60,7 @@ Task<> BattleView::Begin() {
   if (!m_battle) co_return;  // the connection broke meanwhile
   m_hasMonsterViews = true;
   OnMonsterViewsSpawned();
+  OnArenaShown()();
   m_cinematics->OnStateChanged(m_battle->CurrentState().value_or(BattleStates::INIT), float(m_battle->TimeInCurrentState()));
 }
 

@@ -69,6 +69,7 @@ void Camera::Render() {
   }
   if (!m_over) m_over = MaterialSlot(WorldMaterials::Copy());
   m_over.Own().SetMainTexture(picture.texture());
+  if (m_target && clears) ClearTarget({0, 0, 0, 0});  // or the last picture shows through a background that isn't opaque
   DrawOver(*m_over.Get());
   m_over.Own().SetMainTexture({});
 }

@@ -152,6 +152,8 @@ UserData& SamplePlayer(SampleData& data) {
   data.AddNone<IOnlineService>();
   data.AddNone<IFriendsService>();
   data.AddNone<IMatchmakingService>();
+  data.AddNone<MatchmakingScreenController>();
+  data.Add<UIMatchmakingScreenModel>();
   UserData& player = data.Add<UserData>();
   player.InitializeCurrencies(12450, 380, 7);
   player.tutorialStep = TutorialStep::DONE;

@@ -8,6 +8,7 @@
 #include "game/ui/menu/HomeScreen/UIPlayerHeader.h"
 #include "game/ui/menu/HomeScreen/UITutorialProgressPanel.h"
 #include "game/ui/menu/HomeScreen/UiHomeScreen.h"
+#include "game/ui/menu/MatchmakingScreen/MatchmakingInstaller.h"
 #include "game/ui/menu/MenuControllersInstaller.h"
 #include "game/ui/menu/MenuSamples.h"
 #include "game/ui/menu/SeasonRewardPopup/UISeasonRewardPopup.h"
@@ -17,9 +18,12 @@
 #include "game/ui/menu/effects/KoFxProcessor.h"
 #include "game/ui/menu/effects/RewardQueueListener.h"
 
+void RegisterMatchmakingScreen();
+
 void RegisterMenuClasses() {
   RegisterClasses<UIClientOffline, MenuControllersInstaller, UISeasonTimerText, UICurrencyCounter, CurrencyFxProcessor,
-                  RewardQueueListener, ChestController>();
+                  RewardQueueListener, ChestController, MatchmakingInstaller>();
+  RegisterMatchmakingScreen();
   RegisterScreen<UIChestActionsPopup>("ChestActionsPopup", SampleChestActions);
   RegisterScreen<UIChestOpenWindow>("ChestOpenWindow", SampleChestOpening);
   RegisterScreen<UIEggActionsPopup>("EggActionsPopup", SampleEggActions);

@@ -3,18 +3,18 @@
 #include "engine/base/Text.h"
 #include "engine/device/Prefs.h"
 #include "game/contracts/IGameManager.h"
-#include "game/data/LocalizationManager.h"
-#include "game/ui/framework/layer/Toasts.h"
 
 namespace {
 constexpr const char* ignoreBotsKey = "ignoreBots";
 constexpr int battleMode = 1;
 }  // namespace
 
-void HomeScreenController::GoToBattle() {
-  if (TheGameManager().IsClientConnected()) return;
+Task<> HomeScreenController::LookForBattle() {
+  if (TheGameManager().IsClientConnected() || m_matchmakingScreenController->IsOpen()) co_return;
   m_friendsService->NotifyInBattle("");
-  UISystem::ShowToast(GetLocalizedValue("search_opponent_mm_state"));
+  m_matchmakingScreenModel->TypeOfMatch = UIMatchmakingScreenModel::MatchType::Competitive;
+  Task<Ref<IScreen>> opening = m_matchmakingScreenController->OpenMatchmakingScreen();
+  co_await opening;
   m_matchmakingService->StartMatchmaking(m_userData->SessionToken, battleMode, "", 0, m_userData->ignoreBots);
 }
 

@@ -1,0 +1,38 @@
+#include "game/ui/framework/registry/RegisterScreen.h"
+#include "game/ui/menu/MatchmakingScreen/SampleMatchmaking.h"
+#include "game/ui/menu/MatchmakingScreen/UIMatchmakingScreen.h"
+#include "game/ui/menu/MenuSamples.h"
+
+Task<> SampleMatchmaking::Search() {
+  co_await Seconds(0.7);
+  OnTicketCreationSuccess();
+  ClientMatchmakeResponse report;
+  report.Status = PlayerMatchmakingStatus::WAITING_FOR_MATCH;
+  OnMatchmakeStateChangeEvent(true, report);
+  co_await Seconds(3);
+  PlayerInfoForClient opponent;
+  opponent.DisplayName = "Mirabel";
+  opponent.Fame = 1310;
+  opponent.IsBot = true;
+  report.Status = PlayerMatchmakingStatus::MATCHED;
+  report.EnemiesPlayerInfo.push_back(opponent);
+  OnMatchmakeStateChangeEvent(true, report);
+}
+
+namespace {
+void SampleMatch(SampleData& data) {
+  SampleHome(data);
+  data.Add<SampleMatchmaking>();
+  data.Add<MatchmakingScreenController>();
+  if (!data.Has<ITrainerPortraits>()) data.AddNone<ITrainerPortraits>();
+}
+void SampleLesson(SampleData& data) {
+  SampleMatch(data);
+  data.Get<UserData>().tutorialStep = TutorialStep::BATTLE_FINAL_TEST;
+}
+}  // namespace
+
+void RegisterMatchmakingScreen() {
+  RegisterScreen<UIMatchmakingScreen, UIMatchmakingTrainer>("MatchmakingScreen", SampleMatch);
+  RegisterScreen<UIMatchmakingScreen, UIMatchmakingTrainer>("TutorialMatchmakingScreen", SampleLesson);
+}
