@@ -57,7 +57,9 @@ TEST_F(LocalBackendTest, APlayerSurvivesARestart) {
 }
 
 TEST_F(LocalBackendTest, StarterCharacterAndReceipt) {
-  LogIn("phone");
+  LocalPlayer& player = *world->backend.players.Find(*LogIn("phone")["PlayFabId"].text());
+  player.inventory.clear();
+  player.SetReadOnlyData("TutorialStep", "CHOOSE_STARTER");
   auto script = [&](const char* index) {
     return Call("/Client/ExecuteCloudScript",
                 std::string(R"({"FunctionName":"RequestStarter","FunctionParameter":{"StarterMonsterIndex":)") + index +

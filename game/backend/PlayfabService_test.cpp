@@ -110,7 +110,7 @@ TEST_F(PlayfabServiceTest, CombinedInfoHoldsWhatWasAskedFor) {
   ASSERT_TRUE(all);
   EXPECT_EQ(all.result.AccountInfo->PlayerId, service->PlayerInfo().PlayerId);
   EXPECT_EQ(all.result.UserData->at("Teams").Value, "[]");
-  EXPECT_EQ(all.result.UserReadOnlyData->at("TutorialStep").Value, "CHOOSE_STARTER");
+  EXPECT_EQ(all.result.UserReadOnlyData->at("TutorialStep").Value, "DONE");
   EXPECT_EQ(all.result.UserVirtualCurrency->at("GC"), 1000);
   EXPECT_TRUE(all.result.PlayerProfile->Created);
 }
@@ -175,12 +175,14 @@ TEST_F(PlayfabServiceTest, TheFactoryMakesEachServiceOnce) {
 
 TEST_F(PlayfabServiceTest, ScriptsAndTypedFunctions) {
   LogIn();
+  LocalPlayer& player = *world->backend.players.Find(service->PlayerInfo().PlayerId);
+  player.inventory.clear();
+  player.SetReadOnlyData("TutorialStep", "CHOOSE_STARTER");
   auto starter = Await(service->ExecuteScript("RequestStarter", Json::Object({{"StarterMonsterIndex", 2}})));
   ASSERT_TRUE(starter);
   EXPECT_EQ(starter.result["monsterData"]["ItemId"], Json("Monster_7"));
   auto created = Await(service->ExecuteFunction<CreationAnswer>("CreateCharacter", NewCharacter{"Ada", {}}));
   EXPECT_TRUE(created.Error.IsNull());
-  const LocalPlayer& player = *world->backend.players.Find(service->PlayerInfo().PlayerId);
   EXPECT_NE(player.ReadOnlyData("Skin").find(R"("gender":"FEMALE")"), std::string::npos) << "functions read names, not numbers";
   EXPECT_EQ(Await(service->ClientGetUserAccountInfo("ada")).result->PlayerId, service->PlayerInfo().PlayerId);
   ExpectLog("Code: AccountNotFound");

@@ -86,10 +86,14 @@ LocalPlayer* LocalBackend::PlayerOf(const std::string& sessionTicket) {
   return session == m_sessions.end() ? nullptr : players.Find(session->second.playerId);
 }
 
-void LocalBackend::Begin(LocalPlayer& player) const {
+/// As the client has no tutorial, a new player has what that would have given: a name, a starter, four hatched monsters, a hat.
+void LocalBackend::Begin(LocalPlayer& player) {
   for (const StatisticsData& statistic : OnlinePlayerInfo().GetStatisticsDataArray())
     player.statistics[statistic.Name] = statistic.Value;
   ReadJson(title.newPlayer, player).ThrowIfAny();
+  for (const Json& item : title.newPlayer["items"].items()) Grant(player, item.AsText());
+  for (int number = 1; player.displayName.empty(); number++)
+    if (std::string name = "Trainer " + std::to_string(number); !players.FindByName(name)) player.displayName = name;
 }
 
 Json LocalBackend::LogIn(LocalPlayer& player, const Json& infoRequest, bool newlyCreated) {

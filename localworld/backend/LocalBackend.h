@@ -56,7 +56,7 @@ class LocalBackend : public Owner {
   Task<ServerReply> Answer(ServerRequest request);
   ServerReply Carry(const std::string& call, const ServerRequest& request);
   LocalPlayer& Caller(const ServerRequest& request);
-  void Begin(LocalPlayer& player) const;
+  void Begin(LocalPlayer& player);
 
   std::map<std::string, Session> m_sessions;  // by ticket, and by entity token
 };

@@ -12,7 +12,7 @@ struct LocalTitle {
   std::shared_ptr<const DefinitionTables> tables;
   std::vector<ItemDefinition> catalog;
   std::vector<TitleNewsItem> news;  // the newest first
-  Json newPlayer;                   // what a LocalPlayer begins with
+  Json newPlayer;                   // what a LocalPlayer begins with, and its first items
 
  private:
   /// Races, chests, eggs and bundles are items, too.

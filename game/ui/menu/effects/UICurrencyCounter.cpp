@@ -1,5 +1,7 @@
 #include "game/ui/menu/effects/UICurrencyCounter.h"
 
+#include "game/data/MainMenuManager.h"
+
 std::string UICurrencyCounter::Format(int amount) {
   constexpr size_t lastDigits = 3;
   std::string text = std::to_string(std::abs(int64_t(amount)));
@@ -10,6 +12,7 @@ std::string UICurrencyCounter::Format(int amount) {
 void UICurrencyCounter::OnCreate() {
   m_userData->OnVirtualCurrencyChangedEvent.Connect(this, [this](auto, auto) { Show(); });
   m_userData->OnUserdDataChangedEvent.Connect(this, [this] { Show(); });
+  MainMenuManager::OnAllPlayerDataRetrievedEvent.Connect(this, [this] { Show(); });
 }
 
 int UICurrencyCounter::Balance() const {
