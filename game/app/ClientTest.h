@@ -3,6 +3,7 @@
 #include "engine/base/MainLoop.h"
 #include "engine/base/Threads.h"
 #include "engine/device/Alert.h"
+#include "engine/device/Prefs.h"
 #include "engine/objects/TemplateData.h"
 #include "engine/render/Loaders.h"
 #include "engine/testing/Testing.h"
@@ -24,6 +25,7 @@ struct ClientTest : testing::Test {
   TestWorld localWorld;
 
   ClientTest() {
+    Prefs().RemoveAll();  // a new device
     RegisterRenderLoaders();
     RegisterTemplateLoaders();
     RegisterAllClasses();

@@ -35,7 +35,6 @@ TEST_F(StartUpTest, TeamsThatCouldNotBeSentAreSentWithTheNextMenu) {
   ASSERT_TRUE(ReachMenu());
   Ref<UserData> player = ProjectContext::Instance().injector().Get<UserData>();
   LocalPlayer& stored = *localWorld->backend.players.Find(player->PlayerId);
-  localWorld->backend.Grant(stored, "Monster_1");
   localWorld->backend.faults.Add({.call = "UpdateUserData", .status = 400, .errorCode = 1000, .error = "InvalidParams"});
   ExpectLog("Backend request ClientUpdateUserData failed");
   ExpectLog("[PlayfabService - ClientUpdateUserData]");
@@ -52,7 +51,7 @@ TEST_F(StartUpTest, TeamsThatCouldNotBeSentAreSentWithTheNextMenu) {
   GameManager::Instance()->RestartGame();
   ASSERT_TRUE(ReachMenu());
   EXPECT_EQ(player->Teams[0]->name, "Storm");
-  EXPECT_EQ(player->Teams[0]->monsterEntries.size(), 1u);
+  EXPECT_EQ(player->Teams[0]->monsterEntries.size(), 5u);
   ASSERT_TRUE(FramesUntil([&] { return !player->hasUnsentTeams; }));
   EXPECT_NE(PlainText(stored.data["Teams"].Value)->find("Storm"), std::string::npos);
 }
@@ -60,6 +59,8 @@ TEST_F(StartUpTest, TeamsThatCouldNotBeSentAreSentWithTheNextMenu) {
 TEST_F(StartUpTest, ASessionThatGrewTooOldIsRenewedOnce) {
   Start();
   ASSERT_TRUE(ReachMenu());
+  Ref<UserData> player = ProjectContext::Instance().injector().Get<UserData>();
+  ASSERT_TRUE(FramesUntil([&] { return !player->hasUnsentTeams; }));
   for (const char* line : {"InvalidSessionTicket", "OnDataRetrieved Error"}) ExpectLog(line);
   Clock().Advance(TimeSpan::Hours(25));
   GameManager::Instance()->RestartGame();
@@ -78,6 +79,7 @@ TEST_F(StartUpTest, AnAccountThatCannotBeUnlinkedIsNotAskedForAgain) {
   ASSERT_TRUE(ReachMenu());
   LocalPlayer& stored = *localWorld->backend.players.Find(ProjectContext::Instance().injector().Get<UserData>()->PlayerId);
   stored.SetReadOnlyData("TutorialProgress", "40");
+  stored.SetReadOnlyData("TutorialStep", "CHOOSE_STARTER");
   localWorld->backend.faults.Add({.call = "UnlinkAndroidDeviceID", .status = 400, .errorCode = 1000, .error = "InvalidParams"});
   for (const char* line : {"Error Unlinking Device", "Unlink Device error", "Backend request", "ERROR_GameManagerState: OnEnter"})
     ExpectLog(line);

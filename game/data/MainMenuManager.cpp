@@ -154,7 +154,9 @@ Task<bool> MainMenuManager::LoadCatalog() {
 
 Task<bool> MainMenuManager::LoadBackground() {
   int arena = m_userData->IsInTheTutorial() ? 0 : m_userData->ArenaLevel;
-  Asset<Sprite> background = Assets().Load<Sprite>(FormatText("MenuBackgrounds/arena{0}", arena));
+  std::string address = FormatText("MenuBackgrounds/arena{0}", arena);
+  if (!Assets().Knows<Sprite>(address)) address = "MenuBackgrounds/arena0";  // most arenas have none of their own
+  Asset<Sprite> background = Assets().Load<Sprite>(address);
   Task<> loaded = background.Loaded();
   co_await loaded;
   if (!background) LogInfo("The menu has no background for arena {}: {}", arena, background.failure());
