@@ -8,6 +8,7 @@
 #include "game/base/DataKeys.h"
 #include "game/base/GameConfig.h"
 #include "game/base/GameEvents.h"
+#include "game/contracts/AnalyticsEvents.h"
 #include "game/data/TestGameData.h"
 #include "game/records/player/Serializers.h"
 #include "game/services/RewardEventQueueFX.h"
@@ -67,6 +68,7 @@ struct ChestServicesTest : testing::Test {
   Injector injector{"test"};
   LocalPlayer* player = nullptr;
   int lostConnections = 0;
+  std::vector<std::string> counted;  // what analytics hear
 
   ChestServicesTest() {
     Clock().Set(*DateTime::Parse("2026-05-01T12:00:00Z"));
@@ -87,6 +89,9 @@ struct ChestServicesTest : testing::Test {
     GameConfig::AdChestQueueConfiguration =
         std::make_shared<AdChestPeriodicQueueConfiguration>(AdChestPeriodicQueueConfiguration{{3, TimeSpan::Hours(4)}, 1});
     GameEvents().ConnectionQualityChanged.Connect(*user, [this](auto, auto) { lostConnections++; });
+    AnalyticsEvents().ChestOpened.Connect(*user, [this](std::string type) { counted.push_back(type); });
+    AnalyticsEvents().AdView.Connect(*user,
+                                     [this](const AdViewEventArgs& view) { counted.push_back("ad of " + view.AdNetwork); });
     GameDataManager::Instance().LegacyCatalog = backend.title.catalog;
     GameDataManager::Instance().LoadCatalog();
     online->Initialize();
@@ -152,6 +157,7 @@ TEST_F(ChestServicesTest, AChestIsUnlockedSpedUpAndOpened) {
   EXPECT_EQ(reply.result->GemsPaid, 3);
   EXPECT_EQ(user->Gems(), 100 - 3 + reply.contents->Gems);
   EXPECT_EQ(user->ChestUnlocking, "");
+  EXPECT_EQ(counted, (std::vector<std::string>{"Battle"}));
   EXPECT_TRUE(notifications.pending.empty());
   ExpectTheTruth();
 }
@@ -244,6 +250,7 @@ TEST_F(ChestServicesTest, AdvertisementsEarnChests) {
   ExpectLog("Ad loading timed out");
   EXPECT_EQ(Await(ads->OpenAdChest({})).RewardedAdResultCode, RewardedAdResultCode::Completed);
   EXPECT_EQ(platform.shown, 2);
+  EXPECT_EQ(counted, (std::vector<std::string>{"ad of net", "ad of "}));
   EXPECT_EQ(ads->GetAvailableAdChestsCount(), 1u);
   ExpectTheTruth();
 }

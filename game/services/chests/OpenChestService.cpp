@@ -4,6 +4,7 @@
 
 #include "engine/base/Log.h"
 #include "game/base/GameEvents.h"
+#include "game/contracts/AnalyticsEvents.h"
 
 Task<OpenChestReply> OpenChestService::StartUnlockingChestAsync(std::shared_ptr<const ChestData> chest) {
   return OpenChest({chest->ItemInstanceId, false, "unlock"}, {});
@@ -70,6 +71,7 @@ void OpenChestService::ApplyOpened(const UseContainerRequest& request, const Che
     m_userData->SetGems(m_userData->Gems() - price);
   }
   if (m_userData->ChestUnlocking == request.ItemInstanceId) m_userData->ChestUnlocking.clear();
+  if (chest.ChestDef) AnalyticsEvents().ChestOpened(chest.ChestDef->chestType);
   reply.contents = std::make_shared<OpenChestProcessedResult>(ProcessChestContents(result, position));
 }
 

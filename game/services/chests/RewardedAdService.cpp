@@ -3,6 +3,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
 #include "game/base/GameConfig.h"
+#include "game/contracts/AnalyticsEvents.h"
 #include "game/data/BackendResults.h"
 #include "game/records/TextCodec.h"
 #include "game/records/player/Serializers.h"
@@ -117,6 +118,7 @@ Task<RewardedAdResult> RewardedAdService::OpenAdChest(Vec3 position) {
     co_return RewardedAdResult();
   }
   m_isShowing = true;
+  AnalyticsEvents().AdClick();
   std::shared_ptr<void> shown(nullptr, [this](void*) { m_isShowing = false; });
   Task<bool> watching = WatchAd();
   bool isEarned = co_await watching;
@@ -131,6 +133,7 @@ Task<bool> RewardedAdService::WatchAd() {
   for (float waited = 0; !m_ads->IsReady(); waited++) {
     if (waited >= AdLoadingTimeoutSeconds) {
       LogWarning("Ad loading timed out after {} seconds", AdLoadingTimeoutSeconds);
+      AnalyticsEvents().AdView(AdViewEventArgs());
       co_return true;
     }
     Wait second = RealSeconds(1);
@@ -138,10 +141,18 @@ Task<bool> RewardedAdService::WatchAd() {
   }
   auto completed = Next(m_ads->Completed);
   auto skipped = Next(m_ads->Skipped);
+  Owner listener;
+  m_ads->Paid.Connect(listener, [](int64_t micros, std::string currency) {
+    LogInfo("Advertising_PaidEvent: ({} {})", micros, currency);
+    AnalyticsEvents().PaidRewardedAd(AdValueEventArgs{micros, currency});
+  });
   m_ads->Show();
   Task<int> ending = First(completed, skipped);
   int ended = co_await ending;
-  co_return ended == 0;
+  if (ended != 0) co_return false;
+  auto [network, placement] = completed.Get();
+  AnalyticsEvents().AdView(AdViewEventArgs{true, network, placement});
+  co_return true;
 }
 
 Task<RewardedAdResult> RewardedAdService::GrantReward(Vec3 position) {

@@ -6,6 +6,7 @@
 #include "game/contracts/IOnlineService.h"
 #include "game/contracts/IOpenChestService.h"
 #include "game/contracts/IOpenEggService.h"
+#include "game/contracts/IProfilePictures.h"
 #include "game/contracts/IPushNotificationService.h"
 #include "game/contracts/IRewardEventQueue.h"
 #include "game/contracts/IRewardedAdService.h"
@@ -154,6 +155,7 @@ UserData& SamplePlayer(SampleData& data) {
   data.AddNone<IMatchmakingService>();
   data.AddNone<MatchmakingScreenController>();
   data.Add<UIMatchmakingScreenModel>();
+  data.AddNone<ITrainerPortraits>();
   UserData& player = data.Add<UserData>();
   player.InitializeCurrencies(12450, 380, 7);
   player.tutorialStep = TutorialStep::DONE;

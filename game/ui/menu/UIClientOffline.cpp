@@ -6,9 +6,11 @@
 #include "game/base/LoadingScreenManager.h"
 #include "game/data/MainMenuManager.h"
 #include "game/ui/framework/layer/Toasts.h"
+#include "game/ui/menu/widgets/UIPermanentCanvas.h"
 
 void UIClientOffline::OnCreate() {
   MainMenuManager::OnAllPlayerDataRetrievedEvent.Connect(this, [this] { OnAllPlayerDataRetrieved(); });
+  MainMenuManager::OnReconnectionStarted.Connect(this, [] { UIPermanentCanvas::Instance().ShowReconnection(); });
   m_userData->OnUserdDataChangedEvent.Connect(this, [this] { OnUserDataChanged(); });
   m_matchmakingService->OnMatchmakeStateChangeEvent.Connect(
       this, [this](bool success, std::optional<ClientMatchmakeResponse> response) {
@@ -38,6 +40,7 @@ Task<> UIClientOffline::KeepAdReady() {
 
 void UIClientOffline::OnAllPlayerDataRetrieved() {
   Prefs().Set("PlayerFirstUseStep", m_userData->MonsterPool.empty() ? 0 : 100);
+  UIPermanentCanvas::Instance().InitializeBetaWatermark();
   OnUserDataChanged();
   UpdateSeasonEndNotification();
   m_newsService->RetrieveNews().Forget();

@@ -17,6 +17,9 @@
 #include "game/ui/menu/effects/CurrencyFxProcessor.h"
 #include "game/ui/menu/effects/KoFxProcessor.h"
 #include "game/ui/menu/effects/RewardQueueListener.h"
+#include "game/ui/menu/widgets/MenuWidgets.h"
+#include "game/ui/menu/widgets/UIExitAppPopup.h"
+#include "game/ui/menu/widgets/UIPermanentCanvas.h"
 
 void RegisterMatchmakingScreen();
 
@@ -24,6 +27,8 @@ void RegisterMenuClasses() {
   RegisterClasses<UIClientOffline, MenuControllersInstaller, UISeasonTimerText, UICurrencyCounter, CurrencyFxProcessor,
                   RewardQueueListener, ChestController, MatchmakingInstaller>();
   RegisterMatchmakingScreen();
+  RegisterClasses<ShowPopup, UIPopupClose, LinkOpener, UIUpdateButton, UIVersionText, UIPerformanceStats, UISkillPreviewIcon,
+                  UIPermanentCanvas, UIExitAppPopup>();
   RegisterScreen<UIChestActionsPopup>("ChestActionsPopup", SampleChestActions);
   RegisterScreen<UIChestOpenWindow>("ChestOpenWindow", SampleChestOpening);
   RegisterScreen<UIEggActionsPopup>("EggActionsPopup", SampleEggActions);

@@ -2,6 +2,7 @@
 
 void HighlightWithCurrentScreen::OnCreate() {
   m_button = object->Get<Button>();
+  if (m_childScreenNameToHighlight.empty()) return m_button->SetInteractable(false);
   if (!m_screenParent) return;
   m_screenParent->OnCurrentChildChangedEvent().Connect(this, [this](Ref<IScreen> child) { OnChildChanged(child); });
 }

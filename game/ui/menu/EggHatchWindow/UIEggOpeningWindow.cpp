@@ -6,6 +6,7 @@
 #include "engine/objects/World.h"
 #include "game/base/AudioManager.h"
 #include "game/base/GameEvents.h"
+#include "game/contracts/AnalyticsEvents.h"
 #include "game/data/GameDataManager.h"
 #include "game/data/GameIcons.h"
 #include "game/data/LocalizationManager.h"
@@ -49,6 +50,7 @@ Task<> UIEggOpeningWindow::Hatch() {
   mMonsterViewImage->SetFigure(m_monster);
   AudioManager::Instance().PlayOneShot("EvolutionOrHatch", 1, true);
   rewardText->SetText(GetLocalizedValueFormat("EggOpenText", name));
+  AnalyticsEvents().EggOpened();
   Task<> film = m_film->PlayToEnd("Hatch");
   co_await film;
   m_isThere = true;

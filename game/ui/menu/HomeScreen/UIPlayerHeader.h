@@ -1,6 +1,8 @@
 #pragma once
+#include "engine/base/Turns.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
+#include "game/contracts/IProfilePictures.h"
 #include "game/data/UserData.h"
 
 /// Who the player is, and how famous.
@@ -10,8 +12,12 @@ class UIPlayerHeader : public Component {
 
  private:
   void Show();
+  Task<> ShowPortrait(Latest::Ticket newest);
   Ref<Label> m_playerNameText, m_playerFameText;
-  Ref<Image> m_avatarImage;
+  Ref<Image> m_avatarImage, m_rankImage;
+  Latest m_portraits;
   Ref<UserData> m_userData;
-  COMPONENT(UIPlayerHeader, Component, FIELDS(m_playerNameText, m_playerFameText, m_avatarImage) INJECTED(m_userData))
+  Ref<ITrainerPortraits> m_portraitService;  // none in menus without trainers
+  COMPONENT(UIPlayerHeader, Component,
+            FIELDS(m_playerNameText, m_playerFameText, m_avatarImage, m_rankImage) INJECTED(m_userData, m_portraitService))
 };

@@ -1,6 +1,8 @@
 #include "game/ui/menu/HomeScreen/UiHomeScreen.h"
 
 #include "game/base/GameConfig.h"
+#include "game/data/GameDataManager.h"
+#include "game/data/LocalizationManager.h"
 #include "game/data/MainMenuManager.h"
 
 Task<> UiHomeScreen::OnOpen() {
@@ -17,6 +19,8 @@ void UiHomeScreen::OnClose() { m_userData->OnUserdDataChangedEvent.Disconnect(th
 void UiHomeScreen::OnUserDataChanged() {
   if (!MainMenuManager::DataRetrieved) return;
   m_stage->Show();
+  const RankDef* arena = Tables().RankDefs[m_userData->IsInTheTutorial() ? 0 : m_userData->ArenaLevel];
+  m_arenaNameText->SetText(arena ? GetLocalizedValue(arena->localizedNameKey) : "");
   std::vector<std::shared_ptr<ChestData>> chests;
   for (auto& chest : m_userData->Chests)
     if (chest->Type == ChestType::Battle) chests.push_back(chest);

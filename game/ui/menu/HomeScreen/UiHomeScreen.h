@@ -31,10 +31,11 @@ class UiHomeScreen : public Screen {
   Ref<Object> m_botsTogglePanel;
   Ref<Toggle> m_botsToggleController;  // on: plays against machines, too
   Ref<Button> m_battleButton;
+  Ref<Label> m_arenaNameText;
   Ref<UserData> m_userData;
   Ref<HomeScreenController> m_homeScreenController;
   COMPONENT(UiHomeScreen, Screen,
             FIELDS(m_stage, m_battleChestSlots, m_adChestSlot, m_eggSlot, m_dailyChestPanel, m_botsTogglePanel,
-                   m_botsToggleController, m_battleButton) INJECTED(m_userData, m_homeScreenController)
+                   m_botsToggleController, m_battleButton, m_arenaNameText) INJECTED(m_userData, m_homeScreenController)
                 CALLS(OnBattleButtonClicked, OnBotsToggleValueChanged))
 };
