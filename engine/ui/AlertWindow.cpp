@@ -32,7 +32,7 @@ Template FormOf(const std::string& address, const char* plain) {
 void ShowText(Object& window, std::string text) {
   size_t bracket = text.ends_with(')') ? text.rfind(" (") : text.npos;
   if (Object* code = window.Find("Code"); code && bracket != text.npos) {
-    code->Get<Label>()->SetPlain(text.substr(bracket + 1));
+    code->Get<Label>()->SetPlain(text.substr(bracket + 2, text.size() - bracket - 3));
     text.resize(bracket);
   }
   window.Find("Text")->Get<Label>()->SetPlain(text);

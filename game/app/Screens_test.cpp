@@ -76,3 +76,12 @@ TEST_P(ScreenTest, OpensAndCanBeReadAndTouchedOnEveryKindOfDevice) {
 }
 
 INSTANTIATE_TEST_SUITE_P(Every, ScreenTest, testing::ValuesIn(AllScreens()), [](const auto& info) { return info.param; });
+
+TEST(SharedTemplates, NameOnlyWhatIsThere) {
+  ScreenStage::Prepare();
+  RegisterAllClasses();
+  for (const CatalogueEntry* entry : Assets().catalogue.Below("shared/", {"template"})) {
+    Template shared = Assets().Now<TemplateData>(entry->address);
+    EXPECT_TRUE(shared) << shared.failure();
+  }
+}

@@ -3,6 +3,7 @@
 #include "engine/objects/Classes.h"
 #include "game/app/BootStrap.h"
 #include "game/app/GameManager.h"
+#include "game/app/LoadingAdvice.h"
 #include "game/app/MenuServicesInstaller.h"
 #include "game/app/UILoadingBar.h"
 #include "game/app/VHServicesInstaller.h"
@@ -22,7 +23,7 @@
 #include "game/ui/social/classes.h"
 
 void RegisterAppClasses() {
-  RegisterClasses<BootStrap, GameManager, UILoadingBar, VHServicesInstaller, MenuServicesInstaller, DebugConsole,
+  RegisterClasses<BootStrap, GameManager, UILoadingBar, LoadingAdvice, VHServicesInstaller, MenuServicesInstaller, DebugConsole,
                   ConsoleCommands>();
 }
 

@@ -5,6 +5,7 @@
 #include "engine/audio/Sound.h"
 #include "engine/device/App.h"
 #include "engine/device/Prefs.h"
+#include "engine/objects/TemplateData.h"
 #include "engine/ui/driver/Client.h"
 #include "game/app/classes.h"
 #include "game/base/AudioManager.h"
@@ -18,6 +19,7 @@ void Start(Stage& stage) {
   AudioManager::Instance().Initialize();
   AddSounds();
   if (!std::ranges::count(App().arguments, "--headless")) Audio().Start();
+  stage.world.Instantiate(Assets().Now<TemplateData>("LoadingScreen"));  // the first frame has a picture already
   stage.world.LoadScene("Bootstrap");
 }
 

@@ -4,6 +4,7 @@
 #include "game/ui/framework/installers/MenuInstallers.h"
 #include "game/ui/framework/installers/PermanentUIInstaller.h"
 #include "game/ui/framework/layer/Scene.h"
+#include "game/ui/framework/layer/StageFade.h"
 #include "game/ui/framework/layer/StageFrame.h"
 #include "game/ui/framework/layer/Tooltips.h"
 #include "game/ui/framework/lists/GridLayouts.h"
@@ -11,6 +12,7 @@
 #include "game/ui/framework/models/GraphicIgnoreRaycast.h"
 #include "game/ui/framework/registry/ScreenStage.h"
 #include "game/ui/framework/screens/HighlightWithCurrentScreen.h"
+#include "game/ui/framework/screens/OneCurrency.h"
 #include "game/ui/framework/screens/ScreenAnimation.h"
 #include "game/ui/framework/screens/ScreenManager.h"
 #include "game/ui/framework/screens/ScreenOptimizer.h"
@@ -30,9 +32,9 @@ void RegisterGenericDialog();  // GenericDialog_screen.cpp
 void RegisterUiFramework() {
   RegisterGenericDialog();
   RegisterClasses<Screen, ScreenManager, ScreenNavigation, ScreenAnimation, ScreenOptimizer, ExternalReferences,
-                  HighlightWithCurrentScreen, Clickable>();
-  RegisterClasses<UserInteractionBlockingComponent, LoadingCoverComponent, CameraToTextureBaker, Scene, StageFrame, Toast,
-                  NetworkErrorBlackScreen, GraphicIgnoreRaycast>();
+                  HighlightWithCurrentScreen, OneCurrency, Clickable>();
+  RegisterClasses<UserInteractionBlockingComponent, LoadingCoverComponent, CameraToTextureBaker, Scene, StageFade, StageFrame,
+                  Toast, NetworkErrorBlackScreen, GraphicIgnoreRaycast>();
   RegisterClasses<CustomButton, CustomToggle, FXButton, FXSelectable, FXWindow, UIOpenDevConsole, UIOpenUrl, UIClickable,
                   UITabbedMenu, UISideMenu, UIAnimatedProgressBar>();
   RegisterClasses<UIWindowBase, CanvasCallbackManager, DynamicGridLayout, UIContentAwareGridLayout, UIClampSize, NonDrawingImage,

@@ -49,10 +49,8 @@ void UIClientOffline::OnAllPlayerDataRetrieved() {
 
 /// One after the other. Effects of an earlier battle play with them.
 Task<> UIClientOffline::ShowWhatWaits() {
-  while (!m_screenManager->CurrentScreen()) {  // the home screen's counters take part in those effects
-    Wait frame = NextFrame();
-    co_await frame;
-  }
+  Task<> homeOpened = HomeOpened();  // its counters take part in those effects
+  co_await homeOpened;
   Task<> inbox = m_messageInbox->ShowAll();
   co_await inbox;
   Task<> chests = m_residualChestsAutoOpener->AutoOpenAllResidualChests(object);
@@ -69,5 +67,17 @@ void UIClientOffline::UpdateSeasonEndNotification() {
 void UIClientOffline::OnUserDataChanged() {
   if (!MainMenuManager::DataRetrieved) return;
   if (const Asset<Sprite>& background = MainMenuManager::Instance().BackgroundImage()) backgroundImage->SetSprite(background);
+  HideLoadingScreen().Forget();
+}
+
+Task<> UIClientOffline::HomeOpened() {
+  Task<> opened = m_screenManager->FirstScreen();
+  Task<int> ended = First(opened);  // also when it can't be opened
+  co_await ended;
+}
+
+Task<> UIClientOffline::HideLoadingScreen() {
+  Task<> homeOpened = HomeOpened();
+  co_await homeOpened;
   LoadingScreenManager::Instance().Hide();
 }

@@ -22,6 +22,8 @@ class UIClientOffline : public Component {
   void OnUserDataChanged();
   void UpdateSeasonEndNotification();
   Task<> ShowWhatWaits();
+  Task<> HomeOpened();
+  Task<> HideLoadingScreen();
   Task<> KeepAdReady();
 
   Ref<Image> backgroundImage;

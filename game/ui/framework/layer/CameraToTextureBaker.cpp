@@ -4,22 +4,27 @@
 #include "engine/render/world/Cameras.h"
 #include "engine/ui/Canvases.h"
 #include "game/ui/framework/layer/BusyPanel.h"
+#include "game/ui/framework/layer/StageFade.h"
 #include "game/ui/framework/layer/Toasts.h"
 #include "game/ui/framework/screens/Screen.h"
 
 namespace {
-/// Toasts, covers and closing screens go by themselves; in a still picture they would stay as ghosts. Off while this lives.
+/// Toasts, covers, closing screens and stages go by themselves; in a still picture they would stay as ghosts. So would the
+/// buttons that close windows, beside that of the next one. Off while this lives.
 class WithoutPassingThings {
  public:
-  explicit WithoutPassingThings(World& world) {
+  explicit WithoutPassingThings(World& world) : m_world(world) {
     for (Toast* toast : world.All<Toast>()) SwitchOff(*toast);
+    for (StageFade* fade : world.All<StageFade>()) SwitchOff(*fade);
     for (BusyPanel* panel : world.All<BusyPanel>()) SwitchOff(*panel);
     for (Screen* screen : world.All<Screen>())
       if (!screen->Closing().Done()) SwitchOff(*screen);
+    for (Object* button : world.Tagged("close")) SetAlpha(button, 0);
   }
   WithoutPassingThings(const WithoutPassingThings&) = delete;
   ~WithoutPassingThings() {
     for (Canvas* canvas : m_off) canvas->SetEnabled(true);
+    for (Object* button : m_world.Tagged("close")) SetAlpha(button, 1);
   }
 
  private:
@@ -29,6 +34,10 @@ class WithoutPassingThings {
     canvas->SetEnabled(false);
     m_off.push_back(canvas);
   }
+  static void SetAlpha(const Object* button, float alpha) {
+    if (CanvasGroup* group = button->Get<CanvasGroup>()) group->SetAlpha(alpha);
+  }
+  World& m_world;
   std::vector<Canvas*> m_off;
 };
 }  // namespace

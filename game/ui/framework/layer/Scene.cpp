@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "engine/objects/World.h"
+#include "game/ui/framework/layer/StageFade.h"
 
 void Scene::OnCreate() {
   for (Ref<Timeline> cinematic : {m_introCinematic, m_outroCinematic})
@@ -24,12 +25,14 @@ Task<> Scene::PlayCinematic(Ref<Timeline> cinematic, float minSeconds) {
 
 Task<> Scene::Show() {
   object->SetActive(true);
+  StageFade::Begin(*object, true);
   return PlayCinematic(m_introCinematic, m_minIntroWaitSeconds);
 }
 
 Task<> Scene::Hide() {
   Task<> played = PlayCinematic(m_outroCinematic, m_minOutroWaitSeconds);
   co_await played;
+  StageFade::Begin(*object, false);
   object->SetActive(false);
 }
 

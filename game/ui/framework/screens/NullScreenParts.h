@@ -40,4 +40,5 @@ class NullScreenManager : public Owner, public IScreenManager {
   Task<Ref<IScreen>> GoToScreen(std::string) override { return DoneTask(Ref<IScreen>()); }
   Task<> GoToParentScreen() override { return DoneTask(); }
   Ref<IScreen> CurrentScreen() const override { return {}; }
+  Task<> FirstScreen() const override { return DoneTask(); }
 };

@@ -115,6 +115,8 @@ class IScreenManager {
   virtual Task<Ref<IScreen>> GoToScreen(std::string screenAddress) = 0;
   virtual Task<> GoToParentScreen() = 0;
   virtual Ref<IScreen> CurrentScreen() const = 0;
+  /// Over when the first screen has opened, or can't.
+  virtual Task<> FirstScreen() const = 0;
 };
 
 class IPopupManager {

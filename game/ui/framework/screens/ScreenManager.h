@@ -13,6 +13,7 @@ class ScreenManager : public Component, public IScreenManager, public IScreenLis
 
   Ref<IScreen> RootScreen() const override { return m_rootScreen; }
   Ref<IScreen> CurrentScreen() const override { return m_currentScreen; }
+  Task<> FirstScreen() const override { return m_initializationTask; }
   Task<Ref<IScreen>> GoToScreen(std::string path) override;
   Task<> GoToPreviousScreen() override;
   Task<> GoToParentScreen() override;

@@ -142,6 +142,19 @@ TEST(RemovableStacks, GiveUpTheLowestOfEqualItems) {
   EXPECT_EQ(stack.Pop(), 'a');
 }
 
+TEST_F(ScreensTest, OneThatSpendsOneCurrencyShowsNoOtherCounter) {
+  Write("Salon", "ToldScreen Salon  at=fill\n  + OneCurrency  counter=Gems\n");
+  Assets().catalogue.AddFolder(folder);
+  Ref<Object> wallet =
+      stage.world.Instantiate(ReadTemplate("Object Wallet\n  Object Gold  tag=counter\n  Object Gems  tag=counter\n"));
+  auto shown = [&] { return std::pair(wallet->Child("Gold")->IsActive(), wallet->Child("Gems")->IsActive()); };
+  Popup("Salon");
+  EXPECT_EQ(shown(), std::pair(false, true));
+  Task<> closed = popups().CloseAllPopups();
+  ASSERT_TRUE(Finish(closed));
+  EXPECT_EQ(shown(), std::pair(true, true));
+}
+
 TEST_F(ScreensTest, OpenAlongPathsAndBack) {
   EXPECT_EQ(Current(), "/Home/");
   EXPECT_EQ(GoTo("Editor")->Name(), "Info");  // its first child

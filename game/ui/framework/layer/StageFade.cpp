@@ -1,0 +1,35 @@
+#include "game/ui/framework/layer/StageFade.h"
+
+#include "engine/objects/World.h"
+#include "engine/render/RenderTexture.h"
+#include "engine/render/world/Cameras.h"
+#include "engine/ui/Canvases.h"
+
+void StageFade::Begin(Object& stage, bool comes) {
+  StageFade* fade = stage.world().First<StageFade>();
+  std::vector<Camera*> cameras = stage.AllBelow<Camera>();
+  std::erase_if(cameras, [](const Camera* camera) { return !camera->enabled() || camera->target(); });
+  if (!fade || cameras.empty() || !Gpu::Context()) return;
+  if (comes)
+    for (Camera* camera : cameras) camera->SetEnabled(false);
+  fade->Cover();
+  if (comes)
+    for (Camera* camera : cameras) camera->SetEnabled(true);
+}
+
+void StageFade::Cover() {
+  RenderTexture before(TheCanvases().screen(), true, "stage before");
+  before.Clear({0, 0, 0, 1});
+  {
+    DrawInto into(before);
+    TheCameras().Draw();
+  }
+  picture->SetSprite(Sprite::Of(before.texture(), {0, 0}));
+  picture->SetColor({1, 1, 1, 1});
+  object->Get<Canvas>()->SetEnabled(true);
+  m_fading.Cancel();
+  m_fading = FadeTo(*picture, 0, 0.2f).Then([this] {
+    object->Get<Canvas>()->SetEnabled(false);
+    picture->SetSprite({});
+  });
+}
