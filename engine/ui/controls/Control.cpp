@@ -40,5 +40,5 @@ void Control::ShowState() {
 }
 
 void SetInteractable(Object& tree, bool interactable) {
-  for (Control* control : tree.AllBelow<Control>()) control->SetInteractable(interactable);
+  for (Control* control : tree.AllBelow<Control>(true)) control->SetInteractable(interactable);
 }

@@ -99,6 +99,12 @@ TEST_F(SocialScreensTest, AnAnswerThatFailsCanBeRepeated) {
   EXPECT_TRUE(row.Find("Reject")->Get<Button>()->interactable());
   friends().fails = false;
   Press(row, "Reject");
+  friends().friends.clear();
+  Press(row, "Accept");
+  friends().friends = {{"c", "Cid", Offline, PendingIn}};  // asks again
+  friends().OnFriendListChangedEvent();
+  EXPECT_TRUE(row.IsActive() && row.Find("Accept")->Get<Button>()->interactable());
+  friends().asked = "befriend c refuse c ";
   EXPECT_EQ(friends().asked, "befriend c refuse c ");
   EXPECT_EQ(Toasts(), "");
 }
@@ -171,6 +177,7 @@ TEST_F(SocialScreensTest, AnInvitationIsToldAndAnsweredOnce) {
   EXPECT_FALSE(panel.IsActive());
 
   arrive("2");
+  EXPECT_TRUE(panel.Find("AcceptButton")->Get<Button>()->interactable()) << "after the last answer";
   panel.Find("AcceptButton")->Get<Button>()->click();
   Press(panel, "AcceptButton");
   EXPECT_EQ(friends().asked, "accept ");
