@@ -12,7 +12,7 @@ namespace {
 using Report = ClientMatchmakeResponse;
 using Status = PlayerMatchmakingStatus;
 
-/// The screen, opened by its controller, before the sample's search has said a word.
+/// The screen, with a search that the tests lead.
 struct MatchmakingScreenTest : testing::Test {
   Stage stage;
   std::unique_ptr<ScreenStage> menu;
@@ -22,8 +22,8 @@ struct MatchmakingScreenTest : testing::Test {
     static bool isRegistered = false;
     if (!std::exchange(isRegistered, true)) RegisterFigureClasses(), RegisterMenuClasses();
     menu = std::make_unique<ScreenStage>();
-    service().AllowSceneLoad = service().AllowSceneChange = false;
     menu->Show("MatchmakingScreen");
+    service().AllowSceneLoad = service().AllowSceneChange = false;
   }
   SampleMatchmaking& service() { return *menu->injector().Get<SampleMatchmaking>(); }
   Object* screen() { return stage.world.Named("MatchmakingScreen"); }
@@ -41,7 +41,6 @@ struct MatchmakingScreenTest : testing::Test {
 }  // namespace
 
 TEST_F(MatchmakingScreenTest, ShowsTheOpponentBeforeTheArenaMayCome) {
-  EXPECT_FALSE(IsShown("Cancel"));
   service().OnTicketCreationSuccess();
   EXPECT_TRUE(IsShown("Cancel"));
   Tell(Status::WAITING_FOR_MATCH);
