@@ -195,7 +195,7 @@ void BattleView::OnStateEntered(StateTags state, MonsterController& monster) {
 
 void BattleView::OnStateChanged(BattleStates state) {
   LogInfo("OnBattleStateChanged: {} => {}", NameOf(state), m_battle->TimeInCurrentState());
-  if (state == BattleStates::INBATTLE) PlayBattleSound("BattleStart");
+  if (state == BattleStates::INBATTLE) PlayBattleSound("CountdownGo");
   if (state == BattleStates::AFTERMATCH) OnBattleEnded();
   if (m_hasMonsterViews) m_cinematics->OnStateChanged(state, 0);
 }

@@ -42,17 +42,6 @@ MonsterTeamData SelectedTeam(const LocalPlayer& player, const MonsterList& monst
   return team;
 }
 
-Outfit OutfitOf(const LocalPlayer& player, Gender gender) {
-  std::optional<UserDataRecords> stored = player.data;
-  PlayerRecords records(stored);
-  std::vector<Outfit> outfits;
-  int selected = 0;
-  bool isFemale = gender == Gender::FEMALE;
-  records.ReadList(isFemale ? FEMALE_TRAINER_OUTFITS_DATA_KEY : MALE_TRAINER_OUTFITS_DATA_KEY, outfits);
-  records.ReadNumber(isFemale ? FEMALE_SELECTED_OUTFIT_KEY : MALE_SELECTED_OUTFIT_KEY, selected);
-  return selected >= 0 && selected < int(outfits.size()) ? outfits[size_t(selected)] : Outfit();
-}
-
 template <class T> T TakeAny(std::vector<T>& from, Random& random) {
   auto taken = from.begin() + random.Whole(0, int(from.size()) - 1);
   T value = *taken;
@@ -92,6 +81,17 @@ void ChooseSkills(MonsterData& monster, Random& random) {
   if (!turbos.empty()) monster.SetSkill(3, TakeAny(turbos, random));
 }
 }  // namespace
+
+Outfit OutfitOf(const LocalPlayer& player, Gender gender) {
+  std::optional<UserDataRecords> stored = player.data;
+  PlayerRecords records(stored);
+  std::vector<Outfit> outfits;
+  int selected = 0;
+  bool isFemale = gender == Gender::FEMALE;
+  records.ReadList(isFemale ? FEMALE_TRAINER_OUTFITS_DATA_KEY : MALE_TRAINER_OUTFITS_DATA_KEY, outfits);
+  records.ReadNumber(isFemale ? FEMALE_SELECTED_OUTFIT_KEY : MALE_SELECTED_OUTFIT_KEY, selected);
+  return selected >= 0 && selected < int(outfits.size()) ? outfits[size_t(selected)] : Outfit();
+}
 
 std::shared_ptr<MonsterDataInBattle> BotsMonster(const MonsterDef& race, int level, Random& random) {
   MonsterData monster;

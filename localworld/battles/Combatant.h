@@ -12,6 +12,8 @@ struct Combatant {
 
 /// The player with the selected team, as far as the tables allow it.
 Combatant CombatantFor(const LocalPlayer& player);
+/// What the player's trainer wears now.
+Outfit OutfitOf(const LocalPlayer& player, Gender gender);
 /// Somebody whom the game plays, with monsters of those levels. The same random numbers make the same one.
 Combatant MakeBot(const std::vector<int>& levels, Random& random);
 /// One of its monsters, with a choice of the skills that the race can have.

@@ -29,8 +29,11 @@ void LocalGameServer::Join(NetConnection& client, const JoinMessage& message) {
     if (std::ranges::count(place.room->battle().audience, &client) > 0)
       return LogInfo("A client in room {} asks to come in again", id);
   std::shared_ptr<LocalRoom> match = m_matchmaker.RoomOf(message.matchmakingTicket);
-  if (!match)  // joined by hand
-    match = std::make_shared<LocalRoom>(LocalRoom{RandomDigits(16), {}, {{message.matchmakingTicket, "guest"}}});
+  if (!match) {  // joined by hand
+    match = std::make_shared<LocalRoom>();
+    match->id = RandomDigits(16);
+    match->players[message.matchmakingTicket] = "guest";
+  }
   Place& place = m_places[match->id];
   if (!place.room) {
     place.match = match;
@@ -53,7 +56,11 @@ void LocalGameServer::Open(Place& place) {
     guests.back().info.isBot = false;
     if (guests.back().team.GetNumMonsters() == 0) guests.back().team = MakeBot({1}, random).team;  // lent
   }
-  if (guests.size() < 2) guests.push_back(MakeBot(LevelsOf(guests[0].team), random));
+  if (guests.size() < 2) {
+    guests.push_back(MakeBot(LevelsOf(guests[0].team), random));
+    const PlayerInfoForClient& announced = place.match->bot;
+    if (announced.IsBot) guests[1].info.playerName = announced.DisplayName, guests[1].info.playerFame = announced.Fame;
+  }
   place.room = Make<BattleRoom>(m_net, std::array{std::move(guests[0]), std::move(guests[1])}, battleSeed);
   place.story = Make<BattleStory>(*place.room);
   place.room->decided.Connect(*this, [this, &place] { Reward(place); });

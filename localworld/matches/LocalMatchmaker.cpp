@@ -5,6 +5,8 @@
 
 #include "engine/base/Log.h"
 #include "game/base/DataKeys.h"
+#include "game/data/GameDataLookups.h"
+#include "localworld/battles/Combatant.h"
 
 namespace {
 constexpr const char* host = "127.0.0.1";
@@ -16,13 +18,18 @@ PlayerInfoForClient InfoOf(const LocalPlayer& player) {
   if (auto fame = player.statistics.find(FAME_KEY); fame != player.statistics.end()) info.Fame = uint32_t(fame->second);
   Skin skin;
   if (ReadJson(player.ReadOnlyData(TRAINER_SKIN_DATA_KEY), skin).Empty()) info.skin = skin;
+  info.outfit = OutfitOf(player, skin.gender);
   return info;
 }
 
-PlayerInfoForClient InfoOfBot() {
+/// About as famous as whoever it meets.
+PlayerInfoForClient BotFor(uint32_t fame) {
+  Random chance(Random().Bits());
+  RpcClientInitializeData bot = MakeBot({}, chance).info;
   PlayerInfoForClient info;
-  info.DisplayName = "Robin";
-  info.PlayerId = "bot";
+  info.DisplayName = bot.playerName;
+  info.PlayerId = bot.playerId;
+  info.Fame = fame + fame * uint32_t(chance.Whole(0, 10)) / 100;
   info.IsBot = true;
   return info;
 }
@@ -101,6 +108,10 @@ void LocalMatchmaker::OpenRoom(const std::vector<std::string>& tickets) {
   auto room = std::make_shared<LocalRoom>();
   room->id = RandomDigits(16);
   LogInfo("Room {} opens for {} players", room->id, tickets.size());
+  const LocalPlayer& first = *m_backend.players.Find(m_searches[tickets[0]].playerId);
+  PlayerInfoForClient known = InfoOf(first);
+  if (first.statistics.contains(FAME_KEY)) room->arenaId = "arena" + std::to_string(GetArenaForFame(int(known.Fame)));
+  room->bot = BotFor(known.Fame);
   std::string address = std::string(host) + ":" + std::to_string(gameServerPort);
   for (const std::string& ticket : tickets) {
     Search& search = m_searches[ticket];
@@ -121,7 +132,7 @@ std::vector<PlayerInfoForClient> LocalMatchmaker::EnemiesOf(const std::string& t
   std::vector<PlayerInfoForClient> enemies;
   for (auto& [other, playerId] : room.players)
     if (other != ticket) enemies.push_back(InfoOf(*m_backend.players.Find(playerId)));
-  if (enemies.empty()) enemies.push_back(InfoOfBot());
+  if (enemies.empty()) enemies.push_back(room.bot);
   return enemies;
 }
 

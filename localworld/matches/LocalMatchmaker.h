@@ -7,6 +7,7 @@ struct LocalRoom {
   std::string id;
   std::string arenaId;
   std::map<std::string, std::string> players;  // who may join it, by ticket
+  PlayerInfoForClient bot;                     // who comes when no other player does
   bool isFriendly = false;                     // friends who have found each other fight for nothing
 };
 

@@ -9,9 +9,11 @@ namespace {
 struct CommandForm {
   std::string_view name;
   std::string_view words;  // t: text, n: number, w: whole number
+  bool takesMore = false;  // texts
 };
-constexpr CommandForm forms[] = {{"wait", "tn"},   {"tap", "t"},  {"drag", "tt"}, {"type", "tt"}, {"expect", "tt"}, {"back", ""},
-                                 {"random", "ww"}, {"shot", "t"}, {"tree", "t"},  {"pause", "n"}, {"quit", ""}};
+constexpr CommandForm forms[] = {{"wait", "tn"},   {"tap", "t"},   {"drag", "tt"},   {"type", "tt"},
+                                 {"expect", "tt"}, {"back", ""},   {"random", "ww"}, {"shot", "t"},
+                                 {"tree", "t"},    {"pause", "n"}, {"quit", ""},     {"until", "tnt", true}};
 
 /// Words with blanks between; "…" holds blanks, and \" a quote.
 std::vector<std::string> WordsOf(std::string_view line, std::string& mistake) {
@@ -40,9 +42,11 @@ std::vector<std::string> WordsOf(std::string_view line, std::string& mistake) {
 std::string MistakeIn(const DriveCommand& command) {
   auto form = std::ranges::find(forms, command.name, &CommandForm::name);
   if (form == std::end(forms)) return "there is no command " + command.name;
-  if (command.words.size() != form->words.size())
-    return command.name + " takes " + std::to_string(form->words.size()) + " words, not " + std::to_string(command.words.size());
-  for (size_t i = 0; i < command.words.size(); i++) {
+  size_t given = form->takesMore ? std::min(command.words.size(), form->words.size()) : command.words.size();
+  if (given != form->words.size())
+    return command.name + " takes " + std::to_string(form->words.size()) + " words" + (form->takesMore ? " or more" : "") +
+           ", not " + std::to_string(command.words.size());
+  for (size_t i = 0; i < given; i++) {
     double number = 0;
     int whole = 0;
     std::string mistake;

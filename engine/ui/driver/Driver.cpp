@@ -72,6 +72,7 @@ Task<> Driver::Do(DriveCommand command) {
   const std::string& name = command.name;
   if (name == "wait") return Wait(words[0], ParseNumber<double>(words[1]).value_or(0));
   if (name == "tap") return Tap(words[0]);
+  if (name == "until") return TapUntil(words[0], ParseNumber<double>(words[1]).value_or(0), {words.begin() + 2, words.end()});
   if (name == "drag") return Drag(words[0], words[1]);
   if (name == "type") return Type(words[0], words[1]);
   if (name == "back") return Back();
@@ -153,6 +154,20 @@ Task<> Driver::Tap(std::string name) {
   co_await aimed;
   Task<> tapped = TapAt(target.pixels.center());
   co_await tapped;
+}
+
+Task<> Driver::TapUntil(std::string wanted, double seconds, std::vector<std::string> names) {
+  double end = Time().real + seconds;
+  for (size_t turn = 0; SeenObjects(wanted).empty(); turn++) {
+    if (Time().real >= end) throw std::runtime_error(wanted + " didn't come; " + WhatIsThere());
+    SeenObject target{};
+    m_lastSeen = {};
+    Aim(names[turn % names.size()], target);
+    co_await NextFrame();  // a moment later it must still be there
+    if (!AimAtReceiver(names[turn % names.size()], target).empty()) continue;
+    Task<> tapped = TapAt(target.pixels.center());
+    co_await tapped;
+  }
 }
 
 Task<> Driver::DragAlong(Vec2 from, Vec2 to) {

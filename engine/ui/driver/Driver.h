@@ -32,6 +32,7 @@ class Driver : public Owner {
   Task<> Pause(double seconds);
   Task<> Tap(std::string name);
   Task<> TapAt(Vec2 point);
+  Task<> TapUntil(std::string wanted, double seconds, std::vector<std::string> names);
   Task<> Drag(std::string from, std::string to);
   Task<> DragAlong(Vec2 from, Vec2 to);
   Task<> Type(std::string name, std::string text);

@@ -97,7 +97,8 @@ Task<> UIMatchmakingScreen::OnMatchFound(std::vector<PlayerInfoForClient> enemie
     LogError("UIMatchmakingScreen - we were expecting enemy's data on the response, but its empty");
   } else {
     Task<> shown = ShowOpponent(enemies[0]);
-    co_await shown;
+    Task<int> over = First(shown);  // a failure is logged: the battle comes all the same
+    co_await over;
   }
   m_matchmakingController->AllowSceneLoading();
   Wait seeing = Milliseconds(int(m_minSecondsSeingEnemyAvatar * 1000));
@@ -128,8 +129,7 @@ Task<> UIMatchmakingScreen::ShowOpponent(PlayerInfoForClient opponent) {
 void UIMatchmakingScreen::GiveBotALook(PlayerInfoForClient& bot) const {
   const GameDataManager& data = GameDataManager::Instance();
   if (m_userData->IsInTheTutorial()) {
-    bot.skin = m_enemy->Defaults().Skin_Zazeda;
-    bot.outfit = m_enemy->Defaults().Outfit_Zazeda;
+    if (data.Defaults) bot.skin = data.Defaults->Skin_Zazeda, bot.outfit = data.Defaults->Outfit_Zazeda;
   } else if (data.TrainerColorOptions && data.TrainerCategoryDefs) {
     auto look = BotVisualsGenerator::GenerateVisuals(bot.DisplayName, int(bot.Fame), data.TrainerVisualDefs,
                                                      *data.TrainerColorOptions, data.TrainerCategoryDefs->Categories);

@@ -59,6 +59,18 @@ TEST_F(MatchmakingScreenTest, ShowsTheOpponentBeforeTheArenaMayCome) {
   EXPECT_TRUE(service().AllowSceneChange);
 }
 
+TEST_F(MatchmakingScreenTest, ALessonHasTheGuideAndNoWayBack) {
+  menu->Show("TutorialMatchmakingScreen");
+  service().OnTicketCreationSuccess();
+  Object& lesson = *stage.world.Named("TutorialMatchmakingScreen");
+  EXPECT_FALSE(lesson.Find("Cancel")->IsActive());
+  Tell(Status::MATCHED, {{.DisplayName = "Ash", .PlayerId = "bot", .skin = {}, .outfit = {}, .Fame = 0, .IsBot = true}});
+  Pass(3);
+  EXPECT_EQ(lesson.Find("TheirSide")->Find("Name")->Get<Label>()->text(), "Zazeda");
+  EXPECT_FALSE(lesson.Find("TheirSide")->Find("Plate")->IsActive());
+  EXPECT_TRUE(service().AllowSceneLoad && service().AllowSceneChange);
+}
+
 TEST_F(MatchmakingScreenTest, AMatchWithoutAnOpponentStillLeadsToTheArena) {
   ExpectLog("we were expecting enemy's data");
   Tell(Status::MATCHED);

@@ -16,7 +16,6 @@ class UIMatchmakingTrainer : public Component {
   void ShowPlate(bool on) { m_infoPanel->SetActive(on); }
   void Hide();
   void PlayAnimation(const std::string& state) { m_character->PlayAnimation(state); }
-  const ::Defaults& Defaults() const { return m_character->Defaults(); }
 
  private:
   Ref<Object> m_infoPanel;

@@ -1,0 +1,56 @@
+// Whole battles as a player has them: by taps on what shows, from the menu back to the menu.
+#include <cstdlib>
+#include <malloc.h>
+
+#include "engine/device/Files.h"
+#include "engine/ui/driver/Driver.h"
+#include "game/app/ClientTest.h"
+#include "game/data/UserData.h"
+
+namespace {
+struct PlayTest : ClientTest {
+  PlayTest() {
+    MainMenuManager::ClearLoadingProgress();
+    stage.canvases.SetScreen({1600, 900});
+    Start();
+    EXPECT_TRUE(FramesUntil([] { return MainMenuManager::DataRetrieved; }));
+    LocalPlayer& player = *localWorld->backend.players.Find(Player().PlayerId);
+    for (const char* monster : {"Monster_1", "Monster_4", "Monster_7"}) localWorld->backend.Grant(player, monster);
+    player.SetReadOnlyData("TutorialStep", "DONE");
+    Player().tutorialStep = TutorialStep::DONE;
+  }
+  /// Gives what went wrong.
+  std::string Play(const std::string& script) {
+    Driver driver(stage, ReadDriveScript(script, "script"));
+    Task<> playing = driver.Run();
+    FramesUntil([&] { return playing.Done(); }, 20000, 0.05);
+    return driver.Failure();
+  }
+  static UserData& Player() { return *ProjectContext::Instance().injector().Get<UserData>(); }
+};
+}  // namespace
+
+TEST_F(PlayTest, TheScriptPlaysAWholeBattle) {
+  ASSERT_EQ(Play(ReadFile("tools/play.drive")), "");
+  ASSERT_TRUE(FramesUntil([] { return MainMenuManager::DataRetrieved; }));
+  EXPECT_EQ(Player().Wins + Player().Loses, Player().TotalBattles);
+  EXPECT_EQ(Play("pause 3\nexpect \"HomeScreen/Fame\" \"" + std::to_string(Player().Fame) + "\""), "");
+}
+
+/// Five of them; BATTLES=100 plays more.
+TEST_F(PlayTest, ManyBattlesLeaveNothingBehind) {
+  const char* wanted = std::getenv("BATTLES");
+  int battles = wanted ? std::atoi(wanted) : 5;
+  std::string script = ReadFile("tools/play.drive");
+  size_t objects = 0, bytes = 0;
+  for (int battle = 1; battle <= battles; battle++) {
+    ASSERT_EQ(Play(script), "") << "battle " << battle;
+    Play("pause 4");
+    size_t now = stage.world.All<Component>(true).size();
+    if (battle == 3) objects = now, bytes = mallinfo2().uordblks;
+    EXPECT_TRUE(battle <= 3 || now <= objects + 10) << "battle " << battle << ": " << now << " components";
+    if (wanted) std::printf("%d: %zu components, %.1f MB\n", battle, now, double(mallinfo2().uordblks) / 1e6);
+  }
+  double growth = (double(mallinfo2().uordblks) - double(bytes)) / std::max(1, battles - 3);
+  EXPECT_LT(growth, 300'000) << "bytes a battle";  // the test itself keeps every line of the log
+}
