@@ -16,10 +16,9 @@ void UISampleMarket::Filter(std::string text) {
 
 Task<> UISampleMarket::BuyBehindCover(std::string name) {
   Task<> buying = m_seller->Buy(name);
-  Task<> covered = m_cover->ShowLoadingCoverWhile(
-      key(), buying, [toasts = m_toasts](std::exception_ptr) { toasts->ShowToast("Somebody was faster."); });
-  co_await covered;
-  if (buying.Succeeded()) m_toasts->ShowToast(name + " is yours!");
+  Task<bool> asking = Ask(buying);
+  bool succeeded = co_await asking;
+  if (succeeded) m_toasts->ShowToast(name + " is yours!");
 }
 
 void SampleGoodsCell::UpdateContent(const SampleGoods& item) {

@@ -36,9 +36,8 @@ class UISampleMarket : public Screen {
   Ref<SampleGoodsList> goods;
   Ref<Object> nothing;
   Ref<ISampleSeller> m_seller;
-  Ref<ILoadingCover> m_cover;
   Ref<ToastController> m_toasts;
-  COMPONENT(UISampleMarket, Screen, FIELDS(goods, nothing) INJECTED(m_seller, m_cover, m_toasts) CALLS(Filter))
+  COMPONENT(UISampleMarket, Screen, FIELDS(goods, nothing) INJECTED(m_seller, m_toasts) CALLS(Filter))
 };
 
 class SampleGoodsCell : public ReuseScroller::BaseCell<SampleGoods> {

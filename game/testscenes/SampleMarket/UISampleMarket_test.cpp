@@ -4,6 +4,7 @@
 #include "engine/testing/Testing.h"
 #include "engine/ui/Stage.h"
 #include "engine/ui/controls/Button.h"
+#include "game/data/LocalizationManager.h"
 #include "game/testscenes/classes.h"
 #include "game/ui/framework/registry/ScreenStage.h"
 
@@ -28,7 +29,8 @@ TEST(UISampleMarkets, FilterAndSellTheirGoods) {
   };
   EXPECT_EQ(toastAfter("Gold ring"), "Gold ring is yours!");
   screen.Get<UISampleMarket>()->Filter("rainbow");
-  EXPECT_EQ(toastAfter("Rainbow egg"), "Somebody was faster.");
+  ExpectLog("it is gone");
+  EXPECT_EQ(toastAfter("Rainbow egg"), GetLocalizedValue("service_failed"));
   screen.Get<UISampleMarket>()->Filter("?");
   EXPECT_EQ(cells(), 0u);
   EXPECT_TRUE(screen.Find("Nothing")->IsActive());
