@@ -26,6 +26,7 @@ void DrawList::Clear() {
   m_corners.clear();
   m_batches.clear();
   m_clips.clear();
+  m_softEdges.clear();
   m_masks.clear();
   m_changed = true;
   m_cornersPrint.reset();
@@ -54,7 +55,7 @@ void DrawList::Append(const Shape& shape, const Placing& placing, float opacity)
   }
   if (!m_clips.empty()) {
     ClipNewest(first);
-    for (const SoftEdge& edge : m_clips.back().softEdges) FadeNewest(first, edge);
+    for (const SoftEdge& edge : m_softEdges) FadeNewest(first, edge);
   }
   m_changed = true;
   m_cornersPrint.reset();
@@ -77,7 +78,8 @@ void DrawList::FadeNewest(size_t firstCorner, const SoftEdge& edge) {
   auto share = [&](const ShapeCorner& corner) { return (corner.place[edge.axis] - edge.gone) / (edge.full - edge.gone); };
   if (std::all_of(m_corners.begin() + ptrdiff_t(firstCorner), m_corners.end(), [&](auto& each) { return share(each) >= 1; }))
     return;
-  std::vector<ShapeCorner> whole(m_corners.begin() + ptrdiff_t(firstCorner), m_corners.end());
+  static std::vector<ShapeCorner> whole;  // keeps its memory, too
+  whole.assign(m_corners.begin() + ptrdiff_t(firstCorner), m_corners.end());
   m_corners.resize(firstCorner);
   constexpr float far = std::numeric_limits<float>::max();
   bool isLow = edge.gone < edge.full;
@@ -112,7 +114,7 @@ void DrawList::Add(const Shape& shape, const Placing& placing, float opacity, co
 
 void DrawList::PushClip(const Area& area, const Placing& placing, Vec4 soft) {
   constexpr float far = std::numeric_limits<float>::max();
-  Clip clip = m_clips.empty() ? Clip{Vec2(-far), Vec2(far), false, {}} : m_clips.back();
+  Clip clip = m_clips.empty() ? Clip{Vec2(-far), Vec2(far), false, 0} : m_clips.back();
   clip.isMask = !IsUpright(placing);
   if (clip.isMask) {
     Shape shape;
@@ -124,17 +126,19 @@ void DrawList::PushClip(const Area& area, const Placing& placing, Vec4 soft) {
     clip.low = glm::max(clip.low, glm::floor(glm::min(a, b) + 0.5f));
     clip.high = glm::min(clip.high, glm::floor(glm::max(a, b) + 0.5f));
     Vec2 scale(std::abs(placing[0][0]), std::abs(placing[1][1]));
-    if (soft.x > 0) clip.softEdges.push_back({0, clip.low.x, clip.low.x + soft.x * scale.x});
-    if (soft.z > 0) clip.softEdges.push_back({0, clip.high.x, clip.high.x - soft.z * scale.x});
-    if (soft.w > 0) clip.softEdges.push_back({1, clip.low.y, clip.low.y + soft.w * scale.y});
-    if (soft.y > 0) clip.softEdges.push_back({1, clip.high.y, clip.high.y - soft.y * scale.y});
+    if (soft.x > 0) m_softEdges.push_back({0, clip.low.x, clip.low.x + soft.x * scale.x});
+    if (soft.z > 0) m_softEdges.push_back({0, clip.high.x, clip.high.x - soft.z * scale.x});
+    if (soft.w > 0) m_softEdges.push_back({1, clip.low.y, clip.low.y + soft.w * scale.y});
+    if (soft.y > 0) m_softEdges.push_back({1, clip.high.y, clip.high.y - soft.y * scale.y});
   }
+  clip.softEdges = m_softEdges.size();
   m_clips.push_back(clip);
 }
 
 void DrawList::PopClip() {
   bool wasMask = m_clips.back().isMask;
   m_clips.pop_back();
+  m_softEdges.resize(m_clips.empty() ? 0 : m_clips.back().softEdges);
   if (wasMask) PopMask();
 }
 

@@ -54,8 +54,8 @@ class DrawList {
   };
   struct Clip {
     Vec2 low, high;
-    bool isMask;  // it is turned, and works through a mask
-    std::vector<SoftEdge> softEdges;
+    bool isMask;       // it is turned, and works through a mask
+    size_t softEdges;  // the first so many of the list's
   };
   uint32_t QuadCount() const { return uint32_t(m_corners.size() / 4); }
   void Append(const Shape& shape, const Placing& placing, float opacity);
@@ -66,8 +66,9 @@ class DrawList {
   std::vector<ShapeCorner> m_corners;
   std::vector<Batch> m_batches;
   std::vector<Clip> m_clips;
-  std::vector<Batch> m_masks;     // what takes each of them back
-  mutable bool m_changed = true;  // since it was last drawn
+  std::vector<SoftEdge> m_softEdges;  // of all clips
+  std::vector<Batch> m_masks;         // what takes each of them back
+  mutable bool m_changed = true;      // since it was last drawn
   mutable std::optional<PicturePrint> m_cornersPrint;
   mutable GpuName m_buffer;
   mutable GpuName m_layout;
