@@ -30,6 +30,7 @@ Task<> SampleFriends::Do(std::string what) {
 Task<bool> SampleFriends::Answer(std::string what, Invitation invitation) {
   asked += what;
   co_await NextFrame();
+  if (fails) throw std::runtime_error("the sample was told to fail");
   if (incoming && incoming->Id == invitation.Id) incoming.reset();
   if (what == "decline ") OnBattleProposalDeclinedEvent();
   co_return !refuses;

@@ -136,6 +136,7 @@ TEST_F(SocialScreensTest, AChallengeEndsInOneWay) {
       {"declined", [&](Object&) { friends().OnBattleProposalDeclinedEvent(); }, "", "Your friend can't battle right now.|"},
       {"accepted", [&](Object&) { friends().OnFriendAcceptedBattleProposalEvent(); }, "", ""},
       {"left", [&](Object&) { shown.CloseAll().Forget(); }, "cancel ", ""},
+      {"left without a connection", [&](Object&) { friends().fails = true, shown.CloseAll().Forget(); }, "cancel ", ""},
   };
   Object& popup = shown.Show("InviteToBattlePopup");
   for (auto& c : cases) {

@@ -5,6 +5,18 @@
 #include "game/data/LocalizationManager.h"
 #include "game/ui/framework/layer/Toasts.h"
 
+namespace {
+/// Where it can't be told, the server has taken the challenge back already.
+Task<> TakeBack(Ref<IFriendsService> friends, Invitation invitation) {
+  Task<bool> cancelling = friends->CancelBattleRequest(std::move(invitation));
+  try {
+    co_await cancelling;
+  } catch (const std::exception& failure) {
+    LogInfo("A challenge couldn't be taken back: {}", failure.what());
+  }
+}
+}  // namespace
+
 Task<> UIInviteToBattlePopup::OnOpen() {
   m_friendsService->OnBattleProposalDeclinedEvent.Connect(this, [this] { GiveUp(); });
   m_friendsService->OnFriendAcceptedBattleProposalEvent.Connect(this, [this] {
@@ -30,7 +42,7 @@ Task<> UIInviteToBattlePopup::Initialize(Friend invited) {
   SetInteractable(*object, true);
   if (visit && !invitation) GiveUp();
   if (visit) mInvitation = invitation;
-  if (!visit && invitation) m_friendsService->CancelBattleRequest(*invitation).Forget();  // the popup has gone meanwhile
+  if (!visit && invitation) TakeBack(m_friendsService, *invitation).Forget();  // the popup has gone meanwhile
 }
 
 void UIInviteToBattlePopup::GiveUp() {
@@ -44,5 +56,5 @@ void UIInviteToBattlePopup::OnClose() {
   if (!m_friendsService) return;
   m_friendsService->OnBattleProposalDeclinedEvent.Disconnect(this);
   m_friendsService->OnFriendAcceptedBattleProposalEvent.Disconnect(this);
-  if (mInvitation) m_friendsService->CancelBattleRequest(*std::exchange(mInvitation, {})).Forget();
+  if (mInvitation) TakeBack(m_friendsService, *std::exchange(mInvitation, {})).Forget();
 }

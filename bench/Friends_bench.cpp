@@ -1,0 +1,75 @@
+// The friends' screen with its longest list, and the line to the social server at rest. Aims: the screen opens under 5 ms, an
+// idle step takes under 5 µs without an allocation. Runs without a display.
+#include <benchmark/benchmark.h>
+
+#include "bench/Allocations.h"
+#include "engine/base/Log.h"
+#include "engine/base/MainLoop.h"
+#include "engine/base/Threads.h"
+#include "engine/objects/TemplateData.h"
+#include "engine/ui/Stage.h"
+#include "game/app/classes.h"
+#include "game/connectivity/social/SocialClient.h"
+#include "game/ui/framework/registry/ScreenStage.h"
+#include "game/ui/social/SampleFriends.h"
+#include "localworld/TestWorld.h"
+
+namespace {
+struct Scene {
+  Stage stage;
+  ScreenStage menu;
+
+  Scene() : menu((LogToTerminal(false), ScreenStage::Prepare(), RegisterAllClasses(), "StageMenu")) { Frames(30); }
+  void Frames(int count) {
+    for (int i = 0; i < count; i++) {
+      WaitForWorkers();
+      stage.world.Frame(0.02);
+    }
+  }
+};
+
+/// The list made from nothing, with the frame that shows all forty of them.
+void OpenFortyFriends(benchmark::State& state) {
+  Scene scene;
+  scene.menu.Show("ConfirmedFriendsScreen");
+  SampleFriends& sample = *scene.menu.injector().Get<SampleFriends>();
+  for (Friend& person : sample.friends) person.CurrentConfirmationStatus = Friend::ConfirmationStatus::Confirmed;
+  scene.menu.CloseAll().Forget();
+  scene.Frames(30);
+  Object& place = *scene.menu.menu().Find("Popups");
+  Template list = Assets().Now<TemplateData>("ConfirmedFriendsScreen");
+  size_t before = scene.stage.world.objectCount();
+  for (auto _ : state) {
+    Ref<Object> screen =
+        scene.stage.world.Instantiate(list, &place, [&](Object& copy) { scene.menu.injector().InjectAllComponents(copy); });
+    IScreen& opened = *screen->Get<IScreen>();
+    opened.DisableRendering();
+    opened.Open().Forget();
+    scene.stage.world.Frame(0.02);
+    state.PauseTiming();
+    state.counters["objects"] = double(scene.stage.world.objectCount() - before);
+    scene.stage.world.Destroy(screen);
+    scene.Frames(2);
+    state.ResumeTiming();
+  }
+}
+BENCHMARK(OpenFortyFriends)->Unit(benchmark::kMicrosecond);
+
+void IdleStepOfTheClient(benchmark::State& state) {
+  LogToTerminal(false);
+  World world;
+  TestWorld localWorld;
+  LocalPlayer& player = localWorld->backend.players.Create();
+  SocialClient client;
+  client.address = "127.0.0.1";
+  client.port = localWorld->social.port();
+  Task<bool> connecting =
+      client.ConnectWithCredentialsAsync(player.id, localWorld->backend.LogIn(player, {}, false)["SessionTicket"].AsText());
+  MainLoop::Get().RunUntil([&] { return connecting.Done(); }, 10);
+  if (client.State() != SocialClient::States::Connected) return state.SkipWithError("there is no connection");
+  size_t before = allocations;
+  for (auto _ : state) client.Update();
+  state.counters["allocations"] = double(allocations - before);
+}
+BENCHMARK(IdleStepOfTheClient)->Unit(benchmark::kNanosecond);
+}  // namespace
