@@ -45,5 +45,5 @@ class Control : public Component, public HandlesPress {
                     NAMED(m_caption, "caption") NAMED(m_offCaptionColor, "offCaptionColor") CALLS(SetInteractable))
 };
 
-/// Every active control of a tree.
+/// Every control of a tree, hidden ones too.
 void SetInteractable(Object& tree, bool interactable);
