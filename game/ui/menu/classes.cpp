@@ -3,6 +3,7 @@
 #include "game/ui/framework/registry/RegisterScreen.h"
 #include "game/ui/menu/ChestActionsPopup/UIChestActionsPopup.h"
 #include "game/ui/menu/ChestOpenWindow/UIChestOpenWindow.h"
+#include "game/ui/menu/ContainerPopup/UIContainerActions.h"
 #include "game/ui/menu/EggActionsPopup/UIEggActionsPopup.h"
 #include "game/ui/menu/EggHatchWindow/UIEggOpeningWindow.h"
 #include "game/ui/menu/HomeScreen/UIPlayerHeader.h"
@@ -25,7 +26,7 @@ void RegisterMatchmakingScreen();
 
 void RegisterMenuClasses() {
   RegisterClasses<UIClientOffline, MenuControllersInstaller, UISeasonTimerText, UICurrencyCounter, CurrencyFxProcessor,
-                  RewardQueueListener, ChestController, MatchmakingInstaller>();
+                  RewardQueueListener, ChestController, MatchmakingInstaller, UIContainerActions>();
   RegisterMatchmakingScreen();
   RegisterClasses<ShowPopup, UIPopupClose, LinkOpener, UIUpdateButton, UIVersionText, UIPerformanceStats, UISkillPreviewIcon,
                   UIPermanentCanvas, UIExitAppPopup>();

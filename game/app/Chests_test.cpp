@@ -1,0 +1,120 @@
+// Chests and eggs in the whole client, while the backend fails at the very call that a tap leads to.
+#include "engine/ui/driver/Driver.h"
+#include "game/app/ClientTest.h"
+#include "game/base/DataKeys.h"
+#include "game/data/LocalizationManager.h"
+#include "game/ui/menu/ChestOpenWindow/UIChestOpenWindow.h"
+#include "game/ui/menu/effects/UICurrencyCounter.h"
+#include "localworld/chests/LocalChests.h"
+
+namespace {
+struct ChestsTest : ClientTest {
+  bool ReachHome() {
+    MainMenuManager::ClearLoadingProgress();
+    return FramesUntil([this] { return MainMenuManager::DataRetrieved && stage.world.Named("HomeScreen"); });
+  }
+  LocalBackend& backend() { return localWorld->backend; }
+  UserData& user() { return *ProjectContext::Instance().injector().Get<UserData>(); }
+  LocalPlayer& player() { return *backend().players.Find(user().PlayerId); }
+  std::string Play(const std::string& script) {
+    Driver driver(stage, ReadDriveScript("pause 1\n" + script, "script"));
+    Task<> playing = driver.Run();
+    auto played = [&] {
+      WaitForWorkers();  // what opens is there at once
+      return playing.Done();
+    };
+    FramesUntil(played, 3000, 0.05);
+    if (script.ends_with("Watch")) AnswerAlert("Advertisement");
+    return driver.Failure();
+  }
+  void AnswerAlert(const std::string& title) {
+    ASSERT_TRUE(FramesUntil([] { return !WaitingAlerts().empty(); }));
+    EXPECT_EQ(WaitingAlerts()[0].title, title);
+    Completion<int> answer = WaitingAlerts()[0].answer;
+    WaitingAlerts().clear();
+    answer.Set(0);
+  }
+  /// Chests open and eggs hatch, as fast as taps and time can make them, until the home screen lies free.
+  bool WatchAll() {
+    int quiet = 0;
+    return FramesUntil([&] {
+      auto* window = stage.world.First<UIChestOpenWindow>();
+      bool isOpen = window && window->object->Get<Canvas>()->enabled();
+      if (isOpen) window->OnPointerClick({});
+      Ref<IScreen> popup = stage.world.First<SceneContext>()->injector().Get<IPopupManager>()->CurrentPopup();
+      quiet = popup ? 0 : quiet + 1;
+      return quiet > 40;
+    });
+  }
+  std::string Shown(const char* counter) { return stage.world.Named(counter)->Find("Amount")->Get<Label>()->text(); }
+  void ExpectTheTruth() {
+    EXPECT_EQ(Shown("Gold"), UICurrencyCounter::Format(player().currencies["GC"]));
+    EXPECT_EQ(Shown("Gems"), UICurrencyCounter::Format(player().currencies["GS"]));
+    EXPECT_EQ(Shown("Stones"), UICurrencyCounter::Format(player().currencies["RS"]));
+    std::vector<std::string> owned, known;
+    for (const ItemInstanceData& item : player().inventory)
+      if (item.ItemClass != "Garment") owned.push_back(item.ItemInstanceId);
+    for (auto& chest : user().Chests) known.push_back(chest->ItemInstanceId);
+    for (auto& egg : user().Eggs) known.push_back(egg->ItemInstanceId);
+    for (auto& monster : user().MonsterPool) known.push_back(monster->monsterUID);
+    std::ranges::sort(owned);
+    std::ranges::sort(known);
+    EXPECT_EQ(known, owned);
+  }
+
+  void GiveStarted(const char* item, const char* timers, double hoursAgo) {
+    std::string id = backend().Grant(player(), item).ItemInstanceId;
+    DateTime now = Clock().Now();
+    Clock().Set(now - TimeSpan::Hours(hoursAgo));
+    ContainerTimers(player(), timers).Start(id);
+    Clock().Set(now);
+  }
+};
+}  // namespace
+
+TEST_F(ChestsTest, AFailureIsToldAndTheRetryGivesAllOfItOnce) {
+  struct Case {
+    const char* name;
+    std::function<void()> give;
+    const char* taps;
+  } cases[] = {
+      {"start a chest", [&] { backend().Grant(player(), "Chest_11"); }, "tap BoxSlot_1\ntap Start"},
+      {"speed a chest up", [&] { GiveStarted("Chest_11", UNLOCKING_CHESTS_KEY, 1.5); }, "tap BoxSlot_1\ntap Now"},
+      {"open a chest", [&] { GiveStarted("Chest_11", UNLOCKING_CHESTS_KEY, 3); }, "tap BoxSlot_1"},
+      {"start an egg", [&] { backend().Grant(player(), "Egg_5"); }, "tap EggSlot\ntap Start"},
+      {"speed an egg up", [&] { GiveStarted("Egg_5", UNLOCKING_EGGS_KEY, 0.5); }, "tap EggSlot\ntap Now"},
+      {"hatch an egg", [&] { GiveStarted("Egg_5", UNLOCKING_EGGS_KEY, 3); }, "tap EggSlot"},
+      {"the daily chest", [&] { player().statistics[DAILY_KILLS_COUNTER_KEY] = 25; }, "tap Daily"},
+      {"an advertisement's chest", [] {}, "tap AdSlot\npause 1\ntap Watch"},
+      {"a season's reward", [&] { backend().seasons.End(); }, "wait SeasonRewardPopup 9\ntap Open"},
+      {"a leftover chest", [&] { backend().Grant(player(), "Chest_30"); }, "pause 1"},
+  };
+  for (const char* line :
+       {"Backend request ExecuteScript failed", "ERROR_GameManagerState", "Network error", "unlock chest script",
+        "Error opening egg", "Error unlocking egg", "Couldn't open the egg", "Error processing inbox message", "GetAdReward"})
+    ExpectLog(line);
+  Start();
+  ASSERT_TRUE(ReachHome());
+  ASSERT_TRUE(FramesUntil([&] { return !ChestsOf(backend(), player(), ChestType::Daily).empty(); }));
+  for (Case& one : cases) {
+    SCOPED_TRACE(one.name);
+    std::erase_if(player().inventory, [](auto& item) { return item.ItemClass == "Chest" && item.ItemId != "Chest_1"; });
+    std::erase_if(player().inventory, [](auto& item) { return item.ItemClass == "Egg"; });
+    for (const char* timers : {UNLOCKING_CHESTS_KEY, UNLOCKING_EGGS_KEY}) player().readOnlyData.erase(timers);
+    player().currencies["GS"] = 100;
+    one.give();
+    backend().faults.Add({.call = "ExecuteCloudScript", .status = 400, .errorCode = 1000, .error = "InvalidParams"});
+    GameManager::Instance()->RestartGame();
+    ASSERT_TRUE(Reach(GameStateTag::INIT));
+    ASSERT_TRUE(ReachHome());
+    EXPECT_EQ(Play(one.taps), "");
+    AnswerAlert(GetLocalizedValue("NET_ERR"));
+    ASSERT_TRUE(Reach(GameStateTag::INIT));
+    ASSERT_TRUE(ReachHome());
+    ExpectTheTruth();
+    EXPECT_EQ(Play(one.taps), "");
+    ASSERT_TRUE(WatchAll());
+    EXPECT_TRUE(WaitingAlerts().empty());
+    ExpectTheTruth();
+  }
+}
