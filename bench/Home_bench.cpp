@@ -1,6 +1,7 @@
 // The home screen with a player's team, chests and eggs. Runs without a display.
 #include <benchmark/benchmark.h>
 
+#include "bench/Allocations.h"
 #include "engine/base/Log.h"
 #include "engine/base/Threads.h"
 #include "engine/ui/Stage.h"
@@ -37,7 +38,9 @@ void IdleFrameOfTheHomeScreen(benchmark::State& state) {
   Scene scene("StageMenu");
   if (state.range(0)) scene.menu.Show("HomeScreen");
   scene.Frames(60);
+  size_t before = allocations;
   for (auto _ : state) scene.stage.world.Frame(0.02);
+  state.counters["allocations"] = double(allocations - before) / double(state.iterations());
 }
 BENCHMARK(IdleFrameOfTheHomeScreen)->Arg(0)->Arg(1)->Unit(benchmark::kMicrosecond);
 

@@ -51,6 +51,8 @@ void UIClientOffline::OnAllPlayerDataRetrieved() {
 Task<> UIClientOffline::ShowWhatWaits() {
   Task<> homeOpened = HomeOpened();  // its counters take part in those effects
   co_await homeOpened;
+  Wait arrival = Seconds(1);  // of the home screen, behind what opens now
+  co_await arrival;
   Task<> inbox = m_messageInbox->ShowAll();
   co_await inbox;
   Task<> chests = m_residualChestsAutoOpener->AutoOpenAllResidualChests(object);
