@@ -1,5 +1,7 @@
 #include "game/battle-view/effects/BattleEffects.h"
 
+#include <set>
+
 #include "engine/base/Log.h"
 #include "engine/base/Waits.h"
 #include "engine/objects/World.h"
@@ -109,4 +111,30 @@ Task<> BattleEffects::PrepareAll() {
     co_await ready;
   }
   m_isPreparing = false;
+  if (m_loaded.empty()) LoadRest().Forget();
+}
+
+/// What an opponent still has on its bench is a secret: so whatever any monster can show is at least loaded before it comes.
+Task<> BattleEffects::LoadRest() {
+  std::set<std::string> effects;
+  std::set<int> icons;
+  auto add = [&](const char* folder, const IScaledDef& def) {
+    effects.insert(AddressOf(folder, def.fxName));
+    icons.insert(def.icon);
+  };
+  for (const SkillDef& skill : Tables().SkillDefs.AsList()) add("effects/skills/", skill);
+  for (const BuffDef& buff : Tables().BuffDefs.AsList()) add("effects/buffs/", buff);
+  effects.erase("");
+  for (const std::string& address : effects) {
+    Task<> loaded = m_loaded.emplace_back(Assets().Load<TemplateData>(address)).Loaded();
+    co_await loaded;
+    co_await NextFrame();
+  }
+  for (int icon : icons) {
+    Asset<Sprite> sign = Assets().Load<Sprite>("effects/signs/" + std::to_string(icon));
+    Task<> loaded = sign.Loaded();
+    co_await loaded;
+    m_signs.try_emplace(icon, sign);
+    co_await NextFrame();
+  }
 }

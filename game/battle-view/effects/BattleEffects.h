@@ -39,11 +39,13 @@ class BattleEffects : public Component {
   Object* DataAt(const std::string& address);
   Task<> PrepareAll();
   Task<> PrepareData(std::string address);
+  Task<> LoadRest();
 
   Ref<Object> m_home, m_library;  // of the pool's objects, and of the effects' data
   std::unique_ptr<EffectPool> m_pool;
   std::map<std::string, Ref<Object>> m_data;  // by address
   std::map<int, Asset<Sprite>> m_signs;       // by icon
+  std::vector<Template> m_loaded;             // of monsters that may still come
   std::deque<std::string> m_unprepared;       // addresses
   bool m_isPreparing = false;
   std::vector<Owned<ProjectileView>> m_projectiles;

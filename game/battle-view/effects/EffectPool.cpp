@@ -1,6 +1,7 @@
 #include "game/battle-view/effects/EffectPool.h"
 
 #include "engine/objects/World.h"
+#include "engine/render/world/Cameras.h"
 
 void SkillSign::Show(const Asset<Sprite>& sign) {
   auto* particles = object->Get<Particles>();
@@ -9,6 +10,16 @@ void SkillSign::Show(const Asset<Sprite>& sign) {
   const Asset<Sprite>& shown = sign ? sign : m_own;
   if (particles) particles->sprite = shown;
   if (renderer && renderer->sprite() != shown) renderer->SetSprite(shown);
+}
+
+/// Over a very tall monster it hangs lower.
+void SkillSign::OnLateUpdate(float) {
+  const Camera* camera = highest < 1 ? TheCameras().main(object) : nullptr;
+  if (!camera) return;
+  object->transform.SetLocalPosition(m_home);
+  Vec3 seen = camera->ToScreen(object->transform.position());
+  float limit = highest * float(camera->pixelSize().y);
+  if (seen.y > limit) object->transform.SetPosition(camera->ToWorld({seen.x, limit, seen.z}));
 }
 
 void PooledEffect::Learn() {

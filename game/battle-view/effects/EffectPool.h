@@ -55,10 +55,16 @@ class SkillSign : public Component {
  public:
   void Show(const Asset<Sprite>& sign);
 
+ protected:
+  void OnCreate() override { m_home = object->transform.localPosition(); }
+  void OnLateUpdate(float) override;
+
  private:
+  float highest = 1;  // share of the screen's height: above it lie the battle's bars
+  Vec3 m_home{0};
   Asset<Sprite> m_own;  // as the template has it
   bool m_knowsOwn = false;
-  COMPONENT(SkillSign, Component)
+  COMPONENT(SkillSign, Component, FIELDS(highest))
 };
 
 /// On an effect that takes others out of the pool while it is shown.

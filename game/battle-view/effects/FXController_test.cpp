@@ -91,6 +91,37 @@ TEST_F(Effects, WhatABuffShowsEndsWithItAlsoWhenTheMonsterLeaves) {
   EXPECT_TRUE(battle.PassUntil([this] { return IsCalm(); }));
 }
 
+TEST_F(Effects, NothingIsLeftAfterABattleWhateverWentOn) {
+  for (int skill : {0, 2}) {  // a shot on its way, then a cast
+    battle.theirs().AddBuff(*battle.mine().GetSkill(0), BuffDef::GenerateIdFromName("Burn"));
+    battle.mine().AddBuff(*battle.mine().GetSkill(0), BuffDef::GenerateIdFromName("Tailwind"));
+    ASSERT_TRUE(Use(battle.room->player(0), skill));
+    battle.Pass(skill == 0 ? 1.1f : 0.4f);
+  }
+  EXPECT_GE(Shown(), 3u);
+  battle.theirs().SetHP(0);
+  ASSERT_TRUE(battle.PassUntil([this] { return view->battle()->CurrentState() == BattleStates::AFTERMATCH; }));
+  battle.Pass(4);  // what was placed on the ground has gone, too
+  EXPECT_EQ(Shown(), 0u);
+  for (Particles* particles : battle.world.All<Particles>())
+    EXPECT_TRUE(particles->object->Above<BattleView>()) << particles->object->LogName();
+}
+
+TEST_F(Effects, WhoeverDodgesIsSeenThreeTimes) {
+  MonsterView& own = view->ViewOf(battle.Seen(battle.mine()))->figure();
+  auto count = [&] {
+    std::vector<SpriteRenderer*> pictures = battle.world.All<SpriteRenderer>(), below = own.object->AllBelow<SpriteRenderer>();
+    auto seen = std::ranges::find(below, "Sprite", [](SpriteRenderer* each) { return each->object->name; });
+    return seen == below.end() ? 0 : std::ranges::count(pictures, (*seen)->sprite(), &SpriteRenderer::sprite);
+  };
+  EXPECT_EQ(count(), 1);
+  battle.mine().AddBuff(*battle.mine().GetSkill(0), BuffDef::GenerateIdFromName("Dodge"));
+  battle.Pass(0.3f);
+  EXPECT_EQ(count(), 3);
+  battle.Pass(1.5f);
+  EXPECT_EQ(count(), 1);
+}
+
 TEST_F(Effects, AFrozenBattleStandsStill) {
   ASSERT_TRUE(Use(battle.room->player(0), 2));
   battle.Pass(0.4f);

@@ -132,6 +132,13 @@ void MonsterView::RemoveShadow() {
   ShowPictures();
 }
 
+void MonsterView::CopyTo(SpriteRenderer& copy) const {
+  const SpriteRenderer& shown = *Seen().sprite;
+  copy.SetSprite(shown.sprite());
+  copy.SetMaterial(shown.material());
+  copy.object->transform.SetLocalScale(shown.object->transform.localScale());
+}
+
 int MonsterView::AddColorTint(Colour color) {
   m_tints.emplace_back(++m_lastTint, color);
   ShowTint();

@@ -49,6 +49,8 @@ class MonsterView : public Component {
   void Alpha(float alpha);
   void ScaleAbsolute(float scale) { object->transform.SetLocalScale(scale); }
   void RemoveShadow();
+  /// Lets another renderer show what is seen of it now.
+  void CopyTo(SpriteRenderer& copy) const;
 
   // --- Where it is ---
 
