@@ -92,12 +92,12 @@ TEST_F(Effects, WhatABuffShowsEndsWithItAlsoWhenTheMonsterLeaves) {
 }
 
 TEST_F(Effects, NothingIsLeftAfterABattleWhateverWentOn) {
-  for (int skill : {0, 2}) {  // a shot on its way, then a cast
-    battle.theirs().AddBuff(*battle.mine().GetSkill(0), BuffDef::GenerateIdFromName("Burn"));
-    battle.mine().AddBuff(*battle.mine().GetSkill(0), BuffDef::GenerateIdFromName("Tailwind"));
-    ASSERT_TRUE(Use(battle.room->player(0), skill));
-    battle.Pass(skill == 0 ? 1.1f : 0.4f);
-  }
+  battle.theirs().AddBuff(*battle.mine().GetSkill(0), BuffDef::GenerateIdFromName("Burn"));
+  battle.mine().AddBuff(*battle.mine().GetSkill(0), BuffDef::GenerateIdFromName("Tailwind"));
+  ASSERT_TRUE(Use(battle.room->player(1), 1));  // its shot is on its way,
+  ASSERT_TRUE(battle.PassUntil([this] { return !battle.room->battle().Projectiles().empty(); }));
+  ASSERT_TRUE(Use(battle.room->player(0), 2));  // and a cast has begun
+  battle.Pass(0.1f);
   EXPECT_GE(Shown(), 3u);
   battle.theirs().SetHP(0);
   ASSERT_TRUE(battle.PassUntil([this] { return view->battle()->CurrentState() == BattleStates::AFTERMATCH; }));
