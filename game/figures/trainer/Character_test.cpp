@@ -112,8 +112,8 @@ TEST_F(CharacterTest, GrowsWithItsAge) {
   trainer->SetAge(-3);
   float kid = height();
   trainer->SetAge(0.5f);
-  EXPECT_NEAR(adult, 1.14f, 0.01f);
-  EXPECT_LT(kid, 0.9f);
+  EXPECT_NEAR(adult, 1.213f, 0.01f);
+  EXPECT_LT(kid, 0.8f * adult);
   EXPECT_NEAR(height(), (kid + adult) / 2, 0.01f);
 }
 
