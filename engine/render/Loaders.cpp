@@ -18,10 +18,11 @@ namespace {
 std::shared_ptr<Texture> MakeTexture(const AssetFile& file, Picture picture) {
   // Said by tools/pictures/Sheets.cpp.
   auto says = [&](const char* word) { return file.entry.part.find(word) != std::string::npos; };
-  TextureLook look{says("repeat"), says("mipmaps"), true, says("slanted")};
+  TextureLook look{.repeat = says("repeat"), .mipmaps = says("mipmaps"), .flat = says("flat"), .slanted = says("slanted")};
   auto texture = std::make_shared<Texture>(std::move(picture), file.entry.address, look);
   bool isLarge = texture->size().x * texture->size().y > Atlas::pageSide * Atlas::pageSide;  // so the atlas won't ask for it
-  if (isLarge && !Assets().Knows<Texture>(file.entry.address + "_mask"))
+  bool isFigure = look.flat;                                                                 // only drawn in the world
+  if (isFigure || (isLarge && !Assets().Knows<Texture>(file.entry.address + "_mask")))
     texture->KeepOnCardOnly([path = file.entry.file] { return ReadPicture(ReadFile(path)); });
   return texture;
 }
@@ -38,7 +39,7 @@ SpritePart MakePart(std::string_view text) {
 /// "address of the texture, numbers…;parts" as tools/pictures/Sheets.cpp writes it.
 std::shared_ptr<Sprite> MakeSprite(const AssetFile& file, AssetLoad load) {
   std::vector<std::string_view> pieces = Split(file.entry.part, ';'), parts = Split(pieces[0], ',');
-  std::array<float, 15> n{};
+  std::array<float, 16> n{};
   if (parts.size() != n.size() + 1) throw std::runtime_error("its list has another form");
   for (size_t i = 0; i < n.size(); i++) n[i] = ParseFloat(parts[i + 1]).value_or(0);
   auto sprite = std::make_shared<Sprite>();
@@ -51,6 +52,7 @@ std::shared_ptr<Sprite> MakeSprite(const AssetFile& file, AssetLoad load) {
   sprite->border = {n[8], n[9], n[10], n[11]};
   sprite->pivot = {n[12], n[13]};
   sprite->density = n[14];
+  sprite->maskMaps = int(n[15]);
   for (size_t i = 1; i < pieces.size(); i++) sprite->parts.push_back(MakePart(pieces[i]));
   std::string mask = file.entry.address + "_mask", light = file.entry.address + "_light";
   if (Assets().Knows<Texture>(mask)) sprite->mask = load.Need<Texture>(mask);

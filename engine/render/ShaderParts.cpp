@@ -64,6 +64,8 @@ out vec4 colour;
 constexpr const char* recolour = R"(
 uniform sampler2D _colorMaskTexture;
 uniform sampler2D _lightingTexture;
+uniform vec4 _MaskRows;  // = 0 1 2 3
+uniform float _MaskShare;  // = 0.25
 #ifdef TWELVE_COLOURS
 uniform vec4 Color1;  // = 1 1 1 1
 uniform vec4 Color2;  // = 1 1 1 1
@@ -91,19 +93,22 @@ uniform vec4 _color3_Top;  // = 1 1 1 1
 uniform vec4 _color4;  // = 1 1 1 1
 #endif
 #ifdef FRAGMENT
-vec3 Shares(vec2 uv, float map) { return texture(_colorMaskTexture, vec2(uv.x, (clamp(uv.y, 0.001, 0.999) + map) * 0.25)).rgb; }
+vec3 Shares(vec2 uv, int map) {
+  float row = _MaskRows[map];  // below 0: the mask lacks this map
+  return row < 0.0 ? vec3(0.0) : texture(_colorMaskTexture, vec2(uv.x, (clamp(uv.y, 0.001, 0.999) + row) * _MaskShare)).rgb;
+}
 vec3 Tint(vec3 shares, vec4 first, vec4 second, vec4 third) {
   return shares.r * (first.rgb - 1.0) + shares.g * (second.rgb - 1.0) + shares.b * (third.rgb - 1.0);
 }
 vec4 Recoloured(vec4 base, vec2 uv, float height) {
 #ifdef TWELVE_COLOURS
-  vec3 tint = 1.0 + Tint(Shares(uv, 0.0), Color1, Color2, Color3) + Tint(Shares(uv, 1.0), Color4, Color5, Color6) +
-              Tint(Shares(uv, 2.0), Color7, Color8, mix(Color9_Base, Color9_Top, height)) +
-              Tint(Shares(uv, 3.0), mix(Color10_Base, Color10_Top, height), mix(Color11_Base, Color11_Top, height),
+  vec3 tint = 1.0 + Tint(Shares(uv, 0), Color1, Color2, Color3) + Tint(Shares(uv, 1), Color4, Color5, Color6) +
+              Tint(Shares(uv, 2), Color7, Color8, mix(Color9_Base, Color9_Top, height)) +
+              Tint(Shares(uv, 3), mix(Color10_Base, Color10_Top, height), mix(Color11_Base, Color11_Top, height),
                    mix(Color12_Base, Color12_Top, height));
 #else
-  vec3 tint = 1.0 + Tint(Shares(uv, 0.0), mix(_color1, _color1_Top, height), mix(_color2, _color2_Top, height),
-                         mix(_color3, _color3_Top, height)) + Tint(Shares(uv, 1.0), _color4, vec4(1.0), vec4(1.0));
+  vec3 tint = 1.0 + Tint(Shares(uv, 0), mix(_color1, _color1_Top, height), mix(_color2, _color2_Top, height),
+                         mix(_color3, _color3_Top, height)) + Tint(Shares(uv, 1), _color4, vec4(1.0), vec4(1.0));
 #endif
   vec3 colour = base.rgb * tint + texture(_lightingTexture, uv).rgb * base.a;
   return vec4(clamp(colour, 0.0, base.a), base.a);

@@ -42,6 +42,7 @@ struct Sprite {
   std::vector<SpritePart> parts;
   /// For a picture in chosen colours: where they go, and the light on top (see Recolour.h).
   Asset<Texture> mask, light;
+  int maskMaps = 15;  // which of its four maps the mask holds, by bits: those without a share are left out
 
   /// A rectangle of a texture, from its lower left corner.
   static Asset<Sprite> Part(const Asset<Texture>& texture, IVec2 corner, IVec2 size, Vec2 pivot = {0.5f, 0.5f},

@@ -33,7 +33,7 @@ uint32_t Texture::OnCard() const {
   m_card = GpuName(GpuKind::Texture);
   glBindTexture(GL_TEXTURE_2D, *m_card);
   int levels = m_look.mipmaps ? std::bit_width(unsigned(std::max(m_size.x, m_size.y))) : 1;
-  glTexStorage2D(GL_TEXTURE_2D, levels, GL_RGBA8, m_size.x, m_size.y);
+  glTexStorage2D(GL_TEXTURE_2D, levels, m_look.flat ? GL_RGBA4 : GL_RGBA8, m_size.x, m_size.y);
   if (picture()) glTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, m_size.x, m_size.y, GL_RGBA, GL_UNSIGNED_BYTE, m_picture.pixels.data());
   if (m_look.mipmaps) glGenerateMipmap(GL_TEXTURE_2D);
   if (m_readAgain) m_picture = {};

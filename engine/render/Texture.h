@@ -14,6 +14,7 @@ struct TextureLook {
   bool repeat = false;   // beyond its edges the picture begins again, instead of going on with its edge
   bool mipmaps = false;  // smaller versions for surfaces in the distance
   bool smooth = true;    // else hard pixels when enlarged
+  bool flat = false;     // few colours and no soft gradients: 16 bits a pixel are enough
   bool slanted = false;  // sharp also on floors, which are seen from the side; costs more
 };
 

@@ -5,8 +5,9 @@ from dataclasses import dataclass, field
 from pathlib import Path
 from typing import Callable
 
-from drawing import Head, draw, save
+from drawing import Head, draw, measure, save
 
+SMALLEST = 1.5  # units of the world: so high everybody is shown at least
 CONTENT = Path(__file__).parent.parent.parent / "content"
 
 
@@ -31,6 +32,8 @@ class Creature:
 
     def write(self):
         front, back = self.front or (lambda: self.view(False)), self.back or (lambda: self.view(True))
+        height = measure(self.density, self.feet, front)[2]
+        self.density *= min(1, height / SMALLEST)
         low = self.name.lower()
         flat = {area: color if isinstance(color, str) else mixed(*color) for area, color in self.colors.items()}
         pictures = CONTENT / "pictures/monsters"
@@ -47,9 +50,9 @@ class Creature:
  "lightingTexture": "monsters/heads/{low}_light"
 }}
 ''')
-        self.write_skins()
+        self.write_skins(*measure(self.density, self.feet, front))
 
-    def write_skins(self):
+    def write_skins(self, width, trunk, height):
         low = self.name.lower()
         race = re.search(rf"^{self.name},(\d+),", (CONTENT / "tables/monstersDefs.csv").read_text(), re.M)[1]
         for skin, recolor in ("base", self.own_colors), ("dusk", self.dusk_colors):
@@ -58,7 +61,8 @@ class Creature:
             entry = re.search(rf'\n  "{race}": (\{{.*\}})', text)
             look = json.loads(entry[1])
             look.update(monsterSkinPrefab_Front=f"monsters/{self.name}_Front", monsterSkinPrefab_Back=f"monsters/{self.name}_Back",
-                        headAssetRef=f"data/heads/{low}")
+                        headAssetRef=f"data/heads/{low}", spriteSizeForCamera=round(height, 1),
+                        hitBoxSize=f"{width:.1f},{trunk:.1f},2")  # how deep it is no drawing says
             recolor(look["Chromas_v2"][0])
             file.write_text(text[:entry.start(1)] + json.dumps(look, separators=(",", ":"), ensure_ascii=False) + text[entry.end(1):])
 

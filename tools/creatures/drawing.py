@@ -6,6 +6,7 @@ from pathlib import Path
 from pencil import INK, NOTHING, flat, grown, paper, part, whole
 
 DENSITY = 330  # pixels for a unit of the world, whatever the points are: so all lines are equally thick
+DETAIL = 210  # pixels for a unit of the world in the finished pictures at scale 1
 MARGIN = 24  # for lines, around the points
 
 
@@ -17,6 +18,16 @@ def style(colors):
 def save(file, text):
     file.parent.mkdir(parents=True, exist_ok=True)
     file.write_text(text)
+
+
+def measure(density, feet, parts):
+    """In units of the world: how wide and high trunk and head are, and how high the whole."""
+    paper.begin(1 / density, (0, 0))
+    shown = [p for p in flat(parts()) if not p.hidden and p.box != NOTHING]
+    trunk = [p.box for p in shown if p.name in ("Body", "Head")]
+    ground = feet[1] / density
+    return (max(box[2] for box in trunk) - min(box[0] for box in trunk), ground - min(box[1] for box in trunk),
+            ground - min(p.box[1] for p in shown))
 
 
 def draw(file: Path, note, colors, density, feet, parts, head=None):
@@ -38,7 +49,7 @@ def draw(file: Path, note, colors, density, feet, parts, head=None):
     groups = "".join(map(group, [part("Figure", feet[0], feet[1] - 6, ""), *drawn]))
     pivot = f"{paper.x(feet[0]) / width:.3f} {(height - paper.y(feet[1])) / height:.3f}"
     save(file, f'''<!-- {note} -->
-<svg xmlns="http://www.w3.org/2000/svg" width="{width}" height="{height}" data-recolor="yes" data-density="{DENSITY}" data-pivot="{pivot}">
+<svg xmlns="http://www.w3.org/2000/svg" width="{width}" height="{height}" data-recolor="yes" data-density="{DENSITY}" data-figure="{DETAIL}" data-pivot="{pivot}">
   <style>{style(colors)}</style>
   <g stroke="{INK}" stroke-width="8" stroke-linejoin="round" stroke-linecap="round">{groups}
   </g>

@@ -124,6 +124,18 @@ def flame(x, y, width, height, turn=0):
     return area("c10", put(FLAME, x, y, width, height, turn), mark("c1", put(FLAME, x, y, width * .58, height * .56, turn)), shade=0)
 
 
+def strip(shape, width):
+    """The outline of a thread or tail that runs through these points."""
+    middle, left, right = points(shape), [], []
+    for i, p in enumerate(middle):
+        before, after = middle[max(0, i - 1)], middle[min(len(middle) - 1, i + 1)]
+        reach = width / 2 / (math.hypot(after.x - before.x, after.y - before.y) or 1)
+        dx, dy = (after.y - before.y) * reach, (before.x - after.x) * reach
+        left.append((p.x + dx, p.y + dy))
+        right.append((p.x - dx, p.y - dy))
+    return left + right[::-1]
+
+
 def spiral(x, y, radius, turns=1.6, start=0, flip=1):
     shape = []
     for i in range(int(turns * 8) + 1):

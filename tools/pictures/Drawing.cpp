@@ -56,13 +56,32 @@ std::vector<float> Numbers(const std::string& text, size_t count) {
   return numbers;
 }
 
+/// Behind the element that begins there, which is a group.
+size_t EndOfGroup(const std::string& text, size_t begin) {
+  size_t at = text.find('>', begin) + 1;
+  if (text[at - 2] == '/') return at;
+  for (int depth = 1; depth > 0;) {
+    at = std::min(text.find("<g", at), text.find("</g>", at));
+    if (at == text.npos) throw std::runtime_error("a group has no end");
+    size_t tagEnd = text.find('>', at);
+    if (text[at + 1] == '/')
+      depth--;
+    else if (text[at + 2] != ' ' && text[at + 2] != '>')
+      ;  // another element
+    else if (text[tagEnd - 1] != '/')
+      depth++;
+    at = tagEnd + 1;
+  }
+  return at;
+}
+
 std::vector<PartChoices> ReadParts(const std::string& text) {
   std::vector<PartChoices> parts;
   for (size_t group = text.find("<g "); group != text.npos; group = text.find("<g ", group + 1)) {
     std::string joint = Attribute(text, "data-joint", group);
     if (joint.empty()) continue;
     parts.push_back({Attribute(text, "id", group), Attribute(text, "data-on", group), Numbers(joint, 2),
-                     Attribute(text, "data-hidden", group) == "yes"});
+                     Attribute(text, "data-hidden", group) == "yes", group, EndOfGroup(text, group)});
     if (parts.back().name.empty()) throw std::runtime_error("a part needs an id");
   }
   for (const PartChoices& part : parts)
@@ -76,6 +95,7 @@ DrawingChoices ReadChoices(const std::string& text) {
   if (std::string border = Attribute(text, "data-border"); !border.empty()) choices.border = Numbers(border, 4);
   if (std::string pivot = Attribute(text, "data-pivot"); !pivot.empty()) choices.pivot = Numbers(pivot, 2);
   if (std::string density = Attribute(text, "data-density"); !density.empty()) choices.density = Numbers(density, 1)[0];
+  if (std::string figure = Attribute(text, "data-figure"); !figure.empty()) choices.figure = Numbers(figure, 1)[0];
   choices.alone = Attribute(text, "data-alone") == "yes";
   choices.floor = Attribute(text, "data-floor") == "yes";
   choices.tiles = Attribute(text, "data-tiles") == "yes";
@@ -120,17 +140,17 @@ Drawing::Drawing(const std::filesystem::path& file) {
   height = float(drawnHeight);
 }
 
-Picture Drawing::Draw(float scale, const std::string& further) const {
+Picture Drawing::Draw(float scale, const std::string& style) const {
   Handle handle = Parse(m_text);
   GError* error = nullptr;
-  std::string style = m_style + further;
   if (!style.empty())
     Check(rsvg_handle_set_stylesheet(handle.get(), reinterpret_cast<const guint8*>(style.data()), style.size(), &error), error);
-  int pixelWidth = int(std::ceil(width * scale - 0.01f)), pixelHeight = int(std::ceil(height * scale - 0.01f));
+  const Window all{0, 0, width, height}, &shown = window.width > 0 ? window : all;
+  int pixelWidth = int(std::ceil(shown.width * scale - 0.01f)), pixelHeight = int(std::ceil(shown.height * scale - 0.01f));
   std::unique_ptr<cairo_surface_t, Release> surface(cairo_image_surface_create(CAIRO_FORMAT_ARGB32, pixelWidth, pixelHeight));
   std::unique_ptr<cairo_t, Release> context(cairo_create(surface.get()));
   // Its lower left stays on whole pixels, whatever the scale.
-  RsvgRectangle area{0, pixelHeight - height * scale, width * scale, height * scale};
+  RsvgRectangle area{-shown.left * scale, pixelHeight + (shown.bottom - height) * scale, width * scale, height * scale};
   Check(rsvg_handle_render_document(handle.get(), context.get(), &area, &error), error);
   return ToPicture(surface.get());
 }
@@ -181,35 +201,11 @@ void SpreadShares(Picture& mask, const Picture& covered) {
 }
 }  // namespace
 
-Drawing Drawing::OnlyPart(const std::string& name) const {
+Drawing Drawing::OnlyPart(size_t index) const {
   Drawing only = *this;
-  for (const PartChoices& part : choices.parts)
-    if (part.name != name) only.m_style += "#" + part.name + hidden;
+  for (size_t i = choices.parts.size(); i-- > 0;)
+    if (i != index) only.m_text.erase(choices.parts[i].begin, choices.parts[i].end - choices.parts[i].begin);
   return only;
-}
-
-Drawing::Area Drawing::ShownArea() const {
-  constexpr float small = 0.25f;
-  Picture picture = Draw(small);
-  Area area{width, height, 0, 0};
-  for (int y = 0; y < picture.height; y++)
-    for (int x = 0; x < picture.width; x++)
-      if (picture.At(x, y)[3])
-        area = {std::min(area.left, float(x) / small), std::min(area.bottom, float(y) / small),
-                std::max(area.right, float(x + 1) / small), std::max(area.top, float(y + 1) / small)};
-  if (area.right <= area.left) return {0, 0, 0, 0};
-  constexpr float edge = 2 / small;  // the thinnest edges don't show in a small picture
-  return {area.left - edge, area.bottom - edge, area.right + edge, area.top + edge};
-}
-
-Drawing Drawing::CutTo(const Area& area) const {
-  Drawing cut = *this;
-  cut.width = area.right - area.left;
-  cut.height = area.top - area.bottom;
-  std::ostringstream view;
-  view << " viewBox=\"" << area.left << " " << height - area.top << " " << cut.width << " " << cut.height << "\"";
-  cut.m_text.insert(cut.m_text.find("<svg") + 4, view.str());
-  return cut;
 }
 
 Picture Drawing::DrawBase(float scale, const std::string& style) const {
@@ -221,6 +217,10 @@ Picture Drawing::DrawMask(float scale, const std::string& style) const {
   std::string plain = style + ".light,.shade" + hidden + "*{stroke:none!important}";
   Picture black = Draw(scale, plain + FillAreas([](int) { return "#000"; })), mask(black.width, black.height * 4);
   for (int map = 0; map < 4; map++) {
+    bool isUsed = false;
+    for (int area = map * 3 + 1; area <= map * 3 + 3; area++)
+      isUsed |= m_text.find("\"c" + std::to_string(area) + "\"") != m_text.npos;
+    if (!isUsed) continue;
     auto choose = [map](int area) {
       static constexpr const char* channels[] = {"#f00", "#0f0", "#00f"};
       return (area - 1) / 3 == map ? channels[(area - 1) % 3] : "#000";

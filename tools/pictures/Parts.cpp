@@ -3,117 +3,158 @@
 #include <algorithm>
 #include <cmath>
 #include <cstring>
+#include <optional>
 #include <sstream>
+#include <vector>
 
-#include "engine/render/canvas/ShelfPacker.h"
+#include "engine/base/Math.h"
 
 namespace {
-constexpr int gap = 8;  // so that neighbours don't show in smaller versions, and outlines have room
+constexpr int gap = 8;                   // around each, so that neighbours don't show in smaller versions, and outlines have room
+constexpr int largest = 2048;            // what every phone's graphics card takes
+constexpr float mostOfFigure = 300'000;  // pixels at scale 1: both sides of the largest then take 4 MB on a phone
 
-struct Cut {
-  int x, y, width, height;  // even, so that half of the scale fits too
-  ShelfPacker::Place place{0, 0};
+/// Where something is drawn, in pixels of the drawing.
+struct Box {
+  float left, bottom, right, top;
 };
 
-Cut CutOut(const Picture& picture) {
+struct Cut {
+  int x, y, width, height;  // in fours, so that coarser layers fit too
+  IVec2 place{0, 0};
+};
+
+/// Found in a small picture; a little too large. None for a mere joint, on which others hang.
+std::optional<Box> Find(const Drawing& part) {
+  constexpr float scale = 0.25f;
+  Picture picture = part.Draw(scale);
   int left = picture.width, right = 0, bottom = picture.height, top = 0;
   for (int y = 0; y < picture.height; y++)
     for (int x = 0; x < picture.width; x++) {
       if (picture.At(x, y)[3] == 0) continue;
       left = std::min(left, x);
-      right = std::max(right, x);
+      right = std::max(right, x + 1);
       bottom = std::min(bottom, y);
-      top = std::max(top, y);
+      top = std::max(top, y + 1);
     }
-  if (right < left) return {0, 0, 0, 0};  // only a joint that others hang on
-  left = std::max(0, left - gap) & ~1;
-  bottom = std::max(0, bottom - gap) & ~1;
-  return {left, bottom, (std::min(picture.width, right + gap + 1) - left) & ~1,
-          (std::min(picture.height, top + gap + 1) - bottom) & ~1};
+  if (right < left) return {};
+  return Box{float(left) / scale, float(bottom) / scale, float(right) / scale, float(top) / scale};
 }
 
-/// One part, drawn in no more room than it takes.
-struct Part {
-  Part(const Drawing& alone, const Drawing::Area& shown, float scale) : drawing(alone) {
-    if (shown.right <= shown.left) return;  // only a joint that others hang on
-    auto evenBelow = [&](float length) { return int(std::floor(length * scale / 2)) * 2; };
-    left = std::max(0, evenBelow(shown.left) - gap);
-    bottom = std::max(0, evenBelow(shown.bottom) - gap);
-    drawing = alone.CutTo({float(left) / scale, float(bottom) / scale, std::min(alone.width, shown.right + float(gap) / scale),
-                           std::min(alone.height, shown.top + float(gap) / scale)});
-    picture = drawing.choices.recolor ? drawing.DrawBase(scale) : drawing.Draw(scale);
-    cut = CutOut(picture);
-  }
+Cut CutOut(const std::optional<Box>& box, float scale) {
+  if (!box) return {0, 0, 0, 0};
+  int left = int(std::floor(box->left * scale - gap)) & ~3, bottom = int(std::floor(box->bottom * scale - gap)) & ~3;
+  return {left, bottom, (int(std::ceil(box->right * scale + gap)) - left + 3) & ~3,
+          (int(std::ceil(box->top * scale + gap)) - bottom + 3) & ~3};
+}
 
-  Drawing drawing;
-  int left = 0, bottom = 0;  // of the picture in the whole one
-  Picture picture;
-  Cut cut{0, 0, 0, 0};
+struct Sheet {
+  int width = 0, height = 0;
+  int area() const { return width * height; }
 };
 
-/// In the smallest square that has room for all; gives its side, or 0 when none has.
-int Pack(std::vector<Part>& parts) {
-  std::vector<Cut*> tallestFirst;
-  for (Part& part : parts) tallestFirst.push_back(&part.cut);
-  std::ranges::stable_sort(tallestFirst, std::greater(), &Cut::height);
-  for (int side = 128; side <= 2048; side += 64) {
-    ShelfPacker packer(side);
-    auto fits = [&](Cut* cut) {
-      std::optional<ShelfPacker::Place> place = packer.Add(cut->width + gap, cut->height + gap);
-      if (place) cut->place = *place;
-      return place.has_value();
-    };
-    if (std::ranges::all_of(tallestFirst, fits)) return side;
+/// Each as low as it finds room among those before it, the largest first; gives the height that they take.
+int PackInto(int width, const std::vector<Cut*>& largestFirst) {
+  std::vector<int> filled(size_t(width / 4));  // how high each column of four pixels is taken
+  int height = 4;
+  for (Cut* cut : largestFirst) {
+    size_t columns = size_t(cut->width / 4);
+    if (columns > filled.size()) return largest + 1;
+    int lowest = largest + 1;
+    for (size_t x = 0; x + columns <= filled.size(); x++) {
+      int y = columns ? *std::max_element(filled.begin() + long(x), filled.begin() + long(x + columns)) : 0;
+      if (y >= lowest) continue;
+      lowest = y;
+      cut->place = {int(x) * 4, y};
+    }
+    for (size_t x = 0; x < columns; x++) filled[size_t(cut->place.x / 4) + x] = lowest + cut->height;
+    height = std::max(height, lowest + cut->height);
   }
-  return 0;
+  return height;
 }
 
-/// `part` of 1: the whole scale, 2: half of it. Maps lie above each other in both pictures.
-void CopyOut(const Picture& from, const Cut& cut, Picture& to, int part, int maps) {
+/// In the smallest sheet that has room for all, which isn't much longer than wide.
+std::optional<Sheet> Pack(std::vector<Cut>& cuts) {
+  std::vector<Cut*> largestFirst;
+  for (Cut& cut : cuts) largestFirst.push_back(&cut);
+  std::ranges::stable_sort(largestFirst, std::greater(), [](const Cut* cut) { return cut->width + 2 * cut->height; });
+  std::optional<Sheet> best;
+  for (int width = 32; width <= largest; width += width / 256 * 16 + 16) {
+    Sheet sheet{width, PackInto(width, largestFirst)};
+    if (sheet.height > largest || sheet.height > 2 * width || width > 2 * sheet.height + 32) continue;
+    if (!best || sheet.area() < best->area()) best = sheet;
+  }
+  if (best) PackInto(best->width, largestFirst);
+  return best;
+}
+
+/// `part` of 1: the whole scale, 2: half of it, and so on. Maps lie above each other in both pictures.
+void CopyIn(const Picture& from, const Cut& cut, Picture& to, int part, int maps = 1) {
+  int width = cut.width / part, height = cut.height / part;
   for (int map = 0; map < maps; map++)
-    for (int y = 0; y < cut.height / part; y++) {
-      int fromY = map * (from.height / maps) + cut.y / part + y, toY = map * (to.height / maps) + cut.place.y / part + y;
-      int width = std::min(cut.width / part, from.width - cut.x / part);
-      if (fromY < (map + 1) * (from.height / maps))
-        memcpy(to.At(cut.place.x / part, toY), from.At(cut.x / part, fromY), size_t(width) * 4);
-    }
+    for (int y = 0; y < height; y++)
+      memcpy(to.At(cut.place.x / part, map * (to.height / maps) + cut.place.y / part + y), from.At(0, map * height + y),
+             size_t(width) * 4);
+}
+
+/// Leaves out maps without any share; gives those that remain, by bits.
+int DropEmptyMaps(Picture& mask) {
+  int height = mask.height / 4, kept = 0;
+  Picture full(mask.width, 0);
+  for (int map = 0; map < 4; map++) {
+    const uint8_t *begin = mask.At(0, map * height), *end = begin + size_t(height) * size_t(mask.width) * 4;
+    bool isEmpty = true;
+    for (const uint8_t* pixel = begin; pixel < end && isEmpty; pixel += 4) isEmpty = pixel[0] + pixel[1] + pixel[2] == 0;
+    if (isEmpty) continue;
+    kept |= 1 << map;
+    full.pixels.insert(full.pixels.end(), begin, end);
+    full.height += height;
+  }
+  if (kept) mask = std::move(full);
+  return kept ? kept : 15;
 }
 }  // namespace
 
 DrawnParts::DrawnParts(const Drawing& drawing, float wantedScale) : scale(wantedScale) {
+  const std::vector<PartChoices>& parts = drawing.choices.parts;
+  const float figure = drawing.choices.figure;
   std::vector<Drawing> alone;
-  std::vector<Drawing::Area> shown;
-  for (const PartChoices& part : drawing.choices.parts) {
-    alone.push_back(drawing.OnlyPart(part.name));
-    shown.push_back(alone.back().ShownArea());
+  std::vector<std::optional<Box>> boxes;
+  for (size_t i = 0; i < parts.size(); i++) boxes.push_back(Find(alone.emplace_back(drawing.OnlyPart(i))));
+
+  std::vector<Cut> cuts;
+  std::optional<Sheet> sheet;
+  auto fits = [&] { return sheet && (figure == 0 || float(sheet->area()) <= mostOfFigure * wantedScale * wantedScale); };
+  if (figure > 0) scale *= figure / drawing.choices.density;
+  for (;; scale *= 0.98f) {
+    cuts.clear();
+    for (const std::optional<Box>& box : boxes) cuts.push_back(CutOut(box, scale));
+    sheet = Pack(cuts);
+    if (fits()) break;
   }
-  std::vector<Part> parts;
-  int side = 0;
-  for (;; scale *= 0.85f) {  // until they fit into one texture
-    parts.clear();
-    for (size_t i = 0; i < alone.size(); i++) parts.emplace_back(alone[i], shown[i], scale);
-    side = Pack(parts);
-    if (side > 0) break;
-  }
-  picture = Picture(side, side);
+
+  picture = Picture(sheet->width, sheet->height);
   if (drawing.choices.recolor) {
-    mask = Picture(side / 2, side * 2);
-    light = Picture(side / 2, side / 2);
+    mask = Picture(sheet->width / 2, sheet->height * 2);
+    light = Picture(sheet->width / 4, sheet->height / 4);
   }
   std::ostringstream out;
   for (size_t i = 0; i < parts.size(); i++) {
-    const PartChoices& part = drawing.choices.parts[i];
-    const Cut& cut = parts[i].cut;
-    if (cut.width > 0) CopyOut(parts[i].picture, cut, picture, 1, 1);
-    if (cut.width > 0 && drawing.choices.recolor) {
-      CopyOut(parts[i].drawing.DrawMask(scale / 2), cut, mask, 2, 4);
-      CopyOut(parts[i].drawing.DrawLight(scale / 2), cut, light, 2, 1);
+    const PartChoices& part = parts[i];
+    const Cut& cut = cuts[i];
+    if (cut.width > 0) {
+      alone[i].window = {float(cut.x) / scale, float(cut.y) / scale, float(cut.width) / scale, float(cut.height) / scale};
+      CopyIn(drawing.choices.recolor ? alone[i].DrawBase(scale) : alone[i].Draw(scale), cut, picture, 1);
+      if (drawing.choices.recolor) {
+        CopyIn(alone[i].DrawMask(scale / 2), cut, mask, 2, 4);
+        CopyIn(alone[i].DrawLight(scale / 4), cut, light, 4);
+      }
     }
-    auto parent = std::ranges::find(drawing.choices.parts, part.on, &PartChoices::name);
-    out << ";" << part.name << "," << (parent == drawing.choices.parts.end() ? -1 : parent - drawing.choices.parts.begin());
+    auto parent = std::ranges::find(parts, part.on, &PartChoices::name);
+    out << ";" << part.name << "," << (parent == parts.end() ? -1 : parent - parts.begin());
     out << "," << part.joint[0] * scale << "," << (drawing.height - part.joint[1]) * scale;
-    int x = parts[i].left + cut.x, y = parts[i].bottom + cut.y;
-    for (int number : {x, y, cut.width, cut.height, cut.place.x, cut.place.y, int(part.hidden)}) out << "," << number;
+    for (int number : {cut.x, cut.y, cut.width, cut.height, cut.place.x, cut.place.y, int(part.hidden)}) out << "," << number;
   }
   text = out.str();
+  if (drawing.choices.recolor) maps = DropEmptyMaps(mask);
 }

@@ -9,7 +9,8 @@ struct DrawnParts {
 
   float scale;  // smaller than asked for when they wouldn't fit
   Picture picture;
-  Picture mask, light;  // of half the scale; only for a drawing that is recoloured
+  Picture mask, light;  // of half and a quarter of the scale; only for a drawing that is recoloured
+  int maps = 15;        // which of the four maps the mask holds, by bits
   /// For the sprite's line: read by engine/render/Loaders.cpp.
   std::string text;
 };

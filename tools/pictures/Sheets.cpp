@@ -22,14 +22,15 @@ void Sheets::Add(const std::string& address, const Drawing& drawing) {
     add(address, std::move(parts.picture));
     m_entries.back().parts = std::move(parts.text);
     m_entries.back().scale = parts.scale;
+    m_entries.back().maps = parts.maps;
     if (choices.recolor) {
-      m_layers.emplace_back(address + "_mask", std::move(parts.mask));
-      m_layers.emplace_back(address + "_light", std::move(parts.light));
+      m_layers.push_back({address + "_mask", std::move(parts.mask), choices.figure > 0});
+      m_layers.push_back({address + "_light", std::move(parts.light), choices.figure > 0});
     }
   } else if (choices.recolor) {
     add(address, drawing.DrawBase(scale));
-    m_layers.emplace_back(address + "_mask", drawing.DrawMask(scale / 2));  // lines between the areas hide that it is coarser
-    m_layers.emplace_back(address + "_light", drawing.DrawLight(scale / 2));
+    m_layers.push_back({address + "_mask", drawing.DrawMask(scale / 2)});  // lines between the areas hide that it is coarser
+    m_layers.push_back({address + "_light", drawing.DrawLight(scale / 2)});
   } else if (choices.colors.empty()) {
     add(address, drawing.Draw(scale));
   }
@@ -40,6 +41,11 @@ namespace {
 std::string FileFor(std::string address) {
   std::ranges::replace(address, '/', '-');
   return address;
+}
+
+/// To the 16 bits a pixel that the card will keep.
+void Coarsen(Picture& picture) {
+  for (uint8_t& value : picture.pixels) value = uint8_t((value + 8) / 17 * 17);
 }
 
 void WritePicture(const std::filesystem::path& folder, const std::string& name, const Picture& picture) {
@@ -97,7 +103,7 @@ std::string Sheets::SpriteLine(const Entry& entry, const std::string& address) c
     line << "," << number;
   line << "," << entry.drawing->width * entry.scale << "," << entry.drawing->height * entry.scale;
   for (size_t i = 0; i < 4; i++) line << "," << (choices.border.empty() ? 0 : choices.border[i] * entry.scale);
-  line << "," << choices.pivot[0] << "," << choices.pivot[1] << "," << choices.density * entry.scale;
+  line << "," << choices.pivot[0] << "," << choices.pivot[1] << "," << choices.density * entry.scale << "," << entry.maps;
   line << entry.parts;
   if (!choices.labels.empty()) line << " labels=" << choices.labels;
   return line.str() + "\n";
@@ -123,6 +129,7 @@ void Sheets::Write(const std::filesystem::path& folder) {
   for (Entry& entry : m_entries) {
     const Cut& cut = entry.cut;
     Picture& file = files.try_emplace(entry.file, cut.width, cut.height).first->second;
+    if (entry.drawing->choices.figure > 0) Coarsen(entry.picture);
     Copy(entry.picture, cut.left, cut.bottom, cut.width, cut.height, file, entry.x, entry.y);
   }
 
@@ -135,12 +142,15 @@ void Sheets::Write(const std::filesystem::path& folder) {
   }
   for (const Entry& entry : m_entries)
     if (const DrawingChoices& choices = entry.drawing->choices; choices.alone)
-      textures[entry.file] = "texture " + entry.address + " " + entry.file + ".png part=mipmaps" +
-                             (choices.tiles ? ",repeat" : "") + (choices.floor ? ",slanted" : "");
+      textures[entry.file] = "texture " + entry.address + " " + entry.file +
+                             ".png part=" + (choices.figure > 0 ? "flat" : "mipmaps") + (choices.tiles ? ",repeat" : "") +
+                             (choices.floor ? ",slanted" : "");
   for (auto& [name, line] : textures) list << line << "\n";
-  for (auto& [address, picture] : m_layers) {
-    WritePicture(folder, FileFor(address), picture);
-    list << "texture " << address << " " << FileFor(address) << ".png\n";
+  for (Layer& layer : m_layers) {
+    if (layer.isFigure) Coarsen(layer.picture);
+    WritePicture(folder, FileFor(layer.address), layer.picture);
+    list << "texture " << layer.address << " " << FileFor(layer.address) << ".png" << (layer.isFigure ? " part=flat" : "")
+         << "\n";
   }
   for (const Entry& entry : m_entries) {
     list << SpriteLine(entry, entry.address);

@@ -31,6 +31,13 @@ class Sheets {
     std::string parts;  // see DrawnParts
     std::string file;   // without its ending
     int x = 0, y = 0;
+    int maps = 15;  // see DrawnParts
+  };
+  /// A further texture of a drawing.
+  struct Layer {
+    std::string address;
+    Picture picture;
+    bool isFigure = false;  // see DrawingChoices
   };
   struct Page {
     ShelfPacker packer{side};
@@ -43,6 +50,6 @@ class Sheets {
   std::string m_name;
   float m_scale;
   std::vector<Entry> m_entries;
-  std::vector<std::pair<std::string, Picture>> m_layers;  // further textures, by address
+  std::vector<Layer> m_layers;
   std::vector<Page> m_pages;
 };

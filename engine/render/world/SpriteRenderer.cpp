@@ -90,6 +90,19 @@ void SpriteRenderer::BuildCorners(const Material& material) {
   }
 }
 
+namespace {
+/// Where the shader finds each of the mask's maps.
+void SetMaskRows(Properties& all, int maps) {
+  static const PropertyId rows = PropertyIdOf("_MaskRows"), share = PropertyIdOf("_MaskShare");
+  Vec4 row(-1);
+  int count = 0;
+  for (int map = 0; map < 4; map++)
+    if (maps & 1 << map) row[map] = float(count++);
+  all.Set(rows, row);
+  all.Set(share, 1 / float(std::max(count, 1)));
+}
+}  // namespace
+
 /// The picture brings its textures along, unless the material names others.
 Properties SpriteRenderer::AllValues(const Material& material) const {
   static const PropertyId main = PropertyIdOf("_MainTex"), mask = PropertyIdOf("_colorMaskTexture"),
@@ -97,7 +110,10 @@ Properties SpriteRenderer::AllValues(const Material& material) const {
   Properties all = values;
   all.Set(main, m_sprite->texture);
   if (flash > 0) all.Set(white, flash);
-  if (m_sprite->mask && !material.Get("_colorMaskTexture").texture) all.Set(mask, m_sprite->mask);
+  if (m_sprite->mask && !material.Get("_colorMaskTexture").texture) {
+    all.Set(mask, m_sprite->mask);
+    if (m_sprite->maskMaps != 15) SetMaskRows(all, m_sprite->maskMaps);
+  }
   if (m_sprite->light && !material.Get("_lightingTexture").texture) all.Set(light, m_sprite->light);
   return all;
 }

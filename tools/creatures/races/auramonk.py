@@ -5,7 +5,7 @@ ROCK = "-40,10! -30,-26! 4,-40! 38,-20! 40,16! 8,38! -26,32!"
 
 
 def stone(x, y, size, turn):
-    return area("c4", put(ROCK, x, y, size, size, turn),
+    return area("c7", put(ROCK, x, y, size, size, turn),
         mark("#ffffff66", put("-40,10! -30,-26! 4,-40! 0,-8!", x, y, size, size, turn)), shade=12)
 
 
@@ -95,5 +95,5 @@ def back():
 
 
 creature = Creature(name="Auramonk", note="a marmot wrapped in its own fur; what orbits it was a mountain.",
-    colors=dict(c9=("#7a58c8", "#b89af4"), c1="#fff6e6", c2="#e8dcff", c3="#54378f", c4="#a79cb0", c10=("#3fd0b8", "#b0ffe4")),
+    colors=dict(c9=("#7a58c8", "#b89af4"), c1="#fff6e6", c2="#e8dcff", c3="#54378f", c7="#a79cb0", c10=("#3fd0b8", "#b0ffe4")),
     density=345, feet=(326, 716), back_feet=(326, 716), head=dict(small=dict(Crest=.8)), front=front, back=back)

@@ -16,7 +16,7 @@ def claws(x, y, turn, f=1):
 def drawers(x, y):
     return part("Drawers", x, y + 60, "Body", blade(x - 34, y - 84, 80, -14), blade(x, y - 84, 92, 0),
         blade(x + 34, y - 84, 80, 14), area("c11", sharp(move("-78,-90 78,-90 78,110 -78,110", x, y)), shade=20),
-        *[area("c4", sharp(f"{x - 60},{y + d} {x + 60},{y + d} {x + 60},{y + d + 44} {x - 60},{y + d + 44}"), shade=8, w=6)
+        *[area("c7", sharp(f"{x - 60},{y + d} {x + 60},{y + d} {x + 60},{y + d + 44} {x - 60},{y + d + 44}"), shade=8, w=6)
         + area("c10", disc(x, y + d + 22, 9), shade=0, w=5) for d in (-76, -10, 56)])
 
 
@@ -82,5 +82,5 @@ def back():
 
 creature = Creature(name="Bladepaw", note="its claws are sorted by occasion; today it took the long ones.",
     clips="monsters/CandyclawAttack",
-    colors=dict(c9=("#5a6a80", "#a8bccc"), c1="#f4f8ff", c2="#e8eef4", c3="#c8382f", c4="#c8884a", c10=("#d8982a", "#ffe07a"),
+    colors=dict(c9=("#5a6a80", "#a8bccc"), c1="#f4f8ff", c2="#e8eef4", c3="#c8382f", c7="#c8884a", c10=("#d8982a", "#ffe07a"),
         c11=("#7a4428", "#b8743f")), density=385, feet=(330, 784), front=front, back=back)

@@ -16,7 +16,7 @@ def wing(name, x, flip):
                 x, 400, flip, 1),
             mark("c3", put("250,-420! 420,-400! 420,0! 340,-30! 310,-120 290,-220 300,-300", x, 400, flip, 1))
             + mark("c10", put("60,-60! 90,-170 190,-220 270,-150! 240,-60 150,-20", x, 400, flip, 1))
-            + mark("c4", put("150,-50 130,-120 170,-190 200,-120 190,-50", x, 400, flip, 1))
+            + mark("c7", put("150,-50 130,-120 170,-190 200,-120 190,-50", x, 400, flip, 1))
             + mark("#fff", disc(x + flip * 152, 400 - 140, 11)), shade=24),
         line(9, put("44,-110! 120,-190! 290,-180!", x, 400, flip, 1)), line(5, put("20,20 100,10 240,-20", x, 400, flip, 1)))
 
@@ -53,5 +53,5 @@ def view(behind):
 
 
 creature = Creature(name="Dreadwing", note="Gloomoth grown; spread out, its wings are what you forgot to fear.",
-    colors=dict(c9=("#4a2f7a", "#8a5fc8"), c1="#f4ecff", c2="#a894c8", c3="#2a1a48", c4="#160c22", c10=("#f0603a", "#ffd04a")),
+    colors=dict(c9=("#4a2f7a", "#8a5fc8"), c1="#f4ecff", c2="#a894c8", c3="#2a1a48", c7="#160c22", c10=("#f0603a", "#ffd04a")),
     density=400, feet=(330, 800), head=dict(small=dict(EarLeft=.8, EarRight=.8)), view=view)

@@ -3,7 +3,7 @@ from pieces import *
 
 
 def trunk(x, y, size):
-    return area("c4", put("-9,6! -7,-40! 7,-40! 9,6!", x, y, size), shade=5, w=7)
+    return area("c7", put("-9,6! -7,-40! 7,-40! 9,6!", x, y, size), shade=5, w=7)
 
 
 def pine(x, y, size):
@@ -33,7 +33,7 @@ def moss(*shape):
 
 
 def rock(x, w):
-    return mark("c4", f"{x - w},764! {x},750 {x + w},764! {x + w},830! {x - w},830!")
+    return mark("c7", f"{x - w},764! {x},750 {x + w},764! {x + w},830! {x - w},830!")
 
 
 def front():
@@ -99,6 +99,6 @@ def back():
 creature = Creature(name="Elderthorn",
     note="a hill on four legs, older than the forest on its back, which grows when it gathers power.",
     clips="monsters/HeavyAttack monsters/HeavyDead",
-    colors=dict(c9=("#5f7a3a", "#a4b868"), c1="#f3e6c0", c2="#b88a5a", c3="#2f7a3c", c4="#8a6a50", c10=("#3f9a3a", "#a8dc5a"),
+    colors=dict(c9=("#5f7a3a", "#a4b868"), c1="#f3e6c0", c2="#b88a5a", c3="#2f7a3c", c7="#8a6a50", c10=("#3f9a3a", "#a8dc5a"),
         c11=("#1f6a4a", "#4fb070")), density=345, feet=(450, 812), back_feet=(440, 814),
     head=dict(small=dict(Horns=.7, Beard=.8, EarLeft=.8, EarRight=.8)), front=front, back=back)

@@ -21,7 +21,7 @@ def cherry(x, y):
 
 
 def ruff(shape):
-    return area("c4", shape, shade=16)
+    return area("c7", shape, shade=16)
 
 
 def flipper(name, x, y, flip):
@@ -97,6 +97,6 @@ def back():
 
 creature = Creature(name="Glazewalrus", note="the cherry is the one that Muffinch wore; the glaze is new.",
     clips="monsters/HeavyAttack monsters/HeavyDead",
-    colors=dict(c9=("#b8783f", "#eab878"), c1="#fff6ee", c2="#ff9ac0", c3="#58c8e8", c4="#e0608a", c10=("#ffc02a", "#ffe27a"),
+    colors=dict(c9=("#b8783f", "#eab878"), c1="#fff6ee", c2="#ff9ac0", c3="#58c8e8", c7="#e0608a", c10=("#ffc02a", "#ffe27a"),
         c11=("#c81f3f", "#ff5a6a")), density=375, feet=(470, 770), back_feet=(480, 790), head=dict(small=dict(Crest=.8)),
     front=front, back=back)

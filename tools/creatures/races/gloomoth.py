@@ -22,7 +22,7 @@ def feeler(x, flip):
 
 def lamp(x, y):
     return area("c3", put("-10,-40! 10,-40! 10,-26! 34,-14! 34,34! 0,48 -34,34! -34,-14! -10,-26!", x, y),
-        mark("c4", disc(x, y + 10, 24, 26)) + mark("c10", disc(x, y + 12, 9, 10)), shade=0, w=7)
+        mark("c7", disc(x, y + 10, 24, 26)) + mark("c10", disc(x, y + 12, 9, 10)), shade=0, w=7)
 
 
 def view(behind):
@@ -49,5 +49,5 @@ def view(behind):
 
 
 creature = Creature(name="Gloomoth", note="its lamp gives darkness, and it flies toward it.",
-    colors=dict(c9=("#5a3f8a", "#9a7ad0"), c1="#f0e8ff", c2="#b8a6d8", c3="#372659", c4="#120c24", c10=("#f0b83a", "#fff0a8")),
+    colors=dict(c9=("#5a3f8a", "#9a7ad0"), c1="#f0e8ff", c2="#b8a6d8", c3="#372659", c7="#120c24", c10=("#f0b83a", "#fff0a8")),
     density=410, feet=(330, 800), head=dict(small=dict(EarLeft=.8, EarRight=.8)), view=view)

@@ -4,7 +4,7 @@ from pieces import *
 
 def reed(x, y, h, turn):
     return (line(9, [(x, y), (x + turn * .5, y - h * .6), (x + turn, y - h)])
-        + area("c4", put("0,-44 13,-30 13,20 0,34 -13,20 -13,-30", x + turn, y - h), shade=6, w=7))
+        + area("c7", put("0,-44 13,-30 13,20 0,34 -13,20 -13,-30", x + turn, y - h), shade=6, w=7))
 
 
 def lily(x, y):
@@ -42,7 +42,7 @@ def view(behind):
         part("Head", 370, 640, "Body"),
         [eye(196, 246, 18, 40, **mood), part("Mouth", 90, 470, "Body", line(10, "84,470 130,500 190,510"))] if behind else [
             part("Mouth", 350, 480, "Head",
-                area("c4", "110,430! 240,470 370,480 500,466 620,424! 610,560 520,640 360,660 200,640 120,560",
+                area("c7", "110,430! 240,470 370,480 500,466 620,424! 610,560 520,640 360,660 200,640 120,560",
                     mark("c11", "200,640 260,570 360,556 460,570 520,640! 360,700")
                     + mark("#fff4dc",
                         *[put("-24,-16! 24,-16! 0,44!", x, 456 + y) for x, y in zip((150, 220, 300,
@@ -50,7 +50,7 @@ def view(behind):
                         *[put("-22,20! 22,20! 0,-34!", x, y) for x, y in zip((180, 270, 450, 540), (612, 650, 648, 610))]),
                     shade=0)),
             hidden(part("MouthOpen", 350, 480, "Head",
-                    area("c4", "90,390! 240,420 370,430 500,416 640,384! 650,570 540,670 360,690 180,670 90,570",
+                    area("c7", "90,390! 240,420 370,430 500,416 640,384! 650,570 540,670 360,690 180,670 90,570",
                         mark("c11", "190,670 250,590 360,570 470,590 530,670! 360,730")
                         + mark("#fff4dc",
                             *[put("-26,-16! 26,-16! 0,50!", x, 410 + y) for x, y in zip((140, 220,
@@ -68,6 +68,6 @@ def view(behind):
 
 creature = Creature(name="Miremaw", note="Toxitoad let the swamp in; now the swamp has a mouth.",
     clips="monsters/HeavyAttack monsters/HeavyDead",
-    colors=dict(c9=("#654a96", "#ae86d0"), c2="#cfb0ea", c3="#4f9a3a", c4="#33204a", c10=("#f0b82a", "#fff0a0"),
+    colors=dict(c9=("#654a96", "#ae86d0"), c2="#cfb0ea", c3="#4f9a3a", c7="#33204a", c10=("#f0b82a", "#fff0a0"),
         c11=("#d84a7a", "#ff9ab8")), density=350, feet=(370, 748),
     head=dict(also=("Body", "EarLeft", "EarRight", "Lily", "Eyes")), view=view)

@@ -36,7 +36,7 @@ def view(behind):
     return [
         # Between the pillars it is always night.
         part("Chest", 330, 600, "Figure",
-            area("c4", "210,300! 450,300! 452,560 424,600! 400,560 372,640! 340,590 312,680! 286,600 250,640! 214,560",
+            area("c7", "210,300! 450,300! 452,560 424,600! 400,560 372,640! 340,590 312,680! 286,600 250,640! 214,560",
                 mark("c11", "190,520 250,500 290,540 340,500 400,530 470,500 470,800 190,800") + star(280, 440, 1.3)
                 + star(380, 400, .9) + star(350, 490, 1.7) + star(260, 560, .8) + star(410, 540, .9) + star(300, 570, 1)
                 + mark("c10", "396,440 430,452 440,490 420,520! 428,480 414,456!"), shade=0)),
@@ -74,5 +74,5 @@ def view(behind):
 
 creature = Creature(name="Monolurk", note="a stone gate that was always there; what it keeps is the night.",
     clips="monsters/HeavyAttack",
-    colors=dict(c9=("#6a5a70", "#b0a0b4"), c3="#6f8a4a", c4="#1d1747", c10=("#8a5cff", "#d8ccff"), c11=("#2a2470", "#5a3fb0")),
+    colors=dict(c9=("#6a5a70", "#b0a0b4"), c3="#6f8a4a", c7="#1d1747", c10=("#8a5cff", "#d8ccff"), c11=("#2a2470", "#5a3fb0")),
     density=335, feet=(330, 796), head=dict(small=dict(Crest=.8)), view=view)

@@ -6,22 +6,27 @@ def star(x, y, size, c="c1"):
     return mark(c, put("0,-14! 4,-4! 14,0! 4,4! 0,14! -4,4! -14,0! -4,-4!", x, y, size))
 
 
-# Its tail is a galaxy, spread like a wheel.
-def galaxy(x, y, radius):
-    return part("Tail", x, y + 90, "Body",
-        area("c11", [(u, v, i % 2 == 0) for i, (u, v, _) in enumerate(burst(x, y, radius * .88, radius * 1.02, 16, tall=.94, uneven=.02))],
-            mark("c3", disc(x, y, radius * .70, radius * .64))
-            + mark("c11", [*spiral(x, y, radius * .66, 1.1, -60), *reversed(spiral(x, y, radius * .50, 1.1, -60))],
-                [*spiral(x, y, radius * .66, 1.1, 120), *reversed(spiral(x, y, radius * .50, 1.1, 120))])
-            + mark("c10", disc(x, y, radius * .2, radius * .18))
-            + "".join(star(x + a * radius, y + b * radius, k) for a, b, k in ((-.5, -.6, 1.6), (.55, -.55, 1.2), (.8, .1, 1.6),
-                (-.82, 0, 1.2), (.1, -.82, 1.4), (-.3, -.4, .8), (.36, -.3, 1), (-.6, .5, 1.2), (.6, .5, 1))), shade=0))
+# The night sky is its fan: each feather carries a star.
+def fan(x, y, start, end):
+    feathers = [(start + (end - start) * i / 5, length) for i, length in enumerate((300, 350, 380, 380, 350, 300))]
+
+    def feather(turn, length):
+        def at(shape):
+            return put(shape, x, y, 1, length / 100, turn)
+
+        tip = put("0,0", x, y, 1, 1, turn)[0]
+        tip = tip.x + math.sin(math.radians(turn)) * length, tip.y - math.cos(math.radians(turn)) * length
+        return (area("c11", at("-12,0! -40,-50 -36,-84 0,-98! 36,-84 40,-50 12,0!"),
+                mark("c3", at("-6,-10! -14,-50 0,-80! 14,-50 6,-10!")) + star(*put("0,-40", x, y, 1, length / 100, turn)[0][:2], .8), shade=10)
+            + area("c10", put("0,-46! 12,-15! 46,-13! 19,8! 29,40! 0,21! -29,40! -19,8! -46,-13! -12,-15!", *tip, 1, 1, turn), shade=8, w=7))
+
+    return part("Tail", x, y, "Body", *(feather(*one) for one in feathers))
 
 
 def wing(name, x, flip):
     return part(name, x, 430, "Body",
-        area("c9", put("0,-50 70,-60 130,-10 170,70 220,130! 150,124 160,170! 100,140 90,180! 40,120 0,60", x, 430, flip, 1),
-            mark("c3", put("90,60! 260,110! 200,200! 60,200!", x, 430, flip, 1)) + star(x + flip * 70, 430, 1.2), shade=18))
+        area("c9", put("0,-50 60,-66 120,-30 160,40 208,140! 154,124! 158,176! 106,142! 96,186! 50,130 10,90", x, 430, flip, 1),
+            mark("c3", put("110,50! 260,90! 220,220! 20,220! 40,100!", x, 430, flip, 1)) + star(x + flip * 70, 430, 1.2), shade=18))
 
 
 def leg(name, x):
@@ -31,7 +36,7 @@ def leg(name, x):
 
 def view(behind):
     mood = dict(open=.86, slant=.06, iris="#7a5cff", dark="#140e38", glint="#d8ccff", brow=.8)
-    tail = galaxy(370 if behind else 440, 470 if behind else 410, 190 if behind else 236)
+    tail = fan(370, 640, -30, 100) if behind else fan(400, 570, -4, 112)
     return [
         [tail] if not behind else [],
         leg("LegRight", 370),

@@ -16,7 +16,7 @@ def harp():
 
 
 def hole(x, y, size=1):
-    return mark("c4", put("-13,0 -17,-18 0,-34 17,-18 13,0! 20,44! -20,44!", x, y, size))
+    return mark("c7", put("-13,0 -17,-18 0,-34 17,-18 13,0! 20,44! -20,44!", x, y, size))
 
 
 def note(x, y):
@@ -52,5 +52,5 @@ def view(behind):
 
 
 creature = Creature(name="Psychora", note="Mindle’s forks have grown together into a harp.",
-    colors=dict(c9=("#a83f9a", "#ee9ae0"), c2="#ffe6f8", c3="#5a2f8a", c4="#2f1450", c10=("#f0a82a", "#ffe27a")), density=400,
+    colors=dict(c9=("#a83f9a", "#ee9ae0"), c2="#ffe6f8", c3="#5a2f8a", c7="#2f1450", c10=("#f0a82a", "#ffe27a")), density=400,
     feet=(330, 800), head=dict(small=dict(Crest=.74)), view=view)

@@ -12,8 +12,8 @@ def gear(x, y, radius):
 
 
 def screw(x, y, turn):
-    return (area("c4", put("-9,-20! 9,-20! 7,40! 0,58! -7,40!", x, y, 1, 1, turn), shade=0, w=6)
-        + area("c4", put("-24,-40! 24,-40! 20,-18! -20,-18!", x, y, 1, 1, turn), shade=5, w=6)
+    return (area("c7", put("-9,-20! 9,-20! 7,40! 0,58! -7,40!", x, y, 1, 1, turn), shade=0, w=6)
+        + area("c7", put("-24,-40! 24,-40! 20,-18! -20,-18!", x, y, 1, 1, turn), shade=5, w=6)
         + line(5, put("-8,-2 9,4", x, y, 1, 1, turn), put("-8,14 8,20", x, y, 1, 1, turn)))
 
 
@@ -57,5 +57,5 @@ def view(behind):
 
 
 creature = Creature(name="Vortexel", note="it took the clock apart; these are the parts that were left over.",
-    colors=dict(c9=("#5a4a8a", "#a894e0"), c2="#e4dcff", c3="#3a2a68", c4="#b8b4c8", c10=("#d88a2a", "#ffd06a"),
+    colors=dict(c9=("#5a4a8a", "#a894e0"), c2="#e4dcff", c3="#3a2a68", c7="#b8b4c8", c10=("#d88a2a", "#ffd06a"),
         c11=("#e0508a", "#ff9ac0")), density=420, feet=(330, 780), view=view)
