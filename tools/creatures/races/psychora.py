@@ -2,7 +2,7 @@ from creature import Creature
 from pieces import *
 
 
-# Mindle's forks have grown together into a harp.
+# Mindle's open lock has become a harp.
 def arm(x, flip):
     return area("c10",
         put("-20,50! -40,-30 -150,-110 -160,-230 -90,-320 -20,-300 -40,-250! -90,-262 -112,-210 -96,-130 -20,-70 30,20!", x, 220,
@@ -51,6 +51,6 @@ def view(behind):
     ]
 
 
-creature = Creature(name="Psychora", note="Mindle’s forks have grown together into a harp.",
+creature = Creature(name="Psychora", note="Mindle’s open lock has become a harp.",
     colors=dict(c9=("#a83f9a", "#ee9ae0"), c2="#ffe6f8", c3="#5a2f8a", c7="#2f1450", c10=("#f0a82a", "#ffe27a")), density=400,
     feet=(330, 800), head=dict(small=dict(Crest=.74)), view=view)
