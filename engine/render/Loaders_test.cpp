@@ -2,6 +2,7 @@
 #include "engine/render/Loaders.h"
 
 #include <algorithm>
+#include <bit>
 #include <fstream>
 #include <unistd.h>
 
@@ -46,7 +47,8 @@ TEST_F(LoadersTest, MonstersComeInPartsWithTheirColours) {
     EXPECT_TRUE(joint.x > 0 && joint.y > 0 && joint.x < part("Head")->size.x) << side;
     IVec2 inside = part("Body")->corner + IVec2(part("Body")->size * Vec2(0.25f, 0.5f));
     EXPECT_EQ(monster->texture->picture()->At(inside.x, inside.y)[3], 255);
-    int thirdMap = monster->mask->size().y / 2;
+    int maps = std::popcount(unsigned(monster->maskMaps)), below = std::popcount(unsigned(monster->maskMaps & 3));
+    int thirdMap = monster->mask->size().y * below / maps;
     EXPECT_GT(monster->mask->picture()->At(inside.x / 2, thirdMap + inside.y / 2)[2], 250);  // takes the ninth colour
     EXPECT_TRUE(monster->light);
   }

@@ -150,6 +150,23 @@ TEST_F(SeenTest, MonstersTakeColoursTintsAndTurns) {
   EXPECT_EQ(ColourAt(12, 16), "---");
 }
 
+TEST_F(SeenTest, AMaskMayLeaveOutMapsWithoutShares) {
+  Picture halves(2, 1), mask(2, 1);  // the left half takes the ninth colour
+  halves.pixels.assign(8, 255);
+  mask.At(0, 0)[2] = 255;
+  auto sprite = std::make_shared<Sprite>(*Sprite::Of(NewTexture(halves, {}, {.smooth = false}), {0.5f, 0.5f}, 1));
+  sprite->mask = NewTexture(mask, {}, {.smooth = false});
+  sprite->maskMaps = 4;
+  SpriteRenderer& monster = Add<SpriteRenderer>("Monster", {0, 0, 2});
+  monster.SetSprite(Asset<Sprite>::Of(sprite));
+  monster.SetMaterial(Asset<Material>::Of(
+      std::make_shared<Material>(std::make_shared<Shader>("monster", ReadFile("content/shaders/monster_v2.shader")))));
+  for (const char* missing : {"Color1", "Color7", "Color12_Base", "Color12_Top"})
+    monster.OwnMaterial().Set(missing, Colour{0, 1, 0, 1});
+  for (const char* ninth : {"Color9_Base", "Color9_Top"}) monster.OwnMaterial().Set(ninth, Colour{1, 0, 0, 1});
+  EXPECT_EQ(ColourAt(12, 16) + ColourAt(20, 16), "R--RGB");
+}
+
 TEST_F(SeenTest, AMaterialMayLieOverTheWholePicture) {
   AddSquare("Square", 2, {1, 0, 0, 1});
   camera.samples = 4;
