@@ -7,6 +7,7 @@ from typing import Callable
 
 from drawing import Head, draw, measure, save
 
+NARROWEST = 2  # units of the world: shots that fly side by side hit everybody alike
 SMALLEST = 1.5  # units of the world: so high everybody is shown at least
 CONTENT = Path(__file__).parent.parent.parent / "content"
 
@@ -62,7 +63,7 @@ class Creature:
             look = json.loads(entry[1])
             look.update(monsterSkinPrefab_Front=f"monsters/{self.name}_Front", monsterSkinPrefab_Back=f"monsters/{self.name}_Back",
                         headAssetRef=f"data/heads/{low}", spriteSizeForCamera=round(height, 1),
-                        hitBoxSize=f"{width:.1f},{trunk:.1f},2")  # how deep it is no drawing says
+                        hitBoxSize=f"{max(NARROWEST, round(width, 1)):g},{trunk:.1f},2")  # how deep it is no drawing says
             recolor(look["Chromas_v2"][0])
             file.write_text(text[:entry.start(1)] + json.dumps(look, separators=(",", ":"), ensure_ascii=False) + text[entry.end(1):])
 
