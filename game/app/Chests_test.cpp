@@ -48,9 +48,11 @@ struct ChestsTest : ClientTest {
   }
   std::string Shown(const char* counter) { return stage.world.Named(counter)->Find("Amount")->Get<Label>()->text(); }
   void ExpectTheTruth() {
-    EXPECT_EQ(Shown("Gold"), UICurrencyCounter::Format(player().currencies["GC"]));
-    EXPECT_EQ(Shown("Gems"), UICurrencyCounter::Format(player().currencies["GS"]));
-    EXPECT_EQ(Shown("Stones"), UICurrencyCounter::Format(player().currencies["RS"]));
+    for (auto [counter, currency] : {std::pair("Gold", "GC"), std::pair("Gems", "GS"), std::pair("Stones", "RS")}) {
+      std::string balance = UICurrencyCounter::Format(player().currencies[currency]);
+      FramesUntil([&] { return Shown(counter) == balance; }, 100);  // what flies there is counted in
+      EXPECT_EQ(Shown(counter), balance) << counter;
+    }
     std::vector<std::string> owned, known;
     for (const ItemInstanceData& item : player().inventory)
       if (item.ItemClass != "Garment") owned.push_back(item.ItemInstanceId);

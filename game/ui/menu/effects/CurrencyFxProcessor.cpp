@@ -29,15 +29,13 @@ void CurrencyFxProcessor::Process(const PlayerDataChangedEvent& event) {
 
 void CurrencyFxProcessor::CountIn(int amount) {
   constexpr int mostSteps = 10;
-  int steps = std::min(amount, mostSteps), step = amount / steps;
-  auto left = std::make_shared<int>(amount);
+  int steps = std::min(amount, mostSteps), step = amount / steps, last = amount - step * (steps - 1);
+  auto counted = std::make_shared<int>(0);
   Ref<Object> shown = object;
   Tween(*this, 0, 1, 0.125f, [shown](float share) {
     shown->transform.SetLocalScale(1 + 0.09f * std::sin(share * std::numbers::pi_v<float>));
-  }).Repeat(steps, [this, left, step] {
-    int arriving = *left < 2 * step ? *left : step;  // the last one brings the rest
-    *left -= arriving;
-    object->Get<UICurrencyCounter>()->Arrive(arriving);
+  }).Repeat(steps, [=, this] {
+    object->Get<UICurrencyCounter>()->Arrive(++*counted == steps ? last : step);
     AudioManager::Instance().PlayOneShot(m_audioClipName);
   });
 }
