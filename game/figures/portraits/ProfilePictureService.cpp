@@ -7,6 +7,7 @@
 #include "engine/device/Files.h"
 #include "engine/net/Http.h"
 #include "game/base/GameConfig.h"
+#include "game/base/GameReset.h"
 
 namespace {
 constexpr size_t largestPicture = 4 * 1024 * 1024;
@@ -66,8 +67,10 @@ Task<bool> BackendProfilePictureService::SaveProfilePicture(Asset<Sprite> pictur
   request.form.push_back({"token", m_userData->SessionToken});
   request.form.push_back({"file", EncodeToPNG(picture), "file", "image/png"});
   LogInfo("Uploading to {}", ForLog(address));
+  Ref<BackendProfilePictureService> self = this;
   Task<HttpAnswer> uploading = Http(std::move(request));
   HttpAnswer answer = co_await uploading;
+  if (!self) co_return false;
   if (answer.status == 200) {
     LogInfo("Upload to {} COMPLETE: {}", ForLog(address), answer.body);
     co_return true;
@@ -84,6 +87,7 @@ Task<Asset<Sprite>> BackendProfilePictureService::GetProfilePictureSprite(std::s
   HttpRequest request;
   request.url = DownloadAddress(playerId);
   request.maxBytes = largestPicture;
+  Ref<BackendProfilePictureService> self = this;
   Task<HttpAnswer> downloading = Http(std::move(request));
   HttpAnswer answer = co_await downloading;
   Asset<Sprite> picture;
@@ -92,7 +96,7 @@ Task<Asset<Sprite>> BackendProfilePictureService::GetProfilePictureSprite(std::s
     picture = co_await decoding;
   }
   if (!picture) picture = GetDefaultPicture();
-  if (m_profilePictureCacheService) m_profilePictureCacheService->CacheProfilePicture(playerId, picture);
+  if (self && m_profilePictureCacheService) m_profilePictureCacheService->CacheProfilePicture(playerId, picture);
   co_return picture;
 }
 
@@ -153,3 +157,5 @@ void ProfilePictureServiceHelper::Inject(Injector& injector) {
 }
 
 void ProfilePictureServiceHelper::Destroy() { TheChosen() = {}; }
+
+static const ForgetOnReset forgetProfilePictures(&ProfilePictureServiceHelper::Destroy);

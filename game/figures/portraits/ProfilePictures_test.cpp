@@ -4,8 +4,10 @@
 #include "engine/testing/Testing.h"
 #include "engine/ui/Stage.h"
 #include "game/base/GameConfig.h"
+#include "game/data/MainMenuManager.h"
 #include "game/data/TestGameData.h"
 #include "game/figures/classes.h"
+#include "game/figures/portraits/CharacterDataSaver.h"
 #include "game/figures/portraits/CharacterHeadshotHelper.h"
 #include "game/figures/portraits/ProfilePictureCacheService.h"
 #include "game/figures/portraits/ProfilePictureService.h"
@@ -47,7 +49,40 @@ Asset<Sprite> Square(int side) {
   picture.pixels.assign(picture.pixels.size(), 255);
   return Sprite::Of(NewTexture(picture), {0, 0});
 }
+
+/// Gives a larger picture each time.
+struct Painter : Owner, ITrainerPortraits {
+  int taken = 0;
+  Task<Asset<Sprite>> GetCharacterHeadshot(std::string, Skin, Outfit) override { return DoneTask(Square(++taken)); }
+};
 }  // namespace
+
+TEST_F(ProfilePicturesTest, FollowThePlayersLook) {
+  Owned<Painter> painter = Make<Painter>();
+  injector.BindAs<ITrainerPortraits>(painter.Get());
+  injector.BindAs<IProfilePictureService>(Service().Get());
+  Owned<CharacterDataSaver> saver = Make<CharacterDataSaver>();
+  injector.Inject(*saver);
+  auto arrived = [&] {
+    EXPECT_TRUE(MainLoop::Get().RunUntil([&] { return !saver->IsProfilePictureUpdatePending(); }, 30));
+    return Await(Service()->GetProfilePictureSprite(player->PlayerId))->size.x;
+  };
+  LogIn();
+  MainMenuManager::OnUserDaraParsedEvent();
+  EXPECT_EQ(arrived(), 1);
+  player->OnUserdDataChangedEvent();
+  EXPECT_EQ(painter->taken, 1) << "it looks as before";
+
+  std::string token = std::exchange(player->SessionToken, "old");
+  player->CharacterConfig.Skin.skinColorIndex++;
+  ExpectLog("Failed uploading profile picture: 401");
+  Await(saver->UpdateProfilePicture());
+  EXPECT_TRUE(saver->IsProfilePictureUpdatePending());
+  player->SessionToken = token;
+  cache->ClearCache();
+  MainMenuManager::OnUserDaraParsedEvent();  // the next menu
+  EXPECT_EQ(arrived(), 3);
+}
 
 TEST_F(ProfilePicturesTest, TravelToOtherPlayers) {
   Ref<ProfilePictureService> service = Service();
