@@ -107,7 +107,7 @@ TEST(BattleRoom, LiesOfAClientChangeNothing) {
   battle.Pass(4);  // for the energy
   constexpr int least = std::numeric_limits<int>::min(), most = std::numeric_limits<int>::max();
   for (int index : {least, -1, 1, 3, 4, 5, most}) {  // slots without a skill or a monster
-    battle.me().Command(&Player::CmdUseSkill, index, most - index, 0.0f);
+    battle.me().Command(&Player::CmdUseSkill, index, ~index, 0.0f);
     battle.me().Command(&Player::CmdSwapMonster, index, 0);
     battle.me().Command(&Player::CmdSwapMonster, 1, index + (index == 1));
     if (index != 1) battle.me().Command(&Player::CmdChangeMonster, index);
