@@ -51,7 +51,7 @@ TEST_F(PlayTest, ManyBattlesLeaveNothingBehind) {
     if (battle <= 2) components = std::max(components, now);
     EXPECT_LE(now, components + 30) << "battle " << battle;  // the team that shows in the menu differs
     size_t log = 0;
-    for (const std::string& line : LoggedLines()) log += line.capacity() + sizeof(line);
+    for (const std::string& line : LoggedLines()) log += line.capacity() + sizeof(std::string);
     if (wanted) std::printf("%d: %zu components, %.1f MB\n", battle, now, double(mallinfo2().uordblks - log) / 1e6);
   }
 }
