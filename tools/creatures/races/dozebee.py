@@ -3,9 +3,19 @@ from pieces import *
 
 
 def wing(name, x, flip):
-    return part(name, x, 320, "Body",
-        area("c1", put("0,0 30,-80 100,-130 160,-110 160,-40 100,10 30,24", x, 340, flip * 1.3, 1.35), shade=12),
-        line(5, put("20,-6 70,-50 120,-80", x, 340, flip * 1.3, 1.35)))
+    """Two on each side, too tired to be held up."""
+    def at(shape):
+        return put(shape, x, 440, flip, 1)
+
+    return part(name, x, 440, "Body",
+        area("c1", at("0,20 60,40 130,60 176,104 170,146 120,150 60,110 0,70"), shade=12),
+        area("c1", at("0,0 50,-50 130,-84 210,-76 236,-34 200,8 120,34 30,40"), shade=12),
+        line(5, at("30,6 100,-24 170,-40"), at("50,66 96,84 134,116")))
+
+
+def feeler(name, shape, x, y):
+    """Up to its ball."""
+    return part(name, *shape[0], "Head", line(11, shape), area("c3", disc(x, y, 24), shade=7))
 
 
 def pillow(y):
@@ -24,7 +34,7 @@ def cap():
 
 def view(behind):
     mood = dict(open=.12, iris="#6a4ad0", dark="#1c1440", glint="#d8ccff", brow=.7)
-    wings = [wing("WingRight", 430, 1), wing("WingLeft", 230, -1)]
+    wings = [wing("WingRight", 400 if behind else 480, 1), wing("WingLeft", 260 if behind else 180, -1)]
     return [
         pillow(650),
         wings if not behind else [],
@@ -36,6 +46,8 @@ def view(behind):
         part("Head", 310, 440, "Body",
             area("c9", "160,330 180,230 310,186 440,230 460,330 410,420 310,446 210,420",
                 mark("c1", "170,350 220,300 310,312 400,300 450,350 400,440 220,440") if not behind else "", shade=28)),
+        feeler("EarLeft", [(210, 220), (150, 160), (96, 156), (64, 190)], 60, 204),
+        feeler("EarRight", [(330, 120), (340, 60), (380, 20), (424, 26)], 436, 32),
         cap(),
         [eye(174, 334, 15, 32, **mood)] if behind else [
             mouths(286, 396, 24, two=False),
