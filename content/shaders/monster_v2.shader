@@ -19,7 +19,7 @@ void main() {
 #ifdef OUTLINE
   colour = Outline() * _Alpha;
 #else
-  colour = Recoloured(texture(_MainTex, uv), uv, extra.y) * tint * vec4(_Color.rgb * _Color.a, _Color.a) * _Alpha;
+  colour = Recoloured(Seen(_MainTex, uv), uv, extra.y) * tint * vec4(_Color.rgb * _Color.a, _Color.a) * _Alpha;
   colour.rgb = mix(colour.rgb, vec3(colour.a), _Flash);
 #endif
 }

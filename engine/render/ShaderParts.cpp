@@ -122,6 +122,7 @@ vec4 Recoloured(vec4 base, vec2 uv) { return Recoloured(base, uv, uv.y); }
 //   vec2 extra              the second texture coordinate; for sprites the place in the whole picture, 0 to 1
 //   vec3 place, vec3 normal in the world
 //   vec4 colour             to be written, multiplied by opacity
+//   vec4 Seen(picture, uv)  smooth also where a picture without smaller versions is shown at a quarter of its size
 // Define OWN_VERTEX before including it to write the vertex stage too.
 constexpr const char* worldPart = R"(
 layout(std140) uniform ViewOfTheWorld {
@@ -176,6 +177,14 @@ in vec2 uv;
 in vec4 tint;
 in vec2 extra;
 out vec4 colour;
+vec4 Seen(sampler2D picture, vec2 at) {
+  vec2 right = dFdx(at), up = dFdy(at), size = vec2(textureSize(picture, 0));
+  float skipped = clamp(max(length(right * size), length(up * size)) - 1.0, 0.0, 1.0);
+  right *= 0.25 * skipped;
+  up *= 0.25 * skipped;
+  return 0.25 * (texture(picture, at + right + up) + texture(picture, at + right - up) + texture(picture, at - right + up) +
+                 texture(picture, at - right - up));
+}
 #endif
 )";
 
