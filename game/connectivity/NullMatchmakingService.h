@@ -5,15 +5,11 @@
 /// M for the ticket, N for a match on this machine.
 class NullMatchmakingService : public Owner, public IMatchmakingService {
  public:
-  void CancelMatchMake(std::function<void(bool, std::optional<ClientCancelMatchmakeResponse>)> callback) override {
-    callback(true, ClientCancelMatchmakeResponse{true});
+  Task<ClientCancelMatchmakeResponse> CancelMatchMake() override { return DoneTask(ClientCancelMatchmakeResponse{true}); }
+  Task<ClientCheckVersionResponse> CheckClientVersion() override {
+    return DoneTask(ClientCheckVersionResponse{ClientCheckVersionStatus::OK, {}});
   }
-  void CheckClientVersion(std::function<void(bool, std::optional<ClientCheckVersionResponse>)> callback) override {
-    callback(true, ClientCheckVersionResponse{ClientCheckVersionStatus::OK, {}});
-  }
-  void ClientValidateRoom(std::string, std::function<void(bool, std::optional<ClientValidateRoomResponse>)> callback) override {
-    callback(true, ClientValidateRoomResponse{true});
-  }
+  Task<ClientValidateRoomResponse> ClientValidateRoom(std::string) override { return DoneTask(ClientValidateRoomResponse{true}); }
   void StartMatchmaking(std::string, int, std::string, int, bool) override {}
   Task<> GetRegionalLatency() override { return DoneTask(); }
   void Initialize() override {}

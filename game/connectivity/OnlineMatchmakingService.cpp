@@ -6,10 +6,15 @@
 #include "game/connectivity/MatchmakerCalls.h"
 
 namespace {
-template <class T> Task<> Ask(std::string path, auto request, std::function<void(bool, std::optional<T>)> callback) {
+template <class T> T Usable(std::optional<T> reply) {
+  if (!reply) throw std::runtime_error("The matchmaker gave no usable answer");
+  return *std::move(reply);
+}
+
+template <class T> Task<T> Ask(std::string path, auto request) {
   Task<std::optional<T>> asked = MakeApiCall<T>(std::move(path), std::move(request));
   std::optional<T> reply = co_await asked;
-  callback(reply.has_value(), reply);
+  co_return Usable(std::move(reply));
 }
 
 /// Everything but https shows the session to whoever listens on the way.
@@ -26,16 +31,15 @@ void OnlineMatchmakingService::Initialize() {
   LogWarning("The way to the matchmaker isn't encrypted: others may read the player's session");
 }
 
-void OnlineMatchmakingService::CheckClientVersion(std::function<void(bool, std::optional<ClientCheckVersionResponse>)> callback) {
+Task<ClientCheckVersionResponse> OnlineMatchmakingService::CheckClientVersion() {
   LogInfo("Client checking version with matchmaker. App version = {}", App().version);
-  Ask("/api/matchmaker/clientCheckVersion", ClientCheckVersionRequest{App().version}, std::move(callback)).Forget();
+  return Ask<ClientCheckVersionResponse>("/api/matchmaker/clientCheckVersion", ClientCheckVersionRequest{App().version});
 }
 
-void OnlineMatchmakingService::ClientValidateRoom(std::string roomUID,
-                                                  std::function<void(bool, std::optional<ClientValidateRoomResponse>)> callback) {
+Task<ClientValidateRoomResponse> OnlineMatchmakingService::ClientValidateRoom(std::string roomUID) {
   LogInfo("[] - Client validating server {} with matchmaker", roomUID);
   ClientValidateRoomRequest request{std::move(roomUID), m_userData->SessionToken};
-  Ask("/api/matchmaker/clientValidateRoom", std::move(request), std::move(callback)).Forget();
+  return Ask<ClientValidateRoomResponse>("/api/matchmaker/clientValidateRoom", std::move(request));
 }
 
 void OnlineMatchmakingService::StartMatchmaking(std::string sessionToken, int gameMode, std::string partyPass,
@@ -128,11 +132,7 @@ void OnlineMatchmakingService::EndWithError(const std::optional<ClientMatchmakeR
   GameEvents().ConnectionQualityChanged(ConnectionQuality::NO_CONNECTION, NetErrorCode::MATCHMAKER_ERROR);
 }
 
-void OnlineMatchmakingService::CancelMatchMake(std::function<void(bool, std::optional<ClientCancelMatchmakeResponse>)> callback) {
-  Cancel(std::move(callback)).Forget();
-}
-
-Task<> OnlineMatchmakingService::Cancel(std::function<void(bool, std::optional<ClientCancelMatchmakeResponse>)> callback) {
+Task<ClientCancelMatchmakeResponse> OnlineMatchmakingService::CancelMatchMake() {
   int search = m_search;
   ClientCancelMatchmakeRequest request{m_ticket};
   auto cancelling = MakeApiCall<ClientCancelMatchmakeResponse>("/api/MatchMaker/clientCancelMatchmake", request);
@@ -148,7 +148,7 @@ Task<> OnlineMatchmakingService::Cancel(std::function<void(bool, std::optional<C
     }
     m_friendsService->NotifyInMenu();
   }
-  callback(reply.has_value(), reply);
+  co_return Usable(std::move(reply));
 }
 
 Task<> OnlineMatchmakingService::GiveBack(std::string ticket) {

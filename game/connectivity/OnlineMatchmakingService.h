@@ -13,12 +13,11 @@ class OnlineMatchmakingService : public Owner, public IMatchmakingService {
   Signal<> OnFriendlyMatchmakeStarted;
   bool IsMatchmaking() const { return m_search != 0; }
 
-  void CancelMatchMake(std::function<void(bool, std::optional<ClientCancelMatchmakeResponse>)> callback) override;
-  void CheckClientVersion(std::function<void(bool, std::optional<ClientCheckVersionResponse>)> callback) override;
+  Task<ClientCancelMatchmakeResponse> CancelMatchMake() override;
+  Task<ClientCheckVersionResponse> CheckClientVersion() override;
   void StartMatchmaking(std::string sessionToken, int gameMode, std::string partyPass, int partyMembersCount,
                         bool ignoreBots) override;
-  void ClientValidateRoom(std::string roomUID,
-                          std::function<void(bool, std::optional<ClientValidateRoomResponse>)> callback) override;
+  Task<ClientValidateRoomResponse> ClientValidateRoom(std::string roomUID) override;
   Task<> GetRegionalLatency() override;
   void Initialize() override;
   void Update() override {}  // its tasks wait by themselves
@@ -29,7 +28,6 @@ class OnlineMatchmakingService : public Owner, public IMatchmakingService {
   Task<> WatchTicket(int search);
   void TakeReport(const std::optional<ClientMatchmakeResponse>& report, PlayerMatchmakingStatus& shown);
   void EndWithError(const std::optional<ClientMatchmakeResponse>& report, const std::string& message);
-  Task<> Cancel(std::function<void(bool, std::optional<ClientCancelMatchmakeResponse>)> callback);
   static Task<> GiveBack(std::string ticket);
 
   bool m_hasWarned = false;

@@ -55,11 +55,10 @@ struct MatchmakingTest : testing::Test {
   }
   ~MatchmakingTest() override { GameConfig::Reset(); }
   /// Gives whether the matchmaker agreed.
-  bool Cancel(Searcher& searcher) {
-    std::optional<bool> cancelled;
-    searcher.service.CancelMatchMake([&](bool success, auto reply) { cancelled = success && reply->Cancelled; });
-    EXPECT_TRUE(loop.RunUntil([&] { return cancelled.has_value(); }, 30));
-    return *cancelled;
+  bool Cancel(Searcher& searcher) { return Get(searcher.service.CancelMatchMake()).Cancelled; }
+  template <class T> T Get(const Task<T>& task) {
+    EXPECT_TRUE(loop.RunUntil([&] { return task.Done(); }, 30));
+    return task.Get();
   }
   void Fault(LocalFault fault) { world->backend.faults.Add(std::move(fault)); }
 
@@ -97,15 +96,9 @@ TEST_F(MatchmakingTest, TwoWhoSearchMeet) {
   Pass(2);
   EXPECT_EQ(ada.Story(), "IN_GAME ");
 
-  std::string answers;
-  auto note = [&](bool success, std::optional<ClientValidateRoomResponse> room) {
-    answers += success && room->valid ? 'y' : 'n';
-  };
-  ada.service.ClientValidateRoom(ada.last->RoomUID, note);
-  ASSERT_TRUE(loop.RunUntil([&] { return answers == "y"; }, 30));
+  EXPECT_TRUE(Get(ada.service.ClientValidateRoom(ada.last->RoomUID)).valid);
   world->matchmaker.EndRoom(*world->matchmaker.RoomOf(ada.last->Ticket));
-  ada.service.ClientValidateRoom(ada.last->RoomUID, note);
-  ASSERT_TRUE(loop.RunUntil([&] { return answers == "yn"; }, 30));
+  EXPECT_FALSE(Get(ada.service.ClientValidateRoom(ada.last->RoomUID)).valid);
 }
 
 TEST_F(MatchmakingTest, FriendsAwaitEachOther_AndABotComesOnlyToThoseWhoLikeIt) {
@@ -233,14 +226,13 @@ TEST_F(MatchmakingTest, ATicketThatComesAfterTheCancellingIsGivenBack) {
   int givenBack = 0;
   for (const char* late : {"clientCreateTicket", "clientCancelMatchmake"}) {
     Fault({.call = late, .delay = 1});
-    std::optional<bool> cancelled;
     ada.Start();
-    ada.service.CancelMatchMake([&](bool, auto reply) { cancelled = reply->Cancelled; });
+    Task<ClientCancelMatchmakeResponse> cancelling = ada.service.CancelMatchMake();
     // What is late waits at the server; a search that has its ticket waits for its next question.
-    ASSERT_TRUE(loop.RunUntil([&] { return loop.WaitingCount() == (cancelled ? 1 : 2); }, 30)) << late;
+    ASSERT_TRUE(loop.RunUntil([&] { return loop.WaitingCount() == (cancelling.Done() ? 1 : 2); }, 30)) << late;
     loop.RunFrame(1);
     AwaitLog("is given back", ++givenBack);
-    EXPECT_EQ(cancelled, true);
+    EXPECT_TRUE(cancelling.Get().Cancelled);
     EXPECT_FALSE(ada.service.IsMatchmaking());
     ada.Story();
   }
@@ -248,19 +240,10 @@ TEST_F(MatchmakingTest, ATicketThatComesAfterTheCancellingIsGivenBack) {
 }
 
 TEST_F(MatchmakingTest, AsksWhetherThisVersionMayPlay) {
-  std::string answers;
-  auto ask = [&] {
-    answers.clear();
-    ada.service.CheckClientVersion([&](bool success, std::optional<ClientCheckVersionResponse> reply) {
-      answers = success ? NameOf(reply->status) : "failed";
-    });
-    EXPECT_TRUE(loop.RunUntil([&] { return !answers.empty(); }, 30));
-    return answers;
-  };
-  EXPECT_EQ(ask(), "OK");
+  EXPECT_EQ(Get(ada.service.CheckClientVersion()).status, ClientCheckVersionStatus::OK);
   Fault({.call = "clientCheckVersion", .body = R"({"Status":2,"maxServerVersion":9})"});
-  EXPECT_EQ(ask(), "OUTDATED");
+  EXPECT_EQ(Get(ada.service.CheckClientVersion()).status, ClientCheckVersionStatus::OUTDATED);
   GameConfig::MATCHMAKING_SERVICE_ADDRESS = "";
   ExpectLog("/api/matchmaker/clientCheckVersion - ");
-  EXPECT_EQ(ask(), "failed");
+  EXPECT_THROW(Get(ada.service.CheckClientVersion()), std::runtime_error);
 }

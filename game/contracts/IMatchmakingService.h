@@ -1,12 +1,11 @@
 #pragma once
-#include <functional>
 #include <optional>
 #include <string>
 
 #include "engine/base/Task.h"
 #include "game/contracts/MatchmakerRecords.h"
 
-/// The way to the matchmaker. Each callback comes exactly once; none in place of a response that never came.
+/// The way to the matchmaker. A request that gets no usable answer fails its task.
 class IMatchmakingService {
  public:
   virtual ~IMatchmakingService() = default;
@@ -19,13 +18,12 @@ class IMatchmakingService {
   bool AllowSceneLoad = true;
   bool AllowSceneChange = true;
 
-  virtual void CancelMatchMake(std::function<void(bool, std::optional<ClientCancelMatchmakeResponse>)> callback) = 0;
-  virtual void CheckClientVersion(std::function<void(bool, std::optional<ClientCheckVersionResponse>)> callback) = 0;
+  virtual Task<ClientCancelMatchmakeResponse> CancelMatchMake() = 0;
+  virtual Task<ClientCheckVersionResponse> CheckClientVersion() = 0;
   /// Results come through the two events. `partyPass` is the inviting player's id for a friendly battle, else empty.
   virtual void StartMatchmaking(std::string sessionToken, int gameMode, std::string partyPass, int partyMembersCount,
                                 bool ignoreBots) = 0;
-  virtual void ClientValidateRoom(std::string roomUID,
-                                  std::function<void(bool, std::optional<ClientValidateRoomResponse>)> callback) = 0;
+  virtual Task<ClientValidateRoomResponse> ClientValidateRoom(std::string roomUID) = 0;
   /// Measures or loads the latency that later searches carry; fails when none can be had.
   virtual Task<> GetRegionalLatency() = 0;
   /// Once the settings are known; may be called again.

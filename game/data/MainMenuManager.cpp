@@ -187,13 +187,14 @@ Task<> MainMenuManager::TryToReconnectToPreviousMatch() {
 }
 
 Task<bool> MainMenuManager::ValidateRoom(std::string roomId) {
-  Completion<bool> answer;
-  m_matchmakingService->ClientValidateRoom(roomId, [answer](bool success, std::optional<ClientValidateRoomResponse> response) {
-    answer.Set(success && response && response->valid);
-  });
-  Task<bool> valid = answer.task();
-  bool result = co_await valid;
-  co_return result;
+  ClientValidateRoomResponse room;
+  Task<ClientValidateRoomResponse> validation = m_matchmakingService->ClientValidateRoom(std::move(roomId));
+  try {
+    room = co_await validation;
+  } catch (const std::exception& failure) {
+    LogInfo("Whether the battle still goes on is unknown: {}", failure.what());
+  }
+  co_return room.valid;
 }
 
 void MainMenuManager::OnMatchmakeStateChange(bool success, const std::optional<ClientMatchmakeResponse>& response) {

@@ -3,24 +3,23 @@
 #include "engine/base/Log.h"
 #include "game/app/ClientStateMachine.h"
 
-void SYSTEM_AVAILABILITY_CHECK_GameManagerState::OnEnter() {
-  Ref<SYSTEM_AVAILABILITY_CHECK_GameManagerState> self = this;
-  m_matchmakingService->CheckClientVersion([self](bool success, std::optional<ClientCheckVersionResponse> response) {
-    if (!self || !self->IsCurrentState()) return;
-    self->OnSystemAvailabilityChecked(self->StatusOf(success ? response : std::nullopt));
-  });
+Task<> SYSTEM_AVAILABILITY_CHECK_GameManagerState::CheckVersion() {
+  GameStatusCode status = GameStatusCode::NETWORK_ERROR;
+  Task<ClientCheckVersionResponse> checking = m_matchmakingService->CheckClientVersion();
+  try {
+    ClientCheckVersionResponse response = co_await checking;
+    status = StatusOf(response);
+  } catch (const std::exception& failure) {
+    LogError("Network error checking version with matchmaker: {}", failure.what());
+  }
+  if (IsCurrentState()) OnSystemAvailabilityChecked(status);
 }
 
-GameStatusCode SYSTEM_AVAILABILITY_CHECK_GameManagerState::StatusOf(
-    const std::optional<ClientCheckVersionResponse>& response) const {
-  if (!response) {
-    LogError("Network error checking version with matchmaker");
-    return GameStatusCode::NETWORK_ERROR;
-  }
-  if (response->status != ClientCheckVersionStatus::OK)
-    LogError("Network error checking version with matchmaker: {}, response.maxServerVersion: {}", NameOf(response->status),
-             response->maxServerVersionComplete);
-  switch (response->status) {
+GameStatusCode SYSTEM_AVAILABILITY_CHECK_GameManagerState::StatusOf(const ClientCheckVersionResponse& response) const {
+  if (response.status != ClientCheckVersionStatus::OK)
+    LogError("Network error checking version with matchmaker: {}, response.maxServerVersion: {}", NameOf(response.status),
+             response.maxServerVersionComplete);
+  switch (response.status) {
     case ClientCheckVersionStatus::NO_SERVERS: return GameStatusCode::NO_SERVERS_ERROR;
     case ClientCheckVersionStatus::OK: return machine().HadDataError ? GameStatusCode::DATA_ERROR : GameStatusCode::OK;
     case ClientCheckVersionStatus::OUTDATED: return GameStatusCode::OUTDATED_ERROR;

@@ -9,8 +9,9 @@ class SYSTEM_AVAILABILITY_CHECK_GameManagerState : public GameManagerStateBase {
   void InjectFrom(Injector& injector) override { injector.Inject(*this); }
 
  private:
-  void OnEnter() override;
-  GameStatusCode StatusOf(const std::optional<ClientCheckVersionResponse>& response) const;
+  void OnEnter() override { CheckVersion().Forget(); }
+  Task<> CheckVersion();
+  GameStatusCode StatusOf(const ClientCheckVersionResponse& response) const;
   void OnSystemAvailabilityChecked(GameStatusCode status);
 
   Ref<IMatchmakingService> m_matchmakingService;

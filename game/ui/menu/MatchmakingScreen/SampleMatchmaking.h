@@ -9,12 +9,13 @@ class SampleMatchmaking : public Owner, public IMatchmakingService {
   SampleMatchmaking() { Search().Forget(); }
   std::optional<ClientCancelMatchmakeResponse> cancelAnswer{{true}};  // none: it never came
 
-  void CancelMatchMake(std::function<void(bool, std::optional<ClientCancelMatchmakeResponse>)> callback) override {
-    callback(cancelAnswer.has_value(), cancelAnswer);
+  Task<ClientCancelMatchmakeResponse> CancelMatchMake() override {
+    if (!cancelAnswer) throw std::runtime_error("nobody answers");
+    co_return *cancelAnswer;
   }
-  void CheckClientVersion(std::function<void(bool, std::optional<ClientCheckVersionResponse>)>) override {}
+  Task<ClientCheckVersionResponse> CheckClientVersion() override { return {}; }
   void StartMatchmaking(std::string, int, std::string, int, bool) override {}
-  void ClientValidateRoom(std::string, std::function<void(bool, std::optional<ClientValidateRoomResponse>)>) override {}
+  Task<ClientValidateRoomResponse> ClientValidateRoom(std::string) override { return {}; }
   Task<> GetRegionalLatency() override { return DoneTask(); }
   void Initialize() override {}
   void Update() override {}

@@ -147,18 +147,18 @@ void UIMatchmakingScreen::ShowCancelButton(CancelButton look) {
   m_cancelMatchmakeLoadingEffect->SetActive(look == CancelButton::Waiting);
 }
 
-void UIMatchmakingScreen::CancelMatchMake() {
+Task<> UIMatchmakingScreen::CancelMatchMake() {
   ShowCancelButton(CancelButton::Waiting);
-  Ref<UIMatchmakingScreen> self = this;
-  m_matchmakingService->CancelMatchMake([self](bool success, std::optional<ClientCancelMatchmakeResponse> response) {
-    if (self) self->OnCancelAnswered(success, response);
-  });
-}
-
-void UIMatchmakingScreen::OnCancelAnswered(bool success, const std::optional<ClientCancelMatchmakeResponse>& response) {
-  bool isSearching = m_currentStatus < PlayerMatchmakingStatus::MATCHED;
-  if (!success || !response) return ShowCancelButton(isSearching ? CancelButton::Ready : CancelButton::Hidden);
-  if (!response->Cancelled) return ShowCancelButton(CancelButton::Hidden);  // the match is made already
+  Task<ClientCancelMatchmakeResponse> cancelling = m_matchmakingService->CancelMatchMake();
+  ClientCancelMatchmakeResponse answer;
+  bool canTryAgain = false;
+  try {
+    answer = co_await cancelling;
+  } catch (const std::exception& failure) {
+    LogInfo("Cancelling the search failed: {}", failure.what());
+    canTryAgain = m_currentStatus < PlayerMatchmakingStatus::MATCHED;
+  }
+  if (!answer.Cancelled) co_return ShowCancelButton(canTryAgain ? CancelButton::Ready : CancelButton::Hidden);
   AudioManager::Instance().PlayOneShot("MatchMakingCancelled");
   CloseWithoutAnimation().Forget();
 }

@@ -11,7 +11,7 @@
 /// somebody.
 class UIMatchmakingScreen : public Screen {
  public:
-  void CancelMatchMake();
+  Task<> CancelMatchMake();
   void OnFadeInAnimationCueToStartPlayersTrainerAnim();
 
  protected:
@@ -31,7 +31,6 @@ class UIMatchmakingScreen : public Screen {
   Task<> OnMatchFound(std::vector<PlayerInfoForClient> enemies);
   Task<> ShowOpponent(PlayerInfoForClient opponent);
   void GiveBotALook(PlayerInfoForClient& bot) const;
-  void OnCancelAnswered(bool success, const std::optional<ClientCancelMatchmakeResponse>& response);
   /// Back to the menu.
   void Fail(const std::string& toast);
 

@@ -97,7 +97,7 @@ TEST_F(MatchmakingScreenTest, CancellingEndsWithTheMatchmakersAnswer) {
   for (const Case& c : {Case{{}, true, true}, {{{false}}, true, false}, {{{true}}, false, false}}) {
     service().OnTicketCreationSuccess();
     service().cancelAnswer = c.answer;
-    screen()->Get<UIMatchmakingScreen>()->CancelMatchMake();
+    screen()->Get<UIMatchmakingScreen>()->CancelMatchMake().Forget();
     Pass(0.05);
     EXPECT_EQ(screen() != nullptr, c.staysOpen);
     EXPECT_EQ(IsShown("Cancel"), c.canTryAgain);
