@@ -12,6 +12,7 @@ BattleMonsterView& BattleMonsterView::Bind(MonsterView& figure, MonsterControlle
   monster.EventDamageReceived.Connect(&view, &BattleMonsterView::OnDamage);
   monster.OnJumpStartedEvent.Connect(view, [&view] { view.PlayJumpSound("JumpStart"); });
   monster.OnJumpEndedEvent.Connect(view, [&view] { view.PlayJumpSound("JumpEnd"); });
+  figure.AnimationEventProduced.Connect(&view, &BattleMonsterView::OnAnimationEvent);
   view.Initialize(monster);
   view.Place();
   return view;
@@ -28,7 +29,14 @@ void BattleMonsterView::Place() {
   object->transform.SetPosition(feet);
 }
 
+void BattleMonsterView::ShowResult(bool won, bool isDraw) {
+  m_showsResult = true;
+  if (Monster() && Monster()->CurrentStateTag() == StateTags::DEAD) return;
+  m_figure->Do(isDraw ? MonsterMotion::Idle : won ? MonsterMotion::Cheer : MonsterMotion::Mourn);
+}
+
 void BattleMonsterView::OnEnterState(StateTags state) {
+  if (m_showsResult) return;
   IBattleStage* stage = Monster()->CurrentBattle()->stage.Get();
   bool isNew = Monster()->OwnerPlayer()->PreviousMonsterLastState() != StateTags::RETREAT;
   if (!m_isExtra && m_figure->IsHidden()) m_figure->ShowSprite();
@@ -47,10 +55,7 @@ void BattleMonsterView::OnEnterState(StateTags state) {
       m_figure->Do(MonsterMotion::Move);
       PlaySound("StartMoving");
       break;
-    case StateTags::ATTACK:
-      m_figure->Do(MonsterMotion::Attack);
-      PlaySound("Attack");
-      break;
+    case StateTags::ATTACK: m_figure->Do(MonsterMotion::Attack); break;
     case StateTags::CHANGE: m_figure->Do(MonsterMotion::Change); break;
     case StateTags::RETREAT: m_figure->Do(MonsterMotion::Retreat); break;
     case StateTags::DEAD:
@@ -69,6 +74,13 @@ void BattleMonsterView::OnDamage(const DamageEventData& event) {
     PlaySound("CastInterrupted");
   else if (isHurt && !event.HasFlag(DamageFlags::Deadly))
     PlaySound("Hurt");
+}
+
+void BattleMonsterView::OnAnimationEvent(const std::string& name) {
+  if (m_isExtra) return;
+  if (name.starts_with("PlaySound")) return PlaySound(name.substr(name.rfind('_') + 1));
+  IBattleStage* stage = Monster() ? Monster()->CurrentBattle()->stage.Get() : nullptr;
+  if (stage) stage->GetFXController(*Monster())->Skill_PlayCustomFX(name);
 }
 
 void BattleMonsterView::PlayJumpSound(std::string_view name) {

@@ -11,6 +11,8 @@ class BattleMonsterView : public MonsterStateMachineBehaviour, public IMonsterVi
   /// Beside that figure. One that is `extra` stays hidden until somebody shows it.
   static BattleMonsterView& Bind(MonsterView& figure, MonsterController& monster, bool isExtra);
   MonsterView& figure() const { return *m_figure; }
+  /// The fight is over, whatever its monster still does: it cheers or mourns, if it stands.
+  void ShowResult(bool won, bool isDraw);
 
   void AddColorTint(Colour tint) override { m_figure->AddColorTint(tint); }
   void HideSprite() override { m_figure->HideSprite(); }
@@ -26,6 +28,7 @@ class BattleMonsterView : public MonsterStateMachineBehaviour, public IMonsterVi
 
  private:
   void OnDamage(const DamageEventData& event);
+  void OnAnimationEvent(const std::string& name);
   void PlayJumpSound(std::string_view name);
   void PlaySound(std::string_view name);
   /// Where its monster is.
@@ -33,5 +36,6 @@ class BattleMonsterView : public MonsterStateMachineBehaviour, public IMonsterVi
 
   Ref<MonsterView> m_figure;
   bool m_isExtra = false;
+  bool m_showsResult = false;
   COMPONENT(BattleMonsterView, MonsterStateMachineBehaviour)
 };

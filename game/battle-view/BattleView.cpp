@@ -210,7 +210,7 @@ void BattleView::OnBattleEnded() {
   AnalyticsEvents().BattleFinished(won);
   for (Side& side : m_sides) side.pivot->Get<FXController>()->StopActiveSkillFX();
   object->Get<BattleEffects>()->Clear();
-  // The player's monster turns to the player; the other one has gone.
-  if (m_sides[0].view) m_sides[0].view->figure().SetOrientation(SpriteOrientation::FRONT);
-  if (m_sides[1].view) m_sides[1].view->HideSprite();
+  if (m_sides[0].view) m_sides[0].view->figure().SetOrientation(SpriteOrientation::FRONT);  // it turns to the player
+  for (size_t i = 0; i < 2; i++)
+    if (m_sides[i].view) m_sides[i].view->ShowResult(won == (i == 0), isDraw);
 }

@@ -8,6 +8,7 @@
 #include "game/battle-view/classes.h"
 #include "game/battle-view/effects/ConfusionFX.h"
 #include "game/figures/classes.h"
+#include "game/figures/monsters/AnimationEventListener.h"
 #include "game/figures/monsters/classes.h"
 #include "game/ui/framework/classes.h"
 #include "localworld/battles/BattleFixture.h"
@@ -120,6 +121,24 @@ TEST_F(Effects, WhoeverDodgesIsSeenThreeTimes) {
   EXPECT_EQ(count(), 3);
   battle.Pass(1.5f);
   EXPECT_EQ(count(), 1);
+}
+
+/// Those of the side that is seen; the other side plays the same clips.
+TEST_F(Effects, AMonstersClipsCallForEffectsOfItsSkill) {
+  auto data = std::make_shared<MonsterDataInBattle>(battle.mine().Data());
+  data->SetSkill(0, std::ranges::find(Tables().SkillDefs.AsList(), "Scare", &SkillDef::name)->id);
+  battle.mine().ServerSetMonsterData(data);
+  battle.Pass(0.5f);
+  ASSERT_TRUE(Use(battle.room->player(0), 0));
+  battle.Pass(0.4f);
+  MonsterView& own = view->ViewOf(battle.Seen(battle.mine()))->figure();
+  size_t before = Shown();
+  for (AnimationEventListener* picture : own.object->AllBelow<AnimationEventListener>())
+    picture->object->Call("OnAnimationEventProduced", "ScareTarget");
+  EXPECT_GT(Shown(), before);
+  size_t once = Shown() - before;
+  own.AnimationEventProduced("ScareTarget");
+  EXPECT_EQ(Shown() - before, 2 * once);
 }
 
 TEST_F(Effects, AFrozenBattleStandsStill) {

@@ -14,7 +14,7 @@ void UIDamageInfoManager::Initialize(MonsterController& monster, BattleView& vie
     BattleMonsterView* shown = m_view->ViewOf(fallen);
     if (!shown) return;
     m_koText->object->SetActive(true);
-    m_koText->Show(shown->figure(), {0, -170});  // below the last number
+    m_koText->Show(shown->figure(), 1);  // below the last number
   });
 }
 
@@ -38,14 +38,14 @@ std::string AmountOf(const DamageEventData& event) {
 }  // namespace
 
 void UIDamageInfoManager::Show(const DamageEventData& event, MonsterView& over) {
-  static constexpr std::array<Vec2, 5> places = {Vec2(0, 0), Vec2(1, 0), Vec2(0, -1), Vec2(-1, 0), Vec2(0, 1)};
+  static constexpr std::array places = {0, 1, -1, 2, -2};
   if (event.amount < 0 || event.HasFlag(DamageFlags::Interrupted)) return;
   if (m_numbers->GetActiveCount() == 0) m_nextPlace = 0;
   UIDamageMarker& marker = *m_numbers->Get()->Get<UIDamageMarker>();
   marker.SetAmountText(AmountOf(event));
   marker.SetConditionText(event.HasFlag(DamageFlags::Critical) ? "CRITICAL" : "");
   SetIcon(event, marker);
-  marker.Show(over, places[m_nextPlace++ % places.size()] * spaceRadius);
+  marker.Show(over, places[m_nextPlace++ % places.size()]);
   if (event.HasFlag(DamageFlags::Dodged)) marker.StayHere();
 }
 

@@ -21,11 +21,10 @@ class UIDamageInfoManager : public Component {
 
   Template m_number;
   Ref<UIDamageMarker> m_koText;
-  float spaceRadius = 120;
   Ref<MonsterController> m_monster;
   Ref<BattleView> m_view;
   std::vector<DamageEventData> m_waiting;  // until its monster can be seen
   std::unique_ptr<SimplePool> m_numbers;
   size_t m_nextPlace = 0;
-  COMPONENT(UIDamageInfoManager, Component, FIELDS(spaceRadius) NAMED(m_number, "number") NAMED(m_koText, "koText"))
+  COMPONENT(UIDamageInfoManager, Component, NAMED(m_number, "number") NAMED(m_koText, "koText"))
 };

@@ -3,9 +3,9 @@
 #include "engine/render/world/Cameras.h"
 #include "engine/ui/Canvases.h"
 
-void UIDamageMarker::Show(MonsterView& over, Vec2 spread) {
+void UIDamageMarker::Show(MonsterView& over, int place) {
   m_over = &over;
-  m_spread = spread;
+  m_place = place;
   m_seconds = 0;
   ShowNow();
 }
@@ -17,11 +17,12 @@ Vec2 UIDamageMarker::PlaceOver(const MonsterView& monster) const {
   Vec2 screen = TheCanvases().screen();
   float unit = object->parent()->transform.scale().x, half = object->rect()->height() / 2;
   Vec2 head = Vec2(camera->ToScreen({box.centre().x, box.high.y, box.centre().z})) + Vec2(0, half * unit);
-  if (head.y + (half + scoreboard) * unit <= screen.y) return head;
+  if (head.y + (half + scoreboard) * unit <= screen.y) return head + nextAbove * unit * float(m_place);
   Vec2 body = camera->ToScreen(box.centre());
   float width = std::abs(camera->ToScreen(box.high).x - camera->ToScreen(box.low).x);
   float inwards = body.x > screen.x / 2 ? -1 : 1;
-  return body + Vec2(inwards * (width / 2 + 110 * unit), 0);
+  Vec2 beside(inwards * (width / 2 + 110 * unit), -inwards * 40 * unit);  // both monsters' numbers have room
+  return body + beside + nextBeside * unit * float(m_place);
 }
 
 void UIDamageMarker::OnLateUpdate(float seconds) {
@@ -34,7 +35,7 @@ void UIDamageMarker::OnLateUpdate(float seconds) {
 void UIDamageMarker::ShowNow() {
   float share = m_seconds / time, unit = object->parent()->transform.scale().x;
   if (m_over) m_anchor = PlaceOver(*m_over);
-  object->transform.SetPosition(Vec3(m_anchor + (m_spread + Vec2(0, yPos.At(share))) * unit, 0));
+  object->transform.SetPosition(Vec3(m_anchor + Vec2(0, yPos.At(share)) * unit, 0));
   object->transform.SetLocalScale(growth.At(share));
   object->Get<CanvasGroup>()->SetAlpha(opacity.At(share));
 }

@@ -9,8 +9,8 @@
 class UIDamageMarker : public Component {
  public:
   using Required = Neighbours<CanvasGroup>;
-  /// `spread`: in units of the canvas, so that several can be read side by side.
-  void Show(MonsterView& over, Vec2 spread);
+  /// `place`: 0 for the first, 1, -1, … for those around it, so that all can be read.
+  void Show(MonsterView& over, int place);
   /// Stays where it is now, whatever the monster does.
   void StayHere() { m_over = nullptr; }
   void SetAmountText(std::string_view text) { amountText->SetText(text); }
@@ -21,17 +21,20 @@ class UIDamageMarker : public Component {
   void OnLateUpdate(float seconds) override;
 
  private:
-  /// Above the head where there is room below the scoreboard, else beside the body.
+  /// Above the head where there is room below the scoreboard, else beside the body, towards the middle.
   Vec2 PlaceOver(const MonsterView& monster) const;
   void ShowNow();
 
   Ref<Label> amountText, conditionText;
   Ref<Image> skillIcon;
   float time = 2;
-  Curve yPos, opacity, growth;  // over the whole time, 0 to 1
-  float scoreboard = 210;       // what must stay free above
+  Curve yPos, opacity, growth;                  // over the whole time, 0 to 1
+  float scoreboard = 210;                       // what must stay free above
+  Vec2 nextAbove{250, 0}, nextBeside{0, -125};  // from one place to the next
   Ref<MonsterView> m_over;
-  Vec2 m_anchor{0}, m_spread{0};
+  int m_place = 0;
+  Vec2 m_anchor{0};
   float m_seconds = -1;  // of its show; below 0 before the first one
-  COMPONENT(UIDamageMarker, Component, FIELDS(amountText, conditionText, skillIcon, time, yPos, opacity, growth, scoreboard))
+  COMPONENT(UIDamageMarker, Component,
+            FIELDS(amountText, conditionText, skillIcon, time, yPos, opacity, growth, scoreboard, nextAbove, nextBeside))
 };

@@ -23,10 +23,13 @@ class UIEndBattleScreen : public Component {
   Ref<Label> m_FameGain, m_goldReward, m_chestReward;
   Ref<Image> m_chestImage;
   Ref<Object> m_rays;  // behind the winner's banner
+  Ref<Object> m_board;
+  float bareHeight = 580;  // of the board when nothing was won
   COMPONENT(UIEndBattleScreen, Component,
-            FIELDS(playerCounter, opponentCounter) NAMED(m_player, "player") NAMED(m_enemy, "enemy")
+            FIELDS(playerCounter, opponentCounter, bareHeight) NAMED(m_player, "player") NAMED(m_enemy, "enemy")
                 NAMED(m_playerWinnerTag, "playerWinnerTag") NAMED(m_enemyWinnerTag, "enemyWinnerTag") NAMED(m_drawTag, "drawTag")
                     NAMED(m_FameGainPanel, "famePanel") NAMED(m_goldRewardPanel, "goldPanel")
                         NAMED(m_chestRewardPanel, "chestPanel") NAMED(m_FameGain, "fame") NAMED(m_goldReward, "gold")
-                            NAMED(m_chestReward, "chest") NAMED(m_chestImage, "chestImage") NAMED(m_rays, "rays"))
+                            NAMED(m_chestReward, "chest") NAMED(m_chestImage, "chestImage") NAMED(m_rays, "rays")
+                                NAMED(m_board, "board"))
 };

@@ -57,6 +57,7 @@ void UIIngameManager::OnStateChanged(BattleStates state) {
   m_countdown->object->SetActive(isCounting);
   m_versus->SetActive(isCounting || isWaiting);
   m_scoreboard->SetActive(isCounting || isFighting);
+  for (auto& numbers : {m_localNumbers, m_enemyNumbers}) numbers->object->SetActive(state < BattleStates::AFTERMATCH);
   if (!isFighting) return m_playerHUD->Hide();
   m_playerHUD->Show();
   m_playerHUD->OnBattleStarted();

@@ -8,8 +8,8 @@
 #include "game/data/MonsterHeads.h"
 
 /// What a monster does; each is a switch of its machine.
-enum class MonsterMotion { Idle, Cast, Move, Attack, Change, Retreat, Spawn, SpawnKO, Dead };
-ENUM(MonsterMotion, Idle, Cast, Move, Attack, Change, Retreat, Spawn, SpawnKO, Dead)
+enum class MonsterMotion { Idle, Cast, Move, Attack, Change, Retreat, Spawn, SpawnKO, Dead, Cheer, Mourn };
+ENUM(MonsterMotion, Idle, Cast, Move, Attack, Change, Retreat, Spawn, SpawnKO, Dead, Cheer, Mourn)
 
 /// A monster as it stands on any stage, in its skin and colours: the camera sees its front or its back, as it has turned. Knows
 /// how monsters move, and nothing of battles.
@@ -31,6 +31,7 @@ class MonsterView : public Component {
   void SetTimeScale(float scale);
   /// Its own cry of that name, or the one that all have. Silent while it is hidden.
   void PlaySound(std::string_view soundName, float volume = 1);
+  Signal<const std::string&> AnimationEventProduced;  // what a clip calls out: see AnimationEventListener
 
   // --- What it looks like ---
 
@@ -43,6 +44,8 @@ class MonsterView : public Component {
   Signal<bool> OnVisibilityChanged;  // whether it shows now
   /// None: whichever the camera sees.
   void SetOrientation(std::optional<SpriteOrientation> orientation) { m_fixedOrientation = orientation; }
+  /// Whether that picture of it is the one that shows.
+  bool Sees(const Object& picture) const { return !m_isHidden && Seen().animator->object == &picture; }
   /// The newest tint shows. Gives the number by which it is taken back.
   int AddColorTint(Colour color);
   void RemoveColorTint(int tint);

@@ -1,6 +1,7 @@
 #include "game/figures/monsters/classes.h"
 
 #include "engine/objects/Classes.h"
+#include "game/figures/monsters/AnimationEventListener.h"
 #include "game/figures/monsters/MonsterView.h"
 
-void RegisterMonsterFigures() { RegisterClasses<MonsterView>(); }
+void RegisterMonsterFigures() { RegisterClasses<MonsterView, AnimationEventListener>(); }
