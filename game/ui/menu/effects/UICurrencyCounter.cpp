@@ -5,7 +5,7 @@
 std::string UICurrencyCounter::Format(int amount) {
   constexpr size_t lastDigits = 3;
   std::string text = std::to_string(std::abs(int64_t(amount)));
-  text.insert(text.size() > lastDigits ? text.size() - lastDigits : 0, " ");
+  text.insert(text.size() > lastDigits ? text.size() - lastDigits : 0, 1, ' ');
   return amount < 0 ? "-" + text : text;
 }
 
