@@ -72,6 +72,7 @@ template <class T> Task<Asset<T>> LoadOrNone(std::string address) {
   Asset<T> asset = Assets().Load<T>(address);
   Task<> loaded = asset.Loaded();
   co_await loaded;
+  if (!asset && Assets().Knows<T>(address)) LogWarning("{}: {}", address, asset.failure());
   co_return asset ? asset : Asset<T>();
 }
 }  // namespace

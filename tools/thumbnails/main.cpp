@@ -62,7 +62,7 @@ void DrawAll(const std::filesystem::path& out) {
     std::ofstream(out / (def->Id + ".png"), std::ios::binary) << WritePng(Await(target->ReadBack()));
     list << "png thumbnails/" << def->Id << " " << def->Id << ".png\n"
          << "sprite " << def->Id << "_thumbnail - part=thumbnails/" << def->Id << ",0,0," << side << "," << side << ",0,0,"
-         << side << "," << side << ",0,0,0,0,0.5,0.5,100\n";
+         << side << "," << side << ",0,0,0,0,0.5,0.5,100,15\n";
     stage.world.Destroy(piece);
   }
 }
