@@ -10,7 +10,9 @@ class IGameUIFacade {
                                      Ref<Object> instigator, std::function<void(bool)> callback, bool triggerRewardQueue) = 0;
   virtual void OpenChestActionsPopup(std::shared_ptr<ChestData> chest, Ref<Object> originator) = 0;
   virtual void OpenEggActionsPopup(std::shared_ptr<EggData> egg) = 0;
-  virtual void OpenEggHatchWindow(Task<std::shared_ptr<const OpenEggResult>> eggHatchTask, bool triggerRewardQueue) = 0;
+  /// No egg: what hatches came out of a chest.
+  virtual void OpenEggHatchWindow(std::shared_ptr<const EggData> egg, Task<std::shared_ptr<const OpenEggResult>> eggHatchTask,
+                                  bool triggerRewardQueue) = 0;
   virtual void OpenReRollConfirmationPopup(std::shared_ptr<MonsterData> monster, MonsterSkinData skin, int chromaOption,
                                            std::function<void()> callback) = 0;
   virtual void OpenBuySkinConfirmationPopup(MonsterSkinData skin, std::function<void()> callback) = 0;

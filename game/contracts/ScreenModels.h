@@ -34,6 +34,7 @@ struct UIEggActionPopupModel : Owner {
 };
 
 struct UIEggHatchWindowModel : Owner {
+  std::shared_ptr<const ::EggData> EggData;  // none: a surprise
   Task<std::shared_ptr<const OpenEggResult>> EggHatchTask;
 };
 

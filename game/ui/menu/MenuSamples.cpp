@@ -185,7 +185,9 @@ void SampleEggActions(SampleData& data) { data.Get<UIEggActionPopupModel>().EggD
 
 void SampleEggHatching(SampleData& data) {
   std::shared_ptr<EggData> egg = SamplePlayer(data).Eggs[0];
-  data.Get<UIEggHatchWindowModel>().EggHatchTask = data.Get<IOpenEggService>().OpenUnlockedEgg(egg);
+  auto& model = data.Get<UIEggHatchWindowModel>();
+  model.EggData = egg;
+  model.EggHatchTask = data.Get<IOpenEggService>().OpenUnlockedEgg(egg);
 }
 
 void SampleSeasonReward(SampleData& data) {

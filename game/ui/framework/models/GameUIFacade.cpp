@@ -25,7 +25,9 @@ void GameUIFacade::OpenEggActionsPopup(std::shared_ptr<EggData> egg) {
   m_screenNavigation->OpenPopup("EggActionsPopup");
 }
 
-void GameUIFacade::OpenEggHatchWindow(Task<std::shared_ptr<const OpenEggResult>> eggHatchTask, bool triggerRewardQueue) {
+void GameUIFacade::OpenEggHatchWindow(std::shared_ptr<const EggData> egg, Task<std::shared_ptr<const OpenEggResult>> eggHatchTask,
+                                      bool triggerRewardQueue) {
+  m_eggHatchWindowModel->EggData = std::move(egg);
   m_eggHatchWindowModel->EggHatchTask = std::move(eggHatchTask);
   m_screenNavigation->OpenPopup("EggHatchWindow");
   if (triggerRewardQueue) TriggerRewardQueue().Forget();

@@ -12,7 +12,8 @@ class GameUIFacade : public Owner, public IGameUIFacade {
                              Ref<Object> instigator, std::function<void(bool)> callback, bool triggerRewardQueue) override;
   void OpenChestActionsPopup(std::shared_ptr<ChestData> chest, Ref<Object> originator) override;
   void OpenEggActionsPopup(std::shared_ptr<EggData> egg) override;
-  void OpenEggHatchWindow(Task<std::shared_ptr<const OpenEggResult>> eggHatchTask, bool triggerRewardQueue) override;
+  void OpenEggHatchWindow(std::shared_ptr<const EggData> egg, Task<std::shared_ptr<const OpenEggResult>> eggHatchTask,
+                          bool triggerRewardQueue) override;
   void OpenReRollConfirmationPopup(std::shared_ptr<MonsterData> monster, MonsterSkinData skin, int chromaOption,
                                    std::function<void()> callback) override;
   void OpenBuySkinConfirmationPopup(MonsterSkinData skin, std::function<void()> callback) override;

@@ -52,7 +52,6 @@ Task<> UIChestOpenWindow::OnOpen() {
   m_toHatch.reset();
   m_callback = std::exchange(m_model->Callback, {});
   m_rewards.clear();
-  m_summaryCount = 0;
   m_RewardPanel->SetActive(false);
   m_hint->SetActive(false);
   m_SummaryPanelRoot->SetActive(false);
@@ -74,6 +73,7 @@ Task<> UIChestOpenWindow::Present() {
     co_return;
   }
   FillRewards(*contents);
+  PrepareSummary(m_rewards.size());
   if (m_chest) {
     m_chest->PlayReadyToOpenAnimation();
     Task<> opened = Next(m_chest->OnOpenAnimationEnded);
@@ -151,7 +151,7 @@ Task<> UIChestOpenWindow::Hatch(ItemInstanceData monster, std::function<void(boo
   hatched->success = true;
   hatched->Monster = std::move(monster);
   Task<> ended = Next(GameEvents().OnEggWindowEndedWithoutFadeOutEvent);
-  m_gameUIFacade->OpenEggHatchWindow(DoneTask(std::shared_ptr<const OpenEggResult>(hatched)), false);
+  m_gameUIFacade->OpenEggHatchWindow(nullptr, DoneTask(std::shared_ptr<const OpenEggResult>(hatched)), false);
   co_await ended;
   if (callback) callback(true);
 }
@@ -268,11 +268,25 @@ void UIChestOpenWindow::FlyIn() {
 
 // --- All of it, and the end ---
 
+/// In one line, or in two that are about as long.
+void UIChestOpenWindow::PrepareSummary(size_t rewards) {
+  constexpr size_t longestLine = 5;
+  m_summaryCount = 0;
+  m_summaryLine = rewards <= longestLine ? longestLine : std::min((rewards + 1) / 2, longestLine);
+  for (Object* line : m_summaryTiles->Children()) {
+    line->SetActive(false);
+    for (Object* tile : line->Children()) tile->SetActive(false);
+  }
+}
+
 void UIChestOpenWindow::AddToSummary(const Asset<Sprite>& picture, const std::string& text) {
-  Object* tile = m_summaryTiles->Child(m_summaryCount++);
+  Object* line = m_summaryTiles->Child(m_summaryCount / m_summaryLine);
+  Object* tile = line ? line->Child(m_summaryCount % m_summaryLine) : nullptr;
+  m_summaryCount++;
   if (!tile) return;
   tile->Find("Picture")->Get<Image>()->SetSprite(picture);
   tile->Below<Label>(true)->SetText(text);
+  line->SetActive(true);
   tile->SetActive(true);
 }
 

@@ -44,6 +44,7 @@ class UIChestOpenWindow : public Screen, public HandlesClick {
   Task<bool> ShowClothes(std::string id);
   Task<bool> ShowCandy(ChestReward reward);
   void ShowPicture(const Asset<Sprite>& picture, const std::string& amount, const std::string& name, const char* sound);
+  void PrepareSummary(size_t rewards);
   void AddToSummary(const Asset<Sprite>& picture, const std::string& text);
   void FlyIn();
   void ShowSummary();
@@ -63,7 +64,7 @@ class UIChestOpenWindow : public Screen, public HandlesClick {
   std::vector<ChestReward> m_rewards;  // the next one last
   std::vector<Tween> m_flight;
   bool m_isRewardThere = false;
-  size_t m_summaryCount = 0;
+  size_t m_summaryCount = 0, m_summaryLine = 1;  // rewards, and how many share a line
   bool m_success = false;
   std::optional<ItemInstanceData> m_toHatch;  // a monster that was in it
   std::function<void(bool)> m_callback;

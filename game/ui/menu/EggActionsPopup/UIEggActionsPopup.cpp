@@ -52,6 +52,6 @@ Task<> UIEggActionsPopup::Unlock() {
 }
 
 void UIEggActionsPopup::Hatch(Task<IOpenEggService::Result> opening) {
-  m_uiFacade->OpenEggHatchWindow(std::move(opening), true);
+  m_uiFacade->OpenEggHatchWindow(m_eggData, std::move(opening), true);
   TriggerClose();
 }

@@ -1,7 +1,5 @@
 #include "game/ui/menu/EggHatchWindow/UIEggOpeningWindow.h"
 
-#include <algorithm>
-
 #include "engine/base/Threads.h"
 #include "engine/objects/World.h"
 #include "game/base/AudioManager.h"
@@ -16,26 +14,17 @@ Task<> UIEggOpeningWindow::OnOpen() {
   m_isOpen = true;
   m_isThere = false;
   rewardText->SetText("");
-  m_egg->SetSprite(PictureOfEgg());
+  m_egg->SetSprite(GetSpriteForEgg(m_eggHatchWindowModel->EggData ? m_eggHatchWindowModel->EggData->EggDef->Sprite : "egg_rare"));
   GameEvents().OnEggWindowStartedEvent();
-  m_film->Play("Rock");
   m_hatching = Hatch();
   return DoneTask();
 }
 
-/// The one that hatches; one that came out of a chest shows as a surprise.
-Asset<Sprite> UIEggOpeningWindow::PictureOfEgg() const {
-  std::string id = m_userData->EggUnlocking ? m_userData->EggUnlocking->ItemUID : "";
-  auto egg = std::ranges::find(m_userData->Eggs, id, [](auto& own) { return own->ItemInstanceId; });
-  return GetSpriteForEgg(egg != m_userData->Eggs.end() && !m_eggHatchWindowModel->EggHatchTask.Done() ? (*egg)->EggDef->Sprite
-                                                                                                      : "egg_rare");
-}
-
 Task<> UIEggOpeningWindow::Hatch() {
-  constexpr double rockSeconds = 1.6;
   Task<std::shared_ptr<const OpenEggResult>> opening = m_eggHatchWindowModel->EggHatchTask;
-  Wait rocking = Seconds(rockSeconds);
-  co_await rocking;
+  Task<> landed = m_film->PlayToEnd("Land");
+  co_await landed;
+  m_film->Play("Rock");
   std::shared_ptr<const OpenEggResult> result = co_await opening;
   std::shared_ptr<MonsterData> monster =
       result && result->Monster ? m_userData->FindMonster(result->Monster->ItemInstanceId) : nullptr;

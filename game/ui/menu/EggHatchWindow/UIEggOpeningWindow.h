@@ -23,7 +23,6 @@ class UIEggOpeningWindow : public Screen, public HandlesClick {
 
  private:
   Task<> Hatch();
-  Asset<Sprite> PictureOfEgg() const;
 
   Ref<Animator> m_film;
   Ref<Image> m_egg;

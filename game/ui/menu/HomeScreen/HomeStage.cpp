@@ -18,12 +18,14 @@ constexpr float trainerHeight = 2.3f;
 Box BoundsOf(Object& monster) { return monster.Find("Sprite")->Get<SpriteRenderer>()->localBounds(); }
 }  // namespace
 
-void HomeStage::Show() {
+Task<> HomeStage::Show() {
   ShowPlace();
   std::vector<MonsterSkinData> skins = Team();
-  if (skins == m_shownTeam && !skins.empty()) return;
-  m_shownTeam = skins;
-  ShowTeam(m_teams.Begin(), std::move(skins)).Forget();
+  if (skins != m_shownTeam || skins.empty()) {
+    m_shownTeam = skins;
+    m_coming = ShowTeam(m_teams.Begin(), std::move(skins));
+  }
+  return m_coming;
 }
 
 std::vector<MonsterSkinData> HomeStage::Team() const {

@@ -8,8 +8,8 @@
 /// monsters. They fill the larger one of the free rectangles below this object.
 class HomeStage : public Component, public WatchesSize {
  public:
-  /// What the player's data says now; nothing happens when that shows already.
-  void Show();
+  /// What the player's data says now; done when that is there.
+  Task<> Show();
   void OnResize() override { Fit(); }
 
  private:
@@ -29,6 +29,7 @@ class HomeStage : public Component, public WatchesSize {
   std::vector<Ref<Object>> m_monsters;
   Vec2 m_teamSize{2, 2.3f};
   Latest m_teams;
+  Task<> m_coming;
   Ref<UserData> m_userData;
   COMPONENT(HomeStage, Component, FIELDS(shot, place, team, middle, places) INJECTED(m_userData))
 };

@@ -12,13 +12,15 @@ Task<> UiHomeScreen::OnOpen() {
   OnUserDataChanged();
   if (!m_userData->IsInTheTutorial()) m_battleButton->SetInteractable(true);
   ShowBotsToggle();
+  Task<> team = m_stage->Show();
+  co_await team;
 }
 
 void UiHomeScreen::OnClose() { m_userData->OnUserdDataChangedEvent.Disconnect(this); }
 
 void UiHomeScreen::OnUserDataChanged() {
   if (!MainMenuManager::DataRetrieved) return;
-  m_stage->Show();
+  m_stage->Show().Forget();
   const RankDef* arena = Tables().RankDefs[m_userData->IsInTheTutorial() ? 0 : m_userData->ArenaLevel];
   m_arenaNameText->SetText(arena ? GetLocalizedValue(arena->localizedNameKey) : "");
   std::vector<std::shared_ptr<ChestData>> chests;

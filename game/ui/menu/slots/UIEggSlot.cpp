@@ -40,5 +40,5 @@ void UIEggSlot::OnClick() {
   if (state == ContainerState::Locked || state == ContainerState::Unlocking)
     m_uiFacade->OpenEggActionsPopup(m_eggData);
   else if (state == ContainerState::Unlocked)
-    m_uiFacade->OpenEggHatchWindow(m_openEggService->OpenUnlockedEgg(m_eggData), true);
+    m_uiFacade->OpenEggHatchWindow(m_eggData, m_openEggService->OpenUnlockedEgg(m_eggData), true);
 }
