@@ -33,6 +33,26 @@ HeadColours ColoursOf(const MonsterSkinDef& def, const MonsterSkinData& skin) {
   return colours;
 }
 
+/// Transparent margins take no room in the atlas, so that it holds all heads of a player.
+Icon WithoutMargins(const Asset<Texture>& head) {
+  const Picture& picture = *head->picture();
+  IVec2 size = head->size(), low = size, high(0);
+  for (int y = 0; y < size.y; y++)
+    for (int x = 0; x < size.x; x++) {
+      if (picture.At(x, y)[3] == 0) continue;
+      low = glm::min(low, IVec2(x, y));
+      high = glm::max(high, IVec2(x, y));
+    }
+  low = glm::max(low - 1, 0);  // a row of them stays, for smooth edges
+  high = glm::min(high + 2, size);
+  if (high.x <= low.x) return Sprite::Of(head);
+  Icon sprite = Sprite::Part(head, low, high - low);
+  Vec2 above = size - high;
+  sprite->size = size;
+  sprite->trimmed = {float(low.x), float(low.y), above.x, above.y};
+  return sprite;
+}
+
 Task<Icon> MakeHead(MonsterSkinData skin) {
   const MonsterSkinDef* def = GetSkinDefForSkin(skin);
   if (!def || !def->headAssetRef.IsSet()) co_return Icon();
@@ -50,7 +70,7 @@ Task<Icon> MakeHead(MonsterSkinData skin) {
   Task<Asset<Texture>> baking =
       TextureBaker::Instance().GetBakedTexture(base, mask, light, version, colours.colors, colours.tops, true);
   Asset<Texture> baked = co_await baking;
-  co_return Sprite::Of(baked);
+  co_return WithoutMargins(baked);
 }
 }  // namespace
 

@@ -6,6 +6,8 @@
 #include "engine/objects/World.h"
 #include "engine/render/RenderTexture.h"
 #include "engine/render/Window.h"
+#include "engine/render/canvas/DrawList.h"
+#include "engine/render/canvas/ImageShape.h"
 #include "engine/testing/Await.h"
 #include "engine/testing/Testing.h"
 #include "game/data/GameIcons.h"
@@ -45,6 +47,20 @@ TEST_F(MonsterHeadsTest, OneBakeServesAllWhoAsk) {
   ExpectLog("no base skin found for monsterRaceId:(999)");
   Await(SetImageWithMonsterHead(first, MonsterSkinData("999")));
   EXPECT_EQ(first->sprite(), before);
+}
+
+TEST_F(MonsterHeadsTest, AllAreOneDrawCallAndLeaveTheirMarginsOutOfTheAtlas) {
+  DrawList list;
+  for (const char* race : {"1", "20", "44"}) {
+    Icon head = Await(GetMonsterHead(MonsterSkinData(race, "base")));
+    ASSERT_TRUE(head) << race;
+    EXPECT_LT(head->visible.x * head->visible.y, 0.97f * head->size.x * head->size.y) << race;
+    Shape shape;
+    AddImage(shape, head.Get(), {0, 0, 256, 256}, {}, {});
+    EXPECT_EQ(shape.corners[0].place, Vec2(head->corner)) << "it stays where it was";
+    list.Add(shape, Placing(1, 0, 0, 1, 0, 0));
+  }
+  EXPECT_EQ(list.batches().size(), 1u);
 }
 
 TEST_F(MonsterHeadsTest, TheNewestRequestWins) {
