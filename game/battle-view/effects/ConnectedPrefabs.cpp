@@ -1,12 +1,17 @@
 #include "game/battle-view/effects/ConnectedPrefabs.h"
 
-void BeamBody::Initialize(MonsterView&, MonsterView& target) {
+void BeamBody::Initialize(MonsterView& origin, MonsterView& target) {
+  m_origin = &origin;
   m_target = &target;
   OnLateUpdate(0);
 }
 
 void BeamBody::OnLateUpdate(float) {
   if (m_target && limitPlanePos) limitPlanePos->transform.SetPosition(m_target->GetWorldSpaceCenter());
+  if (!m_origin || !begin) return;
+  Box body = m_origin->bounds();
+  Vec3 half = (body.high - body.low) / 2.f, face(half.x * 0.85f, half.y * 0.1f, 0);
+  begin->transform.SetPosition(body.centre() + m_origin->object->transform.rotation() * face);
 }
 
 void ParticleToTarget::Initialize(MonsterView&, MonsterView& target) {

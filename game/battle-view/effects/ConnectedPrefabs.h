@@ -3,7 +3,7 @@
 #include "game/battle-view/effects/SpawnSimplePrefabFX.h"
 #include "game/figures/monsters/MonsterView.h"
 
-/// On a ray's look: it reaches from its place to the target's middle.
+/// On a ray's look: it reaches from where its monster looks to the target's middle.
 class BeamBody : public Component, public IConnectedPrefab {
  public:
   void Initialize(MonsterView& origin, MonsterView& target) override;
@@ -12,9 +12,9 @@ class BeamBody : public Component, public IConnectedPrefab {
   void OnLateUpdate(float) override;
 
  private:
-  Ref<Object> limitPlanePos;  // the ray's far end
-  Ref<MonsterView> m_target;
-  COMPONENT(BeamBody, Component, FIELDS(limitPlanePos))
+  Ref<Object> begin, limitPlanePos;  // the ray's ends
+  Ref<MonsterView> m_origin, m_target;
+  COMPONENT(BeamBody, Component, FIELDS(begin, limitPlanePos))
 };
 
 /// Lets particles fly from where they begin to the target's middle, in the time that they live.
