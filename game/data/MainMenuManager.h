@@ -34,6 +34,9 @@ class MainMenuManager : public SceneSingleton<MainMenuManager> {
   static Task<> WaitForAllPlayerDataRetrieved();
 
   const Asset<Sprite>& BackgroundImage() const { return m_backgroundImage; }
+  /// In place of the one that was loaded, until the next start.
+  void SetBackgroundImage(Asset<Sprite> picture) { m_backgroundImage = std::move(picture), OnBackgroundImageChangedEvent(); }
+  Signal<> OnBackgroundImageChangedEvent;
   Signal<Asset<Sprite>> OnProfilePictureChangedEvent;
   Signal<> OnDailyChestOpenedEvent;
   void NotifyDailyChestOpened() { OnDailyChestOpenedEvent(); }

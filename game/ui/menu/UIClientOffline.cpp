@@ -12,6 +12,7 @@ void UIClientOffline::OnCreate() {
   MainMenuManager::OnAllPlayerDataRetrievedEvent.Connect(this, [this] { OnAllPlayerDataRetrieved(); });
   MainMenuManager::OnReconnectionStarted.Connect(this, [] { UIPermanentCanvas::Instance().ShowReconnection(); });
   m_userData->OnUserdDataChangedEvent.Connect(this, [this] { OnUserDataChanged(); });
+  MainMenuManager::Instance().OnBackgroundImageChangedEvent.Connect(this, [this] { ShowBackground(); });
   m_matchmakingService->OnMatchmakeStateChangeEvent.Connect(
       this, [this](bool success, std::optional<ClientMatchmakeResponse> response) {
         static constexpr float fadeSeconds = 2;
@@ -68,8 +69,12 @@ void UIClientOffline::UpdateSeasonEndNotification() {
 
 void UIClientOffline::OnUserDataChanged() {
   if (!MainMenuManager::DataRetrieved) return;
-  if (const Asset<Sprite>& background = MainMenuManager::Instance().BackgroundImage()) backgroundImage->SetSprite(background);
+  ShowBackground();
   HideLoadingScreen().Forget();
+}
+
+void UIClientOffline::ShowBackground() {
+  if (const Asset<Sprite>& background = MainMenuManager::Instance().BackgroundImage()) backgroundImage->SetSprite(background);
 }
 
 Task<> UIClientOffline::HomeOpened() {

@@ -20,6 +20,7 @@ class UIClientOffline : public Component {
  private:
   void OnAllPlayerDataRetrieved();
   void OnUserDataChanged();
+  void ShowBackground();
   void UpdateSeasonEndNotification();
   Task<> ShowWhatWaits();
   Task<> HomeOpened();

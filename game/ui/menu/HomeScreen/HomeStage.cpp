@@ -3,11 +3,13 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/base/Waits.h"
 #include "engine/objects/TemplateData.h"
 #include "engine/objects/World.h"
 #include "engine/render/world/MeshRenderer.h"
 #include "engine/render/world/SpriteRenderer.h"
 #include "engine/ui/Canvases.h"
+#include "game/data/MainMenuManager.h"
 #include "game/figures/monsters/MonsterView.h"
 
 namespace {
@@ -46,6 +48,33 @@ void HomeStage::ShowPlace() {
   for (Object* before : place->Children()) world().Destroy(before);
   Ref<Object> made = world().Instantiate(Assets().Now<TemplateData>("arena/places/" + wanted), place.Get());
   made->Find("Ground")->Get<MeshRenderer>()->values.Set("_Marks", 0);  // those of a battle
+  KeepPicture().Forget();
+}
+
+Task<> HomeStage::KeepPicture() {
+  co_await EndOfFrame();  // its light and its camera have come
+  if (!Gpu::Context() || !MainMenuManager::Existing()) co_return;
+  IVec2 size(1320, 792);
+  RenderTexture picture(size, true, "the menu's place", 4);
+  DrawPlaceInto(picture);
+  MainMenuManager::Instance().SetBackgroundImage(Sprite::Of(picture.texture()));
+}
+
+void HomeStage::DrawPlaceInto(RenderTexture& picture) {
+  Vec3 home = team->transform.localPosition();
+  float fieldOfView = std::exchange(eye->fieldOfView, 36.f);  // the picture is larger than the screen
+  int samples = std::exchange(eye->samples, 1);               // it has its own
+  team->transform.SetLocalPosition({0, -1000, 0});
+  Quat turn = eye->object->transform.rotation();
+  eye->object->transform.SetRotation(turn * TurnAbout({1, 0, 0}, -7.5f));  // the screen shows its lower part
+  {
+    DrawInto into(picture);
+    eye->Render();
+  }
+  team->transform.SetLocalPosition(home);
+  eye->object->transform.SetRotation(turn);
+  eye->fieldOfView = fieldOfView;
+  eye->samples = samples;
 }
 
 Task<> HomeStage::ShowTeam(Latest::Ticket newest, std::vector<MonsterSkinData> skins) {

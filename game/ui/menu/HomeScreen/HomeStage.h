@@ -15,11 +15,15 @@ class HomeStage : public Component, public WatchesSize {
  private:
   std::vector<MonsterSkinData> Team() const;
   void ShowPlace();
+  /// The menu's other screens lie before a still picture of it, without the team.
+  Task<> KeepPicture();
+  void DrawPlaceInto(RenderTexture& picture);
   Task<> ShowTeam(Latest::Ticket newest, std::vector<MonsterSkinData> skins);
   /// Beside and half behind the trainer, whatever their sizes.
   void Arrange();
   void Fit();
 
+  Ref<Camera> eye;
   Ref<RigCamera> shot;
   Ref<Object> place, team, middle;
   std::vector<std::string> places;  // templates of arena/places, by the arena's number
@@ -31,5 +35,5 @@ class HomeStage : public Component, public WatchesSize {
   Latest m_teams;
   Task<> m_coming;
   Ref<UserData> m_userData;
-  COMPONENT(HomeStage, Component, FIELDS(shot, place, team, middle, places) INJECTED(m_userData))
+  COMPONENT(HomeStage, Component, FIELDS(eye, shot, place, team, middle, places) INJECTED(m_userData))
 };
