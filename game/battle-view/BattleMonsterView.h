@@ -16,7 +16,7 @@ class BattleMonsterView : public MonsterStateMachineBehaviour, public IMonsterVi
 
   void AddColorTint(Colour tint) override { m_figure->AddColorTint(tint); }
   void HideSprite() override { m_figure->HideSprite(); }
-  void ChangeToMainSprite() override { m_figure->ShowSprite(); }
+  void ChangeToMainSprite() override { m_figure->ChangeToMainSprite(); }
   float GetAnimationSpeed() const override { return m_figure->GetAnimationSpeed(); }
   void SetAnimationSpeed(float speed) override { m_figure->SetAnimationSpeed(speed); }
   void PlayAnimation(const std::string& name) override;

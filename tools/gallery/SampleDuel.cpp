@@ -45,7 +45,7 @@ Task<> SampleDuel::Begin() {
   });
   co_await isThere;
   m_battle = &Spawn<Battle>(*m_server, "Prefabs/Battle");
-  m_battle->StartOnServer(100000, 1);
+  m_battle->StartOnServer(3599, 1);
   for (int side : {0, 1}) Enter(side);
   NetConnection& guest = *m_server->Connections().at(0);
   m_server->SetOwner(*m_players[0], &guest);
@@ -75,7 +75,10 @@ void SampleDuel::Enter(int side) {
     team.SetMonster(slot, data);
   }
   monster.StartOnServer(*m_battle, player, side, side);
-  player.StartOnServer(*m_battle, monster, {}, team, side);
+  RpcClientInitializeData trainer;
+  trainer.playerName = side == 0 ? "Robin" : "Finn";
+  trainer.isBot = true;  // looks as its name says
+  player.StartOnServer(*m_battle, monster, trainer, team, side);
   m_battle->AddOnServer(player, monster);
   monster.ServerSetMonsterData(team.GetMonster(0));
   m_players[size_t(side)] = &player;

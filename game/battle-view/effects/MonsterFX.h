@@ -60,6 +60,18 @@ class SetOutlineFX : public BaseFX {
   COMPONENT(SetOutlineFX, BaseFX, FIELDS(animationTarget, Outline_Blend, Outline_Color, Outline_Width, Outline_uvDistortion))
 };
 
+/// Shows another picture of the caster, which its template names.
+class SpriteChangeFX : public BaseFX {
+ protected:
+  void CustomStart() override;
+  /// Unless a later effect has changed it again.
+  void CustomStop() override;
+
+ private:
+  std::string SpriteName;
+  COMPONENT(SpriteChangeFX, BaseFX, FIELDS(SpriteName))
+};
+
 /// Makes the caster larger, by one more step each time that its buff begins anew.
 class SpriteScaleFX : public BaseFX {
  protected:

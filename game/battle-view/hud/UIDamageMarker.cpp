@@ -7,7 +7,14 @@ void UIDamageMarker::Show(MonsterView& over, int place) {
   m_over = &over;
   m_place = place;
   m_seconds = 0;
+  LayoutNow(*object);  // it is placed by its width
   ShowNow();
+}
+
+float UIDamageMarker::HalfWidth() const {
+  if (!amountText) return object->rect()->width() / 2;
+  float picture = skillIcon->object->activeSelf() ? skillIcon->object->rect()->width() : 0;
+  return (amountText->object->rect()->width() + picture) / 2;
 }
 
 Vec2 UIDamageMarker::PlaceOver(const MonsterView& monster) const {
@@ -21,7 +28,7 @@ Vec2 UIDamageMarker::PlaceOver(const MonsterView& monster) const {
   Vec2 body = camera->ToScreen(box.centre());
   float width = std::abs(camera->ToScreen(box.high).x - camera->ToScreen(box.low).x);
   float inwards = body.x > screen.x / 2 ? -1 : 1;
-  Vec2 beside(inwards * (width / 2 + 110 * unit), -inwards * 40 * unit);  // both monsters' numbers have room
+  Vec2 beside(inwards * (width / 2 + (HalfWidth() + 10) * unit), -inwards * 40 * unit);  // both monsters' numbers have room
   return body + beside + nextBeside * unit * float(m_place);
 }
 

@@ -23,6 +23,8 @@ class UIDamageMarker : public Component {
  private:
   /// Above the head where there is room below the scoreboard, else beside the body, towards the middle.
   Vec2 PlaceOver(const MonsterView& monster) const;
+  /// Of what is written, with its picture.
+  float HalfWidth() const;
   void ShowNow();
 
   Ref<Label> amountText, conditionText;

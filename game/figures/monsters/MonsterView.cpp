@@ -1,9 +1,11 @@
 #include "game/figures/monsters/MonsterView.h"
 
+#include "engine/base/Log.h"
 #include "engine/base/Random.h"
 #include "engine/render/world/Billboard.h"
 #include "engine/render/world/Cameras.h"
 #include "game/base/AudioManager.h"
+#include "game/figures/monsters/SecondarySprites.h"
 
 Task<Ref<MonsterView>> MonsterView::Create(MonsterSkinData skin, Ref<Object> parent) {
   Task<Template> loadingFront = LoadSkinPrefab(skin, SpriteOrientation::FRONT);
@@ -23,7 +25,8 @@ void MonsterView::AddPicture(const Template& source, SpriteOrientation orientati
   Ref<Object> made = world().Instantiate(source, object);
   made->Add<Billboard>().upright = true;
   auto renderer = [&](const char* name) { return Ref<SpriteRenderer>(made->Child(name)->Get<SpriteRenderer>()); };
-  m_pictures[size_t(orientation)] = {made->Get<Animator>(), renderer("Sprite"), renderer("Shadow")};
+  Ref<SpriteRenderer> sprite = renderer("Sprite");
+  m_pictures[size_t(orientation)] = {made->Get<Animator>(), sprite, renderer("Shadow"), sprite->sprite()};
 }
 
 // --- What it does ---
@@ -130,6 +133,27 @@ void MonsterView::ShowPictures() {
 void MonsterView::RemoveShadow() {
   m_hasShadow = false;
   ShowPictures();
+}
+
+Asset<Sprite> MonsterView::Picture::Other(std::string_view name) const {
+  auto* others = animator->object->Get<SecondarySprites>();
+  return others ? others->Find(name) : Asset<Sprite>();
+}
+
+void MonsterView::ChangeToSecondarySprite(std::string_view name) {
+  if (!Seen().Other(name)) return LogError("Trying to change to sprite {}, but it is not defined for this monster", name);
+  for (Picture& picture : m_pictures)
+    if (Asset<Sprite> other = picture.Other(name)) picture.sprite->SetSprite(other);
+}
+
+bool MonsterView::IsUsingSprite(std::string_view name) const {
+  Asset<Sprite> other = Seen().Other(name);
+  return other && Seen().sprite->sprite() == other;
+}
+
+void MonsterView::ChangeToMainSprite() {
+  for (Picture& picture : m_pictures) picture.sprite->SetSprite(picture.main);
+  ShowSprite();
 }
 
 void MonsterView::CopyTo(SpriteRenderer& copy) const {

@@ -52,6 +52,10 @@ class MonsterView : public Component {
   void Alpha(float alpha);
   void ScaleAbsolute(float scale) { object->transform.SetLocalScale(scale); }
   void RemoveShadow();
+  /// Another picture of it, which its template names; see SecondarySprites.
+  void ChangeToSecondarySprite(std::string_view name);
+  bool IsUsingSprite(std::string_view name) const;
+  void ChangeToMainSprite();
   /// Lets another renderer show what is seen of it now.
   void CopyTo(SpriteRenderer& copy) const;
 
@@ -68,6 +72,8 @@ class MonsterView : public Component {
   struct Picture {
     Ref<Animator> animator;
     Ref<SpriteRenderer> sprite, shadow;
+    Asset<Sprite> main;
+    Asset<Sprite> Other(std::string_view name) const;
   };
   void AddPicture(const Template& source, SpriteOrientation orientation);
   const Picture& Seen() const { return m_pictures[size_t(m_orientation)]; }

@@ -3,5 +3,6 @@
 #include "engine/objects/Classes.h"
 #include "game/figures/monsters/AnimationEventListener.h"
 #include "game/figures/monsters/MonsterView.h"
+#include "game/figures/monsters/SecondarySprites.h"
 
-void RegisterMonsterFigures() { RegisterClasses<MonsterView, AnimationEventListener>(); }
+void RegisterMonsterFigures() { RegisterClasses<MonsterView, AnimationEventListener, SecondarySprites>(); }
