@@ -299,6 +299,7 @@ TEST_F(SkillsAndBuffs, WhatHarms) {
       {"100 / 100", "FlameOcean FlameOcean 2s", "100 FlameOcean2 / 40 FlameOceanDebuff_Lv2"},
       {"100 / 100", "FlameOcean FlameOcean FlameOcean", "100 FlameOcean3 / 30 FlameOceanDebuff_Lv3"},
       {"100 / 100", "FlameOcean FlameOcean 8s", "100 FlameOcean / 50"},
+      {"100 FireOrbBuff RockOrbBuff / 100", "FlameOcean", "100 RockOrbBuff FlameOcean / 90 FlameOceanDebuff_Lv1"},
       {"100 / 100", "SleepPowder <!Bite Whisper", "100 / 80"},
       {"100 / 100", "<KiWave.. Lullaby", "80 / 100"},
       {"100 / 100", "Taunt <!Meditate <Bite", "80 / 100 Taunt"},
@@ -421,6 +422,20 @@ TEST_F(SkillsAndBuffs, SurviveAnyOrder) {
     EXPECT_EQ(battle.Difference(), "");
     if (HasFailure() && !wanted) return;
   }
+}
+
+TEST_F(SkillsAndBuffs, GrowOnBothSidesInTheLastMomentToo) {
+  BattleFixture battle(BattleFixture::Side("me", {BattleFixture::Monster("Emberkit", {1})}),
+                       BattleFixture::Side("you", {BattleFixture::Monster("Emberkit", {1})}));
+  MonsterController& monster = battle.mine();
+  for (bool isLast : {false, true}) {
+    monster.AddBuff(*monster.GetSkill(0), BuffDef::GenerateIdFromName("MeditateBuff"));
+    if (isLast) battle.theirs().SetHP(0);
+    battle.Pass(BattleRoom::tick);
+  }
+  battle.Pass(1.5f);
+  EXPECT_EQ(monster.FindBuff("MeditateBuff")->BuffLevel, 2);
+  EXPECT_EQ(battle.Difference(), "");
 }
 
 TEST_F(SkillsAndBuffs, BotsAskBeforeTheyUseThem) {

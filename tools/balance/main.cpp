@@ -111,22 +111,32 @@ std::map<int, Wins> HowSkillsDecide(const std::vector<Use>& uses) {
   return skills;
 }
 
+/// One of many shares, and whether it is as it should be.
+struct Judgement {
+  float share;
+  bool holds;
+  std::string told;
+};
+
+/// All that fail, and the outermost of the others.
+void Tell(std::vector<Judgement> all) {
+  std::ranges::sort(all, std::greater(), &Judgement::share);
+  for (size_t i = 0; i < all.size(); i++)
+    if (!all[i].holds)
+      Aim(false, all[i].told);
+    else if (i < 3 || i + 3 >= all.size())
+      fmt::print("    {}\n", all[i].told);
+}
+
 void JudgeSkills(const Report& report, bool all) {
   std::map<int, Wins> skills = HowSkillsDecide(report.uses);
-  std::vector<std::pair<float, int>> order;
+  std::vector<Judgement> judged;
   for (auto& [id, wins] : skills)
-    if (wins.fought >= 100) order.emplace_back(wins.Share(), id);
-  std::ranges::sort(order, std::greater());
-  for (size_t i = 0; i < order.size(); i++) {
-    auto [share, id] = order[i];
-    bool holds = share - skills[id].Error() <= 0.6f;
-    std::string told =
-        fmt::format("skill {} {} decides {:.0f} % of {}", id, Tables().SkillDefs[id]->name, 100 * share, skills[id].fought);
-    if (!holds)
-      Aim(false, told);
-    else if (i < 3 || i + 3 >= order.size())
-      fmt::print("    {}\n", told);
-  }
+    if (wins.fought >= 100)
+      judged.push_back(
+          {wins.Share(), wins.Share() - wins.Error() <= 0.6f,
+           fmt::format("skill {} {} decides {:.0f} % of {}", id, Tables().SkillDefs[id]->name, 100 * wins.Share(), wins.fought)});
+  Tell(std::move(judged));
   if (all)
     for (const MonsterSkillDef& learned : Tables().MonsterSkillDefs)
       if (!skills.contains(learned.SkillId)) Aim(false, fmt::format("{} is never used", learned.SkillName));
@@ -200,26 +210,31 @@ void Duels(int rounds, uint64_t seed) {
       }
   }
   AimForNoFaults(report);
+  std::vector<Judgement> judged;
   for (auto& [name, wins] : races)
-    if (std::abs(wins.Share() - 0.5f) - wins.Error() > 0.1f)
-      Aim(false, fmt::format("{} wins {:.0f} % of {} duels", name, 100 * wins.Share(), wins.fought));
+    judged.push_back({wins.Share(), std::abs(wins.Share() - 0.5f) - wins.Error() <= 0.1f,
+                      fmt::format("{} wins {:.0f} % of {} duels", name, 100 * wins.Share(), wins.fought)});
+  Tell(std::move(judged));
 }
 
 /// Against what it was before.
 void Evolutions(int rounds, uint64_t seed) {
   Report report;
   Random random(seed);
+  std::vector<Judgement> judged;
   for (const MonsterEvolutionDef& evolution : Tables().MonsterEvolutionDefs) {
     const MonsterDef &younger = *Tables().MonsterDefs[evolution.monsterRaceID],
                      &later = *Tables().MonsterDefs[evolution.evoMonsterRaceID];
-    int balance = 0;
+    Wins wins;
     for (int round = 0; round < rounds; round++) {
       BattleResult result = Duel(later, younger, random, report);
-      balance += Battle::IsWinner(0, result) - Battle::IsWinner(1, result);
+      if (result != BattleResult::Draw) wins.Add(Battle::IsWinner(0, result));
     }
-    if (balance <= 0) Aim(false, fmt::format("{} doesn't beat {}: {} of {} duels", later.name, younger.name, balance, rounds));
+    judged.push_back({wins.Share(), wins.Share() > 0.5f,
+                      fmt::format("{} beats {} in {:.0f} % of {} duels", later.name, younger.name, 100 * wins.Share(), rounds)});
   }
   AimForNoFaults(report);
+  Tell(std::move(judged));
 }
 }  // namespace
 

@@ -56,8 +56,8 @@ class FlameOcean : public FadingBuff {
   void OnCreate() override {
     FadingBuff::OnCreate();
     SetLifetime(LifetimeOfLevel());
-    for (auto& buff : mMonster->BuffDebuffs())
-      if (auto* orb = dynamic_cast<BaseOrbBuff*>(buff.Get()); orb && orb->Def()->name != "EvilOrbBuff") orb->Explode();
+    for (const char* burnsUp : {"WaterOrbBuff", "FireOrbBuff", "ElectricOrbBuff"})
+      if (auto* orb = dynamic_cast<BaseOrbBuff*>(mMonster->FindBuff(burnsUp))) orb->Explode();
   }
   void OnRefresh() override {
     FadingBuff::OnRefresh();
@@ -151,9 +151,10 @@ class VortexBuff : public BuffControllerBase {
   float m_damageAbsorbed = 0;
 };
 
-/// Each step lets a stone fall on the enemy.
+/// Each step lets a stone fall on the enemy. Its creation parameter goes down whenever it is cast again.
 class MeteorRainBuff : public BuffControllerBase {
  public:
+  void OnRefresh() override { CreationParam--; }
   void OnSequentialEffect() override {
     MonsterController* enemy = battle().GetFirstEnemy(*mMonster);
     if (!enemy || !enemy->IsOnField()) return;

@@ -33,9 +33,11 @@ class LastingOrb : public BaseOrbBuff {
   }
   bool MayHurt() {
     if (m_rest > 0) return false;
-    m_rest = 1.5f;
+    m_rest = Rest();
     return true;
   }
+  /// Seconds between two hits.
+  virtual float Rest() const { return 1.5f; }
 
  private:
   float m_rest = 0;  // seconds
@@ -84,6 +86,7 @@ class SuperOrbBuff : public LastingOrb {
   void OnShotTouched(Projectile&) override {
     if (MayHurt()) Bounce();
   }
+  float Rest() const override { return mDef->GetCustomDataFloat("damageCooldownTime"); }
 
  private:
   void Bounce() {

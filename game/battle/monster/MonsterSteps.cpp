@@ -10,7 +10,7 @@ void MonsterController::OnUpdate(float seconds) {
 void MonsterController::Step(float engineSeconds) {
   float seconds = engineSeconds * mTimeScale;
   TakeMeasure(seconds);
-  if (mBattle->IsFighting() && IsOnField()) UpdateBuffs(seconds);
+  UpdateBuffs(seconds);
   for (size_t i = 0, count = mSkills.size(); i < std::min(count, mSkills.size()); i++) mSkills[i]->Update(seconds);
   if (IsServers()) ReadyTurbos();
   UpdateState(seconds);
@@ -37,14 +37,15 @@ void MonsterController::TakeMeasure(float seconds) {
 }
 
 void MonsterController::UpdateBuffs(float seconds) {
+  bool areInForce = mBattle->IsFighting() && IsOnField();
   for (size_t i = 0; i < mBuffDebuffs.size(); i++) {
     BuffControllerBase& buff = *mBuffDebuffs[i];
-    buff.Update(seconds);
-    if (IsServers() && buff.SteppedInLastUpdate()) {
+    if (areInForce) buff.Update(seconds);
+    if (IsServers() && areInForce && buff.SteppedInLastUpdate()) {
       ToAll(&MonsterController::RpcBuffDebuffStep, buff.Def()->ID(), buff.EffectorId());
       BuffStepEvent(buff);
     }
-    if (!buff.ShouldBeRestarted()) continue;
+    if (!buff.ShouldBeRestarted()) continue;  // in the battle's last moment, too
     if (IsServers()) ToAll(&MonsterController::RpcBuffDebuffRestarted, buff.Def()->ID(), buff.EffectorId());
     buff.DoRestart();
     BuffRestartedEvent(buff);
