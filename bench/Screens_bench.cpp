@@ -76,4 +76,21 @@ void Reopening(benchmark::State& state) {
   }
 }
 BENCHMARK(Reopening)->Unit(benchmark::kMicrosecond);
+
+/// A frame in which one picture moves, while so many screens are kept closed.
+void FrameBesideClosedScreens(benchmark::State& state) {
+  Scene scene("StageMenu");
+  Template crowd = ScreenOf300();
+  Object& place = *scene.menu.menu().Find("Popups");
+  for (int i = 0; i < state.range(0); i++) scene.stage.world.Instantiate(crowd, &place)->Get<IScreen>()->DisableRendering();
+  Object& mover = *scene.stage.world.Instantiate(ReadTemplate("Image Mover  size=100,100\n"), &place);
+  scene.Frames(5);
+  float way = 0;
+  for (auto _ : state) {
+    mover.rect()->SetPosition({way = way > 500 ? 0 : way + 1, 0});
+    scene.stage.world.Frame(0.02);
+  }
+  state.counters["objects"] = double(scene.stage.world.objectCount());
+}
+BENCHMARK(FrameBesideClosedScreens)->Arg(0)->Arg(100)->Unit(benchmark::kMicrosecond);
 }  // namespace

@@ -64,6 +64,11 @@ class Object final : public Owner {
     return nullptr;
   }
   template <class T> std::vector<T*> All() const;
+  /// The same without a list: `visit` adds and removes none.
+  template <class T, class F> void Each(F&& visit) const {
+    for (auto& component : m_components)
+      if (T* found = Cast<T>(*component)) visit(*found);
+  }
   std::vector<Component*> Components() const;
   /// Runs OnCreate inside the call when the object is active. Its required neighbours come first.
   template <std::derived_from<Component> T> T& Add() { return static_cast<T&>(AddComponent(ClassRegistry::Of(typeid(T)))); }

@@ -105,13 +105,11 @@ void World::Release() {
   m_buried.clear();
 }
 
-std::vector<ChangedObject> World::TakeChanged() {
-  std::vector<ChangedObject> changed;
-  changed.reserve(m_changed.size());
+void World::TakeChanged(std::vector<ChangedObject>& changed) {
+  changed.clear();
   for (Object* object : m_changed)
     if (uint8_t changes = std::exchange(object->m_changes, 0); !object->Ended()) changed.push_back({object, changes});
-  m_changed.clear();  // keeps its memory: this happens in every frame
-  return changed;
+  m_changed.clear();
 }
 
 Object& World::Adopt(std::unique_ptr<Object> object, Object* parent) {

@@ -79,7 +79,7 @@ class World : public Owner {
   Signal<std::string> sceneUnloaded;  // with its name; the old objects are gone
 
   /// Living objects that changed since the last call, each once. For the canvases.
-  std::vector<ChangedObject> TakeChanged();
+  void TakeChanged(std::vector<ChangedObject>& changed);
   size_t objectCount() const { return m_objectCount; }
 
  private:

@@ -74,15 +74,14 @@ std::shared_ptr<CanvasTree> Canvases::TreeOf(const Object& object) const {
 }
 
 bool Canvases::TakeChanges() {
-  std::vector<ChangedObject> changes = m_world.TakeChanged();
-  if (std::ranges::any_of(changes, [](const ChangedObject& changed) { return changed.changes & ChangedTree; }) ||
+  m_world.TakeChanged(m_changes);
+  if (std::ranges::any_of(m_changes, [](const ChangedObject& changed) { return changed.changes & ChangedTree; }) ||
       std::ranges::any_of(m_trees, [](auto& tree) { return !tree->canvas(); }))
     FindCanvases();
   bool any = false;
-  for (const ChangedObject& changed : changes) {
+  for (const ChangedObject& changed : m_changes) {
     if (!changed.object->rect()) continue;
-    if (changed.changes & ChangedLook)
-      for (Graphic* graphic : changed.object->All<Graphic>()) graphic->m_stale = true;
+    if (changed.changes & ChangedLook) changed.object->Each<Graphic>([](Graphic& graphic) { graphic.m_stale = true; });
     if (!(changed.changes & ChangedTree) && IsClosed(*changed.object)) continue;
     std::shared_ptr<CanvasTree> tree = TreeOf(*changed.object);
     if (!tree) continue;

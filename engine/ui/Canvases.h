@@ -3,11 +3,11 @@
 #include <vector>
 
 #include "engine/base/Time.h"
+#include "engine/objects/World.h"
 #include "engine/ui/CanvasTree.h"
 
 class Camera;
 class Input;
-class World;
 
 /// All canvases of the world: lays them out and draws them in their phases of the frame, and tells the input what lies
 /// below a point. There is one at a time, made after the World, the Input and the Cameras.
@@ -61,7 +61,8 @@ class Canvases : public Owner {
   PicturePrint m_drawn;  // of what the screen shows
   uint64_t m_drawnFrame = 0;
   Trees m_trees;
-  std::vector<const Object*> m_closed;  // those of canvases that are off, by address
+  std::vector<ChangedObject> m_changes;  // of this frame; keeps its memory
+  std::vector<const Object*> m_closed;   // those of canvases that are off, by address
 };
 
 Canvases& TheCanvases();

@@ -62,8 +62,9 @@ void Graphic::BuildAll(const Area& area, float pixelsPerUnit, bool grey) {
   Build(m_shape, area, pixelsPerUnit);
   if (grey && !m_material)
     for (ShapeCorner& corner : m_shape.corners) corner.extra.x = 1;
-  for (VertexEffect* effect : object->All<VertexEffect>())
-    if (effect->IsAwake()) effect->Modify(m_shape);
+  object->Each<VertexEffect>([&](VertexEffect& effect) {
+    if (effect.IsAwake()) effect.Modify(m_shape);
+  });
   m_stale = m_askAgain;
   m_builtArea = area;
   m_builtScale = pixelsPerUnit;

@@ -1,5 +1,5 @@
 #pragma once
-#include <vector>
+#include <boost/container/small_vector.hpp>
 
 #include "engine/render/text/TextLayout.h"
 
@@ -17,7 +17,7 @@ class LineBreaks {
   /// A width of 0 has no limit.
   LineBreaks(const ShapedText& text, float size, float width);
 
-  std::vector<LineBreak> lines;
+  boost::container::small_vector<LineBreak, 4> lines;
   bool cutsWords = false;  // a word was longer than a line
   float widest = 0;
 

@@ -29,14 +29,23 @@ struct Tag {
 
 class MarkupReader {
  public:
-  MarkedText result;
+  MarkedText& result;
+
+  explicit MarkupReader(MarkedText& marked) : result(marked) {
+    result.text.clear();
+    result.parts.clear();
+    result.pictures.clear();
+    result.links.clear();
+  }
 
   void AddText(std::string_view text) {
     if (text.empty()) return;
     int begin = int(result.text.size());
-    std::u16string added = ToUtf16(text);
-    std::ranges::replace(added, MarkedText::pictureMark, u'\xFFFD');
-    result.text += added;
+    if (std::ranges::all_of(text, [](char letter) { return letter > 0; }))  // most texts, and nothing is made for them
+      result.text.append(text.begin(), text.end());
+    else
+      result.text += ToUtf16(text);
+    std::replace(result.text.begin() + begin, result.text.end(), MarkedText::pictureMark, u'\xFFFD');
     TextFormat format = Format();
     if (result.parts.empty() || result.parts.back().format != format) result.parts.push_back({begin, format});
   }
@@ -118,8 +127,8 @@ class MarkupReader {
 };
 }  // namespace
 
-MarkedText ReadMarkup(std::string_view text) {
-  MarkupReader reader;
+void ReadMarkup(std::string_view text, MarkedText& result) {
+  MarkupReader reader(result);
   size_t shown = 0;  // up to here all is done
   for (size_t open = text.find('<'); open != text.npos; open = text.find('<', open + 1)) {
     size_t close = text.find_first_of("<>", open + 1);
@@ -129,15 +138,24 @@ MarkedText ReadMarkup(std::string_view text) {
     if (reader.Take(text.substr(open + 1, close - open - 1))) shown = close + 1;
   }
   reader.AddText(text.substr(shown));
-  if (reader.result.parts.empty()) reader.result.parts.push_back({0, {}});
-  return std::move(reader.result);
+  if (result.parts.empty()) result.parts.push_back({0, {}});
+}
+
+MarkedText ReadMarkup(std::string_view text) {
+  MarkedText result;
+  ReadMarkup(text, result);
+  return result;
+}
+
+void TextAsItStands(std::string_view text, MarkedText& result) {
+  MarkupReader(result).AddText(text);
+  if (result.parts.empty()) result.parts.push_back({0, {}});
 }
 
 MarkedText TextAsItStands(std::string_view text) {
-  MarkupReader reader;
-  reader.AddText(text);
-  if (reader.result.parts.empty()) reader.result.parts.push_back({0, {}});
-  return std::move(reader.result);
+  MarkedText result;
+  TextAsItStands(text, result);
+  return result;
 }
 
 std::string AsMarkup(std::string_view plain) {

@@ -32,8 +32,10 @@ struct MarkedText {
 
 /// Tags: <color=red> <color=#ff8800> <size=30> <b> <i> <link=id>, each ended by </…>, and <sprite="ui_icons" index=0>,
 /// which is the sprite "ui_icons/0". Whatever else is in angle brackets shows as text.
+void ReadMarkup(std::string_view text, MarkedText& result);
 MarkedText ReadMarkup(std::string_view text);
 /// Without looking for tags: for names and messages of other players.
+void TextAsItStands(std::string_view text, MarkedText& result);
 MarkedText TextAsItStands(std::string_view text);
 /// Makes it a part of a text with tags that holds none itself: for names in the middle of our own words.
 std::string AsMarkup(std::string_view plain);

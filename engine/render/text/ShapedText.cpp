@@ -33,8 +33,20 @@ Character CharacterAt(const std::u16string& text, int index, int end) {
 }
 }  // namespace
 
-ShapedText::ShapedText(MarkedText text, std::string_view font, bool bold, bool italic)
-    : marked(std::move(text)), fonts(&FontChain::Of(font, bold, italic)), m_bold(bold), m_italic(italic), m_font(font) {
+ShapedText::ShapedText(MarkedText text, std::string_view font, bool bold, bool italic) : marked(std::move(text)) {
+  Shape(font, bold, italic);
+}
+
+void ShapedText::Shape(std::string_view font, bool bold, bool italic) {
+  fonts = &FontChain::Of(font, bold, italic);
+  m_font = font;
+  m_bold = bold;
+  m_italic = italic;
+  runs.clear();
+  letters.clear();
+  m_breaks.clear();
+  hasReversed = false;
+  m_pictures = 0;
   int size = int(marked.text.size());
   letters.reserve(size_t(size));
   for (int begin = 0; begin <= size;) {

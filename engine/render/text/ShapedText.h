@@ -29,12 +29,16 @@ struct ShapedText {
     bool IsReversed() const { return level & 1; }
   };
 
+  ShapedText() = default;
   ShapedText(MarkedText text, std::string_view font, bool bold, bool italic);
   ShapedText(ShapedText&&) = default;
   ShapedText& operator=(ShapedText&&) = default;
 
+  /// After `marked` has changed; in the memory of the text before.
+  void Shape(std::string_view font, bool bold, bool italic);
+
   MarkedText marked;
-  const FontChain* fonts;
+  const FontChain* fonts = nullptr;
   std::vector<Run> runs;
   std::vector<Letter> letters;  // in the order of reading
   bool hasReversed = false;
@@ -50,6 +54,6 @@ struct ShapedText {
 
   mutable std::vector<bool> m_breaks;  // found when first asked for
   int m_pictures = 0;
-  bool m_bold, m_italic;
+  bool m_bold = false, m_italic = false;
   std::string m_font;
 };

@@ -1,6 +1,4 @@
 #pragma once
-#include <optional>
-
 #include "engine/render/text/TextLayout.h"
 
 struct TextFont {
@@ -26,8 +24,9 @@ class TextBlock {
   std::string m_text;
   bool m_plain = false;
   TextFont m_font;
-  mutable std::optional<ShapedText> m_shaped;
-  mutable std::optional<TextLayout> m_layout;
+  mutable ShapedText m_shaped;
+  mutable TextLayout m_layout;
+  mutable bool m_isShaped = false, m_isLaidOut = false;
   mutable TextFlow m_flow;
   mutable Vec2 m_room{0, 0};
 };

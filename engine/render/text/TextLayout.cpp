@@ -1,6 +1,7 @@
 #include "engine/render/text/TextLayout.h"
 
 #include <algorithm>
+#include <boost/container/small_vector.hpp>
 #include <cmath>
 #include <hb.h>
 #include <limits>
@@ -134,8 +135,9 @@ class LayoutMaker {
   }
 
   /// From left to right; their letters are still counted in the shaped text.
-  std::vector<TextLayout::Piece> PiecesOf(const LineBreak& line) const {
-    std::vector<TextLayout::Piece> pieces;
+  using Pieces = boost::container::small_vector<TextLayout::Piece, 4>;
+  Pieces PiecesOf(const LineBreak& line) const {
+    Pieces pieces;
     for (uint32_t letter = line.first; letter < line.last;) {
       uint32_t first = letter, run = m_text.letters[first].run;
       while (letter < line.last && m_text.letters[letter].run == run) letter++;
@@ -150,7 +152,7 @@ class LayoutMaker {
     for (const TextLayout::Piece& piece : pieces) levels.push_back(piece.level);
     std::vector<int32_t> order(pieces.size());
     ubidi_reorderVisual(levels.data(), int32_t(levels.size()), order.data());
-    std::vector<TextLayout::Piece> ordered;
+    Pieces ordered;
     for (int32_t place : order) ordered.push_back(pieces[size_t(place)]);
     return ordered;
   }
@@ -178,7 +180,13 @@ class LayoutMaker {
 };
 }  // namespace
 
-TextLayout::TextLayout(const ShapedText& text, const TextFlow& flow, Vec2 room) { LayoutMaker(*this, text, flow, room).Run(); }
+void TextLayout::Set(const ShapedText& text, const TextFlow& flow, Vec2 room) {
+  lines.clear();
+  pieces.clear();
+  letters.clear();
+  isCut = false;
+  LayoutMaker(*this, text, flow, room).Run();
+}
 
 Vec2 PreferredSize(const ShapedText& text, const TextFlow& flow, float width) {
   LineBreaks breaks(text, flow.maxSize > 0 ? flow.maxSize : flow.size, flow.wrap ? width : 0);

@@ -51,7 +51,10 @@ struct TextLayout {
   bool isCut = false;  // it ends in "…"
 
   /// A room of 0 in one direction has no limit there.
-  TextLayout(const ShapedText& text, const TextFlow& flow, Vec2 room);
+  TextLayout(const ShapedText& text, const TextFlow& flow, Vec2 room) { Set(text, flow, room); }
+  TextLayout() = default;
+  /// The same, in the memory of the lines before.
+  void Set(const ShapedText& text, const TextFlow& flow, Vec2 room);
 
   /// The number of the link at a point, in the order of the text; -1 for none.
   int LinkAt(Vec2 point) const;
