@@ -1,15 +1,22 @@
 #include "game/ui/framework/screens/HighlightWithCurrentScreen.h"
 
+#include "engine/base/Threads.h"
+
 void HighlightWithCurrentScreen::OnCreate() {
   m_button = object->Get<Button>();
   if (m_childScreenNameToHighlight.empty()) return m_button->SetInteractable(false);
   if (!m_screenParent) return;
-  m_screenParent->OnCurrentChildChangedEvent().Connect(this, [this](Ref<IScreen> child) { OnChildChanged(child); });
+  m_screenParent->OnChildExpected.Connect(this, [this](std::string child) { ShowFor(child); });
 }
 
-void HighlightWithCurrentScreen::OnChildChanged(Ref<IScreen> child) {
-  if (!child) return;
-  bool active = child->Name() != m_childScreenNameToHighlight;
+/// The way begins in the next frame: until then the button stays pressed, or it would go dark in between.
+void HighlightWithCurrentScreen::OnPointerClick(const PointerEvent& event) {
+  m_button->OnPointerDown(event);
+  Post(m_button, [event](Button& button) { button.OnPointerUp(event); });
+}
+
+void HighlightWithCurrentScreen::ShowFor(const std::string& child) {
+  bool active = child != m_childScreenNameToHighlight;
   m_button->SetInteractable(active);
   if (m_highlightMode != HighlightMode::RenderToggle) return;
   for (Graphic* graphic : object->AllBelow<Graphic>())

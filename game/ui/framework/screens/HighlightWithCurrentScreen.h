@@ -5,17 +5,18 @@
 enum class HighlightMode { InteractionToggle = 0, RenderToggle = 1 };
 ENUM(HighlightMode, InteractionToggle, RenderToggle)
 
-/// Shows on a tab's button that its screen is the one that is open: the button can't be pressed then, and with
+/// Shows on a tab's button that its screen is the one that is open or on its way: the button can't be pressed then, and with
 /// RenderToggle doesn't show either.
-class HighlightWithCurrentScreen : public Component {
+class HighlightWithCurrentScreen : public Component, public HandlesClick {
  public:
   using Required = Neighbours<Button>;
+  void OnPointerClick(const PointerEvent& event) override;
 
  protected:
   void OnCreate() override;
 
  private:
-  void OnChildChanged(Ref<IScreen> child);
+  void ShowFor(const std::string& child);
 
   HighlightMode m_highlightMode = HighlightMode::InteractionToggle;
   Ref<Screen> m_screenParent;

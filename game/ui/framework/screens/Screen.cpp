@@ -244,6 +244,10 @@ Task<> Screen::MakeRoom(Task<> loaded) {
   co_await both;  // for its failure
 }
 
+void Screen::Expect(std::string child) {
+  if (child != std::exchange(m_expectedChild, child)) OnChildExpected(child);
+}
+
 Task<Ref<IScreen>> Screen::OpenChild(std::string address) {
   if (!std::ranges::count(m_childrenAddresses, address))
     throw std::runtime_error("Child not found: " + address + " under Screen: " + Name());
@@ -251,6 +255,15 @@ Task<Ref<IScreen>> Screen::OpenChild(std::string address) {
     co_return m_currentChildScreen;
 
   int closes = m_closes;
+  Expect(address);
+  struct Expected {
+    Ref<Screen> screen;
+    const std::string& child;
+    ~Expected() {  // no later navigation expects another one, and this one may have failed
+      if (screen && screen->m_expectedChild == child)
+        screen->Expect(screen->m_currentChildScreen ? screen->m_currentChildScreen->Name() : "");
+    }
+  } expected{this, address};
   Task<Ref<IScreen>> load = m_screenCache->Get(address, m_viewPort, this, m_injector);
   Task<> loaded = All(load);
   m_loadingCover->ShowLoadingCoverWhile(key(), loaded, [](std::exception_ptr) {}).Forget();

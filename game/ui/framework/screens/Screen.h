@@ -41,6 +41,8 @@ class Screen : public Component, public IScreen {
   /// For buttons.
   void TriggerClose() { Close().Forget(); }
   Signal<> OnOpenStarted;
+  /// With the name of the child that is on its way, so that its button answers at once; with the present one's if it can't come.
+  Signal<std::string> OnChildExpected;
 
  protected:
   /// At the end of its creation; services and parent are there.
@@ -73,6 +75,7 @@ class Screen : public Component, public IScreen {
   Task<> CloseNow();
   void LeaveOptimized();
   Task<> MakeRoom(Task<> loaded);
+  void Expect(std::string child);
   Task<Ref<IScreen>> OpenChild(std::string address);
 
   bool m_unloadWhenDeactivated = false;
@@ -93,6 +96,7 @@ class Screen : public Component, public IScreen {
   Signal<> m_onClosed;
   Signal<> m_closeStarted;
   Task<> m_closing;
+  std::string m_expectedChild;
   int m_closes = 0;  // so that a child which arrives too late stays shut
   COMPONENT(Screen, Component,
             FIELDS(m_unloadWhenDeactivated, m_childrenAddresses, m_viewPort, OnOpenStarted)

@@ -14,6 +14,7 @@
 #include "game/ui/framework/layer/Toasts.h"
 #include "game/ui/framework/layer/UserInteractionBlocking.h"
 #include "game/ui/framework/registry/ScreenStage.h"
+#include "game/ui/framework/screens/HighlightWithCurrentScreen.h"
 #include "game/ui/framework/screens/RemovableStack.h"
 #include "game/ui/framework/screens/ScreenPath.h"
 
@@ -67,6 +68,12 @@ struct ScreensTest : testing::Test {
   ScreenManager Manager  m_rootScreen=Root m_screensToPreload_Address=[Editor]
   ToldScreen Root  at=fill m_childrenAddresses=[Home Editor Broken Slow Missing Lobby Arena] m_viewPort=Screens
     Object Screens  at=fill
+    Button HomeTab
+      + HighlightWithCurrentScreen  m_screenParent=Root m_childScreenNameToHighlight=Home
+    Button LobbyTab
+      + HighlightWithCurrentScreen  m_screenParent=Root m_childScreenNameToHighlight=Lobby
+    Button MissingTab
+      + HighlightWithCurrentScreen  m_screenParent=Root m_childScreenNameToHighlight=Missing
   Object Popups  at=fill
 )");
     Assets().catalogue.AddFolder(folder);
@@ -106,6 +113,13 @@ struct ScreensTest : testing::Test {
            stage.world.First<LoadingCoverComponent>()->IsShown();
   }
   std::string Current() { return manager().CurrentScreen() ? manager().CurrentScreen()->GetPath() : "none"; }
+  /// The tabs that show as open.
+  std::string OpenTabs() {
+    std::string open;
+    for (const char* tab : {"HomeTab", "LobbyTab", "MissingTab"})
+      if (!stage.world.Named(tab)->Get<Button>()->interactable()) open += tab;
+    return open;
+  }
   using Story = std::vector<std::string>;
 
   inline static const std::string animated =
@@ -203,6 +217,21 @@ TEST_F(ScreensTest, AScreenThatCannotBeLoadedIsTriedAgain) {
   Assets().catalogue.AddFolder(folder);
   EXPECT_TRUE(GoTo("/Missing"));
   std::filesystem::remove(folder / "Missing.template");
+}
+
+TEST_F(ScreensTest, ATabAnswersBeforeItsScreenIsThere) {
+  GoTo("/Lobby");
+  EXPECT_EQ(OpenTabs(), "LobbyTab");
+  Task<Ref<IScreen>> going = manager().GoToScreen("/Home");
+  EXPECT_EQ(OpenTabs(), "HomeTab");
+  EXPECT_TRUE(IsOpen("Lobby"));  // still fading out
+  Finish(going);
+  EXPECT_EQ(OpenTabs(), "HomeTab");
+  ExpectLog("Missing");
+  going = manager().GoToScreen("/Missing");
+  EXPECT_EQ(OpenTabs(), "MissingTab");
+  Finish(going);
+  EXPECT_EQ(OpenTabs(), "HomeTab");
 }
 
 TEST_F(ScreensTest, AMenuWhoseFirstScreenIsMissingSaysSoAndLeadsToTheOthers) {
