@@ -39,7 +39,8 @@ void RegisterUiFramework() {
                   UITabbedMenu, UISideMenu, UIAnimatedProgressBar>();
   RegisterClasses<UIWindowBase, CanvasCallbackManager, DynamicGridLayout, UIContentAwareGridLayout, UIClampSize, NonDrawingImage,
                   UIReusableList, UIFlexibleGridLayout, UIGridAutoResizeElements>();
-  RegisterClasses<Tooltip, ShowTooltip, UIDragAndDrop, UIDragBypass, UICollectionElementPanel, UIOnClickBypassSelective>();
+  RegisterClasses<Tooltip, ShowTooltip, UIDragAndDrop, UIDragBypass, UICollectionElementPanel, UIOnClickBypass,
+                  UIOnClickBypassSelective>();
   RegisterClasses<UIFitInRect, UIKeepCentered, UIKeepInScreen, UIScaleWithParent, UISetZ, UIMatchParentSize,
                   UISimpleContentFitter, UIAdjustPivotToSprite, UIExpandibleText, UIMoveTransformWithKeyboard>();
   RegisterClasses<UIEffectJumpAnimation, UIFlashBrilliantEffect, UIGreyScale_Tint, UIScrollAnimateShowContent, UIScrollImageUVs,

@@ -2,6 +2,7 @@
 #include "engine/audio/Source.h"
 #include "engine/ui/Image.h"
 #include "game/contracts/IMatchmakingService.h"
+#include "game/contracts/IMenuRoot.h"
 #include "game/contracts/IMonsterMallService.h"
 #include "game/contracts/IPushNotificationService.h"
 #include "game/contracts/IRewardedAdService.h"
@@ -12,7 +13,11 @@
 
 /// The root of the menu's scene: its music and background, the end of the loading screen once the player's data is there, and
 /// then whatever waits for the player: a season's reward, chests that were never opened.
-class UIClientOffline : public Component {
+class UIClientOffline : public Component, public IMenuRoot, public HandlesPress, public HandlesClick {
+ public:
+  void OnPointerUp(const PointerEvent& event) override { UIElementTouchedEvent(event); }
+  void OnPointerClick(const PointerEvent& event) override { UIElementTouchedEvent(event); }
+
  protected:
   void OnCreate() override;
   void OnStart() override;

@@ -6,6 +6,7 @@
 #include "engine/input/Input.h"
 #include "engine/objects/World.h"
 #include "game/contracts/IDebugConsole.h"
+#include "game/contracts/IMenuRoot.h"
 
 void UIOpenDevConsole::OnPointerClick(const PointerEvent&) {
   double now = Time().game;
@@ -14,6 +15,10 @@ void UIOpenDevConsole::OnPointerClick(const PointerEvent&) {
   if (++m_numClicks < 4) return;
   m_numClicks = 0;
   if (auto* console = world().First<IDebugConsole>()) console->Toggle();
+}
+
+void UIOnClickBypass::OnPointerUp(const PointerEvent& event) {
+  if (auto* root = world().First<IMenuRoot>()) root->UIElementTouchedEvent(event);
 }
 
 void UIOnClickBypassSelective::OnPointerClick(const PointerEvent& event) {

@@ -20,6 +20,14 @@ class UIOpenUrl : public Component {
   COMPONENT(UIOpenUrl, Component, CALLS(OpenUrl))
 };
 
+/// On what lies over everything and keeps touches off: tells the menu's root of them all the same.
+class UIOnClickBypass : public Component, public HandlesPress, public HandlesClick {
+ public:
+  void OnPointerUp(const PointerEvent& event) override;
+  void OnPointerClick(const PointerEvent& event) override { OnPointerUp(event); }
+  COMPONENT(UIOnClickBypass, Component)
+};
+
 /// On what lies over everything and keeps touches off: lets those through that are meant for one element.
 class UIOnClickBypassSelective : public Component, public HandlesClick {
  public:

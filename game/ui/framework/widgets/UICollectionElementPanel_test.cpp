@@ -1,9 +1,11 @@
 #include "game/ui/framework/widgets/UICollectionElementPanel.h"
 
+#include "engine/objects/Classes.h"
 #include "engine/objects/TemplateData.h"
 #include "engine/testing/Testing.h"
 #include "engine/ui/Stage.h"
 #include "engine/ui/controls/ScrollView.h"
+#include "game/contracts/IMenuRoot.h"
 #include "game/ui/framework/registry/ScreenStage.h"
 #include "game/ui/framework/widgets/SmallControls.h"
 
@@ -13,6 +15,10 @@ struct Named : CollectionDataBase {
   explicit Named(std::string text) : name(std::move(text)) {}
 };
 
+struct MenuRoot : Component, IMenuRoot {
+  COMPONENT(MenuRoot, Component)
+};
+
 /// A pool of cards that scrolls sideways, and two places of a team above it.
 struct CollectionTest : testing::Test {
   Stage stage;
@@ -20,6 +26,7 @@ struct CollectionTest : testing::Test {
 
   CollectionTest() {
     ScreenStage::Prepare();
+    RegisterClasses<MenuRoot>();
     std::string card = "\n%+ CanvasGroup\n%+ UICollectionElementPanel  @\n%+ UIDragBypass\n%+ UIDragAndDrop\n";
     auto cardWith = [&](const std::string& indent, const std::string& members) {
       std::string text;
@@ -135,6 +142,19 @@ TEST_F(CollectionTest, OpacityTellsTheState) {
   EXPECT_FALSE(card.IsInteractable());
   EXPECT_TRUE(card.IsInPool());
   EXPECT_FALSE(Card("SlotA").IsInPool());
+}
+
+TEST_F(CollectionTest, TheMenusRootHearsOfTouchesThroughACoverAndOfWhatIsPickedUp) {
+  int touches = 0;
+  root->Add<MenuRoot>().UIElementTouchedEvent.Connect(*root, [&] { touches++; });
+  Drag("SlotA", {0, 30}, MiddleOf("SlotB"));
+  EXPECT_EQ(touches, 1);
+  stage.world.Instantiate(ReadTemplate("Image Cover  at=fill\n  + UIOnClickBypass\n"), root.Get());
+  Frames(1);
+  stage.input.Press({700, 500});
+  stage.input.Release({700, 500});
+  Frames(3);
+  EXPECT_EQ(touches, 3);  // let go, and clicked
 }
 
 TEST_F(CollectionTest, ACoverLetsOneElementThrough) {

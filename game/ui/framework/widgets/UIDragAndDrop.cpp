@@ -4,6 +4,7 @@
 #include "engine/ui/layout/LayoutGroup.h"
 #include "game/base/AudioManager.h"
 #include "game/base/ExtensionMethods.h"
+#include "game/contracts/IMenuRoot.h"
 #include "game/ui/framework/models/GraphicIgnoreRaycast.h"
 
 void UIDragAndDrop::OnBeginDrag(const PointerEvent& event) {
@@ -44,8 +45,9 @@ void UIDragAndDrop::OnDisable() {
   if (!object->IsEnding()) CancelDrag();
 }
 
-void UIDragAndDrop::PickUp(const PointerEvent&) {
+void UIDragAndDrop::PickUp(const PointerEvent& event) {
   m_isBeingDragged = true;
+  if (auto* root = world().First<IMenuRoot>()) root->UIElementTouchedEvent(event);
   object->GetOrAdd<GraphicIgnoreRaycast>();  // the pointer must see what lies below
   Rect& rect = *object->rect();
   m_originalParent = object->parent();
