@@ -1,11 +1,15 @@
-// Trainers: a change of clothes from what is loaded, and an ordinary frame up to what the graphics card is told.
+// Trainers: a change of clothes from what is loaded, an ordinary frame up to what the graphics card is told, and a portrait.
+// Without a graphics card the processor draws that, too.
 #include <benchmark/benchmark.h>
 
 #include "engine/animation/Animation.h"
+#include "engine/render/Window.h"
 #include "engine/testing/Await.h"
 #include "engine/ui/Stage.h"
 #include "game/data/TestGameData.h"
 #include "game/figures/classes.h"
+#include "game/figures/portraits/CharacterHeadshotHelper.h"
+#include "game/figures/portraits/ProfilePictureCacheService.h"
 #include "game/figures/trainer/JoinedFigure.h"
 
 namespace {
@@ -50,4 +54,35 @@ void FrameOfTwoTrainers(benchmark::State& state) {
   }
 }
 BENCHMARK(FrameOfTwoTrainers)->Unit(benchmark::kMicrosecond);
+
+/// All that the main thread does for it, and the longest of its frames; what other threads load doesn't count.
+void PortraitOfANewLook(benchmark::State& state) {
+  Window window({.width = 64, .height = 64, .headless = true});
+  Wearer wearer;  // keeps the clothes loaded
+  Owned<ProfilePictureCacheService> cache = Make<ProfilePictureCacheService>();
+  Injector injector("portraits");
+  injector.Bind(cache);
+  Ref<Object> made = wearer.stage.world.Instantiate(Assets().Now<TemplateData>("CharacterHeadshotHelper"));
+  injector.Inject(*made->Get<CharacterHeadshotHelper>());
+  double longest = 0;
+  int next = 0;
+  auto take = [&](bool isTimed) {
+    cache->ClearCache();
+    next = 1 - next;
+    Task<Asset<Sprite>> taking = made->Get<CharacterHeadshotHelper>()->GetCharacterHeadshot(
+        "a", GameDataManager::Instance().Defaults->Skin_Female, clothes[next]);
+    while (!taking.Done()) {
+      if (isTimed) state.PauseTiming();
+      WaitForWorkers();
+      if (isTimed) state.ResumeTiming();
+      auto start = std::chrono::steady_clock::now();
+      wearer.stage.world.Frame(0.016);
+      if (isTimed) longest = std::max(longest, std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count());
+    }
+  };
+  take(false);  // makes the shaders
+  for (auto _ : state) take(true);
+  state.counters["µs in the longest frame"] = longest * 1e6;
+}
+BENCHMARK(PortraitOfANewLook)->Unit(benchmark::kMillisecond);
 }  // namespace

@@ -32,6 +32,7 @@ void RegisterDataClasses() {
   AddRecordLoader<MonsterHeadAsset>();
   AddRecordLoader<BattleStageDefs>();
   AddRecordLoader<Defaults>();
+  AddRecordLoader<ConfigurableOutfit>();
   AddRecordLoader<CharacterVisualsUIOrder>();
   AddRecordLoader<ColorOptions>();
   AddRecordLoader<CategoryDefs>();

@@ -29,7 +29,21 @@ Task<BotVisualsGenerator::Look> LookOfBot(std::string name, int fame) {
                                                  data.TrainerCategoryDefs->Categories);
 }
 
+/// Nothing is waited for: whole looks, outfits and single garments are asked for on top of each other.
+Task<> SampleTrainers::Hurry(Ref<Character> trainer, size_t next) {
+  for (double end = Time().game + hurry; Time().game < end; next++) {
+    Task<BotVisualsGenerator::Look> choosing = LookOfBot(names[next % names.size()], fame);
+    BotVisualsGenerator::Look look = co_await choosing;
+    if (next % 3 == 0) trainer->Initialize(look.Skin, look.Outfit).Forget();
+    if (next % 3 == 1) trainer->ChangeToOutfit(look.Outfit).Forget();
+    if (next % 3 == 2) trainer->EquipVisual(look.Outfit.equippedClothes.front()).Forget();
+    co_await NextFrame();
+  }
+}
+
 Task<> SampleTrainers::Dress(Ref<Character> trainer, std::string name) {
+  Task<> hurrying = Hurry(trainer, std::hash<std::string>()(name));
+  co_await hurrying;
   Task<BotVisualsGenerator::Look> choosing = LookOfBot(name, fame);
   BotVisualsGenerator::Look look = co_await choosing;
   if (age >= 0) look.Skin.kidAdultBlendFactor = age;

@@ -13,6 +13,7 @@ class SampleTrainers : public Component {
   int fame = 500;
   int columns = 8;
   float apart = 1, turn = 180, age = -1;  // below 0: as grown up as the bot is
+  float hurry = 0;                        // seconds for which they change their minds in every frame first
   /// All do that.
   void Play(std::string what);
 
@@ -21,8 +22,9 @@ class SampleTrainers : public Component {
 
  private:
   Task<> Dress(Ref<Character> trainer, std::string name);
+  Task<> Hurry(Ref<Character> trainer, size_t next);
   std::vector<Ref<Character>> m_trainers;
-  COMPONENT(SampleTrainers, Component, FIELDS(names, state, fame, columns, apart, turn, age) CALLS(Play))
+  COMPONENT(SampleTrainers, Component, FIELDS(names, state, fame, columns, apart, turn, age, hurry) CALLS(Play))
 };
 
 /// Fills a list with the portraits of those trainers.

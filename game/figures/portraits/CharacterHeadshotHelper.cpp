@@ -1,6 +1,7 @@
 #include "game/figures/portraits/CharacterHeadshotHelper.h"
 
 #include "engine/base/Log.h"
+#include "engine/base/Threads.h"
 #include "engine/base/Waits.h"
 #include "game/records/trainer/LookHash.h"
 
@@ -54,7 +55,8 @@ Task<Asset<Sprite>> CharacterHeadshotHelper::TakeCharacterHeadshot(Skin skin, Ou
   Task<> dressing = m_character->Initialize(std::move(skin), std::move(outfit));
   co_await dressing;
   m_character->PauseFacialAnimation();
-  co_await Frames(2);  // until it stands as it does on stages
+  m_character->PlayAnimation("Idle");  // all heads are held alike
+  co_await Frames(2);
   AimCamera();
   Task<Asset<Sprite>> photo = TakePhoto(ground);
   m_character->object->SetActive(false);
@@ -75,8 +77,10 @@ Task<Asset<Sprite>> CharacterHeadshotHelper::TakePhoto(size_t ground) {
   camera->Render();
   camera->SetTarget(nullptr);
   Task<Picture> reading = target->ReadBack();
-  Picture picture = co_await reading;
-  picture = OnRoundGround(std::move(picture), grounds[ground % std::size(grounds)]);
+  Picture head = co_await reading;
+  auto frame = [head = std::move(head), colour = grounds[ground % std::size(grounds)]] { return OnRoundGround(head, colour); };
+  Task<Picture> framing = OnWorker(std::move(frame));
+  Picture picture = co_await framing;
   Asset<Texture> texture = NewTexture(std::move(picture), "portrait");
   co_return Sprite::Of(texture, {0, 0});
 }

@@ -7,6 +7,7 @@
 #include "game/figures/trainer/AgeApplier.h"
 #include "game/figures/trainer/ColorAppliers.h"
 #include "game/figures/trainer/EnsureNotNaked.h"
+#include "game/records/tables/NameHash.h"
 
 namespace {
 constexpr const char* nothing = "none";  // an id that stands for nothing worn
@@ -64,7 +65,7 @@ Task<> Character::Build() {
   co_await retrieving;
 
   ::Outfit outfit = wish.outfit ? std::move(*wish.outfit) : Outfit();
-  bool newGender = wish.skin.gender != m_skin.gender;
+  bool isFirst = m_equippedVisuals.empty(), newGender = wish.skin.gender != m_skin.gender;
   m_skin = std::move(wish.skin);
   TakeRig();
   RepairSkin(m_skin);
@@ -75,7 +76,16 @@ Task<> Character::Build() {
   SetAge(skin.kidAdultBlendFactor);
   SetEyesColor(skin.eyesColorIndex);
   ApplySkinColor(skin.skinColorIndex);
+  if (isFirst) StandAtEase();
   if (newGender) GenderChangeEvent();
+}
+
+/// Each in its own way, and no two blink or breathe at once.
+void Character::StandAtEase() {
+  constexpr const char* stances[] = {"Idle", "IdleLeft", "IdleProud", "IdleShy"};
+  const char* own = stances[uint32_t(NameHash(m_skin.eyebrowsId.text())) % std::size(stances)];
+  if (m_faceAnimator) m_faceAnimator->Play("Calm", 0, Random().Float());
+  if (m_animator) m_animator->Play(m_animator->HasState(own) ? own : stances[0], 0, Random().Float());
 }
 
 Task<> Character::ChangeToOutfit(::Outfit outfit) {
@@ -174,7 +184,9 @@ void Character::SetAge(float normalizedAge) {
 }
 
 void Character::PauseFacialAnimation() {
-  if (m_faceAnimator) m_faceAnimator->speed = 0;
+  if (!m_faceAnimator) return;
+  m_faceAnimator->Play("Calm");  // its eyes are open
+  m_faceAnimator->speed = 0;
 }
 
 void Character::PlayAnimation(const std::string& stateName) {
@@ -230,8 +242,7 @@ void Character::TakeRig() {
     m_animator->SetMachine(machine);
   m_faceTransform = rig.face;
   m_faceAnimator = rig.face ? rig.face->Get<::Animator>() : nullptr;
-  if (m_faceAnimator && m_equippedVisuals.empty()) m_faceAnimator->Play("Calm", 0, Random().Float());  // not all blink at once
-  rig.reference->SetEnabled(false);                                                                    // only its bones count
+  rig.reference->SetEnabled(false);  // only its bones count
   m_boneMap = BoneUtils::GetBoneMap(*rig.reference);
   m_boneMap.emplace("Armature", rig.root);
   m_ageApplier->InitializeBoneScales();

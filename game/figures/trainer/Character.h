@@ -105,6 +105,7 @@ class Character : public Component {
   void Prepare();
   Task<> Build();
   void TakeRig();
+  void StandAtEase();
   void RepairSkin(::Skin& skin) const;
   ::Outfit UsableOutfit(::Outfit outfit) const;
   bool ValidateOutfitVisual(std::string_view id) const;

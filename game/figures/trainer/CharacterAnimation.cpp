@@ -2,9 +2,11 @@
 
 #include "game/data/MainMenuManager.h"
 
+/// A mood that it is in goes on, so that each blinks in its own time.
 void CharacterAnimation::PlayFace(std::string statename) {
   Object* face = m_character->FaceTransform();
-  if (Animator* animator = face ? face->Get<Animator>() : nullptr) animator->Play(statename);
+  Animator* animator = face ? face->Get<Animator>() : nullptr;
+  if (animator && animator->State().state != statename) animator->Play(statename);
 }
 
 void CharacterAnimation::OnUpdate(float gameSeconds) {

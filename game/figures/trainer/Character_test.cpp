@@ -90,6 +90,23 @@ TEST_F(CharacterTest, ABrokenPieceIsLeftOut) {
   ExpectWhole();
 }
 
+TEST_F(CharacterTest, WearsAReadyOutfit) {
+  std::filesystem::path file = Files().cache.Path("ready.json");
+  std::ofstream(file) << R"({"Outfit_Male": {"equippedClothes": ["m_shirt_sun", "m_trousers_jeans"]}})";
+  Assets().catalogue.Add({"ready", "json", file, "", {}});
+  Await(trainer->Initialize(defaults.Skin_Male, Assets().Now<ConfigurableOutfit>("ready")->Outfit_Male));
+  EXPECT_EQ(Clothes(), (Ids{"m_shirt_sun", "m_trousers_jeans"}));
+}
+
+TEST_F(CharacterTest, BlinksInItsOwnTime) {
+  Ref<Character> other = world.Instantiate(Assets().Now<TemplateData>("TrainerCharacter"))->Get<Character>();
+  for (const Ref<Character>& one : {trainer, other}) Await(one->Initialize(defaults.Skin_Female, {}));
+  for (int i = 0; i < 40; i++) world.Frame(0.1);  // the body has begun anew meanwhile
+  auto blinked = [](const Ref<Character>& one) { return one->FaceTransform()->Get<Animator>()->State().share; };
+  EXPECT_GT(blinked(trainer), 1);
+  EXPECT_NE(blinked(trainer), blinked(other));
+}
+
 TEST_F(CharacterTest, WhatIsWornAboveHidesWhatLiesBelow) {
   Await(trainer->Initialize(defaults.Skin_Female, {{"f_shirt_sun", "f_trousers_jeans"}}));
   auto hidden = [&](const char* category) {

@@ -126,6 +126,12 @@ struct ColorOptions {
   DESCRIBE(ColorOptions, Nothing, FIELDS(skinColorOptions, irisColorOptions))
 };
 
+/// A ready outfit in a file of its own.
+struct ConfigurableOutfit {
+  Outfit Outfit_Male;
+  DESCRIBE(ConfigurableOutfit, Nothing, FIELDS(Outfit_Male))
+};
+
 /// Ids of visuals in the order in which lists show them.
 struct CharacterVisualsUIOrder {
   std::vector<std::string> entries;
