@@ -18,10 +18,11 @@ std::string ForLog(const std::string& address) { return address.substr(0, addres
 
 Asset<Sprite> ProfilePictureService::GetDefaultPicture() { return Assets().Now<Sprite>("Art/Trainers/trainer_generic"); }
 
-std::string ProfilePictureService::EncodeToPNG(const Asset<Sprite>& picture) {
+Task<std::string> ProfilePictureService::EncodeToPNG(Asset<Sprite> picture) {
   const Picture* pixels = picture && picture->texture ? picture->texture->picture() : nullptr;
   if (!pixels) throw std::runtime_error("tex.EncodeToPNG() failed");
-  return WritePng(*pixels);
+  auto write = [copy = *pixels] { return WritePng(copy); };
+  return OnWorker(std::move(write));
 }
 
 Task<Asset<Sprite>> ProfilePictureService::Decode(std::string png) {
@@ -61,13 +62,15 @@ std::string BackendProfilePictureService::DownloadAddress(const std::string& pla
 }
 
 Task<bool> BackendProfilePictureService::SaveProfilePicture(Asset<Sprite> picture, std::string) {
+  Ref<BackendProfilePictureService> self = this;
   std::string address = GameConfig::PROFILE_PICTURE_SERVICE_UPLOAD_URL;
   HttpRequest request;
   request.url = address;
   request.form.push_back({"token", m_userData->SessionToken});
-  request.form.push_back({"file", EncodeToPNG(picture), "file", "image/png"});
+  Task<std::string> encoding = EncodeToPNG(std::move(picture));
+  std::string png = co_await encoding;
+  request.form.push_back({"file", std::move(png), "file", "image/png"});
   LogInfo("Uploading to {}", ForLog(address));
-  Ref<BackendProfilePictureService> self = this;
   Task<HttpAnswer> uploading = Http(std::move(request));
   HttpAnswer answer = co_await uploading;
   if (!self) co_return false;
@@ -96,7 +99,8 @@ Task<Asset<Sprite>> BackendProfilePictureService::GetProfilePictureSprite(std::s
     picture = co_await decoding;
   }
   if (!picture) picture = GetDefaultPicture();
-  if (self && m_profilePictureCacheService) m_profilePictureCacheService->CacheProfilePicture(playerId, picture);
+  bool isKnown = answer.Answered();  // whoever can't be reached now may have one
+  if (isKnown && self && m_profilePictureCacheService) m_profilePictureCacheService->CacheProfilePicture(playerId, picture);
   co_return picture;
 }
 
@@ -107,8 +111,10 @@ std::string PathOf(const std::string& fileName) { return "ProfilePics/" + fileNa
 }  // namespace
 
 Task<bool> FileProfilePictureService::SaveProfilePicture(Asset<Sprite> picture, std::string playerId) {
-  std::string png = EncodeToPNG(picture), path = PathOf(FileNameOf(playerId));
+  Task<std::string> encoding = EncodeToPNG(picture);
   spriteCache[playerId] = picture;
+  std::string png = co_await encoding;
+  std::string path = PathOf(FileNameOf(playerId));
   Files().cache.Write(path, png);
   LogInfo("Saved profile picture to: {}", Files().cache.Path(path).string());
   co_return true;

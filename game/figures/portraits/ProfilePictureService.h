@@ -12,7 +12,7 @@ class ProfilePictureService : public Owner, public IProfilePictureService {
 
  protected:
   /// Fails when there are no pixels.
-  static std::string EncodeToPNG(const Asset<Sprite>& picture);
+  static Task<std::string> EncodeToPNG(Asset<Sprite> picture);
   /// None for what is no picture.
   static Task<Asset<Sprite>> Decode(std::string png);
   /// Ids come from other players: nothing in them may lead elsewhere.
@@ -23,7 +23,7 @@ class ProfilePictureService : public Owner, public IProfilePictureService {
 class BackendProfilePictureService : public ProfilePictureService {
  public:
   Task<bool> SaveProfilePicture(Asset<Sprite> picture, std::string playerId) override;
-  /// Also a default picture stays for the run.
+  /// What the store has answered stays for the run, also that there is none.
   Task<Asset<Sprite>> GetProfilePictureSprite(std::string playerId) override;
 
  private:
