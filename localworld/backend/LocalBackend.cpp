@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/base/Log.h"
+#include "game/base/DataKeys.h"
 #include "localworld/backend/LocalCalls.h"
 
 namespace {
@@ -86,14 +87,18 @@ LocalPlayer* LocalBackend::PlayerOf(const std::string& sessionTicket) {
   return session == m_sessions.end() ? nullptr : players.Find(session->second.playerId);
 }
 
-/// As the client has no tutorial, a new player has what that would have given: a name, a starter, four hatched monsters, a hat.
+/// As the client has no tutorial, a new player has what that would have given: a name, a look, a starter, four hatched monsters,
+/// a hat.
 void LocalBackend::Begin(LocalPlayer& player) {
   for (const StatisticsData& statistic : OnlinePlayerInfo().GetStatisticsDataArray())
     player.statistics[statistic.Name] = statistic.Value;
   ReadJson(title.newPlayer, player).ThrowIfAny();
   for (const Json& item : title.newPlayer["items"].items()) Grant(player, item.AsText());
-  for (int number = 1; player.displayName.empty(); number++)
-    if (std::string name = "Trainer " + std::to_string(number); !players.FindByName(name)) player.displayName = name;
+  size_t number = 1;
+  while (players.FindByName("Trainer " + std::to_string(number))) number++;
+  if (player.displayName.empty()) player.displayName = "Trainer " + std::to_string(number);
+  const Json::Items& looks = title.newPlayer["looks"].items();
+  player.SetReadOnlyData(TRAINER_SKIN_DATA_KEY, looks.at((number - 1) % looks.size()).Text());
 }
 
 Json LocalBackend::LogIn(LocalPlayer& player, const Json& infoRequest, bool newlyCreated) {
