@@ -1,5 +1,7 @@
 #include "game/connectivity/OnlineMatchmakingService.h"
 
+#include <ranges>
+
 #include "engine/base/MainLoop.h"
 #include "engine/device/App.h"
 #include "engine/testing/Testing.h"
@@ -113,6 +115,24 @@ TEST_F(MatchmakingTest, FriendsAwaitEachOther_AndABotComesOnlyToThoseWhoLikeIt) 
   for (int i = 0; i < 3; i++) Pass(2);
   EXPECT_EQ(ben.Story(), "ticket WAITING_FOR_MATCH MATCHED ");
   EXPECT_TRUE(ben.last->EnemiesPlayerInfo.at(0).IsBot);
+}
+
+TEST_F(MatchmakingTest, WarnsOnceOfAnOpenLine) {
+  struct {
+    const char* address;
+    bool isOpen;
+  } cases[] = {{"http://127.0.0.1", false}, {"localhost", false}, {"https://10.0.0.7", false}, {"", false},
+               {"http://10.0.0.7", true},   {"10.0.0.7", true}};
+  ExpectLog("isn't encrypted");
+  for (auto& [address, isOpen] : cases) {
+    GameConfig::MATCHMAKING_SERVICE_ADDRESS = address;
+    Searcher player(world->backend);
+    size_t before = LoggedLines().size();
+    player.service.Initialize();
+    player.service.Initialize();
+    auto isWarning = [](const std::string& line) { return line.find("isn't encrypted") != line.npos; };
+    EXPECT_EQ(std::ranges::count_if(LoggedLines() | std::views::drop(before), isWarning), isOpen ? 1 : 0) << address;
+  }
 }
 
 TEST_F(MatchmakingTest, TellsWhatTheMatchmakerReports) {

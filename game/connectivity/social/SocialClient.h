@@ -35,6 +35,8 @@ class SocialClient : public Owner {
   void Update();
 
   States State() const { return m_state; }
+  /// Seconds from the last ping to its answer; 0 without a connection.
+  double RTT() const { return m_state == States::Connected ? m_heartbeat->RTT() : 0; }
   const SocialPlayer& player() const { return *m_player; }
 
   /// A connection that stood has ended. An attempt that failed is told by its result alone.

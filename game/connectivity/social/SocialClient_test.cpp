@@ -154,6 +154,15 @@ TEST_F(SocialClientTest, ALostLineEndsWhatWaitsForIt) {
   EXPECT_THROW(two.Get(), NotConnectedException);
 }
 
+TEST_F(SocialClientTest, MeasuresTheLine) {
+  client.PingInterval = 0.01f;
+  EXPECT_EQ(client.RTT(), 0);
+  ASSERT_TRUE(Connect());
+  EXPECT_TRUE(UpdatesUntil([&] { return client.RTT() > 0; }));
+  client.Disconnect(DisconnectReason::ManualDisconnection);
+  EXPECT_EQ(client.RTT(), 0);
+}
+
 TEST_F(SocialClientTest, SilenceIsToldAndThenEndsTheConnection) {
   client.PingInterval = 0.01f;
   client.ConnectionTimeout = 0.2f;

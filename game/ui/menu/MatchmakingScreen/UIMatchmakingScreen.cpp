@@ -34,6 +34,7 @@ void UIMatchmakingScreen::ShowSearch(bool isFriendly) {
   m_loadingEffect->SetActive(true);
   m_versus->object->SetActive(false);
   m_matchmakingText->SetText(GetLocalizedValue(isFriendly ? "connecting_friend_mm_state" : "connecting_mm_state"));
+  m_warning->SetActive(isFriendly);
   m_warningText->SetText(isFriendly ? GetLocalizedValue("friend_mm_warning") : "");
   bool isLesson = !isFriendly && m_userData->IsInTheTutorial();
   m_player->ShowPlate(!isLesson);

@@ -40,7 +40,7 @@ class UIMatchmakingScreen : public Screen {
   Ref<MatchmakingScreenController> m_matchmakingController;
   Ref<UserData> m_userData;
 
-  Ref<Object> m_loadingEffect;
+  Ref<Object> m_loadingEffect, m_warning;  // the latter holds the text
   Ref<Label> m_warningText, m_matchmakingText;
   Ref<Button> m_cancelMatchmakeButton;
   Ref<Label> m_cancelMatchmakeText;
@@ -54,7 +54,7 @@ class UIMatchmakingScreen : public Screen {
   bool m_isFriendly = false;
   Task<> m_playerCharacterInitializationTask, m_wayToArena;
   COMPONENT(UIMatchmakingScreen, Screen,
-            FIELDS(m_loadingEffect, m_warningText, m_matchmakingText, m_cancelMatchmakeButton, m_cancelMatchmakeText,
+            FIELDS(m_loadingEffect, m_warning, m_warningText, m_matchmakingText, m_cancelMatchmakeButton, m_cancelMatchmakeText,
                    m_cancelMatchmakeLoadingEffect, mUITutorialProgressPanel, m_player, m_enemy, m_versus,
                    m_minSecondsSeingEnemyAvatar)
                 INJECTED(m_matchmakingScreenModel, m_friendsService, m_matchmakingService, m_matchmakingController, m_userData)
