@@ -11,11 +11,16 @@ void RigCamera::OnEnable() {
   m_arrived = false;
 }
 
+float RigCamera::FieldOfViewFor(float aspect) const {
+  if (aspect >= narrowest) return fieldOfView;
+  return glm::degrees(2 * std::atan(std::tan(glm::radians(fieldOfView) / 2) * narrowest / aspect));
+}
+
 /// The turn without any tilt at which `at` shows in its place of the picture.
 Quat RigCamera::Aim(Vec3 at, float aspect) const {
   Vec3 wanted = Normalized(at - object->transform.position());
   if (wanted == Vec3(0)) return object->transform.rotation();
-  float high = std::tan(glm::radians(fieldOfView) / 2);
+  float high = std::tan(glm::radians(FieldOfViewFor(aspect)) / 2);
   Vec3 seen = glm::normalize(Vec3((picturePlace.x * 2 - 1) * high * aspect, (picturePlace.y * 2 - 1) * high, 1));
   float upright = glm::length(Vec2(seen.y, seen.z));
   float about = std::acos(std::clamp(wanted.y / upright, -1.f, 1.f)) - std::atan2(seen.z, seen.y);
@@ -50,7 +55,7 @@ Shot RigCamera::Film(float seconds, float aspect) {
     transform.SetRotation(Aim(m_seen, aspect));
   }
   m_noiseTime += seconds * noiseFrequency;
-  Shot shot{transform.position(), transform.rotation(), fieldOfView};
+  Shot shot{transform.position(), transform.rotation(), FieldOfViewFor(aspect)};
   AddNoise(shot);
   return shot;
 }

@@ -17,6 +17,8 @@ class RigCamera : public Component {
  public:
   int priority = 10;
   float fieldOfView = 45;
+  /// Width by height of the picture below which it sees more above and below instead of less at the sides; 0: never.
+  float narrowest = 0;
   /// Keeps this place to it, in the world's directions; none: it stays where it was put.
   Ref<Object> follow;
   Vec3 followOffset{0, 0, 0};
@@ -39,6 +41,7 @@ class RigCamera : public Component {
 
  private:
   friend class CameraRig;
+  float FieldOfViewFor(float aspect) const;
   Quat Aim(Vec3 at, float aspect) const;
   void AddNoise(Shot& shot) const;
 
@@ -49,8 +52,8 @@ class RigCamera : public Component {
   Vec3 m_seenVelocity{0, 0, 0};
   float m_noiseTime = 0;
   COMPONENT(RigCamera, Component,
-            FIELDS(priority, fieldOfView, follow, followOffset, followSeconds, lookAt, picturePlace, lookSeconds, noiseAmplitude,
-                   noiseFrequency))
+            FIELDS(priority, fieldOfView, narrowest, follow, followOffset, followSeconds, lookAt, picturePlace, lookSeconds,
+                   noiseAmplitude, noiseFrequency))
 };
 
 /// Beside a Camera: shows what the rig camera in charge films, and blends when another one takes over.

@@ -230,6 +230,15 @@ TEST_F(WorldViewTest, TheRigShowsTheMostImportantCamera) {
   EXPECT_FALSE(rig.active());
 }
 
+TEST_F(WorldViewTest, ARigCameraLosesNothingAtTheSidesOfANarrowPicture) {
+  RigCamera& camera = Add<RigCamera>("Rig", {0, 0, 0});
+  camera.fieldOfView = 36;
+  camera.narrowest = 16 / 9.f;
+  auto width = [&](float aspect) { return std::tan(glm::radians(camera.Film(0, aspect).fieldOfView) / 2) * aspect; };
+  EXPECT_EQ(camera.Film(0, 2.2f).fieldOfView, 36);
+  EXPECT_NEAR(width(4 / 3.f), width(16 / 9.f), 0.001f);
+}
+
 TEST_F(WorldViewTest, ARigCameraPutsItsTargetWhereThePictureWantsIt) {
   Camera& camera = Add<Camera>("Camera");
   camera.SetTarget(std::make_shared<RenderTexture>(IVec2(200, 100)));
