@@ -1,14 +1,12 @@
 #include "game/ui/menu/EggHatchWindow/UIEggOpeningWindow.h"
 
 #include "engine/base/Threads.h"
-#include "engine/objects/World.h"
 #include "game/base/AudioManager.h"
 #include "game/base/GameEvents.h"
 #include "game/contracts/AnalyticsEvents.h"
 #include "game/data/GameDataManager.h"
 #include "game/data/GameIcons.h"
 #include "game/data/LocalizationManager.h"
-#include "game/figures/monsters/MonsterView.h"
 
 Task<> UIEggOpeningWindow::OnOpen() {
   m_isOpen = true;
@@ -31,12 +29,9 @@ Task<> UIEggOpeningWindow::Hatch() {
   const MonsterDef* def = monster ? Tables().MonsterDefs[monster->monsterRaceID] : nullptr;
   if (!def) co_return TriggerClose();  // whoever asked the backend has told why
   std::string name = def->name;
-  Task<Ref<MonsterView>> making = MonsterView::Create(monster->SelectedSkinData, m_place);
-  Ref<MonsterView> view = co_await making;
-  if (!view) co_return TriggerClose();
-  m_monster = view->object;
-  view->ShowSprite();
-  mMonsterViewImage->SetFigure(m_monster);
+  Task<bool> coming = mMonster->SetMonster(monster->SelectedSkinData, SpriteOrientation::FRONT);
+  bool isThere = co_await coming;
+  if (!isThere) co_return TriggerClose();
   AudioManager::Instance().PlayOneShot("EvolutionOrHatch", 1, true);
   rewardText->SetText(GetLocalizedValueFormat("EggOpenText", name));
   AnalyticsEvents().EggOpened();
@@ -57,7 +52,7 @@ void UIEggOpeningWindow::OnPointerClick(const PointerEvent&) {
 void UIEggOpeningWindow::OnClose() {
   if (!std::exchange(m_isOpen, false)) return;
   m_hatching.Stop();
-  if (m_monster) world().Destroy(m_monster);
+  mMonster->Hide();
   Post(Ref<UIEggOpeningWindow>(this), [](UIEggOpeningWindow&) {
     GameEvents().OnEggWindowEndedWithoutFadeOutEvent();
     GameEvents().OnEggWindowEndedEvent();

@@ -1,13 +1,13 @@
 #pragma once
 #include "engine/animation/Animator.h"
 #include "engine/input/PointerEvent.h"
-#include "engine/ui/CameraImage.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "game/contracts/ScreenModels.h"
 #include "game/data/BackendResults.h"
 #include "game/data/UserData.h"
 #include "game/ui/framework/screens/Screen.h"
+#include "game/ui/menu/widgets/MonsterViewRenderController.h"
 
 /// An egg hatches: it rocks until the backend has said what comes out of it. It closes by itself, or with a tap once the monster
 /// is there.
@@ -26,18 +26,16 @@ class UIEggOpeningWindow : public Screen, public HandlesClick {
 
   Ref<Animator> m_film;
   Ref<Image> m_egg;
-  Ref<CameraImage> mMonsterViewImage;
-  Ref<Object> m_place;  // of the monster, on the stage
+  Ref<MonsterViewRenderController> mMonster;
   Ref<Label> rewardText;
   float lifeTime = 7;  // seconds that the monster shows
 
   Task<> m_hatching;
   bool m_isThere = false;
   bool m_isOpen = false;
-  Ref<Object> m_monster;
   Ref<UIEggHatchWindowModel> m_eggHatchWindowModel;
   Ref<UserData> m_userData;
   COMPONENT(UIEggOpeningWindow, Screen,
-            NAMED(m_film, "film") NAMED(m_egg, "egg") NAMED(m_place, "place") FIELDS(mMonsterViewImage, rewardText, lifeTime)
+            NAMED(m_film, "film") NAMED(m_egg, "egg") NAMED(mMonster, "monster") FIELDS(rewardText, lifeTime)
                 INJECTED(m_eggHatchWindowModel, m_userData) CALLS(OnMonsterAppeared))
 };

@@ -1,0 +1,46 @@
+#include "game/ui/menu/widgets/MonsterViewRenderController.h"
+
+#include "engine/objects/World.h"
+
+Task<bool> MonsterViewRenderController::SetMonster(MonsterSkinData skin, SpriteOrientation orientation) {
+  Latest::Ticket mine = m_newest.Begin();
+  const MonsterSkinData* shown = m_monsterView ? &m_monsterView->GetMonsterSkinData() : nullptr;
+  if (shown && shown->monsterRaceId == skin.monsterRaceId && shown->skinId == skin.skinId) {
+    if (*shown != skin) m_monsterView->UpdateCustomization(skin);
+    Turn(orientation);
+    co_return true;
+  }
+  if (m_monsterView) world().Destroy(m_monsterView->object);
+  Task<Ref<MonsterView>> making = MonsterView::Create(std::move(skin), pivot);
+  Ref<MonsterView> made = co_await making;
+  if (!mine && made) world().Destroy(made->object);
+  if (!mine || !made) co_return false;
+  m_monsterView = made;
+  made->RemoveShadow();
+  made->ShowSprite();
+  Turn(orientation);
+  co_return true;
+}
+
+void MonsterViewRenderController::Turn(SpriteOrientation orientation) {
+  m_currentOrientation = orientation;
+  m_monsterView->SetOrientation(orientation);
+  picture->SetFigure(m_monsterView->object);
+}
+
+void MonsterViewRenderController::FlipOrientation() {
+  if (m_monsterView) Turn(m_currentOrientation == SpriteOrientation::FRONT ? SpriteOrientation::BACK : SpriteOrientation::FRONT);
+}
+
+void MonsterViewRenderController::PlayMonsterViewSound(const std::string& soundName) {
+  if (m_monsterView) m_monsterView->PlaySound(soundName);
+}
+
+void MonsterViewRenderController::AnimateMonster(const std::string& animationName) {
+  if (m_monsterView) m_monsterView->PlayAnimation(animationName);
+}
+
+void MonsterViewRenderController::Hide() {
+  m_newest.Begin();  // one that is on its way doesn't come
+  if (m_monsterView) world().Destroy(m_monsterView->object);
+}

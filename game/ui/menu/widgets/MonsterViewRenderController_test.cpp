@@ -1,0 +1,46 @@
+#include "game/ui/menu/widgets/MonsterViewRenderController.h"
+
+#include "engine/base/Threads.h"
+#include "engine/objects/Classes.h"
+#include "engine/testing/Testing.h"
+#include "engine/ui/Stage.h"
+#include "game/data/TestGameData.h"
+#include "game/figures/monsters/classes.h"
+
+TEST(MonsterPreview, RecoloursAndTurnsAMonsterAndMakesAnewOnlyAnotherOne) {
+  Stage stage;
+  TestGameData data;
+  RegisterMonsterFigures();
+  RegisterClasses<MonsterViewRenderController>();
+  Ref<Object> root = stage.world.Instantiate(ReadTemplate(R"(Object Root
+  + MonsterViewRenderController  pivot=Place picture=View
+  Camera Eye  pos=0,1,-10
+  Object Place
+  Canvas Canvas
+    CameraImage View  size=300,300 camera=Eye
+)"));
+  auto& preview = *root->Get<MonsterViewRenderController>();
+  auto skinOf = [](const char* race) {
+    return MonsterSkinData(std::ranges::find(Tables().MonsterDefs.AsList(), race, &MonsterDef::name)->ID());
+  };
+  auto set = [&](MonsterSkinData skin, SpriteOrientation orientation) {
+    Task<bool> setting = preview.SetMonster(std::move(skin), orientation);
+    for (int i = 0; i < 1000 && !setting.Done(); i++) WaitForWorkers(), stage.world.Frame(0.02);
+    return setting.Done() && setting.Get();
+  };
+  MonsterSkinData ember = skinOf("Emberkit");
+  ember.skinId = "dusk";  // has colours to choose
+  ASSERT_TRUE(set(ember, SpriteOrientation::FRONT));
+  Ref<MonsterView> first = preview.monsterView();
+  ember.ColorIndices[0] = 1;
+  EXPECT_TRUE(set(ember, SpriteOrientation::BACK));
+  EXPECT_EQ(preview.monsterView(), first.Get());
+  EXPECT_EQ(first->GetMonsterSkinData(), ember);
+  Task<bool> overtaken = preview.SetMonster(skinOf("Puddlepup"), SpriteOrientation::FRONT);
+  EXPECT_TRUE(set(skinOf("Starlet"), SpriteOrientation::FRONT));
+  EXPECT_TRUE(overtaken.Done() && !overtaken.Get());
+  EXPECT_EQ(stage.world.All<MonsterView>(true).size(), 1u);
+  EXPECT_FALSE(first);
+  preview.Hide();
+  EXPECT_FALSE(preview.monsterView());
+}
