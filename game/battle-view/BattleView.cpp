@@ -120,6 +120,7 @@ Task<> BattleView::ShowMonster(Ref<MonsterController> monster) {
   if (side.view) side.view->Destroy();
   figure->AddColorTint(monsterLight);
   side.view = &BattleMonsterView::Bind(*figure, *monster, false);
+  if (m_battle && m_battle->CurrentState() == BattleStates::AFTERMATCH) ShowResults();
   ReframeCamera();
   RelocateTrainers();
 }
@@ -210,6 +211,13 @@ void BattleView::OnBattleEnded() {
   AnalyticsEvents().BattleFinished(won);
   for (Side& side : m_sides) side.pivot->Get<FXController>()->StopActiveSkillFX();
   object->Get<BattleEffects>()->Clear();
+  ShowResults();
+}
+
+void BattleView::ShowResults() {
+  std::optional<BattleResult> result = m_battle->CurrentBattleResult();
+  bool isDraw = result.value_or(BattleResult::Draw) == BattleResult::Draw;
+  bool won = Battle::IsWinner(Player::LocalPlayerTeam(), result);
   if (m_sides[0].view) m_sides[0].view->figure().SetOrientation(SpriteOrientation::FRONT);  // it turns to the player
   for (size_t i = 0; i < 2; i++)
     if (m_sides[i].view) m_sides[i].view->ShowResult(won == (i == 0), isDraw);

@@ -68,6 +68,8 @@ class BattleView : public Component, public IBattleStage {
   void OnDamage(const MonsterController& monster, const DamageEventData& event);
   void OnStateChanged(BattleStates state);
   void OnBattleEnded();
+  /// Monsters cheer or mourn, also one that comes late.
+  void ShowResults();
 
   Ref<Battle> m_battle;
   std::array<Side, 2> m_sides;  // the player's first
