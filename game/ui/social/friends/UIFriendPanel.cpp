@@ -20,7 +20,7 @@ void UIFriendPanel::UpdateStatus(const Friend& shown) {
   if (shown.CurrentConfirmationStatus == Friend::ConfirmationStatus::PendingOut)
     return ShowStatus("#f7d92e", "pending_state", nullptr, false);
   switch (shown.PresenceState) {
-    case PlayerPresenceState::Online: ShowStatus("green", "online_state", "badges/presence_online", true); break;
+    case PlayerPresenceState::Online: ShowStatus("#7be04a", "online_state", "badges/presence_online", true); break;
     case PlayerPresenceState::InGame: ShowStatus("#f9ca0e", "ingame_state", "badges/presence_battle", false); break;
     case PlayerPresenceState::Offline: return ShowStatus("#f44253", "offline_state", "badges/presence_away", false);
     default: return;
