@@ -15,6 +15,12 @@ bool IsInForce(const SkillDef& skill, const MonsterController& own, const Monste
       return !skill.isTurbo || buff->BuffLevel >= buff->Def()->maxBufflevel;
   return false;
 }
+
+/// Whether there is anything to do for a skill that takes harm away.
+bool HasWork(const SkillDef& skill, const MonsterController& own) {
+  bool takesHarmAway = skill.controllerScript == "RemoveDebuff" || skill.controllerScript == "RemoveBuff";
+  return !takesHarmAway || std::ranges::any_of(own.BuffDebuffs(), [](auto& buff) { return buff->Def()->isDebuff; });
+}
 }  // namespace
 
 void Bot::Tick(float seconds) {
@@ -84,5 +90,6 @@ bool Bot::IsWise(const SkillDef& skill, MonsterController& own, MonsterControlle
           condition->Initialize(own, enemy, value, negate);
           known->second.push_back(std::move(condition));
         }
-  return std::ranges::all_of(known->second, [](auto& condition) { return condition->Check() != condition->Negate(); });
+  return HasWork(skill, own) &&
+         std::ranges::all_of(known->second, [](auto& condition) { return condition->Check() != condition->Negate(); });
 }

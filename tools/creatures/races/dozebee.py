@@ -66,4 +66,4 @@ def view(behind):
 
 creature = Creature(name="Dozebee", note="fights with a pillow, mostly against getting up.",
     colors=dict(c9=("#e8a02a", "#ffe07a"), c1="#f8f4ff", c2="#ffffff", c3="#5f3f2f", c10=("#f0902a", "#ffd04a"),
-        c11=("#5a6ad0", "#a0b8f8")), density=420, feet=(330, 716), head=dict(small=dict(Crest=.9)), view=view)
+        c11=("#5a6ad0", "#a0b8f8")), density=420, feet=(330, 716), head=dict(small=dict(Crest=.75, EarLeft=.5, EarRight=.6)), view=view)
