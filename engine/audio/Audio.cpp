@@ -102,5 +102,8 @@ std::vector<float> AudioSystem::Mix(size_t count) {
 void AudioSystem::FollowFrame() {
   if (HasOutput() || m_frame == ::Time().frame) return;
   m_frame = ::Time().frame;
-  Mix(size_t(std::min(::Time().realDelta, 1.f) * Mixing::frequency));
+  static std::vector<float> unheard;
+  auto count = size_t(std::min(::Time().realDelta, 1.f) * Mixing::frequency);
+  unheard.resize(2 * count);
+  Mixing::Get().Next(unheard.data(), count);
 }

@@ -63,10 +63,12 @@ Shot RigCamera::Film(float seconds, float aspect) {
 void CameraRig::Step(float seconds) {
   Camera* camera = object->Get<Camera>();
   RigCamera* best = nullptr;
-  for (RigCamera* candidate : world().All<RigCamera>())
-    if (candidate->IsAwake() && (!best || std::pair(candidate->priority, candidate->m_turnOfEnabling) >
-                                              std::pair(best->priority, best->m_turnOfEnabling)))
-      best = candidate;
+  EachLiving<RigCamera>([&](Component& living) {
+    auto& candidate = static_cast<RigCamera&>(living);
+    if (candidate.IsAwake() &&
+        (!best || std::pair(candidate.priority, candidate.m_turnOfEnabling) > std::pair(best->priority, best->m_turnOfEnabling)))
+      best = &candidate;
+  });
   if (!best) m_active = {};
   if (!camera || !best) return;
   Transform& transform = object->transform;

@@ -1,0 +1,85 @@
+// What a client does to show a battle: the arena with its monsters, trainers and effects, and the interface over it. Runs without
+// a display, so that the driver's part is missing. Aims: a frame under 0.3 ms, without an allocation while nothing new happens;
+// the way into the arena under a second.
+#include <benchmark/benchmark.h>
+
+#include "bench/Allocations.h"
+#include "engine/base/Threads.h"
+#include "engine/ui/Stage.h"
+#include "game/app/classes.h"
+#include "game/battle-view/BattleView.h"
+#include "game/ui/framework/registry/ScreenStage.h"
+#include "localworld/battles/BattleFixture.h"
+
+namespace {
+constexpr double frame = 1 / 60.0;
+constexpr int Claws = 101, YarnBall = 102;
+
+struct Arena {
+  TestGameData data;
+  BattleFixture battle{BattleFixture::Side("Ann", {BattleFixture::Monster("Emberkit", {Claws, YarnBall}),
+                                                   BattleFixture::Monster("Starlet", {Claws})}),
+                       BattleFixture::Side("Ben", {BattleFixture::Monster("Puddlepup", {Claws, YarnBall})})};
+  Input input{battle.world};
+  Cameras cameras{battle.world};
+  Canvases canvases{battle.world, input};
+  Bot first{battle.room->player(0), battle.room->battle().random}, second{battle.room->player(1), battle.room->battle().random};
+
+  Arena() {
+    ScreenStage::Prepare();
+    RegisterAllClasses();
+    canvases.SetScreen({2400, 1080});
+    Enter();
+  }
+  /// As somebody who comes back into the battle.
+  void Enter() {
+    battle.client.Stop();
+    SceneLoad arena = battle.world.LoadScene("arena/MeadowRing");
+    Task<bool> loaded = arena.Finished();
+    while (!loaded.Done()) Wait();
+    battle.client.Start(MakeMemoryTransport(), "127.0.0.1", battle.server.port());
+    while (!battle.world.First<BattleView>()->HasMonsterViews()) Wait();
+  }
+  void Wait() {
+    WaitForWorkers();
+    battle.world.Frame(frame);
+  }
+  /// The server's part of a frame.
+  void Fight() {
+    for (size_t side : {0, 1}) battle.monster(side).SetHP(battle.monster(side).MaxHP());
+    first.Tick(frame);
+    second.Tick(frame);
+    battle.room->Update(frame);
+  }
+};
+
+void EnteringTheArena(benchmark::State& state) {
+  Arena arena;
+  for (auto _ : state) arena.Enter();
+}
+BENCHMARK(EnteringTheArena)->Unit(benchmark::kMillisecond);
+
+void FrameOfTheFight(benchmark::State& state) {
+  Arena arena;
+  for (int i = 0; i < 600; i++) arena.Fight(), arena.Wait();
+  for (auto _ : state) {
+    state.PauseTiming();
+    arena.Fight();
+    WaitForWorkers();
+    state.ResumeTiming();
+    arena.battle.world.Frame(frame);
+  }
+}
+BENCHMARK(FrameOfTheFight)->Unit(benchmark::kMicrosecond);
+
+/// Both monsters wait, and the server is silent.
+void FrameWithoutNews(benchmark::State& state) {
+  Arena arena;
+  for (int i = 0; i < 600; i++) arena.Fight(), arena.Wait();
+  for (int i = 0; i < 1800; i++) arena.battle.room->Update(frame), arena.Wait();  // their energy is full then
+  size_t before = allocations;
+  for (auto _ : state) arena.battle.world.Frame(frame);
+  state.counters["allocations"] = double(allocations - before) / double(state.iterations());
+}
+BENCHMARK(FrameWithoutNews)->Unit(benchmark::kMicrosecond);
+}  // namespace
