@@ -11,7 +11,8 @@ namespace {
 /// Of the mixer's parameter and of the preference alike.
 constexpr const char* volumeNames[] = {"MasterVolume", "SoundVolume", "MusicVolume"};
 constexpr const char* musicVolume = volumeNames[int(AudioManager::AudioChannel::Music)];
-constexpr float silence = -100;  // dB
+constexpr float silence = -100;            // dB
+constexpr size_t keptSamples = 6'000'000;  // 24 MB of sounds that were heard; a few battles have more
 
 /// The fades' form of the mapping from a volume to dB; SetVolume cuts to whole numbers.
 float LevelOf(float volume, int lowest) { return volume == 0 ? silence : volume * float(-lowest / 5) / 20 + float(lowest); }
@@ -52,10 +53,12 @@ Asset<Sound> AudioManager::Find(std::string_view clipName) {
   auto known = m_clips.find(clipName);
   if (known != m_clips.end()) return known->second;
   Asset<Sound> clip = Assets().Now<Sound>("sounds/" + std::string(clipName));
-  if (!clip)
-    LogWarning("[AudioManager] clip {} not found on audioData", clipName);
-  else if (!clip->file())  // long ones start at once also when they are read again
-    m_clips.emplace(clipName, clip);
+  if (!clip) LogWarning("[AudioManager] clip {} not found on audioData", clipName);
+  if (!clip || clip->file()) return clip;  // long ones start at once also when they are read again
+  size_t samples = clip->sampleCount();
+  for (auto& [name, kept] : m_clips) samples += kept->sampleCount();
+  if (samples > keptSamples) m_clips.clear();  // what is still needed is soon back
+  m_clips.emplace(clipName, clip);
   return clip;
 }
 

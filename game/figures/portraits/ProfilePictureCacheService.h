@@ -1,9 +1,11 @@
 #pragma once
-#include <map>
+#include <algorithm>
+#include <vector>
 
 #include "game/base/Injector.h"
 #include "game/contracts/IProfilePictures.h"
 
+/// Keeps the latest ones: each opponent brings a picture, and a player may meet thousands.
 class ProfilePictureCacheService : public Owner, public IProfilePictureCacheService {
  public:
   using Interfaces = Implements<IProfilePictureCacheService>;
@@ -13,10 +15,11 @@ class ProfilePictureCacheService : public Owner, public IProfilePictureCacheServ
   }
   Asset<Sprite> TryGetProfilePictureByHash(const std::string& hash) const override { return Find(m_hashCache, hash); }
   void CacheProfilePicture(const std::string& playerId, Asset<Sprite> picture) override {
-    m_playerIdCache[playerId] = std::move(picture);
+    Keep(m_playerIdCache, playerId, std::move(picture));
   }
   void CacheProfilePicture(const std::string& playerId, const std::string& hash, Asset<Sprite> picture) override {
-    m_hashCache[hash] = m_playerIdCache[playerId] = std::move(picture);
+    Keep(m_playerIdCache, playerId, picture);
+    Keep(m_hashCache, hash, std::move(picture));
   }
   void ClearCache() override {
     m_playerIdCache.clear();
@@ -24,10 +27,16 @@ class ProfilePictureCacheService : public Owner, public IProfilePictureCacheServ
   }
 
  private:
-  using Pictures = std::map<std::string, Asset<Sprite>>;
+  static constexpr size_t mostPictures = 100;                           // each takes 256 KB
+  using Pictures = std::vector<std::pair<std::string, Asset<Sprite>>>;  // the oldest first
   static Asset<Sprite> Find(const Pictures& pictures, const std::string& key) {
-    auto found = pictures.find(key);
+    auto found = std::ranges::find(pictures, key, &Pictures::value_type::first);
     return found == pictures.end() ? Asset<Sprite>() : found->second;
+  }
+  static void Keep(Pictures& pictures, const std::string& key, Asset<Sprite> picture) {
+    std::erase_if(pictures, [&](auto& kept) { return kept.first == key; });
+    if (pictures.size() == mostPictures) pictures.erase(pictures.begin());
+    pictures.emplace_back(key, std::move(picture));
   }
   Pictures m_playerIdCache, m_hashCache;
 };

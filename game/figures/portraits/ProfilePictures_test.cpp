@@ -84,6 +84,17 @@ TEST_F(ProfilePicturesTest, FollowThePlayersLook) {
   EXPECT_EQ(arrived(), 3);
 }
 
+TEST_F(ProfilePicturesTest, OnlyTheLatestAreKept) {
+  auto keep = [&](int player) { cache->CacheProfilePicture(std::to_string(player), "look" + std::to_string(player), Square(1)); };
+  for (int player = 0; player < 1000; player++) keep(player);
+  keep(950);
+  for (int player : {0, 800, 950, 999}) {
+    bool isKept = player > 900;
+    EXPECT_EQ(bool(cache->TryGetProfilePictureByPlayerId(std::to_string(player))), isKept) << player;
+    EXPECT_EQ(bool(cache->TryGetProfilePictureByHash("look" + std::to_string(player))), isKept) << player;
+  }
+}
+
 TEST_F(ProfilePicturesTest, TravelToOtherPlayers) {
   Ref<ProfilePictureService> service = Service();
   ExpectLog("Failed uploading profile picture: 401");
