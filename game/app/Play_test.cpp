@@ -38,20 +38,45 @@ TEST_F(PlayTest, TheScriptPlaysAWholeBattle) {
   EXPECT_EQ(Play("pause 3\nexpect \"HomeScreen/Fame\" \"" + std::to_string(Player().Fame) + "\""), "");
 }
 
-/// Three of them; BATTLES=100 plays more, and tells what each leaves in memory.
+/// While the matchmaker answers nonsense, a search ends with a word. The next one finds a battle.
+TEST_F(PlayTest, ASpoiltSearchEndsAndTheNextOneWorks) {
+  ExpectLog("");  // whatever it says of them
+  const LocalFault faults[] = {{.status = 500}, {.body = ""}, {.body = "null"}, {.body = "[1]"}, {.ending = "cut"}};
+  auto isSearching = [this] { return stage.world.Named("MatchmakingScreen") != nullptr; };
+  for (const char* call : {"clientCreateTicket", "clientMatchmake"})
+    for (LocalFault fault : faults) {
+      SCOPED_TRACE(std::string(call) + " " + std::to_string(fault.status) + fault.ending + fault.body.value_or("-"));
+      ASSERT_EQ(Play("wait HomeScreen 60\ntap BattleButton\nwait MatchmakingScreen 5"), "");
+      fault.call = call;
+      fault.times = 0;
+      localWorld->backend.faults.Add(fault);
+      EXPECT_TRUE(FramesUntil([&] { return !isSearching() || !WaitingAlerts().empty(); }, 300));
+      FramesUntil([] { return !WaitingAlerts().empty(); }, 20);
+      localWorld->backend.faults.Clear();
+      if (!WaitingAlerts().empty()) std::exchange(WaitingAlerts(), {}).front().answer.Set(0);
+    }
+  EXPECT_EQ(Play("wait HomeScreen 60\ntap BattleButton\nwait Skill1 60"), "");
+}
+
+/// Three of them; BATTLES=100 plays more, and tells what each leaves in memory, and the log when one fails.
 TEST_F(PlayTest, ManyBattlesLeaveNothingBehind) {
   const char* wanted = std::getenv("BATTLES");
   int battles = wanted ? std::atoi(wanted) : 3;
   std::string script = ReadFile("tools/play.drive");
   size_t components = 0;
   for (int battle = 1; battle <= battles; battle++) {
-    ASSERT_EQ(Play(script), "") << "battle " << battle;
+    std::string failure = Play(script);
+    if (wanted && !failure.empty())
+      for (const std::string& line : LoggedLines()) std::puts(line.c_str());
+    ASSERT_EQ(failure, "") << "battle " << battle;
     Play("pause 4");
     size_t now = stage.world.All<Component>(true).size();
     if (battle <= 2) components = std::max(components, now);
     EXPECT_LE(now, components + 30) << "battle " << battle;  // the team that shows in the menu differs
     size_t log = 0;
     for (const std::string& line : LoggedLines()) log += line.capacity() + sizeof(std::string);
-    if (wanted) std::printf("%d: %zu components, %.1f MB\n", battle, now, double(mallinfo2().uordblks - log) / 1e6);
+    if (!wanted) continue;
+    std::printf("%d: %zu components, %.1f MB\n", battle, now, double(mallinfo2().uordblks - log) / 1e6);
+    std::fflush(stdout);
   }
 }

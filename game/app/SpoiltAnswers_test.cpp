@@ -95,7 +95,9 @@ struct SpoiltAnswersTest : ClientTest {
     return arrived;
   }
   bool StartHealthy() {
-    return StartAnew([](auto&, int, std::string body) { return body; }) && MainMenuManager::DataRetrieved;
+    bool arrived = StartAnew([](auto&, int, std::string body) { return body; });
+    for (const WaitingAlert& alert : WaitingAlerts()) ADD_FAILURE() << alert.text;
+    return arrived && MainMenuManager::DataRetrieved;
   }
 
   void HoldPictures() {
