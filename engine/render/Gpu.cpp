@@ -18,6 +18,12 @@ std::string Gpu::DeviceText() {
   return text(GL_VERSION) + ", " + text(GL_RENDERER);
 }
 
+bool Gpu::IsProcessor() {
+  std::string device = DeviceText();
+  auto isNamed = [&](const char* name) { return device.find(name) != device.npos; };
+  return isNamed("llvmpipe") || isNamed("softpipe") || isNamed("SwiftShader");
+}
+
 GpuName::GpuName(GpuKind kind) : m_kind(kind), m_context(contextNow) {
   switch (kind) {
     case GpuKind::Texture: glGenTextures(1, &m_name); break;

@@ -9,6 +9,8 @@ struct Gpu {
   static uint32_t Context();
   /// "OpenGL ES 3.2 …, name of the device"; empty without a window.
   static std::string DeviceText();
+  /// There is no graphics card: the processor draws, and each sample of a pixel costs it as much as the first.
+  static bool IsProcessor();
 
  private:
   friend class Window;

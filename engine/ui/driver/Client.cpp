@@ -18,6 +18,7 @@
 #include "engine/device/Display.h"
 #include "engine/input/SystemEvents.h"
 #include "engine/objects/TemplateData.h"
+#include "engine/render/Gpu.h"
 #include "engine/render/Loaders.h"
 #include "engine/render/Window.h"
 #include "engine/ui/AlertWindow.h"
@@ -38,6 +39,8 @@ class Client {
     RegisterRenderLoaders();
     RegisterTemplateLoaders();
     Display().covered = m_options.covered;
+    bool isWatched = !m_options.fast && m_options.driveFile.empty();
+    if (isWatched && Gpu::IsProcessor()) Display().quality = 0;  // smooth movements before smooth edges
     AddPictures(std::min(float(m_options.width) / 1600, float(m_options.height) / 900));
     AddContent();
     if (m_options.fast) {
