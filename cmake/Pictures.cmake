@@ -50,5 +50,5 @@ list(REMOVE_ITEM old ${lists})
 if(old)
   file(REMOVE ${old})
 endif()
-add_custom_target(drawn_pictures ALL DEPENDS ${lists})
+made(drawn_pictures pictures ${lists})
 add_dependencies(engine_render drawn_pictures)  # so that every program that draws has them

@@ -12,6 +12,20 @@ function(program name)
   target_link_libraries(${name} PRIVATE ${ARG_LINK})
 endfunction()
 
+# made(TARGET FOLDER file…): files that the project makes for its programs, in a folder beside them.
+# A preset with MADE_IN takes them from that build, which must come first.
+function(made target folder)
+  if(NOT MADE_IN)
+    add_custom_target(${target} ALL DEPENDS ${ARGN})
+    return()
+  endif()
+  add_custom_target(${target})
+  if(NOT IS_SYMLINK ${CMAKE_BINARY_DIR}/${folder})
+    file(REMOVE_RECURSE ${CMAKE_BINARY_DIR}/${folder})
+    file(CREATE_LINK ${MADE_IN}/${folder} ${CMAKE_BINARY_DIR}/${folder} SYMBOLIC)
+  endif()
+endfunction()
+
 # test_program(NAME PROGRAM argument…): `ctest` runs it, `ctest -C All` also as the asan preset has built it.
 # With SHARES in place of arguments its tests are dealt out to so many runs, which go on side by side.
 function(test_program name program)

@@ -23,7 +23,7 @@ list(REMOVE_ITEM old ${mesh_lists})
 if(old)
   file(REMOVE ${old})
 endif()
-add_custom_target(made_meshes ALL DEPENDS ${mesh_lists})
+made(made_meshes meshes ${mesh_lists})
 add_dependencies(game_base made_meshes)  # so that every program of the game has them
 
 # Pictures of all that trainers can wear, for lists. They lie in thumbnails/.
@@ -33,7 +33,7 @@ add_custom_command(OUTPUT ${thumbnails} COMMAND draw_thumbnails ${CMAKE_BINARY_D
                    DEPENDS ${mesh_lists} ${CMAKE_BINARY_DIR}/pictures/1/trainers.txt tools/thumbnails/main.cpp
                            content/data/ItemDatabase.json content/trainers/trainers.style content/shaders/drawn.shader
                    WORKING_DIRECTORY ${CMAKE_SOURCE_DIR} COMMENT "Drawing what trainers wear")
-add_custom_target(drawn_thumbnails ALL DEPENDS ${thumbnails})
+made(drawn_thumbnails thumbnails ${thumbnails})
 foreach(viewer vornhelm gallery)
   add_dependencies(${viewer} drawn_thumbnails)
 endforeach()
