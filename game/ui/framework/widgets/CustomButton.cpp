@@ -13,6 +13,7 @@ void PressFeedback::OnPointerDown(const PointerEvent&) {
   m_animatingRelease = false;
   m_wasPressed = true;
   m_t = 0;
+  BeginMove();
 }
 
 void PressFeedback::OnPointerUp(const PointerEvent& event) {
@@ -20,13 +21,28 @@ void PressFeedback::OnPointerUp(const PointerEvent& event) {
     m_animatingPress = false;
     m_wasReleased = true;
     m_t = 0.5f;
+    BeginMove();
   }
   if (event.dragging || !IsOpen() || !enableSound) return;
   AudioManager::Instance().PlayOneShot(clickAudioClipName.empty() ? "ButtonClick" : clickAudioClipName);
 }
 
-void PressFeedback::OnUpdate(float) {
-  for (int steps = m_steps.Take(); steps > 0; steps--) Step();
+void PressFeedback::OnDisable() {
+  if (m_t == 0 || object->IsEnding()) return;
+  m_wasPressed = m_wasReleased = m_animatingPress = m_animatingRelease = false;
+  m_t = 0;
+  ShowScale();
+}
+
+void PressFeedback::BeginMove() {
+  if (m_move.Done()) m_move = Move();
+}
+
+Task<> PressFeedback::Move() {
+  while (Moves()) {
+    for (int steps = m_steps.Take(); steps > 0; steps--) Step();
+    co_await NextFrame();
+  }
 }
 
 void PressFeedback::Step() {

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/base/Curve.h"
+#include "engine/base/Task.h"
 #include "engine/base/Time.h"
 #include "engine/ui/controls/Control.h"
 
@@ -13,9 +14,14 @@ class PressFeedback : public Component, public HandlesPress {
 
  protected:
   void OnCreate() override;
-  void OnUpdate(float) override;
+  /// At rest at once: nobody tells it of the release.
+  void OnDisable() override;
 
  private:
+  /// Runs only while something moves, since there are thousands of buttons on closed screens.
+  Task<> Move();
+  void BeginMove();
+  bool Moves() const { return m_wasPressed || m_wasReleased || m_animatingPress || m_animatingRelease; }
   void Step();
   void ShowScale();
   /// Whether the control reacts at all.
@@ -35,6 +41,7 @@ class PressFeedback : public Component, public HandlesPress {
   Vec3 m_initialScale{1, 1, 1};
   Ref<Control> m_control;
   FixedSteps m_steps{0.02f};
+  Task<> m_move;
   COMPONENT(PressFeedback, Component,
             FIELDS(scaled, scaleOnPressed, scaleSpeed, ignoreButtonInteractableState, enableAnimation, enableSound,
                    clickAudioClipName))

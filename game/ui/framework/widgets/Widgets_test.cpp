@@ -48,9 +48,15 @@ TEST_F(WidgetsTest, AButtonGivesWayAndSpringsBack) {
   feedback.OnPointerUp(event);
   EXPECT_NEAR(ScaleAfterSteps(20), 0.98, 0.001);  // the last step that still lies on the curve
 
+  feedback.OnPointerDown(event);
+  ScaleAfterSteps(20);
+  feedback.SetEnabled(false);  // as a list does that is dragged by its cards
+  EXPECT_EQ(ScaleAfterSteps(1), 1);
+  feedback.SetEnabled(true);
+
   At("B").Get<Button>()->SetInteractable(false);
   feedback.OnPointerDown(event);
-  EXPECT_NEAR(ScaleAfterSteps(20), 0.98, 0.001);
+  EXPECT_EQ(ScaleAfterSteps(20), 1);
 }
 
 TEST_F(WidgetsTest, TabsShowOnePageAndKnowTheWayBack) {
