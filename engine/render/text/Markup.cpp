@@ -42,7 +42,7 @@ class MarkupReader {
     if (text.empty()) return;
     int begin = int(result.text.size());
     if (std::ranges::all_of(text, [](char letter) { return letter > 0; }))  // most texts, and nothing is made for them
-      result.text.append(text.begin(), text.end());
+      for (char letter : text) result.text += char16_t(letter);
     else
       result.text += ToUtf16(text);
     std::replace(result.text.begin() + begin, result.text.end(), MarkedText::pictureMark, u'\xFFFD');
