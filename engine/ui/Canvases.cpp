@@ -20,10 +20,11 @@ namespace {
 constexpr int maxRounds = 10;
 Canvases* s_canvases = nullptr;
 
-/// Canvases without another one above them.
-std::vector<Canvas*> OutermostCanvases() {
-  std::vector<Canvas*> all, outermost;
-  std::vector<const Object*> objects;
+/// Canvases without another one above them. Lists keep their memory: anything that is switched on or off leads here.
+const std::vector<Canvas*>& OutermostCanvases() {
+  static std::vector<Canvas*> all, outermost;
+  static std::vector<const Object*> objects;
+  all.clear(), outermost.clear(), objects.clear();
   for (Component* component : ClassRegistry::Of(typeid(Canvas)).living())
     if (component && component->object->IsActive()) {
       all.push_back(static_cast<Canvas*>(component));
@@ -93,12 +94,15 @@ bool Canvases::TakeChanges() {
 }
 
 void Canvases::FindCanvases() {
-  Trees trees;
-  for (Canvas* canvas : OutermostCanvases()) {
-    auto known = std::ranges::find_if(m_trees, [&](auto& tree) { return tree->canvas() == canvas; });
-    trees.push_back(known != m_trees.end() ? *known : std::make_shared<CanvasTree>(*canvas));
+  const std::vector<Canvas*>& canvases = OutermostCanvases();
+  if (!std::ranges::equal(canvases, m_trees, [](Canvas* canvas, auto& tree) { return tree->canvas() == canvas; })) {
+    Trees trees;
+    for (Canvas* canvas : canvases) {
+      auto known = std::ranges::find_if(m_trees, [&](auto& tree) { return tree->canvas() == canvas; });
+      trees.push_back(known != m_trees.end() ? *known : std::make_shared<CanvasTree>(*canvas));
+    }
+    m_trees = std::move(trees);
   }
-  m_trees = std::move(trees);
   m_closed.clear();
   for (Component* canvas : ClassRegistry::Of(typeid(Canvas)).living())
     if (canvas && !canvas->enabled()) m_closed.push_back(canvas->object);

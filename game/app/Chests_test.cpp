@@ -120,3 +120,26 @@ TEST_F(ChestsTest, AFailureIsToldAndTheRetryGivesAllOfItOnce) {
     ExpectTheTruth();
   }
 }
+
+TEST_F(ChestsTest, LostAndSlowAnswersChargeAndGiveOnce) {
+  ExpectLog("Backend request ExecuteScript");
+  Start();
+  ASSERT_TRUE(ReachHome());
+  player().currencies["GS"] = 100;
+  for (const LocalFault& fault : {LocalFault{.ending = "cut"}, LocalFault{.delay = 8}}) {
+    SCOPED_TRACE(fault.ending);
+    std::erase_if(player().inventory, [](auto& item) { return item.ItemId != "Chest_1" && item.ItemClass != "Monster"; });
+    GiveStarted("Chest_11", UNLOCKING_CHESTS_KEY, 1.5);
+    GiveStarted("Egg_5", UNLOCKING_EGGS_KEY, 0.5);
+    GameManager::Instance()->RestartGame();
+    ASSERT_TRUE(Reach(GameStateTag::INIT));
+    ASSERT_TRUE(ReachHome());
+    for (const char* taps : {"tap BoxSlot_1\ntap Now", "tap EggSlot\ntap Now"}) {
+      backend().faults.Add(fault);
+      EXPECT_EQ(Play(taps), "");
+      ASSERT_TRUE(WatchAll());
+      ExpectTheTruth();
+    }
+    EXPECT_TRUE(WaitingAlerts().empty());
+  }
+}

@@ -35,6 +35,14 @@ TEST_F(PlayTest, TheScriptPlaysAWholeBattle) {
   ASSERT_EQ(Play(ReadFile("tools/play.drive")), "");
   ASSERT_TRUE(FramesUntil([] { return MainMenuManager::DataRetrieved; }));
   EXPECT_EQ(Player().Wins + Player().Loses, Player().TotalBattles);
+  // The egg has hatched, and its monster is still there after a restart.
+  std::string hatched = Player().MonsterPool.back()->monsterUID;
+  EXPECT_TRUE(Player().Eggs.empty() || Player().Eggs[0]->Id != "3");
+  MainMenuManager::ClearLoadingProgress();
+  GameManager::Instance()->RestartGame();
+  ASSERT_TRUE(FramesUntil([] { return MainMenuManager::DataRetrieved; }));
+  EXPECT_EQ(Player().MonsterPool.size(), 9u);
+  EXPECT_TRUE(Player().FindMonster(hatched));
   EXPECT_EQ(Play("pause 3\nexpect \"HomeScreen/Fame\" \"" + std::to_string(Player().Fame) + "\""), "");
 }
 

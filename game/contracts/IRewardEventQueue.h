@@ -46,6 +46,8 @@ class IRewardEventQueue {
   /// that one is lost, those below it wait for the next run.
   virtual void ProcessPendingPlayerDataEvents() = 0;
   virtual void PushEvent(PlayerDataChangedEvent event) = 0;
+  /// So much that the player has already is still to be shown: counters leave it out until it flies to them.
+  virtual int Pending(PlayerDataChangedEvent::DataType type) const = 0;
   /// One for each type; a new one replaces the old.
   virtual void RegisterProcessor(PlayerDataChangedEvent::DataType type, Ref<IRewardFxProcessor> processor) = 0;
   virtual void UnregisterProcessor(PlayerDataChangedEvent::DataType type) = 0;

@@ -30,6 +30,8 @@ Ref<IOnlineService> OnlineServiceHelper::Instance() {
   return Current();
 }
 
+Ref<IOnlineService> OnlineServiceHelper::Present() { return Current(); }
+
 void OnlineServiceHelper::Destroy() { Current() = nullptr; }
 static const ForgetOnReset forgetOnlineServices([] {
   OnlineServiceHelper::Destroy();

@@ -23,6 +23,8 @@ class OnlineServiceFactory {
 /// The one that the game uses: chosen by GameConfig::ONLINE_SERVICE_NAME at the first question.
 struct OnlineServiceHelper {
   static Ref<IOnlineService> Instance();
+  /// None before the first question.
+  static Ref<IOnlineService> Present();
   /// The next question chooses again.
   static void Destroy();
 };

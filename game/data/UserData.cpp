@@ -16,12 +16,12 @@ void UserData::BecomePlayer(std::string id) {
 
 void UserData::SetDisplayName(std::string name) {
   m_displayName = std::move(name);
-  OnlineServiceHelper::Instance()->PlayerInfo().DisplayName = m_displayName;
+  if (Ref<IOnlineService> online = OnlineServiceHelper::Present()) online->PlayerInfo().DisplayName = m_displayName;
 }
 
 void UserData::SetEmailAddr(std::string address) {
   m_emailAddr = std::move(address);
-  OnlineServiceHelper::Instance()->PlayerInfo().Email = m_emailAddr;
+  if (Ref<IOnlineService> online = OnlineServiceHelper::Present()) online->PlayerInfo().Email = m_emailAddr;
 }
 
 void UserData::SetCurrency(CurrencyType type, int& balance, int amount) {

@@ -94,7 +94,7 @@ class UserData : public Owner, public ICharacterOwner, public PlayerState {
   std::string SessionToken;  // a credential: never logged, reported or shown
   bool isAnonymousLogin = true;
   const std::string& DisplayName() const { return m_displayName; }
-  /// Tells the backend's client too.
+  /// Tells the backend's client too, if there is one.
   void SetDisplayName(std::string name);
   const std::string& EmailAddr() const { return m_emailAddr; }
   void SetEmailAddr(std::string address);

@@ -10,6 +10,13 @@ Vec3 WayIntoBattle() {
 }
 }  // namespace
 
+int RewardEventQueueFX::Pending(PlayerDataChangedEvent::DataType type) const {
+  int amount = 0;
+  for (const PlayerDataChangedEvent& event : m_pending)
+    if (event.type == type) amount += event.changedAmount;
+  return amount;
+}
+
 void RewardEventQueueFX::ProcessPendingPlayerDataEvents() {
   if (m_listener) m_listener->OnBeforeProcessing();
   Vec3 lastRewardPos{};

@@ -11,6 +11,7 @@ class RewardEventQueueFX : public Owner, public IRewardEventQueue {
   void SetRewardEventListener(Ref<IRewardQueueListener> listener) override { m_listener = listener; }
   void ProcessPendingPlayerDataEvents() override;
   void PushEvent(PlayerDataChangedEvent event) override { m_pending.push_back(event); }
+  int Pending(PlayerDataChangedEvent::DataType type) const override;
   void RegisterProcessor(PlayerDataChangedEvent::DataType type, Ref<IRewardFxProcessor> processor) override {
     m_processors[type] = processor;
   }

@@ -21,6 +21,7 @@ const ShapedText& TextBlock::Shaped() const {
     m_shaped.Shape(m_font.name, m_font.bold, m_font.italic);
     m_isShaped = true;
     m_isLaidOut = false;
+    m_preferred = {};
   }
   return m_shaped;
 }
@@ -34,4 +35,11 @@ const TextLayout& TextBlock::Layout(const TextFlow& flow, Vec2 room) const {
     m_room = room;
   }
   return m_layout;
+}
+
+Vec2 TextBlock::PreferredSize(const TextFlow& flow, float width) const {
+  const ShapedText& shaped = Shaped();
+  std::optional<Preferred>& known = m_preferred[width > 0];
+  if (!known || known->flow != flow || known->width != width) known = {flow, width, ::PreferredSize(shaped, flow, width)};
+  return known->size;
 }

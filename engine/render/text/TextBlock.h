@@ -1,4 +1,7 @@
 #pragma once
+#include <array>
+#include <optional>
+
 #include "engine/render/text/TextLayout.h"
 
 struct TextFont {
@@ -18,9 +21,15 @@ class TextBlock {
 
   const ShapedText& Shaped() const;
   const TextLayout& Layout(const TextFlow& flow, Vec2 room) const;
-  Vec2 PreferredSize(const TextFlow& flow, float width = 0) const { return ::PreferredSize(Shaped(), flow, width); }
+  Vec2 PreferredSize(const TextFlow& flow, float width = 0) const;
 
  private:
+  struct Preferred {
+    TextFlow flow;
+    float width;
+    Vec2 size;
+  };
+
   std::string m_text;
   bool m_plain = false;
   TextFont m_font;
@@ -29,4 +38,5 @@ class TextBlock {
   mutable bool m_isShaped = false, m_isLaidOut = false;
   mutable TextFlow m_flow;
   mutable Vec2 m_room{0, 0};
+  mutable std::array<std::optional<Preferred>, 2> m_preferred;  // without and with a limit: layouts ask for both in turn
 };

@@ -12,8 +12,6 @@
 #include "engine/ui/controls/InputField.h"
 
 namespace {
-constexpr double patience = 5;  // seconds
-
 /// As a person who looks for something else would tell it.
 std::string WhatIsThere() {
   std::string names;
@@ -72,6 +70,7 @@ Task<> Driver::Do(DriveCommand command) {
   const std::string& name = command.name;
   if (name == "wait") return Wait(words[0], ParseNumber<double>(words[1]).value_or(0));
   if (name == "tap") return Tap(words[0]);
+  if (name == "may") return TryToTap(words[0]);
   if (name == "until") return TapUntil(words[0], ParseNumber<double>(words[1]).value_or(0), {words.begin() + 2, words.end()});
   if (name == "drag") return Drag(words[0], words[1]);
   if (name == "type") return Type(words[0], words[1]);
@@ -147,10 +146,18 @@ Task<> Driver::TapAt(Vec2 point) {
   co_await delivered;
 }
 
-Task<> Driver::Tap(std::string name) {
+Task<> Driver::TryToTap(std::string name) {
+  try {
+    Task<> tapped = Tap(name, 1);
+    co_await tapped;
+  } catch (const std::runtime_error&) {  // it can't be tapped now
+  }
+}
+
+Task<> Driver::Tap(std::string name, double seconds) {
   SeenObject target{};
   Attempt attempt = [&] { return AimAtReceiver(name, target); };
-  Task<> aimed = Insist(attempt, patience);
+  Task<> aimed = Insist(attempt, seconds);
   co_await aimed;
   Task<> tapped = TapAt(target.pixels.center());
   co_await tapped;

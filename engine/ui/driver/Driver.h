@@ -24,13 +24,15 @@ class Driver : public Owner {
   bool WantsPicture() const { return m_wantsPicture; }
 
  private:
+  static constexpr double patience = 5;  // seconds
   /// Gives what is wrong, or an empty text when it worked.
   using Attempt = std::function<std::string()>;
   Task<> Do(DriveCommand command);
   Task<> Insist(Attempt attempt, double seconds);
   Task<> Wait(std::string name, double seconds);
   Task<> Pause(double seconds);
-  Task<> Tap(std::string name);
+  Task<> Tap(std::string name, double seconds = patience);
+  Task<> TryToTap(std::string name);
   Task<> TapAt(Vec2 point);
   Task<> TapUntil(std::string wanted, double seconds, std::vector<std::string> names);
   Task<> Drag(std::string from, std::string to);

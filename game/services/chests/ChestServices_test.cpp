@@ -97,6 +97,7 @@ struct ChestServicesTest : testing::Test {
     online->Initialize();
     EXPECT_TRUE(Await(online->ClientAuthenticate()));
     player = backend.players.Find(online->PlayerInfo().PlayerId);
+    player->inventory.clear();
     backend.Grant(*player, "Monster_1");
     player->currencies["GS"] = 100;
   }
@@ -263,5 +264,6 @@ TEST_F(ChestServicesTest, AQueueThatWasNotToldIsAskedForAgain) {
   EXPECT_FALSE(Await(ads->InitializationTask()));
   EXPECT_EQ(ads->GetTimeLeftToGetAnotherChest(), TimeSpan());
   Await(ads->Initialize());
+  EXPECT_TRUE(Await(ads->InitializationTask()));
   EXPECT_EQ(ads->GetAvailableAdChestsCount(), 1u);
 }

@@ -44,6 +44,7 @@ std::optional<PeriodicQueueSystem<AdChestEntryData>> RewardedAdService::ChestQue
 
 Task<> RewardedAdService::Initialize() {
   if (m_ads->IsInitialized() && ChestQueue()) co_return;
+  if (m_initialized.Done()) m_initialized = {};  // it failed, or was for another player
   Task<bool> loading = LoadQueue();
   LogInfo("[RewardedAdService] - Advertising initialization started");
   try {

@@ -74,6 +74,7 @@ class SampleServices : public Owner,
 
   void SetRewardEventListener(Ref<IRewardQueueListener>) override {}
   void ProcessPendingPlayerDataEvents() override {}
+  int Pending(PlayerDataChangedEvent::DataType) const override { return 0; }
   void PushEvent(PlayerDataChangedEvent) override {}
   void RegisterProcessor(PlayerDataChangedEvent::DataType, Ref<IRewardFxProcessor>) override {}
   void UnregisterProcessor(PlayerDataChangedEvent::DataType) override {}
@@ -157,11 +158,13 @@ UserData& SamplePlayer(SampleData& data) {
   data.Add<UIMatchmakingScreenModel>();
   data.AddNone<ITrainerPortraits>();
   UserData& player = data.Add<UserData>();
+  player.SetDisplayName("Marigold");
   player.InitializeCurrencies(12450, 380, 7);
   player.tutorialStep = TutorialStep::DONE;
   player.ArenaLevel = 1;
   player.Fame = 1240;
   player.DailyKillsCount = 17;
+  player.CurrentSeasonData = {2, Clock().Now() + TimeSpan::Days(27.5)};
   player.KoChestTimerOrigin = Clock().Now();
   player.MonsterPool = {Monster("ember", "1"), Monster("puddle", "4"), Monster("sprout", "7")};
   player.Teams = {std::make_shared<MonsterTeamData>()};

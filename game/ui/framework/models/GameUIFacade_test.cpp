@@ -11,6 +11,7 @@ struct CountingQueue : Owner, IRewardEventQueue {
   void SetRewardEventListener(Ref<IRewardQueueListener>) override {}
   void ProcessPendingPlayerDataEvents() override { runs++; }
   void PushEvent(PlayerDataChangedEvent) override {}
+  int Pending(PlayerDataChangedEvent::DataType) const override { return 0; }
   void RegisterProcessor(PlayerDataChangedEvent::DataType, Ref<IRewardFxProcessor>) override {}
   void UnregisterProcessor(PlayerDataChangedEvent::DataType) override {}
 };

@@ -37,13 +37,13 @@ Task<> UIEggOpeningWindow::Hatch() {
   AnalyticsEvents().EggOpened();
   Task<> film = m_film->PlayToEnd("Hatch");
   co_await film;
-  m_isThere = true;
+  m_isThere = true;  // a hasty tap before it would leave the monster unseen
   Wait showing = Seconds(lifeTime);
   co_await showing;
   TriggerClose();
 }
 
-void UIEggOpeningWindow::OnMonsterAppeared() { m_isThere = true; }
+void UIEggOpeningWindow::OnMonsterAppeared() { mMonster->PlayMonsterViewSound("Spawn"); }
 
 void UIEggOpeningWindow::OnPointerClick(const PointerEvent&) {
   if (m_isThere) TriggerClose();

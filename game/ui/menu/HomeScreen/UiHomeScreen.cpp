@@ -7,9 +7,12 @@
 
 Task<> UiHomeScreen::OnOpen() {
   m_userData->OnUserdDataChangedEvent.Connect(this, [this] { OnUserDataChanged(); });
-  Task<> data = MainMenuManager::WaitForAllPlayerDataRetrieved();
-  co_await data;
   OnUserDataChanged();
+  if (!MainMenuManager::DataRetrieved) {
+    Task<> data = MainMenuManager::WaitForAllPlayerDataRetrieved();
+    co_await data;
+    OnUserDataChanged();
+  }
   if (!m_userData->IsInTheTutorial()) m_battleButton->SetInteractable(true);
   ShowBotsToggle();
   Task<> team = m_stage->Show();
@@ -19,8 +22,8 @@ Task<> UiHomeScreen::OnOpen() {
 void UiHomeScreen::OnClose() { m_userData->OnUserdDataChangedEvent.Disconnect(this); }
 
 void UiHomeScreen::OnUserDataChanged() {
+  if (!m_userData->MonsterPool.empty()) m_stage->Show().Forget();  // loads while the rest is still on its way
   if (!MainMenuManager::DataRetrieved) return;
-  m_stage->Show().Forget();
   const RankDef* arena = Tables().RankDefs[m_userData->IsInTheTutorial() ? 0 : m_userData->ArenaLevel];
   m_arenaNameText->SetText(arena ? GetLocalizedValue(arena->localizedNameKey) : "");
   std::vector<std::shared_ptr<ChestData>> chests;

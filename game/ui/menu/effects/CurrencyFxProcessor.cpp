@@ -8,15 +8,6 @@
 #include "game/base/AudioManager.h"
 #include "game/ui/menu/effects/RewardFlight.h"
 
-PlayerDataChangedEvent::DataType CurrencyFxProcessor::Type() const {
-  using enum PlayerDataChangedEvent::DataType;
-  switch (object->Get<UICurrencyCounter>()->currency()) {
-    case UICurrencyCounter::Currency::GEMS: return GEMS;
-    case UICurrencyCounter::Currency::RAINBOW_STONES: return RAINBOW_STONES;
-    default: return GOLD;
-  }
-}
-
 void CurrencyFxProcessor::Process(const PlayerDataChangedEvent& event) {
   int amount = event.changedAmount;
   object->Get<UICurrencyCounter>()->Hold(amount);

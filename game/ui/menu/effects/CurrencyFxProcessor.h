@@ -15,7 +15,7 @@ class CurrencyFxProcessor : public Component, public IRewardFxProcessor {
   void OnDisable() override { m_eventQueue->UnregisterProcessor(Type()); }
 
  private:
-  PlayerDataChangedEvent::DataType Type() const;
+  PlayerDataChangedEvent::DataType Type() const { return object->Get<UICurrencyCounter>()->RewardType(); }
   void CountIn(int amount);
 
   Ref<Image> m_icon;  // where it flies to, and what flies

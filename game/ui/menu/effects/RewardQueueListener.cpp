@@ -7,12 +7,13 @@ void RewardQueueListener::OnDestroy() { m_rewardEventQueue->SetRewardEventListen
 
 void RewardQueueListener::OnAfterProcessing(Vec3 lastRewardPos) {
   if (m_rewardEventQueue->Text.empty()) return;
-  constexpr float seconds = 2.3f, height = 170;  // of its way, in canvas units
+  constexpr float seconds = 2.3f, height = 170, highest = -40;  // of its way and its start, in canvas units
   Label& text = *m_rewardSummaryText;
   text.SetText(m_rewardEventQueue->Text);
   text.object->transform.SetPosition(lastRewardPos);
   text.object->SetActive(true);
   Vec3 start = text.object->transform.localPosition();
+  start.y = std::min(start.y, highest);
   Tween(text, 0, 1, seconds, [&text, start](float t) {
     Colour colour = text.color();
     colour.a = std::min(1.f, 1.5f - 1.5f * t);

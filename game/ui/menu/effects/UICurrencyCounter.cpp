@@ -15,6 +15,15 @@ void UICurrencyCounter::OnCreate() {
   MainMenuManager::OnAllPlayerDataRetrievedEvent.Connect(this, [this] { Show(); });
 }
 
+PlayerDataChangedEvent::DataType UICurrencyCounter::RewardType() const {
+  using enum PlayerDataChangedEvent::DataType;
+  switch (m_currency) {
+    case Currency::GEMS: return GEMS;
+    case Currency::RAINBOW_STONES: return RAINBOW_STONES;
+    default: return GOLD;
+  }
+}
+
 int UICurrencyCounter::Balance() const {
   switch (m_currency) {
     case Currency::GOLD: return m_userData->Gold();
@@ -29,4 +38,7 @@ void UICurrencyCounter::Hold(int amount) {
   Show();
 }
 
-void UICurrencyCounter::Show() { m_text->SetText(Format(Balance() - m_onItsWay)); }
+void UICurrencyCounter::Show() {
+  int yetToFly = m_rewards ? m_rewards->Pending(RewardType()) : 0;
+  m_text->SetText(Format(Balance() - m_onItsWay - yetToFly));
+}

@@ -13,7 +13,7 @@ class UICurrencyCounter : public Component {
   /// "1 234": one blank before the last three digits, for smaller amounts too.
   static std::string Format(int amount);
 
-  Currency currency() const { return m_currency; }
+  PlayerDataChangedEvent::DataType RewardType() const;
   /// So much less shows until it is told to have arrived.
   void Hold(int amount);
   void Arrive(int amount) { Hold(-std::min(amount, m_onItsWay)); }
@@ -30,5 +30,6 @@ class UICurrencyCounter : public Component {
   Ref<Label> m_text;
   int m_onItsWay = 0;
   Ref<UserData> m_userData;
-  COMPONENT(UICurrencyCounter, Component, NAMED(m_currency, "currency") NAMED(m_text, "text") INJECTED(m_userData))
+  Ref<IRewardEventQueue> m_rewards;  // may be none
+  COMPONENT(UICurrencyCounter, Component, NAMED(m_currency, "currency") NAMED(m_text, "text") INJECTED(m_userData, m_rewards))
 };

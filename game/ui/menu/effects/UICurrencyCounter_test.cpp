@@ -12,6 +12,7 @@ TEST(UICurrencyCounters, EndAtTheTrueBalanceWhateverComesMeanwhile) {
   Injector injector("test");
   Owned<UserData> player = Make<UserData>();
   injector.Bind(player);
+  injector.BindAs<IRewardEventQueue>(nullptr);
   player->InitializeCurrencies(1500, 0, 0);
   Ref<Object> root = stage.world.Instantiate(ReadTemplate(R"(Canvas Root
   Label Gold  size=200,50

@@ -41,10 +41,17 @@ void UIAdChestSlot::Initialize() {
 }
 
 Task<> UIAdChestSlot::WaitForService() {
+  constexpr double retrySeconds = 20;
   Show(m_loadingPanel);
-  Task<bool> ready = m_rewardedAdService->InitializationTask();
-  co_await ready;
-  m_initialized = true;
+  while (!m_initialized) {
+    Task<bool> ready = m_rewardedAdService->InitializationTask();
+    m_initialized = co_await ready;
+    if (m_initialized) co_return;
+    Wait pause = RealSeconds(retrySeconds);
+    co_await pause;
+    Task<> again = m_rewardedAdService->Initialize();
+    co_await again;
+  }
 }
 
 void UIAdChestSlot::OnUpdate(float) {

@@ -88,10 +88,8 @@ void UIDailyChestPanel::ShowTimeLeft() {
   if (Time().game < m_nextTexts) return;
   m_nextTexts = Time().game + 1;
   TimeSpan left = TimeLeft();
-  if (left.ticks > 0)
-    m_emptyStatePanel->Find("TimerText")->Get<Label>()->SetText(FormatRushTime(left));
-  else if (!m_requestInProgress)
-    RequestDailyChest().Forget();
+  m_emptyStatePanel->Find("TimerText")->Get<Label>()->SetText(FormatRushTime(std::max(left, TimeSpan())));
+  if (left.ticks <= 0 && !m_requestInProgress) RequestDailyChest().Forget();
 }
 
 /// Until there is one.

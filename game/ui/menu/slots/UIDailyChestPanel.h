@@ -5,6 +5,7 @@
 #include "game/contracts/IGameUIFacade.h"
 #include "game/contracts/IOnlineService.h"
 #include "game/contracts/IPushNotificationService.h"
+#include "game/contracts/IRewardEventQueue.h"
 #include "game/data/BackendResults.h"
 #include "game/data/UserData.h"
 
@@ -13,7 +14,10 @@ class UIDailyChestPanel : public Component {
  public:
   enum class States { None, Unavailable, Empty, Locked, Unlocked };
 
-  void Initialize() { UpdateValues(m_userData->DailyKillsCount); }
+  /// Without the knock-outs that are still to fly here.
+  void Initialize() {
+    UpdateValues(m_userData->DailyKillsCount - m_rewards->Pending(PlayerDataChangedEvent::DataType::DAILY_KO));
+  }
   /// Shows what so many knock-outs make of it.
   void UpdateValues(int koCountOverride);
   /// Counts so many knock-outs in, one after the other.
@@ -49,7 +53,8 @@ class UIDailyChestPanel : public Component {
   Ref<IOnlineService> m_onlineService;
   Ref<IGameUIFacade> m_gameUI;
   Ref<IPushNotificationService> m_pushNotificationService;
+  Ref<IRewardEventQueue> m_rewards;
   COMPONENT(UIDailyChestPanel, Component,
             FIELDS(m_emptyStatePanel, m_lockedStatePanel, m_unlockedStatePanel, m_unavailableStatePanel, m_koIcon)
-                INJECTED(m_userData, m_onlineService, m_gameUI, m_pushNotificationService) CALLS(OnClick))
+                INJECTED(m_userData, m_onlineService, m_gameUI, m_pushNotificationService, m_rewards) CALLS(OnClick))
 };

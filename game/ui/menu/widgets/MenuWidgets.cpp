@@ -40,10 +40,10 @@ void UIUpdateButton::OnClick() {
 void UIVersionText::OnStart() { object->Get<Label>()->SetText("Ver: " + App().version); }
 
 void UIVersionText::OnUpdate(float) {
-  std::string player = OnlineServiceHelper::Instance()->PlayerInfo().PlayerId;
-  if (player.empty()) return;
-  object->Get<Label>()->SetText("Ver: " + App().version + " - UID: " + ToBase64(player));
-  SetEnabled(false);
+  Ref<IOnlineService> online = OnlineServiceHelper::Present();
+  if (!online || online->PlayerInfo().PlayerId == m_playerId) return;
+  m_playerId = online->PlayerInfo().PlayerId;
+  object->Get<Label>()->SetText("Ver: " + App().version + " - UID: " + ToBase64(m_playerId));
 }
 
 void UIPerformanceStats::OnUpdate(float) {

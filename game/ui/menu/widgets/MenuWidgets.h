@@ -50,6 +50,7 @@ class UIVersionText : public Component {
   void OnUpdate(float) override;
 
  private:
+  std::string m_playerId;
   COMPONENT(UIVersionText, Component)
 };
 
