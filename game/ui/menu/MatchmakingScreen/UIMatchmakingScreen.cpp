@@ -9,7 +9,8 @@
 
 namespace {
 constexpr const char* guide = "Zazeda";
-constexpr double longestWayToArena = 60;  // seconds from a found match until the fight can be seen
+constexpr double longestWayToArena = 60;   // seconds from a found match until the fight can be seen
+constexpr double patienceWithFriend = 30;  // seconds from an accepted challenge until both search
 }  // namespace
 
 // --- Opening ---
@@ -39,6 +40,7 @@ void UIMatchmakingScreen::ShowSearch(bool isFriendly) {
   bool isLesson = !isFriendly && m_userData->IsInTheTutorial();
   m_player->ShowPlate(!isLesson);
   mUITutorialProgressPanel->object->SetActive(isLesson);
+  if (isFriendly) m_wayToArena = AwaitFriend();
 }
 
 Task<> UIMatchmakingScreen::ShowPlayer() {
@@ -79,7 +81,9 @@ void UIMatchmakingScreen::UpdateState(const ClientMatchmakeResponse& response) {
     m_matchmakingText->SetText(GetLocalizedValue(m_isFriendly ? "connecting_friend_mm_state" : "search_opponent_mm_state"));
   // Whoever is in a game already has an opponent, too, even if the news of it got lost.
   bool isFound = response.Status == PlayerMatchmakingStatus::MATCHED || !response.ServerAddress.empty();
-  if (isFound && !wasFound) m_wayToArena = OnMatchFound(response.EnemiesPlayerInfo);
+  if (!isFound || wasFound) return;
+  m_wayToArena.Stop();
+  m_wayToArena = OnMatchFound(response.EnemiesPlayerInfo);
 }
 
 void UIMatchmakingScreen::Fail(const std::string& toast) {
@@ -148,7 +152,14 @@ void UIMatchmakingScreen::ShowCancelButton(CancelButton look) {
   m_cancelMatchmakeLoadingEffect->SetActive(look == CancelButton::Waiting);
 }
 
-Task<> UIMatchmakingScreen::CancelMatchMake() {
+/// Whoever has lost the line since doesn't come.
+Task<> UIMatchmakingScreen::AwaitFriend() {
+  Wait patience = RealSeconds(patienceWithFriend);
+  co_await patience;
+  Cancel(GetLocalizedValue("friend_declined_battle")).Forget();
+}
+
+Task<> UIMatchmakingScreen::Cancel(std::string toast) {
   ShowCancelButton(CancelButton::Waiting);
   Task<ClientCancelMatchmakeResponse> cancelling = m_matchmakingService->CancelMatchMake();
   ClientCancelMatchmakeResponse answer;
@@ -161,6 +172,7 @@ Task<> UIMatchmakingScreen::CancelMatchMake() {
   }
   if (!answer.Cancelled) co_return ShowCancelButton(canTryAgain ? CancelButton::Ready : CancelButton::Hidden);
   AudioManager::Instance().PlayOneShot("MatchMakingCancelled");
+  if (!toast.empty()) UISystem::ShowToast(toast);
   CloseWithoutAnimation().Forget();
 }
 

@@ -11,7 +11,7 @@
 /// somebody.
 class UIMatchmakingScreen : public Screen {
  public:
-  Task<> CancelMatchMake();
+  Task<> CancelMatchMake() { return Cancel({}); }
   void OnFadeInAnimationCueToStartPlayersTrainerAnim();
 
  protected:
@@ -31,6 +31,9 @@ class UIMatchmakingScreen : public Screen {
   Task<> OnMatchFound(std::vector<PlayerInfoForClient> enemies);
   Task<> ShowOpponent(PlayerInfoForClient opponent);
   void GiveBotALook(PlayerInfoForClient& bot) const;
+  Task<> AwaitFriend();
+  /// Tells why when the matchmaker agrees.
+  Task<> Cancel(std::string toast);
   /// Back to the menu.
   void Fail(const std::string& toast);
 

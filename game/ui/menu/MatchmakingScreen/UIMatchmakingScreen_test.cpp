@@ -89,6 +89,20 @@ TEST_F(MatchmakingScreenTest, EveryFailureClosesItAndHoldsNoBattleBack) {
   }
 }
 
+TEST_F(MatchmakingScreenTest, AFriendIsAwaitedForHalfAMinute) {
+  menu->CloseAll().Forget();
+  Pass(4);  // the sample has found somebody
+  menu->injector().Get<UIMatchmakingScreenModel>()->TypeOfMatch = UIMatchmakingScreenModel::MatchType::Friendly;
+  menu->popups().OpenPopup("MatchmakingScreen").Forget();
+  Pass(1);
+  EXPECT_TRUE(IsShown("Warning"));
+  Tell(Status::WAITING_FOR_PARTY);
+  Pass(28);
+  EXPECT_TRUE(screen());
+  Pass(3);
+  EXPECT_FALSE(screen());
+}
+
 TEST_F(MatchmakingScreenTest, CancellingEndsWithTheMatchmakersAnswer) {
   struct Case {
     std::optional<ClientCancelMatchmakeResponse> answer;
