@@ -313,20 +313,36 @@ Task<> Character::WearExactly(::VisualDefs target) {
   return ApplyEquipAndUnequip(Without(target, m_equippedVisuals), Without(m_equippedVisuals, target));
 }
 
-/// All that has to be loaded is loaded first, so that the change itself is seen as one.
-Task<> Character::ApplyEquipAndUnequip(::VisualDefs totalVisualsToEquip, ::VisualDefs totalVisualsToUnequip) {
-  std::vector<std::pair<VisualDef, Template>> loaded;
-  for (const VisualDef& def : totalVisualsToEquip) loaded.emplace_back(def, Assets().Load<TemplateData>(def->prefab));
+/// What can be had of them, with its template.
+Task<Character::Pieces> Character::LoadPieces(::VisualDefs defs) {
+  Pieces loaded;
+  for (const VisualDef& def : defs) loaded.emplace_back(def, Assets().Load<TemplateData>(def->prefab));
   for (auto& [def, source] : loaded) {
     Task<> end = source.Loaded();
     co_await end;
     if (!source) LogError("Failed to load prefab for visualDef {}: {}", def->Id, source.failure());
   }
+  std::erase_if(loaded, [](auto& piece) { return !piece.second; });
+  co_return loaded;
+}
+
+/// All that has to be loaded is loaded first, so that the change itself is seen as one.
+Task<> Character::ApplyEquipAndUnequip(::VisualDefs totalVisualsToEquip, ::VisualDefs totalVisualsToUnequip) {
+  Task<Pieces> loading = LoadPieces(totalVisualsToEquip);
+  Pieces loaded = co_await loading;
+  if (loaded.size() < totalVisualsToEquip.size()) {  // nobody stands naked for want of a piece
+    ::VisualDefs worn = Without(m_equippedVisuals, totalVisualsToUnequip);
+    for (auto& [def, source] : loaded) worn.push_back(def);
+    ::VisualDefs covered = worn;
+    AddCovers(covered);
+    Task<Pieces> covering = LoadPieces(Without(covered, worn));
+    Pieces covers = co_await covering;
+    loaded.insert(loaded.end(), covers.begin(), covers.end());
+  }
 
   SetVisualsActive(false);
   for (const VisualDef& def : totalVisualsToUnequip) Despawn(def);
-  for (auto& [def, source] : loaded)
-    if (source) SpawnLoadedVisual(def, source);
+  for (auto& [def, source] : loaded) SpawnLoadedVisual(def, source);
   m_occlusion->ReapplyOcclusion();
   SetVisualsActive(true);
   OnVisualsChangedEvent();

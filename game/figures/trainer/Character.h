@@ -111,7 +111,9 @@ class Character : public Component {
   bool ValidateOutfitVisual(std::string_view id) const;
   ::VisualDefs Resolve(const std::vector<std::string>& ids) const;
   void AddCovers(::VisualDefs& target) const;
+  using Pieces = std::vector<std::pair<VisualDef, Template>>;
   Task<> WearExactly(::VisualDefs target);
+  Task<Pieces> LoadPieces(::VisualDefs defs);
   Task<> ApplyEquipAndUnequip(::VisualDefs totalVisualsToEquip, ::VisualDefs totalVisualsToUnequip);
   void SpawnLoadedVisual(const VisualDef& def, const Template& source);
   void Despawn(const VisualDef& def);

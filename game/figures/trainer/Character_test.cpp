@@ -79,14 +79,15 @@ TEST_F(CharacterTest, NobodyStandsNaked) {
   ExpectWhole();
 }
 
-TEST_F(CharacterTest, ABrokenPieceIsLeftOut) {
+TEST_F(CharacterTest, ForABrokenPieceAPlainOneIsWorn) {
   std::filesystem::path file = Files().cache.Path("broken.json");
-  std::ofstream(file) << R"({"CharacterVisualDefs": [{"Id": "f_broken", "gender": "FEMALE", "layer": 4, "prefab": "nowhere",
-      "categoryTag": "HATS", "occupiedSlots": [{"layer": 1, "visualSlots": "HAT"}]}]})";
+  std::ofstream(file) << R"({"CharacterVisualDefs": [{"Id": "f_broken", "gender": "FEMALE", "layer": 2, "prefab": "nowhere",
+      "categoryTag": "TROUSERS", "occupiedSlots": [{"layer": 2, "visualSlots": "TROUSERS"}]}]})";
   Assets().catalogue.Add({"broken", "json", file, "", {"TrainerVisualDefinitions"}});
   ExpectLog("Failed to load prefab for visualDef f_broken");
-  Await(trainer->Initialize(defaults.Skin_Female, {{"f_broken", "f_shirt_sun", "f_trousers_jeans"}}));
-  EXPECT_EQ(Clothes(), (Ids{"f_shirt_sun", "f_trousers_jeans"}));
+  ExpectLog("covering the slot TROUSERS with f_trousers_plain");
+  Await(trainer->Initialize(defaults.Skin_Female, {{"f_broken", "f_shirt_sun"}}));
+  EXPECT_EQ(Clothes(), (Ids{"f_shirt_sun", "f_trousers_plain"}));
   ExpectWhole();
 }
 
