@@ -14,7 +14,7 @@ void UIDamageInfoManager::Initialize(MonsterController& monster, BattleView& vie
     BattleMonsterView* shown = m_view->ViewOf(fallen);
     if (!shown) return;
     m_koText->object->SetActive(true);
-    m_koText->Show(shown->figure(), 1);  // below the last number
+    m_koText->Show(shown->figure(), 0);
   });
 }
 

@@ -23,13 +23,15 @@ Vec2 UIDamageMarker::PlaceOver(const MonsterView& monster) const {
   Box box = monster.bounds();
   Vec2 screen = TheCanvases().screen();
   float unit = object->parent()->transform.scale().x, half = object->rect()->height() / 2;
+  Vec2 body = camera->ToScreen(box.centre());
+  float inwards = body.x > screen.x / 2 ? -1 : 1;
+  float feet = camera->ToScreen(box.low).y;
+  if (onBody) return {body.x, inwards > 0 ? Lerp(body.y, feet, 0.4f) : feet - half * unit};
   Vec2 head = Vec2(camera->ToScreen({box.centre().x, box.high.y, box.centre().z})) + Vec2(0, half * unit);
   if (head.y + (half + scoreboard) * unit <= screen.y) return head + nextAbove * unit * float(m_place);
-  Vec2 body = camera->ToScreen(box.centre());
   float width = std::abs(camera->ToScreen(box.high).x - camera->ToScreen(box.low).x);
-  float inwards = body.x > screen.x / 2 ? -1 : 1;
   Vec2 beside(inwards * (width / 2 + (HalfWidth() + 10) * unit), -inwards * 40 * unit);  // both monsters' numbers have room
-  return body + beside + nextBeside * unit * float(m_place);
+  return body + beside + nextBeside * inwards * unit * float(m_place);
 }
 
 void UIDamageMarker::OnLateUpdate(float seconds) {

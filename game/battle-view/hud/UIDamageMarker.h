@@ -30,13 +30,14 @@ class UIDamageMarker : public Component {
   Ref<Label> amountText, conditionText;
   Ref<Image> skillIcon;
   float time = 2;
-  Curve yPos, opacity, growth;                  // over the whole time, 0 to 1
-  float scoreboard = 210;                       // what must stay free above
-  Vec2 nextAbove{250, 0}, nextBeside{0, -125};  // from one place to the next
+  Curve yPos, opacity, growth;                 // over the whole time, 0 to 1
+  float scoreboard = 210;                      // what must stay free above
+  bool onBody = false;                         // not beside it: over the near monster, at the feet of the far one
+  Vec2 nextAbove{250, 0}, nextBeside{0, 125};  // from one place to the next; beside the far monster the other way
   Ref<MonsterView> m_over;
   int m_place = 0;
   Vec2 m_anchor{0};
   float m_seconds = -1;  // of its show; below 0 before the first one
   COMPONENT(UIDamageMarker, Component,
-            FIELDS(amountText, conditionText, skillIcon, time, yPos, opacity, growth, scoreboard, nextAbove, nextBeside))
+            FIELDS(amountText, conditionText, skillIcon, time, yPos, opacity, growth, scoreboard, onBody, nextAbove, nextBeside))
 };
