@@ -50,6 +50,7 @@ void CameraImage::FitFigure() {
   for (Renderer* renderer : m_figure->AllBelow<Renderer>()) box.Add(renderer->bounds());
   if (box.IsEmpty()) return;  // its pictures are still on their way
   m_isFitted = true;
+  box.high.y = std::max(box.high.y, box.low.y + m_least);
   IVec2 size = m_camera->target()->size();
   View view = m_camera->LookAt(size);
   float high = std::tan(glm::radians(m_camera->fieldOfView) / 2) * (1 - 2 * m_room), wide = high * float(size.x) / float(size.y);

@@ -7,7 +7,7 @@ void RewardQueueListener::OnDestroy() { m_rewardEventQueue->SetRewardEventListen
 
 void RewardQueueListener::OnAfterProcessing(Vec3 lastRewardPos) {
   if (m_rewardEventQueue->Text.empty()) return;
-  constexpr float seconds = 2.3f, height = 170, highest = -40;  // of its way and its start, in canvas units
+  constexpr float seconds = 2.3f, height = 170, highest = -220;  // of its way and its start, in canvas units
   Label& text = *m_rewardSummaryText;
   text.SetText(m_rewardEventQueue->Text);
   text.object->transform.SetPosition(lastRewardPos);
