@@ -80,8 +80,8 @@ void BattleRoom::Update(float seconds) {
 }
 
 void BattleRoom::Tick() {
-  for (Side& side : m_sides)
-    if (side.bot) side.bot->Tick(tick);
+  for (size_t i : {0, 1})
+    if (m_sides[i].bot && m_sides[1 - i].IsThere()) m_sides[i].bot->Tick(tick);  // it waits for who is away
   m_battle->Tick(tick);
   StepClock();
   if (!m_battle->IsFighting()) return;

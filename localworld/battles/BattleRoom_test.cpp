@@ -74,6 +74,20 @@ TEST(BattleRoom, WhoComesBackFindsTheSameBattle) {
   EXPECT_EQ(battle.me().MonsterTeam().NumMonstersAlive(), 2);
 }
 
+TEST(BattleRoom, TheGamesOwnPlayersWaitForWhoIsAway) {
+  TestGameData data;
+  Combatant bot = BattleFixture::Side("Ben", {BattleFixture::Monster("Puddlepup", {Claws})});
+  bot.info.isBot = true;
+  BattleFixture battle(BattleFixture::Side("Ann", {BattleFixture::Monster("Emberkit", {Claws})}), std::move(bot));
+  battle.client.Stop();
+  battle.Pass(8);  // a blow that was under way still lands
+  int health = battle.mine().CurHP();
+  battle.Pass(52);
+  EXPECT_EQ(battle.mine().CurHP(), health);
+  battle.Enter();
+  EXPECT_TRUE(battle.PassUntil([&] { return battle.mine().CurHP() < health; }));
+}
+
 TEST(BattleRoom, WhoIsKnockedOutStaysSoOnTheBench) {
   TestGameData data;
   BattleFixture battle(
