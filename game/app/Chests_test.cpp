@@ -143,3 +143,24 @@ TEST_F(ChestsTest, LostAndSlowAnswersChargeAndGiveOnce) {
     EXPECT_TRUE(WaitingAlerts().empty());
   }
 }
+
+TEST_F(ChestsTest, WhatIsOpenedWhileThePhoneSleepsIsThere) {
+  ExpectLog("ERROR_GameManagerState");
+  Start();
+  ASSERT_TRUE(ReachHome());
+  std::erase_if(player().inventory, [](auto& item) { return item.ItemId != "Chest_1" && item.ItemClass != "Monster"; });
+  GiveStarted("Chest_11", UNLOCKING_CHESTS_KEY, 3);
+  GameManager::Instance()->RestartGame();
+  ASSERT_TRUE(Reach(GameStateTag::INIT));
+  ASSERT_TRUE(ReachHome());
+  backend().faults.Add({.call = "ExecuteCloudScript", .delay = 3});
+  EXPECT_EQ(Play("tap BoxSlot_1"), "");
+  GameEvents().ConnectionQualityChanged(ConnectionQuality::NO_CONNECTION, NetErrorCode::DISCONNECTED_IN_BACKGROUND);
+  ASSERT_TRUE(Reach(GameStateTag::INIT));
+  ASSERT_TRUE(ReachHome());
+  EXPECT_EQ(Play("may BoxSlot_1"), "");
+  ASSERT_TRUE(WatchAll());
+  EXPECT_TRUE(WaitingAlerts().empty());
+  EXPECT_EQ(std::ranges::count(player().inventory, "Chest_11", &ItemInstanceData::ItemId), 0);
+  ExpectTheTruth();
+}
