@@ -6,7 +6,7 @@
 #include "game/data/MainMenuManager.h"
 
 void UIPlayerHeader::OnCreate() {
-  m_avatarImage->SetSprite(GetSpriteForTrainer(m_userData->trainerSkinID));
+  m_avatarImage->SetEnabled(false);
   m_userData->OnUserdDataChangedEvent.Connect(this, [this] { Show(); });
   MainMenuManager::OnAllPlayerDataRetrievedEvent.Connect(this, [this] { Show(); });
   Show();
@@ -20,13 +20,18 @@ void UIPlayerHeader::Show() {
   if (MainMenuManager::DataRetrieved) ShowPortrait(m_portraits.Begin()).Forget();
 }
 
-/// The drawn one stays until it is taken, and where nobody takes any.
+/// Of the trainer as it looks now. Its frame stays empty until then, for another face would only flash up there.
 Task<> UIPlayerHeader::ShowPortrait(Latest::Ticket newest) {
-  if (!m_portraitService) co_return;
-  const CharacterConfig& look = m_userData->CharacterConfig;
-  std::shared_ptr<const Outfit> outfit = look.GetCurrentOutfit();
-  Task<Asset<Sprite>> taking =
-      m_portraitService->GetCharacterHeadshot(m_userData->PlayerId, look.Skin, outfit ? *outfit : Outfit());
-  Asset<Sprite> portrait = co_await taking;
-  if (newest && portrait) m_avatarImage->SetSprite(portrait);
+  Asset<Sprite> portrait;
+  if (m_portraitService) {
+    const CharacterConfig& look = m_userData->CharacterConfig;
+    std::shared_ptr<const Outfit> outfit = look.GetCurrentOutfit();
+    Task<Asset<Sprite>> taking =
+        m_portraitService->GetCharacterHeadshot(m_userData->PlayerId, look.Skin, outfit ? *outfit : Outfit());
+    portrait = co_await taking;
+  }
+  if (!newest) co_return;
+  if (!portrait && !m_avatarImage->enabled()) portrait = GetSpriteForTrainer(m_userData->trainerSkinID);  // nobody takes any
+  if (portrait) m_avatarImage->SetSprite(portrait);
+  m_avatarImage->SetEnabled(true);
 }
