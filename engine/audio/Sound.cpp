@@ -17,6 +17,7 @@ Sound::Sound(std::string name, const std::vector<int16_t>& samples, int frequenc
 }
 
 Sound::Sound(std::string name, std::shared_ptr<const std::string> file) : m_name(std::move(name)), m_file(std::move(file)) {
+  Mixing::Get();  // takes a while the first time: better now, on the thread that reads
   SoundFile opened(m_file);
   m_count = opened.sampleCount();
   m_frequency = opened.frequency();

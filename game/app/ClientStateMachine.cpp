@@ -106,6 +106,8 @@ Task<> ClientStateMachine::LoadMenu() {
   LogInfo("[LoadScene] DONE");
   GameEvents().OnGameLoadingMilestoneEvent(LoadingMilestones::MENU_SCENE);
   m_loadingBarrier->NotifyTaskCompletion(true, "LoadMenuScene");
+  co_await NextFrame();
+  m_menuMusic = {};
 }
 
 void ClientStateMachine::RestartGame() {

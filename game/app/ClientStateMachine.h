@@ -3,6 +3,7 @@
 #include <map>
 #include <vector>
 
+#include "engine/audio/Sound.h"
 #include "engine/objects/TemplateData.h"
 #include "engine/objects/World.h"
 #include "game/app/GameManagerState.h"
@@ -40,7 +41,10 @@ class ClientStateMachine : public Owner {
   /// The two halves of the way to the menu: the scene, and the data with the systems. When both are in, it goes there.
   void StartLoadingMenu();
   /// Before that: its files, so that the load finds them read.
-  void ReadMenuFiles() { m_menuFiles = Assets().Load<SceneData>("Menu"); }
+  void ReadMenuFiles() {
+    m_menuFiles = Assets().Load<SceneData>("Menu");
+    m_menuMusic = Assets().Load<Sound>("sounds/MenuMusic");
+  }
   void NotifyDataAndSystemsReady(GameStatusCode status);
   bool IsLoadingMenu() const;
   void ClearMenuLoadingTask() { m_menuLoad = {}; }
@@ -85,6 +89,7 @@ class ClientStateMachine : public Owner {
   std::unique_ptr<SingleThreadBarrier> m_loadingBarrier;
   SceneLoad m_menuLoad;
   Asset<SceneData> m_menuFiles;
+  Asset<Sound> m_menuMusic;  // until the menu plays it
   bool m_isRestarting = false;
   std::string m_titleIdFromLocalConfig;
   LoadingProgressReporter m_reporter;

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "engine/base/Waits.h"
+#include "engine/device/Display.h"
 #include "engine/objects/TemplateData.h"
 #include "engine/objects/World.h"
 #include "engine/render/world/MeshRenderer.h"
@@ -55,7 +56,7 @@ Task<> HomeStage::KeepPicture() {
   co_await EndOfFrame();  // its light and its camera have come
   if (!Gpu::Context() || !MainMenuManager::Existing()) co_return;
   IVec2 size(1320, 792);
-  RenderTexture picture(size, true, "the menu's place", 4);
+  RenderTexture picture(size, true, "the menu's place", Display().quality >= 2 ? 4 : 1);
   DrawPlaceInto(picture);
   MainMenuManager::Instance().SetBackgroundImage(Sprite::Of(picture.texture()));
 }
