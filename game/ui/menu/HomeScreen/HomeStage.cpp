@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/animation/Tween.h"
 #include "engine/base/Waits.h"
 #include "engine/device/Display.h"
 #include "engine/objects/TemplateData.h"
@@ -21,14 +22,12 @@ constexpr float trainerHeight = 2.3f;
 Box BoundsOf(Object& monster) { return monster.Find("Sprite")->Get<SpriteRenderer>()->localBounds(); }
 }  // namespace
 
-Task<> HomeStage::Show() {
+void HomeStage::Show() {
   ShowPlace();
   std::vector<MonsterSkinData> skins = Team();
-  if (skins != m_shownTeam || skins.empty()) {
-    m_shownTeam = skins;
-    m_coming = ShowTeam(m_teams.Begin(), std::move(skins));
-  }
-  return m_coming;
+  if (skins == m_shownTeam && !skins.empty()) return;
+  m_shownTeam = skins;
+  ShowTeam(m_teams.Begin(), std::move(skins)).Forget();
 }
 
 std::vector<MonsterSkinData> HomeStage::Team() const {
@@ -94,6 +93,17 @@ Task<> HomeStage::ShowTeam(Latest::Ticket newest, std::vector<MonsterSkinData> s
   if (!newest) co_return;
   Arrange();
   Fit();
+  SpringUp();
+}
+
+void HomeStage::SpringUp() {
+  constexpr float seconds = 0.3f;
+  for (const Ref<Object>& monster : m_monsters) {
+    Vec3 size = monster->transform.localScale();
+    Tween(*this, 0.4f, 1, seconds, [=](float share) {
+      if (monster) monster->transform.SetLocalScale(size * share);
+    }).SetEase(Ease::OutBack);
+  }
 }
 
 void HomeStage::Arrange() {

@@ -8,8 +8,8 @@
 /// monsters. They fill the larger one of the free rectangles below this object.
 class HomeStage : public Component, public WatchesSize {
  public:
-  /// What the player's data says now; done when that is there.
-  Task<> Show();
+  /// What the player's data says now. Monsters spring up as soon as their pictures are there.
+  void Show();
   void OnResize() override { Fit(); }
 
  private:
@@ -22,6 +22,7 @@ class HomeStage : public Component, public WatchesSize {
   /// Beside and half behind the trainer, whatever their sizes.
   void Arrange();
   void Fit();
+  void SpringUp();
 
   Ref<Camera> eye;
   Ref<RigCamera> shot;
@@ -31,9 +32,8 @@ class HomeStage : public Component, public WatchesSize {
   std::string m_shownPlace;
   std::vector<MonsterSkinData> m_shownTeam;
   std::vector<Ref<Object>> m_monsters;
-  Vec2 m_teamSize{2, 2.3f};
+  Vec2 m_teamSize{4.8f, 2.4f};  // about as large as most, until it is there
   Latest m_teams;
-  Task<> m_coming;
   Ref<UserData> m_userData;
   COMPONENT(HomeStage, Component, FIELDS(eye, shot, place, team, middle, places) INJECTED(m_userData))
 };

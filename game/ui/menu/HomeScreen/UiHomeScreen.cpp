@@ -15,15 +15,14 @@ Task<> UiHomeScreen::OnOpen() {
   }
   if (!m_userData->IsInTheTutorial()) m_battleButton->SetInteractable(true);
   ShowBotsToggle();
-  Task<> team = m_stage->Show();
-  co_await team;
 }
 
 void UiHomeScreen::OnClose() { m_userData->OnUserdDataChangedEvent.Disconnect(this); }
 
 void UiHomeScreen::OnUserDataChanged() {
-  if (!m_userData->MonsterPool.empty()) m_stage->Show().Forget();  // loads while the rest is still on its way
-  if (!MainMenuManager::DataRetrieved) return;
+  bool isKnown = MainMenuManager::DataRetrieved;
+  if (isKnown || !m_userData->MonsterPool.empty()) m_stage->Show();  // loads while the rest is still on its way
+  if (!isKnown) return;
   const RankDef* arena = Tables().RankDefs[m_userData->IsInTheTutorial() ? 0 : m_userData->ArenaLevel];
   m_arenaNameText->SetText(arena ? GetLocalizedValue(arena->localizedNameKey) : "");
   std::vector<std::shared_ptr<ChestData>> chests;
