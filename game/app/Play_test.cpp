@@ -7,6 +7,7 @@
 #include "engine/ui/driver/Driver.h"
 #include "game/app/ClientTest.h"
 #include "game/data/UserData.h"
+#include "game/ui/menu/ContainerPopup/UIContainerActions.h"
 
 namespace {
 struct PlayTest : ClientTest {
@@ -18,14 +19,20 @@ struct PlayTest : ClientTest {
     LocalPlayer& player = *localWorld->backend.players.Find(Player().PlayerId);
     for (const char* monster : {"Monster_1", "Monster_4", "Monster_7"}) localWorld->backend.Grant(player, monster);
     player.SetReadOnlyData("TutorialStep", "DONE");
+    player.currencies["GS"] = 1000;  // gems for the dearest chest, and then the egg
     Player().tutorialStep = TutorialStep::DONE;
   }
   /// Gives what went wrong.
   std::string Play(const std::string& script) {
     Driver driver(stage, ReadDriveScript(script, "script"));
     Task<> playing = driver.Run();
-    FramesUntil([&] { return WaitForWorkers(), playing.Done(); }, 20000, 0.05);  // what loads counts as no time
+    FramesUntil([&] { return WaitForWorkers(), AwaitAnswer(), playing.Done(); }, 20000, 0.05);  // what loads counts as no time
     return driver.Failure();
+  }
+  /// Nor does what a chest or an egg asks the backend, however busy the machine is.
+  void AwaitAnswer() {
+    Ref<UIContainerActions> popup = stage.world.First<UIContainerActions>();
+    MainLoop::Get().RunUntil([&] { return !popup || !popup->isBusy(); }, 0.05);
   }
   static UserData& Player() { return *ProjectContext::Instance().injector().Get<UserData>(); }
 };
@@ -35,9 +42,9 @@ TEST_F(PlayTest, TheScriptPlaysAWholeBattle) {
   ASSERT_EQ(Play(ReadFile("tools/play.drive")), "");
   ASSERT_TRUE(FramesUntil([] { return MainMenuManager::DataRetrieved; }));
   EXPECT_EQ(Player().Wins + Player().Loses, Player().TotalBattles);
-  // The egg has hatched, and its monster is still there after a restart.
+  // An egg hatches, perhaps after the script's last look: the chest may have held another one. Its monster stays after a restart.
+  EXPECT_TRUE(FramesUntil([] { return Player().MonsterPool.size() == 9; }));
   std::string hatched = Player().MonsterPool.back()->monsterUID;
-  EXPECT_TRUE(Player().Eggs.empty() || Player().Eggs[0]->Id != "3");
   MainMenuManager::ClearLoadingProgress();
   GameManager::Instance()->RestartGame();
   ASSERT_TRUE(FramesUntil([] { return MainMenuManager::DataRetrieved; }));
