@@ -16,7 +16,9 @@ class HttpThread {
     static HttpThread thread;
     return thread;
   }
+  std::atomic<size_t> underWay = 0;
   void Send(std::unique_ptr<HttpTransfer> transfer) {
+    underWay++;
     {
       std::lock_guard guard(m_lock);
       m_arrived.push_back(std::move(transfer));
@@ -68,6 +70,7 @@ class HttpThread {
     m_running.erase(place);
     curl_multi_remove_handle(m_multi, handle);
     transfer->Finish(result);
+    underWay--;
   }
 
   CURLM* m_multi = nullptr;
@@ -113,5 +116,7 @@ Task<HttpAnswer> Http(HttpRequest request) {
   thread.Send(std::make_unique<HttpTransfer>(std::move(request), TrustedFile(), completion));
   return completion.task();
 }
+
+size_t HttpUnderWay() { return HttpThread::Get().underWay; }
 
 void TrustCertificates(std::string file) { TrustedFile() = std::move(file); }

@@ -50,6 +50,8 @@ struct HttpAnswer {
 /// Sends at once, many side by side; the answer comes on the main thread. Never fails: "no answer" is an answer too.
 /// A GET without headers of its own follows redirects. Certificates are always checked.
 Task<HttpAnswer> Http(HttpRequest request);
+/// How many requests have no answer yet. Tests that set the clock wait for them, as servers live by the real one.
+size_t HttpUnderWay();
 
 /// A file of certificates to trust instead of the system's, for servers on this machine; empty for the system's again.
 void TrustCertificates(std::string file);

@@ -4,6 +4,7 @@
 #include "engine/base/Threads.h"
 #include "engine/device/Alert.h"
 #include "engine/device/Prefs.h"
+#include "engine/net/Http.h"
 #include "engine/objects/TemplateData.h"
 #include "engine/render/Loaders.h"
 #include "engine/testing/Testing.h"
@@ -15,6 +16,7 @@
 #include "game/base/GameConfig.h"
 #include "game/base/GameReset.h"
 #include "game/base/LoadingScreenManager.h"
+#include "game/connectivity/social/SocialClientService.h"
 #include "game/data/GameDataManager.h"
 #include "game/data/MainMenuManager.h"
 #include "localworld/TestWorld.h"
@@ -54,12 +56,20 @@ struct ClientTest : testing::Test {
   }
 
   /// Frames of a tenth of a second, unless told otherwise; between them, what sockets and workers bring may arrive.
+  /// Whoever owes an answer gets 10 real ms a frame, or a busy machine would run into the client's limits.
   bool FramesUntil(const std::function<bool()>& condition, int frames = 3000, double seconds = 0.1) {
     for (int i = 0; i < frames && !condition(); i++) {
       MainLoop::Get().RunUntil([] { return false; }, 0.001);
+      MainLoop::Get().RunUntil([] { return !IsAnswerDue(); }, 0.01);
       stage.world.Frame(seconds);
     }
     return condition();
+  }
+  static bool IsAnswerDue() {
+    if (HttpUnderWay() > 0) return true;
+    if (!ProjectContext::Exists()) return false;
+    Ref<SocialClientService> social = ProjectContext::Instance().injector().TryGet<SocialClientService>();
+    return social && social->State() == SocialClient::States::Connecting;
   }
   bool Reach(GameStateTag state) {
     return FramesUntil([state] { return GameManager::Instance() && GameManager::Instance()->CurrentState() == state; });

@@ -15,7 +15,7 @@ struct DriveCommand {
 ///
 ///   wait "HomeScreen" 20            until a visible object or a scene of that name is there, at most 20 seconds
 ///   tap "BattleButton"              a name, or a path with slashes where a name isn't unique
-///   may "Close"                     taps it, or goes on when that hasn't become possible within a second
+///   may "Close"                     taps it, or goes on when that hasn't become possible within three
 ///   until "EndScreen" 200 "A" "B"   taps these in turn, if they can be tapped, until that shows; at most 200 seconds
 ///   drag "Card_3" "Slot_1"
 ///   type "NameField" "Anna"

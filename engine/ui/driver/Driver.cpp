@@ -148,7 +148,7 @@ Task<> Driver::TapAt(Vec2 point) {
 
 Task<> Driver::TryToTap(std::string name) {
   try {
-    Task<> tapped = Tap(name, 1);
+    Task<> tapped = Tap(name, 3);
     co_await tapped;
   } catch (const std::runtime_error&) {  // it can't be tapped now
   }

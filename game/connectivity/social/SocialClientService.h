@@ -8,6 +8,7 @@ class SocialClientService : public Owner, public ISocialClientService {
  public:
   using Interfaces = Implements<ISocialClientService>;
   SocialClientService();
+  SocialClient::States State() const { return m_manager.Client().State(); }
 
   int ConnectedFriendsCount() const override { return m_manager.Client().player().ConnectedFriendsCount; }
   int PendingFriendRequestsCount() const override { return m_manager.Client().player().PendingFriendRequestsCount; }
