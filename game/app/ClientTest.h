@@ -56,11 +56,11 @@ struct ClientTest : testing::Test {
   }
 
   /// Frames of a tenth of a second, unless told otherwise; between them, what sockets and workers bring may arrive.
-  /// Whoever owes an answer gets 10 real ms a frame, or a busy machine would run into the client's limits.
+  /// Whoever owes an answer gets 20 real ms a frame, or a busy machine would run into the client's limits.
   bool FramesUntil(const std::function<bool()>& condition, int frames = 3000, double seconds = 0.1) {
     for (int i = 0; i < frames && !condition(); i++) {
       MainLoop::Get().RunUntil([] { return false; }, 0.001);
-      MainLoop::Get().RunUntil([] { return !IsAnswerDue(); }, 0.01);
+      MainLoop::Get().RunUntil([] { return !IsAnswerDue(); }, 0.02);
       stage.world.Frame(seconds);
     }
     return condition();

@@ -7,7 +7,6 @@
 #include "engine/ui/driver/Driver.h"
 #include "game/app/ClientTest.h"
 #include "game/data/UserData.h"
-#include "game/ui/menu/ContainerPopup/UIContainerActions.h"
 
 namespace {
 struct PlayTest : ClientTest {
@@ -26,13 +25,8 @@ struct PlayTest : ClientTest {
   std::string Play(const std::string& script) {
     Driver driver(stage, ReadDriveScript(script, "script"));
     Task<> playing = driver.Run();
-    FramesUntil([&] { return WaitForWorkers(), AwaitAnswer(), playing.Done(); }, 20000, 0.05);  // what loads counts as no time
+    FramesUntil([&] { return WaitForWorkers(), playing.Done(); }, 20000, 0.05);  // what loads counts as no time
     return driver.Failure();
-  }
-  /// Nor does what a chest or an egg asks the backend, however busy the machine is.
-  void AwaitAnswer() {
-    Ref<UIContainerActions> popup = stage.world.First<UIContainerActions>();
-    MainLoop::Get().RunUntil([&] { return !popup || !popup->isBusy(); }, 0.05);
   }
   static UserData& Player() { return *ProjectContext::Instance().injector().Get<UserData>(); }
 };
