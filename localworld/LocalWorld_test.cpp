@@ -88,3 +88,14 @@ TEST_F(LocalBackendTest, MisbehavesAsToldOverItsOwnAddress) {
   EXPECT_EQ(Call("/Client/GetTitleNews", "{}")["retryAfterSeconds"], Json(10));
   EXPECT_EQ(Call("/Client/GetTitleNews", "{}")["code"], Json(200));
 }
+
+TEST(LocalFaults, ADelayedAnswerEndsWithItsWorld) {
+  bool carried = false;
+  auto faults = std::make_unique<LocalFaults>();
+  faults->Add({.delay = 1});
+  Task<ServerReply> answer = faults->Answer("GetTitleNews", [&] { return carried = true, ServerReply{}; });
+  faults.reset();
+  MainLoop::Get().RunFrame(2);
+  EXPECT_TRUE(answer.Done());
+  EXPECT_FALSE(carried);
+}

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "engine/base/Json.h"
+#include "engine/base/Owner.h"
 #include "localworld/WebServer.h"
 
 /// One way to misbehave, for the next calls.
@@ -27,8 +28,8 @@ struct LocalFault {
            FIELDS(call, times, delay, status, errorCode, error, errorMessage, retryAfterSeconds, body, ending))
 };
 
-/// Those that wait for their calls.
-class LocalFaults {
+/// Those that wait for their calls. With it end the answers that are still delayed.
+class LocalFaults : public Owner {
  public:
   /// The reply to a call, spoilt by the fault that is meant for it.
   Task<ServerReply> Answer(std::string call, std::function<ServerReply()> carry);
