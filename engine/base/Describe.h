@@ -8,7 +8,6 @@
 //
 // A visitor has the members it cares for: Base<B>(), Field(name, &C::member), Inject(name, &C::member),
 // Call(name, &C::Operation). `Visitor` below ignores all of them; derive from it and override by name.
-#include <span>
 #include <string_view>
 #include <type_traits>
 
@@ -84,7 +83,7 @@ template <class E> struct EnumName {
 #define VH_ENUM_ITEM(x) {#x, x},
 /// One table of names for both directions; stands beside the enumeration, at namespace level.
 #define ENUM(E, ...)                                                             \
-  inline std::span<const EnumName<E>> EnumNames(const E*) {                      \
+  inline auto& EnumNames(const E*) {                                             \
     using enum E;                                                                \
     static constexpr EnumName<E> names[] = {VH_EACH(VH_ENUM_ITEM, __VA_ARGS__)}; \
     return names;                                                                \

@@ -78,6 +78,28 @@ class Printer {
 };
 }  // namespace
 
+Json::Json() noexcept = default;
+Json::Json(const Json&) = default;
+Json::Json(Json&&) noexcept = default;
+Json& Json::operator=(const Json&) = default;
+Json& Json::operator=(Json&&) noexcept = default;
+Json::~Json() = default;
+bool Json::operator==(const Json&) const = default;
+
+Json::Json(Truth truth) : m_value(truth.value) {}
+Json::Json(Whole whole) : m_value(whole.value) {}
+Json::Json(Unsigned whole) : m_value(whole.value) {
+  if (whole.value <= INT64_MAX) m_value = int64_t(whole.value);
+}
+Json::Json(double value) : m_value(value) {}
+Json::Json(std::string value) : m_value(std::move(value)) {}
+Json::Json(std::string_view value) : m_value(std::string(value)) {}
+Json::Json(const char* value) : m_value(std::string(value)) {}
+Json::Json(Items items) : m_value(std::move(items)) {}
+Json::Json(Members members) : m_value(std::move(members)) {}
+Json Json::List(std::initializer_list<Json> items) { return Items(items); }
+Json Json::Object(std::initializer_list<JsonMember> members) { return Members(members); }
+
 Json::Json(float value) {
   char text[32];
   auto end = std::to_chars(text, text + sizeof text, value).ptr;
@@ -175,14 +197,14 @@ std::optional<double> Json::AsNumber() const {
   return {};
 }
 
-template <class T> std::optional<T> Json::Whole() const {
+template <class T> std::optional<T> Json::AsExactly() const {
   if (auto* whole = std::get_if<int64_t>(&m_value); whole && std::in_range<T>(*whole)) return T(*whole);
   if (auto* whole = std::get_if<uint64_t>(&m_value); whole && std::in_range<T>(*whole)) return T(*whole);
   if (auto* number = std::get_if<double>(&m_value)) return WholeIn<T>(*number);
   if (auto* number = text()) return ParseNumber<T>(*number);
   return {};
 }
-std::optional<int64_t> Json::AsWhole() const { return Whole<int64_t>(); }
-std::optional<uint64_t> Json::AsUnsigned() const { return Whole<uint64_t>(); }
+std::optional<int64_t> Json::AsWhole() const { return AsExactly<int64_t>(); }
+std::optional<uint64_t> Json::AsUnsigned() const { return AsExactly<uint64_t>(); }
 
 std::string Json::AsText() const { return IsText() ? *text() : Text(); }

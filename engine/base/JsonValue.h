@@ -23,20 +23,27 @@ class Json {
   using Items = std::vector<Json>;
   using Members = std::vector<JsonMember>;
 
-  Json() = default;
-  Json(std::nullptr_t) {}
-  template <std::same_as<bool> T> Json(T value) : m_value(value) {}
-  template <std::integral T>
-  requires(!std::same_as<T, bool>) Json(T value) : m_value(Exact(value)) {}
-  Json(double value) : m_value(value) {}
+  // All of these stand in JsonValue.cpp: each file that includes this one would compile them again.
+  Json() noexcept;
+  Json(const Json&);
+  Json(Json&&) noexcept;
+  Json& operator=(const Json&);
+  Json& operator=(Json&&) noexcept;
+  ~Json();
+  Json(std::nullptr_t) : Json() {}
+  template <std::same_as<bool> T> Json(T value) : Json(Truth{value}) {}
+  template <std::signed_integral T> Json(T value) : Json(Whole{value}) {}
+  template <std::unsigned_integral T>
+  requires(!std::same_as<T, bool>) Json(T value) : Json(Unsigned{value}) {}
+  Json(double value);
   /// Takes the shortest decimal that stands for this float: 0.1f becomes 0.1.
   Json(float value);
-  Json(std::string value) : m_value(std::move(value)) {}
-  Json(std::string_view value) : m_value(std::string(value)) {}
-  Json(const char* value) : m_value(std::string(value)) {}
-  Json(Items items) : m_value(std::move(items)) {}
+  Json(std::string value);
+  Json(std::string_view value);
+  Json(const char* value);
+  Json(Items items);
   Json(Members members);
-  static Json List(std::initializer_list<Json> items = {}) { return Json(Items(items)); }
+  static Json List(std::initializer_list<Json> items = {});
   static Json Object(std::initializer_list<JsonMember> members = {});
 
   bool IsNull() const { return m_value.index() == 0; }
@@ -75,20 +82,26 @@ class Json {
   void PrintPlain(std::string& out) const;
   /// The JSON text; `indent` blanks a level, 0 for one line.
   std::string Text(int indent = 0) const;
-  bool operator==(const Json&) const = default;
+  bool operator==(const Json&) const;
 
  private:
+  struct Truth {
+    bool value;
+  };
+  struct Whole {
+    int64_t value;
+  };
+  struct Unsigned {
+    uint64_t value;
+  };
+  Json(Truth);
+  Json(Whole);
+  Json(Unsigned);
+
   using Value = std::variant<std::monostate, bool, int64_t, uint64_t, double, std::string, Items, Members>;
-  template <std::integral T> static Value Exact(T value) {
-    if (std::cmp_less_equal(value, INT64_MAX)) return int64_t(value);
-    return uint64_t(value);
-  }
-  template <class T> std::optional<T> Whole() const;
+  template <class T> std::optional<T> AsExactly() const;
   Value m_value;
 };
-
-inline Json::Json(Members members) : m_value(std::move(members)) {}
-inline Json Json::Object(std::initializer_list<JsonMember> members) { return Json(Members(members)); }
 
 /// Bounds for text that comes from outside.
 struct JsonLimits {

@@ -37,8 +37,8 @@ template <class T> void FillSample(T& value, SampleSource& source) {
   } else if constexpr (requires { value.emplace(); }) {
     if (below(3)) FillSample(value.emplace(), source);
   } else if constexpr (NamedEnum<T>) {
-    auto names = EnumNames(static_cast<const T*>(nullptr));
-    value = names[below(names.size())].value;
+    auto& names = EnumNames(static_cast<const T*>(nullptr));
+    value = names[below(std::size(names))].value;
   } else if constexpr (std::is_arithmetic_v<T> || std::is_enum_v<T>) {
     value = T(below(200));
   }

@@ -30,7 +30,7 @@ bool LoadingProgressReporter::HasReached(LoadingMilestones milestone) const {
 }
 
 float LoadingProgressReporter::GetLoadingProgress() const {
-  return float(m_milestones.size()) / float(EnumNames(static_cast<const LoadingMilestones*>(nullptr)).size());
+  return float(m_milestones.size()) / float(std::size(EnumNames(static_cast<const LoadingMilestones*>(nullptr))));
 }
 
 LoadingMilestones LoadingProgressReporter::GetMilestone() const {
