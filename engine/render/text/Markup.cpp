@@ -41,7 +41,7 @@ class MarkupReader {
   void AddText(std::string_view text) {
     if (text.empty()) return;
     int begin = int(result.text.size());
-    if (std::ranges::all_of(text, [](char letter) { return letter > 0; }))  // most texts, and nothing is made for them
+    if (std::ranges::all_of(text, [](char letter) { return uint8_t(letter) < 128; }))  // most texts, and nothing is made for them
       for (char letter : text) result.text += char16_t(letter);
     else
       result.text += ToUtf16(text);
