@@ -21,7 +21,8 @@ void UiHomeScreen::OnClose() { m_userData->OnUserdDataChangedEvent.Disconnect(th
 
 void UiHomeScreen::OnUserDataChanged() {
   bool isKnown = MainMenuManager::DataRetrieved;
-  if (isKnown || !m_userData->MonsterPool.empty()) m_stage->Show();  // loads while the rest is still on its way
+  bool canBeDrawn = !m_userData->MonsterPool.empty() && !GameDataManager::Instance().MonsterSkinDefs.empty();
+  if (isKnown || canBeDrawn) m_stage->Show();  // loads while the rest is still on its way
   if (!isKnown) return;
   const RankDef* arena = Tables().RankDefs[m_userData->IsInTheTutorial() ? 0 : m_userData->ArenaLevel];
   m_arenaNameText->SetText(arena ? GetLocalizedValue(arena->localizedNameKey) : "");
