@@ -20,10 +20,8 @@ Task<> UiHomeScreen::OnOpen() {
 void UiHomeScreen::OnClose() { m_userData->OnUserdDataChangedEvent.Disconnect(this); }
 
 void UiHomeScreen::OnUserDataChanged() {
-  bool isKnown = MainMenuManager::DataRetrieved;
-  bool canBeDrawn = !m_userData->MonsterPool.empty() && !GameDataManager::Instance().MonsterSkinDefs.empty();
-  if (isKnown || canBeDrawn) m_stage->Show();  // loads while the rest is still on its way
-  if (!isKnown) return;
+  if (!MainMenuManager::DataRetrieved) return;  // before, skins may still be missing
+  m_stage->Show();
   const RankDef* arena = Tables().RankDefs[m_userData->IsInTheTutorial() ? 0 : m_userData->ArenaLevel];
   m_arenaNameText->SetText(arena ? GetLocalizedValue(arena->localizedNameKey) : "");
   std::vector<std::shared_ptr<ChestData>> chests;
