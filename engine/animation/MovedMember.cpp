@@ -107,10 +107,10 @@ MovedMember::MovedMember(Object& object, std::string_view member) : m_object(&ob
   }
   for (Component* component : object.Components()) {
     const ClassField* field = component->classInfo().Field(member);
-    const MemberAccess::FieldWay* way = field && field->member ? MemberAccess::Find(field->type) : nullptr;
+    const MemberAccess::FieldWay* way = field ? MemberAccess::Find(field->type->type) : nullptr;
     if (!way) continue;
     m_owner = component->key();
-    m_field = field->member(*component);
+    m_field = field->In(*component);
     m_read = way->read;
     m_write = way->write;
     m_steps = way->steps;
@@ -121,7 +121,7 @@ MovedMember::MovedMember(Object& object, std::string_view member) : m_object(&ob
 bool CanMove(const TemplateReader& reader, int place, std::string_view member) {
   return MemberAccess::Find(member) || reader.HasComponent(place, [member](Component& component) {
     const ClassField* field = ClassRegistry::Of(typeid(component)).Field(member);
-    return field && field->member && MemberAccess::Find(field->type);
+    return field && MemberAccess::Find(field->type->type);
   });
 }
 

@@ -51,9 +51,9 @@ struct Nothing {
 /// Base for visitors: ignores what a derived visitor doesn't name, and walks bases first.
 template <class Derived> struct Visitor {
   template <class B> void Base() { B::Describe(static_cast<Derived&>(*this)); }
-  template <class M> void Field(const char*, M) {}
-  template <class M> void Inject(const char*, M) {}
-  template <class M> void Call(const char*, M) {}
+  void Field(const char*, ...) {}  // not templates, which would be compiled for each member's type
+  void Inject(const char*, ...) {}
+  void Call(const char*, ...) {}
 };
 
 template <class T>
@@ -66,8 +66,8 @@ template <class F> struct FieldWalk {
   F& visit;
   template <class B> void Base() { B::Describe(*this); }
   template <class M> void Field(const char* name, M member) { visit(name, member); }
-  template <class M> void Inject(const char*, M) {}
-  template <class M> void Call(const char*, M) {}
+  void Inject(const char*, ...) {}
+  void Call(const char*, ...) {}
 };
 /// Calls visit(name, pointer to member) for every field, the bases' fields first.
 template <class T, class F> void EachField(F&& visit) {

@@ -26,6 +26,8 @@ template <class M, class K> const ClassInfo* Lookup(const M& map, const K& key) 
 ClassInfo::ClassInfo(std::type_index t) : type(t) {}
 ClassInfo::~ClassInfo() = default;
 
+void* ClassField::In(Component& component) const { return &(component.*place); }
+
 const ClassField* ClassInfo::Field(std::string_view fieldName) const {
   for (auto field = fields.rbegin(); field != fields.rend(); ++field)
     if (field->name == fieldName) return &*field;

@@ -6,34 +6,55 @@
 #include <typeindex>
 #include <vector>
 
+#include "engine/base/Injected.h"
+
 class Component;
 class Object;
 class TemplateReader;
 struct BuiltObjects;
-struct InjectedMember;
 
 /// Puts one value from a template into a new component.
 using Setter = std::function<void(Component&, const BuiltObjects&)>;
 
+/// The same for a single member, whose type the function knows.
+using MemberSetter = std::function<void(void* member, const BuiltObjects&)>;
+
+/// What all members of one type share.
+struct MemberType {
+  const std::type_info& type;
+  /// Reads the text once; mistakes go to the reader, and the setter is empty then.
+  MemberSetter (*read)(std::string_view text, TemplateReader&);
+  /// Whether it refers to nobody; null when it is no Ref.
+  bool (*isUnset)(const void* member);
+};
+
 /// A member that templates set by name.
 struct ClassField {
-  std::string name;
-  /// Reads the text once; mistakes go to the reader, and the setter is empty then.
-  std::function<Setter(std::string_view text, TemplateReader&)> read;
-  /// The member itself, for clips: they write to it and mark the object as changed. None for a signal.
-  std::type_index type = typeid(void);
-  std::function<void*(Component&)> member = {};
+  std::string_view name;
+  const MemberType* type;
+  const std::type_info* holder;  // the class that declares it
+  char Component::*place;        // no char: only where the member is
+  /// The member itself. Clips write to it and mark the object as changed.
+  void* In(Component& component) const;
+};
+
+/// What all operations with one argument, or none, and one result share.
+struct CallType {
+  using Operation = void (Component::*)();  // the bits of any: `run` knows the true type
+  const std::type_info& argument;           // void without one
+  void (*run)(Component&, Operation, const void* argument);
+  /// The argument from its text; none when the text doesn't fit, with the reason in `mistake`.
+  std::shared_ptr<void> (*read)(std::string_view text, std::string& mistake);
+  /// Instead of `read` when the argument is a Ref: the text is an object's name then.
+  std::shared_ptr<void> (*fromObject)(Object& object);
 };
 
 /// An operation that templates, animation events and timelines call by name, with no argument or one.
 struct ClassCall {
-  std::string name;
-  std::type_index argument;  // void without one
-  std::function<void(Component&, const void* argument)> run;
-  /// The argument from its text; none when the text doesn't fit, with the reason in `mistake`.
-  std::function<std::shared_ptr<void>(std::string_view text, std::string& mistake)> read;
-  /// Instead of `read` when the argument is a Ref: the text is an object's name then.
-  std::function<std::shared_ptr<void>(Object& object)> fromObject;
+  std::string_view name;
+  const CallType* type;
+  CallType::Operation operation;
+  void Run(Component& component, const void* argument) const { type->run(component, operation, argument); }
 };
 
 /// What is known of a component's class at run time; made from its description by RegisterClasses (Classes.h).
@@ -44,12 +65,11 @@ struct ClassInfo {
   bool single = false;
   bool updates = false;
   bool lateUpdates = false;
-  std::function<Component*()> make;
+  Component* (*make)() = nullptr;
   std::vector<const ClassInfo*> required;  // neighbours that come with it
   std::vector<ClassField> fields;          // the bases' first
   std::vector<ClassCall> calls;            // the same; of equal names the last counts
-  const std::vector<InjectedMember>* injected = nullptr;
-  void* (*self)(Component&) = nullptr;  // the object that the injected members are set in
+  std::vector<InjectedMember> injected;    // its own first
 
   explicit ClassInfo(std::type_index t);
   ClassInfo(const ClassInfo&) = delete;

@@ -1,71 +1,80 @@
 #pragma once
 // Registers component classes: each folder's classes.cpp has one function that calls RegisterClasses<A, B, C>().
 // Heavy to compile; nobody else includes this but tests with classes of their own.
-#include "engine/base/Injected.h"
+#include <bit>
+#include <tuple>
+
 #include "engine/objects/Class.h"
 #include "engine/objects/Listeners.h"
 #include "engine/objects/TemplateReader.h"
 
 template <class T> const ClassInfo& RegisterClass();
 
-/// Fills a ClassInfo from the description of class C.
-template <class C> struct ClassCollector {
+template <class... A> struct MemberText<Signal<A...>> {
+  static MemberSetter Read(std::string_view text, TemplateReader& reader) {
+    std::vector<StoredListener> listeners = reader.ReadListeners(text, SignalArgument<A...>::Type());
+    return SetterFor<Signal<A...>>([listeners = std::move(listeners)](Signal<A...>& signal, const BuiltObjects& built) {
+      for (const StoredListener& listener : listeners) Connect(signal, listener, built);
+    });
+  }
+};
+
+template <class T> constexpr bool (*UnsetTest())(const void*) {
+  if constexpr (isRef<T>)
+    return [](const void* member) { return !*static_cast<const T*>(member); };
+  else
+    return nullptr;
+}
+template <class T> inline constexpr MemberType memberType{typeid(T), MemberText<T>::Read, UnsetTest<T>()};
+
+/// An operation of a component that gives R and takes A, or nothing without it.
+template <class R, class... A> struct CallOf {
+  using Value = std::decay_t<typename std::tuple_element<0, std::tuple<A..., void>>::type>;
+  static void Run(Component& component, CallType::Operation any, const void* argument) {
+    auto operation = std::bit_cast<R (Component::*)(A...)>(any);
+    if constexpr (sizeof...(A) == 0)
+      (void)(component.*operation)();
+    else
+      (void)(component.*operation)(*static_cast<const Value*>(argument));
+  }
+  static std::shared_ptr<void> Read(std::string_view text, std::string& mistake) {
+    auto value = std::make_shared<Value>();
+    mistake = FromText(text, *value);
+    return mistake.empty() ? value : nullptr;
+  }
+  static std::shared_ptr<void> FromObject(Object& object) { return std::make_shared<Value>(RefTo<Value>(object)); }
+  static constexpr CallType Make() {
+    if constexpr (sizeof...(A) == 0)
+      return {typeid(void), Run, nullptr, nullptr};
+    else if constexpr (isRef<Value>)
+      return {typeid(Value), Run, nullptr, FromObject};
+    else
+      return {typeid(Value), Run, Read, nullptr};
+  }
+  static constexpr CallType type = Make();
+};
+
+/// Fills a ClassInfo from the description of a class and of its bases. Adds plain data only: whatever is made for each
+/// member of each class is compiled a thousand times.
+struct ClassCollector : InjectedCollector {
   ClassInfo& info;
+  explicit ClassCollector(ClassInfo& i) : info(i) {}
 
   template <class B> void Base() {
-    if constexpr (!std::is_same_v<B, Component>) {
-      ClassCollector base{info};
-      B::Describe(base);
-    }
+    B::Describe(*this);
+    BaseDone();
   }
-  template <class S, class I> void Inject(const char*, Ref<I> S::*) {}
-
   template <class S, class T> void Field(const char* name, T S::*member) {
-    if constexpr (isSignal<T>) {
-      info.fields.push_back(
-          {name, [member](std::string_view text, TemplateReader& reader) { return ReadListeners(text, reader, member); }});
-    } else {
-      info.fields.push_back({name,
-                             [member](std::string_view text, TemplateReader& reader) -> Setter {
-                               auto set = MemberText<T>::Read(text, reader);
-                               if (!set) return {};
-                               return [member, set = std::move(set)](Component& component, const BuiltObjects& built) {
-                                 set(static_cast<C&>(component).*member, built);
-                               };
-                             },
-                             typeid(T), [member](Component& c) -> void* { return &(static_cast<C&>(c).*member); }});
-    }
+    AddField({name, &memberType<T>, &typeid(S), reinterpret_cast<char Component::*>(static_cast<T Component::*>(member))});
   }
-  template <class S, class... A>
-  static Setter ReadListeners(std::string_view text, TemplateReader& reader, Signal<A...> S::*signal) {
-    std::vector<StoredListener> listeners = reader.ReadListeners(text, SignalArgument<A...>::Type());
-    return [signal, listeners = std::move(listeners)](Component& component, const BuiltObjects& built) {
-      for (const StoredListener& listener : listeners) Connect(static_cast<C&>(component).*signal, listener, built);
-    };
+  template <class S, class R, class... A> void Call(const char* name, R (S::*operation)(A...)) {
+    AddCall({name, &CallOf<R, A...>::type, std::bit_cast<CallType::Operation>(static_cast<R (Component::*)(A...)>(operation))});
   }
-
-  template <class S, class R> void Call(const char* name, R (S::*operation)()) {
-    info.calls.push_back(
-        {name, typeid(void), [operation](Component& c, const void*) { (void)(static_cast<C&>(c).*operation)(); }, {}, {}});
-  }
-  template <class S, class R, class A> void Call(const char* name, R (S::*operation)(A)) {
-    using Value = std::decay_t<A>;
-    ClassCall& call = info.calls.emplace_back(ClassCall{name, typeid(Value), {}, {}, {}});
-    call.run = [operation](Component& component, const void* argument) {
-      (void)(static_cast<C&>(component).*operation)(*static_cast<const Value*>(argument));
-    };
-    if constexpr (isRef<Value>) {
-      call.fromObject = [](Object& object) -> std::shared_ptr<void> { return std::make_shared<Value>(RefTo<Value>(object)); };
-    } else {
-      call.read = [](std::string_view text, std::string& mistake) -> std::shared_ptr<void> {
-        auto value = std::make_shared<Value>();
-        mistake = FromText(text, *value);
-        return mistake.empty() ? value : nullptr;
-      };
-    }
-  }
-
   template <class... N> void Require(Neighbours<N...>) { (info.required.push_back(&RegisterClass<N>()), ...); }
+
+ private:
+  void AddField(const ClassField& field);
+  void AddCall(const ClassCall& call);
 };
 
 template <class T> const ClassInfo& RegisterClass() {
@@ -76,13 +85,12 @@ template <class T> const ClassInfo& RegisterClass() {
   info.updates = T::updates;
   info.lateUpdates = T::lateUpdates;
   info.make = []() -> Component* { return new T; };
-  info.injected = &InjectedMembers<T>();
-  info.self = [](Component& component) -> void* { return static_cast<T*>(&component); };
   info.servesFor = [](Component& component) { return dynamic_cast<T*>(&component) != nullptr; };
   if constexpr (requires { typename T::ServedBy; })
     info.servesFor = [](Component& component) { return dynamic_cast<typename T::ServedBy*>(&component) != nullptr; };
-  ClassCollector<T> collector{info};
+  ClassCollector collector(info);
   T::Describe(collector);
+  info.injected = std::move(collector.members);
   collector.Require(typename T::Required{});
   return info;
 }

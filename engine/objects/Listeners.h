@@ -44,18 +44,19 @@ struct BuiltObjects {
   Object* operator[](int place) const { return objects[place]; }
 };
 
+/// A stored listener in one copy.
+struct BoundCall {
+  Component* component = nullptr;  // none: that object isn't in this copy
+  const ClassCall* call = nullptr;
+  std::shared_ptr<void> argument;  // none: the operation takes none, or the signal's own value
+};
+BoundCall Bind(const StoredListener& listener, const BuiltObjects& built);
+
 template <class... A> void Connect(Signal<A...>& signal, const StoredListener& listener, const BuiltObjects& built) {
-  Object* object = built[listener.place];
-  if (!object) return;
-  for (Component* component : object->Components()) {
-    if (&component->classInfo() != listener.owner) continue;
-    std::shared_ptr<void> argument = listener.argument;
-    if (listener.argumentPlace >= 0 && built[listener.argumentPlace])
-      argument = listener.call->fromObject(*built[listener.argumentPlace]);
-    signal.ConnectStored(component, [component, call = listener.call, argument](A... values) {
-      const void* own[] = {&values..., nullptr};  // used only by operations that take the signal's one value
-      call->run(*component, argument ? argument.get() : own[0]);
-    });
-    return;
-  }
+  BoundCall bound = Bind(listener, built);
+  if (!bound.component) return;
+  signal.ConnectStored(bound.component, [bound](A... values) {
+    const void* own[] = {&values..., nullptr};  // used only by operations that take the signal's one value
+    bound.call->Run(*bound.component, bound.argument ? bound.argument.get() : own[0]);
+  });
 }

@@ -154,12 +154,12 @@ bool Object::Call(std::string_view operation, std::string_view argument) {
     if (!call) continue;
     std::string mistake;
     std::shared_ptr<void> value;
-    if (call->read) value = call->read(argument, mistake);
-    if (call->argument != typeid(void) && !value) {
+    if (call->type->read) value = call->type->read(argument, mistake);
+    if (call->type->argument != typeid(void) && !value) {
       LogError("{}.{}({}): {}", component->LogName(), operation, argument, mistake.empty() ? "needs another argument" : mistake);
       return true;
     }
-    call->run(*component, value.get());
+    call->Run(*component, value.get());
     return true;
   }
   return false;

@@ -210,13 +210,14 @@ StoredListener TemplateCompiler::ReadListener(std::string_view text, std::type_i
   if (!listener.call) return listener;
 
   std::string mistake;
-  if (listener.call->argument == typeid(void)) {
+  const CallType& type = *listener.call->type;
+  if (type.argument == typeid(void)) {
     if (hasArgument) mistake = "takes no argument";
-  } else if (hasArgument && listener.call->fromObject) {
+  } else if (hasArgument && type.fromObject) {
     listener.argumentPlace = FindObject(argument);
   } else if (hasArgument) {
-    listener.argument = listener.call->read(argument, mistake);
-  } else if (listener.call->argument != signalValue) {
+    listener.argument = type.read(argument, mistake);
+  } else if (type.argument != signalValue) {
     mistake = "needs an argument";
   }
   if (!mistake.empty()) Fail(std::string(operation) + ": " + mistake);

@@ -12,9 +12,10 @@ template <class T> void TemplateCompiler::ReadInto(const TemplateMember& member,
 
 Setter TemplateCompiler::ReadField(const ClassField& field, const TemplateMember& member) {
   m_member = member.name;
-  Setter setter = field.read(Value(member), *this);
+  MemberSetter set = field.type->read(Value(member), *this);
   m_member = {};
-  return setter;
+  if (!set) return {};
+  return [&field, set = std::move(set)](Component& component, const BuiltObjects& built) { set(field.In(component), built); };
 }
 
 std::vector<TemplateMember> TemplateCompiler::AllMembers(const TemplateLine& line) {

@@ -55,62 +55,65 @@ class TemplateReader {
   virtual std::shared_ptr<void> FindEntry(std::type_index type, std::string_view name) = 0;
 };
 
+/// A function for members of type T, as one for any member.
+template <class T, class F> MemberSetter SetterFor(F set) {
+  return [set = std::move(set)](void* member, const BuiltObjects& built) { set(*static_cast<T*>(member), built); };
+}
+
 /// How a member of type T is read from text: gives a function that sets it in a copy, or an empty one after a mistake.
 /// The general form takes whatever FromText can read.
 template <class T> struct MemberText {
-  static std::function<void(T&, const BuiltObjects&)> Read(std::string_view text, TemplateReader& reader) {
+  static MemberSetter Read(std::string_view text, TemplateReader& reader) {
     T value{};
     if (std::string mistake = FromText(text, value); !mistake.empty()) {
       reader.Fail(std::move(mistake));
       return {};
     }
-    return [value = std::move(value)](T& member, const BuiltObjects&) { member = value; };
+    return SetterFor<T>([value = std::move(value)](T& member, const BuiltObjects&) { member = value; });
   }
 };
 
 template <class T> struct MemberText<Ref<T>> {
-  static std::function<void(Ref<T>&, const BuiltObjects&)> Read(std::string_view text, TemplateReader& reader) {
+  static MemberSetter Read(std::string_view text, TemplateReader& reader) {
     int place = reader.FindObject(text);
     if (place < 0) return {};
-    if constexpr (std::is_same_v<T, Object>) {
-      return [place](Ref<T>& member, const BuiltObjects& built) { member = Ref<Object>(built[place]); };
-    } else {
+    if constexpr (!std::is_same_v<T, Object>) {
       if (!reader.HasComponent(place, [](Component& component) { return dynamic_cast<T*>(&component) != nullptr; })) {
         reader.Fail(std::string(text) + " has no " + TypeName<T>());
         return {};
       }
-      return [place](Ref<T>& member, const BuiltObjects& built) {
-        if (built[place]) member = RefToComponent<T>(*built[place]);
-      };
     }
+    return SetterFor<Ref<T>>([place](Ref<T>& member, const BuiltObjects& built) {
+      if (built[place]) member = RefToComponent<T>(*built[place]);
+    });
   }
 };
 
 template <class T> struct MemberText<Asset<T>> {
-  static std::function<void(Asset<T>&, const BuiltObjects&)> Read(std::string_view text, TemplateReader& reader) {
+  static MemberSetter Read(std::string_view text, TemplateReader& reader) {
     Asset<T> asset = reader.Need<T>(text);
-    return [asset](Asset<T>& member, const BuiltObjects&) { member = asset; };
+    return SetterFor<Asset<T>>([asset](Asset<T>& member, const BuiltObjects&) { member = asset; });
   }
 };
 
 template <> struct MemberText<Template> {
-  static std::function<void(Template&, const BuiltObjects&)> Read(std::string_view text, TemplateReader& reader) {
+  static MemberSetter Read(std::string_view text, TemplateReader& reader) {
     Template found = reader.FindTemplate(text);
-    return [found](Template& member, const BuiltObjects&) { member = found; };
+    return SetterFor<Template>([found](Template& member, const BuiltObjects&) { member = found; });
   }
 };
 
 template <class T> struct MemberText<std::vector<T>> {
-  static std::function<void(std::vector<T>&, const BuiltObjects&)> Read(std::string_view text, TemplateReader& reader) {
-    std::vector<std::function<void(T&, const BuiltObjects&)>> items;
+  static MemberSetter Read(std::string_view text, TemplateReader& reader) {
+    std::vector<MemberSetter> items;
     for (const std::string& item : ListItems(text)) items.push_back(MemberText<T>::Read(item, reader));
-    return [items = std::move(items)](std::vector<T>& member, const BuiltObjects& built) {
+    return SetterFor<std::vector<T>>([items = std::move(items)](std::vector<T>& member, const BuiltObjects& built) {
       member.clear();
-      for (auto& set : items) {
+      for (const MemberSetter& set : items) {
         T item{};
-        if (set) set(item, built);
+        if (set) set(&item, built);
         member.push_back(std::move(item));
       }
-    };
+    });
   }
 };

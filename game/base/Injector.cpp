@@ -14,29 +14,29 @@ const Injector::Binding* Injector::TryFind(std::type_index type) const {
   return m_parent ? m_parent->TryFind(type) : nullptr;
 }
 
-const Injector::Binding& Injector::Find(std::type_index type, const std::string& typeName) const {
+const Injector::Binding& Injector::Find(const std::type_info& type) const {
   if (const Binding* binding = TryFind(type)) return *binding;
   const Injector* last = this;
   while (last->m_parent) last = last->m_parent.Get();
-  throw InjectorException("Could not get " + typeName + " from injector " + last->m_name);
+  throw InjectorException("Could not get " + TypeName(type) + " from injector " + last->m_name);
 }
 
-void Injector::Fill(const std::vector<InjectedMember>& members, void* object, const std::string& objectName, bool shallow) const {
+void Injector::Fill(const std::vector<InjectedMember>& members, Owner& object, const std::string& objectName, bool shallow) const {
   for (const InjectedMember& member : members) {
     if (shallow && !member.own) continue;
     try {
-      const Binding& binding = Find(member.type, member.typeName);
-      member.set(object, binding.target, binding.key);
+      const Binding& binding = Find(*member.type);
+      member.Set(object, binding.target, binding.key);
     } catch (const InjectorException& failure) {
       throw std::runtime_error(FormatText("Error Injecting object's ({0}) field {1} of type {2}: {3}", objectName, member.name,
-                                          member.typeName, failure.what()));
+                                          TypeName(*member.type), failure.what()));
     }
   }
 }
 
 void Injector::Fill(Component& component, bool shallow) const {
   const ClassInfo& info = component.classInfo();
-  if (!info.injected->empty()) Fill(*info.injected, info.self(component), component.LogName(), shallow);
+  if (!info.injected.empty()) Fill(info.injected, component, component.LogName(), shallow);
 }
 
 void Injector::InjectAllComponents(Object& root, const Component* excluded) {

@@ -5,6 +5,7 @@
 #include <typeindex>
 
 #include "engine/base/Injected.h"
+#include "engine/base/TypeName.h"
 #include "engine/objects/Object.h"
 
 /// The interfaces under which a class is bound beside its own name: using Interfaces = Implements<IShop, IPriced>;
@@ -34,7 +35,7 @@ class Injector : public Owner {
 
   /// Throws InjectorException without a binding in the chain.
   template <class T> Ref<T> Get() const {
-    const Binding& binding = Find(typeid(T), TypeName<T>());
+    const Binding& binding = Find(typeid(T));
     return Ref<T>::FromRaw(binding.target, binding.key);
   }
   /// None instead of the exception, for what a scene may lack.
@@ -45,7 +46,7 @@ class Injector : public Owner {
 
   /// Its own members first, then each base's. The first failure ends it, naming class, member and type.
   template <class T>
-  requires(!std::derived_from<T, Component>) void Inject(T& object) { Fill(InjectedMembers<T>(), &object, TypeName<T>(), false); }
+  requires(!std::derived_from<T, Component>) void Inject(T& object) { Fill(InjectedMembers<T>(), object, TypeName<T>(), false); }
   void Inject(Component& component) { Fill(component, false); }
   /// Only the members that the component's own class declares.
   void InjectShallow(Component& component) { Fill(component, true); }
@@ -68,8 +69,8 @@ class Injector : public Owner {
   template <class T, class... I> void BindInterfaces(T* object, Implements<I...>) { (BindAs<I>(object), ...); }
   void Store(std::type_index type, void* target, Key key) { m_bindings[type] = {target, key}; }
   const Binding* TryFind(std::type_index type) const;
-  const Binding& Find(std::type_index type, const std::string& typeName) const;
-  void Fill(const std::vector<InjectedMember>& members, void* object, const std::string& objectName, bool shallow) const;
+  const Binding& Find(const std::type_info& type) const;
+  void Fill(const std::vector<InjectedMember>& members, Owner& object, const std::string& objectName, bool shallow) const;
   void Fill(Component& component, bool shallow) const;
 
   std::string m_name;

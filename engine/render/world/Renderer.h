@@ -45,9 +45,9 @@ class Renderer : public Component {
 };
 
 template <> struct MemberText<MaterialSlot> {
-  static std::function<void(MaterialSlot&, const BuiltObjects&)> Read(std::string_view text, TemplateReader& reader) {
+  static MemberSetter Read(std::string_view text, TemplateReader& reader) {
     Asset<Material> asset = reader.Need<Material>(text);
-    return [asset](MaterialSlot& member, const BuiltObjects&) { member = MaterialSlot(asset); };
+    return SetterFor<MaterialSlot>([asset](MaterialSlot& member, const BuiltObjects&) { member = MaterialSlot(asset); });
   }
 };
 

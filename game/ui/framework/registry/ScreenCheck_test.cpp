@@ -29,8 +29,8 @@ TEST(ScreenChecks, FindWhatPlayersWouldStumbleOver) {
     Button Large  size=200,140
 )"));
   stage.world.Frame(0.1);
-  EXPECT_EQ(FindScreen("FaultyScreen")->unset(*root->Child("Screen")), std::vector<std::string>{"FaultyScreen.missing"});
-  EXPECT_EQ(FindScreen("FaultyScreen")->unset(*root->Find("Fits")), std::vector<std::string>{"FaultyScreen itself"});
+  EXPECT_EQ(FindScreen("FaultyScreen")->Unset(*root->Child("Screen")), std::vector<std::string>{"FaultyScreen.missing"});
+  EXPECT_EQ(FindScreen("FaultyScreen")->Unset(*root->Find("Fits")), std::vector<std::string>{"FaultyScreen itself"});
   std::vector<std::string> unreadable = UnreadableTexts(), small = SmallTargets();
   ASSERT_EQ(unreadable.size(), 2u);
   EXPECT_NE(unreadable[0].find("Cut cuts off"), std::string::npos);

@@ -2,12 +2,34 @@
 
 #include <algorithm>
 
+#include "game/ui/framework/screens/Screen.h"
+
 std::vector<RegisteredScreen>& RegisteredScreens() {
   static std::vector<RegisteredScreen> screens;
   return screens;
 }
 
+void AddScreen(RegisteredScreen screen) {
+  std::erase_if(RegisteredScreens(), [&](const RegisteredScreen& earlier) { return earlier.address == screen.address; });
+  RegisteredScreens().push_back(std::move(screen));
+}
+
 const RegisteredScreen* FindScreen(std::string_view address) {
   auto found = std::ranges::find(RegisteredScreens(), address, &RegisteredScreen::address);
   return found == RegisteredScreens().end() ? nullptr : &*found;
+}
+
+std::vector<std::string> RegisteredScreen::Unset(Object& screen) const {
+  std::vector<std::string> names;
+  const ClassInfo& own = *classes.front();
+  if (std::ranges::none_of(screen.Components(), [&](Component* component) { return own.servesFor(*component); }))
+    names.push_back(own.name + " itself");
+  for (const ClassInfo* info : classes)
+    for (Component* component : screen.AllBelow<Component>(true)) {
+      if (!info->servesFor(*component)) continue;
+      for (const ClassField& field : info->fields)
+        if (field.type->isUnset && *field.holder != typeid(Screen) && field.type->isUnset(field.In(*component)))
+          names.push_back(info->name + "." + std::string(field.name));
+    }
+  return names;
 }

@@ -33,10 +33,14 @@ class SampleData {
 struct RegisteredScreen {
   std::string address;
   std::function<void(SampleData&)> sample;
+  std::vector<const ClassInfo*> classes;  // the screen's own, then those of its parts
   /// What its template doesn't set: its class on its root, and the references of its classes ("UIOptionsPopup.title").
-  std::function<std::vector<std::string>(Object& screen)> unset;
+  /// Those of Screen itself may stay open.
+  std::vector<std::string> Unset(Object& screen) const;
 };
 
 /// In the order of registration.
 std::vector<RegisteredScreen>& RegisteredScreens();
+/// Takes the place of an earlier one with that address.
+void AddScreen(RegisteredScreen screen);
 const RegisteredScreen* FindScreen(std::string_view address);
