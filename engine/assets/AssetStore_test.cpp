@@ -1,5 +1,6 @@
 #include "engine/assets/AssetStore.h"
 
+#include <filesystem>
 #include <fstream>
 #include <unistd.h>
 

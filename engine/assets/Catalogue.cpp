@@ -1,23 +1,26 @@
 #include "engine/assets/Catalogue.h"
 
 #include <algorithm>
+#include <filesystem>
 #include <fstream>
 #include <sstream>
 
 #include "engine/base/Log.h"
 
-std::vector<std::filesystem::path> Catalogue::FilesBelow(const std::filesystem::path& folder) {
+namespace fs = std::filesystem;
+
+static std::vector<fs::path> FilesBelow(const std::string& folder) {
   std::error_code error;
-  std::vector<std::filesystem::path> files;
-  for (auto& file : std::filesystem::recursive_directory_iterator(folder, error))
+  std::vector<fs::path> files;
+  for (auto& file : fs::recursive_directory_iterator(folder, error))
     if (file.is_regular_file()) files.push_back(file.path());
-  if (error) LogError("no content folder {}: {}", folder.string(), error.message());
+  if (error) LogError("no content folder {}: {}", folder, error.message());
   std::ranges::sort(files);
   return files;
 }
 
-void Catalogue::AddTemplatesByName(const std::filesystem::path& folder) {
-  std::map<std::string, std::filesystem::path> added;
+void Catalogue::AddTemplatesByName(const std::string& folder) {
+  std::map<std::string, fs::path> added;
   for (auto& file : FilesBelow(folder)) {
     if (file.extension() != ".template") continue;
     std::string name = file.stem().string();
@@ -27,19 +30,19 @@ void Catalogue::AddTemplatesByName(const std::filesystem::path& folder) {
   }
 }
 
-void Catalogue::AddFolder(const std::filesystem::path& folder) {
+void Catalogue::AddFolder(const std::string& folder) {
   for (auto& file : FilesBelow(folder)) {
     std::string kind = file.extension().string();
     if (kind.size() < 2 || file.filename() == "catalogue.txt") continue;
-    std::string address = std::filesystem::path(file).replace_extension().lexically_relative(folder).generic_string();
+    std::string address = fs::path(file).replace_extension().lexically_relative(folder).generic_string();
     Add({address, kind.substr(1), file, {}, {}});
   }
-  if (std::filesystem::exists(folder / "catalogue.txt")) AddList(folder / "catalogue.txt");
+  if (fs::path list = fs::path(folder) / "catalogue.txt"; fs::exists(list)) AddList(list);
 }
 
-void Catalogue::AddList(const std::filesystem::path& list) {
+void Catalogue::AddList(const std::string& list) {
   std::ifstream file(list);
-  if (!file) LogError("no catalogue {}", list.string());
+  if (!file) LogError("no catalogue {}", list);
   std::string line;
   for (int number = 1; std::getline(file, line); number++) {
     std::istringstream words(line);
@@ -47,10 +50,10 @@ void Catalogue::AddList(const std::filesystem::path& list) {
     std::string path, word;
     if (!(words >> entry.kind) || entry.kind.starts_with("#")) continue;
     if (!(words >> entry.address >> path)) {
-      LogError("{}:{}: expected kind, address and file", list.string(), number);
+      LogError("{}:{}: expected kind, address and file", list, number);
       continue;
     }
-    if (path != "-") entry.file = list.parent_path() / path;
+    if (path != "-") entry.file = fs::path(list).parent_path() / path;
     while (words >> word) {
       if (word.starts_with("part=")) entry.part = word.substr(5);
       if (!word.starts_with("labels=")) continue;

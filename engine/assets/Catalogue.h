@@ -1,5 +1,4 @@
 #pragma once
-#include <filesystem>
 #include <map>
 #include <string>
 #include <string_view>
@@ -9,7 +8,7 @@
 struct CatalogueEntry {
   std::string address;
   std::string kind;                 // chooses the loader: "template", "sprite", "sound", …
-  std::filesystem::path file;       // none when the part says all
+  std::string file;                 // its path, none when the part says all
   std::string part;                 // inside the file, as a picture in a sheet
   std::vector<std::string> labels;  // several may be loaded together by a label
   std::string variant{};            // what stood behind an @ when it was asked for
@@ -20,13 +19,13 @@ class Catalogue {
  public:
   /// Every file below: "menu/Home.template" gets the address "menu/Home" and the kind "template".
   /// A file "catalogue.txt" there, if any, is read with AddList().
-  void AddFolder(const std::filesystem::path& folder);
+  void AddFolder(const std::string& folder);
   /// Every template below, by its own name alone: "ui/menu/OptionsPopup/OptionsPopup.template" is "OptionsPopup".
   /// For those that lie beside the code of their screens. Two of one name are an error in the log.
-  void AddTemplatesByName(const std::filesystem::path& folder);
+  void AddTemplatesByName(const std::string& folder);
   /// One entry a line: `kind address file [part=name] [labels=a,b]`, files relative to the list,
   /// `-` for none.
-  void AddList(const std::filesystem::path& list);
+  void AddList(const std::string& list);
   /// A later entry replaces an earlier one of the same kind and address.
   void Add(CatalogueEntry entry);
 
@@ -36,7 +35,6 @@ class Catalogue {
   std::vector<const CatalogueEntry*> Below(std::string_view addressPrefix, const std::vector<std::string>& kinds) const;
 
  private:
-  static std::vector<std::filesystem::path> FilesBelow(const std::filesystem::path& folder);
   template <class P> std::vector<const CatalogueEntry*> Select(const std::vector<std::string>& kinds, P&& fits) const;
   std::vector<CatalogueEntry> m_entries;
   std::map<std::pair<std::string, std::string>, size_t> m_places;  // by address and kind

@@ -35,7 +35,9 @@ class InjectedCollector {
   void BaseDone();
 
  private:
-  template <class I> static void SetRef(void* ref, void* target, Key key) { *static_cast<Ref<I>*>(ref) = Ref<I>::FromRaw(target, key); }
+  template <class I> static void SetRef(void* ref, void* target, Key key) {
+    *static_cast<Ref<I>*>(ref) = Ref<I>::FromRaw(target, key);
+  }
   void Add(const InjectedMember& member);
   size_t m_own = 0;
 };

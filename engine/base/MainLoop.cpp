@@ -2,6 +2,8 @@
 
 #include <chrono>
 #include <condition_variable>
+#include <mutex>
+#include <thread>
 
 #include "engine/base/Task.h"
 #include "engine/base/Threads.h"

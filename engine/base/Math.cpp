@@ -1,5 +1,7 @@
 #include "engine/base/Math.h"
 
+#include <glm/gtc/quaternion.hpp>
+
 Quat FromEuler(Vec3 degrees) {
   Vec3 angles = glm::radians(degrees);
   return glm::angleAxis(angles.y, Vec3(0, 1, 0)) * glm::angleAxis(angles.x, Vec3(1, 0, 0)) *

@@ -126,8 +126,9 @@ template <class T, bool IsRoutine> struct TaskPromiseBase : TaskFrame {
   TaskPromiseBase() { state->frame = this; }
   /// How a task learns its owner, without a word from the caller.
   template <class Self, class... A>
-  requires std::is_convertible_v<const Self*, const Owner*>
-  explicit TaskPromiseBase(Self& self, A&...) : TaskPromiseBase() {
+  requires std::is_base_of<Owner, Self>::value  // not is_base_of_v: the compiler may find it "used in its own initializer"
+      explicit TaskPromiseBase(Self& self, A&...)
+      : TaskPromiseBase() {
     routine = IsRoutine;
     Bind(const_cast<Owner&>(static_cast<const Owner&>(self)));
   }

@@ -4,6 +4,7 @@
 #include <deque>
 #include <mutex>
 #include <pthread.h>
+#include <thread>
 
 #include "engine/base/Failure.h"
 
@@ -68,11 +69,12 @@ struct Worker::State {
   std::mutex lock;
   std::condition_variable stopped;
   bool stop = false;
+  std::thread thread;
 };
 
-Worker::Worker(std::string name, std::chrono::milliseconds interval, std::function<void()> tick)
-    : m_state(std::make_shared<State>()) {
-  m_thread = std::thread([state = m_state, name = std::move(name), interval, tick = std::move(tick)] {
+Worker::Worker(std::string name, int milliseconds, std::function<void()> tick) : m_state(std::make_shared<State>()) {
+  std::chrono::milliseconds interval(milliseconds);
+  m_state->thread = std::thread([state = m_state, name = std::move(name), interval, tick = std::move(tick)] {
     pthread_setname_np(pthread_self(), name.substr(0, 15).c_str());
     std::unique_lock guard(state->lock);
     while (!state->stop) {
@@ -94,8 +96,8 @@ Worker::~Worker() {
     m_state->stop = true;
   }
   m_state->stopped.notify_all();
-  if (m_thread.get_id() == std::this_thread::get_id())
-    m_thread.detach();
+  if (m_state->thread.get_id() == std::this_thread::get_id())
+    m_state->thread.detach();
   else
-    m_thread.join();
+    m_state->thread.join();
 }

@@ -1,11 +1,9 @@
 #pragma once
 // The border to other threads: results come back as finished work, never as shared state.
 #include <atomic>
-#include <chrono>
 #include <functional>
 #include <memory>
 #include <string>
-#include <thread>
 #include <type_traits>
 
 #include "engine/base/Task.h"
@@ -91,11 +89,10 @@ template <class F, class R = std::invoke_result_t<F&>> Task<R> OnWorker(F job) {
 /// A named thread that calls `tick` again and again, and stops promptly when it is destroyed.
 class Worker {
  public:
-  Worker(std::string name, std::chrono::milliseconds interval, std::function<void()> tick);
+  Worker(std::string name, int milliseconds, std::function<void()> tick);
   ~Worker();
 
  private:
   struct State;
   std::shared_ptr<State> m_state;
-  std::thread m_thread;
 };

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <csignal>
 #include <mutex>
+#include <thread>
 
 #include "engine/base/OutsideTalk.h"
 #include "engine/base/Text.h"

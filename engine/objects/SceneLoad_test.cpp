@@ -1,5 +1,6 @@
 #include "engine/objects/SceneLoad.h"
 
+#include <filesystem>
 #include <fstream>
 #include <unistd.h>
 

@@ -15,7 +15,7 @@ StyleSheet& Styles() {
 
 void StyleSheet::ReadNew(const Catalogue& catalogue) {
   for (const CatalogueEntry* entry : catalogue.Below("", {"style"})) {
-    if (!m_files.insert(entry->file.string()).second) continue;
+    if (!m_files.insert(entry->file).second) continue;
     std::ifstream file(entry->file, std::ios::binary);
     std::string text{std::istreambuf_iterator<char>(file), {}};
     std::vector<TemplateMistake> mistakes;

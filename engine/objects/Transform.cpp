@@ -1,6 +1,7 @@
 #include "engine/objects/Transform.h"
 
 #include <glm/gtc/matrix_transform.hpp>
+#include <glm/gtc/quaternion.hpp>
 
 #include "engine/objects/Object.h"
 

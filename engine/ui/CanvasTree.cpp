@@ -1,6 +1,7 @@
 #include "engine/ui/CanvasTree.h"
 
 #include <algorithm>
+#include <glm/gtc/quaternion.hpp>
 #include <limits>
 #include <unordered_map>
 #include <utility>

@@ -18,7 +18,7 @@ constexpr const char* fakeCatalog = "FAKE_CATALOG";
 /// The program's content: wherever its catalogue has found the tables.
 std::filesystem::path ContentFolder() {
   const CatalogueEntry* table = Assets().catalogue.Find("tables/monstersDefs", {"csv"});
-  return table ? table->file.parent_path().parent_path() : "content";
+  return table ? std::filesystem::path(table->file).parent_path().parent_path() : "content";
 }
 
 ItemInstanceData Item(std::string itemClass, std::string itemId, std::string instanceId, std::string name, int daysOld = 0) {

@@ -21,7 +21,8 @@ const Injector::Binding& Injector::Find(const std::type_info& type) const {
   throw InjectorException("Could not get " + TypeName(type) + " from injector " + last->m_name);
 }
 
-void Injector::Fill(const std::vector<InjectedMember>& members, Owner& object, const std::string& objectName, bool shallow) const {
+void Injector::Fill(const std::vector<InjectedMember>& members, Owner& object, const std::string& objectName,
+                    bool shallow) const {
   for (const InjectedMember& member : members) {
     if (shallow && !member.own) continue;
     try {

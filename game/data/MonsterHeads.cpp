@@ -103,11 +103,11 @@ void ReleaseCachedMonsterSkinHeadTexture(const MonsterSkinData& skin) {
 
 void CleanHeadSpritesCache() { Heads().clear(); }
 
-void SaveTextureAsPNG(const Texture& texture, const std::filesystem::path& fullPath) {
+void SaveTextureAsPNG(const Texture& texture, const std::string& fullPath) {
   if (!texture.picture()) throw std::invalid_argument(texture.name + " has no pixels here");
   std::string png = WritePng(*texture.picture());
   WriteFile(fullPath, png);
-  LogInfo("{}Kb was saved as: {}", png.size() / 1024, fullPath.string());
+  LogInfo("{}Kb was saved as: {}", png.size() / 1024, fullPath);
 }
 
 namespace {

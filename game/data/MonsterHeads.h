@@ -12,7 +12,7 @@ Task<> SetImageWithMonsterHead(Ref<Image> image, MonsterSkinData skin);
 void ReleaseCachedMonsterSkinHeadTexture(const MonsterSkinData& skin);
 void CleanHeadSpritesCache();
 /// For preparing content: such a head as a file. Its pixels must be readable.
-void SaveTextureAsPNG(const Texture& texture, const std::filesystem::path& fullPath);
+void SaveTextureAsPNG(const Texture& texture, const std::string& fullPath);
 
 enum class SpriteOrientation { FRONT, BACK };
 /// The object that shows it; none, with an error in the log, when it can't be had. Stays loaded until

@@ -2,6 +2,7 @@
 
 #include <unordered_set>
 
+#include "engine/base/Log.h"
 #include "game/data/GameDataLookups.h"
 
 void CompleteTeamIfNeeded(const MonsterList& pool, MonsterTeamData& team) {

@@ -63,7 +63,7 @@ void SocialClient::StartHeartbeat() {
   auto beat = [heartbeat = m_heartbeat.get(), line = m_line.Get(), ping = std::move(ping)] {
     heartbeat->Beat(NetTime(), line->LastReceived(), [&] { line->Send(ping); });
   };
-  m_heartbeatThread = std::make_unique<Worker>("SocialClientHeartbeat", std::chrono::milliseconds(100), std::move(beat));
+  m_heartbeatThread = std::make_unique<Worker>("SocialClientHeartbeat", 100, std::move(beat));
 }
 
 void SocialClient::Disconnect(DisconnectReason reason) {

@@ -1,4 +1,5 @@
 // The tree of screens, popups and the permanent layer together, as the menu uses them.
+#include <filesystem>
 #include <fstream>
 #include <unistd.h>
 
