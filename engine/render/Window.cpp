@@ -99,5 +99,6 @@ void Window::Begin(Colour background) {
 
 void Window::Present() {
   SDL_GL_SwapWindow(m_window);
+  if (m_headless) glFinish();  // as a display would wait for it
   if (glGetError() == contextLost) throw std::runtime_error("The graphics driver has stopped. Please start the game again.");
 }

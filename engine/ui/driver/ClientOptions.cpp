@@ -16,6 +16,7 @@ ClientOptions::ClientOptions(const std::vector<std::string>& arguments) {
     };
     if (option == "--headless") headless = true;
     if (option == "--fast") fast = true;
+    if (option == "--frames") frames = true;
     if (option == "--drive") driveFile = next();
     if (option == "--safe")
       if (std::string mistake = FromText(next(), covered); !mistake.empty()) throw std::runtime_error("--safe: " + mistake);
@@ -29,4 +30,5 @@ ClientOptions::ClientOptions(const std::vector<std::string>& arguments) {
   }
   if (!driveFile.empty()) script = ReadDriveScript(ReadFile(driveFile), driveFile);
   if (fast && driveFile.empty()) throw std::runtime_error("--fast needs a script: --drive FILE");
+  if (frames && driveFile.empty()) throw std::runtime_error("--frames needs a script: --drive FILE");
 }

@@ -11,6 +11,7 @@ struct ClientOptions {
   Vec4 covered{0, 0, 0, 0};  // of the picture: DisplaySettings::covered
   bool headless = false;
   bool fast = false;
+  bool frames = false;
   std::string driveFile;
   std::vector<DriveCommand> script;
 

@@ -20,6 +20,8 @@ class Driver : public Owner {
   Task<> Run();
   /// At the end: what failed, with its line and what was there instead; empty if all was done.
   std::string Failure() const;
+  /// The command under way, as it stands in the script.
+  std::string Command() const { return m_begun > 0 ? m_commands[m_begun - 1].text : ""; }
   /// Of this frame.
   bool WantsPicture() const { return m_wantsPicture; }
 

@@ -4,6 +4,7 @@
 #include "engine/objects/TemplateData.h"
 #include "engine/testing/Testing.h"
 #include "engine/ui/driver/ClientOptions.h"
+#include "engine/ui/driver/FrameTimes.h"
 
 namespace {
 /// Plays a script and gives its failure; a frame takes a tenth of a second.
@@ -50,6 +51,17 @@ TEST(Driver, TellsWhatWasThereInstead) {
       {"shot x.png", "1: shot x.png: nothing is drawn here"},
   };
   for (auto& c : cases) EXPECT_EQ(Play(c.script), c.failure);
+}
+
+TEST(FrameTimes, TellTheLongestFrameOfEachCommand) {
+  FrameTimes times;
+  for (double now : {0.3, 0.32, 0.4}) times.Note(now, "wait Home 9");
+  for (double now : {0.42, 0.45}) times.Note(now, "tap Shop");
+  EXPECT_EQ(times.Text(),
+            "first picture after 300 ms\n"
+            "  done at   longest frame\n"
+            "   400 ms      80 ms  wait Home 9\n"
+            "   450 ms      30 ms  tap Shop\n");
 }
 
 TEST(ClientOptions, MistakesAreToldBeforeAnythingStarts) {
