@@ -9,6 +9,8 @@
 
 enum class AssetStatus { Invalid, Loading, Ready, Failed };
 
+struct AssetReading;  // of its file
+
 /// One loaded thing, shared by all who ask for it. Only the asset store writes it.
 struct AssetRecord {
   std::string address;
@@ -16,6 +18,7 @@ struct AssetRecord {
   AssetStatus status = AssetStatus::Invalid;
   std::string failure;                              // why it is invalid or failed
   std::shared_ptr<void> value;                      // of the asset's type, while ready
+  std::shared_ptr<AssetReading> reading;            // while it loads in the background
   std::vector<std::shared_ptr<AssetRecord>> needs;  // what this one is made of
   std::shared_ptr<TaskResult<void>> loaded = std::make_shared<TaskResult<void>>();
 

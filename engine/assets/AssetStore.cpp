@@ -1,5 +1,7 @@
 #include "engine/assets/AssetStore.h"
 
+#include <mutex>
+
 #include "engine/base/Threads.h"
 #include "engine/device/Files.h"
 
@@ -14,6 +16,29 @@ AssetFile ReadAsset(CatalogueEntry entry) {
   return {std::move(entry), std::move(bytes)};
 }
 }  // namespace
+
+/// Done once, by whoever comes first: a worker, or the main thread when somebody can't wait for the worker's turn.
+struct AssetReading {
+  std::function<std::any(const AssetFile&)> decode;
+  CatalogueEntry entry;
+
+  AssetFile file{};
+  std::any decoded{};
+  std::exception_ptr failure{};
+  std::once_flag once{};
+
+  void Run() {
+    std::call_once(once, [this] {
+      try {
+        file = ReadAsset(std::move(entry));
+        decoded = decode(file);
+      } catch (...) {
+        failure = std::current_exception();
+      }
+    });
+    if (failure) std::rethrow_exception(failure);
+  }
+};
 
 const std::vector<std::string>& AssetStore::KindsOf(std::type_index type) const {
   static const std::vector<std::string> none;
@@ -77,10 +102,11 @@ std::shared_ptr<AssetRecord> AssetStore::FindNeed(const std::shared_ptr<AssetRec
 
 void AssetStore::LoadNow(const std::shared_ptr<AssetRecord>& record, const Loader& loader, const CatalogueEntry& entry) {
   try {
-    AssetFile file = ReadAsset(entry);
-    std::any decoded = loader.decode(file);
+    std::shared_ptr<AssetReading> reading = std::move(record->reading);
+    if (!reading) reading = std::make_shared<AssetReading>(loader.decode, entry);
+    reading->Run();
     AssetLoad load(this, record, true);
-    Task<Value> finish = loader.finish(std::move(decoded), std::move(file), std::move(load));
+    Task<Value> finish = loader.finish(std::move(reading->decoded), std::move(reading->file), std::move(load));
     if (!finish.Done()) throw std::logic_error("its loader waits for more than it asked for");
     record->value = finish.Get();
   } catch (const std::exception& failure) {
@@ -90,20 +116,18 @@ void AssetStore::LoadNow(const std::shared_ptr<AssetRecord>& record, const Loade
 }
 
 Task<> AssetStore::LoadLater(AssetStore& store, std::shared_ptr<AssetRecord> record, Loader loader, CatalogueEntry entry) {
-  using Decoded = std::pair<std::any, AssetFile>;
-  auto job = [decode = loader.decode, entry] {
-    AssetFile file = ReadAsset(entry);
-    std::any decoded = decode(file);
-    return Decoded(std::move(decoded), std::move(file));
-  };
-  Task<Decoded> reading = OnWorker(std::move(job));
+  auto reading = std::make_shared<AssetReading>(loader.decode, entry);
+  record->reading = reading;
+  auto job = [reading] { reading->Run(); };
+  Task<> done = OnWorker(std::move(job));
   Value value;
   std::string failure;
   try {
-    Decoded decoded = co_await reading;
+    co_await done;
     if (record->status != AssetStatus::Loading) co_return;  // somebody needed it at once meanwhile
+    record->reading = {};
     AssetLoad load(&store, record, false);
-    Task<Value> finish = loader.finish(std::move(decoded.first), std::move(decoded.second), std::move(load));
+    Task<Value> finish = loader.finish(std::move(reading->decoded), std::move(reading->file), std::move(load));
     value = co_await finish;
   } catch (const std::exception& thrown) {
     failure = thrown.what();

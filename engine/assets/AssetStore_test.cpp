@@ -35,6 +35,7 @@ Task<std::shared_ptr<Note>> MakeNote(std::string text, AssetFile, AssetLoad load
 struct AssetStoreTest : testing::Test {
   std::filesystem::path folder = std::filesystem::temp_directory_path() / ("assets" + std::to_string(getpid()));
   AssetStore store;
+  std::atomic<int> reads = 0;
 
   AssetStoreTest() {
     std::filesystem::create_directories(folder / "sub");
@@ -47,7 +48,12 @@ struct AssetStoreTest : testing::Test {
     Write("catalogue.txt",
           "# kind address file\nnote letters/1 bad.note labels=letters\nnote letters/2 sub/c.note labels=x,letters\n");
     store.AddLoader<Note, std::string>(
-        {"note"}, [](const AssetFile& file) { return file.bytes; }, MakeNote);
+        {"note"},
+        [this](const AssetFile& file) {
+          reads++;
+          return file.bytes;
+        },
+        MakeNote);
     store.catalogue.AddFolder(folder);
   }
   ~AssetStoreTest() { std::filesystem::remove_all(folder); }
@@ -80,6 +86,7 @@ TEST_F(AssetStoreTest, AtOnceAlsoWhileItIsLoading) {
   Finish(worker);
   MainLoop::Get().RunFrame(0);
   EXPECT_EQ(now.Get(), value);
+  EXPECT_EQ(reads, 3);  // each file once
 }
 
 TEST_F(AssetStoreTest, FailuresAreStates) {

@@ -4,6 +4,7 @@
 
 #include "engine/base/MainLoop.h"
 #include "engine/device/Display.h"
+#include "engine/render/CardQueue.h"
 #include "engine/render/Material.h"
 #include "engine/render/RenderTexture.h"
 #include "engine/render/Window.h"
@@ -62,6 +63,40 @@ TEST_F(DrawingTest, AMaterialIsDrawnOverATexture) {
   Picture drawn = Arrived(target.ReadBack());
   EXPECT_EQ(std::vector(drawn.At(3, 1), drawn.At(3, 1) + 4), (std::vector<uint8_t>{0, 0, 255, 255}));
   EXPECT_EQ(std::vector(drawn.At(0, 2), drawn.At(0, 2) + 4), (std::vector<uint8_t>{255, 0, 0, 255}));
+}
+
+TEST_F(DrawingTest, ATextureShownSmallIsTheMeanOfItsPixels) {
+  Picture stripes(16, 16);
+  for (size_t i = 0; i < stripes.pixels.size(); i++) stripes.pixels[i] = i / 4 % 2 ? 200 : 0;
+  Material material(std::make_shared<Shader>("copy",
+                                             "#include \"screen\"\nuniform sampler2D _MainTex;\n#ifdef FRAGMENT\nvoid main() { "
+                                             "colour = texture(_MainTex, uv); }\n#endif"));
+  material.SetMainTexture(NewTexture(stripes, "stripes", {.mipmaps = true}));
+  RenderTexture target({2, 2});
+  {
+    DrawInto into(target);
+    DrawOver(material);
+  }
+  EXPECT_NEAR(*Arrived(target.ReadBack()).At(1, 1), 100, 1);
+}
+
+TEST_F(DrawingTest, MemoryThatIsUsedAgainStartsTransparent) {
+  for (int i = 0; i < 2; i++) {
+    RenderTexture target({20, 10}, true);
+    EXPECT_EQ(Arrived(target.ReadBack()), Picture(20, 10));
+    target.Clear({1, 1, 1, 1});
+  }
+}
+
+TEST_F(DrawingTest, WhatIsLoadedReachesTheCardBeforeItShows) {
+  Asset<Texture> first = NewTexture(Plain(2, 2, {9, 9, 9, 9})), second = NewTexture(Plain(2, 2, {9, 9, 9, 9}));
+  for (const Asset<Texture>& texture : {first, second}) {
+    texture->KeepOnCardOnly([] { return Picture(2, 2); });
+    CardQueue::Add(std::weak_ptr<const Texture>(std::static_pointer_cast<Texture>(texture.record()->value)));
+  }
+  first = {};  // nobody needs it any more
+  CardQueue::Advance();
+  EXPECT_FALSE(second->picture());
 }
 
 TEST_F(DrawingTest, TheWindowCanBeResizedAndRead) {

@@ -10,20 +10,37 @@
 #include "engine/base/FromText.h"
 #include "engine/base/Log.h"
 #include "engine/device/Files.h"
+#include "engine/render/CardQueue.h"
 #include "engine/render/Material.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/canvas/Atlas.h"
 
 namespace {
-std::shared_ptr<Texture> MakeTexture(const AssetFile& file, Picture picture) {
+struct DecodedTexture {
+  Picture picture;
+  TextureLook look;
+  std::vector<Picture> smaller;
+};
+
+DecodedTexture DecodeTexture(const AssetFile& file) {
   // Said by tools/pictures/Sheets.cpp.
   auto says = [&](const char* word) { return file.entry.part.find(word) != std::string::npos; };
-  TextureLook look{.repeat = says("repeat"), .mipmaps = says("mipmaps"), .flat = says("flat"), .slanted = says("slanted")};
-  auto texture = std::make_shared<Texture>(std::move(picture), file.entry.address, look);
+  DecodedTexture made{ReadPicture(file.bytes), {}, {}};
+  made.look = {.repeat = says("repeat"), .mipmaps = says("mipmaps"), .flat = says("flat"), .slanted = says("slanted")};
+  if (made.look.mipmaps) made.smaller = SmallerVersions(made.picture);
+  return made;
+}
+
+std::shared_ptr<Texture> MakeTexture(const AssetFile& file, DecodedTexture decoded) {
+  const TextureLook& look = decoded.look;
+  auto texture = std::make_shared<Texture>(std::move(decoded.picture), file.entry.address, look);
+  texture->TakeSmallerVersions(std::move(decoded.smaller));
   bool isLarge = texture->size().x * texture->size().y > Atlas::pageSide * Atlas::pageSide;  // so the atlas won't ask for it
   bool isFigure = look.flat;                                                                 // only drawn in the world
-  if (isFigure || (isLarge && !Assets().Knows<Texture>(file.entry.address + "_mask")))
+  if (isFigure || (isLarge && !Assets().Knows<Texture>(file.entry.address + "_mask"))) {
     texture->KeepOnCardOnly([path = file.entry.file] { return ReadPicture(ReadFile(path)); });
+    CardQueue::Add(std::weak_ptr<const Texture>(texture));
+  }
   return texture;
 }
 
@@ -87,6 +104,7 @@ Task<std::shared_ptr<Material>> MakeMaterial(std::string text, AssetFile, AssetL
     else
       material->Set(values[i].first, ReadNumbers(values[i].second));
   }
+  CardQueue::Add(std::weak_ptr<const Material>(material));
   co_return material;
 }
 }  // namespace
@@ -94,9 +112,9 @@ Task<std::shared_ptr<Material>> MakeMaterial(std::string text, AssetFile, AssetL
 void RegisterRenderLoaders() {
   AssetStore& assets = Assets();
   auto text = [](const AssetFile& file) { return file.bytes; };
-  assets.AddLoader<Texture, Picture>(
-      {"texture", "png"}, [](const AssetFile& file) { return ReadPicture(file.bytes); },
-      [](Picture picture, AssetFile file, AssetLoad) { return DoneTask(MakeTexture(file, std::move(picture))); });
+  assets.AddLoader<Texture, DecodedTexture>(
+      {"texture", "png"}, DecodeTexture,
+      [](DecodedTexture decoded, AssetFile file, AssetLoad) { return DoneTask(MakeTexture(file, std::move(decoded))); });
   assets.AddLoader<Sprite, std::string>(
       {"sprite"}, text, [](std::string, AssetFile file, AssetLoad load) { return DoneTask(MakeSprite(file, std::move(load))); });
   assets.AddLoader<Shader, std::string>({"shader"}, text, [](std::string source, AssetFile file, AssetLoad) {

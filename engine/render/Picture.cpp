@@ -1,5 +1,6 @@
 #include "engine/render/Picture.h"
 
+#include <algorithm>
 #include <cstring>
 #include <png.h>
 #include <stdexcept>
@@ -31,6 +32,21 @@ void DivideByOpacity(std::vector<uint8_t>& pixels) {
       for (size_t c = i; c < i + 3; c++) pixels[c] = uint8_t(std::min(255u, (pixels[c] * 255u + opacity / 2) / opacity));
 }
 }  // namespace
+
+Picture Halve(const Picture& picture, int width, int height) {
+  Picture half(width, height);
+  uint8_t* pixel = half.pixels.data();
+  for (int y = 0; y < height; y++) {
+    const uint8_t* lower = picture.At(0, 2 * y);
+    const uint8_t* upper = picture.At(0, std::min(2 * y + 1, picture.height - 1));
+    for (int x = 0; x < width; x++) {
+      int left = 8 * x, right = 4 * std::min(2 * x + 1, picture.width - 1);
+      for (int i = 0; i < 4; i++)
+        *pixel++ = uint8_t((lower[left + i] + lower[right + i] + upper[left + i] + upper[right + i] + 2) / 4);
+    }
+  }
+  return half;
+}
 
 Picture ReadPicture(std::string_view bytes, int maxSide) {
   PngImage image;

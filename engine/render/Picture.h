@@ -20,6 +20,9 @@ struct Picture {
   bool operator==(const Picture&) const = default;
 };
 
+/// About half as large, each pixel from four. `width` and `height` say how odd sides are rounded.
+Picture Halve(const Picture& picture, int width, int height);
+
 /// Reads a PNG file, from strangers too. Throws std::runtime_error for anything else, for a broken file, and,
 /// before any memory is taken, for one with more pixels on a side than allowed.
 Picture ReadPicture(std::string_view bytes, int maxSide = 4096);

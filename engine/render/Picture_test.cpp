@@ -9,6 +9,13 @@ TEST(PictureTest, KeepsItsPixelsThroughAFile) {
   EXPECT_EQ(ReadPicture(WritePng(picture)), picture);
 }
 
+TEST(PictureTest, HalvesEvenAndOddSides) {
+  Picture picture(3, 2);
+  for (int i = 0; i < 6; i++) *picture.At(i % 3, i / 3) = uint8_t(i * 10);
+  EXPECT_EQ(*Halve(picture, 1, 1).At(0, 0), 20);  // 0, 10, 30 and 40
+  EXPECT_EQ(*Halve(picture, 2, 1).At(1, 0), 35);  // the last column counts twice
+}
+
 TEST(PictureTest, RefusesWhatStrangersMaySend) {
   std::string good = WritePng(Picture(40, 30));
   std::string huge = good;

@@ -12,6 +12,8 @@ RenderTexture::RenderTexture(IVec2 size, bool withDepth, std::string name, int s
       m_withDepth(withDepth),
       m_samples(samples) {}
 
+RenderTexture::~RenderTexture() { SpareTargets::Give(DepthForm(), std::move(m_depth)); }
+
 uint32_t RenderTexture::Framebuffer() {
   if (m_framebuffer) return m_samples > 1 ? *m_sampled : *m_framebuffer;
   m_framebuffer = GpuName(GpuKind::Framebuffer);
@@ -38,9 +40,12 @@ void RenderTexture::MakeSamples() {
 }
 
 void RenderTexture::AddDepth() {
-  m_depth = GpuName(GpuKind::Renderbuffer);
-  glBindRenderbuffer(GL_RENDERBUFFER, *m_depth);
-  glRenderbufferStorageMultisample(GL_RENDERBUFFER, m_samples > 1 ? m_samples : 0, GL_DEPTH24_STENCIL8, size().x, size().y);
+  m_depth = SpareTargets::Take(DepthForm());
+  if (!m_depth) {
+    m_depth = GpuName(GpuKind::Renderbuffer);
+    glBindRenderbuffer(GL_RENDERBUFFER, *m_depth);
+    glRenderbufferStorageMultisample(GL_RENDERBUFFER, m_samples > 1 ? m_samples : 0, GL_DEPTH24_STENCIL8, size().x, size().y);
+  }
   glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_STENCIL_ATTACHMENT, GL_RENDERBUFFER, *m_depth);
 }
 
@@ -95,6 +100,9 @@ DrawInto::~DrawInto() {
 }
 void DrawInto::Window(IVec2 size) { Use({0, size}); }
 IVec2 DrawInto::Size() { return s_now.size; }
+
+DrawUnseen::DrawUnseen() { glViewport(0, 0, 1, 1); }
+DrawUnseen::~DrawUnseen() { glViewport(0, 0, DrawInto::Size().x, DrawInto::Size().y); }
 
 namespace {
 /// Pixels on their way from the card.

@@ -2,6 +2,7 @@
 #include <string>
 
 #include "engine/base/Task.h"
+#include "engine/render/SpareTargets.h"
 #include "engine/render/Texture.h"
 
 /// A texture that is drawn into. Starts transparent. Needs a window for drawing, not for being made.
@@ -9,6 +10,9 @@ class RenderTexture {
  public:
   /// With `samples` above 1 each pixel is drawn from so many, which makes edges smooth.
   explicit RenderTexture(IVec2 size, bool withDepth = false, std::string name = {}, int samples = 1);
+
+  RenderTexture(const RenderTexture&) = delete;
+  ~RenderTexture();
 
   /// What was drawn: for images, materials and sprites. They keep it alive.
   const Asset<Texture>& texture() const { return m_texture; }
@@ -21,6 +25,7 @@ class RenderTexture {
  private:
   friend class DrawInto;
   uint32_t Framebuffer();
+  SpareTargets::Form DepthForm() const { return {GpuKind::Renderbuffer, size(), m_samples}; }
   void AddDepth();
   void MakeSamples();
   /// Brings the samples together in the texture.
@@ -56,6 +61,15 @@ class DrawInto {
   static Place s_now;
   Place m_before;
   RenderTexture* m_target;
+};
+
+/// Whatever is drawn while this lives shares a single pixel of where it goes: only so that shaders, textures and meshes are
+/// ready.
+class DrawUnseen {
+ public:
+  DrawUnseen();
+  DrawUnseen(const DrawUnseen&) = delete;
+  ~DrawUnseen();
 };
 
 /// Clears colour, depth and stencil of what is drawn into now.

@@ -5,9 +5,18 @@
 #include <bit>
 #include <cstring>
 
+#include "engine/render/SpareTargets.h"
+
 namespace {
 uint64_t lastSerial = 0;
 }  // namespace
+
+std::vector<Picture> SmallerVersions(const Picture& picture) {
+  std::vector<Picture> smaller;
+  for (const Picture* last = &picture; last->width > 1 || last->height > 1; last = &smaller.back())
+    smaller.push_back(Halve(*last, std::max(1, last->width / 2), std::max(1, last->height / 2)));
+  return smaller;
+}
 
 Texture::Texture(Picture picture, std::string n, TextureLook look)
     : name(std::move(n)),
@@ -27,15 +36,31 @@ void SharpenSlanted() {
 }
 }  // namespace
 
+Texture::~Texture() {
+  if (!picture() && !m_readAgain) SpareTargets::Give({GpuKind::Texture, m_size, 1}, std::move(m_card));
+}
+
+void Texture::SendPixels() const {
+  auto send = [](int level, const Picture& picture) {
+    glTexSubImage2D(GL_TEXTURE_2D, level, 0, 0, picture.width, picture.height, GL_RGBA, GL_UNSIGNED_BYTE, picture.pixels.data());
+  };
+  send(0, m_picture);
+  if (!m_look.mipmaps) return;
+  if (m_smaller.empty()) m_smaller = SmallerVersions(m_picture);
+  for (size_t i = 0; i < m_smaller.size(); i++) send(int(i) + 1, m_smaller[i]);
+  m_smaller = {};
+}
+
 uint32_t Texture::OnCard() const {
   if (m_card) return *m_card;
   if (m_readAgain && !picture()) m_picture = m_readAgain();
+  if (!picture()) m_card = SpareTargets::Take({GpuKind::Texture, m_size, 1});
+  if (m_card) return *m_card;
   m_card = GpuName(GpuKind::Texture);
   glBindTexture(GL_TEXTURE_2D, *m_card);
   int levels = m_look.mipmaps ? std::bit_width(unsigned(std::max(m_size.x, m_size.y))) : 1;
   glTexStorage2D(GL_TEXTURE_2D, levels, m_look.flat ? GL_RGBA4 : GL_RGBA8, m_size.x, m_size.y);
-  if (picture()) glTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, m_size.x, m_size.y, GL_RGBA, GL_UNSIGNED_BYTE, m_picture.pixels.data());
-  if (m_look.mipmaps) glGenerateMipmap(GL_TEXTURE_2D);
+  if (picture()) SendPixels();
   if (m_readAgain) m_picture = {};
   if (m_look.slanted) SharpenSlanted();
 

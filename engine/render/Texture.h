@@ -2,6 +2,7 @@
 #include <functional>
 #include <memory>
 #include <string>
+#include <vector>
 
 #include "engine/assets/Asset.h"
 #include "engine/base/Math.h"
@@ -18,6 +19,9 @@ struct TextureLook {
   bool slanted = false;  // sharp also on floors, which are seen from the side; costs more
 };
 
+/// For a look with `mipmaps`: from the half as large one down to a single pixel.
+std::vector<Picture> SmallerVersions(const Picture& picture);
+
 /// A picture that can be drawn: read from a file, made by code, or drawn into by a RenderTexture.
 /// Reaches the graphics card when it is first used there, so it can be made and measured without a window.
 class Texture {
@@ -25,6 +29,8 @@ class Texture {
   explicit Texture(Picture picture, std::string name = {}, TextureLook look = {});
   /// Without pixels of its own; for what is drawn on the card.
   explicit Texture(IVec2 size, std::string name = {}, TextureLook look = {});
+  Texture(const Texture&) = delete;
+  ~Texture();
 
   /// Callers may use it as a key.
   std::string name;
@@ -43,11 +49,17 @@ class Texture {
   /// None when the pixels live on the card alone.
   const Picture* picture() const { return m_picture.pixels.empty() ? nullptr : &m_picture; }
 
+  /// Made on another thread, they cost the frame nothing that first draws it.
+  void TakeSmallerVersions(std::vector<Picture> smaller) { m_smaller = std::move(smaller); }
+
   /// Its name on the card, for drawing code; brings it there first. Needs a window.
   uint32_t OnCard() const;
 
  private:
+  void SendPixels() const;
+
   mutable Picture m_picture;
+  mutable std::vector<Picture> m_smaller;  // until they are on the card
   std::function<Picture()> m_readAgain;
   IVec2 m_size;
   TextureLook m_look;

@@ -28,6 +28,10 @@ class Canvas : public Component {
   const Ref<Camera>& camera() const { return m_camera; }
   void SetCamera(Ref<Camera> camera);
 
+  /// Nothing below it can be seen, so that is drawn into a single pixel: it costs next to nothing, and all that it takes is ready
+  /// when this canvas goes.
+  bool hidesAll = false;
+
   /// In the layout: objects below came, went or were switched.
   Signal<> treeChanged;
 
@@ -41,7 +45,7 @@ class Canvas : public Component {
   IVec2 m_covered{0, 0};
   void OnCreate() override;
   COMPONENT(Canvas, Component,
-            NAMED(m_order, "order") NAMED(m_reference, "reference") NAMED(m_camera, "camera") FIELDS(treeChanged))
+            NAMED(m_order, "order") NAMED(m_reference, "reference") NAMED(m_camera, "camera") FIELDS(hidesAll, treeChanged))
 };
 
 /// Opacity and touch of a whole subtree.

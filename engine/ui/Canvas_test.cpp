@@ -16,6 +16,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Shapes.h"
 #include "engine/ui/Stage.h"
+#include "engine/ui/driver/SeenObjects.h"
 
 namespace {
 class Refuser : public Component, public HitFilter {
@@ -282,6 +283,26 @@ TEST_F(CanvasTest, ThroughACameraItIsPartOfThePicture) {
   canvas.SetCamera({});
   EXPECT_EQ(leftAndRight(), std::pair(0, 0));
   EXPECT_EQ(HitNames({5, 8}), "Cover");
+}
+
+TEST_F(CanvasTest, WhatIsHiddenNeitherShowsNorIsSeen) {
+  Window window{{.width = 64, .height = 64, .headless = true}};
+  stage.canvases.SetScreen(window.FollowDisplay());
+  Build("Canvas Below  reference=0,0\n  Image Red  at=fill color=#ff0000");
+  Object& above = Build("Canvas Above  reference=0,0 order=9 hidesAll=yes\n  Image Green  at=tallLeft size=32,0 color=#00ff00");
+  auto rightSide = [&] {
+    Display().stale = true;
+    stage.world.Frame(0.01);
+    Task<Picture> task = ReadBackTarget();
+    while (!task.Done()) stage.world.Frame(0.01);
+    return int(*task.Get().At(50, 32));
+  };
+  EXPECT_EQ(rightSide(), 0);
+  EXPECT_TRUE(SeenObjects("Red").empty());
+  EXPECT_EQ(SeenObjects("Green").size(), 1u);
+  above.Get<Canvas>()->SetEnabled(false);
+  EXPECT_EQ(rightSide(), 255);
+  EXPECT_EQ(SeenObjects("Red").size(), 1u);
 }
 
 TEST_F(CanvasTest, TheScreenIsDrawnOnlyWhenSomethingOnItHasChanged) {

@@ -1,6 +1,7 @@
 #include "engine/ui/Canvases.h"
 
 #include <algorithm>
+#include <optional>
 #include <stdexcept>
 #include <tuple>
 #include <utility>
@@ -197,8 +198,30 @@ void Canvases::DrawFrame() {
   if (std::exchange(m_drawn, print) == print && !isStale) return;
   m_drawnFrame = Time().frame;
   ClearTarget({0, 0, 0, 1});
+  DrawScreen();
+}
+
+const Canvas* Canvases::Hiding() const {
+  const Canvas* highest = nullptr;
+  for (auto& tree : m_trees)
+    if (const Canvas* canvas = tree->canvas().Get(); canvas && canvas->hidesAll && canvas->enabled() && !tree->camera())
+      if (!highest || highest->drawOrder() < canvas->drawOrder()) highest = canvas;
+  return highest;
+}
+
+bool Canvases::AreEmpty() const {
+  return std::ranges::all_of(LayersInOrder(), [](const ShownLayer& shown) { return shown.layer->list.batches().empty(); });
+}
+
+void Canvases::DrawScreen() {
+  const Canvas* hiding = Hiding();
+  std::optional<DrawUnseen> unseen;
+  if (hiding) unseen.emplace();
   TheCameras().Draw();
-  Draw(nullptr);
+  for (const ShownLayer& shown : LayersInOrder()) {
+    if (shown.tree->canvas().Get() == hiding) unseen.reset();
+    if (shown.tree->canvas() && !shown.tree->camera()) shown.layer->list.Draw(DrawList::OverScreen(PictureSize(*shown.tree)));
+  }
 }
 
 void Canvases::AddTo(PicturePrint& print, const Camera* camera) const {

@@ -28,6 +28,10 @@ class Canvases : public Owner {
   using Trees = std::vector<std::shared_ptr<CanvasTree>>;
   /// Whether the screen was drawn anew in this frame: it isn't while all that it shows stays as it is.
   bool HasDrawnScreen() const { return m_drawnFrame == Time().frame; }
+  /// Whether there is anything on any canvas.
+  bool AreEmpty() const;
+  /// The canvas that hides all below it; none if there is no such.
+  const Canvas* Hiding() const;
   /// The outermost canvases, with every object in its present place.
   const Trees& UpToDate();
 
@@ -44,6 +48,7 @@ class Canvases : public Owner {
   void Cover();
   void Layout();
   void DrawFrame();
+  void DrawScreen();
   /// Those of a camera, or without one those that lie over the screen.
   void Draw(const Camera* camera);
   /// Brings its canvases up to date; false if it has none.

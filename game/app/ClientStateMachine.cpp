@@ -1,10 +1,15 @@
 #include "game/app/ClientStateMachine.h"
 
 #include "engine/base/Log.h"
+#include "engine/render/CardQueue.h"
+#include "engine/render/RenderTexture.h"
+#include "engine/render/canvas/Atlas.h"
+#include "engine/ui/Canvases.h"
 #include "game/app/GameManager.h"
 #include "game/base/GameConfig.h"
 #include "game/base/LoadingScreenManager.h"
 #include "game/data/MainMenuManager.h"
+#include "game/ui/menu/HomeScreen/HomeStage.h"
 
 ClientStateMachine::ClientStateMachine(GameManager& manager, States states)
     : m_manager(manager), m_titleIdFromLocalConfig(GameConfig::TITLE_ID) {
@@ -91,6 +96,16 @@ bool ClientStateMachine::IsLoadingMenu() const {
   return m_menuLoad.status() == SceneLoadStatus::Loading || m_menuLoad.status() == SceneLoadStatus::Ready;
 }
 
+void ClientStateMachine::ReadMenuFiles() {
+  m_menuFiles = Assets().Load<SceneData>("Menu");
+  m_firstScreen = Assets().Load<TemplateData>("HomeScreen");
+  m_place = HomeStage::ReadLastPlace();
+  m_menuMusic = Assets().Load<Sound>("sounds/MenuMusic");
+  constexpr int usualPages = 4;
+  CardQueue::Add([] { Atlas::Get().MakeRoom(usualPages); });
+  CardQueue::Add([] { RenderTexture(TheCanvases().screen(), true).Clear(); });  // the memory stays, for changes of screens
+}
+
 void ClientStateMachine::StartLoadingMenu() { LoadMenu().Forget(); }
 
 Task<> ClientStateMachine::LoadMenu() {
@@ -98,6 +113,8 @@ Task<> ClientStateMachine::LoadMenu() {
   Task<bool> finished = m_menuLoad.Finished();
   bool loaded = co_await finished;
   m_menuFiles = {};
+  m_firstScreen = {};
+  m_place = {};
   if (!loaded) {
     SetLastError(GameStatusCode::ASSETS_ERROR, NetErrorCode::FAILED_TO_CONNECT);
     GoToState(GameStateTag::ERROR);

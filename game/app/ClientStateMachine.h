@@ -41,10 +41,7 @@ class ClientStateMachine : public Owner {
   /// The two halves of the way to the menu: the scene, and the data with the systems. When both are in, it goes there.
   void StartLoadingMenu();
   /// Before that: its files, so that the load finds them read.
-  void ReadMenuFiles() {
-    m_menuFiles = Assets().Load<SceneData>("Menu");
-    m_menuMusic = Assets().Load<Sound>("sounds/MenuMusic");
-  }
+  void ReadMenuFiles();
   void NotifyDataAndSystemsReady(GameStatusCode status);
   bool IsLoadingMenu() const;
   void ClearMenuLoadingTask() { m_menuLoad = {}; }
@@ -89,6 +86,7 @@ class ClientStateMachine : public Owner {
   std::unique_ptr<SingleThreadBarrier> m_loadingBarrier;
   SceneLoad m_menuLoad;
   Asset<SceneData> m_menuFiles;
+  Template m_firstScreen, m_place;
   Asset<Sound> m_menuMusic;  // until the menu plays it
   bool m_isRestarting = false;
   std::string m_titleIdFromLocalConfig;

@@ -50,6 +50,7 @@ struct ClientTest : testing::Test {
   }
   /// The program ends, with all that it knows. What it has stored stays.
   void Quit() {
+    for (Object* root : stage.world.SceneRoots()) stage.world.Destroy(root);  // with all that they are still loading
     stage.world.Destroy(GameManager::Instance() ? GameManager::Instance()->object : nullptr);
     if (auto* loading = stage.world.First<LoadingScreenManager>(true)) stage.world.Destroy(loading->object);
     if (ProjectContext::Exists()) stage.world.Destroy(ProjectContext::Instance().object);

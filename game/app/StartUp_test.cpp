@@ -28,6 +28,9 @@ TEST_F(StartUpTest, LeadsToTheMenuWithThePlayersData) {
   EXPECT_EQ(player->Teams.size(), size_t(UserData::MAX_TEAMS));
   EXPECT_EQ(GameManager::Instance()->LoadingProgress(), 1);
   EXPECT_TRUE(MainMenuManager::Instance().BackgroundImage());
+
+  ASSERT_TRUE(FramesUntil([] { return !LoadingScreenManager::IsShown(); }));
+  for (const char* name : {"Ground", "Trainer", "BattleButton"}) EXPECT_TRUE(stage.world.Named(name)) << name << " comes late";
 }
 
 TEST_F(StartUpTest, TeamsThatCouldNotBeSentAreSentWithTheNextMenu) {

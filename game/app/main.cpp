@@ -6,6 +6,7 @@
 #include "engine/device/App.h"
 #include "engine/device/Prefs.h"
 #include "engine/objects/TemplateData.h"
+#include "engine/render/Sprite.h"
 #include "engine/ui/driver/Client.h"
 #include "game/app/classes.h"
 #include "game/base/AudioManager.h"
@@ -15,13 +16,25 @@
 
 namespace {
 void Start(Stage& stage) {
-  RegisterAllClasses();
   AudioManager::Instance().Initialize();
   AddSounds();
   if (!std::ranges::count(App().arguments, "--headless")) Audio().Start();
-  stage.world.Instantiate(Assets().Now<TemplateData>("LoadingScreen"));  // the first frame has a picture already
   stage.world.LoadScene("Bootstrap");
 }
+
+/// What the way to the first picture needs.
+struct FirstFiles {
+  Asset<SceneData> scene;
+  Template loadingScreen;
+  Asset<Sprite> background;
+
+  void Read() {
+    RegisterAllClasses();
+    scene = Assets().Load<SceneData>("Bootstrap");
+    loadingScreen = Assets().Load<TemplateData>("LoadingScreen");
+    background = Assets().Load<Sprite>("LoadingScreenBackground");
+  }
+};
 
 /// False when a setting is wrong.
 bool ApplySettings(const std::vector<std::string>& words) {
@@ -39,11 +52,12 @@ bool ApplySettings(const std::vector<std::string>& words) {
 int main(int argc, char** argv) {
   App().arguments.assign(argv + 1, argv + argc);
   if (std::ranges::count(App().arguments, "--help")) {
-    std::cout << "vornhelm [--set NAME=VALUE]… [--size 2400x1080] [--headless] [--drive FILE] [--fast]\n\nSettings:\n"
+    std::cout << "vornhelm [--set NAME=VALUE]… [--size 2400x1080] [--headless] [--drive FILE] [--fast] [--frames]\n\nSettings:\n"
               << GameConfig::Help();
     return 0;
   }
   if (!ApplySettings(App().arguments)) return 2;
   if (Prefs().GetInt(ENABLE_LOG_FILE_KEY) == 1) InitializeLogging();
-  return RunClient("Vornhelm", Start);
+  FirstFiles files;
+  return RunClient("Vornhelm", Start, [&] { files.Read(); });
 }

@@ -23,22 +23,23 @@ Task<> LoadingScreenManager::Show() {
 
 void LoadingScreenManager::Hide() {
   OnHide();
-  HideAtEndOfFrame().Forget();
+  HideAfterFrame().Forget();
 }
 
-Task<> LoadingScreenManager::HideAtEndOfFrame() {
-  co_await EndOfFrame();
+Task<> LoadingScreenManager::HideAfterFrame() {
+  co_await NextFrame();  // what it hides has been drawn once then, and is ready
   mCanvas->SetEnabled(false);
 }
 
 Task<Asset<Sprite>> LoadingScreenManager::LoadBackgroundImage() {
   m_background = Assets().Load<Sprite>("LoadingScreenBackground");
-  if (m_background.status() == AssetStatus::Invalid) {
+  if (m_background.status() == AssetStatus::Invalid)
     LogError("[LoadingScreenManager] Couldn't download loading screen background {}", m_background.failure());
-    co_return mDefaultBackgroundImage;
-  }
   Task<> loaded = m_background.Loaded();
   co_await loaded;
   if (m_background) co_return m_background;
-  co_return mDefaultBackgroundImage;
+  Asset<Sprite> standard = Assets().Load<Sprite>(mDefaultBackgroundImage);
+  Task<> standardLoaded = standard.Loaded();
+  co_await standardLoaded;
+  co_return standard;
 }

@@ -9,6 +9,8 @@ class LoadingScreenManager : public SceneSingleton<LoadingScreenManager> {
   /// Done 1250 ms after it has become visible.
   Task<> Show();
   void Hide();
+  /// It hides everything else.
+  static bool IsShown() { return Existing() && Existing()->mCanvas->enabled(); }
   /// From the content at "LoadingScreenBackground", else the template's own picture.
   Task<Asset<Sprite>> LoadBackgroundImage();
 
@@ -20,11 +22,11 @@ class LoadingScreenManager : public SceneSingleton<LoadingScreenManager> {
   void InitializeSingleton() override;
 
  private:
-  Task<> HideAtEndOfFrame();
+  Task<> HideAfterFrame();
 
   Ref<Canvas> mCanvas;
-  Asset<Sprite> m_background;  // stays loaded, so that the next Show() need not wait for it
-  Asset<Sprite> mDefaultBackgroundImage;
+  Asset<Sprite> m_background;                // stays loaded, so that the next Show() need not wait for it
+  AssetRef<Sprite> mDefaultBackgroundImage;  // read only when it is needed
   Ref<Image> backgroundImage;
   COMPONENT(LoadingScreenManager, SceneSingleton<LoadingScreenManager>, FIELDS(mDefaultBackgroundImage, backgroundImage))
 };

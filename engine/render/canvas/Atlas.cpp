@@ -15,19 +15,6 @@ Picture Cut(const Picture& from, IVec2 corner, IVec2 size) {
   return part;
 }
 
-/// Half as large, each pixel from four.
-Picture Halve(const Picture& picture) {
-  Picture half((picture.width + 1) / 2, (picture.height + 1) / 2);
-  for (int y = 0; y < half.height; y++)
-    for (int x = 0; x < half.width; x++) {
-      int right = std::min(2 * x + 1, picture.width - 1), above = std::min(2 * y + 1, picture.height - 1);
-      const uint8_t* pixels[] = {picture.At(2 * x, 2 * y), picture.At(right, 2 * y), picture.At(2 * x, above),
-                                 picture.At(right, above)};
-      for (int i = 0; i < 4; i++) half.At(x, y)[i] = uint8_t((pixels[0][i] + pixels[1][i] + pixels[2][i] + pixels[3][i] + 2) / 4);
-    }
-  return half;
-}
-
 /// With its edge pixels repeated once around it, so that smoothing never mixes in a neighbour.
 Picture WithEdge(const Picture& picture) {
   Picture result(picture.width + 2, picture.height + 2);
@@ -90,7 +77,7 @@ const Atlas::Place* Atlas::Find(const Sprite& sprite, Vec2 shown) {
   if (known != m_places.end()) return &known->second;
 
   Picture picture = Cut(*texture->picture(), sprite.corner, sprite.visible);
-  for (int i = 0; i < halvings; i++) picture = Halve(picture);
+  for (int i = 0; i < halvings; i++) picture = Halve(picture, (picture.width + 1) / 2, (picture.height + 1) / 2);
   Place place = Add(WithEdge(picture));
   place.high = place.low + Vec2(sprite.visible) / float(pageSide << halvings);  // its last pixels may be halves
   return &m_places.emplace(key, place).first->second;
@@ -128,6 +115,11 @@ void Atlas::Grow(int layers) {
   }
   m_card = std::move(larger);
   m_layers = layers;
+}
+
+void Atlas::MakeRoom(int pages) {
+  OnCard();
+  if (m_layers < pages) Grow(pages);
 }
 
 uint32_t Atlas::OnCard() {

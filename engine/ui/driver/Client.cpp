@@ -5,6 +5,7 @@
 #include <csignal>
 #include <iostream>
 #include <malloc.h>
+#include <optional>
 
 #include "engine/assets/Content.h"
 #include "engine/base/Dates.h"
@@ -18,12 +19,14 @@
 #include "engine/device/Display.h"
 #include "engine/input/SystemEvents.h"
 #include "engine/objects/TemplateData.h"
+#include "engine/render/CardQueue.h"
 #include "engine/render/Gpu.h"
 #include "engine/render/Loaders.h"
 #include "engine/render/Window.h"
 #include "engine/ui/AlertWindow.h"
 #include "engine/ui/driver/ClientOptions.h"
 #include "engine/ui/driver/Driver.h"
+#include "engine/ui/driver/FrameTimes.h"
 
 namespace {
 using SteadyClock = std::chrono::steady_clock;
@@ -31,18 +34,23 @@ constexpr double simulatedFrame = 1 / 60.0;
 
 class Client {
  public:
-  Client(const std::string& title, ClientOptions options)
-      : m_options(std::move(options)),
-        m_window({.title = title, .width = m_options.width, .height = m_options.height, .headless = m_options.headless}) {
-    if (m_window.headless() && !m_options.headless)
-      throw std::runtime_error("There is no display to open a window on. To run without one, add --headless");
+  Client(const std::string& title, ClientOptions options, const std::function<void()>& readAhead)
+      : m_options(std::move(options)) {
     RegisterRenderLoaders();
     RegisterTemplateLoaders();
-    Display().covered = m_options.covered;
-    bool isWatched = !m_options.fast && m_options.driveFile.empty();
-    if (isWatched && Gpu::IsProcessor()) Display().quality = 0;  // smooth movements before smooth edges
     AddPictures(std::min(float(m_options.width) / 1600, float(m_options.height) / 900));
     AddContent();
+    if (readAhead) {
+      constexpr double moment = 0.005;  // small files name the large ones
+      readAhead();
+      MainLoop::Get().RunUntil([] { return false; }, moment);
+    }
+    m_window.emplace(WindowSetup{title, m_options.width, m_options.height, false, m_options.headless});
+    if (m_window->headless() && !m_options.headless)
+      throw std::runtime_error("There is no display to open a window on. To run without one, add --headless");
+    Display().covered = m_options.covered;
+    bool isWatched = !m_options.fast && (m_options.driveFile.empty() || m_options.frames);
+    if (isWatched && Gpu::IsProcessor()) Display().quality = 0;  // smooth movements before smooth edges
     if (m_options.fast) {
       Clock().Set(Clock().Now());
       Random::SeedShared(1);
@@ -57,14 +65,17 @@ class Client {
     Driver driver(m_stage, m_options.script);
     Task<> script;
     while (!App().QuitAsked()) {
-      Display().watched = !m_options.headless || m_options.driveFile.empty() || driver.WantsPicture();
+      Display().watched = !m_options.headless || m_options.driveFile.empty() || driver.WantsPicture() || m_options.frames;
       Display().stale |= driver.WantsPicture();
       Frame();
       if (m_options.driveFile.empty()) continue;
+      if (m_options.frames && (m_times.HasBegun() || !m_stage.canvases.AreEmpty()))
+        m_times.Note(std::chrono::duration<double>(SteadyClock::now() - m_start).count(), driver.Command());
       if (!m_scriptStarted) script = driver.Run();
       m_scriptStarted = true;
       if (script.Done()) App().Quit();
     }
+    if (m_options.frames) std::cout << m_times.Text();
     std::string failure = driver.Failure();
     if (!failure.empty()) std::cerr << m_options.driveFile << ":" << failure << "\n";
     return failure.empty() ? 0 : 1;
@@ -74,9 +85,10 @@ class Client {
   void Frame() {
     double seconds = m_options.fast ? simulatedFrame : WaitForNextFrame();  // first, so that this frame answers the latest touch
     if (!ReadSystemEvents(m_stage.input)) App().Quit();
-    m_stage.canvases.SetScreen(m_window.FollowDisplay());
+    m_stage.canvases.SetScreen(m_window->FollowDisplay());
     m_stage.world.Frame(seconds);
-    if (m_stage.canvases.HasDrawnScreen()) m_window.Present();
+    if (m_stage.canvases.HasDrawnScreen()) m_window->Present();
+    CardQueue::Advance();
     if (!m_options.fast) return;
     if (std::string partner = OutsideTalk(); !partner.empty())
       throw std::runtime_error("--fast can't be used while the game talks to " + partner + ", which lives by the real clock");
@@ -93,14 +105,15 @@ class Client {
   }
 
   ClientOptions m_options;
-  Window m_window;
+  std::optional<Window> m_window;
   Stage m_stage;
   bool m_scriptStarted = false;
-  SteadyClock::time_point m_lastFrame = SteadyClock::now();
+  SteadyClock::time_point m_start = SteadyClock::now(), m_lastFrame = m_start;
+  FrameTimes m_times;
 };
 }  // namespace
 
-int RunClient(const std::string& title, const std::function<void(Stage&)>& start) {
+int RunClient(const std::string& title, const std::function<void(Stage&)>& start, const std::function<void()>& readAhead) {
   OnMainThread();
   std::signal(SIGPIPE, SIG_IGN);        // a log that nobody reads any more doesn't end the game
   mallopt(M_MMAP_THRESHOLD, 1 << 20);   // pictures go back to the system at once; the default would learn to keep them
@@ -110,7 +123,7 @@ int RunClient(const std::string& title, const std::function<void(Stage&)>& start
   try {
     ClientOptions options(App().arguments);
     isForPeople = !options.headless && options.driveFile.empty() && HasDisplay();
-    code = Client(title, std::move(options)).Run(start);
+    code = Client(title, std::move(options), readAhead).Run(start);
   } catch (const std::exception& failure) {
     std::cerr << failure.what() << "\n";
     if (isForPeople) Alert(title, failure.what(), {"OK"}).Forget();

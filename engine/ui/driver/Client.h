@@ -11,4 +11,6 @@
 ///   --headless           without a window; the same pictures are drawn
 ///   --drive FILE         plays a script, see DriveScript.h; ends with code 1 when one of its commands fails
 ///   --fast               with a script: on a simulated clock; not while the program talks to another process
-int RunClient(const std::string& title, const std::function<void(Stage&)>& start);
+///   --frames             with a script: draws every frame as for a person, and tells how long they took
+/// `readAhead` asks for files that the first picture needs: they are read while the window opens.
+int RunClient(const std::string& title, const std::function<void(Stage&)>& start, const std::function<void()>& readAhead = {});

@@ -40,8 +40,10 @@ bool FitsPath(const Object* object, std::string_view path) {
 
 std::vector<SeenObject> SeenObjects() {
   std::vector<SeenObject> seen;
-  for (auto& tree : TheCanvases().UpToDate())
-    if (tree->IsOnScreen()) AddSeen(*tree, seen);
+  const Canvases::Trees& trees = TheCanvases().UpToDate();
+  const Canvas* hiding = TheCanvases().Hiding();
+  for (auto& tree : trees)
+    if (tree->IsOnScreen() && (!hiding || tree->canvas()->drawOrder() >= hiding->drawOrder())) AddSeen(*tree, seen);
   return seen;
 }
 

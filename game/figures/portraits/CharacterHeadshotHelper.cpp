@@ -72,13 +72,16 @@ void CharacterHeadshotHelper::AimCamera() const {
 }
 
 Task<Asset<Sprite>> CharacterHeadshotHelper::TakePhoto(size_t ground) {
-  auto target = std::make_shared<RenderTexture>(IVec2(resWidth, resHeight), true, "portrait", antiAlias);
+  int finer = antiAlias >= 4 ? 2 : 1;  // drawn larger instead of with several samples a pixel, which every driver is prepared for
+  auto target = std::make_shared<RenderTexture>(IVec2(resWidth, resHeight) * finer, true, "portrait");
   camera->SetTarget(target);
   camera->Render();
   camera->SetTarget(nullptr);
   Task<Picture> reading = target->ReadBack();
   Picture head = co_await reading;
-  auto frame = [head = std::move(head), colour = grounds[ground % std::size(grounds)]] { return OnRoundGround(head, colour); };
+  auto frame = [head = std::move(head), width = resWidth, height = resHeight, colour = grounds[ground % std::size(grounds)]] {
+    return OnRoundGround(head.width > width ? Halve(head, width, height) : head, colour);
+  };
   Task<Picture> framing = OnWorker(std::move(frame));
   Picture picture = co_await framing;
   Asset<Texture> texture = NewTexture(std::move(picture), "portrait");

@@ -4,12 +4,13 @@
 #include "engine/render/RenderTexture.h"
 #include "engine/render/world/Cameras.h"
 #include "engine/ui/Canvases.h"
+#include "game/base/LoadingScreenManager.h"
 
 void StageFade::Begin(Object& stage, bool comes) {
   StageFade* fade = stage.world().First<StageFade>();
   std::vector<Camera*> cameras = stage.AllBelow<Camera>();
   std::erase_if(cameras, [](const Camera* camera) { return !camera->enabled() || camera->target(); });
-  if (!fade || cameras.empty() || !Gpu::Context()) return;
+  if (!fade || cameras.empty() || !Gpu::Context() || LoadingScreenManager::IsShown()) return;
   if (comes)
     for (Camera* camera : cameras) camera->SetEnabled(false);
   fade->Cover();

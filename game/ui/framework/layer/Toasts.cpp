@@ -11,12 +11,13 @@ Task<> ToastPool::Init() {
 }
 
 Task<> ToastPool::Prepare() {
+  m_parent = TheWorld().Named(m_parentName, true);
+  if (!m_parent) throw std::runtime_error("there is no object \"" + m_parentName + "\" for toasts");
   Template toast = Assets().Load<TemplateData>("Prefabs/UI/Toast.prefab");
   Task<> loaded = toast.Loaded();
   co_await loaded;
   if (!toast) throw std::runtime_error("there are no toasts: " + toast.failure());
-  m_parent = TheWorld().Named(m_parentName, true);
-  if (!m_parent) throw std::runtime_error("there is no object \"" + m_parentName + "\" for toasts");
+  if (!m_parent) co_return;  // its scene has gone meanwhile
   m_pool = std::make_unique<SimplePool>(toast, 2, true, m_parent.Get(), true);
 }
 

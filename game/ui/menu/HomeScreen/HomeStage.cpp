@@ -6,8 +6,10 @@
 #include "engine/animation/Tween.h"
 #include "engine/base/Waits.h"
 #include "engine/device/Display.h"
+#include "engine/device/Prefs.h"
 #include "engine/objects/TemplateData.h"
 #include "engine/objects/World.h"
+#include "engine/render/CardQueue.h"
 #include "engine/render/world/MeshRenderer.h"
 #include "engine/render/world/SpriteRenderer.h"
 #include "engine/ui/Canvases.h"
@@ -17,10 +19,16 @@
 namespace {
 constexpr size_t mostMonsters = 3;
 constexpr float trainerHeight = 2.3f;
+constexpr const char* lastPlaceKey = "HomePlace";
+const IVec2 pictureSize(1320, 792);
 
 /// Of its picture, to its own place: from the lower left to the upper right.
 Box BoundsOf(Object& monster) { return monster.Find("Sprite")->Get<SpriteRenderer>()->localBounds(); }
 }  // namespace
+
+void HomeStage::OnCreate() {
+  MainMenuManager::OnUserDaraParsedEvent.Connect(this, [this] { BringPlace().Forget(); });
+}
 
 void HomeStage::Show() {
   ShowPlace();
@@ -40,22 +48,40 @@ std::vector<MonsterSkinData> HomeStage::Team() const {
   return skins;
 }
 
-void HomeStage::ShowPlace() {
+Template HomeStage::ReadLastPlace() {
+  CardQueue::Add([] { RenderTexture(pictureSize, true).Clear(); });  // the memory stays
+  return Assets().Load<TemplateData>(Prefs().GetText(lastPlaceKey, "arena/places/Academy"));
+}
+
+std::string HomeStage::PlaceNow() const {
   int arena = m_userData->IsInTheTutorial() ? 0 : std::clamp(m_userData->ArenaLevel, 0, int(places.size()) - 1);
-  const std::string& wanted = places[size_t(arena)];
+  return "arena/places/" + places[size_t(arena)];
+}
+
+Task<> HomeStage::BringPlace() {
+  Template file = Assets().Load<TemplateData>(PlaceNow());
+  Task<> loaded = file.Loaded();
+  co_await loaded;
+  if (place->IsActive()) ShowPlace();
+}
+
+void HomeStage::ShowPlace() {
+  std::string wanted = PlaceNow();
   if (wanted == m_shownPlace) return;
   m_shownPlace = wanted;
+  Prefs().Set(lastPlaceKey, wanted);
   for (Object* before : place->Children()) world().Destroy(before);
-  Ref<Object> made = world().Instantiate(Assets().Now<TemplateData>("arena/places/" + wanted), place.Get());
+  Ref<Object> made = world().Instantiate(Assets().Now<TemplateData>(wanted), place.Get());
   made->Find("Ground")->Get<MeshRenderer>()->values.Set("_Marks", 0);  // those of a battle
   KeepPicture().Forget();
 }
 
 Task<> HomeStage::KeepPicture() {
-  co_await EndOfFrame();  // its light and its camera have come
+  co_await NextFrame();  // it has been drawn once: what that takes isn't left to a single frame
+  co_await Until([this] { return place->IsActive(); });
+  co_await EndOfFrame();
   if (!Gpu::Context() || !MainMenuManager::Existing()) co_return;
-  IVec2 size(1320, 792);
-  RenderTexture picture(size, true, "the menu's place", Display().quality >= 2 ? 4 : 1);
+  RenderTexture picture(pictureSize, true, "the menu's place", Display().quality >= 2 ? 4 : 1);
   DrawPlaceInto(picture);
   MainMenuManager::Instance().SetBackgroundImage(Sprite::Of(picture.texture()));
 }

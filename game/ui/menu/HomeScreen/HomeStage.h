@@ -11,9 +11,17 @@ class HomeStage : public Component, public WatchesSize {
   /// What the player's data says now. Monsters spring up as soon as their pictures are there.
   void Show();
   void OnResize() override { Fit(); }
+  /// Before the menu is there: probably the player hasn't reached another arena since. Hold it until the home screen shows.
+  static Template ReadLastPlace();
+
+ protected:
+  void OnCreate() override;
 
  private:
   std::vector<MonsterSkinData> Team() const;
+  std::string PlaceNow() const;
+  /// As soon as it is known where the player fights, while other data is still on its way.
+  Task<> BringPlace();
   void ShowPlace();
   /// The menu's other screens lie before a still picture of it, without the team.
   Task<> KeepPicture();
