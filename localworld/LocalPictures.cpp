@@ -19,7 +19,7 @@ std::string_view PartOf(const ServerRequest& request, std::string_view name) {
 }
 }  // namespace
 
-LocalPictures::LocalPictures(WebServer& server, LocalBackend& backend, std::filesystem::path folder)
+LocalPictures::LocalPictures(WebServer& server, LocalBackend& backend, std::string folder)
     : m_backend(backend), m_folder(std::move(folder)) {
   server.Serve("/api/Upload", [this](ServerRequest request) { return DoneTask(Take(request)); });
   server.Serve("/images/", [this](ServerRequest request) { return DoneTask(Give(request.path)); });

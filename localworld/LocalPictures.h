@@ -4,7 +4,7 @@
 /// Keeps the players' pictures: takes one from each who is logged in, and gives them to everybody.
 class LocalPictures {
  public:
-  LocalPictures(WebServer& server, LocalBackend& backend, std::filesystem::path folder);
+  LocalPictures(WebServer& server, LocalBackend& backend, std::string folder);
 
  private:
   ServerReply Take(const ServerRequest& request);

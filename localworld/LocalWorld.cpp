@@ -6,7 +6,7 @@ LocalWorld::LocalWorld(const Options& options)
     : web(options.port),
       matchmakerWeb(options.matchmakerPort),
       backend(web, options.backend),
-      pictures(web, backend, options.backend.folder / "pictures"),
+      pictures(web, backend, Folder(options.backend.folder).Path("pictures")),
       matchmaker(matchmakerWeb, backend),
       social(backend, options.socialPort) {
   // Clients learn of the other servers as of everything else: from the remote configuration.

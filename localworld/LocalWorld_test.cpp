@@ -53,7 +53,7 @@ TEST_F(LocalBackendTest, APlayerSurvivesARestart) {
   EXPECT_NE(LogIn("phone-2")["PlayFabId"], first["PlayFabId"]);
   EXPECT_EQ(std::distance(fs::directory_iterator(folder / "players"), {}), 2);
   for (auto& file : fs::directory_iterator(folder / "players"))
-    EXPECT_EQ(ReadFile(file).find("phone-"), std::string::npos) << "a device's id is a credential";
+    EXPECT_EQ(ReadFile(file.path()).find("phone-"), std::string::npos) << "a device's id is a credential";
 }
 
 TEST_F(LocalBackendTest, StarterCharacterAndReceipt) {

@@ -29,7 +29,7 @@ LocalWorld::Options FromArguments() {
   options.matchmakerPort = NumberFrom("--matchmaker=", GameConfig::MATCHMAKING_SERVICE_PORT);
   options.socialPort = NumberFrom("--social=", GameConfig::SOCIAL_SERVER_PORT);
   std::string folder = App().Argument("--folder=");
-  options.backend.folder = folder.empty() ? Files().data.Path("localworld") : std::filesystem::path(folder);
+  options.backend.folder = folder.empty() ? Files().data.Path("localworld") : folder;
   return options;
 }
 /// Battles need the title's tables, and how large the monsters are.

@@ -1,5 +1,6 @@
 #include "engine/assets/Content.h"
 
+#include <filesystem>
 #include <set>
 
 #include "engine/assets/AssetStore.h"
@@ -15,10 +16,10 @@ void AddContent() {
     if (std::filesystem::is_directory(folder / "game")) Assets().catalogue.AddTemplatesByName(folder / "game");
     return;
   }
-  LogError("There is no content folder beside the program, in {}", Files().program.Path("").string());
+  LogError("There is no content folder beside the program, in {}", Files().program.Path(""));
 }
 
-bool AddMadeContent(const std::filesystem::path& folder) {
+bool AddMadeContent(const std::string& folder) {
   std::set<std::filesystem::path> lists;
   std::error_code error;
   for (auto& entry : std::filesystem::directory_iterator(folder, error))

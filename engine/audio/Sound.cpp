@@ -1,6 +1,7 @@
 #include "engine/audio/Sound.h"
 
 #include <AL/al.h>
+#include <filesystem>
 
 #include "engine/assets/AssetStore.h"
 #include "engine/assets/Content.h"

@@ -30,9 +30,9 @@ std::string JsonLogLine(const LogLine& line) {
   return json.Text();
 }
 
-LogFile::LogFile(const std::filesystem::path& path, size_t archiveAbove, Form form) {
+LogFile::LogFile(const std::string& path, size_t archiveAbove, Form form) {
   try {
-    auto file = std::make_shared<spdlog::sinks::rotating_file_sink_st>(path.string(), archiveAbove, 1);
+    auto file = std::make_shared<spdlog::sinks::rotating_file_sink_st>(path, archiveAbove, 1);
     file->set_pattern("%v");
     m_sink = AddLogSink([file, form](const LogLine& line) {
       try {

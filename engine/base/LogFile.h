@@ -1,6 +1,5 @@
 #pragma once
-#include <filesystem>
-#include <memory>
+#include <string>
 
 #include "engine/base/Log.h"
 
@@ -15,7 +14,7 @@ std::string JsonLogLine(const LogLine& line);
 class LogFile {
  public:
   using Form = std::string (*)(const LogLine&);
-  LogFile(const std::filesystem::path& path, size_t archiveAbove, Form form = PlainLogLine);
+  LogFile(const std::string& path, size_t archiveAbove, Form form = PlainLogLine);
   LogFile(const LogFile&) = delete;
   ~LogFile();
 

@@ -3,22 +3,34 @@
 #include "engine/base/Task.h"
 
 namespace {
+// Both outlive every other static.
 std::vector<uint32_t>& FreeSlots() {
-  static std::vector<uint32_t>& free = *new std::vector<uint32_t>;  // outlives every other static
+  static std::vector<uint32_t>& free = *new std::vector<uint32_t>;
   return free;
 }
+std::vector<uint32_t>& Generations() {
+  static std::vector<uint32_t>& generations = *new std::vector<uint32_t>;
+  return generations;
+}
 }  // namespace
+
+const uint32_t* Key::s_generations = nullptr;  // no key has a generation before the first owner
+
+const char* UsedAfterEnd::what() const noexcept {
+  return wasSet ? "used after its end" : "a reference is used that nobody has set: neither its template nor an injector";
+}
 
 Owner::Owner() {
   auto& free = FreeSlots();
   if (free.empty()) {
-    m_key.slot = uint32_t(Key::s_generations.size());
-    Key::s_generations.push_back(1);
+    m_key.slot = uint32_t(Generations().size());
+    Generations().push_back(1);
+    Key::s_generations = Generations().data();
   } else {
     m_key.slot = free.back();
     free.pop_back();
   }
-  m_key.generation = Key::s_generations[m_key.slot];
+  m_key.generation = Generations()[m_key.slot];
 }
 
 Owner::~Owner() {
@@ -29,7 +41,7 @@ Owner::~Owner() {
 
 void Owner::End() {
   if (Ended()) return;
-  uint32_t& generation = Key::s_generations[m_key.slot];
+  uint32_t& generation = Generations()[m_key.slot];
   if (++generation == 0) generation = 1;
   StopTasks(false);
 }

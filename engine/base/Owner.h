@@ -19,7 +19,7 @@ struct Key {
 
  private:
   friend class Owner;
-  static inline std::vector<uint32_t> s_generations{0};
+  static const uint32_t* s_generations;  // how often each slot was used; Owner.cpp keeps them
 };
 
 /// Base of objects, components, services and game states: whatever can end. Main thread only.
@@ -54,9 +54,7 @@ std::string WithOwner(std::string_view what, const Owner* owner);
 struct UsedAfterEnd : std::exception {
   bool wasSet;
   explicit UsedAfterEnd(bool set = true) : wasSet(set) {}
-  const char* what() const noexcept override {
-    return wasSet ? "used after its end" : "a reference is used that nobody has set: neither its template nor an injector";
-  }
+  const char* what() const noexcept override;
 };
 
 /// How everyone but its one owner refers to an Owner, also by an interface it implements.

@@ -24,6 +24,8 @@ std::vector<Listener*> SignalBase::Listeners() const {
   return living;
 }
 
+SignalBase::Entry::~Entry() = default;
+
 void SignalBase::Entry::ReportFailure() const {
   ::ReportFailure(std::current_exception(), WithOwner("a listener", owner.Live() ? target : nullptr));
 }

@@ -32,7 +32,7 @@ class SignalBase {
  protected:
   struct Entry : Listener {
     const Owner* target = nullptr;  // while it lives
-    virtual ~Entry() = default;
+    virtual ~Entry();
     bool IsCalled() const { return !removed && on && owner.Live(); }
     /// Logs the exception that is being handled.
     void ReportFailure() const;

@@ -27,6 +27,10 @@ void TaskFrame::Unbind() {
   next = previous = nullptr;
 }
 
+const char* Ended::what() const noexcept { return "the awaited task has ended"; }
+
+TaskState::TaskState() = default;
+
 TaskState::~TaskState() {
   if (failure && !seen) ReportFailure(failure, name + " that nobody waits for");
 }
@@ -35,6 +39,14 @@ void TaskState::Finish() {
   done = true;
   if (!waiters.empty()) MainLoop::Get().Finished(shared_from_this());
 }
+
+void TaskState::Rethrow() {
+  seen = true;
+  if (ended) throw Ended{};
+  if (failure) std::rethrow_exception(failure);
+}
+
+void TaskState::Leave(TaskWaiter* waiter) { std::erase(waiters, waiter); }
 
 void TaskState::Stop() {
   if (done) return;

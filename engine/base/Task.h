@@ -23,7 +23,7 @@
 
 /// Thrown to whoever waits for a task that ended with its owner or was stopped; uncaught it ends the waiter as quietly.
 struct Ended : std::exception {
-  const char* what() const noexcept override { return "the awaited task has ended"; }
+  const char* what() const noexcept override;
 };
 
 /// The part of a coroutine's promise that its owner knows.
@@ -60,17 +60,14 @@ struct TaskState : std::enable_shared_from_this<TaskState> {
   bool seen = false;   // somebody got the failure
   bool ended = false;  // without a result
 
-  TaskState() = default;
+  TaskState();
   TaskState(const TaskState&) = delete;
   ~TaskState();
   void Finish();
   /// Ends the task early; its locals are destroyed at once, or at its next co_await if it is running.
   void Stop();
-  void Rethrow() {
-    seen = true;
-    if (ended) throw Ended{};
-    if (failure) std::rethrow_exception(failure);
-  }
+  void Rethrow();
+  void Leave(TaskWaiter* waiter);
 };
 
 template <class T> struct TaskResult : TaskState { std::optional<T> value; };
@@ -93,7 +90,7 @@ class Pause {
 template <class T> class TaskAwaiter : Pause, TaskWaiter {
  public:
   TaskAwaiter(TaskFrame* frame, std::shared_ptr<TaskResult<T>> state) : Pause(frame), m_state(std::move(state)) {}
-  ~TaskAwaiter() { std::erase(m_state->waiters, static_cast<TaskWaiter*>(this)); }
+  ~TaskAwaiter() { m_state->Leave(this); }
   bool await_ready() const { return m_state->done && MayGoOn(); }
   void await_suspend(std::coroutine_handle<>) {
     if (Sleep()) m_state->waiters.push_back(this);

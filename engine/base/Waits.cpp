@@ -63,7 +63,7 @@ template <class T> struct Gathering : TaskResult<T> {
     }
   }
   ~Gathering() {
-    for (Entry& entry : entries) std::erase(entry.task->waiters, static_cast<TaskWaiter*>(&entry));
+    for (Entry& entry : entries) entry.task->Leave(&entry);
   }
   void WakeBy(Entry& entry) {
     open--;

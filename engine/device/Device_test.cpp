@@ -1,5 +1,6 @@
 #include "engine/device/Device.h"
 
+#include <filesystem>
 #include <sys/stat.h>
 #include <unistd.h>
 

@@ -5,6 +5,7 @@
 #include <cerrno>
 #include <cstring>
 #include <fcntl.h>
+#include <filesystem>
 #include <fstream>
 #include <memory>
 #include <stdexcept>
@@ -15,8 +16,8 @@
 namespace fs = std::filesystem;
 
 namespace {
-std::runtime_error FileFailure(const char* doing, const fs::path& path, int error) {
-  return std::runtime_error(std::string("cannot ") + doing + " " + path.string() + ": " + std::strerror(error));
+std::runtime_error FileFailure(const char* doing, const std::string& path, int error) {
+  return std::runtime_error(std::string("cannot ") + doing + " " + path + ": " + std::strerror(error));
 }
 
 /// A file that goes away unless it is moved to its place.
@@ -49,7 +50,7 @@ struct NewFile {
 };
 }  // namespace
 
-std::string ReadFile(const fs::path& path) {
+std::string ReadFile(const std::string& path) {
   std::ifstream file(path, std::ios::binary | std::ios::ate);
   if (!file) throw FileFailure("read", path, errno);
   if (fs::is_directory(path)) throw FileFailure("read", path, EISDIR);
@@ -59,9 +60,9 @@ std::string ReadFile(const fs::path& path) {
   return bytes;
 }
 
-void WriteFile(const fs::path& path, std::string_view bytes) {
+void WriteFile(const std::string& path, std::string_view bytes) {
   std::error_code error;
-  if (path.has_parent_path()) fs::create_directories(path.parent_path(), error);
+  if (fs::path folder = fs::path(path).parent_path(); !folder.empty()) fs::create_directories(folder, error);
   if (error) throw FileFailure("make the folder of", path, error.value());
   NewFile file(path);
   if (!file.Write(bytes) || !file.MoveTo(path)) throw FileFailure("write", path, errno);
@@ -76,11 +77,11 @@ std::string FileNameFor(std::string_view outsideText) {
   return !name.empty() && name.size() <= 100 ? name : "%%" + ToHex(Sha256(outsideText));
 }
 
-fs::path Folder::Path(std::string_view name) const {
+std::string Folder::Path(std::string_view name) const {
   fs::path path(name);
   bool leadsOut = path.is_absolute() || name.find('\0') != name.npos || std::ranges::count(path, fs::path("..")) > 0;
   if (leadsOut) throw std::runtime_error("no name for a file of the game: " + std::string(name));
-  return m_root / path;
+  return fs::path(m_root) / path;
 }
 
 bool Folder::Has(std::string_view name) const {
@@ -89,7 +90,7 @@ bool Folder::Has(std::string_view name) const {
 }
 
 bool Folder::Delete(std::string_view name) const {
-  if (name.empty()) throw std::runtime_error("this would delete the whole folder " + m_root.string());
+  if (name.empty()) throw std::runtime_error("this would delete the whole folder " + m_root);
   std::error_code error;
   auto count = fs::remove_all(Path(name), error);
   if (error) throw FileFailure("delete", Path(name), error.value());

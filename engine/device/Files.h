@@ -1,13 +1,12 @@
 #pragma once
-#include <filesystem>
 #include <string>
 #include <string_view>
 #include <vector>
 
 /// Whole files. What fails throws std::runtime_error with the path and the reason.
-std::string ReadFile(const std::filesystem::path& path);
+std::string ReadFile(const std::string& path);
 /// Whole or not at all, also when the power fails; makes missing folders. Only the user may read what it writes.
-void WriteFile(const std::filesystem::path& path, std::string_view bytes);
+void WriteFile(const std::string& path, std::string_view bytes);
 
 /// A file name for a text that came from outside, as a player's id: different texts get different names, and none of
 /// them leads anywhere.
@@ -16,7 +15,7 @@ std::string FileNameFor(std::string_view outsideText);
 /// A folder of the game's own, with names relative to it: "ProfilePics/ab12.png". A name that leads out of it throws.
 class Folder {
  public:
-  explicit Folder(std::filesystem::path root) : m_root(std::move(root)) {}
+  explicit Folder(std::string root) : m_root(std::move(root)) {}
 
   std::string Read(std::string_view name) const { return ReadFile(Path(name)); }
   void Write(std::string_view name, std::string_view bytes) const { WriteFile(Path(name), bytes); }
@@ -25,10 +24,10 @@ class Folder {
   bool Delete(std::string_view name) const;
   /// The names of the files in a folder below, sorted; none if it doesn't exist.
   std::vector<std::string> List(std::string_view folder = {}) const;
-  std::filesystem::path Path(std::string_view name) const;
+  std::string Path(std::string_view name) const;
 
  private:
-  std::filesystem::path m_root;
+  std::string m_root;
 };
 
 struct GameFolders {

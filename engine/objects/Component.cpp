@@ -5,6 +5,13 @@
 #include "engine/objects/World.h"
 
 Component::~Component() = default;
+void Component::OnCreate() {}
+void Component::OnEnable() {}
+void Component::OnStart() {}
+void Component::OnUpdate(float) {}
+void Component::OnLateUpdate(float) {}
+void Component::OnDisable() {}
+void Component::OnDestroy() {}
 
 World& Component::world() const { return object->world(); }
 

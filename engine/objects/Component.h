@@ -51,15 +51,15 @@ class Component : public Owner {
 
  protected:
   /// Once, when its object is first active in the tree; before any OnEnable of the same walk.
-  virtual void OnCreate() {}
-  virtual void OnEnable() {}
+  virtual void OnCreate();
+  virtual void OnEnable();
   /// Once, before its first update of either kind.
-  virtual void OnStart() {}
-  virtual void OnUpdate(float /*gameSeconds*/) {}
-  virtual void OnLateUpdate(float /*gameSeconds*/) {}
-  virtual void OnDisable() {}
+  virtual void OnStart();
+  virtual void OnUpdate(float gameSeconds);
+  virtual void OnLateUpdate(float gameSeconds);
+  virtual void OnDisable();
   /// Only if OnCreate ran. Its whole tree still answers.
-  virtual void OnDestroy() {}
+  virtual void OnDestroy();
 
  private:
   friend class Object;

@@ -1,6 +1,7 @@
 #include "engine/render/Loaders.h"
 
 #include <array>
+#include <filesystem>
 #include <map>
 #include <optional>
 #include <stdexcept>
@@ -129,7 +130,7 @@ void AddPictures(float pixelsPerUnit) {
   std::error_code error;
   for (auto& entry : std::filesystem::directory_iterator(program.Path("pictures"), error))
     if (std::optional<float> scale = ParseFloat(entry.path().filename().string())) scales[*scale] = entry.path();
-  if (scales.empty()) return LogError("There are no pictures beside the program, in {}", program.Path("pictures").string());
+  if (scales.empty()) return LogError("There are no pictures beside the program, in {}", program.Path("pictures"));
 
   auto best = scales.lower_bound(pixelsPerUnit / 1.1f);  // a little larger than drawn can't be seen
   if (best == scales.end()) --best;

@@ -1,5 +1,6 @@
 #include "game/base/Contexts.h"
 
+#include <filesystem>
 #include <fstream>
 #include <unistd.h>
 

@@ -36,7 +36,7 @@ std::string LocalCall::TextOr(std::string_view member, std::string fallback) con
 
 LocalBackend::LocalBackend(WebServer& server, Options options)
     : title(options.content, Folder(options.folder)),
-      players(options.folder / "players"),
+      players(Folder(options.folder).Path("players")),
       seasons(*this, Folder(options.folder)) {
   for (const char* path : {"/Client/", "/CloudScript/", "/Profile/"})
     server.Serve(path, [this](ServerRequest request) { return Answer(std::move(request)); });

@@ -30,8 +30,8 @@ struct LocalCall {
 class LocalBackend : public Owner {
  public:
   struct Options {
-    std::filesystem::path folder;  // where it keeps its players
-    std::filesystem::path content = "content";
+    std::string folder;  // where it keeps its players
+    std::string content = "content";
   };
   /// Answers below /Client/, /CloudScript/ and /Profile/, takes faults at /Faults and ends the season at /EndSeason.
   LocalBackend(WebServer& server, Options options);

@@ -34,7 +34,7 @@ const Json* LocalPlayer::AnswerTo(const std::string& request) const {
   return given == answers.end() ? nullptr : &given->answer;
 }
 
-LocalPlayers::LocalPlayers(std::filesystem::path folder) : m_folder(std::move(folder)) {
+LocalPlayers::LocalPlayers(std::string folder) : m_folder(std::move(folder)) {
   for (const std::string& file : m_folder.List()) {
     try {
       if (file.ends_with(".json")) Load(file);

@@ -61,7 +61,7 @@ struct LocalPlayer {
 class LocalPlayers {
  public:
   /// A file that can't be read is reported and left alone.
-  explicit LocalPlayers(std::filesystem::path folder);
+  explicit LocalPlayers(std::string folder);
 
   LocalPlayer& Create();
   void Save(const LocalPlayer& player) const;

@@ -30,7 +30,7 @@ class Versions {
 };
 
 template <class T> void ReadTitleFile(const char* name, T& out) {
-  ReadJson(ReadFile(std::filesystem::path("localworld/title") / name), out).ThrowIfAny();
+  ReadJson(ReadFile(std::string("localworld/title/") + name), out).ThrowIfAny();
 }
 
 ItemDefinition ItemOf(std::string itemClass, const std::string& number, std::string name) {
@@ -47,8 +47,7 @@ template <class Def> ItemDefinition Priced(ItemDefinition item, const Def& def) 
 }
 }  // namespace
 
-LocalTitle::LocalTitle(const std::filesystem::path& content, const Folder& memory)
-    : data(GetTitleDataDictionaryFromFiles(content, true)) {
+LocalTitle::LocalTitle(const std::string& content, const Folder& memory) : data(GetTitleDataDictionaryFromFiles(content, true)) {
   Findings report;
   tables = ReadDefinitionTables(data, report);
   if (!tables) throw std::runtime_error("the tables can't be used: " + report.Text());

@@ -6,7 +6,7 @@
 /// What belongs to the title itself: the sample game's tables, and the files in localworld/title.
 struct LocalTitle {
   /// Remembers in the folder when each value last changed, so that clients fetch only what is new to them.
-  LocalTitle(const std::filesystem::path& content, const Folder& memory);
+  LocalTitle(const std::string& content, const Folder& memory);
 
   TitleData data;  // with "Manifest", the tables' versions
   std::shared_ptr<const DefinitionTables> tables;

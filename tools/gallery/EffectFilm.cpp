@@ -1,6 +1,7 @@
 #include "tools/gallery/EffectFilm.h"
 
 #include <algorithm>
+#include <filesystem>
 
 #include "engine/base/Waits.h"
 #include "engine/device/Display.h"

@@ -116,7 +116,7 @@ Task<bool> FileProfilePictureService::SaveProfilePicture(Asset<Sprite> picture, 
   std::string png = co_await encoding;
   std::string path = PathOf(FileNameOf(playerId));
   Files().cache.Write(path, png);
-  LogInfo("Saved profile picture to: {}", Files().cache.Path(path).string());
+  LogInfo("Saved profile picture to: {}", Files().cache.Path(path));
   co_return true;
 }
 
