@@ -12,14 +12,8 @@
 namespace {
 std::deque<std::function<void()>> waiting;
 
-template <class T> void AddStep(std::weak_ptr<const T> target, void (*bring)(const T&)) {
-  CardQueue::Add([target = std::move(target), bring] {
-    if (std::shared_ptr<const T> living = target.lock()) bring(*living);
-  });
-}
-
 /// Some drivers finish a program only when something is drawn with it: a triangle without any area.
-void DrawNothing(const Material& material) {
+void DrawNothing(const Material& material, const std::string& defines) {
   static const Mesh point = [] {
     Mesh mesh;
     mesh.corners.resize(3);
@@ -27,17 +21,29 @@ void DrawNothing(const Material& material) {
     mesh.Changed();
     return mesh;
   }();
-  if (material.Use()) point.Draw(0);
+  if (material.Use(defines)) point.Draw(0);
 }
 }  // namespace
 
-void CardQueue::Add(std::function<void()> step) {
-  if (Gpu::Context()) waiting.push_back(std::move(step));
-}
+void CardQueue::Add(std::function<void()> step) { waiting.push_back(std::move(step)); }
+
 void CardQueue::Add(std::weak_ptr<const Texture> texture) {
-  AddStep<Texture>(std::move(texture), [](const Texture& each) { each.OnCard(); });
+  for (bool isSecond : {false, true})
+    Add([texture, isSecond] {
+      if (std::shared_ptr<const Texture> living = texture.lock()) isSecond ? void(living->OnCard()) : living->MakeMemory();
+    });
 }
-void CardQueue::Add(std::weak_ptr<const Material> material) { AddStep<Material>(std::move(material), DrawNothing); }
+
+void CardQueue::Add(std::weak_ptr<const Material> material, std::string defines) {
+  Add([material, defines = std::move(defines)] {
+    if (std::shared_ptr<const Material> living = material.lock()) DrawNothing(*living, defines);
+  });
+}
+
+Wait CardQueue::Empty() {
+  constexpr int patience = 10;  // frames
+  return Until([] { return waiting.empty() || !Gpu::Context(); }, patience);
+}
 
 void CardQueue::Advance() {
   if (!Display().watched) return waiting.clear();

@@ -2,6 +2,8 @@
 #include <functional>
 #include <memory>
 
+#include "engine/base/Waits.h"
+
 class Material;
 class Texture;
 
@@ -12,7 +14,10 @@ struct CardQueue {
   /// One that takes a good part of a frame at most.
   static void Add(std::function<void()> step);
   static void Add(std::weak_ptr<const Texture> texture);
-  static void Add(std::weak_ptr<const Material> material);
+  /// `defines`: as it will be drawn.
+  static void Add(std::weak_ptr<const Material> material, std::string defines = {});
+  /// Until everything is there, or for a few frames: for what need not show at once.
+  static Wait Empty();
   /// At the end of a frame, when its picture is done; needs a window. Goes on until a few milliseconds have passed.
   static void Advance();
 };

@@ -97,7 +97,12 @@ Task<std::shared_ptr<Material>> MakeMaterial(std::string text, AssetFile, AssetL
   co_await loaded;
   if (!shader) throw std::runtime_error(shader.failure());
   auto material = std::make_shared<Material>(std::static_pointer_cast<Shader>(shader.record()->value));
+  std::string_view drawnWith;  // its shader's #ifdefs, a list with commas: so it is ready in time
   for (size_t i = 1; i < values.size(); i++) {
+    if (values[i].first == "drawnWith") {
+      drawnWith = values[i].second;
+      continue;
+    }
     const Shader::Property* property = shader->Find(PropertyIdOf(values[i].first));
     bool isTexture = property && property->type == Shader::Property::Type::Texture;
     if (isTexture)
@@ -105,7 +110,8 @@ Task<std::shared_ptr<Material>> MakeMaterial(std::string text, AssetFile, AssetL
     else
       material->Set(values[i].first, ReadNumbers(values[i].second));
   }
-  CardQueue::Add(std::weak_ptr<const Material>(material));
+  for (std::string_view defines : Split(drawnWith, ','))
+    CardQueue::Add(std::weak_ptr<const Material>(material), std::string(defines));
   co_return material;
 }
 }  // namespace

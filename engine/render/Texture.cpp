@@ -51,17 +51,16 @@ void Texture::SendPixels() const {
   m_smaller = {};
 }
 
-uint32_t Texture::OnCard() const {
-  if (m_card) return *m_card;
-  if (m_readAgain && !picture()) m_picture = m_readAgain();
-  if (!picture()) m_card = SpareTargets::Take({GpuKind::Texture, m_size, 1});
-  if (m_card) return *m_card;
+void Texture::MakeMemory() const {
+  if (m_card) return;
+  bool isTarget = !picture() && !m_readAgain;
+  if (isTarget) m_card = SpareTargets::Take({GpuKind::Texture, m_size, 1});
+  m_isFilled = isTarget;
+  if (m_card) return;
   m_card = GpuName(GpuKind::Texture);
   glBindTexture(GL_TEXTURE_2D, *m_card);
   int levels = m_look.mipmaps ? std::bit_width(unsigned(std::max(m_size.x, m_size.y))) : 1;
   glTexStorage2D(GL_TEXTURE_2D, levels, m_look.flat ? GL_RGBA4 : GL_RGBA8, m_size.x, m_size.y);
-  if (picture()) SendPixels();
-  if (m_readAgain) m_picture = {};
   if (m_look.slanted) SharpenSlanted();
 
   GLint edge = m_look.repeat ? GL_REPEAT : GL_CLAMP_TO_EDGE;
@@ -70,6 +69,16 @@ uint32_t Texture::OnCard() const {
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, edge);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, smooth);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, m_look.mipmaps ? GL_LINEAR_MIPMAP_LINEAR : smooth);
+}
+
+uint32_t Texture::OnCard() const {
+  MakeMemory();
+  if (m_isFilled) return *m_card;
+  m_isFilled = true;
+  glBindTexture(GL_TEXTURE_2D, *m_card);
+  if (m_readAgain && !picture()) m_picture = m_readAgain();
+  SendPixels();
+  if (m_readAgain) m_picture = {};
   return *m_card;
 }
 

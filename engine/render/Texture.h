@@ -54,6 +54,8 @@ class Texture {
 
   /// Its name on the card, for drawing code; brings it there first. Needs a window.
   uint32_t OnCard() const;
+  /// The first half of that, which takes as long as the other.
+  void MakeMemory() const;
 
  private:
   void SendPixels() const;
@@ -66,6 +68,7 @@ class Texture {
   uint64_t m_serial;
   uint64_t m_drawings = 0;
   mutable GpuName m_card;
+  mutable bool m_isFilled = false;
 };
 
 /// A texture that code made, as images, materials and sprites take it.

@@ -3,7 +3,6 @@
 #include "engine/base/Log.h"
 #include "engine/render/CardQueue.h"
 #include "engine/render/RenderTexture.h"
-#include "engine/render/canvas/Atlas.h"
 #include "engine/ui/Canvases.h"
 #include "game/app/GameManager.h"
 #include "game/base/GameConfig.h"
@@ -99,10 +98,8 @@ bool ClientStateMachine::IsLoadingMenu() const {
 void ClientStateMachine::ReadMenuFiles() {
   m_menuFiles = Assets().Load<SceneData>("Menu");
   m_firstScreen = Assets().Load<TemplateData>("HomeScreen");
-  m_place = HomeStage::ReadLastPlace();
+  m_place = HomeStage::PrepareLastPlace();
   m_menuMusic = Assets().Load<Sound>("sounds/MenuMusic");
-  constexpr int usualPages = 4;
-  CardQueue::Add([] { Atlas::Get().MakeRoom(usualPages); });
   CardQueue::Add([] { RenderTexture(TheCanvases().screen(), true).Clear(); });  // the memory stays, for changes of screens
 }
 
@@ -114,7 +111,6 @@ Task<> ClientStateMachine::LoadMenu() {
   bool loaded = co_await finished;
   m_menuFiles = {};
   m_firstScreen = {};
-  m_place = {};
   if (!loaded) {
     SetLastError(GameStatusCode::ASSETS_ERROR, NetErrorCode::FAILED_TO_CONNECT);
     GoToState(GameStateTag::ERROR);

@@ -86,7 +86,8 @@ class ClientStateMachine : public Owner {
   std::unique_ptr<SingleThreadBarrier> m_loadingBarrier;
   SceneLoad m_menuLoad;
   Asset<SceneData> m_menuFiles;
-  Template m_firstScreen, m_place;
+  Template m_firstScreen;
+  Template m_place;          // of the home screen, which shows it again after each battle
   Asset<Sound> m_menuMusic;  // until the menu plays it
   bool m_isRestarting = false;
   std::string m_titleIdFromLocalConfig;

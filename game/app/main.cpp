@@ -25,13 +25,14 @@ void Start(Stage& stage) {
 /// What the way to the first picture needs.
 struct FirstFiles {
   Asset<SceneData> scene;
-  Template loadingScreen;
+  std::vector<Template> templates;
   Asset<Sprite> background;
 
   void Read() {
     RegisterAllClasses();
     scene = Assets().Load<SceneData>("Bootstrap");
-    loadingScreen = Assets().Load<TemplateData>("LoadingScreen");
+    for (const char* address : {"LoadingScreen", "LoadingCover", "CharacterHeadshotHelper"})
+      templates.push_back(Assets().Load<TemplateData>(address));
     background = Assets().Load<Sprite>("LoadingScreenBackground");
   }
 };

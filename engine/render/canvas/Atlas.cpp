@@ -7,6 +7,7 @@
 
 namespace {
 constexpr int largestSide = Atlas::pageSide / 2;
+constexpr int usualPages = 4;  // for a menu; a texture that has to grow takes a good part of a frame
 
 /// A part of a picture.
 Picture Cut(const Picture& from, IVec2 corner, IVec2 size) {
@@ -117,14 +118,9 @@ void Atlas::Grow(int layers) {
   m_layers = layers;
 }
 
-void Atlas::MakeRoom(int pages) {
-  OnCard();
-  if (m_layers < pages) Grow(pages);
-}
-
 uint32_t Atlas::OnCard() {
   if (!m_card) m_layers = 0;
-  if (m_layers < pageCount()) Grow(std::max(2 * m_layers, pageCount()));
+  if (m_layers < pageCount()) Grow(std::max({2 * m_layers, pageCount(), usualPages}));
   if (!m_arrivals.empty()) glBindTexture(GL_TEXTURE_2D_ARRAY, *m_card);
   for (const Arrival& arrival : m_arrivals)
     glTexSubImage3D(GL_TEXTURE_2D_ARRAY, 0, arrival.x, arrival.y, arrival.page, arrival.picture.width, arrival.picture.height, 1,

@@ -34,8 +34,6 @@ class Atlas {
 
   /// Its name on the card, with all that was added. Needs a window.
   uint32_t OnCard();
-  /// In good time, as a texture that has to grow takes a good part of a frame. Needs a window, too.
-  void MakeRoom(int pages);
 
  private:
   Atlas() { Forget(); }

@@ -88,7 +88,7 @@ class Client {
     m_stage.canvases.SetScreen(m_window->FollowDisplay());
     m_stage.world.Frame(seconds);
     if (m_stage.canvases.HasDrawnScreen()) m_window->Present();
-    CardQueue::Advance();
+    if (!m_stage.canvases.AreEmpty()) CardQueue::Advance();  // the first picture comes first
     if (!m_options.fast) return;
     if (std::string partner = OutsideTalk(); !partner.empty())
       throw std::runtime_error("--fast can't be used while the game talks to " + partner + ", which lives by the real clock");

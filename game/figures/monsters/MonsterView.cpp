@@ -2,6 +2,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
+#include "engine/render/CardQueue.h"
 #include "engine/render/world/Billboard.h"
 #include "engine/render/world/Cameras.h"
 #include "game/base/AudioManager.h"
@@ -12,6 +13,8 @@ Task<Ref<MonsterView>> MonsterView::Create(MonsterSkinData skin, Ref<Object> par
   Task<Template> loadingBack = LoadSkinPrefab(skin, SpriteOrientation::BACK);
   Template front = co_await loadingFront;
   Template back = co_await loadingBack;
+  Wait ready = CardQueue::Empty();
+  co_await ready;
   if (!front || !back || !parent) co_return Ref<MonsterView>();
   MonsterView& view = parent->world().Create("MonsterView", parent.Get())->Add<MonsterView>();
   view.AddPicture(front, SpriteOrientation::FRONT);

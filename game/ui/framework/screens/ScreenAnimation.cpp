@@ -1,6 +1,7 @@
 #include "game/ui/framework/screens/ScreenAnimation.h"
 
 #include "engine/base/Log.h"
+#include "game/base/LoadingScreenManager.h"
 
 void ScreenAnimation::OnCreate() {
   m_animator = object->Get<Animator>();
@@ -19,7 +20,8 @@ Task<> ScreenAnimation::PlayAnimation(std::string animationName) {
   Latest::Ticket mine = m_plays.Begin();
   m_animator->SetEnabled(true);
   Task<> played = m_animator->PlayToEnd(animationName);
-  m_animator->Step(0);  // its first pose shows in this frame already
+  constexpr float toItsEnd = 100;
+  m_animator->Step(LoadingScreenManager::IsShown() ? toItsEnd : 0);  // its first pose shows in this frame already
   co_await played;
   if (mine) m_animator->SetEnabled(false);
 }

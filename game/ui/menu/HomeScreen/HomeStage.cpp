@@ -48,9 +48,30 @@ std::vector<MonsterSkinData> HomeStage::Team() const {
   return skins;
 }
 
-Template HomeStage::ReadLastPlace() {
+Template HomeStage::PrepareLastPlace() {
   CardQueue::Add([] { RenderTexture(pictureSize, true).Clear(); });  // the memory stays
-  return Assets().Load<TemplateData>(Prefs().GetText(lastPlaceKey, "arena/places/Academy"));
+  Template place = Assets().Load<TemplateData>(Prefs().GetText(lastPlaceKey, "arena/places/Academy"));
+  if (Gpu::Context()) Rehearse(place).Forget();
+  return place;
+}
+
+Task<> HomeStage::Rehearse(Template place) {
+  Task<> loaded = place.Loaded();
+  co_await loaded;
+  if (!place) co_return;
+  Ref<Object> stage = TheWorld().Create("Rehearsal");  // goes with the scene, if that is sooner
+  Ref<Object> eye = TheWorld().Create("Eye", stage.Get());
+  eye->Add<Camera>();
+  eye->transform.SetPosition({0, 2, -12});
+  auto hide = [](Object& made) {
+    for (Object* thing : made.Children()) thing->SetActive(false);
+  };
+  Ref<Object> made = TheWorld().Instantiate(place, stage.Get(), hide);
+  for (size_t i = 0; made && i < made->childCount(); i++) {
+    made->Child(i)->SetActive(true);
+    co_await NextFrame();
+  }
+  if (stage) TheWorld().Destroy(stage);
 }
 
 std::string HomeStage::PlaceNow() const {
@@ -77,9 +98,7 @@ void HomeStage::ShowPlace() {
 }
 
 Task<> HomeStage::KeepPicture() {
-  co_await NextFrame();  // it has been drawn once: what that takes isn't left to a single frame
-  co_await Until([this] { return place->IsActive(); });
-  co_await EndOfFrame();
+  co_await EndOfFrame();  // its light and its camera have come
   if (!Gpu::Context() || !MainMenuManager::Existing()) co_return;
   RenderTexture picture(pictureSize, true, "the menu's place", Display().quality >= 2 ? 4 : 1);
   DrawPlaceInto(picture);

@@ -11,8 +11,9 @@ class HomeStage : public Component, public WatchesSize {
   /// What the player's data says now. Monsters spring up as soon as their pictures are there.
   void Show();
   void OnResize() override { Fit(); }
-  /// Before the menu is there: probably the player hasn't reached another arena since. Hold it until the home screen shows.
-  static Template ReadLastPlace();
+  /// Behind the loading screen, before the menu is there: reads the place of last time, as the player has hardly reached another
+  /// since, and lets each of its things be drawn once. Hold it until the home screen shows.
+  static Template PrepareLastPlace();
 
  protected:
   void OnCreate() override;
@@ -20,6 +21,7 @@ class HomeStage : public Component, public WatchesSize {
  private:
   std::vector<MonsterSkinData> Team() const;
   std::string PlaceNow() const;
+  static Task<> Rehearse(Template place);
   /// As soon as it is known where the player fights, while other data is still on its way.
   Task<> BringPlace();
   void ShowPlace();
