@@ -23,11 +23,11 @@ Task<> LoadingScreenManager::Show() {
 
 void LoadingScreenManager::Hide() {
   OnHide();
-  HideAfterFrame().Forget();
+  HideSoon().Forget();
 }
 
-Task<> LoadingScreenManager::HideAfterFrame() {
-  co_await NextFrame();  // what it hides has been drawn once then, and is ready
+Task<> LoadingScreenManager::HideSoon() {
+  co_await Frames(2);  // what it hides has been drawn then, and is ready
   mCanvas->SetEnabled(false);
 }
 

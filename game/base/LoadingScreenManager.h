@@ -22,7 +22,7 @@ class LoadingScreenManager : public SceneSingleton<LoadingScreenManager> {
   void InitializeSingleton() override;
 
  private:
-  Task<> HideAfterFrame();
+  Task<> HideSoon();
 
   Ref<Canvas> mCanvas;
   Asset<Sprite> m_background;                // stays loaded, so that the next Show() need not wait for it

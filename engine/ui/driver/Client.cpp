@@ -88,12 +88,19 @@ class Client {
     m_stage.canvases.SetScreen(m_window->FollowDisplay());
     m_stage.world.Frame(seconds);
     if (m_stage.canvases.HasDrawnScreen()) m_window->Present();
-    if (!m_stage.canvases.AreEmpty()) CardQueue::Advance();  // the first picture comes first
+    BringToCard();
     if (!m_options.fast) return;
     if (std::string partner = OutsideTalk(); !partner.empty())
       throw std::runtime_error("--fast can't be used while the game talks to " + partner + ", which lives by the real clock");
     WaitForWorkers();  // loading takes no simulated time, so each run is the same
     Clock().Advance(TimeSpan::Seconds(simulatedFrame));
+  }
+
+  /// Not before the first picture, nor in a long frame unless the last one was long, too.
+  void BringToCard() {
+    constexpr std::chrono::milliseconds isLong(20);
+    m_cardWaits = !m_cardWaits && SteadyClock::now() - m_lastFrame > isLong;
+    if (!m_cardWaits && !m_stage.canvases.AreEmpty()) CardQueue::Advance();
   }
 
   /// Keeps to the frame rate that was asked for, and takes in what arrives meanwhile; gives the seconds since the last frame.
@@ -108,6 +115,7 @@ class Client {
   std::optional<Window> m_window;
   Stage m_stage;
   bool m_scriptStarted = false;
+  bool m_cardWaits = false;
   SteadyClock::time_point m_start = SteadyClock::now(), m_lastFrame = m_start;
   FrameTimes m_times;
 };

@@ -3,6 +3,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Threads.h"
 #include "engine/base/Waits.h"
+#include "game/base/LoadingScreenManager.h"
 #include "game/records/trainer/LookHash.h"
 
 namespace {
@@ -56,6 +57,8 @@ Task<Asset<Sprite>> CharacterHeadshotHelper::TakeCharacterHeadshot(Skin skin, Ou
   co_await dressing;
   m_character->PauseFacialAnimation();
   m_character->PlayAnimation("Idle");  // all heads are held alike
+  // The first frames of the menu have enough to do.
+  co_await Until([] { return !LoadingScreenManager::IsShown(); });
   co_await Frames(2);
   AimCamera();
   Task<Asset<Sprite>> photo = TakePhoto(ground);

@@ -20,8 +20,9 @@ Task<> ScreenAnimation::PlayAnimation(std::string animationName) {
   Latest::Ticket mine = m_plays.Begin();
   m_animator->SetEnabled(true);
   Task<> played = m_animator->PlayToEnd(animationName);
+  m_animator->Step(0);  // its first pose shows in this frame already
   constexpr float toItsEnd = 100;
-  m_animator->Step(LoadingScreenManager::IsShown() ? toItsEnd : 0);  // its first pose shows in this frame already
+  if (LoadingScreenManager::IsShown()) m_animator->Step(toItsEnd);  // nobody sees it
   co_await played;
   if (mine) m_animator->SetEnabled(false);
 }

@@ -58,6 +58,8 @@ Template HomeStage::PrepareLastPlace() {
 Task<> HomeStage::Rehearse(Template place) {
   Task<> loaded = place.Loaded();
   co_await loaded;
+  Wait ready = CardQueue::Empty();
+  co_await ready;
   if (!place) co_return;
   Ref<Object> stage = TheWorld().Create("Rehearsal");  // goes with the scene, if that is sooner
   Ref<Object> eye = TheWorld().Create("Eye", stage.Get());
