@@ -79,13 +79,17 @@ TEST_F(MonsterHeadsTest, MissingIconsAreALockOrACircle) {
   EXPECT_EQ(Await(GetSkillIconFromIndex(-1)), lock);
   ExpectLog("Skill icon (index 9999) not found");
   EXPECT_EQ(Await(GetSkillIconFromIndex(9999)), lock);
-  Icon held = Await(GetSkillIconFromIndex(1));  // with the others' sheet
+  std::vector<Icon> kept;  // with their sheets, which would be read anew for each
   std::set<int> icons;
   for (const SkillDef& skill : Tables().SkillDefs) {
-    EXPECT_FALSE(Await(GetIconForSkill(skill.id)) == lock) << skill.name;
+    kept.push_back(Await(GetIconForSkill(skill.id)));
+    EXPECT_FALSE(kept.back() == lock) << skill.name;
     EXPECT_TRUE(icons.insert(skill.icon).second) << skill.name << " looks like another skill";
   }
-  for (const BuffDef& buff : Tables().BuffDefs) EXPECT_FALSE(Await(GetIconForBuff(buff.ID())) == lock) << buff.name;
+  for (const BuffDef& buff : Tables().BuffDefs) {
+    kept.push_back(Await(GetIconForBuff(buff.ID())));
+    EXPECT_FALSE(kept.back() == lock) << buff.name;
+  }
   for (Attribute attribute : AttributesArray) EXPECT_FALSE(GetIconForAttribute(attribute) == lock);
   EXPECT_EQ(GetSpriteForStyle(99), Assets().Now<Sprite>("Art/circle"));
   EXPECT_EQ(GetSpriteForTrainer(77), GetSpriteForTrainer(0));
