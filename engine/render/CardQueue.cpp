@@ -28,10 +28,12 @@ void DrawNothing(const Material& material, const std::string& defines) {
 void CardQueue::Add(std::function<void()> step) { waiting.push_back(std::move(step)); }
 
 void CardQueue::Add(std::weak_ptr<const Texture> texture) {
-  for (bool isSecond : {false, true})
-    Add([texture, isSecond] {
-      if (std::shared_ptr<const Texture> living = texture.lock()) isSecond ? void(living->OnCard()) : living->MakeMemory();
-    });
+  Add([texture] {
+    if (std::shared_ptr<const Texture> living = texture.lock()) living->MakeMemory();
+  });
+  Add([texture] {
+    if (std::shared_ptr<const Texture> living = texture.lock()) living->OnCard();
+  });
 }
 
 void CardQueue::Add(std::weak_ptr<const Material> material, std::string defines) {
