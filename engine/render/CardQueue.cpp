@@ -4,6 +4,7 @@
 #include <deque>
 #include <functional>
 
+#include "engine/assets/Asset.h"
 #include "engine/base/Failure.h"
 #include "engine/device/Display.h"
 #include "engine/render/Material.h"
@@ -40,6 +41,12 @@ void CardQueue::Add(std::weak_ptr<const Material> material, std::string defines)
   Add([material, defines = std::move(defines)] {
     if (std::shared_ptr<const Material> living = material.lock()) DrawNothing(*living, defines);
   });
+}
+
+void CardQueue::AddTexturesOf(const std::shared_ptr<AssetRecord>& asset) {
+  if (!asset || asset->status != AssetStatus::Ready) return;
+  if (asset->type == typeid(Texture)) Add(std::weak_ptr<const Texture>(std::static_pointer_cast<Texture>(asset->value)));
+  for (const std::shared_ptr<AssetRecord>& need : asset->needs) AddTexturesOf(need);
 }
 
 Wait CardQueue::Empty() {

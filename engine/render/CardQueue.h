@@ -4,6 +4,7 @@
 
 #include "engine/base/Waits.h"
 
+struct AssetRecord;
 class Material;
 class Texture;
 
@@ -16,6 +17,8 @@ struct CardQueue {
   static void Add(std::weak_ptr<const Texture> texture);
   /// `defines`: as it will be drawn.
   static void Add(std::weak_ptr<const Material> material, std::string defines = {});
+  /// All textures that this is made of: for what is drawn in the world. Canvases have the atlas.
+  static void AddTexturesOf(const std::shared_ptr<AssetRecord>& asset);
   /// Until everything is there, or for a few frames: for what need not show at once.
   static Wait Empty();
   /// At the end of a frame, when its picture is done; needs a window. Goes on until a few milliseconds have passed.

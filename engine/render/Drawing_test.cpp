@@ -7,6 +7,7 @@
 #include "engine/render/CardQueue.h"
 #include "engine/render/Material.h"
 #include "engine/render/RenderTexture.h"
+#include "engine/render/Sprite.h"
 #include "engine/render/Window.h"
 #include "engine/testing/Testing.h"
 
@@ -92,7 +93,9 @@ TEST_F(DrawingTest, WhatIsLoadedReachesTheCardBeforeItShows) {
   Asset<Texture> first = NewTexture(Plain(2, 2, {9, 9, 9, 9})), second = NewTexture(Plain(2, 2, {9, 9, 9, 9}));
   for (const Asset<Texture>& texture : {first, second}) {
     texture->KeepOnCardOnly([] { return Picture(2, 2); });
-    CardQueue::Add(std::weak_ptr<const Texture>(std::static_pointer_cast<Texture>(texture.record()->value)));
+    Asset<Sprite> sprite = Asset<Sprite>::Of(std::make_shared<Sprite>());
+    sprite.record()->needs = {texture.record()};
+    CardQueue::AddTexturesOf(sprite.record());
   }
   first = {};  // nobody needs it any more
   CardQueue::Advance();

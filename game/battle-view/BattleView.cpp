@@ -3,6 +3,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
 #include "engine/objects/World.h"
+#include "engine/render/CardQueue.h"
 #include "game/base/AudioManager.h"
 #include "game/battle-view/BattleLooks.h"
 #include "game/battle-view/BattleSounds.h"
@@ -30,7 +31,8 @@ void BattleView::OnCreate() {
   events.ClientOnMonsterRetreat.Connect(this, [this](MonsterController& monster) { PlaceEffect(m_arrivalFX, monster); });
   events.ClientOnMonsterStartsSwitch.Connect(
       this, [](MonsterController& monster) { PlayBattleSound("MonsterChange", !monster.IsInLocalTeam()); });
-  battleMusic = AudioManager::Instance().PlayIntroThenLoop("battleThemeB_Intro", "battleThemeB_Loop", object);
+  battleMusic = AudioManager::Instance().PlayIntroThenLoop(m_musicIntro->name(), m_musicLoop->name(), object);
+  for (const Template& effect : {m_arrivalFX, m_defeatFX}) CardQueue::AddTexturesOf(effect.record());
   FindBattle();
   if (m_battle && m_battle->AllMonstersReady()) Begin().Forget();
 }

@@ -5,6 +5,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Waits.h"
 #include "engine/objects/World.h"
+#include "engine/render/CardQueue.h"
 #include "game/battle/Battle.h"
 #include "game/battle/BattleEvents.h"
 #include "game/data/GameDataLookups.h"
@@ -84,6 +85,7 @@ Task<> BattleEffects::PrepareData(std::string address) {
   co_await loaded;
   Object* known = DataAt(address);
   if (!known) co_return;
+  CardQueue::AddTexturesOf(data.record());
   auto* skill = known->Get<SkillFXData>();
   auto* buff = known->Get<BuffFXData>();
   FXReferences effects = skill ? skill->GetAssetRefs() : buff ? buff->GetAssetRefs() : FXReferences();
@@ -93,12 +95,19 @@ Task<> BattleEffects::PrepareData(std::string address) {
   }
 }
 
+Task<> BattleEffects::LoadSign(int icon) {
+  Asset<Sprite> sign = Assets().Load<Sprite>("effects/signs/" + std::to_string(icon));
+  Task<> loaded = sign.Loaded();
+  co_await loaded;
+  if (m_signs.try_emplace(icon, sign).second) CardQueue::AddTexturesOf(sign.record());
+}
+
 void BattleEffects::Prepare(const MonsterDataInBattle& monster) {
   for (int slot = 0; slot < 4; slot++) {
     const SkillDef* skill = Tables().SkillDefs[monster.GetSkill(slot)];
     const BuffDef* buff = skill ? Tables().BuffDefs[skill->buffDebuff()] : nullptr;
-    if (skill) m_unprepared.push_back(AddressOf("effects/skills/", skill->fxName)), SignOf(skill->icon);
-    if (buff) m_unprepared.push_back(AddressOf("effects/buffs/", buff->fxName)), SignOf(buff->icon);
+    if (skill) m_unprepared.push_back(AddressOf("effects/skills/", skill->fxName)), LoadSign(skill->icon).Forget();
+    if (buff) m_unprepared.push_back(AddressOf("effects/buffs/", buff->fxName)), LoadSign(buff->icon).Forget();
   }
   if (!std::exchange(m_isPreparing, true)) PrepareAll().Forget();
 }
@@ -126,15 +135,15 @@ Task<> BattleEffects::LoadRest() {
   for (const BuffDef& buff : Tables().BuffDefs.AsList()) add("effects/buffs/", buff);
   effects.erase("");
   for (const std::string& address : effects) {
-    Task<> loaded = m_loaded.emplace_back(Assets().Load<TemplateData>(address)).Loaded();
+    Template effect = m_loaded.emplace_back(Assets().Load<TemplateData>(address));
+    Task<> loaded = effect.Loaded();
     co_await loaded;
+    CardQueue::AddTexturesOf(effect.record());
     co_await NextFrame();
   }
   for (int icon : icons) {
-    Asset<Sprite> sign = Assets().Load<Sprite>("effects/signs/" + std::to_string(icon));
-    Task<> loaded = sign.Loaded();
+    Task<> loaded = LoadSign(icon);
     co_await loaded;
-    m_signs.try_emplace(icon, sign);
     co_await NextFrame();
   }
 }

@@ -39,6 +39,7 @@ class BattleEffects : public Component {
   Object* DataAt(const std::string& address);
   Task<> PrepareAll();
   Task<> PrepareData(std::string address);
+  Task<> LoadSign(int icon);
   Task<> LoadRest();
 
   Ref<Object> m_home, m_library;  // of the pool's objects, and of the effects' data
