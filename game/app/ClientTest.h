@@ -40,6 +40,7 @@ struct ClientTest : testing::Test {
   }
   ~ClientTest() {
     Quit();
+    WaitForWorkers();                                                 // some measure the way to the local world, which goes next
     MainLoop::Get().RunUntil([] { return HttpUnderWay() == 0; }, 1);  // or a late call would fail in the next test
     GameManager::makeStates = MakeClientStates;
   }

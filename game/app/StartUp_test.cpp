@@ -1,8 +1,10 @@
 // The road from the first scene to the menu, and every way off it.
+#include "engine/render/Window.h"
 #include "game/app/ClientTest.h"
 #include "game/data/LocalizationManager.h"
 #include "game/data/MainMenuManager.h"
 #include "game/records/TextCodec.h"
+#include "game/ui/menu/HomeScreen/HomeStage.h"
 
 namespace {
 struct StartUpTest : ClientTest {
@@ -31,6 +33,26 @@ TEST_F(StartUpTest, LeadsToTheMenuWithThePlayersData) {
 
   ASSERT_TRUE(FramesUntil([] { return !LoadingScreenManager::IsShown(); }));
   for (const char* name : {"Ground", "Trainer", "BattleButton"}) EXPECT_TRUE(stage.world.Named(name)) << name << " comes late";
+}
+
+TEST_F(StartUpTest, TheLoadingScreenStaysWhenItIsShownAgainAtOnce) {
+  stage.world.Instantiate(Assets().Now<TemplateData>("LoadingScreen"));
+  LoadingScreenManager::Instance().Hide();
+  LoadingScreenManager::Instance().Show().Forget();
+  ASSERT_TRUE(FramesUntil([] { return LoadingScreenManager::IsShown(); }));
+  for (int i = 0; i < 5; i++) stage.world.Frame(0.1);
+  EXPECT_TRUE(LoadingScreenManager::IsShown());
+}
+
+TEST_F(StartUpTest, AMenuThatComesSoonerNeverShowsThePlaceOfLastTime) {
+  Window window{{.width = 64, .height = 64, .headless = true}};
+  Template place = HomeStage::PrepareLastPlace();
+  for (Object* root : stage.world.SceneRoots()) stage.world.Destroy(root);  // as the menu's scene does
+  ASSERT_TRUE(FramesUntil([&] { return bool(place); }));
+  for (int i = 0; i < 20; i++) {
+    stage.world.Frame(0.1);
+    ASSERT_FALSE(stage.world.Named("Rehearsal"));
+  }
 }
 
 TEST_F(StartUpTest, TeamsThatCouldNotBeSentAreSentWithTheNextMenu) {

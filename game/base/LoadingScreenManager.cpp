@@ -9,6 +9,7 @@ void LoadingScreenManager::InitializeSingleton() { mCanvas = object->Get<Canvas>
 
 Task<> LoadingScreenManager::Show() {
   static constexpr int shownMilliseconds = 1250;
+  m_changes.Begin();
   mCanvas->SetEnabled(false);
   Task<Asset<Sprite>> loading = LoadBackgroundImage();
   Asset<Sprite> background = co_await loading;
@@ -23,12 +24,12 @@ Task<> LoadingScreenManager::Show() {
 
 void LoadingScreenManager::Hide() {
   OnHide();
-  HideSoon().Forget();
+  HideSoon(m_changes.Begin()).Forget();
 }
 
-Task<> LoadingScreenManager::HideSoon() {
+Task<> LoadingScreenManager::HideSoon(Latest::Ticket newest) {
   co_await Frames(2);  // what it hides has been drawn then, and is ready
-  mCanvas->SetEnabled(false);
+  if (newest) mCanvas->SetEnabled(false);
 }
 
 Task<Asset<Sprite>> LoadingScreenManager::LoadBackgroundImage() {

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/base/Turns.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
 #include "game/base/SceneSingleton.h"
@@ -22,8 +23,9 @@ class LoadingScreenManager : public SceneSingleton<LoadingScreenManager> {
   void InitializeSingleton() override;
 
  private:
-  Task<> HideSoon();
+  Task<> HideSoon(Latest::Ticket newest);
 
+  Latest m_changes;  // who shows it again at once keeps it
   Ref<Canvas> mCanvas;
   Asset<Sprite> m_background;                // stays loaded, so that the next Show() need not wait for it
   AssetRef<Sprite> mDefaultBackgroundImage;  // read only when it is needed

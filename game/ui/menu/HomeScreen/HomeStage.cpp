@@ -56,12 +56,12 @@ Template HomeStage::PrepareLastPlace() {
 }
 
 Task<> HomeStage::Rehearse(Template place) {
+  Ref<Object> stage = TheWorld().Create("Rehearsal");  // goes with the scene: the menu's own place must not show this one too
   Task<> loaded = place.Loaded();
   co_await loaded;
   Wait ready = CardQueue::Empty();
   co_await ready;
-  if (!place) co_return;
-  Ref<Object> stage = TheWorld().Create("Rehearsal");  // goes with the scene, if that is sooner
+  if (!place || !stage) co_return;
   Ref<Object> eye = TheWorld().Create("Eye", stage.Get());
   eye->Add<Camera>();
   eye->transform.SetPosition({0, 2, -12});
