@@ -5,10 +5,10 @@ BoundCall Bind(const StoredListener& listener, const BuiltObjects& built) {
   if (!object) return {};
   for (Component* component : object->Components()) {
     if (&component->classInfo() != listener.owner) continue;
-    std::shared_ptr<void> argument = listener.argument;
-    if (listener.argumentPlace >= 0 && built[listener.argumentPlace])
-      argument = listener.call->type->fromObject(*built[listener.argumentPlace]);
-    return {component, listener.call, std::move(argument)};
+    if (listener.argumentPlace < 0) return {component, listener.call, listener.argument};
+    Object* named = built[listener.argumentPlace];
+    if (!named) return {};
+    return {component, listener.call, listener.call->type->fromObject(*named)};
   }
   return {};
 }

@@ -46,7 +46,7 @@ struct BuiltObjects {
 
 /// A stored listener in one copy.
 struct BoundCall {
-  Component* component = nullptr;  // none: that object isn't in this copy
+  Component* component = nullptr;  // none: it, or the object that it is told, isn't in this copy
   const ClassCall* call = nullptr;
   std::shared_ptr<void> argument;  // none: the operation takes none, or the signal's own value
 };

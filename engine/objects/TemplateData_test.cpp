@@ -134,6 +134,19 @@ Pusher Counter  size=10,20 offers=[amount:Amount.text]
   EXPECT_EQ(gems.All<Pusher>().size(), 2u);
 }
 
+TEST_F(TemplateTest, NobodyIsToldOfAnObjectThatWasLeftOut) {
+  Object& root = Build(R"(Object Home
+  Offer Mine
+    > Extra  gone=yes
+
+Panel Offer
+  Pusher Push  click=[Show(Extra) Close]
+  Object Extra
+)");
+  root.Child("Mine/Push")->Get<Pusher>()->click();
+  EXPECT_EQ(root.Child("Mine")->Get<Panel>()->told, "close;");
+}
+
 TEST_F(TemplateTest, StylesStandBelowTheLinesOwnValues) {
   Object& root = Build("Caption A  style=[loud bare] text=$gap\n  . mood=Wild\n  Caption B  style=[wide small]\n");
   Caption& caption = *root.Get<Caption>();
