@@ -29,7 +29,7 @@ class Canvas : public Component {
   void SetCamera(Ref<Camera> camera);
 
   /// Nothing below it can be seen, so that is drawn into a single pixel: it costs next to nothing, and all that it takes is ready
-  /// when this canvas goes.
+  /// when this canvas goes. An inner one hides what lies below its outermost one.
   bool hidesAll = false;
 
   /// In the layout: objects below came, went or were switched.

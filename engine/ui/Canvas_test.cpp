@@ -303,6 +303,11 @@ TEST_F(CanvasTest, WhatIsHiddenNeitherShowsNorIsSeen) {
   above.Get<Canvas>()->SetEnabled(false);
   EXPECT_EQ(rightSide(), 255);
   EXPECT_EQ(SeenObjects("Red").size(), 1u);
+  // An inner one hides as much, while it shows.
+  Object& outer = Build("Canvas Outer  reference=0,0 order=10\n  Canvas Inner  at=fill hidesAll=yes");
+  EXPECT_EQ(rightSide(), 0);
+  outer.Child("Inner")->SetActive(false);
+  EXPECT_EQ(rightSide(), 255);
 }
 
 TEST_F(CanvasTest, TheScreenIsDrawnOnlyWhenSomethingOnItHasChanged) {

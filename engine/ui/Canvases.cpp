@@ -203,9 +203,13 @@ void Canvases::DrawFrame() {
 
 const Canvas* Canvases::Hiding() const {
   const Canvas* highest = nullptr;
-  for (auto& tree : m_trees)
-    if (const Canvas* canvas = tree->canvas().Get(); canvas && canvas->hidesAll && canvas->enabled() && !tree->camera())
-      if (!highest || highest->drawOrder() < canvas->drawOrder()) highest = canvas;
+  for (const Component* component : ClassRegistry::Of(typeid(Canvas)).living()) {
+    auto* canvas = static_cast<const Canvas*>(component);
+    if (!canvas || !canvas->hidesAll || !canvas->IsAwake() || IsClosed(*canvas->object)) continue;
+    std::shared_ptr<CanvasTree> tree = TreeOf(*canvas->object);
+    if (!tree || tree->camera()) continue;
+    if (!highest || highest->drawOrder() < tree->canvas()->drawOrder()) highest = tree->canvas().Get();
+  }
   return highest;
 }
 
