@@ -29,7 +29,7 @@ Sound::~Sound() {
 }
 
 namespace {
-constexpr double longSound = 10;  // seconds; from here on it is decoded while it plays
+constexpr double longSound = 4;  // seconds; from here on it is decoded while it plays: all at once would hold up a frame
 
 /// On a worker thread.
 std::shared_ptr<Sound> Decode(const AssetFile& source) {
