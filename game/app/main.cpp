@@ -4,7 +4,6 @@
 #include "engine/audio/Audio.h"
 #include "engine/audio/Sound.h"
 #include "engine/device/App.h"
-#include "engine/device/LargePages.h"
 #include "engine/device/Prefs.h"
 #include "engine/objects/TemplateData.h"
 #include "engine/render/Sprite.h"
@@ -52,7 +51,6 @@ bool ApplySettings(const std::vector<std::string>& words) {
 }  // namespace
 
 int main(int argc, char** argv) {
-  UseLargePages(argv);
   App().arguments.assign(argv + 1, argv + argc);
   if (std::ranges::count(App().arguments, "--help")) {
     std::cout << "vornhelm [--set NAME=VALUE]… [--size 2400x1080] [--headless] [--drive FILE] [--fast] [--frames]\n\nSettings:\n"
