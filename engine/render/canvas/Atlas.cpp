@@ -4,13 +4,10 @@
 #include <algorithm>
 #include <cmath>
 #include <cstring>
-#include <utility>
-
-#include "engine/render/CardQueue.h"
 
 namespace {
 constexpr int largestSide = Atlas::pageSide / 2;
-constexpr int usualPages = 4;  // for a menu
+constexpr int usualPages = 13;  // one more than it may fill: a larger one in mid-game would cost a long frame
 
 /// A part of a picture.
 Picture Cut(const Picture& from, IVec2 corner, IVec2 size) {
@@ -100,60 +97,34 @@ Atlas::Place Atlas::Add(const Picture& picture) {
   return {corner / float(pageSide), (corner + size) / float(pageSide), float(page - 1)};
 }
 
-void Atlas::MakeLarger() {
-  m_larger = GpuName(GpuKind::Texture);
-  m_largerLayers = std::max({2 * m_layers, pageCount(), usualPages});
-  m_copiedLayers = 0;
-  glBindTexture(GL_TEXTURE_2D_ARRAY, *m_larger);
-  glTexStorage3D(GL_TEXTURE_2D_ARRAY, 1, GL_RGBA8, pageSide, pageSide, m_largerLayers);
+void Atlas::Grow(int layers) {
+  GpuName larger(GpuKind::Texture);
+  glBindTexture(GL_TEXTURE_2D_ARRAY, *larger);
+  glTexStorage3D(GL_TEXTURE_2D_ARRAY, 1, GL_RGBA8, pageSide, pageSide, layers);
   for (GLenum filter : {GL_TEXTURE_MIN_FILTER, GL_TEXTURE_MAG_FILTER}) glTexParameteri(GL_TEXTURE_2D_ARRAY, filter, GL_LINEAR);
   for (GLenum wrap : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T}) glTexParameteri(GL_TEXTURE_2D_ARRAY, wrap, GL_CLAMP_TO_EDGE);
-}
-
-void Atlas::CopyLayer() {
-  GLint before = 0;
-  glGetIntegerv(GL_READ_FRAMEBUFFER_BINDING, &before);
-  GpuName reader(GpuKind::Framebuffer);
-  glBindFramebuffer(GL_READ_FRAMEBUFFER, *reader);
-  glFramebufferTextureLayer(GL_READ_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, *m_card, 0, m_copiedLayers);
-  glBindTexture(GL_TEXTURE_2D_ARRAY, *m_larger);
-  glCopyTexSubImage3D(GL_TEXTURE_2D_ARRAY, 0, 0, 0, m_copiedLayers, 0, 0, pageSide, pageSide);
-  glBindFramebuffer(GL_READ_FRAMEBUFFER, GLuint(before));
-  m_copiedLayers++;
-}
-
-void Atlas::Grow() {
-  if (!m_larger)
-    MakeLarger();
-  else if (m_copiedLayers < m_layers)
-    CopyLayer();
-  if (m_copiedLayers < m_layers) return;
-  m_card = std::exchange(m_larger, {});
-  m_layers = m_largerLayers;
-}
-
-void Atlas::GrowAhead() {
-  m_growsAhead = m_card && pageCount() == m_layers;
-  if (!m_growsAhead) return;
-  Grow();
-  CardQueue::Add([this] { GrowAhead(); });
-}
-
-void Atlas::Send(const GpuName& card, const Arrival& arrival) {
-  glBindTexture(GL_TEXTURE_2D_ARRAY, *card);
-  glTexSubImage3D(GL_TEXTURE_2D_ARRAY, 0, arrival.x, arrival.y, arrival.page, arrival.picture.width, arrival.picture.height, 1,
-                  GL_RGBA, GL_UNSIGNED_BYTE, arrival.picture.pixels.data());
+  if (m_card) {
+    GLint before = 0;
+    glGetIntegerv(GL_READ_FRAMEBUFFER_BINDING, &before);
+    GpuName reader(GpuKind::Framebuffer);
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, *reader);
+    for (int layer = 0; layer < m_layers; layer++) {
+      glFramebufferTextureLayer(GL_READ_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, *m_card, 0, layer);
+      glCopyTexSubImage3D(GL_TEXTURE_2D_ARRAY, 0, 0, 0, layer, 0, 0, pageSide, pageSide);
+    }
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, GLuint(before));
+  }
+  m_card = std::move(larger);
+  m_layers = layers;
 }
 
 uint32_t Atlas::OnCard() {
   if (!m_card) m_layers = 0;
-  while (m_layers < pageCount()) Grow();
-  for (const Arrival& arrival : m_arrivals) {
-    if (m_larger && arrival.page < m_copiedLayers) Send(m_larger, arrival);
-    Send(m_card, arrival);
-  }
+  if (m_layers < pageCount()) Grow(std::max({2 * m_layers, pageCount(), usualPages}));
+  if (!m_arrivals.empty()) glBindTexture(GL_TEXTURE_2D_ARRAY, *m_card);
+  for (const Arrival& arrival : m_arrivals)
+    glTexSubImage3D(GL_TEXTURE_2D_ARRAY, 0, arrival.x, arrival.y, arrival.page, arrival.picture.width, arrival.picture.height, 1,
+                    GL_RGBA, GL_UNSIGNED_BYTE, arrival.picture.pixels.data());
   m_arrivals.clear();
-  bool isNearlyFull = pageCount() == m_layers && m_pages.back().IsHalfFull();
-  if (isNearlyFull && !std::exchange(m_growsAhead, true)) CardQueue::Add([this] { GrowAhead(); });
   return *m_card;
 }

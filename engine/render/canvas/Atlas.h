@@ -38,18 +38,12 @@ class Atlas {
  private:
   Atlas() { Forget(); }
   void Forget();
+  void Grow(int layers);
+
   struct Arrival {
     int x, y, page;
     Picture picture;
   };
-  static void Send(const GpuName& card, const Arrival& arrival);
-  /// A step towards a texture with more pages; the last one puts it in the old one's place.
-  void Grow();
-  void MakeLarger();
-  void CopyLayer();
-  /// When the last page fills, a step a frame: all at once would take a good part of a second without a graphics card.
-  void GrowAhead();
-
   struct Key {
     uint64_t texture;
     IVec2 corner, size;
@@ -70,7 +64,4 @@ class Atlas {
   int m_framesSinceForgotten = 0;
   GpuName m_card;
   int m_layers = 0;
-  GpuName m_larger;  // on its way
-  int m_largerLayers = 0, m_copiedLayers = 0;
-  bool m_growsAhead = false;
 };

@@ -1,6 +1,5 @@
 // Canvases as pixels: pictures of the atlas and of their own texture, masks and materials.
 #include "engine/base/MainLoop.h"
-#include "engine/render/CardQueue.h"
 #include "engine/render/RenderTexture.h"
 #include "engine/render/Window.h"
 #include "engine/render/canvas/Atlas.h"
@@ -63,24 +62,12 @@ TEST_F(CanvasDrawingTest, SmallAndLargePicturesLieInTheirOrder) {
   // What comes later finds its place in the atlas that is on the card already, also when that has to grow.
   list.Clear();
   std::vector<Asset<Sprite>> more;
-  for (int i = 0; i < 12; i++) more.push_back(Plain({500, 500}, i % 2 ? green : red));
-  for (size_t i = 0; i < more.size(); i++) Add(Show(more[i], {float(i) * 3, 0, 3, 20}));
+  for (int i = 0; i < 60; i++) more.push_back(Plain({500, 500}, i % 2 ? green : red));  // four fill a page
+  for (size_t i = 0; i < more.size(); i++) Add(Show(more[i], {float(i % 12) * 3, 0, 3, 20}));
   Add(Show(small, {0, 20, 20, 20}));
   Draw();
   for (int i = 0; i < 12; i++) EXPECT_EQ(At(i * 3 + 1, 5), i % 2 ? green : red) << i;
   EXPECT_EQ(At(5, 30), red);
-}
-
-TEST_F(CanvasDrawingTest, NothingIsLostWhileTheAtlasGrowsAStepAFrame) {
-  std::vector<Asset<Sprite>> pictures;
-  for (int i = 0; i < 20; i++) {  // four fill a page
-    pictures.push_back(Plain({500, 500}, i % 2 ? green : red));
-    Add(Show(pictures.back(), {float(i) * 2, 0, 2, 40}));
-    Draw();
-    CardQueue::Advance();
-  }
-  EXPECT_GT(Atlas::Get().pageCount(), 4);
-  for (int i = 0; i < 20; i++) EXPECT_EQ(At(i * 2, 5), i % 2 ? green : red) << i;
 }
 
 TEST_F(CanvasDrawingTest, APictureThatIsShownSmallIsSmooth) {

@@ -24,7 +24,6 @@ class ShelfPacker {
     best->used += width;
     return Place{best->used - width, best->y};
   }
-  bool IsHalfFull() const { return m_top > m_side / 2; }
 
  private:
   struct Shelf {
