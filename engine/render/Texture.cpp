@@ -24,8 +24,7 @@ Texture::Texture(Picture picture, std::string n, TextureLook look)
       m_size(m_picture.width, m_picture.height),
       m_look(look),
       m_serial(++lastSerial) {}
-Texture::Texture(IVec2 size, std::string n, TextureLook look)
-    : name(std::move(n)), m_size(size), m_look(look), m_serial(++lastSerial) {}
+Texture::Texture(IVec2 size, std::string n) : name(std::move(n)), m_size(size), m_serial(++lastSerial) {}
 
 namespace {
 /// Where the card can.

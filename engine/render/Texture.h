@@ -27,8 +27,8 @@ std::vector<Picture> SmallerVersions(const Picture& picture);
 class Texture {
  public:
   explicit Texture(Picture picture, std::string name = {}, TextureLook look = {});
-  /// Without pixels of its own; for what is drawn on the card.
-  explicit Texture(IVec2 size, std::string name = {}, TextureLook look = {});
+  /// Without pixels of its own; for what is drawn on the card. All of them look alike, as their memory is used again.
+  explicit Texture(IVec2 size, std::string name = {});
   Texture(const Texture&) = delete;
   ~Texture();
 
