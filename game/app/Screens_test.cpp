@@ -78,6 +78,7 @@ TEST_P(ScreenTest, OpensAndCanBeReadAndTouchedOnEveryKindOfDevice) {
 INSTANTIATE_TEST_SUITE_P(Every, ScreenTest, testing::ValuesIn(AllScreens()), [](const auto& info) { return info.param; });
 
 TEST(SharedTemplates, NameOnlyWhatIsThere) {
+  Stage stage;  // knows the engine's classes
   ScreenStage::Prepare();
   RegisterAllClasses();
   for (const CatalogueEntry* entry : Assets().catalogue.Below("shared/", {"template"})) {

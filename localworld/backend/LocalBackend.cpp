@@ -5,6 +5,7 @@
 #include "engine/base/Log.h"
 #include "game/base/DataKeys.h"
 #include "localworld/backend/LocalCalls.h"
+#include "localworld/chests/LocalChests.h"
 
 namespace {
 constexpr double sessionHours = 24;
@@ -94,6 +95,9 @@ void LocalBackend::Begin(LocalPlayer& player) {
     player.statistics[statistic.Name] = statistic.Value;
   ReadJson(title.newPlayer, player).ThrowIfAny();
   for (const Json& item : title.newPlayer["items"].items()) Grant(player, item.AsText());
+  // Its egg begins to open, or that of the first chest would go first and let it wait for hours.
+  for (const ItemInstanceData& item : player.inventory)
+    if (EggDefOf(*this, item)) ContainerTimers(player, UNLOCKING_EGGS_KEY).Start(item.ItemInstanceId);
   size_t number = 1;
   while (players.FindByName("Trainer " + std::to_string(number))) number++;
   if (player.displayName.empty()) player.displayName = "Trainer " + std::to_string(number);

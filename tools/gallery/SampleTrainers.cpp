@@ -1,5 +1,6 @@
 #include "tools/gallery/SampleTrainers.h"
 
+#include "engine/objects/TemplateData.h"
 #include "engine/objects/World.h"
 #include "engine/ui/Image.h"
 #include "game/data/GameDataManager.h"

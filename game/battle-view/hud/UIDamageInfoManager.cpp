@@ -42,11 +42,13 @@ void UIDamageInfoManager::Show(const DamageEventData& event, MonsterView& over) 
   if (event.amount < 0 || event.HasFlag(DamageFlags::Interrupted)) return;
   if (m_numbers->GetActiveCount() == 0) m_nextPlace = 0;
   UIDamageMarker& marker = *m_numbers->Get()->Get<UIDamageMarker>();
-  marker.SetAmountText(AmountOf(event));
+  bool missed = event.HasFlag(DamageFlags::Dodged);
+  marker.SetAmountText(missed ? "" : AmountOf(event));
+  marker.SetMissedText(missed ? AmountOf(event) : "");
   marker.SetConditionText(event.HasFlag(DamageFlags::Critical) ? "CRITICAL" : "");
   SetIcon(event, marker);
   marker.Show(over, places[m_nextPlace++ % places.size()]);
-  if (event.HasFlag(DamageFlags::Dodged)) marker.StayHere();
+  if (missed) marker.StayHere();
 }
 
 void UIDamageInfoManager::SetIcon(const DamageEventData& event, const UIDamageMarker& marker) {

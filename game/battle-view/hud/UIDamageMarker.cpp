@@ -28,9 +28,9 @@ Vec2 UIDamageMarker::PlaceOver(const MonsterView& monster) const {
   float feet = camera->ToScreen(box.low).y;
   if (onBody) return {body.x, inwards > 0 ? Lerp(body.y, feet, 0.4f) : feet - half * unit};
   Vec2 head = Vec2(camera->ToScreen({box.centre().x, box.high.y, box.centre().z})) + Vec2(0, half * unit);
-  if (head.y + (half + scoreboard) * unit <= screen.y) return head + nextAbove * unit * float(m_place);
+  if (head.y + (half + scoreboard) * unit <= screen.y) return head + (nextAbove * float(m_place) + Vec2(2 * lift, 0)) * unit;
   float width = std::abs(camera->ToScreen(box.high).x - camera->ToScreen(box.low).x);
-  Vec2 beside(inwards * (width / 2 + (HalfWidth() + 10) * unit), -inwards * 40 * unit);  // both monsters' numbers have room
+  Vec2 beside(inwards * (width / 2 + (HalfWidth() + 10) * unit), lift * unit);  // both monsters' numbers have room
   return body + beside + nextBeside * inwards * unit * float(m_place);
 }
 

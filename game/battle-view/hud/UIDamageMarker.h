@@ -14,6 +14,7 @@ class UIDamageMarker : public Component {
   /// Stays where it is now, whatever the monster does.
   void StayHere() { m_over = nullptr; }
   void SetAmountText(std::string_view text) { amountText->SetText(text); }
+  void SetMissedText(std::string_view text) { missedText->SetText(text); }
   void SetConditionText(std::string_view text) { conditionText->SetText(text); }
   const Ref<Image>& icon() const { return skillIcon; }
 
@@ -27,11 +28,12 @@ class UIDamageMarker : public Component {
   float HalfWidth() const;
   void ShowNow();
 
-  Ref<Label> amountText, conditionText;
+  Ref<Label> amountText, missedText, conditionText;
   Ref<Image> skillIcon;
   float time = 2;
   Curve yPos, opacity, growth;                 // over the whole time, 0 to 1
   float scoreboard = 210;                      // what must stay free above
+  float lift = 66;                             // beside a body: theirs higher, mine lower; above it, to its right and left
   bool onBody = false;                         // not beside it: over the near monster, at the feet of the far one
   Vec2 nextAbove{250, 0}, nextBeside{0, 125};  // from one place to the next; beside the far monster the other way
   Ref<MonsterView> m_over;
@@ -39,5 +41,6 @@ class UIDamageMarker : public Component {
   Vec2 m_anchor{0};
   float m_seconds = -1;  // of its show; below 0 before the first one
   COMPONENT(UIDamageMarker, Component,
-            FIELDS(amountText, conditionText, skillIcon, time, yPos, opacity, growth, scoreboard, onBody, nextAbove, nextBeside))
+            FIELDS(amountText, missedText, conditionText, skillIcon, time, yPos, opacity, growth, scoreboard, lift, onBody,
+                   nextAbove, nextBeside))
 };

@@ -111,7 +111,11 @@ void UISkillButton::ShowCause() {
 
 void UISkillButton::OnClick() {
   SkillControllerBase* skill = Skill();
-  if (!skill || skill->CanBeUsed() != SkillAvailability::AVAILABLE)
-    return AudioManager::Instance().PlayOneShot("SkillUnavailable");
-  OnUseSkill(SkillIndex());
+  SkillAvailability availability = skill ? skill->CanBeUsed() : SkillAvailability::NULL_SKILL;
+  if (availability == SkillAvailability::AVAILABLE) return OnUseSkill(SkillIndex());
+  AudioManager::Instance().PlayOneShot("SkillUnavailable");
+  if (!skill) return;
+  // What is missing hops.
+  bool lacksStyle = availability == SkillAvailability::IS_TURBO_NOT_READY && m_MonsterStyleIcon;
+  ScaleTo(lacksStyle ? *m_MonsterStyleIcon->object : *m_CostPanel->object, Vec3(1.6f), 0.12f).ThereAndBack();
 }

@@ -1,5 +1,6 @@
 #include "game/battle-view/hud/UITeamPopup.h"
 
+#include "engine/animation/Tween.h"
 #include "game/battle/Player.h"
 #include "game/battle/monster/MonsterController.h"
 #include "game/data/GameIcons.h"
@@ -76,6 +77,19 @@ void UITeamMonsterSlot::ShowAvailability(ChangeAvailability availability) {
 }
 
 // --- Dragging ---
+
+/// A tap shows the way: the card leaps towards the arena, where the own place lights up.
+void UITeamMonsterSlot::OnPointerClick(const PointerEvent&) {
+  if (m_isDragged || !card->object->activeSelf()) return;
+  card->SetDrawOrder(200);
+  m_popup->dragging(true);
+  Tween(*this, 0, 1, 0.28f, [this](float way) { card->object->rect()->SetPosition(Vec2(-230, 70) * way); })
+      .SetEase(Ease::OutQuad)
+      .ThereAndBack()
+      .Then([this] {
+        if (!m_isDragged) m_popup->dragging(false), card->SetDrawOrder(0);
+      });
+}
 
 void UITeamMonsterSlot::OnBeginDrag(const PointerEvent& event) {
   bool isLost =

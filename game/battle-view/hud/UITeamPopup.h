@@ -9,12 +9,13 @@ class Player;
 class UITeamPopup;
 
 /// A monster on the bench, as a card that can be dragged: onto another one to change the order, into the arena to fight.
-class UITeamMonsterSlot : public Component, public HandlesDrag {
+class UITeamMonsterSlot : public Component, public HandlesDrag, public HandlesClick {
  public:
   /// The place in the team for which it stands; 0 fights.
   int SlotIndex() const { return object->index() + 1; }
   void Initialize(Player& player, UITeamPopup& popup);
   void UpdateMonsterIcon();
+  void OnPointerClick(const PointerEvent& event) override;
   void OnBeginDrag(const PointerEvent& event) override;
   void OnDrag(const PointerEvent& event) override;
   void OnEndDrag(const PointerEvent& event) override;

@@ -97,6 +97,8 @@ struct ChestServicesTest : testing::Test {
     online->Initialize();
     EXPECT_TRUE(Await(online->ClientAuthenticate()));
     player = backend.players.Find(online->PlayerInfo().PlayerId);
+    for (const ItemInstanceData& item : player->inventory)
+      ContainerTimers(*player, UNLOCKING_EGGS_KEY).Forget(item.ItemInstanceId);
     player->inventory.clear();
     backend.Grant(*player, "Monster_1");
     player->currencies["GS"] = 100;

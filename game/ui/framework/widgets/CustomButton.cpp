@@ -1,5 +1,8 @@
 #include "game/ui/framework/widgets/CustomButton.h"
 
+#include <cmath>
+#include <numbers>
+
 #include "game/base/AudioManager.h"
 
 void PressFeedback::OnCreate() {
@@ -23,6 +26,7 @@ void PressFeedback::OnPointerUp(const PointerEvent& event) {
     m_t = 0.5f;
     BeginMove();
   }
+  if (!event.dragging && !IsOpen() && m_control->LooksGrey()) Refuse();
   if (event.dragging || !IsOpen() || !enableSound) return;
   AudioManager::Instance().PlayOneShot(clickAudioClipName.empty() ? "ButtonClick" : clickAudioClipName);
 }
@@ -32,6 +36,16 @@ void PressFeedback::OnDisable() {
   m_wasPressed = m_wasReleased = m_animatingPress = m_animatingRelease = false;
   m_t = 0;
   ShowScale();
+}
+
+void PressFeedback::Refuse() {
+  if (m_refusal.Running()) return;
+  AudioManager::Instance().PlayOneShot("SkillUnavailable");
+  Quat rest = scaled->transform.localRotation();
+  m_refusal = Tween(*this, 0, 1, 0.32f, [this, rest](float time) {
+    float turn = 4 * std::sin(time * 6 * std::numbers::pi_v<float>) * (1 - time);
+    scaled->transform.SetLocalRotation(rest * TurnAbout({0, 0, 1}, turn));
+  });
 }
 
 void PressFeedback::BeginMove() {

@@ -1,11 +1,12 @@
 #pragma once
+#include "engine/animation/Tween.h"
 #include "engine/base/Curve.h"
 #include "engine/base/Task.h"
 #include "engine/base/Time.h"
 #include "engine/ui/controls/Control.h"
 
-/// Lets a control give way under the finger and spring back, and sounds when it is let go. Along `scaleOnPressed` the first
-/// half is the press, where it stays while the finger is down; the second half is the release.
+/// Lets a control give way under the finger and spring back, and sounds when it is let go; a grey one shakes its head. Along
+/// `scaleOnPressed` the first half is the press, where it stays while the finger is down; the second half is the release.
 class PressFeedback : public Component, public HandlesPress {
  public:
   static constexpr bool single = true;
@@ -24,6 +25,7 @@ class PressFeedback : public Component, public HandlesPress {
   bool Moves() const { return m_wasPressed || m_wasReleased || m_animatingPress || m_animatingRelease; }
   void Step();
   void ShowScale();
+  void Refuse();
   /// Whether the control reacts at all.
   bool IsOpen() const { return !m_control || m_control->interactable() || ignoreButtonInteractableState; }
 
@@ -42,6 +44,7 @@ class PressFeedback : public Component, public HandlesPress {
   Ref<Control> m_control;
   FixedSteps m_steps{0.02f};
   Task<> m_move;
+  Tween m_refusal;
   COMPONENT(PressFeedback, Component,
             FIELDS(scaled, scaleOnPressed, scaleSpeed, ignoreButtonInteractableState, enableAnimation, enableSound,
                    clickAudioClipName))

@@ -16,13 +16,13 @@ void UIFriendPanel::UpdateStatus(const Friend& shown) {
   mName->SetPlain(shown.DisplayName);
   mSprite->Show(shown.PlayerId);
   if (shown.CurrentConfirmationStatus == Friend::ConfirmationStatus::PendingIn)
-    return ShowStatus("#f7d92e", "friend_request_state", nullptr, false);
+    return ShowStatus("#b06a00", "friend_request_state", nullptr, false);
   if (shown.CurrentConfirmationStatus == Friend::ConfirmationStatus::PendingOut)
-    return ShowStatus("#f7d92e", "pending_state", nullptr, false);
+    return ShowStatus("#b06a00", "pending_state", nullptr, false);
   switch (shown.PresenceState) {
-    case PlayerPresenceState::Online: ShowStatus("#7be04a", "online_state", "badges/presence_online", true); break;
-    case PlayerPresenceState::InGame: ShowStatus("#f9ca0e", "ingame_state", "badges/presence_battle", false); break;
-    case PlayerPresenceState::Offline: return ShowStatus("#f44253", "offline_state", "badges/presence_away", false);
+    case PlayerPresenceState::Online: ShowStatus("#3f9427", "online_state", "badges/presence_online", true); break;
+    case PlayerPresenceState::InGame: ShowStatus("#c9570f", "ingame_state", "badges/presence_battle", false); break;
+    case PlayerPresenceState::Offline: return ShowStatus("#80658a", "offline_state", "badges/presence_away", false);
     default: return;
   }
   object->SetIndex(0);  // who is there comes first
