@@ -60,5 +60,7 @@ void CameraImage::FitFigure() {
     float needed = std::max(std::abs(glm::dot(corner, view.right)) / wide, std::abs(glm::dot(corner, view.up)) / high);
     distance = std::max(distance, needed - glm::dot(corner, view.forward));
   }
-  m_camera->object->transform.SetPosition(box.centre() - view.forward * distance);
+  Vec3 middle = box.centre();
+  if (m_stands) middle.y = box.low.y + distance * high;
+  m_camera->object->transform.SetPosition(middle - view.forward * distance);
 }

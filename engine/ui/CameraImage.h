@@ -24,9 +24,11 @@ class CameraImage : public RawImage, public WatchesSize {
 
   Ref<Camera> m_camera;
   Ref<Object> m_figure;
-  float m_room = 0.06f;  // of the picture, free on each side of the figure
-  float m_least = 0;     // units: a figure that isn't as high leaves the upper part free
+  float m_room = 0.06f;   // of the picture, free on each side of the figure
+  float m_least = 0;      // units: a figure that isn't as high leaves the upper part free
+  bool m_stands = false;  // on the lower edge, also when it is too wide to fill the picture's height
   bool m_isFitted = false;
   COMPONENT(CameraImage, RawImage,
-            NAMED(m_camera, "camera") NAMED(m_figure, "figure") NAMED(m_room, "room") NAMED(m_least, "least") CALLS(Fit))
+            NAMED(m_camera, "camera") NAMED(m_figure, "figure") NAMED(m_room, "room") NAMED(m_least, "least")
+                NAMED(m_stands, "stands") CALLS(Fit))
 };

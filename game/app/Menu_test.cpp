@@ -1,7 +1,6 @@
 // Plays in the menu of sample screens as a hasty child would: taps, drags and "back" without end.
 #include "engine/base/Threads.h"
 #include "engine/testing/Testing.h"
-#include "engine/ui/controls/ScrollView.h"
 #include "engine/ui/driver/Driver.h"
 #include "game/app/classes.h"
 #include "game/base/Contexts.h"
@@ -35,21 +34,30 @@ struct MenuTest : testing::TestWithParam<double> {
     while (!playing.Done()) Frame();
     return driver.Failure();
   }
-  /// Once, since closed screens are kept.
-  void OpenEverything() {
-    EXPECT_EQ(Play("tap ProfileNavButton\nwait PlayerProfileScreen 5\ntap Leave\npause 1\ntap Cancel\npause 1"), "");
-    for (const char* path :
-         {"/TeamEditorScreen", "/MonsterEditorScreen/MonsterInfoScreen", "/MonsterEditorScreen/MonsterCustomizationScreen",
-          "/ShopSelectionScreen", "/LeaderboardScreen", "/FriendScreen/PendingFriendsScreen",
-          "/FriendScreen/ConfirmedFriendsScreen", "/PlayerProfileScreen", "/HomeScreen"}) {
+  void Visit(std::initializer_list<const char*> paths) {
+    for (const char* path : paths) {
       menu->manager().GoToScreen(path).Forget();
       Frames(int(2 / GetParam()));
     }
-    for (const char* popup : {"SamplePopup", "OptionsPopup", "ChestActionsPopup", "ChestOpenWindow", "EggActionsPopup",
-                              "EggHatchWindow", "AddFriendPopup", "DeleteFriendConfirmationPopup", "InviteToBattlePopup"}) {
+  }
+  void OpenPopups(std::initializer_list<const char*> popups) {
+    for (const char* popup : popups) {
       menu->popups().OpenPopup(popup).Forget();
       Frames(int(2 / GetParam()));
     }
+  }
+  /// Once, since closed screens are kept.
+  void OpenEverything() {
+    EXPECT_EQ(Play("tap ProfileNavButton\nwait PlayerProfileScreen 5\ntap Leave\npause 1\ntap Cancel\npause 1"), "");
+    Visit({"/TeamEditorScreen", "/MonsterEditorScreen/MonsterInfoScreen", "/MonsterEditorScreen/MonsterSkillsScreen",
+           "/MonsterEditorScreen/MonsterAttributesScreen", "/MonsterEditorScreen/MonsterStyleScreen",
+           "/MonsterEditorScreen/MonsterCustomizationScreen"});
+    Visit({"/LeaderboardScreen", "/FriendScreen/PendingFriendsScreen", "/FriendScreen/ConfirmedFriendsScreen",
+           "/PlayerProfileScreen", "/ShopSelectionScreen"});
+    OpenPopups({"SamplePopup", "OptionsPopup", "ChestActionsPopup", "ChestOpenWindow", "EggActionsPopup", "EggHatchWindow"});
+    OpenPopups({"SkillInfoPopup", "TeamDetailsViewer", "MonsterNicknameSelectionPopup", "ReRollConfirmationPopup",
+                "SkinBuyConfirmationPopup", "MonsterLevelUpWindow", "MonsterEvolutionWindow", "MonsterRecolorWindow"});
+    OpenPopups({"AddFriendPopup", "DeleteFriendConfirmationPopup", "InviteToBattlePopup"});
     UITooltipSystem::Show(stage.world.Named("HomeScreen"), {}, "", PositionMode::Top, {}).Forget();
   }
   /// To a state that is the same each time: the home screen, nothing on its way.
@@ -81,15 +89,15 @@ TEST_P(MenuTest, RandomPlayLeavesItWorkingAndNoLarger) {
   OpenEverything();
   ASSERT_EQ(Play("random 1000 1"), "");
   ASSERT_EQ(GoHome(), "");
+  constexpr size_t mostParts = 60;  // the monsters and trainers that were seen last have more or fewer
   size_t objects = stage.world.objectCount();
   for (int seed = 2; seed < 5; seed++) {
     ASSERT_EQ(Play("random 1000 " + std::to_string(seed)), "");
     ASSERT_EQ(GoHome(), "") << "after seed " << seed;
-    EXPECT_LE(stage.world.objectCount(), objects + 10) << "after seed " << seed;
+    EXPECT_LE(stage.world.objectCount(), objects + mostParts) << "after seed " << seed;
   }
   EXPECT_EQ(Play("tap MonsterTeamNavButton\nwait TeamEditorScreen 5"), "");
-  stage.world.Named("List")->Get<ScrollView>()->SetPosition({0, 1});  // wherever the play has left it
-  EXPECT_EQ(Play("tap C3\nwait MonsterInfoScreen 5\ntap Back\n"
+  EXPECT_EQ(Play("tap Place1\nwait MonsterInfoScreen 5\ntap Back\n"
                  "wait TeamEditorScreen 5\ntap BattleScreenNavButton\nwait HomeScreen 5"),
             "");
 }

@@ -20,6 +20,7 @@
 #include "game/testscenes/classes.h"
 #include "game/ui/framework/classes.h"
 #include "game/ui/menu/classes.h"
+#include "game/ui/monsters/classes.h"
 #include "game/ui/social/classes.h"
 
 void RegisterAppClasses() {
@@ -34,6 +35,7 @@ void RegisterAllClasses() {
   RegisterUiFramework();
   RegisterServicesClasses();
   RegisterMenuClasses();
+  RegisterMonsterScreens();
   RegisterSocialClasses();
   RegisterTestScenes();
   RegisterMonsterFigures();

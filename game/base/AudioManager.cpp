@@ -51,15 +51,20 @@ std::shared_ptr<MixerGroup> AudioManager::Group(std::string_view name) const {
 
 Asset<Sound> AudioManager::Find(std::string_view clipName) {
   auto known = m_clips.find(clipName);
-  if (known != m_clips.end()) return known->second;
+  if (known != m_clips.end() && known->second) return known->second;
   Asset<Sound> clip = Assets().Now<Sound>("sounds/" + std::string(clipName));
   if (!clip) LogWarning("[AudioManager] clip {} not found on audioData", clipName);
   if (!clip || clip->file()) return clip;  // long ones start at once also when they are read again
   size_t samples = clip->sampleCount();
-  for (auto& [name, kept] : m_clips) samples += kept->sampleCount();
+  for (auto& [name, kept] : m_clips) samples += kept ? kept->sampleCount() : 0;
   if (samples > keptSamples) m_clips.clear();  // what is still needed is soon back
-  m_clips.emplace(clipName, clip);
+  m_clips.insert_or_assign(std::string(clipName), clip);
   return clip;
+}
+
+void AudioManager::Prepare(std::initializer_list<std::string_view> clipNames) {
+  for (std::string_view name : clipNames)
+    if (!m_clips.contains(name)) m_clips.emplace(name, Assets().Load<Sound>("sounds/" + std::string(name)));
 }
 
 Ref<Source> AudioManager::MakeVoice(const std::string& objectName, const Asset<Sound>& clip, Object* emitter,

@@ -1,4 +1,5 @@
 #pragma once
+#include <initializer_list>
 #include <map>
 #include <string>
 #include <string_view>
@@ -27,6 +28,8 @@ class AudioManager : public Owner {
                    bool fadeOutMusic = false);
   Ref<Source> Play(std::string_view clipName, Vec3 point, float volume = 1, float pitch = 1, bool fadeOutMusic = false);
   Ref<Source> Play(const Asset<Sound>& clip, Object* emitter = nullptr, float volume = 1, float pitch = 1);
+  /// Reads short sounds on their way, before they are heard: else the first frame of each would wait for it.
+  void Prepare(std::initializer_list<std::string_view> clipNames);
   /// On the one voice that survives all scenes.
   void PlayOneShot(std::string_view clipName, float volume = 1, bool fadeOutMusic = false);
   /// Endless, as music; the caller ends it.
@@ -60,6 +63,6 @@ class AudioManager : public Owner {
 
   int lowestDeciblesBeforeMute = -20;  // of the lowest volumes above 0
   Asset<Mixer> m_mixer;
-  std::map<std::string, Asset<Sound>, std::less<>> m_clips;  // the short ones, kept once they were heard
+  std::map<std::string, Asset<Sound>, std::less<>> m_clips;  // the short ones, kept once they were heard or prepared
   Ref<Source> m_oneShotSource;
 };

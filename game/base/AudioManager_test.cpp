@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "engine/audio/Audio.h"
+#include "engine/base/Threads.h"
 #include "engine/device/Prefs.h"
 #include "engine/testing/Testing.h"
 
@@ -73,6 +74,15 @@ TEST_F(AudioManagerTest, TheMusicsIntrosFlowIntoTheirLoops) {
     world.Destroy(world.Named("IntroAudioSource_" + std::string(c.intro)));
     world.Destroy(loop->object);
   }
+}
+
+TEST_F(AudioManagerTest, PreparedSoundsAreReadBeforeTheyAreHeard) {
+  manager.Prepare({"LevelUp"});
+  EXPECT_FALSE(Assets().Load<Sound>("sounds/LevelUp"));
+  WaitForWorkers();
+  Run(0.1);
+  EXPECT_TRUE(Assets().Load<Sound>("sounds/LevelUp"));
+  EXPECT_TRUE(manager.Play("LevelUp"));
 }
 
 TEST_F(AudioManagerTest, UnknownSoundsAreTold) {

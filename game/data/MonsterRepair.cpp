@@ -22,6 +22,7 @@ void CompleteTeamIfNeeded(const MonsterList& pool, MonsterTeamData& team) {
     MonsterData& monster = *pool[i];
     if (inTeam.contains(std::string_view(monster.monsterUID))) continue;
     AssignDefaultSkills(monster);
+    ValidateStyle(monster);
     AutoAssignAttributePoints(monster);
     AssignBaseSkin(monster);
     entries.emplace_back(monster).selectedChromaOption = 0;

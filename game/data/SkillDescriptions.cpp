@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "game/base/DataUtils.h"
 #include "game/data/GameDataManager.h"
 #include "game/data/LocalizationManager.h"
@@ -63,4 +64,52 @@ std::string GetOwnSkillDescription(const SkillDef& skill, const AttributeLevels&
   if (kind == "LifeLeechSkillController") return DescribeLifeLeech(skill, levels);
   if (kind == "EnergyBlast") return DescribeEnergyBlast(skill, levels);
   return "";
+}
+
+namespace {
+/// 0 for what it lacks.
+float ValueOf(const IScaledDef* def, const std::string& key, const AttributeLevels& levels) {
+  return def && def->HasCustomData(key) ? def->GetScaledCustomDataFloat(key, levels) : 0;
+}
+
+void FillParameters(std::string& text, const IScaledDef* def, const AttributeLevels& levels) {
+  if (!def) return;
+  for (auto& [name, value] : def->custom.members())
+    if (value.IsNumber()) text = Replace(text, "[" + name + "]", FormatNumber(ValueOf(def, name, levels), "0.#"));
+}
+
+/// Of the buff, or of the one that follows it.
+const AttributeScaledParam* MainScaling(const BuffDef* buff) {
+  for (int links = 0; buff && links < 10; links++) {
+    if (const AttributeScaledParam* scaling = buff->GetFirstAttributeScaling()) return scaling;
+    buff = buff->buffProducedName.empty() ? nullptr : FindBuff(buff->buffProducedName);
+  }
+  return nullptr;
+}
+}  // namespace
+
+std::string GetSkillDescription(const SkillDef& skill, const AttributeLevels& levels) {
+  if (std::string own = GetOwnSkillDescription(skill, levels); !own.empty()) return own;
+  const BuffDef* buff = FindBuff(skill.buffDebuff());
+  auto ofSkill = [&](const char* key) { return ValueOf(&skill, key, levels); };
+  auto ofBuff = [&](const char* key) { return ValueOf(buff, key, levels); };
+  float damage = ofSkill("damage") != 0 ? ofSkill("damage") : ofBuff("damage");
+  std::string text = Describe(skill, ToInt(damage), buff ? buff->lifeTimeInSecs : 0, ofBuff("damageAddedPercent") * 100, 0,
+                              ToInt(ofBuff("resistance")), ToInt(ofBuff("totalHeal")), 0, ToInt(ofBuff("damage")),
+                              ToInt(ofSkill("baseDamage")), ofBuff("damageAdded"), ofBuff("energyRecoveryRateBonus") * 100,
+                              ofBuff("speedBonus") * 100, ToInt(ofBuff("damageAdded")));
+  FillParameters(text, &skill, levels);
+  FillParameters(text, buff, levels);
+  return text;
+}
+
+std::string GetSkillGrowth(const SkillDef& skill) {
+  const AttributeScaledParam* scaling = skill.GetFirstAttributeScaling();
+  if (!scaling) scaling = MainScaling(FindBuff(skill.buffDebuff()));
+  if (!scaling || scaling->localizedParamName.empty()) return "";
+  float value = scaling->perLevelScaleAbs != 0 ? scaling->perLevelScaleAbs : scaling->perLevelScalePctg;
+  bool isShare =
+      scaling->forcePercentCharacter || scaling->perLevelScalePctg != 0 || scaling->localizedParamName.ends_with("Pctg");
+  std::string number = FormatNumber(scaling->forcePercentCharacter ? value * 100 : value, "0.##");
+  return "+" + number + (isShare ? "% " : " ") + GetLocalizedValue(scaling->localizedParamName);
 }

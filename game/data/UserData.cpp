@@ -3,6 +3,7 @@
 #include "engine/base/Codec.h"
 #include "game/contracts/OnlineServiceFactory.h"
 #include "game/data/MonsterRepair.h"
+#include "game/data/PlayerTeams.h"
 #include "game/records/TextCodec.h"
 #include "game/records/player/PlayfabKeys.h"
 
@@ -75,6 +76,7 @@ bool UserData::OwnsSkin(const FamilySkinDef& skinDef) const {
 
 void UserData::OnUpdatePlayerData() {
   for (auto& team : Teams) CompleteTeamIfNeeded(MonsterPool, *team);
+  DressPool(*this);
   OnUserdDataChangedEvent();
 }
 

@@ -128,7 +128,7 @@ class UserData : public Owner, public ICharacterOwner, public PlayerState {
   void SetCharacterEyebrows(const EyebrowsDef& eyebrowsDef) override { CharacterConfig.Skin.eyebrowsId = eyebrowsDef.Id; }
   void SetCharacterHair(const HairDef& hairDef) override { CharacterConfig.Skin.hairId = hairDef.Id; }
 
-  /// After every change of monsters, skins or currencies: fills the teams up and tells the listeners.
+  /// After every change of monsters, skins or currencies: fills the teams up, dresses the pool, and tells the listeners.
   void OnUpdatePlayerData();
   /// Finds the egg that is ready or hatching anew.
   void SetEggUnlocking();

@@ -5,6 +5,7 @@
 #include "game/data/MonsterRepair.h"
 #include "game/data/PlayerInventory.h"
 #include "game/data/PlayerRecords.h"
+#include "game/data/PlayerTeams.h"
 #include "game/records/player/PlayfabKeys.h"
 
 namespace {
@@ -80,6 +81,7 @@ void CompleteTeams(UserData& userData) {
   }
   userData.areTeamsUncertain |= userData.MonsterPool.empty();  // perhaps only the answer lacked the monsters
   if (userData.SelectedTeamIndex < 0 || userData.SelectedTeamIndex >= UserData::MAX_TEAMS) userData.SelectedTeamIndex = 0;
+  DressPool(userData);
 }
 
 }  // namespace

@@ -80,6 +80,13 @@ void ChooseSkills(MonsterData& monster, Random& random) {
   for (int slot = 1; slot < 3 && !others.empty(); slot++) monster.SetSkill(slot, TakeAny(others, random));
   if (!turbos.empty()) monster.SetSkill(3, TakeAny(turbos, random));
 }
+
+/// Whatever its team says of it.
+bool OwnsSkinOf(const LocalPlayer& player, const MonsterData& monster) {
+  Asset<FamilySkinDef> skin = GetSkinDef(monster.SelectedSkinData);
+  return skin && (skin->IsBaseSkin || skin->GemsPrice == 0 ||
+                  std::ranges::count(player.inventory, "MonsterSkin_" + skin->Id, &ItemInstanceData::ItemId) > 0);
+}
 }  // namespace
 
 Outfit OutfitOf(const LocalPlayer& player, Gender gender) {
@@ -122,8 +129,9 @@ Combatant CombatantFor(const LocalPlayer& player) {
   for (const MonsterTeamEntry& entry : SelectedTeam(player, monsters).monsterEntries) {
     auto owned = std::ranges::find(monsters, entry.MonsterUID, &MonsterData::monsterUID);
     if (owned == monsters.end() || slot == MonsterTeamInBattle::NumOfMonsterSlots) continue;
-    MonsterData monster(entry, **owned);
-    for (auto& [attribute, level] : entry.attributeLevels) monster.attributeLevels[attribute] = ModifiableIntStat(level);
+    MonsterData monster = **owned;
+    monster.LoadTeamConfig(entry);
+    if (!OwnsSkinOf(player, monster)) AssignBaseSkin(monster);
     combatant.team.SetMonster(slot++, Configured(std::move(monster)));
   }
   return combatant;

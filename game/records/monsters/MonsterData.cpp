@@ -29,7 +29,6 @@ int MonsterData::HashedMonsterUID() const {
 }
 
 void MonsterData::Reset() {
-  learnedSkills.clear();
   attributeLevels.clear();
   skillID1 = skillID2 = skillID3 = skillID4 = styleID = -1;
   selectedSkin.clear();

@@ -32,7 +32,7 @@ struct MonsterData {
 
   /// Made from the UID; peers tell monsters apart by it.
   int HashedMonsterUID() const;
-  /// Forgets skills, style, attributes and the chosen skin.
+  /// Takes off what a team has put on: skills, style, attributes and skin. What it has learned stays.
   void Reset();
   /// Everything but the evolution family and the assigned points.
   void GetValuesFrom(const MonsterData& other);

@@ -16,23 +16,11 @@
 #include "game/data/GameDataManager.h"
 #include "game/data/LocalizationManager.h"
 #include "game/data/MainMenuManager.h"
-#include "game/records/tables/TableFiles.h"
 #include "game/ui/framework/layer/Toasts.h"
+#include "game/ui/framework/registry/SampleGameData.h"
 #include "game/ui/menu/HomeScreen/HomeScreenController.h"
 
 namespace {
-/// The sample game's definitions, where no backend has told any.
-void NeedGameData() {
-  GameDataManager& data = GameDataManager::Instance();
-  if (Tables().ChestDefs.Count() == 0) {
-    Findings report;
-    data.SetTables(ReadDefinitionTables(GetTitleDataDictionaryFromFiles("content", true), report));
-  }
-  if (data.ChestSprites.empty()) data.ChestSprites = Assets().AllNow<Sprite>("Chests/");
-  if (data.EggSprites.empty()) data.EggSprites = Assets().AllNow<Sprite>("Eggs/");
-  if (data.MonsterSkinDefs.empty()) data.MonsterSkinDefs = Assets().AllNow<FamilySkinDef>("data/skins/");
-}
-
 /// Whatever is asked for happens a moment later.
 class SampleServices : public Owner,
                        public IOpenChestService,
@@ -83,7 +71,7 @@ class SampleServices : public Owner,
   Task<OpenChestReply> Opened() {
     Wait moment = Seconds(0.4);
     co_await moment;
-    OpenChestProcessedResult contents{240, 6, 0, std::make_shared<EggData>(), {{{"ember", 12}}}, {}, {}};
+    OpenChestProcessedResult contents{240, 6, 0, std::make_shared<EggData>(), {{{"sample0", 12}}}, {}, {}};
     contents.Egg->Name = "Egg_Rare";
     contents.Egg->EggDef = Tables().EggDefs.Share(7);
     OpenChestReply reply;
@@ -96,7 +84,7 @@ class SampleServices : public Owner,
     co_await moment;
     auto result = std::make_shared<OpenEggResult>();
     result->success = true;
-    result->Monster.emplace().ItemInstanceId = "ember";
+    result->Monster.emplace().ItemInstanceId = "sample5";
     co_return result;
   }
 };
@@ -117,16 +105,6 @@ struct SampleHomeController : HomeScreenController {
   DESCRIBE(SampleHomeController, HomeScreenController)
 };
 
-std::shared_ptr<MonsterData> Monster(const char* uid, const char* race) {
-  auto monster = std::make_shared<MonsterData>();
-  monster->monsterUID = uid;
-  monster->monsterRaceID = race;
-  monster->level = 3;
-  monster->totalCandy = 32;
-  monster->SelectedSkinData = MonsterSkinData(race);
-  return monster;
-}
-
 std::shared_ptr<ChestData> Chest(int definition, const char* id, double unlockedHoursAgo) {
   auto chest = std::make_shared<ChestData>();
   chest->ChestDef = Tables().ChestDefs.Share(definition);
@@ -146,9 +124,7 @@ std::shared_ptr<EggData> Egg(int definition, const char* id) {
   return egg;
 }
 
-/// Somebody in the middle of the game, with the services that this player's chests ask.
-UserData& SamplePlayer(SampleData& data) {
-  NeedGameData();
+void AddServices(SampleData& data) {
   data.Add<SampleServices>();
   data.Add<SampleAds>();
   data.AddNone<IOnlineService>();
@@ -157,18 +133,14 @@ UserData& SamplePlayer(SampleData& data) {
   data.AddNone<MatchmakingScreenController>();
   data.Add<UIMatchmakingScreenModel>();
   data.AddNone<ITrainerPortraits>();
-  UserData& player = data.Add<UserData>();
-  player.SetDisplayName("Marigold");
-  player.InitializeCurrencies(12450, 380, 7);
-  player.tutorialStep = TutorialStep::DONE;
-  player.ArenaLevel = 1;
-  player.Fame = 1240;
+}
+
+/// The player with chests and eggs, and the services that they ask.
+UserData& ChestOwner(SampleData& data) {
+  UserData& player = SamplePlayer(data);
+  if (!data.Has<IOpenChestService>()) AddServices(data);
   player.DailyKillsCount = 17;
-  player.CurrentSeasonData = {2, Clock().Now() + TimeSpan::Days(27.5)};
   player.KoChestTimerOrigin = Clock().Now();
-  player.MonsterPool = {Monster("ember", "1"), Monster("puddle", "4"), Monster("sprout", "7")};
-  player.Teams = {std::make_shared<MonsterTeamData>()};
-  for (auto& monster : player.MonsterPool) player.Teams[0]->monsterEntries.emplace_back(*monster);
   player.Chests = {Chest(12, "ready", 5), Chest(11, "opening", 0.5), Chest(1, "daily", -1)};
   player.ChestUnlocking = "opening";
   player.Eggs = {Egg(6, "egg"), Egg(8, "egg2"), Egg(5, "egg3")};
@@ -177,24 +149,24 @@ UserData& SamplePlayer(SampleData& data) {
 }  // namespace
 
 void SampleHome(SampleData& data) {
-  SamplePlayer(data);
+  ChestOwner(data);
   data.Add<SampleHomeController>();
   MainMenuManager::DataRetrieved = true;
 }
 
-void SampleChestActions(SampleData& data) { data.Get<UIChestPopupModel>().ChestData = SamplePlayer(data).Chests[1]; }
-void SampleChestOpening(SampleData& data) { data.Get<UIChestOpenWindowModel>().ChestData = SamplePlayer(data).Chests[0]; }
-void SampleEggActions(SampleData& data) { data.Get<UIEggActionPopupModel>().EggData = SamplePlayer(data).Eggs[0]; }
+void SampleChestActions(SampleData& data) { data.Get<UIChestPopupModel>().ChestData = ChestOwner(data).Chests[1]; }
+void SampleChestOpening(SampleData& data) { data.Get<UIChestOpenWindowModel>().ChestData = ChestOwner(data).Chests[0]; }
+void SampleEggActions(SampleData& data) { data.Get<UIEggActionPopupModel>().EggData = ChestOwner(data).Eggs[0]; }
 
 void SampleEggHatching(SampleData& data) {
-  std::shared_ptr<EggData> egg = SamplePlayer(data).Eggs[0];
+  std::shared_ptr<EggData> egg = ChestOwner(data).Eggs[0];
   auto& model = data.Get<UIEggHatchWindowModel>();
   model.EggData = egg;
   model.EggHatchTask = data.Get<IOpenEggService>().OpenUnlockedEgg(egg);
 }
 
 void SampleSeasonReward(SampleData& data) {
-  UserData& player = SamplePlayer(data);
+  UserData& player = ChestOwner(data);
   player.Chests.push_back(Chest(43, "season", -1));
   data.Get<UISeasonRewardPopupModel>().SeasonEndMessage = {"season", 1240, 700, 1};
 }

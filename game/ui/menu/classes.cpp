@@ -33,7 +33,7 @@ void RegisterMenuClasses() {
   RegisterScreen<UIChestActionsPopup>("ChestActionsPopup", SampleChestActions);
   RegisterScreen<UIChestOpenWindow>("ChestOpenWindow", SampleChestOpening);
   RegisterScreen<UIEggActionsPopup>("EggActionsPopup", SampleEggActions);
-  RegisterScreen<UIEggOpeningWindow, MonsterViewRenderController>("EggHatchWindow", SampleEggHatching);
+  RegisterScreen<UIEggOpeningWindow>("EggHatchWindow", SampleEggHatching);
   RegisterScreen<UISeasonRewardPopup>("SeasonRewardPopup", SampleSeasonReward);
   RegisterScreen<UiHomeScreen, UIChestSlot, UIEggSlot, UIAdChestSlot, UIDailyChestPanel, KoFxProcessor, HomeStage, UIPlayerHeader,
                  UITutorialProgressPanel>("HomeScreen", SampleHome);

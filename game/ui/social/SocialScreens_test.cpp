@@ -5,6 +5,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Stage.h"
 #include "engine/ui/controls/Button.h"
+#include "game/contracts/ScreenModels.h"
 #include "game/figures/classes.h"
 #include "game/ui/framework/layer/Toasts.h"
 #include "game/ui/framework/registry/ScreenStage.h"
@@ -143,7 +144,8 @@ TEST_F(SocialScreensTest, AChallengeEndsInOneWay) {
     SCOPED_TRACE(c.name);
     shown.popups().OpenPopup("InviteToBattlePopup").Forget();  // it is open the first time
     Frames(12);
-    EXPECT_EQ(std::exchange(friends().asked, ""), "challenge friend0 ");
+    EXPECT_EQ(std::exchange(friends().asked, ""),
+              "challenge " + shown.injector().Get<UIFriendPopupModel>()->Friend.PlayerId + " ");
     c.end(popup);
     Frames(12);
     EXPECT_FALSE(popup.Get<Canvas>()->enabled());

@@ -2,6 +2,7 @@
 
 #include "game/figures/portraits/SamplePictures.h"
 #include "game/ui/framework/registry/RegisterScreen.h"
+#include "game/ui/framework/registry/SampleGameData.h"
 #include "game/ui/social/SampleFriends.h"
 #include "game/ui/social/counters/Counters.h"
 #include "game/ui/social/counters/UISocialScreenButton.h"
@@ -18,14 +19,14 @@ namespace {
 void SampleFriendList(SampleData& data) {
   using enum PlayerPresenceState;
   using enum Friend::ConfirmationStatus;
-  constexpr const char* names[] = {"Mirabel", "Kenji", "Aurora", "Tomasz", "Lena", "Otis", "Bartholomew", "Ida", "明日香", "Zoë"};
   constexpr std::pair<PlayerPresenceState, Friend::ConfirmationStatus> states[] = {{Online, Confirmed},   {Offline, PendingIn},
                                                                                    {InGame, Confirmed},   {Offline, Confirmed},
                                                                                    {Offline, PendingOut}, {Offline, Confirmed}};
   SampleFriends& friends = data.Add<SampleFriends>();
   for (size_t i = 0; i < 40; i++) {
     auto [presence, status] = states[i % std::size(states)];
-    friends.friends.push_back({"friend" + std::to_string(i), names[i * 7 % std::size(names)], presence, status});
+    SamplePerson person = PersonAt(int(i) * 3 + 4);  // as the ranking's friends
+    friends.friends.push_back({person.id, person.name, presence, status});
   }
   data.Add<SamplePictures>();
   data.Get<UIFriendPopupModel>().Friend = friends.friends[0];
@@ -33,7 +34,7 @@ void SampleFriendList(SampleData& data) {
 
 void SampleSearch(SampleData& data) {
   SampleFriendList(data);
-  if (!data.Has<UserData>()) data.Add<UserData>();
+  SamplePlayer(data);
 }
 }  // namespace
 

@@ -23,7 +23,8 @@ class RecyclingList : public Component, public WatchesSize {
   void SetContentRendering(bool shown);
   /// The cells alive, in the order of their items; those without an item are switched off.
   std::vector<Ref<Object>> Cells() const;
-  /// Seen with the next reset.
+  // Both are seen with the next reset.
+  void SetCellsPerRow(int count) { numCellsPerRow = count; }
   void SetCellTemplate(Template cell) { cellTemplate = std::move(cell); }
   void OnResize() override;
 

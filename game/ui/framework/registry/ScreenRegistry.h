@@ -9,6 +9,7 @@
 class SampleData {
  public:
   explicit SampleData(Injector& injector) : m_injector(injector) {}
+  bool isAlone = true;  // else there are others, and the player must stay as they want it
   /// What is bound already, as the screen's model.
   template <class T> T& Get() { return *m_injector.Get<T>(); }
   template <class T> bool Has() const { return bool(m_injector.TryGet<T>()); }

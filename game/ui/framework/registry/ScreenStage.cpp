@@ -31,6 +31,7 @@ void ScreenStage::Prepare() {
 
 void SampleInstaller::InjectAll(Injector& injector) {
   m_samples = std::make_unique<SampleData>(injector);
+  m_samples->isAlone = false;
   for (const RegisteredScreen& screen : RegisteredScreens()) try {
       if (screen.sample) screen.sample(*m_samples);
     } catch (const InjectorException&) {  // it needs more than this menu has; whoever opens it there hears of it

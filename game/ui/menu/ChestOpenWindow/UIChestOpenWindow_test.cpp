@@ -42,7 +42,7 @@ TEST_F(ChestWindowTest, ShowsEachRewardToTheMostImpatientThumb) {
     std::string amount = window.Find("Amount")->Get<Label>()->text();
     if (window.Find("Reward")->IsActive() && (shown.empty() || shown.back() != amount)) shown.push_back(amount);
   }
-  EXPECT_EQ(shown, (std::vector<std::string>{"+12 EXP", "New!", "+6", "+240"}));
+  EXPECT_EQ(shown, (std::vector<std::string>{"+12 Candy", "New!", "+6", "+240"}));
   EXPECT_TRUE(window.Find("Tile4")->activeSelf());
   EXPECT_FALSE(window.Find("Tile5")->activeSelf());
 }

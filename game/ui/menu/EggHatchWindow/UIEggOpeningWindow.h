@@ -6,8 +6,8 @@
 #include "game/contracts/ScreenModels.h"
 #include "game/data/BackendResults.h"
 #include "game/data/UserData.h"
+#include "game/figures/monsters/MonsterViewRenderController.h"
 #include "game/ui/framework/screens/Screen.h"
-#include "game/ui/menu/widgets/MonsterViewRenderController.h"
 
 /// An egg hatches: it rocks until the backend has said what comes out of it. It closes by itself, or with a tap once the monster
 /// is there.

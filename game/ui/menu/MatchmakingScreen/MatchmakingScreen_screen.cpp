@@ -28,7 +28,7 @@ void SampleMatch(SampleData& data) {
 }
 void SampleLesson(SampleData& data) {
   SampleMatch(data);
-  data.Get<UserData>().tutorialStep = TutorialStep::BATTLE_FINAL_TEST;
+  if (data.isAlone) data.Get<UserData>().tutorialStep = TutorialStep::BATTLE_FINAL_TEST;
 }
 }  // namespace
 

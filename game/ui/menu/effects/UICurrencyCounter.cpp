@@ -13,6 +13,7 @@ void UICurrencyCounter::OnCreate() {
   m_userData->OnVirtualCurrencyChangedEvent.Connect(this, [this](auto, auto) { Show(); });
   m_userData->OnUserdDataChangedEvent.Connect(this, [this] { Show(); });
   MainMenuManager::OnAllPlayerDataRetrievedEvent.Connect(this, [this] { Show(); });
+  if (MainMenuManager::DataRetrieved) Show();
 }
 
 PlayerDataChangedEvent::DataType UICurrencyCounter::RewardType() const {

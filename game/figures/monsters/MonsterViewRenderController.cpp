@@ -1,4 +1,4 @@
-#include "game/ui/menu/widgets/MonsterViewRenderController.h"
+#include "game/figures/monsters/MonsterViewRenderController.h"
 
 #include "engine/objects/World.h"
 
@@ -11,7 +11,7 @@ Task<bool> MonsterViewRenderController::SetMonster(MonsterSkinData skin, SpriteO
     co_return true;
   }
   if (m_monsterView) world().Destroy(m_monsterView->object);
-  Task<Ref<MonsterView>> making = MonsterView::Create(std::move(skin), pivot);
+  Task<Ref<MonsterView>> making = MonsterView::Create(std::move(skin), stand);
   Ref<MonsterView> made = co_await making;
   if (!mine && made) world().Destroy(made->object);
   if (!mine || !made) co_return false;

@@ -1,7 +1,7 @@
-#include "game/ui/menu/widgets/MonsterViewRenderController.h"
+#include "game/figures/monsters/MonsterViewRenderController.h"
 
+#include "engine/animation/Animation.h"
 #include "engine/base/Threads.h"
-#include "engine/objects/Classes.h"
 #include "engine/testing/Testing.h"
 #include "engine/ui/Stage.h"
 #include "game/data/TestGameData.h"
@@ -10,10 +10,10 @@
 TEST(MonsterPreview, RecoloursAndTurnsAMonsterAndMakesAnewOnlyAnotherOne) {
   Stage stage;
   TestGameData data;
+  RegisterAnimation();
   RegisterMonsterFigures();
-  RegisterClasses<MonsterViewRenderController>();
   Ref<Object> root = stage.world.Instantiate(ReadTemplate(R"(Object Root
-  + MonsterViewRenderController  pivot=Place picture=View
+  + MonsterViewRenderController  stand=Place picture=View
   Camera Eye  pos=0,1,-10
   Object Place
   Canvas Canvas

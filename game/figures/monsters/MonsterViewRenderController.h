@@ -20,10 +20,10 @@ class MonsterViewRenderController : public Component {
  private:
   void Turn(SpriteOrientation orientation);
 
-  Ref<Object> pivot;  // where it stands, before the picture's camera
+  Ref<Object> stand;  // where it stands, before the picture's camera
   Ref<CameraImage> picture;
   Ref<MonsterView> m_monsterView;
   SpriteOrientation m_currentOrientation = SpriteOrientation::FRONT;
   Latest m_newest;
-  COMPONENT(MonsterViewRenderController, Component, FIELDS(pivot, picture) CALLS(FlipOrientation))
+  COMPONENT(MonsterViewRenderController, Component, FIELDS(stand, picture) CALLS(FlipOrientation))
 };

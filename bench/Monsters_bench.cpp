@@ -1,0 +1,88 @@
+// The team editor of a player with 300 monsters. Aims: it opens under 5 ms, another order shows under 1 ms, and a frame of
+// scrolling takes under 0.1 ms. Runs without a display.
+#include <benchmark/benchmark.h>
+
+#include "bench/Allocations.h"
+#include "engine/base/Log.h"
+#include "engine/base/Threads.h"
+#include "engine/device/App.h"
+#include "engine/ui/Stage.h"
+#include "engine/ui/controls/ScrollView.h"
+#include "game/app/classes.h"
+#include "game/data/PlayerTeams.h"
+#include "game/ui/framework/registry/ScreenStage.h"
+#include "game/ui/monsters/TeamEditorScreen/UIMonsterPoolPanel.h"
+
+namespace {
+struct Scene {
+  Stage stage;
+  ScreenStage menu;
+
+  Scene()
+      : menu((App().arguments = {"--monsters", "300"}, LogToTerminal(false), ScreenStage::Prepare(), RegisterAllClasses(),
+              "StageMenu")) {
+    Frames(30);
+    menu.Show("TeamEditorScreen");
+    Frames(60);
+  }
+  void Frames(int count) {
+    for (int i = 0; i < count; i++) {
+      WaitForWorkers();
+      stage.world.Frame(0.02);
+    }
+  }
+  UIMonsterPoolPanel& pool() { return *stage.world.First<UIMonsterPoolPanel>(); }
+};
+
+/// Again, as after a look at a monster.
+void OpeningTheTeamEditor(benchmark::State& state) {
+  Scene scene;
+  for (auto _ : state) {
+    state.PauseTiming();
+    scene.menu.CloseAll().Forget();
+    scene.Frames(30);
+    state.ResumeTiming();
+    scene.menu.Show("TeamEditorScreen");
+  }
+}
+BENCHMARK(OpeningTheTeamEditor)->Unit(benchmark::kMillisecond);
+
+void AnotherOrderOf300Monsters(benchmark::State& state) {
+  Scene scene;
+  for (auto _ : state) {
+    scene.pool().OnOrderByButtonClicked();
+    scene.stage.world.Frame(0.02);
+  }
+}
+BENCHMARK(AnotherOrderOf300Monsters)->Unit(benchmark::kMicrosecond);
+
+/// From end to end and back, a card's width a frame; all heads have been shown before.
+void FrameOfScrolling(benchmark::State& state) {
+  Scene scene;
+  ScrollView& list = *scene.pool().object->Get<ScrollView>();
+  auto scroll = [&](int step) { list.SetPosition(0, float(std::abs(step % 300 - 150)) / 150); };
+  for (int i = 0; i < 300; i++) scroll(i), scene.Frames(1);
+  int step = 0;
+  size_t before = allocations;
+  for (auto _ : state) {
+    scroll(step++);
+    scene.stage.world.Frame(0.02);
+  }
+  state.counters["allocations"] = double(allocations - before) / double(state.iterations());
+}
+BENCHMARK(FrameOfScrolling)->Unit(benchmark::kMicrosecond);
+
+void IdleFrameOfTheTeamEditor(benchmark::State& state) {
+  Scene scene;
+  for (auto _ : state) scene.stage.world.Frame(0.02);
+}
+BENCHMARK(IdleFrameOfTheTeamEditor)->Unit(benchmark::kMicrosecond);
+
+/// What each change of the player's data costs.
+void DressingThePool(benchmark::State& state) {
+  Scene scene;
+  UserData& player = *scene.menu.injector().Get<UserData>();
+  for (auto _ : state) DressPool(player);
+}
+BENCHMARK(DressingThePool)->Unit(benchmark::kMicrosecond);
+}  // namespace

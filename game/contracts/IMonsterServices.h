@@ -1,0 +1,43 @@
+#pragma once
+// What the backend does with one of the player's monsters. Each has changed the player's data by the time it answers; false or
+// none means that nothing has happened, and that the player must be told.
+#include <memory>
+#include <optional>
+
+#include "engine/base/Task.h"
+#include "game/records/skins/GeneratedChroma.h"
+
+struct FamilySkinDef;
+struct MonsterData;
+
+class ILevelUpMonsterService {
+ public:
+  virtual ~ILevelUpMonsterService() = default;
+  virtual Task<bool> LevelUpMonster(std::shared_ptr<MonsterData> monster) = 0;
+};
+
+class IEvolveMonsterService {
+ public:
+  virtual ~IEvolveMonsterService() = default;
+  virtual Task<bool> EvolveMonster(std::shared_ptr<MonsterData> monster) = 0;
+};
+
+class ILearnSkillService {
+ public:
+  virtual ~ILearnSkillService() = default;
+  virtual Task<bool> LearnSkill(std::shared_ptr<MonsterData> monster, int skillId) = 0;
+};
+
+class IRecolorMonsterService {
+ public:
+  virtual ~IRecolorMonsterService() = default;
+  /// Makes a new one of its three options, 1 to 3.
+  virtual Task<std::optional<GeneratedChromaOption>> RecolorMonster(int option, std::shared_ptr<MonsterData> monster,
+                                                                    const FamilySkinDef& skin) = 0;
+};
+
+class IPurchaseSkinService {
+ public:
+  virtual ~IPurchaseSkinService() = default;
+  virtual Task<bool> PurchaseSkin(std::string skinId) = 0;
+};

@@ -1,0 +1,77 @@
+#include "game/data/PlayerTeams.h"
+
+#include <unordered_map>
+
+#include "game/data/GameDataManager.h"
+#include "game/data/MonsterRepair.h"
+
+namespace {
+constexpr size_t places = MonsterTeamData::MAX_MONSTERS_PER_TEAM;
+using Entries = std::vector<MonsterTeamEntry>;
+
+/// None before the teams have come.
+Entries* SelectedEntries(const UserData& player) {
+  size_t team = size_t(player.SelectedTeamIndex);
+  return team < player.Teams.size() ? &player.Teams[team]->monsterEntries : nullptr;
+}
+
+bool CanWear(const UserData& player, const MonsterData& monster) {
+  for (const Asset<FamilySkinDef>& family : GameDataManager::Instance().MonsterSkinDefs)
+    if (family->Id == monster.selectedSkin)
+      return family->SkinDefs.contains(monster.monsterRaceID.text()) && player.OwnsSkin(*family);
+  return false;
+}
+
+void Equip(MonsterData& monster) {
+  if (monster.skillID1 != -1) return;
+  AssignDefaultSkills(monster);
+  ValidateStyle(monster);
+  AutoAssignAttributePoints(monster);
+}
+}  // namespace
+
+std::array<std::shared_ptr<MonsterData>, places> TeamMembers(const UserData& player) {
+  std::array<std::shared_ptr<MonsterData>, places> members;
+  const Entries* entries = SelectedEntries(player);
+  for (size_t i = 0; entries && i < std::min(places, entries->size()); i++)
+    members[i] = player.FindMonster((*entries)[i].MonsterUID);
+  return members;
+}
+
+void SelectTeam(UserData& player, int team) {
+  if (team < 0 || size_t(team) >= player.Teams.size()) return;
+  player.SelectedTeamIndex = team;
+  DressPool(player);
+}
+
+void PutIntoTeam(UserData& player, int place, MonsterData& monster) {
+  Entries* entries = SelectedEntries(player);
+  if (!entries || place < 0 || size_t(place) >= std::min(places, entries->size())) return;
+  Equip(monster);
+  KeepEquipment(player, monster);
+  std::swap((*entries)[size_t(place)], *std::ranges::find(*entries, monster.monsterUID, &MonsterTeamEntry::MonsterUID));
+}
+
+void KeepEquipment(UserData& player, const MonsterData& monster) {
+  Entries* entries = SelectedEntries(player);
+  if (!entries) return;
+  auto known = std::ranges::find(*entries, monster.monsterUID, &MonsterTeamEntry::MonsterUID);
+  if (known == entries->end())
+    entries->emplace_back(monster);
+  else
+    *known = MonsterTeamEntry(monster);
+}
+
+void DressPool(UserData& player) {
+  std::unordered_map<std::string_view, const MonsterTeamEntry*> worn;
+  if (const Entries* entries = SelectedEntries(player))
+    for (const MonsterTeamEntry& entry : *entries) worn.emplace(std::string_view(entry.MonsterUID), &entry);
+  for (const std::shared_ptr<MonsterData>& monster : player.MonsterPool) {
+    auto entry = worn.find(std::string_view(monster->monsterUID));
+    if (entry == worn.end())
+      monster->Reset();
+    else
+      monster->LoadTeamConfig(*entry->second);
+    if (!CanWear(player, *monster)) AssignBaseSkin(*monster);
+  }
+}

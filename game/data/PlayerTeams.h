@@ -1,0 +1,17 @@
+#pragma once
+// The player's teams. Their entries alone say who stands where and how each team has equipped its monsters: the first five are
+// the members, by place, the others wait. The pool's monsters wear what the selected team says of them, and are never saved as a
+// whole.
+#include <array>
+
+#include "game/data/UserData.h"
+
+/// By place; none where nobody stands.
+std::array<std::shared_ptr<MonsterData>, MonsterTeamData::MAX_MONSTERS_PER_TEAM> TeamMembers(const UserData& player);
+void SelectTeam(UserData& player, int team);
+/// Whoever stood there takes the other one's place, or waits with all its equipment.
+void PutIntoTeam(UserData& player, int place, MonsterData& monster);
+/// After a change of a monster's skills, style, attributes, name or look, before anything else is told.
+void KeepEquipment(UserData& player, const MonsterData& monster);
+/// After monsters or teams have come.
+void DressPool(UserData& player);

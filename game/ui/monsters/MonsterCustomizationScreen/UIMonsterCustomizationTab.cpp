@@ -1,0 +1,132 @@
+#include "game/ui/monsters/MonsterCustomizationScreen/UIMonsterCustomizationTab.h"
+
+#include <algorithm>
+
+#include "engine/objects/World.h"
+#include "game/data/GameDataLookups.h"
+#include "game/data/LocalizationManager.h"
+#include "game/data/MonsterHeads.h"
+#include "game/ui/monsters/MonsterEditorScreen/UIMonsterEditorPopup.h"
+
+namespace {
+std::vector<const FamilySkinDef*> SkinsOf(const std::string& race) {
+  std::vector<const FamilySkinDef*> families;
+  for (const Asset<FamilySkinDef>& family : GameDataManager::Instance().MonsterSkinDefs)
+    if (family->SkinDefs.contains(race)) families.push_back(family.operator->());
+  return families;
+}
+
+/// None when it was never rolled.
+const GeneratedChromaOption* OptionOf(const MonsterData& monster, const std::string& skin, int option) {
+  auto options = monster.skinGeneratedChromas.find(skin);
+  if (option < 1 || options == monster.skinGeneratedChromas.end()) return nullptr;
+  auto& made = options->second[size_t(option - 1)];
+  return made ? &*made : nullptr;
+}
+
+MonsterSkinData LookOf(const MonsterData& monster, const std::string& skin, int option) {
+  MonsterSkinData look(monster.monsterRaceID, skin);
+  look.SelectedChromaOption = OptionOf(monster, skin, option) ? option : 0;
+  look.ApplySelectedGeneratedChroma(monster);
+  return look;
+}
+}  // namespace
+
+Task<> UIMonsterCustomizationTab::OnOpen() {
+  m_userData->OnUserdDataChangedEvent.Connect(this, [this] { Show(false); });
+  m_tried = m_model->MonsterData->SelectedSkinData;
+  std::vector<const FamilySkinDef*> families = SkinsOf(m_model->MonsterData->monsterRaceID);
+  auto worn = std::ranges::find(families, m_tried.skinId.text(), &FamilySkinDef::Id);
+  m_family = worn == families.end() ? families.front() : *worn;
+  Show(false);
+  return DoneTask();
+}
+
+void UIMonsterCustomizationTab::OnClose() {
+  m_userData->OnUserdDataChangedEvent.Disconnect(this);
+  auto* editor = object->Above<UIMonsterEditorPopup>();
+  if (!editor || !m_family) return;
+  MonsterData& monster = *m_model->MonsterData;
+  if (m_userData->OwnsSkin(*m_family)) {
+    monster.selectedSkin = m_family->Id;
+    monster.SelectedSkinData = m_tried;
+    editor->Keep();
+  }
+  editor->ShowLook(monster.SelectedSkinData, true, false);
+}
+
+void UIMonsterCustomizationTab::Show(bool cry) {
+  bool owned = m_userData->OwnsSkin(*m_family);
+  const MonsterSkinDef& look = m_family->SkinDefs.find(m_model->MonsterData->monsterRaceID.text())->second;
+  skinName->SetText(GetLocalizedValue(look.LocalizedName.empty() ? m_family->LocalizedName : look.LocalizedName));
+  buyPanel->SetActive(!owned);
+  colours->SetActive(owned && look.Customizable());
+  plain->SetActive(owned && !look.Customizable());
+  price->SetText(std::to_string(m_family->GemsPrice));
+  buyButton->SetInteractable(m_userData->Gems() >= m_family->GemsPrice);
+  ShowSkins();
+  if (owned) ShowColours();
+  if (auto* editor = object->Above<UIMonsterEditorPopup>()) editor->ShowLook(m_tried, owned, cry);
+}
+
+void UIMonsterCustomizationTab::ShowSkins() {
+  std::vector<const FamilySkinDef*> families = SkinsOf(m_model->MonsterData->monsterRaceID);
+  while (skins->childCount() < families.size()) world().Instantiate(skinTemplate, skins.Get());
+  for (size_t i = 0; i < skins->childCount(); i++) {
+    skins->Child(i)->SetActive(i < families.size());
+    if (i >= families.size()) continue;
+    const FamilySkinDef& family = *families[i];
+    MonsterSkinData look = &family == m_family ? m_tried : MonsterSkinData(m_model->MonsterData->monsterRaceID, family.Id);
+    skins->Child(i)->Get<UISkinCollectionElementPanel>()->Show(family, look, m_userData->OwnsSkin(family), &family == m_family);
+  }
+}
+
+void UIMonsterCustomizationTab::ShowColours() {
+  std::vector<UIChromaElementPanel*> options = colours->AllBelow<UIChromaElementPanel>(true);
+  for (size_t i = 0; i < options.size(); i++)
+    options[i]->Show(*m_family, *m_model->MonsterData, int(i) == m_tried.SelectedChromaOption);
+}
+
+void UIMonsterCustomizationTab::OnSkinClicked(const FamilySkinDef* family) {
+  m_family = family;
+  m_tried = LookOf(*m_model->MonsterData, family->Id, 0);
+  Show(true);
+}
+
+void UIMonsterCustomizationTab::OnChromaOptionClicked(int option) {
+  if (option > 0 && !OptionOf(*m_model->MonsterData, m_family->Id, option)) return OnChromaReRollButtonClicked(option);
+  m_tried = LookOf(*m_model->MonsterData, m_family->Id, option);
+  Show(false);
+}
+
+void UIMonsterCustomizationTab::OnChromaReRollButtonClicked(int option) {
+  Ref<UIMonsterCustomizationTab> self = this;
+  MonsterSkinData look = LookOf(*m_model->MonsterData, m_family->Id, option);
+  m_gameUIFacade->OpenReRollConfirmationPopup(m_model->MonsterData, look, option, [self, option] {
+    if (self) self->OnReRollSuccess(option);
+  });
+}
+
+void UIMonsterCustomizationTab::OnReRollSuccess(int option) {
+  m_tried = LookOf(*m_model->MonsterData, m_family->Id, option);
+  Show(false);
+}
+
+void UIMonsterCustomizationTab::OnBuyClicked() { m_gameUIFacade->OpenBuySkinConfirmationPopup(m_tried, {}); }
+
+void UISkinCollectionElementPanel::Show(const FamilySkinDef& family, const MonsterSkinData& look, bool owned, bool chosen) {
+  m_family = &family;
+  selection->SetActive(chosen);
+  pricePanel->SetActive(!owned);
+  price->SetText(std::to_string(family.GemsPrice));
+  SetImageWithMonsterHead(head, look).Forget();
+}
+
+void UIChromaElementPanel::Show(const FamilySkinDef& family, const MonsterData& monster, bool chosen) {
+  bool isKnown = option == 0 || OptionOf(monster, family.Id, option);
+  selection->SetActive(chosen);
+  if (unknown) unknown->SetActive(!isKnown);
+  if (price) price->SetText(std::to_string(family.ColorReRollPrice));
+  head->object->Get<ImageEffect>()->SetEffectColor({0.16f, 0.08f, 0.32f, 1}, isKnown ? 0.f : 0.85f);
+  SetImageWithMonsterHead(head, LookOf(monster, family.Id, option)).Forget();
+}

@@ -1,0 +1,69 @@
+#pragma once
+#include "engine/ui/ImageEffect.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/controls/Button.h"
+#include "game/contracts/IGameUIFacade.h"
+#include "game/data/UserData.h"
+#include "game/ui/framework/screens/Screen.h"
+
+/// Tries skins and colours on. Closing keeps what shows, if it is the player's.
+class UIMonsterCustomizationTab : public Screen {
+ public:
+  void OnSkinClicked(const FamilySkinDef* family);
+  void OnChromaOptionClicked(int option);
+  void OnChromaReRollButtonClicked(int option);
+  void OnBuyClicked();
+
+ protected:
+  Task<> OnOpen() override;
+  void OnClose() override;
+
+ private:
+  void Show(bool cry);
+  void ShowSkins();
+  void ShowColours();
+  void OnReRollSuccess(int option);
+
+  Ref<Label> skinName, price;
+  Ref<Object> skins, colours, buyPanel, plain;
+  Ref<Button> buyButton;
+  Template skinTemplate;
+  const FamilySkinDef* m_family = nullptr;  // the one that is tried on
+  MonsterSkinData m_tried;
+  Ref<UIMonsterEditorModel> m_model;
+  Ref<UserData> m_userData;
+  Ref<IGameUIFacade> m_gameUIFacade;
+  COMPONENT(UIMonsterCustomizationTab, Screen,
+            FIELDS(skinName, price, skins, colours, buyPanel, plain, buyButton, skinTemplate)
+                INJECTED(m_model, m_userData, m_gameUIFacade) CALLS(OnBuyClicked))
+};
+
+/// A skin, with its price while it isn't the player's.
+class UISkinCollectionElementPanel : public Component {
+ public:
+  void Show(const FamilySkinDef& family, const MonsterSkinData& look, bool owned, bool chosen);
+  void OnClick() { object->Above<UIMonsterCustomizationTab>()->OnSkinClicked(m_family); }
+
+ private:
+  Ref<Image> head;
+  Ref<Object> selection, pricePanel;
+  Ref<Label> price;
+  const FamilySkinDef* m_family = nullptr;
+  COMPONENT(UISkinCollectionElementPanel, Component, FIELDS(head, selection, pricePanel, price) CALLS(OnClick))
+};
+
+/// One of four colours: the skin's own, or one that was rolled.
+class UIChromaElementPanel : public Component {
+ public:
+  void Show(const FamilySkinDef& family, const MonsterData& monster, bool chosen);
+  void OnClick() { object->Above<UIMonsterCustomizationTab>()->OnChromaOptionClicked(option); }
+  void OnReRollButtonClicked() { object->Above<UIMonsterCustomizationTab>()->OnChromaReRollButtonClicked(option); }
+
+ private:
+  int option = 0;
+  Ref<Image> head;
+  Ref<Object> selection, unknown;
+  Ref<Label> price;  // none for the skin's own colours
+  COMPONENT(UIChromaElementPanel, Component,
+            FIELDS(option, head, selection, unknown, price) CALLS(OnClick, OnReRollButtonClicked))
+};

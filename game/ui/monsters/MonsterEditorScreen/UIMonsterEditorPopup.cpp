@@ -1,0 +1,61 @@
+#include "game/ui/monsters/MonsterEditorScreen/UIMonsterEditorPopup.h"
+
+#include "game/data/GameIcons.h"
+#include "game/data/MonsterRepair.h"
+#include "game/data/PlayerTeams.h"
+#include "game/ui/monsters/MonsterGrowth.h"
+
+Task<> UIMonsterEditorPopup::OnOpen() {
+  m_userData->OnUserdDataChangedEvent.Connect(this, [this] { Show(); });
+  MonsterData& monster = *Monster();
+  bool wasRight = ValidateStyle(monster) & ValidateSkills(monster, true) & ValidateAttributeLevels(monster, true);
+  if (!wasRight) Keep();
+  Show();
+  Come(monster.SelectedSkinData, true).Forget();
+  return DoneTask();
+}
+
+void UIMonsterEditorPopup::OnClose() {
+  m_userData->OnUserdDataChangedEvent.Disconnect(this);
+  m_teamService->MarkTeamsDataAsDirty();
+  m_teamService->UploadUserTeams();
+  if (auto callback = std::exchange(m_model->Callback, {})) callback();
+}
+
+void UIMonsterEditorPopup::Keep() { KeepEquipment(*m_userData, *Monster()); }
+
+void UIMonsterEditorPopup::Show() {
+  const MonsterData& monster = *Monster();
+  const MonsterDef& def = *Tables().MonsterDefs[monster.monsterRaceID];
+  nickname->SetPlain(NameOfMonster(monster));
+  race->SetText(def.name);
+  attribute1->SetSprite(GetIconForAttributeIndex(def.mainAttribute1));
+  bool hasSecond = def.mainAttribute2 != -1 && def.mainAttribute2 != def.mainAttribute1;
+  attribute2->object->SetActive(hasSecond);
+  if (hasSecond) attribute2->SetSprite(GetIconForAttributeIndex(def.mainAttribute2));
+  stylesButton->SetActive(monster.styleID != -1);
+  stylesButton->Find("Icon")->Get<Image>()->SetSprite(GetSpriteForStyle(monster.styleID));
+}
+
+void UIMonsterEditorPopup::ShowLook(MonsterSkinData skin, bool owned, bool cry) {
+  lockImage->SetActive(!owned);
+  Come(std::move(skin), cry).Forget();
+}
+
+Task<> UIMonsterEditorPopup::Come(MonsterSkinData skin, bool cry) {
+  Ref<MonsterViewRenderController> figure = object->Get<MonsterViewRenderController>();
+  Task<bool> coming = figure->SetMonster(std::move(skin), SpriteOrientation::FRONT);
+  bool isThere = co_await coming;
+  if (isThere && cry) figure->PlayMonsterViewSound("Spawn");
+}
+
+void UIMonsterEditorPopup::ChangeNicknameButtonOnClick() {
+  Ref<UIMonsterEditorPopup> self = this;
+  const std::string& name = Tables().MonsterDefs[Monster()->monsterRaceID]->name;
+  m_gameUIFacade->OpenMonsterNicknameSelectionPopup(name, Monster()->nickName, [self](std::string chosen) {
+    if (!self) return;
+    self->Monster()->nickName = std::move(chosen);
+    self->Keep();
+    self->Show();
+  });
+}

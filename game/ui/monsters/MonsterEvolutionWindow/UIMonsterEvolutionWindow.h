@@ -1,0 +1,37 @@
+#pragma once
+#include "engine/animation/Animator.h"
+#include "engine/input/PointerEvent.h"
+#include "engine/ui/Label.h"
+#include "game/contracts/IMonsterServices.h"
+#include "game/contracts/ScreenModels.h"
+#include "game/figures/monsters/MonsterViewRenderController.h"
+#include "game/ui/framework/screens/Screen.h"
+
+/// A monster becomes another. It gathers light until the backend has agreed; only then it changes.
+class UIMonsterEvolutionWindow : public Screen, public HandlesClick {
+ public:
+  void OnPointerClick(const PointerEvent&) override;
+  // Called by the film.
+  void OnAnimationRequestsViewChange();
+  void OnAnimationRequestsMonsterSound(std::string sound) { monster->PlayMonsterViewSound(sound); }
+
+ protected:
+  Task<> OnOpen() override;
+  void OnClose() override;
+
+ private:
+  Task<> Present();
+  Task<> ChangeView();
+
+  Ref<Animator> film;
+  Ref<MonsterViewRenderController> monster;
+  Ref<Label> evolutionText;
+  Task<> m_presenting;
+  bool m_isThere = false;
+  std::function<void(bool)> m_callback;
+  Ref<IEvolveMonsterService> m_evolveMonsterService;
+  Ref<UIEvolutionWindowModel> m_evolutionWindowModel;
+  COMPONENT(UIMonsterEvolutionWindow, Screen,
+            FIELDS(film, monster, evolutionText) INJECTED(m_evolveMonsterService, m_evolutionWindowModel)
+                CALLS(OnAnimationRequestsViewChange, OnAnimationRequestsMonsterSound))
+};

@@ -1,0 +1,113 @@
+#include "game/ui/monsters/MonsterLevelUpWindow/UILevelUpWindow.h"
+
+#include <cmath>
+
+#include "engine/animation/Tween.h"
+#include "game/base/AudioManager.h"
+#include "game/base/GameEvents.h"
+#include "game/data/GameIcons.h"
+#include "game/data/LocalizationManager.h"
+#include "game/ui/monsters/MonsterGrowth.h"
+
+Task<> UILevelUpWindow::OnOpen() {
+  m_readyToClose = false;
+  m_callback = std::exchange(m_model->Callback, {});
+  goOn->SetText("");
+  for (const Ref<Object>& row : {healthInfo, attrPointsInfo, skillInfo, styleInfo}) row->SetActive(false);
+  GameEvents().OnLevelUpWindowStartedEvent();
+  AudioManager::Instance().Prepare({"ExpTick", "LevelUp"});
+  m_presenting = Present();
+  return DoneTask();
+}
+
+Task<> UILevelUpWindow::Present() {
+  std::shared_ptr<MonsterData> grows = m_model->MonsterData;
+  MonsterGrowth before(*grows);
+  int newLevel = grows->level + 1;
+  monsterName->SetPlain(NameOfMonster(*grows));
+  level->SetText(LevelText(grows->level));
+  level->SetColor({1, 1, 1, 1});
+  candy->Initialize(before.candyNeeded, before.candyNeeded, true, false);
+  PrepareNews(newLevel);
+  Task<bool> levelling = m_levelUpMonsterService->LevelUpMonster(grows);
+  Task<bool> coming = monster->SetMonster(grows->SelectedSkinData, SpriteOrientation::FRONT);
+  Task<> stage = film->PlayToEnd("Come");
+  co_await coming;
+  co_await stage;
+
+  candy->AddValue(-before.candyNeeded, 1, 0);
+  film->Play("Feed");
+  monster->AnimateMonster("Eat");
+  Wait feeding = Seconds(1.1f);
+  co_await feeding;
+  bool hasGrown = co_await levelling;
+  if (monster->monsterView()) monster->monsterView()->Do(hasGrown ? MonsterMotion::Cheer : MonsterMotion::Mourn);
+  if (hasGrown) {
+    AudioManager::Instance().PlayOneShot("LevelUp", 1, true);
+    film->Play("Rise");
+    level->SetText(LevelText(newLevel));
+    level->SetColor({1, 0.85f, 0.3f, 1});
+    Wait flash = Seconds(0.5f);
+    co_await flash;
+    Task<> health = ShowGain(healthInfo, before.hp, m_model->HpDifference);
+    co_await health;
+    Task<> points = ShowGain(attrPointsInfo, before.points, m_model->AttributePointsDifference);
+    co_await points;
+    for (const Ref<Object>& row : m_news) {
+      Appear(row);
+      Wait reading = Seconds(0.5f);
+      co_await reading;
+    }
+  } else {
+    candy->Initialize(before.candyNeeded, before.candyNeeded, false, false);
+    film->Play("Come", 0, 1);
+  }
+  goOn->SetText(GetLocalizedValue(hasGrown ? "monster_tap" : "service_failed"));
+  m_readyToClose = true;
+  if (m_callback) std::exchange(m_callback, {})(hasGrown);
+}
+
+void UILevelUpWindow::Appear(const Ref<Object>& row) {
+  row->SetActive(true);
+  AudioManager::Instance().PlayOneShot("ExpTick");
+}
+
+Task<> UILevelUpWindow::ShowGain(Ref<Object> row, int before, int gain) {
+  Ref<Label> value = row->Find("Value")->Get<Label>();
+  value->SetText(std::to_string(before));
+  row->Find("Increment")->Get<Label>()->SetText("+" + std::to_string(gain));
+  Appear(row);
+  Wait reading = Seconds(0.45f);
+  co_await reading;
+  Tween counting(*this, float(before), float(before + gain), 0.35f,
+                 [value](float now) { value->SetText(std::to_string(int(std::ceil(now)))); });
+  Task<> counted = counting.Finished();
+  co_await counted;
+}
+
+void UILevelUpWindow::PrepareNews(int newLevel) {
+  m_news.clear();
+  auto isNew = [&](const auto& def) {
+    return def.MonsterRaceID == m_model->MonsterData->monsterRaceID && def.MinLevel == newLevel;
+  };
+  if (auto learned = std::ranges::find_if(Tables().MonsterSkillDefs, isNew); learned != Tables().MonsterSkillDefs.end()) {
+    skillInfo->Find("SkillName")->Get<Label>()->SetText(GetLocalizedValue(Tables().SkillDefs[learned->SkillId]->localizedName));
+    SetImageWithSkillIcon_BySkillId_Async(skillInfo->Find("SkillIcon")->Get<Image>(), learned->SkillId).Forget();
+    m_news.push_back(skillInfo);
+  }
+  if (auto style = std::ranges::find_if(Tables().StyleLearningDefs, isNew); style != Tables().StyleLearningDefs.end()) {
+    styleInfo->Find("StyleName")->Get<Label>()->SetText(GetLocalizedValue(Tables().BattleStyleDefs[style->StyleId]->displayName));
+    styleInfo->Find("StyleIcon")->Get<Image>()->SetSprite(GetSpriteForStyle(style->StyleId));
+    m_news.push_back(styleInfo);
+  }
+}
+
+void UILevelUpWindow::OnPointerClick(const PointerEvent&) {
+  if (m_readyToClose) TriggerClose();
+}
+
+void UILevelUpWindow::OnClose() {
+  m_presenting.Stop();
+  monster->Hide();
+  GameEvents().OnLevelUpWindowEndedEvent();
+}

@@ -1,0 +1,41 @@
+#pragma once
+#include "engine/animation/Animator.h"
+#include "engine/input/PointerEvent.h"
+#include "engine/ui/Label.h"
+#include "game/contracts/IMonsterServices.h"
+#include "game/contracts/ScreenModels.h"
+#include "game/figures/monsters/MonsterViewRenderController.h"
+#include "game/ui/framework/screens/Screen.h"
+#include "game/ui/framework/widgets/UIAnimatedProgressBar.h"
+
+/// A monster grows by a level: it eats its candy, and shows what it has gained. It only celebrates what the backend has granted.
+class UILevelUpWindow : public Screen, public HandlesClick {
+ public:
+  void OnPointerClick(const PointerEvent&) override;
+
+ protected:
+  Task<> OnOpen() override;
+  void OnClose() override;
+
+ private:
+  Task<> Present();
+  Task<> ShowGain(Ref<Object> row, int before, int gain);
+  /// What the race learns at that level, if anything: made ready before the film, as pictures take their time.
+  void PrepareNews(int level);
+  void Appear(const Ref<Object>& row);
+
+  Ref<Animator> film;
+  Ref<MonsterViewRenderController> monster;
+  Ref<UIAnimatedProgressBar> candy;
+  Ref<Label> monsterName, level, goOn;
+  Ref<Object> healthInfo, attrPointsInfo, skillInfo, styleInfo;
+  std::vector<Ref<Object>> m_news;
+  Task<> m_presenting;
+  bool m_readyToClose = false;
+  std::function<void(bool)> m_callback;
+  Ref<ILevelUpMonsterService> m_levelUpMonsterService;
+  Ref<UILevelUpWindowModel> m_model;
+  COMPONENT(UILevelUpWindow, Screen,
+            FIELDS(film, monster, candy, monsterName, level, goOn, healthInfo, attrPointsInfo, skillInfo, styleInfo)
+                INJECTED(m_levelUpMonsterService, m_model))
+};

@@ -1,0 +1,72 @@
+#include "game/ui/monsters/MonsterRecolorWindow/UIMonsterRecolorWindow.h"
+
+#include "game/base/AudioManager.h"
+#include "game/base/GameEvents.h"
+#include "game/data/LocalizationManager.h"
+#include "game/data/MonsterHeads.h"
+
+Task<> UIMonsterRecolorWindow::OnOpen() {
+  buttons->SetActive(false);
+  failure->SetActive(false);
+  AudioManager::Instance().Prepare({"Recolor_start", "Recolor_end"});
+  m_rolling = Begin();
+  return DoneTask();
+}
+
+Task<> UIMonsterRecolorWindow::Begin() {
+  Task<bool> coming = monster->SetMonster(m_model->SkinConfig, SpriteOrientation::FRONT);
+  Task<> stage = film->PlayToEnd("Come");
+  co_await coming;
+  co_await stage;
+  Task<> rolling = ReRoll();
+  co_await rolling;
+}
+
+Task<> UIMonsterRecolorWindow::ReRoll() {
+  constexpr float musicRests = 3;
+  buttons->SetActive(false);
+  failure->SetActive(false);
+  AudioManager::Instance().PlayOneShot("Recolor_start");
+  AudioManager::Instance().FadeOutMusic(musicRests);
+  monster->AnimateMonster("Recolor");
+  Task<std::optional<GeneratedChromaOption>> asking =
+      m_recolorService->RecolorMonster(m_model->ChromaOption, m_model->MonsterData, *m_model->FamilySkinDef);
+  Task<> roll = film->PlayToEnd("Roll");
+  co_await roll;
+  film->Play("Wait");  // until the answer is there
+  std::optional<GeneratedChromaOption> option = co_await asking;
+  if (option) TakeOption(*option);
+  film->Play(option ? "Reveal" : "Come", 0, option ? 0 : 1);
+  if (option) {
+    AudioManager::Instance().PlayOneShot("Recolor_end", 4);
+    if (monster->monsterView()) monster->monsterView()->Do(MonsterMotion::Cheer);
+    Wait admiring = Seconds(1);
+    co_await admiring;
+  }
+  ShowButtons(option.has_value());
+  if (option && m_model->Callback) m_model->Callback();
+}
+
+void UIMonsterRecolorWindow::TakeOption(const GeneratedChromaOption& option) {
+  const std::string& skin = m_model->FamilySkinDef->Id;
+  m_model->MonsterData->skinGeneratedChromas[skin][size_t(m_model->ChromaOption - 1)] = option;
+  m_model->SkinConfig.SelectedChromaOption = m_model->ChromaOption;
+  m_model->SkinConfig.ApplySelectedGeneratedChroma(*m_model->MonsterData);
+  monster->SetMonster(m_model->SkinConfig, SpriteOrientation::FRONT).Forget();
+}
+
+void UIMonsterRecolorWindow::ShowButtons(bool hasNewColours) {
+  buttons->SetActive(true);
+  failure->SetActive(!hasNewColours);
+  keep->SetText(GetLocalizedValue(hasNewColours ? "monster_keep_colours" : "dialog_ok"));
+  bool canPay = m_userData->RainbowStones() >= m_model->FamilySkinDef->ColorReRollPrice;
+  price->SetText(std::to_string(m_model->FamilySkinDef->ColorReRollPrice));
+  price->SetColor(canPay ? Colour(1, 1, 1, 1) : Colour(1, 0.45f, 0.5f, 1));
+  again->SetInteractable(canPay);
+}
+
+void UIMonsterRecolorWindow::OnClose() {
+  m_rolling.Stop();
+  monster->Hide();
+  GameEvents().OnMonsterRecolorWindowEndedEvent();
+}

@@ -1,0 +1,75 @@
+#include "game/ui/monsters/MonsterSkillsScreen/UIMonsterSkillsTab.h"
+
+#include <algorithm>
+
+#include "engine/objects/World.h"
+#include "game/ui/monsters/MonsterEditorScreen/UIMonsterEditorPopup.h"
+
+namespace {
+/// Those that come first are learned first.
+std::vector<const MonsterSkillDef*> SkillsOf(std::string_view race) {
+  std::vector<const MonsterSkillDef*> skills;
+  for (const MonsterSkillDef& def : Tables().MonsterSkillDefs)
+    if (def.MonsterRaceID == race) skills.push_back(&def);
+  std::ranges::stable_sort(skills, {}, &MonsterSkillDef::MinLevel);
+  return skills;
+}
+}  // namespace
+
+void UIMonsterSkillsTab::OnAwake() {
+  for (const Ref<UISkillCollectionElementPanel>& place : equipped) {
+    place->OnDrop.Connect(this, [this] { ReadFromUI(); });
+    place->OnDragBegin.Connect(this, [this, place] { ShowWhatTakes(place.Get()); });
+    place->OnDragEnd.Connect(this, [this] { ShowWhatTakes(nullptr); });
+  }
+}
+
+Task<> UIMonsterSkillsTab::OnOpen() {
+  m_userData->OnUserdDataChangedEvent.Connect(this, [this] { Show(); });
+  Show();
+  return DoneTask();
+}
+
+void UIMonsterSkillsTab::Fill(UISkillCollectionElementPanel& cell, std::shared_ptr<MonsterData> monster,
+                              const MonsterSkillDef* skill, bool isInPool) {
+  auto data = std::make_shared<SkillCollectionData>();
+  data->isInPool = isInPool;
+  data->monsterData = std::move(monster);
+  data->skillInfo = skill;
+  cell.SetData(data).Forget();
+}
+
+void UIMonsterSkillsTab::Show() {
+  std::shared_ptr<MonsterData> monster = m_model->MonsterData;
+  std::vector<const MonsterSkillDef*> skills = SkillsOf(monster->monsterRaceID);
+  for (size_t slot = 0; slot < equipped.size(); slot++) {
+    auto worn = std::ranges::find(skills, monster->GetSkill(int(slot)), &MonsterSkillDef::SkillId);
+    Fill(*equipped[slot], monster, worn == skills.end() ? nullptr : *worn, false);
+  }
+  constexpr size_t fullGrid = 16;  // no race has more now, so that another monster needs no new cells
+  while (pool->childCount() < std::max(skills.size(), fullGrid)) {
+    Ref<Object> cell =
+        world().Instantiate(cellTemplate, pool.Get(), [&](Object& made) { m_injector->InjectAllComponents(made); });
+    cell->Get<UISkillCollectionElementPanel>()->OnDrop.Connect(this, [this] { ReadFromUI(); });
+  }
+  for (size_t i = 0; i < pool->childCount(); i++) {
+    Object& cell = *pool->Child(i);
+    cell.SetActive(i < skills.size());
+    if (i < skills.size()) Fill(*cell.Get<UISkillCollectionElementPanel>(), monster, skills[i], true);
+  }
+}
+
+void UIMonsterSkillsTab::ReadFromUI() {
+  for (size_t slot = 0; slot < equipped.size(); slot++) m_model->MonsterData->SetSkill(int(slot), equipped[slot]->SkillID());
+  object->Above<UIMonsterEditorPopup>()->Keep();
+  Show();
+}
+
+void UIMonsterSkillsTab::ShowWhatTakes(UISkillCollectionElementPanel* dragged) {
+  for (const Ref<UISkillCollectionElementPanel>& place : equipped) {
+    if (!dragged || place == dragged || place->IsTurbo() == dragged->IsTurbo())
+      place->EnableAcceptDrop();
+    else
+      place->DisableAcceptDrop();
+  }
+}

@@ -1,0 +1,43 @@
+#pragma once
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "game/contracts/IGameUIFacade.h"
+#include "game/data/GameDataManager.h"
+#include "game/records/monsters/MonsterData.h"
+#include "game/ui/framework/widgets/UICollectionElementPanel.h"
+
+/// A skill of one monster, on one of its four places or among all that its race can learn.
+struct SkillCollectionData : CollectionDataBase {
+  bool isInPool = false;
+  std::shared_ptr<MonsterData> monsterData;
+  const MonsterSkillDef* skillInfo = nullptr;  // of the tables; none: an empty place
+};
+
+class UISkillCollectionElementPanel : public UICollectionElementPanel {
+ public:
+  enum class States { AVAILABLE, LOCKED, BUYABLE, EQUIPPED, HIDDEN };
+  Task<> SetData(CollectionData data) override;
+  States currentState() const { return m_currentState; }
+  /// -1: none.
+  int SkillID() const { return m_info ? m_info->SkillId : -1; }
+  bool IsTurbo() const;
+
+ protected:
+  bool AcceptsDropFrom(UICollectionElementPanel& dropped) override;
+  void OnClick(const PointerEvent& event) override;
+
+ private:
+  States StateFor(const SkillCollectionData& data) const;
+  Ref<Image> icon;
+  Ref<Object> lockOverlay, turboFrame, pricePanel, equipped;
+  Ref<Object> empty;  // only on a place
+  Ref<Label> levelText, priceText;
+  bool isTurboSlot = false;  // an empty place takes only such skills, or none of them
+  States m_currentState = States::HIDDEN;
+  const MonsterSkillDef* m_info = nullptr;
+  std::shared_ptr<MonsterData> m_monster;
+  Ref<IGameUIFacade> m_gameUIFacade;
+  COMPONENT(UISkillCollectionElementPanel, UICollectionElementPanel,
+            FIELDS(icon, lockOverlay, turboFrame, pricePanel, equipped, empty, levelText, priceText, isTurboSlot)
+                INJECTED(m_gameUIFacade))
+};

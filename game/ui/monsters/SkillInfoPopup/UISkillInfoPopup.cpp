@@ -1,0 +1,45 @@
+#include "game/ui/monsters/SkillInfoPopup/UISkillInfoPopup.h"
+
+#include <algorithm>
+
+#include "game/data/GameDataManager.h"
+#include "game/data/GameIcons.h"
+#include "game/data/LocalizationManager.h"
+#include "game/data/SkillDescriptions.h"
+
+Task<> UISkillInfoPopup::OnOpen() {
+  const MonsterData& monster = *m_model->MonsterData;
+  const SkillDef& skill = *Tables().SkillDefs[m_model->SkillId];
+  auto requirement = std::ranges::find_if(Tables().MonsterSkillDefs, [&](const MonsterSkillDef& def) {
+    return def.MonsterRaceID == monster.monsterRaceID.text() && def.SkillId == skill.id;
+  });
+  m_requirement = requirement == Tables().MonsterSkillDefs.end() ? nullptr : &*requirement;
+  skillName->SetText(GetLocalizedValue(skill.localizedName));
+  attributeIcon->SetSprite(GetIconForAttribute(skill.attribute));
+  description->SetText(GetSkillDescription(skill, monster.attributeLevels));
+  castTime->SetText(skill.castTime == 0 ? "-" : FormatText("{0:0.#} s", skill.castTime));
+  energyCost->SetText(skill.mpCost == 0 ? "-" : std::to_string(skill.mpCost));
+  std::string grows = GetSkillGrowth(skill);
+  growthPanel->SetActive(!grows.empty());
+  growth->SetText(grows);
+  bool isForSale =
+      m_requirement && m_requirement->Price > 0 && m_requirement->MinLevel <= monster.level && !monster.HasLearnedSkill(skill.id);
+  buyButton->object->SetActive(isForSale);
+  if (isForSale) {
+    bool canPay = m_userData->Gold() >= m_requirement->Price;
+    price->SetText(std::to_string(m_requirement->Price));
+    price->SetColor(canPay ? Colour(1, 1, 1, 1) : Colour(1, 0.45f, 0.5f, 1));
+    buyButton->SetInteractable(canPay);
+  }
+  return SetImageWithSkillIcon_BySkillId_Async(icon, skill.id);
+}
+
+Task<> UISkillInfoPopup::Learn() {
+  buyButton->SetInteractable(false);
+  Task<bool> learning = m_learnSkillService->LearnSkill(m_model->MonsterData, m_model->SkillId);
+  std::optional<bool> hasLearned = co_await Ask(learning);
+  if (hasLearned.value_or(false))
+    TriggerClose();
+  else
+    buyButton->SetInteractable(true);
+}

@@ -1,0 +1,32 @@
+#pragma once
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/controls/Button.h"
+#include "game/contracts/IMonsterServices.h"
+#include "game/contracts/ScreenModels.h"
+#include "game/data/UserData.h"
+#include "game/records/tables/MonsterDef.h"
+#include "game/ui/framework/screens/Screen.h"
+
+/// What a skill does for this monster, and what it costs to learn it.
+class UISkillInfoPopup : public Screen {
+ public:
+  void LearnSkillButtonOnClick() { Learn().Forget(); }
+
+ protected:
+  Task<> OnOpen() override;
+
+ private:
+  Task<> Learn();
+  Ref<Image> icon, attributeIcon;
+  Ref<Label> skillName, description, castTime, energyCost, growth, price;
+  Ref<Object> growthPanel;
+  Ref<Button> buyButton;
+  const MonsterSkillDef* m_requirement = nullptr;
+  Ref<SkillInfoPopupModel> m_model;
+  Ref<UserData> m_userData;
+  Ref<ILearnSkillService> m_learnSkillService;
+  COMPONENT(UISkillInfoPopup, Screen,
+            FIELDS(icon, attributeIcon, skillName, description, castTime, energyCost, growth, price, growthPanel, buyButton)
+                INJECTED(m_model, m_userData, m_learnSkillService) CALLS(LearnSkillButtonOnClick))
+};

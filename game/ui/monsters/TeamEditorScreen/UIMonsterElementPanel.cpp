@@ -1,0 +1,61 @@
+#include "game/ui/monsters/TeamEditorScreen/UIMonsterElementPanel.h"
+
+#include "engine/animation/Tween.h"
+#include "game/data/GameIcons.h"
+#include "game/data/MonsterHeads.h"
+#include "game/ui/monsters/MonsterGrowth.h"
+
+std::shared_ptr<MonsterData> UIMonsterElementPanel::Monster() const {
+  auto* shown = dynamic_cast<const MonsterCollectionData*>(Data().get());
+  return shown ? shown->monster : nullptr;
+}
+
+Task<> UIMonsterElementPanel::SetData(CollectionData data) {
+  std::shared_ptr<MonsterData> before = Monster();
+  UICollectionElementPanel::SetData(data).Forget();
+  auto shown = std::dynamic_pointer_cast<MonsterCollectionData>(data);
+  std::shared_ptr<MonsterData> monster = Monster();
+  taken->SetActive(bool(monster));
+  if (empty) empty->SetActive(!monster);
+  if (monster) ShowGrowth(*monster);
+  SetAsUnlocked();
+  EnableInteraction();
+  if (!monster) SetAsLocked(false);
+  if (figure) return ShowFigure(monster, monster != before);
+  bool isInTeam = shown && shown->isInTeam;
+  inTeam->SetActive(isInTeam);
+  if (isInTeam) ready->SetActive(false);  // its place shows it
+  if (isInTeam) DisableInteraction(true);
+  if (!shown) return DoneTask();
+  if (monster) ground->SetSprite(CardOfRace(shown->race));
+  return SetImageWithMonsterHead(monster ? head : shape, monster ? monster->SelectedSkinData : MonsterSkinData(shown->race));
+}
+
+void UIMonsterElementPanel::ShowGrowth(const MonsterData& monster) {
+  MonsterGrowth now(monster);
+  if (name) name->SetPlain(NameOfMonster(monster));
+  if (attribute) attribute->SetSprite(GetIconForAttributeIndex(Tables().MonsterDefs[monster.monsterRaceID]->mainAttribute1));
+  level->SetText(std::to_string(monster.level));
+  growth->Show(now.IsLast() ? 1 : float(now.candy) / float(now.candyNeeded));
+  ready->SetActive(now.HasCandy() || now.evolution);
+}
+
+Task<> UIMonsterElementPanel::ShowFigure(std::shared_ptr<MonsterData> monster, bool isNew) {
+  if (!monster) co_return figure->Hide();
+  Task<bool> coming = figure->SetMonster(monster->SelectedSkinData, SpriteOrientation::FRONT);
+  bool isThere = co_await coming;
+  if (!isThere || !isNew) co_return;
+  Ref<Object> picture = view;
+  Tween(*this, 0.4f, 1, 0.3f, [picture](float share) { picture->transform.SetLocalScale(share); }).SetEase(Ease::OutBack);
+  figure->monsterView()->Do(MonsterMotion::Idle);  // after one hop
+  figure->AnimateMonster("Cheer");
+}
+
+void UIMonsterElementPanel::OnClick(const PointerEvent&) {
+  if (Monster()) m_gameUIFacade->GoToMonsterEditorScreen(Monster(), {});
+}
+
+void MonsterPoolCell::UpdateContent(const std::shared_ptr<MonsterCollectionData>& item) {
+  object->name = Tables().MonsterDefs[item->race]->name;
+  object->Get<UIMonsterElementPanel>()->SetData(item).Forget();
+}

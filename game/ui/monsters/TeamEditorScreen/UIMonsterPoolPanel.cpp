@@ -1,0 +1,72 @@
+#include "game/ui/monsters/TeamEditorScreen/UIMonsterPoolPanel.h"
+
+#include <algorithm>
+#include <set>
+
+#include "game/data/GameDataLookups.h"
+#include "game/data/LocalizationManager.h"
+#include "game/data/PlayerTeams.h"
+#include "game/ui/monsters/MonsterGrowth.h"
+
+void UIMonsterPoolPanel::InitializePoolView() {
+  auto team = TeamMembers(*m_userData);
+  std::vector<std::shared_ptr<MonsterCollectionData>> cards;
+  std::set<std::string> owned;
+  auto add = [&](std::string race, std::shared_ptr<MonsterData> monster) {
+    auto card = std::make_shared<MonsterCollectionData>();
+    card->race = std::move(race);
+    card->isInTeam = monster && std::ranges::count(team, monster) > 0;
+    card->monster = std::move(monster);
+    cards.push_back(std::move(card));
+  };
+  for (const std::shared_ptr<MonsterData>& monster : m_userData->MonsterPool) {
+    owned.insert(GetFirstPreevoRaceIdFromMonster(monster->monsterRaceID));
+    add(monster->monsterRaceID, monster);
+  }
+  for (const MonsterDef* race : GetAllNonEvolvedMonsters())
+    if (!owned.contains(race->monsterRaceID)) add(race->monsterRaceID, nullptr);
+  CellData() = std::move(cards);
+  Order();
+}
+
+void UIMonsterPoolPanel::OnOrderByButtonClicked() {
+  m_currentOrderMethod = OrderMethod((int(m_currentOrderMethod) + 1) % 4);
+  Order();
+  SetPosition(0);
+}
+
+/// Those whom the order doesn't tell apart stay as the one before had them. What isn't owned comes last.
+void UIMonsterPoolPanel::Order() {
+  using Card = std::shared_ptr<MonsterCollectionData>;
+  auto number = [](const Card& card) { return Tables().MonsterDefs[card->race]->raceOrder; };
+  auto level = [](const Card& card) { return card->monster ? card->monster->level : 0; };
+  std::vector<Card>& cards = CellData();
+  switch (m_currentOrderMethod) {
+    case OrderMethod::NUMBER: std::ranges::stable_sort(cards, {}, number); break;
+    case OrderMethod::AZ:
+      std::ranges::stable_sort(cards, {}, [](const Card& card) {
+        return card->monster ? NameOfMonster(*card->monster) : Tables().MonsterDefs[card->race]->name;
+      });
+      break;
+    case OrderMethod::LEVEL_ASC: std::ranges::stable_sort(cards, std::greater(), level); break;
+    case OrderMethod::LEVEL_DESC:
+      std::ranges::stable_sort(cards, {}, [&](const Card& card) { return card->monster ? level(card) : 1000; });
+      break;
+  }
+  orderLabel->SetText(GetLocalizedValue(NameOf(m_currentOrderMethod)));
+  ascending->SetActive(m_currentOrderMethod == OrderMethod::LEVEL_ASC);
+  descending->SetActive(m_currentOrderMethod == OrderMethod::LEVEL_DESC);
+  ReloadData(false);
+}
+
+void UIMonsterPoolPanel::OnReload() {
+  for (const Ref<Object>& cell : Cells()) {
+    UIMonsterElementPanel* card = cell->Get<UIMonsterElementPanel>();
+    card->OnDrop.Disconnect(this);
+    card->OnDrop.Connect(this, [this] { OnPanelDropped(); });
+    card->OnDragBegin.Disconnect(this);
+    card->OnDragBegin.Connect(this, [this] { OnPanelDragged(true); });
+    card->OnDragEnd.Disconnect(this);
+    card->OnDragEnd.Connect(this, [this] { OnPanelDragged(false); });
+  }
+}
