@@ -54,10 +54,12 @@ struct MenuTest : testing::TestWithParam<double> {
            "/MonsterEditorScreen/MonsterCustomizationScreen"});
     Visit({"/LeaderboardScreen", "/FriendScreen/PendingFriendsScreen", "/FriendScreen/ConfirmedFriendsScreen",
            "/PlayerProfileScreen", "/ShopSelectionScreen"});
+    Visit({"/HairSalonScreen", "/BodyLabScreen", "/FashionShopScreen", "/WardrobeScreen", "/HomeScreen"});
     OpenPopups({"SamplePopup", "OptionsPopup", "ChestActionsPopup", "ChestOpenWindow", "EggActionsPopup", "EggHatchWindow"});
     OpenPopups({"SkillInfoPopup", "TeamDetailsViewer", "MonsterNicknameSelectionPopup", "ReRollConfirmationPopup",
                 "SkinBuyConfirmationPopup", "MonsterLevelUpWindow", "MonsterEvolutionWindow", "MonsterRecolorWindow"});
     OpenPopups({"AddFriendPopup", "DeleteFriendConfirmationPopup", "InviteToBattlePopup"});
+    OpenPopups({"ShoppingCartPopup"});
     UITooltipSystem::Show(stage.world.Named("HomeScreen"), {}, "", PositionMode::Top, {}).Forget();
   }
   /// To a state that is the same each time: the home screen, nothing on its way.

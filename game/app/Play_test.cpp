@@ -81,7 +81,7 @@ TEST_F(PlayTest, ManyBattlesLeaveNothingBehind) {
     Play("pause 4");
     size_t now = stage.world.All<Component>(true).size();
     if (battle <= 2) components = std::max(components, now);
-    EXPECT_LE(now, components + 30) << "battle " << battle;  // the team that shows in the menu differs
+    EXPECT_LE(now, components + 200) << "battle " << battle;  // the team in the menu differs, and what trainers wear
     size_t log = 0;
     for (const std::string& line : LoggedLines()) log += line.capacity() + sizeof(std::string);
     if (!wanted) continue;

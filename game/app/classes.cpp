@@ -22,6 +22,7 @@
 #include "game/ui/menu/classes.h"
 #include "game/ui/monsters/classes.h"
 #include "game/ui/social/classes.h"
+#include "game/ui/trainer/classes.h"
 
 void RegisterAppClasses() {
   RegisterClasses<BootStrap, GameManager, UILoadingBar, LoadingAdvice, VHServicesInstaller, MenuServicesInstaller, DebugConsole,
@@ -37,6 +38,7 @@ void RegisterAllClasses() {
   RegisterMenuClasses();
   RegisterMonsterScreens();
   RegisterSocialClasses();
+  RegisterTrainerScreens();
   RegisterTestScenes();
   RegisterMonsterFigures();
   RegisterBattleView();

@@ -16,7 +16,7 @@ void SampleTrainers::OnCreate() {
       trainer.transform.SetLocalRotation(TurnAbout({0, 1, 0}, turn + float(int(i) * 7 % 3 - 1) * 9));
     });
     m_trainers.push_back(made->Get<Character>());
-    Dress(m_trainers.back(), names[i]).Forget();
+    Dress(m_trainers.back(), names[i], i < wears.size() ? wears[i] : "").Forget();
   }
 }
 
@@ -42,7 +42,7 @@ Task<> SampleTrainers::Hurry(Ref<Character> trainer, size_t next) {
   }
 }
 
-Task<> SampleTrainers::Dress(Ref<Character> trainer, std::string name) {
+Task<> SampleTrainers::Dress(Ref<Character> trainer, std::string name, std::string garment) {
   Task<> hurrying = Hurry(trainer, std::hash<std::string>()(name));
   co_await hurrying;
   Task<BotVisualsGenerator::Look> choosing = LookOfBot(name, fame);
@@ -50,6 +50,7 @@ Task<> SampleTrainers::Dress(Ref<Character> trainer, std::string name) {
   if (age >= 0) look.Skin.kidAdultBlendFactor = age;
   Task<> dressing = trainer->Initialize(look.Skin, look.Outfit);
   co_await dressing;
+  if (!garment.empty()) trainer->EquipVisual((trainer->Skin().gender == Gender::FEMALE ? "f_" : "m_") + garment).Forget();
   if (!state.empty()) trainer->PlayAnimation(state);
 }
 

@@ -9,7 +9,8 @@ Task<BotVisualsGenerator::Look> LookOfBot(std::string name, int fame);
 class SampleTrainers : public Component {
  public:
   std::vector<std::string> names;
-  std::string state;  // that they play; none: at ease
+  std::vector<std::string> wears;  // a garment for each, over what the bot has on
+  std::string state;               // that they play; none: at ease
   int fame = 500;
   int columns = 8;
   float apart = 1, turn = 180, age = -1;  // below 0: as grown up as the bot is
@@ -21,10 +22,10 @@ class SampleTrainers : public Component {
   void OnCreate() override;
 
  private:
-  Task<> Dress(Ref<Character> trainer, std::string name);
+  Task<> Dress(Ref<Character> trainer, std::string name, std::string garment);
   Task<> Hurry(Ref<Character> trainer, size_t next);
   std::vector<Ref<Character>> m_trainers;
-  COMPONENT(SampleTrainers, Component, FIELDS(names, state, fame, columns, apart, turn, age, hurry) CALLS(Play))
+  COMPONENT(SampleTrainers, Component, FIELDS(names, wears, state, fame, columns, apart, turn, age, hurry) CALLS(Play))
 };
 
 /// Fills a list with the portraits of those trainers.

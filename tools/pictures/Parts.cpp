@@ -73,17 +73,20 @@ int PackInto(int width, const std::vector<Cut*>& largestFirst) {
   return height;
 }
 
-/// In the smallest sheet that has room for all, which isn't much longer than wide.
+/// In the smallest sheet that has room for all, which isn't much longer than wide unless one part alone is, as eyebrows are.
 std::optional<Sheet> Pack(std::vector<Cut>& cuts) {
   std::vector<Cut*> largestFirst;
   for (Cut& cut : cuts) largestFirst.push_back(&cut);
   std::ranges::stable_sort(largestFirst, std::greater(), [](const Cut* cut) { return cut->width + 2 * cut->height; });
-  std::optional<Sheet> best;
+  std::optional<Sheet> best, first;
   for (int width = 32; width <= largest; width += width / 256 * 16 + 16) {
     Sheet sheet{width, PackInto(width, largestFirst)};
-    if (sheet.height > largest || sheet.height > 2 * width || width > 2 * sheet.height + 32) continue;
+    if (sheet.height > largest) continue;
+    if (!first) first = sheet;
+    if (sheet.height > 2 * width || width > 2 * sheet.height + 32) continue;
     if (!best || sheet.area() < best->area()) best = sheet;
   }
+  if (!best) best = first;
   if (best) PackInto(best->width, largestFirst);
   return best;
 }

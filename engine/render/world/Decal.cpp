@@ -53,9 +53,10 @@ void Decal::Build() {
 
 void Decal::Draw(const View&) {
   if (!sprite() || !sprite()->texture || !onto) return;
-  if (!m_relief) m_relief = Relief::Of(onto);
+  bool isElsewhere = !m_relief || !(m_laidOn == onto);
+  if (isElsewhere) m_relief = Relief::Of(onto), m_laidOn = onto;
   std::vector<Placed> places = PlacesOfParts();
-  if (!(m_built == sprite()) || places != m_placed) {
+  if (isElsewhere || !(m_built == sprite()) || places != m_placed) {
     m_placed = std::move(places);
     m_built = sprite();
     Build();

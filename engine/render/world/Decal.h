@@ -24,6 +24,7 @@ class Decal : public SpriteRenderer {
   void AddPiece(const Matrix& toOwn, Vec2 origin, Vec2 place, Vec2 size, IVec2 corner);
 
   std::shared_ptr<const Relief> m_relief;
+  Asset<Mesh> m_laidOn;
   Asset<Sprite> m_built;
   std::vector<Placed> m_placed;
   Mesh m_mesh;

@@ -117,8 +117,11 @@ Box SkinnedMesh::bounds() const {
   Box box;
   for (const Ref<Object>& bone : m_bones)
     if (bone) box.Add(bone->transform.position());
-  if (box.IsEmpty()) return m_mesh->bounds().In(object->transform.WorldMatrix());
-  return {box.low - reach, box.high + reach};
+  Box resting = m_mesh->bounds().In(object->transform.WorldMatrix());  // a hat lies above all bones
+  if (box.IsEmpty()) return resting;
+  box = {box.low - reach, box.high + reach};
+  box.Add(resting);
+  return box;
 }
 
 void SkinnedMesh::AddTo(PicturePrint& print) {

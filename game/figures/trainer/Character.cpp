@@ -4,6 +4,7 @@
 #include "engine/base/Random.h"
 #include "engine/objects/TemplateData.h"
 #include "engine/objects/World.h"
+#include "engine/render/world/Decal.h"
 #include "game/figures/trainer/AgeApplier.h"
 #include "game/figures/trainer/ColorAppliers.h"
 #include "game/figures/trainer/EnsureNotNaked.h"
@@ -80,10 +81,16 @@ Task<> Character::Build() {
   if (newGender) GenderChangeEvent();
 }
 
-/// Each in its own way, and no two blink or breathe at once.
+bool Character::HasFullBack() const {
+  constexpr int back = 4;  // the layer of COLLAR on which capes, wings and backpacks hang
+  return std::ranges::any_of(m_equippedVisuals, [](auto& def) { return def->OccupiesSlot(VisualSlots::COLLAR, back); });
+}
+
+/// Each in its own way, and no two blink or breathe at once. Hands stay away from a cape.
 void Character::StandAtEase() {
   constexpr const char* stances[] = {"Idle", "IdleLeft", "IdleProud", "IdleShy"};
-  const char* own = stances[uint32_t(NameHash(m_skin.eyebrowsId.text())) % std::size(stances)];
+  size_t choices = HasFullBack() ? 2 : std::size(stances);
+  const char* own = stances[uint32_t(NameHash(m_skin.eyebrowsId.text())) % choices];
   if (m_faceAnimator) m_faceAnimator->Play("Calm", 0, Random().Float());
   if (m_animator) m_animator->Play(m_animator->HasState(own) ? own : stances[0], 0, Random().Float());
 }
@@ -340,11 +347,14 @@ Task<> Character::ApplyEquipAndUnequip(::VisualDefs totalVisualsToEquip, ::Visua
     loaded.insert(loaded.end(), covers.begin(), covers.end());
   }
 
+  bool hadFullBack = HasFullBack();
   SetVisualsActive(false);
   for (const VisualDef& def : totalVisualsToUnequip) Despawn(def);
   for (auto& [def, source] : loaded) SpawnLoadedVisual(def, source);
+  LayFaceOnHead();
   m_occlusion->ReapplyOcclusion();
   SetVisualsActive(true);
+  if (hadFullBack != HasFullBack()) StandAtEase();
   OnVisualsChangedEvent();
 }
 
@@ -384,6 +394,15 @@ void Character::SpawnLoadedVisual(const VisualDef& def, const Template& source) 
   if (def->IsFacial()) RestartFace();
   if (def->OccupiesSlot(VisualSlots::EYES, 0)) SetEyesColor(m_skin.eyesColorIndex);
   WriteIdBack(*def);
+}
+
+/// Girls' and boys' heads differ, what is drawn on them doesn't.
+void Character::LayFaceOnHead() {
+  VisualDef body = GetFirstVisualEquippedOfCategory("BODY");
+  Visual* visual = body ? VisualOf(body) : nullptr;
+  SkinnedMesh* head = visual ? visual->object->Below<SkinnedMesh>(true) : nullptr;
+  if (!head) return;
+  for (Decal* drawn : object->AllBelow<Decal>(true)) drawn->onto = head->mesh();
 }
 
 /// Clips find them by these names.

@@ -105,6 +105,7 @@ class Character : public Component {
   void Prepare();
   Task<> Build();
   void TakeRig();
+  bool HasFullBack() const;
   void StandAtEase();
   void RepairSkin(::Skin& skin) const;
   ::Outfit UsableOutfit(::Outfit outfit) const;
@@ -116,6 +117,7 @@ class Character : public Component {
   Task<Pieces> LoadPieces(::VisualDefs defs);
   Task<> ApplyEquipAndUnequip(::VisualDefs totalVisualsToEquip, ::VisualDefs totalVisualsToUnequip);
   void SpawnLoadedVisual(const VisualDef& def, const Template& source);
+  void LayFaceOnHead();
   void Despawn(const VisualDef& def);
   void NameFacial(Object& visual, const CharacterVisualDef& def) const;
   void KeepInStep(Object& visual) const;

@@ -144,9 +144,9 @@ TEST_F(CharacterTest, BotsAlwaysLookAlike) {
   // every client must come to the same
   Skin mira = look("Mira", 500).Skin;
   EXPECT_EQ((Ids{mira.eyesId.text(), mira.eyebrowsId.text(), mira.mouthId.text(), mira.hairId.text()}),
-            (Ids{"m_eyes_bright", "m_eyebrows_sharp", "m_mouth_smirk", "m_hair_tuft_black"}));
+            (Ids{"m_eyes_button", "m_eyebrows_flat", "m_mouth_fang", "m_hair_tied_brown"}));
   EXPECT_EQ(look("Mira", 500).Outfit.equippedClothes,
-            (Ids{"m_headphones_black", "m_glasses_star", "m_shirt_plain", "m_trousers_jeans", "m_shoes_sky"}));
+            (Ids{"m_crown_ice", "m_glasses_gold", "m_shirt_plain", "m_trousers_shadow", "m_shoes_boots"}));
   for (const char* name : {"Mira", "Kenji", "Aurora", "Tomasz", "Robin", "Lena", "Otis", "Finn"})
     for (int fame : {50, 101}) {
       auto [skin, outfit] = look(name, fame);

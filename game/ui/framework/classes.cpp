@@ -16,6 +16,7 @@
 #include "game/ui/framework/screens/ScreenAnimation.h"
 #include "game/ui/framework/screens/ScreenManager.h"
 #include "game/ui/framework/screens/ScreenOptimizer.h"
+#include "game/ui/framework/screens/WholeScreen.h"
 #include "game/ui/framework/widgets/CustomButton.h"
 #include "game/ui/framework/widgets/MovingEffects.h"
 #include "game/ui/framework/widgets/PlacingWidgets.h"
@@ -32,7 +33,7 @@ void RegisterGenericDialog();  // GenericDialog_screen.cpp
 void RegisterUiFramework() {
   RegisterGenericDialog();
   RegisterClasses<Screen, ScreenManager, ScreenNavigation, ScreenAnimation, ScreenOptimizer, ExternalReferences,
-                  HighlightWithCurrentScreen, OneCurrency, Clickable>();
+                  HighlightWithCurrentScreen, OneCurrency, WholeScreen, Clickable>();
   RegisterClasses<UserInteractionBlockingComponent, LoadingCoverComponent, CameraToTextureBaker, Scene, StageFade, StageFrame,
                   Toast, NetworkErrorBlackScreen, GraphicIgnoreRaycast>();
   RegisterClasses<CustomButton, CustomToggle, FXButton, FXSelectable, FXWindow, UIOpenDevConsole, UIOpenUrl, UIClickable,

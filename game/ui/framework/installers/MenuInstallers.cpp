@@ -1,6 +1,7 @@
 #include "game/ui/framework/installers/MenuInstallers.h"
 
 #include "engine/objects/World.h"
+#include "game/records/shop/ShoppingCart.h"
 #include "game/ui/framework/screens/ScreenManager.h"
 
 void MenuUiInstaller::CreateAll() {
@@ -20,7 +21,7 @@ void UIModelInstaller::CreateAll() {
   Provide<GenericDialogModel, UIMonsterEditorModel, SkillInfoPopupModel, UIChestPopupModel, UIChestOpenWindowModel,
           UIEggActionPopupModel, UIEggHatchWindowModel, UIReRollConfirmationPopupModel, UIMonsterRecolorWindowModel,
           UIMonsterNicknameSelectionPopupModel, UILevelUpWindowModel, UIEvolutionWindowModel, UIFriendPopupModel,
-          UISkinBuyConfirmationPopupModel, UISeasonRewardPopupModel>();
+          UISkinBuyConfirmationPopupModel, UISeasonRewardPopupModel, ShoppingCart>();
 }
 
 void UIModelInstaller::BindAll(Injector& injector) {

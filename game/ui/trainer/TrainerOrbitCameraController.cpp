@@ -1,0 +1,112 @@
+#include "game/ui/trainer/TrainerOrbitCameraController.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace {
+/// Of two angles the way that is shorter.
+float ShortWay(float from, float to) { return std::remainder(to - from, 360.f); }
+}  // namespace
+
+void TrainerOrbitCameraController::OnCreate() {
+  SetInstaHeightZoomRot(MaxHeight, 0, 0);
+  m_trainer->OnVisualsChangedEvent.Connect(this, [this] { FollowSize(); });
+}
+
+/// Kids and adults fill the picture alike: heights and distances are those of an adult.
+void TrainerOrbitCameraController::FollowSize() {
+  constexpr float adultsHead = 1.14f;
+  Object* head = m_trainer->GetHeadBone();
+  if (!head) return;
+  float height = head->transform.position().y - m_trainer->object->transform.position().y;
+  m_cameraPivot->transform.SetLocalScale(height / adultsHead);
+}
+
+float TrainerOrbitCameraController::CurrentAngle() const {
+  Vec3 ahead = m_cameraPivot->transform.localRotation() * Vec3(0, 0, 1);
+  float angle = glm::degrees(std::atan2(ahead.x, ahead.z));
+  return angle < 0 ? angle + 360 : angle;
+}
+
+float TrainerOrbitCameraController::ClampedHeight(float height, float zoom) const {
+  float near = Clamp01(zoom);
+  return std::clamp(height, Lerp(IntermediateHeight, MinHeight, near), Lerp(IntermediateHeight, MaxHeight, near));
+}
+
+void TrainerOrbitCameraController::PlaceCamera(float height, float zoom) {
+  m_currentNormalizedZoom = zoom;
+  Vec3 place = m_camera->transform.localPosition();
+  constexpr float facesShape = 0.6f;  // width by height of the picture that MinZPos is made for
+  Vec2 room = m_room->rect()->size();
+  float nearest = MinZPos * std::max(1.f, facesShape * room.y / std::max(room.x, 1.f));
+  constexpr float drawnFor = 6.7f;  // the distance at which lines are as thick as the monsters'
+  float distance = Lerp(MaxZPos, nearest, Clamp01(zoom)), share = distance / drawnFor;
+  m_camera->transform.SetLocalPosition({place.x, height, distance});
+  for (auto [line, width] : {std::pair("_LineWidth", 0.021f), {"_LinePull", 0.011f}, {"_InkWidth", 0.0095f}})
+    m_figure->values.Set(line, width * share);
+  OnZoomChanged();
+}
+
+void TrainerOrbitCameraController::Turn(float angle) { m_cameraPivot->transform.SetLocalRotation(TurnAbout({0, 1, 0}, angle)); }
+
+void TrainerOrbitCameraController::SetInstaHeightZoomRot(float height, float normalizedZoom, float angle) {
+  CancelAutoSettingPosition();
+  PlaceCamera(ClampedHeight(height, normalizedZoom), normalizedZoom);
+  Turn(angle);
+}
+
+void TrainerOrbitCameraController::SetDesiredHeightZoomRot(float height, float normalizedZoom, float angle) {
+  CancelAutoSettingPosition();
+  m_displacement = {0, 0};
+  float goal = ClampedHeight(height, normalizedZoom), fromHeight = CurrentHeight(), fromZoom = m_currentNormalizedZoom;
+  float fromAngle = CurrentAngle(), around = ShortWay(fromAngle, angle);
+  m_move = Tween(*this, 0, 1, m_autoSettingTime, [=, this](float share) {
+    PlaceCamera(Lerp(fromHeight, goal, share), Lerp(fromZoom, normalizedZoom, share));
+    Turn(fromAngle + around * share);
+  });
+  m_move.SetEase(m_tweenType);
+}
+
+void TrainerOrbitCameraController::SetZoom(float normalizedZoom) {
+  CancelAutoSettingPosition();
+  PlaceCamera(CurrentHeight(), Clamp01(normalizedZoom));
+}
+
+void TrainerOrbitCameraController::MoveCamera(Vec2 movement) {
+  CancelAutoSettingPosition();
+  m_displacement = movement * m_movementScale;
+}
+
+void TrainerOrbitCameraController::CancelAutoSettingPosition() { m_move.Cancel(); }
+
+/// The whole figure fills the picture, with some ground below it.
+void TrainerOrbitCameraController::MakeRoomForHat() {
+  constexpr float bareHead = 1.8f, ground = 0.24f, above = 0.08f, distanceByHeight = 3.16f;
+  float top = m_figure->mesh() ? std::max(bareHead, m_figure->mesh()->bounds().high.y) : bareHead;
+  if (std::abs(top - m_top) < 0.01f) return;
+  m_top = top;
+  IntermediateHeight = (top + above - ground) / 2;
+  MaxZPos = (top + above + ground) * distanceByHeight;
+  if (m_currentNormalizedZoom == 0) SetDesiredHeightZoomRot(IntermediateHeight, 0, CurrentAngle());
+}
+
+void TrainerOrbitCameraController::OnUpdate(float seconds) {
+  if (!m_move.Running()) MakeRoomForHat();
+  constexpr float still = 0.001f;
+  if (m_move.Running() || glm::length(m_displacement) < still) return;  // a trainer at rest costs nothing
+  float frames = seconds * 60;
+  Turn(CurrentAngle() + m_displacement.x * frames);
+  Vec3 place = m_camera->transform.localPosition();
+  place.y = ClampedHeight(place.y - m_displacement.y * frames, m_currentNormalizedZoom);
+  m_camera->transform.SetLocalPosition(place);
+  m_displacement *= glm::pow(m_easeOutScale, Vec2(frames));
+}
+
+void UITrainerViewControls::OnDrag(const PointerEvent& event) {
+  std::array<Vec3, 4> corners = object->rect()->Corners();
+  float pixelsPerUnit = (corners[2].y - corners[0].y) / object->rect()->size().y;
+  Vec2 moved = event.delta / pixelsPerUnit;
+  Vec2 speed = glm::min(glm::abs(moved) / maxDragSpeed, Vec2(1)) * glm::sign(moved);
+  m_trainerOrbitCameraController->MoveCamera(m_isHorizontal ? Vec2(speed.x * maxAngularRotation, 0)
+                                                            : Vec2(0, speed.y * maxVerticalSpeed));
+}
