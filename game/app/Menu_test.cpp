@@ -54,12 +54,17 @@ struct MenuTest : testing::TestWithParam<double> {
            "/MonsterEditorScreen/MonsterCustomizationScreen"});
     Visit({"/LeaderboardScreen", "/FriendScreen/PendingFriendsScreen", "/FriendScreen/ConfirmedFriendsScreen",
            "/PlayerProfileScreen", "/ShopSelectionScreen"});
-    Visit({"/HairSalonScreen", "/BodyLabScreen", "/FashionShopScreen", "/WardrobeScreen", "/HomeScreen"});
+    Visit({"/MonsterMallScreen", "/HairSalonScreen", "/BodyLabScreen", "/FashionShopScreen"});
+    ExpectLog("slots in common");  // one piece gives way to another
+    EXPECT_EQ(Play("tap f_cap_red\npause 1\ntap f_cap_night\npause 1"), "");
+    Visit({"/WardrobeScreen"});
+    ExpectLog("EnsureNotNaked");
+    EXPECT_EQ(Play("tap Shirts\npause 1\ntap f_shirt_plain\npause 1\ntap Back\npause 1"), "");
     OpenPopups({"SamplePopup", "OptionsPopup", "ChestActionsPopup", "ChestOpenWindow", "EggActionsPopup", "EggHatchWindow"});
     OpenPopups({"SkillInfoPopup", "TeamDetailsViewer", "MonsterNicknameSelectionPopup", "ReRollConfirmationPopup",
                 "SkinBuyConfirmationPopup", "MonsterLevelUpWindow", "MonsterEvolutionWindow", "MonsterRecolorWindow"});
     OpenPopups({"AddFriendPopup", "DeleteFriendConfirmationPopup", "InviteToBattlePopup"});
-    OpenPopups({"ShoppingCartPopup"});
+    OpenPopups({"ShoppingCartPopup", "ShopConfirmationPopup", "ShopInformationPopup"});
     UITooltipSystem::Show(stage.world.Named("HomeScreen"), {}, "", PositionMode::Top, {}).Forget();
   }
   /// To a state that is the same each time: the home screen, nothing on its way.

@@ -2,6 +2,7 @@
 
 #include "engine/objects/Classes.h"
 #include "game/services/chests/ChestServicesInstaller.h"
+#include "game/services/commerce/CommerceInstaller.h"
 #include "game/services/device/DeviceServicesInstaller.h"
 
-void RegisterServicesClasses() { RegisterClasses<DeviceServicesInstaller, ChestServicesInstaller>(); }
+void RegisterServicesClasses() { RegisterClasses<DeviceServicesInstaller, ChestServicesInstaller, CommerceInstaller>(); }

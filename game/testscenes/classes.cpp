@@ -23,6 +23,6 @@ void SampleMarketData(SampleData& data) { data.Add<SampleSeller>(); }
 void RegisterTestScenes() {
   RegisterScreen<UISampleMarket, SampleGoodsList, SampleGoodsCell>("SampleMarket", SampleMarketData);
   RegisterClasses<SampleActions, SampleHead>();
-  for (const char* sample : {"ShopSelectionScreen", "LeaderboardScreen", "PlayerProfileScreen", "SamplePopup", "OptionsPopup"})
+  for (const char* sample : {"LeaderboardScreen", "PlayerProfileScreen", "SamplePopup", "OptionsPopup"})
     RegisterScreen<Screen>(sample);
 }

@@ -38,6 +38,7 @@ struct LocalPlayer {
   std::map<std::string, int> currencies;  // by code
   std::map<std::string, int> statistics;
   std::vector<ItemInstanceData> inventory;
+  std::vector<std::string> bought;   // of the mall's goods that are sold once
   std::vector<LocalFriend> friends;  // kept by the social server
   UserDataRecords data;              // the client writes these
   UserDataRecords readOnlyData;      // only functions write these
@@ -53,8 +54,8 @@ struct LocalPlayer {
   const Json* AnswerTo(const std::string& request) const;
   DESCRIBE(LocalPlayer, Nothing,
            FIELDS(id, entityId, displayName, avatarUrl, language, created, lastLogin, devices, username, email, password,
-                  receipts, currencies, statistics, inventory, friends, data, readOnlyData, dataVersion, readOnlyDataVersion,
-                  answers))
+                  receipts, currencies, statistics, inventory, bought, friends, data, readOnlyData, dataVersion,
+                  readOnlyDataVersion, answers))
 };
 
 /// All players, in memory and in a folder.

@@ -50,7 +50,7 @@ void LocalSocialServer::Carry(Guest& guest, LocalPlayer& player, const Request& 
     case Type::CancelChallenge: return Answer(guest, request, AnswerInvitation(guest, text, State::Cancelled));
     case Type::EnterInBattle: SetPresence(guest, PlayerPresenceState::InGame); break;
     case Type::EnterInMenu: SetPresence(guest, PlayerPresenceState::Online); break;
-    case Type::GetShop: return Answer(guest, request, GetShop());
+    case Type::GetShop: return Answer(guest, request, GetShop(player));
     case Type::Purchase: return Answer(guest, request, Purchase(player, text));
     case Type::ChangeDisplayName: return Answer(guest, request, ChangeName(player, text));
     case Type::ChangeAvatar: return Answer(guest, request, ChangeAvatar(player, text));

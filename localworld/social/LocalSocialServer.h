@@ -13,7 +13,8 @@ class LocalSocialServer : public Owner {
   LocalSocialServer(LocalBackend& backend, uint16_t port);
   uint16_t port() const { return m_lines.port(); }
 
-  double secondsToAnswer = 30;  // then an invitation ends by itself
+  double secondsToAnswer = 30;                                 // then an invitation ends by itself
+  std::optional<SocialServer::PlayerRequestTypes> unanswered;  // for tests: it is carried out all the same
 
  private:
   using Request = SocialServer::PlayerRequestBase;
@@ -30,6 +31,7 @@ class LocalSocialServer : public Owner {
   void Take(Guest& guest, const Bytes& message);
   void Carry(Guest& guest, LocalPlayer& player, const Request& request);
   template <class R> void Answer(const Guest& guest, const Request& request, R response) {
+    if (request.type == unanswered) return;
     response.type = request.type;
     response.id = request.id;
     m_lines.Send(guest.line, PacketProtocol::WrapMessage(SocialServer::MessageOf(response)));
@@ -65,7 +67,7 @@ class LocalSocialServer : public Owner {
   void CloseInvitationsOf(const std::string& playerId);
 
   // LocalShop.cpp
-  SocialServer::ShopResponse GetShop();
+  SocialServer::ShopResponse GetShop(const LocalPlayer& player);
   SocialServer::PurchaseShopItemResponse Purchase(LocalPlayer& player, const std::string& customData);
 
   LocalBackend& m_backend;

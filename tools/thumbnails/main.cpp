@@ -1,5 +1,6 @@
-// draw_thumbnails OUT: a picture of every piece that trainers can put on, which lists show, and of a girl and a boy; and
-// OUT/trainers.txt, which the client reads. CMake runs it when a piece has changed.
+// draw_thumbnails OUT: a picture of every piece that trainers can put on, of a girl and a boy, and of every monster in each of
+// its skins, which lists and shops show; and OUT/trainers.txt, which the client reads. CMake runs it when one of them has
+// changed.
 #include <fstream>
 #include <iostream>
 
@@ -10,10 +11,12 @@
 #include "engine/ui/Stage.h"
 #include "game/data/TestGameData.h"
 #include "game/figures/classes.h"
+#include "game/figures/monsters/MonsterView.h"
+#include "game/figures/monsters/classes.h"
 #include "game/figures/trainer/Character.h"
 
 namespace {
-constexpr int side = 192;  // pixels
+constexpr int side = 192, monsterSide = 320;  // pixels
 constexpr float fieldOfView = 8;
 
 const Colour skin{0.97f, 0.8f, 0.65f, 1}, iris{0.27f, 0.55f, 0.6f, 1}, brows{0.35f, 0.2f, 0.25f, 1};
@@ -87,12 +90,12 @@ Picture Draw(Camera& camera, IVec2 size) {
   return Await(target->ReadBack());
 }
 
+/// As a sprite of that name.
 void Keep(const std::filesystem::path& out, std::ostream& list, const std::string& name, const Picture& picture) {
   std::ofstream(out / (name + ".png"), std::ios::binary) << WritePng(picture);
   std::string size = std::to_string(picture.width) + "," + std::to_string(picture.height);
   list << "png thumbnails/" << name << " " << name << ".png\n"
-       << "sprite " << name << "_thumbnail - part=thumbnails/" << name << ",0,0," << size << ",0,0," << size
-       << ",0,0,0,0,0.5,0.5,100,15\n";
+       << "sprite " << name << " - part=thumbnails/" << name << ",0,0," << size << ",0,0," << size << ",0,0,0,0,0.5,0.5,100,15\n";
 }
 
 /// From the waist up, as everybody begins.
@@ -111,11 +114,31 @@ Picture DrawTrainer(Stage& stage, Camera& camera, Gender gender) {
   return picture;
 }
 
+/// In each of its skins.
+void DrawMonsters(World& world, Camera& camera, const std::filesystem::path& out, std::ofstream& list) {
+  Ref<Object> stage = world.Create("Monsters");
+  for (const Asset<FamilySkinDef>& family : GameDataManager::Instance().MonsterSkinDefs)
+    for (auto& [race, look] : family->SkinDefs) {
+      Ref<MonsterView> monster = Await(MonsterView::Create(MonsterSkinData(race, family->Id), stage));
+      if (!monster) throw std::runtime_error("race " + race + " can't be shown");
+      monster->SetOrientation(SpriteOrientation::FRONT);
+      monster->RemoveShadow();
+      monster->ShowSprite();
+      world.Frame(0);
+      Box box = monster->bounds();
+      float reach = std::max(box.size().x, box.size().y) * 1.02f;
+      camera.object->transform.SetPosition(box.centre() - Vec3(0, 0, reach / 2 / std::tan(glm::radians(fieldOfView) / 2)));
+      Keep(out, list, family->Id + "_" + race, Draw(camera, IVec2(monsterSide)));
+      world.Destroy(monster->object);
+    }
+}
+
 void DrawAll(const std::filesystem::path& out) {
   Window window({.title = "thumbnails", .width = side, .height = side, .headless = true});
   TestGameData content;
   RegisterAnimation();
   RegisterFigureClasses();
+  RegisterMonsterFigures();
   Stage stage;
   Camera& camera = stage.world.Create("Camera")->Add<Camera>();
   camera.SetEnabled(false);
@@ -135,11 +158,13 @@ void DrawAll(const std::filesystem::path& out) {
     Picture picture = Draw(camera, {side, side});
     camera.background = {0, 0, 0, 0};
     if (isOnFace) RoundCorners(picture);
-    Keep(out, list, def->Id, picture);
+    Keep(out, list, def->Id + "_thumbnail", picture);
     stage.world.Destroy(shown);
   }
   for (Gender gender : {Gender::FEMALE, Gender::MALE})
-    Keep(out, list, gender == Gender::FEMALE ? "female_gender" : "male_gender", DrawTrainer(stage, camera, gender));
+    Keep(out, list, gender == Gender::FEMALE ? "female_gender_thumbnail" : "male_gender_thumbnail",
+         DrawTrainer(stage, camera, gender));
+  DrawMonsters(stage.world, camera, out, list);
 }
 }  // namespace
 

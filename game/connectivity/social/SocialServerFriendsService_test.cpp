@@ -219,8 +219,8 @@ TEST_F(FriendsTest, TheServerAlsoKeepsNamesTimeAndShop) {
   EXPECT_LT((Get(ada.social.RequestUtcServerTime()) - Clock().Now()).TotalSeconds(), 1);
 
   ShopResponse shop = Get(ada.social.RequestShopAsync());
-  auto& item = dynamic_cast<ShopItem&>(*shop.Shop->Children.at(0)->Children.at(0)->Children.at(0));
-  std::string customData = WriteJson(item.CustomData).Text();
+  auto& item = dynamic_cast<ShopItem&>(*shop.Shop->Children.at(2)->Children.at(0)->Children.at(0));
+  std::string customData = Json::Object({{"Fixed_ItemID", item.ItemId}}).Text();
   std::map<std::string, int>& purse = world->backend.players.Find(ada.id())->currencies;
   purse[item.Currency] = int(item.Price);
   PurchaseShopItemResponse bought = Get(ada.social.PurchaseShopItemAsync(customData));

@@ -1,6 +1,8 @@
 #pragma once
 #include "game/base/Contexts.h"
+#include "game/services/commerce/IAPManager.h"
 #include "game/services/device/FakeLocalNotifications.h"
+#include "game/services/device/FakePhoneStore.h"
 #include "game/services/device/FakeRewardedAds.h"
 
 /// Creates and binds what a phone has and this machine hasn't.
@@ -8,9 +10,12 @@ class DeviceServicesInstaller : public InstallerBase {
  public:
   void CreateAll() override;
   void BindAll(Injector& injector) override;
+  void InjectAll(Injector& injector) override;
 
  private:
   Owned<FakeLocalNotifications> notifications;
   Owned<FakeRewardedAds> ads;
+  Owned<FakePhoneStore> store;
+  Owned<IAPManager> purchases;
   COMPONENT(DeviceServicesInstaller, InstallerBase)
 };

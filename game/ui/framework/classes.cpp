@@ -12,6 +12,7 @@
 #include "game/ui/framework/models/GraphicIgnoreRaycast.h"
 #include "game/ui/framework/registry/ScreenStage.h"
 #include "game/ui/framework/screens/HighlightWithCurrentScreen.h"
+#include "game/ui/framework/screens/LockedWay.h"
 #include "game/ui/framework/screens/OneCurrency.h"
 #include "game/ui/framework/screens/ScreenAnimation.h"
 #include "game/ui/framework/screens/ScreenManager.h"
@@ -26,18 +27,20 @@
 #include "game/ui/framework/widgets/UICollectionElementPanel.h"
 #include "game/ui/framework/widgets/UIDragBypass.h"
 #include "game/ui/framework/widgets/UIParticlesToTarget.h"
+#include "game/ui/framework/widgets/UIPriceTag.h"
 #include "game/ui/framework/widgets/UITabbedMenu.h"
+#include "game/ui/framework/widgets/UITimeLeft.h"
 
 void RegisterGenericDialog();  // GenericDialog_screen.cpp
 
 void RegisterUiFramework() {
   RegisterGenericDialog();
   RegisterClasses<Screen, ScreenManager, ScreenNavigation, ScreenAnimation, ScreenOptimizer, ExternalReferences,
-                  HighlightWithCurrentScreen, OneCurrency, WholeScreen, Clickable>();
+                  HighlightWithCurrentScreen, OneCurrency, WholeScreen, LockedWay, Clickable>();
   RegisterClasses<UserInteractionBlockingComponent, LoadingCoverComponent, CameraToTextureBaker, Scene, StageFade, StageFrame,
                   Toast, NetworkErrorBlackScreen, GraphicIgnoreRaycast>();
   RegisterClasses<CustomButton, CustomToggle, FXButton, FXSelectable, FXWindow, UIOpenDevConsole, UIOpenUrl, UIClickable,
-                  UITabbedMenu, UISideMenu, UIAnimatedProgressBar>();
+                  UITabbedMenu, UISideMenu, UIAnimatedProgressBar, UITimeLeft, UIPriceTag>();
   RegisterClasses<UIWindowBase, CanvasCallbackManager, DynamicGridLayout, UIContentAwareGridLayout, UIClampSize, NonDrawingImage,
                   UIReusableList, UIFlexibleGridLayout, UIGridAutoResizeElements>();
   RegisterClasses<Tooltip, ShowTooltip, UIDragAndDrop, UIDragBypass, UICollectionElementPanel, UIOnClickBypass,

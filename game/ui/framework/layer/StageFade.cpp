@@ -11,12 +11,15 @@ void StageFade::Begin(Object& stage, bool comes) {
   std::vector<Camera*> cameras = stage.AllBelow<Camera>();
   std::erase_if(cameras, [](const Camera* camera) { return !camera->enabled() || camera->target(); });
   if (!fade || cameras.empty() || !Gpu::Context() || LoadingScreenManager::IsShown()) return;
+  if (comes && fade->HasJustBegun()) return fade->FadeOut();  // from one stage to the next, not past what lies behind both
   if (comes)
     for (Camera* camera : cameras) camera->SetEnabled(false);
   fade->Cover();
   if (comes)
     for (Camera* camera : cameras) camera->SetEnabled(true);
 }
+
+bool StageFade::HasJustBegun() const { return m_fading.Running() && picture->color().a > 0.4f; }
 
 void StageFade::Cover() {
   RenderTexture before(TheCanvases().screen(), true, "stage before");
@@ -26,8 +29,12 @@ void StageFade::Cover() {
     TheCameras().Draw();
   }
   picture->SetSprite(Sprite::Of(before.texture(), {0, 0}));
-  picture->SetColor({1, 1, 1, 1});
   object->Get<Canvas>()->SetEnabled(true);
+  FadeOut();
+}
+
+void StageFade::FadeOut() {
+  picture->SetColor({1, 1, 1, 1});
   m_fading.Cancel();
   m_fading = FadeTo(*picture, 0, 0.2f).Then([this] {
     object->Get<Canvas>()->SetEnabled(false);

@@ -12,7 +12,9 @@ class StageFade : public Component {
   static void Begin(Object& stage, bool comes);
 
  private:
+  bool HasJustBegun() const;
   void Cover();
+  void FadeOut();
 
   Ref<Image> picture;
   Tween m_fading;

@@ -24,8 +24,9 @@ void FlyReward(Object& near, const Template& flight, Asset<Sprite> picture, int 
                std::function<void()> arrived) {
   constexpr double longestSeconds = 2;
   World& world = near.world();
-  Ref<Object> flying = world.Instantiate(flight, &OutermostCanvas(near));
-  flying->transform.SetPosition(from);
+  Object& canvas = OutermostCanvas(near);
+  Ref<Object> flying = world.Instantiate(flight, &canvas);
+  flying->transform.SetPosition(from == Vec3(0) ? MiddleOf(canvas) : from);
   Particles& pieces = *flying->Get<Particles>();
   pieces.sprite = std::move(picture);
   pieces.burst = std::clamp(amount, 1, 10);

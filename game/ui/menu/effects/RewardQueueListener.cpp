@@ -1,6 +1,7 @@
 #include "game/ui/menu/effects/RewardQueueListener.h"
 
 #include "engine/animation/Tween.h"
+#include "game/ui/menu/effects/RewardFlight.h"
 
 void RewardQueueListener::OnCreate() { m_rewardEventQueue->SetRewardEventListener(this); }
 void RewardQueueListener::OnDestroy() { m_rewardEventQueue->SetRewardEventListener({}); }
@@ -10,7 +11,7 @@ void RewardQueueListener::OnAfterProcessing(Vec3 lastRewardPos) {
   constexpr float seconds = 2.3f, height = 170, highest = -220;  // of its way and its start, in canvas units
   Label& text = *m_rewardSummaryText;
   text.SetText(m_rewardEventQueue->Text);
-  text.object->transform.SetPosition(lastRewardPos);
+  text.object->transform.SetPosition(lastRewardPos == Vec3(0) ? MiddleOf(*text.object->parent()) : lastRewardPos);
   text.object->SetActive(true);
   Vec3 start = text.object->transform.localPosition();
   start.y = std::min(start.y, highest);

@@ -1,0 +1,63 @@
+// The monster mall with a first week's goods. Aims: all of it is built within 2 ms, and a frame of walking takes under 0.1 ms.
+// Runs without a display.
+#include <benchmark/benchmark.h>
+
+#include "bench/Allocations.h"
+#include "engine/base/Log.h"
+#include "engine/base/Threads.h"
+#include "engine/ui/Stage.h"
+#include "engine/ui/controls/ScrollView.h"
+#include "game/app/classes.h"
+#include "game/ui/framework/registry/ScreenStage.h"
+#include "game/ui/shop/MonsterMallScreen/UIShopScreen_new.h"
+
+namespace {
+struct Scene {
+  Stage stage;
+  ScreenStage menu;
+
+  Scene() : menu((LogToTerminal(false), ScreenStage::Prepare(), RegisterAllClasses(), "StageMenu")) {
+    menu.Show("MonsterMallScreen");
+    Frames(60);
+  }
+  void Frames(int count) {
+    for (int i = 0; i < count; i++) {
+      WaitForWorkers();
+      stage.world.Frame(0.02);
+    }
+  }
+  UIShopScreen_new& mall() { return *stage.world.First<UIShopScreen_new>(); }
+};
+
+/// All of it anew, as when goods are replaced: a frame for each section.
+void BuildTheMall(benchmark::State& state) {
+  Scene scene;
+  IMonsterMallService& service = *scene.menu.injector().Get<IMonsterMallService>();
+  std::shared_ptr<Shop> shop = service.GetShop().Get();
+  for (auto _ : state) {
+    service.ShopReceivedEvent(shop);
+    for (size_t i = 0; i < shop->Children.size() + 2; i++) scene.stage.world.Frame(0.02);
+  }
+  state.counters["objects"] = double(scene.stage.world.objectCount());
+}
+BENCHMARK(BuildTheMall)->Unit(benchmark::kMillisecond);
+
+void FrameOfWalking(benchmark::State& state) {
+  Scene scene;
+  ScrollView& strip = *scene.mall().object->Find("Strip")->Get<ScrollView>();
+  int step = 0;
+  size_t before = allocations;
+  for (auto _ : state) {
+    strip.SetPosition(0, float(std::abs(step++ % 400 - 200)) / 200);
+    scene.stage.world.Frame(0.02);
+  }
+  state.counters["allocations"] = double(allocations - before) / double(state.iterations());
+}
+BENCHMARK(FrameOfWalking)->Unit(benchmark::kMicrosecond);
+
+void IdleFrameOfTheMall(benchmark::State& state) {
+  Scene scene;
+  for (auto _ : state) scene.stage.world.Frame(0.02);
+}
+BENCHMARK(IdleFrameOfTheMall)->Unit(benchmark::kMicrosecond);
+}  // namespace

@@ -1,0 +1,82 @@
+// Purchases in the whole client, which ends at the worst moments.
+#include "engine/device/Device.h"
+#include "game/app/ClientTest.h"
+#include "game/contracts/IMonsterMallService.h"
+
+namespace {
+struct MallTest : ClientTest {
+  bool ReachHome() {
+    MainMenuManager::ClearLoadingProgress();
+    return FramesUntil([this] { return MainMenuManager::DataRetrieved && stage.world.Named("HomeScreen"); });
+  }
+  IMonsterMallService& mall() { return *stage.world.First<SceneContext>()->injector().Get<IMonsterMallService>(); }
+  LocalPlayer& player() {
+    return *localWorld->backend.players.Find(ProjectContext::Instance().injector().Get<UserData>()->PlayerId);
+  }
+  size_t Count(const std::string& itemId) {
+    return size_t(std::ranges::count(player().inventory, itemId, &ItemInstanceData::ItemId));
+  }
+  static long PortraitsStored() {
+    return std::ranges::count_if(LoggedLines(),
+                                 [](const std::string& line) { return line.find("COMPLETE: stored") != line.npos; });
+  }
+  /// In the middle of whatever it does.
+  void End() {
+    for (Object* root : stage.world.SceneRoots()) stage.world.Destroy(root);
+    stage.world.Frame(0);
+    Quit();
+    FindLocalWorld();
+  }
+  void Pay() {
+    ASSERT_TRUE(FramesUntil([] { return !WaitingAlerts().empty(); }));
+    EXPECT_EQ(WaitingAlerts()[0].title, "Store");
+    Completion<int> answer = WaitingAlerts()[0].answer;
+    WaitingAlerts().clear();
+    answer.Set(0);
+  }
+};
+}  // namespace
+
+TEST_F(MallTest, HandsOutOnceWhatWasPaidOnce) {
+  struct Case {
+    const char* what;
+    int frames;  // from the payment to the end of the game
+    bool hasLine = true, isAnswered = true;
+  };
+  std::string own = DeviceId();
+  ExpectLog("there is no connection to the social server");
+  ExpectLog("ERROR_GameManagerState: OnEnter: NETWORK_ERROR");
+  for (const Case& c :
+       {Case{"the game ends at once", 1}, Case{"a little later", 2}, Case{"when all is done", 40},
+        Case{"the line to the mall breaks while the store asks", 40, false}, Case{"the mall doesn't answer", 250, true, false}}) {
+    SCOPED_TRACE(c.what);
+    SetDeviceId(own + c.what);  // somebody new, whose portrait is taken first
+    auto portraits = PortraitsStored();
+    Start();
+    ASSERT_TRUE(ReachHome());
+    Task<std::shared_ptr<Shop>> opened = mall().GetShop();
+    ASSERT_TRUE(FramesUntil([&] { return opened.Done(); }));
+    EXPECT_TRUE(FramesUntil([&] { return PortraitsStored() > portraits; }));
+    Task<ShopServicePurchaseResult> buying = mall().BuyRealMoneyItemAsync({{"UID", "mall_starter_pack"}}, 499, {});
+    if (!c.hasLine) ProjectContext::Instance().injector().Get<SocialClientService>()->Disconnect();
+    if (!c.isAnswered) localWorld->social.unanswered = SocialServer::PlayerRequestTypes::Purchase;
+    Pay();
+    for (int i = 0; i < c.frames; i++) FramesUntil([] { return false; }, 1);
+    localWorld->social.unanswered.reset();
+    EXPECT_EQ(WaitingAlerts().size(), c.isAnswered ? 0u : 1u) << "the game wants to begin anew";
+    WaitingAlerts().clear();
+    for (int start : {1, 2}) {
+      End();
+      Start();
+      ASSERT_TRUE(ReachHome()) << start;
+      FramesUntil([&] { return !player().bought.empty(); }, 100);
+      FramesUntil([] { return false; }, 20);
+    }
+    EXPECT_EQ(player().bought, std::vector<std::string>{"mall_starter_pack"});
+    EXPECT_EQ(player().receipts.size(), 1u);
+    EXPECT_EQ(Count("Bundle_10"), 1u);
+    EXPECT_EQ(Count("Ticket_499"), 0u);
+    End();
+  }
+  SetDeviceId(own);
+}

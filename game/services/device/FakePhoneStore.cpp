@@ -1,0 +1,76 @@
+#include "game/services/device/FakePhoneStore.h"
+
+#include <algorithm>
+
+#include "engine/base/Format.h"
+#include "engine/base/Json.h"
+#include "engine/base/Log.h"
+#include "engine/base/Random.h"
+#include "engine/base/Text.h"
+#include "engine/device/Alert.h"
+#include "engine/device/App.h"
+#include "engine/device/Prefs.h"
+#include "game/data/GameDataManager.h"
+
+namespace {
+constexpr const char* paidKey = "DeviceStorePaid";
+constexpr double lateSeconds = 20;
+}  // namespace
+
+FakePhoneStore::FakePhoneStore() {
+  if (std::string text = Prefs().GetText(paidKey); !text.empty())
+    if (Findings wrong = ReadJson(text, m_unconfirmed); !wrong.Empty()) LogWarning("The store's purchases: {}", wrong.Text());
+  const std::vector<std::string>& words = App().arguments;
+  if (auto option = std::ranges::find(words, "--store"); option != words.end() && option + 1 != words.end())
+    ReadJson(Json(option[1]), mood).ThrowIfAny();
+  Start().Forget();
+}
+
+Task<> FakePhoneStore::Start() {
+  co_await RealSeconds(0.5);
+  m_isInitialized = true;
+  initialized();
+  std::vector<Paid> again = m_unconfirmed;
+  for (const Paid& paid : again) Tell(paid);
+}
+
+std::optional<StoreProduct> FakePhoneStore::Product(std::string_view id) const {
+  if (m_isInitialized)
+    for (const ItemDefinition& item : GameDataManager::Instance().LegacyCatalog)
+      if (auto price = item.VirtualCurrencyPrices.find("RM");
+          price != item.VirtualCurrencyPrices.end() && price->second > 0 && Iequals(item.ItemId, id))
+        return StoreProduct{std::string(id), FormatText("{0},{1:00} €", price->second / 100, price->second % 100), "EUR",
+                            int64_t(price->second)};
+  return {};
+}
+
+Task<> FakePhoneStore::Ask(std::string productId) {
+  std::optional<StoreProduct> product = Product(productId);
+  Task<int> asked = Alert("Store", product ? "Pay " + product->priceText + "?" : "There is no such product.", {"Pay", "Cancel"});
+  Task<int> closed = First(asked);  // also without an answer
+  co_await closed;
+  bool agrees = product && asked.state()->value == 0;
+  if (!agrees || mood == Mood::Declines) {
+    notPurchased(productId, agrees ? "declined" : "cancelled");
+    co_return;
+  }
+  Paid paid{productId, "GPA." + FormatNumber(Random().Whole(1, 999'999'999), "00000000000000000000")};
+  m_unconfirmed.push_back(paid);
+  Save();
+  if (mood == Mood::TellsLate) co_await RealSeconds(lateSeconds);
+  if (mood != Mood::TellsNextTime) Tell(paid);
+  if (mood == Mood::TellsTwice) Tell(paid);
+}
+
+void FakePhoneStore::Confirm(const std::string& transactionId) {
+  std::erase_if(m_unconfirmed, [&](const Paid& paid) { return paid.transactionId == transactionId; });
+  Save();
+}
+
+std::string FakePhoneStore::ReceiptOf(const Paid& paid) {
+  std::string order = Json::Object({{"orderId", paid.transactionId}, {"productId", paid.productId}, {"purchaseState", 0}}).Text();
+  std::string payload = Json::Object({{"json", order}, {"signature", "signed here"}}).Text();
+  return Json::Object({{"Store", "GooglePlay"}, {"Payload", payload}}).Text();
+}
+
+void FakePhoneStore::Save() const { Prefs().Set(paidKey, WriteJson(m_unconfirmed).Text()); }

@@ -1,0 +1,36 @@
+#pragma once
+#include <vector>
+
+#include "engine/base/Describe.h"
+#include "engine/base/Task.h"
+#include "game/contracts/IPhoneStore.h"
+
+/// In place of the phone's store: asks whether the player pays. As a store does, it brings whatever was paid again at each start
+/// until that is confirmed.
+class FakePhoneStore : public Owner, public IPhoneStore {
+ public:
+  enum class Mood { Well, Declines, TellsLate, TellsTwice, TellsNextTime };
+  Mood mood = Mood::Well;  // how it behaves: --store TellsTwice
+
+  FakePhoneStore();
+  bool IsInitialized() const override { return m_isInitialized; }
+  std::optional<StoreProduct> Product(std::string_view id) const override;
+  void Buy(std::string productId) override { Ask(std::move(productId)).Forget(); }
+  void Confirm(const std::string& transactionId) override;
+
+ private:
+  struct Paid {
+    std::string productId, transactionId;
+    DESCRIBE(Paid, Nothing, FIELDS(productId, transactionId))
+  };
+  Task<> Start();
+  Task<> Ask(std::string productId);
+  void Tell(const Paid& paid) { purchased({paid.productId, paid.transactionId, ReceiptOf(paid)}); }
+  static std::string ReceiptOf(const Paid& paid);
+  void Save() const;
+
+  bool m_isInitialized = false;
+  std::vector<Paid> m_unconfirmed;
+};
+using StoreMood = FakePhoneStore::Mood;
+ENUM(StoreMood, Well, Declines, TellsLate, TellsTwice, TellsNextTime)

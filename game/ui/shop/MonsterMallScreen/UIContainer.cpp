@@ -1,0 +1,11 @@
+#include "game/ui/shop/MonsterMallScreen/UIContainer.h"
+
+#include "engine/assets/AssetStore.h"
+#include "game/data/LocalizationManager.h"
+
+void UIContainer::Initialize(const Container& shelf, std::string_view awningColour) {
+  nameLabel->SetText(GetLocalizedValue(shelf.Name));
+  time->Until(shelf.EndDate);
+  content->SetRows(shelf.Rows);
+  awning->SetSprite(Assets().Now<Sprite>("mall/awning_" + std::string(awningColour)));
+}

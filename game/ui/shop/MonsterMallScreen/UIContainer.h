@@ -1,0 +1,19 @@
+#pragma once
+#include "engine/ui/Label.h"
+#include "game/records/shop/Shop.h"
+#include "game/ui/framework/lists/GridLayouts.h"
+#include "game/ui/framework/widgets/UITimeLeft.h"
+
+/// One stall of the mall: a shelf under an awning, with its name and how long these goods are there.
+class UIContainer : public Component {
+ public:
+  void Initialize(const Container& shelf, std::string_view awningColour);
+  Object& Goods() const { return *content->object; }
+
+ private:
+  Ref<Label> nameLabel;
+  Ref<UITimeLeft> time;
+  Ref<UIContentAwareGridLayout> content;
+  Ref<Image> awning;
+  COMPONENT(UIContainer, Component, FIELDS(nameLabel, time, content, awning))
+};

@@ -1,0 +1,143 @@
+#include "game/ui/shop/MonsterMallScreen/UIShopScreen_new.h"
+
+#include <algorithm>
+
+#include "engine/assets/AssetStore.h"
+#include "engine/base/Log.h"
+#include "engine/base/Waits.h"
+#include "engine/objects/World.h"
+#include "game/base/AudioManager.h"
+#include "game/data/LocalizationManager.h"
+#include "game/ui/shop/MonsterMallScreen/UIContainer.h"
+#include "game/ui/shop/goods/UIItem.h"
+#include "game/ui/shop/goods/UIOffer.h"
+#include "game/ui/shop/goods/UIRegistrationOffer.h"
+
+void UIShopTabButton::Initialize(const std::string& name, std::string_view colour, Ref<UIShopScreen_new> screen, int section) {
+  nameLabel->SetText(GetLocalizedValue(name));
+  object->Get<Image>()->SetSprite(Assets().Now<Sprite>("mall/way_" + std::string(colour)));
+  object->Get<Button>()->click.Connect(this, [screen, section] { screen->GoToMainDivision(section); });
+}
+
+Task<> UIShopScreen_new::OnOpen() {
+  OnResize();
+  m_mall->ShopReceivedEvent.Connect(this, [this](std::shared_ptr<Shop> shop) { ShowShop(DoneTask(shop)).Forget(); });
+  return ShowShop(m_model->ShopRequestTask);
+}
+
+void UIShopScreen_new::OnClose() {
+  m_mall->ShopReceivedEvent.Disconnect(this);
+  EnableUserInput();
+}
+
+void UIShopScreen_new::Celebrate(const Object& tile) {
+  std::array<Vec3, 4> corners = tile.rect()->Corners();
+  stars->transform.SetPosition((corners[0] + corners[2]) / 2.f);
+  stars->SetActive(false);
+  stars->SetActive(true);
+  AudioManager::Instance().PlayOneShot("FashionShopPurchase");
+}
+
+void UIShopScreen_new::TryAgain() {
+  m_mall->Initialize().Forget();
+  ShowShop(m_mall->GetShop()).Forget();
+}
+
+Task<> UIShopScreen_new::ShowShop(Task<std::shared_ptr<Shop>> request) {
+  Latest::Ticket newest = m_builds.Begin();
+  loadingCover->SetActive(ContentRoot->childCount() == 0);
+  closedNote->SetActive(false);
+  std::shared_ptr<Shop> shop = co_await request;
+  Wait free = Until([this] { return !blockingCover->IsActive(); });  // what is being bought stays until its end
+  co_await free;
+  if (!newest) co_return;
+  if (shop) {
+    Task<> building = Build(shop, newest);
+    co_await building;
+  }
+  if (!newest) co_return;
+  loadingCover->SetActive(false);
+  closedNote->SetActive(!shop);
+}
+
+Task<> UIShopScreen_new::Build(std::shared_ptr<Shop> shop, Latest::Ticket newest) {
+  for (Object* root : {ContentRoot.Get(), TabsRoot.Get()}) {
+    std::vector<Object*> old = root->Children();
+    for (Object* child : old) world().Destroy(child);
+  }
+  for (m_section = 0; size_t(m_section) < shop->Children.size(); m_section++) {
+    AddSection(*shop->Children[size_t(m_section)], m_section);
+    co_await NextFrame();  // each section has a frame of its own
+    if (!newest) co_return;
+    loadingCover->SetActive(false);
+  }
+  if (std::exchange(m_model->SectionToShowOnOpen, "") == "Resources") strip->SetPosition(0, PlaceOf(m_section - 1));
+  OnWalked(strip->position());
+  shop->newOfferAdded = shop->newItemAdded = shop->newDailyRotation = false;
+  m_controller->OnOffersAndItemsViewedStateChangedEvent();
+}
+
+Object& UIShopScreen_new::Make(const Template& source, Object& parent, const std::string& name) {
+  return *world().Instantiate(source, &parent, [&](Object& copy) {
+    if (!name.empty()) copy.name = name;
+    m_sceneInjector->InjectAllComponents(copy);
+  });
+}
+
+void UIShopScreen_new::AddSection(const Element& section, int index) {
+  Object& made = Make(sectionTemplate, *ContentRoot, section.Name);
+  Make(tabTemplate, *TabsRoot, section.Name + "Way").Get<UIShopTabButton>()->Initialize(section.Name, Colour(), this, index);
+  for (const std::shared_ptr<Element>& child : section.Children) Add(child, made);
+}
+
+template <class Tile, class Entry>
+bool UIShopScreen_new::AddTile(const Template& source, const std::shared_ptr<Element>& node, Object& parent) {
+  if (typeid(*node) != typeid(Entry)) return false;
+  auto* item = dynamic_cast<ShopItem*>(node.get());
+  Make(source, parent, item ? item->ItemId : node->Name).template Get<Tile>()->Initialize(std::static_pointer_cast<Entry>(node));
+  return true;
+}
+
+void UIShopScreen_new::Add(const std::shared_ptr<Element>& node, Object& parent) try {
+  Object* inside = &parent;
+  if (auto* shelf = dynamic_cast<Container*>(node.get())) {
+    UIContainer& stall = *Make(containerTemplate, parent, node->Name).Get<UIContainer>();
+    stall.Initialize(*shelf, Colour());
+    inside = &stall.Goods();
+  }
+  AddTile<UIOffer, Offer>(offerTemplate, node, parent) || AddTile<UIItem, SmallItem>(smallItemTemplate, node, parent) ||
+      AddTile<UIItem, BigItem>(bigItemTemplate, node, parent) ||
+      AddTile<UIRegistrationOffer, RegistrationOffer>(registrationTemplate, node, parent);
+  for (const std::shared_ptr<Element>& child : node->Children) Add(child, *inside);
+} catch (const std::runtime_error& failure) {  // one bad entry doesn't close the mall
+  LogError("the mall can't show {}: {}", node->Name, failure.what());
+}
+
+float UIShopScreen_new::PlaceOf(int section) const {
+  auto leftOf = [](const Object& thing) { return thing.rect()->Corners()[0].x; };
+  auto widthOf = [](const Object& thing) { return thing.rect()->Corners()[2].x - thing.rect()->Corners()[0].x; };
+  float hidden = widthOf(*ContentRoot) - widthOf(*strip->viewport());
+  return hidden <= 0 ? 0 : Clamp01((leftOf(*ContentRoot->Child(size_t(section))) - leftOf(*ContentRoot)) / hidden);
+}
+
+void UIShopScreen_new::GoToMainDivision(int index) {
+  if (index < 0 || size_t(index) >= ContentRoot->childCount()) return;
+  m_walk.Cancel();
+  strip->Stop();
+  float from = strip->position().x, to = PlaceOf(index);
+  m_walk = Tween(*this, from, to, 0.25f + 0.5f * std::abs(to - from), [this](float place) { strip->SetPosition(0, place); });
+  m_walk.SetEase(Ease::OutCubic);
+}
+
+void UIShopScreen_new::OnWalked(Vec2 position) {
+  street->transform.SetLocalRotation(TurnAbout({0, 1, 0}, glm::mix(turns.x, turns.y, Clamp01(position.x))));
+  int here = 0;
+  for (int i = 0; i < int(ContentRoot->childCount()); i++)
+    if (PlaceOf(i) <= position.x + 0.01f) here = i;
+  for (size_t i = 0; i < TabsRoot->childCount(); i++) TabsRoot->Child(i)->Get<UIShopTabButton>()->SetHere(int(i) == here);
+}
+
+void UIShopScreen_new::OnResize() {
+  if (strip && strip->content())
+    strip->content()->transform.SetLocalScale(std::min(strip->object->rect()->size().y / height, largest));
+}

@@ -1,0 +1,35 @@
+#include "game/ui/shop/MonsterMallScreenController.h"
+
+#include "engine/base/Log.h"
+#include "game/data/LocalizationManager.h"
+
+void MonsterMallScreenController::OpenMonsterMallScreen(std::string sectionName) {
+  m_model->ShopRequestTask = m_mall->GetShop();
+  m_model->SectionToShowOnOpen = std::move(sectionName);
+  m_screenManager->GoToScreen("/MonsterMallScreen").Forget();
+}
+
+MonsterMallScreenController::Result MonsterMallScreenController::BuyItemAsync(CustomData data, Ref<Object> instigator) {
+  return Told(m_mall->BuyItemAsync(std::move(data), instigator));
+}
+MonsterMallScreenController::Result MonsterMallScreenController::BuyGemsFixedBundleAsync(std::string id, Ref<Object> instigator) {
+  return Told(m_mall->BuyGemsFixedBundleAsync(std::move(id), instigator));
+}
+MonsterMallScreenController::Result MonsterMallScreenController::BuyRealMoneyItemAsync(CustomData id, int price,
+                                                                                       Ref<Object> instigator) {
+  return Told(m_mall->BuyRealMoneyItemAsync(std::move(id), price, instigator));
+}
+
+MonsterMallScreenController::Result MonsterMallScreenController::Told(Result purchase) {
+  ShopServicePurchaseResult result;
+  try {
+    result = co_await purchase;
+  } catch (const MonsterMallItemNotGrantedException&) {
+    m_dialogs->ShowDialog(GetLocalizedValue("PurchaseError_AskDev_Title"), GetLocalizedValue("PurchaseError_AskDev_Message"));
+  } catch (const MonsterMallException& failure) {
+    m_toasts->ShowToast(GetLocalizedValue(failure.LocalizableMessage));
+  } catch (const std::runtime_error& failure) {  // the game says that the line is lost; what became of the purchase, nobody knows
+    LogError("a purchase has no answer: {}", failure.what());
+  }
+  co_return result;
+}

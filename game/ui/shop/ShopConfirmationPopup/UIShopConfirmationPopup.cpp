@@ -1,0 +1,76 @@
+#include "game/ui/shop/ShopConfirmationPopup/UIShopConfirmationPopup.h"
+
+#include "engine/assets/AssetStore.h"
+#include "engine/base/Waits.h"
+#include "engine/objects/World.h"
+#include "game/base/AudioManager.h"
+#include "game/data/LocalizationManager.h"
+
+void UIShopConfirmationPopup::OnAwake() {
+  m_userData->OnVirtualCurrencyChangedEvent.Connect(this, [this](auto, auto) {
+    if (!loadingEffect->IsActive()) ShowSum();
+  });
+}
+
+Task<> UIShopConfirmationPopup::OnOpen() {
+  titleLabel->SetText(m_model->name);
+  SetBusy(false);
+  for (const std::shared_ptr<ShopItem>& item : m_model->items) {
+    Ref<Object> tile = world().Instantiate(m_model->items.size() == 1 ? bigItemTemplate : itemTemplate, itemsContainer.Get(),
+                                           [&](Object& copy) { m_sceneInjector->InjectAllComponents(copy); });
+    tile->Get<UIItem>()->Initialize(item);
+    tile->Get<UIItem>()->SetClickEnabled(false);
+  }
+  ShowSum();
+  if (price->Missing() > 0) AudioManager::Instance().PlayOneShot("NotEnoughGoldGems");
+  return DoneTask();
+}
+
+void UIShopConfirmationPopup::OnClose() {
+  std::vector<Object*> tiles = itemsContainer->Children();
+  for (Object* tile : tiles) world().Destroy(tile);
+}
+
+void UIShopConfirmationPopup::ShowSum() {
+  auto amount = [](int number) { return FormatNumber(number, "#,0", ' '); };
+  price->Show(m_model->currency, m_model->price);
+  int missing = price->Missing();
+  for (const Ref<Image>& icon : currencyIcons)
+    icon->SetSprite(Assets().Now<Sprite>(m_model->currency == "GC" ? "ui_icons/coin" : "ui_icons/gem"));
+  haveLabel->SetText(amount(Balance()));
+  costLabel->SetText(amount(m_model->price));
+  leftLabel->SetText(amount(Balance() - m_model->price));
+  for (const Ref<Label>& line : {haveLabel, costLabel}) line->object->parent()->SetActive(m_model->price > 0);
+  leftLabel->object->parent()->SetActive(m_model->price > 0 && missing == 0);
+  missingLabel->object->parent()->SetActive(missing > 0);
+  missingLabel->SetText(amount(missing));
+  buyButton->object->SetActive(missing == 0);
+  getMore->SetActive(missing > 0);
+}
+
+Task<> UIShopConfirmationPopup::Buy() {
+  SetBusy(true);
+  std::function<void(bool)> callback = m_model->callback;  // the next question may have been asked by then
+  MonsterMallScreenController::Result buying = m_mall->BuyItemAsync(m_model->request, m_model->instigator);
+  ShopServicePurchaseResult result = co_await buying;
+  if (result.Success && !result.ExperienceGained.empty()) {
+    for (UIItem* tile : itemsContainer->AllBelow<UIItem>()) tile->OnExperienceGained(result.ExperienceGained);
+    Wait fed = Seconds(1.5);
+    co_await fed;
+  }
+  SetBusy(false);
+  if (callback) callback(result.Success);
+  TriggerClose();
+}
+
+void UIShopConfirmationPopup::SetBusy(bool busy) {
+  buyButton->SetInteractable(!busy);
+  loadingEffect->SetActive(busy);
+  price->object->SetActive(!busy);
+  closeButton->SetActive(!busy);
+}
+
+void UIShopConfirmationPopup::GetMore() {
+  TriggerClose();
+  m_mall->OpenResourcesSection();
+}

@@ -1,0 +1,26 @@
+#include "game/ui/shop/ShopInformationPopup/UIShopInformationPopup.h"
+
+#include "game/data/LocalizationManager.h"
+
+namespace {
+std::string Between(int least, int most) { return least == most ? std::to_string(least) : FormatText("{0} - {1}", least, most); }
+
+/// Not there at all when it never comes.
+void ShowChance(Label& label, int percent, const std::string& amount) {
+  label.object->parent()->SetActive(percent > 0);
+  label.SetText(percent >= 100 ? amount : GetLocalizedValueFormat("mall_chance", percent, amount));
+}
+}  // namespace
+
+Task<> UIShopInformationPopup::OnOpen() {
+  const ChestDef& chest = *ChestForSale(*m_model->item);
+  m_nameLabel->SetText(GetLocalizedValue(chest.chestName));
+  picture->SetSprite(GetSpriteForChest(chest.sprite));
+  m_chestDescription->SetText(GetLocalizedValue(chest.description));
+  m_chestGoldRange->SetText(Between(chest.gold_Min, chest.gold_Max));
+  m_chestCandiesRange->SetText(Between(chest.candy_Min, chest.candy_Max));
+  ShowChance(*gems, chest.gems_Prob, Between(chest.gems_Min, chest.gems_Max));
+  ShowChance(*stones, chest.stones_Prob, Between(chest.stones_Min, chest.stones_Max));
+  ShowChance(*clothes, chest.clothes_Prob_1, "1");
+  return DoneTask();
+}

@@ -1,0 +1,7 @@
+#include "game/ui/shop/ShopInstaller.h"
+
+#include "game/ui/shop/MonsterMallScreenController.h"
+
+void ShopInstaller::CreateAll() {
+  Provide<UIShopScreenModel, ShopConfirmationModel, ShopInformationModel, MonsterMallScreenController>();
+}

@@ -1,0 +1,45 @@
+#pragma once
+#include "engine/ui/Canvas.h"
+#include "game/contracts/IPhoneStore.h"
+#include "game/ui/framework/widgets/UIPriceTag.h"
+#include "game/ui/framework/widgets/UITimeLeft.h"
+#include "game/ui/shop/MonsterMallScreenController.h"
+
+/// Whatever is for sale in the mall. All of it is the button; a tap that can't buy says why.
+class UIElement : public Component, public HandlesClick {
+ public:
+  enum class State { ForSale, Paying, Claimed, Owned, StoreNotReady };
+  State state() const { return m_state; }
+  void OnPointerClick(const PointerEvent& event) override;
+  /// For one that only shows what is being bought.
+  void SetClickEnabled(bool enabled) { m_isClickable = enabled; }
+
+ protected:
+  void OnCreate() override;
+  /// How it stands now; asked again whenever the player's data or the store changes.
+  virtual State Judge() const = 0;
+  virtual void Buy() = 0;
+  void Refresh() { Show(Judge()); }
+  /// In real money, in the store's own words.
+  void ShowStorePrice(std::string_view productId, int hundredths);
+  /// For what is paid with a ticket of the store. One that was bought and never used is offered first.
+  void ShowTicketPrice(int hundredths);
+  /// Ends every purchase, however it went.
+  void OnBuyRequestProcessed(bool success);
+  virtual void OnBought() = 0;
+  Task<> Pay(Task<ShopServicePurchaseResult> purchase);
+
+  Ref<UIPriceTag> price;
+  Ref<UITimeLeft> time;
+  Ref<UserData> m_userData;
+  Ref<MonsterMallScreenController> m_mall;
+  Ref<IPhoneStore> m_store;  // none where nothing costs real money
+
+ private:
+  void Show(State state);
+  Ref<Object> claimed;  // lies over what can't be bought any more, with a word
+  Ref<Object> busy;
+  State m_state = State::ForSale;
+  bool m_isClickable = true;
+  COMPONENT(UIElement, Component, FIELDS(price, time, claimed, busy) INJECTED(m_userData, m_mall, m_store))
+};

@@ -1,0 +1,104 @@
+#include "game/ui/shop/goods/UIItem.h"
+
+#include "engine/animation/Animator.h"
+#include "engine/assets/AssetStore.h"
+#include "engine/ui/controls/Button.h"
+#include "game/data/GameDataLookups.h"
+#include "game/data/LocalizationManager.h"
+#include "game/data/MonsterHeads.h"
+#include "game/ui/framework/screens/ScreenNavigation.h"
+
+void UIItem::Initialize(std::shared_ptr<ShopItem> entry) {
+  m_entry = std::move(entry);
+  GoodsLook look = LookOfGoods(*m_entry, *m_userData);
+  nameLabel->SetText(look.name);
+  itemImage->SetSprite(look.picture);
+  candy->SetSprite(look.picture);
+  object->Get<Image>()->SetSprite(Assets().Now<Sprite>("panels/card_" + look.card));
+  auto* part = dynamic_cast<OfferItem*>(m_entry.get());
+  quantityLabel->SetText(part && part->Quantity > 1 ? FormatText("x{0}", part->Quantity) : "");
+  if (infoButton) infoButton->SetActive(ChestForSale(*m_entry));
+  if (time) time->Until(m_entry->EndDate);
+  ShowMarks();
+  ShowMonster();
+  itemImage->object->Get<Animator>()->SetEnabled(m_entry->Price == 0 && m_entry->Currency != "RM" && !m_entry->Bought);
+  Refresh();
+  if (state() == State::ForSale || state() == State::StoreNotReady) ShowPrice();
+}
+
+UIItem::State UIItem::Judge() const {
+  if (!m_entry || m_entry->Bought) return State::Claimed;
+  std::shared_ptr<MonsterData> eater = Eater();
+  if (IsOwned(*m_entry, *m_userData) || (eater && MonsterHasExperienceToMaxLevel(*eater))) return State::Owned;
+  return IsInStore() && m_store && !m_store->IsInitialized() ? State::StoreNotReady : State::ForSale;
+}
+
+void UIItem::ShowPrice() {
+  int amount = int(m_entry->Price);
+  if (m_entry->ItemType == "GEMS_FIXED") return ShowStorePrice(m_entry->ItemId, amount);
+  if (IsInStore()) return ShowTicketPrice(amount);
+  const ItemDefinition* item = InCatalog(m_entry->ItemId);
+  uint32_t standard = 0;
+  if (item && m_entry->ItemType != "EXP")
+    if (auto cost = item->VirtualCurrencyPrices.find(m_entry->Currency); cost != item->VirtualCurrencyPrices.end())
+      standard = cost->second;
+  price->Show(m_entry->Currency, amount, amount ? int(standard) : 0);
+}
+
+void UIItem::ShowMarks() {
+  mark->SetActive(m_entry->MostValue || m_entry->Popular);
+  mark->Below<Label>(true)->SetText(GetLocalizedValue(m_entry->MostValue ? "flag_best" : "flag_popular"));
+  extra->SetActive(m_entry->Extra > 0);
+  extra->Below<Label>(true)->SetText(FormatText("+{0}%", m_entry->Extra));
+}
+
+std::shared_ptr<MonsterData> UIItem::Eater() const {
+  if (m_entry->ItemType != "EXP") return nullptr;
+  auto uid = m_entry->CustomData.find("monsterUID"), race = m_entry->CustomData.find("monsterRaceId");
+  for (auto& monster : m_userData->MonsterPool)
+    if ((uid != m_entry->CustomData.end() && monster->monsterUID == uid->second) ||
+        (race != m_entry->CustomData.end() && monster->monsterRaceID.text() == race->second))
+      return monster;
+  return nullptr;
+}
+
+void UIItem::ShowMonster() {
+  std::shared_ptr<MonsterData> eater = Eater();
+  fed->SetActive(eater != nullptr);
+  itemImage->object->SetActive(!eater);
+  if (!eater) return;
+  SetImageWithMonsterHead(monsterHead, eater->SelectedSkinData).Forget();
+  const CurveData& curve = Tables().MonsterLevelUpCurves.at(size_t(Tables().MonsterDefs[eater->monsterRaceID]->levelUpCurve));
+  progressBar->Initialize(int(MonsterData::GetCandyForCurrentLevel(eater->level, eater->totalCandy, curve)),
+                          int(curve[eater->level + 1]), true, true);
+}
+
+void UIItem::OnExperienceGained(const std::map<std::string, int>& experience) {
+  if (std::shared_ptr<MonsterData> eater = Eater())
+    if (auto gained = experience.find(eater->monsterRaceID.text()); gained != experience.end())
+      progressBar->AddValue(gained->second, 1, 0);
+}
+
+void UIItem::ShowInformation() {
+  m_information->item = m_entry;
+  object->Above<ScreenNavigation>()->OpenPopup("ShopInformationPopup");
+}
+
+void UIItem::Buy() {
+  IMonsterMallService::CustomData request{IsFixed() ? std::pair{"Fixed_ItemID", m_entry->ItemId}
+                                                    : std::pair{"UID", m_entry->UID}};
+  if (m_entry->ItemType == "GEMS_FIXED") return Pay(m_mall->BuyGemsFixedBundleAsync(m_entry->ItemId, object)).Forget();
+  if (IsInStore()) return Pay(m_mall->BuyRealMoneyItemAsync(request, int(m_entry->Price), object)).Forget();
+  m_confirmation->request = request;
+  m_confirmation->name = nameLabel->text();
+  m_confirmation->currency = m_entry->Currency;
+  m_confirmation->price = int(m_entry->Price);
+  m_confirmation->items = {m_entry};
+  m_confirmation->instigator = object;
+  m_confirmation->callback = [tile = Ref<UIItem>(this)](bool success) {
+    if (tile) tile->OnBuyRequestProcessed(success);
+  };
+  object->Above<ScreenNavigation>()->OpenPopup("ShopConfirmationPopup");
+}
+
+void UIItem::OnBought() { m_entry->Bought = !IsFixed(); }

@@ -1,0 +1,39 @@
+#pragma once
+#include "game/ui/framework/widgets/UIAnimatedProgressBar.h"
+#include "game/ui/shop/goods/GoodsLook.h"
+#include "game/ui/shop/goods/UIElement.h"
+
+/// One entry of the mall, small or large.
+class UIItem : public UIElement {
+ public:
+  void Initialize(std::shared_ptr<ShopItem> entry);
+  /// What a chest may hold.
+  void ShowInformation();
+  void OnExperienceGained(const std::map<std::string, int>& experience);
+
+ protected:
+  State Judge() const override;
+  void Buy() override;
+  void OnBought() override;
+
+ private:
+  bool IsInStore() const { return m_entry->Currency == "RM"; }
+  /// Can be bought again and again.
+  bool IsFixed() const { return m_entry->ItemType.find("_FIXED") != std::string::npos; }
+  void ShowPrice();
+  void ShowMarks();
+  void ShowMonster();
+  std::shared_ptr<MonsterData> Eater() const;
+
+  Ref<Label> nameLabel, quantityLabel;
+  Ref<Image> itemImage, monsterHead, candy;
+  Ref<UIAnimatedProgressBar> progressBar;
+  Ref<Object> fed, mark, extra;
+  Ref<Object> infoButton;  // on large tiles
+  std::shared_ptr<ShopItem> m_entry;
+  Ref<ShopConfirmationModel> m_confirmation;
+  Ref<ShopInformationModel> m_information;
+  COMPONENT(UIItem, UIElement,
+            FIELDS(nameLabel, quantityLabel, itemImage, monsterHead, candy, progressBar, fed, mark, extra, infoButton)
+                INJECTED(m_confirmation, m_information) CALLS(ShowInformation))
+};

@@ -1,0 +1,81 @@
+#include "game/ui/shop/goods/UIOffer.h"
+
+#include <algorithm>
+
+#include "engine/assets/AssetStore.h"
+#include "engine/objects/World.h"
+#include "game/data/GameDataManager.h"
+#include "game/data/LocalizationManager.h"
+#include "game/ui/framework/screens/ScreenNavigation.h"
+
+void UIOfferItem::Initialize(const OfferItem& part) {
+  GoodsLook look = LookOfGoods(part, *m_userData);
+  nameLabel->SetText(look.name);
+  quantityLabel->SetText(part.Quantity > 1 ? FormatText("x{0}", part.Quantity) : "");
+  itemImage->SetSprite(look.picture);
+}
+
+void UIOffer::Initialize(std::shared_ptr<Offer> offer) {
+  m_offer = std::move(offer);
+  nameLabel->SetText(Title());
+  time->Until(m_offer->EndDate);
+  oneTimeLabel->SetActive(m_offer->OneTimePurchaseLabel);
+  valuePanel->SetActive(m_offer->ValueMultiplierPanel);
+  valueLabel->SetText(FormatText("x{0:0.#}", m_offer->ValueMultiplier));
+  picture->SetSprite(Assets().Load<Sprite>(m_offer->BackgroundAsset));
+  if (!m_offer->PanelColor.empty()) object->Get<Image>()->SetSprite(Assets().Now<Sprite>("panels/card_" + m_offer->PanelColor));
+  AddItems();
+  infoButton->SetActive(Chest());
+  int amount = int(m_offer->Price);
+  if (m_offer->Currency == "RM" && amount > 0)
+    ShowTicketPrice(amount);
+  else
+    price->Show(m_offer->Currency, amount, int(m_offer->StandardPrice));
+  Refresh();
+}
+
+std::string UIOffer::Title() const {
+  if (m_offer->Name != "MonsterPack") return GetLocalizedValue(m_offer->Name);
+  auto monster = std::ranges::find_if(m_offer->Items, [](const OfferItem& part) { return part.ItemId.starts_with("Monster_"); });
+  if (monster == m_offer->Items.end()) return GetLocalizedValue("MonsterPack");
+  return GetLocalizedValue("MonsterPack") + " " + LookOfGoods(*monster, *m_userData).name;
+}
+
+const OfferItem* UIOffer::Chest() const {
+  auto chest = std::ranges::find_if(m_offer->Items, [](const OfferItem& part) { return ChestForSale(part); });
+  return chest == m_offer->Items.end() ? nullptr : &*chest;
+}
+
+void UIOffer::ShowInformation() {
+  m_information->item = std::make_shared<OfferItem>(*Chest());
+  object->Above<ScreenNavigation>()->OpenPopup("ShopInformationPopup");
+}
+
+void UIOffer::AddItems() {
+  for (const OfferItem& part : m_offer->Items) {
+    Ref<Object> row =
+        world().Instantiate(itemTemplate, itemsContainer.Get(), [&](Object& copy) { m_injector->InjectAllComponents(copy); });
+    row->Get<UIOfferItem>()->Initialize(part);
+  }
+}
+
+UIOffer::State UIOffer::Judge() const {
+  if (!m_offer || m_offer->Bought) return State::Claimed;
+  return m_offer->Currency == "RM" && m_store && !m_store->IsInitialized() ? State::StoreNotReady : State::ForSale;
+}
+
+void UIOffer::Buy() {
+  IMonsterMallService::CustomData request{{"UID", m_offer->UID}};
+  if (m_offer->Currency == "RM") return Pay(m_mall->BuyRealMoneyItemAsync(request, int(m_offer->Price), object)).Forget();
+  m_confirmation->request = request;
+  m_confirmation->name = nameLabel->text();
+  m_confirmation->currency = m_offer->Currency;
+  m_confirmation->price = int(m_offer->Price);
+  m_confirmation->items.clear();
+  for (const OfferItem& part : m_offer->Items) m_confirmation->items.push_back(std::make_shared<OfferItem>(part));
+  m_confirmation->instigator = object;
+  m_confirmation->callback = [tile = Ref<UIOffer>(this)](bool success) {
+    if (tile) tile->OnBuyRequestProcessed(success);
+  };
+  object->Above<ScreenNavigation>()->OpenPopup("ShopConfirmationPopup");
+}
