@@ -1,5 +1,6 @@
 // Plays in the menu of sample screens as a hasty child would: taps, drags and "back" without end.
 #include "engine/base/Threads.h"
+#include "engine/device/Prefs.h"
 #include "engine/testing/Testing.h"
 #include "engine/ui/driver/Driver.h"
 #include "game/app/classes.h"
@@ -18,6 +19,7 @@ struct MenuTest : testing::TestWithParam<double> {
   MenuTest() {
     ScreenStage::Prepare();
     RegisterAllClasses();
+    Prefs().RemoveAll();
     menu = std::make_unique<ScreenStage>("menu/Menu");
     Frames(60);
   }
@@ -48,7 +50,9 @@ struct MenuTest : testing::TestWithParam<double> {
   }
   /// Once, since closed screens are kept.
   void OpenEverything() {
-    EXPECT_EQ(Play("tap ProfileNavButton\nwait PlayerProfileScreen 5\ntap Leave\npause 1\ntap Cancel\npause 1"), "");
+    EXPECT_EQ(Play("tap FameNavButton\nwait LeaderboardScreen 5\npause 1\ntap HallOfFame\npause 1\ntap World\npause 1"), "");
+    EXPECT_EQ(
+        Play("tap Options\nwait OptionsPopup 5\ntap Privacy\nwait PrivacyPopup 5\ntap OptOut\npause 1\ntap Cancel\npause 1"), "");
     Visit({"/TeamEditorScreen", "/MonsterEditorScreen/MonsterInfoScreen", "/MonsterEditorScreen/MonsterSkillsScreen",
            "/MonsterEditorScreen/MonsterAttributesScreen", "/MonsterEditorScreen/MonsterStyleScreen",
            "/MonsterEditorScreen/MonsterCustomizationScreen"});
@@ -65,6 +69,8 @@ struct MenuTest : testing::TestWithParam<double> {
                 "SkinBuyConfirmationPopup", "MonsterLevelUpWindow", "MonsterEvolutionWindow", "MonsterRecolorWindow"});
     OpenPopups({"AddFriendPopup", "DeleteFriendConfirmationPopup", "InviteToBattlePopup"});
     OpenPopups({"ShoppingCartPopup", "ShopConfirmationPopup", "ShopInformationPopup"});
+    OpenPopups({"NewsPopup", "SingleNewPopup", "RankRoadPopup", "PlayerNameScreen", "UserAccountPopup", "ReportingPopup",
+                "LanguageSelectPopup", "PrivacyPopup", "ContactPopup", "CreditsPopup"});
     UITooltipSystem::Show(stage.world.Named("HomeScreen"), {}, "", PositionMode::Top, {}).Forget();
   }
   /// To a state that is the same each time: the home screen, nothing on its way.

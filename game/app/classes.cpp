@@ -21,6 +21,7 @@
 #include "game/ui/framework/classes.h"
 #include "game/ui/menu/classes.h"
 #include "game/ui/monsters/classes.h"
+#include "game/ui/profile/classes.h"
 #include "game/ui/shop/classes.h"
 #include "game/ui/social/classes.h"
 #include "game/ui/trainer/classes.h"
@@ -38,6 +39,7 @@ void RegisterAllClasses() {
   RegisterServicesClasses();
   RegisterMenuClasses();
   RegisterMonsterScreens();
+  RegisterProfileScreens();
   RegisterShopClasses();
   RegisterSocialClasses();
   RegisterTrainerScreens();

@@ -23,6 +23,5 @@ void SampleMarketData(SampleData& data) { data.Add<SampleSeller>(); }
 void RegisterTestScenes() {
   RegisterScreen<UISampleMarket, SampleGoodsList, SampleGoodsCell>("SampleMarket", SampleMarketData);
   RegisterClasses<SampleActions, SampleHead>();
-  for (const char* sample : {"LeaderboardScreen", "PlayerProfileScreen", "SamplePopup", "OptionsPopup"})
-    RegisterScreen<Screen>(sample);
+  RegisterScreen<Screen>("SamplePopup");
 }

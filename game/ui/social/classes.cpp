@@ -6,6 +6,7 @@
 #include "game/ui/social/SampleFriends.h"
 #include "game/ui/social/counters/Counters.h"
 #include "game/ui/social/counters/UISocialScreenButton.h"
+#include "game/ui/social/counters/UIUnseenNewsCountWatcher.h"
 #include "game/ui/social/friends/UIAddFriendPopup.h"
 #include "game/ui/social/friends/UIDeleteFriendPopup.h"
 #include "game/ui/social/friends/UIFriendList.h"
@@ -28,7 +29,7 @@ void SampleFriendList(SampleData& data) {
     SamplePerson person = PersonAt(int(i) * 3 + 4);  // as the ranking's friends
     friends.friends.push_back({person.id, person.name, presence, status});
   }
-  data.Add<SamplePictures>();
+  if (!data.Has<IProfilePictureService>()) data.Add<SamplePictures>();
   data.Get<UIFriendPopupModel>().Friend = friends.friends[0];
 }
 
@@ -45,5 +46,6 @@ void RegisterSocialClasses() {
   RegisterScreen<UIDeleteFriendPopup>("DeleteFriendConfirmationPopup", SampleFriendList);
   RegisterScreen<UIAddFriendPopUp>("AddFriendPopup", SampleSearch);
   RegisterScreen<UIInviteToBattlePopup>("InviteToBattlePopup", SampleFriendList);
-  RegisterClasses<UIBattleProposalPanel, UISocialNotification, UISocialScreenButton, UIFloatingCounter, UINotificationCounter>();
+  RegisterClasses<UIBattleProposalPanel, UISocialNotification, UISocialScreenButton, UIFloatingCounter, UINotificationCounter,
+                  UIUnseenNewsCountWatcher>();
 }

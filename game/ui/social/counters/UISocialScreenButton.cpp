@@ -17,5 +17,6 @@ void UISocialScreenButton::Refresh() {
   m_requestsCounter->SetActive(requests > 0);
   m_requestsCounterText->SetText(std::to_string(requests));
   int online = m_friendsService->ConnectedFriendsCount();
-  m_onlinePlayersCounterText->SetText(online == 0 ? "" : "(" + std::to_string(online) + " online)");
+  m_onlinePlayersCounterText->SetText(online == 0 ? "" : std::to_string(online));
+  m_onlinePlayersCounterText->object->SetActive(online > 0);
 }

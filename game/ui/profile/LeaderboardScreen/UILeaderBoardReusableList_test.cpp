@@ -1,4 +1,4 @@
-#include "game/ui/social/UILeaderBoardReusableList.h"
+#include "game/ui/profile/LeaderboardScreen/UILeaderBoardReusableList.h"
 
 #include "engine/objects/Classes.h"
 #include "engine/testing/Testing.h"

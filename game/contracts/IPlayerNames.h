@@ -1,0 +1,15 @@
+#pragma once
+#include <string>
+
+#include "engine/base/Task.h"
+
+/// Says whether a name is free, and takes it.
+class IPlayerNames {
+ public:
+  virtual ~IPlayerNames() = default;
+  virtual Task<bool> IsFree(std::string name) = 0;
+  /// False when the server refuses; the old name stays then.
+  virtual Task<bool> Take(std::string name) = 0;
+  /// The same for a flat avatar.
+  virtual Task<bool> TakeAvatar(int avatar) = 0;
+};

@@ -1,0 +1,18 @@
+#pragma once
+#include "game/ui/framework/layer/Toasts.h"
+#include "game/ui/framework/screens/Screen.h"
+
+/// The ways to the game's community.
+class UIContactPopup : public Screen {
+ public:
+  void GoToDiscord() { Open(""); }
+  void OpenInstagram() { Open(""); }
+  void OpenFacebook() { Open(""); }
+  void OpenTwitter() { Open(""); }
+
+ private:
+  /// Without an address the page doesn't exist yet, and the player is told so.
+  void Open(const std::string& address);
+  Ref<ToastController> m_toasts;
+  COMPONENT(UIContactPopup, Screen, INJECTED(m_toasts) CALLS(GoToDiscord, OpenInstagram, OpenFacebook, OpenTwitter))
+};

@@ -1,0 +1,69 @@
+#pragma once
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/controls/Button.h"
+#include "game/contracts/IRankings.h"
+#include "game/data/UserData.h"
+#include "game/figures/portraits/PlayerPicture.h"
+#include "game/ui/framework/lists/UIReusableList.h"
+
+/// A player in the ranking. A tap leads to the profile.
+class UILeaderboardPlayerEntry : public BaseCell {
+ public:
+  void UpdateContent(const CellItem& item) override;
+  void OnClick();
+
+ private:
+  std::string playerId;
+  Ref<Label> nameLabel, fameLabel, positionLabel;
+  Ref<Image> rankIcon, backgroundPositionIcon;
+  Ref<PlayerPicture> trainerThumbnailImage;
+  Asset<Sprite> normalSprite, highlightSprite;  // of the row; the second for the local player
+  Asset<Sprite> top1Icon, top2Icon, top3Icon, restIcon;
+  Ref<UserData> m_userData;
+  COMPONENT(UILeaderboardPlayerEntry, BaseCell,
+            FIELDS(nameLabel, fameLabel, positionLabel, rankIcon, backgroundPositionIcon, trainerThumbnailImage, normalSprite,
+                   highlightSprite, top1Icon, top2Icon, top3Icon, restIcon) INJECTED(m_userData) CALLS(OnClick))
+};
+
+/// Where an arena begins, between players.
+class UILeaderboardArenaEntry : public BaseCell {
+ public:
+  void UpdateContent(const CellItem& item) override;
+
+ private:
+  Ref<Label> nameLabel, fameRangeLabel;
+  COMPONENT(UILeaderboardArenaEntry, BaseCell, FIELDS(nameLabel, fameRangeLabel))
+};
+
+/// A season with its winners.
+class UIHallOfFameEntry : public BaseCell {
+ public:
+  void UpdateContent(const CellItem& item) override;
+
+ private:
+  Ref<Label> seasonLabel;
+  // One of each for every winner that has a place.
+  std::vector<Ref<Label>> nameLabels, fameLabels;
+  std::vector<Ref<Image>> rankIconImages;
+  std::vector<Ref<PlayerPicture>> avatarImages;
+  COMPONENT(UIHallOfFameEntry, BaseCell, FIELDS(seasonLabel, nameLabels, fameLabels, rankIconImages, avatarImages))
+};
+
+class UIHallOfFameScrollList : public UIReusableListGeneric<HallOfFameEntry> {
+  COMPONENT(UIHallOfFameScrollList, UIReusableListGeneric<HallOfFameEntry>)
+};
+
+/// The open one says what shows; the others are pictures alone.
+class UILeaderboardTabButton : public Component {
+ public:
+  void OnSelected() { Show(true); }
+  void OnDeselect() { Show(false); }
+
+ private:
+  void Show(bool isSelected);
+  Ref<Button> myButton;
+  Ref<Label> buttonLabel;
+  float openWidth = 400, closedWidth = 150;  // units
+  COMPONENT(UILeaderboardTabButton, Component, FIELDS(myButton, buttonLabel, openWidth, closedWidth))
+};

@@ -1,0 +1,45 @@
+#include "game/ui/profile/LeaderboardScreen/PodiumPlace.h"
+
+#include "engine/animation/Tween.h"
+#include "engine/base/Waits.h"
+#include "game/base/AudioManager.h"
+#include "game/ui/profile/LeaderboardScreen/UILeaderboardPopUp.h"
+
+void PodiumPlace::Show(std::optional<LeaderboardEntry> player) {
+  object->SetActive(player.has_value());
+  if (!player) return;
+  place->SetText(std::to_string(player->Position + 1));
+  step->SetSprite(steps[std::min(size_t(player->Position), steps.size() - 1)]);
+  nameLabel->SetPlain(player->DisplayName);
+  fame->SetText(FormatNumber(player->StatValue, "#,0", ' '));
+  if (std::exchange(m_playerId, player->PlayerId) != player->PlayerId) Dress(m_newest.Begin(), player->PlayerId).Forget();
+}
+
+Task<> PodiumPlace::Dress(Latest::Ticket newest, std::string playerId) {
+  picture->SetEnabled(false);
+  stranger->SetActive(true);
+  Task<std::optional<PlayerProfileData>> asking = m_profiles->RetrieveProfileData(playerId);
+  std::optional<PlayerProfileData> profile = co_await asking;
+  if (!newest || !profile) co_return;
+  Task<> dressing = trainer->Initialize(profile->Skin, profile->Outfit);
+  co_await dressing;
+  Wait turn = Seconds(after);
+  co_await turn;
+  if (!newest) co_return;
+  AudioManager::Instance().PlayOneShot("ChestBounce");
+  picture->SetEnabled(true);
+  picture->Fit();
+  stranger->SetActive(false);
+  constexpr float seconds = 0.3f;
+  Ref<Object> shown = picture->object;
+  Tween(*this, 0.7f, 1, seconds, [=](float size) { shown->transform.SetLocalScale({1, size, 1}); }).SetEase(Ease::OutBack);
+  trainer->PlayAnimation(rest);
+  Wait landing = Seconds(seconds);
+  co_await landing;
+  trainer->PlayAnimation("Win");
+  Wait cheers = Seconds(2.4);
+  co_await cheers;
+  trainer->PlayAnimation(rest);
+}
+
+void PodiumPlace::OnClick() { object->Above<UILeaderboardPopUp>()->OnPlayerEntryCellClick(m_playerId); }

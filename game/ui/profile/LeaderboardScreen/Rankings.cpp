@@ -1,0 +1,32 @@
+#include "game/ui/profile/LeaderboardScreen/Rankings.h"
+
+#include "engine/base/Log.h"
+
+namespace {
+constexpr const char* fame = "Fame_Hidden";
+constexpr const char* hallOfFame = "HallOfFame";
+constexpr int mostPlayers = 100;
+}  // namespace
+
+Task<OnlineAnswer<std::vector<LeaderboardEntry>>> Rankings::GetPlayers(RankingKind kind) {
+  switch (kind) {
+    case RankingKind::Friends: return m_onlineService->GetFriendLeaderboard(fame, mostPlayers);
+    case RankingKind::Personal: return m_onlineService->GetPersonalLeaderboard(fame, mostPlayers);
+    default: return m_onlineService->GetLeaderboard(fame, 0, mostPlayers);
+  }
+}
+
+Task<OnlineAnswer<std::vector<HallOfFameEntry>>> Rankings::GetHallOfFame() {
+  Task<OnlineAnswer<std::map<std::string, std::string>>> asking = m_onlineService->GetTitleData({hallOfFame});
+  OnlineAnswer<std::map<std::string, std::string>> answer = co_await asking;
+  OnlineAnswer<std::vector<HallOfFameEntry>> seasons;
+  seasons.error = answer.error;
+  seasons.message = answer.message;
+  auto stored = answer.result.find(hallOfFame);
+  if (stored == answer.result.end()) co_return seasons;
+  if (Findings wrong = ReadJson(stored->second, seasons.result); !wrong.Empty()) {
+    seasons.error = OnlineServiceErrorCode::Unknown;
+    seasons.message = wrong.Text();
+  }
+  co_return seasons;
+}

@@ -1,0 +1,82 @@
+#include "game/ui/profile/LeaderboardScreen/UILeaderboardPopUp.h"
+
+#include <algorithm>
+
+#include "engine/base/Log.h"
+
+/// Nobody waits for the backend here: the screen is there at once, and so is the way back.
+Task<> UILeaderboardPopUp::OnOpen() {
+  m_ownRank->Show(m_userData->Fame);
+  if (!std::exchange(m_init, true)) Switch(RankingKind::Global);
+  return DoneTask();
+}
+
+void UILeaderboardPopUp::Switch(RankingKind kind) {
+  m_shown = kind;
+  for (size_t i = 0; i < m_tabs.size(); i++) i == size_t(kind) ? m_tabs[i]->OnSelected() : m_tabs[i]->OnDeselect();
+  if (kind == RankingKind::HallOfFame && mHallOfFameEntries) return ShowHallOfFame(*mHallOfFameEntries);
+  if (auto known = mLeaderboardEntries.find(kind); known != mLeaderboardEntries.end()) return ShowPlayers(known->second);
+  ShowState(mLoadingIcon.Get());
+  (kind == RankingKind::HallOfFame ? AskHallOfFame() : AskPlayers(kind)).Forget();
+}
+
+Task<> UILeaderboardPopUp::AskPlayers(RankingKind kind) {
+  Task<OnlineAnswer<std::vector<LeaderboardEntry>>> asking = m_rankings->GetPlayers(kind);
+  OnlineAnswer<std::vector<LeaderboardEntry>> answer = co_await asking;
+  if (!answer) LogError("Error retrieving leader board");
+  if (answer) mLeaderboardEntries[kind] = std::move(answer.result);
+  if (m_shown != kind) co_return;
+  answer ? ShowPlayers(mLeaderboardEntries[kind]) : ShowState(m_failed.Get());
+}
+
+Task<> UILeaderboardPopUp::AskHallOfFame() {
+  Task<OnlineAnswer<std::vector<HallOfFameEntry>>> asking = m_rankings->GetHallOfFame();
+  OnlineAnswer<std::vector<HallOfFameEntry>> answer = co_await asking;
+  if (!answer) LogError("Error retrieving hall of fame");
+  if (answer) mHallOfFameEntries = std::move(answer.result);
+  if (m_shown != RankingKind::HallOfFame) co_return;
+  answer ? ShowHallOfFame(*mHallOfFameEntries) : ShowState(m_failed.Get());
+}
+
+/// One of them shows.
+void UILeaderboardPopUp::ShowState(const Object* shown) {
+  for (Object* each : {mLoadingIcon.Get(), m_failed.Get(), emptyHallOfFameMessage.Get(), m_noFriends.Get(),
+                       hallOfFameReusableList->object, leaderBoardReusableList->object})
+    each->SetActive(each == shown);
+}
+
+void UILeaderboardPopUp::ShowPlayers(const std::vector<LeaderboardEntry>& players) {
+  auto own = std::ranges::find(players, m_userData->PlayerId, &LeaderboardEntry::PlayerId);
+  int place = own == players.end() ? -1 : int(own - players.begin());
+  bool isCentred = m_shown != RankingKind::Global;
+  size_t around = m_shown == RankingKind::Personal && place > 0 ? size_t(place) - 1 : 0;
+  ShowPodium(players, around);
+  if (players.size() < 2 && m_shown == RankingKind::Friends) return ShowState(m_noFriends.Get());
+  ShowState(leaderBoardReusableList->object);
+  leaderBoardReusableList->SetCellData(std::vector<std::any>(players.begin(), players.end()));
+  leaderBoardReusableList->SetPosition(isCentred ? place - 1 : 0);
+}
+
+void UILeaderboardPopUp::ShowPodium(const std::vector<LeaderboardEntry>& players, size_t first) {
+  for (size_t i = 0; i < m_podium.size(); i++)
+    m_podium[i]->Show(first + i < players.size() ? std::optional(players[first + i]) : std::nullopt);
+}
+
+void UILeaderboardPopUp::ShowHallOfFame(std::vector<HallOfFameEntry> seasons) {
+  std::ranges::stable_sort(seasons, std::greater(), &HallOfFameEntry::SeasonId);
+  std::vector<LeaderboardEntry> latest;
+  if (!seasons.empty())
+    for (const HallOfFamePlayerData& winner : seasons.front().Winners)
+      latest.push_back({winner.DisplayName, winner.PlayFabId, int(latest.size()), winner.Fame, ""});
+  ShowPodium(latest, 0);
+  if (seasons.empty()) return ShowState(emptyHallOfFameMessage.Get());
+  ShowState(hallOfFameReusableList->object);
+  hallOfFameReusableList->SetCellData(std::move(seasons));
+}
+
+void UILeaderboardPopUp::OnPlayerEntryCellClick(const std::string& playerId) {
+  if (m_userData->IsInTheTutorial()) return;
+  m_profileModel->playerId = playerId;
+  m_profileModel->Task = m_profiles->RetrieveProfileData(playerId);
+  m_screenManager->GoToScreen("/PlayerProfileScreen").Forget();
+}

@@ -1,0 +1,55 @@
+#pragma once
+#include <map>
+
+#include "game/ui/framework/screens/Screen.h"
+#include "game/ui/profile/LeaderboardScreen/LeaderboardRows.h"
+#include "game/ui/profile/LeaderboardScreen/PodiumPlace.h"
+#include "game/ui/profile/PlayerProfileScreen/ProfileModel.h"
+#include "game/ui/profile/RankRoadPopup/RankStep.h"
+
+/// The ranking: three on the podium, all in the list. Each ranking is asked for until it has come once, and an answer only
+/// shows while its tab is the open one.
+class UILeaderboardPopUp : public Screen {
+ public:
+  void OnSwitchToHallOfFameClick() { Switch(RankingKind::HallOfFame); }
+  void OnSwitchToGlobalLeaderboardClick() { Switch(RankingKind::Global); }
+  void OnSwitchToFriendLeaderboardClick() { Switch(RankingKind::Friends); }
+  void OnSwitchToPersonalLeaderboardClick() { Switch(RankingKind::Personal); }
+  void OnPlayerEntryCellClick(const std::string& playerId);
+  void Retry() { Switch(m_shown); }
+
+ protected:
+  Task<> OnOpen() override;
+
+ private:
+  void Switch(RankingKind kind);
+  Task<> AskPlayers(RankingKind kind);
+  Task<> AskHallOfFame();
+  void ShowState(const Object* shown);
+  void ShowPlayers(const std::vector<LeaderboardEntry>& players);
+  void ShowHallOfFame(std::vector<HallOfFameEntry> seasons);
+  /// The first three, or whoever stands around the player.
+  void ShowPodium(const std::vector<LeaderboardEntry>& players, size_t first);
+
+  RankingKind m_shown = RankingKind::Global;
+  bool m_init = false;
+  std::map<RankingKind, std::vector<LeaderboardEntry>> mLeaderboardEntries;
+  std::optional<std::vector<HallOfFameEntry>> mHallOfFameEntries;
+
+  Ref<Object> mLoadingIcon, m_failed, emptyHallOfFameMessage, m_noFriends;
+  Ref<UIHallOfFameScrollList> hallOfFameReusableList;
+  Ref<UIReusableList> leaderBoardReusableList;
+  std::vector<Ref<UILeaderboardTabButton>> m_tabs;  // in the order of RankingKind
+  std::vector<Ref<PodiumPlace>> m_podium;           // the first, the second, the third
+  Ref<RankStep> m_ownRank;
+  Ref<UserData> m_userData;
+  Ref<IRankings> m_rankings;
+  Ref<IPlayerProfileService> m_profiles;
+  Ref<UIPlayerProfileDataTask> m_profileModel;
+  Ref<IScreenManager> m_screenManager;
+  COMPONENT(UILeaderboardPopUp, Screen,
+            FIELDS(mLoadingIcon, m_failed, emptyHallOfFameMessage, m_noFriends, hallOfFameReusableList, leaderBoardReusableList,
+                   m_tabs, m_podium, m_ownRank) INJECTED(m_userData, m_rankings, m_profiles, m_profileModel, m_screenManager)
+                CALLS(OnSwitchToHallOfFameClick, OnSwitchToGlobalLeaderboardClick, OnSwitchToFriendLeaderboardClick,
+                      OnSwitchToPersonalLeaderboardClick, Retry))
+};

@@ -1,0 +1,31 @@
+#include "game/ui/profile/OptionsPopup/UIOptionsPopup.h"
+
+#include "game/base/AudioManager.h"
+#include "game/data/LocalizationManager.h"
+
+void UIOptionsPopup::OnAwake() {
+  Hear(generalSlider, int(AudioManager::AudioChannel::Master));
+  Hear(effectsSlider, int(AudioManager::AudioChannel::Sound));
+  Hear(musicSlider, int(AudioManager::AudioChannel::Music));
+}
+
+void UIOptionsPopup::Hear(const Ref<Slider>& slider, int number) {
+  auto channel = AudioManager::AudioChannel(number);
+  slider->Show(float(AudioManager::Instance().GetVolume(channel)) / 100);
+  slider->changed.Connect(this, [channel](float value) { AudioManager::Instance().SetVolume(channel, int(value * 100)); });
+}
+
+Task<> UIOptionsPopup::OnOpen() {
+  bool isSafe = !m_userData->isAnonymousLogin;
+  accountButton->SetSprite(m_accountSprites[isSafe]);
+  m_accountIcon->SetSprite(m_accountIcons[isSafe]);
+  m_accountText->SetText(GetLocalizedValue(isSafe ? "AccountBtn_Connected" : "AccountBtn_Disconnected"));
+  const Asset<LocalizedLanguageDef>& language = LocalizationManager::Instance().CurLanguage();
+  languageButtonText->SetText(language ? language->LanguageDisplayName : "English");
+  return DoneTask();
+}
+
+void UIOptionsPopup::AccountButtonOnClick() {
+  m_account->section = UserAccountPopupData::Section::LOGIN;
+  object->Get<ScreenNavigation>()->OpenPopup("UserAccountPopup");
+}

@@ -1,0 +1,31 @@
+#pragma once
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/controls/Slider.h"
+#include "game/contracts/IAccount.h"
+#include "game/data/UserData.h"
+#include "game/ui/framework/screens/Screen.h"
+#include "game/ui/profile/UserAccountPopup/AccountModel.h"
+
+/// Volumes, language and account, with the ways to what is needed seldom.
+class UIOptionsPopup : public Screen {
+ public:
+  void AccountButtonOnClick();
+
+ protected:
+  void OnAwake() override;
+  Task<> OnOpen() override;
+
+ private:
+  void Hear(const Ref<Slider>& slider, int channel);
+
+  Ref<Slider> generalSlider, musicSlider, effectsSlider;
+  Ref<Image> accountButton, m_accountIcon;
+  Ref<Label> m_accountText, languageButtonText;
+  std::vector<Asset<Sprite>> m_accountSprites, m_accountIcons;  // not safe yet, safe
+  Ref<UserData> m_userData;
+  Ref<UserAccountPopupData> m_account;
+  COMPONENT(UIOptionsPopup, Screen,
+            FIELDS(generalSlider, musicSlider, effectsSlider, accountButton, m_accountIcon, m_accountText, languageButtonText,
+                   m_accountSprites, m_accountIcons) INJECTED(m_userData, m_account) CALLS(AccountButtonOnClick))
+};

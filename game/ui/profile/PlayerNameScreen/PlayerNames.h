@@ -1,0 +1,20 @@
+#pragma once
+#include "game/contracts/IOnlineService.h"
+#include "game/contracts/IPlayerNames.h"
+#include "game/contracts/ISocialClientService.h"
+#include "game/data/UserData.h"
+
+/// The backend knows all names, the social server gives them.
+class PlayerNames : public Owner, public IPlayerNames {
+ public:
+  using Interfaces = Implements<IPlayerNames>;
+  Task<bool> IsFree(std::string name) override;
+  Task<bool> Take(std::string name) override;
+  Task<bool> TakeAvatar(int avatar) override;
+
+ private:
+  Ref<IOnlineService> m_onlineService;
+  Ref<ISocialClientService> m_socialClient;
+  Ref<UserData> m_userData;
+  DESCRIBE(PlayerNames, Nothing, INJECTED(m_onlineService, m_socialClient, m_userData))
+};

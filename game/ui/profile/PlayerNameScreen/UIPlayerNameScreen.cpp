@@ -1,0 +1,51 @@
+#include "game/ui/profile/PlayerNameScreen/UIPlayerNameScreen.h"
+
+#include "engine/base/Text.h"
+#include "game/data/LocalizationManager.h"
+
+Task<> UIPlayerNameScreen::OnOpen() {
+  m_inputField->Show(m_userData->DisplayName());
+  m_selectedName.clear();
+  m_nextButtonLoadingEffect->SetActive(false);
+  ShowAnswer(nullptr, "");
+  return DoneTask();
+}
+
+/// One of the three signs in the field, and a word below it; only a free name may be taken.
+void UIPlayerNameScreen::ShowAnswer(const Object* icon, const char* key) {
+  for (auto& each : {m_correctIcon, m_errorIcon, m_loadingEffect}) each->SetActive(each.Get() == icon);
+  m_errorMessage->SetText(*key ? GetLocalizedValue(key) : "");
+  m_nextButton->SetInteractable(icon == m_correctIcon.Get());
+}
+
+void UIPlayerNameScreen::OnNameEntered(std::string name) {
+  constexpr size_t shortest = 3, longest = 25;
+  m_selectedName.clear();
+  if (name.empty() || name == m_userData->DisplayName()) return ShowAnswer(nullptr, "");
+  size_t length = ToUtf16(name).size();
+  if (length < shortest) return ShowAnswer(m_errorIcon.Get(), "name_short");
+  if (length > longest) return ShowAnswer(m_errorIcon.Get(), "name_long");
+  Check(std::move(name)).Forget();
+}
+
+Task<> UIPlayerNameScreen::Check(std::string name) {
+  ShowAnswer(m_loadingEffect.Get(), "");
+  Task<bool> asking = m_names->IsFree(name);
+  bool isFree = co_await asking;
+  if (isFree) m_selectedName = name;
+  isFree ? ShowAnswer(m_correctIcon.Get(), "") : ShowAnswer(m_errorIcon.Get(), "name_taken");
+}
+
+Task<> UIPlayerNameScreen::RequestNameChange() {
+  if (m_selectedName.empty()) co_return;
+  m_nextButton->object->SetActive(false);
+  m_nextButtonLoadingEffect->SetActive(true);
+  Task<bool> taking = m_names->Take(m_selectedName);
+  bool isTaken = co_await taking;
+  m_nextButton->object->SetActive(true);
+  m_nextButtonLoadingEffect->SetActive(false);
+  if (isTaken)
+    TriggerClose();
+  else
+    ShowAnswer(m_errorIcon.Get(), "service_failed");
+}

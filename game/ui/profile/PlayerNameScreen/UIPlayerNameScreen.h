@@ -1,0 +1,33 @@
+#pragma once
+#include "engine/ui/Label.h"
+#include "engine/ui/controls/Button.h"
+#include "engine/ui/controls/InputField.h"
+#include "game/contracts/IPlayerNames.h"
+#include "game/data/UserData.h"
+#include "game/ui/framework/screens/Screen.h"
+
+/// Another name for the player. Each name is answered as soon as it was written.
+class UIPlayerNameScreen : public Screen {
+ public:
+  void OnNameEntered(std::string name);
+  void OnOkbuttonClicked() { RequestNameChange().Forget(); }
+
+ protected:
+  Task<> OnOpen() override;
+
+ private:
+  Task<> Check(std::string name);
+  Task<> RequestNameChange();
+  void ShowAnswer(const Object* icon, const char* key);
+
+  std::string m_selectedName;
+  Ref<InputField> m_inputField;
+  Ref<Object> m_correctIcon, m_errorIcon, m_loadingEffect, m_nextButtonLoadingEffect;
+  Ref<Button> m_nextButton;
+  Ref<Label> m_errorMessage;
+  Ref<UserData> m_userData;
+  Ref<IPlayerNames> m_names;
+  COMPONENT(UIPlayerNameScreen, Screen,
+            FIELDS(m_inputField, m_correctIcon, m_errorIcon, m_loadingEffect, m_nextButtonLoadingEffect, m_nextButton,
+                   m_errorMessage) INJECTED(m_userData, m_names) CALLS(OnNameEntered, OnOkbuttonClicked))
+};

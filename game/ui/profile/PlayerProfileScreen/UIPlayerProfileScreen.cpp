@@ -1,0 +1,124 @@
+#include "game/ui/profile/PlayerProfileScreen/UIPlayerProfileScreen.h"
+
+#include <algorithm>
+
+#include "engine/base/Log.h"
+#include "engine/objects/World.h"
+#include "game/base/DataUtils.h"
+#include "game/data/GameDataLookups.h"
+#include "game/data/LocalizationManager.h"
+#include "game/ui/framework/registry/ScreenRegistry.h"
+
+namespace {
+std::string RaceNameOf(const MonsterData& monster) {
+  const MonsterDef* race = Tables().MonsterDefs[monster.monsterRaceID];
+  return race ? race->name : "";
+}
+}  // namespace
+
+void UIPlayerProfileScreen::OnAwake() {
+  m_userData->OnUserdDataChangedEvent.Connect(this, [this] {
+    if (ShowingLocalplayerProfile()) userNameText->SetPlain(m_userData->DisplayName());
+  });
+}
+
+bool UIPlayerProfileScreen::CanDress() const { return ShowingLocalplayerProfile() && FindScreen("WardrobeScreen"); }
+
+/// Nobody waits for the backend here: the screen is there at once, and so is the way back.
+Task<> UIPlayerProfileScreen::OnOpen() {
+  if (m_model->playerId.empty()) m_model->playerId = m_userData->PlayerId;
+  Task<std::optional<PlayerProfileData>> asked = std::exchange(m_model->Task, {});
+  if (asked.Done() && !asked.Succeeded()) asked = m_profiles->RetrieveProfileData(m_model->playerId);
+  Show(m_newest.Begin(), std::move(asked)).Forget();
+  return DoneTask();
+}
+
+void UIPlayerProfileScreen::OnClose() { m_model->playerId.clear(); }
+
+void UIPlayerProfileScreen::Retry() { Show(m_newest.Begin(), m_profiles->RetrieveProfileData(m_model->playerId)).Forget(); }
+
+/// One of them shows; the figures come with the rest.
+void UIPlayerProfileScreen::ShowState(const Object* shown) {
+  for (Object* each : {loadingSpinner.Get(), m_failed.Get(), m_content.Get()}) each->SetActive(each == shown);
+  m_figures->SetActive(shown == m_content.Get());
+}
+
+Task<> UIPlayerProfileScreen::Show(Latest::Ticket newest, Task<std::optional<PlayerProfileData>> asking) {
+  ShowState(loadingSpinner.Get());
+  std::optional<PlayerProfileData> profile = co_await asking;
+  if (!newest) co_return;
+  if (!profile) co_return ShowState(m_failed.Get());
+  m_shown = std::move(*profile);
+  ShowState(m_content.Get());
+  FillUserStats();
+  FillMonsters();
+  m_turn->Face();
+  ShowTrainer(newest).Forget();
+  ShowCompanion(newest).Forget();
+}
+
+void UIPlayerProfileScreen::FillUserStats() {
+  editTrainerButton->SetActive(CanDress());
+  m_rename->SetActive(ShowingLocalplayerProfile());
+  avatarProfilePictureImage->Show(m_shown.playerId);
+  userNameText->SetPlain(m_shown.userName);
+  m_rank->Show(m_shown.fame);
+  lastSeasonFameText->SetText(FormatNumber(m_shown.fameOnPreviousSeason, "#,0", ' '));
+  highestFameText->SetText(FormatNumber(m_shown.highestFame, "#,0", ' '));
+  totalBattlesText->SetText(FormatNumber(m_shown.wins + m_shown.loses, "#,0", ' '));
+  std::optional<DateTime> since = DateTime::Parse(m_shown.profileCreationDate);
+  accountCreationDate->SetText(since ? GetLocalizedValueFormat("profile_since", since->DeviceText("yMMMM")) : "");
+  auto skins = std::ranges::count(GameDataManager::Instance().MonsterSkinDefs, false,
+                                  [](const Asset<FamilySkinDef>& family) { return family->IsBaseSkin; });
+  amountMonstersText->SetText(FormatText("{0} / {1}", m_shown.GetAmountOfMonstersCollected(), Tables().MonsterDefs.Count()));
+  amountSkinsText->SetText(FormatText("{0} / {1}", m_shown.GetAmountOfSkinsCollected(), skins));
+}
+
+void UIPlayerProfileScreen::FillMonsters() {
+  if (const MonsterUsage* best = m_shown.GetHighestWinRateMonster())
+    m_bestWinRate->Show(RaceNameOf(*best->monsterData), std::to_string(int(best->GetWinRate() * 100)) + "%",
+                        MonsterSkinData(best->monsterData->monsterRaceID));
+  else
+    m_bestWinRate->ShowNone();
+  if (const MonsterUsage* used = m_shown.GetMostUsedMonster())
+    m_mostUsed->Show(RaceNameOf(*used->monsterData),
+                     GetLocalizedValueFormat("PlayerProfileMostUsedBattles", used->GetTotalTimesUsed()),
+                     MonsterSkinData(used->monsterData->monsterRaceID));
+  else
+    m_mostUsed->ShowNone();
+  std::shared_ptr<MonsterData> favourite = m_shown.GetFavoriteMonster();
+  if (!favourite) return m_favourite->ShowNone();
+  std::string race = RaceNameOf(*favourite), name = favourite->nickName;
+  bool isNamed = IsAValidNickname(name) && name != race;
+  m_favourite->Show(isNamed ? name : race, isNamed ? race : "", favourite->SelectedSkinData);
+}
+
+Task<> UIPlayerProfileScreen::ShowTrainer(Latest::Ticket newest) {
+  Task<> dressing = m_character->Initialize(m_shown.Skin, m_shown.Outfit);
+  co_await dressing;
+  if (newest) m_character->PlayAnimation("BattleIntro");
+}
+
+Task<> UIPlayerProfileScreen::ShowCompanion(Latest::Ticket newest) {
+  constexpr Vec2 largest{2.3f, 1.9f};  // units of the stage
+  for (Object* before : m_companion->Children()) world().Destroy(before);
+  std::shared_ptr<MonsterData> favourite = m_shown.GetFavoriteMonster();
+  if (!favourite) co_return;
+  Task<Ref<MonsterView>> making = MonsterView::Create(favourite->SelectedSkinData, m_companion);
+  Ref<MonsterView> monster = co_await making;
+  if (!monster) co_return;
+  if (!newest) co_return world().Destroy(monster->object);
+  monster->SetOrientation(SpriteOrientation::FRONT);
+  monster->ShowSprite();
+  Box bounds = monster->object->Find("Sprite")->Get<SpriteRenderer>()->localBounds();
+  float size = std::min({1.f, largest.x / bounds.size().x, largest.y / bounds.size().y});
+  monster->ScaleAbsolute(size);
+  monster->object->transform.SetLocalPosition({-bounds.low.x * size, 0, 0});
+}
+
+void UIPlayerProfileScreen::OnTrainerClicked() {
+  if (CanDress())
+    m_screenManager->GoToScreen("/WardrobeScreen").Forget();
+  else
+    m_character->PlayAnimation("BattleIntro");
+}

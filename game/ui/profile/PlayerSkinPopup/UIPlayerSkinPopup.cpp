@@ -1,0 +1,28 @@
+#include "game/ui/profile/PlayerSkinPopup/UIPlayerSkinPopup.h"
+
+#include "engine/render/text/Markup.h"
+#include "game/data/GameIcons.h"
+#include "game/data/LocalizationManager.h"
+
+Task<> UIPlayerSkinPopup::OnOpen() {
+  m_titleLabel->SetText(GetLocalizedValue("HowDoYouLookLike") + " <color=#d9660a>" + AsMarkup(m_userData->DisplayName()) +
+                        "</color>?");
+  m_loadingEffect->SetActive(false);
+  Show(std::max(0, m_userData->trainerSkinID));
+  return DoneTask();
+}
+
+void UIPlayerSkinPopup::Show(int avatar) {
+  m_chosen = (avatar + GetTrainersCount()) % GetTrainersCount();
+  m_trainerImage->SetSprite(GetSpriteForTrainer(m_chosen));
+}
+
+Task<> UIPlayerSkinPopup::RequestChangeAvatar() {
+  m_okButton->SetActive(false);
+  m_loadingEffect->SetActive(true);
+  Task<bool> taking = m_names->TakeAvatar(m_chosen);
+  bool isTaken = co_await taking;
+  m_okButton->SetActive(true);
+  m_loadingEffect->SetActive(false);
+  if (isTaken) TriggerClose();
+}

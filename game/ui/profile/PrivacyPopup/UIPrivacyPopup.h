@@ -1,0 +1,24 @@
+#pragma once
+#include "engine/ui/controls/Button.h"
+#include "game/ui/framework/layer/GenericDialog.h"
+#include "game/ui/framework/layer/Toasts.h"
+#include "game/ui/framework/screens/Screen.h"
+
+/// Says what the game counts, and stops it for good.
+class UIPrivacyPopup : public Screen {
+ public:
+  void OptOutOnClick();
+
+ protected:
+  Task<> OnOpen() override;
+
+ private:
+  void OptOut();
+  void UpdateOptOutButtonState();
+  Ref<Button> m_optOutButton;
+  Ref<Object> m_done;  // shows in its place
+  Ref<GenericDialogController> m_dialogController;
+  Ref<ToastController> m_toastController;
+  COMPONENT(UIPrivacyPopup, Screen,
+            FIELDS(m_optOutButton, m_done) INJECTED(m_dialogController, m_toastController) CALLS(OptOutOnClick))
+};

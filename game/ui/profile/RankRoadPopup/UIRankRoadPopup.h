@@ -1,0 +1,25 @@
+#pragma once
+#include "engine/ui/controls/ScrollView.h"
+#include "game/data/UserData.h"
+#include "game/figures/portraits/PlayerPicture.h"
+#include "game/ui/framework/screens/Screen.h"
+#include "game/ui/profile/RankRoadPopup/RankStep.h"
+#include "game/ui/profile/RankRoadPopup/UIRankDefinitionRow.h"
+
+/// All ranks along a road: the player walks to where the fame says, and the next one beckons.
+class UIRankRoadPopup : public Screen {
+ protected:
+  Task<> OnOpen() override;
+
+ private:
+  Task<> Walk();
+  Vec2 PlaceOf(VisualRank rank) const;
+
+  Ref<ScrollView> scroll;
+  std::vector<Ref<UIRankDefinitionRow>> rows;
+  Ref<Object> marker, goal;
+  Ref<PlayerPicture> portrait;
+  Ref<Label> missing;
+  Ref<UserData> m_userData;
+  COMPONENT(UIRankRoadPopup, Screen, FIELDS(scroll, rows, marker, goal, portrait, missing) INJECTED(m_userData))
+};

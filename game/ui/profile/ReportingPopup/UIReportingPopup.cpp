@@ -1,0 +1,55 @@
+#include "game/ui/profile/ReportingPopup/UIReportingPopup.h"
+
+#include "engine/animation/Tween.h"
+#include "engine/base/Text.h"
+#include "game/data/LocalizationManager.h"
+
+bool UIReportingPopup::IsValidEmail(std::string_view text) {
+  size_t at = text.find('@');
+  return at != text.npos && at > 0 && at + 1 < text.size() && text.find('@', at + 1) == text.npos &&
+         text.find_first_of(" <>()[],;:\"\\") == text.npos;
+}
+
+Task<> UIReportingPopup::OnOpen() {
+  ErrorMessage->SetText("");
+  SetBusy(false);
+  return DoneTask();
+}
+
+void UIReportingPopup::SetBusy(bool isBusy) {
+  m_submit->SetActive(!isBusy);
+  SubmittingPopup->SetActive(isBusy);
+}
+
+/// The field that lacks something nods.
+void UIReportingPopup::ShowError(const char* key, const Ref<InputField>& field) {
+  ErrorMessage->SetText(GetLocalizedValue(key));
+  Ref<Object> shaken = field->object;
+  Tween(*this, 0, 1, 0.4f, [=](float t) {
+    shaken->transform.SetLocalRotation(TurnAbout({0, 0, 1}, std::sin(t * 25) * (1 - t) * 1.5f));
+  });
+}
+
+void UIReportingPopup::OnSubmitButtonClicked() {
+  if (ToUtf16(SummaryInput->text()).size() < minSummaryLength) return ShowError("report_summaryTooShort", SummaryInput);
+  if (ToUtf16(DescriptionInput->text()).size() < minDescriptionLength)
+    return ShowError("report_descriptionTooShort", DescriptionInput);
+  if (!IsValidEmail(EmailInput->text())) return ShowError("report_invalidMail", EmailInput);
+  SubmitUserReport().Forget();
+}
+
+Task<> UIReportingPopup::SubmitUserReport() {
+  ErrorMessage->SetText("");
+  SetBusy(true);
+  Task<bool> sending = m_reports->Submit(SummaryInput->text(), DescriptionInput->text(), false);
+  bool isSent = co_await sending;
+  SetBusy(false);
+  if (!isSent) {
+    ErrorMessage->SetText(GetLocalizedValue("report_failed"));
+    co_return;
+  }
+  SummaryInput->Show("");
+  DescriptionInput->Show("");
+  m_toasts->ShowToast(GetLocalizedValue("report_sent"));
+  TriggerClose();
+}

@@ -1,0 +1,37 @@
+#include "game/ui/profile/UserAccountPopup/Account.h"
+
+#include "engine/base/Log.h"
+#include "engine/device/Device.h"
+#include "game/base/DataUtils.h"
+#include "game/contracts/AnalyticsEvents.h"
+#include "game/contracts/IGameManager.h"
+
+std::string Account::GenerateUsername(const std::string& email) {
+  constexpr size_t longest = 20;
+  return CalculateMD5Hash(email).substr(0, longest);
+}
+
+Task<OnlineOutcome> Account::LogIn(std::string email, std::string password) {
+  Task<OnlineOutcome> loggingIn = m_onlineService->LoginWithEmail(email, password);
+  OnlineOutcome loggedIn = co_await loggingIn;
+  if (!loggedIn) co_return loggedIn;
+  Task<OnlineOutcome> linking = m_onlineService->LinkDeviceID(DeviceModel(), DeviceId());
+  OnlineOutcome linked = co_await linking;
+  if (!linked) LogError("Error Linking device: {}", NameOf(linked.error));
+  m_userData->ClearSessionToken();
+  m_socialClient->Disconnect();
+  TheGameManager().RestartGame();
+  co_return loggedIn;
+}
+
+Task<OnlineOutcome> Account::Register(std::string email, std::string password) {
+  Task<OnlineOutcome> adding = m_onlineService->AddUsernamePassword(GenerateUsername(email), email, password);
+  OnlineOutcome added = co_await adding;
+  if (!added) co_return added;
+  m_userData->SetEmailAddr(email);
+  m_userData->isAnonymousLogin = false;
+  AnalyticsEvents().Registration();
+  co_return added;
+}
+
+void Account::LogOut() { TheGameManager().UnlinkAccountAndRestart(); }

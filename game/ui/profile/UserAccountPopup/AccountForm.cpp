@@ -1,0 +1,57 @@
+#include "game/ui/profile/UserAccountPopup/AccountForm.h"
+
+#include "game/data/LocalizationManager.h"
+
+void AccountForm::OnEnable() {
+  SetBusy(false);
+  errorMessage->SetText("");
+  if (pwdInput) pwdInput->Show("");
+}
+
+void AccountForm::GoTo(const Ref<Object>& form) {
+  object->SetActive(false);
+  form->SetActive(true);
+}
+
+void AccountForm::SetBusy(bool isBusy) {
+  submitButton->SetActive(!isBusy);
+  loadingIcon->SetActive(isBusy);
+}
+
+void AccountForm::SumbitOnClick() { Submit().Forget(); }
+
+Task<> AccountForm::Submit() {
+  SetBusy(true);
+  errorMessage->SetText("");
+  Task<OnlineOutcome> sending = Send(emailInput->text(), pwdInput ? pwdInput->text() : "");
+  if (pwdInput) pwdInput->Show("");
+  OnlineOutcome outcome = co_await sending;
+  SetBusy(false);
+  if (outcome)
+    OnSuccess();
+  else
+    errorMessage->SetText(GetLocalizedValue(TextFor(outcome.error)));
+}
+
+const char* UILoginPopup::TextFor(OnlineServiceErrorCode error) const {
+  using enum OnlineServiceErrorCode;
+  if (error == InvalidParams || error == InvalidEmailOrPassword) return "InvalidEmailOrPassword";
+  return error == AccountNotFound ? "AccountNotFound" : "GenericLoginError";
+}
+
+Task<OnlineOutcome> UIRegisterPopup::Send(std::string email, std::string password) {
+  if (email.empty() || password.empty()) return DoneTask(OnlineOutcome{OnlineServiceErrorCode::InvalidEmailAddress});
+  return m_account->Register(email, password);
+}
+
+const char* UIRegisterPopup::TextFor(OnlineServiceErrorCode error) const {
+  using enum OnlineServiceErrorCode;
+  if (error == InvalidEmailAddress) return "InvalidEmailAddress";
+  return error == EmailAddressNotAvailable ? "EmailAddressNotAvailable" : "GenericRegisterError";
+}
+
+const char* UIAccountRecovery::TextFor(OnlineServiceErrorCode error) const {
+  using enum OnlineServiceErrorCode;
+  bool isUnknown = error == NoContactEmailAddressFound || error == InvalidEmailAddress;
+  return isUnknown ? "NoContactEmailAddressFound" : "GenericAccountRecoveryError";
+}

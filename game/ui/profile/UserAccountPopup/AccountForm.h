@@ -1,0 +1,65 @@
+#pragma once
+#include "engine/ui/Label.h"
+#include "engine/ui/controls/InputField.h"
+#include "game/contracts/IAccount.h"
+
+/// A form of the account's popup: one question, one button. The password is gone as soon as it was sent; the address stays.
+class AccountForm : public Component {
+ public:
+  void SumbitOnClick();
+
+ protected:
+  void OnEnable() override;
+  virtual Task<OnlineOutcome> Send(std::string email, std::string password) = 0;
+  virtual const char* TextFor(OnlineServiceErrorCode error) const = 0;
+  virtual void OnSuccess() {}
+  /// Shows another form in place of this one.
+  void GoTo(const Ref<Object>& form);
+  Ref<IAccount> m_account;
+
+ private:
+  Task<> Submit();
+  void SetBusy(bool isBusy);
+
+  Ref<InputField> emailInput, pwdInput;  // the second may be none
+  Ref<Label> errorMessage;
+  Ref<Object> submitButton, loadingIcon;
+  COMPONENT(AccountForm, Component,
+            FIELDS(emailInput, pwdInput, errorMessage, submitButton, loadingIcon) INJECTED(m_account) CALLS(SumbitOnClick))
+};
+
+class UILoginPopup : public AccountForm {
+ public:
+  void RegisterOnClick() { GoTo(registerWindow); }
+  void RecoveryOnClick() { GoTo(recoveryWindow); }
+
+ protected:
+  Task<OnlineOutcome> Send(std::string email, std::string password) override { return m_account->LogIn(email, password); }
+  const char* TextFor(OnlineServiceErrorCode error) const override;
+
+ private:
+  Ref<Object> registerWindow, recoveryWindow;
+  COMPONENT(UILoginPopup, AccountForm, FIELDS(registerWindow, recoveryWindow) CALLS(RegisterOnClick, RecoveryOnClick))
+};
+
+class UIRegisterPopup : public AccountForm {
+ protected:
+  Task<OnlineOutcome> Send(std::string email, std::string password) override;
+  const char* TextFor(OnlineServiceErrorCode error) const override;
+  void OnSuccess() override { GoTo(successScreen); }
+
+ private:
+  Ref<Object> successScreen;
+  COMPONENT(UIRegisterPopup, AccountForm, FIELDS(successScreen))
+};
+
+class UIAccountRecovery : public AccountForm {
+ protected:
+  Task<OnlineOutcome> Send(std::string email, std::string) override { return m_account->SendRecoveryMail(email); }
+  const char* TextFor(OnlineServiceErrorCode error) const override;
+  void OnSuccess() override { GoTo(successMsg); }
+
+ private:
+  Ref<Object> successMsg;
+  COMPONENT(UIAccountRecovery, AccountForm, FIELDS(successMsg))
+};

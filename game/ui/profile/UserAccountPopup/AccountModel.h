@@ -1,0 +1,8 @@
+#pragma once
+#include "engine/base/Owner.h"
+
+/// With which question the account's popup begins.
+struct UserAccountPopupData : Owner {
+  enum class Section { LOGIN, REGISTER };
+  Section section = Section::LOGIN;
+};

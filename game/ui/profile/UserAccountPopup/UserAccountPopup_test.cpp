@@ -1,0 +1,29 @@
+#include "engine/base/Threads.h"
+#include "engine/testing/Testing.h"
+#include "engine/ui/Stage.h"
+#include "game/ui/framework/registry/ScreenStage.h"
+#include "game/ui/profile/UserAccountPopup/AccountForm.h"
+#include "game/ui/profile/classes.h"
+
+TEST(UserAccountPopups, KeepTheAddressAndForgetThePassword) {
+  Stage stage;
+  ScreenStage::Prepare();
+  RegisterProfileScreens();
+  ScreenStage menu;
+  Object& login = *menu.Show("UserAccountPopup").Find("Login");
+  InputField& email = *login.Find("Email")->Get<InputField>();
+  InputField& password = *login.Find("Password")->Get<InputField>();
+  EXPECT_TRUE(password.IsPassword());
+  email.Set("robin@example.com");
+  password.Set("secret");
+  login.Get<UILoginPopup>()->SumbitOnClick();
+  EXPECT_EQ(password.text(), "");
+  EXPECT_FALSE(login.Find("Submit")->IsActive()) << "it could be sent twice";
+  for (int i = 0; i < 40; i++) {
+    WaitForWorkers();
+    stage.world.Frame(0.05);
+  }
+  EXPECT_TRUE(login.Find("Submit")->IsActive());
+  EXPECT_NE(login.Find("Error")->Get<Label>()->text(), "");
+  EXPECT_EQ(email.text(), "robin@example.com");
+}

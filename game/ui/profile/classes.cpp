@@ -1,0 +1,43 @@
+#include "game/ui/profile/classes.h"
+
+#include "game/ui/framework/registry/RegisterScreen.h"
+#include "game/ui/profile/ContactPopup/UIContactPopup.h"
+#include "game/ui/profile/ContentDownloadPopup/UIContentDownloadPopup.h"
+#include "game/ui/profile/LanguageSelectPopup/UILanguageSelectPopup.h"
+#include "game/ui/profile/LeaderboardScreen/UILeaderBoardReusableList.h"
+#include "game/ui/profile/LeaderboardScreen/UILeaderboardPopUp.h"
+#include "game/ui/profile/NewsPopup/UINewsPopup.h"
+#include "game/ui/profile/OptionsPopup/UIOptionsPopup.h"
+#include "game/ui/profile/PlayerNameScreen/UIPlayerNameScreen.h"
+#include "game/ui/profile/PlayerProfileScreen/UIPlayerProfileScreen.h"
+#include "game/ui/profile/PlayerSkinPopup/UIPlayerSkinPopup.h"
+#include "game/ui/profile/PrivacyPopup/UIPrivacyPopup.h"
+#include "game/ui/profile/ProfileInstaller.h"
+#include "game/ui/profile/ProfileSamples.h"
+#include "game/ui/profile/RankRoadPopup/UIRankRoadPopup.h"
+#include "game/ui/profile/RateUsPopup/UIRateUsPopup.h"
+#include "game/ui/profile/ReportingPopup/UIReportingPopup.h"
+#include "game/ui/profile/UserAccountPopup/AccountForm.h"
+#include "game/ui/profile/UserAccountPopup/UIUserAccountPopup.h"
+
+void RegisterProfileScreens() {
+  RegisterClasses<ProfileInstaller, RankStep, UIAccountRecovery,  // which asks for no password
+                  UILeaderboardPlayerEntry, UILeaderboardArenaEntry, UIHallOfFameEntry>();
+  RegisterScreen<UILeaderboardPopUp, UILeaderboardTabButton, PodiumPlace, UILeaderBoardReusableList, UIHallOfFameScrollList>(
+      "LeaderboardScreen", SamplePlayers);
+  RegisterScreen<UIPlayerProfileScreen, ProfileMonster, TrainerTurn>("PlayerProfileScreen", SamplePlayers);
+  RegisterScreen<UIRankRoadPopup, UIRankDefinitionRow>("RankRoadPopup", SamplePlayers);
+  RegisterScreen<UINewsPopup, UINewsScrollController, UISingleNewPanel>("NewsPopup", SampleNews);
+  RegisterScreen<UISingleNewPopup>("SingleNewPopup", SampleNews);
+  RegisterScreen<UIOptionsPopup>("OptionsPopup", SampleQuestions);
+  RegisterScreen<UIUserAccountPopup, UILoginPopup, UIRegisterPopup>("UserAccountPopup", SampleQuestions);
+  RegisterScreen<UIPlayerNameScreen>("PlayerNameScreen", SampleQuestions);
+  RegisterScreen<UIPlayerSkinPopup>("PlayerSkinPopup", SampleQuestions);
+  RegisterScreen<UIReportingPopup>("ReportingPopup", SampleQuestions);
+  RegisterScreen<UILanguageSelectPopup, UILanguageButtonEntry>("LanguageSelectPopup", SampleQuestions);
+  RegisterScreen<UIPrivacyPopup>("PrivacyPopup");
+  RegisterScreen<UIContactPopup>("ContactPopup");
+  RegisterScreen<Screen>("CreditsPopup");
+  RegisterScreen<UIRateUsPopup>("RateUsPopup", SamplePlayers);
+  RegisterScreen<UIContentDownloadPopup>("ContentDownloadPopup");
+}
