@@ -18,6 +18,7 @@
 #include "game/figures/monsters/classes.h"
 #include "game/services/classes.h"
 #include "game/testscenes/classes.h"
+#include "game/tutorial/classes.h"
 #include "game/ui/framework/classes.h"
 #include "game/ui/menu/classes.h"
 #include "game/ui/monsters/classes.h"
@@ -46,6 +47,7 @@ void RegisterAllClasses() {
   RegisterTestScenes();
   RegisterMonsterFigures();
   RegisterBattleView();
+  RegisterTutorial();
   RegisterAppClasses();
   RegisterGameServerMessages();
   RegisterBattleClasses();

@@ -5,17 +5,15 @@
 #include "game/data/GameDataManager.h"
 #include "game/data/UserData.h"
 
-namespace {
-/// The tutorial chooses how its opponents look.
-bool IsInTutorial() {
+bool IsLesson() {
   Ref<UserData> user = ProjectContext::Exists() ? ProjectContext::Instance().injector().TryGet<UserData>() : Ref<UserData>();
   return user && user->IsInTheTutorial();
 }
-}  // namespace
 
 BotVisualsGenerator::Look LookOf(const Player& player) {
   const GameDataManager& data = GameDataManager::Instance();
-  bool hasOwnLook = !player.IsBot() || (player.Skin().NotEmpty() && IsInTutorial());
+  if (player.IsBot() && IsLesson() && data.Defaults) return {data.Defaults->Skin_Zazeda, data.Defaults->Outfit_Zazeda};
+  bool hasOwnLook = !player.IsBot();
   if (hasOwnLook || !data.TrainerCategoryDefs || !data.TrainerColorOptions) return {player.Skin(), player.Outfit()};
   return BotVisualsGenerator::GenerateVisuals(player.PlayerName, player.PlayerFame, data.TrainerVisualDefs,
                                               *data.TrainerColorOptions, data.TrainerCategoryDefs->Categories);

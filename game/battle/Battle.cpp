@@ -141,6 +141,8 @@ void Battle::SetFrozen(const std::vector<MonsterController*>& excluded, bool fro
     if (monster->OwnerPlayer()) monster->OwnerPlayer()->SetInputEnabled(!frozen);
   }
   isFrozen = frozen;
+  for (const Ref<Player>& player : m_Players)
+    if (player && !IsServers() && player->IsLocalPlayers()) player->Rest(frozen);
 }
 
 void Battle::FreezeBattle() { SetFrozen({}, true); }

@@ -85,6 +85,11 @@ class Player : public NetObject {
   void CmdSwapMonster(int fromIndex, int toIndex);
   void CmdChangeMonster(int monsterIndex);
 
+  /// The client stands still, or goes on; only lessons heed it.
+  void CmdRest(bool rests) { wantsRest = rests; }
+  void Rest(bool rests) { Command(&Player::CmdRest, rests); }
+  bool wantsRest = false;
+
   // --- Calls to clients; bytes hold one record ---
 
   void RpcClientInitialize(Bytes data);
@@ -123,6 +128,7 @@ class Player : public NetObject {
 
   COMPONENT(Player, NetObject,
             SYNCED(mPreviousMonsterLastState, mMonstersAlive, m_InputEnabled, m_PlayerNumber, m_teamNumber)
-                COMMANDS(CmdUseSkill, CmdSwapMonster, CmdChangeMonster) CALLS_TO_ALL(RpcClientInitialize, RpcSetMonsterController)
-                    CALLS_TO_ONE(TargetInitTeam, TargetTeamMonstersSwapped, TargetUpdateMonsterInTeam, TargetSwapDeadMonster))
+                COMMANDS(CmdUseSkill, CmdSwapMonster, CmdChangeMonster, CmdRest)
+                    CALLS_TO_ALL(RpcClientInitialize, RpcSetMonsterController)
+                        CALLS_TO_ONE(TargetInitTeam, TargetTeamMonstersSwapped, TargetUpdateMonsterInTeam, TargetSwapDeadMonster))
 };

@@ -38,7 +38,8 @@ std::string LocalCall::TextOr(std::string_view member, std::string fallback) con
 LocalBackend::LocalBackend(WebServer& server, Options options)
     : title(options.content, Folder(options.folder)),
       players(Folder(options.folder).Path("players")),
-      seasons(*this, Folder(options.folder)) {
+      seasons(*this, Folder(options.folder)),
+      hasBeginners(options.hasBeginners) {
   for (const char* path : {"/Client/", "/CloudScript/", "/Profile/"})
     server.Serve(path, [this](ServerRequest request) { return Answer(std::move(request)); });
   server.Serve("/Faults", [this](ServerRequest request) {
@@ -93,6 +94,7 @@ LocalPlayer* LocalBackend::PlayerOf(const std::string& sessionTicket) {
 void LocalBackend::Begin(LocalPlayer& player) {
   for (const StatisticsData& statistic : OnlinePlayerInfo().GetStatisticsDataArray())
     player.statistics[statistic.Name] = statistic.Value;
+  if (hasBeginners) return player.SetReadOnlyData("TutorialStep", std::string(NameOf(TutorialStep::CHOOSE_STARTER)));
   ReadJson(title.newPlayer, player).ThrowIfAny();
   for (const Json& item : title.newPlayer["items"].items()) Grant(player, item.AsText());
   // Its egg begins to open, or that of the first chest would go first and let it wait for hours.

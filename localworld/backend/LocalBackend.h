@@ -32,6 +32,7 @@ class LocalBackend : public Owner {
   struct Options {
     std::string folder;  // where it keeps its players
     std::string content = "content";
+    bool hasBeginners = false;  // new players have nothing yet, and begin with the tutorial
   };
   /// Answers below /Client/, /CloudScript/ and /Profile/, takes faults at /Faults and ends the season at /EndSeason.
   LocalBackend(WebServer& server, Options options);
@@ -40,6 +41,7 @@ class LocalBackend : public Owner {
   LocalTitle title;
   LocalPlayers players;
   LocalSeasons seasons;
+  bool hasBeginners;  // see Options
 
   /// A new session for the player: what every login answers.
   Json LogIn(LocalPlayer& player, const Json& infoRequest, bool newlyCreated);

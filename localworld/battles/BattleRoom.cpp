@@ -7,8 +7,9 @@
 
 namespace {
 using States = Battle::States;
-constexpr double introSeconds = 4, firstEntry = 1.5, closingSeconds = 2, longestFarewell = 60;
+constexpr double introSeconds = 4, lessonsIntro = 2, firstEntry = 1.5, closingSeconds = 2, longestFarewell = 60;
 constexpr float longestAbsence = 75;
+constexpr float mercy = 0.45f;  // share of health
 
 template <class T> T& Spawn(NetServer& net, const char* address) {
   return dynamic_cast<T&>(*net.Spawn(Assets().Now<TemplateData>(address)));
@@ -75,13 +76,26 @@ bool BattleRoom::IsOver() const {
 
 // --- Time ---
 
+bool BattleRoom::Rests() const {
+  return isLesson &&
+         std::ranges::any_of(m_sides, [](const Side& side) { return side.player->owner() && side.player->wantsRest; });
+}
+
 void BattleRoom::Update(float seconds) {
+  if (Rests()) return;
   for (m_rest += seconds; m_rest >= tick; m_rest -= tick) Tick();
+}
+
+/// The guide strikes nobody who is weak, or just coming or going.
+bool BattleRoom::IsSpared(const MonsterController& beginner) const {
+  StateTags state = beginner.CurrentStateTag();
+  bool isComing = state == StateTags::SPAWN || state == StateTags::CHANGE || state == StateTags::RETREAT;
+  return isLesson && (isComing || beginner.HPShare() < mercy);
 }
 
 void BattleRoom::Tick() {
   for (size_t i : {0, 1})
-    if (m_sides[i].bot && m_sides[1 - i].IsThere()) m_sides[i].bot->Tick(tick);  // it waits for who is away
+    if (m_sides[i].bot && m_sides[1 - i].IsThere() && !IsSpared(*m_sides[1 - i].monster)) m_sides[i].bot->Tick(tick);
   m_battle->Tick(tick);
   StepClock();
   if (!m_battle->IsFighting()) return;
@@ -93,7 +107,7 @@ void BattleRoom::StepClock() {
   double time = m_battle->TimeInCurrentState();
   switch (*m_battle->CurrentState()) {
     case States::PREBATTLE:
-      if (time >= introSeconds) m_battle->GoToState(States::WAITING_PLAYERS);
+      if (time >= (isLesson ? lessonsIntro : introSeconds)) m_battle->GoToState(States::WAITING_PLAYERS);
       break;
     case States::WAITING_PLAYERS: {
       bool allThere = m_sides[0].IsThere() && m_sides[1].IsThere();

@@ -21,6 +21,8 @@ class BattleRoom : public Owner {
   /// Lets a client see it all without taking part.
   void Watch(NetConnection& client) { Admit(client, nullptr); }
   void Leave(NetConnection& client);
+  /// The guide lets the player win, and everything rests while the player's client shows a pause.
+  bool isLesson = false;
   /// Time passes, in steps of one length.
   void Update(float seconds);
 
@@ -35,15 +37,17 @@ class BattleRoom : public Owner {
   struct Side {
     Ref<Player> player;
     Ref<MonsterController> monster;
-    Owned<Bot> bot;       // none for a person
-    float absentFor = 0;  // seconds in a row
-    bool IsThere() const { return bot || player->owner(); }
+    Owned<Bot> bot;                                          // none for a person
+    float absentFor = 0;                                     // seconds in a row
+    bool IsThere() const { return bot || player->owner(); }  // bots wait for who isn't
   };
   void MakeSide(Combatant combatant, int number);
   void Admit(NetConnection& client, Side* own);
   void Tick();
   void StepClock();
   void CountAbsence();
+  bool Rests() const;
+  bool IsSpared(const MonsterController& beginner) const;
   std::optional<BattleResult> Judge() const;
   void Finish(BattleResult result);
 

@@ -4,6 +4,7 @@
 #include "game/data/GameDataLookups.h"
 #include "game/records/player/PlayfabKeys.h"
 #include "localworld/chests/LocalChests.h"
+#include "localworld/lessons/Lessons.h"
 
 namespace {
 /// Beating somebody stronger brings more. Half of it against the game's own players.
@@ -46,7 +47,9 @@ BattleRewardData GiveReward(LocalBackend& backend, const BattleRoom& room, size_
   player->statistics["Loses"] += verdict.lost;
   int highest = ParseNumber<int>(player->ReadOnlyData(HIGHEST_FAME_KEY)).value_or(0);
   player->SetReadOnlyData(HIGHEST_FAME_KEY, std::to_string(std::max(highest, fame + verdict.fameChange)));
-  std::optional<ItemInstanceData> chest = verdict.won ? GrantChest(backend, *player, ChestType::Battle) : std::nullopt;
+  std::optional<ItemInstanceData> chest;
+  if (verdict.won)
+    chest = HasLesson(*player) ? TakeDeed(backend, *player, Deed::Battle) : GrantChest(backend, *player, ChestType::Battle);
   if (const ChestDef* won = chest ? ChestDefOf(backend, *chest) : nullptr) {
     verdict.reward.chestId = won->id;
     verdict.reward.chestType = won->chestType;

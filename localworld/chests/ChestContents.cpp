@@ -114,6 +114,14 @@ std::optional<ItemInstanceData> GiveEgg(LocalBackend& backend, LocalPlayer& play
   if (timers.All().empty()) timers.Start(egg.ItemInstanceId);
   return egg;
 }
+/// Each of the tutorial's chests but the first holds the next lesson's egg. Another one would take its place on the home screen.
+std::optional<ItemInstanceData> GiveLessonsEgg(LocalBackend& backend, LocalPlayer& player, const ChestDef& chest) {
+  constexpr int firstWithEgg = 3;
+  if (chest.id < firstWithEgg) return {};
+  ItemInstanceData egg = backend.Grant(player, "Egg_" + std::to_string(chest.id - firstWithEgg));
+  ContainerTimers(player, UNLOCKING_EGGS_KEY).Start(egg.ItemInstanceId);
+  return egg;
+}
 }  // namespace
 
 ItemInstanceData Hatch(LocalBackend& backend, LocalPlayer& player, EggTag rarity) {
@@ -146,6 +154,8 @@ OpenChestResult GiveContents(LocalBackend& backend, LocalPlayer& player, const C
   FromText(chest.chestType, kind);
   if (kind == ChestType::Shop_Mega)
     contents.Monster = Hatch(backend, player, EggTag::EPIC);
+  else if (chest.sprite == "chest_school")
+    contents.Egg = GiveLessonsEgg(backend, player, chest);
   else if (Happens(EggChance(kind)))
     contents.Egg = GiveEgg(backend, player);
   return contents;

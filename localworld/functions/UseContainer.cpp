@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <array>
 
 #include "engine/base/Text.h"
 #include "game/base/DataKeys.h"
@@ -6,6 +7,7 @@
 #include "game/records/player/PlayfabKeys.h"
 #include "localworld/chests/LocalChests.h"
 #include "localworld/functions/Functions.h"
+#include "localworld/lessons/Lessons.h"
 
 namespace {
 using enum OpenChestResultCode;
@@ -58,7 +60,9 @@ Json OpenChest(FunctionCall& call, const ChestDef& chest) {
 Json OpenEgg(FunctionCall& call, const EggDef& egg) {
   OpenEggResult result;
   result.success = true;
-  result.Monster = Hatch(call.backend, call.player, egg.eggTag);
+  static constexpr std::array lessons = {"Monster_34", "Monster_12", "Monster_17", "Monster_26"};
+  result.Monster = size_t(egg.id) < lessons.size() ? call.backend.Grant(call.player, lessons[size_t(egg.id)])
+                                                   : Hatch(call.backend, call.player, egg.eggTag);
   auto next = std::ranges::find(call.player.inventory, "Egg", &ItemInstanceData::ItemClass);
   if (next != call.player.inventory.end()) {
     result.nextEgg = next->ItemInstanceId;
@@ -86,6 +90,7 @@ Json Open(FunctionCall& call, const Container& container, bool accelerate) {
   std::erase_if(call.player.inventory, [&](const ItemInstanceData& item) { return item.ItemInstanceId == id; });
   Json answer = chest ? OpenChest(call, *chest) : OpenEgg(call, *EggDefOf(call.backend, container.item));
   answer.Set("GemsPaid", price);
+  TakeDeed(call.backend, call.player, chest ? Deed::Chest : Deed::Egg);
   call.player.Remember(id, answer);
   return answer;
 }

@@ -4,6 +4,7 @@
 #include "game/battle/RoomInterestManagement.h"
 #include "game/battle/classes.h"
 #include "localworld/battles/Rewards.h"
+#include "localworld/lessons/Lessons.h"
 
 LocalGameServer::LocalGameServer(World& world, LocalMatchmaker& matchmaker, LocalBackend& backend, uint16_t port,
                                  std::unique_ptr<Transport> transport)
@@ -56,12 +57,17 @@ void LocalGameServer::Open(Place& place) {
     guests.back().info.isBot = false;
     if (guests.back().team.GetNumMonsters() == 0) guests.back().team = MakeBot({1}, random).team;  // lent
   }
+  if (place.match->isLesson) {
+    LeaveTaughtSkills(guests[0], *m_backend.players.Find(guests[0].info.playerId));
+    guests.push_back(MakeGuide(guests[0], random));
+  }
   if (guests.size() < 2) {
     guests.push_back(MakeBot(LevelsOf(guests[0].team), random));
     const PlayerInfoForClient& announced = place.match->bot;
     if (announced.IsBot) guests[1].info.playerName = announced.DisplayName, guests[1].info.playerFame = announced.Fame;
   }
   place.room = Make<BattleRoom>(m_net, std::array{std::move(guests[0]), std::move(guests[1])}, battleSeed);
+  place.room->isLesson = place.match->isLesson;
   place.story = Make<BattleStory>(*place.room);
   place.room->decided.Connect(*this, [this, &place] { Reward(place); });
 }

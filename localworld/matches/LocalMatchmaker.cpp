@@ -7,6 +7,7 @@
 #include "game/base/DataKeys.h"
 #include "game/data/GameDataLookups.h"
 #include "localworld/battles/Combatant.h"
+#include "localworld/lessons/Lessons.h"
 
 namespace {
 constexpr const char* host = "127.0.0.1";
@@ -96,6 +97,7 @@ ClientMatchmakeResponse LocalMatchmaker::Matchmake(const ClientMatchmakeRequest&
 }
 
 void LocalMatchmaker::FindOpponent(const std::string& ticket, Search& search) {
+  if (HasLesson(*m_backend.players.Find(search.playerId))) return OpenRoom({ticket});
   for (auto& [otherTicket, other] : m_searches)
     if (otherTicket != ticket && !other.room && other.wish.PartyPass == search.wish.PartyPass &&
         other.wish.GameMode == search.wish.GameMode)
@@ -112,6 +114,8 @@ void LocalMatchmaker::OpenRoom(const std::vector<std::string>& tickets) {
   PlayerInfoForClient known = InfoOf(first);
   if (first.statistics.contains(FAME_KEY)) room->arenaId = "arena" + std::to_string(GetArenaForFame(int(known.Fame)));
   room->bot = BotFor(known.Fame);
+  room->isLesson = HasLesson(first);
+  if (room->isLesson) room->arenaId = "classroom";
   std::string address = std::string(host) + ":" + std::to_string(gameServerPort);
   for (const std::string& ticket : tickets) {
     Search& search = m_searches[ticket];

@@ -12,6 +12,7 @@
 #include "game/ui/framework/registry/ScreenStage.h"
 #include "tools/gallery/Gallery.h"
 #include "tools/gallery/SampleDuel.h"
+#include "tools/gallery/SampleGuide.h"
 #include "tools/gallery/SampleLooks.h"
 #include "tools/gallery/SampleMotion.h"
 #include "tools/gallery/SampleNumbers.h"
@@ -26,7 +27,7 @@ void Start(Stage& stage) {
   if (!std::ranges::count(App().arguments, "--headless")) Audio().Start();
   RegisterClasses<Gallery, SampleLooks, SampleRows, SampleTeller, SampleWorld, SampleActor, SampleSounds, SampleNumbers,
                   SampleNumberRow, SampleCardPanel, SampleFlyer, SampleDuel>();
-  RegisterClasses<SampleTrainers, SamplePortraits>();
+  RegisterClasses<SampleTrainers, SamplePortraits, SampleGuide>();
   Template home = Assets().Now<TemplateData>("gallery/Home");
   if (!home) throw std::runtime_error("The gallery has no home: " + home.failure());
   Gallery& gallery = *stage.world.Instantiate(home)->Below<Gallery>();

@@ -23,6 +23,8 @@ void UIBattlePlayerInfoPanel::Show() {
   if (fameText) fameText->SetText(std::to_string(fame));
   if (rankIconImage)
     rankIconImage->SetSprite(RankIconImagesLoader::LoadRankSprite(int(GetVisualRankFromFame(fame)), RankIconSize::SMALL));
+  if (fameText) fameText->object->SetActive(!IsLesson());
+  if (rankIconImage) rankIconImage->object->SetActive(!IsLesson());
   ShowPortrait(m_portraits.Begin()).Forget();
 }
 

@@ -3,7 +3,7 @@
 #include "game/ui/framework/registry/RegisterScreen.h"
 #include "game/ui/framework/registry/SampleGameData.h"
 #include "game/ui/trainer/SampleCart.h"
-#include "game/ui/trainer/SampleName.h"
+#include "game/ui/trainer/TrainerNaming.h"
 
 namespace {
 void SampleRoomData(SampleData& data) { SamplePlayer(data); }
@@ -27,7 +27,7 @@ void SampleCartData(SampleData& data) {
 
 void RegisterTrainerScreens() {
   RegisterClasses<TrainerOrbitCameraController, UITrainerViewControls, SampleCategory, SamplePieces, SamplePieceCell,
-                  SampleName>();
+                  TrainerNaming>();
   for (const char* room : {"WardrobeScreen", "FashionShopScreen", "HairSalonScreen", "BodyLabScreen", "CharacterCreationScreen"})
     RegisterScreen<SampleDressingRoom>(room, SampleRoomData);
   RegisterScreen<SampleCart, SampleCartList, SampleCartRow>("ShoppingCartPopup", SampleCartData);

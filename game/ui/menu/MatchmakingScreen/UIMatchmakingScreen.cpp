@@ -40,6 +40,7 @@ void UIMatchmakingScreen::ShowSearch(bool isFriendly) {
   bool isLesson = !isFriendly && m_userData->IsInTheTutorial();
   m_player->ShowPlate(!isLesson);
   mUITutorialProgressPanel->object->SetActive(isLesson);
+  m_loadingEffect->SetActive(!isLesson);  // everybody knows who it is
   if (isFriendly) m_wayToArena = AwaitFriend();
 }
 

@@ -1,0 +1,45 @@
+#include "game/tutorial/StarterSelectionScreen/UIStarterSelectionScreen.h"
+
+#include "game/data/GameDataManager.h"
+#include "game/data/LocalizationManager.h"
+#include "game/data/MonsterHeads.h"
+
+Task<> UIStarterSelectionScreen::OnOpen() {
+  ShowHeads();
+  return Show();
+}
+
+void UIStarterSelectionScreen::ShowHeads() {
+  for (size_t i = 0; i < heads.size(); i++) {
+    MonsterSkinData skin{m_model->races.at(i)};
+    skin.skinId = GetBaseSkinForMonster(m_model->races.at(i))->Id;
+    SetImageWithMonsterHead(heads[i]->Child("Face")->Get<Image>(), skin).Forget();
+  }
+}
+
+void UIStarterSelectionScreen::Turn(int by) {
+  int count = int(m_model->races.size());
+  Select((m_model->SelectedStarter + by + count) % count);
+}
+
+void UIStarterSelectionScreen::Select(int starter) {
+  m_model->SelectedStarter = starter;
+  Show().Forget();
+}
+
+Task<> UIStarterSelectionScreen::Show() {
+  size_t selected = size_t(m_model->SelectedStarter);
+  std::string race = m_model->races.at(selected);
+  ground->SetColor(colours.at(selected));
+  for (size_t i = 0; i < heads.size(); i++) heads[i]->Child("Ring")->SetActive(i == selected);
+  nameText->SetText(Tables().MonsterDefs[race]->name);
+  std::string about = "StarterDescription_" + race;
+  description->SetText(GetLocalizedValue(about));
+  MonsterSkinData skin{race};
+  skin.skinId = GetBaseSkinForMonster(race)->Id;
+  Task<bool> coming = monster->SetMonster(skin, SpriteOrientation::FRONT);
+  bool isThere = co_await coming;
+  if (!isThere) co_return;
+  arrival->Play("Arrive");
+  monster->PlayMonsterViewSound("Spawn");
+}

@@ -1,0 +1,73 @@
+#include "game/tutorial/TutorialManager.h"
+
+#include "engine/base/Log.h"
+#include "engine/objects/World.h"
+#include "game/base/Contexts.h"
+#include "game/base/GameEvents.h"
+#include "game/battle-view/BattleView.h"
+#include "game/contracts/AnalyticsEvents.h"
+#include "game/data/MainMenuManager.h"
+#include "game/tutorial/TutorialUtils.h"
+#include "game/ui/menu/MatchmakingScreen/MatchmakingScreenController.h"
+
+namespace {
+constexpr int battleMode = 1;
+}
+
+void TutorialManager::OnCreate() {
+  MainMenuManager::OnReconnectionStarted.Connect(this, [this] { m_isLeaving = true; });
+}
+
+void TutorialManager::OnStart() {
+  GameEvents().ConnectionQualityChanged.Connect(this, [this](ConnectionQuality quality, NetErrorCode) {
+    if (quality == ConnectionQuality::NO_CONNECTION) object->Get<TutorialUtils>()->HideAll();
+  });
+  if (world().First<BattleView>()) return BeginInBattle().Forget();
+  MainMenuManager::OnAllPlayerDataRetrievedEvent.Connect(this, [this] { Initialize(); });
+  if (MainMenuManager::DataRetrieved) Initialize();
+}
+
+Routine TutorialManager::BeginInBattle() {
+  co_await Frames(2);
+  Initialize();
+}
+
+void TutorialManager::Initialize() {
+  if (m_isLeaving) return;
+  Animator& animator = *object->Get<Animator>();
+  if (m_userData->HasFinishedTheTutorial()) {
+    animator.SetMachine({});
+    return object->Get<TutorialUtils>()->HideAll();
+  }
+  std::string address = "tutorial/" + std::string(NameOf(m_userData->tutorialStep));
+  Asset<Machine> machine = Assets().Now<Machine>(address);
+  if (!machine)
+    return LogError("[TutorialManager] - step {} has no controller: {}", NameOf(m_userData->tutorialStep), machine.failure());
+  LogInfo("[TutorialManager] - {}", address);
+  animator.SetMachine(machine);
+}
+
+void TutorialManager::AdvanceToNextTutorial() {
+  if (!m_userData->HasFinishedTheTutorial()) m_userData->tutorialStep = TutorialStep(int(m_userData->tutorialStep) + 1);
+  Initialize();
+}
+
+Injector& TutorialManager::injector() const { return world().First<SceneContext>()->injector(); }
+
+void TutorialManager::ChangeScene(std::string_view scene) {
+  if (scene == "classroom") return GoToBattle().Forget();
+  LogError("[TutorialStateBase] - tutorial targetScene doesn't match the loaded scene, so it wont execute");
+}
+
+/// Whoever finds no battle is asked again, and never left alone in a locked menu.
+Task<> TutorialManager::GoToBattle() {
+  Ref<MatchmakingScreenController> lobby = injector().Get<MatchmakingScreenController>();
+  Task<Ref<IScreen>> opening = lobby->OpenTutorialMatchmakingScreen();
+  Ref<IScreen> screen = co_await opening;
+  injector().Get<IMatchmakingService>()->StartMatchmaking(m_userData->SessionToken, battleMode, "", 0, false);
+  if (!screen) co_return;
+  auto closed = Next(screen->OnClosed());
+  co_await closed;
+  co_await RealSeconds(2);
+  if (!TheGameManager().IsClientConnected()) Initialize();
+}

@@ -1,0 +1,23 @@
+#pragma once
+#include "game/data/UserData.h"
+#include "game/figures/monsters/MonsterView.h"
+#include "game/tutorial/StarterSelectionScreen/UIStarterSelectionModel.h"
+#include "game/ui/framework/screens/Screen.h"
+
+/// The Academy's yard, where the guide talks with a new player. Whoever is with the player by now stands there: the three that
+/// may be chosen, then the one that was, then also the trainer.
+class UITutorialWelcomeScreen : public Screen {
+ protected:
+  Task<> OnOpen() override;
+
+ private:
+  std::vector<std::string> Company() const;  // races
+
+  std::vector<Ref<Object>> places;
+  Ref<Object> trainer;
+  Ref<UserData> m_userData;
+  Ref<UIStarterSelectionModel> m_model;
+  std::vector<std::string> m_shown;
+  std::vector<Ref<Object>> m_monsters;
+  COMPONENT(UITutorialWelcomeScreen, Screen, FIELDS(places, trainer) INJECTED(m_userData, m_model))
+};

@@ -1,0 +1,59 @@
+#pragma once
+#include "game/battle/Battle.h"
+#include "game/battle/Player.h"
+#include "game/battle/monster/MonsterController.h"
+#include "game/tutorial/TutorialStateBase.h"
+
+/// Base of what is taught in a battle, which stands still while the player looks for what to do.
+class BattleState : public TutorialStateBase {
+ protected:
+  /// For as long as this lives.
+  class Standstill {
+   public:
+    /// Opens that page of the player's controls: whoever has turned to the other one would find nothing to touch.
+    Standstill(World& arena, int page);
+    Standstill(const Standstill&) = delete;
+    ~Standstill();
+
+   private:
+    Ref<Battle> m_battle;
+  };
+  /// Done as soon as the player's monster can act.
+  Routine AwaitTurn();
+  /// Of the player's controls, by their path.
+  Ref<Object> Control(std::string_view path);
+  COMPONENT(BattleState, TutorialStateBase)
+};
+
+/// The player uses one skill.
+class UseSkillLesson : public BattleState {
+  Routine Play() override;
+  int skill = 0;  // its button
+  COMPONENT(UseSkillLesson, BattleState, FIELDS(skill))
+};
+
+/// The player opens the bench.
+class GoToTeamTab : public BattleState {
+  Routine Play() override;
+  COMPONENT(GoToTeamTab, BattleState)
+};
+
+/// The player drags a monster from there into the ring.
+class DragAndDropMonster : public BattleState {
+  Routine Play() override;
+  bool m_hasChanged = false;
+  COMPONENT(DragAndDropMonster, BattleState)
+};
+
+/// The enemy comes running; one skill helps.
+class UseSkillAtAttack : public BattleState {
+  Routine Play() override;
+  int skillId = 61;
+  float seconds = 0.8f;  // on its way, before the battle stands still: the skill must have begun, and still last, when it strikes
+  COMPONENT(UseSkillAtAttack, BattleState, FIELDS(skillId, seconds))
+};
+
+/// The player goes on alone.
+class PostBattle : public TutorialStateBase {
+  COMPONENT(PostBattle, TutorialStateBase)
+};

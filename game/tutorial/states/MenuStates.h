@@ -1,0 +1,109 @@
+#pragma once
+#include "game/contracts/IOnlineService.h"
+#include "game/contracts/IOpenChestService.h"
+#include "game/data/UserData.h"
+#include "game/tutorial/StarterSelectionScreen/UIStarterSelectionModel.h"
+#include "game/tutorial/TutorialStateBase.h"
+#include "game/ui/menu/MatchmakingScreen/MatchmakingScreenController.h"
+
+/// A state in the menu, which moves about in its screens.
+class MenuState : public TutorialStateBase {
+ protected:
+  Task<Ref<IScreen>> GoTo(std::string path);
+  /// Also when it is there already.
+  Task<Ref<IScreen>> HomeScreen();
+  std::string StarterName() const;
+  Ref<IScreenManager> m_screenManager;
+  Ref<UserData> m_userData;
+  COMPONENT(MenuState, TutorialStateBase, INJECTED(m_screenManager, m_userData))
+};
+
+/// The guide says one thing, on a screen of its own if it names one; a touch goes on.
+class GuideLine : public MenuState {
+  Routine Play() override;
+  std::string screen;
+  bool namesStarter = false;  // in the text's hole; else the player
+  COMPONENT(GuideLine, MenuState, FIELDS(screen, namesStarter))
+};
+
+/// The guide speaks of an element, by its name among a screen's references, until the player has clicked it.
+class PointAt : public MenuState {
+  Routine Play() override;
+  std::string screen = "HomeScreen";
+  std::string element;
+  COMPONENT(PointAt, MenuState, FIELDS(screen, element))
+};
+
+/// Leads on by "Battle" in the classroom, and by "Menu" in the menu.
+class SwitchByScene : public TutorialStateBase {
+  Routine Play() override;
+  COMPONENT(SwitchByScene, TutorialStateBase)
+};
+
+/// The step is done.
+class EndOfStep : public TutorialStateBase {
+  Routine Play() override;
+  COMPONENT(EndOfStep, TutorialStateBase)
+};
+
+class StarterSelection : public MenuState {
+  Routine Play() override;
+  Ref<UIStarterSelectionModel> m_model;
+  COMPONENT(StarterSelection, MenuState, INJECTED(m_model))
+};
+
+/// Asks whether it is this one.
+class StarterConfirmation : public MenuState {
+  Routine Play() override;
+  Ref<UIStarterSelectionModel> m_model;
+  COMPONENT(StarterConfirmation, MenuState, INJECTED(m_model))
+};
+
+/// The backend hands over the chosen monster.
+class GoodChoice : public MenuState {
+  Routine Play() override;
+  Routine RequestStarter();
+  Ref<UIStarterSelectionModel> m_model;
+  Ref<IOnlineService> m_onlineService;
+  COMPONENT(GoodChoice, MenuState, INJECTED(m_model, m_onlineService))
+};
+
+class TrainerAndNameSelection : public MenuState {
+  Routine Play() override;
+  COMPONENT(TrainerAndNameSelection, MenuState)
+};
+
+/// Both trainers face each other, and the player begins.
+class LetsBattle : public MenuState {
+  Routine Play() override;
+  Ref<MatchmakingScreenController> m_lobby;
+  COMPONENT(LetsBattle, MenuState, INJECTED(m_lobby))
+};
+
+/// Closes what isn't taught yet.
+class Tutorial_Start_Menu : public MenuState {
+  Routine Play() override;
+  bool allowBattleButton = false;
+  COMPONENT(Tutorial_Start_Menu, MenuState, FIELDS(allowBattleButton))
+};
+
+/// Until the egg of this step has hatched.
+class Tutorial_WaitingForEgg : public MenuState {
+  Routine Play() override;
+  COMPONENT(Tutorial_WaitingForEgg, MenuState)
+};
+
+/// The whole menu is open from now on.
+class FinishTutorial : public MenuState {
+  Routine Play() override;
+  COMPONENT(FinishTutorial, MenuState)
+};
+
+/// Until the chest of this step has been opened. With a text the guide shows where it is, once its lock is open.
+class Tutorial_WaitingForChest : public MenuState {
+  Routine Play() override;
+  Routine PointAt(Ref<Object> slot);
+  Ref<IOpenChestService> m_openChestService;
+  std::string chest;  // its name
+  COMPONENT(Tutorial_WaitingForChest, MenuState, INJECTED(m_openChestService) FIELDS(chest))
+};
