@@ -116,10 +116,18 @@ TcpServer::~TcpServer() {
 
 uint16_t TcpServer::port() const { return m_state->acceptor.local_endpoint().port(); }
 
+uint64_t TcpServer::Admit(std::function<void(const Bytes*)> tell) {
+  uint64_t number = (1ull << 32) + m_admitted.size();  // far from those with a socket
+  m_admitted[number] = std::move(tell);
+  return number;
+}
+
 void TcpServer::Send(uint64_t client, Bytes bytes) {
+  if (auto guest = m_admitted.find(client); guest != m_admitted.end()) return guest->second(&bytes);
   m_state->With(client, [bytes = std::move(bytes)](ServedLine& line) { line.Send(bytes); });
 }
 
 void TcpServer::Disconnect(uint64_t client) {
+  if (auto guest = m_admitted.find(client); guest != m_admitted.end()) return guest->second(nullptr);
   m_state->With(client, [](ServedLine& line) { line.EndWhenSent(); });
 }

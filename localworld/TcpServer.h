@@ -1,4 +1,7 @@
 #pragma once
+#include <functional>
+#include <map>
+
 #include "engine/base/Signal.h"
 #include "engine/net/ByteWriter.h"
 
@@ -15,6 +18,10 @@ class TcpServer : public Owner {
   Signal<uint64_t, const Bytes&> received;
   Signal<uint64_t> disconnected;
 
+  /// For tests: a client without a socket, which raises the signals itself. Gives its number; `tell` gets what is sent to it, and
+  /// none at the end.
+  uint64_t Admit(std::function<void(const Bytes*)> tell);
+
   void Send(uint64_t client, Bytes bytes);
   /// When all that was sent has gone out.
   void Disconnect(uint64_t client);
@@ -22,4 +29,5 @@ class TcpServer : public Owner {
  private:
   struct State;
   std::unique_ptr<State> m_state;
+  std::map<uint64_t, std::function<void(const Bytes*)>> m_admitted;
 };

@@ -15,7 +15,7 @@ std::string ServerRequest::Header(std::string_view name) const {
 WebServer::WebServer(uint16_t port, const std::string& address) {
   auto arrived = [self = Ref<WebServer>(this)](uint64_t connection, ServerRequest request) {
     Post([self, connection, request = std::move(request)]() mutable {
-      if (self) self->Answer(connection, std::move(request)).Forget();
+      if (self) self->Reply(connection, std::move(request)).Forget();
     });
   };
   m_connections = std::make_unique<WebConnections>(address, port, std::move(arrived));
@@ -33,7 +33,7 @@ const WebServer::Handler* WebServer::Find(const std::string& path) const {
   return best;
 }
 
-Task<> WebServer::Answer(uint64_t connection, ServerRequest request) {
+Task<ServerReply> WebServer::Answer(ServerRequest request) {
   ServerReply reply{404, {}};
   std::string path = request.path;
   if (const Handler* handler = Find(path)) {
@@ -45,5 +45,11 @@ Task<> WebServer::Answer(uint64_t connection, ServerRequest request) {
       reply.status = 500;
     }
   }
+  co_return reply;
+}
+
+Task<> WebServer::Reply(uint64_t connection, ServerRequest request) {
+  Task<ServerReply> answer = Answer(std::move(request));
+  ServerReply reply = co_await answer;
   m_connections->Reply(connection, std::move(reply));
 }

@@ -42,12 +42,14 @@ class WebServer : public Owner {
   /// Answers that path, or all paths below it when it ends with a slash. The longest one that fits wins.
   void Serve(std::string path, Handler handler) { m_handlers[std::move(path)] = std::move(handler); }
   uint16_t port() const { return m_port; }
+  /// What a request would get, for tests without sockets.
+  Task<ServerReply> Answer(ServerRequest request);
   /// Where clients on this machine find it: "http://127.0.0.1:8080".
   std::string address() const;
 
  private:
   const Handler* Find(const std::string& path) const;
-  Task<> Answer(uint64_t connection, ServerRequest request);
+  Task<> Reply(uint64_t connection, ServerRequest request);
 
   std::map<std::string, Handler> m_handlers;
   std::unique_ptr<WebConnections> m_connections;

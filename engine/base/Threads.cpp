@@ -7,6 +7,7 @@
 #include <thread>
 
 #include "engine/base/Failure.h"
+#include "engine/base/Simulation.h"
 
 namespace {
 /// Threads that run jobs in their order. Never destroyed: a job under way at the process's end must not block it.
@@ -60,7 +61,7 @@ class WorkerPool {
 
 void RunOnWorker(std::function<void()> job) {
   OnMainThread();  // whoever hands out the first job is the main thread
-  WorkerPool::Get().Run(std::move(job));
+  if (!Simulation::Run(job)) WorkerPool::Get().Run(std::move(job));
 }
 
 void WaitForWorkers() { WorkerPool::Get().WaitUntilIdle(); }
@@ -70,9 +71,23 @@ struct Worker::State {
   std::condition_variable stopped;
   bool stop = false;
   std::thread thread;
+  Task<> simulated;
 };
 
+namespace {
+Task<> Tick(int milliseconds, std::function<void()> tick) {
+  while (true) {
+    tick();
+    co_await Milliseconds(milliseconds);
+  }
+}
+}  // namespace
+
 Worker::Worker(std::string name, int milliseconds, std::function<void()> tick) : m_state(std::make_shared<State>()) {
+  if (Simulation::IsOn()) {
+    m_state->simulated = Tick(milliseconds, std::move(tick));
+    return;
+  }
   std::chrono::milliseconds interval(milliseconds);
   m_state->thread = std::thread([state = m_state, name = std::move(name), interval, tick = std::move(tick)] {
     pthread_setname_np(pthread_self(), name.substr(0, 15).c_str());
@@ -96,6 +111,8 @@ Worker::~Worker() {
     m_state->stop = true;
   }
   m_state->stopped.notify_all();
+  m_state->simulated.Stop();
+  if (!m_state->thread.joinable()) return;
   if (m_state->thread.get_id() == std::this_thread::get_id())
     m_state->thread.detach();
   else

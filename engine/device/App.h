@@ -32,8 +32,8 @@ class Application {
   /// True until the updates of the frame after the return are done.
   bool JustResumed() const;
 
-  /// Asks the main loop to end after this frame; it calls End().
-  void Quit() { m_quitAsked = true; }
+  /// Asks the main loop to end after this frame; it calls End(). Tests take it back.
+  void Quit(bool asked = true) { m_quitAsked = asked; }
   bool QuitAsked() const { return m_quitAsked; }
   void End();
 

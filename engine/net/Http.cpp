@@ -82,6 +82,11 @@ class HttpThread {
   std::thread m_thread;
 };
 
+std::function<Task<HttpAnswer>(HttpRequest)>& StandIn() {
+  static std::function<Task<HttpAnswer>(HttpRequest)> answer;
+  return answer;
+}
+
 std::string& TrustedFile() {
   static std::string file;
   return file;
@@ -111,6 +116,7 @@ Task<HttpAnswer> Http(HttpRequest request) {
     return DoneTask(std::move(refused));
   }
   OnMainThread();  // whoever sends the first request is the main thread
+  if (StandIn()) return StandIn()(std::move(request));
   NoteOutsideTalk(ServerOf(request.url));
   HttpThread& thread = HttpThread::Get();
   Completion<HttpAnswer> completion;
@@ -119,5 +125,7 @@ Task<HttpAnswer> Http(HttpRequest request) {
 }
 
 size_t HttpUnderWay() { return HttpThread::Get().underWay; }
+
+void AnswerHttp(std::function<Task<HttpAnswer>(HttpRequest)> answer) { StandIn() = std::move(answer); }
 
 void TrustCertificates(std::string file) { TrustedFile() = std::move(file); }

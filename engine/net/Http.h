@@ -1,4 +1,5 @@
 #pragma once
+#include <functional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -52,6 +53,8 @@ struct HttpAnswer {
 Task<HttpAnswer> Http(HttpRequest request);
 /// How many requests have no answer yet. Tests that set the clock wait for them, as servers live by the real one.
 size_t HttpUnderWay();
+/// For tests: whoever answers all requests in place of the network; none gives it back.
+void AnswerHttp(std::function<Task<HttpAnswer>(HttpRequest)> answer);
 
 /// A file of certificates to trust instead of the system's, for servers on this machine; empty for the system's again.
 void TrustCertificates(std::string file);

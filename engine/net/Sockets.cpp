@@ -126,7 +126,7 @@ class TcpLine : public std::enable_shared_from_this<TcpLine> {
 };
 
 TcpClient::TcpClient() { OnMainThread(); }
-TcpClient::~TcpClient() { Close(); }
+TcpClient::~TcpClient() { TcpClient::Close(); }
 
 std::shared_ptr<TcpLine> TcpClient::Line() const {
   std::lock_guard guard(m_lock);

@@ -18,17 +18,17 @@ class TcpClient : public Owner {
   ~TcpClient() override;
 
   /// Starts connecting to an address or a name; false while there is a connection or an attempt.
-  bool Connect(const std::string& host, uint16_t port);
+  virtual bool Connect(const std::string& host, uint16_t port);
   /// Closes when all that was sent has gone out.
-  void Disconnect();
+  virtual void Disconnect();
   /// Closes at once. Nothing more arrives, and Connect() may be called again right away.
-  void Close();
+  virtual void Close();
 
   /// From any thread; what one call sends stays together. Gives the number of bytes taken: 0 without a connection.
-  size_t Send(Bytes bytes);
+  virtual size_t Send(Bytes bytes);
   /// Seconds of the steady clock when bytes last arrived, 0 before that. From any thread, never late.
-  double LastReceived() const;
-  bool IsConnected() const;
+  virtual double LastReceived() const;
+  virtual bool IsConnected() const;
 
   /// Names the attempt in log lines, like the peer's address.
   const std::string& sessionId() const { return m_sessionId; }

@@ -221,7 +221,7 @@ void Canvases::DrawScreen() {
   const Canvas* hiding = Hiding();
   std::optional<DrawUnseen> unseen;
   if (hiding) unseen.emplace();
-  TheCameras().Draw();
+  TheCameras().Draw(hiding != nullptr);  // what is hidden is only made ready
   for (const ShownLayer& shown : LayersInOrder()) {
     if (shown.tree->canvas().Get() == hiding) unseen.reset();
     if (shown.tree->canvas() && !shown.tree->camera()) shown.layer->list.Draw(DrawList::OverScreen(PictureSize(*shown.tree)));

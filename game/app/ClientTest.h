@@ -16,6 +16,7 @@
 #include "game/base/GameConfig.h"
 #include "game/base/GameReset.h"
 #include "game/base/LoadingScreenManager.h"
+#include "game/battle/RoomInterestManagement.h"
 #include "game/connectivity/social/SocialClientService.h"
 #include "game/data/GameDataManager.h"
 #include "game/data/MainMenuManager.h"
@@ -55,6 +56,11 @@ struct ClientTest : testing::Test {
     stage.world.Destroy(GameManager::Instance() ? GameManager::Instance()->object : nullptr);
     if (auto* loading = stage.world.First<LoadingScreenManager>(true)) stage.world.Destroy(loading->object);
     if (ProjectContext::Exists()) stage.world.Destroy(ProjectContext::Instance().object);
+    for (Component* component : stage.world.All<Component>(true)) {  // what outlives scenes, but for the game server's
+      Object* object = component->object;
+      bool isServers = object->Get<NetObject>() || object->Get<RoomInterestManagement>();
+      if (!object->parent() && !isServers) stage.world.Destroy(object);
+    }
     ResetGame();
   }
 

@@ -13,7 +13,10 @@ BattleMonsterView& BattleMonsterView::Bind(MonsterView& figure, MonsterControlle
   monster.OnJumpStartedEvent.Connect(view, [&view] { view.PlayJumpSound("JumpStart"); });
   monster.OnJumpEndedEvent.Connect(view, [&view] { view.PlayJumpSound("JumpEnd"); });
   figure.AnimationEventProduced.Connect(&view, &BattleMonsterView::OnAnimationEvent);
+  if (!isExtra && monster.CurrentStateTag() != StateTags::INIT) figure.ShowSprite();
   view.Initialize(monster);
+  for (Animator* animator : figure.object->AllBelow<Animator>(true))
+    animator->Step(0), animator->Step(0);  // no frame of its first state
   view.Place();
   return view;
 }
@@ -39,7 +42,7 @@ void BattleMonsterView::OnEnterState(StateTags state) {
   if (m_showsResult) return;
   IBattleStage* stage = Monster()->CurrentBattle()->stage.Get();
   bool isNew = Monster()->OwnerPlayer()->PreviousMonsterLastState() != StateTags::RETREAT;
-  if (!m_isExtra && m_figure->IsHidden()) m_figure->ShowSprite();
+  if (!m_isExtra && state == StateTags::SPAWN) m_figure->ShowSprite();
   switch (state) {
     case StateTags::SPAWN:
       m_figure->Do(isNew ? MonsterMotion::SpawnKO : MonsterMotion::Spawn);
@@ -90,7 +93,7 @@ void BattleMonsterView::PlayJumpSound(std::string_view name) {
 
 /// The opponent's are a little quieter.
 void BattleMonsterView::PlaySound(std::string_view name) {
-  if (!m_isExtra) m_figure->PlaySound(name, Monster()->IsInLocalTeam() ? 1 : 0.7f);
+  if (!m_isExtra && Monster()) m_figure->PlaySound(name, Monster()->IsInLocalTeam() ? 1 : 0.7f);
 }
 
 void BattleMonsterView::Destroy() { world().Destroy(object); }

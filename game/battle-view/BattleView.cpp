@@ -110,7 +110,7 @@ Task<> BattleView::ShowMonster(Ref<MonsterController> monster) {
   Side& side = SideOf(*monster);
   side.skin = monster->Data().MonsterSkinDataActive;
   side.skin.monsterRaceId = monster->Data().monsterRaceID;
-  if (side.view) side.view->HideSprite();
+  if (side.view) side.view->Destroy();
   Latest::Ticket mine = side.newest.Begin();
   Task<Ref<MonsterView>> making = MonsterView::Create(side.skin, side.pivot);
   Ref<MonsterView> figure = co_await making;

@@ -166,6 +166,7 @@ void Battle::Introduce(NetConnection& client) {
   for (const Ref<MonsterController>& monster : m_Monsters) monster->Introduce(client);
   for (const Ref<Player>& player : m_Players) player->Introduce(client);
   ToOne(client, &Battle::RpcInitializeClient, m_BattleDuration, *currentState, m_timeInCurrentState);
+  for (const Ref<MonsterController>& monster : m_Monsters) monster->IntroduceState(client);
   if (m_BattleResult) ToOne(client, &Battle::RpcSetBattleResult, *m_BattleResult);
   for (auto& projectile : m_Projectiles) client.Send(ProjectileMessage{ProjectileEventType::Created, projectile->Now()});
 }

@@ -157,7 +157,8 @@ void AddChestWithTimer(UserData& userData, const ItemInstanceData& item, const U
     if (!userData.ChestUnlocking.empty())
       LogError("[UserData] - Detected multiple userData.Chests being unlocked simultaneously. unlocking: {}",
                WriteJson(unlocking).Text());
-    userData.ChestUnlocking = chest->ItemInstanceId;
+    bool isReady = chest->GetCurrentState() == ContainerState::Unlocked;  // it keeps no other one waiting
+    if (!isReady || userData.ChestUnlocking.empty()) userData.ChestUnlocking = chest->ItemInstanceId;
   }
   userData.Chests.push_back(std::move(chest));
 }

@@ -175,18 +175,21 @@ TEST_F(ParseTest, AnotherPlayerInheritsNothing) {
 }
 
 TEST_F(ParseTest, ContainersFollowTheirTimers) {
-  Item("Chest", "Chest_2", "running");
+  Item("Chest", "Chest_11", "running");
+  Item("Chest", "Chest_2", "ready");
   Item("Chest", "Chest_3", "long ago");
   Item("Chest", "Chest_x", "odd");
   Item("Egg", "Egg_5", "egg");
   ReadOnly("UnlockingChests", R"([{"containerItemInstanceId":"running","startUnlockingTime":"2024-05-01T10:01:00Z"},
+    {"containerItemInstanceId":"ready","startUnlockingTime":"2024-05-01T11:00:00Z"},
     {"containerItemInstanceId":"long ago","startUnlockingTime":"2024-05-01T09:59:00Z"},{"startUnlockingTime":"soon"}])");
   ReadOnly("UnlockingEggs", "nonsense");
   ExpectLog("UnlockingChests");
+  ExpectLog("being unlocked simultaneously");
   ExpectLog("UnlockingEggs can't be read");
   ExpectLog("The inventory's item Chest_x is unknown");
   Parse();
-  EXPECT_EQ(player.Chests.size(), 2u);
+  EXPECT_EQ(player.Chests.size(), 3u);
   EXPECT_EQ(player.ChestUnlocking, "running");
   EXPECT_EQ(player.Eggs[0]->GetCurrentState(), ContainerState::Locked);
   EXPECT_FALSE(player.EggUnlocking);

@@ -13,7 +13,7 @@ namespace {
 using enum OpenChestResultCode;
 
 /// A chest or an egg that is asked for.
-struct Container {
+struct UsedContainer {
   ItemInstanceData item;
   TimeSpan unlockTime;
   const char* timersKey;
@@ -36,7 +36,7 @@ bool IsOtherUnlocking(const LocalBackend& backend, const LocalPlayer& player, co
 }
 
 /// Asked again after a lost answer, it says the same.
-Json Unlock(FunctionCall& call, const Container& container) {
+Json Unlock(FunctionCall& call, const UsedContainer& container) {
   ContainerTimers timers(call.player, container.timersKey);
   if (timers.StartOf(container.item.ItemInstanceId) == DateTime::max) {
     if (IsOtherUnlocking(call.backend, call.player, timers)) return Refuse(OTHER_CHEST_UNLOCKING, "another one comes first");
@@ -72,7 +72,7 @@ Json OpenEgg(FunctionCall& call, const EggDef& egg) {
   return WriteJson(result, {.leaveNullsOut = true});
 }
 
-Json Open(FunctionCall& call, const Container& container, bool accelerate) {
+Json Open(FunctionCall& call, const UsedContainer& container, bool accelerate) {
   const std::string& id = container.item.ItemInstanceId;
   ContainerTimers timers(call.player, container.timersKey);
   DateTime start = timers.StartOf(id);
@@ -104,7 +104,7 @@ Json UseContainer(FunctionCall& call) {
   auto item = std::ranges::find(call.player.inventory, request.ItemInstanceId, &ItemInstanceData::ItemInstanceId);
   Json unknown = Json::Object({{"success", false}, {"message", "the player has no such container"}});
   if (item == call.player.inventory.end()) return unknown;
-  Container container{*item, {}, UNLOCKING_CHESTS_KEY};
+  UsedContainer container{*item, {}, UNLOCKING_CHESTS_KEY};
   if (const ChestDef* chest = ChestDefOf(call.backend, *item)) {
     container.unlockTime = TimeSpan::Seconds(chest->unlockTimeInSeconds);
   } else if (const EggDef* egg = EggDefOf(call.backend, *item)) {

@@ -30,7 +30,8 @@ void LocalGameServer::Join(NetConnection& client, const JoinMessage& message) {
     if (std::ranges::count(place.room->battle().audience, &client) > 0)
       return LogInfo("A client in room {} asks to come in again", id);
   std::shared_ptr<LocalRoom> match = m_matchmaker.RoomOf(message.matchmakingTicket);
-  if (!match) {  // joined by hand
+  if (!match && message.matchmakingTicket.size() == LocalMatchmaker::ticketSize) return SendAway(client, true);  // it is decided
+  if (!match) {                                                                                                  // joined by hand
     match = std::make_shared<LocalRoom>();
     match->id = RandomDigits(16);
     match->players[message.matchmakingTicket] = "guest";

@@ -65,7 +65,7 @@ ClientCreateTicketResponse LocalMatchmaker::CreateTicket(const ClientCreateTicke
   LocalPlayer* player = m_backend.PlayerOf(request.AuthToken);
   if (!player) return {{}, "the session isn't known", PlayerMatchmakingStatus::ERROR};
   std::erase_if(m_searches, [&](auto& search) { return search.second.playerId == player->id; });
-  std::string ticket = RandomDigits(32);
+  std::string ticket = RandomDigits(ticketSize);
   m_searches[ticket] = {player->id, request, Time().real, {}, false};
   LogInfo("{} searches for a match", player->id);
   return {ticket, {}, PlayerMatchmakingStatus::INITIALIZING};
@@ -127,9 +127,10 @@ void LocalMatchmaker::OpenRoom(const std::vector<std::string>& tickets) {
 }
 
 void LocalMatchmaker::StoreReconnection(const std::string& playerId, std::string data) {
-  LocalPlayer& player = *m_backend.players.Find(playerId);
-  player.SetReadOnlyData(RECONNECTION_DATA, std::move(data));
-  m_backend.players.Save(player);
+  LocalPlayer* player = m_backend.players.Find(playerId);
+  if (!player) return;  // somebody who joined by hand
+  player->SetReadOnlyData(RECONNECTION_DATA, std::move(data));
+  m_backend.players.Save(*player);
 }
 
 std::vector<PlayerInfoForClient> LocalMatchmaker::EnemiesOf(const std::string& ticket, const LocalRoom& room) {

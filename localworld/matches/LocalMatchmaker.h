@@ -18,6 +18,8 @@ class LocalMatchmaker {
   /// Its calls misbehave through the backend's faults.
   LocalMatchmaker(WebServer& server, LocalBackend& backend);
 
+  static constexpr size_t ticketSize = 32;
+
   double secondsUntilBot = 3;
   uint16_t gameServerPort = 7777;
 

@@ -12,6 +12,7 @@ class LocalSocialServer : public Owner {
 
   LocalSocialServer(LocalBackend& backend, uint16_t port);
   uint16_t port() const { return m_lines.port(); }
+  TcpServer& lines() { return m_lines; }
 
   double secondsToAnswer = 30;                                 // then an invitation ends by itself
   std::optional<SocialServer::PlayerRequestTypes> unanswered;  // for tests: it is carried out all the same

@@ -56,6 +56,8 @@ int Camera::AllowedSamples() const {
   return std::min(samples, most);
 }
 
+bool Camera::Wipes() const { return clears && !m_target && !m_over && AllowedSamples() <= 1; }
+
 void Camera::Render() {
   if (!Gpu::Context()) return;
   std::optional<DrawInto> into;

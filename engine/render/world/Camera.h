@@ -39,6 +39,8 @@ class Camera : public Component {
   void AddTo(PicturePrint& print);
   /// Once and now, also while it is disabled: into its texture, else into what is drawn into now.
   void Render();
+  /// Whether nothing is left on the screen of what others drew there before it.
+  bool Wipes() const;
 
  private:
   friend class Cameras;

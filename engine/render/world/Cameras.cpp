@@ -93,8 +93,11 @@ void Cameras::AddTo(PicturePrint& print) {
   for (Camera* camera : Awake(false)) camera->AddTo(print);
 }
 
-void Cameras::Draw() {
-  for (Camera* camera : Awake(false)) camera->Render();
+void Cameras::Draw(bool all) {
+  std::vector<Camera*> awake = Awake(false);
+  auto wiping = std::find_if(awake.rbegin(), awake.rend(), [](const Camera* camera) { return camera->Wipes(); });
+  auto first = all || wiping == awake.rend() ? awake.begin() : wiping.base() - 1;
+  for (auto camera = first; camera != awake.end(); ++camera) (*camera)->Render();
 }
 
 /// Solid things first, the nearest of them first, as they hide others; then what shines through, from the farthest on.

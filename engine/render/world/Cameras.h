@@ -14,8 +14,8 @@ class Cameras : public Owner {
 
   /// The first enabled one that draws to the screen, and that object, if one is given; none if there is none.
   Camera* main(const Object* drawn = nullptr) const;
-  /// All that draw to the screen, into what is drawn into now.
-  void Draw();
+  /// All that draw to the screen, into what is drawn into now; without `all` only those of whom something is left to see.
+  void Draw(bool all = false);
   /// All that they would show there.
   void AddTo(PicturePrint& print);
   /// After a camera has drawn the world, before anything else is drawn there: canvases that it shows.

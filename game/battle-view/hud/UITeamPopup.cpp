@@ -25,7 +25,7 @@ void UITeamPopup::UpdateMonsterIcons() {
 
 void UITeamPopup::ElementDropped(const UITeamMonsterSlot& dragged, Object* receiver) {
   UITeamMonsterSlot* other = receiver ? receiver->Above<UITeamMonsterSlot>() : nullptr;
-  if (other == &dragged) return;
+  if (!mPlayer || other == &dragged) return;  // the connection may break with a card in the air
   if (other && other->enabled()) return mPlayer->SwapMonster(dragged.SlotIndex(), other->SlotIndex());
   if (!other && !(receiver && receiver->Above<UITeamPopup>())) mPlayer->ChangeMonster(dragged.SlotIndex());
 }

@@ -13,6 +13,9 @@ void MonsterController::Introduce(NetConnection& client) {
   ByteWriter state;
   WriteState(state);
   ToOne(client, &MonsterController::RpcClientInitialize, mOwnerPlayer->netId(), mBattle->netId(), initialPosition, state.Take());
+}
+
+void MonsterController::IntroduceState(NetConnection& client) {
   if (mCurrentState) ToOne(client, &MonsterController::RpcOnStateChanged, CurrentStateTag(), ToBytes(m_currentSkillIndex));
   ByteWriter buffs;
   buffs.Write(int(mBuffDebuffs.size()));
@@ -39,7 +42,6 @@ void MonsterController::RpcClientInitialize(uint32_t ownerPlayer, uint32_t battl
   initialPosition = predictedEntityPosition = interpolatedEntityPosition = position;
   ByteReader reader(state);
   ReadState(reader);
-  if (mCurrentState) BeginStyle();
   BattleEvents().ClientOnMonsterControllerInit(*this);
 }
 
@@ -92,6 +94,7 @@ void MonsterController::RpcOnStateChanged(StateTags newState, Bytes payload) {
   if (newState == CurrentStateTag()) return;  // predicted
   mNextState = mStatePool[size_t(newState)].get();
   m_currentSkillIndex = FromBytes<int>(payload);
+  if (!mStyleController) BeginStyle();
   OnServerStateChangedReceivedEvent(newState, *this);
   EnterPendingState();
 }
@@ -141,7 +144,7 @@ bool MonsterController::ReadBuff(ByteReader& reader) {
   std::shared_ptr<const BuffDef> def = mBattle->tables().BuffDefs.Share(id);
   MonsterController* caster = mBattle->FindMonster(casterId);
   Owned<BuffControllerBase> buff = def.get() ? CreateBuffController(def->controllerScript) : Owned<BuffControllerBase>();
-  if (!buff || !caster) {
+  if (!buff || !caster || !caster->HasData()) {
     LogError("Buff {} of monster {} can't be read", id, casterId);
     return false;
   }

@@ -179,6 +179,7 @@ class MonsterController : public NetObject, public ICollideable {
   /// Places it and makes its entities.
   void StartOnServer(Battle& battle, Player& owner, int playerNumber, int teamNumber);
   void Introduce(NetConnection& client);
+  void IntroduceState(NetConnection& client);
   /// The next monster of the team, told to all.
   void ServerSetMonsterData(std::shared_ptr<MonsterDataInBattle> data);
   /// Begins or, for a double tap, ends the cast. False: refused.

@@ -4,6 +4,8 @@
 #include "engine/base/Log.h"
 #include "game/base/DateTimeHelper.h"
 
+std::function<Owned<TcpClient>()> SocialClient::makeLine = [] { return Make<TcpClient>(); };
+
 Task<bool> SocialClient::ConnectWithCredentialsAsync(std::string playerId, std::string sessionToken) {
   constexpr int maxFriends = 40;
   if (m_state != States::Disconnected) return m_connected.task();
@@ -21,7 +23,7 @@ Task<bool> SocialClient::ConnectWithCredentialsAsync(std::string playerId, std::
 void SocialClient::OpenLine(const std::string& sessionToken) {
   LogInfo("Social Client connecting to: {}:{} - PingInterval {}, ConnectionTimeout {}", address, port, PingInterval,
           ConnectionTimeout);
-  m_line = Make<TcpClient>();
+  m_line = makeLine();
   m_line->connected.Connect(this, [this, sessionToken] { LogIn(sessionToken); });
   m_line->received.Connect(this, [this](const Bytes& bytes) { Receive(bytes); });
   m_line->failed.Connect(this, [](const std::string& failure) { LogInfo("Social Client: {}", failure); });

@@ -27,6 +27,8 @@ class SocialClient : public Owner {
   float PingInterval = 5;        // seconds
   float ConnectionTimeout = 15;  // seconds: for the login, and for the answer to a ping
   SocialServer::Platform Platform = SocialServer::Platform::Unknown;
+  /// Tests may set another one.
+  static std::function<Owned<TcpClient>()> makeLine;
 
   /// Whether the server accepts the session. While there is a connection or an attempt, its result.
   Task<bool> ConnectWithCredentialsAsync(std::string playerId, std::string sessionToken);

@@ -1,8 +1,14 @@
 #include "game/connectivity/social/SocialHeartbeat.h"
 
 #include <algorithm>
+#include <chrono>
 
-double NetTime() { return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count(); }
+#include "engine/base/Simulation.h"
+
+double NetTime() {
+  if (Simulation::IsOn()) return Time().real;
+  return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count();
+}
 
 SocialHeartbeat::SocialHeartbeat(Pace pace, double now)
     : m_pace(pace), m_lastBeat(now), m_nextPing(now + 2 * pace.pingInterval), m_timeLeft(2 * pace.patience) {}

@@ -43,7 +43,7 @@ std::optional<PeriodicQueueSystem<AdChestEntryData>> RewardedAdService::ChestQue
 }
 
 Task<> RewardedAdService::Initialize() {
-  if (m_ads->IsInitialized() && ChestQueue()) co_return;
+  if (m_ads->IsInitialized() && ChestQueue() && m_isQueueCertain) co_return;
   if (m_initialized.Done()) m_initialized = {};  // it failed, or was for another player
   Task<bool> loading = LoadQueue();
   LogInfo("[RewardedAdService] - Advertising initialization started");
@@ -78,6 +78,7 @@ Task<bool> RewardedAdService::LoadQueue() {
   }
   std::optional<Queue> queue = ChestQueue();
   if (queue) UpdateNotificationDate(*queue);
+  m_isQueueCertain = true;
   co_return queue.has_value();
 }
 
@@ -157,6 +158,7 @@ Task<bool> RewardedAdService::WatchAd() {
 }
 
 Task<RewardedAdResult> RewardedAdService::GrantReward(Vec3 position) {
+  m_isQueueCertain = false;
   Json claim = Json::Object({{"Claim", std::to_string(Random().Bits())}});  // a repeated request takes no second chest
   Task<OnlineAnswer<Json>> asked = m_onlineService->ExecuteScript("GetAdReward", std::move(claim));
   OnlineAnswer<Json> answer = co_await asked;
@@ -169,6 +171,7 @@ Task<RewardedAdResult> RewardedAdService::GrantReward(Vec3 position) {
     LogError("Error parsing GetAdReward cloudScript result");
     co_return RewardedAdResult();
   }
+  if (!m_openChestService) co_return RewardedAdResult();  // the menu has started anew, and asks for everything
   auto processed =
       std::make_shared<const OpenChestProcessedResult>(m_openChestService->ProcessChestContents(*contents, position));
   std::optional<Queue> queue = ChestQueue();
@@ -177,6 +180,7 @@ Task<RewardedAdResult> RewardedAdService::GrantReward(Vec3 position) {
     co_return RewardedAdResult();
   }
   queue->DequeueEntry(Clock().Now());
+  m_isQueueCertain = true;
   UpdateNotificationDate(*queue);
   co_return RewardedAdResult{RewardedAdResultCode::Completed, std::move(processed)};
 }

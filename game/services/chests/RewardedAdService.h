@@ -33,6 +33,7 @@ class RewardedAdService : public Owner, public IRewardedAdService {
   Completion<bool> m_initialized;
   bool m_isShowing = false;
   bool m_wasReady = false;
+  bool m_isQueueCertain = false;  // no chest was asked for whose answer is still to come, or lost
   Ref<UserData> m_userData;
   Ref<IOnlineService> m_onlineService;
   Ref<IPushNotificationService> m_pushNotificationService;

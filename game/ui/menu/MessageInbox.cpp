@@ -34,6 +34,7 @@ Task<bool> MessageInbox::Show(PlayerInboxMessage message) {
     LogError("Error processing inbox message: {}", wrong.Text());
     co_return false;
   }
+  if (!m_userData->FindChest(reward.ItemInstanceID)) co_return true;  // it was opened before a restart
   Completion<bool> closed;
   m_uiFacade->OpenSeasonRewardPopup(reward, [closed](bool success) { closed.Set(success); });
   Task<bool> waiting = closed.task();

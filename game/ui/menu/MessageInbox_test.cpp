@@ -50,7 +50,12 @@ struct MessageInboxTest : testing::Test {
 
 TEST_F(MessageInboxTest, ShowsTheLastMessageFirstAndRemovesOnlyWhatWasSeen) {
   PlayerInboxMessage unreadable{PlayerInboxMessageTypes::SEASON_END_REWARD, Json::Object({{"PreviousFame", "much"}})};
-  user->MessageInbox = {MessageAbout("first"), unreadable, MessageAbout("second"), MessageAbout("third")};
+  for (const char* chest : {"first", "second", "third"}) {
+    user->Chests.push_back(std::make_shared<ChestData>());
+    user->Chests.back()->ItemInstanceId = chest;
+  }
+  user->MessageInbox = {MessageAbout("first"), unreadable, MessageAbout("second"), MessageAbout("third"),
+                        MessageAbout("opened already")};
   std::vector<PlayerInboxMessage> atTheBackend = user->MessageInbox;
   atTheBackend.push_back(MessageAbout("arrived meanwhile"));
   Store(atTheBackend);

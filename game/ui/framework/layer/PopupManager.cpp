@@ -23,7 +23,8 @@ Task<> PopupManager::Show(std::string popupAddress) {
   m_currentPopup = popup;
   if (Object* object = m_screensRoot->Child(popupAddress)) object->SetIndex(int(m_screensRoot->childCount()));
   popup->SetScreenListener(this);
-  Task<> opened = popup->Open();  // a child shows only inside an open parent
+  Task<> opened = popup->Open();            // a child shows only inside an open parent
+  if (!popup->Closing().Done()) co_return;  // it has nothing to show
   Task<Ref<IScreen>> deepest = popup->OpenDefaultChildScreen();
   Task<> both = All(opened, deepest);
   co_await both;

@@ -1,0 +1,60 @@
+#pragma once
+#include "game/connectivity/MatchmakerCalls.h"
+#include "game/connectivity/social/SocialClient.h"
+#include "localworld/TestWorld.h"
+
+/// A friend with a phone of her own, who is there again after each failure. Challenges, mostly accepts, ends the friendship and
+/// begins it again. Never comes to a battle.
+class Companion : public SocialClient {
+ public:
+  Companion(TestWorld& servers, LocalPlayer& other) : m_servers(servers), m_other(other.id) {
+    LocalPlayer& self = servers->backend.players.Create();
+    m_id = self.id;
+    self.displayName = "Ann";
+    self.friends.push_back({m_other, Friend::ConfirmationStatus::Confirmed});
+    other.friends.push_back({m_id, Friend::ConfirmationStatus::Confirmed});
+    for (const LocalPlayer* player : {&self, &other}) servers->backend.players.Save(*player);
+    ChallengeRequestReceivedEvent.Connect(this, [this](const Invitation& asked) { Consider(asked).Forget(); });
+    ChallengeRequestAcceptedEvent.Connect(this, [this](const Invitation&) { Search(m_id).Forget(); });
+    Live().Forget();
+  }
+
+ private:
+  Task<> Live() {
+    while (true) {
+      Wait pause = Seconds(Random().Float(1, 20));
+      co_await pause;
+      Update();
+      if (State() == States::Disconnected) LogIn();
+      if (State() != States::Connected) continue;
+      int mood = Random().Whole(0, 9);
+      if (mood < 3) SendChallengeRequestAsync(m_other).Forget();
+      if (mood == 3) SendFriendshipRequestAsync(m_other, "").Forget();
+      if (mood == 4) SendUnfriendRequestAsync(m_other).Forget();
+    }
+  }
+  void LogIn() {
+    LocalBackend& backend = m_servers->backend;
+    m_session = backend.LogIn(*backend.players.Find(m_id), {}, false)["SessionTicket"].AsText();
+    ConnectWithCredentialsAsync(m_id, m_session).Forget();
+  }
+  Task<> Consider(Invitation asked) {
+    Wait thinking = Seconds(Random().Float(0, 5));
+    co_await thinking;
+    bool isWelcome = Random().Whole(0, 3) > 0;
+    isWelcome ? AcceptChallengeAsync(asked.Id).Forget() : DeclineChallengeAsync(asked.Id).Forget();
+    if (isWelcome) Search(asked.SenderPlayerId).Forget();
+  }
+  /// In the room of the one who has asked.
+  Task<> Search(std::string challenger) {
+    ClientCreateTicketRequest wish;
+    wish.AuthToken = m_session;
+    wish.GameMode = 1;
+    wish.PartyPass = challenger;
+    auto searching = MakeApiCall<ClientCreateTicketResponse>("/api/MatchMaker/clientCreateTicket", wish);
+    co_await searching;
+  }
+
+  TestWorld& m_servers;
+  std::string m_other, m_id, m_session;
+};

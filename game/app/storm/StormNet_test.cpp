@@ -1,0 +1,225 @@
+#include <dlfcn.h>
+
+#include "engine/base/MainLoop.h"
+#include "engine/base/Random.h"
+#include "engine/testing/Testing.h"
+#include "game/app/storm/StormNetTest.h"
+#include "game/connectivity/social/SocialClient.h"
+
+/// A client's line to the social server.
+class StormLine : public TcpClient {
+ public:
+  explicit StormLine(StormNet& net) : m_net(net) { net.m_lines.insert(this); }
+  ~StormLine() override {
+    if (std::exchange(m_isOpen, false)) TellServer();
+    m_net.m_lines.erase(this);
+  }
+
+  bool Connect(const std::string&, uint16_t) override {
+    m_isOpen = true;
+    auto enter = [this](const Bytes* bytes) {
+      auto arrive = [self = Ref<StormLine>(this), sent = bytes ? std::optional(*bytes) : std::nullopt] {
+        if (self) self->Arrive(sent);
+      };
+      m_net.Carry(m_lastBack, arrive);
+    };
+    m_guest = m_net.m_servers->social.lines().Admit(enter);
+    m_net.OnServer([&] { m_net.m_servers->social.lines().connected(m_guest); });
+    m_net.Carry(m_lastThere, [self = Ref<StormLine>(this)] {
+      if (!self || !self->m_isOpen) return;
+      self->m_isConnected = true;
+      self->connected();
+    });
+    return true;
+  }
+  size_t Send(Bytes bytes) override {
+    if (!m_isConnected) return 0;
+    size_t size = bytes.size();
+    m_net.Carry(m_lastThere, [self = Ref<StormLine>(this), bytes = std::move(bytes)] {
+      if (!self || !self->m_isOpen) return;
+      self->m_net.OnServer([&] { self->m_net.m_servers->social.lines().received(self->m_guest, bytes); });
+    });
+    return size;
+  }
+  void Disconnect() override { Break(); }
+  void Close() override {
+    if (!std::exchange(m_isOpen, false)) return;
+    m_isConnected = false;
+    TellServer();
+  }
+  /// Both sides learn of it.
+  void Break() {
+    if (!m_isOpen) return;
+    Close();
+    disconnected();
+  }
+  double LastReceived() const override { return m_lastReceived; }
+  bool IsConnected() const override { return m_isConnected; }
+
+ private:
+  void TellServer() {
+    m_net.OnServer([&] { m_net.m_servers->social.lines().disconnected(m_guest); });
+  }
+  void Arrive(const std::optional<Bytes>& bytes) {
+    if (!m_isOpen) return;
+    if (!bytes) return Break();
+    m_lastReceived = Time().real;
+    received(*bytes);
+  }
+  StormNet& m_net;
+  uint64_t m_guest = 0;
+  bool m_isOpen = false, m_isConnected = false;
+  double m_lastThere = 0, m_lastBack = 0, m_lastReceived = 0;
+};
+
+/// The client's line to the game server.
+class BattleLine : public Transport {
+ public:
+  explicit BattleLine(StormNet& net) : m_net(net) { net.m_battleLine = this; }
+  ~BattleLine() override {
+    if (m_net.m_battleLine == this) m_net.m_battleLine = nullptr;
+  }
+  bool Listen(uint16_t port) override { return m_line->Listen(port); }
+  uint16_t port() const override { return m_line->port(); }
+  bool Connect(const std::string& address, uint16_t port) override { return m_line->Connect(address, port); }
+  void Send(PeerId peer, std::span<const uint8_t> packet) override {
+    m_held.emplace_back(packet.begin(), packet.end());
+    m_server = peer;
+  }
+  void Disconnect(PeerId peer) override { m_line->Disconnect(peer); }
+  bool Next(TransportEvent& event) override {
+    if (m_net.IsSilent()) return false;
+    bool isThere = m_line->Next(event);
+    if (isThere) m_server = event.peer;
+    return isThere;
+  }
+  void Flush() override {
+    if (m_net.IsSilent()) return;
+    for (auto& packet : std::exchange(m_held, {})) m_line->Send(m_server, packet);
+  }
+  std::string AddressOf(PeerId peer) const override { return m_line->AddressOf(peer); }
+  LineStatistics Statistics(PeerId peer) const override { return m_line->Statistics(peer); }
+
+ private:
+  StormNet& m_net;
+  std::unique_ptr<Transport> m_line = MakeMemoryTransport(0.05);
+  PeerId m_server = 0;
+  std::vector<std::vector<uint8_t>> m_held;
+  friend class StormNet;
+};
+
+StormNet::StormNet(World& world, TestWorld& servers)
+    : m_servers(servers),
+      m_simulation([this](Simulation::Job job) { m_underWay.emplace(Time().real + Random().Float(0, 0.1f), std::move(job)); }) {
+  world.At(Phase::Arrivals).Connect(this, [this] { Deliver(); });
+  AnswerHttp([this](HttpRequest request) { return Answer(std::move(request)); });
+  SocialClient::makeLine = [this] { return Make<StormLine>(*this); };
+}
+
+StormNet::~StormNet() {
+  AnswerHttp({});
+  SocialClient::makeLine = [] { return Make<TcpClient>(); };
+}
+
+std::unique_ptr<Transport> StormNet::MakeBattleLine() { return std::make_unique<BattleLine>(*this); }
+
+void StormNet::BeSilent(double seconds) {
+  m_silentUntil = Time().real + seconds;
+  if (seconds >= 15) BreakLines();
+}
+
+void StormNet::BreakLines() {
+  for (StormLine* line : std::set(m_lines))
+    if (m_lines.contains(line)) line->Break();
+  if (auto* line = static_cast<BattleLine*>(m_battleLine)) line->m_line->Disconnect(line->m_server);
+}
+
+void StormNet::Carry(double& last, std::function<void()> action) {
+  last = std::max(last, std::max(Time().real, m_silentUntil) + Random().Float(0.01f, 0.1f));
+  m_underWay.emplace(last, std::move(action));
+}
+
+void StormNet::Deliver() {
+  while (!m_underWay.empty() && m_underWay.begin()->first <= Time().real) {
+    std::function<void()> action = std::move(m_underWay.begin()->second);
+    m_underWay.erase(m_underWay.begin());
+    action();
+    MainLoop::Get().RunFinished();
+  }
+}
+
+/// What a player could be cheated of, or given twice.
+std::string StormNet::Possessions() {
+  std::string all;
+  for (auto& [id, player] : m_servers->backend.players.All()) {
+    all += WriteJson(player.currencies).Text();
+    for (const ItemInstanceData& item : player.inventory) all += item.ItemInstanceId + " ";
+  }
+  return all;
+}
+
+Task<ServerReply> StormNet::Ask(ServerRequest request) {
+  bool isMatchmaker = request.path.starts_with("/api/matchmaker/") || request.path.starts_with("/api/MatchMaker/");
+  WebServer& server = isMatchmaker ? m_servers->matchmakerWeb : m_servers->web;
+  std::string before = Possessions(), call = request.path + request.body;
+  Task<ServerReply> asked = OnServer([&] { return server.Answer(std::move(request)); });
+  bool countsOnce = call.starts_with("/Client/ExecuteCloudScript") && call.find("RequestDailyChest") == call.npos;
+  if (countsOnce && Possessions() != before && !m_effective.insert(call).second) ADD_FAILURE() << "counts twice: " << call;
+  return asked;
+}
+
+namespace {
+/// What a form looks like on its way.
+void WriteForm(HttpRequest& request) {
+  for (const HttpFormPart& part : request.form) request.body += "\r\n--part\r\nname=\"" + part.name + "\"\r\n\r\n" + part.content;
+  if (request.form.empty()) return;
+  request.body += "\r\n--part--";
+  request.headers.push_back({"Content-Type", "multipart/form-data; boundary=part"});
+}
+
+HttpAnswer AnswerOf(ServerReply reply) {
+  HttpAnswer answer;
+  answer.status = reply.status;
+  answer.headers = std::move(reply.headers);
+  answer.body = std::move(reply.body);
+  return answer;
+}
+}  // namespace
+
+Task<HttpAnswer> StormNet::Answer(HttpRequest request) {
+  HttpAnswer none;
+  none.failure = HttpFailure::NoConnection;
+  none.failureText = "the storm";
+  Wait way = RealSeconds(Random().Float(0.01f, 0.15f));
+  co_await way;
+  int fate = Random().Whole(0, 99);
+  auto befalls = [&](int chance) { return (fate -= chance) < 0 && fate >= -chance; };
+  if (IsSilent() || befalls(weather.lost)) co_return none;
+  if (befalls(weather.refused)) co_return AnswerOf({503, "{}"});
+
+  WriteForm(request);
+  size_t host = request.url.find("://") + 3, path = request.url.find('/', host);
+  ServerRequest asked{"POST", request.url.substr(path, request.url.find('?', path) - path), request.headers, request.body};
+  if (befalls(weather.doubled)) {
+    Task<ServerReply> first = Ask(asked);
+    co_await first;
+  }
+  ServerReply reply;
+  try {
+    Task<ServerReply> answer = Ask(std::move(asked));
+    reply = co_await answer;
+  } catch (const ::Ended&) {  // the server was restarted
+    co_return none;
+  }
+  Wait back = RealSeconds(befalls(weather.late) ? Random().Float(1, 30) : Random().Float(0.01f, 0.15f));
+  co_await back;
+  if (IsSilent() || befalls(weather.cut)) co_return none;
+  co_return AnswerOf(std::move(reply));
+}
+
+/// In front of the library's own one: ids and tickets repeat, too.
+extern "C" int RAND_bytes(unsigned char* bytes, int count) {
+  if (!Simulation::IsOn()) return reinterpret_cast<decltype(&RAND_bytes)>(dlsym(RTLD_NEXT, "RAND_bytes"))(bytes, count);
+  for (int i = 0; i < count; i++) bytes[i] = uint8_t(Random().Bits());
+  return 1;
+}

@@ -1,0 +1,360 @@
+// The whole client and its servers in one process and on one clock, with a player who does anything, in a world where anything
+// fails. One seed is one run; docs/checklists.md says how to extend it.
+#include <csignal>
+#include <cstdlib>
+#include <limits>
+#include <malloc.h>
+
+#include "engine/base/Log.h"
+#include "engine/device/App.h"
+#include "engine/ui/driver/Driver.h"
+#include "game/app/ClientTest.h"
+#include "game/app/storm/CompanionTest.h"
+#include "game/app/storm/StormNetTest.h"
+#include "game/ui/menu/effects/UICurrencyCounter.h"
+
+namespace {
+/// STORM=17: only that one, and its log is told. STORM="1000 50": fifty, from the thousandth on.
+std::pair<int, int> Seeds() {
+  int first = 1, count = 4;
+  const char* wanted = std::getenv("STORM");
+  if (wanted && std::sscanf(wanted, "%d %d", &first, &count) == 1) count = 1;
+  return {first, first + count};
+}
+
+struct StormTest : ClientTest, testing::WithParamInterface<int> {
+  Random random{uint64_t(GetParam())};
+  std::unique_ptr<StormNet> net;
+  Owned<Companion> companion;
+  double nextBlow = 0;  // none before the storm and long after it
+  bool isKilled = false;
+  std::vector<std::string> complaints;  // of the log
+  int logSink = 0;
+
+  StormTest();
+  ~StormTest() override;
+
+  // The world.
+  void OpenServers();
+  void KillProgram();
+  void StartProgram();
+  void GiveSomething();
+  void Sleep(double seconds);
+  bool FramesUntil(const std::function<bool()>& condition, double seconds);
+  void Strike();
+  void Calm();
+  LocalPlayer& Me() {
+    return *localWorld->backend.players.FindIf([](auto& player) { return !player.devices.empty(); });
+  }
+
+  // The player.
+  void Act();
+  void Do(const std::string& script);
+  void AnswerAlert();
+  bool ComesHome();
+  void ExpectTheTruth();
+};
+
+/// What the player does while something shows: a line of a script, see DriveScript.h.
+struct Habit {
+  int weight;
+  const char *sees, *does;
+};
+constexpr Habit habits[] = {
+    {30, "", "random 8"},  // reaches whatever has a button
+    {10, "", "pause 2"},
+    {3, "", "pause 30"},
+    {4, "", "back"},
+    {15, "BattleButton", "tap BattleButton"},
+    {60, "MatchmakingScreen", "pause 5"},
+    {90, "Skill1", "until End/Leave 15 Skill1 Skill2 Skill3 Skill4"},
+    {60, "End/Leave", "tap End/Leave"},
+    {10, "BoxSlot_1", "tap BoxSlot_1"},
+    {10, "AdSlot", "tap AdSlot"},
+    {40, "Watch", "tap Watch"},
+    {10, "SocialScreenNavButton", "tap SocialScreenNavButton"},
+    {20, "FriendPanel", "tap FriendPanel/Battle"},
+    {20, "AddFriendPopup", "type Search Ann"},
+    {40, "AcceptButton", "tap AcceptButton"},
+};
+
+/// What may go wrong at any moment.
+struct Blow {
+  const char* name;
+  void (*strike)(StormTest& storm);
+};
+const Blow blows[] = {
+    {"requests are refused", [](StormTest& storm) { storm.net->weather = {.refused = 30}; }},
+    {"requests are lost", [](StormTest& storm) { storm.net->weather = {.lost = 30}; }},
+    {"answers are lost", [](StormTest& storm) { storm.net->weather = {.cut = 30}; }},
+    {"answers are late", [](StormTest& storm) { storm.net->weather = {.late = 30}; }},
+    {"requests arrive twice", [](StormTest& storm) { storm.net->weather = {.doubled = 50}; }},
+    {"everything arrives", [](StormTest& storm) { storm.net->weather = {}; }},
+    {"nothing arrives for a moment", [](StormTest& storm) { storm.net->BeSilent(storm.random.Float(0.5, 14)); }},
+    {"nothing arrives for long", [](StormTest& storm) { storm.net->BeSilent(storm.random.Float(15, 60)); }},
+    {"all lines break", [](StormTest& storm) { storm.net->BreakLines(); }},
+    {"battles break off", [](StormTest& storm) { storm.localWorld->games->EndRooms(false); }},
+    {"battles end", [](StormTest& storm) { storm.localWorld->games->EndRooms(true); }},
+    {"the servers restart", [](StormTest& storm) { storm.OpenServers(); }},
+    {"the program is killed", [](StormTest& storm) { storm.KillProgram(), storm.GiveSomething(), storm.StartProgram(); }},
+    {"the phone sleeps", [](StormTest& storm) { storm.Sleep(storm.random.Float(1, 20)); }},
+    {"the phone sleeps long", [](StormTest& storm) { storm.Sleep(storm.random.Float(20, 2000)); }},
+    {"the device's clock jumps", [](StormTest& storm) { storm.net->ahead = TimeSpan::Minutes(storm.random.Float(-200, 200)); }},
+    {"the device's clock is right", [](StormTest& storm) { storm.net->ahead = {}; }},
+};
+
+/// What blows leave in the log.
+constexpr const char* echoes[] = {
+    "ERROR_GameManagerState: OnEnter",
+    "Backend request",
+    "[PlayfabService",
+    "[GameDataManager",
+    "/api/",  // the matchmaker's
+    "with matchmaker",
+    "The matchmaker gave no usable answer",
+    "Matchmaking server didn't respond",
+    "MM server didn't respond",
+    "the ticket isn't known",
+    "the session isn't known",
+    "Disconnected from social server",
+    "doesn't answer the login",
+    "there is no connection to the social server",
+    "RequestUtcTime()",
+    "Error retrieving title catalog",
+    "Failed uploading profile picture",
+    "Error executing unlock chest script",
+    "Error unlocking chest",
+    "OTHER_CHEST_UNLOCKING",
+    "Error opening chest - Network error",
+    "Error opening egg",
+    "Couldn't open the egg",
+    "its time isn't up",
+    "there are not enough gems",
+    "GetAdReward",
+    "[RewardedAdService]",
+    "though none was ready",  // an advertisement's chest, by a clock that has jumped
+    "Error retrieving leader board",
+    "isn't granted yet",  // the store brings the purchase again
+};
+/// What any start may say.
+constexpr const char* ordinary[] = {
+    "Error processing inbox message",                                      // somebody has closed it unopened
+    "being unlocked simultaneously",                                       // one of them lies ready
+    "PendingChestNotifications is not in sync with pendingLocalNotifica",  // this device forgets them with the program
+    "ReceiptAlreadyUsed",                                                  // the store brings again what has been granted
+    "has slots in common with",
+    "covering the slot",   // the player tries clothes on
+    "GetPlayerProfile",    // of somebody who isn't there any more
+    "no base skin found",  // by the game server, which shares the program's tables here: a killed one takes them along
+};
+bool IsAmong(std::span<const char* const> known, std::string_view line) {
+  return std::ranges::any_of(known, [&](const char* part) { return line.find(part) != line.npos; });
+}
+
+/// In a crash, too: which run it was, and what happened last.
+void TellTheEnd(int signal) {
+  std::signal(signal, SIG_DFL);
+  if (auto* test = testing::UnitTest::GetInstance()->current_test_info()) std::fprintf(stderr, "In %s:\n", test->name());
+  std::vector<std::string> lines = LoggedLines();
+  for (size_t i = lines.size() - std::min<size_t>(lines.size(), 60); i < lines.size(); i++)
+    std::fprintf(stderr, "  %.300s\n", lines[i].c_str());
+}
+
+// --- The world ---
+
+StormTest::StormTest() {
+#ifndef __SANITIZE_ADDRESS__  // which tells more
+  for (int crash : {SIGSEGV, SIGABRT, SIGFPE}) std::signal(crash, TellTheEnd);
+#endif
+  LogToTerminal(Seeds().second == Seeds().first + 1);
+  ExpectLog("");  // they are looked at here
+  LogWarning("--- a storm begins");
+  logSink = AddLogSink([this](const LogLine& line) {
+    bool isKnown = isKilled || IsAmong(ordinary, line.text) || (nextBlow > 0 && IsAmong(echoes, line.text));
+    if (line.level >= LogLevel::Warning && !isKnown) complaints.emplace_back(line.text);
+  });
+  stage.canvases.SetScreen({1600, 900});
+  WaitForWorkers();
+  Random::SeedShared(uint64_t(GetParam()));
+  net = std::make_unique<StormNet>(stage.world, localWorld);
+  OpenServers();
+}
+
+StormTest::~StormTest() {
+  KillProgram();
+  RemoveLogSink(logSink);
+  localWorld->games = {};
+  net.reset();
+}
+
+void StormTest::OpenServers() {
+  net->BreakLines();
+  localWorld->games = {};
+  localWorld.Restart();
+  LocalBackend& backend = localWorld->backend;
+  localWorld->games = Make<LocalGameServer>(stage.world, localWorld->matchmaker, backend, 0, MakeMemoryTransport());
+  localWorld->matchmaker.secondsUntilBot = random.Float(1, 20);
+  Json config = ParseJson(backend.title.data["Config"]).json;
+  config.Set("REGION_DEFS", Json::List());  // their latency is measured with sockets
+  config.Set("PROFILE_PICTURE_SERVICE_UPLOAD_URL", "http://backend/api/Upload");
+  backend.title.data["Config"] = config.Text();
+}
+
+void StormTest::KillProgram() {
+  isKilled = true;
+  for (int rest = 0; rest < 2; rest++) {  // what nobody owns ends by itself, and may leave something
+    Quit();
+    for (int i = 0; i < 20; i++) stage.world.Frame(0.05);
+  }
+  App().Quit(false);
+  isKilled = false;
+}
+
+void StormTest::StartProgram() {
+  GameConfig::BACKEND_ADDRESS = "http://backend";  // StormNet knows them all by what they are asked
+  GameConfig::MATCHMAKING_SERVICE_PORT = GameConfig::SOCIAL_SERVER_PORT = 1;
+  net->SetClock();
+  Start();
+  while (!GameManager::Instance()) stage.world.Frame(0.05);
+  GameManager::Instance()->makeTransport = [this] { return net->MakeBattleLine(); };
+}
+
+/// The client learns of it at its start.
+void StormTest::GiveSomething() {
+  for (const char* item : {"Chest_11", "Chest_11", "Chest_30", "Egg_5"})
+    if (random.Whole(0, 2) == 0) localWorld->backend.Grant(Me(), item);
+  if (random.Whole(0, 4) == 0) localWorld->backend.seasons.End();
+}
+
+void StormTest::Sleep(double seconds) {
+  App().SetPaused(true);
+  if (seconds > 15) net->BreakLines();
+  stage.world.Frame(seconds);
+  App().SetPaused(false);
+}
+
+bool StormTest::FramesUntil(const std::function<bool()>& condition, double seconds) {
+  double end = Time().real + seconds;
+  while (!condition()) {
+    if (Time().real >= end) return false;
+    if (nextBlow > 0 && Time().real >= nextBlow) Strike();
+    net->SetClock();
+    stage.world.Frame(random.Whole(0, 99) ? 0.05 : 0.4);
+    if (!WaitingAlerts().empty() && random.Whole(0, 40) == 0) AnswerAlert();
+  }
+  return true;
+}
+
+void StormTest::Strike() {
+  const Blow& blow = blows[random.Whole(0, int(std::size(blows)) - 1)];
+  nextBlow = Time().real + random.Float(1, 50);
+  LogInfo("--- {:.1f} {}", Time().real, blow.name);
+  blow.strike(*this);
+}
+
+void StormTest::Calm() {
+  LogInfo("--- {:.1f} calm", Time().real);
+  net->weather = {};
+  net->BeSilent(0);
+  net->ahead = {};
+  companion = {};
+  nextBlow = std::numeric_limits<double>::infinity();  // but echoes may still come
+}
+
+// --- The player ---
+
+void StormTest::Do(const std::string& script) {
+  LogInfo("--- {:.1f} {}", Time().real, script);
+  Driver driver(stage, ReadDriveScript(script, "the storm"));
+  Task<> playing = driver.Run();
+  FramesUntil([&] { return playing.Done(); }, 60);
+  if (App().QuitAsked()) KillProgram(), StartProgram();
+}
+
+void StormTest::Act() {
+  std::vector<const Habit*> possible;
+  for (const Habit& habit : habits)
+    if (!*habit.sees || !SeenObjects(habit.sees).empty()) possible.insert(possible.end(), size_t(habit.weight), &habit);
+  std::string does = possible[size_t(random.Whole(0, int(possible.size()) - 1))]->does;
+  if (does.starts_with("random")) does += " " + std::to_string(random.Whole(1, 1'000'000));
+  Do(does);
+}
+
+void StormTest::AnswerAlert() {
+  WaitingAlert alert = WaitingAlerts().front();
+  WaitingAlerts().erase(WaitingAlerts().begin());
+  alert.answer.Set(random.Whole(0, int(alert.buttons.size()) - 1));
+}
+
+/// A press there would reach it.
+bool CanBeTapped(const SeenObject& seen) {
+  std::vector<Object*> hits = Hits(seen.pixels.center());
+  Object* receiver = ReceiverOf(seen.object);
+  return receiver && !hits.empty() && ReceiverOf(hits[0]) == receiver;
+}
+bool CanTap(const char* name) { return std::ranges::any_of(SeenObjects(name), CanBeTapped); }
+
+/// By somebody who only wants to go there.
+bool StormTest::ComesHome() {
+  auto isHome = [] { return MainMenuManager::DataRetrieved && WaitingAlerts().empty() && CanTap("BattleButton"); };
+  constexpr const char* ways[] = {"End/Leave",       "Content/Open",          "Keep", "Stay",  "Cancel", "Close",
+                                  "ChestOpenWindow", "BattleScreenNavButton", "Back", "Skill1"};
+  for (double end = Time().real + 600; Time().real < end;) {
+    if (!FramesUntil([&] { return !isHome(); }, 4)) return true;
+    if (FramesUntil(isHome, 2)) continue;
+    auto way = std::ranges::find_if(ways, CanTap);
+    Do(way == std::end(ways) ? "back" : std::string("may ") + *way);
+  }
+  LogInfo("--- instead of the home screen, this shows:\n{}", SeenTree());
+  return false;
+}
+
+/// What can be tapped at home, and what the player has.
+void StormTest::ExpectTheTruth() {
+  for (const SeenObject& seen : SeenObjects())
+    if (ReceiverOf(seen.object) == seen.object && !CanBeTapped(seen)) ADD_FAILURE() << seen.object->LogName() << " is covered";
+  UserData& user = *ProjectContext::Instance().injector().Get<UserData>();
+  LocalPlayer& player = Me();
+  for (auto [counter, currency] : {std::pair("Gold", "GC"), std::pair("Gems", "GS"), std::pair("Stones", "RS")}) {
+    std::string balance = UICurrencyCounter::Format(player.currencies[currency]);
+    auto shown = [&] { return stage.world.Named(counter)->Find("Amount")->Get<Label>()->text(); };
+    FramesUntil([&] { return shown() == balance; }, 10);  // what flies there is counted in
+    EXPECT_EQ(shown(), balance) << counter;
+  }
+  std::vector<std::string> owned, known;
+  for (const ItemInstanceData& item : player.inventory)
+    if (item.ItemClass == "Monster" || item.ItemClass == "Chest" || item.ItemClass == "Egg") owned.push_back(item.ItemInstanceId);
+  for (auto& chest : user.Chests) known.push_back(chest->ItemInstanceId);
+  for (auto& egg : user.Eggs) known.push_back(egg->ItemInstanceId);
+  for (auto& monster : user.MonsterPool) known.push_back(monster->monsterUID);
+  std::ranges::sort(owned);
+  std::ranges::sort(known);
+  EXPECT_EQ(known, owned);
+}
+}  // namespace
+
+TEST_P(StormTest, EveryRoadLeadsHome) {
+  StartProgram();
+  ASSERT_TRUE(ComesHome());
+  companion = Make<Companion>(localWorld, Me());
+  nextBlow = Time().real + 10;
+  for (int act = 0; act < 80; act++) Act();
+  Calm();
+  EXPECT_TRUE(ComesHome());
+  ExpectTheTruth();
+  size_t used = stage.world.All<Component>(true).size();
+  KillProgram();
+  nextBlow = 0;
+  StartProgram();
+  EXPECT_TRUE(ComesHome());
+  ExpectTheTruth();
+  EXPECT_LE(used, stage.world.All<Component>(true).size() + 3000) << "more than a new program has, with every screen kept";
+  EXPECT_EQ(complaints, std::vector<std::string>());
+  localWorld->games->EndRooms(true);
+  KillProgram();
+  EXPECT_EQ(stage.world.All<Component>(true).size(), stage.world.All<RoomInterestManagement>().size()) << "something outlives it";
+  EXPECT_LT(mallinfo2().uordblks, 150'000'000u) << "bytes, after so many runs";
+  if (HasFailure()) TellTheEnd(0);
+}
+
+INSTANTIATE_TEST_SUITE_P(Seeds, StormTest, testing::Range(Seeds().first, Seeds().second), testing::PrintToStringParamName());
