@@ -1,5 +1,7 @@
 #include "localworld/chests/LocalChests.h"
 
+#include <set>
+
 #include "engine/base/Random.h"
 #include "engine/testing/Testing.h"
 #include "game/base/DataKeys.h"
@@ -43,6 +45,7 @@ struct LocalChestsTest : testing::Test {
 }  // namespace
 
 TEST_F(LocalChestsTest, OneBattleChestOpensAfterTheOther) {
+  player.statistics[FAME_KEY] = 3000;  // chests of the last arena take two hours
   std::string first = GrantChest(backend, player, ChestType::Battle)->ItemInstanceId;
   std::string second = GrantChest(backend, player, ChestType::Battle)->ItemInstanceId;
   EXPECT_TRUE(GrantChest(backend, player, ChestType::Battle));
@@ -79,6 +82,40 @@ TEST_F(LocalChestsTest, GemsFinishAChestOnceAndWhatItHoldsIsThePlayers) {
   ReadJson(player.ReadOnlyData(PlayfabKeys::EXP_MAP), candy).ThrowIfAny();
   EXPECT_EQ(candy, opened.Candy);
   EXPECT_EQ(Count("Garment"), opened.Clothes.size());
+}
+
+TEST_F(LocalChestsTest, HalfOfTheCandyIsForTheTeamsFirst) {
+  for (int i = 0; i < 5; i++) Give("Monster_7");
+  std::string star = player.inventory.back().ItemInstanceId, left = player.inventory[4].ItemInstanceId;
+  MonsterTeamData team;
+  team.monsterEntries.emplace_back().MonsterUID = star;
+  player.SetData(PlayfabKeys::TEAMS, WriteJson(std::vector{team}).Text());
+  for (int i = 0; i < 20; i++) {
+    std::map<std::string, int> candy = *Use(Give("Chest_30"), "open").Candy;
+    int all = 0;
+    for (auto& [monster, amount] : candy) all += amount;
+    EXPECT_EQ(candy.size(), 3u);
+    EXPECT_EQ(candy[star], (all + 1) / 2);
+    EXPECT_FALSE(candy.contains(left)) << "it isn't in the team";
+  }
+}
+
+/// The guide speaks of both before they are out.
+TEST_F(LocalChestsTest, LessonsBringAStoneAndAHat) {
+  auto open = [&](const char* chest) {
+    std::string id = Give(chest);
+    Use(id, "unlock");
+    Clock().Advance(TimeSpan::Minutes(1));
+    return Use(id, "open");
+  };
+  EXPECT_EQ(open("Chest_4").RainbowStones, 1);
+  EXPECT_EQ(open("Chest_5").Clothes.at(0).ItemId, "f_cap_red");
+}
+
+TEST_F(LocalChestsTest, NewFacesHatchBeforeKnownOnes) {
+  std::set<std::string> hatched;
+  for (int i = 0; i < 3; i++) hatched.insert(Hatch(backend, player, EggTag::EPIC).ItemId);
+  EXPECT_EQ(hatched.size(), 3u) << "there are three that are so rare";
 }
 
 TEST_F(LocalChestsTest, NobodyOpensWhatIsNotTheirs) {
@@ -147,9 +184,9 @@ TEST_F(LocalChestsTest, ASeasonEndsWithAChestAndAMessage) {
   SeasonEndRewardMessage message;
   ReadJson(inbox[0].Data, message).ThrowIfAny();
   EXPECT_EQ(message.ItemInstanceID, player.inventory.back().ItemInstanceId);
-  EXPECT_EQ(player.inventory.back().ItemId, "Chest_42");
-  EXPECT_EQ(std::tuple(message.PreviousFame, message.CovertedFame, message.PositionInRank), std::tuple(650, 420, 2));
-  EXPECT_EQ(player.statistics[FAME_KEY], 420);
+  EXPECT_EQ(player.inventory.back().ItemId, "Chest_43");
+  EXPECT_EQ(std::tuple(message.PreviousFame, message.CovertedFame, message.PositionInRank), std::tuple(650, 400, 2));
+  EXPECT_EQ(player.statistics[FAME_KEY], 400);
   EXPECT_EQ(ParseJson(backend.title.data["SeasonsData"]).json["SeasonId"], Json(2));
   EXPECT_EQ(Use(message.ItemInstanceID, "open").resultCode, OPENED);
 }

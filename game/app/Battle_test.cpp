@@ -88,7 +88,7 @@ TEST_F(BattleTest, AMatchLeadsToTheArenaAndItsEndBackToTheMenu) {
   ASSERT_TRUE(ReachMenu());
   FindMatch();
   ASSERT_TRUE(ReachArena());
-  EXPECT_EQ(stage.world.sceneName(), "MeadowRing");
+  EXPECT_EQ(stage.world.sceneName(), "Academy");
   localWorld->games->EndRooms(true);
   ASSERT_TRUE(Reach(GameStateTag::INIT));
   ASSERT_TRUE(ReachMenu());

@@ -80,11 +80,11 @@ TEST_F(ChestsTest, AFailureIsToldAndTheRetryGivesAllOfItOnce) {
     std::function<void()> give;
     const char* taps;
   } cases[] = {
-      {"start a chest", [&] { backend().Grant(player(), "Chest_11"); }, "tap BoxSlot_1\ntap Start"},
-      {"speed a chest up", [&] { GiveStarted("Chest_11", UNLOCKING_CHESTS_KEY, 1.5); }, "tap BoxSlot_1\ntap Now"},
-      {"open a chest", [&] { GiveStarted("Chest_11", UNLOCKING_CHESTS_KEY, 3); }, "tap BoxSlot_1"},
+      {"start a chest", [&] { backend().Grant(player(), "Chest_17"); }, "tap BoxSlot_1\ntap Start"},
+      {"speed a chest up", [&] { GiveStarted("Chest_17", UNLOCKING_CHESTS_KEY, 1.5); }, "tap BoxSlot_1\ntap Now"},
+      {"open a chest", [&] { GiveStarted("Chest_17", UNLOCKING_CHESTS_KEY, 3); }, "tap BoxSlot_1"},
       {"start an egg", [&] { backend().Grant(player(), "Egg_5"); }, "tap EggSlot\ntap Start"},
-      {"speed an egg up", [&] { GiveStarted("Egg_5", UNLOCKING_EGGS_KEY, 0.5); }, "tap EggSlot\ntap Now"},
+      {"speed an egg up", [&] { GiveStarted("Egg_7", UNLOCKING_EGGS_KEY, 3.5); }, "tap EggSlot\ntap Now"},
       {"hatch an egg", [&] { GiveStarted("Egg_5", UNLOCKING_EGGS_KEY, 3); }, "tap EggSlot"},
       {"the daily chest", [&] { player().statistics[DAILY_KILLS_COUNTER_KEY] = 25; }, "tap Daily"},
       {"an advertisement's chest", [] {}, "tap AdSlot\npause 1\ntap Watch"},
@@ -129,8 +129,8 @@ TEST_F(ChestsTest, LostAndSlowAnswersChargeAndGiveOnce) {
   for (const LocalFault& fault : {LocalFault{.ending = "cut"}, LocalFault{.delay = 8}}) {
     SCOPED_TRACE(fault.ending);
     std::erase_if(player().inventory, [](auto& item) { return item.ItemId != "Chest_1" && item.ItemClass != "Monster"; });
-    GiveStarted("Chest_11", UNLOCKING_CHESTS_KEY, 1.5);
-    GiveStarted("Egg_5", UNLOCKING_EGGS_KEY, 0.5);
+    GiveStarted("Chest_17", UNLOCKING_CHESTS_KEY, 1.5);
+    GiveStarted("Egg_7", UNLOCKING_EGGS_KEY, 3.5);
     GameManager::Instance()->RestartGame();
     ASSERT_TRUE(Reach(GameStateTag::INIT));
     ASSERT_TRUE(ReachHome());
@@ -149,7 +149,7 @@ TEST_F(ChestsTest, WhatIsOpenedWhileThePhoneSleepsIsThere) {
   Start();
   ASSERT_TRUE(ReachHome());
   std::erase_if(player().inventory, [](auto& item) { return item.ItemId != "Chest_1" && item.ItemClass != "Monster"; });
-  GiveStarted("Chest_11", UNLOCKING_CHESTS_KEY, 3);
+  GiveStarted("Chest_17", UNLOCKING_CHESTS_KEY, 3);
   GameManager::Instance()->RestartGame();
   ASSERT_TRUE(Reach(GameStateTag::INIT));
   ASSERT_TRUE(ReachHome());
@@ -161,6 +161,6 @@ TEST_F(ChestsTest, WhatIsOpenedWhileThePhoneSleepsIsThere) {
   EXPECT_EQ(Play("may BoxSlot_1"), "");
   ASSERT_TRUE(WatchAll());
   EXPECT_TRUE(WaitingAlerts().empty());
-  EXPECT_EQ(std::ranges::count(player().inventory, "Chest_11", &ItemInstanceData::ItemId), 0);
+  EXPECT_EQ(std::ranges::count(player().inventory, "Chest_17", &ItemInstanceData::ItemId), 0);
   ExpectTheTruth();
 }

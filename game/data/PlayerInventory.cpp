@@ -152,13 +152,11 @@ void AddChestWithTimer(UserData& userData, const ItemInstanceData& item, const U
   std::shared_ptr<ChestData> chest = ParseChest(item);
   if (!chest) return;
   chest->StartUnlockingTimestamp = StartOf(item, unlocking);
-  TimeSpan openTime = TimeSpan::Minutes(GameConfig::BATTLE_CHEST_OPENTIME_MINUTES);
-  if (chest->HasStarted() && chest->StartUnlockingTimestamp + openTime > Clock().Now()) {
+  if (chest->GetCurrentState() == ContainerState::Unlocking) {
     if (!userData.ChestUnlocking.empty())
       LogError("[UserData] - Detected multiple userData.Chests being unlocked simultaneously. unlocking: {}",
                WriteJson(unlocking).Text());
-    bool isReady = chest->GetCurrentState() == ContainerState::Unlocked;  // it keeps no other one waiting
-    if (!isReady || userData.ChestUnlocking.empty()) userData.ChestUnlocking = chest->ItemInstanceId;
+    userData.ChestUnlocking = chest->ItemInstanceId;
   }
   userData.Chests.push_back(std::move(chest));
 }

@@ -175,9 +175,9 @@ TEST_F(ParseTest, AnotherPlayerInheritsNothing) {
 }
 
 TEST_F(ParseTest, ContainersFollowTheirTimers) {
-  Item("Chest", "Chest_11", "running");
+  Item("Chest", "Chest_17", "running");
   Item("Chest", "Chest_2", "ready");
-  Item("Chest", "Chest_3", "long ago");
+  Item("Chest", "Chest_17", "long ago");
   Item("Chest", "Chest_x", "odd");
   Item("Egg", "Egg_5", "egg");
   ReadOnly("UnlockingChests", R"([{"containerItemInstanceId":"running","startUnlockingTime":"2024-05-01T10:01:00Z"},
@@ -185,7 +185,6 @@ TEST_F(ParseTest, ContainersFollowTheirTimers) {
     {"containerItemInstanceId":"long ago","startUnlockingTime":"2024-05-01T09:59:00Z"},{"startUnlockingTime":"soon"}])");
   ReadOnly("UnlockingEggs", "nonsense");
   ExpectLog("UnlockingChests");
-  ExpectLog("being unlocked simultaneously");
   ExpectLog("UnlockingEggs can't be read");
   ExpectLog("The inventory's item Chest_x is unknown");
   Parse();

@@ -4,6 +4,7 @@
 
 #include "engine/testing/Testing.h"
 #include "localworld/battles/BattleFixture.h"
+#include "localworld/battles/Rewards.h"
 
 namespace {
 constexpr int Claws = 101, YarnBall = 102;
@@ -157,6 +158,29 @@ TEST(Combatant, APlayersMonstersAreAsStrongAsTheGamesOwn) {
   EXPECT_EQ(own->maxHP, theirs->maxHP);
   for (auto& monster : MakeBot(std::vector<int>(5, 1), random).team.monsters)
     EXPECT_EQ(GetAmountOfPreevosFromMonster(monster->monsterRaceID), 0) << "nobody has evolved at level 1";
+}
+
+TEST(Combatant, PlayersMeetAtTheSameLevels) {
+  TestGameData data;
+  Random random(1);
+  Combatant veteran = MakeBot({10, 2, 10}, random), beginner = MakeBot({1, 3}, random);
+  LevelOut(veteran, beginner);
+  auto levels = [](const Combatant& side) {
+    std::vector<int> found;
+    for (auto& monster : side.team.monsters)
+      if (monster) found.push_back(monster->level);
+    return found;
+  };
+  EXPECT_EQ(levels(veteran), (std::vector{3, 1, 1}));
+  EXPECT_EQ(levels(beginner), (std::vector{1, 3}));
+  EXPECT_EQ(LevelsOf(veteran.team), (std::vector{1, 2, 2})) << "a bot has no favourite";
+}
+
+TEST(Rewards, NobodyFallsBackOutOfAnArena) {
+  TestGameData data;
+  int gate = Tables().RankDefs[2]->minRankPoints;
+  EXPECT_EQ(VerdictFor({.lost = true, .fame = gate + 3, .othersFame = gate + 3}).fameChange, -3);
+  EXPECT_EQ(VerdictFor({.won = true, .fame = gate, .othersFame = gate, .againstBot = true}).fameChange, 15);
 }
 
 TEST(BattleRoom, OneSeedOneBattle) {

@@ -1,6 +1,7 @@
 #include "localworld/battles/Combatant.h"
 
 #include "game/base/DataKeys.h"
+#include "game/base/GameConfig.h"
 #include "game/data/GameDataLookups.h"
 #include "game/data/MonsterRepair.h"
 #include "game/data/PlayerInventory.h"
@@ -138,10 +139,36 @@ Combatant CombatantFor(const LocalPlayer& player) {
 }
 
 std::vector<int> LevelsOf(const MonsterTeamInBattle& team) {
-  std::vector<int> levels;
+  int sum = 0, count = team.GetNumMonsters();
   for (auto& monster : team.monsters)
-    if (monster) levels.push_back(monster->level);
+    if (monster) sum += monster->level;
+  std::vector<int> levels;
+  for (int i = 0; i < count; i++) levels.push_back((sum + i) / count);
   return levels;
+}
+
+void LevelOut(Combatant& first, Combatant& second) {
+  using Places = std::vector<std::shared_ptr<MonsterDataInBattle>*>;
+  auto byLevel = [](Combatant& combatant) {
+    Places places;
+    for (auto& monster : combatant.team.monsters)
+      if (monster) places.push_back(&monster);
+    std::ranges::stable_sort(places, std::greater(), [](auto* monster) { return (*monster)->level; });
+    return places;
+  };
+  std::array sides = {byLevel(first), byLevel(second)};
+  int level = GameConfig::MONSTER_MAXLEVEL;
+  for (size_t i = 0; i < MonsterTeamInBattle::NumOfMonsterSlots; i++) {
+    for (const Places& side : sides)
+      if (i < side.size()) level = std::min(level, (*side[i])->level);
+    for (const Places& side : sides) {
+      if (i >= side.size() || (*side[i])->level == level) continue;
+      MonsterData lowered = **side[i];
+      lowered.level = level;
+      lowered.attributeLevels.clear();  // fewer points, shared out anew
+      *side[i] = Configured(std::move(lowered));
+    }
+  }
 }
 
 Combatant MakeBot(const std::vector<int>& levels, Random& random) {

@@ -18,4 +18,8 @@ Outfit OutfitOf(const LocalPlayer& player, Gender gender);
 Combatant MakeBot(const std::vector<int>& levels, Random& random);
 /// One of its monsters, with a choice of the skills that the race can have.
 std::shared_ptr<MonsterDataInBattle> BotsMonster(const MonsterDef& race, int level, Random& random);
+/// As strong as the team in sum, but spread evenly: who raises a favourite has a star that no bot has.
 std::vector<int> LevelsOf(const MonsterTeamInBattle& team);
+/// Between players skill decides, not time or money: the strongest of both fight at the lower of their two levels, so do the
+/// second strongest, and so on.
+void LevelOut(Combatant& first, Combatant& second);

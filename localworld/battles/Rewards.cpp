@@ -7,39 +7,54 @@
 #include "localworld/lessons/Lessons.h"
 
 namespace {
-/// Beating somebody stronger brings more. Half of it against the game's own players.
+/// Beating somebody stronger brings more. Half of it against the game's own players. Nobody falls back out of an arena.
 int FameChange(int own, int theirs, bool won, bool againstBot) {
   int difference = std::clamp((theirs - own) / 20, -10, 10);
   int change = won ? 30 + difference : difference - 20;
   if (againstBot) change /= 2;
-  return std::max(change, -own);
+  int reached = 0;
+  for (const RankDef& rank : Tables().RankDefs)
+    if (rank.minRankPoints <= own) reached = std::max(reached, rank.minRankPoints);
+  return std::max(change, reached - own);
 }
-
 }  // namespace
 
-Verdict VerdictFor(const BattleRoom& room, size_t playerNumber) {
-  const Player &own = room.player(playerNumber), &other = room.player(1 - playerNumber);
-  std::optional<BattleResult> result = room.battle().CurrentBattleResult();
+Verdict VerdictFor(const Outcome& outcome) {
   Verdict verdict;
-  verdict.won = Battle::IsWinner(own.TeamNumber(), result);
-  verdict.lost = Battle::IsWinner(other.TeamNumber(), result);
-  verdict.reward.koCount = room.KnockOutsOf(playerNumber);
-  if (verdict.won || verdict.lost) verdict.fameChange = FameChange(own.PlayerFame, other.PlayerFame, verdict.won, other.IsBot());
+  verdict.won = outcome.won;
+  verdict.lost = outcome.lost;
+  verdict.reward.koCount = outcome.knockOuts;
+  if (verdict.won || verdict.lost)
+    verdict.fameChange = FameChange(outcome.fame, outcome.othersFame, verdict.won, outcome.againstBot);
   verdict.reward.famePoints = std::abs(verdict.fameChange);
-  if (verdict.won) verdict.reward.gold = 20 + 5 * GetArenaForFame(own.PlayerFame);
+  if (verdict.won) verdict.reward.gold = 20 + 5 * GetArenaForFame(outcome.fame);
   return verdict;
 }
 
 BattleRewardData GiveReward(LocalBackend& backend, const BattleRoom& room, size_t playerNumber, bool isFriendly) {
-  LocalPlayer* player = backend.players.Find(room.player(playerNumber).PlayerId());
-  int fame = room.player(playerNumber).PlayerFame;
-  Verdict verdict = VerdictFor(room, playerNumber);
+  const Player &own = room.player(playerNumber), &other = room.player(1 - playerNumber);
+  std::optional<BattleResult> result = room.battle().CurrentBattleResult();
+  Verdict verdict = VerdictFor({.won = Battle::IsWinner(own.TeamNumber(), result),
+                                .lost = Battle::IsWinner(other.TeamNumber(), result),
+                                .knockOuts = room.KnockOutsOf(playerNumber),
+                                .fame = own.PlayerFame,
+                                .othersFame = other.PlayerFame,
+                                .againstBot = other.IsBot()});
+  LocalPlayer* player = backend.players.Find(own.PlayerId());
   if (!player) return verdict.reward;
   if (isFriendly) {
     BattleRewardData nothing;
     nothing.koCount = verdict.reward.koCount;
     return nothing;
   }
+  BattleRewardData reward = Pay(backend, player, own.PlayerFame, verdict);
+  backend.players.Save(*player);
+  return reward;
+}
+
+BattleRewardData Pay(LocalBackend& backend, LocalPlayer* player, int fame, Verdict verdict) {
+  bool isLesson = HasLesson(*player);
+  if (isLesson) verdict.fameChange = verdict.reward.famePoints = 0;  // or nobody would see the first arena
   player->currencies[PlayfabKeys::CURRENCY_NAME_GOLD] += verdict.reward.gold;
   player->statistics[FAME_KEY] = fame + verdict.fameChange;
   player->statistics[DAILY_KILLS_COUNTER_KEY] += verdict.reward.koCount;
@@ -48,12 +63,10 @@ BattleRewardData GiveReward(LocalBackend& backend, const BattleRoom& room, size_
   int highest = ParseNumber<int>(player->ReadOnlyData(HIGHEST_FAME_KEY)).value_or(0);
   player->SetReadOnlyData(HIGHEST_FAME_KEY, std::to_string(std::max(highest, fame + verdict.fameChange)));
   std::optional<ItemInstanceData> chest;
-  if (verdict.won)
-    chest = HasLesson(*player) ? TakeDeed(backend, *player, Deed::Battle) : GrantChest(backend, *player, ChestType::Battle);
+  if (verdict.won) chest = isLesson ? TakeDeed(backend, *player, Deed::Battle) : GrantChest(backend, *player, ChestType::Battle);
   if (const ChestDef* won = chest ? ChestDefOf(backend, *chest) : nullptr) {
     verdict.reward.chestId = won->id;
     verdict.reward.chestType = won->chestType;
   }
-  backend.players.Save(*player);
   return verdict.reward;
 }

@@ -4,6 +4,7 @@
 #include "engine/base/Random.h"
 #include "engine/base/Text.h"
 #include "game/base/DataKeys.h"
+#include "game/data/PlayerRecords.h"
 #include "game/records/player/PlayfabKeys.h"
 #include "game/records/player/Serializers.h"
 #include "localworld/chests/LocalChests.h"
@@ -36,15 +37,37 @@ size_t Roll(const std::vector<int>& weights) {
 
 // --- Candy ---
 
-/// Shared out among a few of the player's monsters.
-std::map<std::string, int> GiveCandy(LocalPlayer& player, int amount) {
-  std::vector<std::string> monsters;
+/// Who fights for the player, in this order.
+std::vector<std::string> TeamOf(const LocalPlayer& player) {
+  std::optional<UserDataRecords> stored = player.data;
+  PlayerRecords records(stored);
+  std::string text;
+  int selected = 0;
+  records.ReadText(PlayfabKeys::TEAMS, text);
+  records.ReadNumber(PlayfabKeys::SELECTED_TEAM, selected);
+  std::vector<std::shared_ptr<MonsterTeamData>> teams = ReadStoredTeams(text);
+  std::vector<std::string> team, owned;
   for (const ItemInstanceData& item : player.inventory)
-    if (item.ItemClass == "Monster") monsters.push_back(item.ItemInstanceId);
+    if (item.ItemClass == "Monster") owned.push_back(item.ItemInstanceId);
+  auto add = [&](const std::string& monster) {
+    bool fits = team.size() < MonsterTeamData::MAX_MONSTERS_PER_TEAM && std::ranges::count(team, monster) == 0;
+    if (fits && std::ranges::count(owned, monster) > 0) team.push_back(monster);
+  };
+  if (selected >= 0 && selected < int(teams.size()))
+    for (const MonsterTeamEntry& entry : teams[size_t(selected)]->monsterEntries) add(entry.MonsterUID.text());
+  for (const std::string& monster : owned) add(monster);
+  return team;
+}
+
+/// The team's first eats half of it, two others the rest: players decide who grows.
+std::map<std::string, int> GiveCandy(LocalPlayer& player, int amount) {
   std::map<std::string, int> given;
-  for (int left = int(std::min(monsters.size(), mostMonstersWithCandy)); left > 0 && amount > 0; left--) {
-    int share = (amount + left - 1) / left;
-    given[TakeAny(monsters)] = share;
+  for (std::vector<std::string> team = TeamOf(player); amount > 0 && !team.empty() && given.size() < mostMonstersWithCandy;) {
+    bool isLast = team.size() == 1 || given.size() + 1 == mostMonstersWithCandy;
+    int share = isLast ? amount : (amount + 1) / 2;
+    auto eater = team.begin() + (given.empty() ? 0 : Random().Whole(0, int(team.size()) - 1));
+    given[*eater] = share;
+    team.erase(eater);
     amount -= share;
   }
   std::map<std::string, int> owned;
@@ -57,10 +80,18 @@ std::map<std::string, int> GiveCandy(LocalPlayer& player, int amount) {
 // --- Clothes ---
 
 struct GarmentData {
-  std::string DropGroup;
   ::Gender Gender = ::Gender::FEMALE;
-  DESCRIBE(GarmentData, Nothing, FIELDS(DropGroup, Gender))
+  DESCRIBE(GarmentData, Nothing, FIELDS(Gender))
 };
+
+/// What is dear is rare. -1 for what isn't for sale.
+int TierOf(const ItemDefinition& garment) {
+  for (auto& [currency, price] : garment.VirtualCurrencyPrices) {
+    if (price > 0 && currency == PlayfabKeys::CURRENCY_NAME_GEMS) return price < 100 ? 3 : 4;
+    if (price > 0 && currency == PlayfabKeys::CURRENCY_NAME_GOLD) return price < 400 ? 0 : price < 800 ? 1 : 2;
+  }
+  return -1;
+}
 
 /// Garments of that tier, or of the nearest one below it, that fit the player and are new.
 std::vector<std::string> NewClothes(const LocalBackend& backend, const LocalPlayer& player, int tier) {
@@ -69,9 +100,9 @@ std::vector<std::string> NewClothes(const LocalBackend& backend, const LocalPlay
   for (int group = tier; group >= 0 && fitting.empty(); group--)
     for (const ItemDefinition& item : backend.title.catalog) {
       GarmentData garment;
-      if (item.ItemClass != "Garment" || !ReadJson(item.CustomData, garment).Empty()) continue;
+      if (item.ItemClass != "Garment" || TierOf(item) != group || !ReadJson(item.CustomData, garment).Empty()) continue;
       bool isOwned = std::ranges::count(player.inventory, item.ItemId, &ItemInstanceData::ItemId) > 0;
-      if (garment.Gender == gender && garment.DropGroup == std::to_string(group) && !isOwned) fitting.push_back(item.ItemId);
+      if (garment.Gender == gender && !isOwned) fitting.push_back(item.ItemId);
     }
   return fitting;
 }
@@ -89,15 +120,22 @@ std::vector<ItemInstanceData> GiveClothes(LocalBackend& backend, LocalPlayer& pl
   return given;
 }
 
+/// The hat that the guide speaks of. It goes with the jacket in which new players begin.
+std::vector<ItemInstanceData> GiveLessonsHat(LocalBackend& backend, LocalPlayer& player) {
+  Gender gender = SkinJSONSerializer::Deserialize(player.ReadOnlyData(TRAINER_SKIN_DATA_KEY)).gender;
+  return {backend.Grant(player, gender == Gender::FEMALE ? "f_cap_red" : "m_cap_red")};
+}
+
 // --- Eggs and monsters ---
 
+/// In percent, for who has few monsters.
 int EggChance(ChestType kind) {
   switch (kind) {
-    case ChestType::Battle: return 20;
-    case ChestType::Daily: return 50;
-    case ChestType::ad: return 5;
+    case ChestType::Battle: return 24;
+    case ChestType::Daily: return 80;
+    case ChestType::ad: return 8;
     case ChestType::Shop_Mega: return 0;  // holds a monster
-    default: return 35;
+    default: return 50;
   }
 }
 
@@ -105,15 +143,18 @@ bool IsEvolved(const DefinitionTables& tables, const std::string& race) {
   return std::ranges::count(tables.MonsterEvolutionDefs, race, &MonsterEvolutionDef::evoMonsterRaceID) > 0;
 }
 
-/// It begins to hatch at once when no other does.
+/// It begins to hatch at once when no other does. The first ten monsters come soon, the others ever more slowly.
 std::optional<ItemInstanceData> GiveEgg(LocalBackend& backend, LocalPlayer& player) {
   static const std::vector<std::string> eggs = {"Egg_5", "Egg_6", "Egg_7", "Egg_8"};
   if (size_t(std::ranges::count(player.inventory, "Egg", &ItemInstanceData::ItemClass)) >= mostEggs) return {};
-  ItemInstanceData egg = backend.Grant(player, eggs[Roll({60, 27, 10, 3})]);
+  int monsters = int(std::ranges::count(player.inventory, "Monster", &ItemInstanceData::ItemClass));
+  if (!Happens(1000 / std::max(monsters, 10))) return {};
+  ItemInstanceData egg = backend.Grant(player, eggs[Roll(monsters < 10 ? std::vector{75, 25} : std::vector{55, 27, 13, 5})]);
   ContainerTimers timers(player, UNLOCKING_EGGS_KEY);
   if (timers.All().empty()) timers.Start(egg.ItemInstanceId);
   return egg;
 }
+
 /// Each of the tutorial's chests but the first holds the next lesson's egg. Another one would take its place on the home screen.
 std::optional<ItemInstanceData> GiveLessonsEgg(LocalBackend& backend, LocalPlayer& player, const ChestDef& chest) {
   constexpr int firstWithEgg = 3;
@@ -126,16 +167,20 @@ std::optional<ItemInstanceData> GiveLessonsEgg(LocalBackend& backend, LocalPlaye
 
 ItemInstanceData Hatch(LocalBackend& backend, LocalPlayer& player, EggTag rarity) {
   const DefinitionTables& tables = *backend.title.tables;
-  std::vector<std::string> races;
-  std::vector<int> rates;
+  std::vector<const MonsterDef*> races;
   for (int tier = int(rarity); tier >= 0 && races.empty(); tier--)
     for (const MonsterDef& race : tables.MonsterDefs)
-      if (race.tierLevel == tier && !IsEvolved(tables, race.monsterRaceID)) {
-        races.push_back(race.monsterRaceID);
-        rates.push_back(race.tierRate);
-      }
+      if ((race.tierLevel == tier || race.tierLevel == tier - 1) && !IsEvolved(tables, race.monsterRaceID))
+        races.push_back(&race);
   if (races.empty()) throw std::runtime_error("no race hatches from such an egg");
-  return backend.Grant(player, "Monster_" + races[Roll(rates)]);
+  auto owned = [&](const MonsterDef* race) {
+    return std::ranges::count(player.inventory, "Monster_" + race->monsterRaceID, &ItemInstanceData::ItemId);
+  };
+  auto least = owned(std::ranges::min(races, {}, owned));
+  std::erase_if(races, [&](const MonsterDef* race) { return owned(race) > least; });
+  std::vector<int> rates;
+  for (const MonsterDef* race : races) rates.push_back(race->tierRate);
+  return backend.Grant(player, "Monster_" + races[Roll(rates)]->monsterRaceID);
 }
 
 OpenChestResult GiveContents(LocalBackend& backend, LocalPlayer& player, const ChestDef& chest) {
@@ -148,7 +193,8 @@ OpenChestResult GiveContents(LocalBackend& backend, LocalPlayer& player, const C
   player.currencies[PlayfabKeys::CURRENCY_NAME_GEMS] += contents.Gems;
   player.currencies[PlayfabKeys::CURRENCY_NAME_RAINBOW_STONES] += contents.RainbowStones;
   contents.Candy = GiveCandy(player, Amount(100, chest.candy_Min, chest.candy_Max));
-  contents.Clothes = GiveClothes(backend, player, chest);
+  constexpr int chestWithHat = 5;
+  contents.Clothes = chest.id == chestWithHat ? GiveLessonsHat(backend, player) : GiveClothes(backend, player, chest);
 
   ChestType kind = ChestType::Battle;
   FromText(chest.chestType, kind);

@@ -18,7 +18,7 @@ std::vector<ItemInstanceData> ChestsOf(const LocalBackend& backend, const LocalP
 
 /// Rolls what the chest holds, and hands it to the player.
 OpenChestResult GiveContents(LocalBackend& backend, LocalPlayer& player, const ChestDef& chest);
-/// Hands the player the monster that such an egg hatches.
+/// Hands the player the monster that such an egg hatches, of its rarity or the one below. No race comes again before all others.
 ItemInstanceData Hatch(LocalBackend& backend, LocalPlayer& player, EggTag rarity);
 
 /// When the player's chests, or eggs, began to open. Kept in the player's own data, where the client reads them.

@@ -41,7 +41,7 @@ def main():
             lines.append(f'  "{race}": {json.dumps(look, separators=(",", ":"))}')
         (SKINS / f"{name.lower()}.json").write_text(
             f'{{\n "Id": "{name.lower()}", "Name": "{name}", "LocalizedName": "Skin_{name}", "IsBaseSkin": false, '
-            f'"GemsPrice": {price}, "ColorReRollPrice": 5,\n "SkinDefs": {{\n' + ",\n".join(lines) + "\n }\n}\n")
+            f'"GemsPrice": {price}, "ColorReRollPrice": 1,\n "SkinDefs": {{\n' + ",\n".join(lines) + "\n }\n}\n")
 
 
 if __name__ == "__main__":

@@ -119,6 +119,8 @@ constexpr const char* echoes[] = {
     "Disconnected from social server",
     "doesn't answer the login",
     "there is no connection to the social server",
+    "SocialClient disconnected due to CLIENT_TIMEOUT",
+    "The match was found, but its battle never came",
     "RequestUtcTime()",
     "Error retrieving title catalog",
     "Failed uploading profile picture",

@@ -149,7 +149,7 @@ struct ChestServicesTest : testing::Test {
 }  // namespace
 
 TEST_F(ChestServicesTest, AChestIsUnlockedSpedUpAndOpened) {
-  std::string id = Give("Chest_14");
+  std::string id = Give("Chest_17");
   EXPECT_TRUE(Await(chests->StartUnlockingChestAsync(Chest(id))).Is(NOW_UNLOCKING));
   EXPECT_EQ(user->ChestUnlocking, id);
   EXPECT_EQ(notifications.pending.at(id), Clock().Now() + TimeSpan::Hours(2));
@@ -167,7 +167,7 @@ TEST_F(ChestServicesTest, AChestIsUnlockedSpedUpAndOpened) {
 
 TEST_F(ChestServicesTest, LostAnswersChargeAndGiveOnce) {
   ExpectLog("Backend request ExecuteScript");
-  std::string chest = Give("Chest_14");
+  std::string chest = Give("Chest_17");
   Give("Egg_5");
   LoseAnswers(1);
   EXPECT_TRUE(Await(eggs->StartUnlockingEgg(user->Eggs[0]))->success);
@@ -197,7 +197,7 @@ TEST_F(ChestServicesTest, WhatFailsChangesNothingAndWorksWhenItIsTriedAgain) {
 }
 
 TEST_F(ChestServicesTest, ARefusalIsToldAndCostsNothing) {
-  std::string id = Give("Chest_14"), other = Give("Chest_14");
+  std::string id = Give("Chest_17"), other = Give("Chest_17");
   ExpectLog("STILL_LOCKED");
   EXPECT_FALSE(Await(chests->OpenUnlockedChest(Chest(id), {})).contents);
   Await(chests->StartUnlockingChestAsync(Chest(id)));

@@ -60,11 +60,14 @@ Routine Tutorial_WaitingForEgg::Play() {
   UIEggSlot& slot = *screen->GetComponentReference<UIEggSlot>("EggSlot");
   auto ended = Next(GameEvents().OnEggWindowEndedEvent);
   Ref<UIEggSlot> place = &slot;
-  Wait wait =
-      Until([place] { return place && place->EggData() && place->EggData()->GetCurrentState() == ContainerState::Unlocked; });
+  auto isOpen = [place] { return place && place->EggData() && place->EggData()->GetCurrentState() == ContainerState::Unlocked; };
+  // Who taps it too early has its popup: it can be hatched there, and nothing may cover that.
+  Wait wait = Until([&] { return ended.Done() || (isOpen() && !m_popupManager->CurrentPopup()); });
   co_await wait;
-  Routine clicked = WaitUntilPlayerClicksButton(slot.object);
-  co_await clicked;
+  if (!ended.Done()) {
+    Routine clicked = WaitUntilPlayerClicksButton(slot.object);
+    co_await clicked;
+  }
   utils().HideTutorialHint();
   guide().Hide();
   co_await ended;
@@ -194,8 +197,12 @@ Routine Tutorial_WaitingForChest::Play() {
   }
   auto ended = Next(GameEvents().OnRewardsWindowEndedEvent);
   if (!text.empty()) {
-    Wait wait = Until([its] { return !its || its->GetCurrentState() == ContainerState::Unlocked; });
+    auto isOpen = [its] { return !its || its->GetCurrentState() == ContainerState::Unlocked; };
+    // As with eggs.
+    Wait wait = Until([&] { return ended.Done() || (isOpen() && !m_popupManager->CurrentPopup()); });
     co_await wait;
+  }
+  if (!text.empty() && !ended.Done()) {
     Routine pointing = PointAt(slot.object);
     co_await pointing;
   }

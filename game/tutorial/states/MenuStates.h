@@ -14,8 +14,9 @@ class MenuState : public TutorialStateBase {
   Task<Ref<IScreen>> HomeScreen();
   std::string StarterName() const;
   Ref<IScreenManager> m_screenManager;
+  Ref<IPopupManager> m_popupManager;
   Ref<UserData> m_userData;
-  COMPONENT(MenuState, TutorialStateBase, INJECTED(m_screenManager, m_userData))
+  COMPONENT(MenuState, TutorialStateBase, INJECTED(m_screenManager, m_popupManager, m_userData))
 };
 
 /// The guide says one thing, on a screen of its own if it names one; a touch goes on.

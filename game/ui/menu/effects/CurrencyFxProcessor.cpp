@@ -10,6 +10,7 @@
 
 void CurrencyFxProcessor::Process(const PlayerDataChangedEvent& event) {
   int amount = event.changedAmount;
+  if (!object->IsActive()) return;  // a whole screen has taken it away; it comes back with the balance
   object->Get<UICurrencyCounter>()->Hold(amount);
   FlyReward(*object, m_particlesPrefab, m_icon->sprite(), amount, event.position, MiddleOf(*m_icon->object),
             [this, amount] { CountIn(amount); });

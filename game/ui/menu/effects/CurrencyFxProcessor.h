@@ -11,8 +11,8 @@ class CurrencyFxProcessor : public Component, public IRewardFxProcessor {
   void Process(const PlayerDataChangedEvent& event) override;
 
  protected:
-  void OnEnable() override { m_eventQueue->RegisterProcessor(Type(), this); }
-  void OnDisable() override { m_eventQueue->UnregisterProcessor(Type()); }
+  void OnCreate() override { m_eventQueue->RegisterProcessor(Type(), this); }
+  void OnDestroy() override { m_eventQueue->UnregisterProcessor(Type()); }
 
  private:
   PlayerDataChangedEvent::DataType Type() const { return object->Get<UICurrencyCounter>()->RewardType(); }
