@@ -2,6 +2,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/objects/TemplateData.h"
+#include "game/base/GameConfig.h"
 #include "game/battle/monster/MonsterController.h"
 #include "game/data/GameDataManager.h"
 
@@ -17,6 +18,7 @@ template <class T> T& Spawn(NetServer& net, const char* address) {
 }  // namespace
 
 BattleRoom::BattleRoom(NetServer& net, std::array<Combatant, 2> combatants, uint64_t seed) : m_net(net) {
+  GameConfig::TOTAL_CHANGE_TIME = changeSeconds;  // clients are told by the title, in Values.json
   m_battle = &Spawn<Battle>(net, "Prefabs/Battle");
   m_battle->StartOnServer(battleSeconds, seed);
   for (size_t i = 0; i < 2; i++) MakeSide(std::move(combatants[i]), int(i));
@@ -40,13 +42,13 @@ void BattleRoom::MakeSide(Combatant combatant, int number) {
   side.player->StartOnServer(*m_battle, *side.monster, std::move(combatant.info), std::move(combatant.team), number);
   m_battle->AddOnServer(*side.player, *side.monster);
   side.monster->ServerSetMonsterData(side.player->MonsterTeam().GetMonster(0));
-  if (isBot) side.bot = Make<Bot>(*side.player, m_battle->random);
+  if (isBot) side.mind = Make<Bot>(*side.player, m_battle->random, Bot::Grade(Bot::GradeForFame(side.player->PlayerFame)));
 }
 
 // --- Guests ---
 
 bool BattleRoom::Join(NetConnection& client, const std::string& playerId) {
-  auto side = std::ranges::find_if(m_sides, [&](Side& one) { return !one.bot && one.player->PlayerId() == playerId; });
+  auto side = std::ranges::find_if(m_sides, [&](Side& one) { return !one.mind && one.player->PlayerId() == playerId; });
   if (side == m_sides.end()) return false;
   Admit(client, &*side);
   return true;
@@ -95,7 +97,7 @@ bool BattleRoom::IsSpared(const MonsterController& beginner) const {
 
 void BattleRoom::Tick() {
   for (size_t i : {0, 1})
-    if (m_sides[i].bot && m_sides[1 - i].IsThere() && !IsSpared(*m_sides[1 - i].monster)) m_sides[i].bot->Tick(tick);
+    if (m_sides[i].mind && m_sides[1 - i].IsThere() && !IsSpared(*m_sides[1 - i].monster)) m_sides[i].mind->Tick(tick);
   m_battle->Tick(tick);
   StepClock();
   if (!m_battle->IsFighting()) return;

@@ -9,6 +9,7 @@ class BattleRoom : public Owner {
  public:
   static constexpr float tick = 0.05f;
   static constexpr int battleSeconds = 180;
+  static constexpr float changeSeconds = 1;  // short enough to get away from a heavy blow
 
   /// The first one has team 0. One seed gives one battle.
   BattleRoom(NetServer& net, std::array<Combatant, 2> combatants, uint64_t seed);
@@ -16,6 +17,8 @@ class BattleRoom : public Owner {
 
   Battle& battle() const { return *m_battle; }
   Player& player(size_t number) const { return *m_sides[number].player; }
+  /// Somebody else plays for that side from now on.
+  void SetMind(size_t number, Owned<Mind> mind) { m_sides[number].mind = std::move(mind); }
   /// Lets a client in whose player takes part, also again. False for anybody else.
   bool Join(NetConnection& client, const std::string& playerId);
   /// Lets a client see it all without taking part.
@@ -37,9 +40,9 @@ class BattleRoom : public Owner {
   struct Side {
     Ref<Player> player;
     Ref<MonsterController> monster;
-    Owned<Bot> bot;                                          // none for a person
-    float absentFor = 0;                                     // seconds in a row
-    bool IsThere() const { return bot || player->owner(); }  // bots wait for who isn't
+    Owned<Mind> mind;                                         // none for a person
+    float absentFor = 0;                                      // seconds in a row
+    bool IsThere() const { return mind || player->owner(); }  // minds wait for who isn't
   };
   void MakeSide(Combatant combatant, int number);
   void Admit(NetConnection& client, Side* own);

@@ -89,6 +89,11 @@ TEST(BattleRoom, TheGamesOwnPlayersWaitForWhoIsAway) {
   EXPECT_TRUE(battle.PassUntil([&] { return battle.mine().CurHP() < health; }));
 }
 
+TEST(BattleRoom, ClientsAreToldHowLongAChangeTakes) {
+  Json values = ParseJson(ReadFile("localworld/title/Values.json")).json;
+  EXPECT_EQ(values["Config"]["GAMEPLAY_CONFIG"]["TOTAL_CHANGE_TIME"].AsText(), fmt::format("{}", BattleRoom::changeSeconds));
+}
+
 TEST(BattleRoom, WhoIsKnockedOutStaysSoOnTheBench) {
   TestGameData data;
   BattleFixture battle(
@@ -181,6 +186,28 @@ TEST(Rewards, NobodyFallsBackOutOfAnArena) {
   int gate = Tables().RankDefs[2]->minRankPoints;
   EXPECT_EQ(VerdictFor({.lost = true, .fame = gate + 3, .othersFame = gate + 3}).fameChange, -3);
   EXPECT_EQ(VerdictFor({.won = true, .fame = gate, .othersFame = gate, .againstBot = true}).fameChange, 15);
+}
+
+TEST(Combatant, NoneOfTheGamesOwnIsHelpless) {
+  TestGameData data;
+  for (uint64_t seed = 1; seed <= 20; seed++) {
+    Random random(seed);
+    for (auto& monster : MakeBot({1, 3, 5, 8, 10}, random).team.monsters) {
+      const SkillDef* attack = Tables().SkillDefs[monster->GetSkill(0)];
+      ASSERT_TRUE(attack) << monster->nickName.text();
+      EXPECT_TRUE(attack->HasAITag("attack") && attack->mpCost <= 3) << monster->nickName.text() << " " << attack->name;
+    }
+  }
+}
+
+TEST(Bot, IsAsGoodAsItsFame) {
+  TestGameData data;
+  EXPECT_EQ(Bot::GradeForFame(0), 0);
+  EXPECT_EQ(Bot::GradeForFame(1000), Bot::middle);
+  EXPECT_EQ(Bot::GradeForFame(100'000), Bot::grades - 1);
+  for (const RankDef& rank : Tables().RankDefs)
+    EXPECT_EQ(Bot::GradeForFame(rank.minRankPoints), Bot::GradeForFame(rank.minRankPoints - 1))
+        << "who has lost down to the door of an arena must win again";
 }
 
 TEST(BattleRoom, OneSeedOneBattle) {

@@ -3,10 +3,11 @@
 #include "game/battle/Battle.h"
 #include "game/battle/ai/AIConditionFactory.h"
 #include "game/battle/monster/MonsterController.h"
+#include "game/data/GameDataLookups.h"
 
 namespace {
-constexpr float quickest = 0.6f, slowest = 1.2f;  // seconds from being able to act to the press
-constexpr float noticesAfter = 0.4f;              // seconds of an attack
+constexpr float strikeAfter = 0.3f, attackLasts = 0.75f;  // seconds, of an attack
+constexpr float runningSpeed = 7;                         // units a second, hops and all
 
 /// Whether the skill's buff is there already. Turbos are used on while they make it grow.
 bool IsInForce(const SkillDef& skill, const MonsterController& own, const MonsterController& enemy) {
@@ -21,64 +22,197 @@ bool HasWork(const SkillDef& skill, const MonsterController& own) {
   bool takesHarmAway = skill.controllerScript == "RemoveDebuff" || skill.controllerScript == "RemoveBuff";
   return !takesHarmAway || std::ranges::any_of(own.BuffDebuffs(), [](auto& buff) { return buff->Def()->isDebuff; });
 }
+
+float DamageOf(const SkillDef& skill, const MonsterController& monster) {
+  if (!skill.DoesDamage()) return 0;
+  int blows = skill.controllerScript == "TridentSkill" ? 3 : skill.controllerScript == "LeafCutter" ? 4 : 1;
+  return skill.GetScaledCustomDataFloat("damage", monster.Attributes()) * float(blows);
+}
+
+float WayBetween(const MonsterController& one, const MonsterController& other) {
+  float room = (one.GetEntityDepth() + other.GetEntityDepth()) / 2;
+  return std::max(0.0f, std::abs(one.Position().z - other.Position().z) - room);
+}
+
+bool Runs(const SkillDef& skill) {
+  return skill.movementType == MovementType::Melee || skill.movementType == MovementType::Custom ||
+         skill.movementType == MovementType::Charge;
+}
+
+/// From the end of the cast until the blow lands.
+float SecondsOnTheWay(const SkillDef& skill, const MonsterController& from, const MonsterController& to) {
+  const ProjectileMovementParams& shot = skill.projectileMovementParams;
+  switch (skill.movementType) {
+    case MovementType::Melee:
+    case MovementType::Custom: return strikeAfter + WayBetween(from, to) / runningSpeed;
+    case MovementType::Charge: return strikeAfter + skill.movementParams.flightTime;
+    case MovementType::Projectile: return strikeAfter + WayBetween(from, to) / std::max(1.0f, shot.projectileSpeed);
+    case MovementType::Disconnected_Projectile: return strikeAfter + shot.offsetY / std::max(1.0f, shot.projectileSpeed);
+    default: return strikeAfter;
+  }
+}
+
+/// Until the next shot reaches the monster.
+std::optional<float> SecondsToShot(const MonsterController& own) {
+  std::optional<float> soonest;
+  for (auto& shot : own.CurrentBattle()->Projectiles()) {
+    if (shot->TargetMonster != &own || shot->Record().speed <= 0 || shot->GetMovementType() == MovementType::Custom) continue;
+    float seconds = std::abs(shot->Position().z - own.Position().z) / shot->Record().speed;
+    soonest = std::min(soonest.value_or(seconds), seconds);
+  }
+  return soonest;
+}
+
+/// Until the enemy's next blow lands, as far as one can see; none when there is nothing to fear.
+std::optional<float> SecondsToBlow(const MonsterController& own, const MonsterController& enemy) {
+  if (std::optional<float> shot = SecondsToShot(own)) return shot;
+  const SkillControllerBase* skill = enemy.CurrentSkill();
+  const SkillDef* def = skill ? skill->SkillDefinition().get() : nullptr;
+  if (!def || !(def->HasAITag("attack") || def->HasAITag("hinder"))) return {};
+  switch (enemy.CurrentStateTag()) {
+    case StateTags::CAST: return enemy.CastTimer() + SecondsOnTheWay(*def, enemy, own);
+    case StateTags::MOVE: return WayBetween(own, enemy) / runningSpeed + strikeAfter;
+    case StateTags::ATTACK:
+      if (enemy.TimeInCurrentState() < strikeAfter) return strikeAfter - enemy.TimeInCurrentState();
+      return {};
+    default: return {};
+  }
+}
+
+/// A skill to defend itself that it can use now; -1 for none.
+int Defence(const MonsterController& own) {
+  int slot = 3;
+  while (slot >= 0 && !(own.CanUseSkill(slot) && own.GetSkill(slot)->SkillDefinition()->HasAITag("defend"))) slot--;
+  return slot;
+}
+
+/// A blow that lands then can't be dodged: the enemy has just done so, or is busy for longer.
+bool IsOpen(const MonsterController& enemy, float seconds) {
+  if (enemy.FindBuff("OutOfBreath")) return true;
+  const SkillControllerBase* skill = enemy.CurrentSkill();
+  if (enemy.CurrentStateTag() != StateTags::CAST || !skill || !skill->SkillDefinition()) return false;
+  return enemy.CastTimer() + attackLasts > seconds;
+}
 }  // namespace
+
+// --- Who plays ---
+
+const BotGrade& Bot::Grade(int grade) {
+  static constexpr std::array<BotGrade, grades> all{{{1.6f, 3.2f, 0, 0.6f, 0.7f, 0},
+                                                     {1.1f, 2, 0.15f, 0.5f, 0.4f, 0.1f},
+                                                     {0.5f, 1.0f, 0.5f, 0.4f, 0.15f, 0.3f},
+                                                     {0.35f, 0.7f, 0.7f, 0.3f, 0.08f, 0.6f},
+                                                     {0.25f, 0.5f, 0.9f, 0.15f, 0.03f, 0.9f}}};
+  return all[size_t(std::clamp(grade, 0, grades - 1))];
+}
+
+int Bot::GradeForFame(int fame) {
+  constexpr int doorstep = 50;  // nobody falls back out of an arena, so whoever loses at its door meets weaker ones there
+  int arena = GetArenaForFame(fame - doorstep);
+  return arena < 2 ? 0 : std::min((arena + 1) / 2, grades - 1);
+}
+
+Bot::Bot(Player& player, Random& random, const BotGrade& grade) : Mind(player), m_random(random), m_grade(grade) {
+  for (float& liking : m_likings) liking = m_random.Float(0.8f, 1.2f);
+}
+
+float Bot::TimeToThink() {
+  float seconds = m_random.Float(m_grade.quickest, m_grade.slowest);
+  return m_random.Float() < m_grade.errs / 2 ? 2 * seconds : seconds;
+}
 
 void Bot::Tick(float seconds) {
   MonsterController* own = m_player->Monster();
   MonsterController* enemy = own->CurrentBattle()->GetFirstEnemy(*own);
   if (!enemy || !own->CurrentBattle()->IsFighting()) return;
-  bool isAttacked = enemy->CurrentStateTag() == StateTags::CAST;
-  if (!isAttacked) m_willDefend = m_random.Float() < 0.5f;
-  m_secondsSeen = isAttacked ? m_secondsSeen + seconds : 0;
   TapAgain(*own);
   if (own->CurrentStateTag() != StateTags::IDLE) {
-    m_secondsToThink = m_random.Float(quickest, slowest);
+    m_secondsToThink = TimeToThink();
     return;
   }
-  if (isAttacked && m_willDefend && m_secondsSeen >= noticesAfter && Defend(*own, *enemy)) return;
+  if (Answer(*own, *enemy)) return;
   m_secondsToThink -= seconds;
   if (m_secondsToThink <= 0) Act(*own, *enemy);
 }
 
+// --- When it is attacked ---
+
+bool Bot::Answer(MonsterController& own, MonsterController& enemy) {
+  std::optional<float> blow = SecondsToBlow(own, enemy);
+  if (!blow) return m_isAttacked = false;
+  int slot = Defence(own);
+  if (!std::exchange(m_isAttacked, true)) {
+    m_answerAt.reset();
+    if (m_random.Float() >= m_grade.sees) return false;
+    if (slot < 0 && Escape(enemy, *blow)) return true;
+    m_answerAt = m_random.Float(-m_grade.misjudges, m_grade.misjudges);
+  }
+  if (!m_answerAt || slot < 0) return false;
+  float soonest = own.GetSkill(slot)->ModifiableCastTime() + strikeAfter + 0.1f;  // from the press until it protects
+  if (*blow < soonest) return false;
+  if (*blow > soonest + 0.5f + *m_answerAt) return true;
+  m_answerAt.reset();
+  return m_player->UseSkill(slot, enemy.PlayerNumber(), 0);
+}
+
+bool Bot::Escape(const MonsterController& enemy, float secondsToBlow) {
+  constexpr int heavy = 3;      // energy
+  constexpr float away = 1.1f;  // seconds in which the next one can't be struck yet
+  float left = secondsToBlow - MonsterController::totalChangeTime();
+  const SkillControllerBase* skill = enemy.CurrentSkill();
+  if (!skill || skill->ModifiableMpCost() < heavy || left < 0.1f || left > away || m_random.Float() >= m_grade.escapes)
+    return false;
+  int next = m_player->GetFirstMonsterAliveInBench();
+  return next > 0 && m_player->BeginChange(next);
+}
+
+// --- When it attacks ---
+
 void Bot::Act(MonsterController& own, MonsterController& enemy) {
-  m_secondsToThink = m_random.Float(quickest, slowest);
-  if (own.HPShare() < 0.25f && m_random.Float() < 0.33f && Change(own)) return;
-  bool attacks = m_random.Float() < 0.7f;
-  int skill = attacks ? Choose(own, enemy, {"attack"}) : Choose(own, enemy, {"support", "hinder"});
-  if (skill < 0) skill = Choose(own, enemy, {"attack", "support", "hinder"});
-  if (skill >= 0) m_player->UseSkill(skill, enemy.PlayerNumber(), 0);
+  m_secondsToThink = TimeToThink();
+  int chosen = -1;
+  if (m_random.Float() < m_grade.errs) {
+    chosen = AnySkill(own, enemy);
+  } else {
+    float best = 0;
+    for (int slot = 0; slot < 4; slot++)
+      if (float worth = Worth(slot, own, enemy) * m_likings[size_t(slot)]; worth > best) best = worth, chosen = slot;
+  }
+  if (chosen >= 0) m_player->UseSkill(chosen, enemy.PlayerNumber(), 0);  // refused while it saves up for it
+}
+
+float Bot::Worth(int slot, MonsterController& own, MonsterController& enemy) {
+  const SkillControllerBase* skill = own.GetSkill(slot);
+  const SkillDef* def = skill ? skill->SkillDefinition().get() : nullptr;
+  if (!def || def->HasAITag("defend")) return 0;
+  SkillAvailability availability = skill->CanBeUsed();
+  bool isNear = availability == SkillAvailability::NOT_ENOUGH_MP && skill->ModifiableMpCost() <= own.MaxMP();
+  if ((availability != SkillAvailability::AVAILABLE && !isNear) || IsInForce(*def, own, enemy) || !IsWise(*def, own, enemy))
+    return 0;
+  auto cost = float(skill->ModifiableMpCost());
+  float damage = std::min(DamageOf(*def, own), 1.2f * float(enemy.CurHP()));
+  if (damage <= 0) return own.CurMP() >= cost + 2 ? m_random.Float(3, 7) : 0;  // helps or hinders, with energy to spare
+  float seconds = skill->ModifiableCastTime() + SecondsOnTheWay(*def, own, enemy);
+  float busy = skill->ModifiableCastTime() + attackLasts + (Runs(*def) ? WayBetween(own, enemy) / runningSpeed : 0);
+  float worth = damage / (cost + busy);  // a second is worth about one energy
+  if (cost >= 3 && IsOpen(enemy, seconds)) worth *= 1.5f;
+  return isNear ? 0.8f * worth : worth;
+}
+
+int Bot::AnySkill(const MonsterController& own, const MonsterController& enemy) {
+  std::vector<int> fitting;
+  for (int slot = 0; slot < 4; slot++)
+    if (own.CanUseSkill(slot) && !IsInForce(*own.GetSkill(slot)->SkillDefinition(), own, enemy)) fitting.push_back(slot);
+  return fitting.empty() ? -1 : fitting[size_t(m_random.Whole(0, int(fitting.size()) - 1))];
 }
 
 void Bot::TapAgain(MonsterController& own) {
   SkillControllerBase* skill = own.CurrentSkill();
   if (own.CurrentStateTag() != StateTags::CAST || !skill || skill->SkillDefinition()->castType != CastType::DoubleTap) {
-    m_tapAt = m_random.Float(0.3f, 0.75f);
+    m_tapAt = 0.6f + m_random.Float(-m_grade.misjudges, m_grade.misjudges) / 2;
   } else if (own.CastTimer() <= own.totalCastTime * (1 - m_tapAt)) {
     m_player->UseSkill(own.CurrentSkillIndex(), 0, own.CastTimer());
   }
-}
-
-bool Bot::Defend(MonsterController& own, MonsterController& enemy) {
-  int skill = Choose(own, enemy, {"defend"});
-  m_willDefend = false;
-  return skill >= 0 && m_player->UseSkill(skill, enemy.PlayerNumber(), 0);
-}
-
-bool Bot::Change(const MonsterController&) {
-  int next = m_player->GetFirstMonsterAliveInBench();
-  return next > 0 && m_player->BeginChange(next);
-}
-
-int Bot::Choose(MonsterController& own, MonsterController& enemy, std::initializer_list<std::string_view> tags) {
-  std::vector<int> fitting;
-  for (int slot = 0; slot < 4; slot++) {
-    const SkillControllerBase* skill = own.GetSkill(slot);
-    if (!own.CanUseSkill(slot) || IsInForce(*skill->SkillDefinition(), own, enemy)) continue;
-    if (!IsWise(*skill->SkillDefinition(), own, enemy)) continue;
-    if (std::ranges::any_of(tags, [&](std::string_view tag) { return skill->SkillDefinition()->HasAITag(tag); }))
-      fitting.push_back(slot);
-  }
-  return fitting.empty() ? -1 : fitting[size_t(m_random.Whole(0, int(fitting.size()) - 1))];
 }
 
 bool Bot::IsWise(const SkillDef& skill, MonsterController& own, MonsterController& enemy) {

@@ -7,30 +7,60 @@
 class MonsterController;
 class SkillControllerBase;
 
-/// Plays for one side. It sends what a player could send, sees what a player sees, needs time as people do, and errs.
-class Bot : public Owner {
+/// Plays for one side in a person's place: it sends what a player could send.
+class Mind : public Owner {
  public:
+  explicit Mind(Player& player) : m_player(&player) {}
+  virtual void Tick(float seconds) = 0;
+
+ protected:
+  Ref<Player> m_player;
+};
+
+/// What somebody can do who has played that much.
+struct BotGrade {
+  float quickest, slowest;  // seconds from being able to act to the press
+  float sees;               // the share of the enemy's attacks that it sees coming and answers
+  float misjudges;          // seconds by which its answer may be early or late
+  float errs;               // the share of its choices that it makes without thinking
+  float escapes;            // how often it changes the monster when it can't dodge a heavy blow
+};
+
+/// The game's own player. It sees what a player sees, needs time as people do, hesitates, errs, and has habits.
+class Bot : public Mind {
+ public:
+  /// From one that a child beats to one that asks everything of a good player.
+  static constexpr int grades = 5, middle = 2;
+  static const BotGrade& Grade(int grade);
+  /// Who has that much fame meets its like.
+  static int GradeForFame(int fame);
+
   /// The random numbers are the battle's.
-  Bot(Player& player, Random& random) : m_player(&player), m_random(random) {}
-  void Tick(float seconds);
+  Bot(Player& player, Random& random, const BotGrade& grade);
+  void Tick(float seconds) override;
 
  private:
+  float TimeToThink();
   void Act(MonsterController& own, MonsterController& enemy);
   /// The second tap of an arrow, at about the right moment.
   void TapAgain(MonsterController& own);
-  bool Defend(MonsterController& own, MonsterController& enemy);
-  bool Change(const MonsterController& own);
-  /// One of the skills that can be used now and have that tag; -1 for none.
-  int Choose(MonsterController& own, MonsterController& enemy, std::initializer_list<std::string_view> tags);
-
+  /// True while it waits for the moment to answer an attack, and when it does.
+  bool Answer(MonsterController& own, MonsterController& enemy);
+  /// Changes the monster, so that a heavy blow strikes at nobody.
+  bool Escape(const MonsterController& enemy, float secondsToBlow);
+  /// How much the skill in that slot is worth now, or soon; 0 for nothing.
+  float Worth(int slot, MonsterController& own, MonsterController& enemy);
+  /// One of the skills that can be used now; -1 for none.
+  int AnySkill(const MonsterController& own, const MonsterController& enemy);
   /// Whether the skill's "ai" data speak for it now.
   bool IsWise(const SkillDef& skill, MonsterController& own, MonsterController& enemy);
 
-  Ref<Player> m_player;
   Random& m_random;
+  BotGrade m_grade;
+  std::array<float, 4> m_likings;  // of the four buttons: a habit
   float m_secondsToThink = 0;
-  float m_tapAt = 0;        // the share of the cast
-  float m_secondsSeen = 0;  // of the enemy's present attack
-  bool m_willDefend = false;
+  float m_tapAt = 0;                                                // the share of the cast
+  bool m_isAttacked = false;                                        // and has decided what to do about it
+  std::optional<float> m_answerAt;                                  // seconds before the blow; none when it takes it
   std::map<int, std::vector<Owned<AIConditionBase>>> m_conditions;  // of skills, when first asked
 };

@@ -2,6 +2,7 @@
 
 #include "game/base/DataKeys.h"
 #include "game/base/GameConfig.h"
+#include "game/battle/KnownSkills.h"
 #include "game/data/GameDataLookups.h"
 #include "game/data/MonsterRepair.h"
 #include "game/data/PlayerInventory.h"
@@ -65,20 +66,30 @@ const MonsterDef& AnyRace(int level, Random& random) {
   }
 }
 
-/// An attack, two more, and a turbo skill, of those that the race can have.
+/// Affordable, and good at any moment: who has one of these is never helpless.
+bool IsPlainAttack(int id) {
+  const SkillDef& skill = *Tables().SkillDefs[id];
+  return skill.mpCost <= 3 && skill.HasAITag("attack") && skill.castType == CastType::Default && skill.ai["when"].IsNull();
+}
+
+/// A plain attack, one more skill, mostly a dodge, and a turbo skill, of those that the race can have.
 void ChooseSkills(MonsterData& monster, Random& random) {
-  std::vector<int> attacks, others, turbos;
+  std::vector<int> plain, others, turbos;
   for (const MonsterSkillDef& learned : Tables().MonsterSkillDefs) {
     const SkillDef* skill = Tables().SkillDefs[learned.SkillId];
     if (learned.MonsterRaceID != monster.monsterRaceID.text() || learned.MinLevel > monster.level || !skill) continue;
-    (skill->isTurbo ? turbos : skill->DoesDamage() ? attacks : others).push_back(skill->id);
+    monster.learnedSkills.push_back(skill->id);
+    (skill->isTurbo ? turbos : IsPlainAttack(skill->id) ? plain : others).push_back(skill->id);
   }
-  monster.learnedSkills = attacks;
-  monster.learnedSkills.insert(monster.learnedSkills.end(), others.begin(), others.end());
-  monster.learnedSkills.insert(monster.learnedSkills.end(), turbos.begin(), turbos.end());
-  if (!attacks.empty()) monster.SetSkill(0, TakeAny(attacks, random));
-  others.insert(others.end(), attacks.begin(), attacks.end());
-  for (int slot = 1; slot < 3 && !others.empty(); slot++) monster.SetSkill(slot, TakeAny(others, random));
+  if (!plain.empty()) monster.SetSkill(0, TakeAny(plain, random));
+  auto dodge = std::ranges::find(others, KnownSkills::Dodge);
+  if (dodge != others.end() && random.Float() < 0.75f) {
+    monster.SetSkill(2, *dodge);
+    others.erase(dodge);
+  }
+  others.insert(others.end(), plain.begin(), plain.end());
+  for (int slot : {1, 2})
+    if (monster.GetSkill(slot) <= 0 && !others.empty()) monster.SetSkill(slot, TakeAny(others, random));
   if (!turbos.empty()) monster.SetSkill(3, TakeAny(turbos, random));
 }
 

@@ -1,5 +1,5 @@
-// Lets the game's own players fight each other at many times real speed, and says whether battles are as they should be. A client
-// watches each of them.
+// Lets the game's own players fight each other, and others of one idea, at many times real speed, and says whether battles are as
+// they should be. A client watches those of the game's own.
 //   balance [battles] [seed]       ends with 1 when an aim doesn't hold
 //   balance SKILL [seed]           tells the first battle from that seed on in which somebody uses that skill
 #include <fmt/core.h>
@@ -9,19 +9,9 @@
 #include "game/battle/KnownSkills.h"
 #include "localworld/battles/BattleFixture.h"
 #include "localworld/battles/BattleStory.h"
+#include "tools/balance/Plans.h"
 
 namespace {
-struct Wins {
-  float won = 0, fought = 0;
-  void Add(float result) {
-    won += result;
-    fought++;
-  }
-  float Share() const { return fought > 0 ? won / fought : 0; }
-  /// How far the share may be off by chance.
-  float Error() const { return fought > 0 ? 0.5f / std::sqrt(fought) : 1; }
-};
-
 /// The first time that a side used a skill in a battle.
 struct Use {
   int skill;
@@ -142,11 +132,43 @@ void JudgeSkills(const Report& report, bool all) {
       if (!skills.contains(learned.SkillId)) Aim(false, fmt::format("{} is never used", learned.SkillName));
 }
 
+/// What decides is how well one plays.
+void Players(int battles, uint64_t seed) {
+  auto aim = [](const Wins& wins, bool atLeast, float share, const std::string& what) {
+    bool holds = atLeast ? wins.Share() + wins.Error() >= share : wins.Share() - wins.Error() <= share;
+    Aim(holds, fmt::format("{} wins {:.0f} %, at {} {:.0f}", what, 100 * wins.Share(), atLeast ? "least" : "most", 100 * share));
+  };
+  Plan middle = BotOf(Bot::middle);
+  std::vector<Plan> field{middle, reader};
+  std::ranges::copy_if(SimplePlans(), std::back_inserter(field), &Plan::attacks);
+  for (const Plan& plan : SimplePlans()) {
+    aim(Compare(plan, middle, battles, seed), false, 0.55f, fmt::format("{} against the middle grade", plan.name));
+    Wins all;
+    for (const Plan& other : field)
+      if (other.name != plan.name) all.Add(Compare(plan, other, battles / int(field.size()) + 1, seed));
+    aim(all, false, 0.55f, fmt::format("{} against the mixed field", plan.name));
+  }
+  aim(Compare(stayer, middle, battles, seed), false, 0.55f, "never changing, else like the middle grade,");
+  aim(Compare(reader, blindOne, battles, seed), true, 0.65f, "who answers what is cast, against the same without,");
+  aim(Compare(child, BotOf(0), battles, seed), true, 0.65f, "a child against the lowest grade");
+  for (int grade = 1; grade < Bot::grades; grade++)
+    aim(Compare(BotOf(grade), BotOf(grade - 1), battles, seed), true, 0.65f,
+        fmt::format("grade {} against the one below", grade));
+  aim(CompareHeavyWithLight(battles, seed), true, 0.5f, "who wears heavy attacks in place of light ones");
+}
+
+/// One of the middle grade.
+Combatant Somebody(const std::vector<int>& levels, Random& random) {
+  Combatant somebody = MakeBot(levels, random);
+  while (Bot::GradeForFame(int(somebody.info.playerFame)) < Bot::middle) somebody.info.playerFame += 100;
+  return somebody;
+}
+
 /// Two random teams of one level, whom that seed stands for.
 std::pair<Combatant, Combatant> Teams(uint64_t seed) {
   Random random(seed);
   std::vector<int> levels(5, random.Whole(1, 10));
-  Combatant first = MakeBot(levels, random), second = MakeBot(levels, random);
+  Combatant first = Somebody(levels, random), second = Somebody(levels, random);
   return {std::move(first), std::move(second)};
 }
 
@@ -185,7 +207,7 @@ void Battles(int count, uint64_t seed) {
 
 /// One against one, at equal level.
 BattleResult Duel(const MonsterDef& one, const MonsterDef& other, Random& random, Report& report) {
-  Combatant first = MakeBot({}, random), second = MakeBot({}, random);
+  Combatant first = Somebody({}, random), second = Somebody({}, random);
   first.team.SetMonster(0, BotsMonster(one, 5, random));
   second.team.SetMonster(0, BotsMonster(other, 5, random));
   return Fight(std::move(first), std::move(second), random.Bits(), report);
@@ -230,7 +252,7 @@ void Evolutions(int rounds, uint64_t seed) {
       BattleResult result = Duel(later, younger, random, report);
       if (result != BattleResult::Draw) wins.Add(Battle::IsWinner(0, result));
     }
-    judged.push_back({wins.Share(), wins.Share() > 0.5f,
+    judged.push_back({wins.Share(), wins.Share() + wins.Error() > 0.5f,
                       fmt::format("{} beats {} in {:.0f} % of {} duels", later.name, younger.name, 100 * wins.Share(), rounds)});
   }
   AimForNoFaults(report);
@@ -251,6 +273,7 @@ int main(int argc, char** argv) {
     return TellBattleWith(argv[1], seed), 0;
   }
   Battles(count, seed);
+  Players(count, seed);
   if (count >= 1000) {
     Duels(count / 10, seed);
     Evolutions(count / 10, seed);

@@ -1,5 +1,5 @@
 // Lets made-up players live for weeks with the game's own tables and the local world's rules, and says whether the game stays
-// worth coming back to. How often they win follows from their skill alone; what happens in a battle is balance's business.
+// worth coming back to. How often they win follows from their skill and from whom they meet, as balance has measured it.
 //   economy [days] [players]       of each habit; ends with 1 when an aim doesn't hold
 //   economy HABIT [days]           tells what is new in each session of one of them
 #include <fmt/core.h>
@@ -14,6 +14,7 @@
 #include "game/data/TestGameData.h"
 #include "game/records/player/PlayfabKeys.h"
 #include "localworld/TestWorld.h"
+#include "localworld/battles/Bot.h"
 #include "localworld/battles/Rewards.h"
 #include "localworld/chests/LocalChests.h"
 #include "localworld/functions/Functions.h"
@@ -22,21 +23,24 @@ namespace {
 constexpr const char *gold = PlayfabKeys::CURRENCY_NAME_GOLD, *gems = PlayfabKeys::CURRENCY_NAME_GEMS,
                      *stones = PlayfabKeys::CURRENCY_NAME_RAINBOW_STONES;
 
+/// How good each grade of the game's own players is: who is 1 better wins ten of eleven battles.
+constexpr std::array<double, Bot::grades> strengths = {0, 1.5, 3, 3.6, 4.2};
+
 /// How somebody plays.
 struct Habit {
   const char* name;
   std::vector<int> hours;  // at which a day's sessions begin
   int battles;             // in each of them
-  int skill;               // the fame at which every second battle is won
+  double skill;            // a child has 0.5
   int gems = 0;            // bought every other week
 };
 const std::vector<Habit> habits = {
-    {"quick", {19}, 4, 900},  // ten minutes a day
-    {"usual", {8, 19}, 6, 900},
-    {"good", {8, 19}, 6, 2000},
-    {"bad", {8, 19}, 6, 200},
-    {"buyer", {8, 19}, 6, 900, 550},
-    {"keen", {8, 12, 16, 19, 22}, 10, 1300},  // two hours a day
+    {"quick", {19}, 4, 3},  // ten minutes a day
+    {"usual", {8, 19}, 6, 3},
+    {"good", {8, 19}, 6, 3.9},
+    {"bad", {8, 19}, 6, 0.5},
+    {"buyer", {8, 19}, 6, 3, 550},
+    {"keen", {8, 12, 16, 19, 22}, 10, 3.6},  // two hours a day
 };
 
 /// What a player has, and has done so far, in the evening of a day.
@@ -118,7 +122,8 @@ class Life {
   void Fight() {
     int fame = m_player.statistics[FAME_KEY];
     Outcome outcome{.fame = fame, .othersFame = fame + fame * m_random.Whole(0, 10) / 100, .againstBot = true};
-    outcome.won = m_random.Float() < 1 / (1 + std::pow(10.f, float(fame - m_habit.skill) / 2000));
+    double lead = m_habit.skill - strengths[size_t(Bot::GradeForFame(outcome.othersFame))];
+    outcome.won = m_random.Float() < 1 / (1 + std::pow(10, -lead));
     outcome.lost = !outcome.won;
     outcome.knockOuts = outcome.won ? 5 : m_random.Whole(0, 4);
     Pay(m_backend, &m_player, fame, VerdictFor(outcome));

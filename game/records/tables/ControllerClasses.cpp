@@ -132,6 +132,7 @@ std::span<const ControllerClass> BuffControllerClasses() {
                                                 {"NotToday"},
                                                 {"Oil"},
                                                 {"Outburst", "energyRegenMultiplier"},
+                                                {"OutOfBreath"},
                                                 {"Petra"},
                                                 {"PiroPiroSeedBuff", "damage"},
                                                 {"PlanetBuff"},

@@ -1,0 +1,190 @@
+#include "tools/balance/Plans.h"
+
+#include "game/battle/monster/MonsterController.h"
+#include "game/data/GameDataLookups.h"
+#include "localworld/battles/BattleRoom.h"
+
+namespace {
+/// Presses as soon as somebody can who needn't think.
+class SimpleMind : public Mind {
+ public:
+  using Mind::Mind;
+  void Tick(float seconds) override {
+    MonsterController& own = *m_player->Monster();
+    m_idleFor = own.CurrentStateTag() == StateTags::IDLE ? m_idleFor + seconds : 0;
+    if (m_idleFor >= reaction) Act(own);
+  }
+
+ protected:
+  static constexpr float reaction = 0.25f;
+  virtual void Act(MonsterController& own) = 0;
+  bool Press(int slot) { return slot >= 0 && m_player->UseSkill(slot, 1 - m_player->PlayerNumber(), 0); }
+  static int SlotWith(const MonsterController& own, std::string_view tag) {
+    for (int slot = 0; slot < 4; slot++)
+      if (const SkillDef* skill = own.GetSkill(slot)->SkillDefinition().get(); skill && skill->HasAITag(tag)) return slot;
+    return -1;
+  }
+  /// The cheapest attack, or the dearest. Turbos count while they are ready.
+  static int AttackOf(const MonsterController& own, bool cheapest) {
+    int chosen = -1, price = 0;
+    for (int slot = 0; slot < 4; slot++) {
+      const SkillControllerBase& skill = *own.GetSkill(slot);
+      int cost = skill.ModifiableMpCost();
+      bool attacks = skill.SkillDefinition() && skill.SkillDefinition()->HasAITag("attack") && cost <= own.MaxMP();
+      if (!attacks || skill.CanBeUsed() == SkillAvailability::IS_TURBO_NOT_READY) continue;
+      if (chosen < 0 || (cheapest ? cost < price : cost > price)) chosen = slot, price = cost;
+    }
+    return chosen;
+  }
+
+ private:
+  float m_idleFor = 0;
+};
+
+class FirstButton : public SimpleMind {
+  using SimpleMind::SimpleMind;
+  void Act(MonsterController&) override { Press(0); }
+};
+
+class Masher : public SimpleMind {
+  using SimpleMind::SimpleMind;
+  void Act(MonsterController&) override {
+    for (int slot = 0; slot < 4; slot++)
+      if (Press(slot)) return;
+  }
+};
+
+template <bool cheapest> class OneAttack : public SimpleMind {
+  using SimpleMind::SimpleMind;
+  void Act(MonsterController& own) override { Press(AttackOf(own, cheapest)); }
+};
+
+class OnlyDodges : public SimpleMind {
+  using SimpleMind::SimpleMind;
+  void Act(MonsterController& own) override { Press(SlotWith(own, "defend")); }
+};
+
+/// Dodges whenever it can, whatever the opponent does, and strikes in between.
+class Jumpy : public SimpleMind {
+  using SimpleMind::SimpleMind;
+  void Act(MonsterController& own) override {
+    if (!Press(SlotWith(own, "defend"))) Press(AttackOf(own, true));
+  }
+};
+
+/// Strikes until it is ahead, and then only dodges.
+class Sitter : public SimpleMind {
+  using SimpleMind::SimpleMind;
+  static float Strength(const Player& player) {
+    float sum = 0;
+    for (auto& monster : player.MonsterTeam().monsters)
+      if (monster && monster->curHP > 0) sum += 10 + float(monster->curHP) / float(monster->maxHP);
+    return sum;
+  }
+  void Act(MonsterController& own) override {
+    bool isAhead = Strength(*m_player) > Strength(*own.CurrentBattle()->GetOpponentPlayer(*m_player)) + 0.05f;
+    Press(isAhead ? SlotWith(own, "defend") : AttackOf(own, true));
+  }
+};
+
+template <class T> Owned<Mind> New(Player& player, Random&) { return Make<T>(player); }
+template <int grade> Owned<Mind> NewBot(Player& player, Random& random) { return Make<Bot>(player, random, Bot::Grade(grade)); }
+
+/// Any button, as soon as it has found one.
+Owned<Mind> NewChild(Player& player, Random& random) { return Make<Bot>(player, random, BotGrade{0.8f, 2, 0, 0.6f, 1, 0}); }
+
+Owned<Mind> NewStayer(Player& player, Random& random) {
+  BotGrade grade = Bot::Grade(Bot::middle);
+  grade.escapes = 0;
+  return Make<Bot>(player, random, grade);
+}
+
+Owned<Mind> NewBlindOne(Player& player, Random& random) {
+  BotGrade grade = Bot::Grade(Bot::middle + 1);
+  grade.sees = 0;
+  return Make<Bot>(player, random, grade);
+}
+
+/// Battles one after the other, on a server without clients.
+class Ring {
+ public:
+  Ring() { m_server.Start(MakeMemoryTransport(), 0); }
+  BattleResult Fight(std::array<Combatant, 2> teams, const std::array<Plan, 2>& plans, uint64_t seed) {
+    Owned<BattleRoom> room = Make<BattleRoom>(m_server, std::move(teams), seed);
+    Random random(seed);
+    for (size_t side : {0, 1}) room->SetMind(side, plans[side].make(room->player(side), random));
+    while (!room->battle().CurrentBattleResult()) room->Update(1);
+    BattleResult result = *room->battle().CurrentBattleResult();
+    room.Reset();
+    m_world.Frame(1);  // frees what it had
+    return result;
+  }
+
+ private:
+  World m_world;
+  NetServer m_server{m_world};
+};
+
+float ResultOf(BattleResult result, int side) {
+  return result == BattleResult::Draw ? 0.5f : Battle::IsWinner(side, result) ? 1.0f : 0.0f;
+}
+
+/// One that the race can have, neither the turbo nor what the monster has already; -1 for none.
+int AttackFor(const MonsterData& monster, bool heavy) {
+  for (const MonsterSkillDef& learned : Tables().MonsterSkillDefs) {
+    const SkillDef* skill = Tables().SkillDefs[learned.SkillId];
+    bool fits = skill && skill->HasAITag("attack") && !skill->isTurbo && skill->id != monster.GetSkill(0) &&
+                (heavy ? skill->castTime >= 1.6f && skill->castType == CastType::Default : skill->mpCost <= 2);
+    if (fits && learned.MonsterRaceID == monster.monsterRaceID.text() && learned.MinLevel <= monster.level) return skill->id;
+  }
+  return -1;
+}
+}  // namespace
+
+const std::vector<Plan>& SimplePlans() {
+  static const std::vector<Plan> plans{
+      {"the first button", New<FirstButton>},        {"any button", New<Masher>},
+      {"the cheapest attack", New<OneAttack<true>>}, {"the heaviest attack", New<OneAttack<false>>},
+      {"dodging and striking in turn", New<Jumpy>},  {"only dodging", New<OnlyDodges>, false},
+      {"dodging when ahead", New<Sitter>, false}};
+  return plans;
+}
+
+Plan BotOf(int grade) {
+  static constexpr std::array<Plan, Bot::grades> bots{
+      {{"grade 0", NewBot<0>}, {"grade 1", NewBot<1>}, {"grade 2", NewBot<2>}, {"grade 3", NewBot<3>}, {"grade 4", NewBot<4>}}};
+  return bots[size_t(grade)];
+}
+
+const Plan reader{"who reads", NewBot<Bot::middle + 1>}, blindOne{"who doesn't", NewBlindOne}, stayer{"who stays", NewStayer},
+    child{"a child", NewChild};
+
+Wins Compare(const Plan& first, const Plan& second, int battles, uint64_t seed) {
+  Ring ring;
+  Wins wins;
+  for (int i = 0; i < battles; i++) {
+    Random random(seed + uint64_t(i));
+    std::vector<int> levels(5, random.Whole(1, 10));
+    std::array<Combatant, 2> teams{MakeBot(levels, random), MakeBot(levels, random)};
+    wins.Add(ResultOf(ring.Fight(std::move(teams), {first, second}, seed + uint64_t(i)), 0));
+  }
+  return wins;
+}
+
+Wins CompareHeavyWithLight(int battles, uint64_t seed) {
+  Ring ring;
+  Wins wins;
+  for (int i = 0; i < battles; i++) {
+    Random random(seed + uint64_t(i));
+    std::array<Combatant, 2> teams{MakeBot(std::vector<int>(5, random.Whole(5, 10)), random), MakeBot({}, random)};
+    for (int slot = 0; slot < 5; slot++) {
+      auto& heavy = teams[0].team.monsters[size_t(slot)];
+      auto light = std::make_shared<MonsterDataInBattle>(*heavy);
+      heavy->SetSkill(1, AttackFor(*heavy, true));
+      light->SetSkill(1, AttackFor(*light, false));
+      teams[1].team.SetMonster(slot, light);
+    }
+    wins.Add(ResultOf(ring.Fight(std::move(teams), {BotOf(Bot::middle), BotOf(Bot::middle)}, seed + uint64_t(i)), 0));
+  }
+  return wins;
+}
