@@ -2,6 +2,7 @@
 module(tools/sounds USES engine/objects)
 target_compile_options(tools_sounds PRIVATE -O2)
 program(make_sounds SOURCES tools/sounds/main.cpp LINK tools_sounds PkgConfig::SNDFILE)
+program(hear SOURCES tools/hear/main.cpp LINK tools_sounds PkgConfig::SNDFILE)
 
 file(GLOB sources CONFIGURE_DEPENDS tools/sounds/*.cpp)
 list(FILTER sources EXCLUDE REGEX "_test\\.cpp$")

@@ -3,11 +3,14 @@
 #include <SDL.h>
 #include <algorithm>
 #include <cmath>
+#include <sndfile.h>
+#include <stdexcept>
 
 #include "engine/audio/Mixing.h"
 #include "engine/base/Log.h"
 #include "engine/base/Threads.h"
 #include "engine/base/Time.h"
+#include "engine/device/App.h"
 
 namespace {
 /// Bends what is too loud instead of cutting it off.
@@ -26,6 +29,20 @@ void Fill(void*, Uint8* out, int bytes) {
 }
 }  // namespace
 
+struct SoundRecorder {
+  explicit SoundRecorder(const std::string& name) {
+    SF_INFO info{0, Mixing::frequency, 2, SF_FORMAT_WAV | SF_FORMAT_PCM_16, 0, 0};
+    file = sf_open(name.c_str(), SFM_WRITE, &info);
+    if (!file) throw std::runtime_error(name + " can't be written: " + sf_strerror(nullptr));
+  }
+  ~SoundRecorder() { sf_close(file); }
+  void Add(std::vector<float> samples) {
+    std::ranges::transform(samples, samples.begin(), Soften);
+    sf_writef_float(file, samples.data(), sf_count_t(samples.size() / 2));
+  }
+  SNDFILE* file;
+};
+
 AudioSystem& Audio() {
   Mixing::Get();  // built first, so that it ends last
   static AudioSystem audio;
@@ -35,6 +52,15 @@ AudioSystem& Audio() {
 AudioSystem::~AudioSystem() { Stop(); }
 
 double AudioSystem::Time() const { return double(Mixing::Get().clock()) / Mixing::frequency; }
+
+void AudioSystem::StartAsAsked() {
+  const std::vector<std::string>& words = App().arguments;
+  auto asked = std::ranges::find(words, "--sound");
+  if (asked != words.end() && asked + 1 != words.end()) return Record(asked[1]);
+  if (!std::ranges::count(words, "--headless")) Start();
+}
+
+void AudioSystem::Record(const std::string& file) { m_recorder = std::make_shared<SoundRecorder>(file); }
 
 void AudioSystem::Start() {
   if (m_started) return;
@@ -106,4 +132,5 @@ void AudioSystem::FollowFrame() {
   auto count = size_t(std::min(::Time().realDelta, 1.f) * Mixing::frequency);
   unheard.resize(2 * count);
   Mixing::Get().Next(unheard.data(), count);
+  if (m_recorder) m_recorder->Add(unheard);
 }

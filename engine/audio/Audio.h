@@ -1,4 +1,6 @@
 #pragma once
+#include <memory>
+#include <string>
 #include <vector>
 
 #include "engine/base/Signal.h"
@@ -10,6 +12,8 @@ class AudioSystem : public Owner {
   /// In seconds; for Source::PlayAt.
   double Time() const;
 
+  /// As the command line says: `--sound FILE` writes what would be heard instead, `--headless` keeps quiet.
+  void StartAsAsked();
   /// Plays through the loudspeakers from now on. Before, and on a machine without any, the clock follows the frames.
   void Start();
   void Stop();
@@ -19,6 +23,9 @@ class AudioSystem : public Owner {
   bool HasOutput() const { return m_device != 0; }
   /// True when the sound leaves through another device now, false after Restart().
   Signal<bool> deviceChanged;
+
+  /// Without an output: writes to a WAV file what is heard from now on.
+  void Record(const std::string& file);
 
   /// For tests, without Start(): what is heard in the next `count` samples, left and right in turn.
   std::vector<float> Mix(size_t count);
@@ -33,6 +40,7 @@ class AudioSystem : public Owner {
   void Close();
   static int Watch(void* self, union SDL_Event* event);
 
+  std::shared_ptr<struct SoundRecorder> m_recorder;
   uint32_t m_device = 0;
   uint64_t m_frame = 0;
   int m_bufferSize = 512;

@@ -146,6 +146,10 @@ TEST_F(AudioTest, LongSoundsAreDecodedWhileTheyPlayAndLoopWithoutASeam) {
   EXPECT_TRUE(once.Playing());
   Hear(20);
   EXPECT_FALSE(once.Playing());
+  loop.from = 5;
+  loop.Play();
+  heard = Hear(length);
+  for (int i = 0; i < length; i++) ASSERT_EQ(heard[size_t(i)], sampleAt(240000 + i)) << i;
 }
 
 TEST_F(AudioTest, FilesOfAllKinds) {

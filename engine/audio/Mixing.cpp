@@ -70,9 +70,9 @@ void Mixing::Stop(uint32_t source) {
   m_streams.erase(source);
 }
 
-void Mixing::Stream(uint32_t source, std::shared_ptr<const std::string> file, bool loop) {
+void Mixing::Stream(uint32_t source, std::shared_ptr<const std::string> file, bool loop, size_t from) {
   std::lock_guard guard(m_lock);
-  m_streams.try_emplace(source, source, std::move(file), loop);
+  m_streams.try_emplace(source, source, std::move(file), loop, from);
 }
 
 void Mixing::SetLoop(uint32_t source, bool loop) {

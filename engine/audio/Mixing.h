@@ -23,8 +23,8 @@ class Mixing {
   /// Starts a source of the library at that time on the clock, or now if it has passed.
   void StartAt(uint32_t source, uint64_t time);
   void Stop(uint32_t source);
-  /// Gives a source its long sound, which is decoded as it plays. Until Stop().
-  void Stream(uint32_t source, std::shared_ptr<const std::string> file, bool loop);
+  /// Gives a source its long sound, which is decoded as it plays, from that sample on. Until Stop().
+  void Stream(uint32_t source, std::shared_ptr<const std::string> file, bool loop, size_t from);
   void SetLoop(uint32_t source, bool loop);
   /// Playing, or waiting for its time.
   bool IsActive(uint32_t source);

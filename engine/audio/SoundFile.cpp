@@ -67,4 +67,4 @@ size_t SoundFile::Read(size_t count, std::vector<int16_t>& out) {
   return done;
 }
 
-void SoundFile::Rewind() { sf_seek(m_state->decoder, 0, SEEK_SET); }
+void SoundFile::GoTo(size_t sample) { sf_seek(m_state->decoder, sf_count_t(sample), SEEK_SET); }

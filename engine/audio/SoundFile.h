@@ -16,7 +16,8 @@ class SoundFile {
   size_t sampleCount() const;
   /// Adds the next samples, left and right in turn; fewer than `count` only at the end. Gives how many.
   size_t Read(size_t count, std::vector<int16_t>& out);
-  void Rewind();
+  /// The next one to be read.
+  void GoTo(size_t sample);
 
  private:
   struct State;

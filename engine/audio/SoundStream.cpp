@@ -2,8 +2,9 @@
 
 #include <AL/al.h>
 
-SoundStream::SoundStream(uint32_t source, std::shared_ptr<const std::string> file, bool loop)
+SoundStream::SoundStream(uint32_t source, std::shared_ptr<const std::string> file, bool loop, size_t from)
     : m_source(source), m_file(std::move(file)), m_loop(loop) {
+  if (from > 0) m_file.GoTo(from);
   alGenBuffers(ALsizei(m_buffers.size()), m_buffers.data());
   for (uint32_t buffer : m_buffers) Add(buffer);
 }
@@ -29,7 +30,7 @@ void SoundStream::Add(uint32_t buffer) {
   m_samples.clear();
   size_t missing = pieceLength - m_file.Read(pieceLength, m_samples);
   while (missing > 0 && m_loop) {
-    m_file.Rewind();
+    m_file.GoTo(0);
     size_t read = m_file.Read(missing, m_samples);
     if (read == 0) break;
     missing -= read;

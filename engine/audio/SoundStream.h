@@ -9,7 +9,7 @@ class SoundStream {
   /// At most so many samples may be mixed between two calls of Feed().
   static constexpr size_t longestBlock = 1024;
 
-  SoundStream(uint32_t source, std::shared_ptr<const std::string> file, bool loop);
+  SoundStream(uint32_t source, std::shared_ptr<const std::string> file, bool loop, size_t from);
   /// The source has stopped.
   ~SoundStream();
   void Feed();

@@ -12,7 +12,7 @@ VoiceTone Source::Tone() const { return {group ? volume * group->Gain() : volume
 
 void Source::PlayAt(double time) {
   m_voice = {};
-  if (CanPlay(sound)) m_voice = Voice(sound, Tone(), time);
+  if (CanPlay(sound)) m_voice = Voice(sound, Tone(), time, from);
 }
 
 void Source::PlayOnce(Asset<Sound> other, float loudness) {

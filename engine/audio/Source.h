@@ -14,6 +14,8 @@ class Source : public Component {
   /// 2 is an octave higher, and twice as fast.
   float pitch = 1;
   bool loop = false;
+  /// Where a long sound begins when it is played, in seconds; the loop then begins at its start.
+  double from = 0;
   bool playOnEnable = false;
   /// None: straight to the output.
   std::shared_ptr<MixerGroup> group;

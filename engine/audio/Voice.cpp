@@ -9,7 +9,7 @@
 #include "engine/audio/Mixing.h"
 #include "engine/base/Log.h"
 
-Voice::Voice(Asset<Sound> sound, const VoiceTone& tone, double start) : m_sound(std::move(sound)) {
+Voice::Voice(Asset<Sound> sound, const VoiceTone& tone, double start, double from) : m_sound(std::move(sound)) {
   Mixing& mixing = Mixing::Get();
   alGetError();
   alGenSources(1, &m_source);
@@ -19,7 +19,7 @@ Voice::Voice(Asset<Sound> sound, const VoiceTone& tone, double start) : m_sound(
     return;
   }
   if (m_sound->file())
-    mixing.Stream(m_source, m_sound->file(), tone.loop);
+    mixing.Stream(m_source, m_sound->file(), tone.loop, size_t(from * m_sound->frequency()));
   else
     alSourcei(m_source, AL_BUFFER, ALint(m_sound->buffer()));
   alSourcei(m_source, AL_DIRECT_CHANNELS_SOFT, AL_TRUE);  // left stays left: no place in a room

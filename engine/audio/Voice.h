@@ -16,8 +16,8 @@ struct VoiceTone {
 class Voice {
  public:
   Voice() = default;
-  /// Starts at a time on the audio clock, in seconds; at once if it has passed.
-  Voice(Asset<Sound> sound, const VoiceTone& tone, double start = 0);
+  /// Starts at a time on the audio clock, in seconds; at once if it has passed. A long sound may begin further on, `from`.
+  Voice(Asset<Sound> sound, const VoiceTone& tone, double start = 0, double from = 0);
   Voice(Voice&& other) noexcept;
   Voice& operator=(Voice&& other) noexcept;
   ~Voice() { End(); }

@@ -18,7 +18,7 @@ namespace {
 void Start(Stage& stage) {
   AudioManager::Instance().Initialize();
   AddSounds();
-  if (!std::ranges::count(App().arguments, "--headless")) Audio().Start();
+  Audio().StartAsAsked();
   stage.world.LoadScene("Bootstrap");
 }
 
@@ -53,7 +53,8 @@ bool ApplySettings(const std::vector<std::string>& words) {
 int main(int argc, char** argv) {
   App().arguments.assign(argv + 1, argv + argc);
   if (std::ranges::count(App().arguments, "--help")) {
-    std::cout << "vornhelm [--set NAME=VALUE]… [--size 2400x1080] [--headless] [--drive FILE] [--fast] [--frames]\n\nSettings:\n"
+    std::cout << "vornhelm [--set NAME=VALUE]… [--size 2400x1080] [--headless] [--sound FILE] [--drive FILE] [--fast] "
+                 "[--frames]\n\nSettings:\n"
               << GameConfig::Help();
     return 0;
   }

@@ -11,6 +11,7 @@ namespace {
 /// Of the mixer's parameter and of the preference alike.
 constexpr const char* volumeNames[] = {"MasterVolume", "SoundVolume", "MusicVolume"};
 constexpr const char* musicVolume = volumeNames[int(AudioManager::AudioChannel::Music)];
+constexpr const char* musicRoom = "MusicRoom";
 constexpr float silence = -100;            // dB
 constexpr size_t keptSamples = 6'000'000;  // 24 MB of sounds that were heard; a few battles have more
 
@@ -125,8 +126,20 @@ void AudioManager::PlayOneShot(std::string_view clipName, float volume, bool fad
 
 Ref<Source> AudioManager::PlayLoop(std::string_view clipName, Object* emitter, float volume, float pitch) {
   Asset<Sound> clip = Find(clipName);
+  return clip ? PlayLoopFrom(clip, 0, emitter, volume, pitch) : Ref<Source>();
+}
+
+Ref<Source> AudioManager::PlayNextPart(std::string_view clipName, int parts, Object* emitter) {
+  constexpr int step = 2;  // a neighbour is often heard already; with an odd number of parts all have their turn
+  Asset<Sound> clip = Find(clipName);
   if (!clip) return {};
+  int part = m_visits[std::string(clipName)]++ * step % parts;
+  return PlayLoopFrom(clip, clip->length() * part / parts, emitter, 1, 1);
+}
+
+Ref<Source> AudioManager::PlayLoopFrom(const Asset<Sound>& clip, double from, Object* emitter, float volume, float pitch) {
   Ref<Source> voice = MakeVoice("Audio: " + clip->name(), clip, emitter, "Music");
+  voice->from = from;
   voice->volume = volume;
   voice->pitch = pitch;
   voice->loop = true;
@@ -181,6 +194,22 @@ Task<> AudioManager::DuckMusic(float seconds, float minVol, bool autoFadeIn) {
   if (!autoFadeIn) co_return;
   Task<> rise = RaiseMusic(riseSeconds);
   co_await rise;
+}
+
+void AudioManager::GiveRoom(float seconds) {
+  m_roomSeconds = std::max(m_roomSeconds, seconds);
+  if (m_steppingBack.Done()) m_steppingBack = StepBack();
+}
+
+/// At once, and slowly forward again.
+Task<> AudioManager::StepBack() {
+  static constexpr float deepest = -5, backSeconds = 0.05f, forwardSeconds = 1.5f;  // dB
+  for (float level = 0; m_roomSeconds > 0 || level < 0; m_roomSeconds -= Time().delta) {
+    level += Time().delta * (m_roomSeconds > 0 ? deepest / backSeconds : -deepest / forwardSeconds);
+    level = std::clamp(level, deepest, 0.f);
+    if (m_mixer) m_mixer->SetVolume(musicRoom, level);
+    co_await NextFrame();
+  }
 }
 
 Task<> AudioManager::FadeVoice(Ref<Source> source, float seconds) {

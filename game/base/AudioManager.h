@@ -34,6 +34,8 @@ class AudioManager : public Owner {
   void PlayOneShot(std::string_view clipName, float volume = 1, bool fadeOutMusic = false);
   /// Endless, as music; the caller ends it.
   Ref<Source> PlayLoop(std::string_view clipName, Object* emitter = nullptr, float volume = 1, float pitch = 1);
+  /// The same, each time from another of so many equal parts on: who comes back hears something else.
+  Ref<Source> PlayNextPart(std::string_view clipName, int parts, Object* emitter = nullptr);
   /// The loop follows without a gap; gives the loop's voice.
   Ref<Source> PlayIntroThenLoop(std::string_view introClipName, std::string_view loopClipName, Object* emitter = nullptr,
                                 float volume = 1, float pitch = 1);
@@ -44,6 +46,8 @@ class AudioManager : public Owner {
   void FadeOutMusic(float seconds, float minVol = -80, bool autoFadeIn = true) {
     DuckMusic(seconds, minVol, autoFadeIn).Forget();
   }
+  /// The music steps back for so many seconds, a little, so that a fight is heard over it.
+  void GiveRoom(float seconds);
   void FadeOutAudioSource(Ref<Source> source, float seconds) { FadeVoice(source, seconds).Forget(); }
 
   std::shared_ptr<MixerGroup> SoundGroup() const { return Group("Sound"); }
@@ -54,13 +58,18 @@ class AudioManager : public Owner {
   /// None, with a line in the log, for an unknown name.
   Asset<Sound> Find(std::string_view clipName);
   Ref<Source> MakeVoice(const std::string& objectName, const Asset<Sound>& clip, Object* emitter, std::string_view group);
+  Ref<Source> PlayLoopFrom(const Asset<Sound>& clip, double from, Object* emitter, float volume, float pitch);
   Ref<Source> PlayFor(const Ref<Source>& voice, float volume, float pitch);
   float StoredMusicLevel() const;
   void SetMusicLevel(float decibels);
   Task<> RaiseMusic(float seconds);
   Task<> DuckMusic(float seconds, float minVol, bool autoFadeIn);
   Task<> FadeVoice(Ref<Source> source, float seconds);
+  Task<> StepBack();
 
+  std::map<std::string, int, std::less<>> m_visits;  // how often music was heard in parts
+  float m_roomSeconds = 0;                           // for so long it still steps back
+  Task<> m_steppingBack;
   int lowestDeciblesBeforeMute = -20;  // of the lowest volumes above 0
   Asset<Mixer> m_mixer;
   std::map<std::string, Asset<Sound>, std::less<>> m_clips;  // the short ones, kept once they were heard or prepared

@@ -1,6 +1,7 @@
 #include "game/base/AudioManager.h"
 
 #include <cmath>
+#include <set>
 
 #include "engine/audio/Audio.h"
 #include "engine/base/Threads.h"
@@ -56,12 +57,39 @@ TEST_F(AudioManagerTest, MusicGivesWayAndComesBack) {
   EXPECT_EQ(Level("MusicVolume"), -10);
 }
 
+TEST_F(AudioManagerTest, MusicStepsBackBehindAFight) {
+  manager.GiveRoom(0.3f);
+  Run(0.2);
+  manager.GiveRoom(0.3f);
+  Run(0.25);
+  EXPECT_EQ(Level("MusicRoom"), -5);
+  Run(1);
+  EXPECT_LT(Level("MusicRoom"), -1);
+  Run(1);
+  EXPECT_EQ(Level("MusicRoom"), 0);
+  EXPECT_EQ(Level("MusicVolume"), 0);  // the player's own
+}
+
+TEST_F(AudioManagerTest, EachVisitHearsAnotherPart) {
+  AddSounds();
+  std::set<double> begins;
+  for (int visit = 0; visit < 9; visit++) {
+    Ref<Source> music = manager.PlayNextPart("MenuMusic", 9);
+    EXPECT_NEAR(std::remainder(music->from, music->sound->length() / 9), 0, 1e-3);
+    begins.insert(std::round(music->from));
+    world.Destroy(music->object);
+  }
+  EXPECT_EQ(begins.size(), 9u);
+}
+
 TEST_F(AudioManagerTest, TheMusicsIntrosFlowIntoTheirLoops) {
   AddSounds();
   struct Case {
     const char *intro, *loop;
   };
-  for (Case c : {Case{"MenuMusic_Intro", "MenuMusic"}, {"battleThemeB_Intro", "battleThemeB_Loop"}}) {
+  for (Case c : {Case{"MenuMusic_Intro", "MenuMusic"},
+                 {"battleThemeA_Intro", "battleThemeA_Loop"},
+                 {"battleThemeB_Intro", "battleThemeB_Loop"}}) {
     Ref<Source> loop = manager.PlayIntroThenLoop(c.intro, c.loop);
     ASSERT_TRUE(loop);
     size_t seam = size_t(0.2 * 48000) + Assets().Now<Sound>("sounds/" + std::string(c.intro))->sampleCount();

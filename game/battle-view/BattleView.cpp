@@ -31,7 +31,8 @@ void BattleView::OnCreate() {
   events.ClientOnMonsterRetreat.Connect(this, [this](MonsterController& monster) { PlaceEffect(m_arrivalFX, monster); });
   events.ClientOnMonsterStartsSwitch.Connect(
       this, [](MonsterController& monster) { PlayBattleSound("MonsterChange", !monster.IsInLocalTeam()); });
-  battleMusic = AudioManager::Instance().PlayIntroThenLoop(m_musicIntro->name(), m_musicLoop->name(), object);
+  size_t theme = 2 * size_t(Random().Whole(1, int(m_music.size() / 2))) - 2;
+  battleMusic = AudioManager::Instance().PlayIntroThenLoop(m_music[theme]->name(), m_music[theme + 1]->name(), object);
   for (const Template& effect : {m_arrivalFX, m_defeatFX}) CardQueue::AddTexturesOf(effect.record());
   FindBattle();
   if (m_battle && m_battle->AllMonstersReady()) Begin().Forget();
@@ -198,9 +199,21 @@ void BattleView::OnStateEntered(StateTags state, MonsterController& monster) {
 
 void BattleView::OnStateChanged(BattleStates state) {
   LogInfo("OnBattleStateChanged: {} => {}", NameOf(state), m_battle->TimeInCurrentState());
-  if (state == BattleStates::INBATTLE) PlayBattleSound("CountdownGo");
+  if (state == BattleStates::INBATTLE) {
+    PlayBattleSound("CountdownGo");
+    HurryAtTheEnd();
+  }
   if (state == BattleStates::AFTERMATCH) OnBattleEnded();
   if (m_hasMonsterViews) m_cinematics->OnStateChanged(state, 0);
+}
+
+/// From when the clock is red on, the music is a half tone higher, and faster.
+void BattleView::HurryAtTheEnd() {
+  constexpr float hurried = 1.0595f;
+  float left = float(m_battle->BattleDuration()) * 0.75f - m_battle->CurrentBattleTime();
+  world().After(*object, std::max(left, 0.f), [this] {
+    if (battleMusic) battleMusic->pitch = hurried;
+  });
 }
 
 void BattleView::OnBattleEnded() {
@@ -210,6 +223,8 @@ void BattleView::OnBattleEnded() {
   AudioManager& audio = AudioManager::Instance();
   audio.FadeOutAudioSource(battleMusic, 0.5f);
   audio.PlayOneShot(won ? "BattleVictory" : isDraw ? "BattleDraw" : "BattleDefeat");
+  constexpr float fanfareSeconds = 2.8f;
+  world().After(*object, fanfareSeconds, [this] { AudioManager::Instance().PlayLoop("AfterBattle", object); });
   AnalyticsEvents().BattleFinished(won);
   for (Side& side : m_sides) side.pivot->Get<FXController>()->StopActiveSkillFX();
   object->Get<BattleEffects>()->Clear();

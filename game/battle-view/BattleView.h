@@ -67,6 +67,7 @@ class BattleView : public Component, public IBattleStage {
   void OnStateEntered(StateTags state, MonsterController& monster);
   void OnDamage(const MonsterController& monster, const DamageEventData& event);
   void OnStateChanged(BattleStates state);
+  void HurryAtTheEnd();
   void OnBattleEnded();
   /// Monsters cheer or mourn, also one that comes late.
   void ShowResults();
@@ -79,14 +80,14 @@ class BattleView : public Component, public IBattleStage {
   Ref<BattleCameraController> m_camera;
   Ref<BattleCinematics> m_cinematics;
   Ref<Source> battleMusic;
-  Asset<Sound> m_musicIntro, m_musicLoop;  // read with the arena
-  Template m_arrivalFX, m_defeatFX;        // go by themselves after a while
-  Colour monsterLight;                     // on the monsters, as at night
+  std::vector<Asset<Sound>> m_music;  // intros, each with its loop; read with the arena
+  Template m_arrivalFX, m_defeatFX;   // go by themselves after a while
+  Colour monsterLight;                // on the monsters, as at night
   bool m_hasBegun = false;
   bool m_hasMonsterViews = false;
   COMPONENT(BattleView, Component,
             FIELDS(monsterLight) NAMED(m_near, "nearSide") NAMED(m_far, "farSide") NAMED(m_nearTrainer, "nearTrainer")
                 NAMED(m_farTrainer, "farTrainer") NAMED(m_dropPlace, "dropPlace") NAMED(m_camera, "camera")
-                    NAMED(m_cinematics, "cinematics") NAMED(m_musicIntro, "musicIntro") NAMED(m_musicLoop, "musicLoop")
-                        NAMED(m_arrivalFX, "arrival") NAMED(m_defeatFX, "defeat"))
+                    NAMED(m_cinematics, "cinematics") NAMED(m_music, "music") NAMED(m_arrivalFX, "arrival")
+                        NAMED(m_defeatFX, "defeat"))
 };

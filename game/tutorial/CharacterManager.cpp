@@ -80,7 +80,9 @@ void CharacterManager::OnUpdate(float seconds) {
 void CharacterManager::Type(float seconds) {
   m_typed += seconds * lettersPerSecond;
   if (Pointer().pressed) m_typed = float(m_letterCount);
-  letters->Show(std::min(1.f, m_typed / float(m_letterCount)));
+  float share = std::min(1.f, m_typed / float(m_letterCount));
+  letters->Show(share);
+  m_voice.Show(speechText->ShownText(), share);
   if (m_typed < float(m_letterCount)) return;
   Become(State::VISIBLE);
   m_complete();

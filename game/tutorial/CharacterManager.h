@@ -2,6 +2,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/controls/Button.h"
+#include "game/base/SpokenText.h"
 #include "game/tutorial/LetterReveal.h"
 
 /// How the guide looks while she speaks; each is a switch of her machine.
@@ -53,6 +54,7 @@ class CharacterManager : public Component {
   bool m_waitsForTouch = false;
   int m_letterCount = 0;  // of the text, blanks left out
   float m_typed = 0;
+  SpokenText m_voice;
   float m_secondsInState = 0;
   bool m_isWanted = false;
   COMPONENT(CharacterManager, Component,

@@ -24,7 +24,7 @@ namespace {
 void Start(Stage& stage) {
   ScreenStage::Prepare();
   RegisterAllClasses();
-  if (!std::ranges::count(App().arguments, "--headless")) Audio().Start();
+  Audio().StartAsAsked();
   RegisterClasses<Gallery, SampleLooks, SampleRows, SampleTeller, SampleWorld, SampleActor, SampleSounds, SampleNumbers,
                   SampleNumberRow, SampleCardPanel, SampleFlyer, SampleDuel>();
   RegisterClasses<SampleTrainers, SamplePortraits, SampleGuide>();

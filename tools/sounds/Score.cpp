@@ -51,6 +51,11 @@ int ReadTone(std::string_view text, const std::vector<int>& chord, int octave) {
 }
 }  // namespace
 
+float Piece::TimeOf(float beat) const {
+  float whole = std::floor(beat), part = beat - whole;
+  return (whole + (part < 0.5f ? 2 * part * swing : swing + (2 * part - 1) * (1 - swing))) * Beat();
+}
+
 std::vector<Note> ReadNotes(const Piece& piece, const Track& track) {
   std::vector<std::string_view> words = Words(track.notes), chords = Words(piece.chords);
   float first = track.at, last = piece.bars > 0 ? float(piece.bars * 4) : track.at + track.step * float(words.size());
@@ -68,13 +73,14 @@ std::vector<Note> ReadNotes(const Piece& piece, const Track& track) {
     }
     sounding = 0;
     if (word == ".") continue;
-    float volume = track.volume * (0.94f + 0.06f * std::sin(float(i) * 12.9898f));  // no two strokes are alike
+    float volume = track.volume * (0.94f + 0.06f * std::sin(float(i) * 12.9898f));     // no two strokes are alike
+    float late = piece.bars > 0 ? 0.004f + 0.004f * std::sin(float(i) * 78.233f) : 0;  // nor do players keep time like a clock
     if (word.ends_with('!')) volume *= 1.4f, word.remove_suffix(1);
     if (word.ends_with('?')) volume *= 0.5f, word.remove_suffix(1);
     std::vector<int> chord = chords.empty() ? std::vector<int>() : ReadChord(chords[size_t(beat / 4 + 0.001f) % chords.size()]);
     for (std::string_view tone : Split(word, '+')) {
       float pitch = 440 * std::exp2(float(ReadTone(tone, chord, track.octave) - 57) / 12);
-      notes.push_back({beat * piece.Beat(), track.step * piece.Beat(), pitch, volume});
+      notes.push_back({piece.TimeOf(beat) + late, track.step * piece.Beat(), pitch, volume});
       sounding++;
     }
   }

@@ -24,15 +24,18 @@ struct Piece {
   float tempo = 60;         // beats a minute
   int bars = 0;             // of four beats; 0: until the last note has faded
   std::string chords = {};  // "C Am F G7", one a bar
+  float swing = 0.5f;       // the share of a beat that its first half takes
   bool loop = false;
   std::string into = {};  // the loop that follows this one without a seam, as loud as it
   float room = 0.6f;      // seconds until its echo is gone
   float level = -20;      // how loud its loudest tenth of a second is, in dB
   std::vector<Track> tracks = {};
   std::vector<Voice> own = {};  // for tracks that are a single layer
-  DESCRIBE(Piece, Nothing, FIELDS(tempo, bars, chords, loop, into, room, level))
+  DESCRIBE(Piece, Nothing, FIELDS(tempo, bars, chords, swing, loop, into, room, level))
 
   float Beat() const { return 60 / tempo; }
+  /// When a beat comes, in seconds; halves of beats swing.
+  float TimeOf(float beat) const;
   /// Of the piece without what rings on; 0 if nothing says so.
   size_t Length() const { return size_t(float(bars * 4) * Beat() * frequency); }
 };

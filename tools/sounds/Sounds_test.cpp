@@ -7,6 +7,7 @@
 
 #include "engine/testing/Testing.h"
 #include "tools/sounds/Book.h"
+#include "tools/sounds/Hearing.h"
 #include "tools/sounds/Studio.h"
 
 namespace {
@@ -18,8 +19,8 @@ std::string TextOf(const std::string& path) {
 
 Book Scores() {
   Book book;
-  for (const char* name :
-       {"all.voices", "effects.score", "creatures.score", "moments.score", "rewards.score", "battle.score", "interface.score"})
+  for (const char* name : {"all.voices", "effects.score", "creatures.score", "moments.score", "rewards.score", "battle.score",
+                           "interface.score", "screens.score"})
     book.Read(TextOf(std::string("content/sounds/") + name), name);
   return book;
 }
@@ -123,19 +124,20 @@ TEST(SoundsTest, EverySkillBuffAndCreatureHasItsSounds) {
       EXPECT_TRUE(names.contains(line.substr(0, line.find(',')) + moment)) << line << " " << moment;
 }
 
-/// As a phone's loudspeaker gives it: hardly anything below 500 hertz.
-Samples OnAPhone(const Samples& samples) {
-  Samples heard(samples.size());
-  const float g = std::tan(3.14159f * 500 / frequency), k = 1.2f, a = 1 / (1 + g * (g + k));
-  for (auto [from, to] : {std::pair{&samples.left, &heard.left}, {&samples.right, &heard.right}}) {
-    float first = 0, second = 0;
-    for (size_t i = 0; i < from->size(); i++) {
-      float high = ((*from)[i] - (g + k) * first - second) * a, band = first + g * high, low = second + g * band;
-      first = band + g * high, second = low + g * band;
-      (*to)[i] = high;
-    }
+TEST(SoundsTest, TouchesAreAnsweredAtOnceAndSoftly) {
+  Book book = Scores();
+  Studio studio(book.voices);
+  std::set<std::string> touches = {"ButtonClick", "TabClick",         "PopupOpen",        "PopupClose",
+                                   "PageOpen",    "SelectUnselect",   "TakeOff",          "PutOnHard",
+                                   "RollDice",    "SkillUnavailable", "NotEnoughGoldGems"};
+  for (const Piece& piece : book.pieces) {
+    if (!touches.erase(piece.name)) continue;
+    Hearing heard = Hear(studio.Make(piece, nullptr));
+    EXPECT_LT(heard.answer, 20) << piece.name;
+    EXPECT_LT(heard.loudness, -21) << piece.name;
+    EXPECT_LT(heard.shrill, 0.1f) << piece.name;
   }
-  return heard;
+  EXPECT_TRUE(touches.empty()) << *touches.begin();
 }
 
 TEST(SoundsTest, NoneVanishesOnAPhone) {

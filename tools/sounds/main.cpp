@@ -1,4 +1,4 @@
-// make_sounds FILE VOICES OUT: plays every `sound` of a file and writes OUT/NAME.ogg or .flac and the list OUT/FILE.txt, which
+// make_sounds FILE VOICES OUT: plays every `sound` of a file and writes OUT/NAME.ogg and the list OUT/FILE.txt, which
 // the client reads. VOICES is a file with voices for all. See docs/sounds.md. CMake runs it when one of them has changed.
 #include <algorithm>
 #include <filesystem>
@@ -12,8 +12,7 @@
 
 namespace {
 void Write(const std::filesystem::path& path, const Samples& samples) {
-  int format = path.extension() == ".ogg" ? SF_FORMAT_OGG | SF_FORMAT_VORBIS : SF_FORMAT_FLAC | SF_FORMAT_PCM_16;
-  SF_INFO info{0, frequency, 2, format, 0, 0};
+  SF_INFO info{0, frequency, 2, SF_FORMAT_OGG | SF_FORMAT_VORBIS, 0, 0};
   SNDFILE* file = sf_open(path.c_str(), SFM_WRITE, &info);
   if (!file) throw std::runtime_error(sf_strerror(nullptr));
   std::vector<float> both;
@@ -46,9 +45,8 @@ int main(int argc, char** argv) {
       auto loop = finished.find(piece.into);
       if (!piece.into.empty() && loop == finished.end()) throw std::runtime_error("no loop " + piece.into + " before it");
       const Samples& made = finished[piece.name] = studio.Make(piece, loop == finished.end() ? nullptr : &loop->second);
-      std::string kind = piece.bars > 0 ? "flac" : "ogg";  // what goes on without a seam must be exact, the rest small
-      Write(out / (piece.name + "." + kind), made);
-      list << kind << " sounds/" << piece.name << " " << piece.name << "." << kind << "\n";
+      Write(out / (piece.name + ".ogg"), made);
+      list << "ogg sounds/" << piece.name << " " << piece.name << ".ogg\n";
     } catch (const std::exception& failure) {
       std::cerr << argv[1] << ": " << piece.name << ": " << failure.what() << "\n";
       return 1;

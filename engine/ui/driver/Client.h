@@ -9,6 +9,7 @@
 ///   --size 2400x1080     of the window
 ///   --safe 106,0,0,24    what a notch and the system's bars cover of it: left, top, right and bottom in pixels
 ///   --headless           without a window; the same pictures are drawn
+///   --sound FILE.wav     writes what would be heard instead of playing it
 ///   --drive FILE         plays a script, see DriveScript.h; ends with code 1 when one of its commands fails
 ///   --fast               with a script: on a simulated clock; not while the program talks to another process
 ///   --frames             with a script: draws every frame as for a person, and tells how long they took

@@ -1,9 +1,20 @@
 // What is shown of a monster's skills. Buffs: BuffFX.cpp.
 #include "game/battle-view/effects/FXController.h"
 
+#include <algorithm>
+#include <cmath>
+
 #include "game/battle-view/BattleSounds.h"
 #include "game/battle/Battle.h"
 #include "game/battle/monster/MonsterController.h"
+
+namespace {
+/// What costs much energy sounds low and large, so that one hears what is coming.
+float PitchOf(const SkillDef* skill) {
+  constexpr float usualCost = 3, costOfAnOctave = 9;
+  return skill ? std::exp2(std::clamp((usualCost - float(skill->mpCost)) / costOfAnOctave, -0.4f, 0.3f)) : 1;
+}
+}  // namespace
 
 void FXController::Initialize(MonsterController& monster) {
   m_effects = object->Above<BattleEffects>();
@@ -81,12 +92,12 @@ void FXController::OnEnterState(StateTags state) {
   if (state == StateTags::CAST) {
     StartSkillFX(data.castEnterRefs, ByItself);
     StartSkillFX(data.castUpdateRefs, WhenStopped);
-    PlaySound(data.castEnterSfxRef);
+    PlaySound(data.castEnterSfxRef, PitchOf(skill->SkillDefinition().get()));
     PlayStateSound(data.castUpdateSfxRef);
   } else {
     StartSkillFX(data.attackEnterRefs, ByItself);
     StartSkillFX(data.attackUpdateRefs, WhenStopped);
-    PlaySound(data.attackEnterSfxRef);
+    PlaySound(data.attackEnterSfxRef, PitchOf(skill->SkillDefinition().get()));
   }
 }
 
@@ -120,7 +131,7 @@ void FXController::OnSkillExecuted(int, bool success, const std::vector<MonsterC
 void FXController::OnSkillReceived(int skillId, bool isAffected) {
   const SkillDef* skill = Monster()->CurrentBattle()->tables().SkillDefs[skillId];
   const SkillFXData* data = skill && isAffected ? m_effects->GetSkillFxByName(skill->fxName) : nullptr;
-  if (data) PlayBattleSound(data->successExecutionSfxRef, Monster()->IsInLocalTeam());
+  if (data) PlayBattleSound(data->successExecutionSfxRef, Monster()->IsInLocalTeam(), PitchOf(skill));
 }
 
 void FXController::OnDamageReceived(const DamageEventData& event) {
@@ -146,7 +157,7 @@ void FXController::PlaySkillFX(const SkillControllerBase& skill, StateTags state
   if (!data || (state != StateTags::CAST && state != StateTags::ATTACK)) return;
   for (const Template& effect : state == StateTags::CAST ? data->castEnterRefs : data->attackExitRefs)
     Start(effect, CauseOf(skill), ByItself, mActiveSkillFX);
-  if (state == StateTags::CAST) PlaySound(data->castEnterSfxRef);
+  if (state == StateTags::CAST) PlaySound(data->castEnterSfxRef, PitchOf(skill.SkillDefinition().get()));
 }
 
 void FXController::PlaySkillSuccessFX(const SkillControllerBase& skill) {
@@ -163,8 +174,8 @@ void FXController::Skill_PlayCustomFX(const std::string& customFXName) {
 
 // --- Sounds ---
 
-void FXController::PlaySound(const SoundClipReference& sound) const {
-  if (!sound.empty()) PlayBattleSound(sound, !Monster()->IsInLocalTeam());
+void FXController::PlaySound(const SoundClipReference& sound, float pitch) const {
+  if (!sound.empty()) PlayBattleSound(sound, !Monster()->IsInLocalTeam(), pitch);
 }
 
 /// Ends the one before it.

@@ -51,7 +51,7 @@ class FXController : public MonsterStateMachineBehaviour, public IFXController {
 
   void Start(const Template& effect, EffectCause cause, Ends ends, Running& list);
   void Sweep(Running& list);
-  void PlaySound(const SoundClipReference& sound) const;
+  void PlaySound(const SoundClipReference& sound, float pitch = 1) const;
   void PlayStateSound(const SoundClipReference& sound);
 
   Ref<BattleEffects> m_effects;

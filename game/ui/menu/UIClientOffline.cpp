@@ -26,7 +26,8 @@ void UIClientOffline::OnCreate() {
 }
 
 void UIClientOffline::OnStart() {
-  menuMusicAudioSource = AudioManager::Instance().PlayLoop("MenuMusic", object);
+  constexpr int partsOfTheMusic = 9;
+  menuMusicAudioSource = AudioManager::Instance().PlayNextPart("MenuMusic", partsOfTheMusic, object);
   UISystem::Init().Forget();
   KeepAdReady().Forget();
 }

@@ -3,6 +3,7 @@
 #include "engine/animation/Tween.h"
 #include "engine/objects/TemplateData.h"
 #include "engine/ui/Label.h"
+#include "game/base/AudioManager.h"
 
 Task<> ToastPool::Init() {
   if (IsReady()) return DoneTask();
@@ -25,6 +26,7 @@ void ToastPool::Show(std::string_view text) {
   if (!IsReady()) return;
   Ref<Object> toast = m_pool->Get();
   if (Label* label = toast->Below<Label>(true)) label->SetText(text);
+  AudioManager::Instance().PlayOneShot("ToastShown");
 }
 
 Task<> ToastController::InitAndShow(std::string text) {

@@ -1,6 +1,7 @@
 #include "game/ui/framework/screens/ScreenAnimation.h"
 
 #include "engine/base/Log.h"
+#include "game/base/AudioManager.h"
 #include "game/base/LoadingScreenManager.h"
 
 void ScreenAnimation::OnCreate() {
@@ -22,7 +23,11 @@ Task<> ScreenAnimation::PlayAnimation(std::string animationName) {
   Task<> played = m_animator->PlayToEnd(animationName);
   m_animator->Step(0);  // its first pose shows in this frame already
   constexpr float toItsEnd = 100;
-  if (LoadingScreenManager::IsShown()) m_animator->Step(toItsEnd);  // nobody sees it
+  const std::string& sound = animationName == "Show" ? showSound : hideSound;
+  if (LoadingScreenManager::IsShown())
+    m_animator->Step(toItsEnd);  // nobody sees it
+  else if (!sound.empty())
+    AudioManager::Instance().PlayOneShot(sound);
   co_await played;
   if (mine) m_animator->SetEnabled(false);
 }

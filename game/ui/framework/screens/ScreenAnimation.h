@@ -3,7 +3,7 @@
 #include "engine/base/Turns.h"
 #include "game/ui/framework/screens/ScreenContracts.h"
 
-/// Plays the states "Show" and "Hide" of a screen's animator, which rests between them.
+/// Plays the states "Show" and "Hide" of a screen's animator, which rests between them, each with a sound.
 class ScreenAnimation : public Component, public IScreenAnimation {
  public:
   static constexpr bool single = true;
@@ -15,7 +15,8 @@ class ScreenAnimation : public Component, public IScreenAnimation {
   void OnCreate() override;
 
  private:
+  std::string showSound, hideSound;  // or none
   Ref<Animator> m_animator;
   Latest m_plays;
-  COMPONENT(ScreenAnimation, Component)
+  COMPONENT(ScreenAnimation, Component, FIELDS(showSound, hideSound))
 };

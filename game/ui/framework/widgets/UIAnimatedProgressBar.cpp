@@ -49,7 +49,8 @@ void UIAnimatedProgressBar::Move(float seconds) {
   fill.passed = std::min(fill.passed + seconds, fill.seconds);
   if (m_tickSoundEnabled && fill.passed >= fill.nextTick) {
     fill.nextTick = fill.passed + tickSeconds;
-    AudioManager::Instance().PlayOneShot("ExpTick");
+    float share = m_maxValue > 0 ? std::clamp(m_curValue / m_maxValue, 0.f, 1.f) : 1;
+    AudioManager::Instance().Play("ExpTick", nullptr, 1, std::exp2(share));  // one hears how full it is
   }
   m_curValue = std::max(0.f, fill.from + fill.amount * fill.passed / fill.seconds);
   bool isOver = fill.passed == fill.seconds;

@@ -33,5 +33,12 @@ void ChestController::ShowCount(int left) {
 }
 
 void ChestController::AnimationEvent_OnChestSpawn() { AudioManager::Instance().PlayOneShot("ChestSpawn"); }
-void ChestController::AnimationEvent_OnChestOpen() { AudioManager::Instance().PlayOneShot("ChestOpen"); }
+/// One who hurries makes it tremble faster than the sound lasts.
+void ChestController::AnimationEvent_OnTremble() {
+  if (!m_rattle || !m_rattle->Playing()) m_rattle = AudioManager::Instance().Play("ChestTremble", object);
+}
+void ChestController::AnimationEvent_OnChestOpen() {
+  if (m_rattle) m_rattle->Stop();
+  AudioManager::Instance().PlayOneShot("ChestOpen");
+}
 void ChestController::AnimationEvent_OnBounce() { AudioManager::Instance().PlayOneShot("ChestBounce"); }

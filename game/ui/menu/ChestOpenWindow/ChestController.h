@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/animation/Animator.h"
+#include "engine/audio/Source.h"
 
 /// On a chest's model: its machine decides how it opens, this tells the sounds and the moments of it.
 class ChestController : public Component {
@@ -17,6 +18,7 @@ class ChestController : public Component {
   void ShowCount(int left);
 
   void AnimationEvent_OnChestSpawn();
+  void AnimationEvent_OnTremble();
   void AnimationEvent_OnChestOpen();
   void AnimationEvent_OnBounce();
   void AnimationEvent_OnChestOpenFinished() { OnOpenAnimationEnded(); }
@@ -26,9 +28,11 @@ class ChestController : public Component {
 
  private:
   Ref<Animator> m_animator;
+  Ref<Source> m_rattle;
   Ref<Object> m_way;    // holds the chest, and brings it from its slot
   Ref<Object> m_badge;  // with a label
   COMPONENT(ChestController, Component,
-            NAMED(m_way, "way") NAMED(m_badge, "badge") CALLS(AnimationEvent_OnChestSpawn, AnimationEvent_OnChestOpen,
-                                                              AnimationEvent_OnBounce, AnimationEvent_OnChestOpenFinished))
+            NAMED(m_way, "way") NAMED(m_badge, "badge")
+                CALLS(AnimationEvent_OnChestSpawn, AnimationEvent_OnTremble, AnimationEvent_OnChestOpen, AnimationEvent_OnBounce,
+                      AnimationEvent_OnChestOpenFinished))
 };

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "engine/animation/Tween.h"
+#include "engine/base/Random.h"
 #include "engine/base/Waits.h"
 #include "engine/device/Display.h"
 #include "engine/device/Prefs.h"
@@ -28,6 +29,7 @@ Box BoundsOf(Object& monster) { return monster.Find("Sprite")->Get<SpriteRendere
 
 void HomeStage::OnCreate() {
   MainMenuManager::OnUserDaraParsedEvent.Connect(this, [this] { BringPlace().Forget(); });
+  Chatter().Forget();
 }
 
 void HomeStage::Show() {
@@ -151,6 +153,31 @@ void HomeStage::SpringUp() {
       if (monster) monster->transform.SetLocalScale(size * share);
     }).SetEase(Ease::OutBack);
   }
+}
+
+Task<> HomeStage::Chatter() {
+  constexpr float quiet = 0.3f;
+  while (true) {
+    Wait pause = Seconds(Random().Float(7, 18));
+    co_await pause;
+    if (m_monsters.empty() || !team->IsActive()) continue;
+    const Ref<Object>& monster = m_monsters[size_t(Random().Whole(0, int(m_monsters.size()) - 1))];
+    if (monster) monster->Get<MonsterView>()->PlaySound("Spawn", quiet);
+  }
+}
+
+void HomeStage::OnPointerClick(const PointerEvent& event) {
+  constexpr float reach = 0.09f, cheerSeconds = 1.2f;  // of the screen's width
+  float touched = event.position.x / TheCanvases().screen().x;
+  auto distance = [&](const Ref<Object>& monster) {
+    return std::abs(eye->ToScreen(monster->transform.position()).x / float(eye->pixelSize().x) - touched);
+  };
+  auto nearest = std::ranges::min_element(m_monsters, {}, distance);
+  if (nearest == m_monsters.end() || distance(*nearest) > reach) return;
+  Ref<MonsterView> monster = (*nearest)->Get<MonsterView>();
+  monster->Do(MonsterMotion::Cheer);
+  monster->PlaySound("Spawn", 0.7f);
+  world().After(*monster->object, cheerSeconds, [monster] { monster->Do(MonsterMotion::Idle); });
 }
 
 void HomeStage::Arrange() {

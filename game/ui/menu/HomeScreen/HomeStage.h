@@ -1,16 +1,19 @@
 #pragma once
 #include "engine/base/Turns.h"
+#include "engine/input/PointerEvent.h"
 #include "engine/render/world/CameraRig.h"
 #include "engine/ui/Canvas.h"
 #include "game/data/UserData.h"
 
 /// The home screen's landscape: the place where the player fights now, and there the trainer with the team's first three
-/// monsters. They fill the larger one of the free rectangles below this object.
-class HomeStage : public Component, public WatchesSize {
+/// monsters. They fill the larger one of the free rectangles below this object. Whoever of them is touched cheers and says its
+/// name.
+class HomeStage : public Component, public WatchesSize, public HandlesClick {
  public:
   /// What the player's data says now. Monsters spring up as soon as their pictures are there.
   void Show();
   void OnResize() override { Fit(); }
+  void OnPointerClick(const PointerEvent& event) override;
   /// Behind the loading screen, before the menu is there: reads the place of last time, as the player has hardly reached another
   /// since, and lets each of its things be drawn once. Hold it until the home screen shows.
   static Template PrepareLastPlace();
@@ -33,6 +36,8 @@ class HomeStage : public Component, public WatchesSize {
   void Arrange();
   void Fit();
   void SpringUp();
+  /// Now and then one of them is heard, softly.
+  Task<> Chatter();
 
   Ref<Camera> eye;
   Ref<RigCamera> shot;

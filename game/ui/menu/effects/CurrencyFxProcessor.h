@@ -20,10 +20,11 @@ class CurrencyFxProcessor : public Component, public IRewardFxProcessor {
 
   Ref<Image> m_icon;  // where it flies to, and what flies
   Template m_particlesPrefab;
+  std::string m_leavingClipName;  // as it sets off
   std::string m_audioClipName;    // at each step
   std::string m_textMsgTemplate;  // the summary's line, with the amount in {0}
   Ref<IRewardEventQueue> m_eventQueue;
   COMPONENT(CurrencyFxProcessor, Component,
-            NAMED(m_icon, "icon") NAMED(m_particlesPrefab, "flight") NAMED(m_audioClipName, "sound")
-                NAMED(m_textMsgTemplate, "line") INJECTED(m_eventQueue))
+            NAMED(m_icon, "icon") NAMED(m_particlesPrefab, "flight") NAMED(m_leavingClipName, "leaving")
+                NAMED(m_audioClipName, "sound") NAMED(m_textMsgTemplate, "line") INJECTED(m_eventQueue))
 };

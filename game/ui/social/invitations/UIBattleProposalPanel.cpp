@@ -2,6 +2,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/ui/controls/Control.h"
+#include "game/base/AudioManager.h"
 #include "game/data/LocalizationManager.h"
 #include "game/ui/framework/layer/Toasts.h"
 
@@ -23,6 +24,7 @@ void UIBattleProposalPanel::ShowBattleNotification(const Invitation& invitation)
   m_picture->Show(invitation.SenderPlayerId);
   SetInteractable(*m_panel, true);
   m_panel->SetActive(true);
+  AudioManager::Instance().PlayOneShot("FriendCalls");
 }
 
 void UIBattleProposalPanel::Hide() {
