@@ -11,7 +11,7 @@
 #include "game/app/classes.h"
 #include "game/connectivity/social/SocialClient.h"
 #include "game/ui/framework/registry/ScreenStage.h"
-#include "game/ui/social/SampleFriends.h"
+#include "game/ui/social/Friends_sample.h"
 #include "localworld/TestWorld.h"
 
 namespace {

@@ -4,6 +4,8 @@ add_custom_target(headers)                      # compiles each header alone
 # module(PATH [USES module…] [TESTS module…] [LINK library…] [SHARES number])
 # One folder, one library of all its sources; *_test.cpp beside them are its test program, which may also use TESTS.
 # With SHARES these are run in so many shares side by side.
+# *_sample.cpp are what its screens show in the gallery and in tests. NAME_samples has them with those of all that it uses;
+# the players' client has none.
 # A folder without sources yet is an empty library that passes on what it uses.
 function(module path)
   cmake_parse_arguments(PARSE_ARGV 1 ARG "" "SHARES" "USES;TESTS;LINK")
@@ -14,9 +16,11 @@ function(module path)
   file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${path}/*.cpp)
   set(tests ${sources})
   set(fuzzers ${sources})
+  set(samples ${sources})
   list(FILTER tests INCLUDE REGEX "_test\\.cpp$")
   list(FILTER fuzzers INCLUDE REGEX "_fuzz\\.cpp$")
-  list(FILTER sources EXCLUDE REGEX "(_test|_fuzz|/main)\\.cpp$")
+  list(FILTER samples INCLUDE REGEX "_sample\\.cpp$")
+  list(FILTER sources EXCLUDE REGEX "(_test|_fuzz|_sample|/main)\\.cpp$")
 
   if(sources)
     add_library(${name} ${sources})
@@ -28,17 +32,31 @@ function(module path)
     target_link_libraries(${name} INTERFACE ${uses} ${ARG_LINK})
   endif()
   headers_alone(${path} ${name})
+  samples(${name} "${uses}" "${samples}")
 
   foreach(fuzzer ${fuzzers})
     fuzzer(${fuzzer} ${name})
   endforeach()
   if(tests)
-    program(${name}_test SOURCES ${tests} LINK ${name} ${test_uses} engine_testing)
+    program(${name}_test SOURCES ${tests} LINK ${name} ${name}_samples ${test_uses} engine_testing)
     if(ARG_SHARES)
       test_program(${name} ${name}_test SHARES ${ARG_SHARES})
     else()
       test_program(${name} ${name}_test)
     endif()
+  endif()
+endfunction()
+
+function(samples name uses sources)
+  add_library(${name}_samples INTERFACE)
+  foreach(use ${uses})
+    target_link_libraries(${name}_samples INTERFACE ${use}_samples)
+  endforeach()
+  if(sources)  # objects, as nothing names what they register
+    add_library(${name}_sample_objects OBJECT ${sources})
+    target_compile_options(${name}_sample_objects PRIVATE ${WARNINGS})
+    target_link_libraries(${name}_sample_objects PRIVATE ${name})
+    target_sources(${name}_samples INTERFACE $<TARGET_OBJECTS:${name}_sample_objects>)
   endif()
 endfunction()
 

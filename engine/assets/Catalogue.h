@@ -20,7 +20,7 @@ class Catalogue {
   /// Every file below: "menu/Home.template" gets the address "menu/Home" and the kind "template".
   /// A file "catalogue.txt" there, if any, is read with AddList().
   void AddFolder(const std::string& folder);
-  /// Every template below, by its own name alone: "ui/menu/OptionsPopup/OptionsPopup.template" is "OptionsPopup".
+  /// Every template below, by its own name alone: "ui/home/OptionsPopup/OptionsPopup.template" is "OptionsPopup".
   /// For those that lie beside the code of their screens. Two of one name are an error in the log.
   void AddTemplatesByName(const std::string& folder);
   /// One entry a line: `kind address file [part=name] [labels=a,b]`, files relative to the list,

@@ -3,8 +3,8 @@
 #include "game/app/ClientTest.h"
 #include "game/base/DataKeys.h"
 #include "game/data/LocalizationManager.h"
-#include "game/ui/menu/ChestOpenWindow/UIChestOpenWindow.h"
-#include "game/ui/menu/effects/UICurrencyCounter.h"
+#include "game/ui/common/counters/UICurrencyCounter.h"
+#include "game/ui/home/ChestOpenWindow/UIChestOpenWindow.h"
 #include "localworld/chests/LocalChests.h"
 
 namespace {

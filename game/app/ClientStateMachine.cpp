@@ -8,7 +8,7 @@
 #include "game/base/GameConfig.h"
 #include "game/base/LoadingScreenManager.h"
 #include "game/data/MainMenuManager.h"
-#include "game/ui/menu/HomeScreen/HomeStage.h"
+#include "game/ui/home/HomeScreen/HomeStage.h"
 
 ClientStateMachine::ClientStateMachine(GameManager& manager, States states)
     : m_manager(manager), m_titleIdFromLocalConfig(GameConfig::TITLE_ID) {

@@ -1,22 +1,27 @@
 // Opens every registered screen with its sample data: a test for each. A warning in the log fails it too.
 #include <algorithm>
 #include <map>
+#include <regex>
 
 #include "engine/base/Text.h"
 #include "engine/base/Threads.h"
 #include "engine/device/Display.h"
+#include "engine/device/Files.h"
 #include "engine/device/Prefs.h"
+#include "engine/objects/TemplateData.h"
 #include "engine/testing/Await.h"
 #include "engine/testing/Testing.h"
 #include "engine/ui/Stage.h"
 #include "game/app/classes.h"
 #include "game/data/LocalizationManager.h"
+#include "game/testscenes/classes.h"
 #include "game/ui/framework/registry/ScreenCheck.h"
 #include "game/ui/framework/registry/ScreenStage.h"
 
 namespace {
 std::vector<std::string> AllScreens() {
   RegisterAllClasses();
+  RegisterTestScenes();
   std::vector<std::string> addresses;
   for (const RegisteredScreen& screen : RegisteredScreens()) addresses.push_back(screen.address);
   return addresses;
@@ -76,6 +81,23 @@ TEST_P(ScreenTest, OpensAndCanBeReadAndTouchedOnEveryKindOfDevice) {
 }
 
 INSTANTIATE_TEST_SUITE_P(Every, ScreenTest, testing::ValuesIn(AllScreens()), [](const auto& info) { return info.param; });
+
+/// A button that names a screen which isn't registered would do nothing.
+TEST(Ways, LeadToScreensThatExist) {
+  ScreenStage::Prepare();
+  AllScreens();
+  std::vector<std::string> top = TopScreens();
+  std::regex way(R"((GoToScreen|OpenPopup)\((/?)(\w+)(?:/(\w+))?\))");
+  for (const CatalogueEntry* entry : Assets().catalogue.Below("", {"template", "scene"})) {
+    std::string text = ReadFile(entry->file);
+    for (std::sregex_iterator found(text.begin(), text.end(), way), end; found != end; ++found) {
+      SCOPED_TRACE(entry->file + ": " + found->str());
+      EXPECT_TRUE(FindScreen(found->str(3)));
+      EXPECT_TRUE(!found->length(2) || std::ranges::count(top, found->str(3)));
+      EXPECT_TRUE(!found->length(4) || FindScreen(found->str(4)));
+    }
+  }
+}
 
 TEST(SharedTemplates, NameOnlyWhatIsThere) {
   Stage stage;  // knows the engine's classes

@@ -4,7 +4,7 @@
 #include "game/data/LocalizationManager.h"
 #include "game/data/MainMenuManager.h"
 #include "game/records/TextCodec.h"
-#include "game/ui/menu/HomeScreen/HomeStage.h"
+#include "game/ui/home/HomeScreen/HomeStage.h"
 
 namespace {
 struct StartUpTest : ClientTest {

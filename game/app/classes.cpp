@@ -17,10 +17,10 @@
 #include "game/figures/classes.h"
 #include "game/figures/monsters/classes.h"
 #include "game/services/classes.h"
-#include "game/testscenes/classes.h"
 #include "game/tutorial/classes.h"
+#include "game/ui/common/classes.h"
 #include "game/ui/framework/classes.h"
-#include "game/ui/menu/classes.h"
+#include "game/ui/home/classes.h"
 #include "game/ui/monsters/classes.h"
 #include "game/ui/profile/classes.h"
 #include "game/ui/shop/classes.h"
@@ -38,13 +38,13 @@ void RegisterAllClasses() {
   RegisterFigureClasses();
   RegisterUiFramework();
   RegisterServicesClasses();
-  RegisterMenuClasses();
+  RegisterCommonUi();
+  RegisterHomeClasses();
   RegisterMonsterScreens();
   RegisterProfileScreens();
   RegisterShopClasses();
   RegisterSocialClasses();
   RegisterTrainerScreens();
-  RegisterTestScenes();
   RegisterMonsterFigures();
   RegisterBattleView();
   RegisterTutorial();

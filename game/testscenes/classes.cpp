@@ -18,10 +18,11 @@ struct SampleSeller : Owner, ISampleSeller {
 };
 
 void SampleMarketData(SampleData& data) { data.Add<SampleSeller>(); }
+const ScreenSamples market{{"SampleMarket", SampleMarketData}};
 }  // namespace
 
 void RegisterTestScenes() {
-  RegisterScreen<UISampleMarket, SampleGoodsList, SampleGoodsCell>("SampleMarket", SampleMarketData);
+  RegisterScreen<UISampleMarket, SampleGoodsList, SampleGoodsCell>("SampleMarket");
   RegisterClasses<SampleActions, SampleHead>();
   RegisterScreen<Screen>("SamplePopup");
 }

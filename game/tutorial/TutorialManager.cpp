@@ -8,7 +8,7 @@
 #include "game/contracts/AnalyticsEvents.h"
 #include "game/data/MainMenuManager.h"
 #include "game/tutorial/TutorialUtils.h"
-#include "game/ui/menu/MatchmakingScreen/MatchmakingScreenController.h"
+#include "game/ui/home/MatchmakingScreen/MatchmakingScreenController.h"
 
 namespace {
 constexpr int battleMode = 1;

@@ -8,25 +8,12 @@
 #include "game/tutorial/states/BattleStates.h"
 #include "game/tutorial/states/MenuStates.h"
 #include "game/ui/framework/registry/RegisterScreen.h"
-#include "game/ui/menu/MenuSamples.h"
-
-namespace {
-/// Nobody is with the player yet.
-void SampleBeginner(SampleData& data) {
-  SampleHome(data);
-  data.Add<UIStarterSelectionModel>();
-  if (!data.isAlone) return;
-  UserData& player = data.Get<UserData>();
-  player.SetDisplayName("");
-  player.MonsterPool.clear();
-}
-}  // namespace
 
 void RegisterTutorial() {
   RegisterClasses<TutorialManager, TutorialUtils, CharacterManager, LetterReveal, TutorialInstaller>();
   RegisterClasses<GuideLine, EndOfStep, StarterSelection, StarterConfirmation, GoodChoice, TrainerAndNameSelection, LetsBattle,
                   Tutorial_Start_Menu, Tutorial_WaitingForChest, Tutorial_WaitingForEgg, FinishTutorial, PointAt, SwitchByScene,
                   GoToTeamTab, DragAndDropMonster, UseSkillAtAttack, UseSkillLesson, PostBattle>();
-  RegisterScreen<UITutorialWelcomeScreen>("TutorialWelcomeScreen", SampleBeginner);
-  RegisterScreen<UIStarterSelectionScreen>("StarterSelectionScreen", SampleBeginner);
+  RegisterTopScreen<UITutorialWelcomeScreen>("TutorialWelcomeScreen");
+  RegisterTopScreen<UIStarterSelectionScreen>("StarterSelectionScreen");
 }

@@ -9,6 +9,7 @@
 #include "engine/objects/Classes.h"
 #include "engine/ui/driver/Client.h"
 #include "game/app/classes.h"
+#include "game/testscenes/classes.h"
 #include "game/ui/framework/registry/ScreenStage.h"
 #include "tools/gallery/Gallery.h"
 #include "tools/gallery/SampleDuel.h"
@@ -24,6 +25,7 @@ namespace {
 void Start(Stage& stage) {
   ScreenStage::Prepare();
   RegisterAllClasses();
+  RegisterTestScenes();
   Audio().StartAsAsked();
   RegisterClasses<Gallery, SampleLooks, SampleRows, SampleTeller, SampleWorld, SampleActor, SampleSounds, SampleNumbers,
                   SampleNumberRow, SampleCardPanel, SampleFlyer, SampleDuel>();

@@ -11,7 +11,7 @@
 #include "game/app/ClientTest.h"
 #include "game/app/storm/CompanionTest.h"
 #include "game/app/storm/StormNetTest.h"
-#include "game/ui/menu/effects/UICurrencyCounter.h"
+#include "game/ui/common/counters/UICurrencyCounter.h"
 
 namespace {
 /// STORM=17: only that one, and its log is told. STORM="1000 50": fifty, from the thousandth on.

@@ -7,8 +7,8 @@
 #include "game/data/GameDataManager.h"
 #include "game/tutorial/StarterSelectionScreen/UIStarterSelectionScreen.h"
 #include "game/tutorial/TutorialManager.h"
-#include "game/ui/menu/slots/UIChestSlot.h"
-#include "game/ui/menu/slots/UIEggSlot.h"
+#include "game/ui/home/slots/UIChestSlot.h"
+#include "game/ui/home/slots/UIEggSlot.h"
 #include "game/ui/trainer/TrainerNaming.h"
 
 Task<Ref<IScreen>> MenuState::GoTo(std::string path) { return m_screenManager->GoToScreen(std::move(path)); }

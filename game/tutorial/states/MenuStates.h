@@ -4,7 +4,7 @@
 #include "game/data/UserData.h"
 #include "game/tutorial/StarterSelectionScreen/UIStarterSelectionModel.h"
 #include "game/tutorial/TutorialStateBase.h"
-#include "game/ui/menu/MatchmakingScreen/MatchmakingScreenController.h"
+#include "game/ui/home/MatchmakingScreen/MatchmakingScreenController.h"
 
 /// A state in the menu, which moves about in its screens.
 class MenuState : public TutorialStateBase {

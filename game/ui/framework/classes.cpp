@@ -3,6 +3,7 @@
 #include "engine/objects/Classes.h"
 #include "game/ui/framework/installers/MenuInstallers.h"
 #include "game/ui/framework/installers/PermanentUIInstaller.h"
+#include "game/ui/framework/layer/GenericDialog.h"
 #include "game/ui/framework/layer/Scene.h"
 #include "game/ui/framework/layer/StageFade.h"
 #include "game/ui/framework/layer/StageFrame.h"
@@ -10,6 +11,7 @@
 #include "game/ui/framework/lists/GridLayouts.h"
 #include "game/ui/framework/lists/UIReusableList.h"
 #include "game/ui/framework/models/GraphicIgnoreRaycast.h"
+#include "game/ui/framework/registry/RegisterScreen.h"
 #include "game/ui/framework/registry/ScreenStage.h"
 #include "game/ui/framework/screens/HighlightWithCurrentScreen.h"
 #include "game/ui/framework/screens/LockedWay.h"
@@ -31,10 +33,8 @@
 #include "game/ui/framework/widgets/UITabbedMenu.h"
 #include "game/ui/framework/widgets/UITimeLeft.h"
 
-void RegisterGenericDialog();  // GenericDialog_screen.cpp
-
 void RegisterUiFramework() {
-  RegisterGenericDialog();
+  RegisterScreen<UIGenericDialog>("GenericDialog");
   RegisterClasses<Screen, ScreenManager, ScreenNavigation, ScreenAnimation, ScreenOptimizer, ExternalReferences,
                   HighlightWithCurrentScreen, OneCurrency, WholeScreen, LockedWay, Clickable>();
   RegisterClasses<UserInteractionBlockingComponent, LoadingCoverComponent, CameraToTextureBaker, Scene, StageFade, StageFrame,

@@ -9,7 +9,6 @@
 #include "game/ui/monsters/MonsterLevelUpWindow/UILevelUpWindow.h"
 #include "game/ui/monsters/MonsterNicknameSelectionPopup/UIMonsterNicknameSelectionPopup.h"
 #include "game/ui/monsters/MonsterRecolorWindow/UIMonsterRecolorWindow.h"
-#include "game/ui/monsters/MonsterSamples.h"
 #include "game/ui/monsters/MonsterSkillsScreen/UIMonsterSkillsTab.h"
 #include "game/ui/monsters/MonsterStyleScreen/UIMonsterStyleTab.h"
 #include "game/ui/monsters/ReRollConfirmationPopup/UIReRollConfirmationPopup.h"
@@ -21,20 +20,19 @@
 void RegisterMonsterScreens() {
   RegisterClasses<UIMonsterElementPanel, MonsterPoolCell,
                   UISkillCollectionElementPanel>();  // cards of several kinds: each sets its own parts
-  RegisterScreen<UITeamEditorScreen, UIMonsterPoolPanel>("TeamEditorScreen", SampleTeams);
-  RegisterScreen<UIMonsterEditorPopup>("MonsterEditorScreen", SampleEditor);
-  RegisterScreen<UIMonsterInfoTab>("MonsterInfoScreen", SampleEditor);
-  RegisterScreen<UIMonsterAttributesTab, UIAttributePanel>("MonsterAttributesScreen", SampleEditor);
-  RegisterScreen<UIMonsterSkillsTab>("MonsterSkillsScreen", SampleEditor);
-  RegisterScreen<UIMonsterStyleTab, UIStyleElementPanel>("MonsterStyleScreen", SampleEditor);
-  RegisterScreen<UIMonsterCustomizationTab, UISkinCollectionElementPanel, UIChromaElementPanel>("MonsterCustomizationScreen",
-                                                                                                SampleEditor);
-  RegisterScreen<UILevelUpWindow>("MonsterLevelUpWindow", SampleLevelUp);
-  RegisterScreen<UIMonsterEvolutionWindow>("MonsterEvolutionWindow", SampleEvolution);
-  RegisterScreen<UIMonsterRecolorWindow>("MonsterRecolorWindow", SampleRecolour);
-  RegisterScreen<UISkillInfoPopup>("SkillInfoPopup", SampleSkill);
-  RegisterScreen<UITeamViewer, UIMonsterDetailsPanel>("TeamDetailsViewer", SampleTeams);
-  RegisterScreen<UIMonsterNicknameSelectionPopup>("MonsterNicknameSelectionPopup", SampleNickname);
-  RegisterScreen<UIReRollConfirmationPopup>("ReRollConfirmationPopup", SampleReRoll);
-  RegisterScreen<UISkinBuyConfirmationPopup>("SkinBuyConfirmationPopup", SampleSkinPurchase);
+  RegisterTopScreen<UITeamEditorScreen, UIMonsterPoolPanel>("TeamEditorScreen");
+  RegisterTopScreen<UIMonsterEditorPopup>("MonsterEditorScreen");
+  RegisterScreen<UIMonsterInfoTab>("MonsterInfoScreen");
+  RegisterScreen<UIMonsterAttributesTab, UIAttributePanel>("MonsterAttributesScreen");
+  RegisterScreen<UIMonsterSkillsTab>("MonsterSkillsScreen");
+  RegisterScreen<UIMonsterStyleTab, UIStyleElementPanel>("MonsterStyleScreen");
+  RegisterScreen<UIMonsterCustomizationTab, UISkinCollectionElementPanel, UIChromaElementPanel>("MonsterCustomizationScreen");
+  RegisterScreen<UILevelUpWindow>("MonsterLevelUpWindow");
+  RegisterScreen<UIMonsterEvolutionWindow>("MonsterEvolutionWindow");
+  RegisterScreen<UIMonsterRecolorWindow>("MonsterRecolorWindow");
+  RegisterScreen<UISkillInfoPopup>("SkillInfoPopup");
+  RegisterScreen<UITeamViewer, UIMonsterDetailsPanel>("TeamDetailsViewer");
+  RegisterScreen<UIMonsterNicknameSelectionPopup>("MonsterNicknameSelectionPopup");
+  RegisterScreen<UIReRollConfirmationPopup>("ReRollConfirmationPopup");
+  RegisterScreen<UISkinBuyConfirmationPopup>("SkinBuyConfirmationPopup");
 }

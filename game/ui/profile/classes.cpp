@@ -13,7 +13,6 @@
 #include "game/ui/profile/PlayerSkinPopup/UIPlayerSkinPopup.h"
 #include "game/ui/profile/PrivacyPopup/UIPrivacyPopup.h"
 #include "game/ui/profile/ProfileInstaller.h"
-#include "game/ui/profile/ProfileSamples.h"
 #include "game/ui/profile/RankRoadPopup/UIRankRoadPopup.h"
 #include "game/ui/profile/RateUsPopup/UIRateUsPopup.h"
 #include "game/ui/profile/ReportingPopup/UIReportingPopup.h"
@@ -23,21 +22,21 @@
 void RegisterProfileScreens() {
   RegisterClasses<ProfileInstaller, RankStep, UIAccountRecovery,  // which asks for no password
                   UILeaderboardPlayerEntry, UILeaderboardArenaEntry, UIHallOfFameEntry>();
-  RegisterScreen<UILeaderboardPopUp, UILeaderboardTabButton, PodiumPlace, UILeaderBoardReusableList, UIHallOfFameScrollList>(
-      "LeaderboardScreen", SamplePlayers);
-  RegisterScreen<UIPlayerProfileScreen, ProfileMonster, TrainerTurn>("PlayerProfileScreen", SamplePlayers);
-  RegisterScreen<UIRankRoadPopup, UIRankDefinitionRow>("RankRoadPopup", SamplePlayers);
-  RegisterScreen<UINewsPopup, UINewsScrollController, UISingleNewPanel>("NewsPopup", SampleNews);
-  RegisterScreen<UISingleNewPopup>("SingleNewPopup", SampleNews);
-  RegisterScreen<UIOptionsPopup>("OptionsPopup", SampleQuestions);
-  RegisterScreen<UIUserAccountPopup, UILoginPopup, UIRegisterPopup>("UserAccountPopup", SampleQuestions);
-  RegisterScreen<UIPlayerNameScreen>("PlayerNameScreen", SampleQuestions);
-  RegisterScreen<UIPlayerSkinPopup>("PlayerSkinPopup", SampleQuestions);
-  RegisterScreen<UIReportingPopup>("ReportingPopup", SampleQuestions);
-  RegisterScreen<UILanguageSelectPopup, UILanguageButtonEntry>("LanguageSelectPopup", SampleQuestions);
+  RegisterTopScreen<UILeaderboardPopUp, UILeaderboardTabButton, PodiumPlace, UILeaderBoardReusableList, UIHallOfFameScrollList>(
+      "LeaderboardScreen");
+  RegisterTopScreen<UIPlayerProfileScreen, ProfileMonster, TrainerTurn>("PlayerProfileScreen");
+  RegisterScreen<UIRankRoadPopup, UIRankDefinitionRow>("RankRoadPopup");
+  RegisterScreen<UINewsPopup, UINewsScrollController, UISingleNewPanel>("NewsPopup");
+  RegisterScreen<UISingleNewPopup>("SingleNewPopup");
+  RegisterScreen<UIOptionsPopup>("OptionsPopup");
+  RegisterScreen<UIUserAccountPopup, UILoginPopup, UIRegisterPopup>("UserAccountPopup");
+  RegisterScreen<UIPlayerNameScreen>("PlayerNameScreen");
+  RegisterScreen<UIPlayerSkinPopup>("PlayerSkinPopup");
+  RegisterScreen<UIReportingPopup>("ReportingPopup");
+  RegisterScreen<UILanguageSelectPopup, UILanguageButtonEntry>("LanguageSelectPopup");
   RegisterScreen<UIPrivacyPopup>("PrivacyPopup");
   RegisterScreen<UIContactPopup>("ContactPopup");
   RegisterScreen<Screen>("CreditsPopup");
-  RegisterScreen<UIRateUsPopup>("RateUsPopup", SamplePlayers);
+  RegisterScreen<UIRateUsPopup>("RateUsPopup");
   RegisterScreen<UIContentDownloadPopup>("ContentDownloadPopup");
 }

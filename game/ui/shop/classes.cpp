@@ -7,15 +7,14 @@
 #include "game/ui/shop/ShopConfirmationPopup/UIShopConfirmationPopup.h"
 #include "game/ui/shop/ShopInformationPopup/UIShopInformationPopup.h"
 #include "game/ui/shop/ShopInstaller.h"
-#include "game/ui/shop/ShopSamples.h"
 #include "game/ui/shop/ShopSelectionScreen/ShopSelectionScreen.h"
 #include "game/ui/shop/goods/UIOffer.h"
 #include "game/ui/shop/goods/UIRegistrationOffer.h"
 
 void RegisterShopClasses() {
   RegisterClasses<ShopInstaller, MallWay, UIContainer, UIShopTabButton, UIItem, UIOffer, UIOfferItem, UIRegistrationOffer>();
-  RegisterScreen<UIShopScreen_new>("MonsterMallScreen", SampleMall);
-  RegisterScreen<ShopSelectionScreen>("ShopSelectionScreen", SampleMall);
-  RegisterScreen<UIShopConfirmationPopup>("ShopConfirmationPopup", SampleConfirmation);
-  RegisterScreen<UIShopInformationPopup>("ShopInformationPopup", SampleInformation);
+  RegisterTopScreen<UIShopScreen_new>("MonsterMallScreen");
+  RegisterTopScreen<ShopSelectionScreen>("ShopSelectionScreen");
+  RegisterScreen<UIShopConfirmationPopup>("ShopConfirmationPopup");
+  RegisterScreen<UIShopInformationPopup>("ShopInformationPopup");
 }

@@ -9,7 +9,7 @@
 #include "game/figures/classes.h"
 #include "game/ui/framework/layer/Toasts.h"
 #include "game/ui/framework/registry/ScreenStage.h"
-#include "game/ui/social/SampleFriends.h"
+#include "game/ui/social/Friends_sample.h"
 #include "game/ui/social/classes.h"
 #include "game/ui/social/counters/Counters.h"
 

@@ -1,34 +1,13 @@
 #include "game/ui/trainer/classes.h"
 
 #include "game/ui/framework/registry/RegisterScreen.h"
-#include "game/ui/framework/registry/SampleGameData.h"
 #include "game/ui/trainer/SampleCart.h"
 #include "game/ui/trainer/TrainerNaming.h"
-
-namespace {
-void SampleRoomData(SampleData& data) { SamplePlayer(data); }
-
-/// More than the player has gems.
-void SampleCartData(SampleData& data) {
-  SampleRoomData(data);
-  ShoppingCart& cart = data.Get<ShoppingCart>();
-  cart.Clear();
-  for (auto& [id, price] : {std::pair("f_crown_gold", Price{450, Currency::GEMS}),
-                            {"f_jacket_lagoon", {800, Currency::GOLD}},
-                            {"f_shoes_sky", {300, Currency::GOLD}}}) {
-    auto product = std::make_shared<SingleItem>();
-    product->Id = product->ItemId = id;
-    product->Prices = {price};
-    cart.AddProduct(product);
-    cart.GetProducts().back()->ChosenCurrency = price.Currency;
-  }
-}
-}  // namespace
 
 void RegisterTrainerScreens() {
   RegisterClasses<TrainerOrbitCameraController, UITrainerViewControls, SampleCategory, SamplePieces, SamplePieceCell,
                   TrainerNaming>();
   for (const char* room : {"WardrobeScreen", "FashionShopScreen", "HairSalonScreen", "BodyLabScreen", "CharacterCreationScreen"})
-    RegisterScreen<SampleDressingRoom>(room, SampleRoomData);
-  RegisterScreen<SampleCart, SampleCartList, SampleCartRow>("ShoppingCartPopup", SampleCartData);
+    RegisterTopScreen<SampleDressingRoom>(room);
+  RegisterScreen<SampleCart, SampleCartList, SampleCartRow>("ShoppingCartPopup");
 }

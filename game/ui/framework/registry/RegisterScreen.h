@@ -1,14 +1,21 @@
 #pragma once
-// For the Name_screen.cpp beside a screen: heavy to compile.
+// For a part's classes.cpp: heavy to compile.
 #include "engine/objects/Classes.h"
 #include "game/ui/framework/registry/ScreenRegistry.h"
 #include "game/ui/framework/screens/Screen.h"
 
-/// The one line for a new screen: its class, the classes of its parts, its address and its sample data. Takes the place of
-/// an earlier one with that address.
-///   RegisterScreen<UIFriendsScreen, FriendRow>("FriendsScreen", SampleFriends);
+/// The one line for a new popup, window or tab: its class, the classes of its parts, and its address.
+///   RegisterScreen<UIAddFriendPopUp>("AddFriendPopup");
 template <class S, class... Parts>
 requires std::derived_from<S, Screen>
-void RegisterScreen(std::string address, std::function<void(SampleData&)> sample = {}) {
-  AddScreen({std::move(address), std::move(sample), {&RegisterClass<S>(), &RegisterClass<Parts>()...}});
+void RegisterScreen(std::string address) {
+  AddScreen({std::move(address), false, {&RegisterClass<S>(), &RegisterClass<Parts>()...}});
+}
+
+/// The same for a full screen: the menu's root hosts it, so that "/FriendScreen" leads there.
+///   RegisterTopScreen<UIFriendScreen, FriendRow>("FriendScreen");
+template <class S, class... Parts>
+requires std::derived_from<S, Screen>
+void RegisterTopScreen(std::string address) {
+  AddScreen({std::move(address), true, {&RegisterClass<S>(), &RegisterClass<Parts>()...}});
 }

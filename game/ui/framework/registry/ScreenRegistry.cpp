@@ -1,12 +1,35 @@
 #include "game/ui/framework/registry/ScreenRegistry.h"
 
 #include <algorithm>
+#include <map>
 
 #include "game/ui/framework/screens/Screen.h"
+
+namespace {
+std::map<std::string, ScreenSamples::Fill, std::less<>>& Samples() {
+  static std::map<std::string, ScreenSamples::Fill, std::less<>> samples;
+  return samples;
+}
+}  // namespace
+
+ScreenSamples::ScreenSamples(std::initializer_list<std::pair<std::string, Fill>> samples) {
+  for (auto& [address, fill] : samples) Samples()[address] = fill;
+}
+
+void FillSample(std::string_view address, SampleData& data) {
+  if (auto sample = Samples().find(address); sample != Samples().end()) sample->second(data);
+}
 
 std::vector<RegisteredScreen>& RegisteredScreens() {
   static std::vector<RegisteredScreen> screens;
   return screens;
+}
+
+std::vector<std::string> TopScreens() {
+  std::vector<std::string> addresses;
+  for (const RegisteredScreen& screen : RegisteredScreens())
+    if (screen.isTop) addresses.push_back(screen.address);
+  return addresses;
 }
 
 void AddScreen(RegisteredScreen screen) {

@@ -5,7 +5,7 @@
 
 #include "game/base/Injector.h"
 
-/// Sample data of one screen: fills the models that it reads, and stands in for the services that it asks.
+/// What screens show in the gallery and in tests: fills the models that it reads, and stands in for the services that it asks.
 class SampleData {
  public:
   explicit SampleData(Injector& injector) : m_injector(injector) {}
@@ -30,10 +30,18 @@ class SampleData {
   std::vector<Owned<Owner>> m_owned;
 };
 
+/// In a `_sample.cpp`, which players' clients leave out: `const ScreenSamples friends{{"FriendScreen", SampleFriendList}, …};`
+struct ScreenSamples {
+  using Fill = std::function<void(SampleData&)>;
+  ScreenSamples(std::initializer_list<std::pair<std::string, Fill>> samples);
+};
+/// Does nothing where it has no sample.
+void FillSample(std::string_view address, SampleData& data);
+
 /// A screen, popup, window or tab as its folder registers it; see RegisterScreen().
 struct RegisteredScreen {
   std::string address;
-  std::function<void(SampleData&)> sample;
+  bool isTop = false;                     // the menu's root hosts it
   std::vector<const ClassInfo*> classes;  // the screen's own, then those of its parts
   /// What its template doesn't set: its class on its root, and the references of its classes ("UIOptionsPopup.title").
   /// Those of Screen itself may stay open.
@@ -42,6 +50,8 @@ struct RegisteredScreen {
 
 /// In the order of registration.
 std::vector<RegisteredScreen>& RegisteredScreens();
+/// Of all that the menu's root hosts.
+std::vector<std::string> TopScreens();
 /// Takes the place of an earlier one with that address.
 void AddScreen(RegisteredScreen screen);
 const RegisteredScreen* FindScreen(std::string_view address);

@@ -33,7 +33,7 @@ void SampleInstaller::InjectAll(Injector& injector) {
   m_samples = std::make_unique<SampleData>(injector);
   m_samples->isAlone = false;
   for (const RegisteredScreen& screen : RegisteredScreens()) try {
-      if (screen.sample) screen.sample(*m_samples);
+      FillSample(screen.address, *m_samples);
     } catch (const InjectorException&) {  // it needs more than this menu has; whoever opens it there hears of it
     }
 }
@@ -59,7 +59,7 @@ Injector& ScreenStage::injector() const { return m_menu->Below<SceneContext>()->
 
 Task<Ref<IScreen>> ScreenStage::Open(std::string address) {
   m_sample = std::make_unique<SampleData>(injector());
-  if (const RegisteredScreen* screen = FindScreen(address); screen && screen->sample) screen->sample(*m_sample);
+  FillSample(address, *m_sample);
   return popups().OpenPopup(address);
 }
 

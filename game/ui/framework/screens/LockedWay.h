@@ -3,6 +3,9 @@
 
 /// On a lock that lies on a button: goes when the menu has the screen to which that leads. Else the button can't be pressed.
 class LockedWay : public Component {
+ public:
+  static bool IsOpen(const IScreenManager& manager, std::string_view screen);
+
  protected:
   void OnCreate() override;
 

@@ -8,6 +8,7 @@
 #include "engine/objects/World.h"
 #include "game/data/LocalizationManager.h"
 #include "game/ui/framework/layer/Toasts.h"
+#include "game/ui/framework/registry/ScreenRegistry.h"
 #include "game/ui/framework/screens/NullScreenParts.h"
 #include "game/ui/framework/screens/ScreenPath.h"
 
@@ -42,6 +43,10 @@ void Screen::OnCreate() {
   IScene* scene = object->Below<IScene>();
   m_associated3DScene = scene ? Ref<IScene>::FromRaw(scene, dynamic_cast<Owner&>(*scene).key()) : &NullScene::Scene();
   m_associated3DScene->SendHierarchyToRoot();
+  if (m_hostsTopScreens)
+    for (const std::string& address : TopScreens())
+      if (!std::ranges::count(m_childrenAddresses, address) && !std::ranges::count(m_lockedScreens, address))
+        m_childrenAddresses.push_back(address);
   OnAwake();
 }
 

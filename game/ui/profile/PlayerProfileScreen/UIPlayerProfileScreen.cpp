@@ -7,7 +7,7 @@
 #include "game/base/DataUtils.h"
 #include "game/data/GameDataLookups.h"
 #include "game/data/LocalizationManager.h"
-#include "game/ui/framework/registry/ScreenRegistry.h"
+#include "game/ui/framework/screens/LockedWay.h"
 
 namespace {
 std::string RaceNameOf(const MonsterData& monster) {
@@ -22,7 +22,9 @@ void UIPlayerProfileScreen::OnAwake() {
   });
 }
 
-bool UIPlayerProfileScreen::CanDress() const { return ShowingLocalplayerProfile() && FindScreen("WardrobeScreen"); }
+bool UIPlayerProfileScreen::CanDress() const {
+  return ShowingLocalplayerProfile() && LockedWay::IsOpen(*m_screenManager, "WardrobeScreen");
+}
 
 /// Nobody waits for the backend here: the screen is there at once, and so is the way back.
 Task<> UIPlayerProfileScreen::OnOpen() {

@@ -1,5 +1,7 @@
 #include "game/ui/social/counters/Counters.h"
 
+#include "engine/objects/Object.h"
+
 void UIFloatingCounter::OnCreate() {
   m_friendsService->OnFriendListChangedEvent.Connect(this, [this] { Refresh(); });
 }

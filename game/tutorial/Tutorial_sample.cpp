@@ -1,0 +1,20 @@
+#include "game/data/UserData.h"
+#include "game/tutorial/StarterSelectionScreen/UIStarterSelectionScreen.h"
+#include "game/ui/home/Home_sample.h"
+
+namespace {
+/// Nobody is with the player yet.
+void SampleBeginner(SampleData& data) {
+  SampleHome(data);
+  data.Add<UIStarterSelectionModel>();
+  if (!data.isAlone) return;
+  UserData& player = data.Get<UserData>();
+  player.SetDisplayName("");
+  player.MonsterPool.clear();
+}
+
+const ScreenSamples beginner{
+    {"TutorialWelcomeScreen", SampleBeginner},
+    {"StarterSelectionScreen", SampleBeginner},
+};
+}  // namespace

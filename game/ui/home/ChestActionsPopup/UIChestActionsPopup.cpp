@@ -1,0 +1,75 @@
+#include "game/ui/home/ChestActionsPopup/UIChestActionsPopup.h"
+
+#include "engine/base/Log.h"
+#include "game/base/GameEvents.h"
+#include "game/data/BackendResults.h"
+#include "game/data/GameIcons.h"
+#include "game/data/LocalizationManager.h"
+
+void UIChestActionsPopup::OnAwake() {
+  m_actions = object->Get<UIContainerActions>();
+  m_actions->OnUnlock.Connect(this, [this] { Unlock().Forget(); });
+  m_actions->OnAccelerate.Connect(this, [this] { OpenChest(); });
+  m_actions->OnOpen.Connect(this, [this] { OpenChest(); });
+}
+
+Task<> UIChestActionsPopup::OnOpen() {
+  m_originator = m_uiModel->Originator;
+  m_chestData = m_uiModel->ChestData;
+  const ChestDef& def = *m_chestData->ChestDef;
+  m_actions->Begin(def.chestName, GetSpriteForChest(def.sprite));
+  m_chestDescriptionText->SetText(GetLocalizedValue(def.description));
+  m_chestGoldRangeText->SetText(FormatText("{0} - {1}", def.gold_Min, def.gold_Max));
+  m_chestCandiesRangeText->SetText(def.candy_Min == def.candy_Max ? std::to_string(def.candy_Min)
+                                                                  : FormatText("{0} - {1}", def.candy_Min, def.candy_Max));
+  m_unlockButtonAd->object->SetActive(IsAdChest());
+  OnUpdate(0);
+  return DoneTask();
+}
+
+void UIChestActionsPopup::OnUpdate(float) {
+  if (!m_chestData) return;
+  if (IsAdChest()) {
+    m_actions->Show(ContainerState::Disabled, false, {}, 0);
+    m_unlockButtonAd->SetInteractable(!m_actions->isBusy() && m_ads->IsReady());
+    return;
+  }
+  ContainerState state = m_chestData->GetCurrentState();
+  TimeSpan left = state == ContainerState::Locked ? TimeSpan::Seconds(m_chestData->ChestDef->unlockTimeInSeconds)
+                                                  : m_chestData->GetTimeLeftToGetAnotherChest();
+  m_actions->Show(state, !m_userData->ChestUnlocking.empty(), left, m_chestData->CalculateAcceleratePrice());
+}
+
+Task<> UIChestActionsPopup::Unlock() {
+  if (!m_userData->ChestUnlocking.empty()) co_return TriggerClose();  // another one was started meanwhile
+  Task<OpenChestReply> asked = m_openChestService->StartUnlockingChestAsync(m_chestData);
+  OpenChestReply reply = co_await asked;
+  TriggerClose();
+  if (reply.Is(OpenChestResultCode::NOW_UNLOCKING)) {
+    LogInfo("chest {} is now unlocking", m_chestData->ItemInstanceId);
+    co_return;
+  }
+  LogError("{}", reply.result ? "Error unlocking chest" : "Error executing unlock chest script");
+  GameEvents().ConnectionQualityChanged(ConnectionQuality::NO_CONNECTION, NetErrorCode::ONLINESERVICE_LOGIC_ERROR);
+}
+
+/// The window asks for it, and pays where its time isn't up.
+void UIChestActionsPopup::OpenChest() {
+  m_uiFacade->OpenChestRewardWindow(m_chestData, {}, m_originator, {}, true);
+  TriggerClose();
+}
+
+Task<> UIChestActionsPopup::WatchAd() {
+  if (m_actions->isBusy()) co_return;
+  m_actions->SetBusy(true);
+  Task<RewardedAdResult> watching =
+      m_rewardedAdService->OpenAdChest(m_originator ? m_originator->transform.position() : object->transform.position());
+  RewardedAdResult result = co_await watching;
+  m_actions->SetBusy(false);
+  if (result.RewardedAdResultCode == RewardedAdResultCode::Completed) {
+    m_uiFacade->OpenChestRewardWindow(m_chestData, result.OpenChestProcessedResult, m_originator, {}, true);
+    TriggerClose();
+  } else if (result.RewardedAdResultCode == RewardedAdResultCode::RewardError) {
+    GameEvents().ConnectionQualityChanged(ConnectionQuality::NO_CONNECTION, NetErrorCode::ONLINESERVICE_LOGIC_ERROR);
+  }
+}

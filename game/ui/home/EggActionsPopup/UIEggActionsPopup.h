@@ -1,0 +1,29 @@
+#pragma once
+#include "game/contracts/IGameUIFacade.h"
+#include "game/contracts/IOpenEggService.h"
+#include "game/ui/framework/screens/Screen.h"
+#include "game/ui/home/ContainerPopup/UIContainerActions.h"
+
+/// One of the player's eggs: what can be done with it, and those that wait behind it.
+class UIEggActionsPopup : public Screen {
+ protected:
+  void OnAwake() override;
+  Task<> OnOpen() override;
+  void OnUpdate(float) override;
+
+ private:
+  Task<> Unlock();
+  void ShowQueue();
+  void Hatch(Task<IOpenEggService::Result> opening);
+
+  Ref<Object> m_queueRootPanel;  // its children are places: each with "Egg" and "Empty"
+  Ref<UIContainerActions> m_actions;
+  std::shared_ptr<EggData> m_eggData;
+
+  Ref<UserData> m_userData;
+  Ref<IGameUIFacade> m_uiFacade;
+  Ref<IOpenEggService> m_openEggService;
+  Ref<UIEggActionPopupModel> m_eggActionPopupModel;
+  COMPONENT(UIEggActionsPopup, Screen,
+            FIELDS(m_queueRootPanel) INJECTED(m_userData, m_uiFacade, m_openEggService, m_eggActionPopupModel))
+};

@@ -1,0 +1,61 @@
+#include "game/ui/home/EggHatchWindow/UIEggOpeningWindow.h"
+
+#include "engine/base/Threads.h"
+#include "game/base/AudioManager.h"
+#include "game/base/GameEvents.h"
+#include "game/contracts/AnalyticsEvents.h"
+#include "game/data/GameDataManager.h"
+#include "game/data/GameIcons.h"
+#include "game/data/LocalizationManager.h"
+
+Task<> UIEggOpeningWindow::OnOpen() {
+  m_isOpen = true;
+  m_isThere = false;
+  rewardText->SetText("");
+  m_egg->SetSprite(GetSpriteForEgg(m_eggHatchWindowModel->EggData ? m_eggHatchWindowModel->EggData->EggDef->Sprite : "egg_rare"));
+  GameEvents().OnEggWindowStartedEvent();
+  m_hatching = Hatch();
+  return DoneTask();
+}
+
+Task<> UIEggOpeningWindow::Hatch() {
+  Task<std::shared_ptr<const OpenEggResult>> opening = m_eggHatchWindowModel->EggHatchTask;
+  Task<> landed = m_film->PlayToEnd("Land");
+  co_await landed;
+  m_film->Play("Rock");
+  std::shared_ptr<const OpenEggResult> result = co_await opening;
+  std::shared_ptr<MonsterData> monster =
+      result && result->Monster ? m_userData->FindMonster(result->Monster->ItemInstanceId) : nullptr;
+  const MonsterDef* def = monster ? Tables().MonsterDefs[monster->monsterRaceID] : nullptr;
+  if (!def) co_return TriggerClose();  // whoever asked the backend has told why
+  std::string name = def->name;
+  Task<bool> coming = mMonster->SetMonster(monster->SelectedSkinData, SpriteOrientation::FRONT);
+  bool isThere = co_await coming;
+  if (!isThere) co_return TriggerClose();
+  AudioManager::Instance().PlayOneShot("EvolutionOrHatch", 1, true);
+  rewardText->SetText(GetLocalizedValueFormat("EggOpenText", name));
+  AnalyticsEvents().EggOpened();
+  Task<> film = m_film->PlayToEnd("Hatch");
+  co_await film;
+  m_isThere = true;  // a hasty tap before it would leave the monster unseen
+  Wait showing = Seconds(lifeTime);
+  co_await showing;
+  TriggerClose();
+}
+
+void UIEggOpeningWindow::OnMonsterAppeared() { mMonster->PlayMonsterViewSound("Spawn"); }
+
+void UIEggOpeningWindow::OnPointerClick(const PointerEvent&) {
+  if (m_isThere) TriggerClose();
+}
+
+void UIEggOpeningWindow::OnClose() {
+  if (!std::exchange(m_isOpen, false)) return;
+  m_hatching.Stop();
+  mMonster->Hide();
+  Post(Ref<UIEggOpeningWindow>(this), [](UIEggOpeningWindow&) {
+    GameEvents().OnEggWindowEndedWithoutFadeOutEvent();
+    GameEvents().OnEggWindowEndedEvent();
+    GameEvents().TryShowingRateUsPopup();
+  });
+}

@@ -1,0 +1,28 @@
+#include "game/ui/home/HomeScreen/HomeScreenController.h"
+
+#include "engine/base/Text.h"
+#include "engine/device/Prefs.h"
+#include "game/contracts/IGameManager.h"
+
+namespace {
+constexpr const char* ignoreBotsKey = "ignoreBots";
+constexpr int battleMode = 1;
+}  // namespace
+
+Task<> HomeScreenController::LookForBattle() {
+  if (TheGameManager().IsClientConnected() || m_matchmakingScreenController->IsOpen()) co_return;
+  m_friendsService->NotifyInBattle("");
+  m_matchmakingScreenModel->TypeOfMatch = UIMatchmakingScreenModel::MatchType::Competitive;
+  Task<Ref<IScreen>> opening = m_matchmakingScreenController->OpenMatchmakingScreen();
+  co_await opening;
+  m_matchmakingService->StartMatchmaking(m_userData->SessionToken, battleMode, "", 0, m_userData->ignoreBots);
+}
+
+void HomeScreenController::SetUserIgnoreBotsSetting(bool ignoreBots) {
+  m_userData->ignoreBots = ignoreBots;
+  Prefs().Set(ignoreBotsKey, ignoreBots ? "True" : "False");
+}
+
+bool HomeScreenController::GetUserIgnoreBotsSetting() {
+  return m_userData->ignoreBots = Iequals(Prefs().GetText(ignoreBotsKey), "True");
+}

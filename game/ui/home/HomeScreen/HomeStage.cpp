@@ -1,0 +1,218 @@
+#include "game/ui/home/HomeScreen/HomeStage.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/animation/Tween.h"
+#include "engine/base/Random.h"
+#include "engine/base/Waits.h"
+#include "engine/device/Display.h"
+#include "engine/device/Prefs.h"
+#include "engine/objects/TemplateData.h"
+#include "engine/objects/World.h"
+#include "engine/render/CardQueue.h"
+#include "engine/render/world/MeshRenderer.h"
+#include "engine/render/world/SpriteRenderer.h"
+#include "engine/ui/Canvases.h"
+#include "game/data/MainMenuManager.h"
+#include "game/figures/monsters/MonsterView.h"
+
+namespace {
+constexpr size_t mostMonsters = 3;
+constexpr float trainerHeight = 2.3f;
+constexpr const char* lastPlaceKey = "HomePlace";
+const IVec2 pictureSize(1320, 792);
+
+/// Of its picture, to its own place: from the lower left to the upper right.
+Box BoundsOf(Object& monster) { return monster.Find("Sprite")->Get<SpriteRenderer>()->localBounds(); }
+}  // namespace
+
+void HomeStage::OnCreate() {
+  MainMenuManager::OnUserDaraParsedEvent.Connect(this, [this] { BringPlace().Forget(); });
+  Chatter().Forget();
+}
+
+void HomeStage::Show() {
+  ShowPlace();
+  std::vector<MonsterSkinData> skins = Team();
+  if (skins == m_shownTeam && !skins.empty()) return;
+  m_shownTeam = skins;
+  ShowTeam(m_teams.Begin(), std::move(skins)).Forget();
+}
+
+std::vector<MonsterSkinData> HomeStage::Team() const {
+  std::vector<MonsterSkinData> skins;
+  size_t selected = size_t(m_userData->SelectedTeamIndex);
+  if (selected >= m_userData->Teams.size()) return skins;
+  for (const MonsterTeamEntry& entry : m_userData->Teams[selected]->monsterEntries)
+    if (std::shared_ptr<MonsterData> owned = m_userData->FindMonster(entry.MonsterUID); owned && skins.size() < mostMonsters)
+      skins.push_back(MonsterData(entry, *owned).SelectedSkinData);
+  return skins;
+}
+
+Template HomeStage::PrepareLastPlace() {
+  CardQueue::Add([] { RenderTexture(pictureSize, true).Clear(); });  // the memory stays
+  Template place = Assets().Load<TemplateData>(Prefs().GetText(lastPlaceKey, "arena/places/Academy"));
+  if (Gpu::Context()) Rehearse(place).Forget();
+  return place;
+}
+
+Task<> HomeStage::Rehearse(Template place) {
+  Ref<Object> stage = TheWorld().Create("Rehearsal");  // goes with the scene: the menu's own place must not show this one too
+  Task<> loaded = place.Loaded();
+  co_await loaded;
+  Wait ready = CardQueue::Empty();
+  co_await ready;
+  if (!place || !stage) co_return;
+  Ref<Object> eye = TheWorld().Create("Eye", stage.Get());
+  eye->Add<Camera>();
+  eye->transform.SetPosition({0, 2, -12});
+  auto hide = [](Object& made) {
+    for (Object* thing : made.Children()) thing->SetActive(false);
+  };
+  Ref<Object> made = TheWorld().Instantiate(place, stage.Get(), hide);
+  for (size_t i = 0; made && i < made->childCount(); i++) {
+    made->Child(i)->SetActive(true);
+    co_await NextFrame();
+  }
+  if (stage) TheWorld().Destroy(stage);
+}
+
+std::string HomeStage::PlaceNow() const {
+  int arena = m_userData->IsInTheTutorial() ? 0 : std::clamp(m_userData->ArenaLevel, 0, int(places.size()) - 1);
+  return "arena/places/" + places[size_t(arena)];
+}
+
+Task<> HomeStage::BringPlace() {
+  Template file = Assets().Load<TemplateData>(PlaceNow());
+  Task<> loaded = file.Loaded();
+  co_await loaded;
+  if (place->IsActive()) ShowPlace();
+}
+
+void HomeStage::ShowPlace() {
+  std::string wanted = PlaceNow();
+  if (wanted == m_shownPlace) return;
+  m_shownPlace = wanted;
+  Prefs().Set(lastPlaceKey, wanted);
+  for (Object* before : place->Children()) world().Destroy(before);
+  Ref<Object> made = world().Instantiate(Assets().Now<TemplateData>(wanted), place.Get());
+  made->Find("Ground")->Get<MeshRenderer>()->values.Set("_Marks", 0);  // those of a battle
+  KeepPicture().Forget();
+}
+
+Task<> HomeStage::KeepPicture() {
+  co_await EndOfFrame();  // its light and its camera have come
+  if (!Gpu::Context() || !MainMenuManager::Existing()) co_return;
+  RenderTexture picture(pictureSize, true, "the menu's place", Display().quality >= 2 ? 4 : 1);
+  DrawPlaceInto(picture);
+  MainMenuManager::Instance().SetBackgroundImage(Sprite::Of(picture.texture()));
+}
+
+void HomeStage::DrawPlaceInto(RenderTexture& picture) {
+  Vec3 home = team->transform.localPosition();
+  float fieldOfView = std::exchange(eye->fieldOfView, 36.f);  // the picture is larger than the screen
+  int samples = std::exchange(eye->samples, 1);               // it has its own
+  team->transform.SetLocalPosition({0, -1000, 0});
+  Quat turn = eye->object->transform.rotation();
+  eye->object->transform.SetRotation(turn * TurnAbout({1, 0, 0}, -7.5f));  // the screen shows its lower part
+  {
+    DrawInto into(picture);
+    eye->Render();
+  }
+  team->transform.SetLocalPosition(home);
+  eye->object->transform.SetRotation(turn);
+  eye->fieldOfView = fieldOfView;
+  eye->samples = samples;
+}
+
+Task<> HomeStage::ShowTeam(Latest::Ticket newest, std::vector<MonsterSkinData> skins) {
+  std::vector<Task<Ref<MonsterView>>> making;
+  for (MonsterSkinData& skin : skins) making.push_back(MonsterView::Create(std::move(skin), team));
+  std::vector<Ref<Object>> made;
+  for (Task<Ref<MonsterView>>& each : making) {
+    Ref<MonsterView> monster = co_await each;
+    if (!monster) continue;
+    monster->SetOrientation(SpriteOrientation::FRONT);
+    monster->ShowSprite();
+    made.push_back(monster->object);
+  }
+  std::vector<Ref<Object>> unwanted = newest ? std::exchange(m_monsters, made) : made;
+  for (const Ref<Object>& monster : unwanted) world().Destroy(monster);
+  if (!newest) co_return;
+  Arrange();
+  Fit();
+  SpringUp();
+}
+
+void HomeStage::SpringUp() {
+  constexpr float seconds = 0.3f;
+  for (const Ref<Object>& monster : m_monsters) {
+    Vec3 size = monster->transform.localScale();
+    Tween(*this, 0.4f, 1, seconds, [=](float share) {
+      if (monster) monster->transform.SetLocalScale(size * share);
+    }).SetEase(Ease::OutBack);
+  }
+}
+
+Task<> HomeStage::Chatter() {
+  constexpr float quiet = 0.3f;
+  while (true) {
+    Wait pause = Seconds(Random().Float(7, 18));
+    co_await pause;
+    if (m_monsters.empty() || !team->IsActive()) continue;
+    const Ref<Object>& monster = m_monsters[size_t(Random().Whole(0, int(m_monsters.size()) - 1))];
+    if (monster) monster->Get<MonsterView>()->PlaySound("Spawn", quiet);
+  }
+}
+
+void HomeStage::OnPointerClick(const PointerEvent& event) {
+  constexpr float reach = 0.09f, cheerSeconds = 1.2f;  // of the screen's width
+  float touched = event.position.x / TheCanvases().screen().x;
+  auto distance = [&](const Ref<Object>& monster) {
+    return std::abs(eye->ToScreen(monster->transform.position()).x / float(eye->pixelSize().x) - touched);
+  };
+  auto nearest = std::ranges::min_element(m_monsters, {}, distance);
+  if (nearest == m_monsters.end() || distance(*nearest) > reach) return;
+  Ref<MonsterView> monster = (*nearest)->Get<MonsterView>();
+  monster->Do(MonsterMotion::Cheer);
+  monster->PlaySound("Spawn", 0.7f);
+  world().After(*monster->object, cheerSeconds, [monster] { monster->Do(MonsterMotion::Idle); });
+}
+
+void HomeStage::Arrange() {
+  constexpr float besideTrainer = 0.32f, overlap = 0.15f;
+  float left = -0.6f, right = 0.6f, top = trainerHeight;
+  for (size_t i = 0; i < m_monsters.size(); i++) {
+    Object& monster = *m_monsters[i];
+    Box bounds = BoundsOf(monster);
+    top = std::max(top, bounds.high.y);
+    bool isLeft = i == 2;  // looks inwards
+    if (isLeft) {
+      monster.transform.SetLocalScale({-1, 1, 1});
+      monster.transform.SetLocalPosition({-besideTrainer + bounds.low.x, 0, 0.3f});
+      left = -besideTrainer + bounds.low.x - bounds.high.x;
+    } else {
+      float start = i == 0 ? besideTrainer : right - overlap;
+      monster.transform.SetLocalPosition({start - bounds.low.x, 0, i == 0 ? 0 : 0.8f});
+      right = start - bounds.low.x + bounds.high.x;
+    }
+  }
+  m_teamSize = {right - left, top};
+  middle->transform.SetLocalPosition({(left + right) / 2, top / 2, 0});
+}
+
+void HomeStage::Fit() {
+  if (!shot || !middle) return;
+  Vec2 screen = TheCanvases().screen();
+  float distance = glm::length(shot->object->transform.position() - middle->transform.position());
+  float largest = 0;  // pixels for a unit of the world
+  for (Object* room : object->Children()) {
+    std::array<Vec3, 4> corners = room->rect()->Corners();
+    Vec2 low = corners[0], high = corners[2], scale = (high - low) / m_teamSize;
+    if (std::min(scale.x, scale.y) <= largest) continue;
+    largest = std::min(scale.x, scale.y);
+    shot->picturePlace = (low + high) / 2.f / screen;
+  }
+  if (largest > 0) shot->fieldOfView = glm::degrees(2 * std::atan(screen.y / largest / 2 / distance));
+}

@@ -1,0 +1,37 @@
+#include "game/ui/home/HomeScreen/UIPlayerHeader.h"
+
+#include "game/base/RankIconImagesLoader.h"
+#include "game/data/GameDataLookups.h"
+#include "game/data/GameIcons.h"
+#include "game/data/MainMenuManager.h"
+
+void UIPlayerHeader::OnCreate() {
+  m_avatarImage->SetEnabled(false);
+  m_userData->OnUserdDataChangedEvent.Connect(this, [this] { Show(); });
+  MainMenuManager::OnAllPlayerDataRetrievedEvent.Connect(this, [this] { Show(); });
+  Show();
+}
+
+void UIPlayerHeader::Show() {
+  m_playerNameText->SetPlain(m_userData->DisplayName());
+  m_playerFameText->SetText(std::to_string(m_userData->Fame));
+  int rank = int(GetVisualRankFromFame(m_userData->Fame));
+  m_rankImage->SetSprite(RankIconImagesLoader::LoadRankSprite(rank, RankIconSize::SMALL));
+  if (MainMenuManager::DataRetrieved) ShowPortrait(m_portraits.Begin()).Forget();
+}
+
+/// Of the trainer as it looks now. Its frame stays empty until then, for another face would only flash up there.
+Task<> UIPlayerHeader::ShowPortrait(Latest::Ticket newest) {
+  Asset<Sprite> portrait;
+  if (m_portraitService) {
+    const CharacterConfig& look = m_userData->CharacterConfig;
+    std::shared_ptr<const Outfit> outfit = look.GetCurrentOutfit();
+    Task<Asset<Sprite>> taking =
+        m_portraitService->GetCharacterHeadshot(m_userData->PlayerId, look.Skin, outfit ? *outfit : Outfit());
+    portrait = co_await taking;
+  }
+  if (!newest) co_return;
+  if (!portrait && !m_avatarImage->enabled()) portrait = GetSpriteForTrainer(m_userData->trainerSkinID);  // nobody takes any
+  if (portrait) m_avatarImage->SetSprite(portrait);
+  m_avatarImage->SetEnabled(true);
+}

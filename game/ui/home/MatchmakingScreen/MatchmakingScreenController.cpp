@@ -1,0 +1,62 @@
+#include "game/ui/home/MatchmakingScreen/MatchmakingScreenController.h"
+
+#include "engine/base/Log.h"
+#include "game/contracts/ArenaShown.h"
+
+void MatchmakingScreenController::Initialize() {
+  m_friendsService->OnAcceptBattleProposalEvent.Connect(this, [this] { OnFriendlyBattleProposalAccepted(); });
+  m_friendsService->OnFriendAcceptedBattleProposalEvent.Connect(this, [this] { OnFriendlyBattleProposalAccepted(); });
+  m_matchmakingService->OnTicketCreationSuccess.Connect(this, [this] { m_hasTicket = true; });
+  m_matchmakingService->OnMatchmakeStateChangeEvent.Connect(
+      this, [this](bool success, const std::optional<ClientMatchmakeResponse>& response) {
+        if (success) m_lastReport = response;
+      });
+  OnArenaShown().Connect(this, [this] { CloseScreen().Forget(); });
+  // The way into the arena ended somewhere else: at an alert, or back at the start of the menu.
+  GameEvents().ClientShowsErrorPopup.Connect(this, [this] { CloseAtOnce(); });
+  GameEvents().OnGameLoadingMilestoneEvent.Connect(this, [this](LoadingMilestones) { CloseAtOnce(); });
+}
+
+Task<Ref<IScreen>> MatchmakingScreenController::Open(std::string popup, bool sceneMayCome) {
+  m_isOpening = true;
+  m_hasTicket = false;
+  m_lastReport.reset();
+  m_matchmakingService->AllowSceneChange = m_matchmakingService->AllowSceneLoad = sceneMayCome;
+  Task<Ref<IScreen>> opening = m_permanentUIManager->OpenPopup(popup);
+  Ref<IScreen> opened = co_await opening;
+  m_isOpening = false;
+  m_currentMatchmakingScreen = opened && opened->Name() == popup ? opened : Ref<IScreen>();
+  if (!m_currentMatchmakingScreen) OnScreenClosed();
+  co_return m_currentMatchmakingScreen;
+}
+
+void MatchmakingScreenController::OnFriendlyBattleProposalAccepted() {
+  m_matchmakingScreenModel->TypeOfMatch = UIMatchmakingScreenModel::MatchType::Friendly;
+  OpenMatchmakingScreen().Forget();
+}
+
+Task<> MatchmakingScreenController::CloseScreen() {
+  if (!m_currentMatchmakingScreen) co_return;
+  Task<> closed = m_currentMatchmakingScreen->Close();
+  co_await closed;
+}
+
+void MatchmakingScreenController::CloseAtOnce() {
+  if (m_currentMatchmakingScreen) m_currentMatchmakingScreen->CloseWithoutAnimation().Forget();
+}
+
+void MatchmakingScreenController::OnScreenClosed() {
+  if (m_isOpening) return;  // the next one holds it
+  AllowSceneLoading();
+  AllowSceneChange();
+}
+
+void MatchmakingScreenController::AllowSceneLoading() {
+  LogInfo("<color=cyan>AllowSceneLoading</color>");
+  m_matchmakingService->AllowSceneLoad = true;
+}
+
+void MatchmakingScreenController::AllowSceneChange() {
+  LogInfo("<color=cyan>AllowSceneChange</color>");
+  m_matchmakingService->AllowSceneChange = true;
+}

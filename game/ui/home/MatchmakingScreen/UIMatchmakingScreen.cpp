@@ -1,0 +1,194 @@
+#include "game/ui/home/MatchmakingScreen/UIMatchmakingScreen.h"
+
+#include "engine/base/Log.h"
+#include "game/base/AudioManager.h"
+#include "game/data/GameDataManager.h"
+#include "game/data/LocalizationManager.h"
+#include "game/figures/trainer/BotVisualsGenerator.h"
+#include "game/ui/framework/layer/Toasts.h"
+
+namespace {
+constexpr const char* guide = "Zazeda";
+constexpr double longestWayToArena = 60;   // seconds from a found match until the fight can be seen
+constexpr double patienceWithFriend = 30;  // seconds from an accepted challenge until both search
+}  // namespace
+
+// --- Opening ---
+
+Task<> UIMatchmakingScreen::OnOpen() {
+  m_matchmakingService->OnMatchmakeStateChangeEvent.Connect(
+      this, [this](bool success, const auto& response) { OnMatchmakeStateChange(success, response); });
+  m_matchmakingService->OnTicketCreationSuccess.Connect(this, &UIMatchmakingScreen::OnTicketCreated);
+  m_enemy->Hide();
+  ShowPlayer().Forget();
+  ShowSearch(m_matchmakingScreenModel->TypeOfMatch == UIMatchmakingScreenModel::MatchType::Friendly);
+  if (m_matchmakingController->HasTicket()) OnTicketCreated();
+  if (auto report = m_matchmakingController->LastReport()) OnMatchmakeStateChange(true, report);
+  return DoneTask();
+}
+
+void UIMatchmakingScreen::ShowSearch(bool isFriendly) {
+  m_isFriendly = isFriendly;
+  m_currentStatus = PlayerMatchmakingStatus::NOT_INITIALIZED;
+  AudioManager::Instance().Play("MatchMakingStarted", object);
+  ShowCancelButton(CancelButton::Hidden);
+  m_loadingEffect->SetActive(true);
+  m_versus->object->SetActive(false);
+  m_matchmakingText->SetText(GetLocalizedValue(isFriendly ? "connecting_friend_mm_state" : "connecting_mm_state"));
+  m_warning->SetActive(isFriendly);
+  m_warningText->SetText(isFriendly ? GetLocalizedValue("friend_mm_warning") : "");
+  bool isLesson = !isFriendly && m_userData->IsInTheTutorial();
+  m_player->ShowPlate(!isLesson);
+  mUITutorialProgressPanel->object->SetActive(isLesson);
+  m_loadingEffect->SetActive(!isLesson);  // everybody knows who it is
+  if (isFriendly) m_wayToArena = AwaitFriend();
+}
+
+Task<> UIMatchmakingScreen::ShowPlayer() {
+  m_player->ShowPerson(m_userData->DisplayName(), m_userData->Fame);
+  const CharacterConfig& look = m_userData->CharacterConfig;
+  m_playerCharacterInitializationTask = m_player->ShowFigure(look.Skin, *look.GetCurrentOutfit());
+  Task<> dressed = m_playerCharacterInitializationTask;
+  co_await dressed;
+  Task<> portrait = m_player->ShowPortrait(m_userData->PlayerId);
+  co_await portrait;
+}
+
+void UIMatchmakingScreen::OnFadeInAnimationCueToStartPlayersTrainerAnim() { StartPlayersAnimation().Forget(); }
+
+Task<> UIMatchmakingScreen::StartPlayersAnimation() {
+  Task<> dressed = m_playerCharacterInitializationTask;
+  co_await dressed;
+  m_player->PlayAnimation("ReadyToBattle");
+}
+
+// --- The search ---
+
+void UIMatchmakingScreen::OnTicketCreated() {
+  if (!m_userData->IsInTheTutorial()) ShowCancelButton(CancelButton::Ready);
+}
+
+void UIMatchmakingScreen::OnMatchmakeStateChange(bool success, const std::optional<ClientMatchmakeResponse>& response) {
+  if (!success || !response) return Fail(GetLocalizedValue("conn_err_mm_state"));
+  LogInfo("MM new state: {}", NameOf(response->Status));
+  if (response->Status >= PlayerMatchmakingStatus::ERROR) return Fail(response->ErrorMessage);
+  if (m_currentStatus != PlayerMatchmakingStatus::IN_GAME && m_currentStatus != response->Status) UpdateState(*response);
+}
+
+void UIMatchmakingScreen::UpdateState(const ClientMatchmakeResponse& response) {
+  bool wasFound = m_currentStatus == PlayerMatchmakingStatus::MATCHED;
+  m_currentStatus = response.Status;
+  if (response.Status == PlayerMatchmakingStatus::WAITING_FOR_MATCH)
+    m_matchmakingText->SetText(GetLocalizedValue(m_isFriendly ? "connecting_friend_mm_state" : "search_opponent_mm_state"));
+  // Whoever is in a game already has an opponent, too, even if the news of it got lost.
+  bool isFound = response.Status == PlayerMatchmakingStatus::MATCHED || !response.ServerAddress.empty();
+  if (!isFound || wasFound) return;
+  m_wayToArena.Stop();
+  m_wayToArena = OnMatchFound(response.EnemiesPlayerInfo);
+}
+
+void UIMatchmakingScreen::Fail(const std::string& toast) {
+  if (m_friendsService) m_friendsService->NotifyInMenu();
+  CloseWithoutAnimation().Forget();
+  UISystem::ShowToast(toast);
+}
+
+// --- An opponent is found ---
+
+Task<> UIMatchmakingScreen::OnMatchFound(std::vector<PlayerInfoForClient> enemies) {
+  ShowCancelButton(CancelButton::Hidden);
+  AudioManager::Instance().Play("MatchFound", object);
+  m_matchmakingText->SetText(GetLocalizedValue("sync_mm_state"));
+  if (enemies.empty()) {
+    LogError("UIMatchmakingScreen - we were expecting enemy's data on the response, but its empty");
+  } else {
+    Task<> shown = ShowOpponent(enemies[0]);
+    Task<int> over = First(shown);  // a failure is logged: the battle comes all the same
+    co_await over;
+  }
+  m_matchmakingController->AllowSceneLoading();
+  Wait seeing = Milliseconds(int(m_minSecondsSeingEnemyAvatar * 1000));
+  co_await seeing;
+  m_matchmakingController->AllowSceneChange();
+  Wait arriving = RealSeconds(longestWayToArena);
+  co_await arriving;
+  LogError("The match was found, but its battle never came");
+  GameEvents().ConnectionQualityChanged(ConnectionQuality::NO_CONNECTION, NetErrorCode::MATCHMAKER_ERROR);
+}
+
+Task<> UIMatchmakingScreen::ShowOpponent(PlayerInfoForClient opponent) {
+  bool isLesson = m_userData->IsInTheTutorial();
+  m_enemy->ShowPerson(isLesson ? guide : opponent.DisplayName, int(opponent.Fame));
+  if (opponent.IsBot) GiveBotALook(opponent);
+  Task<> figure = m_enemy->ShowFigure(opponent.skin.value_or(Skin{}), opponent.outfit.value_or(Outfit{}));
+  co_await figure;
+  m_enemy->PlayAnimation("ReadyToBattle_Mirror");
+  m_loadingEffect->SetActive(false);
+  m_enemy->ShowPlate(!isLesson);
+  m_versus->object->SetActive(true);
+  m_versus->Play();
+  Task<> portrait = m_enemy->ShowPortrait(isLesson ? guide : opponent.PlayerId);
+  co_await portrait;
+}
+
+/// The guide has her own; the others' follow from name and fame.
+void UIMatchmakingScreen::GiveBotALook(PlayerInfoForClient& bot) const {
+  const GameDataManager& data = GameDataManager::Instance();
+  if (m_userData->IsInTheTutorial()) {
+    if (data.Defaults) bot.skin = data.Defaults->Skin_Zazeda, bot.outfit = data.Defaults->Outfit_Zazeda;
+  } else if (data.TrainerColorOptions && data.TrainerCategoryDefs) {
+    auto look = BotVisualsGenerator::GenerateVisuals(bot.DisplayName, int(bot.Fame), data.TrainerVisualDefs,
+                                                     *data.TrainerColorOptions, data.TrainerCategoryDefs->Categories);
+    bot.skin = look.Skin;
+    bot.outfit = look.Outfit;
+  }
+}
+
+// --- Giving up, and the end ---
+
+void UIMatchmakingScreen::ShowCancelButton(CancelButton look) {
+  m_cancelMatchmakeButton->object->SetActive(look != CancelButton::Hidden);
+  m_cancelMatchmakeButton->SetInteractable(look == CancelButton::Ready);
+  m_cancelMatchmakeText->object->SetActive(look == CancelButton::Ready);
+  m_cancelMatchmakeLoadingEffect->SetActive(look == CancelButton::Waiting);
+}
+
+/// Whoever has lost the line since doesn't come.
+Task<> UIMatchmakingScreen::AwaitFriend() {
+  Wait patience = RealSeconds(patienceWithFriend);
+  co_await patience;
+  Cancel(GetLocalizedValue("friend_declined_battle")).Forget();
+}
+
+Task<> UIMatchmakingScreen::Cancel(std::string toast) {
+  ShowCancelButton(CancelButton::Waiting);
+  Task<ClientCancelMatchmakeResponse> cancelling = m_matchmakingService->CancelMatchMake();
+  ClientCancelMatchmakeResponse answer;
+  bool canTryAgain = false;
+  try {
+    answer = co_await cancelling;
+  } catch (const std::exception& failure) {
+    LogInfo("Cancelling the search failed: {}", failure.what());
+    canTryAgain = m_currentStatus < PlayerMatchmakingStatus::MATCHED;
+  }
+  if (!answer.Cancelled) co_return ShowCancelButton(canTryAgain ? CancelButton::Ready : CancelButton::Hidden);
+  AudioManager::Instance().PlayOneShot("MatchMakingCancelled");
+  if (!toast.empty()) UISystem::ShowToast(toast);
+  CloseWithoutAnimation().Forget();
+}
+
+Task<> UIMatchmakingScreen::PrepareForCloseAnimation() {
+  m_player->PlayAnimation("ReadyToBattle_Outro");
+  m_enemy->PlayAnimation("ReadyToBattle_Outro_Mirror");
+  return DoneTask();
+}
+
+void UIMatchmakingScreen::OnClose() {
+  m_wayToArena.Stop();
+  if (!m_matchmakingController) return;  // the whole program ends
+  m_matchmakingService->OnMatchmakeStateChangeEvent.Disconnect(this);
+  m_matchmakingService->OnTicketCreationSuccess.Disconnect(this);
+  ShowCancelButton(CancelButton::Hidden);
+  mUITutorialProgressPanel->object->SetActive(false);
+  m_matchmakingController->OnScreenClosed();
+}

@@ -1,0 +1,119 @@
+#include "game/ui/home/MatchmakingScreen/UIMatchmakingScreen.h"
+
+#include "engine/base/Threads.h"
+#include "engine/testing/Testing.h"
+#include "engine/ui/Stage.h"
+#include "game/figures/classes.h"
+#include "game/ui/framework/registry/ScreenStage.h"
+#include "game/ui/home/MatchmakingScreen/Matchmaking_sample.h"
+#include "game/ui/home/classes.h"
+
+namespace {
+using Report = ClientMatchmakeResponse;
+using Status = PlayerMatchmakingStatus;
+
+/// The screen, with a search that the tests lead.
+struct MatchmakingScreenTest : testing::Test {
+  Stage stage;
+  std::unique_ptr<ScreenStage> menu;
+
+  MatchmakingScreenTest() {
+    ScreenStage::Prepare();
+    static bool isRegistered = false;
+    if (!std::exchange(isRegistered, true)) RegisterFigureClasses(), RegisterHomeClasses();
+    menu = std::make_unique<ScreenStage>();
+    menu->Show("MatchmakingScreen");
+    service().AllowSceneLoad = service().AllowSceneChange = false;
+  }
+  SampleMatchmaking& service() { return *menu->injector().Get<SampleMatchmaking>(); }
+  Object* screen() { return stage.world.Named("MatchmakingScreen"); }
+  bool IsShown(const char* name) { return screen() && screen()->Find(name)->IsActive(); }
+  void Tell(Status status, std::vector<PlayerInfoForClient> enemies = {}) {
+    Report report;
+    report.Status = status;
+    report.EnemiesPlayerInfo = std::move(enemies);
+    service().OnMatchmakeStateChangeEvent(true, report);
+  }
+  void Pass(double seconds) {
+    for (double passed = 0; passed < seconds; passed += 0.05) WaitForWorkers(), stage.world.Frame(0.05);
+  }
+};
+}  // namespace
+
+TEST_F(MatchmakingScreenTest, ShowsTheOpponentBeforeTheArenaMayCome) {
+  service().OnTicketCreationSuccess();
+  EXPECT_TRUE(IsShown("Cancel"));
+  Tell(Status::WAITING_FOR_MATCH);
+  EXPECT_FALSE(service().AllowSceneLoad);
+  Tell(Status::MATCHED, {{.DisplayName = "<b>Mira</b>", .PlayerId = "m", .skin = {}, .outfit = {}, .Fame = 1310, .IsBot = true}});
+  EXPECT_FALSE(IsShown("Cancel"));
+  for (int i = 0; i < 100 && !service().AllowSceneLoad; i++) Pass(0.05);
+  ASSERT_TRUE(service().AllowSceneLoad);
+  EXPECT_FALSE(service().AllowSceneChange);
+  Object& theirs = *screen()->Find("TheirSide");
+  EXPECT_EQ(theirs.Find("Name")->Get<Label>()->ShownText(), "<b>Mira</b>");
+  EXPECT_EQ(theirs.Find("Fame")->Get<Label>()->text(), "1310");
+  EXPECT_TRUE(theirs.Find("Trainer")->Get<RawImage>()->enabled());
+  EXPECT_FALSE(IsShown("Search"));
+  Pass(2);
+  EXPECT_TRUE(service().AllowSceneChange);
+}
+
+TEST_F(MatchmakingScreenTest, ALessonHasTheGuideAndNoWayBack) {
+  menu->Show("TutorialMatchmakingScreen");
+  service().OnTicketCreationSuccess();
+  Object& lesson = *stage.world.Named("TutorialMatchmakingScreen");
+  EXPECT_FALSE(lesson.Find("Cancel")->IsActive());
+  Tell(Status::MATCHED, {{.DisplayName = "Ash", .PlayerId = "bot", .skin = {}, .outfit = {}, .Fame = 0, .IsBot = true}});
+  Pass(3);
+  EXPECT_EQ(lesson.Find("TheirSide")->Find("Name")->Get<Label>()->text(), "Zazeda");
+  EXPECT_FALSE(lesson.Find("TheirSide")->Find("Plate")->IsActive());
+  EXPECT_TRUE(service().AllowSceneLoad && service().AllowSceneChange);
+}
+
+TEST_F(MatchmakingScreenTest, AMatchWithoutAnOpponentStillLeadsToTheArena) {
+  ExpectLog("we were expecting enemy's data");
+  Tell(Status::MATCHED);
+  Pass(2);
+  EXPECT_TRUE(service().AllowSceneLoad && service().AllowSceneChange);
+}
+
+TEST_F(MatchmakingScreenTest, EveryFailureClosesItAndHoldsNoBattleBack) {
+  for (Status status : {Status::ERROR, Status::JOIN_ERROR, Status::INAVLID_TICKET, Status::EMPTY_RESPONSE}) {
+    if (!screen()) menu->Show("MatchmakingScreen");
+    service().AllowSceneLoad = service().AllowSceneChange = false;
+    status == Status::EMPTY_RESPONSE ? service().OnMatchmakeStateChangeEvent(false, {}) : Tell(status);
+    Pass(0.05);
+    EXPECT_FALSE(screen()) << NameOf(status);
+    EXPECT_TRUE(service().AllowSceneLoad && service().AllowSceneChange) << NameOf(status);
+  }
+}
+
+TEST_F(MatchmakingScreenTest, AFriendIsAwaitedForHalfAMinute) {
+  menu->CloseAll().Forget();
+  Pass(4);  // the sample has found somebody
+  menu->injector().Get<UIMatchmakingScreenModel>()->TypeOfMatch = UIMatchmakingScreenModel::MatchType::Friendly;
+  menu->popups().OpenPopup("MatchmakingScreen").Forget();
+  Pass(1);
+  EXPECT_TRUE(IsShown("Warning"));
+  Tell(Status::WAITING_FOR_PARTY);
+  Pass(28);
+  EXPECT_TRUE(screen());
+  Pass(3);
+  EXPECT_FALSE(screen());
+}
+
+TEST_F(MatchmakingScreenTest, CancellingEndsWithTheMatchmakersAnswer) {
+  struct Case {
+    std::optional<ClientCancelMatchmakeResponse> answer;
+    bool staysOpen, canTryAgain;
+  };
+  for (const Case& c : {Case{{}, true, true}, {{{false}}, true, false}, {{{true}}, false, false}}) {
+    service().OnTicketCreationSuccess();
+    service().cancelAnswer = c.answer;
+    screen()->Get<UIMatchmakingScreen>()->CancelMatchMake().Forget();
+    Pass(0.05);
+    EXPECT_EQ(screen() != nullptr, c.staysOpen);
+    EXPECT_EQ(IsShown("Cancel"), c.canTryAgain);
+  }
+}

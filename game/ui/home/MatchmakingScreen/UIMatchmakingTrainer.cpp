@@ -1,0 +1,34 @@
+#include "game/ui/home/MatchmakingScreen/UIMatchmakingTrainer.h"
+
+#include "game/base/RankIconImagesLoader.h"
+#include "game/data/GameDataLookups.h"
+#include "game/data/GameIcons.h"
+
+void UIMatchmakingTrainer::ShowPerson(std::string_view name, int fame) {
+  m_name->SetPlain(name);
+  m_fame->SetText(std::to_string(fame));
+  m_rankIcon->SetSprite(RankIconImagesLoader::LoadRankSprite(int(GetVisualRankFromFame(fame)), RankIconSize::SMALL));
+  m_trainerHeadshot->SetSprite(GetSpriteForTrainer(0));
+}
+
+Task<> UIMatchmakingTrainer::ShowFigure(Skin skin, Outfit outfit) {
+  m_trainerImage->SetEnabled(false);
+  Task<> dressing = m_character->Initialize(std::move(skin), std::move(outfit));
+  Task<int> over = First(dressing);  // its failure is logged: the battle comes without it, too
+  co_await over;
+  m_trainerImage->SetEnabled(dressing.Succeeded());
+}
+
+Task<> UIMatchmakingTrainer::ShowPortrait(std::string id) {
+  if (!m_characterHeadshotHelper) co_return;
+  Task<Asset<Sprite>> taking =
+      m_characterHeadshotHelper->GetCharacterHeadshot(std::move(id), m_character->Skin(), m_character->Outfit());
+  Task<int> over = First(taking);
+  co_await over;
+  if (taking.Succeeded() && taking.Get()) m_trainerHeadshot->SetSprite(taking.Get());
+}
+
+void UIMatchmakingTrainer::Hide() {
+  ShowPlate(false);
+  m_trainerImage->SetEnabled(false);
+}

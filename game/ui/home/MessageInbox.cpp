@@ -1,0 +1,60 @@
+#include "game/ui/home/MessageInbox.h"
+
+#include <algorithm>
+
+#include "engine/base/Log.h"
+#include "engine/base/Threads.h"
+#include "game/data/PlayerRecords.h"
+
+namespace {
+constexpr const char* inboxKey = "MessageInbox";
+
+/// The chest that a message is about.
+std::string ChestOf(const PlayerInboxMessage& message) { return message.Data["ItemInstanceID"].AsText(); }
+}  // namespace
+
+Task<> MessageInbox::ShowAll() {
+  std::vector<PlayerInboxMessage> messages = m_userData->MessageInbox;
+  std::vector<std::string> seen;
+  for (size_t i = messages.size(); i-- > 0;) {
+    Task<bool> showing = Show(messages[i]);
+    bool isSeen = co_await showing;
+    if (isSeen) seen.push_back(ChestOf(messages[i]));
+  }
+  if (seen.empty()) co_return;
+  Task<> removed = Remove(std::move(seen));
+  co_await removed;
+}
+
+Task<bool> MessageInbox::Show(PlayerInboxMessage message) {
+  SeasonEndRewardMessage reward;
+  Findings wrong = ReadJson(message.Data, reward);
+  if (message.Type != PlayerInboxMessageTypes::SEASON_END_REWARD) co_return false;
+  if (!wrong.Empty()) {
+    LogError("Error processing inbox message: {}", wrong.Text());
+    co_return false;
+  }
+  if (!m_userData->FindChest(reward.ItemInstanceID)) co_return true;  // it was opened before a restart
+  Completion<bool> closed;
+  m_uiFacade->OpenSeasonRewardPopup(reward, [closed](bool success) { closed.Set(success); });
+  Task<bool> waiting = closed.task();
+  bool success = co_await waiting;
+  if (!success) LogWarning("Error processing inbox message: {}", message.Data.Text());
+  co_return success;
+}
+
+/// From what the backend holds now: something may have come in meanwhile.
+Task<> MessageInbox::Remove(std::vector<std::string> chestIds) {
+  auto isSeen = [&](const std::string& chest) { return std::ranges::count(chestIds, chest) > 0; };
+  std::erase_if(m_userData->MessageInbox, [&](const PlayerInboxMessage& message) { return isSeen(ChestOf(message)); });
+  Task<OnlineAnswer<GetUserDataResponse>> asked = m_onlineService->ClientGetUserData({inboxKey});
+  OnlineAnswer<GetUserDataResponse> present = co_await asked;
+  Json inbox = present ? ReadStoredJson(inboxKey, present.result.Data[inboxKey].Value) : Json();
+  if (!inbox.IsList()) co_return;
+  Json rest = Json::List();
+  for (const Json& message : inbox.items())
+    if (!isSeen(message["Data"]["ItemInstanceID"].AsText())) rest.Add(message);
+  Task<OnlineOutcome> writing = m_onlineService->ClientUpdateUserData({{inboxKey, rest.Text()}});
+  OnlineOutcome written = co_await writing;
+  LogInfo("Updated player inbox in user data. Success:{}", bool(written));
+}

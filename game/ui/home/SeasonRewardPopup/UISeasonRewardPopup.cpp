@@ -1,0 +1,49 @@
+#include "game/ui/home/SeasonRewardPopup/UISeasonRewardPopup.h"
+
+#include <algorithm>
+
+#include "engine/base/Format.h"
+#include "engine/base/Log.h"
+#include "engine/base/Threads.h"
+#include "game/data/GameIcons.h"
+
+Task<> UISeasonRewardPopup::OnOpen() {
+  const SeasonEndRewardMessage& message = m_model->SeasonEndMessage;
+  m_callback = std::exchange(m_model->Callback, {});
+  m_isOpened = false;
+  m_chestData = m_userData->FindChest(message.ItemInstanceID);
+  if (!m_chestData) {
+    LogError("[UISeasonRewardPopup] Chest not found in user inventory");
+    TriggerClose();
+    return DoneTask();
+  }
+  itemSprite->SetSprite(GetSpriteForChest(m_chestData->ChestDef->sprite));
+  bool hasTrophy = message.PositionInRank > 0 && message.PositionInRank <= int(trophies.size());
+  trophySprite->SetEnabled(hasTrophy);
+  if (hasTrophy) trophySprite->SetSprite(trophies[size_t(message.PositionInRank) - 1]);
+  rankText->SetText(FormatText("#{0}", message.PositionInRank));
+  prevFameText->SetText(FormatText("<sprite=\"ui_icons\" index=2> {0}", message.PreviousFame));
+  curFameText->SetText(FormatText("<sprite=\"ui_icons\" index=2> {0}", message.CovertedFame));
+  return DoneTask();
+}
+
+void UISeasonRewardPopup::OpenButtonOnClick() {
+  Ref<UISeasonRewardPopup> self = this;
+  auto opened = [self](bool success) {
+    if (self) self->CloseAfterChest(success).Forget();
+  };
+  m_uiFacade->OpenChestRewardWindow(m_chestData, {}, itemSprite->object, opened, true);
+}
+
+Task<> UISeasonRewardPopup::CloseAfterChest(bool success) {
+  m_isOpened = success;
+  Task<> closed = Close();
+  co_await closed;
+}
+
+/// Whoever opened it goes on once it is gone, also when the player just closed it.
+void UISeasonRewardPopup::OnClose() {
+  Post(Ref<UISeasonRewardPopup>(this), [](UISeasonRewardPopup& popup) {
+    if (auto callback = std::exchange(popup.m_callback, {})) callback(popup.m_isOpened);
+  });
+}

@@ -1,0 +1,91 @@
+#include "game/ui/home/UIClientOffline.h"
+
+#include "engine/device/Prefs.h"
+#include "game/base/AudioManager.h"
+#include "game/base/DateTimeHelper.h"
+#include "game/base/LoadingScreenManager.h"
+#include "game/data/MainMenuManager.h"
+#include "game/ui/common/widgets/UIPermanentCanvas.h"
+#include "game/ui/framework/layer/Toasts.h"
+
+void UIClientOffline::OnCreate() {
+  MainMenuManager::OnAllPlayerDataRetrievedEvent.Connect(this, [this] { OnAllPlayerDataRetrieved(); });
+  MainMenuManager::OnReconnectionStarted.Connect(this, [] { UIPermanentCanvas::Instance().ShowReconnection(); });
+  m_userData->OnUserdDataChangedEvent.Connect(this, [this] { OnUserDataChanged(); });
+  MainMenuManager::Instance().OnBackgroundImageChangedEvent.Connect(this, [this] { ShowBackground(); });
+  m_matchmakingService->OnMatchmakeStateChangeEvent.Connect(
+      this, [this](bool success, std::optional<ClientMatchmakeResponse> response) {
+        static constexpr float fadeSeconds = 2;
+        if (success && response && !response->EnemiesPlayerInfo.empty())
+          AudioManager::Instance().FadeOutAudioSource(menuMusicAudioSource, fadeSeconds);
+      });
+  if (m_monsterMallService)
+    m_monsterMallService->PurchaseAppliedEvent.Connect(this, [this](std::vector<std::string> chests, Ref<Object> instigator) {
+      m_residualChestsAutoOpener->OpenChests(std::move(chests), instigator).Forget();
+    });
+}
+
+void UIClientOffline::OnStart() {
+  constexpr int partsOfTheMusic = 9;
+  menuMusicAudioSource = AudioManager::Instance().PlayNextPart("MenuMusic", partsOfTheMusic, object);
+  UISystem::Init().Forget();
+  KeepAdReady().Forget();
+}
+
+Task<> UIClientOffline::KeepAdReady() {
+  while (true) {
+    m_rewardedAdService->LoadRewardedAd();
+    Wait pause = Seconds(AdLoadingInterval);
+    co_await pause;
+  }
+}
+
+void UIClientOffline::OnAllPlayerDataRetrieved() {
+  Prefs().Set("PlayerFirstUseStep", m_userData->MonsterPool.empty() ? 0 : 100);
+  UIPermanentCanvas::Instance().InitializeBetaWatermark();
+  OnUserDataChanged();
+  UpdateSeasonEndNotification();
+  m_newsService->RetrieveNews().Forget();
+  ShowWhatWaits().Forget();
+}
+
+/// One after the other. Effects of an earlier battle play with them.
+Task<> UIClientOffline::ShowWhatWaits() {
+  Task<> homeOpened = HomeOpened();  // its counters take part in those effects
+  co_await homeOpened;
+  Wait arrival = Seconds(1);  // of the home screen, behind what opens now
+  co_await arrival;
+  Task<> inbox = m_messageInbox->ShowAll();
+  co_await inbox;
+  Task<> chests = m_residualChestsAutoOpener->AutoOpenAllResidualChests(object);
+  co_await chests;
+}
+
+void UIClientOffline::UpdateSeasonEndNotification() {
+  TimeSpan left = m_userData->CurrentSeasonData.EndDate - DateTimeHelper::UtcNow();
+  if (left.ticks <= 0) return;
+  m_notificationService->CancelSeasonEndNotification();
+  m_notificationService->AddSeasonEndNotification(Clock().LocalNow() + left);
+}
+
+void UIClientOffline::OnUserDataChanged() {
+  if (!MainMenuManager::DataRetrieved) return;
+  ShowBackground();
+  HideLoadingScreen().Forget();
+}
+
+void UIClientOffline::ShowBackground() {
+  if (const Asset<Sprite>& background = MainMenuManager::Instance().BackgroundImage()) backgroundImage->SetSprite(background);
+}
+
+Task<> UIClientOffline::HomeOpened() {
+  Task<> opened = m_screenManager->FirstScreen();
+  Task<int> ended = First(opened);  // also when it can't be opened
+  co_await ended;
+}
+
+Task<> UIClientOffline::HideLoadingScreen() {
+  Task<> homeOpened = HomeOpened();
+  co_await homeOpened;
+  LoadingScreenManager::Instance().Hide();
+}

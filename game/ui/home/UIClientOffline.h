@@ -1,0 +1,51 @@
+#pragma once
+#include "engine/audio/Source.h"
+#include "engine/ui/Image.h"
+#include "game/contracts/IMatchmakingService.h"
+#include "game/contracts/IMenuRoot.h"
+#include "game/contracts/IMonsterMallService.h"
+#include "game/contracts/IPushNotificationService.h"
+#include "game/contracts/IRewardedAdService.h"
+#include "game/data/NewsService.h"
+#include "game/ui/framework/screens/ScreenContracts.h"
+#include "game/ui/home/MessageInbox.h"
+#include "game/ui/home/ResidualChestsAutoOpener.h"
+
+/// The root of the menu's scene: its music and background, the end of the loading screen once the player's data is there, and
+/// then whatever waits for the player: a season's reward, chests that were never opened.
+class UIClientOffline : public Component, public IMenuRoot, public HandlesPress, public HandlesClick {
+ public:
+  void OnPointerUp(const PointerEvent& event) override { UIElementTouchedEvent(event); }
+  void OnPointerClick(const PointerEvent& event) override { UIElementTouchedEvent(event); }
+
+ protected:
+  void OnCreate() override;
+  void OnStart() override;
+
+ private:
+  void OnAllPlayerDataRetrieved();
+  void OnUserDataChanged();
+  void ShowBackground();
+  void UpdateSeasonEndNotification();
+  Task<> ShowWhatWaits();
+  Task<> HomeOpened();
+  Task<> HideLoadingScreen();
+  Task<> KeepAdReady();
+
+  Ref<Image> backgroundImage;
+  float AdLoadingInterval = 2;  // seconds
+  Ref<Source> menuMusicAudioSource;
+  Ref<UserData> m_userData;
+  Ref<IMatchmakingService> m_matchmakingService;
+  Ref<IMonsterMallService> m_monsterMallService;  // may be none
+  Ref<IRewardedAdService> m_rewardedAdService;
+  Ref<IPushNotificationService> m_notificationService;
+  Ref<INewsService> m_newsService;
+  Ref<IScreenManager> m_screenManager;
+  Ref<MessageInbox> m_messageInbox;
+  Ref<ResidualChestsAutoOpener> m_residualChestsAutoOpener;
+  COMPONENT(UIClientOffline, Component,
+            FIELDS(backgroundImage, AdLoadingInterval)
+                INJECTED(m_userData, m_matchmakingService, m_monsterMallService, m_rewardedAdService, m_notificationService,
+                         m_newsService, m_screenManager, m_messageInbox, m_residualChestsAutoOpener))
+};

@@ -1,0 +1,31 @@
+#pragma once
+#include "game/contracts/IGameUIFacade.h"
+#include "game/ui/home/slots/UIContainerSlot.h"
+
+/// A place for a chest that was won in battle.
+class UIChestSlot : public UIContainerSlot {
+ public:
+  /// None for an empty place.
+  void Initialize(std::shared_ptr<::ChestData> chest);
+  const std::shared_ptr<::ChestData>& ChestData() const { return m_chestData; }
+  /// Whenever an open lock comes to show, also when it was open from the start.
+  Signal<> ChestUnlockedEvent;
+  void SetRewardWindowClosedCallback(std::function<void(bool)> callback) { m_rewardWindowClosedCallback = std::move(callback); }
+  void OnClick();
+
+ protected:
+  ContainerState CurrentState() const override { return m_chestData ? m_chestData->GetCurrentState() : ContainerState::Empty; }
+  Asset<Sprite> Picture() const override;
+  void ShowTexts(ContainerState state) override;
+  void OnStateChanged(ContainerState state) override;
+  void OnUpdate(float seconds) override;
+
+ private:
+  Ref<Object> m_unlockButtonPanel, m_lockedText;  // one of them shows on a locked chest: it can be started, or another one runs
+  std::shared_ptr<::ChestData> m_chestData;
+  std::function<void(bool)> m_rewardWindowClosedCallback;
+  Ref<UserData> m_userData;
+  Ref<IGameUIFacade> m_uiFacade;
+  COMPONENT(UIChestSlot, UIContainerSlot,
+            FIELDS(m_unlockButtonPanel, m_lockedText, ChestUnlockedEvent) INJECTED(m_userData, m_uiFacade) CALLS(OnClick))
+};

@@ -1,4 +1,0 @@
-#pragma once
-
-/// Makes this folder's components known to templates.
-void RegisterMenuClasses();

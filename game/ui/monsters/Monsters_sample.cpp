@@ -1,0 +1,166 @@
+#include <algorithm>
+
+#include "engine/base/Random.h"
+#include "engine/device/App.h"
+#include "game/contracts/IMonsterServices.h"
+#include "game/contracts/ScreenModels.h"
+#include "game/data/GameDataLookups.h"
+#include "game/data/MonsterRepair.h"
+#include "game/data/MonsterTeamService.h"
+#include "game/data/PlayerTeams.h"
+#include "game/ui/common/GameData_sample.h"
+#include "game/ui/monsters/MonsterGrowth.h"
+
+namespace {
+bool Refuses() { return std::ranges::count(App().arguments, "--refuse") > 0; }
+
+/// Does all that it is asked for, a moment later.
+class SampleMonsterServices : public Owner,
+                              public ILevelUpMonsterService,
+                              public IEvolveMonsterService,
+                              public ILearnSkillService,
+                              public IRecolorMonsterService,
+                              public IPurchaseSkinService,
+                              public IMonsterTeamService {
+ public:
+  using Interfaces = Implements<ILevelUpMonsterService, IEvolveMonsterService, ILearnSkillService, IRecolorMonsterService,
+                                IPurchaseSkinService, IMonsterTeamService>;
+
+  Task<bool> LevelUpMonster(std::shared_ptr<MonsterData> monster) override {
+    co_await Seconds(0.6f);
+    if (Refuses()) co_return {};
+    m_userData->SetGold(m_userData->Gold() - MonsterGrowth(*monster).gold);
+    monster->level++;
+    ValidateSkills(*monster, true);
+    AutoAssignAttributePoints(*monster);
+    Tell(*monster);
+    co_return true;
+  }
+  Task<bool> EvolveMonster(std::shared_ptr<MonsterData> monster) override {
+    co_await Seconds(0.6f);
+    const MonsterEvolutionDef* evolution = MonsterGrowth(*monster).evolution;
+    if (Refuses() || !evolution) co_return {};
+    m_userData->SetGold(m_userData->Gold() - evolution->gold);
+    monster->monsterRaceID = evolution->evoMonsterRaceID;
+    monster->SelectedSkinData.monsterRaceId = evolution->evoMonsterRaceID;
+    Tell(*monster);
+    co_return true;
+  }
+  Task<bool> LearnSkill(std::shared_ptr<MonsterData> monster, int skillId) override {
+    co_await Seconds(0.6f);
+    if (Refuses()) co_return {};
+    monster->learnedSkills.push_back(skillId);
+    Tell(*monster);
+    co_return true;
+  }
+  Task<std::optional<GeneratedChromaOption>> RecolorMonster(int, std::shared_ptr<MonsterData> monster,
+                                                            const FamilySkinDef& skin) override {
+    co_await Seconds(0.6f);
+    if (Refuses()) co_return {};
+    m_userData->SetRainbowStones(m_userData->RainbowStones() - skin.ColorReRollPrice);
+    const std::vector<Chroma_v2>& palettes = skin.SkinDefs.find(monster->monsterRaceID.text())->second.Chromas_v2;
+    GeneratedChromaOption option;
+    option.chromaIndex = Random().Whole(palettes.size() > 1 ? 1 : 0, int(palettes.size()) - 1);
+    for (size_t slot = 0; slot < option.colorIndices.size(); slot++)
+      if (int count = int(palettes[size_t(option.chromaIndex)].colors[slot].size()); count > 1)
+        option.colorIndices[slot] = Random().Whole(0, count - 1);
+    co_return option;
+  }
+  Task<bool> PurchaseSkin(std::string skinId) override {
+    co_await Seconds(0.6f);
+    if (Refuses()) co_return {};
+    m_userData->MonsterSkins.push_back({std::move(skinId), "sample"});
+    m_userData->OnUpdatePlayerData();
+    co_return true;
+  }
+  void MarkTeamsDataAsDirty() override {}
+  void UploadUserTeams() override {}
+
+ private:
+  void Tell(const MonsterData& monster) {
+    KeepEquipment(*m_userData, monster);
+    m_userData->OnUpdatePlayerData();
+  }
+  Ref<UserData> m_userData;
+  DESCRIBE(SampleMonsterServices, Nothing, INJECTED(m_userData))
+};
+
+/// The player, with whoever serves its monsters.
+UserData& MonsterOwner(SampleData& data) {
+  UserData& player = SamplePlayer(data);
+  if (!data.Has<ILevelUpMonsterService>()) data.Add<SampleMonsterServices>();
+  return player;
+}
+
+/// The first one for a player who has only a few.
+std::shared_ptr<MonsterData> Chosen(SampleData& data, int number) {
+  const MonsterList& owned = MonsterOwner(data).MonsterPool;
+  return owned[std::min(size_t(number), owned.size() - 1)];
+}
+
+void SampleTeams(SampleData& data) { MonsterOwner(data); }
+
+void SampleEditor(SampleData& data) { data.Get<UIMonsterEditorModel>().MonsterData = MonsterOwner(data).MonsterPool.front(); }
+
+void SampleLevelUp(SampleData& data) {
+  auto& model = data.Get<UILevelUpWindowModel>();
+  model.MonsterData = Chosen(data, 5);
+  MonsterGrowth now(*model.MonsterData);
+  model.HpDifference = now.nextHp - now.hp;
+  model.AttributePointsDifference = now.nextPoints - now.points;
+}
+
+void SampleEvolution(SampleData& data) { data.Get<UIEvolutionWindowModel>().MonsterData = Chosen(data, 0); }
+
+void SampleRecolour(SampleData& data) {
+  auto& model = data.Get<UIMonsterRecolorWindowModel>();
+  model.MonsterData = Chosen(data, 0);
+  model.SkinConfig = model.MonsterData->SelectedSkinData;
+  model.FamilySkinDef = GetBaseSkinForMonster("2").operator->();
+  model.ChromaOption = 1;
+}
+
+void SampleSkill(SampleData& data) {
+  auto& model = data.Get<SkillInfoPopupModel>();
+  model.MonsterData = Chosen(data, 0);
+  model.SkillId = 31;  // for sale
+}
+
+void SampleNickname(SampleData& data) {
+  auto& model = data.Get<UIMonsterNicknameSelectionPopupModel>();
+  model.Name = "Blazelynx";
+  model.Nickname = "Sunny";
+}
+
+void SampleReRoll(SampleData& data) {
+  auto& model = data.Get<UIReRollConfirmationPopupModel>();
+  model.MonsterData = Chosen(data, 0);
+  model.MonsterData->skinGeneratedChromas["base"][0] = GeneratedChromaOption{1, {}};
+  model.TempMonsterSkinData = model.MonsterData->SelectedSkinData;
+  model.TempMonsterSkinData.SelectedChromaOption = model.ChromaOption = 1;
+  model.TempMonsterSkinData.ApplySelectedGeneratedChroma(*model.MonsterData);
+}
+
+void SampleSkinPurchase(SampleData& data) {
+  MonsterOwner(data);
+  data.Get<UISkinBuyConfirmationPopupModel>().monsterSkinData = MonsterSkinData("2", "dusk");
+}
+
+const ScreenSamples monsters{
+    {"TeamEditorScreen", SampleTeams},
+    {"MonsterEditorScreen", SampleEditor},
+    {"MonsterInfoScreen", SampleEditor},
+    {"MonsterAttributesScreen", SampleEditor},
+    {"MonsterSkillsScreen", SampleEditor},
+    {"MonsterStyleScreen", SampleEditor},
+    {"MonsterCustomizationScreen", SampleEditor},
+    {"MonsterLevelUpWindow", SampleLevelUp},
+    {"MonsterEvolutionWindow", SampleEvolution},
+    {"MonsterRecolorWindow", SampleRecolour},
+    {"SkillInfoPopup", SampleSkill},
+    {"TeamDetailsViewer", SampleTeams},
+    {"MonsterNicknameSelectionPopup", SampleNickname},
+    {"ReRollConfirmationPopup", SampleReRoll},
+    {"SkinBuyConfirmationPopup", SampleSkinPurchase},
+};
+}  // namespace

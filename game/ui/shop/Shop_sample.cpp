@@ -1,0 +1,170 @@
+#include <algorithm>
+
+#include "engine/assets/AssetStore.h"
+#include "engine/base/Waits.h"
+#include "engine/device/Alert.h"
+#include "engine/device/App.h"
+#include "engine/device/Files.h"
+#include "game/contracts/IPhoneStore.h"
+#include "game/data/GameDataManager.h"
+#include "game/data/LocalizationManager.h"
+#include "game/records/shop/ShopFile.h"
+#include "game/ui/common/GameData_sample.h"
+#include "game/ui/shop/MonsterMallScreenController.h"
+#include "game/ui/shop/goods/GoodsLook.h"
+
+namespace {
+ItemDefinition ItemOf(std::string itemClass, std::string id, std::string name) {
+  ItemDefinition item;
+  item.ItemId = std::move(id);
+  item.ItemClass = std::move(itemClass);
+  item.DisplayName = std::move(name);
+  return item;
+}
+
+/// What the store sells, where no backend has told it.
+void NeedGoods() {
+  GameDataManager& data = GameDataManager::Instance();
+  if (data.ShopBundleSprites.empty()) data.ShopBundleSprites = Assets().AllNow<Sprite>("ShopBundles/");
+  if (!data.LegacyCatalog.empty()) return;
+  for (const BundleDef& bundle : Tables().BundleDefs) {
+    ItemDefinition item = ItemOf("Bundle", "Bundle_" + std::to_string(bundle.id), bundle.bundleName);
+    item.VirtualCurrencyPrices = {{"GC", bundle.goldPrice}, {"GS", bundle.gemsPrice}, {"RM", bundle.realMoneyPrice}};
+    item.Bundle.emplace().BundledVirtualCurrencies = {
+        {"GC", bundle.goldReward}, {"GS", bundle.gemsReward}, {"RS", bundle.stonesReward}};
+    data.LegacyCatalog.push_back(std::move(item));
+  }
+  for (uint32_t price : {499, 999}) {
+    data.LegacyCatalog.push_back(ItemOf("Ticket", "Ticket_" + std::to_string(price), ""));
+    data.LegacyCatalog.back().VirtualCurrencyPrices = {{"RM", price}};
+  }
+}
+
+/// Asks in the phone's own way.
+struct SampleStore : Owner, IPhoneStore {
+  using Interfaces = Implements<IPhoneStore>;
+  bool IsInitialized() const override { return true; }
+  std::optional<StoreProduct> Product(std::string_view id) const override {
+    const ItemDefinition* item = InCatalog(id);
+    if (!item) return {};
+    uint32_t price = item->VirtualCurrencyPrices.at("RM");
+    return StoreProduct{std::string(id), FormatText("{0},{1:00} €", price / 100, price % 100), "EUR", price};
+  }
+  void Buy(std::string productId) override { Ask(std::move(productId)).Forget(); }
+  void Confirm(const std::string&) override {}
+  Task<> Ask(std::string productId) {
+    Task<int> asked = Alert("Store", "Pay " + Product(productId)->priceText + "?", {"Pay", "Cancel"});
+    int answer = co_await asked;
+    if (answer == 0)
+      purchased({productId, "", ""});
+    else
+      notPurchased(productId, "cancelled");
+  }
+};
+
+/// Sells what the local world sells, a moment after it was asked.
+struct SampleMallService : Owner, IMonsterMallService {
+  using Interfaces = Implements<IMonsterMallService>;
+  std::shared_ptr<Shop> shop;
+  Ref<UserData> player;
+  Ref<IPhoneStore> store;
+  bool refuses = std::ranges::count(App().arguments, "--refuse") > 0;  // the mall is closed
+
+  Task<> Initialize() override { return DoneTask(); }
+  Task<std::shared_ptr<Shop>> GetShop() override { return DoneTask(refuses ? nullptr : shop); }
+  void Update() override {}
+  Task<ShopServicePurchaseResult> BuyGemsFixedBundleAsync(std::string itemId, Ref<Object>) override {
+    return Pay(ToLower(itemId));
+  }
+  Task<ShopServicePurchaseResult> BuyRealMoneyItemAsync(CustomData, int, Ref<Object>) override { return Pay("ticket_499"); }
+  Task<ShopServicePurchaseResult> BuyItemAsync(CustomData wanted, Ref<Object>) override {
+    Wait moment = Seconds(0.9);
+    co_await moment;
+    std::string id = wanted.begin()->second;
+    auto charge = [&](const Element& sold, const std::string& currency, float price) {
+      if (sold.Name == "" && currency == "GC") player->SetGold(player->Gold() - int(price));
+      if (currency == "GS") player->SetGems(player->Gems() - int(price));
+    };
+    for (auto& section : shop->Children)
+      for (auto& shelf : section->Children)
+        for (auto& sold : shelf->Children)
+          if (auto* item = dynamic_cast<ShopItem*>(sold.get()); item && (item->UID == id || item->ItemId == id)) {
+            charge(*item, item->Currency, item->Price);
+            ShopServicePurchaseResult result{true, {}};
+            if (item->ItemType == "EXP") result.ExperienceGained[item->CustomData["monsterRaceId"]] = 20;
+            co_return result;
+          } else if (auto* offer = dynamic_cast<Offer*>(sold.get()); offer && offer->UID == id) {
+            charge(*offer, offer->Currency, offer->Price);
+            co_return ShopServicePurchaseResult{true, {}};
+          }
+    throw MonsterMallException("nobody sells " + id);
+  }
+
+ private:
+  Task<ShopServicePurchaseResult> Pay(std::string productId) {
+    store->Buy(productId);
+    Task<StorePurchase> bought = Next(store->purchased);
+    Task<std::tuple<std::string, std::string>> refused = Next(store->notPurchased);
+    Task<int> ended = First(bought, refused);
+    int which = co_await ended;
+    if (which != 0) throw MonsterMallException("not paid");
+    co_return ShopServicePurchaseResult{true, {}};
+  }
+};
+
+/// The goods for the player's own monsters name them.
+void FitTo(const UserData& player, Element& node) {
+  if (auto* item = dynamic_cast<ShopItem*>(&node); item && item->CustomData.contains("monsterRaceId")) {
+    std::string& race = item->CustomData["monsterRaceId"];
+    if (race.starts_with("team ") && !player.MonsterPool.empty())
+      race = player.MonsterPool[size_t(race.back() - '1') % player.MonsterPool.size()]->monsterRaceID;
+  }
+  for (auto& child : node.Children) FitTo(player, *child);
+}
+
+void SampleMall(SampleData& data) {
+  UserData& player = SamplePlayer(data);
+  NeedGoods();
+  auto& store = data.Add<SampleStore>();
+  auto& mall = data.Add<SampleMallService>();
+  DateTime now = Clock().Now();
+  mall.shop = std::make_shared<Shop>(ReadShopFile(ReadFile("localworld/title/Mall.json"), now, now - TimeSpan::Days(1.6)));
+  for (auto& section : mall.shop->Children) FitTo(player, *section);
+  mall.shop->Children[0]->Children.insert(mall.shop->Children[0]->Children.begin(), std::make_shared<RegistrationOffer>());
+  mall.shop->newOfferAdded = true;
+  if (player.MonsterSkins.empty()) player.MonsterSkins.push_back({"dusk", "skin"});
+  mall.player = &player;
+  mall.store = &store;
+  data.Add<UIShopScreenModel>().ShopRequestTask = mall.GetShop();
+  data.Add<ShopConfirmationModel>();
+  data.Add<ShopInformationModel>();
+  data.Add<MonsterMallScreenController>();
+}
+
+void SampleConfirmation(SampleData& data) {
+  SampleMall(data);
+  auto& model = data.Get<ShopConfirmationModel>();
+  model.request = {{"Fixed_ItemID", "Chest_31"}};
+  model.name = GetLocalizedValue("Chest_Shop_1");
+  model.currency = "GS";
+  model.price = 160;
+  auto chest = std::make_shared<SmallItem>();
+  chest->ItemId = "Chest_31";
+  chest->ItemType = "BOX_FIXED";
+  chest->Currency = "GS";
+  chest->Price = 160;
+  model.items = {chest};
+}
+
+void SampleInformation(SampleData& data) {
+  SampleConfirmation(data);
+  data.Get<ShopInformationModel>().item = data.Get<ShopConfirmationModel>().items[0];
+}
+
+const ScreenSamples shops{
+    {"MonsterMallScreen", SampleMall},
+    {"ShopSelectionScreen", SampleMall},
+    {"ShopConfirmationPopup", SampleConfirmation},
+    {"ShopInformationPopup", SampleInformation},
+};
+}  // namespace
