@@ -45,12 +45,6 @@ std::string DescribeLifeLeech(const SkillDef& skill, const AttributeLevels& leve
   return leech ? Describe(skill, leech->GetScaledCustomDataFloat("damage", levels)) : Incomplete(skill);
 }
 
-/// How long nothing hits its monster, and how long it is out of breath then.
-std::string DescribeDodge(const SkillDef& skill) {
-  const BuffDef *dodge = FindBuff(skill.buffDebuff()), *rest = dodge ? FindBuff(dodge->buffProducedName) : nullptr;
-  return rest ? Describe(skill, dodge->lifeTimeInSecs, rest->lifeTimeInSecs) : Incomplete(skill);
-}
-
 /// The beam's damage; how long the charge lasts.
 std::string DescribeEnergyBlast(const SkillDef& skill, const AttributeLevels& levels) {
   const std::vector<SkillDef>& skills = Tables().SkillDefs.AsList();
@@ -69,7 +63,6 @@ std::string GetOwnSkillDescription(const SkillDef& skill, const AttributeLevels&
   if (kind == "FlameOceanSkill") return DescribeFlameOcean(skill, levels);
   if (kind == "LifeLeechSkillController") return DescribeLifeLeech(skill, levels);
   if (kind == "EnergyBlast") return DescribeEnergyBlast(skill, levels);
-  if (skill.buffName == "Dodge") return DescribeDodge(skill);
   return "";
 }
 

@@ -15,5 +15,5 @@ TEST(SkillDescriptions, FillTheHolesOfTheirTexts) {
     own += skill.name + " ";
     EXPECT_TRUE(text.find_first_of("{[") == text.npos && text != "FORMAT_ERROR") << skill.name << ": " << text;
   }
-  EXPECT_EQ(own, "AfterShock EnergyBlast EnergyBlastBeam Dodge ColorExplosion LifeLeech FlameOcean ");
+  EXPECT_EQ(own, "AfterShock EnergyBlast EnergyBlastBeam ColorExplosion LifeLeech FlameOcean ");
 }

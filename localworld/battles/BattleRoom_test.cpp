@@ -165,20 +165,14 @@ TEST(Combatant, APlayersMonstersAreAsStrongAsTheGamesOwn) {
     EXPECT_EQ(GetAmountOfPreevosFromMonster(monster->monsterRaceID), 0) << "nobody has evolved at level 1";
 }
 
-TEST(Combatant, PlayersMeetAtTheSameLevels) {
+TEST(Combatant, LikeTeamsMeet) {
   TestGameData data;
   Random random(1);
-  Combatant veteran = MakeBot({10, 2, 10}, random), beginner = MakeBot({1, 3}, random);
-  LevelOut(veteran, beginner);
-  auto levels = [](const Combatant& side) {
-    std::vector<int> found;
-    for (auto& monster : side.team.monsters)
-      if (monster) found.push_back(monster->level);
-    return found;
-  };
-  EXPECT_EQ(levels(veteran), (std::vector{3, 1, 1}));
-  EXPECT_EQ(levels(beginner), (std::vector{1, 3}));
-  EXPECT_EQ(LevelsOf(veteran.team), (std::vector{1, 2, 2})) << "a bot has no favourite";
+  MonsterTeamInBattle team = MakeBot({3, 5, 4}, random).team;
+  EXPECT_TRUE(AreAlike(team, MakeBot({4, 4, 5}, random).team));
+  EXPECT_FALSE(AreAlike(team, MakeBot({5, 5, 5}, random).team)) << "one level more wins two battles of three";
+  EXPECT_FALSE(AreAlike(team, MakeBot({4, 4, 4, 4}, random).team));
+  EXPECT_EQ(LevelsOf(MakeBot({10, 2, 10}, random).team), (std::vector{7, 7, 8})) << "a bot has no favourite";
 }
 
 TEST(Rewards, NobodyFallsBackOutOfAnArena) {

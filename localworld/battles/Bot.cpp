@@ -86,9 +86,8 @@ int Defence(const MonsterController& own) {
   return slot;
 }
 
-/// A blow that lands then can't be dodged: the enemy has just done so, or is busy for longer.
+/// A blow that lands then can't be dodged: the enemy is busy for longer.
 bool IsOpen(const MonsterController& enemy, float seconds) {
-  if (enemy.FindBuff("OutOfBreath")) return true;
   const SkillControllerBase* skill = enemy.CurrentSkill();
   if (enemy.CurrentStateTag() != StateTags::CAST || !skill || !skill->SkillDefinition()) return false;
   return enemy.CastTimer() + attackLasts > seconds;

@@ -1,7 +1,8 @@
 #include "localworld/battles/Combatant.h"
 
+#include <numeric>
+
 #include "game/base/DataKeys.h"
-#include "game/base/GameConfig.h"
 #include "game/battle/KnownSkills.h"
 #include "game/data/GameDataLookups.h"
 #include "game/data/MonsterRepair.h"
@@ -158,28 +159,10 @@ std::vector<int> LevelsOf(const MonsterTeamInBattle& team) {
   return levels;
 }
 
-void LevelOut(Combatant& first, Combatant& second) {
-  using Places = std::vector<std::shared_ptr<MonsterDataInBattle>*>;
-  auto byLevel = [](Combatant& combatant) {
-    Places places;
-    for (auto& monster : combatant.team.monsters)
-      if (monster) places.push_back(&monster);
-    std::ranges::stable_sort(places, std::greater(), [](auto* monster) { return (*monster)->level; });
-    return places;
-  };
-  std::array sides = {byLevel(first), byLevel(second)};
-  int level = GameConfig::MONSTER_MAXLEVEL;
-  for (size_t i = 0; i < MonsterTeamInBattle::NumOfMonsterSlots; i++) {
-    for (const Places& side : sides)
-      if (i < side.size()) level = std::min(level, (*side[i])->level);
-    for (const Places& side : sides) {
-      if (i >= side.size() || (*side[i])->level == level) continue;
-      MonsterData lowered = **side[i];
-      lowered.level = level;
-      lowered.attributeLevels.clear();  // fewer points, shared out anew
-      *side[i] = Configured(std::move(lowered));
-    }
-  }
+bool AreAlike(const MonsterTeamInBattle& first, const MonsterTeamInBattle& second) {
+  std::vector<int> one = LevelsOf(first), other = LevelsOf(second);
+  int difference = std::accumulate(one.begin(), one.end(), 0) - std::accumulate(other.begin(), other.end(), 0);
+  return one.size() == other.size() && 2 * std::abs(difference) <= int(one.size());
 }
 
 Combatant MakeBot(const std::vector<int>& levels, Random& random) {

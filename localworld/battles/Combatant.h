@@ -20,6 +20,5 @@ Combatant MakeBot(const std::vector<int>& levels, Random& random);
 std::shared_ptr<MonsterDataInBattle> BotsMonster(const MonsterDef& race, int level, Random& random);
 /// As strong as the team in sum, but spread evenly: who raises a favourite has a star that no bot has.
 std::vector<int> LevelsOf(const MonsterTeamInBattle& team);
-/// Between players skill decides, not time or money: the strongest of both fight at the lower of their two levels, so do the
-/// second strongest, and so on.
-void LevelOut(Combatant& first, Combatant& second);
+/// As many monsters, on average at most half a level apart: skill decides then, not time or money.
+bool AreAlike(const MonsterTeamInBattle& first, const MonsterTeamInBattle& second);

@@ -67,7 +67,6 @@ void LocalGameServer::Open(Place& place) {
     const PlayerInfoForClient& announced = place.match->bot;
     if (announced.IsBot) guests[1].info.playerName = announced.DisplayName, guests[1].info.playerFame = announced.Fame;
   }
-  if (!guests[1].info.isBot) LevelOut(guests[0], guests[1]);
   place.room = Make<BattleRoom>(m_net, std::array{std::move(guests[0]), std::move(guests[1])}, battleSeed);
   place.room->isLesson = place.match->isLesson;
   place.story = Make<BattleStory>(*place.room);

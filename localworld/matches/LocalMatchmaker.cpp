@@ -66,7 +66,7 @@ ClientCreateTicketResponse LocalMatchmaker::CreateTicket(const ClientCreateTicke
   if (!player) return {{}, "the session isn't known", PlayerMatchmakingStatus::ERROR};
   std::erase_if(m_searches, [&](auto& search) { return search.second.playerId == player->id; });
   std::string ticket = RandomDigits(ticketSize);
-  m_searches[ticket] = {player->id, request, Time().real, {}, false};
+  m_searches[ticket] = {player->id, request, CombatantFor(*player).team, Time().real, Time().real, {}, false};
   LogInfo("{} searches for a match", player->id);
   return {ticket, {}, PlayerMatchmakingStatus::INITIALIZING};
 }
@@ -81,6 +81,7 @@ ClientMatchmakeResponse LocalMatchmaker::Matchmake(const ClientMatchmakeRequest&
     return report;
   }
   Search& search = found->second;
+  search.askedAt = Time().real;
   if (!search.room) FindOpponent(request.Ticket, search);
   if (!search.room) {
     bool friendly = !search.wish.PartyPass.empty();
@@ -99,11 +100,15 @@ ClientMatchmakeResponse LocalMatchmaker::Matchmake(const ClientMatchmakeRequest&
 void LocalMatchmaker::FindOpponent(const std::string& ticket, Search& search) {
   if (HasLesson(*m_backend.players.Find(search.playerId))) return OpenRoom({ticket});
   for (auto& [otherTicket, other] : m_searches)
-    if (otherTicket != ticket && !other.room && other.wish.PartyPass == search.wish.PartyPass &&
-        other.wish.GameMode == search.wish.GameMode)
-      return OpenRoom({ticket, otherTicket});
+    if (otherTicket != ticket && Fit(search, other)) return OpenRoom({ticket, otherTicket});
   bool botMayCome = search.wish.PartyPass.empty() && !search.wish.IgnoreBots;
   if (botMayCome && Time().real - search.since >= secondsUntilBot) OpenRoom({ticket});
+}
+
+bool LocalMatchmaker::Fit(const Search& one, const Search& other) {
+  constexpr double patience = 5;  // clients ask every second or so
+  return !other.room && Time().real - other.askedAt <= patience && other.wish.PartyPass == one.wish.PartyPass &&
+         other.wish.GameMode == one.wish.GameMode && (!one.wish.PartyPass.empty() || AreAlike(one.team, other.team));
 }
 
 void LocalMatchmaker::OpenRoom(const std::vector<std::string>& tickets) {

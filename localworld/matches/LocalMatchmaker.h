@@ -12,7 +12,8 @@ struct LocalRoom {
   bool isFriendly = false;                     // friends who have found each other fight for nothing
 };
 
-/// Stands in for the matchmaker. Two who search for the same meet; who finds nobody soon meets a bot.
+/// Stands in for the matchmaker. Two who search for the same with teams alike meet, friends with any; who finds nobody soon meets
+/// a bot.
 class LocalMatchmaker {
  public:
   /// Its calls misbehave through the backend's faults.
@@ -33,7 +34,8 @@ class LocalMatchmaker {
   struct Search {
     std::string playerId;
     ClientCreateTicketRequest wish;
-    double since = 0;                 // real time
+    MonsterTeamInBattle team;
+    double since = 0, askedAt = 0;    // real time; who no longer asks has gone
     std::shared_ptr<LocalRoom> room;  // once matched
     bool told = false;                // of the match
   };
@@ -45,6 +47,7 @@ class LocalMatchmaker {
   ClientValidateRoomResponse ValidateRoom(const ClientValidateRoomRequest& request);
 
   void FindOpponent(const std::string& ticket, Search& search);
+  static bool Fit(const Search& one, const Search& other);
   void OpenRoom(const std::vector<std::string>& tickets);
   std::vector<PlayerInfoForClient> EnemiesOf(const std::string& ticket, const LocalRoom& room);
   /// What the player needs to come back to an unfinished battle; empty when there is none.

@@ -1,5 +1,4 @@
 // What keeps a monster from acting, or from being kept.
-#include "game/battle/KnownSkills.h"
 #include "game/battle/buffs/BuffMakers.h"
 #include "game/battle/buffs/Hold.h"
 #include "game/battle/monster/MonsterController.h"
@@ -32,15 +31,6 @@ template <bool thatHurt> class SkillFilter : public BuffControllerBase {
 class Taunt : public SkillFilter<true> {
  public:
   bool CanChangeMonster(const MonsterDataInBattle&) const override { return false; }
-};
-
-/// Whoever has dodged can't do it again at once.
-class OutOfBreath : public BuffControllerBase {
- public:
-  bool CanUseSkill(int skillIndex, int) const override {
-    SkillControllerBase* skill = mMonster->GetSkill(skillIndex);
-    return !skill || !IsSkill(skill->SkillDefinition().get(), KnownSkills::Dodge);
-  }
 };
 
 class CuteFace : public SkillFilter<false> {
@@ -97,7 +87,6 @@ void AddControlBuffs(BuffMakers& makers) {
   makers["Sleep"] = NewBuff<Sleep>;
   makers["Lullabee"] = NewBuff<Lullabee>;
   makers["Taunt"] = NewBuff<Taunt>;
-  makers["OutOfBreath"] = NewBuff<OutOfBreath>;
   makers["CuteFace"] = NewBuff<CuteFace>;
   makers["ElectrifyBuff"] = NewBuff<ElectrifyBuff>;
   makers["Concentration"] = NewBuff<Concentration>;

@@ -132,7 +132,6 @@ std::span<const ControllerClass> BuffControllerClasses() {
                                                 {"NotToday"},
                                                 {"Oil"},
                                                 {"Outburst", "energyRegenMultiplier"},
-                                                {"OutOfBreath"},
                                                 {"Petra"},
                                                 {"PiroPiroSeedBuff", "damage"},
                                                 {"PlanetBuff"},
