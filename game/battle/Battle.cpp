@@ -181,11 +181,15 @@ void Battle::SetResult(BattleResult result) {
   ToAll(&Battle::RpcSetBattleResult, result);
 }
 
+void Battle::StrikeWithTick(MonsterController& monster) { m_striking.push_back(&monster); }
+
 void Battle::Tick(float seconds) {
   m_timeInCurrentState += seconds;
   if (IsFighting()) m_CurrentBattleTime = m_CurrentBattleTime + seconds;
   for (const Ref<Player>& player : m_Players) player->Tick(seconds);
   for (const Ref<MonsterController>& monster : m_Monsters) monster->Step(seconds);
+  for (const Ref<MonsterController>& monster : std::exchange(m_striking, {}))
+    monster->CurrentSkill()->OnAttackMoment(monster->GetCurrentTargets());
   MoveShots(seconds);
   FindContacts();
   for (const Ref<MonsterController>& monster : m_Monsters) monster->TellChanges(seconds);

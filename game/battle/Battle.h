@@ -92,6 +92,8 @@ class Battle : public NetObject {
   void SetResult(BattleResult result);
   /// One step of fixed length.
   void Tick(float seconds);
+  /// Lets the monster's skill strike when all have made their step: blows of one moment both land.
+  void StrikeWithTick(MonsterController& monster);
   Random random;
   template <class M> void Tell(const M& message) {
     for (Ref<NetConnection>& client : audience)
@@ -128,6 +130,7 @@ class Battle : public NetObject {
   bool m_allMonstersReady = false;
   std::vector<Ref<Player>> m_Players;
   std::vector<Ref<MonsterController>> m_Monsters;
+  std::vector<Ref<MonsterController>> m_striking;
   std::vector<Owned<Projectile>> m_Projectiles;
   std::vector<Owned<Beam>> m_Beams;
   std::shared_ptr<const DefinitionTables> m_tables;

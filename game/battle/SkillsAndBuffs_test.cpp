@@ -324,6 +324,49 @@ TEST_F(SkillsAndBuffs, SkillsOfOthers) {
   Check(rules);
 }
 
+TEST_F(SkillsAndBuffs, OneThingAtATime) {
+  Duel duel({"100 / 100", "CriticalArrow Claws", ""});
+  Player& me = duel.room->player(0);
+  EXPECT_TRUE(me.UseSkill(0, 1, 0));
+  EXPECT_FALSE(me.UseSkill(1, 1, 0)) << "the arrow would fly at another skill's price";
+  duel.Pass(BattleRoom::tick);
+  EXPECT_EQ(duel.mine().CurrentSkillIndex(), 0);
+}
+
+TEST_F(SkillsAndBuffs, BlowsOfOneMomentBothLand) {
+  Duel duel({"10 / 10", "Whisper <Whisper", ""});
+  for (size_t side : {0, 1}) {
+    duel.room->player(side).MonsterTeam().GetMonster(1)->curHP = 0;
+    EXPECT_TRUE(duel.room->player(side).UseSkill(0, int(1 - side), 0));
+  }
+  ASSERT_TRUE(duel.PassUntil([&] { return duel.room->battle().CurrentBattleResult().has_value(); }));
+  EXPECT_EQ(duel.room->battle().CurrentBattleResult(), BattleResult::Draw);
+}
+
+TEST_F(SkillsAndBuffs, WhoIsNailedToTheGroundDoesNotRun) {
+  Duel duel({"100 / 100", "Claws StarShot", ""});
+  Player& me = duel.room->player(0);
+  EXPECT_TRUE(me.UseSkill(0, 1, 0));
+  ASSERT_TRUE(duel.PassUntil([&] { return duel.mine().CurrentStateTag() == StateTags::MOVE; }));
+  duel.mine().AddBuff(*duel.theirs().GetSkill(0), BuffDef::GenerateIdFromName("MovementStun"));
+  duel.Pass(2 * BattleRoom::tick);
+  EXPECT_EQ(duel.mine().CurrentStateTag(), StateTags::IDLE);
+  EXPECT_FALSE(me.UseSkill(0, 1, 0));
+  EXPECT_TRUE(me.UseSkill(1, 1, 0)) << "shots fly from where one is";
+}
+
+TEST_F(SkillsAndBuffs, LastingTurbosStayUsableWhateverTheStyleSays) {
+  Duel duel({"100 / 100", "FlameOcean", ""});
+  duel.mine().Data().statistics.styleActivated = false;
+  duel.mine().Data().styleID = 2;  // impatient: only in the first ten seconds
+  duel.mine().BeginStyle();
+  duel.Do("6s FlameOcean");
+  ASSERT_TRUE(duel.PassUntil([&] { return duel.mine().StyleProgress() == 0; }));
+  EXPECT_TRUE(duel.mine().CanUseSkill(0)) << "while it burns";
+  duel.Pass(10);
+  EXPECT_FALSE(duel.mine().CanUseSkill(0));
+}
+
 TEST_F(SkillsAndBuffs, DoubleTapsComeFromThePlayersClient) {
   int arrow = FindSkillDef(Tables(), "CriticalArrow")->id;
   BattleFixture battle(BattleFixture::Side("me", {BattleFixture::Monster("Emberkit", {arrow})}),

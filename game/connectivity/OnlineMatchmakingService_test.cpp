@@ -7,6 +7,7 @@
 #include "engine/testing/Testing.h"
 #include "game/base/GameConfig.h"
 #include "game/connectivity/NullFriendsService.h"
+#include "game/data/TestGameData.h"
 #include "localworld/TestWorld.h"
 
 namespace {
@@ -46,6 +47,7 @@ struct Searcher {
 };
 
 struct MatchmakingTest : testing::Test {
+  TestGameData data;  // players of one level meet
   TestWorld world;
   Searcher ada{world->backend, "Ada"};
   Searcher ben{world->backend, "Ben"};

@@ -41,24 +41,28 @@ class BattleFixture {
     RegisterBattleClasses();
     server.interest = &world.Create("Interest")->Add<RoomInterestManagement>();
     server.Start(m_makeTransport(), 0);
-    std::string visitor = first.info.playerId;
+    m_ids = {first.info.playerId, second.info.playerId};
     room = Make<BattleRoom>(server, std::array{std::move(first), std::move(second)}, seed);
-    for (const char* made : {"Prefabs/Battle", "Prefabs/Player", "Prefabs/Monster"})
-      client.RegisterTemplate(Assets().Now<TemplateData>(made));
-    BattleMessages::Handle(client, client);
     server.disconnected.Connect(server, [this](NetConnection& guest) { room->Leave(guest); });
-    server.ready.Connect(server, [this, visitor](NetConnection& guest) {
-      if (!room->Join(guest, visitor)) room->Watch(guest);
+    server.ready.Connect(server, [this](NetConnection& guest) {
+      if (!room->Join(guest, m_ids[m_visitor])) room->Watch(guest);
     });
-    client.connected.Connect(client, [this] { client.Ready(); });
     Enter();
     while (!room->battle().IsFighting()) Pass(0.5f);
     Pass(0.2f);
   }
 
   /// The first side's client comes in, also again.
-  void Enter() {
-    client.Start(m_makeTransport(), "127.0.0.1", server.port());
+  void Enter() { Enter(client, 0); }
+  /// So does any other.
+  void Enter(NetClient& guest, size_t side) {
+    m_visitor = side;
+    for (const char* made : {"Prefabs/Battle", "Prefabs/Player", "Prefabs/Monster"})
+      guest.RegisterTemplate(Assets().Now<TemplateData>(made));
+    BattleMessages::Handle(guest, guest);
+    guest.connected.Disconnect(&guest);
+    guest.connected.Connect(guest, [&guest] { guest.Ready(); });
+    guest.Start(m_makeTransport(), "127.0.0.1", server.port());
     Pass(0.3f);
   }
   void Pass(float seconds) {
@@ -120,4 +124,6 @@ class BattleFixture {
 
  private:
   MakeTransport m_makeTransport;
+  std::array<std::string, 2> m_ids;
+  size_t m_visitor = 0;  // the side whose client comes next
 };

@@ -18,6 +18,14 @@ class Lullabee : public Hold<UsingSkills | Changing> {
   void OnSkillEffectReceived(const SkillDef&, bool, MonsterController*) override { Stop(); }
 };
 
+/// Whoever runs is stopped, too.
+class Nailed : public Hold<Moving> {
+ public:
+  void OnCreate() override {
+    if (Decides() && mMonster->CurrentStateTag() == StateTags::MOVE) mMonster->Interrupt(*this);
+  }
+};
+
 /// Allows only skills that hurt, or only those that don't.
 template <bool thatHurt> class SkillFilter : public BuffControllerBase {
  public:
@@ -82,7 +90,7 @@ void AddControlBuffs(BuffMakers& makers) {
   for (const char* name : {"AftershockStun", "ElectrifyStun", "Petra", "Shockwave", "Stun"})
     makers[name] = NewBuff<Hold<Everything>>;
   makers["ThunderboltStun"] = NewBuff<Hold<UsingSkills | Changing>>;
-  makers["MovementStun"] = NewBuff<Hold<Moving>>;
+  makers["MovementStun"] = NewBuff<Nailed>;
   makers["Confusion"] = makers["Spiderweb"] = NewBuff<Hold<Changing>>;
   makers["Sleep"] = NewBuff<Sleep>;
   makers["Lullabee"] = NewBuff<Lullabee>;

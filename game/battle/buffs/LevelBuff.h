@@ -5,7 +5,7 @@ namespace Buffs {
 /// Grows by a level with each use, up to the definition's most; 0 is no limit.
 class LevelBuff : public BuffControllerBase {
  public:
-  void OnCreate() override { BuffLevel = 1; }
+  void OnCreate() override { BuffLevel = std::max(BuffLevel, 1); }  // who comes late is told a higher one
   void OnRefresh() override {
     if (mDef->maxBufflevel == 0 || BuffLevel < mDef->maxBufflevel) BuffLevel++;
   }

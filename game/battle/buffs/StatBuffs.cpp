@@ -14,7 +14,7 @@ class SimpleAttributeBuff : public LevelBuff {
     LevelBuff::OnCreate();
     std::string wrong = FromText(mDef->GetCustomDataString("attribute"), m_attribute);
     if (!wrong.empty()) LogError("Buff {}: {}", mDef->name, wrong);
-    Raise();
+    for (int level = 0; level < BuffLevel; level++) Raise();
   }
   void OnRefresh() override {
     LevelBuff::OnRefresh();
@@ -83,7 +83,7 @@ class Exhausted : public LevelBuff {
 class FuryBuff : public BuffControllerBase {
  public:
   void OnCreate() override {
-    BuffLevel = 1;
+    BuffLevel = std::max(BuffLevel, 1);
     m_maxLevel = std::max(1, ToInt(mDef->GetCustomDataFloat("maxBonusLevel")));
     m_loseControlLevel = mDef->GetCustomDataFloat("loseControlLevel");
     for (int level = 1; level <= m_maxLevel; level++) {

@@ -16,7 +16,8 @@ void MonsterController::Introduce(NetConnection& client) {
 }
 
 void MonsterController::IntroduceState(NetConnection& client) {
-  if (mCurrentState) ToOne(client, &MonsterController::RpcOnStateChanged, CurrentStateTag(), ToBytes(m_currentSkillIndex));
+  if (mCurrentState)
+    ToOne(client, &MonsterController::RpcOnStateChanged, CurrentStateTag(), ToBytes(m_currentSkillIndex, WhatIsUnderWay()));
   ByteWriter buffs;
   buffs.Write(int(mBuffDebuffs.size()));
   for (auto& buff : mBuffDebuffs) WriteBuff(buffs, *buff);
@@ -88,15 +89,30 @@ void MonsterController::RpcSetMonsterData(Bytes data) {
 
 // --- State ---
 
+MonsterController::UnderWay MonsterController::WhatIsUnderWay() const {
+  return {mCurrentState->TimeInState, mCurrentState->Timer, totalCastTime, Position(), m_lastSkillCasted.value_or(SkillRecord())};
+}
+
+void MonsterController::GoOn(const UnderWay& now) {
+  mCurrentState->TimeInState = now.timeInState;
+  mCurrentState->Timer = now.timer;
+  totalCastTime = now.totalCastTime;
+  predictedEntityPosition = interpolatedEntityPosition = now.position;
+  Data().curMP = m_serverMP;
+  if (now.lastSkillCasted.skillID >= 0) m_lastSkillCasted = now.lastSkillCasted;
+}
+
 void MonsterController::RpcOnStateChanged(StateTags newState, Bytes payload) {
   m_castUnconfirmed = false;
   if (!HasData() || newState == StateTags::INIT) return LogWarning("A monster can't enter {} now", NameOf(newState));
   if (newState == CurrentStateTag()) return;  // predicted
   mNextState = mStatePool[size_t(newState)].get();
-  m_currentSkillIndex = FromBytes<int>(payload);
+  ByteReader reader(payload);
+  m_currentSkillIndex = reader.Read<int>();
   if (!mStyleController) BeginStyle();
   OnServerStateChangedReceivedEvent(newState, *this);
   EnterPendingState();
+  if (reader.left() > 0) GoOn(reader.Read<UnderWay>());
 }
 
 void MonsterController::TargetSkillStateChanged(int skillIndex, SkillStates state) {

@@ -261,6 +261,15 @@ class MonsterController : public NetObject, public ICollideable {
   void FollowServer();
 
   // MonsterCalls.cpp
+  /// What a client that comes in the middle of a state needs beside its name.
+  struct UnderWay {
+    float timeInState = 0, timer = 0, totalCastTime = 0;
+    Vec3 position{0};
+    SkillRecord lastSkillCasted;  // without an id: none yet
+    DESCRIBE(UnderWay, Nothing, FIELDS(timeInState, timer, totalCastTime, position, lastSkillCasted))
+  };
+  UnderWay WhatIsUnderWay() const;
+  void GoOn(const UnderWay& now);
   void WriteState(ByteWriter& writer) const;
   void ReadState(ByteReader& reader);
   void WriteBuff(ByteWriter& writer, const BuffControllerBase& buff) const;

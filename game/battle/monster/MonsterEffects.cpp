@@ -26,7 +26,7 @@ void MonsterController::ServerSetMonsterData(std::shared_ptr<MonsterDataInBattle
 
 bool MonsterController::ServerUseSkill(int skillIndex, int targetIndex, float castTimer) {
   SkillControllerBase* skill = GetSkill(skillIndex);
-  if (CurHP() <= 0 || !skill || !CanUseSkill(skillIndex)) return false;
+  if (CurHP() <= 0 || mNextState || !skill || !CanUseSkill(skillIndex)) return false;  // one thing at a time
   for (size_t i = 0; i < mBuffDebuffs.size(); i++)
     if (!mBuffDebuffs[i]->OnWillUseSkill(skillIndex, targetIndex, castTimer)) return false;
   if (!skill->Use(castTimer)) return false;

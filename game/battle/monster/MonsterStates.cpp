@@ -89,9 +89,7 @@ class Cast : public MonsterState {
     if (!skill) return mMonster.GoToState(StateTags::IDLE);
     if (Timer > 0 && !skill->ForceImmediateCast) return;
     if (skill->UsesUpTurbo()) mMonster.TellTurboUsed();
-    MovementType movement = skill->GetMovementType();
-    bool runs = movement == MovementType::Melee || movement == MovementType::Charge || movement == MovementType::Custom;
-    mMonster.GoToState(runs ? StateTags::MOVE : StateTags::ATTACK);
+    mMonster.GoToState(skill->Runs() ? StateTags::MOVE : StateTags::ATTACK);
   }
 };
 
@@ -183,7 +181,7 @@ class Attack : public MonsterState {
     const SkillDef& def = *skill->SkillDefinition();
     float length = def.attackTime > 0 ? def.attackTime : attackSeconds;
     float moment = def.attackMomentPercent > 0 ? length * def.attackMomentPercent / 100 : std::min(strikeAfter, length);
-    if (TimeInState >= moment && !std::exchange(m_hasStruck, true)) skill->OnAttackMoment(mMonster.GetCurrentTargets());
+    if (TimeInState >= moment && !std::exchange(m_hasStruck, true)) mMonster.CurrentBattle()->StrikeWithTick(mMonster);
     if (TimeInState >= length) mMonster.GoToState(StateTags::IDLE);
   }
 

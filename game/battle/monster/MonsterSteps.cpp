@@ -67,6 +67,7 @@ void MonsterController::UpdateState(float seconds) {
 }
 
 void MonsterController::EnterPendingState() {
+  if (IsServers()) RemoveEndedBuffs();  // before clients reckon with them how long it takes
   if (mCurrentState) mCurrentState->Exit();
   mPreviousState = mCurrentState;
   mCurrentState = std::exchange(mNextState, nullptr);

@@ -16,4 +16,6 @@ struct SkillRecord {
 
   SkillRecord() = default;
   explicit SkillRecord(const SkillControllerBase& skill);
+  DESCRIBE(SkillRecord, Nothing,
+           FIELDS(monsterUID, skillID, skillIndex, mpCost, castTime, modifiableAttributes, monsterMovementParams))
 };

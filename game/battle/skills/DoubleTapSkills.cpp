@@ -49,8 +49,7 @@ SkillAvailability DoubleTapCast::CanBeUsed() const {
   if (CurrentState() == SkillStates::INACTIVE) return SkillAvailability::PLAYER_INPUT_DISABLED;
   StateTags state = mMonster->CurrentStateTag();
   if (CurrentState() == SkillStates::CASTING && state == StateTags::CAST) return SkillAvailability::AVAILABLE;
-  if (IsTurbo() && (mMonster->Data().statistics.turboUsed || mMonster->StyleProgress() != 1))
-    return SkillAvailability::IS_TURBO_NOT_READY;
+  if (IsTurbo() && !TurboIsReady()) return SkillAvailability::IS_TURBO_NOT_READY;
   if (mMonster->CurMP() < float(ModifiableMpCost())) return SkillAvailability::NOT_ENOUGH_MP;
   return state == StateTags::IDLE ? SkillAvailability::AVAILABLE : SkillAvailability::MONSTER_NOT_IDLE;
 }

@@ -6,9 +6,11 @@
 #include "game/data/LocalizationManager.h"
 
 namespace Skills {
-/// A turbo that can be used again while its buff lasts: only the buff's end, or its monster's retreat, uses it up.
+/// A turbo that can be used again while its buff lasts, whatever its monster's style says by then: only the buff's end, or its
+/// monster's retreat, uses it up.
 class LastingTurbo : public SkillControllerBase {
  public:
+  bool TurboIsReady() const override { return mMonster->FindBuff(mSkillDef->buffName) || SkillControllerBase::TurboIsReady(); }
   bool UsesUpTurbo() const override { return false; }
   bool Execute(const std::vector<MonsterController*>& targets) override {
     m_isUsed = true;
@@ -129,7 +131,14 @@ class EnergyBlast : public SkillControllerBase {
     Become(beam);
   }
   void OnMonsterStateChanged(StateTags state) override {
-    if (IsBeam() && (state == StateTags::IDLE || state == StateTags::DEAD)) Become("EnergyBlast");
+    bool isOver = state == StateTags::DEAD || (state == StateTags::IDLE && mMonster->PreviousStateTag() != StateTags::INIT);
+    if (IsBeam() && isOver) Become("EnergyBlast");
+  }
+  void Serialize(ByteWriter& writer) const override { writer.Write(mSkillDef->name, mCharges); }
+  void Deserialize(ByteReader& reader) override {
+    auto name = reader.Read<std::string>();
+    if (name != mSkillDef->name) Become(name);
+    reader.Read(mCharges);
   }
   bool DealsDamage() const override { return IsBeam(); }
   /// The beam's own number, more with each charge after the first.

@@ -25,7 +25,7 @@ class PawSkill : public SkillControllerBase {
   void MoveOnUpdate(float seconds) override {
     MonsterController* target = mMonster->Target();
     Vec3 forward = mMonster->Forward(), place = mMonster->Position();
-    if (!target || glm::dot(forward, target->OriginEntity().position - place) < 0) return;
+    if (!target || HasArrived() || glm::dot(forward, target->OriginEntity().position - place) < 0) return;
     mMonster->SetPosition(place + forward * mSkillDef->GetCustomDataFloat("moveSpeed") * seconds);
   }
   bool HasArrived() const override { return mMonster->Target() && mMonster->HasReached(mMonster->Target()->OriginEntity()); }

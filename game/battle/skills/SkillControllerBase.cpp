@@ -72,13 +72,22 @@ StatBonus SkillControllerBase::AddAbsoluteMpCostBonus(int cost) {
 
 // --- Use ---
 
+bool SkillControllerBase::Runs() const {
+  MovementType movement = GetMovementType();
+  return movement == MovementType::Melee || movement == MovementType::Charge || movement == MovementType::Custom;
+}
+
+bool SkillControllerBase::TurboIsReady() const {
+  return mSkillDef->infiniteTurbo || (mMonster->StyleProgress() == 1 && !mMonster->Data().statistics.turboUsed);
+}
+
 SkillAvailability SkillControllerBase::CanBeUsed() const {
   if (!mSkillDef) return SkillAvailability::NULL_SKILL;
   if (!Enabled) return SkillAvailability::PREVENTED_BY_SKILL;
   for (auto& buff : mMonster->BuffDebuffs())
     if (!buff->CanUseSkill(m_skillIndex, 0)) return SkillAvailability::PREVENTED_BY_BUFF;
-  bool turboIsReady = mMonster->StyleProgress() == 1 && !mMonster->Data().statistics.turboUsed;
-  if (IsTurbo() && !turboIsReady && !mSkillDef->infiniteTurbo) return SkillAvailability::IS_TURBO_NOT_READY;
+  if (Runs() && !mMonster->CanMove()) return SkillAvailability::PREVENTED_BY_BUFF;
+  if (IsTurbo() && !TurboIsReady()) return SkillAvailability::IS_TURBO_NOT_READY;
   if (mMonster->CurrentStateTag() != StateTags::IDLE || mCurrentState == SkillStates::CASTING)
     return SkillAvailability::MONSTER_NOT_IDLE;
   if (mMonster->CurMP() < float(ModifiableMpCost())) return SkillAvailability::NOT_ENOUGH_MP;

@@ -119,6 +119,8 @@ class SkillControllerBase : public Owner, public IBattleEffector {
   bool ForceImmediateCast = false;
   /// Server: whether a turbo can't be used again after this cast.
   virtual bool UsesUpTurbo() const { return IsTurbo() && !mSkillDef->infiniteTurbo; }
+  /// By its monster's style.
+  virtual bool TurboIsReady() const;
   /// Server: the moment at which it strikes, within the monster's ATTACK. Tells all that the skill was executed.
   void OnAttackMoment(const std::vector<MonsterController*>& targets);
   /// Server: what it does then. By the kind of its movement it strikes its targets or lets shots fly; after that its monster gets
@@ -165,6 +167,8 @@ class SkillControllerBase : public Owner, public IBattleEffector {
 
   // --- Movement during the monster's MOVE ---
 
+  /// To its target, before it strikes.
+  bool Runs() const;
   virtual MovementType GetMovementType() const { return mSkillDef ? mSkillDef->movementType : MovementType::Insta; }
   virtual MovementParams GetMovementParams() const { return mSkillDef ? mSkillDef->movementParams : MovementParams(); }
   /// The skill itself moves the monster, in MoveOnUpdate.

@@ -85,7 +85,11 @@ bool SkillControllerBase::CanAffect(const MonsterController& target) const {
 }
 
 bool SkillControllerBase::StrikeTarget(MonsterController& target, std::optional<int> damageAfterCaster) {
-  if (target.CurHP() <= 0 || !target.IsOnField()) return false;
+  if (target.CurHP() <= 0) return false;
+  if (!target.IsOnField()) {  // it got away in time
+    target.TellDodged(*this);
+    return false;
+  }
   bool affected = CanAffect(target);
   target.TellSkillEffect(*mSkillDef, *mMonster, affected);
   if (!affected) {

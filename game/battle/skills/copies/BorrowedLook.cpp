@@ -32,8 +32,9 @@ Task<> BorrowedLook::MakeView(Ref<BorrowedLook> look, MonsterSkinData skin) {
 }
 
 IMonsterView* BorrowedLook::OwnView() const {
-  Battle* battle = m_skill ? m_skill->monster().CurrentBattle() : nullptr;
-  return battle && battle->stage ? battle->stage->GetMonsterView(m_skill->monster()).Get() : nullptr;
+  MonsterController* monster = m_skill ? m_skill->OwnerMonster() : nullptr;  // a lost line ends it before its skills
+  Battle* battle = monster ? monster->CurrentBattle() : nullptr;
+  return battle && battle->stage ? battle->stage->GetMonsterView(*monster).Get() : nullptr;
 }
 
 void BorrowedLook::Take(Ref<IMonsterView> view) {

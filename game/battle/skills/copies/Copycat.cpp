@@ -33,10 +33,8 @@ void Copycat::OnEnemyStateChanged(StateTags state, MonsterController& enemy) {
 
 void Copycat::OnMonsterStateChanged(StateTags state) {
   WatchEnemy();
-  if (state == StateTags::CAST && IsSlotCast()) {
-    wasCastingThisSkill = true;
-    if (m_look) m_look->Show();
-  }
+  wasCastingThisSkill |= IsAtWork(state) && IsSlotCast();
+  if (state == StateTags::CAST && IsSlotCast() && m_look) m_look->Show();
   if (state != StateTags::IDLE) return;
   if (m_look) m_look->Hide();
   if (IsCharging()) return DisableSlot();

@@ -26,6 +26,10 @@ class CopyingSkill : public SkillControllerBase {
   /// The slot's skill can't be used until something else is put there.
   void DisableSlot() { mMonster->GetSkill(m_skillIndex)->Enabled = false; }
   bool IsSlotCast() const;
+  /// A skill is under way: who comes back may have missed its cast.
+  static bool IsAtWork(StateTags state) {
+    return state == StateTags::CAST || state == StateTags::MOVE || state == StateTags::ATTACK;
+  }
   bool IsCharging() const;  // its monster gathers energy for a beam, which nothing may replace
 
   Owned<BorrowedLook> m_look;        // on clients

@@ -8,8 +8,8 @@ void EchoSkill::OnMonsterStateChanged(StateTags state) {
   if (state == StateTags::SPAWN && last && last->monsterUID != HashedOwnerMonsterUID() &&
       Allows("canBeUsedWithPreviousMonsterLastSkill"))
     Hear(*last);
+  wasCastingThisSkill |= IsAtWork(state) && IsSlotCast();
   if (state == StateTags::CAST && IsSlotCast()) {
-    wasCastingThisSkill = true;
     if (Ref<IFXController> effects = Effects()) effects->PlaySkillFX(*this, StateTags::CAST);
   } else if (state == StateTags::CAST && last) {
     Hear(*last);
@@ -19,8 +19,13 @@ void EchoSkill::OnMonsterStateChanged(StateTags state) {
   m_present = {};
 }
 
+void EchoSkill::Deserialize(ByteReader& reader) {
+  Repeat(reader.Read<Echo>());
+  if (reader.left() > 0) reader.Read(m_echoed);
+}
+
 void EchoSkill::Hear(const SkillRecord& record) {
-  std::pair<int, int> heard(record.monsterUID, record.skillID);
+  Heard heard{record.monsterUID, record.skillID};
   if (std::ranges::count(m_echoed, heard) > 0 && !Allows("canBeUsedMultipleTimesPerMove")) return;
   const SkillDef* skill = battle().tables().SkillDefs[record.skillID];
   if (!skill || (skill->isTurbo && !Allows("canBeAppliedToTurbos"))) return;

@@ -7,8 +7,8 @@ struct SkillRecord;
 class EchoSkill : public CopyingSkill {
  public:
   void OnMonsterStateChanged(StateTags state) override;
-  void Serialize(ByteWriter& writer) const override { writer.Write(m_present); }
-  void Deserialize(ByteReader& reader) override { Repeat(reader.Read<Echo>()); }
+  void Serialize(ByteWriter& writer) const override { writer.Write(m_present, m_echoed); }
+  void Deserialize(ByteReader& reader) override;
 
  private:
   struct Echo {
@@ -22,6 +22,11 @@ class EchoSkill : public CopyingSkill {
   void Repeat(const Echo& echo);
   bool Allows(const ParamKey& key) const { return mSkillDef->HasCustomData(key) && mSkillDef->GetCustomDataBool(key); }
 
-  Echo m_present;                             // in the slot
-  std::vector<std::pair<int, int>> m_echoed;  // monsters, and their skills
+  Echo m_present;  // in the slot
+  struct Heard {
+    int monsterUID = 0, skillId = -1;
+    bool operator==(const Heard&) const = default;
+    DESCRIBE(Heard, Nothing, FIELDS(monsterUID, skillId))
+  };
+  std::vector<Heard> m_echoed;
 };
