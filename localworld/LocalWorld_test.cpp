@@ -70,15 +70,36 @@ TEST_F(LocalBackendTest, StarterCharacterAndReceipt) {
   EXPECT_EQ(script("1")["monsterData"]["ItemId"], Json("Monster_4"));  // asked again after a lost answer
   EXPECT_EQ(script("2")["success"], Json(false));
 
-  std::string character = R"({"FunctionName":"CreateCharacter","FunctionParameter":{"Name":"Ada","Skin":{}}})";
-  EXPECT_TRUE(Call("/CloudScript/ExecuteFunction", character)["data"]["FunctionResult"].IsObject());
-  EXPECT_EQ(Call("/CloudScript/ExecuteFunction", character)["data"]["FunctionResult"]["Error"]["Code"], Json(2));
+  auto create = [&](const std::string& name) {
+    std::string call = R"({"FunctionName":"CreateCharacter","FunctionParameter":{"Name":")" + name + R"(","Skin":{}}})";
+    return Call("/CloudScript/ExecuteFunction", call)["data"]["FunctionResult"];
+  };
+  EXPECT_EQ(create("Ada"), Json::Object());
+  EXPECT_EQ(create("Ada"), Json::Object());
+  EXPECT_EQ(create("Eve")["Error"]["Code"], Json(2)) << "the character exists already";
   EXPECT_EQ(Call("/Client/GetAccountInfo", R"({"TitleDisplayName":"ada"})")["code"], Json(200));
 
   std::string receipt = R"({"ReceiptJson":"{\"productId\":\"bundle_9\"}","Signature":"s"})";
   EXPECT_EQ(Call("/Client/ValidateGooglePlayPurchase", receipt)["code"], Json(200));
   EXPECT_EQ(Call("/Client/ValidateGooglePlayPurchase", receipt)["errorCode"], Json(1022));
   EXPECT_EQ(Call("/Client/GetUserInventory", "{}")["data"]["VirtualCurrency"]["GS"], Json(150));
+}
+
+/// A monster of before keeps its dodge and its shell, though both have other numbers now; one restart more changes nothing.
+TEST_F(LocalBackendTest, StoredMonstersKeepTheirSkills) {
+  std::string id = *LogIn("phone")["PlayFabId"].text();
+  LocalPlayer& before = *world->backend.players.Find(id);
+  before.skillNumbers = 0;
+  before.inventory[0].CustomData["LearnedSkills"] = "[48,61,30]";
+  before.SetData("Teams", R"([{"name":"A","monsterEntries":[{"MonsterUID":"m","skillID1":104,"skillID2":61,"skillID3":48}]}])");
+  world->backend.players.Save(before);
+  for (int i = 0; i < 2; i++) Start();
+  LocalPlayer& player = *world->backend.players.Find(id);
+  EXPECT_EQ(player.inventory[0].CustomData["LearnedSkills"], "[61,69,30]");
+  Json entry = ParseJson(player.data["Teams"].Value).json.items().at(0)["monsterEntries"].items().at(0);
+  EXPECT_EQ(entry["skillID1"], Json(104));
+  EXPECT_EQ(entry["skillID2"], Json(69));
+  EXPECT_EQ(entry["skillID3"], Json(61));
 }
 
 TEST_F(LocalBackendTest, MisbehavesAsToldOverItsOwnAddress) {

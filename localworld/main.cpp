@@ -1,6 +1,6 @@
 // The local world as a program:
 //   vornhelm-world [--port=8100] [--matchmaker=5000] [--games=7777] [--social=14242] [--folder=where its players are kept]
-//                  [--beginners=yes]    new players begin with the tutorial
+//                  [--beginners=no]     new players skip the tutorial, and have what it gives
 //                  [--patience=3]       seconds after which who finds nobody meets one of the game's own players
 //                  [--line=PORT]        where players are sent instead of the games' port: a bad line in front of it
 #include <csignal>
@@ -31,7 +31,7 @@ LocalWorld::Options FromArguments() {
   options.socialPort = NumberFrom("--social=", GameConfig::SOCIAL_SERVER_PORT);
   std::string folder = App().Argument("--folder=");
   options.backend.folder = folder.empty() ? Files().data.Path("localworld") : folder;
-  options.backend.hasBeginners = App().Argument("--beginners=") == "yes";
+  options.backend.hasBeginners = App().Argument("--beginners=") != "no";
   return options;
 }
 /// Battles need the title's tables, and how large the monsters are.

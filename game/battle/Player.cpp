@@ -204,3 +204,18 @@ void Player::TakeField(StateTags lastState) {
   mMonster->ServerSetMonsterData(m_MonsterTeam.GetMonster(0));
   mMonster->GoToState(StateTags::SPAWN);
 }
+
+// --- Lessons ---
+
+void Player::CmdRest(bool rests) {
+  m_rests = rests;
+  if (!rests) m_restsBeforeBlow.reset();
+}
+
+bool Player::IsRunAt(float seconds) const {
+  const MonsterController* enemy = mMonster ? mMonster->CurrentBattle()->GetFirstEnemy(*mMonster) : nullptr;
+  return enemy && enemy->CurrentStateTag() == StateTags::MOVE && enemy->TimeInCurrentState() >= seconds &&
+         mMonster->CurrentStateTag() == StateTags::IDLE;
+}
+
+bool Player::WantsRest() const { return m_rests || (m_restsBeforeBlow && IsRunAt(*m_restsBeforeBlow)); }

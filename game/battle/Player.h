@@ -85,10 +85,19 @@ class Player : public NetObject {
   void CmdSwapMonster(int fromIndex, int toIndex);
   void CmdChangeMonster(int monsterIndex);
 
-  /// The client stands still, or goes on; only lessons heed it.
-  void CmdRest(bool rests) { wantsRest = rests; }
+  // --- Lessons wait for their player; other battles don't ---
+
+  /// The client stands still, or goes on.
+  void CmdRest(bool rests);
   void Rest(bool rests) { Command(&Player::CmdRest, rests); }
-  bool wantsRest = false;
+  /// The client will stand still when the enemy has run at the player's monster for so many seconds. The server does so by
+  /// itself: a client that hears of it late would be struck meanwhile.
+  void CmdRestBeforeBlow(float seconds) { m_restsBeforeBlow = seconds; }
+  void RestBeforeBlow(float seconds) { Command(&Player::CmdRestBeforeBlow, seconds); }
+  /// True while that enemy can still be answered.
+  bool IsRunAt(float seconds) const;
+  bool AwaitsBlow() const { return m_restsBeforeBlow.has_value(); }
+  bool WantsRest() const;
 
   // --- Calls to clients; bytes hold one record ---
 
@@ -125,10 +134,12 @@ class Player : public NetObject {
   States currentState = States::ALIVE;
   std::optional<Press> m_press;
   std::shared_ptr<MonsterDataInBattle> m_nextMonster;  // chosen, while the other one leaves
+  bool m_rests = false;
+  std::optional<float> m_restsBeforeBlow;
 
   COMPONENT(Player, NetObject,
             SYNCED(mPreviousMonsterLastState, mMonstersAlive, m_InputEnabled, m_PlayerNumber, m_teamNumber)
-                COMMANDS(CmdUseSkill, CmdSwapMonster, CmdChangeMonster, CmdRest)
+                COMMANDS(CmdUseSkill, CmdSwapMonster, CmdChangeMonster, CmdRest, CmdRestBeforeBlow)
                     CALLS_TO_ALL(RpcClientInitialize, RpcSetMonsterController)
                         CALLS_TO_ONE(TargetInitTeam, TargetTeamMonstersSwapped, TargetUpdateMonsterInTeam, TargetSwapDeadMonster))
 };

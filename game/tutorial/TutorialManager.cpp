@@ -1,9 +1,11 @@
 #include "game/tutorial/TutorialManager.h"
 
 #include "engine/base/Log.h"
+#include "engine/base/Time.h"
 #include "engine/objects/World.h"
 #include "game/base/Contexts.h"
 #include "game/base/GameEvents.h"
+#include "game/base/GameReset.h"
 #include "game/battle-view/BattleView.h"
 #include "game/contracts/AnalyticsEvents.h"
 #include "game/data/MainMenuManager.h"
@@ -12,7 +14,10 @@
 
 namespace {
 constexpr int battleMode = 1;
-}
+
+double s_lastStep = 0;  // seconds of game time: when the last step ended
+const ForgetOnReset forgetLastStep([] { s_lastStep = 0; });
+}  // namespace
 
 void TutorialManager::OnCreate() {
   MainMenuManager::OnReconnectionStarted.Connect(this, [this] { m_isLeaving = true; });
@@ -22,7 +27,12 @@ void TutorialManager::OnStart() {
   GameEvents().ConnectionQualityChanged.Connect(this, [this](ConnectionQuality quality, NetErrorCode) {
     if (quality == ConnectionQuality::NO_CONNECTION) object->Get<TutorialUtils>()->HideAll();
   });
-  if (world().First<BattleView>()) return BeginInBattle().Forget();
+  if (world().First<BattleView>()) {
+    AnalyticsEvents().BattleFinished.Connect(this, [this](bool won) {
+      if (won) TellOfStep();
+    });
+    return BeginInBattle().Forget();
+  }
   MainMenuManager::OnAllPlayerDataRetrievedEvent.Connect(this, [this] { Initialize(); });
   if (MainMenuManager::DataRetrieved) Initialize();
 }
@@ -48,8 +58,17 @@ void TutorialManager::Initialize() {
 }
 
 void TutorialManager::AdvanceToNextTutorial() {
-  if (!m_userData->HasFinishedTheTutorial()) m_userData->tutorialStep = TutorialStep(int(m_userData->tutorialStep) + 1);
+  if (!m_userData->HasFinishedTheTutorial()) {
+    TellOfStep();
+    m_userData->tutorialStep = TutorialStep(int(m_userData->tutorialStep) + 1);
+  }
   Initialize();
+}
+
+void TutorialManager::TellOfStep() const {
+  TutorialStep step = m_userData->tutorialStep;
+  double seconds = Time().game - std::exchange(s_lastStep, Time().game);
+  AnalyticsEvents().TutorialStep(TutorialStepEventArgs{int(step), std::string(NameOf(step)), float(seconds)});
 }
 
 Injector& TutorialManager::injector() const { return world().First<SceneContext>()->injector(); }
@@ -66,6 +85,8 @@ Task<> TutorialManager::GoToBattle() {
   Ref<IScreen> screen = co_await opening;
   injector().Get<IMatchmakingService>()->StartMatchmaking(m_userData->SessionToken, battleMode, "", 0, false);
   if (!screen) co_return;
+  screen->GetGameObjectReference("BattleButton")->SetActive(false);
+  screen->GetGameObjectReference("LoadingEffect")->SetActive(true);
   auto closed = Next(screen->OnClosed());
   co_await closed;
   co_await RealSeconds(2);

@@ -9,6 +9,8 @@ class TutorialManager : public Component {
   /// Begins the present step, or ends it all.
   void Initialize();
   void AdvanceToNextTutorial();
+  /// Whoever counts players hears how long the present step took.
+  void TellOfStep() const;
   /// Of the present scene.
   Injector& injector() const;
   std::string_view SceneName() const { return sceneName; }

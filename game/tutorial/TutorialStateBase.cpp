@@ -57,4 +57,5 @@ Routine TutorialStateBase::WaitUntilPlayerClicksButton(Ref<Object> element, std:
   Button& button = *element->Below<Button>();
   auto clicked = Next(button.click);
   co_await clicked;
+  if (!text.empty()) guide().Hide();
 }

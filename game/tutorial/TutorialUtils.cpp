@@ -3,52 +3,72 @@
 #include "engine/objects/World.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Canvases.h"
+#include "game/base/Contexts.h"
 #include "game/data/LocalizationManager.h"
 
-Spotlight::Spotlight(TutorialUtils& utils, Ref<Object> element, Gesture gesture) : m_utils(&utils), m_element(element) {
-  utils.HighLightElement(element.Get(), gesture);
+Spotlight::Spotlight(TutorialUtils& utils, Ref<Object> element, Gesture gesture, Around around)
+    : m_utils(&utils), m_element(element) {
+  utils.HighLightElement(element.Get(), gesture, around);
 }
 
 Spotlight::~Spotlight() {
   if (m_utils) m_utils->DisableHighLight(m_element.Get());
 }
 
-void TutorialUtils::HighLightElement(Object* element, Spotlight::Gesture gesture) {
-  DisableHighLight(m_highlighted.Get());
-  m_highlighted = element;
-  m_gesture = element ? gesture : Spotlight::Gesture::None;
-  greyScreen->SetActive(true);
-  if (!element) return;
-  Canvas* own = element->Get<Canvas>();
-  m_orderBefore = own ? std::optional(own->drawOrder()) : std::nullopt;
-  (own ? *own : element->Add<Canvas>()).SetDrawOrder(liftedOrder);
+void TutorialUtils::OnStart() {
+  if (SceneContext* context = world().First<SceneContext>()) m_popupManager = context->injector().TryGet<IPopupManager>();
+}
+
+void TutorialUtils::HighLightElement(Object* element, Spotlight::Gesture gesture, Spotlight::Around around) {
+  Lower();
+  m_highlight = {element, element == nullptr, gesture, around};
+  OnLateUpdate(0);
 }
 
 void TutorialUtils::DisableHighLight(Object* element) {
-  if (m_highlighted.Get() != element) return;
-  greyScreen->SetActive(false);
-  m_gesture = Spotlight::Gesture::None;
-  m_highlighted = nullptr;
-  Canvas* lifting = element ? element->Get<Canvas>() : nullptr;
-  if (!lifting) return;
-  if (m_orderBefore) return lifting->SetDrawOrder(*m_orderBefore);
-  if (Raycaster* raycaster = element->Get<Raycaster>()) world().Destroy(raycaster);
-  world().Destroy(lifting);
+  if (!m_highlight || m_highlight->element.Get() != element) return;
+  Lower();
+  m_highlight.reset();
+  OnLateUpdate(0);
+}
+
+void TutorialUtils::Lift(Object& element) {
+  if (std::exchange(m_isLifted, true)) return;
+  Canvas* own = element.Get<Canvas>();
+  m_orderBefore = own ? std::optional(own->drawOrder()) : std::nullopt;
+  (own ? *own : element.Add<Canvas>()).SetDrawOrder(liftedOrder);
+}
+
+void TutorialUtils::Lower() {
+  if (!std::exchange(m_isLifted, false) || !m_highlight->element) return;
+  Object& element = *m_highlight->element;
+  Canvas& lifting = *element.Get<Canvas>();
+  if (m_orderBefore) return lifting.SetDrawOrder(*m_orderBefore);
+  if (Raycaster* raycaster = element.Get<Raycaster>()) world().Destroy(raycaster);
+  world().Destroy(&lifting);
+}
+
+bool TutorialUtils::IsInSight() const {
+  return m_highlight && m_highlight->element && m_highlight->element->IsActive() &&
+         !(m_popupManager && m_popupManager->CurrentPopup());
 }
 
 void TutorialUtils::OnLateUpdate(float) {
-  bool isSeen = m_highlighted && m_highlighted->IsActive() && m_gesture != Spotlight::Gesture::None;
-  glow->SetActive(isSeen);
-  handPointer->SetActive(isSeen && m_gesture == Spotlight::Gesture::Tap);
-  handDrag->SetActive(isSeen && m_gesture == Spotlight::Gesture::Drag);
-  if (!isSeen) return;
+  bool isInSight = IsInSight(), isDark = m_highlight && m_highlight->around == Spotlight::Around::Dark;
+  greyScreen->SetActive(isDark && (isInSight || m_highlight->isWhole));
+  auto shows = [&](Spotlight::Gesture gesture) { return isInSight && m_highlight->gesture == gesture; };
+  glow->SetActive(isInSight && isDark && !shows(Spotlight::Gesture::None));
+  handPointer->SetActive(shows(Spotlight::Gesture::Tap));
+  handDrag->SetActive(shows(Spotlight::Gesture::Drag));
+  if (!isInSight) return Lower();
+  if (isDark) Lift(*m_highlight->element);
   Follow(*handPointer);
   Follow(*handDrag);
 }
 
 /// Elements may move, and the hand shows from above where there is no room below.
 void TutorialUtils::Follow(Object& hand) {
-  std::array<Vec3, 4> corners = m_highlighted->rect()->Corners();
+  std::array<Vec3, 4> corners = m_highlight->element->rect()->Corners();
   Vec2 low = corners[0], high = corners[2];
   Vec3 middle((low + high) / 2.f, 0);
   glow->transform.SetPosition(middle);
@@ -64,9 +84,14 @@ void TutorialUtils::ShowTutorialHint(const std::string& key) {
   hint->SetActive(true);
 }
 
+/// A few seconds of confetti.
+void TutorialUtils::ShowFeast() {
+  feast->SetActive(true);
+  world().After(*feast, 6, [falling = feast] { falling->SetActive(false); });
+}
+
 void TutorialUtils::HideAll() {
-  DisableHighLight(m_highlighted.Get());
-  greyScreen->SetActive(false);
+  if (m_highlight) DisableHighLight(m_highlight->element.Get());
   HideTutorialHint();
   characterManager->Hide();
 }

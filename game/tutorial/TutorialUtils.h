@@ -1,16 +1,18 @@
 #pragma once
 #include "engine/animation/ClipPlayer.h"
 #include "game/tutorial/CharacterManager.h"
-#include "game/ui/framework/widgets/SmallControls.h"
+#include "game/ui/framework/screens/ScreenContracts.h"
 
 class TutorialUtils;
 
 /// One element stands out of the dark, and alone can be touched, with a hand that shows how; without an element nothing can be
-/// touched. For as long as this lives: whoever stops halfway leaves nothing behind.
+/// touched. For as long as this lives: whoever stops halfway leaves nothing behind. Where the element is away for a while, or
+/// a popup has come over it, so is the dark.
 class Spotlight {
  public:
   enum class Gesture { None, Tap, Drag };
-  Spotlight(TutorialUtils& utils, Ref<Object> element, Gesture gesture = Gesture::Tap);
+  enum class Around { Dark, Free };  // free: only the hand shows, and everything can be touched
+  Spotlight(TutorialUtils& utils, Ref<Object> element, Gesture gesture = Gesture::Tap, Around around = Around::Dark);
   Spotlight(const Spotlight&) = delete;
   ~Spotlight();
 
@@ -25,25 +27,37 @@ class TutorialUtils : public Component {
   CharacterManager& guide() const { return *characterManager; }
   void ShowTutorialHint(const std::string& key);
   void HideTutorialHint() { hint->SetActive(false); }
+  void ShowFeast();
   void HideAll();
 
  protected:
+  void OnStart() override;
   void OnLateUpdate(float) override;
 
  private:
   friend class Spotlight;
-  void HighLightElement(Object* element, Spotlight::Gesture gesture);
+  void HighLightElement(Object* element, Spotlight::Gesture gesture, Spotlight::Around around);
   void DisableHighLight(Object* element);
+  void Lift(Object& element);
+  void Lower();
+  bool IsInSight() const;
   void Follow(Object& hand);
 
-  Ref<Object> greyScreen, handPointer, handDrag, glow, hint;
+  Ref<Object> greyScreen, handPointer, handDrag, glow, hint, feast;
   Ref<Label> hintText;
   Ref<CharacterManager> characterManager;
   int liftedOrder = 0;  // of the canvas that lifts an element above the grey screen
 
-  Ref<Object> m_highlighted;
+  struct Highlight {
+    Ref<Object> element;
+    bool isWhole;  // there is no element, and nothing can be touched
+    Spotlight::Gesture gesture;
+    Spotlight::Around around;
+  };
+  std::optional<Highlight> m_highlight;
+  bool m_isLifted = false;
   std::optional<int> m_orderBefore;  // of the element's own canvas, if it had one
-  Spotlight::Gesture m_gesture = Spotlight::Gesture::None;
+  Ref<IPopupManager> m_popupManager;  // none in battles
   COMPONENT(TutorialUtils, Component,
-            FIELDS(greyScreen, handPointer, handDrag, glow, hint, hintText, characterManager, liftedOrder))
+            FIELDS(greyScreen, handPointer, handDrag, glow, hint, feast, hintText, characterManager, liftedOrder))
 };

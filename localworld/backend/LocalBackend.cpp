@@ -6,6 +6,7 @@
 #include "game/base/DataKeys.h"
 #include "localworld/backend/LocalCalls.h"
 #include "localworld/chests/LocalChests.h"
+#include "localworld/lessons/Lessons.h"
 
 namespace {
 constexpr double sessionHours = 24;
@@ -89,8 +90,7 @@ LocalPlayer* LocalBackend::PlayerOf(const std::string& sessionTicket) {
   return session == m_sessions.end() ? nullptr : players.Find(session->second.playerId);
 }
 
-/// As the client has no tutorial, a new player has what that would have given: a name, a look, a starter, four hatched monsters,
-/// a hat.
+/// Whoever skips the tutorial has what that would have given: a name, a look, a starter, four hatched monsters, a hat.
 void LocalBackend::Begin(LocalPlayer& player) {
   for (const StatisticsData& statistic : OnlinePlayerInfo().GetStatisticsDataArray())
     player.statistics[statistic.Name] = statistic.Value;
@@ -109,6 +109,7 @@ void LocalBackend::Begin(LocalPlayer& player) {
 
 Json LocalBackend::LogIn(LocalPlayer& player, const Json& infoRequest, bool newlyCreated) {
   if (newlyCreated) Begin(player);
+  ProvideForLesson(*this, player);
   seasons.Update();
   Json answer =
       Json::Object({{"PlayFabId", player.id}, {"NewlyCreated", newlyCreated}, {"LastLoginTime", player.lastLogin.Text()}});

@@ -7,6 +7,38 @@
 #include "engine/base/Json.h"
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
+#include "game/data/PlayerRecords.h"
+#include "game/records/player/PlayfabKeys.h"
+
+namespace {
+constexpr int presentSkillNumbers = 1;
+
+/// Number 61 was Dodge, and 48 the hard shell that is number 61 now.
+int PresentNumber(int skill) { return skill == 61 ? 69 : skill == 48 ? 61 : skill; }
+
+void RenumberTeams(LocalPlayer& player) {
+  auto stored = player.data.find(PlayfabKeys::TEAMS);
+  if (stored == player.data.end()) return;
+  std::vector<std::shared_ptr<MonsterTeamData>> teams = ReadStoredTeams(stored->second.Value);
+  if (teams.empty()) return;  // or it can't be read
+  for (auto& team : teams)
+    for (MonsterTeamEntry& entry : team->monsterEntries)
+      for (int* skill : {&entry.skillID1, &entry.skillID2, &entry.skillID3, &entry.skillID4}) *skill = PresentNumber(*skill);
+  player.SetData(PlayfabKeys::TEAMS, WriteJson(teams, {.leaveNullsOut = true}).Text());
+}
+}  // namespace
+
+void RenumberSkills(LocalPlayer& player) {
+  if (std::exchange(player.skillNumbers, presentSkillNumbers) == presentSkillNumbers) return;
+  RenumberTeams(player);
+  for (ItemInstanceData& item : player.inventory) {
+    auto learned = item.CustomData.find("LearnedSkills");
+    std::vector<int> skills;
+    if (learned == item.CustomData.end() || !ReadJson(learned->second, skills).Empty()) continue;
+    std::ranges::transform(skills, skills.begin(), PresentNumber);
+    learned->second = WriteJson(skills).Text();
+  }
+}
 
 void LocalPlayer::SetData(const std::string& key, std::string value) {
   data[key] = {Clock().Now(), std::move(value)};
@@ -48,6 +80,7 @@ void LocalPlayers::Load(const std::string& file) {
   LocalPlayer player;
   ReadJson(m_folder.Read(file), player).ThrowIfAny();
   if (player.id + ".json" != file) throw std::runtime_error("it holds the player " + player.id);
+  RenumberSkills(player);
   m_players[player.id] = std::move(player);
 }
 
@@ -57,6 +90,7 @@ LocalPlayer& LocalPlayers::Create() {
   player.id = id;
   player.entityId = RandomDigits(16);
   player.created = Clock().Now();
+  player.skillNumbers = presentSkillNumbers;
   return player;
 }
 

@@ -45,6 +45,7 @@ struct LocalPlayer {
   uint32_t dataVersion = 0;
   uint32_t readOnlyDataVersion = 0;
   std::vector<GivenAnswer> answers;  // the last ones, for whoever asks again because an answer was lost
+  int skillNumbers = 0;              // after which table its monsters' skills are numbered, see RenumberSkills()
 
   void SetData(const std::string& key, std::string value);
   void SetReadOnlyData(const std::string& key, std::string value);
@@ -55,8 +56,11 @@ struct LocalPlayer {
   DESCRIBE(LocalPlayer, Nothing,
            FIELDS(id, entityId, displayName, avatarUrl, language, created, lastLogin, devices, username, email, password,
                   receipts, currencies, statistics, inventory, bought, friends, data, readOnlyData, dataVersion,
-                  readOnlyDataVersion, answers))
+                  readOnlyDataVersion, answers, skillNumbers))
 };
+
+/// For a player who was stored before skills got other numbers: their monsters keep what they wear and know.
+void RenumberSkills(LocalPlayer& player);
 
 /// All players, in memory and in a folder.
 class LocalPlayers {

@@ -11,6 +11,7 @@ using States = Battle::States;
 constexpr double introSeconds = 4, lessonsIntro = 2, firstEntry = 1.5, closingSeconds = 2, longestFarewell = 60;
 constexpr float longestAbsence = 75;
 constexpr float mercy = 0.45f;  // share of health
+constexpr float patience = 10;  // seconds in which a beginner may think
 
 template <class T> T& Spawn(NetServer& net, const char* address) {
   return dynamic_cast<T&>(*net.Spawn(Assets().Now<TemplateData>(address)));
@@ -67,7 +68,10 @@ void BattleRoom::Admit(NetConnection& client, Side* own) {
 void BattleRoom::Leave(NetConnection& client) {
   std::erase_if(m_battle->audience, [&](auto& guest) { return !guest || guest == &client; });
   for (Side& side : m_sides)
-    if (side.player->owner() == &client) m_net.SetOwner(*side.player, nullptr);
+    if (side.player->owner() == &client) {
+      side.player->CmdRest(false);
+      m_net.SetOwner(*side.player, nullptr);
+    }
 }
 
 bool BattleRoom::IsOver() const {
@@ -79,29 +83,36 @@ bool BattleRoom::IsOver() const {
 // --- Time ---
 
 bool BattleRoom::Rests() const {
-  return isLesson &&
-         std::ranges::any_of(m_sides, [](const Side& side) { return side.player->owner() && side.player->wantsRest; });
+  return kind != Kind::Match &&
+         std::ranges::any_of(m_sides, [](const Side& side) { return side.player->owner() && side.player->WantsRest(); });
 }
 
 void BattleRoom::Update(float seconds) {
   if (Rests()) return;
-  for (m_rest += seconds; m_rest >= tick; m_rest -= tick) Tick();
+  for (m_rest += seconds; m_rest >= tick && !Rests(); m_rest -= tick) Tick();
 }
 
-/// The guide strikes nobody who is weak, or just coming or going.
-bool BattleRoom::IsSpared(const MonsterController& beginner) const {
-  StateTags state = beginner.CurrentStateTag();
+/// The guide strikes nobody who is weak, just coming or going, or still looking for what to do. A test spares only the last one.
+bool BattleRoom::IsSpared(const Side& beginner) const {
+  if (kind == Kind::Match || beginner.player->IsBot() || (kind == Kind::Test && beginner.player->mMonstersAlive > 1)) return false;
+  StateTags state = beginner.monster->CurrentStateTag();
   bool isComing = state == StateTags::SPAWN || state == StateTags::CHANGE || state == StateTags::RETREAT;
-  return isLesson && (isComing || beginner.HPShare() < mercy);
+  if (isComing || beginner.player->AwaitsBlow()) return isComing;
+  return beginner.monster->HPShare() < mercy || beginner.idleFor > patience;
+}
+
+void BattleRoom::CountIdleness() {
+  for (Side& side : m_sides) side.idleFor = side.monster->CurrentStateTag() == StateTags::IDLE ? side.idleFor + tick : 0;
 }
 
 void BattleRoom::Tick() {
   for (size_t i : {0, 1})
-    if (m_sides[i].mind && m_sides[1 - i].IsThere() && !IsSpared(*m_sides[1 - i].monster)) m_sides[i].mind->Tick(tick);
+    if (m_sides[i].mind && m_sides[1 - i].IsThere() && !IsSpared(m_sides[1 - i])) m_sides[i].mind->Tick(tick);
   m_battle->Tick(tick);
   StepClock();
   if (!m_battle->IsFighting()) return;
   CountAbsence();
+  CountIdleness();
   if (std::optional<BattleResult> result = Judge()) Finish(*result);
 }
 
@@ -109,7 +120,7 @@ void BattleRoom::StepClock() {
   double time = m_battle->TimeInCurrentState();
   switch (*m_battle->CurrentState()) {
     case States::PREBATTLE:
-      if (time >= (isLesson ? lessonsIntro : introSeconds)) m_battle->GoToState(States::WAITING_PLAYERS);
+      if (time >= (kind == Kind::Match ? introSeconds : lessonsIntro)) m_battle->GoToState(States::WAITING_PLAYERS);
       break;
     case States::WAITING_PLAYERS: {
       bool allThere = m_sides[0].IsThere() && m_sides[1].IsThere();
@@ -143,6 +154,7 @@ std::optional<BattleResult> BattleRoom::Judge() const {
   if (alive(0) == 0 || alive(1) == 0)
     return alive(0) == alive(1) ? BattleResult::Draw : alive(0) > 0 ? BattleResult::Team_0_Won : BattleResult::Team_1_Won;
   if (m_battle->CurrentBattleTime() < float(battleSeconds)) return {};
+  if (kind != Kind::Match) return JudgeLesson();
   auto health = [&](size_t side) {  // sum of shares
     float sum = 0;
     for (auto& monster : player(side).MonsterTeam().monsters)
@@ -151,6 +163,13 @@ std::optional<BattleResult> BattleRoom::Judge() const {
   };
   std::pair first(alive(0), health(0)), second(alive(1), health(1));
   return first == second ? BattleResult::Draw : first > second ? BattleResult::Team_0_Won : BattleResult::Team_1_Won;
+}
+
+/// Beginners win, as soon as they do something.
+std::optional<BattleResult> BattleRoom::JudgeLesson() const {
+  size_t beginner = player(0).IsBot() ? 1 : 0;
+  if (m_sides[beginner].idleFor > patience) return {};
+  return beginner == 0 ? BattleResult::Team_0_Won : BattleResult::Team_1_Won;
 }
 
 void BattleRoom::Finish(BattleResult result) {

@@ -24,8 +24,10 @@ class BattleRoom : public Owner {
   /// Lets a client see it all without taking part.
   void Watch(NetConnection& client) { Admit(client, nullptr); }
   void Leave(NetConnection& client);
-  /// The guide lets the player win, and everything rests while the player's client shows a pause.
-  bool isLesson = false;
+  /// In a lesson nobody loses, and everything rests while the player's client shows a pause. A test is a lesson in which
+  /// monsters may be knocked out.
+  enum class Kind { Match, Lesson, Test };
+  Kind kind = Kind::Match;
   /// Time passes, in steps of one length.
   void Update(float seconds);
 
@@ -42,6 +44,7 @@ class BattleRoom : public Owner {
     Ref<MonsterController> monster;
     Owned<Mind> mind;                                         // none for a person
     float absentFor = 0;                                      // seconds in a row
+    float idleFor = 0;                                        // likewise, its monster
     bool IsThere() const { return mind || player->owner(); }  // minds wait for who isn't
   };
   void MakeSide(Combatant combatant, int number);
@@ -50,8 +53,10 @@ class BattleRoom : public Owner {
   void StepClock();
   void CountAbsence();
   bool Rests() const;
-  bool IsSpared(const MonsterController& beginner) const;
+  bool IsSpared(const Side& beginner) const;
+  void CountIdleness();
   std::optional<BattleResult> Judge() const;
+  std::optional<BattleResult> JudgeLesson() const;
   void Finish(BattleResult result);
 
   NetServer& m_net;

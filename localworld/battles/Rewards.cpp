@@ -4,6 +4,7 @@
 #include "game/data/GameDataLookups.h"
 #include "game/records/player/PlayfabKeys.h"
 #include "localworld/chests/LocalChests.h"
+#include "localworld/lessons/LessonBattles.h"
 #include "localworld/lessons/Lessons.h"
 
 namespace {
@@ -52,9 +53,16 @@ BattleRewardData GiveReward(LocalBackend& backend, const BattleRoom& room, size_
   return reward;
 }
 
+namespace {
+/// Lessons bring none until the last one, which opens the next arena.
+int FameOfLesson(const LocalPlayer& player, int fame, bool won) {
+  return won && HasTest(player) ? std::max(0, Tables().RankDefs[1]->minRankPoints - fame) : 0;
+}
+}  // namespace
+
 BattleRewardData Pay(LocalBackend& backend, LocalPlayer* player, int fame, Verdict verdict) {
   bool isLesson = HasLesson(*player);
-  if (isLesson) verdict.fameChange = verdict.reward.famePoints = 0;  // or nobody would see the first arena
+  if (isLesson) verdict.fameChange = verdict.reward.famePoints = FameOfLesson(*player, fame, verdict.won);
   player->currencies[PlayfabKeys::CURRENCY_NAME_GOLD] += verdict.reward.gold;
   player->statistics[FAME_KEY] = fame + verdict.fameChange;
   player->statistics[DAILY_KILLS_COUNTER_KEY] += verdict.reward.koCount;

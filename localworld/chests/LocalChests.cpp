@@ -69,6 +69,11 @@ void ContainerTimers::Start(const std::string& instanceId) {
   Save();
 }
 
+void ContainerTimers::StartAlone(const std::string& instanceId) {
+  std::erase_if(m_timers, [&](auto& timer) { return timer.containerItemInstanceId != instanceId; });
+  StartOf(instanceId) == DateTime::max ? Start(instanceId) : Save();
+}
+
 void ContainerTimers::Forget(const std::string& instanceId) {
   if (std::erase_if(m_timers, [&](auto& timer) { return timer.containerItemInstanceId == instanceId; })) Save();
 }

@@ -30,6 +30,8 @@ class ContainerTimers {
   DateTime StartOf(const std::string& instanceId) const;
   const std::vector<UnlockingContainerData>& All() const { return m_timers; }
   void Start(const std::string& instanceId);
+  /// The others begin again later.
+  void StartAlone(const std::string& instanceId);
   void Forget(const std::string& instanceId);
 
  private:

@@ -3,6 +3,7 @@
 
 #include "engine/base/Json.h"
 #include "localworld/functions/Functions.h"
+#include "localworld/lessons/Lessons.h"
 
 /// Grants the first monster. Asked again after a lost answer, it gives the same one.
 Json RequestStarter(FunctionCall& call) {
@@ -13,11 +14,11 @@ Json RequestStarter(FunctionCall& call) {
   auto& inventory = call.player.inventory;
   auto starter = std::ranges::find(inventory, starters[size_t(index)], &ItemInstanceData::ItemId);
   if (starter == inventory.end()) {
-    if (call.player.ReadOnlyData("TutorialStep") != NameOf(TutorialStep::CHOOSE_STARTER))
+    if (!AsksFor(call.player, Deed::Starter))
       return Json::Object({{"success", false}, {"message", "the starter is chosen already"}});
     call.backend.Grant(call.player, starters[size_t(index)]);
     starter = std::prev(inventory.end());
-    call.player.SetReadOnlyData("TutorialStep", std::string(NameOf(TutorialStep::TRAINER_CUSTOMIZATION_AND_NAME)));
+    TakeDeed(call.backend, call.player, Deed::Starter);
   }
   return Json::Object({{"success", true}, {"message", ""}, {"monsterData", WriteJson(*starter, {.leaveNullsOut = true})}});
 }

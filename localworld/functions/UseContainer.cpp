@@ -60,7 +60,7 @@ Json OpenChest(FunctionCall& call, const ChestDef& chest) {
 Json OpenEgg(FunctionCall& call, const EggDef& egg) {
   OpenEggResult result;
   result.success = true;
-  static constexpr std::array lessons = {"Monster_34", "Monster_12", "Monster_17", "Monster_26"};
+  static constexpr std::array lessons = {"Monster_34", "Monster_17", "Monster_12", "Monster_26"};
   result.Monster = size_t(egg.id) < lessons.size() ? call.backend.Grant(call.player, lessons[size_t(egg.id)])
                                                    : Hatch(call.backend, call.player, egg.eggTag);
   auto next = std::ranges::find(call.player.inventory, "Egg", &ItemInstanceData::ItemClass);
@@ -90,7 +90,7 @@ Json Open(FunctionCall& call, const UsedContainer& container, bool accelerate) {
   std::erase_if(call.player.inventory, [&](const ItemInstanceData& item) { return item.ItemInstanceId == id; });
   Json answer = chest ? OpenChest(call, *chest) : OpenEgg(call, *EggDefOf(call.backend, container.item));
   answer.Set("GemsPaid", price);
-  TakeDeed(call.backend, call.player, chest ? Deed::Chest : Deed::Egg);
+  TakeDeed(call.backend, call.player, Deed::Container, container.item.ItemId);
   call.player.Remember(id, answer);
   return answer;
 }

@@ -1,8 +1,9 @@
 #include "localworld/lessons/Lessons.h"
 
+#include <algorithm>
+
 #include "engine/base/Log.h"
 #include "game/base/DataKeys.h"
-#include "game/data/GameDataLookups.h"
 #include "localworld/chests/LocalChests.h"
 
 namespace {
@@ -11,25 +12,27 @@ using enum TutorialStep;
 struct Lesson {
   TutorialStep step;
   Deed ending;
-  const char* brings = nullptr;  // an item that the step begins with
+  std::string_view item = {};  // the chest or egg that is opened
 };
 constexpr std::array lessons = {
+    Lesson{CHOOSE_STARTER, Deed::Starter},
+    Lesson{TRAINER_CUSTOMIZATION_AND_NAME, Deed::Trainer},
     Lesson{BATTLE_ATTACK, Deed::Battle},
-    Lesson{OPEN_CHEST_1, Deed::Chest, "Chest_2"},
-    Lesson{LEVEL_UP, Deed::None},  // their screens don't exist yet
+    Lesson{OPEN_CHEST_1, Deed::Container, "Chest_2"},
+    Lesson{LEVEL_UP, Deed::None},  // nothing levels monsters up yet
     Lesson{BATTLE_SECOND_SKILL, Deed::Battle},
-    Lesson{OPEN_CHEST_2, Deed::Chest, "Chest_3"},
-    Lesson{OPEN_EGG_1, Deed::Egg},
+    Lesson{OPEN_CHEST_2, Deed::Container, "Chest_3"},
+    Lesson{OPEN_EGG_1, Deed::Container, "Egg_0"},
     Lesson{BATTLE_SWITCH_DODGE, Deed::Battle},
-    Lesson{OPEN_CHEST_3, Deed::Chest, "Chest_4"},
-    Lesson{USE_RAINBOW_STONE, Deed::None},
-    Lesson{OPEN_EGG_2, Deed::Egg},
+    Lesson{OPEN_CHEST_3, Deed::Container, "Chest_4"},
+    Lesson{USE_RAINBOW_STONE, Deed::None},  // likewise
+    Lesson{OPEN_EGG_2, Deed::Container, "Egg_1"},
     Lesson{BATTLE_SWITCH_DEFEND, Deed::Battle},
-    Lesson{OPEN_CHEST_4, Deed::Chest, "Chest_5"},
-    Lesson{OPEN_EGG_3, Deed::Egg},
+    Lesson{OPEN_CHEST_4, Deed::Container, "Chest_5"},
+    Lesson{OPEN_EGG_3, Deed::Container, "Egg_2"},
     Lesson{BATTLE_FINAL_TEST, Deed::Battle},
-    Lesson{OPEN_CHEST_5, Deed::Chest, "Chest_6"},
-    Lesson{OPEN_EGG_4, Deed::Egg},
+    Lesson{OPEN_CHEST_5, Deed::Container, "Chest_6"},
+    Lesson{OPEN_EGG_4, Deed::Container, "Egg_3"},
 };
 
 const Lesson* LessonOf(const LocalPlayer& player) {
@@ -39,43 +42,31 @@ const Lesson* LessonOf(const LocalPlayer& player) {
 }
 }  // namespace
 
-bool HasLesson(const LocalPlayer& player) {
+bool AsksFor(const LocalPlayer& player, Deed deed, std::string_view itemId) {
   const Lesson* lesson = LessonOf(player);
-  return lesson && lesson->ending == Deed::Battle;
+  return lesson && lesson->ending == deed && lesson->item == itemId;
 }
 
-std::optional<ItemInstanceData> TakeDeed(LocalBackend& backend, LocalPlayer& player, Deed deed) {
-  const Lesson* lesson = LessonOf(player);
-  if (!lesson || lesson->ending != deed) return {};
-  auto next = TutorialStep(int(lesson->step) + 1);
+std::optional<ItemInstanceData> TakeDeed(LocalBackend& backend, LocalPlayer& player, Deed deed, std::string_view itemId) {
+  if (!AsksFor(player, deed, itemId)) return {};
+  auto next = TutorialStep(int(LessonOf(player)->step) + 1);
   player.SetReadOnlyData(TUTORIAL_STEP_KEY, std::string(NameOf(next)));
   LogInfo("{} comes to step {}", player.id, NameOf(next));
-  const Lesson* begun = LessonOf(player);
-  if (begun && begun->ending == Deed::None) return TakeDeed(backend, player, Deed::None);
-  if (!begun || !begun->brings) return {};
-  ItemInstanceData brought = backend.Grant(player, begun->brings);
-  ContainerTimers(player, UNLOCKING_CHESTS_KEY).Start(brought.ItemInstanceId);
-  return brought;
+  return AsksFor(player, Deed::None) ? TakeDeed(backend, player, Deed::None) : ProvideForLesson(backend, player);
 }
 
-void LeaveTaughtSkills(Combatant& beginner, const LocalPlayer& player) {
+std::optional<ItemInstanceData> ProvideForLesson(LocalBackend& backend, LocalPlayer& player) {
   const Lesson* lesson = LessonOf(player);
-  int taught = !lesson ? 4 : lesson->step == BATTLE_ATTACK ? 1 : lesson->step == BATTLE_SECOND_SKILL ? 2 : 4;
-  for (auto& monster : beginner.team.monsters)
-    for (int slot = taught; monster && slot < 4; slot++) monster->SetSkill(slot, -1);
-}
-
-/// As many monsters as the player has, so that a change is worth it. They only run and strike.
-Combatant MakeGuide(const Combatant& player, Random& random) {
-  static constexpr std::array races = {"10", "13", "22"};
-  constexpr int claws = 101;
-  Combatant guide = MakeBot({}, random);
-  guide.info.playerName = "Zazeda";
-  for (int i = 0; i < std::min(player.team.GetNumMonsters(), int(races.size())); i++) {
-    std::shared_ptr<MonsterDataInBattle> monster = BotsMonster(*Tables().MonsterDefs[races[size_t(i)]], 1, random);
-    for (int slot = 0; slot < 4; slot++) monster->SetSkill(slot, slot == 0 ? claws : -1);
-    monster->curHP = monster->maxHP = monster->maxHP * (i == 0 ? 4 : 2) / 4;
-    guide.team.SetMonster(i, monster);
+  if (!lesson || lesson->ending != Deed::Container) return {};
+  auto& inventory = player.inventory;
+  auto item = std::ranges::find(inventory, lesson->item, &ItemInstanceData::ItemId);
+  bool isNew = item == inventory.end();
+  if (isNew) {
+    backend.Grant(player, std::string(lesson->item));
+    item = std::prev(inventory.end());
   }
-  return guide;
+  std::rotate(inventory.begin(), item, std::next(item));
+  ContainerTimers timers(player, lesson->item.starts_with("Egg") ? UNLOCKING_EGGS_KEY : UNLOCKING_CHESTS_KEY);
+  timers.StartAlone(inventory.front().ItemInstanceId);
+  return isNew ? std::optional(inventory.front()) : std::nullopt;
 }

@@ -4,7 +4,7 @@
 #include "game/battle/RoomInterestManagement.h"
 #include "game/battle/classes.h"
 #include "localworld/battles/Rewards.h"
-#include "localworld/lessons/Lessons.h"
+#include "localworld/lessons/LessonBattles.h"
 
 LocalGameServer::LocalGameServer(World& world, LocalMatchmaker& matchmaker, LocalBackend& backend, uint16_t port,
                                  std::unique_ptr<Transport> transport)
@@ -59,8 +59,9 @@ void LocalGameServer::Open(Place& place) {
     if (guests.back().team.GetNumMonsters() == 0) guests.back().team = MakeBot({1}, random).team;  // lent
   }
   if (place.match->isLesson) {
-    LeaveTaughtSkills(guests[0], *m_backend.players.Find(guests[0].info.playerId));
-    guests.push_back(MakeGuide(guests[0], random));
+    const LocalPlayer& beginner = *m_backend.players.Find(guests[0].info.playerId);
+    PrepareForLesson(guests[0], beginner);
+    guests.push_back(MakeGuide(guests[0], beginner, random));
   }
   if (guests.size() < 2) {
     guests.push_back(MakeBot(LevelsOf(guests[0].team), random));
@@ -68,7 +69,9 @@ void LocalGameServer::Open(Place& place) {
     if (announced.IsBot) guests[1].info.playerName = announced.DisplayName, guests[1].info.playerFame = announced.Fame;
   }
   place.room = Make<BattleRoom>(m_net, std::array{std::move(guests[0]), std::move(guests[1])}, battleSeed);
-  place.room->isLesson = place.match->isLesson;
+  if (place.match->isLesson)
+    place.room->kind = HasTest(*m_backend.players.Find(place.room->player(0).PlayerId())) ? BattleRoom::Kind::Test
+                                                                                        : BattleRoom::Kind::Lesson;
   place.story = Make<BattleStory>(*place.room);
   place.room->decided.Connect(*this, [this, &place] { Reward(place); });
 }

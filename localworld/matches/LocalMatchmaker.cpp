@@ -7,7 +7,7 @@
 #include "game/base/DataKeys.h"
 #include "game/data/GameDataLookups.h"
 #include "localworld/battles/Combatant.h"
-#include "localworld/lessons/Lessons.h"
+#include "localworld/lessons/LessonBattles.h"
 
 namespace {
 constexpr const char* host = "127.0.0.1";

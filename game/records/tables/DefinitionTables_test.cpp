@@ -30,8 +30,8 @@ TEST(DefinitionTables, SampleTablesAreSound) {
   for (const std::string& finding : report.List()) ADD_FAILURE() << finding;
   ASSERT_TRUE(tables);
   EXPECT_EQ(tables->MonsterDefs["34"]->name, "Starlet");
-  EXPECT_EQ(tables->SkillDefs[61]->name, "Dodge");
-  EXPECT_TRUE(tables->SkillDefs[61]->HasAITag("defend"));
+  EXPECT_EQ(tables->SkillDefs[69]->name, "Dodge");
+  EXPECT_TRUE(tables->SkillDefs[69]->HasAITag("defend"));
   EXPECT_EQ(tables->SkillDefs[3]->interruptFlags, InterruptFlags(3));
   EXPECT_EQ(tables->BuffDefs[NameHash("FuryBuff")]->name, "FuryBuff");
   EXPECT_EQ(tables->BuffDefs.Share(1), nullptr);

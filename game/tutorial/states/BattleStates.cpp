@@ -8,7 +8,8 @@ namespace {
 constexpr int skillsPage = 0, benchPage = 1;
 }
 
-BattleState::Standstill::Standstill(World& arena, int page) : m_battle(arena.First<Battle>()) {
+BattleState::Standstill::Standstill(World& arena, int page)
+    : m_battle(BattleUtils::GetLocalPlayer()->Monster()->CurrentBattle()) {
   arena.First<UIPlayerHUD>()->SetActiveTab(page);
   m_battle->FreezeBattle();
   BattleUtils::GetLocalPlayer()->forcedInputEnabled = true;
@@ -19,24 +20,33 @@ BattleState::Standstill::~Standstill() {
   if (Player* player = BattleUtils::GetLocalPlayer()) player->forcedInputEnabled.reset();
 }
 
+BattleState::HandsOff::HandsOff() { BattleUtils::GetLocalPlayer()->forcedInputEnabled = false; }
+
+BattleState::HandsOff::~HandsOff() {
+  if (Player* player = BattleUtils::GetLocalPlayer()) player->forcedInputEnabled.reset();
+}
+
 Routine BattleState::AwaitTurn() {
-  World& arena = world();
-  Wait wait = Until([&arena] {
-    Battle* battle = arena.First<Battle>();
-    Player* player = battle && battle->IsFighting() ? BattleUtils::GetLocalPlayer() : nullptr;
-    return player && player->Monster() && player->Monster()->CurrentStateTag() == StateTags::IDLE;
+  Wait wait = Until([] {
+    MonsterController* own = BattleUtils::GetLocalMonster();
+    return own && own->CurrentBattle() && own->CurrentBattle()->IsFighting() && own->CurrentStateTag() == StateTags::IDLE;
   });
   co_await wait;
 }
 
 Ref<Object> BattleState::Control(std::string_view path) { return world().First<UIPlayerHUD>()->object->Child(path); }
 
+Ref<Object> BattleState::SkillButton(int slot) {
+  for (UISkillButton* button : world().All<UISkillButton>())
+    if (button->SkillIndex() == slot) return button->object;
+  return {};
+}
+
 Routine UseSkillLesson::Play() {
   Routine turn = AwaitTurn();
   co_await turn;
   Standstill standstill(world(), skillsPage);
-  Ref<Object> button = world().First<UISkillButton>()->object->parent()->Child(size_t(skill));
-  Routine clicked = WaitUntilPlayerClicksButton(button);
+  Routine clicked = WaitUntilPlayerClicksButton(SkillButton(skill));
   co_await clicked;
   BattleUtils::GetLocalPlayer()->DoSkill(skill, 0, true);
   ContinueToNextStep();
@@ -69,14 +79,15 @@ Routine DragAndDropMonster::Play() {
 Routine UseSkillAtAttack::Play() {
   World& arena = world();
   float atLeast = seconds;
-  Wait wait = Until([&arena, atLeast] {
-    Player* player = BattleUtils::GetLocalPlayer();
-    MonsterController* own = player ? player->Monster() : nullptr;
-    MonsterController* enemy = own ? arena.First<Battle>()->GetFirstEnemy(*own) : nullptr;
-    return enemy && enemy->CurrentStateTag() == StateTags::MOVE && enemy->TimeInCurrentState() >= atLeast &&
-           own->CurrentStateTag() == StateTags::IDLE;
-  });
-  co_await wait;
+  {
+    HandsOff handsOff;  // whoever is busy can't dodge
+    BattleUtils::GetLocalPlayer()->RestBeforeBlow(atLeast);
+    Wait wait = Until([atLeast] {
+      Player* player = BattleUtils::GetLocalPlayer();
+      return player && player->IsRunAt(atLeast);
+    });
+    co_await wait;
+  }
   Standstill standstill(arena, skillsPage);
   for (UISkillButton* button : arena.All<UISkillButton>()) {
     if (!button->Skill() || button->Skill()->SkillID() != skillId) continue;
@@ -87,4 +98,30 @@ Routine UseSkillAtAttack::Play() {
     break;
   }
   ContinueToNextStep();
+}
+
+namespace {
+/// The first button that would strike now; -1 while there is no time to lose, or nothing to do.
+int ForgottenSkill() {
+  constexpr float patience = 6;  // seconds
+  Player* player = BattleUtils::GetLocalPlayer();
+  MonsterController* own = player ? player->Monster() : nullptr;
+  if (!own || own->CurrentStateTag() != StateTags::IDLE || own->TimeInCurrentState() < patience) return -1;
+  int slot = 3;
+  while (slot >= 0 && !(own->CanUseSkill(slot) && own->GetSkill(slot)->SkillDefinition()->DoesDamage())) slot--;
+  return slot;
+}
+}  // namespace
+
+Routine PostBattle::Play() {
+  while (true) {
+    Wait forgotten = Until([] { return ForgottenSkill() >= 0; });
+    co_await forgotten;
+    Ref<Object> wayBack = Control("Buttons/Skills");
+    bool isOnBench = wayBack->IsActive();
+    Ref<Object> button = isOnBench ? wayBack : SkillButton(ForgottenSkill());
+    Spotlight hint(utils(), button, Spotlight::Gesture::Tap, Spotlight::Around::Free);
+    Wait remembered = Until([=] { return ForgottenSkill() < 0 || wayBack->IsActive() != isOnBench; });
+    co_await remembered;
+  }
 }

@@ -18,10 +18,17 @@ class BattleState : public TutorialStateBase {
    private:
     Ref<Battle> m_battle;
   };
+  /// The player can do nothing for as long as this lives.
+  struct HandsOff {
+    HandsOff();
+    HandsOff(const HandsOff&) = delete;
+    ~HandsOff();
+  };
   /// Done as soon as the player's monster can act.
   Routine AwaitTurn();
   /// Of the player's controls, by their path.
   Ref<Object> Control(std::string_view path);
+  Ref<Object> SkillButton(int slot);
   COMPONENT(BattleState, TutorialStateBase)
 };
 
@@ -53,7 +60,8 @@ class UseSkillAtAttack : public BattleState {
   COMPONENT(UseSkillAtAttack, BattleState, FIELDS(skillId, seconds))
 };
 
-/// The player goes on alone.
-class PostBattle : public TutorialStateBase {
-  COMPONENT(PostBattle, TutorialStateBase)
+/// The player goes on alone. Whoever does nothing for a while is shown what can be pressed.
+class PostBattle : public BattleState {
+  Routine Play() override;
+  COMPONENT(PostBattle, BattleState)
 };

@@ -2,7 +2,9 @@
 
 #include "engine/base/Log.h"
 #include "engine/objects/World.h"
+#include "game/base/AudioManager.h"
 #include "game/base/GameEvents.h"
+#include "game/contracts/AnalyticsEvents.h"
 #include "game/data/BackendResults.h"
 #include "game/data/GameDataManager.h"
 #include "game/tutorial/StarterSelectionScreen/UIStarterSelectionScreen.h"
@@ -10,6 +12,13 @@
 #include "game/ui/home/slots/UIChestSlot.h"
 #include "game/ui/home/slots/UIEggSlot.h"
 #include "game/ui/trainer/TrainerNaming.h"
+
+namespace {
+/// Closed until the tutorial is over: buttons of the menu's bar, and what lies on them.
+constexpr std::array<std::pair<const char*, const char*>, 3> lockedWays = {{{"ShopNavButton", "ShopLockImage"},
+                                                                           {"SocialScreenNavButton", "SocialLockImage"},
+                                                                           {"FameNavButton", "FameLockImage"}}};
+}  // namespace
 
 Task<Ref<IScreen>> MenuState::GoTo(std::string path) { return m_screenManager->GoToScreen(std::move(path)); }
 
@@ -21,6 +30,38 @@ Task<Ref<IScreen>> MenuState::HomeScreen() {
   Task<Ref<IScreen>> going = GoTo("/HomeScreen");
   Ref<IScreen> home = co_await going;
   co_return home;
+}
+
+void MenuState::SetWaysOpen(bool areOpen) {
+  Ref<IScreen> root = m_screenManager->RootScreen();
+  for (auto& [way, lock] : lockedWays) {
+    root->GetGameObjectReference(way)->Get<Button>()->SetEnabled(areOpen);
+    root->GetGameObjectReference(lock)->SetActive(!areOpen);
+  }
+  root->GetGameObjectReference("Gems")->Get<Button>()->SetEnabled(areOpen);
+  root->CurrentChild()->GetGameObjectReference("Player")->Get<Button>()->SetEnabled(areOpen);
+}
+
+Routine MenuState::GuideTo(Ref<Object> element, std::function<bool()> isReady, Task<> ended) {
+  constexpr double patience = 4;
+  // Who taps it too early has its popup: it can be opened there, and nothing may cover that.
+  auto isDue = [&] { return ended.Done() || (isReady() && !m_popupManager->CurrentPopup()); };
+  while (!ended.Done()) {
+    Wait due = Until(isDue);
+    co_await due;
+    if (ended.Done()) co_return;
+    Task<Ref<IScreen>> home = HomeScreen();  // the player may be looking around
+    co_await home;
+    if (!text.empty()) {
+      Routine clicked = WaitUntilPlayerClicksButton(element);
+      co_await clicked;
+    }
+    Wait pause = RealSeconds(patience);  // its window comes now
+    co_await pause;
+    Spotlight hint(utils(), isDue() ? element : Ref<Object>(), Spotlight::Gesture::Tap, Spotlight::Around::Free);
+    Wait found = Until([&] { return ended.Done() || !isDue(); });
+    co_await found;
+  }
 }
 
 std::string MenuState::StarterName() const {
@@ -57,20 +98,11 @@ Routine Tutorial_WaitingForEgg::Play() {
   Task<Ref<IScreen>> home = HomeScreen();
   Ref<IScreen> screen = co_await home;
   utils().ShowTutorialHint("PleaseOpenEgg");
-  UIEggSlot& slot = *screen->GetComponentReference<UIEggSlot>("EggSlot");
-  auto ended = Next(GameEvents().OnEggWindowEndedEvent);
-  Ref<UIEggSlot> place = &slot;
-  auto isOpen = [place] { return place && place->EggData() && place->EggData()->GetCurrentState() == ContainerState::Unlocked; };
-  // Who taps it too early has its popup: it can be hatched there, and nothing may cover that.
-  Wait wait = Until([&] { return ended.Done() || (isOpen() && !m_popupManager->CurrentPopup()); });
-  co_await wait;
-  if (!ended.Done()) {
-    Routine clicked = WaitUntilPlayerClicksButton(slot.object);
-    co_await clicked;
-  }
+  Ref<UIEggSlot> slot = screen->GetComponentReference<UIEggSlot>("EggSlot");
+  auto isReady = [slot] { return slot->EggData() && slot->EggData()->GetCurrentState() == ContainerState::Unlocked; };
+  Routine opened = GuideTo(slot->object, isReady, Next(GameEvents().OnEggWindowEndedEvent));
+  co_await opened;
   utils().HideTutorialHint();
-  guide().Hide();
-  co_await ended;
   ContinueToNextStep();
 }
 
@@ -79,10 +111,38 @@ Routine FinishTutorial::Play() {
   Task<Ref<IScreen>> home = HomeScreen();
   Ref<IScreen> screen = co_await home;
   screen->GetGameObjectReference("TutorialProgressPanel")->SetActive(false);
-  m_screenManager->RootScreen()->GetGameObjectReference("SocialScreenNavButton")->SetActive(true);
-  screen->GetGameObjectReference("BattleButton")->Get<Button>()->SetInteractable(true);
-  m_userData->OnUpdatePlayerData();  // daily and advertised chests begin
+  StartServices();
+  m_userData->OnUpdatePlayerData();  // daily and advertised chests begin, and the team goes to its next place
+  Routine feast = Celebrate(screen);
+  co_await feast;
   object->Get<TutorialManager>()->Initialize();
+}
+
+void FinishTutorial::StartServices() {
+  m_monsterMallService->Initialize().Forget();
+  m_friendsService->RefreshPlayerData().Forget();
+  m_rewardedAdService->Initialize().Forget();
+  AnalyticsEvents().TutorialCompleted();
+}
+
+Routine FinishTutorial::Celebrate(Ref<IScreen> home) {
+  utils().ShowFeast();
+  AudioManager::Instance().PlayOneShot("LevelCompleted");
+  Wait moment = Seconds(0.6);
+  co_await moment;
+  for (auto& [way, lock] : lockedWays) {
+    m_screenManager->RootScreen()->GetGameObjectReference(lock)->Get<ClipPlayer>()->Play("Fall");
+    Wait next = Seconds(0.25);
+    co_await next;
+  }
+  Wait fallen = Seconds(0.6);
+  co_await fallen;
+  SetWaysOpen(true);
+  Ref<Object> battle = home->GetGameObjectReference("BattleButton");
+  battle->Get<Button>()->SetInteractable(true);
+  Spotlight invitation(utils(), battle, Spotlight::Gesture::Tap, Spotlight::Around::Free);
+  Wait seen = Seconds(8);
+  co_await seen;
 }
 
 Routine EndOfStep::Play() {
@@ -175,44 +235,38 @@ Routine LetsBattle::Play() {
 Routine Tutorial_Start_Menu::Play() {
   Task<Ref<IScreen>> home = HomeScreen();
   Ref<IScreen> screen = co_await home;
-  Object* battle = screen->GetGameObjectReference("BattleButton");
-  battle->Get<Button>()->SetInteractable(allowBattleButton);
+  screen->GetGameObjectReference("BattleButton")->Get<Button>()->SetInteractable(allowBattleButton);
   screen->GetGameObjectReference("TutorialProgressPanel")->SetActive(true);
-  m_screenManager->RootScreen()->GetGameObjectReference("SocialScreenNavButton")->SetActive(false);
+  SetWaysOpen(false);
   ContinueToNextStep();
+}
+
+std::shared_ptr<ChestData> Tutorial_WaitingForChest::Chest() const {
+  auto found = std::ranges::find(m_userData->Chests, chest, &ChestData::Name);
+  return found == m_userData->Chests.end() ? nullptr : *found;
 }
 
 Routine Tutorial_WaitingForChest::Play() {
   Task<Ref<IScreen>> home = HomeScreen();
   Ref<IScreen> screen = co_await home;
   utils().ShowTutorialHint("PleaseOpenChest");
-  UIChestSlot& slot = *screen->GetComponentReference<UIChestSlot>("BoxSlot_1");
-  auto found = std::ranges::find(m_userData->Chests, chest, &ChestData::Name);
-  std::shared_ptr<ChestData> its = found == m_userData->Chests.end() ? nullptr : *found;
-  if (!its) {
-    LogError("Tutorial - Couldn't find the tutorial chest");
-  } else if (its->GetCurrentState() == ContainerState::Locked) {
-    Task<OpenChestReply> unlocking = m_openChestService->StartUnlockingChestAsync(its);
-    co_await unlocking;
-  }
-  auto ended = Next(GameEvents().OnRewardsWindowEndedEvent);
-  if (!text.empty()) {
-    auto isOpen = [its] { return !its || its->GetCurrentState() == ContainerState::Unlocked; };
-    // As with eggs.
-    Wait wait = Until([&] { return ended.Done() || (isOpen() && !m_popupManager->CurrentPopup()); });
-    co_await wait;
-  }
-  if (!text.empty() && !ended.Done()) {
-    Routine pointing = PointAt(slot.object);
-    co_await pointing;
-  }
+  if (!Chest()) LogError("Tutorial - Couldn't find the tutorial chest");
+  Unlock().Forget();
+  Ref<Object> slot = screen->GetComponentReference<UIChestSlot>("BoxSlot_1")->object;
+  std::shared_ptr<ChestData> its = Chest();
+  auto isReady = [its] { return its && its->GetCurrentState() == ContainerState::Unlocked; };
+  Routine opened = GuideTo(slot, isReady, Next(GameEvents().OnRewardsWindowEndedEvent));
+  co_await opened;
   utils().HideTutorialHint();
-  co_await ended;
   ContinueToNextStep();
 }
 
-Routine Tutorial_WaitingForChest::PointAt(Ref<Object> slot) {
-  Routine clicked = WaitUntilPlayerClicksButton(slot);
-  co_await clicked;
-  guide().Hide();
+/// Asked again for as long as the line is bad.
+Routine Tutorial_WaitingForChest::Unlock() {
+  while (Chest() && Chest()->GetCurrentState() == ContainerState::Locked) {
+    Task<OpenChestReply> unlocking = m_openChestService->StartUnlockingChestAsync(Chest());
+    co_await unlocking;
+    Wait pause = RealSeconds(3);
+    co_await pause;
+  }
 }

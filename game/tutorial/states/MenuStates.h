@@ -1,6 +1,9 @@
 #pragma once
+#include "game/contracts/IFriendsService.h"
+#include "game/contracts/IMonsterMallService.h"
 #include "game/contracts/IOnlineService.h"
 #include "game/contracts/IOpenChestService.h"
+#include "game/contracts/IRewardedAdService.h"
 #include "game/data/UserData.h"
 #include "game/tutorial/StarterSelectionScreen/UIStarterSelectionModel.h"
 #include "game/tutorial/TutorialStateBase.h"
@@ -13,6 +16,11 @@ class MenuState : public TutorialStateBase {
   /// Also when it is there already.
   Task<Ref<IScreen>> HomeScreen();
   std::string StarterName() const;
+  /// Whatever isn't taught has a lock, and can't be pressed.
+  void SetWaysOpen(bool areOpen);
+  /// To something on the home screen that is to be opened, as soon as it can be. With a text at once, in the dark; by a hand when
+  /// the player hasn't found it. Done when `ended` is.
+  Routine GuideTo(Ref<Object> element, std::function<bool()> isReady, Task<> ended);
   Ref<IScreenManager> m_screenManager;
   Ref<IPopupManager> m_popupManager;
   Ref<UserData> m_userData;
@@ -94,16 +102,23 @@ class Tutorial_WaitingForEgg : public MenuState {
   COMPONENT(Tutorial_WaitingForEgg, MenuState)
 };
 
-/// The whole menu is open from now on.
+/// The whole menu is open from now on: the locks fall, and the next battle waits.
 class FinishTutorial : public MenuState {
   Routine Play() override;
-  COMPONENT(FinishTutorial, MenuState)
+  void StartServices();
+  Routine Celebrate(Ref<IScreen> home);
+  Ref<IMonsterMallService> m_monsterMallService;
+  Ref<IFriendsService> m_friendsService;
+  Ref<IRewardedAdService> m_rewardedAdService;
+  COMPONENT(FinishTutorial, MenuState, INJECTED(m_monsterMallService, m_friendsService, m_rewardedAdService))
 };
 
-/// Until the chest of this step has been opened. With a text the guide shows where it is, once its lock is open.
+/// Until the chest of this step has been opened. Once its lock is open the guide shows where it is: with a text at once, else
+/// when the player hasn't found it.
 class Tutorial_WaitingForChest : public MenuState {
   Routine Play() override;
-  Routine PointAt(Ref<Object> slot);
+  Routine Unlock();
+  std::shared_ptr<ChestData> Chest() const;
   Ref<IOpenChestService> m_openChestService;
   std::string chest;  // its name
   COMPONENT(Tutorial_WaitingForChest, MenuState, INJECTED(m_openChestService) FIELDS(chest))
