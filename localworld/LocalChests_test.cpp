@@ -30,7 +30,7 @@ struct LocalChestsTest : testing::Test {
 
   Json Call(ServerFunction function, const Json& argument = {}) {
     FunctionCall call{backend, player, argument};
-    return function(call);
+    return CallOnce(function, call);
   }
   OpenChestResult Use(const std::string& id, const char* action, bool accelerate = false) {
     OpenChestResult result;

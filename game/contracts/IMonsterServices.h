@@ -1,10 +1,11 @@
 #pragma once
 // What the backend does with one of the player's monsters. Each has changed the player's data by the time it answers; false or
-// none means that nothing has happened, and that the player must be told.
+// none means that nothing has happened.
 #include <memory>
 #include <optional>
 
 #include "engine/base/Task.h"
+#include "game/contracts/OnlinePurchases.h"
 #include "game/records/skins/GeneratedChroma.h"
 
 struct FamilySkinDef;
@@ -16,6 +17,7 @@ class ILevelUpMonsterService {
   virtual Task<bool> LevelUpMonster(std::shared_ptr<MonsterData> monster) = 0;
 };
 
+/// A failure also ends in the game's alert for lost connections.
 class IEvolveMonsterService {
  public:
   virtual ~IEvolveMonsterService() = default;
@@ -28,6 +30,7 @@ class ILearnSkillService {
   virtual Task<bool> LearnSkill(std::shared_ptr<MonsterData> monster, int skillId) = 0;
 };
 
+/// A failure also ends in the game's alert for lost connections.
 class IRecolorMonsterService {
  public:
   virtual ~IRecolorMonsterService() = default;
@@ -36,8 +39,9 @@ class IRecolorMonsterService {
                                                                     const FamilySkinDef& skin) = 0;
 };
 
+/// Only asks the backend: whoever buys takes payment and skin over.
 class IPurchaseSkinService {
  public:
   virtual ~IPurchaseSkinService() = default;
-  virtual Task<bool> PurchaseSkin(std::string skinId) = 0;
+  virtual Task<BuyShopItemResponse> PurchaseSkin(ItemDefinition item) = 0;
 };

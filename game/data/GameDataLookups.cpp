@@ -1,5 +1,6 @@
 #include "game/data/GameDataLookups.h"
 
+#include "engine/base/Log.h"
 #include "game/base/GameConfig.h"
 
 VisualRank GetVisualRankFromFame(int fame) {
@@ -122,6 +123,11 @@ Asset<FamilySkinDef> GetSkinDef(const MonsterSkinData& skin) {
   for (auto& family : GameDataManager::Instance().MonsterSkinDefs)
     if (family->Id == skin.skinId.text()) return family;
   return GetBaseSkinForMonster(skin.monsterRaceId);
+}
+
+const std::string& NameOfSkin(const FamilySkinDef& family, const std::string& race) {
+  auto skin = family.SkinDefs.find(race);
+  return skin == family.SkinDefs.end() || skin->second.LocalizedName.empty() ? family.LocalizedName : skin->second.LocalizedName;
 }
 
 const MonsterSkinDef* GetSkinDefForSkin(const MonsterSkinData& skin) {

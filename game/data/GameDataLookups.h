@@ -61,6 +61,8 @@ bool MonsterHasExperienceToMaxLevel(const MonsterData& monster);
 /// None for an unknown skin's race without a base skin.
 Asset<FamilySkinDef> GetBaseSkinForMonster(std::string_view monsterRaceId);
 Asset<FamilySkinDef> GetSkinDef(const MonsterSkinData& skin);
+/// The text key of what the race's look is called.
+const std::string& NameOfSkin(const FamilySkinDef& family, const std::string& race);
 /// How the race looks in that skin, else in its base skin; none, with an error in the log, when it has none.
 const MonsterSkinDef* GetSkinDefForSkin(const MonsterSkinData& skin);
 

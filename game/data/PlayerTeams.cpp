@@ -62,16 +62,37 @@ void KeepEquipment(UserData& player, const MonsterData& monster) {
     *known = MonsterTeamEntry(monster);
 }
 
+void BecomeRace(UserData& player, MonsterData& monster, const std::string& race) {
+  monster.monsterRaceID = race;
+  if (const MonsterDef* def = Tables().MonsterDefs[race]) monster.raceOrder = def->raceOrder;
+  for (const std::shared_ptr<MonsterTeamData>& team : player.Teams) {
+    auto entry = std::ranges::find(team->monsterEntries, monster.monsterUID, &MonsterTeamEntry::MonsterUID);
+    if (entry == team->monsterEntries.end()) continue;
+    monster.LoadTeamConfig(*entry);
+    ValidateStyle(monster);
+    ValidateSkills(monster, true);
+    ValidateAttributeLevels(monster, true);
+    *entry = MonsterTeamEntry(monster);
+  }
+  DressPool(player);
+}
+
 void DressPool(UserData& player) {
-  std::unordered_map<std::string_view, const MonsterTeamEntry*> worn;
+  std::unordered_map<std::string_view, const MonsterTeamEntry*> worn, named;
   if (const Entries* entries = SelectedEntries(player))
     for (const MonsterTeamEntry& entry : *entries) worn.emplace(std::string_view(entry.MonsterUID), &entry);
+  for (const std::shared_ptr<MonsterTeamData>& team : player.Teams)
+    for (const MonsterTeamEntry& entry : team->monsterEntries)
+      if (!entry.nickName.empty()) named.emplace(std::string_view(entry.MonsterUID), &entry);
   for (const std::shared_ptr<MonsterData>& monster : player.MonsterPool) {
     auto entry = worn.find(std::string_view(monster->monsterUID));
-    if (entry == worn.end())
-      monster->Reset();
-    else
+    if (entry != worn.end()) {
       monster->LoadTeamConfig(*entry->second);
+    } else {
+      monster->Reset();
+      if (auto name = named.find(std::string_view(monster->monsterUID)); name != named.end())
+        monster->nickName = name->second->nickName;  // the first team that has named it
+    }
     if (!CanWear(player, *monster)) AssignBaseSkin(*monster);
   }
 }

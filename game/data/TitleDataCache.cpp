@@ -1,5 +1,7 @@
 #include "game/data/TitleDataCache.h"
 
+#include <algorithm>
+
 #include "engine/base/Codec.h"
 #include "engine/base/Log.h"
 #include "engine/device/Files.h"

@@ -9,6 +9,7 @@
 #include "game/data/PlayerInventory.h"
 #include "game/data/PlayerRecords.h"
 #include "game/records/player/PlayfabKeys.h"
+#include "localworld/monsters/LocalMonsters.h"
 
 namespace {
 /// With all that its owner has chosen for it, where the game allows that.
@@ -97,8 +98,7 @@ void ChooseSkills(MonsterData& monster, Random& random) {
 /// Whatever its team says of it.
 bool OwnsSkinOf(const LocalPlayer& player, const MonsterData& monster) {
   Asset<FamilySkinDef> skin = GetSkinDef(monster.SelectedSkinData);
-  return skin && (skin->IsBaseSkin || skin->GemsPrice == 0 ||
-                  std::ranges::count(player.inventory, "MonsterSkin_" + skin->Id, &ItemInstanceData::ItemId) > 0);
+  return skin && OwnsSkin(player, *skin);
 }
 }  // namespace
 

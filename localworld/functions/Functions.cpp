@@ -7,8 +7,11 @@ using Functions = std::map<std::string, ServerFunction>;
 
 const Functions& Scripts() {
   static const Functions scripts = {
-      {"RequestStarter", RequestStarter},       {"UseContainer", UseContainer},         {"GetAdReward", GetAdReward},
-      {"RequestDailyChest", RequestDailyChest}, {"GetPlayerProfile", GetPlayerProfile},
+      {"RequestStarter", RequestStarter},     {"UseContainer", UseContainer},
+      {"GetAdReward", GetAdReward},           {"RequestDailyChest", RequestDailyChest},
+      {"GetPlayerProfile", GetPlayerProfile}, {"LevelUpMonster", LevelUpMonster},
+      {"EvolveMonster", EvolveMonster},       {"learnSkill", LearnSkill},
+      {"ReRollSkinColor", ReRollSkinColor},   {"PurchaseSkin", PurchaseSkin},
   };
   return scripts;
 }
@@ -30,7 +33,7 @@ Json Run(LocalCall& call, const Functions& functions) {
   try {
     if (function == functions.end()) throw std::runtime_error("No function named " + name + " was found to execute");
     FunctionCall running{call.backend, *call.player, call.request["FunctionParameter"]};
-    answer.Set("FunctionResult", function->second(running));
+    answer.Set("FunctionResult", CallOnce(function->second, running));
   } catch (const std::exception& failure) {
     *call.player = std::move(before);
     answer.Set("Error", Json::Object({{"Error", "JavascriptException"}, {"Message", failure.what()}}));
@@ -38,6 +41,15 @@ Json Run(LocalCall& call, const Functions& functions) {
   return answer;
 }
 }  // namespace
+
+Json CallOnce(ServerFunction function, FunctionCall& call) {
+  if (!call.argument.Has("Claim")) return function(call);
+  std::string claim = "Claim " + call.argument["Claim"].AsText();
+  if (const Json* given = call.player.AnswerTo(claim)) return *given;
+  Json answer = function(call);
+  if (answer["success"].AsBool().value_or(false)) call.player.Remember(claim, answer);
+  return answer;
+}
 
 Json ExecuteCloudScript(LocalCall& call) { return Run(call, Scripts()); }
 Json ExecuteFunction(LocalCall& call) { return Run(call, TypedFunctions()); }

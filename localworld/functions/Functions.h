@@ -12,6 +12,8 @@ struct FunctionCall {
 
 /// Gives what the function returns; throws when it must fail as a whole.
 using ServerFunction = Json (*)(FunctionCall&);
+/// A request may name a "Claim". What was granted for one is never granted again: whoever lost the answer asks once more for it.
+Json CallOnce(ServerFunction function, FunctionCall& call);
 
 // Scripts, called with ExecuteScript
 Json RequestStarter(FunctionCall&);
@@ -19,6 +21,11 @@ Json UseContainer(FunctionCall&);
 Json GetAdReward(FunctionCall&);
 Json RequestDailyChest(FunctionCall&);
 Json GetPlayerProfile(FunctionCall&);
+Json LevelUpMonster(FunctionCall&);
+Json EvolveMonster(FunctionCall&);
+Json LearnSkill(FunctionCall&);
+Json ReRollSkinColor(FunctionCall&);
+Json PurchaseSkin(FunctionCall&);
 
 // Typed functions, called with ExecuteFunction
 Json CreateCharacter(FunctionCall&);

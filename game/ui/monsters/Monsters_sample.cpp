@@ -5,11 +5,12 @@
 #include "game/contracts/IMonsterServices.h"
 #include "game/contracts/ScreenModels.h"
 #include "game/data/GameDataLookups.h"
+#include "game/data/MonsterGrowth.h"
 #include "game/data/MonsterRepair.h"
 #include "game/data/MonsterTeamService.h"
 #include "game/data/PlayerTeams.h"
 #include "game/ui/common/GameData_sample.h"
-#include "game/ui/monsters/MonsterGrowth.h"
+#include "game/ui/monsters/SkinPurchaseController.h"
 
 namespace {
 bool Refuses() { return std::ranges::count(App().arguments, "--refuse") > 0; }
@@ -41,9 +42,8 @@ class SampleMonsterServices : public Owner,
     const MonsterEvolutionDef* evolution = MonsterGrowth(*monster).evolution;
     if (Refuses() || !evolution) co_return {};
     m_userData->SetGold(m_userData->Gold() - evolution->gold);
-    monster->monsterRaceID = evolution->evoMonsterRaceID;
-    monster->SelectedSkinData.monsterRaceId = evolution->evoMonsterRaceID;
-    Tell(*monster);
+    BecomeRace(*m_userData, *monster, evolution->evoMonsterRaceID);
+    m_userData->OnUpdatePlayerData();
     co_return true;
   }
   Task<bool> LearnSkill(std::shared_ptr<MonsterData> monster, int skillId) override {
@@ -66,12 +66,12 @@ class SampleMonsterServices : public Owner,
         option.colorIndices[slot] = Random().Whole(0, count - 1);
     co_return option;
   }
-  Task<bool> PurchaseSkin(std::string skinId) override {
+  Task<BuyShopItemResponse> PurchaseSkin(ItemDefinition item) override {
     co_await Seconds(0.6f);
-    if (Refuses()) co_return {};
-    m_userData->MonsterSkins.push_back({std::move(skinId), "sample"});
-    m_userData->OnUpdatePlayerData();
-    co_return true;
+    BuyShopItemResponse answer;
+    answer.success = !Refuses();
+    answer.grantedItem.ItemId = item.ItemId;
+    co_return answer;
   }
   void MarkTeamsDataAsDirty() override {}
   void UploadUserTeams() override {}
@@ -85,10 +85,25 @@ class SampleMonsterServices : public Owner,
   DESCRIBE(SampleMonsterServices, Nothing, INJECTED(m_userData))
 };
 
+/// Skins with their prices, where no backend has told them.
+void NeedSkinsForSale() {
+  std::vector<ItemDefinition>& catalog = GameDataManager::Instance().LegacyCatalog;
+  if (std::ranges::count(catalog, "MonsterSkin", &ItemDefinition::ItemClass)) return;
+  for (const Asset<FamilySkinDef>& skin : GameDataManager::Instance().MonsterSkinDefs) {
+    ItemDefinition& item = catalog.emplace_back();
+    item.ItemId = "MonsterSkin_" + skin->Id;
+    item.ItemClass = "MonsterSkin";
+    if (skin->GemsPrice > 0) item.VirtualCurrencyPrices = {{"GS", skin->GemsPrice}};
+  }
+}
+
 /// The player, with whoever serves its monsters.
 UserData& MonsterOwner(SampleData& data) {
   UserData& player = SamplePlayer(data);
-  if (!data.Has<ILevelUpMonsterService>()) data.Add<SampleMonsterServices>();
+  if (data.Has<ILevelUpMonsterService>()) return player;
+  NeedSkinsForSale();
+  data.Add<SampleMonsterServices>();
+  data.Add<SkinPurchaseController>();
   return player;
 }
 

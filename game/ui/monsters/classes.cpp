@@ -2,6 +2,7 @@
 
 #include "game/ui/framework/registry/RegisterScreen.h"
 #include "game/ui/monsters/MonsterAttributesScreen/UIMonsterAttributesTab.h"
+#include "game/ui/monsters/MonsterControllersInstaller.h"
 #include "game/ui/monsters/MonsterCustomizationScreen/UIMonsterCustomizationTab.h"
 #include "game/ui/monsters/MonsterEditorScreen/UIMonsterEditorPopup.h"
 #include "game/ui/monsters/MonsterEvolutionWindow/UIMonsterEvolutionWindow.h"
@@ -18,6 +19,7 @@
 #include "game/ui/monsters/TeamEditorScreen/UITeamEditorScreen.h"
 
 void RegisterMonsterScreens() {
+  RegisterClasses<MonsterControllersInstaller>();
   RegisterClasses<UIMonsterElementPanel, MonsterPoolCell,
                   UISkillCollectionElementPanel>();  // cards of several kinds: each sets its own parts
   RegisterTopScreen<UITeamEditorScreen, UIMonsterPoolPanel>("TeamEditorScreen");

@@ -26,7 +26,7 @@ ItemDefinition ItemOf(std::string itemClass, std::string id, std::string name) {
 void NeedGoods() {
   GameDataManager& data = GameDataManager::Instance();
   if (data.ShopBundleSprites.empty()) data.ShopBundleSprites = Assets().AllNow<Sprite>("ShopBundles/");
-  if (!data.LegacyCatalog.empty()) return;
+  if (std::ranges::count(data.LegacyCatalog, "Bundle", &ItemDefinition::ItemClass)) return;
   for (const BundleDef& bundle : Tables().BundleDefs) {
     ItemDefinition item = ItemOf("Bundle", "Bundle_" + std::to_string(bundle.id), bundle.bundleName);
     item.VirtualCurrencyPrices = {{"GC", bundle.goldPrice}, {"GS", bundle.gemsPrice}, {"RM", bundle.realMoneyPrice}};

@@ -6,8 +6,8 @@
 #include "game/data/GameDataLookups.h"
 #include "game/data/GameIcons.h"
 #include "game/data/LocalizationManager.h"
+#include "game/data/MonsterGrowth.h"
 #include "game/ui/monsters/MonsterEditorScreen/UIMonsterEditorPopup.h"
-#include "game/ui/monsters/MonsterGrowth.h"
 
 namespace {
 bool IsMain(const MonsterDef& race, Attribute attribute) {

@@ -6,7 +6,9 @@
 #include "game/data/GameDataLookups.h"
 #include "game/data/LocalizationManager.h"
 #include "game/data/MonsterHeads.h"
+#include "game/records/player/PlayfabKeys.h"
 #include "game/ui/monsters/MonsterEditorScreen/UIMonsterEditorPopup.h"
+#include "game/ui/monsters/SkinPurchaseController.h"
 
 namespace {
 std::vector<const FamilySkinDef*> SkinsOf(const std::string& race) {
@@ -57,13 +59,13 @@ void UIMonsterCustomizationTab::OnClose() {
 
 void UIMonsterCustomizationTab::Show(bool cry) {
   bool owned = m_userData->OwnsSkin(*m_family);
-  const MonsterSkinDef& look = m_family->SkinDefs.find(m_model->MonsterData->monsterRaceID.text())->second;
-  skinName->SetText(GetLocalizedValue(look.LocalizedName.empty() ? m_family->LocalizedName : look.LocalizedName));
+  const std::string& race = m_model->MonsterData->monsterRaceID;
+  skinName->SetText(GetLocalizedValue(NameOfSkin(*m_family, race)));
+  bool isCustomizable = m_family->SkinDefs.find(race)->second.Customizable();
   buyPanel->SetActive(!owned);
-  colours->SetActive(owned && look.Customizable());
-  plain->SetActive(owned && !look.Customizable());
-  price->SetText(std::to_string(m_family->GemsPrice));
-  buyButton->SetInteractable(m_userData->Gems() >= m_family->GemsPrice);
+  colours->SetActive(owned && isCustomizable);
+  plain->SetActive(owned && !isCustomizable);
+  if (!owned) price->Show(PlayfabKeys::CURRENCY_NAME_GEMS, SkinPurchaseController::PriceOf(m_family->Id));
   ShowSkins();
   if (owned) ShowColours();
   if (auto* editor = object->Above<UIMonsterEditorPopup>()) editor->ShowLook(m_tried, owned, cry);
@@ -71,7 +73,8 @@ void UIMonsterCustomizationTab::Show(bool cry) {
 
 void UIMonsterCustomizationTab::ShowSkins() {
   std::vector<const FamilySkinDef*> families = SkinsOf(m_model->MonsterData->monsterRaceID);
-  while (skins->childCount() < families.size()) world().Instantiate(skinTemplate, skins.Get());
+  while (skins->childCount() < families.size())
+    world().Instantiate(skinTemplate, skins.Get(), [&](Object& made) { m_injector->InjectAllComponents(made); });
   for (size_t i = 0; i < skins->childCount(); i++) {
     skins->Child(i)->SetActive(i < families.size());
     if (i >= families.size()) continue;
@@ -112,13 +115,15 @@ void UIMonsterCustomizationTab::OnReRollSuccess(int option) {
   Show(false);
 }
 
-void UIMonsterCustomizationTab::OnBuyClicked() { m_gameUIFacade->OpenBuySkinConfirmationPopup(m_tried, {}); }
+void UIMonsterCustomizationTab::OnBuyClicked() {
+  if (price->CanPay()) m_gameUIFacade->OpenBuySkinConfirmationPopup(m_tried, {});
+}
 
 void UISkinCollectionElementPanel::Show(const FamilySkinDef& family, const MonsterSkinData& look, bool owned, bool chosen) {
   m_family = &family;
   selection->SetActive(chosen);
-  pricePanel->SetActive(!owned);
-  price->SetText(std::to_string(family.GemsPrice));
+  price->object->SetActive(!owned);
+  if (!owned) price->Show(PlayfabKeys::CURRENCY_NAME_GEMS, family.GemsPrice);
   SetImageWithMonsterHead(head, look).Forget();
 }
 
@@ -126,7 +131,7 @@ void UIChromaElementPanel::Show(const FamilySkinDef& family, const MonsterData& 
   bool isKnown = option == 0 || OptionOf(monster, family.Id, option);
   selection->SetActive(chosen);
   if (unknown) unknown->SetActive(!isKnown);
-  if (price) price->SetText(std::to_string(family.ColorReRollPrice));
+  if (price) price->Show(PlayfabKeys::CURRENCY_NAME_RAINBOW_STONES, family.ColorReRollPrice);
   head->object->Get<ImageEffect>()->SetEffectColor({0.16f, 0.08f, 0.32f, 1}, isKnown ? 0.f : 0.85f);
   SetImageWithMonsterHead(head, LookOf(monster, family.Id, option)).Forget();
 }

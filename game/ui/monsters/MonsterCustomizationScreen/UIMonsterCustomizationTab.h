@@ -1,10 +1,10 @@
 #pragma once
 #include "engine/ui/ImageEffect.h"
 #include "engine/ui/Label.h"
-#include "engine/ui/controls/Button.h"
 #include "game/contracts/IGameUIFacade.h"
 #include "game/data/UserData.h"
 #include "game/ui/framework/screens/Screen.h"
+#include "game/ui/framework/widgets/UIPriceTag.h"
 
 /// Tries skins and colours on. Closing keeps what shows, if it is the player's.
 class UIMonsterCustomizationTab : public Screen {
@@ -24,18 +24,19 @@ class UIMonsterCustomizationTab : public Screen {
   void ShowColours();
   void OnReRollSuccess(int option);
 
-  Ref<Label> skinName, price;
+  Ref<Label> skinName;
+  Ref<UIPriceTag> price;
   Ref<Object> skins, colours, buyPanel, plain;
-  Ref<Button> buyButton;
   Template skinTemplate;
   const FamilySkinDef* m_family = nullptr;  // the one that is tried on
   MonsterSkinData m_tried;
   Ref<UIMonsterEditorModel> m_model;
   Ref<UserData> m_userData;
   Ref<IGameUIFacade> m_gameUIFacade;
+  Ref<Injector> m_injector;
   COMPONENT(UIMonsterCustomizationTab, Screen,
-            FIELDS(skinName, price, skins, colours, buyPanel, plain, buyButton, skinTemplate)
-                INJECTED(m_model, m_userData, m_gameUIFacade) CALLS(OnBuyClicked))
+            FIELDS(skinName, price, skins, colours, buyPanel, plain, skinTemplate)
+                INJECTED(m_model, m_userData, m_gameUIFacade, m_injector) CALLS(OnBuyClicked))
 };
 
 /// A skin, with its price while it isn't the player's.
@@ -46,10 +47,10 @@ class UISkinCollectionElementPanel : public Component {
 
  private:
   Ref<Image> head;
-  Ref<Object> selection, pricePanel;
-  Ref<Label> price;
+  Ref<Object> selection;
+  Ref<UIPriceTag> price;
   const FamilySkinDef* m_family = nullptr;
-  COMPONENT(UISkinCollectionElementPanel, Component, FIELDS(head, selection, pricePanel, price) CALLS(OnClick))
+  COMPONENT(UISkinCollectionElementPanel, Component, FIELDS(head, selection, price) CALLS(OnClick))
 };
 
 /// One of four colours: the skin's own, or one that was rolled.
@@ -63,7 +64,7 @@ class UIChromaElementPanel : public Component {
   int option = 0;
   Ref<Image> head;
   Ref<Object> selection, unknown;
-  Ref<Label> price;  // none for the skin's own colours
+  Ref<UIPriceTag> price;  // none for the skin's own colours
   COMPONENT(UIChromaElementPanel, Component,
             FIELDS(option, head, selection, unknown, price) CALLS(OnClick, OnReRollButtonClicked))
 };

@@ -1,9 +1,9 @@
 #include "game/ui/monsters/MonsterEditorScreen/UIMonsterEditorPopup.h"
 
 #include "game/data/GameIcons.h"
+#include "game/data/MonsterGrowth.h"
 #include "game/data/MonsterRepair.h"
 #include "game/data/PlayerTeams.h"
-#include "game/ui/monsters/MonsterGrowth.h"
 
 Task<> UIMonsterEditorPopup::OnOpen() {
   m_userData->OnUserdDataChangedEvent.Connect(this, [this] { Show(); });

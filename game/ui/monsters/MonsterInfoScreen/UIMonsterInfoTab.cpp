@@ -1,8 +1,13 @@
 #include "game/ui/monsters/MonsterInfoScreen/UIMonsterInfoTab.h"
 
+#include "engine/base/Format.h"
+#include "game/base/DataKeys.h"
+#include "game/contracts/OnlineServiceFactory.h"
 #include "game/data/LocalizationManager.h"
+#include "game/data/MonsterGrowth.h"
 #include "game/data/MonsterHeads.h"
-#include "game/ui/monsters/MonsterGrowth.h"
+#include "game/records/player/PlayfabKeys.h"
+#include "game/ui/framework/layer/Toasts.h"
 
 Task<> UIMonsterInfoTab::OnOpen() {
   m_userData->OnUserdDataChangedEvent.Connect(this, [this] { Show(); });
@@ -25,24 +30,25 @@ void UIMonsterInfoTab::Show() {
   levelUpButton->object->SetActive(!now.evolution && !now.IsLast());
   evolveButton->object->SetActive(now.evolution);
   candyMissing->SetActive(!now.evolution && !now.IsLast() && !now.HasCandy());
-  if (now.evolution) {  // only the shape of what comes
-    ShowPrice(evolveButton, now.evolution->gold, true);
-    SetImageWithMonsterHead(evolveButton->object->Find("Icon")->Get<Image>(), MonsterSkinData(now.evolution->evoMonsterRaceID))
-        .Forget();
+  levelUpButton->SetInteractable(now.HasCandy());
+  levelUpPrice->Show(PlayfabKeys::CURRENCY_NAME_GOLD, now.gold);
+  if (now.evolution) {
+    evolvePrice->Show(PlayfabKeys::CURRENCY_NAME_GOLD, now.evolution->gold);
+    Ref<Image> shape = evolveButton->object->Find("Next")->Get<Image>();  // only the shape of what comes
+    SetImageWithMonsterHead(shape, MonsterSkinData(now.evolution->evoMonsterRaceID)).Forget();
   }
-  if (!now.evolution) ShowPrice(levelUpButton, now.gold, now.HasCandy());
   favouriteOn->SetActive(m_userData->favoriteMonster == FavouriteId());
 }
 
-void UIMonsterInfoTab::ShowPrice(const Ref<Button>& button, int gold, bool possible) {
-  bool canPay = m_userData->Gold() >= gold;
-  Label& price = *button->object->Find("CostText")->Get<Label>();
-  price.SetText(std::to_string(gold));
-  price.SetColor(canPay ? Colour(1, 0.98f, 0.94f, 1) : Colour(1, 0.45f, 0.5f, 1));
-  button->SetInteractable(canPay && possible);
+void UIMonsterInfoTab::OnHungryMonsterClicked() {
+  MonsterGrowth now(*m_model->MonsterData);
+  if (now.HasCandy()) return;
+  UISystem::ShowToast(
+      FormatText("{0} {1} <sprite=\"ui_icons\" index=4>", GetLocalizedValue("mall_missing"), now.candyNeeded - now.candy));
 }
 
 void UIMonsterInfoTab::LevelUpButtonOnClick() {
+  if (!levelUpPrice->CanPay()) return;
   MonsterGrowth now(*m_model->MonsterData);
   levelUpButton->SetInteractable(false);
   Ref<UIMonsterInfoTab> self = this;
@@ -52,6 +58,7 @@ void UIMonsterInfoTab::LevelUpButtonOnClick() {
 }
 
 void UIMonsterInfoTab::EvolveButtonOnClick() {
+  if (!evolvePrice->CanPay()) return;
   evolveButton->SetInteractable(false);
   Ref<UIMonsterInfoTab> self = this;
   m_gameUIFacade->OpenEvolutionWindow(m_model->MonsterData, [self](bool) {
@@ -64,6 +71,27 @@ std::string UIMonsterInfoTab::FavouriteId() const {
 }
 
 void UIMonsterInfoTab::OnFavouriteMonsterButtonClick() {
-  m_userData->favoriteMonster = FavouriteId();
+  std::string title = GetLocalizedValue("PlayerProfileChangeFavoriteTitle"), name = NameOfMonster(*m_model->MonsterData);
+  if (m_userData->favoriteMonster == FavouriteId())
+    return m_dialogs->ShowDialog(title, GetLocalizedValueFormat("PlayerProfileChangeFavoriteMsg_AlreadyFav", name));
+  auto answered = [self = Ref<UIMonsterInfoTab>(this)](bool accepted, Ref<IScreen> dialog) {
+    dialog->Close().Forget();
+    if (accepted && self) self->SetCurrentMonsterAsFavorite().Forget();
+  };
+  m_dialogs->ShowDialog(title, GetLocalizedValueFormat("PlayerProfileChangeFavoriteMsg", name), answered);
+}
+
+/// Shows at once; one that doesn't arrive gives way to the former one.
+Task<> UIMonsterInfoTab::SetCurrentMonsterAsFavorite() {
+  std::string chosen = FavouriteId(), before = std::exchange(m_userData->favoriteMonster, chosen);
   Show();
+  Ref<IOnlineService> online = OnlineServiceHelper::Present();
+  if (!online) co_return;
+  std::map<std::string, std::string> data{{FAVORITE_MONSTER_KEY, chosen}};
+  Task<OnlineOutcome> sending = online->ClientUpdateUserData(std::move(data));
+  OnlineOutcome sent = co_await sending;
+  if (sent || m_userData->favoriteMonster != chosen) co_return;
+  m_userData->favoriteMonster = before;
+  Show();
+  UISystem::ShowToast(GetLocalizedValue("service_failed"));
 }

@@ -3,13 +3,16 @@
 #include "engine/ui/controls/Button.h"
 #include "game/contracts/IGameUIFacade.h"
 #include "game/data/UserData.h"
-#include "game/ui/framework/screens/Screen.h"
+#include "game/ui/framework/layer/GenericDialog.h"
 #include "game/ui/framework/widgets/UIAnimatedProgressBar.h"
+#include "game/ui/framework/widgets/UIPriceTag.h"
 
 /// How far the monster has grown, and the one next step that it can take.
 class UIMonsterInfoTab : public Screen {
  public:
   void LevelUpButtonOnClick();
+  /// The button for the next level is grey while candy is missing; it says how much.
+  void OnHungryMonsterClicked();
   void EvolveButtonOnClick();
   void OnFavouriteMonsterButtonClick();
 
@@ -19,18 +22,20 @@ class UIMonsterInfoTab : public Screen {
 
  private:
   void Show();
-  void ShowPrice(const Ref<Button>& button, int gold, bool possible);
   std::string FavouriteId() const;
+  Task<> SetCurrentMonsterAsFavorite();
 
   Ref<Label> description, level, hp, nextHp, points, nextPoints;
   Ref<UIAnimatedProgressBar> candy;
   Ref<Button> levelUpButton, evolveButton;
+  Ref<UIPriceTag> levelUpPrice, evolvePrice;
   Ref<Object> favouriteOn, nextArrows, candyMissing;
   Ref<UIMonsterEditorModel> m_model;
   Ref<UserData> m_userData;
   Ref<IGameUIFacade> m_gameUIFacade;
+  Ref<GenericDialogController> m_dialogs;
   COMPONENT(UIMonsterInfoTab, Screen,
-            FIELDS(description, level, hp, nextHp, points, nextPoints, candy, levelUpButton, evolveButton, favouriteOn,
-                   nextArrows, candyMissing) INJECTED(m_model, m_userData, m_gameUIFacade)
-                CALLS(LevelUpButtonOnClick, EvolveButtonOnClick, OnFavouriteMonsterButtonClick))
+            FIELDS(description, level, hp, nextHp, points, nextPoints, candy, levelUpButton, evolveButton, levelUpPrice,
+                   evolvePrice, favouriteOn, nextArrows, candyMissing) INJECTED(m_model, m_userData, m_gameUIFacade, m_dialogs)
+                CALLS(LevelUpButtonOnClick, OnHungryMonsterClicked, EvolveButtonOnClick, OnFavouriteMonsterButtonClick))
 };

@@ -7,7 +7,7 @@
 #include "game/base/GameEvents.h"
 #include "game/data/GameIcons.h"
 #include "game/data/LocalizationManager.h"
-#include "game/ui/monsters/MonsterGrowth.h"
+#include "game/data/MonsterGrowth.h"
 
 Task<> UILevelUpWindow::OnOpen() {
   m_readyToClose = false;

@@ -3,7 +3,7 @@
 #include "game/base/AudioManager.h"
 #include "game/base/GameEvents.h"
 #include "game/data/LocalizationManager.h"
-#include "game/data/MonsterHeads.h"
+#include "game/records/player/PlayfabKeys.h"
 
 Task<> UIMonsterRecolorWindow::OnOpen() {
   buttons->SetActive(false);
@@ -20,6 +20,10 @@ Task<> UIMonsterRecolorWindow::Begin() {
   co_await stage;
   Task<> rolling = ReRoll();
   co_await rolling;
+}
+
+void UIMonsterRecolorWindow::AgainOnClick() {
+  if (price->CanPay()) m_rolling = ReRoll();
 }
 
 Task<> UIMonsterRecolorWindow::ReRoll() {
@@ -48,10 +52,9 @@ Task<> UIMonsterRecolorWindow::ReRoll() {
 }
 
 void UIMonsterRecolorWindow::TakeOption(const GeneratedChromaOption& option) {
-  const std::string& skin = m_model->FamilySkinDef->Id;
-  m_model->MonsterData->skinGeneratedChromas[skin][size_t(m_model->ChromaOption - 1)] = option;
   m_model->SkinConfig.SelectedChromaOption = m_model->ChromaOption;
-  m_model->SkinConfig.ApplySelectedGeneratedChroma(*m_model->MonsterData);
+  m_model->SkinConfig.chromaIndex = option.chromaIndex;
+  m_model->SkinConfig.ApplyChromaOption(option);
   monster->SetMonster(m_model->SkinConfig, SpriteOrientation::FRONT).Forget();
 }
 
@@ -59,10 +62,7 @@ void UIMonsterRecolorWindow::ShowButtons(bool hasNewColours) {
   buttons->SetActive(true);
   failure->SetActive(!hasNewColours);
   keep->SetText(GetLocalizedValue(hasNewColours ? "monster_keep_colours" : "dialog_ok"));
-  bool canPay = m_userData->RainbowStones() >= m_model->FamilySkinDef->ColorReRollPrice;
-  price->SetText(std::to_string(m_model->FamilySkinDef->ColorReRollPrice));
-  price->SetColor(canPay ? Colour(1, 1, 1, 1) : Colour(1, 0.45f, 0.5f, 1));
-  again->SetInteractable(canPay);
+  price->Show(PlayfabKeys::CURRENCY_NAME_RAINBOW_STONES, m_model->FamilySkinDef->ColorReRollPrice);
 }
 
 void UIMonsterRecolorWindow::OnClose() {

@@ -1,18 +1,17 @@
 #pragma once
 #include "engine/animation/Animator.h"
 #include "engine/ui/Label.h"
-#include "engine/ui/controls/Button.h"
 #include "game/contracts/IMonsterServices.h"
 #include "game/contracts/ScreenModels.h"
-#include "game/data/UserData.h"
 #include "game/figures/monsters/MonsterViewRenderController.h"
 #include "game/ui/framework/screens/Screen.h"
+#include "game/ui/framework/widgets/UIPriceTag.h"
 
 /// Rolls new colours for a monster: it runs through the rainbow until they are there. The player may roll again, as long as the
 /// stones last.
 class UIMonsterRecolorWindow : public Screen {
  public:
-  void AgainOnClick() { m_rolling = ReRoll(); }
+  void AgainOnClick();
 
  protected:
   Task<> OnOpen() override;
@@ -27,14 +26,12 @@ class UIMonsterRecolorWindow : public Screen {
   Ref<Animator> film;
   Ref<MonsterViewRenderController> monster;
   Ref<Object> buttons;
-  Ref<Button> again;
-  Ref<Label> price, keep;
+  Ref<UIPriceTag> price;
+  Ref<Label> keep;
   Ref<Object> failure;  // says that nothing has changed
   Task<> m_rolling;
   Ref<IRecolorMonsterService> m_recolorService;
   Ref<UIMonsterRecolorWindowModel> m_model;
-  Ref<UserData> m_userData;
   COMPONENT(UIMonsterRecolorWindow, Screen,
-            FIELDS(film, monster, buttons, again, price, keep, failure) INJECTED(m_recolorService, m_model, m_userData)
-                CALLS(AgainOnClick))
+            FIELDS(film, monster, buttons, price, keep, failure) INJECTED(m_recolorService, m_model) CALLS(AgainOnClick))
 };

@@ -1,6 +1,7 @@
 #include "game/ui/monsters/MonsterSkillsScreen/UISkillCollectionElementPanel.h"
 
 #include "game/data/GameIcons.h"
+#include "game/records/player/PlayfabKeys.h"
 
 namespace {
 bool Wears(const MonsterData& monster, int skill) {
@@ -35,13 +36,13 @@ Task<> UISkillCollectionElementPanel::SetData(CollectionData data) {
   turboFrame->SetActive(IsTurbo());
   if (empty) empty->SetActive(!m_info);
   lockOverlay->SetActive(m_currentState == States::LOCKED);
-  pricePanel->SetActive(m_currentState == States::BUYABLE);
+  price->object->SetActive(m_currentState == States::BUYABLE);
   equipped->SetActive(m_currentState == States::EQUIPPED);
   if (m_currentState == States::EQUIPPED) DisableInteraction(true);
   if (m_currentState != States::AVAILABLE) DisableDrag();
   if (!m_info) return DoneTask();
   levelText->SetText(std::to_string(m_info->MinLevel));
-  priceText->SetText(std::to_string(m_info->Price));
+  if (m_currentState == States::BUYABLE) price->Show(PlayfabKeys::CURRENCY_NAME_GOLD, m_info->Price);
   return SetImageWithSkillIcon_BySkillId_Async(icon, m_info->SkillId);
 }
 

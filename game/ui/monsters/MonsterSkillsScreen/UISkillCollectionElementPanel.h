@@ -5,6 +5,7 @@
 #include "game/data/GameDataManager.h"
 #include "game/records/monsters/MonsterData.h"
 #include "game/ui/framework/widgets/UICollectionElementPanel.h"
+#include "game/ui/framework/widgets/UIPriceTag.h"
 
 /// A skill of one monster, on one of its four places or among all that its race can learn.
 struct SkillCollectionData : CollectionDataBase {
@@ -29,15 +30,15 @@ class UISkillCollectionElementPanel : public UICollectionElementPanel {
  private:
   States StateFor(const SkillCollectionData& data) const;
   Ref<Image> icon;
-  Ref<Object> lockOverlay, turboFrame, pricePanel, equipped;
+  Ref<Object> lockOverlay, turboFrame, equipped;
   Ref<Object> empty;  // only on a place
-  Ref<Label> levelText, priceText;
+  Ref<Label> levelText;
+  Ref<UIPriceTag> price;
   bool isTurboSlot = false;  // an empty place takes only such skills, or none of them
   States m_currentState = States::HIDDEN;
   const MonsterSkillDef* m_info = nullptr;
   std::shared_ptr<MonsterData> m_monster;
   Ref<IGameUIFacade> m_gameUIFacade;
   COMPONENT(UISkillCollectionElementPanel, UICollectionElementPanel,
-            FIELDS(icon, lockOverlay, turboFrame, pricePanel, equipped, empty, levelText, priceText, isTurboSlot)
-                INJECTED(m_gameUIFacade))
+            FIELDS(icon, lockOverlay, turboFrame, equipped, empty, levelText, price, isTurboSlot) INJECTED(m_gameUIFacade))
 };

@@ -5,8 +5,8 @@
 #include "engine/objects/World.h"
 #include "game/data/GameIcons.h"
 #include "game/data/LocalizationManager.h"
+#include "game/data/MonsterGrowth.h"
 #include "game/ui/monsters/MonsterEditorScreen/UIMonsterEditorPopup.h"
-#include "game/ui/monsters/MonsterGrowth.h"
 
 Task<> UIMonsterStyleTab::OnOpen() {
   Show();

@@ -3,9 +3,9 @@
 #include "engine/ui/ImageEffect.h"
 #include "game/data/GameDataLookups.h"
 #include "game/data/LocalizationManager.h"
+#include "game/data/MonsterGrowth.h"
 #include "game/data/MonsterHeads.h"
-#include "game/ui/framework/layer/Toasts.h"
-#include "game/ui/monsters/MonsterGrowth.h"
+#include "game/records/player/PlayfabKeys.h"
 
 const FamilySkinDef& UIReRollConfirmationPopup::Family() const {
   for (const Asset<FamilySkinDef>& family : GameDataManager::Instance().MonsterSkinDefs)
@@ -14,12 +14,10 @@ const FamilySkinDef& UIReRollConfirmationPopup::Family() const {
 }
 
 Task<> UIReRollConfirmationPopup::OnOpen() {
-  int cost = Family().ColorReRollPrice;
   bool isNew = m_model->TempMonsterSkinData.SelectedChromaOption == 0;
   titleText->SetText(GetLocalizedValueFormat("RecolorTitle", NameOfMonster(*m_model->MonsterData)));
   warning->SetText(GetLocalizedValue(isNew ? "monster_roll_first" : "monster_roll_warning"));
-  price->SetText(cost == 0 ? GetLocalizedValue("slot_free") : std::to_string(cost));
-  price->SetColor(m_userData->RainbowStones() >= cost ? Colour(1, 1, 1, 1) : Colour(1, 0.45f, 0.5f, 1));
+  price->Show(PlayfabKeys::CURRENCY_NAME_RAINBOW_STONES, Family().ColorReRollPrice);
   question->SetActive(isNew);
   head->object->Get<ImageEffect>()->SetEffectColor({0.16f, 0.08f, 0.32f, 1}, isNew ? 0.85f : 0.f);
   return SetImageWithMonsterHead(head, m_model->TempMonsterSkinData);
@@ -27,7 +25,7 @@ Task<> UIReRollConfirmationPopup::OnOpen() {
 
 void UIReRollConfirmationPopup::ReRoll() {
   const FamilySkinDef& family = Family();
-  if (m_userData->RainbowStones() < family.ColorReRollPrice) return UISystem::ShowToast(GetLocalizedValue("NotEnoughRBStones"));
+  if (!price->CanPay()) return;
   m_uiFacade->OpenMonsterRecolorWindow(m_model->MonsterData, m_model->TempMonsterSkinData, &family, m_model->ChromaOption,
                                        m_model->Callback);
   TriggerClose();

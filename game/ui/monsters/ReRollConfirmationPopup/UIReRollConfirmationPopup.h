@@ -2,8 +2,8 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "game/contracts/IGameUIFacade.h"
-#include "game/data/UserData.h"
 #include "game/ui/framework/screens/Screen.h"
+#include "game/ui/framework/widgets/UIPriceTag.h"
 
 /// Asks before the colours of one option are thrown away for new ones.
 class UIReRollConfirmationPopup : public Screen {
@@ -17,10 +17,10 @@ class UIReRollConfirmationPopup : public Screen {
   const FamilySkinDef& Family() const;
   Ref<Image> head;
   Ref<Object> question;  // shows while nothing was rolled yet
-  Ref<Label> titleText, warning, price;
+  Ref<Label> titleText, warning;
+  Ref<UIPriceTag> price;
   Ref<UIReRollConfirmationPopupModel> m_model;
-  Ref<UserData> m_userData;
   Ref<IGameUIFacade> m_uiFacade;
   COMPONENT(UIReRollConfirmationPopup, Screen,
-            FIELDS(head, question, titleText, warning, price) INJECTED(m_model, m_userData, m_uiFacade) CALLS(ReRoll))
+            FIELDS(head, question, titleText, warning, price) INJECTED(m_model, m_uiFacade) CALLS(ReRoll))
 };

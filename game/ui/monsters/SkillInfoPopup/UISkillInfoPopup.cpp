@@ -6,6 +6,8 @@
 #include "game/data/GameIcons.h"
 #include "game/data/LocalizationManager.h"
 #include "game/data/SkillDescriptions.h"
+#include "game/records/player/PlayfabKeys.h"
+#include "game/ui/framework/layer/Toasts.h"
 
 Task<> UISkillInfoPopup::OnOpen() {
   const MonsterData& monster = *m_model->MonsterData;
@@ -25,21 +27,17 @@ Task<> UISkillInfoPopup::OnOpen() {
   bool isForSale =
       m_requirement && m_requirement->Price > 0 && m_requirement->MinLevel <= monster.level && !monster.HasLearnedSkill(skill.id);
   buyButton->object->SetActive(isForSale);
-  if (isForSale) {
-    bool canPay = m_userData->Gold() >= m_requirement->Price;
-    price->SetText(std::to_string(m_requirement->Price));
-    price->SetColor(canPay ? Colour(1, 1, 1, 1) : Colour(1, 0.45f, 0.5f, 1));
-    buyButton->SetInteractable(canPay);
-  }
+  buyButton->SetInteractable(true);
+  if (isForSale) price->Show(PlayfabKeys::CURRENCY_NAME_GOLD, m_requirement->Price);
   return SetImageWithSkillIcon_BySkillId_Async(icon, skill.id);
 }
 
 Task<> UISkillInfoPopup::Learn() {
+  if (!price->CanPay()) co_return;
   buyButton->SetInteractable(false);
   Task<bool> learning = m_learnSkillService->LearnSkill(m_model->MonsterData, m_model->SkillId);
   std::optional<bool> hasLearned = co_await Ask(learning);
-  if (hasLearned.value_or(false))
-    TriggerClose();
-  else
-    buyButton->SetInteractable(true);
+  if (hasLearned.value_or(false)) co_return TriggerClose();
+  buyButton->SetInteractable(true);
+  if (hasLearned) UISystem::ShowToast(GetLocalizedValue("service_failed"));  // or the player knows already
 }

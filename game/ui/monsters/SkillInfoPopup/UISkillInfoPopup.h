@@ -7,6 +7,7 @@
 #include "game/data/UserData.h"
 #include "game/records/tables/MonsterDef.h"
 #include "game/ui/framework/screens/Screen.h"
+#include "game/ui/framework/widgets/UIPriceTag.h"
 
 /// What a skill does for this monster, and what it costs to learn it.
 class UISkillInfoPopup : public Screen {
@@ -19,7 +20,8 @@ class UISkillInfoPopup : public Screen {
  private:
   Task<> Learn();
   Ref<Image> icon, attributeIcon;
-  Ref<Label> skillName, description, castTime, energyCost, growth, price;
+  Ref<Label> skillName, description, castTime, energyCost, growth;
+  Ref<UIPriceTag> price;
   Ref<Object> growthPanel;
   Ref<Button> buyButton;
   const MonsterSkillDef* m_requirement = nullptr;

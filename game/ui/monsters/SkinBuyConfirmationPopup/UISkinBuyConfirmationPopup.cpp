@@ -3,25 +3,27 @@
 #include "game/data/GameDataLookups.h"
 #include "game/data/LocalizationManager.h"
 #include "game/data/MonsterHeads.h"
+#include "game/records/player/PlayfabKeys.h"
 
 Task<> UISkinBuyConfirmationPopup::OnOpen() {
-  Asset<FamilySkinDef> family = GetSkinDef(m_model->monsterSkinData);
-  skinName->SetText(GetLocalizedValue(family->LocalizedName));
-  price->SetText(std::to_string(family->GemsPrice));
-  loadingEffect->SetActive(false);
-  priceLine->SetActive(true);
-  buyButton->SetInteractable(true);
-  return SetImageWithMonsterHead(head, m_model->monsterSkinData);
+  const MonsterSkinData& skin = m_model->monsterSkinData;
+  skinName->SetText(GetLocalizedValue(NameOfSkin(*GetSkinDef(skin), skin.monsterRaceId)));
+  price->Show(PlayfabKeys::CURRENCY_NAME_GEMS, SkinPurchaseController::PriceOf(skin.skinId));
+  SetBusy(false);
+  return SetImageWithMonsterHead(head, skin);
+}
+
+void UISkinBuyConfirmationPopup::SetBusy(bool busy) {
+  buyButton->SetInteractable(!busy);
+  loadingEffect->SetActive(busy);
+  price->object->SetActive(!busy);
 }
 
 Task<> UISkinBuyConfirmationPopup::Buy() {
-  buyButton->SetInteractable(false);
-  loadingEffect->SetActive(true);
-  priceLine->SetActive(false);
-  Task<bool> buying = m_purchaseSkinService->PurchaseSkin(m_model->monsterSkinData.skinId);
+  if (!price->CanPay()) co_return;
+  SetBusy(true);
+  Task<bool> buying = m_skinPurchaseController->PurchaseSkin(m_model->monsterSkinData);
   std::optional<bool> isBought = co_await Ask(buying);
-  loadingEffect->SetActive(false);
-  priceLine->SetActive(true);
-  buyButton->SetInteractable(true);
+  SetBusy(false);
   if (isBought.value_or(false)) TriggerClose();
 }

@@ -2,9 +2,10 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/controls/Button.h"
-#include "game/contracts/IMonsterServices.h"
 #include "game/contracts/ScreenModels.h"
 #include "game/ui/framework/screens/Screen.h"
+#include "game/ui/framework/widgets/UIPriceTag.h"
+#include "game/ui/monsters/SkinPurchaseController.h"
 
 /// Asks before a skin is paid for.
 class UISkinBuyConfirmationPopup : public Screen {
@@ -16,13 +17,15 @@ class UISkinBuyConfirmationPopup : public Screen {
 
  private:
   Task<> Buy();
-  Ref<Label> skinName, price;
+  void SetBusy(bool busy);
+  Ref<Label> skinName;
+  Ref<UIPriceTag> price;
   Ref<Image> head;
   Ref<Button> buyButton;
-  Ref<Object> priceLine, loadingEffect;
+  Ref<Object> loadingEffect;
   Ref<UISkinBuyConfirmationPopupModel> m_model;
-  Ref<IPurchaseSkinService> m_purchaseSkinService;
+  Ref<SkinPurchaseController> m_skinPurchaseController;
   COMPONENT(UISkinBuyConfirmationPopup, Screen,
-            FIELDS(skinName, price, head, buyButton, priceLine, loadingEffect) INJECTED(m_model, m_purchaseSkinService)
+            FIELDS(skinName, price, head, buyButton, loadingEffect) INJECTED(m_model, m_skinPurchaseController)
                 CALLS(OnBuyButtonClicked))
 };

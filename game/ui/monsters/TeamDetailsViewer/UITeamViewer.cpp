@@ -5,9 +5,9 @@
 #include "engine/ui/controls/Slider.h"
 #include "game/data/GameIcons.h"
 #include "game/data/LocalizationManager.h"
+#include "game/data/MonsterGrowth.h"
 #include "game/data/MonsterHeads.h"
 #include "game/data/PlayerTeams.h"
-#include "game/ui/monsters/MonsterGrowth.h"
 
 Task<> UITeamViewer::OnOpen() {
   auto members = TeamMembers(*m_userData);

@@ -2,8 +2,8 @@
 
 #include "engine/animation/Tween.h"
 #include "game/data/GameIcons.h"
+#include "game/data/MonsterGrowth.h"
 #include "game/data/MonsterHeads.h"
-#include "game/ui/monsters/MonsterGrowth.h"
 
 std::shared_ptr<MonsterData> UIMonsterElementPanel::Monster() const {
   auto* shown = dynamic_cast<const MonsterCollectionData*>(Data().get());

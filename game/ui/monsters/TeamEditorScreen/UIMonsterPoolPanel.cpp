@@ -1,30 +1,38 @@
 #include "game/ui/monsters/TeamEditorScreen/UIMonsterPoolPanel.h"
 
 #include <algorithm>
-#include <set>
+#include <unordered_map>
 
 #include "game/data/GameDataLookups.h"
 #include "game/data/LocalizationManager.h"
+#include "game/data/MonsterGrowth.h"
+#include "game/data/MonsterRepair.h"
 #include "game/data/PlayerTeams.h"
-#include "game/ui/monsters/MonsterGrowth.h"
+
+const std::string& UIMonsterPoolPanel::FamilyOf(const std::string& race) {
+  auto [family, isNew] = raceIdsInFamilyCache.try_emplace(race);
+  if (isNew) family->second = GetFirstPreevoRaceIdFromMonster(race);
+  return family->second;
+}
 
 void UIMonsterPoolPanel::InitializePoolView() {
   auto team = TeamMembers(*m_userData);
+  std::unordered_map<std::string, MonsterList> families;  // by the race that each begins with
+  for (const std::shared_ptr<MonsterData>& monster : m_userData->MonsterPool)
+    families[FamilyOf(monster->monsterRaceID)].push_back(monster);
   std::vector<std::shared_ptr<MonsterCollectionData>> cards;
-  std::set<std::string> owned;
-  auto add = [&](std::string race, std::shared_ptr<MonsterData> monster) {
+  auto add = [&](const std::string& race, std::shared_ptr<MonsterData> monster) {
     auto card = std::make_shared<MonsterCollectionData>();
-    card->race = std::move(race);
+    card->race = race;
     card->isInTeam = monster && std::ranges::count(team, monster) > 0;
     card->monster = std::move(monster);
     cards.push_back(std::move(card));
   };
-  for (const std::shared_ptr<MonsterData>& monster : m_userData->MonsterPool) {
-    owned.insert(GetFirstPreevoRaceIdFromMonster(monster->monsterRaceID));
-    add(monster->monsterRaceID, monster);
+  for (const MonsterDef* race : GetAllNonEvolvedMonsters()) {
+    const MonsterList& owned = families[race->monsterRaceID];
+    for (const std::shared_ptr<MonsterData>& monster : owned) add(monster->monsterRaceID, monster);
+    if (owned.empty()) add(race->monsterRaceID, nullptr);
   }
-  for (const MonsterDef* race : GetAllNonEvolvedMonsters())
-    if (!owned.contains(race->monsterRaceID)) add(race->monsterRaceID, nullptr);
   CellData() = std::move(cards);
   Order();
 }

@@ -1,4 +1,6 @@
 #pragma once
+#include <unordered_map>
+
 #include "game/data/UserData.h"
 #include "game/ui/monsters/TeamEditorScreen/UIMonsterElementPanel.h"
 
@@ -18,9 +20,12 @@ class UIMonsterPoolPanel : public UIReusableListGeneric<std::shared_ptr<MonsterC
 
  private:
   void Order();
+  /// The race that its line of evolutions begins with.
+  const std::string& FamilyOf(const std::string& race);
   Ref<Label> orderLabel;
   Ref<Object> ascending, descending;
   OrderMethod m_currentOrderMethod = OrderMethod::LEVEL_ASC;
+  std::unordered_map<std::string, std::string> raceIdsInFamilyCache;  // the tables stay while the menu does
   Ref<UserData> m_userData;
   COMPONENT(UIMonsterPoolPanel, UIReusableListGeneric<std::shared_ptr<MonsterCollectionData>>,
             FIELDS(orderLabel, ascending, descending) INJECTED(m_userData) CALLS(OnOrderByButtonClicked))

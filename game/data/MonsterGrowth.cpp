@@ -1,4 +1,4 @@
-#include "game/ui/monsters/MonsterGrowth.h"
+#include "game/data/MonsterGrowth.h"
 
 #include <algorithm>
 

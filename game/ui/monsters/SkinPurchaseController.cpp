@@ -1,0 +1,42 @@
+#include "game/ui/monsters/SkinPurchaseController.h"
+
+#include "engine/base/Log.h"
+#include "engine/base/Text.h"
+#include "game/base/GameEvents.h"
+#include "game/data/GameDataManager.h"
+#include "game/records/player/PlayfabKeys.h"
+
+namespace {
+constexpr std::string_view prefix = "MonsterSkin_";
+
+const ItemDefinition* ItemOf(const std::string& skinId) {
+  for (const ItemDefinition& item : GameDataManager::Instance().LegacyCatalog)
+    if (Iequals(item.ItemId, std::string(prefix) + skinId)) return &item;
+  return nullptr;
+}
+}  // namespace
+
+int SkinPurchaseController::PriceOf(const std::string& skinId) {
+  const ItemDefinition* item = ItemOf(skinId);
+  if (!item) return 0;
+  auto price = item->VirtualCurrencyPrices.find(PlayfabKeys::CURRENCY_NAME_GEMS);
+  return price == item->VirtualCurrencyPrices.end() ? 0 : int(price->second);
+}
+
+Task<bool> SkinPurchaseController::PurchaseSkin(MonsterSkinData skin) {
+  const ItemDefinition* item = ItemOf(skin.skinId);
+  if (!item) throw std::runtime_error("the catalog has no skin " + skin.skinId.text());
+  int price = PriceOf(skin.skinId);
+  Task<BuyShopItemResponse> buying = m_purchaseSkinService->PurchaseSkin(*item);
+  BuyShopItemResponse bought = co_await buying;
+  if (!bought.success) {
+    GameEvents().ConnectionQualityChanged(ConnectionQuality::NO_CONNECTION, NetErrorCode::ONLINESERVICE_NET_ERROR);
+    LogError("Error purchasing skin");
+    co_return false;
+  }
+  m_userData->SetGems(m_userData->Gems() - price);
+  m_userData->MonsterSkins.push_back({bought.grantedItem.ItemId.substr(prefix.size()), bought.grantedItem.ItemInstanceId});
+  m_userData->OnUpdatePlayerData();
+  OnSkinPurchased();
+  co_return true;
+}

@@ -1,0 +1,18 @@
+#pragma once
+#include "game/contracts/IMonsterServices.h"
+#include "game/data/UserData.h"
+
+/// Buys skins for gems.
+class SkinPurchaseController : public Owner {
+ public:
+  Signal<> OnSkinPurchased;
+  /// What the catalog asks for it; 0 when it isn't for sale.
+  static int PriceOf(const std::string& skinId);
+  /// False, and nothing is paid, when it failed: the game's alert for lost connections tells of that.
+  Task<bool> PurchaseSkin(MonsterSkinData skin);
+
+ private:
+  Ref<IPurchaseSkinService> m_purchaseSkinService;
+  Ref<UserData> m_userData;
+  DESCRIBE(SkinPurchaseController, Nothing, INJECTED(m_purchaseSkinService, m_userData))
+};

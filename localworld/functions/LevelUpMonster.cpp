@@ -1,0 +1,15 @@
+#include "game/data/MonsterGrowth.h"
+#include "game/records/player/PlayfabKeys.h"
+#include "localworld/monsters/LocalMonsters.h"
+
+/// One level more, for candy that it has eaten and the player's gold.
+Json LevelUpMonster(FunctionCall& call) {
+  LocalMonster monster = MonsterIn(call);
+  if (!monster) return Refused("the player has no such monster");
+  MonsterGrowth growth(*monster.data);
+  if (growth.IsLast()) return Refused("it is at its last level");
+  if (!growth.HasCandy()) return Refused("it needs more candy");
+  if (!TakePayment(call.player, PlayfabKeys::CURRENCY_NAME_GOLD, growth.gold)) return Refused("there isn't enough gold");
+  monster.item->CustomData["Level"] = std::to_string(monster.data->level + 1);
+  return Granted("level " + std::to_string(monster.data->level + 1));
+}

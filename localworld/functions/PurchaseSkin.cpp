@@ -1,0 +1,21 @@
+#include "game/contracts/OnlinePurchases.h"
+#include "game/records/player/PlayfabKeys.h"
+#include "localworld/monsters/LocalMonsters.h"
+
+/// A skin of the catalog, once.
+Json PurchaseSkin(FunctionCall& call) {
+  auto& catalog = call.backend.title.catalog;
+  auto skin = std::ranges::find(catalog, call.argument["itemId"].AsText(), &ItemDefinition::ItemId);
+  if (skin == catalog.end() || skin->ItemClass != "MonsterSkin") return Refused("there is no such skin");
+  if (std::ranges::count(call.player.inventory, skin->ItemId, &ItemInstanceData::ItemId)) return Refused("the player has it");
+  for (const char* currency : {PlayfabKeys::CURRENCY_NAME_GEMS, PlayfabKeys::CURRENCY_NAME_GOLD}) {
+    auto price = skin->VirtualCurrencyPrices.find(currency);
+    if (price == skin->VirtualCurrencyPrices.end() || price->second == 0) continue;
+    if (!TakePayment(call.player, currency, int(price->second))) return Refused("the player can't pay it");
+    BuyShopItemResponse answer;
+    answer.success = true;
+    answer.grantedItem = call.backend.Grant(call.player, skin->ItemId);
+    return WriteJson(answer, {.leaveNullsOut = true});
+  }
+  return Refused("it isn't for sale");
+}

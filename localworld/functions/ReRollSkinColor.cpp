@@ -1,0 +1,76 @@
+#include <numeric>
+
+#include "engine/base/Random.h"
+#include "game/data/GameDataManager.h"
+#include "game/records/player/PlayfabKeys.h"
+#include "localworld/monsters/LocalMonsters.h"
+
+namespace {
+/// The family, if it has colours to choose from for that monster.
+const FamilySkinDef* SkinToColour(const MonsterData& monster, const std::string& id) {
+  for (const Asset<FamilySkinDef>& family : GameDataManager::Instance().MonsterSkinDefs) {
+    auto skin = family->SkinDefs.find(monster.monsterRaceID.text());
+    if (family->Id == id && skin != family->SkinDefs.end() && skin->second.Customizable()) return &*family;
+  }
+  return nullptr;
+}
+
+/// One of the palettes, by their probabilities, and any colour of it in each slot.
+GeneratedChromaOption Draw(const std::vector<Chroma_v2>& palettes) {
+  float sum = 0;
+  for (const Chroma_v2& palette : palettes) sum += palette.probability;
+  float roll = Random().Float(0, sum);
+  GeneratedChromaOption drawn;
+  while (drawn.chromaIndex + 1 < int(palettes.size()) && roll >= palettes[size_t(drawn.chromaIndex)].probability)
+    roll -= palettes[size_t(drawn.chromaIndex++)].probability;
+  for (size_t slot = 0; slot < drawn.colorIndices.size(); slot++)
+    if (int count = int(palettes[size_t(drawn.chromaIndex)].colors[slot].size()); count > 1)
+      drawn.colorIndices[slot] = Random().Whole(0, count - 1);
+  return drawn;
+}
+
+/// None when everything that comes up is known: the skin has hardly any colours.
+std::optional<GeneratedChromaOption> DrawNew(const std::vector<Chroma_v2>& palettes, const GeneratedChromaOptions& known) {
+  constexpr int mostTries = 200;
+  for (int i = 0; i < mostTries && !palettes.empty(); i++) {
+    GeneratedChromaOption drawn = Draw(palettes);
+    if (drawn != GeneratedChromaOption() && std::ranges::count(known, drawn) == 0) return drawn;
+  }
+  return {};
+}
+
+std::string TextOf(const GeneratedChromaOption& option) {
+  std::vector<int> numbers{option.chromaIndex};
+  numbers.insert(numbers.end(), option.colorIndices.begin(), option.colorIndices.end());
+  return WriteJson(numbers).Text();
+}
+
+/// As the monster's item keeps them: numbered entries, one for each skin.
+void Store(ItemInstanceData& item, const MonsterData& monster) {
+  int number = 0;
+  for (auto& [skin, options] : monster.skinGeneratedChromas) {
+    CompressedSkinGeneratedChromas entry{skin, {}};
+    for (auto& option : options) entry.O.push_back(option ? TextOf(*option) : "");
+    item.CustomData["skinGenChroma" + std::to_string(++number)] = WriteJson(entry).Text();
+  }
+}
+}  // namespace
+
+/// New colours in one of the monster's three places for that skin, for rainbow stones: none that it has already.
+Json ReRollSkinColor(FunctionCall& call) {
+  LocalMonster monster = MonsterIn(call);
+  if (!monster) return Refused("the player has no such monster");
+  const FamilySkinDef* skin = SkinToColour(*monster.data, call.argument["skinId"].AsText());
+  if (!skin || !OwnsSkin(call.player, *skin)) return Refused("it has no such skin to colour");
+  GeneratedChromaOptions& options = monster.data->skinGeneratedChromas[skin->Id];
+  int64_t place = call.argument["optionIndex"].AsWhole().value_or(0) - 1;
+  if (place < 0 || place >= int64_t(options.size())) return Refused("there is no such place for colours");
+  std::optional<GeneratedChromaOption> drawn =
+      DrawNew(skin->SkinDefs.find(monster.data->monsterRaceID.text())->second.Chromas_v2, options);
+  if (!drawn) return Refused("there are no other colours");
+  if (!TakePayment(call.player, PlayfabKeys::CURRENCY_NAME_RAINBOW_STONES, skin->ColorReRollPrice))
+    return Refused("there aren't enough rainbow stones");
+  options[size_t(place)] = drawn;
+  Store(*monster.item, *monster.data);
+  return Granted(TextOf(*drawn));
+}
