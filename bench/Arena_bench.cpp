@@ -23,7 +23,9 @@ struct Arena {
   Input input{battle.world};
   Cameras cameras{battle.world};
   Canvases canvases{battle.world, input};
-  Bot first{battle.room->player(0), battle.room->battle().random}, second{battle.room->player(1), battle.room->battle().random};
+  Random& random = battle.room->battle().random;
+  Bot first{battle.room->player(0), random, Bot::Grade(Bot::middle)},
+      second{battle.room->player(1), random, Bot::Grade(Bot::middle)};
 
   Arena() {
     ScreenStage::Prepare();

@@ -55,7 +55,9 @@ void BytesASecond(benchmark::State& state) {
   BattleFixture battle(BattleFixture::Side("Ann", {BattleFixture::Monster("Emberkit", {Claws, YarnBall}, 10)}),
                        BattleFixture::Side("Ben", {BattleFixture::Monster("Puddlepup", {Claws, YarnBall}, 10)}), 1,
                        MakeUdpTransport);
-  Bot first(battle.room->player(0), battle.room->battle().random), second(battle.room->player(1), battle.room->battle().random);
+  Random& random = battle.room->battle().random;
+  Bot first(battle.room->player(0), random, Bot::Grade(Bot::middle)),
+      second(battle.room->player(1), random, Bot::Grade(Bot::middle));
   uint64_t before = battle.client.Statistics().bytesReceived;
   float seconds = 0;
   for (auto _ : state) {

@@ -1,14 +1,14 @@
 file(WRITE ${CMAKE_BINARY_DIR}/modules.txt "")  # for tools/check-includes
 add_custom_target(headers)                      # compiles each header alone
 
-# module(PATH [USES module…] [TESTS module…] [LINK library…] [SHARES number])
+# module(PATH [USES module…] [TESTS module…] [LINK library…] [SHARES number] [LEVEL number])
 # One folder, one library of all its sources; *_test.cpp beside them are its test program, which may also use TESTS.
-# With SHARES these are run in so many shares side by side.
+# With SHARES these are run in so many shares side by side. For LEVEL see compile().
 # *_sample.cpp are what its screens show in the gallery and in tests. NAME_samples has them with those of all that it uses;
 # the players' client has none.
 # A folder without sources yet is an empty library that passes on what it uses.
 function(module path)
-  cmake_parse_arguments(PARSE_ARGV 1 ARG "" "SHARES" "USES;TESTS;LINK")
+  cmake_parse_arguments(PARSE_ARGV 1 ARG "" "SHARES;LEVEL" "USES;TESTS;LINK")
   string(REGEX REPLACE "[/-]" "_" name ${path})
   string(REGEX REPLACE "[/-]" "_" uses "${ARG_USES}")
   string(REGEX REPLACE "[/-]" "_" test_uses "${ARG_TESTS}")
@@ -23,8 +23,9 @@ function(module path)
   list(FILTER sources EXCLUDE REGEX "(_test|_fuzz|_sample|/main)\\.cpp$")
 
   if(sources)
+    batches(sources ${sources})
     add_library(${name} ${sources})
-    target_compile_options(${name} PRIVATE ${WARNINGS})
+    compile(${name} "${ARG_LEVEL}")
     target_include_directories(${name} PUBLIC ${CMAKE_SOURCE_DIR})
     target_link_libraries(${name} PUBLIC ${uses} ${ARG_LINK} Threads::Threads)
   else()
@@ -53,8 +54,9 @@ function(samples name uses sources)
     target_link_libraries(${name}_samples INTERFACE ${use}_samples)
   endforeach()
   if(sources)  # objects, as nothing names what they register
+    batches(sources ${sources})
     add_library(${name}_sample_objects OBJECT ${sources})
-    target_compile_options(${name}_sample_objects PRIVATE ${WARNINGS})
+    compile(${name}_sample_objects 0)
     target_link_libraries(${name}_sample_objects PRIVATE ${name})
     target_sources(${name}_samples INTERFACE $<TARGET_OBJECTS:${name}_sample_objects>)
   endif()
@@ -68,7 +70,6 @@ function(headers_alone path name)
   if(headers)
     list(TRANSFORM headers REPLACE "(.+)" "${CMAKE_BINARY_DIR}/headers/\\1.cpp" OUTPUT_VARIABLE sources)
     add_library(${name}_headers OBJECT EXCLUDE_FROM_ALL ${sources})
-    set_target_properties(${name}_headers PROPERTIES UNITY_BUILD OFF)
     target_compile_options(${name}_headers PRIVATE -O0 -g0)
     target_link_libraries(${name}_headers PRIVATE ${name})
     add_dependencies(headers ${name}_headers)

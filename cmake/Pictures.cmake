@@ -4,9 +4,7 @@ set(scales 0.667 1 1.333 2)  # pixels for each unit of a canvas
 pkg_check_modules(RSVG REQUIRED IMPORTED_TARGET librsvg-2.0)
 
 file(GLOB sources CONFIGURE_DEPENDS tools/pictures/*.cpp)
-program(draw_pictures SOURCES ${sources} engine/render/Picture.cpp LINK PNG::PNG PkgConfig::RSVG)
-target_include_directories(draw_pictures PRIVATE ${CMAKE_SOURCE_DIR})
-target_compile_options(draw_pictures PRIVATE -O2)  # all builds wait for it
+program(draw_pictures SOURCES ${sources} engine/render/Picture.cpp LINK PNG::PNG PkgConfig::RSVG LEVEL 2)
 
 file(GLOB_RECURSE all RELATIVE ${CMAKE_SOURCE_DIR}/content/pictures CONFIGURE_DEPENDS content/pictures/*.svg)
 list(TRANSFORM all REPLACE "/[^/]*$" "" OUTPUT_VARIABLE folders)

@@ -1,14 +1,21 @@
 # Unity builds include sources, so unnamed namespaces look as if they came from headers.
-set(WARNINGS -Wall -Wextra -Werror -Wno-subobject-linkage)
+set(WARNINGS -Wall -Wextra -Werror)
+if(CMAKE_CXX_COMPILER_ID STREQUAL GNU)
+  list(APPEND WARNINGS -Wno-subobject-linkage)
+else()
+  list(APPEND WARNINGS -Wno-mismatched-tags -Wno-deprecated-declarations)  # the latter for what the standard library does itself
+endif()
 if(FUZZ)
   set(WARNINGS -w)  # another compiler; the usual one has spoken
 endif()
 
-# program(NAME SOURCES source… LINK library…)
+# program(NAME SOURCES source… LINK library… [LEVEL number])
 function(program name)
-  cmake_parse_arguments(PARSE_ARGV 1 ARG "" "" "SOURCES;LINK")
-  add_executable(${name} ${ARG_SOURCES} ${CMAKE_SOURCE_DIR}/tools/cpp/KeepLibraries.cpp)
-  target_compile_options(${name} PRIVATE ${WARNINGS})
+  cmake_parse_arguments(PARSE_ARGV 1 ARG "" "LEVEL" "SOURCES;LINK")
+  batches(sources ${ARG_SOURCES} tools/cpp/KeepLibraries.cpp)
+  add_executable(${name} ${sources})
+  target_include_directories(${name} PRIVATE ${CMAKE_SOURCE_DIR})
+  compile(${name} "${ARG_LEVEL}")
   target_link_libraries(${name} PRIVATE ${ARG_LINK})
 endfunction()
 

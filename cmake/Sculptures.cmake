@@ -1,6 +1,5 @@
 # Makes the meshes of content's `sculpture` texts, each when it has changed. They lie beside the programs, in meshes/.
-module(tools/sculptures USES engine/render)
-target_compile_options(tools_sculptures PRIVATE -O3)
+module(tools/sculptures USES engine/render LEVEL 3)
 program(make_sculpture SOURCES tools/sculptures/main.cpp LINK tools_sculptures)
 
 file(GLOB sources CONFIGURE_DEPENDS tools/sculptures/*.cpp)

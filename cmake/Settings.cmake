@@ -4,22 +4,12 @@ set(CMAKE_CXX_EXTENSIONS OFF)
 set(CMAKE_EXPORT_COMPILE_COMMANDS ON)
 set(CMAKE_POSITION_INDEPENDENT_CODE ON)
 option(BUILD_SHARED_LIBS "one shared library a module: links fast" ON)
-option(CMAKE_UNITY_BUILD "off for clang-tidy" ON)
-set(CMAKE_UNITY_BUILD_BATCH_SIZE 8)
-
-# Sources that are being worked on, as tools/build lists them: alone they are compiled faster than with their neighbours.
-set(edited_list ${CMAKE_BINARY_DIR}/edited.txt)
-if(NOT EXISTS ${edited_list})
-  file(TOUCH ${edited_list})
-endif()
-file(STRINGS ${edited_list} edited)
-set_source_files_properties(${edited} PROPERTIES SKIP_UNITY_BUILD_INCLUSION ON)
-set_property(DIRECTORY APPEND PROPERTY CMAKE_CONFIGURE_DEPENDS ${edited_list})
 
 find_program(CCACHE ccache)
 if(CCACHE)
   set(CMAKE_CXX_COMPILER_LAUNCHER ${CMAKE_COMMAND} -E env CCACHE_BASEDIR=${CMAKE_SOURCE_DIR} CCACHE_NOHASHDIR=1
-      CCACHE_DEPEND=1 ${CCACHE})  # DEPEND: what isn't known yet is read once, not twice
+      CCACHE_DEPEND=1  # what isn't known yet is read once, not twice
+      CCACHE_PCH_EXTSUM=1 CCACHE_SLOPPINESS=pch_defines,time_macros ${CCACHE})
 endif()
 add_compile_options(-ffp-contract=off)  # each step rounds, as on the peers: their whole numbers follow from it
 add_link_options(-fuse-ld=mold)

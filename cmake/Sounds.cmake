@@ -1,6 +1,5 @@
 # Plays the scores of content/sounds, each when it has changed. The sounds lie beside the programs, in sounds/.
-module(tools/sounds USES engine/objects)
-target_compile_options(tools_sounds PRIVATE -O2)
+module(tools/sounds USES engine/objects LEVEL 2)
 program(make_sounds SOURCES tools/sounds/main.cpp LINK tools_sounds PkgConfig::SNDFILE)
 program(hear SOURCES tools/hear/main.cpp LINK tools_sounds PkgConfig::SNDFILE)
 

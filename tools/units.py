@@ -1,4 +1,4 @@
-"""Runs a clang tool on the code that build/dev compiles, as the unity build joins it: headers are read once for 8 files."""
+"""Runs a clang tool on the code that build/dev compiles, as batches join it: headers are read once for some 15 files."""
 import json
 import os
 import re
@@ -15,7 +15,7 @@ def units_with(word):
     for unit in units:
         if "/dev/headers/" not in unit:
             own = open(unit).read()
-            texts[unit] = own + "".join(open(source).read() for source in re.findall(r'#include "(/.+?\.cpp)"', own))
+            texts[unit] = own + "".join(open(f"{ROOT}/{source}").read() for source in re.findall(r'#include "(.+?\.cpp)"', own))
     chosen = {unit for unit, text in texts.items() if word in text}
     headers = run(["git", "-C", ROOT, "grep", "-l", "-e", word, "--", "*.h"]).split()
     for header in headers:

@@ -122,7 +122,7 @@ TEST(Json, TypeNamesChooseOnlyListedClasses) {
                      R"({"name":"b","children":[]}]})";
   Tile root = Read<Tile>(text, choices);
   EXPECT_EQ(dynamic_cast<BigTile&>(*root.children.at(0)).rows, 4);
-  EXPECT_EQ(typeid(*root.children.at(1)), typeid(Tile));
+  EXPECT_EQ(dynamic_cast<BigTile*>(root.children.at(1).get()), nullptr);
   EXPECT_EQ(WriteJson(root, choices).Text(), text);
 
   choices.typeOnAll = true;

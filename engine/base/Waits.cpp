@@ -45,7 +45,7 @@ bool WaitAwaiter::IsDue() {
 namespace {
 /// Listens to several tasks at once; kept by the task that it finishes.
 template <class T> struct Gathering : TaskResult<T> {
-  struct Entry : TaskWaiter {
+  struct Entry final : TaskWaiter {
     Gathering* all = nullptr;
     std::shared_ptr<TaskState> task;
     void Wake() override { all->WakeBy(*this); }

@@ -39,7 +39,7 @@ class Imp : public Component {
 
  protected:
   void OnCreate() override {
-    told.Connect(this, [this] { DoAnything(); });
+    told.Connect(this, [] { DoAnything(); });
     Step(New, Asleep);
   }
   void OnEnable() override { Step(Asleep, Awake); }

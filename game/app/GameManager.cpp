@@ -5,6 +5,7 @@
 #include "engine/device/Device.h"
 #include "engine/objects/TemplateData.h"
 #include "game/app/states/States.h"
+#include "game/base/Contexts.h"
 #include "game/base/GameConfig.h"
 #include "game/contracts/IOnlineService.h"
 #include "game/contracts/ISocialClientService.h"

@@ -25,8 +25,11 @@ class InstallerBase : public Component {
   template <class S> void Keep(Owned<S> service) {
     S* made = service.Get();
     auto bind = [made](Injector& injector) { injector.Bind(made); };
-    auto inject = [made](Injector& injector) {
-      if constexpr (requires { typename S::Self; }) injector.Inject(*made);
+    auto inject = [made]([[maybe_unused]] Injector& injector) {
+      if constexpr (requires { typename S::Self; })
+        injector.Inject(*made);
+      else
+        (void)made;
     };
     m_provided.push_back({std::move(service), bind, inject});
   }

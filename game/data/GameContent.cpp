@@ -1,4 +1,5 @@
 // The part of GameDataManager that loads definitions and pictures from the game's content.
+#include "engine/base/Log.h"
 #include "engine/objects/TemplateData.h"
 #include "game/data/GameDataManager.h"
 

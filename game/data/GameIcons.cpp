@@ -1,5 +1,6 @@
 #include "game/data/GameIcons.h"
 
+#include "engine/base/Log.h"
 #include "engine/objects/TemplateData.h"
 #include "game/data/GameDataManager.h"
 

@@ -1,5 +1,6 @@
 #include "game/data/MonsterHeads.h"
 
+#include "engine/base/Log.h"
 #include "engine/device/Files.h"
 #include "game/data/GameDataLookups.h"
 #include "game/data/GameIcons.h"

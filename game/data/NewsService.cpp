@@ -1,5 +1,6 @@
 #include "game/data/NewsService.h"
 
+#include "engine/base/Log.h"
 #include "game/base/DataKeys.h"
 #include "game/contracts/OnlineServiceFactory.h"
 #include "game/data/GameDataManager.h"

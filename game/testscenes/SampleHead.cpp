@@ -1,5 +1,7 @@
 #include "game/testscenes/SampleHead.h"
 
+#include "engine/assets/AssetStore.h"
+#include "engine/objects/Object.h"
 #include "game/data/TextureBaker.h"
 
 Task<> SampleHead::Show() {

@@ -3,6 +3,7 @@
 #include "engine/base/Text.h"
 #include "engine/base/Waits.h"
 #include "engine/device/App.h"
+#include "engine/objects/TemplateData.h"
 #include "game/battle/BattleMessages.h"
 #include "game/data/GameDataLookups.h"
 #include "tools/gallery/SampleData.h"

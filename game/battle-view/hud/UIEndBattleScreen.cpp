@@ -5,6 +5,7 @@
 #include "game/battle/Battle.h"
 #include "game/battle/Player.h"
 #include "game/contracts/IRewardEventQueue.h"
+#include "game/data/GameDataManager.h"
 #include "game/data/GameIcons.h"
 #include "game/data/LocalizationManager.h"
 #include "game/data/UserData.h"

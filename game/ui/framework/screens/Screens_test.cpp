@@ -5,6 +5,7 @@
 
 #include "engine/base/Threads.h"
 #include "engine/objects/Classes.h"
+#include "engine/objects/TemplateData.h"
 #include "engine/testing/Testing.h"
 #include "engine/ui/Stage.h"
 #include "game/base/Contexts.h"

@@ -8,8 +8,8 @@
 Task<> UIMonsterEditorPopup::OnOpen() {
   m_userData->OnUserdDataChangedEvent.Connect(this, [this] { Show(); });
   MonsterData& monster = *Monster();
-  bool wasRight = ValidateStyle(monster) & ValidateSkills(monster, true) & ValidateAttributeLevels(monster, true);
-  if (!wasRight) Keep();
+  bool styles = ValidateStyle(monster), skills = ValidateSkills(monster, true), levels = ValidateAttributeLevels(monster, true);
+  if (!styles || !skills || !levels) Keep();
   Show();
   Come(monster.SelectedSkinData, true).Forget();
   return DoneTask();

@@ -3,6 +3,6 @@
 #include "engine/device/App.h"
 #include "game/data/LocalizationManager.h"
 
-void UIContactPopup::Open(const std::string& address) {
+void UIContactPopup::Visit(const std::string& address) {
   if (address.empty() || !OpenUrl(address)) m_toasts->ShowToast(GetLocalizedValue("contact_soon"));
 }

@@ -92,7 +92,8 @@ void UIShopScreen_new::AddSection(const Element& section, int index) {
 
 template <class Tile, class Entry>
 bool UIShopScreen_new::AddTile(const Template& source, const std::shared_ptr<Element>& node, Object& parent) {
-  if (typeid(*node) != typeid(Entry)) return false;
+  const Element& element = *node;
+  if (typeid(element) != typeid(Entry)) return false;
   auto* item = dynamic_cast<ShopItem*>(node.get());
   Make(source, parent, item ? item->ItemId : node->Name).template Get<Tile>()->Initialize(std::static_pointer_cast<Entry>(node));
   return true;

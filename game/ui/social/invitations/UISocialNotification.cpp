@@ -1,6 +1,7 @@
 #include "game/ui/social/invitations/UISocialNotification.h"
 
 #include "engine/base/Log.h"
+#include "engine/objects/Object.h"
 #include "game/data/LocalizationManager.h"
 
 void UISocialNotification::OnEnable() {
