@@ -218,4 +218,5 @@ Task<> AudioManager::FadeVoice(Ref<Source> source, float seconds) {
     source->volume = std::clamp(left / seconds, 0.f, 1.f) * initial;
     co_await NextFrame();
   }
+  if (source) source->Stop();
 }

@@ -88,6 +88,7 @@ void Player::TargetTeamMonstersSwapped(int fromIndex, int toIndex) {
 
 void Player::TargetUpdateMonsterInTeam(int index, Bytes monster) {
   m_MonsterTeam.SetMonster(index, std::make_shared<MonsterDataInBattle>(FromBytes<MonsterDataInBattle>(monster)));
+  OnTeamChangedEvent(index, index);
 }
 
 void Player::TargetSwapDeadMonster(int toIndex) {

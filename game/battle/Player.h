@@ -52,7 +52,7 @@ class Player : public NetObject {
   void SetInputEnabled(bool enabled) { m_InputEnabled = enabled; }
   std::optional<bool> forcedInputEnabled;  // the tutorial's word, over the battle's
 
-  Signal<int, int> OnTeamChangedEvent;                            // two slots were exchanged
+  Signal<int, int> OnTeamChangedEvent;                            // two slots were exchanged, or what stands in one has changed
   Signal<Player&, int, int> OnTeamChangedClientEvent;             // asked for, on this client
   Signal<Player&, int> OnMonsterChangeClientEvent;                // likewise
   Signal<Player&, int> OnPlayerPlayerCommandReceivedClientEvent;  // a skill was pressed

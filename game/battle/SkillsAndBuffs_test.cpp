@@ -343,6 +343,29 @@ TEST_F(SkillsAndBuffs, BlowsOfOneMomentBothLand) {
   EXPECT_EQ(duel.room->battle().CurrentBattleResult(), BattleResult::Draw);
 }
 
+TEST_F(SkillsAndBuffs, WhoIsKnockedOutInTheAirFallsDown) {
+  Duel duel({"100 / 100", "HighJump", ""});
+  duel.room->player(0).UseSkill(0, 0, 0);
+  float ground = duel.mine().InitialPosition().y;
+  ASSERT_TRUE(duel.PassUntil([&] { return duel.mine().Position().y > ground + 2; }));
+  duel.mine().SetHP(0);
+  duel.Pass(0.5f);
+  EXPECT_NEAR(duel.mine().Position().y, ground, 0.01f);
+  EXPECT_NEAR(duel.Seen(duel.mine()).GetEntityPosition().y, ground, 0.01f);
+}
+
+TEST_F(SkillsAndBuffs, ThePlayerHearsWhatBefallsTheBench) {
+  Duel duel({"100 / 100", "Sacrifice", ""});
+  int told = 0, hp = 0;
+  duel.me().OnTeamChangedEvent.Connect(duel.client, [&](int slot, int) {
+    told++;
+    hp = duel.me().MonsterTeam().GetMonster(slot)->curHP;
+  });
+  duel.Do("Sacrifice");
+  EXPECT_EQ(told, 1);
+  EXPECT_EQ(hp, 83);
+}
+
 TEST_F(SkillsAndBuffs, WhoIsNailedToTheGroundDoesNotRun) {
   Duel duel({"100 / 100", "Claws StarShot", ""});
   Player& me = duel.room->player(0);

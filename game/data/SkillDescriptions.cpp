@@ -72,10 +72,35 @@ float ValueOf(const IScaledDef* def, const std::string& key, const AttributeLeve
   return def && def->HasCustomData(key) ? def->GetScaledCustomDataFloat(key, levels) : 0;
 }
 
+void Fill(std::string& text, const std::string& name, float value) {
+  text = Replace(text, "[" + name + "]", FormatNumber(value, "0.#"));
+  text = Replace(text, "[" + name + "%]", FormatNumber(value * 100, "0.#"));
+}
+
+/// [damage] is that parameter, and [damage%] a share as percents.
 void FillParameters(std::string& text, const IScaledDef* def, const AttributeLevels& levels) {
   if (!def) return;
   for (auto& [name, value] : def->custom.members())
-    if (value.IsNumber()) text = Replace(text, "[" + name + "]", FormatNumber(ValueOf(def, name, levels), "0.#"));
+    if (value.IsNumber()) Fill(text, name, ValueOf(def, name, levels));
+}
+
+/// Also those that grow with the buff: as they are at first.
+void FillParameters(std::string& text, const BuffDef* buff, const AttributeLevels& levels) {
+  FillParameters(text, static_cast<const IScaledDef*>(buff), levels);
+  if (!buff) return;
+  for (auto& [name, values] : buff->perLevelParams) Fill(text, name, values.empty() ? 0 : values[0]);
+  Fill(text, "lifeTimeInSecs", buff->lifeTimeInSecs);
+  if (const BuffDef* next = FindBuff(buff->buffProducedName)) Fill(text, "secondsAfterwards", next->lifeTimeInSecs);
+}
+
+std::string WithoutOwnRule(const SkillDef& skill, const BuffDef* buff, const AttributeLevels& levels) {
+  auto ofSkill = [&](const char* key) { return ValueOf(&skill, key, levels); };
+  auto ofBuff = [&](const char* key) { return ValueOf(buff, key, levels); };
+  float damage = ofSkill("damage") != 0 ? ofSkill("damage") : ofBuff("damage");
+  return Describe(skill, ToInt(damage), buff ? buff->lifeTimeInSecs : 0, ofBuff("damageAddedPercent") * 100, 0,
+                  ToInt(ofBuff("resistance")), ToInt(ofBuff("totalHeal")), 0, ToInt(ofBuff("damage")),
+                  ToInt(ofSkill("baseDamage")), ofBuff("damageAdded"), ofBuff("energyRecoveryRateBonus") * 100,
+                  ofBuff("speedBonus") * 100, ToInt(ofBuff("damageAdded")));
 }
 
 /// Of the buff, or of the one that follows it.
@@ -89,18 +114,13 @@ const AttributeScaledParam* MainScaling(const BuffDef* buff) {
 }  // namespace
 
 std::string GetSkillDescription(const SkillDef& skill, const AttributeLevels& levels) {
-  if (std::string own = GetOwnSkillDescription(skill, levels); !own.empty()) return own;
   const BuffDef* buff = FindBuff(skill.buffDebuff());
-  auto ofSkill = [&](const char* key) { return ValueOf(&skill, key, levels); };
-  auto ofBuff = [&](const char* key) { return ValueOf(buff, key, levels); };
-  float damage = ofSkill("damage") != 0 ? ofSkill("damage") : ofBuff("damage");
-  std::string text = Describe(skill, ToInt(damage), buff ? buff->lifeTimeInSecs : 0, ofBuff("damageAddedPercent") * 100, 0,
-                              ToInt(ofBuff("resistance")), ToInt(ofBuff("totalHeal")), 0, ToInt(ofBuff("damage")),
-                              ToInt(ofSkill("baseDamage")), ofBuff("damageAdded"), ofBuff("energyRecoveryRateBonus") * 100,
-                              ofBuff("speedBonus") * 100, ToInt(ofBuff("damageAdded")));
+  std::string text = GetOwnSkillDescription(skill, levels);
+  if (text.empty()) text = WithoutOwnRule(skill, buff, levels);
   FillParameters(text, &skill, levels);
   FillParameters(text, buff, levels);
-  return text;
+  bool interruptsCasts = uint32_t(skill.interruptFlags) & uint32_t(InterruptFlags::Cast);
+  return interruptsCasts ? text + " " + GetLocalizedValue("Skill_InterruptsCasts") : text;
 }
 
 std::string GetSkillGrowth(const SkillDef& skill) {

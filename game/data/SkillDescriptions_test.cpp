@@ -1,19 +1,81 @@
 #include "game/data/SkillDescriptions.h"
 
+#include <algorithm>
+#include <set>
+
+#include "engine/base/Text.h"
 #include "engine/testing/Testing.h"
+#include "game/base/GameConfig.h"
 #include "game/data/LocalizationManager.h"
 #include "game/data/TestGameData.h"
 
-TEST(SkillDescriptions, FillTheHolesOfTheirTexts) {
-  TestGameData data;
-  Task<bool> texts = LocalizationManager::Instance().LoadLocalizationAssets();
-  MainLoop::Get().RunUntil([&] { return texts.Done(); }, 30);
-  std::string own;
-  for (const SkillDef& skill : Tables().SkillDefs) {
-    std::string text = GetOwnSkillDescription(skill, {{skill.attribute, ModifiableIntStat(2)}});
-    if (text.empty()) continue;
-    own += skill.name + " ";
-    EXPECT_TRUE(text.find_first_of("{[") == text.npos && text != "FORMAT_ERROR") << skill.name << ": " << text;
+namespace {
+/// How something flies, looks or is reckoned: a player needn't know.
+const std::set<std::string_view> inner = {
+    "calmDownCastTime", "calmDownIcon",       "calmDownMpCost", "castTimeReduction", "clockwise",
+    "cooldownPoint",    "damageCooldownTime", "levelOfSleep",   "loseControlLevel",  "maxBonusLevel",
+    "middlePoint",      "moveSpeed",          "originY",        "projectileStep",    "radius",
+    "rammingTime",      "returningTime",      "size",           "spawnAngle",        "speed",
+    "threshold",        "waitingShotTime"};
+bool IsInner(const std::string& name) { return inner.contains(name) || std::isdigit(name.back()); }  // fury's levels
+bool Has(std::string_view text, std::string_view part) { return text.find(part) != text.npos; }
+
+std::set<std::string> NumbersIn(std::string_view text) {
+  std::set<std::string> numbers;
+  for (size_t i = 0; i < text.size(); i++) {
+    size_t start = i;
+    while (i < text.size() && (std::isdigit(text[i]) || (text[i] == '.' && i + 1 < text.size() && std::isdigit(text[i + 1]))))
+      i++;
+    if (i > start) numbers.emplace(text.substr(start, i - start));
   }
-  EXPECT_EQ(own, "AfterShock EnergyBlast EnergyBlastBeam ColorExplosion LifeLeech FlameOcean ");
+  return numbers;
+}
+
+/// Those of a skill or buff that its text doesn't tell, neither as they are nor as percents.
+std::string Untold(const IScaledDef& def, const std::set<std::string>& told) {
+  std::string missing;
+  for (auto& [name, value] : def.custom.members())
+    if (std::optional<double> number = value.AsNumber(); value.IsNumber() && !IsInner(name))
+      if (!told.contains(FormatNumber(*number, "0.#")) && !told.contains(FormatNumber(100 * *number, "0.#")))
+        missing += " " + name;
+  return missing;
+}
+
+/// A buff that is there only while its monster runs has no length of its own.
+bool HasLength(const SkillDef& skill, const BuffDef& buff) {
+  bool runs = skill.movementType == MovementType::Melee || skill.movementType == MovementType::Charge ||
+              skill.movementType == MovementType::Custom;
+  return buff.lifeTimeInSecs > 0 && (buff.isDebuff || !runs) && skill.controllerScript != "PlanetSkill";
+}
+}  // namespace
+
+TEST(SkillDescriptions, SayWhatTheTablesSay) {
+  TestGameData data;
+  LocalizationManager& texts = LocalizationManager::Instance();
+  auto load = [&] {
+    Task<bool> loading = texts.LoadLocalizationAssets();
+    MainLoop::Get().RunUntil([&] { return loading.Done(); }, 30);
+  };
+  load();
+  std::string first = texts.CurLanguage()->LanguageIsoCode;
+  for (const Asset<LocalizedLanguageDef>& language : std::vector(texts.LanguageDefs())) {
+    texts.SetLanguage(language->LanguageIsoCode);
+    load();
+    for (const SkillDef& skill : Tables().SkillDefs) {
+      std::string raw = GetLocalizedValue(skill.localizedDescription), text = GetSkillDescription(skill, {});
+      SCOPED_TRACE(language->LanguageIsoCode + " " + skill.name + ": " + text);
+      EXPECT_TRUE(text.find_first_of("{[") == text.npos && !Has(text, "FORMAT_ERROR")) << "a hole stayed open";
+      for (const std::string& number : NumbersIn(raw))
+        EXPECT_TRUE(Has(raw, "{" + number + "}")) << number << " is written by hand, and may change in the tables";
+      std::set<std::string> told = NumbersIn(text);
+      EXPECT_EQ(Untold(skill, told), "");
+      const BuffDef* buff = Tables().BuffDefs[skill.buffDebuff()];
+      if (!buff) continue;
+      EXPECT_EQ(Untold(*buff, told), "") << "of its buff";
+      EXPECT_TRUE(!HasLength(skill, *buff) || told.contains(FormatNumber(buff->lifeTimeInSecs, "0.#"))) << "how long it lasts";
+    }
+    EXPECT_TRUE(Has(GetLocalizedValue("Style_BattleTimeStyle_Desc"), FormatNumber(GameConfig::PATIENT_STYLE_TIMER, "0")));
+  }
+  texts.SetLanguage(first);
+  load();
 }

@@ -135,6 +135,11 @@ Task<> SampleDuel::Use(std::shared_ptr<const SkillDef> skill) {
   caption->SetText(skill->name);
   Wait ready = Seconds(1);
   co_await ready;
+  if (!skill->auxControllerScript.empty()) {  // it copies what was done before
+    for (size_t side : {0, 1}) m_players[side]->UseSkill(1, 0, 0);
+    Wait seen = Seconds(5);
+    co_await seen;
+  }
   if (m_film) m_film->Begin();
   m_players[m_user]->UseSkill(0, 0, 0);
   std::string leaves = Option("--swap");  // after so many seconds

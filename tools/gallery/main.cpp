@@ -12,6 +12,7 @@
 #include "game/testscenes/classes.h"
 #include "game/ui/framework/registry/ScreenStage.h"
 #include "tools/gallery/Gallery.h"
+#include "tools/gallery/SampleBattle.h"
 #include "tools/gallery/SampleDuel.h"
 #include "tools/gallery/SampleGuide.h"
 #include "tools/gallery/SampleLooks.h"
@@ -28,7 +29,7 @@ void Start(Stage& stage) {
   RegisterTestScenes();
   Audio().StartAsAsked();
   RegisterClasses<Gallery, SampleLooks, SampleRows, SampleTeller, SampleWorld, SampleActor, SampleSounds, SampleNumbers,
-                  SampleNumberRow, SampleCardPanel, SampleFlyer, SampleDuel>();
+                  SampleNumberRow, SampleCardPanel, SampleFlyer, SampleBattle, SampleDuel>();
   RegisterClasses<SampleTrainers, SamplePortraits, SampleGuide>();
   Template home = Assets().Now<TemplateData>("gallery/Home");
   if (!home) throw std::runtime_error("The gallery has no home: " + home.failure());

@@ -183,27 +183,29 @@ const std::vector<FlatCorner>& Particles::CornersFor(const View& view) {
     float half = particle.size / 2 * look.size;
     Vec3 place = isMoved ? Vec3(toWorld * Vec4(particle.place, 1)) : particle.place;
     float cosine = 1, sine = 0;
+    Vec3 way = isMoved ? Vec3(toWorld * Vec4(particle.velocity, 0)) : particle.velocity;
+    bool isMirrored = faces && glm::dot(way, view.right) < 0;
+    float left = isMirrored ? high.x : low.x, right = isMirrored ? low.x : high.x;
     if (headed) {
-      Vec3 way = isMoved ? Vec3(toWorld * Vec4(particle.velocity, 0)) : particle.velocity;
       Vec2 seen = Normalized(Vec2(glm::dot(way, view.right), glm::dot(way, view.up)));
       if (seen != Vec2(0)) cosine = seen.y, sine = -seen.x;
     } else if (particle.turn != 0) {
       float angle = glm::radians(particle.turn);
       cosine = std::cos(angle), sine = std::sin(angle);
     }
-    Vec3 right = (view.right * cosine + view.up * sine) * half * shape.x;
+    Vec3 across = (view.right * cosine + view.up * sine) * half * shape.x;
     Vec3 up = (view.up * cosine - view.right * sine) * half * shape.y;
     if (stretch > 0) {
-      Vec3 way = Vec3(toWorld * Vec4(particle.velocity, 0));
+      way = Vec3(toWorld * Vec4(particle.velocity, 0));
       up = way * (stretch / 2) + Normalized(way) * half;
-      right = Normalized(glm::cross(way, view.forward)) * half;
+      across = Normalized(glm::cross(way, view.forward)) * half;
     }
     const Colour &own = particle.colour, &now = look.colour;
     uint32_t packed = own == Colour() ? look.packed : PackColour({own.r * now.r, own.g * now.g, own.b * now.b, own.a * now.a});
-    m_corners.push_back({place - right - up, low, packed});
-    m_corners.push_back({place - right + up, {low.x, high.y}, packed});
-    m_corners.push_back({place + right + up, high, packed});
-    m_corners.push_back({place + right - up, {high.x, low.y}, packed});
+    m_corners.push_back({place - across - up, {left, low.y}, packed});
+    m_corners.push_back({place - across + up, {left, high.y}, packed});
+    m_corners.push_back({place + across + up, {right, high.y}, packed});
+    m_corners.push_back({place + across - up, {right, low.y}, packed});
   }
   return m_corners;
 }

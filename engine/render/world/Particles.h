@@ -44,6 +44,7 @@ class Particles : public Renderer {
   float drag = 0;                // share of the speed that is lost in a second, at the start
   float stretch = 0;             // seconds of its way that each covers
   bool headed = false;           // their upper ends point where they fly
+  bool faces = false;            // drawn as flying to the right: mirrored when they fly to the left
   float swirl = 0;               // degrees a second round the object's vertical axis
   float wander = 0;              // as insects do: units a second and second, each its own way
   float bounce = -1;             // share of the speed that the ground at height 0 gives back; below 0: there is none
@@ -110,8 +111,8 @@ class Particles : public Renderer {
   Gradient m_colours;
   COMPONENT(Particles, Renderer,
             FIELDS(rate, burst, duration, maximum, ahead, playOnEnable, unscaled, local, shape, extent, even, spread, life, speed,
-                   diameter, tilt, spin, gravity, drag, stretch, headed, swirl, wander, bounce, color, colors, growth, sprite,
-                   subEmitters) CALLS(Play, Pause, Stop, Restart, Clear, Emit))
+                   diameter, tilt, spin, gravity, drag, stretch, headed, faces, swirl, wander, bounce, color, colors, growth,
+                   sprite, subEmitters) CALLS(Play, Pause, Stop, Restart, Clear, Emit))
 };
 using ParticleShape = Particles::Shape;
 ENUM(ParticleShape, Cone, Sphere, Circle, Box)

@@ -38,7 +38,7 @@ void UISkillButton::ShowSkill() {
   SkillControllerBase* skill = Skill();
   object->Get<Button>()->SetInteractable(skill != nullptr);
   m_CostPanel->object->SetActive(skill != nullptr);
-  if (!skill && m_TurboGlowEffect) m_TurboGlowEffect->SetActive(false);
+  if (!skill && std::exchange(m_look, {})) Show({});  // nothing stays of the one before
   int icon = skill ? skill->GetDisplayableIconIndex_Button() : -1;
   if (std::exchange(mPrevSkillIconIndex, icon) != icon) SetImageWithSkillIcon_ByIndex_Async(m_SkillIcon, icon).Forget();
   if (skill) mpCostText->SetText(std::to_string(skill->ModifiableMpCost()));

@@ -15,6 +15,12 @@ void TellScreens(MonsterController& monster, Signal<MonsterController&>& event) 
   if (!monster.IsServers()) event(monster);
 }
 
+void ComeDown(MonsterController& monster, float seconds) {
+  Vec3 place = monster.Position();
+  Vec3 ground(place.x, monster.GetEntityHeight() / 2, place.z);
+  monster.SetPosition(MoveTowards(place, ground, seconds * 30));
+}
+
 /// Comes onto the field, and waits there for the fight to begin.
 class Spawn : public MonsterState {
  public:
@@ -47,19 +53,12 @@ class Idle : public MonsterState {
   }
   void OnUpdate(float stateSeconds, float seconds) override {
     if (!mMonster.CanMove())
-      ComeDown(stateSeconds);
+      ComeDown(mMonster, stateSeconds);
     else if (mMonster.ShouldReturnToOriginOnIdle())
       mMonster.MoveTowardsInitialPosition(stateSeconds);
     else
       mMonster.CorrectPrediction(Time().delta * 100);
     mMonster.UpdateMP(seconds);
-  }
-
- private:
-  void ComeDown(float seconds) {
-    Vec3 place = mMonster.Position();
-    Vec3 ground(place.x, mMonster.GetEntityHeight() / 2, place.z);
-    mMonster.SetPosition(MoveTowards(place, ground, seconds * 30));
   }
 };
 
@@ -236,6 +235,7 @@ class Dead : public MonsterState {
     TellScreens(mMonster, BattleEvents().ClientOnMonsterDeath);
     mMonster.EndStyle();
   }
+  void OnUpdate(float stateSeconds, float) override { ComeDown(mMonster, stateSeconds); }
   void Decide() override {
     if (TimeInState < MonsterController::totalDeathTime || std::exchange(m_isOver, true)) return;
     mMonster.MonsterDeathEndedEvent(mMonster);

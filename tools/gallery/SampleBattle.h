@@ -1,0 +1,21 @@
+#pragma once
+#include "engine/net/NetClient.h"
+#include "engine/net/NetServer.h"
+#include "localworld/battles/BattleStory.h"
+
+/// A whole battle between two of the game's own players, as the near one sees it, for pictures of what happens in it:
+/// `--seed 7` names the battle, `--near 3 --far 1` the players' grades, `--level 5` their monsters', `--place FrostRing` where.
+class SampleBattle : public Component {
+ protected:
+  void OnCreate() override;
+  void OnUpdate(float seconds) override;
+
+ private:
+  Task<> Begin();
+
+  Owned<NetServer> m_server;
+  Owned<NetClient> m_client;
+  Owned<BattleRoom> m_room;
+  Owned<BattleStory> m_story;  // in the log
+  COMPONENT(SampleBattle, Component)
+};
