@@ -1,7 +1,7 @@
 // The local world as a program:
 //   vornhelm-world [--port=8100] [--matchmaker=5000] [--games=7777] [--social=14242] [--folder=where its players are kept]
 //                  [--beginners=no]     new players skip the tutorial, and have what it gives
-//                  [--patience=3]       seconds after which who finds nobody meets one of the game's own players
+//                  [--patience=1.5]     seconds after which who finds nobody meets one of the game's own players
 //                  [--line=PORT]        where players are sent instead of the games' port: a bad line in front of it
 #include <csignal>
 
@@ -58,7 +58,8 @@ int main(int argc, char** argv) {
     World frames;
     LocalWorld world(FromArguments());
     LoadDefinitions(world.backend.title.data);
-    world.matchmaker.secondsUntilBot = NumberFrom("--patience=", 3);
+    world.matchmaker.secondsUntilBot =
+        ParseNumber<double>(App().Argument("--patience=")).value_or(world.matchmaker.secondsUntilBot);
     world.StartGames(frames, NumberFrom("--games=", 7777));
     world.matchmaker.gameServerPort = NumberFrom("--line=", world.matchmaker.gameServerPort);
     LogInfo("The local world answers at {}", world.web.address());

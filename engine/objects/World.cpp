@@ -101,8 +101,8 @@ bool World::Start(Component& component) {
 
 void World::Release() {
   if (!m_buried.empty()) std::erase_if(m_changed, [](Object* object) { return object->Ended(); });
-  m_buriedComponents.clear();
-  m_buried.clear();
+  std::exchange(m_buriedComponents, {}).clear();  // what they own may destroy more, which goes with the next frame
+  std::exchange(m_buried, {}).clear();
 }
 
 void World::TakeChanged(std::vector<ChangedObject>& changed) {

@@ -142,6 +142,20 @@ TEST_F(WorldTest, HooksMayDestroyMoveAndSwitchAnything) {
       "Host.start Stage.start Host.update Host.disable Host.destroy stillhere Stage.update Stage.late Stage.update Stage.late");
 }
 
+TEST_F(WorldTest, WhatGoesWithTheFrameMayDestroyMore) {
+  Object &owner = Make("Owner"), &owned = Make("Owned");
+  std::shared_ptr<int> end(new int, [&](const int* number) {
+    delete number;
+    for (int i = 0; i < 9; i++) world.Destroy(&Make("More"));
+    world.Destroy(&owned);
+  });
+  owner.Add<Witness>().act = [end = std::move(end)](const std::string&) {};
+  Ref<Object> rest = &owned;
+  world.Destroy(&owner);
+  Frame(2);
+  EXPECT_FALSE(rest);
+}
+
 TEST_F(WorldTest, NothingIsCalledOnWhatIsGone) {
   Ref<Object> button = &Make("Button"), panel = &Make("Panel");
   Ref<Witness> clicked = &button->Add<Witness>(), listener = &panel->Add<Witness>();

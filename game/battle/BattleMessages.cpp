@@ -19,7 +19,11 @@ Battle* FindBattle(const NetClient& client) {
 }
 
 void TakeProjectile(Battle& battle, const ProjectileMessage& message) {
-  if (message.eventType == ProjectileEventType::Destroyed) return battle.DestroyProjectile(message.projectile.boundEntityId);
+  if (message.eventType == ProjectileEventType::Destroyed) {
+    int id = message.projectile.boundEntityId;
+    if (Projectile* ended = battle.FindProjectile(id)) ended->LearnEnd(message.projectile.entityPosition);
+    return battle.DestroyProjectile(id);
+  }
   if (Owned<Projectile> projectile = Projectile::FromRecord(battle, message.projectile))
     battle.AddProjectile(std::move(projectile));
 }

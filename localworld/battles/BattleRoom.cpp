@@ -8,7 +8,7 @@
 
 namespace {
 using States = Battle::States;
-constexpr double introSeconds = 4, lessonsIntro = 2, firstEntry = 1.5, closingSeconds = 2, longestFarewell = 60;
+constexpr double introSeconds = 2, firstEntry = 1.5, closingSeconds = 2, longestFarewell = 60;
 constexpr float longestAbsence = 75;
 constexpr float mercy = 0.45f;  // share of health
 constexpr float patience = 10;  // seconds in which a beginner may think
@@ -120,7 +120,7 @@ void BattleRoom::StepClock() {
   double time = m_battle->TimeInCurrentState();
   switch (*m_battle->CurrentState()) {
     case States::PREBATTLE:
-      if (time >= (kind == Kind::Match ? introSeconds : lessonsIntro)) m_battle->GoToState(States::WAITING_PLAYERS);
+      if (time >= introSeconds) m_battle->GoToState(States::WAITING_PLAYERS);
       break;
     case States::WAITING_PLAYERS: {
       bool allThere = m_sides[0].IsThere() && m_sides[1].IsThere();

@@ -21,7 +21,7 @@ class LocalMatchmaker {
 
   static constexpr size_t ticketSize = 32;
 
-  double secondsUntilBot = 3;
+  double secondsUntilBot = 1.5;  // clients ask every two seconds
   uint16_t gameServerPort = 7777;
 
   /// None for a ticket that isn't matched.

@@ -27,10 +27,14 @@ void SampleBattle::OnCreate() { Begin().Forget(); }
 Task<> SampleBattle::Begin() {
   Task<> loading = LoadSampleData();
   co_await loading;
+  Open();
+}
+
+void SampleBattle::Open() {
   RegisterBattleClasses();
-  Ref<Object> arena = world().Instantiate(Assets().Now<TemplateData>("arena/Arena"));
-  world().Instantiate(Assets().Now<TemplateData>("arena/places/" + Option("--place", "MeadowRing")), arena.Get());
-  world().Instantiate(Assets().Now<TemplateData>("battle/BattleCanvas"));
+  m_arena = world().Instantiate(Assets().Now<TemplateData>("arena/Arena"));
+  world().Instantiate(Assets().Now<TemplateData>("arena/places/" + Option("--place", "MeadowRing")), m_arena.Get());
+  m_canvas = world().Instantiate(Assets().Now<TemplateData>("battle/BattleCanvas"));
   m_server = Make<NetServer>(world());
   m_client = Make<NetClient>(world());
   m_server->Start(MakeMemoryTransport(), 0);
@@ -58,6 +62,12 @@ Task<> SampleBattle::Begin() {
   });
   m_story = Make<BattleStory>(*m_room, [](const std::string& line) { LogInfo("{}", line); });
   m_client->Start(MakeMemoryTransport(), "", m_server->port());
+}
+
+void SampleBattle::OnDestroy() {
+  if (m_client) m_client->Stop();
+  for (const Ref<Object>& shown : {m_canvas, m_arena})
+    if (shown) world().Destroy(shown);
 }
 
 void SampleBattle::OnUpdate(float seconds) {

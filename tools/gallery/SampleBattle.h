@@ -9,10 +9,13 @@ class SampleBattle : public Component {
  protected:
   void OnCreate() override;
   void OnUpdate(float seconds) override;
+  void OnDestroy() override;
 
  private:
   Task<> Begin();
+  void Open();
 
+  Ref<Object> m_arena, m_canvas;
   Owned<NetServer> m_server;
   Owned<NetClient> m_client;
   Owned<BattleRoom> m_room;

@@ -8,8 +8,9 @@
 #include "game/battle/monster/MonsterController.h"
 
 namespace {
-constexpr float passingSeconds = 2;  // until what was shown at a place goes
-constexpr float arenaEnd = 20;       // nothing is seen to fly further
+constexpr float passingSeconds = 2;    // until what was shown at a place goes
+constexpr float arenaEnd = 20;         // nothing is seen to fly further
+constexpr float missedSeconds = 0.5f;  // for which a shot flies on that has met nobody
 }  // namespace
 
 ProjectileView::ProjectileView(BattleEffects& effects, Projectile& projectile)
@@ -53,6 +54,10 @@ void ProjectileView::OnUpdate(float seconds) {
   for (Passing& passing : m_passing) {
     passing.effect->SetTimeScale(scale);
     if (passing.follows && mProjectile) passing.effect->object->transform.SetPosition(mProjectile->Position());
+    if (passing.way != Vec3(0)) {
+      Transform& shown = passing.effect->object->transform;
+      shown.SetPosition(shown.position() + passing.way * seconds * scale);
+    }
     passing.left -= seconds * scale;
     if (passing.left <= 0) m_effects.pool().GiveBack(*passing.effect);
   }
@@ -88,7 +93,11 @@ void ProjectileView::OnEntityDestroyed() {
   if (!mProjectile) return;
   bool hasHit = mProjectile->GetMovementType() != MovementType::Custom && !mProjectile->HasMissed();
   if (hasHit) PlayImpactEffect(mProjectile->Position());
-  if (mProjectileGO) m_effects.pool().GiveBack(*mProjectileGO);
+  bool fliesOn = mProjectile->HasMissed() && mProjectile->GetMovementType() == MovementType::Projectile;
+  if (mProjectileGO && fliesOn)
+    m_passing.push_back({mProjectileGO, missedSeconds, false, mProjectile->Direction * mProjectile->Record().speed});
+  else if (mProjectileGO)
+    m_effects.pool().GiveBack(*mProjectileGO);
   mProjectileGO = nullptr;
   mProjectile = nullptr;
 }

@@ -29,6 +29,7 @@ class ProjectileView : public Owner, public IProjectileView {
     Ref<PooledEffect> effect;
     float left;  // seconds
     bool follows = false;
+    Vec3 way{0};  // a second
   };
   /// It touched somebody, as the server says: the target answers at once, and may turn it back.
   void OnEntityCollision(BattleEntity* other, Vec3 point);

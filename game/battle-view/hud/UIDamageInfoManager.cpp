@@ -9,13 +9,26 @@ void UIDamageInfoManager::Initialize(MonsterController& monster, BattleView& vie
   m_monster = &monster;
   m_view = &view;
   m_numbers = std::make_unique<SimplePool>(m_number, 6, true, object);
-  monster.EventDamageReceived.Connect(this, [this](const DamageEventData& event) { m_waiting.push_back(event); });
+  monster.EventDamageReceived.Connect(this, [this](const DamageEventData& event) {
+    m_waiting.push_back(event);
+    if (event.HasFlag(DamageFlags::Interrupted)) ShowBrokenCast();
+  });
   monster.MonsterDiedEvent.Connect(this, [this](MonsterController& fallen) {
     BattleMonsterView* shown = m_view->ViewOf(fallen);
     if (!shown) return;
     m_koText->object->SetActive(true);
     m_koText->Show(shown->figure(), 0);
   });
+}
+
+void UIDamageInfoManager::ShowBrokenCast() {
+  BattleMonsterView* shown = m_view->ViewOf(*m_monster);
+  SkillControllerBase* skill = m_monster->CurrentSkill();
+  if (!shown || !skill || m_monster->CurrentStateTag() != StateTags::CAST) return;
+  for (const Ref<Image>& half : {m_brokenCast->icon(), m_brokenCast->otherHalfOfIcon()})
+    SetImageWithSkillIcon_ByIndex_Async(half, skill->GetDisplayableIconIndex_Cast()).Forget();
+  m_brokenCast->object->SetActive(true);
+  m_brokenCast->Show(shown->figure(), 1);
 }
 
 void UIDamageInfoManager::OnUpdate(float) {

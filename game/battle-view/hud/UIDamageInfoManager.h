@@ -17,14 +17,16 @@ class UIDamageInfoManager : public Component {
 
  private:
   void Show(const DamageEventData& event, MonsterView& over);
+  /// What it was casting when something broke that off.
+  void ShowBrokenCast();
   void SetIcon(const DamageEventData& event, const UIDamageMarker& marker);
 
   Template m_number;
-  Ref<UIDamageMarker> m_koText;
+  Ref<UIDamageMarker> m_koText, m_brokenCast;
   Ref<MonsterController> m_monster;
   Ref<BattleView> m_view;
   std::vector<DamageEventData> m_waiting;  // until its monster can be seen
   std::unique_ptr<SimplePool> m_numbers;
   size_t m_nextPlace = 0;
-  COMPONENT(UIDamageInfoManager, Component, NAMED(m_number, "number") NAMED(m_koText, "koText"))
+  COMPONENT(UIDamageInfoManager, Component, NAMED(m_number, "number") NAMED(m_koText, "koText") NAMED(m_brokenCast, "brokenCast"))
 };

@@ -17,6 +17,7 @@ class UIDamageMarker : public Component {
   void SetMissedText(std::string_view text) { missedText->SetText(text); }
   void SetConditionText(std::string_view text) { conditionText->SetText(text); }
   const Ref<Image>& icon() const { return skillIcon; }
+  const Ref<Image>& otherHalfOfIcon() const { return otherHalf; }
 
  protected:
   void OnLateUpdate(float seconds) override;
@@ -29,7 +30,7 @@ class UIDamageMarker : public Component {
   void ShowNow();
 
   Ref<Label> amountText, missedText, conditionText;
-  Ref<Image> skillIcon;
+  Ref<Image> skillIcon, otherHalf;  // the second one of what has broken
   float time = 2;
   Curve yPos, opacity, growth;                 // over the whole time, 0 to 1
   float scoreboard = 210;                      // what must stay free above
@@ -41,6 +42,6 @@ class UIDamageMarker : public Component {
   Vec2 m_anchor{0};
   float m_seconds = -1;  // of its show; below 0 before the first one
   COMPONENT(UIDamageMarker, Component,
-            FIELDS(amountText, missedText, conditionText, skillIcon, time, yPos, opacity, growth, scoreboard, lift, onBody,
-                   nextAbove, nextBeside))
+            FIELDS(amountText, missedText, conditionText, skillIcon, otherHalf, time, yPos, opacity, growth, scoreboard, lift,
+                   onBody, nextAbove, nextBeside))
 };

@@ -111,8 +111,10 @@ void Projectile::OnUpdate(float seconds) {
   if (movement == MovementType::Custom) return;
   if (movement == MovementType::Explosion) Grow();
   if (movement == MovementType::Projectile) mEntity->position += Direction * seconds * m_record.speed;
-  LookForMiss();
+  LookForMiss(Position());
 }
+
+void Projectile::LearnEnd(Vec3 place) { LookForMiss(place); }
 
 void Projectile::Grow() {
   const ProjectileMovementParams& params = m_def->projectileMovementParams;
@@ -122,14 +124,14 @@ void Projectile::Grow() {
   if (radius > largestExplosion) mEntity->collisionsEnabled = false;
 }
 
-void Projectile::LookForMiss() {
+void Projectile::LookForMiss(Vec3 position) {
   if (mMissed || !m_affectedEntities.empty() || !TargetMonster) return;
   MovementType movement = GetMovementType();
   float edge = movement == MovementType::Explosion ? 0.5f : movement == MovementType::Projectile ? -0.5f : 0;
   if (edge == 0) return;
   Vec3 forward = OnGround(Direction);
   Vec3 behindTarget = TargetMonster->OriginEntity().position + forward * TargetMonster->GetEntityDepth() * 0.5f;
-  Vec3 place = Position() + forward * mEntity->GetDepth() * edge;
+  Vec3 place = position + forward * mEntity->GetDepth() * edge;
   mMissed = glm::dot(forward, behindTarget - place) < 0;
 }
 

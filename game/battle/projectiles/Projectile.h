@@ -71,6 +71,8 @@ class Projectile : public Owner, public ICollideable {
   void OnUpdate(float seconds);
   /// It has passed its target and touched nobody.
   bool HasMissed() const { return mMissed; }
+  /// On a client, which is a little behind: it ends at that place, and may have missed there.
+  void LearnEnd(Vec3 place);
   bool CanCollideWith(const BattleEntity& entity, const IScaledDef* effect) override;
 
   // --- On the server ---
@@ -93,7 +95,7 @@ class Projectile : public Owner, public ICollideable {
  private:
   Projectile(Battle& battle, const ProjectileRecord& record, BattleEntity& entity);
   void Grow();
-  void LookForMiss();
+  void LookForMiss(Vec3 position);
 
   Ref<BattleEntity> mEntity;
   std::shared_ptr<const IScaledDef> m_def;
