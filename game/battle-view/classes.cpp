@@ -23,6 +23,6 @@ void RegisterBattleView() {
   RegisterClasses<UIBar, UIBarDamageMarker, UICastBar, UIBuffIcon, UIMonsterPanel, UIDamageMarker, UIDamageInfoManager>();
   RegisterClasses<UIBattlePlayerInfoPanel, UIMonsterCounterPanel, UIEneryBar, UISkillButton, UITeamMonsterSlot, UITeamPopup,
                   UIPlayerHUD>();
-  RegisterClasses<UIWaitingForPlayersCountdown, UICountdown, UIBattleTimer, UIConnectionIcon, UIEndBattleScreen,
+  RegisterClasses<UIWaitingForPlayersCountdown, UICountdown, UIBattleTimer, UIConnectionIcon, UIDefeatReason, UIEndBattleScreen,
                   UIIngameManager>();
 }

@@ -56,6 +56,7 @@ struct MatchmakingTest : testing::Test {
   MatchmakingTest() {
     GameConfig::MATCHMAKING_SERVICE_ADDRESS = "http://127.0.0.1";
     GameConfig::MATCHMAKING_SERVICE_PORT = world->matchmakerWeb.port();
+    world->matchmaker.secondsUntilBot = 3;  // clients ask every two
   }
   ~MatchmakingTest() override { GameConfig::Reset(); }
   /// Gives whether the matchmaker agreed.

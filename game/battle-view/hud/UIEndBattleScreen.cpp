@@ -25,7 +25,9 @@ void UIEndBattleScreen::Initialize(Battle& battle, Player& player, Player& oppon
   for (const Ref<Object>& panel : {m_FameGainPanel, m_goldRewardPanel, m_chestRewardPanel}) panel->SetActive(false);
   if (battle.receivedReward && !isDraw) ShowRewards(*battle.receivedReward, won);
   if (battle.receivedReward) QueueEffects(*battle.receivedReward);
-  bool isBare = !m_FameGainPanel->activeSelf() && !m_goldRewardPanel->activeSelf() && !m_chestRewardPanel->activeSelf();
+  m_reason->object->SetActive(!won && !isDraw && m_reason->Show());
+  bool isBare = !m_reason->object->activeSelf() && !m_FameGainPanel->activeSelf() && !m_goldRewardPanel->activeSelf() &&
+                !m_chestRewardPanel->activeSelf();
   if (isBare) m_board->rect()->SetSize({m_board->rect()->width(), bareHeight});
   object->SetActive(true);
   object->Get<ClipPlayer>()->Play("Open");

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/animation/ClipPlayer.h"
 #include "game/battle-view/hud/UIBattlePlayerInfoPanel.h"
+#include "game/battle-view/hud/UIDefeatReason.h"
 #include "game/battle-view/hud/UIMonsterCounterPanel.h"
 
 class Battle;
@@ -10,6 +11,8 @@ struct BattleRewardData;
 class UIEndBattleScreen : public Component {
  public:
   using Required = Neighbours<ClipPlayer>;
+  /// From the fight's first moment on.
+  void Watch(Player& player, Player& opponent) { m_reason->Watch(player, opponent); }
   void Initialize(Battle& battle, Player& player, Player& opponent);
 
  private:
@@ -22,6 +25,7 @@ class UIEndBattleScreen : public Component {
   Ref<Object> m_FameGainPanel, m_goldRewardPanel, m_chestRewardPanel;
   Ref<Label> m_FameGain, m_goldReward, m_chestReward;
   Ref<Image> m_chestImage;
+  Ref<UIDefeatReason> m_reason;
   Ref<Object> m_rays;  // behind the winner's banner
   Ref<Object> m_board;
   float bareHeight = 580;  // of the board when nothing was won
@@ -30,6 +34,6 @@ class UIEndBattleScreen : public Component {
                 NAMED(m_playerWinnerTag, "playerWinnerTag") NAMED(m_enemyWinnerTag, "enemyWinnerTag") NAMED(m_drawTag, "drawTag")
                     NAMED(m_FameGainPanel, "famePanel") NAMED(m_goldRewardPanel, "goldPanel")
                         NAMED(m_chestRewardPanel, "chestPanel") NAMED(m_FameGain, "fame") NAMED(m_goldReward, "gold")
-                            NAMED(m_chestReward, "chest") NAMED(m_chestImage, "chestImage") NAMED(m_rays, "rays")
-                                NAMED(m_board, "board"))
+                            NAMED(m_chestReward, "chest") NAMED(m_chestImage, "chestImage") NAMED(m_reason, "reason")
+                                NAMED(m_rays, "rays") NAMED(m_board, "board"))
 };
