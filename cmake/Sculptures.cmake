@@ -33,6 +33,15 @@ add_custom_command(OUTPUT ${thumbnails} COMMAND draw_thumbnails ${CMAKE_BINARY_D
                            content/data/ItemDatabase.json content/trainers/trainers.style content/shaders/drawn.shader
                    WORKING_DIRECTORY ${CMAKE_SOURCE_DIR} COMMENT "Drawing what trainers wear")
 made(drawn_thumbnails thumbnails ${thumbnails})
+# Portraits of the game's own players, for the local world. They lie in faces/.
+program(draw_faces SOURCES tools/faces/main.cpp LINK localworld game_figures)
+set(faces ${CMAKE_BINARY_DIR}/faces/done.txt)
+add_custom_command(OUTPUT ${faces} COMMAND draw_faces ${CMAKE_BINARY_DIR}/faces
+                   DEPENDS ${thumbnails} tools/faces/main.cpp localworld/title/Bots.json localworld/backend/LocalBots.cpp
+                   WORKING_DIRECTORY ${CMAKE_SOURCE_DIR} COMMENT "Drawing the game's own players")
+made(drawn_faces faces ${faces})
+add_dependencies(vornhelm-world drawn_faces)
+
 foreach(viewer vornhelm gallery)
   add_dependencies(${viewer} drawn_thumbnails)
 endforeach()

@@ -176,7 +176,7 @@ TEST_F(LocalChestsTest, AdvertisementsPayForOneChestEach) {
 
 TEST_F(LocalChestsTest, ASeasonEndsWithAChestAndAMessage) {
   player.statistics[FAME_KEY] = 650;
-  backend.players.Create().statistics[FAME_KEY] = 900;
+  auto before = std::ranges::count_if(backend.players.Bots(), [](auto& bot) { return bot.second.statistics.at(FAME_KEY) > 650; });
   backend.seasons.End();
   std::vector<PlayerInboxMessage> inbox;
   ReadJson(player.data["MessageInbox"].Value, inbox).ThrowIfAny();
@@ -185,7 +185,8 @@ TEST_F(LocalChestsTest, ASeasonEndsWithAChestAndAMessage) {
   ReadJson(inbox[0].Data, message).ThrowIfAny();
   EXPECT_EQ(message.ItemInstanceID, player.inventory.back().ItemInstanceId);
   EXPECT_EQ(player.inventory.back().ItemId, "Chest_43");
-  EXPECT_EQ(std::tuple(message.PreviousFame, message.CovertedFame, message.PositionInRank), std::tuple(650, 400, 2));
+  EXPECT_EQ(std::tuple(message.PreviousFame, message.CovertedFame, message.PositionInRank),
+            std::tuple(650, 400, int(before) + 1));
   EXPECT_EQ(player.statistics[FAME_KEY], 400);
   EXPECT_EQ(ParseJson(backend.title.data["SeasonsData"]).json["SeasonId"], Json(2));
   EXPECT_EQ(Use(message.ItemInstanceID, "open").resultCode, OPENED);

@@ -44,6 +44,8 @@ ServerReply LocalPictures::Give(const std::string& path) {
   if (!name.ends_with(end)) return {404, ""};
   const LocalPlayer* player = m_backend.players.Find(name.substr(0, name.size() - end.size()));
   std::string file = player ? player->id + ".png" : "";
-  if (!player || !m_folder.Has(file)) return {404, ""};
-  return {200, m_folder.Read(file)};
+  if (player && m_folder.Has(file)) return {200, m_folder.Read(file)};
+  Folder faces(Files().program.Path("faces"));
+  if (player && player->isBot && faces.Has(file)) return {200, faces.Read(file)};
+  return {404, ""};
 }

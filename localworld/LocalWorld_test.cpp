@@ -1,5 +1,7 @@
 #include "localworld/LocalWorld.h"
 
+#include <filesystem>
+
 #include "engine/base/MainLoop.h"
 #include "engine/testing/Testing.h"
 
@@ -100,6 +102,51 @@ TEST_F(LocalBackendTest, StoredMonstersKeepTheirSkills) {
   EXPECT_EQ(entry["skillID1"], Json(104));
   EXPECT_EQ(entry["skillID2"], Json(69));
   EXPECT_EQ(entry["skillID3"], Json(61));
+}
+
+TEST_F(LocalBackendTest, WhoIsMetInBattlesStandsInTheRanking) {
+  LocalPlayer& player = *world->backend.players.Find(*LogIn("phone")["PlayFabId"].text());
+  auto ranking = [&](const char* which) {
+    return Call(std::string("/Client/") + which,
+                R"({"StatisticName":"Fame_Hidden","MaxResultsCount":100})")["data"]["Leaderboard"];
+  };
+  auto function = [&](const std::string& name, const std::string& argument) {
+    return Call("/Client/ExecuteCloudScript",
+                R"({"FunctionName":")" + name + R"(","FunctionParameter":)" + argument + "}")["data"]["FunctionResult"];
+  };
+  Json best = ranking("GetLeaderboard").items()[0];
+  EXPECT_EQ(ranking("GetLeaderboard").items().size(), 100u);
+  EXPECT_EQ(ranking("GetFriendLeaderboard").items().size(), 1u);
+  player.friends = {{*best["PlayFabId"].text()},
+                    {world->backend.players.Bots().begin()->first, Friend::ConfirmationStatus::PendingIn}};
+  EXPECT_EQ(ranking("GetFriendLeaderboard").items().size(), 2u) << "whoever only asks is no friend yet";
+
+  Json profile = function("GetPlayerProfile", R"({"playerId":")" + *best["PlayFabId"].text() + R"("})");
+  EXPECT_EQ(profile["fame"], best["StatValue"]);
+  EXPECT_GE(profile["monstersInventory"].items().size(), 5u);
+  EXPECT_EQ(function("GetPlayerProfile", R"({"playerId":"nobody"})"), Json());
+
+  world->backend.seasons.End();
+  Start();
+  std::vector<HallOfFameEntry> hall;
+  ReadJson(world->backend.title.data["HallOfFame"], hall).ThrowIfAny();
+  ASSERT_EQ(hall.size(), 1u);
+  EXPECT_EQ(hall[0].Winners.at(0).PlayFabId, *best["PlayFabId"].text());
+  EXPECT_EQ(hall[0].Winners.size(), 3u);
+}
+
+TEST_F(LocalBackendTest, AnAddressBringsGemsOnce) {
+  LocalPlayer& player = *world->backend.players.Find(*LogIn("phone")["PlayFabId"].text());
+  auto claim = [&] {
+    return Call("/Client/ExecuteCloudScript", R"({"FunctionName":"ClaimRegisterReward"})")["data"]["FunctionResult"]["success"];
+  };
+  EXPECT_EQ(claim(), Json(false));
+  Call("/Client/AddUsernamePassword", R"({"Username":"robin","Email":"robin@example.com","Password":"secret7"})");
+  EXPECT_EQ(claim(), Json(true));
+  EXPECT_EQ(claim(), Json(true)) << "the first answer may have been lost";
+  EXPECT_EQ(player.currencies["GS"], 150);
+  player.answers.clear();
+  EXPECT_EQ(claim(), Json(false));
 }
 
 TEST_F(LocalBackendTest, MisbehavesAsToldOverItsOwnAddress) {

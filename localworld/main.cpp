@@ -45,7 +45,8 @@ void LoadDefinitions(const TitleData& title) {
   if (!tables) throw std::runtime_error(report.Text());
   GameDataManager::Instance().SetTables(tables);
   Task<bool> skins = GameDataManager::Instance().LoadSkins();
-  MainLoop::Get().RunUntil([&] { return skins.Done(); }, 30);
+  Task<bool> looks = GameDataManager::Instance().AsyncLoadItemDefs();  // of the game's own players
+  MainLoop::Get().RunUntil([&] { return skins.Done() && looks.Done(); }, 30);
 }
 }  // namespace
 

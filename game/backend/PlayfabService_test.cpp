@@ -130,6 +130,7 @@ TEST_F(PlayfabServiceTest, EveryOtherCallFindsItsAnswer) {
   auto catalog = Await(service->GetItemCatalog("Test_2"));
   EXPECT_TRUE(std::ranges::any_of(catalog.result.Items, [](auto& item) { return item.GetBundledCurrency("GS") == 100; }));
 
+  world->backend.players.Find(service->PlayerInfo().PlayerId)->statistics["Fame"] = 9999;
   auto board = Await(service->GetLeaderboard("Fame", 0, 100));
   EXPECT_EQ(board.result.at(0).PlayerId, service->PlayerInfo().PlayerId);
   EXPECT_EQ(board.result.at(0).AvatarURL, "https://pictures.example/1.png");

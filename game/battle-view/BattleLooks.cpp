@@ -13,8 +13,7 @@ bool IsLesson() {
 BotVisualsGenerator::Look LookOf(const Player& player) {
   const GameDataManager& data = GameDataManager::Instance();
   if (player.IsBot() && IsLesson() && data.Defaults) return {data.Defaults->Skin_Zazeda, data.Defaults->Outfit_Zazeda};
-  bool hasOwnLook = !player.IsBot();
-  if (hasOwnLook || !data.TrainerCategoryDefs || !data.TrainerColorOptions) return {player.Skin(), player.Outfit()};
-  return BotVisualsGenerator::GenerateVisuals(player.PlayerName, player.PlayerFame, data.TrainerVisualDefs,
-                                              *data.TrainerColorOptions, data.TrainerCategoryDefs->Categories);
+  std::optional<BotVisualsGenerator::Look> made;
+  if (player.IsBot()) made = BotVisualsGenerator::GenerateVisuals(player.PlayerName, player.PlayerFame);
+  return made.value_or(BotVisualsGenerator::Look{player.Skin(), player.Outfit()});
 }

@@ -1,5 +1,5 @@
 #pragma once
-#include "game/figures/trainer/BotVisualsGenerator.h"
+#include "game/data/BotVisualsGenerator.h"
 
 class Player;
 

@@ -6,8 +6,8 @@
 
 /// Skills that rules name. The table of skills lists them, too.
 namespace KnownSkills {
-constexpr int HardShell = 61, Dodge = 69, NetThrow = 164, Earthquake = 169, LifeLeech = 184, HighJump = 186, Whisper = 195, GhostArrow = 197,
-              SeekerBolt = 207, SoulPierce = 211;
+constexpr int HardShell = 61, Dodge = 69, NetThrow = 164, Earthquake = 169, LifeLeech = 184, HighJump = 186, Whisper = 195,
+              GhostArrow = 197, SeekerBolt = 207, SoulPierce = 211;
 /// These reach monsters that jump.
 constexpr int reachJumpers[] = {13, 15, 32, 168, 170, 190};
 }  // namespace KnownSkills

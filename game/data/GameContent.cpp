@@ -41,8 +41,6 @@ Task<bool> GameDataManager::LoadGameAssets() {
   definitions.push_back(LoadDefinitions(*this, "BattleStageDefs", &StageDefs));
   definitions.push_back(LoadDefinitions(*this, "TrainerDefaults", &Defaults));
   definitions.push_back(LoadDefinitions(*this, "CharacterVisualsUIOrder", &CharacterVisualsUIOrder));
-  definitions.push_back(LoadDefinitions(*this, "TrainerColorOptions", &TrainerColorOptions));
-  definitions.push_back(LoadDefinitions(*this, "TrainerCategoryDefs", &TrainerCategoryDefs));
   std::vector<Task<bool>> icons;  // the game can do without
   icons.push_back(LoadAllDefinitions(*this, "GameplayIcons/attributeIcons.png", &AttributeIcons));
   icons.push_back(LoadAllDefinitions(*this, "Eggs", &EggSprites));
@@ -56,9 +54,13 @@ Task<bool> GameDataManager::LoadGameAssets() {
 Task<bool> GameDataManager::LoadSkins() { return LoadAllDefinitions(*this, "FamilySkinDefs", &MonsterSkinDefs); }
 
 Task<bool> GameDataManager::AsyncLoadItemDefs() {
-  Task<bool> loading = LoadDefinitions(*this, "ItemDatabase", &m_itemDatabase);
-  bool loaded = co_await loading;
-  if (!loaded) co_return false;
+  std::vector<Task<bool>> definitions;
+  definitions.push_back(LoadDefinitions(*this, "ItemDatabase", &m_itemDatabase));
+  definitions.push_back(LoadDefinitions(*this, "TrainerColorOptions", &TrainerColorOptions));
+  definitions.push_back(LoadDefinitions(*this, "TrainerCategoryDefs", &TrainerCategoryDefs));
+  Task<> all = All(definitions);
+  co_await all;
+  if (!std::ranges::all_of(definitions, &Task<bool>::Get)) co_return false;
   ItemDefs = m_itemDatabase->GetItemDefs();
   TrainerVisualDefs = m_itemDatabase->CharacterVisualDefs;
   std::erase_if(TrainerVisualDefs, [&](const std::shared_ptr<const CharacterVisualDef>& def) {

@@ -56,7 +56,7 @@ class TutorialUtils : public Component {
   };
   std::optional<Highlight> m_highlight;
   bool m_isLifted = false;
-  std::optional<int> m_orderBefore;  // of the element's own canvas, if it had one
+  std::optional<int> m_orderBefore;   // of the element's own canvas, if it had one
   Ref<IPopupManager> m_popupManager;  // none in battles
   COMPONENT(TutorialUtils, Component,
             FIELDS(greyScreen, handPointer, handDrag, glow, hint, feast, hintText, characterManager, liftedOrder))

@@ -4,6 +4,7 @@
 
 #include "engine/base/Log.h"
 #include "game/base/DataKeys.h"
+#include "localworld/backend/LocalBots.h"
 #include "localworld/backend/LocalCalls.h"
 #include "localworld/chests/LocalChests.h"
 #include "localworld/lessons/Lessons.h"
@@ -41,6 +42,7 @@ LocalBackend::LocalBackend(WebServer& server, Options options)
       players(Folder(options.folder).Path("players")),
       seasons(*this, Folder(options.folder)),
       hasBeginners(options.hasBeginners) {
+  AddBots(players, title);
   for (const char* path : {"/Client/", "/CloudScript/", "/Profile/"})
     server.Serve(path, [this](ServerRequest request) { return Answer(std::move(request)); });
   server.Serve("/Faults", [this](ServerRequest request) {

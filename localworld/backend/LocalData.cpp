@@ -33,8 +33,9 @@ Json Profile(const LocalPlayer& player, const Json& constraints) {
 /// The players who have the statistic, best first.
 std::vector<const LocalPlayer*> Ranking(const LocalBackend& backend, const std::string& statistic) {
   std::vector<const LocalPlayer*> players;
-  for (auto& [id, player] : backend.players.All())
-    if (player.statistics.contains(statistic)) players.push_back(&player);
+  for (auto* some : {&backend.players.All(), &backend.players.Bots()})
+    for (auto& [id, player] : *some)
+      if (player.statistics.contains(statistic)) players.push_back(&player);
   std::ranges::stable_sort(players, std::greater(), [&](const LocalPlayer* player) { return player->statistics.at(statistic); });
   return players;
 }
@@ -139,7 +140,11 @@ Json GetLeaderboardAroundPlayer(LocalCall& call) {
 
 Json GetFriendLeaderboard(LocalCall& call) {
   std::vector<const LocalPlayer*> ranking = Ranking(call.backend, call.Text("StatisticName"));
-  std::erase_if(ranking, [&](const LocalPlayer* player) { return player != call.player; });  // nobody has friends here yet
+  std::erase_if(ranking, [&](const LocalPlayer* player) {
+    return player != call.player && std::ranges::none_of(call.player->friends, [&](const LocalFriend& known) {
+             return known.id == player->id && known.status == Friend::ConfirmationStatus::Confirmed;
+           });
+  });
   return Board(call, ranking, 0);
 }
 

@@ -81,7 +81,7 @@ void LocalPlayers::Load(const std::string& file) {
   ReadJson(m_folder.Read(file), player).ThrowIfAny();
   if (player.id + ".json" != file) throw std::runtime_error("it holds the player " + player.id);
   RenumberSkills(player);
-  m_players[player.id] = std::move(player);
+  Add(std::move(player));
 }
 
 LocalPlayer& LocalPlayers::Create() {
@@ -97,12 +97,16 @@ LocalPlayer& LocalPlayers::Create() {
 void LocalPlayers::Save(const LocalPlayer& player) const { m_folder.Write(player.id + ".json", WriteJson(player).Text(1)); }
 
 LocalPlayer* LocalPlayers::Find(const std::string& id) {
-  auto player = m_players.find(id);
-  return player == m_players.end() ? nullptr : &player->second;
+  for (auto* some : {&m_players, &m_bots})
+    if (auto player = some->find(id); player != some->end()) return &player->second;
+  return nullptr;
 }
 
 LocalPlayer* LocalPlayers::FindByName(const std::string& name) {
-  return FindIf([&](const LocalPlayer& player) { return Iequals(player.displayName, name); });
+  for (auto* some : {&m_players, &m_bots})
+    for (auto& [id, player] : *some)
+      if (Iequals(player.displayName, name)) return &player;
+  return nullptr;
 }
 
 std::string RandomDigits(size_t count) {

@@ -26,6 +26,7 @@ struct LocalPlayer {
   std::string displayName;
   std::string avatarUrl;
   std::string language;
+  bool isBot = false;  // see LocalBots.h
   DateTime created;
   DateTime lastLogin;
 
@@ -54,7 +55,7 @@ struct LocalPlayer {
   /// None for a request that is new.
   const Json* AnswerTo(const std::string& request) const;
   DESCRIBE(LocalPlayer, Nothing,
-           FIELDS(id, entityId, displayName, avatarUrl, language, created, lastLogin, devices, username, email, password,
+           FIELDS(id, entityId, displayName, avatarUrl, language, isBot, created, lastLogin, devices, username, email, password,
                   receipts, currencies, statistics, inventory, bought, friends, data, readOnlyData, dataVersion,
                   readOnlyDataVersion, answers, skillNumbers))
 };
@@ -69,7 +70,9 @@ class LocalPlayers {
   explicit LocalPlayers(std::string folder);
 
   LocalPlayer& Create();
+  void Add(LocalPlayer player) { (player.isBot ? m_bots : m_players)[player.id] = std::move(player); }
   void Save(const LocalPlayer& player) const;
+  /// A person, or one of the game's own players.
   LocalPlayer* Find(const std::string& id);
   /// By the name that others see, ignoring case.
   LocalPlayer* FindByName(const std::string& name);
@@ -78,12 +81,14 @@ class LocalPlayers {
       if (fits(player)) return &player;
     return nullptr;
   }
+  /// All people.
   const std::map<std::string, LocalPlayer>& All() const { return m_players; }
+  const std::map<std::string, LocalPlayer>& Bots() const { return m_bots; }
 
  private:
   void Load(const std::string& file);
   Folder m_folder;
-  std::map<std::string, LocalPlayer> m_players;
+  std::map<std::string, LocalPlayer> m_players, m_bots;
 };
 
 /// So many random hexadecimal digits: ids, and credentials that nobody can guess.

@@ -9,6 +9,7 @@
 namespace {
 constexpr const char* file = "season.json";
 constexpr const char* titleKey = "SeasonsData";
+constexpr const char *hallFile = "hall.json", *hallKey = "HallOfFame";
 constexpr const char* inboxKey = "MessageInbox";
 constexpr double seasonDays = 28;
 
@@ -28,8 +29,10 @@ void AddMessage(LocalPlayer& player, const SeasonEndRewardMessage& message) {
 void Reward(LocalBackend& backend, LocalPlayer& player, int season, int position) {
   int fame = player.statistics[FAME_KEY];
   const SeasonEndDef& reward = RewardFor(*backend.title.tables, fame);
-  ItemInstanceData chest = backend.Grant(player, "Chest_" + std::to_string(reward.rewardChestID));
-  AddMessage(player, {chest.ItemInstanceId, fame, reward.convertedFame, position});
+  if (!player.isBot) {
+    ItemInstanceData chest = backend.Grant(player, "Chest_" + std::to_string(reward.rewardChestID));
+    AddMessage(player, {chest.ItemInstanceId, fame, reward.convertedFame, position});
+  }
   LastSeasonsFameList seasons;
   if (std::string known = player.ReadOnlyData(LAST_SEASONS_FAME_LIST); !known.empty()) seasons.Deserialize(known);
   seasons.AddEntry(season, fame);
@@ -46,6 +49,7 @@ LocalSeasons::LocalSeasons(LocalBackend& backend, Folder memory) : m_backend(bac
   } else {
     Begin(1);
   }
+  if (m_memory.Has(hallFile)) m_backend.title.data[hallKey] = m_memory.Read(hallFile);
 }
 
 void LocalSeasons::Begin(int number) {
@@ -58,12 +62,27 @@ void LocalSeasons::Update() {
   if (m_present.EndDate <= Clock().Now()) End();
 }
 
+/// Of the season that ends, for everybody to see.
+void LocalSeasons::KeepWinners(int season, std::span<const std::string> ranking) {
+  std::vector<HallOfFameEntry> hall;
+  if (m_memory.Has(hallFile)) ReadJson(m_memory.Read(hallFile), hall).ThrowIfAny();
+  HallOfFameEntry& entry = hall.emplace_back(season);
+  for (const std::string& id : ranking.first(std::min<size_t>(3, ranking.size()))) {
+    LocalPlayer& winner = *m_backend.players.Find(id);
+    entry.Winners.push_back({winner.displayName, id, winner.statistics[FAME_KEY], winner.avatarUrl});
+  }
+  m_backend.title.data[hallKey] = WriteJson(hall).Text();
+  m_memory.Write(hallFile, m_backend.title.data[hallKey]);
+}
+
 void LocalSeasons::End() {
   std::vector<std::string> ranking;
-  for (auto& [id, player] : m_backend.players.All()) ranking.push_back(id);
+  for (auto* some : {&m_backend.players.All(), &m_backend.players.Bots()})
+    for (auto& [id, player] : *some) ranking.push_back(id);
   std::ranges::stable_sort(ranking, std::greater(),
                            [&](const std::string& id) { return m_backend.players.Find(id)->statistics[FAME_KEY]; });
   int ended = m_present.SeasonId;
+  KeepWinners(ended, ranking);
   Begin(ended + 1);  // first, so that a failure never rewards twice
   for (size_t place = 0; place < ranking.size(); place++)
     Reward(m_backend, *m_backend.players.Find(ranking[place]), ended, int(place) + 1);

@@ -59,6 +59,7 @@ LocalTitle::LocalTitle(const std::string& content, const Folder& memory) : data(
   ReadTitleFile("Values.json", values);
   for (auto& [key, value] : values) data[key] = value.AsText();
   ReadTitleFile("News.json", news);
+  ReadTitleFile("Bots.json", bots);
   CatalogExported exported;
   ReadTitleFile("Catalog.json", exported);
   catalog = std::move(exported.Catalog);

@@ -13,6 +13,7 @@ struct LocalTitle {
   std::vector<ItemDefinition> catalog;
   std::vector<TitleNewsItem> news;  // the newest first
   Json newPlayer;                   // what a LocalPlayer begins with, and its first items
+  std::vector<std::string> bots;    // names of the game's own players, the most famous first
 
  private:
   /// Races, chests, eggs and bundles are items, too.

@@ -94,7 +94,8 @@ void BattleRoom::Update(float seconds) {
 
 /// The guide strikes nobody who is weak, just coming or going, or still looking for what to do. A test spares only the last one.
 bool BattleRoom::IsSpared(const Side& beginner) const {
-  if (kind == Kind::Match || beginner.player->IsBot() || (kind == Kind::Test && beginner.player->mMonstersAlive > 1)) return false;
+  if (kind == Kind::Match || beginner.player->IsBot() || (kind == Kind::Test && beginner.player->mMonstersAlive > 1))
+    return false;
   StateTags state = beginner.monster->CurrentStateTag();
   bool isComing = state == StateTags::SPAWN || state == StateTags::CHANGE || state == StateTags::RETREAT;
   if (isComing || beginner.player->AwaitsBlow()) return isComing;

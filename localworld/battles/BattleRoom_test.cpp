@@ -3,6 +3,9 @@
 #include <fmt/format.h>
 
 #include "engine/testing/Testing.h"
+#include "game/base/DataKeys.h"
+#include "localworld/TestWorld.h"
+#include "localworld/backend/LocalBots.h"
 #include "localworld/battles/BattleFixture.h"
 #include "localworld/battles/Rewards.h"
 
@@ -180,6 +183,33 @@ TEST(Rewards, NobodyFallsBackOutOfAnArena) {
   int gate = Tables().RankDefs[2]->minRankPoints;
   EXPECT_EQ(VerdictFor({.lost = true, .fame = gate + 3, .othersFame = gate + 3}).fameChange, -3);
   EXPECT_EQ(VerdictFor({.won = true, .fame = gate, .othersFame = gate, .againstBot = true}).fameChange, 15);
+}
+
+TEST(Rewards, BothSidesOfABattleAreCounted) {
+  TestGameData data;
+  TestWorld world;
+  LocalPlayer& player = world->backend.players.Create();
+  world->backend.Grant(player, "Monster_1");
+  LocalPlayer& bot = *world->backend.players.Find(world->backend.players.Bots().begin()->first);
+  int fame = bot.statistics[FAME_KEY];
+  std::string race = FormAt(1, *Tables().MonsterDefs[Replace(bot.inventory[0].ItemId, "Monster_", "")], Tables()).monsterRaceID;
+  auto usage = [&](LocalPlayer& of, const std::string& monster) {
+    return ParseJson(of.ReadOnlyData(MONSTER_USAGE_KEY)).json[monster];
+  };
+  int lost = int(*usage(bot, race)["lose"].AsWhole());
+
+  Random random(1);
+  Combatant opponent = CombatantFor(bot, {1}, random);
+  opponent.info.playerFame = uint32_t(fame);
+  BattleFixture battle(CombatantFor(player), std::move(opponent));
+  battle.Pass(1);
+  battle.room->player(1).SetState(Player::States::DISCONNECTED);  // it gives up
+  battle.Pass(1);
+  for (size_t side : {0, 1}) GiveReward(world->backend, *battle.room, side, false);
+  EXPECT_EQ(usage(player, "1")["win"], Json(1));
+  EXPECT_EQ(usage(bot, race)["lose"], Json(lost + 1));
+  EXPECT_GT(player.statistics[FAME_HIDDEN_KEY], 0) << "which the ranking goes by";
+  EXPECT_LT(bot.statistics[FAME_HIDDEN_KEY], fame);
 }
 
 TEST(Combatant, NoneOfTheGamesOwnIsHelpless) {

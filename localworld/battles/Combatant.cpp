@@ -9,6 +9,7 @@
 #include "game/data/PlayerInventory.h"
 #include "game/data/PlayerRecords.h"
 #include "game/records/player/PlayfabKeys.h"
+#include "localworld/backend/LocalBots.h"
 #include "localworld/monsters/LocalMonsters.h"
 
 namespace {
@@ -56,16 +57,7 @@ template <class T> T TakeAny(std::vector<T>& from, Random& random) {
 /// One that a player's monster can have become at that level.
 const MonsterDef& AnyRace(int level, Random& random) {
   const std::vector<MonsterDef>& races = Tables().MonsterDefs.AsList();
-  const MonsterDef* race = &races[size_t(random.Whole(0, int(races.size()) - 1))];
-  auto isTooYoung = [&](const MonsterEvolutionDef& evolution) {
-    return evolution.evoMonsterRaceID == race->monsterRaceID && evolution.evoLevel > level;
-  };
-  const std::vector<MonsterEvolutionDef>& evolutions = Tables().MonsterEvolutionDefs;
-  while (true) {
-    auto before = std::ranges::find_if(evolutions, isTooYoung);
-    if (before == evolutions.end()) return *race;
-    race = Tables().MonsterDefs[before->monsterRaceID];
-  }
+  return FormAt(level, races[size_t(random.Whole(0, int(races.size()) - 1))], Tables());
 }
 
 /// Affordable, and good at any moment: who has one of these is never helpless.
@@ -174,4 +166,17 @@ Combatant MakeBot(const std::vector<int>& levels, Random& random) {
   for (size_t i = 0; i < levels.size(); i++)
     bot.team.SetMonster(int(i), BotsMonster(AnyRace(levels[i], random), levels[i], random));
   return bot;
+}
+
+Combatant CombatantFor(const LocalPlayer& bot, const std::vector<int>& levels, Random& random) {
+  Combatant combatant = MakeBot({}, random);
+  combatant.info.playerId = bot.id;
+  combatant.info.playerName = bot.displayName;
+  MonsterList monsters = MonstersOf(bot);
+  for (size_t i = 0; i < levels.size(); i++) {
+    const MonsterDef& race = i < monsters.size() ? FormAt(levels[i], *Tables().MonsterDefs[monsters[i]->monsterRaceID], Tables())
+                                                 : AnyRace(levels[i], random);
+    combatant.team.SetMonster(int(i), BotsMonster(race, levels[i], random));
+  }
+  return combatant;
 }

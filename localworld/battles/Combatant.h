@@ -16,6 +16,8 @@ Combatant CombatantFor(const LocalPlayer& player);
 Outfit OutfitOf(const LocalPlayer& player, Gender gender);
 /// Somebody whom the game plays, with monsters of those levels. The same random numbers make the same one.
 Combatant MakeBot(const std::vector<int>& levels, Random& random);
+/// Somebody whom it plays for longer, with the own monsters at those levels.
+Combatant CombatantFor(const LocalPlayer& bot, const std::vector<int>& levels, Random& random);
 /// One of its monsters, with a choice of the skills that the race can have.
 std::shared_ptr<MonsterDataInBattle> BotsMonster(const MonsterDef& race, int level, Random& random);
 /// As strong as the team in sum, but spread evenly: who raises a favourite has a star that no bot has.

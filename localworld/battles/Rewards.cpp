@@ -2,6 +2,8 @@
 
 #include "game/base/DataKeys.h"
 #include "game/data/GameDataLookups.h"
+#include "game/data/PlayerProfileData.h"
+#include "game/data/PlayerRecords.h"
 #include "game/records/player/PlayfabKeys.h"
 #include "localworld/chests/LocalChests.h"
 #include "localworld/lessons/LessonBattles.h"
@@ -17,6 +19,23 @@ int FameChange(int own, int theirs, bool won, bool againstBot) {
   for (const RankDef& rank : Tables().RankDefs)
     if (rank.minRankPoints <= own) reached = std::max(reached, rank.minRankPoints);
   return std::max(change, reached - own);
+}
+
+/// A retreat forgets the time, but not the blows.
+bool HasFought(const MonsterStatistics& done) {
+  return done.timeInCurrentBattle > 0 || done.damageDoneInCurrentBattle > 0 || done.damageReceivedInCurrentBattle > 0;
+}
+
+/// All stages of a monster share one count.
+void CountMonsters(LocalPlayer& player, const MonsterTeamInBattle& team, const Verdict& verdict) {
+  std::map<std::string, MonsterUsageInBattleCount> counts;
+  ReadStored(MONSTER_USAGE_KEY, player.ReadOnlyData(MONSTER_USAGE_KEY), counts);
+  for (auto& monster : team.monsters) {
+    if (!monster || !HasFought(monster->statistics)) continue;
+    MonsterUsageInBattleCount& count = counts[GetFirstPreevoRaceIdFromMonster(monster->monsterRaceID)];
+    (verdict.won ? count.win : verdict.lost ? count.lose : count.draw)++;
+  }
+  player.SetReadOnlyData(MONSTER_USAGE_KEY, WriteJson(counts).Text());
 }
 }  // namespace
 
@@ -40,7 +59,7 @@ BattleRewardData GiveReward(LocalBackend& backend, const BattleRoom& room, size_
                                 .knockOuts = room.KnockOutsOf(playerNumber),
                                 .fame = own.PlayerFame,
                                 .othersFame = other.PlayerFame,
-                                .againstBot = other.IsBot()});
+                                .againstBot = own.IsBot() || other.IsBot()});
   LocalPlayer* player = backend.players.Find(own.PlayerId());
   if (!player) return verdict.reward;
   if (isFriendly) {
@@ -48,6 +67,7 @@ BattleRewardData GiveReward(LocalBackend& backend, const BattleRoom& room, size_
     nothing.koCount = verdict.reward.koCount;
     return nothing;
   }
+  CountMonsters(*player, own.MonsterTeam(), verdict);
   BattleRewardData reward = Pay(backend, player, own.PlayerFame, verdict);
   backend.players.Save(*player);
   return reward;
@@ -64,14 +84,15 @@ BattleRewardData Pay(LocalBackend& backend, LocalPlayer* player, int fame, Verdi
   bool isLesson = HasLesson(*player);
   if (isLesson) verdict.fameChange = verdict.reward.famePoints = FameOfLesson(*player, fame, verdict.won);
   player->currencies[PlayfabKeys::CURRENCY_NAME_GOLD] += verdict.reward.gold;
-  player->statistics[FAME_KEY] = fame + verdict.fameChange;
+  player->statistics[FAME_KEY] = player->statistics[FAME_HIDDEN_KEY] = fame + verdict.fameChange;
   player->statistics[DAILY_KILLS_COUNTER_KEY] += verdict.reward.koCount;
   player->statistics["Wins"] += verdict.won;
   player->statistics["Loses"] += verdict.lost;
   int highest = ParseNumber<int>(player->ReadOnlyData(HIGHEST_FAME_KEY)).value_or(0);
   player->SetReadOnlyData(HIGHEST_FAME_KEY, std::to_string(std::max(highest, fame + verdict.fameChange)));
   std::optional<ItemInstanceData> chest;
-  if (verdict.won) chest = isLesson ? TakeDeed(backend, *player, Deed::Battle) : GrantChest(backend, *player, ChestType::Battle);
+  if (verdict.won && !player->isBot)
+    chest = isLesson ? TakeDeed(backend, *player, Deed::Battle) : GrantChest(backend, *player, ChestType::Battle);
   if (const ChestDef* won = chest ? ChestDefOf(backend, *chest) : nullptr) {
     verdict.reward.chestId = won->id;
     verdict.reward.chestType = won->chestType;

@@ -7,11 +7,17 @@ using Functions = std::map<std::string, ServerFunction>;
 
 const Functions& Scripts() {
   static const Functions scripts = {
-      {"RequestStarter", RequestStarter},     {"UseContainer", UseContainer},
-      {"GetAdReward", GetAdReward},           {"RequestDailyChest", RequestDailyChest},
-      {"GetPlayerProfile", GetPlayerProfile}, {"LevelUpMonster", LevelUpMonster},
-      {"EvolveMonster", EvolveMonster},       {"learnSkill", LearnSkill},
-      {"ReRollSkinColor", ReRollSkinColor},   {"PurchaseSkin", PurchaseSkin},
+      {"RequestStarter", RequestStarter},
+      {"UseContainer", UseContainer},
+      {"GetAdReward", GetAdReward},
+      {"RequestDailyChest", RequestDailyChest},
+      {"GetPlayerProfile", GetPlayerProfile},
+      {"LevelUpMonster", LevelUpMonster},
+      {"EvolveMonster", EvolveMonster},
+      {"learnSkill", LearnSkill},
+      {"ReRollSkinColor", ReRollSkinColor},
+      {"PurchaseSkin", PurchaseSkin},
+      {"ClaimRegisterReward", ClaimRegisterReward},
   };
   return scripts;
 }

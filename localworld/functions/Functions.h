@@ -26,6 +26,7 @@ Json EvolveMonster(FunctionCall&);
 Json LearnSkill(FunctionCall&);
 Json ReRollSkinColor(FunctionCall&);
 Json PurchaseSkin(FunctionCall&);
+Json ClaimRegisterReward(FunctionCall&);
 
 // Typed functions, called with ExecuteFunction
 Json CreateCharacter(FunctionCall&);

@@ -1,5 +1,25 @@
 #include "game/base/DataKeys.h"
+#include "game/contracts/LastSeasonsFameList.h"
+#include "game/data/BotVisualsGenerator.h"
+#include "game/data/GameDataLookups.h"
+#include "game/data/PlayerProfileData.h"
+#include "game/records/player/PlayfabKeys.h"
+#include "game/records/player/Serializers.h"
+#include "localworld/battles/Combatant.h"
 #include "localworld/functions/Functions.h"
+
+namespace {
+BotVisualsGenerator::Look LookOf(const LocalPlayer& player, int fame) {
+  if (player.isBot) return BotVisualsGenerator::GenerateVisuals(player.displayName, fame).value_or(BotVisualsGenerator::Look());
+  Skin skin = SkinJSONSerializer::Deserialize(player.ReadOnlyData(TRAINER_SKIN_DATA_KEY));
+  return {skin, OutfitOf(player, skin.gender)};
+}
+
+int NumberIn(const UserDataRecords& data, const char* key) {
+  auto found = data.find(key);
+  return found == data.end() ? 0 : ParseNumber<int>(found->second.Value).value_or(0);
+}
+}  // namespace
 
 /// What any player may know of another; null for an unknown one.
 Json GetPlayerProfile(FunctionCall& call) {
@@ -9,16 +29,32 @@ Json GetPlayerProfile(FunctionCall& call) {
     auto found = player->statistics.find(name);
     return found == player->statistics.end() ? 0 : found->second;
   };
-  std::vector<ItemInstanceData> monsters;
-  for (const ItemInstanceData& item : player->inventory)
-    if (item.ItemClass == "Monster") monsters.push_back(item);
-  return Json::Object({{"playerId", player->id},
-                       {"userName", player->displayName},
-                       {"fame", statistic(FAME_KEY)},
-                       {"highestFame", statistic(HIGHEST_FAME_KEY)},
-                       {"wins", statistic("Wins")},
-                       {"loses", statistic("Loses")},
-                       {"profileCreationDate", player->created.Text()},
-                       {"monstersInventory", WriteJson(monsters)},
-                       {"serializedSkin", player->ReadOnlyData("Skin")}});
+  PlayerProfileData profile;
+  profile.playerId = player->id;
+  profile.userName = player->displayName;
+  profile.profileCreationDate = player->created.Text();
+
+  profile.fame = statistic(FAME_KEY);
+  profile.highestFame = std::max(profile.fame, NumberIn(player->readOnlyData, HIGHEST_FAME_KEY));
+  LastSeasonsFameList seasons;
+  if (std::string known = player->ReadOnlyData(LAST_SEASONS_FAME_LIST); !known.empty()) seasons.Deserialize(known);
+  profile.fameOnPreviousSeason = seasons.GetFameForSeason(call.backend.seasons.Number() - 1);
+  profile.arenaLevel = GetArenaForFame(profile.fame);
+  profile.wins = statistic("Wins");
+  profile.loses = statistic("Loses");
+
+  for (const ItemInstanceData& item : player->inventory) {
+    if (item.ItemClass == "Monster") profile.monstersInventory.push_back(item);
+    if (item.ItemClass == "MonsterSkin") profile.skinsInventory.push_back(item);
+  }
+  profile.monstersUsage = Json(player->ReadOnlyData(MONSTER_USAGE_KEY));
+  if (auto teams = player->data.find(PlayfabKeys::TEAMS); teams != player->data.end()) profile.teamsData = teams->second;
+  profile.selectedTeamIndex = NumberIn(player->data, PlayfabKeys::SELECTED_TEAM);
+  if (auto favourite = player->data.find(FAVORITE_MONSTER_KEY); favourite != player->data.end())
+    profile.favoriteMonster = favourite->second.Value;
+
+  BotVisualsGenerator::Look look = LookOf(*player, profile.fame);
+  profile.serializedSkin = SkinJSONSerializer::Serialize(look.Skin);
+  profile.compressedOutfits = OutfitJSONSerializer::Serialize({look.Outfit});  // only the one that is on
+  return WriteJson(profile, {.leaveNullsOut = true});
 }

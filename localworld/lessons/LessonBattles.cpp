@@ -10,10 +10,10 @@ constexpr int claws = 101;
 
 struct LessonBattle {
   TutorialStep step;
-  int skills;                         // of the player's monsters: their first ones
-  int taught;                         // what the monster that is called in shows; 0 for none
+  int skills;                          // of the player's monsters: their first ones
+  int taught;                          // what the monster that is called in shows; 0 for none
   std::vector<const char*> opponents;  // races; as many come as the player has
-  float health;                       // share of what they would have
+  float health;                        // share of what they would have
 };
 const std::vector<LessonBattle>& Battles() {
   static const std::vector<LessonBattle> battles = {

@@ -71,6 +71,5 @@ TEST(LessonBattles, NobodyLosesALesson) {
       for (Beginner::Habit habit : {All, Cheapest, Sleeps}) {
         float seconds = Play(lesson, starter, habit, 1);
         EXPECT_GT(seconds, 0) << NameOf(lesson.step) << " with " << starter << ", habit " << int(habit);
-
       }
 }

@@ -64,14 +64,16 @@ void LocalGameServer::Open(Place& place) {
     guests.push_back(MakeGuide(guests[0], beginner, random));
   }
   if (guests.size() < 2) {
-    guests.push_back(MakeBot(LevelsOf(guests[0].team), random));
+    std::vector<int> levels = LevelsOf(guests[0].team);
     const PlayerInfoForClient& announced = place.match->bot;
-    if (announced.IsBot) guests[1].info.playerName = announced.DisplayName, guests[1].info.playerFame = announced.Fame;
+    const LocalPlayer* bot = m_backend.players.Find(announced.PlayerId);
+    guests.push_back(bot ? CombatantFor(*bot, levels, random) : MakeBot(levels, random));
+    guests[1].info.playerFame = announced.Fame;
   }
   place.room = Make<BattleRoom>(m_net, std::array{std::move(guests[0]), std::move(guests[1])}, battleSeed);
   if (place.match->isLesson)
-    place.room->kind = HasTest(*m_backend.players.Find(place.room->player(0).PlayerId())) ? BattleRoom::Kind::Test
-                                                                                        : BattleRoom::Kind::Lesson;
+    place.room->kind =
+        HasTest(*m_backend.players.Find(place.room->player(0).PlayerId())) ? BattleRoom::Kind::Test : BattleRoom::Kind::Lesson;
   place.story = Make<BattleStory>(*place.room);
   place.room->decided.Connect(*this, [this, &place] { Reward(place); });
 }
@@ -90,7 +92,6 @@ void LocalGameServer::Reward(Place& place) {
   m_matchmaker.EndRoom(*place.match);
   for (size_t i = 0; i < 2; i++) {
     Player& player = place.room->player(i);
-    if (player.IsBot()) continue;
     BattleRewardData reward = GiveReward(m_backend, *place.room, i, place.match->isFriendly);
     LogInfo("{} gets {} gold and {} fame points{}", player.PlayerId(), reward.gold, reward.famePoints,
             reward.ContainsChest() ? ", and a chest" : "");

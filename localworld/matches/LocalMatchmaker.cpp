@@ -6,6 +6,7 @@
 #include "engine/base/Log.h"
 #include "game/base/DataKeys.h"
 #include "game/data/GameDataLookups.h"
+#include "localworld/backend/LocalBots.h"
 #include "localworld/battles/Combatant.h"
 #include "localworld/lessons/LessonBattles.h"
 
@@ -24,13 +25,13 @@ PlayerInfoForClient InfoOf(const LocalPlayer& player) {
 }
 
 /// About as famous as whoever it meets.
-PlayerInfoForClient BotFor(uint32_t fame) {
+PlayerInfoForClient BotFor(uint32_t fame, const LocalPlayers& players) {
   Random chance(Random().Bits());
-  RpcClientInitializeData bot = MakeBot({}, chance).info;
+  const LocalPlayer& bot = AnyBotNear(int(fame + fame / 20), players, chance);
   PlayerInfoForClient info;
-  info.DisplayName = bot.playerName;
-  info.PlayerId = bot.playerId;
-  info.Fame = fame + fame * uint32_t(chance.Whole(0, 10)) / 100;
+  info.DisplayName = bot.displayName;
+  info.PlayerId = bot.id;
+  info.Fame = uint32_t(bot.statistics.at(FAME_KEY));
   info.IsBot = true;
   return info;
 }
@@ -118,7 +119,7 @@ void LocalMatchmaker::OpenRoom(const std::vector<std::string>& tickets) {
   const LocalPlayer& first = *m_backend.players.Find(m_searches[tickets[0]].playerId);
   PlayerInfoForClient known = InfoOf(first);
   if (first.statistics.contains(FAME_KEY)) room->arenaId = "arena" + std::to_string(GetArenaForFame(int(known.Fame)));
-  room->bot = BotFor(known.Fame);
+  room->bot = BotFor(known.Fame, m_backend.players);
   room->isLesson = HasLesson(first);
   if (room->isLesson) room->arenaId = "classroom";
   std::string address = std::string(host) + ":" + std::to_string(gameServerPort);

@@ -7,9 +7,9 @@
 #include "engine/testing/Await.h"
 #include "engine/testing/Testing.h"
 #include "engine/ui/Stage.h"
+#include "game/data/BotVisualsGenerator.h"
 #include "game/data/TestGameData.h"
 #include "game/figures/classes.h"
-#include "game/figures/trainer/BotVisualsGenerator.h"
 #include "game/figures/trainer/JoinedFigure.h"
 
 namespace {

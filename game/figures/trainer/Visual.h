@@ -2,10 +2,6 @@
 #include "game/figures/trainer/BoneUtils.h"
 #include "game/records/trainer/VisualDef.h"
 
-/// One definition of what can be put on, shared by all who name it.
-using VisualDef = std::shared_ptr<const CharacterVisualDef>;
-using VisualDefs = std::vector<VisualDef>;
-
 /// A part that is swapped for another one while something worn above covers its division.
 struct RendererReplacement : Component {
   BodyDivisions division = BodyDivisions::HEAD;

@@ -98,6 +98,10 @@ struct CharacterVisualDef {
                   CustomTags))
 };
 
+/// One definition of what can be put on, shared by all who name it.
+using VisualDef = std::shared_ptr<const CharacterVisualDef>;
+using VisualDefs = std::vector<VisualDef>;
+
 struct CategoryDef {
   std::string CategoryTag;
   bool AllowsEmptySlot = false;

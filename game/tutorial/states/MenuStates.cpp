@@ -15,9 +15,8 @@
 
 namespace {
 /// Closed until the tutorial is over: buttons of the menu's bar, and what lies on them.
-constexpr std::array<std::pair<const char*, const char*>, 3> lockedWays = {{{"ShopNavButton", "ShopLockImage"},
-                                                                           {"SocialScreenNavButton", "SocialLockImage"},
-                                                                           {"FameNavButton", "FameLockImage"}}};
+constexpr std::array<std::pair<const char*, const char*>, 3> lockedWays = {
+    {{"ShopNavButton", "ShopLockImage"}, {"SocialScreenNavButton", "SocialLockImage"}, {"FameNavButton", "FameLockImage"}}};
 }  // namespace
 
 Task<Ref<IScreen>> MenuState::GoTo(std::string path) { return m_screenManager->GoToScreen(std::move(path)); }

@@ -6,19 +6,19 @@
 #include "engine/device/App.h"
 #include "engine/objects/TemplateData.h"
 #include "engine/objects/World.h"
-#include "game/contracts/IAccount.h"
 #include "game/contracts/IGameManager.h"
-#include "game/contracts/IRankings.h"
+#include "game/data/BotVisualsGenerator.h"
 #include "game/data/GameDataLookups.h"
 #include "game/data/LocalizationManager.h"
 #include "game/figures/portraits/CharacterHeadshotHelper.h"
 #include "game/figures/portraits/ProfilePictureCacheService.h"
-#include "game/figures/trainer/BotVisualsGenerator.h"
 #include "game/ui/common/GameData_sample.h"
+#include "game/ui/profile/LeaderboardScreen/LeaderboardScreenController.h"
+#include "game/ui/profile/LeaderboardScreen/Rankings.h"
 #include "game/ui/profile/NewsPopup/NewsModel.h"
 #include "game/ui/profile/PlayerNameScreen/UIPlayerNameScreen.h"
-#include "game/ui/profile/PlayerProfileScreen/ProfileModel.h"
 #include "game/ui/profile/ReportingPopup/UIReportingPopup.h"
+#include "game/ui/profile/UserAccountPopup/Account.h"
 #include "game/ui/profile/UserAccountPopup/AccountModel.h"
 
 namespace {
@@ -77,8 +77,7 @@ Task<BotVisualsGenerator::Look> LookOf(std::string playerId) {
     co_await loading;
   }
   LeaderboardEntry player = PlayerAt(PlaceOf(playerId));
-  co_return BotVisualsGenerator::GenerateVisuals(player.DisplayName, player.StatValue, data.TrainerVisualDefs,
-                                                 *data.TrainerColorOptions, data.TrainerCategoryDefs->Categories);
+  co_return *BotVisualsGenerator::GenerateVisuals(player.DisplayName, player.StatValue);
 }
 
 class SampleProfiles : public PlayerProfileService {
@@ -174,6 +173,8 @@ void SamplePlayers(SampleData& data) {
   data.Add<UIPlayerProfileDataTask>();
   data.Add<SampleRankings>();
   data.Add<SampleProfiles>();
+  data.Add<PlayerProfileController>();
+  data.Add<LeaderboardScreenController>();
   data.Add<SamplePortraits>();
 }
 

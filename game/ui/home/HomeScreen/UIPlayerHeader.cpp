@@ -1,9 +1,9 @@
 #include "game/ui/home/HomeScreen/UIPlayerHeader.h"
 
 #include "game/base/RankIconImagesLoader.h"
-#include "game/data/GameDataLookups.h"
 #include "game/data/GameIcons.h"
 #include "game/data/MainMenuManager.h"
+#include "game/data/RankProgress.h"
 
 void UIPlayerHeader::OnCreate() {
   m_avatarImage->SetEnabled(false);
@@ -15,8 +15,9 @@ void UIPlayerHeader::OnCreate() {
 void UIPlayerHeader::Show() {
   m_playerNameText->SetPlain(m_userData->DisplayName());
   m_playerFameText->SetText(std::to_string(m_userData->Fame));
-  int rank = int(GetVisualRankFromFame(m_userData->Fame));
-  m_rankImage->SetSprite(RankIconImagesLoader::LoadRankSprite(rank, RankIconSize::SMALL));
+  RankProgress progress(m_userData->Fame);
+  m_rankImage->SetSprite(RankIconImagesLoader::LoadRankSprite(int(progress.rank), RankIconSize::SMALL));
+  m_wayToNextRank->Show(progress.share);
   if (MainMenuManager::DataRetrieved) ShowPortrait(m_portraits.Begin()).Forget();
 }
 

@@ -2,9 +2,9 @@
 
 #include "engine/base/Log.h"
 #include "game/base/AudioManager.h"
+#include "game/data/BotVisualsGenerator.h"
 #include "game/data/GameDataManager.h"
 #include "game/data/LocalizationManager.h"
-#include "game/figures/trainer/BotVisualsGenerator.h"
 #include "game/ui/framework/layer/Toasts.h"
 
 namespace {
@@ -136,11 +136,9 @@ void UIMatchmakingScreen::GiveBotALook(PlayerInfoForClient& bot) const {
   const GameDataManager& data = GameDataManager::Instance();
   if (m_userData->IsInTheTutorial()) {
     if (data.Defaults) bot.skin = data.Defaults->Skin_Zazeda, bot.outfit = data.Defaults->Outfit_Zazeda;
-  } else if (data.TrainerColorOptions && data.TrainerCategoryDefs) {
-    auto look = BotVisualsGenerator::GenerateVisuals(bot.DisplayName, int(bot.Fame), data.TrainerVisualDefs,
-                                                     *data.TrainerColorOptions, data.TrainerCategoryDefs->Categories);
-    bot.skin = look.Skin;
-    bot.outfit = look.Outfit;
+  } else if (auto look = BotVisualsGenerator::GenerateVisuals(bot.DisplayName, int(bot.Fame))) {
+    bot.skin = look->Skin;
+    bot.outfit = look->Outfit;
   }
 }
 

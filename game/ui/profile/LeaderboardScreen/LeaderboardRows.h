@@ -2,10 +2,10 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/controls/Button.h"
-#include "game/contracts/IRankings.h"
 #include "game/data/UserData.h"
 #include "game/figures/portraits/PlayerPicture.h"
 #include "game/ui/framework/lists/UIReusableList.h"
+#include "game/ui/profile/LeaderboardScreen/Rankings.h"
 
 /// A player in the ranking. A tap leads to the profile.
 class UILeaderboardPlayerEntry : public BaseCell {

@@ -12,15 +12,17 @@ void PodiumPlace::Show(std::optional<LeaderboardEntry> player) {
   step->SetSprite(steps[std::min(size_t(player->Position), steps.size() - 1)]);
   nameLabel->SetPlain(player->DisplayName);
   fame->SetText(FormatNumber(player->StatValue, "#,0", ' '));
-  if (std::exchange(m_playerId, player->PlayerId) != player->PlayerId) Dress(m_newest.Begin(), player->PlayerId).Forget();
+  m_playerId = player->PlayerId;
+  if (std::exchange(m_dressedAs, m_playerId) != m_playerId) Dress(m_newest.Begin(), m_playerId).Forget();
 }
 
 Task<> PodiumPlace::Dress(Latest::Ticket newest, std::string playerId) {
   picture->SetEnabled(false);
   stranger->SetActive(true);
-  Task<std::optional<PlayerProfileData>> asking = m_profiles->RetrieveProfileData(playerId);
+  Task<std::optional<PlayerProfileData>> asking = m_profiles->RetrievePlayerProfile(playerId);
   std::optional<PlayerProfileData> profile = co_await asking;
-  if (!newest || !profile) co_return;
+  if (!newest) co_return;
+  if (!profile) co_return m_dressedAs.clear();
   Task<> dressing = trainer->Initialize(profile->Skin, profile->Outfit);
   co_await dressing;
   Wait turn = Seconds(after);

@@ -3,9 +3,9 @@
 #include "engine/ui/CameraImage.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
-#include "game/contracts/IRankings.h"
-#include "game/data/PlayerProfileService.h"
 #include "game/figures/trainer/Character.h"
+#include "game/ui/profile/LeaderboardScreen/Rankings.h"
+#include "game/ui/profile/PlayerProfileScreen/PlayerProfileController.h"
 
 /// One of the three who stand on the podium. A shadow stands there until the trainer is dressed.
 class PodiumPlace : public Component {
@@ -18,6 +18,7 @@ class PodiumPlace : public Component {
   Task<> Dress(Latest::Ticket newest, std::string playerId);
 
   std::string m_playerId;
+  std::string m_dressedAs;  // or on the way there; empty after a failure, so that the next look tries again
   Latest m_newest;
   Ref<Label> place, nameLabel, fame;
   Ref<Image> step;
@@ -27,7 +28,7 @@ class PodiumPlace : public Component {
   Ref<Character> trainer;
   std::string rest = "Idle";  // how the trainer stands after the cheers
   float after = 0;            // seconds, so that the first comes last
-  Ref<IPlayerProfileService> m_profiles;
+  Ref<PlayerProfileController> m_profiles;
   COMPONENT(PodiumPlace, Component,
             FIELDS(place, nameLabel, fame, step, steps, picture, stranger, trainer, rest, after) INJECTED(m_profiles)
                 CALLS(OnClick))

@@ -1,8 +1,21 @@
 #pragma once
 #include "game/base/Injector.h"
-#include "game/contracts/IRankings.h"
+#include "game/contracts/IOnlineService.h"
+#include "game/records/player/SeasonData.h"
 
-/// Asks the backend; nothing is kept here.
+enum class RankingKind { HallOfFame, Global, Friends, Personal };
+ENUM(RankingKind, HallOfFame, Global, Friends, Personal)
+
+/// Who is how famous, as the backend knows it.
+class IRankings {
+ public:
+  virtual ~IRankings() = default;
+  virtual Task<OnlineAnswer<std::vector<LeaderboardEntry>>> GetPlayers(RankingKind kind) = 0;
+  /// Empty when no season has ended yet.
+  virtual Task<OnlineAnswer<std::vector<HallOfFameEntry>>> GetHallOfFame() = 0;
+};
+
+/// Asks each time; nothing is kept here.
 class Rankings : public Owner, public IRankings {
  public:
   using Interfaces = Implements<IRankings>;

@@ -73,10 +73,3 @@ void UILeaderboardPopUp::ShowHallOfFame(std::vector<HallOfFameEntry> seasons) {
   ShowState(hallOfFameReusableList->object);
   hallOfFameReusableList->SetCellData(std::move(seasons));
 }
-
-void UILeaderboardPopUp::OnPlayerEntryCellClick(const std::string& playerId) {
-  if (m_userData->IsInTheTutorial()) return;
-  m_profileModel->playerId = playerId;
-  m_profileModel->Task = m_profiles->RetrieveProfileData(playerId);
-  m_screenManager->GoToScreen("/PlayerProfileScreen").Forget();
-}

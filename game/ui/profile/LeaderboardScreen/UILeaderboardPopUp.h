@@ -3,8 +3,8 @@
 
 #include "game/ui/framework/screens/Screen.h"
 #include "game/ui/profile/LeaderboardScreen/LeaderboardRows.h"
+#include "game/ui/profile/LeaderboardScreen/LeaderboardScreenController.h"
 #include "game/ui/profile/LeaderboardScreen/PodiumPlace.h"
-#include "game/ui/profile/PlayerProfileScreen/ProfileModel.h"
 #include "game/ui/profile/RankRoadPopup/RankStep.h"
 
 /// The ranking: three on the podium, all in the list. Each ranking is asked for until it has come once, and an answer only
@@ -15,7 +15,7 @@ class UILeaderboardPopUp : public Screen {
   void OnSwitchToGlobalLeaderboardClick() { Switch(RankingKind::Global); }
   void OnSwitchToFriendLeaderboardClick() { Switch(RankingKind::Friends); }
   void OnSwitchToPersonalLeaderboardClick() { Switch(RankingKind::Personal); }
-  void OnPlayerEntryCellClick(const std::string& playerId);
+  void OnPlayerEntryCellClick(const std::string& playerId) { m_leaderboardScreenController->GoToPlayerProfile(playerId); }
   void Retry() { Switch(m_shown); }
 
  protected:
@@ -44,12 +44,10 @@ class UILeaderboardPopUp : public Screen {
   Ref<RankStep> m_ownRank;
   Ref<UserData> m_userData;
   Ref<IRankings> m_rankings;
-  Ref<IPlayerProfileService> m_profiles;
-  Ref<UIPlayerProfileDataTask> m_profileModel;
-  Ref<IScreenManager> m_screenManager;
+  Ref<LeaderboardScreenController> m_leaderboardScreenController;
   COMPONENT(UILeaderboardPopUp, Screen,
             FIELDS(mLoadingIcon, m_failed, emptyHallOfFameMessage, m_noFriends, hallOfFameReusableList, leaderBoardReusableList,
-                   m_tabs, m_podium, m_ownRank) INJECTED(m_userData, m_rankings, m_profiles, m_profileModel, m_screenManager)
+                   m_tabs, m_podium, m_ownRank) INJECTED(m_userData, m_rankings, m_leaderboardScreenController)
                 CALLS(OnSwitchToHallOfFameClick, OnSwitchToGlobalLeaderboardClick, OnSwitchToFriendLeaderboardClick,
                       OnSwitchToPersonalLeaderboardClick, Retry))
 };

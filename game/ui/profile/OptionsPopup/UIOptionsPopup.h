@@ -2,7 +2,6 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/controls/Slider.h"
-#include "game/contracts/IAccount.h"
 #include "game/data/UserData.h"
 #include "game/ui/framework/screens/Screen.h"
 #include "game/ui/profile/UserAccountPopup/AccountModel.h"

@@ -14,6 +14,11 @@ std::string RaceNameOf(const MonsterData& monster) {
   const MonsterDef* race = Tables().MonsterDefs[monster.monsterRaceID];
   return race ? race->name : "";
 }
+
+/// Others' monsters may have none: they look as their race does.
+MonsterSkinData SkinOf(const MonsterData& monster) {
+  return monster.SelectedSkinData.monsterRaceId.empty() ? MonsterSkinData(monster.monsterRaceID) : monster.SelectedSkinData;
+}
 }  // namespace
 
 void UIPlayerProfileScreen::OnAwake() {
@@ -30,14 +35,14 @@ bool UIPlayerProfileScreen::CanDress() const {
 Task<> UIPlayerProfileScreen::OnOpen() {
   if (m_model->playerId.empty()) m_model->playerId = m_userData->PlayerId;
   Task<std::optional<PlayerProfileData>> asked = std::exchange(m_model->Task, {});
-  if (asked.Done() && !asked.Succeeded()) asked = m_profiles->RetrieveProfileData(m_model->playerId);
+  if (asked.Done() && !asked.Succeeded()) asked = m_profiles->RetrievePlayerProfile(m_model->playerId);
   Show(m_newest.Begin(), std::move(asked)).Forget();
   return DoneTask();
 }
 
 void UIPlayerProfileScreen::OnClose() { m_model->playerId.clear(); }
 
-void UIPlayerProfileScreen::Retry() { Show(m_newest.Begin(), m_profiles->RetrieveProfileData(m_model->playerId)).Forget(); }
+void UIPlayerProfileScreen::Retry() { Show(m_newest.Begin(), m_profiles->RetrievePlayerProfile(m_model->playerId)).Forget(); }
 
 /// One of them shows; the figures come with the rest.
 void UIPlayerProfileScreen::ShowState(const Object* shown) {
@@ -92,7 +97,7 @@ void UIPlayerProfileScreen::FillMonsters() {
   if (!favourite) return m_favourite->ShowNone();
   std::string race = RaceNameOf(*favourite), name = favourite->nickName;
   bool isNamed = IsAValidNickname(name) && name != race;
-  m_favourite->Show(isNamed ? name : race, isNamed ? race : "", favourite->SelectedSkinData);
+  m_favourite->Show(isNamed ? name : race, isNamed ? race : "", SkinOf(*favourite));
 }
 
 Task<> UIPlayerProfileScreen::ShowTrainer(Latest::Ticket newest) {
@@ -106,7 +111,7 @@ Task<> UIPlayerProfileScreen::ShowCompanion(Latest::Ticket newest) {
   for (Object* before : m_companion->Children()) world().Destroy(before);
   std::shared_ptr<MonsterData> favourite = m_shown.GetFavoriteMonster();
   if (!favourite) co_return;
-  Task<Ref<MonsterView>> making = MonsterView::Create(favourite->SelectedSkinData, m_companion);
+  Task<Ref<MonsterView>> making = MonsterView::Create(SkinOf(*favourite), m_companion);
   Ref<MonsterView> monster = co_await making;
   if (!monster) co_return;
   if (!newest) co_return world().Destroy(monster->object);

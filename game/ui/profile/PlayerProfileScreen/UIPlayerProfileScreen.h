@@ -4,7 +4,7 @@
 #include "game/figures/portraits/PlayerPicture.h"
 #include "game/figures/trainer/Character.h"
 #include "game/ui/framework/screens/Screen.h"
-#include "game/ui/profile/PlayerProfileScreen/ProfileModel.h"
+#include "game/ui/profile/PlayerProfileScreen/PlayerProfileController.h"
 #include "game/ui/profile/PlayerProfileScreen/ProfileMonster.h"
 #include "game/ui/profile/PlayerProfileScreen/TrainerTurn.h"
 #include "game/ui/profile/RankRoadPopup/RankStep.h"
@@ -44,9 +44,8 @@ class UIPlayerProfileScreen : public Screen {
   Ref<Character> m_character;
   Ref<TrainerTurn> m_turn;
   Ref<Object> m_companion;  // where the favourite stands
-  Ref<MonsterView> m_companionView;
   Ref<UIPlayerProfileDataTask> m_model;
-  Ref<IPlayerProfileService> m_profiles;
+  Ref<PlayerProfileController> m_profiles;
   Ref<UserData> m_userData;
   Ref<IScreenManager> m_screenManager;
   COMPONENT(UIPlayerProfileScreen, Screen,

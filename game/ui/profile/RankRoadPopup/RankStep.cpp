@@ -3,14 +3,6 @@
 #include "game/base/RankIconImagesLoader.h"
 #include "game/data/LocalizationManager.h"
 
-RankProgress::RankProgress(int fame) : rank(GetVisualRankFromFame(fame)) {
-  for (auto [first, reached] : VisualRankDefs) {
-    if (reached <= rank) from = first;
-    if (reached > rank && !next) next = first;
-  }
-  if (next) share = float(fame - from) / float(*next - from);
-}
-
 void RankStep::Show(int fame) {
   RankProgress progress(fame);
   icon->SetSprite(RankIconImagesLoader::LoadRankSprite(int(progress.rank), RankIconSize::BIG));

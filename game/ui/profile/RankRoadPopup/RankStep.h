@@ -4,16 +4,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/controls/Slider.h"
-#include "game/data/GameDataLookups.h"
-
-/// A rank's first fame, and how far its owner has come towards the next one.
-struct RankProgress {
-  explicit RankProgress(int fame);
-  VisualRank rank;
-  int from = 0;
-  std::optional<int> next;  // none behind the last rank
-  float share = 1;          // of the way there
-};
+#include "game/data/RankProgress.h"
 
 /// The rank that somebody has reached, with the way to the next one.
 class RankStep : public Component {

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/ui/Label.h"
 #include "engine/ui/controls/InputField.h"
-#include "game/contracts/IAccount.h"
+#include "game/ui/profile/UserAccountPopup/Account.h"
 
 /// A form of the account's popup: one question, one button. The password is gone as soon as it was sent; the address stays.
 class AccountForm : public Component {

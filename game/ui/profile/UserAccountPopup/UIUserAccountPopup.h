@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/ui/Label.h"
-#include "game/contracts/IAccount.h"
 #include "game/data/UserData.h"
 #include "game/ui/framework/screens/Screen.h"
+#include "game/ui/profile/UserAccountPopup/Account.h"
 #include "game/ui/profile/UserAccountPopup/AccountModel.h"
 
 /// Asks one thing at a time about the player's account.

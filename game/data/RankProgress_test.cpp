@@ -1,4 +1,4 @@
-#include "game/ui/profile/RankRoadPopup/RankStep.h"
+#include "game/data/RankProgress.h"
 
 #include "engine/testing/Testing.h"
 

@@ -1,6 +1,9 @@
-#include "game/figures/trainer/BotVisualsGenerator.h"
+#include "game/data/BotVisualsGenerator.h"
+
+#include <algorithm>
 
 #include "engine/base/Random.h"
+#include "game/data/GameDataManager.h"
 #include "game/records/tables/NameHash.h"
 
 namespace {
@@ -73,4 +76,11 @@ BotVisualsGenerator::Look BotVisualsGenerator::GenerateVisuals(const std::string
   look.Skin = DrawSkin(seed, trainerColorOptions, bodies);
   look.Outfit = DrawOutfit(seed, look.Skin.gender, clothes, categoryDefs);
   return look;
+}
+
+std::optional<BotVisualsGenerator::Look> BotVisualsGenerator::GenerateVisuals(const std::string& botName, int botFame) {
+  const GameDataManager& data = GameDataManager::Instance();
+  if (!data.TrainerColorOptions || !data.TrainerCategoryDefs) return {};
+  return GenerateVisuals(botName, botFame, data.TrainerVisualDefs, *data.TrainerColorOptions,
+                         data.TrainerCategoryDefs->Categories);
 }

@@ -1,0 +1,19 @@
+#include <algorithm>
+
+#include "game/records/player/PlayfabKeys.h"
+#include "localworld/functions/Functions.h"
+
+/// Gems for whoever has given an address, once. Asked again after a lost answer, it says the same.
+Json ClaimRegisterReward(FunctionCall& call) {
+  constexpr const char* name = "RegisterReward";
+  constexpr int gems = 100;
+  if (const Json* given = call.player.AnswerTo(name)) return *given;
+  auto refuse = [](const char* why) { return Json::Object({{"success", false}, {"message", why}}); };
+  if (call.player.email.empty()) return refuse("the account has no address yet");
+  if (std::ranges::count(call.player.bought, name) > 0) return refuse("it was claimed before");
+  call.player.bought.push_back(name);
+  call.player.currencies[PlayfabKeys::CURRENCY_NAME_GEMS] += gems;
+  Json answer = Json::Object({{"success", true}, {"message", ""}});
+  call.player.Remember(name, answer);
+  return answer;
+}

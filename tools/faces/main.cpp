@@ -1,0 +1,54 @@
+// draw_faces OUT: a portrait of each of the game's own players, as a client sends its player's to the local world. CMake runs it
+// when one of them has changed.
+#include <fstream>
+#include <iostream>
+
+#include "engine/animation/Animation.h"
+#include "engine/base/Threads.h"
+#include "engine/render/Window.h"
+#include "engine/ui/Stage.h"
+#include "game/data/BotVisualsGenerator.h"
+#include "game/data/TestGameData.h"
+#include "game/figures/classes.h"
+#include "game/figures/portraits/CharacterHeadshotHelper.h"
+#include "game/figures/portraits/ProfilePictureCacheService.h"
+#include "localworld/backend/LocalBots.h"
+
+namespace {
+void DrawAll(const std::filesystem::path& out) {
+  Window window({.title = "faces", .width = 64, .height = 64, .headless = true});
+  TestGameData content;
+  RegisterAnimation();
+  RegisterFigureClasses();
+  Stage stage;
+  Owned<ProfilePictureCacheService> taken = Make<ProfilePictureCacheService>();
+  Injector injector("faces");
+  injector.Bind(taken);
+  Ref<Object> helper = stage.world.Instantiate(Assets().Now<TemplateData>("CharacterHeadshotHelper"));
+  injector.Inject(*helper->Get<CharacterHeadshotHelper>());
+  for (const LocalPlayer& bot : MakeBots(LocalTitle("content", Folder(out)))) {
+    BotVisualsGenerator::Look look = *BotVisualsGenerator::GenerateVisuals(bot.displayName, bot.statistics.at("Fame"));
+    Task<Asset<Sprite>> taking = helper->Get<CharacterHeadshotHelper>()->GetCharacterHeadshot(bot.id, look.Skin, look.Outfit);
+    while (!taking.Done()) {
+      WaitForWorkers();
+      stage.world.Frame(0.02);
+    }
+    std::ofstream(out / (bot.id + ".png"), std::ios::binary) << WritePng(*taking.Get()->texture->picture());
+  }
+  std::ofstream(out / "done.txt") << "done\n";
+}
+}  // namespace
+
+int main(int argc, char** argv) {
+  if (argc != 2) {
+    std::cerr << "draw_faces OUT\n";
+    return 2;
+  }
+  try {
+    std::filesystem::create_directories(argv[1]);
+    DrawAll(argv[1]);
+  } catch (const std::exception& failure) {
+    std::cerr << failure.what() << "\n";
+    return 1;
+  }
+}
