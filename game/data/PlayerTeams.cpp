@@ -22,11 +22,14 @@ bool CanWear(const UserData& player, const MonsterData& monster) {
   return false;
 }
 
-void Equip(MonsterData& monster) {
-  if (monster.skillID1 != -1) return;
-  AssignDefaultSkills(monster);
-  ValidateStyle(monster);
-  AutoAssignAttributePoints(monster);
+/// Whether it wore all that it needs, and nothing else.
+bool Equip(MonsterData& monster) {
+  if (monster.skillID1 == -1 && monster.attributeLevels.empty()) {
+    AssignDefaultSkills(monster);
+    AutoAssignAttributePoints(monster);
+  }
+  bool style = ValidateStyle(monster), skills = ValidateSkills(monster, true), levels = ValidateAttributeLevels(monster, true);
+  return style && skills && levels;
 }
 }  // namespace
 
@@ -62,6 +65,11 @@ void KeepEquipment(UserData& player, const MonsterData& monster) {
     *known = MonsterTeamEntry(monster);
 }
 
+void EquipAnew(UserData& player, MonsterData& monster) {
+  bool wasNew = monster.skillID1 == -1;
+  if (!Equip(monster) || wasNew) KeepEquipment(player, monster);
+}
+
 void BecomeRace(UserData& player, MonsterData& monster, const std::string& race) {
   monster.monsterRaceID = race;
   if (const MonsterDef* def = Tables().MonsterDefs[race]) monster.raceOrder = def->raceOrder;
@@ -69,9 +77,7 @@ void BecomeRace(UserData& player, MonsterData& monster, const std::string& race)
     auto entry = std::ranges::find(team->monsterEntries, monster.monsterUID, &MonsterTeamEntry::MonsterUID);
     if (entry == team->monsterEntries.end()) continue;
     monster.LoadTeamConfig(*entry);
-    ValidateStyle(monster);
-    ValidateSkills(monster, true);
-    ValidateAttributeLevels(monster, true);
+    Equip(monster);
     *entry = MonsterTeamEntry(monster);
   }
   DressPool(player);

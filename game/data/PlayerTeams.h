@@ -13,6 +13,8 @@ void SelectTeam(UserData& player, int team);
 void PutIntoTeam(UserData& player, int place, MonsterData& monster);
 /// After a change of a monster's skills, style, attributes, name or look, before anything else is told.
 void KeepEquipment(UserData& player, const MonsterData& monster);
+/// Where its equipment is missing or not allowed.
+void EquipAnew(UserData& player, MonsterData& monster);
 /// After an evolution. Every team has it equipped with what its new race can have.
 void BecomeRace(UserData& player, MonsterData& monster, const std::string& race);
 /// After monsters or teams have come.

@@ -49,6 +49,7 @@ Task<bool> LevelUpMonsterService::LevelUpMonster(std::shared_ptr<MonsterData> mo
   if (monster->level != level) co_return true;  // another answer to the same wish was first
   m_userData->SetGold(m_userData->Gold() - price);
   monster->level++;
+  ValidateStyle(*monster);
   ValidateSkills(*monster, true);
   AutoAssignAttributePoints(*monster);
   Tell(*monster);

@@ -64,9 +64,7 @@ struct MonsterServicesTest : testing::Test {
   }
   std::shared_ptr<MonsterData> Fed() { return user->MonsterPool[1]; }
   /// The backend does what the next calls ask, and their answers are lost.
-  void LoseAnswers(int count) {
-    backend.faults.Add({.call = "ExecuteCloudScript", .times = count, .ending = "cut"});
-  }
+  void LoseAnswers(int count) { backend.faults.Add({.call = "ExecuteCloudScript", .times = count, .ending = "cut"}); }
   static std::string Belongings(const UserData& of) {
     std::string text = fmt::format("{} gold, {} gems, {} stones", of.Gold(), of.Gems(), of.RainbowStones());
     for (auto& monster : of.MonsterPool) {
@@ -251,7 +249,9 @@ TEST_F(MonsterServicesTest, TheBackendsTeamsAreAlwaysThePlayers) {
       case 3: {
         if (!team.worn.contains(id)) break;
         monster->nickName = team.worn[id].name = "Name" + std::to_string(step);
-        monster->styleID = team.worn[id].style = action % 2 ? 1 : 2;  // whatever its editor makes of that
+        for (const StyleLearningDef& style : Tables().StyleLearningDefs)
+          if (style.MonsterRaceID == monster->monsterRaceID.text() && style.MinLevel <= monster->level && random.Whole(0, 1))
+            monster->styleID = team.worn[id].style = style.StyleId;
         KeepEquipment(*user, *monster);
         break;
       }

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/ui/Image.h"
 #include "engine/ui/controls/Button.h"
 #include "game/ui/framework/screens/Screen.h"
 
@@ -21,8 +22,13 @@ class HighlightWithCurrentScreen : public Component, public HandlesClick {
   HighlightMode m_highlightMode = HighlightMode::InteractionToggle;
   Ref<Screen> m_screenParent;
   std::string m_childScreenNameToHighlight;
+  std::vector<std::string> m_deeperScreens;  // which belong to it: it looks open, and leads back
+  Asset<Sprite> m_openSprite;                // for those
+  Asset<Sprite> m_closedSprite;
   Ref<Button> m_button;
-  COMPONENT(HighlightWithCurrentScreen, Component, FIELDS(m_highlightMode, m_screenParent, m_childScreenNameToHighlight))
+  COMPONENT(HighlightWithCurrentScreen, Component,
+            FIELDS(m_highlightMode, m_screenParent, m_childScreenNameToHighlight) NAMED(m_deeperScreens, "deeperScreens")
+                NAMED(m_openSprite, "openSprite"))
 };
 
 /// Raises an event of its template when its own object, and no child of it, is clicked.

@@ -12,6 +12,8 @@ class PressFeedback : public Component, public HandlesPress {
   static constexpr bool single = true;
   void OnPointerDown(const PointerEvent& event) override;
   void OnPointerUp(const PointerEvent& event) override;
+  /// Shakes its head. For what looks as always, but refuses something.
+  void Refuse();
 
  protected:
   void OnCreate() override;
@@ -25,7 +27,6 @@ class PressFeedback : public Component, public HandlesPress {
   bool Moves() const { return m_wasPressed || m_wasReleased || m_animatingPress || m_animatingRelease; }
   void Step();
   void ShowScale();
-  void Refuse();
   /// Whether the control reacts at all.
   bool IsOpen() const { return !m_control || m_control->interactable() || ignoreButtonInteractableState; }
 

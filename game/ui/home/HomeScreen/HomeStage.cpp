@@ -15,6 +15,7 @@
 #include "engine/render/world/SpriteRenderer.h"
 #include "engine/ui/Canvases.h"
 #include "game/data/MainMenuManager.h"
+#include "game/data/PlayerTeams.h"
 #include "game/figures/monsters/MonsterView.h"
 
 namespace {
@@ -42,11 +43,8 @@ void HomeStage::Show() {
 
 std::vector<MonsterSkinData> HomeStage::Team() const {
   std::vector<MonsterSkinData> skins;
-  size_t selected = size_t(m_userData->SelectedTeamIndex);
-  if (selected >= m_userData->Teams.size()) return skins;
-  for (const MonsterTeamEntry& entry : m_userData->Teams[selected]->monsterEntries)
-    if (std::shared_ptr<MonsterData> owned = m_userData->FindMonster(entry.MonsterUID); owned && skins.size() < mostMonsters)
-      skins.push_back(MonsterData(entry, *owned).SelectedSkinData);
+  for (const std::shared_ptr<MonsterData>& member : TeamMembers(*m_userData))
+    if (member && skins.size() < mostMonsters) skins.push_back(member->SelectedSkinData);
   return skins;
 }
 

@@ -2,14 +2,26 @@
 
 #include "game/data/GameIcons.h"
 #include "game/data/MonsterGrowth.h"
-#include "game/data/MonsterRepair.h"
 #include "game/data/PlayerTeams.h"
 
+namespace {
+/// Another skin, or other colours.
+bool HasLooks(const std::string& race) {
+  int skins = 0;
+  for (const Asset<FamilySkinDef>& family : GameDataManager::Instance().MonsterSkinDefs) {
+    auto look = family->SkinDefs.find(race);
+    if (look == family->SkinDefs.end()) continue;
+    if (!family->IsBaseSkin || look->second.Customizable()) return true;
+    skins++;
+  }
+  return skins > 1;
+}
+}  // namespace
+
 Task<> UIMonsterEditorPopup::OnOpen() {
-  m_userData->OnUserdDataChangedEvent.Connect(this, [this] { Show(); });
+  m_userData->OnUserdDataChangedEvent.Connect(this, [this] { OnUserDataChanged(); });
   MonsterData& monster = *Monster();
-  bool styles = ValidateStyle(monster), skills = ValidateSkills(monster, true), levels = ValidateAttributeLevels(monster, true);
-  if (!styles || !skills || !levels) Keep();
+  EquipAnew(*m_userData, monster);
   Show();
   Come(monster.SelectedSkinData, true).Forget();
   return DoneTask();
@@ -34,7 +46,15 @@ void UIMonsterEditorPopup::Show() {
   attribute2->object->SetActive(hasSecond);
   if (hasSecond) attribute2->SetSprite(GetIconForAttributeIndex(def.mainAttribute2));
   stylesButton->SetActive(monster.styleID != -1);
+  customizationButton->SetActive(HasLooks(monster.monsterRaceID));
   stylesButton->Find("Icon")->Get<Image>()->SetSprite(GetSpriteForStyle(monster.styleID));
+}
+
+void UIMonsterEditorPopup::OnUserDataChanged() {
+  Show();
+  MonsterView* shown = object->Get<MonsterViewRenderController>()->monsterView();
+  bool isAnother = shown && !(shown->GetMonsterSkinData().monsterRaceId == Monster()->monsterRaceID);
+  if (isAnother) Come(Monster()->SelectedSkinData, false).Forget();  // it has evolved
 }
 
 void UIMonsterEditorPopup::ShowLook(MonsterSkinData skin, bool owned, bool cry) {

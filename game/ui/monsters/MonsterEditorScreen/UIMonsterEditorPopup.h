@@ -22,17 +22,18 @@ class UIMonsterEditorPopup : public Screen {
 
  private:
   void Show();
+  void OnUserDataChanged();
   Task<> Come(MonsterSkinData skin, bool cry);
 
   Ref<Label> nickname, race;
   Ref<Image> attribute1, attribute2;
-  Ref<Object> lockImage, stylesButton;
+  Ref<Object> lockImage, stylesButton, customizationButton;
   Ref<UIMonsterEditorModel> m_model;
   Ref<UserData> m_userData;
   Ref<IMonsterTeamService> m_teamService;
   Ref<IGameUIFacade> m_gameUIFacade;
   COMPONENT(UIMonsterEditorPopup, Screen,
-            FIELDS(nickname, race, attribute1, attribute2, lockImage, stylesButton)
+            FIELDS(nickname, race, attribute1, attribute2, lockImage, stylesButton, customizationButton)
                 INJECTED(m_model, m_userData, m_teamService, m_gameUIFacade)
                     CALLS(ChangeNicknameButtonOnClick, OnTurnMonsterClicked))
 };

@@ -3,6 +3,7 @@
 #include "game/base/AudioManager.h"
 #include "game/data/GameDataManager.h"
 #include "game/data/LocalizationManager.h"
+#include "game/data/MonsterGrowth.h"
 
 Task<> UIMonsterEvolutionWindow::OnOpen() {
   m_isThere = false;
@@ -15,17 +16,18 @@ Task<> UIMonsterEvolutionWindow::OnOpen() {
 Task<> UIMonsterEvolutionWindow::Present() {
   std::shared_ptr<MonsterData> changes = m_evolutionWindowModel->MonsterData;
   std::string before = Tables().MonsterDefs[changes->monsterRaceID]->name;
+  PrepareNext(*changes);
   Task<bool> coming = monster->SetMonster(changes->SelectedSkinData, SpriteOrientation::FRONT);
   Task<bool> evolving = m_evolveMonsterService->EvolveMonster(changes);
   Task<> stage = film->PlayToEnd("Come");
   co_await coming;
   co_await stage;
-  AudioManager::Instance().PlayOneShot("EvolutionOrHatch", 1, true);
+  AudioManager::Instance().Play("EvolutionBegins", object, 1, 1, true);
   monster->AnimateMonster("Glow");
-  film->Play("Gather");
-  Wait heartbeats = Seconds(1.8f);
+  Task<> heartbeats = film->PlayToEnd("Gather");
   co_await heartbeats;
-  bool hasChanged = co_await evolving;
+  Task<bool> answered = WaitForAnswer(evolving);
+  bool hasChanged = co_await answered;
   if (hasChanged) {
     evolutionText->SetText(GetLocalizedValueFormat("evolution_text", before, Tables().MonsterDefs[changes->monsterRaceID]->name));
     Task<> changed = film->PlayToEnd("Change");
@@ -39,7 +41,31 @@ Task<> UIMonsterEvolutionWindow::Present() {
   if (m_callback) std::exchange(m_callback, {})(hasChanged);
 }
 
-void UIMonsterEvolutionWindow::OnAnimationRequestsViewChange() { ChangeView().Forget(); }
+/// What comes is there before its light bursts.
+void UIMonsterEvolutionWindow::PrepareNext(const MonsterData& monster) {
+  AudioManager::Instance().Prepare({"EvolutionBegins", "EvolutionGlows", "EvolutionBursts"});
+  const MonsterEvolutionDef* evolution = MonsterGrowth(monster).evolution;
+  if (!evolution) return;
+  MonsterSkinData next = monster.SelectedSkinData;
+  next.monsterRaceId = evolution->evoMonsterRaceID;
+  m_next = {LoadSkinPrefab(next, SpriteOrientation::FRONT), LoadSkinPrefab(next, SpriteOrientation::BACK)};
+}
+
+Task<bool> UIMonsterEvolutionWindow::WaitForAnswer(Task<bool> evolving) {
+  Ref<Source> glowing;
+  if (!evolving.Done()) {
+    film->Play("Wait");
+    glowing = AudioManager::Instance().PlayLoop("EvolutionGlows", object);
+  }
+  bool hasChanged = co_await evolving;
+  if (glowing) AudioManager::Instance().FadeOutAudioSource(glowing, 0.3f);
+  co_return hasChanged;
+}
+
+void UIMonsterEvolutionWindow::OnAnimationRequestsViewChange() {
+  AudioManager::Instance().Play("EvolutionBursts", object, 1, 1, true);
+  ChangeView().Forget();
+}
 
 Task<> UIMonsterEvolutionWindow::ChangeView() {
   Task<bool> coming = monster->SetMonster(m_evolutionWindowModel->MonsterData->SelectedSkinData, SpriteOrientation::FRONT);
@@ -53,5 +79,6 @@ void UIMonsterEvolutionWindow::OnPointerClick(const PointerEvent&) {
 
 void UIMonsterEvolutionWindow::OnClose() {
   m_presenting.Stop();
+  m_next = {};
   monster->Hide();
 }

@@ -22,11 +22,14 @@ class UIMonsterEvolutionWindow : public Screen, public HandlesClick {
  private:
   Task<> Present();
   Task<> ChangeView();
+  void PrepareNext(const MonsterData& monster);
+  Task<bool> WaitForAnswer(Task<bool> evolving);
 
   Ref<Animator> film;
   Ref<MonsterViewRenderController> monster;
   Ref<Label> evolutionText;
   Task<> m_presenting;
+  std::vector<Task<Template>> m_next;  // the pictures of what it becomes, from both sides
   bool m_isThere = false;
   std::function<void(bool)> m_callback;
   Ref<IEvolveMonsterService> m_evolveMonsterService;

@@ -11,11 +11,12 @@
 
 Task<> UILevelUpWindow::OnOpen() {
   m_readyToClose = false;
+  m_gains = 0;
   m_callback = std::exchange(m_model->Callback, {});
   goOn->SetText("");
   for (const Ref<Object>& row : {healthInfo, attrPointsInfo, skillInfo, styleInfo}) row->SetActive(false);
   GameEvents().OnLevelUpWindowStartedEvent();
-  AudioManager::Instance().Prepare({"ExpTick", "LevelUp"});
+  AudioManager::Instance().Prepare({"CandyFlies", "CandyEaten", "CandyFull", "ExpTick", "LevelUp"});
   m_presenting = Present();
   return DoneTask();
 }
@@ -38,11 +39,12 @@ Task<> UILevelUpWindow::Present() {
   candy->AddValue(-before.candyNeeded, 1, 0);
   film->Play("Feed");
   monster->AnimateMonster("Eat");
-  Wait feeding = Seconds(1.1f);
-  co_await feeding;
+  Task<> eating = Eat(levelling);
+  co_await eating;
   bool hasGrown = co_await levelling;
   if (monster->monsterView()) monster->monsterView()->Do(hasGrown ? MonsterMotion::Cheer : MonsterMotion::Mourn);
   if (hasGrown) {
+    AudioManager::Instance().PlayOneShot("CandyFull");
     AudioManager::Instance().PlayOneShot("LevelUp", 1, true);
     film->Play("Rise");
     level->SetText(LevelText(newLevel));
@@ -67,9 +69,21 @@ Task<> UILevelUpWindow::Present() {
   if (m_callback) std::exchange(m_callback, {})(hasGrown);
 }
 
+/// Two mouthfuls, or as many as the answer takes.
+Task<> UILevelUpWindow::Eat(Task<bool> levelling) {
+  constexpr float mouthful = 0.56f;
+  AudioManager::Instance().PlayOneShot("CandyFlies");
+  for (int eaten = 0; eaten < 2 || !levelling.Done(); eaten++) {
+    AudioManager::Instance().PlayOneShot("CandyEaten");
+    Wait chewing = Seconds(mouthful);
+    co_await chewing;
+  }
+}
+
+/// Each a little higher than the one before.
 void UILevelUpWindow::Appear(const Ref<Object>& row) {
   row->SetActive(true);
-  AudioManager::Instance().PlayOneShot("ExpTick");
+  AudioManager::Instance().Play("ExpTick", object, 1, std::pow(1.06f, 2.f * float(m_gains++)));
 }
 
 Task<> UILevelUpWindow::ShowGain(Ref<Object> row, int before, int gain) {

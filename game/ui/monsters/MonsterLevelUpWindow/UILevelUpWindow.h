@@ -19,6 +19,7 @@ class UILevelUpWindow : public Screen, public HandlesClick {
 
  private:
   Task<> Present();
+  Task<> Eat(Task<bool> levelling);
   Task<> ShowGain(Ref<Object> row, int before, int gain);
   /// What the race learns at that level, if anything: made ready before the film, as pictures take their time.
   void PrepareNews(int level);
@@ -32,6 +33,7 @@ class UILevelUpWindow : public Screen, public HandlesClick {
   std::vector<Ref<Object>> m_news;
   Task<> m_presenting;
   bool m_readyToClose = false;
+  int m_gains = 0;  // shown already
   std::function<void(bool)> m_callback;
   Ref<ILevelUpMonsterService> m_levelUpMonsterService;
   Ref<UILevelUpWindowModel> m_model;

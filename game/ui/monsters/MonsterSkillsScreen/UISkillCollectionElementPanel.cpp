@@ -1,7 +1,11 @@
 #include "game/ui/monsters/MonsterSkillsScreen/UISkillCollectionElementPanel.h"
 
+#include "engine/ui/controls/Button.h"
 #include "game/data/GameIcons.h"
+#include "game/data/MonsterGrowth.h"
 #include "game/records/player/PlayfabKeys.h"
+#include "game/ui/framework/layer/Toasts.h"
+#include "game/ui/framework/widgets/CustomButton.h"
 
 namespace {
 bool Wears(const MonsterData& monster, int skill) {
@@ -39,6 +43,8 @@ Task<> UISkillCollectionElementPanel::SetData(CollectionData data) {
   price->object->SetActive(m_currentState == States::BUYABLE);
   equipped->SetActive(m_currentState == States::EQUIPPED);
   if (m_currentState == States::EQUIPPED) DisableInteraction(true);
+  if (m_currentState == States::LOCKED) DisableInteraction(false);
+  object->Get<Button>()->SetInteractable(IsInteractable());
   if (m_currentState != States::AVAILABLE) DisableDrag();
   if (!m_info) return DoneTask();
   levelText->SetText(std::to_string(m_info->MinLevel));
@@ -52,5 +58,8 @@ bool UISkillCollectionElementPanel::AcceptsDropFrom(UICollectionElementPanel& dr
 }
 
 void UISkillCollectionElementPanel::OnClick(const PointerEvent&) {
-  if (m_info) m_gameUIFacade->OpenSkillInfoPopup(m_monster, m_info->SkillId);
+  if (!m_info) return;
+  if (IsInteractable()) return m_gameUIFacade->OpenSkillInfoPopup(m_monster, m_info->SkillId);
+  object->Get<PressFeedback>()->Refuse();
+  if (m_currentState == States::LOCKED) UISystem::ShowToast(LevelText(m_info->MinLevel));
 }

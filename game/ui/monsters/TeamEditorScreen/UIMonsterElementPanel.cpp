@@ -1,9 +1,16 @@
 #include "game/ui/monsters/TeamEditorScreen/UIMonsterElementPanel.h"
 
+#include <cmath>
+
 #include "engine/animation/Tween.h"
+#include "engine/ui/controls/Button.h"
 #include "game/data/GameIcons.h"
+#include "game/data/LocalizationManager.h"
 #include "game/data/MonsterGrowth.h"
 #include "game/data/MonsterHeads.h"
+#include "game/ui/framework/layer/Toasts.h"
+#include "game/ui/framework/widgets/CustomButton.h"
+#include "game/ui/monsters/TeamEditorScreen/UITeamEditorScreen.h"
 
 std::shared_ptr<MonsterData> UIMonsterElementPanel::Monster() const {
   auto* shown = dynamic_cast<const MonsterCollectionData*>(Data().get());
@@ -21,6 +28,7 @@ Task<> UIMonsterElementPanel::SetData(CollectionData data) {
   SetAsUnlocked();
   EnableInteraction();
   if (!monster) SetAsLocked(false);
+  object->Get<Button>()->SetInteractable(monster && !(shown && shown->isInTeam));
   if (figure) return ShowFigure(monster, monster != before);
   bool isInTeam = shown && shown->isInTeam;
   inTeam->SetActive(isInTeam);
@@ -47,12 +55,37 @@ Task<> UIMonsterElementPanel::ShowFigure(std::shared_ptr<MonsterData> monster, b
   if (!isThere || !isNew) co_return;
   Ref<Object> picture = view;
   Tween(*this, 0.4f, 1, 0.3f, [picture](float share) { picture->transform.SetLocalScale(share); }).SetEase(Ease::OutBack);
-  figure->monsterView()->Do(MonsterMotion::Idle);  // after one hop
+  Hop();
+}
+
+void UIMonsterElementPanel::Hop() {
+  if (!figure->monsterView()) return;
+  figure->monsterView()->Do(MonsterMotion::Idle);  // afterwards
   figure->AnimateMonster("Cheer");
 }
 
+void UIMonsterElementPanel::Greet() {
+  Hop();
+  figure->PlayMonsterViewSound("Spawn");
+}
+
 void UIMonsterElementPanel::OnClick(const PointerEvent&) {
-  if (Monster()) m_gameUIFacade->GoToMonsterEditorScreen(Monster(), {});
+  if (!IsInteractable()) return Refuse();
+  m_gameUIFacade->GoToMonsterEditorScreen(Monster(), {});
+}
+
+void UIMonsterElementPanel::OnBeginDrag(const PointerEvent& event) {
+  UICollectionElementPanel::OnBeginDrag(event);
+  bool isAcross = std::abs(event.delta.y) > std::abs(event.delta.x);
+  if (!IsInteractable() && isAcross) Refuse();
+}
+
+void UIMonsterElementPanel::Refuse() {
+  auto* shown = dynamic_cast<const MonsterCollectionData*>(Data().get());
+  if (!shown || figure) return;
+  object->Get<PressFeedback>()->Refuse();
+  if (shown->monster) return object->Above<UITeamEditorScreen>()->PointOut(*shown->monster);
+  UISystem::ShowToast(GetLocalizedValueFormat("monster_not_hatched", Tables().MonsterDefs[shown->race]->name));
 }
 
 void MonsterPoolCell::UpdateContent(const std::shared_ptr<MonsterCollectionData>& item) {

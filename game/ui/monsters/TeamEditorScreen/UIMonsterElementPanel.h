@@ -18,15 +18,19 @@ class UIMonsterElementPanel : public UICollectionElementPanel {
  public:
   Task<> SetData(CollectionData data) override;
   std::shared_ptr<MonsterData> Monster() const;
-  /// Its cry, when it has joined the team.
-  void Greet() { figure->PlayMonsterViewSound("Spawn"); }
+  /// On a place: hops and cries.
+  void Greet();
+  void OnBeginDrag(const PointerEvent& event) override;
 
  protected:
   void OnClick(const PointerEvent& event) override;
 
  private:
   void ShowGrowth(const MonsterData& monster);
+  /// Whoever can't be taken says why.
+  void Refuse();
   /// Whoever is new here springs up and hops.
+  void Hop();
   Task<> ShowFigure(std::shared_ptr<MonsterData> monster, bool isNew);
 
   Ref<Image> head, ground, shape;           // the pool's; the last one shows who is missing

@@ -43,6 +43,11 @@ void UITeamEditorScreen::OnTeamSwitch(int team) {
   Show();
 }
 
+void UITeamEditorScreen::PointOut(const MonsterData& member) {
+  for (const Ref<UIMonsterElementPanel>& place : places)
+    if (place->Monster().get() == &member) place->Greet();
+}
+
 void UITeamEditorScreen::Show() {
   auto members = TeamMembers(*m_userData);
   for (size_t i = 0; i < places.size(); i++) {

@@ -10,6 +10,8 @@ class UITeamEditorScreen : public Screen, public WatchesSize {
   /// A tablet has room for another row of cards.
   void OnResize() override;
   void OnTeamSwitch(int team);
+  /// One of the team says that it is there.
+  void PointOut(const MonsterData& member);
   void OnTeamViewerButtonClicked() { m_gameUIFacade->OpenTeamViewerPopup(); }
 
  protected:
