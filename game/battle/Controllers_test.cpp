@@ -1,13 +1,15 @@
 #include "engine/testing/Testing.h"
-#include "game/battle/ai/AIConditionFactory.h"
 #include "game/battle/buffs/BuffDebuffFactory.h"
+#include "game/battle/classes.h"
 #include "game/battle/skills/SkillFactory.h"
-#include "game/records/tables/ControllerClasses.h"
+#include "game/records/tables/DefinitionTables.h"
+#include "game/records/tables/TableFiles.h"
 
-TEST(Controllers, AreMadeForEveryNameThatTablesMayUse) {
-  for (const ControllerClass& skill : SkillControllerClasses()) EXPECT_TRUE(CreateSkillController(skill.name)) << skill.name;
-  for (const ControllerClass& buff : BuffControllerClasses()) EXPECT_TRUE(CreateBuffController(buff.name)) << buff.name;
-  for (const ControllerClass& condition : AIConditionClasses()) EXPECT_TRUE(CreateAICondition(condition.name)) << condition.name;
+TEST(Controllers, TheGamesTablesNameOnlyThoseThatThereAre) {
+  RegisterBattleClasses();
+  Findings report;
+  ReadDefinitionTables(GetTitleDataDictionaryFromFiles("content", true), report);
+  EXPECT_EQ(report.Text(), "");
   ExpectLog("Unsupported skill controllerScript: criticalarrow");
   EXPECT_FALSE(CreateSkillController("criticalarrow"));
   ExpectLog("Error instantiating buff: Unsupported className: BuffControllerBase");

@@ -176,6 +176,8 @@ TEST(Combatant, LikeTeamsMeet) {
   EXPECT_FALSE(AreAlike(team, MakeBot({5, 5, 5}, random).team)) << "one level more wins two battles of three";
   EXPECT_FALSE(AreAlike(team, MakeBot({4, 4, 4, 4}, random).team));
   EXPECT_EQ(LevelsOf(MakeBot({10, 2, 10}, random).team), (std::vector{7, 7, 8})) << "a bot has no favourite";
+  EXPECT_EQ(LevelsAgainst(team, 0).size(), 2u) << "first battles are short";
+  EXPECT_EQ(LevelsAgainst(team, 1000).size(), 3u);
 }
 
 TEST(Rewards, NobodyFallsBackOutOfAnArena) {

@@ -151,6 +151,13 @@ std::vector<int> LevelsOf(const MonsterTeamInBattle& team) {
   return levels;
 }
 
+std::vector<int> LevelsAgainst(const MonsterTeamInBattle& team, int fame) {
+  constexpr int famePerMonster = 30;  // two won battles
+  std::vector<int> levels = LevelsOf(team);
+  levels.resize(std::min(levels.size(), size_t(2 + std::max(fame, 0) / famePerMonster)));
+  return levels;
+}
+
 bool AreAlike(const MonsterTeamInBattle& first, const MonsterTeamInBattle& second) {
   std::vector<int> one = LevelsOf(first), other = LevelsOf(second);
   int difference = std::accumulate(one.begin(), one.end(), 0) - std::accumulate(other.begin(), other.end(), 0);

@@ -64,7 +64,7 @@ void LocalGameServer::Open(Place& place) {
     guests.push_back(MakeGuide(guests[0], beginner, random));
   }
   if (guests.size() < 2) {
-    std::vector<int> levels = LevelsOf(guests[0].team);
+    std::vector<int> levels = LevelsAgainst(guests[0].team, int(guests[0].info.playerFame));
     const PlayerInfoForClient& announced = place.match->bot;
     const LocalPlayer* bot = m_backend.players.Find(announced.PlayerId);
     guests.push_back(bot ? CombatantFor(*bot, levels, random) : MakeBot(levels, random));

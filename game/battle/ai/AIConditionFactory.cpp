@@ -45,25 +45,31 @@ class Opponent_HasSkill : public AIConditionBase {
 };
 
 template <class T> Owned<AIConditionBase> New() { return Make<T>(); }
-}  // namespace
 
-Owned<AIConditionBase> CreateAICondition(std::string_view className) {
+const ControllerMakers<AIConditionBase>& AllConditions() {
   using More = std::greater<>;
   using Less = std::less<>;
   static const ControllerMakers<AIConditionBase> makers{{"Default", New<AIConditionBase>},
-                                                        {"Caster_HPMoreThan_Pct", New<Caster<HealthShare, More>>},
-                                                        {"Caster_HPMoreThan", New<Caster<Health, More>>},
-                                                        {"Caster_HPLessThan_Pct", New<Caster<HealthShare, Less>>},
-                                                        {"Caster_HPLessThan", New<Caster<Health, Less>>},
-                                                        {"Opponent_HPLessThan_Pct", New<Opponent<HealthShare, Less>>},
-                                                        {"Opponent_HPLessThan", New<Opponent<Health, Less>>},
-                                                        {"Caster_EnergyMoreThan", New<Caster<Energy, More>>},
-                                                        {"Caster_EnergyMoreThan_Pct", New<Caster<EnergyShare, More>>},
-                                                        {"Caster_EnergyLessThan", New<Caster<Energy, Less>>},
-                                                        {"Caster_EnergyLesshan_Pct", New<Caster<EnergyShare, Less>>},
+                                                        {"Caster_HPMoreThan_Pct", {New<Caster<HealthShare, More>>, "number"}},
+                                                        {"Caster_HPMoreThan", {New<Caster<Health, More>>, "number"}},
+                                                        {"Caster_HPLessThan_Pct", {New<Caster<HealthShare, Less>>, "number"}},
+                                                        {"Caster_HPLessThan", {New<Caster<Health, Less>>, "number"}},
+                                                        {"Opponent_HPLessThan_Pct", {New<Opponent<HealthShare, Less>>, "number"}},
+                                                        {"Opponent_HPLessThan", {New<Opponent<Health, Less>>, "number"}},
+                                                        {"Caster_EnergyMoreThan", {New<Caster<Energy, More>>, "number"}},
+                                                        {"Caster_EnergyMoreThan_Pct", {New<Caster<EnergyShare, More>>, "number"}},
+                                                        {"Caster_EnergyLessThan", {New<Caster<Energy, Less>>, "number"}},
+                                                        {"Caster_EnergyLesshan_Pct", {New<Caster<EnergyShare, Less>>, "number"}},
                                                         {"Caster_HPLessThan_Opponent", New<Caster_HPLessThan_Opponent>},
-                                                        {"Caster_HasBuff", New<Caster_HasBuff>},
-                                                        {"Opponent_HasBuff", New<Opponent_HasBuff>},
-                                                        {"Opponent_HasSkill", New<Opponent_HasSkill>}};
-  return MakeController(makers, className, "Unsupported AICondition type: ");
+                                                        {"Caster_HasBuff", {New<Caster_HasBuff>, "buff"}},
+                                                        {"Opponent_HasBuff", {New<Opponent_HasBuff>, "buff"}},
+                                                        {"Opponent_HasSkill", {New<Opponent_HasSkill>, "number"}}};
+  return makers;
+}
+}  // namespace
+
+std::vector<ControllerClass> AIConditionClasses() { return ClassesOf(AllConditions()); }
+
+Owned<AIConditionBase> CreateAICondition(std::string_view className) {
+  return MakeController(AllConditions(), className, "Unsupported AICondition type: ");
 }

@@ -169,8 +169,9 @@ class MeteorRainBuff : public BuffControllerBase {
 void AddAreaBuffs(BuffMakers& makers) {
   for (const char* name : {"AftershockDebuff", "ThunderboltPreStun", "VortexExplosionBuff"})
     makers[name] = NewBuff<Buffs::LateBlow>;
-  makers["MochiSeedBuff"] = makers["PiroPiroSeedBuff"] = NewBuff<Buffs::SeedBuff>;
-  makers["FlameOcean"] = NewBuff<Buffs::FlameOcean>;
+  makers["MochiSeedBuff"] = NewBuff<Buffs::SeedBuff>;
+  makers["PiroPiroSeedBuff"] = {NewBuff<Buffs::SeedBuff>, "damage"};
+  makers["FlameOcean"] = {NewBuff<Buffs::FlameOcean>, "lifeTimeInSecs"};
   makers["VortexBuff"] = NewBuff<Buffs::VortexBuff>;
-  makers["MeteorRainBuff"] = NewBuff<Buffs::MeteorRainBuff>;
+  makers["MeteorRainBuff"] = {NewBuff<Buffs::MeteorRainBuff>, "damage"};
 }

@@ -3,7 +3,7 @@
 #include "game/battle/buffs/BuffMakers.h"
 
 namespace {
-BuffMakers AllBuffs() {
+BuffMakers MakeMakers() {
   BuffMakers makers;
   // They are only there: others ask for them.
   for (const char* name :
@@ -18,9 +18,15 @@ BuffMakers AllBuffs() {
   AddOrbBuffs(makers);
   return makers;
 }
+
+const BuffMakers& AllBuffs() {
+  static const BuffMakers makers = MakeMakers();
+  return makers;
+}
 }  // namespace
 
+std::vector<ControllerClass> BuffClasses() { return ClassesOf(AllBuffs()); }
+
 Owned<BuffControllerBase> CreateBuffController(std::string_view className) {
-  static const BuffMakers makers = AllBuffs();
-  return MakeController(makers, className, "Error instantiating buff: Unsupported className: ");
+  return MakeController(AllBuffs(), className, "Error instantiating buff: Unsupported className: ");
 }

@@ -193,23 +193,23 @@ class SandstormBuff : public BuffControllerBase {
 }  // namespace Buffs
 
 void AddDamageBuffs(BuffMakers& makers) {
-  makers["DamageAddition"] = NewBuff<Buffs::DamageAddition>;
-  makers["Sharpen"] = NewBuff<Buffs::Sharpen>;
+  makers["DamageAddition"] = {NewBuff<Buffs::DamageAddition>, "damageAddedPercent"};
+  makers["Sharpen"] = {NewBuff<Buffs::Sharpen>, "damageAddedPercent"};
   makers["DarkRitualBuff"] = NewBuff<Buffs::DarkRitualBuff>;
-  makers["MeditateBuff"] = NewBuff<Buffs::MeditateBuff>;
+  makers["MeditateBuff"] = {NewBuff<Buffs::MeditateBuff>, "statBonus"};
   makers["DefensiveStance"] = NewBuff<Buffs::Stance<50, 50>>;
   makers["SuicideStance"] = NewBuff<Buffs::Stance<200, 200>>;
   makers["Shell"] = NewBuff<Buffs::Shell<50>>;
   makers["HardShell"] = NewBuff<Buffs::Shell<25>>;
-  makers["EndureBuff"] = NewBuff<Buffs::EndureBuff>;
-  makers["AuraOfPeace"] = NewBuff<Buffs::AuraOfPeace>;
-  makers["Armor"] = NewBuff<Buffs::Armor>;
+  makers["EndureBuff"] = {NewBuff<Buffs::EndureBuff>, "protectedShare"};
+  makers["AuraOfPeace"] = {NewBuff<Buffs::AuraOfPeace>, "protectedShare"};
+  makers["Armor"] = {NewBuff<Buffs::Armor>, "resistance absorptionPctg"};
   makers["RockSkin"] = NewBuff<Buffs::RockSkin>;
   makers["NotToday"] = NewBuff<Buffs::NotToday>;
   makers["HungerageBuff"] = NewBuff<Buffs::HungerageBuff>;
   makers["Oil"] = NewBuff<Buffs::Oil>;
-  makers["TargetDependantEffect"] = NewBuff<Buffs::TargetDependantEffect>;
-  makers["SpikyShell"] = NewBuff<Buffs::SpikyShell>;
-  makers["AvengerAngel"] = NewBuff<Buffs::AvengerAngel>;
+  makers["TargetDependantEffect"] = {NewBuff<Buffs::TargetDependantEffect>, "damageAddedPercent damageAddedPercentWeak"};
+  makers["SpikyShell"] = {NewBuff<Buffs::SpikyShell>, "damage"};
+  makers["AvengerAngel"] = {NewBuff<Buffs::AvengerAngel>, "revengeShare"};
   makers["SandstormBuff"] = NewBuff<Buffs::SandstormBuff>;
 }

@@ -111,11 +111,15 @@ class RockOrbBuff : public BaseOrbBuff {
 };
 }  // namespace Buffs
 
+#define ORB_PARAMS                                                                                                   \
+  "radius size speed clockwise spawnAngle originY sameY direction reactsToEnemyProjectiles reactsToAllyProjectiles " \
+  "reactsToEnemyOrbs reactsToAllyOrbs explodesOnEnemyCollision"
+
 void AddOrbBuffs(BuffMakers& makers) {
-  makers["BaseOrbBuff"] = NewBuff<BaseOrbBuff>;
-  makers["WaterOrbBuff"] = NewBuff<Buffs::WaterOrbBuff>;
-  makers["FireOrbBuff"] = makers["ElectricOrbBuff"] = NewBuff<Buffs::BurstingOrb>;
-  makers["EvilOrbBuff"] = NewBuff<Buffs::EvilOrbBuff>;
-  makers["SuperOrbBuff"] = NewBuff<Buffs::SuperOrbBuff>;
-  makers["RockOrbBuff"] = NewBuff<Buffs::RockOrbBuff>;
+  makers["BaseOrbBuff"] = {NewBuff<BaseOrbBuff>, ORB_PARAMS};
+  makers["WaterOrbBuff"] = {NewBuff<Buffs::WaterOrbBuff>, ORB_PARAMS " totalHeal"};
+  makers["FireOrbBuff"] = makers["ElectricOrbBuff"] = {NewBuff<Buffs::BurstingOrb>, ORB_PARAMS " damage"};
+  makers["EvilOrbBuff"] = {NewBuff<Buffs::EvilOrbBuff>, ORB_PARAMS " damage"};
+  makers["SuperOrbBuff"] = {NewBuff<Buffs::SuperOrbBuff>, ORB_PARAMS " damage damageCooldownTime"};
+  makers["RockOrbBuff"] = {NewBuff<Buffs::RockOrbBuff>, ORB_PARAMS};
 }

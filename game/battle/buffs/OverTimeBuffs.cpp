@@ -180,16 +180,16 @@ class LifeLeechBuff : public BuffControllerBase {
 }  // namespace Buffs
 
 void AddOverTimeBuffs(BuffMakers& makers) {
-  makers["Burn"] = NewBuff<Buffs::Burn>;
-  makers["PoisonousPoison"] = NewBuff<Buffs::PoisonousPoison>;
-  makers["CurHPPercentBasedPoison"] = NewBuff<Buffs::SharePoison<false>>;
-  makers["MaxHPPercentBasedPoison"] = NewBuff<Buffs::SharePoison<true>>;
-  makers["BlackCandyPrimary"] = NewBuff<Buffs::BlackCandyPrimary>;
-  makers["LeechSeed"] = NewBuff<Buffs::LeechSeed>;
-  makers["HealingBubble"] = NewBuff<Buffs::HealingBubble>;
-  makers["HeliflorBuff"] = NewBuff<Buffs::HeliflorBuff>;
-  makers["Earthquake"] = NewBuff<Buffs::Earthquake>;
-  makers["GrazeBuff"] = NewBuff<Buffs::GrazeBuff>;
-  makers["BloodLust"] = NewBuff<Buffs::BloodLust>;
-  makers["LifeLeechBuff"] = NewBuff<Buffs::LifeLeechBuff>;
+  makers["Burn"] = {NewBuff<Buffs::Burn>, "damage"};
+  makers["PoisonousPoison"] = {NewBuff<Buffs::PoisonousPoison>, "damage"};
+  makers["CurHPPercentBasedPoison"] = {NewBuff<Buffs::SharePoison<false>>, "hpPercent"};
+  makers["MaxHPPercentBasedPoison"] = {NewBuff<Buffs::SharePoison<true>>, "hpPercent"};
+  makers["BlackCandyPrimary"] = {NewBuff<Buffs::BlackCandyPrimary>, "damagePerStep healPerStep"};
+  makers["LeechSeed"] = {NewBuff<Buffs::LeechSeed>, "damage"};
+  makers["HealingBubble"] = {NewBuff<Buffs::HealingBubble>, "totalHeal"};
+  makers["HeliflorBuff"] = {NewBuff<Buffs::HeliflorBuff>, "healPerStep"};
+  makers["Earthquake"] = {NewBuff<Buffs::Earthquake>, "totalDamage"};
+  makers["GrazeBuff"] = {NewBuff<Buffs::GrazeBuff>, "firstTickHeal increasePercentEachTick"};
+  makers["BloodLust"] = {NewBuff<Buffs::BloodLust>, "lifeStealPct"};
+  makers["LifeLeechBuff"] = {NewBuff<Buffs::LifeLeechBuff>, "damage increasePercentEachTick"};
 }

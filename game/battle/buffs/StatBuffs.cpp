@@ -275,21 +275,21 @@ class EnergyBlastCharge : public LevelBuff {
 }  // namespace Buffs
 
 void AddStatBuffs(BuffMakers& makers) {
-  makers["SimpleAttributeBuff"] = NewBuff<Buffs::SimpleAttributeBuff>;
-  makers["Hugify"] = NewBuff<Buffs::Hugify>;
-  makers["SugarOverdose"] = NewBuff<Buffs::SugarOverdose>;
+  makers["SimpleAttributeBuff"] = {NewBuff<Buffs::SimpleAttributeBuff>, "attribute bonusPerLevel"};
+  makers["Hugify"] = {NewBuff<Buffs::Hugify>, "damageAddedPercent"};
+  makers["SugarOverdose"] = {NewBuff<Buffs::SugarOverdose>, "damageAddedPercent levelOfSleep"};
   makers["LuminaBuff"] = NewBuff<Buffs::LevelBuff>;
-  makers["Tailwind"] = NewBuff<Buffs::Tailwind>;
-  makers["Exhausted"] = NewBuff<Buffs::Exhausted>;
-  makers["FuryBuff"] = NewBuff<Buffs::FuryBuff>;
-  makers["Outburst"] = NewBuff<Buffs::Outburst>;
+  makers["Tailwind"] = {NewBuff<Buffs::Tailwind>, "castSpeedBonusPctg attackSpeedBonusPctg moveSpeedBonusPctg"};
+  makers["Exhausted"] = {NewBuff<Buffs::Exhausted>, "speedPenaltyPctg"};
+  makers["FuryBuff"] = {NewBuff<Buffs::FuryBuff>, "maxBonusLevel loseControlLevel"};
+  makers["Outburst"] = {NewBuff<Buffs::Outburst>, "energyRegenMultiplier"};
   makers["MultiplyEnergy"] = NewBuff<Buffs::MultiplyEnergy>;
   makers["SelfExplosion_Basic"] = NewBuff<Buffs::SelfExplosion>;
   makers["SelfExplosion_Color1"] = NewBuff<Buffs::RedExplosion>;
   makers["SelfExplosion_Color2"] = NewBuff<Buffs::BlueExplosion>;
   makers["SelfExplosion_Color3"] = NewBuff<Buffs::VioletExplosion>;
-  makers["Lightweight"] = NewBuff<Buffs::Lightweight>;
-  makers["Ultraspeed"] = NewBuff<Buffs::Ultraspeed>;
-  makers["YellowCandyPrimary"] = NewBuff<Buffs::YellowCandyPrimary>;
+  makers["Lightweight"] = {NewBuff<Buffs::Lightweight>, "mpCostBonus"};
+  makers["Ultraspeed"] = {NewBuff<Buffs::Ultraspeed>, "castTimeBonus mpCostBonus"};
+  makers["YellowCandyPrimary"] = {NewBuff<Buffs::YellowCandyPrimary>, "castTimeBonus"};
   makers["EnergyBlastCharge"] = NewBuff<Buffs::EnergyBlastCharge>;
 }

@@ -144,14 +144,14 @@ class Explode : public SkillControllerBase {
 void AddAttackSkills(SkillMakers& makers) {
   makers["FuriousFlame"] = NewSkill<Skills::FuriousFlame>;
   makers["FinishHim"] = NewSkill<Skills::FinishHim>;
-  makers["CookieBeam"] = NewSkill<Skills::CookieBeam>;
+  makers["CookieBeam"] = {NewSkill<Skills::CookieBeam>, "hpKillPercent"};
   makers["SelfDestruct"] = NewSkill<Skills::SelfDestruct>;
-  makers["EnergyRemoval"] = NewSkill<Skills::EnergyRemoval>;
+  makers["EnergyRemoval"] = {NewSkill<Skills::EnergyRemoval>, "energy"};
   makers["PsiSkill"] = NewSkill<Skills::PsiSkill>;
   makers["ScareSkill"] = NewSkill<Skills::ScareSkill>;
   makers["Trap"] = NewSkill<Skills::Trap>;
-  makers["LeafCutter"] = NewSkill<Skills::LeafCutter>;
-  makers["TridentSkill"] = NewSkill<Skills::TridentSkill>;
+  makers["LeafCutter"] = {NewSkill<Skills::LeafCutter>, "projectileStep"};
+  makers["TridentSkill"] = {NewSkill<Skills::TridentSkill>, "rotationProjectile1 rotationProjectile2"};
   makers["PlanetSkill"] = NewSkill<Skills::PlanetSkill>;
   makers["SeedPlantSkill"] = NewSkill<Skills::SeedPlantSkill>;
   makers["Explode"] = NewSkill<Skills::Explode>;

@@ -99,7 +99,9 @@ SkillAvailability DeceiveSkill::CanBeUsed() const {
 void AddCopyingSkills(SkillMakers& makers) {
   makers["EmptyCopycat"] = makers["EmptyEchoSkill"] = makers["EmptySkillBorrow"] = NewSkill<Skills::Placeholder>;
   makers["Copycat"] = NewSkill<Copycat>;
-  makers["EchoSkill"] = NewSkill<EchoSkill>;
+  makers["EchoSkill"] = {
+      NewSkill<EchoSkill>,
+      "canBeUsedWithPreviousMonsterLastSkill canBeUsedMultipleTimesPerMove canBeAppliedToTurbos castTimePctgReduction"};
   makers["SkillBorrow"] = NewSkill<SkillBorrow>;
   makers["DeceiveSkill"] = NewSkill<Skills::DeceiveSkill>;
 }

@@ -97,7 +97,8 @@ class ArrowWithDebuff : public DoubleTapCast {
 }  // namespace Skills
 
 void AddDoubleTapSkills(SkillMakers& makers) {
-  makers["DoubleTapCast"] = NewSkill<Skills::DoubleTapCast>;
-  makers["CriticalArrow"] = NewSkill<Skills::CriticalArrow>;
-  makers["ArrowWithDebuff"] = makers["StoppingArrow"] = NewSkill<Skills::ArrowWithDebuff>;
+  makers["DoubleTapCast"] = {NewSkill<Skills::DoubleTapCast>, "middlePoint threshold cooldownPoint"};
+  makers["CriticalArrow"] = {NewSkill<Skills::CriticalArrow>, "middlePoint threshold cooldownPoint criticalFactor"};
+  makers["ArrowWithDebuff"] =
+      makers["StoppingArrow"] = {NewSkill<Skills::ArrowWithDebuff>, "middlePoint threshold cooldownPoint"};
 }

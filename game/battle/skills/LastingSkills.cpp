@@ -163,7 +163,8 @@ class EnergyBlast : public SkillControllerBase {
 void AddLastingSkills(SkillMakers& makers) {
   makers["FlameOceanSkill"] = NewSkill<Skills::LastingTurbo>;
   makers["Lumina"] = NewSkill<Skills::Lumina>;
-  makers["Fury"] = NewSkill<Skills::Fury>;
+  makers["Fury"] = {NewSkill<Skills::Fury>,
+                    "calmDownIcon calmDownMpCost calmDownCastTime healAmount calmDownLocalizedName calmDownFX"};
   makers["LifeLeechSkillController"] = NewSkill<Skills::LifeLeechSkillController>;
   makers["EnergyBlast"] = NewSkill<Skills::EnergyBlast>;
 }

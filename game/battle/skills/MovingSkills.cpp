@@ -115,11 +115,11 @@ class TackleSkill : public CustomTargetSkill {
 }  // namespace Skills
 
 void AddMovingSkills(SkillMakers& makers) {
-  makers["PawSkill"] = NewSkill<Skills::PawSkill>;
+  makers["PawSkill"] = {NewSkill<Skills::PawSkill>, "moveSpeed"};
   makers["Fly"] = NewSkill<Skills::Fly>;
   makers["NinjaDash"] = NewSkill<Skills::NinjaDash>;
   makers["DigSkill"] = NewSkill<Skills::DigSkill>;
   makers["AcrobaticKick"] = NewSkill<Skills::CustomTargetSkill>;
-  makers["TackleSkill"] = NewSkill<Skills::TackleSkill>;
-  makers["StampedeSkill"] = NewSkill<StampedeSkill>;
+  makers["TackleSkill"] = {NewSkill<Skills::TackleSkill>, "curveParamsPerMonster"};
+  makers["StampedeSkill"] = {NewSkill<StampedeSkill>, "numWaves rammingTime waitingShotTime returningTime"};
 }

@@ -3,7 +3,7 @@
 #include "game/battle/skills/SkillMakers.h"
 
 namespace {
-SkillMakers AllSkills() {
+SkillMakers MakeMakers() {
   SkillMakers makers;
   // All that these do stands in their definitions.
   for (const char* name :
@@ -18,9 +18,15 @@ SkillMakers AllSkills() {
   AddCopyingSkills(makers);
   return makers;
 }
+
+const SkillMakers& AllSkills() {
+  static const SkillMakers makers = MakeMakers();
+  return makers;
+}
 }  // namespace
 
+std::vector<ControllerClass> SkillClasses() { return ClassesOf(AllSkills()); }
+
 Owned<SkillControllerBase> CreateSkillController(std::string_view className) {
-  static const SkillMakers makers = AllSkills();
-  return MakeController(makers, className, "Unsupported skill controllerScript: ");
+  return MakeController(AllSkills(), className, "Unsupported skill controllerScript: ");
 }

@@ -1,6 +1,8 @@
 #pragma once
 #include "game/battle/skills/SkillControllerBase.h"
+#include "game/records/tables/ControllerClasses.h"
 
 /// Makes a skill's controller by the name of its class, which a definition gives. No name stands for the plain kind. None, with
 /// an error in the log, for an unknown one. It must be initialized before use.
 Owned<SkillControllerBase> CreateSkillController(std::string_view className);
+std::vector<ControllerClass> SkillClasses();

@@ -73,8 +73,8 @@ class SuperKiRegen : public SkillControllerBase {
 void AddSupportSkills(SkillMakers& makers) {
   makers["RemoveDebuff"] = NewSkill<Skills::RemoveDebuff>;
   makers["RemoveBuff"] = NewSkill<Skills::RemoveBuff>;
-  makers["Sacrifice"] = NewSkill<Skills::Sacrifice>;
+  makers["Sacrifice"] = {NewSkill<Skills::Sacrifice>, "hpSharePercent"};
   makers["SoulSwitch"] = NewSkill<Skills::SoulSwitch>;
-  makers["KiRegen"] = NewSkill<Skills::KiRegen>;
+  makers["KiRegen"] = {NewSkill<Skills::KiRegen>, "castTimeReduction energy"};
   makers["SuperKiRegen"] = NewSkill<Skills::SuperKiRegen>;
 }

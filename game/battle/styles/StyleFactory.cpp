@@ -83,14 +83,20 @@ class TeamMateStyle : public StyleController {
 };
 
 template <class T> Owned<StyleController> NewStyle() { return Make<T>(); }
-}  // namespace
 
-Owned<StyleController> CreateStyle(std::string_view className) {
+const ControllerMakers<StyleController>& AllStyles() {
   static const ControllerMakers<StyleController> makers = {
       {"Default", NewStyle<StyleController>},         {"BattleTimeStyle", NewStyle<BattleTimeStyle>},
       {"LowHPStyle", NewStyle<LowHPStyle>},           {"ImpatientStyle", NewStyle<ImpatientStyle>},
       {"VictoriousStyle", NewStyle<VictoriousStyle>}, {"TeamMateStyle", NewStyle<TeamMateStyle>}};
-  return MakeController(makers, className, "Unsupported Stance Type: ");
+  return makers;
+}
+}  // namespace
+
+std::vector<ControllerClass> StyleClasses() { return ClassesOf(AllStyles()); }
+
+Owned<StyleController> CreateStyle(std::string_view className) {
+  return MakeController(AllStyles(), className, "Unsupported Stance Type: ");
 }
 
 Owned<StyleController> CreateStyle(int styleId, const DefinitionTables& tables) {

@@ -1,6 +1,6 @@
 #pragma once
-#include <span>
 #include <string_view>
+#include <vector>
 
 /// A class that definitions may name, and the parameters that it reads from them.
 struct ControllerClass {
@@ -8,12 +8,13 @@ struct ControllerClass {
   std::string_view params = {};  // with blanks between
 };
 
-/// The classes of the battle's skills, buffs and styles, as peers know them. "Default" or no name is the plain kind.
-std::span<const ControllerClass> SkillControllerClasses();
-std::span<const ControllerClass> BuffControllerClasses();
-std::span<const ControllerClass> StyleControllerClasses();
-/// What skills' "ai" data may ask before the game's own players use them. `params` says what the value is.
-std::span<const ControllerClass> AIConditionClasses();
+/// The classes of the battle's skills, buffs and styles, as peers know them, and what skills' "ai" data may ask, whose `params`
+/// says what the value is. Each stands beside its maker; RegisterBattleClasses() enters them here. Of a kind that nobody has
+/// entered all names are taken on trust.
+struct KnownControllers {
+  std::vector<ControllerClass> skills = {}, buffs = {}, styles = {}, conditions = {};
+};
+KnownControllers& Controllers();
 
-/// None for an unknown name.
-const ControllerClass* FindController(std::span<const ControllerClass> classes, std::string_view name);
+/// None for an unknown name; no name is "Default".
+const ControllerClass* FindController(const std::vector<ControllerClass>& classes, std::string_view name);

@@ -2,6 +2,7 @@
 
 #include "engine/testing/Testing.h"
 #include "game/records/TextCodec.h"
+#include "game/records/tables/ControllerClasses.h"
 #include "game/records/tables/TableFiles.h"
 
 namespace {
@@ -68,7 +69,14 @@ TEST(DefinitionTables, OneTableFullOfMistakesHidesNoOther) {
   EXPECT_EQ(findings.back(), "SeasonEndDefs, row 2, rewardChestID: there is no chest 500");
 }
 
+/// Classes that a battle has entered, for one test.
+struct Known {
+  explicit Known(KnownControllers controllers) { Controllers() = std::move(controllers); }
+  ~Known() { Controllers() = {}; }
+};
+
 TEST(DefinitionTables, DoubtsNameTableRowAndColumn) {
+  Known known({.styles = {{"BattleTimeStyle"}, {"LowHPStyle"}, {"ImpatientStyle"}, {"VictoriousStyle"}, {"TeamMateStyle"}}});
   struct Case {
     const char *table, *text, *finding;
   };
@@ -87,6 +95,8 @@ TEST(DefinitionTables, DoubtsNameTableRowAndColumn) {
 }
 
 TEST(DefinitionTables, DoubtsAboutSkillsAndBuffs) {
+  Known known({.skills = {{"PawSkill", "moveSpeed"}, {"EmptyCopycat"}, {"EchoSkill"}},
+               .conditions = {{"Caster_HasBuff", "buff"}, {"Opponent_HPLessThan", "number"}}});
   TitleData data = SampleData();
   data["SkillDefs"] = R"([{"id":1,"name":"A","controllerScript":"pawSkill","buffName":"Nope",
      "ai":{"when":{"Caster_IsBored":1},"unless":{"Caster_HasBuff":"Nope","Opponent_HPLessThan":"few"}}},

@@ -65,7 +65,8 @@ class TableCheck {
   void CheckConditions(size_t record, const SkillDef& skill, const std::string& list);
   /// The class must exist, and find the parameters that it reads.
   template <class T, class F>
-  void CheckController(const std::string& key, size_t record, const T& def, std::span<const ControllerClass> classes, F hasParam);
+  void CheckController(const std::string& key, size_t record, const T& def, const std::vector<ControllerClass>& classes,
+                       F hasParam);
 
   const TableRows& m_rows;
   const TitleData& m_data;
@@ -132,7 +133,7 @@ void TableCheck::CheckLearning() {
   }
   CheckIds(BATTLE_STYLE_DEFS_TABLE, "id", m_rows.styles);
   for (size_t i = 0; i < m_rows.styles.size(); i++)
-    if (!FindController(StyleControllerClasses(), m_rows.styles[i].name))
+    if (!FindController(Controllers().styles, m_rows.styles[i].name))
       DoubtRow(BATTLE_STYLE_DEFS_TABLE, i, "name", "there is no style class \"" + m_rows.styles[i].name + "\"");
 }
 
@@ -161,7 +162,7 @@ void TableCheck::CheckRewards() {
 }
 
 template <class T, class F>
-void TableCheck::CheckController(const std::string& key, size_t record, const T& def, std::span<const ControllerClass> classes,
+void TableCheck::CheckController(const std::string& key, size_t record, const T& def, const std::vector<ControllerClass>& classes,
                                  F hasParam) {
   const ControllerClass* controller = FindController(classes, def.controllerScript);
   if (!controller) return DoubtDef(key, record, def.name, "controllerScript: there is no class \"" + def.controllerScript + "\"");
@@ -178,8 +179,8 @@ void TableCheck::CheckSkills() {
   const std::string key = SKILL_DEFS_TABLE;
   for (size_t i = 0; i < m_rows.skills.size(); i++) {
     const SkillDef& skill = m_rows.skills[i];
-    CheckController(key, i, skill, SkillControllerClasses(), [&](std::string_view param) { return skill.custom.Has(param); });
-    if (!FindController(SkillControllerClasses(), skill.auxControllerScript))
+    CheckController(key, i, skill, Controllers().skills, [&](std::string_view param) { return skill.custom.Has(param); });
+    if (!FindController(Controllers().skills, skill.auxControllerScript))
       DoubtDef(key, i, skill.name, "auxControllerScript: there is no class \"" + skill.auxControllerScript + "\"");
     if (skill.controllerScript.starts_with("Empty")) {  // "EmptyCopycat" does nothing without "Copycat"
       std::string partner = skill.controllerScript.substr(5);
@@ -193,7 +194,7 @@ void TableCheck::CheckSkills() {
 
 void TableCheck::CheckConditions(size_t record, const SkillDef& skill, const std::string& list) {
   for (auto& [name, value] : skill.ai[list].members()) {
-    const ControllerClass* condition = FindController(AIConditionClasses(), name);
+    const ControllerClass* condition = FindController(Controllers().conditions, name);
     std::string place = "ai." + list + "." + name;
     if (!condition) DoubtDef(SKILL_DEFS_TABLE, record, skill.name, place + ": there is no such condition");
     if (condition && condition->params == "number" && !value.AsNumber())
@@ -206,7 +207,7 @@ void TableCheck::CheckBuffs() {
   const std::string key = BUFFS_TABLE;
   for (size_t i = 0; i < m_rows.buffs.size(); i++) {
     const BuffDef& buff = m_rows.buffs[i];
-    CheckController(key, i, buff, BuffControllerClasses(),
+    CheckController(key, i, buff, Controllers().buffs,
                     [&](std::string_view param) { return buff.custom.Has(param) || buff.perLevelParams.contains(param); });
     CheckBuffName(key, i, buff.name, "buffProducedName", buff.buffProducedName);
     std::vector<std::string> excluded;
