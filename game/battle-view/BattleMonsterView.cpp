@@ -21,8 +21,10 @@ BattleMonsterView& BattleMonsterView::Bind(MonsterView& figure, MonsterControlle
   return view;
 }
 
-void BattleMonsterView::OnUpdate(float) {
+void BattleMonsterView::OnUpdate(float seconds) {
   if (!Monster() || !Monster()->HasData()) return;
+  m_stillFor = std::max(0.0f, m_stillFor - seconds);
+  if (m_stillFor > 0) return m_figure->SetTimeScale(0);
   Place();
   m_figure->SetTimeScale(Monster()->CurrentStateTag() == StateTags::CAST ? Monster()->TimeScale() : 1);
 }

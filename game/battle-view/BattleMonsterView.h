@@ -13,6 +13,8 @@ class BattleMonsterView : public MonsterStateMachineBehaviour, public IMonsterVi
   MonsterView& figure() const { return *m_figure; }
   /// The fight is over, whatever its monster still does: it cheers or mourns, if it stands.
   void ShowResult(bool won, bool isDraw);
+  /// Both stand for a moment when a heavy blow lands.
+  void HoldStill(float seconds) { m_stillFor = seconds; }
 
   void AddColorTint(Colour tint) override { m_figure->AddColorTint(tint); }
   void HideSprite() override { m_figure->HideSprite(); }
@@ -23,7 +25,7 @@ class BattleMonsterView : public MonsterStateMachineBehaviour, public IMonsterVi
   void Destroy() override;
 
  protected:
-  void OnUpdate(float) override;
+  void OnUpdate(float seconds) override;
   void OnEnterState(StateTags state) override;
 
  private:
@@ -37,5 +39,6 @@ class BattleMonsterView : public MonsterStateMachineBehaviour, public IMonsterVi
   Ref<MonsterView> m_figure;
   bool m_isExtra = false;
   bool m_showsResult = false;
+  float m_stillFor = 0;  // seconds
   COMPONENT(BattleMonsterView, MonsterStateMachineBehaviour)
 };

@@ -152,6 +152,7 @@ void BattleView::OnMonsterDeath(MonsterController& monster) {
   PlaceEffect(m_defeatFX, monster);
   PlayBattleSound("KnockOut");
   m_camera->Shake(0.5f, 3);
+  HoldStill(0.2f);
   Player* player = monster.OwnerPlayer();
   if (player && monster.IsInLocalTeam())
     Preload(player->MonsterTeam().GetMonster(player->GetFirstMonsterAliveInBench())).Forget();
@@ -169,6 +170,13 @@ void BattleView::OnDamage(const MonsterController& monster, const DamageEventDat
   if (!event.HasFlag(DamageFlags::Damage) || event.amount <= 0) return;
   float share = float(event.amount) / float(std::max(1, monster.MaxHP()));
   if (share > 0.05f) m_camera->Shake(0.22f, 0.6f + 4 * std::min(share, 0.5f));
+  constexpr float heavy = 0.3f, moment = 0.12f;
+  if (share >= heavy) HoldStill(moment);
+}
+
+void BattleView::HoldStill(float seconds) {
+  for (const Side& side : m_sides)
+    if (side.view) side.view->HoldStill(seconds);
 }
 
 const MonsterSkinDef* BattleView::ShownSkin(size_t side) const {

@@ -66,6 +66,7 @@ class BattleView : public Component, public IBattleStage {
   void OnMonsterDeath(MonsterController& monster);
   void OnStateEntered(StateTags state, MonsterController& monster);
   void OnDamage(const MonsterController& monster, const DamageEventData& event);
+  void HoldStill(float seconds);
   void OnStateChanged(BattleStates state);
   void HurryAtTheEnd();
   void OnBattleEnded();

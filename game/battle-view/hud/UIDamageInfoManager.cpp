@@ -2,6 +2,7 @@
 
 #include "engine/base/Format.h"
 #include "game/battle-view/BattleView.h"
+#include "game/battle/Battle.h"
 #include "game/battle/monster/MonsterController.h"
 #include "game/data/GameIcons.h"
 
@@ -28,7 +29,7 @@ void UIDamageInfoManager::ShowBrokenCast() {
   for (const Ref<Image>& half : {m_brokenCast->icon(), m_brokenCast->otherHalfOfIcon()})
     SetImageWithSkillIcon_ByIndex_Async(half, skill->GetDisplayableIconIndex_Cast()).Forget();
   m_brokenCast->object->SetActive(true);
-  m_brokenCast->Show(shown->figure(), 1);
+  m_brokenCast->Show(shown->figure(), 1, LiesAtRight());
 }
 
 void UIDamageInfoManager::OnUpdate(float) {
@@ -50,6 +51,13 @@ std::string AmountOf(const DamageEventData& event) {
 }
 }  // namespace
 
+bool UIDamageInfoManager::LiesAtRight() const {
+  constexpr float close = 6;
+  const MonsterController* other = m_monster->CurrentBattle()->GetFirstEnemy(*m_monster);
+  bool isClose = other && std::abs(other->GetEntityPosition().z - m_monster->GetEntityPosition().z) < close;
+  return m_monster->IsInLocalTeam() != isClose;
+}
+
 void UIDamageInfoManager::Show(const DamageEventData& event, MonsterView& over) {
   static constexpr std::array places = {0, 1, -1, 2, -2};
   if (event.amount < 0 || event.HasFlag(DamageFlags::Interrupted)) return;
@@ -60,7 +68,7 @@ void UIDamageInfoManager::Show(const DamageEventData& event, MonsterView& over) 
   marker.SetMissedText(missed ? AmountOf(event) : "");
   marker.SetConditionText(event.HasFlag(DamageFlags::Critical) ? "CRITICAL" : "");
   SetIcon(event, marker);
-  marker.Show(over, places[m_nextPlace++ % places.size()]);
+  marker.Show(over, places[m_nextPlace++ % places.size()], LiesAtRight());
   if (missed) marker.StayHere();
 }
 

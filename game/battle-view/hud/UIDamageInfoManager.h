@@ -17,6 +17,8 @@ class UIDamageInfoManager : public Component {
 
  private:
   void Show(const DamageEventData& event, MonsterView& over);
+  /// Towards the middle; but while both monsters are close, on their outer sides: so it is plain whose number it is.
+  bool LiesAtRight() const;
   /// What it was casting when something broke that off.
   void ShowBrokenCast();
   void SetIcon(const DamageEventData& event, const UIDamageMarker& marker);

@@ -3,9 +3,10 @@
 #include "engine/render/world/Cameras.h"
 #include "engine/ui/Canvases.h"
 
-void UIDamageMarker::Show(MonsterView& over, int place) {
+void UIDamageMarker::Show(MonsterView& over, int place, bool atRight) {
   m_over = &over;
   m_place = place;
+  m_isAtRight = atRight;
   m_seconds = 0;
   LayoutNow(*object);  // it is placed by its width
   ShowNow();
@@ -24,14 +25,15 @@ Vec2 UIDamageMarker::PlaceOver(const MonsterView& monster) const {
   Vec2 screen = TheCanvases().screen();
   float unit = object->parent()->transform.scale().x, half = object->rect()->height() / 2;
   Vec2 body = camera->ToScreen(box.centre());
-  float inwards = body.x > screen.x / 2 ? -1 : 1;
   float feet = camera->ToScreen(box.low).y;
-  if (onBody) return {body.x, inwards > 0 ? Lerp(body.y, feet, 0.4f) : feet - half * unit};
+  if (onBody) return {body.x, body.x <= screen.x / 2 ? Lerp(body.y, feet, 0.4f) : feet - half * unit};
   Vec2 head = Vec2(camera->ToScreen({box.centre().x, box.high.y, box.centre().z})) + Vec2(0, half * unit);
   if (head.y + (half + scoreboard) * unit <= screen.y) return head + (nextAbove * float(m_place) + Vec2(2 * lift, 0)) * unit;
   float width = std::abs(camera->ToScreen(box.high).x - camera->ToScreen(box.low).x);
-  Vec2 beside(inwards * (width / 2 + (HalfWidth() + 10) * unit), lift * unit);  // both monsters' numbers have room
-  return body + beside + nextBeside * inwards * unit * float(m_place);
+  float way = m_isAtRight ? 1 : -1, room = (HalfWidth() + 10) * unit;
+  Vec2 beside(way * (width / 2 + room), lift * unit);  // both monsters' numbers have room
+  Vec2 place = body + beside + nextBeside * way * unit * float(m_place);
+  return {std::clamp(place.x, room, screen.x - room), place.y};
 }
 
 void UIDamageMarker::OnLateUpdate(float seconds) {

@@ -9,8 +9,8 @@
 class UIDamageMarker : public Component {
  public:
   using Required = Neighbours<CanvasGroup>;
-  /// `place`: 0 for the first, 1, -1, … for those around it, so that all can be read.
-  void Show(MonsterView& over, int place);
+  /// `place`: 0 for the first, 1, -1, … for those around it, so that all can be read. Beside a body it lies at its right or left.
+  void Show(MonsterView& over, int place, bool atRight = true);
   /// Stays where it is now, whatever the monster does.
   void StayHere() { m_over = nullptr; }
   void SetAmountText(std::string_view text) { amountText->SetText(text); }
@@ -39,6 +39,7 @@ class UIDamageMarker : public Component {
   Vec2 nextAbove{250, 0}, nextBeside{0, 125};  // from one place to the next; beside the far monster the other way
   Ref<MonsterView> m_over;
   int m_place = 0;
+  bool m_isAtRight = true;
   Vec2 m_anchor{0};
   float m_seconds = -1;  // of its show; below 0 before the first one
   COMPONENT(UIDamageMarker, Component,
