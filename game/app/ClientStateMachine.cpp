@@ -23,11 +23,13 @@ ClientStateMachine::ClientStateMachine(GameManager& manager, States states)
     pooled.InjectFrom(ProjectContext::Instance().injector());
   }
   m_reporter.OnStart(OnStateChanged);
+  ProjectContext::Instance().injector().Inject(*m_analyticsServiceHelper);
 }
 
 void ClientStateMachine::Shutdown() {
   for (auto& [tag, state] : m_states) state->End();
   m_reporter.End();
+  m_analyticsServiceHelper->End();
   End();
 }
 

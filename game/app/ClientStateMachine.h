@@ -11,6 +11,7 @@
 #include "game/base/GameEvents.h"
 #include "game/base/SingleThreadBarrier.h"
 #include "game/contracts/IMatchmakingService.h"
+#include "game/services/telemetry/AnalyticsServiceHelper.h"
 
 class GameManager;
 
@@ -55,6 +56,7 @@ class ClientStateMachine : public Owner {
   void RestartGame();
 
   LoadingProgressReporter& loadingProgressReporter() { return m_reporter; }
+  AnalyticsServiceHelper& analytics() { return *m_analyticsServiceHelper; }
   const std::string& TitleIdFromLocalConfig() const { return m_titleIdFromLocalConfig; }
   GameManager& manager() const { return m_manager; }
 
@@ -92,4 +94,5 @@ class ClientStateMachine : public Owner {
   bool m_isRestarting = false;
   std::string m_titleIdFromLocalConfig;
   LoadingProgressReporter m_reporter;
+  Owned<AnalyticsServiceHelper> m_analyticsServiceHelper = Make<AnalyticsServiceHelper>();
 };

@@ -60,6 +60,7 @@ void GameManager::BuildMachine() {
   m_machine = Make<ClientStateMachine>(*this, makeStates());
   ProjectContext::Instance().injector().Inject(*m_machine);
   m_machine->ClientReadyEvent.Connect(this, [this] { ClientReadyEvent(); });
+  m_machine->OnStateChanged.Connect(this, [this](GameStateTag before, GameStateTag now) { OnStateChanged(before, now); });
   m_machine->RestartGameEvent.Connect(this, [this] { StopClient(); });
 }
 

@@ -12,6 +12,7 @@ class GameManager : public NetManager, public IGameManager {
   static GameManager* Instance();
   /// The states of each new machine; tests put their own here.
   static std::function<ClientStateMachine::States()> makeStates;
+  Signal<GameStateTag, GameStateTag> OnStateChanged;  // of the present machine, whichever that is: see there
 
   void StartAsClient() { machine().GoToState(GameStateTag::INIT); }
   ClientStateMachine& machine();

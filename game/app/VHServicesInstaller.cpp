@@ -23,6 +23,7 @@ void VHServicesInstaller::CreateAll() {
   m_notificationService = Make<LocalPushNotificationService>();
   m_rewardEventQueue = Make<RewardEventQueueFX>();
   m_shopsVersions = Make<ShopsVersions>();
+  m_attributionHelper = Make<AttributionHelper>();
   m_profilePictureCacheService = Make<ProfilePictureCacheService>();
   m_trainerPortraits = MakePermanent<CharacterHeadshotHelper>("CharacterHeadshotHelper");
 }
@@ -49,6 +50,7 @@ void VHServicesInstaller::BindAll(Injector& injector) {
 
 void VHServicesInstaller::InjectAll(Injector& injector) {
   injector.Inject(*m_timeService);
+  injector.Inject(*m_attributionHelper);
   injector.Inject(*m_trainerPortraits);
   if (m_friendsService) injector.Inject(*m_friendsService);
   injector.Inject(*m_notificationService);
@@ -58,4 +60,5 @@ void VHServicesInstaller::InjectAll(Injector& injector) {
 void VHServicesInstaller::InitializeAll() {
   if (m_friendsService) m_friendsService->Initialize();
   m_notificationService->Initialize();
+  m_attributionHelper->StartAttribution();
 }

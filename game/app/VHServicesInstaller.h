@@ -14,6 +14,7 @@
 #include "game/figures/portraits/ProfilePictureCacheService.h"
 #include "game/services/RewardEventQueueFX.h"
 #include "game/services/chests/LocalPushNotificationService.h"
+#include "game/services/telemetry/AttributionHelper.h"
 
 /// Creates and binds the services of the whole run. The backend and the matchmaker are chosen by name in GameConfig.
 class VHServicesInstaller : public InstallerBase {
@@ -37,6 +38,7 @@ class VHServicesInstaller : public InstallerBase {
   Owned<LocalPushNotificationService> m_notificationService;
   Owned<RewardEventQueueFX> m_rewardEventQueue;
   Owned<ShopsVersions> m_shopsVersions;
+  Owned<AttributionHelper> m_attributionHelper;
   Owned<ProfilePictureCacheService> m_profilePictureCacheService;
   Ref<CharacterHeadshotHelper> m_trainerPortraits;
   Ref<IMatchmakingService> m_matchmakingService;

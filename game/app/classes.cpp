@@ -8,6 +8,9 @@
 #include "game/app/UILoadingBar.h"
 #include "game/app/VHServicesInstaller.h"
 #include "game/app/console/ConsoleCommands.h"
+#include "game/app/watchers/DisconnectionWatcher.h"
+#include "game/app/watchers/GameStateWatcher.h"
+#include "game/app/watchers/StuckInLoadScreenWatcher.h"
 #include "game/backend/BackendServices.h"
 #include "game/base/classes.h"
 #include "game/battle-view/classes.h"
@@ -30,6 +33,7 @@
 void RegisterAppClasses() {
   RegisterClasses<BootStrap, GameManager, UILoadingBar, LoadingAdvice, VHServicesInstaller, MenuServicesInstaller, DebugConsole,
                   ConsoleCommands>();
+  RegisterClasses<GameStateWatcher, DisconnectionWatcher, StuckInLoadScreenWatcher>();
 }
 
 void RegisterAllClasses() {

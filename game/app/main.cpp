@@ -13,6 +13,7 @@
 #include "game/base/DataKeys.h"
 #include "game/base/GameConfig.h"
 #include "game/base/LoggingSetup.h"
+#include "game/base/RecentLog.h"
 
 namespace {
 void Start(Stage& stage) {
@@ -59,6 +60,7 @@ int main(int argc, char** argv) {
     return 0;
   }
   if (!ApplySettings(App().arguments)) return 2;
+  KeepRecentLog();
   if (Prefs().GetInt(ENABLE_LOG_FILE_KEY) == 1) InitializeLogging();
   FirstFiles files;
   return RunClient("Vornhelm", Start, [&] { files.Read(); });

@@ -52,7 +52,7 @@ struct GameEventHub {
   Signal<> ClientShowsErrorPopup;
   Signal<> TryShowingRateUsPopup;
   Signal<> TryShowingUserReportPopup;
-  Signal<int, Ref<IDownloadProgressReporter>> OnContentUpdateAvailable;  // download size in bytes
+  Signal<int, Ref<IDownloadProgressReporter>> OnContentUpdateAvailable;  // download size in kilobytes
   Signal<> OnTryToDownloadContent;
   Signal<> OnContentUpdated;
   Signal<> OnLoadingScreenReady;  // 1250 ms after it became visible

@@ -61,6 +61,21 @@
   SETTING(int, BODYLAB_PRICE_GEMS, 100, "", "gems") \
   SETTING(bool, SHOP_ENABLED_IOS, false, "SHOP_ENABLED_IOS", "store purchases on the Apple platform") \
   SETTING(std::optional<ShowRatePopupConfig>, SHOW_RATE_POPUP_CONFIG, {}, "SHOW_RATE_POPUP_CONFIG", "when and which rate-us prompt to show, as JSON") \
+  /* What leaves the device. Tokens are secrets. */ \
+  SETTING(std::string, ATTRIBUTION_APP_TOKEN, "", "", "names the game at the attribution service") \
+  SETTING(std::string, AD_CLICK_EVENT_TOKEN, "", "", "names an event there, like the next seven") \
+  SETTING(std::string, AD_VIEW_EVENT_TOKEN, "", "", "") \
+  SETTING(std::string, COMPLETE_REGISTRATION_EVENT_TOKEN, "", "", "") \
+  SETTING(std::string, NON_TUTORIAL_BATTLE_EVENT_TOKEN, "", "", "") \
+  SETTING(std::string, NON_TUTORIAL_EGG_EVENT_TOKEN, "", "", "") \
+  SETTING(std::string, NON_TUTORIAL_KO_BOX_EVENT_TOKEN, "", "", "") \
+  SETTING(std::string, PURCHASE_EVENT_TOKEN, "", "", "") \
+  SETTING(std::string, TUTORIAL_COMPLETED_EVENT_TOKEN, "", "", "") \
+  /* The community's pages; without an address the player is told that one opens soon */ \
+  SETTING(std::string, DISCORD_URL, "", "", "invitation to the community's chat") \
+  SETTING(std::string, INSTAGRAM_URL, "", "", "the game's page there") \
+  SETTING(std::string, FACEBOOK_URL, "", "", "the game's page there") \
+  SETTING(std::string, TWITTER_URL, "", "", "the game's page there") \
   /* Developer and logging switches */ \
   SETTING(int, DEBUG_SHOWPERF, 0, "", "non-zero shows the performance overlay") \
   SETTING(int, SHOW_NETDEBUG, 0, "", "network debug switch") \

@@ -121,13 +121,13 @@ TEST(NewsService, KeepsWhatWasSeen) {
   injector.Inject(service);
 
   online->news.error = OnlineServiceErrorCode::Unknown;
-  EXPECT_TRUE(Await(service.RetrieveNews()).empty());
+  EXPECT_FALSE(Await(service.RetrieveNews()));
   EXPECT_EQ(player.SeenNews.Count(), 3) << "a failure says nothing about them";
   online->news = Succeeded(std::vector<TitleNewsItem>{{"", "b", {}, ""}, {"", "d", {}, ""}});
-  EXPECT_EQ(Await(service.RetrieveNews()).size(), 2u);
+  EXPECT_EQ(Await(service.RetrieveNews())->size(), 2u);
   EXPECT_EQ(player.SeenNews.ToList(), std::vector<std::string>{"b"});
   online->news.result.clear();
-  EXPECT_EQ(Await(service.RetrieveNews()).size(), 2u) << "asked once";
+  EXPECT_EQ(Await(service.RetrieveNews())->size(), 2u) << "asked once";
   service.OnNewSeen("b");
   EXPECT_TRUE(online->sent.empty());
   service.OnNewSeen("d");

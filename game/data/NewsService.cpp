@@ -29,12 +29,12 @@ Task<> UploadSeenNews(std::vector<std::string> ids) {
 }
 }  // namespace
 
-Task<std::vector<TitleNewsItem>> NewsService::RetrieveNews() {
+Task<std::optional<std::vector<TitleNewsItem>>> NewsService::RetrieveNews() {
   ObservableList<TitleNewsItem>& known = GameDataManager::Instance().News;
   if (known.Count() > 0) co_return known.ToList();
   Task<OnlineAnswer<std::vector<TitleNewsItem>>> asked = OnlineServiceHelper::Instance()->GetTitleNews();
   OnlineAnswer<std::vector<TitleNewsItem>> news = co_await asked;
-  if (!news) co_return std::vector<TitleNewsItem>();
+  if (!news) co_return std::nullopt;
   bool isWhole = news.isWhole && !news.result.empty();
   ObservableList<std::string>& seen = m_userData->SeenNews;
   for (int i = seen.Count() - 1; isWhole && i >= 0; i--)

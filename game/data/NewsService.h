@@ -5,8 +5,8 @@
 class INewsService {
  public:
   virtual ~INewsService() = default;
-  /// Fetches them once a run into GameDataManager's News; empty when they can't be had.
-  virtual Task<std::vector<TitleNewsItem>> RetrieveNews() = 0;
+  /// Fetches them once a run into GameDataManager's News; none when they can't be had.
+  virtual Task<std::optional<std::vector<TitleNewsItem>>> RetrieveNews() = 0;
   /// The player has opened it.
   virtual void OnNewSeen(std::string newsId) = 0;
 };
@@ -14,7 +14,7 @@ class INewsService {
 class NewsService : public Owner, public INewsService {
  public:
   using Interfaces = Implements<INewsService>;
-  Task<std::vector<TitleNewsItem>> RetrieveNews() override;
+  Task<std::optional<std::vector<TitleNewsItem>>> RetrieveNews() override;
   void OnNewSeen(std::string newsId) override;
 
  private:

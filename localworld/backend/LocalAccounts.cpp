@@ -98,7 +98,7 @@ Json AddUsernamePassword(LocalCall& call) {
 Json SendAccountRecoveryEmail(LocalCall& call) {
   std::string email = call.Text("Email");
   CheckEmail(email);
-  if (!ByEmail(call, email)) throw LocalError{1001, "AccountNotFound", "User not found"};
+  if (!ByEmail(call, email)) throw LocalError{1325, "NoContactEmailAddressFound"};
   return Json::Object();
 }
 

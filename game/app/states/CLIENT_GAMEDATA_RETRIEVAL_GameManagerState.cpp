@@ -6,6 +6,7 @@
 #include "game/base/DataKeys.h"
 #include "game/base/GameConfig.h"
 #include "game/data/GameDataManager.h"
+#include "game/ui/profile/RateUsPopup/RateUsManager.h"
 
 namespace {
 /// What the menu needs of the player and the title, beside what the tables need.
@@ -32,7 +33,10 @@ void AddMenuRequest(GetPlayerCombinedInfoRequestParams& request) {
 }
 }  // namespace
 
-void CLIENT_GAMEDATA_RETRIEVAL_GameManagerState::OnExit() { GameDataManager::Instance().WillRequestDataEvent.Disconnect(this); }
+void CLIENT_GAMEDATA_RETRIEVAL_GameManagerState::OnExit() {
+  GameDataManager::Instance().WillRequestDataEvent.Disconnect(this);
+  RateUsManager::Instance();  // with the configuration that has just come
+}
 
 Task<> CLIENT_GAMEDATA_RETRIEVAL_GameManagerState::RetrieveData() {
   GameDataManager& data = GameDataManager::Instance();

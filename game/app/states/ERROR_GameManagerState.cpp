@@ -3,8 +3,8 @@
 #include "engine/base/Format.h"
 #include "engine/base/Log.h"
 #include "engine/device/Alert.h"
-#include "engine/device/App.h"
 #include "game/app/GameManager.h"
+#include "game/base/StorePage.h"
 #include "game/data/LocalizationManager.h"
 
 namespace {
@@ -50,7 +50,5 @@ Task<> ERROR_GameManagerState::AskToUpdate() {
   std::vector<std::string> buttons{Localized("UPDATE_BTN")};
   Task<int> answer = Alert(Localized("UPDATE_TITLE"), Localized("UPDATE_MSG"), buttons);
   co_await answer;
-  std::string store = "market://details?id=" + App().identifier;
-  OpenUrl(store);
-  LogInfo("{}", store);
+  OpenStorePage();
 }

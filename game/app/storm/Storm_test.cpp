@@ -76,6 +76,13 @@ constexpr Habit habits[] = {
     {20, "FriendPanel", "tap FriendPanel/Battle"},
     {20, "AddFriendPopup", "type Search Ann"},
     {40, "AcceptButton", "tap AcceptButton"},
+    {10, "FameNavButton", "tap FameNavButton"},
+    {40, "LeaderboardScreen", "tap First/Step"},
+    {20, "Register/Email", "type Register/Email me@example.com"},
+    {20, "Register/Password", "type Register/Password secret7"},
+    {40, "Register/Submit", "tap Register/Submit"},
+    {20, "PlayerNameScreen", "type PlayerNameScreen/Window/Content/Name Anna"},
+    {20, "ReportingPopup", "type ReportingPopup/Window/Content/Summary \"It is all too fast\""},
 };
 
 /// What may go wrong at any moment.
@@ -136,6 +143,9 @@ constexpr const char* echoes[] = {
     "[RewardedAdService]",
     "though none was ready",  // an advertisement's chest, by a clock that has jumped
     "Error retrieving leader board",
+    "Error retrieving hall of fame",
+    "Error uploading SeenNews",
+    "claiming register reward",
     "isn't granted yet",  // the store brings the purchase again
 };
 /// What any start may say.

@@ -1,9 +1,7 @@
 #include "engine/device/Alert.h"
-#include "engine/device/Files.h"
 #include "engine/device/Prefs.h"
 #include "engine/testing/Await.h"
 #include "engine/testing/Testing.h"
-#include "game/services/device/FakeAnalytics.h"
 #include "game/services/device/FakeLocalNotifications.h"
 #include "game/services/device/FakeRewardedAds.h"
 
@@ -74,17 +72,4 @@ TEST_F(DeviceServices, EndEachShownAdvertisementInOneEvent) {
     Frames(1);
   }
   EXPECT_EQ(events, "skipped completed skipped skipped ");
-}
-
-TEST_F(DeviceServices, CountNobodyWhoOptedOut) {
-  Files().data.Delete("sent");
-  Json values = Json::Object();
-  values.Set("step", 3);
-  Owned<FakeAnalytics> analytics = Make<FakeAnalytics>();
-  analytics->SetUserId("ABC");
-  analytics->Record("tutorialStep", values);
-  analytics->OptOut();
-  analytics->Record("tutorialStep", values);
-  Make<FakeAnalytics>()->Record("purchase", Json::Object());  // nor after another start
-  EXPECT_EQ(Files().data.Read("sent/analytics.txt"), "20260501T12:00:00Z ABC tutorialStep {\"step\":3}\n");
 }

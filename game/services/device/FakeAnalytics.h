@@ -1,15 +1,18 @@
 #pragma once
 #include "engine/base/Owner.h"
 #include "game/contracts/IAnalytics.h"
+#include "game/services/device/SentFile.h"
 
-/// In place of a phone's analytics: a line for each record in "sent/analytics.txt" of the user's data folder, where anybody can
-/// read what was sent.
+/// In place of a phone's analytics.
 class FakeAnalytics : public Owner, public IAnalytics {
  public:
   void SetUserId(std::string id) override { m_userId = std::move(id); }
-  void Record(std::string_view name, Json values) override;
-  void OptOut() override;
+  void Record(std::string_view name, Json values) override {
+    m_file.Add(m_userId + " " + std::string(name) + " " + values.Text());
+  }
+  void OptOut() override { m_file.OptOut(); }
 
  private:
   std::string m_userId;
+  SentFile m_file{"analytics"};
 };

@@ -7,19 +7,21 @@
 #include "engine/objects/TemplateData.h"
 #include "engine/objects/World.h"
 #include "game/contracts/IGameManager.h"
+#include "game/contracts/IPlayerNames.h"
+#include "game/contracts/IStoreReview.h"
 #include "game/data/BotVisualsGenerator.h"
 #include "game/data/GameDataLookups.h"
 #include "game/data/LocalizationManager.h"
 #include "game/figures/portraits/CharacterHeadshotHelper.h"
 #include "game/figures/portraits/ProfilePictureCacheService.h"
 #include "game/ui/common/GameData_sample.h"
+#include "game/ui/profile/ContentDownloadPopup/ContentDownloadController.h"
 #include "game/ui/profile/LeaderboardScreen/LeaderboardScreenController.h"
 #include "game/ui/profile/LeaderboardScreen/Rankings.h"
-#include "game/ui/profile/NewsPopup/NewsModel.h"
-#include "game/ui/profile/PlayerNameScreen/UIPlayerNameScreen.h"
-#include "game/ui/profile/ReportingPopup/UIReportingPopup.h"
+#include "game/ui/profile/NewsPopup/NewsPopupController.h"
+#include "game/ui/profile/OptionsPopup/OptionsPopupController.h"
+#include "game/ui/profile/ReportingPopup/ReportingManager.h"
 #include "game/ui/profile/UserAccountPopup/Account.h"
-#include "game/ui/profile/UserAccountPopup/AccountModel.h"
 
 namespace {
 constexpr const char* ownId = "marigold";
@@ -182,10 +184,10 @@ namespace {
 class SampleNewsService : public Owner, public INewsService {
  public:
   using Interfaces = Implements<INewsService>;
-  Task<std::vector<TitleNewsItem>> RetrieveNews() override {
+  Task<std::optional<std::vector<TitleNewsItem>>> RetrieveNews() override {
     Wait moment = Seconds(0.5);
     co_await moment;
-    if (Refuses()) co_return std::vector<TitleNewsItem>();
+    if (Refuses()) co_return std::nullopt;
     co_return GameDataManager::Instance().News.ToList();
   }
   void OnNewSeen(std::string newsId) override {
@@ -210,9 +212,9 @@ struct SampleGame : Owner, IGameManager {
   int LocalPlayerCount() const override { return 0; }
 };
 
-class SampleAnswers : public Owner, public IAccount, public IPlayerNames, public IProblemReports {
+class SampleAnswers : public Owner, public IAccount, public IPlayerNames, public IUserReporting, public IStoreReview {
  public:
-  using Interfaces = Implements<IAccount, IPlayerNames, IProblemReports>;
+  using Interfaces = Implements<IAccount, IPlayerNames, IUserReporting, IStoreReview>;
   Task<OnlineOutcome> LogIn(std::string, std::string) override { return Outcome(OnlineServiceErrorCode::InvalidEmailOrPassword); }
   Task<OnlineOutcome> Register(std::string, std::string) override { return Outcome(OnlineServiceErrorCode::Success); }
   Task<OnlineOutcome> SendRecoveryMail(std::string) override { return Outcome(OnlineServiceErrorCode::Success); }
@@ -226,7 +228,11 @@ class SampleAnswers : public Owner, public IAccount, public IPlayerNames, public
     m_userData->trainerSkinID = avatar;
     return Answer(true);
   }
-  Task<bool> Submit(std::string, std::string, bool) override { return Answer(!Refuses()); }
+  Task<bool> Send(UserReport) override { return Answer(!Refuses()); }
+  Task<> ShowDialog(StoreReviewTexts) override {
+    Wait moment = Seconds(5);
+    co_await moment;
+  }
 
  private:
   static Task<OnlineOutcome> Outcome(OnlineServiceErrorCode code) {
@@ -264,6 +270,7 @@ void SampleNews(SampleData& data) {
   }
   data.Add<UISingleNewPopupModel>().item = news[0];
   data.Add<SampleNewsService>();
+  data.Add<NewsPopupController>();
 }
 
 void SampleQuestions(SampleData& data) {
@@ -271,10 +278,24 @@ void SampleQuestions(SampleData& data) {
   if (data.Has<IAccount>()) return;
   if (LocalizationManager::Instance().LanguageDefs().empty()) LocalizationManager::Instance().LoadLocalizationAssets().Forget();
   data.Add<UserAccountPopupData>();
+  data.Add<OptionsPopupController>();
   data.Add<SampleAnswers>();
+  data.Add<UIReportingPopupModel>();
+  data.Add<ReportingManager>();
   SetGameManager(&data.Add<SampleGame>());
   data.Get<UserData>().SetEmailAddr("marigold@example.com");
   data.Get<UserData>().isAnonymousLogin = !std::ranges::count(App().arguments, "--registered");
+}
+
+/// Comes in four seconds.
+struct SampleDownload : Owner, IDownloadProgressReporter {
+  double begin = Time().game;
+  float GetDownloadProgress() const override { return std::min(1.f, float(Time().game - begin) / 4); }
+};
+void SampleContent(SampleData& data) {
+  auto& model = data.Add<UIContentDownloadPopupModel>();
+  model.m_totalKBytesToDownload = 12345;
+  model.m_downloadProgressReporter = &data.Add<SampleDownload>();
 }
 
 const ScreenSamples profiles{
@@ -284,5 +305,6 @@ const ScreenSamples profiles{
     {"UserAccountPopup", SampleQuestions},    {"PlayerNameScreen", SampleQuestions},
     {"PlayerSkinPopup", SampleQuestions},     {"ReportingPopup", SampleQuestions},
     {"LanguageSelectPopup", SampleQuestions}, {"RateUsPopup", SamplePlayers},
+    {"ContentDownloadPopup", SampleContent},  {"RateUsPopup_NativeDialog", SampleQuestions},
 };
 }  // namespace

@@ -14,13 +14,16 @@
 #include "game/ui/profile/PrivacyPopup/UIPrivacyPopup.h"
 #include "game/ui/profile/ProfileInstaller.h"
 #include "game/ui/profile/RankRoadPopup/UIRankRoadPopup.h"
+#include "game/ui/profile/RateUsPopup/RateUsManager.h"
 #include "game/ui/profile/RateUsPopup/UIRateUsPopup.h"
+#include "game/ui/profile/RateUsPopup/UIRateUsPopup_NativeDialog.h"
 #include "game/ui/profile/ReportingPopup/UIReportingPopup.h"
+#include "game/ui/profile/ReportingPopup/UIReportingWays.h"
 #include "game/ui/profile/UserAccountPopup/AccountForm.h"
 #include "game/ui/profile/UserAccountPopup/UIUserAccountPopup.h"
 
 void RegisterProfileScreens() {
-  RegisterClasses<ProfileInstaller, RankStep, UIAccountRecovery,  // which asks for no password
+  RegisterClasses<ProfileInstaller, RateUsManager, UIReportingWays, RankStep, UIAccountRecovery,  // which asks for no password
                   UILeaderboardPlayerEntry, UILeaderboardArenaEntry, UIHallOfFameEntry>();
   RegisterTopScreen<UILeaderboardPopUp, UILeaderboardTabButton, PodiumPlace, UILeaderBoardReusableList, UIHallOfFameScrollList>(
       "LeaderboardScreen");
@@ -38,5 +41,6 @@ void RegisterProfileScreens() {
   RegisterScreen<UIContactPopup>("ContactPopup");
   RegisterScreen<Screen>("CreditsPopup");
   RegisterScreen<UIRateUsPopup>("RateUsPopup");
+  RegisterScreen<UIRateUsPopup_NativeDialog>("RateUsPopup_NativeDialog");
   RegisterScreen<UIContentDownloadPopup>("ContentDownloadPopup");
 }

@@ -5,7 +5,10 @@
 #include "engine/device/Alert.h"
 #include "engine/device/App.h"
 #include "engine/device/Files.h"
+#include "game/contracts/IOnlineService.h"
 #include "game/contracts/IPhoneStore.h"
+#include "game/contracts/IRegistration.h"
+#include "game/contracts/IRewardEventQueue.h"
 #include "game/data/GameDataManager.h"
 #include "game/data/LocalizationManager.h"
 #include "game/records/shop/ShopFile.h"
@@ -122,6 +125,12 @@ void FitTo(const UserData& player, Element& node) {
   for (auto& child : node.Children) FitTo(player, *child);
 }
 
+/// There is no account to give an address to.
+struct SampleRegistration : Owner, IRegistration {
+  using Interfaces = Implements<IRegistration>;
+  void GoToRegisterPopup() override { OnUserAccountClosedEvent(); }
+};
+
 void SampleMall(SampleData& data) {
   UserData& player = SamplePlayer(data);
   NeedGoods();
@@ -135,6 +144,9 @@ void SampleMall(SampleData& data) {
   if (player.MonsterSkins.empty()) player.MonsterSkins.push_back({"dusk", "skin"});
   mall.player = &player;
   mall.store = &store;
+  if (!data.Has<IRegistration>()) data.Add<SampleRegistration>();
+  if (!data.Has<IOnlineService>()) data.AddNone<IOnlineService>();
+  if (!data.Has<IRewardEventQueue>()) data.AddNone<IRewardEventQueue>();
   data.Add<UIShopScreenModel>().ShopRequestTask = mall.GetShop();
   data.Add<ShopConfirmationModel>();
   data.Add<ShopInformationModel>();

@@ -1,10 +1,12 @@
 #include "game/ui/common/widgets/MenuWidgets.h"
 
+#include <fmt/format.h>
+
 #include "engine/base/Codec.h"
-#include "engine/base/Log.h"
 #include "engine/base/Time.h"
 #include "engine/device/App.h"
 #include "game/base/GameConfig.h"
+#include "game/base/StorePage.h"
 #include "game/contracts/OnlineServiceFactory.h"
 #include "game/data/GameIcons.h"
 #include "game/data/LocalizationManager.h"
@@ -31,11 +33,7 @@ void LinkOpener::OnPointerClick(const PointerEvent& event) {
   if (std::string address = object->Get<Label>()->LinkAt(event.position); !address.empty()) OpenUrl(address);
 }
 
-void UIUpdateButton::OnClick() {
-  std::string page = "market://details?id=" + App().identifier;
-  LogInfo("{}", page);
-  OpenUrl(page);
-}
+void UIUpdateButton::OnClick() { OpenStorePage(); }
 
 void UIVersionText::OnStart() { object->Get<Label>()->SetText("Ver: " + App().version); }
 

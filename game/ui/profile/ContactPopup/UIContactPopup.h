@@ -1,14 +1,15 @@
 #pragma once
+#include "game/base/GameConfig.h"
 #include "game/ui/framework/layer/Toasts.h"
 #include "game/ui/framework/screens/Screen.h"
 
 /// The ways to the game's community.
 class UIContactPopup : public Screen {
  public:
-  void GoToDiscord() { Visit(""); }
-  void OpenInstagram() { Visit(""); }
-  void OpenFacebook() { Visit(""); }
-  void OpenTwitter() { Visit(""); }
+  void GoToDiscord() { Visit(GameConfig::DISCORD_URL); }
+  void OpenInstagram() { Visit(GameConfig::INSTAGRAM_URL); }
+  void OpenFacebook() { Visit(GameConfig::FACEBOOK_URL); }
+  void OpenTwitter() { Visit(GameConfig::TWITTER_URL); }
 
  private:
   /// Without an address the page doesn't exist yet, and the player is told so.

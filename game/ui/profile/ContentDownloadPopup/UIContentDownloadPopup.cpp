@@ -1,11 +1,17 @@
 #include "game/ui/profile/ContentDownloadPopup/UIContentDownloadPopup.h"
 
-#include "engine/animation/Tween.h"
+#include <algorithm>
+
+#include "engine/base/Waits.h"
 #include "game/data/LocalizationManager.h"
 
+void UIContentDownloadPopup::OnAwake() {
+  GameEvents().OnContentUpdated.Connect(this, [this] { Hide().Forget(); });
+}
+
 Task<> UIContentDownloadPopup::OnOpen() {
-  constexpr double kilobytes = 12345;  // of the sample
-  m_message->SetText(GetLocalizedValue("ContentUpdateMessage") + " (" + FormatNumber(kilobytes * 0.001, "n3") + " MB)");
+  std::string megabytes = FormatNumber(m_model->m_totalKBytesToDownload * 0.001, "n3");
+  m_message->SetText(GetLocalizedValue("ContentUpdateMessage") + " (" + megabytes + " MB)");
   m_downloadButton->SetActive(true);
   m_downloadBar->SetActive(false);
   return DoneTask();
@@ -15,11 +21,21 @@ void UIContentDownloadPopup::StartDownload() {
   m_downloadButton->SetActive(false);
   m_downloadBar->SetActive(true);
   m_lastProgressValue = 0;
-  Tween(*this, 0, 1, 4, [this](float progress) { ShowProgress(progress); }).Then([this] { TriggerClose(); });
+  GameEvents().OnTryToDownloadContent();
 }
 
-void UIContentDownloadPopup::ShowProgress(float progress) {
-  m_lastProgressValue = std::max(m_lastProgressValue, progress);
+void UIContentDownloadPopup::OnUpdate(float) {
+  if (!m_downloadBar->IsActive()) return;
+  Ref<IDownloadProgressReporter>& reporter = m_model->m_downloadProgressReporter;
+  m_lastProgressValue = std::max(m_lastProgressValue, reporter ? reporter->GetDownloadProgress() : 0);
   m_progressText->SetText(FormatNumber(m_lastProgressValue * 100, "n2") + "%");
   m_progressImage->Show(m_lastProgressValue);
+}
+
+Task<> UIContentDownloadPopup::Hide() {
+  Wait moment = Milliseconds(500);
+  co_await moment;
+  m_model->m_downloadProgressReporter = {};
+  m_downloadBar->SetActive(false);
+  TriggerClose();
 }

@@ -2,22 +2,26 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/controls/Slider.h"
 #include "game/ui/framework/screens/Screen.h"
+#include "game/ui/profile/ContentDownloadPopup/ContentDownloadController.h"
 
-/// Offers new content, then shows how much of it is there.
+/// Offers new content, then shows how much of it is there. Goes half a second after it has come.
 class UIContentDownloadPopup : public Screen {
  public:
   void StartDownload();
-  /// From 0 to 1; never back within one download.
-  void ShowProgress(float progress);
 
  protected:
+  void OnAwake() override;
   Task<> OnOpen() override;
+  void OnUpdate(float) override;
 
  private:
+  Task<> Hide();
   Ref<Label> m_message, m_progressText;
   Ref<Slider> m_progressImage;
   Ref<Object> m_downloadButton, m_downloadBar;
-  float m_lastProgressValue = 0;
+  float m_lastProgressValue = 0;  // the bar never goes back within one download
+  Ref<UIContentDownloadPopupModel> m_model;
   COMPONENT(UIContentDownloadPopup, Screen,
-            FIELDS(m_message, m_progressText, m_progressImage, m_downloadButton, m_downloadBar) CALLS(StartDownload))
+            FIELDS(m_message, m_progressText, m_progressImage, m_downloadButton, m_downloadBar) INJECTED(m_model)
+                CALLS(StartDownload))
 };

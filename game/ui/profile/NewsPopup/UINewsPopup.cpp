@@ -7,16 +7,19 @@ Task<> UINewsPopup::OnOpen() {
   return DoneTask();
 }
 
+/// One of them shows.
+void UINewsPopup::ShowState(const Object* shown) {
+  for (Object* each : {mLoadingIcon.Get(), m_nothing.Get(), m_failed.Get(), uINewsScrollController->object})
+    each->SetActive(each == shown);
+}
+
 Task<> UINewsPopup::Show() {
-  mLoadingIcon->SetActive(true);
-  m_nothing->SetActive(false);
-  uINewsScrollController->object->SetActive(false);
-  Task<std::vector<TitleNewsItem>> asking = m_newsService->RetrieveNews();
-  std::vector<TitleNewsItem> news = co_await asking;
-  mLoadingIcon->SetActive(false);
-  m_nothing->SetActive(news.empty());
-  uINewsScrollController->object->SetActive(!news.empty());
-  uINewsScrollController->SetCellData(std::move(news));
+  ShowState(mLoadingIcon.Get());
+  Task<std::optional<std::vector<TitleNewsItem>>> asking = m_newsPopupController->RetrieveNews();
+  std::optional<std::vector<TitleNewsItem>> news = co_await asking;
+  if (!news || news->empty()) co_return ShowState(news ? m_nothing.Get() : m_failed.Get());
+  ShowState(uINewsScrollController->object);
+  uINewsScrollController->SetCellData(std::move(*news));
 }
 
 void UISingleNewPanel::UpdateContent(const CellItem& item) {
@@ -31,9 +34,7 @@ void UISingleNewPanel::UpdateContent(const CellItem& item) {
 void UISingleNewPanel::UpdateUnreadPanelState() { m_unreadPanel->SetActive(!m_userData->SeenNews.Contains(m_item.NewsId)); }
 
 void UISingleNewPanel::OnClick() {
-  m_newsService->OnNewSeen(m_item.NewsId);
-  m_model->item = m_item;
-  m_popupManager->OpenPopup("SingleNewPopup").Forget();
+  m_newsPopupController->OnNewClicked(m_item);
   UpdateUnreadPanelState();
 }
 

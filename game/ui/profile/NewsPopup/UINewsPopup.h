@@ -2,7 +2,7 @@
 #include "engine/ui/Label.h"
 #include "game/ui/framework/lists/UIReusableList.h"
 #include "game/ui/framework/screens/Screen.h"
-#include "game/ui/profile/NewsPopup/NewsModel.h"
+#include "game/ui/profile/NewsPopup/NewsPopupController.h"
 
 class UINewsScrollController : public UIReusableListGeneric<TitleNewsItem> {
   COMPONENT(UINewsScrollController, UIReusableListGeneric<TitleNewsItem>)
@@ -15,11 +15,13 @@ class UINewsPopup : public Screen {
 
  private:
   Task<> Show();
+  void ShowState(const Object* shown);
   void Retry() { Show().Forget(); }
   Ref<UINewsScrollController> uINewsScrollController;
-  Ref<Object> mLoadingIcon, m_nothing;
-  Ref<INewsService> m_newsService;
-  COMPONENT(UINewsPopup, Screen, FIELDS(uINewsScrollController, mLoadingIcon, m_nothing) INJECTED(m_newsService) CALLS(Retry))
+  Ref<Object> mLoadingIcon, m_nothing, m_failed;
+  Ref<NewsPopupController> m_newsPopupController;
+  COMPONENT(UINewsPopup, Screen,
+            FIELDS(uINewsScrollController, mLoadingIcon, m_nothing, m_failed) INJECTED(m_newsPopupController) CALLS(Retry))
 };
 
 /// One of them in the list.
@@ -33,13 +35,10 @@ class UISingleNewPanel : public BaseCell {
   TitleNewsItem m_item;
   Ref<Label> m_newTitleText, m_newDateText;
   Ref<Object> m_unreadPanel;
-  Ref<INewsService> m_newsService;
-  Ref<UISingleNewPopupModel> m_model;
+  Ref<NewsPopupController> m_newsPopupController;
   Ref<UserData> m_userData;
-  Ref<IPopupManager> m_popupManager;
   COMPONENT(UISingleNewPanel, BaseCell,
-            FIELDS(m_newTitleText, m_newDateText, m_unreadPanel) INJECTED(m_newsService, m_model, m_userData, m_popupManager)
-                CALLS(OnClick))
+            FIELDS(m_newTitleText, m_newDateText, m_unreadPanel) INJECTED(m_newsPopupController, m_userData) CALLS(OnClick))
 };
 
 /// Opened.

@@ -7,6 +7,7 @@ void UIOptionsPopup::OnAwake() {
   Hear(generalSlider, int(AudioManager::AudioChannel::Master));
   Hear(effectsSlider, int(AudioManager::AudioChannel::Sound));
   Hear(musicSlider, int(AudioManager::AudioChannel::Music));
+  m_optionsPopupController->OnUserAccountClosedEvent.Connect(this, [this] { UpdateAccountButtonState(); });
 }
 
 void UIOptionsPopup::Hear(const Ref<Slider>& slider, int number) {
@@ -15,17 +16,17 @@ void UIOptionsPopup::Hear(const Ref<Slider>& slider, int number) {
   slider->changed.Connect(this, [channel](float value) { AudioManager::Instance().SetVolume(channel, int(value * 100)); });
 }
 
-Task<> UIOptionsPopup::OnOpen() {
+/// Red until the game is saved.
+void UIOptionsPopup::UpdateAccountButtonState() {
   bool isSafe = !m_userData->isAnonymousLogin;
   accountButton->SetSprite(m_accountSprites[isSafe]);
   m_accountIcon->SetSprite(m_accountIcons[isSafe]);
   m_accountText->SetText(GetLocalizedValue(isSafe ? "AccountBtn_Connected" : "AccountBtn_Disconnected"));
+}
+
+Task<> UIOptionsPopup::OnOpen() {
+  UpdateAccountButtonState();
   const Asset<LocalizedLanguageDef>& language = LocalizationManager::Instance().CurLanguage();
   languageButtonText->SetText(language ? language->LanguageDisplayName : "English");
   return DoneTask();
-}
-
-void UIOptionsPopup::AccountButtonOnClick() {
-  m_account->section = UserAccountPopupData::Section::LOGIN;
-  object->Get<ScreenNavigation>()->OpenPopup("UserAccountPopup");
 }

@@ -4,12 +4,12 @@
 #include "engine/ui/controls/Slider.h"
 #include "game/data/UserData.h"
 #include "game/ui/framework/screens/Screen.h"
-#include "game/ui/profile/UserAccountPopup/AccountModel.h"
+#include "game/ui/profile/OptionsPopup/OptionsPopupController.h"
 
 /// Volumes, language and account, with the ways to what is needed seldom.
 class UIOptionsPopup : public Screen {
  public:
-  void AccountButtonOnClick();
+  void AccountButtonOnClick() { m_optionsPopupController->GoToAccountPopup(); }
 
  protected:
   void OnAwake() override;
@@ -17,14 +17,15 @@ class UIOptionsPopup : public Screen {
 
  private:
   void Hear(const Ref<Slider>& slider, int channel);
+  void UpdateAccountButtonState();
 
   Ref<Slider> generalSlider, musicSlider, effectsSlider;
   Ref<Image> accountButton, m_accountIcon;
   Ref<Label> m_accountText, languageButtonText;
   std::vector<Asset<Sprite>> m_accountSprites, m_accountIcons;  // not safe yet, safe
   Ref<UserData> m_userData;
-  Ref<UserAccountPopupData> m_account;
+  Ref<OptionsPopupController> m_optionsPopupController;
   COMPONENT(UIOptionsPopup, Screen,
             FIELDS(generalSlider, musicSlider, effectsSlider, accountButton, m_accountIcon, m_accountText, languageButtonText,
-                   m_accountSprites, m_accountIcons) INJECTED(m_userData, m_account) CALLS(AccountButtonOnClick))
+                   m_accountSprites, m_accountIcons) INJECTED(m_userData, m_optionsPopupController) CALLS(AccountButtonOnClick))
 };

@@ -20,18 +20,20 @@ void UIPlayerNameScreen::ShowAnswer(const Object* icon, const char* key) {
 
 void UIPlayerNameScreen::OnNameEntered(std::string name) {
   constexpr size_t shortest = 3, longest = 25;
+  Latest::Ticket newest = m_asked.Begin();
   m_selectedName.clear();
   if (name.empty() || name == m_userData->DisplayName()) return ShowAnswer(nullptr, "");
   size_t length = ToUtf16(name).size();
   if (length < shortest) return ShowAnswer(m_errorIcon.Get(), "name_short");
   if (length > longest) return ShowAnswer(m_errorIcon.Get(), "name_long");
-  Check(std::move(name)).Forget();
+  Check(newest, std::move(name)).Forget();
 }
 
-Task<> UIPlayerNameScreen::Check(std::string name) {
+Task<> UIPlayerNameScreen::Check(Latest::Ticket newest, std::string name) {
   ShowAnswer(m_loadingEffect.Get(), "");
   Task<bool> asking = m_names->IsFree(name);
   bool isFree = co_await asking;
+  if (!newest) co_return;
   if (isFree) m_selectedName = name;
   isFree ? ShowAnswer(m_correctIcon.Get(), "") : ShowAnswer(m_errorIcon.Get(), "name_taken");
 }

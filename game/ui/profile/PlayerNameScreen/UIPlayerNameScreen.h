@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/base/Turns.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/controls/InputField.h"
@@ -16,11 +17,12 @@ class UIPlayerNameScreen : public Screen {
   Task<> OnOpen() override;
 
  private:
-  Task<> Check(std::string name);
+  Task<> Check(Latest::Ticket newest, std::string name);
   Task<> RequestNameChange();
   void ShowAnswer(const Object* icon, const char* key);
 
   std::string m_selectedName;
+  Latest m_asked;
   Ref<InputField> m_inputField;
   Ref<Object> m_correctIcon, m_errorIcon, m_loadingEffect, m_nextButtonLoadingEffect;
   Ref<Button> m_nextButton;

@@ -1,6 +1,6 @@
 #include "game/ui/profile/RateUsPopup/UIRateUsPopup.h"
 
-#include "engine/base/Log.h"
+#include "game/base/StorePage.h"
 #include "game/data/MonsterHeads.h"
 
 Task<> UIRateUsPopup::OnOpen() {
@@ -10,6 +10,6 @@ Task<> UIRateUsPopup::OnOpen() {
 }
 
 void UIRateUsPopup::OnRateButtonClicked() {
-  LogInfo("The game's page in the store would open");
+  OpenStorePage();
   TriggerClose();
 }

@@ -13,7 +13,19 @@ bool UIReportingPopup::IsValidEmail(std::string_view text) {
 Task<> UIReportingPopup::OnOpen() {
   ErrorMessage->SetText("");
   SetBusy(false);
+  m_model->isShown = true;
+  ThumbnailViewer->object->SetActive(bool(m_model->Thumbnail));
+  m_whyMail->SetActive(!m_model->Thumbnail);  // there is room for one of them
+  if (m_model->Thumbnail) ThumbnailViewer->SetSprite(m_model->Thumbnail);
   return DoneTask();
+}
+
+/// What was begun for this time only.
+void UIReportingPopup::OnClose() {
+  if (!m_model) return;
+  m_model->CurrentUserReport.reset();
+  m_model->Thumbnail = {};
+  m_model->isShown = false;
 }
 
 void UIReportingPopup::SetBusy(bool isBusy) {
@@ -41,8 +53,18 @@ void UIReportingPopup::OnSubmitButtonClicked() {
 Task<> UIReportingPopup::SubmitUserReport() {
   ErrorMessage->SetText("");
   SetBusy(true);
-  Task<bool> sending = m_reports->Submit(SummaryInput->text(), DescriptionInput->text(), false);
-  bool isSent = co_await sending;
+  std::optional<UserReport> report = m_model->CurrentUserReport;
+  if (!report) {
+    Task<std::optional<UserReport>> creating = m_reports->CreateUserReport("Custom", false);
+    report = co_await creating;
+  }
+  bool isSent = false;
+  if (report) {
+    report->Summary = SummaryInput->text();
+    ReportingManager::SetDescription(*report, DescriptionInput->text());
+    Task<bool> sending = m_reports->SubmitUserReport(std::move(*report));
+    isSent = co_await sending;
+  }
   SetBusy(false);
   if (!isSent) {
     ErrorMessage->SetText(GetLocalizedValue("report_failed"));

@@ -2,11 +2,11 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/controls/InputField.h"
-#include "game/contracts/IProblemReports.h"
 #include "game/ui/framework/layer/Toasts.h"
 #include "game/ui/framework/screens/Screen.h"
+#include "game/ui/profile/ReportingPopup/ReportingManager.h"
 
-/// A player tells of a problem.
+/// A player tells of a problem. What was written stays until it has arrived.
 class UIReportingPopup : public Screen {
  public:
   static constexpr size_t minSummaryLength = 10, minDescriptionLength = 20;
@@ -15,6 +15,7 @@ class UIReportingPopup : public Screen {
 
  protected:
   Task<> OnOpen() override;
+  void OnClose() override;
 
  private:
   Task<> SubmitUserReport();
@@ -23,10 +24,12 @@ class UIReportingPopup : public Screen {
 
   Ref<InputField> SummaryInput, DescriptionInput, EmailInput;
   Ref<Label> ErrorMessage;
-  Ref<Object> m_submit, SubmittingPopup;
-  Ref<IProblemReports> m_reports;
+  Ref<Object> m_submit, SubmittingPopup, m_whyMail;
+  Ref<Image> ThumbnailViewer;
+  Ref<ReportingManager> m_reports;
+  Ref<UIReportingPopupModel> m_model;
   Ref<ToastController> m_toasts;
   COMPONENT(UIReportingPopup, Screen,
-            FIELDS(SummaryInput, DescriptionInput, EmailInput, ErrorMessage, m_submit, SubmittingPopup)
-                INJECTED(m_reports, m_toasts) CALLS(OnSubmitButtonClicked))
+            FIELDS(SummaryInput, DescriptionInput, EmailInput, ErrorMessage, m_submit, SubmittingPopup, ThumbnailViewer,
+                   m_whyMail) INJECTED(m_reports, m_model, m_toasts) CALLS(OnSubmitButtonClicked))
 };

@@ -1,23 +1,39 @@
 #include "game/ui/profile/UserAccountPopup/Account.h"
 
 #include "engine/base/Log.h"
+#include "engine/device/Alert.h"
 #include "engine/device/Device.h"
 #include "game/base/DataUtils.h"
 #include "game/contracts/AnalyticsEvents.h"
 #include "game/contracts/IGameManager.h"
+#include "game/data/LocalizationManager.h"
+#include "game/data/MainMenuManager.h"
 
 std::string Account::GenerateUsername(const std::string& email) {
   constexpr size_t longest = 20;
   return CalculateMD5Hash(email).substr(0, longest);
 }
 
+/// Or the game would begin anew with the former account, without a word.
+Task<> Account::TellThatNothingIsLinked() {
+  std::vector<std::string> buttons{GetLocalizedValue("dialog_ok")};
+  Task<int> told = Alert(GetLocalizedValue("account_title"), GetLocalizedValue("account_not_linked"), buttons);
+  Task<int> closed = First(told);  // also without an answer
+  co_await closed;
+}
+
 Task<OnlineOutcome> Account::LogIn(std::string email, std::string password) {
   Task<OnlineOutcome> loggingIn = m_onlineService->LoginWithEmail(email, password);
   OnlineOutcome loggedIn = co_await loggingIn;
+  LogInfo("Login: {}", loggedIn ? "True" : "False");
   if (!loggedIn) co_return loggedIn;
   Task<OnlineOutcome> linking = m_onlineService->LinkDeviceID(DeviceModel(), DeviceId());
   OnlineOutcome linked = co_await linking;
-  if (!linked) LogError("Error Linking device: {}", NameOf(linked.error));
+  if (!linked) {
+    LogError("Error Linking device: {}", NameOf(linked.error));
+    Task<> told = TellThatNothingIsLinked();
+    co_await told;
+  }
   m_userData->ClearSessionToken();
   m_socialClient->Disconnect();
   TheGameManager().RestartGame();
@@ -27,9 +43,13 @@ Task<OnlineOutcome> Account::LogIn(std::string email, std::string password) {
 Task<OnlineOutcome> Account::Register(std::string email, std::string password) {
   Task<OnlineOutcome> adding = m_onlineService->AddUsernamePassword(GenerateUsername(email), email, password);
   OnlineOutcome added = co_await adding;
-  if (!added) co_return added;
+  if (!added) {
+    LogInfo("Register: False");
+    co_return added;
+  }
   m_userData->SetEmailAddr(email);
   m_userData->isAnonymousLogin = false;
+  MainMenuManager::OnPlayerRegisteredEvent();
   AnalyticsEvents().Registration();
   co_return added;
 }

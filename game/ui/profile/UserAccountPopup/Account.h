@@ -28,6 +28,7 @@ class Account : public Owner, public IAccount {
   void LogOut() override;
 
  private:
+  static Task<> TellThatNothingIsLinked();
   Ref<IOnlineService> m_onlineService;
   Ref<ISocialClientService> m_socialClient;
   Ref<UserData> m_userData;

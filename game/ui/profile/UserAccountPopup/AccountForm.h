@@ -16,12 +16,13 @@ class AccountForm : public Component {
   /// Shows another form in place of this one.
   void GoTo(const Ref<Object>& form);
   Ref<IAccount> m_account;
+  Ref<InputField> emailInput;
 
  private:
   Task<> Submit();
   void SetBusy(bool isBusy);
 
-  Ref<InputField> emailInput, pwdInput;  // the second may be none
+  Ref<InputField> pwdInput;  // may be none
   Ref<Label> errorMessage;
   Ref<Object> submitButton, loadingIcon;
   COMPONENT(AccountForm, Component,
@@ -58,6 +59,7 @@ class UIAccountRecovery : public AccountForm {
   Task<OnlineOutcome> Send(std::string email, std::string) override { return m_account->SendRecoveryMail(email); }
   const char* TextFor(OnlineServiceErrorCode error) const override;
   void OnSuccess() override { GoTo(successMsg); }
+  void OnDisable() override { emailInput->Show(""); }
 
  private:
   Ref<Object> successMsg;

@@ -1,10 +1,18 @@
 #include "game/ui/profile/UserAccountPopup/UIUserAccountPopup.h"
 
 Task<> UIUserAccountPopup::OnOpen() {
-  bool wantsToRegister = m_userAccountPopupData->section == UserAccountPopupData::Section::REGISTER;
-  Object* first = !m_userData->isAnonymousLogin ? logoutWindow.Get() : wantsToRegister ? registerWindow.Get() : loginWindow.Get();
-  for (auto& window : {loginWindow, logoutWindow, registerWindow, recoveryWindow, registerSuccessWindow, m_recoverySuccess})
-    window->SetActive(window.Get() == first);
+  m_isOpen = true;
   userAccountText->SetPlain(m_userData->EmailAddr());
+  bool wantsToRegister = m_userAccountPopupData->section == UserAccountPopupData::Section::REGISTER;
+  wantsToRegister && m_userData->isAnonymousLogin ? OpenRegisterWindow() : OpenLoginWindow();
   return DoneTask();
+}
+
+void UIUserAccountPopup::OnClose() {
+  if (std::exchange(m_isOpen, false) && m_optionsPopupController) m_optionsPopupController->NotifyUserAccountClosed();
+}
+
+void UIUserAccountPopup::ShowOnly(const Ref<Object>& shown) {
+  for (auto& window : {loginWindow, logoutWindow, registerWindow, recoveryWindow, registerSuccessWindow, m_recoverySuccess})
+    window->SetActive(window == shown);
 }

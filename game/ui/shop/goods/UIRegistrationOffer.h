@@ -1,18 +1,28 @@
 #pragma once
-#include "game/data/LocalizationManager.h"
+#include "game/contracts/IOnlineService.h"
+#include "game/contracts/IRegistration.h"
+#include "game/contracts/IRewardEventQueue.h"
 #include "game/ui/shop/goods/UIElement.h"
 
-/// Gems for a player who makes an account, so that nothing is lost with the phone.
+/// Gems for a player who gives an address, so that nothing is lost with the phone.
 class UIRegistrationOffer : public UIElement {
  public:
-  void Initialize(std::shared_ptr<RegistrationOffer>) { price->Say("+100 <sprite=\"ui_icons\" index=0>", "gold"); }
+  void Initialize(std::shared_ptr<RegistrationOffer>);
 
  protected:
   State Judge() const override { return m_isClaimed ? State::Claimed : State::ForSale; }
-  void Buy() override { UISystem::ShowToast(GetLocalizedValue("mall_register")); }  // until there is an account popup to open
-  void OnBought() override { m_isClaimed = true; }
+  /// Whoever has registered, but not got the gems, only fetches them.
+  void Buy() override { m_userData->isAnonymousLogin ? m_registration->GoToRegisterPopup() : Pay(Claim()).Forget(); }
+  void OnBought() override;
 
  private:
+  Task<ShopServicePurchaseResult> Claim();
+  void LetGemsFly();
+
   bool m_isClaimed = false;
-  COMPONENT(UIRegistrationOffer, UIElement)
+  bool m_isPopupOpen = false;  // the gems fly once it is out of the way
+  Ref<IRegistration> m_registration;
+  Ref<IOnlineService> m_onlineService;
+  Ref<IRewardEventQueue> m_rewardEventQueue;
+  COMPONENT(UIRegistrationOffer, UIElement, INJECTED(m_registration, m_onlineService, m_rewardEventQueue))
 };

@@ -5,7 +5,7 @@
 #include "game/data/UserData.h"
 
 /// The backend knows all names, the social server gives them.
-class PlayerNames : public Owner, public IPlayerNames {
+class UserNameController : public Owner, public IPlayerNames {
  public:
   using Interfaces = Implements<IPlayerNames>;
   Task<bool> IsFree(std::string name) override;
@@ -16,5 +16,5 @@ class PlayerNames : public Owner, public IPlayerNames {
   Ref<IOnlineService> m_onlineService;
   Ref<ISocialClientService> m_socialClient;
   Ref<UserData> m_userData;
-  DESCRIBE(PlayerNames, Nothing, INJECTED(m_onlineService, m_socialClient, m_userData))
+  DESCRIBE(UserNameController, Nothing, INJECTED(m_onlineService, m_socialClient, m_userData))
 };

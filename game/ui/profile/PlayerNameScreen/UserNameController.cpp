@@ -1,15 +1,15 @@
-#include "game/ui/profile/PlayerNameScreen/PlayerNames.h"
+#include "game/ui/profile/PlayerNameScreen/UserNameController.h"
 
 #include "engine/base/Log.h"
 
-Task<bool> PlayerNames::IsFree(std::string name) {
+Task<bool> UserNameController::IsFree(std::string name) {
   Task<OnlineAnswer<std::optional<OnlinePlayerInfo>>> asking = m_onlineService->ClientGetUserAccountInfo(name);
   OnlineAnswer<std::optional<OnlinePlayerInfo>> answer = co_await asking;
   co_return answer && (!answer.result || answer.result->PlayerId == m_userData->PlayerId);
 }
 
 /// The name is the player's only once the server has given it.
-Task<bool> PlayerNames::Take(std::string name) {
+Task<bool> UserNameController::Take(std::string name) {
   Task<DisplayNameErrorCodes> asking = m_socialClient->ChangeDisplayNameAsync(name);
   DisplayNameErrorCodes answer = DisplayNameErrorCodes::NameNotAvailable;
   try {
@@ -23,7 +23,7 @@ Task<bool> PlayerNames::Take(std::string name) {
   co_return true;
 }
 
-Task<bool> PlayerNames::TakeAvatar(int avatar) {
+Task<bool> UserNameController::TakeAvatar(int avatar) {
   Task<bool> asking = m_socialClient->ChangeAvatarAsync(std::to_string(avatar));
   bool isTaken = false;
   try {

@@ -1,0 +1,18 @@
+#pragma once
+#include "engine/base/Owner.h"
+#include "game/contracts/IAttribution.h"
+#include "game/services/device/SentFile.h"
+
+/// In place of an attribution service. Tokens are secrets, so events stand there by their names.
+class FakeAttribution : public Owner, public IAttribution {
+ public:
+  void Start(std::string) override { m_file.Add("start"); }
+  void Track(std::string_view event, std::string, Json values) override { m_file.Add(std::string(event) + " " + values.Text()); }
+  void TrackAdRevenue(float amount, std::string currency) override {
+    m_file.Add("adRevenue " + Json::Object({{"amount", amount}, {"currency", currency}}).Text());
+  }
+  void OptOut() override { m_file.OptOut(); }
+
+ private:
+  SentFile m_file{"attribution"};
+};

@@ -1,0 +1,9 @@
+#include "game/services/device/FakeStoreReview.h"
+
+#include "engine/device/Alert.h"
+
+Task<> FakeStoreReview::ShowDialog(StoreReviewTexts texts) {
+  Task<int> asked = Alert(texts.title, texts.message, {texts.rate, texts.postpone, texts.refuse});
+  Task<int> closed = First(asked);  // also without an answer
+  co_await closed;
+}

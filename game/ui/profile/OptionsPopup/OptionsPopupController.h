@@ -1,0 +1,22 @@
+#pragma once
+#include "game/contracts/IRegistration.h"
+#include "game/ui/framework/screens/ScreenContracts.h"
+#include "game/ui/profile/UserAccountPopup/AccountModel.h"
+
+/// Leads to the account's popup, with the question that it begins with.
+class OptionsPopupController : public Owner, public IRegistration {
+ public:
+  using Interfaces = Implements<IRegistration>;
+  void GoToAccountPopup() { Open(UserAccountPopupData::Section::LOGIN); }
+  void GoToRegisterPopup() override { Open(UserAccountPopupData::Section::REGISTER); }
+  void NotifyUserAccountClosed() { OnUserAccountClosedEvent(); }
+
+ private:
+  void Open(UserAccountPopupData::Section section) {
+    m_userAccountPopupData->section = section;
+    m_popupManager->OpenPopup("UserAccountPopup").Forget();
+  }
+  Ref<IPopupManager> m_popupManager;
+  Ref<UserAccountPopupData> m_userAccountPopupData;
+  DESCRIBE(OptionsPopupController, Nothing, INJECTED(m_popupManager, m_userAccountPopupData))
+};

@@ -1,0 +1,86 @@
+#include "game/ui/profile/ReportingPopup/ReportingManager.h"
+
+#include <algorithm>
+
+#include "engine/base/Log.h"
+#include "engine/base/Threads.h"
+#include "engine/device/App.h"
+#include "engine/device/Files.h"
+#include "engine/render/RenderTexture.h"
+#include "engine/render/world/Cameras.h"
+#include "engine/ui/Canvases.h"
+#include "game/base/RecentLog.h"
+
+namespace {
+/// All that shows now.
+Task<Picture> TakeScreenshot() {
+  auto target = std::make_shared<RenderTexture>(TheCanvases().screen(), true, "report");
+  target->Clear({0, 0, 0, 1});
+  {
+    DrawInto into(*target);
+    TheCameras().Draw();
+    TheCanvases().Draw();
+  }
+  Task<Picture> reading = target->ReadBack();
+  Picture picture = co_await reading;
+  co_return picture;
+}
+
+Picture AtMost(Picture picture, int side) {
+  while (std::max(picture.width, picture.height) > side)
+    picture = Halve(picture, (picture.width + 1) / 2, (picture.height + 1) / 2);
+  return picture;
+}
+
+/// One at a time, however it ends.
+struct Busy {
+  explicit Busy(bool& its) : flag(its) { flag = true; }
+  Busy(const Busy&) = delete;
+  ~Busy() { flag = false; }
+  bool& flag;
+};
+
+/// The file only exists where a setting asks for it, and tells more.
+std::string Log() { return Files().data.Has("log.txt") ? Files().data.Read("log.txt") : RecentLog(); }
+}  // namespace
+
+Task<std::optional<UserReport>> ReportingManager::CreateUserReport(std::string category, bool takeScreenshot) {
+  if (m_isCreatingUserReport) co_return std::nullopt;
+  Busy creating(m_isCreatingUserReport);
+  m_model->Thumbnail = {};
+  UserReport report;
+  report.Fields.push_back({"PlayerId", m_userData->PlayerId});
+  report.Dimensions = {{"Platform.Version", std::string(NameOf(App().platform)) + "." + App().version}, {"Category", category}};
+  report.Attachments.push_back({"log.txt", "text/plain", Log()});
+  if (takeScreenshot && Gpu::Context()) {
+    constexpr int largest = 2048, thumbnail = 512;  // pixels
+    Task<Picture> taking = TakeScreenshot();
+    Picture picture = co_await taking;
+    auto shrink = [picture = std::move(picture)] {
+      Picture whole = AtMost(picture, largest);
+      return std::pair(WritePng(whole), AtMost(whole, thumbnail));
+    };
+    Task<std::pair<std::string, Picture>> shrinking = OnWorker(std::move(shrink));
+    std::pair<std::string, Picture> pictures = co_await shrinking;
+    report.Attachments.push_back({"screenshot.png", "image/png", std::move(pictures.first)});
+    m_model->Thumbnail = Sprite::Of(NewTexture(std::move(pictures.second), "report"), {0, 0});
+  }
+  co_return report;
+}
+
+Task<bool> ReportingManager::SubmitUserReport(UserReport report) {
+  if (m_isSubmitting) co_return false;
+  Busy submitting(m_isSubmitting);
+  Task<bool> sending = m_service->Send(std::move(report));
+  bool isSent = co_await sending;
+  if (isSent)
+    LogInfo("User report submitted successfully");
+  else
+    LogError("Error submitting user report");
+  co_return isSent;
+}
+
+void ReportingManager::SetDescription(UserReport& report, std::string description) {
+  std::erase_if(report.Fields, [](const UserReport::Entry& field) { return field.Name == "Description"; });
+  report.Fields.push_back({"Description", std::move(description)});
+}

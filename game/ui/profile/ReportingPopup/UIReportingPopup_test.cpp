@@ -1,0 +1,56 @@
+#include "game/ui/profile/ReportingPopup/UIReportingPopup.h"
+
+#include "engine/base/Threads.h"
+#include "engine/testing/Testing.h"
+#include "engine/ui/Stage.h"
+#include "game/ui/framework/registry/ScreenStage.h"
+#include "game/ui/profile/classes.h"
+
+namespace {
+struct Reporting : Owner, IUserReporting {
+  bool isReached = false;
+  std::vector<UserReport> sent;
+  Task<bool> Send(UserReport report) override {
+    sent.push_back(std::move(report));
+    return DoneTask(bool(isReached));
+  }
+};
+}  // namespace
+
+TEST(ReportingPopups, KeepTheWordsUntilTheyHaveArrived) {
+  Stage stage;
+  ScreenStage::Prepare();
+  RegisterProfileScreens();
+  ScreenStage menu;
+  Reporting service;
+  menu.injector().BindAs<IUserReporting>(&service);
+  ReportingManager manager;
+  menu.injector().Inject(manager);
+  menu.injector().Bind(&manager);
+  Object& popup = menu.Show("ReportingPopup");
+  auto type = [&](const char* field, const char* text) { popup.Find(field)->Get<InputField>()->Set(text); };
+  auto send = [&] {
+    popup.Get<UIReportingPopup>()->OnSubmitButtonClicked();
+    for (int i = 0; i < 3; i++) stage.world.Frame(0.05);
+  };
+  type("Summary", "too short");
+  type("Description", "An egg hatched, and nothing was in it.");
+  type("Email", "robin@example.com");
+  send();
+  type("Summary", "An empty egg");
+  type("Email", "Robin <robin@example.com>");
+  send();
+  EXPECT_TRUE(service.sent.empty());
+
+  type("Email", "robin@example.com");
+  ExpectLog("Error submitting user report");
+  send();
+  EXPECT_EQ(popup.Find("Summary")->Get<InputField>()->text(), "An empty egg");
+  service.isReached = true;
+  send();
+  EXPECT_EQ(popup.Find("Summary")->Get<InputField>()->text(), "");
+  ASSERT_EQ(service.sent.size(), 2u);
+  EXPECT_EQ(service.sent[1].Summary, "An empty egg");
+  EXPECT_EQ(service.sent[1].Fields.back().Value, "An egg hatched, and nothing was in it.");
+  EXPECT_EQ(service.sent[1].Attachments.at(0).FileName, "log.txt");
+}

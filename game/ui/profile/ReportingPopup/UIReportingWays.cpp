@@ -1,0 +1,28 @@
+#include "game/ui/profile/ReportingPopup/UIReportingWays.h"
+
+#include "engine/device/Prefs.h"
+#include "engine/input/Input.h"
+#include "game/base/DataKeys.h"
+#include "game/base/GameConfig.h"
+#include "game/base/GameEvents.h"
+
+void UIReportingWays::OnStart() {
+  GameEvents().TryShowingUserReportPopup.Connect(this, [this] { Open(false); });
+  GameConfig::UserConfigLoadedToPlayerPrefsEvent.Connect(this, [this] { ReadConfiguration(); });
+  ReadConfiguration();
+}
+
+void UIReportingWays::ReadConfiguration() { shouldShowReportButton = Prefs().GetInt(SHOW_REPORT_BUTTON_KEY) == 1; }
+
+void UIReportingWays::OnUpdate(float) {
+  UserReportButton->SetActive(shouldShowReportButton && !m_model->isShown);
+  if (Keys(KeyCode('b')).pressed && Keys(KeyCode::Shift).held && Keys(KeyCode::Alt).held) Open(true);
+}
+
+Task<> UIReportingWays::Prepare(bool takeScreenshot) {
+  Task<std::optional<UserReport>> creating = m_reports->CreateUserReport("Custom", takeScreenshot);
+  std::optional<UserReport> report = co_await creating;
+  if (!report) co_return;
+  m_model->CurrentUserReport = std::move(report);
+  m_popupManager->OpenPopup("ReportingPopup").Forget();
+}

@@ -1,0 +1,54 @@
+#include "game/ui/profile/UserAccountPopup/Account.h"
+
+#include "engine/device/Alert.h"
+#include "engine/testing/Await.h"
+#include "engine/testing/Testing.h"
+#include "game/backend/PlayfabService.h"
+#include "game/connectivity/NullSocialClientService.h"
+#include "game/contracts/IGameManager.h"
+
+namespace {
+struct NoLinks : PlayfabService {
+  Task<OnlineOutcome> LoginWithEmail(std::string, std::string) override {
+    return DoneTask(OnlineOutcome{OnlineServiceErrorCode::Success});
+  }
+  Task<OnlineOutcome> LinkDeviceID(std::string, std::string) override { return DoneTask(OnlineOutcome{}); }
+};
+struct Game : Owner, IGameManager {
+  int restarts = 0;
+  void JoinGameServer(std::string, uint16_t, std::string, std::string) override {}
+  void DisconnectGracefully(float) override {}
+  void RestartGame() override { restarts++; }
+  void UnlinkAccountAndRestart() override {}
+  GameStateTag CurrentState() const override { return GameStateTag::IN_MENU; }
+  float LoadingProgress() const override { return 1; }
+  float SceneLoadingProgress() const override { return 1; }
+  bool IsClientConnected() const override { return false; }
+  int LocalPlayerCount() const override { return 0; }
+};
+}  // namespace
+
+TEST(Account, APhoneThatCouldNotBeTiedIsToldBeforeTheGameBeginsAnew) {
+  NoLinks online;
+  NullSocialClientService social;
+  UserData player;
+  Game game;
+  SetGameManager(&game);
+  Account account;
+  Injector injector("test");
+  injector.BindAs<IOnlineService>(&online);
+  injector.Bind(&social);
+  injector.Bind(&player);
+  injector.Inject(account);
+
+  ExpectLog("Error Linking device");
+  Task<OnlineOutcome> loggingIn = account.LogIn("robin@example.com", "secret7");
+  ASSERT_EQ(WaitingAlerts().size(), 1u);
+  EXPECT_EQ(game.restarts, 0);
+  WaitingAlerts().front().answer.Set(0);
+  WaitingAlerts().clear();
+  EXPECT_TRUE(Await(loggingIn));
+  EXPECT_EQ(game.restarts, 1);
+  for (const std::string& line : LoggedLines()) EXPECT_EQ(line.find("secret7"), line.npos);
+  SetGameManager({});
+}
