@@ -130,8 +130,8 @@ TEST_F(MonstersTest, ALevelIsPaidOnceWhateverHappens) {
     localWorld->backend.faults.Add(each.fault);
     ASSERT_EQ(Play("tap LevelUpButton\nwait MonsterLevelUpWindow 5\npause 1"), "");
     if (!each.isClosed) {
-      EXPECT_EQ(Play("until LevelUpButton 90 MonsterLevelUpWindow"), "");
-      EXPECT_EQ(user().Gold(), user().MonsterPool[0]->level == 1 ? 100 : 75);
+      EXPECT_TRUE(FramesUntil([&] { return user().MonsterPool[0]->level == 2 || !WaitingAlerts().empty(); }));
+      if (WaitingAlerts().empty()) EXPECT_EQ(user().Gold(), 75);
     }
     localWorld->backend.faults.Clear();
     Restart();

@@ -6,6 +6,7 @@
 #include "engine/device/Files.h"
 #include "engine/ui/driver/Driver.h"
 #include "game/app/ClientTest.h"
+#include "game/data/PlayerTeams.h"
 #include "game/data/UserData.h"
 
 namespace {
@@ -36,6 +37,7 @@ TEST_F(PlayTest, TheScriptPlaysAWholeBattle) {
   ASSERT_EQ(Play(ReadFile("tools/play.drive")), "");
   ASSERT_TRUE(FramesUntil([] { return MainMenuManager::DataRetrieved; }));
   EXPECT_EQ(Player().Wins + Player().Loses, Player().TotalBattles);
+  EXPECT_EQ(TeamMembers(Player())[0]->level, 2) << "the chest holds its candy";
   // An egg hatches, perhaps after the script's last look: the chest may have held another one. Its monster stays after a restart.
   EXPECT_TRUE(FramesUntil([] { return Player().MonsterPool.size() == 9; }));
   std::string hatched = Player().MonsterPool.back()->monsterUID;

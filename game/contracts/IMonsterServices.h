@@ -1,6 +1,6 @@
 #pragma once
 // What the backend does with one of the player's monsters. Each has changed the player's data by the time it answers; false or
-// none means that nothing has happened.
+// none means that nothing has happened. When that isn't known, the game says that the connection is lost, and begins anew.
 #include <memory>
 #include <optional>
 
@@ -17,7 +17,6 @@ class ILevelUpMonsterService {
   virtual Task<bool> LevelUpMonster(std::shared_ptr<MonsterData> monster) = 0;
 };
 
-/// A failure also ends in the game's alert for lost connections.
 class IEvolveMonsterService {
  public:
   virtual ~IEvolveMonsterService() = default;
@@ -30,7 +29,6 @@ class ILearnSkillService {
   virtual Task<bool> LearnSkill(std::shared_ptr<MonsterData> monster, int skillId) = 0;
 };
 
-/// A failure also ends in the game's alert for lost connections.
 class IRecolorMonsterService {
  public:
   virtual ~IRecolorMonsterService() = default;

@@ -1,7 +1,5 @@
 #include "game/testscenes/classes.h"
 
-#include "game/testscenes/SampleActions.h"
-#include "game/testscenes/SampleHead.h"
 #include "game/testscenes/SampleMarket/UISampleMarket.h"
 #include "game/ui/framework/registry/RegisterScreen.h"
 
@@ -23,6 +21,5 @@ const ScreenSamples market{{"SampleMarket", SampleMarketData}};
 
 void RegisterTestScenes() {
   RegisterScreen<UISampleMarket, SampleGoodsList, SampleGoodsCell>("SampleMarket");
-  RegisterClasses<SampleActions, SampleHead>();
   RegisterScreen<Screen>("SamplePopup");
 }

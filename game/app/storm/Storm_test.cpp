@@ -11,6 +11,8 @@
 #include "game/app/ClientTest.h"
 #include "game/app/storm/CompanionTest.h"
 #include "game/app/storm/StormNetTest.h"
+#include "game/data/PlayerInventory.h"
+#include "game/records/player/PlayfabKeys.h"
 #include "game/ui/common/counters/UICurrencyCounter.h"
 
 namespace {
@@ -83,6 +85,16 @@ constexpr Habit habits[] = {
     {40, "Register/Submit", "tap Register/Submit"},
     {20, "PlayerNameScreen", "type PlayerNameScreen/Window/Content/Name Anna"},
     {20, "ReportingPopup", "type ReportingPopup/Window/Content/Summary \"It is all too fast\""},
+    {10, "MonsterTeamNavButton", "tap MonsterTeamNavButton"},
+    {20, "Place1", "tap Place1"},
+    {40, "LevelUpButton", "tap LevelUpButton"},
+    {40, "EvolveButton", "tap EvolveButton"},
+    {10, "SkillsButton", "tap SkillsButton"},
+    {10, "CustomizationButton", "tap CustomizationButton"},
+    {20, "First/Roll", "tap First/Roll"},
+    {40, "ReRollConfirmationPopup/Roll", "tap ReRollConfirmationPopup/Roll"},
+    {40, "SkinBuyConfirmationPopup/Buy", "tap SkinBuyConfirmationPopup/Buy"},
+    {40, "SkillInfoPopup/Buy", "tap SkillInfoPopup/Buy"},
 };
 
 /// What may go wrong at any moment.
@@ -147,6 +159,12 @@ constexpr const char* echoes[] = {
     "Error uploading SeenNews",
     "claiming register reward",
     "isn't granted yet",  // the store brings the purchase again
+    "Error uploading pool config",
+    "Error leveling up monster",
+    "Error evolving monster",
+    "Error learning skill",
+    "error recoloring skin",
+    "Error purchasing",
 };
 /// What any start may say.
 constexpr const char* ordinary[] = {
@@ -236,6 +254,12 @@ void StormTest::GiveSomething() {
   for (const char* item : {"Chest_11", "Chest_11", "Chest_30", "Egg_5"})
     if (random.Whole(0, 2) == 0) localWorld->backend.Grant(Me(), item);
   if (random.Whole(0, 4) == 0) localWorld->backend.seasons.End();
+  LocalPlayer& me = Me();
+  Json candy = ParseJson(me.ReadOnlyData(PlayfabKeys::EXP_MAP)).json;
+  for (const ItemInstanceData& item : me.inventory)
+    if (item.ItemClass == "Monster") candy.Set(item.ItemInstanceId, candy[item.ItemInstanceId].AsWhole().value_or(0) + 20);
+  me.SetReadOnlyData(PlayfabKeys::EXP_MAP, candy.Text());
+  for (const char* currency : {"GC", "GS", "RS"}) me.currencies[currency] += 200;
 }
 
 void StormTest::Sleep(double seconds) {
@@ -309,8 +333,18 @@ bool CanTap(const char* name) { return std::ranges::any_of(SeenObjects(name), Ca
 /// By somebody who only wants to go there.
 bool StormTest::ComesHome() {
   auto isHome = [] { return MainMenuManager::DataRetrieved && WaitingAlerts().empty() && CanTap("BattleButton"); };
-  constexpr const char* ways[] = {"End/Leave",       "Content/Open",          "Keep", "Stay",  "Cancel", "Close",
-                                  "ChestOpenWindow", "BattleScreenNavButton", "Back", "Skill1"};
+  constexpr const char* ways[] = {"End/Leave",
+                                  "Content/Open",
+                                  "Keep",
+                                  "Stay",
+                                  "MonsterLevelUpWindow",
+                                  "MonsterEvolutionWindow",
+                                  "Cancel",
+                                  "Close",
+                                  "ChestOpenWindow",
+                                  "BattleScreenNavButton",
+                                  "Back",
+                                  "Skill1"};
   for (double end = Time().real + 600; Time().real < end;) {
     if (!FramesUntil([&] { return !isHome(); }, 4)) return true;
     if (FramesUntil(isHome, 2)) continue;
@@ -319,6 +353,15 @@ bool StormTest::ComesHome() {
   }
   LogInfo("--- instead of the home screen, this shows:\n{}", SeenTree());
   return false;
+}
+
+/// What became of a monster.
+std::string Grown(const MonsterData& monster) {
+  std::string text = fmt::format("race {} level {} skills", monster.monsterRaceID, monster.level);
+  for (int skill : monster.learnedSkills) text += fmt::format(" {}", skill);
+  for (auto& [skin, options] : monster.skinGeneratedChromas)
+    for (auto& option : options) text += option ? fmt::format(" {} {}", skin, option->chromaIndex) : " -";
+  return text;
 }
 
 /// What can be tapped at home, and what the player has.
@@ -342,6 +385,10 @@ void StormTest::ExpectTheTruth() {
   std::ranges::sort(owned);
   std::ranges::sort(known);
   EXPECT_EQ(known, owned);
+  for (const ItemInstanceData& item : player.inventory) {
+    std::shared_ptr<MonsterData> shown = user.FindMonster(item.ItemInstanceId);
+    if (shown) EXPECT_EQ(Grown(*shown), Grown(*ParseMonster(item, {})));
+  }
 }
 }  // namespace
 

@@ -24,6 +24,7 @@ SimpleBackendResult ReadResult(const OnlineAnswer<Json>& answer) {
   return {false, "the answer can't be read"};
 }
 
+/// Nobody knows what has been paid: the game begins anew, and asks.
 void ReportLost(const OnlineAnswer<Json>& answer) {
   GameEvents().ConnectionQualityChanged(ConnectionQuality::NO_CONNECTION,
                                         answer ? NetErrorCode::ONLINESERVICE_LOGIC_ERROR : NetErrorCode::ONLINESERVICE_NET_ERROR);
@@ -43,6 +44,7 @@ Task<bool> LevelUpMonsterService::LevelUpMonster(std::shared_ptr<MonsterData> mo
   SimpleBackendResult result = ReadResult(answer);
   if (!answer || !result.success) {
     LogError("Error leveling up monster{}", answer ? ": " + result.message : "");
+    if (!answer) ReportLost(answer);
     co_return false;
   }
   LogInfo("Leveled up monster True {}", result.message);
@@ -90,6 +92,7 @@ Task<bool> LearnSkillService::LearnSkill(std::shared_ptr<MonsterData> monster, i
   SimpleBackendResult result = ReadResult(answer);
   if (!answer || !result.success) {
     LogError("Error learning skill{}", answer ? ": " + result.message : "");
+    if (!answer) ReportLost(answer);
     co_return false;
   }
   LogInfo("LEARNED SKILL True {}", result.message);
