@@ -35,13 +35,16 @@ endfunction()
 
 # test_program(NAME PROGRAM argument…): `ctest` runs it, `ctest -C All` also as the asan preset has built it.
 # With SHARES in place of arguments its tests are dealt out to so many runs, which go on side by side.
+# Tests whose names begin with LONG_ are left to the latter.
+set(short_tests "GTEST_FILTER=-*LONG_*")
 function(test_program name program)
   if(ARGC GREATER 2 AND "${ARGV2}" STREQUAL SHARES)
     math(EXPR last "${ARGV3} - 1")
     foreach(share RANGE ${last})
       test_program(${name}_${share} ${program})
-      set_tests_properties(${name}_${share} ${name}_${share}_asan PROPERTIES COST 100  # begins first, as it takes longest
-                           ENVIRONMENT "GTEST_TOTAL_SHARDS=${ARGV3};GTEST_SHARD_INDEX=${share}")
+      set(dealt "GTEST_TOTAL_SHARDS=${ARGV3};GTEST_SHARD_INDEX=${share}")
+      set_tests_properties(${name}_${share} PROPERTIES COST 100 ENVIRONMENT "${dealt};${short_tests}")  # the longest begins first
+      set_tests_properties(${name}_${share}_asan PROPERTIES COST 100 ENVIRONMENT "${dealt}")
     endforeach()
     return()
   endif()
@@ -49,6 +52,7 @@ function(test_program name program)
   add_test(NAME ${name}_asan COMMAND ${CMAKE_SOURCE_DIR}/build/asan/${program} ${ARGN}
            CONFIGURATIONS All WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
   set_tests_properties(${name} ${name}_asan PROPERTIES RESOURCE_LOCK ${name})
+  set_tests_properties(${name} PROPERTIES ENVIRONMENT "${short_tests}")
 endfunction()
 
 # Name_fuzz.cpp beside a reader: a test that feeds it the files in Name_fuzz.seeds.

@@ -1,10 +1,11 @@
 #include "engine/render/Gpu.h"
 
 #include <GLES3/gl3.h>
+#include <atomic>
 #include <utility>
 
 namespace {
-uint32_t contextNow = 0;
+std::atomic<uint32_t> contextNow = 0;
 uint32_t lastContext = 0;
 }  // namespace
 

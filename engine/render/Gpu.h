@@ -3,7 +3,7 @@
 #include <string>
 
 /// The one window's drawing context. Without a window everything can still be built, measured and laid out;
-/// only nothing is drawn. Main thread only.
+/// only nothing is drawn. Main thread only, but for Context().
 struct Gpu {
   /// Raised by 1 with each new window: what was made for an older one is gone. 0: no window now.
   static uint32_t Context();

@@ -18,7 +18,8 @@
 
 namespace {
 struct DecodedTexture {
-  Picture picture;
+  IVec2 size;
+  Picture picture;  // none without a window: few ask for pixels then, and may wait
   TextureLook look;
   std::vector<Picture> smaller;
 };
@@ -26,14 +27,19 @@ struct DecodedTexture {
 DecodedTexture DecodeTexture(const AssetFile& file) {
   // Said by tools/pictures/Sheets.cpp.
   auto says = [&](const char* word) { return file.entry.part.find(word) != std::string::npos; };
-  DecodedTexture made{ReadPicture(file.bytes), {}, {}};
+  DecodedTexture made{ReadPictureSize(file.bytes), {}, {}, {}};
   made.look = {.repeat = says("repeat"), .mipmaps = says("mipmaps"), .flat = says("flat"), .slanted = says("slanted")};
+  if (!Gpu::Context()) return made;
+  made.picture = ReadPicture(file.bytes);
   if (made.look.mipmaps) made.smaller = SmallerVersions(made.picture);
   return made;
 }
 
 std::shared_ptr<Texture> MakeTexture(const AssetFile& file, DecodedTexture decoded) {
   const TextureLook& look = decoded.look;
+  if (decoded.picture.pixels.empty())
+    return std::make_shared<Texture>(
+        decoded.size, [bytes = file.bytes] { return ReadPicture(bytes); }, file.entry.address, look);
   auto texture = std::make_shared<Texture>(std::move(decoded.picture), file.entry.address, look);
   texture->TakeSmallerVersions(std::move(decoded.smaller));
   bool isLarge = texture->size().x * texture->size().y > Atlas::pageSide * Atlas::pageSide;  // so the atlas won't ask for it

@@ -48,12 +48,24 @@ Picture Halve(const Picture& picture, int width, int height) {
   return half;
 }
 
-Picture ReadPicture(std::string_view bytes, int maxSide) {
-  PngImage image;
+namespace {
+void Begin(PngImage& image, std::string_view bytes, int maxSide) {
   image.Check(png_image_begin_read_from_memory(&image, bytes.data(), bytes.size()));
   if (image.width > unsigned(maxSide) || image.height > unsigned(maxSide))
     throw std::runtime_error("a picture of " + std::to_string(image.width) + " x " + std::to_string(image.height) +
                              " pixels is too large");
+}
+}  // namespace
+
+IVec2 ReadPictureSize(std::string_view bytes, int maxSide) {
+  PngImage image;
+  Begin(image, bytes, maxSide);
+  return {int(image.width), int(image.height)};
+}
+
+Picture ReadPicture(std::string_view bytes, int maxSide) {
+  PngImage image;
+  Begin(image, bytes, maxSide);
   image.format = PNG_FORMAT_RGBA;
   Picture picture(int(image.width), int(image.height));
   int fromBottom = -picture.width * 4;

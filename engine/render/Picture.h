@@ -4,6 +4,8 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/base/Math.h"
+
 /// Pixels in memory: red, green, blue and opacity, 8 bits each; colours are multiplied by opacity.
 /// Rows go from the bottom to the top, as y does everywhere.
 struct Picture {
@@ -26,6 +28,9 @@ Picture Halve(const Picture& picture, int width, int height);
 /// Reads a PNG file, from strangers too. Throws std::runtime_error for anything else, for a broken file, and,
 /// before any memory is taken, for one with more pixels on a side than allowed.
 Picture ReadPicture(std::string_view bytes, int maxSide = 4096);
+
+/// What it would be as large as. Throws as well, but reads no further than the file's beginning.
+IVec2 ReadPictureSize(std::string_view bytes, int maxSide = 4096);
 
 /// The bytes of a PNG file.
 std::string WritePng(const Picture& picture);

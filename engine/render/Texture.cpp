@@ -25,6 +25,8 @@ Texture::Texture(Picture picture, std::string n, TextureLook look)
       m_look(look),
       m_serial(++lastSerial) {}
 Texture::Texture(IVec2 size, std::string n) : name(std::move(n)), m_size(size), m_serial(++lastSerial) {}
+Texture::Texture(IVec2 size, std::function<Picture()> read, std::string n, TextureLook look)
+    : name(std::move(n)), m_readFirst(std::move(read)), m_size(size), m_look(look), m_serial(++lastSerial) {}
 
 namespace {
 /// Where the card can.
@@ -36,7 +38,7 @@ void SharpenSlanted() {
 }  // namespace
 
 Texture::~Texture() {
-  if (!picture() && !m_readAgain) SpareTargets::Give({GpuKind::Texture, m_size, 1}, std::move(m_card));
+  if (IsTarget()) SpareTargets::Give({GpuKind::Texture, m_size, 1}, std::move(m_card));
 }
 
 void Texture::SendPixels() const {
@@ -52,7 +54,7 @@ void Texture::SendPixels() const {
 
 void Texture::MakeMemory() const {
   if (m_card) return;
-  bool isTarget = !picture() && !m_readAgain;
+  bool isTarget = IsTarget();
   if (isTarget) m_card = SpareTargets::Take({GpuKind::Texture, m_size, 1});
   m_isFilled = isTarget;
   if (m_card) return;

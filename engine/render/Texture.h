@@ -2,6 +2,7 @@
 #include <functional>
 #include <memory>
 #include <string>
+#include <utility>
 #include <vector>
 
 #include "engine/assets/Asset.h"
@@ -29,6 +30,8 @@ class Texture {
   explicit Texture(Picture picture, std::string name = {}, TextureLook look = {});
   /// Without pixels of its own; for what is drawn on the card. All of them look alike, as their memory is used again.
   explicit Texture(IVec2 size, std::string name = {});
+  /// Its pixels are read when somebody first asks for them.
+  Texture(IVec2 size, std::function<Picture()> read, std::string name, TextureLook look);
   Texture(const Texture&) = delete;
   ~Texture();
 
@@ -47,7 +50,11 @@ class Texture {
   /// which nobody reads here: those that are recoloured or shown small keep theirs.
   void KeepOnCardOnly(std::function<Picture()> readAgain) { m_readAgain = std::move(readAgain); }
   /// None when the pixels live on the card alone.
-  const Picture* picture() const { return m_picture.pixels.empty() ? nullptr : &m_picture; }
+  bool HasPicture() const { return m_readFirst || !m_picture.pixels.empty(); }
+  const Picture* picture() const {
+    if (m_readFirst) m_picture = std::exchange(m_readFirst, nullptr)();
+    return m_picture.pixels.empty() ? nullptr : &m_picture;
+  }
 
   /// Made on another thread, they cost the frame nothing that first draws it.
   void TakeSmallerVersions(std::vector<Picture> smaller) { m_smaller = std::move(smaller); }
@@ -58,10 +65,12 @@ class Texture {
   void MakeMemory() const;
 
  private:
+  bool IsTarget() const { return !HasPicture() && !m_readAgain; }
   void SendPixels() const;
 
   mutable Picture m_picture;
   mutable std::vector<Picture> m_smaller;  // until they are on the card
+  mutable std::function<Picture()> m_readFirst;
   std::function<Picture()> m_readAgain;
   IVec2 m_size;
   TextureLook m_look;

@@ -98,7 +98,7 @@ struct MenuTest : testing::TestWithParam<double> {
 };
 }  // namespace
 
-TEST_P(MenuTest, RandomPlayLeavesItWorkingAndNoLarger) {
+TEST_P(MenuTest, LONG_RandomPlayLeavesItWorkingAndNoLarger) {
   OpenEverything();
   ASSERT_EQ(Play("random 1000 1"), "");
   ASSERT_EQ(GoHome(), "");

@@ -70,7 +70,7 @@ TEST_F(PlayTest, ASpoiltSearchEndsAndTheNextOneWorks) {
 }
 
 /// Three of them; BATTLES=100 plays more, and tells what each leaves in memory, and the log when one fails.
-TEST_F(PlayTest, ManyBattlesLeaveNothingBehind) {
+TEST_F(PlayTest, LONG_ManyBattlesLeaveNothingBehind) {
   const char* wanted = std::getenv("BATTLES");
   int battles = wanted ? std::atoi(wanted) : 3;
   std::string script = ReadFile("tools/play.drive");

@@ -160,7 +160,7 @@ constexpr int shares = 16;
 struct SpoiltAnswersShare : SpoiltAnswersTest, testing::WithParamInterface<int> {};
 }  // namespace
 
-TEST_P(SpoiltAnswersShare, CostThePlayerNothing) {
+TEST_P(SpoiltAnswersShare, LONG_CostThePlayerNothing) {
   ASSERT_TRUE(StartHealthy());
   HoldPictures();
   Fill(Owner());

@@ -70,14 +70,16 @@ void Atlas::BeginFrame() {
 
 const Atlas::Place* Atlas::Find(const Sprite& sprite, Vec2 shown) {
   const Texture* texture = sprite.texture.Get();
-  if (!texture || !texture->picture() || std::min(sprite.visible.x, sprite.visible.y) <= 0) return nullptr;
+  if (!texture || !texture->HasPicture() || std::min(sprite.visible.x, sprite.visible.y) <= 0) return nullptr;
   int halvings = HalvingsFor(sprite.size, shown);
   if (std::max(sprite.visible.x, sprite.visible.y) >> halvings > largestSide) return nullptr;
   Key key{texture->serial(), sprite.corner, sprite.visible, halvings};
   auto known = m_places.find(key);
   if (known != m_places.end()) return &known->second;
 
-  Picture picture = Cut(*texture->picture(), sprite.corner, sprite.visible);
+  bool isSeen = m_context != 0;  // else only its place counts
+  Picture picture =
+      isSeen ? Cut(*texture->picture(), sprite.corner, sprite.visible) : Picture(sprite.visible.x, sprite.visible.y);
   for (int i = 0; i < halvings; i++) picture = Halve(picture, (picture.width + 1) / 2, (picture.height + 1) / 2);
   Place place = Add(WithEdge(picture));
   place.high = place.low + Vec2(sprite.visible) / float(pageSide << halvings);  // its last pixels may be halves

@@ -392,7 +392,7 @@ void StormTest::ExpectTheTruth() {
 }
 }  // namespace
 
-TEST_P(StormTest, EveryRoadLeadsHome) {
+TEST_P(StormTest, LONG_EveryRoadLeadsHome) {
   StartProgram();
   ASSERT_TRUE(ComesHome());
   companion = Make<Companion>(localWorld, Me());
