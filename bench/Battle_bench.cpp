@@ -21,7 +21,7 @@ struct Melee {
                                            "EndureBuff", "Exhausted", "DamageAddition", "RockSkin",  "SandstormBuff"};
     for (MonsterController* monster : {&battle.mine(), &battle.theirs()}) {
       monster->SetHP(monster->MaxHP());
-      for (const char* buff : lasting) monster->AddBuff(*monster->GetSkill(0), BuffDef::GenerateIdFromName(buff));
+      for (const char* buff : lasting) monster->Buffs().Add(*monster->GetSkill(0), BuffDef::GenerateIdFromName(buff));
     }
     while (battle.room->battle().Projectiles().size() < 5) battle.mine().GetSkill(1)->Shoot(battle.theirs());
   }
@@ -44,7 +44,7 @@ BENCHMARK(ServerTick)->Unit(benchmark::kMicrosecond);
 void ClientsMonsterFrame(benchmark::State& state) {
   Melee melee;
   MonsterController& monster = melee.battle.Seen(melee.battle.mine());
-  state.counters["buffs"] = double(monster.BuffDebuffs().size());
+  state.counters["buffs"] = double(monster.Buffs().All().size());
   for (auto _ : state) monster.Step(0.0001f);
 }
 BENCHMARK(ClientsMonsterFrame)->Unit(benchmark::kMicrosecond);

@@ -30,7 +30,7 @@ void BattleMonsterView::OnUpdate(float seconds) {
 }
 
 void BattleMonsterView::Place() {
-  Vec3 feet = Monster()->GetEntityPosition() - Vec3(0, Monster()->GetEntityHeight() / 2, 0);
+  Vec3 feet = Monster()->Body().ShownPosition() - Vec3(0, Monster()->Body().Box().GetHeight() / 2, 0);
   object->transform.SetPosition(feet);
 }
 

@@ -160,7 +160,7 @@ void BattleView::OnMonsterDeath(MonsterController& monster) {
 
 void BattleView::PlaceEffect(const Template& effect, const MonsterController& monster) {
   if (!effect) return;
-  Vec3 feet = monster.GetEntityPosition() - Vec3(0, monster.GetEntityHeight() / 2, 0);
+  Vec3 feet = monster.Body().ShownPosition() - Vec3(0, monster.Body().Box().GetHeight() / 2, 0);
   Ref<Object> placed = world().Instantiate(effect, nullptr, {}, Placement::At(feet));
   world().After(*placed, 3, [placed] { TheWorld().Destroy(placed); });
 }

@@ -12,7 +12,7 @@ bool Touch(const BattleEntity& a, const IScaledDef* effectOfA, const BattleEntit
 void TouchTarget(Battle& battle, Projectile& shot) {
   MonsterController* target = shot.TargetMonster.Get();
   if (!target || !target->IsOnField() || shot.GetMovementType() == MovementType::Custom) return;
-  BattleEntity& box = target->DynamicEntity();
+  BattleEntity& box = target->Body().Box();
   if (shot.HasAffected(box.id) || !Touch(shot.Entity(), shot.GetBattleEffectorData(), box, nullptr)) return;
   battle.Tell(CollisionMessage{battle.netId(), shot.EntityId(), box.id, shot.Position(), false});
   if (!target->AcceptsProjectileCollision(shot)) return;

@@ -49,7 +49,7 @@ void BattleMessages::Handle(NetClient& client, const Owner& listener) {
   });
   client.Handle<BuffMessageBase>(listener, [&client](const BuffMessageBase& message) {
     MonsterController* monster = FindMonster(client, message.OwnerMonsterControllerNetId);
-    BuffControllerBase* buff = monster ? monster->FindBuffByEffector(message.buffId) : nullptr;
+    BuffControllerBase* buff = monster ? monster->Buffs().FindByEffector(message.buffId) : nullptr;
     ByteReader reader(message.Payload);
     if (buff) buff->ReceiveMessage(reader);
   });

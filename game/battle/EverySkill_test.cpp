@@ -16,7 +16,7 @@ Facts FactsOf(const MonsterController& monster, bool isOwn) {
               {"energy", fmt::format("{:.0f}", monster.CurMP() / 2)},
               {"style", fmt::format("{:.1f}", monster.StyleProgress())},
               {"last cast", monster.LastSkillCasted() ? fmt::format("{}", monster.LastSkillCasted()->skillID) : "none"}};
-  for (auto& buff : monster.BuffDebuffs())
+  for (auto& buff : monster.Buffs().All())
     facts["lifetime of " + buff->Def()->name] = fmt::format("{:.1f}", buff->TotalLifetime());
   for (auto& [attribute, level] : monster.Attributes())
     facts["level of " + std::string(NameOf(attribute))] = std::to_string(level.GetTotalValue());

@@ -33,7 +33,7 @@ ChangeAvailability Player::CanChangeMonster(int monsterIndex) const {
   if (next->curHP < 1) return ChangeAvailability::DEAD;
   if (!InputEnabled()) return ChangeAvailability::PLAYER_INPUT_DISABLED;
   if (!mMonster || mMonster->CurrentStateTag() != StateTags::IDLE) return ChangeAvailability::MONSTER_NOT_IDLE;
-  for (auto& buff : mMonster->BuffDebuffs())
+  for (auto& buff : mMonster->Buffs().All())
     if (!buff->CanChangeMonster(*next)) return ChangeAvailability::PREVENTED_BY_BUFF;
   return ChangeAvailability::AVAILABLE;
 }
@@ -169,7 +169,7 @@ bool Player::BeginChange(int monsterIndex) {
 
 bool Player::ForceChange() {
   int next = GetFirstMonsterAliveInBench();
-  bool isHeld = std::ranges::any_of(mMonster->BuffDebuffs(), [](auto& buff) { return buff->ProtectsFromForcedChange(); });
+  bool isHeld = std::ranges::any_of(mMonster->Buffs().All(), [](auto& buff) { return buff->ProtectsFromForcedChange(); });
   if (next < 0 || isHeld) return false;
   m_nextMonster = m_MonsterTeam.GetMonster(next);
   mMonster->GoToState(StateTags::RETREAT);
@@ -201,7 +201,7 @@ bool Player::BringNext() {
 void Player::TakeField(StateTags lastState) {
   mPreviousMonsterLastState = lastState;
   m_press.reset();
-  mMonster->EndBuffsWithChange();
+  mMonster->Buffs().EndWithChange();
   mMonster->ServerSetMonsterData(m_MonsterTeam.GetMonster(0));
   mMonster->GoToState(StateTags::SPAWN);
 }

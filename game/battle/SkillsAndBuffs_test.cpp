@@ -81,7 +81,7 @@ class Duel : public BattleFixture {
         int id = BuffDef::GenerateIdFromName(word);
         const BuffDef* buff = Tables().BuffDefs[id];
         ASSERT_TRUE(buff) << word;
-        monster(side).AddBuff(*monster(buff->isDebuff ? 1 - side : side).GetSkill(0), id);
+        monster(side).Buffs().Add(*monster(buff->isDebuff ? 1 - side : side).GetSkill(0), id);
       }
     Pass(BattleRoom::tick);
   }
@@ -115,7 +115,7 @@ class Duel : public BattleFixture {
   std::string Told(MonsterController& monster, bool onClient) {
     const MonsterController& one = onClient ? Seen(monster) : monster;
     std::string text = std::to_string(one.CurHP());
-    for (auto& buff : one.BuffDebuffs()) {
+    for (auto& buff : one.Buffs().All()) {
       text += " " + buff->Def()->name;
       if (buff->BuffLevel > 1) text += std::to_string(buff->BuffLevel);
     }
@@ -346,12 +346,12 @@ TEST_F(SkillsAndBuffs, BlowsOfOneMomentBothLand) {
 TEST_F(SkillsAndBuffs, WhoIsKnockedOutInTheAirFallsDown) {
   Duel duel({"100 / 100", "HighJump", ""});
   duel.room->player(0).UseSkill(0, 0, 0);
-  float ground = duel.mine().InitialPosition().y;
-  ASSERT_TRUE(duel.PassUntil([&] { return duel.mine().Position().y > ground + 2; }));
+  float ground = duel.mine().Body().Home().y;
+  ASSERT_TRUE(duel.PassUntil([&] { return duel.mine().Body().Position().y > ground + 2; }));
   duel.mine().SetHP(0);
   duel.Pass(0.5f);
-  EXPECT_NEAR(duel.mine().Position().y, ground, 0.01f);
-  EXPECT_NEAR(duel.Seen(duel.mine()).GetEntityPosition().y, ground, 0.01f);
+  EXPECT_NEAR(duel.mine().Body().Position().y, ground, 0.01f);
+  EXPECT_NEAR(duel.Seen(duel.mine()).Body().ShownPosition().y, ground, 0.01f);
 }
 
 TEST_F(SkillsAndBuffs, ThePlayerHearsWhatBefallsTheBench) {
@@ -371,7 +371,7 @@ TEST_F(SkillsAndBuffs, WhoIsNailedToTheGroundDoesNotRun) {
   Player& me = duel.room->player(0);
   EXPECT_TRUE(me.UseSkill(0, 1, 0));
   ASSERT_TRUE(duel.PassUntil([&] { return duel.mine().CurrentStateTag() == StateTags::MOVE; }));
-  duel.mine().AddBuff(*duel.theirs().GetSkill(0), BuffDef::GenerateIdFromName("MovementStun"));
+  duel.mine().Buffs().Add(*duel.theirs().GetSkill(0), BuffDef::GenerateIdFromName("MovementStun"));
   duel.Pass(2 * BattleRoom::tick);
   EXPECT_EQ(duel.mine().CurrentStateTag(), StateTags::IDLE);
   EXPECT_FALSE(me.UseSkill(0, 1, 0));
@@ -413,7 +413,7 @@ namespace {
 std::string Fingerprint(MonsterController& monster) {
   std::string text =
       fmt::format("{} {} {} {}", monster.ModifiableEnergyRecoverRate.GetTotalValue(), monster.LifeStealPct.GetTotalValue(),
-                  monster.DynamicEntity().collisionsEnabled, monster.GetCastSpeedModifier() + monster.GetMoveSpeedModifier());
+                  monster.Body().Box().collisionsEnabled, monster.Buffs().CastSpeed() + monster.Buffs().MoveSpeed());
   for (auto& [attribute, level] : monster.Attributes()) text += fmt::format(" {}", level.GetTotalValue());
   for (auto& skill : monster.Skills()) text += fmt::format(" {}/{}", skill->ModifiableMpCost(), skill->ModifiableCastTime());
   return text;
@@ -458,13 +458,13 @@ TEST_F(SkillsAndBuffs, LeaveNothingBehind) {
     std::string server = Fingerprint(monster), client = Fingerprint(copy);
     for (int way = 0; way < 3; way++) {
       monster.SetHP(100);
-      monster.AddBuff(*monster.GetSkill(0), buff.ID());
+      monster.Buffs().Add(*monster.GetSkill(0), buff.ID());
       duel.Pass(0.2f);
-      monster.AddBuff(*monster.GetSkill(0), buff.ID());
+      monster.Buffs().Add(*monster.GetSkill(0), buff.ID());
       duel.Pass(way == 0 ? 0.05f : 0.2f);
-      if (way < 2) monster.RemoveBuff(buff.ID());
+      if (way < 2) monster.Buffs().Remove(buff.ID());
       duel.Pass(way < 2 ? 0.2f : 25);
-      if (way == 2 && buff.lifeTimeInSecs == 0) monster.RemoveBuff(buff.ID());
+      if (way == 2 && buff.lifeTimeInSecs == 0) monster.Buffs().Remove(buff.ID());
       duel.Pass(6);
       EXPECT_EQ(Fingerprint(monster), server) << way;
       EXPECT_EQ(Fingerprint(copy), client) << way;
@@ -495,12 +495,12 @@ TEST_F(SkillsAndBuffs, GrowOnBothSidesInTheLastMomentToo) {
                        BattleFixture::Side("you", {BattleFixture::Monster("Emberkit", {1})}));
   MonsterController& monster = battle.mine();
   for (bool isLast : {false, true}) {
-    monster.AddBuff(*monster.GetSkill(0), BuffDef::GenerateIdFromName("MeditateBuff"));
+    monster.Buffs().Add(*monster.GetSkill(0), BuffDef::GenerateIdFromName("MeditateBuff"));
     if (isLast) battle.theirs().SetHP(0);
     battle.Pass(BattleRoom::tick);
   }
   battle.Pass(1.5f);
-  EXPECT_EQ(monster.FindBuff("MeditateBuff")->BuffLevel, 2);
+  EXPECT_EQ(monster.Buffs().Find("MeditateBuff")->BuffLevel, 2);
   EXPECT_EQ(battle.Difference(), "");
 }
 

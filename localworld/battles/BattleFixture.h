@@ -84,10 +84,11 @@ class BattleFixture {
       StateTags state = monster.CurrentStateTag();
       bool mayStay = state == StateTags::IDLE || !room->battle().IsFighting();
       bool isSound = monster.CurHP() >= 0 && monster.CurHP() <= monster.MaxHP() && monster.CurMP() >= 0 &&
-                     monster.CurMP() <= float(monster.MaxMP()) && glm::length(monster.Position()) < 80 &&
+                     monster.CurMP() <= float(monster.MaxMP()) && glm::length(monster.Body().Position()) < 80 &&
                      (mayStay || monster.TimeInCurrentState() < 15);
       if (!isSound)
-        return fmt::format("{} at {:.1f}, for {:.1f} s", Tell(monster), monster.Position().z, monster.TimeInCurrentState());
+        return fmt::format("{} at {:.1f}, for {:.1f} s", Tell(monster), monster.Body().Position().z,
+                           monster.TimeInCurrentState());
     }
     return "";
   }
@@ -106,7 +107,7 @@ class BattleFixture {
   static std::string Tell(const MonsterController& monster) {
     std::string text = fmt::format("{} {} {}/{}", monster.Data().nickName.text(), NameOf(monster.CurrentStateTag()),
                                    monster.CurHP(), monster.MaxHP());
-    for (auto& buff : monster.BuffDebuffs()) text += fmt::format(" {}{}", buff->Def()->name, buff->BuffLevel);
+    for (auto& buff : monster.Buffs().All()) text += fmt::format(" {}{}", buff->Def()->name, buff->BuffLevel);
     return text;
   }
 

@@ -64,7 +64,7 @@ TEST(BattleRoom, WhoComesBackFindsTheSameBattle) {
   BattleFixture battle(
       BattleFixture::Side("Ann", {BattleFixture::Monster("Emberkit", {YarnBall}), BattleFixture::Monster("Fluffin", {Claws})}),
       BattleFixture::Side("Ben", {BattleFixture::Monster("Puddlepup", {Claws})}));
-  battle.mine().AddBuff(*battle.mine().GetSkill(0), BuffDef::GenerateIdFromName("Tailwind"));
+  battle.mine().Buffs().Add(*battle.mine().GetSkill(0), BuffDef::GenerateIdFromName("Tailwind"));
   battle.Pass(3);
   battle.client.Stop();
   battle.Pass(1);
@@ -74,7 +74,7 @@ TEST(BattleRoom, WhoComesBackFindsTheSameBattle) {
   ASSERT_TRUE(battle.PassUntil([&] { return battle.theirs().CurHP() < battle.theirs().MaxHP() - 10; }));
   battle.Pass(2);
   EXPECT_EQ(battle.Difference(), "");
-  EXPECT_EQ(battle.Seen(battle.mine()).BuffDebuffs().size(), 1u);
+  EXPECT_EQ(battle.Seen(battle.mine()).Buffs().All().size(), 1u);
   EXPECT_EQ(battle.me().MonsterTeam().NumMonstersAlive(), 2);
 }
 

@@ -12,7 +12,7 @@ constexpr float runningSpeed = 7;                         // units a second, hop
 /// Whether the skill's buff is there already. Turbos are used on while they make it grow.
 bool IsInForce(const SkillDef& skill, const MonsterController& own, const MonsterController& enemy) {
   for (const MonsterController* monster : {&own, &enemy})
-    if (const BuffControllerBase* buff = monster->FindBuff(skill.buffName))
+    if (const BuffControllerBase* buff = monster->Buffs().Find(skill.buffName))
       return !skill.isTurbo || buff->BuffLevel >= buff->Def()->maxBufflevel;
   return false;
 }
@@ -20,7 +20,7 @@ bool IsInForce(const SkillDef& skill, const MonsterController& own, const Monste
 /// Whether there is anything to do for a skill that takes harm away.
 bool HasWork(const SkillDef& skill, const MonsterController& own) {
   bool takesHarmAway = skill.controllerScript == "RemoveDebuff" || skill.controllerScript == "RemoveBuff";
-  return !takesHarmAway || std::ranges::any_of(own.BuffDebuffs(), [](auto& buff) { return buff->Def()->isDebuff; });
+  return !takesHarmAway || std::ranges::any_of(own.Buffs().All(), [](auto& buff) { return buff->Def()->isDebuff; });
 }
 
 float DamageOf(const SkillDef& skill, const MonsterController& monster) {
@@ -30,8 +30,8 @@ float DamageOf(const SkillDef& skill, const MonsterController& monster) {
 }
 
 float WayBetween(const MonsterController& one, const MonsterController& other) {
-  float room = (one.GetEntityDepth() + other.GetEntityDepth()) / 2;
-  return std::max(0.0f, std::abs(one.Position().z - other.Position().z) - room);
+  float room = (one.Body().Box().GetDepth() + other.Body().Box().GetDepth()) / 2;
+  return std::max(0.0f, std::abs(one.Body().Position().z - other.Body().Position().z) - room);
 }
 
 bool Runs(const SkillDef& skill) {
@@ -57,7 +57,7 @@ std::optional<float> SecondsToShot(const MonsterController& own) {
   std::optional<float> soonest;
   for (auto& shot : own.CurrentBattle()->Projectiles()) {
     if (shot->TargetMonster != &own || shot->Record().speed <= 0 || shot->GetMovementType() == MovementType::Custom) continue;
-    float seconds = std::abs(shot->Position().z - own.Position().z) / shot->Record().speed;
+    float seconds = std::abs(shot->Position().z - own.Body().Position().z) / shot->Record().speed;
     soonest = std::min(soonest.value_or(seconds), seconds);
   }
   return soonest;

@@ -112,7 +112,7 @@ Task<> SampleDuel::UseAll() {
 void SampleDuel::Prepare(const SkillDef& skill) {
   for (size_t side : {0, 1}) {
     MonsterController& monster = Monster(side);
-    monster.ForceRemoveAllBuffsAndDebuffs();
+    monster.Buffs().StopAll();
     auto data = std::make_shared<MonsterDataInBattle>(monster.Data());
     data->curHP = data->maxHP;
     data->curMP = 99;

@@ -9,7 +9,7 @@ void FXController::ListenToBuffs(MonsterController& monster) {
   monster.BuffStepEvent.Connect(this, &FXController::OnBuffStep);
   monster.BuffRestartedEvent.Connect(this, &FXController::OnBuffRestarted);
   monster.BuffEndedEvent.Connect(this, &FXController::OnBuffEnded);
-  for (auto& buff : monster.BuffDebuffs()) OnBuffAdded(*buff);  // for who comes late
+  for (auto& buff : monster.Buffs().All()) OnBuffAdded(*buff);  // for who comes late
 }
 
 const BuffFXData* FXController::KnownBuff(const BuffControllerBase& buff) const {

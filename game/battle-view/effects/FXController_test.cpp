@@ -83,19 +83,19 @@ TEST_F(Effects, AnInterruptedCastDropsItsEffectAtOnce) {
 }
 
 TEST_F(Effects, WhatABuffShowsEndsWithItAlsoWhenTheMonsterLeaves) {
-  battle.mine().AddBuff(*battle.mine().GetSkill(0), BuffDef::GenerateIdFromName("Tailwind"));
-  battle.theirs().AddBuff(*battle.mine().GetSkill(0), BuffDef::GenerateIdFromName("Burn"));
+  battle.mine().Buffs().Add(*battle.mine().GetSkill(0), BuffDef::GenerateIdFromName("Tailwind"));
+  battle.theirs().Buffs().Add(*battle.mine().GetSkill(0), BuffDef::GenerateIdFromName("Burn"));
   battle.Pass(2);
   EXPECT_GE(Shown(), 2u);
   ASSERT_TRUE(battle.room->player(0).BeginChange(1));
   battle.Pass(6);
-  EXPECT_EQ(battle.mine().BuffDebuffs().size(), 0u);
+  EXPECT_EQ(battle.mine().Buffs().All().size(), 0u);
   EXPECT_TRUE(battle.PassUntil([this] { return IsCalm(); }));
 }
 
 TEST_F(Effects, NothingIsLeftAfterABattleWhateverWentOn) {
-  battle.theirs().AddBuff(*battle.mine().GetSkill(0), BuffDef::GenerateIdFromName("Burn"));
-  battle.mine().AddBuff(*battle.mine().GetSkill(0), BuffDef::GenerateIdFromName("Tailwind"));
+  battle.theirs().Buffs().Add(*battle.mine().GetSkill(0), BuffDef::GenerateIdFromName("Burn"));
+  battle.mine().Buffs().Add(*battle.mine().GetSkill(0), BuffDef::GenerateIdFromName("Tailwind"));
   ASSERT_TRUE(Use(battle.room->player(1), 1));  // its shot is on its way,
   ASSERT_TRUE(battle.PassUntil([this] { return !battle.room->battle().Projectiles().empty(); }));
   ASSERT_TRUE(Use(battle.room->player(0), 2));  // and a cast has begun
@@ -117,7 +117,7 @@ TEST_F(Effects, WhoeverDodgesIsSeenThreeTimes) {
     return seen == below.end() ? 0 : std::ranges::count(pictures, (*seen)->sprite(), &SpriteRenderer::sprite);
   };
   EXPECT_EQ(count(), 1);
-  battle.mine().AddBuff(*battle.mine().GetSkill(0), BuffDef::GenerateIdFromName("Dodge"));
+  battle.mine().Buffs().Add(*battle.mine().GetSkill(0), BuffDef::GenerateIdFromName("Dodge"));
   battle.Pass(0.3f);
   EXPECT_EQ(count(), 3);
   battle.Pass(1.5f);
@@ -195,11 +195,11 @@ TEST_F(Effects, AConfusedPlayersButtonsDriftAndComeBack) {
   };
   std::vector<Vec3> before = places();
   ASSERT_EQ(before.size(), 4u);
-  battle.mine().AddBuff(*battle.theirs().GetSkill(0), BuffDef::GenerateIdFromName("Confusion"));
+  battle.mine().Buffs().Add(*battle.theirs().GetSkill(0), BuffDef::GenerateIdFromName("Confusion"));
   battle.Pass(2);
   EXPECT_NE(places(), before);
   EXPECT_TRUE(battle.world.First<ConfusionPanel>());
-  battle.mine().RemoveBuff(BuffDef::GenerateIdFromName("Confusion"));
+  battle.mine().Buffs().Remove(BuffDef::GenerateIdFromName("Confusion"));
   battle.Pass(0.2f);
   EXPECT_EQ(places(), before);
   EXPECT_FALSE(battle.world.First<ConfusionPanel>());

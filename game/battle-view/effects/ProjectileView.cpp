@@ -84,7 +84,7 @@ void ProjectileView::OnEntityCollision(BattleEntity* other, Vec3 point) {
   if (!mProjectile || mProjectile->GetBattleEffectorData()->movementType == MovementType::Custom) return;
   mProjectile->Entity().position = point;
   MonsterController* target = mProjectile->TargetMonster.Get();
-  bool isTarget = other && target && (other == &target->DynamicEntity() || other == &target->OriginEntity());
+  bool isTarget = other && target && (other == &target->Body().Box() || other == &target->Body().HomeEntity());
   if (isTarget && target->CanCollideWith(mProjectile->Entity(), mProjectile->GetBattleEffectorData()))
     m_struck = target->AcceptsProjectileCollision(*mProjectile) ? target : nullptr;
 }

@@ -36,7 +36,7 @@ void FuryChargeVisuals::CustomStop() {
 // --- Flame Ocean ---
 
 void FlameOceanVisuals::CustomUpdate(float) {
-  BuffControllerBase* buff = Caster()->FindBuffByEffector(cause().effectorId);
+  BuffControllerBase* buff = Caster()->Buffs().FindByEffector(cause().effectorId);
   if (!buff || !Spawned()) return;
   size_t level = size_t(std::clamp(buff->BuffLevel, 1, 3)) - 1;
   for (size_t i = 0; i < 3; i++)

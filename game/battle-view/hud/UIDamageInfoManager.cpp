@@ -54,7 +54,7 @@ std::string AmountOf(const DamageEventData& event) {
 bool UIDamageInfoManager::LiesAtRight() const {
   constexpr float close = 6;
   const MonsterController* other = m_monster->CurrentBattle()->GetFirstEnemy(*m_monster);
-  bool isClose = other && std::abs(other->GetEntityPosition().z - m_monster->GetEntityPosition().z) < close;
+  bool isClose = other && std::abs(other->Body().ShownPosition().z - m_monster->Body().ShownPosition().z) < close;
   return m_monster->IsInLocalTeam() != isClose;
 }
 

@@ -23,7 +23,7 @@ void UIMonsterPanel::Initialize(MonsterController& monster) {
   monster.OnCastTimerForcedEvent.Connect(this, [this] { m_attackBar->UpdateValues(); });
   MonsterStateMachineBehaviour::Initialize(monster);
   OnMonsterReloaded();
-  for (auto& buff : monster.BuffDebuffs()) AddIconOf(*buff);
+  for (auto& buff : monster.Buffs().All()) AddIconOf(*buff);
 }
 
 void UIMonsterPanel::OnMonsterReloaded() {

@@ -105,7 +105,7 @@ void UISkillButton::Show(const Look& look) {
 }
 
 void UISkillButton::ShowCause() {
-  for (auto& buff : mPlayer->Monster()->BuffDebuffs())
+  for (auto& buff : mPlayer->Monster()->Buffs().All())
     if (!buff->CanUseSkill(SkillIndex(), 0)) return m_cause->Show(*buff);
 }
 

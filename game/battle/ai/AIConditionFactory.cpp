@@ -26,7 +26,7 @@ class Caster_HPLessThan_Opponent : public AIConditionBase {
 
 /// The value is the buff's name.
 bool Bears(const MonsterController& monster, const Json& value) {
-  return value.IsText() && monster.HasBuff(BuffDef::GenerateIdFromName(*value.text()));
+  return value.IsText() && monster.Buffs().Has(BuffDef::GenerateIdFromName(*value.text()));
 }
 
 class Caster_HasBuff : public AIConditionBase {

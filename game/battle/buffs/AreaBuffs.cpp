@@ -33,7 +33,7 @@ class SeedBuff : public LateBlow {
   /// Clients know the seed by then.
   void OnUpdate(float) override {
     if (!Decides() || m_place) return;
-    m_place = FX_CustomData{{mMonster->Position().x, 0, mMonster->Position().z}};
+    m_place = FX_CustomData{{mMonster->Body().Position().x, 0, mMonster->Body().Position().z}};
     SendMessage(SeedNetMessage{m_place->CustomPosition});
   }
 
@@ -57,7 +57,7 @@ class FlameOcean : public FadingBuff {
     FadingBuff::OnCreate();
     SetLifetime(LifetimeOfLevel());
     for (const char* burnsUp : {"WaterOrbBuff", "FireOrbBuff", "ElectricOrbBuff"})
-      if (auto* orb = dynamic_cast<BaseOrbBuff*>(mMonster->FindBuff(burnsUp))) orb->Explode();
+      if (auto* orb = dynamic_cast<BaseOrbBuff*>(mMonster->Buffs().Find(burnsUp))) orb->Explode();
   }
   void OnRefresh() override {
     FadingBuff::OnRefresh();
@@ -86,17 +86,18 @@ class FlameOcean : public FadingBuff {
     if (m_secondsToBurn > 0 || !Decides()) return;
     m_secondsToBurn += 1;
     MonsterController* enemy = battle().GetFirstEnemy(*mMonster);
-    bool isReached = enemy && enemy->IsOnField() && DistanceOnGround(enemy->Position(), mMonster->Position()) <= m_EffectRadius;
+    bool isReached =
+        enemy && enemy->IsOnField() && DistanceOnGround(enemy->Body().Position(), mMonster->Body().Position()) <= m_EffectRadius;
     if (!isReached) return;
     PutOut(*enemy, BuffLevel);
-    enemy->AddBuff(*this, DebuffOfLevel(BuffLevel));
+    enemy->Buffs().Add(*this, DebuffOfLevel(BuffLevel));
   }
 
  private:
   /// All fires but that of one level.
   static void PutOut(MonsterController& enemy, int but = 0) {
     for (int level = 1; level <= 3; level++)
-      if (level != but) enemy.RemoveBuff(DebuffOfLevel(level));
+      if (level != but) enemy.Buffs().Remove(DebuffOfLevel(level));
   }
   static int DebuffOfLevel(int level) {
     return BuffDef::GenerateIdFromName("FlameOceanDebuff_Lv" + std::to_string(std::min(level, 3)));
@@ -115,7 +116,7 @@ class VortexBuff : public BuffControllerBase {
  public:
   void OnCreate() override {
     MonsterController* enemy = battle().GetFirstEnemy(*mMonster);
-    BuffControllerBase* leech = enemy ? enemy->FindBuff("LifeLeechBuff") : nullptr;
+    BuffControllerBase* leech = enemy ? enemy->Buffs().Find("LifeLeechBuff") : nullptr;
     if (leech && Decides()) leech->Stop();
   }
   bool ProtectsFromSkillEffect(const SkillDef& skill, const MonsterController*) const override {
@@ -139,7 +140,7 @@ class VortexBuff : public BuffControllerBase {
   void OnExpired() override {
     MonsterController* enemy = battle().GetFirstEnemy(*mMonster);
     int damage = RoundToInt(m_damageAbsorbed);
-    if (enemy && damage > 0) enemy->AddBuff(*this, BuffDef::GenerateIdFromName("VortexExplosionBuff"), damage);
+    if (enemy && damage > 0) enemy->Buffs().Add(*this, BuffDef::GenerateIdFromName("VortexExplosionBuff"), damage);
   }
   void OnDestroy() override {
     Ref<IFXController> effects = Effects();

@@ -35,7 +35,7 @@ void BaseOrbBuff::LaunchOrb() {
   currentAngle = FindSpawnAngle(mDef->GetScaledCustomDataFloat("spawnAngle", OwnerLevels()));
   ProjectileRecord record;
   record.shape = SphereEntity{m_orbScale};
-  record.initialPosition = mMonster->Position();
+  record.initialPosition = mMonster->Body().Position();
   record.direction = m_monsterFrontVector;
   MonsterController* enemy = battle().GetFirstEnemy(*mMonster);
   m_orbEntityId = Projectile::Launch(battle(), *this, enemy ? *enemy : *mMonster, record).EntityId();
@@ -46,7 +46,7 @@ void BaseOrbBuff::LaunchOrb() {
 float BaseOrbBuff::FindSpawnAngle(float preferred) const {
   float halfWidth = glm::degrees(std::atan(m_orbScale / m_orbitRadius)) + roomBetweenOrbs;
   for (float angle = preferred; angle > preferred - 360; angle -= searchStep) {
-    bool isFree = std::ranges::none_of(mMonster->BuffDebuffs(), [&](auto& buff) {
+    bool isFree = std::ranges::none_of(mMonster->Buffs().All(), [&](auto& buff) {
       auto* orb = dynamic_cast<BaseOrbBuff*>(buff.Get());
       return orb && orb != this && !orb->ShouldBeDestroyed() && DegreesBetween(angle, orb->currentAngle) <= 2 * halfWidth;
     });
@@ -63,7 +63,7 @@ void BaseOrbBuff::OnDestroy() {
 
 float BaseOrbBuff::CalculateOrbitRadius() const {
   float radius = mDef->GetScaledCustomDataFloat("radius", OwnerLevels());
-  float half = std::max(mMonster->GetEntityDepth(), mMonster->GetEntityWidth()) / 2;
+  float half = std::max(mMonster->Body().Box().GetDepth(), mMonster->Body().Box().GetWidth()) / 2;
   return std::max(radius - 1, 0.0f) + half * std::sqrt(2.0f);
 }
 
@@ -91,7 +91,7 @@ void BaseOrbBuff::Turn(float seconds) {
   Projectile* orb = Orb();
   if (!orb) return;
   Vec3 outward = Normalized(TurnAbout(m_direction, currentAngle) * m_monsterFrontVector);
-  Vec3 centre = mMonster->GetEntityPosition() + Vec3(0, 1 - mMonster->GetEntityHeight() / 2, 0);
+  Vec3 centre = mMonster->Body().ShownPosition() + Vec3(0, 1 - mMonster->Body().Box().GetHeight() / 2, 0);
   bool isHorizontal = AlmostEqual(m_direction, Vec3(0, 1, 0));
   BattleEntity& entity = orb->Entity();
   entity.position = centre + outward * m_orbitRadius;
@@ -107,8 +107,8 @@ Projectile* BaseOrbBuff::Orb() const { return m_orbEntityId < 0 ? nullptr : batt
 void BaseOrbBuff::FindContacts() {
   const BattleEntity& own = Orb()->Entity();
   MonsterController* enemy = battle().GetFirstEnemy(*mMonster);
-  bool isTouched = enemy && enemy->IsOnField() && enemy->DynamicEntity().collisionsEnabled &&
-                   own.CollidesWith(enemy->DynamicEntity()) && enemy->CanCollideWith(own, mDef.get());
+  bool isTouched = enemy && enemy->IsOnField() && enemy->Body().Box().collisionsEnabled &&
+                   own.CollidesWith(enemy->Body().Box()) && enemy->CanCollideWith(own, mDef.get());
   if (isTouched) OnEnemyTouched(*enemy);
   for (size_t i = 0; i < battle().Projectiles().size() && !ShouldBeDestroyed(); i++) {
     Projectile& shot = *battle().Projectiles()[i];
@@ -140,13 +140,13 @@ void BaseOrbBuff::Explode() {
 /// Neither fury nor sharp claws make an orb any stronger.
 int BaseOrbBuff::DamageOfOwner() const {
   float damage = float(RoundToInt(mDef->GetScaledCustomDataFloat("damage", OwnerLevels())));
-  for (auto& buff : mOwnerMonster->BuffDebuffs())
+  for (auto& buff : mOwnerMonster->Buffs().All())
     if (buff->Def()->name != "FuryBuff" && buff->Def()->name != "Sharpen") buff->ModifyInflictedDamage(mDef.get(), damage);
   return RoundToInt(damage);
 }
 
 void BaseOrbBuff::Hurt(MonsterController& monster) {
-  if (monster.IsAffectedByBuff(*mDef, OwnerMonster()))
+  if (monster.Buffs().LetThrough(*mDef, OwnerMonster()))
     monster.TakeDamage(*this, CalculateDamageAfterTargetModifiers(monster, m_damage));
 }
 

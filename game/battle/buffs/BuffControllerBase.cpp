@@ -98,7 +98,7 @@ void BuffControllerBase::Expire() {
     int produced = BuffDef::GenerateIdFromName(mDef->buffProducedName);
     if (!battle().tables().BuffDefs[produced])
       LogWarning("BuffControllerBase Expired - buffDef for {} was null", mDef->buffProducedName);
-    mMonster->AddBuff(*this, produced);
+    mMonster->Buffs().Add(*this, produced);
   }
   OnExpired();
   Stop();
@@ -135,14 +135,14 @@ int BuffControllerBase::CalculateDamageAfterCasterModifiers(float customBaseDama
 }
 
 int BuffControllerBase::CalculateDamageAfterCasterModifiers(MonsterController& caster, float damage) {
-  auto& buffs = caster.BuffDebuffs();
+  auto& buffs = caster.Buffs().All();
   for (size_t i = 0; i < buffs.size(); i++) buffs[i]->ModifyInflictedDamage(mDef.get(), damage);
   return RoundToInt(damage);
 }
 
 int BuffControllerBase::CalculateDamageAfterTargetModifiers(MonsterController& target, int damage) {
   float received = float(damage);
-  auto& buffs = target.BuffDebuffs();
+  auto& buffs = target.Buffs().All();
   for (size_t i = 0; i < buffs.size(); i++) buffs[i]->ModifyReceivedDamage(*this, mDef.get(), received);
   return RoundToInt(received);
 }

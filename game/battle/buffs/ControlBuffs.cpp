@@ -44,7 +44,7 @@ class Taunt : public SkillFilter<true> {
 class CuteFace : public SkillFilter<false> {
  public:
   void OnCreate() override {
-    if (BuffControllerBase* charge = mMonster->FindBuff("EnergyBlastCharge"); charge && Decides()) charge->Stop();
+    if (BuffControllerBase* charge = mMonster->Buffs().Find("EnergyBlastCharge"); charge && Decides()) charge->Stop();
   }
 };
 
@@ -59,7 +59,7 @@ class ElectrifyBuff : public BuffControllerBase {
     if (!Decides() || !success || skill.movementType != MovementType::Melee) return;
     for (MonsterController* target : targets)
       if (target != mMonster.Get() && target->CurrentStateTag() == StateTags::IDLE)
-        target->AddBuff(*this, BuffDef::GenerateIdFromName("ElectrifyStun"));
+        target->Buffs().Add(*this, BuffDef::GenerateIdFromName("ElectrifyStun"));
   }
 };
 

@@ -99,7 +99,7 @@ class AuraOfPeace : public EndureBuff {
 class Armor : public BuffControllerBase {
  public:
   void OnCreate() override {
-    for (auto& other : mMonster->BuffDebuffs())
+    for (auto& other : mMonster->Buffs().All())
       if (other->Def()->tag == "ObsidianAbsorption" && other->Def()->name != mDef->name && Decides()) other->Stop();
     OnRefresh();
   }

@@ -18,8 +18,8 @@ class OutOfReach : public BuffControllerBase {
 
 class Dodge : public OutOfReach {
  public:
-  void OnCreate() override { mMonster->PushDisableCollision(); }
-  void OnDestroy() override { mMonster->PopDisableCollision(); }
+  void OnCreate() override { mMonster->Body().PushDisableCollision(); }
+  void OnDestroy() override { mMonster->Body().PopDisableCollision(); }
 };
 
 class FlyBuff : public OutOfReach {
@@ -62,7 +62,7 @@ class Immaterial : public OutOfReach {
   }
 
  private:
-  bool IsHeld() const { return mMonster->FindBuff("VortexBuff"); }
+  bool IsHeld() const { return mMonster->Buffs().Find("VortexBuff"); }
 };
 
 /// Too fast for all but two skills.
@@ -97,12 +97,12 @@ class StampedeBuff : public BuffControllerBase {
 class JumpCurve : public BuffControllerBase {
  public:
   explicit JumpCurve(const char* curve) : m_curve(curve) {}
-  void OnCreate() override { m_start = mMonster->Position(); }
+  void OnCreate() override { m_start = mMonster->Body().Position(); }
   bool MovementIsTrackeable() const override { return false; }
   bool OverridesMonsterMovement() const override { return true; }
   void OnPostUpdate(float seconds) override {
     float share = mDef->lifeTimeInSecs > 0 ? m_time / mDef->lifeTimeInSecs : 1;
-    mMonster->SetPosition(m_start + Vec3(0, GetMovementDef(m_curve).curveY.At(share), 0));
+    mMonster->Body().SetPosition(m_start + Vec3(0, GetMovementDef(m_curve).curveY.At(share), 0));
     m_time += seconds;
   }
 
@@ -121,7 +121,9 @@ class JumpCurve : public BuffControllerBase {
 class DigJump : public JumpCurve {
  public:
   DigJump() : JumpCurve("Buff_Dig_Jump") {}
-  void OnDestroy() override { mMonster->SetPosition({mMonster->Position().x, m_start.y, mMonster->Position().z}); }
+  void OnDestroy() override {
+    mMonster->Body().SetPosition({mMonster->Body().Position().x, m_start.y, mMonster->Body().Position().z});
+  }
   bool ProtectsFromSkillEffect(const SkillDef& skill, const MonsterController*) const override {
     return skill.id == KnownSkills::Earthquake;
   }
@@ -136,7 +138,7 @@ class Jump : public JumpCurve {
     if (skill.id == KnownSkills::Earthquake) return true;
     if (skill.movementType != MovementType::Melee && skill.movementType != MovementType::Projectile) return false;
     if (std::ranges::count(KnownSkills::reachJumpers, skill.id)) return false;
-    const BattleEntity& body = mMonster->DynamicEntity();
+    const BattleEntity& body = mMonster->Body().Box();
     return body.position.y - body.GetHeight() / 2 > heightToDodge;
   }
   bool CanUseSkill(int skillIndex, int) const override {

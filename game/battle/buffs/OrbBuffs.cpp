@@ -49,7 +49,7 @@ class EvilOrbBuff : public LastingOrb {
   void OnEnemyTouched(MonsterController& enemy) override {
     if (!MayHurt()) return;
     Hurt(enemy);
-    if (glm::distance(Orb()->Position(), mMonster->Position()) <= maxDistanceToHurtCaster) Hurt(*mMonster);
+    if (glm::distance(Orb()->Position(), mMonster->Body().Position()) <= maxDistanceToHurtCaster) Hurt(*mMonster);
   }
   int DamageOfOwner() const override { return RoundToInt(mDef->GetScaledCustomDataFloat("damage", OwnerLevels())); }
 

@@ -81,7 +81,7 @@ class Earthquake : public BuffControllerBase {
     std::shared_ptr<const SkillDef> quake = FindSkillDef(battle().tables(), "Earthquake");
     int share = ShareOfStep(ToInt(mDef->GetScaledCustomDataFloat("totalDamage", OwnerLevels())));
     if (!enemy || !enemy->IsOnField() || share <= 0) return;
-    if (quake && !enemy->IsAffectedBySkill(*quake, mMonster.Get())) return enemy->TellDodged(*this);
+    if (quake && !enemy->Buffs().LetThrough(*quake, mMonster.Get())) return enemy->TellDodged(*this);
     enemy->TakeDamage(*this, CalculateDamageAfterModifiers(*enemy, share));
   }
 };

@@ -45,7 +45,7 @@ class SugarOverdose : public Hugify {
     Hugify::OnRefresh();
     if (BuffLevel < mDef->GetCustomDataInt("levelOfSleep") || !Decides()) return;
     Stop();
-    mMonster->AddBuff(*this, BuffDef::GenerateIdFromName("Sleep"));
+    mMonster->Buffs().Add(*this, BuffDef::GenerateIdFromName("Sleep"));
   }
 };
 

@@ -4,7 +4,6 @@
 #include "game/battle/Battle.h"
 #include "game/battle/BattleEvents.h"
 #include "game/battle/Player.h"
-#include "game/battle/buffs/BuffDebuffFactory.h"
 #include "game/battle/monster/MonsterController.h"
 
 // --- Its whole state ---
@@ -12,22 +11,18 @@
 void MonsterController::Introduce(NetConnection& client) {
   ByteWriter state;
   WriteState(state);
-  ToOne(client, &MonsterController::RpcClientInitialize, mOwnerPlayer->netId(), mBattle->netId(), initialPosition, state.Take());
+  ToOne(client, &MonsterController::RpcClientInitialize, mOwnerPlayer->netId(), mBattle->netId(), m_body.Home(), state.Take());
 }
 
 void MonsterController::IntroduceState(NetConnection& client) {
   if (mCurrentState)
     ToOne(client, &MonsterController::RpcOnStateChanged, CurrentStateTag(), ToBytes(m_currentSkillIndex, WhatIsUnderWay()));
-  ByteWriter buffs;
-  buffs.Write(int(mBuffDebuffs.size()));
-  for (auto& buff : mBuffDebuffs) WriteBuff(buffs, *buff);
-  ToOne(client, &MonsterController::TargetSetBuffs, buffs.Take());
+  ToOne(client, &MonsterController::TargetSetBuffs, m_buffs.Write());
 }
 
 void MonsterController::WriteState(ByteWriter& writer) const {
   writer.Write(uint8_t(0), m_currentSkillIndex, mPlayerNumber.Get(), mTeamNumber.Get());
-  writer.Write(mDynamicEntity->id, mDynamicEntity->position, GetEntityWidth(), GetEntityHeight(), GetEntityDepth());
-  writer.Write(mOriginEntity->id, mOriginEntity->position, mOriginEntity->GetWidth() / 2);
+  m_body.Write(writer);
   writer.Write(*mMonsterData, int(mSkills.size()));
   for (auto& skill : mSkills) {  // as bytes: a copied skill may stand where the client doesn't have one yet
     ByteWriter own;
@@ -40,7 +35,7 @@ void MonsterController::RpcClientInitialize(uint32_t ownerPlayer, uint32_t battl
   mOwnerPlayer = dynamic_cast<Player*>(Beside(ownerPlayer));
   mBattle = dynamic_cast<Battle*>(Beside(battle));
   if (!mOwnerPlayer || !mBattle) return LogError("A monster came before its player or its battle");
-  initialPosition = predictedEntityPosition = interpolatedEntityPosition = position;
+  m_body.SetHome(position);
   ByteReader reader(state);
   ReadState(reader);
   BattleEvents().ClientOnMonsterControllerInit(*this);
@@ -51,17 +46,7 @@ void MonsterController::ReadState(ByteReader& reader) {
   int skillIndex = reader.Read<int>();
   mPlayerNumber = reader.Read<int>();
   mTeamNumber = reader.Read<int>();
-  auto boxId = reader.Read<int>();
-  auto place = reader.Read<Vec3>(), size = reader.Read<Vec3>();
-  BattleEntity& box = mBattle->entities.Bind(boxId, CollisionType::MONSTER, BoxEntity{size.x, size.y, size.z}, place);
-  if (mDynamicEntity != &box) {
-    mDynamicEntity = &box;
-    box.OnSizeChanged.Connect(this, &MonsterController::OnDynamicEntitySizeChanged);
-  }
-  box.collideable = this;
-  auto originId = reader.Read<int>();
-  auto home = reader.Read<Vec3>();
-  mOriginEntity = &mBattle->entities.Bind(originId, CollisionType::GIZMO, SphereEntity{reader.Read<float>()}, home);
+  m_body.Read(reader, mBattle->entities);
   SetMonsterData(std::make_shared<MonsterDataInBattle>(reader.Read<MonsterDataInBattle>()));
   m_currentSkillIndex = skillIndex;
   m_serverMP = CurMP();
@@ -73,14 +58,6 @@ void MonsterController::ReadState(ByteReader& reader) {
   }
 }
 
-void MonsterController::OnDynamicEntitySizeChanged() {
-  initialPosition.y = mDynamicEntity->position.y;
-  predictedEntityPosition = interpolatedEntityPosition = mDynamicEntity->position;
-  if (!mBattle->stage) return;
-  mBattle->stage->ReframeCamera();
-  mBattle->stage->RelocateTrainers();
-}
-
 void MonsterController::RpcSetMonsterData(Bytes data) {
   if (!mBattle) return;
   SetMonsterData(std::make_shared<MonsterDataInBattle>(FromBytes<MonsterDataInBattle>(data)));
@@ -90,14 +67,15 @@ void MonsterController::RpcSetMonsterData(Bytes data) {
 // --- State ---
 
 MonsterController::UnderWay MonsterController::WhatIsUnderWay() const {
-  return {mCurrentState->TimeInState, mCurrentState->Timer, totalCastTime, Position(), m_lastSkillCasted.value_or(SkillRecord())};
+  return {mCurrentState->TimeInState, mCurrentState->Timer, totalCastTime, m_body.Position(),
+          m_lastSkillCasted.value_or(SkillRecord())};
 }
 
 void MonsterController::GoOn(const UnderWay& now) {
   mCurrentState->TimeInState = now.timeInState;
   mCurrentState->Timer = now.timer;
   totalCastTime = now.totalCastTime;
-  predictedEntityPosition = interpolatedEntityPosition = now.position;
+  m_body.Jump(now.position);
   Data().curMP = m_serverMP;
   if (now.lastSkillCasted.skillID >= 0) m_lastSkillCasted = now.lastSkillCasted;
 }
@@ -132,7 +110,7 @@ void MonsterController::TellChanges(float seconds) {
     m_secondsSinceStats = 0;
   }
   m_secondsSinceEntity += seconds;
-  const BattleEntity& box = *mDynamicEntity;
+  const BattleEntity& box = m_body.Box();
   bool isSame = AlmostEqual(m_toldPosition, box.position) && m_toldShape == box.shape();
   if (isSame || m_secondsSinceEntity < float(GameConfig::ENTITY_SEND_RATE_MS) / 1000) return;
   mBattle->Tell(
@@ -144,62 +122,24 @@ void MonsterController::TellChanges(float seconds) {
 
 // --- Buffs ---
 
-void MonsterController::WriteBuff(ByteWriter& writer, const BuffControllerBase& buff) const {
-  writer.Write(buff.Def()->ID(), buff.OwnerNetId(), buff.EffectorId(), buff.CreationParam, buff.LifeTimeRemaining(),
-               buff.BuffLevel);
-  buff.SerializeCustomData(writer);
-}
-
-/// False when it can't be made: what its class has added isn't known then, so nothing after it can be read.
-bool MonsterController::ReadBuff(ByteReader& reader) {
-  int id = reader.Read<int>();
-  auto casterId = reader.Read<uint32_t>();
-  int effectorId = reader.Read<int>(), creationParam = reader.Read<int>();
-  auto lifetime = reader.Read<float>();
-  int level = reader.Read<int>();
-  std::shared_ptr<const BuffDef> def = mBattle->tables().BuffDefs.Share(id);
-  MonsterController* caster = mBattle->FindMonster(casterId);
-  Owned<BuffControllerBase> buff = def.get() ? CreateBuffController(def->controllerScript) : Owned<BuffControllerBase>();
-  if (!buff || !caster || !caster->HasData()) {
-    LogError("Buff {} of monster {} can't be read", id, casterId);
-    return false;
-  }
-  buff->Initialize(*this, *caster, def, effectorId, lifetime, level, creationParam);
-  buff->DeserializeCustomData(reader);
-  BuffControllerBase& added = *mBuffDebuffs.emplace_back(std::move(buff));
-  added.OnCreate();
-  HearBuffAdded(added);
-  return true;
-}
-
 void MonsterController::RpcBuffDebuffAdded(Bytes buff) {
   ByteReader reader(buff);
-  if (HasData()) ReadBuff(reader);
+  if (HasData()) m_buffs.ReadOne(reader);
 }
 
 void MonsterController::TargetSetBuffs(Bytes buffs) {
-  ByteReader reader(buffs);
-  int count = HasData() ? reader.Read<int>() : 0;
-  for (int i = 0; i < count && ReadBuff(reader); i++) continue;
+  if (HasData()) m_buffs.Read(buffs);
 }
 
 void MonsterController::RpcBuffDebuffRestarted(int, int effectorId) {
-  if (BuffControllerBase* buff = FindBuffByEffector(effectorId)) buff->Restart();
+  if (BuffControllerBase* buff = m_buffs.FindByEffector(effectorId)) buff->Restart();
 }
 
 void MonsterController::RpcBuffDebuffStep(int, int effectorId) {
-  if (BuffControllerBase* buff = FindBuffByEffector(effectorId)) BuffStepEvent(*buff);
+  if (BuffControllerBase* buff = m_buffs.FindByEffector(effectorId)) BuffStepEvent(*buff);
 }
 
-void MonsterController::RpcBuffDebuffEnded(int, int effectorId) {
-  auto ended = std::ranges::find_if(mBuffDebuffs, [&](auto& buff) { return buff->EffectorId() == effectorId; });
-  if (ended == mBuffDebuffs.end()) return;
-  BuffControllerBase& buff = **ended;
-  buff.Stop();
-  m_removedBuffs.push_back(std::move(*ended));
-  mBuffDebuffs.erase(ended);
-  HearBuffEnded(buff);
-}
+void MonsterController::RpcBuffDebuffEnded(int, int effectorId) { m_buffs.End(effectorId); }
 
 // --- What happened ---
 
@@ -225,7 +165,7 @@ void MonsterController::RpcOnSkillExecuted(int skillId, bool success, Bytes targ
 
 void MonsterController::HearSkillExecuted(int skillId, bool success, const std::vector<MonsterController*>& targets) {
   const SkillDef* def = mBattle->tables().SkillDefs[skillId];
-  for (size_t i = 0; def && i < mBuffDebuffs.size(); i++) mBuffDebuffs[i]->OnSkillExecuted(*def, success, targets);
+  if (def) m_buffs.Tell(&BuffControllerBase::OnSkillExecuted, *def, success, targets);
   for (size_t i = 0; i < mSkills.size(); i++) mSkills[i]->OnSkillExecuted(skillId, success);
   SkillExecutedEvent(skillId, success, targets);
 }
@@ -246,11 +186,9 @@ void MonsterController::RpcDamageReceivedEvent(std::optional<DamageEventData> ev
 }
 
 void MonsterController::Hear(const DamageEventData& event) {
-  for (size_t i = 0; i < mBuffDebuffs.size(); i++) {
-    if (event.HasFlag(DamageFlags::Heal))
-      mBuffDebuffs[i]->OnHealTaken(float(event.amount));
-    else
-      mBuffDebuffs[i]->OnDamageTaken(event);
-  }
+  if (event.HasFlag(DamageFlags::Heal))
+    m_buffs.Tell(&BuffControllerBase::OnHealTaken, float(event.amount));
+  else
+    m_buffs.Tell(&BuffControllerBase::OnDamageTaken, event);
   EventDamageReceived(event);
 }

@@ -20,7 +20,7 @@ void MonsterController::OnCreate() { syncInterval = float(GameConfig::MONSTER_SY
 void MonsterController::OnDestroy() {
   if (mBattle) {  // else all that they could give back is gone, too
     ReleaseSkills();
-    for (auto& buff : mBuffDebuffs) buff->Stop();
+    m_buffs.StopAll();
   }
   NetObject::OnDestroy();
 }
@@ -64,22 +64,9 @@ void MonsterController::SetMonsterData(std::shared_ptr<MonsterDataInBattle> data
   }
   mModifiableAttributes = BonusAttributes(std::move(levels));
   EndStyle();
-  FitEntities();
+  m_body.Fit(GetSkinDefForSkin(mMonsterData->MonsterSkinDataActive));
   MakeSkills();
   monsterReloadedEvent();
-}
-
-void MonsterController::FitEntities() {
-  mDynamicEntity->position = initialPosition;
-  if (const MonsterSkinDef* skin = GetSkinDefForSkin(mMonsterData->MonsterSkinDataActive)) {
-    Vec3 size = skin->hitBoxSize;
-    mDynamicEntity->SetShape(BoxEntity{size.x, size.y, size.z});
-    mDynamicEntity->position.y = size.y / 2;
-    mOriginEntity->SetShape(SphereEntity{size.z / 2});
-  }
-  initialPosition.y = mDynamicEntity->position.y;
-  mOriginEntity->position = initialPosition;
-  predictedEntityPosition = interpolatedEntityPosition = initialPosition;
 }
 
 void MonsterController::MakeSkills() {
@@ -157,100 +144,24 @@ std::vector<MonsterController*> MonsterController::GetCurrentTargets() {
   return SkillControllerBase::GetSelectedTargetsFromIndex(*this, currentTargetIndex, skill->SkillDefinition()->targetType);
 }
 
-// --- What its buffs say ---
-
-BuffControllerBase* MonsterController::FindBuff(std::string_view name) const {
-  for (auto& buff : mBuffDebuffs)
-    if (!buff->ShouldBeDestroyed() && buff->Def()->name == name) return buff.Get();
-  return nullptr;
-}
-
-BuffControllerBase* MonsterController::FindBuffByEffector(int effectorId) const {
-  for (auto& buff : mBuffDebuffs)
-    if (buff->EffectorId() == effectorId) return buff.Get();
-  return nullptr;
-}
-
-bool MonsterController::HasBuff(int id) const {
-  return std::ranges::any_of(mBuffDebuffs, [&](auto& buff) { return buff->Def()->ID() == id; });
-}
-
-bool MonsterController::CanMove() const {
-  return std::ranges::all_of(mBuffDebuffs, [](auto& buff) { return buff->CanMove(); });
-}
-
-bool MonsterController::BeingMovedByBuff() const {
-  return std::ranges::any_of(mBuffDebuffs, [](auto& buff) { return buff->OverridesMonsterMovement(); });
-}
+// --- What it bears, and where it is ---
 
 bool MonsterController::ShouldReturnToOriginOnIdle() const {
-  return !BeingMovedByBuff() && !(CurrentSkill() && CurrentSkill()->OverridesMonsterMovement());
-}
-
-bool MonsterController::IsAffectedBySkill(const SkillDef& skill, const MonsterController* attacker) const {
-  return std::ranges::none_of(mBuffDebuffs, [&](auto& buff) { return buff->ProtectsFromSkillEffect(skill, attacker); });
-}
-
-bool MonsterController::IsAffectedByBuff(const BuffDef& def, const MonsterController* attacker) const {
-  return std::ranges::none_of(mBuffDebuffs, [&](auto& buff) { return buff->ProtectsFromBuffEffect(def, attacker); });
+  return !m_buffs.MoveTheMonster() && !(CurrentSkill() && CurrentSkill()->OverridesMonsterMovement());
 }
 
 bool MonsterController::CanCollideWith(const BattleEntity& entity, const IScaledDef* effect) {
-  return std::ranges::all_of(mBuffDebuffs, [&](auto& buff) { return buff->CanCollideWith(entity, effect); });
+  return std::ranges::all_of(m_buffs.All(), [&](auto& buff) { return buff->CanCollideWith(entity, effect); });
 }
 
 bool MonsterController::AcceptsProjectileCollision(Projectile& projectile) {
   ContactedWithProjectileEvent();
-  return std::ranges::all_of(mBuffDebuffs, [&](auto& buff) { return buff->AcceptsProjectileCollision(projectile); });
-}
-
-namespace {
-constexpr float leastSpeed = 0.1f;  // however many buffs slow it down, it comes to an end
-}
-
-float MonsterController::GetCastSpeedModifier() const {
-  float speed = 1;
-  for (auto& buff : mBuffDebuffs) speed += buff->CastSpeedModifier();
-  return std::max(speed, leastSpeed);
-}
-
-float MonsterController::GetMoveSpeedModifier() const {
-  float speed = 1;
-  for (auto& buff : mBuffDebuffs) speed += buff->MoveSpeedModifier();
-  return std::max(speed, leastSpeed);
-}
-
-float MonsterController::GetAttackSpeedModifier() const {
-  float speed = 1;
-  for (auto& buff : mBuffDebuffs) speed += buff->AttackSpeedModifier();
-  return std::max(speed, leastSpeed);
-}
-
-// --- Where it is ---
-
-bool MonsterController::HasReached(const BattleEntity& entity) const {
-  return std::abs(entity.position.z - Position().z) <= (entity.GetDepth() + GetEntityDepth()) / 2;
+  return std::ranges::all_of(m_buffs.All(), [&](auto& buff) { return buff->AcceptsProjectileCollision(projectile); });
 }
 
 BattleEntity& MonsterController::GetTrackeableEntity() const {
-  bool isBehindHome = std::abs(mDynamicEntity->position.z) > std::abs(initialPosition.z);
   SkillControllerBase* skill = CurrentSkill();
-  bool isHidden = isBehindHome || (skill && !skill->MovementIsTrackeable()) ||
-                  !std::ranges::all_of(mBuffDebuffs, [](auto& buff) { return buff->MovementIsTrackeable(); });
-  return isHidden ? *mOriginEntity : *mDynamicEntity;
-}
-
-void MonsterController::PushDisableCollision() {
-  colStack++;
-  mDynamicEntity->collisionsEnabled = false;
-}
-
-void MonsterController::PopDisableCollision() {
-  colStack = std::max(colStack - 1, 0);
-  if (colStack == 0) mDynamicEntity->collisionsEnabled = true;
-}
-
-void MonsterController::ResetCollisions() {
-  colStack = 0;
-  mDynamicEntity->collisionsEnabled = true;
+  bool isHidden = m_body.IsBehindHome() || (skill && !skill->MovementIsTrackeable()) ||
+                  !std::ranges::all_of(m_buffs.All(), [](auto& buff) { return buff->MovementIsTrackeable(); });
+  return isHidden ? m_body.HomeEntity() : m_body.Box();
 }

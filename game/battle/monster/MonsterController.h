@@ -3,9 +3,9 @@
 
 #include "engine/net/NetObject.h"
 #include "game/battle/StatBonus.h"
-#include "game/battle/buffs/BuffControllerBase.h"
-#include "game/battle/entities/BattleEntity.h"
 #include "game/battle/monster/DamageEventData.h"
+#include "game/battle/monster/MonsterBody.h"
+#include "game/battle/monster/MonsterBuffs.h"
 #include "game/battle/monster/MonsterState.h"
 #include "game/battle/monster/SkillRecord.h"
 #include "game/battle/skills/SkillControllerBase.h"
@@ -21,7 +21,6 @@ class Player;
 class MonsterController : public NetObject, public ICollideable {
  public:
   static constexpr int order = -10;  // after its battle
-  static constexpr float PredictedPosMaxError = 0.85f;
   static constexpr float totalRetreatTime = 0.5f;
   static constexpr float totalDeathTime = 2;
   static constexpr float statsInterval = 1;  // seconds after which clients hear of the energy at the latest
@@ -78,24 +77,18 @@ class MonsterController : public NetObject, public ICollideable {
   const std::optional<SkillRecord>& LastSkillCasted() const { return m_lastSkillCasted; }
   const std::optional<SkillRecord>& LastSkillExecuted() const { return m_lastSkillExecuted; }
 
-  // --- Buffs: one refusal or protection decides ---
+  // --- What it bears, and where it is ---
 
-  const std::vector<Owned<BuffControllerBase>>& BuffDebuffs() const { return mBuffDebuffs; }
-  /// The first one of that name that hasn't ended; none for none.
-  BuffControllerBase* FindBuff(std::string_view name) const;
-  BuffControllerBase* FindBuffByEffector(int effectorId) const;
-  /// Also one that has ended and waits for its removal.
-  bool HasBuff(int id) const;
-  bool CanMove() const;
-  bool BeingMovedByBuff() const;
-  bool ShouldReturnToOriginOnIdle() const;
-  bool IsAffectedBySkill(const SkillDef& skill, const MonsterController* attacker) const;
-  bool IsAffectedByBuff(const BuffDef& buff, const MonsterController* attacker) const;
+  MonsterBuffs& Buffs() { return m_buffs; }
+  const MonsterBuffs& Buffs() const { return m_buffs; }
+  MonsterBody& Body() { return m_body; }
+  const MonsterBody& Body() const { return m_body; }
   bool CanCollideWith(const BattleEntity& entity, const IScaledDef* effect) override;
   bool AcceptsProjectileCollision(Projectile& projectile);
-  float GetCastSpeedModifier() const;
-  float GetMoveSpeedModifier() const;
-  float GetAttackSpeedModifier() const;
+  bool ShouldReturnToOriginOnIdle() const;
+  Vec3 Forward() const { return {0, 0, mTeamNumber == 0 ? 1.0f : -1.0f}; }
+  /// What others run to and aim at.
+  BattleEntity& GetTrackeableEntity() const;
 
   // --- State ---
 
@@ -113,31 +106,6 @@ class MonsterController : public NetObject, public ICollideable {
   void RecordSkillCasted(const SkillControllerBase& skill) { m_lastSkillCasted.emplace(skill); }
   float TimeScale() const { return mTimeScale; }
   void SetTimeScale(float scale) { mTimeScale = scale; }
-
-  // --- Where it is ---
-
-  Vec3 InitialPosition() const { return initialPosition; }
-  /// Where it is shown on a client, and where it is on the server.
-  Vec3 GetEntityPosition() const { return IsServers() ? Position() : interpolatedEntityPosition; }
-  /// What this side moves: the server the monster itself, a client its prediction.
-  Vec3 Position() const { return IsServers() ? mDynamicEntity->position : predictedEntityPosition; }
-  void SetPosition(Vec3 position) { (IsServers() ? mDynamicEntity->position : predictedEntityPosition) = position; }
-  void MoveTowardsInitialPosition(float seconds);
-  /// The two touch. Heights don't count: small and large monsters meet, too.
-  bool HasReached(const BattleEntity& entity) const;
-  void CorrectPrediction(float step);
-  Vec3 Forward() const { return {0, 0, mTeamNumber == 0 ? 1.0f : -1.0f}; }
-  BattleEntity& DynamicEntity() const { return *mDynamicEntity; }  // its hit box
-  BattleEntity& OriginEntity() const { return *mOriginEntity; }    // its place at home
-  /// What others run to and aim at.
-  BattleEntity& GetTrackeableEntity() const;
-  float GetEntityHeight() const { return mDynamicEntity->GetHeight(); }
-  float GetEntityDepth() const { return mDynamicEntity->GetDepth(); }
-  float GetEntityWidth() const { return mDynamicEntity->GetWidth(); }
-  // Counted: the hit box works again when all have given back what they took.
-  void PushDisableCollision();
-  void PopDisableCollision();
-  void ResetCollisions();
 
   // --- Events, on both sides unless they say otherwise ---
 
@@ -203,19 +171,16 @@ class MonsterController : public NetObject, public ICollideable {
   /// Breaks off what it does; false when a buff protects it.
   bool Interrupt(const IBattleEffector& source);
   void TellDodged(const IBattleEffector& source);
-  /// The buff it has now; none when something protects it. One that it has already begins anew.
-  BuffControllerBase* AddBuff(const IBattleEffector& source, int buffId, int creationParam = 0);
-  void RemoveBuff(int id);
-  void ForceRemoveAllBuffsAndDebuffs();
-  /// Those that have ended go, and clients hear of it. Each step ends with it.
-  void RemoveEndedBuffs();
-  /// Before another monster comes: all but those that stay for it.
-  void EndBuffsWithChange();
   void TellSkillEffect(const SkillDef& skill, MonsterController& attacker, bool affected);
   void TellBuffEffect(const BuffDef& buff, MonsterController& attacker, bool affected);
   void TellSkillExecuted(const SkillControllerBase& skill, bool success, const std::vector<MonsterController*>& targets);
   void TellTurboUsed();
   void SetTarget(MonsterController* target) { mMonsterTarget = target; }
+
+  // --- An event of its buffs reaches its skills, then all others ---
+
+  void HearBuffAdded(BuffControllerBase& buff);
+  void HearBuffEnded(BuffControllerBase& buff);
 
   // --- Calls to clients; bytes hold records ---
 
@@ -250,11 +215,9 @@ class MonsterController : public NetObject, public ICollideable {
   void MakeSkills();
   void AddSkill(int slot, const std::string& className, bool isAux);
   void ReleaseSkills();
-  void FitEntities();
   float TimerOf(StateTags state) const { return CurrentStateTag() == state ? mCurrentState->Timer : 0; }
 
   // MonsterSteps.cpp: what both sides do with time
-  void UpdateBuffs(float seconds);
   void UpdateState(float seconds);
   void EnterPendingState();
   void TakeMeasure(float seconds);
@@ -272,14 +235,8 @@ class MonsterController : public NetObject, public ICollideable {
   void GoOn(const UnderWay& now);
   void WriteState(ByteWriter& writer) const;
   void ReadState(ByteReader& reader);
-  void WriteBuff(ByteWriter& writer, const BuffControllerBase& buff) const;
-  bool ReadBuff(ByteReader& reader);
-  void OnDynamicEntitySizeChanged();
-  // An event reaches its own buffs or skills, then all others.
   void Hear(const DamageEventData& event);
   void HearSkillExecuted(int skillId, bool success, const std::vector<MonsterController*>& targets);
-  void HearBuffAdded(BuffControllerBase& buff);
-  void HearBuffEnded(BuffControllerBase& buff);
 
   // The server's
   void TellDamage(const DamageEventData& event);
@@ -296,9 +253,9 @@ class MonsterController : public NetObject, public ICollideable {
   Ref<Battle> mBattle;
   std::shared_ptr<MonsterDataInBattle> mMonsterData;  // on the server the team's own record
   std::vector<Owned<SkillControllerBase>> mSkills;
-  std::vector<Owned<BuffControllerBase>> mBuffDebuffs;
-  std::vector<Owned<SkillControllerBase>> m_oldSkills;    // replaced; until the step's end, or until their last shot has landed
-  std::vector<Owned<BuffControllerBase>> m_removedBuffs;  // until the step's end
+  MonsterBuffs m_buffs{*this};
+  MonsterBody m_body{*this};
+  std::vector<Owned<SkillControllerBase>> m_oldSkills;  // replaced; until the step's end, or until their last shot has landed
   Owned<StyleController> mStyleController;
   int m_currentSkillIndex = -1;
   std::optional<SkillRecord> m_lastSkillCasted, m_lastSkillExecuted;
@@ -309,9 +266,6 @@ class MonsterController : public NetObject, public ICollideable {
   MonsterState* mNextState = nullptr;
 
   Ref<MonsterController> mMonsterTarget;
-  Ref<BattleEntity> mDynamicEntity, mOriginEntity;  // the battle's
-  Vec3 initialPosition{0}, predictedEntityPosition{0}, interpolatedEntityPosition{0};
-  int colStack = 0;
 
   // A client's.
   bool m_castUnconfirmed = false;

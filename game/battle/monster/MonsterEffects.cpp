@@ -1,7 +1,6 @@
 // What the server does to a monster: blows, heals, energy, buffs. Everything here is told to the clients.
 #include "game/battle/Battle.h"
 #include "game/battle/Player.h"
-#include "game/battle/buffs/BuffDebuffFactory.h"
 #include "game/battle/monster/MonsterController.h"
 
 // --- Begin ---
@@ -11,10 +10,7 @@ void MonsterController::StartOnServer(Battle& battle, Player& owner, int playerN
   mOwnerPlayer = &owner;
   mPlayerNumber = playerNumber;
   mTeamNumber = teamNumber;
-  initialPosition = {0, 1, teamNumber == 0 ? -7.0f : 7.0f};
-  mDynamicEntity = &battle.entities.Create(CollisionType::MONSTER, BoxEntity{2, 2, 2}, initialPosition);
-  mDynamicEntity->collideable = this;
-  mOriginEntity = &battle.entities.Create(CollisionType::GIZMO, SphereEntity{1}, initialPosition);
+  m_body.Create(battle.entities, {0, 1, teamNumber == 0 ? -7.0f : 7.0f});
 }
 
 void MonsterController::ServerSetMonsterData(std::shared_ptr<MonsterDataInBattle> data) {
@@ -27,8 +23,8 @@ void MonsterController::ServerSetMonsterData(std::shared_ptr<MonsterDataInBattle
 bool MonsterController::ServerUseSkill(int skillIndex, int targetIndex, float castTimer) {
   SkillControllerBase* skill = GetSkill(skillIndex);
   if (CurHP() <= 0 || mNextState || !skill || !CanUseSkill(skillIndex)) return false;  // one thing at a time
-  for (size_t i = 0; i < mBuffDebuffs.size(); i++)
-    if (!mBuffDebuffs[i]->OnWillUseSkill(skillIndex, targetIndex, castTimer)) return false;
+  for (size_t i = 0; i < m_buffs.All().size(); i++)
+    if (!m_buffs.All()[i]->OnWillUseSkill(skillIndex, targetIndex, castTimer)) return false;
   if (!skill->Use(castTimer)) return false;
   m_currentSkillIndex = skillIndex;
   currentTargetIndex = targetIndex;
@@ -63,13 +59,13 @@ void MonsterController::TellSkillExecuted(const SkillControllerBase& skill, bool
 
 void MonsterController::TellSkillEffect(const SkillDef& skill, MonsterController& attacker, bool affected) {
   ToAll(&MonsterController::RpcOnSkillEffectReceived, attacker.netId(), skill.id, affected);
-  for (size_t i = 0; i < mBuffDebuffs.size(); i++) mBuffDebuffs[i]->OnSkillEffectReceived(skill, affected, &attacker);
+  m_buffs.Tell(&BuffControllerBase::OnSkillEffectReceived, skill, affected, &attacker);
   SkillEffectReceivedEvent(&attacker, skill.id, affected);
 }
 
 void MonsterController::TellBuffEffect(const BuffDef& buff, MonsterController& attacker, bool affected) {
   ToAll(&MonsterController::RpcOnBuffEffectReceived, attacker.netId(), buff.ID(), affected);
-  for (size_t i = 0; i < mBuffDebuffs.size(); i++) mBuffDebuffs[i]->OnBuffEffectReceived(buff, affected, &attacker);
+  m_buffs.Tell(&BuffControllerBase::OnBuffEffectReceived, buff, affected, &attacker);
   BuffEffectReceivedEvent(&attacker, buff.ID(), affected);
 }
 
@@ -82,10 +78,10 @@ int MonsterController::TakeDamage(const IBattleEffector& source, int damage, uin
 int MonsterController::TakeDamage(const IBattleEffector& source, DamageEventData event) {
   if (CurHP() <= 0) return 0;
   int untouchable = 0;
-  for (auto& buff : mBuffDebuffs) untouchable = std::max(untouchable, buff->LeastHP());
+  for (auto& buff : m_buffs.All()) untouchable = std::max(untouchable, buff->LeastHP());
   event.amount = std::clamp(event.amount, 0, std::max(0, CurHP() - untouchable));
   event.SetFlag(event.amount == CurHP() ? DamageFlags::Damage | DamageFlags::Deadly : DamageFlags::Damage);
-  bool isTold = event.amount > 0 || std::ranges::all_of(mBuffDebuffs, [&](auto& buff) {
+  bool isTold = event.amount > 0 || std::ranges::all_of(m_buffs.All(), [&](auto& buff) {
                   return buff->AllowZeroDamageEvent(source, source.BattleEffectorData());
                 });
   Data().statistics.damageReceivedInCurrentBattle += event.amount;
@@ -103,7 +99,7 @@ void MonsterController::TellDamage(const DamageEventData& event) {
 
 int MonsterController::TakeHeal(const IBattleEffector& source, float heal) {
   if (CurHP() <= 0) return 0;
-  for (size_t i = 0; i < mBuffDebuffs.size(); i++) mBuffDebuffs[i]->ModifyReceivedHeal(source, heal);
+  m_buffs.Tell(&BuffControllerBase::ModifyReceivedHeal, source, heal);
   int gained = std::clamp(RoundToInt(heal), 0, MaxHP() - CurHP());
   TellDamage(DamageEventData(source, gained, DamageFlags::Heal));
   SetHP(CurHP() + gained);
@@ -119,9 +115,9 @@ void MonsterController::SetHP(int amount) {
   ToAll(&MonsterController::RpcOnMonsterDied);
   MonsterDiedEvent(*this);
   for (const Ref<MonsterController>& monster : mBattle->Monsters())
-    for (size_t i = 0; i < monster->mBuffDebuffs.size(); i++) monster->mBuffDebuffs[i]->OnMonsterDied(*this);
+    monster->Buffs().Tell(&BuffControllerBase::OnMonsterDied, *this);
   GoToState(StateTags::DEAD);
-  ForceRemoveAllBuffsAndDebuffs();
+  m_buffs.StopAll();
   mOwnerPlayer->UpdateMonstersAlive();
 }
 
@@ -136,7 +132,7 @@ void MonsterController::TellDodged(const IBattleEffector& source) { TellDamage(D
 // --- Interruption ---
 
 bool MonsterController::IsProtectedFromInterrupt() const {
-  return std::ranges::any_of(mBuffDebuffs, [](auto& buff) { return buff->ProtectsFromInterrupt(); });
+  return std::ranges::any_of(m_buffs.All(), [](auto& buff) { return buff->ProtectsFromInterrupt(); });
 }
 
 bool MonsterController::Interrupt(const IBattleEffector& source) {
@@ -144,65 +140,4 @@ bool MonsterController::Interrupt(const IBattleEffector& source) {
   TellDamage(DamageEventData(source, 0, DamageFlags::Interrupted));
   if (CurrentStateTag() != StateTags::IDLE) GoToState(StateTags::IDLE);
   return true;
-}
-
-// --- Buffs ---
-
-BuffControllerBase* MonsterController::AddBuff(const IBattleEffector& source, int buffId, int creationParam) {
-  std::shared_ptr<const BuffDef> def = mBattle->tables().BuffDefs.Share(buffId);
-  MonsterController* caster = source.OwnerMonster();
-  if (!def.get() || !caster || CurHP() <= 0) return nullptr;
-  bool isProtected = !IsAffectedByBuff(*def, caster) || std::ranges::any_of(mBuffDebuffs, [&](auto& buff) {
-    return buff->ProtectsFromBuffBeingAddedOrRefreshed(*def, source);
-  });
-  if (isProtected) return nullptr;
-  if (BuffControllerBase* present = FindBuff(def->name)) {
-    present->Restart();
-    return present;
-  }
-  Owned<BuffControllerBase> buff = CreateBuffController(def->controllerScript);
-  if (!buff) return nullptr;
-  buff->Initialize(*this, *caster, def, creationParam);
-  BuffControllerBase& added = *mBuffDebuffs.emplace_back(std::move(buff));
-  added.OnCreate();
-  ByteWriter record;
-  WriteBuff(record, added);
-  ToAll(&MonsterController::RpcBuffDebuffAdded, record.Take());
-  HearBuffAdded(added);
-  for (size_t i = 0; i < mBuffDebuffs.size(); i++)
-    if (mBuffDebuffs[i].Get() != &added) mBuffDebuffs[i]->OnBuffAdded(*def);
-  return &added;
-}
-
-void MonsterController::RemoveBuff(int id) {
-  for (size_t i = 0; i < mBuffDebuffs.size(); i++)
-    if (mBuffDebuffs[i]->Def()->ID() == id) mBuffDebuffs[i]->Stop();
-}
-
-void MonsterController::ForceRemoveAllBuffsAndDebuffs() {
-  for (size_t i = 0; i < mBuffDebuffs.size(); i++) mBuffDebuffs[i]->Stop();
-}
-
-void MonsterController::EndBuffsWithChange() {
-  for (size_t i = 0; i < mBuffDebuffs.size(); i++) {
-    mBuffDebuffs[i]->OnMonsterIsChanging();
-    if (mBuffDebuffs[i]->Def()->removableWithChange) mBuffDebuffs[i]->Stop();
-  }
-  RemoveEndedBuffs();
-}
-
-void MonsterController::RemoveEndedBuffs() {
-  for (size_t i = 0; i < mBuffDebuffs.size();) {
-    if (!mBuffDebuffs[i]->ShouldBeDestroyed()) {
-      i++;
-      continue;
-    }
-    Owned<BuffControllerBase> buff = std::move(mBuffDebuffs[i]);
-    mBuffDebuffs.erase(mBuffDebuffs.begin() + ptrdiff_t(i));
-    BuffControllerBase& ended = *buff;
-    m_removedBuffs.push_back(std::move(buff));
-    ToAll(&MonsterController::RpcBuffDebuffEnded, ended.Def()->ID(), ended.EffectorId());
-    HearBuffEnded(ended);
-    for (size_t other = 0; other < mBuffDebuffs.size(); other++) mBuffDebuffs[other]->OnBuffEnded(*ended.Def());
-  }
 }

@@ -15,12 +15,6 @@ void TellScreens(MonsterController& monster, Signal<MonsterController&>& event) 
   if (!monster.IsServers()) event(monster);
 }
 
-void ComeDown(MonsterController& monster, float seconds) {
-  Vec3 place = monster.Position();
-  Vec3 ground(place.x, monster.GetEntityHeight() / 2, place.z);
-  monster.SetPosition(MoveTowards(place, ground, seconds * 30));
-}
-
 /// Comes onto the field, and waits there for the fight to begin.
 class Spawn : public MonsterState {
  public:
@@ -31,7 +25,7 @@ class Spawn : public MonsterState {
   void OnEnter() override {
     TellScreens(mMonster, BattleEvents().ClientOnMonsterControllerSpawnEnter);
     mMonster.BeginStyle();
-    mMonster.SetPosition(mMonster.InitialPosition());
+    mMonster.Body().SetPosition(mMonster.Body().Home());
     mMonster.Data().statistics.timeInCurrentBattle = 0;
   }
   void Decide() override {
@@ -52,12 +46,12 @@ class Idle : public MonsterState {
       if (skill->CurrentState() == SkillStates::CASTING) skill->ClientSetState(SkillStates::READY);
   }
   void OnUpdate(float stateSeconds, float seconds) override {
-    if (!mMonster.CanMove())
-      ComeDown(mMonster, stateSeconds);
+    if (!mMonster.Buffs().CanMove())
+      mMonster.Body().ComeDown(stateSeconds);
     else if (mMonster.ShouldReturnToOriginOnIdle())
-      mMonster.MoveTowardsInitialPosition(stateSeconds);
+      mMonster.Body().MoveHome(stateSeconds);
     else
-      mMonster.CorrectPrediction(Time().delta * 100);
+      mMonster.Body().CorrectPrediction(Time().delta * 100);
     mMonster.UpdateMP(seconds);
   }
 };
@@ -68,7 +62,7 @@ class Cast : public MonsterState {
   StateTags Tag() const override { return StateTags::CAST; }
 
  protected:
-  float Speed() const override { return mMonster.GetCastSpeedModifier(); }
+  float Speed() const override { return mMonster.Buffs().CastSpeed(); }
   void OnEnter() override {
     SkillControllerBase* skill = mMonster.CurrentSkill();
     Timer = mMonster.totalCastTime = skill ? skill->ModifiableCastTime() : 0;
@@ -78,8 +72,8 @@ class Cast : public MonsterState {
     skill->ClientSetState(SkillStates::CASTING);
   }
   void OnUpdate(float stateSeconds, float seconds) override {
-    if (mMonster.ShouldReturnToOriginOnIdle()) mMonster.MoveTowardsInitialPosition(stateSeconds);
-    mMonster.CorrectPrediction(Time().delta);
+    if (mMonster.ShouldReturnToOriginOnIdle()) mMonster.Body().MoveHome(stateSeconds);
+    mMonster.Body().CorrectPrediction(Time().delta);
     mMonster.UpdateMP(seconds);
   }
   void OnExit() override { Timer = 0; }
@@ -99,7 +93,7 @@ class Move : public MonsterState {
   StateTags Tag() const override { return StateTags::MOVE; }
 
  protected:
-  float Speed() const override { return mMonster.GetMoveSpeedModifier(); }
+  float Speed() const override { return mMonster.Buffs().MoveSpeed(); }
   void OnEnter() override {
     m_movement.Reset();
     m_target = nullptr;
@@ -121,7 +115,7 @@ class Move : public MonsterState {
     if (!m_usesCustomTarget && mMonster.Target()) m_target = &mMonster.Target()->GetTrackeableEntity();
     if (!m_movement || !m_target || IsThere()) return;
     m_movement->target = m_target;
-    mMonster.SetPosition(m_movement->GetPosition(stateSeconds));
+    mMonster.Body().SetPosition(m_movement->GetPosition(stateSeconds));
   }
   void OnExit() override {
     if (SkillControllerBase* skill = mMonster.CurrentSkill()) skill->MoveOnExit();
@@ -139,8 +133,8 @@ class Move : public MonsterState {
     MonsterController* target = mMonster.Target();
     BattleEntity* custom = skill.GetCustomTarget(target);
     m_usesCustomTarget = custom != nullptr;
-    if (custom) mMonster.DynamicEntity().ClearCollisionWith(custom->id);
-    if (target) mMonster.DynamicEntity().ClearCollisionWith(target->DynamicEntity().id);
+    if (custom) mMonster.Body().Box().ClearCollisionWith(custom->id);
+    if (target) mMonster.Body().Box().ClearCollisionWith(target->Body().Box().id);
     m_target = custom ? custom : target ? &target->GetTrackeableEntity() : nullptr;
   }
   void StartRun(SkillControllerBase& skill) {
@@ -153,9 +147,9 @@ class Move : public MonsterState {
       return;
     m_movement->OnJumpStartedEvent.Connect(mMonster, [this] { mMonster.OnJumpStartedEvent(); });
     m_movement->OnJumpEndedEvent.Connect(mMonster, [this] { mMonster.OnJumpEndedEvent(); });
-    m_movement->InitializeMovement(mMonster.Position(), mMonster, *m_target);
+    m_movement->InitializeMovement(mMonster.Body().Position(), mMonster, *m_target);
   }
-  bool IsThere() const { return !m_target || mMonster.HasReached(*m_target); }
+  bool IsThere() const { return !m_target || mMonster.Body().HasReached(*m_target); }
 
   Owned<BattleEntityMovement> m_movement;
   Ref<BattleEntity> m_target;
@@ -168,10 +162,10 @@ class Attack : public MonsterState {
   StateTags Tag() const override { return StateTags::ATTACK; }
 
  protected:
-  float Speed() const override { return mMonster.GetAttackSpeedModifier(); }
+  float Speed() const override { return mMonster.Buffs().AttackSpeed(); }
   void OnEnter() override { m_hasStruck = false; }
   void OnUpdate(float, float seconds) override {
-    mMonster.CorrectPrediction(Time().delta);
+    mMonster.Body().CorrectPrediction(Time().delta);
     mMonster.UpdateMP(seconds);
   }
   void Decide() override {
@@ -235,7 +229,7 @@ class Dead : public MonsterState {
     TellScreens(mMonster, BattleEvents().ClientOnMonsterDeath);
     mMonster.EndStyle();
   }
-  void OnUpdate(float stateSeconds, float) override { ComeDown(mMonster, stateSeconds); }
+  void OnUpdate(float stateSeconds, float) override { mMonster.Body().ComeDown(stateSeconds); }
   void Decide() override {
     if (TimeInState < MonsterController::totalDeathTime || std::exchange(m_isOver, true)) return;
     mMonster.MonsterDeathEndedEvent(mMonster);

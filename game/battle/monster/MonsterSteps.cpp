@@ -10,19 +10,18 @@ void MonsterController::OnUpdate(float seconds) {
 void MonsterController::Step(float engineSeconds) {
   float seconds = engineSeconds * mTimeScale;
   TakeMeasure(seconds);
-  UpdateBuffs(seconds);
+  m_buffs.Update(seconds);
   for (size_t i = 0, count = mSkills.size(); i < std::min(count, mSkills.size()); i++) mSkills[i]->Update(seconds);
   if (IsServers()) ReadyTurbos();
   UpdateState(seconds);
-  if (IsOnField())
-    for (size_t i = 0; i < mBuffDebuffs.size(); i++) mBuffDebuffs[i]->OnPostUpdate(seconds);
+  if (IsOnField()) m_buffs.Tell(&BuffControllerBase::OnPostUpdate, seconds);
   if (mStyleController) mStyleController->Update(engineSeconds, seconds);
   if (IsServers())
-    RemoveEndedBuffs();
+    m_buffs.RemoveEnded();
   else
     FollowServer();
   std::erase_if(m_oldSkills, [](auto& skill) { return !skill->HasShotsInFlight(); });
-  m_removedBuffs.clear();
+  m_buffs.ForgetRemoved();
 }
 
 bool MonsterController::IsOnField() const {
@@ -34,22 +33,6 @@ void MonsterController::TakeMeasure(float seconds) {
   StateTags state = CurrentStateTag();
   if (state != StateTags::INIT && state != StateTags::SPAWN && state != StateTags::RETREAT)
     Data().statistics.timeInCurrentBattle += seconds;
-}
-
-void MonsterController::UpdateBuffs(float seconds) {
-  bool areInForce = mBattle->IsFighting() && IsOnField();
-  for (size_t i = 0; i < mBuffDebuffs.size(); i++) {
-    BuffControllerBase& buff = *mBuffDebuffs[i];
-    if (areInForce) buff.Update(seconds);
-    if (IsServers() && areInForce && buff.SteppedInLastUpdate()) {
-      ToAll(&MonsterController::RpcBuffDebuffStep, buff.Def()->ID(), buff.EffectorId());
-      BuffStepEvent(buff);
-    }
-    if (!buff.ShouldBeRestarted()) continue;  // in the battle's last moment, too
-    if (IsServers()) ToAll(&MonsterController::RpcBuffDebuffRestarted, buff.Def()->ID(), buff.EffectorId());
-    buff.DoRestart();
-    BuffRestartedEvent(buff);
-  }
 }
 
 // --- State ---
@@ -67,7 +50,7 @@ void MonsterController::UpdateState(float seconds) {
 }
 
 void MonsterController::EnterPendingState() {
-  if (IsServers()) RemoveEndedBuffs();  // before clients reckon with them how long it takes
+  if (IsServers()) m_buffs.RemoveEnded();  // before clients reckon with them how long it takes
   if (mCurrentState) mCurrentState->Exit();
   mPreviousState = mCurrentState;
   mCurrentState = std::exchange(mNextState, nullptr);
@@ -80,24 +63,13 @@ void MonsterController::EnterPendingState() {
   for (size_t i = mSkills.size(); i-- > 0;)
     if (i < mSkills.size()) mSkills[i]->OnMonsterStateChanged(state);
   OnStateChangedEvent(state, *this);
-  for (size_t i = 0; i < mBuffDebuffs.size(); i++) mBuffDebuffs[i]->OnMonsterStateChange(state);
+  m_buffs.Tell(&BuffControllerBase::OnMonsterStateChange, state);
 }
 
 void MonsterController::SetCastTimer(float seconds) {
   if (CurrentStateTag() != StateTags::CAST) return;
   mCurrentState->Timer = seconds;
   OnCastTimerForcedEvent();
-}
-
-// --- Place ---
-
-void MonsterController::MoveTowardsInitialPosition(float seconds) {
-  SetPosition(MoveTowards(Position(), initialPosition, seconds * 30));
-}
-
-void MonsterController::CorrectPrediction(float step) {
-  if (IsServers() || glm::distance(predictedEntityPosition, mDynamicEntity->position) <= PredictedPosMaxError) return;
-  predictedEntityPosition = MoveTowards(predictedEntityPosition, mDynamicEntity->position, step);
 }
 
 // --- Energy ---
@@ -118,7 +90,7 @@ void MonsterController::ClientUseSkill(int skillIndex, float castTimer) {
 }
 
 void MonsterController::FollowServer() {
-  interpolatedEntityPosition = predictedEntityPosition;
+  m_body.ShowPrediction();
   if (!m_castUnconfirmed || CurrentStateTag() != StateTags::CAST || TimeInCurrentState() < totalCastTime + 2) return;
   LogInfo("The server never answered to a skill of {}", LogName());
   m_castUnconfirmed = false;

@@ -18,7 +18,7 @@ void BattleEntityMovement::InitializeMovement(Vec3 monsterPosition, MonsterContr
 float BattleEntityMovement::WayFrom(float z) const {
   float distance = target ? target->position.z - z : 0;
   if (std::abs(distance) <= 0.00001f) return 0;
-  float room = (target->GetDepth() + m_monster->GetEntityDepth()) / 2 - INTERSECTION_AMOUNT;
+  float room = (target->GetDepth() + m_monster->Body().Box().GetDepth()) / 2 - INTERSECTION_AMOUNT;
   return distance - std::copysign(room, distance);
 }
 

@@ -18,10 +18,10 @@ Owned<Beam> Beam::FromMessage(Battle& battle, const BeamMessage& message) {
   beam->mEntity->collideable = beam.Get();
   beam->mEntity->OnCollisionEnter.Connect(beam.Get(), &Beam::OnEntityCollisionEnter);
   beam->mEntity->OnCollisionExit.Connect(beam.Get(), &Beam::OnEntityCollisionExit);
-  Vec3 way = beam->mTarget->OriginEntity().position - beam->mCaster->OriginEntity().position;
+  Vec3 way = beam->mTarget->Body().HomeEntity().position - beam->mCaster->Body().HomeEntity().position;
   beam->mBeamDirection = Normalized(Vec3(way.x, 0, way.z));
   float flightTime = beam->mSkillDef->movementParams.flightTime;
-  float distance = glm::distance(beam->mEntity->position, beam->mTarget->InitialPosition());
+  float distance = glm::distance(beam->mEntity->position, beam->mTarget->Body().Home());
   beam->mFlightSpeed = flightTime > 0 ? distance / flightTime : 0;
   return beam;
 }

@@ -42,7 +42,7 @@ Owned<Projectile> Projectile::FromRecord(Battle& battle, const ProjectileRecord&
 
 ProjectileRecord Projectile::Aim(const IScaledDef& effect, const MonsterController& from, const MonsterController& target) {
   const ProjectileMovementParams& params = effect.projectileMovementParams;
-  const BattleEntity &body = from.DynamicEntity(), &aim = target.GetTrackeableEntity();
+  const BattleEntity &body = from.Body().Box(), &aim = target.GetTrackeableEntity();
   ProjectileRecord shot;
   shot.power = params.projectilePower;
   shot.speed = params.projectileSpeed;
@@ -68,8 +68,8 @@ ProjectileRecord Projectile::Aim(const IScaledDef& effect, const MonsterControll
 
 void Projectile::TurnBack(MonsterController& monster) {
   Direction = -Direction;
-  InitialPosition = monster.DynamicEntity().position;
-  m_affectedEntities = {monster.DynamicEntity().id, monster.OriginEntity().id};
+  InitialPosition = monster.Body().Box().position;
+  m_affectedEntities = {monster.Body().Box().id, monster.Body().HomeEntity().id};
   TargetMonster = monster.CurrentBattle()->GetFirstEnemy(monster);
   mMissed = false;
   t = 0;
@@ -130,7 +130,7 @@ void Projectile::LookForMiss(Vec3 position) {
   float edge = movement == MovementType::Explosion ? 0.5f : movement == MovementType::Projectile ? -0.5f : 0;
   if (edge == 0) return;
   Vec3 forward = OnGround(Direction);
-  Vec3 behindTarget = TargetMonster->OriginEntity().position + forward * TargetMonster->GetEntityDepth() * 0.5f;
+  Vec3 behindTarget = TargetMonster->Body().HomeEntity().position + forward * TargetMonster->Body().Box().GetDepth() * 0.5f;
   Vec3 place = position + forward * mEntity->GetDepth() * edge;
   mMissed = glm::dot(forward, behindTarget - place) < 0;
 }

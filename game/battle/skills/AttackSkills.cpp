@@ -114,7 +114,7 @@ class PlanetSkill : public SkillControllerBase {
  public:
   bool CanAffect(const MonsterController& target) const override {
     const BuffDef* planet = battle().tables().BuffDefs[mSkillDef->buffDebuff()];
-    return SkillControllerBase::CanAffect(target) && (!planet || target.IsAffectedByBuff(*planet, mMonster.Get()));
+    return SkillControllerBase::CanAffect(target) && (!planet || target.Buffs().LetThrough(*planet, mMonster.Get()));
   }
   void ProcessBuff(MonsterController&) override {}
 };
@@ -124,7 +124,7 @@ class SeedPlantSkill : public SkillControllerBase {
  public:
   bool DealsDamage() const override { return false; }
   void ProcessBuff(MonsterController& bearer) override {
-    bearer.AddBuff(*this, mSkillDef->buffDebuff(), CalculateDamageAfterCasterModifiers());
+    bearer.Buffs().Add(*this, mSkillDef->buffDebuff(), CalculateDamageAfterCasterModifiers());
   }
 };
 
@@ -134,9 +134,10 @@ class Explode : public SkillControllerBase {
   void ProcessBuff(MonsterController& bearer) override {
     std::string buff = mSkillDef->buffName;
     for (char colour : {'1', '2', '3'})
-      if (bearer.FindBuff(std::string("ColorChange") + colour)) buff = std::string("SelfExplosion_Color") + colour;
+      if (bearer.Buffs().Find(std::string("ColorChange") + colour)) buff = std::string("SelfExplosion_Color") + colour;
     auto level = ScalingLevels().find(mSkillDef->attribute);
-    bearer.AddBuff(*this, BuffDef::GenerateIdFromName(buff), level == ScalingLevels().end() ? 0 : level->second.GetTotalValue());
+    bearer.Buffs().Add(*this, BuffDef::GenerateIdFromName(buff),
+                       level == ScalingLevels().end() ? 0 : level->second.GetTotalValue());
   }
 };
 }  // namespace Skills

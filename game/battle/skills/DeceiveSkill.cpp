@@ -87,7 +87,7 @@ class DeceiveSkill : public SkillControllerBase {
 
 SkillAvailability DeceiveSkill::CanBeUsed() const {
   if (!mSkillDef) return SkillAvailability::NULL_SKILL;
-  for (auto& buff : mMonster->BuffDebuffs())
+  for (auto& buff : mMonster->Buffs().All())
     if (!buff->CanUseSkill(m_skillIndex, 0)) return SkillAvailability::PREVENTED_BY_BUFF;
   if (mMonster->CurrentStateTag() != StateTags::IDLE || CurrentState() == SkillStates::CASTING)
     return SkillAvailability::MONSTER_NOT_IDLE;

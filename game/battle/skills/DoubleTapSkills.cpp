@@ -44,7 +44,7 @@ class DoubleTapCast : public SkillControllerBase {
 SkillAvailability DoubleTapCast::CanBeUsed() const {
   if (waitForArrowToBeFired) return SkillAvailability::MONSTER_NOT_IDLE;
   if (!Enabled) return SkillAvailability::PREVENTED_BY_SKILL;
-  for (auto& buff : mMonster->BuffDebuffs())
+  for (auto& buff : mMonster->Buffs().All())
     if (!buff->CanUseSkill(m_skillIndex, 0)) return SkillAvailability::PREVENTED_BY_BUFF;
   if (CurrentState() == SkillStates::INACTIVE) return SkillAvailability::PLAYER_INPUT_DISABLED;
   StateTags state = mMonster->CurrentStateTag();

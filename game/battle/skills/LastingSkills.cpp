@@ -10,7 +10,9 @@ namespace Skills {
 /// monster's retreat, uses it up.
 class LastingTurbo : public SkillControllerBase {
  public:
-  bool TurboIsReady() const override { return mMonster->FindBuff(mSkillDef->buffName) || SkillControllerBase::TurboIsReady(); }
+  bool TurboIsReady() const override {
+    return mMonster->Buffs().Find(mSkillDef->buffName) || SkillControllerBase::TurboIsReady();
+  }
   bool UsesUpTurbo() const override { return false; }
   bool Execute(const std::vector<MonsterController*>& targets) override {
     m_isUsed = true;
@@ -37,7 +39,7 @@ class LastingTurbo : public SkillControllerBase {
 class Lumina : public LastingTurbo {
  public:
   bool Execute(const std::vector<MonsterController*>& targets) override {
-    const BuffControllerBase* row = mMonster->FindBuff(mSkillDef->buffName);
+    const BuffControllerBase* row = mMonster->Buffs().Find(mSkillDef->buffName);
     mCharges = row ? std::min(row->BuffLevel + 1, row->Def()->maxBufflevel) : 1;
     return LastingTurbo::Execute(targets);
   }
@@ -56,10 +58,10 @@ class Lumina : public LastingTurbo {
 class Fury : public LastingTurbo {
  public:
   bool Execute(const std::vector<MonsterController*>& targets) override {
-    BuffControllerBase* fury = mMonster->FindBuff(mSkillDef->buffName);
+    BuffControllerBase* fury = mMonster->Buffs().Find(mSkillDef->buffName);
     if (!fury) return LastingTurbo::Execute(targets);
     fury->Stop();
-    mMonster->RemoveEndedBuffs();  // clients hear of it before they hear that the skill was executed
+    mMonster->Buffs().RemoveEnded();  // clients hear of it before they hear that the skill was executed
     mMonster->TakeHeal(*this, mSkillDef->GetScaledCustomDataFloat("healAmount", ScalingLevels()));
     return true;
   }
@@ -91,7 +93,7 @@ class Fury : public LastingTurbo {
   }
 
  private:
-  bool IsFurious() const { return mMonster->FindBuff(mSkillDef->buffName); }
+  bool IsFurious() const { return mMonster->Buffs().Find(mSkillDef->buffName); }
   int CalmDownIcon() const { return mSkillDef->GetCustomDataInt("calmDownIcon"); }
 };
 
@@ -99,7 +101,8 @@ class Fury : public LastingTurbo {
 class LifeLeechSkillController : public SkillControllerBase {
  public:
   SkillAvailability CanBeUsed() const override {
-    if (mMonster->FindBuff(mSkillDef->buffName) && mMonster->FindBuff("Taunt")) return SkillAvailability::PREVENTED_BY_BUFF;
+    if (mMonster->Buffs().Find(mSkillDef->buffName) && mMonster->Buffs().Find("Taunt"))
+      return SkillAvailability::PREVENTED_BY_BUFF;
     return SkillControllerBase::CanBeUsed();
   }
   /// Only who reaches an enemy can drain it.

@@ -12,7 +12,7 @@ void BuffedRun::MoveOnEnter() {
 }
 
 void BuffedRun::EndRun() {
-  if (std::exchange(m_runs, false) && Decides()) mMonster->RemoveBuff(mSkillDef->buffDebuff());
+  if (std::exchange(m_runs, false) && Decides()) mMonster->Buffs().Remove(mSkillDef->buffDebuff());
 }
 
 bool BuffedRun::IsCurrent() const { return mMonster->CurrentSkill() == this; }
@@ -24,11 +24,13 @@ class PawSkill : public SkillControllerBase {
   bool OverridesMonsterMovement() const override { return mMonster->CurrentStateTag() == StateTags::MOVE; }
   void MoveOnUpdate(float seconds) override {
     MonsterController* target = mMonster->Target();
-    Vec3 forward = mMonster->Forward(), place = mMonster->Position();
-    if (!target || HasArrived() || glm::dot(forward, target->OriginEntity().position - place) < 0) return;
-    mMonster->SetPosition(place + forward * mSkillDef->GetCustomDataFloat("moveSpeed") * seconds);
+    Vec3 forward = mMonster->Forward(), place = mMonster->Body().Position();
+    if (!target || HasArrived() || glm::dot(forward, target->Body().HomeEntity().position - place) < 0) return;
+    mMonster->Body().SetPosition(place + forward * mSkillDef->GetCustomDataFloat("moveSpeed") * seconds);
   }
-  bool HasArrived() const override { return mMonster->Target() && mMonster->HasReached(mMonster->Target()->OriginEntity()); }
+  bool HasArrived() const override {
+    return mMonster->Target() && mMonster->Body().HasReached(mMonster->Target()->Body().HomeEntity());
+  }
 };
 
 /// Strikes from the air, where nothing reaches it.
@@ -38,14 +40,14 @@ class Fly : public BuffedRun {
     BuffedRun::OnMonsterStateChanged(state);
     if (state != StateTags::ATTACK || !IsCurrent()) return;
     m_isInTheAir = true;
-    mMonster->PushDisableCollision();
+    mMonster->Body().PushDisableCollision();
   }
   bool MovementIsTrackeable() const override { return mMonster->CurrentStateTag() != StateTags::ATTACK; }
 
  protected:
   void EndRun() override {
     BuffedRun::EndRun();
-    if (std::exchange(m_isInTheAir, false)) mMonster->PopDisableCollision();
+    if (std::exchange(m_isInTheAir, false)) mMonster->Body().PopDisableCollision();
   }
 
  private:
@@ -64,7 +66,7 @@ class DigSkill : public BuffedRun {
     BuffedRun::OnMonsterStateChanged(state);
     if (state != StateTags::ATTACK || !IsCurrent()) return;
     EndRun();
-    if (Decides()) mMonster->AddBuff(*this, BuffDef::GenerateIdFromName("DigJump"));
+    if (Decides()) mMonster->Buffs().Add(*this, BuffDef::GenerateIdFromName("DigJump"));
   }
   bool MovementIsTrackeable() const override { return mMonster->CurrentStateTag() != StateTags::MOVE; }
 };

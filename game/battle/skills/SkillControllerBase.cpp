@@ -84,9 +84,9 @@ bool SkillControllerBase::TurboIsReady() const {
 SkillAvailability SkillControllerBase::CanBeUsed() const {
   if (!mSkillDef) return SkillAvailability::NULL_SKILL;
   if (!Enabled) return SkillAvailability::PREVENTED_BY_SKILL;
-  for (auto& buff : mMonster->BuffDebuffs())
+  for (auto& buff : mMonster->Buffs().All())
     if (!buff->CanUseSkill(m_skillIndex, 0)) return SkillAvailability::PREVENTED_BY_BUFF;
-  if (Runs() && !mMonster->CanMove()) return SkillAvailability::PREVENTED_BY_BUFF;
+  if (Runs() && !mMonster->Buffs().CanMove()) return SkillAvailability::PREVENTED_BY_BUFF;
   if (IsTurbo() && !TurboIsReady()) return SkillAvailability::IS_TURBO_NOT_READY;
   if (mMonster->CurrentStateTag() != StateTags::IDLE || mCurrentState == SkillStates::CASTING)
     return SkillAvailability::MONSTER_NOT_IDLE;

@@ -18,14 +18,14 @@ int SkillControllerBase::CalculateDamageAfterCasterModifiers() {
 }
 
 int SkillControllerBase::CalculateDamageAfterCasterModifiers(MonsterController& caster, float damage) {
-  auto& buffs = caster.BuffDebuffs();
+  auto& buffs = caster.Buffs().All();
   for (size_t i = 0; i < buffs.size(); i++) buffs[i]->ModifyInflictedDamage(mSkillDef.get(), damage);
   return ModifyDamageRegardingCaster(RoundToInt(damage));
 }
 
 int SkillControllerBase::CalculateDamageAfterTargetModifiers(MonsterController& target, int damage) {
   float received = float(ModifyDamageRegardingTarget(target, damage));
-  auto& buffs = target.BuffDebuffs();
+  auto& buffs = target.Buffs().All();
   for (size_t i = 0; i < buffs.size(); i++) buffs[i]->ModifyReceivedDamage(*this, mSkillDef.get(), received);
   return RoundToInt(received);
 }
@@ -36,7 +36,7 @@ int SkillControllerBase::CalculateHeal() const {
 
 bool SkillControllerBase::DetermineInterruption(MonsterController& target) const {
   uint32_t flags = uint32_t(mSkillDef->interruptFlags);
-  for (auto& buff : mMonster->BuffDebuffs()) flags |= uint32_t(buff->WillSkillExecutionInterruptTarget(*mSkillDef, target));
+  for (auto& buff : mMonster->Buffs().All()) flags |= uint32_t(buff->WillSkillExecutionInterruptTarget(*mSkillDef, target));
   InterruptFlags needed = InterruptFlags::None;
   switch (target.CurrentStateTag()) {
     case StateTags::IDLE: needed = InterruptFlags::Idle; break;
@@ -59,7 +59,7 @@ void SkillControllerBase::OnAttackMoment(const std::vector<MonsterController*>& 
 /// An attack that a buff of its own monster makes miss.
 bool SkillControllerBase::IsSpoiled(const std::vector<MonsterController*>& targets) const {
   bool attacks = std::ranges::any_of(targets, [&](MonsterController* target) { return target != mMonster.Get(); });
-  if (!attacks || std::ranges::none_of(mMonster->BuffDebuffs(), [](auto& buff) { return buff->SpoilsAttack(); })) return false;
+  if (!attacks || std::ranges::none_of(mMonster->Buffs().All(), [](auto& buff) { return buff->SpoilsAttack(); })) return false;
   for (MonsterController* target : targets) target->TellDodged(*this);
   return true;
 }
@@ -81,7 +81,7 @@ bool SkillControllerBase::Execute(const std::vector<MonsterController*>& targets
 }
 
 bool SkillControllerBase::CanAffect(const MonsterController& target) const {
-  return target.IsAffectedBySkill(*mSkillDef, mMonster.Get());
+  return target.Buffs().LetThrough(*mSkillDef, mMonster.Get());
 }
 
 bool SkillControllerBase::StrikeTarget(MonsterController& target, std::optional<int> damageAfterCaster) {
@@ -112,7 +112,7 @@ void SkillControllerBase::OnTargetStruck(MonsterController& target) {
 }
 
 void SkillControllerBase::ProcessBuff(MonsterController& bearer) {
-  if (int buff = mSkillDef->buffDebuff()) bearer.AddBuff(*this, buff);
+  if (int buff = mSkillDef->buffDebuff()) bearer.Buffs().Add(*this, buff);
 }
 
 // --- Shots ---
@@ -138,8 +138,8 @@ void SkillControllerBase::OnShotMissed(Projectile& shot) {
 /// Only to be seen: the blow itself lands at once.
 void SkillControllerBase::Explode(MonsterController& target) {
   ProjectileRecord record = Projectile::Aim(*mSkillDef, *mMonster, target);
-  record.initialPosition = target.DynamicEntity().position;
+  record.initialPosition = target.Body().Box().position;
   record.shape = SphereEntity{mSkillDef->projectileMovementParams.projectileEntityRadius};
   Projectile& explosion = Projectile::Launch(battle(), *this, target, record);
-  explosion.MarkAffected(target.DynamicEntity().id);
+  explosion.MarkAffected(target.Body().Box().id);
 }

@@ -30,7 +30,7 @@ void StampedeSkill::Deserialize(ByteReader& reader) {
 bool StampedeSkill::OverridesMonsterMovement() const { return mMonster->CurrentStateTag() == StateTags::MOVE; }
 
 bool StampedeSkill::MovementIsTrackeable() const {
-  return std::abs(mMonster->DynamicEntity().position.z) <= std::abs(mMonster->InitialPosition().z);
+  return std::abs(mMonster->Body().Box().position.z) <= std::abs(mMonster->Body().Home().z);
 }
 
 float StampedeSkill::MoveTimeLimit() const {
@@ -69,14 +69,15 @@ void StampedeSkill::EnterState() {
   if (m_state == StampedeStates::RETURNING) SetCollisions(true);
   if (m_state != StampedeStates::SHOOTING) return;
   m_shotsDone++;
-  mMonster->SetPosition(WaitingPlace());
+  mMonster->Body().SetPosition(WaitingPlace());
 }
 
 void StampedeSkill::Ram() {
   float share = m_rammingTime > 0 ? Clamp01(m_stateTime / m_rammingTime) : 1;
-  mMonster->SetPosition(mMonster->InitialPosition() + share * ramLength * mMonster->Forward());
+  mMonster->Body().SetPosition(mMonster->Body().Home() + share * ramLength * mMonster->Forward());
   MonsterController* enemy = battle().GetFirstEnemy(*mMonster);
-  if (enemy && glm::dot(mMonster->Forward(), enemy->InitialPosition() - mMonster->Position()) <= enemy->GetEntityDepth())
+  if (enemy &&
+      glm::dot(mMonster->Forward(), enemy->Body().Home() - mMonster->Body().Position()) <= enemy->Body().Box().GetDepth())
     Hit(true);
   if (share < 1) return;
   SetCollisions(false);
@@ -91,7 +92,7 @@ void StampedeSkill::WaitForWave() {
 
 void StampedeSkill::WalkHome() {
   float share = m_returningTime > 0 ? Clamp01(m_stateTime / m_returningTime) : 1;
-  mMonster->SetPosition(Lerp(WaitingPlace(), mMonster->InitialPosition(), share));
+  mMonster->Body().SetPosition(Lerp(WaitingPlace(), mMonster->Body().Home(), share));
   if (share < 1) return;
   GoToState(StampedeStates::IDLE);
   GoTo_INACTIVE();
@@ -102,14 +103,14 @@ void StampedeSkill::Hit(bool tellsExecuted) {
   MonsterController* enemy = battle().GetFirstEnemy(*mMonster);
   if (!Decides() || std::exchange(m_hasHit, true) || !enemy) return;
   bool success = StrikeTarget(*enemy);
-  if (success) SendMessage(StampedeSkillMessage{enemy->Position()});
+  if (success) SendMessage(StampedeSkillMessage{enemy->Body().Position()});
   if (tellsExecuted) mMonster->TellSkillExecuted(*this, success, {enemy});
 }
 
-Vec3 StampedeSkill::WaitingPlace() const { return mMonster->InitialPosition() - waitingDistance * mMonster->Forward(); }
+Vec3 StampedeSkill::WaitingPlace() const { return mMonster->Body().Home() - waitingDistance * mMonster->Forward(); }
 
 void StampedeSkill::SetCollisions(bool enabled) {
   if (m_disablesCollisions == !enabled) return;
   m_disablesCollisions = !enabled;
-  enabled ? mMonster->PopDisableCollision() : mMonster->PushDisableCollision();
+  enabled ? mMonster->Body().PopDisableCollision() : mMonster->Body().PushDisableCollision();
 }

@@ -8,7 +8,7 @@ namespace Skills {
 class RemoveDebuff : public SkillControllerBase {
  public:
   void OnTargetStruck(MonsterController& target) override {
-    auto& buffs = target.BuffDebuffs();
+    auto& buffs = target.Buffs().All();
     for (size_t i = 0; i < buffs.size(); i++)
       if (buffs[i]->Def()->isDebuff && buffs[i]->Def()->removableWithSkill) buffs[i]->Stop();
   }
@@ -18,7 +18,7 @@ class RemoveDebuff : public SkillControllerBase {
 class RemoveBuff : public SkillControllerBase {
  public:
   void OnTargetStruck(MonsterController& target) override {
-    auto& buffs = target.BuffDebuffs();
+    auto& buffs = target.Buffs().All();
     for (size_t i = buffs.size(); i-- > 0;)
       if (buffs[i]->Def()->isDebuff && !buffs[i]->ShouldBeDestroyed()) return buffs[i]->Stop();
   }

@@ -10,7 +10,7 @@ void CopyingSkill::Initialize(MonsterController& monster, int skillIndex, std::s
 }
 
 bool CopyingSkill::IsSlotCast() const { return mMonster->CurrentSkillIndex() == m_skillIndex; }
-bool CopyingSkill::IsCharging() const { return mMonster->FindBuff("EnergyBlastCharge"); }
+bool CopyingSkill::IsCharging() const { return mMonster->Buffs().Find("EnergyBlastCharge"); }
 
 bool CopyingSkill::PutCopy(const Copy& copy) {
   std::shared_ptr<const SkillDef> def = battle().tables().SkillDefs.Share(copy.skillId);
