@@ -2,6 +2,8 @@
 #include "engine/device/Device.h"
 #include "game/app/ClientTest.h"
 #include "game/contracts/IMonsterMallService.h"
+#include "game/ui/profile/UserAccountPopup/Account.h"
+#include "game/ui/shop/goods/UIRegistrationOffer.h"
 
 namespace {
 struct MallTest : ClientTest {
@@ -79,4 +81,22 @@ TEST_F(MallTest, HandsOutOnceWhatWasPaidOnce) {
     End();
   }
   SetDeviceId(own);
+}
+
+TEST_F(MallTest, AnAddressBringsItsGemsOnce) {
+  Start();
+  ASSERT_TRUE(ReachHome());
+  stage.world.Named("Gems")->Get<Button>()->click();
+  ASSERT_TRUE(FramesUntil([this] { return stage.world.First<UIRegistrationOffer>(); }));
+  UIRegistrationOffer& offer = *stage.world.First<UIRegistrationOffer>();
+  UserData& user = *ProjectContext::Instance().injector().Get<UserData>();
+  int gems = user.Gems();
+  Injector& menu = stage.world.First<SceneContext>()->injector();
+  menu.Get<IAccount>()->Register("robin@example.com", "secret7").Forget();
+  ASSERT_TRUE(FramesUntil([&] { return offer.state() == UIElement::State::Claimed; }));
+  menu.Get<IRegistration>()->OnUserAccountClosedEvent();
+  offer.OnPointerClick({});
+  FramesUntil([] { return false; }, 20);
+  EXPECT_EQ(user.Gems(), gems + 100);
+  EXPECT_EQ(player().currencies["GS"], gems + 100);
 }

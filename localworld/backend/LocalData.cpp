@@ -30,12 +30,12 @@ Json Profile(const LocalPlayer& player, const Json& constraints) {
   return profile;
 }
 
-/// The players who have the statistic, best first.
+/// The players who have the statistic, and a name by now; best first.
 std::vector<const LocalPlayer*> Ranking(const LocalBackend& backend, const std::string& statistic) {
   std::vector<const LocalPlayer*> players;
   for (auto* some : {&backend.players.All(), &backend.players.Bots()})
     for (auto& [id, player] : *some)
-      if (player.statistics.contains(statistic)) players.push_back(&player);
+      if (player.statistics.contains(statistic) && !player.displayName.empty()) players.push_back(&player);
   std::ranges::stable_sort(players, std::greater(), [&](const LocalPlayer* player) { return player->statistics.at(statistic); });
   return players;
 }

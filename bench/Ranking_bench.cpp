@@ -1,0 +1,92 @@
+// The ranking with a hundred players. Aims: it shows within 5 ms of its answer, and scrolling adds less than 0.1 ms to a frame.
+// Runs without a display.
+#include <benchmark/benchmark.h>
+
+#include "engine/base/Log.h"
+#include "engine/base/Threads.h"
+#include "engine/objects/TemplateData.h"
+#include "engine/ui/Stage.h"
+#include "engine/ui/controls/ScrollView.h"
+#include "game/app/classes.h"
+#include "game/ui/framework/registry/ScreenStage.h"
+#include "game/ui/profile/LeaderboardScreen/UILeaderboardPopUp.h"
+
+namespace {
+using Players = OnlineAnswer<std::vector<LeaderboardEntry>>;
+
+struct LateRankings : Owner, IRankings {
+  Completion<Players> answer;
+  Task<Players> GetPlayers(RankingKind) override { return answer.task(); }
+  Task<OnlineAnswer<std::vector<HallOfFameEntry>>> GetHallOfFame() override { return {}; }
+};
+
+Players AHundred() {
+  std::vector<LeaderboardEntry> players;
+  for (int i = 0; i < 100; i++)
+    players.push_back({"Trainer " + std::to_string(i), "id" + std::to_string(i), i, 3900 - 30 * i, ""});
+  return Succeeded(std::move(players));
+}
+
+struct Scene {
+  Stage stage;
+  ScreenStage menu;
+  LateRankings rankings;
+
+  Scene() : menu((LogToTerminal(false), ScreenStage::Prepare(), RegisterAllClasses(), "StageMenu")) {
+    menu.Show("LeaderboardScreen");
+    menu.CloseAll().Forget();
+    menu.injector().BindAs<IRankings>(&rankings);
+    Frames(30);
+  }
+  void Frames(int count) {
+    for (int i = 0; i < count; i++) {
+      WaitForWorkers();
+      stage.world.Frame(0.02);
+    }
+  }
+  /// Another one each time, still waiting for its answer.
+  Ref<Object> Open() {
+    rankings.answer = {};
+    Ref<Object> screen = stage.world.Instantiate(Assets().Now<TemplateData>("LeaderboardScreen"), menu.menu().Find("Popups"),
+                                                 [&](Object& copy) { menu.injector().InjectAllComponents(copy); });
+    screen->Get<IScreen>()->DisableRendering();
+    screen->Get<IScreen>()->Open().Forget();
+    Frames(5);
+    return screen;
+  }
+};
+
+void AHundredPlayersArrive(benchmark::State& state) {
+  Scene scene;
+  for (auto _ : state) {
+    state.PauseTiming();
+    Ref<Object> screen = scene.Open();
+    Players players = AHundred();
+    state.ResumeTiming();
+    scene.rankings.answer.Set(std::move(players));
+    scene.stage.world.Frame(0.02);
+    state.PauseTiming();
+    state.counters["rows"] = double(screen->AllBelow<UILeaderboardPlayerEntry>().size());
+    scene.stage.world.Destroy(screen);
+    scene.Frames(2);
+    state.ResumeTiming();
+  }
+}
+BENCHMARK(AHundredPlayersArrive)->Unit(benchmark::kMicrosecond);
+
+/// With 0 the list rests: the difference is what scrolling costs.
+void ScrollThem(benchmark::State& state) {
+  Scene scene;
+  Ref<Object> screen = scene.Open();
+  scene.rankings.answer.Set(AHundred());
+  scene.Frames(400);  // the podium is at ease
+  ScrollView& view = *screen->Find("Players")->Get<ScrollView>();
+  float place = 1;
+  for (auto _ : state) {
+    place = place < 0.01f ? 1 : place - 0.002f * float(state.range(0));
+    if (state.range(0)) view.SetPosition(1, place);
+    scene.stage.world.Frame(0.02);
+  }
+}
+BENCHMARK(ScrollThem)->Arg(0)->Arg(1)->Unit(benchmark::kMicrosecond);
+}  // namespace
