@@ -81,6 +81,24 @@ TEST_F(TutorialTest, LostAnswersStopNobody) {
   EXPECT_EQ(Step(), "BATTLE_SECOND_SKILL");
 }
 
+/// In the client's own time, as on a device that loads quickly. The room where trainers are made isn't counted.
+TEST_F(TutorialTest, AQuickPlayerIsSoonInTheFight) {
+  ExpectLog("AccountNotFound");  // the name is free
+  auto seconds = [this](const char* script) {
+    double before = Time().game;
+    EXPECT_EQ(Play(script), "");
+    return Time().game - before;
+  };
+  double all = seconds("until \"StartButton\" 20 \"Bubble\"\n tap \"StartButton\"\n tap \"Accept\"");
+  EXPECT_LT(all, 12) << "until the first monster is there";
+  all += seconds("until \"CharacterCreationScreen\" 20 \"Bubble\"");
+  Play("pause 1\n type \"Nick\" \"Mika\"\n pause 2\n tap \"Next\"");
+  all += seconds("until \"BattleButton\" 20 \"Bubble\"\n tap \"BattleButton\"\n wait \"Hand\" 20\n tap \"Skill1\"");
+  EXPECT_LT(all, 30) << "until the first blow";
+  all += seconds("until \"End/Leave\" 60 \"Skill1\"\n tap \"End/Leave\"\n wait \"Hand\" 20\n tap \"BoxSlot_1\"\n pause 1");
+  EXPECT_LT(all, 50) << "until the first chest";
+}
+
 TEST_F(TutorialTest, WhoFollowsTheGuideGetsToTheEnd) {
   ExpectLog("AccountNotFound");  // the name is free
   EXPECT_EQ(Play(ReadFile("tools/lessons.drive")), "");

@@ -1,6 +1,7 @@
 #include "game/tutorial/classes.h"
 
 #include "engine/objects/Classes.h"
+#include "game/tutorial/LessonCorner.h"
 #include "game/tutorial/StarterSelectionScreen/UIStarterSelectionScreen.h"
 #include "game/tutorial/TutorialInstaller.h"
 #include "game/tutorial/TutorialManager.h"
@@ -10,7 +11,7 @@
 #include "game/ui/framework/registry/RegisterScreen.h"
 
 void RegisterTutorial() {
-  RegisterClasses<TutorialManager, TutorialUtils, CharacterManager, LetterReveal, TutorialInstaller>();
+  RegisterClasses<TutorialManager, TutorialUtils, CharacterManager, LetterReveal, LessonCorner, TutorialInstaller>();
   RegisterClasses<GuideLine, EndOfStep, StarterSelection, StarterConfirmation, GoodChoice, TrainerAndNameSelection, LetsBattle,
                   Tutorial_Start_Menu, Tutorial_WaitingForChest, Tutorial_WaitingForEgg, FinishTutorial, PointAt, SwitchByScene,
                   GoToTeamTab, DragAndDropMonster, UseSkillAtAttack, UseSkillLesson, PostBattle>();

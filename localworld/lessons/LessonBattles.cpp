@@ -69,7 +69,7 @@ void PrepareForLesson(Combatant& beginner, const LocalPlayer& player) {
 Combatant MakeGuide(const Combatant& beginner, const LocalPlayer& player, Random& random) {
   const LessonBattle& lesson = *BattleOf(player);
   Combatant guide = MakeBot({}, random);
-  guide.info.playerName = "Prof. Zazeda";
+  guide.info.playerName = "Zazeda";
   size_t count = std::min(size_t(beginner.team.GetNumMonsters()), lesson.opponents.size());
   for (size_t i = 0; i < count; i++) {
     std::shared_ptr<MonsterDataInBattle> monster = BotsMonster(*Tables().MonsterDefs[lesson.opponents[i]], 1, random);

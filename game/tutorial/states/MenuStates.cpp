@@ -96,7 +96,7 @@ Routine SwitchByScene::Play() {
 Routine Tutorial_WaitingForEgg::Play() {
   Task<Ref<IScreen>> home = HomeScreen();
   Ref<IScreen> screen = co_await home;
-  utils().ShowTutorialHint("PleaseOpenEgg");
+  if (text.empty()) utils().ShowTutorialHint("PleaseOpenEgg");
   Ref<UIEggSlot> slot = screen->GetComponentReference<UIEggSlot>("EggSlot");
   auto isReady = [slot] { return slot->EggData() && slot->EggData()->GetCurrentState() == ContainerState::Unlocked; };
   Routine opened = GuideTo(slot->object, isReady, Next(GameEvents().OnEggWindowEndedEvent));
@@ -248,7 +248,7 @@ std::shared_ptr<ChestData> Tutorial_WaitingForChest::Chest() const {
 Routine Tutorial_WaitingForChest::Play() {
   Task<Ref<IScreen>> home = HomeScreen();
   Ref<IScreen> screen = co_await home;
-  utils().ShowTutorialHint("PleaseOpenChest");
+  if (text.empty()) utils().ShowTutorialHint("PleaseOpenChest");
   if (!Chest()) LogError("Tutorial - Couldn't find the tutorial chest");
   Unlock().Forget();
   Ref<Object> slot = screen->GetComponentReference<UIChestSlot>("BoxSlot_1")->object;

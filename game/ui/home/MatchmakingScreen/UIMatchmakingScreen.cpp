@@ -41,6 +41,7 @@ void UIMatchmakingScreen::ShowSearch(bool isFriendly) {
   m_player->ShowPlate(!isLesson);
   mUITutorialProgressPanel->object->SetActive(isLesson);
   m_loadingEffect->SetActive(!isLesson);  // everybody knows who it is
+  m_matchmakingText->object->parent()->SetActive(!isLesson);
   if (isFriendly) m_wayToArena = AwaitFriend();
 }
 
