@@ -43,9 +43,12 @@ struct TutorialTest : ClientTest {
     if (shows("CharacterCreationScreen")) Play("type \"Nick\" \"Mika\"");
     if (shows("Drag")) Play("drag \"TeamElement_InBattle\" \"DamageInfos/MyNumbers\"");
     std::string names =
-        R"("Accept" "Bubble" "StartButton" "Next" "End/Leave" "BattleButton" "BoxSlot_1" "EggSlot" "Buttons/Skills")";
-    std::string seen = Play("until \"Nothing\" 5 " + names + R"( "Skill3" "Skill2" "Skill1" "Open")" +
-                            (shows("Hand") ? R"( "Buttons/Team")" : ""));
+        R"("Accept" "Bubble" "StartButton" "Next" "End/Leave" "BattleButton" "BoxSlot_1" "EggSlot" "Buttons/Skills")"
+        R"( "Skill3" "Skill2" "Skill1" "ChestOpenWindow" "EggHatchWindow" "MonsterLevelUpWindow" "ReRollConfirmationPopup/Roll" "Keep")";
+    if (shows("Hand"))
+      names += R"( "Buttons/Team" "MonsterTeamNavButton" "Place1" "Place2" "LevelUpButton" "CustomizationButton" "First/Roll")"
+               R"( "BattleScreenNavButton")";
+    std::string seen = Play("until \"Nothing\" 5 " + names);
     if (!std::getenv("TELL")) return;
     std::puts(seen.c_str());
     for (const std::string& line : LoggedLines()) std::printf("    %.200s\n", line.c_str());

@@ -7,14 +7,15 @@
 #include "game/tutorial/TutorialManager.h"
 #include "game/tutorial/TutorialWelcomeScreen/UITutorialWelcomeScreen.h"
 #include "game/tutorial/states/BattleStates.h"
-#include "game/tutorial/states/MenuStates.h"
+#include "game/tutorial/states/MonsterLessons.h"
 #include "game/ui/framework/registry/RegisterScreen.h"
 
 void RegisterTutorial() {
   RegisterClasses<TutorialManager, TutorialUtils, CharacterManager, LetterReveal, LessonCorner, TutorialInstaller>();
   RegisterClasses<GuideLine, EndOfStep, StarterSelection, StarterConfirmation, GoodChoice, TrainerAndNameSelection, LetsBattle,
                   Tutorial_Start_Menu, Tutorial_WaitingForChest, Tutorial_WaitingForEgg, FinishTutorial, PointAt, SwitchByScene,
-                  GoToTeamTab, DragAndDropMonster, UseSkillAtAttack, UseSkillLesson, PostBattle>();
+                  GoToTeamTab, DragAndDropMonster, UseSkillAtAttack, UseSkillLesson, PostBattle, SelectMonster, LevelUpMonster,
+                  RecolorMonster>();
   RegisterTopScreen<UITutorialWelcomeScreen>("TutorialWelcomeScreen");
   RegisterTopScreen<UIStarterSelectionScreen>("StarterSelectionScreen");
 }

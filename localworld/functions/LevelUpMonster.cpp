@@ -1,5 +1,6 @@
 #include "game/data/MonsterGrowth.h"
 #include "game/records/player/PlayfabKeys.h"
+#include "localworld/lessons/Lessons.h"
 #include "localworld/monsters/LocalMonsters.h"
 
 /// One level more, for candy that it has eaten and the player's gold.
@@ -11,5 +12,6 @@ Json LevelUpMonster(FunctionCall& call) {
   if (!growth.HasCandy()) return Refused("it needs more candy");
   if (!TakePayment(call.player, PlayfabKeys::CURRENCY_NAME_GOLD, growth.gold)) return Refused("there isn't enough gold");
   monster.item->CustomData["Level"] = std::to_string(monster.data->level + 1);
+  TakeDeed(call.backend, call.player, Deed::LevelUp);
   return Granted("level " + std::to_string(monster.data->level + 1));
 }

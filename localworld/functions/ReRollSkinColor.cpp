@@ -3,6 +3,7 @@
 #include "engine/base/Random.h"
 #include "game/data/GameDataManager.h"
 #include "game/records/player/PlayfabKeys.h"
+#include "localworld/lessons/Lessons.h"
 #include "localworld/monsters/LocalMonsters.h"
 
 namespace {
@@ -72,5 +73,6 @@ Json ReRollSkinColor(FunctionCall& call) {
     return Refused("there aren't enough rainbow stones");
   options[size_t(place)] = drawn;
   Store(*monster.item, *monster.data);
+  TakeDeed(call.backend, call.player, Deed::Recolor);
   return Granted(TextOf(*drawn));
 }

@@ -4,6 +4,10 @@
 
 #include "engine/base/Log.h"
 #include "game/base/DataKeys.h"
+#include "game/data/GameDataLookups.h"
+#include "game/data/MonsterGrowth.h"
+#include "game/data/PlayerInventory.h"
+#include "game/records/player/PlayfabKeys.h"
 #include "localworld/chests/LocalChests.h"
 
 namespace {
@@ -19,13 +23,13 @@ constexpr std::array lessons = {
     Lesson{TRAINER_CUSTOMIZATION_AND_NAME, Deed::Trainer},
     Lesson{BATTLE_ATTACK, Deed::Battle},
     Lesson{OPEN_CHEST_1, Deed::Container, "Chest_2"},
-    Lesson{LEVEL_UP, Deed::None},  // nothing levels monsters up yet
+    Lesson{LEVEL_UP, Deed::LevelUp},
     Lesson{BATTLE_SECOND_SKILL, Deed::Battle},
     Lesson{OPEN_CHEST_2, Deed::Container, "Chest_3"},
     Lesson{OPEN_EGG_1, Deed::Container, "Egg_0"},
     Lesson{BATTLE_SWITCH_DODGE, Deed::Battle},
     Lesson{OPEN_CHEST_3, Deed::Container, "Chest_4"},
-    Lesson{USE_RAINBOW_STONE, Deed::None},  // likewise
+    Lesson{USE_RAINBOW_STONE, Deed::Recolor},
     Lesson{OPEN_EGG_2, Deed::Container, "Egg_1"},
     Lesson{BATTLE_SWITCH_DEFEND, Deed::Battle},
     Lesson{OPEN_CHEST_4, Deed::Container, "Chest_5"},
@@ -40,6 +44,28 @@ const Lesson* LessonOf(const LocalPlayer& player) {
   auto found = std::ranges::find(lessons, step, [](const Lesson& lesson) { return NameOf(lesson.step); });
   return found == lessons.end() ? nullptr : &*found;
 }
+
+void AddUpTo(int& owned, int wanted) { owned = std::max(owned, wanted); }
+
+/// What the first monster's next level costs.
+void ProvideForLevel(LocalPlayer& player) {
+  auto starter = std::ranges::find(player.inventory, "Monster", &ItemInstanceData::ItemClass);
+  std::shared_ptr<MonsterData> monster = starter == player.inventory.end() ? nullptr : ParseMonster(*starter, {});
+  if (!monster) return;
+  std::map<std::string, int> candy;
+  if (std::string text = player.ReadOnlyData(PlayfabKeys::EXP_MAP); !text.empty()) ReadJson(text, candy).ThrowIfAny();
+  monster->totalCandy = candy[starter->ItemInstanceId];
+  MonsterGrowth growth(*monster);
+  AddUpTo(player.currencies[PlayfabKeys::CURRENCY_NAME_GOLD], growth.gold);
+  if (growth.HasCandy()) return;
+  candy[starter->ItemInstanceId] += growth.candyNeeded - growth.candy;
+  player.SetReadOnlyData(PlayfabKeys::EXP_MAP, WriteJson(candy).Text());
+}
+
+void ProvideForColours(LocalPlayer& player) {
+  Asset<FamilySkinDef> skin = GetBaseSkinForMonster("34");
+  AddUpTo(player.currencies[PlayfabKeys::CURRENCY_NAME_RAINBOW_STONES], skin ? skin->ColorReRollPrice : 1);
+}
 }  // namespace
 
 bool AsksFor(const LocalPlayer& player, Deed deed, std::string_view itemId) {
@@ -52,11 +78,13 @@ std::optional<ItemInstanceData> TakeDeed(LocalBackend& backend, LocalPlayer& pla
   auto next = TutorialStep(int(LessonOf(player)->step) + 1);
   player.SetReadOnlyData(TUTORIAL_STEP_KEY, std::string(NameOf(next)));
   LogInfo("{} comes to step {}", player.id, NameOf(next));
-  return AsksFor(player, Deed::None) ? TakeDeed(backend, player, Deed::None) : ProvideForLesson(backend, player);
+  return ProvideForLesson(backend, player);
 }
 
 std::optional<ItemInstanceData> ProvideForLesson(LocalBackend& backend, LocalPlayer& player) {
   const Lesson* lesson = LessonOf(player);
+  if (lesson && lesson->ending == Deed::LevelUp) ProvideForLevel(player);
+  if (lesson && lesson->ending == Deed::Recolor) ProvideForColours(player);
   if (!lesson || lesson->ending != Deed::Container) return {};
   auto& inventory = player.inventory;
   auto item = std::ranges::find(inventory, lesson->item, &ItemInstanceData::ItemId);

@@ -2,7 +2,7 @@
 #include "localworld/backend/LocalBackend.h"
 
 /// What a new player can do for the tutorial.
-enum class Deed { Starter, Trainer, Battle, Container, None };
+enum class Deed { Starter, Trainer, Battle, Container, LevelUp, Recolor };
 
 /// Whether the player's present step asks for that; of chests and eggs, for that item.
 bool AsksFor(const LocalPlayer& player, Deed deed, std::string_view itemId = {});

@@ -19,7 +19,7 @@ struct LessonsTest : testing::Test {
 TEST_F(LessonsTest, AStepEndsByItsOwnDeedAlone) {
   using enum TutorialStep;
   Begin(BATTLE_ATTACK);
-  for (Deed other : {Deed::Starter, Deed::Trainer, Deed::None}) TakeDeed(backend, player, other);
+  for (Deed other : {Deed::Starter, Deed::Trainer, Deed::LevelUp}) TakeDeed(backend, player, other);
   TakeDeed(backend, player, Deed::Container, "Chest_2");
   EXPECT_EQ(Step(), "BATTLE_ATTACK");
   EXPECT_EQ(TakeDeed(backend, player, Deed::Battle)->ItemId, "Chest_2");
@@ -27,7 +27,7 @@ TEST_F(LessonsTest, AStepEndsByItsOwnDeedAlone) {
   TakeDeed(backend, player, Deed::Container, "Chest_10");
   EXPECT_EQ(Step(), "OPEN_CHEST_1") << "that was another chest";
   TakeDeed(backend, player, Deed::Container, "Chest_2");
-  EXPECT_NE(Step(), "OPEN_CHEST_1");
+  EXPECT_EQ(Step(), "LEVEL_UP");
   Begin(OPEN_EGG_4);
   TakeDeed(backend, player, Deed::Container, "Egg_3");
   EXPECT_EQ(Step(), "DONE");

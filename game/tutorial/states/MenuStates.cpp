@@ -41,8 +41,18 @@ void MenuState::SetWaysOpen(bool areOpen) {
   root->CurrentChild()->GetGameObjectReference("Player")->Get<Button>()->SetEnabled(areOpen);
 }
 
+Task<bool> MenuState::EndOfWindow(Task<> ended) {
+  constexpr double patience = 3;  // seconds
+  double lastSeen = Time().real;
+  Wait over = Until([&] {
+    if (m_popupManager->CurrentPopup()) lastSeen = Time().real;
+    return ended.Done() || Time().real > lastSeen + patience;
+  });
+  co_await over;
+  co_return ended.Done();
+}
+
 Routine MenuState::GuideTo(Ref<Object> element, std::function<bool()> isReady, Task<> ended) {
-  constexpr double patience = 4;
   // Who taps it too early has its popup: it can be opened there, and nothing may cover that.
   auto isDue = [&] { return ended.Done() || (isReady() && !m_popupManager->CurrentPopup()); };
   while (!ended.Done()) {
@@ -55,10 +65,11 @@ Routine MenuState::GuideTo(Ref<Object> element, std::function<bool()> isReady, T
       Routine clicked = WaitUntilPlayerClicksButton(element);
       co_await clicked;
     }
-    Wait pause = RealSeconds(patience);  // its window comes now
-    co_await pause;
-    Spotlight hint(utils(), isDue() ? element : Ref<Object>(), Spotlight::Gesture::Tap, Spotlight::Around::Free);
-    Wait found = Until([&] { return ended.Done() || !isDue(); });
+    Task<bool> window = EndOfWindow(ended);
+    bool isOver = co_await window;
+    if (isOver) co_return;
+    Spotlight hint(utils(), element, Spotlight::Gesture::Tap, Spotlight::Around::Free);
+    Wait found = Until([&] { return !isDue() || ended.Done(); });
     co_await found;
   }
 }
@@ -80,9 +91,11 @@ Routine GuideLine::Play() {
 }
 
 Routine PointAt::Play() {
-  Task<Ref<IScreen>> home = HomeScreen();
-  Ref<IScreen> shown = co_await home;
-  if (screen != "HomeScreen") shown = m_screenManager->RootScreen()->CurrentChild();
+  Ref<IScreen> shown = m_screenManager->RootScreen();
+  if (!screen.empty()) {
+    Task<Ref<IScreen>> going = GoTo("/" + screen);
+    shown = co_await going;
+  }
   Routine clicked = WaitUntilPlayerClicksButton(shown->GetGameObjectReference(element), StarterName());
   co_await clicked;
   ContinueToNextStep();

@@ -21,6 +21,8 @@ class MenuState : public TutorialStateBase {
   /// To something on the home screen that is to be opened, as soon as it can be. With a text at once, in the dark; by a hand when
   /// the player hasn't found it. Done when `ended` is.
   Routine GuideTo(Ref<Object> element, std::function<bool()> isReady, Task<> ended);
+  /// False when no popup has come for some seconds, or when those that came have gone without it.
+  Task<bool> EndOfWindow(Task<> ended);
   Ref<IScreenManager> m_screenManager;
   Ref<IPopupManager> m_popupManager;
   Ref<UserData> m_userData;
@@ -35,7 +37,8 @@ class GuideLine : public MenuState {
   COMPONENT(GuideLine, MenuState, FIELDS(screen, namesStarter))
 };
 
-/// The guide speaks of an element, by its name among a screen's references, until the player has clicked it.
+/// The guide speaks of an element, by its name among a screen's references, until the player has clicked it. Without a screen it
+/// is one of the menu's bar.
 class PointAt : public MenuState {
   Routine Play() override;
   std::string screen = "HomeScreen";

@@ -1,0 +1,70 @@
+#include "game/tutorial/states/MonsterLessons.h"
+
+#include <algorithm>
+
+#include "game/base/GameEvents.h"
+#include "game/ui/framework/screens/Screen.h"
+#include "game/ui/monsters/TeamEditorScreen/UIMonsterElementPanel.h"
+
+Task<Ref<IScreen>> MonsterLesson::Arrival(std::string screen) {
+  constexpr double patience = 5;  // seconds
+  double last = Time().real + patience;
+  Ref<IScreenManager> screens = m_screenManager;
+  auto isThere = [&] { return screens->CurrentScreen() && screens->CurrentScreen()->Name() == screen; };
+  Wait arriving = Until([&] { return isThere() || Time().real > last; });
+  co_await arriving;
+  if (!isThere()) co_return Ref<IScreen>();
+  co_return screens->CurrentScreen();
+}
+
+std::shared_ptr<MonsterData> MonsterLesson::Pupil() const {
+  if (race.empty()) return m_userData->GetStarter();
+  auto found = std::ranges::find(m_userData->MonsterPool, race, [](auto& monster) { return monster->monsterRaceID.text(); });
+  return found == m_userData->MonsterPool.end() ? nullptr : *found;
+}
+
+Routine SelectMonster::Play() {
+  Task<Ref<IScreen>> coming = Arrival("TeamEditorScreen");
+  Ref<IScreen> team = co_await coming;
+  if (!team) co_return CancelProposal();
+  Ref<Object> card;
+  for (auto* each : dynamic_cast<Screen&>(*team).object->AllBelow<UIMonsterElementPanel>())
+    if (!card && each->Monster() && each->Monster() == Pupil()) card = each->object;
+  if (!card) co_return CancelProposal();
+  Routine clicked = WaitUntilPlayerClicksButton(card);
+  co_await clicked;
+  ContinueToNextStep();
+}
+
+Routine LevelUpMonster::Play() {
+  Task<Ref<IScreen>> coming = Arrival("MonsterInfoScreen");
+  Ref<IScreen> page = co_await coming;
+  if (!page) co_return CancelProposal();
+  std::shared_ptr<MonsterData> monster = Pupil();
+  int level = monster->level;
+  Task<> ended = Next(GameEvents().OnLevelUpWindowEndedEvent);
+  Routine clicked = WaitUntilPlayerClicksButton(page->GetGameObjectReference("LevelUpButton"));
+  co_await clicked;
+  Task<bool> window = EndOfWindow(ended);
+  co_await window;
+  monster->level > level ? ContinueToNextStep() : CancelProposal();
+}
+
+Routine RecolorMonster::Play() {
+  Task<Ref<IScreen>> opening = Arrival("MonsterInfoScreen");
+  Ref<IScreen> first = co_await opening;
+  if (!first) co_return CancelProposal();
+  Routine turned =
+      WaitUntilPlayerClicksButton(m_screenManager->RootScreen()->CurrentChild()->GetGameObjectReference("CustomizationButton"));
+  co_await turned;
+  Task<Ref<IScreen>> coming = Arrival("MonsterCustomizationScreen");
+  Ref<IScreen> page = co_await coming;
+  if (!page) co_return CancelProposal();
+  int stones = m_userData->RainbowStones();
+  Task<> ended = Next(GameEvents().OnMonsterRecolorWindowEndedEvent);
+  Routine clicked = WaitUntilPlayerClicksButton(page->GetGameObjectReference("First")->Find("Roll"));
+  co_await clicked;
+  Task<bool> window = EndOfWindow(ended);
+  co_await window;
+  m_userData->RainbowStones() < stones ? ContinueToNextStep() : CancelProposal();
+}
