@@ -44,7 +44,7 @@ struct TutorialTest : ClientTest {
     if (shows("Drag")) Play("drag \"TeamElement_InBattle\" \"DamageInfos/MyNumbers\"");
     std::string names =
         R"("Accept" "Bubble" "StartButton" "Next" "End/Leave" "BattleButton" "BoxSlot_1" "EggSlot" "Buttons/Skills")"
-        R"( "Skill3" "Skill2" "Skill1" "ChestOpenWindow" "EggHatchWindow" "MonsterLevelUpWindow" "ReRollConfirmationPopup/Roll" "Keep")";
+        R"( "Skill3" "Skill2" "Skill1" "Open" "ChestOpenWindow" "EggHatchWindow" "MonsterLevelUpWindow" "ReRollConfirmationPopup/Roll" "Keep")";
     if (shows("Hand"))
       names += R"( "Buttons/Team" "MonsterTeamNavButton" "Place1" "Place2" "LevelUpButton" "CustomizationButton" "First/Roll")"
                R"( "BattleScreenNavButton")";

@@ -47,7 +47,8 @@ void TutorialManager::Initialize() {
   Animator& animator = *object->Get<Animator>();
   if (m_userData->HasFinishedTheTutorial()) {
     animator.SetMachine({});
-    return object->Get<TutorialUtils>()->HideAll();
+    object->Get<TutorialUtils>()->HideAll();
+    return object->SetActive(false);  // until another player comes, with another scene
   }
   std::string address = "tutorial/" + std::string(NameOf(m_userData->tutorialStep));
   Asset<Machine> machine = Assets().Now<Machine>(address);

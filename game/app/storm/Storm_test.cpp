@@ -11,6 +11,7 @@
 #include "game/app/ClientTest.h"
 #include "game/app/storm/CompanionTest.h"
 #include "game/app/storm/StormNetTest.h"
+#include "game/base/DataKeys.h"
 #include "game/data/PlayerInventory.h"
 #include "game/records/player/PlayfabKeys.h"
 #include "game/ui/common/counters/UICurrencyCounter.h"
@@ -26,6 +27,7 @@ std::pair<int, int> Seeds() {
 
 struct StormTest : ClientTest, testing::WithParamInterface<int> {
   Random random{uint64_t(GetParam())};
+  const bool isBeginner = GetParam() % 4 == 3;  // in the tutorial when the storm begins
   std::unique_ptr<StormNet> net;
   Owned<Companion> companion;
   double nextBlow = 0;  // none before the storm and long after it
@@ -54,6 +56,7 @@ struct StormTest : ClientTest, testing::WithParamInterface<int> {
   void Do(const std::string& script);
   void AnswerAlert();
   bool ComesHome();
+  bool FollowsGuide();
   void ExpectTheTruth();
 };
 
@@ -158,6 +161,7 @@ constexpr const char* echoes[] = {
     "Error retrieving hall of fame",
     "Error uploading SeenNews",
     "claiming register reward",
+    "Starter request failed",
     "isn't granted yet",  // the store brings the purchase again
     "Error uploading pool config",
     "Error leveling up monster",
@@ -223,6 +227,7 @@ void StormTest::OpenServers() {
   localWorld.Restart();
   LocalBackend& backend = localWorld->backend;
   localWorld->games = Make<LocalGameServer>(stage.world, localWorld->matchmaker, backend, 0, MakeMemoryTransport());
+  backend.hasBeginners = isBeginner;
   localWorld->matchmaker.secondsUntilBot = random.Float(1, 20);
   Json config = ParseJson(backend.title.data["Config"]).json;
   config.Set("REGION_DEFS", Json::List());  // their latency is measured with sockets
@@ -330,9 +335,31 @@ bool CanBeTapped(const SeenObject& seen) {
 }
 bool CanTap(const char* name) { return std::ranges::any_of(SeenObjects(name), CanBeTapped); }
 
-/// By somebody who only wants to go there.
+/// A new player does what the guide shows. False when that is nothing special.
+bool StormTest::FollowsGuide() {
+  constexpr const char* lit[] = {"MonsterTeamNavButton", "Place1",    "Place2",  "LevelUpButton", "CustomizationButton",
+                                 "First/Roll",           "BoxSlot_1", "EggSlot", "BattleButton",  "BattleScreenNavButton",
+                                 "Buttons/Team",         "Skill1",    "Skill2",  "Skill3"};
+  constexpr const char* free[] = {"Accept",       "StartButton",    "ReRollConfirmationPopup/Roll",
+                                  "Keep",         "EggHatchWindow", "MonsterLevelUpWindow",
+                                  "BattleButton", "BoxSlot_1",      "EggSlot"};
+  auto sees = [](const char* name) { return !SeenObjects(name).empty(); };
+  if (sees("Drag")) return Do("drag TeamElement_InBattle DamageInfos/MyNumbers"), true;
+  if (sees("CharacterCreationScreen")) return Do("type Nick Mika\npause 3\nmay Next"), true;
+  if (sees("Bubble/GoOn")) return Do("tap Bubble"), true;
+  if (sees("Skill1") && !sees("Dark")) return Do("until End/Leave 15 Skill1 Skill2"), true;
+  std::span<const char* const> ways = sees("Dark") ? std::span<const char* const>(lit) : free;
+  auto way = std::ranges::find_if(ways, CanTap);
+  if (way != ways.end()) Do(std::string("may ") + *way);
+  return way != ways.end();
+}
+
+/// By somebody who only wants to go there. New players finish the tutorial first.
 bool StormTest::ComesHome() {
-  auto isHome = [] { return MainMenuManager::DataRetrieved && WaitingAlerts().empty() && CanTap("BattleButton"); };
+  auto isHome = [this] {
+    return MainMenuManager::DataRetrieved && WaitingAlerts().empty() && CanTap("BattleButton") &&
+           Me().ReadOnlyData(TUTORIAL_STEP_KEY) == "DONE" && SeenObjects("Tutorial/Above").empty();
+  };
   constexpr const char* ways[] = {"End/Leave",
                                   "Content/Open",
                                   "Keep",
@@ -345,9 +372,10 @@ bool StormTest::ComesHome() {
                                   "BattleScreenNavButton",
                                   "Back",
                                   "Skill1"};
-  for (double end = Time().real + 600; Time().real < end;) {
+  for (double end = Time().real + (isBeginner ? 3000 : 600); Time().real < end;) {
     if (!FramesUntil([&] { return !isHome(); }, 4)) return true;
     if (FramesUntil(isHome, 2)) continue;
+    if (isBeginner && Me().ReadOnlyData(TUTORIAL_STEP_KEY) != "DONE" && WaitingAlerts().empty() && FollowsGuide()) continue;
     auto way = std::ranges::find_if(ways, CanTap);
     Do(way == std::end(ways) ? "back" : std::string("may ") + *way);
   }
@@ -394,7 +422,8 @@ void StormTest::ExpectTheTruth() {
 
 TEST_P(StormTest, LONG_EveryRoadLeadsHome) {
   StartProgram();
-  ASSERT_TRUE(ComesHome());
+  auto isKnown = [this] { return !localWorld->backend.players.All().empty(); };
+  ASSERT_TRUE(isBeginner ? FramesUntil(isKnown, 60) : ComesHome());
   companion = Make<Companion>(localWorld, Me());
   nextBlow = Time().real + 10;
   for (int act = 0; act < 80; act++) Act();
