@@ -1,4 +1,5 @@
 #pragma once
+#include "game/base/Injector.h"
 #include "game/contracts/IRegistration.h"
 #include "game/ui/framework/screens/ScreenContracts.h"
 #include "game/ui/profile/UserAccountPopup/AccountModel.h"
