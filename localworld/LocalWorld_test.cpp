@@ -72,13 +72,9 @@ TEST_F(LocalBackendTest, StarterCharacterAndReceipt) {
   EXPECT_EQ(script("1")["monsterData"]["ItemId"], Json("Monster_4"));  // asked again after a lost answer
   EXPECT_EQ(script("2")["success"], Json(false));
 
-  auto create = [&](const std::string& name) {
-    std::string call = R"({"FunctionName":"CreateCharacter","FunctionParameter":{"Name":")" + name + R"(","Skin":{}}})";
-    return Call("/CloudScript/ExecuteFunction", call)["data"]["FunctionResult"];
-  };
-  EXPECT_EQ(create("Ada"), Json::Object());
-  EXPECT_EQ(create("Ada"), Json::Object());
-  EXPECT_EQ(create("Eve")["Error"]["Code"], Json(2)) << "the character exists already";
+  std::string character = R"({"FunctionName":"CreateCharacter","FunctionParameter":{"Name":"Ada","Skin":)" +
+                          WriteJson(world->backend.title.trainers.defaults.Skin_Male).Text() + "}}";
+  EXPECT_EQ(Call("/CloudScript/ExecuteFunction", character)["data"]["FunctionResult"], Json::Object());
   EXPECT_EQ(Call("/Client/GetAccountInfo", R"({"TitleDisplayName":"ada"})")["code"], Json(200));
 
   std::string receipt = R"({"ReceiptJson":"{\"productId\":\"bundle_9\"}","Signature":"s"})";

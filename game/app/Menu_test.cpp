@@ -59,10 +59,8 @@ struct MenuTest : testing::TestWithParam<double> {
     Visit({"/LeaderboardScreen", "/FriendScreen/PendingFriendsScreen", "/FriendScreen/ConfirmedFriendsScreen",
            "/PlayerProfileScreen", "/ShopSelectionScreen"});
     Visit({"/MonsterMallScreen", "/HairSalonScreen", "/BodyLabScreen", "/FashionShopScreen"});
-    ExpectLog("slots in common");  // one piece gives way to another
     EXPECT_EQ(Play("tap f_cap_red\npause 1\ntap f_cap_night\npause 1"), "");
     Visit({"/WardrobeScreen"});
-    ExpectLog("EnsureNotNaked");
     EXPECT_EQ(Play("tap Shirts\npause 1\ntap f_shirt_plain\npause 1\ntap Back\npause 1"), "");
     OpenPopups({"SamplePopup", "OptionsPopup", "ChestActionsPopup", "ChestOpenWindow", "EggActionsPopup", "EggHatchWindow"});
     OpenPopups({"SkillInfoPopup", "TeamDetailsViewer", "MonsterNicknameSelectionPopup", "ReRollConfirmationPopup",

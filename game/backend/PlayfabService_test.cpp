@@ -182,7 +182,8 @@ TEST_F(PlayfabServiceTest, ScriptsAndTypedFunctions) {
   auto starter = Await(service->ExecuteScript("RequestStarter", Json::Object({{"StarterMonsterIndex", 2}})));
   ASSERT_TRUE(starter);
   EXPECT_EQ(starter.result["monsterData"]["ItemId"], Json("Monster_7"));
-  auto created = Await(service->ExecuteFunction<CreationAnswer>("CreateCharacter", NewCharacter{"Ada", {}}));
+  NewCharacter ada{"Ada", world->backend.title.trainers.defaults.Skin_Female};
+  auto created = Await(service->ExecuteFunction<CreationAnswer>("CreateCharacter", ada));
   EXPECT_TRUE(created.Error.IsNull());
   EXPECT_NE(player.ReadOnlyData("Skin").find(R"("gender":"FEMALE")"), std::string::npos) << "functions read names, not numbers";
   EXPECT_EQ(Await(service->ClientGetUserAccountInfo("ada")).result->PlayerId, service->PlayerInfo().PlayerId);

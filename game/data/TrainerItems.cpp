@@ -1,6 +1,9 @@
 #include "game/data/TrainerItems.h"
 
+#include <algorithm>
+
 #include "engine/base/Log.h"
+#include "game/data/GameDataManager.h"
 
 std::shared_ptr<Item> CreateItem(const ItemInstanceData& onlineItemInstance) {
   if (onlineItemInstance.ItemClass != "Garment") return nullptr;
@@ -45,4 +48,16 @@ Catalog CreateCatalog(const std::vector<ItemDefinition>& onlineItems) {
   for (const ItemDefinition& item : onlineItems)
     if (std::shared_ptr<const ItemDef> def = CreateItemDef(item)) catalog.Items.push_back(std::move(def));
   return catalog;
+}
+
+std::shared_ptr<const TrainerItem> GetItemDef(std::string_view itemId) {
+  const auto& items = GameDataManager::Instance().ItemDefs;
+  auto found = std::ranges::find_if(items, [&](auto& item) { return item->GetId() == itemId; });
+  return found == items.end() ? nullptr : *found;
+}
+
+Task<Icon> GetThumbnailForProduct(std::shared_ptr<const Product> product) {
+  auto* single = dynamic_cast<const SingleItem*>(product.get());
+  std::shared_ptr<const TrainerItem> item = single ? GetItemDef(single->ItemId) : nullptr;
+  return item && item->visualDef ? GetThumbnailForClothing(item->visualDef->Id) : DoneTask(Icon());
 }

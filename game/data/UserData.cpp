@@ -74,6 +74,16 @@ bool UserData::OwnsSkin(const FamilySkinDef& skinDef) const {
          std::ranges::find(MonsterSkins, skinDef.Id, &MonsterSkinItemData::Id) != MonsterSkins.end();
 }
 
+bool UserData::UserOwnsItem(std::string_view itemDefId) const {
+  return std::ranges::any_of(Inventory, [&](auto& item) { return item->ItemDefId == itemDefId; });
+}
+
+void UserData::SaveOutfitConfig(Gender gender, const OutfitConfig& outfits) {
+  (gender == Gender::FEMALE ? CharacterConfig.FemaleOutfitConfig : CharacterConfig.MaleOutfitConfig) = outfits;
+  hasUnsentOutfits = true;
+  OnUserdDataChangedEvent();
+}
+
 void UserData::OnUpdatePlayerData() {
   for (auto& team : Teams) CompleteTeamIfNeeded(MonsterPool, *team);
   DressPool(*this);

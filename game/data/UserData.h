@@ -69,9 +69,10 @@ struct PlayerState {
   bool hasUnsentTeams = false;
   /// The last answer had no teams, so the backend may hold others than these.
   bool areTeamsUncertain = false;
-  std::string teamsOrigin;     // the backend's text from which the present teams started …
-  std::string lastSentTeams;   // … or which it may hold by now, if only the answer was lost
-  std::string knownTeamsHash;  // of the teams when they were last read or marked as changed
+  std::string teamsOrigin;        // the backend's text from which the present teams started …
+  std::string lastSentTeams;      // … or which it may hold by now, if only the answer was lost
+  std::string knownTeamsHash;     // of the teams when they were last read or marked as changed
+  bool hasUnsentOutfits = false;  // changed outfits haven't reached the backend yet, and stay whatever it says
 };
 
 /// The local player. One object for the whole run, injected wherever it is needed and refilled in place at every arrival in
@@ -125,6 +126,9 @@ class UserData : public Owner, public ICharacterOwner, public PlayerState {
   std::shared_ptr<MonsterData> FindMonster(std::string_view monsterUID) const;
   std::shared_ptr<ChestData> FindChest(std::string_view itemInstanceId) const;
   bool OwnsSkin(const FamilySkinDef& skinDef) const;
+  bool UserOwnsItem(std::string_view itemDefId) const;
+  /// All outfits of that gender. What listens brings them to the backend, and the new look to other players.
+  void SaveOutfitConfig(Gender gender, const OutfitConfig& outfits);
   void SetCharacterEyebrows(const EyebrowsDef& eyebrowsDef) override { CharacterConfig.Skin.eyebrowsId = eyebrowsDef.Id; }
   void SetCharacterHair(const HairDef& hairDef) override { CharacterConfig.Skin.hairId = hairDef.Id; }
 

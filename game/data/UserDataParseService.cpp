@@ -141,6 +141,10 @@ void ParseCharacter(UserData& userData, const PlayerRecords& open, const PlayerR
       LogWarning("{}: {}", PlayfabKeys::TRAINER_SKIN_DATA, wrong.Text());
   }
   if (NameOf(look.Skin.gender).empty()) look.Skin.gender = Skin().gender;
+  if (userData.hasUnsentOutfits) {
+    userData.CharacterConfig.Skin = look.Skin;
+    return;
+  }
   look.FemaleOutfitConfig = ParseOutfits(open, PlayfabKeys::FEMALE_TRAINER_OUTFITS_DATA, PlayfabKeys::FEMALE_SELECTED_OUTFIT,
                                          userData.CharacterConfig.FemaleOutfitConfig);
   look.MaleOutfitConfig = ParseOutfits(open, PlayfabKeys::MALE_TRAINER_OUTFITS_DATA, PlayfabKeys::MALE_SELECTED_OUTFIT,

@@ -5,7 +5,9 @@
 #include "game/services/commerce/CommerceInstaller.h"
 #include "game/services/device/DeviceServicesInstaller.h"
 #include "game/services/monsters/MonsterServicesInstaller.h"
+#include "game/services/trainer/TrainerServicesInstaller.h"
 
 void RegisterServicesClasses() {
-  RegisterClasses<DeviceServicesInstaller, ChestServicesInstaller, CommerceInstaller, MonsterServicesInstaller>();
+  RegisterClasses<DeviceServicesInstaller, ChestServicesInstaller, CommerceInstaller, MonsterServicesInstaller,
+                  TrainerServicesInstaller>();
 }

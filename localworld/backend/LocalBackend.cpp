@@ -99,6 +99,7 @@ void LocalBackend::Begin(LocalPlayer& player) {
   if (hasBeginners) return player.SetReadOnlyData("TutorialStep", std::string(NameOf(TutorialStep::CHOOSE_STARTER)));
   ReadJson(title.newPlayer, player).ThrowIfAny();
   for (const Json& item : title.newPlayer["items"].items()) Grant(player, item.AsText());
+  GrantPlainClothes(*this, player);
   // Its egg begins to open, or that of the first chest would go first and let it wait for hours.
   for (const ItemInstanceData& item : player.inventory)
     if (EggDefOf(*this, item)) ContainerTimers(player, UNLOCKING_EGGS_KEY).Start(item.ItemInstanceId);

@@ -1,5 +1,6 @@
 #include "localworld/backend/LocalTitle.h"
 
+#include "game/base/DataKeys.h"
 #include "game/records/tables/TableFiles.h"
 #include "localworld/backend/LocalPlayers.h"
 
@@ -63,6 +64,9 @@ LocalTitle::LocalTitle(const std::string& content, const Folder& memory) : data(
   CatalogExported exported;
   ReadTitleFile("Catalog.json", exported);
   catalog = std::move(exported.Catalog);
+  trainers = LocalTrainers(content, catalog);
+  for (auto [shop, key] : {std::pair("FashionShop", SHOP_FASHIONSHOP_VERSION), {"HairSalon", SHOP_HAIRSALON_VERSION}})
+    data[key] = std::to_string(versions.Of(key, WriteJson(trainers.shops[shop], ShopContentsSerializerSettings()).Text()));
   ReadTitleFile("NewPlayer.json", newPlayer);
   AddDefinedItems();
   for (ItemDefinition& item : catalog) item.CatalogVersion = exported.CatalogVersion;

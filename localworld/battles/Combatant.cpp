@@ -11,6 +11,7 @@
 #include "game/records/player/PlayfabKeys.h"
 #include "localworld/backend/LocalBots.h"
 #include "localworld/monsters/LocalMonsters.h"
+#include "localworld/trainers/LocalTrainers.h"
 
 namespace {
 /// With all that its owner has chosen for it, where the game allows that.
@@ -102,7 +103,7 @@ Outfit OutfitOf(const LocalPlayer& player, Gender gender) {
   bool isFemale = gender == Gender::FEMALE;
   records.ReadList(isFemale ? FEMALE_TRAINER_OUTFITS_DATA_KEY : MALE_TRAINER_OUTFITS_DATA_KEY, outfits);
   records.ReadNumber(isFemale ? FEMALE_SELECTED_OUTFIT_KEY : MALE_SELECTED_OUTFIT_KEY, selected);
-  return selected >= 0 && selected < int(outfits.size()) ? outfits[size_t(selected)] : Outfit();
+  return selected >= 0 && selected < int(outfits.size()) ? OwnedPartOf(outfits[size_t(selected)], player) : Outfit();
 }
 
 std::shared_ptr<MonsterDataInBattle> BotsMonster(const MonsterDef& race, int level, Random& random) {

@@ -1,26 +1,31 @@
-#include "engine/base/Json.h"
 #include "engine/base/Text.h"
+#include "game/base/DataKeys.h"
+#include "game/records/shop/TrainerOrders.h"
 #include "localworld/functions/Functions.h"
 #include "localworld/lessons/Lessons.h"
 
 namespace {
-Json CreationError(int code, const char* message) {
-  return Json::Object({{"Error", Json::Object({{"Code", code}, {"Message", message}})}});
+Json Refuse(CharacterErrorCode code, const char* message) {
+  return WriteJson(CharacterCreationResult{CharacterError{code, message}});
 }
 }  // namespace
 
-/// Takes the trainer's name and look, once. Asked again after a lost answer, it says the same.
+/// Takes the trainer's name and look, and gives it plain clothes. Until the first battle a player whose answer was lost may ask
+/// again, also for another name.
 Json CreateCharacter(FunctionCall& call) {
-  constexpr int unknown = 1, incorrectTutorialState = 2;
-  std::string name = call.argument["Name"].AsText(), skin = call.argument["Skin"].Text();
-  if (call.player.displayName == name && call.player.ReadOnlyData("Skin") == skin) return Json::Object();
-  if (!AsksFor(call.player, Deed::Trainer))
-    return CreationError(incorrectTutorialState, "the character exists already, or has no starter yet");
-  if (Utf16Length(name) < 3 || Utf16Length(name) > 25) return CreationError(unknown, "the name needs 3 to 25 characters");
-  LocalPlayer* namesake = call.backend.players.FindByName(name);
-  if (namesake && namesake != &call.player) return CreationError(unknown, "the name is taken");
-  call.player.displayName = name;
-  call.player.SetReadOnlyData("Skin", skin);
-  TakeDeed(call.backend, call.player, Deed::Trainer);
-  return Json::Object();
+  CharacterCreationRequest wanted;
+  ReadJson(call.argument, wanted).ThrowIfAny();
+  bool isNew = AsksFor(call.player, Deed::Trainer);
+  if (!isNew && call.player.ReadOnlyData(TUTORIAL_STEP_KEY) != NameOf(TutorialStep::BATTLE_ATTACK))
+    return Refuse(CharacterErrorCode::IncorrectTutorialState, "the character exists already, or has no starter yet");
+  size_t length = Utf16Length(wanted.Name);
+  if (length < 2 || length > 25) return Refuse(CharacterErrorCode::Unknown, "the name needs 2 to 25 characters");
+  LocalPlayer* namesake = call.backend.players.FindByName(wanted.Name);
+  if (namesake && namesake != &call.player) return Refuse(CharacterErrorCode::Unknown, "the name is taken");
+  if (!call.backend.title.trainers.CanBe(wanted.Skin)) return Refuse(CharacterErrorCode::Unknown, "nobody can look like that");
+  call.player.displayName = wanted.Name;
+  call.player.SetReadOnlyData(TRAINER_SKIN_DATA_KEY, call.argument["Skin"].Text());
+  GrantPlainClothes(call.backend, call.player);
+  if (isNew) TakeDeed(call.backend, call.player, Deed::Trainer);
+  return WriteJson(CharacterCreationResult(), {.leaveNullsOut = true});
 }

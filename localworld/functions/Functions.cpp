@@ -26,6 +26,9 @@ const Functions& TypedFunctions() {
   static const Functions functions = {
       {"CreateCharacter", CreateCharacter},
       {"GetUpdatedAdChestQueue", GetUpdatedAdChestQueue},
+      {"GetShop", GetShop},
+      {"Purchase", Purchase},
+      {"PurchaseBodyChange", PurchaseBodyChange},
   };
   return functions;
 }

@@ -31,3 +31,6 @@ Json ClaimRegisterReward(FunctionCall&);
 // Typed functions, called with ExecuteFunction
 Json CreateCharacter(FunctionCall&);
 Json GetUpdatedAdChestQueue(FunctionCall&);
+Json GetShop(FunctionCall&);
+Json Purchase(FunctionCall&);
+Json PurchaseBodyChange(FunctionCall&);

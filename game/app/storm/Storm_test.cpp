@@ -76,6 +76,13 @@ constexpr Habit habits[] = {
     {60, "End/Leave", "tap End/Leave"},
     {10, "BoxSlot_1", "tap BoxSlot_1"},
     {10, "AdSlot", "tap AdSlot"},
+    {10, "WardrobeButton", "tap WardrobeButton"},
+    {10, "FashionShop", "tap FashionShop"},
+    {10, "HairSalon", "tap HairSalon"},
+    {10, "BodyLab", "tap BodyLab"},
+    {40, "Buy/Bag", "tap Buy"},
+    {90, "ShoppingCartPopup", "tap ShoppingCartPopup/Buy"},
+    {20, "Apply", "tap Apply"},
     {40, "Watch", "tap Watch"},
     {10, "SocialScreenNavButton", "tap SocialScreenNavButton"},
     {20, "FriendPanel", "tap FriendPanel/Battle"},
@@ -146,6 +153,7 @@ constexpr const char* echoes[] = {
     "RequestUtcTime()",
     "Error retrieving title catalog",
     "Failed uploading profile picture",
+    "Error uploading user outfit",
     "Error executing unlock chest script",
     "Error unlocking chest",
     "OTHER_CHEST_UNLOCKING",
@@ -176,9 +184,7 @@ constexpr const char* ordinary[] = {
     "being unlocked simultaneously",                                       // one of them lies ready
     "PendingChestNotifications is not in sync with pendingLocalNotifica",  // this device forgets them with the program
     "ReceiptAlreadyUsed",                                                  // the store brings again what has been granted
-    "has slots in common with",
-    "covering the slot",   // the player tries clothes on
-    "GetPlayerProfile",    // of somebody who isn't there any more
+    "GetPlayerProfile",                                                    // of somebody who isn't there any more
     "no base skin found",  // by the game server, which shares the program's tables here: a killed one takes them along
 };
 bool IsAmong(std::span<const char* const> known, std::string_view line) {
@@ -398,6 +404,9 @@ void StormTest::ExpectTheTruth() {
     if (ReceiverOf(seen.object) == seen.object && !CanBeTapped(seen)) ADD_FAILURE() << seen.object->LogName() << " is covered";
   UserData& user = *ProjectContext::Instance().injector().Get<UserData>();
   LocalPlayer& player = Me();
+  EXPECT_TRUE(FramesUntil([&] { return !user.hasUnsentOutfits; }, 120));
+  EXPECT_EQ(SkinOf(player), user.CharacterConfig.Skin);
+  EXPECT_EQ(OutfitOf(player, user.CharacterConfig.Skin.gender), *user.CharacterConfig.GetCurrentOutfit());
   for (auto [counter, currency] : {std::pair("Gold", "GC"), std::pair("Gems", "GS"), std::pair("Stones", "RS")}) {
     std::string balance = UICurrencyCounter::Format(player.currencies[currency]);
     auto shown = [&] { return stage.world.Named(counter)->Find("Amount")->Get<Label>()->text(); };
@@ -406,10 +415,12 @@ void StormTest::ExpectTheTruth() {
   }
   std::vector<std::string> owned, known;
   for (const ItemInstanceData& item : player.inventory)
-    if (item.ItemClass == "Monster" || item.ItemClass == "Chest" || item.ItemClass == "Egg") owned.push_back(item.ItemInstanceId);
+    if (std::string_view("Monster Chest Egg Garment").find(item.ItemClass) != std::string_view::npos)
+      owned.push_back(item.ItemInstanceId);
   for (auto& chest : user.Chests) known.push_back(chest->ItemInstanceId);
   for (auto& egg : user.Eggs) known.push_back(egg->ItemInstanceId);
   for (auto& monster : user.MonsterPool) known.push_back(monster->monsterUID);
+  for (auto& garment : user.Inventory) known.push_back(garment->UID);
   std::ranges::sort(owned);
   std::ranges::sort(known);
   EXPECT_EQ(known, owned);

@@ -3,14 +3,21 @@
 #include "engine/base/Log.h"
 #include "game/figures/trainer/Character.h"
 
-VisualDefs EnsureNotNaked::GetVisualsToCoverNakedSlots(const VisualDefs& equippedVisualDefs) const {
+std::vector<VisualSlots> EnsureNotNaked::NakedSlots(const VisualDefs& equippedVisualDefs) {
   constexpr int outerLayer = 2;
-  VisualDefs covers;
-  if (!enabled()) return covers;
+  std::vector<VisualSlots> naked;
   for (VisualSlots slot : {VisualSlots::SHIRT, VisualSlots::TROUSERS})
     if (!std::ranges::any_of(equippedVisualDefs,
                              [&](const VisualDef& def) { return def->layer == outerLayer && def->OccupiesSlot(slot); }))
-      if (VisualDef cover = GetDefaultForSlot(slot)) covers.push_back(cover);
+      naked.push_back(slot);
+  return naked;
+}
+
+VisualDefs EnsureNotNaked::GetVisualsToCoverNakedSlots(const VisualDefs& equippedVisualDefs) const {
+  VisualDefs covers;
+  if (!enabled()) return covers;
+  for (VisualSlots slot : NakedSlots(equippedVisualDefs))
+    if (VisualDef cover = GetDefaultForSlot(slot)) covers.push_back(cover);
   return covers;
 }
 

@@ -8,6 +8,12 @@ const Price& Product::GetPriceForCurrency(Currency currency) const {
   return *price;
 }
 
+const Price& Product::GetUsualPrice() const {
+  if (Prices.empty()) throw PriceSelectionException();
+  auto gold = std::ranges::find(Prices, Currency::GOLD, &Price::Currency);
+  return gold == Prices.end() ? Prices[0] : *gold;
+}
+
 const JsonChoices& ShopContentsSerializerSettings() {
   static const JsonTypes types =
       JsonTypes().Add<ShopContents>("ShopContents").Add<Product, SingleItem>("SingleItem").Add<Price>("Price");

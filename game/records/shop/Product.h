@@ -29,6 +29,8 @@ struct Product {
   virtual ~Product() = default;
   virtual std::string GetLocalizableName() const = 0;
   const Price& GetPriceForCurrency(Currency currency) const;
+  /// In gold, unless it can't be had for that.
+  const Price& GetUsualPrice() const;
   DESCRIBE(Product, Nothing, FIELDS(Prices, Id, Categories, Tag))
 };
 

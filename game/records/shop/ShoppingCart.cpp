@@ -15,7 +15,8 @@ uint32_t TotalPrice::operator[](Currency currency) const {
 }
 
 void ShoppingCart::AddProduct(std::shared_ptr<const Product> product) {
-  m_products.push_back(std::make_shared<ShoppingCartProduct>(ShoppingCartProduct{std::move(product)}));
+  Currency chosen = product->Prices.empty() ? Currency::GOLD : product->GetUsualPrice().Currency;
+  m_products.push_back(std::make_shared<ShoppingCartProduct>(ShoppingCartProduct{std::move(product), true, chosen}));
   ShoppingCartChangedEvent();
 }
 

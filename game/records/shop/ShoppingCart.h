@@ -31,6 +31,7 @@ class ShoppingCart : public Owner {
   Signal<Entry> ProductStateChangedEvent;
   Signal<> ShoppingCartChangedEvent;
 
+  /// Paid in gold where that is possible.
   void AddProduct(std::shared_ptr<const Product> product);
   /// All entries with that product's id.
   void RemoveProduct(const Product& product, bool generateEvent);

@@ -35,6 +35,8 @@ TEST(ShoppingCart, SumsConfirmedProducts) {
   cart.RemoveProduct(*cart.GetProducts()[0]->Product, false);
   EXPECT_EQ(cart.GetProductCount(), 1);
   EXPECT_EQ(changes, 3);
+  cart.AddProduct(Item("crown", {{7, Currency::GEMS}}));
+  EXPECT_EQ(cart.GetTotalPrice()[Currency::GEMS], 12u) << "it can't be had for gold";
   cart.AddProduct(Item("free", {}));
   EXPECT_THROW(cart.GetTotalPrice(), PriceSelectionException);
 }

@@ -56,8 +56,11 @@ struct Item {
   std::string UID;
   std::string ItemDefId;  // in the catalog
   virtual ~Item() = default;
+  DESCRIBE(Item, Nothing, FIELDS(UID, ItemDefId))
 };
-struct Garment : Item {};
+struct Garment : Item {
+  DESCRIBE(Garment, Item)
+};
 
 /// Whoever owns a trainer's look; items are applied to it.
 class ICharacterOwner {

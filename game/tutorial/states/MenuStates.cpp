@@ -11,7 +11,7 @@
 #include "game/tutorial/TutorialManager.h"
 #include "game/ui/home/slots/UIChestSlot.h"
 #include "game/ui/home/slots/UIEggSlot.h"
-#include "game/ui/trainer/TrainerNaming.h"
+#include "game/ui/trainer/CharacterCreationScreen/TrainerNaming.h"
 
 namespace {
 /// Closed until the tutorial is over: buttons of the menu's bar, and what lies on them.

@@ -1,12 +1,101 @@
+#include "engine/base/MainLoop.h"
+#include "engine/base/Waits.h"
+#include "engine/device/App.h"
+#include "engine/device/Files.h"
+#include "game/contracts/IPlayerNames.h"
+#include "game/contracts/ITrainerServices.h"
+#include "game/data/GameDataManager.h"
+#include "game/data/TrainerShopMaker.h"
 #include "game/ui/common/GameData_sample.h"
-#include "game/ui/trainer/SampleCart.h"
+#include "game/ui/trainer/dressing/WornLook.h"
+#include "game/ui/trainer/shop/TrainerShop.h"
 
 namespace {
-void SampleRoomData(SampleData& data) { SamplePlayer(data); }
+/// Sells what the local world sells, a moment after it was asked. With `--refuse` it refuses.
+struct SampleTrainerServices : Owner, IShopService, IBodyLabService, ICharacterDataService {
+  using Interfaces = Implements<IShopService, IBodyLabService, ICharacterDataService>;
+  Ref<UserData> player;
+  bool refuses = std::ranges::count(App().arguments, "--refuse") > 0;
+
+  Task<ShopContents> GetShopContents(std::string shopId) override {
+    CatalogExported offers;
+    ReadJson(ReadFile("content/BackendData/SyncedData/catalog.json"), offers).ThrowIfAny();
+    return DoneTask(MakeTrainerShop(shopId, offers.Catalog, GameDataManager::Instance().TrainerVisualDefs));
+  }
+  Task<> Answer() {
+    Wait moment = Seconds(1.2);
+    co_await moment;
+    if (refuses) throw std::runtime_error("the sample was told to refuse");
+  }
+  Task<> Purchase(std::string, const ShoppingCart& cart) override { return Sell(cart.GetProducts()); }
+  Task<> Sell(std::vector<ShoppingCart::Entry> entries) {
+    Task<> answer = Answer();
+    co_await answer;
+    for (const ShoppingCart::Entry& entry : entries) {
+      if (!entry->Confirmed) continue;
+      int price = int(entry->GetChosenPrice().Amount);
+      if (entry->ChosenCurrency == Currency::GOLD)
+        player->SetGold(player->Gold() - price);
+      else
+        player->SetGems(player->Gems() - price);
+      Own(*player, entry->Product->Id);
+    }
+    player->OnUserdDataChangedEvent();
+  }
+  static void Own(UserData& player, const std::string& id) {
+    VisualDef visual = FindVisual(id);
+    if (!visual) return;
+    if (visual->OccupiesSlot(VisualSlots::HAIR)) player.CharacterConfig.Skin.hairId = id;
+    if (visual->OccupiesSlot(VisualSlots::EYEBROWS)) player.CharacterConfig.Skin.eyebrowsId = id;
+    auto garment = std::make_shared<Garment>();
+    garment->ItemDefId = garment->UID = id;
+    if (visual->IsClothing()) player.Inventory.push_back(garment);
+  }
+  Task<> PurchaseBodyChange(BodyChange change) override {
+    Task<> answer = Answer();
+    co_await answer;
+    Skin& skin = player->CharacterConfig.Skin;
+    if (skin.gender != change.Gender) skin = WornLook{skin, {}}.As(change.Gender).Skin;
+    skin.skinColorIndex = change.SkinColorIndex;
+    skin.eyesId = change.EyesId;
+    skin.eyesColorIndex = change.EyesColorIndex;
+    skin.mouthId = change.MouthId;
+    if (player->TotalBodyChanges++ > 0) player->SetGems(player->Gems() - 500);
+    player->OnUserdDataChangedEvent();
+  }
+  Task<> SaveTrainerInitialConfig(CharacterConfig, std::string) override { return Answer(); }
+};
+
+/// All names are free.
+struct SampleFreeNames : Owner, IPlayerNames {
+  using Interfaces = Implements<IPlayerNames>;
+  Task<bool> IsFree(std::string) override { return DoneTask(true); }
+  Task<bool> Take(std::string) override { return DoneTask(true); }
+  Task<bool> TakeAvatar(int) override { return DoneTask(true); }
+};
+
+void SampleTrainer(SampleData& data) {
+  if (!data.Has<IPlayerNames>()) data.Add<SampleFreeNames>();
+  GameDataManager& definitions = GameDataManager::Instance();
+  if (definitions.TrainerVisualDefs.empty() || !definitions.TrainerColorOptions) {
+    Task<bool> loading = definitions.LoadGameAssets();
+    MainLoop::Get().RunUntil([&] { return loading.Done(); }, 30);
+  }
+  UserData& player = SamplePlayer(data);
+  if (player.Inventory.empty())
+    for (size_t i = 0; i < definitions.TrainerVisualDefs.size(); i++)
+      if (const VisualDef& visual = definitions.TrainerVisualDefs[i];
+          visual->IsClothing() && (i % 4 < 2 || visual->Id.ends_with("_plain") || visual->Id.ends_with("_glory")))
+        SampleTrainerServices::Own(player, visual->Id);
+  if (data.Has<TrainerShop>()) return;
+  data.Add<SampleTrainerServices>().player = &player;
+  data.Add<ShopsVersions>();
+  data.Add<TrainerShop>();
+}
 
 /// More than the player has gems.
-void SampleCartData(SampleData& data) {
-  SampleRoomData(data);
+void SampleCart(SampleData& data) {
+  SampleTrainer(data);
   ShoppingCart& cart = data.Get<ShoppingCart>();
   cart.Clear();
   for (auto& [id, price] : {std::pair("f_crown_gold", Price{450, Currency::GEMS}),
@@ -16,12 +105,11 @@ void SampleCartData(SampleData& data) {
     product->Id = product->ItemId = id;
     product->Prices = {price};
     cart.AddProduct(product);
-    cart.GetProducts().back()->ChosenCurrency = price.Currency;
   }
 }
 
 const ScreenSamples rooms{
-    {"WardrobeScreen", SampleRoomData}, {"FashionShopScreen", SampleRoomData},       {"HairSalonScreen", SampleRoomData},
-    {"BodyLabScreen", SampleRoomData},  {"CharacterCreationScreen", SampleRoomData}, {"ShoppingCartPopup", SampleCartData},
+    {"WardrobeScreen", SampleTrainer}, {"FashionShopScreen", SampleTrainer},       {"HairSalonScreen", SampleTrainer},
+    {"BodyLabScreen", SampleTrainer},  {"CharacterCreationScreen", SampleTrainer}, {"ShoppingCartPopup", SampleCart},
 };
 }  // namespace

@@ -1,13 +1,20 @@
 #include "game/ui/trainer/classes.h"
 
 #include "game/ui/framework/registry/RegisterScreen.h"
-#include "game/ui/trainer/SampleCart.h"
-#include "game/ui/trainer/TrainerNaming.h"
+#include "game/ui/trainer/BodyLabScreen/UIBodyLabScreen.h"
+#include "game/ui/trainer/CharacterCreationScreen/TrainerNaming.h"
+#include "game/ui/trainer/CharacterCreationScreen/UITutorialSkinCustomizationScreen.h"
+#include "game/ui/trainer/ShoppingCartPopup/ShoppingCartView.h"
+#include "game/ui/trainer/TrainerInstaller.h"
+#include "game/ui/trainer/WardrobeScreen/UIWardrobeScreen.h"
 
 void RegisterTrainerScreens() {
-  RegisterClasses<TrainerOrbitCameraController, UITrainerViewControls, SampleCategory, SamplePieces, SamplePieceCell,
-                  TrainerNaming>();
-  for (const char* room : {"WardrobeScreen", "FashionShopScreen", "HairSalonScreen", "BodyLabScreen", "CharacterCreationScreen"})
-    RegisterTopScreen<SampleDressingRoom>(room);
-  RegisterScreen<SampleCart, SampleCartList, SampleCartRow>("ShoppingCartPopup");
+  RegisterClasses<TrainerInstaller, TrainerOrbitCameraController, UITrainerViewControls, TrainerPanel, CategoryButton, PieceList,
+                  PieceCell>();
+  RegisterTopScreen<UITutorialSkinCustomizationScreen, TrainerNaming>("CharacterCreationScreen");
+  RegisterTopScreen<UIWardrobeScreen>("WardrobeScreen");
+  RegisterTopScreen<UIBodyLabScreen>("BodyLabScreen");
+  RegisterTopScreen<TrainerShopScreen>("FashionShopScreen");
+  RegisterTopScreen<TrainerShopScreen>("HairSalonScreen");
+  RegisterScreen<ShoppingCartView, ShoppingCartScrollPanel, ShoppingCartProductView>("ShoppingCartPopup");
 }

@@ -1,13 +1,16 @@
 #pragma once
-#include "game/contracts/IOnlineService.h"
+#include "engine/base/Turns.h"
+#include "engine/ui/controls/Button.h"
+#include "engine/ui/controls/InputField.h"
 #include "game/contracts/IPlayerNames.h"
-#include "game/ui/trainer/SampleDressing.h"
+#include "game/contracts/ITrainerServices.h"
+#include "game/data/UserData.h"
 
 /// Where a new trainer gets a name: says whether it can be had, and takes it with the look.
 class TrainerNaming : public Component {
  public:
   /// Asked when the player has stopped writing.
-  void Check(std::string name) { Ask(std::move(name)).Forget(); }
+  void Check(std::string name);
   void Save() { Create().Forget(); }
   Signal<> saved;
 
@@ -19,15 +22,14 @@ class TrainerNaming : public Component {
   Task<> Create();
   void ShowAnswer(const Object* sign, const Object* fault = nullptr);
 
+  Ref<InputField> field;
   Ref<Object> correct, error, busy, tooShort, taken;
   Ref<Button> next;
-  Ref<Character> trainer;
   std::string m_name;
   Latest m_asked;
-  Ref<UserData> m_userData;
   Ref<IPlayerNames> m_names;
-  Ref<IOnlineService> m_onlineService;
+  Ref<ICharacterDataService> m_characterDataService;
   COMPONENT(TrainerNaming, Component,
-            FIELDS(saved, correct, error, busy, tooShort, taken, next, trainer) INJECTED(m_userData, m_names, m_onlineService)
+            FIELDS(saved, field, correct, error, busy, tooShort, taken, next) INJECTED(m_names, m_characterDataService)
                 CALLS(Check, Save))
 };

@@ -1,4 +1,4 @@
-#include "game/ui/trainer/TrainerOrbitCameraController.h"
+#include "game/ui/trainer/dressing/TrainerOrbitCameraController.h"
 
 #include <algorithm>
 #include <cmath>

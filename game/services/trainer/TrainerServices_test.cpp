@@ -1,0 +1,134 @@
+// The trainer's shops and outfits with the real client of the backend, and the local world behind it.
+#include "game/services/trainer/TrainerServices.h"
+
+#include "engine/base/Log.h"
+#include "engine/testing/Await.h"
+#include "engine/testing/Testing.h"
+#include "game/backend/PlayfabService.h"
+#include "game/base/GameConfig.h"
+#include "game/data/MainMenuManager.h"
+#include "game/data/TestGameData.h"
+#include "game/data/UserDataParseService.h"
+#include "game/services/trainer/OutfitUploads.h"
+#include "localworld/TestWorld.h"
+#include "localworld/battles/Combatant.h"
+
+namespace {
+struct TrainerServicesTest : testing::Test {
+  TestGameData data;
+  TestWorld world;
+  LocalBackend& backend = world->backend;
+  Owned<PlayfabService> online = Make<PlayfabService>();
+  Owned<UserData> user = Make<UserData>();
+  Owned<MonsterTeamServiceOnline> teams = Make<MonsterTeamServiceOnline>();
+  Owned<UserDataParseService> parser = Make<UserDataParseService>();
+  Owned<TrainerServices> services = Make<TrainerServices>();
+  Owned<OutfitUploads> uploads = Make<OutfitUploads>();
+  ShoppingCart cart;
+  Injector injector{"test"};
+  LocalPlayer* player = nullptr;
+
+  TrainerServicesTest() {
+    injector.Bind(user);
+    injector.BindAs<IOnlineService>(online.Get());
+    injector.Bind(teams);
+    injector.Inject(*teams);
+    injector.Inject(*parser);
+    injector.Inject(*services);
+    injector.Inject(*uploads);
+    GameConfig::BACKEND_ADDRESS = world->web.address();
+    online->Initialize();
+    EXPECT_TRUE(Await(online->ClientAuthenticate()));
+    user->PlayerId = online->PlayerInfo().PlayerId;
+    player = backend.players.Find(user->PlayerId);
+    player->currencies["GS"] = 700;
+    Load();
+  }
+  ~TrainerServicesTest() override { GameConfig::Reset(); }
+
+  /// As at every arrival in the menu.
+  void Load() {
+    GetPlayerCombinedInfoRequestParams parts;
+    parts.GetUserData = parts.GetUserReadOnlyData = parts.GetUserInventory = parts.GetUserVirtualCurrency = true;
+    parser->Parse(*user, Await(online->GetPlayerCombinedInfo(user->PlayerId, parts)).result);
+    MainMenuManager::OnUserDaraParsedEvent();
+  }
+  void Want(std::initializer_list<const char*> ids) {
+    for (const char* id : ids)
+      for (const auto& product : Await(services->GetShopContents("FashionShop")).Products)
+        if (product->Id == id) cart.AddProduct(product);
+  }
+  void Lose(int answers) { backend.faults.Add({.call = "ExecuteFunction", .times = answers, .ending = "cut"}); }
+};
+}  // namespace
+
+TEST_F(TrainerServicesTest, APurchaseIsChargedOnceAndIsThePlayersAtOnce) {
+  Want({"f_socks_sky", "f_crown_gold"});
+  ASSERT_EQ(cart.GetProductCount(), 2);
+  cart.SetProductConfirmationStatus(cart.GetProducts()[1], false);
+  uint32_t told = 0;
+  AnalyticsEvents().ShopPurchase.Connect(*user, [&](const ShopPurchaseEventArgs& bought) { told = bought.GoldPrice; });
+  Lose(2);
+  Await(services->Purchase("FashionShop", cart));
+  EXPECT_EQ(told, cart.GetProducts()[0]->GetChosenPrice().Amount);
+  EXPECT_EQ(user->Gold(), 1000 - int(told));
+  EXPECT_EQ(player->currencies["GC"], user->Gold());
+  EXPECT_TRUE(user->UserOwnsItem("f_socks_sky"));
+  EXPECT_FALSE(user->UserOwnsItem("f_crown_gold"));
+  size_t owned = user->Inventory.size();
+  Await(services->Purchase("FashionShop", cart));
+  EXPECT_EQ(user->Inventory.size(), owned) << "told again";
+
+  user->SetGold(0);
+  player->currencies["GC"] = 0;
+  cart.Clear();
+  Want({"f_shoes_sky"});
+  try {
+    Await(services->Purchase("FashionShop", cart));
+    ADD_FAILURE();
+  } catch (const ShopServiceException& refusal) {
+    EXPECT_EQ(refusal.code, ShopErrorCode::NotEnoughCurrency);
+  }
+  EXPECT_EQ(user->Inventory.size(), owned);
+}
+
+TEST_F(TrainerServicesTest, ABodyChangeCountsOnce) {
+  BodyChange change{3, "f_eyes_star", 1, "f_mouth_cat", Gender::FEMALE};
+  user->CharacterConfig.Skin.gender = Gender::FEMALE;
+  Lose(1);
+  Await(services->PurchaseBodyChange(change));
+  EXPECT_EQ(user->TotalBodyChanges, 1);
+  EXPECT_EQ(user->Gems(), 700);
+  EXPECT_EQ(user->CharacterConfig.Skin.eyesId, "f_eyes_star");
+  Load();
+  EXPECT_EQ(user->TotalBodyChanges, 1);
+  change.SkinColorIndex = 99;
+  EXPECT_THROW(Await(services->PurchaseBodyChange(change)), ShopServiceException);
+  EXPECT_EQ(user->TotalBodyChanges, 1);
+}
+
+TEST_F(TrainerServicesTest, OutfitsReachTheBackendHoweverLongItTakes) {
+  auto worn = [&] { return OutfitOf(*player, Gender::FEMALE).equippedClothes; };
+  OutfitConfig outfits;
+  outfits.SetSelectedOutfitIndex(3);
+  outfits.SetCurrentOutfit(std::make_shared<Outfit>(Outfit{{"f_shirt_plain", "f_trousers_plain", "f_crown_gold"}}));
+  backend.faults.Add({.call = "UpdateUserData", .status = 400, .errorCode = 1000});
+  ExpectLog("UpdateUserData");
+  ExpectLog("Error uploading user outfit");
+  user->SaveOutfitConfig(Gender::FEMALE, outfits);
+  auto hasFailed = [] {
+    return std::ranges::any_of(LoggedLines(), [](auto& line) { return line.find("Error uploading user") != line.npos; });
+  };
+  EXPECT_TRUE(MainLoop::Get().RunUntil(hasFailed, 30));
+  Load();  // the menu, again
+  EXPECT_EQ(user->CharacterConfig.FemaleOutfitConfig, outfits) << "what the backend says is older";
+  uploads = Make<OutfitUploads>();
+  injector.Inject(*uploads);
+  MainMenuManager::OnUserDaraParsedEvent();
+  EXPECT_TRUE(MainLoop::Get().RunUntil([&] { return !user->hasUnsentOutfits; }, 30));
+  EXPECT_EQ(worn(), (std::vector<std::string>{"f_shirt_plain", "f_trousers_plain"}))
+      << "others don't see a crown that isn't owned";
+  user->CharacterConfig = {};
+  Load();
+  EXPECT_EQ(user->CharacterConfig.FemaleOutfitConfig, outfits);
+}

@@ -1,0 +1,53 @@
+#include "game/ui/trainer/BodyLabScreen/UIBodyLabScreen.h"
+
+#include "game/base/AudioManager.h"
+#include "game/data/LocalizationManager.h"
+#include "game/ui/framework/layer/Toasts.h"
+
+Task<> UIBodyLabScreen::OnOpen() {
+  Task<> dressing = panel().Begin(StoredLook());
+  SetUpApplyButton();
+  return dressing;
+}
+
+void UIBodyLabScreen::Choose(const TrainerPiece& piece) {
+  DressingScreen::Choose(piece);
+  SetUpApplyButton();
+}
+
+void UIBodyLabScreen::SetUpApplyButton(bool isBusy) {
+  m_applyButton->SetSprite(IsChanged() && !isBusy ? ready : idle);
+  m_applyButton_Text->SetActive(!isBusy);
+  m_applyButtonLoadingEffect->SetActive(isBusy);
+  price->object->SetActive(!isBusy);
+  price->Show("GS", m_userData->TotalBodyChanges == 0 ? 0 : GEMS_PRICE);
+}
+
+void UIBodyLabScreen::OnOkButtonClicked() {
+  if (!IsChanged()) return UISystem::ShowToast(GetLocalizedValue("bodylab_no_changes_to_apply"));
+  if (!price->CanPay()) return;
+  bool isFirst = m_userData->TotalBodyChanges == 0;
+  std::string message = GetLocalizedValue(isFirst ? "bodylab_first_time_confirmation" : "bodylab_confirmation");
+  if (panel().look().Skin.gender != m_userData->CharacterConfig.Skin.gender)
+    message += "\n\n" + GetLocalizedValue("bodylab_gender_change_warning");
+  m_dialogController->ShowDialog(GetLocalizedValue("bodylab_confirm_title"), message,
+                                 [self = Ref<UIBodyLabScreen>(this)](bool ok, Ref<IScreen> dialog) {
+                                   if (self && ok) return self->Purchase(dialog).Forget();
+                                   dialog->Close().Forget();
+                                 });
+}
+
+Task<> UIBodyLabScreen::Purchase(Ref<IScreen> dialog) {
+  Task<> closed = dialog->Close();
+  co_await closed;
+  SetUpApplyButton(true);
+  const Skin& skin = panel().look().Skin;
+  BodyChange change{skin.skinColorIndex, skin.eyesId, skin.eyesColorIndex, skin.mouthId, skin.gender};
+  Task<> buying = m_bodyLabService->PurchaseBodyChange(change);
+  Task<> blocked = m_userInteractionBlocking->BlockUserInteractionWhile(key(), buying, [](std::exception_ptr) {});
+  co_await blocked;
+  SetUpApplyButton();
+  if (!buying.Succeeded()) co_return UISystem::ShowToast(GetLocalizedValue("body_lab_error"));
+  panel().Celebrate();
+  AudioManager::Instance().PlayOneShot("HairSalonPurchase");
+}

@@ -1,0 +1,31 @@
+#pragma once
+#include "game/contracts/ITrainerServices.h"
+#include "game/ui/framework/layer/GenericDialog.h"
+#include "game/ui/trainer/dressing/DressingScreen.h"
+
+/// Another body for the trainer: free the first time, then for gems.
+class UIBodyLabScreen : public DressingScreen {
+ public:
+  static constexpr int GEMS_PRICE = 500;
+  void Choose(const TrainerPiece& piece) override;
+  void OnOkButtonClicked();
+
+ protected:
+  Task<> OnOpen() override;
+
+ private:
+  void SetUpApplyButton(bool isBusy = false);
+  bool IsChanged() const { return !(panel().look().Skin == m_userData->CharacterConfig.Skin); }
+  Task<> Purchase(Ref<IScreen> dialog);
+
+  Ref<Image> m_applyButton;
+  Ref<Object> m_applyButton_Text, m_applyButtonLoadingEffect;
+  Ref<UIPriceTag> price;
+  Asset<Sprite> ready, idle;  // of the button: idle while there is nothing to change
+  Ref<IBodyLabService> m_bodyLabService;
+  Ref<GenericDialogController> m_dialogController;
+  Ref<IUserInteractionBlocking> m_userInteractionBlocking;
+  COMPONENT(UIBodyLabScreen, DressingScreen,
+            FIELDS(m_applyButton, m_applyButton_Text, m_applyButtonLoadingEffect, price, ready, idle)
+                INJECTED(m_bodyLabService, m_dialogController, m_userInteractionBlocking) CALLS(OnOkButtonClicked))
+};

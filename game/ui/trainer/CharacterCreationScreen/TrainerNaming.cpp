@@ -1,0 +1,69 @@
+#include "game/ui/trainer/CharacterCreationScreen/TrainerNaming.h"
+
+#include "engine/base/Text.h"
+#include "engine/base/Waits.h"
+#include "game/data/LocalizationManager.h"
+#include "game/ui/framework/layer/Toasts.h"
+#include "game/ui/framework/lists/StringValidator.h"
+#include "game/ui/trainer/dressing/TrainerPanel.h"
+
+namespace {
+/// Letters, digits and single spaces between them; a last space may still be followed by something.
+std::string Clean(const std::string& written) {
+  std::string name;
+  for (char letter : StringValidator::RemoveEmojisAndInvalidCharacters(written))
+    if (letter != ' ' || (!name.empty() && name.back() != ' ')) name += letter;
+  return name;
+}
+}  // namespace
+
+void TrainerNaming::ShowAnswer(const Object* sign, const Object* fault) {
+  for (const Ref<Object>& each : {correct, error, busy}) each->SetActive(each.Get() == sign);
+  for (const Ref<Object>& each : {tooShort, taken}) each->SetActive(each.Get() == fault);
+  next->SetInteractable(sign == correct.Get());
+}
+
+void TrainerNaming::Check(std::string name) {
+  std::string clean = Clean(name);
+  if (clean != name) field->Show(clean);
+  Ask(std::string(Trim(clean))).Forget();
+}
+
+Task<> TrainerNaming::Ask(std::string name) {
+  constexpr size_t shortest = 2;
+  ShowAnswer(nullptr);
+  Latest::Ticket mine = m_asked.Begin();
+  Wait pause = RealSeconds(0.6);
+  co_await pause;
+  if (!mine || name.empty()) co_return;
+  if (Utf16Length(name) < shortest) co_return ShowAnswer(error.Get(), tooShort.Get());
+  ShowAnswer(busy.Get());
+  Task<bool> asking = m_names->IsFree(name);
+  bool isFree = co_await asking;
+  if (!mine) co_return;
+  m_name = name;
+  isFree ? ShowAnswer(correct.Get()) : ShowAnswer(error.Get(), taken.Get());
+}
+
+Task<> TrainerNaming::Create() {
+  WornLook look = object->Get<TrainerPanel>()->look();
+  CharacterConfig config;
+  config.Skin = look.Skin;
+  OutfitConfig& outfits = look.Skin.gender == Gender::FEMALE ? config.FemaleOutfitConfig : config.MaleOutfitConfig;
+  for (int slot = 0; slot < OutfitConfig::MAX_OUTFITS; slot++) outfits.SetOutfit(slot, std::make_shared<Outfit>(look.Outfit));
+  ShowAnswer(busy.Get());
+  Task<> saving = m_characterDataService->SaveTrainerInitialConfig(config, m_name);
+  const char* problem = nullptr;
+  try {
+    co_await saving;
+  } catch (const ::Ended&) {
+    throw;
+  } catch (const CharacterCreationException&) {
+    problem = "character_creation_error";
+  } catch (const std::exception&) {
+    problem = "service_failed";
+  }
+  ShowAnswer(correct.Get());
+  if (problem) co_return UISystem::ShowToast(GetLocalizedValue(problem));
+  saved();
+}

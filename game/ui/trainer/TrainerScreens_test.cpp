@@ -1,0 +1,124 @@
+// The screens on which a trainer is dressed, played by hand with the sample player.
+#include "engine/base/Threads.h"
+#include "engine/device/App.h"
+#include "engine/device/Prefs.h"
+#include "engine/testing/Testing.h"
+#include "engine/ui/controls/InputField.h"
+#include "engine/ui/driver/Driver.h"
+#include "game/figures/classes.h"
+#include "game/ui/common/classes.h"
+#include "game/ui/framework/registry/ScreenStage.h"
+#include "game/ui/trainer/classes.h"
+#include "game/ui/trainer/shop/TrainerShopScreen.h"
+
+namespace {
+struct TrainerScreensTest : testing::Test {
+  Stage stage;
+  std::unique_ptr<ScreenStage> menu;
+
+  explicit TrainerScreensTest(bool refuses = false) {
+    ScreenStage::Prepare();
+    RegisterFigureClasses();
+    RegisterCommonUi();
+    RegisterTrainerScreens();
+    Prefs().RemoveAll();
+    if (refuses) App().arguments = {"--refuse"};
+    menu = std::make_unique<ScreenStage>();
+    App().arguments.clear();
+  }
+  TrainerPanel& Show(const char* screen) { return *menu->Show(screen).Get<TrainerPanel>(); }
+  std::string Play(const std::string& script) {
+    Driver driver(stage, ReadDriveScript(script, "script"));
+    Task<> playing = driver.Run();
+    while (!playing.Done()) {
+      WaitForWorkers();
+      stage.world.Frame(0.05);
+    }
+    return driver.Failure();
+  }
+  void Close() {
+    Task<> closed = menu->CloseAll();
+    while (!closed.Done()) stage.world.Frame(0.05);
+  }
+  UserData& user() { return *menu->injector().Get<UserData>(); }
+  ShoppingCart& cart() { return *menu->injector().Get<ShoppingCart>(); }
+  static bool Wears(const TrainerPanel& panel, const char* id) {
+    return panel.look().Wears({.id = id, .visual = FindVisual(id)});
+  }
+};
+
+struct RefusingShopTest : TrainerScreensTest {
+  RefusingShopTest() : TrainerScreensTest(true) {}
+};
+}  // namespace
+
+TEST_F(TrainerScreensTest, TheWardrobeKeepsWhatWasChosen) {
+  Show("WardrobeScreen");
+  const OutfitConfig& stored = user().CharacterConfig.FemaleOutfitConfig;
+  OutfitConfig before = stored;
+  Close();
+  EXPECT_EQ(stored, before);
+  EXPECT_FALSE(user().hasUnsentOutfits) << "nobody has changed anything";
+
+  TrainerPanel& panel = Show("WardrobeScreen");
+  std::string hat = panel.object->Below<PieceList>()->CellData()[0].id;
+  EXPECT_EQ(Play("tap \"" + hat + "\"\ntap Outfit3\ntap Shirts\ntap f_shirt_plain\ntap f_shirt_plain"), "");
+  Close();  // while the trainer still changes
+  EXPECT_EQ(stored.Outfits()[0]->equippedClothes.back(), hat);
+  EXPECT_EQ(stored.SelectedOutfitIndex(), 2);
+  EXPECT_TRUE(std::ranges::count(stored.GetCurrentOutfit()->equippedClothes, "f_shirt_plain")) << "nobody is naked";
+  EXPECT_TRUE(user().hasUnsentOutfits);
+}
+
+TEST_F(TrainerScreensTest, WhatIsBoughtStaysOnTheTrainer) {
+  TrainerPanel& panel = Show("FashionShopScreen");
+  int gems = user().Gems(), gold = user().Gold();
+  EXPECT_EQ(Play("tap f_crown_gold\ntap Jackets\ntap f_jacket_cape\ntap f_jacket_lagoon"), "");
+  EXPECT_EQ(cart().GetProductCount(), 2) << "two jackets can't be worn";
+  EXPECT_TRUE(Wears(panel, "f_jacket_lagoon") && Wears(panel, "f_crown_gold"));
+  EXPECT_EQ(Play("tap f_jacket_lagoon"), "");
+  EXPECT_TRUE(Wears(panel, "f_jacket_glory")) << "as she came";
+  EXPECT_EQ(Play("tap f_jacket_lagoon\ntap Buy\nwait ShoppingCartPopup 5\ntap ShoppingCartPopup/Buy\npause 3"), "");
+  EXPECT_EQ(cart().GetProductCount(), 0);
+  EXPECT_TRUE(Wears(panel, "f_jacket_lagoon"));
+  EXPECT_TRUE(user().UserOwnsItem("f_jacket_lagoon") && user().UserOwnsItem("f_crown_gold"));
+  EXPECT_EQ(user().Gold(), gold - 800);
+  EXPECT_LT(user().Gems(), gems);
+  EXPECT_EQ(Play("tap f_jacket_lagoon"), "");
+  EXPECT_EQ(cart().GetProductCount(), 0) << "it can't be bought again";
+}
+
+TEST_F(RefusingShopTest, AFailedPurchaseChangesNothing) {
+  TrainerPanel& panel = Show("HairSalonScreen");
+  std::string worn = user().CharacterConfig.Skin.hairId;
+  EXPECT_EQ(Play("tap f_hair_tail_mint\ntap Buy\nwait ShoppingCartPopup 5\ntap ShoppingCartPopup/Buy\npause 3"), "");
+  EXPECT_EQ(cart().GetProductCount(), 1);
+  EXPECT_TRUE(Wears(panel, "f_hair_tail_mint"));
+  EXPECT_EQ(user().CharacterConfig.Skin.hairId, worn);
+  Close();
+  EXPECT_EQ(cart().GetProductCount(), 0);
+  EXPECT_TRUE(Wears(Show("HairSalonScreen"), worn.c_str()));
+}
+
+TEST_F(TrainerScreensTest, TheLabAsksAndTheFirstChangeIsFree) {
+  TrainerPanel& panel = Show("BodyLabScreen");
+  int gems = user().Gems();
+  user().TotalBodyChanges = 0;
+  std::string eyes = user().CharacterConfig.Skin.eyesId;
+  EXPECT_EQ(Play("tap male_gender\ntap female_gender"), "");
+  EXPECT_EQ(panel.look().Skin, user().CharacterConfig.Skin) << "as it was stored";
+  EXPECT_EQ(Play("tap Eyes\ntap f_eyes_cat\ntap Apply\nwait GenericDialog 5\npause 1\ntap Ok\npause 3"), "");
+  EXPECT_EQ(user().CharacterConfig.Skin.eyesId, "f_eyes_cat");
+  EXPECT_EQ(user().Gems(), gems);
+  EXPECT_EQ(Play("tap f_eyes_gentle\ntap Apply\npause 1"), "") << "380 gems are too few";
+  EXPECT_EQ(user().CharacterConfig.Skin.eyesId, "f_eyes_cat");
+}
+
+TEST_F(TrainerScreensTest, ANewTrainerGetsACleanName) {
+  Object& screen = menu->Show("CharacterCreationScreen");
+  EXPECT_EQ(Play("type Nick \"  Mi  ka! \"\npause 2"), "");
+  EXPECT_EQ(screen.Find("Nick")->Get<InputField>()->text(), "Mi ka ");
+  EXPECT_TRUE(screen.Find("Next")->Get<Button>()->interactable());
+  EXPECT_EQ(Play("type Nick M\npause 2"), "");
+  EXPECT_TRUE(screen.Find("TooShort")->IsActive());
+}

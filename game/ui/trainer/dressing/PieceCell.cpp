@@ -1,0 +1,42 @@
+#include "game/ui/trainer/dressing/PieceCell.h"
+
+#include "game/data/GameIcons.h"
+#include "game/data/LocalizationManager.h"
+#include "game/ui/trainer/dressing/DressingScreen.h"
+
+void PieceCell::UpdateContent(const TrainerPiece& piece) {
+  object->name = piece.id;
+  m_piece = piece;
+  if (piece.kind == PieceKind::SkinColour || piece.kind == PieceKind::EyesColour) {
+    picture->SetColor(piece.colour);
+  } else {
+    ShowWhenLoaded(picture, GetThumbnailForClothing(piece.id)).Forget();
+    if (shadow) ShowWhenLoaded(shadow, GetThumbnailForClothing(piece.id)).Forget();
+  }
+  if (name) name->SetText(GetLocalizedValue(piece.id));
+  if (price && piece.product) {
+    const Price& cost = piece.product->GetUsualPrice();
+    price->Show(cost.Currency == Currency::GOLD ? "GC" : "GS", int(cost.Amount));
+  }
+  ShowState();
+}
+
+void PieceCell::ShowState() {
+  auto& room = *object->Above<DressingScreen>();
+  PieceState state = room.StateOf(m_piece);
+  bool isWorn = room.Wears(m_piece), isInCart = state == PieceState::InShoppingCart, isLocked = state == PieceState::Locked;
+  auto show = [](const Ref<Object>& part, bool on) {
+    if (part) part->SetActive(on);
+  };
+  show(chosen, isInCart || (isWorn && state == PieceState::Free));
+  show(worn, isWorn && !isInCart);
+  show(inCart, isInCart);
+  if (price) price->object->SetActive(isInCart || state == PieceState::Available);
+  show(owned, state == PieceState::Owned);
+  show(locked, isLocked);
+  if (shadow) shadow->object->SetActive(isLocked);
+  picture->SetEnabled(!isLocked);
+  object->Get<Button>()->SetInteractable(!isLocked && state != PieceState::Owned);
+}
+
+void PieceCell::Choose() { object->Above<DressingScreen>()->Choose(m_piece); }

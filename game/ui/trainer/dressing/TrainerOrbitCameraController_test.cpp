@@ -1,0 +1,51 @@
+#include "game/ui/trainer/dressing/TrainerOrbitCameraController.h"
+
+#include "engine/base/Threads.h"
+#include "engine/testing/Testing.h"
+#include "engine/ui/Stage.h"
+#include "game/figures/classes.h"
+#include "game/ui/common/classes.h"
+#include "game/ui/framework/registry/ScreenStage.h"
+#include "game/ui/trainer/classes.h"
+
+TEST(TrainerOrbitCamera, GoesAroundTheTrainerAsFarAsTheDistanceAllows) {
+  Stage stage;
+  ScreenStage::Prepare();
+  RegisterFigureClasses();
+  RegisterCommonUi();
+  RegisterTrainerScreens();
+  ScreenStage menu;
+  menu.Show("CharacterCreationScreen");
+  auto frames = [&](int count) {
+    while (count--) {
+      WaitForWorkers();
+      stage.world.Frame(0.05);
+    }
+  };
+  frames(30);
+  auto& orbit = *stage.world.First<TrainerOrbitCameraController>();
+  auto& fingers = *stage.world.First<UITrainerViewControls>();
+  float whole = orbit.CurrentHeight();
+  orbit.SetInstaHeightZoomRot(0.1f, 0, 0);
+  EXPECT_FLOAT_EQ(orbit.CurrentHeight(), whole) << "from afar there is one height for all";
+  orbit.SetInstaHeightZoomRot(5, 1, 30);
+  EXPECT_GT(orbit.CurrentHeight(), whole);
+  EXPECT_NEAR(orbit.CurrentAngle(), 30, 0.01f);
+
+  PointerEvent drag;
+  drag.delta = {11, 10};
+  fingers.OnBeginDrag(drag);
+  fingers.OnDrag(drag);
+  frames(60);
+  float angle = orbit.CurrentAngle();
+  EXPECT_GT(angle, 31);
+  EXPECT_FLOAT_EQ(orbit.CurrentNormalizedZoom(), 1);
+  frames(10);
+  EXPECT_NEAR(orbit.CurrentAngle(), angle, 0.1f) << "the movement dies away";
+
+  orbit.SetDesiredHeightZoomRot(whole, 0, 0);
+  frames(2);
+  fingers.OnDrag(drag);
+  frames(30);
+  EXPECT_GT(orbit.CurrentNormalizedZoom(), 0) << "a finger has stopped the glide";
+}

@@ -1,0 +1,90 @@
+#include "game/ui/trainer/shop/TrainerShopScreen.h"
+
+#include "game/base/AudioManager.h"
+
+void ShowTotal(const ShoppingCart& cart, UIPriceTag& gold, UIPriceTag& gems) {
+  TotalPrice total = cart.GetTotalPrice();
+  for (auto [tag, currency, code] : {std::tuple(&gold, Currency::GOLD, "GC"), std::tuple(&gems, Currency::GEMS, "GS")}) {
+    tag->Show(code, int(total[currency]));
+    tag->object->SetActive(total[currency] > 0);
+  }
+}
+
+Task<> TrainerShopScreen::OnOpen() {
+  Latest::Ticket visit = m_visits.Begin();
+  m_cart->Clear();
+  m_base = StoredLook();
+  ShowBag();
+  Task<> dressing = panel().Begin(m_base);
+  Task<> asked = m_shop->RetrieveShopContents(shopId);
+  Task<bool> asking = Ask(asked);
+  bool isOpen = co_await asking;
+  if (!visit) co_return;
+  if (!isOpen) {
+    object->Get<ScreenNavigation>()->GoToPreviousScreen();
+    co_return;
+  }
+  m_cart->ShoppingCartChangedEvent.Connect(this, [this] { OnShoppingCartUpdated(); });
+  m_shop->ProductsPurchasedEvent.Connect(this, [this] { OnProductsPurchased(); });
+  panel().Fill();
+  co_await dressing;
+}
+
+void TrainerShopScreen::OnClose() {
+  m_visits.Begin();
+  if (m_shop) m_shop->ProductsPurchasedEvent.Disconnect(this);
+  if (!m_cart) return;  // it ends with the menu
+  m_cart->ShoppingCartChangedEvent.Disconnect(this);
+  m_cart->Clear();
+}
+
+std::vector<TrainerPiece> TrainerShopScreen::PiecesOf(const CategoryButton& category) const {
+  std::vector<TrainerPiece> pieces;
+  for (auto& product : m_shop->GetProductsWithCategoriesForGender(m_base.Skin.gender, category.tags))
+    pieces.push_back({.id = product->Id, .visual = FindVisual(product->GetLocalizableName()), .product = product});
+  return pieces;
+}
+
+PieceState TrainerShopScreen::StateOf(const TrainerPiece& piece) const {
+  if (m_cart->ContainsProduct(piece.product->Id)) return PieceState::InShoppingCart;
+  return m_shop->IsProductOwned(*piece.product) ? PieceState::Owned : PieceState::Available;
+}
+
+void TrainerShopScreen::Choose(const TrainerPiece& piece) {
+  m_touched = piece.id;
+  if (m_cart->ContainsProduct(piece.product->Id)) return m_cart->RemoveProduct(*piece.product, true);
+  std::vector<ShoppingCart::Entry> before = m_cart->GetProducts();
+  for (const ShoppingCart::Entry& entry : before)
+    if (entry->Product->Tag == piece.product->Tag) m_cart->RemoveProduct(*entry->Product, false);
+  m_cart->AddProduct(piece.product);
+}
+
+void TrainerShopScreen::OnShoppingCartUpdated() {
+  WornLook look = m_base;
+  std::vector<ShoppingCart::Entry> entries = m_cart->GetProducts();
+  for (const ShoppingCart::Entry& entry : entries) look.PutOn(FindVisual(entry->Product->GetLocalizableName()));
+  for (const ShoppingCart::Entry& entry : entries) {
+    TrainerPiece tried{.id = entry->Product->Id, .visual = FindVisual(entry->Product->GetLocalizableName())};
+    if (tried.visual && !look.Wears(tried)) m_cart->RemoveProduct(*entry->Product, false);
+  }
+  bool isNew = m_cart->ContainsProduct(m_touched);
+  panel().Wear(std::move(look), isNew ? m_touched : "");
+  ShowBag();
+}
+
+void TrainerShopScreen::OnProductsPurchased() {
+  for (const ShoppingCart::Entry& entry : m_cart->GetProducts())
+    if (entry->Confirmed) m_base.PutOn(FindVisual(entry->Product->GetLocalizableName()));
+  m_touched.clear();
+  panel().Celebrate();
+  AudioManager::Instance().PlayOneShot(sound);
+}
+
+void TrainerShopScreen::ShowBag() {
+  constexpr float withButton = 168, without = 20;  // below the list
+  int things = m_cart->GetProductCount();
+  buy->SetActive(things > 0);
+  count->SetText(std::to_string(things));
+  ShowTotal(*m_cart, *gold, *gems);
+  panel().SetFoot(things > 0 ? withButton : without, m_touched);
+}
