@@ -44,7 +44,9 @@ void BattleMonsterView::OnEnterState(StateTags state) {
   if (m_showsResult) return;
   IBattleStage* stage = Monster()->CurrentBattle()->stage.Get();
   bool isNew = Monster()->OwnerPlayer()->PreviousMonsterLastState() != StateTags::RETREAT;
-  if (!m_isExtra && state == StateTags::SPAWN) m_figure->ShowSprite();
+  bool appears =
+      state == StateTags::SPAWN || Monster()->PreviousStateTag() == StateTags::INIT;  // to who comes back, in any state
+  if (!m_isExtra && appears) m_figure->ShowSprite();
   switch (state) {
     case StateTags::SPAWN:
       m_figure->Do(isNew ? MonsterMotion::SpawnKO : MonsterMotion::Spawn);

@@ -60,6 +60,20 @@ struct Effects : testing::Test {
 };
 }  // namespace
 
+TEST_F(Effects, WhoComesBackSeesBothMonsters) {
+  battle.client.Stop();
+  battle.world.Destroy(view->object);
+  battle.world.Frame(0.01);
+  view = battle.world.Instantiate(Assets().Now<TemplateData>("arena/Arena"))->Get<BattleView>();
+  battle.Enter();
+  EXPECT_TRUE(battle.PassUntil([this] {
+    WaitForWorkers();
+    return view->HasMonsterViews();
+  }));
+  for (MonsterController* monster : {&battle.mine(), &battle.theirs()})
+    EXPECT_FALSE(view->ViewOf(battle.Seen(*monster))->figure().IsHidden());
+}
+
 TEST_F(Effects, AShotIsCastFliesAndEndsAndNothingIsLeftOrMade) {
   size_t made = effects->pool().Count();
   ASSERT_TRUE(Use(battle.room->player(0), 0));
