@@ -1,11 +1,10 @@
 // A new player's first hour, by taps on what shows.
-#include <cstdlib>
-
 #include "engine/base/Log.h"
 #include "engine/base/Threads.h"
 #include "engine/ui/driver/Driver.h"
 #include "game/app/ClientTest.h"
 #include "game/data/UserData.h"
+#include "game/ui/framework/screens/ScreenContracts.h"
 
 namespace {
 struct TutorialTest : ClientTest {
@@ -33,6 +32,19 @@ struct TutorialTest : ClientTest {
     const auto& players = localWorld->backend.players.All();
     return players.empty() ? std::string() : players.begin()->second.ReadOnlyData("TutorialStep");
   }
+  /// The program is killed every 25 seconds, whatever the player is in the middle of.
+  void LiveInPieces(int mostLives) {
+    ExpectLog("");  // whatever lost lines leave in it
+    for (int life = 0; life < mostLives && Step() != "DONE"; life++) {
+      for (int i = 0; i < 5 && Step() != "DONE"; i++) Follow();
+      Quit();
+      FindLocalWorld();
+      MainMenuManager::ClearLoadingProgress();
+      Start();
+    }
+    LogError("the end");
+  }
+  void PlayWithFaults(LocalFault fault, const char* until);
   /// For five seconds the player does what the guide shows.
   void Follow() {
     if (!WaitingAlerts().empty()) std::exchange(WaitingAlerts(), {}).front().answer.Set(0);
@@ -44,44 +56,53 @@ struct TutorialTest : ClientTest {
     if (shows("Drag")) Play("drag \"TeamElement_InBattle\" \"DamageInfos/MyNumbers\"");
     std::string names =
         R"("Accept" "Bubble" "StartButton" "Next" "End/Leave" "BattleButton" "BoxSlot_1" "EggSlot" "Buttons/Skills")"
-        R"( "Skill3" "Skill2" "Skill1" "Open" "ChestOpenWindow" "EggHatchWindow" "MonsterLevelUpWindow" "ReRollConfirmationPopup/Roll" "Keep")";
+        R"( "Skill1" "Skill2" "Skill3" "Open" "ChestOpenWindow" "EggHatchWindow" "MonsterLevelUpWindow" "ReRollConfirmationPopup/Roll" "Keep")";
     if (shows("Hand"))
       names += R"( "Buttons/Team" "MonsterTeamNavButton" "Place1" "Place2" "LevelUpButton" "CustomizationButton" "First/Roll")"
-               R"( "BattleScreenNavButton")";
-    std::string seen = Play("until \"Nothing\" 5 " + names);
-    if (!std::getenv("TELL")) return;
-    std::puts(seen.c_str());
-    for (const std::string& line : LoggedLines()) std::printf("    %.200s\n", line.c_str());
+               R"( "BattleScreenNavButton" "WardrobeButton" "f_cap_red")";
+    Play("until \"Nothing\" 5 " + names);
   }
 };
 }  // namespace
 
-/// The program is killed again and again, whatever the player is in the middle of. LIVES=80 goes on to the end of the tutorial.
 TEST_F(TutorialTest, WhoIsInterruptedGoesOnThere) {
-  ExpectLog("");  // whatever lost lines leave in it
-  const char* wanted = std::getenv("LIVES");
-  int mostLives = wanted ? std::atoi(wanted) : 4;
-  for (int life = 0; life < mostLives && Step() != "DONE"; life++) {
-    for (int i = 0; i < 5 && Step() != "DONE"; i++) Follow();
-    Quit();
-    FindLocalWorld();
-    MainMenuManager::ClearLoadingProgress();
-    Start();
-  }
+  LiveInPieces(4);
   EXPECT_NE(Step(), "BATTLE_ATTACK");
-  if (wanted) {
-    EXPECT_EQ(Step(), "DONE");
-  }
-  LogError("the end");
 }
 
-/// The first answers of each kind are lost, though the backend has done what was asked.
-TEST_F(TutorialTest, LostAnswersStopNobody) {
+TEST_F(TutorialTest, LONG_WhoIsInterruptedAgainAndAgainGetsToTheEnd) {
+  LiveInPieces(90);
+  EXPECT_EQ(Step(), "DONE");
+}
+
+/// The first calls of each kind fail: the answer is lost though the backend has done what was asked, or it refuses, or is slow.
+void TutorialTest::PlayWithFaults(LocalFault fault, const char* until) {
   ExpectLog("");
-  for (const char* call : {"ExecuteCloudScript", "ExecuteFunction", "clientCreateTicket", "clientMatchmake"})
-    localWorld->backend.faults.Add({.call = call, .times = 2, .ending = "cut"});
-  for (int i = 0; i < 100 && Step() != "BATTLE_SECOND_SKILL"; i++) Follow();
-  EXPECT_EQ(Step(), "BATTLE_SECOND_SKILL");
+  for (const char* call : {"ExecuteCloudScript", "ExecuteFunction", "clientCreateTicket", "clientMatchmake"}) {
+    fault.call = call;
+    localWorld->backend.faults.Add(fault);
+  }
+  for (int i = 0; i < 600 && Step() != until; i++) Follow();
+  EXPECT_EQ(Step(), until);
+}
+
+TEST_F(TutorialTest, LostAnswersStopNobody) { PlayWithFaults({.times = 2, .ending = "cut"}, "LEVEL_UP"); }
+TEST_F(TutorialTest, LONG_LostAnswersStopNobodyEver) { PlayWithFaults({.times = 12, .ending = "cut"}, "DONE"); }
+TEST_F(TutorialTest, LONG_RefusalsStopNobody) { PlayWithFaults({.times = 12, .status = 503}, "DONE"); }
+TEST_F(TutorialTest, LONG_SlownessStopsNobody) { PlayWithFaults({.times = 6, .delay = 4}, "DONE"); }
+
+/// One that comes by itself while the guide waits for a tap on a chest.
+TEST_F(TutorialTest, PopupsComeOutOfTheDark) {
+  ExpectLog("");
+  for (int i = 0; i < 100 && Step() != "OPEN_CHEST_1"; i++) Follow();
+  ASSERT_EQ(Play("tap \"End/Leave\"\n wait \"BoxSlot_1\" 40"), "");
+  stage.world.After(*stage.world.Named("BoxSlot_1"), 12, [this] {
+    stage.world.First<SceneContext>()->injector().Get<IPopupManager>()->OpenPopup("OptionsPopup").Forget();
+  });
+  EXPECT_EQ(Play("wait \"Hand\" 10\n wait \"OptionsPopup\" 20\n pause 1\n tap \"Close\"\n wait \"Hand\" 5\n tap \"BoxSlot_1\"\n"
+                 "wait \"ChestOpenWindow\" 10"),
+            "");
+  LogError("the end");
 }
 
 /// In the client's own time, as on a device that loads quickly. The room where trainers are made isn't counted.

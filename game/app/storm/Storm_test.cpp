@@ -343,9 +343,23 @@ bool CanTap(const char* name) { return std::ranges::any_of(SeenObjects(name), Ca
 
 /// A new player does what the guide shows. False when that is nothing special.
 bool StormTest::FollowsGuide() {
-  constexpr const char* lit[] = {"MonsterTeamNavButton", "Place1",    "Place2",  "LevelUpButton", "CustomizationButton",
-                                 "First/Roll",           "BoxSlot_1", "EggSlot", "BattleButton",  "BattleScreenNavButton",
-                                 "Buttons/Team",         "Skill1",    "Skill2",  "Skill3"};
+  constexpr const char* lit[] = {"MonsterTeamNavButton",
+                                 "Place1",
+                                 "Place2",
+                                 "LevelUpButton",
+                                 "CustomizationButton",
+                                 "First/Roll",
+                                 "BoxSlot_1",
+                                 "EggSlot",
+                                 "BattleButton",
+                                 "BattleScreenNavButton",
+                                 "WardrobeButton",
+                                 "f_cap_red",
+                                 "m_cap_red",
+                                 "Buttons/Team",
+                                 "Skill1",
+                                 "Skill2",
+                                 "Skill3"};
   constexpr const char* free[] = {"Accept",       "StartButton",    "ReRollConfirmationPopup/Roll",
                                   "Keep",         "EggHatchWindow", "MonsterLevelUpWindow",
                                   "BattleButton", "BoxSlot_1",      "EggSlot"};

@@ -1,17 +1,10 @@
 #include "game/tutorial/states/MenuStates.h"
 
-#include "engine/base/Log.h"
 #include "engine/objects/World.h"
 #include "game/base/AudioManager.h"
-#include "game/base/GameEvents.h"
 #include "game/contracts/AnalyticsEvents.h"
-#include "game/data/BackendResults.h"
 #include "game/data/GameDataManager.h"
-#include "game/tutorial/StarterSelectionScreen/UIStarterSelectionScreen.h"
 #include "game/tutorial/TutorialManager.h"
-#include "game/ui/home/slots/UIChestSlot.h"
-#include "game/ui/home/slots/UIEggSlot.h"
-#include "game/ui/trainer/CharacterCreationScreen/TrainerNaming.h"
 
 namespace {
 /// Closed until the tutorial is over: buttons of the menu's bar, and what lies on them.
@@ -31,14 +24,27 @@ Task<Ref<IScreen>> MenuState::HomeScreen() {
   co_return home;
 }
 
-void MenuState::SetWaysOpen(bool areOpen) {
+void MenuState::SetWaysOpen(Ref<IScreen> home, bool areOpen) {
   Ref<IScreen> root = m_screenManager->RootScreen();
   for (auto& [way, lock] : lockedWays) {
     root->GetGameObjectReference(way)->Get<Button>()->SetEnabled(areOpen);
     root->GetGameObjectReference(lock)->SetActive(!areOpen);
   }
   root->GetGameObjectReference("Gems")->Get<Button>()->SetEnabled(areOpen);
-  root->CurrentChild()->GetGameObjectReference("Player")->Get<Button>()->SetEnabled(areOpen);
+  home->GetGameObjectReference("Player")->Get<Button>()->SetEnabled(areOpen);
+  bool isDressed = areOpen || m_userData->tutorialStep > TutorialStep::OPEN_CHEST_4;
+  home->GetGameObjectReference("WardrobeButton")->Get<Button>()->SetInteractable(isDressed);
+}
+
+Task<Ref<IScreen>> MenuState::Arrival(std::string screen) {
+  constexpr double patience = 5;  // seconds
+  double last = Time().real + patience;
+  Ref<IScreenManager> screens = m_screenManager;
+  auto isThere = [&] { return screens->CurrentScreen() && screens->CurrentScreen()->Name() == screen; };
+  Wait arriving = Until([&] { return isThere() || Time().real > last; });
+  co_await arriving;
+  if (!isThere()) co_return Ref<IScreen>();
+  co_return screens->CurrentScreen();
 }
 
 Task<bool> MenuState::EndOfWindow(Task<> ended) {
@@ -106,18 +112,6 @@ Routine SwitchByScene::Play() {
   co_return;
 }
 
-Routine Tutorial_WaitingForEgg::Play() {
-  Task<Ref<IScreen>> home = HomeScreen();
-  Ref<IScreen> screen = co_await home;
-  if (text.empty()) utils().ShowTutorialHint("PleaseOpenEgg");
-  Ref<UIEggSlot> slot = screen->GetComponentReference<UIEggSlot>("EggSlot");
-  auto isReady = [slot] { return slot->EggData() && slot->EggData()->GetCurrentState() == ContainerState::Unlocked; };
-  Routine opened = GuideTo(slot->object, isReady, Next(GameEvents().OnEggWindowEndedEvent));
-  co_await opened;
-  utils().HideTutorialHint();
-  ContinueToNextStep();
-}
-
 Routine FinishTutorial::Play() {
   m_userData->tutorialStep = TutorialStep::DONE;
   Task<Ref<IScreen>> home = HomeScreen();
@@ -149,7 +143,7 @@ Routine FinishTutorial::Celebrate(Ref<IScreen> home) {
   }
   Wait fallen = Seconds(0.6);
   co_await fallen;
-  SetWaysOpen(true);
+  SetWaysOpen(home, true);
   Ref<Object> battle = home->GetGameObjectReference("BattleButton");
   battle->Get<Button>()->SetInteractable(true);
   Spotlight invitation(utils(), battle, Spotlight::Gesture::Tap, Spotlight::Around::Free);
@@ -162,123 +156,11 @@ Routine EndOfStep::Play() {
   co_return;
 }
 
-Routine StarterSelection::Play() {
-  m_model->isChosen = false;
-  Task<Ref<IScreen>> going = GoTo("/StarterSelectionScreen");
-  Ref<IScreen> screen = co_await going;
-  auto chosen = Next(dynamic_cast<UIStarterSelectionScreen&>(*screen).chosen);
-  co_await chosen;
-  m_model->isChosen = true;
-  ContinueToNextStep();
-}
-
-Routine StarterConfirmation::Play() {
-  std::string race = m_model->races.at(size_t(m_model->SelectedStarter));
-  text = "Tutorial1_ConfirmStarter_" + race;
-  guide().AcceptButtonClickedEvent.Disconnect(this);
-  guide().CancelButtonClickedEvent.Disconnect(this);
-  guide().AcceptButtonClickedEvent.Connect(this, [this] { AcceptProposal(); });
-  guide().CancelButtonClickedEvent.Connect(this, [this] { CancelProposal(); });
-  Task<Ref<IScreen>> going = GoTo("/TutorialWelcomeScreen");
-  co_await going;
-  Routine asked = Say("", true);
-  co_await asked;
-  Wait wait = Until([] { return false; });
-  co_await wait;
-}
-
-Routine GoodChoice::Play() {
-  Task<Ref<IScreen>> going = GoTo("/TutorialWelcomeScreen");
-  Routine asking = RequestStarter();
-  Ref<IScreen> screen = co_await going;
-  Ref<Object> waiting = screen->GetGameObjectReference("LoadingEffect");
-  waiting->SetActive(!asking.Done());
-  co_await asking;
-  waiting->SetActive(false);
-  Routine said = SayAndWait(StarterName());
-  co_await said;
-  object->Get<TutorialManager>()->AdvanceToNextTutorial();
-}
-
-/// Asked again for as long as the line is bad; the backend gives the same one.
-Routine GoodChoice::RequestStarter() {
-  constexpr int mostAttempts = 5;
-  std::string race = m_model->races.at(size_t(m_model->SelectedStarter));
-  for (int attempt = 0; attempt < mostAttempts; attempt++) {
-    Json argument = Json::Object({{"StarterMonsterIndex", m_model->SelectedStarter}});
-    Task<OnlineAnswer<Json>> asked = m_onlineService->ExecuteScript("RequestStarter", argument);
-    OnlineAnswer<Json> answer = co_await asked;
-    GrantStarterResult granted;
-    if (answer && ReadJson(answer.result, granted).Empty() && granted.success) {
-      auto monster = std::make_shared<MonsterData>();
-      monster->monsterRaceID = race;
-      monster->nickName = Tables().MonsterDefs[race]->name;
-      m_userData->MonsterPool.push_back(monster);
-      co_return;
-    }
-    LogError("[Tutorial1_Step3] - Starter request failed: {}", answer ? granted.message : answer.message);
-    co_await RealSeconds(2);
-  }
-  GameEvents().ConnectionQualityChanged(ConnectionQuality::NO_CONNECTION, NetErrorCode::ONLINESERVICE_LOGIC_ERROR);
-}
-
-Routine TrainerAndNameSelection::Play() {
-  Task<Ref<IScreen>> going = GoTo("/CharacterCreationScreen");
-  Ref<IScreen> screen = co_await going;
-  auto saved = Next(dynamic_cast<Screen&>(*screen).object->Get<TrainerNaming>()->saved);
-  co_await saved;
-  ContinueToNextStep();
-}
-
-Routine LetsBattle::Play() {
-  Task<Ref<IScreen>> opening = m_lobby->OpenTutorialMatchmakingScreen();
-  Ref<IScreen> screen = co_await opening;
-  Routine said = Say(StarterName());
-  co_await said;
-  Ref<Object> battle = screen->GetGameObjectReference("BattleButton");
-  battle->SetActive(true);
-  auto clicked = Next(battle->Get<Button>()->click);
-  co_await clicked;
-  battle->SetActive(false);
-  screen->GetGameObjectReference("LoadingEffect")->SetActive(true);
-  ContinueToNextStep();
-}
-
 Routine Tutorial_Start_Menu::Play() {
   Task<Ref<IScreen>> home = HomeScreen();
   Ref<IScreen> screen = co_await home;
   screen->GetGameObjectReference("BattleButton")->Get<Button>()->SetInteractable(allowBattleButton);
   screen->GetGameObjectReference("TutorialProgressPanel")->SetActive(true);
-  SetWaysOpen(false);
+  SetWaysOpen(screen, false);
   ContinueToNextStep();
-}
-
-std::shared_ptr<ChestData> Tutorial_WaitingForChest::Chest() const {
-  auto found = std::ranges::find(m_userData->Chests, chest, &ChestData::Name);
-  return found == m_userData->Chests.end() ? nullptr : *found;
-}
-
-Routine Tutorial_WaitingForChest::Play() {
-  Task<Ref<IScreen>> home = HomeScreen();
-  Ref<IScreen> screen = co_await home;
-  if (text.empty()) utils().ShowTutorialHint("PleaseOpenChest");
-  if (!Chest()) LogError("Tutorial - Couldn't find the tutorial chest");
-  Unlock().Forget();
-  Ref<Object> slot = screen->GetComponentReference<UIChestSlot>("BoxSlot_1")->object;
-  std::shared_ptr<ChestData> its = Chest();
-  auto isReady = [its] { return its && its->GetCurrentState() == ContainerState::Unlocked; };
-  Routine opened = GuideTo(slot, isReady, Next(GameEvents().OnRewardsWindowEndedEvent));
-  co_await opened;
-  utils().HideTutorialHint();
-  ContinueToNextStep();
-}
-
-/// Asked again for as long as the line is bad.
-Routine Tutorial_WaitingForChest::Unlock() {
-  while (Chest() && Chest()->GetCurrentState() == ContainerState::Locked) {
-    Task<OpenChestReply> unlocking = m_openChestService->StartUnlockingChestAsync(Chest());
-    co_await unlocking;
-    Wait pause = RealSeconds(3);
-    co_await pause;
-  }
 }

@@ -6,17 +6,6 @@
 #include "game/ui/framework/screens/Screen.h"
 #include "game/ui/monsters/TeamEditorScreen/UIMonsterElementPanel.h"
 
-Task<Ref<IScreen>> MonsterLesson::Arrival(std::string screen) {
-  constexpr double patience = 5;  // seconds
-  double last = Time().real + patience;
-  Ref<IScreenManager> screens = m_screenManager;
-  auto isThere = [&] { return screens->CurrentScreen() && screens->CurrentScreen()->Name() == screen; };
-  Wait arriving = Until([&] { return isThere() || Time().real > last; });
-  co_await arriving;
-  if (!isThere()) co_return Ref<IScreen>();
-  co_return screens->CurrentScreen();
-}
-
 std::shared_ptr<MonsterData> MonsterLesson::Pupil() const {
   if (race.empty()) return m_userData->GetStarter();
   auto found = std::ranges::find(m_userData->MonsterPool, race, [](auto& monster) { return monster->monsterRaceID.text(); });

@@ -4,8 +4,6 @@
 /// Base of what is taught on the monsters' screens. Whoever leaves them begins anew: "Cancel".
 class MonsterLesson : public MenuState {
  protected:
-  /// The present screen, as soon as it is that one; none when the player has gone elsewhere.
-  Task<Ref<IScreen>> Arrival(std::string screen);
   /// The starter, or the one of that race.
   std::shared_ptr<MonsterData> Pupil() const;
   std::string race;

@@ -5,8 +5,8 @@
 class UIPermanentCanvas : public SceneSingleton<UIPermanentCanvas> {
  public:
   void InitializeBetaWatermark();
-  /// Until the arena shows its monsters, or the way has led elsewhere.
-  void ShowReconnection();
+  /// Until the next scene is there.
+  void ShowReconnection() { ReconnectionScreen->SetActive(true); }
 
  protected:
   void OnAwake() override;

@@ -1,0 +1,103 @@
+#include "game/tutorial/states/FirstMinutes.h"
+
+#include "engine/base/Log.h"
+#include "game/base/GameEvents.h"
+#include "game/data/BackendResults.h"
+#include "game/data/GameDataManager.h"
+#include "game/tutorial/StarterSelectionScreen/UIStarterSelectionScreen.h"
+#include "game/tutorial/TutorialManager.h"
+#include "game/ui/trainer/CharacterCreationScreen/TrainerNaming.h"
+
+Routine StarterSelection::Play() {
+  m_model->isChosen = false;
+  Task<Ref<IScreen>> going = GoTo("/StarterSelectionScreen");
+  Ref<IScreen> screen = co_await going;
+  auto chosen = Next(dynamic_cast<UIStarterSelectionScreen&>(*screen).chosen);
+  co_await chosen;
+  m_model->isChosen = true;
+  ContinueToNextStep();
+}
+
+Routine StarterConfirmation::Play() {
+  std::string race = m_model->races.at(size_t(m_model->SelectedStarter));
+  text = "Tutorial1_ConfirmStarter_" + race;
+  guide().AcceptButtonClickedEvent.Disconnect(this);
+  guide().CancelButtonClickedEvent.Disconnect(this);
+  guide().AcceptButtonClickedEvent.Connect(this, [this] { AcceptProposal(); });
+  guide().CancelButtonClickedEvent.Connect(this, [this] { CancelProposal(); });
+  Task<Ref<IScreen>> going = GoTo("/TutorialWelcomeScreen");
+  co_await going;
+  Routine asked = Say("", true);
+  co_await asked;
+  Wait wait = Until([] { return false; });
+  co_await wait;
+}
+
+Routine GoodChoice::Play() {
+  Task<Ref<IScreen>> going = GoTo("/TutorialWelcomeScreen");
+  Routine asking = RequestStarter();
+  Ref<IScreen> screen = co_await going;
+  Ref<Object> waiting = screen->GetGameObjectReference("LoadingEffect");
+  waiting->SetActive(!asking.Done());
+  co_await asking;
+  waiting->SetActive(false);
+  Routine said = SayAndWait(StarterName());
+  co_await said;
+  object->Get<TutorialManager>()->AdvanceToNextTutorial();
+}
+
+/// Asked again for as long as the line is bad; the backend gives the same one.
+Routine GoodChoice::RequestStarter() {
+  constexpr int mostAttempts = 5;
+  std::string race = m_model->races.at(size_t(m_model->SelectedStarter));
+  for (int attempt = 0; attempt < mostAttempts; attempt++) {
+    Json argument = Json::Object({{"StarterMonsterIndex", m_model->SelectedStarter}});
+    Task<OnlineAnswer<Json>> asked = m_onlineService->ExecuteScript("RequestStarter", argument);
+    OnlineAnswer<Json> answer = co_await asked;
+    GrantStarterResult granted;
+    if (answer && ReadJson(answer.result, granted).Empty() && granted.success) {
+      auto monster = std::make_shared<MonsterData>();
+      monster->monsterRaceID = race;
+      monster->nickName = Tables().MonsterDefs[race]->name;
+      m_userData->MonsterPool.push_back(monster);
+      co_return;
+    }
+    LogError("[Tutorial1_Step3] - Starter request failed: {}", answer ? granted.message : answer.message);
+    co_await RealSeconds(2);
+  }
+  GameEvents().ConnectionQualityChanged(ConnectionQuality::NO_CONNECTION, NetErrorCode::ONLINESERVICE_LOGIC_ERROR);
+}
+
+/// Whoever has dressed for a while, but found no field for the name, is shown it.
+Routine TrainerAndNameSelection::AskForName(Ref<InputField> field) {
+  Wait patience = RealSeconds(12);
+  co_await patience;
+  if (!field->text().empty() || field->HasFocus()) co_return;
+  Spotlight hint(utils(), field->object, Spotlight::Gesture::Tap, Spotlight::Around::Free);
+  Wait found = Until([field] { return field->HasFocus() || !field->text().empty(); });
+  co_await found;
+}
+
+Routine TrainerAndNameSelection::Play() {
+  Task<Ref<IScreen>> going = GoTo("/CharacterCreationScreen");
+  Ref<IScreen> screen = co_await going;
+  Object& room = *dynamic_cast<Screen&>(*screen).object;
+  AskForName(room.Below<InputField>()).Forget();
+  auto saved = Next(room.Get<TrainerNaming>()->saved);
+  co_await saved;
+  ContinueToNextStep();
+}
+
+Routine LetsBattle::Play() {
+  Task<Ref<IScreen>> opening = m_lobby->OpenTutorialMatchmakingScreen();
+  Ref<IScreen> screen = co_await opening;
+  Routine said = Say(StarterName());
+  co_await said;
+  Ref<Object> battle = screen->GetGameObjectReference("BattleButton");
+  battle->SetActive(true);
+  auto clicked = Next(battle->Get<Button>()->click);
+  co_await clicked;
+  battle->SetActive(false);
+  screen->GetGameObjectReference("LoadingEffect")->SetActive(true);
+  ContinueToNextStep();
+}

@@ -1,0 +1,41 @@
+#pragma once
+#include "engine/ui/controls/InputField.h"
+#include "game/contracts/IOnlineService.h"
+#include "game/tutorial/StarterSelectionScreen/UIStarterSelectionModel.h"
+#include "game/tutorial/states/MenuStates.h"
+#include "game/ui/home/MatchmakingScreen/MatchmakingScreenController.h"
+
+class StarterSelection : public MenuState {
+  Routine Play() override;
+  Ref<UIStarterSelectionModel> m_model;
+  COMPONENT(StarterSelection, MenuState, INJECTED(m_model))
+};
+
+/// Asks whether it is this one.
+class StarterConfirmation : public MenuState {
+  Routine Play() override;
+  Ref<UIStarterSelectionModel> m_model;
+  COMPONENT(StarterConfirmation, MenuState, INJECTED(m_model))
+};
+
+/// The backend hands over the chosen monster.
+class GoodChoice : public MenuState {
+  Routine Play() override;
+  Routine RequestStarter();
+  Ref<UIStarterSelectionModel> m_model;
+  Ref<IOnlineService> m_onlineService;
+  COMPONENT(GoodChoice, MenuState, INJECTED(m_model, m_onlineService))
+};
+
+class TrainerAndNameSelection : public MenuState {
+  Routine Play() override;
+  Routine AskForName(Ref<InputField> field);
+  COMPONENT(TrainerAndNameSelection, MenuState)
+};
+
+/// Both trainers face each other, and the player begins.
+class LetsBattle : public MenuState {
+  Routine Play() override;
+  Ref<MatchmakingScreenController> m_lobby;
+  COMPONENT(LetsBattle, MenuState, INJECTED(m_lobby))
+};
