@@ -142,11 +142,13 @@ int AttackFor(const MonsterData& monster, bool heavy) {
 }  // namespace
 
 const std::vector<Plan>& SimplePlans() {
-  static const std::vector<Plan> plans{
-      {"the first button", New<FirstButton>},        {"any button", New<Masher>},
-      {"the cheapest attack", New<OneAttack<true>>}, {"the heaviest attack", New<OneAttack<false>>},
-      {"dodging and striking in turn", New<Jumpy>},  {"only dodging", New<OnlyDodges>, false},
-      {"dodging when ahead", New<Sitter>, false}};
+  static const std::vector<Plan> plans{{"the first button", New<FirstButton>},
+                                       {"any button", New<Masher>},
+                                       {"the cheapest attack", New<OneAttack<true>>},
+                                       {"the heaviest attack", New<OneAttack<false>>},
+                                       {"dodging and striking in turn", New<Jumpy>, false},
+                                       {"only dodging", New<OnlyDodges>, false},
+                                       {"dodging when ahead", New<Sitter>, false}};
   return plans;
 }
 

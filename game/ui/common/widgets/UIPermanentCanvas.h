@@ -5,8 +5,8 @@
 class UIPermanentCanvas : public SceneSingleton<UIPermanentCanvas> {
  public:
   void InitializeBetaWatermark();
-  /// Until the next scene is there.
-  void ShowReconnection() { ReconnectionScreen->SetActive(true); }
+  /// Until the arena shows its monsters, or the way has led elsewhere.
+  void ShowReconnection();
 
  protected:
   void OnAwake() override;
