@@ -27,7 +27,7 @@ Vec2 UIDamageMarker::PlaceOver(const MonsterView& monster) const {
   Vec2 body = camera->ToScreen(box.centre());
   float feet = camera->ToScreen(box.low).y;
   if (onBody && body.x <= screen.x / 2) return {body.x, Lerp(body.y, feet, 0.4f)};
-  if (onBody) return {body.x - 0.4f * object->rect()->width() * unit, feet - half * unit};  // beside the buttons
+  if (onBody) return {body.x - 0.2f * object->rect()->width() * unit, feet - 0.4f * half * unit};  // clear of the buttons
   Vec2 head = Vec2(camera->ToScreen({box.centre().x, box.high.y, box.centre().z})) + Vec2(0, half * unit);
   if (head.y + (half + scoreboard) * unit <= screen.y) return head + (nextAbove * float(m_place) + Vec2(2 * lift, 0)) * unit;
   float width = std::abs(camera->ToScreen(box.high).x - camera->ToScreen(box.low).x);
