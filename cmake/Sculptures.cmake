@@ -42,6 +42,6 @@ add_custom_command(OUTPUT ${faces} COMMAND draw_faces ${CMAKE_BINARY_DIR}/faces
 made(drawn_faces faces ${faces})
 add_dependencies(vornhelm-world drawn_faces)
 
-foreach(viewer vornhelm gallery)
+foreach(viewer vornhelm gallery game_app_test)
   add_dependencies(${viewer} drawn_thumbnails)
 endforeach()

@@ -13,6 +13,7 @@ struct GameServerTest : testing::Test {
   TestWorld services;
   LocalGameServer server{world, services->matchmaker, services->backend, 0, MakeMemoryTransport()};
   NetClient client{world};
+  std::string own = services->backend.players.Create().id, other = services->backend.players.Create().id;
   std::string story;
 
   void Join(std::string ticket) {
@@ -39,24 +40,29 @@ struct GameServerTest : testing::Test {
 }  // namespace
 
 TEST_F(GameServerTest, ARoomEndsWithAWord) {
-  Join("abc");
+  Join(own);
   Pass(18);
-  EXPECT_EQ(story, "joined abc ") << "the battle goes on";
+  EXPECT_EQ(story, "joined " + own + " ") << "the battle goes on";
   server.EndRooms(true);
   Pass(1);
-  EXPECT_EQ(story, "joined abc ended disconnected");
+  EXPECT_EQ(story, "joined " + own + " ended disconnected");
 }
 
 TEST_F(GameServerTest, ALineCanBreakWithoutAWord) {
-  Join("abc");
+  Join(own);
   server.EndRooms(false);
   Pass(1);
-  EXPECT_EQ(story, "joined abc disconnected");
+  EXPECT_EQ(story, "joined " + own + " disconnected");
 }
 
 TEST_F(GameServerTest, WhoIsInComesInNoMore) {
-  Join("abc");
-  for (const char* ticket : {"abc", "xyz"}) client.Send(JoinMessage{1, ticket, "", false});
+  Join(own);
+  for (const std::string& ticket : {own, other}) client.Send(JoinMessage{1, ticket, "", false});
   Pass(1);
-  EXPECT_EQ(story, "joined abc ");
+  EXPECT_EQ(story, "joined " + own + " ");
+}
+
+TEST_F(GameServerTest, MadeUpTicketsOpenNothing) {
+  Join("abc");
+  EXPECT_EQ(story, "ended disconnected");
 }

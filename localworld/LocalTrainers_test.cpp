@@ -122,8 +122,8 @@ TEST_F(LocalTrainersTest, ACharacterGetsANameAndPlainClothes) {
   backend.players.Create().displayName = "Ann";
   Skin impossible = girl;
   impossible.hairId = "m_hair_short";
-  EXPECT_EQ(Create("X"), "the name needs 2 to 25 characters");
-  EXPECT_EQ(Create("ann"), "the name is taken");
+  EXPECT_EQ(Create("X"), "the name can't be had");
+  EXPECT_EQ(Create("ann"), "the name can't be had");
   EXPECT_EQ(Create("Bo", impossible), "nobody can look like that");
   EXPECT_EQ(Create("Bo"), "");
   EXPECT_EQ(Create("Mika"), "") << "the answer was lost, and another name is nicer";

@@ -2,6 +2,7 @@
 
 #include <filesystem>
 
+#include "engine/base/Codec.h"
 #include "engine/base/MainLoop.h"
 #include "engine/testing/Testing.h"
 
@@ -72,12 +73,19 @@ TEST_F(LocalBackendTest, StarterCharacterAndReceipt) {
   EXPECT_EQ(script("1")["monsterData"]["ItemId"], Json("Monster_4"));  // asked again after a lost answer
   EXPECT_EQ(script("2")["success"], Json(false));
 
-  std::string character = R"({"FunctionName":"CreateCharacter","FunctionParameter":{"Name":"Ada","Skin":)" +
-                          WriteJson(world->backend.title.trainers.defaults.Skin_Male).Text() + "}}";
-  EXPECT_EQ(Call("/CloudScript/ExecuteFunction", character)["data"]["FunctionResult"], Json::Object());
+  auto create = [&](const std::string& name) {
+    std::string skin = WriteJson(world->backend.title.trainers.defaults.Skin_Male).Text();
+    std::string call = R"({"FunctionName":"CreateCharacter","FunctionParameter":{"Name":")" + name + R"(","Skin":)" + skin + "}}";
+    return Call("/CloudScript/ExecuteFunction", call)["data"]["FunctionResult"];
+  };
+  EXPECT_EQ(create(R"(\u200b\u3164\u200bA)")["Error"]["Code"], Json(1)) << "nobody would see it";
+  EXPECT_EQ(create("Ada"), Json::Object());
   EXPECT_EQ(Call("/Client/GetAccountInfo", R"({"TitleDisplayName":"ada"})")["code"], Json(200));
 
-  std::string receipt = R"({"ReceiptJson":"{\"productId\":\"bundle_9\"}","Signature":"s"})";
+  std::string order = R"({"productId":"bundle_9"})", signature = ToHex(Sha256("The sample store: " + order));
+  std::string receipt = Json::Object({{"ReceiptJson", order}, {"Signature", signature}}).Text();
+  std::string madeUp = Json::Object({{"ReceiptJson", order}, {"Signature", "s"}}).Text();
+  EXPECT_EQ(Call("/Client/ValidateGooglePlayPurchase", madeUp)["code"], Json(400));
   EXPECT_EQ(Call("/Client/ValidateGooglePlayPurchase", receipt)["code"], Json(200));
   EXPECT_EQ(Call("/Client/ValidateGooglePlayPurchase", receipt)["errorCode"], Json(1022));
   EXPECT_EQ(Call("/Client/GetUserInventory", "{}")["data"]["VirtualCurrency"]["GS"], Json(150));

@@ -76,7 +76,10 @@ struct TcpServer::State {
   State(TcpServer* owner, uint16_t port) : server(owner), acceptor(io, {boost::asio::ip::address_v4::loopback(), port}) {}
   void Accept() {
     acceptor.async_accept([this](error_code failed, tcp::socket socket) {
-      if (!failed) Welcome(std::move(socket));
+      if (failed)
+        std::this_thread::sleep_for(std::chrono::milliseconds(10));  // there are too many just now
+      else
+        Welcome(std::move(socket));
       Accept();
     });
   }

@@ -11,6 +11,7 @@ using boost::system::error_code;
 
 namespace {
 constexpr size_t maxRequestBytes = 16 << 20;
+constexpr std::chrono::seconds longestSilence(60);
 
 std::string HeadOf(const ServerReply& reply) {
   std::string head = "HTTP/1.1 " + std::to_string(reply.status) + " ";
@@ -45,7 +46,10 @@ WebConnections::~WebConnections() {
 
 void WebConnections::Accept() {
   m_acceptor.async_accept([this](error_code failed, tcp::socket socket) {
-    if (!failed) std::make_shared<WebConnection>(*this, std::move(socket))->Read();
+    if (failed)
+      std::this_thread::sleep_for(std::chrono::milliseconds(10));  // there are too many just now
+    else
+      std::make_shared<WebConnection>(*this, std::move(socket))->Read();
     Accept();
   });
 }
@@ -63,14 +67,21 @@ void WebConnections::Reply(uint64_t connection, ServerReply reply) {
   });
 }
 
-WebConnection::WebConnection(WebConnections& owner, tcp::socket socket) : m_owner(owner), m_socket(std::move(socket)) {
+WebConnection::WebConnection(WebConnections& owner, tcp::socket socket)
+    : m_owner(owner), m_socket(std::move(socket)), m_patience(m_socket.get_executor()) {
   error_code ignored;
   m_socket.set_option(tcp::no_delay(true), ignored);
 }
 
 void WebConnection::Read() {
   m_parser.emplace().body_limit(maxRequestBytes);
+  m_patience.expires_after(longestSilence);
+  m_patience.async_wait([self = shared_from_this()](error_code cancelled) {
+    error_code ignored;
+    if (!cancelled) self->m_socket.close(ignored);
+  });
   http::async_read(m_socket, m_buffer, *m_parser, [self = shared_from_this()](error_code failed, size_t) {
+    self->m_patience.cancel();
     if (!failed) self->TakeRequest();
   });
 }

@@ -2,6 +2,7 @@
 // Sockets of the HTTP server. Included by its own sources only: this brings in a lot.
 #include <boost/asio/io_context.hpp>
 #include <boost/asio/ip/tcp.hpp>
+#include <boost/asio/steady_timer.hpp>
 #include <boost/beast/core/flat_buffer.hpp>
 #include <boost/beast/http/parser.hpp>
 #include <boost/beast/http/string_body.hpp>
@@ -51,6 +52,7 @@ class WebConnection : public std::enable_shared_from_this<WebConnection> {
 
   WebConnections& m_owner;
   boost::asio::ip::tcp::socket m_socket;
+  boost::asio::steady_timer m_patience;  // with who says nothing
   boost::beast::flat_buffer m_buffer;
   std::optional<boost::beast::http::request_parser<boost::beast::http::string_body>> m_parser;
   std::string m_out;

@@ -117,7 +117,21 @@ DateTime DateTime::ToLocal() const {
   return DateTime(local.m_ticks, Kind::Local);
 }
 
+namespace {
+/// As servers write dates that don't know the standard's form: for people, always in UTC.
+std::optional<DateTime> ParseWritten(std::string_view text) {
+  std::string written(Trim(text));
+  for (const char* form : {"%a, %d %b %Y %H:%M:%S GMT", "%m/%d/%Y %I:%M:%S %p", "%m/%d/%Y %H:%M:%S"}) {
+    tm at{};
+    const char* end = strptime(written.c_str(), form, &at);
+    if (end && !*end) return DateTime::Of({at.tm_year + 1900, at.tm_mon + 1, at.tm_mday, at.tm_hour, at.tm_min, at.tm_sec, 0});
+  }
+  return {};
+}
+}  // namespace
+
 std::optional<DateTime> DateTime::Parse(std::string_view text) {
+  if (text.find('/') != text.npos || text.find(", ") != text.npos) return ParseWritten(text);
   PieceReader pieces{Trim(text)};
   Parts parts;
   parts.year = pieces.Digits(4);

@@ -137,6 +137,7 @@ template <MapLike M> void ReadValue(JsonReader& reader, const Json& json, M& out
   if (!json.IsObject()) return reader.Expected("an object", json);
   out.clear();
   for (auto& [name, json] : json.members()) {
+    if (name == "$type") continue;  // some writers name the map's own
     typename M::key_type key{};
     size_t before = reader.findings.Count();
     reader.ReadMember(name, Json(name), key);

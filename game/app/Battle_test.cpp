@@ -102,7 +102,7 @@ TEST_F(BattleTest, AGameServerThatNeverSaysWelcomeIsToldAndTheNextMatchWorks) {
   ASSERT_TRUE(mute->Listen(0));
   ExpectLog("The connection ends: the server doesn't answer");
   ExpectLog("ERROR_GameManagerState: OnEnter: NETWORK_ERROR - DISCONNECTED_FROM_GAMESERVER");
-  TheGameManager().JoinGameServer("127.0.0.1", mute->port(), "ticket", "arena");
+  GameManager::Instance()->JoinGameServer("127.0.0.1", mute->port(), "ticket", "arena");
   ASSERT_TRUE(FramesUntil([&] {
     TransportEvent event;
     while (mute->Next(event)) continue;

@@ -4,6 +4,7 @@
 #include "game/base/DataKeys.h"
 #include "game/data/LocalizationManager.h"
 #include "game/ui/common/counters/UICurrencyCounter.h"
+#include "game/ui/framework/layer/Toasts.h"
 #include "game/ui/home/ChestOpenWindow/UIChestOpenWindow.h"
 #include "localworld/chests/LocalChests.h"
 
@@ -33,6 +34,10 @@ struct ChestsTest : ClientTest {
     Completion<int> answer = WaitingAlerts()[0].answer;
     WaitingAlerts().clear();
     answer.Set(0);
+  }
+  bool IsTold(const char* text) {
+    return std::ranges::any_of(stage.world.All<Toast>(),
+                               [&](Toast* toast) { return toast->object->Below<Label>()->text() == GetLocalizedValue(text); });
   }
   /// Chests open and eggs hatch, as fast as taps and time can make them, until the home screen lies free.
   bool WatchAll() {
@@ -74,11 +79,12 @@ struct ChestsTest : ClientTest {
 };
 }  // namespace
 
-TEST_F(ChestsTest, AFailureIsToldAndTheRetryGivesAllOfItOnce) {
+TEST_F(ChestsTest, ARefusalIsToldAndTheRetryGivesAllOfItOnce) {
   struct Case {
     const char* name;
     std::function<void()> give;
     const char* taps;
+    bool comesByItself = false;
   } cases[] = {
       {"start a chest", [&] { backend().Grant(player(), "Chest_17"); }, "tap BoxSlot_1\ntap Start"},
       {"speed a chest up", [&] { GiveStarted("Chest_17", UNLOCKING_CHESTS_KEY, 1.5); }, "tap BoxSlot_1\ntap Now"},
@@ -88,16 +94,19 @@ TEST_F(ChestsTest, AFailureIsToldAndTheRetryGivesAllOfItOnce) {
       {"hatch an egg", [&] { GiveStarted("Egg_5", UNLOCKING_EGGS_KEY, 3); }, "tap EggSlot"},
       {"the daily chest", [&] { player().statistics[DAILY_KILLS_COUNTER_KEY] = 25; }, "tap Daily"},
       {"an advertisement's chest", [] {}, "tap AdSlot\npause 1\ntap Watch"},
-      {"a season's reward", [&] { backend().seasons.End(); }, "wait SeasonRewardPopup 9\ntap Open"},
-      {"a leftover chest", [&] { backend().Grant(player(), "Chest_30"); }, "pause 1"},
+      {"a season's reward", [&] { backend().seasons.End(); }, "wait SeasonRewardPopup 9\ntap Open", true},
+      {"a leftover chest", [&] { backend().Grant(player(), "Chest_30"); }, "pause 1", true},
   };
   for (const char* line :
-       {"Backend request ExecuteScript failed", "ERROR_GameManagerState", "Network error", "unlock chest script",
-        "Error opening egg", "Error unlocking egg", "Couldn't open the egg", "Error processing inbox message", "GetAdReward"})
+       {"ExecuteScript", "Network error", "Error opening egg", "Error processing inbox message", "GetAdReward"})
     ExpectLog(line);
   Start();
   ASSERT_TRUE(ReachHome());
   ASSERT_TRUE(FramesUntil([&] { return !ChestsOf(backend(), player(), ChestType::Daily).empty(); }));
+  auto restart = [&] {
+    GameManager::Instance()->RestartGame();
+    return Reach(GameStateTag::INIT) && ReachHome();
+  };
   for (Case& one : cases) {
     SCOPED_TRACE(one.name);
     std::erase_if(player().inventory, [](auto& item) { return item.ItemClass == "Chest" && item.ItemId != "Chest_1"; });
@@ -106,14 +115,20 @@ TEST_F(ChestsTest, AFailureIsToldAndTheRetryGivesAllOfItOnce) {
     player().currencies["GS"] = 100;
     one.give();
     backend().faults.Add({.call = "ExecuteCloudScript", .status = 400, .errorCode = 1000, .error = "InvalidParams"});
-    GameManager::Instance()->RestartGame();
-    ASSERT_TRUE(Reach(GameStateTag::INIT));
-    ASSERT_TRUE(ReachHome());
+    ASSERT_TRUE(restart());
     EXPECT_EQ(Play(one.taps), "");
-    AnswerAlert(GetLocalizedValue("NET_ERR"));
-    ASSERT_TRUE(Reach(GameStateTag::INIT));
-    ASSERT_TRUE(ReachHome());
+    EXPECT_TRUE(FramesUntil([&] { return IsTold("service_failed"); }, 300));
+    ASSERT_TRUE(WatchAll());
     ExpectTheTruth();
+    if (one.comesByItself) {
+      size_t owned = player().inventory.size();
+      ASSERT_TRUE(restart() && WatchAll());
+      EXPECT_EQ(player().inventory.size(), owned) << "what has failed doesn't begin by itself again";
+      Quit();
+      FindLocalWorld();
+      Start();
+      ASSERT_TRUE(ReachHome());
+    }
     EXPECT_EQ(Play(one.taps), "");
     ASSERT_TRUE(WatchAll());
     EXPECT_TRUE(WaitingAlerts().empty());

@@ -89,6 +89,11 @@ void GameManager::JoinGameServer(std::string address, uint16_t port, std::string
     LogInfo("Joining game server at {} : {}", address, port);
 }
 
+Task<bool> GameManager::RejoinBattle() {
+  GameManagerStateBase* state = m_machine ? m_machine->CurrentState() : nullptr;
+  return state ? state->RejoinBattle() : DoneTask(false);
+}
+
 void GameManager::OnClientConnect() {
   if (GameManagerStateBase* state = machine().CurrentState()) state->OnConnectedToServer();
 }

@@ -19,7 +19,9 @@ class GameManager : public NetManager, public IGameManager {
   /// False when a game server's client is ready already.
   bool TryJoinGameServer(const std::string& address, uint16_t port, std::string matchmakingTicket, std::string arenaId);
 
-  void JoinGameServer(std::string address, uint16_t port, std::string matchmakingTicket, std::string arenaId) override;
+  /// Connects to the game server of a battle.
+  void JoinGameServer(std::string address, uint16_t port, std::string matchmakingTicket, std::string arenaId);
+  Task<bool> RejoinBattle() override;
   void DisconnectGracefully(float timeout) override { Disconnect(timeout).Forget(); }
   void RestartGame() override { machine().RestartGame(); }
   void UnlinkAccountAndRestart() override { UnlinkAndRestart().Forget(); }

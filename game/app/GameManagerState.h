@@ -19,6 +19,8 @@ class GameManagerStateBase : public Owner {
 
   /// The game-server client of the networking layer has connected.
   virtual void OnConnectedToServer() {}
+  /// See IGameManager.
+  virtual Task<bool> RejoinBattle() { return DoneTask(false); }
   /// Asked to stop the client, at the end of a battle.
   virtual void StopClient() {}
   /// The client has stopped, for whatever reason.

@@ -19,8 +19,7 @@ struct MallTest : ClientTest {
     return size_t(std::ranges::count(player().inventory, itemId, &ItemInstanceData::ItemId));
   }
   static long PortraitsStored() {
-    return std::ranges::count_if(LoggedLines(),
-                                 [](const std::string& line) { return line.find("COMPLETE: stored") != line.npos; });
+    return std::ranges::count_if(LoggedLines(), [](const std::string& line) { return line.find(" COMPLETE") != line.npos; });
   }
   /// In the middle of whatever it does.
   void End() {

@@ -24,6 +24,7 @@ void VHServicesInstaller::CreateAll() {
   m_rewardEventQueue = Make<RewardEventQueueFX>();
   m_shopsVersions = Make<ShopsVersions>();
   m_attributionHelper = Make<AttributionHelper>();
+  m_arenaAdmission = Make<ArenaAdmission>();
   m_profilePictureCacheService = Make<ProfilePictureCacheService>();
   m_trainerPortraits = MakePermanent<CharacterHeadshotHelper>("CharacterHeadshotHelper");
 }
@@ -44,6 +45,7 @@ void VHServicesInstaller::BindAll(Injector& injector) {
   injector.Bind(m_notificationService);
   injector.Bind(m_rewardEventQueue);
   injector.Bind(m_shopsVersions);
+  injector.Bind(m_arenaAdmission);
   injector.Bind(m_profilePictureCacheService);
   injector.Bind(m_trainerPortraits.Get());
 }

@@ -5,6 +5,7 @@
 #include "game/connectivity/SocialServerRemoteTimeService.h"
 #include "game/connectivity/social/SocialClientService.h"
 #include "game/connectivity/social/SocialServerFriendsService.h"
+#include "game/contracts/ArenaAdmission.h"
 #include "game/contracts/IMatchmakingService.h"
 #include "game/contracts/IOnlineService.h"
 #include "game/contracts/ShopsVersions.h"
@@ -39,6 +40,7 @@ class VHServicesInstaller : public InstallerBase {
   Owned<RewardEventQueueFX> m_rewardEventQueue;
   Owned<ShopsVersions> m_shopsVersions;
   Owned<AttributionHelper> m_attributionHelper;
+  Owned<ArenaAdmission> m_arenaAdmission;
   Owned<ProfilePictureCacheService> m_profilePictureCacheService;
   Ref<CharacterHeadshotHelper> m_trainerPortraits;
   Ref<IMatchmakingService> m_matchmakingService;

@@ -1,7 +1,9 @@
 #include "game/backend/PlayfabService.h"
 
 #include <algorithm>
+#include <filesystem>
 
+#include "engine/base/Codec.h"
 #include "engine/base/Log.h"
 #include "engine/device/App.h"
 #include "engine/device/Device.h"
@@ -203,7 +205,7 @@ TEST_F(PlayfabServiceTest, AReceiptCountsThoughTheAnswerToItWasLost) {
   LogIn();
   ValidateGooglePlayPurchaseRequest request;
   request.ReceiptJson = R"({"productId":"bundle_9"})";
-  request.Signature = "signed";
+  request.Signature = ToHex(Sha256("The sample store: " + request.ReceiptJson));
   Fault({.call = "ValidateGooglePlayPurchase", .ending = "cut"});
   ExpectLog("(1/5)Backend request ValidateGooglePlayPurchase failed");
   ExpectLog("Code: ReceiptAlreadyUsed");
@@ -257,6 +259,8 @@ TEST_F(PlayfabServiceTest, SoDoChangesOfTheAccount) {
 }
 
 TEST_F(PlayfabServiceTest, NoSecretReachesAnyLog) {
+  std::string order = R"({"productId":"bundle_9","orderId":"order-secret"})";
+  std::string signature = ToHex(Sha256("The sample store: " + order));
   std::string everything;
   int sink = AddLogSink([&](const LogLine& line) {
     everything += line.text;
@@ -268,13 +272,12 @@ TEST_F(PlayfabServiceTest, NoSecretReachesAnyLog) {
   SetDeviceId("device-secret");
   service->Initialize();
   std::vector<std::string> secrets = {
-      "device-secret", "ada@secret.example", "password-secret", "google-secret", "order-secret", "signature-secret", LogIn()};
+      "device-secret", "ada@secret.example", "password-secret", "google-secret", "order-secret", signature, LogIn()};
   Await(service->AddUsernamePassword("ada", "ada@secret.example", "password-secret"));
   Await(service->LoginWithEmail("ada@secret.example", "password-secret"));
   Await(service->SendAccountRecoveryEmail("ada@secret.example"));
   Await(service->LinkGooglePlayAccount("google-secret"));
-  Await(service->ValidateGooglePlayPurchase(
-      {"EUR", 99, R"({"productId":"bundle_9","orderId":"order-secret"})", "signature-secret"}));
+  Await(service->ValidateGooglePlayPurchase({"EUR", 99, order, signature}));
   Await(service->LinkDeviceID("phone", "device-secret"));
   Await(service->ExecuteScript("RequestStarter", Json::Object({{"StarterMonsterIndex", 0}})));
 

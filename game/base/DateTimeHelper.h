@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/base/Dates.h"
 
-/// The current time as the servers see it: shop, offer and season timers use it; chests and eggs use the device's clock.
+/// The current time as the servers see it, by which all timers go: a device's clock may be hours off.
 class DateTimeHelper {
  public:
   /// What a server has just said the time is. Lasts for the rest of the run.

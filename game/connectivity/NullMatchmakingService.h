@@ -6,6 +6,7 @@
 class NullMatchmakingService : public Owner, public IMatchmakingService {
  public:
   Task<ClientCancelMatchmakeResponse> CancelMatchMake() override { return DoneTask(ClientCancelMatchmakeResponse{true}); }
+  void DropSearch() override {}
   Task<ClientCheckVersionResponse> CheckClientVersion() override {
     return DoneTask(ClientCheckVersionResponse{ClientCheckVersionStatus::OK, {}});
   }

@@ -24,9 +24,13 @@ bool IsOverheard(std::string_view address) {
 }
 }  // namespace
 
+void OnlineMatchmakingService::DropSearch() {
+  bool isLooking = std::exchange(m_search, 0) != 0 && !m_hasServer;
+  if (isLooking && !m_ticket.empty()) GiveBack(m_ticket).Forget();
+}
+
 void OnlineMatchmakingService::Initialize() {
-  bool isLeftOver = std::exchange(m_search, 0) != 0 && !m_hasServer;  // from before a restart
-  if (isLeftOver && !m_ticket.empty()) GiveBack(m_ticket).Forget();
+  DropSearch();
   LogInfo("Initialized at {}", MatchmakerHost());
   const std::string& address = GameConfig::MATCHMAKING_SERVICE_ADDRESS;
   if (address.empty() || !IsOverheard(address) || std::exchange(m_hasWarned, true)) return;

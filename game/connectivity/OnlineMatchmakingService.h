@@ -14,6 +14,7 @@ class OnlineMatchmakingService : public Owner, public IMatchmakingService {
   bool IsMatchmaking() const { return m_search != 0; }
 
   Task<ClientCancelMatchmakeResponse> CancelMatchMake() override;
+  void DropSearch() override;
   Task<ClientCheckVersionResponse> CheckClientVersion() override;
   void StartMatchmaking(std::string sessionToken, int gameMode, std::string partyPass, int partyMembersCount,
                         bool ignoreBots) override;

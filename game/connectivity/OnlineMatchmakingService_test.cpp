@@ -101,7 +101,12 @@ TEST_F(MatchmakingTest, TwoWhoSearchMeet) {
   Pass(2);
   EXPECT_EQ(ada.Story(), "IN_GAME ");
 
-  EXPECT_TRUE(Get(ada.service.ClientValidateRoom(ada.last->RoomUID)).valid);
+  std::string room = ada.last->RoomUID;
+  world->matchmaker.RoomOf(ada.last->Ticket)->isOpen = true;
+  ada.Start();
+  Settle();
+  EXPECT_EQ(ada.last->RoomUID, room) << "nobody is in two battles";
+  EXPECT_TRUE(Get(ada.service.ClientValidateRoom(room)).valid);
   world->matchmaker.EndRoom(*world->matchmaker.RoomOf(ada.last->Ticket));
   EXPECT_FALSE(Get(ada.service.ClientValidateRoom(ada.last->RoomUID)).valid);
 }

@@ -3,6 +3,7 @@
 #include <string>
 
 #include "engine/base/Signal.h"
+#include "engine/base/Task.h"
 #include "game/contracts/GameStates.h"
 
 /// What the game's parts ask of the one object that drives the game states. Lives for the whole run; injected, or reached
@@ -11,8 +12,8 @@ class IGameManager {
  public:
   virtual ~IGameManager() = default;
 
-  /// Connects to the game server of a battle.
-  virtual void JoinGameServer(std::string address, uint16_t port, std::string matchmakingTicket, std::string arenaId) = 0;
+  /// Goes back into a battle that isn't decided. Gives whether there is one.
+  virtual Task<bool> RejoinBattle() = 0;
   /// The coming disconnection is asked for, so it is no failure; `timeout` in seconds.
   virtual void DisconnectGracefully(float timeout) = 0;
   virtual void RestartGame() = 0;

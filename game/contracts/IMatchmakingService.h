@@ -14,11 +14,10 @@ class IMatchmakingService {
   Signal<bool, std::optional<ClientMatchmakeResponse>> OnMatchmakeStateChangeEvent;
   /// The matchmaker has issued a ticket for the present search.
   Signal<> OnTicketCreationSuccess;
-  /// Whether the arena's scene may be loaded, and whether it may take over.
-  bool AllowSceneLoad = true;
-  bool AllowSceneChange = true;
 
   virtual Task<ClientCancelMatchmakeResponse> CancelMatchMake() = 0;
+  /// The player has gone elsewhere: a search that has found no game server yet ends at once, and tells nothing more.
+  virtual void DropSearch() = 0;
   virtual Task<ClientCheckVersionResponse> CheckClientVersion() = 0;
   /// Results come through the two events. `partyPass` is the inviting player's id for a friendly battle, else empty.
   virtual void StartMatchmaking(std::string sessionToken, int gameMode, std::string partyPass, int partyMembersCount,

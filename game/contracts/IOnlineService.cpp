@@ -12,3 +12,5 @@ bool IsSessionRefused(OnlineServiceErrorCode error) {
     default: return false;
   }
 }
+
+bool IsReceiptUsed(OnlineServiceErrorCode error) { return int(error) == 1022; }

@@ -36,6 +36,9 @@ ENUM(OnlineServiceErrorCode, Success, Unknown, InvalidParams, AccountNotFound, A
 /// The backend no longer takes the session of the last login: only a new login helps.
 bool IsSessionRefused(OnlineServiceErrorCode error);
 
+/// The receipt has been redeemed before, by whomever.
+bool IsReceiptUsed(OnlineServiceErrorCode error);
+
 /// What a call came to.
 struct OnlineOutcome {
   OnlineServiceErrorCode error = OnlineServiceErrorCode::Unknown;

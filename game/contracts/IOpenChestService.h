@@ -9,8 +9,8 @@ struct OpenChestProcessedResult;
 struct OpenChestReply;
 struct OpenChestResult;
 
-/// The player's chests. The backend decides; what it says is in the player's data when a task is done. Effects of what a chest
-/// held start at that place in the world.
+/// The player's chests. The backend decides; what it says is in the player's data when a task is done, after a refusal, too.
+/// Effects of what a chest held start at that place in the world.
 class IOpenChestService {
  public:
   virtual ~IOpenChestService() = default;

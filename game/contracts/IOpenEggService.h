@@ -6,8 +6,8 @@
 struct EggData;
 struct OpenEggResult;
 
-/// The player's eggs. The backend decides; a result without `success` changed nothing, and its cause is told already. There
-/// always is a result.
+/// The player's eggs. The backend decides; a result without `success` changed nothing, and what is known here is what it knows.
+/// There always is a result.
 class IOpenEggService {
  public:
   using Result = std::shared_ptr<const OpenEggResult>;

@@ -8,3 +8,9 @@ std::optional<OpenChestResult> OpenChestResult::TryParse(const Json& result) {
            wrong.Empty() ? "no object" : wrong.Text());
   return {};
 }
+
+const char* ExcuseFor(bool success, OpenChestResultCode code) {
+  if (success && code == OpenChestResultCode::STILL_LOCKED) return "container_still_locked";
+  if (success && code == OpenChestResultCode::OTHER_CHEST_UNLOCKING) return "container_other_first";
+  return "service_failed";
+}

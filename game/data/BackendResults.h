@@ -30,7 +30,8 @@ struct OpenEggResult {
   std::string message;
   OpenChestResultCode resultCode = OpenChestResultCode::OPENED;
   std::string nextEgg;
-  std::optional<int> GemsPaid;  // as for a chest
+  std::optional<int> GemsPaid;            // as for a chest
+  const char* excuse = "service_failed";  // without success: what the player hears, a text's key
   DESCRIBE(OpenEggResult, Nothing, FIELDS(success, Monster, message, resultCode, nextEgg, GemsPaid))
 };
 
@@ -73,3 +74,9 @@ struct OpenChestReply {
 
   bool Is(OpenChestResultCode code) const { return result && result->success && result->resultCode == code; }
 };
+
+/// What the player hears when a chest or an egg stays as it was: a text's key.
+const char* ExcuseFor(bool success, OpenChestResultCode code);
+inline const char* ExcuseFor(const OpenChestReply& reply) {
+  return ExcuseFor(reply.result && reply.result->success, reply.result ? reply.result->resultCode : OpenChestResultCode::OPENED);
+}

@@ -1,10 +1,11 @@
 #include "game/data/Containers.h"
 
+#include "game/base/DateTimeHelper.h"
 #include "game/base/GameConfig.h"
 
 TimeSpan ContainerData::TimeLeft(int unlockTimeInSeconds) const {
   if (!HasStarted()) return TimeSpan::Max();
-  return StartUnlockingTimestamp + TimeSpan::Seconds(unlockTimeInSeconds) - Clock().Now();
+  return StartUnlockingTimestamp + TimeSpan::Seconds(unlockTimeInSeconds) - DateTimeHelper::UtcNow();
 }
 
 int CalculateAcceleratePrice(TimeSpan timeLeft) {

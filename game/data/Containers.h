@@ -1,6 +1,6 @@
 #pragma once
 // Chests and eggs: each must be unlocked before it can be opened, by waiting or for gems.
-// Times are moments of the device's clock; a screen that shows one turns it into local time.
+// Times are moments of the servers' clock, as DateTimeHelper knows it; a screen that shows one turns it into local time.
 #include <memory>
 #include <string>
 

@@ -6,8 +6,6 @@
 #include "engine/device/Prefs.h"
 #include "engine/input/Input.h"
 #include "game/base/DataKeys.h"
-#include "game/base/DataUtils.h"
-#include "game/base/DateTimeHelper.h"
 #include "game/base/GameConfig.h"
 #include "game/base/GameReset.h"
 #include "game/data/GameDataManager.h"
@@ -35,14 +33,9 @@ void MainMenuManager::OnAwake() {
   TheGameManager().ClientReadyEvent.Connect(this, [this] { Initialize(GameDataManager::Instance().userDataResult); });
   LocalizationManager::Instance().OnLanguageChanged.Connect(this, [this](std::string language) { OnLanguageChanged(language); });
   App().paused.Connect(this, [this](bool paused) {
-    if (!paused) RetrieveTimefromServer().Forget();
+    if (!paused) m_timeService->SetReferenceTime().Forget();
   });
   Instance();
-}
-
-void MainMenuManager::InitializeSingleton() {
-  m_matchmakingService->OnMatchmakeStateChangeEvent.Connect(
-      this, [this](bool success, std::optional<ClientMatchmakeResponse> response) { OnMatchmakeStateChange(success, response); });
 }
 
 Task<> MainMenuManager::Start(GetPlayerCombinedInfoResultData data) {
@@ -109,9 +102,15 @@ Task<> MainMenuManager::RunStart(GetPlayerCombinedInfoResultData data, Latest::T
   if (!catalog.Get()) co_return Fail(NetErrorCode::CATALOG_LOAD_ERROR);
   if (!social.Get()) co_return Fail(NetErrorCode::SOCIAL_CONNECT_ERROR);
   StartWhatNobodyWaitsFor();
-  Task<> reconnection = TryToReconnectToPreviousMatch();
-  co_await reconnection;
+  Task<bool> rejoining = TheGameManager().RejoinBattle();
+  bool isRejoining = co_await rejoining;
   if (!newest) co_return;
+  if (isRejoining) {
+    OnReconnectionStarted();
+    m_friendsService->NotifyInBattle("");
+  } else {
+    m_friendsService->NotifyInMenu();
+  }
   DataRetrieved = true;
   OnAllPlayerDataRetrievedEvent();
   if (std::string language = std::exchange(m_pendingLanguageToSave, {}); !language.empty())
@@ -130,6 +129,7 @@ Task<bool> MainMenuManager::ConfirmLegacyTutorial() {
 }
 
 void MainMenuManager::StartWhatNobodyWaitsFor() {
+  m_timeService->SetReferenceTime().Forget();  // the device's clock may have been changed during a battle
   if (m_userData->noTeamsInOnlineService && !m_userData->MonsterPool.empty()) {
     LogInfo("No teams found for player in backend. Uploading");
     m_monsterTeamService->MarkTeamsDataAsDirty();
@@ -164,44 +164,6 @@ Task<bool> MainMenuManager::LoadBackground() {
   co_return true;
 }
 
-Task<> MainMenuManager::TryToReconnectToPreviousMatch() {
-  std::string record = m_userData->ReconnectionData;
-  double age = (Clock().Now() - m_userData->ReconnectionDataTimeStamp).TotalSeconds();
-  if (record.empty() || age > GameConfig::MATCH_TICKET_CLIENT_EXPIRATION) co_return m_friendsService->NotifyInMenu();
-  std::vector<std::string_view> fields = Split(record, '@');  // arena, ticket, host and port, room
-  if (fields.size() != 4) {
-    LogError("Invalid match info (invalid length) found in player data");  // which holds the ticket
-    co_return m_friendsService->NotifyInMenu();
-  }
-  std::optional<HostAndPort> server = ParseHostAndPort(fields[2]);
-  if (!server) {
-    LogError("Invalid match info found in player data: it names no server");
-    co_return m_friendsService->NotifyInMenu();
-  }
-  Task<bool> validation = ValidateRoom(std::string(fields[3]));
-  bool valid = co_await validation;
-  if (!valid) co_return m_friendsService->NotifyInMenu();
-  OnReconnectionStarted();
-  TheGameManager().JoinGameServer(server->host, server->port, std::string(fields[1]), std::string(fields[0]));
-  m_friendsService->NotifyInBattle("");
-}
-
-Task<bool> MainMenuManager::ValidateRoom(std::string roomId) {
-  ClientValidateRoomResponse room;
-  Task<ClientValidateRoomResponse> validation = m_matchmakingService->ClientValidateRoom(std::move(roomId));
-  try {
-    room = co_await validation;
-  } catch (const std::exception& failure) {
-    LogInfo("Whether the battle still goes on is unknown: {}", failure.what());
-  }
-  co_return room.valid;
-}
-
-void MainMenuManager::OnMatchmakeStateChange(bool success, const std::optional<ClientMatchmakeResponse>& response) {
-  if (success && response && !response->ServerAddress.empty())
-    TheGameManager().JoinGameServer(response->ServerAddress, uint16_t(response->ServerPort), response->Ticket, response->ArenaId);
-}
-
 void MainMenuManager::OnLanguageChanged(const std::string& language) {
   if (DataRetrieved)
     SaveLanguage(language, m_onlineService).Forget();
@@ -217,19 +179,6 @@ Task<> MainMenuManager::SaveLanguage(std::string language, Ref<IOnlineService> o
     LogInfo("[LocalizationManager] - ClientUpdateProfileLanguage success");
   else
     LogError("[LocalizationManager] - ClientUpdateProfileLanguage failed. {}", outcome.message);
-}
-
-Task<> MainMenuManager::RetrieveTimefromServer() {
-  try {
-    Task<DateTime> asking = m_timeService->RequestUtcTime();
-    DateTime now = co_await asking;
-    DateTimeHelper::SetReferenceTime(now);
-  } catch (const ::Ended&) {
-    throw;
-  } catch (const std::exception& failure) {
-    LogError("[MainMenuManager - RetrieveTimefromServer] - Error parsing response from social RequestUtcTime() call, error: {}",
-             failure.what());
-  }
 }
 
 void MainMenuManager::PushRewardDataEvents(PlayerDataChangedEvent::DataType type, int amount, Vec3 position) {

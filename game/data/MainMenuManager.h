@@ -4,7 +4,6 @@
 #include "game/base/SceneSingleton.h"
 #include "game/contracts/IFriendsService.h"
 #include "game/contracts/IGameManager.h"
-#include "game/contracts/IMatchmakingService.h"
 #include "game/contracts/IMonsterMallService.h"
 #include "game/contracts/IOnlineService.h"
 #include "game/contracts/IRemoteTimeService.h"
@@ -52,7 +51,6 @@ class MainMenuManager : public SceneSingleton<MainMenuManager> {
 
  protected:
   void OnAwake() override;
-  void InitializeSingleton() override;
 
  private:
   Task<> Start(GetPlayerCombinedInfoResultData data);
@@ -63,12 +61,8 @@ class MainMenuManager : public SceneSingleton<MainMenuManager> {
   Task<bool> LoadCatalog();
   void StartWhatNobodyWaitsFor();
   void Fail(NetErrorCode cause);
-  Task<> TryToReconnectToPreviousMatch();
-  Task<bool> ValidateRoom(std::string roomId);
-  void OnMatchmakeStateChange(bool success, const std::optional<ClientMatchmakeResponse>& response);
   void OnLanguageChanged(const std::string& language);
   static Task<> SaveLanguage(std::string language, Ref<IOnlineService> online);
-  Task<> RetrieveTimefromServer();
 
   static float s_loadingProgress;
   Latest m_starts;
@@ -80,14 +74,12 @@ class MainMenuManager : public SceneSingleton<MainMenuManager> {
   Ref<IRewardedAdService> m_rewardedAdService;
   Ref<IOnlineService> m_onlineService;
   Ref<IFriendsService> m_friendsService;
-  Ref<IMatchmakingService> m_matchmakingService;
   Ref<IRemoteTimeService> m_timeService;
   Ref<IMonsterMallService> m_monsterMallService;
   Ref<IRewardEventQueue> m_rewardEventQueue;
   Ref<IMonsterTeamService> m_monsterTeamService;
   Ref<IUserDataParseService> m_userDataParseService;
   COMPONENT(MainMenuManager, SceneSingleton<MainMenuManager>,
-            INJECTED(m_userData, m_socialClientService, m_rewardedAdService, m_onlineService, m_friendsService,
-                     m_matchmakingService, m_timeService, m_monsterMallService, m_rewardEventQueue, m_monsterTeamService,
-                     m_userDataParseService))
+            INJECTED(m_userData, m_socialClientService, m_rewardedAdService, m_onlineService, m_friendsService, m_timeService,
+                     m_monsterMallService, m_rewardEventQueue, m_monsterTeamService, m_userDataParseService))
 };

@@ -4,6 +4,7 @@
 
 #include "engine/base/FromText.h"
 #include "game/base/DataKeys.h"
+#include "game/base/DateTimeHelper.h"
 #include "game/base/GameConfig.h"
 #include "game/data/GameDataLookups.h"
 #include "game/data/MonsterRepair.h"
@@ -222,7 +223,7 @@ std::shared_ptr<EggData> AddEgg(UserData& userData, const ItemInstanceData& item
     return nullptr;
   }
   userData.SetEggUnlocking();
-  if (!userData.EggUnlocking) egg->StartUnlockingTimestamp = Clock().Now();
+  if (!userData.EggUnlocking) egg->StartUnlockingTimestamp = DateTimeHelper::UtcNow();
   userData.Eggs.push_back(egg);
   userData.SetEggUnlocking();
   return egg;

@@ -1,5 +1,7 @@
 #include "game/data/RemoteConfig.h"
 
+#include <algorithm>
+
 #include "engine/base/Log.h"
 #include "engine/device/App.h"
 #include "game/base/GameConfig.h"

@@ -2,6 +2,7 @@
 #include <map>
 #include <memory>
 #include <optional>
+#include <set>
 
 #include "game/base/Injector.h"
 #include "game/base/ObservableList.h"
@@ -37,6 +38,7 @@ struct PlayerState {
   std::vector<std::shared_ptr<EggData>> Eggs;  // oldest first
   std::string ChestUnlocking;                  // instance id of the chest whose timer runs
   std::optional<EggUnlockingData> EggUnlocking;
+  std::set<std::string> refusedChests;           // by instance id: in this run none of them opens by itself any more
   std::vector<ItemInstanceData> Tickets;         // bought with real money, for the mall
   std::vector<std::shared_ptr<Item>> Inventory;  // what the trainer can wear
   ::CharacterConfig CharacterConfig;
@@ -62,6 +64,7 @@ struct PlayerState {
   std::vector<Json> ForeignMessages;  // of the inbox, which this client doesn't understand: whoever writes it adds them again
   std::string ReconnectionData;       // of an unfinished battle
   DateTime ReconnectionDataTimeStamp;
+  std::string roomInDoubt;  // its game server was asked for it and has let nobody in yet: once a run is enough
 
   /// The backend lacks the present teams: the menu's start uploads them.
   bool noTeamsInOnlineService = false;

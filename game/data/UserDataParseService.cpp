@@ -221,6 +221,17 @@ void UserDataParseService::Parse(UserData& userData, const GetPlayerCombinedInfo
   if (data.PlayerProfile) ParseProfile(userData, *data.PlayerProfile);
 }
 
+void UserDataParseService::ParsePossessions(UserData& userData, const GetPlayerCombinedInfoResultData& data) {
+  if (data.UserInventory) ParseInventory(userData, *data.UserInventory, PlayerRecords(data.UserReadOnlyData));
+  if (data.PlayerStatistics) ParseStatistics(userData, *data.PlayerStatistics);
+  if (!data.UserVirtualCurrency) return;
+  int gold = userData.Gold(), gems = userData.Gems(), stones = userData.RainbowStones();
+  ParseCurrencies(userData, *data.UserVirtualCurrency);
+  if (gold != userData.Gold()) userData.SetGold(userData.Gold());
+  if (gems != userData.Gems()) userData.SetGems(userData.Gems());
+  if (stones != userData.RainbowStones()) userData.SetRainbowStones(userData.RainbowStones());
+}
+
 std::shared_ptr<MonsterData> UserDataParseService::ParseMonsterItem(const ItemInstanceData& item,
                                                                     const std::vector<SkinGeneratedChromas>& generatedChromas) {
   return ParseMonster(item, generatedChromas);

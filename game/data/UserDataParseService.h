@@ -14,6 +14,8 @@ class IUserDataParseService {
  public:
   virtual ~IUserDataParseService() = default;
   virtual void Parse(UserData& userData, const GetPlayerCombinedInfoResultData& data) = 0;
+  /// Only what the player has and can spend; changed balances are told.
+  virtual void ParsePossessions(UserData& userData, const GetPlayerCombinedInfoResultData& data) = 0;
   /// One monster of an inventory, with the colours that the backend made for the player's monsters. None for an unknown race.
   virtual std::shared_ptr<MonsterData> ParseMonsterItem(const ItemInstanceData& item,
                                                         const std::vector<SkinGeneratedChromas>& generatedChromas) = 0;
@@ -25,6 +27,7 @@ class UserDataParseService : public Owner, public IUserDataParseService {
  public:
   using Interfaces = Implements<IUserDataParseService>;
   void Parse(UserData& userData, const GetPlayerCombinedInfoResultData& data) override;
+  void ParsePossessions(UserData& userData, const GetPlayerCombinedInfoResultData& data) override;
   std::shared_ptr<MonsterData> ParseMonsterItem(const ItemInstanceData& item,
                                                 const std::vector<SkinGeneratedChromas>& generatedChromas) override;
   OpenChestProcessedResult ApplyChestContents(UserData& userData, const OpenChestResult& contents) override;

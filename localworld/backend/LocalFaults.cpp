@@ -39,6 +39,7 @@ Task<ServerReply> LocalFaults::Answer(std::string call, std::function<ServerRepl
     co_await wait;
   }
   ServerReply reply;
+  if (fault->twice) carry();
   if (fault->status == 0) reply = carry();
   co_return Spoil(call, std::move(reply), *fault);
 }

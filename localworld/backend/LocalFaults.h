@@ -21,11 +21,12 @@ struct LocalFault {
   std::optional<int> retryAfterSeconds = {};
 
   std::optional<std::string> body = {};  // this text in place of any
+  bool twice = false;                    // the call arrives twice, and only the second answer counts
   std::string ending = {};               // "cut", "endless" or "silent"; the call itself is carried out
   /// For tests: what becomes of the true answer to a call.
   std::function<std::string(const std::string& call, std::string body)> change = {};
   DESCRIBE(LocalFault, Nothing,
-           FIELDS(call, times, delay, status, errorCode, error, errorMessage, retryAfterSeconds, body, ending))
+           FIELDS(call, times, delay, status, errorCode, error, errorMessage, retryAfterSeconds, body, twice, ending))
 };
 
 /// Those that wait for their calls. With it end the answers that are still delayed.

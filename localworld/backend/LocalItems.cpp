@@ -1,6 +1,7 @@
 // The catalog, what players own of it, and purchases in the phone's store.
 #include <algorithm>
 
+#include "engine/base/Codec.h"
 #include "engine/base/Json.h"
 #include "engine/base/Text.h"
 #include "localworld/backend/LocalCalls.h"
@@ -32,7 +33,7 @@ Json GetCatalogItems(LocalCall& call) {
 
 Json ValidateGooglePlayPurchase(LocalCall& call) {
   std::string receipt = call.Text("ReceiptJson");
-  call.Text("Signature");
+  if (call.Text("Signature") != ToHex(Sha256("The sample store: " + receipt))) throw LocalError{1021, "InvalidReceipt"};
   std::string productId = ParseJson(receipt).json["productId"].AsText();
   return Redeem(call, receipt, productId);
 }

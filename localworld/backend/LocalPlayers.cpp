@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <openssl/rand.h>
+#include <unicode/uchar.h>
 
 #include "engine/base/Codec.h"
 #include "engine/base/Json.h"
@@ -107,6 +108,17 @@ LocalPlayer* LocalPlayers::FindByName(const std::string& name) {
     for (auto& [id, player] : *some)
       if (Iequals(player.displayName, name)) return &player;
   return nullptr;
+}
+
+bool LocalPlayers::MayBeCalled(const LocalPlayer& player, const std::string& name) {
+  constexpr size_t shortest = 2, longest = 25;
+  auto isSeen = [](char32_t letter) {
+    return u_isgraph(UChar32(letter)) && !u_hasBinaryProperty(UChar32(letter), UCHAR_DEFAULT_IGNORABLE_CODE_POINT);
+  };
+  std::u32string letters = ToUtf32(name);
+  size_t seen = size_t(std::ranges::count_if(letters, isSeen)), blank = size_t(std::ranges::count(letters, U' '));
+  LocalPlayer* namesake = FindByName(name);
+  return seen >= shortest && seen + blank == letters.size() && Utf16Length(name) <= longest && (!namesake || namesake == &player);
 }
 
 std::string RandomDigits(size_t count) {

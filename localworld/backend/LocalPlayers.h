@@ -76,6 +76,8 @@ class LocalPlayers {
   LocalPlayer* Find(const std::string& id);
   /// By the name that others see, ignoring case.
   LocalPlayer* FindByName(const std::string& name);
+  /// Long enough, to be seen, and nobody else's.
+  bool MayBeCalled(const LocalPlayer& player, const std::string& name);
   template <class F> LocalPlayer* FindIf(F&& fits) {
     for (auto& [id, player] : m_players)
       if (fits(player)) return &player;

@@ -87,9 +87,21 @@ bool BattleRoom::Rests() const {
          std::ranges::any_of(m_sides, [](const Side& side) { return side.player->owner() && side.player->WantsRest(); });
 }
 
+/// By the game's own player, once nothing is under way any more: who pulls the plug gains neither energy nor time.
+bool BattleRoom::IsWaitedFor(size_t number) const {
+  const Side &away = m_sides[number], &waiting = m_sides[1 - number];
+  auto isDone = [](const Side& side) { return side.monster->CurrentStateTag() == StateTags::IDLE; };
+  return m_battle->IsFighting() && waiting.mind && !away.IsThere() && isDone(away) && isDone(waiting) &&
+         m_battle->Projectiles().empty() && away.player->CurrentState() == Player::States::ALIVE;
+}
+
 void BattleRoom::Update(float seconds) {
   if (Rests()) return;
-  for (m_rest += seconds; m_rest >= tick && !Rests(); m_rest -= tick) Tick();
+  for (m_rest += seconds; m_rest >= tick && !Rests(); m_rest -= tick)
+    if (IsWaitedFor(0) || IsWaitedFor(1))
+      CountAbsence();
+    else
+      Tick();
 }
 
 /// The guide strikes nobody who is weak, just coming or going, or still looking for what to do. A test spares only the last one.

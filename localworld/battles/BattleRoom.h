@@ -28,7 +28,7 @@ class BattleRoom : public Owner {
   /// monsters may be knocked out.
   enum class Kind { Match, Lesson, Test };
   Kind kind = Kind::Match;
-  /// Time passes, in steps of one length.
+  /// Time passes, in steps of one length. It stands still while the game's own player waits for somebody whose line is broken.
   void Update(float seconds);
 
   /// The verdict is in, and rewards are due: before the players are told that it is over.
@@ -53,6 +53,7 @@ class BattleRoom : public Owner {
   void StepClock();
   void CountAbsence();
   bool Rests() const;
+  bool IsWaitedFor(size_t number) const;
   bool IsSpared(const Side& beginner) const;
   void CountIdleness();
   std::optional<BattleResult> Judge() const;

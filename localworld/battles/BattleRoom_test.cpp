@@ -86,8 +86,11 @@ TEST(BattleRoom, TheGamesOwnPlayersWaitForWhoIsAway) {
   battle.client.Stop();
   battle.Pass(8);  // a blow that was under way still lands
   int health = battle.mine().CurHP();
+  float time = battle.room->battle().CurrentBattleTime(), energy = battle.mine().CurMP();
   battle.Pass(52);
   EXPECT_EQ(battle.mine().CurHP(), health);
+  EXPECT_EQ(battle.room->battle().CurrentBattleTime(), time) << "or whoever is ahead would pull the plug";
+  EXPECT_EQ(battle.mine().CurMP(), energy);
   battle.Enter();
   EXPECT_TRUE(battle.PassUntil([&] { return battle.mine().CurHP() < health; }));
 }
@@ -147,6 +150,34 @@ TEST(BattleRoom, LiesOfAClientChangeNothing) {
   EXPECT_EQ(battle.theirs().CurHP(), battle.theirs().MaxHP()) << "the second tap came much too early, whatever it says";
   EXPECT_EQ(battle.Fault(), "");
   EXPECT_EQ(battle.Difference(), "");
+}
+
+/// Before a monster's data has come, and after it.
+TEST(BattleRoom, LiesOfAServerThrowNobodyOut) {
+  TestGameData data;
+  BattleFixture battle(BattleFixture::Side("Ann", {BattleFixture::Monster("Emberkit", {Claws})}),
+                       BattleFixture::Side("Ben", {BattleFixture::Monster("Puddlepup", {Claws})}));
+  ExpectLog("");
+  for (const char* made : {"Prefabs/Battle", "Prefabs/Player", "Prefabs/Monster"}) {
+    NetObject& bare = *battle.server.Spawn(Assets().Now<TemplateData>(made));
+    battle.server.Show(bare, *battle.server.Connections().front());
+  }
+  battle.Pass(0.2f);
+  for (uint32_t seed = 1; seed <= 40; seed++)
+    for (NetObject* object : battle.client.Objects())
+      for (const NetCall& call : object->netClass().calls) {
+        if (call.kind == NetCallKind::Command) continue;
+        ByteWriter arguments;
+        call.writeSample(seed, arguments);
+        Bytes bytes = arguments.Take();
+        ByteReader reader(bytes);
+        try {
+          call.run(*object, reader);
+        } catch (const std::exception&) {  // as the client does
+        }
+        if (seed % 10 == 0) battle.world.Frame(0.05);
+      }
+  battle.Pass(5);
 }
 
 TEST(Combatant, APlayersMonstersAreAsStrongAsTheGamesOwn) {
@@ -212,6 +243,16 @@ TEST(Rewards, BothSidesOfABattleAreCounted) {
   EXPECT_EQ(usage(bot, race)["lose"], Json(lost + 1));
   EXPECT_GT(player.statistics[FAME_HIDDEN_KEY], 0) << "which the ranking goes by";
   EXPECT_LT(bot.statistics[FAME_HIDDEN_KEY], fame);
+}
+
+TEST(Rewards, ASeasonsEndDuringABattleCounts) {
+  TestWorld world;
+  LocalPlayer& player = world->backend.players.Create();
+  player.statistics[FAME_KEY] = 1000;
+  Verdict verdict = VerdictFor({.won = true, .fame = 1000, .othersFame = 1000});
+  player.statistics[FAME_KEY] = 300;
+  Pay(world->backend, &player, verdict);
+  EXPECT_EQ(player.statistics[FAME_KEY], 330);
 }
 
 TEST(Combatant, NoneOfTheGamesOwnIsHelpless) {

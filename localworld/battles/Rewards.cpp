@@ -68,7 +68,7 @@ BattleRewardData GiveReward(LocalBackend& backend, const BattleRoom& room, size_
     return nothing;
   }
   CountMonsters(*player, own.MonsterTeam(), verdict);
-  BattleRewardData reward = Pay(backend, player, own.PlayerFame, verdict);
+  BattleRewardData reward = Pay(backend, player, verdict);
   backend.players.Save(*player);
   return reward;
 }
@@ -80,16 +80,18 @@ int FameOfLesson(const LocalPlayer& player, int fame, bool won) {
 }
 }  // namespace
 
-BattleRewardData Pay(LocalBackend& backend, LocalPlayer* player, int fame, Verdict verdict) {
+BattleRewardData Pay(LocalBackend& backend, LocalPlayer* player, Verdict verdict) {
+  int& fame = player->statistics[FAME_KEY];  // a season may have ended since the battle began
   bool isLesson = HasLesson(*player);
   if (isLesson) verdict.fameChange = verdict.reward.famePoints = FameOfLesson(*player, fame, verdict.won);
   player->currencies[PlayfabKeys::CURRENCY_NAME_GOLD] += verdict.reward.gold;
-  player->statistics[FAME_KEY] = player->statistics[FAME_HIDDEN_KEY] = fame + verdict.fameChange;
+  fame = std::max(0, fame + verdict.fameChange);
+  player->statistics[FAME_HIDDEN_KEY] = fame;
   player->statistics[DAILY_KILLS_COUNTER_KEY] += verdict.reward.koCount;
   player->statistics["Wins"] += verdict.won;
   player->statistics["Loses"] += verdict.lost;
   int highest = ParseNumber<int>(player->ReadOnlyData(HIGHEST_FAME_KEY)).value_or(0);
-  player->SetReadOnlyData(HIGHEST_FAME_KEY, std::to_string(std::max(highest, fame + verdict.fameChange)));
+  player->SetReadOnlyData(HIGHEST_FAME_KEY, std::to_string(std::max(highest, fame)));
   std::optional<ItemInstanceData> chest;
   if (verdict.won && !player->isBot)
     chest = isLesson ? TakeDeed(backend, *player, Deed::Battle) : GrantChest(backend, *player, ChestType::Battle);

@@ -17,9 +17,8 @@ struct Verdict {
   BattleRewardData reward;
 };
 Verdict VerdictFor(const Outcome& outcome);
-/// Hands it to the player who had so much fame before, with a chest for who has won and has room for it. Save the player
-/// afterwards.
-BattleRewardData Pay(LocalBackend& backend, LocalPlayer* player, int fame, Verdict verdict);
+/// Hands it to the player, with a chest for who has won and has room for it. Save the player afterwards.
+BattleRewardData Pay(LocalBackend& backend, LocalPlayer* player, Verdict verdict);
 
 /// Both, written into the player's account at once. Friends fight for nothing.
 BattleRewardData GiveReward(LocalBackend& backend, const BattleRoom& room, size_t playerNumber, bool isFriendly);

@@ -18,10 +18,8 @@ Json CreateCharacter(FunctionCall& call) {
   bool isNew = AsksFor(call.player, Deed::Trainer);
   if (!isNew && call.player.ReadOnlyData(TUTORIAL_STEP_KEY) != NameOf(TutorialStep::BATTLE_ATTACK))
     return Refuse(CharacterErrorCode::IncorrectTutorialState, "the character exists already, or has no starter yet");
-  size_t length = Utf16Length(wanted.Name);
-  if (length < 2 || length > 25) return Refuse(CharacterErrorCode::Unknown, "the name needs 2 to 25 characters");
-  LocalPlayer* namesake = call.backend.players.FindByName(wanted.Name);
-  if (namesake && namesake != &call.player) return Refuse(CharacterErrorCode::Unknown, "the name is taken");
+  if (!call.backend.players.MayBeCalled(call.player, wanted.Name))
+    return Refuse(CharacterErrorCode::Unknown, "the name can't be had");
   if (!call.backend.title.trainers.CanBe(wanted.Skin)) return Refuse(CharacterErrorCode::Unknown, "nobody can look like that");
   call.player.displayName = wanted.Name;
   call.player.SetReadOnlyData(TRAINER_SKIN_DATA_KEY, call.argument["Skin"].Text());

@@ -30,12 +30,8 @@ void LocalGameServer::Join(NetConnection& client, const JoinMessage& message) {
     if (std::ranges::count(place.room->battle().audience, &client) > 0)
       return LogInfo("A client in room {} asks to come in again", id);
   std::shared_ptr<LocalRoom> match = m_matchmaker.RoomOf(message.matchmakingTicket);
-  if (!match && message.matchmakingTicket.size() == LocalMatchmaker::ticketSize) return SendAway(client, true);  // it is decided
-  if (!match) {                                                                                                  // joined by hand
-    match = std::make_shared<LocalRoom>();
-    match->id = RandomDigits(16);
-    match->players[message.matchmakingTicket] = "guest";
-  }
+  if (!match && m_backend.players.Find(message.matchmakingTicket)) match = MakeTrial(message.matchmakingTicket);
+  if (!match) return SendAway(client, true);  // its battle is decided, or never was
   Place& place = m_places[match->id];
   if (!place.room) {
     place.match = match;
@@ -47,7 +43,17 @@ void LocalGameServer::Join(NetConnection& client, const JoinMessage& message) {
   place.room->Join(client, playerId);
 }
 
+/// The developer's console joins by a player's id: for nothing, as anybody may know it.
+std::shared_ptr<LocalRoom> LocalGameServer::MakeTrial(const std::string& playerId) {
+  auto match = std::make_shared<LocalRoom>();
+  match->id = RandomDigits(16);
+  match->players[playerId] = playerId;
+  match->isFriendly = true;
+  return match;
+}
+
 void LocalGameServer::Open(Place& place) {
+  place.match->isOpen = true;
   uint64_t battleSeed = seed.value_or(Random().Bits());
   Random random(battleSeed);
   std::vector<Combatant> guests;

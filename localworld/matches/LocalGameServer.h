@@ -26,6 +26,7 @@ class LocalGameServer : public Owner {
     Owned<BattleStory> story;
   };
   void Join(NetConnection& client, const JoinMessage& message);
+  static std::shared_ptr<LocalRoom> MakeTrial(const std::string& playerId);
   void Open(Place& place);
   void Reward(Place& place);
   void Update(float seconds);

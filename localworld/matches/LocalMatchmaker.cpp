@@ -65,7 +65,12 @@ ClientCheckVersionResponse LocalMatchmaker::CheckVersion(const ClientCheckVersio
 ClientCreateTicketResponse LocalMatchmaker::CreateTicket(const ClientCreateTicketRequest& request) {
   LocalPlayer* player = m_backend.PlayerOf(request.AuthToken);
   if (!player) return {{}, "the session isn't known", PlayerMatchmakingStatus::ERROR};
-  std::erase_if(m_searches, [&](auto& search) { return search.second.playerId == player->id; });
+  auto own = std::ranges::find_if(m_searches, [&](auto& search) { return search.second.playerId == player->id; });
+  if (own != m_searches.end() && own->second.room && own->second.room->isOpen) {  // nobody is in two battles
+    own->second.told = false;
+    return {own->first, {}, PlayerMatchmakingStatus::INITIALIZING};
+  }
+  if (own != m_searches.end()) m_searches.erase(own);
   std::string ticket = RandomDigits(ticketSize);
   m_searches[ticket] = {player->id, request, CombatantFor(*player).team, Time().real, Time().real, {}, false};
   LogInfo("{} searches for a match", player->id);
@@ -153,10 +158,8 @@ std::shared_ptr<LocalRoom> LocalMatchmaker::RoomOf(const std::string& ticket) co
 }
 
 void LocalMatchmaker::EndRoom(const LocalRoom& room) {
-  for (auto& [ticket, playerId] : room.players) {
-    StoreReconnection(playerId, "");
-    m_searches.erase(ticket);
-  }
+  for (auto& [ticket, playerId] : room.players)
+    if (m_searches.erase(ticket)) StoreReconnection(playerId, "");
 }
 
 void LocalMatchmaker::EndAllRooms() {

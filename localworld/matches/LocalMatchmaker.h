@@ -9,6 +9,7 @@ struct LocalRoom {
   std::map<std::string, std::string> players;  // who may join it, by ticket
   PlayerInfoForClient bot;                     // who comes when no other player does
   bool isLesson = false;                       // with the tutorial's guide
+  bool isOpen = false;                         // somebody has come
   bool isFriendly = false;                     // friends who have found each other fight for nothing
 };
 

@@ -8,9 +8,21 @@
 using Type = SocialServer::PlayerRequestTypes;
 
 LocalSocialServer::LocalSocialServer(LocalBackend& backend, uint16_t port) : m_backend(backend), m_lines(port) {
-  m_lines.connected.Connect(this, [this](uint64_t line) { m_guests[line].line = line; });
+  m_lines.connected.Connect(this, [this](uint64_t line) {
+    m_guests[line].line = line;
+    AwaitLogin(line).Forget();
+  });
   m_lines.received.Connect(this, [this](uint64_t line, const Bytes& bytes) { Receive(line, bytes); });
   m_lines.disconnected.Connect(this, [this](uint64_t line) { Leave(line); });
+}
+
+/// Who says nothing keeps no line from others.
+Task<> LocalSocialServer::AwaitLogin(uint64_t line) {
+  constexpr double patience = 15;
+  Wait waiting = RealSeconds(patience);
+  co_await waiting;
+  auto guest = m_guests.find(line);
+  if (guest != m_guests.end() && guest->second.playerId.empty()) m_lines.Disconnect(line);
 }
 
 void LocalSocialServer::Receive(uint64_t line, const Bytes& bytes) {
@@ -114,10 +126,9 @@ PlayerPresenceState LocalSocialServer::PresenceOf(const std::string& playerId) {
 
 SocialServer::ChangeNameResponse LocalSocialServer::ChangeName(LocalPlayer& player, const std::string& name) {
   SocialServer::ChangeNameResponse answer;
-  LocalPlayer* named = m_backend.players.FindByName(name);
   if (Icontains(name, "damn"))
     answer.ErrorCode = DisplayNameErrorCodes::ProfaneDisplayName;
-  else if (Utf16Length(name) < 3 || Utf16Length(name) > 25 || (named && named != &player))
+  else if (Utf16Length(name) < 3 || !m_backend.players.MayBeCalled(player, name))
     answer.ErrorCode = DisplayNameErrorCodes::NameNotAvailable;
   answer.success = answer.ErrorCode == DisplayNameErrorCodes::Ok;
   if (!answer.success) return answer;

@@ -28,6 +28,7 @@ class LocalSocialServer : public Owner {
     PlayerPresenceState presence = PlayerPresenceState::Offline;
   };
 
+  Task<> AwaitLogin(uint64_t line);
   void Receive(uint64_t line, const Bytes& bytes);
   void Take(Guest& guest, const Bytes& message);
   void Carry(Guest& guest, LocalPlayer& player, const Request& request);

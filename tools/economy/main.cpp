@@ -126,7 +126,7 @@ class Life {
     outcome.won = m_random.Float() < 1 / (1 + std::pow(10, -lead));
     outcome.lost = !outcome.won;
     outcome.knockOuts = outcome.won ? 5 : m_random.Whole(0, 4);
-    Pay(m_backend, &m_player, fame, VerdictFor(outcome));
+    Pay(m_backend, &m_player, VerdictFor(outcome));
     Clock().Advance(TimeSpan::Seconds(150));
     fame = m_player.statistics[FAME_KEY];
     if (int arena = GetArenaForFame(fame); arena > m_sum.arena) Tell(fmt::format("ARENA {}", m_sum.arena = arena));

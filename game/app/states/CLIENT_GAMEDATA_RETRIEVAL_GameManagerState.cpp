@@ -67,6 +67,8 @@ void CLIENT_GAMEDATA_RETRIEVAL_GameManagerState::OnDataRetrieved(const GetPlayer
     return;
   }
   PrepareMatchmaking();
+  // The menu will wait for the same attempt: now it costs no time.
+  m_socialClientService->Connect(m_userData->PlayerId, m_userData->SessionToken).Forget();
   ReadShopsVersions(data.TitleData);
   m_currentProgress = 1;
   GameEvents().OnGameLoadingMilestoneEvent(LoadingMilestones::DATA_RETRIEVED);

@@ -2,6 +2,7 @@
 #include "game/app/GameManagerState.h"
 #include "game/contracts/IMatchmakingService.h"
 #include "game/contracts/IOnlineService.h"
+#include "game/contracts/ISocialClientService.h"
 #include "game/contracts/ShopsVersions.h"
 #include "game/data/UserData.h"
 
@@ -24,8 +25,9 @@ class CLIENT_GAMEDATA_RETRIEVAL_GameManagerState : public GameManagerStateBase {
   bool m_hasLoggedInAnew = false;  // because the last session was refused; when this one is, too, it's a failure
   Ref<IMatchmakingService> m_matchmakingService;
   Ref<IOnlineService> m_onlineService;
+  Ref<ISocialClientService> m_socialClientService;
   Ref<UserData> m_userData;
   Ref<ShopsVersions> m_shopsVersions;
   DESCRIBE(CLIENT_GAMEDATA_RETRIEVAL_GameManagerState, Nothing,
-           INJECTED(m_matchmakingService, m_onlineService, m_userData, m_shopsVersions))
+           INJECTED(m_matchmakingService, m_onlineService, m_socialClientService, m_userData, m_shopsVersions))
 };

@@ -2,16 +2,62 @@
 
 #include "engine/base/Log.h"
 #include "game/app/GameManager.h"
+#include "game/base/DataUtils.h"
+#include "game/base/DateTimeHelper.h"
+#include "game/base/GameConfig.h"
 #include "game/data/GameDataLookups.h"
+#include "game/data/UnseenBattle.h"
 
 void INMENU_GameManagerState::OnEnter() {
   machine().NumberOfLocalPlayers = 1;
   m_needsToTriggerGameReadyEvent = true;
+  m_matchmakingService->OnMatchmakeStateChangeEvent.Connect(
+      this, [this](bool success, const std::optional<ClientMatchmakeResponse>& match) {
+        if (success && match && !match->ServerAddress.empty())
+          machine().manager().JoinGameServer(match->ServerAddress, uint16_t(match->ServerPort), match->Ticket, match->ArenaId);
+      });
 }
+
+void INMENU_GameManagerState::OnExit() { m_matchmakingService->OnMatchmakeStateChangeEvent.Disconnect(this); }
 
 void INMENU_GameManagerState::OnUpdate(float) {
   if (std::exchange(m_needsToTriggerGameReadyEvent, false)) machine().TriggerClientReadyEvent();
 }
+
+// --- An unfinished battle ---
+
+Task<bool> INMENU_GameManagerState::RejoinBattle() {
+  std::string record = m_userData->ReconnectionData;
+  double age = (DateTimeHelper::UtcNow() - m_userData->ReconnectionDataTimeStamp).TotalSeconds();
+  if (record.empty() || age > GameConfig::MATCH_TICKET_CLIENT_EXPIRATION) co_return false;
+  std::vector<std::string_view> fields = Split(record, '@');  // arena, ticket, host and port, room
+  std::optional<HostAndPort> server = fields.size() == 4 ? ParseHostAndPort(fields[2]) : std::nullopt;
+  if (!server) {
+    LogError("Invalid match info found in player data");  // which holds the ticket
+    co_return false;
+  }
+  std::string room(fields[3]);
+  if (room == m_userData->roomInDoubt) co_return false;
+  Task<bool> validation = ValidateRoom(room);
+  bool valid = co_await validation;
+  if (!valid || !IsCurrentState()) co_return false;
+  m_userData->roomInDoubt = room;
+  machine().manager().JoinGameServer(server->host, server->port, std::string(fields[1]), std::string(fields[0]));
+  co_return true;
+}
+
+Task<bool> INMENU_GameManagerState::ValidateRoom(std::string roomId) {
+  ClientValidateRoomResponse room;
+  Task<ClientValidateRoomResponse> validation = m_matchmakingService->ClientValidateRoom(std::move(roomId));
+  try {
+    room = co_await validation;
+  } catch (const std::exception& failure) {
+    LogInfo("Whether the battle still goes on is unknown: {}", failure.what());
+  }
+  co_return room.valid;
+}
+
+// --- The way into the arena ---
 
 bool INMENU_GameManagerState::IsStillJoining() const { return IsCurrentState() && machine().manager().IsClientConnected(); }
 
@@ -25,9 +71,9 @@ Task<> INMENU_GameManagerState::JoinBattle() {
 }
 
 Task<> INMENU_GameManagerState::LoadArena() {
-  if (!m_matchmakingService->AllowSceneLoad) {
+  if (!m_arena->mayLoad) {
     LogInfo("<color=cyan>Waiting for matchmaking service to AllowSceneLoad START</color>");
-    co_await Until([this] { return m_matchmakingService->AllowSceneLoad || !IsStillJoining(); });
+    co_await Until([this] { return m_arena->mayLoad || !IsStillJoining(); });
     LogInfo("<color=cyan>Waiting for matchmaking service to AllowSceneLoad END</color>");
   }
   if (!IsStillJoining()) co_return;
@@ -35,9 +81,9 @@ Task<> INMENU_GameManagerState::LoadArena() {
   SceneLoad load = TheWorld().LoadScene(scene, false);
   Task<bool> loading = load.Loaded();
   co_await loading;
-  if (!m_matchmakingService->AllowSceneChange) {
+  if (!m_arena->mayShow) {
     LogInfo("<color=cyan>Waiting for matchmaking service to AllowSceneChange START</color>");
-    co_await Until([this] { return m_matchmakingService->AllowSceneChange || !IsStillJoining(); });
+    co_await Until([this] { return m_arena->mayShow || !IsStillJoining(); });
     LogInfo("<color=cyan>Waiting for matchmaking service to AllowSceneChange END</color>");
   }
   if (!IsStillJoining()) co_return;
@@ -51,7 +97,11 @@ void INMENU_GameManagerState::SendJoinRequest() {
   NetClient& client = machine().manager().client();
   JoinMessage join{uint16_t(machine().NumberOfLocalPlayers), machine().MatchmakingTicket, machine().SessionId, machine().UseBots};
   client.Send(join);
-  client.Handle<JoinMessage>(*this, [](const JoinMessage&) { LogInfo("ClientOnJoinResponse : JoinMessage"); });
+  UnseenBattle::Begin(*m_userData);
+  client.Handle<JoinMessage>(*this, [this](const JoinMessage&) {
+    LogInfo("ClientOnJoinResponse : JoinMessage");
+    m_userData->roomInDoubt.clear();
+  });
   client.Handle<RoomDisconnectMessage>(*this, [this](const RoomDisconnectMessage& message) { HandleRoomDisconnect(message); });
 }
 

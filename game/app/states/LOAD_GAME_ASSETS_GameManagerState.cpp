@@ -3,12 +3,6 @@
 #include "game/app/ClientStateMachine.h"
 #include "game/data/GameDataManager.h"
 
-void LOAD_GAME_ASSETS_GameManagerState::OnEnter() {
-  // The menu will wait for the same attempt. Begun behind the loading screen, it costs no time.
-  m_socialClientService->Connect(m_userData->PlayerId, m_userData->SessionToken).Forget();
-  LoadAssets().Forget();
-}
-
 Task<> LOAD_GAME_ASSETS_GameManagerState::LoadAssets() {
   Task<bool> loading = GameDataManager::Instance().LoadGameAssets();
   bool loaded = co_await loading;

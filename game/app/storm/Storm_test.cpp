@@ -2,6 +2,7 @@
 // fails. One seed is one run; docs/checklists.md says how to extend it.
 #include <csignal>
 #include <cstdlib>
+#include <cstring>
 #include <limits>
 #include <malloc.h>
 
@@ -12,6 +13,7 @@
 #include "game/app/storm/CompanionTest.h"
 #include "game/app/storm/StormNetTest.h"
 #include "game/base/DataKeys.h"
+#include "game/battle/monster/MonsterController.h"
 #include "game/data/PlayerInventory.h"
 #include "game/records/player/PlayfabKeys.h"
 #include "game/ui/common/counters/UICurrencyCounter.h"
@@ -44,6 +46,8 @@ struct StormTest : ClientTest, testing::WithParamInterface<int> {
   void StartProgram();
   void GiveSomething();
   void Sleep(double seconds);
+  void SetClock(TimeSpan ahead);
+  void Bewitch();
   bool FramesUntil(const std::function<bool()>& condition, double seconds);
   void Strike();
   void Calm();
@@ -128,8 +132,10 @@ const Blow blows[] = {
     {"the program is killed", [](StormTest& storm) { storm.KillProgram(), storm.GiveSomething(), storm.StartProgram(); }},
     {"the phone sleeps", [](StormTest& storm) { storm.Sleep(storm.random.Float(1, 20)); }},
     {"the phone sleeps long", [](StormTest& storm) { storm.Sleep(storm.random.Float(20, 2000)); }},
-    {"the device's clock jumps", [](StormTest& storm) { storm.net->ahead = TimeSpan::Minutes(storm.random.Float(-200, 200)); }},
-    {"the device's clock is right", [](StormTest& storm) { storm.net->ahead = {}; }},
+    {"the player sets the clock", [](StormTest& storm) { storm.SetClock(TimeSpan::Minutes(storm.random.Float(-200, 200))); }},
+    {"the player sets the clock right", [](StormTest& storm) { storm.SetClock({}); }},
+    {"the program is killed under enemy effects",
+     [](StormTest& storm) { storm.Bewitch(), storm.KillProgram(), storm.StartProgram(); }},
 };
 
 /// What blows leave in the log.
@@ -154,22 +160,17 @@ constexpr const char* echoes[] = {
     "Error retrieving title catalog",
     "Failed uploading profile picture",
     "Error uploading user outfit",
-    "Error executing unlock chest script",
-    "Error unlocking chest",
-    "OTHER_CHEST_UNLOCKING",
     "Error opening chest - Network error",
     "Error opening egg",
-    "Couldn't open the egg",
-    "its time isn't up",
-    "there are not enough gems",
     "GetAdReward",
     "[RewardedAdService]",
-    "though none was ready",  // an advertisement's chest, by a clock that has jumped
     "Error retrieving leader board",
     "Error retrieving hall of fame",
     "Error uploading SeenNews",
     "claiming register reward",
     "Starter request failed",
+    "leaves a request unanswered",
+    "ClientUpdateProfileLanguage failed",
     "isn't granted yet",  // the store brings the purchase again
     "Error uploading pool config",
     "Error leveling up monster",
@@ -206,7 +207,8 @@ StormTest::StormTest() {
 #ifndef __SANITIZE_ADDRESS__  // which tells more
   for (int crash : {SIGSEGV, SIGABRT, SIGFPE}) std::signal(crash, TellTheEnd);
 #endif
-  LogToTerminal(Seeds().second == Seeds().first + 1);
+  const char* wanted = std::getenv("STORM");
+  LogToTerminal(wanted && !std::strchr(wanted, ' '));
   ExpectLog("");  // they are looked at here
   LogWarning("--- a storm begins");
   logSink = AddLogSink([this](const LogLine& line) {
@@ -278,6 +280,27 @@ void StormTest::Sleep(double seconds) {
   if (seconds > 15) net->BreakLines();
   stage.world.Frame(seconds);
   App().SetPaused(false);
+}
+
+/// In the phone's settings: the game rests meanwhile.
+void StormTest::SetClock(TimeSpan ahead) {
+  App().SetPaused(true);
+  net->ahead = ahead;
+  net->SetClock();
+  App().SetPaused(false);
+}
+
+/// Lasting effects of the enemy come over the player's monster, if it fights.
+void StormTest::Bewitch() {
+  BattleRoom* room = localWorld->games->RoomOf(Me().id);
+  for (size_t side : {0, 1}) {
+    if (!room || room->player(side).PlayerId() != Me().id) continue;
+    MonsterController &own = *room->player(side).Monster(), &enemy = *room->player(1 - side).Monster();
+    const std::vector<BuffDef>& effects = room->battle().tables().BuffDefs.AsList();
+    for (int i = 0; i < 3; i++)
+      own.Buffs().Add(*enemy.GetSkill(0), effects[size_t(random.Whole(0, int(effects.size()) - 1))].ID());
+  }
+  FramesUntil([] { return false; }, 0.5);
 }
 
 bool StormTest::FramesUntil(const std::function<bool()>& condition, double seconds) {
@@ -388,6 +411,7 @@ bool StormTest::ComesHome() {
                                   "MonsterEvolutionWindow",
                                   "Cancel",
                                   "Close",
+                                  "Accept",
                                   "ChestOpenWindow",
                                   "BattleScreenNavButton",
                                   "Back",

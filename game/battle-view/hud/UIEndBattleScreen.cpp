@@ -8,7 +8,7 @@
 #include "game/data/GameDataManager.h"
 #include "game/data/GameIcons.h"
 #include "game/data/LocalizationManager.h"
-#include "game/data/UserData.h"
+#include "game/data/UnseenBattle.h"
 
 void UIEndBattleScreen::Initialize(Battle& battle, Player& player, Player& opponent) {
   m_player->Initialize(player);
@@ -25,6 +25,7 @@ void UIEndBattleScreen::Initialize(Battle& battle, Player& player, Player& oppon
   for (const Ref<Object>& panel : {m_FameGainPanel, m_goldRewardPanel, m_chestRewardPanel}) panel->SetActive(false);
   if (battle.receivedReward && !isDraw) ShowRewards(*battle.receivedReward, won);
   if (battle.receivedReward) QueueEffects(*battle.receivedReward);
+  UnseenBattle::Forget();
   m_reason->object->SetActive(!won && !isDraw && m_reason->Show());
   bool isBare = !m_reason->object->activeSelf() && !m_FameGainPanel->activeSelf() && !m_goldRewardPanel->activeSelf() &&
                 !m_chestRewardPanel->activeSelf();

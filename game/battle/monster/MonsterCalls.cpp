@@ -32,9 +32,11 @@ void MonsterController::WriteState(ByteWriter& writer) const {
 }
 
 void MonsterController::RpcClientInitialize(uint32_t ownerPlayer, uint32_t battle, Vec3 position, Bytes state) {
-  mOwnerPlayer = dynamic_cast<Player*>(Beside(ownerPlayer));
-  mBattle = dynamic_cast<Battle*>(Beside(battle));
-  if (!mOwnerPlayer || !mBattle) return LogError("A monster came before its player or its battle");
+  auto* owner = dynamic_cast<Player*>(Beside(ownerPlayer));
+  auto* place = dynamic_cast<Battle*>(Beside(battle));
+  if (!owner || !place) return LogError("A monster came before its player or its battle");
+  mOwnerPlayer = owner;
+  mBattle = place;
   m_body.SetHome(position);
   ByteReader reader(state);
   ReadState(reader);
@@ -95,6 +97,10 @@ void MonsterController::RpcOnStateChanged(StateTags newState, Bytes payload) {
 
 void MonsterController::TargetSkillStateChanged(int skillIndex, SkillStates state) {
   if (SkillControllerBase* skill = GetSkill(skillIndex)) skill->ClientSetState(state);
+}
+
+void MonsterController::RpcOnForceReplicateMP(float mp) {
+  if (HasData()) Data().curMP = m_serverMP = mp;
 }
 
 void MonsterController::TellWhatIs(NetConnection& client) {
@@ -178,6 +184,10 @@ void MonsterController::HearBuffAdded(BuffControllerBase& buff) {
 void MonsterController::HearBuffEnded(BuffControllerBase& buff) {
   for (size_t i = 0; i < mSkills.size(); i++) mSkills[i]->OnBuffEnded(buff);
   BuffEndedEvent(buff);
+}
+
+void MonsterController::RpcTurboUsedEvent() {
+  if (HasData()) Data().statistics.turboUsed = true;
 }
 
 void MonsterController::RpcDamageReceivedEvent(std::optional<DamageEventData> event) {

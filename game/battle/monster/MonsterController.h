@@ -189,7 +189,7 @@ class MonsterController : public NetObject, public ICollideable {
   void RpcOnStateChanged(StateTags newState, Bytes payload);
   void RpcCurrentSkillChanged(int skillIndex) { m_currentSkillIndex = skillIndex; }
   void TargetSkillStateChanged(int skillIndex, SkillStates state);
-  void RpcOnForceReplicateMP(float mp) { Data().curMP = m_serverMP = mp; }
+  void RpcOnForceReplicateMP(float mp);
   void RpcBuffDebuffAdded(Bytes buff);
   void TargetSetBuffs(Bytes buffs);
   void RpcBuffDebuffRestarted(int buffId, int effectorId);
@@ -199,7 +199,7 @@ class MonsterController : public NetObject, public ICollideable {
   void RpcOnBuffEffectReceived(uint32_t attacker, int buffId, bool affected);
   void RpcOnSkillExecuted(int skillId, bool success, Bytes targets);
   void RpcDamageReceivedEvent(std::optional<DamageEventData> event);
-  void RpcTurboUsedEvent() { Data().statistics.turboUsed = true; }
+  void RpcTurboUsedEvent();
   void RpcOnMonsterDied() { MonsterDiedEvent(*this); }
 
   MonsterController();

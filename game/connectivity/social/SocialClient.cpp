@@ -1,5 +1,7 @@
 #include "game/connectivity/social/SocialClient.h"
 
+#include <algorithm>
+
 #include "engine/base/Json.h"
 #include "engine/base/Log.h"
 #include "game/base/DateTimeHelper.h"
@@ -78,7 +80,11 @@ void SocialClient::Disconnect(DisconnectReason reason) {
   m_connected.Set(false);
   std::map<uint32_t, Waiting> unanswered = std::exchange(m_pending, {});
   if (stood) DisconnectedFromServerEvent(reason);
-  for (auto& [id, waiting] : unanswered) waiting(nullptr);
+  for (auto& [id, waiting] : unanswered) waiting.take(nullptr);
+}
+
+bool SocialClient::IsAnswerOverdue() const {
+  return std::ranges::any_of(m_pending, [](auto& asked) { return Time().real >= asked.second.until; });
 }
 
 void SocialClient::Update() {
@@ -90,17 +96,21 @@ void SocialClient::Update() {
   bool isBad = m_heartbeat->IsBad();
   if (std::exchange(m_wasBad, isBad) != isBad)
     ConnectionQualityChangedEvent(isBad ? ConnectionQuality::UNRELIABLE : ConnectionQuality::GOOD);
+  if (IsAnswerOverdue()) {
+    LogWarning("The social server leaves a request unanswered");
+    return Disconnect(DisconnectReason::TimeOut);
+  }
   if (m_heartbeat->TimeLeft() > 0) return;
   LogWarning("SocialClient disconnected due to CLIENT_TIMEOUT. TimeLeft: {}s", m_heartbeat->TimeLeft());
   Disconnect(DisconnectReason::TimeOut);
 }
 
-void SocialClient::Send(Request type, std::string customData, Waiting waiting) {
-  if (m_state != States::Connected && type != Request::Authenticate) return waiting(nullptr);
+void SocialClient::Send(Request type, std::string customData, std::function<void(const Bytes* message)> take) {
+  if (m_state != States::Connected && type != Request::Authenticate) return take(nullptr);
   uint32_t id = m_lastRequest + 1;
   Bytes frame =
       PacketProtocol::WrapMessage(SocialServer::MessageOf(SocialServer::PlayerRequestBase{id, type, std::move(customData)}));
   m_lastRequest = id;
-  m_pending[id] = std::move(waiting);
+  m_pending[id] = {std::move(take), Time().real + ConnectionTimeout};
   m_line->Send(std::move(frame));
 }

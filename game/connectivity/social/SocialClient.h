@@ -25,7 +25,7 @@ class SocialClient : public Owner {
   std::string address;
   uint16_t port = 0;
   float PingInterval = 5;        // seconds
-  float ConnectionTimeout = 15;  // seconds: for the login, and for the answer to a ping
+  float ConnectionTimeout = 15;  // seconds: for the login, and for the answer to a ping or a request
   SocialServer::Platform Platform = SocialServer::Platform::Unknown;
   /// Tests may set another one.
   static std::function<Owned<TcpClient>()> makeLine;
@@ -73,12 +73,17 @@ class SocialClient : public Owner {
   Task<Response> RequestUtcServerTime();
 
  private:
-  /// Gets the answer's message, or none when the connection has ended.
-  using Waiting = std::function<void(const Bytes* message)>;
+  struct Waiting {
+    /// Gets the answer's message, or none when the connection has ended.
+    std::function<void(const Bytes* message)> take;
+    double until = 0;  // real time
+  };
 
   /// `onSuccess` runs before anything that came later is looked at.
   template <class R = Response> Task<R> Ask(Request type, std::string customData = {}, std::function<void(R&)> onSuccess = {});
-  void Send(Request type, std::string customData, Waiting waiting);
+  void Send(Request type, std::string customData, std::function<void(const Bytes* message)> take);
+  /// For longer than a server needs that understands and is understood.
+  bool IsAnswerOverdue() const;
 
   void OpenLine(const std::string& sessionToken);
   void LogIn(const std::string& sessionToken);

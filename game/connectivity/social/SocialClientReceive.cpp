@@ -36,7 +36,7 @@ void SocialClient::TakeResponse(const Bytes& message) try {
   reader.Read<SocialServer::NetMessageTypes>();
   if (reader.Read<Request>() == Request::Ping) return;  // its arrival was all that counts
   auto waiting = m_pending.extract(reader.Read<uint32_t>());
-  if (waiting) waiting.mapped()(&message);
+  if (waiting) waiting.mapped().take(&message);
 } catch (const WireFailure& failure) {
   LogError("An answer of the social server can't be read: {}", failure.what());
 }

@@ -154,6 +154,20 @@ TEST_F(SocialClientTest, ALostLineEndsWhatWaitsForIt) {
   EXPECT_THROW(two.Get(), NotConnectedException);
 }
 
+TEST_F(SocialClientTest, ARequestThatNobodyAnswersEndsTheLine) {
+  ASSERT_TRUE(Connect());
+  server.answer = [](const auto&) { return Bytes(); };
+  auto asked = client.RequestShopAsync();
+  loop.RunFrame(client.ConnectionTimeout - 0.1);
+  client.Update();
+  EXPECT_FALSE(asked.Done());
+  ExpectLog("leaves a request unanswered");
+  loop.RunFrame(0.2);
+  client.Update();
+  EXPECT_THROW(asked.Get(), NotConnectedException);
+  EXPECT_EQ(story, "TimeOut ");
+}
+
 TEST_F(SocialClientTest, MeasuresTheLine) {
   client.PingInterval = 0.01f;
   EXPECT_EQ(client.RTT(), 0);

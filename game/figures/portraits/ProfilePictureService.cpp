@@ -74,12 +74,12 @@ Task<bool> BackendProfilePictureService::SaveProfilePicture(Asset<Sprite> pictur
   Task<HttpAnswer> uploading = Http(std::move(request));
   HttpAnswer answer = co_await uploading;
   if (!self) co_return false;
+  // Without the answer's text: it may hold the form, and with it the session.
   if (answer.status == 200) {
-    LogInfo("Upload to {} COMPLETE: {}", ForLog(address), answer.body);
+    LogInfo("Upload to {} COMPLETE", ForLog(address));
     co_return true;
   }
-  LogError("Failed uploading profile picture: {} {}", answer.Answered() ? std::to_string(answer.status) : answer.failureText,
-           answer.body);
+  LogError("Failed uploading profile picture: {}", answer.Answered() ? std::to_string(answer.status) : answer.failureText);
   co_return false;
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 // What a trainer can wear: the catalog's definitions, and the items that a player owns.
+#include "engine/base/Describe.h"
 #include "game/records/trainer/TrainerLook.h"
 
 struct ItemDef {

@@ -4,7 +4,7 @@
 #include "game/services/chests/OpenEggService.h"
 #include "game/services/chests/RewardedAdService.h"
 
-void ChestServicesInstaller::CreateAll() { Provide<OpenChestService, OpenEggService>(); }
+void ChestServicesInstaller::CreateAll() { Provide<PossessionsRenewal, OpenChestService, OpenEggService>(); }
 
 void ChestServicesInstaller::BindAll(Injector& injector) {
   InstallerBase::BindAll(injector);

@@ -6,6 +6,7 @@
 #include "engine/testing/Testing.h"
 #include "game/backend/PlayfabService.h"
 #include "game/base/DataKeys.h"
+#include "game/base/DateTimeHelper.h"
 #include "game/base/GameConfig.h"
 #include "game/base/GameEvents.h"
 #include "game/contracts/AnalyticsEvents.h"
@@ -51,6 +52,10 @@ struct FakeAds : Owner, IRewardedAds {
   }
 };
 
+struct FakeTime : Owner, IRemoteTimeService {
+  Task<DateTime> RequestUtcTime() override { return DoneTask(Clock().Now()); }
+};
+
 struct ChestServicesTest : testing::Test {
   TestGameData data;
   TestWorld world;
@@ -60,11 +65,13 @@ struct ChestServicesTest : testing::Test {
   Owned<RewardEventQueueFX> effects = Make<RewardEventQueueFX>();
   Owned<MonsterTeamServiceOnline> teams = Make<MonsterTeamServiceOnline>();
   Owned<UserDataParseService> parser = Make<UserDataParseService>();
+  Owned<PossessionsRenewal> renewal = Make<PossessionsRenewal>();
   Owned<OpenChestService> chests = Make<OpenChestService>();
   Owned<OpenEggService> eggs = Make<OpenEggService>();
   Owned<RewardedAdService> ads = Make<RewardedAdService>();
   FakeNotifications notifications;
   FakeAds platform;
+  FakeTime servers;
   Injector injector{"test"};
   LocalPlayer* player = nullptr;
   int lostConnections = 0;
@@ -77,11 +84,14 @@ struct ChestServicesTest : testing::Test {
     injector.Bind(effects);
     injector.Bind(teams);
     injector.Bind(parser);
+    injector.Bind(renewal);
     injector.Bind(chests);
+    injector.BindAs<IRemoteTimeService>(&servers);
     injector.BindAs<IPushNotificationService>(&notifications);
     injector.BindAs<IRewardedAds>(&platform);
     injector.Inject(*teams);
     injector.Inject(*parser);
+    injector.Inject(*renewal);
     injector.Inject(*chests);
     injector.Inject(*eggs);
     injector.Inject(*ads);
@@ -107,6 +117,7 @@ struct ChestServicesTest : testing::Test {
     GameConfig::Reset();
     ResetGameEvents();
     Clock().Reset();
+    DateTimeHelper::Reset();
   }
 
   /// The backend does what the next call asks, and its answer is lost.
@@ -196,16 +207,29 @@ TEST_F(ChestServicesTest, WhatFailsChangesNothingAndWorksWhenItIsTriedAgain) {
   ExpectTheTruth();
 }
 
-TEST_F(ChestServicesTest, ARefusalIsToldAndCostsNothing) {
+TEST_F(ChestServicesTest, ARefusalIsAnAnswer) {
   std::string id = Give("Chest_17"), other = Give("Chest_17");
-  ExpectLog("STILL_LOCKED");
-  EXPECT_FALSE(Await(chests->OpenUnlockedChest(Chest(id), {})).contents);
   Await(chests->StartUnlockingChestAsync(Chest(id)));
-  ExpectLog("OTHER_CHEST_UNLOCKING");
   EXPECT_FALSE(Await(chests->StartUnlockingChestAsync(Chest(other))).Is(NOW_UNLOCKING));
   std::erase_if(player->inventory, [&](auto& item) { return item.ItemInstanceId == other; });
-  ExpectLog("returned failure");
   Await(chests->OpenUnlockedChest(Chest(other), {}));
+  EXPECT_EQ(lostConnections, 0);
+  ExpectTheTruth();
+
+  DateTimeHelper::SetReferenceTime(Clock().Now() + TimeSpan::Hours(3));  // the client is wrong
+  EXPECT_EQ(Chest(id)->GetCurrentState(), ContainerState::Unlocked);
+  OpenChestReply early = Await(chests->OpenUnlockedChest(Chest(id), {}));
+  EXPECT_STREQ(ExcuseFor(early), "container_still_locked");
+  EXPECT_EQ(Chest(id)->GetTimeLeftToGetAnotherChest(), TimeSpan::Hours(2));
+}
+
+TEST_F(ChestServicesTest, OnlySilenceIsABrokenLine) {
+  std::string id = Give("Chest_30");
+  ExpectLog("[PlayfabService");
+  ExpectLog("Backend request");
+  ExpectLog("Network error");
+  backend.faults.Add({.times = 0, .status = 400, .errorCode = 1000});
+  Await(chests->OpenUnlockedChest(Chest(id), {}));
   EXPECT_EQ(lostConnections, 1);
 }
 
@@ -221,8 +245,6 @@ TEST_F(ChestServicesTest, EggsHatchOneAfterTheOther) {
   EXPECT_EQ(user->EggUnlocking->ItemUID, second);
   ExpectTheTruth();
 
-  ExpectLog("Couldn't open the egg");
-  ExpectLog("its time isn't up");
   EXPECT_FALSE(Await(eggs->OpenUnlockedEgg(user->Eggs[0]))->success);
   ExpectTheTruth();
 }

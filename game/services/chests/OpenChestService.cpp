@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "engine/base/Log.h"
-#include "game/base/GameEvents.h"
+#include "game/base/DateTimeHelper.h"
 #include "game/contracts/AnalyticsEvents.h"
 
 Task<OpenChestReply> OpenChestService::StartUnlockingChestAsync(std::shared_ptr<const ChestData> chest) {
@@ -17,9 +17,9 @@ Task<OpenChestReply> OpenChestService::OpenUnlockedChest(std::shared_ptr<const C
 }
 
 Task<OpenChestReply> OpenChestService::OpenChest(UseContainerRequest request, Vec3 position) {
-  std::shared_ptr<ChestData> chest = m_userData->FindChest(request.ItemInstanceId);
-  if (!chest) {
-    LogError("[MainMenuManager - OpenChest] - chest {} not found in local inventory", request.ItemInstanceId);
+  const std::string& id = request.ItemInstanceId;
+  if (!m_userData->FindChest(id)) {
+    LogError("[MainMenuManager - OpenChest] - chest {} not found in local inventory", id);
     co_return OpenChestReply();
   }
   Json arguments = WriteJson(request);
@@ -33,30 +33,18 @@ Task<OpenChestReply> OpenChestService::OpenChest(UseContainerRequest request, Ve
     LogError("[MainMenuManager - OpenChest] - Error opening chest - returned result object is null");
   else
     reply.result = OpenChestResult::TryParse(answer.result);
-  if (reply.result) Apply(request, *chest, position, reply);
+  std::shared_ptr<ChestData> chest = m_userData->FindChest(id);  // as it is now
+  if (reply.Is(OpenChestResultCode::NOW_UNLOCKING) && chest) {
+    ApplyUnlocking(*chest);
+  } else if (reply.Is(OpenChestResultCode::OPENED) && chest) {
+    ApplyOpened(request, *chest, position, reply);
+  } else if (!reply.Is(OpenChestResultCode::OPENED)) {
+    if (reply.result) LogInfo("Chest {} stays shut: {} {}", id, NameOf(reply.result->resultCode), reply.result->message);
+    m_userData->refusedChests.insert(id);
+    Task<> renewed = m_renewal->Renew();
+    co_await renewed;
+  }
   co_return reply;
-}
-
-void OpenChestService::Apply(const UseContainerRequest& request, ChestData& chest, Vec3 position, OpenChestReply& reply) {
-  const OpenChestResult& result = *reply.result;
-  if (!result.success) {
-    LogError("Error opening chest: Clouscript function returned failure (resultCode:{}) {}", NameOf(result.resultCode),
-             result.message);
-    GameEvents().ConnectionQualityChanged(ConnectionQuality::NO_CONNECTION, NetErrorCode::ONLINESERVICE_NET_ERROR);
-    return;
-  }
-  switch (result.resultCode) {
-    case OpenChestResultCode::OPENED: ApplyOpened(request, chest, position, reply); break;
-    case OpenChestResultCode::NOW_UNLOCKING: ApplyUnlocking(chest); break;
-    case OpenChestResultCode::STILL_LOCKED:
-      LogError("[MainMenumanager - OpenChestOnline] - STILL_LOCKED - Message: {}", result.message);
-      break;
-    case OpenChestResultCode::OTHER_CHEST_UNLOCKING:
-      LogError(
-          "[MainMenumanager - OpenChestOnline] - OTHER_CHEST_UNLOCKING - There's already another chest already being unlocked");
-      break;
-  }
-  if (chest.Type == ChestType::Daily) UpdateDailyKnockOuts(chest);
 }
 
 /// Two answers may tell of the same opening: the second one adds nothing.
@@ -64,7 +52,7 @@ void OpenChestService::ApplyOpened(const UseContainerRequest& request, const Che
                                    OpenChestReply& reply) {
   const OpenChestResult& result = *reply.result;
   LogInfo("[MainMenumanager - OpenChestOnline] - OPENED - Opened chest: {}", WriteJson(result).Text());
-  if (!std::erase_if(m_userData->Chests, [&](auto& own) { return own->ItemInstanceId == request.ItemInstanceId; })) return;
+  std::erase_if(m_userData->Chests, [&](auto& own) { return own->ItemInstanceId == request.ItemInstanceId; });
   m_pushNotificationService->CancelChestNotification(request.ItemInstanceId);
   if (request.accelerate) {
     int price = result.GemsPaid ? *result.GemsPaid : chest.CalculateAcceleratePrice();
@@ -73,11 +61,12 @@ void OpenChestService::ApplyOpened(const UseContainerRequest& request, const Che
   if (m_userData->ChestUnlocking == request.ItemInstanceId) m_userData->ChestUnlocking.clear();
   if (chest.ChestDef) AnalyticsEvents().ChestOpened(chest.ChestDef->chestType);
   reply.contents = std::make_shared<OpenChestProcessedResult>(ProcessChestContents(result, position));
+  if (chest.Type == ChestType::Daily) UpdateDailyKnockOuts(chest);
 }
 
 void OpenChestService::ApplyUnlocking(ChestData& chest) {
   m_userData->ChestUnlocking = chest.ItemInstanceId;
-  chest.StartUnlockingTimestamp = Clock().Now();
+  chest.StartUnlockingTimestamp = DateTimeHelper::UtcNow();
   if (chest.ChestDef) {
     TimeSpan unlockTime = TimeSpan::Seconds(chest.ChestDef->unlockTimeInSeconds);
     m_pushNotificationService->AddChestNotification(chest.ItemInstanceId, Clock().LocalNow() + unlockTime);
@@ -88,7 +77,7 @@ void OpenChestService::ApplyUnlocking(ChestData& chest) {
 void OpenChestService::UpdateDailyKnockOuts(const ChestData& chest) {
   if (std::ranges::count(m_userData->Chests, ChestType::Daily, [](auto& own) { return own->Type; }) == 2) {
     m_userData->DailyKillsCount -= chest.monstersToDefeat;
-    m_userData->KoChestTimerOrigin = Clock().Now();
+    m_userData->KoChestTimerOrigin = DateTimeHelper::UtcNow();
   } else {
     m_userData->DailyKillsCount = 0;
   }

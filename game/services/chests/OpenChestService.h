@@ -3,7 +3,7 @@
 #include "game/contracts/IOpenChestService.h"
 #include "game/contracts/IPushNotificationService.h"
 #include "game/contracts/IRewardEventQueue.h"
-#include "game/data/UserDataParseService.h"
+#include "game/services/chests/PossessionsRenewal.h"
 
 class OpenChestService : public Owner, public IOpenChestService {
  public:
@@ -15,16 +15,17 @@ class OpenChestService : public Owner, public IOpenChestService {
 
  private:
   Task<OpenChestReply> OpenChest(UseContainerRequest request, Vec3 position);
-  void Apply(const UseContainerRequest& request, ChestData& chest, Vec3 position, OpenChestReply& reply);
   void ApplyOpened(const UseContainerRequest& request, const ChestData& chest, Vec3 position, OpenChestReply& reply);
   void ApplyUnlocking(ChestData& chest);
   void UpdateDailyKnockOuts(const ChestData& chest);
 
   Ref<UserData> m_userData;
   Ref<IOnlineService> m_onlineService;
+  Ref<PossessionsRenewal> m_renewal;
   Ref<IPushNotificationService> m_pushNotificationService;
   Ref<IRewardEventQueue> m_rewardEventQueue;
   Ref<IUserDataParseService> m_userDataParseService;
   DESCRIBE(OpenChestService, Nothing,
-           INJECTED(m_userData, m_onlineService, m_pushNotificationService, m_rewardEventQueue, m_userDataParseService))
+           INJECTED(m_userData, m_onlineService, m_renewal, m_pushNotificationService, m_rewardEventQueue,
+                    m_userDataParseService))
 };

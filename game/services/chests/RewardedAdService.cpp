@@ -2,6 +2,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
+#include "game/base/DateTimeHelper.h"
 #include "game/base/GameConfig.h"
 #include "game/contracts/AnalyticsEvents.h"
 #include "game/data/BackendResults.h"
@@ -86,20 +87,20 @@ uint32_t RewardedAdService::GetAvailableAdChestsCount() {
   std::optional<Queue> queue = ChestQueue();
   if (!queue) return 0;
   uint32_t before = queue->Count();
-  queue->AutoUpdateTo({uint32_t(std::max(m_userData->Fame, 0))}, Clock().Now());
+  queue->AutoUpdateTo({uint32_t(std::max(m_userData->Fame, 0))}, DateTimeHelper::UtcNow());
   if (queue->Count() != before) UpdateNotificationDate(*queue);
   return queue->Count();
 }
 
 TimeSpan RewardedAdService::GetTimeLeftToGetAnotherChest() const {
   std::optional<Queue> queue = ChestQueue();
-  return queue ? queue->GetNextEnqueueDate() - Clock().Now() : TimeSpan();
+  return queue ? queue->GetNextEnqueueDate() - DateTimeHelper::UtcNow() : TimeSpan();
 }
 
 /// It tells when no further chest will come.
 void RewardedAdService::UpdateNotificationDate(const Queue& queue) {
   m_pushNotificationService->CancelAdChestNotification();
-  TimeSpan left = queue.GetFullQueueDate() - Clock().Now();
+  TimeSpan left = queue.GetFullQueueDate() - DateTimeHelper::UtcNow();
   if (left.ticks > 0) m_pushNotificationService->AddAdChestNotification(Clock().LocalNow() + left);
 }
 
@@ -162,25 +163,33 @@ Task<RewardedAdResult> RewardedAdService::GrantReward(Vec3 position) {
   Json claim = Json::Object({{"Claim", std::to_string(Random().Bits())}});  // a repeated request takes no second chest
   Task<OnlineAnswer<Json>> asked = m_onlineService->ExecuteScript("GetAdReward", std::move(claim));
   OnlineAnswer<Json> answer = co_await asked;
-  if (!answer) {
+  std::optional<OpenChestResult> contents;
+  if (answer)
+    contents = OpenChestResult::TryParse(answer.result);
+  else
     LogError("Error executing GetAdReward cloudScript");
-    co_return RewardedAdResult();
-  }
-  std::optional<OpenChestResult> contents = OpenChestResult::TryParse(answer.result);
-  if (!contents) {
-    LogError("Error parsing GetAdReward cloudScript result");
-    co_return RewardedAdResult();
-  }
   if (!m_openChestService) co_return RewardedAdResult();  // the menu has started anew, and asks for everything
+  if (!contents || !contents->success) {
+    LogInfo("An advertisement brought no chest: {}", contents ? contents->message : answer.message);
+    Task<> renewed = Renew();
+    co_await renewed;
+    co_return RewardedAdResult();
+  }
   auto processed =
       std::make_shared<const OpenChestProcessedResult>(m_openChestService->ProcessChestContents(*contents, position));
-  std::optional<Queue> queue = ChestQueue();
-  if (!queue || queue->Count() == 0) {
-    LogError("A chest for an advertisement was granted though none was ready");
-    co_return RewardedAdResult();
+  if (std::optional<Queue> queue = ChestQueue(); queue && queue->Count() > 0) {
+    queue->DequeueEntry(DateTimeHelper::UtcNow());
+    m_isQueueCertain = true;
+    UpdateNotificationDate(*queue);
   }
-  queue->DequeueEntry(Clock().Now());
-  m_isQueueCertain = true;
-  UpdateNotificationDate(*queue);
   co_return RewardedAdResult{RewardedAdResultCode::Completed, std::move(processed)};
+}
+
+/// What is left isn't known any more: nobody watches another one for nothing.
+Task<> RewardedAdService::Renew() {
+  m_userData->AdChestPeriodicQueueData.reset();
+  Task<bool> loaded = LoadQueue();
+  Task<> possessions = m_renewal->Renew();
+  co_await possessions;
+  co_await loaded;
 }

@@ -7,6 +7,7 @@
 #include "game/contracts/IRewardedAds.h"
 #include "game/data/UserData.h"
 #include "game/records/player/PeriodicQueueSystem.h"
+#include "game/services/chests/PossessionsRenewal.h"
 
 /// Lives for the whole run; each menu gives it the services of that menu.
 class RewardedAdService : public Owner, public IRewardedAdService {
@@ -28,6 +29,7 @@ class RewardedAdService : public Owner, public IRewardedAdService {
   Task<bool> LoadQueue();
   Task<bool> WatchAd();
   Task<RewardedAdResult> GrantReward(Vec3 position);
+  Task<> Renew();
   void UpdateNotificationDate(const Queue& queue);
 
   Completion<bool> m_initialized;
@@ -38,9 +40,10 @@ class RewardedAdService : public Owner, public IRewardedAdService {
   Ref<IOnlineService> m_onlineService;
   Ref<IPushNotificationService> m_pushNotificationService;
   Ref<IOpenChestService> m_openChestService;
+  Ref<PossessionsRenewal> m_renewal;
   Ref<IRewardedAds> m_ads;
   DESCRIBE(RewardedAdService, Nothing,
-           INJECTED(m_userData, m_onlineService, m_pushNotificationService, m_openChestService, m_ads))
+           INJECTED(m_userData, m_onlineService, m_pushNotificationService, m_openChestService, m_renewal, m_ads))
 };
 
 struct RewardedAdServiceHelper {

@@ -112,6 +112,8 @@ Task<std::vector<ItemInstanceData>> IAPManager::Validate(StorePurchase purchase)
   } catch (const std::runtime_error& failure) {
     LogError("a receipt can't be used: {}", failure.what());  // which must not get into the log itself: it is as good as money
   }
+  bool isOwn = m_userData->PlayerId == Prefs().GetText(BuyerKey(purchase.productId));
+  if (IsReceiptUsed(answer.error) && isOwn) granted.emplace_back().ItemId = purchase.productId;  // the line told it twice
   for (PurchaseReceiptFulfillment& each : answer.result.Fulfillments)
     granted.insert(granted.end(), each.FulfilledItems.begin(), each.FulfilledItems.end());
   if (granted.empty()) LogError("{} of order {} isn't granted yet", purchase.productId, purchase.transactionId);

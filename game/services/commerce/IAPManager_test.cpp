@@ -88,6 +88,7 @@ TEST_F(StorePurchases, GrantOnceWhateverHappens) {
        {Case{"all is well"}, Case{"the player cancels", Mood::Well, {}, 0}, Case{"the store declines", Mood::Declines, {}, 0},
         Case{"the store tells it twice", Mood::TellsTwice}, Case{"the store tells it late", Mood::TellsLate},
         Case{"the game ends before the store tells", Mood::TellsNextTime}, Case{"the backend's answer is lost", Mood::Well, lost},
+        Case{"the request arrives twice", Mood::Well, {.call = "ValidateGooglePlayPurchase", .twice = true}},
         Case{"the backend can't be reached", Mood::Well, down}}) {
     SCOPED_TRACE(c.what);
     int before = Gems();

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/base/Codec.h"
 #include "engine/base/Format.h"
 #include "engine/base/Json.h"
 #include "engine/base/Log.h"
@@ -69,7 +70,7 @@ void FakePhoneStore::Confirm(const std::string& transactionId) {
 
 std::string FakePhoneStore::ReceiptOf(const Paid& paid) {
   std::string order = Json::Object({{"orderId", paid.transactionId}, {"productId", paid.productId}, {"purchaseState", 0}}).Text();
-  std::string payload = Json::Object({{"json", order}, {"signature", "signed here"}}).Text();
+  std::string payload = Json::Object({{"json", order}, {"signature", ToHex(Sha256("The sample store: " + order))}}).Text();
   return Json::Object({{"Store", "GooglePlay"}, {"Payload", payload}}).Text();
 }
 

@@ -35,6 +35,7 @@ Task<bool> MessageInbox::Show(PlayerInboxMessage message) {
     co_return false;
   }
   if (!m_userData->FindChest(reward.ItemInstanceID)) co_return true;  // it was opened before a restart
+  if (m_userData->refusedChests.contains(reward.ItemInstanceID)) co_return false;
   Completion<bool> closed;
   m_uiFacade->OpenSeasonRewardPopup(reward, [closed](bool success) { closed.Set(success); });
   Task<bool> waiting = closed.task();

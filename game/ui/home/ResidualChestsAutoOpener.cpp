@@ -7,8 +7,10 @@
 
 std::vector<std::string> ResidualChestsAutoOpener::ResidualChests() const {
   std::vector<std::string> chests;
-  for (auto& chest : m_userData->Chests)
-    if (chest->Type == ChestType::Shop || chest->Type == ChestType::Shop_Mega) chests.push_back(chest->ItemInstanceId);
+  for (auto& chest : m_userData->Chests) {
+    bool isBought = chest->Type == ChestType::Shop || chest->Type == ChestType::Shop_Mega;
+    if (isBought && !m_userData->refusedChests.contains(chest->ItemInstanceId)) chests.push_back(chest->ItemInstanceId);
+  }
   for (const PlayerInboxMessage& message : m_userData->MessageInbox) {
     SeasonEndRewardMessage reward;
     if (message.Type != PlayerInboxMessageTypes::SEASON_END_REWARD || !ReadJson(message.Data, reward).Empty()) continue;

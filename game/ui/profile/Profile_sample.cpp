@@ -201,7 +201,7 @@ class SampleNewsService : public Owner, public INewsService {
 
 /// There is no game to start anew.
 struct SampleGame : Owner, IGameManager {
-  void JoinGameServer(std::string, uint16_t, std::string, std::string) override {}
+  Task<bool> RejoinBattle() override { return DoneTask(false); }
   void DisconnectGracefully(float) override {}
   void RestartGame() override {}
   void UnlinkAccountAndRestart() override {}

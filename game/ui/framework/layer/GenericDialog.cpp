@@ -6,11 +6,13 @@ void GenericDialogController::ShowDialog(std::string title, std::string message,
 
 void GenericDialogController::ShowDialog(std::string title, std::string message, std::function<void(bool, Ref<IScreen>)> onDone,
                                          TextAlign textAlignment) {
-  m_genericDialogModel->Title = std::move(title);
-  m_genericDialogModel->Message = std::move(message);
-  m_genericDialogModel->OnDone = std::move(onDone);
-  m_genericDialogModel->Alignment = textAlignment;
-  m_permanentUI->OpenPopup("GenericDialog").Forget();
+  auto fill = [model = m_genericDialogModel, title, message, onDone, textAlignment] {
+    model->Title = title;
+    model->Message = message;
+    model->OnDone = onDone;
+    model->Alignment = textAlignment;
+  };
+  m_permanentUI->OpenPopupInTurn("GenericDialog", std::move(fill)).Forget();
 }
 
 Task<> UIGenericDialog::OnOpen() {

@@ -5,7 +5,7 @@
 #include "game/ui/framework/models/GenericDialogModel.h"
 #include "game/ui/framework/screens/Screen.h"
 
-/// Shows the one message box of the client, over any scene. Texts are localized already.
+/// Shows the one message box of the client, over any scene; several come one after the other. Texts are localized already.
 class GenericDialogController : public Owner {
  public:
   /// A notice that the player closes.

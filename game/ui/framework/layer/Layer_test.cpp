@@ -1,4 +1,6 @@
 // The parts of the layer that lies over every scene.
+#include <set>
+
 #include "engine/base/Threads.h"
 #include "engine/objects/TemplateData.h"
 #include "engine/render/Window.h"
@@ -74,6 +76,33 @@ TEST_F(LayerTest, ToastsComeGoAndAreUsedAgain) {
   EXPECT_EQ(VisibleToasts(), 1);
   EXPECT_EQ(stage.world.First<Toast>()->object->Below<Label>()->text(), "again");
   EXPECT_EQ(stage.world.objectCount(), objects);
+}
+
+TEST_F(LayerTest, AFloodOfToastsStaysReadable) {
+  ToastController& toasts = *shown.injector().Get<ToastController>();
+  for (int i = 0; i < 100; i++) toasts.ShowToast(std::to_string(i / 2));
+  Frames(3);
+  std::set<std::string> texts;
+  for (Toast* toast : stage.world.All<Toast>()) texts.insert(toast->object->Below<Label>()->text());
+  EXPECT_EQ(texts, (std::set<std::string>{"47", "48", "49"}));
+  for (int i = 0; i < 100; i++) toasts.ShowToast("49");
+  Frames(1);
+  EXPECT_EQ(VisibleToasts(), 3);
+}
+
+TEST_F(LayerTest, QuestionsComeOneAfterTheOther) {
+  GenericDialogController& dialogs = *shown.injector().Get<GenericDialogController>();
+  std::string answers;
+  for (const char* question : {"One", "Two", "Three"})
+    dialogs.ShowDialog(question, "", [&, question](bool, Ref<IScreen> dialog) {
+      answers += question;
+      dialog->Close().Forget();
+    });
+  for (int i = 0; i < 3; i++) {
+    Frames(20);
+    stage.world.First<UIGenericDialog>()->object->Find("Ok")->Get<Button>()->click();
+  }
+  EXPECT_EQ(answers, "OneTwoThree");
 }
 
 TEST_F(LayerTest, StillPicturesLeaveOutWhatGoesByItself) {

@@ -7,6 +7,8 @@ class IPermanentUIManager {
   virtual ~IPermanentUIManager() = default;
   virtual void Initialize() = 0;
   virtual Task<Ref<IScreen>> OpenPopup(std::string name) = 0;
+  /// See IPopupManager.
+  virtual Task<> OpenPopupInTurn(std::string name, std::function<void()> fill) = 0;
 };
 
 /// The interface that lies over every scene: popups that must also open outside the menu, toasts, tooltips.
@@ -15,6 +17,9 @@ class PermanentUIManager : public Owner, public IPermanentUIManager {
   using Interfaces = Implements<IPermanentUIManager>;
   void Initialize() override;
   Task<Ref<IScreen>> OpenPopup(std::string name) override { return m_popupManager->OpenPopup(std::move(name)); }
+  Task<> OpenPopupInTurn(std::string name, std::function<void()> fill) override {
+    return m_popupManager->OpenPopupInTurn(std::move(name), std::move(fill), {});
+  }
   ::PopupManager& PopupManager() const { return *m_popupManager; }
   NullScreenManager& ScreenManager() const { return *m_screenManager; }
 

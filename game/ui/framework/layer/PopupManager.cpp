@@ -1,5 +1,7 @@
 #include "game/ui/framework/layer/PopupManager.h"
 
+#include <algorithm>
+
 #include "engine/base/Failure.h"
 
 Task<Ref<IScreen>> PopupManager::OpenPopup(std::string popupAddress) {
@@ -11,6 +13,23 @@ Task<Ref<IScreen>> PopupManager::OpenPopup(std::string popupAddress) {
   co_await blocked;
   OnPopupOpened(m_currentPopup);
   co_return m_currentPopup;
+}
+
+bool PopupManager::IsOpen(const std::string& popupAddress) const {
+  return std::ranges::any_of(m_popUps, [&](const Ref<IScreen>& popup) { return popup && popup->Name() == popupAddress; });
+}
+
+Task<> PopupManager::OpenPopupInTurn(std::string popupAddress, std::function<void()> fill, std::function<void()> opened) {
+  auto turn = co_await m_turns[popupAddress].Take();
+  auto isClosed = [this, popupAddress] { return !IsOpen(popupAddress); };
+  Wait free = Until(isClosed);  // of one that was opened without a turn
+  co_await free;
+  fill();
+  Task<Ref<IScreen>> opening = OpenPopup(popupAddress);
+  co_await opening;
+  if (opened) opened();
+  Wait closed = Until(isClosed);
+  co_await closed;
 }
 
 Task<> PopupManager::Show(std::string popupAddress) {

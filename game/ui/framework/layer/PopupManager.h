@@ -1,4 +1,7 @@
 #pragma once
+#include <map>
+
+#include "engine/base/Turns.h"
 #include "game/base/Injector.h"
 #include "game/ui/framework/screens/RemovableStack.h"
 #include "game/ui/framework/screens/ScreenContracts.h"
@@ -10,6 +13,7 @@ class PopupManager : public Owner, public IPopupManager, public IScreenListener 
   explicit PopupManager(Ref<Object> screensRoot) : m_screensRoot(screensRoot) {}
 
   Task<Ref<IScreen>> OpenPopup(std::string popupAddress) override;
+  Task<> OpenPopupInTurn(std::string popupAddress, std::function<void()> fill, std::function<void()> opened) override;
   Task<> ClosePopup(Ref<IScreen> popup) override;
   /// Those that are still loading never open.
   Task<> CloseAllPopups() override;
@@ -21,6 +25,7 @@ class PopupManager : public Owner, public IPopupManager, public IScreenListener 
  private:
   Task<> Show(std::string popupAddress);
   Ref<IScreen> Pop();
+  bool IsOpen(const std::string& popupAddress) const;
 
   Ref<Object> m_screensRoot;
   Ref<IScreenCache> m_screenCache;
@@ -28,6 +33,7 @@ class PopupManager : public Owner, public IPopupManager, public IScreenListener 
   Ref<IUserInteractionBlocking> m_userInteractionBlocking;
   RemovableStack<Ref<IScreen>> m_popUps;
   Ref<IScreen> m_currentPopup;
-  int m_sweeps = 0;  // of CloseAllPopups
+  int m_sweeps = 0;                      // of CloseAllPopups
+  std::map<std::string, Turns> m_turns;  // by address
   DESCRIBE(PopupManager, Nothing, INJECTED(m_screenCache, m_injector, m_userInteractionBlocking))
 };

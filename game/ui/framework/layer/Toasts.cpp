@@ -1,5 +1,7 @@
 #include "game/ui/framework/layer/Toasts.h"
 
+#include <algorithm>
+
 #include "engine/animation/Tween.h"
 #include "engine/objects/TemplateData.h"
 #include "engine/ui/Label.h"
@@ -23,9 +25,17 @@ Task<> ToastPool::Prepare() {
 }
 
 void ToastPool::Show(std::string_view text) {
+  constexpr size_t most = 3;
   if (!IsReady()) return;
+  std::erase_if(m_shown, [](const Ref<Object>& toast) { return !toast || !toast->IsActive(); });
+  if (std::ranges::any_of(m_shown, [&](auto& toast) { return toast->template Below<Label>(true)->text() == text; })) return;
+  if (m_shown.size() == most) {
+    m_shown.front()->SetActive(false);
+    m_shown.pop_front();
+  }
   Ref<Object> toast = m_pool->Get();
-  if (Label* label = toast->Below<Label>(true)) label->SetText(text);
+  toast->Below<Label>(true)->SetText(text);
+  m_shown.push_back(toast);
   AudioManager::Instance().PlayOneShot("ToastShown");
 }
 

@@ -1,4 +1,5 @@
 #pragma once
+#include <deque>
 #include <memory>
 
 #include "engine/ui/Canvas.h"
@@ -12,7 +13,7 @@ class ToastPool : public Owner {
   explicit ToastPool(std::string parentName) : m_parentName(std::move(parentName)) {}
   /// Those who ask meanwhile wait for the same.
   Task<> Init();
-  /// Localized, with tags. Shows nothing before it is ready.
+  /// Localized, with tags. A text that is up stays once, and the oldest one makes room. Shows nothing before it is ready.
   void Show(std::string_view text);
 
  private:
@@ -22,6 +23,7 @@ class ToastPool : public Owner {
   std::string m_parentName;
   Ref<Object> m_parent;
   std::unique_ptr<SimplePool> m_pool;
+  std::deque<Ref<Object>> m_shown;  // the oldest first
   Task<> m_preparing;
 };
 

@@ -1,17 +1,29 @@
 #include "game/ui/framework/models/GameUIFacade.h"
 
+#include "engine/base/Threads.h"
 #include "game/base/GameEvents.h"
 #include "game/ui/framework/screens/ScreenNavigation.h"
+
+/// In the next frame, as all that buttons lead to.
+template <class Model> void GameUIFacade::OpenInTurn(std::string popup, Ref<Model> model, std::function<void(Model&)> fill) {
+  auto write = [model, fill] { fill(*model); };
+  auto opened = [model] {  // a popup takes its callback: one that is left had none to take it
+    if (std::function<void(bool)> unheard = std::exchange(model->Callback, {})) unheard(false);
+  };
+  Post(m_popupManager, [=](IPopupManager& popups) { popups.OpenPopupInTurn(popup, write, opened).Forget(); });
+}
 
 void GameUIFacade::OpenChestRewardWindow(std::shared_ptr<ChestData> chest,
                                          std::shared_ptr<const OpenChestProcessedResult> contents, Ref<Object> instigator,
                                          std::function<void(bool)> callback, bool triggerRewardQueue) {
-  m_chestOpenWindowModel->ChestData = std::move(chest);
-  m_chestOpenWindowModel->Originator = instigator;
-  m_chestOpenWindowModel->OpenChestProcessedResult = std::move(contents);
-  m_chestOpenWindowModel->Callback = std::move(callback);
-  m_screenNavigation->OpenPopup("ChestOpenWindow");
-  if (triggerRewardQueue) TriggerRewardQueue().Forget();
+  std::function<void(UIChestOpenWindowModel&)> fill = [=, this](UIChestOpenWindowModel& model) {
+    model.ChestData = chest;
+    model.Originator = instigator;
+    model.OpenChestProcessedResult = contents;
+    model.Callback = callback;
+    if (triggerRewardQueue) TriggerRewardQueue().Forget();
+  };
+  OpenInTurn("ChestOpenWindow", m_chestOpenWindowModel, std::move(fill));
 }
 
 void GameUIFacade::OpenChestActionsPopup(std::shared_ptr<ChestData> chest, Ref<Object> originator) {
@@ -82,17 +94,21 @@ void GameUIFacade::OpenMonsterNicknameSelectionPopup(std::string name, std::stri
 
 void GameUIFacade::OpenLevelUpWindow(std::shared_ptr<MonsterData> monster, int hpDifference, int attributePointsDifference,
                                      std::function<void(bool)> callback) {
-  m_levelUpWindowModel->MonsterData = std::move(monster);
-  m_levelUpWindowModel->AttributePointsDifference = attributePointsDifference;
-  m_levelUpWindowModel->HpDifference = hpDifference;
-  m_levelUpWindowModel->Callback = std::move(callback);
-  m_screenNavigation->OpenPopup("MonsterLevelUpWindow");
+  std::function<void(UILevelUpWindowModel&)> fill = [=](UILevelUpWindowModel& model) {
+    model.MonsterData = monster;
+    model.AttributePointsDifference = attributePointsDifference;
+    model.HpDifference = hpDifference;
+    model.Callback = callback;
+  };
+  OpenInTurn("MonsterLevelUpWindow", m_levelUpWindowModel, std::move(fill));
 }
 
 void GameUIFacade::OpenEvolutionWindow(std::shared_ptr<MonsterData> monster, std::function<void(bool)> callback) {
-  m_evolutionWindowModel->MonsterData = std::move(monster);
-  m_evolutionWindowModel->Callback = std::move(callback);
-  m_screenNavigation->OpenPopup("MonsterEvolutionWindow");
+  std::function<void(UIEvolutionWindowModel&)> fill = [=](UIEvolutionWindowModel& model) {
+    model.MonsterData = monster;
+    model.Callback = callback;
+  };
+  OpenInTurn("MonsterEvolutionWindow", m_evolutionWindowModel, std::move(fill));
 }
 
 void GameUIFacade::OpenAddFriendPopup() { m_screenNavigation->OpenPopup("AddFriendPopup"); }
@@ -108,9 +124,11 @@ void GameUIFacade::OpenFriendDeleteConfirmPopup(Friend person) {
 }
 
 void GameUIFacade::OpenSeasonRewardPopup(SeasonEndRewardMessage message, std::function<void(bool)> callback) {
-  m_seasonRewardPopupModel->SeasonEndMessage = std::move(message);
-  m_seasonRewardPopupModel->Callback = std::move(callback);
-  m_screenNavigation->OpenPopup("SeasonRewardPopup");
+  std::function<void(UISeasonRewardPopupModel&)> fill = [=](UISeasonRewardPopupModel& model) {
+    model.SeasonEndMessage = message;
+    model.Callback = callback;
+  };
+  OpenInTurn("SeasonRewardPopup", m_seasonRewardPopupModel, std::move(fill));
 }
 
 Task<> GameUIFacade::TriggerRewardQueue() {

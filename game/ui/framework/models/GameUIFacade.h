@@ -3,6 +3,7 @@
 #include "game/contracts/IGameUIFacade.h"
 #include "game/contracts/IRewardEventQueue.h"
 
+class IPopupManager;
 class ScreenNavigation;
 
 class GameUIFacade : public Owner, public IGameUIFacade {
@@ -38,8 +39,11 @@ class GameUIFacade : public Owner, public IGameUIFacade {
   void SetRewardQueue(Ref<IRewardEventQueue> queue) { m_rewardEventQueue = queue; }
 
  private:
+  template <class Model> void OpenInTurn(std::string popup, Ref<Model> model, std::function<void(Model&)> fill);
+
   Ref<IRewardEventQueue> m_rewardEventQueue;
   Ref<ScreenNavigation> m_screenNavigation;
+  Ref<IPopupManager> m_popupManager;
   Ref<UIChestOpenWindowModel> m_chestOpenWindowModel;
   Ref<UIChestPopupModel> m_chestPopupModel;
   Ref<UIEggActionPopupModel> m_eggActionPopupModel;
@@ -55,8 +59,9 @@ class GameUIFacade : public Owner, public IGameUIFacade {
   Ref<UIFriendPopupModel> m_friendPopupModel;
   Ref<UISeasonRewardPopupModel> m_seasonRewardPopupModel;
   DESCRIBE(GameUIFacade, Nothing,
-           INJECTED(m_screenNavigation, m_chestOpenWindowModel, m_chestPopupModel, m_eggActionPopupModel, m_eggHatchWindowModel,
-                    m_reRollConfirmationPopupModel, m_skinBuyConfirmationPopupModel, m_monsterRecolorWindowModel,
-                    m_monsterEditorModel, m_skillInfoPopupModel, m_monsterNicknameSelectionPopupModel, m_levelUpWindowModel,
-                    m_evolutionWindowModel, m_friendPopupModel, m_seasonRewardPopupModel))
+           INJECTED(m_screenNavigation, m_popupManager, m_chestOpenWindowModel, m_chestPopupModel, m_eggActionPopupModel,
+                    m_eggHatchWindowModel, m_reRollConfirmationPopupModel, m_skinBuyConfirmationPopupModel,
+                    m_monsterRecolorWindowModel, m_monsterEditorModel, m_skillInfoPopupModel,
+                    m_monsterNicknameSelectionPopupModel, m_levelUpWindowModel, m_evolutionWindowModel, m_friendPopupModel,
+                    m_seasonRewardPopupModel))
 };

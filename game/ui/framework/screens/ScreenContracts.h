@@ -124,6 +124,9 @@ class IPopupManager {
   virtual ~IPopupManager() = default;
   /// Gives the popup on top when it has ended; a failure is logged.
   virtual Task<Ref<IScreen>> OpenPopup(std::string popupAddress) = 0;
+  /// For whoever has something of their own to say or to ask: while a popup of that name is open, this one waits. `fill` writes
+  /// what it shows, right before it opens; `opened` is called once it has, or can't. Done when it has closed.
+  virtual Task<> OpenPopupInTurn(std::string popupAddress, std::function<void()> fill, std::function<void()> opened = {}) = 0;
   virtual Task<> ClosePopup(Ref<IScreen> popup) = 0;
   virtual Task<> CloseAllPopups() = 0;
   /// All but the current one.

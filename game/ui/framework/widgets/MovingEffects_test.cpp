@@ -67,8 +67,9 @@ TEST_F(EffectsTest, ColourPicturesAndShowHiddenEnds) {
   const DrawList& list = stage.canvases.UpToDate().front()->layers().front()->list;
   float resting = list.corners()[0].place.y;
   At("Picture").Get<UIEffectJumpAnimation>()->SetEffectFactor(255);
-  Frames(2);
-  EXPECT_GT(list.corners()[0].place.y, resting + 5);
+  float highest = resting;
+  for (int i = 0; i < 40; i++) Frames(1), highest = std::max(highest, list.corners()[0].place.y);
+  EXPECT_GT(highest, resting + 5);
   At("Picture").Get<UIEffectJumpAnimation>()->SetEffectFactor(0);
   Frames(1);
   EXPECT_EQ(list.corners()[0].place.y, resting);

@@ -1,10 +1,10 @@
 #include "game/ui/home/ChestActionsPopup/UIChestActionsPopup.h"
 
 #include "engine/base/Log.h"
-#include "game/base/GameEvents.h"
 #include "game/data/BackendResults.h"
 #include "game/data/GameIcons.h"
 #include "game/data/LocalizationManager.h"
+#include "game/ui/framework/layer/Toasts.h"
 
 void UIChestActionsPopup::OnAwake() {
   m_actions = object->Get<UIContainerActions>();
@@ -49,8 +49,7 @@ Task<> UIChestActionsPopup::Unlock() {
     LogInfo("chest {} is now unlocking", m_chestData->ItemInstanceId);
     co_return;
   }
-  LogError("{}", reply.result ? "Error unlocking chest" : "Error executing unlock chest script");
-  GameEvents().ConnectionQualityChanged(ConnectionQuality::NO_CONNECTION, NetErrorCode::ONLINESERVICE_LOGIC_ERROR);
+  UISystem::ShowToast(GetLocalizedValue(ExcuseFor(reply)));
 }
 
 /// The window asks for it, and pays where its time isn't up.
@@ -70,6 +69,7 @@ Task<> UIChestActionsPopup::WatchAd() {
     m_uiFacade->OpenChestRewardWindow(m_chestData, result.OpenChestProcessedResult, m_originator, {}, true);
     TriggerClose();
   } else if (result.RewardedAdResultCode == RewardedAdResultCode::RewardError) {
-    GameEvents().ConnectionQualityChanged(ConnectionQuality::NO_CONNECTION, NetErrorCode::ONLINESERVICE_LOGIC_ERROR);
+    UISystem::ShowToast(GetLocalizedValue("service_failed"));
+    TriggerClose();
   }
 }

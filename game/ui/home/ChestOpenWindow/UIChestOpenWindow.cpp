@@ -13,6 +13,7 @@
 #include "game/data/GameIcons.h"
 #include "game/data/LocalizationManager.h"
 #include "game/data/MonsterHeads.h"
+#include "game/ui/framework/layer/Toasts.h"
 
 namespace {
 constexpr int surpriseEgg = 4;  // how a monster from a chest shows until it hatches
@@ -52,6 +53,8 @@ Task<> UIChestOpenWindow::OnOpen() {
   m_toHatch.reset();
   m_callback = std::exchange(m_model->Callback, {});
   m_rewards.clear();
+  m_contents.reset();
+  m_opening = {};
   m_RewardPanel->SetActive(false);
   m_hint->SetActive(false);
   m_SummaryPanelRoot->SetActive(false);
@@ -63,16 +66,25 @@ Task<> UIChestOpenWindow::OnOpen() {
 }
 
 Task<> UIChestOpenWindow::Present() {
+  Task<> film = PlayFilm();
+  try {
+    co_await film;
+    co_return;
+  } catch (const ::Ended&) {
+    throw;
+  } catch (const std::exception& failure) {
+    LogError("A chest can't be shown as it should: {}", failure.what());
+  }
+  m_contents ? ShowSummary() : TriggerClose();
+}
+
+Task<> UIChestOpenWindow::PlayFilm() {
   Task<Contents> opening = OpenChest();
   Task<> model = SetUpModel();
   co_await model;
-  Contents contents = co_await opening;
-  if (!contents) {
-    GameEvents().ConnectionQualityChanged(ConnectionQuality::NO_CONNECTION, NetErrorCode::ONLINESERVICE_LOGIC_ERROR);
-    TriggerClose();
-    co_return;
-  }
-  FillRewards(*contents);
+  m_contents = co_await opening;
+  if (!m_contents) co_return TriggerClose();
+  FillRewards(*m_contents);
   PrepareSummary(m_rewards.size());
   if (m_chest) {
     m_chest->PlayReadyToOpenAnimation();
@@ -107,14 +119,15 @@ Task<std::shared_ptr<const OpenChestProcessedResult>> UIChestOpenWindow::OpenChe
   Ref<Object> originator = m_model->Originator;
   Vec3 position = originator ? originator->transform.position() : object->transform.position();
   ContainerState state = chest->GetCurrentState();
-  Task<OpenChestReply> asked;
   if (ChestCanBeOpenedWithoutUnlockTime(type) || state == ContainerState::Unlocked)
-    asked = m_openChestService->OpenUnlockedChest(chest, position);
+    m_opening = m_openChestService->OpenUnlockedChest(chest, position);
   else if (state == ContainerState::Unlocking)
-    asked = m_openChestService->AccelerateLockedChest(chest, position);
+    m_opening = m_openChestService->AccelerateLockedChest(chest, position);
   else
     co_return nullptr;
+  Task<OpenChestReply> asked = m_opening;
   OpenChestReply reply = co_await asked;
+  if (!reply.Is(OpenChestResultCode::OPENED)) UISystem::ShowToast(GetLocalizedValue(ExcuseFor(reply)));
   co_return reply.contents;
 }
 
@@ -166,7 +179,7 @@ Task<> UIChestOpenWindow::ShowNextReward() {
   while (!isShown && !m_rewards.empty()) {
     ChestReward reward = m_rewards.back();
     m_rewards.pop_back();
-    Task<bool> showing = ShowReward(std::move(reward));
+    Task<bool> showing = TryShowing(std::move(reward));
     isShown = co_await showing;
     if (!isShown) LogError("Error processing chest reward. Skipping.");
   }
@@ -176,6 +189,19 @@ Task<> UIChestOpenWindow::ShowNextReward() {
     m_chest->PlayJumpAnimation().Forget();
   }
   FlyIn();
+}
+
+Task<bool> UIChestOpenWindow::TryShowing(ChestReward reward) {
+  Task<bool> showing = ShowReward(std::move(reward));
+  bool isShown = false;
+  try {
+    isShown = co_await showing;
+  } catch (const ::Ended&) {
+    throw;
+  } catch (const std::exception& failure) {
+    LogError("[UIChestOpenWindow] - {}", failure.what());
+  }
+  co_return isShown;
 }
 
 Task<bool> UIChestOpenWindow::ShowReward(ChestReward reward) {
@@ -314,11 +340,17 @@ void UIChestOpenWindow::OnClose() {
   if (m_moment == Moment::Closed) return;
   m_moment = Moment::Closed;
   m_presenting.Stop();
+  if (!m_opening.Done()) PlayEffectsLater(m_opening, m_rewardEventQueue).Forget();
   m_flight.clear();
   if (m_chest) world().Destroy(m_chest->object);
   if (m_bgAudio) world().Destroy(m_bgAudio->object);
   AudioManager::Instance().FadeInMusic(1.5f);
   Post(Ref<UIChestOpenWindow>(this), [](UIChestOpenWindow& window) { window.Finish(); });
+}
+
+Task<> UIChestOpenWindow::PlayEffectsLater(Task<OpenChestReply> opening, Ref<IRewardEventQueue> effects) {
+  co_await opening;
+  if (effects) effects->ProcessPendingPlayerDataEvents();
 }
 
 /// The window is gone: the next one may come.

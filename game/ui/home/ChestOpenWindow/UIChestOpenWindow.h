@@ -4,6 +4,7 @@
 #include "engine/ui/Label.h"
 #include "game/contracts/IGameUIFacade.h"
 #include "game/contracts/IOpenChestService.h"
+#include "game/contracts/IRewardEventQueue.h"
 #include "game/data/BackendResults.h"
 #include "game/data/UserData.h"
 #include "game/ui/framework/screens/Screen.h"
@@ -32,7 +33,11 @@ class UIChestOpenWindow : public Screen, public HandlesClick {
   };
   using Contents = std::shared_ptr<const OpenChestProcessedResult>;
 
+  /// Whatever goes wrong on the way, it ends with all that was in the chest.
   Task<> Present();
+  Task<> PlayFilm();
+  /// What it held comes after the window has gone.
+  static Task<> PlayEffectsLater(Task<OpenChestReply> opening, Ref<IRewardEventQueue> effects);
   Task<> SetUpModel();
   Task<Contents> OpenChest();
   void FillRewards(const OpenChestProcessedResult& contents);
@@ -41,6 +46,7 @@ class UIChestOpenWindow : public Screen, public HandlesClick {
   Task<> ShowNextReward();
   /// Fills the panel; false for a reward that can't be shown.
   Task<bool> ShowReward(ChestReward reward);
+  Task<bool> TryShowing(ChestReward reward);
   Task<bool> ShowClothes(std::string id);
   Task<bool> ShowCandy(ChestReward reward);
   void ShowPicture(const Asset<Sprite>& picture, const std::string& amount, const std::string& name, const char* sound);
@@ -60,6 +66,8 @@ class UIChestOpenWindow : public Screen, public HandlesClick {
 
   Moment m_moment = Moment::Closed;
   Task<> m_presenting;
+  Task<OpenChestReply> m_opening;  // the service's own
+  Contents m_contents;
   Ref<ChestController> m_chest;
   std::vector<ChestReward> m_rewards;  // the next one last
   std::vector<Tween> m_flight;
@@ -74,9 +82,10 @@ class UIChestOpenWindow : public Screen, public HandlesClick {
   Ref<UserData> m_userData;
   Ref<IOpenChestService> m_openChestService;
   Ref<IGameUIFacade> m_gameUIFacade;
+  Ref<IRewardEventQueue> m_rewardEventQueue;
   COMPONENT(UIChestOpenWindow, Screen,
             FIELDS(m_chestPivot, m_RewardPanel, m_MonsterFacePanel, m_SummaryPanelRoot, m_summaryTiles, m_hint, m_goldSprite,
                    m_gemsSprite, m_rainbowStoneSprite, m_clothesSprite, m_RewardImage, m_MonsterFaceImage, m_amountText,
                    m_nameText, m_LevelText, m_ProgressBar, m_RewardPanelPosOffset)
-                INJECTED(m_model, m_userData, m_openChestService, m_gameUIFacade))
+                INJECTED(m_model, m_userData, m_openChestService, m_gameUIFacade, m_rewardEventQueue))
 };

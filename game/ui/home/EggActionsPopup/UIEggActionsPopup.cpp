@@ -3,6 +3,8 @@
 #include "engine/base/Log.h"
 #include "game/data/BackendResults.h"
 #include "game/data/GameIcons.h"
+#include "game/data/LocalizationManager.h"
+#include "game/ui/framework/layer/Toasts.h"
 
 void UIEggActionsPopup::OnAwake() {
   m_actions = object->Get<UIContainerActions>();
@@ -46,7 +48,8 @@ Task<> UIEggActionsPopup::Unlock() {
     LogInfo("Another egg is hatching meanwhile");
   } else {
     Task<IOpenEggService::Result> starting = m_openEggService->StartUnlockingEgg(m_eggData);
-    co_await starting;
+    IOpenEggService::Result result = co_await starting;
+    if (!result->success) UISystem::ShowToast(GetLocalizedValue(result->excuse));
   }
   TriggerClose();
 }

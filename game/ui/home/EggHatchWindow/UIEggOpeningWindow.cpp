@@ -7,6 +7,7 @@
 #include "game/data/GameDataManager.h"
 #include "game/data/GameIcons.h"
 #include "game/data/LocalizationManager.h"
+#include "game/ui/framework/layer/Toasts.h"
 
 Task<> UIEggOpeningWindow::OnOpen() {
   m_isOpen = true;
@@ -24,10 +25,11 @@ Task<> UIEggOpeningWindow::Hatch() {
   co_await landed;
   m_film->Play("Rock");
   std::shared_ptr<const OpenEggResult> result = co_await opening;
+  if (result && !result->success) UISystem::ShowToast(GetLocalizedValue(result->excuse));
   std::shared_ptr<MonsterData> monster =
       result && result->Monster ? m_userData->FindMonster(result->Monster->ItemInstanceId) : nullptr;
   const MonsterDef* def = monster ? Tables().MonsterDefs[monster->monsterRaceID] : nullptr;
-  if (!def) co_return TriggerClose();  // whoever asked the backend has told why
+  if (!def) co_return TriggerClose();
   std::string name = def->name;
   Task<bool> coming = mMonster->SetMonster(monster->SelectedSkinData, SpriteOrientation::FRONT);
   bool isThere = co_await coming;

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/ui/controls/Button.h"
+#include "game/ui/framework/layer/GenericDialog.h"
 #include "game/ui/framework/screens/Screen.h"
 #include "game/ui/home/HomeScreen/HomeScreenController.h"
 #include "game/ui/home/HomeScreen/HomeStage.h"
@@ -22,6 +23,7 @@ class UiHomeScreen : public Screen {
  private:
   void OnUserDataChanged();
   void ShowBotsToggle();
+  void TellUnseenResult();
 
   std::vector<Ref<UIChestSlot>> m_battleChestSlots;  // in the order in which chests fill them
   Ref<UIAdChestSlot> m_adChestSlot;
@@ -34,8 +36,9 @@ class UiHomeScreen : public Screen {
   Ref<Label> m_arenaNameText;
   Ref<UserData> m_userData;
   Ref<HomeScreenController> m_homeScreenController;
+  Ref<GenericDialogController> m_dialogs;
   COMPONENT(UiHomeScreen, Screen,
             FIELDS(m_stage, m_battleChestSlots, m_adChestSlot, m_eggSlot, m_dailyChestPanel, m_botsTogglePanel,
-                   m_botsToggleController, m_battleButton, m_arenaNameText) INJECTED(m_userData, m_homeScreenController)
-                CALLS(OnBattleButtonClicked, OnBotsToggleValueChanged))
+                   m_botsToggleController, m_battleButton, m_arenaNameText)
+                INJECTED(m_userData, m_homeScreenController, m_dialogs) CALLS(OnBattleButtonClicked, OnBotsToggleValueChanged))
 };

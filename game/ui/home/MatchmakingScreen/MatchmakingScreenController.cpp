@@ -21,7 +21,7 @@ Task<Ref<IScreen>> MatchmakingScreenController::Open(std::string popup, bool sce
   m_isOpening = true;
   m_hasTicket = false;
   m_lastReport.reset();
-  m_matchmakingService->AllowSceneChange = m_matchmakingService->AllowSceneLoad = sceneMayCome;
+  m_arena->mayShow = m_arena->mayLoad = sceneMayCome;
   Task<Ref<IScreen>> opening = m_permanentUIManager->OpenPopup(popup);
   Ref<IScreen> opened = co_await opening;
   m_isOpening = false;
@@ -41,7 +41,10 @@ Task<> MatchmakingScreenController::CloseScreen() {
   co_await closed;
 }
 
+/// Nobody waits for an opponent any more.
 void MatchmakingScreenController::CloseAtOnce() {
+  if (!IsOpen()) return;
+  m_matchmakingService->DropSearch();
   if (m_currentMatchmakingScreen) m_currentMatchmakingScreen->CloseWithoutAnimation().Forget();
 }
 
@@ -53,10 +56,10 @@ void MatchmakingScreenController::OnScreenClosed() {
 
 void MatchmakingScreenController::AllowSceneLoading() {
   LogInfo("<color=cyan>AllowSceneLoading</color>");
-  m_matchmakingService->AllowSceneLoad = true;
+  m_arena->mayLoad = true;
 }
 
 void MatchmakingScreenController::AllowSceneChange() {
   LogInfo("<color=cyan>AllowSceneChange</color>");
-  m_matchmakingService->AllowSceneChange = true;
+  m_arena->mayShow = true;
 }

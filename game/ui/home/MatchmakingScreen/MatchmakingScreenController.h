@@ -1,4 +1,5 @@
 #pragma once
+#include "game/contracts/ArenaAdmission.h"
 #include "game/contracts/IFriendsService.h"
 #include "game/contracts/IMatchmakingService.h"
 #include "game/ui/framework/layer/PermanentUIManager.h"
@@ -37,6 +38,7 @@ class MatchmakingScreenController : public Owner {
 
   Ref<IPermanentUIManager> m_permanentUIManager;
   Ref<IMatchmakingService> m_matchmakingService;
+  Ref<ArenaAdmission> m_arena;
   Ref<IFriendsService> m_friendsService;
   Ref<UIMatchmakingScreenModel> m_matchmakingScreenModel;
   Ref<IScreen> m_currentMatchmakingScreen;  // it goes with its end
@@ -44,5 +46,5 @@ class MatchmakingScreenController : public Owner {
   bool m_hasTicket = false;
   std::optional<ClientMatchmakeResponse> m_lastReport;
   DESCRIBE(MatchmakingScreenController, Nothing,
-           INJECTED(m_permanentUIManager, m_matchmakingService, m_friendsService, m_matchmakingScreenModel))
+           INJECTED(m_permanentUIManager, m_matchmakingService, m_arena, m_friendsService, m_matchmakingScreenModel))
 };

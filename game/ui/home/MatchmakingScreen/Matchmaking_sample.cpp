@@ -25,6 +25,7 @@ namespace {
 void SampleMatch(SampleData& data) {
   SampleHome(data);
   data.Add<SampleMatchmaking>();
+  data.Add<ArenaAdmission>();
   data.Add<MatchmakingScreenController>();
   if (!data.Has<ITrainerPortraits>()) data.AddNone<ITrainerPortraits>();
 }

@@ -23,9 +23,10 @@ struct MatchmakingScreenTest : testing::Test {
     if (!std::exchange(isRegistered, true)) RegisterFigureClasses(), RegisterHomeClasses();
     menu = std::make_unique<ScreenStage>();
     menu->Show("MatchmakingScreen");
-    service().AllowSceneLoad = service().AllowSceneChange = false;
+    arena().mayLoad = arena().mayShow = false;
   }
   SampleMatchmaking& service() { return *menu->injector().Get<SampleMatchmaking>(); }
+  ArenaAdmission& arena() { return *menu->injector().Get<ArenaAdmission>(); }
   Object* screen() { return stage.world.Named("MatchmakingScreen"); }
   bool IsShown(const char* name) { return screen() && screen()->Find(name)->IsActive(); }
   void Tell(Status status, std::vector<PlayerInfoForClient> enemies = {}) {
@@ -44,19 +45,19 @@ TEST_F(MatchmakingScreenTest, ShowsTheOpponentBeforeTheArenaMayCome) {
   service().OnTicketCreationSuccess();
   EXPECT_TRUE(IsShown("Cancel"));
   Tell(Status::WAITING_FOR_MATCH);
-  EXPECT_FALSE(service().AllowSceneLoad);
+  EXPECT_FALSE(arena().mayLoad);
   Tell(Status::MATCHED, {{.DisplayName = "<b>Mira</b>", .PlayerId = "m", .skin = {}, .outfit = {}, .Fame = 1310, .IsBot = true}});
   EXPECT_FALSE(IsShown("Cancel"));
-  for (int i = 0; i < 100 && !service().AllowSceneLoad; i++) Pass(0.05);
-  ASSERT_TRUE(service().AllowSceneLoad);
-  EXPECT_FALSE(service().AllowSceneChange);
+  for (int i = 0; i < 100 && !arena().mayLoad; i++) Pass(0.05);
+  ASSERT_TRUE(arena().mayLoad);
+  EXPECT_FALSE(arena().mayShow);
   Object& theirs = *screen()->Find("TheirSide");
   EXPECT_EQ(theirs.Find("Name")->Get<Label>()->ShownText(), "<b>Mira</b>");
   EXPECT_EQ(theirs.Find("Fame")->Get<Label>()->text(), "1310");
   EXPECT_TRUE(theirs.Find("Trainer")->Get<RawImage>()->enabled());
   EXPECT_FALSE(IsShown("Search"));
   Pass(2);
-  EXPECT_TRUE(service().AllowSceneChange);
+  EXPECT_TRUE(arena().mayShow);
 }
 
 TEST_F(MatchmakingScreenTest, ALessonHasTheGuideAndNoWayBack) {
@@ -68,24 +69,24 @@ TEST_F(MatchmakingScreenTest, ALessonHasTheGuideAndNoWayBack) {
   Pass(3);
   EXPECT_EQ(lesson.Find("TheirSide")->Find("Name")->Get<Label>()->text(), "Zazeda");
   EXPECT_FALSE(lesson.Find("TheirSide")->Find("Plate")->IsActive());
-  EXPECT_TRUE(service().AllowSceneLoad && service().AllowSceneChange);
+  EXPECT_TRUE(arena().mayLoad && arena().mayShow);
 }
 
 TEST_F(MatchmakingScreenTest, AMatchWithoutAnOpponentStillLeadsToTheArena) {
   ExpectLog("we were expecting enemy's data");
   Tell(Status::MATCHED);
   Pass(2);
-  EXPECT_TRUE(service().AllowSceneLoad && service().AllowSceneChange);
+  EXPECT_TRUE(arena().mayLoad && arena().mayShow);
 }
 
 TEST_F(MatchmakingScreenTest, EveryFailureClosesItAndHoldsNoBattleBack) {
   for (Status status : {Status::ERROR, Status::JOIN_ERROR, Status::INAVLID_TICKET, Status::EMPTY_RESPONSE}) {
     if (!screen()) menu->Show("MatchmakingScreen");
-    service().AllowSceneLoad = service().AllowSceneChange = false;
+    arena().mayLoad = arena().mayShow = false;
     status == Status::EMPTY_RESPONSE ? service().OnMatchmakeStateChangeEvent(false, {}) : Tell(status);
     Pass(0.05);
     EXPECT_FALSE(screen()) << NameOf(status);
-    EXPECT_TRUE(service().AllowSceneLoad && service().AllowSceneChange) << NameOf(status);
+    EXPECT_TRUE(arena().mayLoad && arena().mayShow) << NameOf(status);
   }
 }
 

@@ -9,6 +9,7 @@
 #include "engine/ui/controls/Slider.h"
 #include "game/base/AudioManager.h"
 #include "game/base/DataUtils.h"
+#include "game/base/DateTimeHelper.h"
 #include "game/base/GameConfig.h"
 #include "game/data/GameIcons.h"
 #include "game/data/LocalizationManager.h"
@@ -47,7 +48,7 @@ void UIDailyChestPanel::UpdateValues(int koCountOverride) {
     m_nextState = m_localKoCount < m_chestData->monstersToDefeat ? States::Locked : States::Unlocked;
   if (m_nextState == States::Locked) UpdateKoCounterBar(m_localKoCount);
   constexpr double stackedAfterHours = 24;
-  if (daily.size() == 1 && m_userData->KoChestTimerOrigin + TimeSpan::Hours(stackedAfterHours) <= Clock().Now())
+  if (daily.size() == 1 && m_userData->KoChestTimerOrigin + TimeSpan::Hours(stackedAfterHours) <= DateTimeHelper::UtcNow())
     RequestStackedChest().Forget();
 }
 
@@ -81,7 +82,7 @@ void UIDailyChestPanel::UpdateKoCounterBar(int koCount) {
 // --- The next chest ---
 
 TimeSpan UIDailyChestPanel::TimeLeft() const {
-  return m_userData->KoChestTimerOrigin + TimeSpan::Hours(GameConfig::KO_CHEST_PERIOD) - Clock().Now();
+  return m_userData->KoChestTimerOrigin + TimeSpan::Hours(GameConfig::KO_CHEST_PERIOD) - DateTimeHelper::UtcNow();
 }
 
 void UIDailyChestPanel::ShowTimeLeft() {
@@ -92,14 +93,15 @@ void UIDailyChestPanel::ShowTimeLeft() {
   if (left.ticks <= 0 && !m_requestInProgress) RequestDailyChest().Forget();
 }
 
-/// Until there is one.
+/// Until there is one; ever more rarely, as the backend may know why there is none.
 Task<> UIDailyChestPanel::RequestDailyChest() {
+  constexpr double shortest = 10, longest = 600;  // seconds
   m_requestInProgress = true;
-  while (true) {
+  for (double seconds = shortest;; seconds = std::min(2 * seconds, longest)) {
     Task<bool> request = Request();
     bool granted = co_await request;
     if (granted) break;
-    Wait pause = RealSeconds(10);
+    Wait pause = RealSeconds(seconds);
     co_await pause;
   }
   m_requestInProgress = false;
@@ -130,10 +132,9 @@ bool UIDailyChestPanel::Apply(const RequestDailychestResult& result) {
     if (!AddChest(*m_userData, item)) return false;
   }
   m_userData->DailyKillsCount = m_localKoCount = result.killsCounter;
-  if (std::optional<DateTime> origin = DateTime::Parse(result.newKoChestTimerOrigin))
-    m_userData->KoChestTimerOrigin = *origin;
-  else
-    LogError("Error parsing newKoChestTimerOrigin when dailyChest requested");
+  std::optional<DateTime> origin = DateTime::Parse(result.newKoChestTimerOrigin);
+  if (!origin) LogError("Error parsing newKoChestTimerOrigin when dailyChest requested");
+  m_userData->KoChestTimerOrigin = origin.value_or(DateTimeHelper::UtcNow());  // or it would be asked for again at once
   return true;
 }
 

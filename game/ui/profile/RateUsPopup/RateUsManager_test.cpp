@@ -18,6 +18,7 @@ struct Popups : Owner, IPopupManager {
     opened += address + " ";
     return DoneTask(Ref<IScreen>());
   }
+  Task<> OpenPopupInTurn(std::string, std::function<void()>, std::function<void()>) override { return DoneTask(); }
   Task<> ClosePopup(Ref<IScreen>) override { return DoneTask(); }
   Task<> CloseAllPopups() override { return DoneTask(); }
   void EnableRendering() override {}

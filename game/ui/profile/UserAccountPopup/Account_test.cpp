@@ -16,7 +16,7 @@ struct NoLinks : PlayfabService {
 };
 struct Game : Owner, IGameManager {
   int restarts = 0;
-  void JoinGameServer(std::string, uint16_t, std::string, std::string) override {}
+  Task<bool> RejoinBattle() override { return DoneTask(false); }
   void DisconnectGracefully(float) override {}
   void RestartGame() override { restarts++; }
   void UnlinkAccountAndRestart() override {}

@@ -1,0 +1,36 @@
+#include "game/services/chests/PossessionsRenewal.h"
+
+#include "game/base/DataKeys.h"
+#include "game/base/GameEvents.h"
+#include "game/records/player/PlayfabKeys.h"
+
+namespace {
+GetPlayerCombinedInfoRequestParams Possessions() {
+  GetPlayerCombinedInfoRequestParams parts;
+  parts.GetUserInventory = parts.GetUserVirtualCurrency = parts.GetUserReadOnlyData = parts.GetPlayerStatistics = true;
+  parts.UserReadOnlyDataKeys = {PlayfabKeys::EXP_MAP, UNLOCKING_CHESTS_KEY, UNLOCKING_EGGS_KEY, GENERATED_CHROMAS_V2_KEY};
+  parts.PlayerStatisticNames = {DAILY_KILLS_COUNTER_KEY};
+  return parts;
+}
+}  // namespace
+
+Task<> PossessionsRenewal::Renew() {
+  constexpr int attempts = 3;
+  Task<> time = m_timeService->SetReferenceTime();
+  bool isOld = true;  // something was won or paid while the answer was on its way
+  Owner listener;
+  m_userData->OnVirtualCurrencyChangedEvent.Connect(listener, [&isOld] { isOld = true; });
+  for (int attempt = 0; isOld && attempt < attempts; attempt++) {
+    isOld = false;
+    Task<OnlineAnswer<GetPlayerCombinedInfoResultData>> asked =
+        m_onlineService->GetPlayerCombinedInfo(m_userData->PlayerId, Possessions());
+    OnlineAnswer<GetPlayerCombinedInfoResultData> answer = co_await asked;
+    if (!answer)
+      co_return GameEvents().ConnectionQualityChanged(ConnectionQuality::NO_CONNECTION, NetErrorCode::ONLINESERVICE_NET_ERROR);
+    if (isOld) continue;
+    co_await time;
+    m_userDataParseService->ParsePossessions(*m_userData, answer.result);
+    m_userData->OnUpdatePlayerData();
+    co_return;
+  }
+}
