@@ -1,6 +1,7 @@
 // The ranking with a hundred players. Aims: it shows within 5 ms of its answer, and scrolling adds less than 0.1 ms to a frame.
 // Runs without a display.
 #include <benchmark/benchmark.h>
+#include <chrono>
 
 #include "engine/base/Log.h"
 #include "engine/base/Threads.h"
@@ -46,12 +47,16 @@ struct Scene {
   }
   /// Another one each time, still waiting for its answer.
   Ref<Object> Open() {
+    Ref<Object> screen = Begin();
+    Frames(5);
+    return screen;
+  }
+  Ref<Object> Begin() {
     rankings.answer = {};
     Ref<Object> screen = stage.world.Instantiate(Assets().Now<TemplateData>("LeaderboardScreen"), menu.menu().Find("Popups"),
                                                  [&](Object& copy) { menu.injector().InjectAllComponents(copy); });
     screen->Get<IScreen>()->DisableRendering();
     screen->Get<IScreen>()->Open().Forget();
-    Frames(5);
     return screen;
   }
 };
@@ -73,6 +78,27 @@ void AHundredPlayersArrive(benchmark::State& state) {
   }
 }
 BENCHMARK(AHundredPlayersArrive)->Unit(benchmark::kMicrosecond);
+
+/// From the tap until all three stand on the podium: the longest frame.
+void ThePodiumFills(benchmark::State& state) {
+  Scene scene;
+  double longest = 0;
+  for (auto _ : state) {
+    Ref<Object> screen;
+    for (int frame = 0; frame < 120; frame++) {
+      WaitForWorkers();
+      auto begin = std::chrono::steady_clock::now();
+      if (frame == 0) screen = scene.Begin();
+      if (frame == 5) scene.rankings.answer.Set(AHundred());
+      scene.stage.world.Frame(0.02);
+      longest = std::max(longest, std::chrono::duration<double>(std::chrono::steady_clock::now() - begin).count());
+    }
+    scene.stage.world.Destroy(screen);
+    scene.Frames(2);
+  }
+  state.counters["µs_for_the_longest_frame"] = longest * 1e6;
+}
+BENCHMARK(ThePodiumFills)->Unit(benchmark::kMillisecond)->Iterations(3);
 
 /// With 0 the list rests: the difference is what scrolling costs.
 void ScrollThem(benchmark::State& state) {
