@@ -112,6 +112,7 @@ void LocalBackend::Begin(LocalPlayer& player) {
 
 Json LocalBackend::LogIn(LocalPlayer& player, const Json& infoRequest, bool newlyCreated) {
   if (newlyCreated) Begin(player);
+  if (!player.displayName.empty()) GrantPlainClothes(*this, player);  // who came before there were any would stand there without
   ProvideForLesson(*this, player);
   seasons.Update();
   Json answer =
