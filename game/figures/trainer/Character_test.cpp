@@ -146,7 +146,7 @@ TEST_F(CharacterTest, BotsAlwaysLookAlike) {
   EXPECT_EQ((Ids{mira.eyesId.text(), mira.eyebrowsId.text(), mira.mouthId.text(), mira.hairId.text()}),
             (Ids{"m_eyes_button", "m_eyebrows_flat", "m_mouth_fang", "m_hair_tied_brown"}));
   EXPECT_EQ(look("Mira", 500).Outfit.equippedClothes,
-            (Ids{"m_crown_ice", "m_glasses_gold", "m_shirt_plain", "m_trousers_shadow", "m_shoes_boots"}));
+            (Ids{"m_crown_ice", "m_glasses_gold", "m_shirt_plain", "m_trousers_shadow", "m_shoes_hightops"}));
   for (const char* name : {"Mira", "Kenji", "Aurora", "Tomasz", "Robin", "Lena", "Otis", "Finn"})
     for (int fame : {50, 101}) {
       auto [skin, outfit] = look(name, fame);

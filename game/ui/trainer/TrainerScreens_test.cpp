@@ -6,6 +6,7 @@
 #include "engine/ui/controls/InputField.h"
 #include "engine/ui/driver/Driver.h"
 #include "game/figures/classes.h"
+#include "game/figures/trainer/EnsureNotNaked.h"
 #include "game/ui/common/classes.h"
 #include "game/ui/framework/registry/ScreenStage.h"
 #include "game/ui/trainer/classes.h"
@@ -112,6 +113,27 @@ TEST_F(TrainerScreensTest, TheLabAsksAndTheFirstChangeIsFree) {
   EXPECT_EQ(user().Gems(), gems);
   EXPECT_EQ(Play("tap f_eyes_gentle\ntap Apply\npause 1"), "") << "380 gems are too few";
   EXPECT_EQ(user().CharacterConfig.Skin.eyesId, "f_eyes_cat");
+}
+
+/// Nobody ends up naked, invisible or in two jackets, and the figure wears what was chosen.
+TEST_F(TrainerScreensTest, ManyTouchesLeaveAWholeTrainer) {
+  for (const char* screen :
+       {"WardrobeScreen", "FashionShopScreen", "HairSalonScreen", "BodyLabScreen", "CharacterCreationScreen"}) {
+    SCOPED_TRACE(screen);
+    menu.reset();
+    menu = std::make_unique<ScreenStage>();
+    TrainerPanel& panel = Show(screen);
+    if (Object* back = panel.object->Find("Back")) back->SetActive(false);
+    EXPECT_EQ(Play("random 250 7\npause 5"), "");
+    const Character& figure = *stage.world.First<Character>(true);
+    std::vector<std::string> chosen = panel.look().Outfit.equippedClothes, worn = figure.Outfit().equippedClothes;
+    std::ranges::sort(chosen);
+    std::ranges::sort(worn);
+    EXPECT_EQ(worn, chosen);
+    EXPECT_EQ(figure.Skin(), panel.look().Skin);
+    EXPECT_EQ(WornLook::Of(panel.look().Skin, panel.look().Outfit).Outfit.equippedClothes.size(), chosen.size());
+    EXPECT_TRUE(EnsureNotNaked::NakedSlots(figure.EquippedVisuals()).empty());
+  }
 }
 
 TEST_F(TrainerScreensTest, ANewTrainerGetsACleanName) {

@@ -1,0 +1,60 @@
+// A cape in the whole client: bought, put on, seen by others, and still there after a restart.
+#include "engine/base/Threads.h"
+#include "engine/ui/driver/Driver.h"
+#include "game/app/ClientTest.h"
+#include "game/data/UserData.h"
+#include "game/figures/portraits/CharacterDataSaver.h"
+#include "localworld/battles/Combatant.h"
+
+namespace {
+struct WardrobeTest : ClientTest {
+  WardrobeTest() { stage.canvases.SetScreen({1600, 900}); }
+  std::string Play(const std::string& script) {
+    Driver driver(stage, ReadDriveScript(script, "script"));
+    Task<> playing = driver.Run();
+    FramesUntil([&] { return WaitForWorkers(), playing.Done(); }, 20000, 0.05);
+    return driver.Failure();
+  }
+  bool ReachHome() {
+    MainMenuManager::ClearLoadingProgress();
+    Start();
+    return FramesUntil([this] { return MainMenuManager::DataRetrieved && stage.world.Named("HomeScreen"); });
+  }
+  UserData& user() { return *ProjectContext::Instance().injector().Get<UserData>(); }
+  LocalPlayer& player() { return *localWorld->backend.players.Find(user().PlayerId); }
+  /// They have a picture of the present look.
+  bool IsPictured() {
+    return !stage.world.First<SceneContext>()->injector().Get<CharacterDataSaver>()->IsProfilePictureUpdatePending();
+  }
+  bool OthersSee(const std::string& garment) {
+    return std::ranges::count(CombatantFor(player()).info.outfit.equippedClothes, garment) > 0;
+  }
+};
+}  // namespace
+
+TEST_F(WardrobeTest, ACapeIsSeenByAllAndStays) {
+  const std::string cape = "f_jacket_cape";
+  ASSERT_TRUE(ReachHome());
+  EXPECT_TRUE(FramesUntil([&] { return IsPictured(); }));
+  player().currencies["GS"] = 500;
+  user().SetGems(500);
+  // Each call of the way fails once before it is carried out, and its answer is lost once after that.
+  for (const char* ending : {"cut", "cut", "cut", "cut"})
+    localWorld->backend.faults.Add({.call = "ExecuteFunction", .ending = ending});
+  EXPECT_EQ(Play("tap ShopNavButton\nwait ShopSelectionScreen 5\npause 1\ntap FashionShop\nwait FashionShopScreen 5\n"
+                 "wait f_cap_red 30\ntap Jackets\ntap " +
+                 cape + "\ntap Buy\nwait ShoppingCartPopup 5\npause 1\ntap ShoppingCartPopup/Buy\npause 20"),
+            "");
+  EXPECT_EQ(player().currencies["GS"], 410);
+  EXPECT_EQ(user().Gems(), 410);
+  EXPECT_FALSE(OthersSee(cape)) << "it hangs in the wardrobe";
+  EXPECT_EQ(Play("tap Back\npause 1\ntap BattleScreenNavButton\nwait HomeScreen 5\npause 1\ntap WardrobeButton\n"
+                 "wait WardrobeScreen 5\npause 1\ntap Jackets\ntap " +
+                 cape + "\ntap Back"),
+            "");
+  EXPECT_TRUE(FramesUntil([&] { return OthersSee(cape) && IsPictured(); }));
+  Quit();
+  FindLocalWorld();
+  ASSERT_TRUE(ReachHome());
+  EXPECT_TRUE(std::ranges::count(user().CharacterConfig.GetCurrentOutfit()->equippedClothes, cape));
+}
