@@ -5,6 +5,7 @@
 #include "game/base/DataKeys.h"
 #include "game/data/PlayerRecords.h"
 #include "localworld/backend/LocalBackend.h"
+#include "localworld/lessons/Lessons.h"
 
 namespace {
 constexpr const char* file = "season.json";
@@ -83,7 +84,8 @@ void LocalSeasons::End() {
                            [&](const std::string& id) { return m_backend.players.Find(id)->statistics[FAME_KEY]; });
   int ended = m_present.SeasonId;
   KeepWinners(ended, ranking);
-  Begin(ended + 1);  // first, so that a failure never rewards twice
-  for (size_t place = 0; place < ranking.size(); place++)
-    Reward(m_backend, *m_backend.players.Find(ranking[place]), ended, int(place) + 1);
+  Begin(ended + 1);                                        // first, so that a failure never rewards twice
+  for (size_t place = 0; place < ranking.size(); place++)  // a season means nothing yet to who is in the tutorial
+    if (LocalPlayer& player = *m_backend.players.Find(ranking[place]); !IsInTheTutorial(player))
+      Reward(m_backend, player, ended, int(place) + 1);
 }

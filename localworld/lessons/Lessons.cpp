@@ -62,11 +62,21 @@ void ProvideForLevel(LocalPlayer& player) {
   player.SetReadOnlyData(PlayfabKeys::EXP_MAP, WriteJson(candy).Text());
 }
 
+/// Eggs from elsewhere hatch when the tutorial is over.
+void HoldOtherEggs(const LocalBackend& backend, LocalPlayer& player) {
+  constexpr int lastOfLessons = 3;
+  ContainerTimers timers(player, UNLOCKING_EGGS_KEY);
+  for (const ItemInstanceData& item : player.inventory)
+    if (const EggDef* egg = EggDefOf(backend, item); egg && egg->id > lastOfLessons) timers.Forget(item.ItemInstanceId);
+}
+
 void ProvideForColours(LocalPlayer& player) {
   Asset<FamilySkinDef> skin = GetBaseSkinForMonster("34");
   AddUpTo(player.currencies[PlayfabKeys::CURRENCY_NAME_RAINBOW_STONES], skin ? skin->ColorReRollPrice : 1);
 }
 }  // namespace
+
+bool IsInTheTutorial(const LocalPlayer& player) { return LessonOf(player) != nullptr; }
 
 bool AsksFor(const LocalPlayer& player, Deed deed, std::string_view itemId) {
   const Lesson* lesson = LessonOf(player);
@@ -83,9 +93,11 @@ std::optional<ItemInstanceData> TakeDeed(LocalBackend& backend, LocalPlayer& pla
 
 std::optional<ItemInstanceData> ProvideForLesson(LocalBackend& backend, LocalPlayer& player) {
   const Lesson* lesson = LessonOf(player);
-  if (lesson && lesson->ending == Deed::LevelUp) ProvideForLevel(player);
-  if (lesson && lesson->ending == Deed::Recolor) ProvideForColours(player);
-  if (!lesson || lesson->ending != Deed::Container) return {};
+  if (!lesson) return {};
+  HoldOtherEggs(backend, player);
+  if (lesson->ending == Deed::LevelUp) ProvideForLevel(player);
+  if (lesson->ending == Deed::Recolor) ProvideForColours(player);
+  if (lesson->ending != Deed::Container) return {};
   auto& inventory = player.inventory;
   auto item = std::ranges::find(inventory, lesson->item, &ItemInstanceData::ItemId);
   bool isNew = item == inventory.end();

@@ -4,6 +4,7 @@
 /// What a new player can do for the tutorial.
 enum class Deed { Starter, Trainer, Battle, Container, LevelUp, Recolor };
 
+bool IsInTheTutorial(const LocalPlayer& player);
 /// Whether the player's present step asks for that; of chests and eggs, for that item.
 bool AsksFor(const LocalPlayer& player, Deed deed, std::string_view itemId = {});
 /// The player has done it: if the present step asks for that, the next one begins, with what it takes. Gives the chest that

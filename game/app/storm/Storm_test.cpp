@@ -7,6 +7,7 @@
 #include <malloc.h>
 
 #include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "engine/device/App.h"
 #include "engine/ui/driver/Driver.h"
 #include "game/app/ClientTest.h"
@@ -61,6 +62,9 @@ struct StormTest : ClientTest, testing::WithParamInterface<int> {
   void AnswerAlert();
   bool ComesHome();
   bool FollowsGuide();
+  static bool IsGuided() {
+    return ProjectContext::Exists() && ProjectContext::Instance().injector().Get<UserData>()->IsInTheTutorial();
+  }
   void ExpectTheTruth();
 };
 
@@ -366,42 +370,28 @@ bool CanTap(const char* name) { return std::ranges::any_of(SeenObjects(name), Ca
 
 /// A new player does what the guide shows. False when that is nothing special.
 bool StormTest::FollowsGuide() {
-  constexpr const char* lit[] = {"MonsterTeamNavButton",
-                                 "Place1",
-                                 "Place2",
-                                 "LevelUpButton",
-                                 "CustomizationButton",
-                                 "First/Roll",
-                                 "BoxSlot_1",
-                                 "EggSlot",
-                                 "BattleButton",
-                                 "BattleScreenNavButton",
-                                 "WardrobeButton",
-                                 "f_cap_red",
-                                 "m_cap_red",
-                                 "Buttons/Team",
-                                 "Skill1",
-                                 "Skill2",
-                                 "Skill3"};
-  constexpr const char* free[] = {"Accept",       "StartButton",    "ReRollConfirmationPopup/Roll",
-                                  "Keep",         "EggHatchWindow", "MonsterLevelUpWindow",
-                                  "BattleButton", "BoxSlot_1",      "EggSlot"};
+  constexpr const char* lit =
+      "MonsterTeamNavButton Place1 Place2 LevelUpButton CustomizationButton First/Roll BoxSlot_1 EggSlot BattleButton "
+      "BattleScreenNavButton WardrobeButton f_cap_red m_cap_red Buttons/Team Skill1 Skill2 Skill3";
+  constexpr const char* free =
+      "Accept StartButton TutorialMatchmakingScreen/BattleButton ReRollConfirmationPopup/Roll Keep EggHatchWindow "
+      "MonsterLevelUpWindow BoxSlot_1 EggSlot";
   auto sees = [](const char* name) { return !SeenObjects(name).empty(); };
+  if (!WaitingAlerts().empty() || (CanTap("Close") && !sees("ReRollConfirmationPopup"))) return false;
   if (sees("Drag")) return Do("drag TeamElement_InBattle DamageInfos/MyNumbers"), true;
   if (sees("CharacterCreationScreen")) return Do("type Nick Mika\npause 3\nmay Next"), true;
   if (sees("Bubble/GoOn")) return Do("tap Bubble"), true;
   if (sees("Skill1") && !sees("Dark")) return Do("until End/Leave 15 Skill1 Skill2"), true;
-  std::span<const char* const> ways = sees("Dark") ? std::span<const char* const>(lit) : free;
-  auto way = std::ranges::find_if(ways, CanTap);
-  if (way != ways.end()) Do(std::string("may ") + *way);
-  return way != ways.end();
+  for (std::string_view way : Split(sees("Dark") ? lit : free, ' '))
+    if (CanTap(std::string(way).c_str())) return Do("may " + std::string(way)), true;
+  return false;
 }
 
 /// By somebody who only wants to go there. New players finish the tutorial first.
 bool StormTest::ComesHome() {
-  auto isHome = [this] {
-    return MainMenuManager::DataRetrieved && WaitingAlerts().empty() && CanTap("BattleButton") &&
-           Me().ReadOnlyData(TUTORIAL_STEP_KEY) == "DONE" && SeenObjects("Tutorial/Above").empty();
+  auto isHome = [] {
+    return MainMenuManager::DataRetrieved && WaitingAlerts().empty() && CanTap("BattleButton") && !IsGuided() &&
+           SeenObjects("Tutorial/Above").empty();
   };
   constexpr const char* ways[] = {"End/Leave",
                                   "Content/Open",
@@ -419,7 +409,7 @@ bool StormTest::ComesHome() {
   for (double end = Time().real + (isBeginner ? 3000 : 600); Time().real < end;) {
     if (!FramesUntil([&] { return !isHome(); }, 4)) return true;
     if (FramesUntil(isHome, 2)) continue;
-    if (isBeginner && Me().ReadOnlyData(TUTORIAL_STEP_KEY) != "DONE" && WaitingAlerts().empty() && FollowsGuide()) continue;
+    if (isBeginner && IsGuided() && FollowsGuide()) continue;
     auto way = std::ranges::find_if(ways, CanTap);
     Do(way == std::end(ways) ? "back" : std::string("may ") + *way);
   }
