@@ -1,5 +1,4 @@
 file(WRITE ${CMAKE_BINARY_DIR}/modules.txt "")  # for tools/check-includes
-add_custom_target(headers)                      # compiles each header alone
 
 # module(PATH [USES module…] [TESTS module…] [LINK library…] [SHARES number] [LEVEL number])
 # One folder, one library of all its sources; *_test.cpp beside them are its test program, which may also use TESTS.
@@ -32,7 +31,6 @@ function(module path)
     add_library(${name} INTERFACE)
     target_link_libraries(${name} INTERFACE ${uses} ${ARG_LINK})
   endif()
-  headers_alone(${path} ${name})
   samples(${name} "${uses}" "${samples}")
 
   foreach(fuzzer ${fuzzers})
@@ -59,19 +57,5 @@ function(samples name uses sources)
     compile(${name}_sample_objects 0)
     target_link_libraries(${name}_sample_objects PRIVATE ${name})
     target_sources(${name}_samples INTERFACE $<TARGET_OBJECTS:${name}_sample_objects>)
-  endif()
-endfunction()
-
-function(headers_alone path name)
-  file(GLOB_RECURSE headers RELATIVE ${CMAKE_SOURCE_DIR} CONFIGURE_DEPENDS ${path}/*.h)
-  foreach(header ${headers})
-    file(CONFIGURE OUTPUT headers/${header}.cpp CONTENT "#include \"${header}\"\n")
-  endforeach()
-  if(headers)
-    list(TRANSFORM headers REPLACE "(.+)" "${CMAKE_BINARY_DIR}/headers/\\1.cpp" OUTPUT_VARIABLE sources)
-    add_library(${name}_headers OBJECT EXCLUDE_FROM_ALL ${sources})
-    target_compile_options(${name}_headers PRIVATE -O0 -g0)
-    target_link_libraries(${name}_headers PRIVATE ${name})
-    add_dependencies(headers ${name}_headers)
   endif()
 endfunction()

@@ -11,6 +11,7 @@ if(CCACHE)
       CCACHE_DEPEND=1  # what isn't known yet is read once, not twice
       CCACHE_PCH_EXTSUM=1 CCACHE_SLOPPINESS=pch_defines,time_macros ${CCACHE})
 endif()
+add_compile_options(-ffile-prefix-map=${CMAKE_SOURCE_DIR}/=)  # messages name files from the top folder, whoever has compiled them
 add_compile_options(-ffp-contract=off)  # each step rounds, as on the peers: their whole numbers follow from it
 add_link_options(-fuse-ld=mold)
 set(CMAKE_LINK_DEPENDS_NO_SHARED ON)  # who uses a library needs no new link when only its code has changed

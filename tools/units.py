@@ -13,9 +13,8 @@ def units_with(word):
     units = [entry["file"] for entry in json.load(open(f"{ROOT}/build/dev/compile_commands.json"))]
     texts = {}  # of all sources of a unit
     for unit in units:
-        if "/dev/headers/" not in unit:
-            own = open(unit).read()
-            texts[unit] = own + "".join(open(f"{ROOT}/{source}").read() for source in re.findall(r'#include "(.+?\.cpp)"', own))
+        own = open(unit).read()
+        texts[unit] = own + "".join(open(f"{ROOT}/{source}").read() for source in re.findall(r'#include "(.+?\.cpp)"', own))
     chosen = {unit for unit, text in texts.items() if word in text}
     headers = run(["git", "-C", ROOT, "grep", "-l", "-e", word, "--", "*.h"]).split()
     for header in headers:

@@ -49,8 +49,8 @@ class Texture {
   /// Its pixels leave the memory once they are on the card; `readAgain` brings them back for another window. For large pictures,
   /// which nobody reads here: those that are recoloured or shown small keep theirs.
   void KeepOnCardOnly(std::function<Picture()> readAgain) { m_readAgain = std::move(readAgain); }
-  /// None when the pixels live on the card alone.
   bool HasPicture() const { return m_readFirst || !m_picture.pixels.empty(); }
+  /// None when the pixels live on the card alone.
   const Picture* picture() const {
     if (m_readFirst) m_picture = std::exchange(m_readFirst, nullptr)();
     return m_picture.pixels.empty() ? nullptr : &m_picture;
