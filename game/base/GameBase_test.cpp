@@ -5,10 +5,10 @@
 #include "game/base/DataUtils.h"
 #include "game/base/DateTimeHelper.h"
 #include "game/base/ExpiringCache.h"
-#include "game/base/NetUtils.h"
 #include "game/base/ObservableList.h"
 #include "game/base/RankIconImagesLoader.h"
 #include "game/base/SingleThreadBarrier.h"
+#include "game/base/unused/NetUtils.h"
 
 TEST(SingleThreadBarrier, CallsBackOnceWithWhetherAllSucceeded) {
   std::string calls;

@@ -7,9 +7,9 @@
 #include "game/base/Contexts.h"
 #include "game/base/LoadingScreenManager.h"
 #include "game/base/content/ContentUpdater.h"
-#include "game/base/effects/CrowdGenerator.h"
-#include "game/base/effects/ObjectEffects.h"
-#include "game/base/effects/WaypointFollower.h"
+#include "game/base/unused/CrowdGenerator.h"
+#include "game/base/unused/ObjectEffects.h"
+#include "game/base/unused/WaypointFollower.h"
 
 void RegisterBaseClasses() {
   RegisterAudio();

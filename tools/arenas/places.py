@@ -270,7 +270,7 @@ def market():
     rest+='  Particles Fireflies  pos=-4,1.5,6 sprite=effects/glow rate=7 ahead=8 life=5..8 speed=0.1..0.3 spread=180 shape=box extent=30,3,22 diameter=0.07..0.14\n    . colors="0=#ffe9a000 0.2=#ffe9a0ff 0.8=#ffe9a0ff 1=#ffe9a000" values=[_Glow:0.6]\n'
     place('NightMarket','Night Market: lanterns over a square, when the town comes out to eat.','turn=50,40,0 color=#f2eaff shade=#9a86cc haze=#4a429890 hazeReach=12..42',
       '_Low:#8f6ac8 _Half:#4a48a8 _High:#1c2060 _Sun:'+sun(.575,.925,.0165)+' _Shine:#fff3cca0 _Stars:0.7',
-      '_Middle:#8a78c0 _Edge:#54478f _Joint:#2f2660a0 _Mark:#ffe2a0a0 _Pattern:1,1.25,0.14,0.045 _Reach:17.9,0.7,0.15,0',rest)
+      '_Middle:#c2b2e4 _Edge:#8272bd _Joint:#2f2660a0 _Mark:#ffe2a0a0 _Pattern:1,1.25,0.14,0.045 _Reach:17.9,0.7,0.15,0',rest)
 
 def cloud():
     m=Mesh('CloudTerrace','Columns around a terrace above the clouds, islands that float.'); R=random.Random(31)

@@ -36,6 +36,7 @@ def main():
         lines = []
         for race, look in base["SkinDefs"].items():
             own = look["Chromas_v2"][0]
+            look.pop("Chromas", None)  # only a race's own skin has these
             look = look | {"Chromas_v2": [{"name": name.lower(), "colors": recolored(own["colors"], coat, glow),
                                            "colors_Top": recolored(own["colors_Top"], coat, glow)}]}
             lines.append(f'  "{race}": {json.dumps(look, separators=(",", ":"))}')

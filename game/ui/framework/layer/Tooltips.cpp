@@ -9,7 +9,7 @@
 #include "engine/ui/Label.h"
 #include "game/base/ExtensionMethods.h"
 #include "game/data/LocalizationManager.h"
-#include "game/ui/framework/widgets/PlacingWidgets.h"
+#include "game/ui/framework/widgets/UIFitInRect.h"
 
 namespace {
 using Bubbles = std::array<Ref<Tooltip>, 3>;  // by PositionMode

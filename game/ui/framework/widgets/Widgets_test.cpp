@@ -4,10 +4,10 @@
 #include "engine/ui/Stage.h"
 #include "game/contracts/IDebugConsole.h"
 #include "game/ui/framework/registry/ScreenStage.h"
+#include "game/ui/framework/unused/SelectionEffects.h"
+#include "game/ui/framework/unused/UITabbedMenu.h"
 #include "game/ui/framework/widgets/CustomButton.h"
-#include "game/ui/framework/widgets/SelectionEffects.h"
 #include "game/ui/framework/widgets/SmallControls.h"
-#include "game/ui/framework/widgets/UITabbedMenu.h"
 
 namespace {
 struct WidgetsTest : testing::Test {

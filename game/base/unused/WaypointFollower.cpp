@@ -1,4 +1,4 @@
-#include "game/base/effects/WaypointFollower.h"
+#include "game/base/unused/WaypointFollower.h"
 
 void WaypointFollower::OnStart() {
   m_startPos = object->transform.position();

@@ -1,4 +1,4 @@
-#include "game/ui/framework/widgets/UITabbedMenu.h"
+#include "game/ui/framework/unused/UITabbedMenu.h"
 
 #include "engine/base/Log.h"
 #include "engine/input/Input.h"

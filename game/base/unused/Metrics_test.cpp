@@ -1,8 +1,8 @@
 #include "engine/base/Time.h"
 #include "engine/testing/Testing.h"
 #include "game/base/GameConfig.h"
-#include "game/base/metrics/ServerMetricsCollector.h"
-#include "game/base/metrics/StatsBuffer.h"
+#include "game/base/unused/ServerMetricsCollector.h"
+#include "game/base/unused/StatsBuffer.h"
 
 TEST(StatsBuffer, KnowsItsNewestSamples) {
   StatsBuffer small(3);

@@ -1,4 +1,4 @@
-#include "game/ui/framework/widgets/PlacingWidgets.h"
+#include "game/ui/framework/unused/PlacingWidgets.h"
 
 #include <algorithm>
 
@@ -7,22 +7,6 @@
 #include "engine/ui/Canvases.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
-
-void UIFitInRect::OnEnable() {
-  Rect& rect = *object->rect();
-  rect.SetPosition(m_originalPosition);
-  LayoutNow(*object);
-  Canvas* canvas = object->Above<Canvas>();
-  const Object* room = container ? container.Get() : canvas ? canvas->object : object->parent();
-  Area area = room->rect()->Local();
-  float beyond = 0;
-  for (Vec3 corner : rect.Corners()) {
-    float x = room->rect()->ToLocal(corner).x;
-    float out = std::max(0.f, x - area.right()) + std::min(0.f, x - area.x);
-    if (std::abs(out) > std::abs(beyond)) beyond = out;
-  }
-  if (beyond != 0) rect.SetPosition(m_originalPosition - Vec2(beyond + std::copysign(margin, beyond), 0));
-}
 
 void UIKeepCentered::OnLateUpdate(float) {
   if (!std::exchange(m_isCentered, true)) object->transform.SetLocalPosition({0, 0, 0});

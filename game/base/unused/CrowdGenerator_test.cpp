@@ -1,4 +1,4 @@
-#include "game/base/effects/CrowdGenerator.h"
+#include "game/base/unused/CrowdGenerator.h"
 
 #include "engine/objects/TemplateData.h"
 #include "engine/render/world/MeshRenderer.h"

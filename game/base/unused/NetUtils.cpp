@@ -1,4 +1,4 @@
-#include "game/base/NetUtils.h"
+#include "game/base/unused/NetUtils.h"
 
 #include "engine/net/NetManager.h"
 

@@ -1,4 +1,4 @@
-#include "game/base/effects/ObjectEffects.h"
+#include "game/base/unused/ObjectEffects.h"
 
 #include "engine/device/Display.h"
 #include "engine/objects/TemplateData.h"
@@ -7,7 +7,7 @@
 #include "engine/ui/Stage.h"
 #include "game/base/ExtensionMethods.h"
 #include "game/base/classes.h"
-#include "game/base/effects/WaypointFollower.h"
+#include "game/base/unused/WaypointFollower.h"
 
 namespace {
 struct ObjectEffects : testing::Test {

@@ -1,4 +1,4 @@
-#include "game/base/effects/CrowdGenerator.h"
+#include "game/base/unused/CrowdGenerator.h"
 
 #include <algorithm>
 

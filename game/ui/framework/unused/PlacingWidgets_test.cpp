@@ -1,4 +1,4 @@
-#include "game/ui/framework/widgets/PlacingWidgets.h"
+#include "game/ui/framework/unused/PlacingWidgets.h"
 
 #include "engine/device/Display.h"
 #include "engine/objects/TemplateData.h"
@@ -7,6 +7,7 @@
 #include "engine/ui/Stage.h"
 #include "engine/ui/layout/Grid.h"
 #include "game/ui/framework/registry/ScreenStage.h"
+#include "game/ui/framework/widgets/UIFitInRect.h"
 
 namespace {
 struct PlacingTest : testing::Test {

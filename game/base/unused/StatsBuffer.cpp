@@ -1,4 +1,4 @@
-#include "game/base/metrics/StatsBuffer.h"
+#include "game/base/unused/StatsBuffer.h"
 
 #include <algorithm>
 #include <cmath>

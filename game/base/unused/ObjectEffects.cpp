@@ -1,4 +1,4 @@
-#include "game/base/effects/ObjectEffects.h"
+#include "game/base/unused/ObjectEffects.h"
 
 #include "engine/base/Log.h"
 #include "engine/device/Display.h"

@@ -1,4 +1,4 @@
-#include "game/base/metrics/ServerMetricsCollector.h"
+#include "game/base/unused/ServerMetricsCollector.h"
 
 #include "engine/base/Log.h"
 #include "engine/base/Number.h"

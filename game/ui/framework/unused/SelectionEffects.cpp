@@ -1,4 +1,4 @@
-#include "game/ui/framework/widgets/SelectionEffects.h"
+#include "game/ui/framework/unused/SelectionEffects.h"
 
 #include "game/base/AudioManager.h"
 
