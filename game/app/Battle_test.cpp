@@ -115,6 +115,46 @@ TEST_F(BattleTest, AGameServerThatNeverSaysWelcomeIsToldAndTheNextMatchWorks) {
   EXPECT_TRUE(ReachArena());
 }
 
+TEST_F(BattleTest, ABrokenLineEndsTheSearch) {
+  Start();
+  ASSERT_TRUE(ReachMenu());
+  localWorld->matchmaker.secondsUntilBot = 1000;
+  auto isLogged = [](const char* text) {
+    return std::ranges::any_of(LoggedLines(), [&](const std::string& line) { return line.find(text) != line.npos; });
+  };
+  ASSERT_TRUE(FramesUntil([this] { return stage.world.Named("BattleButton"); }));
+  ASSERT_TRUE(FramesUntil([&] {
+    stage.world.Named("BattleButton")->Get<Button>()->click();
+    return isLogged("searches for a match");
+  }));
+  ExpectLog("ERROR_GameManagerState: OnEnter");
+  GameEvents().ConnectionQualityChanged(ConnectionQuality::NO_CONNECTION, NetErrorCode::SOCIAL_UNKNOWN);
+  EXPECT_TRUE(FramesUntil([&] { return isLogged("searches no more"); }, 300)) << "while the alert still shows";
+}
+
+TEST_F(BattleTest, AnUnfinishedBattleWhoseServerIsDeadIsTriedOnce) {
+  Start();
+  ASSERT_TRUE(ReachMenu());
+  std::unique_ptr<Transport> mute = MakeUdpTransport();
+  ASSERT_TRUE(mute->Listen(0));
+  LocalBackend& backend = localWorld->backend;
+  LocalPlayer& player = *backend.players.Find(ProjectContext::Instance().injector().Get<UserData>()->PlayerId);
+  player.SetReadOnlyData("ReconnectionData", "arena1@ticket@127.0.0.1:" + std::to_string(mute->port()) + "@room");
+  backend.faults.Add({.call = "clientValidateRoom", .times = 0, .body = R"({"valid":true})"});
+  ExpectLog("The connection ends: the server doesn't answer");
+  ExpectLog("ERROR_GameManagerState: OnEnter: NETWORK_ERROR - DISCONNECTED_FROM_GAMESERVER");
+  GameManager::Instance()->RestartGame();
+  ASSERT_TRUE(FramesUntil([&] {
+    TransportEvent event;
+    while (mute->Next(event)) continue;
+    return !WaitingAlerts().empty();
+  }));
+  std::exchange(WaitingAlerts(), {}).front().answer.Set(0);
+  ASSERT_TRUE(Reach(GameStateTag::INIT));
+  ASSERT_TRUE(ReachMenu());
+  EXPECT_FALSE(FramesUntil([] { return !WaitingAlerts().empty() || TheGameManager().IsClientConnected(); }, 300));
+}
+
 /// Whenever it goes: while the arena is still loading, too.
 TEST_F(BattleTest, ALostGameServerIsToldAndARetryLeadsToTheMenu) {
   Start();

@@ -159,6 +159,21 @@ TEST_F(ChestsTest, LostAndSlowAnswersChargeAndGiveOnce) {
   }
 }
 
+TEST_F(ChestsTest, WhoLeavesBeforeTheChestOpensGetsAllOfIt) {
+  Start();
+  ASSERT_TRUE(ReachHome());
+  std::erase_if(player().inventory, [](auto& item) { return item.ItemId != "Chest_1" && item.ItemClass != "Monster"; });
+  GiveStarted("Chest_17", UNLOCKING_CHESTS_KEY, 3);
+  GameManager::Instance()->RestartGame();
+  ASSERT_TRUE(Reach(GameStateTag::INIT));
+  ASSERT_TRUE(ReachHome());
+  backend().faults.Add({.call = "ExecuteCloudScript", .delay = 6});
+  EXPECT_EQ(Play("tap BoxSlot_1\npause 1\nback"), "");
+  ASSERT_TRUE(FramesUntil([&] { return std::ranges::count(player().inventory, "Chest_17", &ItemInstanceData::ItemId) == 0; }));
+  ASSERT_TRUE(WatchAll());
+  ExpectTheTruth();
+}
+
 TEST_F(ChestsTest, WhatIsOpenedWhileThePhoneSleepsIsThere) {
   ExpectLog("ERROR_GameManagerState");
   Start();

@@ -135,7 +135,7 @@ void OnlineMatchmakingService::EndWithError(const std::optional<ClientMatchmakeR
   LogError("{}", message);
   m_search = 0;
   OnMatchmakeStateChangeEvent(false, report);
-  GameEvents().ConnectionQualityChanged(ConnectionQuality::NO_CONNECTION, NetErrorCode::MATCHMAKER_ERROR);
+  if (!report) GameEvents().ConnectionQualityChanged(ConnectionQuality::NO_CONNECTION, NetErrorCode::MATCHMAKER_ERROR);
 }
 
 Task<ClientCancelMatchmakeResponse> OnlineMatchmakingService::CancelMatchMake() {

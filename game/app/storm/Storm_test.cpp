@@ -174,6 +174,7 @@ constexpr const char* echoes[] = {
     "claiming register reward",
     "Starter request failed",
     "leaves a request unanswered",
+    "The connection ends: the server doesn't answer",
     "ClientUpdateProfileLanguage failed",
     "isn't granted yet",  // the store brings the purchase again
     "Error uploading pool config",

@@ -280,6 +280,17 @@ TEST_F(ChestServicesTest, AdvertisementsEarnChests) {
   ExpectTheTruth();
 }
 
+TEST_F(ChestServicesTest, NobodyWatchesForNothingTwice) {
+  Load(*user);
+  Await(ads->Initialize());
+  EXPECT_EQ(ads->GetAvailableAdChestsCount(), 1u);
+  Clock().Advance(TimeSpan::Hours(9));
+  backend.faults.Add({.call = "ExecuteCloudScript", .body = R"({"code":200,"data":{"FunctionResult":{"success":false}}})"});
+  EXPECT_EQ(Await(ads->OpenAdChest({})).RewardedAdResultCode, RewardedAdResultCode::RewardError) << "not an empty chest";
+  EXPECT_EQ(ads->GetAvailableAdChestsCount(), 2u) << "the backend has taken one";
+  ExpectTheTruth();
+}
+
 TEST_F(ChestServicesTest, AQueueThatWasNotToldIsAskedForAgain) {
   Load(*user);
   backend.faults.Add({.call = "ExecuteFunction", .status = 400, .errorCode = 1000});

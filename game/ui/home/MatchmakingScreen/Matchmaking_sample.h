@@ -13,8 +13,7 @@ class SampleMatchmaking : public Owner, public IMatchmakingService {
     if (!cancelAnswer) throw std::runtime_error("nobody answers");
     co_return *cancelAnswer;
   }
-  void DropSearch() override { dropped++; }
-  int dropped = 0;
+  void DropSearch() override {}
   Task<ClientCheckVersionResponse> CheckClientVersion() override { return {}; }
   void StartMatchmaking(std::string, int, std::string, int, bool) override {}
   Task<ClientValidateRoomResponse> ClientValidateRoom(std::string) override { return {}; }
