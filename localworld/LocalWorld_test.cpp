@@ -5,6 +5,7 @@
 #include "engine/base/Codec.h"
 #include "engine/base/MainLoop.h"
 #include "engine/testing/Testing.h"
+#include "game/contracts/IPhoneStore.h"
 
 namespace {
 namespace fs = std::filesystem;
@@ -82,10 +83,10 @@ TEST_F(LocalBackendTest, StarterCharacterAndReceipt) {
   EXPECT_EQ(create("Ada"), Json::Object());
   EXPECT_EQ(Call("/Client/GetAccountInfo", R"({"TitleDisplayName":"ada"})")["code"], Json(200));
 
-  std::string order = R"({"productId":"bundle_9"})", signature = ToHex(Sha256("The sample store: " + order));
-  std::string receipt = Json::Object({{"ReceiptJson", order}, {"Signature", signature}}).Text();
-  std::string madeUp = Json::Object({{"ReceiptJson", order}, {"Signature", "s"}}).Text();
-  EXPECT_EQ(Call("/Client/ValidateGooglePlayPurchase", madeUp)["code"], Json(400));
+  std::string order = R"({"productId":"bundle_9"})";
+  std::string receipt = Json::Object({{"ReceiptJson", order}, {"Signature", SealOfOrder(order)}}).Text();
+  std::string madeUp = Json::Object({{"ReceiptJson", order + " "}, {"Signature", SealOfOrder(order)}}).Text();
+  EXPECT_EQ(Call("/Client/ValidateGooglePlayPurchase", madeUp)["errorCode"], Json(1021));
   EXPECT_EQ(Call("/Client/ValidateGooglePlayPurchase", receipt)["code"], Json(200));
   EXPECT_EQ(Call("/Client/ValidateGooglePlayPurchase", receipt)["errorCode"], Json(1022));
   EXPECT_EQ(Call("/Client/GetUserInventory", "{}")["data"]["VirtualCurrency"]["GS"], Json(150));

@@ -2,6 +2,7 @@
 #include "engine/device/Device.h"
 #include "game/app/ClientTest.h"
 #include "game/contracts/IMonsterMallService.h"
+#include "game/services/device/FakePhoneStore.h"
 #include "game/ui/profile/UserAccountPopup/Account.h"
 #include "game/ui/shop/goods/UIRegistrationOffer.h"
 
@@ -12,8 +13,15 @@ struct MallTest : ClientTest {
     return FramesUntil([this] { return MainMenuManager::DataRetrieved && stage.world.Named("HomeScreen"); });
   }
   IMonsterMallService& mall() { return *stage.world.First<SceneContext>()->injector().Get<IMonsterMallService>(); }
-  LocalPlayer& player() {
-    return *localWorld->backend.players.Find(ProjectContext::Instance().injector().Get<UserData>()->PlayerId);
+  UserData& user() { return *ProjectContext::Instance().injector().Get<UserData>(); }
+  LocalPlayer& player() { return *localWorld->backend.players.Find(user().PlayerId); }
+  Task<ShopServicePurchaseResult> Buy(bool isGems) {
+    return isGems ? mall().BuyGemsFixedBundleAsync("Bundle_9", {})
+                  : mall().BuyRealMoneyItemAsync({{"UID", "mall_starter_pack"}}, 499, {});
+  }
+  static void SetStoreMood(const char* mood) {
+    ReadJson(Json(mood), dynamic_cast<FakePhoneStore&>(*ProjectContext::Instance().injector().Get<IPhoneStore>()).mood)
+        .ThrowIfAny();
   }
   size_t Count(const std::string& itemId) {
     return size_t(std::ranges::count(player().inventory, itemId, &ItemInstanceData::ItemId));
@@ -42,43 +50,58 @@ TEST_F(MallTest, HandsOutOnceWhatWasPaidOnce) {
   struct Case {
     const char* what;
     int frames;  // from the payment to the end of the game
-    bool hasLine = true, isAnswered = true;
+    bool hasLine = true, isAnswered = true, hasBackend = true;
+    const char* store = "Well";
   };
   std::string own = DeviceId();
-  ExpectLog("there is no connection to the social server");
-  ExpectLog("ERROR_GameManagerState: OnEnter: NETWORK_ERROR");
-  for (const Case& c :
-       {Case{"the game ends at once", 1}, Case{"a little later", 2}, Case{"when all is done", 40},
-        Case{"the line to the mall breaks while the store asks", 40, false}, Case{"the mall doesn't answer", 250, true, false}}) {
-    SCOPED_TRACE(c.what);
-    SetDeviceId(own + c.what);  // somebody new, whose portrait is taken first
-    auto portraits = PortraitsStored();
-    Start();
-    ASSERT_TRUE(ReachHome());
-    Task<std::shared_ptr<Shop>> opened = mall().GetShop();
-    ASSERT_TRUE(FramesUntil([&] { return opened.Done(); }));
-    EXPECT_TRUE(FramesUntil([&] { return PortraitsStored() > portraits; }));
-    Task<ShopServicePurchaseResult> buying = mall().BuyRealMoneyItemAsync({{"UID", "mall_starter_pack"}}, 499, {});
-    if (!c.hasLine) ProjectContext::Instance().injector().Get<SocialClientService>()->Disconnect();
-    if (!c.isAnswered) localWorld->social.unanswered = SocialServer::PlayerRequestTypes::Purchase;
-    Pay();
-    for (int i = 0; i < c.frames; i++) FramesUntil([] { return false; }, 1);
-    localWorld->social.unanswered.reset();
-    EXPECT_EQ(WaitingAlerts().size(), c.isAnswered ? 0u : 1u) << "the game wants to begin anew";
-    WaitingAlerts().clear();
-    for (int start : {1, 2}) {
-      End();
+  for (const char* echo : {"there is no connection to the social server", "ERROR_GameManagerState: OnEnter: NETWORK_ERROR",
+                           "Backend request ValidateGooglePlayPurchase"})
+    ExpectLog(echo);
+  for (const Case& c : {Case{"the game ends at once", 1}, Case{"a little later", 2}, Case{"when all is done", 40},
+                        Case{"the line to the mall breaks while the store asks", 40, false},
+                        Case{"the mall doesn't answer", 250, true, false}, Case{"the backend is down", 40, true, true, false},
+                        Case{"the store tells it with the next start", 40, true, true, true, "TellsNextTime"},
+                        Case{"the store tells it twice", 40, true, true, true, "TellsTwice"}})
+    for (bool isGems : {true, false}) {
+      SCOPED_TRACE(std::string(c.what) + (isGems ? ", buying gems" : ", buying a pack"));
+      SetDeviceId(own + c.what + (isGems ? "gems" : "pack"));  // somebody new, whose portrait is taken first
+      auto portraits = PortraitsStored();
       Start();
-      ASSERT_TRUE(ReachHome()) << start;
-      FramesUntil([&] { return !player().bought.empty(); }, 100);
-      FramesUntil([] { return false; }, 20);
+      ASSERT_TRUE(ReachHome());
+      Task<std::shared_ptr<Shop>> opened = mall().GetShop();
+      ASSERT_TRUE(FramesUntil([&] { return opened.Done(); }));
+      EXPECT_TRUE(FramesUntil([&] { return PortraitsStored() > portraits; }));
+      SetStoreMood(c.store);
+      Task<ShopServicePurchaseResult> buying = Buy(isGems);
+      if (!c.hasLine) ProjectContext::Instance().injector().Get<SocialClientService>()->Disconnect();
+      if (!c.isAnswered) localWorld->social.unanswered = SocialServer::PlayerRequestTypes::Purchase;
+      if (!c.hasBackend) localWorld->backend.faults.Add({.call = "ValidateGooglePlayPurchase", .times = 0, .status = 503});
+      Pay();
+      FramesUntil([] { return false; }, c.frames);
+      localWorld->social.unanswered.reset();
+      localWorld->backend.faults.Clear();
+      EXPECT_EQ(WaitingAlerts().size(), c.isAnswered || isGems ? 0u : 1u) << "the game wants to begin anew";
+      WaitingAlerts().clear();
+      for (int start : {1, 2}) {
+        End();
+        Start();
+        ASSERT_TRUE(ReachHome()) << start;
+        FramesUntil([&] { return !player().receipts.empty(); }, 100);
+        FramesUntil([] { return false; }, 20);
+      }
+      if (!isGems && player().bought.empty()) {  // "Paid!"
+        Task<ShopServicePurchaseResult> again = Buy(false);
+        EXPECT_TRUE(FramesUntil([&] { return again.Done(); }, 100));
+        EXPECT_TRUE(WaitingAlerts().empty()) << "nobody pays twice";
+      }
+      EXPECT_EQ(player().receipts.size(), 1u);
+      EXPECT_EQ(player().bought.size(), isGems ? 0u : 1u);
+      EXPECT_EQ(Count("Ticket_499"), 0u);
+      EXPECT_EQ(Count("Bundle_9"), isGems ? 1u : 0u);
+      EXPECT_EQ(Count("Bundle_10"), isGems ? 0u : 1u);
+      EXPECT_EQ(user().Gems(), player().currencies["GS"]);
+      End();
     }
-    EXPECT_EQ(player().bought, std::vector<std::string>{"mall_starter_pack"});
-    EXPECT_EQ(player().receipts.size(), 1u);
-    EXPECT_EQ(Count("Bundle_10"), 1u);
-    EXPECT_EQ(Count("Ticket_499"), 0u);
-    End();
-  }
   SetDeviceId(own);
 }
 

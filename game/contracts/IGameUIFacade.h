@@ -26,6 +26,8 @@ class IGameUIFacade {
   virtual void OpenLevelUpWindow(std::shared_ptr<MonsterData> monster, int hpDifference, int attributePointsDifference,
                                  std::function<void(bool)> callback) = 0;
   virtual void OpenEvolutionWindow(std::shared_ptr<MonsterData> monster, std::function<void(bool)> callback) = 0;
+  /// Says what is missing for a price, and leads to where there is more. `currency` by the catalog's codes.
+  virtual void OpenTooExpensivePopup(std::string currency, int price) = 0;
   virtual void OpenAddFriendPopup() = 0;
   virtual void OpenInviteToBattlePopup(Friend person) = 0;
   virtual void OpenFriendDeleteConfirmPopup(Friend person) = 0;

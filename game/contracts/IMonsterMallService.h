@@ -37,6 +37,7 @@ class IMonsterMallService {
   /// After the player's data has changed: the instance ids of the chests that came with it, and the instigator.
   Signal<std::vector<std::string>, Ref<Object>> PurchaseAppliedEvent;
   Signal<std::shared_ptr<Element>> ShopElementExpiredEvent;  // a new shop is on its way
+  Signal<> PurchaseArrivedEvent;                             // real money that was paid earlier has become the player's only now
 
   /// Fetches the shop.
   virtual Task<> Initialize() = 0;

@@ -17,6 +17,7 @@ struct StoreProduct {
 struct StorePurchase {
   std::string productId;
   std::string transactionId;
+  std::string account;  // of the game, for which it was bought
   std::string receipt;
 };
 
@@ -25,14 +26,19 @@ class IPhoneStore {
  public:
   virtual ~IPhoneStore() = default;
 
+  /// Later calls do nothing.
+  virtual void Initialize() = 0;
   virtual bool IsInitialized() const = 0;
   Signal<> initialized;
   /// None for a product that the store doesn't know, or before it is ready.
   virtual std::optional<StoreProduct> Product(std::string_view id) const = 0;
   /// The store asks the player; one of the next two tells how it ended.
-  virtual void Buy(std::string productId) = 0;
+  virtual void Buy(std::string productId, std::string account) = 0;
   Signal<StorePurchase> purchased;                // at any time, also for purchases of former runs
   Signal<std::string, std::string> notPurchased;  // product, reason
   /// Only once the backend has granted what was paid for.
   virtual void Confirm(const std::string& transactionId) = 0;
 };
+
+/// Under each order of the store's stand-in: so the local world knows that it was paid there.
+std::string SealOfOrder(std::string_view order);

@@ -86,6 +86,11 @@ struct UIEvolutionWindowModel : Owner {
   std::function<void(bool)> Callback;
 };
 
+struct UITooExpensivePopupModel : Owner {
+  std::string Currency;  // by the catalog's codes
+  int Price = 0;
+};
+
 /// Read by the invitation to a battle, and by the question before a friend is deleted.
 struct UIFriendPopupModel : Owner {
   ::Friend Friend;

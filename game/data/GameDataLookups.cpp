@@ -1,6 +1,7 @@
 #include "game/data/GameDataLookups.h"
 
 #include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "game/base/GameConfig.h"
 
 VisualRank GetVisualRankFromFame(int fame) {
@@ -15,6 +16,22 @@ int GetArenaForFame(int fame) {
   for (const RankDef& rank : Tables().RankDefs)
     if (rank.minRankPoints <= fame && (!best || rank.minRankPoints >= best->minRankPoints)) best = &rank;
   return best ? best->arena : 0;
+}
+
+// --- The catalog ---
+
+const ItemDefinition* InCatalog(std::string_view itemId) {
+  const std::vector<ItemDefinition>& catalog = GameDataManager::Instance().LegacyCatalog;
+  auto item = std::ranges::find_if(catalog, [&](const ItemDefinition& each) { return Iequals(each.ItemId, itemId); });
+  return item == catalog.end() ? nullptr : &*item;
+}
+
+const ItemDefinition* TicketFor(int price) {
+  for (const ItemDefinition& item : GameDataManager::Instance().LegacyCatalog)
+    if (auto cost = item.VirtualCurrencyPrices.find("RM");
+        item.ItemClass == "Ticket" && cost != item.VirtualCurrencyPrices.end() && int64_t(cost->second) == price)
+      return &item;
+  return nullptr;
 }
 
 // --- Evolutions ---

@@ -40,6 +40,11 @@ VisualRank GetVisualRankFromFame(int fame);
 /// 0 below every arena's fame.
 int GetArenaForFame(int fame);
 
+/// By its id in any case; none when the catalog lacks it.
+const ItemDefinition* InCatalog(std::string_view itemId);
+/// What the phone's store sells for the mall to take in payment: the ticket of that price, in hundredths.
+const ItemDefinition* TicketFor(int price);
+
 /// The races that no other becomes.
 std::vector<const MonsterDef*> GetAllNonEvolvedMonsters();
 /// Where the line of evolutions to this race begins; the race itself when nothing becomes it.

@@ -48,6 +48,10 @@ Icon GetSpriteForEgg(std::string_view spriteName) {
 }
 Icon GetSpriteForChest(std::string_view name) { return Find(GameDataManager::Instance().ChestSprites, name, false); }
 Icon GetIconForBundle(std::string_view id) { return Find(GameDataManager::Instance().ShopBundleSprites, id, true); }
+Icon GetIconForCurrency(std::string_view currency) {
+  const char* name = currency == "GC" ? "coin" : currency == "RS" ? "rainbow_stone" : "gem";
+  return Assets().Now<Sprite>(std::string("ui_icons/") + name);
+}
 
 Task<Icon> GetSkillIconFromIndex(int index) {
   if (index < 0) co_return Assets().Now<Sprite>(lock);

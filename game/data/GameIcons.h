@@ -17,6 +17,8 @@ Icon GetSpriteForEgg(std::string_view spriteName);
 /// None for an unknown name; the second ignores case.
 Icon GetSpriteForChest(std::string_view spriteName);
 Icon GetIconForBundle(std::string_view bundleId);
+/// By the catalog's codes: "GC", "GS" or "RS".
+Icon GetIconForCurrency(std::string_view currency);
 
 Task<Icon> GetSkillIconFromIndex(int index);
 /// Buffs use the same pictures.

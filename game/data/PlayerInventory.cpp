@@ -191,6 +191,7 @@ void ParseContainers(UserData& userData, const std::vector<ItemInstanceData>& it
 void ParseSkinsAndTickets(UserData& userData, const std::vector<ItemInstanceData>& items) {
   for (const ItemInstanceData& item : items) {
     if (item.ItemClass == "Ticket") userData.Tickets.push_back(item);
+    if (item.ItemClass == "Ticket" || item.ItemClass == "Bundle") userData.CountedGoods.insert(item.ItemInstanceId);
     if (item.ItemClass != "MonsterSkin") continue;
     if (std::string id = IdBehind("MonsterSkin_", item); !id.empty())
       userData.MonsterSkins.push_back({std::move(id), item.ItemInstanceId});
@@ -204,6 +205,7 @@ void ParseInventory(UserData& userData, const std::vector<ItemInstanceData>& ite
   userData.ChestUnlocking.clear();
   userData.MonsterSkins.clear();
   userData.Tickets.clear();
+  userData.CountedGoods.clear();
   userData.Inventory = CreateItems(items);
   ParseMonsters(userData, items, readOnly);
   ParseContainers(userData, items, readOnly);

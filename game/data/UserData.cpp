@@ -33,6 +33,12 @@ void UserData::SetGold(int amount) { SetCurrency(CurrencyType::GOLD, m_gold, amo
 void UserData::SetGems(int amount) { SetCurrency(CurrencyType::GEMS, m_gems, amount); }
 void UserData::SetRainbowStones(int amount) { SetCurrency(CurrencyType::RAINBOW_STONES, m_rainbowStones, amount); }
 
+int UserData::Balance(std::string_view currency) const {
+  return currency == PlayfabKeys::CURRENCY_NAME_GOLD   ? m_gold
+         : currency == PlayfabKeys::CURRENCY_NAME_GEMS ? m_gems
+                                                       : m_rainbowStones;
+}
+
 void UserData::InitializeCurrencies(int gold, int gems, int rainbowStones) {
   m_gold = gold;
   m_gems = gems;

@@ -40,6 +40,7 @@ struct PlayerState {
   std::optional<EggUnlockingData> EggUnlocking;
   std::set<std::string> refusedChests;           // by instance id: in this run none of them opens by itself any more
   std::vector<ItemInstanceData> Tickets;         // bought with real money, for the mall
+  std::set<std::string> CountedGoods;            // instance ids of tickets and bundles that are part of what stands here
   std::vector<std::shared_ptr<Item>> Inventory;  // what the trainer can wear
   ::CharacterConfig CharacterConfig;
   int trainerSkinID = -1;                                                // the flat avatar
@@ -108,6 +109,8 @@ class UserData : public Owner, public ICharacterOwner, public PlayerState {
   int Gold() const { return m_gold; }
   int Gems() const { return m_gems; }
   int RainbowStones() const { return m_rainbowStones; }
+  /// By the catalog's codes: "GC", "GS" or "RS".
+  int Balance(std::string_view currency) const;
   void SetGold(int amount);
   void SetGems(int amount);
   void SetRainbowStones(int amount);

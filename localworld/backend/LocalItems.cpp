@@ -4,11 +4,13 @@
 #include "engine/base/Codec.h"
 #include "engine/base/Json.h"
 #include "engine/base/Text.h"
+#include "game/contracts/IPhoneStore.h"
 #include "localworld/backend/LocalCalls.h"
 
 namespace {
-/// Every receipt grants its item once, whoever brings it.
-Json Redeem(LocalCall& call, const std::string& receipt, const std::string& productId) {
+/// Every receipt that the store has sealed grants its item once, whoever brings it.
+Json Redeem(LocalCall& call, const std::string& receipt, const std::string& seal, const std::string& productId) {
+  if (seal != SealOfOrder(receipt)) throw LocalError{1021, "InvalidReceipt"};
   std::string hash = HashOf(receipt);
   auto used = [&](const LocalPlayer& player) { return std::ranges::count(player.receipts, hash) > 0; };
   if (call.backend.players.FindIf(used)) throw LocalError{1022, "ReceiptAlreadyUsed"};
@@ -32,14 +34,14 @@ Json GetCatalogItems(LocalCall& call) {
 }
 
 Json ValidateGooglePlayPurchase(LocalCall& call) {
-  std::string receipt = call.Text("ReceiptJson");
-  if (call.Text("Signature") != ToHex(Sha256("The sample store: " + receipt))) throw LocalError{1021, "InvalidReceipt"};
-  std::string productId = ParseJson(receipt).json["productId"].AsText();
-  return Redeem(call, receipt, productId);
+  std::string receipt = call.Text("ReceiptJson"), seal = call.Text("Signature");
+  return Redeem(call, receipt, seal, ParseJson(receipt).json["productId"].AsText());
 }
 
-/// This store's receipts are sealed; a stand-in's holds the product's id alone.
+/// "product:order:seal", where the real ones are encrypted.
 Json ValidateIOSReceipt(LocalCall& call) {
   std::string receipt = call.Text("ReceiptData");
-  return Redeem(call, receipt, receipt.substr(0, receipt.find(':')));
+  size_t end = std::min(receipt.size(), receipt.rfind(':'));
+  return Redeem(call, receipt.substr(0, end), receipt.substr(std::min(receipt.size(), end + 1)),
+                receipt.substr(0, receipt.find(':')));
 }

@@ -32,27 +32,81 @@ template <class F> void EachElement(const std::vector<std::shared_ptr<Element>>&
   }
 }
 
-std::vector<std::string> RacesOf(const LocalPlayer& player) {
-  std::vector<std::string> races;
-  for (const ItemInstanceData& item : player.inventory)
-    if (item.ItemClass == "Monster") races.push_back(item.ItemId.substr(std::string("Monster_").size()));
-  return races;
+bool Owns(const LocalPlayer& player, const std::string& itemId) {
+  return std::ranges::count(player.inventory, itemId, &ItemInstanceData::ItemId) > 0;
+}
+bool IsOwnedOnce(const LocalPlayer& player, const OfferItem& good) {
+  return good.ItemId.starts_with("Monster") && Owns(player, good.ItemId);  // monsters and their skins
+}
+
+// An entry for one of the player's monsters says "team 2" in the file. Who buys it names the monster that it was shown for,
+// behind a colon: "Bundle_2@20446 team 2:0A1B".
+
+std::string WithoutMonster(const std::string& uid) { return uid.substr(0, uid.find(':')); }
+
+void NameMonster(const LocalPlayer& player, ShopItem& item) {
+  auto race = item.CustomData.find("monsterRaceId");
+  std::vector<const ItemInstanceData*> monsters;
+  for (const ItemInstanceData& owned : player.inventory)
+    if (owned.ItemClass == "Monster") monsters.push_back(&owned);
+  if (race == item.CustomData.end() || monsters.empty()) return;
+  const ItemInstanceData& monster = *monsters[size_t(race->second.back() - '1') % monsters.size()];
+  item.UID += " " + race->second + ":" + monster.ItemInstanceId;
+  auto evolved = monster.CustomData.find("MonsterRaceID");
+  race->second = evolved == monster.CustomData.end() ? monster.ItemId.substr(std::string("Monster_").size()) : evolved->second;
+  item.CustomData["monsterUID"] = monster.ItemInstanceId;
 }
 
 /// The mall as this player may see it now.
 Shop ShopFor(const LocalPlayer& player) {
   Shop shop = ReadShopFile(ReadFile("localworld/title/Mall.json"), Clock().Now(), player.created);
-  std::vector<std::string> races = RacesOf(player);
-  auto isBought = [&](const std::string& uid) { return std::ranges::count(player.bought, uid) > 0; };
+  auto isBought = [&](const std::string& uid) { return std::ranges::count(player.bought, WithoutMonster(uid)) > 0; };
+  auto isForNobody = [&](const std::shared_ptr<Element>& element) {
+    auto* offer = dynamic_cast<const Offer*>(element.get());
+    return offer && !isBought(offer->UID) &&
+           std::ranges::any_of(offer->Items, [&](const OfferItem& good) { return IsOwnedOnce(player, good); });
+  };
+  for (auto& section : shop.Children) {
+    for (auto& shelf : section->Children) std::erase_if(shelf->Children, isForNobody);
+    std::erase_if(section->Children, [](auto& shelf) { return shelf->Children.empty(); });
+  }
   EachElement(shop.Children, [&](Element& element) {
-    if (auto* offer = dynamic_cast<Offer*>(&element)) offer->Bought = isBought(offer->UID);
-    auto* item = dynamic_cast<ShopItem*>(&element);
-    if (!item) return;
-    item->Bought = isBought(item->UID);
-    if (auto race = item->CustomData.find("monsterRaceId"); race != item->CustomData.end() && !races.empty())
-      race->second = races[size_t(race->second.back() - '1') % races.size()];  // "team 2"
+    if (auto* offer = dynamic_cast<Offer*>(&element)) {
+      offer->Bought = isBought(offer->UID);
+      shop.newOfferAdded |= !offer->Bought && offer->EndDate > Clock().Now() + TimeSpan::Days(6);  // a week's, since today
+    } else if (auto* item = dynamic_cast<ShopItem*>(&element)) {
+      NameMonster(player, *item);
+      item->Bought = isBought(item->UID);
+      shop.newDailyRotation |= !item->Bought && item->Price == 0;  // today's gift
+    }
   });
   return shop;
+}
+
+/// What the player asks for; none when nobody sells that, or not any more.
+std::optional<ForSale> Find(const LocalPlayer& player, const Json& wanted) {
+  std::string uid = wanted["UID"].AsText(), fixedId = wanted["Fixed_ItemID"].AsText();
+  std::optional<ForSale> sale;
+  EachElement(ShopFor(player).Children, [&](const Element& element) {
+    std::optional<ForSale> each = SaleOf(element);
+    if (each && (each->isFixed ? each->goods[0].ItemId == fixedId : WithoutMonster(each->uid) == WithoutMonster(uid)))
+      sale = each;
+  });
+  if (!sale || sale->isFixed) return sale;
+  sale->uid = WithoutMonster(uid);
+  if (sale->goods[0].CustomData.contains("monsterUID"))
+    sale->goods[0].CustomData["monsterUID"] = uid.substr(std::min(uid.size(), sale->uid.size() + 1));
+  return sale;
+}
+
+bool MayHave(const LocalPlayer& player, const ForSale& sale) {
+  if (std::ranges::count(player.bought, sale.uid) > 0) return false;
+  return std::ranges::all_of(sale.goods, [&](const OfferItem& good) {
+    auto monster = good.CustomData.find("monsterUID");
+    if (good.ItemType != "EXP") return !IsOwnedOnce(player, good);
+    return monster != good.CustomData.end() &&
+           std::ranges::count(player.inventory, monster->second, &ItemInstanceData::ItemInstanceId) > 0;
+  });
 }
 
 /// False, and nothing changed, when the player can't.
@@ -76,15 +130,13 @@ bool Pay(const LocalBackend& backend, LocalPlayer& player, const ForSale& sale, 
 }
 
 void GiveCandy(const LocalBackend& backend, LocalPlayer& player, const OfferItem& good, PurchaseResultData& result) {
-  std::string race = good.CustomData.at("monsterRaceId");
   const BundleDef* bundle = backend.title.tables->BundleDefs[std::atoi(good.ItemId.c_str() + std::string("Bundle_").size())];
-  auto monster = std::ranges::find(player.inventory, "Monster_" + race, &ItemInstanceData::ItemId);
-  if (!bundle || monster == player.inventory.end()) throw std::runtime_error("nobody eats " + good.ItemId);
+  if (!bundle) throw std::runtime_error("there is no " + good.ItemId);
   std::map<std::string, int> owned;
   if (std::string text = player.ReadOnlyData(PlayfabKeys::EXP_MAP); !text.empty()) ReadJson(text, owned).ThrowIfAny();
-  owned[monster->ItemInstanceId] += bundle->candiesReward;
+  owned[good.CustomData.at("monsterUID")] += bundle->candiesReward;
   player.SetReadOnlyData(PlayfabKeys::EXP_MAP, WriteJson(owned).Text());
-  result.experienceGained[race] += bundle->candiesReward;
+  result.experienceGained[good.CustomData.at("monsterRaceId")] += bundle->candiesReward;
 }
 }  // namespace
 
@@ -98,16 +150,8 @@ SocialServer::ShopResponse LocalSocialServer::GetShop(const LocalPlayer& player)
 SocialServer::PurchaseShopItemResponse LocalSocialServer::Purchase(LocalPlayer& player, const std::string& customData) {
   SocialServer::PurchaseShopItemResponse answer;
   PurchaseResultData result;
-  Json wanted = ParseJson(customData).json;
-  std::optional<ForSale> sale;
-  Shop shop = ShopFor(player);
-  EachElement(shop.Children, [&](const Element& element) {
-    std::optional<ForSale> each = SaleOf(element);
-    if (each && wanted[each->isFixed ? "Fixed_ItemID" : "UID"] == Json(each->isFixed ? each->goods[0].ItemId : each->uid))
-      sale = each;
-  });
-  bool isLeft = sale && (sale->isFixed || !std::ranges::count(player.bought, sale->uid));
-  if (isLeft && Pay(m_backend, player, *sale, result)) {
+  std::optional<ForSale> sale = Find(player, ParseJson(customData).json);
+  if (sale && MayHave(player, *sale) && Pay(m_backend, player, *sale, result)) {
     for (const OfferItem& good : sale->goods)
       if (good.ItemType == "EXP")
         GiveCandy(m_backend, player, good, result);

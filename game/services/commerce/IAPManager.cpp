@@ -1,15 +1,18 @@
 #include "game/services/commerce/IAPManager.h"
 
+#include <algorithm>
+
+#include "engine/base/Format.h"
 #include "engine/base/Log.h"
 #include "engine/base/Waits.h"
 #include "engine/device/App.h"
-#include "engine/device/Prefs.h"
+#include "game/base/GameConfig.h"
+#include "game/contracts/AnalyticsEvents.h"
 
 namespace {
-std::string BuyerKey(const std::string& productId) { return "StoreBuyer_" + productId; }
-
 constexpr int64_t pendingPurchase = 4;
 constexpr size_t orderIdLength = 24;
+constexpr double firstPause = 20, longestPause = 3600;  // seconds
 
 /// What the store says of a paid order on Android; throws when it isn't one.
 ValidateGooglePlayPurchaseRequest ReadReceipt(const StorePurchase& purchase) {
@@ -29,71 +32,80 @@ void IAPManager::Listen() {
   m_store->purchased.Connect(this, [this](StorePurchase purchase) { Take(std::move(purchase)); });
   m_store->notPurchased.Connect(this, [this](std::string productId, std::string reason) {
     LogInfo("{} wasn't bought: {}", productId, reason);
-    Answer(productId, {});
+    if (m_buying && m_buying->productId == productId) Answer({});
   });
 }
 
 void IAPManager::Begin() {
-  m_hasBegun = true;
-  std::map<std::string, StorePurchase> again = m_waiting;
-  for (auto& [id, purchase] : again) Redeem(id).Forget();
+  if (App().platform == Platform::IPhone && !GameConfig::SHOP_ENABLED_IOS) return LogInfo("the store is switched off");
+  m_store->Initialize();
+  RedeemAll().Forget();
 }
 
-Task<IAPManagerResult> IAPManager::PurchaseProduct(std::string productId) {
+Task<IAPManagerResult> IAPManager::PurchaseProduct(std::string productId, Ref<Owner> buyer) {
+  if (m_buying && !m_buying->buyer) Answer({.MayBePaid = true});  // the game has begun anew while the store was asking
   if (m_buying || !IsInitialized()) co_return IAPManagerResult();
   Completion<IAPManagerResult> result;
-  m_buying = {productId, result};
-  Prefs().Set(BuyerKey(productId), m_userData->PlayerId);
-  Prefs().Save();
-  m_store->Buy(productId);
+  m_buying = {productId, buyer, result};
+  m_store->Buy(productId, m_userData->PlayerId);
   Task<IAPManagerResult> asked = result.task();
   double limit = Time().real + secondsToPay;
   Wait over = Until([asked, limit] { return asked.Done() || Time().real >= limit; });
   co_await over;
-  if (!asked.Done()) Answer(productId, {.MayBePaid = true});
+  if (!asked.Done()) Answer({.MayBePaid = true});
   co_return asked.Get();
 }
 
-bool IAPManager::Answer(const std::string& productId, IAPManagerResult result) {
-  if (!m_buying || m_buying->productId != productId) return false;
+void IAPManager::Answer(IAPManagerResult result) {
   Completion<IAPManagerResult> waiting = m_buying->result;
   m_buying.reset();
   waiting.Set(std::move(result));
-  return true;
 }
 
 void IAPManager::Take(StorePurchase purchase) {
   std::string id = purchase.transactionId;
   if (m_redeemed.contains(id)) return m_store->Confirm(id);
+  if (m_buying && m_buying->productId == purchase.productId) m_buying->transactionId = id;
   m_waiting[id] = std::move(purchase);
-  Redeem(id).Forget();
+  RedeemAll().Forget();
 }
 
-bool IAPManager::IsOurs(const StorePurchase& purchase) const {
-  std::string buyer = Prefs().GetText(BuyerKey(purchase.productId));
-  return m_hasBegun && (buyer.empty() || buyer == m_userData->PlayerId);
+bool IAPManager::HasToRedeem() const {
+  return std::ranges::any_of(m_waiting, [this](auto& entry) { return entry.second.account == m_userData->PlayerId; });
 }
 
-Task<> IAPManager::Redeem(std::string transactionId) {
-  auto turn = co_await m_turns.Take();
-  auto found = m_waiting.find(transactionId);
-  if (found == m_waiting.end() || !IsOurs(found->second)) co_return;
-  StorePurchase purchase = found->second;
-  Task<std::vector<ItemInstanceData>> validating = Validate(purchase);
-  std::vector<ItemInstanceData> granted = co_await validating;
-  if (granted.empty()) {
-    Answer(purchase.productId, {.MayBePaid = true});
-    co_return;
+Task<> IAPManager::RedeemAll() {
+  Latest::Ticket newest = m_rounds.Begin();
+  for (double pause = firstPause; newest && HasToRedeem(); pause = std::min(2 * pause, longestPause)) {
+    std::map<std::string, StorePurchase> round = m_waiting;
+    for (auto& [id, purchase] : round) {
+      auto turn = co_await m_turns.Take();
+      if (!m_waiting.contains(id) || purchase.account != m_userData->PlayerId) continue;
+      Task<> redeeming = Redeem(purchase);
+      co_await redeeming;
+    }
+    Wait rest = RealSeconds(HasToRedeem() ? pause : 0);
+    co_await rest;
   }
-  m_redeemed.insert(transactionId);
-  m_waiting.erase(transactionId);
-  m_store->Confirm(transactionId);
-  bool isAwaited = Answer(purchase.productId, {true, false, granted});
-  if (!isAwaited) Arrived(granted);
 }
 
-Task<std::vector<ItemInstanceData>> IAPManager::Validate(StorePurchase purchase) {
-  std::vector<ItemInstanceData> granted;
+Task<> IAPManager::Redeem(StorePurchase purchase) {
+  Task<std::optional<Items>> validating = Validate(purchase);
+  std::optional<Items> granted = co_await validating;
+  bool isAwaited = m_buying && m_buying->transactionId == purchase.transactionId;
+  if (granted) {
+    m_redeemed.insert(purchase.transactionId);
+    m_waiting.erase(purchase.transactionId);
+    m_store->Confirm(purchase.transactionId);
+    bool isHere = purchase.account == m_userData->PlayerId;  // somebody else may have logged in meanwhile
+    if (isHere && !(isAwaited && m_buying->buyer)) Arrived(*granted);
+  } else {
+    LogError("{} of order {} isn't granted yet", purchase.productId, purchase.transactionId);
+  }
+  if (isAwaited) Answer({granted.has_value(), !granted, granted.value_or(Items())});
+}
+
+Task<std::optional<IAPManager::Items>> IAPManager::Validate(StorePurchase purchase) {
   StoreProduct product = m_store->Product(purchase.productId).value_or(StoreProduct());
   OnlineAnswer<ValidateGooglePlayPurchaseResult> answer;
   try {
@@ -112,10 +124,12 @@ Task<std::vector<ItemInstanceData>> IAPManager::Validate(StorePurchase purchase)
   } catch (const std::runtime_error& failure) {
     LogError("a receipt can't be used: {}", failure.what());  // which must not get into the log itself: it is as good as money
   }
-  bool isOwn = m_userData->PlayerId == Prefs().GetText(BuyerKey(purchase.productId));
-  if (IsReceiptUsed(answer.error) && isOwn) granted.emplace_back().ItemId = purchase.productId;  // the line told it twice
+  if (IsReceiptUsed(answer.error)) co_return Items();
+  Items granted;
   for (PurchaseReceiptFulfillment& each : answer.result.Fulfillments)
     granted.insert(granted.end(), each.FulfilledItems.begin(), each.FulfilledItems.end());
-  if (granted.empty()) LogError("{} of order {} isn't granted yet", purchase.productId, purchase.transactionId);
+  if (granted.empty()) co_return std::nullopt;
+  AnalyticsEvents().RealMoneyPurchase(product.isoCurrency, FormatText("{0}.{1:00}", product.price / 100, product.price % 100),
+                                      purchase.productId);
   co_return granted;
 }

@@ -13,6 +13,7 @@
 struct IAPManagerResult {
   bool Success = false;
   bool MayBePaid = false;  // then it comes by itself: see IAPManager::Arrived
+  /// Empty after a success: an earlier attempt whose answer got lost has granted it, and only the inventory tells what it was.
   std::vector<ItemInstanceData> GrantedItems = {};
 };
 
@@ -20,36 +21,41 @@ struct IAPManagerResult {
 /// that, so that it comes again until both have happened: nothing that was paid gets lost, and nothing is handed out twice.
 class IAPManager : public Owner {
  public:
-  /// From the start of the game: the store brings what was paid in an earlier run before anybody has logged in.
+  /// To the store, for the whole run.
   void Listen();
-  /// After every login. Redeems what the store has brought meanwhile.
+  /// After every login. The store brings what was paid in earlier runs; what it has brought already is redeemed.
   void Begin();
   bool IsInitialized() const { return m_store->IsInitialized(); }
-  /// Asks the player in the store's own window. One at a time: a second one fails at once.
-  Task<IAPManagerResult> PurchaseProduct(std::string productId);
-  /// Paid earlier, and the player's at the backend only now.
+  /// Asks the player in the store's own window. One at a time: a second one fails at once. Once the buyer has ended, what comes
+  /// is for `Arrived`.
+  Task<IAPManagerResult> PurchaseProduct(std::string productId, Ref<Owner> buyer);
+  /// Paid, with nobody waiting for it, and the player's at the backend by now. The items are those of the result above.
   Signal<std::vector<ItemInstanceData>> Arrived;
 
   double secondsToPay = 180;  // then the game goes on; what is paid later arrives later
 
  private:
+  using Items = std::vector<ItemInstanceData>;
   struct Buying {
     std::string productId;
+    Ref<Owner> buyer;
     Completion<IAPManagerResult> result;
+    std::string transactionId = {};  // once the store has brought it
   };
   void Take(StorePurchase purchase);
-  Task<> Redeem(std::string transactionId);
-  /// The account that paid gets it, whoever plays on this device now.
-  bool IsOurs(const StorePurchase& purchase) const;
-  Task<std::vector<ItemInstanceData>> Validate(StorePurchase purchase);
-  /// False when nobody waits for that product.
-  bool Answer(const std::string& productId, IAPManagerResult result);
+  /// Tries again what fails, ever more seldom.
+  Task<> RedeemAll();
+  bool HasToRedeem() const;
+  Task<> Redeem(StorePurchase purchase);
+  /// None while the backend hasn't granted it.
+  Task<std::optional<Items>> Validate(StorePurchase purchase);
+  void Answer(IAPManagerResult result);
 
-  bool m_hasBegun = false;
   std::optional<Buying> m_buying;
   std::map<std::string, StorePurchase> m_waiting;  // paid and not redeemed yet, by transaction
   std::set<std::string> m_redeemed;                // transactions of this run
   Turns m_turns;
+  Latest m_rounds;
   Ref<IPhoneStore> m_store;
   Ref<IOnlineService> m_onlineService;
   Ref<UserData> m_userData;

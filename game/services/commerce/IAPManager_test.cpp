@@ -50,7 +50,6 @@ struct StorePurchases : testing::Test {
     injector.Inject(*purchases);
     purchases->Arrived.Connect(*purchases, [this](auto) { arrived++; });
     purchases->Listen();
-    Frames(4);  // meanwhile the store brings what it has, and the player logs in
     purchases->Begin();
     Frames(4);
     if (user->PlayerId != bystander)
@@ -63,7 +62,7 @@ struct StorePurchases : testing::Test {
   /// The player answers the store's question.
   IAPManagerResult Buy(FakePhoneStore::Mood mood, bool pays = true) {
     store->mood = mood;
-    Task<IAPManagerResult> buying = purchases->PurchaseProduct("bundle_9");
+    Task<IAPManagerResult> buying = purchases->PurchaseProduct("bundle_9", user.Get());
     Frames(1);
     WaitingAlerts().at(0).answer.Set(pays ? 0 : 1);
     WaitingAlerts().clear();

@@ -6,47 +6,28 @@
 #include "engine/base/Text.h"
 #include "engine/base/Time.h"
 #include "engine/base/Waits.h"
-#include "engine/device/Prefs.h"
-#include "game/base/DateTimeHelper.h"
 #include "game/base/GameEvents.h"
-#include "game/data/GameDataManager.h"
+#include "game/data/GameDataLookups.h"
+#include "game/data/ShopElements.h"
 
 namespace {
-constexpr const char* wishKey = "MallWish";
 constexpr double secondsBetweenFetches = 10, secondsToAnswer = 20;
 
-bool IsTicket(const ItemInstanceData& owned) {
-  return std::ranges::any_of(GameDataManager::Instance().LegacyCatalog, [&](const ItemDefinition& item) {
-    return item.ItemClass == "Ticket" && Iequals(item.ItemId, owned.ItemId);
-  });
-}
-
-std::string TicketFor(int price) {
-  for (const ItemDefinition& item : GameDataManager::Instance().LegacyCatalog)
-    if (auto cost = item.VirtualCurrencyPrices.find("RM");
-        item.ItemClass == "Ticket" && cost != item.VirtualCurrencyPrices.end() && int(cost->second) == price)
-      return item.ItemId;
-  throw MonsterMallException(fmt::format("no ticket costs {}", price));
+template <class T> Wait DoneWithin(Task<T> task, double seconds) {
+  double limit = Time().real + seconds;
+  return Until([task, limit] { return task.Done() || Time().real >= limit; });
 }
 }  // namespace
-
-bool IsExpired(const Element& element) {
-  auto isOver = [](const DateTime& end) { return end != DateTime::min && end <= DateTimeHelper::UtcNow(); };
-  if (auto* item = dynamic_cast<const ShopItem*>(&element)) return isOver(item->EndDate);
-  if (auto* offer = dynamic_cast<const Offer*>(&element)) return isOver(offer->EndDate);
-  return std::ranges::any_of(element.Children, [](const std::shared_ptr<Element>& child) { return IsExpired(*child); });
-}
 
 // --- The shop ---
 
 Task<> MonsterMallService::Initialize() {
   if (m_userData->IsInTheTutorial()) co_return;
   m_purchases->Arrived.Disconnect(this);
-  m_purchases->Arrived.Connect(this, [this](std::vector<ItemInstanceData> items) { TakeArrived(items); });
+  m_purchases->Arrived.Connect(this, [this](Items items) { TakeArrived(std::move(items)).Forget(); });
   m_purchases->Begin();
   Task<> fetching = Fetch();
   co_await fetching;
-  FinishWish().Forget();
 }
 
 Task<> MonsterMallService::Fetch() {
@@ -60,13 +41,15 @@ Task<> MonsterMallService::FetchSafely(Completion<std::shared_ptr<Shop>> request
   ShopResponse answer;
   try {
     Task<ShopResponse> asked = m_socialClientService->RequestShopAsync();
-    answer = co_await asked;
+    Wait answered = DoneWithin(asked, secondsToAnswer);
+    co_await answered;
+    if (asked.Done()) answer = co_await asked;
   } catch (const std::runtime_error& failure) {
     LogWarning("the mall doesn't answer: {}", failure.what());
   }
   m_isFetching = false;
   if (answer.Shop && m_userData->isAnonymousLogin) AddRegistration(*answer.Shop);
-  m_shop = answer.Shop;
+  if (answer.Shop) m_shop = answer.Shop;  // else what was there is better than a closed mall
   request.Set(m_shop);
   if (answer.success) ShopReceivedEvent(m_shop);
 }
@@ -93,81 +76,82 @@ void MonsterMallService::Update() {
 MonsterMallService::Result MonsterMallService::BuyItemAsync(CustomData customData, Ref<Object> instigator) {
   if (m_userData->IsInTheTutorial()) co_return ShopServicePurchaseResult();
   Task<PurchaseShopItemResponse> asked = m_socialClientService->PurchaseShopItemAsync(WriteJson(customData).Text());
-  double limit = Time().real + secondsToAnswer;
-  Wait over = Until([asked, limit] { return asked.Done() || Time().real >= limit; });
-  co_await over;
+  Wait answered = DoneWithin(asked, secondsToAnswer);
+  co_await answered;
   if (!asked.Done()) {  // whether it was bought shows when the game has begun anew
     m_socialClientService->Disconnect();
     GameEvents().ConnectionQualityChanged(ConnectionQuality::NO_CONNECTION, NetErrorCode::SOCIAL_UNKNOWN);
   }
   PurchaseShopItemResponse answer = co_await asked;
-  if (!answer.success) throw MonsterMallException("the mall refuses " + WriteJson(customData).Text());
-  Apply(answer.purchaseResultData, instigator);
+  if (!answer.success) {
+    Fetch().Forget();  // it may have gone meanwhile
+    throw MonsterMallException("the mall refuses " + WriteJson(customData).Text());
+  }
+  Apply(answer.purchaseResultData, customData, instigator);
   co_return ShopServicePurchaseResult{true, answer.purchaseResultData.experienceGained};
 }
 
 MonsterMallService::Result MonsterMallService::BuyGemsFixedBundleAsync(std::string itemId, Ref<Object> instigator) {
   if (m_userData->IsInTheTutorial()) co_return ShopServicePurchaseResult();
-  if (!m_purchases->IsInitialized()) throw MonsterMallException("the phone's store isn't ready");
-  Task<IAPManagerResult> paying = m_purchases->PurchaseProduct(ToLower(itemId));
-  IAPManagerResult paid = co_await paying;
-  if (paid.MayBePaid) throw MonsterMallItemNotGrantedException(itemId + " isn't granted yet");
-  if (!paid.Success) throw MonsterMallException(itemId + " wasn't paid");
+  Task<> paying = PayInStore(itemId, instigator);
+  co_await paying;
   m_onlineService->WritePlayerEvent("player_shop_gems_purchased", Json::Object({{"ItemId", itemId}})).Forget();
-  PurchaseResultData result;
-  result.grantedItems.emplace_back().ItemId = itemId;
-  Apply(result, instigator);
   co_return ShopServicePurchaseResult{true, {}};
 }
 
 MonsterMallService::Result MonsterMallService::BuyRealMoneyItemAsync(CustomData customData, int price, Ref<Object> instigator) {
   if (m_userData->IsInTheTutorial()) co_return ShopServicePurchaseResult();
-  std::string ticket = TicketFor(price);
-  Prefs().Set(wishKey, WriteJson(Wish{m_userData->PlayerId, ticket, customData}).Text());
-  Prefs().Save();
-  if (!HasTicket(ticket)) {
-    Task<> paying = PayTicket(ticket);
+  const ItemDefinition* ticket = TicketFor(price);
+  if (!ticket) throw MonsterMallException(fmt::format("no ticket costs {}", price));
+  if (!HasTicket(ticket->ItemId)) {
+    Task<> paying = PayInStore(ticket->ItemId, instigator);
     co_await paying;
   }
   Result buying = BuyItemAsync(customData, instigator);
-  ShopServicePurchaseResult result;
   try {
-    result = co_await buying;
-  } catch (const MonsterMallException&) {  // refused; without any answer the wish stays
-    Prefs().Remove(wishKey);
+    ShopServicePurchaseResult result = co_await buying;
+    co_return result;
+  } catch (MonsterMallException& refused) {
+    refused.LocalizableMessage = "mall_paid_waits";  // the ticket stays
     throw;
   }
-  Prefs().Remove(wishKey);
-  co_return result;
 }
 
-bool MonsterMallService::HasTicket(const std::string& ticket) const {
-  return std::ranges::any_of(m_userData->Tickets, [&](auto& owned) { return Iequals(owned.ItemId, ticket); });
-}
-
-Task<> MonsterMallService::PayTicket(std::string ticket) {
+Task<> MonsterMallService::PayInStore(std::string itemId, Ref<Object> instigator) {
   if (!m_purchases->IsInitialized()) throw MonsterMallException("the phone's store isn't ready");
-  Task<IAPManagerResult> paying = m_purchases->PurchaseProduct(ToLower(ticket));
+  Task<IAPManagerResult> paying = m_purchases->PurchaseProduct(ToLower(itemId), this);
   IAPManagerResult paid = co_await paying;
-  if (paid.MayBePaid) throw MonsterMallItemNotGrantedException(ticket + " isn't granted yet");
-  if (!paid.Success) Prefs().Remove(wishKey);
-  if (!paid.Success) throw MonsterMallException(ticket + " wasn't paid");
-  m_userData->Tickets.push_back(paid.GrantedItems.at(0));
+  if (paid.MayBePaid) throw MonsterMallItemNotGrantedException(itemId + " isn't granted yet");
+  if (!paid.Success) throw MonsterMallException(itemId + " wasn't paid");
+  auto isIt = [&](const ItemInstanceData& item) { return Iequals(item.ItemId, itemId); };
+  bool isGranted = paid.GrantedItems.empty() || std::ranges::any_of(paid.GrantedItems, isIt);
+  Task<> taking = TakePaid(paid.GrantedItems, instigator);
+  Wait taken = DoneWithin(taking, secondsToAnswer);
+  co_await taken;
+  if (!isGranted || !taking.Done()) throw MonsterMallItemNotGrantedException(itemId + " was paid, and isn't here yet");
 }
 
-/// Paid in an earlier run, and redeemed only now.
-void MonsterMallService::TakeArrived(const std::vector<ItemInstanceData>& items) {
+Task<> MonsterMallService::TakeArrived(Items items) {
+  Task<> taking = TakePaid(std::move(items), {});
+  co_await taking;
+  PurchaseArrivedEvent();
+}
+
+Task<> MonsterMallService::TakePaid(Items items, Ref<Object> instigator) {
+  while (items.empty()) {
+    Wait lag = RealSeconds(1);  // of the inventory, behind what the backend has granted
+    co_await lag;
+    Task<OnlineAnswer<GetUserInventoryResponse>> asked = m_onlineService->ClientGetUserInventory(m_userData->PlayerId);
+    OnlineAnswer<GetUserInventoryResponse> owned = co_await asked;
+    items = std::move(owned.result.Items);
+  }
   PurchaseResultData result;
-  for (const ItemInstanceData& item : items) (IsTicket(item) ? m_userData->Tickets : result.grantedItems).push_back(item);
-  if (!result.grantedItems.empty()) Apply(result, {});
-  FinishWish().Forget();
+  for (const ItemInstanceData& item : items)
+    if ((item.ItemClass == "Ticket" || item.ItemClass == "Bundle") && !m_userData->CountedGoods.contains(item.ItemInstanceId))
+      result.grantedItems.push_back(item);
+  if (!result.grantedItems.empty()) Apply(result, {}, instigator);
 }
 
-Task<> MonsterMallService::FinishWish() {
-  Wish wish;
-  std::string kept = Prefs().GetText(wishKey);
-  if (kept.empty() || !ReadJson(kept, wish).Empty() || wish.player != m_userData->PlayerId || !HasTicket(wish.ticket)) co_return;
-  Prefs().Remove(wishKey);  // one attempt; refused, the ticket stays and pays for something else
-  Result buying = BuyItemAsync(wish.request, {});
-  co_await buying;
+bool MonsterMallService::HasTicket(std::string_view ticket) const {
+  return std::ranges::any_of(m_userData->Tickets, [&](auto& owned) { return Iequals(owned.ItemId, ticket); });
 }

@@ -5,9 +5,6 @@
 #include "game/data/UserDataParseService.h"
 #include "game/services/commerce/IAPManager.h"
 
-/// Goods and offers by their own end, everything else with the first of its children.
-bool IsExpired(const Element& element);
-
 class MonsterMallService : public Owner, public IMonsterMallService {
  public:
   using Interfaces = Implements<IMonsterMallService>;
@@ -21,25 +18,28 @@ class MonsterMallService : public Owner, public IMonsterMallService {
   void Update() override;
 
  private:
-  /// What a ticket was bought for, kept on the device until that is the player's.
-  struct Wish {
-    std::string player, ticket;
-    CustomData request;
-    DESCRIBE(Wish, Nothing, FIELDS(player, ticket, request))
-  };
+  using Items = std::vector<ItemInstanceData>;
   Task<> Fetch();
   Task<> FetchSafely(Completion<std::shared_ptr<Shop>> request);
   void AddRegistration(Shop& shop) const;
-  void TakeArrived(const std::vector<ItemInstanceData>& items);
-  Task<> FinishWish();
-  Task<> PayTicket(std::string ticket);
-  bool HasTicket(const std::string& ticket) const;
 
-  void Apply(const PurchaseResultData& result, Ref<Object> instigator);
+  /// Has it paid in the phone's store, and takes what that grants. Fails unless that came.
+  Task<> PayInStore(std::string itemId, Ref<Object> instigator);
+  /// Paid earlier, and here only now.
+  Task<> TakeArrived(Items items);
+  /// Adds of it what the player's data lacks; of nothing in particular, whatever the backend has.
+  Task<> TakePaid(Items items, Ref<Object> instigator);
+  bool HasTicket(std::string_view ticket) const;
+
+  // What a purchase changes of the player: MallPurchases.cpp.
+  void Apply(const PurchaseResultData& result, const CustomData& request, Ref<Object> instigator);
   /// Gives the chest's instance id, if it is one.
   std::string Take(const ItemInstanceData& granted, Vec3 place);
   void TakeCurrencies(const ItemDefinition& bundle, Vec3 place);
-  void Feed(const std::string& race, int candy);
+  void TakeBack(const ItemInstanceData& ticket);
+  void Feed(const std::string& race, int candy, const CustomData& request);
+  /// None for an offer, or one that has gone.
+  const ShopItem* EntryOf(const CustomData& request) const;
 
   Completion<std::shared_ptr<Shop>> m_request;  // the newest; the first answers those who asked before it, too
   bool m_isFetching = false;

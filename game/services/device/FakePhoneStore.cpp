@@ -24,7 +24,10 @@ FakePhoneStore::FakePhoneStore() {
   const std::vector<std::string>& words = App().arguments;
   if (auto option = std::ranges::find(words, "--store"); option != words.end() && option + 1 != words.end())
     ReadJson(Json(option[1]), mood).ThrowIfAny();
-  Start().Forget();
+}
+
+void FakePhoneStore::Initialize() {
+  if (!std::exchange(m_isStarting, true)) Start().Forget();
 }
 
 Task<> FakePhoneStore::Start() {
@@ -45,7 +48,7 @@ std::optional<StoreProduct> FakePhoneStore::Product(std::string_view id) const {
   return {};
 }
 
-Task<> FakePhoneStore::Ask(std::string productId) {
+Task<> FakePhoneStore::Ask(std::string productId, std::string account) {
   std::optional<StoreProduct> product = Product(productId);
   Task<int> asked = Alert("Store", product ? "Pay " + product->priceText + "?" : "There is no such product.", {"Pay", "Cancel"});
   Task<int> closed = First(asked);  // also without an answer
@@ -55,7 +58,7 @@ Task<> FakePhoneStore::Ask(std::string productId) {
     notPurchased(productId, agrees ? "declined" : "cancelled");
     co_return;
   }
-  Paid paid{productId, "GPA." + FormatNumber(Random().Whole(1, 999'999'999), "00000000000000000000")};
+  Paid paid{productId, "GPA." + FormatNumber(Random().Whole(1, 999'999'999), "00000000000000000000"), account};
   m_unconfirmed.push_back(paid);
   Save();
   if (mood == Mood::TellsLate) co_await RealSeconds(lateSeconds);
@@ -69,8 +72,12 @@ void FakePhoneStore::Confirm(const std::string& transactionId) {
 }
 
 std::string FakePhoneStore::ReceiptOf(const Paid& paid) {
+  if (App().platform == Platform::IPhone) {
+    std::string order = paid.productId + ":" + paid.transactionId;
+    return Json::Object({{"Store", "AppleAppStore"}, {"Payload", order + ":" + SealOfOrder(order)}}).Text();
+  }
   std::string order = Json::Object({{"orderId", paid.transactionId}, {"productId", paid.productId}, {"purchaseState", 0}}).Text();
-  std::string payload = Json::Object({{"json", order}, {"signature", ToHex(Sha256("The sample store: " + order))}}).Text();
+  std::string payload = Json::Object({{"json", order}, {"signature", SealOfOrder(order)}}).Text();
   return Json::Object({{"Store", "GooglePlay"}, {"Payload", payload}}).Text();
 }
 

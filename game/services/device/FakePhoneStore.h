@@ -13,23 +13,24 @@ class FakePhoneStore : public Owner, public IPhoneStore {
   Mood mood = Mood::Well;  // how it behaves: --store TellsTwice
 
   FakePhoneStore();
+  void Initialize() override;
   bool IsInitialized() const override { return m_isInitialized; }
   std::optional<StoreProduct> Product(std::string_view id) const override;
-  void Buy(std::string productId) override { Ask(std::move(productId)).Forget(); }
+  void Buy(std::string productId, std::string account) override { Ask(std::move(productId), std::move(account)).Forget(); }
   void Confirm(const std::string& transactionId) override;
 
  private:
   struct Paid {
-    std::string productId, transactionId;
-    DESCRIBE(Paid, Nothing, FIELDS(productId, transactionId))
+    std::string productId, transactionId, account;
+    DESCRIBE(Paid, Nothing, FIELDS(productId, transactionId, account))
   };
   Task<> Start();
-  Task<> Ask(std::string productId);
-  void Tell(const Paid& paid) { purchased({paid.productId, paid.transactionId, ReceiptOf(paid)}); }
+  Task<> Ask(std::string productId, std::string account);
+  void Tell(const Paid& paid) { purchased({paid.productId, paid.transactionId, paid.account, ReceiptOf(paid)}); }
   static std::string ReceiptOf(const Paid& paid);
   void Save() const;
 
-  bool m_isInitialized = false;
+  bool m_isStarting = false, m_isInitialized = false;
   std::vector<Paid> m_unconfirmed;
 };
 using StoreMood = FakePhoneStore::Mood;

@@ -31,6 +31,7 @@
 #include "game/ui/framework/widgets/UIDragBypass.h"
 #include "game/ui/framework/widgets/UIFitInRect.h"
 #include "game/ui/framework/widgets/UIParticlesToTarget.h"
+#include "game/ui/framework/widgets/UIPriceSum.h"
 #include "game/ui/framework/widgets/UIPriceTag.h"
 #include "game/ui/framework/widgets/UITimeLeft.h"
 
@@ -41,7 +42,7 @@ void RegisterUiFramework() {
   RegisterClasses<UserInteractionBlockingComponent, LoadingCoverComponent, CameraToTextureBaker, Scene, StageFade, StageFrame,
                   Toast, NetworkErrorBlackScreen, GraphicIgnoreRaycast>();
   RegisterClasses<CustomButton, CustomToggle, FXButton, FXSelectable, FXWindow, UIOpenDevConsole, UIOpenUrl, UIClickable,
-                  UITabbedMenu, UISideMenu, UIAnimatedProgressBar, UITimeLeft, UIPriceTag>();
+                  UITabbedMenu, UISideMenu, UIAnimatedProgressBar, UITimeLeft, UIPriceTag, UIPriceSum>();
   RegisterClasses<UIWindowBase, CanvasCallbackManager, DynamicGridLayout, UIContentAwareGridLayout, UIClampSize, NonDrawingImage,
                   UIReusableList, UIFlexibleGridLayout, UIGridAutoResizeElements>();
   RegisterClasses<Tooltip, ShowTooltip, UIDragAndDrop, UIDragBypass, UICollectionElementPanel, UIOnClickBypass,

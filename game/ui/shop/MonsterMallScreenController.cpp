@@ -3,6 +3,10 @@
 #include "engine/base/Log.h"
 #include "game/data/LocalizationManager.h"
 
+void MonsterMallScreenController::Listen() {
+  m_mall->PurchaseArrivedEvent.Connect(this, [this] { m_toasts->ShowToast(GetLocalizedValue("mall_arrived")); });
+}
+
 void MonsterMallScreenController::OpenMonsterMallScreen(std::string sectionName) {
   m_model->ShopRequestTask = m_mall->GetShop();
   m_model->SectionToShowOnOpen = std::move(sectionName);

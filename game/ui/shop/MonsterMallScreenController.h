@@ -10,6 +10,8 @@ class MonsterMallScreenController : public Owner {
   using Result = Task<ShopServicePurchaseResult>;
   using CustomData = IMonsterMallService::CustomData;
 
+  /// Announces what was paid for and comes later, wherever the player is then.
+  void Listen();
   void OpenMonsterMallScreen(std::string sectionName = {});
   void OpenResourcesSection() { OpenMonsterMallScreen("Resources"); }
 

@@ -5,3 +5,8 @@
 void ShopInstaller::CreateAll() {
   Provide<UIShopScreenModel, ShopConfirmationModel, ShopInformationModel, MonsterMallScreenController>();
 }
+
+void ShopInstaller::InjectAll(Injector& injector) {
+  InstallerBase::InjectAll(injector);
+  injector.Get<MonsterMallScreenController>()->Listen();
+}

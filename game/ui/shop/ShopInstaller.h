@@ -5,5 +5,6 @@
 class ShopInstaller : public InstallerBase {
  public:
   void CreateAll() override;
+  void InjectAll(Injector& injector) override;
   COMPONENT(ShopInstaller, InstallerBase)
 };

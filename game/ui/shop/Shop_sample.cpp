@@ -9,7 +9,8 @@
 #include "game/contracts/IPhoneStore.h"
 #include "game/contracts/IRegistration.h"
 #include "game/contracts/IRewardEventQueue.h"
-#include "game/data/GameDataManager.h"
+#include "game/contracts/ScreenModels.h"
+#include "game/data/GameDataLookups.h"
 #include "game/data/LocalizationManager.h"
 #include "game/records/shop/ShopFile.h"
 #include "game/ui/common/GameData_sample.h"
@@ -46,6 +47,7 @@ void NeedGoods() {
 /// Asks in the phone's own way.
 struct SampleStore : Owner, IPhoneStore {
   using Interfaces = Implements<IPhoneStore>;
+  void Initialize() override {}
   bool IsInitialized() const override { return true; }
   std::optional<StoreProduct> Product(std::string_view id) const override {
     const ItemDefinition* item = InCatalog(id);
@@ -53,13 +55,13 @@ struct SampleStore : Owner, IPhoneStore {
     uint32_t price = item->VirtualCurrencyPrices.at("RM");
     return StoreProduct{std::string(id), FormatText("{0},{1:00} €", price / 100, price % 100), "EUR", price};
   }
-  void Buy(std::string productId) override { Ask(std::move(productId)).Forget(); }
+  void Buy(std::string productId, std::string) override { Ask(std::move(productId)).Forget(); }
   void Confirm(const std::string&) override {}
   Task<> Ask(std::string productId) {
     Task<int> asked = Alert("Store", "Pay " + Product(productId)->priceText + "?", {"Pay", "Cancel"});
     int answer = co_await asked;
     if (answer == 0)
-      purchased({productId, "", ""});
+      purchased({productId, "", "", ""});
     else
       notPurchased(productId, "cancelled");
   }
@@ -105,7 +107,7 @@ struct SampleMallService : Owner, IMonsterMallService {
 
  private:
   Task<ShopServicePurchaseResult> Pay(std::string productId) {
-    store->Buy(productId);
+    store->Buy(productId, "");
     Task<StorePurchase> bought = Next(store->purchased);
     Task<std::tuple<std::string, std::string>> refused = Next(store->notPurchased);
     Task<int> ended = First(bought, refused);
@@ -173,10 +175,17 @@ void SampleInformation(SampleData& data) {
   data.Get<ShopInformationModel>().item = data.Get<ShopConfirmationModel>().items[0];
 }
 
+void SampleTooExpensive(SampleData& data) {
+  if (data.isAlone) SampleMall(data);
+  data.Get<UITooExpensivePopupModel>().Currency = "GS";
+  data.Get<UITooExpensivePopupModel>().Price = 900;
+}
+
 const ScreenSamples shops{
     {"MonsterMallScreen", SampleMall},
     {"ShopSelectionScreen", SampleMall},
     {"ShopConfirmationPopup", SampleConfirmation},
     {"ShopInformationPopup", SampleInformation},
+    {"TooExpensivePopup", SampleTooExpensive},
 };
 }  // namespace

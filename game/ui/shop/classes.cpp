@@ -1,6 +1,7 @@
 #include "game/ui/shop/classes.h"
 
 #include "game/ui/framework/registry/RegisterScreen.h"
+#include "game/ui/shop/MallNews.h"
 #include "game/ui/shop/MallWay.h"
 #include "game/ui/shop/MonsterMallScreen/UIContainer.h"
 #include "game/ui/shop/MonsterMallScreen/UIShopScreen_new.h"
@@ -8,13 +9,16 @@
 #include "game/ui/shop/ShopInformationPopup/UIShopInformationPopup.h"
 #include "game/ui/shop/ShopInstaller.h"
 #include "game/ui/shop/ShopSelectionScreen/ShopSelectionScreen.h"
+#include "game/ui/shop/TooExpensivePopup/UITooExpensivePopup.h"
 #include "game/ui/shop/goods/UIOffer.h"
 #include "game/ui/shop/goods/UIRegistrationOffer.h"
 
 void RegisterShopClasses() {
-  RegisterClasses<ShopInstaller, MallWay, UIContainer, UIShopTabButton, UIItem, UIOffer, UIOfferItem, UIRegistrationOffer>();
+  RegisterClasses<ShopInstaller, MallWay, MallNews, UIContainer, UIShopTabButton, UIItem, UIOffer, UIOfferItem,
+                  UIRegistrationOffer>();
   RegisterTopScreen<UIShopScreen_new>("MonsterMallScreen");
   RegisterTopScreen<ShopSelectionScreen>("ShopSelectionScreen");
   RegisterScreen<UIShopConfirmationPopup>("ShopConfirmationPopup");
   RegisterScreen<UIShopInformationPopup>("ShopInformationPopup");
+  RegisterScreen<UITooExpensivePopup>("TooExpensivePopup");
 }

@@ -20,8 +20,8 @@ void MenuUiInstaller::BindAll(Injector& injector) {
 void UIModelInstaller::CreateAll() {
   Provide<GenericDialogModel, UIMonsterEditorModel, SkillInfoPopupModel, UIChestPopupModel, UIChestOpenWindowModel,
           UIEggActionPopupModel, UIEggHatchWindowModel, UIReRollConfirmationPopupModel, UIMonsterRecolorWindowModel,
-          UIMonsterNicknameSelectionPopupModel, UILevelUpWindowModel, UIEvolutionWindowModel, UIFriendPopupModel,
-          UISkinBuyConfirmationPopupModel, UISeasonRewardPopupModel, ShoppingCart>();
+          UIMonsterNicknameSelectionPopupModel, UILevelUpWindowModel, UIEvolutionWindowModel, UITooExpensivePopupModel,
+          UIFriendPopupModel, UISkinBuyConfirmationPopupModel, UISeasonRewardPopupModel, ShoppingCart>();
 }
 
 void UIModelInstaller::BindAll(Injector& injector) {

@@ -111,6 +111,12 @@ void GameUIFacade::OpenEvolutionWindow(std::shared_ptr<MonsterData> monster, std
   OpenInTurn("MonsterEvolutionWindow", m_evolutionWindowModel, std::move(fill));
 }
 
+void GameUIFacade::OpenTooExpensivePopup(std::string currency, int price) {
+  m_tooExpensivePopupModel->Currency = std::move(currency);
+  m_tooExpensivePopupModel->Price = price;
+  m_screenNavigation->OpenPopup("TooExpensivePopup");
+}
+
 void GameUIFacade::OpenAddFriendPopup() { m_screenNavigation->OpenPopup("AddFriendPopup"); }
 
 void GameUIFacade::OpenInviteToBattlePopup(Friend person) {

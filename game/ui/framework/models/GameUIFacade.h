@@ -28,6 +28,7 @@ class GameUIFacade : public Owner, public IGameUIFacade {
   void OpenLevelUpWindow(std::shared_ptr<MonsterData> monster, int hpDifference, int attributePointsDifference,
                          std::function<void(bool)> callback) override;
   void OpenEvolutionWindow(std::shared_ptr<MonsterData> monster, std::function<void(bool)> callback) override;
+  void OpenTooExpensivePopup(std::string currency, int price) override;
   void OpenAddFriendPopup() override;
   void OpenInviteToBattlePopup(Friend person) override;
   void OpenFriendDeleteConfirmPopup(Friend person) override;
@@ -56,12 +57,13 @@ class GameUIFacade : public Owner, public IGameUIFacade {
   Ref<UIMonsterNicknameSelectionPopupModel> m_monsterNicknameSelectionPopupModel;
   Ref<UILevelUpWindowModel> m_levelUpWindowModel;
   Ref<UIEvolutionWindowModel> m_evolutionWindowModel;
+  Ref<UITooExpensivePopupModel> m_tooExpensivePopupModel;
   Ref<UIFriendPopupModel> m_friendPopupModel;
   Ref<UISeasonRewardPopupModel> m_seasonRewardPopupModel;
   DESCRIBE(GameUIFacade, Nothing,
            INJECTED(m_screenNavigation, m_popupManager, m_chestOpenWindowModel, m_chestPopupModel, m_eggActionPopupModel,
                     m_eggHatchWindowModel, m_reRollConfirmationPopupModel, m_skinBuyConfirmationPopupModel,
                     m_monsterRecolorWindowModel, m_monsterEditorModel, m_skillInfoPopupModel,
-                    m_monsterNicknameSelectionPopupModel, m_levelUpWindowModel, m_evolutionWindowModel, m_friendPopupModel,
-                    m_seasonRewardPopupModel))
+                    m_monsterNicknameSelectionPopupModel, m_levelUpWindowModel, m_evolutionWindowModel, m_tooExpensivePopupModel,
+                    m_friendPopupModel, m_seasonRewardPopupModel))
 };

@@ -44,7 +44,7 @@ void UIMonsterInfoTab::OnHungryMonsterClicked() {
   MonsterGrowth now(*m_model->MonsterData);
   if (now.HasCandy()) return;
   UISystem::ShowToast(
-      FormatText("{0} {1} <sprite=\"ui_icons\" index=4>", GetLocalizedValue("mall_missing"), now.candyNeeded - now.candy));
+      FormatText("{0} {1} <sprite=\"ui_icons\" index=4>", GetLocalizedValue("price_missing"), now.candyNeeded - now.candy));
 }
 
 void UIMonsterInfoTab::LevelUpButtonOnClick() {

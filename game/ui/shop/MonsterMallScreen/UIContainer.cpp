@@ -2,10 +2,11 @@
 
 #include "engine/assets/AssetStore.h"
 #include "game/data/LocalizationManager.h"
+#include "game/data/ShopElements.h"
 
 void UIContainer::Initialize(const Container& shelf, std::string_view awningColour) {
   nameLabel->SetText(GetLocalizedValue(shelf.Name));
-  time->Until(shelf.EndDate);
+  time->Until(EndOf(shelf));
   content->SetRows(shelf.Rows);
   awning->SetSprite(Assets().Now<Sprite>("mall/awning_" + std::string(awningColour)));
 }

@@ -58,9 +58,18 @@ Task<> UIShopScreen_new::ShowShop(Task<std::shared_ptr<Shop>> request) {
   if (!newest) co_return;
   loadingCover->SetActive(false);
   closedNote->SetActive(!shop);
+  if (!shop) co_return;
+  if (std::exchange(m_model->SectionToShowOnOpen, "") == "Resources")
+    strip->SetPosition(0, PlaceOf(int(ContentRoot->childCount()) - 1));
+  OnWalked(strip->position());
+  shop->newOfferAdded = shop->newItemAdded = shop->newDailyRotation = false;
+  m_controller->OnOffersAndItemsViewedStateChangedEvent();
 }
 
 Task<> UIShopScreen_new::Build(std::shared_ptr<Shop> shop, Latest::Ticket newest) {
+  if (shop == m_shown) co_return;  // everything is where it was
+  m_shown = nullptr;
+  float place = strip->position().x;
   for (Object* root : {ContentRoot.Get(), TabsRoot.Get()}) {
     std::vector<Object*> old = root->Children();
     for (Object* child : old) world().Destroy(child);
@@ -71,10 +80,8 @@ Task<> UIShopScreen_new::Build(std::shared_ptr<Shop> shop, Latest::Ticket newest
     if (!newest) co_return;
     loadingCover->SetActive(false);
   }
-  if (std::exchange(m_model->SectionToShowOnOpen, "") == "Resources") strip->SetPosition(0, PlaceOf(m_section - 1));
-  OnWalked(strip->position());
-  shop->newOfferAdded = shop->newItemAdded = shop->newDailyRotation = false;
-  m_controller->OnOffersAndItemsViewedStateChangedEvent();
+  strip->SetPosition(0, place);
+  m_shown = shop;
 }
 
 Object& UIShopScreen_new::Make(const Template& source, Object& parent, const std::string& name) {
@@ -117,8 +124,8 @@ void UIShopScreen_new::Add(const std::shared_ptr<Element>& node, Object& parent)
 float UIShopScreen_new::PlaceOf(int section) const {
   auto leftOf = [](const Object& thing) { return thing.rect()->Corners()[0].x; };
   auto widthOf = [](const Object& thing) { return thing.rect()->Corners()[2].x - thing.rect()->Corners()[0].x; };
-  float hidden = widthOf(*ContentRoot) - widthOf(*strip->viewport());
-  return hidden <= 0 ? 0 : Clamp01((leftOf(*ContentRoot->Child(size_t(section))) - leftOf(*ContentRoot)) / hidden);
+  float hidden = widthOf(*strip->content()) - widthOf(*strip->viewport());
+  return hidden <= 0 ? 0 : Clamp01((leftOf(*ContentRoot->Child(size_t(section))) - leftOf(*strip->content())) / hidden);
 }
 
 void UIShopScreen_new::GoToMainDivision(int index) {

@@ -62,7 +62,8 @@ class UIShopScreen_new : public Screen, public WatchesSize {
   Template sectionTemplate, tabTemplate, containerTemplate, offerTemplate, smallItemTemplate, bigItemTemplate,
       registrationTemplate;
 
-  int m_section = 0;  // that is being built
+  std::shared_ptr<Shop> m_shown;  // once it stands there whole
+  int m_section = 0;              // that is being built
   Latest m_builds;
   Tween m_walk;
   Ref<Injector> m_sceneInjector;

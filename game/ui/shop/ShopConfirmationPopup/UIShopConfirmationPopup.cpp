@@ -1,6 +1,5 @@
 #include "game/ui/shop/ShopConfirmationPopup/UIShopConfirmationPopup.h"
 
-#include "engine/assets/AssetStore.h"
 #include "engine/base/Waits.h"
 #include "engine/objects/World.h"
 #include "game/base/AudioManager.h"
@@ -32,20 +31,11 @@ void UIShopConfirmationPopup::OnClose() {
 }
 
 void UIShopConfirmationPopup::ShowSum() {
-  auto amount = [](int number) { return FormatNumber(number, "#,0", ' '); };
+  sum->Show(m_model->currency, m_model->price);
+  gift->SetActive(m_model->price == 0);
   price->Show(m_model->currency, m_model->price);
-  int missing = price->Missing();
-  for (const Ref<Image>& icon : currencyIcons)
-    icon->SetSprite(Assets().Now<Sprite>(m_model->currency == "GC" ? "ui_icons/coin" : "ui_icons/gem"));
-  haveLabel->SetText(amount(Balance()));
-  costLabel->SetText(amount(m_model->price));
-  leftLabel->SetText(amount(Balance() - m_model->price));
-  for (const Ref<Label>& line : {haveLabel, costLabel}) line->object->parent()->SetActive(m_model->price > 0);
-  leftLabel->object->parent()->SetActive(m_model->price > 0 && missing == 0);
-  missingLabel->object->parent()->SetActive(missing > 0);
-  missingLabel->SetText(amount(missing));
-  buyButton->object->SetActive(missing == 0);
-  getMore->SetActive(missing > 0);
+  buyButton->object->SetActive(price->Missing() == 0);
+  getMore->SetActive(price->Missing() > 0);
 }
 
 Task<> UIShopConfirmationPopup::Buy() {

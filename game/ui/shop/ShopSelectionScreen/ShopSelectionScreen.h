@@ -3,7 +3,7 @@
 #include "game/ui/framework/screens/Screen.h"
 #include "game/ui/shop/MonsterMallScreenController.h"
 
-/// The square with the four shops. A badge says that the mall has something new.
+/// The square with the four shops.
 class ShopSelectionScreen : public Screen {
  public:
   void OpenMonsterMall() { m_controller->OpenMonsterMallScreen(); }
@@ -12,12 +12,7 @@ class ShopSelectionScreen : public Screen {
   Task<> OnOpen() override;
 
  private:
-  Task<> CheckForNews();
   Ref<ScrollView> shops;
-  Ref<Object> monsterMall_offerNotification, monsterMall_standardNotification;
   Ref<MonsterMallScreenController> m_controller;
-  Ref<IMonsterMallService> m_mall;
-  COMPONENT(ShopSelectionScreen, Screen,
-            FIELDS(shops, monsterMall_offerNotification, monsterMall_standardNotification) INJECTED(m_controller, m_mall)
-                CALLS(OpenMonsterMall))
+  COMPONENT(ShopSelectionScreen, Screen, FIELDS(shops) INJECTED(m_controller) CALLS(OpenMonsterMall))
 };

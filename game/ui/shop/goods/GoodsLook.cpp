@@ -49,12 +49,6 @@ std::string GoodsLook::RaceFor(const FamilySkinDef& skin, const UserData& player
   return skin.SkinDefs.begin()->first;
 }
 
-const ItemDefinition* InCatalog(std::string_view itemId) {
-  const std::vector<ItemDefinition>& catalog = GameDataManager::Instance().LegacyCatalog;
-  auto item = std::ranges::find_if(catalog, [&](const ItemDefinition& each) { return Iequals(each.ItemId, itemId); });
-  return item == catalog.end() ? nullptr : &*item;
-}
-
 const ChestDef* ChestForSale(const ShopItem& entry) {
   return entry.ItemId.starts_with("Chest_") ? Tables().ChestDefs[std::atoi(After("Chest_", entry.ItemId).c_str())] : nullptr;
 }

@@ -15,6 +15,5 @@ GoodsLook LookOfGoods(const ShopItem& entry, const UserData& player);
 
 /// The definition of a chest that is for sale, or none.
 const ChestDef* ChestForSale(const ShopItem& entry);
-const ItemDefinition* InCatalog(std::string_view itemId);
 /// The player has it already, and once is enough.
 bool IsOwned(const ShopItem& entry, const UserData& player);

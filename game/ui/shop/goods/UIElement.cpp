@@ -1,24 +1,29 @@
 #include "game/ui/shop/goods/UIElement.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "engine/animation/Animator.h"
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "engine/ui/controls/Button.h"
-#include "game/data/GameDataManager.h"
+#include "game/data/GameDataLookups.h"
 #include "game/data/LocalizationManager.h"
 #include "game/ui/shop/MonsterMallScreen/UIShopScreen_new.h"
 
 void UIElement::OnCreate() {
-  m_userData->OnUserdDataChangedEvent.Connect(this, [this] { Refresh(); });
+  m_userData->OnUserdDataChangedEvent.Connect(this, [this] {
+    if (m_isClickable && m_state != State::Paying) Refresh();
+  });
   if (m_store) m_store->initialized.Connect(this, [this] { Refresh(); });
   if (time) time->ended.Connect(this, [this] { object->SetActive(false); });
 }
 
 void UIElement::OnPointerClick(const PointerEvent&) {
-  static const std::map<State, const char*> reasons{
-      {State::Claimed, "mall_claimed_hint"}, {State::Owned, "mall_owned_hint"}, {State::StoreNotReady, "IAP_not_ready"}};
+  static const std::map<State, const char*> reasons{{State::Claimed, "mall_claimed_hint"},
+                                                    {State::Owned, "mall_owned_hint"},
+                                                    {State::NotNeeded, "mall_not_needed_hint"},
+                                                    {State::StoreNotReady, "IAP_not_ready"}};
   if (!m_isClickable || m_state == State::Paying) return;
   if (auto reason = reasons.find(m_state); reason != reasons.end()) return UISystem::ShowToast(GetLocalizedValue(reason->second));
   Buy();
@@ -27,35 +32,41 @@ void UIElement::OnPointerClick(const PointerEvent&) {
 void UIElement::Show(State state) {
   bool isNew = m_state != state;
   m_state = state;
-  bool isOver = state == State::Claimed || state == State::Owned;
+  bool isOver = state == State::Claimed || state == State::Owned || state == State::NotNeeded;
   claimed->SetActive(isOver);
   busy->SetActive(state == State::Paying);
   object->Get<Button>()->SetInteractable(state != State::StoreNotReady);
-  if (isOver) price->Say(GetLocalizedValue(state == State::Claimed ? "Claimed" : "Unavailable"), "dark");
+  isOver ? price->Say(GetLocalizedValue(state == State::Claimed ? "Claimed" : "Unavailable"), "dark") : ShowPrice();
   if (isOver && isNew && object->Get<Animator>()) object->Get<Animator>()->Play("Sold");
 }
 
-namespace {
-std::string TicketFor(int hundredths) {
-  for (const ItemDefinition& item : GameDataManager::Instance().LegacyCatalog)
-    if (auto cost = item.VirtualCurrencyPrices.find("RM");
-        item.ItemClass == "Ticket" && cost != item.VirtualCurrencyPrices.end() && int(cost->second) == hundredths)
-      return item.ItemId;
-  LogError("no ticket costs {}", hundredths);
-  return {};
-}
-}  // namespace
-
 void UIElement::ShowTicketPrice(int hundredths) {
-  std::string ticket = TicketFor(hundredths);
-  bool isPaid = std::ranges::any_of(m_userData->Tickets, [&](auto& owned) { return Iequals(owned.ItemId, ticket); });
+  const ItemDefinition* ticket = TicketFor(hundredths);
+  if (!ticket) LogError("no ticket costs {}", hundredths);
+  std::string id = ticket ? ticket->ItemId : "";
+  bool isPaid = std::ranges::any_of(m_userData->Tickets, [&](auto& owned) { return Iequals(owned.ItemId, id); });
   if (isPaid) return price->Say(GetLocalizedValue("mall_paid"), "blue");
-  ShowStorePrice(ticket, hundredths);
+  ShowStorePrice(id, hundredths);
 }
 
 void UIElement::ShowStorePrice(std::string_view productId, int hundredths) {
-  std::optional<StoreProduct> product = m_store ? m_store->Product(ToLower(productId)) : std::nullopt;
-  price->Say(product ? product->priceText : FormatText("{0}.{1:00} $", hundredths / 100, hundredths % 100));
+  m_inStore = m_store ? m_store->Product(ToLower(productId)) : std::nullopt;
+  price->Say(m_inStore ? m_inStore->priceText : FormatText("{0}.{1:00} $", hundredths / 100, hundredths % 100));
+}
+
+void UIElement::Tell(std::string name, std::vector<ShopPurchaseEventArgs::Product> products, std::string_view currency,
+                     float cost) const {
+  ShopPurchaseEventArgs bought;
+  bought.ShopId = "MonsterMall";
+  bought.ProductId = std::move(name);
+  bought.Products = std::move(products);
+  if (currency == "GC") bought.GoldPrice = uint32_t(std::nearbyint(cost));
+  if (currency == "GS") bought.GemsPrice = uint32_t(std::nearbyint(cost));
+  if (currency == "RM" && m_inStore) {
+    bought.RmPrice = double(m_inStore->price) / 100;
+    bought.RmPriceIsoCurrencyCode = m_inStore->isoCurrency;
+  }
+  AnalyticsEvents().ShopPurchase(bought);
 }
 
 Task<> UIElement::Pay(Task<ShopServicePurchaseResult> purchase) {

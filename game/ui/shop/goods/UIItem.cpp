@@ -6,6 +6,7 @@
 #include "game/data/GameDataLookups.h"
 #include "game/data/LocalizationManager.h"
 #include "game/data/MonsterHeads.h"
+#include "game/data/ShopElements.h"
 #include "game/ui/framework/screens/ScreenNavigation.h"
 
 void UIItem::Initialize(std::shared_ptr<ShopItem> entry) {
@@ -18,18 +19,22 @@ void UIItem::Initialize(std::shared_ptr<ShopItem> entry) {
   auto* part = dynamic_cast<OfferItem*>(m_entry.get());
   quantityLabel->SetText(part && part->Quantity > 1 ? FormatText("x{0}", part->Quantity) : "");
   if (infoButton) infoButton->SetActive(ChestForSale(*m_entry));
-  if (time) time->Until(m_entry->EndDate);
+  if (time) time->Until(EndOf(*m_entry));
   ShowMarks();
-  ShowMonster();
   itemImage->object->Get<Animator>()->SetEnabled(m_entry->Price == 0 && m_entry->Currency != "RM" && !m_entry->Bought);
   Refresh();
-  if (state() == State::ForSale || state() == State::StoreNotReady) ShowPrice();
+}
+
+void UIItem::Refresh() {
+  ShowMonster();
+  UIElement::Refresh();
 }
 
 UIItem::State UIItem::Judge() const {
   if (!m_entry || m_entry->Bought) return State::Claimed;
+  if (IsOwned(*m_entry, *m_userData)) return State::Owned;
   std::shared_ptr<MonsterData> eater = Eater();
-  if (IsOwned(*m_entry, *m_userData) || (eater && MonsterHasExperienceToMaxLevel(*eater))) return State::Owned;
+  if (m_entry->ItemType == "EXP" && (!eater || MonsterHasExperienceToMaxLevel(*eater))) return State::NotNeeded;
   return IsInStore() && m_store && !m_store->IsInitialized() ? State::StoreNotReady : State::ForSale;
 }
 
@@ -53,13 +58,7 @@ void UIItem::ShowMarks() {
 }
 
 std::shared_ptr<MonsterData> UIItem::Eater() const {
-  if (m_entry->ItemType != "EXP") return nullptr;
-  auto uid = m_entry->CustomData.find("monsterUID"), race = m_entry->CustomData.find("monsterRaceId");
-  for (auto& monster : m_userData->MonsterPool)
-    if ((uid != m_entry->CustomData.end() && monster->monsterUID == uid->second) ||
-        (race != m_entry->CustomData.end() && monster->monsterRaceID.text() == race->second))
-      return monster;
-  return nullptr;
+  return m_entry->ItemType == "EXP" ? EaterOf(m_entry->CustomData, *m_userData) : nullptr;
 }
 
 void UIItem::ShowMonster() {
@@ -74,9 +73,8 @@ void UIItem::ShowMonster() {
 }
 
 void UIItem::OnExperienceGained(const std::map<std::string, int>& experience) {
-  if (std::shared_ptr<MonsterData> eater = Eater())
-    if (auto gained = experience.find(eater->monsterRaceID.text()); gained != experience.end())
-      progressBar->AddValue(gained->second, 1, 0);
+  for (auto& [race, candy] : experience)
+    if (Eater()) progressBar->AddValue(candy, 1, 0);
 }
 
 void UIItem::ShowInformation() {
@@ -101,4 +99,7 @@ void UIItem::Buy() {
   object->Above<ScreenNavigation>()->OpenPopup("ShopConfirmationPopup");
 }
 
-void UIItem::OnBought() { m_entry->Bought = !IsFixed(); }
+void UIItem::OnBought() {
+  m_entry->Bought = !IsFixed();
+  Tell(m_entry->Name, {{m_entry->ItemType, m_entry->ItemId, ""}}, m_entry->Currency, m_entry->Price);
+}

@@ -13,6 +13,8 @@ class UIItem : public UIElement {
 
  protected:
   State Judge() const override;
+  void Refresh() override;
+  void ShowPrice() override;
   void Buy() override;
   void OnBought() override;
 
@@ -20,9 +22,9 @@ class UIItem : public UIElement {
   bool IsInStore() const { return m_entry->Currency == "RM"; }
   /// Can be bought again and again.
   bool IsFixed() const { return m_entry->ItemType.find("_FIXED") != std::string::npos; }
-  void ShowPrice();
   void ShowMarks();
   void ShowMonster();
+  /// Who will eat what is sold; none when it isn't eaten.
   std::shared_ptr<MonsterData> Eater() const;
 
   Ref<Label> nameLabel, quantityLabel;

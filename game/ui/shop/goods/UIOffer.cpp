@@ -3,9 +3,11 @@
 #include <algorithm>
 
 #include "engine/assets/AssetStore.h"
+#include "engine/base/Text.h"
 #include "engine/objects/World.h"
 #include "game/data/GameDataManager.h"
 #include "game/data/LocalizationManager.h"
+#include "game/data/ShopElements.h"
 #include "game/ui/framework/screens/ScreenNavigation.h"
 
 void UIOfferItem::Initialize(const OfferItem& part) {
@@ -18,7 +20,7 @@ void UIOfferItem::Initialize(const OfferItem& part) {
 void UIOffer::Initialize(std::shared_ptr<Offer> offer) {
   m_offer = std::move(offer);
   nameLabel->SetText(Title());
-  time->Until(m_offer->EndDate);
+  time->Until(EndOf(*m_offer));
   oneTimeLabel->SetActive(m_offer->OneTimePurchaseLabel);
   valuePanel->SetActive(m_offer->ValueMultiplierPanel);
   valueLabel->SetText(FormatText("x{0:0.#}", m_offer->ValueMultiplier));
@@ -26,16 +28,24 @@ void UIOffer::Initialize(std::shared_ptr<Offer> offer) {
   if (!m_offer->PanelColor.empty()) object->Get<Image>()->SetSprite(Assets().Now<Sprite>("panels/card_" + m_offer->PanelColor));
   AddItems();
   infoButton->SetActive(Chest());
-  int amount = int(m_offer->Price);
-  if (m_offer->Currency == "RM" && amount > 0)
-    ShowTicketPrice(amount);
-  else
-    price->Show(m_offer->Currency, amount, int(m_offer->StandardPrice));
   Refresh();
 }
 
+void UIOffer::ShowPrice() {
+  int amount = int(m_offer->Price);
+  if (m_offer->Currency == "RM" && amount > 0) return ShowTicketPrice(amount);
+  price->Show(m_offer->Currency, amount, int(m_offer->StandardPrice));
+}
+
+void UIOffer::OnBought() {
+  m_offer->Bought = true;
+  std::vector<ShopPurchaseEventArgs::Product> products;
+  for (const OfferItem& part : m_offer->Items) products.push_back({"", part.ItemId, ""});
+  Tell(m_offer->Name, std::move(products), m_offer->Currency, m_offer->Price);
+}
+
 std::string UIOffer::Title() const {
-  if (m_offer->Name != "MonsterPack") return GetLocalizedValue(m_offer->Name);
+  if (!Icontains(m_offer->Name, "MonsterPack")) return GetLocalizedValue(m_offer->Name);
   auto monster = std::ranges::find_if(m_offer->Items, [](const OfferItem& part) { return part.ItemId.starts_with("Monster_"); });
   if (monster == m_offer->Items.end()) return GetLocalizedValue("MonsterPack");
   return GetLocalizedValue("MonsterPack") + " " + LookOfGoods(*monster, *m_userData).name;

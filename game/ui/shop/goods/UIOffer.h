@@ -25,7 +25,8 @@ class UIOffer : public UIElement {
  protected:
   State Judge() const override;
   void Buy() override;
-  void OnBought() override { m_offer->Bought = true; }
+  void ShowPrice() override;
+  void OnBought() override;
 
  private:
   std::string Title() const;

@@ -7,7 +7,7 @@
 #include "game/ui/framework/layer/Toasts.h"
 
 void UIRegistrationOffer::Initialize(std::shared_ptr<RegistrationOffer>) {
-  price->Say("+100 <sprite=\"ui_icons\" index=0>", "gold");
+  Refresh();
   MainMenuManager::OnPlayerRegisteredEvent.Connect(this, [this] {
     m_isPopupOpen = true;
     Pay(Claim()).Forget();
@@ -18,6 +18,8 @@ void UIRegistrationOffer::Initialize(std::shared_ptr<RegistrationOffer>) {
     LetGemsFly();
   });
 }
+
+void UIRegistrationOffer::ShowPrice() { price->Say("+100 <sprite=\"ui_icons\" index=0>", "gold"); }
 
 Task<ShopServicePurchaseResult> UIRegistrationOffer::Claim() {
   Task<OnlineAnswer<Json>> asking = m_onlineService->ExecuteScript("ClaimRegisterReward", {});

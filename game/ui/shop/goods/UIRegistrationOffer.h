@@ -11,6 +11,7 @@ class UIRegistrationOffer : public UIElement {
 
  protected:
   State Judge() const override { return m_isClaimed ? State::Claimed : State::ForSale; }
+  void ShowPrice() override;
   /// Whoever has registered, but not got the gems, only fetches them.
   void Buy() override { m_userData->isAnonymousLogin ? m_registration->GoToRegisterPopup() : Pay(Claim()).Forget(); }
   void OnBought() override;

@@ -1,0 +1,115 @@
+#include "game/ui/shop/MonsterMallScreen/UIShopScreen_new.h"
+
+#include "engine/base/Threads.h"
+#include "engine/testing/Testing.h"
+#include "engine/ui/driver/Driver.h"
+#include "game/ui/common/classes.h"
+#include "game/ui/framework/registry/ScreenStage.h"
+#include "game/ui/shop/classes.h"
+
+namespace {
+struct MallScreen : testing::Test {
+  Stage stage;
+  std::unique_ptr<ScreenStage> menu;
+  Ref<Object> mall;
+
+  MallScreen() {
+    ScreenStage::Prepare();
+    RegisterCommonUi();
+    RegisterShopClasses();
+    menu = std::make_unique<ScreenStage>();
+    mall = &menu->Show("MonsterMallScreen");
+    Frames(20);
+  }
+  void Frames(int count) {
+    while (count--) {
+      WaitForWorkers();
+      stage.world.Frame(0.05);
+    }
+  }
+  Object& Stalls() { return *mall->Find("Stalls"); }
+  float Place() { return mall->Find("Strip")->Get<ScrollView>()->position().x; }
+  void Receive(const std::string& children) {
+    auto shop = std::make_shared<Shop>();
+    ReadJson("{\"Children\":[" + children + "]}", *shop, ShopSerializerSettings()).ThrowIfAny();
+    menu->injector().Get<IMonsterMallService>()->ShopReceivedEvent(shop);
+    Frames(30);
+  }
+  std::string Play(const std::string& script) {
+    Driver driver(stage, ReadDriveScript(script, "script"));
+    Task<> playing = driver.Run();
+    while (!playing.Done()) Frames(1);
+    return driver.Failure();
+  }
+};
+
+std::string Node(const std::string& type, const std::string& members) {
+  return R"({"$type":"ShopLibrary.ShopUIDescriptions.)" + type + R"(, Common",)" + members + "}";
+}
+std::string Section(const std::string& goods) {
+  return R"({"Name":"mall_today","Children":[)" + Node("Container", R"("Name":"mall_gems","Rows":2,"Children":[)" + goods + "]") +
+         "]}";
+}
+const std::string chest = Node("SmallItem", R"("ItemId":"Chest_30","ItemType":"BOX_FIXED","Currency":"GS","Price":60)");
+}  // namespace
+
+TEST_F(MallScreen, ShowsWhateverTheServerSends) {
+  struct Case {
+    const char* what;
+    std::string shop;
+    size_t sections;
+    bool hasChest = true;
+    const char* log = nullptr;
+  };
+  std::string twelve = Section(chest);
+  for (int i = 0; i < 11; i++) twelve += "," + Section(chest);
+  auto before = [](const std::string& type, const std::string& members) { return Section(Node(type, members) + "," + chest); };
+  for (const Case& c :
+       {Case{"nothing", "", 0, false}, Case{"one section", Section(chest), 1}, Case{"twelve", twelve, 12},
+        Case{"an empty shelf", Section("") + "," + Section(chest), 2},
+        Case{"a kind that nobody knows", before("Lottery", R"("Name":"odd")"), 1},
+        Case{"a price without a ticket", before("Offer", R"("Name":"mall_packs","Currency":"RM","Price":123)"), 1, true,
+             "no ticket costs 123"},
+        Case{"a picture that doesn't exist", before("SmallItem", R"("ItemId":"Bundle_4","ImageAsset":"nowhere","Price":1)"), 1},
+        Case{"a skin that doesn't exist", before("BigItem", R"("ItemId":"MonsterSkin_none","Currency":"GS","Price":1)"), 1, true,
+             "no skin is called none"},
+        Case{"candy for nobody", before("SmallItem", R"("ItemId":"Bundle_1","ItemType":"EXP","Currency":"GC","Price":1)"), 1}}) {
+    SCOPED_TRACE(c.what);
+    if (c.log) ExpectLog(c.log);
+    Receive(c.shop);
+    EXPECT_EQ(Stalls().childCount(), c.sections);
+    EXPECT_EQ(mall->Find("Ways")->childCount(), c.sections);
+    EXPECT_EQ(mall->Find("Chest_30") != nullptr, c.hasChest);
+    EXPECT_FALSE(mall->Find("Loading")->IsActive());
+  }
+}
+
+TEST_F(MallScreen, IsAsItWasWhenOneComesBack) {
+  mall->Get<UIShopScreen_new>()->GoToMainDivision(2);
+  Frames(30);
+  float place = Place();
+  Ref<Object> chests = Stalls().Child(2);
+  EXPECT_GT(place, 0);
+  menu->CloseAll().Forget();
+  Frames(20);
+  menu->popups().OpenPopup("MonsterMallScreen").Forget();
+  Frames(30);
+  EXPECT_TRUE(chests) << "nothing is built anew";
+  EXPECT_EQ(Place(), place);
+  std::string fresh = Section(chest);
+  for (int i = 0; i < 9; i++) fresh += "," + Section(chest);
+  Receive(fresh);
+  EXPECT_FALSE(chests);
+  EXPECT_NEAR(Place(), place, 0.01f) << "fresh goods, the same place in the street";
+}
+
+TEST_F(MallScreen, AnswersEveryTap) {
+  UISystem::Init().Forget();
+  Receive(Section(chest + "," + Node("SmallItem", R"("ItemId":"Chest_31","Currency":"GS","Price":99999)") + "," +
+                  Node("SmallItem", R"("ItemId":"Chest_32","Currency":"GS","Price":1,"Bought":true)")));
+  EXPECT_EQ(Play("tap Chest_30\nwait ShopConfirmationPopup 5\nwait Buy 5\ntap Close\npause 1"), "");
+  EXPECT_EQ(Play("tap Chest_31\nwait ShopConfirmationPopup 5\nwait More 5\ntap Close\npause 1"), "");
+  EXPECT_FALSE(stage.world.First<Toast>());
+  EXPECT_EQ(Play("tap Chest_32"), "");
+  EXPECT_TRUE(stage.world.First<Toast>());
+}

@@ -1,0 +1,26 @@
+#pragma once
+#include "game/contracts/ScreenModels.h"
+#include "game/ui/framework/screens/Screen.h"
+#include "game/ui/framework/widgets/UIPriceSum.h"
+#include "game/ui/shop/MonsterMallScreenController.h"
+
+/// The game's answer to a tap on a price that the player can't pay.
+class UITooExpensivePopup : public Screen {
+ public:
+  /// To the stalls where gold, gems and stones are sold.
+  void GetMore();
+
+ protected:
+  Task<> OnOpen() override;
+
+ private:
+  Ref<Label> titleLabel;
+  Ref<Image> picture;
+  Ref<UIPriceSum> sum;
+  Ref<Object> getMore;
+  Ref<UserData> m_userData;
+  Ref<UITooExpensivePopupModel> m_model;
+  Ref<MonsterMallScreenController> m_mall;
+  COMPONENT(UITooExpensivePopup, Screen,
+            FIELDS(titleLabel, picture, sum, getMore) INJECTED(m_userData, m_model, m_mall) CALLS(GetMore))
+};
