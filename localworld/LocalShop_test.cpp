@@ -1,3 +1,5 @@
+#include "localworld/social/LocalShop.h"
+
 #include "engine/testing/Testing.h"
 #include "game/records/shop/ShopFile.h"
 #include "localworld/TestWorld.h"
@@ -56,4 +58,91 @@ TEST(MallFile, IsHonest) {
       EXPECT_GE(worth, offer->Price * offer->ValueMultiplier) << offer->Name;
     }
   }
+}
+
+namespace {
+struct LocalShopTest : testing::Test {
+  TestWorld world;
+  LocalPlayer& player = Newcomer();
+
+  ~LocalShopTest() override { Clock().Reset(); }
+  LocalPlayer& Newcomer() {
+    Clock().Set(monday);
+    LocalPlayer& made = world->backend.players.Create();
+    made.created = monday;
+    made.currencies = {{"GC", 5000}, {"GS", 500}};
+    for (const char* monster : {"Monster_1", "Monster_4"}) world->backend.Grant(made, monster);
+    return made;
+  }
+  std::optional<PurchaseResultData> Buy(const std::string& key, const std::string& id) {
+    return SellTo(world->backend, player, Json::Object({{key, id}}).Text());
+  }
+  /// What an entry of today's is bought with.
+  std::string Uid(const std::string& itemId) {
+    Shop shop = ShopFor(player);
+    for (auto& sold : shop.Children.at(1)->Children.at(0)->Children)
+      if (auto& item = static_cast<const ShopItem&>(*sold); item.ItemId == itemId) return item.UID;
+    return "";
+  }
+};
+}  // namespace
+
+TEST_F(LocalShopTest, SellsByItsRules) {
+  EXPECT_TRUE(ShopFor(player).newDailyRotation);
+  std::string gift = Uid("Chest_34");
+  EXPECT_TRUE(Buy("UID", gift));
+  EXPECT_FALSE(Buy("UID", gift)) << "once a day";
+  EXPECT_FALSE(ShopFor(player).newDailyRotation);
+  EXPECT_TRUE(Buy("Fixed_ItemID", "Chest_30"));
+  EXPECT_TRUE(Buy("Fixed_ItemID", "Chest_30")) << "again and again";
+  EXPECT_EQ(player.currencies["GS"], 500 - 60 - 60);
+
+  std::vector<ItemInstanceData> before = player.inventory;
+  std::map<std::string, int> balance = player.currencies;
+  EXPECT_FALSE(Buy("Fixed_ItemID", "Chest_33")) << "900 gems";
+  EXPECT_FALSE(Buy("UID", "mall_starter_pack")) << "without a ticket";
+  EXPECT_FALSE(Buy("Fixed_ItemID", "Bundle_9")) << "only the phone's store sells gems";
+  EXPECT_FALSE(Buy("UID", "Chest_33")) << "as if it were sold once";
+  EXPECT_FALSE(SellTo(world->backend, player, "[1"));
+  EXPECT_EQ(player.inventory.size(), before.size());
+  EXPECT_EQ(player.currencies, balance);
+
+  world->backend.Grant(player, "Ticket_499");
+  std::optional<PurchaseResultData> pack = Buy("UID", "mall_starter_pack");
+  ASSERT_TRUE(pack);
+  EXPECT_EQ(pack->revokedItems.at(0).ItemId, "Ticket_499");
+  EXPECT_EQ(std::ranges::count(player.inventory, "Ticket_499", &ItemInstanceData::ItemId), 0);
+
+  std::string egg = Uid("Egg_6").empty() ? Uid("Bundle_4") : Uid("Egg_6");
+  Clock().Set(monday + TimeSpan::Days(1));
+  EXPECT_FALSE(Buy("UID", egg)) << "yesterday's";
+  EXPECT_TRUE(Buy("UID", Uid("Chest_34"))) << "there is a gift every day";
+}
+
+TEST_F(LocalShopTest, SellsNoMonsterTwice) {
+  for (int day = 0; day < 14; day++) {
+    Clock().Set(monday + TimeSpan::Days(day));
+    player.currencies["GC"] = 5000;
+    for (const char* monster : {"Monster_22", "Monster_43", "Monster_36"})
+      if (std::string uid = Uid(monster); !uid.empty()) {
+        bool isOwned = std::ranges::count(player.inventory, monster, &ItemInstanceData::ItemId) > 0;
+        EXPECT_EQ(Buy("UID", uid).has_value(), !isOwned) << monster;
+      }
+  }
+}
+
+TEST_F(LocalShopTest, FeedsTheMonsterThatWasNamed) {
+  std::string candy, own;
+  for (int day = 0; candy.empty(); day++) {
+    Clock().Set(monday + TimeSpan::Days(day));
+    candy = Uid("Bundle_2");
+  }
+  own = candy.substr(candy.find(':') + 1);
+  std::string entry = candy.substr(0, candy.find(':') + 1);
+  EXPECT_FALSE(Buy("UID", entry + "somebody else's"));
+  EXPECT_FALSE(Buy("UID", entry));
+  world->backend.Grant(player, "Monster_7");  // by whom "the second of the team" might become another one
+  EXPECT_TRUE(Buy("UID", candy));
+  EXPECT_NE(player.ReadOnlyData("Candy").find(own), std::string::npos);
+  EXPECT_FALSE(Buy("UID", entry + player.inventory[0].ItemInstanceId)) << "sold once, whoever eats it";
 }

@@ -1,10 +1,9 @@
-// The monster mall: what title/Mall.json says, sold by these rules. Whoever lies about any of it gets nothing.
+#include "localworld/social/LocalShop.h"
+
 #include <algorithm>
 
-#include "game/contracts/ISocialClientService.h"
 #include "game/records/player/PlayfabKeys.h"
 #include "game/records/shop/ShopFile.h"
-#include "localworld/social/LocalSocialServer.h"
 
 namespace {
 /// An entry or a whole offer, as it is paid and handed out.
@@ -57,7 +56,8 @@ void NameMonster(const LocalPlayer& player, ShopItem& item) {
   item.CustomData["monsterUID"] = monster.ItemInstanceId;
 }
 
-/// The mall as this player may see it now.
+}  // namespace
+
 Shop ShopFor(const LocalPlayer& player) {
   Shop shop = ReadShopFile(ReadFile("localworld/title/Mall.json"), Clock().Now(), player.created);
   auto isBought = [&](const std::string& uid) { return std::ranges::count(player.bought, WithoutMonster(uid)) > 0; };
@@ -83,6 +83,7 @@ Shop ShopFor(const LocalPlayer& player) {
   return shop;
 }
 
+namespace {
 /// What the player asks for; none when nobody sells that, or not any more.
 std::optional<ForSale> Find(const LocalPlayer& player, const Json& wanted) {
   std::string uid = wanted["UID"].AsText(), fixedId = wanted["Fixed_ItemID"].AsText();
@@ -140,27 +141,16 @@ void GiveCandy(const LocalBackend& backend, LocalPlayer& player, const OfferItem
 }
 }  // namespace
 
-SocialServer::ShopResponse LocalSocialServer::GetShop(const LocalPlayer& player) {
-  SocialServer::ShopResponse answer;
-  answer.success = true;
-  answer.Shop = WriteJson(ShopFor(player), ShopSerializerSettings()).Text();
-  return answer;
-}
-
-SocialServer::PurchaseShopItemResponse LocalSocialServer::Purchase(LocalPlayer& player, const std::string& customData) {
-  SocialServer::PurchaseShopItemResponse answer;
+std::optional<PurchaseResultData> SellTo(LocalBackend& backend, LocalPlayer& player, const std::string& wanted) {
   PurchaseResultData result;
-  std::optional<ForSale> sale = Find(player, ParseJson(customData).json);
-  if (sale && MayHave(player, *sale) && Pay(m_backend, player, *sale, result)) {
-    for (const OfferItem& good : sale->goods)
-      if (good.ItemType == "EXP")
-        GiveCandy(m_backend, player, good, result);
-      else
-        for (int i = 0; i < std::max(1, good.Quantity); i++) result.grantedItems.push_back(m_backend.Grant(player, good.ItemId));
-    if (!sale->isFixed) player.bought.push_back(sale->uid);
-    m_backend.players.Save(player);
-    answer.success = true;
-  }
-  answer.purchaseResultData = WriteJson(result).Text();
-  return answer;
+  std::optional<ForSale> sale = Find(player, ParseJson(wanted).json);
+  if (!sale || !MayHave(player, *sale) || !Pay(backend, player, *sale, result)) return std::nullopt;
+  for (const OfferItem& good : sale->goods)
+    if (good.ItemType == "EXP")
+      GiveCandy(backend, player, good, result);
+    else
+      for (int i = 0; i < std::max(1, good.Quantity); i++) result.grantedItems.push_back(backend.Grant(player, good.ItemId));
+  if (!sale->isFixed) player.bought.push_back(sale->uid);
+  backend.players.Save(player);
+  return result;
 }

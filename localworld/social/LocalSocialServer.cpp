@@ -4,6 +4,7 @@
 #include "engine/base/Text.h"
 #include "game/base/DataKeys.h"
 #include "game/records/trainer/TrainerLook.h"
+#include "localworld/social/LocalShop.h"
 
 using Type = SocialServer::PlayerRequestTypes;
 
@@ -152,5 +153,20 @@ LocalSocialServer::Response LocalSocialServer::ChangeSkin(LocalPlayer& player, c
   if (!answer.success) return answer;
   player.SetReadOnlyData(TRAINER_SKIN_DATA_KEY, skin);
   m_backend.players.Save(player);
+  return answer;
+}
+
+SocialServer::ShopResponse LocalSocialServer::GetShop(const LocalPlayer& player) {
+  SocialServer::ShopResponse answer;
+  answer.success = true;
+  answer.Shop = WriteJson(ShopFor(player), ShopSerializerSettings()).Text();
+  return answer;
+}
+
+SocialServer::PurchaseShopItemResponse LocalSocialServer::Purchase(LocalPlayer& player, const std::string& customData) {
+  SocialServer::PurchaseShopItemResponse answer;
+  std::optional<PurchaseResultData> bought = SellTo(m_backend, player, customData);
+  answer.success = bought.has_value();
+  answer.purchaseResultData = WriteJson(bought.value_or(PurchaseResultData())).Text();
   return answer;
 }

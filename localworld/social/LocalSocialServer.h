@@ -68,7 +68,6 @@ class LocalSocialServer : public Owner {
   Task<> ExpireInvitation(std::string invitationId);
   void CloseInvitationsOf(const std::string& playerId);
 
-  // LocalShop.cpp
   SocialServer::ShopResponse GetShop(const LocalPlayer& player);
   SocialServer::PurchaseShopItemResponse Purchase(LocalPlayer& player, const std::string& customData);
 

@@ -1,0 +1,262 @@
+// Two people buy on one phone, where everything goes wrong: at the end, what they have is what was paid.
+#include "engine/device/Alert.h"
+#include "engine/device/Device.h"
+#include "engine/device/Prefs.h"
+#include "engine/testing/Await.h"
+#include "engine/testing/Testing.h"
+#include "game/backend/PlayfabService.h"
+#include "game/base/GameEvents.h"
+#include "game/data/GameDataLookups.h"
+#include "game/data/TestGameData.h"
+#include "game/services/commerce/MonsterMallService.h"
+#include "game/services/device/FakePhoneStore.h"
+#include "localworld/TestWorld.h"
+#include "localworld/social/LocalShop.h"
+
+namespace {
+enum class Fate { Well, Lost, AnswerLost, Silent };
+
+/// Brings purchases to the local mall, or not; the test keeps the mall's till.
+struct MallLine : Owner, ISocialClientService {
+  TestWorld* world = nullptr;
+  Ref<UserData> user;
+  Fate fate = Fate::Well;
+  bool isOpen = true;
+  std::map<std::string, std::map<std::string, int>> spent;  // by player and currency
+
+  Task<PurchaseShopItemResponse> PurchaseShopItemAsync(std::string wanted) override {
+    LocalPlayer& player = *(*world)->backend.players.Find(user->PlayerId);
+    std::optional<PurchaseResultData> bought;
+    if (isOpen && fate != Fate::Lost) bought = SellTo((*world)->backend, player, wanted);
+    if (bought)
+      for (auto& [currency, amount] : bought->currencySpent) spent[player.id][currency] += amount;
+    Wait way = RealSeconds(0.1);
+    co_await way;
+    if (fate == Fate::Silent) {
+      Wait never = Until([this] { return !isOpen; });
+      co_await never;
+    }
+    if (fate != Fate::Well || !isOpen) throw std::runtime_error("the line is cut");
+    co_return PurchaseShopItemResponse{bought.has_value(), bought.value_or(PurchaseResultData())};
+  }
+  Task<ShopResponse> RequestShopAsync() override {
+    auto shop = std::make_shared<Shop>(ShopFor(*(*world)->backend.players.Find(user->PlayerId)));
+    return DoneTask(ShopResponse{true, shop});
+  }
+  void Disconnect() override { isOpen = false; }
+
+  // nobody asks for these here
+  int ConnectedFriendsCount() const override { return 0; }
+  int PendingFriendRequestsCount() const override { return 0; }
+  Task<bool> Connect(std::string, std::string) override { return DoneTask(true); }
+  Task<bool> AcceptChallengeAsync(std::string) override { return DoneTask(false); }
+  Task<bool> CancelChallengeAsync(std::string) override { return DoneTask(false); }
+  Task<bool> DeclineChallengeAsync(std::string) override { return DoneTask(false); }
+  Task<std::optional<Invitation>> SendChallengeRequestAsync(std::string) override {
+    return DoneTask(std::optional<Invitation>());
+  }
+  Task<AddFriendErrorCode> SendFriendshipRequestAsync(std::string, std::string) override {
+    return DoneTask(AddFriendErrorCode());
+  }
+  Task<> AcceptFriendRequestAsync(std::string) override { return DoneTask(); }
+  Task<> SendUnfriendRequestAsync(std::string) override { return DoneTask(); }
+  Task<> GetFriendListAsync() override { return DoneTask(); }
+  std::optional<Friend> GetFriend(const std::string&) const override { return {}; }
+  std::vector<Friend> GetFriends() const override { return {}; }
+  Task<> NotifyInBattleAsync(std::string) override { return DoneTask(); }
+  Task<> NotifyInMenuAsync() override { return DoneTask(); }
+  Task<> RefreshPlayerDataAsync() override { return DoneTask(); }
+  Task<DisplayNameErrorCodes> ChangeDisplayNameAsync(std::string) override { return DoneTask(DisplayNameErrorCodes()); }
+  Task<bool> ChangeAvatarAsync(std::string) override { return DoneTask(false); }
+  Task<> ChangeSkinAsync(std::string) override { return DoneTask(); }
+  Task<DateTime> RequestUtcServerTime() override { return DoneTask(Clock().Now()); }
+};
+
+struct NoEffects : Owner, IRewardEventQueue {
+  void SetRewardEventListener(Ref<IRewardQueueListener>) override {}
+  void ProcessPendingPlayerDataEvents() override {}
+  void PushEvent(PlayerDataChangedEvent) override {}
+  int Pending(PlayerDataChangedEvent::DataType) const override { return 0; }
+  void RegisterProcessor(PlayerDataChangedEvent::DataType, Ref<IRewardFxProcessor>) override {}
+  void UnregisterProcessor(PlayerDataChangedEvent::DataType) override {}
+};
+struct NoTeams : Owner, IMonsterTeamService {
+  void MarkTeamsDataAsDirty() override {}
+  void UploadUserTeams() override {}
+};
+
+struct MallBooks : testing::Test {
+  TestGameData data;
+  TestWorld world;
+  Random random{7};
+  Owned<PlayfabService> online = Make<PlayfabService>();
+  Owned<UserData> user = Make<UserData>();
+  Owned<UserDataParseService> parser = Make<UserDataParseService>();
+  Owned<MallLine> line = Make<MallLine>();
+  Owned<NoEffects> effects = Make<NoEffects>();
+  Owned<NoTeams> teams = Make<NoTeams>();
+  Owned<FakePhoneStore> store;
+  Owned<IAPManager> purchases;
+  Owned<MonsterMallService> mall;
+  std::string device = DeviceId();
+  std::map<std::string, int> paid;          // orders, by player
+  int unanswered = 0, lost = 0, twice = 0;  // requests to the backend in a hundred
+  std::vector<std::string> sold;            // once
+
+  MallBooks() {
+    Prefs().RemoveAll();
+    GameDataManager::Instance().LegacyCatalog = world->backend.title.catalog;
+    AnswerHttp([this](HttpRequest request) { return Answer(std::move(request)); });
+    online->Initialize();
+    line->world = &world;
+    line->user = user.Get();
+  }
+  ~MallBooks() override {
+    mall = {};
+    purchases = {};
+    AnswerHttp({});
+    WaitingAlerts().clear();
+    SetDeviceId(device);
+    Prefs().RemoveAll();
+  }
+
+  Task<HttpAnswer> Answer(HttpRequest request) {
+    HttpAnswer none;
+    none.failure = HttpFailure::NoConnection;
+    int fate = random.Whole(0, 99);
+    Wait way = RealSeconds(0.05);
+    co_await way;
+    if (fate < lost) co_return none;
+    size_t path = request.url.find('/', request.url.find("://") + 3);
+    ServerRequest asked{"POST", request.url.substr(path), request.headers, request.body};
+    if (fate > 99 - twice) {
+      Task<ServerReply> first = world->web.Answer(asked);
+      co_await first;
+    }
+    Task<ServerReply> asking = world->web.Answer(std::move(asked));
+    ServerReply reply = co_await asking;
+    if (fate < lost + unanswered) co_return none;
+    HttpAnswer answer;
+    answer.status = reply.status;
+    answer.headers = std::move(reply.headers);
+    answer.body = std::move(reply.body);
+    co_return answer;
+  }
+
+  /// The program begins, or only its menu.
+  void Start(bool isNewProgram) {
+    mall = {};
+    if (isNewProgram) {
+      purchases = {};
+      store = {};
+      WaitingAlerts().clear();
+    }
+    line->isOpen = true;
+    line->fate = Fate::Well;
+    if (!store) store = Make<FakePhoneStore>();
+    bool isNew = !purchases;
+    if (isNew) purchases = Make<IAPManager>();
+    mall = Make<MonsterMallService>();
+    while (!Await(online->ClientAuthenticate())) {}
+    user->BecomePlayer(online->PlayerInfo().PlayerId);
+    user->tutorialStep = TutorialStep::DONE;
+    GetPlayerCombinedInfoRequestParams wanted;
+    wanted.GetUserInventory = wanted.GetUserVirtualCurrency = true;
+    OnlineAnswer<GetPlayerCombinedInfoResultData> known;
+    while (!known) known = Await(online->GetPlayerCombinedInfo(user->PlayerId, wanted));
+    Injector injector("test");
+    injector.BindAs<IPhoneStore>(store.Get());
+    injector.BindAs<IOnlineService>(online.Get());
+    injector.BindAs<ISocialClientService>(line.Get());
+    injector.BindAs<IRewardEventQueue>(effects.Get());
+    injector.BindAs<IMonsterTeamService>(teams.Get());
+    injector.Bind(user);
+    injector.Bind(purchases);
+    injector.Bind(parser);
+    injector.Inject(*parser);
+    injector.Inject(*purchases);
+    injector.Inject(*mall);
+    parser->Parse(*user, known.result);
+    if (isNew) purchases->Listen();
+    purchases->secondsToPay = 30;
+    mall->Initialize().Forget();
+    Pass(0.2);
+  }
+  void Pass(double seconds) {
+    for (double end = Time().real + seconds; Time().real < end;) {
+      MainLoop::Get().RunFrame(0.1);
+      for (WaitingAlert& alert : std::exchange(WaitingAlerts(), {})) {
+        bool agrees = random.Whole(0, 3) > 0;
+        paid[user->PlayerId] += agrees && store->mood != FakePhoneStore::Mood::Declines;
+        alert.answer.Set(agrees ? 0 : 1);
+        MainLoop::Get().RunFinished();  // the phone's store takes it, whatever becomes of the game
+      }
+    }
+  }
+  void BuySomething() {
+    store->mood = FakePhoneStore::Mood(random.Whole(0, 4));
+    line->fate = random.Whole(0, 2) ? Fate::Well : Fate(random.Whole(1, 3));
+    Task<ShopServicePurchaseResult> buying;
+    switch (random.Whole(0, 4)) {
+      case 0: buying = mall->BuyGemsFixedBundleAsync("Bundle_9", {}); break;
+      case 1: buying = mall->BuyRealMoneyItemAsync({{"UID", "mall_explorer_pack@" + Today()}}, 499, {}); break;
+      case 2: buying = mall->BuyRealMoneyItemAsync({{"UID", "mall_collector_pack@" + Today()}}, 999, {}); break;
+      case 3: buying = mall->BuyItemAsync({{"Fixed_ItemID", "Bundle_7"}}, {}); break;
+      default: buying = mall->BuyItemAsync({{"Fixed_ItemID", "Bundle_4"}}, {});
+    }
+    Pass(random.Float(0, 1) < 0.5f ? random.Float(0, 5) : 60);
+  }
+  /// As the mall's tree has it.
+  std::string Today() {
+    Shop shop = ShopFor(Me());
+    for (auto& shelf : shop.Children.at(0)->Children)
+      for (auto& sold : shelf->Children)
+        if (auto* offer = dynamic_cast<Offer*>(sold.get()); offer && offer->UID.find("explorer") != offer->UID.npos)
+          return offer->UID.substr(offer->UID.find('@') + 1);
+    return "";
+  }
+  LocalPlayer& Me() { return *world->backend.players.Find(user->PlayerId); }
+  void ExpectBalance(int step) {
+    LocalPlayer& me = Me();
+    SCOPED_TRACE("step " + std::to_string(step) + ", player " + me.id);
+    EXPECT_EQ(me.receipts.size(), size_t(paid[me.id])) << "each order is redeemed, once";
+    std::map<std::string, int> owed{{"GC", 1000}, {"GS", 50}, {"RS", 0}};
+    size_t tickets = 0;
+    for (const ItemInstanceData& item : me.inventory) {
+      tickets += item.ItemClass == "Ticket";
+      if (const ItemDefinition* def = InCatalog(item.ItemId); def && def->Bundle)
+        for (auto& [currency, amount] : def->Bundle->BundledVirtualCurrencies) owed[currency] += int(amount);
+    }
+    for (auto& [currency, amount] : line->spent[me.id]) owed[currency] -= amount;
+    for (auto& [currency, amount] : owed) {
+      EXPECT_EQ(me.currencies[currency], amount) << currency;
+      EXPECT_EQ(user->Balance(currency), amount) << currency << " as the player sees it";
+    }
+    EXPECT_EQ(user->Tickets.size(), tickets);
+  }
+};
+}  // namespace
+
+TEST_F(MallBooks, BalanceWhateverHappens) {
+  ExpectLog("");
+  const char* steps = std::getenv("STEPS");
+  Start(true);
+  for (int step = 0, last = steps ? std::atoi(steps) : 150; step < last && !HasFailure(); step++) {
+    int what = random.Whole(0, 19);
+    if (what < 12) BuySomething();
+    if (what == 12) lost = random.Whole(0, 40), unanswered = random.Whole(0, 40), twice = random.Whole(0, 20);
+    if (what == 13) lost = unanswered = twice = 0;
+    if (what == 14) Clock().Set(Clock().Now() + TimeSpan::Hours(random.Whole(1, 30)));
+    if (what == 15) SetDeviceId(device + (random.Whole(0, 1) ? "Ada" : "Ben"));
+    if (what >= 15 || !line->isOpen) Start(what != 16);
+    if (step % 25 != 24) continue;
+    lost = unanswered = twice = 0;
+    store->mood = FakePhoneStore::Mood::Well;
+    Pass(200);  // what is late comes
+    if (!line->isOpen) Start(false);
+    Start(true);
+    Pass(120);
+    ExpectBalance(step);
+  }
+  Clock().Reset();
+}
