@@ -31,11 +31,9 @@ template <class F> void EachElement(const std::vector<std::shared_ptr<Element>>&
   }
 }
 
-bool Owns(const LocalPlayer& player, const std::string& itemId) {
-  return std::ranges::count(player.inventory, itemId, &ItemInstanceData::ItemId) > 0;
-}
 bool IsOwnedOnce(const LocalPlayer& player, const OfferItem& good) {
-  return good.ItemId.starts_with("Monster") && Owns(player, good.ItemId);  // monsters and their skins
+  return good.ItemId.starts_with("Monster") &&  // monsters and their skins
+         std::ranges::count(player.inventory, good.ItemId, &ItemInstanceData::ItemId) > 0;
 }
 
 // An entry for one of the player's monsters says "team 2" in the file. Who buys it names the monster that it was shown for,
