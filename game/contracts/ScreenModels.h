@@ -86,6 +86,10 @@ struct UIEvolutionWindowModel : Owner {
   std::function<void(bool)> Callback;
 };
 
+struct UIShopScreenModel : Owner {
+  std::string SectionToShowOnOpen;  // of the mall. "Resources": the last one; empty: where one was
+};
+
 struct UITooExpensivePopupModel : Owner {
   std::string Currency;  // by the catalog's codes
   int Price = 0;

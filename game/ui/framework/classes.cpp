@@ -7,6 +7,7 @@
 #include "game/ui/framework/layer/Scene.h"
 #include "game/ui/framework/layer/StageFade.h"
 #include "game/ui/framework/layer/StageFrame.h"
+#include "game/ui/framework/layer/TooExpensivePopup.h"
 #include "game/ui/framework/layer/Tooltips.h"
 #include "game/ui/framework/lists/GridLayouts.h"
 #include "game/ui/framework/lists/UIReusableList.h"
@@ -37,6 +38,7 @@
 
 void RegisterUiFramework() {
   RegisterScreen<UIGenericDialog>("GenericDialog");
+  RegisterScreen<UITooExpensivePopup>("TooExpensivePopup");
   RegisterClasses<Screen, ScreenManager, ScreenNavigation, ScreenAnimation, ScreenOptimizer, ExternalReferences,
                   HighlightWithCurrentScreen, OneCurrency, WholeScreen, LockedWay, Clickable>();
   RegisterClasses<UserInteractionBlockingComponent, LoadingCoverComponent, CameraToTextureBaker, Scene, StageFade, StageFrame,

@@ -8,7 +8,6 @@ void MonsterMallScreenController::Listen() {
 }
 
 void MonsterMallScreenController::OpenMonsterMallScreen(std::string sectionName) {
-  m_model->ShopRequestTask = m_mall->GetShop();
   m_model->SectionToShowOnOpen = std::move(sectionName);
   m_screenManager->GoToScreen("/MonsterMallScreen").Forget();
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include "game/contracts/ScreenModels.h"
 #include "game/ui/framework/layer/GenericDialog.h"
 #include "game/ui/framework/layer/Toasts.h"
 #include "game/ui/framework/screens/ScreenContracts.h"

@@ -2,9 +2,7 @@
 
 #include "game/ui/shop/MonsterMallScreenController.h"
 
-void ShopInstaller::CreateAll() {
-  Provide<UIShopScreenModel, ShopConfirmationModel, ShopInformationModel, MonsterMallScreenController>();
-}
+void ShopInstaller::CreateAll() { Provide<ShopConfirmationModel, ShopInformationModel, MonsterMallScreenController>(); }
 
 void ShopInstaller::InjectAll(Injector& injector) {
   InstallerBase::InjectAll(injector);

@@ -4,11 +4,6 @@
 
 #include "game/contracts/IMonsterMallService.h"
 
-struct UIShopScreenModel : Owner {
-  Task<std::shared_ptr<Shop>> ShopRequestTask;
-  std::string SectionToShowOnOpen;  // "Resources": the last one; empty: the first
-};
-
 /// A purchase for gold or gems that the player has still to confirm.
 struct ShopConfirmationModel : Owner {
   IMonsterMallService::CustomData request;

@@ -149,7 +149,6 @@ void SampleMall(SampleData& data) {
   if (!data.Has<IRegistration>()) data.Add<SampleRegistration>();
   if (!data.Has<IOnlineService>()) data.AddNone<IOnlineService>();
   if (!data.Has<IRewardEventQueue>()) data.AddNone<IRewardEventQueue>();
-  data.Add<UIShopScreenModel>().ShopRequestTask = mall.GetShop();
   data.Add<ShopConfirmationModel>();
   data.Add<ShopInformationModel>();
   data.Add<MonsterMallScreenController>();
@@ -175,17 +174,10 @@ void SampleInformation(SampleData& data) {
   data.Get<ShopInformationModel>().item = data.Get<ShopConfirmationModel>().items[0];
 }
 
-void SampleTooExpensive(SampleData& data) {
-  if (data.isAlone) SampleMall(data);
-  data.Get<UITooExpensivePopupModel>().Currency = "GS";
-  data.Get<UITooExpensivePopupModel>().Price = 900;
-}
-
 const ScreenSamples shops{
     {"MonsterMallScreen", SampleMall},
     {"ShopSelectionScreen", SampleMall},
     {"ShopConfirmationPopup", SampleConfirmation},
     {"ShopInformationPopup", SampleInformation},
-    {"TooExpensivePopup", SampleTooExpensive},
 };
 }  // namespace

@@ -9,7 +9,6 @@
 #include "game/ui/shop/ShopInformationPopup/UIShopInformationPopup.h"
 #include "game/ui/shop/ShopInstaller.h"
 #include "game/ui/shop/ShopSelectionScreen/ShopSelectionScreen.h"
-#include "game/ui/shop/TooExpensivePopup/UITooExpensivePopup.h"
 #include "game/ui/shop/goods/UIOffer.h"
 #include "game/ui/shop/goods/UIRegistrationOffer.h"
 
@@ -20,5 +19,4 @@ void RegisterShopClasses() {
   RegisterTopScreen<ShopSelectionScreen>("ShopSelectionScreen");
   RegisterScreen<UIShopConfirmationPopup>("ShopConfirmationPopup");
   RegisterScreen<UIShopInformationPopup>("ShopInformationPopup");
-  RegisterScreen<UITooExpensivePopup>("TooExpensivePopup");
 }

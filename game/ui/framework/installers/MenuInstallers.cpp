@@ -20,8 +20,9 @@ void MenuUiInstaller::BindAll(Injector& injector) {
 void UIModelInstaller::CreateAll() {
   Provide<GenericDialogModel, UIMonsterEditorModel, SkillInfoPopupModel, UIChestPopupModel, UIChestOpenWindowModel,
           UIEggActionPopupModel, UIEggHatchWindowModel, UIReRollConfirmationPopupModel, UIMonsterRecolorWindowModel,
-          UIMonsterNicknameSelectionPopupModel, UILevelUpWindowModel, UIEvolutionWindowModel, UITooExpensivePopupModel,
-          UIFriendPopupModel, UISkinBuyConfirmationPopupModel, UISeasonRewardPopupModel, ShoppingCart>();
+          UIMonsterNicknameSelectionPopupModel, UILevelUpWindowModel, UIEvolutionWindowModel, UIShopScreenModel,
+          UITooExpensivePopupModel, UIFriendPopupModel, UISkinBuyConfirmationPopupModel, UISeasonRewardPopupModel,
+          ShoppingCart>();
 }
 
 void UIModelInstaller::BindAll(Injector& injector) {

@@ -22,7 +22,7 @@ void UIShopTabButton::Initialize(const std::string& name, std::string_view colou
 Task<> UIShopScreen_new::OnOpen() {
   OnResize();
   m_mall->ShopReceivedEvent.Connect(this, [this](std::shared_ptr<Shop> shop) { ShowShop(DoneTask(shop)).Forget(); });
-  return ShowShop(m_model->ShopRequestTask);
+  return ShowShop(m_mall->GetShop());
 }
 
 void UIShopScreen_new::OnClose() {

@@ -2,7 +2,6 @@
 #include "game/contracts/ScreenModels.h"
 #include "game/ui/framework/screens/Screen.h"
 #include "game/ui/framework/widgets/UIPriceSum.h"
-#include "game/ui/shop/MonsterMallScreenController.h"
 
 /// The game's answer to a tap on a price that the player can't pay.
 class UITooExpensivePopup : public Screen {
@@ -20,7 +19,8 @@ class UITooExpensivePopup : public Screen {
   Ref<Object> getMore;
   Ref<UserData> m_userData;
   Ref<UITooExpensivePopupModel> m_model;
-  Ref<MonsterMallScreenController> m_mall;
+  Ref<UIShopScreenModel> m_mall;
+  Ref<IScreenManager> m_screenManager;
   COMPONENT(UITooExpensivePopup, Screen,
-            FIELDS(titleLabel, picture, sum, getMore) INJECTED(m_userData, m_model, m_mall) CALLS(GetMore))
+            FIELDS(titleLabel, picture, sum, getMore) INJECTED(m_userData, m_model, m_mall, m_screenManager) CALLS(GetMore))
 };

@@ -1,8 +1,9 @@
-#include "game/ui/shop/TooExpensivePopup/UITooExpensivePopup.h"
+#include "game/ui/framework/layer/TooExpensivePopup.h"
 
 #include "game/base/AudioManager.h"
 #include "game/data/GameIcons.h"
 #include "game/data/LocalizationManager.h"
+#include "game/ui/framework/registry/ScreenRegistry.h"
 
 Task<> UITooExpensivePopup::OnOpen() {
   static const std::map<std::string, const char*> titles{
@@ -10,12 +11,12 @@ Task<> UITooExpensivePopup::OnOpen() {
   titleLabel->SetText(GetLocalizedValue(titles.at(m_model->Currency)));
   picture->SetSprite(GetIconForCurrency(m_model->Currency));
   sum->Show(m_model->Currency, m_model->Price);
-  getMore->SetActive(m_userData->HasFinishedTheTutorial());  // the mall opens after it
+  getMore->SetActive(m_userData->HasFinishedTheTutorial() && FindScreen("MonsterMallScreen"));  // the mall opens after it
   AudioManager::Instance().PlayOneShot("NotEnoughGoldGems");
   return DoneTask();
 }
 
 void UITooExpensivePopup::GetMore() {
-  TriggerClose();
-  m_mall->OpenResourcesSection();
+  m_mall->SectionToShowOnOpen = "Resources";
+  m_screenManager->GoToScreen("/MonsterMallScreen").Forget();
 }
