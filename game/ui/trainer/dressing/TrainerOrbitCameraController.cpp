@@ -4,6 +4,8 @@
 #include <cmath>
 
 namespace {
+constexpr float adultsHead = 1.14f;  // where its bone lies
+
 /// Of two angles the way that is shorter.
 float ShortWay(float from, float to) { return std::remainder(to - from, 360.f); }
 }  // namespace
@@ -11,15 +13,17 @@ float ShortWay(float from, float to) { return std::remainder(to - from, 360.f); 
 void TrainerOrbitCameraController::OnCreate() {
   SetInstaHeightZoomRot(MaxHeight, 0, 0);
   m_trainer->OnVisualsChangedEvent.Connect(this, [this] { FollowSize(); });
+  m_trainer->SizeChangeEvent.Connect(this, [this] { FollowSize(); });
 }
 
 /// Kids and adults fill the picture alike: heights and distances are those of an adult.
 void TrainerOrbitCameraController::FollowSize() {
-  constexpr float adultsHead = 1.14f;
   Object* head = m_trainer->GetHeadBone();
   if (!head) return;
-  float height = head->transform.position().y - m_trainer->object->transform.position().y;
+  const Transform& trainer = m_trainer->object->transform;
+  float height = (head->transform.position().y - trainer.position().y) / trainer.localScale().y;  // it may be hopping
   m_cameraPivot->transform.SetLocalScale(height / adultsHead);
+  m_headSize = head->transform.scale().y / trainer.scale().y * adultsHead / height;
 }
 
 float TrainerOrbitCameraController::CurrentAngle() const {
@@ -82,7 +86,8 @@ void TrainerOrbitCameraController::CancelAutoSettingPosition() { m_move.Cancel()
 /// The whole figure fills the picture, with some ground below it.
 void TrainerOrbitCameraController::MakeRoomForHat() {
   constexpr float bareHead = 1.8f, ground = 0.24f, above = 0.08f, distanceByHeight = 3.16f;
-  float top = m_figure->mesh() ? std::max(bareHead, m_figure->mesh()->bounds().high.y) : bareHead;
+  float highest = m_figure->mesh() ? std::max(bareHead, m_figure->mesh()->bounds().high.y) : bareHead;
+  float top = adultsHead + (highest - adultsHead) * m_headSize;
   if (std::abs(top - m_top) < 0.01f) return;
   m_top = top;
   IntermediateHeight = (top + above - ground) / 2;

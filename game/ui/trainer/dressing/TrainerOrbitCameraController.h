@@ -47,7 +47,8 @@ class TrainerOrbitCameraController : public Component {
 
   float m_currentNormalizedZoom = 0;
   Vec2 m_displacement{0, 0};
-  float m_top = 0;  // of the figure, as high as its hat
+  float m_top = 0;       // of the figure, as high as its hat
+  float m_headSize = 1;  // a kid's is larger, compared with the rest
   Tween m_move;
   COMPONENT(TrainerOrbitCameraController, Component,
             FIELDS(OnZoomChanged, m_cameraPivot, m_camera, m_trainer, m_room, m_figure, MaxHeight, MinHeight, IntermediateHeight,
