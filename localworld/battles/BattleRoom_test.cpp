@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include "engine/net/WireSample.h"
 #include "engine/testing/Testing.h"
 #include "game/base/DataKeys.h"
 #include "localworld/TestWorld.h"
@@ -177,6 +178,36 @@ TEST(BattleRoom, LiesOfAServerThrowNobodyOut) {
         }
         if (seed % 10 == 0) battle.world.Frame(0.05);
       }
+  battle.Pass(5);
+}
+
+/// About things that are there.
+TEST(BattleRoom, MadeUpMessagesThrowNobodyOut) {
+  TestGameData data;
+  BattleFixture battle(BattleFixture::Side("Ann", {BattleFixture::Monster("Emberkit", {Claws})}),
+                       BattleFixture::Side("Ben", {BattleFixture::Monster("Puddlepup", {Claws})}));
+  ExpectLog("");
+  battle.mine().Buffs().Add(*battle.mine().GetSkill(0), BuffDef::GenerateIdFromName("Tailwind"));
+  battle.Pass(0.2f);
+  uint32_t mine = battle.mine().netId(), theirs = battle.theirs().netId(), place = battle.room->battle().netId();
+  int box = battle.mine().Body().Box().id, buff = battle.mine().Buffs().All()[0]->EffectorId();
+  for (uint32_t seed = 1; seed <= 300; seed++) {
+    SampleSource source(seed);
+    auto tell = [&](auto message, auto aim) {
+      FillSample(message, source);
+      aim(message);
+      battle.server.SendToAll(message);
+    };
+    tell(SyncMonsterStatsMessage(), [&](auto& message) { message.monsterControllerNetId = mine; });
+    tell(SkillMessageBase(), [&](auto& message) { message.OwnerMonsterControllerNetId = mine, message.SkillControllerId = 0; });
+    tell(BuffMessageBase(), [&](auto& message) { message.OwnerMonsterControllerNetId = mine, message.buffId = buff; });
+    tell(BattleEntityMessage(), [&](auto& message) { message.id = box, message.battleId = place; });
+    tell(ProjectileMessage(), [&](auto& message) {
+      message.projectile.caster = mine, message.projectile.target = theirs;
+      message.projectile.effectorId = Claws;
+    });
+    battle.world.Frame(0.05);
+  }
   battle.Pass(5);
 }
 

@@ -388,6 +388,9 @@ bool StormTest::FollowsGuide() {
   return false;
 }
 
+/// Two popups may have buttons of one name.
+std::string PathOf(const Object& object) { return object.parent() ? PathOf(*object.parent()) + "/" + object.name : object.name; }
+
 /// By somebody who only wants to go there. New players finish the tutorial first.
 bool StormTest::ComesHome() {
   auto isHome = [] {
@@ -411,8 +414,11 @@ bool StormTest::ComesHome() {
     if (!FramesUntil([&] { return !isHome(); }, 4)) return true;
     if (FramesUntil(isHome, 2)) continue;
     if (isBeginner && IsGuided() && FollowsGuide()) continue;
-    auto way = std::ranges::find_if(ways, CanTap);
-    Do(way == std::end(ways) ? "back" : std::string("may ") + *way);
+    std::string way = "back";
+    for (size_t i = std::size(ways); i-- > 0;)
+      for (const SeenObject& seen : SeenObjects(ways[i]))
+        if (CanBeTapped(seen)) way = "may " + PathOf(*seen.object);
+    Do(way);
   }
   LogInfo("--- instead of the home screen, this shows:\n{}", SeenTree());
   return false;
