@@ -106,7 +106,7 @@ void UISkillButton::Show(const Look& look) {
 
 void UISkillButton::ShowCause() {
   for (auto& buff : mPlayer->Monster()->Buffs().All())
-    if (!buff->CanUseSkill(SkillIndex(), 0)) return m_cause->Show(*buff);
+    if (!buff->CanUseSkill(SkillIndex(), 0) || (Skill()->Runs() && !buff->CanMove())) return m_cause->Show(*buff);
 }
 
 void UISkillButton::OnClick() {

@@ -142,7 +142,7 @@ class MonsterController : public NetObject, public ICollideable {
   void RemoveMP(float amount) { AddMP(-amount); }
   void OnMonsterStatsChanged(int newHpValue, float newMpValue);
 
-  // --- The server's side: MonsterOnServer.cpp, MonsterEffects.cpp ---
+  // --- The server's side: MonsterCalls.cpp, MonsterEffects.cpp ---
 
   /// Places it and makes its entities.
   void StartOnServer(Battle& battle, Player& owner, int playerNumber, int teamNumber);
