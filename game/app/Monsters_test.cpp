@@ -1,9 +1,12 @@
 // Monsters in the whole client: what a player does with them is the same on the screen, at the backend and in the next battle.
+#include "engine/ui/Label.h"
 #include "engine/ui/driver/Driver.h"
 #include "game/app/ClientTest.h"
 #include "game/data/GameDataLookups.h"
 #include "game/data/PlayerTeams.h"
+#include "game/figures/monsters/MonsterViewRenderController.h"
 #include "game/records/player/PlayfabKeys.h"
+#include "game/ui/framework/layer/Toasts.h"
 #include "localworld/battles/Combatant.h"
 
 namespace {
@@ -106,6 +109,53 @@ TEST_F(MonstersTest, ASecondTeamIsThereAfterARestartAndInBattleAsItWasLeft) {
             "");
   EXPECT_EQ(OnTheScreen(), first);
   EXPECT_EQ(InBattle(), first);
+}
+
+TEST_F(MonstersTest, WhoeverHasEvolvedIsAnotherEverywhere) {
+  player().inventory[0].CustomData["Level"] = "4";
+  Restart();
+  ASSERT_EQ(Play(R"(
+    tap MonsterTeamNavButton
+    wait TeamEditorScreen 5
+    tap Place1
+    wait MonsterInfoScreen 5
+    tap EvolveButton
+    wait MonsterEvolutionWindow 5
+    until LevelUpButton 30 MonsterEvolutionWindow
+    pause 1
+    expect Plate/Race Blazelynx)"),
+            "");
+  EXPECT_EQ(stage.world.Named("MonsterEditorScreen")->Get<MonsterViewRenderController>()->monsterView()->GetMonsterSkinData(),
+            user().MonsterPool[0]->SelectedSkinData);
+  EXPECT_EQ(user().Gold(), 700);
+  EXPECT_EQ(OnTheScreen().substr(0, 2), "2 ");
+  ASSERT_EQ(Play("tap BattleScreenNavButton\npause 2"), "");
+  EXPECT_EQ(InBattle(), OnTheScreen());
+}
+
+TEST_F(MonstersTest, WhoHasOneTooFewIsToldOfWhat) {
+  constexpr const char* tabs = "tap MonsterTeamNavButton\nwait TeamEditorScreen 5\ntap Place1\nwait MonsterInfoScreen 5\n";
+  auto told = [this] {
+    std::string texts;
+    for (Toast* toast : stage.world.All<Toast>()) texts += toast->object->Below<Label>()->ShownText();
+    Play("pause 4");
+    return texts;
+  };
+  ASSERT_EQ(Play(tabs), "");
+  user().SetGold(24);
+  ASSERT_EQ(Play("tap LevelUpButton\npause 0.3"), "");
+  EXPECT_TRUE(told().starts_with("You still need 1 "));
+  user().SetGold(1000);
+  user().MonsterPool[0]->totalCandy = 3;
+  user().OnUpdatePlayerData();
+  ASSERT_EQ(Play("tap LevelUpButton\npause 0.3"), "");
+  EXPECT_TRUE(told().starts_with("You still need 1 "));
+  ASSERT_EQ(Play("tap CustomizationButton\nwait MonsterCustomizationScreen 5\ntap First/Roll\nwait ReRollConfirmationPopup 5"),
+            "");
+  user().SetRainbowStones(0);
+  ASSERT_EQ(Play("tap ReRollConfirmationPopup/Roll\npause 0.3"), "");
+  EXPECT_TRUE(told().starts_with("You still need 1 "));
+  EXPECT_EQ(user().MonsterPool[0]->level, 1);
 }
 
 /// Whatever becomes of the answer, one level costs one price, and no team changes.

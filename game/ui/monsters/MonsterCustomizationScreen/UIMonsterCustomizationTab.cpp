@@ -3,12 +3,12 @@
 #include <algorithm>
 
 #include "engine/objects/World.h"
+#include "game/base/AudioManager.h"
 #include "game/data/GameDataLookups.h"
 #include "game/data/LocalizationManager.h"
 #include "game/data/MonsterHeads.h"
 #include "game/records/player/PlayfabKeys.h"
 #include "game/ui/monsters/MonsterEditorScreen/UIMonsterEditorPopup.h"
-#include "game/ui/monsters/SkinPurchaseController.h"
 
 namespace {
 std::vector<const FamilySkinDef*> SkinsOf(const std::string& race) {
@@ -36,6 +36,7 @@ MonsterSkinData LookOf(const MonsterData& monster, const std::string& skin, int 
 
 Task<> UIMonsterCustomizationTab::OnOpen() {
   m_userData->OnUserdDataChangedEvent.Connect(this, [this] { Show(false); });
+  m_skinPurchaseController->OnSkinPurchased.Connect(this, [this] { OnSkinPurchased(); });
   m_tried = m_model->MonsterData->SelectedSkinData;
   std::vector<const FamilySkinDef*> families = SkinsOf(m_model->MonsterData->monsterRaceID);
   auto worn = std::ranges::find(families, m_tried.skinId.text(), &FamilySkinDef::Id);
@@ -46,6 +47,7 @@ Task<> UIMonsterCustomizationTab::OnOpen() {
 
 void UIMonsterCustomizationTab::OnClose() {
   m_userData->OnUserdDataChangedEvent.Disconnect(this);
+  m_skinPurchaseController->OnSkinPurchased.Disconnect(this);
   auto* editor = object->Above<UIMonsterEditorPopup>();
   if (!editor || !m_family) return;
   MonsterData& monster = *m_model->MonsterData;
@@ -113,6 +115,16 @@ void UIMonsterCustomizationTab::OnChromaReRollButtonClicked(int option) {
 void UIMonsterCustomizationTab::OnReRollSuccess(int option) {
   m_tried = LookOf(*m_model->MonsterData, m_family->Id, option);
   Show(false);
+}
+
+/// It wears the new skin already, and likes it.
+void UIMonsterCustomizationTab::OnSkinPurchased() {
+  AudioManager::Instance().PlayOneShot("FashionShopPurchase");
+  auto* editor = object->Above<UIMonsterEditorPopup>();
+  MonsterView* figure = editor ? editor->object->Get<MonsterViewRenderController>()->monsterView() : nullptr;
+  if (!figure) return;
+  figure->Do(MonsterMotion::Idle);  // afterwards
+  figure->PlayAnimation("Cheer");
 }
 
 void UIMonsterCustomizationTab::OnBuyClicked() {

@@ -5,6 +5,7 @@
 #include "game/data/UserData.h"
 #include "game/ui/framework/screens/Screen.h"
 #include "game/ui/framework/widgets/UIPriceTag.h"
+#include "game/ui/monsters/SkinPurchaseController.h"
 
 /// Tries skins and colours on. Closing keeps what shows, if it is the player's.
 class UIMonsterCustomizationTab : public Screen {
@@ -23,6 +24,7 @@ class UIMonsterCustomizationTab : public Screen {
   void ShowSkins();
   void ShowColours();
   void OnReRollSuccess(int option);
+  void OnSkinPurchased();
 
   Ref<Label> skinName;
   Ref<UIPriceTag> price;
@@ -34,9 +36,10 @@ class UIMonsterCustomizationTab : public Screen {
   Ref<UserData> m_userData;
   Ref<IGameUIFacade> m_gameUIFacade;
   Ref<Injector> m_injector;
+  Ref<SkinPurchaseController> m_skinPurchaseController;
   COMPONENT(UIMonsterCustomizationTab, Screen,
             FIELDS(skinName, price, skins, colours, buyPanel, plain, skinTemplate)
-                INJECTED(m_model, m_userData, m_gameUIFacade, m_injector) CALLS(OnBuyClicked))
+                INJECTED(m_model, m_userData, m_gameUIFacade, m_injector, m_skinPurchaseController) CALLS(OnBuyClicked))
 };
 
 /// A skin, with its price while it isn't the player's.
