@@ -12,6 +12,8 @@ class PodiumPlace : public Component {
  public:
   /// None: nobody has that place.
   void Show(std::optional<LeaderboardEntry> player);
+  /// Whoever comes next is dressed anew, also the same one.
+  void Forget() { m_dressedAs.clear(); }
   void OnClick();
 
  private:

@@ -3,12 +3,24 @@
 #include <algorithm>
 
 #include "engine/base/Log.h"
+#include "game/records/trainer/LookHash.h"
 
 /// Nobody waits for the backend here: the screen is there at once, and so is the way back.
 Task<> UILeaderboardPopUp::OnOpen() {
   m_ownRank->Show(m_userData->Fame);
-  if (!std::exchange(m_init, true)) Switch(RankingKind::Global);
+  std::string look = PlayersLook();
+  if (std::exchange(m_playersLook, look) == look) return DoneTask();
+  mLeaderboardEntries.clear();
+  for (auto& place : m_podium) place->Forget();
+  Switch(m_shown);
   return DoneTask();
+}
+
+/// What the others see.
+std::string UILeaderboardPopUp::PlayersLook() const {
+  std::shared_ptr<Outfit> outfit = m_userData->CharacterConfig.GetCurrentOutfit();
+  return m_userData->DisplayName() + ":" + SkinHashCalculator::CalculateHash(m_userData->CharacterConfig.Skin) +
+         (outfit ? OutfitHashCalculator::CalculateHash(*outfit) : "");
 }
 
 void UILeaderboardPopUp::Switch(RankingKind kind) {

@@ -7,8 +7,8 @@
 #include "game/ui/profile/LeaderboardScreen/PodiumPlace.h"
 #include "game/ui/profile/RankRoadPopup/RankStep.h"
 
-/// The ranking: three on the podium, all in the list. Each ranking is asked for until it has come once, and an answer only
-/// shows while its tab is the open one.
+/// The ranking: three on the podium, all in the list. Each ranking is asked for until it has come once, and again when the player
+/// has another name or look since. An answer only shows while its tab is the open one.
 class UILeaderboardPopUp : public Screen {
  public:
   void OnSwitchToHallOfFameClick() { Switch(RankingKind::HallOfFame); }
@@ -22,6 +22,7 @@ class UILeaderboardPopUp : public Screen {
   Task<> OnOpen() override;
 
  private:
+  std::string PlayersLook() const;
   void Switch(RankingKind kind);
   Task<> AskPlayers(RankingKind kind);
   Task<> AskHallOfFame();
@@ -32,7 +33,7 @@ class UILeaderboardPopUp : public Screen {
   void ShowPodium(const std::vector<LeaderboardEntry>& players, size_t first);
 
   RankingKind m_shown = RankingKind::Global;
-  bool m_init = false;
+  std::string m_playersLook;  // when the rankings were asked for; empty before the first time
   std::map<RankingKind, std::vector<LeaderboardEntry>> mLeaderboardEntries;
   std::optional<std::vector<HallOfFameEntry>> mHallOfFameEntries;
 

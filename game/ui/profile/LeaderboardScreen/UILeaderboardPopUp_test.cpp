@@ -43,7 +43,7 @@ struct RankingTest : testing::Test {
     }
   }
   static Players Of(const char* name) {
-    return Succeeded(std::vector<LeaderboardEntry>{{name, name, 0, 900, ""}, {"Other", "other", 1, 800, ""}});
+    return Succeeded(std::vector<LeaderboardEntry>{{name, "player1", 0, 900, ""}, {"Other", "player2", 1, 800, ""}});
   }
   /// What the list shows; or which note stands in its place.
   std::string Shown() {
@@ -75,4 +75,15 @@ TEST_F(RankingTest, AFailureLeavesAWayToTryAgain) {
   EXPECT_EQ(Shown(), "Waiting");
   Answer(RankingKind::Global, Of("Star"));
   EXPECT_EQ(Shown(), "Star");
+}
+
+TEST_F(RankingTest, AnotherNameIsSeenThereToo) {
+  Answer(RankingKind::Global, Of("Star"));
+  menu->CloseAll().Forget();
+  menu->Show("LeaderboardScreen");
+  EXPECT_EQ(Shown(), "Star");
+  menu->CloseAll().Forget();
+  menu->injector().Get<UserData>()->SetDisplayName("Anna");
+  menu->Show("LeaderboardScreen");
+  EXPECT_EQ(Shown(), "Waiting");
 }

@@ -3,6 +3,7 @@
 #include "engine/base/Threads.h"
 #include "engine/testing/Testing.h"
 #include "engine/ui/Stage.h"
+#include "engine/ui/controls/Button.h"
 #include "game/figures/classes.h"
 #include "game/ui/common/classes.h"
 #include "game/ui/framework/registry/ScreenStage.h"
