@@ -55,11 +55,12 @@ TEST_F(MallTest, HandsOutOnceWhatWasPaidOnce) {
   };
   std::string own = DeviceId();
   for (const char* echo : {"there is no connection to the social server", "ERROR_GameManagerState: OnEnter: NETWORK_ERROR",
-                           "Backend request ValidateGooglePlayPurchase"})
+                           "Backend request ValidateGooglePlayPurchase", "The social server leaves a request unanswered",
+                           "Disconnected from social server"})
     ExpectLog(echo);
   for (const Case& c : {Case{"the game ends at once", 1}, Case{"a little later", 2}, Case{"when all is done", 40},
                         Case{"the line to the mall breaks while the store asks", 40, false},
-                        Case{"the mall doesn't answer", 250, true, false}, Case{"the backend is down", 40, true, true, false},
+                        Case{"the mall doesn't answer", 350, true, false}, Case{"the backend is down", 40, true, true, false},
                         Case{"the store tells it with the next start", 40, true, true, true, "TellsNextTime"},
                         Case{"the store tells it twice", 40, true, true, true, "TellsTwice"}})
     for (bool isGems : {true, false}) {

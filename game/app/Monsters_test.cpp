@@ -135,26 +135,20 @@ TEST_F(MonstersTest, WhoeverHasEvolvedIsAnotherEverywhere) {
 
 TEST_F(MonstersTest, WhoHasOneTooFewIsToldOfWhat) {
   constexpr const char* tabs = "tap MonsterTeamNavButton\nwait TeamEditorScreen 5\ntap Place1\nwait MonsterInfoScreen 5\n";
-  auto told = [this] {
-    std::string texts;
-    for (Toast* toast : stage.world.All<Toast>()) texts += toast->object->Below<Label>()->ShownText();
-    Play("pause 4");
-    return texts;
-  };
+  const std::string isTold = "\nwait TooExpensivePopup 5\npause 1\nexpect Missing/Amount 1\ntap TooExpensivePopup/Close\npause 1";
   ASSERT_EQ(Play(tabs), "");
   user().SetGold(24);
-  ASSERT_EQ(Play("tap LevelUpButton\npause 0.3"), "");
-  EXPECT_TRUE(told().starts_with("You still need 1 "));
+  EXPECT_EQ(Play("tap LevelUpButton" + isTold), "");
   user().SetGold(1000);
   user().MonsterPool[0]->totalCandy = 3;
   user().OnUpdatePlayerData();
   ASSERT_EQ(Play("tap LevelUpButton\npause 0.3"), "");
-  EXPECT_TRUE(told().starts_with("You still need 1 "));
+  ASSERT_TRUE(stage.world.First<Toast>());
+  EXPECT_TRUE(stage.world.First<Toast>()->object->Below<Label>()->ShownText().starts_with("You still need 1 "));
   ASSERT_EQ(Play("tap CustomizationButton\nwait MonsterCustomizationScreen 5\ntap First/Roll\nwait ReRollConfirmationPopup 5"),
             "");
   user().SetRainbowStones(0);
-  ASSERT_EQ(Play("tap ReRollConfirmationPopup/Roll\npause 0.3"), "");
-  EXPECT_TRUE(told().starts_with("You still need 1 "));
+  EXPECT_EQ(Play("tap ReRollConfirmationPopup/Roll" + isTold), "");
   EXPECT_EQ(user().MonsterPool[0]->level, 1);
 }
 

@@ -17,6 +17,7 @@
 #include "game/battle/monster/MonsterController.h"
 #include "game/data/PlayerInventory.h"
 #include "game/records/player/PlayfabKeys.h"
+#include "game/services/device/FakePhoneStore.h"
 #include "game/ui/common/counters/UICurrencyCounter.h"
 
 namespace {
@@ -46,6 +47,7 @@ struct StormTest : ClientTest, testing::WithParamInterface<int> {
   void KillProgram();
   void StartProgram();
   void GiveSomething();
+  void SetStoreMood(FakePhoneStore::Mood mood);
   void Sleep(double seconds);
   void SetClock(TimeSpan ahead);
   void Bewitch();
@@ -91,6 +93,11 @@ constexpr Habit habits[] = {
     {40, "Buy/Bag", "tap Buy"},
     {90, "ShoppingCartPopup", "tap ShoppingCartPopup/Buy"},
     {20, "Apply", "tap Apply"},
+    {10, "MonsterMall", "tap MonsterMall"},
+    {20, "Bundle_9", "tap Bundle_9"},
+    {20, "mall_starter_pack", "tap mall_starter_pack"},
+    {20, "Chest_34", "tap Chest_34"},
+    {60, "ShopConfirmationPopup", "may ShopConfirmationPopup/Buy"},
     {40, "Watch", "tap Watch"},
     {10, "SocialScreenNavButton", "tap SocialScreenNavButton"},
     {20, "FriendPanel", "tap FriendPanel/Battle"},
@@ -138,6 +145,8 @@ const Blow blows[] = {
     {"the phone sleeps long", [](StormTest& storm) { storm.Sleep(storm.random.Float(20, 2000)); }},
     {"the player sets the clock", [](StormTest& storm) { storm.SetClock(TimeSpan::Minutes(storm.random.Float(-200, 200))); }},
     {"the player sets the clock right", [](StormTest& storm) { storm.SetClock({}); }},
+    {"the phone's store changes its mood",
+     [](StormTest& storm) { storm.SetStoreMood(FakePhoneStore::Mood(storm.random.Whole(0, 4))); }},
     {"the program is killed under enemy effects",
      [](StormTest& storm) { storm.Bewitch(), storm.KillProgram(), storm.StartProgram(); }},
 };
@@ -265,6 +274,12 @@ void StormTest::StartProgram() {
   Start();
   while (!GameManager::Instance()) stage.world.Frame(0.05);
   GameManager::Instance()->makeTransport = [this] { return net->MakeBattleLine(); };
+}
+
+void StormTest::SetStoreMood(FakePhoneStore::Mood mood) {
+  Ref<IPhoneStore> store =
+      ProjectContext::Exists() ? ProjectContext::Instance().injector().TryGet<IPhoneStore>() : Ref<IPhoneStore>();
+  if (store) dynamic_cast<FakePhoneStore&>(*store).mood = mood;
 }
 
 /// The client learns of it at its start.
@@ -442,6 +457,8 @@ void StormTest::ExpectTheTruth() {
   EXPECT_TRUE(FramesUntil([&] { return !user.hasUnsentOutfits; }, 120));
   EXPECT_EQ(SkinOf(player), user.CharacterConfig.Skin);
   EXPECT_EQ(OutfitOf(player, user.CharacterConfig.Skin.gender), *user.CharacterConfig.GetCurrentOutfit());
+  bool isDelivered = FramesUntil([] { return Prefs().GetText("DeviceStorePaid", "[]") == "[]"; }, 100);
+  if (nextBlow == 0) EXPECT_TRUE(isDelivered) << "paid, and never handed out";  // some orders only come with the next start
   for (auto [counter, currency] : {std::pair("Gold", "GC"), std::pair("Gems", "GS"), std::pair("Stones", "RS")}) {
     std::string balance = UICurrencyCounter::Format(player.currencies[currency]);
     auto shown = [&] { return stage.world.Named(counter)->Find("Amount")->Get<Label>()->text(); };

@@ -12,7 +12,7 @@
 namespace {
 constexpr int64_t pendingPurchase = 4;
 constexpr size_t orderIdLength = 24;
-constexpr double firstPause = 20, longestPause = 3600;  // seconds
+constexpr double firstPause = 10, longestPause = 60;  // seconds
 
 /// What the store says of a paid order on Android; throws when it isn't one.
 ValidateGooglePlayPurchaseRequest ReadReceipt(const StorePurchase& purchase) {

@@ -43,7 +43,7 @@ class IAPManager : public Owner {
     std::string transactionId = {};  // once the store has brought it
   };
   void Take(StorePurchase purchase);
-  /// Tries again what fails, ever more seldom.
+  /// Tries again what fails.
   Task<> RedeemAll();
   bool HasToRedeem() const;
   Task<> Redeem(StorePurchase purchase);

@@ -32,10 +32,9 @@ struct MallLine : Owner, ISocialClientService {
       for (auto& [currency, amount] : bought->currencySpent) spent[player.id][currency] += amount;
     Wait way = RealSeconds(0.1);
     co_await way;
-    if (fate == Fate::Silent) {
-      Wait never = Until([this] { return !isOpen; });
-      co_await never;
-    }
+    Wait patience = RealSeconds(fate == Fate::Silent ? 15 : 0);
+    co_await patience;
+    if (fate == Fate::Silent) isOpen = false;  // the client has ended the line
     if (fate != Fate::Well || !isOpen) throw std::runtime_error("the line is cut");
     co_return PurchaseShopItemResponse{bought.has_value(), bought.value_or(PurchaseResultData())};
   }

@@ -6,17 +6,11 @@
 #include "engine/base/Text.h"
 #include "engine/base/Time.h"
 #include "engine/base/Waits.h"
-#include "game/base/GameEvents.h"
 #include "game/data/GameDataLookups.h"
 #include "game/data/ShopElements.h"
 
 namespace {
-constexpr double secondsBetweenFetches = 10, secondsToAnswer = 20;
-
-template <class T> Wait DoneWithin(Task<T> task, double seconds) {
-  double limit = Time().real + seconds;
-  return Until([task, limit] { return task.Done() || Time().real >= limit; });
-}
+constexpr double secondsBetweenFetches = 10, secondsToTake = 20;
 }  // namespace
 
 // --- The shop ---
@@ -41,9 +35,7 @@ Task<> MonsterMallService::FetchSafely(Completion<std::shared_ptr<Shop>> request
   ShopResponse answer;
   try {
     Task<ShopResponse> asked = m_socialClientService->RequestShopAsync();
-    Wait answered = DoneWithin(asked, secondsToAnswer);
-    co_await answered;
-    if (asked.Done()) answer = co_await asked;
+    answer = co_await asked;
   } catch (const std::runtime_error& failure) {
     LogWarning("the mall doesn't answer: {}", failure.what());
   }
@@ -76,13 +68,7 @@ void MonsterMallService::Update() {
 MonsterMallService::Result MonsterMallService::BuyItemAsync(CustomData customData, Ref<Object> instigator) {
   if (m_userData->IsInTheTutorial()) co_return ShopServicePurchaseResult();
   Task<PurchaseShopItemResponse> asked = m_socialClientService->PurchaseShopItemAsync(WriteJson(customData).Text());
-  Wait answered = DoneWithin(asked, secondsToAnswer);
-  co_await answered;
-  if (!asked.Done()) {  // whether it was bought shows when the game has begun anew
-    m_socialClientService->Disconnect();
-    GameEvents().ConnectionQualityChanged(ConnectionQuality::NO_CONNECTION, NetErrorCode::SOCIAL_UNKNOWN);
-  }
-  PurchaseShopItemResponse answer = co_await asked;
+  PurchaseShopItemResponse answer = co_await asked;  // fails with the line: what became of it shows after the new start
   if (!answer.success) {
     Fetch().Forget();  // it may have gone meanwhile
     throw MonsterMallException("the mall refuses " + WriteJson(customData).Text());
@@ -126,7 +112,8 @@ Task<> MonsterMallService::PayInStore(std::string itemId, Ref<Object> instigator
   auto isIt = [&](const ItemInstanceData& item) { return Iequals(item.ItemId, itemId); };
   bool isGranted = paid.GrantedItems.empty() || std::ranges::any_of(paid.GrantedItems, isIt);
   Task<> taking = TakePaid(paid.GrantedItems, instigator);
-  Wait taken = DoneWithin(taking, secondsToAnswer);
+  double limit = Time().real + secondsToTake;
+  Wait taken = Until([taking, limit] { return taking.Done() || Time().real >= limit; });
   co_await taken;
   if (!isGranted || !taking.Done()) throw MonsterMallItemNotGrantedException(itemId + " was paid, and isn't here yet");
 }

@@ -21,7 +21,7 @@ void UIClientOffline::OnCreate() {
       });
   if (m_monsterMallService)
     m_monsterMallService->PurchaseAppliedEvent.Connect(this, [this](std::vector<std::string> chests, Ref<Object> instigator) {
-      m_residualChestsAutoOpener->OpenChests(std::move(chests), instigator).Forget();
+      if (m_isHomeShown) m_residualChestsAutoOpener->OpenChests(std::move(chests), instigator).Forget();
     });
 }
 
@@ -57,6 +57,7 @@ Task<> UIClientOffline::ShowWhatWaits() {
   co_await arrival;
   Task<> inbox = m_messageInbox->ShowAll();
   co_await inbox;
+  m_isHomeShown = true;
   Task<> chests = m_residualChestsAutoOpener->AutoOpenAllResidualChests(object);
   co_await chests;
 }

@@ -32,6 +32,7 @@ class UIClientOffline : public Component, public IMenuRoot, public HandlesPress,
   Task<> HideLoadingScreen();
   Task<> KeepAdReady();
 
+  bool m_isHomeShown = false;  // what was paid for and comes before waits with the rest
   Ref<Image> backgroundImage;
   float AdLoadingInterval = 2;  // seconds
   Ref<Source> menuMusicAudioSource;
