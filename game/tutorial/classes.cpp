@@ -14,10 +14,10 @@
 
 void RegisterTutorial() {
   RegisterClasses<TutorialManager, TutorialUtils, CharacterManager, LetterReveal, LessonCorner, TutorialInstaller>();
-  RegisterClasses<GuideLine, EndOfStep, StarterSelection, StarterConfirmation, GoodChoice, TrainerAndNameSelection, LetsBattle,
-                  Tutorial_Start_Menu, Tutorial_WaitingForChest, Tutorial_WaitingForEgg, FinishTutorial, PointAt, SwitchByScene,
-                  GoToTeamTab, DragAndDropMonster, UseSkillAtAttack, UseSkillLesson, PostBattle, GoToWardrobe, EquipHat,
-                  SelectMonster, LevelUpMonster, RecolorMonster>();
+  RegisterClasses<GuideLine, Welcome, EndOfStep, StarterSelection, StarterConfirmation, GoodChoice, TrainerAndNameSelection,
+                  LetsBattle, Tutorial_Start_Menu, Tutorial_WaitingForChest, Tutorial_WaitingForEgg, FinishTutorial, PointAt,
+                  SwitchByScene, GoToTeamTab, DragAndDropMonster, UseSkillAtAttack, UseSkillLesson, PostBattle, GoToWardrobe,
+                  EquipHat, SelectMonster, LevelUpMonster, RecolorMonster>();
   RegisterTopScreen<UITutorialWelcomeScreen>("TutorialWelcomeScreen");
   RegisterTopScreen<UIStarterSelectionScreen>("StarterSelectionScreen");
 }

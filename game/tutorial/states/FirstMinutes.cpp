@@ -8,6 +8,11 @@
 #include "game/tutorial/TutorialManager.h"
 #include "game/ui/trainer/CharacterCreationScreen/TrainerNaming.h"
 
+Routine Welcome::Play() {
+  m_analytics->Record("firstInteraction", Json::Object());
+  return GuideLine::Play();
+}
+
 Routine StarterSelection::Play() {
   m_model->isChosen = false;
   Task<Ref<IScreen>> going = GoTo("/StarterSelectionScreen");
@@ -34,6 +39,7 @@ Routine StarterConfirmation::Play() {
 }
 
 Routine GoodChoice::Play() {
+  m_analytics->Record("tutorialStart", Json::Object({{"tutorialId", "Tutorial"}}));
   Task<Ref<IScreen>> going = GoTo("/TutorialWelcomeScreen");
   Routine asking = RequestStarter();
   Ref<IScreen> screen = co_await going;

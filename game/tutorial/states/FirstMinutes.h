@@ -1,9 +1,17 @@
 #pragma once
 #include "engine/ui/controls/InputField.h"
+#include "game/contracts/IAnalytics.h"
 #include "game/contracts/IOnlineService.h"
 #include "game/tutorial/StarterSelectionScreen/UIStarterSelectionModel.h"
 #include "game/tutorial/states/MenuStates.h"
 #include "game/ui/home/MatchmakingScreen/MatchmakingScreenController.h"
+
+/// The very first one.
+class Welcome : public GuideLine {
+  Routine Play() override;
+  Ref<IAnalytics> m_analytics;
+  COMPONENT(Welcome, GuideLine, INJECTED(m_analytics))
+};
 
 class StarterSelection : public MenuState {
   Routine Play() override;
@@ -24,7 +32,8 @@ class GoodChoice : public MenuState {
   Routine RequestStarter();
   Ref<UIStarterSelectionModel> m_model;
   Ref<IOnlineService> m_onlineService;
-  COMPONENT(GoodChoice, MenuState, INJECTED(m_model, m_onlineService))
+  Ref<IAnalytics> m_analytics;
+  COMPONENT(GoodChoice, MenuState, INJECTED(m_model, m_onlineService, m_analytics))
 };
 
 class TrainerAndNameSelection : public MenuState {

@@ -29,7 +29,10 @@ class MenuState : public TutorialStateBase {
 
 /// The guide says one thing, on a screen of its own if it names one; a touch goes on.
 class GuideLine : public MenuState {
+ protected:
   Routine Play() override;
+
+ private:
   std::string screen;
   bool namesStarter = false;  // in the text's hole; else the player
   COMPONENT(GuideLine, MenuState, FIELDS(screen, namesStarter))
