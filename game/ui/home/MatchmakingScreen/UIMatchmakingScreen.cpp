@@ -39,7 +39,7 @@ void UIMatchmakingScreen::ShowSearch(bool isFriendly) {
   m_warningText->SetText(isFriendly ? GetLocalizedValue("friend_mm_warning") : "");
   bool isLesson = !isFriendly && m_userData->IsInTheTutorial();
   m_player->ShowPlate(!isLesson);
-  mUITutorialProgressPanel->object->SetActive(isLesson);
+  mUITutorialProgressPanel->object->SetActive(isLesson && m_userData->tutorialStep > TutorialStep::BATTLE_ATTACK);
   m_loadingEffect->SetActive(!isLesson);  // everybody knows who it is
   m_matchmakingText->object->parent()->SetActive(!isLesson);
   if (isFriendly) m_wayToArena = AwaitFriend();

@@ -1,0 +1,40 @@
+// The tutorial's guide. Runs without a display.
+#include <benchmark/benchmark.h>
+
+#include "engine/base/Log.h"
+#include "engine/base/Threads.h"
+#include "engine/objects/TemplateData.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Stage.h"
+#include "game/app/classes.h"
+#include "game/tutorial/CharacterManager.h"
+#include "game/ui/framework/registry/ScreenStage.h"
+
+namespace {
+/// A frame in which she says something long, or isn't there.
+void FrameWithTheGuide(benchmark::State& state) {
+  Stage stage;
+  LogToTerminal(false);
+  ScreenStage::Prepare();
+  RegisterAllClasses();
+  Ref<Object> ground = stage.world.Create("Ground");
+  ground->Add<Canvas>();
+  Ref<Object> made = stage.world.Instantiate(Assets().Now<TemplateData>("tutorial/Guide"), ground.Get());
+  auto& guide = *made->Get<CharacterManager>();
+  std::string speech;
+  for (int i = 0; i < 40; i++) speech += "You are doing well! ";
+  auto speak = [&] { guide.DisplayMessage({.text = speech}).Forget(); };
+  if (!state.range(0)) made->SetActive(false);
+  for (int i = 0; i < 60; i++) {
+    WaitForWorkers();
+    stage.world.Frame(0.02);
+  }
+  if (state.range(0)) speak();
+  for (int i = 0; i < 60; i++) stage.world.Frame(0.02);
+  for (auto _ : state) {
+    if (state.range(0) && guide.CurrentState() == CharacterManager::State::VISIBLE) speak();
+    stage.world.Frame(0.001);
+  }
+}
+BENCHMARK(FrameWithTheGuide)->Arg(0)->Arg(1)->Unit(benchmark::kMicrosecond);
+}  // namespace
