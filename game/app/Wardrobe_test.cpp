@@ -4,6 +4,7 @@
 #include "game/app/ClientTest.h"
 #include "game/data/UserData.h"
 #include "game/figures/portraits/CharacterDataSaver.h"
+#include "game/ui/home/HomeScreen/HomeStage.h"
 #include "localworld/battles/Combatant.h"
 
 namespace {
@@ -25,6 +26,12 @@ struct WardrobeTest : ClientTest {
   /// They have a picture of the present look.
   bool IsPictured() {
     return !stage.world.First<SceneContext>()->injector().Get<CharacterDataSaver>()->IsProfilePictureUpdatePending();
+  }
+  /// At home, with all who stand beside.
+  void TouchTrainer() {
+    PointerEvent touch;
+    for (touch.position = {0, 400}; touch.position.x < 1600; touch.position.x += 50)
+      stage.world.First<HomeStage>()->OnPointerClick(touch);
   }
   bool OthersSee(const std::string& garment) {
     return std::ranges::count(CombatantFor(player()).info.outfit.equippedClothes, garment) > 0;
@@ -48,10 +55,9 @@ TEST_F(WardrobeTest, ACapeIsSeenByAllAndStays) {
   EXPECT_EQ(player().currencies["GS"], 410);
   EXPECT_EQ(user().Gems(), 410);
   EXPECT_FALSE(OthersSee(cape)) << "it hangs in the wardrobe";
-  EXPECT_EQ(Play("tap Back\npause 1\ntap BattleScreenNavButton\nwait HomeScreen 5\npause 1\ntap WardrobeButton\n"
-                 "wait WardrobeScreen 5\npause 1\ntap Jackets\ntap " +
-                 cape + "\ntap Back"),
-            "");
+  EXPECT_EQ(Play("tap Back\npause 1\ntap BattleScreenNavButton\nwait HomeScreen 5\npause 1"), "");
+  TouchTrainer();
+  EXPECT_EQ(Play("wait WardrobeScreen 5\npause 1\ntap Jackets\ntap " + cape + "\ntap Back"), "");
   EXPECT_TRUE(FramesUntil([&] { return OthersSee(cape) && IsPictured(); }));
   Quit();
   FindLocalWorld();

@@ -167,10 +167,14 @@ Task<> HomeStage::Chatter() {
 void HomeStage::OnPointerClick(const PointerEvent& event) {
   constexpr float reach = 0.09f, cheerSeconds = 1.2f;  // of the screen's width
   float touched = event.position.x / TheCanvases().screen().x;
-  auto distance = [&](const Ref<Object>& monster) {
-    return std::abs(eye->ToScreen(monster->transform.position()).x / float(eye->pixelSize().x) - touched);
+  auto distance = [&](const Ref<Object>& figure) {
+    return std::abs(eye->ToScreen(figure->transform.position()).x / float(eye->pixelSize().x) - touched);
   };
   auto nearest = std::ranges::min_element(m_monsters, {}, distance);
+  if (distance(trainer) < (nearest == m_monsters.end() ? reach : std::min(reach, distance(*nearest)))) {
+    if (wardrobe->interactable()) wardrobe->click();
+    return;
+  }
   if (nearest == m_monsters.end() || distance(*nearest) > reach) return;
   Ref<MonsterView> monster = (*nearest)->Get<MonsterView>();
   monster->Do(MonsterMotion::Cheer);

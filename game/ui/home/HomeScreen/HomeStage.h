@@ -3,11 +3,12 @@
 #include "engine/input/PointerEvent.h"
 #include "engine/render/world/CameraRig.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/controls/Button.h"
 #include "game/data/UserData.h"
 
 /// The home screen's landscape: the place where the player fights now, and there the trainer with the team's first three
-/// monsters. They fill the larger one of the free rectangles below this object. Whoever of them is touched cheers and says its
-/// name.
+/// monsters. They fill the larger one of the free rectangles below this object. A monster that is touched cheers and says
+/// its name; the trainer leads to the wardrobe.
 class HomeStage : public Component, public WatchesSize, public HandlesClick {
  public:
   /// What the player's data says now. Monsters spring up as soon as their pictures are there.
@@ -41,7 +42,8 @@ class HomeStage : public Component, public WatchesSize, public HandlesClick {
 
   Ref<Camera> eye;
   Ref<RigCamera> shot;
-  Ref<Object> place, team, middle;
+  Ref<Object> place, team, middle, trainer;
+  Ref<Button> wardrobe;             // the way there
   std::vector<std::string> places;  // templates of arena/places, by the arena's number
 
   std::string m_shownPlace;
@@ -50,5 +52,5 @@ class HomeStage : public Component, public WatchesSize, public HandlesClick {
   Vec2 m_teamSize{4.8f, 2.4f};  // about as large as most, until it is there
   Latest m_teams;
   Ref<UserData> m_userData;
-  COMPONENT(HomeStage, Component, FIELDS(eye, shot, place, team, middle, places) INJECTED(m_userData))
+  COMPONENT(HomeStage, Component, FIELDS(eye, shot, place, team, middle, trainer, wardrobe, places) INJECTED(m_userData))
 };
