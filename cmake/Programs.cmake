@@ -1,7 +1,7 @@
 # Unity builds include sources, so unnamed namespaces look as if they came from headers.
 set(WARNINGS -Wall -Wextra -Werror)
 if(CMAKE_CXX_COMPILER_ID STREQUAL GNU)
-  list(APPEND WARNINGS -Wno-subobject-linkage)
+  list(APPEND WARNINGS -Wno-subobject-linkage -Wno-dangling-else)  # the latter for `if (…) EXPECT_EQ(…)`
 else()
   list(APPEND WARNINGS -Wno-mismatched-tags -Wno-deprecated-declarations)  # the latter for what the standard library does itself
 endif()
