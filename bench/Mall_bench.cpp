@@ -35,7 +35,7 @@ void BuildTheMall(benchmark::State& state) {
   IMonsterMallService& service = *scene.menu.injector().Get<IMonsterMallService>();
   std::shared_ptr<Shop> shop = service.GetShop().Get();
   for (auto _ : state) {
-    service.ShopReceivedEvent(shop);
+    service.ShopReceivedEvent(std::make_shared<Shop>(*shop));  // what shows already isn't built again
     for (size_t i = 0; i < shop->Children.size() + 2; i++) scene.stage.world.Frame(0.02);
   }
   state.counters["objects"] = double(scene.stage.world.objectCount());

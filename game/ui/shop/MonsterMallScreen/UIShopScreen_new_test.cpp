@@ -113,3 +113,15 @@ TEST_F(MallScreen, AnswersEveryTap) {
   EXPECT_EQ(Play("tap Chest_32"), "");
   EXPECT_TRUE(stage.world.First<Toast>());
 }
+
+TEST_F(MallScreen, LetsGoodsGoWhenTheirTimeIsOver) {
+  DateTime now = *DateTime::Parse("2030-05-05T12:00:00Z");
+  Clock().Set(now);
+  Receive(Section(chest + "," + Node("SmallItem", R"("ItemId":"Chest_31","Price":1,"EndDate":"2030-05-05T12:00:30Z")")));
+  EXPECT_TRUE(mall->Find("Chest_31")->IsActive());
+  Clock().Set(now + TimeSpan::Seconds(29));  // a second early, so that nobody buys what is gone
+  Frames(25);
+  EXPECT_FALSE(mall->Find("Chest_31")->IsActive());
+  EXPECT_TRUE(mall->Find("Chest_30")->IsActive());
+  Clock().Reset();
+}

@@ -6,7 +6,9 @@
 #include "engine/animation/Animator.h"
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
+#include "engine/base/Waits.h"
 #include "engine/ui/controls/Button.h"
+#include "game/base/DateTimeHelper.h"
 #include "game/data/GameDataLookups.h"
 #include "game/data/LocalizationManager.h"
 #include "game/ui/shop/MonsterMallScreen/UIShopScreen_new.h"
@@ -16,7 +18,16 @@ void UIElement::OnCreate() {
     if (m_isClickable && m_state != State::Paying) Refresh();
   });
   if (m_store) m_store->initialized.Connect(this, [this] { Refresh(); });
-  if (time) time->ended.Connect(this, [this] { object->SetActive(false); });
+}
+
+Task<> UIElement::VanishAt(DateTime end) {
+  if (time) time->Until(end);
+  if (end == DateTime::min) co_return;
+  while (DateTimeHelper::UtcNow() < end) {
+    Wait second = RealSeconds(1);
+    co_await second;
+  }
+  object->SetActive(false);
 }
 
 void UIElement::OnPointerClick(const PointerEvent&) {

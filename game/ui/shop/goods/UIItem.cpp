@@ -19,7 +19,7 @@ void UIItem::Initialize(std::shared_ptr<ShopItem> entry) {
   auto* part = dynamic_cast<OfferItem*>(m_entry.get());
   quantityLabel->SetText(part && part->Quantity > 1 ? FormatText("x{0}", part->Quantity) : "");
   if (infoButton) infoButton->SetActive(ChestForSale(*m_entry));
-  if (time) time->Until(EndOf(*m_entry));
+  VanishAt(EndOf(*m_entry)).Forget();
   ShowMarks();
   itemImage->object->Get<Animator>()->SetEnabled(m_entry->Price == 0 && m_entry->Currency != "RM" && !m_entry->Bought);
   Refresh();

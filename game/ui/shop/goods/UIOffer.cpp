@@ -20,7 +20,7 @@ void UIOfferItem::Initialize(const OfferItem& part) {
 void UIOffer::Initialize(std::shared_ptr<Offer> offer) {
   m_offer = std::move(offer);
   nameLabel->SetText(Title());
-  time->Until(EndOf(*m_offer));
+  VanishAt(EndOf(*m_offer)).Forget();
   oneTimeLabel->SetActive(m_offer->OneTimePurchaseLabel);
   valuePanel->SetActive(m_offer->ValueMultiplierPanel);
   valueLabel->SetText(FormatText("x{0:0.#}", m_offer->ValueMultiplier));
