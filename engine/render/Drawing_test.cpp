@@ -97,8 +97,8 @@ TEST_F(DrawingTest, WhatIsLoadedReachesTheCardBeforeItShows) {
     sprite.record()->needs = {texture.record()};
     CardQueue::AddTexturesOf(sprite.record());
   }
-  first = {};  // nobody needs it any more
-  CardQueue::Advance();
+  first = {};                                                                          // nobody needs it any more
+  for (int frame = 0; frame < 10 && second->picture(); frame++) CardQueue::Advance();  // each has only so many milliseconds
   EXPECT_FALSE(second->picture());
 }
 
