@@ -14,7 +14,7 @@ class GameManager : public NetManager, public IGameManager {
   static std::function<ClientStateMachine::States()> makeStates;
   Signal<GameStateTag, GameStateTag> OnStateChanged;  // of the present machine, whichever that is: see there
 
-  void StartAsClient() { machine().GoToState(GameStateTag::INIT); }
+  void StartAsClient() override { machine().GoToState(GameStateTag::INIT); }
   ClientStateMachine& machine();
   /// False when a game server's client is ready already.
   bool TryJoinGameServer(const std::string& address, uint16_t port, std::string matchmakingTicket, std::string arenaId);

@@ -12,6 +12,8 @@ class IGameManager {
  public:
   virtual ~IGameManager() = default;
 
+  /// Begins the start-up chain.
+  virtual void StartAsClient() = 0;
   /// Goes back into a battle that isn't decided. Gives whether there is one.
   virtual Task<bool> RejoinBattle() = 0;
   /// The coming disconnection is asked for, so it is no failure; `timeout` in seconds.

@@ -201,6 +201,7 @@ class SampleNewsService : public Owner, public INewsService {
 
 /// There is no game to start anew.
 struct SampleGame : Owner, IGameManager {
+  void StartAsClient() override {}
   Task<bool> RejoinBattle() override { return DoneTask(false); }
   void DisconnectGracefully(float) override {}
   void RestartGame() override {}

@@ -16,6 +16,7 @@ struct NoLinks : PlayfabService {
 };
 struct Game : Owner, IGameManager {
   int restarts = 0;
+  void StartAsClient() override {}
   Task<bool> RejoinBattle() override { return DoneTask(false); }
   void DisconnectGracefully(float) override {}
   void RestartGame() override { restarts++; }
