@@ -20,10 +20,11 @@ Routine Tutorial_WaitingForChest::Play() {
   if (!Chest()) LogError("Tutorial - Couldn't find the tutorial chest");
   Unlock().Forget();
   Ref<Object> slot = screen->GetComponentReference<UIChestSlot>("BoxSlot_1")->object;
-  std::shared_ptr<ChestData> its = Chest();
-  auto isReady = [its] { return its && its->GetCurrentState() == ContainerState::Unlocked; };
-  Routine opened = GuideTo(slot, isReady, Next(GameEvents().OnRewardsWindowEndedEvent));
-  co_await opened;
+  auto isReady = [this] { return Chest() && Chest()->GetCurrentState() == ContainerState::Unlocked; };
+  do {  // it stays shut when the backend refuses
+    Routine opened = GuideTo(slot, isReady, Next(GameEvents().OnRewardsWindowEndedEvent));
+    co_await opened;
+  } while (Chest());
   utils().HideTutorialHint();
   ContinueToNextStep();
 }
@@ -44,8 +45,11 @@ Routine Tutorial_WaitingForEgg::Play() {
   if (text.empty()) utils().ShowTutorialHint("PleaseOpenEgg");
   Ref<UIEggSlot> slot = screen->GetComponentReference<UIEggSlot>("EggSlot");
   auto isReady = [slot] { return slot->EggData() && slot->EggData()->GetCurrentState() == ContainerState::Unlocked; };
-  Routine opened = GuideTo(slot->object, isReady, Next(GameEvents().OnEggWindowEndedEvent));
-  co_await opened;
+  std::string egg = slot->EggData() ? slot->EggData()->ItemInstanceId : "";
+  do {
+    Routine opened = GuideTo(slot->object, isReady, Next(GameEvents().OnEggWindowEndedEvent));
+    co_await opened;
+  } while (std::ranges::count(m_userData->Eggs, egg, [](auto& owned) { return owned->ItemInstanceId; }) > 0);
   utils().HideTutorialHint();
   ContinueToNextStep();
 }
