@@ -261,8 +261,10 @@ void StormTest::KillProgram() {
   isKilled = true;
   for (int rest = 0; rest < 2; rest++) {  // what nobody owns ends by itself, and may leave something
     Quit();
+    GameDataManager::Instance().SetTables(localWorld->backend.title.tables);  // the game server goes on, and has its own
     for (int i = 0; i < 20; i++) stage.world.Frame(0.05);
   }
+  ResetGame();
   App().Quit(false);
   isKilled = false;
 }
