@@ -69,7 +69,9 @@ Routine MenuState::GuideTo(Ref<Object> element, std::function<bool()> isReady, T
     co_await home;
     if (!text.empty()) {
       Routine clicked = WaitUntilPlayerClicksButton(element);
-      co_await clicked;
+      Wait over = Until([&] { return clicked.Done() || ended.Done(); });  // it may have been opened another way
+      co_await over;
+      clicked.Stop();
     }
     Task<bool> window = EndOfWindow(ended);
     bool isOver = co_await window;
