@@ -1,6 +1,13 @@
 #include "game/testscenes/classes.h"
 
 #include "game/testscenes/SampleMarket/UISampleMarket.h"
+#include "game/testscenes/grid/ReusableGridTest.h"
+#include "game/testscenes/matchmaking/MatchmakingUITestInstaller.h"
+#include "game/testscenes/panels/BotVisualsGeneratorTests.h"
+#include "game/testscenes/panels/ChestTest.h"
+#include "game/testscenes/panels/ProgressSimulatorOnline.h"
+#include "game/testscenes/panels/SkillTestAutoRun.h"
+#include "game/testscenes/panels/UINetManager.h"
 #include "game/ui/framework/registry/RegisterScreen.h"
 
 namespace {
@@ -20,6 +27,8 @@ const ScreenSamples market{{"SampleMarket", SampleMarketData}};
 }  // namespace
 
 void RegisterTestScenes() {
+  RegisterClasses<MatchmakingUITestInstaller, UINetManager, UIServer, BotVisualsGeneratorTests, ChestTest,
+                  OnlineSimulator::ProgressSimulatorOnline, SkillTestAutoRun, ReusableGridTest, BaseCellTest>();
   RegisterScreen<UISampleMarket, SampleGoodsList, SampleGoodsCell>("SampleMarket");
   RegisterScreen<Screen>("SamplePopup");
 }

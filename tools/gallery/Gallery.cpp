@@ -87,6 +87,7 @@ std::vector<std::string> Gallery::Pages() {
     if (address != "gallery/Home") pages.push_back(NameOfAddress(address));
   for (size_t first = 0; first < Below("shared/").size(); first += templatesOnPage)
     pages.push_back("Templates_" + std::to_string(first / templatesOnPage + 1));
+  for (const std::string& scene : Below("scenes/")) pages.push_back(scene);
   pages.push_back("Menu");
   for (const RegisteredScreen& screen : RegisteredScreens()) pages.push_back(screen.address);
   return pages;
@@ -98,8 +99,8 @@ void Gallery::OnCreate() {
   Object& buttons = *object->Find("Pages");
   Template button = Assets().Now<TemplateData>("shared/TextButton");
   for (const std::string& page : Pages()) {
-    Object& made = *world().Instantiate(button, &buttons, [&](Object& copy) { copy.name = page; });
-    made.Below<Label>()->SetText(InWords(page));
+    Object& made = *world().Instantiate(button, &buttons, [&](Object& copy) { copy.name = NameOfAddress(page); });
+    made.Below<Label>()->SetText(InWords(NameOfAddress(page)));
     made.Get<Button>()->click.Connect(this, [this, page] { Open(page); });
   }
 }
@@ -111,6 +112,8 @@ void Gallery::Open(std::string page) {
     m_page = &AddFill(page, *object);
     m_stage = std::make_unique<ScreenStage>(page == "Menu" ? "menu/Menu" : "StageMenu");
     if (page != "Menu") m_stage->Open(page).Forget();
+  } else if (page.starts_with("scenes/")) {
+    m_page = world().Instantiate(Assets().Now<TemplateData>(page));
   } else if (page.starts_with("Templates_")) {
     m_page = &AddFill(page, *object);
     AddTemplates(*m_page, size_t(std::stoi(page.substr(page.find('_') + 1)) - 1) * templatesOnPage);

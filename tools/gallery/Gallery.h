@@ -6,7 +6,7 @@
 #include "game/ui/framework/registry/ScreenStage.h"
 
 /// Shows the pages of content/gallery, every template of content/shared as it is without further values, every registered
-/// screen with its sample data, and the whole menu.
+/// screen with its sample data, the scenes of content/scenes, and the whole menu.
 /// A button for each page leads there, "back" leads back.
 class Gallery : public Component {
  public:

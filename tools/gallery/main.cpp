@@ -1,11 +1,17 @@
 // gallery [--page NAME] [--long] [options of engine/ui/driver/Client.h]: shows every widget, every shared template and every
 // screen with sample data, and the menu with sample screens. --long: in a language whose texts are 40 % longer.
+// --help lists the scenes to try things in.
 // tools/gallery/save makes pictures of all pages.
 #include <algorithm>
+#include <filesystem>
+#include <fmt/format.h>
+#include <iostream>
+#include <set>
 #include <stdexcept>
 
 #include "engine/audio/Audio.h"
 #include "engine/device/App.h"
+#include "engine/device/Files.h"
 #include "engine/objects/Classes.h"
 #include "engine/ui/driver/Client.h"
 #include "game/app/classes.h"
@@ -38,9 +44,21 @@ void Start(Stage& stage) {
   for (size_t i = 0; i + 1 < words.size(); i++)
     if (words[i] == "--page") gallery.Stay(words[i + 1]);
 }
+
+/// Each scene's first line says what it is for.
+void TellScenes() {
+  std::cout << "gallery [--page NAME] [--long] [--size 2400x1080] [--headless] [--drive FILE]\n\nScenes to try things in:\n";
+  std::set<std::filesystem::path> files;
+  for (const auto& entry : std::filesystem::directory_iterator("content/scenes")) files.insert(entry.path());
+  for (const std::filesystem::path& file : files) {
+    std::string text = ReadFile(file);
+    std::cout << fmt::format("  gallery --page scenes/{:24}{}\n", file.stem().string(), text.substr(2, text.find('\n') - 2));
+  }
+}
 }  // namespace
 
 int main(int argc, char** argv) {
   App().arguments.assign(argv + 1, argv + argc);
+  if (std::ranges::count(App().arguments, "--help")) return TellScenes(), 0;
   return RunClient("Vornhelm's gallery", Start);
 }

@@ -38,13 +38,16 @@ void SampleInstaller::InjectAll(Injector& injector) {
     }
 }
 
+void ScreenStage::ProvideContext() {
+  if (ProjectContext::Exists()) return;
+  CatalogueEntry own = *Assets().catalogue.Find("StageProjectContext", {"template"});
+  own.address = "ProjectContext";
+  Assets().catalogue.Add(own);
+}
+
 ScreenStage::ScreenStage(const std::string& menu) {
   Prepare();
-  if (!ProjectContext::Exists()) {
-    CatalogueEntry own = *Assets().catalogue.Find("StageProjectContext", {"template"});
-    own.address = "ProjectContext";
-    Assets().catalogue.Add(own);
-  }
+  ProvideContext();
   m_menu = TheWorld().Instantiate(Assets().Now<TemplateData>(menu), nullptr, [](Object& copy) {
     SceneContext& context = *copy.Below<SceneContext>(true);
     context.AddInstaller(context.object->Add<SampleInstaller>());

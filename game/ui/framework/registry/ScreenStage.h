@@ -18,9 +18,10 @@ class SampleInstaller : public InstallerBase {
 /// Shows screens without the game: the permanent layer, and a menu of a template. For tests, checks and the gallery.
 class ScreenStage {
  public:
-  /// Makes the framework's classes, the content and the sounds known, once a process. Its own services are those of
-  /// "StageProjectContext", if the project's don't exist yet.
+  /// Makes the framework's classes, the content and the sounds known, once a process.
   static void Prepare();
+  /// The project's context is that of "StageProjectContext" from now on, unless there is one already.
+  static void ProvideContext();
 
   explicit ScreenStage(const std::string& menu = "StageMenu");
   ~ScreenStage();

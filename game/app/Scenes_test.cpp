@@ -1,0 +1,84 @@
+// Opens every scene to try things in.
+#include "engine/base/Random.h"
+#include "engine/base/Threads.h"
+#include "engine/input/Input.h"
+#include "engine/objects/TemplateData.h"
+#include "engine/testing/Testing.h"
+#include "engine/ui/Stage.h"
+#include "game/app/GameManager.h"
+#include "game/app/classes.h"
+#include "game/figures/trainer/Character.h"
+#include "game/testscenes/classes.h"
+#include "game/testscenes/grid/ReusableGridTest.h"
+#include "game/testscenes/panels/UINetManager.h"
+#include "game/ui/framework/registry/ScreenCheck.h"
+#include "game/ui/framework/registry/ScreenStage.h"
+
+namespace {
+struct SceneTest : testing::Test {
+  Stage stage;
+
+  static void SetUpTestSuite() {
+    ScreenStage::Prepare();
+    RegisterAllClasses();
+    RegisterTestScenes();
+  }
+  Object& Open(const std::string& scene) {
+    Template source = Assets().Now<TemplateData>(scene);
+    if (!source) throw std::runtime_error(source.failure());
+    Object& opened = *stage.world.Instantiate(source);
+    Pass();
+    return opened;
+  }
+  void Press(KeyCode key) {
+    TheInput().KeyDown({key});
+    TheInput().KeyUp(key);
+    Pass();
+  }
+  void Pass() {
+    for (int i = 0; i < 20; i++) WaitForWorkers(), stage.world.Frame(0.05);
+  }
+};
+}  // namespace
+
+TEST_F(SceneTest, EveryOneOpensAlone) {
+  for (const CatalogueEntry* entry : Assets().catalogue.Below("scenes/", {"template"})) {
+    SCOPED_TRACE(entry->address);
+    Object& scene = Open(entry->address);
+    EXPECT_TRUE(scene.IsActive());
+    EXPECT_EQ(UnreadableTexts(), std::vector<std::string>());
+    stage.world.Destroy(&scene);
+    Pass();
+  }
+}
+
+TEST_F(SceneTest, TheNetworksPanelFollowsItsServer) {
+  Object& scene = Open("scenes/Network");
+  UINetManager& panel = *scene.Below<UINetManager>();
+  auto isRunning = [&] {
+    Pass();
+    EXPECT_NE(scene.Find("InGame")->IsActive(), scene.Find("Home")->IsActive());
+    return scene.Find("InGame")->IsActive();
+  };
+  panel.Stop();  // nothing runs yet
+  EXPECT_FALSE(isRunning());
+  NetManager::Instance()->makeTransport = [] { return MakeMemoryTransport(); };
+  NetManager::Instance()->StartServer();
+  EXPECT_TRUE(isRunning());
+  panel.Stop();
+  EXPECT_FALSE(isRunning());
+}
+
+TEST_F(SceneTest, KeysDressTheBotAndFillTheGrid) {
+  Object& bot = Open("scenes/BotLook");
+  Press(KeyCode::Space);
+  EXPECT_FALSE(bot.Below<Character>()->EquippedVisuals().empty());
+  stage.world.Destroy(&bot);
+  Random::SeedShared(1);
+  Object& grid = Open("scenes/ReusableGrid");
+  Press(KeyCode('d'));
+  EXPECT_FALSE(grid.AllBelow<BaseCellTest>().empty());
+  float height = grid.Below<BaseCellTest>()->object->rect()->size().y;
+  Press(KeyCode('s'));
+  EXPECT_GT(grid.Below<BaseCellTest>()->object->rect()->size().y, height);
+}

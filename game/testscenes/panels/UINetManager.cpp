@@ -1,0 +1,42 @@
+#include "game/testscenes/panels/UINetManager.h"
+
+#include "engine/base/Log.h"
+#include "engine/net/NetManager.h"
+#include "engine/net/NetRole.h"
+#include "game/base/AudioManager.h"
+#include "game/base/LoggingSetup.h"
+#include "game/contracts/IGameManager.h"
+
+void UINetManager::OnStart() {
+  InitializeLogging();
+  AudioManager::Instance().OnStart();
+  home = object->Find("Panel")->Find("Home");
+  inGame = object->Find("Panel")->Find("InGame");
+}
+
+void UINetManager::OnUpdate(float) {
+  bool isRunning = Role().clientConnected || Role().serverActive || inClientMode;
+  home->SetActive(!isRunning);
+  inGame->SetActive(isRunning);
+}
+
+void UINetManager::StartClient() {
+  home->SetActive(false);
+  TheGameManager().StartAsClient();
+  inClientMode = true;
+}
+
+void UINetManager::StartLocalHost() { NetManager::Instance()->StartHost(); }
+
+void UINetManager::StartServer() { LogError("NOT COMPILED WITH SERVER DIRECTIVE"); }
+
+void UINetManager::Stop() {
+  if (Role().serverActive) {
+    if (Role().clientConnected) NetManager::Instance()->StopClient();
+    NetManager::Instance()->StopServer();
+  } else if (Role().clientActive) {
+    TheGameManager().DisconnectGracefully(0.5f);
+  }
+}
+
+void UIServer::StopServer() { NetManager::Instance()->StopServer(); }
