@@ -11,9 +11,9 @@ struct CommandForm {
   std::string_view words;  // t: text, n: number, w: whole number
   bool takesMore = false;  // texts
 };
-constexpr CommandForm forms[] = {{"wait", "tn"}, {"tap", "t"},           {"drag", "tt"}, {"type", "tt"}, {"expect", "tt"},
-                                 {"back", ""},   {"random", "ww"},       {"shot", "t"},  {"tree", "t"},  {"pause", "n"},
-                                 {"quit", ""},   {"until", "tnt", true}, {"may", "t"}};
+constexpr CommandForm forms[] = {{"wait", "tn"}, {"tap", "t"},     {"drag", "tt"},         {"type", "tt"}, {"expect", "tt"},
+                                 {"back", ""},   {"random", "ww"}, {"shot", "t"},          {"tree", "t"},  {"pause", "n"},
+                                 {"quit", ""},   {"key", "t"},     {"until", "tnt", true}, {"may", "t"}};
 
 /// Words with blanks between; "…" holds blanks, and \" a quote.
 std::vector<std::string> WordsOf(std::string_view line, std::string& mistake) {

@@ -40,6 +40,13 @@ std::string FindOne(const std::string& name, SeenObject& found) {
 std::string WithPlace(const DriveCommand& command, const std::string& failure) {
   return std::to_string(command.line) + ": " + command.text + ": " + failure;
 }
+
+KeyCode KeyCalled(std::string_view name) {
+  if (name == "Space") return KeyCode::Space;
+  if (name == "Keypad0") return KeyCode::Keypad0;
+  if (name.starts_with("Keypad")) return KeyCode(int(KeyCode::Keypad1) + name.back() - '1');
+  return KeyCode(name.front());
+}
 }  // namespace
 
 Driver::Driver(Stage& stage, std::vector<DriveCommand> commands) : m_stage(stage), m_commands(std::move(commands)) {
@@ -75,6 +82,7 @@ Task<> Driver::Do(DriveCommand command) {
   if (name == "drag") return Drag(words[0], words[1]);
   if (name == "type") return Type(words[0], words[1]);
   if (name == "back") return Back();
+  if (name == "key") return PressKey(KeyCalled(words[0]));
   if (name == "random") return DoRandomly(ParseNumber<int>(words[0]).value_or(0), ParseNumber<int>(words[1]).value_or(0));
   if (name == "pause") return Pause(ParseNumber<double>(words[0]).value_or(0));
   if (name == "shot") return TakeShot(words[0]);
@@ -220,9 +228,9 @@ Task<> Driver::Type(std::string name, std::string text) {
   co_await ended;
 }
 
-Task<> Driver::Back() {
-  m_stage.input.KeyDown({KeyCode::Escape});
-  m_stage.input.KeyUp(KeyCode::Escape);
+Task<> Driver::PressKey(KeyCode key) {
+  m_stage.input.KeyDown({key});
+  m_stage.input.KeyUp(key);
   return UntilDelivered();
 }
 
