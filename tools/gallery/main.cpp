@@ -1,6 +1,6 @@
 // gallery [--page NAME] [--long] [options of engine/ui/driver/Client.h]: shows every widget, every shared template and every
 // screen with sample data, and the menu with sample screens. --long: in a language whose texts are 40 % longer.
-// --help lists the scenes to try things in.
+// --help lists the scenes to try things in, and the screens.
 // tools/gallery/save makes pictures of all pages.
 #include <algorithm>
 #include <filesystem>
@@ -46,7 +46,7 @@ void Start(Stage& stage) {
 }
 
 /// Each scene's first line says what it is for.
-void TellScenes() {
+void TellPages() {
   std::cout << "gallery [--page NAME] [--long] [--size 2400x1080] [--headless] [--drive FILE]\n\nScenes to try things in:\n";
   std::set<std::filesystem::path> files;
   for (const auto& entry : std::filesystem::directory_iterator("content/scenes")) files.insert(entry.path());
@@ -54,11 +54,15 @@ void TellScenes() {
     std::string text = ReadFile(file);
     std::cout << fmt::format("  gallery --page scenes/{:24}{}\n", file.stem().string(), text.substr(2, text.find('\n') - 2));
   }
+  std::cout << "\nScreens with sample data:\n";
+  RegisterAllClasses();
+  RegisterTestScenes();
+  for (const RegisteredScreen& screen : RegisteredScreens()) std::cout << "  gallery --page " << screen.address << "\n";
 }
 }  // namespace
 
 int main(int argc, char** argv) {
   App().arguments.assign(argv + 1, argv + argc);
-  if (std::ranges::count(App().arguments, "--help")) return TellScenes(), 0;
+  if (std::ranges::count(App().arguments, "--help")) return TellPages(), 0;
   return RunClient("Vornhelm's gallery", Start);
 }

@@ -98,9 +98,9 @@ void SampleCart(SampleData& data) {
   SampleTrainer(data);
   ShoppingCart& cart = data.Get<ShoppingCart>();
   cart.Clear();
-  for (auto& [id, price] : {std::pair("f_crown_gold", Price{450, Currency::GEMS}),
-                            {"f_jacket_lagoon", {800, Currency::GOLD}},
-                            {"f_shoes_sky", {300, Currency::GOLD}}}) {
+  for (auto& [id, price] : {std::pair("f_crown_gold", Price{1234, Currency::GEMS}),
+                            {"f_jacket_lagoon", {123, Currency::GOLD}},
+                            {"f_shoes_sky", {223, Currency::GOLD}}}) {
     auto product = std::make_shared<SingleItem>();
     product->Id = product->ItemId = id;
     product->Prices = {price};
