@@ -31,12 +31,8 @@ void UINetManager::StartLocalHost() { NetManager::Instance()->StartHost(); }
 void UINetManager::StartServer() { LogError("NOT COMPILED WITH SERVER DIRECTIVE"); }
 
 void UINetManager::Stop() {
-  if (Role().serverActive) {
-    if (Role().clientConnected) NetManager::Instance()->StopClient();
-    NetManager::Instance()->StopServer();
-  } else if (Role().clientActive) {
-    TheGameManager().DisconnectGracefully(0.5f);
-  }
+  if (Role().clientActive) TheGameManager().DisconnectGracefully(0.5f);  // first, so that it is no failure
+  if (Role().serverActive) NetManager::Instance()->StopServer();
 }
 
 void UIServer::StopServer() { NetManager::Instance()->StopServer(); }
