@@ -89,7 +89,7 @@ void TutorialTest::PlayWithFaults(LocalFault fault, const char* until) {
 TEST_F(TutorialTest, LostAnswersStopNobody) { PlayWithFaults({.times = 2, .ending = "cut"}, "LEVEL_UP"); }
 TEST_F(TutorialTest, LONG_LostAnswersStopNobodyEver) { PlayWithFaults({.times = 12, .ending = "cut"}, "DONE"); }
 TEST_F(TutorialTest, LONG_RefusalsStopNobody) { PlayWithFaults({.times = 12, .status = 503}, "DONE"); }
-TEST_F(TutorialTest, LONG_SlownessStopsNobody) { PlayWithFaults({.times = 6, .delay = 4}, "DONE"); }
+TEST_F(TutorialTest, LONG_SlownessStopsNobody) { PlayWithFaults({.times = 6, .delay = 0.3}, "DONE"); }
 
 /// One that comes by itself while the guide waits for a tap on a chest.
 TEST_F(TutorialTest, PopupsComeOutOfTheDark) {

@@ -20,16 +20,21 @@ int RewardEventQueueFX::Pending(PlayerDataChangedEvent::DataType type) const {
 void RewardEventQueueFX::ProcessPendingPlayerDataEvents() {
   if (m_listener) m_listener->OnBeforeProcessing();
   Vec3 lastRewardPos{};
+  std::vector<PlayerDataChangedEvent> waiting;  // for a menu with their counters
   while (!m_pending.empty()) {
     PlayerDataChangedEvent event = m_pending.back();
     m_pending.pop_back();
     if (event.changedAmount == 0) continue;
-    if (event.fromBattle) event.position = WayIntoBattle();
     Ref<IRewardFxProcessor> processor = m_processors[event.type];
-    if (!processor) throw std::runtime_error("no processor for rewards of type " + std::to_string(int(event.type)));
+    if (!processor) {
+      waiting.push_back(event);
+      continue;
+    }
+    if (event.fromBattle) event.position = WayIntoBattle();
     processor->Process(event);
     lastRewardPos = event.position;
   }
+  m_pending.assign(waiting.rbegin(), waiting.rend());
   if (m_listener) m_listener->OnAfterProcessing(lastRewardPos);
   Text.clear();
 }

@@ -39,11 +39,13 @@ TEST_F(RewardQueueTest, PlaysTheNewestFirstAndLeavesOutNothings) {
   EXPECT_EQ(Run(), "begin 0+3 10+5 end at 1: 3;5;");
 }
 
-TEST_F(RewardQueueTest, AnEventWithoutProcessorStopsTheRun) {
+TEST_F(RewardQueueTest, AnEventWithoutProcessorWaitsForOne) {
   queue.PushEvent({.type = GEMS, .changedAmount = 5});
   queue.PushEvent({.type = GOLD, .changedAmount = 7});
-  EXPECT_THROW(queue.ProcessPendingPlayerDataEvents(), std::runtime_error);
   EXPECT_EQ(Run(), "begin 0+5 end at 0: 5;");
+  EXPECT_EQ(queue.Pending(GOLD), 7);
+  queue.RegisterProcessor(GOLD, this);
+  EXPECT_EQ(Run(), "begin 0+7 end at 0: 7;");
 }
 
 TEST_F(RewardQueueTest, RewardsOfABattleStartAtTheMenusWayIntoBattle) {
