@@ -105,7 +105,6 @@ TEST_F(TrainerScreensTest, TheLabAsksAndTheFirstChangeIsFree) {
   TrainerPanel& panel = Show("BodyLabScreen");
   int gems = user().Gems();
   user().TotalBodyChanges = 0;
-  std::string eyes = user().CharacterConfig.Skin.eyesId;
   EXPECT_EQ(Play("tap male_gender\ntap female_gender"), "");
   EXPECT_EQ(panel.look().Skin, user().CharacterConfig.Skin) << "as it was stored";
   EXPECT_EQ(Play("tap Eyes\ntap f_eyes_cat\ntap Apply\nwait GenericDialog 5\npause 1\ntap Ok\npause 3"), "");
