@@ -1,4 +1,6 @@
 // Opens every scene to try things in.
+#include <gmock/gmock.h>
+
 #include "engine/base/Random.h"
 #include "engine/base/Threads.h"
 #include "engine/input/Input.h"
@@ -13,6 +15,7 @@
 #include "game/testscenes/panels/UINetManager.h"
 #include "game/ui/framework/registry/ScreenCheck.h"
 #include "game/ui/framework/registry/ScreenStage.h"
+#include "game/ui/trainer/dressing/TrainerPanel.h"
 
 namespace {
 struct SceneTest : testing::Test {
@@ -81,4 +84,35 @@ TEST_F(SceneTest, KeysDressTheBotAndFillTheGrid) {
   float height = grid.Below<BaseCellTest>()->object->rect()->size().y;
   Press(KeyCode('s'));
   EXPECT_GT(grid.Below<BaseCellTest>()->object->rect()->size().y, height);
+}
+
+TEST_F(SceneTest, TrainersScreensOpenForTheChosenLook) {
+  auto look = [&](const std::string& scene, const std::string& screen) {
+    SCOPED_TRACE(scene);
+    Object& opened = Open("scenes/" + scene);
+    Object* shown = stage.world.Named(screen);
+    EXPECT_TRUE(shown);
+    TrainerPanel* panel = shown ? shown->Get<TrainerPanel>() : nullptr;
+    WornLook worn = panel ? panel->look() : WornLook();
+    stage.world.Destroy(&opened);
+    Pass();
+    EXPECT_FALSE(stage.world.Named(screen));
+    return worn;
+  };
+  EXPECT_EQ(look("FashionShop", "FashionShopScreen").Skin.skinColorIndex, 3);
+  EXPECT_EQ(look("HairSalon", "HairSalonScreen").Skin.gender, Gender::MALE);
+  EXPECT_EQ(look("BodyLab", "BodyLabScreen").Skin.skinColorIndex, 2);
+  EXPECT_THAT(look("ShopCharacterPreview", "FashionShopScreen").Outfit.equippedClothes, testing::Contains("f_crown_gold"));
+  look("CharacterCreation", "CharacterCreationScreen");
+  look("ShoppingCart", "ShoppingCartPopup");
+}
+
+TEST_F(SceneTest, TheWardrobeFollowsTheChosenSkin) {
+  Open("scenes/Wardrobe");
+  auto worn = [&] { return stage.world.Named("WardrobeScreen")->Get<TrainerPanel>()->look().Skin; };
+  EXPECT_EQ(worn().skinColorIndex, 0);
+  Press(KeyCode('c'));
+  EXPECT_EQ(worn().skinColorIndex, 1);
+  Press(KeyCode('g'));
+  EXPECT_EQ(worn().gender, Gender::MALE);
 }

@@ -8,6 +8,7 @@
 #include "game/testscenes/panels/ProgressSimulatorOnline.h"
 #include "game/testscenes/panels/SkillTestAutoRun.h"
 #include "game/testscenes/panels/UINetManager.h"
+#include "game/testscenes/trainer/WardrobeUITestInstaller.h"
 #include "game/ui/framework/registry/RegisterScreen.h"
 
 namespace {
@@ -28,7 +29,8 @@ const ScreenSamples market{{"SampleMarket", SampleMarketData}};
 
 void RegisterTestScenes() {
   RegisterClasses<MatchmakingUITestInstaller, UINetManager, UIServer, BotVisualsGeneratorTests, ChestTest,
-                  OnlineSimulator::ProgressSimulatorOnline, SkillTestAutoRun, ReusableGridTest, BaseCellTest>();
+                  OnlineSimulator::ProgressSimulatorOnline, SkillTestAutoRun, ReusableGridTest, BaseCellTest, UITestInstallerBase,
+                  WardrobeUITestInstaller>();
   RegisterScreen<UISampleMarket, SampleGoodsList, SampleGoodsCell>("SampleMarket");
   RegisterScreen<Screen>("SamplePopup");
 }

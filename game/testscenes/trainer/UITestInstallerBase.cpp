@@ -1,0 +1,37 @@
+#include "game/testscenes/trainer/UITestInstallerBase.h"
+
+#include "game/data/GameDataManager.h"
+#include "game/ui/trainer/dressing/WornLook.h"
+
+void UITestInstallerBase::OnStart() { Begin().Forget(); }
+
+void UITestInstallerBase::OnDestroy() { m_stage.reset(); }
+
+Task<> UITestInstallerBase::Begin() {
+  Task<> preparing = InitializeDependencies();
+  co_await preparing;
+  m_stage = std::make_unique<ScreenStage>();
+  Task<> opening = OpenScreenToBeTested();
+  co_await opening;
+}
+
+Task<> UITestInstallerBase::InitializeDependencies() {
+  Task<bool> loading = GameDataManager::Instance().LoadGameAssets();
+  co_await loading;  // what is missing is in the log
+}
+
+Task<> UITestInstallerBase::OpenScreenToBeTested() {
+  CharacterConfig& config = player().CharacterConfig;
+  config.Skin = ChosenSkin();
+  OutfitConfig& outfits = m_gender == Gender::FEMALE ? config.FemaleOutfitConfig : config.MaleOutfitConfig;
+  if (!m_outfit.empty()) outfits.SetCurrentOutfit(std::make_shared<Outfit>(Outfit{m_outfit}));
+  Task<Ref<IScreen>> opening = m_stage->Open(m_screenToLoad);
+  co_await opening;
+}
+
+Skin UITestInstallerBase::ChosenSkin() const {
+  Skin skin = player().CharacterConfig.Skin;
+  if (skin.gender != m_gender) skin = WornLook{skin, {}}.As(m_gender).Skin;
+  skin.skinColorIndex = m_skinColorIndex;
+  return skin;
+}
