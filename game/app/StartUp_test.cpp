@@ -3,7 +3,9 @@
 #include "game/app/ClientTest.h"
 #include "game/data/LocalizationManager.h"
 #include "game/data/MainMenuManager.h"
+#include "game/data/UnsentChange.h"
 #include "game/records/TextCodec.h"
+#include "game/records/player/PlayfabKeys.h"
 #include "game/ui/home/HomeScreen/HomeStage.h"
 
 namespace {
@@ -79,6 +81,48 @@ TEST_F(StartUpTest, TeamsThatCouldNotBeSentAreSentWithTheNextMenu) {
   EXPECT_EQ(player->Teams[0]->monsterEntries.size(), 5u);
   ASSERT_TRUE(FramesUntil([&] { return !player->hasUnsentTeams; }));
   EXPECT_NE(PlainText(stored.data["Teams"].Value)->find("Storm"), std::string::npos);
+}
+
+TEST_F(StartUpTest, WhatTheProgramsEndKeptFromTheBackendIsSentLaterUnlessItHasNewer) {
+  Start();
+  ASSERT_TRUE(ReachMenu());
+  auto user = [] { return ProjectContext::Instance().injector().Get<UserData>(); };
+  auto isSent = [&] { return !user()->hasUnsentTeams && !user()->hasUnsentOutfits; };
+  ASSERT_TRUE(FramesUntil(isSent));
+  LocalPlayer& stored = *localWorld->backend.players.Find(user()->PlayerId);
+  auto teams = [&] { return *PlainText(stored.data["Teams"].Value); };
+  auto selectedOutfit = [&] { return stored.data[PlayfabKeys::FEMALE_SELECTED_OUTFIT].Value; };
+  for (const char* line :
+       {"Backend request ClientUpdateUserData failed", "[PlayfabService - ClientUpdateUserData]", "Error uploading user outfit"})
+    ExpectLog(line);
+  for (bool hasNewer : {false, true}) {
+    SCOPED_TRACE(hasNewer);
+    auto before = stored.data;
+    localWorld->backend.faults.Add({.call = "UpdateUserData", .status = 400, .errorCode = 1000, .error = "InvalidParams"});
+    user()->Teams[0]->name = hasNewer ? "Calm" : "Storm";
+    stage.world.First<SceneContext>()->injector().Get<IMonsterTeamService>()->MarkTeamsDataAsDirty();
+    OutfitConfig outfits = user()->CharacterConfig.FemaleOutfitConfig;
+    outfits.SetSelectedOutfitIndex(hasNewer ? 1 : 2);
+    user()->SaveOutfitConfig(Gender::FEMALE, outfits);
+    FramesUntil([] { return false; }, 20);
+    for (const char* key : {PlayfabKeys::TEAMS, PlayfabKeys::FEMALE_SELECTED_OUTFIT})
+      EXPECT_EQ(stored.data[key].Value, before[key].Value) << key;
+    Quit();
+    if (hasNewer) {  // from another device
+      std::string text = teams();
+      stored.data["Teams"].Value = text.replace(text.find("Storm"), 5, "Other");
+      stored.data[PlayfabKeys::FEMALE_SELECTED_OUTFIT].Value = "0";
+    }
+    FindLocalWorld();
+    Start();
+    ASSERT_TRUE(ReachMenu());
+    ASSERT_TRUE(FramesUntil(isSent));
+    EXPECT_EQ(user()->Teams[0]->name, hasNewer ? "Other" : "Storm");
+    EXPECT_NE(teams().find(hasNewer ? "Other" : "Storm"), std::string::npos);
+    EXPECT_EQ(selectedOutfit(), hasNewer ? "0" : "2");
+    for (const char* what : {UnsentChange::TEAMS, UnsentChange::OUTFITS})
+      EXPECT_FALSE(UnsentChange::Find(what, user()->PlayerId)) << what;
+  }
 }
 
 TEST_F(StartUpTest, ASessionThatGrewTooOldIsRenewedOnce) {

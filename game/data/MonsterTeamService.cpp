@@ -2,14 +2,23 @@
 
 #include "engine/base/Log.h"
 #include "engine/base/Turns.h"
+#include "game/data/UnsentChange.h"
 #include "game/data/UserDataParseService.h"
 #include "game/records/player/PlayfabKeys.h"
+
+namespace {
+void KeepUnsent(const UserData& player) {
+  UnsentChange{player.teamsOrigin, player.lastSentTeams, player.GetPoolConfigDictionary()}.Keep(UnsentChange::TEAMS,
+                                                                                                player.PlayerId);
+}
+}  // namespace
 
 void MonsterTeamServiceOnline::MarkTeamsDataAsDirty() {
   std::string hash = m_userData->GetPoolConfigHash();
   if (hash == m_userData->knownTeamsHash) return;
   m_userData->knownTeamsHash = std::move(hash);
   m_userData->hasUnsentTeams = true;
+  KeepUnsent(*m_userData);
 }
 
 namespace {
@@ -43,6 +52,7 @@ Task<> Upload(Ref<UserData> userData, Ref<IOnlineService> online) {
   std::string sentHash = userData->GetPoolConfigHash();
   std::map<std::string, std::string> teams = userData->GetPoolConfigDictionary();
   userData->lastSentTeams = teams[PlayfabKeys::TEAMS];
+  KeepUnsent(*userData);
   Task<OnlineOutcome> upload = online->ClientUpdateUserData(std::move(teams));
   OnlineOutcome sent = co_await upload;
   if (!sent) {
@@ -52,7 +62,11 @@ Task<> Upload(Ref<UserData> userData, Ref<IOnlineService> online) {
   LogInfo("Pool config uploaded successfully to backend");
   if (userData->PlayerId != player) co_return;
   userData->teamsOrigin = userData->lastSentTeams;
-  if (userData->GetPoolConfigHash() == sentHash) userData->hasUnsentTeams = false;
+  userData->hasUnsentTeams = userData->GetPoolConfigHash() != sentHash;
+  if (userData->hasUnsentTeams)
+    KeepUnsent(*userData);
+  else
+    UnsentChange::Forget(UnsentChange::TEAMS, player);
 }
 }  // namespace
 

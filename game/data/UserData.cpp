@@ -4,6 +4,7 @@
 #include "game/contracts/OnlineServiceFactory.h"
 #include "game/data/MonsterRepair.h"
 #include "game/data/PlayerTeams.h"
+#include "game/data/UnsentChange.h"
 #include "game/records/TextCodec.h"
 #include "game/records/player/PlayfabKeys.h"
 
@@ -85,8 +86,12 @@ bool UserData::UserOwnsItem(std::string_view itemDefId) const {
 }
 
 void UserData::SaveOutfitConfig(Gender gender, const OutfitConfig& outfits) {
+  UnsentChange change{.origin = WriteJson(OutfitTexts(CharacterConfig)).Text(), .lastSent = {}, .texts = {}};
+  if (hasUnsentOutfits) change = UnsentChange::Find(UnsentChange::OUTFITS, PlayerId).value_or(change);
   (gender == Gender::FEMALE ? CharacterConfig.FemaleOutfitConfig : CharacterConfig.MaleOutfitConfig) = outfits;
   hasUnsentOutfits = true;
+  change.texts = OutfitTexts(CharacterConfig);
+  change.Keep(UnsentChange::OUTFITS, PlayerId);
   OnUserdDataChangedEvent();
 }
 

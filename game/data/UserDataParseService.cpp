@@ -6,6 +6,7 @@
 #include "game/data/PlayerInventory.h"
 #include "game/data/PlayerRecords.h"
 #include "game/data/PlayerTeams.h"
+#include "game/data/UnsentChange.h"
 #include "game/records/player/PlayfabKeys.h"
 
 namespace {
@@ -60,6 +61,18 @@ void ParseProgress(UserData& userData, const PlayerRecords& open, const PlayerRe
 
 // --- Teams ---
 
+/// Those that the program's last end left behind.
+void FindUnsentTeams(UserData& userData) {
+  std::optional<UnsentChange> change = UnsentChange::Find(UnsentChange::TEAMS, userData.PlayerId);
+  if (!change || userData.hasUnsentTeams) return;
+  userData.Teams = ReadStoredTeams(change->texts[PlayfabKeys::TEAMS]);
+  userData.SelectedTeamIndex = ParseNumber<int>(change->texts[PlayfabKeys::SELECTED_TEAM]).value_or(0);
+  userData.teamsOrigin = change->origin;
+  userData.lastSentTeams = change->lastSent;
+  userData.hasUnsentTeams = true;
+  userData.areTeamsUncertain = false;
+}
+
 /// Changes that never arrived count only while the backend holds what they started from: else another device was there since.
 bool HasNewerTeams(const UserData& userData, const std::string& stored) {
   return userData.hasUnsentTeams && !userData.areTeamsUncertain && !userData.Teams.empty() &&
@@ -71,6 +84,7 @@ void TakeTeams(UserData& userData, const std::string& stored, const PlayerRecord
   open.ReadNumber(PlayfabKeys::SELECTED_TEAM, userData.SelectedTeamIndex);
   userData.teamsOrigin = stored;
   userData.hasUnsentTeams = userData.areTeamsUncertain = false;
+  UnsentChange::Forget(UnsentChange::TEAMS, userData.PlayerId);
 }
 
 void CompleteTeams(UserData& userData) {
@@ -90,6 +104,7 @@ void ParseTeams(UserData& userData, const PlayerRecords& open) {
   const UserDataRecord* teams = open.Find(PlayfabKeys::TEAMS);
   bool isKnown = teams && !teams->Value.empty();
   bool isNone = open.Tells(PlayfabKeys::TEAMS) && !teams && !open.Find(PlayfabKeys::SELECTED_TEAM);  // both are always sent
+  if (isKnown || isNone) FindUnsentTeams(userData);
   bool hasNewer = isKnown && HasNewerTeams(userData, teams->Value);
   userData.noTeamsInOnlineService = hasNewer || isNone;
   if (isKnown && !hasNewer) TakeTeams(userData, teams->Value, open);
@@ -131,6 +146,27 @@ OutfitConfig ParseOutfits(const PlayerRecords& open, const char* outfitsKey, con
   return config;
 }
 
+void ParseAllOutfits(CharacterConfig& look, const PlayerRecords& open) {
+  look.FemaleOutfitConfig =
+      ParseOutfits(open, PlayfabKeys::FEMALE_TRAINER_OUTFITS_DATA, PlayfabKeys::FEMALE_SELECTED_OUTFIT, look.FemaleOutfitConfig);
+  look.MaleOutfitConfig =
+      ParseOutfits(open, PlayfabKeys::MALE_TRAINER_OUTFITS_DATA, PlayfabKeys::MALE_SELECTED_OUTFIT, look.MaleOutfitConfig);
+}
+
+/// Those that the program's last end left behind.
+void FindUnsentOutfits(UserData& userData, const PlayerRecords& open) {
+  std::optional<UnsentChange> change = UnsentChange::Find(UnsentChange::OUTFITS, userData.PlayerId);
+  if (!change) return;
+  if (change->Follows(WriteJson(OutfitTexts(userData.CharacterConfig)).Text())) {
+    std::optional<UserDataRecords> records(std::in_place);
+    for (auto& [key, text] : change->texts) (*records)[key].Value = text;
+    ParseAllOutfits(userData.CharacterConfig, PlayerRecords(records));
+    userData.hasUnsentOutfits = true;
+  } else if (open.Find(PlayfabKeys::FEMALE_TRAINER_OUTFITS_DATA) && open.Find(PlayfabKeys::MALE_TRAINER_OUTFITS_DATA)) {
+    UnsentChange::Forget(UnsentChange::OUTFITS, userData.PlayerId);
+  }
+}
+
 void ParseCharacter(UserData& userData, const PlayerRecords& open, const PlayerRecords& readOnly) {
   CharacterConfig look;
   look.Skin = userData.CharacterConfig.Skin;
@@ -145,11 +181,11 @@ void ParseCharacter(UserData& userData, const PlayerRecords& open, const PlayerR
     userData.CharacterConfig.Skin = look.Skin;
     return;
   }
-  look.FemaleOutfitConfig = ParseOutfits(open, PlayfabKeys::FEMALE_TRAINER_OUTFITS_DATA, PlayfabKeys::FEMALE_SELECTED_OUTFIT,
-                                         userData.CharacterConfig.FemaleOutfitConfig);
-  look.MaleOutfitConfig = ParseOutfits(open, PlayfabKeys::MALE_TRAINER_OUTFITS_DATA, PlayfabKeys::MALE_SELECTED_OUTFIT,
-                                       userData.CharacterConfig.MaleOutfitConfig);
+  look.FemaleOutfitConfig = userData.CharacterConfig.FemaleOutfitConfig;
+  look.MaleOutfitConfig = userData.CharacterConfig.MaleOutfitConfig;
+  ParseAllOutfits(look, open);
   userData.CharacterConfig = std::move(look);
+  FindUnsentOutfits(userData, open);
 }
 
 // --- Numbers, inbox, profile ---

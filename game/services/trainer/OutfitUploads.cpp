@@ -4,21 +4,15 @@
 #include "engine/base/Turns.h"
 #include "engine/base/Waits.h"
 #include "game/data/MainMenuManager.h"
-#include "game/records/player/PlayfabKeys.h"
-#include "game/records/player/Serializers.h"
+#include "game/data/UnsentChange.h"
 
 namespace {
-std::string TextOf(const OutfitConfig& outfits) {
-  std::vector<Outfit> all;
-  for (const std::shared_ptr<Outfit>& outfit : outfits.Outfits()) all.push_back(*outfit);
-  return OutfitJSONSerializer::Serialize(all);
-}
-
-std::map<std::string, std::string> TextsOf(const CharacterConfig& look) {
-  return {{PlayfabKeys::FEMALE_SELECTED_OUTFIT, std::to_string(look.FemaleOutfitConfig.SelectedOutfitIndex())},
-          {PlayfabKeys::FEMALE_TRAINER_OUTFITS_DATA, TextOf(look.FemaleOutfitConfig)},
-          {PlayfabKeys::MALE_SELECTED_OUTFIT, std::to_string(look.MaleOutfitConfig.SelectedOutfitIndex())},
-          {PlayfabKeys::MALE_TRAINER_OUTFITS_DATA, TextOf(look.MaleOutfitConfig)}};
+/// What the backend holds, or may hold, while later changes wait.
+void Note(const std::string& player, std::string UnsentChange::*place, const std::map<std::string, std::string>& outfits) {
+  std::optional<UnsentChange> change = UnsentChange::Find(UnsentChange::OUTFITS, player);
+  if (!change) return;
+  (*change).*place = WriteJson(outfits).Text();
+  change->Keep(UnsentChange::OUTFITS, player);
 }
 
 /// One at a time, also when the menu has been left and entered meanwhile: of two on their way, the older one could arrive last.
@@ -28,7 +22,8 @@ Task<> Upload(Ref<UserData> userData, Ref<IOnlineService> online) {
   Task<std::shared_ptr<Turns::Turn>> queueing = turns.Take();
   std::shared_ptr<Turns::Turn> turn = co_await queueing;
   if (!userData->hasUnsentOutfits || userData->PlayerId != player) co_return;
-  std::map<std::string, std::string> sent = TextsOf(userData->CharacterConfig);
+  std::map<std::string, std::string> sent = OutfitTexts(userData->CharacterConfig);
+  Note(player, &UnsentChange::lastSent, sent);
   Task<OnlineOutcome> uploading = online->ClientUpdateUserData(sent);
   OnlineOutcome outcome = co_await uploading;
   if (!outcome) {
@@ -36,7 +31,10 @@ Task<> Upload(Ref<UserData> userData, Ref<IOnlineService> online) {
     co_return;
   }
   LogInfo("User Outfit uploaded successfully to backend");
-  if (userData->PlayerId == player && TextsOf(userData->CharacterConfig) == sent) userData->hasUnsentOutfits = false;
+  Note(player, &UnsentChange::origin, sent);
+  if (userData->PlayerId != player || OutfitTexts(userData->CharacterConfig) != sent) co_return;
+  userData->hasUnsentOutfits = false;
+  UnsentChange::Forget(UnsentChange::OUTFITS, player);
 }
 }  // namespace
 
