@@ -9,6 +9,7 @@
 #include "engine/ui/Stage.h"
 #include "game/app/GameManager.h"
 #include "game/app/classes.h"
+#include "game/contracts/ILocalizationManager.h"
 #include "game/figures/trainer/Character.h"
 #include "game/testscenes/classes.h"
 #include "game/testscenes/grid/ReusableGridTest.h"
@@ -109,6 +110,8 @@ TEST_F(SceneTest, TrainersScreensOpenForTheChosenLook) {
 
 TEST_F(SceneTest, TheWardrobeFollowsTheChosenSkin) {
   Open("scenes/Wardrobe");
+  Injector& injector = stage.world.Named("StageMenu")->Below<SceneContext>()->injector();
+  EXPECT_EQ(injector.Get<ILocalizationManager>()->GetLocalizedValue("Wardrobe"), "dummy_text");
   auto worn = [&] { return stage.world.Named("WardrobeScreen")->Get<TrainerPanel>()->look().Skin; };
   EXPECT_EQ(worn().skinColorIndex, 0);
   Press(KeyCode('c'));

@@ -11,6 +11,7 @@ Task<> UITestInstallerBase::Begin() {
   Task<> preparing = InitializeDependencies();
   co_await preparing;
   m_stage = std::make_unique<ScreenStage>();
+  m_stage->injector().Bind(&m_texts);
   Task<> opening = OpenScreenToBeTested();
   co_await opening;
 }

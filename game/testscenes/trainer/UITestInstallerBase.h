@@ -2,6 +2,7 @@
 #include <memory>
 
 #include "game/data/UserData.h"
+#include "game/testscenes/trainer/DummyLocalizationManager.h"
 #include "game/ui/framework/registry/ScreenStage.h"
 
 /// Opens one screen alone, with its sample data, for a player whose trainer looks as the scene's template says.
@@ -25,5 +26,6 @@ class UITestInstallerBase : public Component {
 
  private:
   Task<> Begin();
+  DummyLocalizationManager m_texts;
   COMPONENT(UITestInstallerBase, Component, FIELDS(m_screenToLoad, m_gender, m_skinColorIndex, m_outfit))
 };
