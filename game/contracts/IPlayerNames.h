@@ -6,6 +6,7 @@
 /// Says whether a name is free, and takes it.
 class IPlayerNames {
  public:
+  static constexpr size_t shortest = 2;  // in UTF-16 units, wherever a name is asked for
   virtual ~IPlayerNames() = default;
   virtual Task<bool> IsFree(std::string name) = 0;
   /// False when the server refuses; the old name stays then.

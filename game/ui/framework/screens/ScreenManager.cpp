@@ -1,7 +1,10 @@
 #include "game/ui/framework/screens/ScreenManager.h"
 
+#include "engine/input/Input.h"
 #include "engine/objects/TemplateData.h"
+#include "engine/objects/World.h"
 #include "game/ui/framework/layer/PopupManager.h"
+#include "game/ui/framework/screens/HighlightWithCurrentScreen.h"
 #include "game/ui/framework/screens/ScreenPath.h"
 
 namespace {
@@ -10,7 +13,35 @@ Ref<IScreen> DeepestOpen(Ref<IScreen> screen) {
   while (Ref<IScreen> child = screen->CurrentChild()) screen = child;
   return screen;
 }
+
+/// Whether a finger in its middle would meet it, or what lies on it.
+bool IsInReach(const Object& object) {
+  std::array<Vec3, 4> corners = object.rect()->Corners();
+  std::vector<Object*> hits = Hits(Vec2(corners[0] + corners[2]) / 2.f);
+  const Object* hit = hits.empty() ? nullptr : hits.front();
+  while (hit && hit != &object) hit = hit->parent();
+  return hit;
+}
 }  // namespace
+
+void ScreenManager::OnUpdate(float) {
+  if (Keys(KeyCode::Escape).pressed) GoBack();
+}
+
+void ScreenManager::GoBack() {
+  bool hasTabs = false;
+  for (Button* button : world().All<Button>()) {
+    bool leadsBack = button->object->name == "Close" || button->object->name == "Back";
+    bool isTab = button->object->Get<HighlightWithCurrentScreen>();
+    if (!(leadsBack || isTab) || !button->Reacts() || !IsInReach(*button->object)) continue;
+    if (leadsBack) return void(Click(*button->object));
+    hasTabs = true;
+  }
+  bool isOnItsWay = !m_currentScreen || m_currentScreen == m_rootScreen;
+  if (!hasTabs || isOnItsWay || !IsInReach(*m_rootScreen->object)) return;
+  if (m_currentScreen->GetPath() == m_navigationHistory.front()) return OnBackAtFirstScreen();
+  GoToPreviousScreen().Forget();
+}
 
 Task<> ScreenManager::Initialize() {
   std::vector<Task<>> loads;

@@ -10,6 +10,8 @@ class ScreenManager : public Component, public IScreenManager, public IScreenLis
  public:
   static constexpr int order = 10;  // wakes after the root screen
   using Interfaces = Implements<IScreenManager, IScreenListener>;
+  /// A phone's "back" where nothing lies before: on the first screen.
+  Signal<> OnBackAtFirstScreen;
 
   Ref<IScreen> RootScreen() const override { return m_rootScreen; }
   Ref<IScreen> CurrentScreen() const override { return m_currentScreen; }
@@ -23,11 +25,14 @@ class ScreenManager : public Component, public IScreenManager, public IScreenLis
 
  protected:
   void OnCreate() override { m_initializationTask = Initialize(); }
+  void OnUpdate(float) override;
 
  private:
   Task<> Initialize();
   Task<Ref<IScreen>> OpenPath(std::string path);
   void AddToHistory(const std::string& path);
+  /// A phone's "back" does only what a finger could do now.
+  void GoBack();
   /// The current screen and all above it.
   std::vector<Ref<IScreen>> ShownScreens(bool includeRoot) const;
 

@@ -18,6 +18,7 @@
 #include "game/ui/framework/registry/ScreenStage.h"
 #include "game/ui/framework/screens/HighlightWithCurrentScreen.h"
 #include "game/ui/framework/screens/RemovableStack.h"
+#include "game/ui/framework/screens/ScreenManager.h"
 #include "game/ui/framework/screens/ScreenPath.h"
 
 namespace {
@@ -185,6 +186,36 @@ TEST_F(ScreensTest, OpenAlongPathsAndBack) {
   ASSERT_TRUE(Finish(manager().GoToParentScreen()));
   EXPECT_EQ(Current(), "/Editor/Info/");
   EXPECT_FALSE(IsBlocked());
+}
+
+TEST_F(ScreensTest, APhonesBackDoesWhatAFingerCould) {
+  Write("Question", "ToldScreen Question  at=fill\n  Image Shade  at=fill\n");
+  Write("Note",
+        "ToldScreen Note  at=fill\n  + ScreenNavigation\n  Image Shade  at=fill\n"
+        "  Button Close  size=100,100 click=CloseThisPopup\n");
+  Assets().catalogue.AddFolder(folder);
+  int leaving = 0;
+  stage.world.First<ScreenManager>()->OnBackAtFirstScreen.Connect(stage.world, [&] { leaving++; });
+  auto back = [&] {
+    stage.input.KeyDown({KeyCode::Escape});
+    stage.input.KeyUp(KeyCode::Escape);
+    Frames(10);
+    return popups().CurrentPopup() ? popups().CurrentPopup()->Name() : Current();
+  };
+  GoTo("/Lobby");
+  Popup("Question");
+  Popup("Note");
+  EXPECT_EQ(back(), "Question");
+  EXPECT_EQ(back(), "Question");  // it must be answered
+  ASSERT_TRUE(Finish(popups().CloseAllPopups()));
+  auto* blocking = stage.world.First<UserInteractionBlockingComponent>();
+  blocking->Show(stage.world.key());
+  EXPECT_EQ(back(), "/Lobby/");
+  blocking->Hide(stage.world.key());
+  EXPECT_EQ(back(), "/Home/");
+  EXPECT_EQ(leaving, 0);
+  EXPECT_EQ(back(), "/Home/");
+  EXPECT_EQ(leaving, 1);
 }
 
 TEST_F(ScreensTest, ChildrenCloseBeforeTheirParents) {

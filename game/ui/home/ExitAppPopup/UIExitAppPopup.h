@@ -1,6 +1,6 @@
 #pragma once
 #include "game/ui/framework/lists/UIWindowBase.h"
-#include "game/ui/framework/screens/ScreenContracts.h"
+#include "game/ui/framework/screens/ScreenManager.h"
 
 /// Asks before a phone's "back" on the home screen leaves the game.
 class UIExitAppPopup : public UIWindowBase {
@@ -9,10 +9,9 @@ class UIExitAppPopup : public UIWindowBase {
   void OnCancelExit() { Close(); }
 
  protected:
-  void OnUpdate(float) override;
+  void OnStart() override;
 
  private:
-  Ref<IScreenManager> m_screenManager;
-  Ref<IPopupManager> m_popupManager;
-  COMPONENT(UIExitAppPopup, UIWindowBase, INJECTED(m_screenManager, m_popupManager) CALLS(OnConfirmExit, OnCancelExit))
+  Ref<ScreenManager> m_screenManager;
+  COMPONENT(UIExitAppPopup, UIWindowBase, INJECTED(m_screenManager) CALLS(OnConfirmExit, OnCancelExit))
 };

@@ -19,12 +19,12 @@ void UIPlayerNameScreen::ShowAnswer(const Object* icon, const char* key) {
 }
 
 void UIPlayerNameScreen::OnNameEntered(std::string name) {
-  constexpr size_t shortest = 3, longest = 25;
+  constexpr size_t longest = 25;
   Latest::Ticket newest = m_asked.Begin();
   m_selectedName.clear();
   if (name.empty() || name == m_userData->DisplayName()) return ShowAnswer(nullptr, "");
   size_t length = ToUtf16(name).size();
-  if (length < shortest) return ShowAnswer(m_errorIcon.Get(), "name_short");
+  if (length < IPlayerNames::shortest) return ShowAnswer(m_errorIcon.Get(), "name_short");
   if (length > longest) return ShowAnswer(m_errorIcon.Get(), "name_long");
   Check(newest, std::move(name)).Forget();
 }

@@ -30,13 +30,12 @@ void TrainerNaming::Check(std::string name) {
 }
 
 Task<> TrainerNaming::Ask(std::string name) {
-  constexpr size_t shortest = 2;
   ShowAnswer(nullptr);
   Latest::Ticket mine = m_asked.Begin();
   Wait pause = RealSeconds(0.6);
   co_await pause;
   if (!mine || name.empty()) co_return;
-  if (Utf16Length(name) < shortest) co_return ShowAnswer(error.Get(), tooShort.Get());
+  if (Utf16Length(name) < IPlayerNames::shortest) co_return ShowAnswer(error.Get(), tooShort.Get());
   ShowAnswer(busy.Get());
   Task<bool> asking = m_names->IsFree(name);
   bool isFree = co_await asking;
