@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/base/Owner.h"
+#include "game/base/Injector.h"
 #include "game/contracts/ILocalizationManager.h"
 
 /// Answers every key with the same text, for classes that are tried without the game's.
