@@ -76,6 +76,16 @@ struct ChestsTest : ClientTest {
     ContainerTimers(player(), timers).Start(id);
     Clock().Set(now);
   }
+  /// One that opens as soon as it is touched, in the menu of a new start.
+  void StartWithOneReadyChest() {
+    Start();
+    ASSERT_TRUE(ReachHome());
+    std::erase_if(player().inventory, [](auto& item) { return item.ItemId != "Chest_1" && item.ItemClass != "Monster"; });
+    GiveStarted("Chest_17", UNLOCKING_CHESTS_KEY, 3);
+    GameManager::Instance()->RestartGame();
+    ASSERT_TRUE(Reach(GameStateTag::INIT));
+    ASSERT_TRUE(ReachHome());
+  }
 };
 }  // namespace
 
@@ -160,13 +170,7 @@ TEST_F(ChestsTest, LostAndSlowAnswersChargeAndGiveOnce) {
 }
 
 TEST_F(ChestsTest, WhoLeavesBeforeTheChestOpensGetsAllOfIt) {
-  Start();
-  ASSERT_TRUE(ReachHome());
-  std::erase_if(player().inventory, [](auto& item) { return item.ItemId != "Chest_1" && item.ItemClass != "Monster"; });
-  GiveStarted("Chest_17", UNLOCKING_CHESTS_KEY, 3);
-  GameManager::Instance()->RestartGame();
-  ASSERT_TRUE(Reach(GameStateTag::INIT));
-  ASSERT_TRUE(ReachHome());
+  ASSERT_NO_FATAL_FAILURE(StartWithOneReadyChest());
   backend().faults.Add({.call = "ExecuteCloudScript", .delay = 6});
   EXPECT_EQ(Play("tap BoxSlot_1\npause 1\nback"), "");
   ASSERT_TRUE(FramesUntil([&] { return std::ranges::count(player().inventory, "Chest_17", &ItemInstanceData::ItemId) == 0; }));
@@ -176,13 +180,7 @@ TEST_F(ChestsTest, WhoLeavesBeforeTheChestOpensGetsAllOfIt) {
 
 TEST_F(ChestsTest, WhatIsOpenedWhileThePhoneSleepsIsThere) {
   ExpectLog("ERROR_GameManagerState");
-  Start();
-  ASSERT_TRUE(ReachHome());
-  std::erase_if(player().inventory, [](auto& item) { return item.ItemId != "Chest_1" && item.ItemClass != "Monster"; });
-  GiveStarted("Chest_17", UNLOCKING_CHESTS_KEY, 3);
-  GameManager::Instance()->RestartGame();
-  ASSERT_TRUE(Reach(GameStateTag::INIT));
-  ASSERT_TRUE(ReachHome());
+  ASSERT_NO_FATAL_FAILURE(StartWithOneReadyChest());
   backend().faults.Add({.call = "ExecuteCloudScript", .delay = 3});
   EXPECT_EQ(Play("tap BoxSlot_1"), "");
   GameEvents().ConnectionQualityChanged(ConnectionQuality::NO_CONNECTION, NetErrorCode::DISCONNECTED_IN_BACKGROUND);

@@ -13,7 +13,8 @@ class FakeMatchmakingService : public Owner, public IMatchmakingService {
   void StartMatchmaking(std::string, int, std::string, int, bool) override {}
   Task<ClientValidateRoomResponse> ClientValidateRoom(std::string) override;
   Task<> GetRegionalLatency() override { return DoneTask(); }
-  void Initialize() override { throw std::logic_error("not implemented"); }
+  /// Only the start of the game asks for it, and no scene goes through that.
+  void Initialize() override { throw std::logic_error("a made-up search knows no settings"); }
   void Update() override;
 
  private:
