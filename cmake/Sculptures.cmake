@@ -26,18 +26,18 @@ made(made_meshes meshes ${mesh_lists})
 add_dependencies(game_base made_meshes)  # so that every program of the game has them
 
 # Pictures of all that trainers can wear, for lists. They lie in thumbnails/.
-program(draw_thumbnails SOURCES tools/thumbnails/main.cpp LINK game_figures)
+program(draw_thumbnails SOURCES tools/thumbnails/DrawThumbnails.cpp tools/cpp/Draw.cpp LINK game_figures)
 set(thumbnails ${CMAKE_BINARY_DIR}/thumbnails/trainers.txt)
 add_custom_command(OUTPUT ${thumbnails} COMMAND draw_thumbnails ${CMAKE_BINARY_DIR}/thumbnails
-                   DEPENDS ${mesh_lists} ${CMAKE_BINARY_DIR}/pictures/1/trainers.txt tools/thumbnails/main.cpp
+                   DEPENDS ${mesh_lists} ${CMAKE_BINARY_DIR}/pictures/1/trainers.txt tools/thumbnails/DrawThumbnails.cpp
                            content/data/ItemDatabase.json content/trainers/trainers.style content/shaders/drawn.shader
                    WORKING_DIRECTORY ${CMAKE_SOURCE_DIR} COMMENT "Drawing what trainers wear")
 made(drawn_thumbnails thumbnails ${thumbnails})
 # Portraits of the game's own players, for the local world. They lie in faces/.
-program(draw_faces SOURCES tools/faces/main.cpp LINK localworld game_figures)
+program(draw_faces SOURCES tools/faces/DrawFaces.cpp tools/cpp/Draw.cpp LINK localworld game_figures)
 set(faces ${CMAKE_BINARY_DIR}/faces/done.txt)
 add_custom_command(OUTPUT ${faces} COMMAND draw_faces ${CMAKE_BINARY_DIR}/faces
-                   DEPENDS ${thumbnails} tools/faces/main.cpp localworld/title/Bots.json localworld/backend/LocalBots.cpp
+                   DEPENDS ${thumbnails} tools/faces/DrawFaces.cpp localworld/title/Bots.json localworld/backend/LocalBots.cpp
                    WORKING_DIRECTORY ${CMAKE_SOURCE_DIR} COMMENT "Drawing the game's own players")
 made(drawn_faces faces ${faces})
 add_dependencies(vornhelm-world drawn_faces)

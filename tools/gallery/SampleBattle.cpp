@@ -3,20 +3,12 @@
 #include "engine/base/Log.h"
 #include "engine/base/Number.h"
 #include "engine/base/Waits.h"
-#include "engine/device/App.h"
 #include "engine/objects/TemplateData.h"
-#include "game/battle/BattleMessages.h"
 #include "game/battle/classes.h"
 #include "localworld/battles/Rewards.h"
 #include "tools/gallery/SampleData.h"
 
 namespace {
-std::string Option(std::string_view word, std::string otherwise) {
-  const std::vector<std::string>& words = App().arguments;
-  for (size_t i = 0; i + 1 < words.size(); i++)
-    if (words[i] == word) return words[i + 1];
-  return otherwise;
-}
 int NumberOption(std::string_view word, int otherwise) {
   return ParseNumber<int>(Option(word, std::to_string(otherwise))).value_or(otherwise);
 }
@@ -35,13 +27,7 @@ void SampleBattle::Open() {
   m_arena = world().Instantiate(Assets().Now<TemplateData>("arena/Arena"));
   world().Instantiate(Assets().Now<TemplateData>("arena/places/" + Option("--place", "MeadowRing")), m_arena.Get());
   m_canvas = world().Instantiate(Assets().Now<TemplateData>("battle/BattleCanvas"));
-  m_server = Make<NetServer>(world());
-  m_client = Make<NetClient>(world());
-  m_server->Start(MakeMemoryTransport(), 0);
-  for (const char* name : {"Prefabs/Battle", "Prefabs/Player", "Prefabs/Monster"})
-    m_client->RegisterTemplate(Assets().Now<TemplateData>(name));
-  BattleMessages::Handle(*m_client, *m_client);
-  m_client->connected.Connect(this, [this] { m_client->Ready(); });
+  m_line = std::make_unique<SampleLine>(world());
 
   auto seed = uint64_t(NumberOption("--seed", 1));
   Random random(seed);
@@ -49,9 +35,9 @@ void SampleBattle::Open() {
   std::array<Combatant, 2> sides{MakeBot(levels, random), MakeBot(levels, random)};
   sides[0].info.playerId = "me";
   sides[0].info.isBot = false;
-  m_room = Make<BattleRoom>(*m_server, std::move(sides), seed);
+  m_room = Make<BattleRoom>(*m_line->server, std::move(sides), seed);
   m_room->SetMind(1, Make<Bot>(m_room->player(1), m_room->battle().random, Bot::Grade(NumberOption("--far", Bot::middle))));
-  m_server->ready.Connect(this, [this](NetConnection& guest) {
+  m_line->server->ready.Connect(this, [this](NetConnection& guest) {
     m_room->Join(guest, "me");
     m_room->SetMind(0, Make<Bot>(m_room->player(0), m_room->battle().random, Bot::Grade(NumberOption("--near", Bot::middle))));
   });
@@ -61,11 +47,11 @@ void SampleBattle::Open() {
     room.battle().ToOne(*room.player(0).owner(), &Battle::TargetSetReceivedReward, std::optional(verdict.reward));
   });
   m_story = Make<BattleStory>(*m_room, [](const std::string& line) { LogInfo("{}", line); });
-  m_client->Start(MakeMemoryTransport(), "", m_server->port());
+  m_line->client->Start(MakeMemoryTransport(), "", m_line->server->port());
 }
 
 void SampleBattle::OnDestroy() {
-  if (m_client) m_client->Stop();
+  if (m_line) m_line->client->Stop();
   for (const Ref<Object>& shown : {m_canvas, m_arena})
     if (shown) world().Destroy(shown);
 }

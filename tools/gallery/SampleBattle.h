@@ -1,7 +1,6 @@
 #pragma once
-#include "engine/net/NetClient.h"
-#include "engine/net/NetServer.h"
 #include "localworld/battles/BattleStory.h"
+#include "tools/gallery/SampleLine.h"
 
 /// A whole battle between two of the game's own players, as the near one sees it, for pictures of what happens in it:
 /// `--seed 7` names the battle, `--near 3 --far 1` the players' grades, `--level 5` their monsters', `--place FrostRing` where.
@@ -16,8 +15,7 @@ class SampleBattle : public Component {
   void Open();
 
   Ref<Object> m_arena, m_canvas;
-  Owned<NetServer> m_server;
-  Owned<NetClient> m_client;
+  std::unique_ptr<SampleLine> m_line;
   Owned<BattleRoom> m_room;
   Owned<BattleStory> m_story;  // in the log
   COMPONENT(SampleBattle, Component)

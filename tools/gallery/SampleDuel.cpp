@@ -4,20 +4,11 @@
 #include "engine/base/Waits.h"
 #include "engine/device/App.h"
 #include "engine/objects/TemplateData.h"
-#include "game/battle/BattleMessages.h"
 #include "game/data/GameDataLookups.h"
 #include "tools/gallery/SampleData.h"
 
 namespace {
 constexpr float tick = 0.05f;
-
-/// What follows that word among the program's.
-std::string Option(std::string_view word) {
-  const std::vector<std::string>& words = App().arguments;
-  for (size_t i = 0; i + 1 < words.size(); i++)
-    if (words[i] == word) return words[i + 1];
-  return {};
-}
 
 template <class T> T& Spawn(NetServer& net, const char* name) {
   return dynamic_cast<T&>(*net.Spawn(Assets().Now<TemplateData>(name)));
@@ -32,24 +23,18 @@ Task<> SampleDuel::Begin() {
   world().Instantiate(Assets().Now<TemplateData>("gallery/DuelArena"));
   if (!Option("--hud").empty()) world().Instantiate(Assets().Now<TemplateData>("battle/BattleCanvas"));
   m_user = Option("--user") == "far" ? 1 : 0;
-  m_server = Make<NetServer>(world());
-  m_client = Make<NetClient>(world());
-  m_server->Start(MakeMemoryTransport(), 0);
-  for (const char* name : {"Prefabs/Battle", "Prefabs/Player", "Prefabs/Monster"})
-    m_client->RegisterTemplate(Assets().Now<TemplateData>(name));
-  BattleMessages::Handle(*m_client, *m_client);
-  m_client->connected.Connect(this, [this] { m_client->Ready(); });
-  m_client->Start(MakeMemoryTransport(), "", m_server->port());
+  m_line = std::make_unique<SampleLine>(world());
+  m_line->client->Start(MakeMemoryTransport(), "", m_line->server->port());
   Wait isThere = Until([this] {
-    std::vector<NetConnection*> guests = m_server->Connections();
+    std::vector<NetConnection*> guests = m_line->server->Connections();
     return !guests.empty() && guests[0]->IsReady();
   });
   co_await isThere;
-  m_battle = &Spawn<Battle>(*m_server, "Prefabs/Battle");
+  m_battle = &Spawn<Battle>(*m_line->server, "Prefabs/Battle");
   m_battle->StartOnServer(3599, 1);
   for (int side : {0, 1}) Enter(side);
-  NetConnection& guest = *m_server->Connections().at(0);
-  m_server->SetOwner(*m_players[0], &guest);
+  NetConnection& guest = *m_line->server->Connections().at(0);
+  m_line->server->SetOwner(*m_players[0], &guest);
   m_battle->audience = {&guest};
   m_battle->Introduce(guest);
   m_battle->GoToState(BattleStates::INBATTLE);
@@ -59,8 +44,8 @@ Task<> SampleDuel::Begin() {
 }
 
 void SampleDuel::Enter(int side) {
-  auto& player = Spawn<Player>(*m_server, "Prefabs/Player");
-  auto& monster = Spawn<MonsterController>(*m_server, "Prefabs/Monster");
+  auto& player = Spawn<Player>(*m_line->server, "Prefabs/Player");
+  auto& monster = Spawn<MonsterController>(*m_line->server, "Prefabs/Monster");
   std::string race = Option(side == 0 ? "--near" : "--far");
   MonsterTeamInBattle team;
   for (int slot : {0, 1}) {

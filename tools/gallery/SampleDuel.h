@@ -1,11 +1,10 @@
 #pragma once
-#include "engine/net/NetClient.h"
-#include "engine/net/NetServer.h"
 #include "engine/ui/Label.h"
 #include "game/battle/Battle.h"
 #include "game/battle/Player.h"
 #include "game/battle/monster/MonsterController.h"
 #include "tools/gallery/EffectFilm.h"
+#include "tools/gallery/SampleLine.h"
 
 /// A real battle of two monsters in an arena: the rules, a client that sees them, and nobody who plays. The near one does what
 /// `--skills Bite,EmberShot` names, one after the other; without it every skill that there is. `--film FOLDER` keeps pictures of
@@ -28,8 +27,7 @@ class SampleDuel : public Component {
   MonsterController& Monster(size_t side) const { return *m_players[side]->Monster(); }
 
   Ref<Label> caption;
-  Owned<NetServer> m_server;
-  Owned<NetClient> m_client;
+  std::unique_ptr<SampleLine> m_line;
   Ref<Battle> m_battle;
   std::array<Ref<Player>, 2> m_players;
   size_t m_user = 0;  // which side uses the skills

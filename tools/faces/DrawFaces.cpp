@@ -1,7 +1,6 @@
 // draw_faces OUT: a portrait of each of the game's own players, as a client sends its player's to the local world. CMake runs it
 // when one of them has changed.
 #include <fstream>
-#include <iostream>
 
 #include "engine/animation/Animation.h"
 #include "engine/base/Threads.h"
@@ -14,8 +13,7 @@
 #include "game/figures/portraits/ProfilePictureCacheService.h"
 #include "localworld/backend/LocalBots.h"
 
-namespace {
-void DrawAll(const std::filesystem::path& out) {
+void DrawInto(const std::filesystem::path& out) {
   Window window({.title = "faces", .width = 64, .height = 64, .headless = true});
   TestGameData content;
   RegisterAnimation();
@@ -36,19 +34,4 @@ void DrawAll(const std::filesystem::path& out) {
     std::ofstream(out / (bot.id + ".png"), std::ios::binary) << WritePng(*taking.Get()->texture->picture());
   }
   std::ofstream(out / "done.txt") << "done\n";
-}
-}  // namespace
-
-int main(int argc, char** argv) {
-  if (argc != 2) {
-    std::cerr << "draw_faces OUT\n";
-    return 2;
-  }
-  try {
-    std::filesystem::create_directories(argv[1]);
-    DrawAll(argv[1]);
-  } catch (const std::exception& failure) {
-    std::cerr << failure.what() << "\n";
-    return 1;
-  }
 }

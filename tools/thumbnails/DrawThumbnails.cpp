@@ -2,7 +2,6 @@
 // its skins, which lists and shops show; and OUT/trainers.txt, which the client reads. CMake runs it when one of them has
 // changed.
 #include <fstream>
-#include <iostream>
 
 #include "engine/animation/Animation.h"
 #include "engine/render/Window.h"
@@ -91,7 +90,7 @@ Picture Draw(Camera& camera, IVec2 size) {
 }
 
 /// As a sprite of that name.
-void Keep(const std::filesystem::path& out, std::ostream& list, const std::string& name, const Picture& picture) {
+void KeepPicture(const std::filesystem::path& out, std::ostream& list, const std::string& name, const Picture& picture) {
   std::ofstream(out / (name + ".png"), std::ios::binary) << WritePng(picture);
   std::string size = std::to_string(picture.width) + "," + std::to_string(picture.height);
   list << "png thumbnails/" << name << " " << name << ".png\n"
@@ -128,12 +127,13 @@ void DrawMonsters(World& world, Camera& camera, const std::filesystem::path& out
       Box box = monster->bounds();
       float reach = std::max(box.size().x, box.size().y) * 1.02f;
       camera.object->transform.SetPosition(box.centre() - Vec3(0, 0, reach / 2 / std::tan(glm::radians(fieldOfView) / 2)));
-      Keep(out, list, family->Id + "_" + race, Draw(camera, IVec2(monsterSide)));
+      KeepPicture(out, list, family->Id + "_" + race, Draw(camera, IVec2(monsterSide)));
       world.Destroy(monster->object);
     }
 }
+}  // namespace
 
-void DrawAll(const std::filesystem::path& out) {
+void DrawInto(const std::filesystem::path& out) {
   Window window({.title = "thumbnails", .width = side, .height = side, .headless = true});
   TestGameData content;
   RegisterAnimation();
@@ -158,26 +158,11 @@ void DrawAll(const std::filesystem::path& out) {
     Picture picture = Draw(camera, {side, side});
     camera.background = {0, 0, 0, 0};
     if (isOnFace) RoundCorners(picture);
-    Keep(out, list, def->Id + "_thumbnail", picture);
+    KeepPicture(out, list, def->Id + "_thumbnail", picture);
     stage.world.Destroy(shown);
   }
   for (Gender gender : {Gender::FEMALE, Gender::MALE})
-    Keep(out, list, gender == Gender::FEMALE ? "female_gender_thumbnail" : "male_gender_thumbnail",
-         DrawTrainer(stage, camera, gender));
+    KeepPicture(out, list, gender == Gender::FEMALE ? "female_gender_thumbnail" : "male_gender_thumbnail",
+                DrawTrainer(stage, camera, gender));
   DrawMonsters(stage.world, camera, out, list);
-}
-}  // namespace
-
-int main(int argc, char** argv) {
-  if (argc != 2) {
-    std::cerr << "draw_thumbnails OUT\n";
-    return 2;
-  }
-  try {
-    std::filesystem::create_directories(argv[1]);
-    DrawAll(argv[1]);
-  } catch (const std::exception& failure) {
-    std::cerr << failure.what() << "\n";
-    return 1;
-  }
 }
