@@ -5,8 +5,13 @@
 
 #include "engine/objects/Object.h"
 
+void MovingShine::OnCreate() {
+  if (every <= 0) m_time = duration;
+}
+
 void MovingShine::OnUpdate(float seconds) {
-  m_time = std::fmod(m_time + seconds, std::max(every, duration));
+  m_time += seconds;
+  if (every > 0) m_time = std::fmod(m_time, std::max(every, duration));
   bool runs = m_time < duration;
   if (std::exchange(m_runs, runs) || runs) MarkChanged();
 }

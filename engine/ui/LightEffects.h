@@ -6,17 +6,20 @@
 class MovingShine : public VertexEffect {
  public:
   void Modify(Shape& shape) override;
+  /// Now.
+  void Shine() { m_time = 0; }
 
  protected:
+  void OnCreate() override;
   void OnUpdate(float seconds) override;
 
  private:
-  float every = 6;        // seconds from one start to the next
+  float every = 6;        // seconds from one start to the next; 0 when others say when
   float duration = 0.7f;  // seconds on its way
   float width = 60;       // units
   float m_time = 0;
   bool m_runs = false;
-  COMPONENT(MovingShine, VertexEffect, FIELDS(every, duration, width))
+  COMPONENT(MovingShine, VertexEffect, FIELDS(every, duration, width) CALLS(Shine))
 };
 
 /// Turns all colours along the rainbow; greys stay.

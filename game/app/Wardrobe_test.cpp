@@ -45,13 +45,14 @@ TEST_F(WardrobeTest, ACapeIsSeenByAllAndStays) {
   EXPECT_TRUE(FramesUntil([&] { return IsPictured(); }));
   player().currencies["GS"] = 500;
   user().SetGems(500);
-  // Each call of the way fails once before it is carried out, and its answer is lost once after that.
-  for (const char* ending : {"cut", "cut", "cut", "cut"})
-    localWorld->backend.faults.Add({.call = "ExecuteFunction", .ending = ending});
+  auto lose = [&](int answers) { localWorld->backend.faults.Add({.call = "ExecuteFunction", .times = answers, .ending = "cut"}); };
+  lose(2);
   EXPECT_EQ(Play("tap ShopNavButton\nwait ShopSelectionScreen 5\npause 1\ntap FashionShop\nwait FashionShopScreen 5\n"
                  "wait f_cap_red 30\ntap Jackets\ntap " +
-                 cape + "\ntap Buy\nwait ShoppingCartPopup 5\npause 1\ntap ShoppingCartPopup/Buy\npause 20"),
+                 cape + "\ntap Buy\nwait ShoppingCartPopup 5\npause 1"),
             "");
+  lose(6);  // all that it waits for: what was bought is found out otherwise
+  EXPECT_EQ(Play("tap ShoppingCartPopup/Buy\npause 30"), "");
   EXPECT_EQ(player().currencies["GS"], 410);
   EXPECT_EQ(user().Gems(), 410);
   EXPECT_FALSE(OthersSee(cape)) << "it hangs in the wardrobe";

@@ -48,7 +48,6 @@ void ParseProgress(UserData& userData, const PlayerRecords& open, const PlayerRe
   open.ReadList(SEEN_NEWS, seenNews);
   userData.SeenNews.SetValuesFrom(seenNews);
   ParseTutorial(userData, readOnly);
-  readOnly.ReadNumber(TOTAL_BODY_CHANGES_KEY, userData.TotalBodyChanges);
   if (const UserDataRecord* bots = readOnly.Find(ABLE_TO_IGNORE_BOTS_KEY))
     userData.ableToIgnoreBots = Iequals(Trim(bots->Value), "true");
   open.ReadNumber(TRAINER_SKIN_ID_KEY, userData.trainerSkinID);
@@ -167,24 +166,24 @@ void FindUnsentOutfits(UserData& userData, const PlayerRecords& open) {
   }
 }
 
-void ParseCharacter(UserData& userData, const PlayerRecords& open, const PlayerRecords& readOnly) {
-  CharacterConfig look;
-  look.Skin = userData.CharacterConfig.Skin;
-  const UserDataRecord* skin = readOnly.Find(PlayfabKeys::TRAINER_SKIN_DATA);
-  if (Json stored = skin ? ReadStoredJson(PlayfabKeys::TRAINER_SKIN_DATA, skin->Value) : Json(); stored.IsObject()) {
-    look.Skin = Skin();
-    if (Findings wrong = ReadJson(stored, look.Skin); !wrong.Empty())
+/// The trainer's body, and how often it was changed.
+void ParseBody(UserData& userData, const PlayerRecords& readOnly) {
+  readOnly.ReadNumber(TOTAL_BODY_CHANGES_KEY, userData.TotalBodyChanges);
+  const UserDataRecord* record = readOnly.Find(PlayfabKeys::TRAINER_SKIN_DATA);
+  Json stored = record ? ReadStoredJson(PlayfabKeys::TRAINER_SKIN_DATA, record->Value) : Json();
+  Skin& skin = userData.CharacterConfig.Skin;
+  if (stored.IsObject()) {
+    skin = Skin();
+    if (Findings wrong = ReadJson(stored, skin); !wrong.Empty())
       LogWarning("{}: {}", PlayfabKeys::TRAINER_SKIN_DATA, wrong.Text());
   }
-  if (NameOf(look.Skin.gender).empty()) look.Skin.gender = Skin().gender;
-  if (userData.hasUnsentOutfits) {
-    userData.CharacterConfig.Skin = look.Skin;
-    return;
-  }
-  look.FemaleOutfitConfig = userData.CharacterConfig.FemaleOutfitConfig;
-  look.MaleOutfitConfig = userData.CharacterConfig.MaleOutfitConfig;
-  ParseAllOutfits(look, open);
-  userData.CharacterConfig = std::move(look);
+  if (NameOf(skin.gender).empty()) skin.gender = Skin().gender;
+}
+
+void ParseCharacter(UserData& userData, const PlayerRecords& open, const PlayerRecords& readOnly) {
+  ParseBody(userData, readOnly);
+  if (userData.hasUnsentOutfits) return;
+  ParseAllOutfits(userData.CharacterConfig, open);
   FindUnsentOutfits(userData, open);
 }
 
@@ -258,7 +257,9 @@ void UserDataParseService::Parse(UserData& userData, const GetPlayerCombinedInfo
 }
 
 void UserDataParseService::ParsePossessions(UserData& userData, const GetPlayerCombinedInfoResultData& data) {
-  if (data.UserInventory) ParseInventory(userData, *data.UserInventory, PlayerRecords(data.UserReadOnlyData));
+  PlayerRecords readOnly(data.UserReadOnlyData);
+  if (data.UserInventory) ParseInventory(userData, *data.UserInventory, readOnly);
+  ParseBody(userData, readOnly);
   if (data.PlayerStatistics) ParseStatistics(userData, *data.PlayerStatistics);
   if (!data.UserVirtualCurrency) return;
   int gold = userData.Gold(), gems = userData.Gems(), stones = userData.RainbowStones();

@@ -14,7 +14,7 @@ class IUserDataParseService {
  public:
   virtual ~IUserDataParseService() = default;
   virtual void Parse(UserData& userData, const GetPlayerCombinedInfoResultData& data) = 0;
-  /// Only what the player has and can spend; changed balances are told.
+  /// Only what the player has and can spend, and the trainer's body; changed balances are told.
   virtual void ParsePossessions(UserData& userData, const GetPlayerCombinedInfoResultData& data) = 0;
   /// One monster of an inventory, with the colours that the backend made for the player's monsters. None for an unknown race.
   virtual std::shared_ptr<MonsterData> ParseMonsterItem(const ItemInstanceData& item,

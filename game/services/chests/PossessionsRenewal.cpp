@@ -8,7 +8,8 @@ namespace {
 GetPlayerCombinedInfoRequestParams Possessions() {
   GetPlayerCombinedInfoRequestParams parts;
   parts.GetUserInventory = parts.GetUserVirtualCurrency = parts.GetUserReadOnlyData = parts.GetPlayerStatistics = true;
-  parts.UserReadOnlyDataKeys = {PlayfabKeys::EXP_MAP, UNLOCKING_CHESTS_KEY, UNLOCKING_EGGS_KEY, GENERATED_CHROMAS_V2_KEY};
+  parts.UserReadOnlyDataKeys = {PlayfabKeys::EXP_MAP,     UNLOCKING_CHESTS_KEY,  UNLOCKING_EGGS_KEY,
+                                GENERATED_CHROMAS_V2_KEY, TRAINER_SKIN_DATA_KEY, TOTAL_BODY_CHANGES_KEY};
   parts.PlayerStatisticNames = {DAILY_KILLS_COUNTER_KEY};
   return parts;
 }

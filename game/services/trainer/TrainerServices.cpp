@@ -36,6 +36,25 @@ template <class TResult, class TParam> Task<TResult> TrainerServices::Ask(std::s
   }
 }
 
+template <class TResponse> Task<> TrainerServices::Take(Task<TResponse> asked) {
+  std::exception_ptr failure;
+  try {
+    TResponse answer = co_await asked;
+    if (answer.Error) throw ShopServiceException(*answer.Error);
+    ApplyToUser(*m_userData, DeserializeActions(answer.ActionsPayload));
+    co_return;
+  } catch (const ::Ended&) {
+    throw;
+  } catch (const ShopServiceException&) {
+    throw;
+  } catch (const std::exception&) {
+    failure = std::current_exception();
+  }
+  Task<> renewed = m_renewal->Renew();
+  co_await renewed;
+  std::rethrow_exception(failure);
+}
+
 Task<ShopContents> TrainerServices::GetShopContents(std::string shopId) {
   Task<GetShopResponse> asked = Ask<GetShopResponse>("GetShop", GetShopRequest{shopId});
   GetShopResponse answer = co_await asked;
@@ -60,20 +79,16 @@ Task<> TrainerServices::Purchase(std::string shopId, const ShoppingCart& cart) {
 }
 
 Task<> TrainerServices::Buy(PurchaseOrderRequest order, ShopPurchaseEventArgs told) {
-  Task<PurchaseResponse> asked = Ask<PurchaseResponse>("Purchase", order);
-  PurchaseResponse answer = co_await asked;
-  if (answer.Error) throw ShopServiceException(*answer.Error);
-  ApplyToUser(*m_userData, DeserializeActions(answer.ActionsPayload));
+  Task<> taken = Take(Ask<PurchaseResponse>("Purchase", order));
+  co_await taken;
   m_userData->OnUserdDataChangedEvent();
   AnalyticsEvents().ShopPurchase(told);
 }
 
 Task<> TrainerServices::PurchaseBodyChange(BodyChange change) {
   PurchaseBodyChangeRequest request{change};
-  Task<PurchaseBodyChangeResponse> asked = Ask<PurchaseBodyChangeResponse>("PurchaseBodyChange", request);
-  PurchaseBodyChangeResponse answer = co_await asked;
-  if (answer.Error) throw ShopServiceException(*answer.Error);
-  ApplyToUser(*m_userData, DeserializeActions(answer.ActionsPayload));
+  Task<> taken = Take(Ask<PurchaseBodyChangeResponse>("PurchaseBodyChange", request));
+  co_await taken;
   m_userData->TotalBodyChanges++;
   m_userData->OnUserdDataChangedEvent();
 }

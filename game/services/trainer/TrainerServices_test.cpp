@@ -14,6 +14,10 @@
 #include "localworld/battles/Combatant.h"
 
 namespace {
+struct FakeTime : Owner, IRemoteTimeService {
+  Task<DateTime> RequestUtcTime() override { return DoneTask(Clock().Now()); }
+};
+
 struct TrainerServicesTest : testing::Test {
   TestGameData data;
   TestWorld world;
@@ -22,6 +26,8 @@ struct TrainerServicesTest : testing::Test {
   Owned<UserData> user = Make<UserData>();
   Owned<MonsterTeamServiceOnline> teams = Make<MonsterTeamServiceOnline>();
   Owned<UserDataParseService> parser = Make<UserDataParseService>();
+  Owned<PossessionsRenewal> renewal = Make<PossessionsRenewal>();
+  FakeTime servers;
   Owned<TrainerServices> services = Make<TrainerServices>();
   Owned<OutfitUploads> uploads = Make<OutfitUploads>();
   ShoppingCart cart;
@@ -32,8 +38,12 @@ struct TrainerServicesTest : testing::Test {
     injector.Bind(user);
     injector.BindAs<IOnlineService>(online.Get());
     injector.Bind(teams);
+    injector.Bind(parser);
+    injector.Bind(renewal);
+    injector.BindAs<IRemoteTimeService>(&servers);
     injector.Inject(*teams);
     injector.Inject(*parser);
+    injector.Inject(*renewal);
     injector.Inject(*services);
     injector.Inject(*uploads);
     GameConfig::BACKEND_ADDRESS = world->web.address();
@@ -90,6 +100,24 @@ TEST_F(TrainerServicesTest, APurchaseIsChargedOnceAndIsThePlayersAtOnce) {
     EXPECT_EQ(refusal.code, ShopErrorCode::NotEnoughCurrency);
   }
   EXPECT_EQ(user->Inventory.size(), owned);
+}
+
+/// Nobody says what became of them, so what the player has is asked for.
+TEST_F(TrainerServicesTest, WithoutAUsableAnswerWhatIsBoughtIsKnownAllTheSame) {
+  Want({"f_socks_sky"});
+  Lose(0);
+  EXPECT_THROW(Await(services->Purchase("FashionShop", cart)), OnlineServiceException);
+  EXPECT_TRUE(user->UserOwnsItem("f_socks_sky"));
+  EXPECT_EQ(player->currencies["GC"], user->Gold());
+  EXPECT_LT(user->Gold(), 1000);
+
+  backend.faults.Clear();
+  auto spoil = [](const std::string&, std::string body) { return body.replace(body.find("ActionsPayload"), 7, "Nothing"); };
+  backend.faults.Add({.call = "ExecuteFunction", .change = spoil});
+  user->CharacterConfig.Skin.gender = Gender::FEMALE;
+  EXPECT_ANY_THROW(Await(services->PurchaseBodyChange({3, "f_eyes_star", 1, "f_mouth_cat", Gender::FEMALE})));
+  EXPECT_EQ(user->CharacterConfig.Skin.eyesId, "f_eyes_star");
+  EXPECT_EQ(user->TotalBodyChanges, 1);
 }
 
 TEST_F(TrainerServicesTest, ABodyChangeCountsOnce) {

@@ -9,8 +9,8 @@
 #include "game/ui/trainer/WardrobeScreen/UIWardrobeScreen.h"
 
 void RegisterTrainerScreens() {
-  RegisterClasses<TrainerInstaller, TrainerOrbitCameraController, UITrainerViewControls, TrainerPanel, CategoryButton, PieceList,
-                  PieceCell>();
+  RegisterClasses<TrainerInstaller, TrainerOrbitCameraController, UITrainerViewControls, UICameraZoomSlider, TrainerPanel,
+                  CategoryButton, PieceList, PieceCell>();
   RegisterTopScreen<UITutorialSkinCustomizationScreen, TrainerNaming>("CharacterCreationScreen");
   RegisterTopScreen<UIWardrobeScreen>("WardrobeScreen");
   RegisterTopScreen<UIBodyLabScreen>("BodyLabScreen");

@@ -47,7 +47,7 @@ Task<> UIBodyLabScreen::Purchase(Ref<IScreen> dialog) {
   Task<> blocked = m_userInteractionBlocking->BlockUserInteractionWhile(key(), buying, [](std::exception_ptr) {});
   co_await blocked;
   SetUpApplyButton();
-  if (!buying.Succeeded()) co_return UISystem::ShowToast(GetLocalizedValue("body_lab_error"));
+  if (!buying.Succeeded() && IsChanged()) co_return UISystem::ShowToast(GetLocalizedValue("body_lab_error"));
   panel().Celebrate();
   AudioManager::Instance().PlayOneShot("HairSalonPurchase");
 }

@@ -35,6 +35,11 @@ void DressingScreen::Choose(const TrainerPiece& piece) {
   panel().Wear(std::move(look), piece.id);
 }
 
+bool DressingScreen::IsChosen(const TrainerPiece& piece) const {
+  PieceState state = StateOf(piece);
+  return state == PieceState::InShoppingCart || (state == PieceState::Free && Wears(piece));
+}
+
 WornLook DressingScreen::StoredLook() const {
   const CharacterConfig& config = m_userData->CharacterConfig;
   std::shared_ptr<Outfit> worn = config.GetCurrentOutfit();

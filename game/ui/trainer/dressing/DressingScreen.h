@@ -10,6 +10,8 @@ class DressingScreen : public Screen {
   virtual PieceState StateOf(const TrainerPiece&) const { return PieceState::Free; }
   virtual void Choose(const TrainerPiece& piece);
   bool Wears(const TrainerPiece& piece) const { return panel().look().Wears(piece); }
+  /// Worn, and a touch could have done it; in shops, in the bag.
+  bool IsChosen(const TrainerPiece& piece) const;
 
  protected:
   TrainerPanel& panel() const { return *object->Get<TrainerPanel>(); }

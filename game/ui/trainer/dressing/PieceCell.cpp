@@ -28,7 +28,7 @@ void PieceCell::ShowState() {
   auto show = [](const Ref<Object>& part, bool on) {
     if (part) part->SetActive(on);
   };
-  show(chosen, isInCart || (isWorn && state == PieceState::Free));
+  show(chosen, room.IsChosen(m_piece));
   show(worn, isWorn && !isInCart);
   show(inCart, isInCart);
   if (price) price->object->SetActive(isInCart || state == PieceState::Available);

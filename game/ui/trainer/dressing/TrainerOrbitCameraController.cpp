@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/ui/controls/Slider.h"
+
 namespace {
 constexpr float adultsHead = 1.14f;  // where its bone lies
 
@@ -55,6 +57,7 @@ void TrainerOrbitCameraController::Turn(float angle) { m_cameraPivot->transform.
 
 void TrainerOrbitCameraController::SetInstaHeightZoomRot(float height, float normalizedZoom, float angle) {
   CancelAutoSettingPosition();
+  m_height = height;
   PlaceCamera(ClampedHeight(height, normalizedZoom), normalizedZoom);
   Turn(angle);
 }
@@ -62,6 +65,7 @@ void TrainerOrbitCameraController::SetInstaHeightZoomRot(float height, float nor
 void TrainerOrbitCameraController::SetDesiredHeightZoomRot(float height, float normalizedZoom, float angle) {
   CancelAutoSettingPosition();
   m_displacement = {0, 0};
+  m_height = height;
   float goal = ClampedHeight(height, normalizedZoom), fromHeight = CurrentHeight(), fromZoom = m_currentNormalizedZoom;
   float fromAngle = CurrentAngle(), around = ShortWay(fromAngle, angle);
   m_move = Tween(*this, 0, 1, m_autoSettingTime, [=, this](float share) {
@@ -73,7 +77,7 @@ void TrainerOrbitCameraController::SetDesiredHeightZoomRot(float height, float n
 
 void TrainerOrbitCameraController::SetZoom(float normalizedZoom) {
   CancelAutoSettingPosition();
-  PlaceCamera(CurrentHeight(), Clamp01(normalizedZoom));
+  PlaceCamera(ClampedHeight(m_height, Clamp01(normalizedZoom)), Clamp01(normalizedZoom));
 }
 
 void TrainerOrbitCameraController::MoveCamera(Vec2 movement) {
@@ -92,7 +96,7 @@ void TrainerOrbitCameraController::MakeRoomForHat() {
   m_top = top;
   IntermediateHeight = (top + above - ground) / 2;
   MaxZPos = (top + above + ground) * distanceByHeight;
-  if (m_currentNormalizedZoom == 0) SetDesiredHeightZoomRot(IntermediateHeight, 0, CurrentAngle());
+  if (m_currentNormalizedZoom == 0) SetDesiredHeightZoomRot(m_height, 0, CurrentAngle());
 }
 
 void TrainerOrbitCameraController::OnUpdate(float seconds) {
@@ -104,6 +108,7 @@ void TrainerOrbitCameraController::OnUpdate(float seconds) {
   Vec3 place = m_camera->transform.localPosition();
   place.y = ClampedHeight(place.y - m_displacement.y * frames, m_currentNormalizedZoom);
   m_camera->transform.SetLocalPosition(place);
+  if (m_displacement.y != 0 && m_currentNormalizedZoom > 0) m_height = place.y;
   m_displacement *= glm::pow(m_easeOutScale, Vec2(frames));
 }
 
@@ -114,4 +119,14 @@ void UITrainerViewControls::OnDrag(const PointerEvent& event) {
   Vec2 speed = glm::min(glm::abs(moved) / maxDragSpeed, Vec2(1)) * glm::sign(moved);
   m_trainerOrbitCameraController->MoveCamera(m_isHorizontal ? Vec2(speed.x * maxAngularRotation, 0)
                                                             : Vec2(0, speed.y * maxVerticalSpeed));
+}
+
+void UICameraZoomSlider::OnEnable() {
+  auto show = [this] { object->Get<Slider>()->Show(m_trainerOrbitCameraController->CurrentNormalizedZoom()); };
+  m_trainerOrbitCameraController->OnZoomChanged.Connect(this, show);
+  show();
+}
+
+void UICameraZoomSlider::OnDisable() {
+  if (m_trainerOrbitCameraController) m_trainerOrbitCameraController->OnZoomChanged.Disconnect(this);
 }

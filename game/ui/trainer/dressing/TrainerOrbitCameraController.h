@@ -20,6 +20,7 @@ class TrainerOrbitCameraController : public Component {
   void SetDesiredHeightZoomRot(float height, float normalizedZoom, float angle);
   /// Degrees around the trainer and units upwards, which die away in the following frames.
   void MoveCamera(Vec2 movement);
+  /// Towards the height that was asked for last.
   void SetZoom(float normalizedZoom);
 
  protected:
@@ -46,13 +47,14 @@ class TrainerOrbitCameraController : public Component {
   Ease m_tweenType = Ease::OutCubic;
 
   float m_currentNormalizedZoom = 0;
+  float m_height = 0;  // as asked for; from afar there is only one
   Vec2 m_displacement{0, 0};
   float m_top = 0;       // of the figure, as high as its hat
   float m_headSize = 1;  // a kid's is larger, compared with the rest
   Tween m_move;
   COMPONENT(TrainerOrbitCameraController, Component,
             FIELDS(OnZoomChanged, m_cameraPivot, m_camera, m_trainer, m_room, m_figure, MaxHeight, MinHeight, IntermediateHeight,
-                   MaxZPos, MinZPos, m_movementScale, m_easeOutScale, m_autoSettingTime, m_tweenType) CALLS(SetZoom))
+                   MaxZPos, MinZPos, m_movementScale, m_easeOutScale, m_autoSettingTime, m_tweenType))
 };
 
 /// Lets a finger turn the trainer, wherever it touches this object.
@@ -69,4 +71,15 @@ class UITrainerViewControls : public Component, public HandlesDrag {
   bool m_isHorizontal = true;  // for the whole drag
   COMPONENT(UITrainerViewControls, Component,
             FIELDS(maxDragSpeed, maxAngularRotation, maxVerticalSpeed, m_trainerOrbitCameraController))
+};
+
+/// On a slider that shows how near the trainer is.
+class UICameraZoomSlider : public Component {
+ protected:
+  void OnEnable() override;
+  void OnDisable() override;
+
+ private:
+  Ref<TrainerOrbitCameraController> m_trainerOrbitCameraController;
+  COMPONENT(UICameraZoomSlider, Component, FIELDS(m_trainerOrbitCameraController))
 };

@@ -2,6 +2,7 @@
 
 #include "engine/base/Threads.h"
 #include "engine/testing/Testing.h"
+#include "engine/ui/controls/Slider.h"
 #include "engine/ui/Stage.h"
 #include "game/figures/classes.h"
 #include "game/ui/common/classes.h"
@@ -48,4 +49,12 @@ TEST(TrainerOrbitCamera, GoesAroundTheTrainerAsFarAsTheDistanceAllows) {
   fingers.OnDrag(drag);
   frames(30);
   EXPECT_GT(orbit.CurrentNormalizedZoom(), 0) << "a finger has stopped the glide";
+
+  auto& slider = *stage.world.Named("ZoomSlider")->Get<Slider>();
+  orbit.SetInstaHeightZoomRot(1.4f, 1, 0);
+  EXPECT_EQ(slider.value(), 1);
+  slider.Set(0);
+  EXPECT_FLOAT_EQ(orbit.CurrentHeight(), whole);
+  slider.Set(0.95f);
+  EXPECT_FLOAT_EQ(orbit.CurrentHeight(), 1.4f) << "nearer to what one has looked at";
 }

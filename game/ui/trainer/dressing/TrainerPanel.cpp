@@ -1,15 +1,23 @@
 #include "game/ui/trainer/dressing/TrainerPanel.h"
 
+#include <algorithm>
+
 #include "engine/ui/Canvases.h"
 #include "game/data/LocalizationManager.h"
 #include "game/ui/trainer/dressing/DressingScreen.h"
 #include "game/ui/trainer/dressing/PieceCell.h"
 
-void CategoryButton::Choose() { object->Above<TrainerPanel>()->GoToCategory(*this); }
+void CategoryButton::Choose() {
+  TrainerPanel& panel = *object->Above<TrainerPanel>();
+  panel.GoToCategory(*this);
+  panel.NameChosen();
+}
 
 Task<> TrainerPanel::Begin(WornLook look) {
   m_look = std::move(look);
   GoToCategory(*categories->Below<CategoryButton>());
+  LookAtCategory(true);
+  ShowName("");
   loading->SetActive(true);
   Task<> dressing = Follow(false);
   co_await dressing;
@@ -18,7 +26,7 @@ Task<> TrainerPanel::Begin(WornLook look) {
 
 void TrainerPanel::Wear(WornLook look, const std::string& newPiece) {
   m_look = std::move(look);
-  ShowName(newPiece.empty() ? "" : GetLocalizedValue(newPiece));
+  NameChosen(newPiece);
   Refresh();
   Follow(!newPiece.empty()).Forget();
 }
@@ -32,7 +40,6 @@ Task<> TrainerPanel::Follow(bool reacts) {
 
 void TrainerPanel::GoToCategory(CategoryButton& category) {
   m_category = &category;
-  ShowName("");
   for (CategoryButton* other : categories->AllBelow<CategoryButton>())
     other->object->Get<Button>()->SetInteractable(other != &category);
   m_isNear = category.isNear;
@@ -56,10 +63,29 @@ void TrainerPanel::Zoom() {
   LookAtCategory();
 }
 
-void TrainerPanel::LookAtCategory() {
-  orbit->SetDesiredHeightZoomRot(m_category->height, m_isNear ? m_category->zoom : 0, 0);
+void TrainerPanel::SetZoom(float normalizedZoom) {
+  m_isNear = normalizedZoom > m_category->zoom / 2;
+  orbit->SetZoom(normalizedZoom);
+  ShowZoom();
+}
+
+void TrainerPanel::LookAtCategory(bool atOnce) {
+  float zoom = m_isNear ? m_category->zoom : 0;
+  atOnce ? orbit->SetInstaHeightZoomRot(m_category->height, zoom, 0) : orbit->SetDesiredHeightZoomRot(m_category->height, zoom, 0);
+  ShowZoom();
+}
+
+void TrainerPanel::ShowZoom() {
   zoomButton->SetActive(m_category->zoom > 0);
   zoomButton->Find("Icon")->Get<Image>()->SetSprite(Assets().Now<Sprite>(m_isNear ? "ui_icons/zoom_out" : "ui_icons/zoom"));
+}
+
+void TrainerPanel::NameChosen(const std::string& piece) {
+  const DressingScreen& room = *object->Get<DressingScreen>();
+  const std::vector<TrainerPiece>& shown = pieces->CellData();
+  auto chosen = std::ranges::find_if(shown, [&](auto& each) { return each.id == piece && room.IsChosen(each); });
+  if (chosen == shown.end()) chosen = std::ranges::find_if(shown, [&](auto& each) { return room.IsChosen(each); });
+  ShowName(chosen == shown.end() ? "" : GetLocalizedValue(chosen->id));
 }
 
 void TrainerPanel::ShowName(std::string_view name) {
@@ -83,6 +109,7 @@ void TrainerPanel::Celebrate() {
   sparkles->object->transform.SetLocalPosition({0, 0.9f, 0.25f});
   sparkles->Restart();
   sparkles->Emit(30);
+  picture->Play("TrainerConfirmationShine");
 }
 
 void TrainerPanel::SetFoot(float height, const std::string& piece) {

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/animation/ClipPlayer.h"
 #include "engine/base/Turns.h"
 #include "engine/render/world/Particles.h"
 #include "engine/ui/Image.h"
@@ -30,8 +31,7 @@ class TrainerPanel : public Component {
   const WornLook& look() const { return m_look; }
   /// With the first kind. Done when the trainer stands there.
   Task<> Begin(WornLook look);
-  /// The cells show it at once, the trainer as soon as it is loaded; until then the old look stays. What is new is named, and
-  /// the trainer reacts.
+  /// The cells show it at once, the trainer as soon as it is loaded; until then the old look stays. To what is new it reacts.
   void Wear(WornLook look, const std::string& newPiece = "");
   void GoToCategory(CategoryButton& category);
   /// Its pieces are others now.
@@ -40,6 +40,10 @@ class TrainerPanel : public Component {
   void Refresh();
   /// Between the close-up and the whole trainer.
   void Zoom();
+  /// Anything in between.
+  void SetZoom(float normalizedZoom);
+  /// On the list's ribbon: that piece if it is chosen, else another one that is; the room's own name when none is.
+  void NameChosen(const std::string& piece = "");
   /// Something great is the player's.
   void Celebrate();
   /// Makes room below the list, and keeps that piece in sight.
@@ -48,9 +52,9 @@ class TrainerPanel : public Component {
  private:
   Task<> Follow(bool reacts);
   void React();
-  /// On the list's ribbon, where the room's own name stands until something is chosen.
   void ShowName(std::string_view name);
-  void LookAtCategory();
+  void LookAtCategory(bool atOnce = false);
+  void ShowZoom();
 
   Ref<Character> trainer;
   Ref<TrainerOrbitCameraController> orbit;
@@ -58,6 +62,7 @@ class TrainerPanel : public Component {
   Ref<Object> categories, roomName, loading, zoomButton;
   Ref<Label> selection;
   Ref<Particles> sparkles;
+  Ref<ClipPlayer> picture;
   Template cell, colourCell, genderCell;
 
   WornLook m_look;
@@ -65,6 +70,6 @@ class TrainerPanel : public Component {
   bool m_isNear = false;
   Latest m_looks;
   COMPONENT(TrainerPanel, Component,
-            FIELDS(trainer, orbit, pieces, categories, roomName, loading, zoomButton, selection, sparkles, cell, colourCell,
-                   genderCell) CALLS(Zoom))
+            FIELDS(trainer, orbit, pieces, categories, roomName, loading, zoomButton, selection, sparkles, picture, cell,
+                   colourCell, genderCell) CALLS(Zoom, SetZoom))
 };

@@ -87,6 +87,12 @@ bool TrainerShop::IsProductOwned(const Product& product) const {
   return visual->IsClothing() ? m_userData->UserOwnsItem(visual->Id) : skin.hairId == visual->Id || skin.eyebrowsId == visual->Id;
 }
 
+/// Also when only the answer got lost.
+bool TrainerShop::HasAllThatWasOrdered() const {
+  return std::ranges::all_of(m_cart->GetProducts(),
+                             [this](auto& entry) { return !entry->Confirmed || IsProductOwned(*entry->Product); });
+}
+
 Task<bool> TrainerShop::ConfirmPurchase() {
   Task<> buying = m_service->Purchase(m_shopId, *m_cart);
   const char* advice = nullptr;
@@ -100,7 +106,7 @@ Task<bool> TrainerShop::ConfirmPurchase() {
     if (refusal.code != ShopErrorCode::NotEnoughCurrency) Forget(m_shopId);
   } catch (const std::exception& failure) {
     LogInfo("The purchase failed: {}", failure.what());
-    advice = "service_failed";
+    if (!HasAllThatWasOrdered()) advice = "service_failed";
   }
   if (advice) {
     UISystem::ShowToast(GetLocalizedValue(advice));

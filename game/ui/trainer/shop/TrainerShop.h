@@ -26,6 +26,7 @@ class TrainerShop : public Owner {
   };
   std::optional<Known> ReadKept(const std::string& shopId, int version) const;
   void Forget(const std::string& shopId);
+  bool HasAllThatWasOrdered() const;
 
   std::string m_shopId;
   std::map<std::string, Known> m_known;  // by the shop's name
