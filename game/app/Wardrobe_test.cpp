@@ -58,7 +58,7 @@ TEST_F(WardrobeTest, ACapeIsSeenByAllAndStays) {
   EXPECT_FALSE(OthersSee(cape)) << "it hangs in the wardrobe";
   EXPECT_EQ(Play("tap Back\npause 1\ntap BattleScreenNavButton\nwait HomeScreen 5\npause 1"), "");
   TouchTrainer();
-  EXPECT_EQ(Play("wait WardrobeScreen 5\npause 1\ntap Jackets\ntap " + cape + "\ntap Back"), "");
+  EXPECT_EQ(Play("wait WardrobeScreen 5\npause 1\ntap Jackets\ntap " + cape + "\ntap Home\nwait HomeScreen 5"), "");
   EXPECT_TRUE(FramesUntil([&] { return OthersSee(cape) && IsPictured(); }));
   Quit();
   FindLocalWorld();
