@@ -45,7 +45,9 @@ TEST_F(WardrobeTest, ACapeIsSeenByAllAndStays) {
   EXPECT_TRUE(FramesUntil([&] { return IsPictured(); }));
   player().currencies["GS"] = 500;
   user().SetGems(500);
-  auto lose = [&](int answers) { localWorld->backend.faults.Add({.call = "ExecuteFunction", .times = answers, .ending = "cut"}); };
+  auto lose = [&](int answers) {
+    localWorld->backend.faults.Add({.call = "ExecuteFunction", .times = answers, .ending = "cut"});
+  };
   lose(2);
   EXPECT_EQ(Play("tap ShopNavButton\nwait ShopSelectionScreen 5\npause 1\ntap FashionShop\nwait FashionShopScreen 5\n"
                  "wait f_cap_red 30\ntap Jackets\ntap " +

@@ -2,8 +2,8 @@
 
 #include "engine/base/Threads.h"
 #include "engine/testing/Testing.h"
-#include "engine/ui/controls/Slider.h"
 #include "engine/ui/Stage.h"
+#include "engine/ui/controls/Slider.h"
 #include "game/figures/classes.h"
 #include "game/ui/common/classes.h"
 #include "game/ui/framework/registry/ScreenStage.h"

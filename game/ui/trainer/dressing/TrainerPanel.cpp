@@ -71,7 +71,8 @@ void TrainerPanel::SetZoom(float normalizedZoom) {
 
 void TrainerPanel::LookAtCategory(bool atOnce) {
   float zoom = m_isNear ? m_category->zoom : 0;
-  atOnce ? orbit->SetInstaHeightZoomRot(m_category->height, zoom, 0) : orbit->SetDesiredHeightZoomRot(m_category->height, zoom, 0);
+  atOnce ? orbit->SetInstaHeightZoomRot(m_category->height, zoom, 0)
+         : orbit->SetDesiredHeightZoomRot(m_category->height, zoom, 0);
   ShowZoom();
 }
 
