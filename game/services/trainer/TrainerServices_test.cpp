@@ -14,7 +14,7 @@
 #include "localworld/battles/Combatant.h"
 
 namespace {
-struct FakeTime : Owner, IRemoteTimeService {
+struct ServersTime : Owner, IRemoteTimeService {
   Task<DateTime> RequestUtcTime() override { return DoneTask(Clock().Now()); }
 };
 
@@ -27,7 +27,7 @@ struct TrainerServicesTest : testing::Test {
   Owned<MonsterTeamServiceOnline> teams = Make<MonsterTeamServiceOnline>();
   Owned<UserDataParseService> parser = Make<UserDataParseService>();
   Owned<PossessionsRenewal> renewal = Make<PossessionsRenewal>();
-  FakeTime servers;
+  ServersTime servers;
   Owned<TrainerServices> services = Make<TrainerServices>();
   Owned<OutfitUploads> uploads = Make<OutfitUploads>();
   ShoppingCart cart;
