@@ -18,6 +18,7 @@
 #include "localworld/battles/Rewards.h"
 #include "localworld/chests/LocalChests.h"
 #include "localworld/functions/Functions.h"
+#include "localworld/social/LocalShop.h"
 
 namespace {
 constexpr const char *gold = PlayfabKeys::CURRENCY_NAME_GOLD, *gems = PlayfabKeys::CURRENCY_NAME_GEMS,
@@ -103,7 +104,7 @@ class Life {
   void Play() {
     m_backend.seasons.Update();
     if (m_habit.gems > 0 && std::exchange(m_bought, m_day / 14) != m_day / 14) m_player.currencies[gems] += m_habit.gems;
-    if (std::exchange(m_lastGift, m_day) != m_day) m_backend.Grant(m_player, "Chest_34");  // the shop's
+    VisitMall();
     Call(RequestDailyChest);
     for (int i = 0; i < m_habit.battles; i++) {
       OpenContainers();
@@ -289,6 +290,49 @@ class Life {
     return Tell("buys " + best->DisplayName);
   }
 
+  /// What lies in the mall today and is paid in that currency; gold, gems and candy aren't what one saves for.
+  std::vector<ShopItem> MallGoods(const std::string& currency) const {
+    std::vector<ShopItem> goods;
+    for (auto& section : ShopFor(m_player).Children)
+      for (auto& shelf : section->Children)
+        for (auto& sold : shelf->Children)
+          if (auto* item = dynamic_cast<const ShopItem*>(sold.get());
+              item && item->Currency == currency && !item->Bought && !item->ItemId.starts_with("Bundle"))
+            goods.push_back(*item);
+    return goods;
+  }
+  bool BuyInMall(const ShopItem& item) {
+    bool isFixed = item.ItemType.ends_with("_FIXED");
+    Json wanted = Json::Object({{isFixed ? "Fixed_ItemID" : "UID", isFixed ? item.ItemId : item.UID}});
+    std::optional<PurchaseResultData> bought = SellTo(m_backend, m_player, wanted.Text());
+    if (!bought) return false;
+    for (auto& [currency, amount] : bought->currencySpent) m_spent[currency] += amount;
+    return true;
+  }
+  /// Takes the gift, and saves for one thing at a time, which ten days' earnings must pay.
+  void VisitMall() {
+    constexpr int days = 10;
+    for (const ShopItem& item : MallGoods(gems))
+      if (item.Price == 0) BuyInMall(item);
+    for (const char* currency : {gold, gems}) {
+      std::vector<ShopItem> goods = MallGoods(currency);
+      double most = Has(currency) + days * double(Has(currency) + m_spent[currency]) / (m_day + 1);
+      std::erase_if(goods, [&](const ShopItem& item) { return item.Price > most || IsUseless(item); });
+      if (goods.empty()) continue;
+      std::string& wish = m_wishes[currency];
+      auto wished = std::ranges::find(goods, wish, &ShopItem::ItemId);
+      if (wished == goods.end()) wished = goods.begin() + m_random.Whole(0, int(goods.size()) - 1);
+      wish = wished->ItemId;
+      if (wished->Price > Has(currency) || !BuyInMall(*wished)) continue;
+      Tell("buys " + wish);
+      wish.clear();
+    }
+  }
+  bool IsUseless(const ShopItem& item) const {
+    return item.ItemId.starts_with("Monster") &&
+           std::ranges::count(m_player.inventory, item.ItemId, &ItemInstanceData::ItemId) > 0;
+  }
+
   /// First the team's growth, then what it learns, then the others, then what is pretty.
   void Spend() {
     for (bool bought = true; bought;) {
@@ -303,7 +347,7 @@ class Life {
       for (ItemInstanceData* monster : Monsters()) bought = bought || (!m_saves && Grow(*monster));
     }
     BuyItem("Garment", gold, Has(gold) / 3);
-    if (!BuyItem("MonsterSkin", gems, Has(gems))) BuyItem("Garment", gems, Has(gems) / 2);
+    BuyItem("Garment", gems, Has(gems) / 3);
     int roll = GameDataManager::Instance().MonsterSkinDefs.front()->ColorReRollPrice;
     if (Buy(stones, roll)) m_sum.colours += Tell("new colours");
     StoreTeam();
@@ -338,8 +382,9 @@ class Life {
   Evening m_sum;
   VisualRank m_rank = VisualRank::BRONZE_1;
   std::set<std::string> m_races, m_learned;
+  std::map<std::string, std::string> m_wishes;  // by currency: what is saved for
   std::map<std::string, int> m_spent = {{gold, 0}, {gems, 0}, {stones, 0}};
-  int m_day = 0, m_lastNews = 0, m_lastGift = -1, m_bought = -1, m_clothes = 0;
+  int m_day = 0, m_lastNews = 0, m_bought = -1, m_clothes = 0;
   bool m_saves = false;  // for the growth of somebody who has the candy
 };
 
