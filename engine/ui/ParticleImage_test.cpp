@@ -21,6 +21,7 @@ TEST(ParticleImages, ShowWhatFliesInTheUnitsOfTheCanvas) {
   EXPECT_NEAR(list.corners()[0].place.x, 2 * (320 + 100 - 10), 0.01);
   EXPECT_NEAR(list.corners()[0].place.y, 2 * (180 + risen - 10), 0.01);
   EXPECT_TRUE(sparks.bounds().IsEmpty());  // for cameras
+  EXPECT_TRUE(stage.canvases.Hits({2 * (320 + 100), 2 * 180}).empty()) << "what lies below can be tapped";
   sparks.Clear();
   stage.world.Frame(0.1);
   EXPECT_TRUE(list.corners().empty());
