@@ -42,8 +42,7 @@ class IRewardEventQueue {
 
   /// One at a time; none takes it away.
   virtual void SetRewardEventListener(Ref<IRewardQueueListener> listener) = 0;
-  /// Plays all that is pending, the newest first; amounts of 0 play nothing. Throws at an event whose type has no processor:
-  /// that one is lost, those below it wait for the next run.
+  /// Plays all that is pending, the newest first; amounts of 0 play nothing. What has no processor waits for one.
   virtual void ProcessPendingPlayerDataEvents() = 0;
   virtual void PushEvent(PlayerDataChangedEvent event) = 0;
   /// So much that the player has already is still to be shown: counters leave it out until it flies to them.

@@ -28,14 +28,17 @@ int EvolutionLineOf(std::string_view race) {
 }
 }  // namespace
 
+bool AreOfOneLine(std::string_view race, std::string_view other) {
+  int line = EvolutionLineOf(race);
+  return race == other || (line >= 0 && EvolutionLineOf(other) == line);
+}
+
 std::shared_ptr<MonsterData> EaterOf(const std::map<std::string, std::string>& customData, const UserData& player) {
   auto uid = customData.find("monsterUID"), race = customData.find("monsterRaceId");
   if (uid != customData.end())
     if (std::shared_ptr<MonsterData> named = player.FindMonster(uid->second)) return named;
   if (race == customData.end()) return nullptr;
-  int line = EvolutionLineOf(race->second);
   for (auto& monster : player.MonsterPool)
-    if (monster->monsterRaceID.text() == race->second || (line >= 0 && EvolutionLineOf(monster->monsterRaceID.text()) == line))
-      return monster;
+    if (AreOfOneLine(monster->monsterRaceID.text(), race->second)) return monster;
   return nullptr;
 }

@@ -43,6 +43,7 @@ struct Visit {
     if (turn.end != DateTime::min) element.Set("EndDate", turn.end.Text());
     if (element.Has("Price")) {
       std::string uid = element[element.Has("ItemId") ? "ItemId" : "Name"].AsText();
+      if (!element.Has("Name")) element.Set("Name", uid);
       element.Set("UID", turn.number ? uid + "@" + std::to_string(turn.number) : uid);
     }
     Json::Items children;

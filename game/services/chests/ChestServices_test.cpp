@@ -10,6 +10,7 @@
 #include "game/base/GameConfig.h"
 #include "game/base/GameEvents.h"
 #include "game/contracts/AnalyticsEvents.h"
+#include "game/data/TestBelongings.h"
 #include "game/data/TestGameData.h"
 #include "game/records/player/Serializers.h"
 #include "game/services/RewardEventQueueFX.h"
@@ -137,18 +138,6 @@ struct ChestServicesTest : testing::Test {
     for (auto& chest : user->Chests)
       if (chest->ItemInstanceId == id) return chest;
     throw std::runtime_error("no chest " + id);
-  }
-  /// What a player owns, as one text.
-  static std::string Belongings(const UserData& of) {
-    std::vector<std::string> lines;
-    for (auto& chest : of.Chests) lines.push_back("chest " + chest->ItemInstanceId + " " + chest->StartUnlockingTimestamp.Text());
-    for (auto& egg : of.Eggs) lines.push_back("egg " + egg->ItemInstanceId + " " + egg->StartUnlockingTimestamp.Text());
-    for (auto& monster : of.MonsterPool) lines.push_back(fmt::format("monster {} {}", monster->monsterUID, monster->totalCandy));
-    for (auto& item : of.Inventory) lines.push_back("item " + item->UID);
-    std::ranges::sort(lines);
-    std::string text = fmt::format("{} gold, {} gems, {} stones", of.Gold(), of.Gems(), of.RainbowStones());
-    for (const std::string& line : lines) text += "\n" + line;
-    return text;
   }
   /// Whatever happened on the way, the client shows what the backend holds.
   void ExpectTheTruth() {

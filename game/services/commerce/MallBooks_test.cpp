@@ -7,6 +7,7 @@
 #include "game/backend/PlayfabService.h"
 #include "game/base/GameEvents.h"
 #include "game/data/GameDataLookups.h"
+#include "game/data/TestBelongings.h"
 #include "game/data/TestGameData.h"
 #include "game/services/commerce/MonsterMallService.h"
 #include "game/services/device/FakePhoneStore.h"
@@ -100,7 +101,6 @@ struct MallBooks : testing::Test {
   std::string device = DeviceId();
   std::map<std::string, int> paid;          // orders, by player
   int unanswered = 0, lost = 0, twice = 0;  // requests to the backend in a hundred
-  std::vector<std::string> sold;            // once
 
   MallBooks() {
     Prefs().RemoveAll();
@@ -152,6 +152,7 @@ struct MallBooks : testing::Test {
     }
     line->isOpen = true;
     line->fate = Fate::Well;
+    isTold = true;
     if (!store) store = Make<FakePhoneStore>();
     bool isNew = !purchases;
     if (isNew) purchases = Make<IAPManager>();
@@ -159,10 +160,6 @@ struct MallBooks : testing::Test {
     while (!Await(online->ClientAuthenticate())) {}
     user->BecomePlayer(online->PlayerInfo().PlayerId);
     user->tutorialStep = TutorialStep::DONE;
-    GetPlayerCombinedInfoRequestParams wanted;
-    wanted.GetUserInventory = wanted.GetUserVirtualCurrency = true;
-    OnlineAnswer<GetPlayerCombinedInfoResultData> known;
-    while (!known) known = Await(online->GetPlayerCombinedInfo(user->PlayerId, wanted));
     Injector injector("test");
     injector.BindAs<IPhoneStore>(store.Get());
     injector.BindAs<IOnlineService>(online.Get());
@@ -175,7 +172,7 @@ struct MallBooks : testing::Test {
     injector.Inject(*parser);
     injector.Inject(*purchases);
     injector.Inject(*mall);
-    parser->Parse(*user, known.result);
+    Load(*user);
     if (isNew) purchases->Listen();
     purchases->secondsToPay = 30;
     mall->Initialize().Forget();
@@ -192,27 +189,43 @@ struct MallBooks : testing::Test {
       }
     }
   }
+  void Load(UserData& into) {
+    GetPlayerCombinedInfoRequestParams wanted;
+    wanted.GetUserInventory = wanted.GetUserVirtualCurrency = wanted.GetUserReadOnlyData = true;
+    OnlineAnswer<GetPlayerCombinedInfoResultData> known;
+    while (!known) known = Await(online->GetPlayerCombinedInfo(user->PlayerId, wanted));
+    parser->Parse(into, known.result);
+  }
+  /// Something that the mall showed when it was last asked.
   void BuySomething() {
+    Task<std::shared_ptr<Shop>> asked = mall->GetShop();
+    if (!asked.Done()) return Pass(5);
+    std::vector<std::shared_ptr<Element>> goods;
+    for (auto& section : asked.Get()->Children)
+      for (auto& shelf : section->Children) goods.insert(goods.end(), shelf->Children.begin(), shelf->Children.end());
     store->mood = FakePhoneStore::Mood(random.Whole(0, 4));
     line->fate = random.Whole(0, 2) ? Fate::Well : Fate(random.Whole(1, 3));
-    Task<ShopServicePurchaseResult> buying;
-    switch (random.Whole(0, 4)) {
-      case 0: buying = mall->BuyGemsFixedBundleAsync("Bundle_9", {}); break;
-      case 1: buying = mall->BuyRealMoneyItemAsync({{"UID", "mall_explorer_pack@" + Today()}}, 499, {}); break;
-      case 2: buying = mall->BuyRealMoneyItemAsync({{"UID", "mall_collector_pack@" + Today()}}, 999, {}); break;
-      case 3: buying = mall->BuyItemAsync({{"Fixed_ItemID", "Bundle_7"}}, {}); break;
-      default: buying = mall->BuyItemAsync({{"Fixed_ItemID", "Bundle_4"}}, {});
-    }
+    isTold = isTold && line->fate == Fate::Well;
+    Buy(*goods.at(size_t(random.Whole(0, int(goods.size()) - 1)))).Forget();
     Pass(random.Float(0, 1) < 0.5f ? random.Float(0, 5) : 60);
   }
-  /// As the mall's tree has it.
-  std::string Today() {
-    Shop shop = ShopFor(Me());
-    for (auto& shelf : shop.Children.at(0)->Children)
-      for (auto& sold : shelf->Children)
-        if (auto* offer = dynamic_cast<Offer*>(sold.get()); offer && offer->UID.find("explorer") != offer->UID.npos)
-          return offer->UID.substr(offer->UID.find('@') + 1);
-    return "";
+  Task<ShopServicePurchaseResult> Buy(const Element& sold) {
+    if (auto* offer = dynamic_cast<const Offer*>(&sold)) {
+      if (offer->Currency == "RM") return mall->BuyRealMoneyItemAsync({{"UID", offer->UID}}, int(offer->Price), {});
+      return mall->BuyItemAsync({{"UID", offer->UID}}, {});
+    }
+    auto& item = dynamic_cast<const ShopItem&>(sold);
+    if (item.ItemType == "GEMS_FIXED") return mall->BuyGemsFixedBundleAsync(item.ItemId, {});
+    if (item.ItemType.ends_with("_FIXED")) return mall->BuyItemAsync({{"Fixed_ItemID", item.ItemId}}, {});
+    return mall->BuyItemAsync({{"UID", item.UID}}, {});
+  }
+  /// Without a new start, unless a line was lost since the last one.
+  void ExpectTheTruth(int step) {
+    if (!isTold || !line->isOpen) return;
+    UserData truth;
+    Load(truth);
+    EXPECT_EQ(Belongings(*user), Belongings(truth)) << "step " << step;
+    seen++;
   }
   LocalPlayer& Me() { return *world->backend.players.Find(user->PlayerId); }
   void ExpectBalance(int step) {
@@ -233,6 +246,9 @@ struct MallBooks : testing::Test {
     }
     EXPECT_EQ(user->Tickets.size(), tickets);
   }
+
+  int seen = 0;        // how often the client's own sum was compared
+  bool isTold = true;  // every answer of the mall's has arrived since the last start
 };
 }  // namespace
 
@@ -252,10 +268,12 @@ TEST_F(MallBooks, BalanceWhateverHappens) {
     lost = unanswered = twice = 0;
     store->mood = FakePhoneStore::Mood::Well;
     Pass(200);  // what is late comes
+    ExpectTheTruth(step);
     if (!line->isOpen) Start(false);
     Start(true);
     Pass(120);
     ExpectBalance(step);
   }
+  EXPECT_GT(seen, 0);
   Clock().Reset();
 }

@@ -68,19 +68,29 @@ void MonsterMallService::TakeBack(const ItemInstanceData& revoked) {
     LogError("{} is taken back, and the player has none", revoked.ItemId);
 }
 
-const ShopItem* MonsterMallService::EntryOf(const CustomData& request) const {
+const ShopItem* MonsterMallService::CandyIn(const CustomData& request, const std::string& race) const {
   auto wanted = request.find("UID");
   if (!m_shop || wanted == request.end()) return nullptr;
+  auto isFor = [&](const OfferItem& part) {
+    auto fed = part.CustomData.find("monsterRaceId");
+    return fed != part.CustomData.end() && AreOfOneLine(fed->second, race);
+  };
   for (auto& section : m_shop->Children)
     for (auto& shelf : section->Children)
-      for (auto& sold : shelf->Children)
+      for (auto& sold : shelf->Children) {
         if (auto* item = dynamic_cast<const ShopItem*>(sold.get()); item && item->UID == wanted->second) return item;
+        auto* offer = dynamic_cast<const Offer*>(sold.get());
+        if (!offer || offer->UID != wanted->second) continue;
+        auto part = std::ranges::find_if(offer->Items, isFor);
+        if (part != offer->Items.end()) return &*part;
+      }
   return nullptr;
 }
 
 void MonsterMallService::Feed(const std::string& race, int candy, const CustomData& request) {
-  const ShopItem* entry = EntryOf(request);
-  if (std::shared_ptr<MonsterData> eater = EaterOf(entry ? entry->CustomData : CustomData{{"monsterRaceId", race}}, *m_userData))
+  const ShopItem* candies = CandyIn(request, race);
+  if (std::shared_ptr<MonsterData> eater =
+          EaterOf(candies ? candies->CustomData : CustomData{{"monsterRaceId", race}}, *m_userData))
     eater->totalCandy += candy;
   else
     LogError("nobody is there to eat the candy of race {}", race);

@@ -38,8 +38,8 @@ class MonsterMallService : public Owner, public IMonsterMallService {
   void TakeCurrencies(const ItemDefinition& bundle, Vec3 place);
   void TakeBack(const ItemInstanceData& ticket);
   void Feed(const std::string& race, int candy, const CustomData& request);
-  /// None for an offer, or one that has gone.
-  const ShopItem* EntryOf(const CustomData& request) const;
+  /// What was bought of it; none of an entry that has gone.
+  const ShopItem* CandyIn(const CustomData& request, const std::string& race) const;
 
   Completion<std::shared_ptr<Shop>> m_request;  // the newest; the first answers those who asked before it, too
   bool m_isFetching = false;

@@ -8,7 +8,8 @@
 std::vector<std::string> ResidualChestsAutoOpener::ResidualChests() const {
   std::vector<std::string> chests;
   for (auto& chest : m_userData->Chests) {
-    bool isBought = chest->Type == ChestType::Shop || chest->Type == ChestType::Shop_Mega;
+    using enum ChestType;
+    bool isBought = chest->Type == Shop || chest->Type == Shop_Mega || chest->Type == rotationFree || chest->Type == rotationPaid;
     if (isBought && !m_userData->refusedChests.contains(chest->ItemInstanceId)) chests.push_back(chest->ItemInstanceId);
   }
   for (const PlayerInboxMessage& message : m_userData->MessageInbox) {

@@ -64,9 +64,10 @@ TEST_F(ChestWindowTest, TellsThatAChestStayedShutOnceItIsGone) {
 
 TEST_F(ChestWindowTest, OpensLeftoverChestsOneAfterTheOther) {
   auto bought = std::make_shared<ChestData>(*player().Chests[0]);
-  bought->Type = ChestType::Shop;
-  for (const char* id : {"one", "two", "three"}) {
+  for (auto& [id, type] :
+       {std::pair{"one", ChestType::Shop}, {"two", ChestType::rotationFree}, {"three", ChestType::rotationPaid}}) {
     bought = std::make_shared<ChestData>(*bought);
+    bought->Type = type;
     bought->ItemInstanceId = id;
     player().Chests.push_back(bought);
   }

@@ -81,6 +81,7 @@ void UIMonsterCustomizationTab::ShowSkins() {
     skins->Child(i)->SetActive(i < families.size());
     if (i >= families.size()) continue;
     const FamilySkinDef& family = *families[i];
+    skins->Child(i)->name = family.Id;
     MonsterSkinData look = &family == m_family ? m_tried : MonsterSkinData(m_model->MonsterData->monsterRaceID, family.Id);
     skins->Child(i)->Get<UISkinCollectionElementPanel>()->Show(family, look, m_userData->OwnsSkin(family), &family == m_family);
   }

@@ -54,7 +54,7 @@ const ChestDef* ChestForSale(const ShopItem& entry) {
 }
 
 GoodsLook LookOfGoods(const ShopItem& entry, const UserData& player) {
-  if (!entry.ImageAsset.empty()) return {GetLocalizedValue(entry.Name), Assets().Load<Sprite>(entry.ImageAsset)};
+  if (!entry.ImageAsset.empty()) return {"", Assets().Load<Sprite>(entry.ImageAsset)};
   if (const ChestDef* chest = ChestForSale(entry))
     return {GetLocalizedValue(chest->chestName), GetSpriteForChest(chest->sprite), entry.Price == 0 ? "green" : "purple"};
   if (entry.ItemId.starts_with("MonsterSkin_")) return LookOfSkin(After("MonsterSkin_", entry.ItemId), player);

@@ -5,7 +5,7 @@
 
 /// What an entry of the mall is called and what it looks like.
 struct GoodsLook {
-  std::string name;
+  std::string name;           // none where the server sends a picture of its own
   Icon picture;               // may still be loading
   std::string card = "blue";  // the colour of panels/card, by the kind of goods
   /// The race that a skin is shown on: one that the player has, if it fits any.

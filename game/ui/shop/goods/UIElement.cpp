@@ -40,6 +40,11 @@ void UIElement::OnPointerClick(const PointerEvent&) {
   Buy();
 }
 
+UIElement::State UIElement::JudgeStore(bool needsTicket, int hundredths) const {
+  bool isReady = !m_store || m_store->IsInitialized();
+  return isReady && (!needsTicket || TicketFor(hundredths)) ? State::ForSale : State::StoreNotReady;
+}
+
 void UIElement::Show(State state) {
   bool isNew = m_state != state;
   m_state = state;

@@ -19,6 +19,8 @@ class UIElement : public Component, public HandlesClick {
   void OnCreate() override;
   /// How it stands now; asked again whenever the player's data or the store changes.
   virtual State Judge() const = 0;
+  /// Of what costs real money.
+  State JudgeStore(bool needsTicket, int hundredths) const;
   virtual void Buy() = 0;
   virtual void Refresh() { Show(Judge()); }
   /// Asked while it is for sale: what was paid for or became known since may have changed it.

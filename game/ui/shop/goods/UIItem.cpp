@@ -13,6 +13,7 @@ void UIItem::Initialize(std::shared_ptr<ShopItem> entry) {
   m_entry = std::move(entry);
   GoodsLook look = LookOfGoods(*m_entry, *m_userData);
   nameLabel->SetText(look.name);
+  subLabel->SetText(m_entry->Subtitle.empty() ? "" : GetLocalizedValue(m_entry->Name));
   itemImage->SetSprite(look.picture);
   candy->SetSprite(look.picture);
   object->Get<Image>()->SetSprite(Assets().Now<Sprite>("panels/card_" + look.card));
@@ -35,7 +36,7 @@ UIItem::State UIItem::Judge() const {
   if (IsOwned(*m_entry, *m_userData)) return State::Owned;
   std::shared_ptr<MonsterData> eater = Eater();
   if (m_entry->ItemType == "EXP" && (!eater || MonsterHasExperienceToMaxLevel(*eater))) return State::NotNeeded;
-  return IsInStore() && m_store && !m_store->IsInitialized() ? State::StoreNotReady : State::ForSale;
+  return IsInStore() ? JudgeStore(m_entry->ItemType != "GEMS_FIXED", int(m_entry->Price)) : State::ForSale;
 }
 
 void UIItem::ShowPrice() {
@@ -43,11 +44,12 @@ void UIItem::ShowPrice() {
   if (m_entry->ItemType == "GEMS_FIXED") return ShowStorePrice(m_entry->ItemId, amount);
   if (IsInStore()) return ShowTicketPrice(amount);
   const ItemDefinition* item = InCatalog(m_entry->ItemId);
-  uint32_t standard = 0;
-  if (item && m_entry->ItemType != "EXP")
-    if (auto cost = item->VirtualCurrencyPrices.find(m_entry->Currency); cost != item->VirtualCurrencyPrices.end())
+  auto standard = uint32_t(m_entry->StandardPrice);
+  if (item)
+    if (auto cost = item->VirtualCurrencyPrices.find(m_entry->Currency);
+        cost != item->VirtualCurrencyPrices.end() && cost->second)
       standard = cost->second;
-  price->Show(m_entry->Currency, amount, amount ? int(standard) : 0);
+  price->Show(m_entry->Currency, amount, amount && m_entry->ItemType != "EXP" ? int(standard) : 0);
 }
 
 void UIItem::ShowMarks() {
@@ -73,8 +75,9 @@ void UIItem::ShowMonster() {
 }
 
 void UIItem::OnExperienceGained(const std::map<std::string, int>& experience) {
+  std::shared_ptr<MonsterData> eater = Eater();
   for (auto& [race, candy] : experience)
-    if (Eater()) progressBar->AddValue(candy, 1, 0);
+    if (eater && AreOfOneLine(eater->monsterRaceID.text(), race)) progressBar->AddValue(candy, 1, 0);
 }
 
 void UIItem::ShowInformation() {
@@ -88,7 +91,7 @@ void UIItem::Buy() {
   if (m_entry->ItemType == "GEMS_FIXED") return Pay(m_mall->BuyGemsFixedBundleAsync(m_entry->ItemId, object)).Forget();
   if (IsInStore()) return Pay(m_mall->BuyRealMoneyItemAsync(request, int(m_entry->Price), object)).Forget();
   m_confirmation->request = request;
-  m_confirmation->name = nameLabel->text();
+  m_confirmation->name = nameLabel->text().empty() ? subLabel->text() : nameLabel->text();
   m_confirmation->currency = m_entry->Currency;
   m_confirmation->price = int(m_entry->Price);
   m_confirmation->items = {m_entry};

@@ -27,7 +27,7 @@ class UIItem : public UIElement {
   /// Who will eat what is sold; none when it isn't eaten.
   std::shared_ptr<MonsterData> Eater() const;
 
-  Ref<Label> nameLabel, quantityLabel;
+  Ref<Label> nameLabel, subLabel, quantityLabel;
   Ref<Image> itemImage, monsterHead, candy;
   Ref<UIAnimatedProgressBar> progressBar;
   Ref<Object> fed, mark, extra;
@@ -36,6 +36,6 @@ class UIItem : public UIElement {
   Ref<ShopConfirmationModel> m_confirmation;
   Ref<ShopInformationModel> m_information;
   COMPONENT(UIItem, UIElement,
-            FIELDS(nameLabel, quantityLabel, itemImage, monsterHead, candy, progressBar, fed, mark, extra, infoButton)
+            FIELDS(nameLabel, subLabel, quantityLabel, itemImage, monsterHead, candy, progressBar, fed, mark, extra, infoButton)
                 INJECTED(m_confirmation, m_information) CALLS(ShowInformation))
 };

@@ -7,6 +7,7 @@
 #include "engine/objects/World.h"
 #include "game/data/GameDataManager.h"
 #include "game/data/LocalizationManager.h"
+#include "game/data/MonsterHeads.h"
 #include "game/data/ShopElements.h"
 #include "game/ui/framework/screens/ScreenNavigation.h"
 
@@ -15,6 +16,9 @@ void UIOfferItem::Initialize(const OfferItem& part) {
   nameLabel->SetText(look.name);
   quantityLabel->SetText(part.Quantity > 1 ? FormatText("x{0}", part.Quantity) : "");
   itemImage->SetSprite(look.picture);
+  if (part.ItemType == "EXP")
+    if (std::shared_ptr<MonsterData> eater = EaterOf(part.CustomData, *m_userData))
+      SetImageWithMonsterHead(itemImage, eater->SelectedSkinData).Forget();
 }
 
 void UIOffer::Initialize(std::shared_ptr<Offer> offer) {
@@ -71,7 +75,7 @@ void UIOffer::AddItems() {
 
 UIOffer::State UIOffer::Judge() const {
   if (!m_offer || m_offer->Bought) return State::Claimed;
-  return m_offer->Currency == "RM" && m_store && !m_store->IsInitialized() ? State::StoreNotReady : State::ForSale;
+  return m_offer->Currency == "RM" ? JudgeStore(true, int(m_offer->Price)) : State::ForSale;
 }
 
 void UIOffer::Buy() {
