@@ -52,7 +52,8 @@ TEST_F(PlayTest, TheScriptPlaysAWholeBattle) {
 /// While the matchmaker answers nonsense, a search ends with a word. The next one finds a battle.
 TEST_F(PlayTest, ASpoiltSearchEndsAndTheNextOneWorks) {
   ExpectLog("");  // whatever it says of them
-  const LocalFault faults[] = {{.status = 500}, {.body = ""}, {.body = "null"}, {.body = "[1]"}, {.ending = "cut"}};
+  const LocalFault faults[] = {{.status = 500}, {.body = ""},      {.body = "null"},
+                               {.body = "[1]"}, {.ending = "cut"}, {.body = R"({"Status":8})"}};
   auto isSearching = [this] { return stage.world.Named("MatchmakingScreen") != nullptr; };
   for (const char* call : {"clientCreateTicket", "clientMatchmake"})
     for (LocalFault fault : faults) {
@@ -67,6 +68,21 @@ TEST_F(PlayTest, ASpoiltSearchEndsAndTheNextOneWorks) {
       if (!WaitingAlerts().empty()) std::exchange(WaitingAlerts(), {}).front().answer.Set(0);
     }
   EXPECT_EQ(Play("wait HomeScreen 60\ntap BattleButton\nwait Skill1 60"), "");
+}
+
+TEST_F(PlayTest, WhatNobodyAnswersIsNoAnswer) {
+  ASSERT_EQ(Play("wait HomeScreen 60\ntap SocialScreenNavButton\ntap AddButton\nwait AddFriendPopup 5"), "");
+  ExpectLog("Backend request ClientGetUserAccountInfo failed");
+  localWorld->backend.faults.Add({.call = "GetAccountInfo", .times = 0, .status = 400, .errorCode = 1000});
+  EXPECT_EQ(Play("type AddFriendPopup/Search Ann\npause 1\n"
+                 "expect AddFriendPopup/Error/Text \"That didn't work. Please try again.\"\ntap AddFriendPopup/Close"),
+            "");
+  ASSERT_EQ(Play("tap BattleScreenNavButton\nwait HomeScreen 5\ntap HomeScreen/Player\nwait PlayerProfileScreen 5\ntap "
+                 "Rename\nwait PlayerNameScreen 5"),
+            "");
+  EXPECT_EQ(Play("type PlayerNameScreen/Name Ann\npause 1\n"
+                 "expect PlayerNameScreen/Error \"That didn't work. Please try again.\""),
+            "");
 }
 
 /// Three of them; BATTLES=100 plays more, and tells what each leaves in memory, and the log when one fails.

@@ -5,6 +5,7 @@
 
 #include "engine/device/Prefs.h"
 #include "game/app/ClientTest.h"
+#include "game/app/SpoilingTest.h"
 
 namespace {
 /// A member of an answer; of members that look alike in a list's items, the first.
@@ -14,9 +15,6 @@ struct Place {
   std::vector<size_t> path;
   std::string name;
 };
-
-enum class Spoiling { LeaveOut, Empty, Retype };
-ENUM(Spoiling, LeaveOut, Empty, Retype)
 
 class PlaceSearch {
  public:
@@ -40,25 +38,6 @@ class PlaceSearch {
   }
   std::set<std::string> m_seen;
 };
-
-Json Spoil(const Json& json, std::span<const size_t> path, Spoiling how) {
-  if (json.IsList()) {
-    Json::Items items = json.items();
-    items.at(path[0]) = Spoil(items.at(path[0]), path.subspan(1), how);
-    return Json(std::move(items));
-  }
-  Json::Members members = json.members();
-  Json& value = members.at(path[0]).value;
-  if (path.size() > 1)
-    value = Spoil(value, path.subspan(1), how);
-  else if (how == Spoiling::LeaveOut)
-    members.erase(members.begin() + ptrdiff_t(path[0]));
-  else if (how == Spoiling::Empty)
-    value = value.IsObject() ? Json::Object() : value.IsList() ? Json::List() : value.IsText() ? Json("") : Json();
-  else
-    value = value.IsText() ? Json::List({1}) : Json("?");
-  return Json(std::move(members));
-}
 
 struct SpoiltAnswersTest : ClientTest {
   std::vector<Asset<Sprite>> pictures;  // held, so that not every start reads them again

@@ -78,7 +78,9 @@ Task<OnlineAnswer<std::optional<OnlinePlayerInfo>>> PlayfabService::ClientGetUse
   PlayFabResult found = co_await run;
   OnlineAnswer<std::optional<OnlinePlayerInfo>> answer{OutcomeOf(found)};
   if (answer.error == OnlineServiceErrorCode::AccountNotFound) co_return Succeeded(std::optional<OnlinePlayerInfo>());
-  if (found.Result) answer.result = PlayerOf((*found.Result)["AccountInfo"]);
+  if (!found.Result) co_return answer;
+  answer.result = PlayerOf((*found.Result)["AccountInfo"]);
+  if (answer.result->PlayerId.empty()) co_return {{.message = "The backend doesn't say who has that name"}};
   co_return answer;
 }
 

@@ -193,6 +193,8 @@ TEST_F(PlayfabServiceTest, ScriptsAndTypedFunctions) {
   ExpectLog("Code: AccountNotFound");
   auto nobody = Await(service->ClientGetUserAccountInfo("nobody"));
   EXPECT_TRUE(nobody && !nobody.result);
+  Fault({.call = "GetAccountInfo", .body = R"({"data":{}})"});
+  EXPECT_FALSE(Await(service->ClientGetUserAccountInfo("ada"))) << "whose name it is isn't known";
 
   EXPECT_FALSE(Await(service->ExecuteScript("Unknown", {})));
   EXPECT_THROW(Await(service->ExecuteFunction<Json>("Unknown", Json())), OnlineServiceException);

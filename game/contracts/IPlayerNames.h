@@ -1,4 +1,5 @@
 #pragma once
+#include <optional>
 #include <string>
 
 #include "engine/base/Task.h"
@@ -8,7 +9,8 @@ class IPlayerNames {
  public:
   static constexpr size_t shortest = 2;  // in UTF-16 units, wherever a name is asked for
   virtual ~IPlayerNames() = default;
-  virtual Task<bool> IsFree(std::string name) = 0;
+  /// None when nobody could be asked.
+  virtual Task<std::optional<bool>> IsFree(std::string name) = 0;
   /// False when the server refuses; the old name stays then.
   virtual Task<bool> Take(std::string name) = 0;
   /// The same for a flat avatar.

@@ -25,6 +25,7 @@ class StormNet : public Owner {
     int cut = 0;      // on the way back: it was carried out
     int late = 0;     // up to half a minute
     int doubled = 0;  // carried out twice
+    int spoilt = 0;   // on the way back: one member of the answer, or the message
   };
   Weather weather;
   /// Nothing gets through for so long. A line that is silent for 15 seconds breaks.

@@ -1,8 +1,10 @@
 #include <dlfcn.h>
 
+#include "engine/base/Log.h"
 #include "engine/base/MainLoop.h"
 #include "engine/base/Random.h"
 #include "engine/testing/Testing.h"
+#include "game/app/SpoilingTest.h"
 #include "game/app/storm/StormNetTest.h"
 #include "game/connectivity/social/SocialClient.h"
 
@@ -64,7 +66,13 @@ class StormLine : public TcpClient {
     if (!m_isOpen) return;
     if (!bytes) return Break();
     m_lastReceived = Time().real;
-    received(*bytes);
+    if (m_net.weather.spoilt == 0 || Random().Whole(1, 100) > m_net.weather.spoilt) return received(*bytes);
+    int fate = Random().Whole(0, 2);  // it never comes, comes twice, or comes without its end
+    if (fate == 1) received(*bytes);
+    if (fate == 1) received(*bytes);
+    if (fate != 2 || bytes->size() < 4) return;
+    Bytes message(bytes->begin() + 2, bytes->begin() + Random().Whole(3, int(bytes->size()) - 1));
+    received(PacketProtocol::WrapMessage(message));
   }
   StormNet& m_net;
   uint64_t m_guest = 0;
@@ -177,6 +185,31 @@ void WriteForm(HttpRequest& request) {
   request.headers.push_back({"Content-Type", "multipart/form-data; boundary=part"});
 }
 
+/// One member less, or one that says something else.
+std::string Spoilt(const std::string& body) {
+  ParsedJson answer = ParseJson(body);
+  const Json* part = &answer.json;
+  std::vector<size_t> path;
+  size_t depth = 0;  // of the last member on the way
+  std::string name;
+  while (size_t size = part->items().size() + part->members().size()) {
+    path.push_back(size_t(Random().Whole(0, int(size) - 1)));
+    if (part->IsList()) {
+      part = &part->items()[path.back()];
+      continue;
+    }
+    name += "." + part->members()[path.back()].name;
+    part = &part->members()[path.back()].value;
+    depth = path.size();
+    if (depth > 1 && Random().Whole(0, 3) == 0) break;
+  }
+  if (depth == 0) return body;
+  path.resize(depth);
+  auto how = Spoiling(Random().Whole(0, 2));
+  LogInfo("--- {} {}", NameOf(how), name);
+  return Spoil(answer.json, path, how).Text();
+}
+
 HttpAnswer AnswerOf(ServerReply reply) {
   HttpAnswer answer;
   answer.status = reply.status;
@@ -214,6 +247,7 @@ Task<HttpAnswer> StormNet::Answer(HttpRequest request) {
   Wait back = RealSeconds(befalls(weather.late) ? Random().Float(1, 30) : Random().Float(0.01f, 0.15f));
   co_await back;
   if (IsSilent() || befalls(weather.cut)) co_return none;
+  if (befalls(weather.spoilt)) reply.body = Spoilt(reply.body);
   co_return AnswerOf(std::move(reply));
 }
 

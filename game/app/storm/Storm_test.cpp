@@ -36,6 +36,7 @@ struct StormTest : ClientTest, testing::WithParamInterface<int> {
   Owned<Companion> companion;
   double nextBlow = 0;  // none before the storm and long after it
   bool isKilled = false;
+  bool wasSpoilt = false;               // some answers were: the client knows better after its next start
   std::vector<std::string> complaints;  // of the log
   int logSink = 0;
 
@@ -133,6 +134,7 @@ const Blow blows[] = {
     {"answers are lost", [](StormTest& storm) { storm.net->weather = {.cut = 30}; }},
     {"answers are late", [](StormTest& storm) { storm.net->weather = {.late = 30}; }},
     {"requests arrive twice", [](StormTest& storm) { storm.net->weather = {.doubled = 50}; }},
+    {"answers are spoilt", [](StormTest& storm) { storm.net->weather = {.spoilt = 30}, storm.wasSpoilt = true; }},
     {"everything arrives", [](StormTest& storm) { storm.net->weather = {}; }},
     {"nothing arrives for a moment", [](StormTest& storm) { storm.net->BeSilent(storm.random.Float(0.5, 14)); }},
     {"nothing arrives for long", [](StormTest& storm) { storm.net->BeSilent(storm.random.Float(15, 60)); }},
@@ -192,6 +194,12 @@ constexpr const char* echoes[] = {
     "Error learning skill",
     "error recoloring skin",
     "Error purchasing",
+    "can't be read",  // a spoilt answer, as the rest
+    "bytes, ",
+    "expected a",
+    "Error creating ticket",
+    "Remote config file not found",
+    "Remote manifest not found",
 };
 /// What any start may say.
 constexpr const char* ordinary[] = {
@@ -350,6 +358,7 @@ void StormTest::Calm() {
   net->BeSilent(0);
   net->ahead = {};
   companion = {};
+  if (wasSpoilt && GameManager::Instance()) GameManager::Instance()->RestartGame();
   nextBlow = std::numeric_limits<double>::infinity();  // but echoes may still come
 }
 

@@ -220,7 +220,11 @@ class SampleAnswers : public Owner, public IAccount, public IPlayerNames, public
   Task<OnlineOutcome> Register(std::string, std::string) override { return Outcome(OnlineServiceErrorCode::Success); }
   Task<OnlineOutcome> SendRecoveryMail(std::string) override { return Outcome(OnlineServiceErrorCode::Success); }
   void LogOut() override {}
-  Task<bool> IsFree(std::string name) override { return Answer(name != "Mirabel"); }
+  Task<std::optional<bool>> IsFree(std::string name) override {
+    Task<bool> asking = Answer(name != "Mirabel");
+    bool isFree = co_await asking;
+    co_return isFree;
+  }
   Task<bool> Take(std::string name) override {
     m_userData->SetDisplayName(name);
     return Answer(true);

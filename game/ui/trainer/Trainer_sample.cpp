@@ -69,7 +69,7 @@ struct SampleTrainerServices : Owner, IShopService, IBodyLabService, ICharacterD
 /// All names are free.
 struct SampleFreeNames : Owner, IPlayerNames {
   using Interfaces = Implements<IPlayerNames>;
-  Task<bool> IsFree(std::string) override { return DoneTask(true); }
+  Task<std::optional<bool>> IsFree(std::string) override { return DoneTask(std::optional(true)); }
   Task<bool> Take(std::string) override { return DoneTask(true); }
   Task<bool> TakeAvatar(int) override { return DoneTask(true); }
 };

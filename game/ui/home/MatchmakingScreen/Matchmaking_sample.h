@@ -9,11 +9,13 @@ class SampleMatchmaking : public Owner, public IMatchmakingService {
   SampleMatchmaking() { Search().Forget(); }
   std::optional<ClientCancelMatchmakeResponse> cancelAnswer{{true}};  // none: it never came
 
+  int dropped = 0;
+
   Task<ClientCancelMatchmakeResponse> CancelMatchMake() override {
     if (!cancelAnswer) throw std::runtime_error("nobody answers");
     co_return *cancelAnswer;
   }
-  void DropSearch() override {}
+  void DropSearch() override { dropped++; }
   Task<ClientCheckVersionResponse> CheckClientVersion() override { return {}; }
   void StartMatchmaking(std::string, int, std::string, int, bool) override {}
   Task<ClientValidateRoomResponse> ClientValidateRoom(std::string) override { return {}; }

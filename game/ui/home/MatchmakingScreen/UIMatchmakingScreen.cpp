@@ -89,9 +89,10 @@ void UIMatchmakingScreen::UpdateState(const ClientMatchmakeResponse& response) {
 }
 
 void UIMatchmakingScreen::Fail(const std::string& toast) {
+  m_matchmakingService->DropSearch();  // the matchmaker may still look for somebody
   if (m_friendsService) m_friendsService->NotifyInMenu();
   CloseWithoutAnimation().Forget();
-  UISystem::ShowToast(toast);
+  UISystem::ShowToast(toast.empty() ? GetLocalizedValue("conn_err_mm_state") : toast);
 }
 
 // --- An opponent is found ---

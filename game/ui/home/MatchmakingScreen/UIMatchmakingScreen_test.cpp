@@ -83,10 +83,12 @@ TEST_F(MatchmakingScreenTest, EveryFailureClosesItAndHoldsNoBattleBack) {
   for (Status status : {Status::ERROR, Status::JOIN_ERROR, Status::INAVLID_TICKET, Status::EMPTY_RESPONSE}) {
     if (!screen()) menu->Show("MatchmakingScreen");
     arena().mayLoad = arena().mayShow = false;
+    service().dropped = 0;
     status == Status::EMPTY_RESPONSE ? service().OnMatchmakeStateChangeEvent(false, {}) : Tell(status);
     Pass(0.05);
     EXPECT_FALSE(screen()) << NameOf(status);
     EXPECT_TRUE(arena().mayLoad && arena().mayShow) << NameOf(status);
+    EXPECT_EQ(service().dropped, 1) << "or the next search would be refused";
   }
 }
 

@@ -31,11 +31,12 @@ void UIPlayerNameScreen::OnNameEntered(std::string name) {
 
 Task<> UIPlayerNameScreen::Check(Latest::Ticket newest, std::string name) {
   ShowAnswer(m_loadingEffect.Get(), "");
-  Task<bool> asking = m_names->IsFree(name);
-  bool isFree = co_await asking;
+  Task<std::optional<bool>> asking = m_names->IsFree(name);
+  std::optional<bool> isFree = co_await asking;
   if (!newest) co_return;
-  if (isFree) m_selectedName = name;
-  isFree ? ShowAnswer(m_correctIcon.Get(), "") : ShowAnswer(m_errorIcon.Get(), "name_taken");
+  if (!isFree) co_return ShowAnswer(m_errorIcon.Get(), "service_failed");
+  if (*isFree) m_selectedName = name;
+  *isFree ? ShowAnswer(m_correctIcon.Get(), "") : ShowAnswer(m_errorIcon.Get(), "name_taken");
 }
 
 Task<> UIPlayerNameScreen::RequestNameChange() {

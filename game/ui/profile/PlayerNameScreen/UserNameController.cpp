@@ -2,10 +2,11 @@
 
 #include "engine/base/Log.h"
 
-Task<bool> UserNameController::IsFree(std::string name) {
+Task<std::optional<bool>> UserNameController::IsFree(std::string name) {
   Task<OnlineAnswer<std::optional<OnlinePlayerInfo>>> asking = m_onlineService->ClientGetUserAccountInfo(name);
   OnlineAnswer<std::optional<OnlinePlayerInfo>> answer = co_await asking;
-  co_return answer && (!answer.result || answer.result->PlayerId == m_userData->PlayerId);
+  if (!answer) co_return std::nullopt;
+  co_return !answer.result || answer.result->PlayerId == m_userData->PlayerId;
 }
 
 /// The name is the player's only once the server has given it.

@@ -29,6 +29,7 @@ Task<> UIAddFriendPopUp::Find(std::string name) {
   OnlineAnswer<std::optional<OnlinePlayerInfo>> answer = co_await asked;
   if (!newest) co_return;
   m_spinner->SetActive(false);
+  if (!answer) co_return ShowError("friend_change_error");
   bool isSomebody = answer && answer.result && answer.result->PlayerId != m_userData->PlayerId;
   if (!isSomebody) co_return ShowError("Player_not_found");
   std::optional<Friend> known = m_friendsService->GetFriend(answer.result->PlayerId);

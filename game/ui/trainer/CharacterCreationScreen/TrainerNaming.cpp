@@ -37,11 +37,11 @@ Task<> TrainerNaming::Ask(std::string name) {
   if (!mine || name.empty()) co_return;
   if (Utf16Length(name) < IPlayerNames::shortest) co_return ShowAnswer(error.Get(), tooShort.Get());
   ShowAnswer(busy.Get());
-  Task<bool> asking = m_names->IsFree(name);
-  bool isFree = co_await asking;
+  Task<std::optional<bool>> asking = m_names->IsFree(name);
+  std::optional<bool> isFree = co_await asking;
   if (!mine) co_return;
   m_name = name;
-  isFree ? ShowAnswer(correct.Get()) : ShowAnswer(error.Get(), taken.Get());
+  isFree.value_or(true) ? ShowAnswer(correct.Get()) : ShowAnswer(error.Get(), taken.Get());
 }
 
 Task<> TrainerNaming::Create() {
