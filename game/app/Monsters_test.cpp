@@ -152,37 +152,83 @@ TEST_F(MonstersTest, WhoHasOneTooFewIsToldOfWhat) {
   EXPECT_EQ(user().MonsterPool[0]->level, 1);
 }
 
-/// Whatever becomes of the answer, one level costs one price, and no team changes.
-TEST_F(MonstersTest, ALevelIsPaidOnceWhateverHappens) {
-  ExpectLog("");  // whatever it says of them
-  std::string others = OnTheScreen().substr(OnTheScreen().find('\n'));
-  struct Case {
-    LocalFault fault;
-    bool isClosed;  // in the middle
-  };
-  const Case cases[] = {
-      {{.ending = "cut"}, false}, {{.times = 0, .ending = "cut"}, false}, {{.ending = "cut"}, true}, {{.delay = 8}, true}};
-  bool hasGrown = false;
-  for (Case each : cases) {
-    SCOPED_TRACE(fmt::format("{} {} {}", each.fault.ending, each.fault.delay, each.isClosed));
-    player().inventory[0].CustomData["Level"] = "1";
-    player().currencies["GC"] = 100;
-    player().answers.clear();
+namespace {
+/// What a player can wish for a monster, and the way to it from the page of its level.
+struct Wish {
+  const char *name, *currency;
+  int price;
+  const char* way;
+  int level = 1;
+};
+constexpr Wish wishes[] = {
+    {"level", "GC", 25, "tap LevelUpButton"},
+    {"evolution", "GC", 300, "tap EvolveButton", 4},
+    {"skill", "GC", 60, "tap SkillsButton\ntap Pool/FireBurst\nwait SkillInfoPopup 5\npause 1\ntap SkillInfoPopup/Buy", 2},
+    {"colours", "RS", 1,
+     "tap CustomizationButton\nwait MonsterCustomizationScreen 5\ntap First/Roll\nwait ReRollConfirmationPopup 5\n"
+     "tap ReRollConfirmationPopup/Roll"},
+    {"skin", "GS", 150,
+     "tap CustomizationButton\nwait MonsterCustomizationScreen 5\ntap Skins/dusk\ntap BuyButton\n"
+     "wait SkinBuyConfirmationPopup 5\ntap SkinBuyConfirmationPopup/Buy"}};
+
+struct Mishap {
+  const char* name;
+  LocalFault fault;
+  bool isClosed = false;  // in the middle
+};
+const Mishap mishaps[] = {{"lost once", {.ending = "cut"}},
+                          {"always lost", {.times = 0, .ending = "cut"}},
+                          {"lost and closed", {.ending = "cut"}, true},
+                          {"late and closed", {.delay = 8}, true},
+                          {"unreadable", {.body = R"({"code":200,"data":{"FunctionResult":"?"}})"}}};
+
+/// Whatever becomes of the answer, a wish costs one price, and no team changes.
+struct WishesTest : MonstersTest {
+  LocalPlayer before = player();
+  std::string others = Others();
+  int granted = 0;
+
+  WishesTest() { ExpectLog(""); }  // whatever it says of them
+  std::string Others() { return OnTheScreen().substr(OnTheScreen().find('\n')); }
+  int Shown(std::string_view currency) {
+    return currency == "GC" ? user().Gold() : currency == "GS" ? user().Gems() : user().RainbowStones();
+  }
+
+  void Try(const Wish& wish, const Mishap& mishap) {
+    SCOPED_TRACE(fmt::format("{}: {}", wish.name, mishap.name));
+    player() = before;
+    player().inventory[0].CustomData["Level"] = std::to_string(wish.level);
     Restart();
     ASSERT_EQ(Play("tap MonsterTeamNavButton\nwait TeamEditorScreen 5\ntap Place1\nwait MonsterInfoScreen 5\npause 1"), "");
-    each.fault.call = "ExecuteCloudScript";
-    localWorld->backend.faults.Add(each.fault);
-    ASSERT_EQ(Play("tap LevelUpButton\nwait MonsterLevelUpWindow 5\npause 1"), "");
-    if (!each.isClosed) {
-      EXPECT_TRUE(FramesUntil([&] { return user().MonsterPool[0]->level == 2 || !WaitingAlerts().empty(); }));
-      if (WaitingAlerts().empty()) EXPECT_EQ(user().Gold(), 75);
+    std::string own = WriteJson(player().inventory).Text();
+    LocalFault fault = mishap.fault;
+    fault.call = "ExecuteCloudScript";
+    localWorld->backend.faults.Add(fault);
+    ASSERT_EQ(Play(std::string(wish.way) + "\npause 1"), "");
+    if (!mishap.isClosed) {
+      bool isLost = fault.times == 0;
+      EXPECT_EQ(FramesUntil([] { return !WaitingAlerts().empty(); }, isLost ? 3000 : 100), isLost);
+      if (!isLost) EXPECT_EQ(Shown(wish.currency), player().currencies[wish.currency]);
     }
     localWorld->backend.faults.Clear();
+    if (fault.delay > 0) Quit(), FramesUntil([] { return false; }, 100);  // until it has arrived
     Restart();
-    bool isPaid = user().MonsterPool[0]->level == 2;
-    hasGrown |= isPaid;
-    EXPECT_EQ(user().Gold(), isPaid ? 75 : 100);
-    EXPECT_EQ(OnTheScreen().substr(OnTheScreen().find('\n')), others);
+    bool isGranted = WriteJson(player().inventory).Text() != own;
+    granted += isGranted;
+    EXPECT_EQ(before.currencies.at(wish.currency) - player().currencies[wish.currency], isGranted ? wish.price : 0);
+    EXPECT_EQ(Others(), others);
+    EXPECT_EQ(OnTheScreen(), InBattle());
   }
-  EXPECT_TRUE(hasGrown);
+};
+}  // namespace
+
+TEST_F(WishesTest, ALostAnswerCostsNothingMore) {
+  for (const Wish& wish : wishes) Try(wish, mishaps[0]);
+  EXPECT_EQ(granted, 5);
+}
+
+TEST_F(WishesTest, LONG_AreGrantedOnceWhateverHappens) {
+  for (const Mishap& mishap : mishaps)
+    for (const Wish& wish : wishes) Try(wish, mishap);
+  EXPECT_GE(granted, 20) << "all but what came too late";
 }

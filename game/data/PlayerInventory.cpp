@@ -92,18 +92,25 @@ void ParseMonsters(UserData& userData, const std::vector<ItemInstanceData>& item
   const UserDataRecord* candyRecord = readOnly.Find(PlayfabKeys::EXP_MAP);
   Json candyJson = candyRecord ? ReadStoredJson(PlayfabKeys::EXP_MAP, candyRecord->Value) : Json();
   std::unordered_map<std::string, int> candy;
-  for (auto& monster : userData.MonsterPool) candy[monster->monsterUID] = monster->totalCandy;
+  std::unordered_map<std::string, std::shared_ptr<MonsterData>> before;
+  for (auto& monster : std::exchange(userData.MonsterPool, {})) {
+    candy[monster->monsterUID] = monster->totalCandy;
+    before.emplace(monster->monsterUID, monster);
+  }
   for (auto& [uid, amount] : candyJson.members())
     if (std::optional<int> told = ParseNumber<int>(amount.AsText())) candy[uid] = *told;
 
-  MonsterList before = std::exchange(userData.MonsterPool, {});
   for (const ItemInstanceData& item : items) {
     std::shared_ptr<MonsterData> monster = item.ItemClass == "Monster" ? ParseMonster(item, generated) : nullptr;
     if (!monster) continue;
     monster->totalCandy = candy[monster->monsterUID];
-    auto old = std::ranges::find(before, monster->monsterUID, &MonsterData::monsterUID);
-    if (compressed.empty() && old != before.end())
-      monster->skinGeneratedChromas.insert((*old)->skinGeneratedChromas.begin(), (*old)->skinGeneratedChromas.end());
+    if (auto known = before.extract(monster->monsterUID)) {  // whoever shows it sees what has become of it
+      const std::shared_ptr<MonsterData>& old = known.mapped();
+      if (compressed.empty())
+        monster->skinGeneratedChromas.insert(old->skinGeneratedChromas.begin(), old->skinGeneratedChromas.end());
+      *old = std::move(*monster);
+      monster = old;
+    }
     userData.MonsterPool.push_back(std::move(monster));
   }
 }

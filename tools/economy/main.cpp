@@ -11,6 +11,7 @@
 #include "game/base/GameConfig.h"
 #include "game/contracts/OnlinePurchases.h"
 #include "game/data/GameDataLookups.h"
+#include "game/data/MonsterGrowth.h"
 #include "game/data/TestGameData.h"
 #include "game/records/player/PlayfabKeys.h"
 #include "localworld/TestWorld.h"
@@ -238,25 +239,27 @@ class Life {
     int gold = 0;
   };
   std::optional<Step> NextStep(ItemInstanceData& monster) {
-    const MonsterDef& race = Race(monster);
-    int level = Level(monster);
-    if (const MonsterEvolutionDef* next = EvolutionOf(monster); next && level >= next->evoLevel) return Step{next, 0, next->gold};
-    if (level >= GameConfig::MONSTER_MAXLEVEL) return {};
-    auto& curves = Tables().MonsterLevelUpCurves;
-    const CurveData &candy = curves[size_t(race.levelUpCurve)], &price = curves[size_t(race.goldLevelUpCurve)];
-    float gathered = MonsterData::GetCandyForCurrentLevel(level, Candy()[monster.ItemInstanceId], candy);
-    return Step{nullptr, std::max(0, int(candy[level + 1] - gathered)), int(price[level + 1])};
+    MonsterData known;
+    known.monsterRaceID = Race(monster).monsterRaceID;
+    known.level = Level(monster);
+    known.totalCandy = Candy()[monster.ItemInstanceId];
+    MonsterGrowth growth(known);
+    if (growth.evolution) return Step{growth.evolution, 0, growth.evolution->gold};
+    if (growth.IsLast()) return {};
+    return Step{nullptr, std::max(0, growth.candyNeeded - growth.candy), growth.gold};
+  }
+  /// Whether the backend grants it, for its price.
+  bool Wish(ServerFunction function, const ItemInstanceData& monster, int skill = -1) {
+    int before = Has(gold);
+    Json answer = Call(function, Json::Object({{"monsterItemId", monster.ItemInstanceId}, {"skillId", skill}}));
+    m_spent[gold] += before - Has(gold);
+    return answer["success"].AsBool().value_or(false);
   }
   bool Grow(ItemInstanceData& monster) {
     std::optional<Step> step = NextStep(monster);
     if (!step || step->candy > 0) return false;
-    if (!Buy(gold, step->gold)) return m_saves = true, false;
-    if (!step->evolution) {
-      int level = Level(monster) + 1;
-      Custom(monster, "Level", "") = std::to_string(level);
-      return Tell(fmt::format("{} {}", Race(monster).name, level));
-    }
-    Custom(monster, "MonsterRaceID", "") = step->evolution->evoMonsterRaceID;
+    if (!Wish(step->evolution ? EvolveMonster : LevelUpMonster, monster)) return m_saves = true, false;
+    if (!step->evolution) return Tell(fmt::format("{} {}", Race(monster).name, Level(monster)));
     m_races.insert(step->evolution->evoMonsterRaceID);
     m_sum.evolved++;
     return Tell("EVOLVES into " + Race(monster).name);
@@ -266,7 +269,7 @@ class Life {
       bool fits = skill.MonsterRaceID == Race(monster).monsterRaceID && skill.MinLevel <= Level(monster) && skill.Price > 0;
       if (!fits || skill.Price * (m_saves ? 3 : 1) > Has(gold)) continue;
       if (!m_learned.insert(monster.ItemInstanceId + skill.SkillName).second) continue;
-      Buy(gold, skill.Price);
+      if (!Wish(LearnSkill, monster, skill.SkillId)) continue;
       m_sum.skills++;
       return Tell("skill " + skill.SkillName);
     }

@@ -14,6 +14,7 @@
 #include "game/data/TestGameData.h"
 #include "game/records/player/Serializers.h"
 #include "game/services/RewardEventQueueFX.h"
+#include "game/services/TestTime.h"
 #include "game/services/chests/OpenChestService.h"
 #include "game/services/chests/OpenEggService.h"
 #include "game/services/chests/RewardedAdService.h"
@@ -53,10 +54,6 @@ struct FakeAds : Owner, IRewardedAds {
   }
 };
 
-struct FakeTime : Owner, IRemoteTimeService {
-  Task<DateTime> RequestUtcTime() override { return DoneTask(Clock().Now()); }
-};
-
 struct ChestServicesTest : testing::Test {
   TestGameData data;
   TestWorld world;
@@ -72,7 +69,7 @@ struct ChestServicesTest : testing::Test {
   Owned<RewardedAdService> ads = Make<RewardedAdService>();
   FakeNotifications notifications;
   FakeAds platform;
-  FakeTime servers;
+  TestTime servers;
   Injector injector{"test"};
   LocalPlayer* player = nullptr;
   int lostConnections = 0;

@@ -3,7 +3,7 @@
 #include "game/contracts/IOpenChestService.h"
 #include "game/contracts/IPushNotificationService.h"
 #include "game/contracts/IRewardEventQueue.h"
-#include "game/services/chests/PossessionsRenewal.h"
+#include "game/services/PossessionsRenewal.h"
 
 class OpenChestService : public Owner, public IOpenChestService {
  public:

@@ -2,7 +2,7 @@
 #include "game/contracts/IOnlineService.h"
 #include "game/contracts/IOpenEggService.h"
 #include "game/contracts/IPushNotificationService.h"
-#include "game/services/chests/PossessionsRenewal.h"
+#include "game/services/PossessionsRenewal.h"
 
 class OpenEggService : public Owner, public IOpenEggService {
  public:

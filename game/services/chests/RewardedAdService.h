@@ -7,7 +7,7 @@
 #include "game/contracts/IRewardedAds.h"
 #include "game/data/UserData.h"
 #include "game/records/player/PeriodicQueueSystem.h"
-#include "game/services/chests/PossessionsRenewal.h"
+#include "game/services/PossessionsRenewal.h"
 
 /// Lives for the whole run; each menu gives it the services of that menu.
 class RewardedAdService : public Owner, public IRewardedAdService {

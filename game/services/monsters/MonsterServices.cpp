@@ -2,8 +2,8 @@
 
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
+#include "engine/base/Text.h"
 #include "game/base/GameEvents.h"
-#include "game/data/BackendResults.h"
 #include "game/data/MonsterGrowth.h"
 #include "game/data/MonsterRepair.h"
 #include "game/data/PlayerTeams.h"
@@ -17,19 +17,28 @@ Json RequestFor(const MonsterData& monster, const std::string& wish) {
   return Json::Object({{"monsterItemId", id}, {"Claim", id + " " + wish}});
 }
 
-/// No success for an answer that can't be read.
-SimpleBackendResult ReadResult(const OnlineAnswer<Json>& answer) {
-  SimpleBackendResult result;
-  if (answer.result.IsObject() && ReadJson(answer.result, result).Empty()) return result;
-  return {false, "the answer can't be read"};
-}
-
-/// Nobody knows what has been paid: the game begins anew, and asks.
-void ReportLost(const OnlineAnswer<Json>& answer) {
-  GameEvents().ConnectionQualityChanged(ConnectionQuality::NO_CONNECTION,
-                                        answer ? NetErrorCode::ONLINESERVICE_LOGIC_ERROR : NetErrorCode::ONLINESERVICE_NET_ERROR);
+/// None when it was never rolled.
+std::optional<GeneratedChromaOption> ColoursOf(const MonsterData& monster, const std::string& skin, int option) {
+  auto options = monster.skinGeneratedChromas.find(skin);
+  return options == monster.skinGeneratedChromas.end() ? std::nullopt : options->second.at(size_t(option - 1));
 }
 }  // namespace
+
+Task<Json> MonsterService::Ask(std::string function, Json request, const char* refused, bool (*canBeRead)(const Json&)) {
+  Task<OnlineAnswer<Json>> asked = m_onlineService->ExecuteScript(std::move(function), std::move(request));
+  OnlineAnswer<Json> answer = co_await asked;
+  if (!answer) {  // nobody knows what has been paid: the game begins anew, and asks
+    LogError("{}", Replace(refused, "CloudScript", "Network"));
+    GameEvents().ConnectionQualityChanged(ConnectionQuality::NO_CONNECTION, NetErrorCode::ONLINESERVICE_NET_ERROR);
+    co_return Json();
+  }
+  if (answer.result["success"].AsBool().value_or(false) && (!canBeRead || canBeRead(answer.result)))
+    co_return std::move(answer.result);
+  LogError("{}: {}", refused, answer.result["message"].AsText());
+  Task<> renewed = m_renewal->Renew();
+  co_await renewed;
+  co_return Json();
+}
 
 void MonsterService::Tell(const MonsterData& monster) {
   KeepEquipment(*m_userData, monster);
@@ -39,16 +48,11 @@ void MonsterService::Tell(const MonsterData& monster) {
 Task<bool> LevelUpMonsterService::LevelUpMonster(std::shared_ptr<MonsterData> monster) {
   int level = monster->level, price = MonsterGrowth(*monster).gold;
   Json request = RequestFor(*monster, "level " + std::to_string(level + 1));
-  Task<OnlineAnswer<Json>> asked = m_onlineService->ExecuteScript("LevelUpMonster", std::move(request));
-  OnlineAnswer<Json> answer = co_await asked;
-  SimpleBackendResult result = ReadResult(answer);
-  if (!answer || !result.success) {
-    LogError("Error leveling up monster{}", answer ? ": " + result.message : "");
-    if (!answer) ReportLost(answer);
-    co_return false;
-  }
-  LogInfo("Leveled up monster True {}", result.message);
-  if (monster->level != level) co_return true;  // another answer to the same wish was first
+  Task<Json> asked = Ask("LevelUpMonster", std::move(request), "Error leveling up monster");
+  Json granted = co_await asked;
+  if (monster->level != level) co_return true;  // the backend has told of it already
+  if (granted.IsNull()) co_return false;
+  LogInfo("Leveled up monster True {}", granted["message"].AsText());
   m_userData->SetGold(m_userData->Gold() - price);
   monster->level++;
   ValidateStyle(*monster);
@@ -63,16 +67,11 @@ Task<bool> EvolveMonsterService::EvolveMonster(std::shared_ptr<MonsterData> mons
   if (!due) co_return false;
   MonsterEvolutionDef evolution = *due;
   Json request = RequestFor(*monster, "race " + evolution.evoMonsterRaceID);
-  Task<OnlineAnswer<Json>> asked = m_onlineService->ExecuteScript("EvolveMonster", std::move(request));
-  OnlineAnswer<Json> answer = co_await asked;
-  SimpleBackendResult result = ReadResult(answer);
-  if (!answer || !result.success) {
-    LogError("Error evolving monster{}", answer ? ": " + result.message : "");
-    ReportLost(answer);
-    co_return false;
-  }
-  LogInfo("Evolved monster True {}", result.message);
+  Task<Json> asked = Ask("EvolveMonster", std::move(request), "Error evolving monster");
+  Json granted = co_await asked;
   if (monster->monsterRaceID != evolution.monsterRaceID) co_return true;
+  if (granted.IsNull()) co_return false;
+  LogInfo("Evolved monster True {}", granted["message"].AsText());
   m_userData->SetGold(m_userData->Gold() - evolution.gold);
   BecomeRace(*m_userData, *monster, evolution.evoMonsterRaceID);
   m_userData->OnUpdatePlayerData();
@@ -87,16 +86,11 @@ Task<bool> LearnSkillService::LearnSkill(std::shared_ptr<MonsterData> monster, i
   int price = taught->Price;
   Json request = RequestFor(*monster, "skill " + std::to_string(skillId));
   request.Set("skillId", skillId);
-  Task<OnlineAnswer<Json>> asked = m_onlineService->ExecuteScript("learnSkill", std::move(request));
-  OnlineAnswer<Json> answer = co_await asked;
-  SimpleBackendResult result = ReadResult(answer);
-  if (!answer || !result.success) {
-    LogError("Error learning skill{}", answer ? ": " + result.message : "");
-    if (!answer) ReportLost(answer);
-    co_return false;
-  }
-  LogInfo("LEARNED SKILL True {}", result.message);
+  Task<Json> asked = Ask("learnSkill", std::move(request), "Error learning skill");
+  Json granted = co_await asked;
   if (monster->HasLearnedSkill(skillId)) co_return true;
+  if (granted.IsNull()) co_return false;
+  LogInfo("LEARNED SKILL True {}", granted["message"].AsText());
   monster->learnedSkills.push_back(skillId);
   m_userData->SetGold(m_userData->Gold() - price);
   Tell(*monster);
@@ -109,18 +103,16 @@ Task<std::optional<GeneratedChromaOption>> RecolorMonsterService::RecolorMonster
   std::string skinId = skin.Id;
   Json request = Json::Object({{"optionIndex", option}, {"monsterItemId", monster->monsterUID.text()}, {"skinId", skinId}});
   request.Set("Claim", std::to_string(Random().Bits()));  // the next roll is another wish
-  Task<OnlineAnswer<Json>> asked = m_onlineService->ExecuteScript("ReRollSkinColor", std::move(request));
-  OnlineAnswer<Json> answer = co_await asked;
-  SimpleBackendResult result = ReadResult(answer);
-  std::optional<GeneratedChromaOption> colours;
-  if (answer && result.success) colours = GeneratedChromaOption::FromText(result.message);
-  if (!colours) {
-    LogError("{}", answer ? "CloudScript error recoloring skin: " + result.message : "Network error recoloring skin");
-    ReportLost(answer);
-    co_return std::nullopt;
-  }
-  m_userData->SetRainbowStones(m_userData->RainbowStones() - price);
+  std::optional<GeneratedChromaOption> before = ColoursOf(*monster, skinId, option);
+  Task<Json> asked = Ask("ReRollSkinColor", std::move(request), "CloudScript error recoloring skin", [](const Json& answer) {
+    return GeneratedChromaOption::FromText(answer["message"].AsText()).has_value();
+  });
+  Json granted = co_await asked;
+  std::optional<GeneratedChromaOption> colours = ColoursOf(*monster, skinId, option);
+  if (granted.IsNull()) co_return colours == before ? std::nullopt : colours;  // or the backend has told of them meanwhile
+  colours = GeneratedChromaOption::FromText(granted["message"].AsText());
   monster->skinGeneratedChromas[skinId].at(size_t(option - 1)) = colours;
+  m_userData->SetRainbowStones(m_userData->RainbowStones() - price);
   m_userData->OnUpdatePlayerData();
   co_return colours;
 }
@@ -135,11 +127,14 @@ Task<BuyShopItemResponse> PurchaseSkinService::PurchaseSkin(ItemDefinition item)
     co_return BuyShopItemResponse();
   }
   Json request = Json::Object({{"itemId", item.ItemId}, {"Claim", item.ItemId}});
-  Task<OnlineAnswer<Json>> asked = m_onlineService->ExecuteScript("PurchaseSkin", std::move(request));
-  OnlineAnswer<Json> answer = co_await asked;
+  Task<Json> asked = Ask("PurchaseSkin", std::move(request), "Error purchasing item", [](const Json& answer) {
+    BuyShopItemResponse read;
+    return ReadJson(answer, read).Empty();
+  });
+  Json granted = co_await asked;
   BuyShopItemResponse response;
-  if (!answer) LogError("Error purchasing item");
-  if (!answer || !ReadJson(answer.result, response).Empty() || !response.success) co_return BuyShopItemResponse();
+  if (granted.IsNull()) co_return response;
+  ReadJson(granted, response).ThrowIfAny();
   LogInfo("Item ({}) purchased successfully", item.DisplayName);
   co_return response;
 }

@@ -3,15 +3,20 @@
 #include "game/contracts/IMonsterServices.h"
 #include "game/contracts/IOnlineService.h"
 #include "game/data/UserData.h"
+#include "game/services/PossessionsRenewal.h"
 
 /// What the services of the player's monsters share.
 class MonsterService : public Owner {
  protected:
+  /// What the backend answers when it grants that. Null when it refuses: the player's data is as the backend's again; and when no
+  /// answer came: the game is told so.
+  Task<Json> Ask(std::string function, Json request, const char* refused, bool (*canBeRead)(const Json&) = nullptr);
   /// Tells everybody of a monster that has changed.
   void Tell(const MonsterData& monster);
   Ref<UserData> m_userData;
   Ref<IOnlineService> m_onlineService;
-  DESCRIBE(MonsterService, Nothing, INJECTED(m_userData, m_onlineService))
+  Ref<PossessionsRenewal> m_renewal;
+  DESCRIBE(MonsterService, Nothing, INJECTED(m_userData, m_onlineService, m_renewal))
 };
 
 class LevelUpMonsterService : public MonsterService, public ILevelUpMonsterService {

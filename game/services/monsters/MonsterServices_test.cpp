@@ -13,6 +13,7 @@
 #include "game/data/TestGameData.h"
 #include "game/data/UserDataParseService.h"
 #include "game/records/player/PlayfabKeys.h"
+#include "game/services/TestTime.h"
 #include "localworld/TestWorld.h"
 
 namespace {
@@ -22,6 +23,9 @@ struct MonsterServicesTest : testing::Test {
   LocalBackend& backend = world->backend;
   Owned<PlayfabService> online = Make<PlayfabService>();
   Owned<UserData> user = Make<UserData>();
+  TestTime servers;
+  Owned<UserDataParseService> parser = Make<UserDataParseService>();
+  Owned<PossessionsRenewal> renewal = Make<PossessionsRenewal>();
   Owned<LevelUpMonsterService> levels = Make<LevelUpMonsterService>();
   Owned<EvolveMonsterService> evolutions = Make<EvolveMonsterService>();
   Owned<LearnSkillService> skills = Make<LearnSkillService>();
@@ -35,6 +39,10 @@ struct MonsterServicesTest : testing::Test {
     Injector injector("test");
     injector.Bind(user);
     injector.BindAs<IOnlineService>(online.Get());
+    injector.BindAs<IRemoteTimeService>(&servers);
+    injector.BindAs<IUserDataParseService>(parser.Get());
+    injector.Bind(renewal);
+    injector.Inject(*renewal);
     injector.Inject(*levels);
     injector.Inject(*evolutions);
     injector.Inject(*skills);
@@ -145,27 +153,55 @@ TEST_F(MonsterServicesTest, ALostAnswerCostsNothingMore) {
   EXPECT_EQ(user->Gold(), player->currencies["GC"]);
 }
 
-TEST_F(MonsterServicesTest, WhatIsRefusedChangesNothing) {
-  std::string before = Belongings(*user);
-  player->currencies = {};  // spent on another device
-  ExpectLog("Error leveling up monster");
-  EXPECT_FALSE(Await(levels->LevelUpMonster(Fed())));
-  ExpectLog("Error learning skill: its level is too low");
-  EXPECT_FALSE(Await(skills->LearnSkill(Fed(), 106)));
-  EXPECT_EQ(lostConnections, 0);
-  ExpectLog("CloudScript error recoloring skin: there aren't enough rainbow stones");
-  EXPECT_FALSE(Await(colours->RecolorMonster(1, Fed(), BaseSkin())));
-  EXPECT_EQ(lostConnections, 1);
-  EXPECT_FALSE(Await(evolutions->EvolveMonster(Fed()))) << "it isn't old enough: nobody is asked";
-  Fed()->level = 4;
+/// Another device has spent all that the player had: nothing is granted, and the client knows what is left.
+TEST_F(MonsterServicesTest, ARefusalTellsWhatThePlayerHas) {
+  std::shared_ptr<MonsterData> monster = Fed();
+  monster->level = 4;  // the client is wrong about that, too
+  player->currencies = {{"GC", 7}, {"GS", 0}, {"RS", 0}};
   ExpectLog("Error evolving monster: it doesn't become anything at its level");
-  EXPECT_FALSE(Await(evolutions->EvolveMonster(Fed())));
-  Fed()->level = 1;
-  ItemDefinition dear;
+  EXPECT_FALSE(Await(evolutions->EvolveMonster(monster)));
+  EXPECT_EQ(monster->level, 1) << "whoever shows it sees what it is";
+  ExpectTheTruth();
+  ExpectLog("Error leveling up monster: there isn't enough gold");
+  EXPECT_FALSE(Await(levels->LevelUpMonster(monster)));
+  ExpectLog("Error learning skill: its level is too low");
+  EXPECT_FALSE(Await(skills->LearnSkill(monster, 106)));
+  ExpectLog("CloudScript error recoloring skin: there aren't enough rainbow stones");
+  EXPECT_FALSE(Await(colours->RecolorMonster(1, monster, BaseSkin())));
+  ItemDefinition dusk, dear;
+  dusk.ItemId = "MonsterSkin_dusk";
+  ExpectLog("Error purchasing item: the player can't pay it");
+  EXPECT_FALSE(Await(skins->PurchaseSkin(dusk)).success);
   dear.VirtualCurrencyPrices = {{"GS", 0}, {"RM", 300}};
   ExpectLog("RM skin purchases not supported");
   EXPECT_FALSE(Await(skins->PurchaseSkin(dear)).success);
-  EXPECT_EQ(Belongings(*user), before);
+  EXPECT_EQ(lostConnections, 0);
+  ExpectTheTruth();
+}
+
+/// What was granted all the same is the player's, at its price.
+TEST_F(MonsterServicesTest, AnAnswerThatCantBeReadIsAskedFor) {
+  player->currencies["GC"] = 100;
+  Load(*user);
+  auto spoil = [&](const char* member, Json value) {
+    backend.faults.Add({.call = "ExecuteCloudScript", .change = [=](const std::string&, std::string body) {
+                          Json answer = ParseJson(body).json, data = answer["data"], result = data["FunctionResult"];
+                          result.Set(member, value);
+                          data.Set("FunctionResult", result);
+                          answer.Set("data", data);
+                          return answer.Text();
+                        }});
+  };
+  spoil("success", "?");
+  ExpectLog("Error leveling up monster");
+  EXPECT_TRUE(Await(levels->LevelUpMonster(Fed())));
+  EXPECT_EQ(Fed()->level, 2);
+  spoil("message", "?");
+  ExpectLog("error recoloring skin");
+  EXPECT_EQ(Await(colours->RecolorMonster(1, Fed(), BaseSkin())), Fed()->skinGeneratedChromas["base"][0]);
+  EXPECT_TRUE(Fed()->skinGeneratedChromas["base"][0]);
+  EXPECT_EQ(user->Gold(), 75);
+  ExpectTheTruth();
 }
 
 namespace {

@@ -1,8 +1,9 @@
 #include "game/ui/monsters/SkinPurchaseController.h"
 
+#include <algorithm>
+
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
-#include "game/base/GameEvents.h"
 #include "game/data/GameDataManager.h"
 #include "game/records/player/PlayfabKeys.h"
 
@@ -29,13 +30,15 @@ Task<bool> SkinPurchaseController::PurchaseSkin(MonsterSkinData skin) {
   int price = PriceOf(skin.skinId);
   Task<BuyShopItemResponse> buying = m_purchaseSkinService->PurchaseSkin(*item);
   BuyShopItemResponse bought = co_await buying;
-  if (!bought.success) {
-    GameEvents().ConnectionQualityChanged(ConnectionQuality::NO_CONNECTION, NetErrorCode::ONLINESERVICE_NET_ERROR);
+  bool isKnown = std::ranges::count(m_userData->MonsterSkins, skin.skinId.text(), &MonsterSkinItemData::Id) > 0;
+  if (!bought.success && !isKnown) {
     LogError("Error purchasing skin");
     co_return false;
   }
-  m_userData->SetGems(m_userData->Gems() - price);
-  m_userData->MonsterSkins.push_back({bought.grantedItem.ItemId.substr(prefix.size()), bought.grantedItem.ItemInstanceId});
+  if (!isKnown) {  // or the backend has told of both already
+    m_userData->SetGems(m_userData->Gems() - price);
+    m_userData->MonsterSkins.push_back({bought.grantedItem.ItemId.substr(prefix.size()), bought.grantedItem.ItemInstanceId});
+  }
   m_userData->OnUpdatePlayerData();
   OnSkinPurchased();
   co_return true;

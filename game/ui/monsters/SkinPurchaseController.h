@@ -8,7 +8,7 @@ class SkinPurchaseController : public Owner {
   Signal<> OnSkinPurchased;
   /// What the catalog asks for it; 0 when it isn't for sale.
   static int PriceOf(const std::string& skinId);
-  /// False, and nothing is paid, when it failed: the game's alert for lost connections tells of that.
+  /// False, and nothing is paid, when the backend refuses; and when the line is lost, of which the game's alert tells.
   Task<bool> PurchaseSkin(MonsterSkinData skin);
 
  private:

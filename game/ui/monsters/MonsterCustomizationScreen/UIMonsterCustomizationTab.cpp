@@ -41,6 +41,7 @@ Task<> UIMonsterCustomizationTab::OnOpen() {
   std::vector<const FamilySkinDef*> families = SkinsOf(m_model->MonsterData->monsterRaceID);
   auto worn = std::ranges::find(families, m_tried.skinId.text(), &FamilySkinDef::Id);
   m_family = worn == families.end() ? families.front() : *worn;
+  m_options = {{m_family->Id, m_tried.SelectedChromaOption}};
   Show(false);
   return DoneTask();
 }
@@ -82,7 +83,7 @@ void UIMonsterCustomizationTab::ShowSkins() {
     if (i >= families.size()) continue;
     const FamilySkinDef& family = *families[i];
     skins->Child(i)->name = family.Id;
-    MonsterSkinData look = &family == m_family ? m_tried : MonsterSkinData(m_model->MonsterData->monsterRaceID, family.Id);
+    MonsterSkinData look = &family == m_family ? m_tried : LookOf(*m_model->MonsterData, family.Id, m_options[family.Id]);
     skins->Child(i)->Get<UISkinCollectionElementPanel>()->Show(family, look, m_userData->OwnsSkin(family), &family == m_family);
   }
 }
@@ -95,12 +96,17 @@ void UIMonsterCustomizationTab::ShowColours() {
 
 void UIMonsterCustomizationTab::OnSkinClicked(const FamilySkinDef* family) {
   m_family = family;
-  m_tried = LookOf(*m_model->MonsterData, family->Id, 0);
+  m_tried = LookOf(*m_model->MonsterData, family->Id, m_options[family->Id]);
   Show(true);
 }
 
 void UIMonsterCustomizationTab::OnChromaOptionClicked(int option) {
   if (option > 0 && !OptionOf(*m_model->MonsterData, m_family->Id, option)) return OnChromaReRollButtonClicked(option);
+  Wear(option);
+}
+
+void UIMonsterCustomizationTab::Wear(int option) {
+  m_options[m_family->Id] = option;
   m_tried = LookOf(*m_model->MonsterData, m_family->Id, option);
   Show(false);
 }
@@ -109,13 +115,8 @@ void UIMonsterCustomizationTab::OnChromaReRollButtonClicked(int option) {
   Ref<UIMonsterCustomizationTab> self = this;
   MonsterSkinData look = LookOf(*m_model->MonsterData, m_family->Id, option);
   m_gameUIFacade->OpenReRollConfirmationPopup(m_model->MonsterData, look, option, [self, option] {
-    if (self) self->OnReRollSuccess(option);
+    if (self) self->Wear(option);
   });
-}
-
-void UIMonsterCustomizationTab::OnReRollSuccess(int option) {
-  m_tried = LookOf(*m_model->MonsterData, m_family->Id, option);
-  Show(false);
 }
 
 /// It wears the new skin already, and likes it.

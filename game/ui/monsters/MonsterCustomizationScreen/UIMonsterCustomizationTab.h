@@ -23,7 +23,8 @@ class UIMonsterCustomizationTab : public Screen {
   void Show(bool cry);
   void ShowSkins();
   void ShowColours();
-  void OnReRollSuccess(int option);
+  /// One of the four colours of the skin that is tried on.
+  void Wear(int option);
   void OnSkinPurchased();
 
   Ref<Label> skinName;
@@ -32,6 +33,7 @@ class UIMonsterCustomizationTab : public Screen {
   Template skinTemplate;
   const FamilySkinDef* m_family = nullptr;  // the one that is tried on
   MonsterSkinData m_tried;
+  std::map<std::string, int> m_options;  // the colours that each skin was last tried in
   Ref<UIMonsterEditorModel> m_model;
   Ref<UserData> m_userData;
   Ref<IGameUIFacade> m_gameUIFacade;

@@ -55,7 +55,9 @@ void UIMonsterSkillsTab::Show() {
   for (size_t i = 0; i < pool->childCount(); i++) {
     Object& cell = *pool->Child(i);
     cell.SetActive(i < skills.size());
-    if (i < skills.size()) Fill(*cell.Get<UISkillCollectionElementPanel>(), monster, skills[i], true);
+    if (i >= skills.size()) continue;
+    cell.name = skills[i]->SkillName;
+    Fill(*cell.Get<UISkillCollectionElementPanel>(), monster, skills[i], true);
   }
 }
 

@@ -4,6 +4,7 @@
 #include "game/data/LocalizationManager.h"
 #include "game/data/MonsterHeads.h"
 #include "game/records/player/PlayfabKeys.h"
+#include "game/ui/framework/layer/Toasts.h"
 
 Task<> UISkinBuyConfirmationPopup::OnOpen() {
   const MonsterSkinData& skin = m_model->monsterSkinData;
@@ -25,5 +26,6 @@ Task<> UISkinBuyConfirmationPopup::Buy() {
   Task<bool> buying = m_skinPurchaseController->PurchaseSkin(m_model->monsterSkinData);
   std::optional<bool> isBought = co_await Ask(buying);
   SetBusy(false);
-  if (isBought.value_or(false)) TriggerClose();
+  if (isBought.value_or(false)) co_return TriggerClose();
+  if (isBought) UISystem::ShowToast(GetLocalizedValue("service_failed"));  // or the player knows already
 }

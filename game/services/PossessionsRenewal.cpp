@@ -1,4 +1,4 @@
-#include "game/services/chests/PossessionsRenewal.h"
+#include "game/services/PossessionsRenewal.h"
 
 #include "game/base/DataKeys.h"
 #include "game/base/GameEvents.h"
