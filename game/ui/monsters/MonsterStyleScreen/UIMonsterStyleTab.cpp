@@ -6,6 +6,8 @@
 #include "game/data/GameIcons.h"
 #include "game/data/LocalizationManager.h"
 #include "game/data/MonsterGrowth.h"
+#include "game/ui/framework/layer/Toasts.h"
+#include "game/ui/framework/widgets/CustomButton.h"
 #include "game/ui/monsters/MonsterEditorScreen/UIMonsterEditorPopup.h"
 
 Task<> UIMonsterStyleTab::OnOpen() {
@@ -45,9 +47,12 @@ void UIStyleElementPanel::Show(int styleId, int neededLevel, const MonsterData& 
   name->SetText(GetLocalizedValue(Tables().BattleStyleDefs[styleId]->displayName));
   selection->SetActive(monster.styleID == styleId);
   locked->SetActive(m_isLocked);
-  levelText->SetText(LevelText(neededLevel));
+  levelText->SetText(std::to_string(neededLevel));
+  m_neededLevel = neededLevel;
 }
 
 void UIStyleElementPanel::OnClick() {
-  if (!m_isLocked) object->Above<UIMonsterStyleTab>()->OnStyleSelected(m_style);
+  if (!m_isLocked) return object->Above<UIMonsterStyleTab>()->OnStyleSelected(m_style);
+  object->Get<PressFeedback>()->Refuse();
+  UISystem::ShowToast(LevelText(m_neededLevel));
 }

@@ -33,7 +33,7 @@ class UIStyleElementPanel : public Component {
   Ref<Image> icon;
   Ref<Object> selection, locked;
   Ref<Label> name, levelText;
-  int m_style = -1;
+  int m_style = -1, m_neededLevel = 0;
   bool m_isLocked = false;
   COMPONENT(UIStyleElementPanel, Component, FIELDS(icon, selection, locked, name, levelText) CALLS(OnClick))
 };
