@@ -95,9 +95,8 @@ TEST_F(LocalMonstersTest, EveryRollBringsOtherColours) {
   for (int i = 0; i < 60; i++) {
     std::string colours =
         Call(ReRollSkinColor, {{"monsterItemId", monster}, {"skinId", "base"}, {"optionIndex", 1}})["message"].AsText();
-    EXPECT_NE(colours, last);
-    palettes.insert(colours.substr(0, 2));
-    last = colours;
+    EXPECT_NE(colours.substr(0, 2), last) << "of the same palette";
+    palettes.insert(last = colours.substr(0, 2));
   }
   EXPECT_EQ(palettes.size(), 6u) << "all but the skin's own";
 }

@@ -30,14 +30,19 @@ GeneratedChromaOption Draw(const std::vector<Chroma_v2>& palettes) {
   return drawn;
 }
 
-/// None when everything that comes up is known: the skin has hardly any colours.
+/// Of a palette that the monster doesn't have, if there is one: two of the same look alike. None when everything that comes up is
+/// known: the skin has hardly any colours.
 std::optional<GeneratedChromaOption> DrawNew(const std::vector<Chroma_v2>& palettes, const GeneratedChromaOptions& known) {
   constexpr int mostTries = 200;
+  std::optional<GeneratedChromaOption> alike;
   for (int i = 0; i < mostTries && !palettes.empty(); i++) {
     GeneratedChromaOption drawn = Draw(palettes);
-    if (drawn != GeneratedChromaOption() && std::ranges::count(known, drawn) == 0) return drawn;
+    if (drawn == GeneratedChromaOption() || std::ranges::count(known, drawn) > 0) continue;
+    bool isAlike = std::ranges::any_of(known, [&](auto& each) { return each && each->chromaIndex == drawn.chromaIndex; });
+    if (!isAlike) return drawn;
+    alike = drawn;
   }
-  return {};
+  return alike;
 }
 
 std::string TextOf(const GeneratedChromaOption& option) {

@@ -18,6 +18,7 @@ Task<> UISkillInfoPopup::OnOpen() {
   m_requirement = requirement == Tables().MonsterSkillDefs.end() ? nullptr : &*requirement;
   skillName->SetText(GetLocalizedValue(skill.localizedName));
   attributeIcon->SetSprite(GetIconForAttribute(skill.attribute));
+  attributeName->SetText(GetLocalizedValue(NameOf(skill.attribute)));
   description->SetText(GetSkillDescription(skill, monster.attributeLevels));
   castTime->SetText(skill.castTime == 0 ? "-" : FormatText("{0:0.#} s", skill.castTime));
   energyCost->SetText(skill.mpCost == 0 ? "-" : std::to_string(skill.mpCost));

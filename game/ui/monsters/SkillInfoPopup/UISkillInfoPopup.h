@@ -20,7 +20,7 @@ class UISkillInfoPopup : public Screen {
  private:
   Task<> Learn();
   Ref<Image> icon, attributeIcon;
-  Ref<Label> skillName, description, castTime, energyCost, growth;
+  Ref<Label> attributeName, skillName, description, castTime, energyCost, growth;
   Ref<UIPriceTag> price;
   Ref<Object> growthPanel;
   Ref<Button> buyButton;
@@ -29,6 +29,6 @@ class UISkillInfoPopup : public Screen {
   Ref<UserData> m_userData;
   Ref<ILearnSkillService> m_learnSkillService;
   COMPONENT(UISkillInfoPopup, Screen,
-            FIELDS(icon, attributeIcon, skillName, description, castTime, energyCost, growth, price, growthPanel, buyButton)
+            FIELDS(icon, attributeIcon, attributeName, skillName, description, castTime, energyCost, growth, price, growthPanel, buyButton)
                 INJECTED(m_model, m_userData, m_learnSkillService) CALLS(LearnSkillButtonOnClick))
 };
