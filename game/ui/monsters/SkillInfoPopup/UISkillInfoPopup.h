@@ -29,6 +29,6 @@ class UISkillInfoPopup : public Screen {
   Ref<UserData> m_userData;
   Ref<ILearnSkillService> m_learnSkillService;
   COMPONENT(UISkillInfoPopup, Screen,
-            FIELDS(icon, attributeIcon, attributeName, skillName, description, castTime, energyCost, growth, price, growthPanel, buyButton)
-                INJECTED(m_model, m_userData, m_learnSkillService) CALLS(LearnSkillButtonOnClick))
+            FIELDS(icon, attributeIcon, attributeName, skillName, description, castTime, energyCost, growth, price, growthPanel,
+                   buyButton) INJECTED(m_model, m_userData, m_learnSkillService) CALLS(LearnSkillButtonOnClick))
 };
