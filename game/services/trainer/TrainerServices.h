@@ -4,7 +4,7 @@
 #include "game/contracts/ITrainerServices.h"
 #include "game/data/UserData.h"
 #include "game/records/shop/PlayerActions.h"
-#include "game/services/chests/PossessionsRenewal.h"
+#include "game/services/PossessionsRenewal.h"
 
 /// All that the backend does for the trainer's looks. It does each thing once, however often it is asked: so a question that got
 /// no answer is asked again for a while.

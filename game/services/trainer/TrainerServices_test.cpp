@@ -9,15 +9,12 @@
 #include "game/data/MainMenuManager.h"
 #include "game/data/TestGameData.h"
 #include "game/data/UserDataParseService.h"
+#include "game/services/TestTime.h"
 #include "game/services/trainer/OutfitUploads.h"
 #include "localworld/TestWorld.h"
 #include "localworld/battles/Combatant.h"
 
 namespace {
-struct ServersTime : Owner, IRemoteTimeService {
-  Task<DateTime> RequestUtcTime() override { return DoneTask(Clock().Now()); }
-};
-
 struct TrainerServicesTest : testing::Test {
   TestGameData data;
   TestWorld world;
@@ -27,7 +24,7 @@ struct TrainerServicesTest : testing::Test {
   Owned<MonsterTeamServiceOnline> teams = Make<MonsterTeamServiceOnline>();
   Owned<UserDataParseService> parser = Make<UserDataParseService>();
   Owned<PossessionsRenewal> renewal = Make<PossessionsRenewal>();
-  ServersTime servers;
+  TestTime servers;
   Owned<TrainerServices> services = Make<TrainerServices>();
   Owned<OutfitUploads> uploads = Make<OutfitUploads>();
   ShoppingCart cart;
