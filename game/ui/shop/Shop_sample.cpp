@@ -156,7 +156,7 @@ void SampleMall(SampleData& data) {
 
 void SampleConfirmation(SampleData& data) {
   SampleMall(data);
-  auto& model = data.Get<ShopConfirmationModel>();
+  MallQuestion& model = data.Get<ShopConfirmationModel>().question;
   model.request = {{"Fixed_ItemID", "Chest_31"}};
   model.name = GetLocalizedValue("Chest_Shop_1");
   model.currency = "GS";
@@ -171,7 +171,7 @@ void SampleConfirmation(SampleData& data) {
 
 void SampleInformation(SampleData& data) {
   SampleConfirmation(data);
-  data.Get<ShopInformationModel>().item = data.Get<ShopConfirmationModel>().items[0];
+  data.Get<ShopInformationModel>().item = data.Get<ShopConfirmationModel>().question.items[0];
 }
 
 const ScreenSamples shops{

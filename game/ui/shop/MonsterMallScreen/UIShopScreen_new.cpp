@@ -13,6 +13,11 @@
 #include "game/ui/shop/goods/UIOffer.h"
 #include "game/ui/shop/goods/UIRegistrationOffer.h"
 
+namespace {
+float LeftOf(const Object& thing) { return thing.rect()->Corners()[0].x; }
+float RightOf(const Object& thing) { return thing.rect()->Corners()[2].x; }
+}  // namespace
+
 void UIShopTabButton::Initialize(const std::string& name, std::string_view colour, Ref<UIShopScreen_new> screen, int section) {
   nameLabel->SetText(GetLocalizedValue(name));
   object->Get<Image>()->SetSprite(Assets().Now<Sprite>("mall/way_" + std::string(colour)));
@@ -69,7 +74,7 @@ Task<> UIShopScreen_new::ShowShop(Task<std::shared_ptr<Shop>> request) {
 Task<> UIShopScreen_new::Build(std::shared_ptr<Shop> shop, Latest::Ticket newest) {
   if (shop == m_shown) co_return;  // everything is where it was
   m_shown = nullptr;
-  float place = strip->position().x;
+  Standing standing = WhereOneStands();
   for (Object* root : {ContentRoot.Get(), TabsRoot.Get()}) {
     std::vector<Object*> old = root->Children();
     for (Object* child : old) world().Destroy(child);
@@ -80,8 +85,30 @@ Task<> UIShopScreen_new::Build(std::shared_ptr<Shop> shop, Latest::Ticket newest
     if (!newest) co_return;
     loadingCover->SetActive(false);
   }
-  strip->SetPosition(0, place);
+  GoBackTo(standing);
   m_shown = shop;
+}
+
+std::vector<Object*> UIShopScreen_new::Stalls() const {
+  std::vector<Object*> stalls;
+  for (Object* section : ContentRoot->Children())
+    for (Object* stall : section->Children()) stalls.push_back(stall);
+  return stalls;
+}
+
+UIShopScreen_new::Standing UIShopScreen_new::WhereOneStands() {
+  if (!m_walk.Running()) m_goal = -1;
+  float edge = LeftOf(*strip->viewport());
+  for (Object* stall : Stalls())
+    if (RightOf(*stall) > edge) return {strip->position().x, stall->name, edge - LeftOf(*stall)};
+  return {strip->position().x};
+}
+
+void UIShopScreen_new::GoBackTo(const Standing& standing) {
+  if (m_goal >= 0) return GoToMainDivision(m_goal);
+  std::vector<Object*> stalls = Stalls();
+  auto same = std::ranges::find(stalls, standing.stall, [](Object* stall) { return stall->name; });
+  strip->SetPosition(0, same == stalls.end() ? standing.place : PlaceAt(LeftOf(**same) + standing.way));
 }
 
 Object& UIShopScreen_new::Make(const Template& source, Object& parent, const std::string& name) {
@@ -121,16 +148,18 @@ void UIShopScreen_new::Add(const std::shared_ptr<Element>& node, Object& parent)
   LogError("the mall can't show {}: {}", node->Name, failure.what());
 }
 
-float UIShopScreen_new::PlaceOf(int section) const {
-  auto leftOf = [](const Object& thing) { return thing.rect()->Corners()[0].x; };
-  auto widthOf = [](const Object& thing) { return thing.rect()->Corners()[2].x - thing.rect()->Corners()[0].x; };
-  float hidden = widthOf(*strip->content()) - widthOf(*strip->viewport());
-  return hidden <= 0 ? 0 : Clamp01((leftOf(*ContentRoot->Child(size_t(section))) - leftOf(*strip->content())) / hidden);
+float UIShopScreen_new::PlaceAt(float left) const {
+  const Object &all = *strip->content(), &view = *strip->viewport();
+  float hidden = RightOf(all) - LeftOf(all) - (RightOf(view) - LeftOf(view));
+  return hidden <= 0 ? 0 : Clamp01((left - LeftOf(all)) / hidden);
 }
+
+float UIShopScreen_new::PlaceOf(int section) const { return PlaceAt(LeftOf(*ContentRoot->Child(size_t(section)))); }
 
 void UIShopScreen_new::GoToMainDivision(int index) {
   if (index < 0 || size_t(index) >= ContentRoot->childCount()) return;
   m_walk.Cancel();
+  m_goal = index;
   strip->Stop();
   float from = strip->position().x, to = PlaceOf(index);
   m_walk = Tween(*this, from, to, 0.25f + 0.5f * std::abs(to - from), [this](float place) { strip->SetPosition(0, place); });

@@ -51,6 +51,18 @@ class UIShopScreen_new : public Screen, public WatchesSize {
   std::string_view Colour() const { return colours[size_t(m_section) % colours.size()]; }
   /// Where the section begins, from 0 to 1.
   float PlaceOf(int section) const;
+  /// The same for an edge in the world.
+  float PlaceAt(float left) const;
+
+  struct Standing {
+    float place = 0;         // from 0 to 1
+    std::string stall = {};  // before which one stands, and how far along it
+    float way = 0;
+  };
+  std::vector<Object*> Stalls() const;
+  Standing WhereOneStands();
+  /// Before the same stall, whatever has come and gone; a walk goes on.
+  void GoBackTo(const Standing& standing);
 
   Ref<Object> ContentRoot, TabsRoot, loadingCover, blockingCover, closedNote, stars;
   Ref<ScrollView> strip;
@@ -66,6 +78,7 @@ class UIShopScreen_new : public Screen, public WatchesSize {
   int m_section = 0;              // that is being built
   Latest m_builds;
   Tween m_walk;
+  int m_goal = -1;  // the section that it leads to
   Ref<Injector> m_sceneInjector;
   Ref<UIShopScreenModel> m_model;
   Ref<IMonsterMallService> m_mall;

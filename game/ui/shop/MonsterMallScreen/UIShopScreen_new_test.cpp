@@ -46,9 +46,9 @@ struct MallScreen : testing::Test {
 std::string Node(const std::string& type, const std::string& members) {
   return R"({"$type":"ShopLibrary.ShopUIDescriptions.)" + type + R"(, Common",)" + members + "}";
 }
-std::string Section(const std::string& goods) {
-  return R"({"Name":"mall_today","Children":[)" + Node("Container", R"("Name":"mall_gems","Rows":2,"Children":[)" + goods + "]") +
-         "]}";
+std::string Section(const std::string& goods, const std::string& stall = "mall_gems") {
+  return R"({"Name":"mall_today","Children":[)" +
+         Node("Container", R"("Name":")" + stall + R"(","Rows":2,"Children":[)" + goods + "]") + "]}";
 }
 const std::string chest = Node("SmallItem", R"("ItemId":"Chest_30","ItemType":"BOX_FIXED","Currency":"GS","Price":60)");
 }  // namespace
@@ -103,6 +103,24 @@ TEST_F(MallScreen, IsAsItWasWhenOneComesBack) {
   EXPECT_NEAR(Place(), place, 0.01f) << "fresh goods, the same place in the street";
 }
 
+TEST_F(MallScreen, StaysBeforeTheSameStall) {
+  auto street = [](int first) {
+    std::string sections;
+    for (int i = first; i < 9; i++) sections += (i > first ? "," : "") + Section(chest, "stall" + std::to_string(i));
+    return sections;
+  };
+  auto left = [&](const char* stall) { return mall->Find(stall)->rect()->Corners()[0].x; };
+  Receive(street(0));
+  mall->Get<UIShopScreen_new>()->GoToMainDivision(4);
+  Frames(30);
+  float before = left("stall4");
+  Receive(street(2));
+  EXPECT_NEAR(left("stall4"), before, 1) << "others have gone";
+  mall->Get<UIShopScreen_new>()->GoToMainDivision(0);
+  Receive(street(1));
+  EXPECT_NEAR(Place(), 0, 0.01f) << "and a walk under way arrives";
+}
+
 TEST_F(MallScreen, AnswersEveryTap) {
   UISystem::Init().Forget();
   Receive(Section(chest + "," + Node("SmallItem", R"("ItemId":"Chest_31","Currency":"GS","Price":99999)") + "," +
@@ -119,9 +137,11 @@ TEST_F(MallScreen, LetsGoodsGoWhenTheirTimeIsOver) {
   Clock().Set(now);
   Receive(Section(chest + "," + Node("SmallItem", R"("ItemId":"Chest_31","Price":1,"EndDate":"2030-05-05T12:00:30Z")")));
   EXPECT_TRUE(mall->Find("Chest_31")->IsActive());
+  EXPECT_EQ(Play("tap Chest_31\nwait ShopConfirmationPopup 5"), "");
   Clock().Set(now + TimeSpan::Seconds(29));  // a second early, so that nobody buys what is gone
   Frames(25);
   EXPECT_FALSE(mall->Find("Chest_31")->IsActive());
+  EXPECT_FALSE(stage.world.Named("ShopConfirmationPopup")->Get<Canvas>()->enabled()) << "nobody buys what is gone";
   EXPECT_TRUE(mall->Find("Chest_30")->IsActive());
   Clock().Reset();
 }

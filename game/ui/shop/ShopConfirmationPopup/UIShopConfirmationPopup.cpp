@@ -3,6 +3,7 @@
 #include "engine/base/Waits.h"
 #include "engine/objects/World.h"
 #include "game/base/AudioManager.h"
+#include "game/base/DateTimeHelper.h"
 #include "game/data/LocalizationManager.h"
 
 void UIShopConfirmationPopup::OnAwake() {
@@ -12,10 +13,11 @@ void UIShopConfirmationPopup::OnAwake() {
 }
 
 Task<> UIShopConfirmationPopup::OnOpen() {
-  titleLabel->SetText(m_model->name);
+  m_question = m_model->question;
+  titleLabel->SetText(m_question.name);
   SetBusy(false);
-  for (const std::shared_ptr<ShopItem>& item : m_model->items) {
-    Ref<Object> tile = world().Instantiate(m_model->items.size() == 1 ? bigItemTemplate : itemTemplate, itemsContainer.Get(),
+  for (const std::shared_ptr<ShopItem>& item : m_question.items) {
+    Ref<Object> tile = world().Instantiate(m_question.items.size() == 1 ? bigItemTemplate : itemTemplate, itemsContainer.Get(),
                                            [&](Object& copy) { m_sceneInjector->InjectAllComponents(copy); });
     tile->Get<UIItem>()->Initialize(item);
     tile->Get<UIItem>()->SetClickEnabled(false);
@@ -25,23 +27,33 @@ Task<> UIShopConfirmationPopup::OnOpen() {
   return DoneTask();
 }
 
+/// Nobody is left with a question about what is gone.
+void UIShopConfirmationPopup::OnUpdate(float) {
+  bool isOver = m_question.end != DateTime::min && m_question.end <= DateTimeHelper::UtcNow();
+  if (!isOver || loadingEffect->IsActive()) return;
+  UISystem::ShowToast(GetLocalizedValue("mall_gone"));
+  m_question.end = DateTime::min;
+  TriggerClose();
+}
+
 void UIShopConfirmationPopup::OnClose() {
+  m_question.end = DateTime::min;
   std::vector<Object*> tiles = itemsContainer->Children();
   for (Object* tile : tiles) world().Destroy(tile);
 }
 
 void UIShopConfirmationPopup::ShowSum() {
-  sum->Show(m_model->currency, m_model->price);
-  gift->SetActive(m_model->price == 0);
-  price->Show(m_model->currency, m_model->price);
+  sum->Show(m_question.currency, m_question.price);
+  gift->SetActive(m_question.price == 0);
+  price->Show(m_question.currency, m_question.price);
   buyButton->object->SetActive(price->Missing() == 0);
   getMore->SetActive(price->Missing() > 0);
 }
 
 Task<> UIShopConfirmationPopup::Buy() {
   SetBusy(true);
-  std::function<void(bool)> callback = m_model->callback;  // the next question may have been asked by then
-  MonsterMallScreenController::Result buying = m_mall->BuyItemAsync(m_model->request, m_model->instigator);
+  std::function<void(bool)> callback = m_question.callback;  // the next question may have been asked by then
+  MonsterMallScreenController::Result buying = m_mall->BuyItemAsync(m_question.request, m_question.instigator);
   ShopServicePurchaseResult result = co_await buying;
   if (result.Success && !result.ExperienceGained.empty()) {
     for (UIItem* tile : itemsContainer->AllBelow<UIItem>()) tile->OnExperienceGained(result.ExperienceGained);

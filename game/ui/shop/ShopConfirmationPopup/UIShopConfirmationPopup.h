@@ -15,6 +15,7 @@ class UIShopConfirmationPopup : public Screen {
   void OnAwake() override;
   Task<> OnOpen() override;
   void OnClose() override;
+  void OnUpdate(float) override;
 
  private:
   Task<> Buy();
@@ -27,6 +28,7 @@ class UIShopConfirmationPopup : public Screen {
   Ref<Button> buyButton;
   Ref<Object> gift, loadingEffect, itemsContainer, getMore, closeButton;
   Template itemTemplate, bigItemTemplate;
+  MallQuestion m_question;  // that shows; another finger may have asked for something else meanwhile
   Ref<UserData> m_userData;
   Ref<ShopConfirmationModel> m_model;
   Ref<MonsterMallScreenController> m_mall;

@@ -1,5 +1,8 @@
 #include "game/ui/shop/ShopInformationPopup/UIShopInformationPopup.h"
 
+#include <algorithm>
+#include <array>
+
 #include "game/data/LocalizationManager.h"
 
 namespace {
@@ -21,6 +24,8 @@ Task<> UIShopInformationPopup::OnOpen() {
   m_chestCandiesRange->SetText(Between(chest.candy_Min, chest.candy_Max));
   ShowChance(*gems, chest.gems_Prob, Between(chest.gems_Min, chest.gems_Max));
   ShowChance(*stones, chest.stones_Prob, Between(chest.stones_Min, chest.stones_Max));
-  ShowChance(*clothes, chest.clothes_Prob_1, "1");
+  std::array pieces{chest.clothes_Prob_1, chest.clothes_Prob_2, chest.clothes_Prob_3};  // how likely there is another one
+  auto least = std::ranges::count(pieces, 100), most = 3 - std::ranges::count(pieces, 0);
+  ShowChance(*clothes, chest.clothes_Prob_1, Between(std::max(int(least), 1), int(most)));
   return DoneTask();
 }

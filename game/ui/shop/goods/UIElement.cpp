@@ -52,7 +52,9 @@ void UIElement::Show(State state) {
   claimed->SetActive(isOver);
   busy->SetActive(state == State::Paying);
   object->Get<Button>()->SetInteractable(state != State::StoreNotReady);
-  isOver ? price->Say(GetLocalizedValue(state == State::Claimed ? "Claimed" : "Unavailable"), "dark") : ShowPrice();
+  static const std::map<State, const char*> words{
+      {State::Claimed, "Claimed"}, {State::Owned, "mall_owned"}, {State::NotNeeded, "Unavailable"}};
+  isOver ? price->Say(GetLocalizedValue(words.at(state)), "dark") : ShowPrice();
   if (isOver && isNew && object->Get<Animator>()) object->Get<Animator>()->Play("Sold");
 }
 

@@ -90,13 +90,14 @@ void UIItem::Buy() {
                                                     : std::pair{"UID", m_entry->UID}};
   if (m_entry->ItemType == "GEMS_FIXED") return Pay(m_mall->BuyGemsFixedBundleAsync(m_entry->ItemId, object)).Forget();
   if (IsInStore()) return Pay(m_mall->BuyRealMoneyItemAsync(request, int(m_entry->Price), object)).Forget();
-  m_confirmation->request = request;
-  m_confirmation->name = nameLabel->text().empty() ? subLabel->text() : nameLabel->text();
-  m_confirmation->currency = m_entry->Currency;
-  m_confirmation->price = int(m_entry->Price);
-  m_confirmation->items = {m_entry};
-  m_confirmation->instigator = object;
-  m_confirmation->callback = [tile = Ref<UIItem>(this)](bool success) {
+  m_confirmation->question.request = request;
+  m_confirmation->question.name = nameLabel->text().empty() ? subLabel->text() : nameLabel->text();
+  m_confirmation->question.currency = m_entry->Currency;
+  m_confirmation->question.price = int(m_entry->Price);
+  m_confirmation->question.items = {m_entry};
+  m_confirmation->question.end = EndOf(*m_entry);
+  m_confirmation->question.instigator = object;
+  m_confirmation->question.callback = [tile = Ref<UIItem>(this)](bool success) {
     if (tile) tile->OnBuyRequestProcessed(success);
   };
   object->Above<ScreenNavigation>()->OpenPopup("ShopConfirmationPopup");

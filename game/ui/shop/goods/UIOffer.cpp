@@ -81,14 +81,15 @@ UIOffer::State UIOffer::Judge() const {
 void UIOffer::Buy() {
   IMonsterMallService::CustomData request{{"UID", m_offer->UID}};
   if (m_offer->Currency == "RM") return Pay(m_mall->BuyRealMoneyItemAsync(request, int(m_offer->Price), object)).Forget();
-  m_confirmation->request = request;
-  m_confirmation->name = nameLabel->text();
-  m_confirmation->currency = m_offer->Currency;
-  m_confirmation->price = int(m_offer->Price);
-  m_confirmation->items.clear();
-  for (const OfferItem& part : m_offer->Items) m_confirmation->items.push_back(std::make_shared<OfferItem>(part));
-  m_confirmation->instigator = object;
-  m_confirmation->callback = [tile = Ref<UIOffer>(this)](bool success) {
+  m_confirmation->question.request = request;
+  m_confirmation->question.name = nameLabel->text();
+  m_confirmation->question.currency = m_offer->Currency;
+  m_confirmation->question.price = int(m_offer->Price);
+  m_confirmation->question.items.clear();
+  for (const OfferItem& part : m_offer->Items) m_confirmation->question.items.push_back(std::make_shared<OfferItem>(part));
+  m_confirmation->question.end = EndOf(*m_offer);
+  m_confirmation->question.instigator = object;
+  m_confirmation->question.callback = [tile = Ref<UIOffer>(this)](bool success) {
     if (tile) tile->OnBuyRequestProcessed(success);
   };
   object->Above<ScreenNavigation>()->OpenPopup("ShopConfirmationPopup");
