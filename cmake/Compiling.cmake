@@ -8,7 +8,7 @@ endif()
 file(STRINGS ${edited_list} edited)
 set_property(DIRECTORY APPEND PROPERTY CMAKE_CONFIGURE_DEPENDS ${edited_list})
 
-# batches(OUT source…): files that include the sources, some 15 each. Names decide where a batch ends, so that a new source changes
+# batches(OUT source…): files that include the sources, some 25 each. Names decide where a batch ends, so that a new source changes
 # only its own; and batches don't know the folder of the project, so that the compiler's cache serves all its copies.
 function(batches out)
   set(size 0)
@@ -16,7 +16,7 @@ function(batches out)
     cmake_path(ABSOLUTE_PATH source)
     file(RELATIVE_PATH path ${CMAKE_SOURCE_DIR} ${source})
     string(MD5 hash ${path})
-    if(size EQUAL 0 OR size GREATER 23 OR (size GREATER 11 AND hash MATCHES "^[0-3]"))
+    if(size EQUAL 0 OR size GREATER 39 OR (size GREATER 21 AND hash MATCHES "^[0-3]"))
       set(batch ${CMAKE_BINARY_DIR}/batches/${path})
       set(size 0)
     endif()

@@ -1,4 +1,4 @@
-"""Runs a clang tool on the code that build/dev compiles, as batches join it: headers are read once for some 15 files."""
+"""Runs a clang tool on the code that build/dev compiles, as batches join it: headers are read once for some 25 files."""
 import json
 import os
 import re

@@ -1,5 +1,8 @@
 #include "engine/base/Task.h"
 
+#include <stdexcept>
+
+#include "engine/base/Log.h"
 #include "engine/base/MainLoop.h"
 
 void TaskFrame::Stop() {
@@ -31,8 +34,24 @@ const char* Ended::what() const noexcept { return "the awaited task has ended"; 
 
 TaskState::TaskState() = default;
 
+namespace {
+bool IsOurMistake(const std::exception_ptr& failure) {
+  try {
+    std::rethrow_exception(failure);
+  } catch (const std::logic_error&) {
+    return true;
+  } catch (...) {
+    return false;
+  }
+}
+}  // namespace
+
 TaskState::~TaskState() {
-  if (failure && !seen) ReportFailure(failure, name + " that nobody waits for");
+  if (!failure || seen) return;
+  if (left && !IsOurMistake(failure))  // a lost line, say: it concerned only whoever has gone
+    LogInfo("{} failed when nobody waited any more: {}", name, FailureText(failure));
+  else
+    ReportFailure(failure, name + " that nobody waits for");
 }
 
 void TaskState::Finish() {
@@ -46,7 +65,7 @@ void TaskState::Rethrow() {
   if (failure) std::rethrow_exception(failure);
 }
 
-void TaskState::Leave(TaskWaiter* waiter) { std::erase(waiters, waiter); }
+void TaskState::Leave(TaskWaiter* waiter) { left |= std::erase(waiters, waiter) > 0; }
 
 void TaskState::Stop() {
   if (done) return;

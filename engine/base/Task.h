@@ -58,6 +58,7 @@ struct TaskState : std::enable_shared_from_this<TaskState> {
   TaskFrame* frame = nullptr;   // while the coroutine lives
   bool done = false;
   bool seen = false;   // somebody got the failure
+  bool left = false;   // somebody waited, and ended before it
   bool ended = false;  // without a result
 
   TaskState();

@@ -26,6 +26,10 @@ struct Service : Owner {
     co_await NextFrame();
     throw std::runtime_error("broken");
   }
+  Task<> Err() {
+    co_await NextFrame();
+    throw std::logic_error("wrong");
+  }
 };
 
 struct Screen : Owner {
@@ -36,6 +40,7 @@ struct Screen : Owner {
     co_await Seconds(100);
     Say("never");
   }
+  Task<> Await(Task<> work) { co_await work; }
   Routine Blink() {
     Guard guard{"light"};
     while (true) {
@@ -163,6 +168,17 @@ TEST_F(TaskTest, FailuresReachTheWaiterOrTheLog) {
   EXPECT_EQ(s_story, "broken ");
   ExpectLog("a task of Shop that nobody waits for failed: broken");
   service.Fail().Forget();
+  Run();
+}
+
+TEST_F(TaskTest, AFailureOnlyForWhoHasGoneIsNoneUnlessItIsOurMistake) {
+  Service service;
+  for (auto request : {&Service::Fail, &Service::Err}) {
+    Screen screen;
+    screen.Await((service.*request)()).Forget();
+    screen.Await(All((service.*request)())).Forget();
+  }
+  ExpectLog("a task of Shop that nobody waits for failed: wrong");
   Run();
 }
 

@@ -39,6 +39,11 @@ std::optional<CachedCatalog> ReadCachedCatalog() {
 }  // namespace
 
 Task<bool> GameDataManager::RetrieveCatalog() {
+  std::optional<Task<bool>> prepared = std::exchange(m_preparedCatalog, std::nullopt);
+  return prepared ? *prepared : AskForCatalog();
+}
+
+Task<bool> GameDataManager::AskForCatalog() {
   Task<OnlineAnswer<TitleData>> askedVersion = OnlineServiceHelper::Instance()->GetTitleData({versionKey});
   OnlineAnswer<TitleData> answer = co_await askedVersion;
   if (!answer) {

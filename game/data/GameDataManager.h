@@ -38,6 +38,8 @@ class GameDataManager : public Owner {
 
   /// From the preferences, or from the backend when its version changed.
   Task<bool> RetrieveCatalog();
+  /// Begins that while there is other work to do: whoever retrieves it next gets this answer.
+  void PrepareCatalog() { m_preparedCatalog = AskForCatalog(); }
   /// Makes Catalog of it, and gives the trainer's items their definitions.
   void LoadCatalog();
   std::vector<ItemDefinition> LegacyCatalog;  // all items
@@ -71,11 +73,13 @@ class GameDataManager : public Owner {
   void TakeRemoteConfig(const TitleData& titleData);
   Task<TitleData> FetchNewer(TitleData data);
   Task<bool> BringTablesUpToDate(std::string title, bool useCache);
+  Task<bool> AskForCatalog();
 
   std::shared_ptr<const DefinitionTables> m_tables;  // never null
   std::vector<ManifestEntry> m_remoteManifest;
   Json m_remoteConfig = Json::Object();
   bool m_hasAllData = false;
+  std::optional<Task<bool>> m_preparedCatalog;
   Asset<ItemDatabase> m_itemDatabase;
 };
 

@@ -155,6 +155,19 @@ TEST_F(GameDataTest, TheCatalogTravelsWithANewVersion) {
   EXPECT_FALSE(retrieve());
 }
 
+TEST_F(GameDataTest, APreparedCatalogIsNotAskedForAgain) {
+  EXPECT_TRUE(Start());
+  int asked = 0;
+  auto count = [&](const std::string&, const std::string& body) { return asked++, body; };
+  world->backend.faults.Add({.call = "GetCatalogItems", .times = 0, .change = count});
+  GameDataManager& data = GameDataManager::Instance();
+  data.PrepareCatalog();
+  EXPECT_TRUE(Await(data.RetrieveCatalog()));
+  EXPECT_EQ(asked, 1);
+  EXPECT_TRUE(Await(data.RetrieveCatalog()));
+  EXPECT_EQ(asked, 2);
+}
+
 TEST(GameContent, CatalogAndContentMeetInTheTrainersItems) {
   TestGameData content;
   GameDataManager& data = GameDataManager::Instance();

@@ -42,9 +42,9 @@ void TitleDataCache::Write(const std::string& titleId, const TitleData& data) {
 void TitleDataCache::Delete() {
   try {
     Files().data.Delete(dataFile);
-    LogInfo("Deleted {}", dataFile);
+    LogInfo("Deleted {}", Files().data.Path(dataFile));
   } catch (const std::exception& failure) {
-    LogWarning("Couldn't delete {} Error: {}", dataFile, failure.what());
+    LogWarning("Couldn't delete {} Error: {}", Files().data.Path(dataFile), failure.what());
   }
 }
 

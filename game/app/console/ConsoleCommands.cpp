@@ -103,13 +103,7 @@ Task<> ConsoleCommands::RefreshNetInfo() {
 
 void ConsoleCommands::ClearCache() { RemoteContent::ClearCache(); }
 
-void ConsoleCommands::ClearDataCache() {
-  try {
-    TitleDataCache::Delete();
-  } catch (const std::runtime_error& failure) {
-    LogInfo("Couldn't delete the title data. Error: {}", failure.what());
-  }
-}
+void ConsoleCommands::ClearDataCache() { TitleDataCache::Delete(); }
 
 void ConsoleCommands::UnloadAssets() {
   CancelTweens(world());

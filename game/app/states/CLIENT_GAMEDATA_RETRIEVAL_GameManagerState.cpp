@@ -67,8 +67,9 @@ void CLIENT_GAMEDATA_RETRIEVAL_GameManagerState::OnDataRetrieved(const GetPlayer
     return;
   }
   PrepareMatchmaking();
-  // The menu will wait for the same attempt: now it costs no time.
+  // The menu will wait for these two: now they cost no time.
   m_socialClientService->Connect(m_userData->PlayerId, m_userData->SessionToken).Forget();
+  GameDataManager::Instance().PrepareCatalog();
   ReadShopsVersions(data.TitleData);
   m_currentProgress = 1;
   GameEvents().OnGameLoadingMilestoneEvent(LoadingMilestones::DATA_RETRIEVED);

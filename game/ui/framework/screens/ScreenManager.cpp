@@ -31,7 +31,7 @@ void ScreenManager::OnUpdate(float) {
 void ScreenManager::GoBack() {
   bool hasTabs = false;
   for (Button* button : world().All<Button>()) {
-    bool leadsBack = button->object->name == "Close" || button->object->name == "Back";
+    bool leadsBack = button->object->tag() == "close" || button->object->tag() == "back";
     bool isTab = button->object->Get<HighlightWithCurrentScreen>();
     if (!(leadsBack || isTab) || !button->Reacts() || !IsInReach(*button->object)) continue;
     if (leadsBack) return void(Click(*button->object));

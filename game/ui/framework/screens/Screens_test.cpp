@@ -192,7 +192,7 @@ TEST_F(ScreensTest, APhonesBackDoesWhatAFingerCould) {
   Write("Question", "ToldScreen Question  at=fill\n  Image Shade  at=fill\n");
   Write("Note",
         "ToldScreen Note  at=fill\n  + ScreenNavigation\n  Image Shade  at=fill\n"
-        "  Button Close  size=100,100 click=CloseThisPopup\n");
+        "  Button Done  tag=close size=100,100 click=CloseThisPopup\n");
   Assets().catalogue.AddFolder(folder);
   int leaving = 0;
   stage.world.First<ScreenManager>()->OnBackAtFirstScreen.Connect(stage.world, [&] { leaving++; });
