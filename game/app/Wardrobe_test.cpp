@@ -5,6 +5,7 @@
 #include "game/data/UserData.h"
 #include "game/figures/portraits/CharacterDataSaver.h"
 #include "game/ui/home/HomeScreen/HomeStage.h"
+#include "game/ui/trainer/dressing/DressingScreen.h"
 #include "localworld/battles/Combatant.h"
 
 namespace {
@@ -66,4 +67,53 @@ TEST_F(WardrobeTest, ACapeIsSeenByAllAndStays) {
   FindLocalWorld();
   ASSERT_TRUE(ReachHome());
   EXPECT_TRUE(std::ranges::count(user().CharacterConfig.GetCurrentOutfit()->equippedClothes, cape));
+}
+
+/// In each shop, whatever becomes of all answers to a purchase.
+TEST_F(WardrobeTest, LONG_NobodyPaysTwiceOrForNothing) {
+  ASSERT_TRUE(ReachHome());
+  player().currencies["GC"] = player().currencies["GS"] = 90000;
+  user().SetGold(90000);
+  user().SetGems(90000);
+  auto& screens = *stage.world.First<SceneContext>()->injector().Get<IScreenManager>();
+  auto withoutActions = [](const std::string&, std::string body) {
+    size_t at = body.find("ActionsPayload");
+    return at == body.npos ? body : body.replace(at, 7, "Nothing");
+  };
+  const std::pair<const char*, LocalFault> mishaps[] = {
+      {"refused", {.status = 400, .errorCode = 1000}}, {"lost", {.ending = "cut"}},
+      {"late", {.delay = 7}},                          {"carried out twice", {.twice = true}},
+      {"empty", {.body = "{}"}},                       {"without what it brings", {.change = withoutActions}}};
+  for (std::string room : {"FashionShopScreen", "HairSalonScreen", "BodyLabScreen"})
+    for (auto [name, fault] : mishaps) {
+      SCOPED_TRACE(room + ": " + name);
+      bool isLab = room == "BodyLabScreen";
+      for (const std::string& path : {std::string("/HomeScreen"), "/" + room}) {
+        Task<Ref<IScreen>> opening = screens.GoToScreen(path);
+        ASSERT_TRUE(FramesUntil([&] { return opening.Done(); }));
+      }
+      auto& screen = *stage.world.Named(room)->Get<DressingScreen>();
+      ASSERT_EQ(Play(isLab ? "tap Eyes" : "pause 3"), "");
+      const std::vector<TrainerPiece>& pieces = screen.object->Below<PieceList>()->CellData();
+      auto isNew = [&](auto& piece) { return screen.StateOf(piece) != PieceState::Owned && !screen.Wears(piece); };
+      const TrainerPiece wanted = *std::ranges::find_if(pieces, isNew);
+      auto before = player().currencies;
+
+      screen.Choose(wanted);
+      fault.call = "ExecuteFunction";
+      fault.times = 0;
+      localWorld->backend.faults.Add(fault);
+      EXPECT_EQ(Play(isLab ? "tap Apply\nwait GenericDialog 5\npause 1\ntap Ok\npause 60"
+                           : "tap Buy\nwait ShoppingCartPopup 5\npause 1\ntap ShoppingCartPopup/Buy\npause 60"),
+                "");
+      localWorld->backend.faults.Clear();
+
+      bool isTheirs = isLab ? user().CharacterConfig.Skin.eyesId == wanted.id : !isNew(wanted) && !screen.IsChosen(wanted);
+      EXPECT_EQ(isTheirs, fault.status == 0);
+      EXPECT_EQ(isTheirs, player().currencies != before || player().ReadOnlyData("TotalBodyChanges") == "1");
+      EXPECT_EQ(user().Gold(), player().currencies["GC"]);
+      EXPECT_EQ(user().Gems(), player().currencies["GS"]);
+      EXPECT_EQ(user().CharacterConfig.Skin, SkinOf(player()));
+      EXPECT_TRUE(screen.Wears(wanted)) << "it stays on the trainer";
+    }
 }
