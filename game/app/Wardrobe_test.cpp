@@ -66,7 +66,12 @@ TEST_F(WardrobeTest, ACapeIsSeenByAllAndStays) {
   Quit();
   FindLocalWorld();
   ASSERT_TRUE(ReachHome());
-  EXPECT_TRUE(std::ranges::count(user().CharacterConfig.GetCurrentOutfit()->equippedClothes, cape));
+  auto isWorn = [&] { return std::ranges::count(user().CharacterConfig.GetCurrentOutfit()->equippedClothes, cape) > 0; };
+  EXPECT_TRUE(isWorn());
+  EXPECT_EQ(
+      Play("pause 1\ntap WardrobeButton\nwait WardrobeScreen 5\npause 1\ntap Jackets\ntap " + cape + "\nback\nwait HomeScreen 5"),
+      "");
+  EXPECT_FALSE(isWorn()) << "a phone's \"back\" keeps what was chosen, too";
 }
 
 /// In each shop, whatever becomes of all answers to a purchase.
@@ -80,10 +85,12 @@ TEST_F(WardrobeTest, LONG_NobodyPaysTwiceOrForNothing) {
     size_t at = body.find("ActionsPayload");
     return at == body.npos ? body : body.replace(at, 7, "Nothing");
   };
-  const std::pair<const char*, LocalFault> mishaps[] = {
-      {"refused", {.status = 400, .errorCode = 1000}}, {"lost", {.ending = "cut"}},
-      {"late", {.delay = 7}},                          {"carried out twice", {.twice = true}},
-      {"empty", {.body = "{}"}},                       {"without what it brings", {.change = withoutActions}}};
+  const std::pair<const char*, LocalFault> mishaps[] = {{"refused", {.status = 400, .errorCode = 1000}},
+                                                        {"lost", {.ending = "cut"}},
+                                                        {"late", {.delay = 7}},
+                                                        {"carried out twice", {.twice = true}},
+                                                        {"empty", {.body = "{}"}},
+                                                        {"without what it brings", {.change = withoutActions}}};
   for (std::string room : {"FashionShopScreen", "HairSalonScreen", "BodyLabScreen"})
     for (auto [name, fault] : mishaps) {
       SCOPED_TRACE(room + ": " + name);

@@ -135,8 +135,13 @@ TEST_F(TrainerScreensTest, ManyTouchesLeaveAWholeTrainer) {
   }
 }
 
-TEST_F(TrainerScreensTest, ANewTrainerGetsACleanName) {
+TEST_F(TrainerScreensTest, ANewTrainerGetsACleanNameAndKeepsItsFace) {
+  user().CharacterConfig = {};
+  EXPECT_TRUE(Wears(Show("CharacterCreationScreen"), "f_eyes_round"));
+  EXPECT_EQ(Play("tap Eyes\ntap f_eyes_cat"), "");
+  Close();
   Object& screen = menu->Show("CharacterCreationScreen");
+  EXPECT_TRUE(Wears(*screen.Get<TrainerPanel>(), "f_eyes_cat"));
   EXPECT_EQ(Play("type Nick \"  Mi  ka! \"\npause 2"), "");
   EXPECT_EQ(screen.Find("Nick")->Get<InputField>()->text(), "Mi ka ");
   EXPECT_TRUE(screen.Find("Next")->Get<Button>()->interactable());

@@ -4,12 +4,14 @@
 
 Task<> UITutorialSkinCustomizationScreen::OnOpen() {
   m_looks.clear();
-  return panel().Begin(WornLook::Of(GameDataManager::Instance().Defaults->Skin_Female, {}));
+  const Skin& stored = m_userData->CharacterConfig.Skin;
+  return panel().Begin(WornLook::Of(stored.NotEmpty() ? stored : GameDataManager::Instance().Defaults->Skin_Female, {}));
 }
 
 void UITutorialSkinCustomizationScreen::Choose(const TrainerPiece& piece) {
   m_looks[panel().look().Skin.gender] = panel().look();
   DressingScreen::Choose(piece);
+  m_userData->CharacterConfig.Skin = panel().look().Skin;  // for whoever comes back after a lost line
 }
 
 WornLook UITutorialSkinCustomizationScreen::LookAs(Gender gender) const {
