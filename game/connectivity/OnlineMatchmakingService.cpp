@@ -160,6 +160,6 @@ Task<ClientCancelMatchmakeResponse> OnlineMatchmakingService::CancelMatchMake() 
 Task<> OnlineMatchmakingService::GiveBack(std::string ticket) {
   ClientCancelMatchmakeRequest request{std::move(ticket)};
   auto cancelling = MakeApiCall<ClientCancelMatchmakeResponse>("/api/MatchMaker/clientCancelMatchmake", std::move(request));
-  co_await cancelling;
-  LogInfo("A ticket that came after the cancelling is given back");
+  std::optional<ClientCancelMatchmakeResponse> reply = co_await cancelling;
+  if (reply) LogInfo("The ticket of a search that was dropped is given back");
 }

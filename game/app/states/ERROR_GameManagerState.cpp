@@ -9,6 +9,14 @@
 
 namespace {
 std::string Localized(const std::string& key) { return LocalizationManager::Instance().GetLocalizedValue(key); }
+
+/// The text's key. A start that fails has no network error of its own.
+std::string ReasonFor(GameStatusCode status, NetErrorCode netError) {
+  if (netError == NetErrorCode::SUCCESS && status == GameStatusCode::NETWORK_ERROR) netError = NetErrorCode::FAILED_TO_CONNECT;
+  if (netError == NetErrorCode::SUCCESS && status == GameStatusCode::DATA_ERROR) netError = NetErrorCode::DATA_RETRIEVE_ERROR;
+  if (netError == NetErrorCode::SUCCESS) netError = NetErrorCode::UNKNOWN;
+  return "NET_ERR_" + std::string(NameOf(netError));
+}
 }  // namespace
 
 void ERROR_GameManagerState::OnEnter() {
@@ -34,8 +42,7 @@ void ERROR_GameManagerState::OnEnter() {
 std::string ERROR_GameManagerState::NetworkErrorMessage() const {
   GameStatusCode status = machine().GetLastError();
   NetErrorCode netError = machine().GetLastNetError();
-  std::string key = netError == NetErrorCode::SUCCESS ? "NET_ERR" : "NET_ERR_" + std::string(NameOf(netError));
-  return FormatText("{0} (code: {1} - {2})", Localized(key), int(netError), int(status));
+  return FormatText("{0} (code: {1} - {2})", Localized(ReasonFor(status, netError)), int(netError), int(status));
 }
 
 Task<> ERROR_GameManagerState::AskToRestart(std::string title, std::string message) {
