@@ -46,13 +46,32 @@ template <class T> void ReadPart(const std::string& text, T& out, const JsonChoi
 }
 }  // namespace
 
-Task<PurchaseShopItemResponse> SocialClientService::PurchaseShopItemAsync(std::string customData) {
-  Task<SocialServer::PurchaseShopItemResponse> asked = client().PurchaseShopItemAsync(std::move(customData));
-  SocialServer::PurchaseShopItemResponse answer = co_await asked;
+namespace {
+PurchaseShopItemResponse ReadPurchase(const SocialServer::PurchaseShopItemResponse& answer) {
   PurchaseShopItemResponse response;
   response.success = answer.success;
-  if (!answer.purchaseResultData.empty()) ReadPart(answer.purchaseResultData, response.purchaseResultData);
-  co_return response;
+  if (!answer.success) return response;
+  PurchaseResultData& result = response.purchaseResultData;
+  ReadJson(answer.purchaseResultData, result).ThrowIfAny();
+  bool saysNothing = result.grantedItems.empty() && result.currencySpent.empty() && result.experienceGained.empty();
+  if (saysNothing) throw std::runtime_error("the social server doesn't say what was bought");
+  return response;
+}
+}  // namespace
+
+Task<PurchaseShopItemResponse> SocialClientService::PurchaseShopItemAsync(std::string customData) {
+  Task<SocialServer::PurchaseShopItemResponse> asked = client().PurchaseShopItemAsync(std::move(customData));
+  bool isSent = !asked.Done();
+  try {
+    SocialServer::PurchaseShopItemResponse answer = co_await asked;
+    co_return ReadPurchase(answer);
+  } catch (const ::Ended&) {
+    throw;
+  } catch (const std::exception& failure) {
+    if (isSent) LogError("A purchase may have been carried out: {}", failure.what());
+    if (isSent) client().Disconnect(DisconnectReason::ProtocolViolation);  // the player has it after a new start
+    throw;
+  }
 }
 
 Task<ShopResponse> SocialClientService::RequestShopAsync() {

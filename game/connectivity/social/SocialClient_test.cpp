@@ -4,8 +4,11 @@
 #include "engine/base/Codec.h"
 #include "engine/base/Json.h"
 #include "engine/base/MainLoop.h"
+#include "engine/objects/World.h"
 #include "engine/testing/Testing.h"
 #include "game/base/DateTimeHelper.h"
+#include "game/base/GameConfig.h"
+#include "game/connectivity/social/SocialClientService.h"
 #include "localworld/TcpServer.h"
 
 namespace {
@@ -166,6 +169,28 @@ TEST_F(SocialClientTest, ARequestThatNobodyAnswersEndsTheLine) {
   client.Update();
   EXPECT_THROW(asked.Get(), NotConnectedException);
   EXPECT_EQ(story, "TimeOut ");
+}
+
+TEST_F(SocialClientTest, APurchaseWhoseAnswerSaysNothingEndsTheLine) {
+  World frames;
+  GameConfig::SOCIAL_SERVER_IP = "127.0.0.1";
+  GameConfig::SOCIAL_SERVER_PORT = server.port();
+  SocialClientService service;
+  for (const char* text : {"A purchase may have been carried out", "Disconnected from social server"}) ExpectLog(text);
+  for (const char* result : {"", "{}", "?", R"({"grantedItems":"?"})"}) {
+    Task<bool> connecting = service.Connect("me", "token");
+    ASSERT_TRUE(Until([&] { return connecting.Done(); }) && connecting.Get()) << result;
+    server.answer = [&](auto& request) {
+      SocialServer::PurchaseShopItemResponse bought;
+      bought.purchaseResultData = result;
+      return request.type == Type::Purchase ? AnswerTo(request, bought) : TalkingServer::Good(request);
+    };
+    auto buying = service.PurchaseShopItemAsync("{}");
+    ASSERT_TRUE(Until([&] { return buying.Done(); })) << result;
+    EXPECT_THROW(buying.Get(), std::runtime_error) << result;
+    EXPECT_EQ(service.State(), SocialClient::States::Disconnected) << result;
+  }
+  GameConfig::Reset();
 }
 
 TEST_F(SocialClientTest, MeasuresTheLine) {
