@@ -197,6 +197,9 @@ constexpr const char* echoes[] = {
     "can't be read",  // a spoilt answer, as the rest
     "bytes, ",
     "expected a",
+    "last one stays",
+    "last ones stay",
+    "A purchase may have been carried out",
     "Error creating ticket",
     "Remote config file not found",
     "Remote manifest not found",
@@ -358,7 +361,6 @@ void StormTest::Calm() {
   net->BeSilent(0);
   net->ahead = {};
   companion = {};
-  if (wasSpoilt && GameManager::Instance()) GameManager::Instance()->RestartGame();
   nextBlow = std::numeric_limits<double>::infinity();  // but echoes may still come
 }
 
@@ -503,6 +505,10 @@ TEST_P(StormTest, LONG_EveryRoadLeadsHome) {
   for (int act = 0; act < 80; act++) Act();
   Calm();
   EXPECT_TRUE(ComesHome());
+  if (wasSpoilt) {
+    GameManager::Instance()->RestartGame();
+    EXPECT_TRUE(ComesHome());
+  }
   ExpectTheTruth();
   size_t used = stage.world.All<Component>(true).size();
   KillProgram();
