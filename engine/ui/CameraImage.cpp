@@ -27,10 +27,18 @@ void CameraImage::OnDisable() {
   if (m_camera) m_camera->SetEnabled(false);
 }
 
+/// For a unit of the interface. A picture that swells or is squeezed for a moment keeps its shape.
+float CameraImage::Pixels() const {
+  const Object* canvas = object;
+  for (const Object* above = object; above; above = above->parent())
+    if (above->Get<Canvas>()) canvas = above;
+  return canvas->transform.scale().x;
+}
+
 void CameraImage::OnResize() {
   if (!m_camera) return;
-  std::array<Vec3, 4> corners = object->rect()->Corners();
-  IVec2 pixels(std::lround(glm::distance(corners[0], corners[3])), std::lround(glm::distance(corners[0], corners[1])));
+  Vec2 size = object->rect()->size() * Pixels();
+  IVec2 pixels(std::lround(size.x), std::lround(size.y));
   if (pixels.x <= 0 || pixels.y <= 0) return;
   const std::shared_ptr<RenderTexture>& before = m_camera->target();
   if (!before || before->size() != pixels)

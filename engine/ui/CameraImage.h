@@ -20,6 +20,7 @@ class CameraImage : public RawImage, public WatchesSize {
 
  private:
   bool IsSeen() const;
+  float Pixels() const;
   void FitFigure();
 
   Ref<Camera> m_camera;

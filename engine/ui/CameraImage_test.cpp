@@ -20,6 +20,7 @@ TEST(CameraImages, FitTheirFigureAndRestWhileNobodySeesThem) {
   Camera& camera = *stand->Below<Camera>();
   view.SetCamera(&camera);
   view.SetFigure(stand->Child("Figure"));
+  view.object->transform.SetLocalScale({1, 0.7f, 1});  // as it lands
   for (Vec2 size : {Vec2(300, 600), Vec2(800, 200)}) {
     view.object->rect()->SetSize(size);
     for (int i = 0; i < 3; i++) stage.world.Frame(0.01);

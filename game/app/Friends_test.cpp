@@ -86,3 +86,16 @@ TEST_F(FriendsClientTest, AnUnlinkedAccountLeavesItsFriends) {
   EXPECT_NE(Me().id, before);
   EXPECT_TRUE(WaitingAlerts().empty());
 }
+
+TEST_F(FriendsClientTest, TheGamesOwnPlayersAreGladOfWhoeverAsks) {
+  Start();
+  ASSERT_TRUE(ReachMenu());
+  Ref<IFriendsService> friends = Services().Get<IFriendsService>();
+  std::string bot = localWorld->backend.players.Bots().begin()->first;
+  Get(friends->RequestAddfriend(bot, "Isolde"));
+  auto isFriend = [&] {
+    std::optional<Friend> known = friends->GetFriend(bot);
+    return known && known->CurrentConfirmationStatus == Friend::ConfirmationStatus::Confirmed;
+  };
+  EXPECT_TRUE(FramesUntil(isFriend, 100));
+}

@@ -61,3 +61,7 @@ struct AnalyticsEventHub {
   Signal<> OptOut;
 };
 AnalyticsEventHub& AnalyticsEvents();
+
+/// The player is counted by nobody any more, on this device for good.
+void OptOutOfAnalytics();
+bool HasOptedOutOfAnalytics();

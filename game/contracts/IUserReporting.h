@@ -20,10 +20,20 @@ struct UserReport {
   DESCRIBE(UserReport, Nothing, FIELDS(Summary, Fields, Dimensions))
 };
 
+/// What the service keeps for a report that may come.
+struct UserReportingConfiguration {
+  enum class MetricsGathering { Disabled, Automatic };
+  MetricsGathering MetricsGatheringMode = MetricsGathering::Disabled;  // how long frames take
+  size_t MaximumEventCount = 100, MaximumMeasureCount = 300, MaximumScreenshotCount = 10;
+  int FramesPerMeasure = 60;
+};
+ENUM(UserReportingConfiguration::MetricsGathering, Disabled, Automatic)
+
 /// The service that takes players' reports.
 class IUserReporting {
  public:
   virtual ~IUserReporting() = default;
+  virtual void Configure(UserReportingConfiguration configuration) = 0;
   /// False when it didn't arrive.
   virtual Task<bool> Send(UserReport report) = 0;
 };

@@ -2,6 +2,7 @@
 
 #include "engine/base/Codec.h"
 #include "engine/base/Json.h"
+#include "engine/base/Waits.h"
 #include "localworld/social/LocalSocialServer.h"
 
 using Status = Friend::ConfirmationStatus;
@@ -76,6 +77,7 @@ SocialServer::AddFriendResponse LocalSocialServer::AddFriend(LocalPlayer& player
     m_backend.players.Save(player);
     m_backend.players.Save(*person);
     Tell(friendId, SocialServer::FriendshipRequestReceivedEvent{SeenBy(*person, player)});
+    if (person->isBot) LetBotsAccept(player.id).Forget();
   }
   answer.success = answer.ErrorCode == AddFriendErrorCode::Ok;
   return answer;
@@ -94,6 +96,16 @@ SocialServer::AcceptFriendResponse LocalSocialServer::AcceptFriend(LocalPlayer& 
   answer.success = true;
   answer.Friend = SeenBy(player, *person);
   return answer;
+}
+
+Task<> LocalSocialServer::LetBotsAccept(std::string playerId) {
+  Wait thinking = RealSeconds(3);
+  co_await thinking;
+  std::vector<LocalFriend> known = m_backend.players.Find(playerId)->friends;
+  for (const LocalFriend& asked : known) {
+    LocalPlayer* bot = m_backend.players.Find(asked.id);
+    if (asked.status == Status::PendingOut && bot && bot->isBot) AcceptFriend(*bot, playerId);
+  }
 }
 
 LocalSocialServer::Response LocalSocialServer::RemoveFriend(LocalPlayer& player, const std::string& friendId) {

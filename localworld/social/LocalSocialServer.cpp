@@ -99,6 +99,7 @@ void LocalSocialServer::LogIn(Guest& guest, const Request& request) {
   answer = WithCounts(answer, *player);
   Answer(guest, request, answer);
   SetPresence(guest, PlayerPresenceState::Online);
+  LetBotsAccept(player->id).Forget();
 }
 
 void LocalSocialServer::Leave(uint64_t line) {

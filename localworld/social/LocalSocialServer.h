@@ -54,6 +54,8 @@ class LocalSocialServer : public Owner {
   Response FriendList(const LocalPlayer& player);
   SocialServer::AddFriendResponse AddFriend(LocalPlayer& player, const std::string& friendId);
   SocialServer::AcceptFriendResponse AcceptFriend(LocalPlayer& player, const std::string& friendId);
+  /// The game's own players are glad of everybody who has asked them, after a moment.
+  Task<> LetBotsAccept(std::string playerId);
   Response RemoveFriend(LocalPlayer& player, const std::string& friendId);
   /// As the viewer may see that person: only friends know whether somebody is there.
   Friend SeenBy(const LocalPlayer& viewer, const LocalPlayer& person);

@@ -21,7 +21,7 @@ struct DriveCommand {
 ///   type "NameField" "Anna"
 ///   expect "GoldLabel" "1 234"      the text that it shows
 ///   back
-///   key "Keypad3"                   or "Space", or a small character
+///   key "Keypad3"                   or "Space", or a small character; "Shift+Alt+b" for several
 ///   random 1000 7                   a thousand taps, drags and back steps with seed 7
 ///   pause 0.5                       lets so many seconds pass, as until something has come to rest
 ///   shot home.png                   a picture of the screen

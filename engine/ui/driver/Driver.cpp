@@ -43,9 +43,17 @@ std::string WithPlace(const DriveCommand& command, const std::string& failure) {
 
 KeyCode KeyCalled(std::string_view name) {
   if (name == "Space") return KeyCode::Space;
+  if (name == "Shift") return KeyCode::Shift;
+  if (name == "Alt") return KeyCode::Alt;
   if (name == "Keypad0") return KeyCode::Keypad0;
   if (name.starts_with("Keypad")) return KeyCode(int(KeyCode::Keypad1) + name.back() - '1');
   return KeyCode(name.front());
+}
+
+std::vector<KeyCode> KeysCalled(std::string_view names) {
+  std::vector<KeyCode> keys;
+  for (std::string_view name : Split(names, '+')) keys.push_back(KeyCalled(name));
+  return keys;
 }
 }  // namespace
 
@@ -82,7 +90,7 @@ Task<> Driver::Do(DriveCommand command) {
   if (name == "drag") return Drag(words[0], words[1]);
   if (name == "type") return Type(words[0], words[1]);
   if (name == "back") return Back();
-  if (name == "key") return PressKey(KeyCalled(words[0]));
+  if (name == "key") return PressKeys(KeysCalled(words[0]));
   if (name == "random") return DoRandomly(ParseNumber<int>(words[0]).value_or(0), ParseNumber<int>(words[1]).value_or(0));
   if (name == "pause") return Pause(ParseNumber<double>(words[0]).value_or(0));
   if (name == "shot") return TakeShot(words[0]);
@@ -228,10 +236,13 @@ Task<> Driver::Type(std::string name, std::string text) {
   co_await ended;
 }
 
-Task<> Driver::PressKey(KeyCode key) {
-  m_stage.input.KeyDown({key});
-  m_stage.input.KeyUp(key);
-  return UntilDelivered();
+Task<> Driver::PressKeys(std::vector<KeyCode> keys) {
+  for (KeyCode key : keys) m_stage.input.KeyDown({key});
+  Task<> down = UntilDelivered();
+  co_await down;
+  for (KeyCode key : keys) m_stage.input.KeyUp(key);
+  Task<> up = UntilDelivered();
+  co_await up;
 }
 
 /// Mostly where something reacts.

@@ -40,8 +40,9 @@ class Driver : public Owner {
   Task<> Drag(std::string from, std::string to);
   Task<> DragAlong(Vec2 from, Vec2 to);
   Task<> Type(std::string name, std::string text);
-  Task<> Back() { return PressKey(KeyCode::Escape); }
-  Task<> PressKey(KeyCode key);
+  Task<> Back() { return PressKeys({KeyCode::Escape}); }
+  /// All at once.
+  Task<> PressKeys(std::vector<KeyCode> keys);
   Task<> DoRandomly(int steps, int seed);
   Task<> TakeShot(std::string file);
   Task<> UntilDelivered();

@@ -25,7 +25,7 @@ void AUTHENTICATION_GameManagerState::OnLoggedIn(std::string sessionToken) {
   m_userData->BecomePlayer(player.PlayerId);
   m_userData->isAnonymousLogin = player.Email.empty();
   m_userData->SetEmailAddr(player.Email);
-  machine().analytics().Initialize(player.PlayerId);
+  machine().analytics().Initialize(player.PlayerId).Forget();
   m_currentProgress = 1;
   bool again = machine().loadingProgressReporter().HasReached(LoadingMilestones::AUTHENTICATED);  // the stored login was refused
   if (!again) GameEvents().OnGameLoadingMilestoneEvent(LoadingMilestones::AUTHENTICATED);

@@ -6,6 +6,7 @@
 #include "engine/base/Text.h"
 #include "engine/base/Time.h"
 #include "engine/base/Waits.h"
+#include "game/contracts/AnalyticsEvents.h"
 #include "game/data/GameDataLookups.h"
 #include "game/data/ShopElements.h"
 
@@ -81,7 +82,8 @@ MonsterMallService::Result MonsterMallService::BuyGemsFixedBundleAsync(std::stri
   if (m_userData->IsInTheTutorial()) co_return ShopServicePurchaseResult();
   Task<> paying = PayInStore(itemId, instigator);
   co_await paying;
-  m_onlineService->WritePlayerEvent("player_shop_gems_purchased", Json::Object({{"ItemId", itemId}})).Forget();
+  if (!HasOptedOutOfAnalytics())
+    m_onlineService->WritePlayerEvent("player_shop_gems_purchased", Json::Object({{"ItemId", itemId}})).Forget();
   co_return ShopServicePurchaseResult{true, {}};
 }
 

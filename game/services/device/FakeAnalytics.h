@@ -6,6 +6,8 @@
 /// In place of a phone's analytics.
 class FakeAnalytics : public Owner, public IAnalytics {
  public:
+  Task<> Initialize(std::string, std::string) override { return DoneTask(); }
+  Task<std::vector<std::string>> CheckForRequiredConsents() override { return DoneTask(std::vector<std::string>()); }
   void SetUserId(std::string id) override { m_userId = std::move(id); }
   void Record(std::string_view name, Json values) override {
     m_file.Add(m_userId + " " + std::string(name) + " " + values.Text());

@@ -15,9 +15,18 @@ int64_t InMinorUnits(const std::string& isoCode, double amount) {
 }
 }  // namespace
 
-void AnalyticsServiceHelper::Initialize(std::string analyticsUserId) {
+Task<> AnalyticsServiceHelper::Initialize(std::string analyticsUserId) {
   if (!std::exchange(m_subscribedToEvents, true)) AddEventListeners();
-  if (std::exchange(m_analyticsUserId, analyticsUserId) == analyticsUserId) return;
+  Task<> initializing = m_analytics->Initialize(analyticsUserId, "production");
+  co_await initializing;
+  Task<std::vector<std::string>> checking = m_analytics->CheckForRequiredConsents();
+  try {
+    co_await checking;
+  } catch (const std::exception& failure) {
+    LogError("The consents that analytics need are unknown: {}", failure.what());
+    co_return;
+  }
+  if (std::exchange(m_analyticsUserId, analyticsUserId) == analyticsUserId) co_return;
   m_analytics->SetUserId(analyticsUserId);
   LogInfo("Analytics initialized for user {}", analyticsUserId);
 }

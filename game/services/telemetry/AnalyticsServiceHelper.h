@@ -6,8 +6,8 @@
 /// Hands what the game tells of itself on to the phone's analytics. Stops listening when it ends.
 class AnalyticsServiceHelper : public Owner {
  public:
-  /// After each login, also of the same player.
-  void Initialize(std::string analyticsUserId);
+  /// After each login, also of the same player. Listens at once.
+  Task<> Initialize(std::string analyticsUserId);
 
  private:
   void AddEventListeners();

@@ -42,7 +42,7 @@ struct TelemetryTest : testing::Test {
 
 TEST_F(TelemetryTest, EachPlayerIsCountedOnceAndUnderTheRightName) {
   for (const char* id : {"ann", "ann", "ben"}) {
-    counting->Initialize(id);
+    counting->Initialize(id).Forget();
     AnalyticsEvents().Registration();
   }
   EXPECT_EQ(Sent("analytics"), "ann completedRegistration {}\nann completedRegistration {}\nben completedRegistration {}\n");
@@ -52,7 +52,7 @@ TEST_F(TelemetryTest, EachPlayerIsCountedOnceAndUnderTheRightName) {
 }
 
 TEST_F(TelemetryTest, PurchasesTellWhatWasPaidAndWhatCame) {
-  counting->Initialize("ann");
+  counting->Initialize("ann").Forget();
   AnalyticsEvents().ShopPurchase({.ProductId = "offer",
                                   .ShopId = "MonsterMall",
                                   .Products = {{"Chest", "Chest_1", "GS"}},
@@ -92,8 +92,9 @@ TEST_F(TelemetryTest, AttributionHearsOfBattlesOnlyAfterTheTutorial) {
 }
 
 TEST_F(TelemetryTest, WhoOptsOutIsCountedByNobody) {
-  counting->Initialize("ann");
-  AnalyticsEvents().OptOut();
+  counting->Initialize("ann").Forget();
+  OptOutOfAnalytics();
+  EXPECT_TRUE(HasOptedOutOfAnalytics());
   Sent("attribution");
   AnalyticsEvents().Registration();
   EXPECT_EQ(Sent("analytics") + Sent("attribution"), "");

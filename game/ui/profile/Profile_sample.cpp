@@ -6,6 +6,7 @@
 #include "engine/device/App.h"
 #include "engine/objects/TemplateData.h"
 #include "engine/objects/World.h"
+#include "game/contracts/IFriendsService.h"
 #include "game/contracts/IGameManager.h"
 #include "game/contracts/IPlayerNames.h"
 #include "game/contracts/IStoreReview.h"
@@ -171,6 +172,7 @@ void SamplePlayers(SampleData& data) {
   UserData& player = SamplePlayer(data);
   if (player.favoriteMonster.empty()) FillOwnProfile(player);
   if (!data.Has<IOnlineService>()) data.AddNone<IOnlineService>();
+  if (!data.Has<IFriendsService>()) data.AddNone<IFriendsService>();
   if (data.Has<UIPlayerProfileDataTask>()) return;
   data.Add<UIPlayerProfileDataTask>();
   data.Add<SampleRankings>();
@@ -233,6 +235,7 @@ class SampleAnswers : public Owner, public IAccount, public IPlayerNames, public
     m_userData->trainerSkinID = avatar;
     return Answer(true);
   }
+  void Configure(UserReportingConfiguration) override {}
   Task<bool> Send(UserReport) override { return Answer(!Refuses()); }
   Task<> ShowDialog(StoreReviewTexts) override {
     Wait moment = Seconds(5);
@@ -273,7 +276,8 @@ void SampleNews(SampleData& data) {
     data.Get<UserData>().SeenNews.Add("thanks");
     data.Get<UserData>().SeenNews.Add("season");
   }
-  data.Add<UISingleNewPopupModel>().item = news[0];
+  const TitleNewsItem& newest = news[0];
+  data.Add<UISingleNewPopupModel>().item = {newest.Body, newest.NewsId, newest.Timestamp, newest.Title};
   data.Add<SampleNewsService>();
   data.Add<NewsPopupController>();
 }

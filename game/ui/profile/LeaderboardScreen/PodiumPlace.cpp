@@ -19,11 +19,11 @@ void PodiumPlace::Show(std::optional<LeaderboardEntry> player) {
 Task<> PodiumPlace::Dress(Latest::Ticket newest, std::string playerId) {
   picture->SetEnabled(false);
   stranger->SetActive(true);
-  Task<std::optional<PlayerProfileData>> asking = m_profiles->RetrievePlayerProfile(playerId);
-  std::optional<PlayerProfileData> profile = co_await asking;
+  Task<std::optional<UIPlayerProfileData>> asking = m_profiles->RetrievePlayerProfile(playerId);
+  std::optional<UIPlayerProfileData> profile = co_await asking;
   if (!newest) co_return;
   if (!profile) co_return m_dressedAs.clear();
-  Task<> dressing = trainer->Initialize(profile->Skin, profile->Outfit);
+  Task<> dressing = trainer->Initialize(profile->skin, profile->outfit);
   co_await dressing;
   Wait turn = Seconds(after);
   co_await turn;

@@ -1,6 +1,7 @@
 #include "game/ui/profile/LeaderboardScreen/UILeaderboardPopUp.h"
 
 #include <algorithm>
+#include <set>
 
 #include "engine/base/Log.h"
 #include "game/records/trainer/LookHash.h"
@@ -8,19 +9,33 @@
 /// Nobody waits for the backend here: the screen is there at once, and so is the way back.
 Task<> UILeaderboardPopUp::OnOpen() {
   m_ownRank->Show(m_userData->Fame);
-  std::string look = PlayersLook();
-  if (std::exchange(m_playersLook, look) == look) return DoneTask();
-  mLeaderboardEntries.clear();
-  for (auto& place : m_podium) place->Forget();
-  Switch(m_shown);
+  if (m_friendsService) m_friendsService->OnFriendListChangedEvent.Connect(this, [this] { Refresh(); });
+  Refresh();
   return DoneTask();
 }
 
-/// What the others see.
-std::string UILeaderboardPopUp::PlayersLook() const {
+void UILeaderboardPopUp::OnClose() {
+  if (m_friendsService) m_friendsService->OnFriendListChangedEvent.Disconnect(this);
+}
+
+void UILeaderboardPopUp::Refresh() {
+  std::string known = WhatRankingsTell();
+  if (std::exchange(m_whatRankingsTell, known) == known) return;
+  mLeaderboardEntries.clear();
+  for (auto& place : m_podium) place->Forget();
+  Switch(m_shown);
+}
+
+/// The player's name, look and friends.
+std::string UILeaderboardPopUp::WhatRankingsTell() const {
   std::shared_ptr<Outfit> outfit = m_userData->CharacterConfig.GetCurrentOutfit();
-  return m_userData->DisplayName() + ":" + SkinHashCalculator::CalculateHash(m_userData->CharacterConfig.Skin) +
-         (outfit ? OutfitHashCalculator::CalculateHash(*outfit) : "");
+  std::string known = m_userData->DisplayName() + ":" + SkinHashCalculator::CalculateHash(m_userData->CharacterConfig.Skin) +
+                      (outfit ? OutfitHashCalculator::CalculateHash(*outfit) : "");
+  std::set<std::string> friends;
+  for (const Friend& each : m_friendsService ? m_friendsService->GetFriends() : std::vector<Friend>())
+    if (each.CurrentConfirmationStatus == Friend::ConfirmationStatus::Confirmed) friends.insert(each.PlayerId);
+  for (const std::string& id : friends) known += " " + id;
+  return known;
 }
 
 void UILeaderboardPopUp::Switch(RankingKind kind) {

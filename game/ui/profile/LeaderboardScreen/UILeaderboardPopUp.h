@@ -1,6 +1,7 @@
 #pragma once
 #include <map>
 
+#include "game/contracts/IFriendsService.h"
 #include "game/ui/framework/screens/Screen.h"
 #include "game/ui/profile/LeaderboardScreen/LeaderboardRows.h"
 #include "game/ui/profile/LeaderboardScreen/LeaderboardScreenController.h"
@@ -8,7 +9,7 @@
 #include "game/ui/profile/RankRoadPopup/RankStep.h"
 
 /// The ranking: three on the podium, all in the list. Each ranking is asked for until it has come once, and again when the player
-/// has another name or look since. An answer only shows while its tab is the open one.
+/// has another name, look or friend since. An answer only shows while its tab is the open one.
 class UILeaderboardPopUp : public Screen {
  public:
   void OnSwitchToHallOfFameClick() { Switch(RankingKind::HallOfFame); }
@@ -20,9 +21,11 @@ class UILeaderboardPopUp : public Screen {
 
  protected:
   Task<> OnOpen() override;
+  void OnClose() override;
 
  private:
-  std::string PlayersLook() const;
+  void Refresh();
+  std::string WhatRankingsTell() const;
   void Switch(RankingKind kind);
   Task<> AskPlayers(RankingKind kind);
   Task<> AskHallOfFame();
@@ -33,7 +36,7 @@ class UILeaderboardPopUp : public Screen {
   void ShowPodium(const std::vector<LeaderboardEntry>& players, size_t first);
 
   RankingKind m_shown = RankingKind::Global;
-  std::string m_playersLook;  // when the rankings were asked for; empty before the first time
+  std::string m_whatRankingsTell;  // when the rankings were asked for; empty before the first time
   std::map<RankingKind, std::vector<LeaderboardEntry>> mLeaderboardEntries;
   std::optional<std::vector<HallOfFameEntry>> mHallOfFameEntries;
 
@@ -45,10 +48,11 @@ class UILeaderboardPopUp : public Screen {
   Ref<RankStep> m_ownRank;
   Ref<UserData> m_userData;
   Ref<IRankings> m_rankings;
+  Ref<IFriendsService> m_friendsService;  // may be none
   Ref<LeaderboardScreenController> m_leaderboardScreenController;
   COMPONENT(UILeaderboardPopUp, Screen,
             FIELDS(mLoadingIcon, m_failed, emptyHallOfFameMessage, m_noFriends, hallOfFameReusableList, leaderBoardReusableList,
-                   m_tabs, m_podium, m_ownRank) INJECTED(m_userData, m_rankings, m_leaderboardScreenController)
+                   m_tabs, m_podium, m_ownRank) INJECTED(m_userData, m_rankings, m_friendsService, m_leaderboardScreenController)
                 CALLS(OnSwitchToHallOfFameClick, OnSwitchToGlobalLeaderboardClick, OnSwitchToFriendLeaderboardClick,
                       OnSwitchToPersonalLeaderboardClick, Retry))
 };

@@ -2,17 +2,30 @@
 #include "game/data/NewsService.h"
 #include "game/ui/framework/screens/ScreenContracts.h"
 
+struct UINewsItem {
+  std::string Body, NewsId;
+  DateTime Timestamp;
+  std::string Title;
+};
+
 /// Which news the player has opened.
 struct UISingleNewPopupModel : Owner {
-  TitleNewsItem item;
+  UINewsItem item;
 };
 
 /// Asks for the news, and opens one of them.
 class NewsPopupController : public Owner {
  public:
   /// None when they can't be had.
-  Task<std::optional<std::vector<TitleNewsItem>>> RetrieveNews() { return m_newsService->RetrieveNews(); }
-  void OnNewClicked(const TitleNewsItem& item) {
+  Task<std::optional<std::vector<UINewsItem>>> RetrieveNews() {
+    Task<std::optional<std::vector<TitleNewsItem>>> asking = m_newsService->RetrieveNews();
+    std::optional<std::vector<TitleNewsItem>> news = co_await asking;
+    if (!news) co_return std::nullopt;
+    std::vector<UINewsItem> items;
+    for (const TitleNewsItem& each : *news) items.push_back({each.Body, each.NewsId, each.Timestamp, each.Title});
+    co_return items;
+  }
+  void OnNewClicked(const UINewsItem& item) {
     m_newsService->OnNewSeen(item.NewsId);
     m_UISingleNewPopupModel->item = item;
     m_popupManager->OpenPopup("SingleNewPopup").Forget();

@@ -15,15 +15,15 @@ void UINewsPopup::ShowState(const Object* shown) {
 
 Task<> UINewsPopup::Show() {
   ShowState(mLoadingIcon.Get());
-  Task<std::optional<std::vector<TitleNewsItem>>> asking = m_newsPopupController->RetrieveNews();
-  std::optional<std::vector<TitleNewsItem>> news = co_await asking;
+  Task<std::optional<std::vector<UINewsItem>>> asking = m_newsPopupController->RetrieveNews();
+  std::optional<std::vector<UINewsItem>> news = co_await asking;
   if (!news || news->empty()) co_return ShowState(news ? m_nothing.Get() : m_failed.Get());
   ShowState(uINewsScrollController->object);
   uINewsScrollController->SetCellData(std::move(*news));
 }
 
 void UISingleNewPanel::UpdateContent(const CellItem& item) {
-  m_item = item.As<TitleNewsItem>();
+  m_item = item.As<UINewsItem>();
   object->name = m_item.NewsId;
   m_newTitleText->SetText(m_item.Title);
   DateTime::Parts date = m_item.Timestamp.parts();
@@ -39,7 +39,7 @@ void UISingleNewPanel::OnClick() {
 }
 
 Task<> UISingleNewPopup::OnOpen() {
-  const TitleNewsItem& item = m_UISingleNewPopupModel->item;
+  const UINewsItem& item = m_UISingleNewPopupModel->item;
   m_title->SetText(item.Title);
   m_body->SetText(item.Body);
   m_date->SetText(item.Timestamp.DeviceText("yMMMMd"));

@@ -4,8 +4,8 @@
 #include "game/ui/framework/screens/Screen.h"
 #include "game/ui/profile/NewsPopup/NewsPopupController.h"
 
-class UINewsScrollController : public UIReusableListGeneric<TitleNewsItem> {
-  COMPONENT(UINewsScrollController, UIReusableListGeneric<TitleNewsItem>)
+class UINewsScrollController : public UIReusableListGeneric<UINewsItem> {
+  COMPONENT(UINewsScrollController, UIReusableListGeneric<UINewsItem>)
 };
 
 /// All news, the unread ones marked.
@@ -32,7 +32,7 @@ class UISingleNewPanel : public BaseCell {
 
  private:
   void UpdateUnreadPanelState();
-  TitleNewsItem m_item;
+  UINewsItem m_item;
   Ref<Label> m_newTitleText, m_newDateText;
   Ref<Object> m_unreadPanel;
   Ref<NewsPopupController> m_newsPopupController;

@@ -1,5 +1,6 @@
 #include "game/ui/profile/PlayerProfileScreen/ProfileMonster.h"
 
+#include "game/data/LocalizationManager.h"
 #include "game/data/MonsterHeads.h"
 
 void ProfileMonster::Show(const std::string& monstersName, const std::string& why, const MonsterSkinData& skin) {
@@ -11,7 +12,7 @@ void ProfileMonster::Show(const std::string& monstersName, const std::string& wh
 }
 
 void ProfileMonster::ShowNone() {
-  nameText->SetText("");
+  nameText->SetText(GetLocalizedValue("profile_nobody"));
   description->SetText("");
   nobody->SetActive(true);
   picture->SetEnabled(false);

@@ -34,7 +34,7 @@ bool UIPlayerProfileScreen::CanDress() const {
 /// Nobody waits for the backend here: the screen is there at once, and so is the way back.
 Task<> UIPlayerProfileScreen::OnOpen() {
   if (m_model->playerId.empty()) m_model->playerId = m_userData->PlayerId;
-  Task<std::optional<PlayerProfileData>> asked = std::exchange(m_model->Task, {});
+  Task<std::optional<UIPlayerProfileData>> asked = std::exchange(m_model->Task, {});
   if (asked.Done() && !asked.Succeeded()) asked = m_profiles->RetrievePlayerProfile(m_model->playerId);
   Show(m_newest.Begin(), std::move(asked)).Forget();
   return DoneTask();
@@ -50,9 +50,9 @@ void UIPlayerProfileScreen::ShowState(const Object* shown) {
   m_figures->SetActive(shown == m_content.Get());
 }
 
-Task<> UIPlayerProfileScreen::Show(Latest::Ticket newest, Task<std::optional<PlayerProfileData>> asking) {
+Task<> UIPlayerProfileScreen::Show(Latest::Ticket newest, Task<std::optional<UIPlayerProfileData>> asking) {
   ShowState(loadingSpinner.Get());
-  std::optional<PlayerProfileData> profile = co_await asking;
+  std::optional<UIPlayerProfileData> profile = co_await asking;
   if (!newest) co_return;
   if (!profile) co_return ShowState(m_failed.Get());
   m_shown = std::move(*profile);
@@ -77,23 +77,23 @@ void UIPlayerProfileScreen::FillUserStats() {
   accountCreationDate->SetText(since ? GetLocalizedValueFormat("profile_since", since->DeviceText("yMMMM")) : "");
   auto skins = std::ranges::count(GameDataManager::Instance().MonsterSkinDefs, false,
                                   [](const Asset<FamilySkinDef>& family) { return family->IsBaseSkin; });
-  amountMonstersText->SetText(FormatText("{0} / {1}", m_shown.GetAmountOfMonstersCollected(), Tables().MonsterDefs.Count()));
-  amountSkinsText->SetText(FormatText("{0} / {1}", m_shown.GetAmountOfSkinsCollected(), skins));
+  amountMonstersText->SetText(FormatText("{0} / {1}", m_shown.amountOfMonstersCollected, Tables().MonsterDefs.Count()));
+  amountSkinsText->SetText(FormatText("{0} / {1}", m_shown.amountOfSkinsCollected, skins));
 }
 
 void UIPlayerProfileScreen::FillMonsters() {
-  if (const MonsterUsage* best = m_shown.GetHighestWinRateMonster())
+  if (const std::optional<MonsterUsage>& best = m_shown.highestWinRateMonster)
     m_bestWinRate->Show(RaceNameOf(*best->monsterData), std::to_string(int(best->GetWinRate() * 100)) + "%",
                         MonsterSkinData(best->monsterData->monsterRaceID));
   else
     m_bestWinRate->ShowNone();
-  if (const MonsterUsage* used = m_shown.GetMostUsedMonster())
+  if (const std::optional<MonsterUsage>& used = m_shown.mostUsedMonster)
     m_mostUsed->Show(RaceNameOf(*used->monsterData),
                      GetLocalizedValueFormat("PlayerProfileMostUsedBattles", used->GetTotalTimesUsed()),
                      MonsterSkinData(used->monsterData->monsterRaceID));
   else
     m_mostUsed->ShowNone();
-  std::shared_ptr<MonsterData> favourite = m_shown.GetFavoriteMonster();
+  const std::shared_ptr<MonsterData>& favourite = m_shown.favoriteMonster;
   if (!favourite) return m_favourite->ShowNone();
   std::string race = RaceNameOf(*favourite), name = favourite->nickName;
   bool isNamed = IsAValidNickname(name) && name != race;
@@ -101,7 +101,7 @@ void UIPlayerProfileScreen::FillMonsters() {
 }
 
 Task<> UIPlayerProfileScreen::ShowTrainer(Latest::Ticket newest) {
-  Task<> dressing = m_character->Initialize(m_shown.Skin, m_shown.Outfit);
+  Task<> dressing = m_character->Initialize(m_shown.skin, m_shown.outfit);
   co_await dressing;
   if (newest) m_character->PlayAnimation("BattleIntro");
 }
@@ -109,7 +109,7 @@ Task<> UIPlayerProfileScreen::ShowTrainer(Latest::Ticket newest) {
 Task<> UIPlayerProfileScreen::ShowCompanion(Latest::Ticket newest) {
   constexpr Vec2 largest{2.3f, 1.9f};  // units of the stage
   for (Object* before : m_companion->Children()) world().Destroy(before);
-  std::shared_ptr<MonsterData> favourite = m_shown.GetFavoriteMonster();
+  std::shared_ptr<MonsterData> favourite = m_shown.favoriteMonster;
   if (!favourite) co_return;
   Task<Ref<MonsterView>> making = MonsterView::Create(SkinOf(*favourite), m_companion);
   Ref<MonsterView> monster = co_await making;

@@ -26,14 +26,14 @@ class UIPlayerProfileScreen : public Screen {
   bool ShowingLocalplayerProfile() const { return m_shown.playerId == m_userData->PlayerId; }
   /// It is the player's own, and there is a wardrobe.
   bool CanDress() const;
-  Task<> Show(Latest::Ticket newest, Task<std::optional<PlayerProfileData>> asking);
+  Task<> Show(Latest::Ticket newest, Task<std::optional<UIPlayerProfileData>> asking);
   void ShowState(const Object* shown);
   void FillUserStats();
   void FillMonsters();
   Task<> ShowTrainer(Latest::Ticket newest);
   Task<> ShowCompanion(Latest::Ticket newest);
 
-  PlayerProfileData m_shown;
+  UIPlayerProfileData m_shown;
   Latest m_newest;
   Ref<Object> loadingSpinner, m_failed, m_content, m_figures, editTrainerButton, m_rename;
   Ref<PlayerPicture> avatarProfilePictureImage;

@@ -1,12 +1,7 @@
 #include "game/ui/profile/PrivacyPopup/UIPrivacyPopup.h"
 
-#include "engine/device/Prefs.h"
 #include "game/contracts/AnalyticsEvents.h"
 #include "game/data/LocalizationManager.h"
-
-namespace {
-constexpr const char* optedOutKey = "vh_analytics_opted_out";
-}
 
 Task<> UIPrivacyPopup::OnOpen() {
   UpdateOptOutButtonState();
@@ -14,16 +9,14 @@ Task<> UIPrivacyPopup::OnOpen() {
 }
 
 void UIPrivacyPopup::UpdateOptOutButtonState() {
-  bool isOut = Prefs().GetInt(optedOutKey) == 1;
+  bool isOut = HasOptedOutOfAnalytics();
   m_optOutButton->SetInteractable(!isOut);
   m_optOutButton->object->SetActive(!isOut);
   m_done->SetActive(isOut);
 }
 
-void UIPrivacyPopup::OptOut() {
-  AnalyticsEvents().OptOut();
+void UIPrivacyPopup::OnOptedOut() {
   m_toastController->ShowToast(GetLocalizedValue("analytics_optout_success"));
-  Prefs().Set(optedOutKey, 1);
   UpdateOptOutButtonState();
 }
 
@@ -31,7 +24,8 @@ void UIPrivacyPopup::OptOutOnClick() {
   Ref<UIPrivacyPopup> self = this;
   auto answered = [self](bool accepted, Ref<IScreen> dialog) {
     dialog->Close().Forget();
-    if (accepted && self) self->OptOut();
+    if (accepted) OptOutOfAnalytics();
+    if (accepted && self) self->OnOptedOut();
   };
   m_dialogController->ShowDialog(GetLocalizedValue("analytics_optout_confirm_title"),
                                  GetLocalizedValue("analytics_optout_confirm_body"), answered);

@@ -13,7 +13,7 @@ class UIPrivacyPopup : public Screen {
   Task<> OnOpen() override;
 
  private:
-  void OptOut();
+  void OnOptedOut();
   void UpdateOptOutButtonState();
   Ref<Button> m_optOutButton;
   Ref<Object> m_done;  // shows in its place

@@ -6,9 +6,11 @@
 #include "engine/base/Threads.h"
 #include "engine/device/App.h"
 #include "engine/device/Files.h"
+#include "engine/device/Prefs.h"
 #include "engine/render/RenderTexture.h"
 #include "engine/render/world/Cameras.h"
 #include "engine/ui/Canvases.h"
+#include "game/base/DataKeys.h"
 #include "game/base/RecentLog.h"
 
 namespace {
@@ -43,6 +45,14 @@ struct Busy {
 /// The file only exists where a setting asks for it, and tells more.
 std::string Log() { return Files().data.Has("log.txt") ? Files().data.Read("log.txt") : RecentLog(); }
 }  // namespace
+
+UserReportingConfiguration ReportingManager::GetConfiguration() {
+  using enum UserReportingConfiguration::MetricsGathering;
+  UserReportingConfiguration configuration;
+  configuration.MetricsGatheringMode = Prefs().GetInt(ENABLE_REPORT_METRICS_KEY) == 1 ? Automatic : Disabled;
+  LogInfo("ReportingManager loaded configuration (metricsGatheringMode={})", NameOf(configuration.MetricsGatheringMode));
+  return configuration;
+}
 
 Task<std::optional<UserReport>> ReportingManager::CreateUserReport(std::string category, bool takeScreenshot) {
   if (m_isCreatingUserReport) co_return std::nullopt;

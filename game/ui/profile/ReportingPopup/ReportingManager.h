@@ -18,6 +18,10 @@ class ReportingManager : public Owner {
   /// False when it didn't arrive, or another one is under way.
   Task<bool> SubmitUserReport(UserReport report);
 
+  /// What the player's configuration says of metrics, with the limits that all have.
+  static UserReportingConfiguration GetConfiguration();
+  void ReConfigure() { m_service->Configure(GetConfiguration()); }
+
   static void SetDescription(UserReport& report, std::string description);
 
  private:

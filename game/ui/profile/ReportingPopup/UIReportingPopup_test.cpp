@@ -1,15 +1,18 @@
 #include "game/ui/profile/ReportingPopup/UIReportingPopup.h"
 
 #include "engine/base/Threads.h"
+#include "engine/objects/TemplateData.h"
 #include "engine/testing/Testing.h"
 #include "engine/ui/Stage.h"
 #include "game/ui/framework/registry/ScreenStage.h"
+#include "game/ui/profile/ReportingPopup/UIReportingWays.h"
 #include "game/ui/profile/classes.h"
 
 namespace {
 struct Reporting : Owner, IUserReporting {
   bool isReached = false;
   std::vector<UserReport> sent;
+  void Configure(UserReportingConfiguration) override {}
   Task<bool> Send(UserReport report) override {
     sent.push_back(std::move(report));
     return DoneTask(bool(isReached));
@@ -53,4 +56,27 @@ TEST(ReportingPopups, KeepTheWordsUntilTheyHaveArrived) {
   EXPECT_EQ(service.sent[1].Summary, "An empty egg");
   EXPECT_EQ(service.sent[1].Fields.back().Value, "An egg hatched, and nothing was in it.");
   EXPECT_EQ(service.sent[1].Attachments.at(0).FileName, "log.txt");
+}
+
+TEST(ReportingPopups, OpenFromTheKeyboard) {
+  Stage stage;
+  ScreenStage::Prepare();
+  RegisterProfileScreens();
+  ScreenStage menu;
+  menu.Show("ReportingPopup");  // with its samples
+  menu.CloseAll().Forget();
+  auto inject = [&](Object& made) { menu.injector().InjectAllComponents(made); };
+  stage.world.Instantiate(ReadTemplate("UIReportingWays Ways  UserReportButton=Report\n  Object Report\n"), &menu.menu(), inject);
+  auto press = [&](std::initializer_list<KeyCode> keys) {
+    for (KeyCode key : keys) stage.input.KeyDown({key});
+    stage.world.Frame(0.05);
+    for (KeyCode key : keys) stage.input.KeyUp(key);
+    for (int i = 0; i < 20; i++) {
+      WaitForWorkers();
+      stage.world.Frame(0.05);
+    }
+    return menu.popups().CurrentPopup() ? menu.popups().CurrentPopup()->Name() : "";
+  };
+  EXPECT_EQ(press({KeyCode::Shift, KeyCode('b')}), "");
+  EXPECT_EQ(press({KeyCode::Shift, KeyCode::Alt, KeyCode('b')}), "ReportingPopup");
 }

@@ -12,17 +12,26 @@ void UIReportingWays::OnStart() {
   ReadConfiguration();
 }
 
-void UIReportingWays::ReadConfiguration() { shouldShowReportButton = Prefs().GetInt(SHOW_REPORT_BUTTON_KEY) == 1; }
+void UIReportingWays::ReadConfiguration() {
+  shouldShowReportButton = Prefs().GetInt(SHOW_REPORT_BUTTON_KEY) == 1;
+  m_reports->ReConfigure();
+}
 
 void UIReportingWays::OnUpdate(float) {
   UserReportButton->SetActive(shouldShowReportButton && !m_model->isShown);
   if (Keys(KeyCode('b')).pressed && Keys(KeyCode::Shift).held && Keys(KeyCode::Alt).held) Open(true);
 }
 
+/// Not while one is being written: its picture would show the form.
 Task<> UIReportingWays::Prepare(bool takeScreenshot) {
+  if (m_model->isShown) co_return;
   Task<std::optional<UserReport>> creating = m_reports->CreateUserReport("Custom", takeScreenshot);
   std::optional<UserReport> report = co_await creating;
   if (!report) co_return;
+  if (m_model->isShown) {  // begun without a picture meanwhile, and nobody has seen this one
+    m_model->Thumbnail = {};
+    co_return;
+  }
   m_model->CurrentUserReport = std::move(report);
   m_popupManager->OpenPopup("ReportingPopup").Forget();
 }

@@ -18,8 +18,6 @@ void AccountForm::SetBusy(bool isBusy) {
   loadingIcon->SetActive(isBusy);
 }
 
-void AccountForm::SumbitOnClick() { Submit().Forget(); }
-
 Task<> AccountForm::Submit() {
   SetBusy(true);
   errorMessage->SetText("");
@@ -31,6 +29,17 @@ Task<> AccountForm::Submit() {
     OnSuccess();
   else
     errorMessage->SetText(GetLocalizedValue(TextFor(outcome.error)));
+}
+
+void UILoginPopup::SumbitOnClick() {
+  bool isLost = m_userData->isAnonymousLogin && !m_userData->IsInTheTutorial();
+  if (!isLost) return AccountForm::SumbitOnClick();
+  Ref<UILoginPopup> self = this;
+  auto answered = [self](bool accepted, Ref<IScreen> dialog) {
+    dialog->Close().Forget();
+    if (accepted && self) self->AccountForm::SumbitOnClick();
+  };
+  m_dialogs->ShowDialog(GetLocalizedValue("account_leave_title"), GetLocalizedValue("account_leave"), answered);
 }
 
 const char* UILoginPopup::TextFor(OnlineServiceErrorCode error) const {
@@ -47,7 +56,9 @@ Task<OnlineOutcome> UIRegisterPopup::Send(std::string email, std::string passwor
 const char* UIRegisterPopup::TextFor(OnlineServiceErrorCode error) const {
   using enum OnlineServiceErrorCode;
   if (error == InvalidEmailAddress) return "InvalidEmailAddress";
-  return error == EmailAddressNotAvailable ? "EmailAddressNotAvailable" : "GenericRegisterError";
+  if (error == InvalidPassword) return "InvalidPassword";
+  bool isTaken = error == EmailAddressNotAvailable || error == UsernameNotAvailable;  // the name is made of the address
+  return isTaken ? "EmailAddressNotAvailable" : "GenericRegisterError";
 }
 
 const char* UIAccountRecovery::TextFor(OnlineServiceErrorCode error) const {

@@ -1,12 +1,13 @@
 #pragma once
 #include "engine/ui/Label.h"
 #include "engine/ui/controls/InputField.h"
+#include "game/ui/framework/layer/GenericDialog.h"
 #include "game/ui/profile/UserAccountPopup/Account.h"
 
 /// A form of the account's popup: one question, one button. The password is gone as soon as it was sent; the address stays.
 class AccountForm : public Component {
  public:
-  void SumbitOnClick();
+  virtual void SumbitOnClick() { Submit().Forget(); }
 
  protected:
   void OnEnable() override;
@@ -31,6 +32,8 @@ class AccountForm : public Component {
 
 class UILoginPopup : public AccountForm {
  public:
+  /// Asks first whether the present game may be left behind, if nobody could come back to it.
+  void SumbitOnClick() override;
   void RegisterOnClick() { GoTo(registerWindow); }
   void RecoveryOnClick() { GoTo(recoveryWindow); }
 
@@ -40,7 +43,10 @@ class UILoginPopup : public AccountForm {
 
  private:
   Ref<Object> registerWindow, recoveryWindow;
-  COMPONENT(UILoginPopup, AccountForm, FIELDS(registerWindow, recoveryWindow) CALLS(RegisterOnClick, RecoveryOnClick))
+  Ref<UserData> m_userData;
+  Ref<GenericDialogController> m_dialogs;
+  COMPONENT(UILoginPopup, AccountForm,
+            FIELDS(registerWindow, recoveryWindow) INJECTED(m_userData, m_dialogs) CALLS(RegisterOnClick, RecoveryOnClick))
 };
 
 class UIRegisterPopup : public AccountForm {

@@ -16,13 +16,19 @@ TEST(UserAccountPopups, KeepTheAddressAndForgetThePassword) {
   EXPECT_TRUE(password.IsPassword());
   email.Set("robin@example.com");
   password.Set("secret");
+  auto frames = [&] {
+    for (int i = 0; i < 40; i++) {
+      WaitForWorkers();
+      stage.world.Frame(0.05);
+    }
+  };
   login.Get<UILoginPopup>()->SumbitOnClick();
+  frames();
+  EXPECT_EQ(password.text(), "secret") << "nobody could come back to this player's game: that is asked first";
+  stage.world.First<UIGenericDialog>()->object->Find("Ok")->Get<Button>()->click();
   EXPECT_EQ(password.text(), "");
   EXPECT_FALSE(login.Find("Submit")->IsActive()) << "it could be sent twice";
-  for (int i = 0; i < 40; i++) {
-    WaitForWorkers();
-    stage.world.Frame(0.05);
-  }
+  frames();
   EXPECT_TRUE(login.Find("Submit")->IsActive());
   EXPECT_NE(login.Find("Error")->Get<Label>()->text(), "");
   EXPECT_EQ(email.text(), "robin@example.com");
