@@ -34,7 +34,7 @@ Task<std::optional<std::vector<TitleNewsItem>>> NewsService::RetrieveNews() {
   if (known.Count() > 0) co_return known.ToList();
   Task<OnlineAnswer<std::vector<TitleNewsItem>>> asked = OnlineServiceHelper::Instance()->GetTitleNews();
   OnlineAnswer<std::vector<TitleNewsItem>> news = co_await asked;
-  if (!news) co_return std::nullopt;
+  if (!news || (!news.isWhole && news.result.empty())) co_return std::nullopt;
   bool isWhole = news.isWhole && !news.result.empty();
   ObservableList<std::string>& seen = m_userData->SeenNews;
   for (int i = seen.Count() - 1; isWhole && i >= 0; i--)

@@ -34,6 +34,7 @@ Task<std::optional<PlayerProfileData>> PlayerProfileService::RetrieveProfileData
   Task<OnlineAnswer<Json>> asking = m_onlineService->ExecuteScript("GetPlayerProfile", std::move(request));
   OnlineAnswer<Json> answer = co_await asking;
   if (answer) profile = PlayerProfileData::TryParse(answer.result);
+  if (profile && profile->playerId != playerId) profile.reset();
   if (profile) m_playerProfilesCache.CacheValue(playerId, *profile);
   co_return profile;
 }

@@ -20,7 +20,8 @@ void UILeaderboardPlayerEntry::UpdateContent(const CellItem& item) {
   fameLabel->SetText(FormatNumber(player.StatValue, "#,0", ' '));
   rankIcon->SetSprite(RankIconFor(player.StatValue));
   const Asset<Sprite>* medals[] = {&top1Icon, &top2Icon, &top3Icon};
-  backgroundPositionIcon->SetSprite(player.Position < 3 ? *medals[player.Position] : restIcon);
+  bool hasMedal = player.Position >= 0 && player.Position < 3;
+  backgroundPositionIcon->SetSprite(hasMedal ? *medals[player.Position] : restIcon);
   object->Get<Image>()->SetSprite(player.PlayerId == m_userData->PlayerId ? highlightSprite : normalSprite);
   trainerThumbnailImage->Show(player.PlayerId);
 }

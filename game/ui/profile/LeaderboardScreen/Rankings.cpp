@@ -20,7 +20,7 @@ Task<OnlineAnswer<std::vector<HallOfFameEntry>>> Rankings::GetHallOfFame() {
   Task<OnlineAnswer<std::map<std::string, std::string>>> asking = m_onlineService->GetTitleData({hallOfFame});
   OnlineAnswer<std::map<std::string, std::string>> answer = co_await asking;
   OnlineAnswer<std::vector<HallOfFameEntry>> seasons;
-  seasons.error = answer.error;
+  seasons.error = answer && !answer.isWhole ? OnlineServiceErrorCode::Unknown : answer.error;
   seasons.message = answer.message;
   auto stored = answer.result.find(hallOfFame);
   if (stored == answer.result.end()) co_return seasons;

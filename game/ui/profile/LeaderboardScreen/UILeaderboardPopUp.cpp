@@ -50,10 +50,11 @@ void UILeaderboardPopUp::Switch(RankingKind kind) {
 Task<> UILeaderboardPopUp::AskPlayers(RankingKind kind) {
   Task<OnlineAnswer<std::vector<LeaderboardEntry>>> asking = m_rankings->GetPlayers(kind);
   OnlineAnswer<std::vector<LeaderboardEntry>> answer = co_await asking;
-  if (!answer) LogError("Error retrieving leader board");
-  if (answer) mLeaderboardEntries[kind] = std::move(answer.result);
+  bool isKnown = answer && !answer.result.empty();  // the player stands in each
+  if (!isKnown) LogError("Error retrieving leader board");
+  if (isKnown) mLeaderboardEntries[kind] = std::move(answer.result);
   if (m_shown != kind) co_return;
-  answer ? ShowPlayers(mLeaderboardEntries[kind]) : ShowState(m_failed.Get());
+  isKnown ? ShowPlayers(mLeaderboardEntries[kind]) : ShowState(m_failed.Get());
 }
 
 Task<> UILeaderboardPopUp::AskHallOfFame() {

@@ -71,9 +71,15 @@ TEST_F(RankingTest, AFailureLeavesAWayToTryAgain) {
   ExpectLog("Error retrieving leader board");
   Answer(RankingKind::Global, {});
   EXPECT_EQ(Shown(), "Failed");
-  screen->Find("Failed")->Find("Way")->Get<Button>()->click();
+  auto retry = [&] { screen->Find("Failed")->Find("Way")->Get<Button>()->click(); };
+  retry();
   EXPECT_EQ(Shown(), "Waiting");
-  Answer(RankingKind::Global, Of("Star"));
+  Answer(RankingKind::Global, Succeeded(std::vector<LeaderboardEntry>()));
+  EXPECT_EQ(Shown(), "Failed") << "the player would stand in it";
+  retry();
+  Players odd = Of("Star");
+  odd.result[0].Position = -1;
+  Answer(RankingKind::Global, odd);
   EXPECT_EQ(Shown(), "Star");
 }
 
