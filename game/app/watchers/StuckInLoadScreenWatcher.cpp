@@ -4,6 +4,12 @@
 #include "game/app/GameManager.h"
 #include "game/contracts/AnalyticsEvents.h"
 
+/// Costs nothing in the menu and in battles.
+void StuckInLoadScreenWatcher::OnStart() {
+  object->Get<GameManager>()->OnStateChanged.Connect(
+      this, [this](GameStateTag, GameStateTag now) { SetEnabled(now <= GameStateTag::LOAD_GAME_ASSETS); });
+}
+
 void StuckInLoadScreenWatcher::OnUpdate(float) {
   GameManager& manager = *object->Get<GameManager>();
   GameStateTag state = manager.CurrentState();

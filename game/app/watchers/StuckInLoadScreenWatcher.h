@@ -5,6 +5,7 @@
 /// On the game manager's object: tells analytics where the loading screen stands still, each place once.
 class StuckInLoadScreenWatcher : public Component {
  protected:
+  void OnStart() override;
   void OnUpdate(float) override;
 
  private:

@@ -1,5 +1,7 @@
 #include "game/ui/home/UIClientOffline.h"
 
+#include "engine/base/Log.h"
+#include "engine/base/Time.h"
 #include "engine/device/Prefs.h"
 #include "game/base/AudioManager.h"
 #include "game/base/DateTimeHelper.h"
@@ -44,6 +46,7 @@ void UIClientOffline::OnAllPlayerDataRetrieved() {
   Prefs().Set("PlayerFirstUseStep", m_userData->MonsterPool.empty() ? 0 : 100);
   UIPermanentCanvas::Instance().InitializeBetaWatermark();
   OnUserDataChanged();
+  LogInfo("[UIClientOffline - Initialize] All initialized. Time since startup: {:.1f}", Time().real);
   UpdateSeasonEndNotification();
   m_newsService->RetrieveNews().Forget();
   ShowWhatWaits().Forget();

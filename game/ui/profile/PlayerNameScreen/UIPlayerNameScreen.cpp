@@ -47,8 +47,7 @@ Task<> UIPlayerNameScreen::RequestNameChange() {
   bool isTaken = co_await taking;
   m_nextButton->object->SetActive(true);
   m_nextButtonLoadingEffect->SetActive(false);
-  if (isTaken)
-    TriggerClose();
-  else
-    ShowAnswer(m_errorIcon.Get(), "service_failed");
+  if (!isTaken) co_return ShowAnswer(m_errorIcon.Get(), "service_failed");
+  PlayerNameSetUp();
+  TriggerClose();
 }

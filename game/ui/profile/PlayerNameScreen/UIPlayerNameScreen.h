@@ -10,6 +10,7 @@
 /// Another name for the player. Each name is answered as soon as it was written.
 class UIPlayerNameScreen : public Screen {
  public:
+  Signal<> PlayerNameSetUp;
   void OnNameEntered(std::string name);
   void OnOkbuttonClicked() { RequestNameChange().Forget(); }
 

@@ -48,6 +48,7 @@ void UIPlayerProfileScreen::Retry() { Show(m_newest.Begin(), m_profiles->Retriev
 void UIPlayerProfileScreen::ShowState(const Object* shown) {
   for (Object* each : {loadingSpinner.Get(), m_failed.Get(), m_content.Get()}) each->SetActive(each == shown);
   m_figures->SetActive(shown == m_content.Get());
+  editTrainerButton->SetActive(shown == m_content.Get() && CanDress());
 }
 
 Task<> UIPlayerProfileScreen::Show(Latest::Ticket newest, Task<std::optional<UIPlayerProfileData>> asking) {
@@ -65,7 +66,6 @@ Task<> UIPlayerProfileScreen::Show(Latest::Ticket newest, Task<std::optional<UIP
 }
 
 void UIPlayerProfileScreen::FillUserStats() {
-  editTrainerButton->SetActive(CanDress());
   m_rename->SetActive(ShowingLocalplayerProfile());
   avatarProfilePictureImage->Show(m_shown.playerId);
   userNameText->SetPlain(m_shown.userName);
@@ -103,7 +103,9 @@ void UIPlayerProfileScreen::FillMonsters() {
 Task<> UIPlayerProfileScreen::ShowTrainer(Latest::Ticket newest) {
   Task<> dressing = m_character->Initialize(m_shown.skin, m_shown.outfit);
   co_await dressing;
-  if (newest) m_character->PlayAnimation("BattleIntro");
+  if (!newest) co_return;
+  m_frame->MakeRoomFor(*m_character->object);
+  m_character->PlayAnimation("BattleIntro");
 }
 
 Task<> UIPlayerProfileScreen::ShowCompanion(Latest::Ticket newest) {

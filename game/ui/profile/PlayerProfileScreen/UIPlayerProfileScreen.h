@@ -3,6 +3,7 @@
 #include "game/figures/monsters/MonsterView.h"
 #include "game/figures/portraits/PlayerPicture.h"
 #include "game/figures/trainer/Character.h"
+#include "game/ui/framework/layer/StageFrame.h"
 #include "game/ui/framework/screens/Screen.h"
 #include "game/ui/profile/PlayerProfileScreen/PlayerProfileController.h"
 #include "game/ui/profile/PlayerProfileScreen/ProfileMonster.h"
@@ -43,6 +44,7 @@ class UIPlayerProfileScreen : public Screen {
   Ref<ProfileMonster> m_bestWinRate, m_mostUsed, m_favourite;
   Ref<Character> m_character;
   Ref<TrainerTurn> m_turn;
+  Ref<StageFrame> m_frame;
   Ref<Object> m_companion;  // where the favourite stands
   Ref<UIPlayerProfileDataTask> m_model;
   Ref<PlayerProfileController> m_profiles;
@@ -51,6 +53,6 @@ class UIPlayerProfileScreen : public Screen {
   COMPONENT(UIPlayerProfileScreen, Screen,
             FIELDS(loadingSpinner, m_failed, m_content, m_figures, editTrainerButton, m_rename, avatarProfilePictureImage,
                    userNameText, lastSeasonFameText, highestFameText, totalBattlesText, accountCreationDate, amountMonstersText,
-                   amountSkinsText, m_rank, m_bestWinRate, m_mostUsed, m_favourite, m_character, m_turn, m_companion)
+                   amountSkinsText, m_rank, m_bestWinRate, m_mostUsed, m_favourite, m_character, m_turn, m_frame, m_companion)
                 INJECTED(m_model, m_profiles, m_userData, m_screenManager) CALLS(OnTrainerClicked, Retry))
 };

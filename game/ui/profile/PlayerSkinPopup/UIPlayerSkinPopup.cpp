@@ -24,5 +24,7 @@ Task<> UIPlayerSkinPopup::RequestChangeAvatar() {
   bool isTaken = co_await taking;
   m_okButton->SetActive(true);
   m_loadingEffect->SetActive(false);
-  if (isTaken) TriggerClose();
+  if (!isTaken) co_return;
+  OnPlayerSkinChangedEvent();
+  TriggerClose();
 }

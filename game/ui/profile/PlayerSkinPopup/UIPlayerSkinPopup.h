@@ -8,6 +8,7 @@
 /// One of the flat avatars, which stand in where no trainer can be drawn.
 class UIPlayerSkinPopup : public Screen {
  public:
+  Signal<> OnPlayerSkinChangedEvent;
   void OnNextTrainerButtonClick() { Show(m_chosen + 1); }
   void OnPreviousTrainerButtonClick() { Show(m_chosen - 1); }
   void OnNextButtonClick() { RequestChangeAvatar().Forget(); }

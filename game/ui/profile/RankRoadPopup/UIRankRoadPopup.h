@@ -17,9 +17,9 @@ class UIRankRoadPopup : public Screen {
 
   Ref<ScrollView> scroll;
   std::vector<Ref<UIRankDefinitionRow>> rows;
-  Ref<Object> marker, goal;
+  Ref<Object> marker, goal, sign;
   Ref<PlayerPicture> portrait;
   Ref<Label> missing;
   Ref<UserData> m_userData;
-  COMPONENT(UIRankRoadPopup, Screen, FIELDS(scroll, rows, marker, goal, portrait, missing) INJECTED(m_userData))
+  COMPONENT(UIRankRoadPopup, Screen, FIELDS(scroll, rows, marker, goal, sign, portrait, missing) INJECTED(m_userData))
 };

@@ -15,45 +15,49 @@ struct CriteriaArgs {
   DESCRIBE(CriteriaArgs, Nothing, FIELDS(N))
 };
 
-int NeededFrom(const Json& args, const char* counter) {
+int NeededFrom(const Json& args, const char* name) {
   CriteriaArgs read;
   if (args.IsObject() && ReadJson(args, read).Empty()) return read.N;
-  LogWarning("[{}] - error deserializing args", counter);
+  LogWarning("[{}] - error deserializing args", name);
   return std::numeric_limits<int>::max();
 }
 }  // namespace
 
-ShowRateUsPopupCriteria::ShowRateUsPopupCriteria(RateUsManager& manager, const char* counter, const Json& args)
-    : m_rateUsManager(manager), m_counter(counter), m_needed(NeededFrom(args, counter)) {}
+ShowRateUsPopupCriteria::ShowRateUsPopupCriteria(RateUsManager& manager, const char* name, const char* counter, const Json& args)
+    : m_rateUsManager(manager), m_name(name), m_counter(counter), m_needed(NeededFrom(args, name)) {}
 
-bool ShowRateUsPopupCriteria::Counts() const { return !m_rateUsManager.IsInTheTutorial(); }
+bool ShowRateUsPopupCriteria::Counts(const char* event) const {
+  if (m_rateUsManager.IsInTheTutorial()) return false;
+  LogInfo("[{}] - Received {} event", m_name, event);
+  return true;
+}
 int ShowRateUsPopupCriteria::Count() const { return m_rateUsManager.Flag(m_counter); }
 
 void ShowRateUsPopupCriteria::SetCount(int count) {
   m_rateUsManager.SetFlag(m_counter, count);
   if (count < m_needed) return;
-  LogInfo("[{}] - completed!", m_counter);
+  LogInfo("[{}] - completed!", m_name);
   m_rateUsManager.SetShouldShowRateUsPopUp();
 }
 
 N_Matches_Won_InARow_After_Tutorial::N_Matches_Won_InARow_After_Tutorial(RateUsManager& manager, const Json& args)
-    : ShowRateUsPopupCriteria(manager, "matchesWonInARow", args) {
+    : ShowRateUsPopupCriteria(manager, "N_Matches_Won_InARow_After_Tutorial", "matchesWonInARow", args) {
   AnalyticsEvents().BattleFinished.Connect(this, [this](bool won) {
-    if (Counts()) SetCount(won ? Count() + 1 : 0);
+    if (Counts("BattleFinished")) SetCount(won ? Count() + 1 : 0);
   });
 }
 
 N_KO_Chests_Opened::N_KO_Chests_Opened(RateUsManager& manager, const Json& args)
-    : ShowRateUsPopupCriteria(manager, "koChestsOpened", args) {
+    : ShowRateUsPopupCriteria(manager, "N_KO_Chests_Opened", "koChestsOpened", args) {
   AnalyticsEvents().ChestOpened.Connect(this, [this](const std::string& type) {
-    if (Counts()) SetCount(Count() + (Iequals(type, "Daily") ? 1 : 0));
+    if (Counts("ChestOpened")) SetCount(Count() + (Iequals(type, "Daily") ? 1 : 0));
   });
 }
 
 N_Egg_After_Tutorial::N_Egg_After_Tutorial(RateUsManager& manager, const Json& args)
-    : ShowRateUsPopupCriteria(manager, "eggsOpened", args) {
+    : ShowRateUsPopupCriteria(manager, "N_Egg_After_Tutorial", "eggsOpened", args) {
   AnalyticsEvents().EggOpened.Connect(this, [this] {
-    if (Counts()) SetCount(Count() + 1);
+    if (Counts("EggOpened")) SetCount(Count() + 1);
   });
 }
 

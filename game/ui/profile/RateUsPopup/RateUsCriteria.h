@@ -10,15 +10,17 @@ class RateUsManager;
 class ShowRateUsPopupCriteria : public Owner {
  public:
   /// `args` hold N; what can't be read is never enough.
-  ShowRateUsPopupCriteria(RateUsManager& manager, const char* counter, const Json& args);
+  ShowRateUsPopupCriteria(RateUsManager& manager, const char* name, const char* counter, const Json& args);
 
  protected:
-  bool Counts() const;
+  /// Whether that event of the hub does.
+  bool Counts(const char* event) const;
   int Count() const;
   void SetCount(int count);
 
  private:
   RateUsManager& m_rateUsManager;  // which owns it
+  const char* m_name;              // for the log
   const char* m_counter;
   int m_needed;
 };

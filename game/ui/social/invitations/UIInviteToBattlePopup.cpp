@@ -40,6 +40,7 @@ Task<> UIInviteToBattlePopup::Initialize(Friend invited) {
     LogInfo("A challenge couldn't be sent: {}", failure.what());
   }
   SetInteractable(*object, true);
+  if (!invitation) LogInfo("Invitation was null when opening the battle request popup");
   if (visit && !invitation) GiveUp();
   if (visit) mInvitation = invitation;
   if (!visit && invitation) TakeBack(m_friendsService, *invitation).Forget();  // the popup has gone meanwhile
