@@ -2,6 +2,7 @@
 #include "engine/ui/driver/Driver.h"
 #include "game/app/ClientTest.h"
 #include "game/base/DataKeys.h"
+#include "game/contracts/IGameUIFacade.h"
 #include "game/data/LocalizationManager.h"
 #include "game/ui/common/counters/UICurrencyCounter.h"
 #include "game/ui/framework/layer/Toasts.h"
@@ -190,5 +191,28 @@ TEST_F(ChestsTest, WhatIsOpenedWhileThePhoneSleepsIsThere) {
   ASSERT_TRUE(WatchAll());
   EXPECT_TRUE(WaitingAlerts().empty());
   EXPECT_EQ(std::ranges::count(player().inventory, "Chest_17", &ItemInstanceData::ItemId), 0);
+  ExpectTheTruth();
+}
+
+TEST_F(ChestsTest, ASeasonsRewardDoesNotCoverTheChestThatThePlayerHasJustOpened) {
+  ASSERT_NO_FATAL_FAILURE(StartWithOneReadyChest());
+  backend().seasons.End();
+  GameManager::Instance()->RestartGame();
+  ASSERT_TRUE(Reach(GameStateTag::INIT));
+  ASSERT_TRUE(ReachHome());
+  auto ready = std::ranges::find(user().Chests, "17", [](auto& chest) { return chest->Id; });
+  ASSERT_NE(ready, user().Chests.end());
+  Injector& menu = stage.world.First<SceneContext>()->injector();
+  menu.Get<IGameUIFacade>()->OpenChestRewardWindow(*ready, {}, stage.world.Named("HomeScreen"), {}, true);
+  auto isOnTop = [&](const char* popup) {
+    Ref<IScreen> top = menu.Get<IPopupManager>()->CurrentPopup();
+    return top && top->Name() == popup;
+  };
+  ASSERT_TRUE(FramesUntil([&] { return isOnTop("ChestOpenWindow"); }));
+  EXPECT_FALSE(FramesUntil([&] { return isOnTop("SeasonRewardPopup"); }, 50));
+  auto* window = stage.world.First<UIChestOpenWindow>();
+  ASSERT_TRUE(FramesUntil([&] { return window->OnPointerClick({}), isOnTop("SeasonRewardPopup"); }));
+  EXPECT_EQ(Play("tap Open"), "");
+  ASSERT_TRUE(WatchAll());
   ExpectTheTruth();
 }

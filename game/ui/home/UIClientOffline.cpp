@@ -58,6 +58,8 @@ Task<> UIClientOffline::ShowWhatWaits() {
   co_await homeOpened;
   Wait arrival = Seconds(1);  // of the home screen, behind what opens now
   co_await arrival;
+  Wait free = Until([popups = m_popupManager] { return !popups->CurrentPopup(); });
+  co_await free;  // or a chest that the player has opened would wait beneath, and hold back the one of the season
   Task<> inbox = m_messageInbox->ShowAll();
   co_await inbox;
   m_isHomeShown = true;

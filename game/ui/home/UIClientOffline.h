@@ -43,10 +43,11 @@ class UIClientOffline : public Component, public IMenuRoot, public HandlesPress,
   Ref<IPushNotificationService> m_notificationService;
   Ref<INewsService> m_newsService;
   Ref<IScreenManager> m_screenManager;
+  Ref<IPopupManager> m_popupManager;
   Ref<MessageInbox> m_messageInbox;
   Ref<ResidualChestsAutoOpener> m_residualChestsAutoOpener;
   COMPONENT(UIClientOffline, Component,
             FIELDS(backgroundImage, AdLoadingInterval)
                 INJECTED(m_userData, m_matchmakingService, m_monsterMallService, m_rewardedAdService, m_notificationService,
-                         m_newsService, m_screenManager, m_messageInbox, m_residualChestsAutoOpener))
+                         m_newsService, m_screenManager, m_popupManager, m_messageInbox, m_residualChestsAutoOpener))
 };
