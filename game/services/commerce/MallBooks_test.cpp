@@ -172,7 +172,7 @@ struct MallBooks : testing::Test {
     injector.Inject(*parser);
     injector.Inject(*purchases);
     injector.Inject(*mall);
-    Load(*user);
+    while (!Load(*user)) {}
     if (isNew) purchases->Listen();
     purchases->secondsToPay = 30;
     mall->Initialize().Forget();
@@ -189,12 +189,12 @@ struct MallBooks : testing::Test {
       }
     }
   }
-  void Load(UserData& into) {
+  bool Load(UserData& into) {
     GetPlayerCombinedInfoRequestParams wanted;
     wanted.GetUserInventory = wanted.GetUserVirtualCurrency = wanted.GetUserReadOnlyData = true;
-    OnlineAnswer<GetPlayerCombinedInfoResultData> known;
-    while (!known) known = Await(online->GetPlayerCombinedInfo(user->PlayerId, wanted));
-    parser->Parse(into, known.result);
+    OnlineAnswer<GetPlayerCombinedInfoResultData> known = Await(online->GetPlayerCombinedInfo(user->PlayerId, wanted));
+    if (known) parser->Parse(into, known.result);
+    return bool(known);
   }
   /// Something that the mall showed when it was last asked.
   void BuySomething() {
@@ -223,7 +223,7 @@ struct MallBooks : testing::Test {
   void ExpectTheTruth(int step) {
     if (!isTold || !line->isOpen) return;
     UserData truth;
-    Load(truth);
+    if (!Load(truth)) return;  // a session lasts a day, and time passes
     EXPECT_EQ(Belongings(*user), Belongings(truth)) << "step " << step;
     seen++;
   }
