@@ -100,7 +100,8 @@ TEST_F(MallTest, HandsOutOnceWhatWasPaidOnce) {
       EXPECT_EQ(Count("Ticket_499"), 0u);
       EXPECT_EQ(Count("Bundle_9"), isGems ? 1u : 0u);
       EXPECT_EQ(Count("Bundle_10"), isGems ? 0u : 1u);
-      EXPECT_EQ(user().Gems(), player().currencies["GS"]);
+      EXPECT_TRUE(FramesUntil([&] { return user().Gems() == player().currencies["GS"]; }, 100))
+          << "once the pack's chest is open";
       End();
     }
   SetDeviceId(own);

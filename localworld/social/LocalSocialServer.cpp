@@ -157,10 +157,37 @@ LocalSocialServer::Response LocalSocialServer::ChangeSkin(LocalPlayer& player, c
   return answer;
 }
 
+namespace {
+/// Without members that say nothing, which a reader has by itself.
+Json Shortened(const Json& json) {
+  static const Json noDate = WriteJson(DateTime::min);
+  auto saysNothing = [](const Json& value) {
+    bool isEmpty = value.items().empty() && value.members().empty();
+    return value.IsNull() || value == Json("") || value == noDate || value == Json(false) ||
+           (value.IsNumber() && value.AsNumber() == 0) || ((value.IsList() || value.IsObject()) && isEmpty);
+  };
+  if (json.IsList()) {
+    Json list = Json::List();
+    for (const Json& item : json.items()) list.Add(Shortened(item));
+    return list;
+  }
+  if (!json.IsObject()) return json;
+  Json object = Json::Object();
+  for (const JsonMember& member : json.members())
+    if (Json value = Shortened(member.value); !saysNothing(value)) object.Set(member.name, std::move(value));
+  return object;
+}
+}  // namespace
+
 SocialServer::ShopResponse LocalSocialServer::GetShop(const LocalPlayer& player) {
+  constexpr size_t longest = 32'000;  // bytes that a message of the line can carry
   SocialServer::ShopResponse answer;
-  answer.success = true;
-  answer.Shop = WriteJson(ShopFor(player), ShopSerializerSettings()).Text();
+  std::string shop = Shortened(WriteJson(ShopFor(player), ShopSerializerSettings())).Text();
+  answer.success = shop.size() <= longest;
+  if (answer.success)
+    answer.Shop = std::move(shop);
+  else
+    LogError("the mall has too many goods for one message: {} bytes", shop.size());
   return answer;
 }
 
