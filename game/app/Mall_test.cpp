@@ -72,6 +72,7 @@ TEST_F(MallTest, HandsOutOnceWhatWasPaidOnce) {
       Task<std::shared_ptr<Shop>> opened = mall().GetShop();
       ASSERT_TRUE(FramesUntil([&] { return opened.Done(); }));
       EXPECT_TRUE(FramesUntil([&] { return PortraitsStored() > portraits; }));
+      EXPECT_TRUE(FramesUntil([] { return ProjectContext::Instance().injector().Get<IPhoneStore>()->IsInitialized(); }));
       SetStoreMood(c.store);
       Task<ShopServicePurchaseResult> buying = Buy(isGems);
       if (!c.hasLine) ProjectContext::Instance().injector().Get<SocialClientService>()->Disconnect();

@@ -1,5 +1,6 @@
 #include "game/data/GameDataManager.h"
 
+#include "engine/device/Prefs.h"
 #include "engine/testing/Await.h"
 #include "engine/testing/Testing.h"
 #include "game/backend/PlayfabService.h"
@@ -33,6 +34,7 @@ struct GameDataTest : testing::Test {
   ~GameDataTest() override {
     ResetGame();
     Files().data.Delete("TitleData");
+    Prefs().RemoveAll();
   }
   bool Start() {
     GameDataManager::Destroy();

@@ -20,8 +20,7 @@ void UIContainerActions::Show(ContainerState state, bool isOtherUnlocking, TimeS
   if (isLocked) m_timerInButtonToUnlock->SetText(FormatRushTime(left));
   if (state != ContainerState::Unlocking) return;
   m_timerToUnlock->SetText(FormatRushTime(left));
-  m_accelerationPrice->SetText(std::to_string(price));
-  m_acceleratePanel->Below<Button>()->SetInteractable(m_userData->Gems() >= price);
+  if (std::exchange(m_price, price) != price) m_accelerationPrice->Show("GS", price);
 }
 
 void UIContainerActions::Choose(Signal<>& choice) {

@@ -1,14 +1,17 @@
 #pragma once
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
-#include "game/data/UserData.h"
+#include "game/data/Containers.h"
+#include "game/ui/framework/widgets/UIPriceTag.h"
 
 /// What can be done now with the chest or egg of a popup: start its time, finish it for gems, or open it.
 class UIContainerActions : public Component {
  public:
   Signal<> OnUnlock, OnAccelerate, OnOpen;  // the player's choice; an acceleration can be paid
   void UnlockContainer() { Choose(OnUnlock); }
-  void AccelerateContainer() { Choose(OnAccelerate); }
+  void AccelerateContainer() {
+    if (!m_isBusy && m_accelerationPrice->CanPay()) Choose(OnAccelerate);
+  }
   void OpenContainer() { Choose(OnOpen); }
 
   void Begin(const std::string& name, Asset<Sprite> picture);
@@ -20,14 +23,15 @@ class UIContainerActions : public Component {
 
  private:
   void Choose(Signal<>& choice);
-  Ref<Label> m_containerNameText, m_timerInButtonToUnlock, m_timerToUnlock, m_accelerationPrice;
+  Ref<Label> m_containerNameText, m_timerInButtonToUnlock, m_timerToUnlock;
+  Ref<UIPriceTag> m_accelerationPrice;
   Ref<Image> m_sprite;
   Ref<Object> m_unlockPanel, m_acceleratePanel, m_openNowPanel, m_cantUnlockYetPanel;
   Ref<Object> m_loadingEffect, m_closePanelbutton;
   bool m_isBusy = false;
-  Ref<UserData> m_userData;
+  int m_price = 0;  // that shows
   COMPONENT(UIContainerActions, Component,
             FIELDS(m_containerNameText, m_timerInButtonToUnlock, m_timerToUnlock, m_accelerationPrice, m_sprite, m_unlockPanel,
                    m_acceleratePanel, m_openNowPanel, m_cantUnlockYetPanel, m_loadingEffect, m_closePanelbutton)
-                INJECTED(m_userData) CALLS(UnlockContainer, AccelerateContainer, OpenContainer))
+                CALLS(UnlockContainer, AccelerateContainer, OpenContainer))
 };
