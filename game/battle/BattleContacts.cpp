@@ -14,7 +14,7 @@ void TouchTarget(Battle& battle, Projectile& shot) {
   if (!target || !target->IsOnField() || shot.GetMovementType() == MovementType::Custom) return;
   BattleEntity& box = target->Body().Box();
   if (shot.HasAffected(box.id) || !Touch(shot.Entity(), shot.GetBattleEffectorData(), box, nullptr)) return;
-  battle.Tell(CollisionMessage{battle.netId(), shot.EntityId(), box.id, shot.Position(), false});
+  battle.Tell(CollisionMessage{shot.EntityId(), box.id, shot.Position(), false});
   if (!target->AcceptsProjectileCollision(shot)) return;
   shot.MarkAffected(box.id);
   if (!shot.Record().continueOnCollision) shot.End();

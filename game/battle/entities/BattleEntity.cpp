@@ -36,6 +36,10 @@ bool BoxTouches(const BattleEntity& entity, Vec3 size) {
 
 void WriteValue(ByteWriter& writer, const EntityShape& shape) {
   writer.Write(int32_t(shape.index()));
+  WriteMeasures(writer, shape);
+}
+
+void WriteMeasures(ByteWriter& writer, const EntityShape& shape) {
   std::visit(Cases{[&](const SphereEntity& s) { writer.Write(s.radius); },
                    [&](const CapsuleEntity& c) { writer.Write(c.endSpherePosition, c.radius); },
                    [&](const BoxEntity& b) { writer.Write(b.width, b.height, b.depth); }},
@@ -43,18 +47,24 @@ void WriteValue(ByteWriter& writer, const EntityShape& shape) {
 }
 
 void ReadValue(ByteReader& reader, EntityShape& shape) {
-  auto method = reader.Read<int32_t>();
-  if (method == 0) {
-    reader.Read(shape.emplace<SphereEntity>().radius);
-  } else if (method == 1) {
-    auto& capsule = shape.emplace<CapsuleEntity>();
-    reader.Read(capsule.endSpherePosition, capsule.radius);
-  } else if (method == 2) {
-    auto& box = shape.emplace<BoxEntity>();
-    reader.Read(box.width, box.height, box.depth);
-  } else {
-    throw WireFailure(std::to_string(method) + " is no shape");
+  shape = ReadKind(reader);
+  ReadMeasures(reader, shape);
+}
+
+EntityShape ReadKind(ByteReader& reader) {
+  switch (auto kind = reader.Read<int32_t>()) {
+    case 0: return SphereEntity();
+    case 1: return CapsuleEntity();
+    case 2: return BoxEntity();
+    default: throw WireFailure(std::to_string(kind) + " is no shape");
   }
+}
+
+void ReadMeasures(ByteReader& reader, EntityShape& shape) {
+  std::visit(Cases{[&](SphereEntity& s) { reader.Read(s.radius); },
+                   [&](CapsuleEntity& c) { reader.Read(c.endSpherePosition, c.radius); },
+                   [&](BoxEntity& b) { reader.Read(b.width, b.height, b.depth); }},
+             shape);
 }
 
 void BattleEntity::SetShape(const EntityShape& shape) {

@@ -32,8 +32,13 @@ struct BoxEntity {
   bool operator==(const BoxEntity&) const = default;
 };
 using EntityShape = std::variant<SphereEntity, CapsuleEntity, BoxEntity>;
+/// Its kind, then its measures.
 void WriteValue(ByteWriter& writer, const EntityShape& shape);
 void ReadValue(ByteReader& reader, EntityShape& shape);
+// One after the other, where something else stands between the two.
+void WriteMeasures(ByteWriter& writer, const EntityShape& shape);
+EntityShape ReadKind(ByteReader& reader);
+void ReadMeasures(ByteReader& reader, EntityShape& shape);
 
 enum class CollisionType { MONSTER, PROJECTILE, GIZMO };
 ENUM(CollisionType, MONSTER, PROJECTILE, GIZMO)

@@ -2,6 +2,19 @@
 
 #include "engine/base/Log.h"
 
+void WriteValue(ByteWriter& writer, const BattleEntityMessage& message) {
+  writer.Write(message.entityIsDestroyed, int32_t(message.shape.index()), message.id, message.battleId, message.position,
+               message.collisionType, message.collisionsEnabled);
+  WriteMeasures(writer, message.shape);
+}
+
+void ReadValue(ByteReader& reader, BattleEntityMessage& message) {
+  reader.Read(message.entityIsDestroyed);
+  message.shape = ReadKind(reader);
+  reader.Read(message.id, message.battleId, message.position, message.collisionType, message.collisionsEnabled);
+  ReadMeasures(reader, message.shape);
+}
+
 BattleEntity* BattleEntitySystem::GetById(int id) const {
   for (auto& entity : m_entities)
     if (entity->id == id) return entity.Get();

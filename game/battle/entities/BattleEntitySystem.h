@@ -13,15 +13,17 @@ struct BattleEntityMessage {
   DESCRIBE(BattleEntityMessage, Nothing,
            FIELDS(entityIsDestroyed, id, battleId, position, collisionType, collisionsEnabled, shape))
 };
+/// The kind of its shape comes second, the measures last.
+void WriteValue(ByteWriter& writer, const BattleEntityMessage& message);
+void ReadValue(ByteReader& reader, BattleEntityMessage& message);
 
 /// A contact began or ended.
 struct CollisionMessage {
-  uint32_t battleId = 0;
   int entity1 = 0;   // who was hit
   int entity2 = -1;  // by whom; -1 for a wall
   Vec3 position{0};
   bool collisionExit = false;
-  DESCRIBE(CollisionMessage, Nothing, FIELDS(battleId, entity1, entity2, position, collisionExit))
+  DESCRIBE(CollisionMessage, Nothing, FIELDS(entity1, entity2, position, collisionExit))
 };
 
 /// All entities of one battle on one side, by their ids.

@@ -72,13 +72,13 @@ TEST(BattleEntitySystem, FollowsTheServersWord) {
   EXPECT_EQ(shot.GetDepth(), 4);
 
   entities.OnEntityUpdated(Message(8, BoxEntity{1, 1, 1}));
-  entities.OnEntityCollided({0, 7, 8, Vec3(0), false});
-  entities.OnEntityCollided({0, 7, 8, Vec3(0), false});
-  entities.OnEntityCollided({0, 7, 8, Vec3(0), true});
+  entities.OnEntityCollided({7, 8, Vec3(0), false});
+  entities.OnEntityCollided({7, 8, Vec3(0), false});
+  entities.OnEntityCollided({7, 8, Vec3(0), true});
   EXPECT_FALSE(shot.WasCollidingWith(8)) << "however often it was told";
-  entities.OnEntityCollided({0, 7, -1, Vec3(0), false});
+  entities.OnEntityCollided({7, -1, Vec3(0), false});
   ExpectLog("OnEntityCollided: Entity1 99 not found");
-  entities.OnEntityCollided({0, 99, 7, Vec3(0), false});
+  entities.OnEntityCollided({99, 7, Vec3(0), false});
   entities.OnEntityDestroyed(Message(7, SphereEntity{1}));
   EXPECT_EQ(story, "size enter enter exit wall destroyed ");
   ExpectLog("OnEntityDestroyed: Entity with id 7 not found");
@@ -95,6 +95,10 @@ TEST(BattleEntitySystem, ShapesSurviveTheWire) {
     EXPECT_EQ(reader.Read<BattleEntityMessage>().shape, shape);
     EXPECT_EQ(reader.left(), 0u);
   }
+  ByteWriter message, expected;
+  message.Write(Message(3, SphereEntity{2}, {1, 2, 3}));
+  expected.Write(false, int32_t(0), 3, uint32_t(0), Vec3(1, 2, 3), int32_t(0), true, 2.0f);
+  EXPECT_EQ(message.Take(), expected.Take()) << "the kind of shape comes before the id";
   ByteWriter writer;
   writer.Write(3);
   ByteReader reader(writer.bytes());

@@ -15,7 +15,10 @@ MonsterController::MonsterController() {
   for (size_t i = 0; i < mStatePool.size(); i++) mStatePool[i] = MakeMonsterState(StateTags(i), *this);
 }
 
-void MonsterController::OnCreate() { syncInterval = float(GameConfig::MONSTER_SYNC_INTERVAL_MS) / 1000; }
+void MonsterController::OnCreate() {
+  syncInterval = float(GameConfig::MONSTER_SYNC_INTERVAL_MS) / 1000;
+  LogInfo("Monster SyncInterval: {}", syncInterval);
+}
 
 void MonsterController::OnDestroy() {
   if (mBattle) {  // else all that they could give back is gone, too

@@ -30,11 +30,12 @@ Projectile::Projectile(Battle& battle, const ProjectileRecord& record, BattleEnt
 }
 
 Owned<Projectile> Projectile::FromRecord(Battle& battle, const ProjectileRecord& record) {
-  if (!battle.FindMonster(record.caster) || !battle.FindMonster(record.target) || !DefinitionOf(battle, record).get()) {
-    LogWarning("Dropped projectile {} of effect {} from monster {} to {}", record.boundEntityId, record.effectorId, record.caster,
-               record.target);
-    return {};
-  }
+  bool hasCaster = battle.FindMonster(record.caster), hasTarget = battle.FindMonster(record.target);
+  bool hasEffect = DefinitionOf(battle, record) != nullptr;
+  if (!hasCaster) LogWarning("Caster with netId {} for ProjetileMessage not found", record.caster);
+  if (!hasTarget) LogWarning("Target with netId {} for ProjetileMessage not found", record.target);
+  if (!hasEffect) LogWarning("Dropped projectile {} of the unknown effect {}", record.boundEntityId, record.effectorId);
+  if (!hasCaster || !hasTarget || !hasEffect) return {};
   BattleEntity& entity =
       battle.entities.Bind(record.boundEntityId, CollisionType::PROJECTILE, record.shape, record.entityPosition);
   return Owned<Projectile>(new Projectile(battle, record, entity));

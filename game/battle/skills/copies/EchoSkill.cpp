@@ -26,9 +26,9 @@ void EchoSkill::Deserialize(ByteReader& reader) {
 
 void EchoSkill::Hear(const SkillRecord& record) {
   Heard heard{record.monsterUID, record.skillID};
-  if (std::ranges::count(m_echoed, heard) > 0 && !Allows("canBeUsedMultipleTimesPerMove")) return;
+  if (std::ranges::count(m_echoed, heard) > 0 && Forbids("canBeUsedMultipleTimesPerMove")) return;
   const SkillDef* skill = battle().tables().SkillDefs[record.skillID];
-  if (!skill || (skill->isTurbo && !Allows("canBeAppliedToTurbos"))) return;
+  if (!skill || (skill->isTurbo && Forbids("canBeAppliedToTurbos"))) return;
   m_echoed.push_back(heard);
   float share = 1 - float(mSkillDef->GetScaledCustomDataInt("castTimePctgReduction", ScalingLevels())) / 100;
   Repeat({record.skillID, record.mpCost, std::max(share * record.castTime, 0.0f), record.monsterMovementParams});

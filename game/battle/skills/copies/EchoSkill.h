@@ -20,7 +20,9 @@ class EchoSkill : public CopyingSkill {
   };
   void Hear(const SkillRecord& record);
   void Repeat(const Echo& echo);
+  // Where its definition says nothing, neither.
   bool Allows(const ParamKey& key) const { return mSkillDef->HasCustomData(key) && mSkillDef->GetCustomDataBool(key); }
+  bool Forbids(const ParamKey& key) const { return mSkillDef->HasCustomData(key) && !mSkillDef->GetCustomDataBool(key); }
 
   Echo m_present;  // in the slot
   struct Heard {
