@@ -98,9 +98,9 @@ bool IsOpen(const MonsterController& enemy, float seconds) {
 
 const BotGrade& Bot::Grade(int grade) {
   static constexpr std::array<BotGrade, grades> all{{{1.6f, 3.2f, 0, 0.6f, 0.7f, 0},
-                                                     {1.1f, 2, 0.15f, 0.5f, 0.4f, 0.1f},
-                                                     {0.5f, 1.0f, 0.5f, 0.4f, 0.15f, 0.3f},
-                                                     {0.35f, 0.7f, 0.7f, 0.3f, 0.08f, 0.6f},
+                                                     {1.1f, 2, 0.15f, 0.5f, 0.4f, 0.5f},
+                                                     {0.5f, 1.0f, 0.5f, 0.4f, 0.15f, 0.7f},
+                                                     {0.35f, 0.7f, 0.7f, 0.3f, 0.08f, 0.8f},
                                                      {0.25f, 0.5f, 0.9f, 0.15f, 0.03f, 0.9f}}};
   return all[size_t(std::clamp(grade, 0, grades - 1))];
 }
@@ -143,7 +143,7 @@ bool Bot::Answer(MonsterController& own, MonsterController& enemy) {
   if (!std::exchange(m_isAttacked, true)) {
     m_answerAt.reset();
     if (m_random.Float() >= m_grade.sees) return false;
-    if (slot < 0 && Escape(enemy, *blow)) return true;
+    if (Escape(own, enemy, *blow, slot >= 0)) return true;
     m_answerAt = m_random.Float(-m_grade.misjudges, m_grade.misjudges);
   }
   if (!m_answerAt || slot < 0) return false;
@@ -154,15 +154,28 @@ bool Bot::Answer(MonsterController& own, MonsterController& enemy) {
   return m_player->UseSkill(slot, enemy.PlayerNumber(), 0);
 }
 
-bool Bot::Escape(const MonsterController& enemy, float secondsToBlow) {
+bool Bot::Escape(const MonsterController& own, const MonsterController& enemy, float secondsToBlow, bool canDodge) {
   constexpr int heavy = 3;      // energy
   constexpr float away = 1.1f;  // seconds in which the next one can't be struck yet
   float left = secondsToBlow - MonsterController::totalChangeTime();
   const SkillControllerBase* skill = enemy.CurrentSkill();
-  if (!skill || skill->ModifiableMpCost() < heavy || left < 0.1f || left > away || m_random.Float() >= m_grade.escapes)
-    return false;
-  int next = m_player->GetFirstMonsterAliveInBench();
-  return next > 0 && m_player->BeginChange(next);
+  if (!skill || left < 0.1f || left > away) return false;
+  int next = Relief(own, enemy);
+  if (next < 0 && !canDodge && skill->ModifiableMpCost() >= heavy) next = m_player->GetFirstMonsterAliveInBench();
+  return next > 0 && m_random.Float() < m_grade.escapes && m_player->BeginChange(next);
+}
+
+int Bot::Relief(const MonsterController& own, const MonsterController& enemy) const {
+  constexpr float weak = 0.35f, fresh = 0.7f;  // shares of health
+  if (own.HPShare() >= weak || enemy.HPShare() <= weak) return -1;
+  int next = -1;
+  float best = fresh;
+  for (int slot = 1; slot < MonsterTeamInBattle::NumOfMonsterSlots; slot++) {
+    auto mate = m_player->MonsterTeam().GetMonster(slot);
+    float health = mate ? float(mate->curHP) / float(std::max(1, mate->maxHP)) : 0;
+    if (health > best) best = health, next = slot;
+  }
+  return next;
 }
 
 // --- When it attacks ---

@@ -23,7 +23,7 @@ struct BotGrade {
   float sees;               // the share of the enemy's attacks that it sees coming and answers
   float misjudges;          // seconds by which its answer may be early or late
   float errs;               // the share of its choices that it makes without thinking
-  float escapes;            // how often it changes the monster when it can't dodge a heavy blow
+  float escapes;            // how often it changes the monster where that saves it
 };
 
 /// The game's own player. It sees what a player sees, needs time as people do, hesitates, errs, and has habits.
@@ -46,8 +46,10 @@ class Bot : public Mind {
   void TapAgain(MonsterController& own);
   /// True while it waits for the moment to answer an attack, and when it does.
   bool Answer(MonsterController& own, MonsterController& enemy);
-  /// Changes the monster, so that a heavy blow strikes at nobody.
-  bool Escape(const MonsterController& enemy, float secondsToBlow);
+  /// Changes the monster, so that a blow strikes at nobody: a weak one, or one that can't dodge what is heavy.
+  bool Escape(const MonsterController& own, const MonsterController& enemy, float secondsToBlow, bool canDodge);
+  /// The freshest of the bench, if the monster is too weak to fight on; -1 for nobody.
+  int Relief(const MonsterController& own, const MonsterController& enemy) const;
   /// How much the skill in that slot is worth now, or soon; 0 for nothing.
   float Worth(int slot, MonsterController& own, MonsterController& enemy);
   /// One of the skills that can be used now; -1 for none.
