@@ -203,7 +203,10 @@ float Bot::Worth(int slot, MonsterController& own, MonsterController& enemy) {
     return 0;
   auto cost = float(skill->ModifiableMpCost());
   float damage = std::min(DamageOf(*def, own), 1.2f * float(enemy.CurHP()));
-  if (damage <= 0) return own.CurMP() >= cost + 2 ? m_random.Float(3, 7) : 0;  // helps or hinders, with energy to spare
+  if (damage <= 0) {  // helps or hinders: in peace, with energy to spare
+    bool mayRest = own.CurMP() >= cost + 2 && !SecondsToBlow(own, enemy);
+    return mayRest ? m_random.Float(3, 7) : 0;
+  }
   float seconds = skill->ModifiableCastTime() + SecondsOnTheWay(*def, own, enemy);
   float busy = skill->ModifiableCastTime() + attackLasts + (Runs(*def) ? WayBetween(own, enemy) / runningSpeed : 0);
   float worth = damage / (cost + busy);  // a second is worth about one energy
