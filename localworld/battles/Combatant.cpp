@@ -152,10 +152,14 @@ std::vector<int> LevelsOf(const MonsterTeamInBattle& team) {
   return levels;
 }
 
-std::vector<int> LevelsAgainst(const MonsterTeamInBattle& team, int fame) {
+int MonstersAgainst(int ownMonsters, int fame) {
   constexpr int famePerMonster = 30;  // two won battles
+  return std::min(ownMonsters, 2 + std::max(fame, 0) / famePerMonster);
+}
+
+std::vector<int> LevelsAgainst(const MonsterTeamInBattle& team, int fame) {
   std::vector<int> levels = LevelsOf(team);
-  levels.resize(std::min(levels.size(), size_t(2 + std::max(fame, 0) / famePerMonster)));
+  levels.resize(size_t(MonstersAgainst(int(levels.size()), fame)));
   return levels;
 }
 

@@ -22,8 +22,9 @@ Combatant CombatantFor(const LocalPlayer& bot, const std::vector<int>& levels, R
 std::shared_ptr<MonsterDataInBattle> BotsMonster(const MonsterDef& race, int level, Random& random);
 /// As strong as the team in sum, but spread evenly: who raises a favourite has a star that no bot has.
 std::vector<int> LevelsOf(const MonsterTeamInBattle& team);
-/// For the bot that a player of that fame meets: likewise, but first battles are short, so beginners meet two monsters, then
-/// more.
+/// How many monsters the bot has that a player of that fame meets: first battles are short, so beginners meet two, then more.
+int MonstersAgainst(int ownMonsters, int fame);
+/// Their levels.
 std::vector<int> LevelsAgainst(const MonsterTeamInBattle& team, int fame);
 /// As many monsters, on average at most half a level apart: skill decides then, not time or money.
 bool AreAlike(const MonsterTeamInBattle& first, const MonsterTeamInBattle& second);

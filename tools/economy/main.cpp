@@ -16,6 +16,7 @@
 #include "game/records/player/PlayfabKeys.h"
 #include "localworld/TestWorld.h"
 #include "localworld/battles/Bot.h"
+#include "localworld/battles/Combatant.h"
 #include "localworld/battles/Rewards.h"
 #include "localworld/chests/LocalChests.h"
 #include "localworld/functions/Functions.h"
@@ -26,7 +27,8 @@ constexpr const char *gold = PlayfabKeys::CURRENCY_NAME_GOLD, *gems = PlayfabKey
                      *stones = PlayfabKeys::CURRENCY_NAME_RAINBOW_STONES;
 
 /// How good each grade of the game's own players is: who is 1 better wins ten of eleven battles.
-constexpr std::array<double, Bot::grades> strengths = {0, 1.5, 3, 3.6, 4.2};
+constexpr std::array<double, Bot::grades> strengths = {0, 1.6, 3.3, 4.1, 4.9};
+constexpr double strengthOfAMonster = 0.6;  // that the other side lacks
 
 /// How somebody plays.
 struct Habit {
@@ -37,12 +39,12 @@ struct Habit {
   int gems = 0;            // bought every other week
 };
 const std::vector<Habit> habits = {
-    {"quick", {19}, 4, 3},  // ten minutes a day
-    {"usual", {8, 19}, 6, 3},
-    {"good", {8, 19}, 6, 3.9},
+    {"quick", {19}, 4, 3.3},  // ten minutes a day
+    {"usual", {8, 19}, 6, 3.3},
+    {"good", {8, 19}, 6, 4.5},
     {"bad", {8, 19}, 6, 0.5},
-    {"buyer", {8, 19}, 6, 3, 550},
-    {"keen", {8, 12, 16, 19, 22}, 10, 3.6},  // two hours a day
+    {"buyer", {8, 19}, 6, 3.3, 550},
+    {"keen", {8, 12, 16, 19, 22}, 10, 4.1},  // two hours a day
 };
 
 /// What a player has, and has done so far, in the evening of a day.
@@ -124,10 +126,11 @@ class Life {
   void Fight() {
     int fame = m_player.statistics[FAME_KEY];
     Outcome outcome{.fame = fame, .othersFame = fame + fame * m_random.Whole(0, 10) / 100, .againstBot = true};
-    double lead = m_habit.skill - strengths[size_t(Bot::GradeForFame(outcome.othersFame))];
+    int team = int(Team().size()), others = MonstersAgainst(team, fame);
+    double lead = m_habit.skill - strengths[size_t(Bot::GradeForFame(outcome.othersFame))] + strengthOfAMonster * (team - others);
     outcome.won = m_random.Float() < 1 / (1 + std::pow(10, -lead));
     outcome.lost = !outcome.won;
-    outcome.knockOuts = outcome.won ? 5 : m_random.Whole(0, 4);
+    outcome.knockOuts = outcome.won ? others : m_random.Whole(0, others - 1);
     Pay(m_backend, &m_player, VerdictFor(outcome));
     Clock().Advance(TimeSpan::Seconds(150));
     fame = m_player.statistics[FAME_KEY];
