@@ -130,3 +130,15 @@ TEST_F(AudioManagerTest, VoicesGoAWhileAfterTheirSound) {
   Run(0.2);
   EXPECT_FALSE(voice);
 }
+
+TEST_F(AudioManagerTest, WhatFadesOutIsOverThen) {
+  auto sound = std::make_shared<Sound>("theme", std::vector<int16_t>(48000 * 2 * 3), 48000);  // 3 s
+  Ref<Source> music = manager.Play(Asset<Sound>::Of(sound));
+  music->loop = true;
+  manager.FadeOutAudioSource(music, 0.5f);
+  Run(0.3);
+  EXPECT_TRUE(music->Playing());
+  EXPECT_LT(music->volume, 0.6f);
+  Run(0.4);
+  EXPECT_FALSE(music && music->Playing());
+}

@@ -138,6 +138,7 @@ void Bot::Tick(float seconds) {
 
 bool Bot::Answer(MonsterController& own, MonsterController& enemy) {
   std::optional<float> blow = SecondsToBlow(own, enemy);
+  m_spare = std::numeric_limits<float>::max();
   if (!blow) return m_isAttacked = false;
   int slot = Defence(own);
   if (!std::exchange(m_isAttacked, true)) {
@@ -149,7 +150,10 @@ bool Bot::Answer(MonsterController& own, MonsterController& enemy) {
   if (!m_answerAt || slot < 0) return false;
   float soonest = own.GetSkill(slot)->ModifiableCastTime() + strikeAfter + 0.1f;  // from the press until it protects
   if (*blow < soonest) return false;
-  if (*blow > soonest + 0.5f + *m_answerAt) return true;
+  if (*blow > soonest + 0.5f + *m_answerAt) {
+    m_spare = *blow - soonest;
+    return false;
+  }
   m_answerAt.reset();
   return m_player->UseSkill(slot, enemy.PlayerNumber(), 0);
 }
@@ -202,13 +206,11 @@ float Bot::Worth(int slot, MonsterController& own, MonsterController& enemy) {
   if ((availability != SkillAvailability::AVAILABLE && !isNear) || IsInForce(*def, own, enemy) || !IsWise(*def, own, enemy))
     return 0;
   auto cost = float(skill->ModifiableMpCost());
-  float damage = std::min(DamageOf(*def, own), 1.2f * float(enemy.CurHP()));
-  if (damage <= 0) {  // helps or hinders: in peace, with energy to spare
-    bool mayRest = own.CurMP() >= cost + 2 && !SecondsToBlow(own, enemy);
-    return mayRest ? m_random.Float(3, 7) : 0;
-  }
-  float seconds = skill->ModifiableCastTime() + SecondsOnTheWay(*def, own, enemy);
   float busy = skill->ModifiableCastTime() + attackLasts + (Runs(*def) ? WayBetween(own, enemy) / runningSpeed : 0);
+  if (busy > m_spare) return 0;
+  float damage = std::min(DamageOf(*def, own), 1.2f * float(enemy.CurHP()));
+  if (damage <= 0) return own.CurMP() >= cost + 2 ? m_random.Float(3, 7) : 0;  // helps or hinders, with energy to spare
+  float seconds = skill->ModifiableCastTime() + SecondsOnTheWay(*def, own, enemy);
   float worth = damage / (cost + busy);  // a second is worth about one energy
   if (cost >= 3 && IsOpen(enemy, seconds)) worth *= 1.5f;
   return isNear ? 0.8f * worth : worth;

@@ -44,7 +44,7 @@ class Bot : public Mind {
   void Act(MonsterController& own, MonsterController& enemy);
   /// The second tap of an arrow, at about the right moment.
   void TapAgain(MonsterController& own);
-  /// True while it waits for the moment to answer an attack, and when it does.
+  /// Defends itself when the moment has come; until then it does what leaves time for that. True: it did.
   bool Answer(MonsterController& own, MonsterController& enemy);
   /// Changes the monster, so that a blow strikes at nobody: a weak one, or one that can't dodge what is heavy.
   bool Escape(const MonsterController& own, const MonsterController& enemy, float secondsToBlow, bool canDodge);
@@ -63,6 +63,7 @@ class Bot : public Mind {
   float m_secondsToThink = 0;
   float m_tapAt = 0;                                                // the share of the cast
   bool m_isAttacked = false;                                        // and has decided what to do about it
+  float m_spare = 0;                                                // seconds that it can be busy before it must answer
   std::optional<float> m_answerAt;                                  // seconds before the blow; none when it takes it
   std::map<int, std::vector<Owned<AIConditionBase>>> m_conditions;  // of skills, when first asked
 };
