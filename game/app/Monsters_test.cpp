@@ -111,6 +111,16 @@ TEST_F(MonstersTest, ASecondTeamIsThereAfterARestartAndInBattleAsItWasLeft) {
   EXPECT_EQ(InBattle(), first);
 }
 
+TEST_F(MonstersTest, ABattleWaitsForTheTeamThatWasChosen) {
+  localWorld->backend.faults.Add({.call = "UpdateUserData", .delay = 15});
+  ASSERT_EQ(Play("tap MonsterTeamNavButton\nwait TeamEditorScreen 5\ndrag Cards/Fluffin Place1\npause 0.5\n"
+                 "tap BattleScreenNavButton\nwait HomeScreen 5\ntap BattleButton"),
+            "");
+  EXPECT_NE(InBattle(), OnTheScreen());
+  ASSERT_TRUE(Reach(GameStateTag::IN_BATTLE));
+  EXPECT_EQ(InBattle(), OnTheScreen());
+}
+
 TEST_F(MonstersTest, WhoeverHasEvolvedIsAnotherEverywhere) {
   player().inventory[0].CustomData["Level"] = "4";
   Restart();

@@ -67,6 +67,9 @@ void OnlineMatchmakingService::StartMatchmaking(std::string sessionToken, int ga
 
 Task<> OnlineMatchmakingService::Search(ClientCreateTicketRequest request) {
   int search = m_search;
+  Task<int> teams = First(m_userData->teamsOnTheirWay);  // a failure is logged
+  co_await teams;
+  if (search != m_search) co_return;
   auto creating = MakeApiCall<ClientCreateTicketResponse>("/api/MatchMaker/clientCreateTicket", std::move(request));
   std::optional<ClientCreateTicketResponse> created = co_await creating;
   if (search != m_search) {  // cancelled meanwhile: or the player would be matched all the same

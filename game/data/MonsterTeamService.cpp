@@ -71,5 +71,5 @@ Task<> Upload(Ref<UserData> userData, Ref<IOnlineService> online) {
 }  // namespace
 
 void MonsterTeamServiceOnline::UploadUserTeams() {
-  if (m_userData->hasUnsentTeams) Upload(m_userData, m_onlineService).Forget();
+  if (m_userData->hasUnsentTeams) m_userData->teamsOnTheirWay = Upload(m_userData, m_onlineService);
 }

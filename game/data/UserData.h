@@ -138,6 +138,9 @@ class UserData : public Owner, public ICharacterOwner, public PlayerState {
   void SetCharacterEyebrows(const EyebrowsDef& eyebrowsDef) override { CharacterConfig.Skin.eyebrowsId = eyebrowsDef.Id; }
   void SetCharacterHair(const HairDef& hairDef) override { CharacterConfig.Skin.hairId = hairDef.Id; }
 
+  /// The last upload of changed teams. A battle takes those that the backend has, so whoever looks for one waits for it.
+  Task<> teamsOnTheirWay = DoneTask();
+
   /// After every change of monsters, skins or currencies: fills the teams up, dresses the pool, and tells the listeners.
   void OnUpdatePlayerData();
   /// Finds the egg that is ready or hatching anew.

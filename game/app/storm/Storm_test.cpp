@@ -113,11 +113,15 @@ constexpr Habit habits[] = {
     {20, "ReportingPopup", "type ReportingPopup/Window/Content/Summary \"It is all too fast\""},
     {10, "MonsterTeamNavButton", "tap MonsterTeamNavButton"},
     {20, "Place1", "tap Place1"},
+    {20, "Place2", "drag Place2 Place1"},
+    {10, "Team2", "tap Team2"},
     {40, "LevelUpButton", "tap LevelUpButton"},
     {40, "EvolveButton", "tap EvolveButton"},
     {10, "SkillsButton", "tap SkillsButton"},
     {10, "CustomizationButton", "tap CustomizationButton"},
     {20, "First/Roll", "tap First/Roll"},
+    {20, "Skins/dusk", "tap Skins/dusk"},
+    {40, "Buy/BuyButton", "tap BuyButton"},
     {40, "ReRollConfirmationPopup/Roll", "tap ReRollConfirmationPopup/Roll"},
     {40, "SkinBuyConfirmationPopup/Buy", "tap SkinBuyConfirmationPopup/Buy"},
     {40, "SkillInfoPopup/Buy", "tap SkillInfoPopup/Buy"},
@@ -477,6 +481,10 @@ void StormTest::ExpectTheTruth() {
     auto shown = [&] { return stage.world.Named(counter)->Find("Amount")->Get<Label>()->text(); };
     FramesUntil([&] { return shown() == balance; }, 10);  // what flies there is counted in
     EXPECT_EQ(shown(), balance) << counter;
+  }
+  if (!user.hasUnsentTeams) {  // of whoever has hatched since, the next visit of the team's screen tells
+    EXPECT_EQ(player.data[PlayfabKeys::TEAMS].Value, user.GetPoolConfigDictionary()[PlayfabKeys::TEAMS]);
+    EXPECT_EQ(player.data[PlayfabKeys::SELECTED_TEAM].Value, std::to_string(user.SelectedTeamIndex));
   }
   std::vector<std::string> owned, known;
   for (const ItemInstanceData& item : player.inventory)
