@@ -1,5 +1,6 @@
 #include "game/ui/monsters/MonsterEditorScreen/UIMonsterEditorPopup.h"
 
+#include "engine/ui/layout/LayoutGroup.h"
 #include "game/data/GameIcons.h"
 #include "game/data/MonsterGrowth.h"
 #include "game/data/PlayerTeams.h"
@@ -39,7 +40,9 @@ void UIMonsterEditorPopup::Keep() { KeepEquipment(*m_userData, *Monster()); }
 void UIMonsterEditorPopup::Show() {
   const MonsterData& monster = *Monster();
   const MonsterDef& def = *Tables().MonsterDefs[monster.monsterRaceID];
+  constexpr float room = 384;  // between the way back and the counters, with the name's pencil
   nickname->SetPlain(NameOfMonster(monster));
+  nickname->object->Get<LayoutItem>()->SetPreferred(0, std::min(nickname->PreferredSize(0, room), room));
   race->SetText(def.name);
   attribute1->SetSprite(GetIconForAttributeIndex(def.mainAttribute1));
   bool hasSecond = def.mainAttribute2 != -1 && def.mainAttribute2 != def.mainAttribute1;
