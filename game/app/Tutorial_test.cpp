@@ -1,6 +1,7 @@
 // A new player's first hour, by taps on what shows.
 #include "engine/base/Log.h"
 #include "engine/base/Threads.h"
+#include "engine/render/world/Camera.h"
 #include "engine/ui/driver/Driver.h"
 #include "game/app/ClientTest.h"
 #include "game/data/UserData.h"
@@ -90,6 +91,19 @@ TEST_F(TutorialTest, LostAnswersStopNobody) { PlayWithFaults({.times = 2, .endin
 TEST_F(TutorialTest, LONG_LostAnswersStopNobodyEver) { PlayWithFaults({.times = 12, .ending = "cut"}, "DONE"); }
 TEST_F(TutorialTest, LONG_RefusalsStopNobody) { PlayWithFaults({.times = 12, .status = 503}, "DONE"); }
 TEST_F(TutorialTest, LONG_SlownessStopsNobody) { PlayWithFaults({.times = 6, .delay = 0.3}, "DONE"); }
+
+/// "Which one?" is answered by a tap on it.
+TEST_F(TutorialTest, WhoTapsAMonsterSeesThatOneFirst) {
+  ASSERT_EQ(Play("wait \"Bubble\" 12\n pause 2\n tap \"Bubble\"\n pause 2"), "");
+  Camera& eye = *stage.world.Named("Yard")->Child("Eye")->Get<Camera>();
+  Vec3 chest = stage.world.Named("Third")->transform.position() + Vec3(0, 0.5f, 0);
+  stage.input.Press(Vec2(eye.ToScreen(chest)));
+  Play("pause 0.1");
+  stage.input.Release(Vec2(eye.ToScreen(chest)));
+  EXPECT_EQ(Play("wait \"StartButton\" 5\n pause 1\n expect \"StarterSelectionScreen/Name\" \"Sproutle\"\n tap \"StartButton\"\n"
+                 "wait \"Accept\" 5\n pause 2\n expect \"Bubble/Text\" \"Sproutle? It is beaming!\""),
+            "");
+}
 
 /// One that comes by itself while the guide waits for a tap on a chest.
 TEST_F(TutorialTest, PopupsComeOutOfTheDark) {

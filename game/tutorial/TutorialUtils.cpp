@@ -48,13 +48,18 @@ void TutorialUtils::Lower() {
   world().Destroy(&lifting);
 }
 
-bool TutorialUtils::IsInSight() const {
-  return m_highlight && m_highlight->element && m_highlight->element->IsActive() &&
-         !(m_popupManager && m_popupManager->CurrentPopup());
+/// On a screen that shows, with no popup over it.
+bool TutorialUtils::IsInSight(const Object* element) const {
+  if (!element || !element->IsActive() || (m_popupManager && m_popupManager->CurrentPopup())) return false;
+  for (const Object* each = element; each; each = each->parent())
+    if (const Canvas* canvas = each->Get<Canvas>(); canvas && !canvas->enabled()) return false;
+  return true;
 }
 
 void TutorialUtils::OnLateUpdate(float) {
-  bool isInSight = IsInSight(), isDark = m_highlight && m_highlight->around == Spotlight::Around::Dark;
+  hint->SetActive(IsInSight(m_hintIsAbout.Get()));
+  bool isInSight = m_highlight && IsInSight(m_highlight->element.Get());
+  bool isDark = m_highlight && m_highlight->around == Spotlight::Around::Dark;
   greyScreen->SetActive(isDark && (isInSight || m_highlight->isWhole));
   auto shows = [&](Spotlight::Gesture gesture) { return isInSight && m_highlight->gesture == gesture; };
   glow->SetActive(isInSight && isDark && !shows(Spotlight::Gesture::None));
@@ -79,9 +84,14 @@ void TutorialUtils::Follow(Object& hand) {
   hand.transform.SetLocalScale({1, isLow ? -1.f : 1.f, 1});
 }
 
-void TutorialUtils::ShowTutorialHint(const std::string& key) {
+void TutorialUtils::ShowTutorialHint(const std::string& key, const Object& about) {
   hintText->SetText(GetLocalizedValue(key));
-  hint->SetActive(true);
+  m_hintIsAbout = &about;
+}
+
+void TutorialUtils::HideTutorialHint() {
+  m_hintIsAbout = nullptr;
+  hint->SetActive(false);
 }
 
 /// A few seconds of confetti.

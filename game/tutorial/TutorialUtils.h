@@ -25,8 +25,9 @@ class Spotlight {
 class TutorialUtils : public Component {
  public:
   CharacterManager& guide() const { return *characterManager; }
-  void ShowTutorialHint(const std::string& key);
-  void HideTutorialHint() { hint->SetActive(false); }
+  /// While that element is in sight.
+  void ShowTutorialHint(const std::string& key, const Object& about);
+  void HideTutorialHint();
   void ShowFeast();
   void HideAll();
 
@@ -40,7 +41,7 @@ class TutorialUtils : public Component {
   void DisableHighLight(Object* element);
   void Lift(Object& element);
   void Lower();
-  bool IsInSight() const;
+  bool IsInSight(const Object* element) const;
   void Follow(Object& hand);
 
   Ref<Object> greyScreen, handPointer, handDrag, glow, hint, feast;
@@ -56,7 +57,8 @@ class TutorialUtils : public Component {
   };
   std::optional<Highlight> m_highlight;
   bool m_isLifted = false;
-  std::optional<int> m_orderBefore;   // of the element's own canvas, if it had one
+  std::optional<int> m_orderBefore;  // of the element's own canvas, if it had one
+  Ref<const Object> m_hintIsAbout;
   Ref<IPopupManager> m_popupManager;  // none in battles
   COMPONENT(TutorialUtils, Component,
             FIELDS(greyScreen, handPointer, handDrag, glow, hint, feast, hintText, characterManager, liftedOrder))

@@ -104,10 +104,12 @@ void BattleRoom::Update(float seconds) {
       Tick();
 }
 
-/// The guide strikes nobody who is weak, just coming or going, or still looking for what to do. A test spares only the last one.
+/// The guide never begins, and strikes nobody who is weak, just coming or going, or still looking for what to do. A test spares
+/// only the last one.
 bool BattleRoom::IsSpared(const Side& beginner) const {
   if (kind == Kind::Match || beginner.player->IsBot() || (kind == Kind::Test && beginner.player->mMonstersAlive > 1))
     return false;
+  if (kind == Kind::Lesson && !beginner.hasActed) return true;
   StateTags state = beginner.monster->CurrentStateTag();
   bool isComing = state == StateTags::SPAWN || state == StateTags::CHANGE || state == StateTags::RETREAT;
   if (isComing || beginner.player->AwaitsBlow()) return isComing;
@@ -115,7 +117,11 @@ bool BattleRoom::IsSpared(const Side& beginner) const {
 }
 
 void BattleRoom::CountIdleness() {
-  for (Side& side : m_sides) side.idleFor = side.monster->CurrentStateTag() == StateTags::IDLE ? side.idleFor + tick : 0;
+  for (Side& side : m_sides) {
+    bool isIdle = side.monster->CurrentStateTag() == StateTags::IDLE;
+    side.idleFor = isIdle ? side.idleFor + tick : 0;
+    side.hasActed |= !isIdle && side.monster->CurrentStateTag() != StateTags::SPAWN;
+  }
 }
 
 void BattleRoom::Tick() {

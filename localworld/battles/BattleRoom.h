@@ -45,6 +45,7 @@ class BattleRoom : public Owner {
     Owned<Mind> mind;                                         // none for a person
     float absentFor = 0;                                      // seconds in a row
     float idleFor = 0;                                        // likewise, its monster
+    bool hasActed = false;                                    // at least once
     bool IsThere() const { return mind || player->owner(); }  // minds wait for who isn't
   };
   void MakeSide(Combatant combatant, int number);

@@ -2,6 +2,7 @@
 
 #include "engine/testing/Testing.h"
 #include "game/base/DataKeys.h"
+#include "game/battle/KnownSkills.h"
 #include "localworld/battles/BattleFixture.h"
 
 namespace {
@@ -72,4 +73,35 @@ TEST(LessonBattles, NobodyLosesALesson) {
         float seconds = Play(lesson, starter, habit, 1);
         EXPECT_GT(seconds, 0) << NameOf(lesson.step) << " with " << starter << ", habit " << int(habit);
       }
+}
+
+/// As in the tutorial: a friend is called in, the enemy comes running, everything rests, and the player presses what lights up.
+TEST(LessonBattles, WhatIsTaughtHelps) {
+  TestGameData data;
+  struct Answer {
+    size_t lesson;
+    int skill;
+    float seconds;  // of the enemy's run before the rest
+    int mostDamage;
+  };
+  for (Answer answer : {Answer{2, KnownSkills::Dodge, 0.8f, 0}, Answer{3, KnownSkills::HardShell, 1, 5}})
+    for (uint64_t seed = 1; seed <= 5; seed++) {
+      LocalPlayer player = PlayerIn(lessons[answer.lesson], "7");
+      Random random(seed);
+      Combatant own = CombatantFor(player);
+      PrepareForLesson(own, player);
+      Combatant guide = MakeGuide(own, player, random);
+      BattleFixture battle(std::move(own), std::move(guide), seed);
+      battle.room->kind = BattleRoom::Kind::Lesson;
+      battle.Pass(float(seed));  // to read what the guide says
+      battle.me().ChangeMonster(1);
+      battle.me().RestBeforeBlow(answer.seconds);
+      ASSERT_TRUE(battle.PassUntil([&] { return battle.room->player(0).WantsRest(); }));
+      int slot = 0;
+      while (battle.mine().Data().GetSkill(slot) != answer.skill) slot++;
+      battle.me().DoSkill(slot, 0, true);
+      battle.me().Rest(false);
+      ASSERT_TRUE(battle.PassUntil([&] { return battle.theirs().CurrentStateTag() == StateTags::IDLE; }));
+      EXPECT_GE(battle.mine().CurHP(), battle.mine().MaxHP() - answer.mostDamage) << answer.skill << " with seed " << seed;
+    }
 }

@@ -18,13 +18,16 @@ void UIPlayerHUD::Initialize(Player& player) {
   object->Get<CanvasGroup>()->SetTouchable(false);
 }
 
+/// Whoever has only one monster finds no way to an empty bench.
 void UIPlayerHUD::SetActiveTab(int tabIndex) {
+  constexpr size_t bench = 1;
+  bool hasBench = m_Player && m_Player->MonsterTeam().GetNumMonsters() > 1;
   if (tabIndex < 0 || tabIndex >= int(tabRoot->childCount())) return;
   for (size_t i = 0; i < tabRoot->childCount(); i++) {
     bool isOpen = int(i) == tabIndex;
     tabRoot->Child(i)->Get<Canvas>()->SetEnabled(isOpen);
     Object& button = *buttonRoot->Child(i);
-    button.SetActive(!isOpen);
+    button.SetActive(!isOpen && (i != bench || hasBench));
     button.Get<Button>()->SetInteractable(!isOpen);
   }
 }

@@ -5,16 +5,17 @@
 #include "game/data/MonsterHeads.h"
 
 Task<> UIStarterSelectionScreen::OnOpen() {
-  ShowHeads();
+  for (size_t i = 0; i < heads.size(); i++) ShowHead(i).Forget();
   return Show();
 }
 
-void UIStarterSelectionScreen::ShowHeads() {
-  for (size_t i = 0; i < heads.size(); i++) {
-    MonsterSkinData skin{m_model->races.at(i)};
-    skin.skinId = GetBaseSkinForMonster(m_model->races.at(i))->Id;
-    SetImageWithMonsterHead(heads[i]->Child("Face")->Get<Image>(), skin).Forget();
-  }
+Task<> UIStarterSelectionScreen::ShowHead(size_t starter) {
+  MonsterSkinData skin{m_model->races.at(starter)};
+  skin.skinId = GetBaseSkinForMonster(m_model->races.at(starter))->Id;
+  Ref<Image> face = heads[starter]->Child("Face")->Get<Image>();
+  Task<> coming = SetImageWithMonsterHead(face, skin);
+  co_await coming;
+  face->SetEnabled(true);
 }
 
 void UIStarterSelectionScreen::Turn(int by) {

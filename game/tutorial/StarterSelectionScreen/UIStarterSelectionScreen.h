@@ -19,7 +19,7 @@ class UIStarterSelectionScreen : public Screen {
  private:
   /// Its colour fills the screen at once, the monster follows.
   Task<> Show();
-  void ShowHeads();
+  Task<> ShowHead(size_t starter);
 
   Ref<MonsterViewRenderController> monster;
   Ref<Label> nameText, description;

@@ -1,6 +1,8 @@
 #include "game/tutorial/TutorialWelcomeScreen/UITutorialWelcomeScreen.h"
 
+#include "engine/input/Input.h"
 #include "engine/objects/World.h"
+#include "engine/ui/Canvas.h"
 #include "game/data/GameDataLookups.h"
 
 std::vector<std::string> UITutorialWelcomeScreen::Company() const {
@@ -24,5 +26,18 @@ Task<> UITutorialWelcomeScreen::OnOpen() {
     made->ShowSprite();
     if (races.size() == 1) made->Do(MonsterMotion::Cheer);
     m_monsters.push_back(made->object);
+  }
+}
+
+/// Whoever taps one of the three sees that one first.
+void UITutorialWelcomeScreen::OnUpdate(float) {
+  constexpr float height = 1.9f;  // of a monster, about as wide
+  bool mayChoose = m_monsters.size() == UIStarterSelectionModel::races.size() && object->Get<Canvas>()->enabled();
+  if (!Pointer().pressed || !mayChoose) return;
+  for (size_t i = 0; i < m_monsters.size(); i++) {
+    Vec3 feet = m_monsters[i]->transform.position();
+    Vec2 low(eye->ToScreen(feet)), high(eye->ToScreen(feet + Vec3(0, height, 0))), way = Pointer().position - low;
+    float size = high.y - low.y;
+    if (way.y > 0 && way.y < size && std::abs(way.x) < size / 2) m_model->SelectedStarter = int(i);
   }
 }

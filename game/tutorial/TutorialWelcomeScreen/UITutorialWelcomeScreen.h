@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/render/world/Camera.h"
 #include "game/data/UserData.h"
 #include "game/figures/monsters/MonsterView.h"
 #include "game/tutorial/StarterSelectionScreen/UIStarterSelectionModel.h"
@@ -9,15 +10,17 @@
 class UITutorialWelcomeScreen : public Screen {
  protected:
   Task<> OnOpen() override;
+  void OnUpdate(float) override;
 
  private:
   std::vector<std::string> Company() const;  // races
 
   std::vector<Ref<Object>> places;
   Ref<Object> trainer;
+  Ref<Camera> eye;
   Ref<UserData> m_userData;
   Ref<UIStarterSelectionModel> m_model;
   std::vector<std::string> m_shown;
   std::vector<Ref<Object>> m_monsters;
-  COMPONENT(UITutorialWelcomeScreen, Screen, FIELDS(places, trainer) INJECTED(m_userData, m_model))
+  COMPONENT(UITutorialWelcomeScreen, Screen, FIELDS(places, trainer, eye) INJECTED(m_userData, m_model))
 };

@@ -84,8 +84,22 @@ Routine TrainerAndNameSelection::AskForName(Ref<InputField> field) {
   co_await found;
 }
 
-Routine TrainerAndNameSelection::Play() {
+/// Without a glimpse of the menu's bars while the room is made ready.
+Task<Ref<IScreen>> TrainerAndNameSelection::EnterRoom() {
+  struct Cover {
+    Ref<Object> object;
+    explicit Cover(Ref<Object> cover) : object(cover) { object->SetActive(true); }
+    ~Cover() {
+      if (object) object->SetActive(false);
+    }
+  } cover(m_screenManager->RootScreen()->GetGameObjectReference("TutorialWellcomeScreenCover"));
   Task<Ref<IScreen>> going = GoTo("/CharacterCreationScreen");
+  Ref<IScreen> room = co_await going;
+  co_return room;
+}
+
+Routine TrainerAndNameSelection::Play() {
+  Task<Ref<IScreen>> going = EnterRoom();
   Ref<IScreen> screen = co_await going;
   Object& room = *dynamic_cast<Screen&>(*screen).object;
   AskForName(room.Below<InputField>()).Forget();

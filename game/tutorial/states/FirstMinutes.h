@@ -38,6 +38,7 @@ class GoodChoice : public MenuState {
 
 class TrainerAndNameSelection : public MenuState {
   Routine Play() override;
+  Task<Ref<IScreen>> EnterRoom();
   Routine AskForName(Ref<InputField> field);
   COMPONENT(TrainerAndNameSelection, MenuState)
 };

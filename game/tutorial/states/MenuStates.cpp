@@ -14,11 +14,15 @@ constexpr std::array<std::pair<const char*, const char*>, 3> lockedWays = {
 
 Task<Ref<IScreen>> MenuState::GoTo(std::string path) { return m_screenManager->GoToScreen(std::move(path)); }
 
+bool MenuState::IsAtHome() const {
+  Ref<IScreen> shown = m_screenManager->RootScreen()->CurrentChild();
+  return shown && shown->Name() == "HomeScreen";
+}
+
 Task<Ref<IScreen>> MenuState::HomeScreen() {
   Task<> first = m_screenManager->FirstScreen();
   co_await first;
-  Ref<IScreen> root = m_screenManager->RootScreen();
-  if (root->CurrentChild() && root->CurrentChild()->Name() == "HomeScreen") co_return root->CurrentChild();
+  if (IsAtHome()) co_return m_screenManager->RootScreen()->CurrentChild();
   Task<Ref<IScreen>> going = GoTo("/HomeScreen");
   Ref<IScreen> home = co_await going;
   co_return home;
@@ -30,7 +34,8 @@ void MenuState::SetWaysOpen(Ref<IScreen> home, bool areOpen) {
     root->GetGameObjectReference(way)->Get<Button>()->SetEnabled(areOpen);
     root->GetGameObjectReference(lock)->SetActive(!areOpen);
   }
-  root->GetGameObjectReference("Gems")->Get<Button>()->SetEnabled(areOpen);
+  for (const char* counter : {"Gold", "Gems", "Stones"})
+    root->GetGameObjectReference(counter)->Get<Button>()->SetEnabled(areOpen);
   home->GetGameObjectReference("Player")->Get<Button>()->SetEnabled(areOpen);
   bool isDressed = areOpen || m_userData->tutorialStep > TutorialStep::OPEN_CHEST_4;
   home->GetGameObjectReference("WardrobeButton")->Get<Button>()->SetInteractable(isDressed);
@@ -65,9 +70,9 @@ Routine MenuState::GuideTo(Ref<Object> element, std::function<bool()> isReady, T
     Wait due = Until(isDue);
     co_await due;
     if (ended.Done()) co_return;
-    Task<Ref<IScreen>> home = HomeScreen();  // the player may be looking around
-    co_await home;
     if (!text.empty()) {
+      Task<Ref<IScreen>> home = HomeScreen();  // the player may be looking around
+      co_await home;
       Routine clicked = WaitUntilPlayerClicksButton(element);
       Wait over = Until([&] { return clicked.Done() || ended.Done(); });  // it may have been opened another way
       co_await over;
@@ -76,8 +81,10 @@ Routine MenuState::GuideTo(Ref<Object> element, std::function<bool()> isReady, T
     Task<bool> window = EndOfWindow(ended);
     bool isOver = co_await window;
     if (isOver) co_return;
-    Spotlight hint(utils(), element, Spotlight::Gesture::Tap, Spotlight::Around::Free);
-    Wait found = Until([&] { return !isDue() || ended.Done(); });
+    bool wasHome = IsAtHome();
+    Ref<Object> way = wasHome ? element : m_screenManager->RootScreen()->GetGameObjectReference("BattleScreenNavButton");
+    Spotlight hint(utils(), way, Spotlight::Gesture::Tap, Spotlight::Around::Free);
+    Wait found = Until([&] { return !isDue() || ended.Done() || IsAtHome() != wasHome; });
     co_await found;
   }
 }
@@ -89,6 +96,8 @@ std::string MenuState::StarterName() const {
 }
 
 Routine GuideLine::Play() {
+  std::optional<Spotlight> dark;
+  if (isDark) dark.emplace(utils(), nullptr);
   if (!screen.empty()) {
     Task<Ref<IScreen>> going = GoTo("/" + screen);
     co_await going;

@@ -11,13 +11,14 @@ class MenuState : public TutorialStateBase {
   Task<Ref<IScreen>> GoTo(std::string path);
   /// Also when it is there already.
   Task<Ref<IScreen>> HomeScreen();
+  bool IsAtHome() const;
   std::string StarterName() const;
   /// The present screen, as soon as it is that one; none when the player has gone elsewhere.
   Task<Ref<IScreen>> Arrival(std::string screen);
   /// Whatever isn't taught has a lock, and can't be pressed.
   void SetWaysOpen(Ref<IScreen> home, bool areOpen);
   /// To something on the home screen that is to be opened, as soon as it can be. With a text at once, in the dark; by a hand when
-  /// the player hasn't found it. Done when `ended` is.
+  /// the player hasn't found it, or is elsewhere. Done when `ended` is.
   Routine GuideTo(Ref<Object> element, std::function<bool()> isReady, Task<> ended);
   /// False when no popup has come for some seconds, or when those that came have gone without it.
   Task<bool> EndOfWindow(Task<> ended);
@@ -35,7 +36,8 @@ class GuideLine : public MenuState {
  private:
   std::string screen;
   bool namesStarter = false;  // in the text's hole; else the player
-  COMPONENT(GuideLine, MenuState, FIELDS(screen, namesStarter))
+  bool isDark = false;        // nothing else can be touched meanwhile
+  COMPONENT(GuideLine, MenuState, FIELDS(screen, namesStarter, isDark))
 };
 
 /// The guide speaks of an element, by its name among a screen's references, until the player has clicked it. Without a screen it

@@ -16,10 +16,10 @@ std::shared_ptr<ChestData> Tutorial_WaitingForChest::Chest() const {
 Routine Tutorial_WaitingForChest::Play() {
   Task<Ref<IScreen>> home = HomeScreen();
   Ref<IScreen> screen = co_await home;
-  if (text.empty()) utils().ShowTutorialHint("PleaseOpenChest");
   if (!Chest()) LogError("Tutorial - Couldn't find the tutorial chest");
   Unlock().Forget();
   Ref<Object> slot = screen->GetComponentReference<UIChestSlot>("BoxSlot_1")->object;
+  if (text.empty()) utils().ShowTutorialHint("PleaseOpenChest", *slot);
   auto isReady = [this] { return Chest() && Chest()->GetCurrentState() == ContainerState::Unlocked; };
   do {  // it stays shut when the backend refuses
     Routine opened = GuideTo(slot, isReady, Next(GameEvents().OnRewardsWindowEndedEvent));
@@ -42,8 +42,8 @@ Routine Tutorial_WaitingForChest::Unlock() {
 Routine Tutorial_WaitingForEgg::Play() {
   Task<Ref<IScreen>> home = HomeScreen();
   Ref<IScreen> screen = co_await home;
-  if (text.empty()) utils().ShowTutorialHint("PleaseOpenEgg");
   Ref<UIEggSlot> slot = screen->GetComponentReference<UIEggSlot>("EggSlot");
+  if (text.empty()) utils().ShowTutorialHint("PleaseOpenEgg", *slot->object);
   auto isReady = [slot] { return slot->EggData() && slot->EggData()->GetCurrentState() == ContainerState::Unlocked; };
   std::string egg = slot->EggData() ? slot->EggData()->ItemInstanceId : "";
   do {

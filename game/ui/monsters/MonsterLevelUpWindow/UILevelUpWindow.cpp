@@ -104,9 +104,13 @@ void UILevelUpWindow::PrepareNews(int newLevel) {
   auto isNew = [&](const auto& def) {
     return def.MonsterRaceID == m_model->MonsterData->monsterRaceID && def.MinLevel == newLevel;
   };
-  if (auto learned = std::ranges::find_if(Tables().MonsterSkillDefs, isNew); learned != Tables().MonsterSkillDefs.end()) {
-    skillInfo->Find("SkillName")->Get<Label>()->SetText(GetLocalizedValue(Tables().SkillDefs[learned->SkillId]->localizedName));
-    SetImageWithSkillIcon_BySkillId_Async(skillInfo->Find("SkillIcon")->Get<Image>(), learned->SkillId).Forget();
+  auto learned = std::ranges::find_if(Tables().MonsterSkillDefs, isNew);
+  int skill = learned == Tables().MonsterSkillDefs.end() ? 0 : learned->SkillId;
+  // The first lessons bring skills one by one, whatever the race knows already.
+  if (m_userData->tutorialStep == TutorialStep::LEVEL_UP) skill = m_model->MonsterData->GetSkill(1);
+  if (skill > 0) {
+    skillInfo->Find("SkillName")->Get<Label>()->SetText(GetLocalizedValue(Tables().SkillDefs[skill]->localizedName));
+    SetImageWithSkillIcon_BySkillId_Async(skillInfo->Find("SkillIcon")->Get<Image>(), skill).Forget();
     m_news.push_back(skillInfo);
   }
   if (auto style = std::ranges::find_if(Tables().StyleLearningDefs, isNew); style != Tables().StyleLearningDefs.end()) {

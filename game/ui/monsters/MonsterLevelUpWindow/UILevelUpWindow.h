@@ -4,6 +4,7 @@
 #include "engine/ui/Label.h"
 #include "game/contracts/IMonsterServices.h"
 #include "game/contracts/ScreenModels.h"
+#include "game/data/UserData.h"
 #include "game/figures/monsters/MonsterViewRenderController.h"
 #include "game/ui/framework/screens/Screen.h"
 #include "game/ui/framework/widgets/UIAnimatedProgressBar.h"
@@ -37,7 +38,8 @@ class UILevelUpWindow : public Screen, public HandlesClick {
   std::function<void(bool)> m_callback;
   Ref<ILevelUpMonsterService> m_levelUpMonsterService;
   Ref<UILevelUpWindowModel> m_model;
+  Ref<UserData> m_userData;
   COMPONENT(UILevelUpWindow, Screen,
             FIELDS(film, monster, candy, monsterName, level, goOn, healthInfo, attrPointsInfo, skillInfo, styleInfo)
-                INJECTED(m_levelUpMonsterService, m_model))
+                INJECTED(m_levelUpMonsterService, m_model, m_userData))
 };
