@@ -39,12 +39,13 @@ bool Knows(const MonsterDataInBattle& monster, int skill) {
   });
 }
 
-/// In the third place, wherever its player has put it.
+/// In the third place, wherever its player has put it, and with the energy for it.
 void ShowThird(MonsterDataInBattle& monster, int skill) {
   constexpr int third = 2;
   for (int slot = 0; slot < 4; slot++)
     if (monster.GetSkill(slot) == skill) monster.SetSkill(slot, monster.GetSkill(third));
   monster.SetSkill(third, skill);
+  monster.curMP = std::max(monster.curMP, float(Tables().SkillDefs[skill]->mpCost));
 }
 
 void CallFirst(MonsterTeamInBattle& team, int skill) {

@@ -93,7 +93,7 @@ TEST(LessonBattles, WhatIsTaughtHelps) {
       Combatant guide = MakeGuide(own, player, random);
       BattleFixture battle(std::move(own), std::move(guide), seed);
       battle.room->kind = BattleRoom::Kind::Lesson;
-      battle.Pass(float(seed));  // to read what the guide says
+      battle.Pass(float(seed - 1));
       battle.me().ChangeMonster(1);
       battle.me().RestBeforeBlow(answer.seconds);
       ASSERT_TRUE(battle.PassUntil([&] { return battle.room->player(0).WantsRest(); }));
