@@ -1,4 +1,5 @@
 // The road from the first scene to the menu, and every way off it.
+#include "engine/device/Display.h"
 #include "engine/render/Window.h"
 #include "game/app/ClientTest.h"
 #include "game/data/LocalizationManager.h"
@@ -55,6 +56,20 @@ TEST_F(StartUpTest, AMenuThatComesSoonerNeverShowsThePlaceOfLastTime) {
     stage.world.Frame(0.1);
     ASSERT_FALSE(stage.world.Named("Rehearsal"));
   }
+}
+
+TEST_F(StartUpTest, AtTheLowestQualityThePlaceIsAStillPictureWhileTheCameraRests) {
+  Window window{{.width = 64, .height = 36, .headless = true}};
+  Display().quality = 0;
+  Start();
+  ASSERT_TRUE(ReachMenu());
+  auto isStill = [this] { return bool(stage.world.Named("Still")); };
+  EXPECT_TRUE(FramesUntil(isStill));
+  stage.canvases.SetScreen({2400, 1080});
+  stage.world.Frame(0.1);
+  EXPECT_FALSE(isStill());
+  EXPECT_TRUE(FramesUntil(isStill));
+  Display().quality = 2;
 }
 
 TEST_F(StartUpTest, TeamsThatCouldNotBeSentAreSentWithTheNextMenu) {

@@ -161,7 +161,7 @@ TEST_F(GameDataTest, APreparedCatalogIsNotAskedForAgain) {
   EXPECT_TRUE(Start());
   int asked = 0;
   auto count = [&](const std::string&, const std::string& body) { return asked++, body; };
-  world->backend.faults.Add({.call = "GetCatalogItems", .times = 0, .change = count});
+  world->backend.faults.Add({.call = "GetTitleData", .times = 0, .change = count});
   GameDataManager& data = GameDataManager::Instance();
   data.PrepareCatalog();
   EXPECT_TRUE(Await(data.RetrieveCatalog()));

@@ -12,7 +12,6 @@
 #include "engine/objects/World.h"
 #include "engine/render/CardQueue.h"
 #include "engine/render/world/MeshRenderer.h"
-#include "engine/render/world/SpriteRenderer.h"
 #include "engine/ui/Canvases.h"
 #include "game/data/MainMenuManager.h"
 #include "game/data/PlayerTeams.h"
@@ -23,6 +22,7 @@ constexpr size_t mostMonsters = 3;
 constexpr float trainerHeight = 2.3f;
 constexpr const char* lastPlaceKey = "HomePlace";
 const IVec2 pictureSize(1320, 792);
+constexpr Vec3 outOfSight(0, -1000, 0);
 
 /// Of its picture, to its own place: from the lower left to the upper right.
 Box BoundsOf(Object& monster) { return monster.Find("Sprite")->Get<SpriteRenderer>()->localBounds(); }
@@ -35,6 +35,7 @@ void HomeStage::OnCreate() {
 
 void HomeStage::Show() {
   ShowPlace();
+  TakeStill(m_stills.Begin()).Forget();
   std::vector<MonsterSkinData> skins = Team();
   if (skins == m_shownTeam && !skins.empty()) return;
   m_shownTeam = skins;
@@ -103,25 +104,51 @@ Task<> HomeStage::KeepPicture() {
   co_await EndOfFrame();  // its light and its camera have come
   if (!Gpu::Context() || !MainMenuManager::Existing()) co_return;
   RenderTexture picture(pictureSize, true, "the menu's place", Display().quality >= 2 ? 4 : 1);
-  DrawPlaceInto(picture);
+  DrawWider(picture);
   MainMenuManager::Instance().SetBackgroundImage(Sprite::Of(picture.texture()));
+}
+
+void HomeStage::DrawWider(RenderTexture& picture) {
+  float fieldOfView = std::exchange(eye->fieldOfView, 36.f);  // the picture is larger than the screen
+  Quat turn = eye->object->transform.rotation();
+  eye->object->transform.SetRotation(turn * TurnAbout({1, 0, 0}, -7.5f));  // the screen shows its lower part
+  DrawPlaceInto(picture);
+  eye->object->transform.SetRotation(turn);
+  eye->fieldOfView = fieldOfView;
 }
 
 void HomeStage::DrawPlaceInto(RenderTexture& picture) {
   Vec3 home = team->transform.localPosition();
-  float fieldOfView = std::exchange(eye->fieldOfView, 36.f);  // the picture is larger than the screen
-  int samples = std::exchange(eye->samples, 1);               // it has its own
-  team->transform.SetLocalPosition({0, -1000, 0});
-  Quat turn = eye->object->transform.rotation();
-  eye->object->transform.SetRotation(turn * TurnAbout({1, 0, 0}, -7.5f));  // the screen shows its lower part
+  int samples = std::exchange(eye->samples, 1);  // the picture has its own
+  team->transform.SetLocalPosition(outOfSight);
   {
     DrawInto into(picture);
     eye->Render();
   }
   team->transform.SetLocalPosition(home);
-  eye->object->transform.SetRotation(turn);
-  eye->fieldOfView = fieldOfView;
   eye->samples = samples;
+}
+
+void HomeStage::ShowStill(bool isStill) {
+  if (m_still) m_still->object->SetActive(isStill);
+  place->transform.SetLocalPosition(isStill ? outOfSight : Vec3(0));  // its light stays on
+}
+
+Task<> HomeStage::TakeStill(Latest::Ticket newest) {
+  constexpr float distance = 20;  // behind the figures, and before the haze
+  ShowStill(false);
+  if (Display().quality > 0 || !Gpu::Context()) co_return;
+  co_await Frames(2);  // the camera has gone where it was sent
+  co_await EndOfFrame();
+  if (!newest || !place->IsActive()) co_return;
+  RenderTexture picture(eye->pixelSize(), true, "the home's place");
+  DrawPlaceInto(picture);
+  if (!m_still) m_still = &world().Create("Still", eye->object)->Add<SpriteRenderer>();
+  Asset<Sprite> seen = Sprite::Of(picture.texture());
+  seen->density = seen->size.y / (2 * distance * std::tan(glm::radians(eye->fieldOfView) / 2));
+  m_still->SetSprite(seen);
+  m_still->object->transform.SetLocalPosition({0, 0, distance});
+  ShowStill(true);
 }
 
 Task<> HomeStage::ShowTeam(Latest::Ticket newest, std::vector<MonsterSkinData> skins) {
@@ -217,4 +244,5 @@ void HomeStage::Fit() {
     shot->picturePlace = (low + high) / 2.f / screen;
   }
   if (largest > 0) shot->fieldOfView = glm::degrees(2 * std::atan(screen.y / largest / 2 / distance));
+  TakeStill(m_stills.Begin()).Forget();
 }

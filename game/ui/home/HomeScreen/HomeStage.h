@@ -2,6 +2,7 @@
 #include "engine/base/Turns.h"
 #include "engine/input/PointerEvent.h"
 #include "engine/render/world/CameraRig.h"
+#include "engine/render/world/SpriteRenderer.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/controls/Button.h"
 #include "game/data/UserData.h"
@@ -31,7 +32,12 @@ class HomeStage : public Component, public WatchesSize, public HandlesClick {
   void ShowPlace();
   /// The menu's other screens lie before a still picture of it, without the team.
   Task<> KeepPicture();
+  void DrawWider(RenderTexture& picture);
+  /// As the camera sees it now, without the team.
   void DrawPlaceInto(RenderTexture& picture);
+  /// At the lowest quality the figures stand before a still picture of the place, too, while the camera rests.
+  Task<> TakeStill(Latest::Ticket newest);
+  void ShowStill(bool isStill);
   Task<> ShowTeam(Latest::Ticket newest, std::vector<MonsterSkinData> skins);
   /// Beside and half behind the trainer, whatever their sizes.
   void Arrange();
@@ -50,7 +56,8 @@ class HomeStage : public Component, public WatchesSize, public HandlesClick {
   std::vector<MonsterSkinData> m_shownTeam;
   std::vector<Ref<Object>> m_monsters;
   Vec2 m_teamSize{4.8f, 2.4f};  // about as large as most, until it is there
-  Latest m_teams;
+  Latest m_teams, m_stills;
+  Ref<SpriteRenderer> m_still;
   Ref<UserData> m_userData;
   COMPONENT(HomeStage, Component, FIELDS(eye, shot, place, team, middle, trainer, wardrobe, places) INJECTED(m_userData))
 };
