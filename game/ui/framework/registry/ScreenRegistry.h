@@ -10,8 +10,12 @@ class SampleData {
  public:
   explicit SampleData(Injector& injector) : m_injector(injector) {}
   bool isAlone = true;  // else there are others, and the player must stay as they want it
-  /// What is bound already, as the screen's model.
-  template <class T> T& Get() { return *m_injector.Get<T>(); }
+  /// What is bound already, as a screen's model; one that the stage's menu lacks is made here.
+  template <class T> T& Get() {
+    if constexpr (std::is_default_constructible_v<T>)
+      if (!Has<T>()) return Add<T>();
+    return *m_injector.Get<T>();
+  }
   template <class T> bool Has() const { return bool(m_injector.TryGet<T>()); }
   /// Makes a stand-in and binds it under its class and its Interfaces, for as long as the sample lives.
   template <class T, class... A> T& Add(A&&... arguments) {
