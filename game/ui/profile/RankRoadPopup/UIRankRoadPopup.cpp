@@ -36,8 +36,9 @@ Task<> UIRankRoadPopup::Walk() {
   if (progress.next) {
     missing->SetText(GetLocalizedValueFormat("rank_missing", *progress.next - m_userData->Fame));
     goal->transform.SetLocalPosition({to, 0});
-    constexpr float overGoal = 118, overPlayer = 212, closest = 0.12f;  // the player's face comes between them soon
-    sign->rect()->SetPosition({0, progress.share < closest ? overGoal : overPlayer});
+    constexpr float aboveGoal = 118, abovePlayer = 200;  // whose face may come between them
+    float player = (from.y - to.y) * (1 - progress.share);
+    sign->rect()->SetPosition({0, std::max(aboveGoal, player + abovePlayer)});
   }
   float room = scroll->viewport()->rect()->size().x, length = scroll->content()->rect()->size().x;
   scroll->SetPosition(0, Clamp01((from.x - room * 0.35f) / (length - room)));
