@@ -76,7 +76,7 @@ void UIElement::Tell(std::string name, std::vector<ShopPurchaseEventArgs::Produc
                      float cost) const {
   ShopPurchaseEventArgs bought;
   bought.ShopId = "MonsterMall";
-  bought.ProductId = std::move(name);
+  bought.ProductId = name.empty() && !products.empty() ? products[0].ProductId : std::move(name);
   bought.Products = std::move(products);
   if (currency == "GC") bought.GoldPrice = uint32_t(std::nearbyint(cost));
   if (currency == "GS") bought.GemsPrice = uint32_t(std::nearbyint(cost));
