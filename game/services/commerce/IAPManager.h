@@ -26,6 +26,8 @@ class IAPManager : public Owner {
   /// After every login. The store brings what was paid in earlier runs; what it has brought already is redeemed.
   void Begin();
   bool IsInitialized() const { return m_store->IsInitialized(); }
+  /// A purchase is under way, whose buyer still waits for it.
+  bool IsBusy() const { return m_buying && m_buying->buyer; }
   /// Asks the player in the store's own window. One at a time: a second one fails at once. Once the buyer has ended, what comes
   /// is for `Arrived`.
   Task<IAPManagerResult> PurchaseProduct(std::string productId, Ref<Owner> buyer);

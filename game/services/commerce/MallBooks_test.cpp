@@ -277,3 +277,16 @@ TEST_F(MallBooks, BalanceWhateverHappens) {
   EXPECT_GT(seen, 0);
   Clock().Reset();
 }
+
+TEST_F(MallBooks, OnePurchaseIsPaidAfterTheOther) {
+  ExpectLog("doesn't tell the player's teams");  // it isn't asked for them
+  Start(true);
+  Pass(1);  // until the phone's store is ready
+  mall->BuyGemsFixedBundleAsync("Bundle_9", {}).Forget();
+  try {
+    Await(mall->BuyGemsFixedBundleAsync("Bundle_10", {}));
+    FAIL() << "the first one still waits for an answer";
+  } catch (const MonsterMallException& busy) {
+    EXPECT_EQ(busy.LocalizableMessage, "mall_busy");
+  }
+}

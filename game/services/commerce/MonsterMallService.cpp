@@ -107,6 +107,11 @@ MonsterMallService::Result MonsterMallService::BuyRealMoneyItemAsync(CustomData 
 
 Task<> MonsterMallService::PayInStore(std::string itemId, Ref<Object> instigator) {
   if (!m_purchases->IsInitialized()) throw MonsterMallException("the phone's store isn't ready");
+  if (m_purchases->IsBusy()) {
+    MonsterMallException busy("the last purchase isn't over");
+    busy.LocalizableMessage = "mall_busy";
+    throw busy;
+  }
   Task<IAPManagerResult> paying = m_purchases->PurchaseProduct(ToLower(itemId), this);
   IAPManagerResult paid = co_await paying;
   if (paid.MayBePaid) throw MonsterMallItemNotGrantedException(itemId + " isn't granted yet");
