@@ -10,6 +10,8 @@ namespace {
 constexpr size_t sides = 11;  // place, normal, line, what its bones hold on to, division
 using Point = std::array<float, sides>;
 constexpr float tolerance = 0.0025f;
+// An eye hardly sees whether a small part of a large surface is exact: errors on less than this count less.
+constexpr double smallestArea = 0.04, smallestShare = 0.06;
 constexpr float placeWeight = 1.6f, normalWeight = 0.011f, lineWeight = 0.8f, boneWeight = 0.06f, divisionWeight = 0.05f;
 
 Point PointOf(const Mesh::Corner& corner, const std::vector<Mesh::Bone>& bones) {
@@ -63,15 +65,15 @@ struct Planes {
     for (size_t i = 0; i < sides; i++) linear[i] += other.linear[i];
     constant += other.constant, size += other.size;
   }
-  /// Of a point, as the mean over all triangles.
-  double Distance(const Point& at) const {
+  /// Of a point, as the mean over all triangles, or over that much if they are smaller.
+  double Distance(const Point& at, double smallest) const {
     double sum = constant;
     size_t next = 0;
     for (size_t i = 0; i < sides; i++) {
       sum += 2 * linear[i] * at[i] + squares[next++] * at[i] * at[i];
       for (size_t j = i + 1; j < sides; j++) sum += 2 * squares[next++] * at[i] * at[j];
     }
-    return std::sqrt(std::max(sum, 0.0) / std::max(size, 1e-12));
+    return std::sqrt(std::max(sum, 0.0) / std::max({size, smallest, 1e-12}));
   }
 };
 
@@ -84,11 +86,14 @@ class Simplifier {
         m_planes(surface.corners.size()),
         m_age(surface.corners.size()) {
     for (const Mesh::Corner& corner : surface.corners) m_points.push_back(PointOf(corner, bones));
+    double area = 0;
     for (uint32_t first = 0; first < surface.indices.size(); first += 3) {
       Planes planes;
       planes.AddTriangle(m_points[At(first)], m_points[At(first + 1)], m_points[At(first + 2)]);
+      area += planes.size;
       for (uint32_t i = first; i < first + 3; i++) m_triangles[At(i)].push_back(first), m_planes[At(i)].Add(planes);
     }
+    m_smallest = std::min(smallestArea, area * smallestShare);
   }
 
   void Run() {
@@ -126,7 +131,7 @@ class Simplifier {
       for (auto [from, to] : {std::pair(corner, other), {other, corner}}) {
         Planes both = m_planes[from];
         both.Add(m_planes[to]);
-        double distance = both.Distance(m_points[to]);
+        double distance = both.Distance(m_points[to], m_smallest);
         if (distance < m_tolerance) m_moves.push({distance, from, to, m_age[from] + m_age[to]});
       }
   }
@@ -184,7 +189,7 @@ class Simplifier {
   }
 
   Mesh& m_surface;
-  double m_tolerance;
+  double m_tolerance, m_smallest;
   std::vector<Point> m_points;
   std::vector<std::vector<uint32_t>> m_triangles;  // of each corner, by their first index
   std::vector<Planes> m_planes;

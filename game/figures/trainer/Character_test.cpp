@@ -158,3 +158,24 @@ TEST_F(CharacterTest, BotsAlwaysLookAlike) {
       EXPECT_LE(trainer->object->Get<JoinedFigure>()->TriangleCount(), 20000) << name;
     }
 }
+
+/// Of each kind the piece that adds most.
+TEST_F(CharacterTest, TheHeaviestLookIsLightEnough) {
+  ExpectLog("has slots in common");
+  for (const Skin& skin : {defaults.Skin_Female, defaults.Skin_Male}) {
+    Await(trainer->Initialize(skin, {}));
+    auto triangles = [&] { return world.Frame(0.02), trainer->object->Get<JoinedFigure>()->TriangleCount(); };
+    int most = triangles();
+    for (const VisualDef& def : GameDataManager::Instance().TrainerVisualDefs) {
+      if (def->gender != skin.gender || !(def->IsClothing() || def->categoryTag == "HAIRS")) continue;
+      Skin before = trainer->Skin();
+      Outfit worn = trainer->Outfit();
+      Await(trainer->EquipVisual(def->Id));
+      if (int now = triangles(); now > most)
+        most = now;
+      else
+        Await(trainer->Initialize(before, worn));
+    }
+    EXPECT_LE(most, 20000) << WriteJson(trainer->Outfit()).Text();
+  }
+}

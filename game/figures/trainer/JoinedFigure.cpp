@@ -1,6 +1,7 @@
 #include "game/figures/trainer/JoinedFigure.h"
 
 #include "engine/base/Log.h"
+#include "game/figures/trainer/Rounding.h"
 
 namespace {
 /// As the shader "drawn" reads a corner's second extra number.
@@ -96,6 +97,7 @@ void JoinedFigure::Join() {
       joiner.Add(*part, visual->HiddenDivisions());
     }
   }
+  if (m_round) Round(joiner.mesh);
   m_triangles = int(joiner.mesh.indices.size() / 3);
   joiner.mesh.Changed();
   m_figure->SetMesh(Asset<Mesh>::Of(std::make_shared<Mesh>(std::move(joiner.mesh))));

@@ -16,7 +16,8 @@ class JoinedFigure : public Component {
 
   Ref<SkinnedMesh> m_figure;
   Ref<Character> m_character;
+  bool m_round = false;  // for a figure that is seen from near
   bool m_changed = false;
   int m_triangles = 0;
-  COMPONENT(JoinedFigure, Component, NAMED(m_figure, "figure"))
+  COMPONENT(JoinedFigure, Component, NAMED(m_figure, "figure") NAMED(m_round, "round"))
 };

@@ -1,0 +1,82 @@
+#include "game/figures/trainer/Rounding.h"
+
+#include <algorithm>
+#include <unordered_map>
+
+namespace {
+constexpr float bent = 0.965f;    // the cosine between the normals at both ends: 15 degrees
+constexpr float crease = 0.3f;    // what is bent more isn't round
+constexpr float longest = 0.03f;  // units; shorter edges stay
+
+/// On the arc that leaves both ends along their surfaces; where there is none, between them.
+Vec3 MiddleOfArc(const Mesh::Corner& a, const Mesh::Corner& b) {
+  Vec3 middle = (a.place + b.place) / 2.f, half = (b.place - a.place) / 2.f;
+  float fromA = -glm::dot(half, a.normal), fromB = glm::dot(half, b.normal);
+  bool isArc = fromA * fromB > 0 && glm::dot(a.normal, b.normal) > crease;
+  return isArc ? middle + (a.normal * fromA + b.normal * fromB) / 4.f : middle;
+}
+
+Mesh::Corner Between(const Mesh::Corner& a, const Mesh::Corner& b) {
+  Mesh::Corner middle = a;
+  middle.place = MiddleOfArc(a, b);
+  middle.normal = glm::normalize(a.normal + b.normal);
+  middle.uv = (a.uv + b.uv) / 2.f;
+  middle.extra = (a.extra + b.extra) / 2.f;
+  for (int i = 0; i < 4; i++) middle.colour[i] = uint8_t((a.colour[i] + b.colour[i] + 1) / 2);
+  return middle;
+}
+
+class Rounder {
+ public:
+  explicit Rounder(Mesh& mesh) : m_mesh(mesh) {}
+
+  void Run() {
+    std::vector<uint32_t> before = std::move(m_mesh.indices);
+    m_mesh.indices.clear();
+    m_mesh.indices.reserve(before.size() * 3);
+    for (size_t i = 0; i + 2 < before.size(); i += 3) Split(before[i], before[i + 1], before[i + 2]);
+  }
+
+ private:
+  static constexpr uint32_t none = ~0u;
+
+  /// Joints would bend otherwise than before.
+  static bool MoveAlike(const Mesh::Corner& a, const Mesh::Corner& b) {
+    constexpr int nearly = 40;  // of 255
+    for (int i = 0; i < 4; i++)
+      if ((a.bones[i] != b.bones[i] && a.weights[i] + b.weights[i] > 0) || std::abs(a.weights[i] - b.weights[i]) > nearly)
+        return false;
+    return true;
+  }
+
+  /// The same corner for both triangles at that edge.
+  uint32_t MiddleOf(uint32_t a, uint32_t b) {
+    const Mesh::Corner &from = m_mesh.corners[a], &to = m_mesh.corners[b];
+    if (glm::dot(from.normal, to.normal) > bent || glm::distance(from.place, to.place) < longest || !MoveAlike(from, to))
+      return none;
+    auto [known, isNew] = m_middles.try_emplace(uint64_t(std::min(a, b)) << 32 | std::max(a, b), uint32_t(m_mesh.corners.size()));
+    if (isNew) m_mesh.corners.push_back(Between(Mesh::Corner(from), Mesh::Corner(to)));
+    return known->second;
+  }
+  void Add(uint32_t a, uint32_t b, uint32_t c) { m_mesh.indices.insert(m_mesh.indices.end(), {a, b, c}); }
+
+  void Split(uint32_t a, uint32_t b, uint32_t c) {
+    uint32_t ab = MiddleOf(a, b), bc = MiddleOf(b, c), ca = MiddleOf(c, a);
+    int count = (ab != none) + (bc != none) + (ca != none);
+    while (count == 1 ? ab == none : count == 2 && ca != none) {  // so that the first, or the last one, differs from the others
+      std::tie(a, b, c) = std::tuple(b, c, a);
+      std::tie(ab, bc, ca) = std::tuple(bc, ca, ab);
+    }
+    if (count == 0) return Add(a, b, c);
+    if (count == 1) return Add(a, ab, c), Add(ab, b, c);
+    Add(ab, b, bc);
+    if (count == 2) return Add(a, ab, bc), Add(a, bc, c);
+    Add(a, ab, ca), Add(ca, bc, c), Add(ab, bc, ca);
+  }
+
+  Mesh& m_mesh;
+  std::unordered_map<uint64_t, uint32_t> m_middles;
+};
+}  // namespace
+
+void Round(Mesh& mesh) { Rounder(mesh).Run(); }
