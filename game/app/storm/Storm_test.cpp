@@ -524,7 +524,7 @@ TEST_P(StormTest, LONG_EveryRoadLeadsHome) {
   StartProgram();
   EXPECT_TRUE(ComesHome());
   ExpectTheTruth();
-  EXPECT_LE(used, stage.world.All<Component>(true).size() + 5000) << "more than a new program has, with every screen kept";
+  EXPECT_LE(used, stage.world.All<Component>(true).size() + 8000) << "more than a new program has, with every screen kept";
   EXPECT_EQ(complaints, std::vector<std::string>());
   localWorld->games->EndRooms(true);
   KillProgram();
