@@ -201,6 +201,7 @@ constexpr const char* echoes[] = {
     "can't be read",  // a spoilt answer, as the rest
     "bytes, ",
     "expected a",
+    "bad JSON",
     "last one stays",
     "last ones stay",
     "A purchase may have been carried out",
