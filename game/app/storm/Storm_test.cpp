@@ -515,7 +515,7 @@ TEST_P(StormTest, LONG_EveryRoadLeadsHome) {
   Calm();
   EXPECT_TRUE(ComesHome());
   if (wasSpoilt) {
-    GameManager::Instance()->RestartGame();
+    net->BreakLines();  // after which the game starts anew
     EXPECT_TRUE(ComesHome());
   }
   ExpectTheTruth();
