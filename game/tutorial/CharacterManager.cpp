@@ -7,8 +7,8 @@
 
 namespace {
 constexpr float arrivalSeconds = 0.25f, departureSeconds = 0.2f;
-constexpr float mostWidth = 880, roomBesideText = 92;  // units
-constexpr float patienceSeconds = 0.3f;                // she stays while the next line is on its way
+constexpr float roomBesideText = 92;     // units
+constexpr float patienceSeconds = 0.3f;  // she stays while the next line is on its way
 
 int CountLetters(std::string_view text) {
   return int(std::ranges::count_if(text, [](char part) { return (part & 0xc0) != 0x80 && part != ' ' && part != '\n'; }));
@@ -35,7 +35,7 @@ void CharacterManager::Place(const Line& line) {
   tipLeft->SetActive(!line.isAtRight);
   tipRight->SetActive(line.isAtRight);
   speechText->SetText(line.text);
-  speechBubble->rect()->SetSize(0, line.hasAnswers ? mostWidth : WidthFor(line));
+  speechBubble->rect()->SetSize(0, line.hasAnswers ? line.mostWidth : WidthFor(line));
   m_waitsForTouch = line.waitsForTouch;
   letters->Show(0);
   m_typed = 0;
@@ -48,7 +48,7 @@ void CharacterManager::Place(const Line& line) {
 /// Lines of about the same length, so that no last word stands alone.
 float CharacterManager::WidthFor(const Line& line) const {
   float whole = speechText->PreferredSize(0).x;
-  float lines = std::ceil(whole / (mostWidth - roomBesideText));
+  float lines = std::ceil(whole / (line.mostWidth - roomBesideText));
   return whole / lines * (lines > 1 ? 1.12f : 1.f) + roomBesideText + (line.waitsForTouch ? 50.f : 0.f);
 }
 

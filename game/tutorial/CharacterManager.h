@@ -18,6 +18,7 @@ class CharacterManager : public Component {
     GuideMood mood = GuideMood::Point;
     bool isAtRight = false;  // she leaves free what she speaks of
     float textHeight = 0;    // by how much the bubble lies higher
+    float mostWidth = 880;   // of the bubble, in units
     bool hasAnswers = false;
     bool waitsForTouch = false;  // which she shows
   };

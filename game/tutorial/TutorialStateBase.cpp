@@ -30,7 +30,8 @@ void TutorialStateBase::Set(const char* name) {
 }
 
 Routine TutorialStateBase::Say(std::string name, bool hasAnswers, bool waitsForTouch) {
-  CharacterManager::Line line{GetLocalizedValueFormat(text, name), mood, guideAtRight, textHeight, hasAnswers, waitsForTouch};
+  CharacterManager::Line line{
+      GetLocalizedValueFormat(text, name), mood, guideAtRight, textHeight, mostWidth, hasAnswers, waitsForTouch};
   Task<> said = guide().DisplayMessage(std::move(line));
   co_await said;
 }

@@ -27,7 +27,7 @@ class TutorialStateBase : public StateHook {
   std::string text;  // a text's key
   GuideMood mood = GuideMood::Point;
   bool guideAtRight = false;
-  float textHeight = 0;
+  float textHeight = 0, mostWidth = 880;
 
  private:
   void OnEnter(Animator& animator) final;
@@ -37,5 +37,5 @@ class TutorialStateBase : public StateHook {
 
   std::string targetSceneName;  // empty: any; else "menu" or "classroom"
   Ref<Animator> m_animator;     // while this state is the present one
-  COMPONENT(TutorialStateBase, StateHook, FIELDS(text, mood, guideAtRight, textHeight) NAMED(targetSceneName, "scene"))
+  COMPONENT(TutorialStateBase, StateHook, FIELDS(text, mood, guideAtRight, textHeight, mostWidth) NAMED(targetSceneName, "scene"))
 };

@@ -106,7 +106,7 @@ int ForgottenSkill() {
   constexpr float patience = 6;  // seconds
   Player* player = BattleUtils::GetLocalPlayer();
   MonsterController* own = player ? player->Monster() : nullptr;
-  if (!own || !own->CurrentBattle()->IsFighting()) return -1;
+  if (!own || !own->CurrentBattle() || !own->CurrentBattle()->IsFighting()) return -1;
   if (own->CurrentStateTag() != StateTags::IDLE || own->TimeInCurrentState() < patience) return -1;
   int slot = 3;
   while (slot >= 0 && !(own->CanUseSkill(slot) && own->GetSkill(slot)->SkillDefinition()->DoesDamage())) slot--;
