@@ -209,7 +209,8 @@ float Bot::Worth(int slot, MonsterController& own, MonsterController& enemy) {
   float busy = skill->ModifiableCastTime() + attackLasts + (Runs(*def) ? WayBetween(own, enemy) / runningSpeed : 0);
   if (busy > m_spare) return 0;
   float damage = std::min(DamageOf(*def, own), 1.2f * float(enemy.CurHP()));
-  if (damage <= 0) return own.CurMP() >= cost + 2 ? m_random.Float(3, 7) : 0;  // helps or hinders, with energy to spare
+  float spare = def->isTurbo ? 0 : 2;  // energy, for what only helps or hinders
+  if (damage <= 0) return own.CurMP() >= cost + spare ? m_random.Float(3, 7) : 0;
   float seconds = skill->ModifiableCastTime() + SecondsOnTheWay(*def, own, enemy);
   float worth = damage / (cost + busy);  // a second is worth about one energy
   if (cost >= 3 && IsOpen(enemy, seconds)) worth *= 1.5f;

@@ -39,6 +39,7 @@ void SampleBattle::Open() {
   m_room->SetMind(1, Make<Bot>(m_room->player(1), m_room->battle().random, Bot::Grade(NumberOption("--far", Bot::middle))));
   m_line->server->ready.Connect(this, [this](NetConnection& guest) {
     m_room->Join(guest, "me");
+    if (Option("--near", "") == "me") return;
     m_room->SetMind(0, Make<Bot>(m_room->player(0), m_room->battle().random, Bot::Grade(NumberOption("--near", Bot::middle))));
   });
   m_room->decided.Connect(this, [](BattleRoom& room) {
