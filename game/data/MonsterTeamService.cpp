@@ -22,13 +22,16 @@ void MonsterTeamServiceOnline::MarkTeamsDataAsDirty() {
 }
 
 namespace {
+/// Whether that player is still here: the program may have ended, or somebody else has logged in.
+bool IsHere(const Ref<UserData>& userData, const std::string& player) { return userData && userData->PlayerId == player; }
+
 /// Makes sure that sending the teams overwrites none that the last answer hid. Those take the place of the present ones.
 Task<> FindHiddenTeams(Ref<UserData> userData, Ref<IOnlineService> online) {
   std::string player = userData->PlayerId;
   std::vector<std::string> keys{PlayfabKeys::TEAMS, PlayfabKeys::SELECTED_TEAM};
   Task<OnlineAnswer<GetUserDataResponse>> asked = online->ClientGetUserData(std::move(keys));
   OnlineAnswer<GetUserDataResponse> stored = co_await asked;
-  if (!stored || !stored.isWhole || userData->PlayerId != player) co_return;
+  if (!stored || !stored.isWhole || !IsHere(userData, player)) co_return;
   auto teams = stored.result.Data.find(PlayfabKeys::TEAMS);
   userData->areTeamsUncertain = teams == stored.result.Data.end() ? !stored.result.Data.empty() : !teams->second.Value.empty();
   if (!userData->areTeamsUncertain) co_return;
@@ -44,11 +47,12 @@ Task<> Upload(Ref<UserData> userData, Ref<IOnlineService> online) {
   std::string player = userData->PlayerId;
   Task<std::shared_ptr<Turns::Turn>> queueing = turns.Take();
   std::shared_ptr<Turns::Turn> turn = co_await queueing;
+  if (!online || !IsHere(userData, player)) co_return;
   if (userData->areTeamsUncertain) {
     Task<> finding = FindHiddenTeams(userData, online);
     co_await finding;
   }
-  if (userData->areTeamsUncertain || !userData->hasUnsentTeams || userData->PlayerId != player) co_return;
+  if (!online || !IsHere(userData, player) || userData->areTeamsUncertain || !userData->hasUnsentTeams) co_return;
   std::string sentHash = userData->GetPoolConfigHash();
   std::map<std::string, std::string> teams = userData->GetPoolConfigDictionary();
   userData->lastSentTeams = teams[PlayfabKeys::TEAMS];
@@ -60,7 +64,7 @@ Task<> Upload(Ref<UserData> userData, Ref<IOnlineService> online) {
     co_return;
   }
   LogInfo("Pool config uploaded successfully to backend");
-  if (userData->PlayerId != player) co_return;
+  if (!IsHere(userData, player)) co_return;
   userData->teamsOrigin = userData->lastSentTeams;
   userData->hasUnsentTeams = userData->GetPoolConfigHash() != sentHash;
   if (userData->hasUnsentTeams)

@@ -15,6 +15,11 @@ Entries* SelectedEntries(const UserData& player) {
   return team < player.Teams.size() ? &player.Teams[team]->monsterEntries : nullptr;
 }
 
+/// A changed team is called after its place, whatever it was called before.
+void NameSelectedTeam(UserData& player) {
+  player.Teams[size_t(player.SelectedTeamIndex)]->name = "Team_" + std::to_string(player.SelectedTeamIndex);
+}
+
 bool CanWear(const UserData& player, const MonsterData& monster) {
   for (const Asset<FamilySkinDef>& family : GameDataManager::Instance().MonsterSkinDefs)
     if (family->Id == monster.selectedSkin)
@@ -44,6 +49,7 @@ std::array<std::shared_ptr<MonsterData>, places> TeamMembers(const UserData& pla
 void SelectTeam(UserData& player, int team) {
   if (team < 0 || size_t(team) >= player.Teams.size()) return;
   player.SelectedTeamIndex = team;
+  NameSelectedTeam(player);
   DressPool(player);
 }
 
@@ -63,6 +69,7 @@ void KeepEquipment(UserData& player, const MonsterData& monster) {
     entries->emplace_back(monster);
   else
     *known = MonsterTeamEntry(monster);
+  NameSelectedTeam(player);
 }
 
 void EquipAnew(UserData& player, MonsterData& monster) {

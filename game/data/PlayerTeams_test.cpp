@@ -52,6 +52,7 @@ TEST_F(PlayerTeamsTest, EachTeamKeepsItsMembersAndTheirEquipment) {
   EXPECT_EQ(Members(), "bacdf");
   EXPECT_EQ(Find("b").skillID1, 106);
   EXPECT_NE(Find("e").skillID1, -1) << "who left waits with all that it wore";
+  EXPECT_EQ(player.Teams[1]->name, "Team_1");
 }
 
 TEST_F(PlayerTeamsTest, NothingElseThatHappensChangesThem) {

@@ -81,7 +81,8 @@ struct PlayerState {
 
 /// The local player. One object for the whole run, injected wherever it is needed and refilled in place at every arrival in
 /// the menu, so what it holds may be replaced then: keep a Ref to it, and shared pointers to its monsters, teams and
-/// containers. Services change it after the backend has agreed, and then call OnUpdatePlayerData().
+/// containers. A monster is the same object as long as the player has it. Services change it after the backend has agreed, and
+/// then call OnUpdatePlayerData().
 class UserData : public Owner, public ICharacterOwner, public PlayerState {
  public:
   using Interfaces = Implements<ICharacterOwner>;
