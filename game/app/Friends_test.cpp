@@ -80,6 +80,7 @@ TEST_F(FriendsClientTest, AnUnlinkedAccountLeavesItsFriends) {
   Start();
   ASSERT_TRUE(ReachMenu());
   std::string before = Me().id;
+  FramesUntil([] { return !IsAnswerDue(); });  // or the log would tell of those that are cut off
   TheGameManager().UnlinkAccountAndRestart();
   ASSERT_TRUE(Reach(GameStateTag::INIT));
   ASSERT_TRUE(ReachMenu());
