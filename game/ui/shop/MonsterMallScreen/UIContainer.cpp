@@ -6,7 +6,8 @@
 
 void UIContainer::Initialize(const Container& shelf, std::string_view awningColour) {
   nameLabel->SetText(GetLocalizedValue(shelf.Name));
-  time->Until(EndOf(shelf));
+  m_end = EndOf(shelf);
+  time->Until(m_end);
   content->SetRows(shelf.Rows);
   awning->SetSprite(Assets().Now<Sprite>("mall/awning_" + std::string(awningColour)));
 }

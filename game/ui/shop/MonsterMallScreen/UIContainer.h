@@ -8,6 +8,8 @@
 class UIContainer : public Component {
  public:
   void Initialize(const Container& shelf, std::string_view awningColour);
+  /// Of all that lies there; the smallest date: none in common.
+  const DateTime& end() const { return m_end; }
   Object& Goods() const { return *content->object; }
 
  private:
@@ -15,5 +17,6 @@ class UIContainer : public Component {
   Ref<UITimeLeft> time;
   Ref<UIContentAwareGridLayout> content;
   Ref<Image> awning;
+  DateTime m_end;
   COMPONENT(UIContainer, Component, FIELDS(nameLabel, time, content, awning))
 };

@@ -2,12 +2,14 @@
 
 #include "engine/animation/Animator.h"
 #include "engine/assets/AssetStore.h"
+#include "engine/objects/World.h"
 #include "engine/ui/controls/Button.h"
 #include "game/data/GameDataLookups.h"
 #include "game/data/LocalizationManager.h"
 #include "game/data/MonsterHeads.h"
 #include "game/data/ShopElements.h"
 #include "game/ui/framework/screens/ScreenNavigation.h"
+#include "game/ui/shop/MonsterMallScreen/UIContainer.h"
 
 void UIItem::Initialize(std::shared_ptr<ShopItem> entry) {
   m_entry = std::move(entry);
@@ -21,6 +23,7 @@ void UIItem::Initialize(std::shared_ptr<ShopItem> entry) {
   quantityLabel->SetText(part && part->Quantity > 1 ? FormatText("x{0}", part->Quantity) : "");
   if (infoButton) infoButton->SetActive(ChestForSale(*m_entry));
   VanishAt(EndOf(*m_entry)).Forget();
+  ShowTime();
   ShowMarks();
   itemImage->object->Get<Animator>()->SetEnabled(m_entry->Price == 0 && m_entry->Currency != "RM" && !m_entry->Bought);
   Refresh();
@@ -50,6 +53,13 @@ void UIItem::ShowPrice() {
         cost != item->VirtualCurrencyPrices.end() && cost->second)
       standard = cost->second;
   price->Show(m_entry->Currency, amount, amount && m_entry->ItemType != "EXP" ? int(standard) : 0);
+}
+
+void UIItem::ShowTime() {
+  DateTime end = EndOf(*m_entry);
+  auto* shelf = object->Above<UIContainer>();
+  if (end == DateTime::min || (shelf && shelf->end() == end)) return;
+  world().Instantiate(timeTemplate, &*object)->Get<UITimeLeft>()->Until(end);
 }
 
 void UIItem::ShowMarks() {

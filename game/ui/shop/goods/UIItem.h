@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/objects/TemplateData.h"
 #include "game/ui/framework/widgets/UIAnimatedProgressBar.h"
 #include "game/ui/shop/goods/GoodsLook.h"
 #include "game/ui/shop/goods/UIElement.h"
@@ -23,6 +24,8 @@ class UIItem : public UIElement {
   /// Can be bought again and again.
   bool IsFixed() const { return m_entry->ItemType.find("_FIXED") != std::string::npos; }
   void ShowMarks();
+  /// How long it is for sale, unless its shelf says so for all.
+  void ShowTime();
   void ShowMonster();
   /// Who will eat what is sold; none when it isn't eaten.
   std::shared_ptr<MonsterData> Eater() const;
@@ -32,10 +35,11 @@ class UIItem : public UIElement {
   Ref<UIAnimatedProgressBar> progressBar;
   Ref<Object> fed, mark, extra;
   Ref<Object> infoButton;  // on large tiles
+  Template timeTemplate;
   std::shared_ptr<ShopItem> m_entry;
   Ref<ShopConfirmationModel> m_confirmation;
   Ref<ShopInformationModel> m_information;
   COMPONENT(UIItem, UIElement,
-            FIELDS(nameLabel, subLabel, quantityLabel, itemImage, monsterHead, candy, progressBar, fed, mark, extra, infoButton)
-                INJECTED(m_confirmation, m_information) CALLS(ShowInformation))
+            FIELDS(nameLabel, subLabel, quantityLabel, itemImage, monsterHead, candy, progressBar, fed, mark, extra, infoButton,
+                   timeTemplate) INJECTED(m_confirmation, m_information) CALLS(ShowInformation))
 };
