@@ -75,6 +75,7 @@ TEST_F(TrainerScreensTest, WhatIsBoughtStaysOnTheTrainer) {
   TrainerPanel& panel = Show("FashionShopScreen");
   int gems = user().Gems(), gold = user().Gold();
   EXPECT_EQ(Play("tap f_crown_gold\ntap Jackets\ntap f_jacket_cape\ntap f_jacket_lagoon"), "");
+  EXPECT_FALSE(panel.object->Find("Nothing")->IsActive());
   EXPECT_EQ(cart().GetProductCount(), 2) << "two jackets can't be worn";
   EXPECT_TRUE(Wears(panel, "f_jacket_lagoon") && Wears(panel, "f_crown_gold"));
   EXPECT_EQ(Play("tap f_jacket_lagoon"), "");

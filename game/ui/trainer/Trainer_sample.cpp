@@ -11,13 +11,14 @@
 #include "game/ui/trainer/shop/TrainerShop.h"
 
 namespace {
-/// Sells what the local world sells, a moment after it was asked. With `--refuse` it refuses.
+/// Sells what the local world sells, a moment after it was asked. With `--refuse` it refuses, with `--empty` it sells nothing.
 struct SampleTrainerServices : Owner, IShopService, IBodyLabService, ICharacterDataService {
   using Interfaces = Implements<IShopService, IBodyLabService, ICharacterDataService>;
   Ref<UserData> player;
   bool refuses = std::ranges::count(App().arguments, "--refuse") > 0;
 
   Task<ShopContents> GetShopContents(std::string shopId) override {
+    if (std::ranges::count(App().arguments, "--empty")) return DoneTask(ShopContents());
     CatalogExported offers;
     ReadJson(ReadFile("content/BackendData/SyncedData/catalog.json"), offers).ThrowIfAny();
     return DoneTask(MakeTrainerShop(shopId, offers.Catalog, GameDataManager::Instance().TrainerVisualDefs));

@@ -7,6 +7,8 @@
 class DressingScreen : public Screen {
  public:
   virtual std::vector<TrainerPiece> PiecesOf(const CategoryButton& category) const;
+  /// Before that, no pieces doesn't mean that there are none.
+  virtual bool KnowsPieces() const { return true; }
   virtual PieceState StateOf(const TrainerPiece&) const { return PieceState::Free; }
   virtual void Choose(const TrainerPiece& piece);
   bool Wears(const TrainerPiece& piece) const { return panel().look().Wears(piece); }

@@ -59,7 +59,7 @@ class TrainerPanel : public Component {
   Ref<Character> trainer;
   Ref<TrainerOrbitCameraController> orbit;
   Ref<PieceList> pieces;
-  Ref<Object> categories, roomName, loading, zoomButton;
+  Ref<Object> categories, roomName, loading, zoomButton, nothing;
   Ref<Label> selection;
   Ref<Particles> sparkles;
   Ref<ClipPlayer> picture;
@@ -70,6 +70,6 @@ class TrainerPanel : public Component {
   bool m_isNear = false;
   Latest m_looks;
   COMPONENT(TrainerPanel, Component,
-            FIELDS(trainer, orbit, pieces, categories, roomName, loading, zoomButton, selection, sparkles, picture, cell,
+            FIELDS(trainer, orbit, pieces, categories, roomName, loading, zoomButton, nothing, selection, sparkles, picture, cell,
                    colourCell, genderCell) CALLS(Zoom, SetZoom))
 };

@@ -11,6 +11,7 @@ class TrainerShop : public Owner {
 
   /// Asks the backend only when this device doesn't know the newest contents.
   Task<> RetrieveShopContents(std::string shopId);
+  bool IsOpen() const { return m_known.contains(m_shopId); }
   /// In the shop's order; none before the contents are there.
   std::vector<std::shared_ptr<const Product>> GetProductsWithCategoriesForGender(
       Gender gender, const std::vector<std::string>& categories) const;

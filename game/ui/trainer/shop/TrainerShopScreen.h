@@ -7,6 +7,7 @@
 class TrainerShopScreen : public DressingScreen {
  public:
   std::vector<TrainerPiece> PiecesOf(const CategoryButton& category) const override;
+  bool KnowsPieces() const override { return m_shop->IsOpen(); }
   PieceState StateOf(const TrainerPiece& piece) const override;
   void Choose(const TrainerPiece& piece) override;
 
