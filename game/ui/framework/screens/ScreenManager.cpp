@@ -72,6 +72,7 @@ void ScreenManager::AddToHistory(const std::string& path) {
 
 Task<Ref<IScreen>> ScreenManager::GoToScreen(std::string path) {
   co_await m_initializationTask;
+  Ref<IScreen> start = m_currentScreen;
   AddToHistory(path);
   std::string absolute = ScreenPath::MakeAbsolutePathFrom(path, m_currentScreen.Get());
   Task<Ref<IScreen>> opening = OpenPath(absolute);
@@ -79,6 +80,8 @@ Task<Ref<IScreen>> ScreenManager::GoToScreen(std::string path) {
   auto log = [absolute](std::exception_ptr failure) { ReportFailure(failure, "going to " + absolute); };
   Task<> blocked = m_userInteractionBlocking->BlockUserInteractionWhile(key(), opened, log);
   co_await blocked;
+  bool wentNowhere = !opening.Succeeded() && m_currentScreen == start && m_navigationHistory.back() == absolute;
+  if (wentNowhere && m_navigationHistory.size() > 1) m_navigationHistory.pop_back();  // or the way back would begin here
   Ref<IScreen> screen = co_await opening;
   co_return screen;
 }
