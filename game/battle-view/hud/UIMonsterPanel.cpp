@@ -1,9 +1,9 @@
 #include "game/battle-view/hud/UIMonsterPanel.h"
 
+#include "game/base/StringValidator.h"
 #include "game/battle-view/hud/UIBuffIcon.h"
 #include "game/battle/monster/MonsterController.h"
 #include "game/data/LocalizationManager.h"
-#include "game/ui/framework/lists/StringValidator.h"
 
 void UIMonsterPanel::Initialize(MonsterController& monster) {
   if (m_buffIcons) return;

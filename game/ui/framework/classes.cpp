@@ -4,27 +4,34 @@
 #include "game/ui/framework/installers/MenuInstallers.h"
 #include "game/ui/framework/installers/PermanentUIInstaller.h"
 #include "game/ui/framework/layer/GenericDialog.h"
-#include "game/ui/framework/layer/Scene.h"
-#include "game/ui/framework/layer/StageFade.h"
-#include "game/ui/framework/layer/StageFrame.h"
-#include "game/ui/framework/layer/TooExpensivePopup.h"
+#include "game/ui/framework/layer/NetworkErrorBlackScreen.h"
 #include "game/ui/framework/layer/Tooltips.h"
 #include "game/ui/framework/lists/GridLayouts.h"
 #include "game/ui/framework/lists/UIReusableList.h"
-#include "game/ui/framework/models/GraphicIgnoreRaycast.h"
+#include "game/ui/framework/prices/TooExpensivePopup.h"
+#include "game/ui/framework/prices/UIPriceSum.h"
+#include "game/ui/framework/prices/UIPriceTag.h"
 #include "game/ui/framework/registry/RegisterScreen.h"
 #include "game/ui/framework/registry/ScreenStage.h"
 #include "game/ui/framework/screens/HighlightWithCurrentScreen.h"
 #include "game/ui/framework/screens/LockedWay.h"
-#include "game/ui/framework/screens/OneCurrency.h"
 #include "game/ui/framework/screens/ScreenAnimation.h"
 #include "game/ui/framework/screens/ScreenManager.h"
 #include "game/ui/framework/screens/ScreenOptimizer.h"
+#include "game/ui/framework/screens/ShownCounters.h"
 #include "game/ui/framework/screens/WholeScreen.h"
+#include "game/ui/framework/stages/Scene.h"
+#include "game/ui/framework/stages/StageFade.h"
+#include "game/ui/framework/stages/StageFrame.h"
+#include "game/ui/framework/unused/ClickHelps.h"
+#include "game/ui/framework/unused/GridSizes.h"
 #include "game/ui/framework/unused/PlacingWidgets.h"
 #include "game/ui/framework/unused/SelectionEffects.h"
+#include "game/ui/framework/unused/TimedEffects.h"
+#include "game/ui/framework/unused/UICanvasBehaviour.h"
 #include "game/ui/framework/unused/UITabbedMenu.h"
 #include "game/ui/framework/widgets/CustomButton.h"
+#include "game/ui/framework/widgets/GraphicIgnoreRaycast.h"
 #include "game/ui/framework/widgets/MovingEffects.h"
 #include "game/ui/framework/widgets/SmallControls.h"
 #include "game/ui/framework/widgets/UIAnimatedProgressBar.h"
@@ -32,26 +39,31 @@
 #include "game/ui/framework/widgets/UIDragBypass.h"
 #include "game/ui/framework/widgets/UIFitInRect.h"
 #include "game/ui/framework/widgets/UIParticlesToTarget.h"
-#include "game/ui/framework/widgets/UIPriceSum.h"
-#include "game/ui/framework/widgets/UIPriceTag.h"
 #include "game/ui/framework/widgets/UITimeLeft.h"
+
+namespace {
+void RegisterUnused() {
+  RegisterClasses<UITabbedMenu, UISideMenu, FXButton, FXSelectable, FXWindow, UIOpenUrl, UIOnClickBypass, UIClickable,
+                  NonDrawingImage, CanvasCallbackManager, DynamicGridLayout, UIGridAutoResizeElements>();
+  RegisterClasses<UIKeepCentered, UIKeepInScreen, UIScaleWithParent, UISetZ, UIMatchParentSize, UIClampSize,
+                  UISimpleContentFitter, UIAdjustPivotToSprite, UIExpandibleText, UIMoveTransformWithKeyboard>();
+  RegisterClasses<UIFlashBrilliantEffect, UIGreyScale_Tint, UIScrollAnimateShowContent, UIScrollImageUVs,
+                  TweenTransformWithCurves, TweenXPos>();
+}
+}  // namespace
 
 void RegisterUiFramework() {
   RegisterScreen<UIGenericDialog>("GenericDialog");
   RegisterScreen<UITooExpensivePopup>("TooExpensivePopup");
   RegisterClasses<Screen, ScreenManager, ScreenNavigation, ScreenAnimation, ScreenOptimizer, ExternalReferences,
-                  HighlightWithCurrentScreen, OneCurrency, WholeScreen, LockedWay, Clickable>();
+                  HighlightWithCurrentScreen, ShownCounters, WholeScreen, LockedWay>();
   RegisterClasses<UserInteractionBlockingComponent, LoadingCoverComponent, CameraToTextureBaker, Scene, StageFade, StageFrame,
                   Toast, NetworkErrorBlackScreen, GraphicIgnoreRaycast>();
-  RegisterClasses<CustomButton, CustomToggle, FXButton, FXSelectable, FXWindow, UIOpenDevConsole, UIOpenUrl, UIClickable,
-                  UITabbedMenu, UISideMenu, UIAnimatedProgressBar, UITimeLeft, UIPriceTag, UIPriceSum>();
-  RegisterClasses<UIWindowBase, CanvasCallbackManager, DynamicGridLayout, UIContentAwareGridLayout, UIClampSize, NonDrawingImage,
-                  UIReusableList, UIFlexibleGridLayout, UIGridAutoResizeElements>();
-  RegisterClasses<Tooltip, ShowTooltip, UIDragAndDrop, UIDragBypass, UICollectionElementPanel, UIOnClickBypass,
-                  UIOnClickBypassSelective>();
-  RegisterClasses<UIFitInRect, UIKeepCentered, UIKeepInScreen, UIScaleWithParent, UISetZ, UIMatchParentSize,
-                  UISimpleContentFitter, UIAdjustPivotToSprite, UIExpandibleText, UIMoveTransformWithKeyboard>();
-  RegisterClasses<UIEffectJumpAnimation, UIFlashBrilliantEffect, UIGreyScale_Tint, UIScrollAnimateShowContent, UIScrollImageUVs,
-                  TweenTransformWithCurves, TweenXPos, LoadingEffect, UIParticlesToTarget>();
+  RegisterClasses<CustomButton, CustomToggle, Clickable, UIOpenDevConsole, UIWindowBase, UIAnimatedProgressBar, UITimeLeft,
+                  UIPriceTag, UIPriceSum>();
+  RegisterClasses<UIReusableList, UIContentAwareGridLayout, UIFlexibleGridLayout>();
+  RegisterClasses<Tooltip, ShowTooltip, UIDragAndDrop, UIDragBypass, UICollectionElementPanel, UIOnClickBypassSelective>();
+  RegisterClasses<UIFitInRect, UIEffectJumpAnimation, LoadingEffect, UIParticlesToTarget>();
   RegisterClasses<PermanentUIInstaller, MenuUiInstaller, UiInstaller, UIModelInstaller, SampleInstaller>();
+  RegisterUnused();
 }

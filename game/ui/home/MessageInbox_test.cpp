@@ -5,7 +5,7 @@
 #include "game/backend/PlayfabService.h"
 #include "game/base/GameConfig.h"
 #include "game/base/Injector.h"
-#include "game/ui/framework/models/GameUIFacade.h"
+#include "game/ui/framework/screens/GameUIFacade.h"
 #include "localworld/TestWorld.h"
 
 namespace {

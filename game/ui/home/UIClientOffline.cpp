@@ -7,8 +7,8 @@
 #include "game/base/DateTimeHelper.h"
 #include "game/base/LoadingScreenManager.h"
 #include "game/data/MainMenuManager.h"
-#include "game/ui/common/widgets/UIPermanentCanvas.h"
 #include "game/ui/framework/layer/Toasts.h"
+#include "game/ui/home/UIPermanentCanvas.h"
 
 void UIClientOffline::OnCreate() {
   MainMenuManager::OnAllPlayerDataRetrievedEvent.Connect(this, [this] { OnAllPlayerDataRetrieved(); });

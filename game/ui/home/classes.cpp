@@ -16,10 +16,11 @@
 #include "game/ui/home/MenuControllersInstaller.h"
 #include "game/ui/home/SeasonRewardPopup/UISeasonRewardPopup.h"
 #include "game/ui/home/UIClientOffline.h"
+#include "game/ui/home/UIPermanentCanvas.h"
 
 void RegisterHomeClasses() {
   RegisterClasses<UIClientOffline, MenuControllersInstaller, ChestController, MatchmakingInstaller, UIContainerActions,
-                  UIExitAppPopup>();
+                  UIExitAppPopup, UIPermanentCanvas>();
   RegisterScreen<UIMatchmakingScreen, UIMatchmakingTrainer>("MatchmakingScreen");
   RegisterScreen<UIMatchmakingScreen, UIMatchmakingTrainer>("TutorialMatchmakingScreen");
   RegisterScreen<UIChestActionsPopup>("ChestActionsPopup");

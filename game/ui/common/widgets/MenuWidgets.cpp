@@ -6,16 +6,9 @@
 #include "engine/base/Time.h"
 #include "engine/device/App.h"
 #include "game/base/GameConfig.h"
-#include "game/base/StorePage.h"
 #include "game/contracts/OnlineServiceFactory.h"
-#include "game/data/GameIcons.h"
-#include "game/data/LocalizationManager.h"
-#include "game/ui/framework/lists/UIWindowBase.h"
-
-void ShowPopup::Show() {
-  m_dialogController->ShowDialog(GetLocalizedValue(localizedStringTitleKey), GetLocalizedValue(localizedStringMessageKey),
-                                 textAlignment);
-}
+#include "game/ui/framework/screens/Screen.h"
+#include "game/ui/framework/widgets/UIWindowBase.h"
 
 void UIPopupClose::OnPointerClick(const PointerEvent& event) {
   if (event.pressed != object) return;
@@ -32,8 +25,6 @@ void UIPopupClose::OnPointerClick(const PointerEvent& event) {
 void LinkOpener::OnPointerClick(const PointerEvent& event) {
   if (std::string address = object->Get<Label>()->LinkAt(event.position); !address.empty()) OpenUrl(address);
 }
-
-void UIUpdateButton::OnClick() { OpenStorePage(); }
 
 void UIVersionText::OnStart() { object->Get<Label>()->SetText("Ver: " + App().version); }
 
@@ -52,9 +43,4 @@ void UIPerformanceStats::OnUpdate(float) {
   if (text->enabled()) text->SetText(fmt::format("{:.0f} fps, {:.1f} ms", m_frames / passed, 1000 * passed / m_frames));
   m_frames = 0;
   m_since = now;
-}
-
-Task<> UISkillPreviewIcon::Initialize(int skillID) {
-  m_skillID = skillID;
-  return SetImageWithSkillIcon_BySkillId_Async(m_skillSprite, skillID);
 }

@@ -1,22 +1,7 @@
 #pragma once
 // Small things that menu screens are built from.
 #include "engine/input/PointerEvent.h"
-#include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
-#include "game/ui/framework/layer/GenericDialog.h"
-
-/// For buttons: a notice with these texts.
-class ShowPopup : public Component {
- public:
-  void Show();
-
- private:
-  std::string localizedStringTitleKey, localizedStringMessageKey;
-  TextAlign textAlignment = TextAlign::Center;
-  Ref<GenericDialogController> m_dialogController;
-  COMPONENT(ShowPopup, Component,
-            FIELDS(localizedStringTitleKey, localizedStringMessageKey, textAlignment) INJECTED(m_dialogController) CALLS(Show))
-};
 
 /// On a shade: a tap beside the window closes it.
 class UIPopupClose : public Component, public HandlesClick {
@@ -31,13 +16,6 @@ class LinkOpener : public Component, public HandlesClick {
   using Required = Neighbours<Label>;
   void OnPointerClick(const PointerEvent& event) override;
   COMPONENT(LinkOpener, Component)
-};
-
-/// For buttons: the game's page in the phone's store.
-class UIUpdateButton : public Component {
- public:
-  void OnClick();
-  COMPONENT(UIUpdateButton, Component, CALLS(OnClick))
 };
 
 /// The game's version, and who plays as soon as that is known: what a player reads out to the support.
@@ -64,15 +42,4 @@ class UIPerformanceStats : public Component {
   int m_frames = 0;
   double m_since = 0;
   COMPONENT(UIPerformanceStats, Component, FIELDS(text))
-};
-
-class UISkillPreviewIcon : public Component {
- public:
-  Task<> Initialize(int skillID);
-  int SkillID() const { return m_skillID; }
-
- private:
-  int m_skillID = 0;
-  Ref<Image> m_skillSprite;
-  COMPONENT(UISkillPreviewIcon, Component, FIELDS(m_skillSprite))
 };

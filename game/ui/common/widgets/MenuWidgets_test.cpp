@@ -3,6 +3,7 @@
 #include "engine/objects/Classes.h"
 #include "engine/objects/TemplateData.h"
 #include "engine/testing/Testing.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/Stage.h"
 
 TEST(UIPopupClose, ClosesWhenATapLandsBesideTheWindow) {

@@ -1,8 +1,8 @@
 #pragma once
 #include "game/base/Contexts.h"
+#include "game/ui/framework/layer/GenericDialogModel.h"
 #include "game/ui/framework/layer/PopupManager.h"
-#include "game/ui/framework/models/GameUIFacade.h"
-#include "game/ui/framework/models/GenericDialogModel.h"
+#include "game/ui/framework/screens/GameUIFacade.h"
 #include "game/ui/framework/screens/ScreenCache.h"
 #include "game/ui/framework/screens/ScreenNavigation.h"
 

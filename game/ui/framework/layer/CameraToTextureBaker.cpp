@@ -4,9 +4,9 @@
 #include "engine/render/world/Cameras.h"
 #include "engine/ui/Canvases.h"
 #include "game/ui/framework/layer/BusyPanel.h"
-#include "game/ui/framework/layer/StageFade.h"
 #include "game/ui/framework/layer/Toasts.h"
 #include "game/ui/framework/screens/Screen.h"
+#include "game/ui/framework/stages/StageFade.h"
 
 namespace {
 /// Toasts, covers, closing screens and stages go by themselves; in a still picture they would stay as ghosts. So would the

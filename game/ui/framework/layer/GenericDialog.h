@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/ui/Label.h"
 #include "engine/ui/controls/Button.h"
+#include "game/ui/framework/layer/GenericDialogModel.h"
 #include "game/ui/framework/layer/PermanentUIManager.h"
-#include "game/ui/framework/models/GenericDialogModel.h"
 #include "game/ui/framework/screens/Screen.h"
 
 /// Shows the one message box of the client, over any scene; several come one after the other. Texts are localized already.

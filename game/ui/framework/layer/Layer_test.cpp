@@ -10,10 +10,10 @@
 #include "engine/ui/Stage.h"
 #include "game/ui/framework/layer/CameraToTextureBaker.h"
 #include "game/ui/framework/layer/GenericDialog.h"
-#include "game/ui/framework/layer/Scene.h"
 #include "game/ui/framework/layer/Toasts.h"
 #include "game/ui/framework/layer/UserInteractionBlocking.h"
 #include "game/ui/framework/registry/ScreenStage.h"
+#include "game/ui/framework/stages/Scene.h"
 
 namespace {
 struct LayerTest : testing::Test {

@@ -1,7 +1,5 @@
 #include "game/ui/framework/layer/PermanentUIManager.h"
 
-#include "engine/ui/Image.h"
-#include "game/base/GameEvents.h"
 #include "game/ui/framework/layer/BusyPanel.h"
 
 void PermanentUIManager::Initialize() {
@@ -9,8 +7,4 @@ void PermanentUIManager::Initialize() {
   root.name = "PermanentUIRoot";  // toasts and tooltips look for it
   m_popupManager = Make<::PopupManager>(&root);
   m_screenManager = Make<NullScreenManager>();
-}
-
-void NetworkErrorBlackScreen::OnStart() {
-  GameEvents().ClientShowsErrorPopup.Connect(this, [this] { object->Get<Image>()->SetEnabled(true); });
 }

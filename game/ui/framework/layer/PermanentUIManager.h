@@ -27,10 +27,3 @@ class PermanentUIManager : public Owner, public IPermanentUIManager {
   Owned<::PopupManager> m_popupManager;
   Owned<NullScreenManager> m_screenManager;
 };
-
-/// Hides the game behind a black picture once the system's error alert shows.
-class NetworkErrorBlackScreen : public Component {
- protected:
-  void OnStart() override;
-  COMPONENT(NetworkErrorBlackScreen, Component)
-};

@@ -3,18 +3,6 @@
 #include <algorithm>
 #include <cmath>
 
-void DynamicGridLayout::OnResize() {
-  if (constraint() == GridConstraint::Flexible) return;
-  float side = object->rect()->size()[constraint() == GridConstraint::FixedRowCount] / float(constraintCount());
-  SetCellSize({side, side});
-}
-
-void DynamicGridLayout::ResizePanel(int itemCount) {
-  if (constraint() == GridConstraint::Flexible) return;
-  int axis = constraint() == GridConstraint::FixedRowCount ? 0 : 1;
-  object->rect()->SetSize(axis, cellSize()[axis] * float(itemCount) / float(constraintCount()));
-}
-
 void UIContentAwareGridLayout::SetRows(int rows) {
   m_rows = rows;
   MarkForLayout();
@@ -58,15 +46,6 @@ void UIContentAwareGridLayout::Place(int axis) {
   object->transform.SetLocalPosition({-0.5f * own.width(), place.y, place.z});
 }
 
-void UIClampSize::AdjustSize() {
-  Rect& rect = *object->rect();
-  Vec2 size = rect.size();
-  if (maxWidth != 0 && m_previousWidth > maxWidth) size.x = m_previousWidth;
-  m_previousWidth = size.x;
-  if (maxWidth != 0) rect.SetSize(0, std::min(size.x, maxWidth));
-  if (maxHeight != 0) rect.SetSize(1, std::min(size.y, maxHeight));
-}
-
 /// Children that are switched off count, too.
 IVec2 UIFlexibleGridLayout::ColumnsAndRows() const {
   int count = int(object->childCount());
@@ -94,15 +73,4 @@ void UIFlexibleGridLayout::Place(int axis) {
     float offset = float(axis == 0 ? column : row) * (own + spacing[axis]);
     PlaceChild(children()[i], axis, float(padding().Before(axis)) + offset, own);
   }
-}
-
-void UIGridAutoResizeElements::OnResize() {
-  Grid& grid = *object->Get<Grid>();
-  Vec2 size = object->rect()->size();
-  float gap = size.y * verticalSpacingPercentage, height = (size.y - gap) / float(grid.constraintCount());
-  Vec2 cell(aspectRatio * height, height);
-  int across = horizontalElementsToFit;
-  float between = across > 1 ? (size.x - cell.x * float(across)) / float(across - 1) : 0;
-  grid.SetCellSize(cell);
-  grid.SetSpacing({across == 0 ? gap * horizontalSpacingPercentage : between, gap});
 }

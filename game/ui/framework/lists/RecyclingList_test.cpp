@@ -3,9 +3,9 @@
 #include "engine/objects/Classes.h"
 #include "engine/testing/Testing.h"
 #include "engine/ui/Stage.h"
-#include "game/ui/framework/lists/PooledGridLayoutScript.h"
 #include "game/ui/framework/lists/ReuseScroller.h"
 #include "game/ui/framework/registry/ScreenStage.h"
+#include "game/ui/framework/unused/PooledGridLayoutScript.h"
 
 namespace {
 int s_updates = 0;

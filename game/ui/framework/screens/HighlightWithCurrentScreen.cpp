@@ -27,7 +27,3 @@ void HighlightWithCurrentScreen::ShowFor(const std::string& child) {
   for (Graphic* graphic : object->AllBelow<Graphic>())
     if (graphic->object->Get<Graphic>() == graphic) graphic->SetEnabled(active);
 }
-
-void Clickable::OnPointerClick(const PointerEvent& event) {
-  if (event.pressed == object) OnClick();
-}

@@ -30,11 +30,3 @@ class HighlightWithCurrentScreen : public Component, public HandlesClick {
             FIELDS(m_highlightMode, m_screenParent, m_childScreenNameToHighlight) NAMED(m_deeperScreens, "deeperScreens")
                 NAMED(m_openSprite, "openSprite"))
 };
-
-/// Raises an event of its template when its own object, and no child of it, is clicked.
-class Clickable : public Component, public HandlesClick {
- public:
-  Signal<> OnClick;
-  void OnPointerClick(const PointerEvent& event) override;
-  COMPONENT(Clickable, Component, FIELDS(OnClick))
-};

@@ -160,7 +160,7 @@ TEST(RemovableStacks, GiveUpTheLowestOfEqualItems) {
 }
 
 TEST_F(ScreensTest, OneThatSpendsOneCurrencyShowsNoOtherCounter) {
-  Write("Salon", "ToldScreen Salon  at=fill\n  + OneCurrency  counter=Gems\n");
+  Write("Salon", "ToldScreen Salon  at=fill\n  + ShownCounters  counters=[Gems]\n");
   Assets().catalogue.AddFolder(folder);
   Ref<Object> wallet =
       stage.world.Instantiate(ReadTemplate("Object Wallet\n  Object Gold  tag=counter\n  Object Gems  tag=counter\n"));
@@ -246,6 +246,8 @@ TEST_F(ScreensTest, AScreenThatCannotBeLoadedIsTriedAgain) {
     EXPECT_EQ(manager().CurrentScreen()->Name(), before);
   }
   EXPECT_FALSE(IsBlocked());
+  ASSERT_TRUE(Finish(manager().GoToPreviousScreen()));
+  EXPECT_EQ(Current(), "/Home/");
   Write("Missing", "ToldScreen Missing  at=fill\n");
   Assets().catalogue.AddFolder(folder);
   EXPECT_TRUE(GoTo("/Missing"));

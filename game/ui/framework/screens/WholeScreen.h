@@ -1,19 +1,12 @@
 #pragma once
-#include "game/ui/framework/screens/Screen.h"
+#include "game/ui/framework/screens/ShownCounters.h"
 
-/// On a screen that needs all the room: while it is open, the menu shows nothing of its own but some counters. What goes has the
-/// tag "bar" or "counter".
-class WholeScreen : public Component {
+/// On a screen that needs all the room: it comes in the place of the menu's bar, whose parts have the tag "bar".
+class WholeScreen : public ShownCounters {
  protected:
-  void OnCreate() override;
+  void OnScreenOpens() override;
 
  private:
-  void TakeRoom();
-  void GiveItBack();
-
-  std::vector<std::string> counters;  // that stay, by their objects' names
-  float barHeight = 140;              // of the menu's bar, in whose place the screen comes
-  std::vector<Ref<Object>> m_hidden;
   bool m_isHigher = false;
-  COMPONENT(WholeScreen, Component, FIELDS(counters, barHeight))
+  COMPONENT(WholeScreen, ShownCounters)
 };

@@ -48,6 +48,15 @@ void UIMatchParentSize::AdjustSize() {
     if (limit[axis] != 0 && size[axis] > limit[axis]) rect.SetSize(axis, limit[axis]);
 }
 
+void UIClampSize::AdjustSize() {
+  Rect& rect = *object->rect();
+  Vec2 size = rect.size();
+  if (maxWidth != 0 && m_previousWidth > maxWidth) size.x = m_previousWidth;
+  m_previousWidth = size.x;
+  if (maxWidth != 0) rect.SetSize(0, std::min(size.x, maxWidth));
+  if (maxHeight != 0) rect.SetSize(1, std::min(size.y, maxHeight));
+}
+
 void UISimpleContentFitter::OnLateUpdate(float) {
   if (!targetRectTransform) return;
   Vec2 size = targetRectTransform->rect()->size(), own = object->rect()->sizeDelta();

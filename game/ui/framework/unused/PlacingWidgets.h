@@ -59,6 +59,21 @@ class UIMatchParentSize : public Component {
   COMPONENT(UIMatchParentSize, Component, FIELDS(maxHeight, maxWidth) CALLS(AdjustSize))
 };
 
+/// Keeps its object within a size; 0 means no limit.
+class UIClampSize : public Component {
+ public:
+  void AdjustSize();
+
+ protected:
+  void OnStart() override { AdjustSize(); }
+
+ private:
+  float maxWidth = 0;
+  float maxHeight = 0;
+  float m_previousWidth = 0;  // once too wide, it stays at the limit
+  COMPONENT(UIClampSize, Component, FIELDS(maxWidth, maxHeight) CALLS(AdjustSize))
+};
+
 /// Is as large as another element.
 class UISimpleContentFitter : public Component {
  protected:

@@ -5,8 +5,8 @@
 #include "engine/testing/Testing.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Stage.h"
-#include "engine/ui/layout/Grid.h"
 #include "game/ui/framework/registry/ScreenStage.h"
+#include "game/ui/framework/unused/GridSizes.h"
 #include "game/ui/framework/widgets/UIFitInRect.h"
 
 namespace {
@@ -61,25 +61,6 @@ TEST_F(PlacingTest, KeepsSizesAndPlaces) {
   EXPECT_GT(At("Text").Get<LayoutItem>()->preferred.y, 60);
 }
 
-TEST_F(PlacingTest, GridsDivideThemselves) {
-  auto rectOf = [&](const std::string& name) {
-    std::array<Vec3, 4> corners = At(name).rect()->Corners(), grid = At("Grid").rect()->Corners();
-    return Vec4(corners[1].x - grid[1].x, grid[1].y - corners[1].y, corners[2].x - corners[1].x, corners[1].y - corners[0].y);
-  };
-  std::string children;
-  for (char name : std::string("ABCDEFG")) children += std::string("    Object ") + name + "\n";
-  Build("  UIFlexibleGridLayout Grid  size=320,100 fitType=FixedColumns columns=3 cellSize=10,20 spacing=10,5 fitX=yes\n" +
-        children);
-  EXPECT_EQ(rectOf("E"), Vec4(110, 25, 100, 20));
-  EXPECT_EQ(rectOf("G"), Vec4(0, 50, 320, 20));  // alone in its row
-  Build("  UIFlexibleGridLayout Grid  size=300,100 fitX=yes fitY=yes\n    Object A\n    Object B\n");
-  EXPECT_EQ(rectOf("B"), Vec4(0, 50, 300, 50));
-  Build("  UIFlexibleGridLayout Grid  size=300,100 fitType=FixedColumns columns=0\n");
-  Build("  Grid Grid  size=900,500 constraint=FixedRowCount count=2\n    + UIGridAutoResizeElements\n");
-  EXPECT_EQ(At("Grid").Get<Grid>()->cellSize(), Vec2(184.5f, 225));
-  EXPECT_EQ(At("Grid").Get<Grid>()->spacing(), Vec2(5, 50));
-}
-
 TEST_F(PlacingTest, RisesWithTheKeyboard) {
   Build("  Object Panel  pos=0,10\n    + UIMoveTransformWithKeyboard  amountYToMove=200\n");
   Display().keyboardShown = true;
@@ -88,4 +69,25 @@ TEST_F(PlacingTest, RisesWithTheKeyboard) {
   Display().keyboardShown = false;
   Frames(30);
   EXPECT_EQ(At("Panel").transform.localPosition().y, 10);
+}
+
+TEST_F(PlacingTest, GridsFollowTheirContainer) {
+  Build("  DynamicGridLayout Grid  size=400,300 constraint=FixedColumnCount count=4\n    Object A\n    Object B\n");
+  DynamicGridLayout& grid = *At("Grid").Get<DynamicGridLayout>();
+  EXPECT_EQ(At("B").rect()->size(), Vec2(100, 100));
+  At("Grid").rect()->SetSize(0, 480);
+  Frames(2);
+  EXPECT_EQ(At("B").rect()->size(), Vec2(120, 120));
+  grid.ResizePanel(10);
+  EXPECT_EQ(At("Grid").rect()->height(), 300);
+
+  Build("  Grid Grid  size=900,500 constraint=FixedRowCount count=2\n    + UIGridAutoResizeElements\n");
+  EXPECT_EQ(At("Grid").Get<Grid>()->cellSize(), Vec2(184.5f, 225));
+  EXPECT_EQ(At("Grid").Get<Grid>()->spacing(), Vec2(5, 50));
+}
+
+TEST_F(PlacingTest, SizesAreClamped) {
+  Build("  Object Long  size=500,50\n    + UIClampSize  maxWidth=300\n  Object Free  size=500,50\n    + UIClampSize\n");
+  EXPECT_EQ(At("Long").rect()->size(), Vec2(300, 50));
+  EXPECT_EQ(At("Free").rect()->size(), Vec2(500, 50));
 }

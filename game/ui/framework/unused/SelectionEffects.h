@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/animation/ClipPlayer.h"
 #include "engine/ui/controls/Button.h"
-#include "game/ui/framework/lists/UIWindowBase.h"
+#include "game/ui/framework/widgets/UIWindowBase.h"
 
 /// Plays a clip and a sound with each click.
 class FXButton : public Component {

@@ -4,6 +4,7 @@
 #include "engine/testing/Testing.h"
 #include "engine/ui/Stage.h"
 #include "game/ui/framework/registry/ScreenStage.h"
+#include "game/ui/framework/unused/TimedEffects.h"
 #include "game/ui/framework/widgets/UIParticlesToTarget.h"
 
 namespace {

@@ -2,11 +2,9 @@
 
 #include <algorithm>
 
-#include "engine/device/App.h"
 #include "engine/input/Input.h"
 #include "engine/objects/World.h"
 #include "game/contracts/IDebugConsole.h"
-#include "game/contracts/IMenuRoot.h"
 
 void UIOpenDevConsole::OnPointerClick(const PointerEvent&) {
   double now = Time().game;
@@ -15,10 +13,6 @@ void UIOpenDevConsole::OnPointerClick(const PointerEvent&) {
   if (++m_numClicks < 4) return;
   m_numClicks = 0;
   if (auto* console = world().First<IDebugConsole>()) console->Toggle();
-}
-
-void UIOnClickBypass::OnPointerUp(const PointerEvent& event) {
-  if (auto* root = world().First<IMenuRoot>()) root->UIElementTouchedEvent(event);
 }
 
 void UIOnClickBypassSelective::OnPointerClick(const PointerEvent& event) {
@@ -33,4 +27,6 @@ void UIOnClickBypassSelective::OnPointerClick(const PointerEvent& event) {
       }
 }
 
-void UIOpenUrl::OpenUrl(std::string url) { ::OpenUrl(url); }
+void Clickable::OnPointerClick(const PointerEvent& event) {
+  if (event.pressed == object) OnClick();
+}

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/base/Signal.h"
 #include "engine/input/PointerEvent.h"
 #include "engine/objects/Object.h"
 
@@ -13,21 +14,6 @@ class UIOpenDevConsole : public Component, public HandlesClick {
   COMPONENT(UIOpenDevConsole, Component)
 };
 
-/// For buttons: `click=OpenUrl(https://…)`.
-class UIOpenUrl : public Component {
- public:
-  void OpenUrl(std::string url);
-  COMPONENT(UIOpenUrl, Component, CALLS(OpenUrl))
-};
-
-/// On what lies over everything and keeps touches off: tells the menu's root of them all the same.
-class UIOnClickBypass : public Component, public HandlesPress, public HandlesClick {
- public:
-  void OnPointerUp(const PointerEvent& event) override;
-  void OnPointerClick(const PointerEvent& event) override { OnPointerUp(event); }
-  COMPONENT(UIOnClickBypass, Component)
-};
-
 /// On what lies over everything and keeps touches off: lets those through that are meant for one element.
 class UIOnClickBypassSelective : public Component, public HandlesClick {
  public:
@@ -36,12 +22,10 @@ class UIOnClickBypassSelective : public Component, public HandlesClick {
   COMPONENT(UIOnClickBypassSelective, Component, FIELDS(allowedElement))
 };
 
-/// Tells code of clicks on its object.
-class UIClickable : public Component, public HandlesClick {
+/// Raises an event of its template when its own object, and no child of it, is clicked.
+class Clickable : public Component, public HandlesClick {
  public:
-  std::function<void(Object&)> OnClickEvent;
-  void OnPointerClick(const PointerEvent&) override {
-    if (OnClickEvent) OnClickEvent(*object);
-  }
-  COMPONENT(UIClickable, Component)
+  Signal<> OnClick;
+  void OnPointerClick(const PointerEvent& event) override;
+  COMPONENT(Clickable, Component, FIELDS(OnClick))
 };

@@ -5,7 +5,7 @@
 #include "game/base/AudioManager.h"
 #include "game/base/ExtensionMethods.h"
 #include "game/contracts/IMenuRoot.h"
-#include "game/ui/framework/models/GraphicIgnoreRaycast.h"
+#include "game/ui/framework/widgets/GraphicIgnoreRaycast.h"
 
 void UIDragAndDrop::OnBeginDrag(const PointerEvent& event) {
   m_dragCancelled = false;

@@ -2,7 +2,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "game/data/Containers.h"
-#include "game/ui/framework/widgets/UIPriceTag.h"
+#include "game/ui/framework/prices/UIPriceTag.h"
 
 /// What can be done now with the chest or egg of a popup: start its time, finish it for gems, or open it.
 class UIContainerActions : public Component {

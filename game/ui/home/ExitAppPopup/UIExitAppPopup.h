@@ -1,6 +1,6 @@
 #pragma once
-#include "game/ui/framework/lists/UIWindowBase.h"
 #include "game/ui/framework/screens/ScreenManager.h"
+#include "game/ui/framework/widgets/UIWindowBase.h"
 
 /// Asks before a phone's "back" on the home screen leaves the game.
 class UIExitAppPopup : public UIWindowBase {

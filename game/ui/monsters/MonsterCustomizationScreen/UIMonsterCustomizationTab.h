@@ -3,8 +3,8 @@
 #include "engine/ui/Label.h"
 #include "game/contracts/IGameUIFacade.h"
 #include "game/data/UserData.h"
+#include "game/ui/framework/prices/UIPriceTag.h"
 #include "game/ui/framework/screens/Screen.h"
-#include "game/ui/framework/widgets/UIPriceTag.h"
 #include "game/ui/monsters/SkinPurchaseController.h"
 
 /// Tries skins and colours on. Closing keeps what shows, if it is the player's.

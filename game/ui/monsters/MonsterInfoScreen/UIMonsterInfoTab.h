@@ -4,8 +4,8 @@
 #include "game/contracts/IGameUIFacade.h"
 #include "game/data/UserData.h"
 #include "game/ui/framework/layer/GenericDialog.h"
+#include "game/ui/framework/prices/UIPriceTag.h"
 #include "game/ui/framework/widgets/UIAnimatedProgressBar.h"
-#include "game/ui/framework/widgets/UIPriceTag.h"
 
 /// How far the monster has grown, and the one next step that it can take.
 class UIMonsterInfoTab : public Screen {

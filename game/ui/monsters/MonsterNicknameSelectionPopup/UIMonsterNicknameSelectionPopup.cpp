@@ -1,8 +1,8 @@
 #include "game/ui/monsters/MonsterNicknameSelectionPopup/UIMonsterNicknameSelectionPopup.h"
 
 #include "engine/base/Text.h"
+#include "game/base/StringValidator.h"
 #include "game/data/LocalizationManager.h"
-#include "game/ui/framework/lists/StringValidator.h"
 
 namespace {
 constexpr int kMinCharactersLength = 2;

@@ -4,8 +4,8 @@
 #include "game/contracts/IMonsterServices.h"
 #include "game/contracts/ScreenModels.h"
 #include "game/figures/monsters/MonsterViewRenderController.h"
+#include "game/ui/framework/prices/UIPriceTag.h"
 #include "game/ui/framework/screens/Screen.h"
-#include "game/ui/framework/widgets/UIPriceTag.h"
 
 /// Rolls new colours for a monster: it runs through the rainbow until they are there. The player may roll again, as long as the
 /// stones last.

@@ -4,8 +4,8 @@
 #include "game/contracts/IGameUIFacade.h"
 #include "game/data/GameDataManager.h"
 #include "game/records/monsters/MonsterData.h"
+#include "game/ui/framework/prices/UIPriceTag.h"
 #include "game/ui/framework/widgets/UICollectionElementPanel.h"
-#include "game/ui/framework/widgets/UIPriceTag.h"
 
 /// A skill of one monster, on one of its four places or among all that its race can learn.
 struct SkillCollectionData : CollectionDataBase {

@@ -2,8 +2,8 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "game/contracts/IGameUIFacade.h"
+#include "game/ui/framework/prices/UIPriceTag.h"
 #include "game/ui/framework/screens/Screen.h"
-#include "game/ui/framework/widgets/UIPriceTag.h"
 
 /// Asks before the colours of one option are thrown away for new ones.
 class UIReRollConfirmationPopup : public Screen {

@@ -6,8 +6,8 @@
 #include "game/contracts/ScreenModels.h"
 #include "game/data/UserData.h"
 #include "game/records/tables/MonsterDef.h"
+#include "game/ui/framework/prices/UIPriceTag.h"
 #include "game/ui/framework/screens/Screen.h"
-#include "game/ui/framework/widgets/UIPriceTag.h"
 
 /// What a skill does for this monster, and what it costs to learn it.
 class UISkillInfoPopup : public Screen {

@@ -3,8 +3,8 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/controls/Button.h"
 #include "game/contracts/ScreenModels.h"
+#include "game/ui/framework/prices/UIPriceTag.h"
 #include "game/ui/framework/screens/Screen.h"
-#include "game/ui/framework/widgets/UIPriceTag.h"
 #include "game/ui/monsters/SkinPurchaseController.h"
 
 /// Asks before a skin is paid for.

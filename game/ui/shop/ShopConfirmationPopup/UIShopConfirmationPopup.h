@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/ui/controls/Button.h"
+#include "game/ui/framework/prices/UIPriceSum.h"
 #include "game/ui/framework/screens/Screen.h"
-#include "game/ui/framework/widgets/UIPriceSum.h"
 #include "game/ui/shop/goods/UIItem.h"
 
 /// Asks before gold or gems are spent: what comes, what it costs, and what will be left.

@@ -2,7 +2,7 @@
 #include "engine/ui/Canvas.h"
 #include "game/contracts/AnalyticsEvents.h"
 #include "game/contracts/IPhoneStore.h"
-#include "game/ui/framework/widgets/UIPriceTag.h"
+#include "game/ui/framework/prices/UIPriceTag.h"
 #include "game/ui/framework/widgets/UITimeLeft.h"
 #include "game/ui/shop/MonsterMallScreenController.h"
 

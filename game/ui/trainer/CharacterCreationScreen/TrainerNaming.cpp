@@ -2,9 +2,9 @@
 
 #include "engine/base/Text.h"
 #include "engine/base/Waits.h"
+#include "game/base/StringValidator.h"
 #include "game/data/LocalizationManager.h"
 #include "game/ui/framework/layer/Toasts.h"
-#include "game/ui/framework/lists/StringValidator.h"
 #include "game/ui/trainer/dressing/TrainerPanel.h"
 
 namespace {

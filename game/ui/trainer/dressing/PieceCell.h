@@ -1,5 +1,5 @@
 #pragma once
-#include "game/ui/framework/widgets/UIPriceTag.h"
+#include "game/ui/framework/prices/UIPriceTag.h"
 #include "game/ui/trainer/dressing/TrainerPanel.h"
 
 /// What stands in the way of a touch.

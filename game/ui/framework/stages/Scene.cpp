@@ -1,10 +1,10 @@
-#include "game/ui/framework/layer/Scene.h"
+#include "game/ui/framework/stages/Scene.h"
 
 #include <algorithm>
 #include <cmath>
 
 #include "engine/objects/World.h"
-#include "game/ui/framework/layer/StageFade.h"
+#include "game/ui/framework/stages/StageFade.h"
 
 void Scene::OnCreate() {
   for (Ref<Timeline> cinematic : {m_introCinematic, m_outroCinematic})

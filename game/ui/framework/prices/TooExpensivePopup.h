@@ -1,7 +1,7 @@
 #pragma once
 #include "game/contracts/ScreenModels.h"
+#include "game/ui/framework/prices/UIPriceSum.h"
 #include "game/ui/framework/screens/Screen.h"
-#include "game/ui/framework/widgets/UIPriceSum.h"
 
 /// The game's answer to a tap on a price that the player can't pay.
 class UITooExpensivePopup : public Screen {

@@ -1,4 +1,4 @@
-#include "game/ui/framework/layer/StageFade.h"
+#include "game/ui/framework/stages/StageFade.h"
 
 #include "engine/objects/World.h"
 #include "engine/render/RenderTexture.h"

@@ -1,4 +1,4 @@
-#include "game/ui/framework/models/GameUIFacade.h"
+#include "game/ui/framework/screens/GameUIFacade.h"
 
 #include "engine/testing/Testing.h"
 #include "engine/ui/Stage.h"

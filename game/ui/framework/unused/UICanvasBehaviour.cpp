@@ -1,23 +1,6 @@
-#include "game/ui/framework/lists/UIWindowBase.h"
+#include "game/ui/framework/unused/UICanvasBehaviour.h"
 
 #include "engine/objects/Object.h"
-
-void UIWindowBase::Open() {
-  object->Get<Canvas>()->SetEnabled(true);
-  OnOpened();
-  OnOpen();
-}
-
-void UIWindowBase::Close() {
-  object->Get<Canvas>()->SetEnabled(false);
-  OnClosed();
-  OnClose();
-}
-
-void UIWindowBase::OnDestroy() {
-  OnOpen.DisconnectAll();
-  OnClose.DisconnectAll();
-}
 
 void UICanvasBehaviour::OnCreate() {
   object->Get<Canvas>()->SetEnabled(false);

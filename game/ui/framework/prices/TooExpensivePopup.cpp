@@ -1,4 +1,4 @@
-#include "game/ui/framework/layer/TooExpensivePopup.h"
+#include "game/ui/framework/prices/TooExpensivePopup.h"
 
 #include "game/base/AudioManager.h"
 #include "game/data/GameIcons.h"

@@ -1,4 +1,4 @@
-#include "game/ui/framework/models/GameUIFacade.h"
+#include "game/ui/framework/screens/GameUIFacade.h"
 
 #include "engine/base/Threads.h"
 #include "game/base/GameEvents.h"

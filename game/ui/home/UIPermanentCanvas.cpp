@@ -1,4 +1,4 @@
-#include "game/ui/common/widgets/UIPermanentCanvas.h"
+#include "game/ui/home/UIPermanentCanvas.h"
 
 #include "game/base/GameConfig.h"
 #include "game/contracts/ArenaShown.h"

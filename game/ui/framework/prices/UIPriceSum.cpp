@@ -1,4 +1,4 @@
-#include "game/ui/framework/widgets/UIPriceSum.h"
+#include "game/ui/framework/prices/UIPriceSum.h"
 
 #include "engine/base/Format.h"
 #include "game/data/GameIcons.h"

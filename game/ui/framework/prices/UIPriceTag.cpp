@@ -1,4 +1,4 @@
-#include "game/ui/framework/widgets/UIPriceTag.h"
+#include "game/ui/framework/prices/UIPriceTag.h"
 
 #include "engine/assets/AssetStore.h"
 #include "engine/base/Format.h"

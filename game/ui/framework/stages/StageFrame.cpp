@@ -1,4 +1,4 @@
-#include "game/ui/framework/layer/StageFrame.h"
+#include "game/ui/framework/stages/StageFrame.h"
 
 #include <algorithm>
 #include <cmath>

@@ -1,4 +1,4 @@
-#include "game/ui/framework/lists/StringValidator.h"
+#include "game/base/StringValidator.h"
 
 #include <unicode/uchar.h>
 

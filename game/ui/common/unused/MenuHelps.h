@@ -1,0 +1,35 @@
+#pragma once
+#include "engine/ui/Image.h"
+#include "game/ui/framework/layer/GenericDialog.h"
+
+/// For buttons: a notice with these texts.
+class ShowPopup : public Component {
+ public:
+  void Show();
+
+ private:
+  std::string localizedStringTitleKey, localizedStringMessageKey;
+  TextAlign textAlignment = TextAlign::Center;
+  Ref<GenericDialogController> m_dialogController;
+  COMPONENT(ShowPopup, Component,
+            FIELDS(localizedStringTitleKey, localizedStringMessageKey, textAlignment) INJECTED(m_dialogController) CALLS(Show))
+};
+
+/// For buttons: the game's page in the phone's store.
+class UIUpdateButton : public Component {
+ public:
+  void OnClick();
+  COMPONENT(UIUpdateButton, Component, CALLS(OnClick))
+};
+
+/// Shows a skill.
+class UISkillPreviewIcon : public Component {
+ public:
+  Task<> Initialize(int skillID);
+  int SkillID() const { return m_skillID; }
+
+ private:
+  int m_skillID = 0;
+  Ref<Image> m_skillSprite;
+  COMPONENT(UISkillPreviewIcon, Component, FIELDS(m_skillSprite))
+};

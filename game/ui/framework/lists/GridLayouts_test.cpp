@@ -1,0 +1,55 @@
+#include "game/ui/framework/lists/GridLayouts.h"
+
+#include "engine/objects/TemplateData.h"
+#include "engine/testing/Testing.h"
+#include "engine/ui/Stage.h"
+#include "game/ui/framework/registry/ScreenStage.h"
+
+namespace {
+struct GridLayoutsTest : testing::Test {
+  Stage stage;
+  Ref<Object> root;
+  GridLayoutsTest() { ScreenStage::Prepare(); }
+  void Make(const std::string& text) {
+    root = stage.world.Instantiate(ReadTemplate("Canvas Root  reference=0,0\n" + text));
+    Frames(2);
+  }
+  void Frames(int count) {
+    for (int i = 0; i < count; i++) stage.world.Frame(0.02);
+  }
+  Object& At(const std::string& name) { return *root->Find(name); }
+  /// Left, top, width, height in its parent.
+  Vec4 PlaceOf(const std::string& name) {
+    Rect& rect = *At(name).rect();
+    Area parent = At(name).parent()->rect()->Local();
+    Vec2 pivot = rect.PivotInParent(), size = rect.size();
+    return {pivot.x - rect.pivot().x * size.x - parent.x, parent.top() - (pivot.y + (1 - rect.pivot().y) * size.y), size};
+  }
+};
+}  // namespace
+
+TEST_F(GridLayoutsTest, RowsKeepWidthsAndShareTheHeight) {
+  std::string children;
+  for (char name : std::string("ABCDE")) children += std::string("    Object ") + name + "  size=100,20\n";
+  Make("  UIContentAwareGridLayout Rows  rows=2 spacing=10,10 size=50,210\n" + children);
+  EXPECT_EQ(PlaceOf("C"), Vec4(220, 0, 100, 100));
+  EXPECT_EQ(PlaceOf("E"), Vec4(110, 110, 100, 100));
+  EXPECT_EQ(At("Rows").rect()->width(), 320);
+
+  Make("  UIContentAwareGridLayout Wide  rows=0 minWidth=400 size=50,100\n    Object A  size=100,20\n");
+  Frames(3);
+  EXPECT_EQ(PlaceOf("A"), Vec4(150, 0, 100, 100));  // in the middle, and it stays there
+  EXPECT_EQ(At("Wide").rect()->width(), 400);
+}
+
+TEST_F(GridLayoutsTest, DivideThemselves) {
+  std::string children;
+  for (char name : std::string("ABCDEFG")) children += std::string("    Object ") + name + "\n";
+  Make("  UIFlexibleGridLayout Grid  size=320,100 fitType=FixedColumns columns=3 cellSize=10,20 spacing=10,5 fitX=yes\n" +
+       children);
+  EXPECT_EQ(PlaceOf("E"), Vec4(110, 25, 100, 20));
+  EXPECT_EQ(PlaceOf("G"), Vec4(0, 50, 320, 20));  // alone in its row
+  Make("  UIFlexibleGridLayout Grid  size=300,100 fitX=yes fitY=yes\n    Object A\n    Object B\n");
+  EXPECT_EQ(PlaceOf("B"), Vec4(0, 50, 300, 50));
+  Make("  UIFlexibleGridLayout Grid  size=300,100 fitType=FixedColumns columns=0\n");
+}
