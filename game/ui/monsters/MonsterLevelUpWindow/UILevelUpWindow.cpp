@@ -14,7 +14,7 @@ Task<> UILevelUpWindow::OnOpen() {
   m_gains = 0;
   m_callback = std::exchange(m_model->Callback, {});
   goOn->SetText("");
-  for (const Ref<Object>& row : {healthInfo, attrPointsInfo, skillInfo, styleInfo}) row->SetActive(false);
+  for (const Ref<Object>& row : {healthInfo, attrPointsInfo, skillInfo, styleInfo, failure}) row->SetActive(false);
   GameEvents().OnLevelUpWindowStartedEvent();
   AudioManager::Instance().Prepare({"CandyFlies", "CandyEaten", "CandyFull", "ExpTick", "LevelUp"});
   m_presenting = Present();
@@ -63,8 +63,9 @@ Task<> UILevelUpWindow::Present() {
   } else {
     candy->Initialize(before.candyNeeded, before.candyNeeded, false, false);
     film->Play("Come", 0, 1);
+    failure->SetActive(true);
   }
-  goOn->SetText(GetLocalizedValue(hasGrown ? "monster_tap" : "service_failed"));
+  goOn->SetText(GetLocalizedValue("monster_tap"));
   m_readyToClose = true;
   if (m_callback) std::exchange(m_callback, {})(hasGrown);
 }

@@ -31,6 +31,7 @@ class UILevelUpWindow : public Screen, public HandlesClick {
   Ref<UIAnimatedProgressBar> candy;
   Ref<Label> monsterName, level, goOn;
   Ref<Object> healthInfo, attrPointsInfo, skillInfo, styleInfo;
+  Ref<Object> failure;  // says that it hasn't grown
   std::vector<Ref<Object>> m_news;
   Task<> m_presenting;
   bool m_readyToClose = false;
@@ -40,6 +41,6 @@ class UILevelUpWindow : public Screen, public HandlesClick {
   Ref<UILevelUpWindowModel> m_model;
   Ref<UserData> m_userData;
   COMPONENT(UILevelUpWindow, Screen,
-            FIELDS(film, monster, candy, monsterName, level, goOn, healthInfo, attrPointsInfo, skillInfo, styleInfo)
+            FIELDS(film, monster, candy, monsterName, level, goOn, healthInfo, attrPointsInfo, skillInfo, styleInfo, failure)
                 INJECTED(m_levelUpMonsterService, m_model, m_userData))
 };
