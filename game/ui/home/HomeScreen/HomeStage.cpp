@@ -30,7 +30,7 @@ Box BoundsOf(Object& monster) { return monster.Find("Sprite")->Get<SpriteRendere
 
 void HomeStage::OnCreate() {
   MainMenuManager::OnUserDaraParsedEvent.Connect(this, [this] { BringPlace().Forget(); });
-  Chatter().Forget();
+  Chatter();
 }
 
 void HomeStage::Show() {
@@ -180,15 +180,17 @@ void HomeStage::SpringUp() {
   }
 }
 
-Task<> HomeStage::Chatter() {
+void HomeStage::Chatter() {
+  world().After(*object, Random().Float(7, 18), [this] {
+    if (!m_monsters.empty() && team->IsActive()) LetOneSpeak();
+    Chatter();
+  });
+}
+
+void HomeStage::LetOneSpeak() {
   constexpr float quiet = 0.3f;
-  while (true) {
-    Wait pause = Seconds(Random().Float(7, 18));
-    co_await pause;
-    if (m_monsters.empty() || !team->IsActive()) continue;
-    const Ref<Object>& monster = m_monsters[size_t(Random().Whole(0, int(m_monsters.size()) - 1))];
-    if (monster) monster->Get<MonsterView>()->PlaySound("Spawn", quiet);
-  }
+  const Ref<Object>& monster = m_monsters[size_t(Random().Whole(0, int(m_monsters.size()) - 1))];
+  if (monster) monster->Get<MonsterView>()->PlaySound("Spawn", quiet);
 }
 
 void HomeStage::OnPointerClick(const PointerEvent& event) {

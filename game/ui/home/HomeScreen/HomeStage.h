@@ -44,7 +44,8 @@ class HomeStage : public Component, public WatchesSize, public HandlesClick {
   void Fit();
   void SpringUp();
   /// Now and then one of them is heard, softly.
-  Task<> Chatter();
+  void Chatter();
+  void LetOneSpeak();
 
   Ref<Camera> eye;
   Ref<RigCamera> shot;
