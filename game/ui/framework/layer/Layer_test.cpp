@@ -1,4 +1,5 @@
 // The parts of the layer that lies over every scene.
+#include <map>
 #include <set>
 
 #include "engine/base/Threads.h"
@@ -85,6 +86,15 @@ TEST_F(LayerTest, AFloodOfToastsStaysReadable) {
   std::set<std::string> texts;
   for (Toast* toast : stage.world.All<Toast>()) texts.insert(toast->object->Below<Label>()->text());
   EXPECT_EQ(texts, (std::set<std::string>{"47", "48", "49"}));
+  Frames(5);
+  std::map<float, float> edges;  // of each, its upper and its lower one
+  for (Toast* toast : stage.world.All<Toast>()) {
+    std::array<Vec3, 4> corners = toast->object->rect()->Corners();
+    edges[-corners[1].y] = -corners[0].y;
+  }
+  ASSERT_EQ(edges.size(), 3u);
+  for (auto below = std::next(edges.begin()); below != edges.end(); below++)
+    EXPECT_GE(below->first, std::prev(below)->second) << "they lie one below the other";
   for (int i = 0; i < 100; i++) toasts.ShowToast("49");
   Frames(1);
   EXPECT_EQ(VisibleToasts(), 3);

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "engine/animation/Tween.h"
 #include "engine/objects/TemplateData.h"
+#include "engine/ui/Canvases.h"
 #include "engine/ui/Label.h"
 #include "game/base/AudioManager.h"
 
@@ -26,6 +26,7 @@ Task<> ToastPool::Prepare() {
 
 void ToastPool::Show(std::string_view text) {
   constexpr size_t most = 3;
+  constexpr float gap = 4;  // canvas units
   if (!IsReady()) return;
   std::erase_if(m_shown, [](const Ref<Object>& toast) { return !toast || !toast->IsActive(); });
   if (std::ranges::any_of(m_shown, [&](auto& toast) { return toast->template Below<Label>(true)->text() == text; })) return;
@@ -35,6 +36,9 @@ void ToastPool::Show(std::string_view text) {
   }
   Ref<Object> toast = m_pool->Get();
   toast->Below<Label>(true)->SetText(text);
+  LayoutNow(*toast);
+  for (Toast* earlier : TheWorld().All<Toast>())  // those of the other pool, too
+    if (toast != earlier->object) earlier->MoveDown(toast->rect()->height() + gap);
   m_shown.push_back(toast);
   AudioManager::Instance().PlayOneShot("ToastShown");
 }
@@ -55,7 +59,20 @@ ToastPool& MenuToasts() {
 Task<> UISystem::Init() { return MenuToasts().Init(); }
 void UISystem::ShowToast(std::string_view text) { MenuToasts().Show(text); }
 
-void Toast::OnEnable() { Run().Forget(); }
+void Toast::OnEnable() {
+  m_sliding.Cancel();
+  m_lowered = 0;
+  object->rect()->SetPosition(m_top);
+  Run().Forget();
+}
+
+void Toast::MoveDown(float height) {
+  m_lowered += height;
+  m_sliding.Cancel();
+  m_sliding = Tween(*this, object->rect()->position().y, m_top.y - m_lowered, 0.16f, [this](float place) {
+    object->rect()->SetPosition({m_top.x, place});
+  });
+}
 
 Routine Toast::Run() {
   constexpr float coming = 0.18f, going = 0.3f;

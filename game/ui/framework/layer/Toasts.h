@@ -2,6 +2,7 @@
 #include <deque>
 #include <memory>
 
+#include "engine/animation/Tween.h"
 #include "engine/ui/Canvas.h"
 #include "game/base/Injector.h"
 #include "game/base/SimplePool.h"
@@ -48,12 +49,18 @@ struct UISystem {
 class Toast : public Component {
  public:
   using Required = Neighbours<CanvasGroup>;
+  /// Below one that has come since.
+  void MoveDown(float height);
 
  protected:
+  void OnCreate() override { m_top = object->rect()->position(); }
   void OnEnable() override;
 
  private:
   Routine Run();
   float seconds = 2.4f;
+  Vec2 m_top{0, 0};     // where toasts come
+  float m_lowered = 0;  // canvas units
+  Tween m_sliding;
   COMPONENT(Toast, Component, FIELDS(seconds))
 };
