@@ -5,6 +5,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
+#include "engine/ui/Canvases.h"
 
 namespace {
 constexpr size_t maxLines = 200;
@@ -64,6 +65,7 @@ void DebugConsole::Run(std::string line) {
 
 void DebugConsole::Toggle() {
   panel->SetActive(!panel->activeSelf());
+  LayoutNow(*panel);  // else there is no end to go to yet
   m_toEnd = true;
 }
 

@@ -39,6 +39,9 @@ TEST_F(DebugConsoleTest, ShowsTheNewestLinesOfTheLog) {
   std::string shown = stage.world.Named("Log", true)->Get<Label>()->text();
   EXPECT_TRUE(shown.ends_with("\nline 299"));
   EXPECT_EQ(shown.find("elsewhere"), shown.npos);
+  console()->Toggle();
+  stage.world.Frame(0.1);
+  EXPECT_EQ(stage.world.Named("Scroll")->Get<ScrollView>()->position().y, 0) << "the last line is to be seen";
 }
 
 TEST_F(DebugConsoleTest, ReadsTheCommandsParameters) {

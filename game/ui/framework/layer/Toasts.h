@@ -39,7 +39,7 @@ class ToastController : public Owner {
   ToastPool m_toasts{"PermanentUIRoot"};
 };
 
-/// Toasts of the menu, below its object "Toasts".
+/// Toasts of the menu, below its object "Toasts": what they tell of is of no interest in a battle, so they end with it.
 struct UISystem {
   static Task<> Init();
   static void ShowToast(std::string_view text);

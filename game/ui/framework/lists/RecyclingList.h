@@ -26,10 +26,6 @@ class RecyclingList : public Component, public WatchesSize {
   // Both are seen with the next reset.
   void SetCellsPerRow(int count) { numCellsPerRow = count; }
   void SetCellTemplate(Template cell) { cellTemplate = std::move(cell); }
-  void SetCellTemplate(Template cell, int sideBySide) {
-    cellTemplate = std::move(cell);
-    numCellsPerRow = sideBySide;
-  }
   void OnResize() override;
 
  protected:

@@ -49,7 +49,8 @@ void TrainerPanel::GoToCategory(CategoryButton& category) {
 
 void TrainerPanel::Fill() {
   bool isGender = m_category->kind == PieceKind::Gender, isVisual = m_category->kind == PieceKind::Visual;
-  pieces->SetCellTemplate(isVisual ? cell : isGender ? genderCell : colourCell, isGender ? 2 : 3);
+  pieces->SetCellTemplate(isVisual ? cell : isGender ? genderCell : colourCell);
+  pieces->SetCellsPerRow(isGender ? 2 : 3);
   const DressingScreen& room = *object->Get<DressingScreen>();
   pieces->SetCellData(room.PiecesOf(*m_category));
   nothing->SetActive(room.KnowsPieces() && pieces->CellData().empty());
