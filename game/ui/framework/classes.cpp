@@ -14,7 +14,6 @@
 #include "game/ui/framework/registry/RegisterScreen.h"
 #include "game/ui/framework/registry/ScreenStage.h"
 #include "game/ui/framework/screens/HighlightWithCurrentScreen.h"
-#include "game/ui/framework/screens/LockedWay.h"
 #include "game/ui/framework/screens/ScreenAnimation.h"
 #include "game/ui/framework/screens/ScreenManager.h"
 #include "game/ui/framework/screens/ScreenOptimizer.h"
@@ -56,7 +55,7 @@ void RegisterUiFramework() {
   RegisterScreen<UIGenericDialog>("GenericDialog");
   RegisterScreen<UITooExpensivePopup>("TooExpensivePopup");
   RegisterClasses<Screen, ScreenManager, ScreenNavigation, ScreenAnimation, ScreenOptimizer, ExternalReferences,
-                  HighlightWithCurrentScreen, ShownCounters, WholeScreen, LockedWay>();
+                  HighlightWithCurrentScreen, ShownCounters, WholeScreen>();
   RegisterClasses<UserInteractionBlockingComponent, LoadingCoverComponent, CameraToTextureBaker, Scene, StageFade, StageFrame,
                   Toast, NetworkErrorBlackScreen, GraphicIgnoreRaycast>();
   RegisterClasses<CustomButton, CustomToggle, Clickable, UIOpenDevConsole, UIWindowBase, UIAnimatedProgressBar, UITimeLeft,

@@ -7,7 +7,6 @@
 void HighlightWithCurrentScreen::OnCreate() {
   m_button = object->Get<Button>();
   if (m_openSprite) m_closedSprite = object->Get<Image>()->sprite();
-  if (m_childScreenNameToHighlight.empty()) return m_button->SetInteractable(false);
   if (!m_screenParent) return;
   m_screenParent->OnChildExpected.Connect(this, [this](std::string child) { ShowFor(child); });
 }

@@ -45,8 +45,7 @@ void Screen::OnCreate() {
   m_associated3DScene->SendHierarchyToRoot();
   if (m_hostsTopScreens)
     for (const std::string& address : TopScreens())
-      if (!std::ranges::count(m_childrenAddresses, address) && !std::ranges::count(m_lockedScreens, address))
-        m_childrenAddresses.push_back(address);
+      if (!std::ranges::count(m_childrenAddresses, address)) m_childrenAddresses.push_back(address);
   OnAwake();
 }
 

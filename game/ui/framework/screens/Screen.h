@@ -82,7 +82,6 @@ class Screen : public Component, public IScreen {
   bool m_unloadWhenDeactivated = false;
   std::vector<std::string> m_childrenAddresses;  // the first is the default
   bool m_hostsTopScreens = false;                // also all that are registered so
-  std::vector<std::string> m_lockedScreens;      // but these
   Ref<Object> m_viewPort;
   Ref<IScreen> m_parentScreen;
   Ref<Canvas> m_canvas;
@@ -102,7 +101,7 @@ class Screen : public Component, public IScreen {
   std::string m_expectedChild;
   int m_closes = 0;  // so that a child which arrives too late stays shut
   COMPONENT(Screen, Component,
-            FIELDS(m_unloadWhenDeactivated, m_childrenAddresses, m_hostsTopScreens, m_lockedScreens, m_viewPort, OnOpenStarted)
+            FIELDS(m_unloadWhenDeactivated, m_childrenAddresses, m_hostsTopScreens, m_viewPort, OnOpenStarted)
                 INJECTED(m_loadingCover, m_screenCache, m_injector) CALLS(TriggerClose))
 };
 

@@ -7,7 +7,6 @@
 #include "game/base/DataUtils.h"
 #include "game/data/GameDataLookups.h"
 #include "game/data/LocalizationManager.h"
-#include "game/ui/framework/screens/LockedWay.h"
 
 namespace {
 std::string RaceNameOf(const MonsterData& monster) {
@@ -27,10 +26,6 @@ void UIPlayerProfileScreen::OnAwake() {
   });
 }
 
-bool UIPlayerProfileScreen::CanDress() const {
-  return ShowingLocalplayerProfile() && LockedWay::IsOpen(*m_screenManager, "WardrobeScreen");
-}
-
 /// Nobody waits for the backend here: the screen is there at once, and so is the way back.
 Task<> UIPlayerProfileScreen::OnOpen() {
   if (m_model->playerId.empty()) m_model->playerId = m_userData->PlayerId;
@@ -48,7 +43,7 @@ void UIPlayerProfileScreen::Retry() { Show(m_newest.Begin(), m_profiles->Retriev
 void UIPlayerProfileScreen::ShowState(const Object* shown) {
   for (Object* each : {loadingSpinner.Get(), m_failed.Get(), m_content.Get()}) each->SetActive(each == shown);
   m_figures->SetActive(shown == m_content.Get());
-  editTrainerButton->SetActive(shown == m_content.Get() && CanDress());
+  editTrainerButton->SetActive(shown == m_content.Get() && ShowingLocalplayerProfile());
 }
 
 Task<> UIPlayerProfileScreen::Show(Latest::Ticket newest, Task<std::optional<UIPlayerProfileData>> asking) {
@@ -126,7 +121,7 @@ Task<> UIPlayerProfileScreen::ShowCompanion(Latest::Ticket newest) {
 }
 
 void UIPlayerProfileScreen::OnTrainerClicked() {
-  if (CanDress())
+  if (ShowingLocalplayerProfile())
     m_screenManager->GoToScreen("/WardrobeScreen").Forget();
   else
     m_character->PlayAnimation("BattleIntro");

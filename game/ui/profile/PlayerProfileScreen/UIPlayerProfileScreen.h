@@ -25,8 +25,6 @@ class UIPlayerProfileScreen : public Screen {
 
  private:
   bool ShowingLocalplayerProfile() const { return m_shown.playerId == m_userData->PlayerId; }
-  /// It is the player's own, and there is a wardrobe.
-  bool CanDress() const;
   Task<> Show(Latest::Ticket newest, Task<std::optional<UIPlayerProfileData>> asking);
   void ShowState(const Object* shown);
   void FillUserStats();
