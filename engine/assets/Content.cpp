@@ -12,6 +12,7 @@ void AddContent() {
   for (int up = 0; up < 4; up++, folder = folder.parent_path()) {
     if (!std::filesystem::is_directory(folder / "content")) continue;
     Assets().catalogue.AddFolder(folder / "content");
+    Assets().catalogue.AddFolder(Files().program.Path("made"));
     for (const char* made : {"meshes", "thumbnails"}) AddMadeContent(Files().program.Path(made));
     if (std::filesystem::is_directory(folder / "game")) Assets().catalogue.AddTemplatesByName(folder / "game");
     return;

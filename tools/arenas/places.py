@@ -1,4 +1,4 @@
-"""Writes the places of the battle, content/arena/places: python3 tools/arenas/places.py [meadow …]
+"""places.py OUT: writes the places of the battle, arena/places.
 
 Each is one function: a mesh of what stands around (slots: plain, lined, bright, shine) and a template with its light, sky, ground
 and weather. `at` and `high` say where in the world something has to stand to show at that share of the picture, 0 to 1, when two
@@ -7,7 +7,7 @@ middle-sized monsters fight; so a place is composed like a painting. Nothing upr
 import math, os, random, re, sys
 from framings import aim, project
 
-ROOT=os.path.join(os.path.dirname(os.path.abspath(__file__)),'../../content/')
+ROOT=os.path.join(sys.argv[1],'')
 CAM=aim((8.63,1.90,-22.44,15.24,.541,.563),20/9)  # two middle-sized monsters on a phone
 f=lambda v: ('%.2f'%v).rstrip('0').rstrip('.') if '.' in '%.2f'%v else '%.2f'%v
 def at(px,z,aspect=2.222):
@@ -365,4 +365,5 @@ def crown():
 
 ALL=('academy','meadow','harbour','quarry','market','cloud','ember','crown')
 if __name__=='__main__':
-    for name in sys.argv[1:] or ALL: globals()[name]()
+    os.makedirs(ROOT+'arena/places')
+    for name in ALL: globals()[name]()

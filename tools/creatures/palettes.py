@@ -1,12 +1,7 @@
-#!/usr/bin/env python3
-"""palettes.py: gives every race the colours that its owner can roll. The first palette of a skin is its own look; the others turn it
+"""Gives every race the colours that its owner can roll. The first palette of a skin is its own look; the others turn it
 along the rainbow, each with a few choices for every area, which go well with each other."""
 import colorsys
-import json
-import re
-from pathlib import Path
 
-SKIN = Path(__file__).parent.parent.parent / "content/data/skins/base.json"
 # name: degrees along the rainbow, share of the strength that is left, how much lighter
 THEMES = {"mint": (150, 0.85, 0.02), "berry": (300, 0.95, 0), "sky": (200, 0.9, 0.03), "sun": (45, 1, 0.03), "snow": (210, 0.4, 0.36),
           "night": (250, 0.55, -0.16)}
@@ -29,19 +24,5 @@ def palette(own, name, turn, strength, lighter):
             "colors_Top": [choices(area[0], i) if area else [] for i, area in enumerate(own["colors_Top"])]}
 
 
-def main():
-    lines = SKIN.read_text().split("\n")
-    for i, line in enumerate(lines):
-        race = re.fullmatch(r'(  "\d+": )(\{.*\})(,?)', line)
-        if not race:
-            continue
-        look = json.loads(race[2])
-        own = look["Chromas_v2"][0]
-        look["Chromas_v2"] = [own] + [palette(own, name, *theme) for name, theme in THEMES.items()]
-        look["Chromas"] = [{}, {}]  # the game offers colours where there are two of these
-        lines[i] = race[1] + json.dumps(look, separators=(",", ":"), ensure_ascii=False) + race[3]
-    SKIN.write_text("\n".join(lines))
-
-
-if __name__ == "__main__":
-    main()
+def palettes(own):
+    return [{"name": "own"} | own] + [palette(own, name, *theme) for name, theme in THEMES.items()]

@@ -1,10 +1,12 @@
-#!/usr/bin/env python3
-"""skins.py: makes the skins that shops sell from every race's own colours. What was light stays light, so that faces and markings
+"""Makes all skins. Those that shops sell come from every race's own colours: what was light stays light, so that faces and markings
 stay readable; the coat takes the skin's colours, and what glows takes its second ones."""
 import json
+from itertools import zip_longest
 from pathlib import Path
 
-SKINS = Path(__file__).parent.parent.parent / "content/data/skins"
+from drawing import save
+from palettes import palettes
+
 # name: price in gems; the coat's colours and those of what glows, from dark to light
 MADE = {
     "Frost": (180, ["#22356e", "#4f8fd8", "#a9e0fb", "#fbffff"], ["#5b3fc0", "#8f8bff", "#e3dcff"]),
@@ -30,20 +32,41 @@ def recolored(areas, coat, glow):
     return [[on(glow if i > 8 else coat, color) for color in area] for i, area in enumerate(areas)]
 
 
-def main():
-    base = json.loads((SKINS / "base.json").read_text())
+def dusk(own, chosen):
+    """Four choices for each area that has none yet."""
+    def filled(name, below, above):
+        colors = []
+        for i, (color, given) in enumerate(zip_longest(own[name], chosen.get(name, []))):
+            usual = below if i < 8 else above
+            turn = max(0, i - 9)  # areas that glow side by side differ
+            colors.append(given or (usual[turn:] + usual[:turn] if color else []))
+        return colors
+
+    return {"colors": filled("colors", ["#3f6f9a", "#5a4a9a", "#9a4a80", "#4a8a50"], ["#21a0c2", "#6a3ff0", "#e03fb0", "#3fb84a"]),
+            "colors_Top": filled("colors_Top", [], ["#b0fff4", "#d7b8ff", "#ffd0f2", "#f4ff9a"])}
+
+
+def write(out: Path, looks):
+    """looks: by the race's number what creatures and content/monsters/looks.json say of it."""
+    def skin(name, price, colors):
+        entries = []
+        for race, look in looks.items():
+            told = {key: value for key, value in look.items() if key not in ("name", "own", "dusk")}
+            entry = {"monsterSkinPrefab_Front": f"monsters/{look['name']}_Front", "monsterSkinPrefab_Back": f"monsters/{look['name']}_Back",
+                     "trainerRelativePosition_player": "-2.4,0,2", "trainerRelativePosition_enemy": "-1.9,0,-2.5",
+                     "chromaVersion": "V2"} | told | colors(look)
+            entries.append(f'  "{race}": {json.dumps(entry, separators=(",", ":"))}')
+        save(out / f"data/skins/{name.lower()}.json",
+             f'{{\n "Id": "{name.lower()}", "Name": "{name}", "LocalizedName": "Skin_{name}", "IsBaseSkin": {json.dumps(name == "Base")}, '
+             f'"GemsPrice": {price}, "ColorReRollPrice": 1,\n "SkinDefs": {{\n' + ",\n".join(entries) + "\n }\n}\n")
+
+    def one(name, colors):
+        return {"Chromas_v2": [{"name": name.lower()} | colors]}
+
+    # the game offers colours where there are two of "Chromas"
+    skin("Base", 0, lambda look: {"Chromas_v2": palettes(look["own"]), "Chromas": [{}, {}]})
+    skin("Dusk", 150, lambda look: one("dusk", dusk(look["own"], look.get("dusk", {}))))
     for name, (price, coat, glow) in MADE.items():
-        lines = []
-        for race, look in base["SkinDefs"].items():
-            own = look["Chromas_v2"][0]
-            look.pop("Chromas", None)  # only a race's own skin has these
-            look = look | {"Chromas_v2": [{"name": name.lower(), "colors": recolored(own["colors"], coat, glow),
-                                           "colors_Top": recolored(own["colors_Top"], coat, glow)}]}
-            lines.append(f'  "{race}": {json.dumps(look, separators=(",", ":"))}')
-        (SKINS / f"{name.lower()}.json").write_text(
-            f'{{\n "Id": "{name.lower()}", "Name": "{name}", "LocalizedName": "Skin_{name}", "IsBaseSkin": false, '
-            f'"GemsPrice": {price}, "ColorReRollPrice": 1,\n "SkinDefs": {{\n' + ",\n".join(lines) + "\n }\n}\n")
-
-
-if __name__ == "__main__":
-    main()
+        skin(name, price, lambda look: one(name, {key: recolored(areas, coat, glow) for key, areas in look["own"].items()}))
+    save(out / "catalogue.txt", "".join(f"json data/skins/{name} data/skins/{name}.json labels=FamilySkinDefs\n"
+                                        for name in ("base", "dusk", *map(str.lower, MADE))))

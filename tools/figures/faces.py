@@ -1,14 +1,16 @@
 #!/usr/bin/env python3
-"""Draws the faces of the trainers: eyes, eyebrows, mouths, the nose, and what is painted on them. Each is a picture of the whole face, so that they fit together.
+"""faces.py OUT: draws the faces of the trainers: eyes, eyebrows, mouths, the nose, and what is painted on them. Each is a picture of the whole face, so that they fit together.
 1000 pixels are one unit of the world; the picture's middle lies on the object's place."""
 import pathlib
+import sys
 
-out = pathlib.Path(__file__).parent.parent.parent / "content/pictures/trainers"
+out = pathlib.Path(sys.argv[1]) / "pictures/trainers"
+out.mkdir(parents=True, exist_ok=True)
 INK = "#3a2547"
 
 
 def write(name, says, body):
-    (out / f"{name}.svg").write_text(f'''<!-- {says} Made by tools/figures/faces.py. -->
+    (out / f"{name}.svg").write_text(f'''<!-- {says} -->
 <svg xmlns="http://www.w3.org/2000/svg" width="520" height="400" data-recolor="yes" data-density="1000" data-pivot="0.5 0.5">
   <style>.c1{{fill:#8a5a3a}}</style>
   <g stroke="{INK}" stroke-linejoin="round" stroke-linecap="round">{body}

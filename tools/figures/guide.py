@@ -1,13 +1,13 @@
 #!/usr/bin/env python3
-"""Draws the tutorial's guide in pieces that its template puts together, and writes where each of them lies."""
+"""guide.py OUT [MOODS]: draws the tutorial's guide in pieces that its template puts together, and tells where each of them lies.
+The file MOODS shows her moods side by side."""
 import pathlib
 import sys
 
-root = pathlib.Path(__file__).parent.parent.parent
-sys.path.insert(0, str(root / "tools/creatures"))
+sys.path.insert(0, str(pathlib.Path(__file__).parent.parent / "creatures"))
 from pencil import INK, NOTHING, area, line, mark, mirror, paper, put  # noqa: E402
 
-out = root / "content/pictures/guide"
+out = pathlib.Path(sys.argv[1]) / "pictures/guide"
 MARGIN = 8  # for lines, around the points
 SKIN, HAIR, DEEP, COAT, GOLD = "#ffd2ab", "#8b5be0", "#5b37a8", "#fbf7ff", "#ffcb45"
 LINE = 7
@@ -118,12 +118,12 @@ out.mkdir(parents=True, exist_ok=True)
 for name, (box, body) in pieces.items():
     grow = 18 if name == "hair" else MARGIN
     left, top, right, bottom = (round(v) for v in (box[0] - grow, box[1] - grow, box[2] + grow, min(box[3] + grow, 760)))
-    (out / f"{name}.svg").write_text("<!-- The tutorial's guide. Made by tools/figures/guide.py. -->\n" + svg(right - left, bottom - top, (left, top), body))
+    (out / f"{name}.svg").write_text(svg(right - left, bottom - top, (left, top), body))
     print(f"{name}: pos={(left + right) // 2 - 312},{760 - (top + bottom) // 2} size={right - left},{bottom - top}")
-if len(sys.argv) > 1:  # moods side by side, to look at
+if len(sys.argv) > 2:
     moods = [("eyes", "mouth", "arm_point"), ("eyes", "mouth_laugh", "arm_wave"), ("eyes_glad", "mouth_laugh", "arm_cheer"), ("eyes", "mouth_oh", None), ("eyes", "mouth_talk", "arm_point")]
     body = ""
     for i, (eyes, lips, arm) in enumerate(moods):
         names = ["back", "body", "face", eyes, lips, "hair", *([arm] if arm else [])]
         body += f'<g transform="translate({i * 660} 0)">' + "".join(pieces[n][1].replace('id="a', f'id="m{i}a').replace('href="#a', f'href="#m{i}a').replace("(#a", f"(#m{i}a") for n in names) + "</g>"
-    pathlib.Path(sys.argv[1]).write_text(svg(3300, 800, (0, -30), body))
+    pathlib.Path(sys.argv[2]).write_text(svg(3300, 800, (0, -30), body))
