@@ -51,7 +51,8 @@ TEST_F(DrawingTest, AMaterialIsDrawnOverATexture) {
     void main() { colour = uv.y < 0.5 ? texture(_MainTex, uv) : _Color; }
     #endif)");
   Material material(shader);
-  material.SetMainTexture(NewTexture(Plain(2, 2, {0, 0, 255, 255})));
+  std::function<Picture()> read = [] { return Plain(2, 2, {0, 0, 255, 255}); };  // as what was loaded before the window opened
+  material.SetMainTexture(Asset<Texture>::Of(std::make_shared<Texture>(IVec2(2, 2), read, "early", TextureLook{})));
   material.Set("_Color", Colour{1, 0, 0, 1});
   ExpectLog("shader halves has no value _Shine");
   material.Set("_Shine", 1);

@@ -77,7 +77,8 @@ uint32_t Texture::OnCard() const {
   if (m_isFilled) return *m_card;
   m_isFilled = true;
   glBindTexture(GL_TEXTURE_2D, *m_card);
-  if (m_readAgain && !picture()) m_picture = m_readAgain();
+  const Picture* known = picture();  // read now, if it was loaded before there was a window
+  if (!known && m_readAgain) m_picture = m_readAgain();
   SendPixels();
   if (m_readAgain) m_picture = {};
   return *m_card;
