@@ -269,6 +269,8 @@ TEST(Rewards, BothSidesOfABattleAreCounted) {
   battle.Pass(1);
   battle.room->player(1).SetState(Player::States::DISCONNECTED);  // it gives up
   battle.Pass(1);
+  BattleRewardData amongFriends = GiveReward(world->backend, *battle.room, 0, true);
+  EXPECT_EQ(amongFriends.gold + amongFriends.famePoints + amongFriends.koCount, 0) << "the menu would count them in";
   for (size_t side : {0, 1}) GiveReward(world->backend, *battle.room, side, false);
   EXPECT_EQ(usage(player, "1")["win"], Json(1));
   EXPECT_EQ(usage(bot, race)["lose"], Json(lost + 1));

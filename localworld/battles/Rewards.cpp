@@ -52,6 +52,7 @@ Verdict VerdictFor(const Outcome& outcome) {
 }
 
 BattleRewardData GiveReward(LocalBackend& backend, const BattleRoom& room, size_t playerNumber, bool isFriendly) {
+  if (isFriendly) return {};  // also no knock-outs: the menu would count them in, and lose them again
   const Player &own = room.player(playerNumber), &other = room.player(1 - playerNumber);
   std::optional<BattleResult> result = room.battle().CurrentBattleResult();
   Verdict verdict = VerdictFor({.won = Battle::IsWinner(own.TeamNumber(), result),
@@ -62,11 +63,6 @@ BattleRewardData GiveReward(LocalBackend& backend, const BattleRoom& room, size_
                                 .againstBot = own.IsBot() || other.IsBot()});
   LocalPlayer* player = backend.players.Find(own.PlayerId());
   if (!player) return verdict.reward;
-  if (isFriendly) {
-    BattleRewardData nothing;
-    nothing.koCount = verdict.reward.koCount;
-    return nothing;
-  }
   CountMonsters(*player, own.MonsterTeam(), verdict);
   BattleRewardData reward = Pay(backend, player, verdict);
   backend.players.Save(*player);
