@@ -1,5 +1,7 @@
 #include "game/data/LocalizationManager.h"
 
+#include <unicode/locid.h>
+
 #include "engine/assets/AssetStore.h"
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
@@ -50,6 +52,12 @@ const Asset<LocalizedLanguageDef>* FindLanguage(const std::vector<Asset<Localize
     if (Iequals(language->LanguageIsoCode, code)) return &language;
   return nullptr;
 }
+
+/// The order of the device's country stays where it speaks that language.
+void SpeakAlsoInDates(const std::string& code) {
+  UErrorCode error = U_ZERO_ERROR;
+  icu::Locale::setDefault(icu::Locale(Iequals(code, App().language) ? App().culture.c_str() : code.c_str()), error);
+}
 }  // namespace
 
 Task<> LocalizationManager::InitializeLocalizedValues() {
@@ -57,6 +65,7 @@ Task<> LocalizationManager::InitializeLocalizedValues() {
   if (!language) LogInfo("Language not found for code: ({})", m_currentLanguageCode);
   if (!language) language = FindLanguage(m_languageDefs, fallbackCode);
   m_curLanguage = language ? *language : m_languageDefs.front();
+  SpeakAlsoInDates(m_curLanguage->LanguageIsoCode);
 
   std::vector<Asset<TextFile>> files;
   std::vector<Task<>> loading;

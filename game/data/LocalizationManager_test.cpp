@@ -1,5 +1,6 @@
 #include "game/data/LocalizationManager.h"
 
+#include "engine/base/Dates.h"
 #include "engine/device/App.h"
 #include "engine/device/Prefs.h"
 #include "engine/objects/World.h"
@@ -47,6 +48,7 @@ TEST(LocalizationManager, TheChoiceCountsAtTheNextStart) {
   EXPECT_EQ(chosen, "de");
   EXPECT_TRUE(Await(texts.LoadLocalizationAssets()));
   EXPECT_EQ(GetLocalizedValue("RetryButton_Text"), "Noch einmal");
+  EXPECT_EQ(DateTime::Parse("2024-05-17")->DeviceText("yMMMM"), "Mai 2024");
   for (auto& [name, error] : EnumNames(static_cast<const NetErrorCode*>(nullptr)))
     EXPECT_EQ(texts.HasLocalizedValue("NET_ERR_" + std::string(name)), error != NetErrorCode::SUCCESS) << name;
 
