@@ -51,6 +51,7 @@ Task<> BattleView::Begin() {
   LogInfo("<color=blue>[BattleView -> OnAllMonstersReady]</color>");
   object->transform.SetLocalRotation(TurnAbout({0, 1, 0}, Player::LocalPlayerTeam() == 1 ? 180.f : 0.f));
   m_battle->StateChangedEvent.Connect(this, &BattleView::OnStateChanged);
+  std::optional<BattleStates> joined = m_battle->CurrentState();
   object->Get<BattleEffects>()->ShowProjectilesOf(*m_battle);
   std::vector<Task<>> views;
   for (const Ref<MonsterController>& monster : m_battle->Monsters()) {
@@ -64,6 +65,7 @@ Task<> BattleView::Begin() {
   m_hasMonsterViews = true;
   OnMonsterViewsSpawned();
   OnArenaShown()();
+  if (m_battle->CurrentState() == joined) JoinLate();
   m_cinematics->OnStateChanged(m_battle->CurrentState().value_or(BattleStates::INIT), float(m_battle->TimeInCurrentState()));
 }
 
@@ -213,6 +215,12 @@ void BattleView::OnStateChanged(BattleStates state) {
   }
   if (state == BattleStates::AFTERMATCH) OnBattleEnded();
   if (m_hasMonsterViews) m_cinematics->OnStateChanged(state, 0);
+}
+
+/// Who comes back while this state lasts hasn't heard of its begin.
+void BattleView::JoinLate() {
+  if (m_battle->CurrentState() == BattleStates::INBATTLE) HurryAtTheEnd();
+  if (m_battle->CurrentState() == BattleStates::AFTERMATCH) OnBattleEnded();
 }
 
 /// From when the clock is red on, the music is a half tone higher, and faster.

@@ -68,6 +68,7 @@ class BattleView : public Component, public IBattleStage {
   void OnDamage(const MonsterController& monster, const DamageEventData& event);
   void HoldStill(float seconds);
   void OnStateChanged(BattleStates state);
+  void JoinLate();
   void HurryAtTheEnd();
   void OnBattleEnded();
   /// Monsters cheer or mourn, also one that comes late.

@@ -7,6 +7,7 @@
 #include "game/battle-view/BattleView.h"
 #include "game/battle-view/classes.h"
 #include "game/battle-view/effects/ConfusionFX.h"
+#include "game/contracts/AnalyticsEvents.h"
 #include "game/figures/classes.h"
 #include "game/figures/monsters/AnimationEventListener.h"
 #include "game/figures/monsters/SecondarySprites.h"
@@ -56,22 +57,34 @@ struct Effects : testing::Test {
     player.Monster()->GainEnergy(*player.Monster()->GetSkill(0), 50);
     return player.UseSkill(slot, 0, 0);
   }
+  bool ComeBack() {
+    battle.client.Stop();
+    battle.world.Destroy(view->object);
+    battle.world.Frame(0.01);
+    view = battle.world.Instantiate(Assets().Now<TemplateData>("arena/Arena"))->Get<BattleView>();
+    battle.Enter();
+    return battle.PassUntil([this] {
+      WaitForWorkers();
+      return view->HasMonsterViews();
+    });
+  }
   bool IsCalm() const { return battle.room->battle().Projectiles().empty() && Shown() == 0; }
 };
 }  // namespace
 
 TEST_F(Effects, WhoComesBackSeesBothMonsters) {
-  battle.client.Stop();
-  battle.world.Destroy(view->object);
-  battle.world.Frame(0.01);
-  view = battle.world.Instantiate(Assets().Now<TemplateData>("arena/Arena"))->Get<BattleView>();
-  battle.Enter();
-  EXPECT_TRUE(battle.PassUntil([this] {
-    WaitForWorkers();
-    return view->HasMonsterViews();
-  }));
+  EXPECT_TRUE(ComeBack());
   for (MonsterController* monster : {&battle.mine(), &battle.theirs()})
     EXPECT_FALSE(view->ViewOf(battle.Seen(*monster))->figure().IsHidden());
+}
+
+TEST_F(Effects, WhoComesBackWhenAllIsOverIsToldHowItEnded) {
+  battle.theirs().SetHP(0);
+  ASSERT_TRUE(battle.PassUntil([this] { return battle.room->battle().CurrentState() == BattleStates::AFTERMATCH; }));
+  int victories = 0;
+  AnalyticsEvents().BattleFinished.Connect(battle.client, [&](bool won) { victories += won; });
+  EXPECT_TRUE(ComeBack());
+  EXPECT_EQ(victories, 1);
 }
 
 TEST_F(Effects, AShotIsCastFliesAndEndsAndNothingIsLeftOrMade) {

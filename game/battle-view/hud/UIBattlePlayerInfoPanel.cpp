@@ -35,7 +35,7 @@ Task<> UIBattlePlayerInfoPanel::ShowPortrait(Latest::Ticket newest) {
   if (ProjectContext::Exists()) portraits = ProjectContext::Instance().injector().TryGet<ITrainerPortraits>();
   if (!portraits) co_return;
   BotVisualsGenerator::Look look = LookOf(*m_player);
-  Task<Asset<Sprite>> taking = portraits->GetCharacterHeadshot(m_player->PlayerName, look.Skin, look.Outfit);
+  Task<Asset<Sprite>> taking = portraits->GetCharacterHeadshot(m_player->PlayerId(), look.Skin, look.Outfit);
   Asset<Sprite> portrait = co_await taking;
   if (newest && portrait) trainerAvatarImage->SetSprite(portrait);
 }

@@ -18,7 +18,7 @@ void UIDamageInfoManager::Initialize(MonsterController& monster, BattleView& vie
     BattleMonsterView* shown = m_view->ViewOf(fallen);
     if (!shown) return;
     m_koText->object->SetActive(true);
-    m_koText->Show(shown->figure(), 0);
+    m_koText->Show(shown->figure(), IsClose() ? 1 : 0, LiesAtRight());
   });
 }
 
@@ -51,11 +51,15 @@ std::string AmountOf(const DamageEventData& event) {
 }
 }  // namespace
 
-bool UIDamageInfoManager::LiesAtRight() const {
+bool UIDamageInfoManager::LiesAtRight() const { return m_monster->IsInLocalTeam() != IsClose(); }
+
+bool UIDamageInfoManager::IsClose() const {
   constexpr float close = 6;
   const MonsterController* other = m_monster->CurrentBattle()->GetFirstEnemy(*m_monster);
-  bool isClose = other && std::abs(other->Body().ShownPosition().z - m_monster->Body().ShownPosition().z) < close;
-  return m_monster->IsInLocalTeam() != isClose;
+  if (!other) return false;
+  auto runs = [](const MonsterController& monster) { return monster.CurrentStateTag() == StateTags::MOVE; };
+  return runs(*m_monster) || runs(*other) ||
+         std::abs(other->Body().ShownPosition().z - m_monster->Body().ShownPosition().z) < close;
 }
 
 void UIDamageInfoManager::Show(const DamageEventData& event, MonsterView& over) {

@@ -19,6 +19,8 @@ class UIDamageInfoManager : public Component {
   void Show(const DamageEventData& event, MonsterView& over);
   /// Towards the middle; but while both monsters are close, on their outer sides: so it is plain whose number it is.
   bool LiesAtRight() const;
+  /// To the other monster, or about to be: one of them runs to the other.
+  bool IsClose() const;
   /// What it was casting when something broke that off.
   void ShowBrokenCast();
   void SetIcon(const DamageEventData& event, const UIDamageMarker& marker);

@@ -26,7 +26,8 @@ Vec2 UIDamageMarker::PlaceOver(const MonsterView& monster) const {
   float unit = object->parent()->transform.scale().x, half = object->rect()->height() / 2;
   Vec2 body = camera->ToScreen(box.centre());
   float feet = camera->ToScreen(box.low).y;
-  if (onBody && body.x <= screen.x / 2) return {body.x, Lerp(body.y, feet, 0.4f)};
+  float aside = (m_isAtRight ? 0.35f : -0.35f) * float(m_place) * object->rect()->width() * unit;
+  if (onBody && body.x <= screen.x / 2) return {body.x + aside, Lerp(body.y, feet, 0.4f)};
   if (onBody) return {body.x - 0.2f * object->rect()->width() * unit, feet - 0.4f * half * unit};  // clear of the buttons
   Vec2 head = Vec2(camera->ToScreen({box.centre().x, box.high.y, box.centre().z})) + Vec2(0, half * unit);
   if (head.y + (half + scoreboard) * unit <= screen.y) return head + (nextAbove * float(m_place) + Vec2(2 * lift, 0)) * unit;
@@ -47,7 +48,9 @@ void UIDamageMarker::OnLateUpdate(float seconds) {
 void UIDamageMarker::ShowNow() {
   float share = m_seconds / time, unit = object->parent()->transform.scale().x;
   if (m_over) m_anchor = PlaceOver(*m_over);
-  object->transform.SetPosition(Vec3(m_anchor + Vec2(0, yPos.At(share)) * unit, 0));
+  Vec2 shown = m_anchor + Vec2(0, yPos.At(share)) * unit;
+  if (m_place >= 0) shown.y = std::min(shown.y, TheCanvases().screen().y - castBars * unit);
+  object->transform.SetPosition(Vec3(shown, 0));
   object->transform.SetLocalScale(growth.At(share));
   object->Get<CanvasGroup>()->SetAlpha(opacity.At(share));
 }

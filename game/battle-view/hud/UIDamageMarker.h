@@ -9,7 +9,8 @@
 class UIDamageMarker : public Component {
  public:
   using Required = Neighbours<CanvasGroup>;
-  /// `place`: 0 for the first, 1, -1, … for those around it, so that all can be read. Beside a body it lies at its right or left.
+  /// `place`: 0 for the first, 1, -1, … for those around it, so that all can be read. Beside a body it lies at its right or left;
+  /// on a body, 1 moves it a little to that side.
   void Show(MonsterView& over, int place, bool atRight = true);
   /// Stays where it is now, whatever the monster does.
   void StayHere() { m_over = nullptr; }
@@ -34,6 +35,7 @@ class UIDamageMarker : public Component {
   float time = 2;
   Curve yPos, opacity, growth;                 // over the whole time, 0 to 1
   float scoreboard = 210;                      // what must stay free above
+  float castBars = 335;                        // to the middle of what lies just below them
   float lift = 66;                             // beside a body: theirs higher, mine lower; above it, to its right and left
   bool onBody = false;                         // not beside it: over the near monster, at the feet of the far one
   Vec2 nextAbove{250, 0}, nextBeside{0, 125};  // from one place to the next; beside the far monster the other way
@@ -43,6 +45,6 @@ class UIDamageMarker : public Component {
   Vec2 m_anchor{0};
   float m_seconds = -1;  // of its show; below 0 before the first one
   COMPONENT(UIDamageMarker, Component,
-            FIELDS(amountText, missedText, conditionText, skillIcon, otherHalf, time, yPos, opacity, growth, scoreboard, lift,
-                   onBody, nextAbove, nextBeside))
+            FIELDS(amountText, missedText, conditionText, skillIcon, otherHalf, time, yPos, opacity, growth, scoreboard, castBars,
+                   lift, onBody, nextAbove, nextBeside))
 };

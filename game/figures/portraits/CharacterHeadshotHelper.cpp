@@ -38,7 +38,10 @@ Task<Asset<Sprite>> CharacterHeadshotHelper::GetCharacterHeadshot(std::string pl
   std::shared_ptr<Turns::Turn> turn = co_await waiting;
   std::string hash = GetHash(skin, outfit);
   Asset<Sprite> portrait = m_profilePictureCacheService->TryGetProfilePictureByHash(hash);
-  if (portrait) co_return portrait;
+  if (portrait) {
+    m_profilePictureCacheService->CacheProfilePicture(playerId, portrait);  // it may have worn something else meanwhile
+    co_return portrait;
+  }
   try {
     Task<Asset<Sprite>> taking = TakeCharacterHeadshot(std::move(skin), std::move(outfit), size_t(hash.back()));
     portrait = co_await taking;

@@ -133,6 +133,9 @@ TEST_F(ProfilePicturesTest, EachLookIsTakenOnce) {
   ASSERT_TRUE(other.Done());
   EXPECT_EQ(first.Get(), same.Get());
   EXPECT_FALSE(first.Get() == other.Get());
+  EXPECT_EQ(cache->TryGetProfilePictureByPlayerId("berta"), first.Get());
+  Await(portraits.GetCharacterHeadshot("carl", defaults.Skin_Female, {}));
+  EXPECT_EQ(cache->TryGetProfilePictureByPlayerId("carl"), first.Get()) << "others see how carl looks now";
   const Picture& picture = *first.Get()->texture->picture();
   EXPECT_GT(picture.At(128, 110)[3], 200) << "the face";
   EXPECT_EQ(picture.At(2, 250)[3], 0) << "beside the head";
