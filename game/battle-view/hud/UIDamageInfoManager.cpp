@@ -18,7 +18,7 @@ void UIDamageInfoManager::Initialize(MonsterController& monster, BattleView& vie
     BattleMonsterView* shown = m_view->ViewOf(fallen);
     if (!shown) return;
     m_koText->object->SetActive(true);
-    m_koText->Show(shown->figure(), IsClose() ? 1 : 0, LiesAtRight());
+    m_koText->Show(shown->figure(), IsClose() && !fallen.IsInLocalTeam() ? 1 : 0);  // not on the player's
   });
 }
 
@@ -72,6 +72,7 @@ void UIDamageInfoManager::Show(const DamageEventData& event, MonsterView& over) 
   marker.SetMissedText(missed ? AmountOf(event) : "");
   marker.SetConditionText(event.HasFlag(DamageFlags::Critical) ? "CRITICAL" : "");
   SetIcon(event, marker);
+  marker.StayClearOf(event.HasFlag(DamageFlags::Deadly) ? m_koText.Get() : nullptr);
   marker.Show(over, places[m_nextPlace++ % places.size()], LiesAtRight());
   if (missed) marker.StayHere();
 }

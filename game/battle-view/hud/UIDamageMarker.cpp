@@ -26,14 +26,15 @@ Vec2 UIDamageMarker::PlaceOver(const MonsterView& monster) const {
   float unit = object->parent()->transform.scale().x, half = object->rect()->height() / 2;
   Vec2 body = camera->ToScreen(box.centre());
   float feet = camera->ToScreen(box.low).y;
-  float aside = (m_isAtRight ? 0.35f : -0.35f) * float(m_place) * object->rect()->width() * unit;
+  float aside = 0.35f * float(m_place) * object->rect()->width() * unit;
   if (onBody && body.x <= screen.x / 2) return {body.x + aside, Lerp(body.y, feet, 0.4f)};
   if (onBody) return {body.x - 0.2f * object->rect()->width() * unit, feet - 0.4f * half * unit};  // clear of the buttons
   Vec2 head = Vec2(camera->ToScreen({box.centre().x, box.high.y, box.centre().z})) + Vec2(0, half * unit);
   if (head.y + (half + scoreboard) * unit <= screen.y) return head + (nextAbove * float(m_place) + Vec2(2 * lift, 0)) * unit;
   float width = std::abs(camera->ToScreen(box.high).x - camera->ToScreen(box.low).x);
   float way = m_isAtRight ? 1 : -1, room = (HalfWidth() + 10) * unit;
-  Vec2 beside(way * (width / 2 + room), lift * unit);  // both monsters' numbers have room
+  float other = m_clearOf ? (0.42f + 0.35f * float(m_clearOf->m_place)) * m_clearOf->object->rect()->width() * unit : 0;
+  Vec2 beside(way * (std::max(width / 2, other) + room), lift * unit);  // both monsters' numbers have room
   Vec2 place = body + beside + nextBeside * way * unit * float(m_place);
   return {std::clamp(place.x, room, screen.x - room), place.y};
 }

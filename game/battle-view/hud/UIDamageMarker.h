@@ -10,8 +10,10 @@ class UIDamageMarker : public Component {
  public:
   using Required = Neighbours<CanvasGroup>;
   /// `place`: 0 for the first, 1, -1, … for those around it, so that all can be read. Beside a body it lies at its right or left;
-  /// on a body, 1 moves it a little to that side.
+  /// on a body, 1 moves it a little to the right.
   void Show(MonsterView& over, int place, bool atRight = true);
+  /// Beside a body, before Show(): leaves room for one that lies on it. None: there is none.
+  void StayClearOf(UIDamageMarker* onBody) { m_clearOf = onBody; }
   /// Stays where it is now, whatever the monster does.
   void StayHere() { m_over = nullptr; }
   void SetAmountText(std::string_view text) { amountText->SetText(text); }
@@ -40,6 +42,7 @@ class UIDamageMarker : public Component {
   bool onBody = false;                         // not beside it: over the near monster, at the feet of the far one
   Vec2 nextAbove{250, 0}, nextBeside{0, 125};  // from one place to the next; beside the far monster the other way
   Ref<MonsterView> m_over;
+  Ref<UIDamageMarker> m_clearOf;
   int m_place = 0;
   bool m_isAtRight = true;
   Vec2 m_anchor{0};

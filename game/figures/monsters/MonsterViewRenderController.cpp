@@ -11,6 +11,7 @@ Task<bool> MonsterViewRenderController::SetMonster(MonsterSkinData skin, SpriteO
     co_return true;
   }
   if (m_monsterView) world().Destroy(m_monsterView->object);
+  UnloadAllSkinPrefabs();  // else whoever looks through a large collection loads all of it
   Task<Ref<MonsterView>> making = MonsterView::Create(std::move(skin), stand);
   Ref<MonsterView> made = co_await making;
   if (!mine && made) world().Destroy(made->object);

@@ -32,6 +32,7 @@ TEST(MonsterPreview, RecoloursAndTurnsAMonsterAndMakesAnewOnlyAnotherOne) {
   ember.skinId = "dusk";  // has colours to choose
   ASSERT_TRUE(set(ember, SpriteOrientation::FRONT));
   Ref<MonsterView> first = preview.monsterView();
+  std::weak_ptr<AssetRecord> picture = Assets().Load(GetSkinDefForSkin(ember)->monsterSkinPrefab_Front).record();
   ember.ColorIndices[0] = 1;
   EXPECT_TRUE(set(ember, SpriteOrientation::BACK));
   EXPECT_EQ(preview.monsterView(), first.Get());
@@ -41,6 +42,7 @@ TEST(MonsterPreview, RecoloursAndTurnsAMonsterAndMakesAnewOnlyAnotherOne) {
   EXPECT_TRUE(overtaken.Done() && !overtaken.Get());
   EXPECT_EQ(stage.world.All<MonsterView>(true).size(), 1u);
   EXPECT_FALSE(first);
+  EXPECT_TRUE(picture.expired()) << "what isn't shown takes no memory";
   preview.Hide();
   EXPECT_FALSE(preview.monsterView());
 }
