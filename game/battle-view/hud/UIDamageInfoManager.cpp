@@ -14,6 +14,10 @@ void UIDamageInfoManager::Initialize(MonsterController& monster, BattleView& vie
     m_waiting.push_back(event);
     if (event.HasFlag(DamageFlags::Interrupted)) ShowBrokenCast();
   });
+  monster.OnStateChangedEvent.Connect(this, [this](StateTags state, MonsterController&) {
+    if (state != StateTags::MOVE) return;
+    for (UIDamageMarker* shown : object->AllBelow<UIDamageMarker>()) shown->StayHere();  // where it was struck
+  });
   monster.MonsterDiedEvent.Connect(this, [this](MonsterController& fallen) {
     BattleMonsterView* shown = m_view->ViewOf(fallen);
     if (!shown) return;

@@ -18,6 +18,10 @@ float UIDamageMarker::HalfWidth() const {
   return (amountText->object->rect()->width() + picture) / 2;
 }
 
+namespace {
+constexpr float aside = 0.7f;  // of its width: a mark that leaves room for one on the other monster
+}
+
 Vec2 UIDamageMarker::PlaceOver(const MonsterView& monster) const {
   const Camera* camera = TheCameras().main(monster.object);
   if (!camera) return m_anchor;
@@ -26,14 +30,15 @@ Vec2 UIDamageMarker::PlaceOver(const MonsterView& monster) const {
   float unit = object->parent()->transform.scale().x, half = object->rect()->height() / 2;
   Vec2 body = camera->ToScreen(box.centre());
   float feet = camera->ToScreen(box.low).y;
-  float aside = 0.35f * float(m_place) * object->rect()->width() * unit;
-  if (onBody && body.x <= screen.x / 2) return {body.x + aside, Lerp(body.y, feet, 0.4f)};
+  bool isNear = body.x <= screen.x / 2;
+  if (onBody && isNear) return {body.x + aside * float(m_place) * object->rect()->width() * unit, Lerp(body.y, feet, 0.4f)};
   if (onBody) return {body.x - 0.2f * object->rect()->width() * unit, feet - 0.4f * half * unit};  // clear of the buttons
   Vec2 head = Vec2(camera->ToScreen({box.centre().x, box.high.y, box.centre().z})) + Vec2(0, half * unit);
   if (head.y + (half + scoreboard) * unit <= screen.y) return head + (nextAbove * float(m_place) + Vec2(2 * lift, 0)) * unit;
   float width = std::abs(camera->ToScreen(box.high).x - camera->ToScreen(box.low).x);
   float way = m_isAtRight ? 1 : -1, room = (HalfWidth() + 10) * unit;
-  float other = m_clearOf ? (0.42f + 0.35f * float(m_clearOf->m_place)) * m_clearOf->object->rect()->width() * unit : 0;
+  float taken = m_clearOf && isNear ? 0.42f + aside * float(m_clearOf->m_place) : 0;
+  float other = m_clearOf ? taken * m_clearOf->object->rect()->width() * unit : 0;
   Vec2 beside(way * (std::max(width / 2, other) + room), lift * unit);  // both monsters' numbers have room
   Vec2 place = body + beside + nextBeside * way * unit * float(m_place);
   return {std::clamp(place.x, room, screen.x - room), place.y};
@@ -50,7 +55,7 @@ void UIDamageMarker::ShowNow() {
   float share = m_seconds / time, unit = object->parent()->transform.scale().x;
   if (m_over) m_anchor = PlaceOver(*m_over);
   Vec2 shown = m_anchor + Vec2(0, yPos.At(share)) * unit;
-  if (m_place >= 0) shown.y = std::min(shown.y, TheCanvases().screen().y - castBars * unit);
+  if (m_place == 0) shown.y = std::min(shown.y, TheCanvases().screen().y - castBars * unit);
   object->transform.SetPosition(Vec3(shown, 0));
   object->transform.SetLocalScale(growth.At(share));
   object->Get<CanvasGroup>()->SetAlpha(opacity.At(share));

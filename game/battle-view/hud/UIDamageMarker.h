@@ -10,7 +10,7 @@ class UIDamageMarker : public Component {
  public:
   using Required = Neighbours<CanvasGroup>;
   /// `place`: 0 for the first, 1, -1, … for those around it, so that all can be read. Beside a body it lies at its right or left;
-  /// on a body, 1 moves it a little to the right.
+  /// on a body, 1 moves it to the right.
   void Show(MonsterView& over, int place, bool atRight = true);
   /// Beside a body, before Show(): leaves room for one that lies on it. None: there is none.
   void StayClearOf(UIDamageMarker* onBody) { m_clearOf = onBody; }
