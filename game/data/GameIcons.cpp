@@ -41,6 +41,8 @@ Icon GetSpriteForTrainer(int trainerId) {
   return icon ? icon : BuiltIn("Art/Trainers/trainer_0", circle);
 }
 
+Icon GetSpriteForUnknownTrainer() { return BuiltIn("Art/Trainers/trainer_generic", circle); }
+
 Icon GetSpriteForEgg(std::string_view spriteName) {
   const std::vector<Icon>& eggs = GameDataManager::Instance().EggSprites;
   Icon egg = Find(eggs, spriteName, true);

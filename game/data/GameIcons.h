@@ -11,6 +11,8 @@ inline Icon GetIconForAttributeIndex(int index) { return GetIconForAttribute(Att
 Icon GetSpriteForStyle(int styleId);
 /// One of the flat avatars, 0 to GetTrainersCount() - 1; any other number reads 0.
 Icon GetSpriteForTrainer(int trainerId);
+/// Whose picture isn't there yet.
+Icon GetSpriteForUnknownTrainer();
 constexpr int GetTrainersCount() { return 4; }
 /// The first one for an unknown name, which may be written in any case.
 Icon GetSpriteForEgg(std::string_view spriteName);

@@ -28,11 +28,11 @@ void UIBattlePlayerInfoPanel::Show() {
   ShowPortrait(m_portraits.Begin()).Forget();
 }
 
-/// A drawn one until it is taken, and where nobody takes any.
+/// Nobody's until it is taken; a drawn one where nobody takes any.
 Task<> UIBattlePlayerInfoPanel::ShowPortrait(Latest::Ticket newest) {
-  trainerAvatarImage->SetSprite(GetSpriteForTrainer(m_player->TeamNumber()));
   Ref<ITrainerPortraits> portraits;
   if (ProjectContext::Exists()) portraits = ProjectContext::Instance().injector().TryGet<ITrainerPortraits>();
+  trainerAvatarImage->SetSprite(portraits ? GetSpriteForUnknownTrainer() : GetSpriteForTrainer(m_player->TeamNumber()));
   if (!portraits) co_return;
   BotVisualsGenerator::Look look = LookOf(*m_player);
   Task<Asset<Sprite>> taking = portraits->GetCharacterHeadshot(m_player->PlayerId(), look.Skin, look.Outfit);

@@ -8,6 +8,7 @@
 #include "engine/net/Http.h"
 #include "game/base/GameConfig.h"
 #include "game/base/GameReset.h"
+#include "game/data/GameIcons.h"
 
 namespace {
 constexpr size_t largestPicture = 4 * 1024 * 1024;
@@ -16,7 +17,7 @@ constexpr size_t largestPicture = 4 * 1024 * 1024;
 std::string ForLog(const std::string& address) { return address.substr(0, address.find('?')); }
 }  // namespace
 
-Asset<Sprite> ProfilePictureService::GetDefaultPicture() { return Assets().Now<Sprite>("Art/Trainers/trainer_generic"); }
+Asset<Sprite> ProfilePictureService::GetDefaultPicture() { return GetSpriteForUnknownTrainer(); }
 
 Task<std::string> ProfilePictureService::EncodeToPNG(Asset<Sprite> picture) {
   const Picture* pixels = picture && picture->texture ? picture->texture->picture() : nullptr;

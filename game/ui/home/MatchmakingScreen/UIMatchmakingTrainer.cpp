@@ -8,7 +8,7 @@ void UIMatchmakingTrainer::ShowPerson(std::string_view name, int fame) {
   m_name->SetPlain(name);
   m_fame->SetText(std::to_string(fame));
   m_rankIcon->SetSprite(RankIconImagesLoader::LoadRankSprite(int(GetVisualRankFromFame(fame)), RankIconSize::SMALL));
-  m_trainerHeadshot->SetSprite(GetSpriteForTrainer(0));
+  m_trainerHeadshot->SetSprite(m_characterHeadshotHelper ? GetSpriteForUnknownTrainer() : GetSpriteForTrainer(0));
 }
 
 Task<> UIMatchmakingTrainer::ShowFigure(Skin skin, Outfit outfit) {
