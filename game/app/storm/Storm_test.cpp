@@ -200,7 +200,9 @@ constexpr const char* echoes[] = {
     "Error purchasing",
     "can't be read",  // a spoilt answer, as the rest
     "bytes, ",
-    "expected a",
+    "expected ",
+    "nobody knows what it is",
+    "FunctionResult is null too",
     "bad JSON",
     "last one stays",
     "last ones stay",
