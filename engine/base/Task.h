@@ -122,15 +122,14 @@ template <class T, bool IsRoutine> struct TaskPromiseBase : TaskFrame {
   std::shared_ptr<State> state = std::make_shared<State>();
 
   TaskPromiseBase() { state->frame = this; }
-  /// How a task learns its owner, without a word from the caller.
-  template <class Self, class... A>
-  requires std::is_base_of<Owner, Self>::value  // not is_base_of_v: the compiler may find it "used in its own initializer"
-      explicit TaskPromiseBase(Self& self, A&...)
-      : TaskPromiseBase() {
-    routine = IsRoutine;
-    Bind(const_cast<Owner&>(static_cast<const Owner&>(self)));
+  /// How a task learns its owner, without a word from the caller: whose member it is, or its first argument.
+  /// One constructor for all: given a constrained one beside another, g++ 12 took the wrong one now and then.
+  template <class Self, class... A> explicit TaskPromiseBase(Self& self, A&...) : TaskPromiseBase() {
+    if constexpr (std::is_base_of<Owner, Self>::value) {
+      routine = IsRoutine;
+      Bind(const_cast<Owner&>(static_cast<const Owner&>(self)));
+    }
   }
-  template <class... A> explicit TaskPromiseBase(A&...) : TaskPromiseBase() {}
   ~TaskPromiseBase() {
     Unbind();
     state->frame = nullptr;
