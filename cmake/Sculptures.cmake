@@ -25,14 +25,22 @@ endif()
 made(made_meshes meshes ${mesh_lists})
 add_dependencies(game_base made_meshes)  # so that every program of the game has them
 
-# Pictures of all that trainers can wear, for lists. They lie in thumbnails/.
-program(draw_thumbnails SOURCES tools/thumbnails/DrawThumbnails.cpp tools/cpp/Draw.cpp LINK game_figures)
+# Pictures of all that trainers can wear, and of all monsters, for lists. They lie in thumbnails/.
+program(draw_thumbnails SOURCES tools/thumbnails/DrawThumbnails.cpp tools/thumbnails/Studio.cpp tools/cpp/Draw.cpp LINK game_figures)
+program(draw_monsters SOURCES tools/thumbnails/DrawMonsters.cpp tools/thumbnails/Studio.cpp tools/cpp/Draw.cpp LINK game_figures)
 set(thumbnails ${CMAKE_BINARY_DIR}/thumbnails/trainers.txt)
 add_custom_command(OUTPUT ${thumbnails} COMMAND draw_thumbnails ${CMAKE_BINARY_DIR}/thumbnails
-                   DEPENDS ${mesh_lists} ${CMAKE_BINARY_DIR}/pictures/1/trainers.txt tools/thumbnails/DrawThumbnails.cpp
+                   DEPENDS ${mesh_lists} ${CMAKE_BINARY_DIR}/pictures/1/trainers.txt
+                           tools/thumbnails/DrawThumbnails.cpp tools/thumbnails/Studio.cpp
                            content/data/ItemDatabase.json content/trainers/trainers.style content/shaders/drawn.shader
                    WORKING_DIRECTORY ${CMAKE_SOURCE_DIR} COMMENT "Drawing what trainers wear")
-made(drawn_thumbnails thumbnails ${thumbnails})
+set(monsters ${lists})
+list(FILTER monsters INCLUDE REGEX "/1/monsters-")
+add_custom_command(OUTPUT ${CMAKE_BINARY_DIR}/thumbnails/monsters.txt COMMAND draw_monsters ${CMAKE_BINARY_DIR}/thumbnails
+                   DEPENDS ${monsters} ${CMAKE_BINARY_DIR}/made/data/skins/base.json
+                           tools/thumbnails/DrawMonsters.cpp tools/thumbnails/Studio.cpp content/shaders/monster_v2.shader
+                   WORKING_DIRECTORY ${CMAKE_SOURCE_DIR} COMMENT "Drawing monsters in their skins")
+made(drawn_thumbnails thumbnails ${thumbnails} ${CMAKE_BINARY_DIR}/thumbnails/monsters.txt)
 # Portraits of the game's own players, for the local world. They lie in faces/.
 program(draw_faces SOURCES tools/faces/DrawFaces.cpp tools/cpp/Draw.cpp LINK localworld game_figures)
 set(faces ${CMAKE_BINARY_DIR}/faces/done.txt)

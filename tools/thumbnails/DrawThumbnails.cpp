@@ -1,22 +1,11 @@
-// draw_thumbnails OUT: a picture of every piece that trainers can put on, of a girl and a boy, and of every monster in each of
-// its skins, which lists and shops show; and OUT/trainers.txt, which the client reads. CMake runs it when one of them has
-// changed.
-#include <fstream>
-
-#include "engine/animation/Animation.h"
-#include "engine/render/Window.h"
+// draw_thumbnails OUT: a picture of every piece that trainers can put on, and of a girl and a boy, which lists and shops show;
+// and OUT/trainers.txt, which the client reads. CMake runs it when one of them has changed.
 #include "engine/render/world/Decal.h"
-#include "engine/testing/Await.h"
-#include "engine/ui/Stage.h"
-#include "game/data/TestGameData.h"
-#include "game/figures/classes.h"
-#include "game/figures/monsters/MonsterView.h"
-#include "game/figures/monsters/classes.h"
 #include "game/figures/trainer/Character.h"
+#include "tools/thumbnails/Studio.h"
 
 namespace {
-constexpr int side = 192, monsterSide = 320;  // pixels
-constexpr float fieldOfView = 8;
+constexpr int side = 192;  // pixels
 
 const Colour skin{0.97f, 0.8f, 0.65f, 1}, iris{0.27f, 0.55f, 0.6f, 1}, brows{0.35f, 0.2f, 0.25f, 1};
 
@@ -45,7 +34,7 @@ void Place(Object& piece, Camera& camera, const CharacterVisualDef& def) {
   }
   piece.transform.SetLocalRotation(turn);
   piece.transform.SetPosition(-box.centre());
-  camera.object->transform.SetPosition({0, 0, -reach / 2 / std::tan(glm::radians(fieldOfView) / 2) - size.z / 2});
+  camera.object->transform.SetPosition({0, 0, -Studio::DistanceFor(reach) - size.z / 2});
 }
 
 /// What belongs to a face shows on one: eyebrows alone are two thin lines.
@@ -67,7 +56,7 @@ Ref<Object> PutOnFace(Object& piece, Camera& camera, const CharacterVisualDef& d
   }
   face->transform.SetPosition({0, height, 0});
   camera.background = skin;
-  camera.object->transform.SetPosition({0, 0, -reach / 2 / std::tan(glm::radians(fieldOfView) / 2) - 0.2f});
+  camera.object->transform.SetPosition({0, 0, -Studio::DistanceFor(reach) - 0.2f});
   return face;
 }
 
@@ -82,87 +71,46 @@ void RoundCorners(Picture& picture) {
     }
 }
 
-Picture Draw(Camera& camera, IVec2 size) {
-  auto target = std::make_shared<RenderTexture>(size, true, "thumbnail", 4);
-  camera.SetTarget(target);
-  camera.Render();
-  return Await(target->ReadBack());
-}
-
-/// As a sprite of that name.
-void KeepPicture(const std::filesystem::path& out, std::ostream& list, const std::string& name, const Picture& picture) {
-  std::ofstream(out / (name + ".png"), std::ios::binary) << WritePng(picture);
-  std::string size = std::to_string(picture.width) + "," + std::to_string(picture.height);
-  list << "png thumbnails/" << name << " " << name << ".png\n"
-       << "sprite " << name << " - part=thumbnails/" << name << ",0,0," << size << ",0,0," << size << ",0,0,0,0,0.5,0.5,100,15\n";
-}
-
 /// From the waist up, as everybody begins.
-Picture DrawTrainer(Stage& stage, Camera& camera, Gender gender) {
+Picture DrawTrainer(Studio& studio, Gender gender) {
   const Defaults& defaults = *GameDataManager::Instance().Defaults;
   bool isGirl = gender == Gender::FEMALE;
-  Ref<Object> trainer = stage.world.Instantiate(Assets().Now<TemplateData>("TrainerCharacter"));
+  World& world = studio.stage.world;
+  Ref<Object> trainer = world.Instantiate(Assets().Now<TemplateData>("TrainerCharacter"));
   Await(trainer->Get<Character>()->Initialize(isGirl ? defaults.Skin_Female : defaults.Skin_Male,
                                               isGirl ? defaults.DefaultOutfit_Female : defaults.DefaultOutfit_Male));
   trainer->Get<Character>()->PauseFacialAnimation();  // nobody blinks
   trainer->transform.SetLocalRotation(TurnAbout({0, 1, 0}, isGirl ? 168 : 192));
-  for (int i = 0; i < 3; i++) stage.world.Frame(0.05);
-  camera.object->transform.SetPosition({isGirl ? 0.02f : -0.02f, 1.36f, -7.6f});
-  Picture picture = Draw(camera, {300, 340});
-  stage.world.Destroy(trainer);
+  for (int i = 0; i < 3; i++) world.Frame(0.05);
+  studio.camera.object->transform.SetPosition({isGirl ? 0.02f : -0.02f, 1.36f, -7.6f});
+  Picture picture = studio.Draw({300, 340});
+  world.Destroy(trainer);
   return picture;
 }
 
-/// In each of its skins.
-void DrawMonsters(World& world, Camera& camera, const std::filesystem::path& out, std::ofstream& list) {
-  Ref<Object> stage = world.Create("Monsters");
-  for (const Asset<FamilySkinDef>& family : GameDataManager::Instance().MonsterSkinDefs)
-    for (auto& [race, look] : family->SkinDefs) {
-      Ref<MonsterView> monster = Await(MonsterView::Create(MonsterSkinData(race, family->Id), stage));
-      if (!monster) throw std::runtime_error("race " + race + " can't be shown");
-      monster->SetOrientation(SpriteOrientation::FRONT);
-      monster->RemoveShadow();
-      monster->ShowSprite();
-      world.Frame(0);
-      Box box = monster->bounds();
-      float reach = std::max(box.size().x, box.size().y) * 1.02f;
-      camera.object->transform.SetPosition(box.centre() - Vec3(0, 0, reach / 2 / std::tan(glm::radians(fieldOfView) / 2)));
-      KeepPicture(out, list, family->Id + "_" + race, Draw(camera, IVec2(monsterSide)));
-      world.Destroy(monster->object);
-    }
-}
 }  // namespace
 
 void DrawInto(const std::filesystem::path& out) {
-  Window window({.title = "thumbnails", .width = side, .height = side, .headless = true});
-  TestGameData content;
-  RegisterAnimation();
-  RegisterFigureClasses();
-  RegisterMonsterFigures();
-  Stage stage;
-  Camera& camera = stage.world.Create("Camera")->Add<Camera>();
-  camera.SetEnabled(false);
-  camera.fieldOfView = fieldOfView;
-  std::ofstream list(out / "trainers.txt");
+  Studio studio(out, "trainers.txt");
+  World& world = studio.stage.world;
+  Camera& camera = studio.camera;
   for (const VisualDef& def : GameDataManager::Instance().TrainerVisualDefs) {
     if (!def->needsThumbnail) continue;
     Template source = Assets().Now<TemplateData>(def->prefab.address);
     if (!source) throw std::runtime_error(def->Id + ": " + source.failure());
-    Ref<Object> piece = stage.world.Instantiate(source);
+    Ref<Object> piece = world.Instantiate(source);
     Ref<Object> shown = piece;
     bool isOnFace = !piece->AllBelow<Decal>().empty();
     if (isOnFace)
       shown = PutOnFace(*piece, camera, *def);
     else
       Place(*piece, camera, *def);
-    Picture picture = Draw(camera, {side, side});
+    Picture picture = studio.Draw({side, side});
     camera.background = {0, 0, 0, 0};
     if (isOnFace) RoundCorners(picture);
-    KeepPicture(out, list, def->Id + "_thumbnail", picture);
-    stage.world.Destroy(shown);
+    studio.Keep(def->Id + "_thumbnail", picture);
+    world.Destroy(shown);
   }
-  for (Gender gender : {Gender::FEMALE, Gender::MALE})
-    KeepPicture(out, list, gender == Gender::FEMALE ? "female_gender_thumbnail" : "male_gender_thumbnail",
-                DrawTrainer(stage, camera, gender));
-  DrawMonsters(stage.world, camera, out, list);
+  studio.Keep("female_gender_thumbnail", DrawTrainer(studio, Gender::FEMALE));
+  studio.Keep("male_gender_thumbnail", DrawTrainer(studio, Gender::MALE));
 }
