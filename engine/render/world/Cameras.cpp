@@ -68,8 +68,7 @@ Camera* Cameras::main(const Object* drawn) const {
   return first;
 }
 
-void Cameras::DrawFrame() {
-  if (!Gpu::Context() || !Display().watched) return;
+void Cameras::DrawTextures() {
   for (Camera* camera : Awake(true)) {
     PicturePrint print;
     print.Add(Gpu::Context());
@@ -77,6 +76,11 @@ void Cameras::DrawFrame() {
     camera->AddTo(print);
     if (std::exchange(camera->m_drawn, print) != print) camera->Render();
   }
+}
+
+void Cameras::DrawFrame() {
+  if (!Gpu::Context() || !Display().watched) return;
+  DrawTextures();
   std::erase_if(m_before, [](const Before& before) { return before.frame != Time().frame; });
 }
 

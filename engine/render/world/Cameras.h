@@ -18,6 +18,8 @@ class Cameras : public Owner {
   void Draw(bool all = false);
   /// All that they would show there.
   void AddTo(PicturePrint& print);
+  /// The cameras with a texture, if their picture would change. Every watched frame begins with it.
+  void DrawTextures();
   /// After a camera has drawn the world, before anything else is drawn there: canvases that it shows.
   Signal<Camera&> drawn;
   /// The same for what its picture is made of.
@@ -41,7 +43,6 @@ class Cameras : public Owner {
     uint64_t frame;  // of its last use
     std::unique_ptr<RenderTexture> picture;
   };
-  /// Those into textures whose picture would change.
   void DrawFrame();
   void ChooseDetail(const Camera& camera, const View& view);
   std::vector<Camera*> Awake(bool intoTextures) const;

@@ -47,6 +47,7 @@ Asset<Sprite> CameraToTextureBaker::GetCameraCaptureSprite() {
   if (Gpu::Context()) {
     WithoutPassingThings without(world());
     target.Clear({0, 0, 0, 1});
+    TheCameras().DrawTextures();  // nobody may have watched the last frames
     DrawInto into(target);
     TheCameras().Draw();
     TheCanvases().Draw();
