@@ -71,8 +71,13 @@ void PlayerProfileData::ParseOutfit() {
 }
 
 int PlayerProfileData::GetAmountOfMonstersCollected() const {
+  std::map<std::string, int> stages;  // of each line, by its first race: who has a monster twice has collected it once
+  for (auto& monster : monsters) {
+    int& known = stages[GetFirstPreevoRaceIdFromMonster(monster->monsterRaceID)];
+    known = std::max(known, 1 + GetAmountOfPreevosFromMonster(monster->monsterRaceID));
+  }
   int amount = 0;
-  for (auto& monster : monsters) amount += 1 + GetAmountOfPreevosFromMonster(monster->monsterRaceID);
+  for (auto& [race, count] : stages) amount += count;
   return amount;
 }
 
