@@ -12,6 +12,7 @@
 #include "engine/device/App.h"
 #include "engine/device/Prefs.h"
 #include "game/data/GameDataManager.h"
+#include "game/data/LocalizationManager.h"
 
 namespace {
 constexpr const char* paidKey = "DeviceStorePaid";
@@ -50,7 +51,8 @@ std::optional<StoreProduct> FakePhoneStore::Product(std::string_view id) const {
 
 Task<> FakePhoneStore::Ask(std::string productId, std::string account) {
   std::optional<StoreProduct> product = Product(productId);
-  Task<int> asked = Alert("Store", product ? "Pay " + product->priceText + "?" : "There is no such product.", {"Pay", "Cancel"});
+  std::string question = product ? GetLocalizedValueFormat("store_question", product->priceText) : "There is no such product.";
+  Task<int> asked = Alert("Store", question, {GetLocalizedValue("store_pay"), GetLocalizedValue("mm_cancel")});
   Task<int> closed = First(asked);  // also without an answer
   co_await closed;
   bool agrees = product && asked.state()->value == 0;

@@ -8,6 +8,7 @@
 #include "game/data/LocalizationManager.h"
 #include "game/data/MonsterHeads.h"
 #include "game/data/ShopElements.h"
+#include "game/ui/framework/layer/Toasts.h"
 #include "game/ui/framework/screens/ScreenNavigation.h"
 #include "game/ui/shop/MonsterMallScreen/UIContainer.h"
 
@@ -116,4 +117,5 @@ void UIItem::Buy() {
 void UIItem::OnBought() {
   m_entry->Bought = !IsFixed();
   Tell(m_entry->Name, {{m_entry->ItemType, m_entry->ItemId, ""}}, m_entry->Currency, m_entry->Price);
+  if (m_entry->ItemId.starts_with("MonsterSkin_")) UISystem::ShowToast(GetLocalizedValue("mall_skin_hint"));
 }

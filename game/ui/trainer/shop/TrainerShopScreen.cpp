@@ -1,6 +1,8 @@
 #include "game/ui/trainer/shop/TrainerShopScreen.h"
 
 #include "game/base/AudioManager.h"
+#include "game/data/LocalizationManager.h"
+#include "game/ui/framework/layer/Toasts.h"
 
 void ShowTotal(const ShoppingCart& cart, UIPriceTag& gold, UIPriceTag& gems) {
   TotalPrice total = cart.GetTotalPrice();
@@ -73,8 +75,14 @@ void TrainerShopScreen::OnShoppingCartUpdated() {
 }
 
 void TrainerShopScreen::OnProductsPurchased() {
-  for (const ShoppingCart::Entry& entry : m_cart->GetProducts())
-    if (entry->Confirmed) m_base.PutOn(FindVisual(entry->Product->GetLocalizableName()));
+  bool hasClothes = false;
+  for (const ShoppingCart::Entry& entry : m_cart->GetProducts()) {
+    if (!entry->Confirmed) continue;
+    VisualDef piece = FindVisual(entry->Product->GetLocalizableName());
+    hasClothes |= piece && piece->IsClothing();
+    m_base.PutOn(piece);
+  }
+  if (hasClothes) UISystem::ShowToast(GetLocalizedValue("trainer_shop_bought"));  // outside it is worn from there
   m_touched.clear();
   panel().Celebrate();
   AudioManager::Instance().PlayOneShot(sound);
