@@ -19,7 +19,7 @@ Task<> UISeasonRewardPopup::OnOpen() {
   }
   itemSprite->SetSprite(GetSpriteForChest(m_chestData->ChestDef->sprite));
   bool hasTrophy = message.PositionInRank > 0 && message.PositionInRank <= int(trophies.size());
-  trophySprite->SetEnabled(hasTrophy);
+  trophySprite->object->SetActive(hasTrophy);
   if (hasTrophy) trophySprite->SetSprite(trophies[size_t(message.PositionInRank) - 1]);
   rankText->SetText(FormatText("#{0}", message.PositionInRank));
   prevFameText->SetText(FormatText("<sprite=\"ui_icons\" index=2> {0}", message.PreviousFame));
