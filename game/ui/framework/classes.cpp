@@ -12,7 +12,6 @@
 #include "game/ui/framework/prices/UIPriceSum.h"
 #include "game/ui/framework/prices/UIPriceTag.h"
 #include "game/ui/framework/registry/RegisterScreen.h"
-#include "game/ui/framework/registry/ScreenStage.h"
 #include "game/ui/framework/screens/HighlightWithCurrentScreen.h"
 #include "game/ui/framework/screens/ScreenAnimation.h"
 #include "game/ui/framework/screens/ScreenManager.h"
@@ -63,6 +62,6 @@ void RegisterUiFramework() {
   RegisterClasses<UIReusableList, UIContentAwareGridLayout, UIFlexibleGridLayout>();
   RegisterClasses<Tooltip, ShowTooltip, UIDragAndDrop, UIDragBypass, UICollectionElementPanel, UIOnClickBypassSelective>();
   RegisterClasses<UIFitInRect, UIEffectJumpAnimation, LoadingEffect, UIParticlesToTarget>();
-  RegisterClasses<PermanentUIInstaller, MenuUiInstaller, UiInstaller, UIModelInstaller, SampleInstaller>();
+  RegisterClasses<PermanentUIInstaller, MenuUiInstaller, UiInstaller, UIModelInstaller>();
   RegisterUnused();
 }

@@ -3,6 +3,7 @@
 #include "engine/assets/Content.h"
 #include "engine/audio/Sound.h"
 #include "engine/base/Threads.h"
+#include "engine/objects/Classes.h"
 #include "engine/objects/TemplateData.h"
 #include "engine/objects/World.h"
 #include "engine/render/Loaders.h"
@@ -17,6 +18,7 @@ void ScreenStage::Prepare() {
   RegisterBaseClasses();
   RegisterDataClasses();
   RegisterUiFramework();
+  RegisterClasses<SampleInstaller>();
   if (!Assets().Knows<TemplateData>("StageMenu")) {  // a client has done it already
     RegisterRenderLoaders();
     RegisterTemplateLoaders();
