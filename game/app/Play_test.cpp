@@ -34,7 +34,7 @@ struct PlayTest : ClientTest {
 }  // namespace
 
 TEST_F(PlayTest, TheScriptPlaysAWholeBattle) {
-  ASSERT_EQ(Play(ReadFile("tools/play.drive")), "");
+  ASSERT_EQ(Play(ReadFile("tools/battle.drive")), "");
   ASSERT_TRUE(FramesUntil([] { return MainMenuManager::DataRetrieved; }));
   EXPECT_EQ(Player().Wins + Player().Loses, Player().TotalBattles);
   EXPECT_EQ(TeamMembers(Player())[0]->level, 2) << "the chest holds its candy";
@@ -89,7 +89,7 @@ TEST_F(PlayTest, WhatNobodyAnswersIsNoAnswer) {
 TEST_F(PlayTest, LONG_ManyBattlesLeaveNothingBehind) {
   const char* wanted = std::getenv("BATTLES");
   int battles = wanted ? std::atoi(wanted) : 3;
-  std::string script = ReadFile("tools/play.drive");
+  std::string script = ReadFile("tools/battle.drive");
   size_t components = 0;
   for (int battle = 1; battle <= battles; battle++) {
     std::string failure = Play(script);

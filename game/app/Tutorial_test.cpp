@@ -2,9 +2,11 @@
 #include "engine/base/Log.h"
 #include "engine/base/Threads.h"
 #include "engine/render/world/Camera.h"
+#include "engine/ui/AlertWindow.h"
 #include "engine/ui/driver/Driver.h"
 #include "game/app/ClientTest.h"
 #include "game/data/UserData.h"
+#include "game/ui/framework/registry/ScreenRegistry.h"
 #include "game/ui/framework/screens/ScreenContracts.h"
 
 namespace {
@@ -140,4 +142,12 @@ TEST_F(TutorialTest, AQuickPlayerIsSoonInTheFight) {
 TEST_F(TutorialTest, WhoFollowsTheGuideGetsToTheEnd) {
   ExpectLog("AccountNotFound");  // the name is free
   EXPECT_EQ(Play(ReadFile("tools/lessons.drive")), "");
+}
+
+TEST_F(TutorialTest, LONG_TheFirstHourOpensEveryScreen) {
+  SetAlertPresenter(ShowAlert);  // the store asks for money
+  std::erase_if(RegisteredScreens(), [](const RegisteredScreen& screen) { return screen.address.starts_with("Sample"); });
+  ExpectLog("AccountNotFound");
+  EXPECT_EQ(Play(ReadFile("tools/play.drive")), "");
+  SetAlertPresenter({});
 }

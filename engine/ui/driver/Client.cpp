@@ -77,7 +77,7 @@ class Client {
     }
     if (m_options.frames) std::cout << m_times.Text();
     std::string failure = driver.Failure();
-    if (!failure.empty()) std::cerr << m_options.driveFile << ":" << failure << "\n";
+    if (!failure.empty()) std::cerr << failure << "\n";
     return failure.empty() ? 0 : 1;
   }
 

@@ -4,6 +4,7 @@
 #include <stdexcept>
 
 #include "engine/base/FromText.h"
+#include "engine/device/Files.h"
 
 namespace {
 struct CommandForm {
@@ -11,9 +12,10 @@ struct CommandForm {
   std::string_view words;  // t: text, n: number, w: whole number
   bool takesMore = false;  // texts
 };
-constexpr CommandForm forms[] = {{"wait", "tn"}, {"tap", "t"},     {"drag", "tt"},         {"type", "tt"}, {"expect", "tt"},
-                                 {"back", ""},   {"random", "ww"}, {"shot", "t"},          {"tree", "t"},  {"pause", "n"},
-                                 {"quit", ""},   {"key", "t"},     {"until", "tnt", true}, {"may", "t"}};
+constexpr CommandForm forms[] = {{"wait", "tn"},         {"tap", "t"},   {"drag", "tt"},       {"type", "tt"},
+                                 {"expect", "tt"},       {"back", ""},   {"random", "ww"},     {"shot", "t"},
+                                 {"tree", "t"},          {"pause", "n"}, {"quit", ""},         {"key", "t"},
+                                 {"until", "tnt", true}, {"may", "t"},   {"check", "t", true}, {"include", "t"}};
 
 /// Words with blanks between; "…" holds blanks, and \" a quote.
 std::vector<std::string> WordsOf(std::string_view line, std::string& mistake) {
@@ -71,9 +73,13 @@ std::vector<DriveCommand> ReadDriveScript(std::string_view text, const std::stri
     command.name = command.words.front();
     command.words.erase(command.words.begin());
     command.text = Trim(line);
-    command.line = number;
+    command.place = name + ":" + std::to_string(number);
     if (mistake.empty()) mistake = MistakeIn(command);
-    if (!mistake.empty()) mistakes += (mistakes.empty() ? "" : "\n") + name + ":" + std::to_string(number) + ": " + mistake;
+    if (!mistake.empty()) mistakes += (mistakes.empty() ? "" : "\n") + command.place + ": " + mistake;
+    if (mistake.empty() && command.name == "include") {
+      std::ranges::move(ReadDriveScript(ReadFile(command.words[0]), command.words[0]), std::back_inserter(commands));
+      continue;
+    }
     commands.push_back(std::move(command));
   }
   if (!mistakes.empty()) throw std::runtime_error(mistakes);

@@ -8,7 +8,7 @@ struct DriveCommand {
   std::string name;
   std::vector<std::string> words;  // without quotes
   std::string text;                // as it stands in the script
-  int line = 0;
+  std::string place;               // "tools/play.drive:12"
 };
 
 /// Reads a script, a command a line; remarks begin with #. Throws all its mistakes, a line each.
@@ -26,5 +26,7 @@ struct DriveCommand {
 ///   pause 0.5                       lets so many seconds pass, as until something has come to rest
 ///   shot home.png                   a picture of the screen
 ///   tree home.txt                   the visible objects with their texts
+///   include tools/lessons.drive     plays that script here
+///   check "screens" "RankPopup"     what the program can tell of itself, with words that it understands: see DriveChecks()
 ///   quit
 std::vector<DriveCommand> ReadDriveScript(std::string_view text, const std::string& name);

@@ -38,7 +38,7 @@ std::string FindOne(const std::string& name, SeenObject& found) {
 }
 
 std::string WithPlace(const DriveCommand& command, const std::string& failure) {
-  return std::to_string(command.line) + ": " + command.text + ": " + failure;
+  return command.place + ": " + command.text + ": " + failure;
 }
 
 KeyCode KeyCalled(std::string_view name) {
@@ -56,6 +56,11 @@ std::vector<KeyCode> KeysCalled(std::string_view names) {
   return keys;
 }
 }  // namespace
+
+std::map<std::string, DriveCheck>& DriveChecks() {
+  static std::map<std::string, DriveCheck> checks;
+  return checks;
+}
 
 Driver::Driver(Stage& stage, std::vector<DriveCommand> commands) : m_stage(stage), m_commands(std::move(commands)) {
   stage.world.At(Phase::Release).Connect(this, &Driver::TakePicture);
@@ -94,6 +99,7 @@ Task<> Driver::Do(DriveCommand command) {
   if (name == "random") return DoRandomly(ParseNumber<int>(words[0]).value_or(0), ParseNumber<int>(words[1]).value_or(0));
   if (name == "pause") return Pause(ParseNumber<double>(words[0]).value_or(0));
   if (name == "shot") return TakeShot(words[0]);
+  if (name == "check") return Check(words[0], {words.begin() + 1, words.end()});
   if (name == "tree") WriteFile(words[0], SeenTree());
   if (name == "quit") App().Quit();
   if (name != "expect") return DoneTask();
@@ -287,4 +293,11 @@ Task<> Driver::TakeShot(std::string file) {
   co_await NextFrame();
   Picture picture = co_await m_picture;
   WriteFile(file, WritePng(picture));
+}
+
+Task<> Driver::Check(std::string name, std::vector<std::string> words) {
+  auto check = DriveChecks().find(name);
+  std::string problem = check == DriveChecks().end() ? "this program has no such check" : check->second(words);
+  if (!problem.empty()) throw std::runtime_error(problem);
+  return DoneTask();
 }

@@ -1,5 +1,6 @@
 #pragma once
 #include <functional>
+#include <map>
 #include <string>
 #include <vector>
 
@@ -10,6 +11,10 @@
 #include "engine/ui/driver/DriveScript.h"
 #include "engine/ui/driver/SeenObjects.h"
 
+/// What a program can tell of itself, by name: each gets the other words of `check`, and gives what is wrong.
+using DriveCheck = std::function<std::string(const std::vector<std::string>& words)>;
+std::map<std::string, DriveCheck>& DriveChecks();
+
 /// Plays a script as a person would: it sees what shows, and sends real presses and keys. What isn't ready yet gets a few
 /// seconds, as a person would wait too.
 class Driver : public Owner {
@@ -18,7 +23,7 @@ class Driver : public Owner {
 
   /// Done after `quit`, the last command, or the first one that failed.
   Task<> Run();
-  /// At the end: what failed, with its line and what was there instead; empty if all was done.
+  /// At the end: what failed, with its place and what was there instead; empty if all was done.
   std::string Failure() const;
   /// The command under way, as it stands in the script.
   std::string Command() const { return m_begun > 0 ? m_commands[m_begun - 1].text : ""; }
@@ -45,6 +50,7 @@ class Driver : public Owner {
   Task<> PressKeys(std::vector<KeyCode> keys);
   Task<> DoRandomly(int steps, int seed);
   Task<> TakeShot(std::string file);
+  Task<> Check(std::string name, std::vector<std::string> words);
   Task<> UntilDelivered();
 
   /// The middle of the one object of that name; waits until it rests.

@@ -40,15 +40,17 @@ TEST(Driver, TellsWhatWasThereInstead) {
     std::string script, failure;
   } cases[] = {
       {"tap Battle\nexpect Battle \"To battle\"\nexpect Shop/Caption Shop", ""},
-      {"tap Shop\n\ntap Chest", "3: tap Chest: Root/Covered/Cover would get it"},
-      {"tap Caption", "1: tap Caption: 2 visible objects are called so: Root/Battle/Caption, Root/Shop/Caption"},
-      {"expect Shop \"1 234\"", "1: expect Shop \"1 234\": it shows \"Shop\""},
-      {"expect Caption Shop", "1: expect Caption Shop: 2 visible objects are called so: Root/Battle/Caption, Root/Shop/Caption"},
-      {"type Shop Anna", "1: type Shop Anna: no text can be written there"},
-      {"wait Hidden 2", std::string("1: wait Hidden 2: it didn't come; ") + seen},
-      {"tap Outside", std::string("1: tap Outside: Outside isn't there; ") + seen},
-      {"wait Clear 1", std::string("1: wait Clear 1: it didn't come; ") + seen},
-      {"shot x.png", "1: shot x.png: nothing is drawn here"},
+      {"tap Shop\n\ntap Chest", "test:3: tap Chest: Root/Covered/Cover would get it"},
+      {"tap Caption", "test:1: tap Caption: 2 visible objects are called so: Root/Battle/Caption, Root/Shop/Caption"},
+      {"expect Shop \"1 234\"", "test:1: expect Shop \"1 234\": it shows \"Shop\""},
+      {"expect Caption Shop",
+       "test:1: expect Caption Shop: 2 visible objects are called so: Root/Battle/Caption, Root/Shop/Caption"},
+      {"type Shop Anna", "test:1: type Shop Anna: no text can be written there"},
+      {"wait Hidden 2", std::string("test:1: wait Hidden 2: it didn't come; ") + seen},
+      {"tap Outside", std::string("test:1: tap Outside: Outside isn't there; ") + seen},
+      {"wait Clear 1", std::string("test:1: wait Clear 1: it didn't come; ") + seen},
+      {"check nothing", "test:1: check nothing: this program has no such check"},
+      {"shot x.png", "test:1: shot x.png: nothing is drawn here"},
   };
   for (auto& c : cases) EXPECT_EQ(Play(c.script), c.failure);
 }
@@ -81,4 +83,5 @@ TEST(ClientOptions, MistakesAreToldBeforeAnythingStarts) {
       EXPECT_EQ(std::string(failure.what()), c.mistake);
     }
   EXPECT_THROW(ReadDriveScript("tap \"A", "test"), std::runtime_error);
+  EXPECT_THROW(ReadDriveScript("include nowhere.drive", "test"), std::runtime_error);
 }

@@ -1,6 +1,7 @@
 #include "game/ui/framework/classes.h"
 
 #include "engine/objects/Classes.h"
+#include "engine/ui/driver/Driver.h"
 #include "game/ui/framework/installers/MenuInstallers.h"
 #include "game/ui/framework/installers/PermanentUIInstaller.h"
 #include "game/ui/framework/layer/GenericDialog.h"
@@ -51,6 +52,7 @@ void RegisterUnused() {
 }  // namespace
 
 void RegisterUiFramework() {
+  DriveChecks()["screens"] = UnopenedScreens;
   RegisterScreen<UIGenericDialog>("GenericDialog");
   RegisterScreen<UITooExpensivePopup>("TooExpensivePopup");
   RegisterClasses<Screen, ScreenManager, ScreenNavigation, ScreenAnimation, ScreenOptimizer, ExternalReferences,

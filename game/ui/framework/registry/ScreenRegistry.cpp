@@ -42,6 +42,13 @@ const RegisteredScreen* FindScreen(std::string_view address) {
   return found == RegisteredScreens().end() ? nullptr : &*found;
 }
 
+std::string UnopenedScreens(const std::vector<std::string>& others) {
+  std::string names;
+  for (const RegisteredScreen& screen : RegisteredScreens())
+    if (!screen.wasOpened && !std::ranges::count(others, screen.address)) names += " " + screen.address;
+  return names.empty() ? "" : "nobody opened" + names;
+}
+
 std::vector<std::string> RegisteredScreen::Unset(Object& screen) const {
   std::vector<std::string> names;
   const ClassInfo& own = *classes.front();

@@ -47,6 +47,7 @@ struct RegisteredScreen {
   std::string address;
   bool isTop = false;                     // the menu's root hosts it
   std::vector<const ClassInfo*> classes;  // the screen's own, then those of its parts
+  bool wasOpened = false;                 // in this run
   /// What its template doesn't set: its class on its root, and the references of its classes ("UIOptionsPopup.title").
   /// Those of Screen itself may stay open.
   std::vector<std::string> Unset(Object& screen) const;
@@ -59,3 +60,5 @@ std::vector<std::string> TopScreens();
 /// Takes the place of an earlier one with that address.
 void AddScreen(RegisteredScreen screen);
 const RegisteredScreen* FindScreen(std::string_view address);
+/// For scripts: the registered screens that nobody has opened in this run, but for those that they name.
+std::string UnopenedScreens(const std::vector<std::string>& others);

@@ -91,6 +91,7 @@ Task<> Screen::Open() {
     co_await closed;
   }
   if (m_canvas->enabled()) co_return;
+  for (RegisteredScreen& known : RegisteredScreens()) known.wasOpened |= known.address == Name();
   OnOpenStarted();
   m_screenOptimizer->Optimize();
   SetRaycasters(true);
