@@ -26,7 +26,12 @@ void UIDefeatReason::OnTheirMonster(const DamageEventData& event) {
   m_struck += event.HasFlag(DamageFlags::Damage) && event.HasFlag(DamageFlags::FromSkill);
 }
 
-bool UIDefeatReason::Show() {
+bool UIDefeatReason::Show(bool isTimeUp) {
+  if (isTimeUp) {
+    text->SetText(GetLocalizedValue("battle_reason_time"));
+    picture->SetSprite(clock);
+    return true;
+  }
   constexpr int many = 3;
   auto most = [&](int Blows::*what) {
     return std::ranges::max_element(m_blows, {}, [what](auto& blow) { return blow.second.*what; });

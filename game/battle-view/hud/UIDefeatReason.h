@@ -11,8 +11,8 @@ struct DamageEventData;
 class UIDefeatReason : public Component {
  public:
   void Watch(Player& player, Player& opponent);
-  /// False when nothing was seen that would explain it.
-  bool Show();
+  /// False when nothing was seen that would explain it. `isTimeUp`: the player's monsters still stood.
+  bool Show(bool isTimeUp = false);
 
  private:
   struct Blows {
@@ -24,7 +24,8 @@ class UIDefeatReason : public Component {
 
   Ref<Image> picture;
   Ref<Label> text;
+  Asset<Sprite> clock;
   std::map<int, Blows> m_blows;    // by the opponent's skill
   int m_missed = 0, m_struck = 0;  // own attacks
-  COMPONENT(UIDefeatReason, Component, FIELDS(picture, text))
+  COMPONENT(UIDefeatReason, Component, FIELDS(picture, text, clock))
 };

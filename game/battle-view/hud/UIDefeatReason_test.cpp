@@ -29,4 +29,6 @@ TEST(UIDefeatReason, NamesWhatDecided) {
   for (int i = 0; i < 3; i++) battle.mine().Interrupt(*battle.theirs().GetSkill(0));
   battle.Pass(0.2f);
   EXPECT_EQ(told(), GetLocalizedValueFormat("battle_reason_interrupted", 3));
+  EXPECT_TRUE(reason.Show(true));
+  EXPECT_EQ(reason.object->Below<Label>(true)->text(), GetLocalizedValue("battle_reason_time"));
 }

@@ -26,7 +26,7 @@ void UIEndBattleScreen::Initialize(Battle& battle, Player& player, Player& oppon
   if (battle.receivedReward && !isDraw) ShowRewards(*battle.receivedReward, won);
   if (battle.receivedReward) QueueEffects(*battle.receivedReward);
   UnseenBattle::Forget();
-  m_reason->object->SetActive(!won && !isDraw && m_reason->Show());
+  m_reason->object->SetActive(!won && !isDraw && m_reason->Show(player.mMonstersAlive > 0));
   bool isBare = !m_reason->object->activeSelf() && !m_FameGainPanel->activeSelf() && !m_goldRewardPanel->activeSelf() &&
                 !m_chestRewardPanel->activeSelf();
   if (isBare) m_board->rect()->SetSize({m_board->rect()->width(), bareHeight});
