@@ -76,7 +76,7 @@ void UIDamageInfoManager::Show(const DamageEventData& event, MonsterView& over) 
   marker.SetMissedText(missed ? AmountOf(event) : "");
   marker.SetConditionText(event.HasFlag(DamageFlags::Critical) ? "CRITICAL" : "");
   SetIcon(event, marker);
-  marker.StayClearOf(event.HasFlag(DamageFlags::Deadly) ? m_koText.Get() : nullptr);
+  marker.StayClearOf(m_monster->CurHP() <= 0 ? m_koText.Get() : nullptr);
   marker.Show(over, places[m_nextPlace++ % places.size()], LiesAtRight());
   if (missed) marker.StayHere();
 }

@@ -19,10 +19,12 @@ float UIDamageMarker::HalfWidth() const {
 }
 
 namespace {
-constexpr float aside = 0.7f;  // of its width: a mark that leaves room for one on the other monster
-}
+// In widths of a mark that lies on a body
+constexpr float aside = 0.7f;     // to the right: leaves room for one on the other monster
+constexpr float farAside = 0.2f;  // to the left: clear of the buttons
+}  // namespace
 
-Vec2 UIDamageMarker::PlaceOver(const MonsterView& monster) const {
+Vec2 UIDamageMarker::PlaceOver(const MonsterView& monster) {
   const Camera* camera = TheCameras().main(monster.object);
   if (!camera) return m_anchor;
   Box box = monster.bounds();
@@ -30,14 +32,14 @@ Vec2 UIDamageMarker::PlaceOver(const MonsterView& monster) const {
   float unit = object->parent()->transform.scale().x, half = object->rect()->height() / 2;
   Vec2 body = camera->ToScreen(box.centre());
   float feet = camera->ToScreen(box.low).y;
-  bool isNear = body.x <= screen.x / 2;
-  if (onBody && isNear) return {body.x + aside * float(m_place) * object->rect()->width() * unit, Lerp(body.y, feet, 0.4f)};
-  if (onBody) return {body.x - 0.2f * object->rect()->width() * unit, feet - 0.4f * half * unit};  // clear of the buttons
+  if (m_seconds == 0) m_isNear = body.x <= screen.x / 2;
+  if (onBody && m_isNear) return {body.x + aside * float(m_place) * object->rect()->width() * unit, Lerp(body.y, feet, 0.4f)};
+  if (onBody) return {body.x - farAside * object->rect()->width() * unit, feet - 0.4f * half * unit};
   Vec2 head = Vec2(camera->ToScreen({box.centre().x, box.high.y, box.centre().z})) + Vec2(0, half * unit);
   if (head.y + (half + scoreboard) * unit <= screen.y) return head + (nextAbove * float(m_place) + Vec2(2 * lift, 0)) * unit;
   float width = std::abs(camera->ToScreen(box.high).x - camera->ToScreen(box.low).x);
   float way = m_isAtRight ? 1 : -1, room = (HalfWidth() + 10) * unit;
-  float taken = m_clearOf && isNear ? 0.42f + aside * float(m_clearOf->m_place) : 0;
+  float taken = m_isNear ? 0.42f + aside * float(m_clearOf ? m_clearOf->m_place : 0) : way < 0 ? 0.42f + farAside : 0;
   float other = m_clearOf ? taken * m_clearOf->object->rect()->width() * unit : 0;
   Vec2 beside(way * (std::max(width / 2, other) + room), lift * unit);  // both monsters' numbers have room
   Vec2 place = body + beside + nextBeside * way * unit * float(m_place);

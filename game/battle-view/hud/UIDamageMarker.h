@@ -27,7 +27,7 @@ class UIDamageMarker : public Component {
 
  private:
   /// Above the head where there is room below the scoreboard, else beside the body, towards the middle.
-  Vec2 PlaceOver(const MonsterView& monster) const;
+  Vec2 PlaceOver(const MonsterView& monster);
   /// Of what is written, with its picture.
   float HalfWidth() const;
   void ShowNow();
@@ -45,6 +45,7 @@ class UIDamageMarker : public Component {
   Ref<UIDamageMarker> m_clearOf;
   int m_place = 0;
   bool m_isAtRight = true;
+  bool m_isNear = true;  // to the player, when it began
   Vec2 m_anchor{0};
   float m_seconds = -1;  // of its show; below 0 before the first one
   COMPONENT(UIDamageMarker, Component,
