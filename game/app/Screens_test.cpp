@@ -71,6 +71,7 @@ TEST_P(ScreenTest, OpensAndCanBeReadAndTouchedOnEveryKindOfDevice) {
     frames(5);
     EXPECT_EQ(FindScreen(GetParam())->Unset(screen), Names()) << "its template doesn't set these";
     EXPECT_EQ(SmallTargets(), Names()) << "these are too small for a thumb";
+    EXPECT_EQ(SilentTargets(), Names()) << "a touch of these isn't heard";
     EXPECT_EQ(CoveredObjects(), Names()) << "these lie below the notch or the system's bar";
     EXPECT_EQ(UnreadableTexts(), Names());
     LengthenTexts();

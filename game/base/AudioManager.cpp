@@ -134,7 +134,9 @@ Ref<Source> AudioManager::PlayNextPart(std::string_view clipName, int parts, Obj
   Asset<Sound> clip = Find(clipName);
   if (!clip) return {};
   int part = m_visits[std::string(clipName)]++ * step % parts;
-  return PlayLoopFrom(clip, clip->length() * part / parts, emitter, 1, 1);
+  Ref<Source> voice = PlayLoopFrom(clip, clip->length() * part / parts, emitter, 0, 1);
+  RaiseVoice(voice).Forget();
+  return voice;
 }
 
 Ref<Source> AudioManager::PlayLoopFrom(const Asset<Sound>& clip, double from, Object* emitter, float volume, float pitch) {
@@ -210,6 +212,16 @@ Task<> AudioManager::StepBack() {
     if (m_mixer) m_mixer->SetVolume(musicRoom, level);
     co_await NextFrame();
   }
+}
+
+/// What begins in the midst of its waves would click.
+Task<> AudioManager::RaiseVoice(Ref<Source> source) {
+  constexpr float seconds = 0.1f;
+  for (float passed = 0; source && passed < seconds; passed += Time().delta) {
+    source->volume = passed / seconds;
+    co_await NextFrame();
+  }
+  if (source) source->volume = 1;
 }
 
 Task<> AudioManager::FadeVoice(Ref<Source> source, float seconds) {

@@ -65,6 +65,7 @@ class AudioManager : public Owner {
   Task<> RaiseMusic(float seconds);
   Task<> DuckMusic(float seconds, float minVol, bool autoFadeIn);
   Task<> FadeVoice(Ref<Source> source, float seconds);
+  Task<> RaiseVoice(Ref<Source> source);
   Task<> StepBack();
 
   std::map<std::string, int, std::less<>> m_visits;  // how often music was heard in parts

@@ -95,9 +95,13 @@ void BattleMonsterView::PlayJumpSound(std::string_view name) {
   if (skill && skill->SkillDefinition() && skill->SkillDefinition()->producesJumpSounds) PlaySound(name);
 }
 
-/// The opponent's are a little quieter.
+/// The opponent's are a little quieter. What hurts twice in one moment is heard once.
 void BattleMonsterView::PlaySound(std::string_view name) {
-  if (!m_isExtra && Monster()) m_figure->PlaySound(name, Monster()->IsInLocalTeam() ? 1 : 0.7f);
+  constexpr double moment = 0.06;
+  if (m_isExtra || !Monster() || (name == m_heard && Time().real - m_heardAt < moment)) return;
+  m_heard = name;
+  m_heardAt = Time().real;
+  m_figure->PlaySound(name, Monster()->IsInLocalTeam() ? 1 : 0.7f);
 }
 
 void BattleMonsterView::Destroy() { world().Destroy(object); }

@@ -40,5 +40,7 @@ class BattleMonsterView : public MonsterStateMachineBehaviour, public IMonsterVi
   bool m_isExtra = false;
   bool m_showsResult = false;
   float m_stillFor = 0;  // seconds
+  std::string m_heard;   // its last sound, and when that began
+  double m_heardAt = 0;
   COMPONENT(BattleMonsterView, MonsterStateMachineBehaviour)
 };

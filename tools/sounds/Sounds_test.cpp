@@ -124,6 +124,25 @@ TEST(SoundsTest, EverySkillBuffAndCreatureHasItsSounds) {
       EXPECT_TRUE(names.contains(line.substr(0, line.find(',')) + moment)) << line << " " << moment;
 }
 
+std::vector<std::string> Matches(const std::string& text, const char* pattern) {
+  std::regex regex(pattern);
+  std::vector<std::string> found;
+  for (std::sregex_iterator match(text.begin(), text.end(), regex), none; match != none; ++match) found.push_back((*match)[1]);
+  return found;
+}
+
+/// One that nothing plays was made for a moment that is silent.
+TEST(SoundsTest, EveryMomentHasItsSound) {
+  std::set<std::string> words;
+  for (const char* folder : {"game", "content"})
+    for (auto& file : std::filesystem::recursive_directory_iterator(folder))
+      if (std::string kind = file.path().extension(); kind == ".cpp" || kind == ".h" || kind == ".template" || kind == ".scene")
+        for (const std::string& word : Matches(TextOf(file.path().string()), "(?:[=(\"])(\\w+)")) words.insert(word);
+  for (const char* file : {"moments", "rewards", "interface", "screens", "battle"})
+    for (const std::string& name : Matches(TextOf("content/sounds/" + std::string(file) + ".score"), "\nsound (\\w+) "))
+      EXPECT_TRUE(words.contains(name)) << name;
+}
+
 TEST(SoundsTest, TouchesAreAnsweredAtOnceAndSoftly) {
   Book book = Scores();
   Studio studio(book.voices);

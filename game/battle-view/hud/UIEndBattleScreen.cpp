@@ -1,10 +1,16 @@
 #include "game/battle-view/hud/UIEndBattleScreen.h"
 
+#include <algorithm>
+
 #include "engine/base/Log.h"
+#include "engine/objects/World.h"
+#include "game/base/AudioManager.h"
 #include "game/base/Contexts.h"
+#include "game/base/RankIconImagesLoader.h"
 #include "game/battle/Battle.h"
 #include "game/battle/Player.h"
 #include "game/contracts/IRewardEventQueue.h"
+#include "game/data/GameDataLookups.h"
 #include "game/data/GameDataManager.h"
 #include "game/data/GameIcons.h"
 #include "game/data/LocalizationManager.h"
@@ -23,7 +29,11 @@ void UIEndBattleScreen::Initialize(Battle& battle, Player& player, Player& oppon
   m_drawTag->SetActive(isDraw);
   m_rays->SetActive(won);
   for (const Ref<Object>& panel : {m_FameGainPanel, m_goldRewardPanel, m_chestRewardPanel}) panel->SetActive(false);
-  if (battle.receivedReward && !isDraw) ShowRewards(*battle.receivedReward, won);
+  if (battle.receivedReward && !isDraw) {
+    ShowRewards(*battle.receivedReward, won);
+    int gain = battle.receivedReward->famePoints;
+    ShowNewRank(player.PlayerFame, player.PlayerFame + (won ? gain : -gain));
+  }
   if (battle.receivedReward) QueueEffects(*battle.receivedReward);
   UnseenBattle::Forget();
   m_reason->object->SetActive(!won && !isDraw && m_reason->Show(player.mMonstersAlive > 0));
@@ -46,6 +56,15 @@ void UIEndBattleScreen::ShowRewards(const BattleRewardData& reward, bool won) {
   if (!chest) return;
   m_chestReward->SetText(GetLocalizedValue(chest->chestName));
   m_chestImage->SetSprite(GetSpriteForChest(chest->sprite));
+}
+
+void UIEndBattleScreen::ShowNewRank(int fameBefore, int fame) {
+  constexpr float fanfareSeconds = 2.8f;
+  VisualRank before = GetVisualRankFromFame(fameBefore), now = GetVisualRankFromFame(std::max(0, fame));
+  if (now == before) return;
+  m_FameGainPanel->Find("Picture")->Get<Image>()->SetSprite(RankIconImagesLoader::LoadRankSprite(int(now), RankIconSize::BIG));
+  const char* sound = now > before ? "RankReached" : "RankLost";
+  world().After(*object, fanfareSeconds, [sound] { AudioManager::Instance().PlayOneShot(sound); });
 }
 
 /// The menu shows them: its counters begin at what the player had before.

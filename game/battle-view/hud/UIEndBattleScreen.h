@@ -17,6 +17,8 @@ class UIEndBattleScreen : public Component {
 
  private:
   void ShowRewards(const BattleRewardData& reward, bool won);
+  /// One that was reached or lost stands on the fame's tile, and is heard after the fanfare.
+  void ShowNewRank(int fameBefore, int fame);
   static void QueueEffects(const BattleRewardData& reward);
 
   Ref<UIBattlePlayerInfoPanel> m_player, m_enemy;

@@ -1,6 +1,5 @@
 #include "game/battle-view/hud/UISkillButton.h"
 
-#include "engine/animation/Tween.h"
 #include "game/base/AudioManager.h"
 #include "game/battle-view/BattleSounds.h"
 #include "game/battle/Player.h"
@@ -113,9 +112,11 @@ void UISkillButton::OnClick() {
   SkillControllerBase* skill = Skill();
   SkillAvailability availability = skill ? skill->CanBeUsed() : SkillAvailability::NULL_SKILL;
   if (availability == SkillAvailability::AVAILABLE) return OnUseSkill(SkillIndex());
+  if (m_hop.Running()) return;
   AudioManager::Instance().PlayOneShot("SkillUnavailable");
   if (!skill) return;
   // What is missing hops.
   bool lacksStyle = availability == SkillAvailability::IS_TURBO_NOT_READY && m_MonsterStyleIcon;
-  ScaleTo(lacksStyle ? *m_MonsterStyleIcon->object : *m_CostPanel->object, Vec3(1.6f), 0.12f).ThereAndBack();
+  m_hop = ScaleTo(lacksStyle ? *m_MonsterStyleIcon->object : *m_CostPanel->object, Vec3(1.6f), 0.12f);
+  m_hop.ThereAndBack();
 }

@@ -1,6 +1,7 @@
 #pragma once
 #include <optional>
 
+#include "engine/animation/Tween.h"
 #include "engine/objects/Object.h"
 #include "engine/ui/controls/Button.h"
 #include "game/battle-view/hud/UIBuffIcon.h"
@@ -46,6 +47,7 @@ class UISkillButton : public Component {
   int mPrevSkillIconIndex = -2;
   std::optional<Look> m_look;  // that is shown
   bool m_wasAvailable = false;
+  Tween m_hop;  // of what is missing
   COMPONENT(UISkillButton, Component,
             NAMED(m_SkillIcon, "skillIcon") NAMED(m_Overlay, "overlay") NAMED(m_SkillIconFrame, "iconFrame")
                 NAMED(m_CostPanel, "costPanel") NAMED(m_castDone, "castDone") NAMED(mpCostText, "costText")

@@ -1,6 +1,7 @@
 #include "game/battle-view/hud/UITeamPopup.h"
 
 #include "engine/animation/Tween.h"
+#include "game/base/AudioManager.h"
 #include "game/battle/Player.h"
 #include "game/battle/monster/MonsterController.h"
 #include "game/data/GameIcons.h"
@@ -81,6 +82,7 @@ void UITeamMonsterSlot::ShowAvailability(ChangeAvailability availability) {
 /// A tap shows the way: the card leaps towards the arena, where the own place lights up.
 void UITeamMonsterSlot::OnPointerClick(const PointerEvent&) {
   if (m_isDragged || !card->object->activeSelf()) return;
+  AudioManager::Instance().PlayOneShot("SelectUnselect");
   card->SetDrawOrder(200);
   m_popup->dragging(true);
   Tween(*this, 0, 1, 0.28f, [this](float way) { card->object->rect()->SetPosition(Vec2(-230, 70) * way); })
@@ -96,6 +98,7 @@ void UITeamMonsterSlot::OnBeginDrag(const PointerEvent& event) {
       mPrevChangeAvailability == ChangeAvailability::DEAD || mPrevChangeAvailability == ChangeAvailability::NULL_MONSTER;
   if (!mPlayer || isLost) return;
   m_isDragged = true;
+  AudioManager::Instance().PlayOneShot("SelectUnselect");
   card->SetDrawOrder(200);
   card->object->transform.SetLocalScale(1.15f);
   m_popup->dragging(true);

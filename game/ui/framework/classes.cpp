@@ -59,8 +59,8 @@ void RegisterUiFramework() {
                   HighlightWithCurrentScreen, ShownCounters, WholeScreen>();
   RegisterClasses<UserInteractionBlockingComponent, LoadingCoverComponent, CameraToTextureBaker, Scene, StageFade, StageFrame,
                   Toast, NetworkErrorBlackScreen, GraphicIgnoreRaycast>();
-  RegisterClasses<CustomButton, CustomToggle, Clickable, UIOpenDevConsole, UIWindowBase, UIAnimatedProgressBar, UITimeLeft,
-                  UIPriceTag, UIPriceSum>();
+  RegisterClasses<CustomButton, CustomToggle, SliderTicks, Clickable, UIOpenDevConsole, UIWindowBase, UIAnimatedProgressBar,
+                  UITimeLeft, UIPriceTag, UIPriceSum>();
   RegisterClasses<UIReusableList, UIContentAwareGridLayout, UIFlexibleGridLayout>();
   RegisterClasses<Tooltip, ShowTooltip, UIDragAndDrop, UIDragBypass, UICollectionElementPanel, UIOnClickBypassSelective>();
   RegisterClasses<UIFitInRect, UIEffectJumpAnimation, LoadingEffect, UIParticlesToTarget>();

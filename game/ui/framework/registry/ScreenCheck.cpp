@@ -10,6 +10,8 @@
 #include "engine/ui/Shapes.h"
 #include "engine/ui/controls/Control.h"
 #include "engine/ui/driver/SeenObjects.h"
+#include "game/ui/framework/widgets/CustomButton.h"
+#include "game/ui/framework/widgets/SmallControls.h"
 
 std::vector<std::string> UnreadableTexts(float smallest) {
   constexpr float tolerance = 2;  // units
@@ -78,6 +80,16 @@ std::vector<std::string> SmallTargets() {
     for (Object* child : seen.object->Children())
       if (child->Get<HitArea>()) size = glm::max(size, child->rect()->size());
     if (std::min(size.x, size.y) < thumb) findings.push_back(seen.object->LogName());
+  }
+  return findings;
+}
+
+std::vector<std::string> SilentTargets() {
+  std::vector<std::string> findings;
+  for (const SeenObject& seen : SeenObjects()) {
+    const Control* control = seen.object->Get<Control>();
+    bool isHeard = seen.object->Get<PressFeedback>() || seen.object->Get<SliderTicks>();
+    if (control && control->Reacts() && !isHeard) findings.push_back(seen.object->LogName());
   }
   return findings;
 }

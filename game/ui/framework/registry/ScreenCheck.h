@@ -10,3 +10,5 @@ void LengthenTexts();
 std::vector<std::string> CoveredObjects();
 /// What is too small for a thumb of all that reacts to it.
 std::vector<std::string> SmallTargets();
+/// What reacts to a finger without a sound.
+std::vector<std::string> SilentTargets();

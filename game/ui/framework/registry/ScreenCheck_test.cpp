@@ -27,6 +27,7 @@ TEST(ScreenChecks, FindWhatPlayersWouldStumbleOver) {
     Button Padded  size=200,50
       HitArea  at=fill margin=0,-45,0,-45
     Button Large  size=200,140
+      + CustomButton
 )"));
   stage.world.Frame(0.1);
   EXPECT_EQ(FindScreen("FaultyScreen")->Unset(*root->Child("Screen")), std::vector<std::string>{"FaultyScreen.missing"});
@@ -36,5 +37,6 @@ TEST(ScreenChecks, FindWhatPlayersWouldStumbleOver) {
   EXPECT_NE(unreadable[0].find("Cut cuts off"), std::string::npos);
   EXPECT_NE(unreadable[1].find("Tiny is too small"), std::string::npos);
   EXPECT_EQ(small, std::vector<std::string>{root->Find("Small")->LogName()});
+  EXPECT_EQ(SilentTargets(), (std::vector<std::string>{root->Find("Small")->LogName(), root->Find("Padded")->LogName()}));
   std::erase_if(RegisteredScreens(), [](const RegisteredScreen& screen) { return screen.address == "FaultyScreen"; });
 }

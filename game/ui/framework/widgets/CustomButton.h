@@ -14,6 +14,8 @@ class PressFeedback : public Component, public HandlesPress {
   void OnPointerUp(const PointerEvent& event) override;
   /// Shakes its head. For what looks as always, but refuses something.
   void Refuse();
+  /// Of the next touches.
+  void SetSound(std::string clipName) { clickAudioClipName = std::move(clipName); }
 
  protected:
   void OnCreate() override;

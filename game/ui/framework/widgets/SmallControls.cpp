@@ -1,9 +1,11 @@
 #include "game/ui/framework/widgets/SmallControls.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "engine/input/Input.h"
 #include "engine/objects/World.h"
+#include "game/base/AudioManager.h"
 #include "game/contracts/IDebugConsole.h"
 
 void UIOpenDevConsole::OnPointerClick(const PointerEvent&) {
@@ -29,4 +31,17 @@ void UIOnClickBypassSelective::OnPointerClick(const PointerEvent& event) {
 
 void Clickable::OnPointerClick(const PointerEvent& event) {
   if (event.pressed == object) OnClick();
+}
+
+int SliderTicks::Tenth() const {
+  const Slider& slider = *object->Get<Slider>();
+  return RoundToInt(10 * (slider.value() - slider.min()) / (slider.max() - slider.min()));
+}
+
+void SliderTicks::OnCreate() {
+  m_tenth = Tenth();
+  object->Get<Slider>()->changed.Connect(this, [this](float) {
+    if (std::exchange(m_tenth, Tenth()) != m_tenth)
+      AudioManager::Instance().Play("ExpTick", nullptr, 1, std::exp2(float(m_tenth) / 10));
+  });
 }

@@ -47,6 +47,7 @@ void UIDragAndDrop::OnDisable() {
 
 void UIDragAndDrop::PickUp(const PointerEvent& event) {
   m_isBeingDragged = true;
+  AudioManager::Instance().PlayOneShot("SelectUnselect");
   if (auto* root = world().First<IMenuRoot>()) root->UIElementTouchedEvent(event);
   object->GetOrAdd<GraphicIgnoreRaycast>();  // the pointer must see what lies below
   Rect& rect = *object->rect();

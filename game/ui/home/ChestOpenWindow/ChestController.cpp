@@ -38,7 +38,8 @@ void ChestController::AnimationEvent_OnTremble() {
   if (!m_rattle || !m_rattle->Playing()) m_rattle = AudioManager::Instance().Play("ChestTremble", object);
 }
 void ChestController::AnimationEvent_OnChestOpen() {
-  if (m_rattle) m_rattle->Stop();
+  constexpr float brief = 0.05f;  // cut off, it would click
+  AudioManager::Instance().FadeOutAudioSource(m_rattle, brief);
   AudioManager::Instance().PlayOneShot("ChestOpen");
 }
 void ChestController::AnimationEvent_OnBounce() { AudioManager::Instance().PlayOneShot("ChestBounce"); }

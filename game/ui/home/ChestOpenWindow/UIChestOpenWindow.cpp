@@ -92,6 +92,7 @@ Task<> UIChestOpenWindow::PlayFilm() {
     co_await opened;
   }
   m_bgAudio = AudioManager::Instance().PlayLoop("ChestOpenLoop");
+  if (m_bgAudio) m_bgAudio->group = AudioManager::Instance().SoundGroup();  // the music's has stepped back
   Task<> shown = ShowNextReward();
   co_await shown;
 }
@@ -336,6 +337,13 @@ void UIChestOpenWindow::OnPointerClick(const PointerEvent&) {
   }
 }
 
+void UIChestOpenWindow::FadeAway(Source& loop) {
+  constexpr float seconds = 0.4f;
+  AudioManager::Instance().FadeOutAudioSource(&loop, seconds);
+  Ref<Object> voice = loop.object;
+  TheWorld().After(*voice, 2 * seconds, [voice] { TheWorld().Destroy(voice); });
+}
+
 void UIChestOpenWindow::OnClose() {
   if (m_moment == Moment::Closed) return;
   m_moment = Moment::Closed;
@@ -343,7 +351,7 @@ void UIChestOpenWindow::OnClose() {
   if (!m_opening.Done()) PlayEffectsLater(m_opening, m_rewardEventQueue).Forget();
   m_flight.clear();
   if (m_chest) world().Destroy(m_chest->object);
-  if (m_bgAudio) world().Destroy(m_bgAudio->object);
+  if (m_bgAudio) FadeAway(*m_bgAudio);
   AudioManager::Instance().FadeInMusic(1.5f);
   Post(Ref<UIChestOpenWindow>(this), [](UIChestOpenWindow& window) { window.Finish(); });
 }

@@ -42,6 +42,7 @@ class UIChestOpenWindow : public Screen, public HandlesClick {
   Task<Contents> OpenChest();
   void FillRewards(const OpenChestProcessedResult& contents);
   void HatchAfterwards(const MonsterData& monster);
+  static void FadeAway(Source& loop);
   Task<> Hatch(ItemInstanceData monster, std::function<void(bool)> callback);
   Task<> ShowNextReward();
   /// Fills the panel; false for a reward that can't be shown.

@@ -10,6 +10,8 @@ class UIExitAppPopup : public UIWindowBase {
 
  protected:
   void OnStart() override;
+  void OnOpened() override;
+  void OnClosed() override;
 
  private:
   Ref<ScreenManager> m_screenManager;

@@ -13,6 +13,7 @@
 #include "engine/render/CardQueue.h"
 #include "engine/render/world/MeshRenderer.h"
 #include "engine/ui/Canvases.h"
+#include "game/base/AudioManager.h"
 #include "game/data/MainMenuManager.h"
 #include "game/data/PlayerTeams.h"
 #include "game/figures/monsters/MonsterView.h"
@@ -201,8 +202,9 @@ void HomeStage::OnPointerClick(const PointerEvent& event) {
   };
   auto nearest = std::ranges::min_element(m_monsters, {}, distance);
   if (distance(trainer) < (nearest == m_monsters.end() ? reach : std::min(reach, distance(*nearest)))) {
-    if (wardrobe->interactable()) wardrobe->click();
-    return;
+    if (!wardrobe->interactable()) return;
+    AudioManager::Instance().PlayOneShot("ButtonClick");
+    return wardrobe->click();
   }
   if (nearest == m_monsters.end() || distance(*nearest) > reach) return;
   Ref<MonsterView> monster = (*nearest)->Get<MonsterView>();

@@ -5,6 +5,7 @@
 #include "engine/base/Format.h"
 #include "engine/base/Log.h"
 #include "engine/base/Threads.h"
+#include "game/base/AudioManager.h"
 #include "game/data/GameIcons.h"
 
 Task<> UISeasonRewardPopup::OnOpen() {
@@ -17,6 +18,7 @@ Task<> UISeasonRewardPopup::OnOpen() {
     TriggerClose();
     return DoneTask();
   }
+  AudioManager::Instance().PlayOneShot("RankReached", 1, true);
   itemSprite->SetSprite(GetSpriteForChest(m_chestData->ChestDef->sprite));
   bool hasTrophy = message.PositionInRank > 0 && message.PositionInRank <= int(trophies.size());
   trophySprite->object->SetActive(hasTrophy);

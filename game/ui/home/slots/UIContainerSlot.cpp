@@ -1,6 +1,8 @@
 #include "game/ui/home/slots/UIContainerSlot.h"
 
 #include "engine/base/Time.h"
+#include "engine/ui/Canvas.h"
+#include "game/base/AudioManager.h"
 #include "game/base/DataUtils.h"
 
 void UIContainerSlot::OnCreate() {
@@ -37,6 +39,9 @@ void UIContainerSlot::OnUpdate(float) {
 
 void UIContainerSlot::Enter(ContainerState state) {
   if (Object* panel = PanelOf(m_state)) panel->SetActive(false);
+  bool isDone = m_state == ContainerState::Unlocking && state == ContainerState::Unlocked;
+  bool isSeen = object->Above<Canvas>()->enabled();  // or it is being opened already
+  if (isDone && isSeen) AudioManager::Instance().PlayOneShot("KOChestReady");
   m_state = state;
   if (Object* panel = PanelOf(state)) panel->SetActive(true);
   m_buttonComponent->SetEnabled(state == ContainerState::Locked || state == ContainerState::Unlocking ||

@@ -164,6 +164,6 @@ void UIDailyChestPanel::AddKOs(int initialValue, int amount) {
       return;
     }
     UpdateKoCounterBar(*kos);
-    AudioManager::Instance().PlayOneShot("KOsAdded");
+    AudioManager::Instance().Play("KOsAdded", nullptr, 1, std::exp2(float(*kos - initialValue - 1) / 12));  // it mounts up
   });
 }

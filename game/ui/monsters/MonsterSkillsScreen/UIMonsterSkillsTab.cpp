@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/objects/World.h"
+#include "game/base/AudioManager.h"
 #include "game/ui/monsters/MonsterEditorScreen/UIMonsterEditorPopup.h"
 
 namespace {
@@ -63,6 +64,7 @@ void UIMonsterSkillsTab::Show() {
 
 void UIMonsterSkillsTab::ReadFromUI() {
   for (size_t slot = 0; slot < equipped.size(); slot++) m_model->MonsterData->SetSkill(int(slot), equipped[slot]->SkillID());
+  AudioManager::Instance().PlayOneShot("PutOnHard");
   object->Above<UIMonsterEditorPopup>()->Keep();
   Show();
 }

@@ -1,6 +1,7 @@
 #include "game/ui/monsters/ReRollConfirmationPopup/UIReRollConfirmationPopup.h"
 
 #include "engine/ui/ImageEffect.h"
+#include "game/base/AudioManager.h"
 #include "game/data/GameDataLookups.h"
 #include "game/data/LocalizationManager.h"
 #include "game/data/MonsterGrowth.h"
@@ -26,6 +27,7 @@ Task<> UIReRollConfirmationPopup::OnOpen() {
 void UIReRollConfirmationPopup::ReRoll() {
   const FamilySkinDef& family = Family();
   if (!price->CanPay()) return;
+  AudioManager::Instance().PlayOneShot("RollDice");  // until the window has come
   m_uiFacade->OpenMonsterRecolorWindow(m_model->MonsterData, m_model->TempMonsterSkinData, &family, m_model->ChromaOption,
                                        m_model->Callback);
   TriggerClose();

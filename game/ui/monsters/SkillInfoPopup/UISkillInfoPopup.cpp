@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "game/base/AudioManager.h"
 #include "game/data/GameDataManager.h"
 #include "game/data/GameIcons.h"
 #include "game/data/LocalizationManager.h"
@@ -38,7 +39,10 @@ Task<> UISkillInfoPopup::Learn() {
   buyButton->SetInteractable(false);
   Task<bool> learning = m_learnSkillService->LearnSkill(m_model->MonsterData, m_model->SkillId);
   std::optional<bool> hasLearned = co_await Ask(learning);
-  if (hasLearned.value_or(false)) co_return TriggerClose();
+  if (hasLearned.value_or(false)) {
+    AudioManager::Instance().PlayOneShot("LevelCompleted");
+    co_return TriggerClose();
+  }
   buyButton->SetInteractable(true);
   if (hasLearned) UISystem::ShowToast(GetLocalizedValue("service_failed"));  // or the player knows already
 }

@@ -1,6 +1,7 @@
 #include "game/ui/profile/RankRoadPopup/UIRankRoadPopup.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "game/base/AudioManager.h"
 #include "game/data/LocalizationManager.h"
@@ -42,10 +43,12 @@ Task<> UIRankRoadPopup::Walk() {
   }
   float room = scroll->viewport()->rect()->size().x, length = scroll->content()->rect()->size().x;
   scroll->SetPosition(0, Clamp01((from.x - room * 0.35f) / (length - room)));
-  constexpr float seconds = 0.9f;
+  constexpr float seconds = 0.9f, steps = 6;  // of a whole way; each is heard, and higher than the one before
   Tween(*this, 0, progress.share, seconds,
-        [=, this](float share) {
+        [=, this, walked = 0](float share) mutable {
           marker->transform.SetLocalPosition({from + (to - from) * share, 0});
+          if (int now = int(share * steps); std::exchange(walked, now) != now)
+            AudioManager::Instance().Play("FameStep", nullptr, 1, std::exp2(share));
         })
       .SetEase(Ease::InOutQuad)
       .Then([] { AudioManager::Instance().PlayOneShot("RewardTile"); });

@@ -2,6 +2,7 @@
 
 #include "engine/animation/Tween.h"
 #include "engine/base/Text.h"
+#include "game/base/AudioManager.h"
 #include "game/data/LocalizationManager.h"
 
 bool UIReportingPopup::IsValidEmail(std::string_view text) {
@@ -36,6 +37,7 @@ void UIReportingPopup::SetBusy(bool isBusy) {
 /// The field that lacks something nods.
 void UIReportingPopup::ShowError(const char* key, const Ref<InputField>& field) {
   ErrorMessage->SetText(GetLocalizedValue(key));
+  AudioManager::Instance().PlayOneShot("SkillUnavailable");
   Ref<Object> shaken = field->object;
   Tween(*this, 0, 1, 0.4f, [=](float t) {
     shaken->transform.SetLocalRotation(TurnAbout({0, 0, 1}, std::sin(t * 25) * (1 - t) * 1.5f));

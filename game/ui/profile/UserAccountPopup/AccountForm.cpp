@@ -1,5 +1,6 @@
 #include "game/ui/profile/UserAccountPopup/AccountForm.h"
 
+#include "game/base/AudioManager.h"
 #include "game/data/LocalizationManager.h"
 
 void AccountForm::OnEnable() {
@@ -25,10 +26,9 @@ Task<> AccountForm::Submit() {
   if (pwdInput) pwdInput->Show("");
   OnlineOutcome outcome = co_await sending;
   SetBusy(false);
-  if (outcome)
-    OnSuccess();
-  else
-    errorMessage->SetText(GetLocalizedValue(TextFor(outcome.error)));
+  if (outcome) co_return OnSuccess();
+  errorMessage->SetText(GetLocalizedValue(TextFor(outcome.error)));
+  AudioManager::Instance().PlayOneShot("SkillUnavailable");
 }
 
 void UILoginPopup::SumbitOnClick() {

@@ -35,12 +35,12 @@ void UIShopScreen_new::OnClose() {
   EnableUserInput();
 }
 
-void UIShopScreen_new::Celebrate(const Object& tile) {
+void UIShopScreen_new::Celebrate(const Object& tile, std::string_view sound) {
   std::array<Vec3, 4> corners = tile.rect()->Corners();
   stars->transform.SetPosition((corners[0] + corners[2]) / 2.f);
   stars->SetActive(false);
   stars->SetActive(true);
-  AudioManager::Instance().PlayOneShot("FashionShopPurchase");
+  AudioManager::Instance().PlayOneShot(sound);
 }
 
 void UIShopScreen_new::TryAgain() {

@@ -27,7 +27,7 @@ class UIShopScreen_new : public Screen, public WatchesSize {
   void DisableUserInput() { blockingCover->SetActive(true); }
   void EnableUserInput() { blockingCover->SetActive(false); }
   /// Something there is the player's now.
-  void Celebrate(const Object& tile);
+  void Celebrate(const Object& tile, std::string_view sound);
   void GoToMainDivision(int index);
   /// The last one.
   void GoToResourcesSection() { GoToMainDivision(int(ContentRoot->childCount()) - 1); }

@@ -7,7 +7,9 @@
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "engine/base/Waits.h"
+#include "engine/objects/World.h"
 #include "engine/ui/controls/Button.h"
+#include "game/base/AudioManager.h"
 #include "game/base/DateTimeHelper.h"
 #include "game/data/GameDataLookups.h"
 #include "game/data/LocalizationManager.h"
@@ -98,7 +100,10 @@ void UIElement::OnBuyRequestProcessed(bool success) {
   auto* screen = object->Above<UIShopScreen_new>();
   screen->EnableUserInput();
   if (!success) return Refresh();
+  bool isTreasure = m_inStore.has_value();  // for real money
   OnBought();
   Refresh();
-  screen->Celebrate(*object);
+  screen->Celebrate(*object, isTreasure ? "BoughtTreasure" : "FashionShopPurchase");
+  constexpr float stampSeconds = 0.16f;  // until the mark on it has landed
+  if (m_state == State::Claimed) world().After(*object, stampSeconds, [] { AudioManager::Instance().PlayOneShot("Stamped"); });
 }

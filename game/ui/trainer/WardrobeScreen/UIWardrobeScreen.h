@@ -7,6 +7,7 @@ class UIWardrobeScreen : public DressingScreen {
   std::vector<TrainerPiece> PiecesOf(const CategoryButton& category) const override;
   PieceState StateOf(const TrainerPiece& piece) const override;
   void Choose(const TrainerPiece& piece) override;
+  bool IsTakenOff(const TrainerPiece& piece) const override { return Wears(piece); }
   void OnPresetButtonClicked(int presetSlot);
 
  protected:

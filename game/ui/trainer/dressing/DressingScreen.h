@@ -14,6 +14,8 @@ class DressingScreen : public Screen {
   bool Wears(const TrainerPiece& piece) const { return panel().look().Wears(piece); }
   /// Worn, and a touch could have done it; in shops, in the bag.
   bool IsChosen(const TrainerPiece& piece) const;
+  /// By the next touch; else that puts it on.
+  virtual bool IsTakenOff(const TrainerPiece&) const { return false; }
 
  protected:
   TrainerPanel& panel() const { return *object->Get<TrainerPanel>(); }

@@ -2,7 +2,15 @@
 
 #include "game/data/GameIcons.h"
 #include "game/data/LocalizationManager.h"
+#include "game/ui/framework/widgets/CustomButton.h"
 #include "game/ui/trainer/dressing/DressingScreen.h"
+
+namespace {
+/// Glass or metal, not cloth.
+bool IsHard(const TrainerPiece& piece) {
+  return piece.visual && (piece.visual->OccupiesSlot(VisualSlots::GLASSES) || piece.visual->OccupiesSlot(VisualSlots::RING));
+}
+}  // namespace
 
 void PieceCell::UpdateContent(const TrainerPiece& piece) {
   object->name = piece.id;
@@ -37,6 +45,7 @@ void PieceCell::ShowState() {
   if (shadow) shadow->object->SetActive(isLocked);
   picture->SetEnabled(!isLocked);
   object->Get<Button>()->SetInteractable(!isLocked && state != PieceState::Owned);
+  object->Get<PressFeedback>()->SetSound(room.IsTakenOff(m_piece) ? "TakeOff" : IsHard(m_piece) ? "PutOnHard" : "PutOn");
 }
 
 void PieceCell::Choose() { object->Above<DressingScreen>()->Choose(m_piece); }

@@ -10,6 +10,7 @@ class TrainerShopScreen : public DressingScreen {
   bool KnowsPieces() const override { return m_shop->IsOpen(); }
   PieceState StateOf(const TrainerPiece& piece) const override;
   void Choose(const TrainerPiece& piece) override;
+  bool IsTakenOff(const TrainerPiece& piece) const override { return StateOf(piece) == PieceState::InShoppingCart; }
 
  protected:
   Task<> OnOpen() override;
