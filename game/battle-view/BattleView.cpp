@@ -240,11 +240,18 @@ void BattleView::OnBattleEnded() {
   audio.FadeOutAudioSource(battleMusic, 0.5f);
   audio.PlayOneShot(won ? "BattleVictory" : isDraw ? "BattleDraw" : "BattleDefeat");
   constexpr float fanfareSeconds = 2.8f;
-  world().After(*object, fanfareSeconds, [this] { AudioManager::Instance().PlayLoop("AfterBattle", object); });
+  world().After(*object, fanfareSeconds, [this] {
+    if (!m_isLeft) battleMusic = AudioManager::Instance().PlayLoop("AfterBattle", object);
+  });
   AnalyticsEvents().BattleFinished(won);
   for (Side& side : m_sides) side.pivot->Get<FXController>()->StopActiveSkillFX();
   object->Get<BattleEffects>()->Clear();
   ShowResults();
+}
+
+void BattleView::Leave() {
+  m_isLeft = true;
+  AudioManager::Instance().FadeOutAudioSource(battleMusic, 0.5f);
 }
 
 void BattleView::ShowResults() {

@@ -72,5 +72,6 @@ void UIIngameManager::ShowEnd() {
 
 void UIIngameManager::Stop() {
   m_endBattleScreen->object->SetActive(false);
+  m_view->Leave();
   TheGameManager().DisconnectGracefully(0.5f);
 }
