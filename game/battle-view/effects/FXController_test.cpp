@@ -191,6 +191,20 @@ TEST_F(Effects, AMonsterShowsAnotherPictureUntilItsEffectEnds) {
   EXPECT_EQ(shown(), usual);
 }
 
+TEST_F(Effects, AnAnimationIsAsFastAsItsMonsterCasts) {
+  MonsterView& own = view->ViewOf(battle.Seen(battle.mine()))->figure();
+  battle.mine().Buffs().Add(*battle.mine().GetSkill(0), BuffDef::GenerateIdFromName("Tailwind"));
+  battle.Pass(0.5f);
+  float speed = battle.Seen(battle.mine()).Buffs().CastSpeed();
+  ASSERT_NE(speed, 1);
+  Ref<Object> made = battle.world.Instantiate(ReadTemplate("Object Turns\n  + PlayAnimationFX  matchSpeedWithState=CAST\n"));
+  auto& effect = *made->Get<BaseFX>();
+  effect.Begin(*own.object->Above<FXController>(), {&battle.Seen(battle.mine()), {}, 1, {}, {}}, false);
+  EXPECT_EQ(own.GetAnimationSpeed(), speed);
+  effect.OnStop();
+  EXPECT_EQ(own.GetAnimationSpeed(), 1);
+}
+
 TEST_F(Effects, AFrozenBattleStandsStill) {
   ASSERT_TRUE(Use(battle.room->player(0), 2));
   battle.Pass(0.4f);

@@ -58,8 +58,27 @@ Task<> PlayAnimationFX::Play(std::string name, AnimationTarget who) {
   if (monster) monster->object->Get<BattleMonsterView>()->PlayAnimation(name);
 }
 
+float PlayAnimationFX::SpeedOfState() const {
+  const MonsterBuffs& buffs = Caster()->Buffs();
+  switch (matchSpeedWithState) {
+    case StateTags::CAST: return buffs.CastSpeed();
+    case StateTags::MOVE: return buffs.MoveSpeed();
+    case StateTags::ATTACK: return buffs.AttackSpeed();
+    default: return 1;
+  }
+}
+
+void PlayAnimationFX::CustomStart() {
+  Play(onStartAnimation, animationTarget).Forget();
+  MonsterView* monster = CasterMonsterView();
+  if (!monster || matchSpeedWithState == StateTags::INIT) return;
+  originalSpeedMultiplier = monster->GetAnimationSpeed();
+  monster->SetAnimationSpeed(SpeedOfState());
+}
+
 void PlayAnimationFX::CustomStop() {
   MonsterView* monster = CasterMonsterView();
+  if (monster && matchSpeedWithState != StateTags::INIT) monster->SetAnimationSpeed(originalSpeedMultiplier);
   if (monster && !onEndAnimation.empty()) monster->object->Get<BattleMonsterView>()->PlayAnimation(onEndAnimation);
 }
 

@@ -32,16 +32,20 @@ ENUM(AnimationTarget, CASTER, ENEMY)
 /// Lets a monster play states of its machine at the effect's begin and end, and when it casts or rests meanwhile.
 class PlayAnimationFX : public BaseFX {
  protected:
-  void CustomStart() override { Play(onStartAnimation, animationTarget).Forget(); }
+  void CustomStart() override;
   void CustomStop() override;
   void CustomMonsterStateChanged(StateTags state) override;
 
  private:
   Task<> Play(std::string name, AnimationTarget who);
+  float SpeedOfState() const;
   std::string onStartAnimation, onEndAnimation, onEnterCastAnimation, onEnterIdleAnimation;  // empty: none
   AnimationTarget animationTarget = AnimationTarget::CASTER;
+  StateTags matchSpeedWithState = StateTags::INIT;  // CAST, MOVE, ATTACK: as fast as the caster does that now
+  float originalSpeedMultiplier = 1;
   COMPONENT(PlayAnimationFX, BaseFX,
-            FIELDS(onStartAnimation, onEndAnimation, onEnterCastAnimation, onEnterIdleAnimation, animationTarget))
+            FIELDS(onStartAnimation, onEndAnimation, onEnterCastAnimation, onEnterIdleAnimation, animationTarget,
+                   matchSpeedWithState))
 };
 
 /// A glowing line round a monster.

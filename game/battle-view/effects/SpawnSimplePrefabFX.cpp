@@ -67,6 +67,10 @@ void SpawnSimplePrefabFX::LocatePrefab() {
   if (!monster && anchor != AnchorType::FIELD) return;  // it stays where it is
   Transform& shown = mInstancedGO->object->transform;
   float size = SizeFor(monster) * m_sizeFactor;
+  if (scaleWithMonster && CasterMonsterView()) {
+    float scale = CasterMonsterView()->object->transform.localScale().x;
+    size *= scale <= 1 ? scale : 1 + std::min(scale / 2, 1.f) / 2;
+  }
   mInstancedGO->SetSize(size);
   MonsterView* leader = monster ? monster : CasterMonsterView();
   Quat turn = (turnsWithMonster && leader ? leader->object : effects().object)->transform.rotation();

@@ -44,6 +44,7 @@ class SpawnSimplePrefabFX : public BaseFX, public IEffectBorrower {
   float groundOffset = 0;
   float scalemultiplier = 1;
   bool applyBoundsSizeAsScale = true;  // as large as the monster
+  bool scaleWithMonster = false;       // grows with a caster that a skill has made larger, at most by half
   bool ParentToCanvas = false;         // over the whole screen, below the interface
 
   Ref<PooledEffect> mInstancedGO;
@@ -52,5 +53,5 @@ class SpawnSimplePrefabFX : public BaseFX, public IEffectBorrower {
   COMPONENT(SpawnSimplePrefabFX, BaseFX,
             FIELDS(prefabRef, delay, anchor, visibility, attachToMonsterTransform, setOriginAtMonsterEntityOrigin,
                    turnsWithMonster, detachWhenMonsterEndsMove, positionOffset, depthOffsetRelativeToCamera, snapToGround,
-                   groundOffset, scalemultiplier, applyBoundsSizeAsScale, ParentToCanvas))
+                   groundOffset, scalemultiplier, applyBoundsSizeAsScale, scaleWithMonster, ParentToCanvas))
 };
