@@ -20,6 +20,11 @@ std::string FormatRushTime(TimeSpan span) {
   return std::to_string(units[3].count) + "s";
 }
 
+std::string FormatAmounts(int least, int most) {
+  std::string first = FormatNumber(least, "#,0", ' ');
+  return least == most ? first : first + " - " + FormatNumber(most, "#,0", ' ');
+}
+
 std::string SafeFormatDescription(std::string_view format, std::span<const FormatValue> args) {
   std::string failure, text = FormatValues(format, args, &failure);
   if (!failure.empty()) LogError("{}", failure);

@@ -9,6 +9,8 @@
 
 /// "1d 3h", "2h 5m", "45s": the two largest units, a unit of 0 left out.
 std::string FormatRushTime(TimeSpan span);
+/// "1 680 - 2 520", or one amount when both are the same.
+std::string FormatAmounts(int least, int most);
 
 /// A description with its numbers; a text that doesn't fit them is logged and gives "FORMAT_ERROR".
 std::string SafeFormatDescription(std::string_view format, std::span<const FormatValue> args);

@@ -29,6 +29,8 @@ TEST(DataUtils, RushTimesNicknamesAddressesHashes) {
   } times[] = {{98'400, "1d 3h"}, {7509, "2h 5m"}, {45, "45s"},    {0, "0s"},          {86'400, "1d"},
                {86'700, "1d"},    {3600, "1h"},    {125, "2m 5s"}, {-9000, "-2h 30m"}, {3605, "1h"}};
   for (Case& c : times) EXPECT_EQ(FormatRushTime(TimeSpan::Seconds(c.seconds)), c.text);
+  EXPECT_EQ(FormatAmounts(999, 2520), "999 - 2 520");
+  EXPECT_EQ(FormatAmounts(1200, 1200), "1 200");
   for (const char* good : {"ab", "a b", "123456789012", "ääääääääääää"}) EXPECT_TRUE(IsAValidNickname(good)) << good;
   for (const char* bad : {"", "a", "1234567890123", " ab", "ab ", "a  b"}) EXPECT_FALSE(IsAValidNickname(bad)) << bad;
   EXPECT_EQ(ParseHostAndPort("host:65535")->port, 65535);

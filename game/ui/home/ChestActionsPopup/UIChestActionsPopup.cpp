@@ -1,6 +1,7 @@
 #include "game/ui/home/ChestActionsPopup/UIChestActionsPopup.h"
 
 #include "engine/base/Log.h"
+#include "game/base/DataUtils.h"
 #include "game/data/BackendResults.h"
 #include "game/data/GameIcons.h"
 #include "game/data/LocalizationManager.h"
@@ -19,9 +20,8 @@ Task<> UIChestActionsPopup::OnOpen() {
   const ChestDef& def = *m_chestData->ChestDef;
   m_actions->Begin(def.chestName, GetSpriteForChest(def.sprite));
   m_chestDescriptionText->SetText(GetLocalizedValue(def.description));
-  m_chestGoldRangeText->SetText(FormatText("{0} - {1}", def.gold_Min, def.gold_Max));
-  m_chestCandiesRangeText->SetText(def.candy_Min == def.candy_Max ? std::to_string(def.candy_Min)
-                                                                  : FormatText("{0} - {1}", def.candy_Min, def.candy_Max));
+  m_chestGoldRangeText->SetText(FormatAmounts(def.gold_Min, def.gold_Max));
+  m_chestCandiesRangeText->SetText(FormatAmounts(def.candy_Min, def.candy_Max));
   m_unlockButtonAd->object->SetActive(IsAdChest());
   OnUpdate(0);
   return DoneTask();

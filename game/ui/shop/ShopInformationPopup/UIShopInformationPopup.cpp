@@ -3,11 +3,10 @@
 #include <algorithm>
 #include <array>
 
+#include "game/base/DataUtils.h"
 #include "game/data/LocalizationManager.h"
 
 namespace {
-std::string Between(int least, int most) { return least == most ? std::to_string(least) : FormatText("{0} - {1}", least, most); }
-
 /// Not there at all when it never comes.
 void ShowChance(Label& label, int percent, const std::string& amount) {
   label.object->parent()->SetActive(percent > 0);
@@ -20,12 +19,12 @@ Task<> UIShopInformationPopup::OnOpen() {
   m_nameLabel->SetText(GetLocalizedValue(chest.chestName));
   picture->SetSprite(GetSpriteForChest(chest.sprite));
   m_chestDescription->SetText(GetLocalizedValue(chest.description));
-  m_chestGoldRange->SetText(Between(chest.gold_Min, chest.gold_Max));
-  m_chestCandiesRange->SetText(Between(chest.candy_Min, chest.candy_Max));
-  ShowChance(*gems, chest.gems_Prob, Between(chest.gems_Min, chest.gems_Max));
-  ShowChance(*stones, chest.stones_Prob, Between(chest.stones_Min, chest.stones_Max));
+  m_chestGoldRange->SetText(FormatAmounts(chest.gold_Min, chest.gold_Max));
+  m_chestCandiesRange->SetText(FormatAmounts(chest.candy_Min, chest.candy_Max));
+  ShowChance(*gems, chest.gems_Prob, FormatAmounts(chest.gems_Min, chest.gems_Max));
+  ShowChance(*stones, chest.stones_Prob, FormatAmounts(chest.stones_Min, chest.stones_Max));
   std::array pieces{chest.clothes_Prob_1, chest.clothes_Prob_2, chest.clothes_Prob_3};  // how likely there is another one
   auto least = std::ranges::count(pieces, 100), most = 3 - std::ranges::count(pieces, 0);
-  ShowChance(*clothes, chest.clothes_Prob_1, Between(std::max(int(least), 1), int(most)));
+  ShowChance(*clothes, chest.clothes_Prob_1, FormatAmounts(std::max(int(least), 1), int(most)));
   return DoneTask();
 }
