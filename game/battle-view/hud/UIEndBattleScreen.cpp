@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/assets/AssetStore.h"
 #include "engine/base/Log.h"
 #include "engine/objects/World.h"
 #include "game/base/AudioManager.h"
@@ -15,6 +16,20 @@
 #include "game/data/GameIcons.h"
 #include "game/data/LocalizationManager.h"
 #include "game/data/UnseenBattle.h"
+
+namespace {
+/// In the menu's data; none without it.
+template <class T> Ref<T> OfTheGame() {
+  return ProjectContext::Exists() ? ProjectContext::Instance().injector().TryGet<T>() : Ref<T>();
+}
+
+/// Then a victory brings none, and the player wonders why.
+bool HasNoRoomForChests() {
+  constexpr int places = 3;  // on the home screen
+  Ref<UserData> user = OfTheGame<UserData>();
+  return user && std::ranges::count(user->Chests, ChestType::Battle, [](auto& chest) { return chest->Type; }) >= places;
+}
+}  // namespace
 
 void UIEndBattleScreen::Initialize(Battle& battle, Player& player, Player& opponent) {
   m_player->Initialize(player);
@@ -52,7 +67,12 @@ void UIEndBattleScreen::ShowRewards(const BattleRewardData& reward, bool won) {
   m_goldReward->SetText(std::to_string(reward.gold));
   const ChestDef* chest = reward.ContainsChest() ? Tables().ChestDefs[reward.chestId] : nullptr;
   if (reward.ContainsChest() && !chest) LogError("The battle's reward names the unknown chest {}", reward.chestId);
-  m_chestRewardPanel->SetActive(chest != nullptr);
+  bool hasNoRoom = reward.gold > 0 && !reward.ContainsChest() && HasNoRoomForChests();  // a friendly battle brings nothing
+  m_chestRewardPanel->SetActive(chest || hasNoRoom);
+  if (hasNoRoom) {
+    m_chestReward->SetText(GetLocalizedValue("battle_no_room"));
+    m_chestImage->SetSprite(Assets().Now<Sprite>("frames/chest_missing"));
+  }
   if (!chest) return;
   m_chestReward->SetText(GetLocalizedValue(chest->chestName));
   m_chestImage->SetSprite(GetSpriteForChest(chest->sprite));
@@ -69,10 +89,8 @@ void UIEndBattleScreen::ShowNewRank(int fameBefore, int fame) {
 
 /// The menu shows them: its counters begin at what the player had before.
 void UIEndBattleScreen::QueueEffects(const BattleRewardData& reward) {
-  if (!ProjectContext::Exists()) return;
-  Injector& services = ProjectContext::Instance().injector();
-  Ref<IRewardEventQueue> queue = services.TryGet<IRewardEventQueue>();
-  Ref<UserData> user = services.TryGet<UserData>();
+  Ref<IRewardEventQueue> queue = OfTheGame<IRewardEventQueue>();
+  Ref<UserData> user = OfTheGame<UserData>();
   if (!queue || !user) return;
   using Type = PlayerDataChangedEvent::DataType;
   queue->PushEvent(

@@ -14,6 +14,6 @@ void UIMonsterCounterPanel::Refresh() {
     Image& marker = *MonsterMarkers[i];
     bool exists = int(i) < m_player->TotalMonstersInTeam();
     if (exists) marker.SetSprite(int(i) < m_player->mMonstersAlive ? aliveSprite : defeatedSprite);
-    marker.SetColor(exists ? Colour() : Colour{0, 0, 0, 1});
+    marker.SetColor(exists ? Colour() : Colour{0, 0, 0, 0.2f});
   }
 }
