@@ -5,10 +5,22 @@
 #include "game/base/LoadingScreenManager.h"
 #include "game/data/LocalizationManager.h"
 
-void LoadingAdvice::OnStart() { LoadingScreenManager::Instance().OnShow.Connect(this, &LoadingAdvice::Choose); }
+void LoadingAdvice::OnStart() {
+  LoadingScreenManager::Instance().OnShow.Connect(this, [this] { m_rest = 0; });
+}
+
+void LoadingAdvice::OnUpdate(float seconds) {
+  m_rest -= seconds;
+  if (m_rest <= 0 && LoadingScreenManager::IsShown()) Choose();
+}
 
 void LoadingAdvice::Choose() {
-  std::string text = GetLocalizedValue("loading_advice");
+  constexpr float readingTime = 7;
+  const LocalizationManager& texts = LocalizationManager::Instance();
+  if (!texts.HasLocalizedValue("loading_advice")) return;  // a first start begins before they are there
+  std::string text = texts.GetLocalizedValue("loading_advice");
   std::vector<std::string_view> lines = Split(text, '\n');
-  object->Get<Label>()->SetText(std::string(lines[size_t(Random().Whole(0, int(lines.size()) - 1))]));
+  m_line = (m_line + size_t(Random().Whole(1, std::max(1, int(lines.size()) - 1)))) % lines.size();  // never the same again
+  object->Get<Label>()->SetText(std::string(lines[m_line]));
+  m_rest = readingTime;
 }

@@ -33,7 +33,15 @@ void UIBattleTimer::OnUpdate(float) {
 }
 
 void UIConnectionIcon::OnCreate() {
-  GameEvents().ConnectionQualityChanged.Connect(this, [this](ConnectionQuality quality, NetErrorCode) {
-    object->Get<CanvasGroup>()->SetAlpha(quality == ConnectionQuality::UNRELIABLE ? 1 : 0);
-  });
+  GameEvents().ConnectionQualityChanged.Connect(
+      this, [this](ConnectionQuality quality, NetErrorCode) { m_isUnreliable = quality == ConnectionQuality::UNRELIABLE; });
+}
+
+/// The battle's time comes from the arena, and never rests in a fight.
+void UIConnectionIcon::OnUpdate(float seconds) {
+  constexpr float longestSilence = 2;
+  bool isRunning = m_battle && m_battle->IsFighting() && !m_battle->Isfrozen();
+  float time = isRunning ? m_battle->CurrentBattleTime() : -1;
+  m_silence = std::exchange(m_lastTime, time) == time && isRunning ? m_silence + seconds : 0;
+  object->Get<CanvasGroup>()->SetAlpha(m_isUnreliable || m_silence > longestSilence ? 1 : 0);
 }

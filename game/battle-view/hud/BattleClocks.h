@@ -51,12 +51,20 @@ class UIBattleTimer : public Component {
   COMPONENT(UIBattleTimer, Component, FIELDS(text))
 };
 
-/// Shows while the connection is unreliable.
+/// Shows while the connection is unreliable, and as soon as the arena has fallen silent.
 class UIConnectionIcon : public Component {
  public:
   using Required = Neighbours<CanvasGroup>;
+  void Initialize(Battle& battle) { m_battle = &battle; }
 
  protected:
   void OnCreate() override;
+  void OnUpdate(float seconds) override;
+
+ private:
+  Ref<Battle> m_battle;
+  bool m_isUnreliable = false;
+  float m_lastTime = 0;  // of the battle
+  float m_silence = 0;   // seconds
   COMPONENT(UIConnectionIcon, Component)
 };

@@ -36,7 +36,10 @@ class UIBar : public Component {
   void UpdateValues();
 
  protected:
-  void OnCreate() override { m_damageMarker = object->Get<UIBarDamageMarker>(); }
+  void OnCreate() override {
+    m_damageMarker = object->Get<UIBarDamageMarker>();
+    if (m_damageMarker) m_damageMarker->Clear();  // Init() may have come before
+  }
   void OnUpdate(float) override;
 
  private:

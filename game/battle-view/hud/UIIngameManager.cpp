@@ -45,6 +45,7 @@ void UIIngameManager::Initialize(Player& player, Player& opponent) {
   m_localCounter->Initialize(player);
   m_enemyCounter->Initialize(opponent);
   m_timer->Initialize(*m_view->battle());
+  m_connection->Initialize(*m_view->battle());
   m_endBattleScreen->Watch(player, opponent);
   m_countdown->Initialize(*m_view->battle());
 }

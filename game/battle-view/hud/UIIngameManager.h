@@ -33,6 +33,7 @@ class UIIngameManager : public Component {
   Ref<UICountdown> m_countdown;
   Ref<UIWaitingForPlayersCountdown> m_waiting;
   Ref<UIBattleTimer> m_timer;
+  Ref<UIConnectionIcon> m_connection;
   Ref<UIEndBattleScreen> m_endBattleScreen;
   Ref<BattleView> m_view;
   Ref<Player> m_player, m_opponent;
@@ -41,5 +42,6 @@ class UIIngameManager : public Component {
                 NAMED(m_localNumbers, "localNumbers") NAMED(m_enemyNumbers, "enemyNumbers") NAMED(m_localInfos, "localInfos")
                     NAMED(m_enemyInfos, "enemyInfos") NAMED(m_localCounter, "localCounter") NAMED(m_enemyCounter, "enemyCounter")
                         NAMED(m_scoreboard, "scoreboard") NAMED(m_versus, "versus") NAMED(m_countdown, "countdown")
-                            NAMED(m_waiting, "waiting") NAMED(m_timer, "timer") NAMED(m_endBattleScreen, "endScreen") CALLS(Stop))
+                            NAMED(m_waiting, "waiting") NAMED(m_timer, "timer") NAMED(m_connection, "connection")
+                                NAMED(m_endBattleScreen, "endScreen") CALLS(Stop))
 };

@@ -1,0 +1,23 @@
+#include "game/battle-view/hud/BattleClocks.h"
+
+#include "engine/objects/TemplateData.h"
+#include "engine/testing/Testing.h"
+#include "game/battle-view/classes.h"
+#include "game/ui/framework/classes.h"
+#include "localworld/battles/BattleFixture.h"
+
+TEST(UIConnectionIcon, TellsThatTheArenaIsSilent) {
+  TestGameData data;
+  RegisterUiFramework();
+  RegisterBattleView();
+  BattleFixture battle(BattleFixture::Side("Ann", {BattleFixture::Monster("Emberkit", {101})}),
+                       BattleFixture::Side("Ben", {BattleFixture::Monster("Puddlepup", {101})}));
+  Ref<Object> sign = battle.world.Instantiate(ReadTemplate("Object Sign\n  + CanvasGroup  alpha=0\n  + UIConnectionIcon\n"));
+  sign->Get<UIConnectionIcon>()->Initialize(battle.room->battle());
+  battle.Pass(3);
+  EXPECT_EQ(sign->Get<CanvasGroup>()->alpha(), 0);
+  for (int i = 0; i < 10; i++) battle.world.Frame(0.3);  // while the room stands still
+  EXPECT_EQ(sign->Get<CanvasGroup>()->alpha(), 1);
+  battle.Pass(0.2f);
+  EXPECT_EQ(sign->Get<CanvasGroup>()->alpha(), 0);
+}
