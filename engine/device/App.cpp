@@ -44,7 +44,8 @@ void Application::SetPaused(bool on) {
   paused(on);
 }
 
-bool Application::JustResumed() const { return m_resumedFrame > 0 && Time().frame <= m_resumedFrame + 1; }
+/// What broke off in the background is told just before the return is.
+bool Application::JustResumed() const { return m_paused || (m_resumedFrame > 0 && Time().frame <= m_resumedFrame + 1); }
 
 void Application::End() {
   if (!std::exchange(m_ended, true)) quitting();

@@ -1,4 +1,5 @@
 // The whole client and its friends, who have only their line to the social server.
+#include "engine/device/App.h"
 #include "engine/ui/controls/Button.h"
 #include "game/app/ClientTest.h"
 #include "game/connectivity/MatchmakerCalls.h"
@@ -74,6 +75,23 @@ TEST_F(FriendsClientTest, TheFirstOfTwoDevicesIsToldAndMayTakeTheAccountBack) {
   ASSERT_TRUE(Reach(GameStateTag::IN_MENU));
   ASSERT_TRUE(ReachMenu());
   EXPECT_EQ(second.State(), SocialClient::States::Disconnected);
+}
+
+TEST_F(FriendsClientTest, ALineThatBreaksWhileThePhoneSleepsNeedsNoWord) {
+  uint64_t line = 0;
+  Owner listener;
+  localWorld->social.lines().connected.Connect(listener, [&](uint64_t number) { line = number; });
+  Start();
+  ASSERT_TRUE(ReachMenu());
+  FramesUntil([] { return !IsAnswerDue(); });
+  Get(Services().Get<IFriendsService>()->RequestFriends());  // whatever was asked before is answered then, too
+  for (const char* echo : {"Disconnected from social server", "ERROR_GameManagerState: OnEnter: NETWORK_ERROR"}) ExpectLog(echo);
+  App().SetPaused(true);
+  localWorld->social.lines().Disconnect(line);
+  ASSERT_TRUE(Reach(GameStateTag::INIT));
+  App().SetPaused(false);
+  ASSERT_TRUE(ReachMenu());
+  EXPECT_TRUE(WaitingAlerts().empty());
 }
 
 TEST_F(FriendsClientTest, AnUnlinkedAccountLeavesItsFriends) {
