@@ -7,7 +7,6 @@ class Timeline : public Moving {
  public:
   float initialTime = 0;  // where Play() begins
 
-  bool HasClip() const { return bool(m_clip); }
   void Play();
   void Stop() { m_run.Stop(); }
   bool Playing() const { return m_run.Playing(); }

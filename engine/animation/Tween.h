@@ -11,7 +11,7 @@ struct TweenState;
 /// A value that moves from one number to another in game time, in the tween phase of each frame; never inside the call
 /// that starts it. Ends with its owner. The object is only a handle: what it started goes on without it.
 ///
-///   Tween(panel, 0, 1, 0.3f, [=](float t) { bar->SetFill(t); }).SetEase(Ease::OutQuad).Then([=] { Close(); });
+///   Tween(panel, 0, 1, 0.3f, [=](float t) { bar->SetFillAmount(t); }).SetEase(Ease::OutQuad).Then([=] { Close(); });
 class Tween {
  public:
   using Step = std::function<void(float value)>;

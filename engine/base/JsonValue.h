@@ -47,7 +47,6 @@ class Json {
   static Json Object(std::initializer_list<JsonMember> members = {});
 
   bool IsNull() const { return m_value.index() == 0; }
-  bool IsBool() const { return std::holds_alternative<bool>(m_value); }
   bool IsNumber() const { return m_value.index() >= 2 && m_value.index() <= 4; }
   bool IsText() const { return std::holds_alternative<std::string>(m_value); }
   bool IsList() const { return std::holds_alternative<Items>(m_value); }

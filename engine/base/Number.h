@@ -83,13 +83,3 @@ template <std::integral T> constexpr T WrapAdd(T a, T b) {
   __builtin_add_overflow(a, b, &sum);
   return sum;
 }
-template <std::integral T> constexpr T WrapSubtract(T a, T b) {
-  T difference;
-  __builtin_sub_overflow(a, b, &difference);
-  return difference;
-}
-template <std::integral T> constexpr T WrapMultiply(T a, T b) {
-  T product;
-  __builtin_mul_overflow(a, b, &product);
-  return product;
-}

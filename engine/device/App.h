@@ -28,7 +28,6 @@ class Application {
   Signal<bool> paused;  // true when the system puts the game in the background, false when it comes back
   Signal<> quitting;    // the last chance to store something
   void SetPaused(bool on);
-  bool IsPaused() const { return m_paused; }
   /// True until the updates of the frame after the return are done.
   bool JustResumed() const;
 

@@ -13,12 +13,6 @@ void Canvas::SetDrawOrder(int order) {
   object->MarkChanged(ChangedTree);
 }
 
-void Canvas::SetReference(Vec2 units) {
-  m_reference = units;
-  m_covered = {0, 0};
-  object->MarkChanged(ChangedPlace);
-}
-
 void Canvas::SetCamera(Ref<Camera> camera) {
   if (camera == m_camera) return;
   m_camera = camera;

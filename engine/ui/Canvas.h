@@ -23,7 +23,6 @@ class Canvas : public Component {
   void SetDrawOrder(int order);
   /// At least so many units fit on the screen in each direction; (0, 0) makes units pixels.
   Vec2 reference() const { return m_reference; }
-  void SetReference(Vec2 units);
   /// None: it lies over the whole screen. Else it is a part of that camera's picture, over all that the camera draws.
   const Ref<Camera>& camera() const { return m_camera; }
   void SetCamera(Ref<Camera> camera);

@@ -7,6 +7,7 @@
 #include "game/base/Contexts.h"
 #include "game/base/LoadingScreenManager.h"
 #include "game/base/content/ContentUpdater.h"
+#include "game/base/unused/AudioHelps.h"
 #include "game/base/unused/CrowdGenerator.h"
 #include "game/base/unused/ObjectEffects.h"
 #include "game/base/unused/WaypointFollower.h"
@@ -14,9 +15,8 @@
 void RegisterBaseClasses() {
   RegisterAudio();
   RegisterAnimation();
-  RegisterClasses<ProjectContext, SceneContext, ObjectContext, LoadingScreenManager, AudioMixerFixer, PlaySound,
-                  AudioConfigurationWatcher, ContentUpdateBehaviour>();
-  RegisterClasses<SelfDisable, PlayAnimOnEnable, OrbShadowFX, SuperOrbShadowFX, MonsterShadowFX, EnsureSingleInstance,
-                  ScreenInitializer, ShaderTimeSetter, AnimateUV, AutoCleanParticles, CrowdGenerator, Waypoint,
-                  WaypointFollower>();
+  RegisterClasses<ProjectContext, SceneContext, ObjectContext, LoadingScreenManager, PlaySound, ContentUpdateBehaviour>();
+  RegisterClasses<AudioMixerFixer, AudioConfigurationWatcher, SelfDisable, PlayAnimOnEnable, OrbShadowFX, SuperOrbShadowFX,
+                  MonsterShadowFX, EnsureSingleInstance, ScreenInitializer, ShaderTimeSetter, AnimateUV, AutoCleanParticles,
+                  CrowdGenerator, Waypoint, WaypointFollower>();
 }

@@ -25,7 +25,6 @@ class BattleView : public Component, public IBattleStage {
   bool HasMonsterViews() const { return m_hasMonsterViews; }
   /// None while it is being made.
   BattleMonsterView* ViewOf(const MonsterController& monster) const;
-  Object& PivotOf(const MonsterController& monster) const { return *SideOf(monster).pivot; }
   /// Side 0 is the player's. None while no monster is there.
   const MonsterSkinDef* ShownSkin(size_t side) const;
   Character& TrainerOf(size_t side) const { return *m_sides[side].trainer; }

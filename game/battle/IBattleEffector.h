@@ -28,7 +28,3 @@ inline bool IsSkill(const IScaledDef* def, int id) {
   const SkillDef* skill = AsSkill(def);
   return skill && skill->id == id;
 }
-inline bool IsBuff(const IScaledDef* def, std::string_view name) {
-  const BuffDef* buff = AsBuff(def);
-  return buff && buff->name == name;
-}

@@ -7,6 +7,7 @@
 #include "engine/base/Text.h"
 #include "engine/device/App.h"
 #include "engine/device/Prefs.h"
+#include "engine/render/text/Fonts.h"
 
 namespace {
 constexpr const char* languageKey = "UI_Language";
@@ -66,6 +67,7 @@ Task<> LocalizationManager::InitializeLocalizedValues() {
   if (!language) language = FindLanguage(m_languageDefs, fallbackCode);
   m_curLanguage = language ? *language : m_languageDefs.front();
   SpeakAlsoInDates(m_curLanguage->LanguageIsoCode);
+  SetTextLanguage(ToLower(m_curLanguage->LanguageIsoCode));
 
   std::vector<Asset<TextFile>> files;
   std::vector<Task<>> loading;

@@ -18,11 +18,6 @@ void LocalizedTextLabel::OnCreate() {
 }
 void LocalizedTextLabel::OnEnable() { Show().Forget(); }
 
-void LocalizedTextLabel::SetKey(std::string newKey) {
-  key = std::move(newKey);
-  if (text) text->SetText(GetLocalizedValue(key));
-}
-
 /// In these frames the label finds the size at which the text has room, and keeps it.
 Routine LocalizedTextLabel::Show() {
   if (!text || key.empty()) co_return;

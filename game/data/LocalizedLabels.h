@@ -24,8 +24,6 @@ class LocalizedHint : public Component {
 class LocalizedTextLabel : public Component {
  public:
   std::string key;
-  /// Also shows it.
-  void SetKey(std::string newKey);
 
  protected:
   void OnCreate() override;

@@ -56,6 +56,17 @@ std::string LocalPlayer::ReadOnlyData(const std::string& key) const {
   return entry == readOnlyData.end() ? std::string() : entry->second.Value;
 }
 
+MonsterTeamData LocalPlayer::SelectedTeam() const {
+  std::optional<UserDataRecords> stored = data;
+  PlayerRecords records(stored);
+  std::string teams;
+  int selected = 0;
+  records.ReadText(PlayfabKeys::TEAMS, teams);
+  records.ReadNumber(PlayfabKeys::SELECTED_TEAM, selected);
+  std::vector<std::shared_ptr<MonsterTeamData>> all = ReadStoredTeams(teams);
+  return selected >= 0 && selected < int(all.size()) ? *all[size_t(selected)] : MonsterTeamData();
+}
+
 void LocalPlayer::Remember(std::string request, Json answer) {
   constexpr size_t most = 30;
   answers.push_back({std::move(request), std::move(answer)});

@@ -3,6 +3,7 @@
 
 #include "engine/device/Files.h"
 #include "game/contracts/OnlineData.h"
+#include "game/records/monsters/MonsterTeamData.h"
 #include "game/records/social/Friend.h"
 
 /// Somebody on a player's list of friends, or on the way there.
@@ -51,6 +52,8 @@ struct LocalPlayer {
   void SetData(const std::string& key, std::string value);
   void SetReadOnlyData(const std::string& key, std::string value);
   std::string ReadOnlyData(const std::string& key) const;
+  /// As the player has stored it; empty when there is none.
+  MonsterTeamData SelectedTeam() const;
   void Remember(std::string request, Json answer);
   /// None for a request that is new.
   const Json* AnswerTo(const std::string& request) const;

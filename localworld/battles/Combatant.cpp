@@ -34,20 +34,6 @@ MonsterList MonstersOf(const LocalPlayer& player) {
   return monsters;
 }
 
-MonsterTeamData SelectedTeam(const LocalPlayer& player, const MonsterList& monsters) {
-  std::optional<UserDataRecords> stored = player.data;
-  PlayerRecords records(stored);
-  std::string teams;
-  int selected = 0;
-  records.ReadText(PlayfabKeys::TEAMS, teams);
-  records.ReadNumber(PlayfabKeys::SELECTED_TEAM, selected);
-  std::vector<std::shared_ptr<MonsterTeamData>> all = ReadStoredTeams(teams);
-  MonsterTeamData team;
-  if (selected >= 0 && selected < int(all.size()) && all[size_t(selected)]) team = *all[size_t(selected)];
-  CompleteTeamIfNeeded(monsters, team);
-  return team;
-}
-
 template <class T> T TakeAny(std::vector<T>& from, Random& random) {
   auto taken = from.begin() + random.Whole(0, int(from.size()) - 1);
   T value = *taken;
@@ -132,7 +118,9 @@ Combatant CombatantFor(const LocalPlayer& player) {
 
   MonsterList monsters = MonstersOf(player);
   int slot = 0;
-  for (const MonsterTeamEntry& entry : SelectedTeam(player, monsters).monsterEntries) {
+  MonsterTeamData team = player.SelectedTeam();
+  CompleteTeamIfNeeded(monsters, team);
+  for (const MonsterTeamEntry& entry : team.monsterEntries) {
     auto owned = std::ranges::find(monsters, entry.MonsterUID, &MonsterData::monsterUID);
     if (owned == monsters.end() || slot == MonsterTeamInBattle::NumOfMonsterSlots) continue;
     MonsterData monster = **owned;

@@ -4,7 +4,6 @@
 #include "engine/base/Random.h"
 #include "engine/base/Text.h"
 #include "game/base/DataKeys.h"
-#include "game/data/PlayerRecords.h"
 #include "game/records/player/PlayfabKeys.h"
 #include "game/records/player/Serializers.h"
 #include "localworld/chests/LocalChests.h"
@@ -39,13 +38,6 @@ size_t Roll(const std::vector<int>& weights) {
 
 /// Who fights for the player, in this order.
 std::vector<std::string> TeamOf(const LocalPlayer& player) {
-  std::optional<UserDataRecords> stored = player.data;
-  PlayerRecords records(stored);
-  std::string text;
-  int selected = 0;
-  records.ReadText(PlayfabKeys::TEAMS, text);
-  records.ReadNumber(PlayfabKeys::SELECTED_TEAM, selected);
-  std::vector<std::shared_ptr<MonsterTeamData>> teams = ReadStoredTeams(text);
   std::vector<std::string> team, owned;
   for (const ItemInstanceData& item : player.inventory)
     if (item.ItemClass == "Monster") owned.push_back(item.ItemInstanceId);
@@ -53,8 +45,7 @@ std::vector<std::string> TeamOf(const LocalPlayer& player) {
     bool fits = team.size() < MonsterTeamData::MAX_MONSTERS_PER_TEAM && std::ranges::count(team, monster) == 0;
     if (fits && std::ranges::count(owned, monster) > 0) team.push_back(monster);
   };
-  if (selected >= 0 && selected < int(teams.size()))
-    for (const MonsterTeamEntry& entry : teams[size_t(selected)]->monsterEntries) add(entry.MonsterUID.text());
+  for (const MonsterTeamEntry& entry : player.SelectedTeam().monsterEntries) add(entry.MonsterUID.text());
   for (const std::string& monster : owned) add(monster);
   return team;
 }

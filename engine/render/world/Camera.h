@@ -25,7 +25,6 @@ class Camera : public Component {
   void SetTarget(std::shared_ptr<RenderTexture> target) { m_target = std::move(target); }
   /// Draws its whole picture once more, from _MainTex, as for grey or wavy views. None: as it is.
   void SetOver(Asset<Material> material) { m_over = MaterialSlot(std::move(material)); }
-  Material& OwnOver() { return m_over.Own(); }
 
   /// Of its picture.
   IVec2 pixelSize() const;

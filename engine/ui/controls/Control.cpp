@@ -10,16 +10,6 @@ void Control::SetInteractable(bool interactable) {
   object->MarkChanged(ChangedLook);
 }
 
-void Control::SetNormalColor(const Colour& colour) {
-  m_normalColor = colour;
-  ShowState();
-}
-
-void Control::SetPressedColor(const Colour& colour) {
-  m_pressedColor = colour;
-  ShowState();
-}
-
 void Control::OnPointerDown(const PointerEvent&) { SetPressed(Reacts()); }
 void Control::OnPointerUp(const PointerEvent&) { SetPressed(false); }
 

@@ -15,10 +15,6 @@ class Control : public Component, public HandlesPress {
   bool LooksGrey() const { return !m_interactable && !m_offSprite; }
   bool pressed() const { return m_pressed; }
 
-  /// Multiplied with the colour of what shows its state.
-  void SetNormalColor(const Colour& colour);
-  void SetPressedColor(const Colour& colour);
-
   void OnPointerDown(const PointerEvent& event) override;
   void OnPointerUp(const PointerEvent& event) override;
 

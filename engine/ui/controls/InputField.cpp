@@ -80,11 +80,6 @@ void InputField::SetHint(std::string hint) {
   if (m_hintLabel) m_hintLabel->SetText(m_hint);
 }
 
-void InputField::SetPassword(bool password) {
-  m_password = password;
-  Refresh();
-}
-
 void InputField::Edited(bool isChanged) {
   m_blinkStart = Time().real;
   Refresh();

@@ -34,7 +34,6 @@ class InputField : public Control, public HandlesClick, public HandlesDrag, publ
   void Show(std::string_view text);
   /// Shown while it is empty.
   void SetHint(std::string hint);
-  void SetPassword(bool password);
   bool IsPassword() const { return m_password; }
   bool severalLines() const { return m_severalLines; }
   bool HasFocus() const { return m_focused; }

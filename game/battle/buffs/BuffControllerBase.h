@@ -81,7 +81,6 @@ class BuffControllerBase : public Owner, public IBattleEffector {
   int BuffLevel = 0;
   float LifeTimeRemaining() const { return mLifetimeRemaining; }
   float TotalLifetime() const { return mTotalLifetime; }
-  bool IsPermanent() const { return permanent; }
   /// How often it acts in a whole lifetime.
   int StepCount() const;
   bool ShouldBeDestroyed() const { return mShouldBeDestroyed; }

@@ -42,8 +42,9 @@
 
 namespace {
 void RegisterUnused() {
-  RegisterClasses<UITabbedMenu, UISideMenu, FXButton, FXSelectable, FXWindow, UIOpenUrl, UIOnClickBypass, UIClickable,
-                  NonDrawingImage, CanvasCallbackManager, DynamicGridLayout, UIGridAutoResizeElements>();
+  RegisterClasses<UITabbedMenu, UISideMenu, FXButton, FXSelectable, FXWindow, UIOpenUrl, UIOnClickBypass,
+                  UIOnClickBypassSelective, UIClickable, NonDrawingImage, CanvasCallbackManager, DynamicGridLayout,
+                  UIGridAutoResizeElements>();
   RegisterClasses<UIKeepCentered, UIKeepInScreen, UIScaleWithParent, UISetZ, UIMatchParentSize, UIClampSize,
                   UISimpleContentFitter, UIAdjustPivotToSprite, UIExpandibleText, UIMoveTransformWithKeyboard>();
   RegisterClasses<UIFlashBrilliantEffect, UIGreyScale_Tint, UIScrollAnimateShowContent, UIScrollImageUVs,
@@ -62,7 +63,7 @@ void RegisterUiFramework() {
   RegisterClasses<CustomButton, CustomToggle, SliderTicks, Clickable, UIOpenDevConsole, UIWindowBase, UIAnimatedProgressBar,
                   UITimeLeft, UIPriceTag, UIPriceSum>();
   RegisterClasses<UIReusableList, UIContentAwareGridLayout, UIFlexibleGridLayout>();
-  RegisterClasses<Tooltip, ShowTooltip, UIDragAndDrop, UIDragBypass, UICollectionElementPanel, UIOnClickBypassSelective>();
+  RegisterClasses<Tooltip, ShowTooltip, UIDragAndDrop, UIDragBypass, UICollectionElementPanel>();
   RegisterClasses<UIFitInRect, UIEffectJumpAnimation, LoadingEffect, UIParticlesToTarget>();
   RegisterClasses<PermanentUIInstaller, MenuUiInstaller, UiInstaller, UIModelInstaller>();
   RegisterUnused();

@@ -18,6 +18,14 @@ class UIOnClickBypass : public Component, public HandlesPress, public HandlesCli
   COMPONENT(UIOnClickBypass, Component)
 };
 
+/// On what lies over everything and keeps touches off: lets those through that are meant for one element.
+class UIOnClickBypassSelective : public Component, public HandlesClick {
+ public:
+  Ref<Object> allowedElement;
+  void OnPointerClick(const PointerEvent& event) override;
+  COMPONENT(UIOnClickBypassSelective, Component, FIELDS(allowedElement))
+};
+
 /// Tells code of clicks on its object.
 class UIClickable : public Component, public HandlesClick {
  public:

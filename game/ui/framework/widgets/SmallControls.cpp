@@ -1,9 +1,7 @@
 #include "game/ui/framework/widgets/SmallControls.h"
 
-#include <algorithm>
 #include <cmath>
 
-#include "engine/input/Input.h"
 #include "engine/objects/World.h"
 #include "game/base/AudioManager.h"
 #include "game/contracts/IDebugConsole.h"
@@ -15,18 +13,6 @@ void UIOpenDevConsole::OnPointerClick(const PointerEvent&) {
   if (++m_numClicks < 4) return;
   m_numClicks = 0;
   if (auto* console = world().First<IDebugConsole>()) console->Toggle();
-}
-
-void UIOnClickBypassSelective::OnPointerClick(const PointerEvent& event) {
-  constexpr size_t looksAt = 5;  // objects below the pointer
-  std::vector<Object*> hits = Hits(event.position);
-  hits.resize(std::min(hits.size(), looksAt));
-  for (const Object* hit : hits)
-    for (; hit; hit = hit->parent())
-      if (allowedElement == hit) {
-        Click(*allowedElement);
-        return;
-      }
 }
 
 void Clickable::OnPointerClick(const PointerEvent& event) {

@@ -15,14 +15,6 @@ class UIOpenDevConsole : public Component, public HandlesClick {
   COMPONENT(UIOpenDevConsole, Component)
 };
 
-/// On what lies over everything and keeps touches off: lets those through that are meant for one element.
-class UIOnClickBypassSelective : public Component, public HandlesClick {
- public:
-  Ref<Object> allowedElement;
-  void OnPointerClick(const PointerEvent& event) override;
-  COMPONENT(UIOnClickBypassSelective, Component, FIELDS(allowedElement))
-};
-
 /// Raises an event of its template when its own object, and no child of it, is clicked.
 class Clickable : public Component, public HandlesClick {
  public:

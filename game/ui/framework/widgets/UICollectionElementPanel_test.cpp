@@ -7,7 +7,7 @@
 #include "engine/ui/controls/ScrollView.h"
 #include "game/contracts/IMenuRoot.h"
 #include "game/ui/framework/registry/ScreenStage.h"
-#include "game/ui/framework/widgets/SmallControls.h"
+#include "game/ui/framework/unused/ClickHelps.h"
 
 namespace {
 struct Named : CollectionDataBase {
