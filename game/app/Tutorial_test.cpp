@@ -8,6 +8,7 @@
 #include "game/data/UserData.h"
 #include "game/ui/framework/registry/ScreenRegistry.h"
 #include "game/ui/framework/screens/ScreenContracts.h"
+#include "game/ui/framework/widgets/UIWindowBase.h"
 
 namespace {
 struct TutorialTest : ClientTest {
@@ -115,9 +116,13 @@ TEST_F(TutorialTest, PopupsComeOutOfTheDark) {
   stage.world.After(*stage.world.Named("BoxSlot_1"), 12, [this] {
     stage.world.First<SceneContext>()->injector().Get<IPopupManager>()->OpenPopup("OptionsPopup").Forget();
   });
-  EXPECT_EQ(Play("wait \"Hand\" 10\n wait \"OptionsPopup\" 20\n pause 1\n tap \"Close\"\n wait \"Hand\" 5\n tap \"BoxSlot_1\"\n"
-                 "wait \"ChestOpenWindow\" 10"),
-            "");
+  EXPECT_EQ(Play("wait \"Hand\" 10\n wait \"OptionsPopup\" 20\n pause 1\n tap \"Close\"\n wait \"Hand\" 5"), "");
+  UIWindowBase& exitQuestion = *stage.world.First<UIWindowBase>();
+  exitQuestion.Open();
+  Play("pause 0.2");
+  EXPECT_FALSE(stage.world.Named("Hand"));
+  exitQuestion.Close();
+  EXPECT_EQ(Play("wait \"Hand\" 5\n until \"ChestOpenWindow\" 20 \"BoxSlot_1\" \"Open\""), "");
   LogError("the end");
 }
 

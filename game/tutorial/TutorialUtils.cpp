@@ -5,6 +5,7 @@
 #include "engine/ui/Canvases.h"
 #include "game/base/Contexts.h"
 #include "game/data/LocalizationManager.h"
+#include "game/ui/framework/widgets/UIWindowBase.h"
 
 Spotlight::Spotlight(TutorialUtils& utils, Ref<Object> element, Gesture gesture, Around around)
     : m_utils(&utils), m_element(element) {
@@ -17,6 +18,7 @@ Spotlight::~Spotlight() {
 
 void TutorialUtils::OnStart() {
   if (SceneContext* context = world().First<SceneContext>()) m_popupManager = context->injector().TryGet<IPopupManager>();
+  if (UIWindowBase* window = world().First<UIWindowBase>()) m_exitQuestion = window->object->Get<Canvas>();
 }
 
 void TutorialUtils::HighLightElement(Object* element, Spotlight::Gesture gesture, Spotlight::Around around) {
@@ -51,6 +53,7 @@ void TutorialUtils::Lower() {
 /// On a screen that shows, with no popup over it.
 bool TutorialUtils::IsInSight(const Object* element) const {
   if (!element || !element->IsActive() || (m_popupManager && m_popupManager->CurrentPopup())) return false;
+  if (m_exitQuestion && m_exitQuestion->enabled()) return false;
   for (const Object* each = element; each; each = each->parent())
     if (const Canvas* canvas = each->Get<Canvas>(); canvas && !canvas->enabled()) return false;
   return true;

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/animation/ClipPlayer.h"
+#include "engine/ui/Canvas.h"
 #include "game/tutorial/CharacterManager.h"
 #include "game/ui/framework/screens/ScreenContracts.h"
 
@@ -60,6 +61,7 @@ class TutorialUtils : public Component {
   std::optional<int> m_orderBefore;  // of the element's own canvas, if it had one
   Ref<const Object> m_hintIsAbout;
   Ref<IPopupManager> m_popupManager;  // none in battles
+  Ref<Canvas> m_exitQuestion;         // no popup of the manager's, but it covers what lies below, too
   COMPONENT(TutorialUtils, Component,
             FIELDS(greyScreen, handPointer, handDrag, glow, hint, feast, hintText, characterManager, liftedOrder))
 };
