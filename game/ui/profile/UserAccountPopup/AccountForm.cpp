@@ -61,6 +61,11 @@ const char* UIRegisterPopup::TextFor(OnlineServiceErrorCode error) const {
   return isTaken ? "EmailAddressNotAvailable" : "GenericRegisterError";
 }
 
+Task<OnlineOutcome> UIAccountRecovery::Send(std::string email, std::string) {
+  if (email.empty()) return DoneTask(OnlineOutcome{OnlineServiceErrorCode::InvalidEmailAddress});
+  return m_account->SendRecoveryMail(email);
+}
+
 const char* UIAccountRecovery::TextFor(OnlineServiceErrorCode error) const {
   using enum OnlineServiceErrorCode;
   bool isUnknown = error == NoContactEmailAddressFound || error == InvalidEmailAddress;

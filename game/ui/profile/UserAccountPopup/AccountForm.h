@@ -62,7 +62,7 @@ class UIRegisterPopup : public AccountForm {
 
 class UIAccountRecovery : public AccountForm {
  protected:
-  Task<OnlineOutcome> Send(std::string email, std::string) override { return m_account->SendRecoveryMail(email); }
+  Task<OnlineOutcome> Send(std::string email, std::string) override;
   const char* TextFor(OnlineServiceErrorCode error) const override;
   void OnSuccess() override { GoTo(successMsg); }
   void OnDisable() override { emailInput->Show(""); }

@@ -35,11 +35,13 @@ GoodsLook LookOfBundle(const ShopItem& entry) {
   std::string amount = item ? AmountIn(*item) : "";
   if (bundle && bundle->candiesReward) amount = GetLocalizedValueFormat("mall_candies", bundle->candiesReward);
   std::string kind = bundle ? bundle->type : "";
+  std::string money = kind == "gold" ? "currency_name_gold" : kind == "stones" ? "currency_name_rainbowStones" : "";
   return {amount.empty() && item ? GetLocalizedValue(item->DisplayName) : amount, GetIconForBundle(entry.ItemId),
           kind == "gold"     ? "yellow"
           : kind == "stones" ? "purple"
           : kind == "candy"  ? "red"
-                             : "blue"};
+                             : "blue",
+          money.empty() ? "" : GetLocalizedValue(money)};
 }
 }  // namespace
 

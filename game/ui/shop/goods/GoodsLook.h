@@ -8,6 +8,7 @@ struct GoodsLook {
   std::string name;           // none where the server sends a picture of its own
   Icon picture;               // may still be loading
   std::string card = "blue";  // the colour of panels/card, by the kind of goods
+  std::string kind = "";      // "Gold", where the name is only an amount
   /// The race that a skin is shown on: one that the player has, if it fits any.
   static std::string RaceFor(const FamilySkinDef& skin, const UserData& player);
 };

@@ -16,6 +16,7 @@ void UIItem::Initialize(std::shared_ptr<ShopItem> entry) {
   m_entry = std::move(entry);
   GoodsLook look = LookOfGoods(*m_entry, *m_userData);
   nameLabel->SetText(look.name);
+  m_kind = look.kind;
   subLabel->SetText(m_entry->Subtitle.empty() ? "" : GetLocalizedValue(m_entry->Name));
   itemImage->SetSprite(look.picture);
   candy->SetSprite(look.picture);
@@ -102,7 +103,7 @@ void UIItem::Buy() {
   if (m_entry->ItemType == "GEMS_FIXED") return Pay(m_mall->BuyGemsFixedBundleAsync(m_entry->ItemId, object)).Forget();
   if (IsInStore()) return Pay(m_mall->BuyRealMoneyItemAsync(request, int(m_entry->Price), object)).Forget();
   m_confirmation->question.request = request;
-  m_confirmation->question.name = nameLabel->text().empty() ? subLabel->text() : nameLabel->text();
+  m_confirmation->question.name = !m_kind.empty() ? m_kind : nameLabel->text().empty() ? subLabel->text() : nameLabel->text();
   m_confirmation->question.currency = m_entry->Currency;
   m_confirmation->question.price = int(m_entry->Price);
   m_confirmation->question.items = {m_entry};

@@ -37,6 +37,7 @@ class UIItem : public UIElement {
   Ref<Object> infoButton;  // on large tiles
   Template timeTemplate;
   std::shared_ptr<ShopItem> m_entry;
+  std::string m_kind;  // of goods whose name is only an amount
   Ref<ShopConfirmationModel> m_confirmation;
   Ref<ShopInformationModel> m_information;
   COMPONENT(UIItem, UIElement,
