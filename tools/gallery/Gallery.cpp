@@ -10,6 +10,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/layout/Grid.h"
+#include "game/ui/framework/layer/Toasts.h"
 #include "game/ui/framework/registry/ScreenCheck.h"
 
 namespace {
@@ -111,6 +112,7 @@ void Gallery::Open(std::string page) {
   if (page == "Menu" || FindScreen(page)) {
     m_page = &AddFill(page, *object);
     m_stage = std::make_unique<ScreenStage>(page == "Menu" ? "menu/Menu" : "StageMenu");
+    UISystem::Init().Forget();
     if (page != "Menu") m_stage->Open(page).Forget();
   } else if (page.starts_with("scenes/")) {
     m_page = world().Instantiate(Assets().Now<TemplateData>(page));

@@ -1,5 +1,6 @@
-// gallery [--page NAME] [--long] [options of engine/ui/driver/Client.h]: shows every widget, every shared template and every
-// screen with sample data, and the menu with sample screens. --long: in a language whose texts are 40 % longer.
+// gallery [--page NAME] [--long] [--set NAME=VALUE] [options of engine/ui/driver/Client.h]: shows every widget, every shared
+// template and every screen with sample data, and the menu with sample screens. --long: in a language whose texts are 40 %
+// longer.
 // --help lists the scenes to try things in, and the screens.
 // tools/gallery/save makes pictures of all pages.
 #include <algorithm>
@@ -10,11 +11,14 @@
 #include <stdexcept>
 
 #include "engine/audio/Audio.h"
+#include "engine/base/MainLoop.h"
 #include "engine/device/App.h"
 #include "engine/device/Files.h"
 #include "engine/objects/Classes.h"
 #include "engine/ui/driver/Client.h"
 #include "game/app/classes.h"
+#include "game/base/GameConfig.h"
+#include "game/data/LocalizationManager.h"
 #include "game/testscenes/classes.h"
 #include "game/ui/framework/registry/ScreenStage.h"
 #include "tools/gallery/Gallery.h"
@@ -33,6 +37,8 @@ void Start(Stage& stage) {
   ScreenStage::Prepare();
   RegisterAllClasses();
   RegisterTestScenes();
+  Task<bool> texts = LocalizationManager::Instance().LoadLocalizationAssets();  // in the device's language
+  MainLoop::Get().RunUntil([&] { return texts.Done(); }, 30);
   Audio().StartAsAsked();
   RegisterClasses<Gallery, SampleLooks, SampleRows, SampleTeller, SampleWorld, SampleActor, SampleSounds, SampleNumbers,
                   SampleNumberRow, SampleCardPanel, SampleFlyer, SampleBattle, SampleDuel>();
@@ -41,8 +47,11 @@ void Start(Stage& stage) {
   if (!home) throw std::runtime_error("The gallery has no home: " + home.failure());
   Gallery& gallery = *stage.world.Instantiate(home)->Below<Gallery>();
   const std::vector<std::string>& words = App().arguments;
-  for (size_t i = 0; i + 1 < words.size(); i++)
+  for (size_t i = 0; i + 1 < words.size(); i++) {
     if (words[i] == "--page") gallery.Stay(words[i + 1]);
+    std::string mistake = words[i] == "--set" ? GameConfig::Set(words[i + 1]) : "";
+    if (!mistake.empty()) throw std::runtime_error(mistake);
+  }
 }
 
 /// Each scene's first line says what it is for.
