@@ -1,6 +1,6 @@
 #pragma once
 #include <filesystem>
-#include <fstream>
+#include <string>
 
 #include "engine/render/Window.h"
 #include "engine/render/world/Camera.h"
@@ -17,6 +17,7 @@ struct Studio {
 
   /// `list`: the file in `out` that tells the client of the pictures.
   Studio(const std::filesystem::path& out, const char* list);
+  ~Studio();
   /// From where the camera sees so many units of the world.
   static float DistanceFor(float reach);
   Picture Draw(IVec2 size);
@@ -25,5 +26,5 @@ struct Studio {
 
  private:
   std::filesystem::path m_out;
-  std::ofstream m_list;
+  std::string m_listPath, m_list;  // written whole at the end: other tools read the folder meanwhile
 };
