@@ -147,6 +147,8 @@ TEST_F(TutorialTest, AQuickPlayerIsSoonInTheFight) {
 TEST_F(TutorialTest, WhoFollowsTheGuideGetsToTheEnd) {
   ExpectLog("AccountNotFound");  // the name is free
   EXPECT_EQ(Play(ReadFile("tools/lessons.drive")), "");
+  EXPECT_EQ(Play("wait Hand 5\n tap BattleButton\n wait MatchmakingScreen 5\n pause 1"), "");
+  EXPECT_TRUE(SeenObjects("Hand").empty()) << "it pointed at the battle's button, which is covered now";
 }
 
 TEST_F(TutorialTest, LONG_TheFirstHourOpensEveryScreen) {

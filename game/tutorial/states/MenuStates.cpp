@@ -158,7 +158,8 @@ Routine FinishTutorial::Celebrate(Ref<IScreen> home) {
   Ref<Object> battle = home->GetGameObjectReference("BattleButton");
   battle->Get<Button>()->SetInteractable(true);
   Spotlight invitation(utils(), battle, Spotlight::Gesture::Tap, Spotlight::Around::Free);
-  Wait seen = Seconds(8);
+  auto accepted = Next(battle->Get<Button>()->click);
+  Wait seen = Until([&, last = Time().game + 8] { return accepted.Done() || Time().game > last; });
   co_await seen;
 }
 
