@@ -1,6 +1,7 @@
 // From the menu into a battle room and back.
 #include "game/battle/Battle.h"
 
+#include "engine/device/App.h"
 #include "game/app/ClientTest.h"
 #include "game/battle-view/BattleView.h"
 #include "game/battle-view/hud/UISkillButton.h"
@@ -156,6 +157,20 @@ TEST_F(BattleTest, AnUnfinishedBattleWhoseServerIsDeadIsTriedOnce) {
 }
 
 /// Whenever it goes: while the arena is still loading, too.
+TEST_F(BattleTest, WhoSleptTooLongIsBackInTheBattleAtOnce) {
+  Start();
+  ASSERT_TRUE(ReachMenu());
+  FindMatch();
+  ASSERT_TRUE(ReachArena());
+  ExpectLog("ERROR_GameManagerState: OnEnter: NETWORK_ERROR - DISCONNECTED_IN_BACKGROUND");
+  App().SetPaused(true);
+  Clock().Advance(TimeSpan::Seconds(20));
+  App().SetPaused(false);
+  ASSERT_TRUE(Reach(GameStateTag::INIT));
+  ASSERT_TRUE(ReachArena());
+  EXPECT_TRUE(WaitingAlerts().empty());
+}
+
 TEST_F(BattleTest, ALostGameServerIsToldAndARetryLeadsToTheMenu) {
   Start();
   ASSERT_TRUE(ReachMenu());

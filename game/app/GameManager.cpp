@@ -34,6 +34,16 @@ void GameManager::OnStart() {
   SetMinLogLevel(LevelCalled(GameConfig::LOG_FILTER_TYPE));
   GameConfig::UserConfigLoadedToPlayerPrefsEvent.Connect(this, [this] { InitializeDevConsole(); });
   InitializeDevConsole();
+  App().paused.Connect(this, &GameManager::OnPaused);
+}
+
+/// A game server gives up whoever was silent for so long: back into the battle at once, instead of waiting for what won't come.
+void GameManager::OnPaused(bool isPaused) {
+  constexpr double serversPatience = 15;
+  if (isPaused)
+    m_pausedAt = Clock().Now();
+  else if (IsClientConnected() && (Clock().Now() - m_pausedAt).TotalSeconds() > serversPatience)
+    GameEvents().ConnectionQualityChanged(ConnectionQuality::NO_CONNECTION, NetErrorCode::DISCONNECTED_IN_BACKGROUND);
 }
 
 void GameManager::InitializeDevConsole() {

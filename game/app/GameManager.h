@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/base/Dates.h"
 #include "engine/net/NetManager.h"
 #include "engine/net/NetRole.h"
 #include "game/app/ClientStateMachine.h"
@@ -44,10 +45,12 @@ class GameManager : public NetManager, public IGameManager {
   /// The console is there while GameConfig::ENABLE_CONSOLE is 1.
   void InitializeDevConsole();
   void BuildMachine();
+  void OnPaused(bool isPaused);
   Task<> Disconnect(float timeout);
   Task<> UnlinkAndRestart();
 
   bool m_isUnlinkRefused = false;  // asking again after the restart would go on for ever
+  DateTime m_pausedAt;
   Ref<Object> m_devConsole;
   Owned<ClientStateMachine> m_machine;
   COMPONENT(GameManager, NetManager)
