@@ -203,6 +203,8 @@ constexpr const char* echoes[] = {
     "expected ",
     "nobody knows what it is",
     "FunctionResult is null too",
+    "not found in the config file",
+    "The settings name no",
     "bad JSON",
     "last one stays",
     "last ones stay",
