@@ -203,6 +203,9 @@ constexpr const char* echoes[] = {
     "expected ",
     "nobody knows what it is",
     "FunctionResult is null too",
+    "error parsing",
+    "DeviceNotLinked",  // a request that arrived twice
+    "Unlink Device error",
     "not found in the config file",
     "The settings name no",
     "bad JSON",
