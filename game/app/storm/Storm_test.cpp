@@ -203,6 +203,7 @@ constexpr const char* echoes[] = {
     "expected ",
     "nobody knows what it is",
     "FunctionResult is null too",
+    "result object is null",
     "error parsing",
     "DeviceNotLinked",  // a request that arrived twice
     "Unlink Device error",
