@@ -198,8 +198,9 @@ TEST_F(MonsterServicesTest, AnAnswerThatCantBeReadIsAskedFor) {
   EXPECT_EQ(Fed()->level, 2);
   spoil("message", "?");
   ExpectLog("error recoloring skin");
-  EXPECT_EQ(Await(colours->RecolorMonster(1, Fed(), BaseSkin())), Fed()->skinGeneratedChromas["base"][0]);
-  EXPECT_TRUE(Fed()->skinGeneratedChromas["base"][0]);
+  std::optional<GeneratedChromaOption> rolled = Await(colours->RecolorMonster(1, Fed(), BaseSkin()));
+  EXPECT_TRUE(rolled);
+  EXPECT_EQ(rolled, Fed()->skinGeneratedChromas["base"][0]);
   EXPECT_EQ(user->Gold(), 75);
   ExpectTheTruth();
 }
