@@ -100,7 +100,7 @@ TEST_P(MenuTest, LONG_RandomPlayLeavesItWorkingAndNoLarger) {
   OpenEverything();
   ASSERT_EQ(Play("random 1000 1"), "");
   ASSERT_EQ(GoHome(), "");
-  constexpr size_t mostParts = 120;  // the monsters and trainers that were seen last have more or fewer
+  constexpr size_t mostParts = 300;  // lists keep the most cells that they have shown; who was seen last has more parts or fewer
   size_t objects = stage.world.objectCount();
   for (int seed = 2; seed < 5; seed++) {
     ASSERT_EQ(Play("random 1000 " + std::to_string(seed)), "");

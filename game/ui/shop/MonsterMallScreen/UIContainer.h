@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "game/records/shop/Shop.h"
 #include "game/ui/framework/lists/GridLayouts.h"
