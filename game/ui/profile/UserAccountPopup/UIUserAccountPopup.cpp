@@ -9,7 +9,8 @@ Task<> UIUserAccountPopup::OnOpen() {
 }
 
 void UIUserAccountPopup::OnClose() {
-  if (std::exchange(m_isOpen, false) && m_optionsPopupController) m_optionsPopupController->NotifyUserAccountClosed();
+  if (!std::exchange(m_isOpen, false) || object->IsEnding()) return;  // nothing can follow when it ends with the menu
+  m_optionsPopupController->NotifyUserAccountClosed();
 }
 
 void UIUserAccountPopup::ShowOnly(const Ref<Object>& shown) {
