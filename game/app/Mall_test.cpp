@@ -46,7 +46,7 @@ struct MallTest : ClientTest {
 };
 }  // namespace
 
-TEST_F(MallTest, HandsOutOnceWhatWasPaidOnce) {
+TEST_F(MallTest, LONG_HandsOutOnceWhatWasPaidOnce) {
   struct Case {
     const char* what;
     int frames;  // from the payment to the end of the game

@@ -69,7 +69,7 @@ struct TutorialTest : ClientTest {
 };
 }  // namespace
 
-TEST_F(TutorialTest, WhoIsInterruptedGoesOnThere) {
+TEST_F(TutorialTest, LONG_WhoIsInterruptedGoesOnThere) {
   LiveInPieces(4);
   EXPECT_NE(Step(), "BATTLE_ATTACK");
 }
@@ -144,7 +144,7 @@ TEST_F(TutorialTest, AQuickPlayerIsSoonInTheFight) {
   EXPECT_LT(all, 50) << "until the first chest";
 }
 
-TEST_F(TutorialTest, WhoFollowsTheGuideGetsToTheEnd) {
+TEST_F(TutorialTest, LONG_WhoFollowsTheGuideGetsToTheEnd) {
   ExpectLog("AccountNotFound");  // the name is free
   EXPECT_EQ(Play(ReadFile("tools/lessons.drive")), "");
   EXPECT_EQ(Play("wait Hand 5\n tap BattleButton\n wait MatchmakingScreen 5\n pause 1"), "");

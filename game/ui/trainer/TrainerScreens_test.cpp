@@ -116,7 +116,7 @@ TEST_F(TrainerScreensTest, TheLabAsksAndTheFirstChangeIsFree) {
 }
 
 /// Nobody ends up naked, invisible or in two jackets, and the figure wears what was chosen.
-TEST_F(TrainerScreensTest, ManyTouchesLeaveAWholeTrainer) {
+TEST_F(TrainerScreensTest, LONG_ManyTouchesLeaveAWholeTrainer) {
   for (const char* screen :
        {"WardrobeScreen", "FashionShopScreen", "HairSalonScreen", "BodyLabScreen", "CharacterCreationScreen"}) {
     SCOPED_TRACE(screen);
