@@ -204,6 +204,7 @@ constexpr const char* echoes[] = {
     "nobody knows what it is",
     "FunctionResult is null too",
     "result object is null",
+    "asking a service failed",
     "ERROR: ",  // the matchmaker's, without a word
     "error parsing",
     "DeviceNotLinked",  // a request that arrived twice
