@@ -36,7 +36,6 @@ void HomeStage::OnCreate() {
 
 void HomeStage::Show() {
   ShowPlace();
-  TakeStill(m_stills.Begin()).Forget();
   std::vector<MonsterSkinData> skins = Team();
   if (skins == m_shownTeam && !skins.empty()) return;
   m_shownTeam = skins;
@@ -91,6 +90,7 @@ Task<> HomeStage::BringPlace() {
 }
 
 void HomeStage::ShowPlace() {
+  TakeStill(m_stills.Begin()).Forget();  // the one before may be of another place
   std::string wanted = PlaceNow();
   if (wanted == m_shownPlace) return;
   m_shownPlace = wanted;
