@@ -34,8 +34,9 @@ class Transform {
   Matrix WorldMatrix() const;
   Vec3 ToWorld(Vec3 localPoint) const;
   Vec3 ToLocal(Vec3 worldPoint) const;
-  /// As if no object here or above were scaled.
+  // As if no object here or above were scaled.
   Vec3 ToWorldUnscaled(Vec3 localPoint) const { return position() + rotation() * localPoint; }
+  Vec3 ToLocalUnscaled(Vec3 worldPoint) const { return glm::inverse(rotation()) * (worldPoint - position()); }
 
  private:
   friend class Object;

@@ -251,6 +251,7 @@ TEST_F(WorldTest, ParentsKeepPlacesAndOrder) {
   EXPECT_NEAR(glm::length(b.transform.position() - Vec3(5, 0, 0)), 0, 1e-4);
   EXPECT_NEAR(glm::length(c.transform.position() - Vec3(1, 2, 3)), 0, 1e-4);
   EXPECT_NEAR(glm::length(c.transform.forward() - Vec3(1, 0, 0)), 0, 1e-4);
+  EXPECT_NEAR(glm::length(a.transform.ToLocalUnscaled({4, 2, 3}) - Vec3(0, 0, 3)), 0, 1e-4) << "though it is scaled";
   b.SetIndex(99);
   EXPECT_EQ(b.index(), 1);
   EXPECT_EQ(a.Child(0), &c);

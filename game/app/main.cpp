@@ -3,6 +3,7 @@
 
 #include "engine/audio/Audio.h"
 #include "engine/audio/Sound.h"
+#include "engine/base/Log.h"
 #include "engine/device/App.h"
 #include "engine/device/Prefs.h"
 #include "engine/objects/TemplateData.h"
@@ -61,6 +62,9 @@ int main(int argc, char** argv) {
   }
   if (!ApplySettings(App().arguments)) return 2;
   KeepRecentLog();
+#ifdef RELEASE
+  LogWarning("Compiled with RELEASE directive!");
+#endif
   if (Prefs().GetInt(ENABLE_LOG_FILE_KEY) == 1) InitializeLogging();
   FirstFiles files;
   return RunClient("Vornhelm", Start, [&] { files.Read(); });

@@ -63,6 +63,11 @@ MonsterController* Battle::GetFirstEnemy(const MonsterController& monster) const
   return nullptr;
 }
 
+MonsterController* Battle::GetFirstAlly(const MonsterController& monster) const {
+  std::vector<MonsterController*> allies = GetAllies(monster);
+  return allies.empty() ? nullptr : allies.front();
+}
+
 Player* Battle::GetOpponentPlayer(const Player& player) const {
   for (const Ref<Player>& other : m_Players)
     if (other && other->TeamNumber() != player.TeamNumber()) return other.Get();

@@ -29,6 +29,8 @@ class Battle : public NetObject {
   Signal<States> StateChangedEvent;
   double TimeInCurrentState() const { return m_timeInCurrentState; }
   int BattleDuration() const { return m_BattleDuration; }  // seconds of INBATTLE
+  /// On the server: the clock doesn't end it. No battle is like that yet.
+  bool IsInfiniteBattle = false;
   /// 0 outside INBATTLE.
   float CurrentBattleTime() const { return IsFighting() ? m_CurrentBattleTime.Get() : 0; }
   /// None before it is known; shown as a draw.
@@ -48,6 +50,7 @@ class Battle : public NetObject {
   /// Likewise of its own side, itself included.
   std::vector<MonsterController*> GetAllies(const MonsterController& monster) const;
   MonsterController* GetFirstEnemy(const MonsterController& monster) const;
+  MonsterController* GetFirstAlly(const MonsterController& monster) const;  // nobody asks for it yet
   Player* GetOpponentPlayer(const Player& player) const;
   int GetNumberOfAliveMonstersInTeam(int teamNumber) const;
   /// None for an unknown id, and for an object of another kind.

@@ -41,12 +41,17 @@ struct UseContainerRequest {
   DESCRIBE(UseContainerRequest, Nothing, FIELDS(ItemInstanceId, accelerate, action))
 };
 
-/// Answer of "PurchaseSkin".
-struct BuyShopItemResponse {
+/// What a script answers that sells one item.
+struct PurchaseItemResponse {
   bool success = false;
   std::string message;
   ItemInstanceData grantedItem;
+  DESCRIBE(PurchaseItemResponse, Nothing, FIELDS(success, message, grantedItem))
+};
+
+/// Answer of "PurchaseSkin".
+struct BuyShopItemResponse : PurchaseItemResponse {
   Json data;
   int purchaseFailureReason = 0;
-  DESCRIBE(BuyShopItemResponse, Nothing, FIELDS(success, message, grantedItem, data, purchaseFailureReason))
+  DESCRIBE(BuyShopItemResponse, PurchaseItemResponse, FIELDS(data, purchaseFailureReason))
 };

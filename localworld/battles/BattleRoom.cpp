@@ -172,7 +172,7 @@ std::optional<BattleResult> BattleRoom::Judge() const {
   auto alive = [&](size_t side) { return m_battle->GetNumberOfAliveMonstersInTeam(int(side)); };
   if (alive(0) == 0 || alive(1) == 0)
     return alive(0) == alive(1) ? BattleResult::Draw : alive(0) > 0 ? BattleResult::Team_0_Won : BattleResult::Team_1_Won;
-  if (m_battle->CurrentBattleTime() < float(battleSeconds)) return {};
+  if (m_battle->IsInfiniteBattle || m_battle->CurrentBattleTime() < float(battleSeconds)) return {};
   if (kind != Kind::Match) return JudgeLesson();
   auto health = [&](size_t side) {  // sum of shares
     float sum = 0;

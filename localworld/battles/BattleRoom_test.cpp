@@ -96,6 +96,23 @@ TEST(BattleRoom, TheGamesOwnPlayersWaitForWhoIsAway) {
   EXPECT_TRUE(battle.PassUntil([&] { return battle.mine().CurHP() < health; }));
 }
 
+TEST(BattleRoom, OnlyAnInfiniteBattleOutlivesItsClock) {
+  struct Sleeper : Mind {
+    using Mind::Mind;
+    void Tick(float) override {}
+  };
+  TestGameData data;
+  BattleFixture battle(BattleFixture::Side("Ann", {BattleFixture::Monster("Emberkit", {Claws})}),
+                       BattleFixture::Side("Ben", {BattleFixture::Monster("Puddlepup", {Claws})}));
+  for (size_t side : {0, 1}) battle.room->SetMind(side, Make<Sleeper>(battle.room->player(side)));
+  battle.room->battle().IsInfiniteBattle = true;
+  battle.Pass(BattleRoom::battleSeconds + 1);
+  EXPECT_TRUE(battle.room->battle().IsFighting());
+  battle.room->battle().IsInfiniteBattle = false;
+  battle.Pass(BattleRoom::tick);
+  EXPECT_TRUE(battle.room->battle().CurrentBattleResult());
+}
+
 TEST(BattleRoom, ClientsAreToldHowLongAChangeTakes) {
   Json values = ParseJson(ReadFile("localworld/title/Values.json")).json;
   EXPECT_EQ(values["Config"]["GAMEPLAY_CONFIG"]["TOTAL_CHANGE_TIME"].AsText(), fmt::format("{}", BattleRoom::changeSeconds));

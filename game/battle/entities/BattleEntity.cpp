@@ -16,9 +16,6 @@ Vec3 SizeOf(const EntityShape& shape, Vec3 position) {
                     shape);
 }
 
-/// Whether the stretch from `low` to `high` reaches the plane: a box that lies wholly beyond it doesn't touch it.
-bool Crosses(float low, float high, float plane) { return low <= plane && high >= plane; }
-
 bool SphereTouches(const BattleEntity& entity, Vec3 centre, float radius) {
   return (entity.HasBoundaryCollisionFlag(Ground) && centre.y - radius <= BattleEntity::groundLevel) ||
          (entity.HasBoundaryCollisionFlag(Ceil) && centre.y + radius >= BattleEntity::ceilingLevel) ||
@@ -26,11 +23,14 @@ bool SphereTouches(const BattleEntity& entity, Vec3 centre, float radius) {
 }
 
 bool BoxTouches(const BattleEntity& entity, Vec3 size) {
-  Vec3 low = entity.position - size * 0.5f, high = entity.position + size * 0.5f;
-  return (entity.HasBoundaryCollisionFlag(Ground) && Crosses(low.y, high.y, BattleEntity::groundLevel)) ||
-         (entity.HasBoundaryCollisionFlag(Ceil) && Crosses(low.y, high.y, BattleEntity::ceilingLevel)) ||
+  constexpr Vec3 up(0, 1, 0), forward(0, 0, 1);
+  auto touches = [&](float place, Vec3 normal) {
+    return CollisionUtils::AxisAlignedBox_AxisAlignedPlane(entity.position, size, normal * place, normal);
+  };
+  return (entity.HasBoundaryCollisionFlag(Ground) && touches(BattleEntity::groundLevel, up)) ||
+         (entity.HasBoundaryCollisionFlag(Ceil) && touches(BattleEntity::ceilingLevel, up)) ||
          (entity.HasBoundaryCollisionFlag(BackWalls) &&
-          (Crosses(low.z, high.z, BattleEntity::backWall) || Crosses(low.z, high.z, -BattleEntity::backWall)));
+          (touches(BattleEntity::backWall, forward) || touches(-BattleEntity::backWall, forward)));
 }
 }  // namespace
 

@@ -1,5 +1,6 @@
 #include "engine/testing/Testing.h"
 #include "game/battle/entities/BattleEntitySystem.h"
+#include "game/battle/entities/CollisionUtils.h"
 
 namespace {
 BattleEntity Entity(EntityShape shape, Vec3 position) { return {1, CollisionType::GIZMO, std::move(shape), position}; }
@@ -54,6 +55,16 @@ TEST(BattleEntity, RespectsItsWalls) {
     entity.boundaryCollisionFlags = SideWalls;
     EXPECT_FALSE(entity.CollidesWithBoundaries()) << c.name << ", without them";
   }
+}
+
+TEST(CollisionUtils, LinesMeetPlanes) {
+  using namespace CollisionUtils;
+  EXPECT_EQ(LinePlaneIntersection({1, 5, 0}, {0, -2, 0}, {0, 1, 0}, {9, 1, 9}), Vec3(1, 1, 0)) << "however long the line is";
+  EXPECT_FALSE(LinePlaneIntersection({1, 5, 0}, {1, 0, 0}, {0, 1, 0}, {0, 0, 0})) << "it runs beside the plane";
+  EXPECT_TRUE(IsBetween(5, 10, 0));
+  EXPECT_FALSE(IsBetween(0, 0, 10));
+  ExpectLog("the plane received is not axis aligned");
+  EXPECT_FALSE(AxisAlignedBox_AxisAlignedPlane({0, 0, 0}, {2, 2, 2}, {0, 0, 0}, {0, -1, 0}));
 }
 
 TEST(BattleEntitySystem, FollowsTheServersWord) {

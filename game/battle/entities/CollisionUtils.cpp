@@ -1,5 +1,7 @@
 #include "game/battle/entities/CollisionUtils.h"
 
+#include "engine/base/Log.h"
+
 namespace {
 float LengthSquared(Vec3 v) { return glm::dot(v, v); }
 }  // namespace
@@ -20,4 +22,28 @@ Vec3 CollisionUtils::ClosestPointToBox(Vec3 point, Vec3 box, Vec3 size) {
 
 bool CollisionUtils::Sphere_AxisAlignedBox(Vec3 sphere, float radius, Vec3 box, Vec3 size) {
   return LengthSquared(ClosestPointToBox(sphere, box, size) - sphere) < radius * radius;
+}
+
+bool CollisionUtils::AxisAlignedBox_AxisAlignedPlane(Vec3 box, Vec3 size, Vec3 plane, Vec3 normal) {
+  for (int axis = 0; axis < 3; axis++) {
+    Vec3 direction(0);
+    direction[axis] = 1;
+    if (LengthSquared(normal - direction) >= 1e-10f) continue;
+    float half = size[axis] / 2;
+    return box[axis] - half <= plane[axis] && box[axis] + half >= plane[axis];
+  }
+  LogError(
+      "[AxisAlignedBox_AxisAlignedPlane collision] - error: the plane received is not axis aligned! "
+      "The collision will return false");
+  return false;
+}
+
+std::optional<Vec3> CollisionUtils::LinePlaneIntersection(Vec3 linePoint, Vec3 line, Vec3 planeNormal, Vec3 planePoint) {
+  float towards = glm::dot(line, planeNormal);
+  if (towards == 0) return {};
+  return linePoint + line * (glm::dot(planePoint - linePoint, planeNormal) / towards);
+}
+
+bool CollisionUtils::IsBetween(float a, float limit1, float limit2) {
+  return a > std::min(limit1, limit2) && a < std::max(limit1, limit2);
 }

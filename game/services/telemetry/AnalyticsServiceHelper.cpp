@@ -60,9 +60,12 @@ void AnalyticsServiceHelper::AddEventListeners() {
 }
 
 void AnalyticsServiceHelper::OnShopPurchase(const ShopPurchaseEventArgs& args) {
-  Json spent = Json::Object({{"Gems", args.GemsPrice}, {"Gold", args.GoldPrice}}), received = Json::List();
-  if (!args.RmPriceIsoCurrencyCode.empty() && args.RmPrice > 0)
-    spent.Set(args.RmPriceIsoCurrencyCode, InMinorUnits(args.RmPriceIsoCurrencyCode, args.RmPrice));
+  Json spent = Json::Object(), received = Json::List();
+  if (const std::string& isoCode = args.RmPriceIsoCurrencyCode; !isoCode.empty() && args.RmPrice > 0)
+    spent.Set("realCurrency", Json::Object({{"type", isoCode}, {"amount", InMinorUnits(isoCode, args.RmPrice)}}));
+  spent.Set("virtualCurrencies",
+            Json::List({Json::Object({{"name", "Gems"}, {"type", "premium grind"}, {"amount", args.GemsPrice}}),
+                        Json::Object({{"name", "Gold"}, {"type", "grind"}, {"amount", args.GoldPrice}})}));
   for (const ShopPurchaseEventArgs::Product& product : args.Products)
     received.Add(Json::Object({{"itemName", product.ProductId}, {"itemType", product.ItemType}, {"amount", 1}}));
   m_analytics->Record("transaction", Json::Object({{"transactionName", args.ShopId + "_transaction"},

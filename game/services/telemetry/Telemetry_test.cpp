@@ -61,7 +61,8 @@ TEST_F(TelemetryTest, PurchasesTellWhatWasPaidAndWhatCame) {
                                   .RmPriceIsoCurrencyCode = "EUR"});
   EXPECT_EQ(Sent("analytics"),
             R"(ann transaction {"transactionName":"MonsterMall_transaction","transactionType":"purchase","productId":"offer",)"
-            R"("storeId":"MonsterMall","productsSpent":{"Gems":30,"Gold":0,"EUR":499},)"
+            R"("storeId":"MonsterMall","productsSpent":{"realCurrency":{"type":"EUR","amount":499},"virtualCurrencies":)"
+            R"([{"name":"Gems","type":"premium grind","amount":30},{"name":"Gold","type":"grind","amount":0}]},)"
             R"("productsReceived":[{"itemName":"Chest_1","itemType":"Chest","amount":1}]})"
             "\n");
   ShopPurchaseEventArgs empty;
@@ -69,7 +70,7 @@ TEST_F(TelemetryTest, PurchasesTellWhatWasPaidAndWhatCame) {
   empty.RmPriceIsoCurrencyCode = "JPY";
   AnalyticsEvents().ShopPurchase(empty);
   std::string sent = Sent("analytics");
-  EXPECT_NE(sent.find(R"("JPY":120})"), sent.npos) << sent;
+  EXPECT_NE(sent.find(R"({"type":"JPY","amount":120})"), sent.npos) << sent;
   EXPECT_NE(sent.find(R"("productsReceived":[])"), sent.npos) << sent;
 }
 

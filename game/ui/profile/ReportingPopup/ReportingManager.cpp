@@ -90,6 +90,17 @@ Task<bool> ReportingManager::SubmitUserReport(UserReport report) {
   co_return isSent;
 }
 
+Task<bool> ReportingManager::CreateAndSendUserReport(std::string category, std::string summary, std::string description) {
+  Task<std::optional<UserReport>> creating = CreateUserReport(std::move(category), false);
+  std::optional<UserReport> report = co_await creating;
+  if (!report) co_return false;
+  report->Summary = std::move(summary);
+  SetDescription(*report, std::move(description));
+  Task<bool> submitting = SubmitUserReport(std::move(*report));
+  bool isSent = co_await submitting;
+  co_return isSent;
+}
+
 void ReportingManager::SetDescription(UserReport& report, std::string description) {
   std::erase_if(report.Fields, [](const UserReport::Entry& field) { return field.Name == "Description"; });
   report.Fields.push_back({"Description", std::move(description)});

@@ -17,6 +17,8 @@ class ReportingManager : public Owner {
   Task<std::optional<UserReport>> CreateUserReport(std::string category, bool takeScreenshot);
   /// False when it didn't arrive, or another one is under way.
   Task<bool> SubmitUserReport(UserReport report);
+  /// Both at once, without a picture. The popup does it step by step; nobody else reports yet.
+  Task<bool> CreateAndSendUserReport(std::string category, std::string summary, std::string description);
 
   /// What the player's configuration says of metrics, with the limits that all have.
   static UserReportingConfiguration GetConfiguration();

@@ -56,6 +56,10 @@ TEST(ReportingPopups, KeepTheWordsUntilTheyHaveArrived) {
   EXPECT_EQ(service.sent[1].Summary, "An empty egg");
   EXPECT_EQ(service.sent[1].Fields.back().Value, "An egg hatched, and nothing was in it.");
   EXPECT_EQ(service.sent[1].Attachments.at(0).FileName, "log.txt");
+
+  EXPECT_TRUE(manager.CreateAndSendUserReport("Custom", "By itself", "A song that never ends").Get());
+  EXPECT_EQ(service.sent.at(2).Summary, "By itself");
+  EXPECT_EQ(service.sent[2].Fields.back().Value, "A song that never ends");
 }
 
 TEST(ReportingPopups, OpenFromTheKeyboard) {

@@ -23,6 +23,13 @@ class TrainerOrbitCameraController : public Component {
   /// Towards the height that was asked for last.
   void SetZoom(float normalizedZoom);
 
+  // For controls of a template, as click=SetInstaRot(90); no screen has such ones yet. All but the one value stays.
+  /// By steps, as a wheel turns: 400 lead from afar to the nearest place.
+  void MoveZoom(float delta) { SetZoom(m_currentNormalizedZoom + m_zoomMovementScale * delta); }
+  void SetInstaRot(float angle) { SetInstaHeightZoomRot(m_height, m_currentNormalizedZoom, angle); }
+  void SetInstaHeight(float height) { SetInstaHeightZoomRot(height, m_currentNormalizedZoom, CurrentAngle()); }
+  void SetInstaZoom(float normalizedZoom) { SetInstaHeightZoomRot(m_height, normalizedZoom, CurrentAngle()); }
+
  protected:
   void OnCreate() override;
   void OnUpdate(float seconds) override;
@@ -42,6 +49,7 @@ class TrainerOrbitCameraController : public Component {
   float MaxHeight = 1.68f, MinHeight = 1.4f, IntermediateHeight = 1.6f;  // the last one with the whole trainer in sight
   float MaxZPos = 3, MinZPos = 1;
   Vec2 m_movementScale{0.3f, 1};
+  float m_zoomMovementScale = 0.0025f;
   Vec2 m_easeOutScale{0.9f, 0.8f};  // what is left of a movement after a sixtieth of a second
   float m_autoSettingTime = 0.45f;
   Ease m_tweenType = Ease::OutCubic;
@@ -54,7 +62,8 @@ class TrainerOrbitCameraController : public Component {
   Tween m_move;
   COMPONENT(TrainerOrbitCameraController, Component,
             FIELDS(OnZoomChanged, m_cameraPivot, m_camera, m_trainer, m_room, m_figure, MaxHeight, MinHeight, IntermediateHeight,
-                   MaxZPos, MinZPos, m_movementScale, m_easeOutScale, m_autoSettingTime, m_tweenType))
+                   MaxZPos, MinZPos, m_movementScale, m_zoomMovementScale, m_easeOutScale, m_autoSettingTime, m_tweenType)
+                CALLS(MoveZoom, SetInstaRot, SetInstaHeight, SetInstaZoom))
 };
 
 /// Lets a finger turn the trainer, wherever it touches this object.

@@ -57,4 +57,13 @@ TEST(TrainerOrbitCamera, GoesAroundTheTrainerAsFarAsTheDistanceAllows) {
   EXPECT_FLOAT_EQ(orbit.CurrentHeight(), whole);
   slider.Set(0.95f);
   EXPECT_FLOAT_EQ(orbit.CurrentHeight(), 1.4f) << "nearer to what one has looked at";
+
+  for (const char* control : {"SetInstaRot 90", "SetInstaZoom 0.5", "MoveZoom 200", "SetInstaHeight 1.6"}) {
+    std::string_view text = control;
+    size_t blank = text.find(' ');
+    EXPECT_TRUE(orbit.object->Call(text.substr(0, blank), text.substr(blank + 1))) << control;
+  }
+  EXPECT_NEAR(orbit.CurrentAngle(), 90, 0.01f);
+  EXPECT_FLOAT_EQ(orbit.CurrentNormalizedZoom(), 1);
+  EXPECT_FLOAT_EQ(orbit.CurrentHeight(), 1.6f);
 }
