@@ -15,7 +15,7 @@
 void RegisterBattleView() {
   RegisterClasses<BattleCameraController, BattleCinematics, BattleMonsterView, BattleTrainerLocator, BattleView>();
   RegisterClasses<PooledEffect, SkillSign, BattleEffects, FXController, SkillFXData, InstaSkillFXData, MeleeSkillFXData,
-                  ProjectileSkillFXData, BuffFXData>();
+                  ProjectileSkillFXData, BeamSkillFXData, BuffFXData>();
   RegisterClasses<BaseFX, SpawnSimplePrefabFX, BeamBody, ParticleToTarget, CopyMonsterSprite, SnapToGround, AnimableCameraShake,
                   AutoSetFrontBackSprite, MaterialColorMultiply, ChangeColor, CameraPivot, TargetGroupTracker>();
   RegisterClasses<ColorChangeFX, FreezeAnimationFX, PlayAnimationFX, SetOutlineFX, SpriteChangeFX, SpriteScaleFX, CameraShakeFX,

@@ -201,7 +201,7 @@ constexpr const char* echoes[] = {
     "can't be read",  // a spoilt answer, as the rest
     "bytes, ",
     "expected ",
-    "nobody knows what it is",
+    "we are not handling its class",
     "FunctionResult is null too",
     "result object is null",
     "asking a service failed",

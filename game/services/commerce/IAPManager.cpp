@@ -31,13 +31,14 @@ ValidateGooglePlayPurchaseRequest ReadReceipt(const StorePurchase& purchase) {
 void IAPManager::Listen() {
   m_store->purchased.Connect(this, [this](StorePurchase purchase) { Take(std::move(purchase)); });
   m_store->notPurchased.Connect(this, [this](std::string productId, std::string reason) {
-    LogInfo("{} wasn't bought: {}", productId, reason);
+    LogInfo("[IAPManager] - purchase canceled or failed: {}", reason);
     if (m_buying && m_buying->productId == productId) Answer({});
   });
 }
 
 void IAPManager::Begin() {
-  if (App().platform == Platform::IPhone && !GameConfig::SHOP_ENABLED_IOS) return LogInfo("the store is switched off");
+  if (App().platform == Platform::IPhone && !GameConfig::SHOP_ENABLED_IOS)
+    return LogInfo("[IAPManager] - Shop disabled vía playfab");
   m_store->Initialize();
   RedeemAll().Forget();
 }

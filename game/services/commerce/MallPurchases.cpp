@@ -42,7 +42,8 @@ std::string MonsterMallService::Take(const ItemInstanceData& granted, Vec3 place
     std::shared_ptr<ChestData> chest = AddChest(*m_userData, granted);
     return chest ? chest->ItemInstanceId : "";
   } else {
-    LogError("{} was bought, and nobody knows what it is", granted.ItemId);
+    LogError("[ShopController - ApplyPurchaseResult] - item {} granted but we are not handling its class {}", granted.ItemId,
+             granted.ItemClass);
   }
   return {};
 }
@@ -65,7 +66,8 @@ void MonsterMallService::TakeBack(const ItemInstanceData& revoked) {
   if (ticket != m_userData->Tickets.end())
     m_userData->Tickets.erase(ticket);
   else
-    LogError("{} is taken back, and the player has none", revoked.ItemId);
+    LogError("[ShopController - ApplyPurchaseResult] - item {} is supposed to be revoked but can't be found in user inventory",
+             revoked.ItemId);
 }
 
 const ShopItem* MonsterMallService::CandyIn(const CustomData& request, const std::string& race) const {
@@ -93,5 +95,5 @@ void MonsterMallService::Feed(const std::string& race, int candy, const CustomDa
           EaterOf(candies ? candies->CustomData : CustomData{{"monsterRaceId", race}}, *m_userData))
     eater->totalCandy += candy;
   else
-    LogError("nobody is there to eat the candy of race {}", race);
+    LogError("[ShopController - ApplyPurchaseResult] - trying to apply exp to {}, but not found in monster pool", race);
 }

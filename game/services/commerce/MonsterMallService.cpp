@@ -34,17 +34,20 @@ Task<> MonsterMallService::Fetch() {
 
 Task<> MonsterMallService::FetchSafely(Completion<std::shared_ptr<Shop>> request) {
   ShopResponse answer;
+  LogInfo("Starting to request shop");
   try {
     Task<ShopResponse> asked = m_socialClientService->RequestShopAsync();
     answer = co_await asked;
   } catch (const std::runtime_error& failure) {
-    LogWarning("the mall doesn't answer: {}", failure.what());
+    LogWarning("[ShopController] - RequestShop failed: {}", failure.what());
   }
   m_isFetching = false;
   if (answer.Shop && m_userData->isAnonymousLogin) AddRegistration(*answer.Shop);
   if (answer.Shop) m_shop = answer.Shop;  // else what was there is better than a closed mall
   request.Set(m_shop);
-  if (answer.success) ShopReceivedEvent(m_shop);
+  if (!answer.success) co_return;
+  LogInfo("Shop received from social");
+  ShopReceivedEvent(m_shop);
 }
 
 void MonsterMallService::AddRegistration(Shop& shop) const {
@@ -72,7 +75,7 @@ MonsterMallService::Result MonsterMallService::BuyItemAsync(CustomData customDat
   PurchaseShopItemResponse answer = co_await asked;  // fails with the line: what became of it shows after the new start
   if (!answer.success) {
     Fetch().Forget();  // it may have gone meanwhile
-    throw MonsterMallException("the mall refuses " + WriteJson(customData).Text());
+    throw MonsterMallException("[ShopController] - RequestBuy failed");
   }
   Apply(answer.purchaseResultData, customData, instigator);
   co_return ShopServicePurchaseResult{true, answer.purchaseResultData.experienceGained};
@@ -90,7 +93,9 @@ MonsterMallService::Result MonsterMallService::BuyGemsFixedBundleAsync(std::stri
 MonsterMallService::Result MonsterMallService::BuyRealMoneyItemAsync(CustomData customData, int price, Ref<Object> instigator) {
   if (m_userData->IsInTheTutorial()) co_return ShopServicePurchaseResult();
   const ItemDefinition* ticket = TicketFor(price);
-  if (!ticket) throw MonsterMallException(fmt::format("no ticket costs {}", price));
+  if (!ticket)
+    throw MonsterMallException(
+        fmt::format("[ShopController - BuyRMItem] - RM ticket def not found in catalog for price: {}", price));
   if (!HasTicket(ticket->ItemId)) {
     Task<> paying = PayInStore(ticket->ItemId, instigator);
     co_await paying;
@@ -106,7 +111,7 @@ MonsterMallService::Result MonsterMallService::BuyRealMoneyItemAsync(CustomData 
 }
 
 Task<> MonsterMallService::PayInStore(std::string itemId, Ref<Object> instigator) {
-  if (!m_purchases->IsInitialized()) throw MonsterMallException("the phone's store isn't ready");
+  if (!m_purchases->IsInitialized()) throw MonsterMallException("IAP unavailable");
   if (m_purchases->IsBusy()) {
     MonsterMallException busy("the last purchase isn't over");
     busy.LocalizableMessage = "mall_busy";
@@ -115,14 +120,15 @@ Task<> MonsterMallService::PayInStore(std::string itemId, Ref<Object> instigator
   Task<IAPManagerResult> paying = m_purchases->PurchaseProduct(ToLower(itemId), this);
   IAPManagerResult paid = co_await paying;
   if (paid.MayBePaid) throw MonsterMallItemNotGrantedException(itemId + " isn't granted yet");
-  if (!paid.Success) throw MonsterMallException(itemId + " wasn't paid");
+  if (!paid.Success) throw MonsterMallException("[ShopController - BuyRMItem] - failed to buy " + itemId + " in IAP");
   auto isIt = [&](const ItemInstanceData& item) { return Iequals(item.ItemId, itemId); };
   bool isGranted = paid.GrantedItems.empty() || std::ranges::any_of(paid.GrantedItems, isIt);
   Task<> taking = TakePaid(paid.GrantedItems, instigator);
   double limit = Time().real + secondsToTake;
   Wait taken = Until([taking, limit] { return taking.Done() || Time().real >= limit; });
   co_await taken;
-  if (!isGranted || !taking.Done()) throw MonsterMallItemNotGrantedException(itemId + " was paid, and isn't here yet");
+  if (!isGranted || !taking.Done())
+    throw MonsterMallItemNotGrantedException("Google play receipt validated, but item " + itemId + " not granted");
 }
 
 Task<> MonsterMallService::TakeArrived(Items items) {

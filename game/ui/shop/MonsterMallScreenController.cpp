@@ -27,9 +27,11 @@ MonsterMallScreenController::Result MonsterMallScreenController::Told(Result pur
   ShopServicePurchaseResult result;
   try {
     result = co_await purchase;
-  } catch (const MonsterMallItemNotGrantedException&) {
+  } catch (const MonsterMallItemNotGrantedException& failure) {
+    LogInfo("{}", failure.what());
     m_dialogs->ShowDialog(GetLocalizedValue("PurchaseError_AskDev_Title"), GetLocalizedValue("PurchaseError_AskDev_Message"));
   } catch (const MonsterMallException& failure) {
+    LogInfo("{}", failure.what());
     m_toasts->ShowToast(GetLocalizedValue(failure.LocalizableMessage));
   } catch (const std::runtime_error& failure) {  // the game says that the line is lost; what became of the purchase, nobody knows
     LogError("a purchase has no answer: {}", failure.what());

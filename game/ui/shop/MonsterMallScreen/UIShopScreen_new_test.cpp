@@ -69,10 +69,10 @@ TEST_F(MallScreen, ShowsWhateverTheServerSends) {
         Case{"an empty shelf", Section("") + "," + Section(chest), 2},
         Case{"a kind that nobody knows", before("Lottery", R"("Name":"odd")"), 1},
         Case{"a price without a ticket", before("Offer", R"("Name":"mall_packs","Currency":"RM","Price":123)"), 1, true,
-             "no ticket costs 123"},
+             "RM ticket def not found in catalog for price: 123"},
         Case{"a picture that doesn't exist", before("SmallItem", R"("ItemId":"Bundle_4","ImageAsset":"nowhere","Price":1)"), 1},
         Case{"a skin that doesn't exist", before("BigItem", R"("ItemId":"MonsterSkin_none","Currency":"GS","Price":1)"), 1, true,
-             "no skin is called none"},
+             "no familySkindef found for skin none"},
         Case{"candy for nobody", before("SmallItem", R"("ItemId":"Bundle_1","ItemType":"EXP","Currency":"GC","Price":1)"), 1}}) {
     SCOPED_TRACE(c.what);
     if (c.log) ExpectLog(c.log);

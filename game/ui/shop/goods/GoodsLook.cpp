@@ -25,7 +25,7 @@ GoodsLook LookOfSkin(const std::string& id, const UserData& player) {
     if (Iequals(skin->Id, id))
       return {GetLocalizedValue(skin->LocalizedName), Assets().Load<Sprite>(skin->Id + "_" + GoodsLook::RaceFor(*skin, player)),
               "purple"};
-  LogError("no skin is called {}", id);
+  LogError("[UIItem] - no familySkindef found for skin {}", id);
   return {};
 }
 

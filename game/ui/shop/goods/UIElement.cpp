@@ -62,7 +62,7 @@ void UIElement::Show(State state) {
 
 void UIElement::ShowTicketPrice(int hundredths) {
   const ItemDefinition* ticket = TicketFor(hundredths);
-  if (!ticket) LogError("no ticket costs {}", hundredths);
+  if (!ticket) LogError("[UIOffer - BuyRMItem] - RM ticket def not found in catalog for price: {}", hundredths);
   std::string id = ticket ? ticket->ItemId : "";
   bool isPaid = std::ranges::any_of(m_userData->Tickets, [&](auto& owned) { return Iequals(owned.ItemId, id); });
   if (isPaid) return price->Say(GetLocalizedValue("mall_paid"), "blue");
