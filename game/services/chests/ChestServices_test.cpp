@@ -277,6 +277,21 @@ TEST_F(ChestServicesTest, NobodyWatchesForNothingTwice) {
   ExpectTheTruth();
 }
 
+TEST_F(ChestServicesTest, AMenuThatStartedDuringTheAdvertisementKnowsItsReward) {
+  Load(*user);
+  Await(ads->Initialize());
+  Task<RewardedAdResult> watched = ads->OpenAdChest({});
+  chests = Make<OpenChestService>();
+  Injector next("the next menu", &injector);
+  next.Bind(chests);
+  next.Inject(*chests);
+  next.Inject(*ads);
+  Await(watched);
+  EXPECT_GT(player->currencies["GC"], 0);
+  ExpectTheTruth();
+  EXPECT_EQ(effects->Pending(PlayerDataChangedEvent::DataType::GOLD), 0) << "nobody is there to show it";
+}
+
 TEST_F(ChestServicesTest, AQueueThatWasNotToldIsAskedForAgain) {
   Load(*user);
   backend.faults.Add({.call = "ExecuteFunction", .status = 400, .errorCode = 1000});

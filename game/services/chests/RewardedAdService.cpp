@@ -121,12 +121,13 @@ Task<RewardedAdResult> RewardedAdService::OpenAdChest(Vec3 position) {
     co_return RewardedAdResult();
   }
   m_isShowing = true;
+  Ref<IOpenChestService> menu = m_openChestService;
   AnalyticsEvents().AdClick();
   std::shared_ptr<void> shown(nullptr, [this](void*) { m_isShowing = false; });
   Task<bool> watching = WatchAd();
   bool isEarned = co_await watching;
   if (!isEarned) co_return RewardedAdResult{RewardedAdResultCode::Skipped, {}};
-  Task<RewardedAdResult> granting = GrantReward(position);
+  Task<RewardedAdResult> granting = GrantReward(position, menu);
   RewardedAdResult result = co_await granting;
   co_return result;
 }
@@ -158,7 +159,8 @@ Task<bool> RewardedAdService::WatchAd() {
   co_return true;
 }
 
-Task<RewardedAdResult> RewardedAdService::GrantReward(Vec3 position) {
+/// The chest is shown in the menu that asked for it.
+Task<RewardedAdResult> RewardedAdService::GrantReward(Vec3 position, Ref<IOpenChestService> menu) {
   m_isQueueCertain = false;
   Json claim = Json::Object({{"Claim", std::to_string(Random().Bits())}});  // a repeated request takes no second chest
   Task<OnlineAnswer<Json>> asked = m_onlineService->ExecuteScript("GetAdReward", std::move(claim));
@@ -168,15 +170,14 @@ Task<RewardedAdResult> RewardedAdService::GrantReward(Vec3 position) {
     contents = OpenChestResult::TryParse(answer.result);
   else
     LogError("Error executing GetAdReward cloudScript");
-  if (!m_openChestService) co_return RewardedAdResult();  // the menu has started anew, and asks for everything
-  if (!contents || !contents->success) {
-    LogInfo("An advertisement brought no chest: {}", contents ? contents->message : answer.message);
+  if (!m_openChestService) co_return RewardedAdResult();  // the menu is starting anew, and asks for everything
+  if (!menu || !contents || !contents->success) {
+    if (menu) LogInfo("An advertisement brought no chest: {}", contents ? contents->message : answer.message);
     Task<> renewed = Renew();
     co_await renewed;
     co_return RewardedAdResult();
   }
-  auto processed =
-      std::make_shared<const OpenChestProcessedResult>(m_openChestService->ProcessChestContents(*contents, position));
+  auto processed = std::make_shared<const OpenChestProcessedResult>(menu->ProcessChestContents(*contents, position));
   if (std::optional<Queue> queue = ChestQueue(); queue && queue->Count() > 0) {
     queue->DequeueEntry(DateTimeHelper::UtcNow());
     m_isQueueCertain = true;

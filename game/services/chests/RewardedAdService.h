@@ -28,7 +28,7 @@ class RewardedAdService : public Owner, public IRewardedAdService {
   std::optional<Queue> ChestQueue() const;
   Task<bool> LoadQueue();
   Task<bool> WatchAd();
-  Task<RewardedAdResult> GrantReward(Vec3 position);
+  Task<RewardedAdResult> GrantReward(Vec3 position, Ref<IOpenChestService> menu);
   Task<> Renew();
   void UpdateNotificationDate(const Queue& queue);
 
