@@ -37,6 +37,10 @@ void ScreenManager::GoBack() {
     if (leadsBack) return void(Click(*button->object));
     hasTabs = true;
   }
+  for (Screen* screen : world().All<Screen>()) {
+    bool goesOnWithATap = dynamic_cast<HandlesClick*>(screen);  // as feasts do
+    if (goesOnWithATap && IsInReach(*screen->object)) return void(Click(*screen->object));
+  }
   bool isOnItsWay = !m_currentScreen || m_currentScreen == m_rootScreen;
   if (!hasTabs || isOnItsWay || !IsInReach(*m_rootScreen->object)) return;
   if (m_currentScreen->GetPath() == m_navigationHistory.front()) return OnBackAtFirstScreen();

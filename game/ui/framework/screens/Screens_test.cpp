@@ -41,6 +41,13 @@ class ToldScreen : public Screen {
   COMPONENT(ToldScreen, Screen, FIELDS(fails, waits))
 };
 
+/// A tap anywhere ends it.
+class FeastScreen : public Screen, public HandlesClick {
+ public:
+  void OnPointerClick(const PointerEvent&) override { TriggerClose(); }
+  COMPONENT(FeastScreen, Screen)
+};
+
 struct ScreensTest : testing::Test {
   Stage stage;
   std::filesystem::path folder = std::filesystem::temp_directory_path() / ("screens" + std::to_string(getpid()));
@@ -48,7 +55,7 @@ struct ScreensTest : testing::Test {
 
   ScreensTest() {
     ScreenStage::Prepare();
-    RegisterClasses<ToldScreen>();
+    RegisterClasses<ToldScreen, FeastScreen>();
     std::filesystem::create_directories(folder);
     Write("Home", "ToldScreen Home  at=fill\n");
     Write("Editor", "ToldScreen Editor  at=fill m_childrenAddresses=[Info Looks] m_viewPort=Editor\n");
@@ -193,6 +200,7 @@ TEST_F(ScreensTest, APhonesBackDoesWhatAFingerCould) {
   Write("Note",
         "ToldScreen Note  at=fill\n  + ScreenNavigation\n  Image Shade  at=fill\n"
         "  Button Done  tag=close size=100,100 click=CloseThisPopup\n");
+  Write("Feast", "FeastScreen Feast  at=fill\n  Image Shade  at=fill\n");
   Assets().catalogue.AddFolder(folder);
   int leaving = 0;
   stage.world.First<ScreenManager>()->OnBackAtFirstScreen.Connect(stage.world, [&] { leaving++; });
@@ -205,6 +213,8 @@ TEST_F(ScreensTest, APhonesBackDoesWhatAFingerCould) {
   GoTo("/Lobby");
   Popup("Question");
   Popup("Note");
+  Popup("Feast");
+  EXPECT_EQ(back(), "Note");
   EXPECT_EQ(back(), "Question");
   EXPECT_EQ(back(), "Question");  // it must be answered
   ASSERT_TRUE(Finish(popups().CloseAllPopups()));
@@ -262,6 +272,8 @@ TEST_F(ScreensTest, ATabAnswersBeforeItsScreenIsThere) {
   EXPECT_TRUE(IsOpen("Lobby"));  // still fading out
   Finish(going);
   EXPECT_EQ(OpenTabs(), "HomeTab");
+  Write("Missing", "NoClass Missing\n");
+  Assets().catalogue.AddFolder(folder);
   ExpectLog("Missing");
   going = manager().GoToScreen("/Missing");
   EXPECT_EQ(OpenTabs(), "MissingTab");
