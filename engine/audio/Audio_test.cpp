@@ -25,7 +25,10 @@ Asset<Sound> Steps(int first, int count) {
 
 struct AudioTest : testing::Test {
   World world;
-  AudioTest() { RegisterAudio(); }
+  AudioTest() {
+    RegisterAudio();
+    Audio().Mix(100);  // in which the last test's sounds fade
+  }
   Source& Make(Asset<Sound> sound) {
     Source& source = world.Create("Radio")->Add<Source>();
     source.sound = std::move(sound);
@@ -105,6 +108,20 @@ TEST_F(AudioTest, SoundsEndWithTheirSource) {
   second.object->SetActive(true);
   EXPECT_EQ(Hear(1)[0], 1000);
   world.Destroy(second.object);
+  Hear(100);
+  EXPECT_EQ(Hear(1)[0], 0);
+}
+
+TEST_F(AudioTest, WhatIsCutShortFadesInsteadOfClicking) {
+  Source& source = Make(Steps(16000, 9000));
+  source.Play();
+  int before = Hear(1000).back();
+  source.Stop();
+  EXPECT_FALSE(source.Playing());
+  for (int sample : Hear(512)) {
+    ASSERT_NEAR(sample, before, 100);
+    before = sample;
+  }
   EXPECT_EQ(Hear(1)[0], 0);
 }
 

@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <limits>
 #include <stdexcept>
+#include <utility>
 
 namespace {
 template <class F> F Extension(const char* name) { return reinterpret_cast<F>(alcGetProcAddress(nullptr, name)); }
@@ -26,6 +27,8 @@ Mixing::Mixing() {
 }
 
 Mixing::~Mixing() {
+  for (const Ending& ending : m_endings) Release(ending.source);
+  m_endings.clear();
   m_streams.clear();
   alcMakeContextCurrent(nullptr);
   alcDestroyContext(static_cast<ALCcontext*>(m_context));
@@ -36,6 +39,11 @@ uint64_t Mixing::StartDue() {
   std::lock_guard guard(m_lock);
   uint64_t next = m_streams.empty() ? std::numeric_limits<uint64_t>::max() : SoundStream::longestBlock;
   for (auto& [source, stream] : m_streams) stream.Feed();
+  std::erase_if(m_endings, [&](Ending& ending) {
+    if (!std::exchange(ending.hasFaded, true)) return false;
+    Release(ending.source);
+    return true;
+  });
   std::erase_if(m_starts, [&](const Start& start) {
     if (start.time <= m_clock) {
       alSourcePlay(start.source);
@@ -63,11 +71,22 @@ void Mixing::StartAt(uint32_t source, uint64_t time) {
   m_starts.push_back({source, time});
 }
 
-void Mixing::Stop(uint32_t source) {
+void Mixing::End(uint32_t source, std::shared_ptr<const void> sound) {
   std::lock_guard guard(m_lock);
   std::erase_if(m_starts, [&](const Start& start) { return start.source == source; });
+  ALint state = 0;
+  ALfloat volume = 0;
+  alGetSourcei(source, AL_SOURCE_STATE, &state);
+  alGetSourcef(source, AL_GAIN, &volume);
+  if (state != AL_PLAYING || volume <= 0) return Release(source);
+  alSourcef(source, AL_GAIN, 0);  // the library glides there
+  m_endings.push_back({source, std::move(sound)});
+}
+
+void Mixing::Release(uint32_t source) {
   alSourceStop(source);
   m_streams.erase(source);
+  alDeleteSources(1, &source);
 }
 
 void Mixing::Stream(uint32_t source, std::shared_ptr<const std::string> file, bool loop, size_t from) {

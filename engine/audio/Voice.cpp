@@ -50,8 +50,5 @@ void Voice::Set(const VoiceTone& tone) {
 bool Voice::Playing() const { return m_source && Mixing::Get().IsActive(m_source); }
 
 void Voice::End() {
-  if (!m_source) return;
-  Mixing::Get().Stop(m_source);
-  alDeleteSources(1, &m_source);
-  m_source = 0;
+  if (m_source) Mixing::Get().End(std::exchange(m_source, 0), m_sound.record()->value);
 }

@@ -12,7 +12,7 @@ struct VoiceTone {
   bool operator==(const VoiceTone&) const = default;
 };
 
-/// One sound on its way to the loudspeakers; silent when this ends. Main thread only.
+/// One sound on its way to the loudspeakers; it fades within a moment when this ends. Main thread only.
 class Voice {
  public:
   Voice() = default;
