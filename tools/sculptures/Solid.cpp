@@ -3,18 +3,11 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/render/world/ShapeBuilder.h"
+
 namespace {
 constexpr float nearEnough = 0.16f;  // beyond it the bounds say enough
 constexpr int stepsAPoint = 7;       // pieces of a tube between two points of its path
-
-/// A smooth way through all points.
-Vec3 OnPath(const std::vector<Vec3>& path, float at) {
-  int last = int(path.size()) - 1, i = std::clamp(int(at), 0, std::max(last - 1, 0));
-  auto point = [&](int index) { return path[size_t(std::clamp(index, 0, last))]; };
-  float t = at - float(i);
-  Vec3 a = point(i - 1), b = point(i), c = point(i + 1), d = point(i + 2);
-  return b + (c - a + (2.f * a - 5.f * b + 4.f * c - d + (3.f * (b - c) + d - a) * t) * t) * (t / 2);
-}
 
 float ValueAt(const std::vector<float>& values, float at) {
   size_t i = std::min(size_t(at), values.size() - 1), next = std::min(i + 1, values.size() - 1);

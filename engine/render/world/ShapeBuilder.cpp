@@ -5,7 +5,13 @@
 namespace {
 constexpr float pi = 3.14159265f;
 
-/// Through all points, without corners.
+float Along(const std::vector<float>& values, float at) {
+  size_t i = std::min(size_t(at), values.size() - 1), next = std::min(i + 1, values.size() - 1);
+  float t = Clamp01(at - float(i));
+  return values[i] + (values[next] - values[i]) * t * t * (3 - 2 * t);
+}
+}  // namespace
+
 Vec3 OnPath(const std::vector<Vec3>& path, float at) {
   int last = int(path.size()) - 1, i = std::clamp(int(at), 0, std::max(last - 1, 0));
   auto point = [&](int index) { return path[size_t(std::clamp(index, 0, last))]; };
@@ -13,13 +19,6 @@ Vec3 OnPath(const std::vector<Vec3>& path, float at) {
   Vec3 a = point(i - 1), b = point(i), c = point(i + 1), d = point(i + 2);
   return b + (c - a + (2.f * a - 5.f * b + 4.f * c - d + (3.f * (b - c) + d - a) * t) * t) * (t / 2);
 }
-
-float Along(const std::vector<float>& values, float at) {
-  size_t i = std::min(size_t(at), values.size() - 1), next = std::min(i + 1, values.size() - 1);
-  float t = Clamp01(at - float(i));
-  return values[i] + (values[next] - values[i]) * t * t * (3 - 2 * t);
-}
-}  // namespace
 
 ShapeBuilder::Row ShapeBuilder::Circle(Vec3 centre, Vec3 right, Vec3 up) const {
   Row row;

@@ -16,6 +16,9 @@ struct ShapeLook {
   bool mirrored = false;  // on the other side of x = 0
 };
 
+/// The place on a smooth way through all points; the first lies at 0, the next at 1.
+Vec3 OnPath(const std::vector<Vec3>& path, float at);
+
 /// Adds shapes to a mesh.
 class ShapeBuilder {
  public:
