@@ -17,6 +17,7 @@ struct AudioManagerTest : testing::Test {
     RegisterAudio();
     Prefs().RemoveAll();
     Assets().catalogue.AddFolder("content");
+    AddSounds();
     manager.Initialize();
   }
   float Level(const char* name) { return manager.mixer()->Volume(name).value_or(1); }
@@ -71,7 +72,6 @@ TEST_F(AudioManagerTest, MusicStepsBackBehindAFight) {
 }
 
 TEST_F(AudioManagerTest, EachVisitHearsAnotherPart) {
-  AddSounds();
   std::set<double> begins;
   for (int visit = 0; visit < 9; visit++) {
     Ref<Source> music = manager.PlayNextPart("MenuMusic", 9);
@@ -83,7 +83,6 @@ TEST_F(AudioManagerTest, EachVisitHearsAnotherPart) {
 }
 
 TEST_F(AudioManagerTest, TheMusicsIntrosFlowIntoTheirLoops) {
-  AddSounds();
   struct Case {
     const char *intro, *loop;
   };

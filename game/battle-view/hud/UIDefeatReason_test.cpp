@@ -1,19 +1,25 @@
 #include "game/battle-view/hud/UIDefeatReason.h"
 
+#include "engine/render/world/Cameras.h"
 #include "engine/testing/Testing.h"
+#include "game/base/classes.h"
 #include "game/battle-view/classes.h"
 #include "game/data/LocalizationManager.h"
+#include "game/ui/framework/classes.h"
 #include "localworld/battles/BattleFixture.h"
 
 /// What is told follows from the battle: who was broken off in three casts hears of that, not of the blows.
 TEST(UIDefeatReason, NamesWhatDecided) {
   TestGameData data;
+  RegisterBaseClasses();
+  RegisterUiFramework();
   RegisterBattleView();
   Task<bool> texts = LocalizationManager::Instance().LoadLocalizationAssets();
   MainLoop::Get().RunUntil([&] { return texts.Done(); }, 30);
   constexpr int Claws = 101, YarnBall = 102;
   BattleFixture battle(BattleFixture::Side("Ann", {BattleFixture::Monster("Emberkit", {YarnBall})}),
                        BattleFixture::Side("Ben", {BattleFixture::Monster("Puddlepup", {Claws, YarnBall})}));
+  Cameras cameras{battle.world};
   Ref<Object> end = battle.world.Instantiate(Assets().Now<TemplateData>("battle/EndScreen"));
   UIDefeatReason& reason = *end->Below<UIDefeatReason>(true);
   reason.Watch(battle.me(), *battle.Seen(battle.theirs()).OwnerPlayer());
