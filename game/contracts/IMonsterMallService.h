@@ -17,8 +17,9 @@ struct ShopServicePurchaseResult {
 
 /// A purchase has failed; what() is for the log.
 struct MonsterMallException : std::runtime_error {
-  using std::runtime_error::runtime_error;
-  std::string LocalizableMessage = "purchase_error";  // key of the text to show
+  explicit MonsterMallException(const std::string& reason, std::string message = "purchase_error")
+      : std::runtime_error(reason), LocalizableMessage(std::move(message)) {}
+  std::string LocalizableMessage;  // key of the text to show
 };
 /// The store took the money, and the item wasn't granted.
 struct MonsterMallItemNotGrantedException : MonsterMallException {

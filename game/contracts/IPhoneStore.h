@@ -34,8 +34,8 @@ class IPhoneStore {
   virtual std::optional<StoreProduct> Product(std::string_view id) const = 0;
   /// The store asks the player; one of the next two tells how it ended.
   virtual void Buy(std::string productId, std::string account) = 0;
-  Signal<StorePurchase> purchased;                // at any time, also for purchases of former runs
-  Signal<std::string, std::string> notPurchased;  // product, reason
+  Signal<StorePurchase> purchased;         // at any time, also for purchases of former runs
+  Signal<std::string, bool> notPurchased;  // product, and whether the player has cancelled it
   /// Only once the backend has granted what was paid for.
   virtual void Confirm(const std::string& transactionId) = 0;
 };

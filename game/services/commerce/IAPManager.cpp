@@ -30,9 +30,9 @@ ValidateGooglePlayPurchaseRequest ReadReceipt(const StorePurchase& purchase) {
 
 void IAPManager::Listen() {
   m_store->purchased.Connect(this, [this](StorePurchase purchase) { Take(std::move(purchase)); });
-  m_store->notPurchased.Connect(this, [this](std::string productId, std::string reason) {
-    LogInfo("[IAPManager] - purchase canceled or failed: {}", reason);
-    if (m_buying && m_buying->productId == productId) Answer({});
+  m_store->notPurchased.Connect(this, [this](std::string productId, bool isCancelled) {
+    LogInfo("[IAPManager] - purchase canceled or failed: {}", isCancelled ? "cancelled" : "declined");
+    if (m_buying && m_buying->productId == productId) Answer({.IsCancelled = isCancelled});
   });
 }
 
@@ -103,7 +103,7 @@ Task<> IAPManager::Redeem(StorePurchase purchase) {
   } else {
     LogError("{} of order {} isn't granted yet", purchase.productId, purchase.transactionId);
   }
-  if (isAwaited) Answer({granted.has_value(), !granted, granted.value_or(Items())});
+  if (isAwaited) Answer({.Success = granted.has_value(), .MayBePaid = !granted, .GrantedItems = granted.value_or(Items())});
 }
 
 Task<std::optional<IAPManager::Items>> IAPManager::Validate(StorePurchase purchase) {

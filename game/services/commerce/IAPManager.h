@@ -12,7 +12,8 @@
 
 struct IAPManagerResult {
   bool Success = false;
-  bool MayBePaid = false;  // then it comes by itself: see IAPManager::Arrived
+  bool MayBePaid = false;    // then it comes by itself: see IAPManager::Arrived
+  bool IsCancelled = false;  // by the player
   /// Empty after a success: an earlier attempt whose answer got lost has granted it, and only the inventory tells what it was.
   std::vector<ItemInstanceData> GrantedItems = {};
 };

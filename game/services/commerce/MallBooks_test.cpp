@@ -278,15 +278,22 @@ TEST_F(MallBooks, BalanceWhateverHappens) {
   Clock().Reset();
 }
 
-TEST_F(MallBooks, OnePurchaseIsPaidAfterTheOther) {
+TEST_F(MallBooks, OnePurchaseIsPaidAfterTheOtherUnlessItIsCancelled) {
   ExpectLog("doesn't tell the player's teams");  // it isn't asked for them
   Start(true);
   Pass(1);  // until the phone's store is ready
-  mall->BuyGemsFixedBundleAsync("Bundle_9", {}).Forget();
+  Task<ShopServicePurchaseResult> first = mall->BuyGemsFixedBundleAsync("Bundle_9", {});
   try {
     Await(mall->BuyGemsFixedBundleAsync("Bundle_10", {}));
     FAIL() << "the first one still waits for an answer";
   } catch (const MonsterMallException& busy) {
     EXPECT_EQ(busy.LocalizableMessage, "mall_busy");
+  }
+  WaitingAlerts().at(0).answer.Set(1);
+  try {
+    Await(first);
+    FAIL() << "the player has cancelled it";
+  } catch (const MonsterMallException& cancelled) {
+    EXPECT_EQ(cancelled.LocalizableMessage, "mall_cancelled");
   }
 }

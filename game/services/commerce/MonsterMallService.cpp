@@ -112,14 +112,11 @@ MonsterMallService::Result MonsterMallService::BuyRealMoneyItemAsync(CustomData 
 
 Task<> MonsterMallService::PayInStore(std::string itemId, Ref<Object> instigator) {
   if (!m_purchases->IsInitialized()) throw MonsterMallException("IAP unavailable");
-  if (m_purchases->IsBusy()) {
-    MonsterMallException busy("the last purchase isn't over");
-    busy.LocalizableMessage = "mall_busy";
-    throw busy;
-  }
+  if (m_purchases->IsBusy()) throw MonsterMallException("the last purchase isn't over", "mall_busy");
   Task<IAPManagerResult> paying = m_purchases->PurchaseProduct(ToLower(itemId), this);
   IAPManagerResult paid = co_await paying;
   if (paid.MayBePaid) throw MonsterMallItemNotGrantedException(itemId + " isn't granted yet");
+  if (paid.IsCancelled) throw MonsterMallException(itemId + " was cancelled", "mall_cancelled");
   if (!paid.Success) throw MonsterMallException("[ShopController - BuyRMItem] - failed to buy " + itemId + " in IAP");
   auto isIt = [&](const ItemInstanceData& item) { return Iequals(item.ItemId, itemId); };
   bool isGranted = paid.GrantedItems.empty() || std::ranges::any_of(paid.GrantedItems, isIt);

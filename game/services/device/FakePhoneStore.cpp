@@ -57,7 +57,7 @@ Task<> FakePhoneStore::Ask(std::string productId, std::string account) {
   co_await closed;
   bool agrees = product && asked.state()->value == 0;
   if (!agrees || mood == Mood::Declines) {
-    notPurchased(productId, agrees ? "declined" : "cancelled");
+    notPurchased(productId, !agrees);
     co_return;
   }
   Paid paid{productId, "GPA." + FormatNumber(Random().Whole(1, 999'999'999), "00000000000000000000"), account};

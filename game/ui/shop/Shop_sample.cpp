@@ -63,7 +63,7 @@ struct SampleStore : Owner, IPhoneStore {
     if (answer == 0)
       purchased({productId, "", "", ""});
     else
-      notPurchased(productId, "cancelled");
+      notPurchased(productId, true);
   }
 };
 
@@ -109,10 +109,10 @@ struct SampleMallService : Owner, IMonsterMallService {
   Task<ShopServicePurchaseResult> Pay(std::string productId) {
     store->Buy(productId, "");
     Task<StorePurchase> bought = Next(store->purchased);
-    Task<std::tuple<std::string, std::string>> refused = Next(store->notPurchased);
+    Task<std::tuple<std::string, bool>> refused = Next(store->notPurchased);
     Task<int> ended = First(bought, refused);
     int which = co_await ended;
-    if (which != 0) throw MonsterMallException("not paid");
+    if (which != 0) throw MonsterMallException("not paid", "mall_cancelled");
     co_return ShopServicePurchaseResult{true, {}};
   }
 };
