@@ -12,6 +12,13 @@ constexpr int HardShell = 61, Dodge = 69, NetThrow = 164, Earthquake = 169, Life
 constexpr int reachJumpers[] = {13, 15, 32, 168, 170, 190};
 }  // namespace KnownSkills
 
+/// Whether it passes below a monster that jumps high enough.
+inline bool CanBeJumped(const SkillDef& skill) {
+  if (skill.id == KnownSkills::Earthquake) return true;
+  bool comesAlongTheGround = skill.movementType == MovementType::Melee || skill.movementType == MovementType::Projectile;
+  return comesAlongTheGround && !std::ranges::count(KnownSkills::reachJumpers, skill.id);
+}
+
 /// Poison and the piercing beam hurt as much as ever, whatever the target wears.
 inline bool PassesArmour(const IScaledDef* effect) {
   const BuffDef* buff = AsBuff(effect);

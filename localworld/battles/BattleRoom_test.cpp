@@ -5,9 +5,11 @@
 #include "engine/net/WireSample.h"
 #include "engine/testing/Testing.h"
 #include "game/base/DataKeys.h"
+#include "game/battle/KnownSkills.h"
 #include "localworld/TestWorld.h"
 #include "localworld/backend/LocalBots.h"
 #include "localworld/battles/BattleFixture.h"
+#include "localworld/battles/Bot.h"
 #include "localworld/battles/Rewards.h"
 
 namespace {
@@ -325,6 +327,33 @@ TEST(Bot, IsAsGoodAsItsFame) {
   for (const RankDef& rank : Tables().RankDefs)
     EXPECT_EQ(Bot::GradeForFame(rank.minRankPoints), Bot::GradeForFame(rank.minRankPoints - 1))
         << "who has lost down to the door of an arena must win again";
+}
+
+/// How often one that sees everything, and can do nothing else, jumps when it is attacked five times with that skill.
+int JumpsAgainst(int attack) {
+  TestGameData data;
+  BattleFixture battle(BattleFixture::Side("Ann", {BattleFixture::Monster("Emberkit", {attack})}),
+                       BattleFixture::Side("Ben", {BattleFixture::Monster("Fluffin", {KnownSkills::HighJump})}));
+  Random random(1);
+  Owned<Bot> bot = Make<Bot>(battle.room->player(1), random, BotGrade{0.25f, 0.5f, 1, 0, 0, 0});
+  int jumps = 0;
+  battle.theirs().OnStateChangedEvent.Connect(*bot, [&](StateTags state, auto&) { jumps += state == StateTags::CAST; });
+  for (int i = 0; i < 5; i++) {
+    battle.theirs().SetHP(battle.theirs().MaxHP());
+    battle.Pass(4);  // for the energy
+    battle.me().DoSkill(0);
+    for (float left = 4; left > 0; left -= BattleRoom::tick) {
+      bot->Tick(BattleRoom::tick);
+      battle.Pass(BattleRoom::tick);
+    }
+  }
+  return jumps;
+}
+
+TEST(Bot, JumpsOnlyOverWhatComesAlongTheGround) {
+  constexpr int StarShot = 129, HydroBeam = 109;
+  EXPECT_EQ(JumpsAgainst(StarShot), 5);
+  EXPECT_EQ(JumpsAgainst(HydroBeam), 0);
 }
 
 TEST(BattleRoom, OneSeedOneBattle) {

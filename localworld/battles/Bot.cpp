@@ -1,6 +1,7 @@
 #include "localworld/battles/Bot.h"
 
 #include "game/battle/Battle.h"
+#include "game/battle/KnownSkills.h"
 #include "game/battle/ai/AIConditionFactory.h"
 #include "game/battle/monster/MonsterController.h"
 #include "game/data/GameDataLookups.h"
@@ -52,37 +53,45 @@ float SecondsOnTheWay(const SkillDef& skill, const MonsterController& from, cons
   }
 }
 
-/// Until the next shot reaches the monster.
-std::optional<float> SecondsToShot(const MonsterController& own) {
-  std::optional<float> soonest;
+struct Blow {
+  float seconds;          // until it lands
+  const SkillDef* skill;  // none of what a buff shoots
+};
+
+/// The next shot that reaches the monster.
+std::optional<Blow> NextShot(const MonsterController& own) {
+  std::optional<Blow> soonest;
   for (auto& shot : own.CurrentBattle()->Projectiles()) {
     if (shot->TargetMonster != &own || shot->Record().speed <= 0 || shot->GetMovementType() == MovementType::Custom) continue;
     float seconds = std::abs(shot->Position().z - own.Body().Position().z) / shot->Record().speed;
-    soonest = std::min(soonest.value_or(seconds), seconds);
+    if (!soonest || seconds < soonest->seconds) soonest = {seconds, AsSkill(shot->GetBattleEffectorData())};
   }
   return soonest;
 }
 
-/// Until the enemy's next blow lands, as far as one can see; none when there is nothing to fear.
-std::optional<float> SecondsToBlow(const MonsterController& own, const MonsterController& enemy) {
-  if (std::optional<float> shot = SecondsToShot(own)) return shot;
+/// The enemy's next blow, as far as one can see; none when there is nothing to fear.
+std::optional<Blow> NextBlow(const MonsterController& own, const MonsterController& enemy) {
+  if (std::optional<Blow> shot = NextShot(own)) return shot;
   const SkillControllerBase* skill = enemy.CurrentSkill();
   const SkillDef* def = skill ? skill->SkillDefinition().get() : nullptr;
   if (!def || !(def->HasAITag("attack") || def->HasAITag("hinder"))) return {};
   switch (enemy.CurrentStateTag()) {
-    case StateTags::CAST: return enemy.CastTimer() + SecondsOnTheWay(*def, enemy, own);
-    case StateTags::MOVE: return WayBetween(own, enemy) / runningSpeed + strikeAfter;
+    case StateTags::CAST: return Blow{enemy.CastTimer() + SecondsOnTheWay(*def, enemy, own), def};
+    case StateTags::MOVE: return Blow{WayBetween(own, enemy) / runningSpeed + strikeAfter, def};
     case StateTags::ATTACK:
-      if (enemy.TimeInCurrentState() < strikeAfter) return strikeAfter - enemy.TimeInCurrentState();
+      if (enemy.TimeInCurrentState() < strikeAfter) return Blow{strikeAfter - enemy.TimeInCurrentState(), def};
       return {};
     default: return {};
   }
 }
 
-/// A skill to defend itself that it can use now; -1 for none.
-int Defence(const MonsterController& own) {
+/// A skill to defend itself from that blow, which it can use now; -1 for none.
+int Defence(const MonsterController& own, const Blow& blow) {
+  auto helps = [&](const SkillDef& skill) {
+    return skill.HasAITag("defend") && (skill.id != KnownSkills::HighJump || !blow.skill || CanBeJumped(*blow.skill));
+  };
   int slot = 3;
-  while (slot >= 0 && !(own.CanUseSkill(slot) && own.GetSkill(slot)->SkillDefinition()->HasAITag("defend"))) slot--;
+  while (slot >= 0 && !(own.CanUseSkill(slot) && helps(*own.GetSkill(slot)->SkillDefinition()))) slot--;
   return slot;
 }
 
@@ -137,21 +146,21 @@ void Bot::Tick(float seconds) {
 // --- When it is attacked ---
 
 bool Bot::Answer(MonsterController& own, MonsterController& enemy) {
-  std::optional<float> blow = SecondsToBlow(own, enemy);
+  std::optional<Blow> blow = NextBlow(own, enemy);
   m_spare = std::numeric_limits<float>::max();
   if (!blow) return m_isAttacked = false;
-  int slot = Defence(own);
+  int slot = Defence(own, *blow);
   if (!std::exchange(m_isAttacked, true)) {
     m_answerAt.reset();
     if (m_random.Float() >= m_grade.sees) return false;
-    if (Escape(own, enemy, *blow, slot >= 0)) return true;
+    if (Escape(own, enemy, blow->seconds, slot >= 0)) return true;
     m_answerAt = m_random.Float(-m_grade.misjudges, m_grade.misjudges);
   }
   if (!m_answerAt || slot < 0) return false;
   float soonest = own.GetSkill(slot)->ModifiableCastTime() + strikeAfter + 0.1f;  // from the press until it protects
-  if (*blow < soonest) return false;
-  if (*blow > soonest + 0.5f + *m_answerAt) {
-    m_spare = *blow - soonest;
+  if (blow->seconds < soonest) return false;
+  if (blow->seconds > soonest + 0.5f + *m_answerAt) {
+    m_spare = blow->seconds - soonest;
     return false;
   }
   m_answerAt.reset();

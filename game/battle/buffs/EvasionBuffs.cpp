@@ -136,8 +136,7 @@ class Jump : public JumpCurve {
   Jump() : JumpCurve("Buff_Jump") {}
   bool ProtectsFromSkillEffect(const SkillDef& skill, const MonsterController*) const override {
     if (skill.id == KnownSkills::Earthquake) return true;
-    if (skill.movementType != MovementType::Melee && skill.movementType != MovementType::Projectile) return false;
-    if (std::ranges::count(KnownSkills::reachJumpers, skill.id)) return false;
+    if (!CanBeJumped(skill)) return false;
     const BattleEntity& body = mMonster->Body().Box();
     return body.position.y - body.GetHeight() / 2 > heightToDodge;
   }
