@@ -41,8 +41,10 @@ LeaderboardEntry PlayerAt(int place) {
   if (place == ownPlace) player = {"Marigold", ownId, place, 1240, ""};
   return player;
 }
+/// Whoever isn't one of PersonAt() is the player, also where a screen names nobody.
 int PlaceOf(const std::string& playerId) {
-  return playerId == ownId ? ownPlace : ParseNumber<int>(std::string_view(playerId).substr(6)).value_or(0);
+  bool isOther = playerId.starts_with("player");
+  return isOther ? ParseNumber<int>(std::string_view(playerId).substr(6)).value_or(0) : ownPlace;
 }
 
 struct SampleRankings : Owner, IRankings {
