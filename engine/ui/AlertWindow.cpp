@@ -45,10 +45,10 @@ void ShowAlert(const WaitingAlert& alert) {
   world.SurviveScenes(*window);
   window->Find("Title")->Get<Label>()->SetPlain(alert.title);
   ShowText(*window, alert.text);
-  Template button = FormOf("AlertButton", buttonText);
   for (size_t i = 0; i < alert.buttons.size(); i++) {
-    Ref<Object> made = world.Instantiate(button, window->Find("Buttons"));
-    if (i > 0) made->name += std::to_string(i + 1);
+    Ref<Object> made =
+        world.Instantiate(FormOf(i == 0 ? "AlertButton" : "OtherAlertButton", buttonText), window->Find("Buttons"));
+    made->name = i == 0 ? "AlertButton" : "AlertButton" + std::to_string(i + 1);
     made->Child("Caption")->Get<Label>()->SetPlain(alert.buttons[i]);
     made->Get<Button>()->click.Connect(made->Get<Button>(), [answer = alert.answer, window, i] {
       TheWorld().Destroy(window);

@@ -45,11 +45,15 @@ void CharacterManager::Place(const Line& line) {
     animator->Set(NameOf(mood), mood == line.mood);
 }
 
-/// Lines of about the same length, so that no last word stands alone.
+/// Lines of about the same length, so that no last word stands alone, and no more of them than there must be.
 float CharacterManager::WidthFor(const Line& line) const {
-  float whole = speechText->PreferredSize(0).x;
-  float lines = std::ceil(whole / (line.mostWidth - roomBesideText));
-  return whole / lines * (lines > 1 ? 1.12f : 1.f) + roomBesideText + (line.waitsForTouch ? 50.f : 0.f);
+  constexpr float step = 12;
+  float most = line.mostWidth - roomBesideText;
+  Vec2 widest = speechText->PreferredSize(most);
+  float width = speechText->PreferredSize(0).x;
+  if (width > most) width /= std::ceil(width / most);
+  while (width < most && speechText->PreferredSize(width).y > widest.y) width += step;
+  return std::min(width, most) + roomBesideText + (line.waitsForTouch ? 50.f : 0.f);
 }
 
 void CharacterManager::Hide() {

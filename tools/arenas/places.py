@@ -99,8 +99,8 @@ def meadow():
     # trees at the sides; the middle stays calm behind the opponent
     for px,z,h in ((-.1,25,5.4),(.0,29,5.4),(.1,36,5.2),(.2,42,5),(.3,50,4.8),(.84,46,4.6),(.93,36,4.8),(1.02,29,5.4),(1.2,25,6),(-.2,24,6)):
         m.tree(at(px,z),z,h,'#4fa552','#93d564')
-    # windmill
-    x=at(.445,62); z=62
+    # windmill, beside the trainer's head on the home screen
+    x=at(.32,62); z=62
     m.lathe(1,x,0,z,[(1.7,0),(1.25,4.6),(1.35,4.7)],'#efe2cf',top='#fff8ea',sides=14)
     m.lathe(1,x,4.6,z,[(1.6,0),(.9,1.1),(0,1.9)],'#d8604f',top='#f08766',sides=14)
     for k in range(4):

@@ -21,16 +21,17 @@ CANDY = '''<path d="M-40 0L-84 -34C-74 -14 -74 14 -84 34zM40 0L84 -34C74 -14 74 
       <path d="M-6 -49C-32 -26 -32 -8 -4 0S24 24 0 49L26 41C44 22 38 4 14 -4S0 -28 20 -46z" fill="#fff" stroke="none"/>
       <path d="M-48 12A50 50 0 0 0 48 12A54 44 0 0 1 -48 12z" fill="#6b1050" fill-opacity=".2" stroke="none"/>
       <circle r="50"/><path d="M-32 -13A35 35 0 0 1 -17 -31" stroke="#fff"/>'''
-STONE = '''<path d="M0 -92L46 -52V48L0 86L-46 48V-52z" fill="url(#rainbow)"/>
-      <path d="M-46 -52L0 -92L-10 -34L-12 52L0 86L-46 48z" fill="#fff" fill-opacity=".42" stroke="none"/>
-      <path d="M46 -52L20 -34L18 50L0 86L46 48z" fill="#1b1050" fill-opacity=".16" stroke="none"/>
-      <path d="M-46 -52L-10 -34L20 -34L46 -52M-10 -34L-12 52M20 -34L18 50M-12 52L0 86L18 50M-10 -34L0 -92L20 -34"
-            stroke-opacity=".4" stroke-width="5"/>
-      <path d="M0 -92L46 -52V48L0 86L-46 48V-52z"/>'''
+STONE = '''<path d="M0 -86L71 -46V38L0 86L-71 38V-46z" fill="url(#rainbow)"/>
+      <path d="M0 -86L71 -46L29 -25H-29L-71 -46z" fill="#fff" fill-opacity=".55" stroke="none"/>
+      <path d="M-29 -25L-71 -46V38L0 86z" fill="#fff" fill-opacity=".22" stroke="none"/>
+      <path d="M29 -25L71 -46V38L0 86z" fill="#3a1c6b" fill-opacity=".18" stroke="none"/>
+      <path d="M-71 -46L-29 -25H29L71 -46M-29 -25L0 86L29 -25" stroke="#fff" stroke-opacity=".75" stroke-width="5"/>
+      <path d="M0 -86L71 -46V38L0 86L-71 38V-46z"/><path d="M-36 -52L-4 -69" stroke="#fff"/>'''
+# As on the counter: content/pictures/ui_icons/rainbow_stone.svg
 RAINBOW = '''
   <linearGradient id="rainbow" x2="1" y2="1">
-    <stop offset="0" stop-color="#fff6a8"/><stop offset=".35" stop-color="#8af0a8"/>
-    <stop offset=".65" stop-color="#6bc8ff"/><stop offset="1" stop-color="#e98af5"/>
+    <stop offset=".05" stop-color="#ff5a7a"/><stop offset=".28" stop-color="#ffb13d"/><stop offset=".45" stop-color="#f8ea55"/>
+    <stop offset=".6" stop-color="#5fdc7a"/><stop offset=".78" stop-color="#45b4ff"/><stop offset=".97" stop-color="#a468ff"/>
   </linearGradient>'''
 
 INSIDE = '\n  <ellipse cx="128" cy="110" rx="68" ry="26" fill="#6e4430" stroke="none"/>'

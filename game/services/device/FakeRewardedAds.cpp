@@ -1,6 +1,7 @@
 #include "game/services/device/FakeRewardedAds.h"
 
 #include "engine/device/Alert.h"
+#include "game/data/LocalizationManager.h"
 
 namespace {
 constexpr const char* network = "FakeNetwork";
@@ -16,7 +17,8 @@ Task<> FakeRewardedAds::ShowOne() {
   co_await NextFrame();
   bool watched = false;
   if (std::exchange(m_ready, false)) {
-    Task<int> shown = Alert("Advertisement", "An advertisement would play here.", {"Watched", "Skip"});
+    std::vector<std::string> answers{GetLocalizedValue("ad_watched"), GetLocalizedValue("ad_skipped")};
+    Task<int> shown = Alert(GetLocalizedValue("ad_title"), GetLocalizedValue("ad_text"), answers);
     Task<int> closed = First(shown);  // also without an answer
     co_await closed;
     watched = shown.state()->value == 0;

@@ -102,6 +102,18 @@ TEST_F(RefusingShopTest, AFailedPurchaseChangesNothing) {
   EXPECT_TRUE(Wears(Show("HairSalonScreen"), worn.c_str()));
 }
 
+TEST_F(TrainerScreensTest, TheSalonTakesHatsOffAndGivesThemBack) {
+  Outfit& outfit = *user().CharacterConfig.GetCurrentOutfit();
+  outfit.equippedClothes.push_back("f_cap_red");
+  TrainerPanel& panel = Show("HairSalonScreen");
+  EXPECT_FALSE(Wears(panel, "f_cap_red"));
+  EXPECT_EQ(Play("tap f_hair_tail_mint"), "");
+  EXPECT_FALSE(Wears(panel, "f_cap_red"));
+  Close();
+  EXPECT_EQ(outfit.equippedClothes.back(), "f_cap_red");
+  EXPECT_TRUE(Wears(Show("FashionShopScreen"), "f_cap_red"));
+}
+
 TEST_F(TrainerScreensTest, TheLabAsksAndTheFirstChangeIsFree) {
   TrainerPanel& panel = Show("BodyLabScreen");
   int gems = user().Gems();

@@ -38,7 +38,7 @@ void UIMonsterAttributesTab::Show() {
   const MonsterDef& race = *Tables().MonsterDefs[monster.monsterRaceID];
   int points = MonsterGrowth(monster).points, left = points - GetAssignedAttributePoints(monster);
   remaining->SetText(std::to_string(left));
-  budget->SetText("/ " + std::to_string(points));
+  budget->SetText(GetLocalizedValueFormat("monster_points_left", points));
   std::vector<Attribute> attributes;
   for (const EnumName<Attribute>& each : EnumNames(static_cast<const Attribute*>(nullptr))) attributes.push_back(each.value);
   std::ranges::stable_sort(attributes, std::greater(), [&](Attribute attribute) { return IsUsed(monster, attribute); });

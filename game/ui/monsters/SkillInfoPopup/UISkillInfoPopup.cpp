@@ -10,6 +10,10 @@
 #include "game/records/player/PlayfabKeys.h"
 #include "game/ui/framework/layer/Toasts.h"
 
+namespace {
+constexpr float heightWithPrice = 700, heightWithout = 540;
+}
+
 Task<> UISkillInfoPopup::OnOpen() {
   const MonsterData& monster = *m_model->MonsterData;
   const SkillDef& skill = *Tables().SkillDefs[m_model->SkillId];
@@ -30,6 +34,7 @@ Task<> UISkillInfoPopup::OnOpen() {
       m_requirement && m_requirement->Price > 0 && m_requirement->MinLevel <= monster.level && !monster.HasLearnedSkill(skill.id);
   buyButton->object->SetActive(isForSale);
   buyButton->SetInteractable(true);
+  window->rect()->SetSize(1, isForSale ? heightWithPrice : heightWithout);
   if (isForSale) price->Show(PlayfabKeys::CURRENCY_NAME_GOLD, m_requirement->Price);
   return SetImageWithSkillIcon_BySkillId_Async(icon, skill.id);
 }

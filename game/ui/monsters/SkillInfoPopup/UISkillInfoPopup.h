@@ -22,7 +22,7 @@ class UISkillInfoPopup : public Screen {
   Ref<Image> icon, attributeIcon;
   Ref<Label> attributeName, skillName, description, castTime, energyCost, growth;
   Ref<UIPriceTag> price;
-  Ref<Object> growthPanel;
+  Ref<Object> growthPanel, window;
   Ref<Button> buyButton;
   const MonsterSkillDef* m_requirement = nullptr;
   Ref<SkillInfoPopupModel> m_model;
@@ -30,5 +30,5 @@ class UISkillInfoPopup : public Screen {
   Ref<ILearnSkillService> m_learnSkillService;
   COMPONENT(UISkillInfoPopup, Screen,
             FIELDS(icon, attributeIcon, attributeName, skillName, description, castTime, energyCost, growth, price, growthPanel,
-                   buyButton) INJECTED(m_model, m_userData, m_learnSkillService) CALLS(LearnSkillButtonOnClick))
+                   window, buyButton) INJECTED(m_model, m_userData, m_learnSkillService) CALLS(LearnSkillButtonOnClick))
 };

@@ -19,6 +19,7 @@ std::string Clean(const std::string& written) {
 
 void TrainerNaming::ShowAnswer(const Object* sign, const Object* fault) {
   for (const Ref<Object>& each : {correct, error, busy}) each->SetActive(each.Get() == sign);
+  invitation->SetActive(!sign);
   for (const Ref<Object>& each : {tooShort, taken}) each->SetActive(each.Get() == fault);
   next->SetInteractable(sign == correct.Get());
 }

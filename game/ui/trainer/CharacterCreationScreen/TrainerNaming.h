@@ -23,6 +23,7 @@ class TrainerNaming : public Component {
   void ShowAnswer(const Object* sign, const Object* fault = nullptr);
 
   Ref<InputField> field;
+  Ref<Object> invitation;  // to write: until there is an answer
   Ref<Object> correct, error, busy, tooShort, taken;
   Ref<Button> next;
   std::string m_name;
@@ -30,6 +31,6 @@ class TrainerNaming : public Component {
   Ref<IPlayerNames> m_names;
   Ref<ICharacterDataService> m_characterDataService;
   COMPONENT(TrainerNaming, Component,
-            FIELDS(saved, field, correct, error, busy, tooShort, taken, next) INJECTED(m_names, m_characterDataService)
-                CALLS(Check, Save))
+            FIELDS(saved, field, invitation, correct, error, busy, tooShort, taken, next)
+                INJECTED(m_names, m_characterDataService) CALLS(Check, Save))
 };

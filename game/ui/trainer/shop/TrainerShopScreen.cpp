@@ -16,6 +16,7 @@ Task<> TrainerShopScreen::OnOpen() {
   Latest::Ticket visit = m_visits.Begin();
   m_cart->Clear();
   m_base = StoredLook();
+  if (hatsOff) TakeHatOff();
   ShowBag();
   Task<> dressing = panel().Begin(m_base);
   Task<> asked = m_shop->RetrieveShopContents(shopId);
@@ -30,6 +31,12 @@ Task<> TrainerShopScreen::OnOpen() {
   m_shop->ProductsPurchasedEvent.Connect(this, [this] { OnProductsPurchased(); });
   panel().Fill();
   co_await dressing;
+}
+
+void TrainerShopScreen::TakeHatOff() {
+  std::vector<std::string> worn = m_base.Outfit.equippedClothes;
+  for (const std::string& id : worn)
+    if (VisualDef piece = FindVisual(id); piece && piece->OccupiesSlot(VisualSlots::HAT)) m_base.TakeOff(piece);
 }
 
 void TrainerShopScreen::OnClose() {

@@ -20,11 +20,13 @@ class TrainerShopScreen : public DressingScreen {
   /// The trainer wears what lies in the bag; what gives way to a newer thing is taken out.
   void OnShoppingCartUpdated();
   void OnProductsPurchased();
+  void TakeHatOff();
   void ShowBag();
 
   std::string shopId;
-  std::string sound;  // of a purchase
-  Ref<Object> buy;    // the way to the bag
+  std::string sound;     // of a purchase
+  bool hatsOff = false;  // they would hide what is sold here
+  Ref<Object> buy;       // the way to the bag
   Ref<Label> count;
   Ref<UIPriceTag> gold, gems;
 
@@ -33,7 +35,7 @@ class TrainerShopScreen : public DressingScreen {
   Latest m_visits;
   Ref<TrainerShop> m_shop;
   Ref<ShoppingCart> m_cart;
-  COMPONENT(TrainerShopScreen, DressingScreen, FIELDS(shopId, sound, buy, count, gold, gems) INJECTED(m_shop, m_cart))
+  COMPONENT(TrainerShopScreen, DressingScreen, FIELDS(shopId, sound, hatsOff, buy, count, gold, gems) INJECTED(m_shop, m_cart))
 };
 
 /// What the bag costs, a tag for each currency.
