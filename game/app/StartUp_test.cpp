@@ -98,6 +98,25 @@ TEST_F(StartUpTest, TeamsThatCouldNotBeSentAreSentWithTheNextMenu) {
   EXPECT_NE(PlainText(stored.data["Teams"].Value)->find("Storm"), std::string::npos);
 }
 
+/// Between the question for the player's data and the menu that shows them.
+TEST_F(StartUpTest, TeamsThatArriveDuringAStartAreNotTakenBack) {
+  Start();
+  ASSERT_TRUE(ReachMenu());
+  Ref<UserData> player = ProjectContext::Instance().injector().Get<UserData>();
+  ASSERT_TRUE(FramesUntil([&] { return !player->hasUnsentTeams; }));
+  localWorld->backend.faults.Add({.call = "UpdateUserData", .delay = 3});
+  localWorld->backend.faults.Add({.call = "clientCheckVersion", .delay = 6});
+  player->Teams[0]->name = "Storm";
+  Ref<IMonsterTeamService> teams = stage.world.First<SceneContext>()->injector().Get<IMonsterTeamService>();
+  teams->MarkTeamsDataAsDirty();
+  teams->UploadUserTeams();
+  GameManager::Instance()->RestartGame();
+  ASSERT_TRUE(FramesUntil([&] { return !player->hasUnsentTeams; }));
+  EXPECT_FALSE(MainMenuManager::DataRetrieved);
+  ASSERT_TRUE(ReachMenu());
+  EXPECT_EQ(player->Teams[0]->name, "Storm");
+}
+
 TEST_F(StartUpTest, WhatTheProgramsEndKeptFromTheBackendIsSentLaterUnlessItHasNewer) {
   Start();
   ASSERT_TRUE(ReachMenu());

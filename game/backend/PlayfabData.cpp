@@ -78,6 +78,7 @@ GetPlayerCombinedInfoResultData ReadCombinedInfo(const Json& answer, bool withAc
 Task<OnlineAnswer<GetPlayerCombinedInfoResultData>> PlayfabService::GetPlayerCombinedInfo(
     std::string playerId, GetPlayerCombinedInfoRequestParams parameters) {
   parameters.GetCharacterInventories = parameters.GetCharacterList = false;
+  if (parameters.GetUserData) m_writtenSince.clear();
   Json wanted = WriteJson(parameters, {.leaveNullsOut = true});
   Json request = Json::Object({{"PlayFabId", playerId}, {"InfoRequestParameters", std::move(wanted)}});
   Task<PlayFabResult> run =
@@ -114,10 +115,16 @@ Task<OnlineAnswer<GetItemDefinitionsResponse>> PlayfabService::GetItemCatalog(st
 
 Task<OnlineOutcome> PlayfabService::ClientUpdateUserData(std::map<std::string, std::string> data) {
   if (m_client.playerId() != m_playFabId)  // logged in with an e-mail: what is known here belongs to the one before
-    return DoneTask(OnlineOutcome{.message = "ClientUpdateUserData - another player has logged in"});
+    co_return OnlineOutcome{.message = "ClientUpdateUserData - another player has logged in"};
+  std::string player = m_playFabId;
   Json request = Json::Object({{"Data", WriteJson(data)}});
-  return OutcomeOf(
-      *this, Run("ClientUpdateUserData", {.path = "/Client/UpdateUserData", .failure = LogLevel::Error}, std::move(request)));
+  Task<PlayFabResult> run =
+      Run("ClientUpdateUserData", {.path = "/Client/UpdateUserData", .failure = LogLevel::Error}, std::move(request));
+  PlayFabResult result = co_await run;
+  OnlineOutcome outcome = OutcomeOf(result);
+  if (outcome && player == m_playFabId)
+    for (auto& [key, text] : data) m_writtenSince[key] = text;
+  co_return outcome;
 }
 
 namespace {

@@ -82,6 +82,8 @@ class IOnlineService : public Owner {
   virtual Task<OnlineAnswer<GetUserInventoryResponse>> ClientGetUserInventory(std::string playerId) = 0;
   virtual Task<OnlineAnswer<GetItemDefinitionsResponse>> GetItemCatalog(std::string version) = 0;
   virtual Task<OnlineOutcome> ClientUpdateUserData(std::map<std::string, std::string> data) = 0;
+  /// What that has brought there since the player's data were last asked for: the answer may be older.
+  const std::map<std::string, std::string>& WrittenSince() const { return m_writtenSince; }
   virtual Task<OnlineAnswer<GetUserDataResponse>> ClientGetUserData(std::vector<std::string> keys) = 0;
   virtual Task<OnlineAnswer<GetUserDataResponse>> ClientGetUserReadOnlyData(std::vector<std::string> keys) = 0;
   virtual Task<OnlineAnswer<std::vector<StatisticsData>>> ClientGetPlayerStatistics(std::vector<std::string> names) = 0;
@@ -119,5 +121,6 @@ class IOnlineService : public Owner {
   }
 
  protected:
+  std::map<std::string, std::string> m_writtenSince;
   virtual Task<Json> RunFunction(std::string functionName, Json parameter) = 0;
 };

@@ -83,6 +83,8 @@ Task<> MainMenuManager::RunStart(GetPlayerCombinedInfoResultData data, Latest::T
   DataRetrieved = false;
   TheInput().multiTouch = false;
   LogInfo("[MainMenuManager] Initialize");
+  if (data.UserData)  // asked for before the menu was loaded
+    for (auto& [key, text] : m_onlineService->WrittenSince()) (*data.UserData)[key].Value = text;
   ApplyPlayerRecord(data);
   if (IsLegacyTutorialInProgress()) {
     Task<bool> confirming = ConfirmLegacyTutorial();
