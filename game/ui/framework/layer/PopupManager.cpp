@@ -19,7 +19,20 @@ bool PopupManager::IsOpen(const std::string& popupAddress) const {
   return std::ranges::any_of(m_popUps, [&](const Ref<IScreen>& popup) { return popup && popup->Name() == popupAddress; });
 }
 
+void PopupManager::ComeToTheTop(Ref<IScreen> popup) {
+  m_popUps.Remove(popup);  // it was open further down
+  m_popUps.Push(popup);
+  m_currentPopup = popup;
+  if (Object* object = m_screensRoot->Child(popup->Name())) object->SetIndex(int(m_screensRoot->childCount()));
+}
+
 Task<> PopupManager::OpenPopupInTurn(std::string popupAddress, std::function<void()> fill, std::function<void()> opened) {
+  auto present =
+      std::ranges::find_if(m_popUps, [&](const Ref<IScreen>& popup) { return popup && popup->Name() == popupAddress; });
+  if (present != m_popUps.end()) {  // below others nobody could close it, and the turn would never come
+    ComeToTheTop(*present);
+    m_currentPopup->EnableRendering();
+  }
   auto turn = co_await m_turns[popupAddress].Take();
   auto isClosed = [this, popupAddress] { return !IsOpen(popupAddress); };
   Wait free = Until(isClosed);  // of one that was opened without a turn
@@ -37,10 +50,7 @@ Task<> PopupManager::Show(std::string popupAddress) {
   Task<Ref<IScreen>> getting = m_screenCache->Get(popupAddress, m_screensRoot, {}, m_injector);
   Ref<IScreen> popup = co_await getting;
   if (sweeps != m_sweeps) co_return;  // all popups were closed meanwhile, this one with them
-  m_popUps.Remove(popup);             // it was open further down
-  m_popUps.Push(popup);
-  m_currentPopup = popup;
-  if (Object* object = m_screensRoot->Child(popupAddress)) object->SetIndex(int(m_screensRoot->childCount()));
+  ComeToTheTop(popup);
   popup->SetScreenListener(this);
   Task<> opened = popup->Open();            // a child shows only inside an open parent
   if (!popup->Closing().Done()) co_return;  // it has nothing to show

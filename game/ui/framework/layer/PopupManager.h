@@ -24,6 +24,7 @@ class PopupManager : public Owner, public IPopupManager, public IScreenListener 
 
  private:
   Task<> Show(std::string popupAddress);
+  void ComeToTheTop(Ref<IScreen> popup);
   Ref<IScreen> Pop();
   bool IsOpen(const std::string& popupAddress) const;
 

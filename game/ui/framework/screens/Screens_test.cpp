@@ -384,6 +384,20 @@ TEST_F(ScreensTest, PopupsStackAndCloseWithTheNextScreen) {
   EXPECT_EQ(stage.world.First<CameraToTextureBaker>()->HeldPictures(), 0u);
 }
 
+TEST_F(ScreensTest, APopupThatIsWaitedForComesOutFromBelowAnother) {
+  Ref<IScreen> covered = Popup("PopupB"), above = Popup("PopupA");
+  Task<> next = popups().OpenPopupInTurn("PopupB", [] {}, {});
+  EXPECT_EQ(popups().CurrentPopup(), covered);
+  EXPECT_TRUE(IsOpen("PopupB")) << "a still picture stood for it";
+  EXPECT_GT(stage.world.Named("PopupB")->index(), stage.world.Named("PopupA")->index());
+  ASSERT_TRUE(Finish(popups().ClosePopup(covered)));
+  Frames(10);
+  EXPECT_TRUE(IsOpen("PopupB")) << "in its turn";
+  ASSERT_TRUE(Finish(popups().ClosePopup(popups().CurrentPopup())));
+  EXPECT_TRUE(Finish(next));
+  EXPECT_EQ(popups().CurrentPopup(), above);
+}
+
 TEST_F(ScreensTest, APopupShowsItsFirstChildInside) {
   EXPECT_EQ(Popup("Chapters")->Name(), "Chapters");
   EXPECT_TRUE(IsOpen("Chapters") && IsOpen("Page"));
