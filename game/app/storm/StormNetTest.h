@@ -24,13 +24,16 @@ class StormNet : public Owner {
     int lost = 0;     // on the way there
     int cut = 0;      // on the way back: it was carried out
     int late = 0;     // up to half a minute
+    int hung = 0;     // carried out, but the answer takes longer than the client waits
     int doubled = 0;  // carried out twice
     int spoilt = 0;   // on the way back: one member of the answer, or the message
   };
   Weather weather;
   /// Nothing gets through for so long. A line that is silent for 15 seconds breaks.
   void BeSilent(double seconds);
-  void BreakLines();
+  void BreakLines(bool isSocialServers = true, bool isGameServers = true);
+  double lastSpoilt = -1;  // real time of an answer: since then the client may be wrong
+  static bool isDiskFull;  // the phone's
   /// The device's clock, compared with the servers'.
   TimeSpan ahead;
 

@@ -1,3 +1,5 @@
+#include <cerrno>
+#include <cstdlib>
 #include <dlfcn.h>
 
 #include "engine/base/Log.h"
@@ -67,6 +69,7 @@ class StormLine : public TcpClient {
     if (!bytes) return Break();
     m_lastReceived = Time().real;
     if (m_net.weather.spoilt == 0 || Random().Whole(1, 100) > m_net.weather.spoilt) return received(*bytes);
+    m_net.lastSpoilt = Time().real;
     int fate = Random().Whole(0, 2);  // it never comes, comes twice, or comes without its end
     if (fate == 1) received(*bytes);
     if (fate == 1) received(*bytes);
@@ -136,10 +139,11 @@ void StormNet::BeSilent(double seconds) {
   if (seconds >= 15) BreakLines();
 }
 
-void StormNet::BreakLines() {
+void StormNet::BreakLines(bool isSocialServers, bool isGameServers) {
   for (StormLine* line : std::set(m_lines))
-    if (m_lines.contains(line)) line->Break();
-  if (auto* line = static_cast<BattleLine*>(m_battleLine)) line->m_line->Disconnect(line->m_server);
+    if (isSocialServers && m_lines.contains(line)) line->Break();
+  auto* battle = static_cast<BattleLine*>(m_battleLine);
+  if (isGameServers && battle) battle->m_line->Disconnect(battle->m_server);
 }
 
 void StormNet::Carry(double& last, std::function<void()> action) {
@@ -170,6 +174,7 @@ Task<ServerReply> StormNet::Ask(ServerRequest request) {
   bool isMatchmaker = request.path.starts_with("/api/matchmaker/") || request.path.starts_with("/api/MatchMaker/");
   WebServer& server = isMatchmaker ? m_servers->matchmakerWeb : m_servers->web;
   std::string before = Possessions(), call = request.path + request.body;
+  if (LocalPlayer* caller = m_servers->backend.PlayerOf(request.Header("X-Authorization"))) call += caller->id;
   Task<ServerReply> asked = OnServer([&] { return server.Answer(std::move(request)); });
   bool countsOnce = call.starts_with("/Client/ExecuteCloudScript") && call.find("RequestDailyChest") == call.npos;
   if (countsOnce && Possessions() != before && !m_effective.insert(call).second) ADD_FAILURE() << "counts twice: " << call;
@@ -244,10 +249,15 @@ Task<HttpAnswer> StormNet::Answer(HttpRequest request) {
   } catch (const ::Ended&) {  // the server was restarted
     co_return none;
   }
-  Wait back = RealSeconds(befalls(weather.late) ? Random().Float(1, 30) : Random().Float(0.01f, 0.15f));
+  bool isHung = befalls(weather.hung);
+  Wait back = RealSeconds(isHung                  ? request.maxSeconds
+                          : befalls(weather.late) ? Random().Float(1, 30)
+                                                  : Random().Float(0.01f, 0.15f));
   co_await back;
+  none.failure = isHung ? HttpFailure::TimedOut : none.failure;
+  if (isHung) co_return none;
   if (IsSilent() || befalls(weather.cut)) co_return none;
-  if (befalls(weather.spoilt)) reply.body = Spoilt(reply.body);
+  if (befalls(weather.spoilt)) reply.body = Spoilt(reply.body), lastSpoilt = Time().real;
   co_return AnswerOf(std::move(reply));
 }
 
@@ -256,4 +266,13 @@ extern "C" int RAND_bytes(unsigned char* bytes, int count) {
   if (!Simulation::IsOn()) return reinterpret_cast<decltype(&RAND_bytes)>(dlsym(RTLD_NEXT, "RAND_bytes"))(bytes, count);
   for (int i = 0; i < count; i++) bytes[i] = uint8_t(Random().Bits());
   return 1;
+}
+
+bool StormNet::isDiskFull = false;
+/// Likewise: every file that the client writes begins with this.
+extern "C" int mkstemp(char* path) {
+  bool isServers = std::string_view(path).find("localworld") != std::string_view::npos;
+  if (!StormNet::isDiskFull || isServers) return reinterpret_cast<decltype(&mkstemp)>(dlsym(RTLD_NEXT, "mkstemp"))(path);
+  errno = ENOSPC;
+  return -1;
 }

@@ -3,15 +3,18 @@
 #include <csignal>
 #include <cstdlib>
 #include <cstring>
+#include <filesystem>
 #include <limits>
 #include <malloc.h>
 
 #include "engine/base/Log.h"
+#include "engine/base/Number.h"
 #include "engine/base/Text.h"
 #include "engine/device/App.h"
 #include "engine/ui/driver/Driver.h"
 #include "game/app/ClientTest.h"
 #include "game/app/storm/CompanionTest.h"
+#include "game/app/storm/HabitsTest.h"
 #include "game/app/storm/StormNetTest.h"
 #include "game/base/DataKeys.h"
 #include "game/battle/monster/MonsterController.h"
@@ -34,7 +37,10 @@ struct StormTest : ClientTest, testing::WithParamInterface<int> {
   const bool isBeginner = GetParam() % 4 == 3;  // in the tutorial when the storm begins
   std::unique_ptr<StormNet> net;
   Owned<Companion> companion;
-  double nextBlow = 0;  // none before the storm and long after it
+  Owned<SocialClient> otherPhone;                        // of the same player
+  const float longestPeace = GetParam() % 2 ? 50 : 200;  // seconds between two blows
+  double nextBlow = 0;                                   // none before the storm and long after it
+  double startBegan = 0;                                 // of the client's present run, in real time
   bool isKilled = false;
   bool wasSpoilt = false;               // some answers were: the client knows better after its next start
   std::vector<std::string> complaints;  // of the log
@@ -46,6 +52,8 @@ struct StormTest : ClientTest, testing::WithParamInterface<int> {
   // The world.
   void OpenServers();
   void KillProgram();
+  void Crash();
+  void PlayElsewhere();
   void StartProgram();
   void GiveSomething();
   void SetStoreMood(FakePhoneStore::Mood mood);
@@ -62,6 +70,8 @@ struct StormTest : ClientTest, testing::WithParamInterface<int> {
   // The player.
   void Act();
   void Do(const std::string& script);
+  void RunErrand();
+  std::string AnyIn(const std::string& place);
   void AnswerAlert();
   bool ComesHome();
   bool FollowsGuide();
@@ -69,62 +79,8 @@ struct StormTest : ClientTest, testing::WithParamInterface<int> {
     return ProjectContext::Exists() && ProjectContext::Instance().injector().Get<UserData>()->IsInTheTutorial();
   }
   void ExpectTheTruth();
-};
-
-/// What the player does while something shows: a line of a script, see DriveScript.h.
-struct Habit {
-  int weight;
-  const char *sees, *does;
-};
-constexpr Habit habits[] = {
-    {30, "", "random 8"},  // reaches whatever has a button
-    {10, "", "pause 2"},
-    {3, "", "pause 30"},
-    {4, "", "back"},
-    {15, "BattleButton", "tap BattleButton"},
-    {60, "MatchmakingScreen", "pause 5"},
-    {90, "Skill1", "until End/Leave 15 Skill1 Skill2 Skill3 Skill4"},
-    {60, "End/Leave", "tap End/Leave"},
-    {10, "BoxSlot_1", "tap BoxSlot_1"},
-    {10, "AdSlot", "tap AdSlot"},
-    {10, "WardrobeButton", "tap WardrobeButton"},
-    {10, "FashionShop", "tap FashionShop"},
-    {10, "HairSalon", "tap HairSalon"},
-    {10, "BodyLab", "tap BodyLab"},
-    {40, "Buy/Bag", "tap Buy"},
-    {90, "ShoppingCartPopup", "tap ShoppingCartPopup/Buy"},
-    {20, "Apply", "tap Apply"},
-    {10, "MonsterMall", "tap MonsterMall"},
-    {20, "Bundle_9", "tap Bundle_9"},
-    {20, "mall_starter_pack", "tap mall_starter_pack"},
-    {20, "Chest_34", "tap Chest_34"},
-    {60, "ShopConfirmationPopup", "may ShopConfirmationPopup/Buy"},
-    {40, "Watch", "tap Watch"},
-    {10, "SocialScreenNavButton", "tap SocialScreenNavButton"},
-    {20, "FriendPanel", "tap FriendPanel/Battle"},
-    {20, "AddFriendPopup", "type Search Ann"},
-    {40, "AcceptButton", "tap AcceptButton"},
-    {10, "FameNavButton", "tap FameNavButton"},
-    {40, "LeaderboardScreen", "tap First/Step"},
-    {20, "Register/Email", "type Register/Email me@example.com"},
-    {20, "Register/Password", "type Register/Password secret7"},
-    {40, "Register/Submit", "tap Register/Submit"},
-    {20, "PlayerNameScreen", "type PlayerNameScreen/Window/Content/Name Anna"},
-    {20, "ReportingPopup", "type ReportingPopup/Window/Content/Summary \"It is all too fast\""},
-    {10, "MonsterTeamNavButton", "tap MonsterTeamNavButton"},
-    {20, "Place1", "tap Place1"},
-    {20, "Place2", "drag Place2 Place1"},
-    {10, "Team2", "tap Team2"},
-    {40, "LevelUpButton", "tap LevelUpButton"},
-    {40, "EvolveButton", "tap EvolveButton"},
-    {10, "SkillsButton", "tap SkillsButton"},
-    {10, "CustomizationButton", "tap CustomizationButton"},
-    {20, "First/Roll", "tap First/Roll"},
-    {20, "Skins/dusk", "tap Skins/dusk"},
-    {40, "Buy/BuyButton", "tap BuyButton"},
-    {40, "ReRollConfirmationPopup/Roll", "tap ReRollConfirmationPopup/Roll"},
-    {40, "SkinBuyConfirmationPopup/Buy", "tap SkinBuyConfirmationPopup/Buy"},
-    {40, "SkillInfoPopup/Buy", "tap SkillInfoPopup/Buy"},
+  void CompareBooks();
+  void ExpectPossessions();
 };
 
 /// What may go wrong at any moment.
@@ -142,13 +98,21 @@ const Blow blows[] = {
     {"everything arrives", [](StormTest& storm) { storm.net->weather = {}; }},
     {"nothing arrives for a moment", [](StormTest& storm) { storm.net->BeSilent(storm.random.Float(0.5, 14)); }},
     {"nothing arrives for long", [](StormTest& storm) { storm.net->BeSilent(storm.random.Float(15, 60)); }},
+    {"answers hang", [](StormTest& storm) { storm.net->weather = {.hung = 20}; }},
     {"all lines break", [](StormTest& storm) { storm.net->BreakLines(); }},
+    {"the social server's line breaks", [](StormTest& storm) { storm.net->BreakLines(true, false); }},
+    {"the game server's line breaks", [](StormTest& storm) { storm.net->BreakLines(false, true); }},
     {"battles break off", [](StormTest& storm) { storm.localWorld->games->EndRooms(false); }},
     {"battles end", [](StormTest& storm) { storm.localWorld->games->EndRooms(true); }},
     {"the servers restart", [](StormTest& storm) { storm.OpenServers(); }},
     {"the program is killed", [](StormTest& storm) { storm.KillProgram(), storm.GiveSomething(), storm.StartProgram(); }},
     {"the phone sleeps", [](StormTest& storm) { storm.Sleep(storm.random.Float(1, 20)); }},
     {"the phone sleeps long", [](StormTest& storm) { storm.Sleep(storm.random.Float(20, 2000)); }},
+    {"the phone sleeps for days", [](StormTest& storm) { storm.Sleep(storm.random.Float(20'000, 200'000)); }},
+    {"the phone's disk is full", [](StormTest&) { StormNet::isDiskFull = true; }},
+    {"the phone's disk has room", [](StormTest&) { StormNet::isDiskFull = false; }},
+    {"the program crashes", [](StormTest& storm) { storm.Crash(), storm.StartProgram(); }},
+    {"the player comes with another phone", [](StormTest& storm) { storm.PlayElsewhere(); }},
     {"the player sets the clock", [](StormTest& storm) { storm.SetClock(TimeSpan::Minutes(storm.random.Float(-200, 200))); }},
     {"the player sets the clock right", [](StormTest& storm) { storm.SetClock({}); }},
     {"the phone's store changes its mood",
@@ -216,6 +180,11 @@ constexpr const char* echoes[] = {
     "last ones stay",
     "A purchase may have been carried out",
     "Error creating ticket",
+    "The settings can't be",  // a spoilt file, or a full disk
+    "The setting ",
+    "Cached title data is corrupt",
+    "The title data can't be kept",
+    "not found in title data",
     "Remote config file not found",
     "Remote manifest not found",
 };
@@ -281,6 +250,7 @@ void StormTest::OpenServers() {
   config.Set("REGION_DEFS", Json::List());  // their latency is measured with sockets
   config.Set("PROFILE_PICTURE_SERVICE_UPLOAD_URL", "http://backend/api/Upload");
   backend.title.data["Config"] = config.Text();
+  if (GetParam() % 3) backend.title.newPlayer.Set("currencies", Json::Object({{"GC", 30'000}, {"GS", 3'000}, {"RS", 500}}));
 }
 
 void StormTest::KillProgram() {
@@ -293,6 +263,45 @@ void StormTest::KillProgram() {
   ResetGame();
   App().Quit(false);
   isKilled = false;
+}
+
+/// Without a goodbye: the last changes weren't stored, and a file may be spoilt.
+void StormTest::Crash() {
+  namespace fs = std::filesystem;
+  Folder stored(Files().data.Path("prefs"));
+  std::map<std::string, std::string> before;
+  for (const std::string& name : stored.List()) before[name] = stored.Read(name);
+  KillProgram();
+  StormNet::isDiskFull = false;
+  std::string paid = Prefs().GetText("DeviceStorePaid", "[]");  // the phone's store isn't ours
+  std::destroy_at(&Prefs());
+  for (const std::string& name : stored.List()) stored.Delete(name);
+  for (auto& [name, text] : before) stored.Write(name, text);
+  std::vector<std::string> files;
+  for (auto& entry : fs::recursive_directory_iterator(Files().data.Path(""))) {
+    std::string path = entry.path();
+    bool isOurs = path.find("localworld") == path.npos && path.find("device-id") == path.npos;  // which a phone itself knows
+    if (isOurs && entry.is_regular_file()) files.push_back(path);
+  }
+  std::ranges::sort(files);
+  if (!files.empty() && random.Whole(0, 1)) {
+    const std::string& file = files[size_t(random.Whole(0, int(files.size()) - 1))];
+    std::string text = ReadFile(file);
+    LogInfo("--- {} is spoilt", file);
+    WriteFile(file, random.Whole(0, 1) ? text.substr(0, text.size() / 2) : std::string(text.size(), '\0'));
+  }
+  std::construct_at(&Prefs(), stored);
+  Prefs().Set("DeviceStorePaid", paid);
+}
+
+/// Where things happen that this one learns of at its next start.
+void StormTest::PlayElsewhere() {
+  LocalPlayer& me = Me();
+  GiveSomething();
+  otherPhone = Make<SocialClient>();
+  otherPhone->ConnectWithCredentialsAsync(me.id, localWorld->backend.LogIn(me, {}, false)["SessionTicket"].AsText()).Forget();
+  net->lastSpoilt = Time().real;
+  wasSpoilt = true;
 }
 
 void StormTest::StartProgram() {
@@ -317,8 +326,14 @@ void StormTest::GiveSomething() {
   if (random.Whole(0, 4) == 0) localWorld->backend.seasons.End();
   LocalPlayer& me = Me();
   Json candy = ParseJson(me.ReadOnlyData(PlayfabKeys::EXP_MAP)).json;
-  for (const ItemInstanceData& item : me.inventory)
-    if (item.ItemClass == "Monster") candy.Set(item.ItemInstanceId, candy[item.ItemInstanceId].AsWhole().value_or(0) + 20);
+  for (ItemInstanceData& item : me.inventory) {
+    if (item.ItemClass != "Monster") continue;
+    if (me.ReadOnlyData("TutorialStep") == "DONE") {
+      std::string& level = item.CustomData["Level"];
+      level = std::to_string(std::min(30, ParseNumber<int>(level).value_or(1) + random.Whole(0, 9)));
+    }
+    candy.Set(item.ItemInstanceId, candy[item.ItemInstanceId].AsWhole().value_or(0) + 500);
+  }
   me.SetReadOnlyData(PlayfabKeys::EXP_MAP, candy.Text());
   for (const char* currency : {"GC", "GS", "RS"}) me.currencies[currency] += 200;
 }
@@ -357,7 +372,9 @@ bool StormTest::FramesUntil(const std::function<bool()>& condition, double secon
     if (Time().real >= end) return false;
     if (nextBlow > 0 && Time().real >= nextBlow) Strike();
     net->SetClock();
+    bool wasReady = MainMenuManager::DataRetrieved;
     stage.world.Frame(random.Whole(0, 99) ? 0.05 : 0.4);
+    if (wasReady && !MainMenuManager::DataRetrieved) startBegan = Time().real;
     if (!WaitingAlerts().empty() && random.Whole(0, 40) == 0) AnswerAlert();
   }
   return true;
@@ -365,7 +382,7 @@ bool StormTest::FramesUntil(const std::function<bool()>& condition, double secon
 
 void StormTest::Strike() {
   const Blow& blow = blows[random.Whole(0, int(std::size(blows)) - 1)];
-  nextBlow = Time().real + random.Float(1, 50);
+  nextBlow = Time().real + random.Float(1, longestPeace);
   LogInfo("--- {:.1f} {}", Time().real, blow.name);
   blow.strike(*this);
 }
@@ -376,10 +393,23 @@ void StormTest::Calm() {
   net->BeSilent(0);
   net->ahead = {};
   companion = {};
+  otherPhone = {};
+  StormNet::isDiskFull = false;
   nextBlow = std::numeric_limits<double>::infinity();  // but echoes may still come
 }
 
 // --- The player ---
+
+/// A press there would reach it.
+bool CanBeTapped(const SeenObject& seen) {
+  std::vector<Object*> hits = Hits(seen.pixels.center());
+  Object* receiver = ReceiverOf(seen.object);
+  return receiver && !hits.empty() && ReceiverOf(hits[0]) == receiver;
+}
+bool CanTap(const char* name) { return std::ranges::any_of(SeenObjects(name), CanBeTapped); }
+
+/// Two popups may have buttons of one name.
+std::string PathOf(const Object& object) { return object.parent() ? PathOf(*object.parent()) + "/" + object.name : object.name; }
 
 void StormTest::Do(const std::string& script) {
   LogInfo("--- {:.1f} {}", Time().real, script);
@@ -398,19 +428,38 @@ void StormTest::Act() {
   Do(does);
 }
 
+/// The path of something that can be tapped, once there is something.
+std::string StormTest::AnyIn(const std::string& place) {
+  std::vector<std::string> choice;
+  FramesUntil(
+      [&] {
+        for (const SeenObject& seen : SeenObjects())
+          if (seen.object->parent() && PathOf(*seen.object->parent()).ends_with(place) && CanBeTapped(seen))
+            choice.push_back(PathOf(*seen.object));
+        return !choice.empty();
+      },
+      3);
+  return choice.empty() ? place : choice[size_t(random.Whole(0, int(choice.size()) - 1))];
+}
+
+void StormTest::RunErrand() {
+  std::string errand = errands[random.Whole(0, int(std::size(errands)) - 1)];
+  for (std::string_view word : Split(errand, ' ')) {
+    std::string step(word);
+    if (size_t sign = step.find('='); sign != step.npos) {
+      Do("type " + step.substr(0, sign) + " " + step.substr(sign + 1));
+      continue;
+    }
+    if (step.ends_with("/?")) step = AnyIn(step.substr(0, step.size() - 2));
+    Do("may " + step);
+  }
+}
+
 void StormTest::AnswerAlert() {
   WaitingAlert alert = WaitingAlerts().front();
   WaitingAlerts().erase(WaitingAlerts().begin());
   alert.answer.Set(random.Whole(0, int(alert.buttons.size()) - 1));
 }
-
-/// A press there would reach it.
-bool CanBeTapped(const SeenObject& seen) {
-  std::vector<Object*> hits = Hits(seen.pixels.center());
-  Object* receiver = ReceiverOf(seen.object);
-  return receiver && !hits.empty() && ReceiverOf(hits[0]) == receiver;
-}
-bool CanTap(const char* name) { return std::ranges::any_of(SeenObjects(name), CanBeTapped); }
 
 /// A new player does what the guide shows. False when that is nothing special.
 bool StormTest::FollowsGuide() {
@@ -430,9 +479,6 @@ bool StormTest::FollowsGuide() {
     if (CanTap(std::string(way).c_str())) return Do("may " + std::string(way)), true;
   return false;
 }
-
-/// Two popups may have buttons of one name.
-std::string PathOf(const Object& object) { return object.parent() ? PathOf(*object.parent()) + "/" + object.name : object.name; }
 
 /// By somebody who only wants to go there. New players finish the tutorial first.
 bool StormTest::ComesHome() {
@@ -476,6 +522,42 @@ std::string Grown(const MonsterData& monster) {
   return text;
 }
 
+/// The client knows what the player has.
+void StormTest::ExpectPossessions() {
+  UserData& user = *ProjectContext::Instance().injector().Get<UserData>();
+  LocalPlayer& player = Me();
+  for (const char* currency : {"GC", "GS", "RS"}) EXPECT_EQ(user.Balance(currency), player.currencies[currency]) << currency;
+  std::vector<std::string> owned, known;
+  for (const ItemInstanceData& item : player.inventory)
+    if (std::string_view("Monster Chest Egg Garment").find(item.ItemClass) != std::string_view::npos)
+      owned.push_back(item.ItemInstanceId);
+  for (auto& chest : user.Chests) known.push_back(chest->ItemInstanceId);
+  for (auto& egg : user.Eggs) known.push_back(egg->ItemInstanceId);
+  for (auto& monster : user.MonsterPool) known.push_back(monster->monsterUID);
+  for (auto& garment : user.Inventory) known.push_back(garment->UID);
+  std::ranges::sort(owned);
+  std::ranges::sort(known);
+  EXPECT_EQ(known, owned);
+  for (const ItemInstanceData& item : player.inventory) {
+    std::shared_ptr<MonsterData> shown = user.FindMonster(item.ItemInstanceId);
+    if (shown) EXPECT_EQ(Grown(*shown), Grown(*ParseMonster(item, {})));
+  }
+}
+
+/// Also between two blows, once every request has come to an end.
+void StormTest::CompareBooks() {
+  StormNet::Weather weather = std::exchange(net->weather, {});
+  double blow = std::exchange(nextBlow, std::numeric_limits<double>::infinity());
+  FramesUntil([] { return false; }, 60);
+  bool isInMenu = GameManager::Instance()->CurrentState() == GameStateTag::IN_MENU && MainMenuManager::DataRetrieved;
+  if (isInMenu && !IsGuided() && WaitingAlerts().empty() && net->lastSpoilt < startBegan && !net->IsSilent()) {
+    LogInfo("--- {:.1f} the books are compared", Time().real);
+    ExpectPossessions();
+  }
+  net->weather = weather;
+  nextBlow = blow + 60;
+}
+
 /// What can be tapped at home, and what the player has.
 void StormTest::ExpectTheTruth() {
   for (const SeenObject& seen : SeenObjects())
@@ -497,21 +579,7 @@ void StormTest::ExpectTheTruth() {
     EXPECT_EQ(player.data[PlayfabKeys::TEAMS].Value, user.GetPoolConfigDictionary()[PlayfabKeys::TEAMS]);
     EXPECT_EQ(player.data[PlayfabKeys::SELECTED_TEAM].Value, std::to_string(user.SelectedTeamIndex));
   }
-  std::vector<std::string> owned, known;
-  for (const ItemInstanceData& item : player.inventory)
-    if (std::string_view("Monster Chest Egg Garment").find(item.ItemClass) != std::string_view::npos)
-      owned.push_back(item.ItemInstanceId);
-  for (auto& chest : user.Chests) known.push_back(chest->ItemInstanceId);
-  for (auto& egg : user.Eggs) known.push_back(egg->ItemInstanceId);
-  for (auto& monster : user.MonsterPool) known.push_back(monster->monsterUID);
-  for (auto& garment : user.Inventory) known.push_back(garment->UID);
-  std::ranges::sort(owned);
-  std::ranges::sort(known);
-  EXPECT_EQ(known, owned);
-  for (const ItemInstanceData& item : player.inventory) {
-    std::shared_ptr<MonsterData> shown = user.FindMonster(item.ItemInstanceId);
-    if (shown) EXPECT_EQ(Grown(*shown), Grown(*ParseMonster(item, {})));
-  }
+  ExpectPossessions();
 }
 }  // namespace
 
@@ -521,7 +589,11 @@ TEST_P(StormTest, LONG_EveryRoadLeadsHome) {
   ASSERT_TRUE(isBeginner ? FramesUntil(isKnown, 60) : ComesHome());
   companion = Make<Companion>(localWorld, Me());
   nextBlow = Time().real + 10;
-  for (int act = 0; act < 80; act++) Act();
+  for (int act = 0; act < 80 && !HasFailure(); act++) {
+    bool isInMenu = CanTap("BattleScreenNavButton") && !IsGuided();
+    isInMenu&& random.Whole(0, 1) ? RunErrand() : Act();
+    if (random.Whole(0, 15) == 0) CompareBooks();
+  }
   Calm();
   EXPECT_TRUE(ComesHome());
   if (wasSpoilt) {
