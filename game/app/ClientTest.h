@@ -28,6 +28,7 @@ struct ClientTest : testing::Test {
   TestWorld localWorld;
 
   ClientTest() {
+    ResetGame();          // tests of screens leave what they have loaded
     Prefs().RemoveAll();  // a new device
     RegisterRenderLoaders();
     RegisterTemplateLoaders();
