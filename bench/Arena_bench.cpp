@@ -4,6 +4,7 @@
 #include <benchmark/benchmark.h>
 
 #include "bench/Allocations.h"
+#include "engine/audio/Audio.h"
 #include "engine/base/Threads.h"
 #include "engine/ui/Stage.h"
 #include "game/app/classes.h"
@@ -79,9 +80,12 @@ void FrameWithoutNews(benchmark::State& state) {
   Arena arena;
   for (int i = 0; i < 600; i++) arena.Fight(), arena.Wait();
   for (int i = 0; i < 1800; i++) arena.battle.room->Update(frame), arena.Wait();  // their energy is full then
+  setenv("SDL_AUDIODRIVER", "dummy", 1);
+  Audio().Start();  // a player's output mixes on its own thread
   size_t before = allocations;
   for (auto _ : state) arena.battle.world.Frame(frame);
   state.counters["allocations"] = double(allocations - before) / double(state.iterations());
+  Audio().Stop();
 }
 BENCHMARK(FrameWithoutNews)->Unit(benchmark::kMicrosecond);
 }  // namespace

@@ -2,6 +2,7 @@
 #include <benchmark/benchmark.h>
 #include <memory>
 
+#include "bench/IgnoreDrawing.h"
 #include "engine/assets/AssetStore.h"
 #include "engine/render/Loaders.h"
 #include "engine/render/Window.h"
@@ -62,7 +63,7 @@ void FirstPicture(benchmark::State& state) {
 BENCHMARK(FirstPicture)->Iterations(1)->Unit(benchmark::kMillisecond);
 
 void UnchangedScreen(benchmark::State& state) {
-  setenv("GALLIUM_NOOP", "true", 0);  // Mesa's drivers then take calls and do nothing
+  IgnoreDrawing();
   Window window({.headless = true});
   Atlas::Get().BeginFrame();
   Screen screen;

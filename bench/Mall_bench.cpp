@@ -42,13 +42,16 @@ void BuildTheMall(benchmark::State& state) {
 }
 BENCHMARK(BuildTheMall)->Unit(benchmark::kMillisecond);
 
+/// From end to end and back; all of it has been seen before.
 void FrameOfWalking(benchmark::State& state) {
   Scene scene;
   ScrollView& strip = *scene.mall().object->Find("Strip")->Get<ScrollView>();
+  auto walk = [&](int step) { strip.SetPosition(0, float(std::abs(step % 400 - 200)) / 200); };
+  for (int i = 0; i < 400; i++) walk(i), scene.Frames(1);
   int step = 0;
   size_t before = allocations;
   for (auto _ : state) {
-    strip.SetPosition(0, float(std::abs(step++ % 400 - 200)) / 200);
+    walk(step++);
     scene.stage.world.Frame(0.02);
   }
   state.counters["allocations"] = double(allocations - before) / double(state.iterations());

@@ -1,6 +1,7 @@
 // Canvases as the game uses them: what a frame costs before the graphics driver. Runs without a display.
 #include <benchmark/benchmark.h>
 
+#include "bench/IgnoreDrawing.h"
 #include "engine/objects/TemplateData.h"
 #include "engine/render/Loaders.h"
 #include "engine/render/Window.h"
@@ -37,7 +38,7 @@ struct Scene {
 };
 
 void UnchangedScreen(benchmark::State& state) {
-  setenv("GALLIUM_NOOP", "true", 0);  // Mesa's drivers then take calls and do nothing
+  IgnoreDrawing();
   Window window({.width = 1920, .height = 1080, .headless = true});
   Scene scene(ScreenText());
   for (auto _ : state) {
@@ -49,7 +50,7 @@ void UnchangedScreen(benchmark::State& state) {
 BENCHMARK(UnchangedScreen)->Unit(benchmark::kMicrosecond);
 
 void FiftyChangingTexts(benchmark::State& state) {
-  setenv("GALLIUM_NOOP", "true", 0);
+  IgnoreDrawing();
   Window window({.width = 1920, .height = 1080, .headless = true});
   Scene scene(ScreenText());
   std::vector<Label*> labels = scene.root->AllBelow<Label>();

@@ -7,6 +7,7 @@ Animator::~Animator() = default;
 
 MachineRun* Animator::Run() {
   if (!m_run) {
+    if (!m_machine && clips.empty()) return nullptr;
     Asset<Machine> machine = m_machine ? m_machine : Machine::Of(clips);
     if (machine->layers.empty() || machine->layers[0].states.empty()) return nullptr;
     m_run = std::make_shared<MachineRun>(*this, std::move(machine), m_pose ? *m_pose : Pose(*object));

@@ -60,8 +60,11 @@ size_t SoundFile::Read(size_t count, std::vector<int16_t>& out) {
     sf_count_t wanted = sf_count_t(std::min(count - done, part.size() / channels));
     sf_count_t read = sf_readf_float(m_state->decoder, part.data(), wanted);
     if (read <= 0) break;
-    for (size_t i = 0; i < size_t(read) * channels; i++)
-      out.insert(out.end(), 3 - channels, int16_t(std::lrint(std::clamp(part[i] * 32768, -32768.f, 32767.f))));
+    for (size_t i = 0; i < size_t(read) * channels; i++) {
+      auto sample = int16_t(std::lrint(std::clamp(part[i] * 32768, -32768.f, 32767.f)));
+      out.push_back(sample);
+      if (channels == 1) out.push_back(sample);
+    }
     done += size_t(read);
   }
   return done;

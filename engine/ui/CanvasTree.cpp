@@ -85,27 +85,31 @@ void CanvasTree::Refresh() {
   FindLayers();
 }
 
+/// What a component is to its object's node.
+void CanvasTree::AddRoles(Component& component, CanvasNode& node) {
+  const CanvasRoles& roles = CanvasRoles::Of(component.classInfo());
+  if (roles.canvas) node.canvas = static_cast<Canvas*>(&component);
+  if (roles.control) node.control = static_cast<Control*>(&component);
+  if (!component.IsAwake()) return;
+  if (roles.raycaster) node.raycaster = static_cast<Raycaster*>(&component);
+  if (roles.group) node.group = static_cast<CanvasGroup*>(&component);
+  if (roles.mask) node.mask = static_cast<Mask*>(&component);
+  if (roles.graphic && node.graphic) node.hasMoreGraphics = true;
+  if (roles.graphic && !node.graphic) node.graphic = static_cast<Graphic*>(&component);
+  if (roles.layout) node.layout = static_cast<LayoutGroup*>(&component);
+  if (roles.item) node.item = static_cast<LayoutItem*>(&component);
+  if (roles.fit) node.fit = static_cast<Fit*>(&component);
+  if (roles.filter) node.hasFilter = true;
+  int index = int(m_nodes.size());  // where the node will stand
+  if (roles.watcher) m_watchers.push_back({index, &component, dynamic_cast<WatchesSize*>(&component)});
+  if (roles.safeArea && node.parent >= 0) m_safeNodes.push_back({index, static_cast<SafeArea*>(&component), {}});
+}
+
 void CanvasTree::Add(Object& object, int parent) {
   int index = int(m_nodes.size());
   object.NeedRect();
   CanvasNode node{.object = &object, .parent = parent, .end = 0, .area = {}, .clip = {}};
-  for (Component* component : object.Components()) {
-    const CanvasRoles& roles = CanvasRoles::Of(component->classInfo());
-    if (roles.canvas) node.canvas = static_cast<Canvas*>(component);
-    if (roles.control) node.control = static_cast<Control*>(component);
-    if (!component->IsAwake()) continue;
-    if (roles.raycaster) node.raycaster = static_cast<Raycaster*>(component);
-    if (roles.group) node.group = static_cast<CanvasGroup*>(component);
-    if (roles.mask) node.mask = static_cast<Mask*>(component);
-    if (roles.graphic && node.graphic) node.hasMoreGraphics = true;
-    if (roles.graphic && !node.graphic) node.graphic = static_cast<Graphic*>(component);
-    if (roles.layout) node.layout = static_cast<LayoutGroup*>(component);
-    if (roles.item) node.item = static_cast<LayoutItem*>(component);
-    if (roles.fit) node.fit = static_cast<Fit*>(component);
-    if (roles.filter) node.hasFilter = true;
-    if (roles.watcher) m_watchers.push_back({index, component, dynamic_cast<WatchesSize*>(component)});
-    if (roles.safeArea && parent >= 0) m_safeNodes.push_back({index, static_cast<SafeArea*>(component), {}});
-  }
+  object.Each<Component>([&](Component& component) { AddRoles(component, node); });
   if (node.layout || node.fit) m_layoutNodes.push_back(index);
   m_nodes.push_back(node);
   bool isClosed = node.canvas && !node.canvas->enabled();

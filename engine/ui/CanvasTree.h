@@ -96,6 +96,7 @@ class CanvasTree {
 
  private:
   void Add(Object& object, int parent);
+  void AddRoles(Component& component, CanvasNode& node);
   void FindLayers();
   void TellTreeChanged();
   void LayoutNodes(int first, int end);

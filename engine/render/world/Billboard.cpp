@@ -12,10 +12,13 @@ void Billboard::OnLateUpdate(float) {
 }
 
 void Sun::OnLateUpdate(float) {
-  GlobalProperties().Set("_LightFrom", -object->transform.forward());
-  GlobalProperties().Set("_LightColour", color);
-  GlobalProperties().Set("_ShadeColour", shade);
-  GlobalProperties().Set("_HazeColour", haze);
+  static const PropertyId lightFrom = PropertyIdOf("_LightFrom"), lightColour = PropertyIdOf("_LightColour"),
+                          shadeColour = PropertyIdOf("_ShadeColour"), hazeColour = PropertyIdOf("_HazeColour"),
+                          reach = PropertyIdOf("_HazeReach");
+  GlobalProperties().Set(lightFrom, -object->transform.forward());
+  GlobalProperties().Set(lightColour, color);
+  GlobalProperties().Set(shadeColour, shade);
+  GlobalProperties().Set(hazeColour, haze);
   Vec3 middle = object->transform.position();
-  GlobalProperties().Set("_HazeReach", Vec4(hazeReach.min, hazeReach.max, middle.x, middle.z));
+  GlobalProperties().Set(reach, Vec4(hazeReach.min, hazeReach.max, middle.x, middle.z));
 }

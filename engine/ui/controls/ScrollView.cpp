@@ -39,12 +39,12 @@ void ScrollView::MakeContent() {
   m_content->rect()->SetValues(values);
 }
 
-ScrollView::Extent ScrollView::ExtentOf(int axis) const {
-  if (!m_content || !m_viewport) return {0, 0, 0};
+ScrollView::Extents ScrollView::ReadExtents() const {
+  if (!m_content || !m_viewport) return {};
   Area view = m_viewport->rect()->Local(), area = m_content->rect()->Local();
-  float scale = m_content->transform.localScale()[axis];
-  float low = m_content->rect()->PivotInParent()[axis] + area.corner()[axis] * scale - view.corner()[axis];
-  return {low, area.size()[axis] * scale, view.size()[axis]};
+  Vec2 scale(m_content->transform.localScale()), length = area.size() * scale;
+  Vec2 low = m_content->rect()->PivotInParent() + area.corner() * scale - view.corner();
+  return {Extent{low.x, length.x, view.width}, Extent{low.y, length.y, view.height}};
 }
 
 float ScrollView::Extent::Missing(bool fromTop) const {
@@ -52,14 +52,16 @@ float ScrollView::Extent::Missing(bool fromTop) const {
   return low > 0 ? -low : std::max(0.f, view - length - low);
 }
 
-Vec2 ScrollView::position() const {
+Vec2 ScrollView::PositionIn(const Extents& extents) {
   Vec2 position(0, 1);
   for (int axis : {0, 1}) {
-    Extent extent = ExtentOf(axis);
+    const Extent& extent = extents[size_t(axis)];
     if (float hidden = extent.length - extent.view; hidden > 0.01f) position[axis] = -extent.low / hidden;
   }
   return position;
 }
+
+Vec2 ScrollView::position() const { return PositionIn(ReadExtents()); }
 
 void ScrollView::SetPosition(Vec2 position) {
   SetPosition(0, position.x);
@@ -74,9 +76,10 @@ void ScrollView::SetPosition(int axis, float position) {
   Move(way);
 }
 
-void ScrollView::Move(Vec2 by) {
-  if (by == Vec2(0) || !m_content) return;
+bool ScrollView::Move(Vec2 by) {
+  if (by == Vec2(0) || !m_content) return false;
   m_content->rect()->SetPosition(m_content->rect()->position() + by);
+  return true;
 }
 
 Vec2 ScrollView::ToView(Vec2 screenPoint) const { return m_viewport->rect()->ToLocal({screenPoint, 0}); }
@@ -128,20 +131,26 @@ void ScrollView::OnDisable() {
 
 void ScrollView::OnLateUpdate(float seconds) {
   if (Pointer().pressed && m_viewport && m_viewport->rect()->Contains(Pointer().position)) Stop();
+  Extents extents = ReadExtents();
+  bool glides = false;
   for (int axis : {0, 1})
-    if (Scrolls(axis) && seconds > 0) Glide(axis, seconds);
-  bool moves = m_dragging || position() != m_told;
-  TellIfMoved();
-  SoftenEdges();
-  ShowMark(moves, seconds);
+    if (Scrolls(axis) && seconds > 0) glides |= Glide(axis, extents[size_t(axis)], seconds);
+  if (glides) extents = ReadExtents();
+  bool hasMoved = PositionIn(extents) != m_told;
+  if (hasMoved) {
+    TellIfMoved();
+    extents = ReadExtents();  // who was told may have changed the content
+  }
+  SoftenEdges(extents);
+  ShowMark(extents, m_dragging || hasMoved, seconds);
 }
 
-void ScrollView::SoftenEdges() {
+void ScrollView::SoftenEdges(const Extents& extents) {
   Mask* mask = m_viewport ? m_viewport->Get<Mask>() : nullptr;
   if (!mask || m_softEdge <= 0) return;
   Vec4 soft(0);
   for (int axis : {0, 1}) {
-    Extent extent = ExtentOf(axis);
+    const Extent& extent = extents[size_t(axis)];
     if (!Scrolls(axis) || extent.length <= extent.view) continue;
     soft[axis == 0 ? 0 : 3] = std::clamp(-extent.low, 0.f, m_softEdge);
     soft[axis == 0 ? 2 : 1] = std::clamp(extent.low + extent.length - extent.view, 0.f, m_softEdge);
@@ -149,11 +158,11 @@ void ScrollView::SoftenEdges() {
   mask->SetSoftEdges(glm::round(soft));
 }
 
-void ScrollView::ShowMark(bool moves, float seconds) {
+void ScrollView::ShowMark(const Extents& extents, bool moves, float seconds) {
   if (!m_mark) return;
   constexpr float fadesIn = 0.4f;  // seconds
   int axis = Scrolls(1) ? 1 : 0;
-  Extent extent = ExtentOf(axis);
+  const Extent& extent = extents[size_t(axis)];
   m_mark->SetAlpha(extent.length <= extent.view ? 0 : moves ? 1 : std::max(0.f, m_mark->alpha() - seconds / fadesIn));
   if (m_mark->alpha() <= 0) return;
   Rect& rect = *m_mark->object->rect();
@@ -164,13 +173,12 @@ void ScrollView::ShowMark(bool moves, float seconds) {
 }
 
 /// Measures the speed while it is dragged; afterwards goes on with it, and back to its edges.
-void ScrollView::Glide(int axis, float seconds) {
-  Extent extent = ExtentOf(axis);
+bool ScrollView::Glide(int axis, Extent extent, float seconds) {
   float& speed = m_velocity[axis];
   if (m_dragging) {
     speed = Lerp(speed, (extent.low - m_lastLow[axis]) / seconds, seconds * 10);
     m_lastLow[axis] = extent.low;
-    return;
+    return false;
   }
   Vec2 way(0);
   float missing = extent.Missing(axis == 1);
@@ -187,7 +195,7 @@ void ScrollView::Glide(int axis, float seconds) {
   } else {
     speed = 0;
   }
-  Move(way);
+  return Move(way);
 }
 
 void ScrollView::TellIfMoved() {

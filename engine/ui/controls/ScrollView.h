@@ -1,4 +1,6 @@
 #pragma once
+#include <array>
+
 #include "engine/base/Describe.h"
 #include "engine/base/Signal.h"
 #include "engine/input/PointerEvent.h"
@@ -42,19 +44,24 @@ class ScrollView : public Component, public HandlesDrag, public HandlesWheel {
  private:
   /// Along one axis, counted from the viewport's lower or left edge.
   struct Extent {
-    float low, length, view;
+    float low = 0, length = 0, view = 0;
     /// How far the content would have to move so that no edge of it lies inside.
     float Missing(bool fromTop) const;
   };
-  Extent ExtentOf(int axis) const;
+  using Extents = std::array<Extent, 2>;
+  /// Of both axes; they cost a walk up the tree, so a frame reads them once.
+  Extents ReadExtents() const;
+  Extent ExtentOf(int axis) const { return ReadExtents()[size_t(axis)]; }
+  static Vec2 PositionIn(const Extents& extents);
   void MakeViewport();
   void MakeContent();
-  void Move(Vec2 by);
-  void Glide(int axis, float seconds);
+  /// False if that changes nothing.
+  bool Move(Vec2 by);
+  bool Glide(int axis, Extent extent, float seconds);
   void TellIfMoved();
-  void SoftenEdges();
+  void SoftenEdges(const Extents& extents);
   /// Puts the mark where the view stands in the content; it fades while nothing moves.
-  void ShowMark(bool moves, float seconds);
+  void ShowMark(const Extents& extents, bool moves, float seconds);
   Vec2 ToView(Vec2 screenPoint) const;
 
   Ref<Object> m_content;

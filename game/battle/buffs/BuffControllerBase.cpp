@@ -44,9 +44,8 @@ void BuffControllerBase::DoRestart() {
   m_stepsDone = 0;
 }
 
-void BuffControllerBase::Update(float seconds) {
+void BuffControllerBase::UpdateOnClient(float seconds) {
   if (mShouldBeDestroyed) return;
-  if (Decides()) return UpdateOnServer(seconds);
   if (!permanent) {
     if (mLifetimeRemaining <= 0 && ShouldExpire()) return;  // until the server says so
     mLifetimeRemaining -= seconds;
@@ -57,6 +56,7 @@ void BuffControllerBase::Update(float seconds) {
 // --- On the server ---
 
 void BuffControllerBase::UpdateOnServer(float seconds) {
+  if (mShouldBeDestroyed) return;
   mSteppedInLastUpdate = false;
   if (!permanent) {
     if (mLifetimeRemaining <= 0 && !mShouldBeRestarted && ShouldExpire())

@@ -51,7 +51,8 @@ class BuffControllerBase : public Owner, public IBattleEffector {
   void SetLifetime(float seconds) { mTotalLifetime = mLifetimeRemaining = seconds; }
 
   /// Time passes. The server ends it and lets it act in steps; a client counts its time down and waits for the server's word.
-  void Update(float seconds);
+  void UpdateOnServer(float seconds);
+  void UpdateOnClient(float seconds);
   /// Server: a step of its action.
   virtual void OnSequentialEffect() {}
   /// Server: a step fell into the last update.
@@ -184,7 +185,6 @@ class BuffControllerBase : public Owner, public IBattleEffector {
   std::shared_ptr<const BuffDef> mDef;
 
  private:
-  void UpdateOnServer(float seconds);
   void TakeStep();
   void Expire();
 

@@ -52,7 +52,7 @@ void MonsterBuffs::Update(float seconds) {
   bool areInForce = m_monster.CurrentBattle()->IsFighting() && m_monster.IsOnField(), isServers = m_monster.IsServers();
   for (size_t i = 0; i < m_all.size(); i++) {
     BuffControllerBase& buff = *m_all[i];
-    if (areInForce) buff.Update(seconds);
+    if (areInForce) isServers ? buff.UpdateOnServer(seconds) : buff.UpdateOnClient(seconds);
     if (isServers && areInForce && buff.SteppedInLastUpdate()) {
       m_monster.ToAll(&MonsterController::RpcBuffDebuffStep, buff.Def()->ID(), buff.EffectorId());
       m_monster.BuffStepEvent(buff);

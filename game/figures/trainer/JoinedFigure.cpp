@@ -89,6 +89,10 @@ void JoinedFigure::OnLateUpdate(float) {
 
 void JoinedFigure::Join() {
   Joiner joiner;
+  if (const Asset<Mesh>& before = m_figure->mesh()) {  // about as large
+    joiner.mesh.corners.reserve(before->corners.size() * 5 / 4);
+    joiner.mesh.indices.reserve(before->indices.size() * 5 / 4);
+  }
   for (const VisualDef& def : m_character->EquippedVisuals()) {
     Visual* visual = m_character->VisualOf(def);
     if (!visual) continue;

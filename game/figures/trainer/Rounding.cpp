@@ -1,7 +1,7 @@
 #include "game/figures/trainer/Rounding.h"
 
 #include <algorithm>
-#include <unordered_map>
+#include <utility>
 
 namespace {
 constexpr float bent = 0.965f;    // the cosine between the normals at both ends: 15 degrees
@@ -31,6 +31,7 @@ class Rounder {
   explicit Rounder(Mesh& mesh) : m_mesh(mesh) {}
 
   void Run() {
+    m_firstEdges.assign(m_mesh.corners.size(), none);
     std::vector<uint32_t> before = std::move(m_mesh.indices);
     m_mesh.indices.clear();
     m_mesh.indices.reserve(before.size() * 3);
@@ -54,9 +55,13 @@ class Rounder {
     const Mesh::Corner &from = m_mesh.corners[a], &to = m_mesh.corners[b];
     if (glm::dot(from.normal, to.normal) > bent || glm::distance(from.place, to.place) < longest || !MoveAlike(from, to))
       return none;
-    auto [known, isNew] = m_middles.try_emplace(uint64_t(std::min(a, b)) << 32 | std::max(a, b), uint32_t(m_mesh.corners.size()));
-    if (isNew) m_mesh.corners.push_back(Between(Mesh::Corner(from), Mesh::Corner(to)));
-    return known->second;
+    uint32_t& first = m_firstEdges[std::min(a, b)];
+    for (uint32_t edge = first; edge != none; edge = m_edges[edge].next)
+      if (m_edges[edge].other == std::max(a, b)) return m_edges[edge].middle;
+    uint32_t middle = uint32_t(m_mesh.corners.size());
+    m_edges.push_back({std::max(a, b), middle, std::exchange(first, uint32_t(m_edges.size()))});
+    m_mesh.corners.push_back(Between(from, to));
+    return middle;
   }
   void Add(uint32_t a, uint32_t b, uint32_t c) { m_mesh.indices.insert(m_mesh.indices.end(), {a, b, c}); }
 
@@ -75,7 +80,12 @@ class Rounder {
   }
 
   Mesh& m_mesh;
-  std::unordered_map<uint64_t, uint32_t> m_middles;
+  struct Edge {
+    uint32_t other, middle;
+    uint32_t next;  // of the same lower corner
+  };
+  std::vector<Edge> m_edges;
+  std::vector<uint32_t> m_firstEdges;  // by their lower corner
 };
 }  // namespace
 
