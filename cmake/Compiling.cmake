@@ -38,22 +38,33 @@ function(batches out)
   set(${out} ${files} PARENT_SCOPE)
 endfunction()
 
-# For daily work clang reads tools/cpp/Standard.h precompiled, from the folder in which it runs.
+# For daily work clang reads headers precompiled, from the folder in which it runs: tools/cpp/Standard.h, or what
+# a module that they use has chosen with precompile().
 if(CMAKE_CXX_COMPILER_ID STREQUAL Clang AND NOT FUZZ)
+  set(precompiled ON)
   set(CMAKE_CXX_COMPILE_OPTIONS_PIE -fPIC)  # programs and libraries share it
-  separate_arguments(flags UNIX_COMMAND "${CMAKE_CXX_FLAGS_DEBUG}")
-  get_directory_property(options COMPILE_OPTIONS)
-  foreach(level 0 1)
-    set(made ${CMAKE_BINARY_DIR}/standard${level}.pch)
-    add_custom_command(OUTPUT ${made} DEPFILE ${made}.d
-                       COMMAND ${CMAKE_CXX_COMPILER} -std=c++20 -fPIC ${flags} ${options} -O${level} -DFMT_SHARED -x c++-header
-                               ${CMAKE_SOURCE_DIR}/tools/cpp/Standard.h -o ${made} -MD -MF ${made}.d -fpch-instantiate-templates
-                       COMMAND ${CMAKE_COMMAND} -E sha256sum tools/cpp/Standard.h > ${made}.sum  # for the compiler's cache
-                       WORKING_DIRECTORY ${CMAKE_SOURCE_DIR} COMMENT "Reading standard headers")
-    list(APPEND precompiled ${made})
-  endforeach()
 endif()
-add_custom_target(precompiled DEPENDS ${precompiled})
+
+# precompile(NAME [MODULE]): tools/cpp/NAME.h is read once for all; with a module for that one, and for whatever uses it.
+function(precompile name)
+  if(precompiled)
+    set(made ${CMAKE_BINARY_DIR}/${name}.pch)
+    separate_arguments(flags UNIX_COMMAND "${CMAKE_CXX_FLAGS_DEBUG}")
+    get_directory_property(options COMPILE_OPTIONS)
+    add_custom_command(OUTPUT ${made} DEPFILE ${made}.d
+                       COMMAND ${CMAKE_CXX_COMPILER} -std=c++20 -fPIC ${flags} ${options} -DFMT_SHARED -I${CMAKE_SOURCE_DIR} -x c++-header
+                               ${CMAKE_SOURCE_DIR}/tools/cpp/${name}.h -o ${made} -MD -MF ${made}.d -fpch-instantiate-templates
+                       COMMAND ${CMAKE_COMMAND} -E sha256sum tools/cpp/${name}.h > ${made}.sum  # for the compiler's cache
+                       WORKING_DIRECTORY ${CMAKE_SOURCE_DIR} COMMENT "Reading ${name} headers")
+    set(made_headers ${made})
+  endif()
+  add_custom_target(${name}_headers DEPENDS ${made_headers})
+  if(ARGN)
+    set_target_properties(${ARGN} PROPERTIES HEADERS ${name} INTERFACE_HEADERS ${name} COMPATIBLE_INTERFACE_STRING HEADERS)
+    add_dependencies(${ARGN} ${name}_headers)
+  endif()
+endfunction()
+precompile(Standard)
 
 # compile(TARGET LEVEL): how all our code is compiled; each source begins with tools/cpp/Standard.h.
 # LEVEL is that of daily work: 0 is compiled in half the time, 1 runs three times as fast. From 2 on it's that of all builds.
@@ -63,8 +74,10 @@ function(compile target level)
   endif()
   target_compile_options(${target} PRIVATE ${WARNINGS})
   if(precompiled AND level LESS 2)
-    target_compile_options(${target} PRIVATE -O${level} "SHELL:-include-pch standard${level}.pch")
-    add_dependencies(${target} precompiled)
+    set(headers $<TARGET_PROPERTY:HEADERS>)
+    target_compile_options(${target} PRIVATE -O${level} "SHELL:-include-pch $<IF:$<BOOL:${headers}>,${headers},Standard>.pch"
+                           "SHELL:-Xclang -fno-validate-pch")  # or each level would need its own
+    add_dependencies(${target} Standard_headers)
     return()
   endif()
   target_compile_options(${target} PRIVATE "SHELL:-include ${CMAKE_SOURCE_DIR}/tools/cpp/Standard.h")

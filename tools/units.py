@@ -26,8 +26,9 @@ def units_with(word):
 
 def run_on_units(command, word=""):
     """The output of each run on a unit that the word concerns, errors included."""
+    options = ["-p", f"{ROOT}/build/dev"] + [f"--extra-arg={option}" for option in ("-w", "-include-pch", "Standard.pch")]
     with ThreadPoolExecutor(os.cpu_count()) as pool:
-        return list(pool.map(lambda unit: run(command + ["-p", f"{ROOT}/build/dev", "--extra-arg=-w", unit]), units_with(word)))
+        return list(pool.map(lambda unit: run(command + options + [unit]), units_with(word)))
 
 
 def run(command):

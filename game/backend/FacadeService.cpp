@@ -21,7 +21,7 @@ std::filesystem::path ContentFolder() {
   return table ? std::filesystem::path(table->file).parent_path().parent_path() : "content";
 }
 
-ItemInstanceData Item(std::string itemClass, std::string itemId, std::string instanceId, std::string name, int daysOld = 0) {
+ItemInstanceData NewItem(std::string itemClass, std::string itemId, std::string instanceId, std::string name, int daysOld = 0) {
   ItemInstanceData item;
   item.CatalogVersion = fakeCatalog;
   item.DisplayName = std::move(name);
@@ -78,16 +78,16 @@ const std::vector<ItemInstanceData>& FacadeService::BuildInventory() {
       "[0, 1, 2, 3, 4, 5, 6, 7 ,8, 9, 10, 11, 12, 13, 14, 15, 16, 17, 18, 19, 20, 21, 22, 23, 24, 25, 26, 27, 28, 29]";
   for (size_t i = 0; i < m_monsterDefs.size(); i++) {
     const MonsterDef& def = m_monsterDefs[i];
-    m_items.push_back(Item("Monster", GameConfig::MONSTER_ID_PREFIX + def.monsterRaceID, MonsterUID(i), def.name));
+    m_items.push_back(NewItem("Monster", GameConfig::MONSTER_ID_PREFIX + def.monsterRaceID, MonsterUID(i), def.name));
     m_items.back().CustomData = {{"Level", "10"}, {"MonsterRaceID", def.monsterRaceID}, {"LearnedSkills", allSkills}};
   }
-  m_items.push_back(Item("Egg", "Egg_1", "Egg_UID_2", "Fake Egg 2", 1));
-  m_items.push_back(Item("Chest", "Chest_10", "Chest_UID_1", "Fake Chest 2", 1));
-  m_items.push_back(Item("Chest", "Chest_10", "Chest_UID_2", "Fake Chest 2", 1));
-  m_items.push_back(Item("Chest", "Chest_10", "Chest_UID_3", "Fake Chest"));
+  m_items.push_back(NewItem("Egg", "Egg_1", "Egg_UID_2", "Fake Egg 2", 1));
+  m_items.push_back(NewItem("Chest", "Chest_10", "Chest_UID_1", "Fake Chest 2", 1));
+  m_items.push_back(NewItem("Chest", "Chest_10", "Chest_UID_2", "Fake Chest 2", 1));
+  m_items.push_back(NewItem("Chest", "Chest_10", "Chest_UID_3", "Fake Chest"));
   for (const ItemDefinition& skin : m_catalog) {
     if (skin.ItemClass != "MonsterSkin") continue;
-    m_items.push_back(Item(skin.ItemClass, skin.ItemId, std::to_string(Random().Whole(0, INT_MAX - 1)), skin.DisplayName));
+    m_items.push_back(NewItem(skin.ItemClass, skin.ItemId, std::to_string(Random().Whole(0, INT_MAX - 1)), skin.DisplayName));
     m_items.back().CatalogVersion = skin.CatalogVersion;
   }
   return m_items;
