@@ -10,6 +10,7 @@ void MonsterMallScreenController::Listen() {
 void MonsterMallScreenController::OpenMonsterMallScreen(std::string sectionName) {
   m_model->SectionToShowOnOpen = std::move(sectionName);
   m_screenManager->GoToScreen("/MonsterMallScreen").Forget();
+  SectionWantedEvent();
 }
 
 MonsterMallScreenController::Result MonsterMallScreenController::BuyItemAsync(CustomData data, Ref<Object> instigator) {

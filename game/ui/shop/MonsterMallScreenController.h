@@ -21,6 +21,8 @@ class MonsterMallScreenController : public Owner {
   /// `price` in hundredths.
   Result BuyRealMoneyItemAsync(CustomData id, int price, Ref<Object> instigator);
 
+  /// The player wants to see `SectionToShowOnOpen`, perhaps while the mall is open.
+  Signal<> SectionWantedEvent;
   /// The player has seen what is new.
   Signal<> OnOffersAndItemsViewedStateChangedEvent;
 

@@ -27,11 +27,17 @@ void UIShopTabButton::Initialize(const std::string& name, std::string_view colou
 Task<> UIShopScreen_new::OnOpen() {
   OnResize();
   m_mall->ShopReceivedEvent.Connect(this, [this](std::shared_ptr<Shop> shop) { ShowShop(DoneTask(shop)).Forget(); });
+  m_controller->SectionWantedEvent.Connect(this, [this] {
+    if (m_shown && TakeWish()) GoToResourcesSection();
+  });
   return ShowShop(m_mall->GetShop());
 }
 
+bool UIShopScreen_new::TakeWish() { return std::exchange(m_model->SectionToShowOnOpen, "") == "Resources"; }
+
 void UIShopScreen_new::OnClose() {
   m_mall->ShopReceivedEvent.Disconnect(this);
+  m_controller->SectionWantedEvent.Disconnect(this);
   EnableUserInput();
 }
 
@@ -64,8 +70,7 @@ Task<> UIShopScreen_new::ShowShop(Task<std::shared_ptr<Shop>> request) {
   loadingCover->SetActive(false);
   closedNote->SetActive(!shop);
   if (!shop) co_return;
-  if (std::exchange(m_model->SectionToShowOnOpen, "") == "Resources")
-    strip->SetPosition(0, PlaceOf(int(ContentRoot->childCount()) - 1));
+  if (TakeWish()) strip->SetPosition(0, PlaceOf(int(ContentRoot->childCount()) - 1));
   OnWalked(strip->position());
   shop->newOfferAdded = shop->newItemAdded = shop->newDailyRotation = false;
   m_controller->OnOffersAndItemsViewedStateChangedEvent();

@@ -44,6 +44,8 @@ class UIShopScreen_new : public Screen, public WatchesSize {
  private:
   Task<> ShowShop(Task<std::shared_ptr<Shop>> request);
   Task<> Build(std::shared_ptr<Shop> shop, Latest::Ticket newest);
+  /// True once, if whoever led here wants to see the last section.
+  bool TakeWish();
   void AddSection(const Element& section, int index);
   void Add(const std::shared_ptr<Element>& node, Object& parent);
   template <class Tile, class Entry> bool AddTile(const Template& source, const std::shared_ptr<Element>& node, Object& parent);

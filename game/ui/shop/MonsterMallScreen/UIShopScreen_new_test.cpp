@@ -103,6 +103,20 @@ TEST_F(MallScreen, IsAsItWasWhenOneComesBack) {
   EXPECT_NEAR(Place(), place, 0.01f) << "fresh goods, the same place in the street";
 }
 
+TEST_F(MallScreen, LeadsToTheTreasuryAlsoFromWithin) {
+  menu->injector().Get<UIShopScreenModel>()->SectionToShowOnOpen = "Resources";
+  menu->injector().Get<MonsterMallScreenController>()->SectionWantedEvent();
+  Frames(40);
+  EXPECT_GT(Place(), 0.5f);
+  mall->Get<UIShopScreen_new>()->GoToMainDivision(0);
+  Frames(40);
+  menu->CloseAll().Forget();
+  Frames(20);
+  menu->popups().OpenPopup("MonsterMallScreen").Forget();
+  Frames(30);
+  EXPECT_NEAR(Place(), 0, 0.01f) << "only once";
+}
+
 TEST_F(MallScreen, StaysBeforeTheSameStall) {
   auto street = [](int first) {
     std::string sections;
