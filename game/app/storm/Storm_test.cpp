@@ -178,6 +178,7 @@ constexpr const char* echoes[] = {
     "bad JSON",
     "last one stays",
     "last ones stay",
+    "its last answer lacked",
     "A purchase may have been carried out",
     "Error creating ticket",
     "The settings can't be",  // a spoilt file, or a full disk
