@@ -2,6 +2,7 @@
 #include "engine/device/Display.h"
 #include "engine/render/Window.h"
 #include "game/app/ClientTest.h"
+#include "game/contracts/OnlineServiceFactory.h"
 #include "game/data/LocalizationManager.h"
 #include "game/data/MainMenuManager.h"
 #include "game/data/UnsentChange.h"
@@ -115,6 +116,21 @@ TEST_F(StartUpTest, TeamsThatArriveDuringAStartAreNotTakenBack) {
   EXPECT_FALSE(MainMenuManager::DataRetrieved);
   ASSERT_TRUE(ReachMenu());
   EXPECT_EQ(player->Teams[0]->name, "Storm");
+}
+
+TEST_F(StartUpTest, WhatIsBoughtDuringAStartShows) {
+  Start();
+  ASSERT_TRUE(ReachMenu());
+  Ref<UserData> player = ProjectContext::Instance().injector().Get<UserData>();
+  LocalPlayer& stored = *localWorld->backend.players.Find(player->PlayerId);
+  stored.currencies["GS"] = 1000;
+  localWorld->backend.faults.Add({.call = "clientCheckVersion", .delay = 3});
+  GameManager::Instance()->RestartGame();
+  ASSERT_TRUE(Reach(GameStateTag::SYSTEM_AVAILABILITY_CHECK));
+  OnlineServiceHelper::Instance()->ExecuteScript("PurchaseSkin", Json::Object({{"itemId", "MonsterSkin_dusk"}})).Forget();
+  ASSERT_TRUE(ReachMenu());
+  EXPECT_LT(stored.currencies["GS"], 1000);
+  EXPECT_TRUE(FramesUntil([&] { return player->Gems() == stored.currencies["GS"] && !player->MonsterSkins.empty(); }, 100));
 }
 
 TEST_F(StartUpTest, WhatTheProgramsEndKeptFromTheBackendIsSentLaterUnlessItHasNewer) {

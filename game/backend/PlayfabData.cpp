@@ -78,7 +78,10 @@ GetPlayerCombinedInfoResultData ReadCombinedInfo(const Json& answer, bool withAc
 Task<OnlineAnswer<GetPlayerCombinedInfoResultData>> PlayfabService::GetPlayerCombinedInfo(
     std::string playerId, GetPlayerCombinedInfoRequestParams parameters) {
   parameters.GetCharacterInventories = parameters.GetCharacterList = false;
-  if (parameters.GetUserData) m_writtenSince.clear();
+  if (parameters.GetUserData) {
+    m_writtenSince.clear();
+    m_hasChangedSince = false;
+  }
   Json wanted = WriteJson(parameters, {.leaveNullsOut = true});
   Json request = Json::Object({{"PlayFabId", playerId}, {"InfoRequestParameters", std::move(wanted)}});
   Task<PlayFabResult> run =

@@ -15,6 +15,7 @@ Task<OnlineAnswer<Json>> PlayfabService::ExecuteScript(std::string scriptName, J
       Json::Object({{"FunctionName", scriptName}, {"FunctionParameter", std::move(args)}, {"GeneratePlayStreamEvent", true}});
   Task<PlayFabResult> run = Run("ExecuteScript", {"/Client/ExecuteCloudScript"}, std::move(request));
   PlayFabResult result = co_await run;
+  m_hasChangedSince = true;
   OnlineAnswer<Json> answer{OutcomeOf(result)};
   if (!result.Result) co_return answer;
   if (const Json& error = (*result.Result)["Error"]; !error.IsNull()) {
@@ -36,6 +37,7 @@ Task<Json> PlayfabService::RunFunction(std::string functionName, Json parameter)
                                {"GeneratePlayStreamEvent", true}});
   Task<PlayFabResult> sent = m_client.Send({"/CloudScript/ExecuteFunction", Credential::EntityToken}, std::move(request));
   PlayFabResult result = co_await sent;
+  m_hasChangedSince = true;
   if (result.Error) throw OnlineServiceException(result.Error->Report());
   if (!result.Result) throw OnlineServiceException("Result from backend was null");
   if (!(*result.Result)["Error"].IsNull()) throw OnlineServiceException("");
@@ -47,11 +49,13 @@ Task<OnlineAnswer<ValidateGooglePlayPurchaseResult>> PlayfabService::ValidateGoo
   Json json = WriteJson(request, {.leaveNullsOut = true});
   Task<PlayFabResult> run = Run("ValidateGooglePlayPurchase", {"/Client/ValidateGooglePlayPurchase"}, std::move(json));
   PlayFabResult result = co_await run;
+  m_hasChangedSince = true;
   co_return ReceiptAnswer(result);
 }
 
 Task<OnlineAnswer<ValidateIOSReceiptResult>> PlayfabService::ValidateIOSReceipt(ValidateIOSReceiptRequest request) {
   Task<PlayFabResult> run = Run("ValidateIOSReceipt", {"/Client/ValidateIOSReceipt"}, WriteJson(request));
   PlayFabResult result = co_await run;
+  m_hasChangedSince = true;
   co_return ReceiptAnswer(result);
 }

@@ -84,6 +84,8 @@ class IOnlineService : public Owner {
   virtual Task<OnlineOutcome> ClientUpdateUserData(std::map<std::string, std::string> data) = 0;
   /// What that has brought there since the player's data were last asked for: the answer may be older.
   const std::map<std::string, std::string>& WrittenSince() const { return m_writtenSince; }
+  /// Likewise, whether a function or a receipt may have changed since then what the player has.
+  bool HasChangedSince() const { return m_hasChangedSince; }
   virtual Task<OnlineAnswer<GetUserDataResponse>> ClientGetUserData(std::vector<std::string> keys) = 0;
   virtual Task<OnlineAnswer<GetUserDataResponse>> ClientGetUserReadOnlyData(std::vector<std::string> keys) = 0;
   virtual Task<OnlineAnswer<std::vector<StatisticsData>>> ClientGetPlayerStatistics(std::vector<std::string> names) = 0;
@@ -122,5 +124,6 @@ class IOnlineService : public Owner {
 
  protected:
   std::map<std::string, std::string> m_writtenSince;
+  bool m_hasChangedSince = false;
   virtual Task<Json> RunFunction(std::string functionName, Json parameter) = 0;
 };

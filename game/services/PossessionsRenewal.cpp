@@ -2,6 +2,7 @@
 
 #include "game/base/DataKeys.h"
 #include "game/base/GameEvents.h"
+#include "game/data/MainMenuManager.h"
 #include "game/records/player/PlayfabKeys.h"
 
 namespace {
@@ -14,6 +15,12 @@ GetPlayerCombinedInfoRequestParams Possessions() {
   return parts;
 }
 }  // namespace
+
+PossessionsRenewal::PossessionsRenewal() {
+  MainMenuManager::OnAllPlayerDataRetrievedEvent.Connect(this, [this] {
+    if (m_onlineService->HasChangedSince()) Renew().Forget();
+  });
+}
 
 Task<> PossessionsRenewal::Renew() {
   constexpr int attempts = 3;

@@ -6,6 +6,8 @@
 /// After an answer that doesn't fit what is known here: asks the backend what the player has, and the servers what time it is.
 class PossessionsRenewal : public Owner {
  public:
+  /// Also looks once more when the menu begins, if something was bought or won while it was loading.
+  PossessionsRenewal();
   /// Without an answer to this either, the line is broken, and the game is told.
   Task<> Renew();
 
