@@ -30,7 +30,7 @@ inline constexpr Habit habits[] = {
     {60, "ShopConfirmationPopup", "may ShopConfirmationPopup/Buy"},
     {40, "Watch", "tap Watch"},
     {10, "SocialScreenNavButton", "tap SocialScreenNavButton"},
-    {20, "FriendPanel", "tap FriendPanel/Battle"},
+    {20, "ConfirmedFriendsScreen", "tap ConfirmedFriendsScreen/Battle"},
     {20, "AddFriendPopup", "type Search Ann"},
     {40, "AcceptButton", "tap AcceptButton"},
     {10, "FameNavButton", "tap FameNavButton"},
@@ -89,7 +89,8 @@ inline constexpr const char* errands[] = {
     "Options OptionsPopup/Language List/Viewport/Content/?",
     // friends
     "SocialScreenNavButton RequestsTab PendingFriendsScreen/Accept",
-    "SocialScreenNavButton FriendsTab FriendPanel/Battle InviteToBattlePopup/Cancel",
+    "SocialScreenNavButton FriendsTab ConfirmedFriendsScreen/Battle InviteToBattlePopup/Cancel",
+    "SocialScreenNavButton FriendsTab ConfirmedFriendsScreen/Battle",
     "SocialScreenNavButton AddButton AddFriendPopup/Search=Ann AddFriendPopup/Add",
     "SocialScreenNavButton FriendScreen/Delete DeleteFriendConfirmationPopup/Delete",
 };

@@ -232,6 +232,9 @@ Task<HttpAnswer> StormNet::Answer(HttpRequest request) {
   co_await way;
   int fate = Random().Whole(0, 99);
   auto befalls = [&](int chance) { return (fate -= chance) < 0 && fate >= -chance; };
+  bool isHeld = IsSilent() && Random().Whole(0, 1) == 0;  // else the phone says at once that there is no line
+  Wait silence = RealSeconds(isHeld ? std::min(request.maxSeconds, m_silentUntil - Time().real) : 0);
+  if (isHeld) co_await silence;
   if (IsSilent() || befalls(weather.lost)) co_return none;
   if (befalls(weather.refused)) co_return AnswerOf({503, "{}"});
 

@@ -19,6 +19,7 @@
 #include "game/base/DataKeys.h"
 #include "game/battle/monster/MonsterController.h"
 #include "game/data/PlayerInventory.h"
+#include "game/data/UnsentChange.h"
 #include "game/records/player/PlayfabKeys.h"
 #include "game/services/device/FakePhoneStore.h"
 #include "game/ui/common/counters/UICurrencyCounter.h"
@@ -41,6 +42,7 @@ struct StormTest : ClientTest, testing::WithParamInterface<int> {
   const float longestPeace = GetParam() % 2 ? 50 : 200;  // seconds between two blows
   double nextBlow = 0;                                   // none before the storm and long after it
   double startBegan = 0;                                 // of the client's present run, in real time
+  std::string chosen;  // teams and clothes when the last run ended; empty when that isn't certain
   bool isKilled = false;
   bool wasSpoilt = false;               // some answers were: the client knows better after its next start
   std::vector<std::string> complaints;  // of the log
@@ -81,6 +83,7 @@ struct StormTest : ClientTest, testing::WithParamInterface<int> {
   void ExpectTheTruth();
   void CompareBooks();
   void ExpectPossessions();
+  std::string Choices();
 };
 
 /// What may go wrong at any moment.
@@ -186,6 +189,7 @@ constexpr const char* echoes[] = {
     "Cached title data is corrupt",
     "The title data can't be kept",
     "not found in title data",
+    "Error found when reading shop data from cache",
     "Remote config file not found",
     "Remote manifest not found",
 };
@@ -255,6 +259,7 @@ void StormTest::OpenServers() {
 }
 
 void StormTest::KillProgram() {
+  chosen = StormNet::isDiskFull ? "" : Choices();
   isKilled = true;
   for (int rest = 0; rest < 2; rest++) {  // what nobody owns ends by itself, and may leave something
     Quit();
@@ -274,6 +279,7 @@ void StormTest::Crash() {
   for (const std::string& name : stored.List()) before[name] = stored.Read(name);
   KillProgram();
   StormNet::isDiskFull = false;
+  chosen.clear();
   std::string paid = Prefs().GetText("DeviceStorePaid", "[]");  // the phone's store isn't ours
   std::destroy_at(&Prefs());
   for (const std::string& name : stored.List()) stored.Delete(name);
@@ -299,6 +305,9 @@ void StormTest::Crash() {
 void StormTest::PlayElsewhere() {
   LocalPlayer& me = Me();
   GiveSomething();
+  auto opened =
+      std::ranges::find_if(me.inventory, [](auto& item) { return item.ItemClass == "Chest" || item.ItemClass == "Egg"; });
+  if (opened != me.inventory.end() && !IsGuided()) me.inventory.erase(opened);
   otherPhone = Make<SocialClient>();
   otherPhone->ConnectWithCredentialsAsync(me.id, localWorld->backend.LogIn(me, {}, false)["SessionTicket"].AsText()).Forget();
   net->lastSpoilt = Time().real;
@@ -309,6 +318,7 @@ void StormTest::StartProgram() {
   GameConfig::BACKEND_ADDRESS = "http://backend";  // StormNet knows them all by what they are asked
   GameConfig::MATCHMAKING_SERVICE_PORT = GameConfig::SOCIAL_SERVER_PORT = 1;
   net->SetClock();
+  startBegan = Time().real;
   Start();
   while (!GameManager::Instance()) stage.world.Frame(0.05);
   GameManager::Instance()->makeTransport = [this] { return net->MakeBattleLine(); };
@@ -372,11 +382,16 @@ bool StormTest::FramesUntil(const std::function<bool()>& condition, double secon
   while (!condition()) {
     if (Time().real >= end) return false;
     if (nextBlow > 0 && Time().real >= nextBlow) Strike();
+    if (!WaitingAlerts().empty() && random.Whole(0, 40) == 0) AnswerAlert();
     net->SetClock();
     bool wasReady = MainMenuManager::DataRetrieved;
     stage.world.Frame(random.Whole(0, 99) ? 0.05 : 0.4);
-    if (wasReady && !MainMenuManager::DataRetrieved) startBegan = Time().real;
-    if (!WaitingAlerts().empty() && random.Whole(0, 40) == 0) AnswerAlert();
+    if (wasReady == MainMenuManager::DataRetrieved) continue;
+    std::string before = std::exchange(chosen, Choices());
+    if (wasReady)
+      startBegan = Time().real;
+    else if (!before.empty() && !chosen.empty() && before.substr(0, 16) == chosen.substr(0, 16))
+      EXPECT_EQ(chosen, before) << "a start has changed what the player had chosen";
   }
   return true;
 }
@@ -500,7 +515,7 @@ bool StormTest::ComesHome() {
                                   "BattleScreenNavButton",
                                   "Back",
                                   "Skill1"};
-  for (double end = Time().real + (isBeginner ? 3000 : 600); Time().real < end;) {
+  for (double end = Time().real + (isBeginner ? 3000 : 300); Time().real < end;) {
     if (!FramesUntil([&] { return !isHome(); }, 4)) return true;
     if (FramesUntil(isHome, 2)) continue;
     if (isBeginner && IsGuided() && FollowsGuide()) continue;
@@ -521,6 +536,17 @@ std::string Grown(const MonsterData& monster) {
   for (auto& [skin, options] : monster.skinGeneratedChromas)
     for (auto& option : options) text += option ? fmt::format(" {} {}", skin, option->chromaIndex) : " -";
   return text;
+}
+
+/// The player's id, teams and clothes; nothing while they may have come from a spoilt answer.
+std::string StormTest::Choices() {
+  if (!ProjectContext::Exists() || IsGuided() || net->lastSpoilt >= startBegan) return {};
+  UserData& user = *ProjectContext::Instance().injector().Get<UserData>();
+  std::string text = user.PlayerId + " team " + std::to_string(user.SelectedTeamIndex);
+  for (const std::shared_ptr<MonsterTeamData>& team : user.Teams)
+    for (size_t i = 0; i < std::min<size_t>(team->monsterEntries.size(), MonsterTeamData::MAX_MONSTERS_PER_TEAM); i++)
+      text += (i ? " " : "\n") + std::string(team->monsterEntries[i].MonsterUID);
+  return text + "\n" + WriteJson(OutfitTexts(user.CharacterConfig)).Text();
 }
 
 /// The client knows what the player has.
@@ -597,6 +623,7 @@ TEST_P(StormTest, LONG_EveryRoadLeadsHome) {
   }
   Calm();
   EXPECT_TRUE(ComesHome());
+  LogInfo("--- {:.1f} home", Time().real);
   if (wasSpoilt) {
     net->BreakLines();  // after which the game starts anew
     EXPECT_TRUE(ComesHome());
