@@ -38,8 +38,10 @@ void UIMatchmakingScreen::ShowSearch(bool isFriendly) {
   m_warning->SetActive(isFriendly);
   m_warningText->SetText(isFriendly ? GetLocalizedValue("friend_mm_warning") : "");
   bool isLesson = !isFriendly && m_userData->IsInTheTutorial();
+  bool isLaterLesson = isLesson && m_userData->tutorialStep > TutorialStep::BATTLE_ATTACK;  // she talks during the first one
   m_player->ShowPlate(!isLesson);
-  mUITutorialProgressPanel->object->SetActive(isLesson && m_userData->tutorialStep > TutorialStep::BATTLE_ATTACK);
+  mUITutorialProgressPanel->object->SetActive(isLaterLesson);
+  if (isLaterLesson) ShowGuide().Forget();
   m_loadingEffect->SetActive(!isLesson);  // everybody knows who it is
   m_matchmakingText->object->parent()->SetActive(!isLesson);
   if (isFriendly) m_wayToArena = AwaitFriend();
@@ -53,6 +55,12 @@ Task<> UIMatchmakingScreen::ShowPlayer() {
   co_await dressed;
   Task<> portrait = m_player->ShowPortrait(m_userData->PlayerId);
   co_await portrait;
+}
+
+Task<> UIMatchmakingScreen::ShowGuide() {
+  PlayerInfoForClient her;
+  GiveBotALook(her);
+  return m_enemy->ShowFigure(her.skin.value_or(Skin{}), her.outfit.value_or(Outfit{}));
 }
 
 void UIMatchmakingScreen::OnFadeInAnimationCueToStartPlayersTrainerAnim() { StartPlayersAnimation().Forget(); }

@@ -29,6 +29,8 @@ class UIMatchmakingScreen : public Screen {
   void OnMatchmakeStateChange(bool success, const std::optional<ClientMatchmakeResponse>& response);
   void UpdateState(const ClientMatchmakeResponse& response);
   Task<> OnMatchFound(std::vector<PlayerInfoForClient> enemies);
+  /// Everybody knows who waits in a lesson.
+  Task<> ShowGuide();
   Task<> ShowOpponent(PlayerInfoForClient opponent);
   void GiveBotALook(PlayerInfoForClient& bot) const;
   Task<> AwaitFriend();

@@ -12,6 +12,7 @@ void UIMatchmakingTrainer::ShowPerson(std::string_view name, int fame) {
 }
 
 Task<> UIMatchmakingTrainer::ShowFigure(Skin skin, Outfit outfit) {
+  if (m_trainerImage->enabled() && m_character->Skin() == skin && m_character->Outfit() == outfit) co_return;
   m_trainerImage->SetEnabled(false);
   Task<> dressing = m_character->Initialize(std::move(skin), std::move(outfit));
   Task<int> over = First(dressing);  // its failure is logged: the battle comes without it, too
