@@ -70,13 +70,13 @@ struct ClientTest : testing::Test {
   bool FramesUntil(const std::function<bool()>& condition, int frames = 3000, double seconds = 0.1) {
     for (int i = 0; i < frames && !condition(); i++) {
       MainLoop::Get().RunUntil([] { return false; }, 0.001);
-      MainLoop::Get().RunUntil([] { return !IsAnswerDue(); }, 0.02);
+      MainLoop::Get().RunUntil([this] { return !IsAnswerDue(); }, 0.02);
       stage.world.Frame(seconds);
     }
     return condition();
   }
-  static bool IsAnswerDue() {
-    if (HttpUnderWay() > 0) return true;
+  bool IsAnswerDue() {
+    if (HttpUnderWay() > localWorld->backend.faults.delayed()) return true;
     if (!ProjectContext::Exists()) return false;
     Ref<SocialClientService> social = ProjectContext::Instance().injector().TryGet<SocialClientService>();
     return social && social->State() == SocialClient::States::Connecting;

@@ -83,7 +83,7 @@ TEST_F(FriendsClientTest, ALineThatBreaksWhileThePhoneSleepsNeedsNoWord) {
   localWorld->social.lines().connected.Connect(listener, [&](uint64_t number) { line = number; });
   Start();
   ASSERT_TRUE(ReachMenu());
-  FramesUntil([] { return !IsAnswerDue(); });
+  FramesUntil([this] { return !IsAnswerDue(); });
   Get(Services().Get<IFriendsService>()->RequestFriends());  // whatever was asked before is answered then, too
   for (const char* echo : {"Disconnected from social server", "ERROR_GameManagerState: OnEnter: NETWORK_ERROR"}) ExpectLog(echo);
   App().SetPaused(true);
@@ -98,7 +98,7 @@ TEST_F(FriendsClientTest, AnUnlinkedAccountLeavesItsFriends) {
   Start();
   ASSERT_TRUE(ReachMenu());
   std::string before = Me().id;
-  FramesUntil([] { return !IsAnswerDue(); });  // or the log would tell of those that are cut off
+  FramesUntil([this] { return !IsAnswerDue(); });  // or the log would tell of those that are cut off
   TheGameManager().UnlinkAccountAndRestart();
   ASSERT_TRUE(Reach(GameStateTag::INIT));
   ASSERT_TRUE(ReachMenu());

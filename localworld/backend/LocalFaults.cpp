@@ -36,7 +36,9 @@ Task<ServerReply> LocalFaults::Answer(std::string call, std::function<ServerRepl
   if (!fault) co_return carry();
   if (fault->delay > 0) {
     Wait wait = RealSeconds(fault->delay);
+    m_delayed++;
     co_await wait;
+    m_delayed--;
   }
   ServerReply reply;
   if (fault->twice) carry();

@@ -36,9 +36,12 @@ class LocalFaults : public Owner {
   Task<ServerReply> Answer(std::string call, std::function<ServerReply()> carry);
   void Add(LocalFault fault) { m_faults.push_back(std::move(fault)); }
   void Clear() { m_faults.clear(); }
+  /// So many answers come only after their delay.
+  size_t delayed() const { return m_delayed; }
 
  private:
   /// The first one that is meant for this call, used up by one.
   std::optional<LocalFault> Take(const std::string& call);
   std::vector<LocalFault> m_faults;
+  size_t m_delayed = 0;
 };
