@@ -28,6 +28,7 @@ Task<> PossessionsRenewal::Renew() {
   bool isOld = true;  // something was won or paid while the answer was on its way
   Owner listener;
   m_userData->OnVirtualCurrencyChangedEvent.Connect(listener, [&isOld] { isOld = true; });
+  m_userData->OnUserdDataChangedEvent.Connect(listener, [&isOld] { isOld = true; });
   for (int attempt = 0; isOld && attempt < attempts; attempt++) {
     isOld = false;
     Task<OnlineAnswer<GetPlayerCombinedInfoResultData>> asked =

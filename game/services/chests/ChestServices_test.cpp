@@ -77,6 +77,7 @@ struct ChestServicesTest : testing::Test {
 
   ChestServicesTest() {
     Clock().Set(*DateTime::Parse("2026-05-01T12:00:00Z"));
+    DateTimeHelper::Reset();  // of what other tests have left
     injector.Bind(user);
     injector.BindAs<IOnlineService>(online.Get());
     injector.Bind(effects);
@@ -232,6 +233,21 @@ TEST_F(ChestServicesTest, EggsHatchOneAfterTheOther) {
   ExpectTheTruth();
 
   EXPECT_FALSE(Await(eggs->OpenUnlockedEgg(user->Eggs[0]))->success);
+  ExpectTheTruth();
+}
+
+/// The answer that tells of it overtakes an older one to another question.
+TEST_F(ChestServicesTest, WhatHatchesWhileTheBackendIsAskedStays) {
+  Give("Egg_5");
+  backend.faults.Add({.call = "GetPlayerCombinedInfo", .change = [this](const std::string&, std::string older) {
+                        player->inventory.pop_back();
+                        user->Eggs.clear();
+                        user->MonsterPool.push_back(parser->ParseMonsterItem(backend.Grant(*player, "Monster_4"), {}));
+                        user->OnUpdatePlayerData();
+                        return older;
+                      }});
+  Await(renewal->Renew());
+  EXPECT_TRUE(user->Eggs.empty());
   ExpectTheTruth();
 }
 
