@@ -33,7 +33,8 @@ Task<> AccountForm::Submit() {
 
 void UILoginPopup::SumbitOnClick() {
   bool isLost = m_userData->isAnonymousLogin && !m_userData->IsInTheTutorial();
-  if (!isLost) return AccountForm::SumbitOnClick();
+  bool isFilled = !emailInput->text().empty() && !pwdInput->text().empty();
+  if (!isLost || !isFilled) return AccountForm::SumbitOnClick();
   Ref<UILoginPopup> self = this;
   auto answered = [self](bool accepted, Ref<IScreen> dialog) {
     dialog->Close().Forget();

@@ -18,12 +18,12 @@ class AccountForm : public Component {
   void GoTo(const Ref<Object>& form);
   Ref<IAccount> m_account;
   Ref<InputField> emailInput;
+  Ref<InputField> pwdInput;  // may be none
 
  private:
   Task<> Submit();
   void SetBusy(bool isBusy);
 
-  Ref<InputField> pwdInput;  // may be none
   Ref<Label> errorMessage;
   Ref<Object> submitButton, loadingIcon;
   COMPONENT(AccountForm, Component,
