@@ -3,6 +3,7 @@
 #include "game/app/ClientTest.h"
 #include "game/contracts/IMonsterMallService.h"
 #include "game/services/device/FakePhoneStore.h"
+#include "game/ui/common/counters/UICurrencyCounter.h"
 #include "game/ui/profile/UserAccountPopup/Account.h"
 #include "game/ui/shop/goods/UIRegistrationOffer.h"
 
@@ -117,9 +118,11 @@ TEST_F(MallTest, AnAddressBringsItsGemsOnce) {
   UserData& user = *ProjectContext::Instance().injector().Get<UserData>();
   int gems = user.Gems();
   Injector& menu = stage.world.First<SceneContext>()->injector();
+  menu.Get<IRegistration>()->OnUserAccountClosedEvent();  // before the answer comes
   menu.Get<IAccount>()->Register("robin@example.com", "secret7").Forget();
   ASSERT_TRUE(FramesUntil([&] { return offer.state() == UIElement::State::Claimed; }));
-  menu.Get<IRegistration>()->OnUserAccountClosedEvent();
+  Label& counter = *stage.world.Named("Gems")->Find("Amount")->Get<Label>();
+  EXPECT_TRUE(FramesUntil([&] { return counter.text() == UICurrencyCounter::Format(gems + 100); }, 100)) << counter.text();
   offer.OnPointerClick({});
   FramesUntil([] { return false; }, 20);
   EXPECT_EQ(user.Gems(), gems + 100);

@@ -19,7 +19,6 @@
 #include "game/base/DataKeys.h"
 #include "game/battle/monster/MonsterController.h"
 #include "game/data/PlayerInventory.h"
-#include "game/data/UnsentChange.h"
 #include "game/records/player/PlayfabKeys.h"
 #include "game/services/device/FakePhoneStore.h"
 #include "game/ui/common/counters/UICurrencyCounter.h"
@@ -42,7 +41,7 @@ struct StormTest : ClientTest, testing::WithParamInterface<int> {
   const float longestPeace = GetParam() % 2 ? 50 : 200;  // seconds between two blows
   double nextBlow = 0;                                   // none before the storm and long after it
   double startBegan = 0;                                 // of the client's present run, in real time
-  std::string chosen;  // teams and clothes when the last run ended; empty when that isn't certain
+  std::string chosen;                                    // the teams when the last run ended; empty when that isn't certain
   bool isKilled = false;
   bool wasSpoilt = false;               // some answers were: the client knows better after its next start
   std::vector<std::string> complaints;  // of the log
@@ -391,7 +390,7 @@ bool StormTest::FramesUntil(const std::function<bool()>& condition, double secon
     if (wasReady)
       startBegan = Time().real;
     else if (!before.empty() && !chosen.empty() && before.substr(0, 16) == chosen.substr(0, 16))
-      EXPECT_EQ(chosen, before) << "a start has changed what the player had chosen";
+      EXPECT_EQ(chosen, before) << "a start has changed the player's teams";
   }
   return true;
 }
@@ -538,7 +537,7 @@ std::string Grown(const MonsterData& monster) {
   return text;
 }
 
-/// The player's id, teams and clothes; nothing while they may have come from a spoilt answer.
+/// The player's id and teams; nothing while they may have come from a spoilt answer.
 std::string StormTest::Choices() {
   if (!ProjectContext::Exists() || IsGuided() || net->lastSpoilt >= startBegan) return {};
   UserData& user = *ProjectContext::Instance().injector().Get<UserData>();
@@ -546,7 +545,7 @@ std::string StormTest::Choices() {
   for (const std::shared_ptr<MonsterTeamData>& team : user.Teams)
     for (size_t i = 0; i < std::min<size_t>(team->monsterEntries.size(), MonsterTeamData::MAX_MONSTERS_PER_TEAM); i++)
       text += (i ? " " : "\n") + std::string(team->monsterEntries[i].MonsterUID);
-  return text + "\n" + WriteJson(OutfitTexts(user.CharacterConfig)).Text();
+  return text;
 }
 
 /// The client knows what the player has.

@@ -35,7 +35,9 @@ void UIIngameManager::Initialize(Player& player, Player& opponent) {
   m_opponent = &opponent;
   m_playerHUD->Initialize(player);
   m_playerHUD->doubleTapped.Connect(this, [this] { m_localMonsterPanel->attackBar().Complete(); });
-  m_playerHUD->teamPopup().dragging.Connect(this, [this](bool on) { m_view->ShowDropPlace(on); });
+  m_playerHUD->teamPopup().dragging.Connect(this, [this](bool on) {
+    if (m_view) m_view->ShowDropPlace(on);  // a drag may end with the arena
+  });
   m_localMonsterPanel->Initialize(*player.Monster());
   m_enemyMonsterPanel->Initialize(*opponent.Monster());
   m_localNumbers->Initialize(*player.Monster(), *m_view);

@@ -9,7 +9,8 @@
 void UIRegistrationOffer::Initialize(std::shared_ptr<RegistrationOffer>) {
   Refresh();
   MainMenuManager::OnPlayerRegisteredEvent.Connect(this, [this] {
-    m_isPopupOpen = true;
+    Ref<IScreen> popup = m_popupManager->CurrentPopup();
+    m_isPopupOpen = popup && popup->Name() == "UserAccountPopup";  // unless it was closed before the answer came
     Pay(Claim()).Forget();
   });
   if (!m_registration) return;

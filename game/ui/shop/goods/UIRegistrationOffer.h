@@ -2,6 +2,7 @@
 #include "game/contracts/IOnlineService.h"
 #include "game/contracts/IRegistration.h"
 #include "game/contracts/IRewardEventQueue.h"
+#include "game/ui/framework/screens/ScreenContracts.h"
 #include "game/ui/shop/goods/UIElement.h"
 
 /// Gems for a player who gives an address, so that nothing is lost with the phone.
@@ -25,5 +26,6 @@ class UIRegistrationOffer : public UIElement {
   Ref<IRegistration> m_registration;
   Ref<IOnlineService> m_onlineService;
   Ref<IRewardEventQueue> m_rewardEventQueue;
-  COMPONENT(UIRegistrationOffer, UIElement, INJECTED(m_registration, m_onlineService, m_rewardEventQueue))
+  Ref<IPopupManager> m_popupManager;
+  COMPONENT(UIRegistrationOffer, UIElement, INJECTED(m_registration, m_onlineService, m_rewardEventQueue, m_popupManager))
 };
