@@ -2,7 +2,7 @@
 
 #include "engine/ui/controls/Button.h"
 #include "game/data/GameIcons.h"
-#include "game/data/MonsterGrowth.h"
+#include "game/data/LocalizationManager.h"
 #include "game/records/player/PlayfabKeys.h"
 #include "game/ui/framework/layer/Toasts.h"
 #include "game/ui/framework/widgets/CustomButton.h"
@@ -61,5 +61,5 @@ void UISkillCollectionElementPanel::OnClick(const PointerEvent&) {
   if (!m_info) return;
   if (IsInteractable()) return m_gameUIFacade->OpenSkillInfoPopup(m_monster, m_info->SkillId);
   object->Get<PressFeedback>()->Refuse();
-  if (m_currentState == States::LOCKED) UISystem::ShowToast(LevelText(m_info->MinLevel));
+  if (m_currentState == States::LOCKED) UISystem::ShowToast(GetLocalizedValueFormat("monster_from_level", m_info->MinLevel));
 }

@@ -5,7 +5,6 @@
 #include "engine/objects/World.h"
 #include "game/data/GameIcons.h"
 #include "game/data/LocalizationManager.h"
-#include "game/data/MonsterGrowth.h"
 #include "game/ui/framework/layer/Toasts.h"
 #include "game/ui/framework/widgets/CustomButton.h"
 #include "game/ui/monsters/MonsterEditorScreen/UIMonsterEditorPopup.h"
@@ -54,5 +53,5 @@ void UIStyleElementPanel::Show(int styleId, int neededLevel, const MonsterData& 
 void UIStyleElementPanel::OnClick() {
   if (!m_isLocked) return object->Above<UIMonsterStyleTab>()->OnStyleSelected(m_style);
   object->Get<PressFeedback>()->Refuse();
-  UISystem::ShowToast(LevelText(m_neededLevel));
+  UISystem::ShowToast(GetLocalizedValueFormat("monster_from_level", m_neededLevel));
 }
