@@ -118,6 +118,7 @@ TEST_F(MallTest, AnAddressBringsItsGemsOnce) {
   UserData& user = *ProjectContext::Instance().injector().Get<UserData>();
   int gems = user.Gems();
   Injector& menu = stage.world.First<SceneContext>()->injector();
+  FramesUntil([] { return false; }, 60);                  // home lets all fly that was won before
   menu.Get<IRegistration>()->OnUserAccountClosedEvent();  // before the answer comes
   menu.Get<IAccount>()->Register("robin@example.com", "secret7").Forget();
   ASSERT_TRUE(FramesUntil([&] { return offer.state() == UIElement::State::Claimed; }));

@@ -38,11 +38,15 @@ template <class TResult, class TParam> Task<TResult> TrainerServices::Ask(std::s
 
 template <class TResponse> Task<> TrainerServices::Take(Task<TResponse> asked) {
   std::exception_ptr failure;
+  bool isOld = false;  // something else was won or paid meanwhile: the balances of the answer may lack it
+  Owner listener;
+  m_userData->OnVirtualCurrencyChangedEvent.Connect(listener, [&isOld](auto, auto) { isOld = true; });
   try {
     TResponse answer = co_await asked;
     if (answer.Error) throw ShopServiceException(*answer.Error);
+    listener.End();
     ApplyToUser(*m_userData, DeserializeActions(answer.ActionsPayload));
-    co_return;
+    if (!isOld) co_return;
   } catch (const ::Ended&) {
     throw;
   } catch (const ShopServiceException&) {
@@ -52,7 +56,7 @@ template <class TResponse> Task<> TrainerServices::Take(Task<TResponse> asked) {
   }
   Task<> renewed = m_renewal->Renew();
   co_await renewed;
-  std::rethrow_exception(failure);
+  if (failure) std::rethrow_exception(failure);
 }
 
 Task<ShopContents> TrainerServices::GetShopContents(std::string shopId) {

@@ -117,6 +117,19 @@ TEST_F(TrainerServicesTest, WithoutAUsableAnswerWhatIsBoughtIsKnownAllTheSame) {
   EXPECT_EQ(user->TotalBodyChanges, 1);
 }
 
+/// As gems that the phone's store brings.
+TEST_F(TrainerServicesTest, WhatArrivesDuringAPurchaseIsCounted) {
+  Want({"f_socks_sky"});
+  backend.faults.Add({.call = "ExecuteFunction", .change = [this](const std::string&, std::string answer) {
+                        player->currencies["GC"] += 500;
+                        user->SetGold(user->Gold() + 500);
+                        return answer;
+                      }});
+  Await(services->Purchase("FashionShop", cart));
+  EXPECT_EQ(user->Gold(), player->currencies["GC"]);
+  EXPECT_TRUE(user->UserOwnsItem("f_socks_sky"));
+}
+
 TEST_F(TrainerServicesTest, ABodyChangeCountsOnce) {
   BodyChange change{3, "f_eyes_star", 1, "f_mouth_cat", Gender::FEMALE};
   user->CharacterConfig.Skin.gender = Gender::FEMALE;
