@@ -297,3 +297,20 @@ TEST_F(MallBooks, OnePurchaseIsPaidAfterTheOtherUnlessItIsCancelled) {
     EXPECT_EQ(cancelled.LocalizableMessage, "mall_cancelled");
   }
 }
+
+/// The backend was asked for everything, for another reason, and has told of it first.
+TEST_F(MallBooks, WhatIsKnownAlreadyIsNotAddedAgain) {
+  ExpectLog("doesn't tell the player's teams");
+  for (const char* item : {"Egg_6", "Chest_30", "Bundle_4"}) {
+    Start(true);
+    Me().currencies["GS"] = 500;
+    ASSERT_TRUE(Load(*user));
+    Task<ShopServicePurchaseResult> buying = mall->BuyItemAsync({{"Fixed_ItemID", item}}, {});
+    ASSERT_TRUE(Load(*user));
+    EXPECT_FALSE(buying.Done());
+    Await(buying);
+    UserData truth;
+    ASSERT_TRUE(Load(truth));
+    EXPECT_EQ(Belongings(*user), Belongings(truth)) << item;
+  }
+}

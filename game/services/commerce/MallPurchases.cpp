@@ -8,7 +8,21 @@
 #include "game/data/ShopElements.h"
 #include "game/services/commerce/MonsterMallService.h"
 
+bool MonsterMallService::IsKnown(const std::string& id) const {
+  auto has = [&](auto& owned) { return std::ranges::any_of(owned, [&](auto& item) { return item.ItemInstanceId == id; }); };
+  bool isEgg = std::ranges::any_of(m_userData->Eggs, [&](auto& egg) { return egg->ItemInstanceId == id; });
+  return isEgg || m_userData->FindChest(id) || m_userData->FindMonster(id) || has(m_userData->MonsterSkins) ||
+         m_userData->CountedGoods.contains(id);
+}
+
 void MonsterMallService::Apply(const PurchaseResultData& result, const CustomData& request, Ref<Object> instigator) {
+  auto known = [this](const ItemInstanceData& item) { return IsKnown(item.ItemInstanceId); };
+  if (std::ranges::any_of(result.grantedItems, known)) {  // the backend was asked meanwhile, and has told of all this
+    std::vector<std::string> chests;
+    for (const ItemInstanceData& granted : result.grantedItems)
+      if (m_userData->FindChest(granted.ItemInstanceId)) chests.push_back(granted.ItemInstanceId);
+    return PurchaseAppliedEvent(chests, instigator);
+  }
   Vec3 place = instigator ? instigator->transform.position() : Vec3(0);  // the tile may have gone
   std::vector<std::string> chests;
   for (const ItemInstanceData& granted : result.grantedItems)

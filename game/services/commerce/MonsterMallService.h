@@ -32,6 +32,8 @@ class MonsterMallService : public Owner, public IMonsterMallService {
   bool HasTicket(std::string_view ticket) const;
 
   // What a purchase changes of the player: MallPurchases.cpp.
+  /// The player's already, by its instance id.
+  bool IsKnown(const std::string& id) const;
   void Apply(const PurchaseResultData& result, const CustomData& request, Ref<Object> instigator);
   /// Gives the chest's instance id, if it is one.
   std::string Take(const ItemInstanceData& granted, Vec3 place);
