@@ -111,6 +111,31 @@ TEST_F(MonstersTest, ASecondTeamIsThereAfterARestartAndInBattleAsItWasLeft) {
   EXPECT_EQ(InBattle(), first);
 }
 
+TEST_F(MonstersTest, ALearnedSkillIsDraggedIntoBattle) {
+  player().inventory[0].CustomData["Level"] = "4";
+  Restart();
+  int before = TeamMembers(user())[0]->GetSkill(0);
+  ASSERT_EQ(Play(R"(
+    tap MonsterTeamNavButton
+    wait TeamEditorScreen 5
+    tap Place1
+    wait MonsterInfoScreen 5
+    tap SkillsButton
+    wait MonsterSkillsScreen 5
+    tap Pool/FireBurst
+    wait SkillInfoPopup 5
+    pause 1
+    tap SkillInfoPopup/Buy
+    pause 2
+    drag Pool/FireBurst Places/Skill1
+    tap BattleScreenNavButton
+    wait HomeScreen 5
+    pause 1)"),
+            "");
+  EXPECT_NE(TeamMembers(user())[0]->GetSkill(0), before);
+  EXPECT_EQ(InBattle(), OnTheScreen());
+}
+
 TEST_F(MonstersTest, ABattleWaitsForTheTeamThatWasChosen) {
   localWorld->backend.faults.Add({.call = "UpdateUserData", .delay = 15});
   ASSERT_EQ(Play("tap MonsterTeamNavButton\nwait TeamEditorScreen 5\ndrag Cards/Fluffin Place1\npause 0.5\n"

@@ -48,17 +48,17 @@ void UIMonsterSkillsTab::Show() {
     Fill(*equipped[slot], monster, worn == skills.end() ? nullptr : *worn, false);
   }
   constexpr size_t fullGrid = 16;  // no race has more now, so that another monster needs no new cells
-  while (pool->childCount() < std::max(skills.size(), fullGrid)) {
-    Ref<Object> cell =
-        world().Instantiate(cellTemplate, pool.Get(), [&](Object& made) { m_injector->InjectAllComponents(made); });
-    cell->Get<UISkillCollectionElementPanel>()->OnDrop.Connect(this, [this] { ReadFromUI(); });
+  while (m_cards.size() < std::max(skills.size(), fullGrid)) {
+    Ref<Object> made =
+        world().Instantiate(cellTemplate, pool.Get(), [&](Object& card) { m_injector->InjectAllComponents(card); });
+    m_cards.push_back(made->Get<UISkillCollectionElementPanel>());
+    m_cards.back()->OnDrop.Connect(this, [this] { ReadFromUI(); });
   }
-  for (size_t i = 0; i < pool->childCount(); i++) {
-    Object& cell = *pool->Child(i);
-    cell.SetActive(i < skills.size());
+  for (size_t i = 0; i < m_cards.size(); i++) {
+    m_cards[i]->object->SetActive(i < skills.size());
     if (i >= skills.size()) continue;
-    cell.name = skills[i]->SkillName;
-    Fill(*cell.Get<UISkillCollectionElementPanel>(), monster, skills[i], true);
+    m_cards[i]->object->name = skills[i]->SkillName;
+    Fill(*m_cards[i], monster, skills[i], true);
   }
 }
 

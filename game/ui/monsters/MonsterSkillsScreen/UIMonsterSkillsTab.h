@@ -20,6 +20,7 @@ class UIMonsterSkillsTab : public Screen {
                    bool pool);
 
   std::vector<Ref<UISkillCollectionElementPanel>> equipped;
+  std::vector<Ref<UISkillCollectionElementPanel>> m_cards;  // of the pool, also while a finger holds one
   Ref<Object> pool;
   Template cellTemplate;
   Ref<UIMonsterEditorModel> m_model;
