@@ -109,7 +109,8 @@ Task<std::optional<GeneratedChromaOption>> RecolorMonsterService::RecolorMonster
   });
   Json granted = co_await asked;
   std::optional<GeneratedChromaOption> colours = ColoursOf(*monster, skinId, option);
-  if (granted.IsNull()) co_return colours == before ? std::nullopt : colours;  // or the backend has told of them meanwhile
+  if (colours != before) co_return colours;  // the backend has told of them meanwhile, and of their price
+  if (granted.IsNull()) co_return std::nullopt;
   colours = GeneratedChromaOption::FromText(granted["message"].AsText());
   monster->skinGeneratedChromas[skinId].at(size_t(option - 1)) = colours;
   m_userData->SetRainbowStones(m_userData->RainbowStones() - price);

@@ -126,6 +126,17 @@ TEST_F(MonsterServicesTest, NewColoursAreWornWhereTheyWereChosen) {
   ASSERT_TRUE(second);
   EXPECT_NE(first, second);
   ExpectTheTruth();
+
+  player->currencies["RS"] = 5;
+  Load(*user);
+  backend.faults.Add({.call = "ExecuteCloudScript", .change = [&](const std::string&, std::string answer) {
+                        Json rolled = ParseJson(answer).json["data"]["FunctionResult"]["message"];
+                        Fed()->skinGeneratedChromas["base"][1] = GeneratedChromaOption::FromText(rolled.AsText());
+                        user->SetRainbowStones(player->currencies["RS"]);
+                        return answer;
+                      }});
+  EXPECT_TRUE(Await(colours->RecolorMonster(2, Fed(), BaseSkin())));
+  EXPECT_EQ(user->RainbowStones(), player->currencies["RS"]) << "the backend has told of it before";
 }
 
 TEST_F(MonsterServicesTest, ALostAnswerCostsNothingMore) {
