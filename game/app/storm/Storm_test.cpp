@@ -54,6 +54,7 @@ struct StormTest : ClientTest, testing::WithParamInterface<int> {
   void OpenServers();
   void KillProgram();
   void Crash();
+  void SpoilFile();
   void PlayElsewhere();
   void StartProgram();
   void GiveSomething();
@@ -272,7 +273,6 @@ void StormTest::KillProgram() {
 
 /// Without a goodbye: the last changes weren't stored, and a file may be spoilt.
 void StormTest::Crash() {
-  namespace fs = std::filesystem;
   Folder stored(Files().data.Path("prefs"));
   std::map<std::string, std::string> before;
   for (const std::string& name : stored.List()) before[name] = stored.Read(name);
@@ -283,21 +283,25 @@ void StormTest::Crash() {
   std::destroy_at(&Prefs());
   for (const std::string& name : stored.List()) stored.Delete(name);
   for (auto& [name, text] : before) stored.Write(name, text);
-  std::vector<std::string> files;
-  for (auto& entry : fs::recursive_directory_iterator(Files().data.Path(""))) {
-    std::string path = entry.path();
-    bool isOurs = path.find("localworld") == path.npos && path.find("device-id") == path.npos;  // which a phone itself knows
-    if (isOurs && entry.is_regular_file()) files.push_back(path);
-  }
-  std::ranges::sort(files);
-  if (!files.empty() && random.Whole(0, 1)) {
-    const std::string& file = files[size_t(random.Whole(0, int(files.size()) - 1))];
-    std::string text = ReadFile(file);
-    LogInfo("--- {} is spoilt", file);
-    WriteFile(file, random.Whole(0, 1) ? text.substr(0, text.size() / 2) : std::string(text.size(), '\0'));
-  }
+  if (random.Whole(0, 1)) SpoilFile();
   std::construct_at(&Prefs(), stored);
   Prefs().Set("DeviceStorePaid", paid);
+}
+
+/// One of them has lost its second half, or holds nothing but zeros.
+void StormTest::SpoilFile() {
+  std::vector<std::filesystem::path> files;
+  for (auto& entry : std::filesystem::recursive_directory_iterator(Files().data.Path(""))) {
+    std::string path = entry.path();
+    bool isOurs = path.find("localworld") == path.npos && path.find("device-id") == path.npos;  // which a phone itself knows
+    if (isOurs && entry.is_regular_file()) files.push_back(entry.path());
+  }
+  if (files.empty()) return;
+  std::ranges::sort(files);
+  const std::filesystem::path& file = files[size_t(random.Whole(0, int(files.size()) - 1))];
+  LogInfo("--- {} is spoilt", file.filename().string());
+  std::string text = ReadFile(file);
+  WriteFile(file, random.Whole(0, 1) ? text.substr(0, text.size() / 2) : std::string(text.size(), '\0'));
 }
 
 /// Where things happen that this one learns of at its next start.
