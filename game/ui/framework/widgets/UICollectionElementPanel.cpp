@@ -2,8 +2,21 @@
 
 #include <algorithm>
 
+#include "engine/ui/controls/ScrollView.h"
 #include "game/base/AudioManager.h"
 #include "game/ui/framework/widgets/UIDragBypass.h"
+
+namespace {
+/// Whether a drag along the list around it would show more.
+bool IsInLongList(Object& card) {
+  constexpr float tolerance = 1;
+  ScrollView* list = card.Above<ScrollView>();
+  for (int axis : {0, 1})
+    if (list && list->Scrolls(axis) && list->content()->rect()->size()[axis] > list->viewport()->rect()->size()[axis] + tolerance)
+      return true;
+  return false;
+}
+}  // namespace
 
 void UICollectionElementPanel::OnCreate() {
   if (!canvasGroup) canvasGroup = object->Get<CanvasGroup>();
@@ -79,7 +92,7 @@ void UICollectionElementPanel::LetDragsGoTo(bool card) {
 
 void UICollectionElementPanel::OnBeginDrag(const PointerEvent& event) {
   bool isAcross = event.delta.y != 0 && std::abs(event.delta.y) >= std::abs(event.delta.x);
-  bool isOwn = m_isInteractable && m_canBeDragged && (isAcross || m_acceptsDropFromSibblings);
+  bool isOwn = m_isInteractable && m_canBeDragged && (isAcross || m_acceptsDropFromSibblings || !IsInLongList(*object));
   LetDragsGoTo(isOwn);
   if (isOwn) OnDragBegin(this);
 }

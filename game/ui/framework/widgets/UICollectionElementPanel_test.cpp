@@ -103,6 +103,10 @@ TEST_F(CollectionTest, SidewaysDragsScrollThePool) {
   Drag("PoolB", {-60, 10}, MiddleOf("PoolB") - Vec2(90, 0));
   EXPECT_LT(MiddleOf("PoolB").x, before - 50);
   EXPECT_EQ(root->Find("PoolB")->parent()->name, "Cards");
+  root->Find("Cards")->rect()->SetSize(0, 300);
+  Frames(60);
+  Drag("PoolB", {60, 10}, MiddleOf("SlotA"));
+  EXPECT_EQ(Shown("SlotA"), "PoolB") << "with nothing to scroll, every drag takes the card";
 }
 
 TEST_F(CollectionTest, WhatIsDraggedKeepsItsPlaceAndCanBeCalledBack) {
