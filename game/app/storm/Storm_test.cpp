@@ -370,8 +370,9 @@ void StormTest::SetClock(TimeSpan ahead) {
 /// Lasting effects of the enemy come over the player's monster, if it fights.
 void StormTest::Bewitch() {
   BattleRoom* room = localWorld->games->RoomOf(Me().id);
+  if (!room || !room->battle().IsFighting()) return;  // before, nothing can reach a monster
   for (size_t side : {0, 1}) {
-    if (!room || room->player(side).PlayerId() != Me().id) continue;
+    if (room->player(side).PlayerId() != Me().id) continue;
     MonsterController &own = *room->player(side).Monster(), &enemy = *room->player(1 - side).Monster();
     const std::vector<BuffDef>& effects = room->battle().tables().BuffDefs.AsList();
     for (int i = 0; i < 3; i++)
