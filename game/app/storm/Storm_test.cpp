@@ -598,7 +598,8 @@ void StormTest::ExpectTheTruth() {
   EXPECT_TRUE(FramesUntil([&] { return !user.hasUnsentOutfits; }, 120));
   EXPECT_EQ(SkinOf(player), user.CharacterConfig.Skin);
   EXPECT_EQ(OutfitOf(player, user.CharacterConfig.Skin.gender), *user.CharacterConfig.GetCurrentOutfit());
-  bool isDelivered = FramesUntil([] { return Prefs().GetText("DeviceStorePaid", "[]") == "[]"; }, 100);
+  auto isPaidFor = [&] { return Prefs().GetText("DeviceStorePaid").find(player.id) != std::string::npos; };
+  bool isDelivered = FramesUntil([&] { return !isPaidFor(); }, 100);  // what another account has paid waits for that one
   if (nextBlow == 0) EXPECT_TRUE(isDelivered) << "paid, and never handed out";  // some orders only come with the next start
   for (auto [counter, currency] : {std::pair("Gold", "GC"), std::pair("Gems", "GS"), std::pair("Stones", "RS")}) {
     std::string balance = UICurrencyCounter::Format(player.currencies[currency]);
