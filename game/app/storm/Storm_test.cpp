@@ -41,6 +41,7 @@ struct StormTest : ClientTest, testing::WithParamInterface<int> {
   const float longestPeace = GetParam() % 2 ? 50 : 200;  // seconds between two blows
   double nextBlow = 0;                                   // none before the storm and long after it
   double startBegan = 0;                                 // of the client's present run, in real time
+  std::string me;                                        // who has logged out has no device until the next start
   std::string chosen;                                    // the teams when the last run ended; empty when that isn't certain
   bool isKilled = false;
   bool wasSpoilt = false;               // some answers were: the client knows better after its next start
@@ -66,7 +67,9 @@ struct StormTest : ClientTest, testing::WithParamInterface<int> {
   void Strike();
   void Calm();
   LocalPlayer& Me() {
-    return *localWorld->backend.players.FindIf([](auto& player) { return !player.devices.empty(); });
+    if (LocalPlayer* found = localWorld->backend.players.FindIf([](auto& player) { return !player.devices.empty(); }))
+      me = found->id;
+    return *localWorld->backend.players.Find(me);
   }
 
   // The player.
