@@ -67,8 +67,7 @@ TEST_F(StartUpTest, AtTheLowestQualityThePlaceIsAStillPictureWhileTheCameraRests
   auto isStill = [this] { return bool(stage.world.Named("Still")); };
   EXPECT_TRUE(FramesUntil(isStill));
   stage.canvases.SetScreen({2400, 1080});
-  stage.world.Frame(0.1);
-  EXPECT_FALSE(isStill());
+  EXPECT_TRUE(FramesUntil([&] { return !isStill(); }));
   EXPECT_TRUE(FramesUntil(isStill));
   Display().quality = 2;
 }

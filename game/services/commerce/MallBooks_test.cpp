@@ -9,6 +9,7 @@
 #include "game/data/GameDataLookups.h"
 #include "game/data/TestBelongings.h"
 #include "game/data/TestGameData.h"
+#include "game/services/TestTime.h"
 #include "game/services/commerce/MonsterMallService.h"
 #include "game/services/device/FakePhoneStore.h"
 #include "localworld/TestWorld.h"
@@ -92,6 +93,8 @@ struct MallBooks : testing::Test {
   Owned<PlayfabService> online = Make<PlayfabService>();
   Owned<UserData> user = Make<UserData>();
   Owned<UserDataParseService> parser = Make<UserDataParseService>();
+  Owned<PossessionsRenewal> renewal = Make<PossessionsRenewal>();
+  TestTime servers;
   Owned<MallLine> line = Make<MallLine>();
   Owned<NoEffects> effects = Make<NoEffects>();
   Owned<NoTeams> teams = Make<NoTeams>();
@@ -169,7 +172,10 @@ struct MallBooks : testing::Test {
     injector.Bind(user);
     injector.Bind(purchases);
     injector.Bind(parser);
+    injector.Bind(renewal);
+    injector.BindAs<IRemoteTimeService>(&servers);
     injector.Inject(*parser);
+    injector.Inject(*renewal);
     injector.Inject(*purchases);
     injector.Inject(*mall);
     while (!Load(*user)) {}
@@ -313,4 +319,29 @@ TEST_F(MallBooks, WhatIsKnownAlreadyIsNotAddedAgain) {
     ASSERT_TRUE(Load(truth));
     EXPECT_EQ(Belongings(*user), Belongings(truth)) << item;
   }
+}
+
+/// A purchase of clothes does, whose answer tells the balances.
+TEST_F(MallBooks, WhatABalanceHoldsAlreadyIsNotCountedAgain) {
+  ExpectLog("doesn't tell the player's teams");
+  Start(true);
+  Pass(5);
+  auto frames = [](auto&& isDone) {
+    for (int i = 0; !isDone() && i < 1000; i++) MainLoop::Get().RunFrame(0.01);
+    ASSERT_TRUE(isDone());
+  };
+  auto expectTheTruth = [&](Task<ShopServicePurchaseResult> buying, int before) {
+    frames([&] { return Me().currencies["GS"] != before; });
+    EXPECT_FALSE(buying.Done());
+    user->SetGems(Me().currencies["GS"]);
+    Await(buying);
+    Pass(5);
+    EXPECT_EQ(user->Gems(), Me().currencies["GS"]);
+  };
+  Task<ShopServicePurchaseResult> paying = mall->BuyGemsFixedBundleAsync("Bundle_9", {});
+  frames([] { return !WaitingAlerts().empty(); });
+  WaitingAlerts().at(0).answer.Set(0);
+  WaitingAlerts().clear();
+  expectTheTruth(paying, 50);
+  expectTheTruth(mall->BuyItemAsync({{"Fixed_ItemID", "Bundle_4"}}, {}), 150);
 }

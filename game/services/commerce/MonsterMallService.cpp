@@ -71,13 +71,18 @@ void MonsterMallService::Update() {
 
 MonsterMallService::Result MonsterMallService::BuyItemAsync(CustomData customData, Ref<Object> instigator) {
   if (m_userData->IsInTheTutorial()) co_return ShopServicePurchaseResult();
+  bool isOld = false;  // a balance told meanwhile may hold this purchase already
+  Owner listener;
+  m_userData->OnVirtualCurrencyChangedEvent.Connect(listener, [&isOld](auto, auto) { isOld = true; });
   Task<PurchaseShopItemResponse> asked = m_socialClientService->PurchaseShopItemAsync(WriteJson(customData).Text());
   PurchaseShopItemResponse answer = co_await asked;  // fails with the line: what became of it shows after the new start
   if (!answer.success) {
     Fetch().Forget();  // it may have gone meanwhile
     throw MonsterMallException("[ShopController] - RequestBuy failed");
   }
+  listener.End();
   Apply(answer.purchaseResultData, customData, instigator);
+  if (isOld) m_renewal->Renew().Forget();
   co_return ShopServicePurchaseResult{true, answer.purchaseResultData.experienceGained};
 }
 
@@ -146,7 +151,9 @@ Task<> MonsterMallService::TakePaid(Items items, Ref<Object> instigator) {
   for (const ItemInstanceData& item : items)
     if ((item.ItemClass == "Ticket" || item.ItemClass == "Bundle") && !m_userData->CountedGoods.contains(item.ItemInstanceId))
       result.grantedItems.push_back(item);
-  if (!result.grantedItems.empty()) Apply(result, {}, instigator);
+  if (result.grantedItems.empty()) co_return;
+  Apply(result, {}, instigator);
+  m_renewal->Renew().Forget();  // of a balance told since it was paid nobody knows whether it holds this already
 }
 
 bool MonsterMallService::HasTicket(std::string_view ticket) const {

@@ -2,7 +2,7 @@
 #include "game/contracts/IMonsterMallService.h"
 #include "game/contracts/IRewardEventQueue.h"
 #include "game/contracts/ISocialClientService.h"
-#include "game/data/UserDataParseService.h"
+#include "game/services/PossessionsRenewal.h"
 #include "game/services/commerce/IAPManager.h"
 
 class MonsterMallService : public Owner, public IMonsterMallService {
@@ -53,6 +53,8 @@ class MonsterMallService : public Owner, public IMonsterMallService {
   Ref<IOnlineService> m_onlineService;
   Ref<IUserDataParseService> m_userDataParseService;
   Ref<IAPManager> m_purchases;
+  Ref<PossessionsRenewal> m_renewal;
   DESCRIBE(MonsterMallService, Nothing,
-           INJECTED(m_userData, m_socialClientService, m_rewardEventQueue, m_onlineService, m_userDataParseService, m_purchases))
+           INJECTED(m_userData, m_socialClientService, m_rewardEventQueue, m_onlineService, m_userDataParseService, m_purchases,
+                    m_renewal))
 };
