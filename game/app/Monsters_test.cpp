@@ -3,10 +3,12 @@
 #include "engine/ui/driver/Driver.h"
 #include "game/app/ClientTest.h"
 #include "game/data/GameDataLookups.h"
+#include "game/data/PlayerInventory.h"
 #include "game/data/PlayerTeams.h"
 #include "game/figures/monsters/MonsterViewRenderController.h"
 #include "game/records/player/PlayfabKeys.h"
 #include "game/ui/framework/layer/Toasts.h"
+#include "game/ui/monsters/TeamEditorScreen/UIMonsterPoolPanel.h"
 #include "localworld/battles/Combatant.h"
 
 namespace {
@@ -134,6 +136,50 @@ TEST_F(MonstersTest, ALearnedSkillIsDraggedIntoBattle) {
             "");
   EXPECT_NE(TeamMembers(user())[0]->GetSkill(0), before);
   EXPECT_EQ(InBattle(), OnTheScreen());
+}
+
+TEST_F(MonstersTest, WhoeverComesWithScrollingTakesAPlaceToo) {
+  stage.canvases.SetScreen({2400, 1080});
+  for (int i = 0; i < 40; i++) localWorld->backend.Grant(player(), "Monster_1");
+  Restart();
+  ASSERT_EQ(Play("tap MonsterTeamNavButton\nwait TeamEditorScreen 5\npause 1"), "");
+  auto* pool = stage.world.First<UIMonsterPoolPanel>();
+  std::vector<Ref<Object>> first = pool->Cells();
+  auto comesNow = [&](const Ref<Object>& card) {
+    return std::ranges::count(first, card) == 0 && card->Get<UIMonsterElementPanel>()->IsInteractable();
+  };
+  std::vector<Ref<Object>> now;
+  auto comes = now.end();
+  for (float at = 0; at < 1 && comes == now.end(); at += 0.07f) {
+    pool->object->Get<ScrollView>()->SetPosition(0, at);
+    ASSERT_EQ(Play("pause 0.1"), "");
+    now = pool->Cells();
+    comes = std::ranges::find_if(now, comesNow);
+  }
+  ASSERT_NE(comes, now.end());
+  std::string uid = (*comes)->Get<UIMonsterElementPanel>()->Monster()->monsterUID;
+  (*comes)->name = "Comes";
+  ASSERT_EQ(Play("drag Place1 Cards/Comes\npause 1"), "");
+  EXPECT_EQ(TeamMembers(user())[0]->monsterUID, uid);
+}
+
+TEST_F(MonstersTest, NobodyElseIsInTheHandWhenSomebodyHatches) {
+  ASSERT_EQ(Play("tap MonsterTeamNavButton\nwait TeamEditorScreen 5\npause 1"), "");
+  std::string before = OnTheScreen();
+  Vec2 card = SeenObjects("Cards/Fluffin")[0].pixels.center(), place = SeenObjects("Place2")[0].pixels.center();
+  stage.input.Press(card);
+  ASSERT_EQ(Play("pause 0.1"), "");
+  stage.input.Move(glm::mix(card, place, 0.5f));
+  ASSERT_EQ(Play("pause 0.1"), "");
+  std::shared_ptr<MonsterData> hatched = ParseMonster(localWorld->backend.Grant(player(), "Monster_10"), {});
+  hatched->level = 9;  // comes first
+  user().MonsterPool.push_back(hatched);
+  user().OnUpdatePlayerData();
+  stage.input.Move(place);
+  ASSERT_EQ(Play("pause 0.1"), "");
+  stage.input.Release(place);
+  ASSERT_EQ(Play("pause 1"), "");
+  EXPECT_EQ(OnTheScreen(), before);
 }
 
 TEST_F(MonstersTest, ABattleWaitsForTheTeamThatWasChosen) {

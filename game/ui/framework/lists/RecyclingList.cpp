@@ -58,7 +58,6 @@ void RecyclingList::ReloadData(bool isReset) {
   }
   for (size_t i = 0; i < m_cells.size(); i++) Bind(i, m_cells[i].index);
   Cover();
-  OnReload();
 }
 
 void RecyclingList::SetPosition(int index) {
@@ -117,11 +116,12 @@ void RecyclingList::Bind(size_t place, int index) {
     cell.object = world().Instantiate(TemplateFor(index), m_scroll->content(), [this](Object& made) {
       if (m_injector) m_injector->InjectAllComponents(made);
     });
+    OnCellMade(*cell.object);
   }
   Ref<Object> shown = cell.object;
-  Place(*shown, index);
   shown->SetActive(true);
   ShowItem(index, *shown);
+  if (shown->parent() == m_scroll->content()) Place(*shown, index);  // or a finger holds it, and puts it back there
 }
 
 void RecyclingList::Place(Object& cell, int index) const {

@@ -38,7 +38,8 @@ class RecyclingList : public Component, public WatchesSize {
   virtual float GetCellSize(int index) const;
   /// That cell is about to show another item.
   virtual void OnCellLeaves(Object& /*cell*/) {}
-  virtual void OnReload() {}
+  /// Once for each, also while the list is scrolled.
+  virtual void OnCellMade(Object& /*cell*/) {}
   void OnCreate() override;
 
  private:

@@ -89,6 +89,8 @@ void UIMonsterElementPanel::Refuse() {
 }
 
 void MonsterPoolCell::UpdateContent(const std::shared_ptr<MonsterCollectionData>& item) {
+  UIMonsterElementPanel& card = *object->Get<UIMonsterElementPanel>();
+  if (card.Monster() != item->monster) object->Get<UIDragAndDrop>()->CancelDrag();  // or a finger would hold somebody else
   object->name = Tables().MonsterDefs[item->race]->name;
-  object->Get<UIMonsterElementPanel>()->SetData(item).Forget();
+  card.SetData(item).Forget();
 }

@@ -67,14 +67,9 @@ void UIMonsterPoolPanel::Order() {
   ReloadData(false);
 }
 
-void UIMonsterPoolPanel::OnReload() {
-  for (const Ref<Object>& cell : Cells()) {
-    UIMonsterElementPanel* card = cell->Get<UIMonsterElementPanel>();
-    card->OnDrop.Disconnect(this);
-    card->OnDrop.Connect(this, [this] { OnPanelDropped(); });
-    card->OnDragBegin.Disconnect(this);
-    card->OnDragBegin.Connect(this, [this] { OnPanelDragged(true); });
-    card->OnDragEnd.Disconnect(this);
-    card->OnDragEnd.Connect(this, [this] { OnPanelDragged(false); });
-  }
+void UIMonsterPoolPanel::OnCellMade(Object& cell) {
+  UIMonsterElementPanel& card = *cell.Get<UIMonsterElementPanel>();
+  card.OnDrop.Connect(this, [this] { OnPanelDropped(); });
+  card.OnDragBegin.Connect(this, [this] { OnPanelDragged(true); });
+  card.OnDragEnd.Connect(this, [this] { OnPanelDragged(false); });
 }

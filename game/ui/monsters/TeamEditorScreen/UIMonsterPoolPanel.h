@@ -16,7 +16,7 @@ class UIMonsterPoolPanel : public UIReusableListGeneric<std::shared_ptr<MonsterC
   void OnOrderByButtonClicked();
 
  protected:
-  void OnReload() override;
+  void OnCellMade(Object& cell) override;
 
  private:
   void Order();
