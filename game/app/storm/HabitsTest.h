@@ -57,7 +57,7 @@ inline constexpr Habit habits[] = {
 };
 
 /// What the player sets out for: everything is tapped in turn, as far as it can be. "Pool/?" is anything in there, "Name=Anna" is
-/// typed.
+/// typed, "Pool>Places" drags anything of the one over anything of the other.
 inline constexpr const char* errands[] = {
     // monsters
     "BattleScreenNavButton EggSlot EggActionsPopup/Start EggSlot EggActionsPopup/Now EggHatchWindow EggHatchWindow "
@@ -69,6 +69,13 @@ inline constexpr const char* errands[] = {
     "MonsterTeamNavButton Above/Team/? CustomizationButton First/Roll ReRollConfirmationPopup/Roll Keep",
     "MonsterTeamNavButton Above/Team/? MonsterEditorScreen/Rename Nickname=Sunny MonsterNicknameSelectionPopup/Next",
     "MonsterTeamNavButton Above/Team/? MonsterInfoScreen/Favourite GenericDialog/Ok",
+    "MonsterTeamNavButton Cards/Viewport/Content>Above/Team Above/Team>Cards/Viewport/Content Above/Team>Above/Team "
+    "Tabs/? Cards/Viewport/Content>Above/Team",
+    "MonsterTeamNavButton Sort Above/Team>Cards/Viewport/Content Sort Cards/Viewport/Content>Cards/Viewport/Content "
+    "Cards/Viewport/Content/?",
+    "MonsterTeamNavButton Above/Team/? SkillsButton All/Pool>Places Places>Places Places>All/Pool All/Pool>Places",
+    "MonsterTeamNavButton Cards/Viewport/Content/? StylesButton Styles/? AttributesButton Lower Raise SkillsButton "
+    "All/Pool>Places",
     // chests
     "BattleScreenNavButton BoxSlot_1 ChestActionsPopup/Start BoxSlot_1 ChestActionsPopup/Now ChestOpenWindow ChestOpenWindow",
     "BattleScreenNavButton BoxSlot_1 ChestActionsPopup/Watch ChestOpenWindow ChestOpenWindow",

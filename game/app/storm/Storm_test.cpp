@@ -18,6 +18,7 @@
 #include "game/app/storm/StormNetTest.h"
 #include "game/base/DataKeys.h"
 #include "game/battle/monster/MonsterController.h"
+#include "game/data/GameDataLookups.h"
 #include "game/data/PlayerInventory.h"
 #include "game/records/player/PlayfabKeys.h"
 #include "game/services/device/FakePhoneStore.h"
@@ -35,6 +36,7 @@ std::pair<int, int> Seeds() {
 struct StormTest : ClientTest, testing::WithParamInterface<int> {
   Random random{uint64_t(GetParam())};
   const bool isBeginner = GetParam() % 4 == 3;  // in the tutorial when the storm begins
+  const bool isVeteran = GetParam() % 4 == 1;   // has nearly everything
   std::unique_ptr<StormNet> net;
   Owned<Companion> companion;
   Owned<SocialClient> otherPhone;                        // of the same player
@@ -59,6 +61,7 @@ struct StormTest : ClientTest, testing::WithParamInterface<int> {
   void PlayElsewhere();
   void StartProgram();
   void GiveSomething();
+  void GiveEverything();
   void SetStoreMood(FakePhoneStore::Mood mood);
   void Sleep(double seconds);
   void SetClock(TimeSpan ahead);
@@ -76,7 +79,9 @@ struct StormTest : ClientTest, testing::WithParamInterface<int> {
   void Act();
   void Do(const std::string& script);
   void RunErrand();
+  std::vector<SeenObject> AllIn(const std::string& place);
   std::string AnyIn(const std::string& place);
+  void Drag(const std::string& from, const std::string& to);
   void AnswerAlert();
   bool ComesHome();
   bool FollowsGuide();
@@ -355,6 +360,27 @@ void StormTest::GiveSomething() {
   for (const char* currency : {"GC", "GS", "RS"}) me.currencies[currency] += 200;
 }
 
+/// Monsters of every race and level, some of them grown, with some of what they can learn; and one of each thing.
+void StormTest::GiveEverything() {
+  LocalBackend& backend = localWorld->backend;
+  LocalPlayer& me = Me();
+  for (const ItemDefinition& item : backend.title.catalog)
+    if (item.ItemClass == "Garment" || item.ItemClass == "MonsterSkin") backend.Grant(me, item.ItemId);
+  for (const MonsterDef& race : Tables().MonsterDefs.AsList()) {
+    int level = random.Whole(1, 30);
+    ItemInstanceData monster =
+        backend.Grant(me, GameConfig::MONSTER_ID_PREFIX + GetFirstPreevoRaceIdFromMonster(race.monsterRaceID));
+    Json learned = Json::List();
+    for (const MonsterSkillDef& skill : Tables().MonsterSkillDefs)
+      if (skill.MonsterRaceID == race.monsterRaceID && skill.MinLevel <= level && skill.Price > 0 && random.Whole(0, 1))
+        learned.Add(skill.SkillId);
+    me.inventory.back().CustomData = {
+        {"Level", std::to_string(level)}, {"MonsterRaceID", race.monsterRaceID}, {"LearnedSkills", learned.Text()}};
+  }
+  me.statistics[FAME_KEY] = 1600;
+  for (const char* currency : {"GC", "GS", "RS"}) me.currencies[currency] += 10'000;
+}
+
 void StormTest::Sleep(double seconds) {
   App().SetPaused(true);
   if (seconds > 15) net->BreakLines();
@@ -451,24 +477,51 @@ void StormTest::Act() {
   Do(does);
 }
 
-/// The path of something that can be tapped, once there is something.
-std::string StormTest::AnyIn(const std::string& place) {
-  std::vector<std::string> choice;
+/// What can be tapped there, once there is something.
+std::vector<SeenObject> StormTest::AllIn(const std::string& place) {
+  std::vector<SeenObject> found;
   FramesUntil(
       [&] {
         for (const SeenObject& seen : SeenObjects())
           if (seen.object->parent() && PathOf(*seen.object->parent()).ends_with(place) && CanBeTapped(seen))
-            choice.push_back(PathOf(*seen.object));
-        return !choice.empty();
+            found.push_back(seen);
+        return !found.empty();
       },
       3);
-  return choice.empty() ? place : choice[size_t(random.Whole(0, int(choice.size()) - 1))];
+  return found;
+}
+
+std::string StormTest::AnyIn(const std::string& place) {
+  std::vector<SeenObject> choice = AllIn(place);
+  return choice.empty() ? place : PathOf(*choice[size_t(random.Whole(0, int(choice.size()) - 1))].object);
+}
+
+/// Something of one place over something of another. Anything may happen meanwhile.
+void StormTest::Drag(const std::string& from, const std::string& to) {
+  std::vector<SeenObject> cards = AllIn(from), targets = AllIn(to);
+  if (cards.empty() || targets.empty()) return;
+  Vec2 start = cards[size_t(random.Whole(0, int(cards.size()) - 1))].pixels.center();
+  Vec2 end = targets[size_t(random.Whole(0, int(targets.size()) - 1))].pixels.center();
+  LogInfo("--- {:.1f} drag {} {}", Time().real, from, to);
+  constexpr int steps = 4;
+  stage.input.Press(start);
+  for (int step = 1; step <= steps; step++) {
+    FramesUntil([] { return false; }, 0.1);
+    stage.input.Move(glm::mix(start, end, float(step) / steps));
+  }
+  FramesUntil([] { return false; }, random.Whole(0, 3) ? 0.1 : 2);
+  stage.input.Release(end);
+  FramesUntil([] { return false; }, 0.2);
 }
 
 void StormTest::RunErrand() {
   std::string errand = errands[random.Whole(0, int(std::size(errands)) - 1)];
   for (std::string_view word : Split(errand, ' ')) {
     std::string step(word);
+    if (size_t sign = step.find('>'); sign != step.npos) {
+      Drag(step.substr(0, sign), step.substr(sign + 1));
+      continue;
+    }
     if (size_t sign = step.find('='); sign != step.npos) {
       Do("type " + step.substr(0, sign) + " " + step.substr(sign + 1));
       continue;
@@ -622,6 +675,7 @@ TEST_P(StormTest, LONG_EveryRoadLeadsHome) {
   StartProgram();
   auto isKnown = [this] { return !localWorld->backend.players.All().empty(); };
   ASSERT_TRUE(isBeginner ? FramesUntil(isKnown, 60) : ComesHome());
+  if (isVeteran) KillProgram(), GiveEverything(), StartProgram();
   companion = Make<Companion>(localWorld, Me());
   nextBlow = Time().real + 10;
   for (int act = 0; act < 80 && !HasFailure(); act++) {
