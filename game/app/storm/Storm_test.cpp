@@ -20,9 +20,11 @@
 #include "game/battle/monster/MonsterController.h"
 #include "game/data/GameDataLookups.h"
 #include "game/data/PlayerInventory.h"
+#include "game/data/PlayerTeams.h"
 #include "game/records/player/PlayfabKeys.h"
 #include "game/services/device/FakePhoneStore.h"
 #include "game/ui/common/counters/UICurrencyCounter.h"
+#include "localworld/battles/Combatant.h"
 
 namespace {
 /// STORM=17: only that one, and its log is told. STORM="1000 50": fifty, from the thousandth on.
@@ -598,6 +600,17 @@ std::string Grown(const MonsterData& monster) {
   return text;
 }
 
+/// What a monster wears of all that.
+std::string Equipped(const MonsterData& monster) {
+  std::string text =
+      fmt::format("race {} {} level {} style {}:", monster.monsterRaceID, monster.nickName, monster.level, monster.styleID);
+  for (int slot = 0; slot < 4; slot++) text += fmt::format(" {}", monster.GetSkill(slot));
+  for (auto& [attribute, level] : monster.attributeLevels) text += fmt::format(" {}={}", NameOf(attribute), level.baseValue);
+  text += fmt::format(" {} {}:", monster.SelectedSkinData.skinId, monster.SelectedSkinData.chromaIndex);
+  for (int colour : monster.SelectedSkinData.ColorIndices) text += std::to_string(colour);
+  return text;
+}
+
 /// The player's id and teams; nothing while they may have come from a spoilt answer.
 std::string StormTest::Choices() {
   if (!ProjectContext::Exists() || IsGuided() || net->lastSpoilt >= startBegan) return {};
@@ -666,6 +679,11 @@ void StormTest::ExpectTheTruth() {
   if (!user.hasUnsentTeams) {  // of whoever has hatched since, the next visit of the team's screen tells
     EXPECT_EQ(player.data[PlayfabKeys::TEAMS].Value, user.GetPoolConfigDictionary()[PlayfabKeys::TEAMS]);
     EXPECT_EQ(player.data[PlayfabKeys::SELECTED_TEAM].Value, std::to_string(user.SelectedTeamIndex));
+    std::array<std::shared_ptr<MonsterData>, MonsterTeamData::MAX_MONSTERS_PER_TEAM> shown = TeamMembers(user);
+    MonsterTeamInBattle fighting = CombatantFor(player).team;
+    for (size_t i = 0; i < shown.size(); i++)
+      EXPECT_EQ(shown[i] ? Equipped(*shown[i]) : "", fighting.monsters[i] ? Equipped(*fighting.monsters[i]) : "")
+          << "place " << i;
   }
   ExpectPossessions();
 }
