@@ -6,6 +6,8 @@ import subprocess
 from concurrent.futures import ThreadPoolExecutor
 
 ROOT = os.path.dirname(os.path.dirname(os.path.abspath(__file__)))
+# Our own headers, precompiled, would hide what is missing. All flags of optimization share one file.
+STANDARD = ["-w", "-include-pch", "Standard.pch", "-Xclang", "-fno-validate-pch"]
 
 
 def units_with(word):
@@ -26,7 +28,7 @@ def units_with(word):
 
 def run_on_units(command, word=""):
     """The output of each run on a unit that the word concerns, errors included."""
-    options = ["-p", f"{ROOT}/build/dev"] + [f"--extra-arg={option}" for option in ("-w", "-include-pch", "Standard.pch")]
+    options = ["-p", f"{ROOT}/build/dev"] + [f"--extra-arg={option}" for option in STANDARD]
     with ThreadPoolExecutor(os.cpu_count()) as pool:
         return list(pool.map(lambda unit: run(command + options + [unit]), units_with(word)))
 
