@@ -60,8 +60,8 @@ inline constexpr Habit habits[] = {
 /// typed, "Pool>Places" drags anything of the one over anything of the other.
 inline constexpr const char* errands[] = {
     // monsters
-    "BattleScreenNavButton EggSlot EggActionsPopup/Start EggSlot EggActionsPopup/Now EggHatchWindow EggHatchWindow "
-    "EggHatchWindow",
+    "BattleScreenNavButton EggSlot EggActionsPopup/Start",
+    "BattleScreenNavButton EggSlot EggActionsPopup/Now EggHatchWindow EggHatchWindow EggHatchWindow",
     "MonsterTeamNavButton Above/Team/? LevelUpButton MonsterLevelUpWindow LevelUpButton MonsterLevelUpWindow EvolveButton",
     "MonsterTeamNavButton Above/Team/? EvolveButton MonsterEvolutionWindow MonsterEvolutionWindow",
     "MonsterTeamNavButton Above/Team/? SkillsButton Pool/? SkillInfoPopup/Buy",
