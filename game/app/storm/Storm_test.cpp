@@ -186,6 +186,7 @@ constexpr const char* echoes[] = {
     "error parsing",
     "DeviceNotLinked",  // a request that arrived twice
     "Unlink Device error",
+    "Error Unlinking Device",
     "not found in the config file",
     "The settings name no",
     "bad JSON",
