@@ -90,7 +90,7 @@ struct Sandbox {
 /// In front of the system's own: no test's file must outlast a power cut, and the way to the disk takes longer than many a test.
 extern "C" int fsync(int) { return 0; }
 
-int main(int argc, char** argv) {
+[[gnu::weak]] int main(int argc, char** argv) {  // benchmarks have their own
   Sandbox sandbox;
   testing::InitGoogleTest(&argc, argv);
   OnMainThread();
