@@ -193,6 +193,7 @@ constexpr const char* echoes[] = {
     "last one stays",
     "last ones stay",
     "its last answer lacked",
+    "with invalid ID",
     "A purchase may have been carried out",
     "Error creating ticket",
     "The settings can't be",  // a spoilt file, or a full disk
@@ -649,9 +650,13 @@ void StormTest::ExpectPossessions() {
 void StormTest::CompareBooks() {
   StormNet::Weather weather = std::exchange(net->weather, {});
   double blow = std::exchange(nextBlow, std::numeric_limits<double>::infinity());
-  FramesUntil([] { return false; }, 60);
-  bool isInMenu = GameManager::Instance()->CurrentState() == GameStateTag::IN_MENU && MainMenuManager::DataRetrieved;
-  if (isInMenu && !IsGuided() && WaitingAlerts().empty() && net->lastSpoilt < startBegan && !net->IsSilent()) {
+  auto isInMenu = [] {
+    return GameManager::Instance()->CurrentState() == GameStateTag::IN_MENU && MainMenuManager::DataRetrieved;
+  };
+  FramesUntil([] { return false; }, 50);
+  bool isSettled = isInMenu();  // one that has just begun may be asking once more
+  FramesUntil([] { return false; }, 10);
+  if (isSettled && isInMenu() && !IsGuided() && WaitingAlerts().empty() && net->lastSpoilt < startBegan && !net->IsSilent()) {
     LogInfo("--- {:.1f} the books are compared", Time().real);
     ExpectPossessions();
   }
