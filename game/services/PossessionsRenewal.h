@@ -3,6 +3,15 @@
 #include "game/contracts/IRemoteTimeService.h"
 #include "game/data/UserDataParseService.h"
 
+/// Tells whether a balance has changed since: the answer to an earlier question may lack that, or hold it already.
+class BalanceWatch : public Owner {
+ public:
+  explicit BalanceWatch(UserData& user) {
+    user.OnVirtualCurrencyChangedEvent.Connect(this, [this](auto, auto) { hasChanged = true; });
+  }
+  bool hasChanged = false;
+};
+
 /// After an answer that doesn't fit what is known here: asks the backend what the player has, and the servers what time it is.
 class PossessionsRenewal : public Owner {
  public:

@@ -71,18 +71,16 @@ void MonsterMallService::Update() {
 
 MonsterMallService::Result MonsterMallService::BuyItemAsync(CustomData customData, Ref<Object> instigator) {
   if (m_userData->IsInTheTutorial()) co_return ShopServicePurchaseResult();
-  bool isOld = false;  // a balance told meanwhile may hold this purchase already
-  Owner listener;
-  m_userData->OnVirtualCurrencyChangedEvent.Connect(listener, [&isOld](auto, auto) { isOld = true; });
+  BalanceWatch watch(*m_userData);
   Task<PurchaseShopItemResponse> asked = m_socialClientService->PurchaseShopItemAsync(WriteJson(customData).Text());
   PurchaseShopItemResponse answer = co_await asked;  // fails with the line: what became of it shows after the new start
   if (!answer.success) {
     Fetch().Forget();  // it may have gone meanwhile
     throw MonsterMallException("[ShopController] - RequestBuy failed");
   }
-  listener.End();
+  watch.End();
   Apply(answer.purchaseResultData, customData, instigator);
-  if (isOld) m_renewal->Renew().Forget();
+  if (watch.hasChanged) m_renewal->Renew().Forget();
   co_return ShopServicePurchaseResult{true, answer.purchaseResultData.experienceGained};
 }
 

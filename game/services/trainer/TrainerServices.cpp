@@ -38,15 +38,13 @@ template <class TResult, class TParam> Task<TResult> TrainerServices::Ask(std::s
 
 template <class TResponse> Task<> TrainerServices::Take(Task<TResponse> asked) {
   std::exception_ptr failure;
-  bool isOld = false;  // something else was won or paid meanwhile: the balances of the answer may lack it
-  Owner listener;
-  m_userData->OnVirtualCurrencyChangedEvent.Connect(listener, [&isOld](auto, auto) { isOld = true; });
+  BalanceWatch watch(*m_userData);
   try {
     TResponse answer = co_await asked;
     if (answer.Error) throw ShopServiceException(*answer.Error);
-    listener.End();
+    watch.End();
     ApplyToUser(*m_userData, DeserializeActions(answer.ActionsPayload));
-    if (!isOld) co_return;
+    if (!watch.hasChanged) co_return;
   } catch (const ::Ended&) {
     throw;
   } catch (const ShopServiceException&) {

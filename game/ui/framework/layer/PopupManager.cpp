@@ -1,7 +1,5 @@
 #include "game/ui/framework/layer/PopupManager.h"
 
-#include <algorithm>
-
 #include "engine/base/Failure.h"
 
 Task<Ref<IScreen>> PopupManager::OpenPopup(std::string popupAddress) {
@@ -15,8 +13,10 @@ Task<Ref<IScreen>> PopupManager::OpenPopup(std::string popupAddress) {
   co_return m_currentPopup;
 }
 
-bool PopupManager::IsOpen(const std::string& popupAddress) const {
-  return std::ranges::any_of(m_popUps, [&](const Ref<IScreen>& popup) { return popup && popup->Name() == popupAddress; });
+Ref<IScreen> PopupManager::Find(const std::string& popupAddress) const {
+  for (const Ref<IScreen>& popup : m_popUps)
+    if (popup && popup->Name() == popupAddress) return popup;
+  return {};
 }
 
 void PopupManager::ComeToTheTop(Ref<IScreen> popup) {
@@ -27,14 +27,12 @@ void PopupManager::ComeToTheTop(Ref<IScreen> popup) {
 }
 
 Task<> PopupManager::OpenPopupInTurn(std::string popupAddress, std::function<void()> fill, std::function<void()> opened) {
-  auto present =
-      std::ranges::find_if(m_popUps, [&](const Ref<IScreen>& popup) { return popup && popup->Name() == popupAddress; });
-  if (present != m_popUps.end()) {  // below others nobody could close it, and the turn would never come
-    ComeToTheTop(*present);
-    m_currentPopup->EnableRendering();
+  if (Ref<IScreen> present = Find(popupAddress)) {  // below others nobody could close it, and the turn would never come
+    ComeToTheTop(present);
+    present->EnableRendering();
   }
   auto turn = co_await m_turns[popupAddress].Take();
-  auto isClosed = [this, popupAddress] { return !IsOpen(popupAddress); };
+  auto isClosed = [this, popupAddress] { return !Find(popupAddress); };
   Wait free = Until(isClosed);  // of one that was opened without a turn
   co_await free;
   fill();

@@ -26,7 +26,8 @@ class PopupManager : public Owner, public IPopupManager, public IScreenListener 
   Task<> Show(std::string popupAddress);
   void ComeToTheTop(Ref<IScreen> popup);
   Ref<IScreen> Pop();
-  bool IsOpen(const std::string& popupAddress) const;
+  /// The open one of that name, or none.
+  Ref<IScreen> Find(const std::string& popupAddress) const;
 
   Ref<Object> m_screensRoot;
   Ref<IScreenCache> m_screenCache;
