@@ -1,0 +1,112 @@
+#include <limits>
+
+#include "engine/base/Log.h"
+#include "game/app/storm/StormTest.h"
+#include "game/data/PlayerInventory.h"
+#include "game/data/PlayerTeams.h"
+#include "game/records/player/PlayfabKeys.h"
+#include "game/ui/common/counters/UICurrencyCounter.h"
+#include "localworld/battles/Combatant.h"
+
+namespace {
+/// What became of a monster.
+std::string Grown(const MonsterData& monster) {
+  std::string text = fmt::format("race {} level {} skills", monster.monsterRaceID, monster.level);
+  for (int skill : monster.learnedSkills) text += fmt::format(" {}", skill);
+  for (auto& [skin, options] : monster.skinGeneratedChromas)
+    for (auto& option : options) text += option ? fmt::format(" {} {}", skin, option->chromaIndex) : " -";
+  return text;
+}
+
+/// What a monster wears of all that.
+std::string Equipped(const MonsterData& monster) {
+  std::string text =
+      fmt::format("race {} {} level {} style {}:", monster.monsterRaceID, monster.nickName, monster.level, monster.styleID);
+  for (int slot = 0; slot < 4; slot++) text += fmt::format(" {}", monster.GetSkill(slot));
+  for (auto& [attribute, level] : monster.attributeLevels) text += fmt::format(" {}={}", NameOf(attribute), level.baseValue);
+  text += fmt::format(" {} {}:", monster.SelectedSkinData.skinId, monster.SelectedSkinData.chromaIndex);
+  for (int colour : monster.SelectedSkinData.ColorIndices) text += std::to_string(colour);
+  return text;
+}
+}  // namespace
+
+/// The player's id and teams; nothing while they may have come from a spoilt answer.
+std::string StormTest::Choices() {
+  if (!ProjectContext::Exists() || IsGuided() || net->lastSpoilt >= startBegan) return {};
+  UserData& user = *ProjectContext::Instance().injector().Get<UserData>();
+  std::string text = user.PlayerId + " team " + std::to_string(user.SelectedTeamIndex);
+  for (const std::shared_ptr<MonsterTeamData>& team : user.Teams)
+    for (size_t i = 0; i < std::min<size_t>(team->monsterEntries.size(), MonsterTeamData::MAX_MONSTERS_PER_TEAM); i++)
+      text += (i ? " " : "\n") + std::string(team->monsterEntries[i].MonsterUID);
+  return text;
+}
+
+/// The client knows what the player has.
+void StormTest::ExpectPossessions() {
+  UserData& user = *ProjectContext::Instance().injector().Get<UserData>();
+  LocalPlayer& player = Me();
+  for (const char* currency : {"GC", "GS", "RS"}) EXPECT_EQ(user.Balance(currency), player.currencies[currency]) << currency;
+  std::vector<std::string> owned, known;
+  for (const ItemInstanceData& item : player.inventory)
+    if (std::string_view("Monster Chest Egg Garment").find(item.ItemClass) != std::string_view::npos)
+      owned.push_back(item.ItemInstanceId);
+  for (auto& chest : user.Chests) known.push_back(chest->ItemInstanceId);
+  for (auto& egg : user.Eggs) known.push_back(egg->ItemInstanceId);
+  for (auto& monster : user.MonsterPool) known.push_back(monster->monsterUID);
+  for (auto& garment : user.Inventory) known.push_back(garment->UID);
+  std::ranges::sort(owned);
+  std::ranges::sort(known);
+  EXPECT_EQ(known, owned);
+  for (const ItemInstanceData& item : player.inventory) {
+    std::shared_ptr<MonsterData> shown = user.FindMonster(item.ItemInstanceId);
+    if (shown) EXPECT_EQ(Grown(*shown), Grown(*ParseMonster(item, {})));
+  }
+}
+
+/// Also between two blows, once every request has come to an end.
+void StormTest::CompareBooks() {
+  StormNet::Weather weather = std::exchange(net->weather, {});
+  double blow = std::exchange(nextBlow, std::numeric_limits<double>::infinity());
+  auto isInMenu = [] {
+    return GameManager::Instance()->CurrentState() == GameStateTag::IN_MENU && MainMenuManager::DataRetrieved;
+  };
+  FramesUntil([] { return false; }, 50);
+  bool isSettled = isInMenu();  // one that has just begun may be asking once more
+  FramesUntil([] { return false; }, 10);
+  if (isSettled && isInMenu() && !IsGuided() && WaitingAlerts().empty() && net->lastSpoilt < startBegan && !net->IsSilent()) {
+    LogInfo("--- {:.1f} the books are compared", Time().real);
+    ExpectPossessions();
+  }
+  net->weather = weather;
+  nextBlow = blow + 60;
+}
+
+/// What can be tapped at home, and what the player has.
+void StormTest::ExpectTheTruth() {
+  for (const SeenObject& seen : SeenObjects())
+    if (ReceiverOf(seen.object) == seen.object && !CanBeTapped(seen)) ADD_FAILURE() << seen.object->LogName() << " is covered";
+  UserData& user = *ProjectContext::Instance().injector().Get<UserData>();
+  LocalPlayer& player = Me();
+  EXPECT_TRUE(FramesUntil([&] { return !user.hasUnsentOutfits; }, 120));
+  EXPECT_EQ(SkinOf(player), user.CharacterConfig.Skin);
+  EXPECT_EQ(OutfitOf(player, user.CharacterConfig.Skin.gender), *user.CharacterConfig.GetCurrentOutfit());
+  auto isPaidFor = [&] { return Prefs().GetText("DeviceStorePaid").find(player.id) != std::string::npos; };
+  bool isDelivered = FramesUntil([&] { return !isPaidFor(); }, 100);  // what another account has paid waits for that one
+  if (nextBlow == 0) EXPECT_TRUE(isDelivered) << "paid, and never handed out";  // some orders only come with the next start
+  for (auto [counter, currency] : {std::pair("Gold", "GC"), std::pair("Gems", "GS"), std::pair("Stones", "RS")}) {
+    std::string balance = UICurrencyCounter::Format(player.currencies[currency]);
+    auto shown = [&] { return stage.world.Named(counter)->Find("Amount")->Get<Label>()->text(); };
+    FramesUntil([&] { return shown() == balance; }, 10);  // what flies there is counted in
+    EXPECT_EQ(shown(), balance) << counter;
+  }
+  if (!user.hasUnsentTeams) {  // of whoever has hatched since, the next visit of the team's screen tells
+    EXPECT_EQ(player.data[PlayfabKeys::TEAMS].Value, user.GetPoolConfigDictionary()[PlayfabKeys::TEAMS]);
+    EXPECT_EQ(player.data[PlayfabKeys::SELECTED_TEAM].Value, std::to_string(user.SelectedTeamIndex));
+    std::array<std::shared_ptr<MonsterData>, MonsterTeamData::MAX_MONSTERS_PER_TEAM> shown = TeamMembers(user);
+    MonsterTeamInBattle fighting = CombatantFor(player).team;
+    for (size_t i = 0; i < shown.size(); i++)
+      EXPECT_EQ(shown[i] ? Equipped(*shown[i]) : "", fighting.monsters[i] ? Equipped(*fighting.monsters[i]) : "")
+          << "place " << i;
+  }
+  ExpectPossessions();
+}
