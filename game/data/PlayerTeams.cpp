@@ -108,4 +108,7 @@ void DressPool(UserData& player) {
     }
     if (!CanWear(player, *monster)) AssignBaseSkin(*monster);
   }
+  for (const std::shared_ptr<MonsterData>& member : TeamMembers(player))
+    if (member && member->skillID1 != -1)
+      Equip(*member);  // an evolution whose answer was lost left it what its old race can have
 }

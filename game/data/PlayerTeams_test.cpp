@@ -86,3 +86,12 @@ TEST_F(PlayerTeamsTest, ASkinThatTheyCantWearGivesWayToTheirOwn) {
   DressPool(player);
   EXPECT_EQ(Find("a").SelectedSkinData, MonsterSkinData("1", "dusk"));
 }
+
+TEST_F(PlayerTeamsTest, AMemberOfAnotherRaceThanBeforeWearsWhatThatCanHave) {
+  Find("a").monsterRaceID = "2";  // as the next start shows it, when the answer to its evolution was lost
+  DressPool(player);
+  MonsterData allowed = Find("a");
+  EXPECT_TRUE(ValidateStyle(allowed));
+  EXPECT_TRUE(ValidateSkills(allowed, false));
+  EXPECT_EQ(player.Teams[0]->monsterEntries[0].stanceID, 1) << "a team changes only when its player changes it";
+}
