@@ -100,7 +100,8 @@ bool StormTest::FollowsGuide() {
       "Accept StartButton TutorialMatchmakingScreen/BattleButton ReRollConfirmationPopup/Roll Keep EggHatchWindow "
       "MonsterLevelUpWindow BoxSlot_1 EggSlot";
   auto sees = [](const char* name) { return !SeenObjects(name).empty(); };
-  if (!WaitingAlerts().empty() || (CanTap("Close") && !sees("ReRollConfirmationPopup"))) return false;
+  if (!WaitingAlerts().empty() || CanTap("ChestOpenWindow") || (CanTap("Close") && !sees("ReRollConfirmationPopup")))
+    return false;
   if (sees("Drag")) return Do("drag TeamElement_InBattle DamageInfos/MyNumbers"), true;
   if (sees("CharacterCreationScreen")) return Do("type Nick Mika\npause 3\nmay Next"), true;
   if (sees("Bubble/GoOn")) return Do("tap Bubble"), true;
