@@ -109,23 +109,37 @@ TEST_F(MallTest, LONG_HandsOutOnceWhatWasPaidOnce) {
   SetDeviceId(own);
 }
 
+/// Also when the first answer is lost, whose gems are counted already.
 TEST_F(MallTest, AnAddressBringsItsGemsOnce) {
-  Start();
-  ASSERT_TRUE(ReachHome());
-  stage.world.Named("Gems")->Get<Button>()->click();
-  ASSERT_TRUE(FramesUntil([this] { return stage.world.First<UIRegistrationOffer>(); }));
-  UIRegistrationOffer& offer = *stage.world.First<UIRegistrationOffer>();
-  UserData& user = *ProjectContext::Instance().injector().Get<UserData>();
-  int gems = user.Gems();
-  Injector& menu = stage.world.First<SceneContext>()->injector();
-  FramesUntil([] { return false; }, 60);                  // home lets all fly that was won before
-  menu.Get<IRegistration>()->OnUserAccountClosedEvent();  // before the answer comes
-  menu.Get<IAccount>()->Register("robin@example.com", "secret7").Forget();
-  ASSERT_TRUE(FramesUntil([&] { return offer.state() == UIElement::State::Claimed; }));
-  Label& counter = *stage.world.Named("Gems")->Find("Amount")->Get<Label>();
-  EXPECT_TRUE(FramesUntil([&] { return counter.text() == UICurrencyCounter::Format(gems + 100); }, 100)) << counter.text();
-  offer.OnPointerClick({});
-  FramesUntil([] { return false; }, 20);
-  EXPECT_EQ(user.Gems(), gems + 100);
-  EXPECT_EQ(player().currencies["GS"], gems + 100);
+  std::string own = DeviceId();
+  for (const bool isLost : {false, true}) {
+    SetDeviceId(own + (isLost ? "lost" : ""));
+    Start();
+    ASSERT_TRUE(ReachHome());
+    stage.world.Named("Gems")->Get<Button>()->click();
+    ASSERT_TRUE(FramesUntil([this] { return stage.world.First<UIRegistrationOffer>(); }));
+    UIRegistrationOffer& offer = *stage.world.First<UIRegistrationOffer>();
+    UserData& user = *ProjectContext::Instance().injector().Get<UserData>();
+    int gems = user.Gems();
+    Injector& menu = stage.world.First<SceneContext>()->injector();
+    FramesUntil([] { return false; }, 60);                  // home lets all fly that was won before
+    menu.Get<IRegistration>()->OnUserAccountClosedEvent();  // before the answer comes
+    if (isLost) {
+      ExpectLog("Network error claiming register reward");
+      localWorld->backend.faults.Add({.call = "ExecuteCloudScript", .change = [](auto&, std::string body) {
+                                        body[body.find("success")] = 'x';
+                                        return body;
+                                      }});
+    }
+    menu.Get<IAccount>()->Register(isLost ? "ash@example.com" : "robin@example.com", "secret7").Forget();
+    ASSERT_TRUE(FramesUntil([&] { return offer.state() == UIElement::State::Claimed; }));
+    Label& counter = *stage.world.Named("Gems")->Find("Amount")->Get<Label>();
+    EXPECT_TRUE(FramesUntil([&] { return counter.text() == UICurrencyCounter::Format(gems + 100); }, 100)) << counter.text();
+    offer.OnPointerClick({});
+    FramesUntil([] { return false; }, 20);
+    EXPECT_EQ(user.Gems(), gems + 100);
+    EXPECT_EQ(player().currencies["GS"], gems + 100);
+    End();
+  }
+  SetDeviceId(own);
 }

@@ -5,6 +5,7 @@
 #include "engine/ui/AlertWindow.h"
 #include "engine/ui/driver/Driver.h"
 #include "game/app/ClientTest.h"
+#include "game/battle/BattleUtils.h"
 #include "game/data/UserData.h"
 #include "game/ui/framework/registry/ScreenRegistry.h"
 #include "game/ui/framework/screens/ScreenContracts.h"
@@ -142,6 +143,21 @@ TEST_F(TutorialTest, AQuickPlayerIsSoonInTheFight) {
   EXPECT_LT(all, 30) << "until the first blow";
   all += seconds("until \"End/Leave\" 60 \"Skill1\"\n tap \"End/Leave\"\n wait \"Hand\" 20\n tap \"BoxSlot_1\"\n pause 1");
   EXPECT_LT(all, 50) << "until the first chest";
+}
+
+/// Before the alert is there.
+TEST_F(TutorialTest, ATapOnALostLessonDoesNothing) {
+  ExpectLog("");
+  ASSERT_EQ(Play("until \"StartButton\" 20 \"Bubble\"\n tap \"StartButton\"\n tap \"Accept\"\n until \"CharacterCreationScreen\" "
+                 "20 \"Bubble\"\n pause 1\n type \"Nick\" \"Mika\"\n"
+                 "pause 2\n tap \"Next\"\n until \"BattleButton\" 20 \"Bubble\"\n tap \"BattleButton\"\n wait \"Hand\" 20"),
+            "");
+  localWorld->games = {};
+  ASSERT_TRUE(FramesUntil([] { return !BattleUtils::GetLocalPlayer(); }, 20000, 0.05));
+  EXPECT_EQ(Play("tap \"Skill1\"\n pause 1"), "");
+  EXPECT_EQ(Step(), "BATTLE_ATTACK");
+  EXPECT_FALSE(WaitingAlerts().empty());
+  LogError("the end");
 }
 
 TEST_F(TutorialTest, LONG_WhoFollowsTheGuideGetsToTheEnd) {

@@ -8,6 +8,14 @@ namespace {
 constexpr int skillsPage = 0, benchPage = 1;
 }
 
+Routine BattleState::Play() {
+  Wait player = Until([] { return BattleUtils::GetLocalPlayer(); });  // gone with a lost line, until the lesson begins anew
+  co_await player;
+  Routine lesson = Teach();
+  co_await lesson;
+  if (BattleUtils::GetLocalPlayer()) ContinueToNextStep();
+}
+
 BattleState::Standstill::Standstill(World& arena, int page)
     : m_battle(BattleUtils::GetLocalPlayer()->Monster()->CurrentBattle()) {
   arena.First<UIPlayerHUD>()->SetActiveTab(page);
@@ -42,26 +50,28 @@ Ref<Object> BattleState::SkillButton(int slot) {
   return {};
 }
 
-Routine UseSkillLesson::Play() {
+void BattleState::UseSkill(int slot) {
+  if (Player* player = BattleUtils::GetLocalPlayer()) player->DoSkill(slot, 0, true);
+}
+
+Routine UseSkillLesson::Teach() {
   Routine turn = AwaitTurn();
   co_await turn;
   Standstill standstill(world(), skillsPage);
   Routine clicked = WaitUntilPlayerClicksButton(SkillButton(skill));
   co_await clicked;
-  BattleUtils::GetLocalPlayer()->DoSkill(skill, 0, true);
-  ContinueToNextStep();
+  UseSkill(skill);
 }
 
-Routine GoToTeamTab::Play() {
+Routine GoToTeamTab::Teach() {
   Routine turn = AwaitTurn();
   co_await turn;
   Standstill standstill(world(), skillsPage);
   Routine clicked = WaitUntilPlayerClicksButton(Control("Buttons/Team"));
   co_await clicked;
-  ContinueToNextStep();
 }
 
-Routine DragAndDropMonster::Play() {
+Routine DragAndDropMonster::Teach() {
   Standstill standstill(world(), benchPage);
   m_hasChanged = false;
   BattleUtils::GetLocalPlayer()->OnMonsterChangeClientEvent.Connect(this, [this](Player&, int) { m_hasChanged = true; });
@@ -73,10 +83,9 @@ Routine DragAndDropMonster::Play() {
   Spotlight light(utils(), Control("Tabs/TeamList/List_Content/TeamElement_InBattle"), Spotlight::Gesture::Drag);
   Wait wait = Until([this] { return m_hasChanged; });
   co_await wait;
-  ContinueToNextStep();
 }
 
-Routine UseSkillAtAttack::Play() {
+Routine UseSkillAtAttack::Teach() {
   World& arena = world();
   float atLeast = seconds;
   {
@@ -94,10 +103,9 @@ Routine UseSkillAtAttack::Play() {
     int slot = button->SkillIndex();
     Routine clicked = WaitUntilPlayerClicksButton(button->object);
     co_await clicked;
-    BattleUtils::GetLocalPlayer()->DoSkill(slot, 0, true);
+    UseSkill(slot);
     break;
   }
-  ContinueToNextStep();
 }
 
 namespace {
@@ -114,7 +122,7 @@ int ForgottenSkill() {
 }
 }  // namespace
 
-Routine PostBattle::Play() {
+Routine PostBattle::Teach() {
   while (true) {
     Wait forgotten = Until([] { return ForgottenSkill() >= 0; });
     co_await forgotten;

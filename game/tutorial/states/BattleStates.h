@@ -7,6 +7,8 @@
 /// Base of what is taught in a battle, which stands still while the player looks for what to do.
 class BattleState : public TutorialStateBase {
  protected:
+  /// Begins when there is a player to teach; its end leads on, unless the line was lost.
+  virtual Routine Teach() = 0;
   /// For as long as this lives.
   class Standstill {
    public:
@@ -29,32 +31,36 @@ class BattleState : public TutorialStateBase {
   /// Of the player's controls, by their path.
   Ref<Object> Control(std::string_view path);
   Ref<Object> SkillButton(int slot);
+  static void UseSkill(int slot);
+
+ private:
+  Routine Play() final;
   COMPONENT(BattleState, TutorialStateBase)
 };
 
 /// The player uses one skill.
 class UseSkillLesson : public BattleState {
-  Routine Play() override;
+  Routine Teach() override;
   int skill = 0;  // its button
   COMPONENT(UseSkillLesson, BattleState, FIELDS(skill))
 };
 
 /// The player opens the bench.
 class GoToTeamTab : public BattleState {
-  Routine Play() override;
+  Routine Teach() override;
   COMPONENT(GoToTeamTab, BattleState)
 };
 
 /// The player drags a monster from there into the ring.
 class DragAndDropMonster : public BattleState {
-  Routine Play() override;
+  Routine Teach() override;
   bool m_hasChanged = false;
   COMPONENT(DragAndDropMonster, BattleState)
 };
 
 /// The enemy comes running; one skill helps.
 class UseSkillAtAttack : public BattleState {
-  Routine Play() override;
+  Routine Teach() override;
   int skillId = 61;
   float seconds = 0.8f;  // on its way, before the battle stands still: the skill must have begun, and still last, when it strikes
   COMPONENT(UseSkillAtAttack, BattleState, FIELDS(skillId, seconds))
@@ -62,6 +68,6 @@ class UseSkillAtAttack : public BattleState {
 
 /// The player goes on alone. Whoever does nothing for a while is shown what can be pressed.
 class PostBattle : public BattleState {
-  Routine Play() override;
+  Routine Teach() override;
   COMPONENT(PostBattle, BattleState)
 };

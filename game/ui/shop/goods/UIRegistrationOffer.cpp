@@ -23,23 +23,44 @@ void UIRegistrationOffer::Initialize(std::shared_ptr<RegistrationOffer>) {
 void UIRegistrationOffer::ShowPrice() { price->Say("+100 <sprite=\"ui_icons\" index=0>", "gold"); }
 
 Task<ShopServicePurchaseResult> UIRegistrationOffer::Claim() {
-  Task<OnlineAnswer<Json>> asking = m_onlineService->ExecuteScript("ClaimRegisterReward", {});
-  OnlineAnswer<Json> answer = co_await asking;
-  SimpleBackendResult claimed;
+  Task<std::optional<bool>> asking = Ask();
+  std::optional<bool> granted = co_await asking;
   ShopServicePurchaseResult result;
-  result.Success = answer && ReadJson(answer.result, claimed).Empty() && claimed.success;
+  result.Success = granted.value_or(false);
   if (result.Success) {
     LogInfo("[UIRegistrationOffer] - Register reward claimed successfully");
   } else {
-    LogError("[UIRegistrationOffer] - {} error claiming register reward", answer ? "CloudScript" : "Network");
+    LogError("[UIRegistrationOffer] - {} error claiming register reward", granted ? "CloudScript" : "Network");
     UISystem::ShowToast(GetLocalizedValue("purchase_error"));
+    if (!granted) ClaimLater().Forget();
   }
   co_return result;
 }
 
+Task<std::optional<bool>> UIRegistrationOffer::Ask() {
+  Task<OnlineAnswer<Json>> asking = m_onlineService->ExecuteScript("ClaimRegisterReward", {});
+  OnlineAnswer<Json> answer = co_await asking;
+  SimpleBackendResult claimed;
+  if (!answer || !ReadJson(answer.result, claimed).Empty() || answer.result["success"].IsNull()) co_return std::nullopt;
+  co_return claimed.success;
+}
+
+Task<> UIRegistrationOffer::ClaimLater() {
+  for (double seconds : {2, 10, 60}) {
+    Wait pause = RealSeconds(seconds);
+    co_await pause;
+    if (m_isClaimed) co_return;  // by another tap
+    Task<std::optional<bool>> asking = Ask();
+    std::optional<bool> granted = co_await asking;
+    if (!granted) continue;
+    if (*granted) OnBought();
+    co_return Refresh();
+  }
+}
+
 void UIRegistrationOffer::OnBought() {
   constexpr int gems = 100;
-  m_isClaimed = true;
+  if (std::exchange(m_isClaimed, true)) return;
   MainMenuManager::Instance().PushRewardDataEvents(PlayerDataChangedEvent::DataType::GEMS, gems, object->transform.position());
   m_userData->OnUpdatePlayerData();
   LetGemsFly();

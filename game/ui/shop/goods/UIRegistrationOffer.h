@@ -19,6 +19,10 @@ class UIRegistrationOffer : public UIElement {
 
  private:
   Task<ShopServicePurchaseResult> Claim();
+  /// Whether they are granted; none when nobody knows.
+  Task<std::optional<bool>> Ask();
+  /// The answer was lost: the backend may have counted them already.
+  Task<> ClaimLater();
   void LetGemsFly();
 
   bool m_isClaimed = false;
