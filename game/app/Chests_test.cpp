@@ -216,3 +216,16 @@ TEST_F(ChestsTest, ASeasonsRewardDoesNotCoverTheChestThatThePlayerHasJustOpened)
   ASSERT_TRUE(WatchAll());
   ExpectTheTruth();
 }
+
+TEST_F(ChestsTest, WhatOpensLateSaysSo) {
+  StartWithOneReadyChest();
+  GiveStarted("Egg_5", UNLOCKING_EGGS_KEY, 3);
+  GameManager::Instance()->RestartGame();
+  ASSERT_TRUE(Reach(GameStateTag::INIT));
+  ASSERT_TRUE(ReachHome());
+  for (const char* slot : {"BoxSlot_1", "EggSlot"}) {
+    backend().faults.Add({.call = "ExecuteCloudScript", .delay = 12});
+    EXPECT_EQ(Play(std::string("tap ") + slot + "\nwait Waiting 9"), "");
+    EXPECT_TRUE(WatchAll());
+  }
+}

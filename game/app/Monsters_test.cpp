@@ -214,6 +214,29 @@ TEST_F(MonstersTest, WhoeverHasEvolvedIsAnotherEverywhere) {
   EXPECT_EQ(InBattle(), OnTheScreen());
 }
 
+TEST_F(MonstersTest, AFeastWhoseAnswerIsLateSaysSo) {
+  player().inventory[0].CustomData["Level"] = "3";
+  Restart();
+  ASSERT_EQ(Play("tap MonsterTeamNavButton\nwait TeamEditorScreen 5\ntap Place1\nwait MonsterInfoScreen 5"), "");
+  for (const char* taps : {R"(
+    tap LevelUpButton
+    wait Waiting 9
+    until EvolveButton 30 MonsterLevelUpWindow)",
+                           R"(
+    tap EvolveButton
+    wait Waiting 9
+    until CustomizationButton 30 MonsterEvolutionWindow)",
+                           R"(
+    tap CustomizationButton
+    tap First/Roll
+    tap ReRollConfirmationPopup/Roll
+    wait Waiting 9
+    wait Buttons/Keep 30)"}) {
+    localWorld->backend.faults.Add({.call = "ExecuteCloudScript", .delay = 12});
+    EXPECT_EQ(Play(taps), "");
+  }
+}
+
 TEST_F(MonstersTest, WhoHasOneTooFewIsToldOfWhat) {
   constexpr const char* tabs = "tap MonsterTeamNavButton\nwait TeamEditorScreen 5\ntap Place1\nwait MonsterInfoScreen 5\n";
   const std::string isTold = "\nwait TooExpensivePopup 5\npause 1\nexpect Missing/Amount 1\ntap TooExpensivePopup/Close\npause 1";
