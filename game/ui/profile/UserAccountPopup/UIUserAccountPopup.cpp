@@ -13,6 +13,12 @@ void UIUserAccountPopup::OnClose() {
   m_optionsPopupController->NotifyUserAccountClosed();
 }
 
+void UIUserAccountPopup::LogoutOnClick() {
+  m_ways->SetActive(false);
+  m_leaving->SetActive(true);
+  m_account->LogOut();
+}
+
 void UIUserAccountPopup::ShowOnly(const Ref<Object>& shown) {
   for (auto& window : {loginWindow, logoutWindow, registerWindow, recoveryWindow, registerSuccessWindow, m_recoverySuccess})
     window->SetActive(window == shown);

@@ -8,7 +8,8 @@
 /// Asks one thing at a time about the player's account.
 class UIUserAccountPopup : public Screen {
  public:
-  void LogoutOnClick() { m_account->LogOut(); }
+  /// Once and for all: whatever the backend answers, the game starts anew.
+  void LogoutOnClick();
   void OpenLoginWindow() { ShowOnly(m_userData->isAnonymousLogin ? loginWindow : logoutWindow); }
   void OpenRegisterWindow() { ShowOnly(registerWindow); }
 
@@ -20,13 +21,14 @@ class UIUserAccountPopup : public Screen {
   void ShowOnly(const Ref<Object>& shown);
   bool m_isOpen = false;
   Ref<Object> loginWindow, logoutWindow, registerWindow, recoveryWindow, registerSuccessWindow, m_recoverySuccess;
+  Ref<Object> m_ways, m_leaving;
   Ref<Label> userAccountText;
   Ref<UserData> m_userData;
   Ref<UserAccountPopupData> m_userAccountPopupData;
   Ref<IAccount> m_account;
   Ref<OptionsPopupController> m_optionsPopupController;
   COMPONENT(UIUserAccountPopup, Screen,
-            FIELDS(loginWindow, logoutWindow, registerWindow, recoveryWindow, registerSuccessWindow, m_recoverySuccess,
-                   userAccountText) INJECTED(m_userData, m_userAccountPopupData, m_account, m_optionsPopupController)
+            FIELDS(loginWindow, logoutWindow, registerWindow, recoveryWindow, registerSuccessWindow, m_recoverySuccess, m_ways,
+                   m_leaving, userAccountText) INJECTED(m_userData, m_userAccountPopupData, m_account, m_optionsPopupController)
                 CALLS(LogoutOnClick, OpenLoginWindow))
 };

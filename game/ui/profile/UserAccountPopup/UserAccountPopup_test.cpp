@@ -32,4 +32,10 @@ TEST(UserAccountPopups, KeepTheAddressAndForgetThePassword) {
   EXPECT_TRUE(login.Find("Submit")->IsActive());
   EXPECT_NE(login.Find("Error")->Get<Label>()->text(), "");
   EXPECT_EQ(email.text(), "robin@example.com");
+
+  Object& logout = *stage.world.Named("UserAccountPopup")->Find("Logout");
+  logout.SetActive(true);
+  logout.Find("Leave")->Get<Button>()->click();
+  EXPECT_FALSE(logout.Find("Ways")->IsActive()) << "who leaves can't stay any more";
+  EXPECT_TRUE(logout.Find("Busy")->IsActive());
 }
