@@ -113,6 +113,32 @@ TEST_F(MonstersTest, ASecondTeamIsThereAfterARestartAndInBattleAsItWasLeft) {
   EXPECT_EQ(InBattle(), first);
 }
 
+TEST_F(MonstersTest, ANewLookIsForNobodyElse) {
+  localWorld->backend.Grant(player(), "MonsterSkin_dusk");
+  Restart();
+  ASSERT_EQ(Play(R"(
+    tap MonsterTeamNavButton
+    wait TeamEditorScreen 5
+    tap Place1
+    wait MonsterInfoScreen 5
+    tap CustomizationButton
+    wait MonsterCustomizationScreen 5
+    tap Skins/dusk
+    pause 1
+    tap MonsterEditorScreen/Back
+    wait TeamEditorScreen 5
+    tap Place2
+    wait MonsterInfoScreen 5
+    tap BattleScreenNavButton
+    wait HomeScreen 5
+    pause 1)"),
+            "");
+  std::string before = OnTheScreen();
+  EXPECT_EQ(TeamMembers(user())[0]->selectedSkin, "dusk");
+  Restart();
+  EXPECT_EQ(OnTheScreen(), before);
+}
+
 TEST_F(MonstersTest, ALearnedSkillIsDraggedIntoBattle) {
   player().inventory[0].CustomData["Level"] = "4";
   Restart();
@@ -136,6 +162,19 @@ TEST_F(MonstersTest, ALearnedSkillIsDraggedIntoBattle) {
             "");
   EXPECT_NE(TeamMembers(user())[0]->GetSkill(0), before);
   EXPECT_EQ(InBattle(), OnTheScreen());
+}
+
+TEST_F(MonstersTest, CardsKeepTheirOrderWhenTheTeamChanges) {
+  ASSERT_EQ(Play("tap MonsterTeamNavButton\nwait TeamEditorScreen 5"), "");
+  for (int order = 0; order < 4; order++) ASSERT_EQ(Play("tap Sort\npause 0.3"), "");
+  auto cards = [&] {
+    std::string names;
+    for (const Ref<Object>& card : stage.world.First<UIMonsterPoolPanel>()->Cells()) names += card->name + " ";
+    return names;
+  };
+  std::string before = cards();
+  ASSERT_EQ(Play("drag Cards/Fluffin Place2\npause 1"), "");
+  EXPECT_EQ(cards(), before) << "by level, and by name within one";
 }
 
 TEST_F(MonstersTest, WhoeverComesWithScrollingTakesAPlaceToo) {
@@ -193,7 +232,8 @@ TEST_F(MonstersTest, ABattleWaitsForTheTeamThatWasChosen) {
 }
 
 TEST_F(MonstersTest, WhoeverHasEvolvedIsAnotherEverywhere) {
-  player().inventory[0].CustomData["Level"] = "4";
+  player().inventory[0].CustomData["Level"] = "7";
+  player().currencies["GC"] = 2000;
   Restart();
   ASSERT_EQ(Play(R"(
     tap MonsterTeamNavButton
@@ -202,14 +242,19 @@ TEST_F(MonstersTest, WhoeverHasEvolvedIsAnotherEverywhere) {
     wait MonsterInfoScreen 5
     tap EvolveButton
     wait MonsterEvolutionWindow 5
+    until EvolveButton 30 MonsterEvolutionWindow
+    pause 1
+    expect Plate/Race Blazelynx
+    tap EvolveButton
+    wait MonsterEvolutionWindow 5
     until LevelUpButton 30 MonsterEvolutionWindow
     pause 1
-    expect Plate/Race Blazelynx)"),
+    expect Plate/Race Pyrelion)"),
             "");
   EXPECT_EQ(stage.world.Named("MonsterEditorScreen")->Get<MonsterViewRenderController>()->monsterView()->GetMonsterSkinData(),
             user().MonsterPool[0]->SelectedSkinData);
-  EXPECT_EQ(user().Gold(), 700);
-  EXPECT_EQ(OnTheScreen().substr(0, 2), "2 ");
+  EXPECT_EQ(user().Gold(), 800);
+  EXPECT_EQ(OnTheScreen().substr(0, 2), "3 ");
   ASSERT_EQ(Play("tap BattleScreenNavButton\npause 2"), "");
   EXPECT_EQ(InBattle(), OnTheScreen());
 }

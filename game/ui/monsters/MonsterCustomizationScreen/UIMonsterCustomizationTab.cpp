@@ -42,6 +42,7 @@ Task<> UIMonsterCustomizationTab::OnOpen() {
   auto worn = std::ranges::find(families, m_tried.skinId.text(), &FamilySkinDef::Id);
   m_family = worn == families.end() ? families.front() : *worn;
   m_options = {{m_family->Id, m_tried.SelectedChromaOption}};
+  m_isOpen = true;
   Show(false);
   return DoneTask();
 }
@@ -50,7 +51,8 @@ void UIMonsterCustomizationTab::OnClose() {
   m_userData->OnUserdDataChangedEvent.Disconnect(this);
   m_skinPurchaseController->OnSkinPurchased.Disconnect(this);
   auto* editor = object->Above<UIMonsterEditorPopup>();
-  if (!editor || !m_family) return;
+  bool wasOpen = std::exchange(m_isOpen, false);  // it comes here again when the menu ends, maybe with another monster or team
+  if (!editor || !wasOpen) return;
   MonsterData& monster = *m_model->MonsterData;
   if (m_userData->OwnsSkin(*m_family)) {
     monster.selectedSkin = m_family->Id;

@@ -34,6 +34,7 @@ class UIMonsterCustomizationTab : public Screen {
   const FamilySkinDef* m_family = nullptr;  // the one that is tried on
   MonsterSkinData m_tried;
   std::map<std::string, int> m_options;  // the colours that each skin was last tried in
+  bool m_isOpen = false;
   Ref<UIMonsterEditorModel> m_model;
   Ref<UserData> m_userData;
   Ref<IGameUIFacade> m_gameUIFacade;

@@ -25,10 +25,11 @@ void UIMonsterInfoTab::Show() {
   nextHp->SetText(now.IsLast() ? "" : std::to_string(now.nextHp));
   nextPoints->SetText(now.IsLast() ? "" : std::to_string(now.nextPoints));
   nextArrows->SetActive(!now.IsLast());
-  candy->Initialize(now.candy, std::max(now.candyNeeded, 1), false, false);
-  if (now.IsLast()) candy->SetText(GetLocalizedValue("MAX"));
+  candy->Initialize(now.IsLast() ? 1 : now.candy, std::max(now.candyNeeded, 1), false, false);
+  if (now.IsLast()) candy->SetText(GetLocalizedValue("MAX")), candy->HideLevelIcon();
   levelUpButton->object->SetActive(!now.evolution && !now.IsLast());
   evolveButton->object->SetActive(now.evolution);
+  evolveButton->SetInteractable(true);
   candyMissing->SetActive(!now.evolution && !now.IsLast() && !now.HasCandy());
   levelUpButton->SetInteractable(now.HasCandy());
   levelUpPrice->Show(PlayfabKeys::CURRENCY_NAME_GOLD, now.gold);

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <unordered_map>
 
+#include "engine/base/Text.h"
 #include "game/data/GameDataLookups.h"
 #include "game/data/LocalizationManager.h"
 #include "game/data/MonsterGrowth.h"
@@ -33,6 +34,15 @@ void UIMonsterPoolPanel::InitializePoolView() {
     for (const std::shared_ptr<MonsterData>& monster : owned) add(monster->monsterRaceID, monster);
     if (owned.empty()) add(race->monsterRaceID, nullptr);
   }
+  auto idOf = [](const std::shared_ptr<MonsterCollectionData>& card) {
+    return card->monster ? card->monster->monsterUID.text() : card->race;
+  };
+  std::unordered_map<std::string, size_t> places;  // nobody moves when the team changes
+  for (const std::shared_ptr<MonsterCollectionData>& card : CellData()) places.emplace(idOf(card), places.size());
+  std::ranges::stable_sort(cards, {}, [&](const std::shared_ptr<MonsterCollectionData>& card) {
+    auto place = places.find(idOf(card));
+    return place == places.end() ? places.size() : place->second;
+  });
   CellData() = std::move(cards);
   Order();
 }
@@ -52,9 +62,11 @@ void UIMonsterPoolPanel::Order() {
   switch (m_currentOrderMethod) {
     case OrderMethod::NUMBER: std::ranges::stable_sort(cards, {}, number); break;
     case OrderMethod::AZ:
-      std::ranges::stable_sort(cards, {}, [](const Card& card) {
-        return card->monster ? NameOfMonster(*card->monster) : Tables().MonsterDefs[card->race]->name;
-      });
+      std::ranges::stable_sort(
+          cards, [](const std::string& a, const std::string& b) { return Collate(a, b) < 0; },
+          [](const Card& card) {
+            return card->monster ? NameOfMonster(*card->monster) : Tables().MonsterDefs[card->race]->name;
+          });
       break;
     case OrderMethod::LEVEL_ASC: std::ranges::stable_sort(cards, std::greater(), level); break;
     case OrderMethod::LEVEL_DESC:
