@@ -1,5 +1,6 @@
 #include "game/data/LocalizationManager.h"
 
+#include <unicode/dcfmtsym.h>
 #include <unicode/locid.h>
 
 #include "engine/assets/AssetStore.h"
@@ -113,4 +114,14 @@ std::string LocalizationManager::GetLocalizedValueFormat(std::string_view key, s
   std::string failure;
   std::string text = FormatValues(GetLocalizedValue(key), values, &failure);
   return failure.empty() ? text : "FORMAT_ERROR: " + std::string(key);
+}
+
+std::string WithLocalDecimals(std::string text) {
+  UErrorCode error = U_ZERO_ERROR;
+  std::string mark;
+  icu::DecimalFormatSymbols(error).getSymbol(icu::DecimalFormatSymbols::kDecimalSeparatorSymbol).toUTF8String(mark);
+  auto isDigit = [&](size_t at) { return at < text.size() && text[at] >= '0' && text[at] <= '9'; };
+  for (size_t i = 1; i < text.size(); i++)
+    if (text[i] == '.' && isDigit(i - 1) && isDigit(i + 1)) text.replace(i, 1, mark);
+  return text;
 }

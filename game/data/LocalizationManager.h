@@ -64,6 +64,9 @@ class LocalizationManager {
   std::map<std::string, std::string, std::less<>> m_localizedText;
 };
 
+/// A text with numbers, as the player's language writes them: "1.5 s" is "1,5 s" in German.
+std::string WithLocalDecimals(std::string text);
+
 /// The text of a key in the player's language.
 inline std::string GetLocalizedValue(std::string_view key) { return LocalizationManager::Instance().GetLocalizedValue(key); }
 /// The same with its holes {0}, {1} … filled.

@@ -50,6 +50,7 @@ TEST(LocalizationManager, TheChoiceCountsAtTheNextStart) {
   EXPECT_TRUE(Await(texts.LoadLocalizationAssets()));
   EXPECT_EQ(GetLocalizedValue("RetryButton_Text"), "Noch einmal");
   EXPECT_EQ(DateTime::Parse("2024-05-17")->DeviceText("yMMMM"), "Mai 2024");
+  EXPECT_EQ(WithLocalDecimals("In 1.5 s. 3.25 mehr."), "In 1,5 s. 3,25 mehr.");
   EXPECT_EQ(TextLanguage(), "de");
   for (auto& [name, error] : EnumNames(static_cast<const NetErrorCode*>(nullptr)))
     EXPECT_EQ(texts.HasLocalizedValue("NET_ERR_" + std::string(name)), error != NetErrorCode::SUCCESS) << name;

@@ -119,6 +119,7 @@ std::string GetSkillDescription(const SkillDef& skill, const AttributeLevels& le
   if (text.empty()) text = WithoutOwnRule(skill, buff, levels);
   FillParameters(text, &skill, levels);
   FillParameters(text, buff, levels);
+  text = WithLocalDecimals(std::move(text));
   bool interruptsCasts = uint32_t(skill.interruptFlags) & uint32_t(InterruptFlags::Cast);
   return interruptsCasts ? text + " " + GetLocalizedValue("Skill_InterruptsCasts") : text;
 }
@@ -130,6 +131,6 @@ std::string GetSkillGrowth(const SkillDef& skill) {
   float value = scaling->perLevelScaleAbs != 0 ? scaling->perLevelScaleAbs : scaling->perLevelScalePctg;
   bool isShare =
       scaling->forcePercentCharacter || scaling->perLevelScalePctg != 0 || scaling->localizedParamName.ends_with("Pctg");
-  std::string number = FormatNumber(scaling->forcePercentCharacter ? value * 100 : value, "0.##");
+  std::string number = WithLocalDecimals(FormatNumber(scaling->forcePercentCharacter ? value * 100 : value, "0.##"));
   return "+" + number + (isShare ? "% " : " ") + GetLocalizedValue(scaling->localizedParamName);
 }

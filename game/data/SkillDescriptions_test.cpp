@@ -20,13 +20,15 @@ const std::set<std::string_view> inner = {
 bool IsInner(const std::string& name) { return inner.contains(name) || std::isdigit(name.back()); }  // fury's levels
 bool Has(std::string_view text, std::string_view part) { return text.find(part) != text.npos; }
 
-std::set<std::string> NumbersIn(std::string_view text) {
+std::set<std::string> NumbersIn(std::string text) {
+  for (size_t i = 1; i + 1 < text.size(); i++)
+    if (text[i] == ',' && std::isdigit(text[i - 1]) && std::isdigit(text[i + 1])) text[i] = '.';  // German
   std::set<std::string> numbers;
   for (size_t i = 0; i < text.size(); i++) {
     size_t start = i;
     while (i < text.size() && (std::isdigit(text[i]) || (text[i] == '.' && i + 1 < text.size() && std::isdigit(text[i + 1]))))
       i++;
-    if (i > start) numbers.emplace(text.substr(start, i - start));
+    if (i > start) numbers.insert(text.substr(start, i - start));
   }
   return numbers;
 }

@@ -257,8 +257,10 @@ Task<bool> UIChestOpenWindow::ShowCandy(ChestReward reward) {
   const CurveData& curve = Tables().MonsterLevelUpCurves.at(size_t(def->levelUpCurve));
   int gathered = int(MonsterData::GetCandyForCurrentLevel(monster->level, monster->totalCandy, curve));
   m_ProgressBar->Initialize(gathered - reward.amount, int(curve[monster->level + 1]), true, true);
-  m_ProgressBar->object->SetActive(true);
-  m_ProgressBar->AddValue(reward.amount, 0.95f, 0.75f);
+  if (size_t(monster->level) < curve.values.size()) {  // there is a next level
+    m_ProgressBar->object->SetActive(true);
+    m_ProgressBar->AddValue(reward.amount, 0.95f, 0.75f);
+  }
   Task<Icon> drawing = GetMonsterHead(monster->SelectedSkinData);
   Icon head = co_await drawing;
   ShowPicture(head, FormatText("+{0} {1}", reward.amount, GetLocalizedValue("EXP")), name, "ExpReward");

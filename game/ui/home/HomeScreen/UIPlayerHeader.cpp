@@ -1,5 +1,6 @@
 #include "game/ui/home/HomeScreen/UIPlayerHeader.h"
 
+#include "engine/base/Format.h"
 #include "game/base/RankIconImagesLoader.h"
 #include "game/data/GameIcons.h"
 #include "game/data/MainMenuManager.h"
@@ -14,7 +15,7 @@ void UIPlayerHeader::OnCreate() {
 
 void UIPlayerHeader::Show() {
   m_playerNameText->SetPlain(m_userData->DisplayName());
-  m_playerFameText->SetText(std::to_string(m_userData->Fame));
+  m_playerFameText->SetText(FormatNumber(m_userData->Fame, "#,0", ' '));
   RankProgress progress(m_userData->Fame);
   m_rankImage->SetSprite(RankIconImagesLoader::LoadRankSprite(int(progress.rank), RankIconSize::SMALL));
   m_wayToNextRank->Show(progress.share);

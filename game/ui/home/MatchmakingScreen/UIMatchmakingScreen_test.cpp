@@ -53,7 +53,7 @@ TEST_F(MatchmakingScreenTest, ShowsTheOpponentBeforeTheArenaMayCome) {
   EXPECT_FALSE(arena().mayShow);
   Object& theirs = *screen()->Find("TheirSide");
   EXPECT_EQ(theirs.Find("Name")->Get<Label>()->ShownText(), "<b>Mira</b>");
-  EXPECT_EQ(theirs.Find("Fame")->Get<Label>()->text(), "1310");
+  EXPECT_EQ(theirs.Find("Fame")->Get<Label>()->text(), "1 310");
   EXPECT_TRUE(theirs.Find("Trainer")->Get<RawImage>()->enabled());
   EXPECT_FALSE(IsShown("Search"));
   Pass(2);

@@ -1,12 +1,13 @@
 #include "game/ui/home/MatchmakingScreen/UIMatchmakingTrainer.h"
 
+#include "engine/base/Format.h"
 #include "game/base/RankIconImagesLoader.h"
 #include "game/data/GameDataLookups.h"
 #include "game/data/GameIcons.h"
 
 void UIMatchmakingTrainer::ShowPerson(std::string_view name, int fame) {
   m_name->SetPlain(name);
-  m_fame->SetText(std::to_string(fame));
+  m_fame->SetText(FormatNumber(fame, "#,0", ' '));
   m_rankIcon->SetSprite(RankIconImagesLoader::LoadRankSprite(int(GetVisualRankFromFame(fame)), RankIconSize::SMALL));
   m_trainerHeadshot->SetSprite(m_characterHeadshotHelper ? GetSpriteForUnknownTrainer() : GetSpriteForTrainer(0));
 }

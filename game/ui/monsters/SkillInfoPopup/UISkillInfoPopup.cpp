@@ -25,7 +25,7 @@ Task<> UISkillInfoPopup::OnOpen() {
   attributeIcon->SetSprite(GetIconForAttribute(skill.attribute));
   attributeName->SetText(GetLocalizedValue(NameOf(skill.attribute)));
   description->SetText(GetSkillDescription(skill, monster.attributeLevels));
-  castTime->SetText(skill.castTime == 0 ? "-" : FormatText("{0:0.#} s", skill.castTime));
+  castTime->SetText(skill.castTime == 0 ? "-" : WithLocalDecimals(FormatText("{0:0.#} s", skill.castTime)));
   energyCost->SetText(skill.mpCost == 0 ? "-" : std::to_string(skill.mpCost));
   std::string grows = GetSkillGrowth(skill);
   growthPanel->SetActive(!grows.empty());

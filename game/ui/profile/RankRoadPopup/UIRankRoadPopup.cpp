@@ -38,8 +38,9 @@ Task<> UIRankRoadPopup::Walk() {
     missing->SetText(GetLocalizedValueFormat("rank_missing", *progress.next - m_userData->Fame));
     goal->transform.SetLocalPosition({to, 0});
     constexpr float aboveGoal = 118, abovePlayer = 200;  // whose face may come between them
+    constexpr float belowRange = -162;                   // where the road goes down, the next league's name stands above
     float player = (from.y - to.y) * (1 - progress.share);
-    sign->rect()->SetPosition({0, std::max(aboveGoal, player + abovePlayer)});
+    sign->rect()->SetPosition({0, from.y > to.y ? belowRange : std::max(aboveGoal, player + abovePlayer)});
   }
   float room = scroll->viewport()->rect()->size().x, length = scroll->content()->rect()->size().x;
   scroll->SetPosition(0, Clamp01((from.x - room * 0.35f) / (length - room)));

@@ -27,7 +27,7 @@ void UIOffer::Initialize(std::shared_ptr<Offer> offer) {
   VanishAt(EndOf(*m_offer)).Forget();
   oneTimeLabel->SetActive(m_offer->OneTimePurchaseLabel);
   valuePanel->SetActive(m_offer->ValueMultiplierPanel);
-  valueLabel->SetText(FormatText("x{0:0.#}", m_offer->ValueMultiplier));
+  valueLabel->SetText(WithLocalDecimals(FormatText("x{0:0.#}", m_offer->ValueMultiplier)));
   picture->SetSprite(Assets().Load<Sprite>(m_offer->BackgroundAsset));
   if (!m_offer->PanelColor.empty()) object->Get<Image>()->SetSprite(Assets().Now<Sprite>("panels/card_" + m_offer->PanelColor));
   AddItems();
