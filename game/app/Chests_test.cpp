@@ -228,4 +228,8 @@ TEST_F(ChestsTest, WhatOpensLateSaysSo) {
     EXPECT_EQ(Play(std::string("tap ") + slot + "\nwait Waiting 9"), "");
     EXPECT_TRUE(WatchAll());
   }
+  backend().faults.Add({.call = "ExecuteCloudScript", .delay = 12});
+  EXPECT_EQ(Play("tap AdSlot\npause 1\ntap Watch"), "");
+  EXPECT_EQ(Play("wait Watch/Busy 5"), "");
+  EXPECT_TRUE(WatchAll());
 }

@@ -32,6 +32,7 @@ void UIChestActionsPopup::OnUpdate(float) {
   if (IsAdChest()) {
     m_actions->Show(ContainerState::Disabled, false, {}, 0);
     m_unlockButtonAd->SetInteractable(!m_actions->isBusy() && m_ads->IsReady());
+    m_watching->SetActive(m_actions->isBusy());
     return;
   }
   ContainerState state = m_chestData->GetCurrentState();

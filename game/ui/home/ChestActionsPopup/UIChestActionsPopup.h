@@ -25,6 +25,7 @@ class UIChestActionsPopup : public Screen {
 
   Ref<Label> m_chestDescriptionText, m_chestGoldRangeText, m_chestCandiesRangeText;
   Ref<Button> m_unlockButtonAd;
+  Ref<Object> m_watching;  // shows from the film's begin until its chest is there
   Ref<UIContainerActions> m_actions;
   Ref<Object> m_originator;  // the slot
   std::shared_ptr<ChestData> m_chestData;
@@ -36,6 +37,6 @@ class UIChestActionsPopup : public Screen {
   Ref<IGameUIFacade> m_uiFacade;
   Ref<UIChestPopupModel> m_uiModel;
   COMPONENT(UIChestActionsPopup, Screen,
-            FIELDS(m_chestDescriptionText, m_chestGoldRangeText, m_chestCandiesRangeText, m_unlockButtonAd)
+            FIELDS(m_chestDescriptionText, m_chestGoldRangeText, m_chestCandiesRangeText, m_unlockButtonAd, m_watching)
                 INJECTED(m_userData, m_openChestService, m_rewardedAdService, m_ads, m_uiFacade, m_uiModel) CALLS(OpenAdChest))
 };
