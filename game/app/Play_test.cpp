@@ -70,6 +70,23 @@ TEST_F(PlayTest, ASpoiltSearchEndsAndTheNextOneWorks) {
   EXPECT_EQ(Play("wait HomeScreen 60\ntap BattleButton\nwait Skill1 60"), "");
 }
 
+TEST_F(PlayTest, TheMenusMusicComesBackWhenTheBattleDoesNot) {
+  auto isHeard = [this] {
+    return std::ranges::any_of(stage.world.All<Source>(), [](Source* source) {
+      return source->sound && source->sound->name() == "MenuMusic" && source->Playing();
+    });
+  };
+  ASSERT_EQ(Play("wait HomeScreen 60\npause 1"), "");
+  ASSERT_TRUE(isHeard());
+  std::string found = R"({"Status":5,"EnemiesPlayerInfo":[{"DisplayName":"Ann","PlayerId":"ann"}]})";
+  localWorld->backend.faults.Add({.call = "clientMatchmake", .body = found});
+  localWorld->backend.faults.Add({.call = "clientMatchmake", .body = R"({"Status":7,"ErrorMessage":"no room"})"});
+  ExpectLog("Matchmaker request error: no room");
+  ASSERT_EQ(Play("tap BattleButton\nwait MatchmakingScreen 5\npause 5"), "");
+  ASSERT_FALSE(stage.world.Named("MatchmakingScreen"));
+  EXPECT_TRUE(isHeard());
+}
+
 TEST_F(PlayTest, WhatNobodyAnswersIsNoAnswer) {
   ASSERT_EQ(Play("wait HomeScreen 60\ntap SocialScreenNavButton\ntap AddButton\nwait AddFriendPopup 5"), "");
   ExpectLog("Backend request ClientGetUserAccountInfo failed");

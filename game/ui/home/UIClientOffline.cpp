@@ -18,8 +18,11 @@ void UIClientOffline::OnCreate() {
   m_matchmakingService->OnMatchmakeStateChangeEvent.Connect(
       this, [this](bool success, std::optional<ClientMatchmakeResponse> response) {
         static constexpr float fadeSeconds = 2;
-        if (success && response && !response->EnemiesPlayerInfo.empty())
-          AudioManager::Instance().FadeOutAudioSource(menuMusicAudioSource, fadeSeconds);
+        bool hasFailed = !success || !response || response->Status >= PlayerMatchmakingStatus::ERROR;
+        if (hasFailed && m_isMusicOver) return PlayMusic();  // the player stays in the menu
+        if (hasFailed || response->EnemiesPlayerInfo.empty()) return;
+        AudioManager::Instance().FadeOutAudioSource(menuMusicAudioSource, fadeSeconds);
+        m_isMusicOver = true;
       });
   if (m_monsterMallService)
     m_monsterMallService->PurchaseAppliedEvent.Connect(this, [this](std::vector<std::string> chests, Ref<Object> instigator) {
@@ -27,9 +30,14 @@ void UIClientOffline::OnCreate() {
     });
 }
 
-void UIClientOffline::OnStart() {
+void UIClientOffline::PlayMusic() {
   constexpr int partsOfTheMusic = 9;
   menuMusicAudioSource = AudioManager::Instance().PlayNextPart("MenuMusic", partsOfTheMusic, object);
+  m_isMusicOver = false;
+}
+
+void UIClientOffline::OnStart() {
+  PlayMusic();
   UISystem::Init().Forget();
   KeepAdReady().Forget();
 }

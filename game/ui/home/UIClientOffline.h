@@ -26,6 +26,7 @@ class UIClientOffline : public Component, public IMenuRoot, public HandlesPress,
   void OnAllPlayerDataRetrieved();
   void OnUserDataChanged();
   void ShowBackground();
+  void PlayMusic();
   void UpdateSeasonEndNotification();
   Task<> ShowWhatWaits();
   Task<> HomeOpened();
@@ -36,6 +37,7 @@ class UIClientOffline : public Component, public IMenuRoot, public HandlesPress,
   Ref<Image> backgroundImage;
   float AdLoadingInterval = 2;  // seconds
   Ref<Source> menuMusicAudioSource;
+  bool m_isMusicOver = false;  // an opponent is found
   Ref<UserData> m_userData;
   Ref<IMatchmakingService> m_matchmakingService;
   Ref<IMonsterMallService> m_monsterMallService;  // may be none

@@ -26,7 +26,7 @@ void SampleFriends::NotifyInMenu() {
 
 Task<> SampleFriends::Do(std::string what) {
   asked += what;
-  co_await NextFrame();
+  co_await Frames(frames);
   if (fails) throw std::runtime_error("the sample was told to fail");
   OnFriendListChangedEvent();
 }

@@ -10,6 +10,7 @@ class SampleFriends : public Owner, public IFriendsService {
   std::optional<Invitation> incoming;
   bool fails = false;
   bool refuses = false;  // challenges and answers to them
+  int frames = 1;        // from a request to its answer
   std::string asked;     // what it was asked to do
 
   int ConnectedFriendsCount() const override;

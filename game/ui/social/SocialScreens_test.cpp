@@ -5,6 +5,10 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Stage.h"
 #include "engine/ui/controls/Button.h"
+#include "engine/ui/controls/InputField.h"
+#include "game/backend/FacadeService.h"
+#include "game/base/GameConfig.h"
+#include "game/contracts/OnlineServiceFactory.h"
 #include "game/contracts/ScreenModels.h"
 #include "game/figures/classes.h"
 #include "game/ui/framework/layer/Toasts.h"
@@ -199,6 +203,79 @@ TEST_F(SocialScreensTest, AnInvitationIsToldAndAnsweredOnce) {
   EXPECT_EQ(Toasts(), "Your friend can't battle right now.|");
   EXPECT_FALSE(panel.IsActive());
   stage.world.Destroy(object);
+}
+
+TEST_F(SocialScreensTest, TheWayToTheFriendsShinesWhileAChallengeWaits) {
+  Open("FriendScreen", {});
+  Template source = ReadTemplate(R"(
+UISocialScreenButton Way  m_glowEffect=Glow m_onlinePlayersCounterText=Online m_requestsCounter=Asked m_requestsCounterText=Asked/Count
+  Object Glow
+  Label Online
+  Object Asked
+    Label Count
+)");
+  Ref<Object> way = stage.world.Instantiate(source, stage.world.Named("Popups"),
+                                            [&](Object& made) { shown.injector().InjectAllComponents(made); });
+  Invitation invitation{.Id = "1", .SenderPlayerName = "Ann"};
+  for (bool refuses : {false, true}) {
+    friends().refuses = refuses;
+    friends().incoming = invitation;
+    friends().OnBattleProposalReceivedEvent(invitation);
+    EXPECT_TRUE(way->Find("Glow")->IsActive());
+    friends().AcceptChallengeInvitation(invitation).Forget();
+    Frames(2);
+    friends().NotifyInMenu();  // the friend hasn't come
+    EXPECT_FALSE(way->Find("Glow")->IsActive()) << refuses;
+  }
+  stage.world.Destroy(way);
+}
+
+namespace {
+/// Answers when the test says so.
+struct LateBackend : FacadeService {
+  using Player = OnlineAnswer<std::optional<OnlinePlayerInfo>>;
+  static inline std::vector<Completion<Player>> asked;
+  void Initialize() override {}
+  Task<Player> ClientGetUserAccountInfo(std::string) override { return asked.emplace_back().task(); }
+};
+}  // namespace
+
+TEST_F(SocialScreensTest, WhatWasAskedBeforeIsNothingToTheNextSearch) {
+  OnlineServiceFactory::Get().Offer("LATE", [] { return Owned<IOnlineService>(Make<LateBackend>()); });
+  GameConfig::ONLINE_SERVICE_NAME = "LATE";
+  OnlineServiceHelper::Destroy();
+  Object& popup = shown.Show("AddFriendPopup");
+  auto openAnew = [&] {
+    shown.CloseAll().Forget();
+    Frames(8);
+    shown.popups().OpenPopup("AddFriendPopup").Forget();
+    Frames(8);
+  };
+  auto answer = [&] {
+    OnlinePlayerInfo ann;
+    ann.DisplayName = ann.PlayerId = "Ann";
+    LateBackend::asked.back().Set(Succeeded(std::optional(ann)));
+    Frames(2);
+  };
+  auto search = [&] { popup.Find("Search")->Get<InputField>()->ended("Ann"); };
+  search();
+  openAnew();
+  answer();
+  EXPECT_FALSE(popup.Find("Result")->IsActive()) << "nobody has asked for her now";
+
+  search();
+  answer();
+  EXPECT_TRUE(popup.Find("Result")->IsActive());
+  friends().frames = 30;
+  Press(popup, "Add");
+  openAnew();
+  search();
+  Frames(30);
+  EXPECT_EQ(Toasts(), "Your request is on its way!|");
+  EXPECT_TRUE(popup.Get<Canvas>()->enabled());
+  EXPECT_TRUE(popup.Find("Spinner")->IsActive()) << "the search goes on";
+  GameConfig::Reset();
+  OnlineServiceHelper::Destroy();
 }
 
 TEST_F(SocialScreensTest, ANotificationAnswersTheLatestChallengeOnce) {

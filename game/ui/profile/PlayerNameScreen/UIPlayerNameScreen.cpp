@@ -6,9 +6,20 @@
 Task<> UIPlayerNameScreen::OnOpen() {
   m_inputField->Show(m_userData->DisplayName());
   m_selectedName.clear();
-  m_nextButtonLoadingEffect->SetActive(false);
+  SetBusy(false);
   ShowAnswer(nullptr, "");
   return DoneTask();
+}
+
+/// Answers that are still to come mean nothing to the next visit.
+void UIPlayerNameScreen::OnClose() {
+  m_asked.Begin();
+  m_visits.Begin();
+}
+
+void UIPlayerNameScreen::SetBusy(bool isBusy) {
+  m_nextButton->object->SetActive(!isBusy);
+  m_nextButtonLoadingEffect->SetActive(isBusy);
 }
 
 /// One of the three signs in the field, and a word below it; only a free name may be taken.
@@ -41,13 +52,13 @@ Task<> UIPlayerNameScreen::Check(Latest::Ticket newest, std::string name) {
 
 Task<> UIPlayerNameScreen::RequestNameChange() {
   if (m_selectedName.empty()) co_return;
-  m_nextButton->object->SetActive(false);
-  m_nextButtonLoadingEffect->SetActive(true);
+  Latest::Ticket visit = m_visits.Begin();
+  SetBusy(true);
   Task<bool> taking = m_names->Take(m_selectedName);
   bool isTaken = co_await taking;
-  m_nextButton->object->SetActive(true);
-  m_nextButtonLoadingEffect->SetActive(false);
+  if (isTaken) PlayerNameSetUp();
+  if (!visit) co_return;
+  SetBusy(false);
   if (!isTaken) co_return ShowAnswer(m_errorIcon.Get(), "service_failed");
-  PlayerNameSetUp();
   TriggerClose();
 }

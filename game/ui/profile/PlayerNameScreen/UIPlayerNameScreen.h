@@ -16,14 +16,16 @@ class UIPlayerNameScreen : public Screen {
 
  protected:
   Task<> OnOpen() override;
+  void OnClose() override;
 
  private:
   Task<> Check(Latest::Ticket newest, std::string name);
   Task<> RequestNameChange();
+  void SetBusy(bool isBusy);
   void ShowAnswer(const Object* icon, const char* key);
 
   std::string m_selectedName;
-  Latest m_asked;
+  Latest m_asked, m_visits;
   Ref<InputField> m_inputField;
   Ref<Object> m_correctIcon, m_errorIcon, m_loadingEffect, m_nextButtonLoadingEffect;
   Ref<Button> m_nextButton;

@@ -4,7 +4,7 @@
 #include "game/data/LocalizationManager.h"
 
 void AccountForm::OnEnable() {
-  SetBusy(false);
+  SetBusy(!m_submission.Done());
   errorMessage->SetText("");
   if (pwdInput) pwdInput->Show("");
 }
@@ -26,6 +26,7 @@ Task<> AccountForm::Submit() {
   if (pwdInput) pwdInput->Show("");
   OnlineOutcome outcome = co_await sending;
   SetBusy(false);
+  if (!object->IsActive()) co_return;  // the popup is closed, or shows another form
   if (outcome) co_return OnSuccess();
   errorMessage->SetText(GetLocalizedValue(TextFor(outcome.error)));
   AudioManager::Instance().PlayOneShot("SkillUnavailable");

@@ -7,7 +7,7 @@
 /// A form of the account's popup: one question, one button. The password is gone as soon as it was sent; the address stays.
 class AccountForm : public Component {
  public:
-  virtual void SumbitOnClick() { Submit().Forget(); }
+  virtual void SumbitOnClick() { m_submission = Submit(); }
 
  protected:
   void OnEnable() override;
@@ -23,6 +23,7 @@ class AccountForm : public Component {
  private:
   Task<> Submit();
   void SetBusy(bool isBusy);
+  Task<> m_submission;
 
   Ref<Label> errorMessage;
   Ref<Object> submitButton, loadingIcon;

@@ -10,6 +10,7 @@ Task<> UIUserAccountPopup::OnOpen() {
 
 void UIUserAccountPopup::OnClose() {
   if (!std::exchange(m_isOpen, false) || object->IsEnding()) return;  // nothing can follow when it ends with the menu
+  ShowOnly({});                                                       // each form begins anew the next time
   m_optionsPopupController->NotifyUserAccountClosed();
 }
 

@@ -33,6 +33,15 @@ TEST(UserAccountPopups, KeepTheAddressAndForgetThePassword) {
   EXPECT_NE(login.Find("Error")->Get<Label>()->text(), "");
   EXPECT_EQ(email.text(), "robin@example.com");
 
+  password.Set("secret");
+  menu.CloseAll().Forget();
+  frames();
+  menu.popups().OpenPopup("UserAccountPopup").Forget();
+  frames();
+  EXPECT_EQ(password.text(), "") << "somebody else may have the phone now";
+  EXPECT_EQ(login.Find("Error")->Get<Label>()->text(), "");
+  EXPECT_EQ(email.text(), "robin@example.com");
+
   Object& logout = *stage.world.Named("UserAccountPopup")->Find("Logout");
   logout.SetActive(true);
   logout.Find("Leave")->Get<Button>()->click();

@@ -8,6 +8,9 @@ void UISocialScreenButton::OnCreate() {
   m_friendsService->OnBattleProposalReceivedEvent.Connect(this, [this] { Shine(true); });
   m_friendsService->OnBattleProposalDeclinedEvent.Connect(this, [this] { Shine(false); });
   m_friendsService->OnBattleProposalCancelledEvent.Connect(this, [this] { Shine(false); });
+  m_friendsService->OnInMenuNotifiedEvent.Connect(this, [this] {  // also after one that was accepted and led to no battle
+    Shine(m_friendsService->PendingIncomingBattleRequest().has_value());
+  });
   Shine(m_friendsService->PendingIncomingBattleRequest().has_value());
   Refresh();
 }

@@ -53,13 +53,15 @@ void UIAddFriendPopUp::ShowError(const char* key) {
 
 Task<> UIAddFriendPopUp::Add() {
   if (!m_found) co_return;
+  Latest::Ticket newest = m_searches.Begin();
   Friend asked = *m_found;
   m_addButton->SetInteractable(false);
   m_spinner->SetActive(true);
   Task<std::string> sending = Send(m_friendsService, asked.PlayerId, asked.DisplayName);
   std::string outcome = co_await sending;
-  m_spinner->SetActive(false);
   UISystem::ShowToast(outcome);
+  if (!newest) co_return;
+  m_spinner->SetActive(false);
   Task<> closed = Close();
   co_await closed;
 }

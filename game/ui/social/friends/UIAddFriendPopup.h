@@ -13,6 +13,7 @@
 class UIAddFriendPopUp : public Screen {
  protected:
   Task<> OnOpen() override;
+  void OnClose() override { m_searches.Begin(); }
 
  private:
   void FindPlayer(std::string name) { Find(std::move(name)).Forget(); }
@@ -34,7 +35,7 @@ class UIAddFriendPopUp : public Screen {
   Ref<Label> m_errorText;
   Ref<Object> m_spinner;
   Ref<Button> m_addButton;
-  Latest m_searches;
+  Latest m_searches;  // a request and each closing count as one, too
   std::optional<Friend> m_found;
   Ref<IFriendsService> m_friendsService;
   Ref<UserData> m_userData;

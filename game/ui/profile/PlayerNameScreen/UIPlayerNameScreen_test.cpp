@@ -1,0 +1,42 @@
+#include "game/ui/profile/PlayerNameScreen/UIPlayerNameScreen.h"
+
+#include "engine/base/Threads.h"
+#include "engine/testing/Testing.h"
+#include "engine/ui/Stage.h"
+#include "game/ui/framework/registry/ScreenStage.h"
+#include "game/ui/profile/classes.h"
+
+TEST(PlayerNameScreens, BeginAnewWhateverIsStillUnderWay) {
+  Stage stage;
+  ScreenStage::Prepare();
+  RegisterProfileScreens();
+  ScreenStage menu;
+  Object& popup = menu.Show("PlayerNameScreen");
+  auto pass = [&](double seconds) {
+    for (double passed = 0; passed < seconds; passed += 0.05) {
+      WaitForWorkers();
+      stage.world.Frame(0.05);
+    }
+  };
+  auto openAnew = [&] {
+    menu.CloseAll().Forget();
+    pass(0.2);
+    menu.popups().OpenPopup("PlayerNameScreen").Forget();
+    pass(0.3);
+  };
+  Button& next = *popup.Find("Next")->Get<Button>();
+  constexpr double answered = 1;  // later than the sample's names
+  popup.Get<UIPlayerNameScreen>()->OnNameEntered("Robin");
+  openAnew();
+  pass(answered);
+  EXPECT_FALSE(next.interactable()) << "the field shows another name";
+
+  popup.Get<UIPlayerNameScreen>()->OnNameEntered("Robin");
+  pass(answered);
+  ASSERT_TRUE(next.interactable());
+  next.click();
+  openAnew();
+  EXPECT_TRUE(next.object->IsActive());
+  pass(answered);
+  EXPECT_TRUE(popup.Get<Canvas>()->enabled());
+}
