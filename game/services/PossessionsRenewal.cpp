@@ -36,8 +36,8 @@ Task<> PossessionsRenewal::Renew() {
     OnlineAnswer<GetPlayerCombinedInfoResultData> answer = co_await asked;
     if (!answer)
       co_return GameEvents().ConnectionQualityChanged(ConnectionQuality::NO_CONNECTION, NetErrorCode::ONLINESERVICE_NET_ERROR);
-    if (isOld) continue;
     co_await time;
+    if (isOld) continue;
     m_userDataParseService->ParsePossessions(*m_userData, answer.result);
     m_userData->OnUpdatePlayerData();
     co_return;

@@ -251,6 +251,24 @@ TEST_F(ChestServicesTest, WhatHatchesWhileTheBackendIsAskedStays) {
   ExpectTheTruth();
 }
 
+TEST_F(ChestServicesTest, WhatIsWonWhileTheServersClockIsAskedStays) {
+  struct SlowTime : Owner, IRemoteTimeService {
+    Completion<DateTime> answer;
+    Task<DateTime> RequestUtcTime() override { return answer.task(); }
+  } slow;
+  injector.BindAs<IRemoteTimeService>(&slow);
+  injector.Inject(*renewal);
+  Load(*user);
+  Task<> renewing = renewal->Renew();
+  GetPlayerCombinedInfoRequestParams nothing;
+  Await(online->GetPlayerCombinedInfo(user->PlayerId, nothing));  // so its own answer is there, too
+  player->currencies["GC"] += 50;
+  user->SetGold(user->Gold() + 50);
+  slow.answer.Set(Clock().Now());
+  Await(renewing);
+  ExpectTheTruth();
+}
+
 TEST_F(ChestServicesTest, AdvertisementsEarnChests) {
   Load(*user);
   EXPECT_EQ(ads->GetAvailableAdChestsCount(), 0u);
@@ -291,6 +309,23 @@ TEST_F(ChestServicesTest, NobodyWatchesForNothingTwice) {
   EXPECT_EQ(Await(ads->OpenAdChest({})).RewardedAdResultCode, RewardedAdResultCode::RewardError) << "not an empty chest";
   EXPECT_EQ(ads->GetAvailableAdChestsCount(), 2u) << "the backend has taken one";
   ExpectTheTruth();
+}
+
+TEST_F(ChestServicesTest, ChestsWhoseNumberWasNotToldAreAskedForAgain) {
+  Load(*user);
+  Await(ads->Initialize());
+  Clock().Advance(TimeSpan::Hours(9));
+  backend.faults.Add({.call = "ExecuteCloudScript", .body = R"({"code":200,"data":{"FunctionResult":{"success":false}}})"});
+  backend.faults.Add({.call = "ExecuteFunction", .status = 400, .errorCode = 1000});
+  ExpectLog("GetUpdatedAdChestQueue");
+  EXPECT_EQ(Await(ads->OpenAdChest({})).RewardedAdResultCode, RewardedAdResultCode::RewardError);
+  EXPECT_EQ(ads->GetAvailableAdChestsCount(), 0u);
+  Task<bool> told = ads->InitializationTask();
+  for (int second = 0; second < 60 && ads->GetAvailableAdChestsCount() == 0; second++) {
+    MainLoop::Get().RunUntil([] { return false; }, 0.01);
+    MainLoop::Get().RunFrame(1);
+  }
+  EXPECT_EQ(ads->GetAvailableAdChestsCount(), 2u);
 }
 
 TEST_F(ChestServicesTest, AMenuThatStartedDuringTheAdvertisementKnowsItsReward) {

@@ -192,5 +192,18 @@ Task<> RewardedAdService::Renew() {
   Task<bool> loaded = LoadQueue();
   Task<> possessions = m_renewal->Renew();
   co_await possessions;
-  co_await loaded;
+  bool isLoaded = co_await loaded;
+  if (!isLoaded) LoadQueueLater().Forget();
+}
+
+/// Or there would be no chests until the next start.
+Task<> RewardedAdService::LoadQueueLater() {
+  constexpr double pauseSeconds = 20;
+  std::string player = m_userData->PlayerId;
+  while (!m_userData->AdChestPeriodicQueueData && m_userData->PlayerId == player) {
+    Wait pause = RealSeconds(pauseSeconds);
+    co_await pause;
+    Task<bool> loading = LoadQueue();
+    co_await loading;
+  }
 }

@@ -30,6 +30,7 @@ class RewardedAdService : public Owner, public IRewardedAdService {
   Task<bool> WatchAd();
   Task<RewardedAdResult> GrantReward(Vec3 position, Ref<IOpenChestService> menu);
   Task<> Renew();
+  Task<> LoadQueueLater();
   void UpdateNotificationDate(const Queue& queue);
 
   Completion<bool> m_initialized;
