@@ -4,6 +4,7 @@
 #include "engine/objects/TemplateData.h"
 #include "engine/testing/Testing.h"
 #include "engine/ui/Stage.h"
+#include "engine/ui/controls/Button.h"
 #include "engine/ui/controls/ScrollView.h"
 #include "game/contracts/IMenuRoot.h"
 #include "game/ui/framework/registry/ScreenStage.h"
@@ -107,6 +108,26 @@ TEST_F(CollectionTest, SidewaysDragsScrollThePool) {
   Frames(60);
   Drag("PoolB", {60, 10}, MiddleOf("SlotA"));
   EXPECT_EQ(Shown("SlotA"), "PoolB") << "with nothing to scroll, every drag takes the card";
+}
+
+/// Long lists switch cells off that have left the view, also the one that the finger lies on.
+TEST_F(CollectionTest, ACardThatGoesWhileItScrollsCanBePressedLater) {
+  Object& card = *root->Find("PoolB");
+  Button& button = card.Add<Button>();
+  Vec2 start = MiddleOf("PoolB");
+  float neighbour = MiddleOf("PoolA").x;
+  stage.input.Press(start);
+  Frames(1);
+  Move(start + Vec2(90, 0));
+  EXPECT_FALSE(button.enabled());
+  EXPECT_GT(MiddleOf("PoolA").x, neighbour + 10);
+  card.SetActive(false);
+  Frames(60);
+  EXPECT_NEAR(MiddleOf("PoolA").x, neighbour, 1) << "the list is let go, too";
+  stage.input.Release(start + Vec2(90, 0));
+  Frames(2);
+  card.SetActive(true);
+  EXPECT_TRUE(button.enabled());
 }
 
 TEST_F(CollectionTest, WhatIsDraggedKeepsItsPlaceAndCanBeCalledBack) {

@@ -32,6 +32,10 @@ void UIDragBypass::OnDrag(const PointerEvent& event) {
   Pass(event);
 }
 
+void UIDragBypass::OnDisable() {
+  if (m_bypassingDrag) OnEndDrag({.kind = PointerEvent::Kind::EndDrag});
+}
+
 void UIDragBypass::OnEndDrag(const PointerEvent& event) {
   m_bypassingDrag = false;
   if (IsIdle()) return;

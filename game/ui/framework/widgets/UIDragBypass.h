@@ -14,6 +14,10 @@ class UIDragBypass : public Component, public HandlesDrag {
   void OnDrag(const PointerEvent& event) override;
   void OnEndDrag(const PointerEvent& event) override;
 
+ protected:
+  /// Nobody would tell it of the drag's end.
+  void OnDisable() override;
+
  private:
   /// The object is dragged itself.
   bool IsIdle() const;
