@@ -28,6 +28,8 @@ class IProfilePictureCacheService {
 class IProfilePictureService {
  public:
   virtual ~IProfilePictureService() = default;
+  /// There is a newer one of that player.
+  Signal<std::string> OnPictureChangedEvent;
   /// Of the logged-in player. False when it didn't arrive; fails for a picture that can't be encoded.
   virtual Task<bool> SaveProfilePicture(Asset<Sprite> picture, std::string playerId) = 0;
   /// The default one for a player without.

@@ -40,8 +40,13 @@ Task<> CharacterDataSaver::UpdateProfilePicture() {
   Task<Asset<Sprite>> taking = characterHeadshotHelper->GetCharacterHeadshot(playerId, config.Skin, Worn(config));
   Asset<Sprite> portrait = co_await taking;
   if (!self || !profilePictureService || m_userData->SessionToken.empty()) co_return;  // logged out meanwhile
+  if (!portrait) {
+    m_isUpdating = false;
+    co_return;
+  }
   OnProfilePictureChangedEvent(portrait);
   Task<bool> saving = profilePictureService->SaveProfilePicture(portrait, playerId);
+  profilePictureService->OnPictureChangedEvent(playerId);
   bool saved = co_await saving;
   if (!self) co_return;
   if (saved) Prefs().Set(savedLookKey, look);

@@ -1,5 +1,11 @@
 #include "game/figures/portraits/PlayerPicture.h"
 
+void PlayerPicture::OnCreate() {
+  m_profilePictureService->OnPictureChangedEvent.Connect(this, [this](const std::string& playerId) {
+    if (playerId == m_playerId) Load(playerId).Forget();
+  });
+}
+
 void PlayerPicture::Show(const std::string& playerId) {
   if (std::exchange(m_playerId, playerId) == playerId) return;
   object->Get<Image>()->SetSprite(m_profilePictureService->GetDefaultPicture());

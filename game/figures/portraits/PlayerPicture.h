@@ -9,6 +9,9 @@ class PlayerPicture : public Component {
   /// The default one until theirs has come.
   void Show(const std::string& playerId);
 
+ protected:
+  void OnCreate() override;
+
  private:
   Task<> Load(std::string playerId);
   std::string m_playerId;

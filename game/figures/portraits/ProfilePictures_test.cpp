@@ -9,6 +9,7 @@
 #include "game/figures/classes.h"
 #include "game/figures/portraits/CharacterDataSaver.h"
 #include "game/figures/portraits/CharacterHeadshotHelper.h"
+#include "game/figures/portraits/PlayerPicture.h"
 #include "game/figures/portraits/ProfilePictureCacheService.h"
 #include "game/figures/portraits/ProfilePictureService.h"
 #include "localworld/TestWorld.h"
@@ -52,13 +53,21 @@ Asset<Sprite> Square(int side) {
 
 /// Gives a larger picture each time.
 struct Painter : Owner, ITrainerPortraits {
+  ProfilePictureCacheService& cache;
   int taken = 0;
-  Task<Asset<Sprite>> GetCharacterHeadshot(std::string, Skin, Outfit) override { return DoneTask(Square(++taken)); }
+  bool fails = false;
+  explicit Painter(ProfilePictureCacheService& known) : cache(known) {}
+  Task<Asset<Sprite>> GetCharacterHeadshot(std::string playerId, Skin, Outfit) override {
+    if (fails) return DoneTask(Asset<Sprite>());
+    Asset<Sprite> picture = Square(++taken);
+    cache.CacheProfilePicture(playerId, picture);
+    return DoneTask(picture);
+  }
 };
 }  // namespace
 
 TEST_F(ProfilePicturesTest, FollowThePlayersLook) {
-  Owned<Painter> painter = Make<Painter>();
+  Owned<Painter> painter = Make<Painter>(*cache);
   injector.BindAs<ITrainerPortraits>(painter.Get());
   injector.BindAs<IProfilePictureService>(Service().Get());
   Owned<CharacterDataSaver> saver = Make<CharacterDataSaver>();
@@ -73,6 +82,24 @@ TEST_F(ProfilePicturesTest, FollowThePlayersLook) {
   player->OnUserdDataChangedEvent();
   EXPECT_EQ(painter->taken, 1) << "it looks as before";
 
+  Ref<Object> shown = stage.world.Instantiate(ReadTemplate("Image Face\n  + PlayerPicture\n"), nullptr,
+                                              [&](Object& made) { injector.InjectAllComponents(made); });
+  auto side = [&] { return shown->Get<Image>()->sprite()->size.x; };
+  shown->Get<PlayerPicture>()->Show(player->PlayerId);
+  EXPECT_TRUE(MainLoop::Get().RunUntil([&] { return side() == 1; }, 30));
+  player->CharacterConfig.Skin.eyesColorIndex++;
+  player->OnUserdDataChangedEvent();
+  EXPECT_EQ(arrived(), 2);
+  EXPECT_EQ(side(), 2);
+
+  painter->fails = true;
+  player->CharacterConfig.Skin.eyesColorIndex++;
+  player->OnUserdDataChangedEvent();
+  painter->fails = false;
+  player->CharacterConfig.Skin.eyesColorIndex++;
+  player->OnUserdDataChangedEvent();
+  EXPECT_EQ(arrived(), 3) << "the next look has one again";
+
   std::string token = std::exchange(player->SessionToken, "old");
   player->CharacterConfig.Skin.skinColorIndex++;
   ExpectLog("Failed uploading profile picture: 401");
@@ -81,7 +108,7 @@ TEST_F(ProfilePicturesTest, FollowThePlayersLook) {
   player->SessionToken = token;
   cache->ClearCache();
   MainMenuManager::OnUserDaraParsedEvent();  // the next menu
-  EXPECT_EQ(arrived(), 3);
+  EXPECT_EQ(arrived(), 5);
 }
 
 TEST_F(ProfilePicturesTest, OnlyTheLatestAreKept) {
