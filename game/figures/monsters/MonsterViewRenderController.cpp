@@ -7,7 +7,7 @@ Task<bool> MonsterViewRenderController::SetMonster(MonsterSkinData skin, SpriteO
   const MonsterSkinData* shown = m_monsterView ? &m_monsterView->GetMonsterSkinData() : nullptr;
   if (shown && shown->monsterRaceId == skin.monsterRaceId && shown->skinId == skin.skinId) {
     if (*shown != skin) m_monsterView->UpdateCustomization(skin);
-    Turn(orientation);
+    if (orientation != m_currentOrientation) Turn(orientation);  // else it may be in the middle of a jump: the picture stays
     co_return true;
   }
   if (m_monsterView) world().Destroy(m_monsterView->object);

@@ -33,6 +33,13 @@ TEST(MonsterPreview, RecoloursAndTurnsAMonsterAndMakesAnewOnlyAnotherOne) {
   ASSERT_TRUE(set(ember, SpriteOrientation::FRONT));
   Ref<MonsterView> first = preview.monsterView();
   std::weak_ptr<AssetRecord> picture = Assets().Load(GetSkinDefForSkin(ember)->monsterSkinPrefab_Front).record();
+  stage.world.Frame(0.02);
+  Vec3 eye = root->Child("Eye")->transform.position();
+  first->object->transform.SetLocalPosition({0, 1, 0});  // it jumps
+  ember.ColorIndices[0] = 0;
+  EXPECT_TRUE(set(ember, SpriteOrientation::FRONT));
+  stage.world.Frame(0.02);
+  EXPECT_EQ(root->Child("Eye")->transform.position(), eye);
   ember.ColorIndices[0] = 1;
   EXPECT_TRUE(set(ember, SpriteOrientation::BACK));
   EXPECT_EQ(preview.monsterView(), first.Get());
