@@ -52,7 +52,7 @@ void UIAnimatedProgressBar::Move(float seconds) {
     float share = m_maxValue > 0 ? std::clamp(m_curValue / m_maxValue, 0.f, 1.f) : 1;
     AudioManager::Instance().Play("ExpTick", nullptr, 1, std::exp2(share));  // one hears how full it is
   }
-  m_curValue = std::max(0.f, fill.from + fill.amount * fill.passed / fill.seconds);
+  m_curValue = std::max(0.f, fill.from + fill.amount * (fill.passed / fill.seconds));  // ends exactly
   bool isOver = fill.passed == fill.seconds;
   float tremble = isOver ? 0 : 0.0315f * std::sin((fill.seconds - fill.passed) * 100 * std::numbers::pi_v<float>);
   object->transform.SetLocalScale(m_scale * (1 + tremble));

@@ -43,6 +43,14 @@ TEST_F(ProgressBarTest, CountsPastItsEndAndDropsWhatComesMeanwhile) {
   EXPECT_EQ(After(0.1), "110/100");
 }
 
+TEST_F(ProgressBarTest, EndsWithAllThatWasAdded) {
+  for (int amount = 1; amount < 200; amount++) {
+    bar->Initialize(-1, 4, false, false);
+    bar->AddValue(amount, 0.95f, 0);
+    EXPECT_EQ(After(1), std::to_string(amount - 1) + "/4");
+  }
+}
+
 TEST_F(ProgressBarTest, RestsWhileItIsOff) {
   made->Child("Bar")->SetActive(false);
   bar->Initialize(0, 10, false, false);

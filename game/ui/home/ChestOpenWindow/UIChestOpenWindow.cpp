@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/base/Format.h"
 #include "engine/base/FromText.h"
 #include "engine/base/Log.h"
 #include "engine/base/Threads.h"
@@ -211,7 +212,7 @@ Task<bool> UIChestOpenWindow::ShowReward(ChestReward reward) {
   m_RewardImage->SetEnabled(true);
   m_LevelText->SetText("");
   using enum ChestReward::Kind;
-  std::string amount = "+" + std::to_string(reward.amount);
+  std::string amount = "+" + FormatNumber(reward.amount, "#,0", ' ');
   switch (reward.kind) {
     case Gold: ShowPicture(m_goldSprite, amount, GetLocalizedValue("currency_name_gold"), "GoldReward"); break;
     case Gems: ShowPicture(m_gemsSprite, amount, GetLocalizedValue("currency_name_gems"), "GemReward"); break;
