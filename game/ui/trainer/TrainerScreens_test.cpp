@@ -118,7 +118,10 @@ TEST_F(TrainerScreensTest, TheLabAsksAndTheFirstChangeIsFree) {
   TrainerPanel& panel = Show("BodyLabScreen");
   int gems = user().Gems();
   user().TotalBodyChanges = 0;
-  EXPECT_EQ(Play("tap male_gender\ntap female_gender"), "");
+  user().CharacterConfig.MaleOutfitConfig.GetCurrentOutfit()->equippedClothes = {"m_cap_red"};
+  EXPECT_EQ(Play("tap male_gender"), "");
+  EXPECT_TRUE(Wears(panel, "m_cap_red")) << "what waits in the wardrobe";
+  EXPECT_EQ(Play("tap female_gender"), "");
   EXPECT_EQ(panel.look().Skin, user().CharacterConfig.Skin) << "as it was stored";
   EXPECT_EQ(Play("tap Eyes\ntap f_eyes_cat\ntap Apply\nwait GenericDialog 5\npause 1\ntap Ok\npause 3"), "");
   EXPECT_EQ(user().CharacterConfig.Skin.eyesId, "f_eyes_cat");

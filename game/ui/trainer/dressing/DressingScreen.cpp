@@ -48,5 +48,8 @@ WornLook DressingScreen::StoredLook() const {
 
 WornLook DressingScreen::LookAs(Gender gender) const {
   WornLook stored = StoredLook();
-  return stored.Skin.gender == gender ? stored : panel().look().As(gender);
+  if (stored.Skin.gender == gender) return stored;
+  const CharacterConfig& config = m_userData->CharacterConfig;
+  const OutfitConfig& clothes = gender == Gender::FEMALE ? config.FemaleOutfitConfig : config.MaleOutfitConfig;
+  return WornLook::Of(panel().look().As(gender).Skin, *clothes.GetCurrentOutfit());
 }
