@@ -20,6 +20,8 @@ Task<> UIGenericDialog::OnOpen() {
   m_message->SetText(m_genericDialogModel->Message);
   m_message->SetAlign(m_genericDialogModel->Alignment, TextPlace::Middle);
   bool isQuestion = bool(m_genericDialogModel->OnDone);
+  for (const Ref<Object>& button : {m_acceptButton, m_okButton, m_cancelButton})
+    button->SetActive(false);  // captions are found when they appear: this layer outlives the choice of another language
   m_acceptButton->SetActive(!isQuestion);
   m_okButton->SetActive(isQuestion);
   m_cancelButton->SetActive(isQuestion);

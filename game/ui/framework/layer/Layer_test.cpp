@@ -9,6 +9,7 @@
 #include "engine/testing/Testing.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Stage.h"
+#include "game/data/LocalizationManager.h"
 #include "game/ui/framework/layer/CameraToTextureBaker.h"
 #include "game/ui/framework/layer/GenericDialog.h"
 #include "game/ui/framework/layer/Toasts.h"
@@ -110,7 +111,10 @@ TEST_F(LayerTest, QuestionsComeOneAfterTheOther) {
     });
   for (int i = 0; i < 3; i++) {
     Frames(20);
-    stage.world.First<UIGenericDialog>()->object->Find("Ok")->Get<Button>()->click();
+    Object& yes = *stage.world.First<UIGenericDialog>()->object->Find("Ok");
+    EXPECT_EQ(yes.Below<Label>()->text(), GetLocalizedValue("dialog_yes"));
+    yes.Below<Label>()->SetText("in the former language");
+    yes.Get<Button>()->click();
   }
   EXPECT_EQ(answers, "OneTwoThree");
 }
