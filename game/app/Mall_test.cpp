@@ -109,6 +109,24 @@ TEST_F(MallTest, LONG_HandsOutOnceWhatWasPaidOnce) {
   SetDeviceId(own);
 }
 
+/// Nobody has opened the mall, who would have asked for them.
+TEST_F(MallTest, AnAddressThatWasGivenElsewhereBringsItsGemsLater) {
+  Start();
+  ASSERT_TRUE(ReachHome());
+  Task<OnlineOutcome> saving =
+      stage.world.First<SceneContext>()->injector().Get<IAccount>()->Register("kim@example.com", "secret7");
+  ASSERT_TRUE(FramesUntil([&] { return saving.Done(); }));
+  End();
+  Start();
+  ASSERT_TRUE(ReachHome());
+  int gems = player().currencies["GS"];
+  stage.world.Named("Gems")->Get<Button>()->click();
+  ASSERT_TRUE(FramesUntil([this] { return stage.world.First<UIRegistrationOffer>(); }));
+  stage.world.First<UIRegistrationOffer>()->OnPointerClick({});
+  EXPECT_TRUE(FramesUntil([&] { return player().currencies["GS"] == gems + 100; }));
+  End();
+}
+
 /// Also when the first answer is lost, whose gems are counted already.
 TEST_F(MallTest, AnAddressBringsItsGemsOnce) {
   std::string own = DeviceId();

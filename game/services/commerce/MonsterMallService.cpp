@@ -6,7 +6,9 @@
 #include "engine/base/Text.h"
 #include "engine/base/Time.h"
 #include "engine/base/Waits.h"
+#include "engine/device/Prefs.h"
 #include "game/contracts/AnalyticsEvents.h"
+#include "game/contracts/IRegistration.h"
 #include "game/data/GameDataLookups.h"
 #include "game/data/ShopElements.h"
 
@@ -42,7 +44,8 @@ Task<> MonsterMallService::FetchSafely(Completion<std::shared_ptr<Shop>> request
     LogWarning("[ShopController] - RequestShop failed: {}", failure.what());
   }
   m_isFetching = false;
-  if (answer.Shop && m_userData->isAnonymousLogin) AddRegistration(*answer.Shop);
+  if (answer.Shop && (m_userData->isAnonymousLogin || Prefs().Has(AddressGemsKey(m_userData->PlayerId))))
+    AddRegistration(*answer.Shop);
   if (answer.Shop) m_shop = answer.Shop;  // else what was there is better than a closed mall
   request.Set(m_shop);
   if (!answer.success) co_return;

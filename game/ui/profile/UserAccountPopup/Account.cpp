@@ -3,9 +3,11 @@
 #include "engine/base/Log.h"
 #include "engine/device/Alert.h"
 #include "engine/device/Device.h"
+#include "engine/device/Prefs.h"
 #include "game/base/DataUtils.h"
 #include "game/contracts/AnalyticsEvents.h"
 #include "game/contracts/IGameManager.h"
+#include "game/contracts/IRegistration.h"
 #include "game/data/LocalizationManager.h"
 #include "game/data/MainMenuManager.h"
 
@@ -49,6 +51,7 @@ Task<OnlineOutcome> Account::Register(std::string email, std::string password) {
   }
   m_userData->SetEmailAddr(email);
   m_userData->isAnonymousLogin = false;
+  Prefs().Set(AddressGemsKey(m_userData->PlayerId), 1);
   MainMenuManager::OnPlayerRegisteredEvent();
   AnalyticsEvents().Registration();
   co_return added;

@@ -1,6 +1,7 @@
 #include "game/ui/shop/goods/UIRegistrationOffer.h"
 
 #include "engine/base/Log.h"
+#include "engine/device/Prefs.h"
 #include "game/data/BackendResults.h"
 #include "game/data/LocalizationManager.h"
 #include "game/data/MainMenuManager.h"
@@ -42,6 +43,7 @@ Task<std::optional<bool>> UIRegistrationOffer::Ask() {
   OnlineAnswer<Json> answer = co_await asking;
   SimpleBackendResult claimed;
   if (!answer || !ReadJson(answer.result, claimed).Empty() || answer.result["success"].IsNull()) co_return std::nullopt;
+  Prefs().Remove(AddressGemsKey(m_userData->PlayerId));
   co_return claimed.success;
 }
 
