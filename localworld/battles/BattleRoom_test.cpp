@@ -144,6 +144,32 @@ TEST(BattleRoom, ARefusedPressEndsQuietly) {
   EXPECT_NEAR(battle.Seen(battle.mine()).CurMP(), battle.mine().CurMP(), 0.1f);
 }
 
+TEST(BattleRoom, ARefusedPressLeavesCopiesAsTheyAre) {
+  constexpr int Echo = 35, Copycat = 34;
+  TestGameData data;
+  for (int copying : {Echo, Copycat})
+    for (int pressed : {1, 2}) {  // the copy itself, and another skill
+      SCOPED_TRACE(fmt::format("skill {}, slot {}", copying, pressed));
+      BattleFixture battle(BattleFixture::Side("Ann", {BattleFixture::Monster("Emberkit", {Claws, copying, YarnBall}),
+                                                       BattleFixture::Monster("Gustling", {Claws, Echo})}),
+                           BattleFixture::Side("Ben", {BattleFixture::Monster("Puddlepup", {Claws})}));
+      battle.Pass(3);
+      for (size_t side : {0, 1}) {
+        ASSERT_TRUE(battle.room->player(side).UseSkill(0, int(1 - side), 0));
+        battle.Pass(5);
+      }
+      battle.mine().RemoveMP(100);  // the client doesn't know yet
+      battle.me().DoSkill(pressed);
+      battle.Pass(0.1f);
+      ASSERT_EQ(battle.Seen(battle.mine()).CurrentStateTag(), StateTags::CAST);
+      battle.Pass(0.5f);
+      EXPECT_EQ(battle.Seen(battle.mine()).GetSkill(1)->SkillID(), Claws);
+      battle.mine().TakeDamage(*battle.theirs().GetSkill(0), 1000);
+      battle.Pass(5);
+      EXPECT_EQ(battle.Seen(battle.mine()).GetSkill(1)->SkillID(), Claws) << "an echo of who fought before";
+    }
+}
+
 TEST(BattleRoom, LiesOfAClientChangeNothing) {
   TestGameData data;
   int arrow = std::ranges::find(Tables().SkillDefs.AsList(), "CriticalArrow", &SkillDef::name)->id;

@@ -83,9 +83,10 @@ void MonsterController::GoOn(const UnderWay& now) {
 }
 
 void MonsterController::RpcOnStateChanged(StateTags newState, Bytes payload) {
-  m_castUnconfirmed = false;
+  if (newState == StateTags::CAST) m_castUnconfirmed = false;
   if (!HasData() || newState == StateTags::INIT) return LogWarning("A monster can't enter {} now", NameOf(newState));
   if (newState == CurrentStateTag()) return;  // predicted
+  if (m_castUnconfirmed) TakeBackCast();
   mNextState = mStatePool[size_t(newState)].get();
   ByteReader reader(payload);
   m_currentSkillIndex = reader.Read<int>();

@@ -134,6 +134,8 @@ class MonsterController : public NetObject, public ICollideable {
   // --- The local player's prediction ---
 
   void ClientUseSkill(int skillIndex, float castTimer);
+  /// While a client's monster leaves a cast that the server knows nothing of.
+  bool IsTakingBackCast() const { return m_isTakingBackCast; }
 
   // --- Stats: both sides reckon alike, the server's values win ---
 
@@ -222,6 +224,7 @@ class MonsterController : public NetObject, public ICollideable {
   void EnterPendingState();
   void TakeMeasure(float seconds);
   void FollowServer();
+  void TakeBackCast();
 
   // MonsterCalls.cpp
   /// What a client that comes in the middle of a state needs beside its name.
@@ -268,7 +271,8 @@ class MonsterController : public NetObject, public ICollideable {
   Ref<MonsterController> mMonsterTarget;
 
   // A client's.
-  bool m_castUnconfirmed = false;
+  bool m_castUnconfirmed = false, m_isTakingBackCast = false;
+  std::optional<SkillRecord> m_castBefore;  // the last one that the server knows of
   float m_serverMP = 0;
   // The server's: what clients know.
   int m_toldHP = 0;

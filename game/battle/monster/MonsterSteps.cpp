@@ -64,6 +64,7 @@ void MonsterController::EnterPendingState() {
     if (i < mSkills.size()) mSkills[i]->OnMonsterStateChanged(state);
   OnStateChangedEvent(state, *this);
   m_buffs.Tell(&BuffControllerBase::OnMonsterStateChange, state);
+  m_isTakingBackCast = false;
 }
 
 void MonsterController::SetCastTimer(float seconds) {
@@ -85,6 +86,7 @@ void MonsterController::AddMP(float amount) { Data().curMP = std::clamp(CurMP() 
 void MonsterController::ClientUseSkill(int skillIndex, float castTimer) {
   m_currentSkillIndex = skillIndex;
   m_castUnconfirmed = true;
+  m_castBefore = m_lastSkillCasted;
   CurrentSkill()->ClientUse(castTimer);
   GoToState(StateTags::CAST);
 }
@@ -93,9 +95,15 @@ void MonsterController::FollowServer() {
   m_body.ShowPrediction();
   if (!m_castUnconfirmed || CurrentStateTag() != StateTags::CAST || TimeInCurrentState() < totalCastTime + 2) return;
   LogInfo("The server never answered to a skill of {}", LogName());
-  m_castUnconfirmed = false;
+  TakeBackCast();
   Data().curMP = m_serverMP;
   GoToState(StateTags::IDLE);
+}
+
+void MonsterController::TakeBackCast() {
+  m_castUnconfirmed = false;
+  m_isTakingBackCast = true;
+  m_lastSkillCasted = m_castBefore;
 }
 
 void MonsterController::OnMonsterStatsChanged(int newHpValue, float newMpValue) {

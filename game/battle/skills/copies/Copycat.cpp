@@ -40,10 +40,9 @@ void Copycat::OnMonsterStateChanged(StateTags state) {
   if (IsCharging()) return DisableSlot();
   if (m_next) {
     Become(*std::exchange(m_next, {}));
-  } else if (wasCastingThisSkill) {
+  } else if (IsUsedUp()) {
     PutPlaceholder();
     m_present = {};
-    wasCastingThisSkill = false;
   }
 }
 

@@ -1,4 +1,6 @@
 #pragma once
+#include <utility>
+
 #include "game/battle/monster/MonsterController.h"
 #include "game/battle/skills/SkillControllerBase.h"
 #include "game/battle/skills/copies/BorrowedLook.h"
@@ -32,8 +34,11 @@ class CopyingSkill : public SkillControllerBase {
   }
   bool IsCharging() const;  // its monster gathers energy for a beam, which nothing may replace
 
-  Owned<BorrowedLook> m_look;        // on clients
-  bool wasCastingThisSkill = false;  // the copy is used up
+  /// To be asked when its monster is idle again.
+  bool IsUsedUp() { return std::exchange(wasCastingThisSkill, false) && !mMonster->IsTakingBackCast(); }
+
+  Owned<BorrowedLook> m_look;  // on clients
+  bool wasCastingThisSkill = false;
 
  private:
   void Dress(SkillControllerBase& skill, const Copy& copy) const;

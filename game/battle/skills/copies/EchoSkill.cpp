@@ -11,10 +11,10 @@ void EchoSkill::OnMonsterStateChanged(StateTags state) {
   wasCastingThisSkill |= IsAtWork(state) && IsSlotCast();
   if (state == StateTags::CAST && IsSlotCast()) {
     if (Ref<IFXController> effects = Effects()) effects->PlaySkillFX(*this, StateTags::CAST);
-  } else if (state == StateTags::CAST && last) {
-    Hear(*last);
+  } else if (mMonster->PreviousStateTag() == StateTags::CAST && !IsSlotCast() && last && !mMonster->IsTakingBackCast()) {
+    Hear(*last);  // not before: what a client begins may be refused
   }
-  if (state != StateTags::IDLE || !std::exchange(wasCastingThisSkill, false)) return;
+  if (state != StateTags::IDLE || !IsUsedUp()) return;
   PutPlaceholder();
   m_present = {};
 }

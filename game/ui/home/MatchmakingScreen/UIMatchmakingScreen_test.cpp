@@ -114,7 +114,8 @@ TEST_F(MatchmakingScreenTest, CancellingEndsWithTheMatchmakersAnswer) {
   for (const Case& c : {Case{{}, true, true}, {{{false}}, true, false}, {{{true}}, false, false}}) {
     service().OnTicketCreationSuccess();
     service().cancelAnswer = c.answer;
-    screen()->Get<UIMatchmakingScreen>()->CancelMatchMake().Forget();
+    stage.input.KeyDown({KeyCode::Escape});  // a phone's "back" is the button's
+    stage.input.KeyUp(KeyCode::Escape);
     Pass(0.05);
     EXPECT_EQ(screen() != nullptr, c.staysOpen);
     EXPECT_EQ(IsShown("Cancel"), c.canTryAgain);
