@@ -317,6 +317,8 @@ TEST_F(SkillsAndBuffs, WhatHarms) {
 TEST_F(SkillsAndBuffs, SkillsOfOthers) {
   static constexpr Rule rules[] = {
       {"100 / 100", "!Copycat <Claws Copycat !Copycat", "80 / 80"},
+      {"100 / 100", "!Copycat <Trap Copycat <Bite <Bite", "40 / 80"},  // its trap springs theirs
+      {"100 / 100", "!Copycat <Trap Copycat leave <Bite", "30 / 100"},
       {"100 / 100", "Claws Echo !Echo", "100 / 60"},
       {"100 / 100", "Borrow !Borrow", "100 / 80"},
       {"100 / 100", "Claws Bite Deceive", "100 / 40"},

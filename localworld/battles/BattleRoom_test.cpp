@@ -376,6 +376,22 @@ int JumpsAgainst(int attack) {
   return jumps;
 }
 
+TEST(Bot, SetsOneTrapAtATime) {
+  constexpr int Trap = 26;
+  TestGameData data;
+  BattleFixture battle(BattleFixture::Side("Ann", {BattleFixture::Monster("Emberkit", {Claws})}),
+                       BattleFixture::Side("Ben", {BattleFixture::Monster("Buzzlet", {Trap})}));
+  Random random(1);
+  Owned<Bot> bot = Make<Bot>(battle.room->player(1), random, Bot::Grade(2));
+  int traps = 0;
+  battle.theirs().OnStateChangedEvent.Connect(*bot, [&](StateTags state, auto&) { traps += state == StateTags::CAST; });
+  for (float left = 30; left > 0; left -= BattleRoom::tick) {
+    bot->Tick(BattleRoom::tick);
+    battle.Pass(BattleRoom::tick);
+  }
+  EXPECT_EQ(traps, 1);
+}
+
 TEST(Bot, JumpsOnlyOverWhatComesAlongTheGround) {
   constexpr int StarShot = 129, HydroBeam = 109;
   EXPECT_EQ(JumpsAgainst(StarShot), 5);

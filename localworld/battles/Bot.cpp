@@ -10,8 +10,10 @@ namespace {
 constexpr float strikeAfter = 0.3f, attackLasts = 0.75f;  // seconds, of an attack
 constexpr float runningSpeed = 7;                         // units a second, hops and all
 
-/// Whether the skill's buff is there already. Turbos are used on while they make it grow.
-bool IsInForce(const SkillDef& skill, const MonsterController& own, const MonsterController& enemy) {
+/// Whether what it brings is there already. Turbos are used on while they make their buff grow.
+bool IsInForce(const SkillControllerBase& used, const MonsterController& own, const MonsterController& enemy) {
+  if (used.LiesInWait()) return true;
+  const SkillDef& skill = *used.SkillDefinition();
   for (const MonsterController* monster : {&own, &enemy})
     if (const BuffControllerBase* buff = monster->Buffs().Find(skill.buffName))
       return !skill.isTurbo || buff->BuffLevel >= buff->Def()->maxBufflevel;
@@ -212,7 +214,7 @@ float Bot::Worth(int slot, MonsterController& own, MonsterController& enemy) {
   if (!def || def->HasAITag("defend")) return 0;
   SkillAvailability availability = skill->CanBeUsed();
   bool isNear = availability == SkillAvailability::NOT_ENOUGH_MP && skill->ModifiableMpCost() <= own.MaxMP();
-  if ((availability != SkillAvailability::AVAILABLE && !isNear) || IsInForce(*def, own, enemy) || !IsWise(*def, own, enemy))
+  if ((availability != SkillAvailability::AVAILABLE && !isNear) || IsInForce(*skill, own, enemy) || !IsWise(*def, own, enemy))
     return 0;
   auto cost = float(skill->ModifiableMpCost());
   float busy = skill->ModifiableCastTime() + attackLasts + (Runs(*def) ? WayBetween(own, enemy) / runningSpeed : 0);
@@ -229,7 +231,7 @@ float Bot::Worth(int slot, MonsterController& own, MonsterController& enemy) {
 int Bot::AnySkill(const MonsterController& own, const MonsterController& enemy) {
   std::vector<int> fitting;
   for (int slot = 0; slot < 4; slot++)
-    if (own.CanUseSkill(slot) && !IsInForce(*own.GetSkill(slot)->SkillDefinition(), own, enemy)) fitting.push_back(slot);
+    if (own.CanUseSkill(slot) && !IsInForce(*own.GetSkill(slot), own, enemy)) fitting.push_back(slot);
   return fitting.empty() ? -1 : fitting[size_t(m_random.Whole(0, int(fitting.size()) - 1))];
 }
 

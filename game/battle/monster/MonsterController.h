@@ -258,7 +258,7 @@ class MonsterController : public NetObject, public ICollideable {
   std::vector<Owned<SkillControllerBase>> mSkills;
   MonsterBuffs m_buffs{*this};
   MonsterBody m_body{*this};
-  std::vector<Owned<SkillControllerBase>> m_oldSkills;  // replaced; until the step's end, or until their last shot has landed
+  std::vector<Owned<SkillControllerBase>> m_oldSkills;  // replaced; until the step's end, or until all that they did has struck
   Owned<StyleController> mStyleController;
   int m_currentSkillIndex = -1;
   std::optional<SkillRecord> m_lastSkillCasted, m_lastSkillExecuted;

@@ -87,7 +87,8 @@ int MonsterController::TakeDamage(const IBattleEffector& source, DamageEventData
   Data().statistics.damageReceivedInCurrentBattle += event.amount;
   if (MonsterController* attacker = source.OwnerMonster()) attacker->Data().statistics.damageDoneInCurrentBattle += event.amount;
   if (isTold) TellDamage(event);
-  for (size_t i = 0; i < mSkills.size(); i++) mSkills[i]->OnDamageTaken(event);
+  for (auto* skills : {&mSkills, &m_oldSkills})  // a copy leaves its slot, but not what it has set
+    for (size_t i = 0; i < skills->size(); i++) (*skills)[i]->OnDamageTaken(event);
   SetHP(CurHP() - event.amount);
   return event.amount;
 }

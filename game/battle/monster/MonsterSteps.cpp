@@ -20,7 +20,7 @@ void MonsterController::Step(float engineSeconds) {
     m_buffs.RemoveEnded();
   else
     FollowServer();
-  std::erase_if(m_oldSkills, [](auto& skill) { return !skill->HasShotsInFlight(); });
+  std::erase_if(m_oldSkills, [](auto& skill) { return !skill->HasShotsInFlight() && !skill->LiesInWait(); });
   m_buffs.ForgetRemoved();
 }
 

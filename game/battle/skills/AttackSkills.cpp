@@ -79,12 +79,14 @@ class Trap : public SkillControllerBase {
  public:
   bool Execute(const std::vector<MonsterController*>&) override { return m_isSet = true; }
   void OnDamageTaken(const DamageEventData& event) override {
-    if (!m_isSet || event.amount == 0 || !event.HasFlag(DamageFlags::FromSkill)) return;
+    if (!LiesInWait() || event.amount == 0 || !event.HasFlag(DamageFlags::FromSkill)) return;
     MonsterController* enemy = battle().GetFirstEnemy(*mMonster);
     if (!enemy || event.casterMonsterUID != enemy->Data().HashedMonsterUID()) return;
     m_isSet = false;
     enemy->TakeDamage(*this, CalculateDamageAfterModifiers(*enemy));
   }
+  /// Not for the next monster.
+  bool LiesInWait() const override { return m_isSet && HashedOwnerMonsterUID() == mMonster->Data().HashedMonsterUID(); }
 
  private:
   bool m_isSet = false;

@@ -146,6 +146,8 @@ class SkillControllerBase : public Owner, public IBattleEffector {
   virtual void ProcessBuff(MonsterController& bearer);
   /// Server: the owner took damage.
   virtual void OnDamageTaken(const DamageEventData&) {}
+  /// Server: it was used, and waits for what its monster meets. Until then another use is in vain.
+  virtual bool LiesInWait() const { return false; }
   /// Server: whether a strike breaks off what the target does now.
   bool DetermineInterruption(MonsterController& target) const;
 
