@@ -506,6 +506,19 @@ TEST_F(SkillsAndBuffs, GrowOnBothSidesInTheLastMomentToo) {
   EXPECT_EQ(battle.Difference(), "");
 }
 
+/// Also what they had under way: here the showing of a seed that was planted just now.
+TEST_F(SkillsAndBuffs, EndWithALostLine) {
+  BattleFixture battle(BattleFixture::Side("me", {BattleFixture::Monster("Emberkit", {1})}),
+                       BattleFixture::Side("you", {BattleFixture::Monster("Emberkit", {1})}));
+  battle.theirs().Buffs().Add(*battle.mine().GetSkill(0), BuffDef::GenerateIdFromName("MochiSeedBuff"));
+  ASSERT_TRUE(battle.PassUntil([&] {
+    const BuffControllerBase* seed = battle.Seen(battle.theirs()).Buffs().Find("MochiSeedBuff");
+    return seed && seed->CustomFxData();
+  }));
+  battle.client.Stop();
+  battle.Pass(BattleRoom::tick);
+}
+
 TEST_F(SkillsAndBuffs, BotsAskBeforeTheyUseThem) {
   struct Case {
     const char *condition, *before;

@@ -64,6 +64,11 @@ void MonsterBuffs::Update(float seconds) {
   }
 }
 
+void MonsterBuffs::EndAll() {
+  for (auto* buffs : {&m_all, &m_removed})
+    for (auto& buff : *buffs) buff->End();
+}
+
 // --- On the server ---
 
 BuffControllerBase* MonsterBuffs::Add(const IBattleEffector& source, int buffId, int creationParam) {

@@ -30,6 +30,8 @@ class MonsterBuffs {
   void Update(float seconds);
   /// Those that have ended until then may be freed.
   void ForgetRemoved() { m_removed.clear(); }
+  /// With their monster, whose memory they share for a moment longer: nothing that they have under way may miss it.
+  void EndAll();
 
   // --- Server ---
 

@@ -25,6 +25,7 @@ void MonsterController::OnDestroy() {
     ReleaseSkills();
     m_buffs.StopAll();
   }
+  m_buffs.EndAll();
   NetObject::OnDestroy();
 }
 
