@@ -35,6 +35,8 @@ void UIEggActionsPopup::ShowQueue() {
     bool isHatching = m_userData->EggUnlocking && m_userData->EggUnlocking->ItemUID == egg->ItemInstanceId;
     if (egg != m_eggData && !isHatching) waiting.push_back(egg);
   }
+  size_t places = m_queueRootPanel->Children().size();
+  m_more->SetText(waiting.size() > places ? "+" + std::to_string(waiting.size() - places) : "");
   for (size_t i = 0; Object* place = m_queueRootPanel->Child(i); i++) {
     bool isTaken = i < waiting.size();
     place->Find("Egg")->SetActive(isTaken);

@@ -17,6 +17,7 @@ class UIEggActionsPopup : public Screen {
   void Hatch(Task<IOpenEggService::Result> opening);
 
   Ref<Object> m_queueRootPanel;  // its children are places: each with "Egg" and "Empty"
+  Ref<Label> m_more;             // how many have no place there
   Ref<UIContainerActions> m_actions;
   std::shared_ptr<EggData> m_eggData;
 
@@ -25,5 +26,5 @@ class UIEggActionsPopup : public Screen {
   Ref<IOpenEggService> m_openEggService;
   Ref<UIEggActionPopupModel> m_eggActionPopupModel;
   COMPONENT(UIEggActionsPopup, Screen,
-            FIELDS(m_queueRootPanel) INJECTED(m_userData, m_uiFacade, m_openEggService, m_eggActionPopupModel))
+            FIELDS(m_queueRootPanel, m_more) INJECTED(m_userData, m_uiFacade, m_openEggService, m_eggActionPopupModel))
 };
