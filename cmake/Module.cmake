@@ -19,7 +19,12 @@ function(module path)
   list(FILTER tests INCLUDE REGEX "_test\\.cpp$")
   list(FILTER fuzzers INCLUDE REGEX "_fuzz\\.cpp$")
   list(FILTER samples INCLUDE REGEX "_sample\\.cpp$")
-  list(FILTER sources EXCLUDE REGEX "(_test|_fuzz|_sample|/main)\\.cpp$")
+  list(FILTER sources EXCLUDE REGEX "(_test|_fuzz|/main)\\.cpp$")
+  if(BUILD_SHARED_LIBS)
+    set(samples "")  # compiled with the rest: that costs less, and players never get these libraries
+  else()
+    list(FILTER sources EXCLUDE REGEX "_sample\\.cpp$")
+  endif()
 
   if(sources)
     batches(sources ${sources})
