@@ -34,6 +34,7 @@ class StormNet : public Owner {
   void BreakLines(bool isSocialServers = true, bool isGameServers = true);
   double lastSpoilt = -1;  // real time of an answer: since then the client may be wrong
   static bool isDiskFull;  // the phone's
+  int programs = 0;        // that have ended: nobody waits for their answers any more
   /// The device's clock, compared with the servers'.
   TimeSpan ahead;
 
@@ -49,6 +50,7 @@ class StormNet : public Owner {
   /// Calls it when what went that way before has arrived.
   void Carry(double& last, std::function<void()> action);
   void Deliver();
+  Wait Way(double seconds) const;
   Task<HttpAnswer> Answer(HttpRequest request);
   Task<ServerReply> Ask(ServerRequest request);
   std::string Possessions();

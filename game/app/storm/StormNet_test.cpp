@@ -224,16 +224,20 @@ HttpAnswer AnswerOf(ServerReply reply) {
 }
 }  // namespace
 
+Wait StormNet::Way(double seconds) const {
+  return Until([this, end = Time().real + seconds, run = programs] { return Time().real >= end || run != programs; });
+}
+
 Task<HttpAnswer> StormNet::Answer(HttpRequest request) {
   HttpAnswer none;
   none.failure = HttpFailure::NoConnection;
   none.failureText = "the storm";
-  Wait way = RealSeconds(Random().Float(0.01f, 0.15f));
+  Wait way = Way(Random().Float(0.01f, 0.15f));
   co_await way;
   int fate = Random().Whole(0, 99);
   auto befalls = [&](int chance) { return (fate -= chance) < 0 && fate >= -chance; };
   bool isHeld = IsSilent() && Random().Whole(0, 1) == 0;  // else the phone says at once that there is no line
-  Wait silence = RealSeconds(isHeld ? std::min(request.maxSeconds, m_silentUntil - Time().real) : 0);
+  Wait silence = Way(isHeld ? std::min(request.maxSeconds, m_silentUntil - Time().real) : 0);
   if (isHeld) co_await silence;
   if (IsSilent() || befalls(weather.lost)) co_return none;
   if (befalls(weather.refused)) co_return AnswerOf({503, "{}"});
@@ -253,9 +257,7 @@ Task<HttpAnswer> StormNet::Answer(HttpRequest request) {
     co_return none;
   }
   bool isHung = befalls(weather.hung);
-  Wait back = RealSeconds(isHung                  ? request.maxSeconds
-                          : befalls(weather.late) ? Random().Float(1, 30)
-                                                  : Random().Float(0.01f, 0.15f));
+  Wait back = Way(isHung ? request.maxSeconds : befalls(weather.late) ? Random().Float(1, 30) : Random().Float(0.01f, 0.15f));
   co_await back;
   none.failure = isHung ? HttpFailure::TimedOut : none.failure;
   if (isHung) co_return none;
