@@ -125,6 +125,20 @@ TEST_F(MatchmakingTest, FriendsAwaitEachOther_AndABotComesOnlyToThoseWhoLikeIt) 
   EXPECT_TRUE(ben.last->EnemiesPlayerInfo.at(0).IsBot);
 }
 
+TEST_F(MatchmakingTest, NobodyMeetsABeginnerWhomTheGuideAwaits) {
+  world->backend.players.FindIf([](auto& player) { return player.displayName == "Ben"; })
+      ->SetReadOnlyData("TutorialStep", "BATTLE_ATTACK");
+  Fault({.call = "clientMatchmake", .delay = 1});
+  ben.Start();
+  ASSERT_TRUE(loop.RunUntil([&] { return ben.Story() == "ticket "; }, 30));
+  ada.Start();
+  ASSERT_TRUE(loop.RunUntil([&] { return ada.last.has_value(); }, 30));
+  EXPECT_EQ(ada.last->Status, PlayerMatchmakingStatus::WAITING_FOR_MATCH);
+  loop.RunFrame(1);
+  Settle();
+  EXPECT_EQ(ben.last->Status, PlayerMatchmakingStatus::MATCHED);
+}
+
 TEST_F(MatchmakingTest, WarnsOnceOfAnOpenLine) {
   struct {
     const char* address;

@@ -104,9 +104,10 @@ ClientMatchmakeResponse LocalMatchmaker::Matchmake(const ClientMatchmakeRequest&
 }
 
 void LocalMatchmaker::FindOpponent(const std::string& ticket, Search& search) {
-  if (HasLesson(*m_backend.players.Find(search.playerId))) return OpenRoom({ticket});
+  auto isBeginner = [this](const Search& one) { return HasLesson(*m_backend.players.Find(one.playerId)); };
+  if (isBeginner(search)) return OpenRoom({ticket});
   for (auto& [otherTicket, other] : m_searches)
-    if (otherTicket != ticket && Fit(search, other)) return OpenRoom({ticket, otherTicket});
+    if (otherTicket != ticket && Fit(search, other) && !isBeginner(other)) return OpenRoom({ticket, otherTicket});
   bool botMayCome = search.wish.PartyPass.empty() && !search.wish.IgnoreBots;
   if (botMayCome && Time().real - search.since >= secondsUntilBot) OpenRoom({ticket});
 }
