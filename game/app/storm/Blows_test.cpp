@@ -61,6 +61,7 @@ void StormTest::Calm() {
   LogInfo("--- {:.1f} calm", Time().real);
   net->weather = {};
   net->BeSilent(0);
+  net->EndWaits();
   net->ahead = {};
   companion = {};
   otherPhone = {};

@@ -24,6 +24,7 @@ inline constexpr const char* echoes[] = {
     "Error uploading user outfit",
     "Error opening chest - Network error",
     "Error opening egg",
+    "[OpenChestResult] - Error serializing",
     "GetAdReward",
     "[RewardedAdService]",
     "Error retrieving leader board",

@@ -31,10 +31,11 @@ class StormNet : public Owner {
   Weather weather;
   /// Nothing gets through for so long. A line that is silent for 15 seconds breaks.
   void BeSilent(double seconds);
+  /// What is late, or hangs, comes to its end now.
+  void EndWaits() { m_waitsEnded++; }
   void BreakLines(bool isSocialServers = true, bool isGameServers = true);
   double lastSpoilt = -1;  // real time of an answer: since then the client may be wrong
   static bool isDiskFull;  // the phone's
-  int programs = 0;        // that have ended: nobody waits for their answers any more
   /// The device's clock, compared with the servers'.
   TimeSpan ahead;
 
@@ -68,6 +69,7 @@ class StormNet : public Owner {
   DateTime m_begin = *DateTime::Parse("2030-05-05T12:00:00Z");
   double m_realBegin = Time().real;
   double m_silentUntil = 0;
+  int m_waitsEnded = 0;
   std::multimap<double, std::function<void()>> m_underWay;  // by the time of its arrival
   std::set<StormLine*> m_lines;
   Transport* m_battleLine = nullptr;

@@ -225,7 +225,7 @@ HttpAnswer AnswerOf(ServerReply reply) {
 }  // namespace
 
 Wait StormNet::Way(double seconds) const {
-  return Until([this, end = Time().real + seconds, run = programs] { return Time().real >= end || run != programs; });
+  return Until([this, end = Time().real + seconds, ended = m_waitsEnded] { return Time().real >= end || ended != m_waitsEnded; });
 }
 
 Task<HttpAnswer> StormNet::Answer(HttpRequest request) {

@@ -85,7 +85,7 @@ void StormTest::StartProgram() {
 void StormTest::KillProgram() {
   chosen = StormNet::isDiskFull ? "" : Choices();
   isKilled = true;
-  net->programs++;
+  net->EndWaits();                        // or the next program would hear of them
   for (int rest = 0; rest < 2; rest++) {  // what nobody owns ends by itself, and may leave something
     Quit();
     GameDataManager::Instance().SetTables(localWorld->backend.title.tables);  // the game server goes on, and has its own
