@@ -41,6 +41,13 @@ Task<PlayFabResult> PlayfabService::Run(std::string operation, PlayFabCall call,
   co_return result;
 }
 
+namespace {
+/// Without an id, what happens now would belong to nobody; without the token, typed functions would refuse until the next login.
+bool IsWhole(const Json& login) {
+  return !TextOf(login["PlayFabId"]).empty() && !TextOf(login["EntityToken"]["EntityToken"]).empty();
+}
+}  // namespace
+
 Task<OnlineAnswer<std::string>> PlayfabService::ClientAuthenticate() {
   std::string deviceId;
   try {
@@ -55,7 +62,7 @@ Task<OnlineAnswer<std::string>> PlayfabService::ClientAuthenticate() {
                                {"InfoRequestParameters", OnlyAccountInfo()}});
   Task<PlayFabResult> run = Run("ClientAuthenticate", {"/Client/LoginWithAndroidDeviceID", Credential::None}, std::move(request));
   PlayFabResult login = co_await run;
-  if (login.Result && TextOf((*login.Result)["PlayFabId"]).empty()) {  // what happens now would belong to nobody
+  if (login.Result && !IsWhole(*login.Result)) {
     LogError("[PlayfabService - ClientAuthenticate] - The backend doesn't say who has logged in");
     co_return {};
   }

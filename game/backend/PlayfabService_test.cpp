@@ -158,6 +158,15 @@ TEST_F(PlayfabServiceTest, NoErrorTextRepeatsTheSession) {
   for (const std::string& line : LoggedLines()) EXPECT_EQ(line.find(session), line.npos);
 }
 
+TEST_F(PlayfabServiceTest, ALoginThatLacksSomethingFails) {
+  ExpectLog("doesn't say who has logged in");
+  for (std::string part : {R"("PlayFabId")", R"("EntityToken":")"}) {
+    Fault({.change = [part](auto&, std::string body) { return body.replace(body.find(part) + 1, 1, "x"); }});
+    EXPECT_FALSE(Await(service->ClientAuthenticate())) << part;
+  }
+  LogIn();
+}
+
 TEST_F(PlayfabServiceTest, CallsEndWithTheService) {
   Fault({.ending = "silent"});
   Task<OnlineAnswer<std::string>> login = service->ClientAuthenticate();
