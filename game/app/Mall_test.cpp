@@ -2,6 +2,7 @@
 #include "engine/device/Device.h"
 #include "game/app/ClientTest.h"
 #include "game/contracts/IMonsterMallService.h"
+#include "game/data/ShopElements.h"
 #include "game/services/device/FakePhoneStore.h"
 #include "game/ui/common/counters/UICurrencyCounter.h"
 #include "game/ui/profile/UserAccountPopup/Account.h"
@@ -110,6 +111,27 @@ TEST_F(MallTest, LONG_HandsOutOnceWhatWasPaidOnce) {
 }
 
 /// Nobody has opened the mall, who would have asked for them.
+TEST_F(MallTest, FreshGoodsComeWithMidnight) {
+  DateTime midnight = *DateTime::Parse("2030-05-06T00:00:00Z");
+  Clock().Set(midnight - TimeSpan::Seconds(40));
+  Start();
+  ASSERT_TRUE(ReachHome());
+  Task<std::shared_ptr<Shop>> opened = mall().GetShop();
+  ASSERT_TRUE(FramesUntil([&] { return opened.Done(); }));
+  double soon = Time().real + 11;  // it doesn't ask more often
+  ASSERT_TRUE(FramesUntil([&] { return Time().real > soon; }));
+  std::shared_ptr<Shop> fresh;
+  mall().ShopReceivedEvent.Connect(&*stage.world.First<SceneContext>(), [&](std::shared_ptr<Shop> shop) { fresh = shop; });
+  Clock().Set(midnight - TimeSpan::Seconds(1.5));
+  ASSERT_TRUE(FramesUntil([&] {
+    Clock().Advance(TimeSpan::Seconds(0.05));
+    return fresh != nullptr;
+  }));
+  auto today = std::ranges::find(fresh->Children, "mall_today", [](auto& section) { return section->Name; });
+  EXPECT_GT(EndOf(*(*today)->Children[0]), midnight) << "not once more what has just gone";
+  Clock().Reset();
+}
+
 TEST_F(MallTest, AnAddressThatWasGivenElsewhereBringsItsGemsLater) {
   Start();
   ASSERT_TRUE(ReachHome());

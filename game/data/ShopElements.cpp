@@ -17,7 +17,7 @@ bool IsExpired(const Element& element) {
   if (!dynamic_cast<const ShopItem*>(&element) && !dynamic_cast<const Offer*>(&element))
     return std::ranges::any_of(element.Children, [](const std::shared_ptr<Element>& child) { return IsExpired(*child); });
   DateTime end = EndOf(element);
-  return end != DateTime::min && end <= DateTimeHelper::UtcNow();
+  return end != DateTime::min && end + TimeSpan::Seconds(2) <= DateTimeHelper::UtcNow();
 }
 
 namespace {

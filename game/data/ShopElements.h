@@ -5,6 +5,7 @@
 
 /// When it goes; the smallest date: never. Shelves and what lies on them go a second early, so that nobody buys what is gone.
 DateTime EndOf(const Element& element);
+/// Whether the shop has something else by now: shortly after they went, since at their end it would send the same ones again.
 /// Goods and offers by their own end, everything else with the first of its children.
 bool IsExpired(const Element& element);
 

@@ -12,6 +12,8 @@ class UIContainer : public Component {
   /// Of all that lies there; the smallest date: none in common.
   const DateTime& end() const { return m_end; }
   Object& Goods() const { return *content->object; }
+  /// Goods that go leave a gap until the next ones come: a street that shrinks would carry off whoever stands there.
+  void KeepPlaces() { content->SetEnabled(false); }
 
  private:
   Ref<Label> nameLabel;

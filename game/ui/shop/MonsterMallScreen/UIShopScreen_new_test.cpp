@@ -149,7 +149,12 @@ TEST_F(MallScreen, AnswersEveryTap) {
 TEST_F(MallScreen, LetsGoodsGoWhenTheirTimeIsOver) {
   DateTime now = *DateTime::Parse("2030-05-05T12:00:00Z");
   Clock().Set(now);
-  Receive(Section(chest + "," + Node("SmallItem", R"("ItemId":"Chest_31","Price":1,"EndDate":"2030-05-05T12:00:30Z")")));
+  auto brief = [](const std::string& id) {
+    return "," + Node("SmallItem", R"("ItemId":")" + id + R"(","Price":1,"EndDate":"2030-05-05T12:00:30Z")");
+  };
+  Receive(Section(chest + brief("Chest_31") + brief("Chest_32")) + "," + Section(chest, "next"));
+  auto left = [&](const char* stall) { return mall->Find(stall)->rect()->Corners()[0].x; };
+  float before = left("next");
   EXPECT_TRUE(mall->Find("Chest_31")->IsActive());
   EXPECT_EQ(Play("tap Chest_31\nwait ShopConfirmationPopup 5"), "");
   Clock().Set(now + TimeSpan::Seconds(29));  // a second early, so that nobody buys what is gone
@@ -157,5 +162,6 @@ TEST_F(MallScreen, LetsGoodsGoWhenTheirTimeIsOver) {
   EXPECT_FALSE(mall->Find("Chest_31")->IsActive());
   EXPECT_FALSE(stage.world.Named("ShopConfirmationPopup")->Get<Canvas>()->enabled()) << "nobody buys what is gone";
   EXPECT_TRUE(mall->Find("Chest_30")->IsActive());
+  EXPECT_EQ(left("next"), before) << "and the street stays as it is";
   Clock().Reset();
 }

@@ -13,6 +13,7 @@
 #include "game/base/DateTimeHelper.h"
 #include "game/data/GameDataLookups.h"
 #include "game/data/LocalizationManager.h"
+#include "game/ui/shop/MonsterMallScreen/UIContainer.h"
 #include "game/ui/shop/MonsterMallScreen/UIShopScreen_new.h"
 
 void UIElement::OnCreate() {
@@ -25,10 +26,12 @@ void UIElement::OnCreate() {
 Task<> UIElement::VanishAt(DateTime end) {
   if (time) time->Until(end);
   if (end == DateTime::min) co_return;
+  bool wasThere = DateTimeHelper::UtcNow() < end;
   while (DateTimeHelper::UtcNow() < end) {
     Wait second = RealSeconds(1);
     co_await second;
   }
+  if (auto* stall = object->Above<UIContainer>(); stall && wasThere) stall->KeepPlaces();
   object->SetActive(false);
 }
 
