@@ -141,6 +141,9 @@ Task<> Screen::CloseWithAnimation() {
   Task<> prepared = PrepareForCloseAnimation();
   co_await prepared;
   Task<> animated = m_screenAnimation->PlayAnimation("Hide");
+  // A second tap on the button that closes it would meet what lies behind.
+  if (Ref<IUserInteractionBlocking> blocking = m_injector->TryGet<IUserInteractionBlocking>())
+    blocking->BlockUserInteractionWhile(key(), animated, [](std::exception_ptr) {}).Forget();
   Task<> hidden = m_associated3DScene->Hide();
   Task<> all = All(animated, hidden);
   co_await all;

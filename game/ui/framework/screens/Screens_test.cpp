@@ -424,8 +424,10 @@ TEST_F(ScreensTest, APopupThatIsStillClosingOpensAgain) {
   Task<> closing = popup->Close();
   Frames(2);
   EXPECT_FALSE(closing.Done());
+  EXPECT_TRUE(IsBlocked()) << "a second tap on its button would meet what lies behind";
   EXPECT_EQ(Popup("PopupB"), popup);
   EXPECT_TRUE(closing.Done());
+  EXPECT_FALSE(IsBlocked());
   EXPECT_TRUE(IsOpen("PopupB"));
   EXPECT_EQ(popups().CurrentPopup(), popup);
 }
