@@ -125,6 +125,8 @@ TEST_F(MonstersTest, ANewLookIsForNobodyElse) {
     wait MonsterCustomizationScreen 5
     tap Skins/dusk
     pause 1
+    tap Skins/frost      # isn't the player's
+    pause 1
     tap MonsterEditorScreen/Back
     wait TeamEditorScreen 5
     tap Place2

@@ -43,6 +43,7 @@ Task<> UIMonsterCustomizationTab::OnOpen() {
   m_family = worn == families.end() ? families.front() : *worn;
   m_options = {{m_family->Id, m_tried.SelectedChromaOption}};
   m_isOpen = true;
+  m_wornSkin.clear();
   Show(false);
   return DoneTask();
 }
@@ -54,9 +55,9 @@ void UIMonsterCustomizationTab::OnClose() {
   bool wasOpen = std::exchange(m_isOpen, false);  // it comes here again when the menu ends, maybe with another monster or team
   if (!editor || !wasOpen) return;
   MonsterData& monster = *m_model->MonsterData;
-  if (m_userData->OwnsSkin(*m_family)) {
-    monster.selectedSkin = m_family->Id;
-    monster.SelectedSkinData = m_tried;
+  if (!m_wornSkin.empty()) {
+    monster.selectedSkin = m_wornSkin;
+    monster.SelectedSkinData = m_worn;
     editor->Keep();
   }
   editor->ShowLook(monster.SelectedSkinData, true, false);
@@ -64,6 +65,7 @@ void UIMonsterCustomizationTab::OnClose() {
 
 void UIMonsterCustomizationTab::Show(bool cry) {
   bool owned = m_userData->OwnsSkin(*m_family);
+  if (owned) m_wornSkin = m_family->Id, m_worn = m_tried;
   const std::string& race = m_model->MonsterData->monsterRaceID;
   skinName->SetText(GetLocalizedValue(NameOfSkin(*m_family, race)));
   bool isCustomizable = m_family->SkinDefs.find(race)->second.Customizable();

@@ -7,7 +7,7 @@
 #include "game/ui/framework/screens/Screen.h"
 #include "game/ui/monsters/SkinPurchaseController.h"
 
-/// Tries skins and colours on. Closing keeps what shows, if it is the player's.
+/// Tries skins and colours on. Closing keeps the last ones that are the player's.
 class UIMonsterCustomizationTab : public Screen {
  public:
   void OnSkinClicked(const FamilySkinDef* family);
@@ -32,7 +32,8 @@ class UIMonsterCustomizationTab : public Screen {
   Ref<Object> skins, colours, buyPanel, plain;
   Template skinTemplate;
   const FamilySkinDef* m_family = nullptr;  // the one that is tried on
-  MonsterSkinData m_tried;
+  MonsterSkinData m_tried, m_worn;
+  std::string m_wornSkin;                // the last one that is the player's, in the look m_worn; empty for none
   std::map<std::string, int> m_options;  // the colours that each skin was last tried in
   bool m_isOpen = false;
   Ref<UIMonsterEditorModel> m_model;
