@@ -217,6 +217,21 @@ TEST_F(ChestsTest, ASeasonsRewardDoesNotCoverTheChestThatThePlayerHasJustOpened)
   ExpectTheTruth();
 }
 
+/// Or an answer about what the player had before would take it away.
+TEST_F(ChestsTest, EverybodyHearsOfANewDailyChest) {
+  Start();
+  ASSERT_TRUE(ReachHome());
+  bool isTold = false;
+  auto hasCome = [this] {
+    return std::ranges::count(user().Chests, ChestType::Daily, [](auto& chest) { return chest->Type; }) > 0;
+  };
+  ASSERT_FALSE(hasCome());
+  user().OnUserdDataChangedEvent.Connect(user(), [&] { isTold |= hasCome(); });
+  EXPECT_TRUE(FramesUntil(hasCome, 100));
+  EXPECT_TRUE(isTold);
+  user().OnUserdDataChangedEvent.Disconnect(&user());
+}
+
 TEST_F(ChestsTest, WhatOpensLateSaysSo) {
   StartWithOneReadyChest();
   GiveStarted("Egg_5", UNLOCKING_EGGS_KEY, 3);

@@ -135,6 +135,7 @@ bool UIDailyChestPanel::Apply(const RequestDailychestResult& result) {
   std::optional<DateTime> origin = DateTime::Parse(result.newKoChestTimerOrigin);
   if (!origin) LogError("Error parsing newKoChestTimerOrigin when dailyChest requested");
   m_userData->KoChestTimerOrigin = origin.value_or(DateTimeHelper::UtcNow());  // or it would be asked for again at once
+  m_userData->OnUserdDataChangedEvent();  // what was asked for before would take the chest away again
   return true;
 }
 
