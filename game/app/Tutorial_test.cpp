@@ -145,6 +145,18 @@ TEST_F(TutorialTest, AQuickPlayerIsSoonInTheFight) {
   EXPECT_LT(all, 50) << "until the first chest";
 }
 
+TEST_F(TutorialTest, WhoseSessionEndsWhileTheTrainerIsMadeCanBeginAnew) {
+  ExpectLog("");
+  ASSERT_EQ(Play("until \"StartButton\" 20 \"Bubble\"\n tap \"StartButton\"\n tap \"Accept\"\n until \"CharacterCreationScreen\" "
+                 "20 \"Bubble\""),
+            "");
+  for (const char* call : {"ExecuteFunction", "GetPlayerCombinedInfo"})
+    localWorld->backend.faults.Add({.call = call, .times = 0, .status = 401, .errorCode = 1100, .error = "InvalidSessionTicket"});
+  Play("pause 1\n type \"Nick\" \"Mika\"\n pause 2\n tap \"Next\"\n pause 25");
+  EXPECT_FALSE(WaitingAlerts().empty());
+  LogError("the end");
+}
+
 /// Before the alert is there.
 TEST_F(TutorialTest, ATapOnALostLessonDoesNothing) {
   ExpectLog("");

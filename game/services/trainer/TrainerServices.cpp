@@ -98,7 +98,18 @@ Task<> TrainerServices::PurchaseBodyChange(BodyChange change) {
 Task<> TrainerServices::SaveTrainerInitialConfig(CharacterConfig look, std::string name) {
   CharacterCreationRequest request{name, look.Skin};
   Task<CharacterCreationResult> asked = Ask<CharacterCreationResult>("CreateCharacter", request);
-  CharacterCreationResult answer = co_await asked;
+  std::exception_ptr failure;
+  CharacterCreationResult answer;
+  try {
+    answer = co_await asked;
+  } catch (const OnlineServiceException&) {
+    failure = std::current_exception();
+  }
+  if (failure) {
+    Task<> renewed = m_renewal->Renew();  // tells whether the session has grown too old: only a new start helps then
+    co_await renewed;
+    std::rethrow_exception(failure);
+  }
   if (answer.Error) throw CharacterCreationException(answer.Error->Message);
   m_userData->SetDisplayName(name);
   m_userData->CharacterConfig = look;
