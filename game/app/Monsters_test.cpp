@@ -12,6 +12,8 @@
 #include "localworld/battles/Combatant.h"
 
 namespace {
+const std::string openFirstMonster = "tap MonsterTeamNavButton\nwait TeamEditorScreen 5\ntap Place1\nwait MonsterInfoScreen 5";
+
 struct MonstersTest : ClientTest {
   MonstersTest() {
     stage.canvases.SetScreen({1600, 900});
@@ -116,11 +118,7 @@ TEST_F(MonstersTest, ASecondTeamIsThereAfterARestartAndInBattleAsItWasLeft) {
 TEST_F(MonstersTest, ANewLookIsForNobodyElse) {
   localWorld->backend.Grant(player(), "MonsterSkin_dusk");
   Restart();
-  ASSERT_EQ(Play(R"(
-    tap MonsterTeamNavButton
-    wait TeamEditorScreen 5
-    tap Place1
-    wait MonsterInfoScreen 5
+  ASSERT_EQ(Play(openFirstMonster + R"(
     tap CustomizationButton
     wait MonsterCustomizationScreen 5
     tap Skins/dusk
@@ -145,11 +143,7 @@ TEST_F(MonstersTest, ALearnedSkillIsDraggedIntoBattle) {
   player().inventory[0].CustomData["Level"] = "4";
   Restart();
   int before = TeamMembers(user())[0]->GetSkill(0);
-  ASSERT_EQ(Play(R"(
-    tap MonsterTeamNavButton
-    wait TeamEditorScreen 5
-    tap Place1
-    wait MonsterInfoScreen 5
+  ASSERT_EQ(Play(openFirstMonster + R"(
     tap SkillsButton
     wait MonsterSkillsScreen 5
     tap Pool/FireBurst
@@ -237,11 +231,7 @@ TEST_F(MonstersTest, WhoeverHasEvolvedIsAnotherEverywhere) {
   player().inventory[0].CustomData["Level"] = "7";
   player().currencies["GC"] = 2000;
   Restart();
-  ASSERT_EQ(Play(R"(
-    tap MonsterTeamNavButton
-    wait TeamEditorScreen 5
-    tap Place1
-    wait MonsterInfoScreen 5
+  ASSERT_EQ(Play(openFirstMonster + R"(
     tap EvolveButton
     wait MonsterEvolutionWindow 5
     until EvolveButton 30 MonsterEvolutionWindow
@@ -264,7 +254,7 @@ TEST_F(MonstersTest, WhoeverHasEvolvedIsAnotherEverywhere) {
 TEST_F(MonstersTest, AFeastWhoseAnswerIsLateSaysSo) {
   player().inventory[0].CustomData["Level"] = "3";
   Restart();
-  ASSERT_EQ(Play("tap MonsterTeamNavButton\nwait TeamEditorScreen 5\ntap Place1\nwait MonsterInfoScreen 5"), "");
+  ASSERT_EQ(Play(openFirstMonster), "");
   for (const char* taps : {R"(
     tap LevelUpButton
     wait Waiting 9

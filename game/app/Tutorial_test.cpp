@@ -12,6 +12,12 @@
 #include "game/ui/framework/widgets/UIWindowBase.h"
 
 namespace {
+// A beginner's way, piece by piece.
+const std::string toFirstMonster = "until StartButton 20 Bubble\n tap StartButton\n tap Accept\n";
+const std::string toTrainersRoom = "until CharacterCreationScreen 20 Bubble\n";
+const std::string nameTrainer = "pause 1\n type Nick Mika\n pause 2\n tap Next\n";
+const std::string toFirstLesson = "until BattleButton 20 Bubble\n tap BattleButton\n wait Hand 20\n";
+
 struct TutorialTest : ClientTest {
   TutorialTest() {
     localWorld->backend.hasBeginners = true;
@@ -130,16 +136,16 @@ TEST_F(TutorialTest, PopupsComeOutOfTheDark) {
 /// In the client's own time, as on a device that loads quickly. The room where trainers are made isn't counted.
 TEST_F(TutorialTest, AQuickPlayerIsSoonInTheFight) {
   ExpectLog("AccountNotFound");  // the name is free
-  auto seconds = [this](const char* script) {
+  auto seconds = [this](const std::string& script) {
     double before = Time().game;
     EXPECT_EQ(Play(script), "");
     return Time().game - before;
   };
-  double all = seconds("until \"StartButton\" 20 \"Bubble\"\n tap \"StartButton\"\n tap \"Accept\"");
+  double all = seconds(toFirstMonster);
   EXPECT_LT(all, 12) << "until the first monster is there";
-  all += seconds("until \"CharacterCreationScreen\" 20 \"Bubble\"");
-  Play("pause 1\n type \"Nick\" \"Mika\"\n pause 2\n tap \"Next\"");
-  all += seconds("until \"BattleButton\" 20 \"Bubble\"\n tap \"BattleButton\"\n wait \"Hand\" 20\n tap \"Skill1\"");
+  all += seconds(toTrainersRoom);
+  Play(nameTrainer);
+  all += seconds(toFirstLesson + "tap \"Skill1\"");
   EXPECT_LT(all, 30) << "until the first blow";
   all += seconds("until \"End/Leave\" 60 \"Skill1\"\n tap \"End/Leave\"\n wait \"Hand\" 20\n tap \"BoxSlot_1\"\n pause 1");
   EXPECT_LT(all, 50) << "until the first chest";
@@ -147,12 +153,10 @@ TEST_F(TutorialTest, AQuickPlayerIsSoonInTheFight) {
 
 TEST_F(TutorialTest, WhoseSessionEndsWhileTheTrainerIsMadeCanBeginAnew) {
   ExpectLog("");
-  ASSERT_EQ(Play("until \"StartButton\" 20 \"Bubble\"\n tap \"StartButton\"\n tap \"Accept\"\n until \"CharacterCreationScreen\" "
-                 "20 \"Bubble\""),
-            "");
+  ASSERT_EQ(Play(toFirstMonster + toTrainersRoom), "");
   for (const char* call : {"ExecuteFunction", "GetPlayerCombinedInfo"})
     localWorld->backend.faults.Add({.call = call, .times = 0, .status = 401, .errorCode = 1100, .error = "InvalidSessionTicket"});
-  Play("pause 1\n type \"Nick\" \"Mika\"\n pause 2\n tap \"Next\"\n pause 25");
+  Play(nameTrainer + "pause 25");
   EXPECT_FALSE(WaitingAlerts().empty());
   LogError("the end");
 }
@@ -160,10 +164,7 @@ TEST_F(TutorialTest, WhoseSessionEndsWhileTheTrainerIsMadeCanBeginAnew) {
 /// Before the alert is there.
 TEST_F(TutorialTest, ATapOnALostLessonDoesNothing) {
   ExpectLog("");
-  ASSERT_EQ(Play("until \"StartButton\" 20 \"Bubble\"\n tap \"StartButton\"\n tap \"Accept\"\n until \"CharacterCreationScreen\" "
-                 "20 \"Bubble\"\n pause 1\n type \"Nick\" \"Mika\"\n"
-                 "pause 2\n tap \"Next\"\n until \"BattleButton\" 20 \"Bubble\"\n tap \"BattleButton\"\n wait \"Hand\" 20"),
-            "");
+  ASSERT_EQ(Play(toFirstMonster + toTrainersRoom + nameTrainer + toFirstLesson), "");
   localWorld->games = {};
   ASSERT_TRUE(FramesUntil([] { return !BattleUtils::GetLocalPlayer(); }, 20000, 0.05));
   EXPECT_EQ(Play("tap \"Skill1\"\n pause 1"), "");
