@@ -59,7 +59,7 @@ void AddMonsters(World& world, int count) {
   Template source = ReadTemplate(monster);
   for (int i = 0; i < count; i++) {
     world.Instantiate(source);
-    if (i % 10 == 0) world.Frame(0.05);  // not all at the same place
+    if (i % 10 == 0) world.Frame(0.05);  // so that they aren't all in step
   }
 }
 
@@ -80,7 +80,7 @@ void AddParticles(World& world) {
     sparks.gravity = 1;
     sparks.drag = 0.5f;
   }
-  for (int i = 0; i < 80; i++) world.Frame(0.016);  // until as many end as begin
+  for (int i = 0; i < 80; i++) world.Frame(0.016);  // until as many particles end as begin
 }
 
 const char* const figureText = R"(SkinnedMesh Figure  mesh=Body
@@ -147,7 +147,7 @@ static void Particles2000(benchmark::State& state) {
 }
 BENCHMARK(Particles2000)->Unit(benchmark::kMicrosecond);
 
-/// As in effects: turning, with curves over their lives, up to what the graphics card is told.
+/// Particles as effects have them, turning and with curves over their lives. Measures all but the graphics card's own work.
 static void ParticlesShown2000(benchmark::State& state) {
   World world;
   Cameras cameras(world);
@@ -177,7 +177,7 @@ static void AllOfThem(benchmark::State& state) {
 }
 BENCHMARK(AllOfThem)->Unit(benchmark::kMicrosecond);
 
-/// An animated figure of 5,000 triangles and 16 bones, up to what the graphics card is told; it does the rest.
+/// An animated figure of 5,000 triangles and 16 bones. Measures all but the graphics card's own work.
 static void SkinnedFigure(benchmark::State& state) {
   RegisterAnimation();
   World world;

@@ -97,7 +97,7 @@ void MachineRun::BeginBlend(size_t index, float seconds) {
     std::vector<Vec4> now;
     Mix(index + 1, now);
     std::vector<bool> moved = layer.blendLength > 0 ? layer.moved : std::vector<bool>();
-    moved.resize(now.size(), index == 0);  // the first layer shows what no clip moves at its rest
+    moved.resize(now.size(), index == 0);  // in the first layer, what no clip moves goes back to its rest
     for (int slot : layer.slots) moved[size_t(slot)] = true;
     layer.from = std::move(now);
     layer.moved = std::move(moved);

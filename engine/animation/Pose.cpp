@@ -18,7 +18,7 @@ int Pose::Find(const ClipTrack& track) {
 
 void Pose::Seek(Slot& slot) {
   Object* object = slot.object.empty() ? m_root : FindMoved(*m_root, slot.object, m_reach);
-  if (!object) return;  // it may come later, as parts that are put on
+  if (!object) return;  // it may come later, as clothes do
   slot.target = MovedMember(*object, slot.member);
   if (slot.target)
     slot.rest = slot.target.Read();

@@ -18,8 +18,8 @@ struct AssetFile {
   std::string bytes;
 };
 
-/// Given to a loader's second half: what it asks for here is part of the new asset and ready before it is.
-/// In a load that must be done at once, everything it asks for is ready when the call returns.
+/// Given to a loader's `finish`: the assets that it asks for here belong to the new asset, and are ready before it.
+/// In a load by Now(), they are ready when the call returns.
 class AssetLoad {
  public:
   template <class T> Asset<T> Need(std::string_view address);
@@ -51,7 +51,7 @@ class AssetStore {
       return Forget(finish(std::move(*value), std::move(file), std::move(load)));
     };
   }
-  /// The same where the second half has nothing to wait for.
+  /// The same for a `finish` that has nothing to wait for.
   template <class T, class Decoded>
   void AddSimpleLoader(std::vector<std::string> kinds, std::type_identity_t<std::function<Decoded(const AssetFile&)>> decode,
                        std::type_identity_t<std::function<std::shared_ptr<T>(Decoded)>> finish) {
@@ -103,7 +103,7 @@ class AssetStore {
   std::shared_ptr<AssetRecord> Find(std::type_index type, std::string_view address, bool now, AssetRecord* neededBy = nullptr);
   void LoadNow(const std::shared_ptr<AssetRecord>& record, const Loader& loader, const CatalogueEntry& entry);
   static Task<> LoadLater(AssetStore& store, std::shared_ptr<AssetRecord> record, Loader loader, CatalogueEntry entry);
-  /// Invalid when the new asset would need itself.
+  /// An invalid asset when `of` would need itself.
   std::shared_ptr<AssetRecord> FindNeed(const std::shared_ptr<AssetRecord>& of, std::type_index type, std::string_view address,
                                         bool now);
   static void End(AssetRecord& record);

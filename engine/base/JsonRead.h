@@ -50,7 +50,7 @@ class MemberSearch {
  private:
   const Json::Members& m_members;
   size_t m_next = 0;
-  size_t m_exact = 0;  // members that were found by their exact name
+  size_t m_exact = 0;  // how many members were found by their exact name
 };
 
 /// Reads what fits, and says what didn't. Members are found by exact name, else ignoring case; unknown ones are ignored;
@@ -137,7 +137,7 @@ template <MapLike M> void ReadValue(JsonReader& reader, const Json& json, M& out
   if (!json.IsObject()) return reader.Expected("an object", json);
   out.clear();
   for (auto& [name, json] : json.members()) {
-    if (name == "$type") continue;  // some writers name the map's own
+    if (name == "$type") continue;  // some writers add the map's own type
     typename M::key_type key{};
     size_t before = reader.findings.Count();
     reader.ReadMember(name, Json(name), key);

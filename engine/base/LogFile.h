@@ -10,7 +10,7 @@ std::string JsonLogLine(const LogLine& line);
 
 /// Writes every line of all logs into a file, as long as it lives. The file grows over many runs; before it would pass
 /// `archiveAbove` bytes, it becomes the one archive ("log.1.txt" beside "log.txt") and a new one begins.
-/// Trouble with the disk is no trouble for those who log.
+/// If the disk can't be written, whoever logs doesn't notice.
 class LogFile {
  public:
   using Form = std::string (*)(const LogLine&);

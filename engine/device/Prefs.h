@@ -14,7 +14,7 @@ class PrefStore : public Owner {
   explicit PrefStore(Folder folder);
 
   bool Has(std::string_view key) const { return !Value(key).IsNull() && !Value(key).IsObject(); }
-  /// The fallback also where something of another kind is stored.
+  /// Gives the fallback, too, when what is stored isn't a text.
   std::string GetText(std::string_view key, std::string fallback = {}) const;
   int GetInt(std::string_view key, int fallback = 0) const;
   double GetNumber(std::string_view key, double fallback = 0) const;
@@ -22,7 +22,7 @@ class PrefStore : public Owner {
   void Set(std::string_view key, Json value);
   void Remove(std::string_view key);
   void RemoveAll();
-  /// Now instead of later. A failure is logged, gives false, and the next save tries again.
+  /// Writes now instead of at the frame's end. False after a failure, which is logged; the next save tries again.
   bool Save();
 
  private:

@@ -5,7 +5,7 @@
 #include "engine/base/Threads.h"
 #include "engine/net/Http.h"
 
-/// One request on its way. Made on the main thread, then used by the thread of all transfers alone.
+/// One request on its way. Made on the main thread, then used only by the thread that does all transfers.
 class HttpTransfer {
  public:
   HttpTransfer(HttpRequest request, const std::string& caFile, Completion<HttpAnswer> completion);

@@ -7,14 +7,14 @@
 
 class NetConnection;
 
-/// How one peer behaves. Whatever it sends, it fills neither the log nor our time.
+/// Counts how one peer behaves, so that a broken or hostile one can fill neither the log nor our time.
 class PeerRecord {
  public:
   void Good() { m_good++; }
   void Bad() { m_bad++; }
   /// It sends mostly rubbish: not worth listening to any more.
   bool IsRubbish() const { return m_bad > 100 && m_bad > m_good; }
-  /// Whether one more line about it belongs into the log.
+  /// Whether the log may have one more line about it; counts that line.
   bool MayTell() { return m_told < 20 && ++m_told > 0; }
 
  private:
@@ -32,7 +32,7 @@ class NetHandlers {
     m_handlers[message] = std::make_shared<Entry>(Entry{listener.key(), std::move(handler)});
   }
   void Remove(std::type_index message) { m_handlers.erase(message); }
-  /// Reads which message it is, and calls its handler. `log` writes each into the log.
+  /// Reads which message it is, and calls its handler. `log`: writes the message into the log.
   void Take(NetConnection* sender, ByteReader& body, bool log, PeerRecord& peer);
 
  private:
@@ -43,7 +43,7 @@ class NetHandlers {
   std::unordered_map<std::type_index, std::shared_ptr<Entry>> m_handlers;
 };
 
-/// Hands a packet's messages to `take` for as long as `goOn` gives true. What goes wrong in one costs that one alone.
+/// Hands a packet's messages to `take` for as long as `goOn` gives true. A message that fails doesn't harm the others.
 void TakePacket(std::span<const uint8_t> packet, const char* sender, PeerRecord& peer, const std::function<bool()>& goOn,
                 const std::function<void(ByteReader& message)>& take);
 

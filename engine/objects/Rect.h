@@ -23,7 +23,7 @@ Area Overlap(const Area& a, const Area& b);
 /// The smallest that holds both; empty ones don't count.
 Area Around(const Area& a, const Area& b);
 
-/// What a Rect remembers; templates prepare these. Their meaning stands at Rect.
+/// The values of a Rect, which explains them. Templates prepare them before there is an object.
 struct RectValues {
   Vec2 anchorMin{0.5f, 0.5f};
   Vec2 anchorMax{0.5f, 0.5f};
@@ -55,7 +55,7 @@ class Rect {
   Vec2 anchorMin() const { return m_values.anchorMin; }
   Vec2 anchorMax() const { return m_values.anchorMax; }
   void SetAnchors(Vec2 min, Vec2 max);
-  /// The point (0..1) of this rectangle that `position` places and turns and scales go around.
+  /// The point (0..1) of this rectangle that lies at `position`. It turns and grows around this point.
   Vec2 pivot() const { return m_values.pivot; }
   void SetPivot(Vec2 pivot);
   /// From the anchors' middle (weighted by the pivot) to the pivot.

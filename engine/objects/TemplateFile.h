@@ -14,12 +14,12 @@ class TemplateFile {
 
   /// Addresses of the templates that objects of this file are made from.
   std::vector<std::string> NestedAddresses() const;
-  /// To be told before anything is compiled; `nested` are those templates, ready.
+  /// Call this before compiling anything; `nested` are the loaded templates of NestedAddresses().
   void Use(AssetLoad load, std::map<std::string, Template> nested);
   // Each throws all mistakes of the file, a line each: "Home.template:12: no class Buton".
   /// Each outermost object is a template of its own; gives the first.
   std::shared_ptr<TemplateData> CompileTemplate();
-  /// All outermost objects in one.
+  /// All outermost objects as the roots of one scene.
   std::shared_ptr<SceneData> CompileScene();
   /// The first entry of that type, in a file that holds no objects.
   std::shared_ptr<void> CompileEntry(std::type_index type);

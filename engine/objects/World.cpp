@@ -101,7 +101,7 @@ bool World::Start(Component& component) {
 
 void World::Release() {
   if (!m_buried.empty()) std::erase_if(m_changed, [](Object* object) { return object->Ended(); });
-  std::exchange(m_buriedComponents, {}).clear();  // what they own may destroy more, which goes with the next frame
+  std::exchange(m_buriedComponents, {}).clear();  // what they own may destroy more; that is freed in the next frame
   std::exchange(m_buried, {}).clear();
 }
 
@@ -194,7 +194,7 @@ void World::Destroy(Component* component) {
   Object& object = *component->object;
   Walk(*this).End(*component);
   auto place = std::ranges::find(object.m_components, component, &std::unique_ptr<Component>::get);
-  if (place == object.m_components.end()) return;  // its own end destroyed it already
+  if (place == object.m_components.end()) return;  // its own OnDestroy destroyed it already
   m_buriedComponents.push_back(std::move(*place));
   object.m_components.erase(place);
   object.MarkChanged(ChangedTree);
@@ -205,7 +205,7 @@ void World::After(Object& object, double seconds, std::function<void()> action) 
 }
 
 Object* World::Named(std::string_view name, bool inactive) const {
-  Object *active = nullptr, *asleep = nullptr;  // the oldest of each
+  Object *active = nullptr, *asleep = nullptr;  // the oldest active and the oldest inactive one
   auto look = [&](auto& self, Object& object) -> void {
     if (!inactive && !object.IsActive()) return;
     Object*& oldest = object.IsActive() ? active : asleep;

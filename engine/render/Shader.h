@@ -28,7 +28,7 @@ class Shader {
   struct Program {
     GpuName name;
     std::vector<int> places;  // of the properties, in their order; -1 where it isn't used
-    /// For what drawing code sets by itself.
+    /// Where a uniform is that drawing code sets itself.
     int Place(const char* uniform) const;
   };
 

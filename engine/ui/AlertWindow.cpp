@@ -21,14 +21,14 @@ constexpr const char* buttonText = R"(Image AlertButton  size=400,132 color=#4aa
   Label Caption  at=fill margin=16,8,16,8 font=heading autoSize=36..44 color=#fffaf0 align=Center hit=no
 )";
 
-/// The game's own form of it, if its content is there.
+/// The template at that address, or a plain one if the game's content isn't there.
 Template FormOf(const std::string& address, const char* plain) {
   if (Assets().Knows<TemplateData>(address))
     if (Template own = Assets().Now<TemplateData>(address)) return own;
   return ReadTemplate(plain, address);
 }
 
-/// What a text ends with in brackets, as a code for those who help, may stand apart.
+/// Shows a text's end in brackets, such as "(code: 1 - 2)", on a label of its own if the window has one.
 void ShowText(Object& window, std::string text) {
   size_t bracket = text.ends_with(')') ? text.rfind(" (") : text.npos;
   if (Object* code = window.Find("Code"); code && bracket != text.npos) {

@@ -41,7 +41,7 @@ class ClientStateMachine : public Owner {
 
   /// The two halves of the way to the menu: the scene, and the data with the systems. When both are in, it goes there.
   void StartLoadingMenu();
-  /// Before that: its files, so that the load finds them read.
+  /// Reads the menu's files ahead, so that StartLoadingMenu() is quicker.
   void ReadMenuFiles();
   void NotifyDataAndSystemsReady(GameStatusCode status);
   bool IsLoadingMenu() const;

@@ -26,7 +26,7 @@ struct PlayTest : ClientTest {
   std::string Play(const std::string& script) {
     Driver driver(stage, ReadDriveScript(script, "script"));
     Task<> playing = driver.Run();
-    FramesUntil([&] { return WaitForWorkers(), playing.Done(); }, 20000, 0.05);  // what loads counts as no time
+    FramesUntil([&] { return WaitForWorkers(), playing.Done(); }, 20000, 0.05);  // waiting for files takes no game time
     return driver.Failure();
   }
   static UserData& Player() { return *ProjectContext::Instance().injector().Get<UserData>(); }
@@ -51,7 +51,7 @@ TEST_F(PlayTest, TheScriptPlaysAWholeBattle) {
 
 /// While the matchmaker answers nonsense, a search ends with a word. The next one finds a battle.
 TEST_F(PlayTest, ASpoiltSearchEndsAndTheNextOneWorks) {
-  ExpectLog("");  // whatever it says of them
+  ExpectLog("");  // any warning may come
   const LocalFault faults[] = {{.status = 500}, {.body = ""},      {.body = "null"},
                                {.body = "[1]"}, {.ending = "cut"}, {.body = R"({"Status":8})"}};
   auto isSearching = [this] { return stage.world.Named("MatchmakingScreen") != nullptr; };
@@ -102,7 +102,7 @@ TEST_F(PlayTest, WhatNobodyAnswersIsNoAnswer) {
             "");
 }
 
-/// Three of them; BATTLES=100 plays more, and tells what each leaves in memory, and the log when one fails.
+/// Plays three battles. BATTLES=100 plays more, tells what each leaves in memory, and prints the log when one fails.
 TEST_F(PlayTest, LONG_ManyBattlesLeaveNothingBehind) {
   const char* wanted = std::getenv("BATTLES");
   int battles = wanted ? std::atoi(wanted) : 3;

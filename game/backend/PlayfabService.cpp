@@ -9,7 +9,7 @@
 #include "game/base/GameConfig.h"
 
 namespace {
-/// Made of the device's id, from which it can't be told; kept from then on.
+/// A hash of the device's id, which can't be found out from it. Stored, so that it stays the same.
 std::string StoredCustomPlayerId() {
   std::string id = Prefs().GetText("PlayerID");
   if (!id.empty()) return id;

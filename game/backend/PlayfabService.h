@@ -42,7 +42,7 @@ class PlayfabService : public IOnlineService {
   Task<OnlineOutcome> SendAccountRecoveryEmail(std::string emailAddr) override;
   Task<OnlineAnswer<OnlinePlayerInfo>> RegisterUser(std::string userName, std::string password, std::string displayName);
 
-  /// What the device calls itself when the game doesn't tell; kept once it was made.
+  /// The id by which this device logs in if the game gives none; made once and stored.
   const std::string& customPlayerId() const { return m_customPlayerId; }
 
  protected:
@@ -53,7 +53,7 @@ class PlayfabService : public IOnlineService {
   Task<PlayFabResult> Run(std::string operation, PlayFabCall call, Json request = Json::Object());
 
   void TakeLogin(const Json& login);
-  /// What logins ask for beside the session.
+  /// The data that a login asks for beside the session.
   static Json OnlyAccountInfo();
 
   PlayFabClient m_client;

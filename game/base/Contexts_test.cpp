@@ -206,7 +206,7 @@ TEST_F(ContextTest, PoolsUseFreeCopiesAgain) {
   Ref<Object> toast = pool.Get();
   EXPECT_EQ(toast->transform.localScale(), Vec3(1));
   EXPECT_FALSE(pool.Get());
-  parent->SetActive(false);  // its copy counts as free although its own flag is on
+  parent->SetActive(false);  // its copy counts as free because its parent is off
   EXPECT_EQ(pool.Count(), 1);
   EXPECT_EQ(pool.Get(), toast);
   SimplePool growing(ReadTemplate("Object Toast"), 0, true, nullptr);

@@ -31,7 +31,7 @@ class BattleView : public Component, public IBattleStage {
   BattleCameraController& camera() const { return *m_camera; }
   /// Where a monster of the bench may be dropped.
   void ShowDropPlace(bool on) { m_dropPlace->SetActive(on); }
-  /// The music fades: cut off with the scene, it would click.
+  /// Fades the music out: if the scene's end cut it off, it would click.
   void Leave();
 
   Ref<IMonsterView> GetMonsterView(const MonsterController& monster) override { return ViewOf(monster); }
@@ -85,7 +85,7 @@ class BattleView : public Component, public IBattleStage {
   Ref<Source> battleMusic;
   bool m_isLeft = false;
   std::vector<Asset<Sound>> m_music;  // intros, each with its loop; read with the arena
-  Template m_arrivalFX, m_defeatFX;   // go by themselves after a while
+  Template m_arrivalFX, m_defeatFX;   // they vanish by themselves after a while
   Colour monsterLight;                // on the monsters, as at night
   bool m_hasBegun = false;
   bool m_hasMonsterViews = false;

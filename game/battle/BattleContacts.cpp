@@ -3,7 +3,7 @@
 #include "game/battle/monster/MonsterController.h"
 
 namespace {
-/// Both sides must agree.
+/// Whether the two touch each other. Both effects must allow it.
 bool Touch(const BattleEntity& a, const IScaledDef* effectOfA, const BattleEntity& b, const IScaledDef* effectOfB) {
   return a.collisionsEnabled && b.collisionsEnabled && a.CollidesWith(b) && a.CanCollideWith(b, effectOfB) &&
          b.CanCollideWith(a, effectOfA);
@@ -21,7 +21,7 @@ void TouchTarget(Battle& battle, Projectile& shot) {
   shot.OnTargetMonsterHit(shot, *target);
 }
 
-/// The weaker of two shots that fly against each other ends; equal ones both do.
+/// Two shots meet: the weaker one ends, or both if they are equal.
 void TouchOther(Projectile& a, Projectile& b) {
   auto takesPart = [](const Projectile& shot) {
     return shot.IsAlive() && shot.GetMovementType() == MovementType::Projectile &&

@@ -4,6 +4,5 @@
 class IDebugConsole {
  public:
   virtual ~IDebugConsole() = default;
-  /// Shows or hides it.
   virtual void Toggle() = 0;
 };

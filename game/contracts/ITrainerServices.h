@@ -16,7 +16,7 @@ class IShopService {
  public:
   virtual ~IShopService() = default;
   virtual Task<ShopContents> GetShopContents(std::string shopId) = 0;
-  /// What is confirmed in the cart now.
+  /// Buys the products that are ticked in the cart.
   virtual Task<> Purchase(std::string shopId, const ShoppingCart& cart) = 0;
 };
 

@@ -19,12 +19,12 @@ class GameDataManager : public Owner {
 
   // --- Title data: tables, remote configuration ---
 
-  /// Whoever needs more of the start-up request adds it here.
+  /// Raised before the start-up request: listeners may ask for more data in it.
   Signal<GetPlayerCombinedInfoRequestParams&> WillRequestDataEvent;
   /// Asks for the player's data and the title's configuration, applies that to GameConfig, and brings the tables up to date:
   /// only what changed since the last start travels. Fails also when no usable tables can be had.
   Task<OnlineAnswer<GetPlayerCombinedInfoResultData>> ClientStartRequestingData();
-  /// The next request reads the tables anew; until then the old ones stay. For another title.
+  /// Makes the next request fetch all tables again, for another title. Until then the old ones stay.
   void Reset() { m_hasAllData = false; }
   /// What the last start-up request said about the player: the state that asked keeps it here for the menu's start.
   GetPlayerCombinedInfoResultData userDataResult;
@@ -38,9 +38,9 @@ class GameDataManager : public Owner {
 
   /// From the preferences, or from the backend when its version changed.
   Task<bool> RetrieveCatalog();
-  /// Begins that while there is other work to do: whoever retrieves it next gets this answer.
+  /// Asks for the catalog ahead, while there is other work to do. The next RetrieveCatalog() uses the answer.
   void PrepareCatalog() { m_preparedCatalog = AskForCatalog(); }
-  /// Makes Catalog of it, and gives the trainer's items their definitions.
+  /// Fills `Catalog` from `LegacyCatalog`, and gives the trainer's items their definitions.
   void LoadCatalog();
   std::vector<ItemDefinition> LegacyCatalog;  // all items
   ::Catalog Catalog;                          // the trainer's
@@ -49,13 +49,13 @@ class GameDataManager : public Owner {
 
   // --- Content ---
 
-  /// Battle objects and pictures of chests, which the start needs first.
+  /// Loads what the start needs first: battle objects and the chests' pictures.
   void Initialize();
-  /// All of the rest. False when data is missing; missing icons are only logged.
+  /// Loads all other content. False when data is missing; missing icons are only logged.
   Task<bool> LoadGameAssets();
-  /// Of it, only the monsters' skins: all that a game server needs.
+  /// Loads only the monsters' skins, which is all that a game server needs.
   Task<bool> LoadSkins();
-  /// Of it, only the trainer's items and looks: for scenes that need no more.
+  /// Loads only the trainer's items and looks, for scenes that need no more.
   Task<bool> AsyncLoadItemDefs();
 
   Asset<TemplateData> BattlePrefab, PlayerPrefab, MonsterPrefab;

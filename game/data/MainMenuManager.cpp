@@ -119,7 +119,7 @@ Task<> MainMenuManager::RunStart(GetPlayerCombinedInfoResultData data, Latest::T
     SaveLanguage(language, m_onlineService).Forget();
 }
 
-/// The player loses the present account then: what one answer lacks isn't reason enough.
+/// Asks a second time before the present account is given up: a single answer may be incomplete.
 Task<bool> MainMenuManager::ConfirmLegacyTutorial() {
   std::vector<std::string> keys{TUTORIAL_PROGRESS_KEY, TUTORIAL_STEP_KEY};
   Task<OnlineAnswer<GetUserDataResponse>> asked = m_onlineService->ClientGetUserReadOnlyData(std::move(keys));

@@ -33,14 +33,14 @@ class MainMenuManager : public SceneSingleton<MainMenuManager> {
   static Task<> WaitForAllPlayerDataRetrieved();
 
   const Asset<Sprite>& BackgroundImage() const { return m_backgroundImage; }
-  /// In place of the one that was loaded, until the next start.
+  /// Replaces the loaded background until the next start.
   void SetBackgroundImage(Asset<Sprite> picture) { m_backgroundImage = std::move(picture), OnBackgroundImageChangedEvent(); }
   Signal<> OnBackgroundImageChangedEvent;
   Signal<Asset<Sprite>> OnProfilePictureChangedEvent;
   Signal<> OnDailyChestOpenedEvent;
   void NotifyDailyChestOpened() { OnDailyChestOpenedEvent(); }
 
-  /// A later start drops the one under way.
+  /// Stops a start that is still under way.
   void Initialize(const GetPlayerCombinedInfoResultData& data) { Start(data).Forget(); }
   void RestartAccount() { TheGameManager().UnlinkAccountAndRestart(); }
   bool IsLegacyTutorialInProgress() const {

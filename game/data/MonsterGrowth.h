@@ -20,5 +20,5 @@ struct MonsterGrowth {
 std::string NameOfMonster(const MonsterData& monster);
 /// "Level 4"
 std::string LevelText(int level);
-/// The card in the colour of what the race is best at: cards of one kind are seen as one from afar.
+/// The card in the colour of the race's main attribute, so that players recognise monsters of one kind from afar.
 Asset<Sprite> CardOfRace(std::string_view race);

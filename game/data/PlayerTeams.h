@@ -1,6 +1,6 @@
 #pragma once
 // The player's teams. Their entries alone say who stands where and how each team has equipped its monsters: the first five are
-// the members, by place, the others wait. The pool's monsters wear what the selected team says of them, and are never saved as a
+// the members, by place, the others wait. UserData's monsters are equipped as the selected team says, and are never saved as a
 // whole.
 #include <array>
 
@@ -13,9 +13,9 @@ void SelectTeam(UserData& player, int team);
 void PutIntoTeam(UserData& player, int place, MonsterData& monster);
 /// After a change of a monster's skills, style, attributes, name or look, before anything else is told.
 void KeepEquipment(UserData& player, const MonsterData& monster);
-/// Where its equipment is missing or not allowed.
+/// Gives the monster new equipment where some is missing or not allowed.
 void EquipAnew(UserData& player, MonsterData& monster);
 /// After an evolution. Every team has it equipped with what its new race can have.
 void BecomeRace(UserData& player, MonsterData& monster, const std::string& race);
-/// After monsters or teams have come.
+/// Equips all monsters as the selected team says. Call it after monsters or teams have been loaded.
 void DressPool(UserData& player);

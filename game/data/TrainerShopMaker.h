@@ -4,7 +4,7 @@
 #include "game/records/shop/Product.h"
 
 /// What the trainer's shops sell, made of the catalog for backends that have no list of their own: whatever has a price. Each
-/// kind lies together, for each gender, and in the middle of each row of three there is something to save for. Empty for an
+/// kind lies together, for each gender, and the middle of each row of three is something expensive to save for. Empty for an
 /// unknown shop.
 ShopContents MakeTrainerShop(std::string_view shopId, const std::vector<ItemDefinition>& catalog,
                              const std::vector<std::shared_ptr<const CharacterVisualDef>>& visuals);

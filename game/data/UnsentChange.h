@@ -12,7 +12,7 @@ struct UnsentChange {
   std::string lastSent;                      // … or may hold by now, if only the answer was lost
   std::map<std::string, std::string> texts;  // the change, by the backend's keys
 
-  /// Else another device has changed it since.
+  /// False when another device has changed it since.
   bool Follows(const std::string& stored) const { return stored == origin || stored == lastSent; }
   void Keep(const char* what, const std::string& playerId) const;
   static std::optional<UnsentChange> Find(const char* what, const std::string& playerId);

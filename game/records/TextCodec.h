@@ -8,7 +8,7 @@ std::string Compress(std::string_view text);
 
 /// No compressed text from outside may grow beyond this many bytes.
 inline constexpr size_t maxDecompressed = 32 << 20;
-/// None for whatever isn't such a text, or holds more than the limit.
+/// None if it isn't such a text, or is longer than the limit.
 std::optional<std::string> Decompress(std::string_view text, size_t limit = maxDecompressed);
 
 /// Tells compressed texts from plain ones: all begin alike.

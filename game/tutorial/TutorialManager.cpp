@@ -79,7 +79,7 @@ void TutorialManager::ChangeScene(std::string_view scene) {
   LogError("[TutorialStateBase] - tutorial targetScene doesn't match the loaded scene, so it wont execute");
 }
 
-/// Whoever finds no battle is asked again, and never left alone in a locked menu.
+/// Asks again when no battle is found, so that nobody is left alone in a locked menu.
 Task<> TutorialManager::GoToBattle() {
   Ref<MatchmakingScreenController> lobby = injector().Get<MatchmakingScreenController>();
   Task<Ref<IScreen>> opening = lobby->OpenTutorialMatchmakingScreen();

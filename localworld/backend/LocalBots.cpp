@@ -13,7 +13,7 @@ int FameOf(size_t place, size_t count) {
   return int(highest * std::pow(1 - double(place) / double(count), 1.7));
 }
 
-/// Its five first ones fight.
+/// The bot's first five monsters are its team.
 void GiveMonsters(LocalPlayer& bot, int fame, const DefinitionTables& tables, Random& random) {
   const std::vector<MonsterDef>& races = tables.MonsterDefs.AsList();
   std::map<std::string, MonsterUsageInBattleCount> usage;  // by the first stage's race

@@ -10,7 +10,7 @@ class LocalBackend;
 /// message about it, and the title remembers the winners.
 class LocalSeasons {
  public:
-  /// Remembers the present one in the folder.
+  /// Keeps the present season in a file of that folder.
   LocalSeasons(LocalBackend& backend, Folder memory);
   /// Ends it if its time has come.
   void Update();

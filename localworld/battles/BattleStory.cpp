@@ -6,7 +6,7 @@
 #include "game/battle/monster/MonsterController.h"
 
 namespace {
-/// Both teams may have one of a name.
+/// With its team, as both teams may have a monster of that name.
 std::string Name(const MonsterController& monster) {
   const Player& owner = *monster.OwnerPlayer();
   return fmt::format("{}'s {}", owner.PlayerName.empty() ? owner.PlayerId() : owner.PlayerName, monster.GetMonsterDef().name);

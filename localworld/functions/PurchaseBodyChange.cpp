@@ -26,7 +26,7 @@ Json Refuse(ShopErrorCode code, const char* message) {
 }
 }  // namespace
 
-/// Gives the trainer another body: free the first time. Asked again for the body that it has, it costs nothing.
+/// Gives the trainer another body. The first change is free, and so is a repeated request for the body that the trainer has.
 Json PurchaseBodyChange(FunctionCall& call) {
   constexpr int gemsPrice = 500;
   PurchaseBodyChangeRequest request;

@@ -1,4 +1,4 @@
-// Lets made-up players live for weeks with the game's own tables and the local world's rules, and says whether the game stays
+// Simulates weeks of made-up players, with the game's own tables and the local world's rules, and says whether the game stays
 // worth coming back to. How often they win follows from their skill and from whom they meet, as balance has measured it.
 //   economy [days] [players]       of each habit; ends with 1 when an aim doesn't hold
 //   economy HABIT [days]           tells what is new in each session of one of them
@@ -26,9 +26,9 @@ namespace {
 constexpr const char *gold = PlayfabKeys::CURRENCY_NAME_GOLD, *gems = PlayfabKeys::CURRENCY_NAME_GEMS,
                      *stones = PlayfabKeys::CURRENCY_NAME_RAINBOW_STONES;
 
-/// How good each grade of the game's own players is: who is 1 better wins ten of eleven battles.
+/// How good each grade of bots is: whoever is 1 better wins ten of eleven battles.
 constexpr std::array<double, Bot::grades> strengths = {0, 1.6, 3.3, 4.1, 4.9};
-constexpr double strengthOfAMonster = 0.6;  // that the other side lacks
+constexpr double strengthOfAMonster = 0.6;  // for each monster that the other side lacks
 
 /// How somebody plays.
 struct Habit {
@@ -82,7 +82,7 @@ class Life {
     m_day++;
     return Sum();
   }
-  /// Of each of the day's sessions.
+  /// What was new in each of the day's sessions.
   const std::vector<std::string>& News() const { return m_news; }
   int Has(const std::string& currency) const { return m_player.currencies.at(currency); }
   /// What the nearest step of the team lacks.
@@ -372,7 +372,7 @@ class Life {
     return m_sum;
   }
 
-  /// Stands still until it is moved, before there is a world.
+  /// Holds the clock still until it is moved. Made before the world.
   struct Calendar {
     Calendar() { Clock().Set(*DateTime::Parse("2026-05-04T00:00:00Z")); }
     ~Calendar() { Clock().Reset(); }

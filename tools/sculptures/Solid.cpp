@@ -6,7 +6,7 @@
 #include "engine/render/world/ShapeBuilder.h"
 
 namespace {
-constexpr float nearEnough = 0.16f;  // beyond it the bounds say enough
+constexpr float nearEnough = 0.16f;  // farther away, the distance to the bounds is exact enough
 constexpr int stepsAPoint = 7;       // pieces of a tube between two points of its path
 
 float ValueAt(const std::vector<float>& values, float at) {

@@ -41,7 +41,7 @@ class MarkupReader {
   void AddText(std::string_view text) {
     if (text.empty()) return;
     int begin = int(result.text.size());
-    if (std::ranges::all_of(text, [](char letter) { return uint8_t(letter) < 128; }))  // most texts, and nothing is made for them
+    if (std::ranges::all_of(text, [](char letter) { return uint8_t(letter) < 128; }))  // most texts: saves the work below
       for (char letter : text) result.text += char16_t(letter);
     else
       result.text += ToUtf16(text);
@@ -129,7 +129,7 @@ class MarkupReader {
 
 void ReadMarkup(std::string_view text, MarkedText& result) {
   MarkupReader reader(result);
-  size_t shown = 0;  // up to here all is done
+  size_t shown = 0;  // the text up to here is in the result
   for (size_t open = text.find('<'); open != text.npos; open = text.find('<', open + 1)) {
     size_t close = text.find_first_of("<>", open + 1);
     if (close == text.npos || text[close] == '<') continue;
@@ -159,7 +159,7 @@ MarkedText TextAsItStands(std::string_view text) {
 }
 
 std::string AsMarkup(std::string_view plain) {
-  constexpr std::string_view joiner = "\xE2\x81\xA0";  // takes no room, and begins no tag's name
+  constexpr std::string_view joiner = "\xE2\x81\xA0";  // invisible; a "<" before it begins no tag
   std::string text;
   for (char letter : plain) {
     text += letter;

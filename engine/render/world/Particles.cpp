@@ -6,7 +6,7 @@
 #include "engine/render/world/WorldShader.h"
 
 namespace {
-constexpr int steps = 60;  // of a life, each with a size and colour of its own
+constexpr int steps = 60;  // a particle's life is divided into so many, each with its size and colour
 
 float OneOf(Range range) { return Random().Float(range.min, range.max); }
 }  // namespace
@@ -90,7 +90,7 @@ void Particles::Trigger(size_t subEmitter, const Particle& particle) {
   }
 }
 
-/// What makes them leave their straight ways.
+/// Turns particles aside: forces, drag, wandering.
 void Particles::Steer(float seconds) {
   Vec3 middle = local ? Vec3(0) : object->transform.position();
   float angle = glm::radians(swirl * seconds), cosine = std::cos(angle), sine = std::sin(angle);
@@ -100,7 +100,7 @@ void Particles::Steer(float seconds) {
       particle.place = middle + turned(particle.place - middle);
       particle.velocity = turned(particle.velocity);
     }
-    if (wander > 0) {  // its own rhythm comes from its own life
+    if (wander > 0) {  // each in a rhythm of its own, taken from its lifetime
       float own = particle.life * 97, time = particle.left * 13;
       particle.velocity +=
           Vec3(std::sin(time + own), std::sin(time * 1.3f + own * 2), std::sin(time * 0.8f + own * 3)) * wander * seconds;
@@ -153,7 +153,7 @@ Box Particles::bounds() const {
   return local ? box.In(object->transform.WorldMatrix()) : box;
 }
 
-/// Curves are costly to ask for each particle.
+/// Reads the curves once, as asking them for each particle is slow.
 void Particles::BakeLooks() {
   m_growth = growth;
   m_colours = colors;

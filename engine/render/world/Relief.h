@@ -7,10 +7,10 @@
 /// How far a mesh stands out towards +z, at each place seen from there.
 class Relief {
  public:
-  /// One for all who ask while somebody holds it.
+  /// Everybody who asks gets the same one, for as long as somebody holds it.
   static std::shared_ptr<const Relief> Of(const Asset<Mesh>& mesh);
   explicit Relief(const Mesh& mesh);
-  /// Beyond the rim it is that of the rim's lowest place.
+  /// Outside the mesh, the height of the lowest place on its rim.
   float HeightAt(Vec2 place) const;
 
  private:

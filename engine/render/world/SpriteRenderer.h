@@ -9,7 +9,7 @@
 class SpriteRenderer : public Renderer {
  public:
   Colour color;
-  float flash = 0;  // 1: all white, as what is hit
+  float flash = 0;  // 0 to 1: how white it is, as when it is hit
 
   const Asset<Sprite>& sprite() const { return m_sprite; }
   void SetSprite(Asset<Sprite> sprite);

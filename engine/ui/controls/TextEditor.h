@@ -2,7 +2,7 @@
 #include <string>
 #include <string_view>
 
-/// The text of a field while people write in it. Places are 16-bit units, and never inside what readers see as one letter.
+/// The text of a field while people write in it. Positions count 16-bit units, never inside what readers see as one letter.
 class TextEditor {
  public:
   int limit = 0;  // in 16-bit units; 0 for none
@@ -18,10 +18,10 @@ class TextEditor {
   std::u16string Selected() const { return m_text.substr(size_t(selectionBegin()), size_t(selectionEnd() - selectionBegin())); }
 
   void MoveTo(int place, bool select);
-  /// By so many letters.
+  /// Moves the caret by so many letters.
   void MoveBy(int letters, bool select);
   void SelectAll();
-  /// Instead of what is selected, as far as there is room. All three are true if the text is another one afterwards.
+  /// Replaces what is selected, as far as there is room. This and the next two return whether the text has changed.
   bool Insert(std::u16string_view added);
   bool EraseBefore();
   bool EraseAfter();

@@ -12,7 +12,7 @@ class INIT_GameManagerState : public GameManagerStateBase {
   void OnEnter() override { Start().Forget(); }
   void SetUpPlatform();
   void DropWhatWasBefore();
-  /// Goes on after this state was left; ends with the state machine.
+  /// Goes on when this state is left, and ends with the state machine.
   Task<> Start();
 
   Ref<ILocalNotifications> m_localNotifications;

@@ -66,7 +66,7 @@ void StormTest::Calm() {
   companion = {};
   otherPhone = {};
   StormNet::isDiskFull = false;
-  nextBlow = std::numeric_limits<double>::infinity();  // but echoes may still come
+  nextBlow = std::numeric_limits<double>::infinity();  // no more blows, but what they caused may still be logged
 }
 
 /// Without a goodbye: the last changes weren't stored, and a file may be spoilt.
@@ -102,7 +102,7 @@ void StormTest::SpoilFile() {
   WriteFile(file, random.Whole(0, 1) ? text.substr(0, text.size() / 2) : std::string(text.size(), '\0'));
 }
 
-/// Where things happen that this one learns of at its next start.
+/// The player uses another device. The client learns of it at its next start.
 void StormTest::PlayElsewhere() {
   LocalPlayer& me = Me();
   GiveSomething();

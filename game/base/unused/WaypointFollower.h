@@ -21,8 +21,8 @@ class WaypointFollower : public Component {
 
  private:
   float speed = 5;       // units a second
-  float turnSpeed = 1;   // share of the way to the new direction, a second
-  float stopDst = 0.5f;  // so near to a waypoint it turns to the next
+  float turnSpeed = 1;   // how much of the way to the new direction it turns in a second, as a share
+  float stopDst = 0.5f;  // at this distance from a waypoint it goes on to the next
   Ref<Waypoint> startPoint;
   Ref<Waypoint> m_curPoint;
   Vec3 m_startPos{0, 0, 0};

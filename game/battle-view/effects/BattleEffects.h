@@ -24,7 +24,7 @@ class BattleEffects : public Component {
   /// Makes ready what that monster may show, a little with each frame.
   void Prepare(const MonsterDataInBattle& monster);
   ProjectileView* ProjectileViewOf(int entityId) const;
-  /// For who comes late: those that fly already.
+  /// Shows the projectiles that already fly when a client joins late.
   void ShowProjectilesOf(const Battle& battle);
   /// After a battle: nothing flies or glows any more.
   void Clear() { m_projectiles.clear(); }
@@ -46,7 +46,7 @@ class BattleEffects : public Component {
   std::unique_ptr<EffectPool> m_pool;
   std::map<std::string, Ref<Object>> m_data;  // by address
   std::map<int, Asset<Sprite>> m_signs;       // by icon
-  std::vector<Template> m_loaded;             // of monsters that may still come
+  std::vector<Template> m_loaded;             // effects of monsters that may still come
   std::deque<std::string> m_unprepared;       // addresses
   bool m_isPreparing = false;
   std::vector<Owned<ProjectileView>> m_projectiles;

@@ -4,7 +4,7 @@
 
 class StampedeSkill;
 
-/// Half as large again with each charge.
+/// Grows by half with each charge.
 class EnergyBlastChargeVisuals : public SpawnSimplePrefabFX {
  protected:
   void OnPrefabSpawned() override { m_sizeFactor = 1; }
@@ -21,7 +21,7 @@ class FuryChargeVisuals : public SpawnSimplePrefabFX {
 
  private:
   void Glow();
-  float stepMultiplier = 1.2f;       // of the pieces a second
+  float stepMultiplier = 1.2f;       // multiplies the particles per second, with each charge
   std::vector<Colour> chargeColors;  // one for each charge; the last one stays
   Ref<Particles> m_particles;
   float m_originalRate = 0;

@@ -5,7 +5,7 @@
 #include "game/ui/framework/classes.h"
 #include "localworld/battles/BattleFixture.h"
 
-/// What forbids the skills of one monster says nothing of the next one's empty slots.
+/// When a monster whose skills are forbidden is followed by one with an empty slot, that slot shows no cross.
 TEST(UISkillButton, NoCrossStaysOnAnEmptySlot) {
   TestGameData data;
   RegisterUiFramework();

@@ -4,7 +4,7 @@
 #include "game/battle/skills/SkillMakers.h"
 
 namespace Skills {
-/// Washes away all that harms and can be washed away.
+/// Removes all harmful buffs that can be removed.
 class RemoveDebuff : public SkillControllerBase {
  public:
   void OnTargetStruck(MonsterController& target) override {
@@ -14,7 +14,7 @@ class RemoveDebuff : public SkillControllerBase {
   }
 };
 
-/// Undoes the last thing that harms.
+/// Removes the latest harmful buff.
 class RemoveBuff : public SkillControllerBase {
  public:
   void OnTargetStruck(MonsterController& target) override {

@@ -1,7 +1,7 @@
 #pragma once
 #include "game/connectivity/social/SocialClient.h"
 
-/// What a lost connection is called where the game tells the player.
+/// The error by which the game tells the player why the connection was lost.
 NetErrorCode ToNetErrorCode(DisconnectReason reason);
 
 /// Makes the game's connection to the social server as the settings say, and tells the game when the line gets bad or breaks.
@@ -12,7 +12,7 @@ class SocialClientManager : public Owner {
 
   /// Whether the player is connected now. Keeps a connection that stands.
   Task<bool> Connect(std::string playerId, std::string sessionToken);
-  /// Because the game wants it: nobody is alarmed.
+  /// The game wants this, so no alert follows.
   void Disconnect() { m_client.Disconnect(DisconnectReason::ManualDisconnection); }
   SocialClient& Client() { return m_client; }
   const SocialClient& Client() const { return m_client; }

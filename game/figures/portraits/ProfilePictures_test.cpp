@@ -51,7 +51,7 @@ Asset<Sprite> Square(int side) {
   return Sprite::Of(NewTexture(picture), {0, 0});
 }
 
-/// Gives a larger picture each time.
+/// Each picture is larger than the one before, so that a test can tell them apart.
 struct Painter : Owner, ITrainerPortraits {
   ProfilePictureCacheService& cache;
   int taken = 0;

@@ -1,8 +1,8 @@
 #pragma once
 #include "game/figures/trainer/Character.h"
 
-/// Draws all that a character wears as one mesh: in its colours, and without what lies hidden below. What is worn needs no
-/// drawing of its own.
+/// Draws all that a character wears as one mesh, in its colours and without what is hidden below. So single garments need no
+/// drawing of their own.
 class JoinedFigure : public Component {
  public:
   int TriangleCount() const { return m_triangles; }

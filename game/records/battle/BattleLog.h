@@ -27,9 +27,9 @@ struct BattleLogEntry {
   BattleLogTeam opponentTeam;
   BattleLogTeam playerTeam;
 
-  /// By how many knock-outs one side was ahead; fixed by the first question.
+  /// By how many knock-outs one side was ahead; reckoned at the first call.
   int ResultDiff() const;
-  /// The opponent's name may have changed since.
+  /// Ignores the opponent's name, which may have changed since.
   bool operator==(const BattleLogEntry& other) const;
   DESCRIBE(BattleLogEntry, Nothing,
            FIELDS(timeStamp, won, opponentID, opponentName, playerFame, opponentFame, opponentTeam, playerTeam))

@@ -28,7 +28,7 @@ struct MonsterSkinDef {
   std::string LocalizedName;  // empty: the family's name
 
   bool Customizable() const { return Chromas.size() > 1; }
-  /// An index outside the list reads its first entry, a plain one without any.
+  /// The first one for an index outside the list; a plain one if the list is empty.
   const Chroma& GetChroma(int index) const { return At(Chromas, index); }
   const Chroma_v2& GetChroma_v2(int index) const { return At(Chromas_v2, index); }
 

@@ -106,7 +106,7 @@ Task<> TrainerServices::SaveTrainerInitialConfig(CharacterConfig look, std::stri
     failure = std::current_exception();
   }
   if (failure) {
-    Task<> renewed = m_renewal->Renew();  // tells whether the session has grown too old: only a new start helps then
+    Task<> renewed = m_renewal->Renew();  // finds out whether the session has expired: then only a new start helps
     co_await renewed;
     std::rethrow_exception(failure);
   }

@@ -99,7 +99,7 @@ TEST_F(TrainerServicesTest, APurchaseIsChargedOnceAndIsThePlayersAtOnce) {
   EXPECT_EQ(user->Inventory.size(), owned);
 }
 
-/// Nobody says what became of them, so what the player has is asked for.
+/// The answer to a purchase is lost, so the service asks what the player has now.
 TEST_F(TrainerServicesTest, WithoutAUsableAnswerWhatIsBoughtIsKnownAllTheSame) {
   Want({"f_socks_sky"});
   Lose(0);
@@ -117,7 +117,7 @@ TEST_F(TrainerServicesTest, WithoutAUsableAnswerWhatIsBoughtIsKnownAllTheSame) {
   EXPECT_EQ(user->TotalBodyChanges, 1);
 }
 
-/// As gems that the phone's store brings.
+/// For example gems from the phone's store.
 TEST_F(TrainerServicesTest, WhatArrivesDuringAPurchaseIsCounted) {
   Want({"f_socks_sky"});
   backend.faults.Add({.call = "ExecuteFunction", .change = [this](const std::string&, std::string answer) {

@@ -80,15 +80,15 @@ TEST_F(SocialScreensTest, WhoIsThereComesFirst) {
 
   friends().friends[0].PresenceState = InGame;
   friends().OnFriendStateChangedEvent("a", InGame);
-  EXPECT_EQ(Rows(screen), "a:Busy b:Online ");
+  EXPECT_EQ(Rows(screen), "a:In battle b:Online ");
   EXPECT_FALSE(screen.Find("a")->Find("Battle")->Get<Button>()->interactable());
   friends().friends.erase(friends().friends.begin() + 1);
   friends().OnFriendListChangedEvent();
-  EXPECT_EQ(Rows(screen), "a:Busy ");
+  EXPECT_EQ(Rows(screen), "a:In battle ");
   friends().friends.push_back({"b", "Ben", Offline, PendingOut});
   friends().OnFriendListChangedEvent();
   EXPECT_EQ(screen.Find("b"), &ben) << "the row has waited";
-  EXPECT_EQ(Rows(screen), "a:Busy b:Asked ");
+  EXPECT_EQ(Rows(screen), "a:In battle b:Asked ");
   friends().friends.clear();
   friends().OnFriendListChangedEvent();
   EXPECT_TRUE(screen.Find("Nobody")->IsActive());

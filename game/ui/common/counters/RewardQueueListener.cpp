@@ -10,7 +10,7 @@ void RewardQueueListener::OnDestroy() { m_rewardEventQueue->SetRewardEventListen
 
 void RewardQueueListener::OnAfterProcessing(Vec3 lastRewardPos) {
   if (m_rewardEventQueue->Text.empty()) return;
-  constexpr float seconds = 2.3f, height = 170, highest = -220;  // of its way and its start with three lines, in canvas units
+  constexpr float seconds = 2.3f, height = 170, highest = -220;  // how long and far it rises, its highest start
   Label& text = *m_rewardSummaryText;
   text.SetText(m_rewardEventQueue->Text);
   text.object->transform.SetPosition(lastRewardPos == Vec3(0) ? MiddleOf(*text.object->parent()) : lastRewardPos);

@@ -9,7 +9,7 @@ ENUM(PositionMode, Top, Bottom, Left)
 
 /// Small bubbles beside widgets, over every scene; one shows at a time. It goes with the next release of the pointer.
 struct UITooltipSystem {
-  /// For the owner whose bubble shows already, it goes instead. It stays within the container; none: within the screen.
+  /// Hides the bubble if it already shows for this owner. It stays within the container, or within the screen if there is none.
   static Task<> Show(Ref<Object> owner, Vec2 screenPos, std::string text, PositionMode positionMode, Ref<Object> container);
   static void Hide();
 };

@@ -14,16 +14,16 @@ class RecyclingList : public Component, public WatchesSize {
  public:
   using Required = Neighbours<ScrollView>;
 
-  /// After the items have changed: with new cells from the start, or each where it is. A list that hasn't woken yet does it
+  /// Call it after the items have changed. `isReset`: goes back to the start with new cells. A list that hasn't woken yet does it
   /// then.
   void ReloadData(bool isReset);
-  /// Scrolls to an item, which then lies a gap below the view's edge; any other number leads to the start.
+  /// Scrolls until that item lies just below the view's edge. An index without an item scrolls to the start.
   void SetPosition(int index);
-  /// Hides all of it, and leaves it as it is.
+  /// Shows or hides the whole content without changing it.
   void SetContentRendering(bool shown);
   /// The cells alive, in the order of their items; those without an item are switched off.
   std::vector<Ref<Object>> Cells() const;
-  // Both are seen with the next reset.
+  // Both take effect with the next reset.
   void SetCellsPerRow(int count) { numCellsPerRow = count; }
   void SetCellTemplate(Template cell) { cellTemplate = std::move(cell); }
   void OnResize() override;
@@ -34,11 +34,11 @@ class RecyclingList : public Component, public WatchesSize {
   /// A cell only takes items of the kind that it was made for.
   virtual std::type_index KindOf(int /*index*/) const { return typeid(void); }
   virtual const Template& TemplateFor(int /*index*/) const { return cellTemplate; }
-  /// Along the list. The template's own, unless a list says otherwise.
+  /// A cell's size along the list: that of its template, unless a list overrides this.
   virtual float GetCellSize(int index) const;
   /// That cell is about to show another item.
   virtual void OnCellLeaves(Object& /*cell*/) {}
-  /// Once for each, also while the list is scrolled.
+  /// Called once for each cell, when it is made; that may be while the player scrolls.
   virtual void OnCellMade(Object& /*cell*/) {}
   void OnCreate() override;
 
@@ -52,7 +52,7 @@ class RecyclingList : public Component, public WatchesSize {
   /// It starts at the upper or the right edge.
   bool StartsHigh() const { return (Axis() == 1) != scrollReverse; }
   int PerLine() const { return std::max(1, numCellsPerRow); }
-  /// Of the padding, at the list's start or end.
+  /// The padding at the list's start or end.
   float Edge(bool atStart) const;
   /// How far the content's start lies before the view's.
   float Scrolled() const;

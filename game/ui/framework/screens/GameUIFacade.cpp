@@ -4,10 +4,10 @@
 #include "game/base/GameEvents.h"
 #include "game/ui/framework/screens/ScreenNavigation.h"
 
-/// In the next frame, as all that buttons lead to.
+/// Opens the popup in the next frame, like all that buttons open.
 template <class Model> void GameUIFacade::OpenInTurn(std::string popup, Ref<Model> model, std::function<void(Model&)> fill) {
   auto write = [model, fill] { fill(*model); };
-  auto opened = [model] {  // a popup takes its callback: one that is left had none to take it
+  auto opened = [model] {  // a popup that opens takes the callback out of its model: if it is still there, none has opened
     if (std::function<void(bool)> unheard = std::exchange(model->Callback, {})) unheard(false);
   };
   Post(m_popupManager, [=](IPopupManager& popups) { popups.OpenPopupInTurn(popup, write, opened).Forget(); });

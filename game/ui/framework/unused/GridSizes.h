@@ -7,7 +7,7 @@
 class DynamicGridLayout : public Grid, public WatchesSize {
  public:
   void OnResize() override;
-  /// Makes itself long enough for so many cells.
+  /// Makes the grid long enough for so many cells.
   void ResizePanel(int itemCount);
   COMPONENT(DynamicGridLayout, Grid)
 };

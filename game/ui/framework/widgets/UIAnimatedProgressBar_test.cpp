@@ -20,7 +20,7 @@ struct ProgressBarTest : testing::Test {
                                              "    Label Text\n"));
     bar = made->Below<UIAnimatedProgressBar>();
   }
-  /// What it says after so many seconds.
+  /// The bar's text after so many seconds.
   std::string After(double seconds) {
     for (; seconds > 0.001; seconds -= 0.1) stage.world.Frame(0.1);
     return made->Below<Label>(true)->text();

@@ -2,7 +2,8 @@
 #include "engine/input/PointerEvent.h"
 #include "engine/objects/Object.h"
 
-/// Hands drags of its object on to a scroll view, while the object itself isn't dragged. Its button isn't pressed meanwhile.
+/// Passes drags of its object on to a scroll view, unless the object itself is being dragged. Such a drag doesn't press the
+/// object's button.
 class UIDragBypass : public Component, public HandlesDrag {
  public:
   bool BypassingDrag() const { return m_bypassingDrag; }
@@ -15,7 +16,7 @@ class UIDragBypass : public Component, public HandlesDrag {
   void OnEndDrag(const PointerEvent& event) override;
 
  protected:
-  /// Nobody would tell it of the drag's end.
+  /// Ends the drag, as a disabled component isn't told of its end.
   void OnDisable() override;
 
  private:

@@ -28,7 +28,7 @@ class MatchmakingScreenController : public Owner {
   // What the search said before the screen could listen.
   bool HasTicket() const { return m_hasTicket; }
   const std::optional<ClientMatchmakeResponse>& LastReport() const { return m_lastReport; }
-  /// Closed by whatever road: no battle waits for it any more.
+  /// However the screen was closed, no battle waits for it any more.
   void OnScreenClosed();
 
  private:
@@ -41,7 +41,7 @@ class MatchmakingScreenController : public Owner {
   Ref<ArenaAdmission> m_arena;
   Ref<IFriendsService> m_friendsService;
   Ref<UIMatchmakingScreenModel> m_matchmakingScreenModel;
-  Ref<IScreen> m_currentMatchmakingScreen;  // it goes with its end
+  Ref<IScreen> m_currentMatchmakingScreen;  // null once it has ended
   bool m_isOpening = false;
   bool m_hasTicket = false;
   std::optional<ClientMatchmakeResponse> m_lastReport;

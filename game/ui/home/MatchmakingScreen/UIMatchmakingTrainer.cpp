@@ -16,7 +16,7 @@ Task<> UIMatchmakingTrainer::ShowFigure(Skin skin, Outfit outfit) {
   if (m_trainerImage->enabled() && m_character->Skin() == skin && m_character->Outfit() == outfit) co_return;
   m_trainerImage->SetEnabled(false);
   Task<> dressing = m_character->Initialize(std::move(skin), std::move(outfit));
-  Task<int> over = First(dressing);  // its failure is logged: the battle comes without it, too
+  Task<int> over = First(dressing);  // if dressing fails, that is logged, and the battle begins all the same
   co_await over;
   m_trainerImage->SetEnabled(dressing.Succeeded());
 }

@@ -34,7 +34,7 @@ class UISkillCollectionElementPanel : public UICollectionElementPanel {
   Ref<Object> empty;  // only on a place
   Ref<Label> levelText;
   Ref<UIPriceTag> price;
-  bool isTurboSlot = false;  // an empty place takes only such skills, or none of them
+  bool isTurboSlot = false;  // a place for turbo skills takes only these, any other place none of them
   States m_currentState = States::HIDDEN;
   const MonsterSkillDef* m_info = nullptr;
   std::shared_ptr<MonsterData> m_monster;

@@ -6,7 +6,7 @@
 /// Leads from the ranking to its players.
 class LeaderboardScreenController : public Owner {
  public:
-  /// The profile is asked for on the way. Nothing in the tutorial.
+  /// Opens the profile, which is fetched meanwhile. Does nothing in the tutorial.
   void GoToPlayerProfile(const std::string& playerId);
 
  private:

@@ -12,7 +12,7 @@ class PodiumPlace : public Component {
  public:
   /// None: nobody has that place.
   void Show(std::optional<LeaderboardEntry> player);
-  /// Whoever comes next is dressed anew, also the same one.
+  /// Dresses the next trainer anew, even if it is the same one.
   void Forget() { m_dressedAs.clear(); }
   void OnClick();
 
@@ -20,7 +20,7 @@ class PodiumPlace : public Component {
   Task<> Dress(Latest::Ticket newest, std::string playerId);
 
   std::string m_playerId;
-  std::string m_dressedAs;  // or on the way there; empty after a failure, so that the next look tries again
+  std::string m_dressedAs;  // or is being dressed as; empty after a failure, so that the next Show() tries again
   Latest m_newest;
   Ref<Label> place, nameLabel, fame;
   Ref<Image> step;

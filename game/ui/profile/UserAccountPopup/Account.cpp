@@ -16,7 +16,7 @@ std::string Account::GenerateUsername(const std::string& email) {
   return CalculateMD5Hash(email).substr(0, longest);
 }
 
-/// Or the game would begin anew with the former account, without a word.
+/// Tells the player why the game will restart with the former account.
 Task<> Account::TellThatNothingIsLinked() {
   std::vector<std::string> buttons{GetLocalizedValue("dialog_ok")};
   Task<int> told = Alert(GetLocalizedValue("account_title"), GetLocalizedValue("account_not_linked"), buttons);

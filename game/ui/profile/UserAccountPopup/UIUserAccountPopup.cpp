@@ -9,7 +9,7 @@ Task<> UIUserAccountPopup::OnOpen() {
 }
 
 void UIUserAccountPopup::OnClose() {
-  if (!std::exchange(m_isOpen, false) || object->IsEnding()) return;  // nothing can follow when it ends with the menu
+  if (!std::exchange(m_isOpen, false) || object->IsEnding()) return;  // when it ends with the menu, there is nothing left to do
   ShowOnly({});                                                       // each form begins anew the next time
   m_optionsPopupController->NotifyUserAccountClosed();
 }

@@ -59,7 +59,7 @@ Task<> UIShopScreen_new::ShowShop(Task<std::shared_ptr<Shop>> request) {
   loadingCover->SetActive(ContentRoot->childCount() == 0);
   closedNote->SetActive(false);
   std::shared_ptr<Shop> shop = co_await request;
-  Wait free = Until([this] { return !blockingCover->IsActive(); });  // what is being bought stays until its end
+  Wait free = Until([this] { return !blockingCover->IsActive(); });  // the goods stay until a purchase under way has ended
   co_await free;
   if (!newest) co_return;
   if (shop) {

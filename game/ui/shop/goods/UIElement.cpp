@@ -107,6 +107,6 @@ void UIElement::OnBuyRequestProcessed(bool success) {
   OnBought();
   Refresh();
   screen->Celebrate(*object, isTreasure ? "BoughtTreasure" : "FashionShopPurchase");
-  constexpr float stampSeconds = 0.16f;  // until the mark on it has landed
+  constexpr float stampSeconds = 0.16f;  // until the stamp has landed on it
   if (m_state == State::Claimed) world().After(*object, stampSeconds, [] { AudioManager::Instance().PlayOneShot("Stamped"); });
 }

@@ -89,7 +89,7 @@ void TrainerShopScreen::OnProductsPurchased() {
     hasClothes |= piece && piece->IsClothing();
     m_base.PutOn(piece);
   }
-  if (hasClothes) UISystem::ShowToast(GetLocalizedValue("trainer_shop_bought"));  // outside it is worn from there
+  if (hasClothes) UISystem::ShowToast(GetLocalizedValue("trainer_shop_bought"));  // where players put it on
   m_touched.clear();
   panel().Celebrate();
   AudioManager::Instance().PlayOneShot(sound);
