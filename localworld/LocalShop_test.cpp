@@ -87,6 +87,15 @@ struct LocalShopTest : testing::Test {
 };
 }  // namespace
 
+TEST_F(LocalShopTest, TellsOfEachOfferOnce) {
+  for (int week : {0, 1}) {
+    Clock().Set(monday + TimeSpan::Days(7 * week));
+    EXPECT_TRUE(ShopFor(player).newOfferAdded);
+    RememberOffers(player, ShopFor(player));
+    EXPECT_FALSE(ShopFor(player).newOfferAdded);
+  }
+}
+
 TEST_F(LocalShopTest, SellsByItsRules) {
   EXPECT_TRUE(ShopFor(player).newDailyRotation);
   std::string gift = Uid("Chest_34");

@@ -1,9 +1,7 @@
-// The local world as a program:
-//   vornhelm-world [--port=8100] [--matchmaker=5000] [--games=7777] [--social=14242] [--folder=where its players are kept]
-//                  [--beginners=no]     new players skip the tutorial, and have what it gives
-//                  [--patience=1.5]     seconds after which who finds nobody meets one of the game's own players
-//                  [--line=PORT]        where players are sent instead of the games' port: a bad line in front of it
+// The local world as a program; --help lists its options.
 #include <csignal>
+#include <fmt/format.h>
+#include <iostream>
 
 #include "engine/assets/Content.h"
 #include "engine/base/Log.h"
@@ -18,6 +16,32 @@
 #include "localworld/LocalWorld.h"
 
 namespace {
+struct Option {
+  std::string_view name, example, meaning;
+};
+constexpr Option allOptions[] = {
+    {"--port=", "8100", "the backend's port"},
+    {"--matchmaker=", "5000", "the matchmaker's port"},
+    {"--games=", "7777", "the game server's port"},
+    {"--social=", "14242", "the social server's port"},
+    {"--folder=", "FOLDER", "where its players are kept"},
+    {"--beginners=", "no", "new players skip the tutorial, and have what it gives"},
+    {"--patience=", "1.5", "seconds after which who finds nobody meets a bot"},
+    {"--line=", "PORT", "where players are sent instead of the game server's port: a bad line in front of it"},
+};
+
+/// False for a word that isn't among them, as --help: they are told then.
+bool KnowsAll(const std::vector<std::string>& words) {
+  auto isKnown = [](const std::string& word) {
+    return std::ranges::any_of(allOptions, [&](const Option& option) { return word.starts_with(option.name); });
+  };
+  if (std::ranges::all_of(words, isKnown)) return true;
+  std::cout << "vornhelm-world [OPTION]…\n";
+  for (const Option& each : allOptions)
+    std::cout << fmt::format("  {:20} {}\n", fmt::format("{}{}", each.name, each.example), each.meaning);
+  return false;
+}
+
 volatile std::sig_atomic_t s_stop = 0;
 
 uint16_t NumberFrom(const char* argument, int otherwise) {
@@ -52,6 +76,7 @@ void LoadDefinitions(const TitleData& title) {
 
 int main(int argc, char** argv) {
   App().arguments = {argv + 1, argv + argc};
+  if (!KnowsAll(App().arguments)) return std::ranges::count(App().arguments, "--help") > 0 ? 0 : 2;
   ShowNamedLoggers(true);  // also what happens in battles
   std::signal(SIGINT, [](int) { s_stop = 1; });
   std::signal(SIGTERM, [](int) { s_stop = 1; });

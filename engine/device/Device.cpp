@@ -5,6 +5,7 @@
 #include <stdexcept>
 
 #include "engine/base/Codec.h"
+#include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "engine/device/Files.h"
 
@@ -19,10 +20,11 @@ std::string RandomId() {
 }  // namespace
 
 std::string DeviceId() {
-  // a file that exists but can't be read throws: a new id would lose the player's account
+  // A file that exists but can't be read throws: a new id would lose the player's account. An emptied one has lost it already.
   if (Files().data.Has(idFile)) {
     std::string id(Trim(Files().data.Read(idFile)));
     if (!id.empty()) return id;
+    LogError("The device's id is gone: the backend will take this for a new device");
   }
   SetDeviceId(RandomId());
   return std::string(Trim(Files().data.Read(idFile)));

@@ -342,6 +342,23 @@ TEST_F(NetManagerTest, DropsAClientThatSendsMostlyRubbish) {
   EXPECT_LT(LoggedLines().size() - before, 40u) << "and it fills no log";
 }
 
+TEST_F(NetManagerTest, DropsAClientThatNeverSaysHello) {
+  ASSERT_TRUE(server.Start(MakeMemoryTransport(), 0));
+  party->port = server.port();
+  party->StartClient();
+  std::unique_ptr<Transport> silent = MakeMemoryTransport();
+  ASSERT_TRUE(silent->Connect("", server.port()));
+  bool isDropped = false;
+  double seconds = 0;
+  for (; seconds < 20 && !isDropped; seconds += 0.1) {
+    world.Frame(0.1);
+    for (TransportEvent event; silent->Next(event);) isDropped |= event.kind == TransportEvent::Disconnected;
+  }
+  EXPECT_NEAR(seconds, 10, 0.5);
+  EXPECT_EQ(server.Connections().size(), 1u) << "whoever plays stays";
+  party->StopClient();
+}
+
 TEST_F(NetManagerTest, IsOneAndStays) {
   EXPECT_EQ(NetManager::Instance(), party);
   Ref<Object> second = world.Create("Party");

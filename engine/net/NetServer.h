@@ -30,6 +30,7 @@ class NetConnection : public Owner {
   PeerId m_peer = 0;
   Outbox m_outbox;
   PeerRecord m_record;
+  double m_begin = 0;  // real time
   bool m_accepted = false;
   bool m_ready = false;
 };

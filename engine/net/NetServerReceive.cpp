@@ -1,4 +1,5 @@
 #include "engine/base/Log.h"
+#include "engine/base/Time.h"
 #include "engine/net/NetServer.h"
 
 void NetServer::Receive() {
@@ -11,6 +12,7 @@ void NetServer::Receive() {
         client = Make<NetConnection>();
         client->m_transport = transport;
         client->m_peer = event.peer;
+        client->m_begin = Time().real;
       }
       Ref<NetConnection> alive = client;
       if (event.kind == TransportEvent::Received && !client->m_record.IsRubbish()) {
@@ -25,6 +27,9 @@ void NetServer::Receive() {
       if (event.kind == TransportEvent::Disconnected) Finish(*client);
     }
   }
+  constexpr double patience = 10;  // seconds until hello: places are few
+  for (auto& [key, client] : m_connections)
+    if (!client->m_accepted && Time().real - client->m_begin > patience) client->Disconnect();
 }
 
 void NetServer::Take(NetConnection& client, ByteReader& body) {

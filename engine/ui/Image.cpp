@@ -63,6 +63,13 @@ void Image::SetFillAmount(float amount) {
   if (m_type == ImageType::Filled) MarkChanged();
 }
 
+void Image::SetFill(FillMethod method, int origin, bool clockwise) {
+  m_fillMethod = method;
+  m_fillOrigin = origin;
+  m_fillClockwise = clockwise;
+  MarkChanged();
+}
+
 void Image::SetKeepAspect(bool keep) {
   if (keep == m_keepAspect) return;
   m_keepAspect = keep;

@@ -17,12 +17,16 @@ class Image : public Graphic {
   /// From 0 to 1, for a filled one.
   float fillAmount() const { return m_fillAmount; }
   void SetFillAmount(float amount);
+  /// How it fills. The origin is one of those that ImageLook lists.
+  void SetFill(FillMethod method, int origin = 0, bool clockwise = true);
   void SetKeepAspect(bool keep);
   /// Enlarges borders, tiles and the native size.
   float pixelScale() const { return m_pixelScale; }
   void SetPixelScale(float scale);
   /// As large as its picture.
   void SetNativeSize();
+  /// Points where the picture is less opaque than this aren't met; 0: its whole rectangle is.
+  void SetHitAlpha(float alpha) { m_hitAlpha = alpha; }
 
   float PreferredSize(int axis, float width) override;
   bool IsHitAt(Vec2 localPoint, const Area& area) const override;

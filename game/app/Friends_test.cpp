@@ -98,9 +98,14 @@ TEST_F(FriendsClientTest, AnUnlinkedAccountLeavesItsFriends) {
   Start();
   ASSERT_TRUE(ReachMenu());
   std::string before = Me().id;
-  FramesUntil([this] { return !IsAnswerDue(); });  // or the log would tell of those that are cut off
-  TheGameManager().UnlinkAccountAndRestart();
-  ASSERT_TRUE(Reach(GameStateTag::INIT));
+  for (const char* line : {"Backend request UnlinkDeviceID", "Error Unlinking Device", "Unlink Device error"}) ExpectLog(line);
+  localWorld->backend.faults.Add({.call = "UnlinkAndroidDeviceID", .status = 400, .errorCode = 1000, .error = "InvalidParams"});
+  for (bool isRefused : {true, false}) {
+    FramesUntil([this] { return !IsAnswerDue(); });  // or the log would tell of those that are cut off
+    TheGameManager().UnlinkAccountAndRestart();
+    ASSERT_TRUE(Reach(GameStateTag::INIT));
+    if (isRefused) ASSERT_TRUE(ReachMenu());
+  }
   ASSERT_TRUE(ReachMenu());
   EXPECT_NE(Me().id, before);
   EXPECT_TRUE(WaitingAlerts().empty());

@@ -133,15 +133,10 @@ Task<> GameManager::Disconnect(float timeout) {
 }
 
 Task<> GameManager::UnlinkAndRestart() {
-  if (m_isUnlinkRefused) {
-    GameEvents().ConnectionQualityChanged(ConnectionQuality::NO_CONNECTION, NetErrorCode::UNKNOWN);
-    co_return;
-  }
   Injector& services = ProjectContext::Instance().injector();
   Ref<UserData> userData = services.Get<UserData>();
   Task<OnlineOutcome> unlinking = services.Get<IOnlineService>()->UnlinkDeviceID(DeviceId());
   OnlineOutcome outcome = co_await unlinking;
-  m_isUnlinkRefused = !outcome;
   if (!outcome) LogError("Unlink Device error: {}", NameOf(outcome.error));
   userData->trainerSkinID = -1;
   userData->ClearSessionToken();

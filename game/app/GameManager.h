@@ -49,7 +49,6 @@ class GameManager : public NetManager, public IGameManager {
   Task<> Disconnect(float timeout);
   Task<> UnlinkAndRestart();
 
-  bool m_isUnlinkRefused = false;  // asking again after the restart would go on for ever
   DateTime m_pausedAt;
   Ref<Object> m_devConsole;
   Owned<ClientStateMachine> m_machine;

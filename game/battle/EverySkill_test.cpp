@@ -1,6 +1,7 @@
-// Each skill in a battle of its own, seen by two clients, one of whom was away for a while.
+// Each skill in battles that two clients see: one of them was away for a while, or both press what they see.
 #include <fmt/format.h>
 
+#include "engine/base/Text.h"
 #include "engine/net/NetRole.h"
 #include "engine/testing/Testing.h"
 #include "localworld/battles/BattleFixture.h"
@@ -30,7 +31,10 @@ Facts FactsOf(const MonsterController& monster, bool isOwn) {
 
 struct Match : BattleFixture {
   explicit Match(const SkillDef& skill)
-      : BattleFixture(Side("Ann", {Fighter(skill), Fighter(skill)}), Side("Ben", {Fighter(skill), Fighter(skill)})) {
+      : Match(Side("Ann", {Fighter(skill), Fighter(skill)}), Side("Ben", {Fighter(skill), Fighter(skill)}), 1) {}
+  Match(
+      Combatant ann, Combatant ben, uint64_t seed, MakeTransport line = [] { return MakeMemoryTransport(); })
+      : BattleFixture(std::move(ann), std::move(ben), seed, line) {
     Enter(bens, 1);
   }
   static std::shared_ptr<MonsterDataInBattle> Fighter(const SkillDef& skill) {
@@ -47,8 +51,18 @@ struct Match : BattleFixture {
     if (!PassUntil(rest)) return;  // the battle is over
     if (room->player(side).UseSkill(slot, int(1 - side), 0)) Pass(2 * tick);
   }
-  std::string Differences() {
-    for (int i = 0; i < 3; i++) world.Frame(0.001);
+  /// That side's client is away for so many seconds.
+  void Leave(size_t side, float seconds) {
+    ClientOf(side).Stop();
+    Role().clientActive = true;  // the other one's is, in this process
+    Pass(seconds);
+    Enter(ClientOf(side), side);
+  }
+  NetClient& ClientOf(size_t side) { return side == 0 ? client : bens; }
+  /// As that side's client has it.
+  Player& Own(size_t side) { return dynamic_cast<Player&>(*ClientOf(side).Find(room->player(side).netId())); }
+  std::string Differences(double secondsOnTheWay = 0) {
+    for (int i = 0; i < 3; i++) world.Frame(0.001 + secondsOnTheWay / 2);
     std::string text;
     for (size_t side : {0, 1})
       for (NetClient* one : {&client, &bens}) {
@@ -93,4 +107,49 @@ TEST(EverySkill, LooksTheSameToWhoComesBack) {
       match.Pass(3);
       EXPECT_EQ(match.Differences(), "") << "later";
     }
+}
+
+namespace {
+constexpr double onTheWay = 0.02;  // seconds
+
+void PressAnything(Player& player, Random& random) {
+  int what = player.Monster() ? random.Whole(0, 60) : 60;
+  if (what < 8) player.DoSkill(what / 2);
+  if ((what == 8 || what == 9) && player.CanChangeMonster(what - 7) == ChangeAvailability::AVAILABLE)
+    player.ChangeMonster(what - 7);
+  if (what == 10) player.SwapMonster(1, 2);
+}
+}  // namespace
+
+/// With all that clients predict, and now and then are refused. Compared whenever everything rests.
+TEST(EverySkill, LooksTheSameToWhoPresses) {
+  TestGameData data;
+  const char* wanted = std::getenv("BATTLES");  // for a longer look
+  for (uint64_t seed = 1; seed <= uint64_t(wanted ? std::atoi(wanted) : 30); seed++) {
+    SCOPED_TRACE(seed);
+    Random random(seed);
+    Combatant ann = BattleFixture::RandomSide(random, "Ann"), ben = BattleFixture::RandomSide(random, "Ben");
+    for (Combatant* side : {&ann, &ben})
+      for (auto& monster : side->team.monsters)
+        if (monster) monster->maxHP = monster->curHP = 500;
+    Match match(std::move(ann), std::move(ben), seed, [] { return MakeMemoryTransport(onTheWay); });
+    auto rests = [&](size_t side) { return match.monster(side).CurrentStateTag() == StateTags::IDLE; };
+    while (!match.room->battle().CurrentBattleResult()) {
+      if (random.Whole(0, 3) == 0) match.Leave(size_t(random.Whole(0, 1)), random.Float(0.05f, 3));
+      for (int ticks = random.Whole(20, 200); ticks > 0; ticks--) {
+        for (size_t side : {0, 1}) {
+          if (random.Whole(0, 10) == 0) match.monster(side).RemoveMP(4);  // the client doesn't know yet
+          PressAnything(match.Own(side), random);
+        }
+        match.Pass(Match::tick);
+      }
+      match.Pass(3);
+      if (!rests(0) || !rests(1) || !match.room->battle().Projectiles().empty()) continue;
+      std::string before = match.Differences(onTheWay);
+      match.Pass(0.3f);
+      std::string after = match.Differences(onTheWay);
+      for (std::string_view each : Split(after, '\n'))  // what is rounded differs for a moment only
+        EXPECT_TRUE(each.empty() || before.find(each) == before.npos) << each << " at " << match.room->battle().TimeFought();
+    }
+  }
 }

@@ -33,6 +33,8 @@ class Player : public NetObject {
   /// Slot 0 fights. A client knows its own player's; the fighting monster has newer values.
   const MonsterTeamInBattle& MonsterTeam() const { return m_MonsterTeam; }
   Synced<int> mMonstersAlive{-1};
+  /// For how many seconds the battle still waits for a person whose line is broken. -1: for nobody.
+  Synced<int> mSecondsAwaited{-1};
   States CurrentState() const { return currentState; }
   /// How the monster before this one left.
   StateTags PreviousMonsterLastState() const { return mPreviousMonsterLastState; }
@@ -138,7 +140,7 @@ class Player : public NetObject {
   std::optional<float> m_restsBeforeBlow;
 
   COMPONENT(Player, NetObject,
-            SYNCED(mPreviousMonsterLastState, mMonstersAlive, m_InputEnabled, m_PlayerNumber, m_teamNumber)
+            SYNCED(mPreviousMonsterLastState, mMonstersAlive, m_InputEnabled, m_PlayerNumber, m_teamNumber, mSecondsAwaited)
                 COMMANDS(CmdUseSkill, CmdSwapMonster, CmdChangeMonster, CmdRest, CmdRestBeforeBlow)
                     CALLS_TO_ALL(RpcClientInitialize, RpcSetMonsterController)
                         CALLS_TO_ONE(TargetInitTeam, TargetTeamMonstersSwapped, TargetUpdateMonsterInTeam, TargetSwapDeadMonster))

@@ -421,26 +421,6 @@ std::string Fingerprint(MonsterController& monster) {
   return text;
 }
 
-int Pick(Random& random, const std::vector<int>& from) { return from[size_t(random.Whole(0, int(from.size()) - 1))]; }
-
-/// Three monsters with any skills and attributes, also such as no player can have.
-Combatant RandomSide(Random& random, std::string name) {
-  std::vector<int> plain, turbos;
-  for (const SkillDef& skill : Tables().SkillDefs)
-    if (skill.name != "EnergyBlastBeam") (skill.isTurbo ? turbos : plain).push_back(skill.id);
-  std::vector<std::shared_ptr<MonsterDataInBattle>> monsters;
-  for (int slot = 0; slot < 3; slot++) {
-    const MonsterDef& race = Tables().MonsterDefs.AsList()[size_t(random.Whole(0, 47))];
-    std::vector<int> skills;
-    for (int skill = 0; skill < 4; skill++) skills.push_back(Pick(random, skill < 3 ? plain : turbos));
-    monsters.push_back(BattleFixture::Monster(race.name, skills, random.Whole(1, 30)));
-    monsters.back()->styleID = random.Whole(0, 4);
-    for (Attribute attribute : AttributesArray)
-      monsters.back()->attributeLevels[attribute] = ModifiableIntStat(random.Whole(0, 6));
-  }
-  return BattleFixture::Side(std::move(name), monsters);
-}
-
 /// Presses whatever comes to its mind.
 void Act(Player& player, Random& random) {
   MonsterController& monster = *player.Monster();
@@ -479,7 +459,7 @@ TEST_F(SkillsAndBuffs, SurviveAnyOrder) {
   for (int seed = 1; seed <= (wanted ? std::atoi(wanted) : 20); seed++) {
     SCOPED_TRACE(seed);
     Random random{uint64_t(seed)};
-    Combatant me = RandomSide(random, "me"), you = RandomSide(random, "you");
+    Combatant me = BattleFixture::RandomSide(random, "me"), you = BattleFixture::RandomSide(random, "you");
     BattleFixture battle(std::move(me), std::move(you), uint64_t(seed));
     while (!battle.room->battle().CurrentBattleResult()) {
       battle.Pass(BattleRoom::tick);

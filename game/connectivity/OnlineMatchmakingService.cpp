@@ -95,12 +95,22 @@ Task<> OnlineMatchmakingService::Search(ClientCreateTicketRequest request) {
 bool OnlineMatchmakingService::TakeTicket(const std::optional<ClientCreateTicketResponse>& created) {
   if (created && created->ErrorMessage.empty() && !created->Ticket.empty()) {
     m_ticket = created->Ticket;
+    m_loggedInAnew.reset();
     return true;
   }
   m_search = 0;
   if (created) {
+    constexpr double sessionsLast = 3600;  // seconds, at least
     LogError("Error creating ticket: {}", created->ErrorMessage);
+    if (m_loggedInAnew && Time().real - *m_loggedInAnew < sessionsLast) {  // so it has another reason, and the player hears it
+      ClientMatchmakeResponse report;
+      report.Status = PlayerMatchmakingStatus::ERROR;
+      report.ErrorMessage = created->ErrorMessage;
+      OnMatchmakeStateChangeEvent(true, report);
+      return false;
+    }
     m_userData->ClearSessionToken();  // perhaps it was forgotten: the next start logs in anew
+    m_loggedInAnew = Time().real;
   } else {
     LogError("SendCreateTicketRequest MM server didn't respond");
   }

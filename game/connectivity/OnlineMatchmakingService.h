@@ -26,7 +26,6 @@ class OnlineMatchmakingService : public Owner, public IMatchmakingService {
  private:
   Task<> Search(ClientCreateTicketRequest request);
   bool TakeTicket(const std::optional<ClientCreateTicketResponse>& created);
-  Task<> WatchTicket(int search);
   void TakeReport(const std::optional<ClientMatchmakeResponse>& report, PlayerMatchmakingStatus& shown);
   void EndWithError(const std::optional<ClientMatchmakeResponse>& report, const std::string& message);
   static Task<> GiveBack(std::string ticket);
@@ -34,9 +33,10 @@ class OnlineMatchmakingService : public Owner, public IMatchmakingService {
   bool m_hasWarned = false;
   int m_search = 0;  // number of the one that is running, or 0: what answers an older one is dropped
   int m_lastSearch = 0;
-  OptionalText m_ticket;     // of the present or the last search
-  bool m_hasServer = false;  // the present search has led to a game server
-  double m_nextPoll = 0;     // real time before which the matchmaker isn't asked again
+  OptionalText m_ticket;                 // of the present or the last search
+  bool m_hasServer = false;              // the present search has led to a game server
+  double m_nextPoll = 0;                 // real time before which the matchmaker isn't asked again
+  std::optional<double> m_loggedInAnew;  // real time, because a ticket was refused; none since one was given
   ::RegionalLatency m_regionalLatency;
   Ref<IFriendsService> m_friendsService;
   Ref<UserData> m_userData;

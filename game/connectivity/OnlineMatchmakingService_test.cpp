@@ -201,6 +201,13 @@ TEST_F(MatchmakingTest, ASearchThatCantBegin) {
   Settle();
   EXPECT_EQ(ben.Story(), "MATCHMAKER_ERROR failed:none ") << "nothing happens without a word";
   EXPECT_EQ(ben.userData.SessionToken, "") << "the next start logs in anew";
+  ExpectLog("Error creating ticket: closed until 6 pm");
+  Fault({.call = "clientCreateTicket", .body = R"({"ErrorMessage":"closed until 6 pm"})"});
+  ben.userData.SessionToken = "new";
+  ben.Start();
+  Settle();
+  EXPECT_EQ(ben.Story(), "ERROR ") << "a word, and the player stays in the menu";
+  EXPECT_EQ(ben.last->ErrorMessage + " " + ben.userData.SessionToken, "closed until 6 pm new");
 
   ExpectLog("/api/MatchMaker/clientCreateTicket - HTTP 503");
   ExpectLog("SendCreateTicketRequest MM server didn't respond");

@@ -97,15 +97,6 @@ template <class Def> const Def* NextToLearn(const std::vector<Def>& defs, const 
       next = &def;
   return next;
 }
-
-/// None for a place outside the list.
-const CurveData* CurveAt(const std::vector<CurveData>& curves, int index) {
-  return index >= 0 && index < int(curves.size()) ? &curves[size_t(index)] : nullptr;
-}
-float ValueAt(const std::vector<CurveData>& curves, int index, int level) {
-  const CurveData* curve = CurveAt(curves, index);
-  return curve ? (*curve)[level] : 0;
-}
 }  // namespace
 
 int GetNextSkillToLearn(const MonsterData& monster) {
@@ -121,10 +112,8 @@ bool MonsterHasExperienceToMaxLevel(const MonsterData& monster) {
   if (monster.level >= GameConfig::MONSTER_MAXLEVEL) return true;
   const MonsterDef* race = Tables().MonsterDefs[monster.monsterRaceID];
   if (!race) return false;
-  const CurveData* candy = CurveAt(Tables().MonsterLevelUpCurves, race->levelUpCurve);
   float needed = 0;
-  if (candy)
-    for (auto& [level, amount] : candy->values) needed += amount;
+  for (auto& [level, amount] : CurveAt(Tables().MonsterLevelUpCurves, race->levelUpCurve).values) needed += amount;
   return needed <= float(monster.totalCandy);
 }
 
@@ -167,9 +156,9 @@ const BattleStageDefs::BattleStageDef& GetStageDefByArenaId(std::string_view are
 namespace {
 void SetStats(MonsterDataInBattle& monster, const MonsterDef& race) {
   const std::vector<CurveData>& curves = Tables().mGrowthCurves;
-  monster.curHP = monster.maxHP = ToInt(ValueAt(curves, race.hpGrowthCurve, monster.level));
-  monster.maxMP = ToInt(ValueAt(curves, race.mpGrowthCurve, monster.level));
-  monster.energyRecover = ValueAt(curves, race.energyRecoverGrowthCurve, monster.level);
+  monster.curHP = monster.maxHP = ToInt(CurveAt(curves, race.hpGrowthCurve)[monster.level]);
+  monster.maxMP = ToInt(CurveAt(curves, race.mpGrowthCurve)[monster.level]);
+  monster.energyRecover = CurveAt(curves, race.energyRecoverGrowthCurve)[monster.level];
   monster.curMP = 2;
 }
 }  // namespace
@@ -181,8 +170,8 @@ std::optional<MonsterDataInBattle> CreateMonster(std::string_view monsterRaceId,
   int slot = 0;
   for (const MonsterSkillDef& skill : Tables().MonsterSkillDefs)
     if (skill.MonsterRaceID == monsterRaceId && skill.MinLevel <= level) monster.SetSkill(slot++, skill.SkillId);
-  const CurveData* levels = CurveAt(Tables().MonsterLevelUpCurves, race->levelUpCurve);
-  monster.level = std::clamp(level, 1, levels ? std::max(1, int(levels->values.size())) : 1);
+  int highest = int(CurveAt(Tables().MonsterLevelUpCurves, race->levelUpCurve).values.size());
+  monster.level = std::clamp(level, 1, std::max(1, highest));
   SetStats(monster, *race);
   return monster;
 }

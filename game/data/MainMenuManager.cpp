@@ -25,6 +25,9 @@ void MainMenuManager::ClearLoadingProgress() {
 
 static const ForgetOnReset forgetMenuProgress(&MainMenuManager::ClearLoadingProgress);
 
+static bool s_hasGivenAccountUp = false;
+static const ForgetOnReset forgetGivenUpAccount([] { s_hasGivenAccountUp = false; });
+
 Task<> MainMenuManager::WaitForAllPlayerDataRetrieved() {
   co_await Until([] { return DataRetrieved; });
 }
@@ -90,6 +93,8 @@ Task<> MainMenuManager::RunStart(GetPlayerCombinedInfoResultData data, Latest::T
     Task<bool> confirming = ConfirmLegacyTutorial();
     bool confirmed = co_await confirming;
     if (!newest) co_return;
+    bool isStillThere = confirmed && std::exchange(s_hasGivenAccountUp, !s_hasGivenAccountUp);
+    if (isStillThere) co_return Fail(NetErrorCode::UNKNOWN);  // else it would restart for ever
     if (confirmed) {
       LogInfo("Legacy tutorial is in progress. Restarting account...");
       co_return RestartAccount();

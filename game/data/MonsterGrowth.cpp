@@ -10,9 +10,9 @@ MonsterGrowth::MonsterGrowth(const MonsterData& monster) {
   const DefinitionTables& tables = Tables();
   const MonsterDef* race = tables.MonsterDefs[monster.monsterRaceID];
   if (!race) return;
-  const CurveData& hpCurve = tables.mGrowthCurves.at(size_t(race->hpGrowthCurve));
-  const CurveData& pointCurve = tables.TotalMonsterAttributePointsPerLevelCurves.at(size_t(race->attributePointsCurve));
-  const CurveData& candyCurve = tables.MonsterLevelUpCurves.at(size_t(race->levelUpCurve));
+  const CurveData& hpCurve = CurveAt(tables.mGrowthCurves, race->hpGrowthCurve);
+  const CurveData& pointCurve = CurveAt(tables.TotalMonsterAttributePointsPerLevelCurves, race->attributePointsCurve);
+  const CurveData& candyCurve = CurveAt(tables.MonsterLevelUpCurves, race->levelUpCurve);
   hp = int(hpCurve[monster.level]);
   points = int(pointCurve[monster.level]);
   for (const MonsterEvolutionDef& each : tables.MonsterEvolutionDefs)
@@ -22,7 +22,7 @@ MonsterGrowth::MonsterGrowth(const MonsterData& monster) {
   nextPoints = int(pointCurve[monster.level + 1]);
   candy = int(MonsterData::GetCandyForCurrentLevel(monster.level, monster.totalCandy, candyCurve));
   candyNeeded = int(candyCurve[monster.level + 1]);
-  gold = int(tables.MonsterLevelUpCurves.at(size_t(race->goldLevelUpCurve))[monster.level + 1]);
+  gold = int(CurveAt(tables.MonsterLevelUpCurves, race->goldLevelUpCurve)[monster.level + 1]);
 }
 
 std::string NameOfMonster(const MonsterData& monster) {

@@ -113,9 +113,7 @@ void AssignBaseSkin(MonsterData& monster) {
 
 namespace {
 int PointBudget(const MonsterData& monster, const MonsterDef& race) {
-  const std::vector<CurveData>& curves = Tables().TotalMonsterAttributePointsPerLevelCurves;
-  size_t curve = size_t(race.attributePointsCurve);
-  return curve < curves.size() ? ToInt(curves[curve][monster.level]) : 0;
+  return ToInt(CurveAt(Tables().TotalMonsterAttributePointsPerLevelCurves, race.attributePointsCurve)[monster.level]);
 }
 
 /// How much the skills that it wears want each attribute, in the order of the slots.

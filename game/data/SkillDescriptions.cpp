@@ -73,7 +73,7 @@ float ValueOf(const IScaledDef* def, const std::string& key, const AttributeLeve
 }
 
 void Fill(std::string& text, const std::string& name, float value) {
-  text = Replace(text, "[" + name + "]", FormatNumber(value, "0.#"));
+  text = Replace(text, "[" + name + "]", FormatNumber(value, name == "damage" ? "0" : "0.#"));  // blows take whole points
   text = Replace(text, "[" + name + "%]", FormatNumber(value * 100, "0.#"));
 }
 
@@ -88,7 +88,7 @@ void FillParameters(std::string& text, const IScaledDef* def, const AttributeLev
 void FillParameters(std::string& text, const BuffDef* buff, const AttributeLevels& levels) {
   FillParameters(text, static_cast<const IScaledDef*>(buff), levels);
   if (!buff) return;
-  for (auto& [name, values] : buff->perLevelParams) Fill(text, name, values.empty() ? 0 : values[0]);
+  for (auto& [name, values] : buff->perLevelParams) Fill(text, name, buff->GetScaledCustomDataForLevel(name, levels, 1));
   Fill(text, "lifeTimeInSecs", buff->lifeTimeInSecs);
   if (const BuffDef* next = FindBuff(buff->buffProducedName)) Fill(text, "secondsAfterwards", next->lifeTimeInSecs);
 }

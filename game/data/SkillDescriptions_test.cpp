@@ -76,6 +76,9 @@ TEST(SkillDescriptions, SayWhatTheTablesSay) {
       EXPECT_EQ(Untold(*buff, told), "") << "of its buff";
       EXPECT_TRUE(!HasLength(skill, *buff) || told.contains(FormatNumber(buff->lifeTimeInSecs, "0.#"))) << "how long it lasts";
     }
+    const SkillDef& tailwind = *std::ranges::find(Tables().SkillDefs.AsList(), "Tailwind", &SkillDef::name);
+    std::string grown = GetSkillDescription(tailwind, {{Attribute::Wind, ModifiableIntStat(20)}});
+    EXPECT_TRUE(Has(grown, "26")) << "10 and 0.8 for each level: " << grown;
     EXPECT_TRUE(Has(GetLocalizedValue("Style_BattleTimeStyle_Desc"), FormatNumber(GameConfig::PATIENT_STYLE_TIMER, "0")));
   }
   texts.SetLanguage(first);

@@ -41,6 +41,7 @@ struct LocalPlayer {
   std::map<std::string, int> statistics;
   std::vector<ItemInstanceData> inventory;
   std::vector<std::string> bought;   // of the mall's goods that are sold once
+  std::vector<std::string> offers;   // of the mall, that the player has been told of
   std::vector<LocalFriend> friends;  // kept by the social server
   UserDataRecords data;              // the client writes these
   UserDataRecords readOnlyData;      // only functions write these
@@ -59,7 +60,7 @@ struct LocalPlayer {
   const Json* AnswerTo(const std::string& request) const;
   DESCRIBE(LocalPlayer, Nothing,
            FIELDS(id, entityId, displayName, avatarUrl, language, isBot, created, lastLogin, devices, username, email, password,
-                  receipts, currencies, statistics, inventory, bought, friends, data, readOnlyData, dataVersion,
+                  receipts, currencies, statistics, inventory, bought, offers, friends, data, readOnlyData, dataVersion,
                   readOnlyDataVersion, answers, skillNumbers))
 };
 

@@ -33,6 +33,25 @@ class BattleFixture {
     return side;
   }
 
+  /// Three monsters with any skills and attributes, also such as no player can have.
+  static Combatant RandomSide(Random& random, std::string name) {
+    std::vector<int> plain, turbos;
+    for (const SkillDef& skill : Tables().SkillDefs)
+      if (skill.name != "EnergyBlastBeam") (skill.isTurbo ? turbos : plain).push_back(skill.id);
+    auto pick = [&](const std::vector<int>& from) { return from[size_t(random.Whole(0, int(from.size()) - 1))]; };
+    std::vector<std::shared_ptr<MonsterDataInBattle>> monsters;
+    for (int slot = 0; slot < 3; slot++) {
+      const MonsterDef& race = Tables().MonsterDefs.AsList()[size_t(random.Whole(0, 47))];
+      std::vector<int> skills;
+      for (int skill = 0; skill < 4; skill++) skills.push_back(pick(skill < 3 ? plain : turbos));
+      monsters.push_back(Monster(race.name, skills, random.Whole(1, 30)));
+      monsters.back()->styleID = random.Whole(0, 4);
+      for (Attribute attribute : AttributesArray)
+        monsters.back()->attributeLevels[attribute] = ModifiableIntStat(random.Whole(0, 6));
+    }
+    return Side(std::move(name), monsters);
+  }
+
   /// Goes on until the fight begins. The first side's client sees it.
   using MakeTransport = std::unique_ptr<Transport> (*)();
   BattleFixture(

@@ -160,8 +160,11 @@ void BattleRoom::StepClock() {
 }
 
 void BattleRoom::CountAbsence() {
+  constexpr float hiccup = 2;  // that nobody needs to hear of
   for (Side& side : m_sides) {
     side.absentFor = side.IsThere() ? 0 : side.absentFor + tick;
+    bool isAwaited = side.absentFor > hiccup && side.absentFor <= longestAbsence;
+    side.player->mSecondsAwaited = isAwaited ? int(longestAbsence - side.absentFor) : -1;
     if (side.absentFor > longestAbsence) side.player->SetState(Player::States::DISCONNECTED);
   }
 }

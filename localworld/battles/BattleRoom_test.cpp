@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include "engine/net/NetRole.h"
 #include "engine/net/WireSample.h"
 #include "engine/testing/Testing.h"
 #include "game/base/DataKeys.h"
@@ -98,6 +99,23 @@ TEST(BattleRoom, TheGamesOwnPlayersWaitForWhoIsAway) {
   EXPECT_TRUE(battle.PassUntil([&] { return battle.mine().CurHP() < health; }));
 }
 
+TEST(BattleRoom, WhoIsLeftAloneHearsHowLongItWaits) {
+  TestGameData data;
+  BattleFixture battle(BattleFixture::Side("Ann", {BattleFixture::Monster("Emberkit", {Claws})}),
+                       BattleFixture::Side("Ben", {BattleFixture::Monster("Puddlepup", {Claws})}));
+  Player& ben = dynamic_cast<Player&>(*battle.client.Find(battle.room->player(1).netId()));
+  NetClient bens(battle.world);
+  battle.Enter(bens, 1);
+  battle.Pass(3);
+  EXPECT_EQ(ben.mSecondsAwaited, -1);
+  bens.Stop();
+  Role().clientActive = true;  // Ann's is, in this process
+  battle.Pass(10);
+  EXPECT_NEAR(ben.mSecondsAwaited, 65, 1);
+  battle.Pass(68);
+  EXPECT_EQ(battle.room->battle().CurrentBattleResult(), BattleResult::Team_0_Won);
+}
+
 TEST(BattleRoom, OnlyAnInfiniteBattleOutlivesItsClock) {
   struct Sleeper : Mind {
     using Mind::Mind;
@@ -168,6 +186,40 @@ TEST(BattleRoom, ARefusedPressLeavesCopiesAsTheyAre) {
       battle.Pass(5);
       EXPECT_EQ(battle.Seen(battle.mine()).GetSkill(1)->SkillID(), Claws) << "an echo of who fought before";
     }
+}
+
+TEST(BattleRoom, ARefusedPressLeavesABeamLoaded) {
+  TestGameData data;
+  int blast = std::ranges::find(Tables().SkillDefs.AsList(), "EnergyBlast", &SkillDef::name)->id;
+  BattleFixture battle(BattleFixture::Side("Ann", {BattleFixture::Monster("Emberkit", {Claws, blast})}),
+                       BattleFixture::Side("Ben", {BattleFixture::Monster("Puddlepup", {Claws})}));
+  auto isLoaded = [](const MonsterController& monster) {
+    return monster.GetSkill(1)->SkillDefinition()->name == "EnergyBlastBeam";
+  };
+  battle.Pass(2);
+  battle.me().DoSkill(1);
+  ASSERT_TRUE(battle.PassUntil([&] { return isLoaded(battle.mine()); }));
+  battle.Pass(0.1f);
+  battle.mine().RemoveMP(60);  // the client doesn't know yet
+  battle.me().DoSkill(0);
+  battle.Pass(0.5f);
+  EXPECT_TRUE(isLoaded(battle.mine()) && isLoaded(battle.Seen(battle.mine())));
+}
+
+TEST(BattleRoom, WhoComesBackFindsWhatWasBorrowed) {
+  constexpr int Borrow = 36;
+  TestGameData data;
+  int phoenix = std::ranges::find(Tables().SkillDefs.AsList(), "Phoenix", &SkillDef::name)->id;
+  BattleFixture battle(BattleFixture::Side("Ann", {BattleFixture::Monster("Thunderox", {Claws, -1, -1, phoenix}),
+                                                   BattleFixture::Monster("Psychora", {Claws, -1, -1, Borrow})}),
+                       BattleFixture::Side("Ben", {BattleFixture::Monster("Puddlepup", {Claws})}));
+  battle.room->player(0).BeginChange(1);
+  battle.client.Stop();
+  ASSERT_TRUE(battle.PassUntil([&] { return battle.mine().CurrentStateTag() == StateTags::SPAWN; }));
+  battle.Enter();
+  battle.Pass(3);
+  EXPECT_EQ(battle.mine().GetSkill(3)->SkillID(), phoenix);
+  EXPECT_EQ(battle.Seen(battle.mine()).GetSkill(3)->SkillID(), phoenix);
 }
 
 TEST(BattleRoom, LiesOfAClientChangeNothing) {

@@ -71,7 +71,7 @@ Shop ShopFor(const LocalPlayer& player) {
   EachElement(shop.Children, [&](Element& element) {
     if (auto* offer = dynamic_cast<Offer*>(&element)) {
       offer->Bought = isBought(offer->UID);
-      shop.newOfferAdded |= !offer->Bought && offer->EndDate > Clock().Now() + TimeSpan::Days(6);  // a week's, since today
+      shop.newOfferAdded |= !offer->Bought && std::ranges::count(player.offers, offer->UID) == 0;
     } else if (auto* item = dynamic_cast<ShopItem*>(&element)) {
       NameMonster(player, *item);
       item->Bought = isBought(item->UID);
@@ -79,6 +79,13 @@ Shop ShopFor(const LocalPlayer& player) {
     }
   });
   return shop;
+}
+
+void RememberOffers(LocalPlayer& player, const Shop& shop) {
+  player.offers.clear();
+  EachElement(shop.Children, [&](const Element& element) {
+    if (auto* offer = dynamic_cast<const Offer*>(&element)) player.offers.push_back(offer->UID);
+  });
 }
 
 namespace {

@@ -6,5 +6,7 @@
 
 /// As this player may see it now.
 Shop ShopFor(const LocalPlayer& player);
+/// They are no news any more the next time.
+void RememberOffers(LocalPlayer& player, const Shop& shop);
 /// `wanted` is what the entry gave the client to buy it with. None, and nothing has changed, when the player can't have it.
 std::optional<PurchaseResultData> SellTo(LocalBackend& backend, LocalPlayer& player, const std::string& wanted);

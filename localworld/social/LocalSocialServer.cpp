@@ -179,15 +179,19 @@ Json Shortened(const Json& json) {
 }
 }  // namespace
 
-SocialServer::ShopResponse LocalSocialServer::GetShop(const LocalPlayer& player) {
+SocialServer::ShopResponse LocalSocialServer::GetShop(LocalPlayer& player) {
   constexpr size_t longest = 32'000;  // bytes that a message of the line can carry
   SocialServer::ShopResponse answer;
-  std::string shop = Shortened(WriteJson(ShopFor(player), ShopSerializerSettings())).Text();
-  answer.success = shop.size() <= longest;
-  if (answer.success)
-    answer.Shop = std::move(shop);
-  else
-    LogError("the mall has too many goods for one message: {} bytes", shop.size());
+  Shop shop = ShopFor(player);
+  std::string text = Shortened(WriteJson(shop, ShopSerializerSettings())).Text();
+  answer.success = text.size() <= longest;
+  if (!answer.success) {
+    LogError("the mall has too many goods for one message: {} bytes", text.size());
+    return answer;
+  }
+  answer.Shop = std::move(text);
+  bool isOpen = player.ReadOnlyData(TUTORIAL_STEP_KEY) == NameOf(TutorialStep::DONE);  // beginners don't see it yet
+  if (isOpen) RememberOffers(player, shop), m_backend.players.Save(player);
   return answer;
 }
 

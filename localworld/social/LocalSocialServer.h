@@ -70,7 +70,7 @@ class LocalSocialServer : public Owner {
   Task<> ExpireInvitation(std::string invitationId);
   void CloseInvitationsOf(const std::string& playerId);
 
-  SocialServer::ShopResponse GetShop(const LocalPlayer& player);
+  SocialServer::ShopResponse GetShop(LocalPlayer& player);
   SocialServer::PurchaseShopItemResponse Purchase(LocalPlayer& player, const std::string& customData);
 
   LocalBackend& m_backend;

@@ -34,6 +34,7 @@
 
 namespace {
 void Start(Stage& stage) {
+  GameConfig::ONLINE_SERVICE_NAME = GameConfig::FAKE_SERVICE_NAME;  // no page asks a real backend
   ScreenStage::Prepare();
   RegisterAllClasses();
   RegisterTestScenes();

@@ -79,7 +79,7 @@ void ConsoleCommands::SetVSync(int how) {
 
 void ConsoleCommands::SetResolution(int width, int height) {
   Display().SetSize(width, height, true);
-  LogInfo("currentResolution: {} x {}", Display().width(), Display().height());
+  LogInfo("currentResolution: {} x {}", width, height);
 }
 
 void ConsoleCommands::SetQuality(int level) {

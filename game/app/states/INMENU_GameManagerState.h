@@ -2,7 +2,6 @@
 #include "game/app/GameManagerState.h"
 #include "game/contracts/ArenaAdmission.h"
 #include "game/contracts/GameServerMessages.h"
-#include "game/contracts/IFriendsService.h"
 #include "game/contracts/IMatchmakingService.h"
 #include "game/data/UserData.h"
 
@@ -29,9 +28,8 @@ class INMENU_GameManagerState : public GameManagerStateBase {
   void HandleRoomDisconnect(const RoomDisconnectMessage& message);
 
   Ref<IMatchmakingService> m_matchmakingService;
-  Ref<IFriendsService> m_friendsService;
   Ref<UserData> m_userData;
   Ref<ArenaAdmission> m_arena;
   bool m_needsToTriggerGameReadyEvent = false;
-  DESCRIBE(INMENU_GameManagerState, Nothing, INJECTED(m_matchmakingService, m_friendsService, m_userData, m_arena))
+  DESCRIBE(INMENU_GameManagerState, Nothing, INJECTED(m_matchmakingService, m_userData, m_arena))
 };

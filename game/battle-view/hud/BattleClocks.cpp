@@ -8,7 +8,7 @@
 void UIWaitingForPlayersCountdown::OnUpdate(float seconds) {
   m_timeLeft -= seconds;
   int left = std::max(0, RoundToInt(m_timeLeft));
-  if (std::exchange(m_secondsShown, left) != left) text->SetText(GetLocalizedValueFormat("waiting_for_players", left));
+  if (std::exchange(m_secondsShown, left) != left) text->SetText(GetLocalizedValueFormat(key, left));
 }
 
 void UICountdown::OnUpdate(float) {

@@ -16,9 +16,10 @@ class UIWaitingForPlayersCountdown : public Component {
 
  private:
   Ref<Label> text;
+  std::string key = "waiting_for_players";  // of a text with a hole for the seconds
   float m_timeLeft = 0;
   int m_secondsShown = -1;
-  COMPONENT(UIWaitingForPlayersCountdown, Component, FIELDS(text))
+  COMPONENT(UIWaitingForPlayersCountdown, Component, FIELDS(text, key))
 };
 
 /// Three, two, one: its clip follows the battle's own time.

@@ -8,6 +8,7 @@
 #include "game/contracts/IProfilePictures.h"
 #include "game/data/GameDataLookups.h"
 #include "game/data/GameIcons.h"
+#include "game/data/LocalizationManager.h"
 
 void UIBattlePlayerInfoPanel::Initialize(Player& player) {
   m_player = &player;
@@ -18,7 +19,8 @@ void UIBattlePlayerInfoPanel::Initialize(Player& player) {
 }
 
 void UIBattlePlayerInfoPanel::Show() {
-  playerNameText->SetPlain(m_player->PlayerName);
+  bool isGuide = m_player->IsBot() && IsLesson();
+  playerNameText->SetPlain(isGuide ? GetLocalizedValue("ZazedaPlayerName") : m_player->PlayerName);
   int fame = m_player->PlayerFame;
   if (fameText) fameText->SetText(std::to_string(fame));
   if (rankIconImage)

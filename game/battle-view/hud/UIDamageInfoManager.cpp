@@ -5,6 +5,7 @@
 #include "game/battle/Battle.h"
 #include "game/battle/monster/MonsterController.h"
 #include "game/data/GameIcons.h"
+#include "game/data/LocalizationManager.h"
 
 void UIDamageInfoManager::Initialize(MonsterController& monster, BattleView& view) {
   m_monster = &monster;
@@ -47,7 +48,7 @@ namespace {
 /// How the amount is written, by what it is.
 std::string AmountOf(const DamageEventData& event) {
   std::string amount = std::to_string(event.amount);
-  if (event.HasFlag(DamageFlags::Dodged)) return "<color=#d83c34>MISS</color>";
+  if (event.HasFlag(DamageFlags::Dodged)) return "<color=#d83c34>" + GetLocalizedValue("battle_miss") + "</color>";
   if (event.HasFlag(DamageFlags::Heal)) return "<color=#4fc62a>" + amount + "</color>";
   if (event.HasFlag(DamageFlags::Energy)) return "<color=#2a9ef5>+" + amount + "</color>";
   if (event.HasFlag(DamageFlags::DamageAbsortion)) return "<color=#D634FF>" + amount + "</color>";
@@ -72,9 +73,12 @@ void UIDamageInfoManager::Show(const DamageEventData& event, MonsterView& over) 
   if (m_numbers->GetActiveCount() == 0) m_nextPlace = 0;
   UIDamageMarker& marker = *m_numbers->Get()->Get<UIDamageMarker>();
   bool missed = event.HasFlag(DamageFlags::Dodged);
-  marker.SetAmountText(missed ? "" : AmountOf(event));
-  marker.SetMissedText(missed ? AmountOf(event) : "");
-  marker.SetConditionText(event.HasFlag(DamageFlags::Critical) ? "CRITICAL" : "");
+  bool isGood =
+      event.HasFlag(DamageFlags::Heal) || event.HasFlag(DamageFlags::Energy) || event.HasFlag(DamageFlags::DamageAbsortion);
+  bool hurts = !missed && !isGood;  // only that has a red rim
+  marker.SetAmountText(hurts ? AmountOf(event) : "");
+  marker.SetMissedText(hurts ? "" : AmountOf(event));
+  marker.SetConditionText(event.HasFlag(DamageFlags::Critical) ? GetLocalizedValue("battle_critical") : "");
   SetIcon(event, marker);
   marker.StayClearOf(m_monster->CurHP() <= 0 ? m_koText.Get() : nullptr);
   marker.Show(over, places[m_nextPlace++ % places.size()], LiesAtRight());

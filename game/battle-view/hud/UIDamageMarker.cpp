@@ -15,7 +15,7 @@ void UIDamageMarker::Show(MonsterView& over, int place, bool atRight) {
 float UIDamageMarker::HalfWidth() const {
   if (!amountText) return object->rect()->width() / 2;
   float picture = skillIcon->object->activeSelf() ? skillIcon->object->rect()->width() : 0;
-  return (amountText->object->rect()->width() + picture) / 2;
+  return (std::max(amountText->object->rect()->width(), missedText->object->rect()->width()) + picture) / 2;
 }
 
 namespace {

@@ -67,6 +67,15 @@ void UIIngameManager::OnStateChanged(BattleStates state) {
   m_playerHUD->OnBattleStarted();
 }
 
+/// Nobody fights a statue without knowing why.
+void UIIngameManager::OnUpdate(float) {
+  if (!m_opponent) return;
+  int seconds = m_view->battle()->IsFighting() ? m_opponent->mSecondsAwaited.Get() : -1;
+  if (std::exchange(m_secondsAwaited, seconds) == seconds) return;
+  m_away->object->SetActive(seconds >= 0);
+  m_away->Initialize(float(seconds));
+}
+
 void UIIngameManager::ShowEnd() {
   if (!m_player || !m_opponent) return;
   m_scoreboard->SetActive(false);

@@ -17,6 +17,7 @@ class UIIngameManager : public Component {
 
  protected:
   void OnStart() override;
+  void OnUpdate(float) override;
 
  private:
   void Begin();
@@ -31,17 +32,18 @@ class UIIngameManager : public Component {
   Ref<UIMonsterCounterPanel> m_localCounter, m_enemyCounter;
   Ref<Object> m_scoreboard, m_versus;  // what shows before and while they fight
   Ref<UICountdown> m_countdown;
-  Ref<UIWaitingForPlayersCountdown> m_waiting;
+  Ref<UIWaitingForPlayersCountdown> m_waiting, m_away;  // before the fight, and when the opponent's line breaks in it
   Ref<UIBattleTimer> m_timer;
   Ref<UIConnectionIcon> m_connection;
   Ref<UIEndBattleScreen> m_endBattleScreen;
   Ref<BattleView> m_view;
   Ref<Player> m_player, m_opponent;
+  int m_secondsAwaited = -1;  // as the opponent says
   COMPONENT(UIIngameManager, Component,
             NAMED(m_playerHUD, "playerHUD") NAMED(m_localMonsterPanel, "localPanel") NAMED(m_enemyMonsterPanel, "enemyPanel")
                 NAMED(m_localNumbers, "localNumbers") NAMED(m_enemyNumbers, "enemyNumbers") NAMED(m_localInfos, "localInfos")
                     NAMED(m_enemyInfos, "enemyInfos") NAMED(m_localCounter, "localCounter") NAMED(m_enemyCounter, "enemyCounter")
                         NAMED(m_scoreboard, "scoreboard") NAMED(m_versus, "versus") NAMED(m_countdown, "countdown")
-                            NAMED(m_waiting, "waiting") NAMED(m_timer, "timer") NAMED(m_connection, "connection")
-                                NAMED(m_endBattleScreen, "endScreen") CALLS(Stop))
+                            NAMED(m_waiting, "waiting") NAMED(m_away, "away") NAMED(m_timer, "timer")
+                                NAMED(m_connection, "connection") NAMED(m_endBattleScreen, "endScreen") CALLS(Stop))
 };

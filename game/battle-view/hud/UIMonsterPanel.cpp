@@ -31,7 +31,7 @@ void UIMonsterPanel::OnMonsterReloaded() {
   const std::string& race = Monster()->GetMonsterDef().name;
   std::string nickName = StringValidator::RemoveEmojisAndInvalidCharacters(data.nickName);
   m_nameText->SetPlain(nickName.empty() ? race : nickName);
-  m_levelText->SetText("Lv " + std::to_string(data.level));
+  m_levelText->SetText(GetLocalizedValueFormat("battle_level", data.level));
   m_hpBar->UpdateValues();
 }
 

@@ -5,6 +5,8 @@
 #include "game/battle/Player.h"
 #include "game/battle/monster/MonsterController.h"
 #include "game/data/GameIcons.h"
+#include "game/data/LocalizationManager.h"
+#include "game/ui/framework/layer/Tooltips.h"
 
 namespace {
 constexpr Colour plain{1, 1, 1, 1}, greyFrame{0.6f, 0.56f, 0.66f, 1}, greyIcon{0.64f, 0.59f, 0.69f, 1},
@@ -87,7 +89,10 @@ void UISkillButton::OnUpdate(float) {
   if (look.isUsable && !std::exchange(m_wasAvailable, look.isUsable)) ScaleTo(*object, Vec3(1.075f), 0.1f).ThereAndBack();
   m_wasAvailable = look.isUsable;
   if (look == m_look) return;
-  if (look.isTurboReady && m_look && !m_look->isTurboReady && m_TurboGlowEffect) PlayBattleSound("TurboReady");
+  if (look.isTurboReady && m_look && !m_look->isTurboReady && m_TurboGlowEffect) {
+    PlayBattleSound("TurboReady");
+    UITooltipSystem::Hide();  // it may still say why not
+  }
   m_look = look;
   Show(look);
 }
@@ -108,6 +113,13 @@ void UISkillButton::ShowCause() {
     if (!buff->CanUseSkill(SkillIndex(), 0) || (Skill()->Runs() && !buff->CanMove())) return m_cause->Show(*buff);
 }
 
+namespace {
+std::string WhyNoTurbo(const MonsterDataInBattle& monster) {
+  const BattleStyleDef* style = Tables().BattleStyleDefs[monster.styleID];
+  return GetLocalizedValue(monster.statistics.turboUsed || !style ? "battle_turbo_used" : style->description);
+}
+}  // namespace
+
 void UISkillButton::OnClick() {
   SkillControllerBase* skill = Skill();
   SkillAvailability availability = skill ? skill->CanBeUsed() : SkillAvailability::NULL_SKILL;
@@ -119,4 +131,5 @@ void UISkillButton::OnClick() {
   bool lacksStyle = availability == SkillAvailability::IS_TURBO_NOT_READY && m_MonsterStyleIcon;
   m_hop = ScaleTo(lacksStyle ? *m_MonsterStyleIcon->object : *m_CostPanel->object, Vec3(1.6f), 0.12f);
   m_hop.ThereAndBack();
+  if (lacksStyle) object->Get<ShowTooltip>()->ShowCustomText(WhyNoTurbo(skill->monster().Data()));
 }

@@ -85,7 +85,11 @@ void MonsterController::GoOn(const UnderWay& now) {
 void MonsterController::RpcOnStateChanged(StateTags newState, Bytes payload) {
   if (newState == StateTags::CAST) m_castUnconfirmed = false;
   if (!HasData() || newState == StateTags::INIT) return LogWarning("A monster can't enter {} now", NameOf(newState));
-  if (newState == CurrentStateTag()) return;  // predicted
+  if (newState == CurrentStateTag()) {
+    // Predicted; but the slot may hold another skill since.
+    if (newState == StateTags::CAST && CurrentSkill()) RecordSkillCasted(*CurrentSkill());
+    return;
+  }
   if (m_castUnconfirmed) TakeBackCast();
   mNextState = mStatePool[size_t(newState)].get();
   ByteReader reader(payload);

@@ -85,8 +85,10 @@ void MonsterController::AddMP(float amount) { Data().curMP = std::clamp(CurMP() 
 
 void MonsterController::ClientUseSkill(int skillIndex, float castTimer) {
   m_currentSkillIndex = skillIndex;
-  m_castUnconfirmed = true;
-  m_castBefore = m_lastSkillCasted;
+  if (CurrentStateTag() != StateTags::CAST) {  // a second tap is no new cast
+    m_castUnconfirmed = true;
+    m_castBefore = m_lastSkillCasted;
+  }
   CurrentSkill()->ClientUse(castTimer);
   GoToState(StateTags::CAST);
 }

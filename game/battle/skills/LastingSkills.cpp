@@ -135,7 +135,7 @@ class EnergyBlast : public SkillControllerBase {
   }
   void OnMonsterStateChanged(StateTags state) override {
     bool isOver = state == StateTags::DEAD || (state == StateTags::IDLE && mMonster->PreviousStateTag() != StateTags::INIT);
-    if (IsBeam() && isOver) Become("EnergyBlast");
+    if (IsBeam() && isOver && !mMonster->IsTakingBackCast()) Become("EnergyBlast");
   }
   void Serialize(ByteWriter& writer) const override { writer.Write(mSkillDef->name, mCharges); }
   void Deserialize(ByteReader& reader) override {

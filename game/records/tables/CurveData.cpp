@@ -8,6 +8,11 @@ float CurveData::operator[](int level) const {
   return values.empty() ? 0 : values.back().second;
 }
 
+const CurveData& CurveAt(const std::vector<CurveData>& curves, int place) {
+  static const CurveData none;
+  return place >= 0 && place < int(curves.size()) ? curves[size_t(place)] : none;
+}
+
 namespace {
 /// Gives what is wrong with the row, or nothing.
 std::string ReadCurveRow(std::string_view line, std::vector<CurveData>& curves) {

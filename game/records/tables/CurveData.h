@@ -14,5 +14,8 @@ struct CurveData {
   DESCRIBE(CurveData, Nothing, FIELDS(name, values))
 };
 
+/// An empty one where the list has none at that place.
+const CurveData& CurveAt(const std::vector<CurveData>& curves, int place);
+
 /// The first column holds the levels, each further one is a curve. Text behind the last line break isn't read.
 Findings ReadCurveData(std::string_view text, std::vector<CurveData>& out);

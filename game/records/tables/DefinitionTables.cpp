@@ -75,8 +75,17 @@ Findings PrepareSkills(std::vector<SkillDef>& skills) {
   return wrong;
 }
 
-/// What the client never uses: disabled races, and evolutions from or to a race that isn't there.
+/// Whoever learns what isn't there would meet nothing.
+template <class Row, class Def, class Id> void DropUnknown(std::vector<Row>& rows, const std::vector<Def>& defs, Id Row::*id) {
+  std::unordered_set<int> known;
+  for (const Def& def : defs) known.insert(def.ID());
+  std::erase_if(rows, [&](const Row& row) { return !known.contains(row.*id); });
+}
+
+/// What the client never uses: disabled races, evolutions from or to a race that isn't there, and skills and styles that aren't.
 void DropUnused(TableRows& rows) {
+  DropUnknown(rows.skillLearning, rows.skills, &MonsterSkillDef::SkillId);
+  DropUnknown(rows.styleLearning, rows.styles, &StyleLearningDef::StyleId);
   std::erase_if(rows.monsters, [](const MonsterDef& race) { return race.disabled != 0; });
   std::unordered_set<std::string_view> races;
   for (const MonsterDef& race : rows.monsters) races.insert(race.monsterRaceID);

@@ -135,6 +135,17 @@ TEST(DefinitionTables, DisabledRacesVanishWithTheirEvolutions) {
   EXPECT_EQ(tables->MonsterDefs["1"]->GetMonsterMovementParams().lastStepMultiplier, 0);
 }
 
+TEST(DefinitionTables, NobodyLearnsWhatIsNotThere) {
+  TitleData data = SampleData();
+  data["SkillRequirementDefs"] = "MonsterRaceID,SkillId\n1,999\n1,69\n";
+  data["styleLearningDefs"] = "MonsterRaceID,StyleId\n1,77\n1,0\n";
+  Findings report;
+  auto tables = ReadDefinitionTables(data, report);
+  EXPECT_EQ(report.Count(), 2u) << report.Text();
+  ASSERT_EQ(tables->MonsterSkillDefs.size() + tables->StyleLearningDefs.size(), 2u);
+  EXPECT_EQ(tables->MonsterSkillDefs[0].SkillId, 69);
+}
+
 TEST(DefinitionTables, TwoDefinitionsWithOneIdFail) {
   ExpectLog("Error deserializing data (MonsterDefs). \"Twin\" has the id of \"One\"");
   Findings report;

@@ -1,6 +1,8 @@
 #include "game/tutorial/states/FirstMinutes.h"
 
 #include "engine/base/Log.h"
+#include "engine/base/Number.h"
+#include "engine/device/Prefs.h"
 #include "game/base/GameEvents.h"
 #include "game/data/BackendResults.h"
 #include "game/data/GameDataManager.h"
@@ -28,7 +30,10 @@ Routine StarterConfirmation::Play() {
   text = "Tutorial1_ConfirmStarter_" + race;
   guide().AcceptButtonClickedEvent.Disconnect(this);
   guide().CancelButtonClickedEvent.Disconnect(this);
-  guide().AcceptButtonClickedEvent.Connect(this, [this] { AcceptProposal(); });
+  guide().AcceptButtonClickedEvent.Connect(this, [this, race] {
+    Prefs().Set("StarterMonsterRaceId", ParseNumber<int>(race).value_or(0));
+    AcceptProposal();
+  });
   guide().CancelButtonClickedEvent.Connect(this, [this] { CancelProposal(); });
   Task<Ref<IScreen>> going = GoTo("/TutorialWelcomeScreen");
   co_await going;

@@ -8,6 +8,7 @@
 #include "game/figures/classes.h"
 #include "game/figures/trainer/EnsureNotNaked.h"
 #include "game/ui/common/classes.h"
+#include "game/ui/framework/layer/UserInteractionBlocking.h"
 #include "game/ui/framework/registry/ScreenStage.h"
 #include "game/ui/trainer/classes.h"
 #include "game/ui/trainer/shop/TrainerShopScreen.h"
@@ -163,4 +164,15 @@ TEST_F(TrainerScreensTest, ANewTrainerGetsACleanNameAndKeepsItsFace) {
   EXPECT_TRUE(screen.Find("Next")->Get<Button>()->interactable());
   EXPECT_EQ(Play("type Nick M\npause 2"), "");
   EXPECT_TRUE(screen.Find("TooShort")->IsActive());
+
+  App().arguments = {"--refuse"};
+  EXPECT_EQ(Play("type Nick Mika\npause 2"), "");
+  EXPECT_TRUE(screen.Find("Unchecked")->IsActive());
+  EXPECT_FALSE(screen.Find("Next")->Get<Button>()->interactable()) << "nobody knows whether it is free";
+  App().arguments.clear();
+  Play("pause 4");
+  EXPECT_TRUE(screen.Find("Next")->Get<Button>()->interactable()) << "it was asked again";
+  Ref<Button> next = screen.Find("Next")->Get<Button>();
+  next->click();
+  EXPECT_TRUE(stage.world.First<UserInteractionBlockingComponent>()->IsShown()) << "until the trainer is made";
 }

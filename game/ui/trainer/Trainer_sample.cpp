@@ -67,10 +67,13 @@ struct SampleTrainerServices : Owner, IShopService, IBodyLabService, ICharacterD
   Task<> SaveTrainerInitialConfig(CharacterConfig, std::string) override { return Answer(); }
 };
 
-/// All names are free.
+/// All names are free; with `--refuse` nobody can tell.
 struct SampleFreeNames : Owner, IPlayerNames {
   using Interfaces = Implements<IPlayerNames>;
-  Task<std::optional<bool>> IsFree(std::string) override { return DoneTask(std::optional(true)); }
+  Task<std::optional<bool>> IsFree(std::string) override {
+    bool refuses = std::ranges::count(App().arguments, "--refuse") > 0;
+    return DoneTask(refuses ? std::nullopt : std::optional(true));
+  }
   Task<bool> Take(std::string) override { return DoneTask(true); }
   Task<bool> TakeAvatar(int) override { return DoneTask(true); }
 };

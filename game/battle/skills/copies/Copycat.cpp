@@ -26,7 +26,7 @@ void Copycat::OnEnemyStateChanged(StateTags state, MonsterController& enemy) {
                 skill->ModifiableCastTime(),
                 enemy.GetMonsterMovementParams()};
   if (mMonster->CurrentStateTag() != StateTags::IDLE) return;
-  if (!IsCharging()) return Become(*std::exchange(m_next, {}));
+  if (!IsCharging()) return Offer();
   DisableSlot();
   mMonster->OnIconFakedToSkillEvent(m_skillIndex, shown->id);
 }
@@ -38,12 +38,26 @@ void Copycat::OnMonsterStateChanged(StateTags state) {
   if (state != StateTags::IDLE) return;
   if (m_look) m_look->Hide();
   if (IsCharging()) return DisableSlot();
-  if (m_next) {
-    Become(*std::exchange(m_next, {}));
-  } else if (IsUsedUp()) {
-    PutPlaceholder();
-    m_present = {};
-  }
+  if (m_next) return Offer();
+  if (!Decides() || !IsUsedUp()) return;
+  PutPlaceholder();
+  m_present = {};
+  SendMessage(m_present);
+}
+
+/// Clients wait for the server's word: they see the casts of both in another order.
+void Copycat::Offer() {
+  Seen next = *std::exchange(m_next, {});
+  if (!Decides()) return;
+  Become(next);
+  SendMessage(next);
+}
+
+void Copycat::ReceiveMessage(ByteReader& reader) {
+  auto seen = reader.Read<Seen>();
+  if (seen.skillId >= 0) return Become(seen);
+  PutPlaceholder();
+  m_present = {};
 }
 
 void Copycat::Become(const Seen& seen) {

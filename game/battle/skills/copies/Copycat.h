@@ -8,6 +8,7 @@ class Copycat : public CopyingSkill {
   void OnMonsterStateChanged(StateTags state) override;
   void Serialize(ByteWriter& writer) const override;
   void Deserialize(ByteReader& reader) override;
+  void ReceiveMessage(ByteReader& reader) override;
 
  private:
   struct Seen {
@@ -22,6 +23,7 @@ class Copycat : public CopyingSkill {
   void WatchEnemy();
   void OnEnemyStateChanged(StateTags state, MonsterController& enemy);
   void Become(const Seen& seen);
+  void Offer();
 
   Ref<MonsterController> m_enemy;
   std::optional<Seen> m_next;  // waits until its monster is idle

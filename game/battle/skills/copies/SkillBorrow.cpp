@@ -19,7 +19,9 @@ void SkillBorrow::OnDestroy() {
 }
 
 void SkillBorrow::OnMonsterStateChanged(StateTags state) {
-  if (state == StateTags::SPAWN) Decides() ? FindLender() : Return();
+  bool enters = state == StateTags::SPAWN;
+  if (enters && Decides()) FindLender();
+  if (enters && !Decides() && mMonster->PreviousStateTag() != StateTags::INIT) Return();  // who comes late has been told
   if (state == StateTags::IDLE) {
     if (m_look) m_look->Hide();
     TakeLoan();

@@ -1,5 +1,7 @@
 #include "game/ui/framework/lists/RecyclingList.h"
 
+#include <algorithm>
+
 #include "engine/objects/World.h"
 
 void RecyclingList::OnCreate() {
@@ -83,7 +85,8 @@ std::vector<Ref<Object>> RecyclingList::Cells() const {
 
 /// Moves and adds cells until there is one for each item in view.
 void RecyclingList::Cover() {
-  float from = Scrolled() - activePadding, view = m_scroll->viewport()->rect()->size()[Axis()];
+  float view = m_scroll->viewport()->rect()->size()[Axis()], hidden = m_scroll->content()->rect()->size()[Axis()] - view;
+  float from = std::clamp(Scrolled(), 0.f, std::max(0.f, hidden)) - activePadding;  // where it comes to rest
   CellLine::Span needed = m_lines.Between(from, from + view + 2 * activePadding);
   int perLine = PerLine(), lines = int(m_cells.size()) / perLine, first = m_cells.empty() ? 0 : m_cells.front().index / perLine;
   bool isCovered = needed.first >= first && needed.end <= first + lines;

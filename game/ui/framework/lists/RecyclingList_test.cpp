@@ -68,6 +68,23 @@ struct RecyclingListTest : testing::Test {
 };
 }  // namespace
 
+TEST_F(RecyclingListTest, ShowsAllThatIsLeftAfterItWasScrolled) {
+  Build("vertical", "NumberList");
+  List().SetCellData(Numbers(40));
+  Scroll().SetPosition(1, 0);
+  Frames(5);
+  List().CellData().resize(3);
+  List().ReloadData(false);
+  Frames(40);
+  EXPECT_EQ(Shown().size(), 3u);
+  List().SetCellData(Numbers(9));
+  Scroll().SetPosition(1, 0);
+  Frames(5);
+  View().rect()->SetSize({1000, 2500});  // as when a phone is unfolded
+  Frames(40);
+  EXPECT_EQ(Shown().size(), 9u);
+}
+
 TEST_F(RecyclingListTest, ShowsEveryItemInItsPlaceInAllFourDirections) {
   for (int axis : {0, 1})
     for (bool reverse : {false, true}) {

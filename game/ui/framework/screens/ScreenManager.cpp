@@ -119,17 +119,18 @@ Task<> ScreenManager::GoToParentScreen() {
   co_await going;
 }
 
-std::vector<Ref<IScreen>> ScreenManager::ShownScreens(bool includeRoot) const {
+std::vector<Ref<IScreen>> ScreenManager::ShownScreens(Ref<IScreen> deepest, bool includeRoot) const {
   std::vector<Ref<IScreen>> shown;
-  for (Ref<IScreen> screen = m_currentScreen; screen; screen = screen->ParentScreen())
+  for (Ref<IScreen> screen = deepest; screen; screen = screen->ParentScreen())
     if (includeRoot || screen->Name() != m_rootScreen->Name()) shown.push_back(screen);
   return shown;
 }
 
 void ScreenManager::DisableRendering(bool includeRoot) {
-  for (const Ref<IScreen>& screen : ShownScreens(includeRoot)) screen->DisableRendering();
+  for (const Ref<IScreen>& screen : ShownScreens(m_currentScreen, includeRoot)) screen->DisableRendering();
 }
 
 void ScreenManager::EnableRendering(bool includeRoot) {
-  for (const Ref<IScreen>& screen : ShownScreens(includeRoot)) screen->EnableRendering();
+  Ref<IScreen> deepest = DeepestOpen(m_rootScreen);  // the current one may have closed since
+  for (const Ref<IScreen>& screen : ShownScreens(deepest, includeRoot)) screen->EnableRendering();
 }

@@ -34,7 +34,7 @@ class ScreenManager : public Component, public IScreenManager, public IScreenLis
   /// A phone's "back" does only what a finger could do now.
   void GoBack();
   /// The current screen and all above it.
-  std::vector<Ref<IScreen>> ShownScreens(bool includeRoot) const;
+  std::vector<Ref<IScreen>> ShownScreens(Ref<IScreen> deepest, bool includeRoot) const;
 
   Ref<PopupManager> m_popupManager;
   Ref<IUserInteractionBlocking> m_userInteractionBlocking;

@@ -29,6 +29,7 @@ class ToldScreen : public Screen {
  public:
   bool fails = false;
   bool waits = false;  // until somebody closes it
+  float seconds = 0;   // until it is filled
   using Screen::Ask;
 
  protected:
@@ -36,9 +37,10 @@ class ToldScreen : public Screen {
     s_story.push_back("open " + Name());
     if (fails) throw std::runtime_error("no data for " + Name());
     if (waits) co_await Seconds(1000);
+    if (seconds > 0) co_await Seconds(seconds);
   }
   void OnClose() override { s_story.push_back("close " + Name()); }
-  COMPONENT(ToldScreen, Screen, FIELDS(fails, waits))
+  COMPONENT(ToldScreen, Screen, FIELDS(fails, waits, seconds))
 };
 
 /// A tap anywhere ends it.
@@ -367,6 +369,20 @@ TEST_F(ScreensTest, OverlappingNavigationsLeaveOneScreenOpen) {
   Frames(10);
   EXPECT_TRUE(IsOpen("Home"));
   EXPECT_FALSE(IsOpen("Lobby"));
+}
+
+TEST_F(ScreensTest, QuickStepsBackBesideAPopupLeaveOneScreenOpen) {
+  for (const char* path : {"/Editor", "/Lobby", "/Home"}) GoTo(path);
+  for (const char* name : {"Editor", "Lobby"}) stage.world.Named(name)->Get<ToldScreen>()->seconds = 1;
+  manager().GoToPreviousScreen().Forget();
+  Frames(2);
+  manager().GoToPreviousScreen().Forget();  // while that one still fills itself
+  Popup("PopupA");
+  Frames(1);
+  ASSERT_TRUE(Finish(popups().ClosePopup(popups().CurrentPopup())));
+  Frames(40);
+  EXPECT_TRUE(IsOpen("Editor"));
+  EXPECT_FALSE(IsOpen("Lobby") || IsOpen("Home"));
 }
 
 TEST_F(ScreensTest, PopupsStackAndCloseWithTheNextScreen) {

@@ -6,6 +6,7 @@
 
 #include "engine/base/Format.h"
 #include "game/base/AudioManager.h"
+#include "game/ui/framework/widgets/MovingEffects.h"
 
 void UIAnimatedProgressBar::OnCreate() {
   m_normalSprite = m_bar->sprite();
@@ -65,6 +66,7 @@ void UIAnimatedProgressBar::Refresh() {
   m_valueText->SetText(m_text.empty() ? FormatText(m_textFormat, int(m_curValue), int(m_maxValue)) : m_text);
   m_bar->SetSprite(isFull && m_fullSprite ? m_fullSprite : m_normalSprite);
   if (m_icon) m_icon->SetSprite(isFull && m_fullIcon ? m_fullIcon : m_normalIcon);
+  if (auto* jump = m_icon ? m_icon->object->Get<UIEffectJumpAnimation>() : nullptr) jump->SetEffectFactor(isFull ? 255 : 0);
   object->Get<Slider>()->Show(m_maxValue > 0 ? std::clamp(m_curValue / m_maxValue, 0.f, 1.f) : 1);
   if (isFull && !m_wasFull && !isFirst && m_completionSoundEnabled) AudioManager::Instance().PlayOneShot("LevelCompleted");
   m_wasFull = isFull;

@@ -4,6 +4,7 @@
 #include "engine/objects/TemplateData.h"
 #include "engine/testing/Testing.h"
 #include "engine/ui/Stage.h"
+#include "game/ui/framework/widgets/MovingEffects.h"
 
 namespace {
 struct ProgressBarTest : testing::Test {
@@ -11,11 +12,12 @@ struct ProgressBarTest : testing::Test {
   Ref<Object> made;
   UIAnimatedProgressBar* bar = nullptr;
   ProgressBarTest() {
-    RegisterClasses<UIAnimatedProgressBar>();
+    RegisterClasses<UIAnimatedProgressBar, UIEffectJumpAnimation>();
     made =
         stage.world.Instantiate(ReadTemplate("Canvas Canvas\n"
                                              "  Slider Bar  fill=Fill\n"
-                                             "    + UIAnimatedProgressBar  bar=Fill valueText=Text\n"
+                                             "    + UIAnimatedProgressBar  bar=Fill valueText=Text icon=Icon\n"
+                                             "    Image Icon\n      + UIEffectJumpAnimation\n"
                                              "    Image Fill\n"
                                              "    Label Text\n"));
     bar = made->Below<UIAnimatedProgressBar>();
@@ -34,7 +36,9 @@ TEST_F(ProgressBarTest, CountsPastItsEndAndDropsWhatComesMeanwhile) {
   bar->AddValue(20, 1, 0.5f);
   bar->AddValue(500, 1, 0);
   EXPECT_EQ(After(0.4), "90/100");
+  EXPECT_EQ(made->Below<UIEffectJumpAnimation>()->EffectFactor(), 0);
   EXPECT_EQ(After(0.6), "100/100");
+  EXPECT_EQ(made->Below<UIEffectJumpAnimation>()->EffectFactor(), 255) << "the next level can be had";
   EXPECT_EQ(After(1), "110/100");
   EXPECT_EQ(made->Below<Slider>()->value(), 1);
   bar->SetText("full");

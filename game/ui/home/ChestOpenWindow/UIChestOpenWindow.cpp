@@ -255,7 +255,7 @@ Task<bool> UIChestOpenWindow::ShowCandy(ChestReward reward) {
   const MonsterDef* def = monster ? Tables().MonsterDefs[monster->monsterRaceID] : nullptr;
   if (!def) co_return false;
   std::string name = def->name;
-  const CurveData& curve = Tables().MonsterLevelUpCurves.at(size_t(def->levelUpCurve));
+  const CurveData& curve = CurveAt(Tables().MonsterLevelUpCurves, def->levelUpCurve);
   int gathered = int(MonsterData::GetCandyForCurrentLevel(monster->level, monster->totalCandy, curve));
   m_ProgressBar->Initialize(gathered - reward.amount, int(curve[monster->level + 1]), true, true);
   if (size_t(monster->level) < curve.values.size()) {  // there is a next level

@@ -1,6 +1,7 @@
 #include "game/ui/home/slots/UIChestSlot.h"
 
 #include "game/data/GameIcons.h"
+#include "game/ui/framework/layer/Tooltips.h"
 
 void UIChestSlot::Initialize(std::shared_ptr<::ChestData> chest) {
   if (chest == m_chestData) return;
@@ -30,6 +31,7 @@ void UIChestSlot::OnStateChanged(ContainerState state) {
 
 void UIChestSlot::OnClick() {
   ContainerState state = CurrentState();
+  if (state == ContainerState::Empty) return object->Get<ShowTooltip>()->Show();
   if (state == ContainerState::Locked || state == ContainerState::Unlocking)
     m_uiFacade->OpenChestActionsPopup(m_chestData, object);
   else if (state == ContainerState::Unlocked)

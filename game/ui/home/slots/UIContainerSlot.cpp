@@ -44,8 +44,8 @@ void UIContainerSlot::Enter(ContainerState state) {
   if (isDone && isSeen) AudioManager::Instance().PlayOneShot("KOChestReady");
   m_state = state;
   if (Object* panel = PanelOf(state)) panel->SetActive(true);
-  m_buttonComponent->SetEnabled(state == ContainerState::Locked || state == ContainerState::Unlocking ||
-                                state == ContainerState::Unlocked);
+  m_buttonComponent->SetEnabled(state != ContainerState::None &&
+                                state != ContainerState::Disabled);  // an empty place says what belongs there
 }
 
 void UIContainerSlot::ShowTimer(TimeSpan left, int price) {

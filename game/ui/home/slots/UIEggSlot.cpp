@@ -5,6 +5,7 @@
 #include "game/base/DataUtils.h"
 #include "game/data/BackendResults.h"
 #include "game/data/GameIcons.h"
+#include "game/ui/framework/layer/Tooltips.h"
 
 std::shared_ptr<EggData> UIEggSlot::EggToShow() const {
   if (m_userData->Eggs.empty()) return nullptr;
@@ -37,6 +38,7 @@ void UIEggSlot::OnStateChanged(ContainerState state) {
 
 void UIEggSlot::OnClick() {
   ContainerState state = CurrentState();
+  if (state == ContainerState::Empty) return object->Get<ShowTooltip>()->Show();
   if (state == ContainerState::Locked || state == ContainerState::Unlocking)
     m_uiFacade->OpenEggActionsPopup(m_eggData);
   else if (state == ContainerState::Unlocked)

@@ -18,6 +18,8 @@ Task<> UIMonsterNicknameSelectionPopup::OnOpen() {
   titleText->SetText(GetLocalizedValueFormat("ChooseNicknameForMonster", m_model->Name));
   inputField->Set(m_model->Nickname);
   OnNicknameChanged(m_model->Nickname);
+  if (m_model->Nickname.empty())  // no scolding before one has written
+    for (const Ref<Object>& each : {tooShortMessage, errorIcon}) each->SetActive(false);
   return DoneTask();
 }
 

@@ -10,8 +10,8 @@ void UIContentDownloadPopup::OnAwake() {
 }
 
 Task<> UIContentDownloadPopup::OnOpen() {
-  std::string megabytes = FormatNumber(m_model->m_totalKBytesToDownload * 0.001, "n3");
-  m_message->SetText(GetLocalizedValue("ContentUpdateMessage") + " (" + megabytes + " MB)");
+  int megabytes = std::max(1, RoundToInt(float(m_model->m_totalKBytesToDownload) / 1000));
+  m_message->SetText(GetLocalizedValueFormat("ContentUpdateMessage", megabytes));
   m_downloadButton->SetActive(true);
   m_downloadBar->SetActive(false);
   return DoneTask();

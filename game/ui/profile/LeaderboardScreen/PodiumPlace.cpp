@@ -28,7 +28,8 @@ Task<> PodiumPlace::Dress(Latest::Ticket newest, std::string playerId) {
   Wait turn = Seconds(after);
   co_await turn;
   if (!newest) co_return;
-  AudioManager::Instance().PlayOneShot("ChestBounce");
+  bool isSeen = object->Above<UILeaderboardPopUp>()->object->Get<Canvas>()->enabled();
+  if (isSeen) AudioManager::Instance().PlayOneShot("ChestBounce");
   picture->SetEnabled(true);
   picture->Fit();
   stranger->SetActive(false);

@@ -5,8 +5,7 @@
 #include "game/data/LocalizationManager.h"
 
 Task<> UIPlayerSkinPopup::OnOpen() {
-  m_titleLabel->SetText(GetLocalizedValue("HowDoYouLookLike") + " <color=#d9660a>" + AsMarkup(m_userData->DisplayName()) +
-                        "</color>?");
+  m_titleLabel->SetText(GetLocalizedValueFormat("HowDoYouLookLike", AsMarkup(m_userData->DisplayName())));
   m_loadingEffect->SetActive(false);
   Show(std::max(0, m_userData->trainerSkinID));
   return DoneTask();

@@ -16,7 +16,6 @@ Task<> UIReportingPopup::OnOpen() {
   SetBusy(false);
   m_model->isShown = true;
   ThumbnailViewer->object->SetActive(bool(m_model->Thumbnail));
-  m_whyMail->SetActive(!m_model->Thumbnail);  // there is room for one of them
   if (m_model->Thumbnail) ThumbnailViewer->SetSprite(m_model->Thumbnail);
   return DoneTask();
 }

@@ -24,12 +24,12 @@ class UIReportingPopup : public Screen {
 
   Ref<InputField> SummaryInput, DescriptionInput, EmailInput;
   Ref<Label> ErrorMessage;
-  Ref<Object> m_submit, SubmittingPopup, m_whyMail;
+  Ref<Object> m_submit, SubmittingPopup;
   Ref<Image> ThumbnailViewer;
   Ref<ReportingManager> m_reports;
   Ref<UIReportingPopupModel> m_model;
   Ref<ToastController> m_toasts;
   COMPONENT(UIReportingPopup, Screen,
-            FIELDS(SummaryInput, DescriptionInput, EmailInput, ErrorMessage, m_submit, SubmittingPopup, ThumbnailViewer,
-                   m_whyMail) INJECTED(m_reports, m_model, m_toasts) CALLS(OnSubmitButtonClicked))
+            FIELDS(SummaryInput, DescriptionInput, EmailInput, ErrorMessage, m_submit, SubmittingPopup, ThumbnailViewer)
+                INJECTED(m_reports, m_model, m_toasts) CALLS(OnSubmitButtonClicked))
 };

@@ -85,7 +85,7 @@ Task<> UIShopScreen_new::Build(std::shared_ptr<Shop> shop, Latest::Ticket newest
     for (Object* child : old) world().Destroy(child);
   }
   for (m_section = 0; size_t(m_section) < shop->Children.size(); m_section++) {
-    AddSection(*shop->Children[size_t(m_section)], m_section);
+    AddSection(shop->Children[size_t(m_section)], m_section);
     co_await NextFrame();  // each section has a frame of its own
     if (!newest) co_return;
     loadingCover->SetActive(false);
@@ -123,9 +123,11 @@ Object& UIShopScreen_new::Make(const Template& source, Object& parent, const std
   });
 }
 
-void UIShopScreen_new::AddSection(const Element& section, int index) {
+void UIShopScreen_new::AddSection(const std::shared_ptr<Element>& node, int index) {
+  const Element& section = *node;
   Object& made = Make(sectionTemplate, *ContentRoot, section.Name);
   Make(tabTemplate, *TabsRoot, section.Name + "Way").Get<UIShopTabButton>()->Initialize(section.Name, Colour(), this, index);
+  if (typeid(section) != typeid(Element)) return Add(node, made);  // a stall or goods of their own
   for (const std::shared_ptr<Element>& child : section.Children) Add(child, made);
 }
 

@@ -46,7 +46,7 @@ class UIShopScreen_new : public Screen, public WatchesSize {
   Task<> Build(std::shared_ptr<Shop> shop, Latest::Ticket newest);
   /// True once, if whoever led here wants to see the last section.
   bool TakeWish();
-  void AddSection(const Element& section, int index);
+  void AddSection(const std::shared_ptr<Element>& node, int index);
   void Add(const std::shared_ptr<Element>& node, Object& parent);
   template <class Tile, class Entry> bool AddTile(const Template& source, const std::shared_ptr<Element>& node, Object& parent);
   Object& Make(const Template& source, Object& parent, const std::string& name);

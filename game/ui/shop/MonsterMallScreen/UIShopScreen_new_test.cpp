@@ -1,5 +1,6 @@
 #include "game/ui/shop/MonsterMallScreen/UIShopScreen_new.h"
 
+#include "engine/base/Text.h"
 #include "engine/base/Threads.h"
 #include "engine/testing/Testing.h"
 #include "engine/ui/driver/Driver.h"
@@ -61,13 +62,14 @@ TEST_F(MallScreen, ShowsWhateverTheServerSends) {
     bool hasChest = true;
     const char* log = nullptr;
   };
-  std::string twelve = Section(chest);
+  std::string twelve = Section(chest), stall = Section(chest);
+  stall = stall.substr(stall.find('[') + 1, stall.rfind(']') - stall.find('[') - 1);
   for (int i = 0; i < 11; i++) twelve += "," + Section(chest);
   auto before = [](const std::string& type, const std::string& members) { return Section(Node(type, members) + "," + chest); };
   for (const Case& c :
        {Case{"nothing", "", 0, false}, Case{"one section", Section(chest), 1}, Case{"twelve", twelve, 12},
-        Case{"an empty shelf", Section("") + "," + Section(chest), 2},
-        Case{"a kind that nobody knows", before("Lottery", R"("Name":"odd")"), 1},
+        Case{"an empty shelf", Section("") + "," + Section(chest), 2}, Case{"a stall without a section", stall, 1},
+        Case{"goods without a stall", chest, 1}, Case{"a kind that nobody knows", before("Lottery", R"("Name":"odd")"), 1},
         Case{"a price without a ticket", before("Offer", R"("Name":"mall_packs","Currency":"RM","Price":123)"), 1, true,
              "RM ticket def not found in catalog for price: 123"},
         Case{"a picture that doesn't exist", before("SmallItem", R"("ItemId":"Bundle_4","ImageAsset":"nowhere","Price":1)"), 1},
@@ -163,5 +165,11 @@ TEST_F(MallScreen, LetsGoodsGoWhenTheirTimeIsOver) {
   EXPECT_FALSE(stage.world.Named("ShopConfirmationPopup")->Get<Canvas>()->enabled()) << "nobody buys what is gone";
   EXPECT_TRUE(mall->Find("Chest_30")->IsActive());
   EXPECT_EQ(left("next"), before) << "and the street stays as it is";
+
+  Receive(Replace(Section(chest, "short"), R"("Rows":2)", R"("Rows":2,"EndDate":"2030-05-05T12:01:00Z")"));
+  EXPECT_TRUE(mall->Find("Chest_30")->IsActive());
+  Clock().Set(now + TimeSpan::Seconds(59));
+  Frames(25);
+  EXPECT_FALSE(mall->Find("Chest_30")->IsActive()) << "it goes with its stall";
   Clock().Reset();
 }

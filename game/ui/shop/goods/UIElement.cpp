@@ -13,6 +13,7 @@
 #include "game/base/DateTimeHelper.h"
 #include "game/data/GameDataLookups.h"
 #include "game/data/LocalizationManager.h"
+#include "game/data/ShopElements.h"
 #include "game/ui/shop/MonsterMallScreen/UIContainer.h"
 #include "game/ui/shop/MonsterMallScreen/UIShopScreen_new.h"
 
@@ -21,6 +22,12 @@ void UIElement::OnCreate() {
     if (m_isClickable && m_state != State::Paying) Refresh();
   });
   if (m_store) m_store->initialized.Connect(this, [this] { Refresh(); });
+}
+
+DateTime UIElement::EndOfSale(const Element& goods) const {
+  auto* stall = object->Above<UIContainer>();
+  DateTime own = EndOf(goods), all = stall ? stall->end() : DateTime::min;
+  return own == DateTime::min || (all != DateTime::min && all < own) ? all : own;
 }
 
 Task<> UIElement::VanishAt(DateTime end) {

@@ -25,7 +25,8 @@ class UIElement : public Component, public HandlesClick {
   virtual void Refresh() { Show(Judge()); }
   /// Asked while it is for sale: what was paid for or became known since may have changed it.
   virtual void ShowPrice() = 0;
-  /// The smallest date: never.
+  /// With its stall, unless it goes earlier. The smallest date: never.
+  DateTime EndOfSale(const Element& goods) const;
   Task<> VanishAt(DateTime end);
   /// In real money, in the store's own words.
   void ShowStorePrice(std::string_view productId, int hundredths);

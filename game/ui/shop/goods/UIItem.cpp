@@ -24,7 +24,7 @@ void UIItem::Initialize(std::shared_ptr<ShopItem> entry) {
   auto* part = dynamic_cast<OfferItem*>(m_entry.get());
   quantityLabel->SetText(part && part->Quantity > 1 ? FormatText("x{0}", part->Quantity) : "");
   if (infoButton) infoButton->SetActive(ChestForSale(*m_entry));
-  VanishAt(EndOf(*m_entry)).Forget();
+  VanishAt(EndOfSale(*m_entry)).Forget();
   ShowTime();
   ShowMarks();
   itemImage->object->Get<Animator>()->SetEnabled(m_entry->Price == 0 && m_entry->Currency != "RM" && !m_entry->Bought);
@@ -81,7 +81,7 @@ void UIItem::ShowMonster() {
   itemImage->object->SetActive(!eater);
   if (!eater) return;
   SetImageWithMonsterHead(monsterHead, eater->SelectedSkinData).Forget();
-  const CurveData& curve = Tables().MonsterLevelUpCurves.at(size_t(Tables().MonsterDefs[eater->monsterRaceID]->levelUpCurve));
+  const CurveData& curve = CurveAt(Tables().MonsterLevelUpCurves, Tables().MonsterDefs[eater->monsterRaceID]->levelUpCurve);
   progressBar->Initialize(int(MonsterData::GetCandyForCurrentLevel(eater->level, eater->totalCandy, curve)),
                           int(curve[eater->level + 1]), true, true);
 }
@@ -107,7 +107,7 @@ void UIItem::Buy() {
   m_confirmation->question.currency = m_entry->Currency;
   m_confirmation->question.price = int(m_entry->Price);
   m_confirmation->question.items = {m_entry};
-  m_confirmation->question.end = EndOf(*m_entry);
+  m_confirmation->question.end = EndOfSale(*m_entry);
   m_confirmation->question.instigator = object;
   m_confirmation->question.callback = [tile = Ref<UIItem>(this)](bool success) {
     if (tile) tile->OnBuyRequestProcessed(success);

@@ -24,7 +24,7 @@ void UIOfferItem::Initialize(const OfferItem& part) {
 void UIOffer::Initialize(std::shared_ptr<Offer> offer) {
   m_offer = std::move(offer);
   nameLabel->SetText(Title());
-  VanishAt(EndOf(*m_offer)).Forget();
+  VanishAt(EndOfSale(*m_offer)).Forget();
   oneTimeLabel->SetActive(m_offer->OneTimePurchaseLabel);
   valuePanel->SetActive(m_offer->ValueMultiplierPanel);
   valueLabel->SetText(WithLocalDecimals(FormatText("x{0:0.#}", m_offer->ValueMultiplier)));
@@ -51,8 +51,7 @@ void UIOffer::OnBought() {
 std::string UIOffer::Title() const {
   if (!Icontains(m_offer->Name, "MonsterPack")) return GetLocalizedValue(m_offer->Name);
   auto monster = std::ranges::find_if(m_offer->Items, [](const OfferItem& part) { return part.ItemId.starts_with("Monster_"); });
-  if (monster == m_offer->Items.end()) return GetLocalizedValue("MonsterPack");
-  return GetLocalizedValue("MonsterPack") + " " + LookOfGoods(*monster, *m_userData).name;
+  return GetLocalizedValueFormat("MonsterPack", monster == m_offer->Items.end() ? "" : LookOfGoods(*monster, *m_userData).name);
 }
 
 const OfferItem* UIOffer::Chest() const {
@@ -87,7 +86,7 @@ void UIOffer::Buy() {
   m_confirmation->question.price = int(m_offer->Price);
   m_confirmation->question.items.clear();
   for (const OfferItem& part : m_offer->Items) m_confirmation->question.items.push_back(std::make_shared<OfferItem>(part));
-  m_confirmation->question.end = EndOf(*m_offer);
+  m_confirmation->question.end = EndOfSale(*m_offer);
   m_confirmation->question.instigator = object;
   m_confirmation->question.callback = [tile = Ref<UIOffer>(this)](bool success) {
     if (tile) tile->OnBuyRequestProcessed(success);

@@ -6,8 +6,7 @@
 #include "game/ui/framework/layer/Toasts.h"
 
 Task<> UIDeleteFriendPopup::OnOpen() {
-  m_message->SetPlain(GetLocalizedValue("friend_delete_confirmation_message") + " " + m_friendPopupModel->Friend.DisplayName +
-                      "?");
+  m_message->SetPlain(GetLocalizedValueFormat("friend_delete_confirmation_message", m_friendPopupModel->Friend.DisplayName));
   SetInteractable(*object, true);
   m_loadIcon->SetActive(false);
   return DoneTask();

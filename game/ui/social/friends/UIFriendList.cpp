@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/objects/World.h"
+#include "engine/ui/layout/Grid.h"
 
 Task<> UIFriendList::OnOpen() {
   m_friendsService->OnFriendListChangedEvent.Connect(this, [this] { Populate(); });
@@ -12,6 +13,12 @@ Task<> UIFriendList::OnOpen() {
 
 void UIFriendList::OnClose() {
   if (m_friendsService) m_friendsService->OnFriendListChangedEvent.Disconnect(this);
+}
+
+void UIFriendList::OnResize() {
+  Grid& grid = *m_friendListContentRoot->Get<Grid>();
+  float width = m_friendListContentRoot->rect()->width() - grid.spacing().x;
+  grid.SetCellSize({width / 2, grid.cellSize().y});
 }
 
 Object* UIFriendList::FindRow(const std::string& playerId) const {

@@ -4,7 +4,11 @@
 #include "game/ui/social/friends/UIFriendPanel.h"
 
 /// A list of some of the player's friends. Rows stay for their player: one who isn't in the list is hidden.
-class UIFriendList : public Screen {
+class UIFriendList : public Screen, public WatchesSize {
+ public:
+  /// Two rows side by side fill the list's width.
+  void OnResize() override;
+
  protected:
   virtual bool Shows(const Friend& person) const = 0;
   Task<> OnOpen() override;

@@ -20,7 +20,7 @@ std::string Clean(const std::string& written) {
 void TrainerNaming::ShowAnswer(const Object* sign, const Object* fault) {
   for (const Ref<Object>& each : {correct, error, busy}) each->SetActive(each.Get() == sign);
   invitation->SetActive(!sign);
-  for (const Ref<Object>& each : {tooShort, taken}) each->SetActive(each.Get() == fault);
+  for (const Ref<Object>& each : {tooShort, taken, unchecked}) each->SetActive(each.Get() == fault);
   next->SetInteractable(sign == correct.Get());
 }
 
@@ -37,12 +37,20 @@ Task<> TrainerNaming::Ask(std::string name) {
   co_await pause;
   if (!mine || name.empty()) co_return;
   if (Utf16Length(name) < IPlayerNames::shortest) co_return ShowAnswer(error.Get(), tooShort.Get());
-  ShowAnswer(busy.Get());
-  Task<std::optional<bool>> asking = m_names->IsFree(name);
-  std::optional<bool> isFree = co_await asking;
-  if (!mine) co_return;
+  std::optional<bool> isFree;
+  while (!isFree) {
+    ShowAnswer(busy.Get());
+    Task<std::optional<bool>> asking = m_names->IsFree(name);
+    isFree = co_await asking;
+    if (!mine) co_return;
+    if (isFree) break;
+    ShowAnswer(error.Get(), unchecked.Get());
+    Wait patience = RealSeconds(3);
+    co_await patience;
+    if (!mine) co_return;
+  }
   m_name = name;
-  isFree.value_or(true) ? ShowAnswer(correct.Get()) : ShowAnswer(error.Get(), taken.Get());
+  *isFree ? ShowAnswer(correct.Get()) : ShowAnswer(error.Get(), taken.Get());
 }
 
 Task<> TrainerNaming::Create() {
@@ -53,6 +61,8 @@ Task<> TrainerNaming::Create() {
   for (int slot = 0; slot < OutfitConfig::MAX_OUTFITS; slot++) outfits.SetOutfit(slot, std::make_shared<Outfit>(look.Outfit));
   ShowAnswer(busy.Get());
   Task<> saving = m_characterDataService->SaveTrainerInitialConfig(config, m_name);
+  Task<> blocked = m_userInteractionBlocking->BlockUserInteractionWhile(key(), saving, [](std::exception_ptr) {});
+  co_await blocked;
   const char* problem = nullptr;
   try {
     co_await saving;

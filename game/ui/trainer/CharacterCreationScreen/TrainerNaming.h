@@ -5,6 +5,7 @@
 #include "game/contracts/IPlayerNames.h"
 #include "game/contracts/ITrainerServices.h"
 #include "game/data/UserData.h"
+#include "game/ui/framework/screens/ScreenContracts.h"
 
 /// Where a new trainer gets a name: says whether it can be had, and takes it with the look.
 class TrainerNaming : public Component {
@@ -24,13 +25,14 @@ class TrainerNaming : public Component {
 
   Ref<InputField> field;
   Ref<Object> invitation;  // to write: until there is an answer
-  Ref<Object> correct, error, busy, tooShort, taken;
+  Ref<Object> correct, error, busy, tooShort, taken, unchecked;
   Ref<Button> next;
   std::string m_name;
   Latest m_asked;
   Ref<IPlayerNames> m_names;
   Ref<ICharacterDataService> m_characterDataService;
+  Ref<IUserInteractionBlocking> m_userInteractionBlocking;
   COMPONENT(TrainerNaming, Component,
-            FIELDS(saved, field, invitation, correct, error, busy, tooShort, taken, next)
-                INJECTED(m_names, m_characterDataService) CALLS(Check, Save))
+            FIELDS(saved, field, invitation, correct, error, busy, tooShort, taken, unchecked, next)
+                INJECTED(m_names, m_characterDataService, m_userInteractionBlocking) CALLS(Check, Save))
 };

@@ -18,8 +18,8 @@ Task<> TrainerShopScreen::OnOpen() {
   m_base = StoredLook();
   if (hatsOff) TakeHatOff();
   ShowBag();
+  Task<> asked = m_shop->RetrieveShopContents(shopId);  // first: the panel shows what this shop has, not the one before
   Task<> dressing = panel().Begin(m_base);
-  Task<> asked = m_shop->RetrieveShopContents(shopId);
   Task<bool> asking = Ask(asked);
   bool isOpen = co_await asking;
   if (!visit) co_return;
