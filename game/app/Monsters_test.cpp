@@ -347,9 +347,8 @@ struct WishesTest : MonstersTest {
     localWorld->backend.faults.Add(fault);
     ASSERT_EQ(Play(std::string(wish.way) + "\npause 1"), "");
     if (!mishap.isClosed) {
-      bool isLost = fault.times == 0;
-      EXPECT_EQ(FramesUntil([] { return !WaitingAlerts().empty(); }, isLost ? 3000 : 100), isLost);
-      if (!isLost) EXPECT_EQ(Shown(wish.currency), player().currencies[wish.currency]);
+      EXPECT_FALSE(FramesUntil([] { return !WaitingAlerts().empty(); }, fault.times == 0 ? 400 : 100));
+      EXPECT_EQ(Shown(wish.currency), player().currencies[wish.currency]) << "what became of it is asked for";
     }
     localWorld->backend.faults.Clear();
     if (fault.delay > 0) Quit(), FramesUntil([] { return false; }, 100);  // until it has arrived

@@ -5,7 +5,6 @@
 #include "game/contracts/OnlineServiceFactory.h"
 #include "game/data/LocalizationManager.h"
 #include "game/data/MainMenuManager.h"
-#include "game/data/UnsentChange.h"
 #include "game/records/TextCodec.h"
 #include "game/records/player/PlayfabKeys.h"
 #include "game/ui/home/HomeScreen/HomeStage.h"
@@ -80,7 +79,7 @@ TEST_F(StartUpTest, TeamsThatCouldNotBeSentAreSentWithTheNextMenu) {
   localWorld->backend.faults.Add({.call = "UpdateUserData", .status = 400, .errorCode = 1000, .error = "InvalidParams"});
   ExpectLog("Backend request ClientUpdateUserData failed");
   ExpectLog("[PlayfabService - ClientUpdateUserData]");
-  ExpectLog("Error uploading pool config");
+  ExpectLog("Error uploading");
   player->Teams[0]->name = "Storm";
   Ref<IMonsterTeamService> teams = stage.world.First<SceneContext>()->injector().Get<IMonsterTeamService>();
   teams->MarkTeamsDataAsDirty();
@@ -88,13 +87,13 @@ TEST_F(StartUpTest, TeamsThatCouldNotBeSentAreSentWithTheNextMenu) {
   auto logged = [](const char* part) {
     return std::ranges::any_of(LoggedLines(), [&](const std::string& line) { return line.find(part) != line.npos; });
   };
-  ASSERT_TRUE(FramesUntil([&] { return logged("Error uploading pool config"); }));
+  ASSERT_TRUE(FramesUntil([&] { return logged("Error uploading"); }));
 
   GameManager::Instance()->RestartGame();
   ASSERT_TRUE(ReachMenu());
   EXPECT_EQ(player->Teams[0]->name, "Storm");
   EXPECT_EQ(player->Teams[0]->monsterEntries.size(), 5u);
-  ASSERT_TRUE(FramesUntil([&] { return !player->hasUnsentTeams; }));
+  ASSERT_TRUE(FramesUntil([&] { return !player->saved.HasUnsent(); }));
   EXPECT_NE(PlainText(stored.data["Teams"].Value)->find("Storm"), std::string::npos);
 }
 
@@ -103,7 +102,7 @@ TEST_F(StartUpTest, TeamsThatArriveDuringAStartAreNotTakenBack) {
   Start();
   ASSERT_TRUE(ReachMenu());
   Ref<UserData> player = ProjectContext::Instance().injector().Get<UserData>();
-  ASSERT_TRUE(FramesUntil([&] { return !player->hasUnsentTeams; }));
+  ASSERT_TRUE(FramesUntil([&] { return !player->saved.HasUnsent(); }));
   localWorld->backend.faults.Add({.call = "UpdateUserData", .delay = 3});
   localWorld->backend.faults.Add({.call = "clientCheckVersion", .delay = 6});
   player->Teams[0]->name = "Storm";
@@ -111,7 +110,7 @@ TEST_F(StartUpTest, TeamsThatArriveDuringAStartAreNotTakenBack) {
   teams->MarkTeamsDataAsDirty();
   teams->UploadUserTeams();
   GameManager::Instance()->RestartGame();
-  ASSERT_TRUE(FramesUntil([&] { return !player->hasUnsentTeams; }));
+  ASSERT_TRUE(FramesUntil([&] { return !player->saved.HasUnsent(); }));
   EXPECT_FALSE(MainMenuManager::DataRetrieved);
   ASSERT_TRUE(ReachMenu());
   EXPECT_EQ(player->Teams[0]->name, "Storm");
@@ -136,13 +135,13 @@ TEST_F(StartUpTest, WhatTheProgramsEndKeptFromTheBackendIsSentLaterUnlessItHasNe
   Start();
   ASSERT_TRUE(ReachMenu());
   auto user = [] { return ProjectContext::Instance().injector().Get<UserData>(); };
-  auto isSent = [&] { return !user()->hasUnsentTeams && !user()->hasUnsentOutfits; };
+  auto isSent = [&] { return !user()->saved.HasUnsent(); };
   ASSERT_TRUE(FramesUntil(isSent));
   LocalPlayer& stored = *localWorld->backend.players.Find(user()->PlayerId);
   auto teams = [&] { return *PlainText(stored.data["Teams"].Value); };
   auto selectedOutfit = [&] { return stored.data[PlayfabKeys::FEMALE_SELECTED_OUTFIT].Value; };
   for (const char* line :
-       {"Backend request ClientUpdateUserData failed", "[PlayfabService - ClientUpdateUserData]", "Error uploading user outfit"})
+       {"Backend request ClientUpdateUserData failed", "[PlayfabService - ClientUpdateUserData]", "Error uploading"})
     ExpectLog(line);
   for (bool hasNewer : {false, true}) {
     SCOPED_TRACE(hasNewer);
@@ -169,8 +168,6 @@ TEST_F(StartUpTest, WhatTheProgramsEndKeptFromTheBackendIsSentLaterUnlessItHasNe
     EXPECT_EQ(user()->Teams[0]->name, hasNewer ? "Other" : "Storm");
     EXPECT_NE(teams().find(hasNewer ? "Other" : "Storm"), std::string::npos);
     EXPECT_EQ(selectedOutfit(), hasNewer ? "0" : "2");
-    for (const char* what : {UnsentChange::TEAMS, UnsentChange::OUTFITS})
-      EXPECT_FALSE(UnsentChange::Find(what, user()->PlayerId)) << what;
   }
 }
 
@@ -178,7 +175,7 @@ TEST_F(StartUpTest, ASessionThatGrewTooOldIsRenewedOnce) {
   Start();
   ASSERT_TRUE(ReachMenu());
   Ref<UserData> player = ProjectContext::Instance().injector().Get<UserData>();
-  ASSERT_TRUE(FramesUntil([&] { return !player->hasUnsentTeams; }));
+  ASSERT_TRUE(FramesUntil([&] { return !player->saved.HasUnsent(); }));
   for (const char* line : {"InvalidSessionTicket", "OnDataRetrieved Error"}) ExpectLog(line);
   Clock().Advance(TimeSpan::Hours(25));
   GameManager::Instance()->RestartGame();

@@ -9,6 +9,7 @@ bool VHServicesInstaller::IsOffline() { return GameConfig::ONLINE_SERVICE_NAME =
 
 void VHServicesInstaller::CreateAll() {
   m_userData = Make<UserData>();
+  m_savedTextsUpload = Make<SavedTextsUpload>();
   if (IsOffline()) {
     m_offlineSocialClientService = Make<NullSocialClientService>();
     m_offlineFriendsService = Make<NullFriendsService>();
@@ -51,6 +52,7 @@ void VHServicesInstaller::BindAll(Injector& injector) {
 }
 
 void VHServicesInstaller::InjectAll(Injector& injector) {
+  injector.Inject(*m_savedTextsUpload);
   injector.Inject(*m_timeService);
   injector.Inject(*m_attributionHelper);
   injector.Inject(*m_trainerPortraits);
@@ -60,6 +62,7 @@ void VHServicesInstaller::InjectAll(Injector& injector) {
 }
 
 void VHServicesInstaller::InitializeAll() {
+  m_savedTextsUpload->Initialize();
   if (m_friendsService) m_friendsService->Initialize();
   m_notificationService->Initialize();
   m_attributionHelper->StartAttribution();

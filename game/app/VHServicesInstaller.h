@@ -10,7 +10,7 @@
 #include "game/contracts/IOnlineService.h"
 #include "game/contracts/ShopsVersions.h"
 #include "game/data/LocalizationManagerImpl.h"
-#include "game/data/UserData.h"
+#include "game/data/SavedTextsUpload.h"
 #include "game/figures/portraits/CharacterHeadshotHelper.h"
 #include "game/figures/portraits/ProfilePictureCacheService.h"
 #include "game/services/RewardEventQueueFX.h"
@@ -30,6 +30,7 @@ class VHServicesInstaller : public InstallerBase {
   static bool IsOffline();
 
   Owned<UserData> m_userData;
+  Owned<SavedTextsUpload> m_savedTextsUpload;
   Owned<SocialClientService> m_socialClientService;
   Owned<NullSocialClientService> m_offlineSocialClientService;
   Owned<LocalizationManagerImpl> m_localizationManager;

@@ -49,6 +49,8 @@ TEST_F(WardrobeTest, ACapeIsSeenByAllAndStays) {
   auto lose = [&](int answers) {
     localWorld->backend.faults.Add({.call = "ExecuteFunction", .times = answers, .ending = "cut"});
   };
+  ExpectLog("Backend request GetShop");
+  ExpectLog("Backend request Purchase");
   lose(2);
   EXPECT_EQ(Play("tap ShopNavButton\nwait ShopSelectionScreen 5\npause 1\ntap FashionShop\nwait FashionShopScreen 5\n"
                  "wait f_cap_red 30\ntap Jackets\ntap " +
@@ -76,6 +78,7 @@ TEST_F(WardrobeTest, ACapeIsSeenByAllAndStays) {
 
 /// In each shop, whatever becomes of all answers to a purchase.
 TEST_F(WardrobeTest, LONG_NobodyPaysTwiceOrForNothing) {
+  ExpectLog("Backend request");
   ASSERT_TRUE(ReachHome());
   player().currencies["GC"] = player().currencies["GS"] = 90000;
   user().SetGold(90000);

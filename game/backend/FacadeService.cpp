@@ -67,11 +67,6 @@ Task<OnlineAnswer<OnlinePlayerInfo>> FacadeService::RegisterUser(std::string, st
   return Later(Succeeded(std::move(player)));
 }
 
-Task<Json> FacadeService::RunFunction(std::string functionName, Json) {
-  co_await NextFrame();
-  throw OnlineServiceException(functionName + " can't run without a server");
-}
-
 const std::vector<ItemInstanceData>& FacadeService::BuildInventory() {
   m_items.clear();
   std::string allSkills =

@@ -47,6 +47,7 @@ class FacadeService : public IOnlineService {
   Task<OnlineAnswer<Leaderboard>> GetFriendLeaderboard(std::string, int) override { return Later(Succeeded(Leaderboard())); }
 
   Task<OnlineAnswer<Json>> ExecuteScript(std::string scriptName, Json args) override;
+  Task<OnlineAnswer<Json>> RunFunction(std::string, Json) override { return NotSupported<OnlineAnswer<Json>>(); }
   Task<OnlineAnswer<ValidateGooglePlayPurchaseResult>> ValidateGooglePlayPurchase(ValidateGooglePlayPurchaseRequest) override {
     return NotSupported<OnlineAnswer<ValidateGooglePlayPurchaseResult>>();
   }
@@ -63,9 +64,6 @@ class FacadeService : public IOnlineService {
   Task<OnlineOutcome> LoginWithEmail(std::string email, std::string pwd) override;
   Task<OnlineOutcome> SendAccountRecoveryEmail(std::string) override { return NotSupported<OnlineOutcome>(); }
   Task<OnlineAnswer<OnlinePlayerInfo>> RegisterUser(std::string userName, std::string password, std::string displayName);
-
- protected:
-  Task<Json> RunFunction(std::string functionName, Json parameter) override;
 
  private:
   /// In the next turn of the main loop: a backend never answers inside the call.

@@ -1,5 +1,10 @@
 #include "game/backend/PlayFabClient.h"
 
+#include <algorithm>
+
+#include "engine/base/Time.h"
+#include "game/backend/PlayFabRetry.h"
+
 std::string PlayFabClient::UrlOf(const std::string& path) const {
   if (!settings.address.empty()) return settings.address + path;
   return "https://" + settings.titleId + ".playfabapi.com" + path;
@@ -17,11 +22,21 @@ void PlayFabClient::KeepSession(const Json& answer) {
   if (const std::string* token = answer["EntityToken"]["EntityToken"].text()) m_entityToken = *token;
 }
 
+bool PlayFabClient::ContinueAs(const PlayFabClient& newer) {
+  if (newer.m_playerId.empty() || newer.m_playerId != m_playerId) return false;
+  m_sessionTicket = newer.m_sessionTicket;
+  m_entityToken = newer.m_entityToken;
+  return true;
+}
+
 PlayFabClient::Sender PlayFabClient::Prepare(const PlayFabCall& call, Json request) {
   bool isLogin = call.credential == Credential::None;
   if (isLogin) request.Set("TitleId", settings.titleId);
   PlayFabPost post{UrlOf(call.path), std::move(request), HeadersFor(call.credential), settings.log, settings.maxSeconds};
-  return [this, post = std::move(post), isLogin] { return Post(post, isLogin); };
+  return [this, post = std::move(post), isLogin, end = Time().real + maxSilence]() mutable {
+    post.maxSeconds = std::min(post.maxSeconds, std::max(end - Time().real, 1.));
+    return Post(post, isLogin);
+  };
 }
 
 Task<PlayFabResult> PlayFabClient::Post(PlayFabPost post, bool isLogin) {

@@ -31,6 +31,8 @@ class PlayFabClient : public Owner {
   Task<PlayFabResult> Send(const PlayFabCall& call, Json request) { return Prepare(call, std::move(request))(); }
   /// Whose session it is.
   const std::string& playerId() const { return m_playerId; }
+  /// Takes a newer login's session over. False when that is another player's.
+  bool ContinueAs(const PlayFabClient& newer);
 
  private:
   Task<PlayFabResult> Post(PlayFabPost post, bool isLogin);

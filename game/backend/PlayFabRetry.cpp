@@ -12,7 +12,6 @@
 namespace {
 constexpr int maxRetries = 5;
 constexpr double firstDelay = 250;  // ms
-constexpr double maxSilence = 60;   // seconds, over all attempts; then the player must be told
 constexpr std::array errorsWorthRetrying = {
     1199,                           // APIClientRequestRateLimitExceeded
     1342,                           // APIConcurrentRequestLimitExceeded

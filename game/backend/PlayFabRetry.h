@@ -4,6 +4,9 @@
 #include "engine/base/Task.h"
 #include "game/backend/PlayFabError.h"
 
+/// Seconds over all attempts of a call; then the player must be told.
+constexpr double maxSilence = 60;
+
 /// Milliseconds before that retry (the first is 1): doubling, or what the server asks for when that is longer.
 /// `jitter` adds up to a second, so that clients don't come back all at once.
 double GetRetryDelayForAttempt(int attempt, const PlayFabError& error, int jitter);

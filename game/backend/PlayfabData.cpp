@@ -117,8 +117,6 @@ Task<OnlineAnswer<GetItemDefinitionsResponse>> PlayfabService::GetItemCatalog(st
 }
 
 Task<OnlineOutcome> PlayfabService::ClientUpdateUserData(std::map<std::string, std::string> data) {
-  if (m_client.playerId() != m_playFabId)  // logged in with an e-mail: what is known here belongs to the one before
-    co_return OnlineOutcome{.message = "ClientUpdateUserData - another player has logged in"};
   std::string player = m_playFabId;
   Json request = Json::Object({{"Data", WriteJson(data)}});
   Task<PlayFabResult> run =

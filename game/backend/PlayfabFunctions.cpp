@@ -8,6 +8,18 @@ OnlineAnswer<ValidateGooglePlayPurchaseResult> ReceiptAnswer(const PlayFabResult
   if (result.Result) answer.result = ReadAnswer<ValidateGooglePlayPurchaseResult>(*result.Result);
   return answer;
 }
+
+/// The function may have failed, although the call hasn't.
+OnlineAnswer<Json> FunctionAnswerOf(const PlayFabResult& result) {
+  OnlineAnswer<Json> answer{OutcomeOf(result)};
+  if (!result.Result) return answer;
+  const Json& error = (*result.Result)["Error"];
+  if (error.IsNull())
+    answer.result = FunctionResultOf(*result.Result);
+  else
+    static_cast<OnlineOutcome&>(answer) = {.message = TextOf(error["Message"])};
+  return answer;
+}
 }  // namespace
 
 Task<OnlineAnswer<Json>> PlayfabService::ExecuteScript(std::string scriptName, Json args) {
@@ -16,32 +28,24 @@ Task<OnlineAnswer<Json>> PlayfabService::ExecuteScript(std::string scriptName, J
   Task<PlayFabResult> run = Run("ExecuteScript", {"/Client/ExecuteCloudScript"}, std::move(request));
   PlayFabResult result = co_await run;
   m_hasChangedSince = true;
-  OnlineAnswer<Json> answer{OutcomeOf(result)};
-  if (!result.Result) co_return answer;
-  if (const Json& error = (*result.Result)["Error"]; !error.IsNull()) {
-    answer.error = OnlineServiceErrorCode::Unknown;
-    answer.message = TextOf(error["Message"]);
-    LogInfo("ExecuteScript failed with error: {}", answer.message);
-    co_return answer;
-  }
-  answer.result = FunctionResultOf(*result.Result);
-  if (answer.result.IsNull())
+  OnlineAnswer<Json> answer = FunctionAnswerOf(result);
+  if (result.Result && !answer) LogInfo("ExecuteScript failed with error: {}", answer.message);
+  if (answer && answer.result.IsNull())
     LogError("result.Error == null but result.FunctionResult is null too! result: {}", result.Result->Text());
   co_return answer;
 }
 
-Task<Json> PlayfabService::RunFunction(std::string functionName, Json parameter) {
+Task<OnlineAnswer<Json>> PlayfabService::RunFunction(std::string functionName, Json parameter) {
+  bool mayRepeat = parameter.Has("Claim");
   Json request = Json::Object({{"Entity", m_entity},
                                {"FunctionName", functionName},
                                {"FunctionParameter", std::move(parameter)},
                                {"GeneratePlayStreamEvent", true}});
-  Task<PlayFabResult> sent = m_client.Send({"/CloudScript/ExecuteFunction", Credential::EntityToken}, std::move(request));
+  PlayFabCall call{"/CloudScript/ExecuteFunction", Credential::EntityToken};
+  Task<PlayFabResult> sent = Send(functionName, call, std::move(request), mayRepeat);
   PlayFabResult result = co_await sent;
   m_hasChangedSince = true;
-  if (result.Error) throw OnlineServiceException(result.Error->Report());
-  if (!result.Result) throw OnlineServiceException("Result from backend was null");
-  if (!(*result.Result)["Error"].IsNull()) throw OnlineServiceException("");
-  co_return FunctionResultOf(*result.Result);
+  co_return FunctionAnswerOf(result);
 }
 
 Task<OnlineAnswer<ValidateGooglePlayPurchaseResult>> PlayfabService::ValidateGooglePlayPurchase(

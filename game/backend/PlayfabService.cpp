@@ -7,6 +7,7 @@
 #include "game/backend/PlayFabAnswers.h"
 #include "game/backend/PlayFabRetry.h"
 #include "game/base/GameConfig.h"
+#include "game/contracts/OnlineServiceFactory.h"
 
 namespace {
 /// A hash of the device's id, which can't be found out from it. Stored, so that it stays the same.
@@ -31,10 +32,44 @@ void PlayfabService::Initialize() {
   LogInfo("<color=green>[PlayfabService] Initialized with titleId: {}</color>", m_client.settings.titleId);
 }
 
+bool PlayfabService::IsAnothers(const PlayFabCall& call) const {
+  return call.credential != Credential::None && call.path != "/Client/LinkAndroidDeviceID" && m_client.playerId() != m_playFabId;
+}
+
+Task<PlayFabResult> PlayfabService::Send(std::string operation, PlayFabCall call, Json request, bool mayRepeat) {
+  for (bool isRenewed = false;; isRenewed = true) {
+    if (IsAnothers(call)) co_return PlayFabResult{.Error = PlayFabError{.ErrorMessage = "another player has logged in"}};
+    PlayFabClient::Sender send = m_client.Prepare(call, request);
+    Task<PlayFabResult> sent = mayRepeat ? RunRetryingAsync(*this, operation, send) : send();
+    PlayFabResult result = co_await sent;
+    bool isRefused = result.Error && call.credential != Credential::None && IsSessionRefused(OutcomeOf(result).error);
+    if (isRenewed || !isRefused) co_return result;
+    Task<bool> renewing = RenewSession();
+    bool isSamePlayer = co_await renewing;
+    if (!isSamePlayer) co_return result;
+  }
+}
+
+Task<bool> PlayfabService::RenewSession() {
+  PlayFabClient login;
+  login.settings = m_client.settings;
+  Json request = Json::Object({{"AndroidDevice", DeviceModel()}, {"CreateAccount", false}});
+  try {
+    request.Set("AndroidDeviceId", DeviceId());
+  } catch (const std::exception&) {
+    co_return false;
+  }
+  Task<PlayFabResult> sent = login.Send({"/Client/LoginWithAndroidDeviceID", Credential::None}, std::move(request));
+  PlayFabResult session = co_await sent;
+  if (!m_client.ContinueAs(login)) co_return false;
+  OnlineServiceHelper::SessionRenewed()(TextOf((*session.Result)["SessionTicket"]));
+  co_return true;
+}
+
 Task<PlayFabResult> PlayfabService::Run(std::string operation, PlayFabCall call, Json request) {
-  Task<PlayFabResult> run = RunRetryingAsync(*this, operation, m_client.Prepare(call, std::move(request)));
+  Task<PlayFabResult> run = Send(operation, call, std::move(request), true);
   PlayFabResult result = co_await run;
-  if (result.Failed()) {
+  if (result.Failed() && !IsAnothers(call)) {
     std::string reason = result.Error ? result.Error->Report() : "Request failed but there's no error returned from the server";
     LogWrite({call.failure, {}, fmt::format("[PlayfabService - {}] - {}", operation, reason)});
   }

@@ -2,7 +2,7 @@
 #include "game/backend/PlayFabClient.h"
 #include "game/contracts/IOnlineService.h"
 
-/// The online backend client. Failures that may pass are retried, except those of typed functions.
+/// The online backend client. Failures that may pass are retried, except those of typed functions without a claim.
 class PlayfabService : public IOnlineService {
  public:
   OnlinePlayerInfo& PlayerInfo() override { return m_playerInfo; }
@@ -30,6 +30,7 @@ class PlayfabService : public IOnlineService {
   Task<OnlineAnswer<Leaderboard>> GetFriendLeaderboard(std::string statisticName, int maxResults) override;
 
   Task<OnlineAnswer<Json>> ExecuteScript(std::string scriptName, Json args) override;
+  Task<OnlineAnswer<Json>> RunFunction(std::string functionName, Json parameter) override;
   Task<OnlineAnswer<ValidateGooglePlayPurchaseResult>> ValidateGooglePlayPurchase(
       ValidateGooglePlayPurchaseRequest request) override;
   Task<OnlineAnswer<ValidateIOSReceiptResult>> ValidateIOSReceipt(ValidateIOSReceiptRequest request) override;
@@ -45,13 +46,15 @@ class PlayfabService : public IOnlineService {
   /// The id by which this device logs in if the game gives none; made once and stored.
   const std::string& customPlayerId() const { return m_customPlayerId; }
 
- protected:
-  Task<Json> RunFunction(std::string functionName, Json parameter) override;
-
  private:
   /// With retries; `operation` names the call in the log.
   Task<PlayFabResult> Run(std::string operation, PlayFabCall call, Json request = Json::Object());
-
+  /// For the player whom the game plays, in a session that is renewed once when it has ended.
+  Task<PlayFabResult> Send(std::string operation, PlayFabCall call, Json request, bool mayRepeat);
+  /// After a login with an e-mail only the device can be linked: whatever else is asked here still means the player before.
+  bool IsAnothers(const PlayFabCall& call) const;
+  /// Logs the same player in. False when that can't be.
+  Task<bool> RenewSession();
   void TakeLogin(const Json& login);
   /// The data that a login asks for beside the session.
   static Json OnlyAccountInfo();

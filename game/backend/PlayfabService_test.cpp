@@ -83,10 +83,13 @@ TEST_F(PlayfabServiceTest, ADeviceWhoseIdCannotBeReadGetsNoNewPlayer) {
   EXPECT_EQ(world->backend.players.All().size(), 1u);
 }
 
-TEST_F(PlayfabServiceTest, AnOldSessionIsRefusedUntilTheNextLogin) {
+TEST_F(PlayfabServiceTest, AnOldSessionIsRenewedForItsPlayerAlone) {
   LogIn();
   Clock().Advance(TimeSpan::Hours(25));
   ExpectLog("InvalidSessionTicket");
+  EXPECT_TRUE(Await(service->GetTitleNews()));
+  Clock().Advance(TimeSpan::Hours(25));
+  SetDeviceId("somebody else's");
   EXPECT_TRUE(IsSessionRefused(Await(service->GetTitleNews()).error));
   LogIn();
   EXPECT_TRUE(Await(service->GetTitleNews()));
@@ -210,7 +213,11 @@ TEST_F(PlayfabServiceTest, ScriptsAndTypedFunctions) {
   Fault({.call = "ExecuteFunction", .body = R"({"code":200,"data":{}})"});
   EXPECT_THROW(Await(service->ExecuteFunction<Json>("CreateCharacter", Json())), OnlineServiceException);
   Fault({.call = "ExecuteFunction", .status = 503, .errorCode = 1123, .error = "ServiceUnavailable"});
-  EXPECT_THROW(Await(service->ExecuteFunction<Json>("CreateCharacter", Json())), OnlineServiceException);  // sent once
+  EXPECT_THROW(Await(service->ExecuteFunction<Json>("CreateCharacter", Json())), OnlineServiceException);  // sent once …
+  Fault({.call = "ExecuteFunction", .status = 503, .errorCode = 1123, .error = "ServiceUnavailable"});
+  ExpectLog("Backend request GetShop");
+  Json claimed = Json::Object({{"ShopId", "FashionShop"}, {"Claim", "a"}});
+  EXPECT_TRUE(Await(service->RunFunction("GetShop", claimed)));  // … unless a claim makes it safe
 }
 
 TEST_F(PlayfabServiceTest, AReceiptCountsOnceThoughTheAnswerToItWasLost) {
@@ -239,6 +246,7 @@ TEST_F(PlayfabServiceTest, ARepeatedCallStaysWithItsPlayer) {
   MainLoop::Get().RunUntil([&] { return login.Done(); }, 30);
   EXPECT_TRUE(Await(update));
   EXPECT_FALSE(Await(service->ClientUpdateUserData({{"Teams", "the phone's next"}})));
+  EXPECT_FALSE(Await(service->ExecuteScript("PurchaseSkin", Json::Object({{"itemId", "MonsterSkin_dusk"}}))));
   EXPECT_TRUE(world->backend.players.Find(ada)->data.empty());
   EXPECT_EQ(world->backend.players.Find(service->PlayerInfo().PlayerId)->data.at("Teams").Value, "the phone's");
 }

@@ -4,8 +4,11 @@
 #include "engine/device/App.h"
 #include "game/base/GameConfig.h"
 #include "game/connectivity/MatchmakerCalls.h"
+#include "game/records/player/PlayfabKeys.h"
 
 namespace {
+constexpr double secondsForTeams = 15;
+
 template <class T> T Usable(std::optional<T> reply) {
   if (!reply) throw std::runtime_error("The matchmaker gave no usable answer");
   return *std::move(reply);
@@ -67,8 +70,10 @@ void OnlineMatchmakingService::StartMatchmaking(std::string sessionToken, int ga
 
 Task<> OnlineMatchmakingService::Search(ClientCreateTicketRequest request) {
   int search = m_search;
-  Task<int> teams = First(m_userData->teamsOnTheirWay);  // a failure is logged
-  co_await teams;
+  double limit = Time().real + secondsForTeams;
+  m_userData->SavedEvent();
+  Wait teams = Until([this, limit] { return !m_userData->saved.IsUnsent(PlayfabKeys::TEAMS) || Time().real >= limit; });
+  co_await teams;  // a battle takes those that the backend has
   if (search != m_search) co_return;
   auto creating = MakeApiCall<ClientCreateTicketResponse>("/api/MatchMaker/clientCreateTicket", std::move(request));
   std::optional<ClientCreateTicketResponse> created = co_await creating;

@@ -37,9 +37,9 @@ class IRecolorMonsterService {
                                                                     const FamilySkinDef& skin) = 0;
 };
 
-/// Only asks the backend: whoever buys takes payment and skin over.
 class IPurchaseSkinService {
  public:
   virtual ~IPurchaseSkinService() = default;
+  /// `success` says that the player has it.
   virtual Task<BuyShopItemResponse> PurchaseSkin(ItemDefinition item) = 0;
 };

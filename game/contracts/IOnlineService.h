@@ -100,6 +100,8 @@ class IOnlineService : public Owner {
 
   /// Runs a function of the backend that changes the player's state; the result is what it returned, or null.
   virtual Task<OnlineAnswer<Json>> ExecuteScript(std::string scriptName, Json args) = 0;
+  /// Likewise a typed function. One whose parameter has a "Claim" can't happen twice, and is repeated like all other calls.
+  virtual Task<OnlineAnswer<Json>> RunFunction(std::string functionName, Json parameter) = 0;
   virtual Task<OnlineAnswer<ValidateGooglePlayPurchaseResult>> ValidateGooglePlayPurchase(
       ValidateGooglePlayPurchaseRequest request) = 0;
   virtual Task<OnlineAnswer<ValidateIOSReceiptResult>> ValidateIOSReceipt(ValidateIOSReceiptRequest request) = 0;
@@ -114,16 +116,16 @@ class IOnlineService : public Owner {
 
   /// Runs a typed function of the backend, once: fails with OnlineServiceException.
   template <class TResult, class TParam> Task<TResult> ExecuteFunction(std::string functionName, TParam parameter) {
-    Task<Json> running = RunFunction(std::move(functionName), WriteJson(parameter, {.enumNames = true}));
-    Json json = co_await running;
-    if (json.IsNull()) throw OnlineServiceException("The function returned nothing");
+    Task<OnlineAnswer<Json>> running = RunFunction(std::move(functionName), WriteJson(parameter, {.enumNames = true}));
+    OnlineAnswer<Json> answer = co_await running;
+    if (!answer) throw OnlineServiceException(answer.message);
+    if (answer.result.IsNull()) throw OnlineServiceException("The function returned nothing");
     TResult result{};
-    if (Findings wrong = ReadJson(json, result); !wrong.Empty()) throw OnlineServiceException(wrong.Text());
+    if (Findings wrong = ReadJson(answer.result, result); !wrong.Empty()) throw OnlineServiceException(wrong.Text());
     co_return result;
   }
 
  protected:
   std::map<std::string, std::string> m_writtenSince;
   bool m_hasChangedSince = false;
-  virtual Task<Json> RunFunction(std::string functionName, Json parameter) = 0;
 };

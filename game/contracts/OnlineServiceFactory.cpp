@@ -32,6 +32,11 @@ Ref<IOnlineService> OnlineServiceHelper::Instance() {
 
 Ref<IOnlineService> OnlineServiceHelper::Present() { return Current(); }
 
+Signal<std::string>& OnlineServiceHelper::SessionRenewed() {
+  static Signal<std::string> renewed;
+  return renewed;
+}
+
 void OnlineServiceHelper::Destroy() { Current() = nullptr; }
 static const ForgetOnReset forgetOnlineServices([] {
   OnlineServiceHelper::Destroy();

@@ -27,4 +27,7 @@ struct OnlineServiceHelper {
   static Ref<IOnlineService> Present();
   /// The next question chooses again.
   static void Destroy();
+  /// The player was logged in anew in the middle of the game, and this is the new ticket, a credential: other servers take it,
+  /// too.
+  static Signal<std::string>& SessionRenewed();
 };

@@ -10,6 +10,7 @@
 #include "game/base/GameReset.h"
 #include "game/data/GameDataManager.h"
 #include "game/data/LocalizationManager.h"
+#include "game/records/player/PlayfabKeys.h"
 
 Signal<> MainMenuManager::OnAllPlayerDataRetrievedEvent;
 Signal<> MainMenuManager::OnUserDaraParsedEvent;
@@ -137,11 +138,11 @@ Task<bool> MainMenuManager::ConfirmLegacyTutorial() {
 
 void MainMenuManager::StartWhatNobodyWaitsFor() {
   m_timeService->SetReferenceTime().Forget();  // the device's clock may have been changed during a battle
-  if (m_userData->noTeamsInOnlineService && !m_userData->MonsterPool.empty()) {
+  if (!m_userData->saved.IsStored(PlayfabKeys::TEAMS) && !m_userData->MonsterPool.empty()) {
     LogInfo("No teams found for player in backend. Uploading");
     m_monsterTeamService->MarkTeamsDataAsDirty();
-    m_monsterTeamService->UploadUserTeams();
   }
+  m_userData->SavedEvent();  // what the last run has left, too
   if (m_userData->IsInTheTutorial()) return;
   if (m_rewardedAdService) m_rewardedAdService->Initialize().Forget();
   if (m_monsterMallService) m_monsterMallService->Initialize().Forget();

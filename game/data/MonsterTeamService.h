@@ -1,5 +1,4 @@
 #pragma once
-#include "game/contracts/IOnlineService.h"
 #include "game/data/UserData.h"
 
 /// Brings the player's teams to the backend.
@@ -8,7 +7,7 @@ class IMonsterTeamService {
   virtual ~IMonsterTeamService() = default;
   /// After every change that should last. Without a change nothing happens.
   virtual void MarkTeamsDataAsDirty() = 0;
-  /// Sends the teams if they were marked. What failed goes with the next call.
+  /// Sends the teams if they were marked.
   virtual void UploadUserTeams() = 0;
 };
 
@@ -20,6 +19,5 @@ class MonsterTeamServiceOnline : public Owner, public IMonsterTeamService {
 
  private:
   Ref<UserData> m_userData;
-  Ref<IOnlineService> m_onlineService;
-  DESCRIBE(MonsterTeamServiceOnline, Nothing, INJECTED(m_userData, m_onlineService))
+  DESCRIBE(MonsterTeamServiceOnline, Nothing, INJECTED(m_userData))
 };

@@ -1,6 +1,7 @@
 #include "game/data/MonsterTeamService.h"
 
 #include "engine/base/Threads.h"
+#include "engine/device/Prefs.h"
 #include "engine/testing/Await.h"
 #include "engine/testing/Testing.h"
 #include "game/backend/PlayfabService.h"
@@ -9,6 +10,7 @@
 #include "game/contracts/OnlineServiceFactory.h"
 #include "game/data/GameDataManager.h"
 #include "game/data/NewsService.h"
+#include "game/data/SavedTextsUpload.h"
 
 namespace {
 /// Answers when the test says so.
@@ -30,81 +32,85 @@ struct SlowService : PlayfabService {
   }
 };
 
-struct TeamUploadTest : testing::Test {
+struct SavedTextsTest : testing::Test {
   SlowService online;
   UserData player;
-  Owned<MonsterTeamServiceOnline> teams;
-  TeamUploadTest() { EnterMenu(); }
-  void EnterMenu() {
-    teams = Make<MonsterTeamServiceOnline>();
+  Owned<SavedTextsUpload> uploads = Make<SavedTextsUpload>();
+  MonsterTeamServiceOnline teams;
+  SavedTextsTest() {
     Injector injector("test");
     injector.Bind(&player);
     injector.BindAs<IOnlineService>(&online);
-    injector.Inject(*teams);
+    injector.Inject(teams);
+    injector.Inject(*uploads);
+    uploads->Initialize();
   }
+  ~SavedTextsTest() override { Prefs().RemoveAll(); }
   void Select(int team) {
     player.SelectedTeamIndex = team;
-    teams->MarkTeamsDataAsDirty();
-    teams->UploadUserTeams();
+    teams.MarkTeamsDataAsDirty();
+    teams.UploadUserTeams();
   }
 };
 }  // namespace
 
-TEST_F(TeamUploadTest, OnlyChangesAreSent) {
+TEST_F(SavedTextsTest, OnlyChangesAreSentAndAgainUntilTheyAreThere) {
   using enum OnlineServiceErrorCode;
   Select(0);
   online.Answer(Success);
-  EXPECT_FALSE(player.hasUnsentTeams);
+  EXPECT_FALSE(player.saved.HasUnsent());
   Select(0);
   EXPECT_EQ(online.sent.size(), 1u);
   Select(1);
-  ExpectLog("Error uploading pool config");
+  ExpectLog("Error uploading");
   online.Answer(Unknown);
-  EXPECT_TRUE(player.hasUnsentTeams);
-  teams->UploadUserTeams();
-  EXPECT_EQ(online.sent.size(), 3u);
+  EXPECT_TRUE(player.saved.HasUnsent());
+  MainLoop::Get().RunFrame(11);
+  ASSERT_EQ(online.sent.size(), 3u) << "without a further word";
+  online.Answer(Success);
+  EXPECT_FALSE(player.saved.HasUnsent());
 }
 
-TEST_F(TeamUploadTest, WhatChangesMeanwhileFollows) {
+TEST_F(SavedTextsTest, WhatChangesMeanwhileFollows) {
   Select(1);
   Select(2);
   Select(3);
+  player.Save({{"SeenNews", "[]"}});
   EXPECT_EQ(online.sent.size(), 1u) << "one at a time, so that none overtakes another";
-  EnterMenu();  // after a battle
-  Select(4);
-  EXPECT_EQ(online.sent.size(), 1u);
   online.Answer(OnlineServiceErrorCode::Success);
   ASSERT_EQ(online.sent.size(), 2u);
-  EXPECT_EQ(online.sent[1]["SelectedTeamIndex"], "4");
-  EXPECT_TRUE(player.hasUnsentTeams);
+  EXPECT_EQ(online.sent[1]["SelectedTeamIndex"], "3");
+  EXPECT_EQ(online.sent[1]["SeenNews"], "[]");
   online.Answer(OnlineServiceErrorCode::Success);
-  EXPECT_FALSE(player.hasUnsentTeams);
+  EXPECT_FALSE(player.saved.HasUnsent());
   EXPECT_EQ(online.sent.size(), 2u);
 }
 
-TEST_F(TeamUploadTest, GoesToItsOwnPlayerAlone) {
+TEST_F(SavedTextsTest, GoesToItsOwnPlayerAlone) {
   player.BecomePlayer("Ada");
   Select(1);
   Select(2);
   player.BecomePlayer("Ben");
-  player.hasUnsentTeams = true;
   online.Answer(OnlineServiceErrorCode::Success);
   EXPECT_EQ(online.sent.size(), 1u) << "Ada's second teams aren't Ben's";
-  EXPECT_TRUE(player.hasUnsentTeams);
+  EXPECT_FALSE(player.saved.HasUnsent());
+  player.BecomePlayer("Ada");
+  UserDataRecords told;
+  told["SelectedTeamIndex"].Value = "1";
+  player.saved.Complete("Ada", told);
+  EXPECT_EQ(told["SelectedTeamIndex"].Value, "2") << "they waited for her";
 }
 
-TEST_F(TeamUploadTest, DoesNotOverwriteTeamsThatTheAnswerHid) {
-  player.areTeamsUncertain = true;
+TEST_F(SavedTextsTest, DoesNotOverwriteWhatTheAnswerHid) {
   online.stored.result.Data["Teams"].Value = R"([{"name":"theirs"}])";
   online.stored.isWhole = false;
   Select(1);
   MainLoop::Get().RunFrame(0);
   online.stored.isWhole = true;
-  ExpectLog("The backend holds teams that its last answer lacked");
-  Select(2);
-  MainLoop::Get().RunFrame(0);
-  EXPECT_TRUE(online.sent.empty());
+  ExpectLog("The backend holds what its last answer lacked");
+  MainLoop::Get().RunFrame(11);
   EXPECT_EQ(player.Teams[0]->name, "theirs");
+  for (auto& texts : online.sent) EXPECT_FALSE(texts.contains("Teams"));
 }
 
 TEST(NewsService, KeepsWhatWasSeen) {
@@ -129,9 +135,9 @@ TEST(NewsService, KeepsWhatWasSeen) {
   online->news.result.clear();
   EXPECT_EQ(Await(service.RetrieveNews())->size(), 2u) << "asked once";
   service.OnNewSeen("b");
-  EXPECT_TRUE(online->sent.empty());
+  EXPECT_FALSE(player.saved.HasUnsent());
   service.OnNewSeen("d");
-  EXPECT_EQ(online->sent[0]["SeenNews"], R"(["b","d"])");
+  EXPECT_EQ(player.saved.Send("")["SeenNews"], R"(["b","d"])");
 
   ResetGame();
 }

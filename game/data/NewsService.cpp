@@ -16,17 +16,6 @@ void Refresh(ObservableList<TitleNewsItem>& shown, const std::vector<TitleNewsIt
   for (const TitleNewsItem& item : news)
     if (!has(shown.ToList(), item)) shown.Add(item);
 }
-
-Task<> UploadSeenNews(std::vector<std::string> ids) {
-  LogInfo("[NewsService] - UploadSeenNews");
-  std::map<std::string, std::string> data{{SEEN_NEWS, WriteJson(ids).Text()}};
-  Task<OnlineOutcome> upload = OnlineServiceHelper::Instance()->ClientUpdateUserData(std::move(data));
-  OnlineOutcome sent = co_await upload;
-  if (sent)
-    LogInfo("[NewsService] - SeenNews uploaded successfully to backend");
-  else
-    LogError("[NewsService] - Error uploading SeenNews");
-}
 }  // namespace
 
 Task<std::optional<std::vector<TitleNewsItem>>> NewsService::RetrieveNews() {
@@ -47,5 +36,5 @@ void NewsService::OnNewSeen(std::string newsId) {
   ObservableList<std::string>& seen = m_userData->SeenNews;
   if (seen.Contains(newsId)) return;
   seen.Add(std::move(newsId));
-  UploadSeenNews(seen.ToList()).Forget();
+  m_userData->Save({{SEEN_NEWS, WriteJson(seen.ToList()).Text()}});
 }

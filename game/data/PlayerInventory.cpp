@@ -199,14 +199,17 @@ void ParseSkinsAndTickets(UserData& userData, const std::vector<ItemInstanceData
   for (const ItemInstanceData& item : items) {
     if (item.ItemClass == "Ticket") userData.Tickets.push_back(item);
     if (item.ItemClass == "Ticket" || item.ItemClass == "Bundle") userData.CountedGoods.insert(item.ItemInstanceId);
-    if (item.ItemClass != "MonsterSkin") continue;
-    if (std::string id = IdBehind("MonsterSkin_", item); !id.empty())
-      userData.MonsterSkins.push_back({std::move(id), item.ItemInstanceId});
-    else
-      LogWarning("The inventory's item {} is unknown", item.ItemId);
+    if (item.ItemClass == "MonsterSkin") AddSkin(userData, item);
   }
 }
 }  // namespace
+
+void AddSkin(UserData& userData, const ItemInstanceData& item) {
+  if (std::string id = IdBehind("MonsterSkin_", item); !id.empty())
+    userData.MonsterSkins.push_back({std::move(id), item.ItemInstanceId});
+  else
+    LogWarning("The inventory's item {} is unknown", item.ItemId);
+}
 
 void ParseInventory(UserData& userData, const std::vector<ItemInstanceData>& items, const PlayerRecords& readOnly) {
   userData.ChestUnlocking.clear();

@@ -10,12 +10,13 @@ void ParseInventory(UserData& userData, const std::vector<ItemInstanceData>& ite
 std::shared_ptr<MonsterData> ParseMonster(const ItemInstanceData& item,
                                           const std::vector<SkinGeneratedChromas>& generatedChromas);
 
-// What chests give.
+// What is won or bought.
 
 /// None for an unknown chest.
 std::shared_ptr<ChestData> AddChest(UserData& userData, const ItemInstanceData& item);
 /// Begins to hatch at once when no other does. None for an unknown egg.
 std::shared_ptr<EggData> AddEgg(UserData& userData, const ItemInstanceData& item);
+void AddSkin(UserData& userData, const ItemInstanceData& item);
 /// What monsters that are still owned have got, by UID.
 std::map<std::string, int> AddCandy(UserData& userData, const std::map<std::string, int>& candy);
 /// The ids of the garments that the catalog knows.

@@ -4,9 +4,16 @@
 #include "game/contracts/OnlineServiceFactory.h"
 #include "game/data/MonsterRepair.h"
 #include "game/data/PlayerTeams.h"
-#include "game/data/UnsentChange.h"
 #include "game/records/TextCodec.h"
 #include "game/records/player/PlayfabKeys.h"
+#include "game/records/player/Serializers.h"
+
+UserData::UserData() {
+  OnUserdDataChangedEvent.Connect(this, [this] { m_revision++; });
+  OnlineServiceHelper::SessionRenewed().Connect(this, [this](std::string ticket) {
+    if (!SessionToken.empty()) SessionToken = std::move(ticket);
+  });
+}
 
 void UserData::BecomePlayer(std::string id) {
   if (id == PlayerId) return;
@@ -28,6 +35,7 @@ void UserData::SetEmailAddr(std::string address) {
 
 void UserData::SetCurrency(CurrencyType type, int& balance, int amount) {
   balance = amount;
+  m_revision++;
   OnVirtualCurrencyChangedEvent(type, amount);
 }
 void UserData::SetGold(int amount) { SetCurrency(CurrencyType::GOLD, m_gold, amount); }
@@ -44,19 +52,40 @@ void UserData::InitializeCurrencies(int gold, int gems, int rainbowStones) {
   m_gold = gold;
   m_gems = gems;
   m_rainbowStones = rainbowStones;
+  m_revision++;
 }
 
-int SafeSubtract(int from, uint32_t amount) {
-  int64_t difference = int64_t(from) - amount;
-  return std::in_range<int>(difference) ? int(difference) : std::numeric_limits<int>::min();
+int SafeSubtract(int from, int64_t amount) {
+  return int(std::clamp<int64_t>(from - amount, std::numeric_limits<int>::min(), std::numeric_limits<int>::max()));
+}
+
+void UserData::Charge(std::string_view currency, int64_t amount) {
+  int left = SafeSubtract(Balance(currency), amount);
+  if (currency == PlayfabKeys::CURRENCY_NAME_GOLD) SetGold(left);
+  if (currency == PlayfabKeys::CURRENCY_NAME_GEMS) SetGems(left);
+  if (currency == PlayfabKeys::CURRENCY_NAME_RAINBOW_STONES) SetRainbowStones(left);
 }
 
 void UserData::ChargePrice(const TotalPrice& totalPrice) {
-  for (auto& [currency, amount] : totalPrice) switch (currency) {
-      case Currency::GOLD: SetGold(SafeSubtract(m_gold, amount)); break;
-      case Currency::GEMS: SetGems(SafeSubtract(m_gems, amount)); break;
-    }
+  for (auto& [currency, amount] : totalPrice)
+    Charge(currency == Currency::GOLD ? PlayfabKeys::CURRENCY_NAME_GOLD : PlayfabKeys::CURRENCY_NAME_GEMS, amount);
 }
+
+namespace {
+std::string TextOf(const OutfitConfig& outfits) {
+  std::vector<Outfit> all;
+  for (const std::shared_ptr<Outfit>& outfit : outfits.Outfits()) all.push_back(*outfit);
+  return OutfitJSONSerializer::Serialize(all);
+}
+
+/// All outfits as the backend keeps them, by its keys.
+SavedTexts::Texts OutfitTexts(const CharacterConfig& look) {
+  return {{PlayfabKeys::FEMALE_SELECTED_OUTFIT, std::to_string(look.FemaleOutfitConfig.SelectedOutfitIndex())},
+          {PlayfabKeys::FEMALE_TRAINER_OUTFITS_DATA, TextOf(look.FemaleOutfitConfig)},
+          {PlayfabKeys::MALE_SELECTED_OUTFIT, std::to_string(look.MaleOutfitConfig.SelectedOutfitIndex())},
+          {PlayfabKeys::MALE_TRAINER_OUTFITS_DATA, TextOf(look.MaleOutfitConfig)}};
+}
+}  // namespace
 
 std::shared_ptr<MonsterData> UserData::GetStarter() const {
   for (auto& monster : MonsterPool)
@@ -85,14 +114,23 @@ bool UserData::UserOwnsItem(std::string_view itemDefId) const {
   return std::ranges::any_of(Inventory, [&](auto& item) { return item->ItemDefId == itemDefId; });
 }
 
+bool UserData::HasItem(std::string_view itemInstanceId) const {
+  auto isIt = [&](const std::string& id) { return id == itemInstanceId; };
+  return FindChest(itemInstanceId) || FindMonster(itemInstanceId) || std::ranges::any_of(CountedGoods, isIt) ||
+         std::ranges::any_of(MonsterSkins, isIt, &MonsterSkinItemData::ItemInstanceId) ||
+         std::ranges::any_of(Eggs, isIt, [](auto& egg) { return egg->ItemInstanceId; }) ||
+         std::ranges::any_of(Inventory, isIt, [](auto& item) { return item->UID; });
+}
+
 void UserData::SaveOutfitConfig(Gender gender, const OutfitConfig& outfits) {
-  UnsentChange change{.origin = WriteJson(OutfitTexts(CharacterConfig)).Text(), .lastSent = {}, .texts = {}};
-  if (hasUnsentOutfits) change = UnsentChange::Find(UnsentChange::OUTFITS, PlayerId).value_or(change);
   (gender == Gender::FEMALE ? CharacterConfig.FemaleOutfitConfig : CharacterConfig.MaleOutfitConfig) = outfits;
-  hasUnsentOutfits = true;
-  change.texts = OutfitTexts(CharacterConfig);
-  change.Keep(UnsentChange::OUTFITS, PlayerId);
+  Save(OutfitTexts(CharacterConfig));
   OnUserdDataChangedEvent();
+}
+
+void UserData::Save(const SavedTexts::Texts& texts) {
+  saved.Change(PlayerId, texts);
+  SavedEvent();
 }
 
 void UserData::OnUpdatePlayerData() {

@@ -9,6 +9,7 @@
 #include "game/contracts/LastSeasonsFameList.h"
 #include "game/contracts/OnlineItems.h"
 #include "game/data/Containers.h"
+#include "game/data/SavedTexts.h"
 #include "game/records/monsters/MonsterData.h"
 #include "game/records/player/PeriodicQueue.h"
 #include "game/records/player/ReconnectionData.h"
@@ -67,16 +68,7 @@ struct PlayerState {
   DateTime ReconnectionDataTimeStamp;
   std::string roomInDoubt;  // its game server was asked for it and has let nobody in yet: once a run is enough
 
-  /// The backend lacks the present teams: the menu's start uploads them.
-  bool noTeamsInOnlineService = false;
-  /// Changed teams haven't reached the backend yet: they aren't replaced by those that they started from.
-  bool hasUnsentTeams = false;
-  /// The last answer had no teams, so the backend may hold others than these.
-  bool areTeamsUncertain = false;
-  std::string teamsOrigin;        // the backend's text from which the present teams started …
-  std::string lastSentTeams;      // … or which it may hold by now, if only the answer was lost
-  std::string knownTeamsHash;     // of the teams when they were last read or marked as changed
-  bool hasUnsentOutfits = false;  // changed outfits haven't reached the backend yet, and stay whatever it says
+  SavedTexts saved;  // its changes of all this that the backend may still lack
 };
 
 /// The local player. One object for the whole run, injected wherever it is needed and refilled in place at every arrival in
@@ -86,12 +78,16 @@ struct PlayerState {
 class UserData : public Owner, public ICharacterOwner, public PlayerState {
  public:
   using Interfaces = Implements<ICharacterOwner>;
+  UserData();
   static constexpr int MAX_TEAMS = 5;
   enum class CurrencyType { GOLD, GEMS, RAINBOW_STONES };
 
   /// The currency and its new amount; also when that is the old one.
   Signal<CurrencyType, int> OnVirtualCurrencyChangedEvent;
   Signal<> OnUserdDataChangedEvent;
+  /// Another one whenever what the player has was changed or told: an answer to an earlier question may lack that, or hold it
+  /// already.
+  int Revision() const { return m_revision; }
 
   // Who it is; set by the login.
   std::string PlayerId;
@@ -117,7 +113,8 @@ class UserData : public Owner, public ICharacterOwner, public PlayerState {
   void SetRainbowStones(int amount);
   /// Without events, so that loading plays no effects.
   void InitializeCurrencies(int gold, int gems, int rainbowStones);
-  /// Balances may go below 0.
+  /// Takes what something costs, by the same codes. A balance may go below 0. Nobody else subtracts.
+  void Charge(std::string_view currency, int64_t amount);
   void ChargePrice(const TotalPrice& totalPrice);
 
   SeasonData CurrentSeasonData;
@@ -134,13 +131,16 @@ class UserData : public Owner, public ICharacterOwner, public PlayerState {
   std::shared_ptr<ChestData> FindChest(std::string_view itemInstanceId) const;
   bool OwnsSkin(const FamilySkinDef& skinDef) const;
   bool UserOwnsItem(std::string_view itemDefId) const;
+  /// Of any kind: what came with two answers is there once.
+  bool HasItem(std::string_view itemInstanceId) const;
   /// All outfits of that gender. What listens brings them to the backend, and the new look to other players.
   void SaveOutfitConfig(Gender gender, const OutfitConfig& outfits);
   void SetCharacterEyebrows(const EyebrowsDef& eyebrowsDef) override { CharacterConfig.Skin.eyebrowsId = eyebrowsDef.Id; }
   void SetCharacterHair(const HairDef& hairDef) override { CharacterConfig.Skin.hairId = hairDef.Id; }
 
-  /// The last upload of changed teams. A battle takes those that the backend has, so whoever looks for one waits for it.
-  Task<> teamsOnTheirWay = DoneTask();
+  /// Brings texts to the backend, by its keys, however long it takes; also after a new start.
+  void Save(const SavedTexts::Texts& texts);
+  Signal<> SavedEvent;  // there may be something to send
 
   /// After every change of monsters, skins or currencies: fills the teams up, dresses the pool, and tells the listeners.
   void OnUpdatePlayerData();
@@ -157,9 +157,10 @@ class UserData : public Owner, public ICharacterOwner, public PlayerState {
   std::string m_displayName;
   std::string m_emailAddr;
   int m_gold = 0, m_gems = 0, m_rainbowStones = 0;
+  int m_revision = 0;
 };
 
 ENUM(UserData::CurrencyType, GOLD, GEMS, RAINBOW_STONES)
 
 /// Amounts that a balance can't hold give the lowest one.
-int SafeSubtract(int from, uint32_t amount);
+int SafeSubtract(int from, int64_t amount);

@@ -6,7 +6,6 @@
 #include "game/data/PlayerInventory.h"
 #include "game/data/PlayerRecords.h"
 #include "game/data/PlayerTeams.h"
-#include "game/data/UnsentChange.h"
 #include "game/records/player/PlayfabKeys.h"
 
 namespace {
@@ -39,19 +38,14 @@ void ParseTutorial(UserData& userData, const PlayerRecords& readOnly) {
 }
 
 namespace {
-void ParseProgress(UserData& userData, const PlayerRecords& open, const PlayerRecords& readOnly) {
+void ParseProgress(UserData& userData, const PlayerRecords& readOnly) {
   readOnly.ReadDate(KO_CHEST_TIMER_ORIGIN, userData.KoChestTimerOrigin);
   readOnly.ReadDate(LAST_AD_RWRD_KEY, userData.LastAdRewardReceivedTime);
   readOnly.ReadText(RECONNECTION_DATA, userData.ReconnectionData);
   if (const UserDataRecord* battle = readOnly.Find(RECONNECTION_DATA)) userData.ReconnectionDataTimeStamp = battle->LastUpdated;
-  std::vector<std::string> seenNews = userData.SeenNews.ToList();
-  open.ReadList(SEEN_NEWS, seenNews);
-  userData.SeenNews.SetValuesFrom(seenNews);
   ParseTutorial(userData, readOnly);
   if (const UserDataRecord* bots = readOnly.Find(ABLE_TO_IGNORE_BOTS_KEY))
     userData.ableToIgnoreBots = Iequals(Trim(bots->Value), "true");
-  open.ReadNumber(TRAINER_SKIN_ID_KEY, userData.trainerSkinID);
-  open.ReadText(FAVORITE_MONSTER_KEY, userData.favoriteMonster);
   readOnly.ReadText(MONSTER_USAGE_KEY, userData.monstersUsage);
   if (const UserDataRecord* seasons = readOnly.Find(LAST_SEASONS_FAME_LIST))
     userData.LastSeasonsFameList.Deserialize(seasons->Value);
@@ -60,63 +54,28 @@ void ParseProgress(UserData& userData, const PlayerRecords& open, const PlayerRe
 
 // --- Teams ---
 
-/// Those that the program's last end left behind.
-void FindUnsentTeams(UserData& userData) {
-  std::optional<UnsentChange> change = UnsentChange::Find(UnsentChange::TEAMS, userData.PlayerId);
-  if (!change || userData.hasUnsentTeams) return;
-  userData.Teams = ReadStoredTeams(change->texts[PlayfabKeys::TEAMS]);
-  userData.SelectedTeamIndex = ParseNumber<int>(change->texts[PlayfabKeys::SELECTED_TEAM]).value_or(0);
-  userData.teamsOrigin = change->origin;
-  userData.lastSentTeams = change->lastSent;
-  userData.hasUnsentTeams = true;
-  userData.areTeamsUncertain = false;
-}
-
-/// Changes that never arrived count only while the backend holds what they started from: else another device was there since.
-bool HasNewerTeams(const UserData& userData, const std::string& stored) {
-  return userData.hasUnsentTeams && !userData.areTeamsUncertain && !userData.Teams.empty() &&
-         (stored == userData.teamsOrigin || stored == userData.lastSentTeams);
-}
-
-void TakeTeams(UserData& userData, const std::string& stored, const PlayerRecords& open) {
-  userData.Teams = ReadStoredTeams(stored);
-  open.ReadNumber(PlayfabKeys::SELECTED_TEAM, userData.SelectedTeamIndex);
-  userData.teamsOrigin = stored;
-  userData.hasUnsentTeams = userData.areTeamsUncertain = false;
-  UnsentChange::Forget(UnsentChange::TEAMS, userData.PlayerId);
-}
-
 void CompleteTeams(UserData& userData) {
   userData.Teams.resize(UserData::MAX_TEAMS);
   for (auto& team : userData.Teams) {
     if (!team) team = std::make_shared<MonsterTeamData>();
     CompleteTeamIfNeeded(userData.MonsterPool, *team);
   }
-  userData.areTeamsUncertain |= userData.MonsterPool.empty();  // perhaps only the answer lacked the monsters
+  if (userData.MonsterPool.empty()) userData.saved.Doubt(PlayfabKeys::TEAMS);  // perhaps only the answer lacked the monsters
   if (userData.SelectedTeamIndex < 0 || userData.SelectedTeamIndex >= UserData::MAX_TEAMS) userData.SelectedTeamIndex = 0;
   DressPool(userData);
 }
 
-}  // namespace
-
 void ParseTeams(UserData& userData, const PlayerRecords& open) {
   const UserDataRecord* teams = open.Find(PlayfabKeys::TEAMS);
-  bool isKnown = teams && !teams->Value.empty();
   bool isNone = open.Tells(PlayfabKeys::TEAMS) && !teams && !open.Find(PlayfabKeys::SELECTED_TEAM);  // both are always sent
-  if (isKnown || isNone) FindUnsentTeams(userData);
-  bool hasNewer = isKnown && HasNewerTeams(userData, teams->Value);
-  userData.noTeamsInOnlineService = hasNewer || isNone;
-  if (isKnown && !hasNewer) TakeTeams(userData, teams->Value, open);
-  userData.areTeamsUncertain |= isNone;  // asked once more before others take their place
-  if (!isKnown && !isNone) {
+  if (teams && !teams->Value.empty())
+    userData.Teams = ReadStoredTeams(teams->Value);
+  else if (!isNone)
     LogWarning("The backend's answer doesn't tell the player's teams; the last ones stay");
-    userData.areTeamsUncertain |= userData.Teams.empty();
-  }
+  open.ReadNumber(PlayfabKeys::SELECTED_TEAM, userData.SelectedTeamIndex);  // else its present one would take its place
   CompleteTeams(userData);
-  userData.knownTeamsHash = userData.noTeamsInOnlineService ? "" : userData.GetPoolConfigHash();
 }
 
-namespace {
 // --- The trainer's look ---
 
 /// Each garment once.
@@ -152,20 +111,6 @@ void ParseAllOutfits(CharacterConfig& look, const PlayerRecords& open) {
       ParseOutfits(open, PlayfabKeys::MALE_TRAINER_OUTFITS_DATA, PlayfabKeys::MALE_SELECTED_OUTFIT, look.MaleOutfitConfig);
 }
 
-/// Those that the program's last end left behind.
-void FindUnsentOutfits(UserData& userData, const PlayerRecords& open) {
-  std::optional<UnsentChange> change = UnsentChange::Find(UnsentChange::OUTFITS, userData.PlayerId);
-  if (!change) return;
-  if (change->Follows(WriteJson(OutfitTexts(userData.CharacterConfig)).Text())) {
-    std::optional<UserDataRecords> records(std::in_place);
-    for (auto& [key, text] : change->texts) (*records)[key].Value = text;
-    ParseAllOutfits(userData.CharacterConfig, PlayerRecords(records));
-    userData.hasUnsentOutfits = true;
-  } else if (open.Find(PlayfabKeys::FEMALE_TRAINER_OUTFITS_DATA) && open.Find(PlayfabKeys::MALE_TRAINER_OUTFITS_DATA)) {
-    UnsentChange::Forget(UnsentChange::OUTFITS, userData.PlayerId);
-  }
-}
-
 /// The trainer's body, and how often it was changed.
 void ParseBody(UserData& userData, const PlayerRecords& readOnly) {
   readOnly.ReadNumber(TOTAL_BODY_CHANGES_KEY, userData.TotalBodyChanges);
@@ -178,13 +123,6 @@ void ParseBody(UserData& userData, const PlayerRecords& readOnly) {
       LogWarning("{}: {}", PlayfabKeys::TRAINER_SKIN_DATA, wrong.Text());
   }
   if (NameOf(skin.gender).empty()) skin.gender = Skin().gender;
-}
-
-void ParseCharacter(UserData& userData, const PlayerRecords& open, const PlayerRecords& readOnly) {
-  ParseBody(userData, readOnly);
-  if (userData.hasUnsentOutfits) return;
-  ParseAllOutfits(userData.CharacterConfig, open);
-  FindUnsentOutfits(userData, open);
 }
 
 // --- Numbers, inbox, profile ---
@@ -241,18 +179,30 @@ void ParseProfile(UserData& userData, const PlayerProfileModel& profile) {
 }
 }  // namespace
 
+void ParseOwnTexts(UserData& userData, const PlayerRecords& open) {
+  std::vector<std::string> seenNews = userData.SeenNews.ToList();
+  open.ReadList(SEEN_NEWS, seenNews);
+  userData.SeenNews.SetValuesFrom(seenNews);
+  open.ReadNumber(TRAINER_SKIN_ID_KEY, userData.trainerSkinID);
+  open.ReadText(FAVORITE_MONSTER_KEY, userData.favoriteMonster);
+  ParseTeams(userData, open);
+  ParseAllOutfits(userData.CharacterConfig, open);
+  ParseInbox(userData, open);
+}
+
 void UserDataParseService::Parse(UserData& userData, const GetPlayerCombinedInfoResultData& data) {
-  PlayerRecords open(data.UserData), readOnly(data.UserReadOnlyData);
-  ParseProgress(userData, open, readOnly);
+  std::optional<UserDataRecords> own = data.UserData;
+  if (own) userData.saved.Complete(userData.PlayerId, *own);
+  PlayerRecords readOnly(data.UserReadOnlyData);
+  ParseProgress(userData, readOnly);
   if (data.UserInventory)
     ParseInventory(userData, *data.UserInventory, readOnly);
   else
     LogError("The backend's answer has no inventory; the last one stays");
-  ParseTeams(userData, open);
-  ParseCharacter(userData, open, readOnly);
+  ParseBody(userData, readOnly);
+  ParseOwnTexts(userData, PlayerRecords(own));
   if (data.UserVirtualCurrency) ParseCurrencies(userData, *data.UserVirtualCurrency);
   if (data.PlayerStatistics && !data.PlayerStatistics->empty()) ParseStatistics(userData, *data.PlayerStatistics);
-  ParseInbox(userData, open);
   if (data.PlayerProfile) ParseProfile(userData, *data.PlayerProfile);
 }
 

@@ -6,7 +6,7 @@
 
 // Parts of it, for whoever asks again because one answer wasn't reason enough.
 void ParseTutorial(UserData& userData, const PlayerRecords& readOnly);
-void ParseTeams(UserData& userData, const PlayerRecords& open);
+void ParseOwnTexts(UserData& userData, const PlayerRecords& open);
 
 /// Turns what the backend keeps of the player into UserData. Repairs instead of rejecting: one bad value costs only itself,
 /// and a line in the log.

@@ -1,5 +1,6 @@
 #include "game/data/UserDataParseService.h"
 
+#include "engine/device/Prefs.h"
 #include "engine/testing/Testing.h"
 #include "game/base/DataKeys.h"
 #include "game/data/GameDataLookups.h"
@@ -31,7 +32,10 @@ struct ParseTest : testing::Test {
     data.UserData.emplace();
     data.UserReadOnlyData.emplace();
   }
-  ~ParseTest() override { Clock().Reset(); }
+  ~ParseTest() override {
+    Clock().Reset();
+    Prefs().RemoveAll();
+  }
 
   void Item(std::string itemClass, std::string itemId, std::string uid, std::map<std::string, std::string> custom = {}) {
     ItemInstanceData item;
@@ -97,7 +101,7 @@ TEST_F(ParseTest, TeamsAreRepairedNeverRejected) {
     for (auto& team : player.Teams) EXPECT_EQ(team->monsterEntries.size(), 2u) << stored;
     EXPECT_EQ(player.Teams[0]->monsterEntries[0].MonsterUID, first) << stored;
     EXPECT_EQ(player.SelectedTeamIndex, index) << stored;
-    EXPECT_FALSE(player.noTeamsInOnlineService);
+    EXPECT_TRUE(player.saved.IsStored("Teams"));
   }
 }
 
@@ -112,7 +116,6 @@ TEST_F(ParseTest, WhatIsNotKnownIsNotNone) {
   Parse();
   auto expectAll = [&](const char* when) {
     EXPECT_EQ(player.Teams[0]->name, "mine") << when;
-    EXPECT_FALSE(player.noTeamsInOnlineService) << when << ": five empty teams would be sent";
     EXPECT_EQ(player.MessageInbox.size(), 1u) << when;
     EXPECT_EQ(player.ForeignMessages.size(), 2u) << when << ": who writes the inbox must not lose them";
     EXPECT_EQ(player.MonsterPool.at(0)->totalCandy, 7) << when;
@@ -132,9 +135,6 @@ TEST_F(ParseTest, WhatIsNotKnownIsNotNone) {
   data.UserReadOnlyData.reset();
   Parse();
   expectAll("missing");
-  data.UserData.emplace();
-  Parse();
-  EXPECT_TRUE(player.noTeamsInOnlineService) << "a readable answer without them says so";
 }
 
 TEST_F(ParseTest, ChangesThatNeverArrivedStay) {
@@ -142,19 +142,18 @@ TEST_F(ParseTest, ChangesThatNeverArrivedStay) {
   Open("Teams", R"([{"name":"old"}])");
   Parse();
   player.Teams[0]->name = "new";
-  player.hasUnsentTeams = true;
+  player.saved.Change("me", player.GetPoolConfigDictionary());
   Parse();
   EXPECT_EQ(player.Teams[0]->name, "new");
-  EXPECT_TRUE(player.noTeamsInOnlineService) << "the menu's start sends them";
-  player.Teams.clear();
+  player.BecomePlayer("somebody else");
+  player.BecomePlayer("me");  // as after a new start
   Parse();
-  EXPECT_EQ(player.Teams[0]->name, "old") << "no teams aren't newer ones";
-  player.Teams[0]->name = "new";
-  player.hasUnsentTeams = true;
+  EXPECT_EQ(player.Teams[0]->name, "new");
+  EXPECT_TRUE(player.saved.IsUnsent("Teams"));
   Open("Teams", R"([{"name":"of another device"}])");
   Parse();
   EXPECT_EQ(player.Teams[0]->name, "of another device");
-  EXPECT_FALSE(player.hasUnsentTeams);
+  EXPECT_FALSE(player.saved.IsUnsent("Teams"));
 }
 
 TEST_F(ParseTest, AnotherPlayerInheritsNothing) {
@@ -162,7 +161,6 @@ TEST_F(ParseTest, AnotherPlayerInheritsNothing) {
   Open("MessageInbox", "[{}]");
   ReadOnly("ReconnectionData", "arena@ticket@host:1@room");
   Parse();
-  player.hasUnsentTeams = true;
   player.BecomePlayer("me");
   EXPECT_EQ(player.MessageInbox.size(), 1u) << "the same one again";
   player.BecomePlayer("somebody else");

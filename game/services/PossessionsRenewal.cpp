@@ -22,22 +22,21 @@ PossessionsRenewal::PossessionsRenewal() {
   });
 }
 
+void PossessionsRenewal::GiveUp() {
+  GameEvents().ConnectionQualityChanged(ConnectionQuality::NO_CONNECTION, NetErrorCode::ONLINESERVICE_NET_ERROR);
+}
+
 Task<> PossessionsRenewal::Renew() {
   constexpr int attempts = 3;
   Task<> time = m_timeService->SetReferenceTime();
-  bool isOld = true;  // something was won or paid while the answer was on its way
-  Owner listener;
-  m_userData->OnVirtualCurrencyChangedEvent.Connect(listener, [&isOld] { isOld = true; });
-  m_userData->OnUserdDataChangedEvent.Connect(listener, [&isOld] { isOld = true; });
-  for (int attempt = 0; isOld && attempt < attempts; attempt++) {
-    isOld = false;
+  for (int attempt = 0; attempt < attempts; attempt++) {
+    int before = m_userData->Revision();
     Task<OnlineAnswer<GetPlayerCombinedInfoResultData>> asked =
         m_onlineService->GetPlayerCombinedInfo(m_userData->PlayerId, Possessions());
     OnlineAnswer<GetPlayerCombinedInfoResultData> answer = co_await asked;
-    if (!answer)
-      co_return GameEvents().ConnectionQualityChanged(ConnectionQuality::NO_CONNECTION, NetErrorCode::ONLINESERVICE_NET_ERROR);
+    if (!answer) co_return GiveUp();
     co_await time;
-    if (isOld) continue;
+    if (m_userData->Revision() != before) continue;  // something was won or paid while the answer was on its way
     m_userDataParseService->ParsePossessions(*m_userData, answer.result);
     m_userData->OnUpdatePlayerData();
     co_return;

@@ -9,6 +9,7 @@
 #include "game/base/GameConfig.h"
 #include "game/contracts/OnlineServiceFactory.h"
 #include "game/data/LocalizationManager.h"
+#include "game/data/SavedTextsUpload.h"
 #include "game/data/TestGameData.h"
 #include "game/data/UserDataParseService.h"
 
@@ -68,12 +69,15 @@ void Rename(UserData& player, const std::string& name) {
 Task<bool> Visit(Owner&, std::string newName) {
   UserData player;
   MonsterTeamServiceOnline teams;
+  SavedTextsUpload uploads;
   UserDataParseService service;
   Injector injector("player");
   injector.Bind(&player);
   injector.BindRef(OnlineServiceHelper::Instance());
   injector.Bind(&teams);
   injector.Inject(teams);
+  injector.Inject(uploads);
+  uploads.Initialize();
   injector.Inject(service);
 
   Task<OnlineAnswer<std::string>> login = OnlineServiceHelper::Instance()->ClientAuthenticate();
@@ -93,10 +97,9 @@ Task<bool> Visit(Owner&, std::string newName) {
   Rename(player, newName);
   teams.MarkTeamsDataAsDirty();
   teams.UploadUserTeams();
-  teams.UploadUserTeams();
-  co_await Until([&] { return !player.hasUnsentTeams; }, 1000);
+  co_await Until([&] { return !player.saved.HasUnsent(); }, 1000);
   fmt::print("renamed to \"{}\"\n", newName);
-  co_return !player.hasUnsentTeams;
+  co_return !player.saved.HasUnsent();
 }
 }  // namespace
 

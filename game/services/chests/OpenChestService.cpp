@@ -5,6 +5,7 @@
 #include "engine/base/Log.h"
 #include "game/base/DateTimeHelper.h"
 #include "game/contracts/AnalyticsEvents.h"
+#include "game/records/player/PlayfabKeys.h"
 
 Task<OpenChestReply> OpenChestService::StartUnlockingChestAsync(std::shared_ptr<const ChestData> chest) {
   return OpenChest({chest->ItemInstanceId, false, "unlock"}, {});
@@ -17,34 +18,34 @@ Task<OpenChestReply> OpenChestService::OpenUnlockedChest(std::shared_ptr<const C
 }
 
 Task<OpenChestReply> OpenChestService::OpenChest(UseContainerRequest request, Vec3 position) {
-  const std::string& id = request.ItemInstanceId;
-  if (!m_userData->FindChest(id)) {
-    LogError("[MainMenuManager - OpenChest] - chest {} not found in local inventory", id);
+  if (!m_userData->FindChest(request.ItemInstanceId)) {
+    LogError("[MainMenuManager - OpenChest] - chest {} not found in local inventory", request.ItemInstanceId);
     co_return OpenChestReply();
   }
+  m_userData->refusedChests.insert(request.ItemInstanceId);  // until it opens
   Json arguments = WriteJson(request);
   LogInfo("Executing cloudscript UseContainer with request {}", arguments.Text());
-  Task<OnlineAnswer<Json>> asked = m_onlineService->ExecuteScript("UseContainer", std::move(arguments));
+  auto reply = std::make_shared<OpenChestReply>();
+  auto asked = Pay(m_onlineService->ExecuteScript("UseContainer", Claimed(std::move(arguments))), [=, this](const Json& answer) {
+    reply->result = OpenChestResult::TryParse(answer);
+    return Apply(request, position, *reply);
+  });
   OnlineAnswer<Json> answer = co_await asked;
-  OpenChestReply reply;
-  if (!answer)
-    LogError("[MainMenuManager - OpenChest] - Error opening chest - Network error");
-  else if (answer.result.IsNull())
-    LogError("[MainMenuManager - OpenChest] - Error opening chest - returned result object is null");
-  else
-    reply.result = OpenChestResult::TryParse(answer.result);
+  if (!answer) LogError("[MainMenuManager - OpenChest] - Error opening chest - Network error");
+  co_return *reply;
+}
+
+bool OpenChestService::Apply(const UseContainerRequest& request, Vec3 position, OpenChestReply& reply) {
+  const std::string& id = request.ItemInstanceId;
   std::shared_ptr<ChestData> chest = m_userData->FindChest(id);  // as it is now
-  if (reply.Is(OpenChestResultCode::NOW_UNLOCKING) && chest) {
-    ApplyUnlocking(*chest);
-  } else if (reply.Is(OpenChestResultCode::OPENED) && chest) {
-    ApplyOpened(request, *chest, position, reply);
-  } else if (!reply.Is(OpenChestResultCode::OPENED)) {
+  bool isOpen = reply.Is(OpenChestResultCode::OPENED);
+  if (!isOpen && !reply.Is(OpenChestResultCode::NOW_UNLOCKING)) {
     if (reply.result) LogInfo("Chest {} stays shut: {} {}", id, NameOf(reply.result->resultCode), reply.result->message);
-    m_userData->refusedChests.insert(id);
-    Task<> renewed = m_renewal->Renew();
-    co_await renewed;
+    return false;
   }
-  co_return reply;
+  m_userData->refusedChests.erase(id);
+  if (chest) isOpen ? ApplyOpened(request, *chest, position, reply) : ApplyUnlocking(*chest);
+  return true;
 }
 
 /// Two answers may tell of the same opening: the second one adds nothing.
@@ -54,10 +55,8 @@ void OpenChestService::ApplyOpened(const UseContainerRequest& request, const Che
   LogInfo("[MainMenumanager - OpenChestOnline] - OPENED - Opened chest: {}", WriteJson(result).Text());
   std::erase_if(m_userData->Chests, [&](auto& own) { return own->ItemInstanceId == request.ItemInstanceId; });
   m_pushNotificationService->CancelChestNotification(request.ItemInstanceId);
-  if (request.accelerate) {
-    int price = result.GemsPaid ? *result.GemsPaid : chest.CalculateAcceleratePrice();
-    m_userData->SetGems(m_userData->Gems() - price);
-  }
+  if (request.accelerate)
+    m_userData->Charge(PlayfabKeys::CURRENCY_NAME_GEMS, result.GemsPaid.value_or(chest.CalculateAcceleratePrice()));
   if (m_userData->ChestUnlocking == request.ItemInstanceId) m_userData->ChestUnlocking.clear();
   if (chest.ChestDef) AnalyticsEvents().ChestOpened(chest.ChestDef->chestType);
   reply.contents = std::make_shared<OpenChestProcessedResult>(ProcessChestContents(result, position));
@@ -71,7 +70,6 @@ void OpenChestService::ApplyUnlocking(ChestData& chest) {
     TimeSpan unlockTime = TimeSpan::Seconds(chest.ChestDef->unlockTimeInSeconds);
     m_pushNotificationService->AddChestNotification(chest.ItemInstanceId, Clock().LocalNow() + unlockTime);
   }
-  m_userData->OnUpdatePlayerData();
 }
 
 void OpenChestService::UpdateDailyKnockOuts(const ChestData& chest) {
@@ -81,7 +79,6 @@ void OpenChestService::UpdateDailyKnockOuts(const ChestData& chest) {
   } else {
     m_userData->DailyKillsCount = 0;
   }
-  m_userData->OnUpdatePlayerData();
 }
 
 OpenChestProcessedResult OpenChestService::ProcessChestContents(const OpenChestResult& contents, Vec3 position) {

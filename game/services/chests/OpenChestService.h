@@ -1,11 +1,10 @@
 #pragma once
-#include "game/contracts/IOnlineService.h"
 #include "game/contracts/IOpenChestService.h"
 #include "game/contracts/IPushNotificationService.h"
 #include "game/contracts/IRewardEventQueue.h"
-#include "game/services/PossessionsRenewal.h"
+#include "game/services/PaidService.h"
 
-class OpenChestService : public Owner, public IOpenChestService {
+class OpenChestService : public PaidService, public IOpenChestService {
  public:
   using Interfaces = Implements<IOpenChestService>;
   Task<OpenChestReply> StartUnlockingChestAsync(std::shared_ptr<const ChestData> chest) override;
@@ -15,17 +14,14 @@ class OpenChestService : public Owner, public IOpenChestService {
 
  private:
   Task<OpenChestReply> OpenChest(UseContainerRequest request, Vec3 position);
+  /// False when the chest stays as it is.
+  bool Apply(const UseContainerRequest& request, Vec3 position, OpenChestReply& reply);
   void ApplyOpened(const UseContainerRequest& request, const ChestData& chest, Vec3 position, OpenChestReply& reply);
   void ApplyUnlocking(ChestData& chest);
   void UpdateDailyKnockOuts(const ChestData& chest);
 
-  Ref<UserData> m_userData;
-  Ref<IOnlineService> m_onlineService;
-  Ref<PossessionsRenewal> m_renewal;
   Ref<IPushNotificationService> m_pushNotificationService;
   Ref<IRewardEventQueue> m_rewardEventQueue;
   Ref<IUserDataParseService> m_userDataParseService;
-  DESCRIBE(OpenChestService, Nothing,
-           INJECTED(m_userData, m_onlineService, m_renewal, m_pushNotificationService, m_rewardEventQueue,
-                    m_userDataParseService))
+  DESCRIBE(OpenChestService, PaidService, INJECTED(m_pushNotificationService, m_rewardEventQueue, m_userDataParseService))
 };

@@ -1,7 +1,6 @@
 #include "game/services/chests/RewardedAdService.h"
 
 #include "engine/base/Log.h"
-#include "engine/base/Random.h"
 #include "game/base/DateTimeHelper.h"
 #include "game/base/GameConfig.h"
 #include "game/contracts/AnalyticsEvents.h"
@@ -162,38 +161,29 @@ Task<bool> RewardedAdService::WatchAd() {
 /// The chest is shown in the menu that asked for it.
 Task<RewardedAdResult> RewardedAdService::GrantReward(Vec3 position, Ref<IOpenChestService> menu) {
   m_isQueueCertain = false;
-  Json claim = Json::Object({{"Claim", std::to_string(Random().Bits())}});  // a repeated request takes no second chest
-  Task<OnlineAnswer<Json>> asked = m_onlineService->ExecuteScript("GetAdReward", std::move(claim));
+  auto result = std::make_shared<RewardedAdResult>();
+  auto asked = Pay(m_onlineService->ExecuteScript("GetAdReward", Claimed(Json::Object())), [=](const Json& answer) {
+    std::optional<OpenChestResult> contents = OpenChestResult::TryParse(answer);
+    if (!menu || !contents || !contents->success) return false;
+    auto processed = std::make_shared<const OpenChestProcessedResult>(menu->ProcessChestContents(*contents, position));
+    *result = {RewardedAdResultCode::Completed, std::move(processed)};
+    return true;
+  });
   OnlineAnswer<Json> answer = co_await asked;
-  std::optional<OpenChestResult> contents;
-  if (answer)
-    contents = OpenChestResult::TryParse(answer.result);
-  else
-    LogError("Error executing GetAdReward cloudScript");
-  if (!m_openChestService) co_return RewardedAdResult();  // the menu is starting anew, and asks for everything
-  if (!menu || !contents || !contents->success) {
-    if (menu) LogInfo("An advertisement brought no chest: {}", contents ? contents->message : answer.message);
-    Task<> renewed = Renew();
-    co_await renewed;
-    co_return RewardedAdResult();
-  }
-  auto processed = std::make_shared<const OpenChestProcessedResult>(menu->ProcessChestContents(*contents, position));
-  if (std::optional<Queue> queue = ChestQueue(); queue && queue->Count() > 0) {
+  if (!answer) LogError("Error executing GetAdReward cloudScript");
+  if (!m_openChestService) co_return *result;  // the menu is starting anew, and asks for everything
+  std::optional<Queue> queue = ChestQueue();
+  if (result->OpenChestProcessedResult && queue && queue->Count() > 0) {
     queue->DequeueEntry(DateTimeHelper::UtcNow());
     m_isQueueCertain = true;
     UpdateNotificationDate(*queue);
   }
-  co_return RewardedAdResult{RewardedAdResultCode::Completed, std::move(processed)};
-}
-
-/// What is left isn't known any more: nobody watches another one for nothing.
-Task<> RewardedAdService::Renew() {
-  m_userData->AdChestPeriodicQueueData.reset();
-  Task<bool> loaded = LoadQueue();
-  Task<> possessions = m_renewal->Renew();
-  co_await possessions;
-  bool isLoaded = co_await loaded;
+  if (result->OpenChestProcessedResult) co_return *result;
+  m_userData->AdChestPeriodicQueueData.reset();  // what is left isn't known any more: nobody watches another one for nothing
+  Task<bool> loading = LoadQueue();
+  bool isLoaded = co_await loading;
   if (!isLoaded) LoadQueueLater().Forget();
+  co_return *result;
 }
 
 /// Or there would be no chests until the next start.

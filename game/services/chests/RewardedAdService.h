@@ -1,16 +1,14 @@
 #pragma once
 #include "engine/base/Threads.h"
-#include "game/contracts/IOnlineService.h"
 #include "game/contracts/IOpenChestService.h"
 #include "game/contracts/IPushNotificationService.h"
 #include "game/contracts/IRewardedAdService.h"
 #include "game/contracts/IRewardedAds.h"
-#include "game/data/UserData.h"
 #include "game/records/player/PeriodicQueueSystem.h"
-#include "game/services/PossessionsRenewal.h"
+#include "game/services/PaidService.h"
 
 /// Lives for the whole run; each menu gives it the services of that menu.
-class RewardedAdService : public Owner, public IRewardedAdService {
+class RewardedAdService : public PaidService, public IRewardedAdService {
  public:
   using Interfaces = Implements<IRewardedAdService>;
   static constexpr float AdLoadingTimeoutSeconds = 10;
@@ -29,7 +27,6 @@ class RewardedAdService : public Owner, public IRewardedAdService {
   Task<bool> LoadQueue();
   Task<bool> WatchAd();
   Task<RewardedAdResult> GrantReward(Vec3 position, Ref<IOpenChestService> menu);
-  Task<> Renew();
   Task<> LoadQueueLater();
   void UpdateNotificationDate(const Queue& queue);
 
@@ -37,14 +34,10 @@ class RewardedAdService : public Owner, public IRewardedAdService {
   bool m_isShowing = false;
   bool m_wasReady = false;
   bool m_isQueueCertain = false;  // no chest was asked for whose answer is still to come, or lost
-  Ref<UserData> m_userData;
-  Ref<IOnlineService> m_onlineService;
   Ref<IPushNotificationService> m_pushNotificationService;
   Ref<IOpenChestService> m_openChestService;
-  Ref<PossessionsRenewal> m_renewal;
   Ref<IRewardedAds> m_ads;
-  DESCRIBE(RewardedAdService, Nothing,
-           INJECTED(m_userData, m_onlineService, m_pushNotificationService, m_openChestService, m_renewal, m_ads))
+  DESCRIBE(RewardedAdService, PaidService, INJECTED(m_pushNotificationService, m_openChestService, m_ads))
 };
 
 struct RewardedAdServiceHelper {

@@ -8,36 +8,24 @@
 #include "game/data/ShopElements.h"
 #include "game/services/commerce/MonsterMallService.h"
 
-bool MonsterMallService::IsKnown(const std::string& id) const {
-  auto has = [&](auto& owned) { return std::ranges::any_of(owned, [&](auto& item) { return item.ItemInstanceId == id; }); };
-  bool isEgg = std::ranges::any_of(m_userData->Eggs, [&](auto& egg) { return egg->ItemInstanceId == id; });
-  return isEgg || m_userData->FindChest(id) || m_userData->FindMonster(id) || has(m_userData->MonsterSkins) ||
-         m_userData->CountedGoods.contains(id);
+void MonsterMallService::Apply(const PurchaseResultData& result, const CustomData& request, Ref<Object> instigator) {
+  auto isKnown = [this](const ItemInstanceData& item) { return m_userData->HasItem(item.ItemInstanceId); };
+  if (std::ranges::any_of(result.grantedItems, isKnown)) return;  // the backend was asked meanwhile, and has told of all this
+  Vec3 place = instigator ? instigator->transform.position() : Vec3(0);  // the tile may have gone
+  for (const ItemInstanceData& granted : result.grantedItems) Take(granted, place);
+  for (const ItemInstanceData& revoked : result.revokedItems) TakeBack(revoked);
+  for (auto& [currency, amount] : result.currencySpent) m_userData->Charge(currency, amount);
+  for (auto& [race, candy] : result.experienceGained) Feed(race, candy, request);
 }
 
-void MonsterMallService::Apply(const PurchaseResultData& result, const CustomData& request, Ref<Object> instigator) {
-  auto known = [this](const ItemInstanceData& item) { return IsKnown(item.ItemInstanceId); };
-  if (std::ranges::any_of(result.grantedItems, known)) {  // the backend was asked meanwhile, and has told of all this
-    std::vector<std::string> chests;
-    for (const ItemInstanceData& granted : result.grantedItems)
-      if (m_userData->FindChest(granted.ItemInstanceId)) chests.push_back(granted.ItemInstanceId);
-    return PurchaseAppliedEvent(chests, instigator);
-  }
-  Vec3 place = instigator ? instigator->transform.position() : Vec3(0);  // the tile may have gone
+void MonsterMallService::Celebrate(const std::vector<ItemInstanceData>& granted, Ref<Object> instigator) {
   std::vector<std::string> chests;
-  for (const ItemInstanceData& granted : result.grantedItems)
-    if (std::string chest = Take(granted, place); !chest.empty()) chests.push_back(chest);
-  for (const ItemInstanceData& revoked : result.revokedItems) TakeBack(revoked);
-  for (auto& [currency, amount] : result.currencySpent) {
-    if (currency == "GC") m_userData->SetGold(m_userData->Gold() - amount);
-    if (currency == "GS") m_userData->SetGems(m_userData->Gems() - amount);
-  }
-  for (auto& [race, candy] : result.experienceGained) Feed(race, candy, request);
-  m_userData->OnUpdatePlayerData();
+  for (const ItemInstanceData& item : granted)
+    if (m_userData->FindChest(item.ItemInstanceId)) chests.push_back(item.ItemInstanceId);
   PurchaseAppliedEvent(chests, instigator);
 }
 
-std::string MonsterMallService::Take(const ItemInstanceData& granted, Vec3 place) {
+void MonsterMallService::Take(const ItemInstanceData& granted, Vec3 place) {
   const ItemDefinition* item = InCatalog(granted.ItemId);
   std::string itemClass = item ? item->ItemClass : "";
   if (itemClass == "Bundle" || itemClass == "Ticket") m_userData->CountedGoods.insert(granted.ItemInstanceId);
@@ -46,20 +34,18 @@ std::string MonsterMallService::Take(const ItemInstanceData& granted, Vec3 place
   } else if (itemClass == "Ticket") {
     m_userData->Tickets.push_back(granted);
   } else if (itemClass == "MonsterSkin") {
-    m_userData->MonsterSkins.push_back({granted.ItemId.substr(std::string("MonsterSkin_").size()), granted.ItemInstanceId});
+    AddSkin(*m_userData, granted);
   } else if (itemClass == "Monster") {
     if (std::shared_ptr<MonsterData> monster = m_userDataParseService->ParseMonsterItem(granted, {}))
       m_userData->MonsterPool.push_back(monster);
   } else if (itemClass == "Egg") {
     AddEgg(*m_userData, granted);
   } else if (itemClass == "Chest") {
-    std::shared_ptr<ChestData> chest = AddChest(*m_userData, granted);
-    return chest ? chest->ItemInstanceId : "";
+    AddChest(*m_userData, granted);
   } else {
     LogError("[ShopController - ApplyPurchaseResult] - item {} granted but we are not handling its class {}", granted.ItemId,
              granted.ItemClass);
   }
-  return {};
 }
 
 void MonsterMallService::TakeCurrencies(const ItemDefinition& bundle, Vec3 place) {

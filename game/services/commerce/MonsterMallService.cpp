@@ -72,19 +72,25 @@ void MonsterMallService::Update() {
 
 // --- Purchases ---
 
+Task<OnlineAnswer<PurchaseShopItemResponse>> MonsterMallService::Order(CustomData wanted) {
+  Task<PurchaseShopItemResponse> asked = m_socialClientService->PurchaseShopItemAsync(WriteJson(wanted).Text());
+  PurchaseShopItemResponse answer = co_await asked;
+  co_return Succeeded(std::move(answer));
+}
+
 MonsterMallService::Result MonsterMallService::BuyItemAsync(CustomData customData, Ref<Object> instigator) {
   if (m_userData->IsInTheTutorial()) co_return ShopServicePurchaseResult();
-  BalanceWatch watch(*m_userData);
-  Task<PurchaseShopItemResponse> asked = m_socialClientService->PurchaseShopItemAsync(WriteJson(customData).Text());
-  PurchaseShopItemResponse answer = co_await asked;  // fails with the line: what became of it shows after the new start
-  if (!answer.success) {
+  auto paying = Pay(Order(customData), [=, this](const PurchaseShopItemResponse& answer) {
+    if (answer.success) Apply(answer.purchaseResultData, customData, instigator);
+    return answer.success;
+  });
+  OnlineAnswer<PurchaseShopItemResponse> answer = co_await paying;
+  if (!answer.result.success) {
     Fetch().Forget();  // it may have gone meanwhile
     throw MonsterMallException("[ShopController] - RequestBuy failed");
   }
-  watch.End();
-  Apply(answer.purchaseResultData, customData, instigator);
-  if (watch.hasChanged) m_renewal->Renew().Forget();
-  co_return ShopServicePurchaseResult{true, answer.purchaseResultData.experienceGained};
+  Celebrate(answer.result.purchaseResultData.grantedItems, instigator);
+  co_return ShopServicePurchaseResult{true, answer.result.purchaseResultData.experienceGained};
 }
 
 MonsterMallService::Result MonsterMallService::BuyGemsFixedBundleAsync(std::string itemId, Ref<Object> instigator) {
@@ -154,6 +160,8 @@ Task<> MonsterMallService::TakePaid(Items items, Ref<Object> instigator) {
       result.grantedItems.push_back(item);
   if (result.grantedItems.empty()) co_return;
   Apply(result, {}, instigator);
+  m_userData->OnUpdatePlayerData();
+  Celebrate(result.grantedItems, instigator);
   m_renewal->Renew().Forget();  // of a balance told since it was paid nobody knows whether it holds this already
 }
 

@@ -2,10 +2,10 @@
 #include "game/contracts/IMonsterMallService.h"
 #include "game/contracts/IRewardEventQueue.h"
 #include "game/contracts/ISocialClientService.h"
-#include "game/services/PossessionsRenewal.h"
+#include "game/services/PaidService.h"
 #include "game/services/commerce/IAPManager.h"
 
-class MonsterMallService : public Owner, public IMonsterMallService {
+class MonsterMallService : public PaidService, public IMonsterMallService {
  public:
   using Interfaces = Implements<IMonsterMallService>;
   using Result = Task<ShopServicePurchaseResult>;
@@ -23,6 +23,8 @@ class MonsterMallService : public Owner, public IMonsterMallService {
   Task<> FetchSafely(Completion<std::shared_ptr<Shop>> request);
   void AddRegistration(Shop& shop) const;
 
+  /// Fails with the line, which the game tells by itself.
+  Task<OnlineAnswer<PurchaseShopItemResponse>> Order(CustomData wanted);
   /// Has it paid in the phone's store, and takes what that grants. Fails unless that came.
   Task<> PayInStore(std::string itemId, Ref<Object> instigator);
   /// Paid earlier, and here only now.
@@ -32,14 +34,13 @@ class MonsterMallService : public Owner, public IMonsterMallService {
   bool HasTicket(std::string_view ticket) const;
 
   // What a purchase changes of the player: MallPurchases.cpp.
-  /// The player's already, by its instance id.
-  bool IsKnown(const std::string& id) const;
   void Apply(const PurchaseResultData& result, const CustomData& request, Ref<Object> instigator);
-  /// Gives the chest's instance id, if it is one.
-  std::string Take(const ItemInstanceData& granted, Vec3 place);
+  void Take(const ItemInstanceData& granted, Vec3 place);
   void TakeCurrencies(const ItemDefinition& bundle, Vec3 place);
   void TakeBack(const ItemInstanceData& ticket);
   void Feed(const std::string& race, int candy, const CustomData& request);
+  /// Tells which chests have come.
+  void Celebrate(const std::vector<ItemInstanceData>& granted, Ref<Object> instigator);
   /// What was bought of it; none of an entry that has gone.
   const ShopItem* CandyIn(const CustomData& request, const std::string& race) const;
 
@@ -47,14 +48,10 @@ class MonsterMallService : public Owner, public IMonsterMallService {
   bool m_isFetching = false;
   double m_nextFetch = 0;  // real time: an element that stays expired isn't asked for in every frame
   std::shared_ptr<Shop> m_shop;
-  Ref<UserData> m_userData;
   Ref<ISocialClientService> m_socialClientService;
   Ref<IRewardEventQueue> m_rewardEventQueue;
-  Ref<IOnlineService> m_onlineService;
   Ref<IUserDataParseService> m_userDataParseService;
   Ref<IAPManager> m_purchases;
-  Ref<PossessionsRenewal> m_renewal;
-  DESCRIBE(MonsterMallService, Nothing,
-           INJECTED(m_userData, m_socialClientService, m_rewardEventQueue, m_onlineService, m_userDataParseService, m_purchases,
-                    m_renewal))
+  DESCRIBE(MonsterMallService, PaidService,
+           INJECTED(m_socialClientService, m_rewardEventQueue, m_userDataParseService, m_purchases))
 };

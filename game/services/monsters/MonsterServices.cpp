@@ -1,21 +1,15 @@
 #include "game/services/monsters/MonsterServices.h"
 
 #include "engine/base/Log.h"
-#include "engine/base/Random.h"
 #include "engine/base/Text.h"
-#include "game/base/GameEvents.h"
 #include "game/data/MonsterGrowth.h"
 #include "game/data/MonsterRepair.h"
+#include "game/data/PlayerInventory.h"
 #include "game/data/PlayerTeams.h"
 #include "game/records/player/PlayfabKeys.h"
 
 namespace {
-/// A request whose answer was lost is sent again, and is still one wish: the claim names it. `wish` is what becomes of the
-/// monster.
-Json RequestFor(const MonsterData& monster, const std::string& wish) {
-  const std::string& id = monster.monsterUID;
-  return Json::Object({{"monsterItemId", id}, {"Claim", id + " " + wish}});
-}
+Json RequestFor(const MonsterData& monster) { return Json::Object({{"monsterItemId", monster.monsterUID.text()}}); }
 
 /// None when it was never rolled.
 std::optional<GeneratedChromaOption> ColoursOf(const MonsterData& monster, const std::string& skin, int option) {
@@ -24,58 +18,47 @@ std::optional<GeneratedChromaOption> ColoursOf(const MonsterData& monster, const
 }
 }  // namespace
 
-Task<Json> MonsterService::Ask(std::string function, Json request, const char* refused, bool (*canBeRead)(const Json&)) {
-  Task<OnlineAnswer<Json>> asked = m_onlineService->ExecuteScript(std::move(function), std::move(request));
-  OnlineAnswer<Json> answer = co_await asked;
-  if (!answer) {  // nobody knows what has been paid: the game begins anew, and asks
-    LogError("{}", Replace(refused, "CloudScript", "Network"));
-    GameEvents().ConnectionQualityChanged(ConnectionQuality::NO_CONNECTION, NetErrorCode::ONLINESERVICE_NET_ERROR);
-    co_return Json();
-  }
-  if (answer.result["success"].AsBool().value_or(false) && (!canBeRead || canBeRead(answer.result)))
-    co_return std::move(answer.result);
-  LogError("{}: {}", refused, answer.result["message"].AsText());
-  Task<> renewed = m_renewal->Renew();
-  co_await renewed;
-  co_return Json();
-}
-
-void MonsterService::Tell(const MonsterData& monster) {
-  KeepEquipment(*m_userData, monster);
-  m_userData->OnUpdatePlayerData();
+Task<> MonsterService::Ask(std::string function, Json request, std::string wish, const char* failure,
+                           std::function<void(const Json&)> grant) {
+  Json claimed = Claimed(std::move(request), std::move(wish));
+  auto paying = Pay(m_onlineService->ExecuteScript(std::move(function), std::move(claimed)), [=](const Json& answer) {
+    bool isGranted = answer["success"].AsBool().value_or(false);
+    isGranted ? grant(answer) : LogError("{}: {}", failure, answer["message"].AsText());
+    return isGranted;
+  });
+  OnlineAnswer<Json> answer = co_await paying;
+  if (!answer) LogError("{}: {}", Replace(failure, "CloudScript", "Network"), answer.message);
 }
 
 Task<bool> LevelUpMonsterService::LevelUpMonster(std::shared_ptr<MonsterData> monster) {
-  int level = monster->level, price = MonsterGrowth(*monster).gold;
-  Json request = RequestFor(*monster, "level " + std::to_string(level + 1));
-  Task<Json> asked = Ask("LevelUpMonster", std::move(request), "Error leveling up monster");
-  Json granted = co_await asked;
-  if (monster->level != level) co_return true;  // the backend has told of it already
-  if (granted.IsNull()) co_return false;
-  LogInfo("Leveled up monster True {}", granted["message"].AsText());
-  m_userData->SetGold(m_userData->Gold() - price);
-  monster->level++;
-  ValidateStyle(*monster);
-  ValidateSkills(*monster, true);
-  AutoAssignAttributePoints(*monster);
-  Tell(*monster);
-  co_return true;
+  int next = monster->level + 1, price = MonsterGrowth(*monster).gold;
+  std::string wish = fmt::format("{} level {}", monster->monsterUID, next);
+  Task<> asked = Ask("LevelUpMonster", RequestFor(*monster), wish, "Error leveling up monster", [=, this](const Json& granted) {
+    LogInfo("Leveled up monster True {}", granted["message"].AsText());
+    m_userData->Charge(PlayfabKeys::CURRENCY_NAME_GOLD, price);
+    monster->level = next;
+    ValidateStyle(*monster);
+    ValidateSkills(*monster, true);
+    AutoAssignAttributePoints(*monster);
+    KeepEquipment(*m_userData, *monster);
+  });
+  co_await asked;
+  co_return monster->level >= next;
 }
 
 Task<bool> EvolveMonsterService::EvolveMonster(std::shared_ptr<MonsterData> monster) {
   const MonsterEvolutionDef* due = MonsterGrowth(*monster).evolution;
   if (!due) co_return false;
-  MonsterEvolutionDef evolution = *due;
-  Json request = RequestFor(*monster, "race " + evolution.evoMonsterRaceID);
-  Task<Json> asked = Ask("EvolveMonster", std::move(request), "Error evolving monster");
-  Json granted = co_await asked;
-  if (monster->monsterRaceID != evolution.monsterRaceID) co_return true;
-  if (granted.IsNull()) co_return false;
-  LogInfo("Evolved monster True {}", granted["message"].AsText());
-  m_userData->SetGold(m_userData->Gold() - evolution.gold);
-  BecomeRace(*m_userData, *monster, evolution.evoMonsterRaceID);
-  m_userData->OnUpdatePlayerData();
-  co_return true;
+  std::string race = due->evoMonsterRaceID;
+  int price = due->gold;
+  std::string wish = fmt::format("{} race {}", monster->monsterUID, race);
+  Task<> asked = Ask("EvolveMonster", RequestFor(*monster), wish, "Error evolving monster", [=, this](const Json& granted) {
+    LogInfo("Evolved monster True {}", granted["message"].AsText());
+    m_userData->Charge(PlayfabKeys::CURRENCY_NAME_GOLD, price);
+    BecomeRace(*m_userData, *monster, race);
+  });
+  co_await asked;
+  co_return monster->monsterRaceID == race;
 }
 
 Task<bool> LearnSkillService::LearnSkill(std::shared_ptr<MonsterData> monster, int skillId) {
@@ -84,38 +67,36 @@ Task<bool> LearnSkillService::LearnSkill(std::shared_ptr<MonsterData> monster, i
   });
   if (taught == Tables().MonsterSkillDefs.end()) co_return false;
   int price = taught->Price;
-  Json request = RequestFor(*monster, "skill " + std::to_string(skillId));
+  Json request = RequestFor(*monster);
   request.Set("skillId", skillId);
-  Task<Json> asked = Ask("learnSkill", std::move(request), "Error learning skill");
-  Json granted = co_await asked;
-  if (monster->HasLearnedSkill(skillId)) co_return true;
-  if (granted.IsNull()) co_return false;
-  LogInfo("LEARNED SKILL True {}", granted["message"].AsText());
-  monster->learnedSkills.push_back(skillId);
-  m_userData->SetGold(m_userData->Gold() - price);
-  Tell(*monster);
-  co_return true;
+  std::string wish = fmt::format("{} skill {}", monster->monsterUID, skillId);
+  Task<> asked = Ask("learnSkill", std::move(request), wish, "Error learning skill", [=, this](const Json& granted) {
+    LogInfo("LEARNED SKILL True {}", granted["message"].AsText());
+    m_userData->Charge(PlayfabKeys::CURRENCY_NAME_GOLD, price);
+    if (!monster->HasLearnedSkill(skillId)) monster->learnedSkills.push_back(skillId);
+    KeepEquipment(*m_userData, *monster);
+  });
+  co_await asked;
+  co_return monster->HasLearnedSkill(skillId);
 }
 
 Task<std::optional<GeneratedChromaOption>> RecolorMonsterService::RecolorMonster(int option, std::shared_ptr<MonsterData> monster,
                                                                                  const FamilySkinDef& skin) {
   int price = skin.ColorReRollPrice;
-  std::string skinId = skin.Id;
-  Json request = Json::Object({{"optionIndex", option}, {"monsterItemId", monster->monsterUID.text()}, {"skinId", skinId}});
-  request.Set("Claim", std::to_string(Random().Bits()));  // the next roll is another wish
-  std::optional<GeneratedChromaOption> before = ColoursOf(*monster, skinId, option);
-  Task<Json> asked = Ask("ReRollSkinColor", std::move(request), "CloudScript error recoloring skin", [](const Json& answer) {
-    return GeneratedChromaOption::FromText(answer["message"].AsText()).has_value();
-  });
-  Json granted = co_await asked;
-  std::optional<GeneratedChromaOption> colours = ColoursOf(*monster, skinId, option);
-  if (colours != before) co_return colours;  // the backend has told of them meanwhile, and of their price
-  if (granted.IsNull()) co_return std::nullopt;
-  colours = GeneratedChromaOption::FromText(granted["message"].AsText());
-  monster->skinGeneratedChromas[skinId].at(size_t(option - 1)) = colours;
-  m_userData->SetRainbowStones(m_userData->RainbowStones() - price);
-  m_userData->OnUpdatePlayerData();
-  co_return colours;
+  std::string id = skin.Id;
+  Json request = RequestFor(*monster);
+  request.Set("optionIndex", option);
+  request.Set("skinId", id);
+  std::optional<GeneratedChromaOption> before = ColoursOf(*monster, id, option);
+  Task<> asked =
+      Ask("ReRollSkinColor", std::move(request), {}, "CloudScript error recoloring skin", [=, this](const Json& granted) {
+        GeneratedChromaOption rolled = GeneratedChromaOption::FromText(granted["message"].AsText()).value();
+        m_userData->Charge(PlayfabKeys::CURRENCY_NAME_RAINBOW_STONES, price);
+        monster->skinGeneratedChromas[id].at(size_t(option - 1)) = rolled;
+      });
+  co_await asked;
+  std::optional<GeneratedChromaOption> colours = ColoursOf(*monster, id, option);
+  co_return colours == before ? std::nullopt : colours;
 }
 
 Task<BuyShopItemResponse> PurchaseSkinService::PurchaseSkin(ItemDefinition item) {
@@ -123,19 +104,23 @@ Task<BuyShopItemResponse> PurchaseSkinService::PurchaseSkin(ItemDefinition item)
     auto found = item.VirtualCurrencyPrices.find(currency);
     return found == item.VirtualCurrencyPrices.end() ? 0 : found->second;
   };
-  if (!price(PlayfabKeys::CURRENCY_NAME_GEMS) && !price(PlayfabKeys::CURRENCY_NAME_GOLD) && price("RM")) {
+  const char* currency =
+      price(PlayfabKeys::CURRENCY_NAME_GEMS) ? PlayfabKeys::CURRENCY_NAME_GEMS : PlayfabKeys::CURRENCY_NAME_GOLD;
+  uint32_t amount = price(currency);
+  if (!amount && price("RM")) {
     LogError("[MainMenuManager - PurchaseSkin] - RM skin purchases not supported");
     co_return BuyShopItemResponse();
   }
-  Json request = Json::Object({{"itemId", item.ItemId}, {"Claim", item.ItemId}});
-  Task<Json> asked = Ask("PurchaseSkin", std::move(request), "Error purchasing item", [](const Json& answer) {
-    BuyShopItemResponse read;
-    return ReadJson(answer, read).Empty();
+  auto response = std::make_shared<BuyShopItemResponse>();
+  Json request = Json::Object({{"itemId", item.ItemId}});
+  Task<> asked = Ask("PurchaseSkin", std::move(request), item.ItemId, "Error purchasing item", [=, this](const Json& granted) {
+    ReadJson(granted, *response).ThrowIfAny();
+    m_userData->Charge(currency, amount);
+    AddSkin(*m_userData, response->grantedItem);
+    LogInfo("Item ({}) purchased successfully", item.DisplayName);
   });
-  Json granted = co_await asked;
-  BuyShopItemResponse response;
-  if (granted.IsNull()) co_return response;
-  ReadJson(granted, response).ThrowIfAny();
-  LogInfo("Item ({}) purchased successfully", item.DisplayName);
-  co_return response;
+  co_await asked;
+  response->success =
+      std::ranges::any_of(m_userData->MonsterSkins, [&](auto& skin) { return "MonsterSkin_" + skin.Id == item.ItemId; });
+  co_return *response;
 }

@@ -1,22 +1,14 @@
 #pragma once
 // The backend decides; what it grants is applied to the player's data here, at its price.
 #include "game/contracts/IMonsterServices.h"
-#include "game/contracts/IOnlineService.h"
-#include "game/data/UserData.h"
-#include "game/services/PossessionsRenewal.h"
+#include "game/services/PaidService.h"
 
 /// What the services of the player's monsters share.
-class MonsterService : public Owner {
+class MonsterService : public PaidService {
  protected:
-  /// What the backend answers when it grants that. Null when it refuses: the player's data is as the backend's again; and when no
-  /// answer came: the game is told so.
-  Task<Json> Ask(std::string function, Json request, const char* refused, bool (*canBeRead)(const Json&) = nullptr);
-  /// Tells everybody of a monster that has changed.
-  void Tell(const MonsterData& monster);
-  Ref<UserData> m_userData;
-  Ref<IOnlineService> m_onlineService;
-  Ref<PossessionsRenewal> m_renewal;
-  DESCRIBE(MonsterService, Nothing, INJECTED(m_userData, m_onlineService, m_renewal))
+  /// `wish` is what becomes of the monster. `failure` begins the log's line when nothing does.
+  Task<> Ask(std::string function, Json request, std::string wish, const char* failure, std::function<void(const Json&)> grant);
+  DESCRIBE(MonsterService, PaidService)
 };
 
 class LevelUpMonsterService : public MonsterService, public ILevelUpMonsterService {

@@ -10,6 +10,7 @@
 #include "game/data/GameDataLookups.h"
 #include "game/data/MonsterTeamService.h"
 #include "game/data/PlayerTeams.h"
+#include "game/data/SavedTextsUpload.h"
 #include "game/data/TestGameData.h"
 #include "game/data/UserDataParseService.h"
 #include "game/records/player/PlayfabKeys.h"
@@ -153,14 +154,14 @@ TEST_F(MonsterServicesTest, ALostAnswerCostsNothingMore) {
   EXPECT_TRUE(Await(skins->PurchaseSkin(dusk)).success);
   EXPECT_EQ(player->currencies["GS"], 50);
 
-  LoseAnswers(100);  // until the player gives up …
+  LoseAnswers(100);
   ExpectLog("Error leveling up monster");
-  EXPECT_FALSE(Await(levels->LevelUpMonster(Fed())));
-  EXPECT_EQ(Fed()->level, 2);
-  backend.faults.Clear();  // … and tries again
+  EXPECT_TRUE(Await(levels->LevelUpMonster(Fed()))) << "what became of it is asked for";
+  EXPECT_EQ(Fed()->level, 3);
+  backend.faults.Clear();
   auto once = levels->LevelUpMonster(Fed()), twice = levels->LevelUpMonster(Fed());
   EXPECT_TRUE(Await(once) && Await(twice));
-  EXPECT_EQ(Fed()->level, 3);
+  EXPECT_EQ(Fed()->level, 4);
   EXPECT_EQ(user->Gold(), player->currencies["GC"]);
 }
 
@@ -263,10 +264,13 @@ struct ExpectedTeams {
 /// Changes of teams, monsters that grow and that come, and starts, in any order.
 TEST_F(MonsterServicesTest, TheBackendsTeamsAreAlwaysThePlayers) {
   Owned<MonsterTeamServiceOnline> service = Make<MonsterTeamServiceOnline>();
+  Owned<SavedTextsUpload> uploads = Make<SavedTextsUpload>();
   Injector injector("test");
   injector.Bind(user);
   injector.BindAs<IOnlineService>(online.Get());
   injector.Inject(*service);
+  injector.Inject(*uploads);
+  uploads->Initialize();
   service->MarkTeamsDataAsDirty();
   Json candy = Json::Object();
   for (auto& monster : user->MonsterPool) candy.Set(monster->monsterUID, 100000);
@@ -315,7 +319,7 @@ TEST_F(MonsterServicesTest, TheBackendsTeamsAreAlwaysThePlayers) {
     }
     service->MarkTeamsDataAsDirty();
     service->UploadUserTeams();
-    MainLoop::Get().RunUntil([&] { return !user->hasUnsentTeams; }, 30);
+    MainLoop::Get().RunUntil([&] { return !user->saved.HasUnsent(); }, 30);
     UserData stored;
     stored.Teams = ReadStoredTeams(player->data[PlayfabKeys::TEAMS].Value);
     stored.SelectedTeamIndex = std::stoi(player->data[PlayfabKeys::SELECTED_TEAM].Value);

@@ -6,11 +6,10 @@
 #include "engine/testing/Testing.h"
 #include "game/backend/PlayfabService.h"
 #include "game/base/GameConfig.h"
-#include "game/data/MainMenuManager.h"
+#include "game/data/SavedTextsUpload.h"
 #include "game/data/TestGameData.h"
 #include "game/data/UserDataParseService.h"
 #include "game/services/TestTime.h"
-#include "game/services/trainer/OutfitUploads.h"
 #include "localworld/TestWorld.h"
 #include "localworld/battles/Combatant.h"
 
@@ -26,7 +25,7 @@ struct TrainerServicesTest : testing::Test {
   Owned<PossessionsRenewal> renewal = Make<PossessionsRenewal>();
   TestTime servers;
   Owned<TrainerServices> services = Make<TrainerServices>();
-  Owned<OutfitUploads> uploads = Make<OutfitUploads>();
+  Owned<SavedTextsUpload> uploads = Make<SavedTextsUpload>();
   ShoppingCart cart;
   Injector injector{"test"};
   LocalPlayer* player = nullptr;
@@ -43,6 +42,7 @@ struct TrainerServicesTest : testing::Test {
     injector.Inject(*renewal);
     injector.Inject(*services);
     injector.Inject(*uploads);
+    uploads->Initialize();
     GameConfig::BACKEND_ADDRESS = world->web.address();
     online->Initialize();
     EXPECT_TRUE(Await(online->ClientAuthenticate()));
@@ -58,14 +58,16 @@ struct TrainerServicesTest : testing::Test {
     GetPlayerCombinedInfoRequestParams parts;
     parts.GetUserData = parts.GetUserReadOnlyData = parts.GetUserInventory = parts.GetUserVirtualCurrency = true;
     parser->Parse(*user, Await(online->GetPlayerCombinedInfo(user->PlayerId, parts)).result);
-    MainMenuManager::OnUserDaraParsedEvent();
   }
   void Want(std::initializer_list<const char*> ids) {
     for (const char* id : ids)
       for (const auto& product : Await(services->GetShopContents("FashionShop")).Products)
         if (product->Id == id) cart.AddProduct(product);
   }
-  void Lose(int answers) { backend.faults.Add({.call = "ExecuteFunction", .times = answers, .ending = "cut"}); }
+  void Lose(int answers) {
+    ExpectLog("Backend request Purchase");
+    backend.faults.Add({.call = "ExecuteFunction", .times = answers, .ending = "cut"});
+  }
 };
 }  // namespace
 
@@ -152,18 +154,16 @@ TEST_F(TrainerServicesTest, OutfitsReachTheBackendHoweverLongItTakes) {
   outfits.SetCurrentOutfit(std::make_shared<Outfit>(Outfit{{"f_shirt_plain", "f_trousers_plain", "f_crown_gold"}}));
   backend.faults.Add({.call = "UpdateUserData", .status = 400, .errorCode = 1000});
   ExpectLog("UpdateUserData");
-  ExpectLog("Error uploading user outfit");
+  ExpectLog("Error uploading");
   user->SaveOutfitConfig(Gender::FEMALE, outfits);
   auto hasFailed = [] {
-    return std::ranges::any_of(LoggedLines(), [](auto& line) { return line.find("Error uploading user") != line.npos; });
+    return std::ranges::any_of(LoggedLines(), [](auto& line) { return line.find("Error uploading") != line.npos; });
   };
   EXPECT_TRUE(MainLoop::Get().RunUntil(hasFailed, 30));
   Load();  // the menu, again
   EXPECT_EQ(user->CharacterConfig.FemaleOutfitConfig, outfits) << "what the backend says is older";
-  uploads = Make<OutfitUploads>();
-  injector.Inject(*uploads);
-  MainMenuManager::OnUserDaraParsedEvent();
-  EXPECT_TRUE(MainLoop::Get().RunUntil([&] { return !user->hasUnsentOutfits; }, 30));
+  MainLoop::Get().RunFrame(11);
+  EXPECT_TRUE(MainLoop::Get().RunUntil([&] { return !user->saved.HasUnsent(); }, 30));
   EXPECT_EQ(worn(), (std::vector<std::string>{"f_shirt_plain", "f_trousers_plain"}))
       << "others don't see a crown that isn't owned";
   user->CharacterConfig = {};

@@ -50,12 +50,12 @@ Task<> MessageInbox::Remove(std::vector<std::string> chestIds) {
   std::erase_if(m_userData->MessageInbox, [&](const PlayerInboxMessage& message) { return isSeen(ChestOf(message)); });
   Task<OnlineAnswer<GetUserDataResponse>> asked = m_onlineService->ClientGetUserData({inboxKey});
   OnlineAnswer<GetUserDataResponse> present = co_await asked;
-  Json inbox = present ? ReadStoredJson(inboxKey, present.result.Data[inboxKey].Value) : Json();
+  if (!present) co_return;
+  m_userData->saved.Complete(m_userData->PlayerId, present.result.Data);
+  Json inbox = ReadStoredJson(inboxKey, present.result.Data[inboxKey].Value);
   if (!inbox.IsList()) co_return;
   Json rest = Json::List();
   for (const Json& message : inbox.items())
     if (!isSeen(message["Data"]["ItemInstanceID"].AsText())) rest.Add(message);
-  Task<OnlineOutcome> writing = m_onlineService->ClientUpdateUserData({{inboxKey, rest.Text()}});
-  OnlineOutcome written = co_await writing;
-  LogInfo("Updated player inbox in user data. Success:{}", bool(written));
+  m_userData->Save({{inboxKey, rest.Text()}});
 }

@@ -5,6 +5,7 @@
 #include "game/backend/PlayfabService.h"
 #include "game/base/GameConfig.h"
 #include "game/base/Injector.h"
+#include "game/data/SavedTextsUpload.h"
 #include "game/ui/framework/screens/GameUIFacade.h"
 #include "localworld/TestWorld.h"
 
@@ -27,6 +28,7 @@ struct MessageInboxTest : testing::Test {
   TestWorld world;
   Owned<PlayfabService> online = Make<PlayfabService>();
   Owned<UserData> user = Make<UserData>();
+  Owned<SavedTextsUpload> uploads = Make<SavedTextsUpload>();
   Owned<MessageInbox> inbox = Make<MessageInbox>();
   FakePopups popups;
   LocalPlayer* player = nullptr;
@@ -36,6 +38,8 @@ struct MessageInboxTest : testing::Test {
     injector.Bind(user);
     injector.BindAs<IOnlineService>(online.Get());
     injector.BindAs<IGameUIFacade>(&popups);
+    injector.Inject(*uploads);
+    uploads->Initialize();
     injector.Inject(*inbox);
     GameConfig::BACKEND_ADDRESS = world->web.address();
     online->Initialize();
@@ -64,6 +68,7 @@ TEST_F(MessageInboxTest, ShowsTheLastMessageFirstAndRemovesOnlyWhatWasSeen) {
   Await(inbox->ShowAll());
   EXPECT_EQ(popups.shown, (std::vector<std::string>{"third", "second", "first"}));
   EXPECT_EQ(user->MessageInbox.size(), 2u);
+  EXPECT_TRUE(MainLoop::Get().RunUntil([&] { return !user->saved.HasUnsent(); }, 30));
   EXPECT_EQ(Stored(), WriteJson(std::vector{unreadable, MessageAbout("second"), MessageAbout("arrived meanwhile")}).Text());
 }
 

@@ -8,6 +8,7 @@
 #include "game/data/MonsterGrowth.h"
 #include "game/data/MonsterRepair.h"
 #include "game/data/MonsterTeamService.h"
+#include "game/data/PlayerInventory.h"
 #include "game/data/PlayerTeams.h"
 #include "game/ui/common/GameData_sample.h"
 #include "game/ui/monsters/SkinPurchaseController.h"
@@ -30,7 +31,7 @@ class SampleMonsterServices : public Owner,
   Task<bool> LevelUpMonster(std::shared_ptr<MonsterData> monster) override {
     co_await Seconds(0.6f);
     if (Refuses()) co_return {};
-    m_userData->SetGold(m_userData->Gold() - MonsterGrowth(*monster).gold);
+    m_userData->Charge("GC", MonsterGrowth(*monster).gold);
     monster->level++;
     ValidateSkills(*monster, true);
     AutoAssignAttributePoints(*monster);
@@ -41,7 +42,7 @@ class SampleMonsterServices : public Owner,
     co_await Seconds(0.6f);
     const MonsterEvolutionDef* evolution = MonsterGrowth(*monster).evolution;
     if (Refuses() || !evolution) co_return {};
-    m_userData->SetGold(m_userData->Gold() - evolution->gold);
+    m_userData->Charge("GC", evolution->gold);
     BecomeRace(*m_userData, *monster, evolution->evoMonsterRaceID);
     m_userData->OnUpdatePlayerData();
     co_return true;
@@ -57,7 +58,7 @@ class SampleMonsterServices : public Owner,
                                                             const FamilySkinDef& skin) override {
     co_await Seconds(0.6f);
     if (Refuses()) co_return {};
-    m_userData->SetRainbowStones(m_userData->RainbowStones() - skin.ColorReRollPrice);
+    m_userData->Charge("RS", skin.ColorReRollPrice);
     const std::vector<Chroma_v2>& palettes = skin.SkinDefs.find(monster->monsterRaceID.text())->second.Chromas_v2;
     GeneratedChromaOption option;
     option.chromaIndex = Random().Whole(palettes.size() > 1 ? 1 : 0, int(palettes.size()) - 1);
@@ -71,6 +72,10 @@ class SampleMonsterServices : public Owner,
     BuyShopItemResponse answer;
     answer.success = !Refuses();
     answer.grantedItem.ItemId = item.ItemId;
+    if (!answer.success) co_return answer;
+    m_userData->Charge("GS", item.VirtualCurrencyPrices["GS"]);
+    AddSkin(*m_userData, answer.grantedItem);
+    m_userData->OnUpdatePlayerData();
     co_return answer;
   }
   void MarkTeamsDataAsDirty() override {}

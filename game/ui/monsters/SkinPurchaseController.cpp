@@ -27,19 +27,8 @@ int SkinPurchaseController::PriceOf(const std::string& skinId) {
 Task<bool> SkinPurchaseController::PurchaseSkin(MonsterSkinData skin) {
   const ItemDefinition* item = ItemOf(skin.skinId);
   if (!item) throw std::runtime_error("the catalog has no skin " + skin.skinId.text());
-  int price = PriceOf(skin.skinId);
   Task<BuyShopItemResponse> buying = m_purchaseSkinService->PurchaseSkin(*item);
   BuyShopItemResponse bought = co_await buying;
-  bool isKnown = std::ranges::count(m_userData->MonsterSkins, skin.skinId.text(), &MonsterSkinItemData::Id) > 0;
-  if (!bought.success && !isKnown) {
-    LogError("Error purchasing skin");
-    co_return false;
-  }
-  if (!isKnown) {  // or the backend has told of both already
-    m_userData->SetGems(m_userData->Gems() - price);
-    m_userData->MonsterSkins.push_back({bought.grantedItem.ItemId.substr(prefix.size()), bought.grantedItem.ItemInstanceId});
-  }
-  m_userData->OnUpdatePlayerData();
-  OnSkinPurchased();
-  co_return true;
+  bought.success ? OnSkinPurchased() : LogError("Error purchasing skin");
+  co_return bought.success;
 }

@@ -13,6 +13,5 @@ class SkinPurchaseController : public Owner {
 
  private:
   Ref<IPurchaseSkinService> m_purchaseSkinService;
-  Ref<UserData> m_userData;
-  DESCRIBE(SkinPurchaseController, Nothing, INJECTED(m_purchaseSkinService, m_userData))
+  DESCRIBE(SkinPurchaseController, Nothing, INJECTED(m_purchaseSkinService))
 };

@@ -86,20 +86,16 @@ struct SampleMallService : Owner, IMonsterMallService {
     Wait moment = Seconds(0.9);
     co_await moment;
     std::string id = wanted.begin()->second;
-    auto charge = [&](const std::string& currency, float price) {
-      if (currency == "GC") player->SetGold(player->Gold() - int(price));
-      if (currency == "GS") player->SetGems(player->Gems() - int(price));
-    };
     for (auto& section : shop->Children)
       for (auto& shelf : section->Children)
         for (auto& sold : shelf->Children)
           if (auto* item = dynamic_cast<ShopItem*>(sold.get()); item && (item->UID == id || item->ItemId == id)) {
-            charge(item->Currency, item->Price);
+            player->Charge(item->Currency, int(item->Price));
             ShopServicePurchaseResult result{true, {}};
             if (item->ItemType == "EXP") result.ExperienceGained[item->CustomData["monsterRaceId"]] = 20;
             co_return result;
           } else if (auto* offer = dynamic_cast<Offer*>(sold.get()); offer && offer->UID == id) {
-            charge(offer->Currency, offer->Price);
+            player->Charge(offer->Currency, int(offer->Price));
             co_return ShopServicePurchaseResult{true, {}};
           }
     throw MonsterMallException("nobody sells " + id);

@@ -60,7 +60,7 @@ TEST_F(TrainerScreensTest, TheWardrobeKeepsWhatWasChosen) {
   OutfitConfig before = stored;
   Close();
   EXPECT_EQ(stored, before);
-  EXPECT_FALSE(user().hasUnsentOutfits) << "nobody has changed anything";
+  EXPECT_FALSE(user().saved.HasUnsent()) << "nobody has changed anything";
 
   TrainerPanel& panel = Show("WardrobeScreen");
   std::string hat = panel.object->Below<PieceList>()->CellData()[0].id;
@@ -69,7 +69,7 @@ TEST_F(TrainerScreensTest, TheWardrobeKeepsWhatWasChosen) {
   EXPECT_EQ(stored.Outfits()[0]->equippedClothes.back(), hat);
   EXPECT_EQ(stored.SelectedOutfitIndex(), 2);
   EXPECT_TRUE(std::ranges::count(stored.GetCurrentOutfit()->equippedClothes, "f_shirt_plain")) << "nobody is naked";
-  EXPECT_TRUE(user().hasUnsentOutfits);
+  EXPECT_TRUE(user().saved.HasUnsent());
 }
 
 TEST_F(TrainerScreensTest, WhatIsBoughtStaysOnTheTrainer) {

@@ -28,19 +28,13 @@ struct SampleTrainerServices : Owner, IShopService, IBodyLabService, ICharacterD
     co_await moment;
     if (refuses) throw std::runtime_error("the sample was told to refuse");
   }
-  Task<> Purchase(std::string, const ShoppingCart& cart) override { return Sell(cart.GetProducts()); }
-  Task<> Sell(std::vector<ShoppingCart::Entry> entries) {
+  Task<> Purchase(std::string, const ShoppingCart& cart) override { return Sell(cart.GetProducts(), cart.GetTotalPrice()); }
+  Task<> Sell(std::vector<ShoppingCart::Entry> entries, TotalPrice price) {
     Task<> answer = Answer();
     co_await answer;
-    for (const ShoppingCart::Entry& entry : entries) {
-      if (!entry->Confirmed) continue;
-      int price = int(entry->GetChosenPrice().Amount);
-      if (entry->ChosenCurrency == Currency::GOLD)
-        player->SetGold(player->Gold() - price);
-      else
-        player->SetGems(player->Gems() - price);
-      Own(*player, entry->Product->Id);
-    }
+    player->ChargePrice(price);
+    for (const ShoppingCart::Entry& entry : entries)
+      if (entry->Confirmed) Own(*player, entry->Product->Id);
     player->OnUserdDataChangedEvent();
   }
   static void Own(UserData& player, const std::string& id) {
@@ -61,7 +55,7 @@ struct SampleTrainerServices : Owner, IShopService, IBodyLabService, ICharacterD
     skin.eyesId = change.EyesId;
     skin.eyesColorIndex = change.EyesColorIndex;
     skin.mouthId = change.MouthId;
-    if (player->TotalBodyChanges++ > 0) player->SetGems(player->Gems() - 500);
+    if (player->TotalBodyChanges++ > 0) player->Charge("GS", 500);
     player->OnUserdDataChangedEvent();
   }
   Task<> SaveTrainerInitialConfig(CharacterConfig, std::string) override { return Answer(); }

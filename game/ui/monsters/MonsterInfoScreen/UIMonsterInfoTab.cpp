@@ -2,7 +2,6 @@
 
 #include "engine/base/Format.h"
 #include "game/base/DataKeys.h"
-#include "game/contracts/OnlineServiceFactory.h"
 #include "game/data/LocalizationManager.h"
 #include "game/data/MonsterGrowth.h"
 #include "game/data/MonsterHeads.h"
@@ -77,22 +76,13 @@ void UIMonsterInfoTab::OnFavouriteMonsterButtonClick() {
     return m_dialogs->ShowDialog(title, GetLocalizedValueFormat("PlayerProfileChangeFavoriteMsg_AlreadyFav", name));
   auto answered = [self = Ref<UIMonsterInfoTab>(this)](bool accepted, Ref<IScreen> dialog) {
     dialog->Close().Forget();
-    if (accepted && self) self->SetCurrentMonsterAsFavorite().Forget();
+    if (accepted && self) self->SetCurrentMonsterAsFavorite();
   };
   m_dialogs->ShowDialog(title, GetLocalizedValueFormat("PlayerProfileChangeFavoriteMsg", name), answered);
 }
 
-/// Shows at once; one that doesn't arrive gives way to the former one.
-Task<> UIMonsterInfoTab::SetCurrentMonsterAsFavorite() {
-  std::string chosen = FavouriteId(), before = std::exchange(m_userData->favoriteMonster, chosen);
+void UIMonsterInfoTab::SetCurrentMonsterAsFavorite() {
+  m_userData->favoriteMonster = FavouriteId();
+  m_userData->Save({{FAVORITE_MONSTER_KEY, m_userData->favoriteMonster}});
   Show();
-  Ref<IOnlineService> online = OnlineServiceHelper::Present();
-  if (!online) co_return;
-  std::map<std::string, std::string> data{{FAVORITE_MONSTER_KEY, chosen}};
-  Task<OnlineOutcome> sending = online->ClientUpdateUserData(std::move(data));
-  OnlineOutcome sent = co_await sending;
-  if (sent || m_userData->favoriteMonster != chosen) co_return;
-  m_userData->favoriteMonster = before;
-  Show();
-  UISystem::ShowToast(GetLocalizedValue("service_failed"));
 }

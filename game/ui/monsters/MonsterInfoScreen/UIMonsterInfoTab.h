@@ -23,7 +23,7 @@ class UIMonsterInfoTab : public Screen {
  private:
   void Show();
   std::string FavouriteId() const;
-  Task<> SetCurrentMonsterAsFavorite();
+  void SetCurrentMonsterAsFavorite();
 
   Ref<Label> description, level, hp, nextHp, points, nextPoints;
   Ref<UIAnimatedProgressBar> candy;
