@@ -15,6 +15,7 @@ uniform vec4 _LineColor;  // = 0.227 0.145 0.278 1
 uniform float _InkWidth;  // = 0.0095
 uniform float _Shade;  // = 0.24
 uniform float _Edge;  // = -0.12
+uniform float _Mark;  // = 1
 #ifdef VERTEX
 void main() {
   vec3 facing = Normal();
@@ -28,11 +29,20 @@ void main() {
   Pass(Place(), facing);
 #endif
   extra.y = mod(extra.y, 16.0);  // above it stands the division of the body
+  tint = cornerColour;  // its last part is the number of the surface, with 128 added where strands have lines
+#ifdef MARKS
+  if (abs(cornerExtra.x + 1.0) < 0.01) gl_Position = vec4(2.0, 2.0, 2.0, 1.0);
+#endif
 }
 #else
 void main() {
-#ifdef OUTLINE
+#if defined(OUTLINE)
   colour = vec4(_LineColor.rgb, 1.0);
+#elif defined(MARKS)
+  float pixel = fwidth(uv.y), band = clamp(pixel * 3.0, 0.004, 0.006);  // a line in the middle of the band
+  float drawn = tint.a > 0.5 && uv.y < band ? pixel * 0.7 / band : 0.0;
+  float far = clamp(dot(place - cameraPlace.xyz, cameraForward.xyz) / 64.0, 0.0, 0.9999), fine = fract(far * 255.0);
+  colour = vec4(_Mark * tint.a, drawn, far - fine / 255.0, fine);
 #else
   vec3 facing = normalize(normal);
   vec3 seen = vec3(dot(facing, cameraRight.xyz), dot(facing, cameraUp.xyz), -dot(facing, cameraForward.xyz));
@@ -45,8 +55,10 @@ void main() {
   float shine = dot(seen, normalize(vec3(-0.42, 0.62, 0.66)));
   float fine = max(fwidth(shine), 0.002);
   base = mix(base, vec3(1.0), gloss * 0.3 * smoothstep(0.955 - fine, 0.955 + fine, shine));
+#ifndef EVEN
   float sharp = max(fwidth(uv.y), 0.0004) * 0.7;  // corners know how far the next line is
   base = mix(_LineColor.rgb, base, smoothstep(_InkWidth - sharp, _InkWidth + sharp, uv.y));
+#endif
   colour = vec4(base, 1.0);
 #endif
 }

@@ -2,6 +2,7 @@
 """faces.py OUT: draws the faces of the trainers: eyes, eyebrows, mouths, the nose, and what is painted on them. Each is a picture of the whole face, so that they fit together.
 1000 pixels are one unit of the world; the picture's middle lies on the object's place."""
 import pathlib
+import re
 import sys
 
 out = pathlib.Path(sys.argv[1]) / "pictures/trainers"
@@ -58,10 +59,15 @@ def eyes(name, top, low, tilt=0, lash=0, lid=15, iris=33, pupil=18, star=False, 
           group("Closed", f"260 {y}", closed, True) + group("Smiling", f"260 {y}", smiling, True))
 
 
+def paler(path, width, transform=""):
+    """The skin around a line is a little paler, so that the line also shows on dark skin."""
+    return f'<path fill="none" stroke="#fff" stroke-opacity=".07" stroke-width="{width}" d="{path}"{transform}/>'
+
+
 def brows(name, path, y=134, apart=112, turn=0):
     write("brows_" + name, "A trainer's eyebrows.", group("Brows", f"260 {y}", "".join(
-        f'<path class="c1" stroke-width="4" d="{path}" transform="translate({260 + s * apart} {y}) scale({s} 1) rotate({turn})"/>'
-        for s in (-1, 1))))
+        paler(path, 22, place) + f'<path class="c1" stroke-width="7" d="{path}"{place}/>'
+        for place in (f' transform="translate({260 + s * apart} {y}) scale({s * 1.05} 1.1) rotate({turn})"' for s in (-1, 1)))))
 
 
 def mouth(name, rest):
@@ -70,7 +76,9 @@ def mouth(name, rest):
              '<path fill="#ff8f8f" stroke="none" d="M236 336C246 322 274 322 284 336C277 344 268 346 260 346C252 346 243 344 236 336z"/>'
              '<path fill="#fff" stroke="none" d="M224 303C246 309 274 309 296 303L292 313C274 317 246 317 228 313z"/>')
     sad = '<path fill="none" stroke-width="10" d="M234 322C244 306 276 306 286 322"/>'
-    write("mouth_" + name, "A trainer's mouth.", group("Rest", "260 312", rest) + group("Laughing", "260 312", laugh, True) +
+    line = re.search(r'<path fill="none" stroke-width="(?:11|9)" d="(M[^M"]*)', rest) or re.search(r' d="(M[^M"]*)', rest)
+    lips = paler(line[1], 30)
+    write("mouth_" + name, "A trainer's mouth.", group("Rest", "260 312", lips + rest) + group("Laughing", "260 312", laugh, True) +
           group("Sad", "260 312", sad, True))
 
 
@@ -132,7 +140,7 @@ for gender in "fm":
 
 write("nose", "A trainer's nose and cheeks.", group("Nose", "260 258", "".join(
     f'<ellipse cx="{260 + s * 176}" cy="296" rx="27" ry="15" fill="#ff6f5e" fill-opacity=".4" stroke="none"/>' for s in (-1, 1)) +
-    '<path fill="none" stroke="#b06058" stroke-width="7" d="M251 258C256 264 265 264 269 257"/>'))
+    '<path fill="none" stroke="#a8503f" stroke-width="9" d="M251 258C256 264 265 264 269 257"/>'))
 
 
 def paint(name, *drawn, mirrored=""):

@@ -58,7 +58,10 @@ class SculptureReader {
                  {"loose", Into(look.loose)},
                  {"area", Into(look.area)},
                  {"division", Into(look.division)},
+                 {"mark", Into(look.mark)},
                  {"strands", Into(look.strands)}});
+    m_marks = std::max(m_marks + 1, look.mark);
+    if (!look.mark) look.mark = m_marks;
     ReadSolids(line.depth, form.solid, &form);
     form.solid.Prepare();
     if (form.solid.bounds().IsEmpty()) return m_reader.Fail("a form needs a solid");
@@ -152,6 +155,7 @@ class SculptureReader {
   BoneText m_bones;
   size_t m_at = 0;
   std::vector<Form> m_forms;
+  int m_marks = 0;
 };
 
 std::shared_ptr<void> ReadEntry(const std::vector<TemplateLine>& lines, TemplateReader& reader) {

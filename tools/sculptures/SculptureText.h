@@ -14,6 +14,7 @@
 ///       ball  at=0,1.1,0 size=0.2,0.2,0.3 cut=yes taken away from what stands before it; keep=yes: all but this is
 ///       group  grow=0.03                          these together, so much thicker
 ///       division 5  at=0,1,0 size=0.3,0.2,1       the body's corners in this box belong to that division
+///       (mark=1: no line between forms of that number, when a camera draws the lines)
 ///     visual                                      what follows knows nothing of the forms before it
 ///     part                                        the material of the next slot
 /// Throws all mistakes, a line each.

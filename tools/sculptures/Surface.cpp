@@ -122,8 +122,8 @@ class SurfaceNet {
     const Solid &near = *solids[0].first, &next = *solids[1].first;
     Vec3 slope = next.Slope(corner.place, 0.002f) - near.Slope(corner.place, 0.002f);
     slope -= corner.normal * glm::dot(slope, corner.normal);
-    float strong = Clamp01((std::max(near.Along(corner.place), next.Along(corner.place)) - 0.4f) / 0.15f);
-    return (solids[1].second - solids[0].second) / std::max(glm::length(slope), 0.02f) - 0.0015f + (1 - strong) * 0.012f;
+    float strong = Clamp01((std::max(near.Along(corner.place), next.Along(corner.place)) - 0.3f) / 0.15f);
+    return (solids[1].second - solids[0].second) / std::max(glm::length(slope), 0.02f) - 0.003f + (1 - strong) * 0.014f;
   }
 
   void AddTriangles(IVec3 cell) {
@@ -156,14 +156,15 @@ class SurfaceNet {
   }
 
   void Finish() {
-    Simplify(m_new, m_mesh.bones, m_look.loose);
+    Simplify(m_new, m_mesh.bones, m_look.loose, m_look.strands);
     float bottom = 1e9f, top = -1e9f;
     for (const Mesh::Corner& corner : m_new.corners)
       bottom = std::min(bottom, corner.place.y), top = std::max(top, corner.place.y);
     for (Mesh::Corner& corner : m_new.corners) {
       Colour colour = m_look.color;
       if (m_look.top) colour = Lerp(colour, *m_look.top, (corner.place.y - bottom) / std::max(top - bottom, 1e-5f));
-      for (int channel = 0; channel < 4; channel++) corner.colour[channel] = uint8_t((&colour.r)[channel] * 255 + 0.5f);
+      for (int channel = 0; channel < 3; channel++) corner.colour[channel] = uint8_t((&colour.r)[channel] * 255 + 0.5f);
+      corner.colour[3] = uint8_t(m_look.mark % 128 + m_look.strands * 128);
     }
     uint32_t first = uint32_t(m_mesh.corners.size());
     m_mesh.corners.insert(m_mesh.corners.end(), m_new.corners.begin(), m_new.corners.end());

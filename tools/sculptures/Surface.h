@@ -15,6 +15,7 @@ struct SurfaceLook {
   int even = 3;          // so often are dents smoothed out of its shade
   int area = 0;          // 1 to 4: takes the colour of that name, which its wearer chose
   int division = 0;      // of the body, which what is worn above can hide
+  int mark = 0;          // surfaces with the same number have no line between them; 0: with one of its own
   bool strands = false;  // lines also where its solids meet, fading towards their roots
 };
 

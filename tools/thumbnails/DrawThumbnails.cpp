@@ -27,8 +27,6 @@ void Place(Object& piece, Camera& camera, const CharacterVisualDef& def) {
   Vec3 size = box.size();
   float reach = std::max(size.x, size.y) * 1.1f;
   for (SkinnedMesh* mesh : piece.AllBelow<SkinnedMesh>()) {
-    mesh->values.Set("_LineWidth", reach * 0.022f);
-    mesh->values.Set("_LinePull", reach * 0.011f);
     if (const PropertyValue* colour = mesh->values.Find("_Area1"); colour && isHair)
       mesh->values.Set("_Area4", colour->number * Vec4(0.72f, 0.66f, 0.76f, 1));  // a fringe's shadow, without a forehead
   }
@@ -82,7 +80,7 @@ Picture DrawTrainer(Studio& studio, Gender gender) {
   trainer->Get<Character>()->PauseFacialAnimation();  // nobody blinks
   trainer->transform.SetLocalRotation(TurnAbout({0, 1, 0}, isGirl ? 168 : 192));
   for (int i = 0; i < 3; i++) world.Frame(0.05);
-  studio.camera.object->transform.SetPosition({isGirl ? 0.02f : -0.02f, 1.36f, -7.6f});
+  studio.camera.object->transform.SetPosition({isGirl ? 0.02f : -0.02f, 1.375f, -7.8f});
   Picture picture = studio.Draw({300, 340});
   world.Destroy(trainer);
   return picture;
@@ -94,6 +92,7 @@ void DrawInto(const std::filesystem::path& out) {
   Studio studio(out, "trainers.txt");
   World& world = studio.stage.world;
   Camera& camera = studio.camera;
+  camera.lines = 0.026f;
   for (const VisualDef& def : GameDataManager::Instance().TrainerVisualDefs) {
     if (!def->needsThumbnail) continue;
     Template source = Assets().Now<TemplateData>(def->prefab.address);
@@ -111,6 +110,7 @@ void DrawInto(const std::filesystem::path& out) {
     studio.Keep(def->Id + "_thumbnail", picture);
     world.Destroy(shown);
   }
+  camera.lines = 0.012f;
   studio.Keep("female_gender_thumbnail", DrawTrainer(studio, Gender::FEMALE));
   studio.Keep("male_gender_thumbnail", DrawTrainer(studio, Gender::MALE));
 }

@@ -46,6 +46,7 @@ void Camera::AddTo(PicturePrint& print) {
   print.Add(view.size);
   print.Add(background);
   print.Add(int(clears));
+  print.Add(lines);
   print.Add(AllowedSamples());
   if (m_over) m_over.Get()->AddTo(print);
   TheCameras().AddWhatIsSeen(*this, view, print);
@@ -78,6 +79,8 @@ void Camera::Render() {
 }
 
 void Camera::Draw(IVec2 size) {
+  View view = LookAt(size);
+  if (lines > 0) TheCameras().FindLines(*this, view);
   if (clears) ClearTarget(background);
-  TheCameras().DrawWhatIsSeen(*this, LookAt(size));
+  TheCameras().DrawWhatIsSeen(*this, view);
 }

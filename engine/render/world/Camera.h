@@ -17,6 +17,7 @@ class Camera : public Component {
   int drawOrder = 0;   // of those that draw to the screen, larger ones draw over the others
   bool clears = true;  // before it draws; else it draws over what is there
   int samples = 1;     // for each pixel, as far as the display's quality allows: 4 make edges smooth
+  float lines = 0;     // around all that is marked for it, as a share of the picture's height; see EvenLines
   /// What it draws; empty: everything.
   std::vector<int> layers;
 
@@ -50,5 +51,5 @@ class Camera : public Component {
   MaterialSlot m_over;
   PicturePrint m_drawn;  // of its texture
   COMPONENT(Camera, Component,
-            FIELDS(fieldOfView, nearest, farthest, background, drawOrder, clears, samples, layers) NAMED(m_over, "over"))
+            FIELDS(fieldOfView, nearest, farthest, background, drawOrder, clears, samples, lines, layers) NAMED(m_over, "over"))
 };

@@ -84,11 +84,15 @@ void Cameras::DrawFrame() {
   std::erase_if(m_before, [](const Before& before) { return before.frame != Time().frame; });
 }
 
-RenderTexture& Cameras::PictureBefore(IVec2 size, int samples) {
-  auto known = std::ranges::find_if(
-      m_before, [&](const Before& before) { return before.samples == samples && before.picture->size() == size; });
-  if (known == m_before.end())
-    known = m_before.insert(known, {samples, 0, std::make_unique<RenderTexture>(size, true, "picture of a camera", samples)});
+RenderTexture& Cameras::PictureBefore(IVec2 size, int samples, std::string_view use) {
+  auto known = std::ranges::find_if(m_before, [&](const Before& before) {
+    return before.samples == samples && before.use == use && before.picture->size() == size;
+  });
+  if (known == m_before.end()) {
+    bool withDepth = !use.ends_with("borders");
+    auto picture = std::make_unique<RenderTexture>(size, withDepth, "picture of a camera", samples);
+    known = m_before.insert(known, {samples, use, 0, std::move(picture)});
+  }
   known->frame = Time().frame;
   return *known->picture;
 }
@@ -133,11 +137,39 @@ void Cameras::AddWhatIsSeen(Camera& camera, const View& view, PicturePrint& prin
   looked(camera, print);
 }
 
+void Cameras::FindLines(const Camera& camera, const View& view) {
+  ChooseDetail(camera, view);
+  UseView(view);
+  std::vector<Seen> seen = InOrder(camera, view);
+  std::erase_if(seen, [](const Seen& one) { return !one.solid || !one.renderer->HasMarks(); });
+  Box box;
+  for (const Seen& one : seen) box.Add(one.renderer->bounds());
+  float high = std::min(float(view.size.y), float(view.size.x) * 1.6f);  // figures don't fill the height of a narrow picture
+  m_lines.Find(view, box, camera.lines * high, [&] {
+    glFrontFace(GL_CW);
+    for (const Seen& one : seen) one.renderer->Draw(view);
+    glBindVertexArray(0);
+    glFrontFace(GL_CCW);
+  });
+}
+
 void Cameras::DrawWhatIsSeen(Camera& camera, const View& view) {
   ChooseDetail(camera, view);
   UseView(view);
   glFrontFace(GL_CW);  // as meshes are listed
-  for (const Seen& seen : InOrder(camera, view)) seen.renderer->Draw(view);
+  bool linesAreDue = camera.lines > 0;
+  if (linesAreDue) EvenLines::step = EvenLines::Step::Drawing;
+  auto drawLines = [&] {
+    if (!std::exchange(linesAreDue, false)) return;
+    EvenLines::step = EvenLines::Step::None;
+    m_lines.Draw();
+    glFrontFace(GL_CW);
+  };
+  for (const Seen& seen : InOrder(camera, view)) {
+    if (!seen.solid) drawLines();
+    seen.renderer->Draw(view);
+  }
+  drawLines();
   glBindVertexArray(0);
   glFrontFace(GL_CCW);
   drawn(camera);

@@ -2,6 +2,7 @@
 #include <vector>
 
 #include "engine/render/world/Camera.h"
+#include "engine/render/world/EvenLines.h"
 
 class World;
 
@@ -30,7 +31,9 @@ class Cameras : public Owner {
   void AddWhatIsSeen(Camera& camera, const View& view, PicturePrint& print);
   /// For a picture that is drawn over the target at once: cameras of the same size take turns, as each pixel takes
   /// up to 36 bytes.
-  RenderTexture& PictureBefore(IVec2 size, int samples);
+  RenderTexture& PictureBefore(IVec2 size, int samples, std::string_view use = {});
+  /// Before the camera draws.
+  void FindLines(const Camera& camera, const View& view);
 
  private:
   struct Seen {
@@ -40,6 +43,7 @@ class Cameras : public Owner {
   };
   struct Before {
     int samples;
+    std::string_view use;
     uint64_t frame;  // of its last use
     std::unique_ptr<RenderTexture> picture;
   };
@@ -52,6 +56,7 @@ class Cameras : public Owner {
 
   World& m_world;
   std::vector<Before> m_before;
+  EvenLines m_lines;
 };
 
 Cameras& TheCameras();

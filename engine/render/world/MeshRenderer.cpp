@@ -6,6 +6,7 @@
 #include <map>
 
 #include "engine/objects/World.h"
+#include "engine/render/world/EvenLines.h"
 #include "engine/render/world/WorldShader.h"
 
 Box MeshRenderer::bounds() const { return mesh ? mesh->bounds().In(object->transform.WorldMatrix()) : Box(); }
@@ -22,6 +23,10 @@ void ShapeRenderer::DrawParts(const Mesh& mesh, const char* defines, const std::
   };
   for (size_t part = 0; part < mesh.partCount(); part++) {
     const Material& material = *InUse(part);
+    if (EvenLines::step != EvenLines::Step::None && HasMarks()) {
+      draw(material, part, defines + std::string(EvenLines::step == EvenLines::Step::Marking ? " MARKS" : " EVEN"));
+      continue;
+    }
     draw(material, part, defines);
     const PropertyValue* own = values.Find(lineWidth);
     if (!material.shader()->Find(lineWidth) || (own ? *own : material.Get("_LineWidth")).number.x <= 0) continue;

@@ -24,6 +24,11 @@ const Material* Renderer::InUse(size_t slot) const {
   return StandardMaterial().Get();  // shared: it outlives this
 }
 
+bool Renderer::HasMarks() const {
+  static const PropertyId mark = PropertyIdOf("_Mark");
+  return InUse()->shader()->Find(mark) != nullptr;
+}
+
 void Renderer::AddTo(PicturePrint& print) {
   for (size_t slot = 0; slot < std::max<size_t>(m_materials.size(), 1); slot++) InUse(slot)->AddTo(print, &values);
 }

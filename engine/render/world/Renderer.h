@@ -28,6 +28,8 @@ class Renderer : public Component {
 
   /// Drawn with the nearest last, because others may shine through it.
   bool IsSolid() const { return InUse()->shader()->state().depthWrite; }
+  /// Its shader can say which surface lies where, for EvenLines.
+  bool HasMarks() const;
 
  protected:
   friend class Cameras;

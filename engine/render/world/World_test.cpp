@@ -111,6 +111,42 @@ mesh Lathe
   EXPECT_EQ(at({0, 2.5f, 3}), "--B");
 }
 
+TEST_F(SeenTest, LinesGoRoundWhatIsMarkedAndBetweenItsSurfaces) {
+  constexpr const char* marked = R"(
+#pragma depth write
+#pragma blend none
+#pragma backs hide
+#include "world"
+uniform float _Mark;  // = 1
+#ifdef FRAGMENT
+void main() {
+#ifdef MARKS
+  colour = vec4(_Mark / 255.0, 0.0, 4.0 / 64.0, 0.0);
+#else
+  colour = vec4(0.0, 1.0, 0.0, 1.0);
+#endif
+}
+#endif
+)";
+  auto shader = std::make_shared<Shader>("marked", marked);
+  Ref<Object> boxes = world.Instantiate(ReadTemplate(R"(Object Boxes
+  MeshRenderer Left   pos=-1.5,0,5.5 mesh=Cube values=[_Mark:1]
+  MeshRenderer Right  pos=1.5,0,5.5 mesh=Cube values=[_Mark:2]
+mesh Cube
+  box  at=0,0,0 size=3,3,3)"));
+  for (MeshRenderer* box : boxes->AllBelow<MeshRenderer>())
+    box->SetMaterial(Asset<Material>::Of(std::make_shared<Material>(shader)));
+  camera.background = {1, 1, 1, 1};
+  EXPECT_EQ(ColourAt(16, 16), "-G-");
+  camera.lines = 0.15f;
+  EXPECT_EQ(ColourAt(15, 16), "---");  // between both
+  for (int x : {8, 24}) {
+    EXPECT_EQ(ColourAt(x, 16), "-G-");
+    for (int y : {8, 23}) EXPECT_EQ(ColourAt(x, y), "---") << x << " " << y;
+    for (int y : {3, 28}) EXPECT_EQ(ColourAt(x, y), "RGB") << x << " " << y;
+  }
+}
+
 TEST_F(SeenTest, PicturesInPartsFollowTheirParts) {
   auto sprite = std::make_shared<Sprite>(*AddSquare("Whole", 90, {}).sprite());
   sprite->size = {4, 2};

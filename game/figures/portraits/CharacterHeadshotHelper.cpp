@@ -1,5 +1,7 @@
 #include "game/figures/portraits/CharacterHeadshotHelper.h"
 
+#include <cmath>
+
 #include "engine/base/Log.h"
 #include "engine/base/Threads.h"
 #include "engine/base/Waits.h"
@@ -26,6 +28,17 @@ Picture OnRoundGround(Picture head, Colour ground) {
       }
     }
   return head;
+}
+
+/// Of what is worn, from the joint of the head on.
+float HeightAboveHead(const Character& character) {
+  float height = 0;
+  for (SkinnedMesh* drawn : character.object->AllBelow<SkinnedMesh>()) {
+    if (!drawn->enabled() || !drawn->mesh()) continue;
+    for (const Mesh::Bone& bone : drawn->mesh()->bones)
+      if (bone.name == "Head") height = std::max(height, drawn->mesh()->bounds().high.y - bone.place.y);
+  }
+  return height;
 }
 }  // namespace
 
@@ -71,10 +84,14 @@ Task<Asset<Sprite>> CharacterHeadshotHelper::TakeCharacterHeadshot(Skin skin, Ou
 }
 
 void CharacterHeadshotHelper::AimCamera() const {
-  Vec3 head = m_character->GetHeadBone()->transform.position();
+  Vec3 head = m_character->GetHeadBone()->transform.position(), away = positionOffset - lookAtOffset, middle = lookAtOffset;
+  // Steps back for a high hat, with the chin where it always is.
+  float seen = glm::length(away) * std::tan(glm::radians(camera->fieldOfView) / 2) * 2;
+  float top = HeightAboveHead(*m_character) + seen * 0.08f;
+  if (float more = top - (middle.y + seen / 2); more > 0) middle.y += more / 2, away *= 1 + more / seen;
   Transform& place = camera->object->transform;
-  place.SetPosition(head + positionOffset);
-  place.SetRotation(LookRotation(lookAtOffset - positionOffset));
+  place.SetPosition(head + middle + away);
+  place.SetRotation(LookRotation(-away));
 }
 
 Task<Asset<Sprite>> CharacterHeadshotHelper::TakePhoto(size_t ground) {

@@ -26,6 +26,7 @@ class Joiner {
     TakeColours(part.values);
     TakeBones(part);
     m_places.assign(source.corners.size(), -1);
+    m_marks.fill(0);
     auto isHidden = [&](uint32_t index) { return hidden.bits >> CornerLook(source.corners[index]).division & 1; };
     for (size_t i = 0; i + 2 < source.indices.size(); i += 3) {
       const uint32_t* corners = &source.indices[i];
@@ -64,6 +65,9 @@ class Joiner {
     Vec4 colour = m_colours[0] * (look.area ? m_colours[size_t(std::min(look.area, 4))] : Vec4(1));
     for (int i = 0; i < 3; i++) corner.colour[i] = uint8_t(float(corner.colour[i]) * Clamp01(colour[i]) + 0.5f);
     corner.extra.y = look.gloss;
+    uint8_t& mark = m_marks[corner.colour[3] % 128];  // no two surfaces have the same number
+    if (!mark) mark = uint8_t(m_markCount++ % 127 + 1);
+    corner.colour[3] = uint8_t(mark + corner.colour[3] / 128 * 128);
     for (uint8_t& bone : corner.bones) bone = bone < m_bones.size() ? m_bones[bone] : 0;
     m_places[index] = int(mesh.corners.size());
     mesh.corners.push_back(corner);
@@ -71,6 +75,8 @@ class Joiner {
   }
 
   Vec4 m_colours[5];
+  std::array<uint8_t, 128> m_marks{};  // of the part's surfaces
+  int m_markCount = 0;
   std::vector<uint8_t> m_bones;  // of the part, among all
   std::vector<int> m_places;     // of its corners
 };

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/render/world/Camera.h"
 #include "engine/ui/controls/Slider.h"
 
 namespace {
@@ -45,11 +46,8 @@ void TrainerOrbitCameraController::PlaceCamera(float height, float zoom) {
   constexpr float facesShape = 0.6f;  // width by height of the picture that MinZPos is made for
   Vec2 room = m_room->rect()->size();
   float nearest = MinZPos * std::max(1.f, facesShape * room.y / std::max(room.x, 1.f));
-  constexpr float drawnFor = 6.7f;  // the distance at which lines are as thick as the monsters'
-  float distance = Lerp(MaxZPos, nearest, Clamp01(zoom)), share = distance / drawnFor;
-  m_camera->transform.SetLocalPosition({place.x, height, distance});
-  for (auto [line, width] : {std::pair("_LineWidth", 0.021f), {"_LinePull", 0.011f}, {"_InkWidth", 0.0095f}})
-    m_figure->values.Set(line, width * share);
+  m_camera->transform.SetLocalPosition({place.x, height, Lerp(MaxZPos, nearest, Clamp01(zoom))});
+  if (Camera* eye = m_camera->Get<Camera>()) eye->lines = Lerp(0.0095f, 0.014f, Clamp01(zoom));  // a large face has bolder ones
   OnZoomChanged();
 }
 

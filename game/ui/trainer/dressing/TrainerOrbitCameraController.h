@@ -44,8 +44,8 @@ class TrainerOrbitCameraController : public Component {
 
   Ref<Object> m_cameraPivot, m_camera;
   Ref<Character> m_trainer;
-  Ref<Object> m_room;         // of the interface: from near, a face is as wide as that
-  Ref<SkinnedMesh> m_figure;  // its lines stay as thick as drawings have them, however near it is
+  Ref<Object> m_room;  // of the interface: from near, a face is as wide as that
+  Ref<SkinnedMesh> m_figure;
   float MaxHeight = 1.68f, MinHeight = 1.4f, IntermediateHeight = 1.6f;  // the last one with the whole trainer in sight
   float MaxZPos = 3, MinZPos = 1;
   Vec2 m_movementScale{0.3f, 1};
