@@ -100,6 +100,16 @@ TEST_F(LocalChestsTest, HalfOfTheCandyIsForTheTeamsFirst) {
   }
 }
 
+TEST_F(LocalChestsTest, WhoCannotGrowAnyMoreLeavesItsCandyToOthers) {
+  std::map<std::string, int> candy;
+  for (const ItemInstanceData& monster : player.inventory) candy[monster.ItemInstanceId] = 1000;
+  std::string last = Give("Monster_7");
+  player.SetReadOnlyData(PlayfabKeys::EXP_MAP, WriteJson(candy).Text());
+  std::map<std::string, int> given = *Use(Give("Chest_30"), "open").Candy;
+  EXPECT_EQ(given.size(), 1u);
+  EXPECT_GT(given[last], 0);
+}
+
 /// The guide speaks of both before they are out.
 TEST_F(LocalChestsTest, LessonsBringAStoneAndAHat) {
   auto open = [&](const char* chest) {

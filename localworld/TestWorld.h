@@ -1,4 +1,6 @@
 #pragma once
+#include <unistd.h>
+
 #include "localworld/LocalWorld.h"
 
 /// A local world for one test: its players vanish with it, and its tables are those of the sample game.
@@ -19,6 +21,6 @@ class TestWorld {
   LocalWorld* operator->() { return m_world.get(); }
 
  private:
-  static constexpr const char* folder = "localworld";
+  const std::string folder = "localworld" + std::to_string(getpid());  // several programs may have one at once
   std::unique_ptr<LocalWorld> m_world;
 };

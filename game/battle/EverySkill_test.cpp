@@ -39,7 +39,7 @@ struct Match : BattleFixture {
   }
   static std::shared_ptr<MonsterDataInBattle> Fighter(const SkillDef& skill) {
     std::shared_ptr<MonsterDataInBattle> data = Monster("Emberkit", {Claws, skill.id}, 5);
-    data->curMP = data->maxMP = 60;
+    data->curMP = data->maxMP = 61;
     data->maxHP = data->curHP = 500;
     data->statistics.styleActivated = true;
     data->styleID = 0;

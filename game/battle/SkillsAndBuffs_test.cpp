@@ -227,7 +227,7 @@ TEST_F(SkillsAndBuffs, Support) {
       {"50 / 100", "HealingBubble 6s", "80 / 100"},
       {"50 / 100", "Heliflower 8s", "66 / 100"},
       {"50 / 100", "Graze 3s", "69 GrazeBuff / 100"},
-      {"50 / 100", "Graze <Claws 3s", "49 / 100"},
+      {"50 / 100", "Graze <Claws 3s", "42 / 100"},
       {"50 / 100", "Graze <Whisper", "42 GrazeBuff / 100"},
       {"100 / 100", "HiveFury", "100 FuryBuff / 100"},
       {"50 / 100", "HiveFury HiveFury !HiveFury", "70 / 100"},

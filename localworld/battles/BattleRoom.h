@@ -9,7 +9,7 @@ class BattleRoom : public Owner {
  public:
   static constexpr float tick = 0.05f;
   static constexpr int battleSeconds = 180;
-  static constexpr float changeSeconds = 1;  // short enough to get away from a heavy blow
+  static constexpr float changeSeconds = 1.7f;  // saves from the slowest blows; who is ahead can't live on it
 
   /// The first one has team 0. One seed gives one battle.
   BattleRoom(NetServer& net, std::array<Combatant, 2> combatants, uint64_t seed);

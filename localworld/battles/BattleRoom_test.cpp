@@ -402,9 +402,11 @@ TEST(Bot, IsAsGoodAsItsFame) {
   EXPECT_EQ(Bot::GradeForFame(0), 0);
   EXPECT_EQ(Bot::GradeForFame(1000), Bot::middle);
   EXPECT_EQ(Bot::GradeForFame(100'000), Bot::grades - 1);
-  for (const RankDef& rank : Tables().RankDefs)
-    EXPECT_EQ(Bot::GradeForFame(rank.minRankPoints), Bot::GradeForFame(rank.minRankPoints - 1))
-        << "who has lost down to the door of an arena must win again";
+  for (int fame = 0; fame < 3000; fame += 15) {  // a won battle
+    float step = Bot::GradeForFame(fame + 15) - Bot::GradeForFame(fame);
+    EXPECT_TRUE(step >= 0 && step <= 0.1f) << fame;
+  }
+  EXPECT_FLOAT_EQ(Bot::Grade(1.5f).sees, (Bot::Grade(1).sees + Bot::Grade(2).sees) / 2);
 }
 
 /// How often one that sees everything, and can do nothing else, jumps when it is attacked five times with that skill.

@@ -8,7 +8,7 @@
 
 namespace {
 constexpr float strikeAfter = 0.3f, attackLasts = 0.75f;  // seconds, of an attack
-constexpr float runningSpeed = 7;                         // units a second, hops and all
+constexpr float runningSpeed = 13;                        // units a second, leaps and all
 
 /// Whether what it brings is there already. Turbos are used on while they make their buff grow.
 bool IsInForce(const SkillControllerBase& used, const MonsterController& own, const MonsterController& enemy) {
@@ -107,19 +107,25 @@ bool IsOpen(const MonsterController& enemy, float seconds) {
 
 // --- Who plays ---
 
-const BotGrade& Bot::Grade(int grade) {
+BotGrade Bot::Grade(float grade) {
   static constexpr std::array<BotGrade, grades> all{{{1.6f, 3.2f, 0, 0.6f, 0.7f, 0},
                                                      {1.1f, 2, 0.15f, 0.5f, 0.4f, 0.5f},
                                                      {0.5f, 1.0f, 0.5f, 0.4f, 0.15f, 0.7f},
                                                      {0.35f, 0.7f, 0.7f, 0.3f, 0.08f, 0.8f},
                                                      {0.25f, 0.5f, 0.9f, 0.15f, 0.03f, 0.9f}}};
-  return all[size_t(std::clamp(grade, 0, grades - 1))];
+  grade = std::clamp(grade, 0.0f, float(grades - 1));
+  auto lower = size_t(grade), higher = std::min(lower + 1, all.size() - 1);
+  auto mix = [&](float BotGrade::*part) { return std::lerp(all[lower].*part, all[higher].*part, grade - float(lower)); };
+  return {mix(&BotGrade::quickest),  mix(&BotGrade::slowest), mix(&BotGrade::sees),
+          mix(&BotGrade::misjudges), mix(&BotGrade::errs),    mix(&BotGrade::escapes)};
 }
 
-int Bot::GradeForFame(int fame) {
-  constexpr int doorstep = 50;  // nobody falls back out of an arena, so whoever loses at its door meets weaker ones there
-  int arena = GetArenaForFame(fame - doorstep);
-  return arena < 2 ? 0 : std::min((arena + 1) / 2, grades - 1);
+float Bot::GradeForFame(int fame) {
+  static constexpr std::array<int, grades> fames{100, 400, 1000, 1600, 2300};  // from which on each grade is complete
+  size_t next = 0;
+  while (next < fames.size() && fames[next] <= fame) next++;
+  if (next == 0 || next == fames.size()) return next == 0 ? 0 : float(grades - 1);
+  return float(next - 1) + float(fame - fames[next - 1]) / float(fames[next] - fames[next - 1]);
 }
 
 Bot::Bot(Player& player, Random& random, const BotGrade& grade) : Mind(player), m_random(random), m_grade(grade) {

@@ -31,9 +31,10 @@ class Bot : public Mind {
  public:
   /// From one that a child beats to one that asks everything of a good player.
   static constexpr int grades = 5, middle = 2;
-  static const BotGrade& Grade(int grade);
-  /// Who has that much fame meets its like.
-  static int GradeForFame(int fame);
+  /// Also between two of them.
+  static BotGrade Grade(float grade);
+  /// Who has that much fame meets its like. It grows steadily, so that everybody comes to where battles are open.
+  static float GradeForFame(int fame);
 
   /// The random numbers are the battle's.
   Bot(Player& player, Random& random, const BotGrade& grade);

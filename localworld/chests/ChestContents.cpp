@@ -36,11 +36,24 @@ size_t Roll(const std::vector<int>& weights) {
 
 // --- Candy ---
 
-/// Who fights for the player, in this order.
-std::vector<std::string> TeamOf(const LocalPlayer& player) {
+/// Whether it needs more candy than it has got to reach the last level.
+bool IsHungry(const ItemInstanceData& monster, const std::map<std::string, int>& candy, const DefinitionTables& tables) {
+  auto evolved = monster.CustomData.find("MonsterRaceID");
+  const MonsterDef* race =
+      tables.MonsterDefs[evolved == monster.CustomData.end() ? Replace(monster.ItemId, "Monster_", "") : evolved->second];
+  auto got = candy.find(monster.ItemInstanceId);
+  if (!race || got == candy.end()) return true;
+  float needed = 0;
+  for (auto& [level, amount] : tables.MonsterLevelUpCurves.at(size_t(race->levelUpCurve)).values) needed += amount;
+  return float(got->second) < needed;
+}
+
+/// Who fights for the player, in this order. Others take the places of those that have enough.
+std::vector<std::string> Eaters(const LocalPlayer& player, const std::map<std::string, int>& candy,
+                                const DefinitionTables& tables) {
   std::vector<std::string> team, owned;
   for (const ItemInstanceData& item : player.inventory)
-    if (item.ItemClass == "Monster") owned.push_back(item.ItemInstanceId);
+    if (item.ItemClass == "Monster" && IsHungry(item, candy, tables)) owned.push_back(item.ItemInstanceId);
   auto add = [&](const std::string& monster) {
     bool fits = team.size() < MonsterTeamData::MAX_MONSTERS_PER_TEAM && std::ranges::count(team, monster) == 0;
     if (fits && std::ranges::count(owned, monster) > 0) team.push_back(monster);
@@ -51,9 +64,11 @@ std::vector<std::string> TeamOf(const LocalPlayer& player) {
 }
 
 /// The team's first eats half of it, two others the rest: players decide who grows.
-std::map<std::string, int> GiveCandy(LocalPlayer& player, int amount) {
-  std::map<std::string, int> given;
-  for (std::vector<std::string> team = TeamOf(player); amount > 0 && !team.empty() && given.size() < mostMonstersWithCandy;) {
+std::map<std::string, int> GiveCandy(LocalPlayer& player, const DefinitionTables& tables, int amount) {
+  std::map<std::string, int> owned, given;
+  if (std::string text = player.ReadOnlyData(PlayfabKeys::EXP_MAP); !text.empty()) ReadJson(text, owned).ThrowIfAny();
+  std::vector<std::string> team = Eaters(player, owned, tables);
+  while (amount > 0 && !team.empty() && given.size() < mostMonstersWithCandy) {
     bool isLast = team.size() == 1 || given.size() + 1 == mostMonstersWithCandy;
     int share = isLast ? amount : (amount + 1) / 2;
     auto eater = team.begin() + (given.empty() ? 0 : Random().Whole(0, int(team.size()) - 1));
@@ -61,8 +76,6 @@ std::map<std::string, int> GiveCandy(LocalPlayer& player, int amount) {
     team.erase(eater);
     amount -= share;
   }
-  std::map<std::string, int> owned;
-  if (std::string text = player.ReadOnlyData(PlayfabKeys::EXP_MAP); !text.empty()) ReadJson(text, owned).ThrowIfAny();
   for (auto& [monster, share] : given) owned[monster] += share;
   player.SetReadOnlyData(PlayfabKeys::EXP_MAP, WriteJson(owned).Text());
   return given;
@@ -139,7 +152,7 @@ std::optional<ItemInstanceData> GiveEgg(LocalBackend& backend, LocalPlayer& play
   static const std::vector<std::string> eggs = {"Egg_5", "Egg_6", "Egg_7", "Egg_8"};
   if (size_t(std::ranges::count(player.inventory, "Egg", &ItemInstanceData::ItemClass)) >= mostEggs) return {};
   int monsters = int(std::ranges::count(player.inventory, "Monster", &ItemInstanceData::ItemClass));
-  if (!Happens(1000 / std::max(monsters, 10))) return {};
+  if (!Happens(10'000 / (std::max(monsters, 10) * std::max(monsters, 10)))) return {};
   ItemInstanceData egg = backend.Grant(player, eggs[Roll(monsters < 10 ? std::vector{75, 25} : std::vector{55, 27, 13, 5})]);
   ContainerTimers timers(player, UNLOCKING_EGGS_KEY);
   if (timers.All().empty()) timers.Start(egg.ItemInstanceId);
@@ -183,7 +196,7 @@ OpenChestResult GiveContents(LocalBackend& backend, LocalPlayer& player, const C
   player.currencies[PlayfabKeys::CURRENCY_NAME_GOLD] += contents.Gold;
   player.currencies[PlayfabKeys::CURRENCY_NAME_GEMS] += contents.Gems;
   player.currencies[PlayfabKeys::CURRENCY_NAME_RAINBOW_STONES] += contents.RainbowStones;
-  contents.Candy = GiveCandy(player, Amount(100, chest.candy_Min, chest.candy_Max));
+  contents.Candy = GiveCandy(player, *backend.title.tables, Amount(100, chest.candy_Min, chest.candy_Max));
   constexpr int chestWithHat = 5;
   contents.Clothes = chest.id == chestWithHat ? GiveLessonsHat(backend, player) : GiveClothes(backend, player, chest);
 

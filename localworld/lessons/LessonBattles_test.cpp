@@ -81,10 +81,9 @@ TEST(LessonBattles, WhatIsTaughtHelps) {
   struct Answer {
     size_t lesson;
     int skill;
-    float seconds;  // of the enemy's run before the rest
     int mostDamage;
   };
-  for (Answer answer : {Answer{2, KnownSkills::Dodge, 0.8f, 0}, Answer{3, KnownSkills::HardShell, 1, 5}})
+  for (Answer answer : {Answer{2, KnownSkills::Dodge, 0}, Answer{3, KnownSkills::HardShell, 5}})
     for (uint64_t seed = 1; seed <= 5; seed++) {
       LocalPlayer player = PlayerIn(lessons[answer.lesson], "7");
       Random random(seed);
@@ -95,7 +94,7 @@ TEST(LessonBattles, WhatIsTaughtHelps) {
       battle.room->kind = BattleRoom::Kind::Lesson;
       battle.Pass(float(seed - 1));
       battle.me().ChangeMonster(1);
-      battle.me().RestBeforeBlow(answer.seconds);
+      battle.me().RestBeforeBlow(0.25f);
       ASSERT_TRUE(battle.PassUntil([&] { return battle.room->player(0).WantsRest(); }));
       int slot = 0;
       while (battle.mine().Data().GetSkill(slot) != answer.skill) slot++;

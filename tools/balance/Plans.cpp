@@ -74,21 +74,34 @@ class Jumpy : public SimpleMind {
 
 /// Strikes until it is ahead, and then only dodges.
 class Sitter : public SimpleMind {
+ public:
   using SimpleMind::SimpleMind;
+
+ protected:
   static float Strength(const Player& player) {
     float sum = 0;
     for (auto& monster : player.MonsterTeam().monsters)
       if (monster && monster->curHP > 0) sum += 10 + float(monster->curHP) / float(monster->maxHP);
     return sum;
   }
+  bool IsAhead(const MonsterController& own) const {
+    return Strength(*m_player) > Strength(*own.CurrentBattle()->GetOpponentPlayer(*m_player)) + 0.05f;
+  }
+  void Act(MonsterController& own) override { Press(IsAhead(own) ? SlotWith(own, "defend") : AttackOf(own, true)); }
+};
+
+/// The same, but it leaves whenever the opponent has begun something.
+class Runaway : public Sitter {
+  using Sitter::Sitter;
   void Act(MonsterController& own) override {
-    bool isAhead = Strength(*m_player) > Strength(*own.CurrentBattle()->GetOpponentPlayer(*m_player)) + 0.05f;
-    Press(isAhead ? SlotWith(own, "defend") : AttackOf(own, true));
+    if (!IsAhead(own)) return void(Press(AttackOf(own, true)));
+    const MonsterController& enemy = *own.CurrentBattle()->GetFirstEnemy(own);
+    bool isSeen = enemy.CurrentStateTag() == StateTags::CAST && enemy.TimeInCurrentState() >= reaction;
+    if (int next = m_player->GetFirstMonsterAliveInBench(); isSeen && next > 0) m_player->BeginChange(next);
   }
 };
 
 template <class T> Owned<Mind> New(Player& player, Random&) { return Make<T>(player); }
-template <int grade> Owned<Mind> NewBot(Player& player, Random& random) { return Make<Bot>(player, random, Bot::Grade(grade)); }
 
 /// Any button, as soon as it has found one.
 Owned<Mind> NewChild(Player& player, Random& random) { return Make<Bot>(player, random, BotGrade{0.8f, 2, 0, 0.6f, 1, 0}); }
@@ -129,12 +142,12 @@ float ResultOf(BattleResult result, int side) {
   return result == BattleResult::Draw ? 0.5f : Battle::IsWinner(side, result) ? 1.0f : 0.0f;
 }
 
-/// One that the race can have, neither the turbo nor what the monster has already; -1 for none.
-int AttackFor(const MonsterData& monster, bool heavy) {
+/// One that the race can have, no turbo; -1 for none.
+int AttackFor(const MonsterData& monster, const AttackKind& kind) {
   for (const MonsterSkillDef& learned : Tables().MonsterSkillDefs) {
     const SkillDef* skill = Tables().SkillDefs[learned.SkillId];
-    bool fits = skill && skill->HasAITag("attack") && !skill->isTurbo && skill->id != monster.GetSkill(0) &&
-                (heavy ? skill->castTime >= 1.6f && skill->castType == CastType::Default : skill->mpCost <= 2);
+    bool fits = skill && skill->HasAITag("attack") && !skill->isTurbo && skill->id != monster.GetSkill(1 - kind.slot) &&
+                kind.fits(*skill);
     if (fits && learned.MonsterRaceID == monster.monsterRaceID.text() && learned.MinLevel <= monster.level) return skill->id;
   }
   return -1;
@@ -148,18 +161,23 @@ const std::vector<Plan>& SimplePlans() {
                                        {"the heaviest attack", New<OneAttack<false>>},
                                        {"dodging and striking in turn", New<Jumpy>, false},
                                        {"only dodging", New<OnlyDodges>, false},
-                                       {"dodging when ahead", New<Sitter>, false}};
+                                       {"dodging when ahead", New<Sitter>, false},
+                                       {"leaving when ahead", New<Runaway>, false}};
   return plans;
 }
 
-Plan BotOf(int grade) {
-  static constexpr std::array<Plan, Bot::grades> bots{
-      {{"grade 0", NewBot<0>}, {"grade 1", NewBot<1>}, {"grade 2", NewBot<2>}, {"grade 3", NewBot<3>}, {"grade 4", NewBot<4>}}};
-  return bots[size_t(grade)];
+Plan BotOf(float grade) {
+  auto make = [grade](Player& player, Random& random) -> Owned<Mind> { return Make<Bot>(player, random, Bot::Grade(grade)); };
+  return {fmt::format("grade {}", grade), make};
 }
 
-const Plan reader{"who reads", NewBot<Bot::middle + 1>}, blindOne{"who doesn't", NewBlindOne}, stayer{"who stays", NewStayer},
-    child{"a child", NewChild};
+const Plan reader = BotOf(Bot::middle + 1), blindOne{"who doesn't", NewBlindOne}, stayer{"who stays", NewStayer},
+           child{"a child", NewChild};
+
+const AttackKind heavy{[](auto&skill) { return skill.castTime >= 1.6f && skill.castType == CastType::Default; }, 1},
+    light{[](auto&skill) { return skill.mpCost <= 2; }, 1},
+    runners{[](auto&skill) { return skill.mpCost == 2 && skill.movementType == MovementType::Melee; }, 0},
+    shots{[](auto&skill) { return skill.mpCost == 2 && skill.movementType == MovementType::Projectile; }, 0};
 
 Wins Compare(const Plan& first, const Plan& second, int battles, uint64_t seed) {
   Ring ring;
@@ -173,20 +191,37 @@ Wins Compare(const Plan& first, const Plan& second, int battles, uint64_t seed) 
   return wins;
 }
 
-Wins CompareHeavyWithLight(int battles, uint64_t seed) {
+Wins Compare(const AttackKind& first, const AttackKind& second, int battles, uint64_t seed) {
   Ring ring;
   Wins wins;
   for (int i = 0; i < battles; i++) {
     Random random(seed + uint64_t(i));
     std::array<Combatant, 2> teams{MakeBot(std::vector<int>(5, random.Whole(5, 10)), random), MakeBot({}, random)};
-    for (int slot = 0; slot < 5; slot++) {
-      auto& heavy = teams[0].team.monsters[size_t(slot)];
-      auto light = std::make_shared<MonsterDataInBattle>(*heavy);
-      heavy->SetSkill(1, AttackFor(*heavy, true));
-      light->SetSkill(1, AttackFor(*light, false));
-      teams[1].team.SetMonster(slot, light);
+    for (int place = 0; place < 5; place++) {
+      auto& one = teams[0].team.monsters[size_t(place)];
+      if (first.slot == 0) one->SetSkill(1, -1);
+      auto other = std::make_shared<MonsterDataInBattle>(*one);
+      one->SetSkill(first.slot, AttackFor(*one, first));
+      other->SetSkill(second.slot, AttackFor(*other, second));
+      teams[1].team.SetMonster(place, other);
     }
-    wins.Add(ResultOf(ring.Fight(std::move(teams), {BotOf(Bot::middle), BotOf(Bot::middle)}, seed + uint64_t(i)), 0));
+    Plan both = i % 2 ? BotOf(Bot::middle) : reader;
+    wins.Add(ResultOf(ring.Fight(std::move(teams), {both, both}, seed + uint64_t(i)), 0));
   }
   return wins;
+}
+
+std::map<std::string, Wins> CompareRaces(int lowest, int highest, int duels, uint64_t seed) {
+  Ring ring;
+  std::map<std::string, Wins> races;
+  for (int i = 0; i < duels; i++) {
+    Random random(seed + uint64_t(i));
+    std::vector<int> level{random.Whole(lowest, highest)};
+    std::array<Combatant, 2> teams{MakeBot(level, random), MakeBot(level, random)};
+    std::array<std::string, 2> names;
+    for (size_t side : {0, 1}) names[side] = Tables().MonsterDefs[teams[side].team.monsters[0]->monsterRaceID]->name;
+    BattleResult result = ring.Fight(std::move(teams), {BotOf(Bot::middle), BotOf(Bot::middle)}, seed + uint64_t(i));
+    for (int side : {0, 1}) races[names[size_t(side)]].Add(ResultOf(result, side));
+  }
+  return races;
 }

@@ -129,7 +129,8 @@ void JudgeSkills(const Report& report, bool all) {
   Tell(std::move(judged));
   if (all)
     for (const MonsterSkillDef& learned : Tables().MonsterSkillDefs)
-      if (!skills.contains(learned.SkillId)) Aim(false, fmt::format("{} is never used", learned.SkillName));
+      if (!skills.contains(learned.SkillId) && Tables().SkillDefs[learned.SkillId]->mpCost < 8)  // all energy: hardly ever there
+        Aim(false, fmt::format("{} is never used", learned.SkillName));
 }
 
 /// What decides is how well one plays.
@@ -151,10 +152,19 @@ void Players(int battles, uint64_t seed) {
   aim(Compare(stayer, middle, battles, seed), false, 0.55f, "never changing, else like the middle grade,");
   aim(Compare(reader, blindOne, battles, seed), true, 0.65f, "who answers what is cast, against the same without,");
   aim(Compare(child, BotOf(0), battles, seed), true, 0.65f, "a child against the lowest grade");
-  for (int grade = 1; grade < Bot::grades; grade++)
+  for (float grade = 1; grade < Bot::grades; grade++)
     aim(Compare(BotOf(grade), BotOf(grade - 1), battles, seed), true, 0.65f,
         fmt::format("grade {} against the one below", grade));
-  aim(CompareHeavyWithLight(battles, seed), true, 0.5f, "who wears heavy attacks in place of light ones");
+  for (int fame = 100; fame < 2300; fame += 200)
+    aim(Compare(BotOf(Bot::GradeForFame(fame + 100)), BotOf(Bot::GradeForFame(fame)), battles, seed), false, 0.8f,
+        fmt::format("who has {} fame against who has {}", fame + 100, fame));
+  auto aimForEven = [&](const AttackKind& one, const AttackKind& other, const char* what) {
+    Wins wins = Compare(one, other, battles, seed);
+    Aim(std::abs(wins.Share() - 0.5f) - wins.Error() <= 0.1f,
+        fmt::format("{} wins {:.0f} %, 40 to 60", what, 100 * wins.Share()));
+  };
+  aimForEven(heavy, light, "who wears heavy attacks in place of light ones");
+  aimForEven(runners, shots, "who wears runners' blows in place of shots");
 }
 
 /// One of the middle grade.
@@ -205,41 +215,27 @@ void Battles(int count, uint64_t seed) {
   JudgeSkills(report, count >= 1000);
 }
 
+/// At each stage of a player's way.
+void Duels(int duels, uint64_t seed) {
+  for (auto [lowest, highest] : {std::pair(1, 3), std::pair(4, 6), std::pair(7, 10)}) {
+    std::vector<Judgement> judged;
+    for (auto& [name, wins] : CompareRaces(lowest, highest, duels, seed))
+      judged.push_back({wins.Share(), std::abs(wins.Share() - 0.5f) - 2 * wins.Error() <= 0.1f,  // they are many
+                        fmt::format("{} wins {:.0f} % of {} duels at levels {} to {}", name, 100 * wins.Share(), wins.fought,
+                                    lowest, highest)});
+    Tell(std::move(judged));
+  }
+}
+
 /// One against one, at equal level.
-BattleResult Duel(const MonsterDef& one, const MonsterDef& other, Random& random, Report& report) {
+BattleResult Duel(const MonsterDef& one, const MonsterDef& other, int level, Random& random, Report& report) {
   Combatant first = Somebody({}, random), second = Somebody({}, random);
-  first.team.SetMonster(0, BotsMonster(one, 5, random));
-  second.team.SetMonster(0, BotsMonster(other, 5, random));
+  first.team.SetMonster(0, BotsMonster(one, level, random));
+  second.team.SetMonster(0, BotsMonster(other, level, random));
   return Fight(std::move(first), std::move(second), random.Bits(), report);
 }
 
-/// Among races that have evolved equally often.
-void Duels(int rounds, uint64_t seed) {
-  Report report;
-  std::map<std::string, Wins> races;
-  std::map<int, std::vector<const MonsterDef*>> stages;
-  for (const MonsterDef& race : Tables().MonsterDefs) stages[GetAmountOfPreevosFromMonster(race.monsterRaceID)].push_back(&race);
-  for (int round = 0; round < rounds; round++) {
-    Random random(seed + uint64_t(round));
-    for (auto& [stage, group] : stages)
-      for (const MonsterDef* race : group) {
-        const MonsterDef* other = group[size_t(random.Whole(0, int(group.size()) - 1))];
-        if (other == race) continue;
-        BattleResult result = Duel(*race, *other, random, report);
-        if (result == BattleResult::Draw) continue;
-        races[race->name].Add(Battle::IsWinner(0, result));
-        races[other->name].Add(Battle::IsWinner(1, result));
-      }
-  }
-  AimForNoFaults(report);
-  std::vector<Judgement> judged;
-  for (auto& [name, wins] : races)
-    judged.push_back({wins.Share(), std::abs(wins.Share() - 0.5f) - wins.Error() <= 0.1f,
-                      fmt::format("{} wins {:.0f} % of {} duels", name, 100 * wins.Share(), wins.fought)});
-  Tell(std::move(judged));
-}
-
-/// Against what it was before.
+/// Against what it was before, when it has just evolved.
 void Evolutions(int rounds, uint64_t seed) {
   Report report;
   Random random(seed);
@@ -249,7 +245,7 @@ void Evolutions(int rounds, uint64_t seed) {
                      &later = *Tables().MonsterDefs[evolution.evoMonsterRaceID];
     Wins wins;
     for (int round = 0; round < rounds; round++) {
-      BattleResult result = Duel(later, younger, random, report);
+      BattleResult result = Duel(later, younger, evolution.evoLevel, random, report);
       if (result != BattleResult::Draw) wins.Add(Battle::IsWinner(0, result));
     }
     judged.push_back({wins.Share(), wins.Share() + wins.Error() > 0.5f,
@@ -275,7 +271,7 @@ int main(int argc, char** argv) {
   Battles(count, seed);
   Players(count, seed);
   if (count >= 1000) {
-    Duels(count / 10, seed);
+    Duels(10 * count, seed);
     Evolutions(count / 10, seed);
   }
   Aim(complaints == 0, fmt::format("{} warnings", complaints));

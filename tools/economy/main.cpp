@@ -27,8 +27,14 @@ constexpr const char *gold = PlayfabKeys::CURRENCY_NAME_GOLD, *gems = PlayfabKey
                      *stones = PlayfabKeys::CURRENCY_NAME_RAINBOW_STONES;
 
 /// How good each grade of bots is: whoever is 1 better wins ten of eleven battles.
-constexpr std::array<double, Bot::grades> strengths = {0, 1.6, 3.3, 4.1, 4.9};
+constexpr std::array<double, Bot::grades> strengths = {0, 1.5, 3.2, 3.9, 4.7};
 constexpr double strengthOfAMonster = 0.6;  // for each monster that the other side lacks
+
+double StrengthFor(int fame) {
+  double grade = Bot::GradeForFame(fame);
+  auto lower = size_t(grade);
+  return std::lerp(strengths[lower], strengths[std::min(lower + 1, strengths.size() - 1)], grade - double(lower));
+}
 
 /// How somebody plays.
 struct Habit {
@@ -37,6 +43,7 @@ struct Habit {
   int battles;             // in each of them
   double skill;            // a child has 0.5
   int gems = 0;            // bought every other week
+  bool isLoyal = false;    // fights with the strongest five, whatever else could grow
 };
 const std::vector<Habit> habits = {
     {"quick", {19}, 4, 3.3},  // ten minutes a day
@@ -44,6 +51,7 @@ const std::vector<Habit> habits = {
     {"good", {8, 19}, 6, 4.5},
     {"bad", {8, 19}, 6, 0.5},
     {"buyer", {8, 19}, 6, 3.3, 550},
+    {"loyal", {8, 19}, 6, 3.3, 0, true},
     {"keen", {8, 12, 16, 19, 22}, 10, 4.1},  // two hours a day
 };
 
@@ -53,8 +61,9 @@ struct Evening {
   double level = 0;  // of the five strongest
   double evolved = 0, monsters = 0, races = 0, skills = 0, clothes = 0, colours = 0;
   double gold = 0, gems = 0, stones = 0;
-  double idle = 0;  // sessions without anything new
-  double wait = 0;  // the most days in a row without anything new
+  double idle = 0;   // sessions without anything new
+  double wait = 0;   // the most days in a row without anything new
+  double grown = 0;  // sessions that brought more to fight with, or an arena: who comes for that doesn't care for clothes
 };
 
 class Life {
@@ -73,7 +82,9 @@ class Life {
     for (int hour : m_habit.hours) {
       Clock().Set(morning + TimeSpan::Hours(hour));
       m_news.emplace_back();
+      m_hasGrown = false;
       Play();
+      m_sum.grown += m_hasGrown;
       m_sum.idle += m_news.back().empty();
       if (!m_news.back().empty()) m_lastNews = m_day;
     }
@@ -118,6 +129,7 @@ class Life {
     Spend();
   }
 
+  bool TellGrowth(const std::string& news) { return m_hasGrown = Tell(news); }
   bool Tell(const std::string& news) {
     m_news.back() += (m_news.back().empty() ? "" : ", ") + news;
     return true;
@@ -127,14 +139,14 @@ class Life {
     int fame = m_player.statistics[FAME_KEY];
     Outcome outcome{.fame = fame, .othersFame = fame + fame * m_random.Whole(0, 10) / 100, .againstBot = true};
     int team = int(Team().size()), others = MonstersAgainst(team, fame);
-    double lead = m_habit.skill - strengths[size_t(Bot::GradeForFame(outcome.othersFame))] + strengthOfAMonster * (team - others);
+    double lead = m_habit.skill - StrengthFor(outcome.othersFame) + strengthOfAMonster * (team - others);
     outcome.won = m_random.Float() < 1 / (1 + std::pow(10, -lead));
     outcome.lost = !outcome.won;
     outcome.knockOuts = outcome.won ? others : m_random.Whole(0, others - 1);
     Pay(m_backend, &m_player, VerdictFor(outcome));
     Clock().Advance(TimeSpan::Seconds(150));
     fame = m_player.statistics[FAME_KEY];
-    if (int arena = GetArenaForFame(fame); arena > m_sum.arena) Tell(fmt::format("ARENA {}", m_sum.arena = arena));
+    if (int arena = GetArenaForFame(fame); arena > m_sum.arena) TellGrowth(fmt::format("ARENA {}", m_sum.arena = arena));
     if (VisualRank rank = GetVisualRankFromFame(fame); rank > m_rank) Tell(std::string(NameOf(m_rank = rank)));
   }
 
@@ -162,7 +174,7 @@ class Life {
     }
     std::set<std::string> races = Races();
     for (const std::string& race : races)
-      if (!m_races.contains(race)) Tell("new " + Tables().MonsterDefs[race]->name);
+      if (!m_races.contains(race)) TellGrowth("new " + Tables().MonsterDefs[race]->name);
     m_races = std::move(races);
     if (int clothes = Count("Garment"); std::exchange(m_clothes, clothes) < clothes) Tell("finds clothes");
   }
@@ -209,6 +221,7 @@ class Life {
       const MonsterEvolutionDef* next = EvolutionOf(*monster);
       bool isPromising = next && !m_races.contains(next->evoMonsterRaceID);
       int level = Level(*monster);
+      if (m_habit.isLoyal) return level;
       return level == GameConfig::MONSTER_MAXLEVEL ? -1 : level + Race(*monster).tierLevel + 3 * isPromising;
     });
     team.resize(std::min<size_t>(team.size(), MonsterTeamData::MAX_MONSTERS_PER_TEAM));
@@ -262,10 +275,10 @@ class Life {
     std::optional<Step> step = NextStep(monster);
     if (!step || step->candy > 0) return false;
     if (!Wish(step->evolution ? EvolveMonster : LevelUpMonster, monster)) return m_saves = true, false;
-    if (!step->evolution) return Tell(fmt::format("{} {}", Race(monster).name, Level(monster)));
+    if (!step->evolution) return TellGrowth(fmt::format("{} {}", Race(monster).name, Level(monster)));
     m_races.insert(step->evolution->evoMonsterRaceID);
     m_sum.evolved++;
-    return Tell("EVOLVES into " + Race(monster).name);
+    return TellGrowth("EVOLVES into " + Race(monster).name);
   }
   bool Learn(ItemInstanceData& monster) {
     for (const MonsterSkillDef& skill : Tables().MonsterSkillDefs) {
@@ -274,7 +287,7 @@ class Life {
       if (!m_learned.insert(monster.ItemInstanceId + skill.SkillName).second) continue;
       if (!Wish(LearnSkill, monster, skill.SkillId)) continue;
       m_sum.skills++;
-      return Tell("skill " + skill.SkillName);
+      return TellGrowth("skill " + skill.SkillName);
     }
     return false;
   }
@@ -391,7 +404,8 @@ class Life {
   std::map<std::string, std::string> m_wishes;  // by currency: what is saved for
   std::map<std::string, int> m_spent = {{gold, 0}, {gems, 0}, {stones, 0}};
   int m_day = 0, m_lastNews = 0, m_bought = -1, m_clothes = 0;
-  bool m_saves = false;  // for the growth of somebody who has the candy
+  bool m_hasGrown = false;  // in this session
+  bool m_saves = false;     // for the growth of somebody who has the candy
 };
 
 void Tell(const Habit& habit, int days) {
@@ -416,7 +430,7 @@ Weeks Live(const Habit& habit, int days, int players) {
   static constexpr double Evening::*members[] = {&Evening::arena, &Evening::level,  &Evening::evolved, &Evening::monsters,
                                                  &Evening::races, &Evening::skills, &Evening::clothes, &Evening::colours,
                                                  &Evening::gold,  &Evening::gems,   &Evening::stones,  &Evening::idle,
-                                                 &Evening::wait};
+                                                 &Evening::wait,  &Evening::grown};
   Weeks weeks(static_cast<size_t>(days));
   std::map<std::string, double> earned;
   int arenas = 0, evolutions = 0;
@@ -466,6 +480,11 @@ int main(int argc, char** argv) {
     double sessions = double(habit.hours.size()) * days, idle = 100 * weeks.back().idle / sessions;
     Aim(weeks[2].monsters >= 8, fmt::format("{:.0f} monsters to choose from after three days", weeks[2].monsters));
     Aim(idle <= 5 || (idle <= 15 && habit.hours.size() > 2), fmt::format("{:.0f} % of the sessions bring nothing new", idle));
+    const Evening &last = weeks.back(), &before = weeks[size_t(days) * 2 / 3 - 1];
+    double grown = 100 * (last.grown - before.grown) / (double(habit.hours.size()) * (days - days * 2 / 3));
+    Aim(grown >= 50, fmt::format("in the last third {:.0f} % of the sessions bring more to fight with", grown));
+    Aim(last.races >= before.races + 1 || last.races > 45,  // nearly all
+        fmt::format("and {:.1f} new races, {:.0f} in all", last.races - before.races, last.races));
     Aim(weeks.back().wait <= 1, fmt::format("nobody waits longer than {:.1f} days for something new", weeks.back().wait));
   }
   double lead = 0;

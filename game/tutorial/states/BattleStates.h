@@ -62,7 +62,8 @@ class DragAndDropMonster : public BattleState {
 class UseSkillAtAttack : public BattleState {
   Routine Teach() override;
   int skillId = 61;
-  float seconds = 0.8f;  // on its way, before the battle stands still: the skill must have begun, and still last, when it strikes
+  /// On its way, before the battle stands still: the skill must have begun, and still last, when it strikes.
+  float seconds = 0.25f;
   COMPONENT(UseSkillAtAttack, BattleState, FIELDS(skillId, seconds))
 };
 
