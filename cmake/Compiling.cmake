@@ -38,16 +38,16 @@ function(batches out)
   set(${out} ${files} PARENT_SCOPE)
 endfunction()
 
-# For daily work clang reads headers precompiled, from the folder in which it runs: tools/cpp/Standard.h, or what
+# For daily work headers are read precompiled, from the folder in which the compiler runs: tools/cpp/Standard.h, or what
 # a module that they use has chosen with precompile().
-if(CMAKE_CXX_COMPILER_ID STREQUAL Clang AND NOT FUZZ)
-  set(precompiled ON)
+option(PRECOMPILED "daily work: headers precompiled, and code hardly optimised" OFF)
+if(PRECOMPILED)
   set(CMAKE_CXX_COMPILE_OPTIONS_PIE -fPIC)  # programs and libraries share it
 endif()
 
 # precompile(NAME [MODULE]): tools/cpp/NAME.h is read once for all; with a module for that one, and for whatever uses it.
 function(precompile name)
-  if(precompiled)
+  if(PRECOMPILED)
     set(made ${CMAKE_BINARY_DIR}/${name}.pch)
     separate_arguments(flags UNIX_COMMAND "${CMAKE_CXX_FLAGS_DEBUG}")
     get_directory_property(options COMPILE_OPTIONS)
@@ -73,7 +73,7 @@ function(compile target level)
     set(level 0)
   endif()
   target_compile_options(${target} PRIVATE ${WARNINGS})
-  if(precompiled AND level LESS 2)
+  if(PRECOMPILED AND level LESS 2)
     set(headers $<TARGET_PROPERTY:HEADERS>)
     target_compile_options(${target} PRIVATE -O${level} "SHELL:-include-pch $<IF:$<BOOL:${headers}>,${headers},Standard>.pch"
                            "SHELL:-Xclang -fno-validate-pch")  # or each level would need its own

@@ -32,7 +32,7 @@ function(module path)
     compile(${name} "${ARG_LEVEL}")
     target_include_directories(${name} PUBLIC ${CMAKE_SOURCE_DIR})
     target_link_libraries(${name} PUBLIC ${uses} ${ARG_LINK} Threads::Threads)
-    if(precompiled AND path MATCHES "^engine/")  # or its templates of LEVEL 1 were replaced by those that a program has at LEVEL 0
+    if(PRECOMPILED AND path MATCHES "^engine/")  # or its templates of LEVEL 1 were replaced by those that a program has at LEVEL 0
       target_link_options(${name} PRIVATE -Wl,-Bsymbolic-functions)
     endif()
   else()

@@ -1,12 +1,8 @@
 # Unity builds include sources, so unnamed namespaces look as if they came from headers.
-set(WARNINGS -Wall -Wextra -Werror)
-if(CMAKE_CXX_COMPILER_ID STREQUAL GNU)
-  list(APPEND WARNINGS -Wno-subobject-linkage -Wno-dangling-else)  # the latter for `if (…) EXPECT_EQ(…)`
-else()
-  list(APPEND WARNINGS -Wno-mismatched-tags -Wno-deprecated-declarations)  # the latter for what the standard library does itself
-endif()
+set(WARNINGS -Wall -Wextra -Werror -Wno-mismatched-tags
+    -Wno-deprecated-declarations)  # what the standard library does itself
 if(FUZZ)
-  set(WARNINGS -w)  # another compiler; the usual one has spoken
+  set(WARNINGS -w)  # daily work has shown them
 endif()
 
 # program(NAME SOURCES source… LINK library… [LEVEL number])
@@ -37,8 +33,6 @@ endfunction()
 # With SHARES in place of arguments its tests are dealt out to so many runs, which go on side by side.
 # Tests whose names begin with LONG_ are left to the latter.
 set(short_tests "GTEST_FILTER=-*LONG_*")
-# g++ 12's search for leaks crashes on the thread-local data of libraries that are loaded later, as drivers are.
-set(sanitizers "ASAN_OPTIONS=intercept_tls_get_addr=0")
 function(test_program name program)
   if(ARGC GREATER 2 AND "${ARGV2}" STREQUAL SHARES)
     math(EXPR last "${ARGV3} - 1")
@@ -46,7 +40,7 @@ function(test_program name program)
       test_program(${name}_${share} ${program})
       set(dealt "GTEST_TOTAL_SHARDS=${ARGV3};GTEST_SHARD_INDEX=${share}")
       set_tests_properties(${name}_${share} PROPERTIES COST 100 ENVIRONMENT "${dealt};${short_tests}")  # the longest begins first
-      set_tests_properties(${name}_${share}_asan PROPERTIES COST 100 ENVIRONMENT "${dealt};${sanitizers}")
+      set_tests_properties(${name}_${share}_asan PROPERTIES COST 100 ENVIRONMENT "${dealt}")
     endforeach()
     return()
   endif()
@@ -55,7 +49,6 @@ function(test_program name program)
            CONFIGURATIONS All WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
   set_tests_properties(${name} ${name}_asan PROPERTIES RESOURCE_LOCK ${name})
   set_tests_properties(${name} PROPERTIES ENVIRONMENT "${short_tests}")
-  set_tests_properties(${name}_asan PROPERTIES ENVIRONMENT "${sanitizers}")
 endfunction()
 
 # Name_fuzz.cpp beside a reader: a test that feeds it the files in Name_fuzz.seeds.

@@ -1,7 +1,6 @@
 """Runs a clang tool on the code that build/dev compiles, as batches join it: headers are read once for some 25 files."""
 import json
 import os
-import re
 import subprocess
 from concurrent.futures import ThreadPoolExecutor
 
@@ -10,27 +9,12 @@ ROOT = os.path.dirname(os.path.dirname(os.path.abspath(__file__)))
 STANDARD = ["-w", "-include-pch", "Standard.pch", "-Xclang", "-fno-validate-pch"]
 
 
-def units_with(word):
-    """Those whose sources hold the word, and for each header with it at least one that includes it. All, if it is empty."""
-    units = [entry["file"] for entry in json.load(open(f"{ROOT}/build/dev/compile_commands.json"))]
-    texts = {}  # of all sources of a unit
-    for unit in units:
-        own = open(unit).read()
-        texts[unit] = own + "".join(open(f"{ROOT}/{source}").read() for source in re.findall(r'#include "(.+?\.cpp)"', own))
-    chosen = {unit for unit, text in texts.items() if word in text}
-    headers = run(["git", "-C", ROOT, "grep", "-l", "-e", word, "--", "*.h"]).split()
-    for header in headers:
-        users = [unit for unit, text in texts.items() if f'"{header}"' in text]
-        if users and not chosen.intersection(users):
-            chosen.add(users[0])
-    return chosen
-
-
-def run_on_units(command, word=""):
-    """The output of each run on a unit that the word concerns, errors included."""
+def run_on_units(command):
+    """The output of each run, errors included."""
+    units = {entry["file"] for entry in json.load(open(f"{ROOT}/build/dev/compile_commands.json"))}
     options = ["-p", f"{ROOT}/build/dev"] + [f"--extra-arg={option}" for option in STANDARD]
     with ThreadPoolExecutor(os.cpu_count()) as pool:
-        return list(pool.map(lambda unit: run(command + options + [unit]), units_with(word)))
+        return list(pool.map(lambda unit: run(command + options + [unit]), units))
 
 
 def run(command):

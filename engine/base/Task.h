@@ -7,8 +7,7 @@
 //   }
 //
 // A static or free function gives a task without an owner, unless its first parameter is an Owner&.
-// The compiler gets rich co_await statements wrong: build every argument in a variable first, then co_await stands
-// alone, as `co_await x;`, `auto r = co_await x;` or `r = co_await x;`. Parameters by value; no coroutine lambdas with captures.
+// Parameters by value, and no coroutine lambdas with captures: what they refer to may be gone when the task goes on.
 #include <algorithm>
 #include <coroutine>
 #include <exception>
@@ -123,7 +122,6 @@ template <class T, bool IsRoutine> struct TaskPromiseBase : TaskFrame {
 
   TaskPromiseBase() { state->frame = this; }
   /// How a task learns its owner, without a word from the caller: whose member it is, or its first argument.
-  /// One constructor for all: given a constrained one beside another, g++ 12 took the wrong one now and then.
   template <class Self, class... A> explicit TaskPromiseBase(Self& self, A&...) : TaskPromiseBase() {
     if constexpr (std::is_base_of<Owner, Self>::value) {
       routine = IsRoutine;

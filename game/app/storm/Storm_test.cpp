@@ -32,7 +32,7 @@ void TellTheEnd(int signal) {
 }  // namespace
 
 StormTest::StormTest() {
-#ifndef __SANITIZE_ADDRESS__  // which tells more
+#if !__has_feature(address_sanitizer)  // which tells more
   for (int crash : {SIGSEGV, SIGABRT, SIGFPE}) std::signal(crash, TellTheEnd);
 #endif
   const char* wanted = std::getenv("STORM");
