@@ -33,6 +33,8 @@ endfunction()
 # With SHARES in place of arguments its tests are dealt out to so many runs, which go on side by side.
 # Tests whose names begin with LONG_ are left to the latter.
 set(short_tests "GTEST_FILTER=-*LONG_*")
+# Graphics drivers keep some memory when they are unloaded: leaks.txt names what isn't ours.
+set(sanitizers "LSAN_OPTIONS=suppressions=${CMAKE_SOURCE_DIR}/tools/cpp/leaks.txt:print_suppressions=0")
 function(test_program name program)
   if(ARGC GREATER 2 AND "${ARGV2}" STREQUAL SHARES)
     math(EXPR last "${ARGV3} - 1")
@@ -40,7 +42,7 @@ function(test_program name program)
       test_program(${name}_${share} ${program})
       set(dealt "GTEST_TOTAL_SHARDS=${ARGV3};GTEST_SHARD_INDEX=${share}")
       set_tests_properties(${name}_${share} PROPERTIES COST 100 ENVIRONMENT "${dealt};${short_tests}")  # the longest begins first
-      set_tests_properties(${name}_${share}_asan PROPERTIES COST 100 ENVIRONMENT "${dealt}")
+      set_tests_properties(${name}_${share}_asan PROPERTIES COST 100 ENVIRONMENT "${dealt};${sanitizers}")
     endforeach()
     return()
   endif()
@@ -49,6 +51,7 @@ function(test_program name program)
            CONFIGURATIONS All WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
   set_tests_properties(${name} ${name}_asan PROPERTIES RESOURCE_LOCK ${name})
   set_tests_properties(${name} PROPERTIES ENVIRONMENT "${short_tests}")
+  set_tests_properties(${name}_asan PROPERTIES ENVIRONMENT "${sanitizers}")
 endfunction()
 
 # Name_fuzz.cpp beside a reader: a test that feeds it the files in Name_fuzz.seeds.

@@ -38,8 +38,7 @@ Task<ServerReply> WebServer::Answer(ServerRequest request) {
   std::string path = request.path;
   if (const Handler* handler = Find(path)) {
     try {
-      Task<ServerReply> work = (*handler)(std::move(request));
-      reply = co_await work;
+      reply = co_await (*handler)(std::move(request));
     } catch (const std::exception& failure) {
       LogError("Answering {} failed: {}", path, failure.what());
       reply.status = 500;
@@ -49,7 +48,6 @@ Task<ServerReply> WebServer::Answer(ServerRequest request) {
 }
 
 Task<> WebServer::Reply(uint64_t connection, ServerRequest request) {
-  Task<ServerReply> answer = Answer(std::move(request));
-  ServerReply reply = co_await answer;
+  ServerReply reply = co_await Answer(std::move(request));
   m_connections->Reply(connection, std::move(reply));
 }

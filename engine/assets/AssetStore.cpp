@@ -119,16 +119,14 @@ Task<> AssetStore::LoadLater(AssetStore& store, std::shared_ptr<AssetRecord> rec
   auto reading = std::make_shared<AssetReading>(loader.decode, entry);
   record->reading = reading;
   auto job = [reading] { reading->Run(); };
-  Task<> done = OnWorker(std::move(job));
   Value value;
   std::string failure;
   try {
-    co_await done;
+    co_await OnWorker(std::move(job));
     if (record->status != AssetStatus::Loading) co_return;  // somebody needed it at once meanwhile
     record->reading = {};
     AssetLoad load(&store, record, false);
-    Task<Value> finish = loader.finish(std::move(reading->decoded), std::move(reading->file), std::move(load));
-    value = co_await finish;
+    value = co_await loader.finish(std::move(reading->decoded), std::move(reading->file), std::move(load));
   } catch (const std::exception& thrown) {
     failure = thrown.what();
   }

@@ -112,8 +112,7 @@ class AssetStore {
     std::vector<Asset<T>> loaded, ready;
     for (auto* entry : store.catalogue.Labelled(label, store.KindsOf(typeid(T)))) loaded.push_back(store.Load<T>(entry->address));
     for (auto& asset : loaded) {
-      Task<> end = asset.Loaded();
-      co_await end;
+      co_await asset.Loaded();
       if (asset)
         ready.push_back(asset);
       else

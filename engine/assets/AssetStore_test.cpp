@@ -24,8 +24,7 @@ Task<std::shared_ptr<Note>> MakeNote(std::string text, AssetFile, AssetLoad load
   std::istringstream words(text);
   for (std::string word; words >> word;) {
     Asset<Note> other = load.Need<Note>(word);
-    Task<> loaded = other.Loaded();
-    co_await loaded;
+    co_await other.Loaded();
     if (!other) note->missing += other.failure();
     note->others.push_back(other);
   }

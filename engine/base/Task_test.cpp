@@ -84,8 +84,7 @@ Task<> Catch(Task<> task) {
 }
 Task<> SumFinished(int count, long& sum) {
   for (int i = 0; i < count; i++) {
-    Task<int> done = DoneTask(1);
-    int one = co_await done;
+    int one = co_await DoneTask(1);
     sum += one;
   }
 }

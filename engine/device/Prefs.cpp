@@ -105,11 +105,9 @@ void PrefStore::Changed() {
 }
 
 Task<> PrefStore::SaveLater() {
-  Wait end = EndOfFrame();
-  co_await end;
+  co_await EndOfFrame();
   while (m_changed && Save()) {
-    Wait rest = RealSeconds(0.5);  // a volume that is being dragged doesn't write in every frame
-    co_await rest;
+    co_await RealSeconds(0.5);  // a volume that is being dragged doesn't write in every frame
   }
   m_saving = false;
 }

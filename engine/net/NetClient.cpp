@@ -32,8 +32,7 @@ bool NetClient::Start(std::unique_ptr<Transport> transport, const std::string& h
 
 Task<> NetClient::AwaitWelcome() {
   std::weak_ptr<Transport> transport = m_transport;
-  Wait patience = RealSeconds(maxSecondsToConnect);
-  co_await patience;
+  co_await RealSeconds(maxSecondsToConnect);
   if (!m_connected && m_transport && transport.lock() == m_transport) Fail("the server doesn't answer");
 }
 
@@ -46,10 +45,9 @@ void NetClient::Fail(std::string reason) {
 Task<> NetClient::FindServer(std::string host, uint16_t port) {
   std::shared_ptr<Transport> transport = m_transport;
   auto find = [host] { return ::Resolve(host, true).value_or(""); };
-  Task<std::string> finding = OnWorker(find);
   std::string address;
   try {
-    address = co_await finding;
+    address = co_await OnWorker(find);
   } catch (const std::exception& failure) {
     LogWarning("Can't look up {}: {}", host, failure.what());
   }

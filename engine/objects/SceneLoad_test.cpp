@@ -22,8 +22,7 @@ class Actor : public Component {
     struct Cover {
       ~Cover() { s_scenes += "uncover "; }
     } cover;
-    Task<bool> finished = load.Finished();
-    co_await finished;
+    co_await load.Finished();
     s_scenes += "never ";
   }
 

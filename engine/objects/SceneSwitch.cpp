@@ -9,8 +9,7 @@
 
 namespace {
 Task<> WatchScene(std::shared_ptr<SceneLoadState> load) {
-  Task<> loaded = load->scene.Loaded();
-  co_await loaded;
+  co_await load->scene.Loaded();
   if (load->status != SceneLoadStatus::Loading) co_return;
   if (!load->scene) {
     LogError("scene \"{}\" cannot be loaded:\n{}", load->address, load->scene.failure());

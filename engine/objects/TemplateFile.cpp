@@ -120,10 +120,7 @@ namespace {
 Task<std::map<std::string, Template>> LoadNested(std::vector<std::string> addresses, AssetLoad load) {
   std::map<std::string, Template> nested;
   for (const std::string& address : addresses) nested[address] = load.Need<TemplateData>(address);
-  for (const std::string& address : addresses) {
-    Task<> loaded = nested[address].Loaded();
-    co_await loaded;
-  }
+  for (const std::string& address : addresses) co_await nested[address].Loaded();
   co_return nested;
 }
 
@@ -140,8 +137,7 @@ template <class T, auto compile> Task<std::shared_ptr<T>> LoadObjects(std::strin
   Styles().ReadNew(Assets().catalogue);
   PutInVariant(text, source.entry.variant);
   auto file = std::make_shared<TemplateFile>(NameOf(source), text);
-  Task<std::map<std::string, Template>> loading = LoadNested(file->NestedAddresses(), load);
-  std::map<std::string, Template> nested = co_await loading;
+  std::map<std::string, Template> nested = co_await LoadNested(file->NestedAddresses(), load);
   file->Use(load, std::move(nested));
   co_return ((*file).*compile)();
 }

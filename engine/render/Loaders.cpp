@@ -99,8 +99,7 @@ Task<std::shared_ptr<Material>> MakeMaterial(std::string text, AssetFile, AssetL
   }
   if (values.empty() || values[0].first != "shader") throw std::runtime_error("its first line should be shader=address");
   Asset<Shader> shader = load.Need<Shader>(values[0].second);
-  Task<> loaded = shader.Loaded();
-  co_await loaded;
+  co_await shader.Loaded();
   if (!shader) throw std::runtime_error(shader.failure());
   auto material = std::make_shared<Material>(std::static_pointer_cast<Shader>(shader.record()->value));
   std::string_view drawnWith;  // its shader's #ifdefs, a list with commas: so it is ready in time

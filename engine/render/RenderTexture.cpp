@@ -137,8 +137,7 @@ struct Reading {
 };
 
 Task<Picture> Await(std::shared_ptr<Reading> reading) {
-  Wait arrival = Until([reading] { return reading->IsOver(); });
-  co_await arrival;
+  co_await Until([reading] { return reading->IsOver(); });
   Picture picture = reading->Take();
   co_return picture;
 }

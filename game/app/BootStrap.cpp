@@ -6,10 +6,9 @@
 #include "game/app/GameManager.h"
 
 Task<> BootStrap::Start() {
-  Task<> starting = StartGame();
   std::string failure;
   try {
-    co_await starting;
+    co_await StartGame();
     co_return;
   } catch (const ::Ended&) {
     throw;
@@ -18,8 +17,7 @@ Task<> BootStrap::Start() {
   }
   LogError("The game cannot start: {}", failure);
   std::vector<std::string> buttons{"OK"};
-  Task<int> answer = Alert("Vornhelm cannot start", failure, buttons);
-  co_await answer;
+  co_await Alert("Vornhelm cannot start", failure, buttons);
   App().Quit();
 }
 
@@ -27,10 +25,8 @@ Task<> BootStrap::StartGame() {
   LogInfo("InitializeProjectContext: start");
   ProjectContext::Instance();
   LogInfo("InitializeProjectContext: end");
-  Task<> manager = WaitForGameManagerInstance();
-  co_await manager;
-  Task<> screen = CreateLoadingScreen();
-  co_await screen;
+  co_await WaitForGameManagerInstance();
+  co_await CreateLoadingScreen();
   GameManager::Instance()->StartAsClient();
 }
 
@@ -43,10 +39,8 @@ Task<> BootStrap::WaitForGameManagerInstance() {
 
 Task<> BootStrap::CreateLoadingScreen() {
   if (world().First<LoadingScreenManager>()) co_return;  // a restart: it is still there
-  Task<Ref<LoadingScreenManager>> making = m_loadingScreenReference.InstantiateAsync(m_loadingScreenReference, {});
-  Ref<LoadingScreenManager> screen = co_await making;
+  Ref<LoadingScreenManager> screen = co_await m_loadingScreenReference.InstantiateAsync(m_loadingScreenReference, {});
   if (!screen) throw std::runtime_error("there is no loading screen at \"" + m_loadingScreenReference.address + "\"");
   screen->object->Get<Canvas>()->SetEnabled(false);
-  Task<Asset<Sprite>> warming = screen->LoadBackgroundImage();
-  co_await warming;
+  co_await screen->LoadBackgroundImage();
 }

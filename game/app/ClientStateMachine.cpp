@@ -109,8 +109,7 @@ void ClientStateMachine::StartLoadingMenu() { LoadMenu().Forget(); }
 
 Task<> ClientStateMachine::LoadMenu() {
   m_menuLoad = TheWorld().LoadScene("Menu");
-  Task<bool> finished = m_menuLoad.Finished();
-  bool loaded = co_await finished;
+  bool loaded = co_await m_menuLoad.Finished();
   m_menuFiles = {};
   m_firstScreen = {};
   if (!loaded) {
@@ -132,13 +131,11 @@ void ClientStateMachine::RestartGame() {
 }
 
 Task<> ClientStateMachine::Restart(Ref<ClientStateMachine> machine) {
-  Task<bool> menuLoad = machine->m_menuLoad.Finished();  // done at once when none was started
-  co_await menuLoad;
+  co_await machine->m_menuLoad.Finished();  // done at once when none was started
   GameEvents().ConnectionQualityChanged.Disconnect(machine.Get());
   machine->m_reporter.Stop();
   MainMenuManager::ClearLoadingProgress();
-  Task<> shown = LoadingScreenManager::Instance().Show();
-  co_await shown;
+  co_await LoadingScreenManager::Instance().Show();
   machine->ExitAndClearCurrentState();
   machine->SetLastError(GameStatusCode::OK, NetErrorCode::SUCCESS);
   machine->RestartGameEvent();

@@ -135,8 +135,7 @@ Task<> GameManager::Disconnect(float timeout) {
 Task<> GameManager::UnlinkAndRestart() {
   Injector& services = ProjectContext::Instance().injector();
   Ref<UserData> userData = services.Get<UserData>();
-  Task<OnlineOutcome> unlinking = services.Get<IOnlineService>()->UnlinkDeviceID(DeviceId());
-  OnlineOutcome outcome = co_await unlinking;
+  OnlineOutcome outcome = co_await services.Get<IOnlineService>()->UnlinkDeviceID(DeviceId());
   if (!outcome) LogError("Unlink Device error: {}", NameOf(outcome.error));
   userData->trainerSkinID = -1;
   userData->ClearSessionToken();

@@ -59,8 +59,7 @@ class ErrorState : public GameManagerStateBase {
   Task<> Ask() {
     std::string cause(NameOf(machine().GetLastNetError()));
     std::vector<std::string> buttons{"Retry"};
-    Task<int> answer = Alert("Connection lost", cause, buttons);
-    co_await answer;
+    co_await Alert("Connection lost", cause, buttons);
     machine().RestartGame();
   }
 };

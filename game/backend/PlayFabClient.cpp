@@ -40,8 +40,7 @@ PlayFabClient::Sender PlayFabClient::Prepare(const PlayFabCall& call, Json reque
 }
 
 Task<PlayFabResult> PlayFabClient::Post(PlayFabPost post, bool isLogin) {
-  Task<PlayFabResult> posted = DoPost(std::move(post));
-  PlayFabResult answer = co_await posted;
+  PlayFabResult answer = co_await DoPost(std::move(post));
   if (answer.Result && isLogin) KeepSession(*answer.Result);
   co_return answer;
 }

@@ -97,8 +97,7 @@ Task<PlayFabResult> DoPost(PlayFabPost post) {
 
   HttpLog log(post.log, post.url);
   log.Write(request);
-  Task<HttpAnswer> sent = Http(std::move(request));
-  HttpAnswer answer = co_await sent;
+  HttpAnswer answer = co_await Http(std::move(request));
   bool good = answer.status >= 200 && answer.status <= 299;
   if (!good) answer.body = ObfuscateEcho(std::move(answer.body), post.request, credentials);
   log.Write(answer);

@@ -85,8 +85,7 @@ Task<PlayFabResult> RunRetryingAsync(Owner&, std::string operation, std::functio
   for (int retries = 0;; retries++) {
     PlayFabResult result;
     try {
-      Task<PlayFabResult> sent = functionToRetry();
-      result = co_await sent;
+      result = co_await functionToRetry();
     } catch (const Ended&) {
       throw;
     } catch (const std::exception& failure) {
@@ -102,7 +101,6 @@ Task<PlayFabResult> RunRetryingAsync(Owner&, std::string operation, std::functio
     }
     answerLost |= result.Error->LosesAnswer();
     log.Retry(retries + 1, delay, *result.Error);
-    Wait wait = Milliseconds(delay);
-    co_await wait;
+    co_await Milliseconds(delay);
   }
 }

@@ -23,16 +23,14 @@ Json PlayfabService::OnlyAccountInfo() {
 
 Task<OnlineOutcome> PlayfabService::LinkGooglePlayAccount(std::string serverAuthCode) {
   Json request = Json::Object({{"ServerAuthCode", serverAuthCode}});
-  Task<PlayFabResult> run = Run("LinkGooglePlayAccount", {"/Client/LinkGoogleAccount"}, std::move(request));
-  PlayFabResult result = co_await run;
+  PlayFabResult result = co_await Run("LinkGooglePlayAccount", {"/Client/LinkGoogleAccount"}, std::move(request));
   if (result.Error) LogError("Error linking Google account. Code: {}", result.Error->Name());
   co_return OutcomeOf(result);
 }
 
 Task<OnlineOutcome> PlayfabService::LinkDeviceID(std::string deviceName, std::string deviceID) {
   Json request = Json::Object({{"AndroidDevice", deviceName}, {"AndroidDeviceId", deviceID}, {"ForceLink", true}});
-  Task<PlayFabResult> run = Run("LinkDeviceID", {"/Client/LinkAndroidDeviceID"}, std::move(request));
-  PlayFabResult result = co_await run;
+  PlayFabResult result = co_await Run("LinkDeviceID", {"/Client/LinkAndroidDeviceID"}, std::move(request));
   if (result.Error) LogError("Error linking Device. Code: {}", result.Error->Name());
   if (result.Result) LogInfo("Success linking Device.");
   co_return OutcomeOf(result);
@@ -42,8 +40,7 @@ Task<OnlineOutcome> PlayfabService::UnlinkDeviceID(std::string deviceID) {
   constexpr int accountNotLinked = 1014, deviceNotLinked = 1120;
   Json request = Json::Object({{"AndroidDeviceId", deviceID}});
   Task<PlayFabResult> run = Run("UnlinkDeviceID", {"/Client/UnlinkAndroidDeviceID"}, std::move(request));
-  Task<OnlineOutcome> change = ChangeOnce(*this, run, {accountNotLinked, deviceNotLinked});
-  OnlineOutcome outcome = co_await change;
+  OnlineOutcome outcome = co_await ChangeOnce(*this, run, {accountNotLinked, deviceNotLinked});
   if (outcome)
     LogInfo("Success Unlinking Device.");
   else if (run.Get().Error)
@@ -72,8 +69,7 @@ Task<OnlineAnswer<OnlinePlayerInfo>> PlayfabService::RegisterUser(std::string us
                                                                   std::string displayName) {
   Json request = Json::Object(
       {{"DisplayName", displayName}, {"Username", userName}, {"Password", password}, {"RequireBothUsernameAndEmail", false}});
-  Task<PlayFabResult> run = Run("RegisterUser", {"/Client/RegisterPlayFabUser", Credential::None}, std::move(request));
-  PlayFabResult result = co_await run;
+  PlayFabResult result = co_await Run("RegisterUser", {"/Client/RegisterPlayFabUser", Credential::None}, std::move(request));
   OnlineAnswer<OnlinePlayerInfo> answer{OutcomeOf(result)};
   if (!result.Result) co_return answer;
   answer.result.DisplayName = TextOf((*result.Result)["Username"]);

@@ -93,8 +93,7 @@ Task<OnlineAnswer<GetPlayerCombinedInfoResultData>> PlayfabService::GetPlayerCom
 }
 
 Task<OnlineAnswer<GetUserInventoryResponse>> PlayfabService::ClientGetUserInventory(std::string playerId) {
-  Task<PlayFabResult> run = Run("ClientGetUserInventory", {"/Client/GetUserInventory"});
-  PlayFabResult result = co_await run;
+  PlayFabResult result = co_await Run("ClientGetUserInventory", {"/Client/GetUserInventory"});
   OnlineAnswer<GetUserInventoryResponse> answer{OutcomeOf(result)};
   if (!result.Result) co_return answer;
   answer.result.PlayerId = std::move(playerId);
@@ -105,8 +104,7 @@ Task<OnlineAnswer<GetUserInventoryResponse>> PlayfabService::ClientGetUserInvent
 
 Task<OnlineAnswer<GetItemDefinitionsResponse>> PlayfabService::GetItemCatalog(std::string version) {
   Json request = Json::Object({{"CatalogVersion", version}});
-  Task<PlayFabResult> run = Run("GetItemCatalog", {"/Client/GetCatalogItems"}, std::move(request));
-  PlayFabResult result = co_await run;
+  PlayFabResult result = co_await Run("GetItemCatalog", {"/Client/GetCatalogItems"}, std::move(request));
   OnlineAnswer<GetItemDefinitionsResponse> answer{OutcomeOf(result)};
   if (result.Result) answer.isWhole = TakeAnswer((*result.Result)["Catalog"], answer.result.Items);
   for (ItemDefinition& item : answer.result.Items) {  // neither belongs into the cached catalog
@@ -119,9 +117,8 @@ Task<OnlineAnswer<GetItemDefinitionsResponse>> PlayfabService::GetItemCatalog(st
 Task<OnlineOutcome> PlayfabService::ClientUpdateUserData(std::map<std::string, std::string> data) {
   std::string player = m_playFabId;
   Json request = Json::Object({{"Data", WriteJson(data)}});
-  Task<PlayFabResult> run =
-      Run("ClientUpdateUserData", {.path = "/Client/UpdateUserData", .failure = LogLevel::Error}, std::move(request));
-  PlayFabResult result = co_await run;
+  PlayFabResult result =
+      co_await Run("ClientUpdateUserData", {.path = "/Client/UpdateUserData", .failure = LogLevel::Error}, std::move(request));
   OnlineOutcome outcome = OutcomeOf(result);
   if (outcome && player == m_playFabId)
     for (auto& [key, text] : data) m_writtenSince[key] = text;

@@ -25,8 +25,7 @@ OnlineAnswer<Json> FunctionAnswerOf(const PlayFabResult& result) {
 Task<OnlineAnswer<Json>> PlayfabService::ExecuteScript(std::string scriptName, Json args) {
   Json request =
       Json::Object({{"FunctionName", scriptName}, {"FunctionParameter", std::move(args)}, {"GeneratePlayStreamEvent", true}});
-  Task<PlayFabResult> run = Run("ExecuteScript", {"/Client/ExecuteCloudScript"}, std::move(request));
-  PlayFabResult result = co_await run;
+  PlayFabResult result = co_await Run("ExecuteScript", {"/Client/ExecuteCloudScript"}, std::move(request));
   m_hasChangedSince = true;
   OnlineAnswer<Json> answer = FunctionAnswerOf(result);
   if (result.Result && !answer) LogInfo("ExecuteScript failed with error: {}", answer.message);
@@ -42,8 +41,7 @@ Task<OnlineAnswer<Json>> PlayfabService::RunFunction(std::string functionName, J
                                {"FunctionParameter", std::move(parameter)},
                                {"GeneratePlayStreamEvent", true}});
   PlayFabCall call{"/CloudScript/ExecuteFunction", Credential::EntityToken};
-  Task<PlayFabResult> sent = Send(functionName, call, std::move(request), mayRepeat);
-  PlayFabResult result = co_await sent;
+  PlayFabResult result = co_await Send(functionName, call, std::move(request), mayRepeat);
   m_hasChangedSince = true;
   co_return FunctionAnswerOf(result);
 }
@@ -51,15 +49,13 @@ Task<OnlineAnswer<Json>> PlayfabService::RunFunction(std::string functionName, J
 Task<OnlineAnswer<ValidateGooglePlayPurchaseResult>> PlayfabService::ValidateGooglePlayPurchase(
     ValidateGooglePlayPurchaseRequest request) {
   Json json = WriteJson(request, {.leaveNullsOut = true});
-  Task<PlayFabResult> run = Run("ValidateGooglePlayPurchase", {"/Client/ValidateGooglePlayPurchase"}, std::move(json));
-  PlayFabResult result = co_await run;
+  PlayFabResult result = co_await Run("ValidateGooglePlayPurchase", {"/Client/ValidateGooglePlayPurchase"}, std::move(json));
   m_hasChangedSince = true;
   co_return ReceiptAnswer(result);
 }
 
 Task<OnlineAnswer<ValidateIOSReceiptResult>> PlayfabService::ValidateIOSReceipt(ValidateIOSReceiptRequest request) {
-  Task<PlayFabResult> run = Run("ValidateIOSReceipt", {"/Client/ValidateIOSReceipt"}, WriteJson(request));
-  PlayFabResult result = co_await run;
+  PlayFabResult result = co_await Run("ValidateIOSReceipt", {"/Client/ValidateIOSReceipt"}, WriteJson(request));
   m_hasChangedSince = true;
   co_return ReceiptAnswer(result);
 }

@@ -40,12 +40,10 @@ Task<PlayFabResult> PlayfabService::Send(std::string operation, PlayFabCall call
   for (bool isRenewed = false;; isRenewed = true) {
     if (IsAnothers(call)) co_return PlayFabResult{.Error = PlayFabError{.ErrorMessage = "another player has logged in"}};
     PlayFabClient::Sender send = m_client.Prepare(call, request);
-    Task<PlayFabResult> sent = mayRepeat ? RunRetryingAsync(*this, operation, send) : send();
-    PlayFabResult result = co_await sent;
+    PlayFabResult result = co_await (mayRepeat ? RunRetryingAsync(*this, operation, send) : send());
     bool isRefused = result.Error && call.credential != Credential::None && IsSessionRefused(OutcomeOf(result).error);
     if (isRenewed || !isRefused) co_return result;
-    Task<bool> renewing = RenewSession();
-    bool isSamePlayer = co_await renewing;
+    bool isSamePlayer = co_await RenewSession();
     if (!isSamePlayer) co_return result;
   }
 }
@@ -59,16 +57,14 @@ Task<bool> PlayfabService::RenewSession() {
   } catch (const std::exception&) {
     co_return false;
   }
-  Task<PlayFabResult> sent = login.Send({"/Client/LoginWithAndroidDeviceID", Credential::None}, std::move(request));
-  PlayFabResult session = co_await sent;
+  PlayFabResult session = co_await login.Send({"/Client/LoginWithAndroidDeviceID", Credential::None}, std::move(request));
   if (!m_client.ContinueAs(login)) co_return false;
   OnlineServiceHelper::SessionRenewed()(TextOf((*session.Result)["SessionTicket"]));
   co_return true;
 }
 
 Task<PlayFabResult> PlayfabService::Run(std::string operation, PlayFabCall call, Json request) {
-  Task<PlayFabResult> run = Send(operation, call, std::move(request), true);
-  PlayFabResult result = co_await run;
+  PlayFabResult result = co_await Send(operation, call, std::move(request), true);
   if (result.Failed() && !IsAnothers(call)) {
     std::string reason = result.Error ? result.Error->Report() : "Request failed but there's no error returned from the server";
     LogWrite({call.failure, {}, fmt::format("[PlayfabService - {}] - {}", operation, reason)});
@@ -116,8 +112,7 @@ void PlayfabService::TakeLogin(const Json& login) {
 
 Task<OnlineAnswer<std::optional<OnlinePlayerInfo>>> PlayfabService::ClientGetUserAccountInfo(std::string displayName) {
   Json request = Json::Object({{"TitleDisplayName", displayName}});
-  Task<PlayFabResult> run = Run("ClientGetUserAccountInfo", {"/Client/GetAccountInfo"}, std::move(request));
-  PlayFabResult found = co_await run;
+  PlayFabResult found = co_await Run("ClientGetUserAccountInfo", {"/Client/GetAccountInfo"}, std::move(request));
   OnlineAnswer<std::optional<OnlinePlayerInfo>> answer{OutcomeOf(found)};
   if (answer.error == OnlineServiceErrorCode::AccountNotFound) co_return Succeeded(std::optional<OnlinePlayerInfo>());
   if (!found.Result) co_return answer;
@@ -143,9 +138,8 @@ Task<OnlineOutcome> PlayfabService::ClientUpdateAvatarUrl(std::string avatarUrl)
 
 Task<OnlineOutcome> PlayfabService::WritePlayerEvent(std::string eventName, Json body) {
   Json request = Json::Object({{"EventName", eventName}, {"Body", body}, {"Timestamp", Clock().Now().Text()}});
-  Task<PlayFabResult> run =
-      Run("WritePlayerEvent", {.path = "/Client/WritePlayerEvent", .failure = LogLevel::Error}, std::move(request));
-  PlayFabResult written = co_await run;
+  PlayFabResult written =
+      co_await Run("WritePlayerEvent", {.path = "/Client/WritePlayerEvent", .failure = LogLevel::Error}, std::move(request));
   if (written.Result) LogInfo("[PlayfabService - WritePlayerEvent] - logged player event successfully");
   co_return OutcomeOf(written);
 }

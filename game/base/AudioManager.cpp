@@ -194,8 +194,7 @@ Task<> AudioManager::DuckMusic(float seconds, float minVol, bool autoFadeIn) {
     co_await NextFrame();
   }
   if (!autoFadeIn) co_return;
-  Task<> rise = RaiseMusic(riseSeconds);
-  co_await rise;
+  co_await RaiseMusic(riseSeconds);
 }
 
 void AudioManager::GiveRoom(float seconds) {

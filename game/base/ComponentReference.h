@@ -9,8 +9,7 @@ template <class T> struct ComponentReference : AssetRef<TemplateData> {
   /// None when it cannot be loaded or has no T; the reason is logged.
   static Task<Ref<T>> InstantiateAsync(ComponentReference reference, Ref<Object> parent, Placement placement = {}) {
     Template source = reference.LoadAssetAsync();
-    Task<> loaded = source.Loaded();
-    co_await loaded;
+    co_await source.Loaded();
     if (!source) {
       ReportFailure(std::make_exception_ptr(std::runtime_error(source.failure())), reference.address);
       co_return Ref<T>();

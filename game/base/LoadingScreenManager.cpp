@@ -11,8 +11,7 @@ Task<> LoadingScreenManager::Show() {
   static constexpr int shownMilliseconds = 1250;
   m_changes.Begin();
   mCanvas->SetEnabled(false);
-  Task<Asset<Sprite>> loading = LoadBackgroundImage();
-  Asset<Sprite> background = co_await loading;
+  Asset<Sprite> background = co_await LoadBackgroundImage();
   backgroundImage->SetSprite(background);
   backgroundImage->SetColor({1, 1, 1, 1});
   backgroundImage->SetKeepAspect(true);
@@ -36,11 +35,9 @@ Task<Asset<Sprite>> LoadingScreenManager::LoadBackgroundImage() {
   m_background = Assets().Load<Sprite>("LoadingScreenBackground");
   if (m_background.status() == AssetStatus::Invalid)
     LogError("[LoadingScreenManager] Couldn't download loading screen background {}", m_background.failure());
-  Task<> loaded = m_background.Loaded();
-  co_await loaded;
+  co_await m_background.Loaded();
   if (m_background) co_return m_background;
   Asset<Sprite> standard = Assets().Load<Sprite>(mDefaultBackgroundImage);
-  Task<> standardLoaded = standard.Loaded();
-  co_await standardLoaded;
+  co_await standard.Loaded();
   co_return standard;
 }

@@ -59,8 +59,7 @@ Task<> BattleView::Begin() {
     views.push_back(ShowMonster(monster));
     views.push_back(DressTrainer(monster->OwnerPlayer()));
   }
-  Task<> shown = All(views);
-  co_await shown;
+  co_await All(views);
   if (!m_battle) co_return;  // the connection broke meanwhile
   m_hasMonsterViews = true;
   OnMonsterViewsSpawned();
@@ -88,8 +87,7 @@ Task<> BattleView::Preload(std::shared_ptr<MonsterDataInBattle> monster) {
   if (!monster) co_return;
   MonsterSkinData skin = monster->MonsterSkinDataActive;
   skin.monsterRaceId = monster->monsterRaceID;
-  Task<> both = All(LoadSkinPrefab(skin, SpriteOrientation::FRONT), LoadSkinPrefab(skin, SpriteOrientation::BACK));
-  co_await both;
+  co_await All(LoadSkinPrefab(skin, SpriteOrientation::FRONT), LoadSkinPrefab(skin, SpriteOrientation::BACK));
 }
 
 // --- Monsters ---
@@ -115,8 +113,7 @@ Task<> BattleView::ShowMonster(Ref<MonsterController> monster) {
   side.skin.monsterRaceId = monster->Data().monsterRaceID;
   if (side.view) side.view->Destroy();
   Latest::Ticket mine = side.newest.Begin();
-  Task<Ref<MonsterView>> making = MonsterView::Create(side.skin, side.pivot);
-  Ref<MonsterView> figure = co_await making;
+  Ref<MonsterView> figure = co_await MonsterView::Create(side.skin, side.pivot);
   if (!figure) co_return;
   if (!mine || !monster) {
     world().Destroy(figure->object);
@@ -132,8 +129,7 @@ Task<> BattleView::ShowMonster(Ref<MonsterController> monster) {
 
 Task<Ref<IMonsterView>> BattleView::CreateMonsterView(MonsterController& monster, MonsterSkinData skin) {
   Ref<MonsterController> shown = &monster;
-  Task<Ref<MonsterView>> making = MonsterView::Create(std::move(skin), SideOf(monster).pivot);
-  Ref<MonsterView> figure = co_await making;
+  Ref<MonsterView> figure = co_await MonsterView::Create(std::move(skin), SideOf(monster).pivot);
   if (!figure || !shown) co_return Ref<IMonsterView>();
   co_return Ref<IMonsterView>(&BattleMonsterView::Bind(*figure, *shown, true));
 }

@@ -21,8 +21,7 @@ Task<Json> PostToMatchmaker(std::string path, Json request) {
   std::string url = MatchmakerHost() + path;
   HttpRequest post{.url = url, .headers = {{"Content-Type", "application/json"}}, .body = request.Text()};
   post.maxSeconds = maxSeconds;
-  Task<HttpAnswer> posted = Http(std::move(post));
-  HttpAnswer answer = co_await posted;
+  HttpAnswer answer = co_await Http(std::move(post));
   ParsedJson body;
   if (answer.Succeeded()) body = ParseJson(answer.body);
   if (body.json.IsObject()) co_return body.json;

@@ -11,8 +11,7 @@ Task<Json> PostToMatchmaker(std::string path, Json request);
 
 /// None when the matchmaker can't be reached, refuses, or answers what can't be read.
 template <class T, class R> Task<std::optional<T>> MakeApiCall(std::string path, R request) {
-  Task<Json> posted = PostToMatchmaker(path, WriteJson(request));
-  Json answer = co_await posted;
+  Json answer = co_await PostToMatchmaker(path, WriteJson(request));
   if (answer.IsNull()) co_return std::nullopt;
   T reply;
   Findings wrong = ReadJson(answer, reply);

@@ -36,8 +36,7 @@ void StoreLatency(const RegionalLatency& latency) {
 Task<> OnlineMatchmakingService::GetRegionalLatency() {
   m_regionalLatency = LoadLatency();
   if (!m_regionalLatency.empty()) co_return;
-  Task<RegionalLatency> measuring = RegionalLatencyUtility::GetRegionalLatency();
-  m_regionalLatency = co_await measuring;
+  m_regionalLatency = co_await RegionalLatencyUtility::GetRegionalLatency();
   if (m_regionalLatency.empty()) throw std::runtime_error("Invalid latency data retrieved");
   StoreLatency(m_regionalLatency);
 }

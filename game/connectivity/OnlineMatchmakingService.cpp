@@ -15,8 +15,7 @@ template <class T> T Usable(std::optional<T> reply) {
 }
 
 template <class T> Task<T> Ask(std::string path, auto request) {
-  Task<std::optional<T>> asked = MakeApiCall<T>(std::move(path), std::move(request));
-  std::optional<T> reply = co_await asked;
+  std::optional<T> reply = co_await MakeApiCall<T>(std::move(path), std::move(request));
   co_return Usable(std::move(reply));
 }
 
@@ -86,8 +85,7 @@ Task<> OnlineMatchmakingService::Search(ClientCreateTicketRequest request) {
 
   auto shown = PlayerMatchmakingStatus::NOT_INITIALIZED;
   while (search == m_search) {
-    Wait pause = RealSeconds(m_nextPoll - Time().real);
-    if (m_nextPoll > Time().real) co_await pause;
+    if (m_nextPoll > Time().real) co_await RealSeconds(m_nextPoll - Time().real);
     if (search != m_search) co_return;
     m_nextPoll = Time().real + minIntervalBetweenPolls;
     LogInfo("Sending matchmake request");

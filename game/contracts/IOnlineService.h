@@ -116,8 +116,7 @@ class IOnlineService : public Owner {
 
   /// Runs a typed function of the backend, once: fails with OnlineServiceException.
   template <class TResult, class TParam> Task<TResult> ExecuteFunction(std::string functionName, TParam parameter) {
-    Task<OnlineAnswer<Json>> running = RunFunction(std::move(functionName), WriteJson(parameter, {.enumNames = true}));
-    OnlineAnswer<Json> answer = co_await running;
+    OnlineAnswer<Json> answer = co_await RunFunction(std::move(functionName), WriteJson(parameter, {.enumNames = true}));
     if (!answer) throw OnlineServiceException(answer.message);
     if (answer.result.IsNull()) throw OnlineServiceException("The function returned nothing");
     TResult result{};

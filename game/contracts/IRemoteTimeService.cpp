@@ -4,9 +4,8 @@
 #include "game/base/DateTimeHelper.h"
 
 Task<> IRemoteTimeService::SetReferenceTime() {
-  Task<DateTime> asking = RequestUtcTime();
   try {
-    DateTime now = co_await asking;
+    DateTime now = co_await RequestUtcTime();
     DateTimeHelper::SetReferenceTime(now);
   } catch (const ::Ended&) {
     throw;

@@ -44,8 +44,7 @@ Task<bool> GameDataManager::RetrieveCatalog() {
 }
 
 Task<bool> GameDataManager::AskForCatalog() {
-  Task<OnlineAnswer<TitleData>> askedVersion = OnlineServiceHelper::Instance()->GetTitleData({versionKey});
-  OnlineAnswer<TitleData> answer = co_await askedVersion;
+  OnlineAnswer<TitleData> answer = co_await OnlineServiceHelper::Instance()->GetTitleData({versionKey});
   if (!answer) {
     LogError("[GameDataManager - RetrieveCatalog] - Failed to retrieve catalog manifest");
     co_return false;
@@ -57,9 +56,8 @@ Task<bool> GameDataManager::AskForCatalog() {
     LegacyCatalog = std::move(cached->Catalog);
     co_return true;
   }
-  Task<OnlineAnswer<GetItemDefinitionsResponse>> askedItems =
-      OnlineServiceHelper::Instance()->GetItemCatalog(GameConfig::CATALOG_VERSION);
-  OnlineAnswer<GetItemDefinitionsResponse> catalog = co_await askedItems;
+  OnlineAnswer<GetItemDefinitionsResponse> catalog =
+      co_await OnlineServiceHelper::Instance()->GetItemCatalog(GameConfig::CATALOG_VERSION);
   if (!catalog && !(cached && cached->Version == version)) {
     LogError("[GameDataManager - RetrieveCatalog] - Error retrieving title catalog");
     co_return false;

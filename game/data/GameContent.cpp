@@ -6,8 +6,7 @@
 namespace {
 template <class T> Task<bool> LoadDefinitions(Owner&, std::string address, Asset<T>* into) {
   Asset<T> asset = Assets().Load<T>(address);
-  Task<> loaded = asset.Loaded();
-  co_await loaded;
+  co_await asset.Loaded();
   if (asset)
     *into = asset;
   else
@@ -16,8 +15,7 @@ template <class T> Task<bool> LoadDefinitions(Owner&, std::string address, Asset
 }
 
 template <class T> Task<bool> LoadAllDefinitions(Owner&, std::string label, std::vector<Asset<T>>* into) {
-  Task<std::vector<Asset<T>>> loading = Assets().LoadAll<T>(label);
-  std::vector<Asset<T>> all = co_await loading;
+  std::vector<Asset<T>> all = co_await Assets().LoadAll<T>(label);
   bool found = !all.empty();
   if (found)
     *into = std::move(all);
@@ -58,8 +56,7 @@ Task<bool> GameDataManager::AsyncLoadItemDefs() {
   definitions.push_back(LoadDefinitions(*this, "ItemDatabase", &m_itemDatabase));
   definitions.push_back(LoadDefinitions(*this, "TrainerColorOptions", &TrainerColorOptions));
   definitions.push_back(LoadDefinitions(*this, "TrainerCategoryDefs", &TrainerCategoryDefs));
-  Task<> all = All(definitions);
-  co_await all;
+  co_await All(definitions);
   if (!std::ranges::all_of(definitions, &Task<bool>::Get)) co_return false;
   ItemDefs = m_itemDatabase->GetItemDefs();
   TrainerVisualDefs = m_itemDatabase->CharacterVisualDefs;

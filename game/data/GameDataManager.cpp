@@ -68,9 +68,8 @@ Task<OnlineAnswer<GetPlayerCombinedInfoResultData>> GameDataManager::ClientStart
   parameters.TitleDataKeys = {manifestKey, PlayfabKeys::REMOTE_CONFIG};
   WillRequestDataEvent(parameters);
   Ref<IOnlineService> online = OnlineServiceHelper::Instance();
-  Task<OnlineAnswer<GetPlayerCombinedInfoResultData>> asked =
-      online->GetPlayerCombinedInfo(online->PlayerInfo().PlayerId, std::move(parameters));
-  OnlineAnswer<GetPlayerCombinedInfoResultData> answer = co_await asked;
+  OnlineAnswer<GetPlayerCombinedInfoResultData> answer =
+      co_await online->GetPlayerCombinedInfo(online->PlayerInfo().PlayerId, std::move(parameters));
   if (!answer) {
     LogError("[GameDataManager] OnDataRetrieved Error");
     co_return answer;
@@ -87,8 +86,7 @@ Task<OnlineAnswer<GetPlayerCombinedInfoResultData>> GameDataManager::ClientStart
     m_remoteManifest = ManifestIn(answer.result.TitleData);
   else
     LogError("Remote manifest not found!");
-  Task<bool> tables = BringTablesUpToDate(std::move(title), true);
-  bool ready = co_await tables;
+  bool ready = co_await BringTablesUpToDate(std::move(title), true);
   if (!ready) {
     answer.error = OnlineServiceErrorCode::Unknown;
     answer.message = "the title's tables can't be used";
@@ -114,8 +112,7 @@ Task<TitleData> GameDataManager::FetchNewer(TitleData data) {
   std::vector<std::string> changed = DiffManifests(held, m_remoteManifest);
   if (changed.empty()) co_return data;
   LogInfo("[GameDataManager] Found new title data versions. Retrieving: {}", fmt::join(changed, ", "));
-  Task<OnlineAnswer<TitleData>> asked = OnlineServiceHelper::Instance()->GetTitleData(changed);
-  OnlineAnswer<TitleData> answer = co_await asked;
+  OnlineAnswer<TitleData> answer = co_await OnlineServiceHelper::Instance()->GetTitleData(changed);
   std::erase_if(answer.result, [](auto& entry) { return SaysNothing(entry.second); });
   for (auto& [key, value] : answer.result) data[key] = value;
   data[manifestKey] = WriteJson(ManifestOfHeld(held, m_remoteManifest, answer.result)).Text();
@@ -125,8 +122,7 @@ Task<TitleData> GameDataManager::FetchNewer(TitleData data) {
 Task<bool> GameDataManager::BringTablesUpToDate(std::string title, bool useCache) {
   if (m_hasAllData) co_return true;
   TitleData held = useCache ? TitleDataCache::Read(title) : TitleData();
-  Task<TitleData> fetching = FetchNewer(held);
-  TitleData data = co_await fetching;
+  TitleData data = co_await FetchNewer(held);
   Task<std::shared_ptr<const DefinitionTables>> reading = OnWorker([data] { return ReadTables(data); });
   std::shared_ptr<const DefinitionTables> tables = co_await reading;
   if (!tables && !held.empty() && data != held) {
@@ -138,8 +134,7 @@ Task<bool> GameDataManager::BringTablesUpToDate(std::string title, bool useCache
   if (!tables && !held.empty()) {  // what an older client has kept need not suit this one
     LogError("[GameDataManager] Error parsing title data from cache. It is asked for again.");
     TitleDataCache::Delete();
-    Task<bool> again = BringTablesUpToDate(std::move(title), false);
-    bool ready = co_await again;
+    bool ready = co_await BringTablesUpToDate(std::move(title), false);
     co_return ready;
   }
   m_hasAllData = tables != nullptr;

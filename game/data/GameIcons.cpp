@@ -58,8 +58,7 @@ Icon GetIconForCurrency(std::string_view currency) {
 Task<Icon> GetSkillIconFromIndex(int index) {
   if (index < 0) co_return Assets().Now<Sprite>(lock);
   Icon icon = Assets().Load<Sprite>("Assets/Resources_moved/Art/GameplayIcons/SkillIcons/" + std::to_string(index) + ".png");
-  Task<> loaded = icon.Loaded();
-  co_await loaded;
+  co_await icon.Loaded();
   if (icon) co_return icon;
   LogError("Skill icon (index {}) not found", index);
   co_return Assets().Now<Sprite>(lock);
@@ -77,8 +76,7 @@ Task<Icon> GetIconForBuff(int buffId) {
 namespace {
 template <class T> Task<Asset<T>> LoadOrNone(std::string address) {
   Asset<T> asset = Assets().Load<T>(address);
-  Task<> loaded = asset.Loaded();
-  co_await loaded;
+  co_await asset.Loaded();
   if (!asset && Assets().Knows<T>(address)) LogWarning("{}: {}", address, asset.failure());
   co_return asset ? asset : Asset<T>();
 }

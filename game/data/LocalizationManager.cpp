@@ -34,16 +34,14 @@ LocalizationItem SplitTextLine(std::string_view line) {
 }
 
 Task<bool> LocalizationManager::LoadLocalizationAssets() {
-  Task<std::vector<Asset<LocalizedLanguageDef>>> loading = Assets().LoadAll<LocalizedLanguageDef>("Localization");
-  m_languageDefs = co_await loading;
+  m_languageDefs = co_await Assets().LoadAll<LocalizedLanguageDef>("Localization");
   if (m_languageDefs.empty()) {
     LogError("LoadLocalizationAssets error: there are no languages");
     co_return false;
   }
   m_currentLanguageCode = Prefs().GetText(languageKey);
   if (m_currentLanguageCode.empty()) m_currentLanguageCode = App().language;
-  Task<> texts = InitializeLocalizedValues();
-  co_await texts;
+  co_await InitializeLocalizedValues();
   co_return true;
 }
 
@@ -74,8 +72,7 @@ Task<> LocalizationManager::InitializeLocalizedValues() {
   std::vector<Task<>> loading;
   for (const CatalogueEntry* entry : Assets().catalogue.Below(m_curLanguage->LocalizationFiles, {"csv"}))
     loading.push_back(files.emplace_back(Assets().Load<TextFile>(entry->address)).Loaded());
-  Task<> loaded = All(loading);
-  co_await loaded;
+  co_await All(loading);
   m_localizedText.clear();  // all at once: another start may have begun meanwhile, and the screens need their texts
   for (const Asset<TextFile>& file : files) {
     if (file)

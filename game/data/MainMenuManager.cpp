@@ -44,9 +44,8 @@ void MainMenuManager::OnAwake() {
 
 Task<> MainMenuManager::Start(GetPlayerCombinedInfoResultData data) {
   Latest::Ticket newest = m_starts.Begin();
-  Task<> start = RunStart(std::move(data), newest);
   try {
-    co_await start;
+    co_await RunStart(std::move(data), newest);
     co_return;
   } catch (const ::Ended&) {
     throw;
@@ -91,8 +90,7 @@ Task<> MainMenuManager::RunStart(GetPlayerCombinedInfoResultData data, Latest::T
     for (auto& [key, text] : m_onlineService->WrittenSince()) (*data.UserData)[key].Value = text;
   ApplyPlayerRecord(data);
   if (IsLegacyTutorialInProgress()) {
-    Task<bool> confirming = ConfirmLegacyTutorial();
-    bool confirmed = co_await confirming;
+    bool confirmed = co_await ConfirmLegacyTutorial();
     if (!newest) co_return;
     bool isStillThere = confirmed && std::exchange(s_hasGivenAccountUp, !s_hasGivenAccountUp);
     if (isStillThere) co_return Fail(NetErrorCode::UNKNOWN);  // else it would restart for ever
@@ -103,15 +101,13 @@ Task<> MainMenuManager::RunStart(GetPlayerCombinedInfoResultData data, Latest::T
   }
   Task<bool> background = LoadBackground(), catalog = LoadCatalog();
   Task<bool> social = m_socialClientService->Connect(m_userData->PlayerId, m_userData->SessionToken);
-  Task<> all = All(background, catalog, social);
-  co_await all;
+  co_await All(background, catalog, social);
   if (!newest) co_return;
   if (!background.Get()) co_return Fail(NetErrorCode::UNKNOWN);
   if (!catalog.Get()) co_return Fail(NetErrorCode::CATALOG_LOAD_ERROR);
   if (!social.Get()) co_return Fail(NetErrorCode::SOCIAL_CONNECT_ERROR);
   StartWhatNobodyWaitsFor();
-  Task<bool> rejoining = TheGameManager().RejoinBattle();
-  bool isRejoining = co_await rejoining;
+  bool isRejoining = co_await TheGameManager().RejoinBattle();
   if (!newest) co_return;
   if (isRejoining) {
     OnReconnectionStarted();
@@ -128,8 +124,7 @@ Task<> MainMenuManager::RunStart(GetPlayerCombinedInfoResultData data, Latest::T
 /// Asks a second time before the present account is given up: a single answer may be incomplete.
 Task<bool> MainMenuManager::ConfirmLegacyTutorial() {
   std::vector<std::string> keys{TUTORIAL_PROGRESS_KEY, TUTORIAL_STEP_KEY};
-  Task<OnlineAnswer<GetUserDataResponse>> asked = m_onlineService->ClientGetUserReadOnlyData(std::move(keys));
-  OnlineAnswer<GetUserDataResponse> answer = co_await asked;
+  OnlineAnswer<GetUserDataResponse> answer = co_await m_onlineService->ClientGetUserReadOnlyData(std::move(keys));
   std::optional<UserDataRecords> records;
   if (answer && answer.isWhole) records = std::move(answer.result.Data);
   ParseTutorial(*m_userData, PlayerRecords(records));
@@ -149,8 +144,7 @@ void MainMenuManager::StartWhatNobodyWaitsFor() {
 }
 
 Task<bool> MainMenuManager::LoadCatalog() {
-  Task<bool> retrieving = GameDataManager::Instance().RetrieveCatalog();
-  bool retrieved = co_await retrieving;
+  bool retrieved = co_await GameDataManager::Instance().RetrieveCatalog();
   if (!retrieved) {
     LogError("Error retrieving title catalog");
     co_return false;
@@ -165,8 +159,7 @@ Task<bool> MainMenuManager::LoadBackground() {
   std::string address = FormatText("MenuBackgrounds/arena{0}", arena);
   if (!Assets().Knows<Sprite>(address)) address = "MenuBackgrounds/arena0";  // most arenas have none of their own
   Asset<Sprite> background = Assets().Load<Sprite>(address);
-  Task<> loaded = background.Loaded();
-  co_await loaded;
+  co_await background.Loaded();
   if (!background) LogInfo("The menu has no background for arena {}: {}", arena, background.failure());
   m_backgroundImage = background;
   co_return true;
@@ -181,8 +174,7 @@ void MainMenuManager::OnLanguageChanged(const std::string& language) {
 
 Task<> MainMenuManager::SaveLanguage(std::string language, Ref<IOnlineService> online) {
   Prefs().Set("UI_Language", language);
-  Task<OnlineOutcome> saving = online->ClientUpdateProfileLanguage(language.substr(0, language.find('-')));
-  OnlineOutcome outcome = co_await saving;
+  OnlineOutcome outcome = co_await online->ClientUpdateProfileLanguage(language.substr(0, language.find('-')));
   if (outcome)
     LogInfo("[LocalizationManager] - ClientUpdateProfileLanguage success");
   else

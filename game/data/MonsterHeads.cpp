@@ -60,17 +60,14 @@ Task<Icon> MakeHead(MonsterSkinData skin) {
   ChromaVersion version = def->chromaVersion;
   HeadColours colours = ColoursOf(*def, skin);
   Asset<MonsterHeadAsset> head = Assets().Load(def->headAssetRef);
-  Task<> headLoaded = head.Loaded();
-  co_await headLoaded;
+  co_await head.Loaded();
   if (!head) throw std::runtime_error(head.failure());
   Asset<Texture> base = Assets().Load(head->baseTexture), mask = Assets().Load(head->colorMaskTexture),
                  light = Assets().Load(head->lightingTexture);
-  Task<> texturesLoaded = All(base.Loaded(), mask.Loaded(), light.Loaded());
-  co_await texturesLoaded;
+  co_await All(base.Loaded(), mask.Loaded(), light.Loaded());
   if (!base) throw std::runtime_error(base.failure());
-  Task<Asset<Texture>> baking =
-      TextureBaker::Instance().GetBakedTexture(base, mask, light, version, colours.colors, colours.tops, true);
-  Asset<Texture> baked = co_await baking;
+  Asset<Texture> baked =
+      co_await TextureBaker::Instance().GetBakedTexture(base, mask, light, version, colours.colors, colours.tops, true);
   co_return WithoutMargins(baked);
 }
 }  // namespace
@@ -79,9 +76,8 @@ Task<Icon> GetMonsterHead(MonsterSkinData skin) {
   std::string key = HeadKey(skin);
   auto known = Heads().find(key);
   if (known == Heads().end()) known = Heads().emplace(key, MakeHead(std::move(skin))).first;
-  Task<Icon> making = known->second;
   try {
-    Icon head = co_await making;
+    Icon head = co_await known->second;
     co_return head;
   } catch (const std::runtime_error& failure) {
     LogError("A monster's head can't be shown: {}", failure.what());
@@ -124,8 +120,7 @@ Task<Template> LoadSkinPrefab(MonsterSkinData skin, SpriteOrientation orientatio
   Template prefab =
       Assets().Load(orientation == SpriteOrientation::BACK ? def->monsterSkinPrefab_Back : def->monsterSkinPrefab_Front);
   LoadedSkins().push_back(prefab);
-  Task<> loaded = prefab.Loaded();
-  co_await loaded;
+  co_await prefab.Loaded();
   if (!prefab) LogError("A monster's skin can't be shown: {}", prefab.failure());
   co_return prefab;
 }

@@ -21,8 +21,7 @@ void Refresh(ObservableList<TitleNewsItem>& shown, const std::vector<TitleNewsIt
 Task<std::optional<std::vector<TitleNewsItem>>> NewsService::RetrieveNews() {
   ObservableList<TitleNewsItem>& known = GameDataManager::Instance().News;
   if (known.Count() > 0) co_return known.ToList();
-  Task<OnlineAnswer<std::vector<TitleNewsItem>>> asked = OnlineServiceHelper::Instance()->GetTitleNews();
-  OnlineAnswer<std::vector<TitleNewsItem>> news = co_await asked;
+  OnlineAnswer<std::vector<TitleNewsItem>> news = co_await OnlineServiceHelper::Instance()->GetTitleNews();
   if (!news || (!news.isWhole && news.result.empty())) co_return std::nullopt;
   bool isWhole = news.isWhole && !news.result.empty();
   ObservableList<std::string>& seen = m_userData->SeenNews;

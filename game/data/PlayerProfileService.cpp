@@ -31,8 +31,7 @@ Task<std::optional<PlayerProfileData>> PlayerProfileService::RetrieveProfileData
   if (profile) co_return profile;
   Json request = Json::Object();
   request.Set("playerId", playerId);
-  Task<OnlineAnswer<Json>> asking = m_onlineService->ExecuteScript("GetPlayerProfile", std::move(request));
-  OnlineAnswer<Json> answer = co_await asking;
+  OnlineAnswer<Json> answer = co_await m_onlineService->ExecuteScript("GetPlayerProfile", std::move(request));
   if (answer) profile = PlayerProfileData::TryParse(answer.result);
   if (profile && profile->playerId != playerId) profile.reset();
   if (profile) m_playerProfilesCache.CacheValue(playerId, *profile);

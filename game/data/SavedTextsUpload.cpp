@@ -12,10 +12,8 @@ Task<> SavedTextsUpload::Send() {
   if (m_isSending) co_return;
   m_isSending = true;
   while (m_userData->saved.HasUnsent()) {
-    Task<bool> sending = SendOnce();
-    bool isSent = co_await sending;
-    Wait pause = RealSeconds(untilNext);
-    if (!isSent) co_await pause;
+    bool isSent = co_await SendOnce();
+    if (!isSent) co_await RealSeconds(untilNext);
   }
   m_isSending = false;
 }
@@ -23,13 +21,11 @@ Task<> SavedTextsUpload::Send() {
 Task<bool> SavedTextsUpload::SendOnce() {
   std::string player = m_userData->PlayerId;
   if (std::vector<std::string> keys = m_userData->saved.Doubtful(); !keys.empty()) {
-    Task<bool> finding = FindHidden(std::move(keys));
-    bool isCertain = co_await finding;
+    bool isCertain = co_await FindHidden(std::move(keys));
     if (!isCertain || m_userData->PlayerId != player || !m_userData->saved.HasUnsent()) co_return isCertain;
   }
   SavedTexts::Texts texts = m_userData->saved.Send(player);
-  Task<OnlineOutcome> uploading = m_onlineService->ClientUpdateUserData(texts);
-  OnlineOutcome outcome = co_await uploading;
+  OnlineOutcome outcome = co_await m_onlineService->ClientUpdateUserData(texts);
   if (m_userData->PlayerId != player) co_return true;
   if (outcome)
     m_userData->saved.Arrived(player, texts);
@@ -40,8 +36,7 @@ Task<bool> SavedTextsUpload::SendOnce() {
 
 Task<bool> SavedTextsUpload::FindHidden(std::vector<std::string> keys) {
   std::string player = m_userData->PlayerId;
-  Task<OnlineAnswer<GetUserDataResponse>> asked = m_onlineService->ClientGetUserData(keys);
-  OnlineAnswer<GetUserDataResponse> answer = co_await asked;
+  OnlineAnswer<GetUserDataResponse> answer = co_await m_onlineService->ClientGetUserData(keys);
   if (m_userData->PlayerId != player) co_return true;
   if (!answer || !answer.isWhole) co_return false;
   std::optional<UserDataRecords> told(std::move(answer.result.Data));

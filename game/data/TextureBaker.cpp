@@ -46,8 +46,7 @@ Task<Asset<Texture>> BakeOnProcessor(BakeInput input, std::string key) {
     if (!base) throw std::runtime_error("a picture to recolour has no pixels here");
     return Recolour(*base, mask ? &*mask : nullptr, light ? &*light : nullptr, colours);
   };
-  Task<Picture> baking = OnWorker(std::move(job));
-  Picture baked = co_await baking;
+  Picture baked = co_await OnWorker(std::move(job));
   co_return NewTexture(std::move(baked), std::move(key));
 }
 
@@ -64,8 +63,7 @@ void SetColours(Material& material, const BakeInput& input) {
 
 Task<Asset<Texture>> BakeOnCard(BakeInput input, std::string key) {
   Asset<Shader> shader = Assets().Load<Shader>(input.version == ChromaVersion::V2 ? "shaders/bake_v2" : "shaders/bake");
-  Task<> loaded = shader.Loaded();
-  co_await loaded;
+  co_await shader.Loaded();
   if (!shader) throw std::runtime_error(shader.failure());
   Material material(std::static_pointer_cast<Shader>(shader.record()->value));
   material.SetMainTexture(input.base);
@@ -102,16 +100,14 @@ Task<Asset<Texture>> TextureBaker::GetBakedTexture(Asset<Texture> baseTexture, A
   if (chromaVersion == ChromaVersion::V1 && colors.size() > 4) colors.resize(4);
   BakeInput input{baseTexture, colorMaskTexture, lightingTexture, chromaVersion, std::move(colors), std::move(colorsTop)};
   if (bypassCache) {
-    Task<Asset<Texture>> alone = Bake(std::move(input), {}, forceCPU);
-    Asset<Texture> own = co_await alone;
+    Asset<Texture> own = co_await Bake(std::move(input), {}, forceCPU);
     co_return own;
   }
   std::string key = KeyOf(input);
   auto known = m_cachedTextures.find(key);
   if (known == m_cachedTextures.end()) known = m_cachedTextures.emplace(key, Bake(std::move(input), key, forceCPU)).first;
-  Task<Asset<Texture>> baking = known->second;
   try {
-    Asset<Texture> baked = co_await baking;
+    Asset<Texture> baked = co_await known->second;
     co_return baked;
   } catch (const std::runtime_error&) {
     m_cachedTextures.erase(key);  // the next request tries again

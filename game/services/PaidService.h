@@ -42,8 +42,7 @@ template <class T> Task<OnlineAnswer<T>> PaidService::Pay(Task<OnlineAnswer<T>> 
   if (!answer && Time().real - begin > longSilence) {  // the same again would lock the player in for another minute
     PossessionsRenewal::GiveUp();
   } else if (!isGranted || !isAlone) {
-    Task<> renewed = m_renewal->Renew();
-    co_await renewed;
+    co_await m_renewal->Renew();
   }
   co_return answer;
 }

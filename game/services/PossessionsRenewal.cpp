@@ -31,9 +31,8 @@ Task<> PossessionsRenewal::Renew() {
   Task<> time = m_timeService->SetReferenceTime();
   for (int attempt = 0; attempt < attempts; attempt++) {
     int before = m_userData->Revision();
-    Task<OnlineAnswer<GetPlayerCombinedInfoResultData>> asked =
-        m_onlineService->GetPlayerCombinedInfo(m_userData->PlayerId, Possessions());
-    OnlineAnswer<GetPlayerCombinedInfoResultData> answer = co_await asked;
+    OnlineAnswer<GetPlayerCombinedInfoResultData> answer =
+        co_await m_onlineService->GetPlayerCombinedInfo(m_userData->PlayerId, Possessions());
     if (!answer) co_return GiveUp();
     co_await time;
     if (m_userData->Revision() != before) continue;  // something was won or paid while the answer was on its way

@@ -82,14 +82,12 @@ void TutorialManager::ChangeScene(std::string_view scene) {
 /// Asks again when no battle is found, so that nobody is left alone in a locked menu.
 Task<> TutorialManager::GoToBattle() {
   Ref<MatchmakingScreenController> lobby = injector().Get<MatchmakingScreenController>();
-  Task<Ref<IScreen>> opening = lobby->OpenTutorialMatchmakingScreen();
-  Ref<IScreen> screen = co_await opening;
+  Ref<IScreen> screen = co_await lobby->OpenTutorialMatchmakingScreen();
   injector().Get<IMatchmakingService>()->StartMatchmaking(m_userData->SessionToken, battleMode, "", 0, false);
   if (!screen) co_return;
   screen->GetGameObjectReference("BattleButton")->SetActive(false);
   screen->GetGameObjectReference("LoadingEffect")->SetActive(true);
-  auto closed = Next(screen->OnClosed());
-  co_await closed;
+  co_await Next(screen->OnClosed());
   co_await RealSeconds(2);
   if (!TheGameManager().IsClientConnected()) Initialize();
 }

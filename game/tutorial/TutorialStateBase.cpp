@@ -32,31 +32,22 @@ void TutorialStateBase::Set(const char* name) {
 Routine TutorialStateBase::Say(std::string name, bool hasAnswers, bool waitsForTouch) {
   CharacterManager::Line line{
       GetLocalizedValueFormat(text, name), mood, guideAtRight, textHeight, mostWidth, hasAnswers, waitsForTouch};
-  Task<> said = guide().DisplayMessage(std::move(line));
-  co_await said;
+  co_await guide().DisplayMessage(std::move(line));
 }
 
 Routine TutorialStateBase::SayAndWait(std::string name) {
-  Routine said = Say(std::move(name), false, true);
-  co_await said;
-  auto touched = Next(guide().touched);
-  co_await touched;
+  co_await Say(std::move(name), false, true);
+  co_await Next(guide().touched);
 }
 
 Routine TutorialStateBase::WaitUntilPlayerClicksButton(Ref<Object> element, std::string name) {
   std::optional<Spotlight> dark(std::in_place, utils(), nullptr);
-  if (!text.empty()) {
-    Routine said = Say(std::move(name));
-    co_await said;
-  }
-  Wait there = Until([element] { return element && element->IsActive(); });
-  co_await there;
-  Wait moment = Milliseconds(150);  // it may still be on the move
-  co_await moment;
+  if (!text.empty()) co_await Say(std::move(name));
+  co_await Until([element] { return element && element->IsActive(); });
+  co_await Milliseconds(150);  // it may still be on the move
   dark.reset();
   Spotlight light(utils(), element);
   Button& button = *element->Below<Button>();
-  auto clicked = Next(button.click);
-  co_await clicked;
+  co_await Next(button.click);
   if (!text.empty()) guide().Hide();
 }

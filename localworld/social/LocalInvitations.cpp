@@ -47,8 +47,7 @@ void LocalSocialServer::CloseInvitation(const std::string& invitationId, State s
 }
 
 Task<> LocalSocialServer::ExpireInvitation(std::string invitationId) {
-  Wait patience = RealSeconds(secondsToAnswer);
-  co_await patience;
+  co_await RealSeconds(secondsToAnswer);
   if (m_invitations.contains(invitationId)) CloseInvitation(invitationId, State::Cancelled, {});
 }
 

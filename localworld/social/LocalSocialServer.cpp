@@ -20,8 +20,7 @@ LocalSocialServer::LocalSocialServer(LocalBackend& backend, uint16_t port) : m_b
 /// Who says nothing keeps no line from others.
 Task<> LocalSocialServer::AwaitLogin(uint64_t line) {
   constexpr double patience = 15;
-  Wait waiting = RealSeconds(patience);
-  co_await waiting;
+  co_await RealSeconds(patience);
   auto guest = m_guests.find(line);
   if (guest != m_guests.end() && guest->second.playerId.empty()) m_lines.Disconnect(line);
 }

@@ -27,26 +27,21 @@ void Print(const GetPlayerCombinedInfoResultData& data) {
 }
 
 Task<bool> Visit(Owner&, Ref<PlayfabService> service) {
-  Task<OnlineAnswer<std::string>> login = service->ClientAuthenticate();
-  OnlineAnswer<std::string> session = co_await login;
+  OnlineAnswer<std::string> session = co_await service->ClientAuthenticate();
   if (!session) co_return false;
   fmt::print("player {} \"{}\"\n", service->PlayerInfo().PlayerId, service->PlayerInfo().DisplayName);
 
-  Task<OnlineAnswer<Json>> script = service->ExecuteScript("RequestStarter", Json::Object({{"StarterMonsterIndex", 0}}));
-  OnlineAnswer<Json> starter = co_await script;
+  OnlineAnswer<Json> starter = co_await service->ExecuteScript("RequestStarter", Json::Object({{"StarterMonsterIndex", 0}}));
   fmt::print("RequestStarter: {}\n", starter.result.Text());
   Json character =
       Json::Object({{"Name", "Visitor " + service->PlayerInfo().PlayerId.substr(0, 6)}, {"Skin", WriteJson(Skin())}});
-  Task<Json> function = service->ExecuteFunction<Json>("CreateCharacter", character);
-  Json created = co_await function;
+  Json created = co_await service->ExecuteFunction<Json>("CreateCharacter", character);
   fmt::print("CreateCharacter: {}\n", created.Text());
 
-  Task<OnlineAnswer<GetPlayerCombinedInfoResultData>> asked =
-      service->GetPlayerCombinedInfo(service->PlayerInfo().PlayerId, Everything());
-  OnlineAnswer<GetPlayerCombinedInfoResultData> info = co_await asked;
+  OnlineAnswer<GetPlayerCombinedInfoResultData> info =
+      co_await service->GetPlayerCombinedInfo(service->PlayerInfo().PlayerId, Everything());
   if (info) Print(info.result);
-  Task<OnlineAnswer<std::vector<TitleNewsItem>>> news = service->GetTitleNews();
-  OnlineAnswer<std::vector<TitleNewsItem>> read = co_await news;
+  OnlineAnswer<std::vector<TitleNewsItem>> read = co_await service->GetTitleNews();
   for (const TitleNewsItem& item : read.result) fmt::print("news {}: {}\n", item.Timestamp.Text(), item.Title);
   co_return info&& read;
 }

@@ -17,8 +17,7 @@ int NumberOption(std::string_view word, int otherwise) {
 void SampleBattle::OnCreate() { Begin().Forget(); }
 
 Task<> SampleBattle::Begin() {
-  Task<> loading = LoadSampleData();
-  co_await loading;
+  co_await LoadSampleData();
   Open();
 }
 

@@ -8,6 +8,5 @@ Task<> LoadSampleData() {
   data.Initialize();
   Findings report;
   data.SetTables(ReadDefinitionTables(GetTitleDataDictionaryFromFiles("content", true), report));
-  Task<bool> loading = data.LoadGameAssets();
-  co_await loading;
+  co_await data.LoadGameAssets();
 }

@@ -18,18 +18,16 @@ template <class T> T& Spawn(NetServer& net, const char* name) {
 void SampleDuel::OnCreate() { Begin().Forget(); }
 
 Task<> SampleDuel::Begin() {
-  Task<> loading = LoadSampleData();
-  co_await loading;
+  co_await LoadSampleData();
   world().Instantiate(Assets().Now<TemplateData>("gallery/DuelArena"));
   if (!Option("--hud").empty()) world().Instantiate(Assets().Now<TemplateData>("battle/BattleCanvas"));
   m_user = Option("--user") == "far" ? 1 : 0;
   m_line = std::make_unique<SampleLine>(world());
   m_line->client->Start(MakeMemoryTransport(), "", m_line->server->port());
-  Wait isThere = Until([this] {
+  co_await Until([this] {
     std::vector<NetConnection*> guests = m_line->server->Connections();
     return !guests.empty() && guests[0]->IsReady();
   });
-  co_await isThere;
   m_battle = &Spawn<Battle>(*m_line->server, "Prefabs/Battle");
   m_battle->StartOnServer(3599, 1);
   for (int side : {0, 1}) Enter(side);
@@ -39,8 +37,7 @@ Task<> SampleDuel::Begin() {
   m_battle->Introduce(guest);
   m_battle->GoToState(BattleStates::INBATTLE);
   for (size_t side : {0, 1}) Monster(side).GoToState(StateTags::SPAWN);
-  Task<> all = UseAll();
-  co_await all;
+  co_await UseAll();
 }
 
 void SampleDuel::Enter(int side) {
@@ -85,10 +82,7 @@ Task<> SampleDuel::UseAll() {
   Wait settled = Seconds(3);
   co_await settled;
   do {
-    for (size_t i = 0; i < skills.size(); i++) {
-      Task<> used = Use(skills[i]);
-      co_await used;
-    }
+    for (size_t i = 0; i < skills.size(); i++) co_await Use(skills[i]);
   } while (!m_film);
   m_film->Finish();
   App().Quit();
@@ -128,19 +122,13 @@ Task<> SampleDuel::Use(std::shared_ptr<const SkillDef> skill) {
   if (m_film) m_film->Begin();
   m_players[m_user]->UseSkill(0, 0, 0);
   std::string leaves = Option("--swap");  // after so many seconds
-  Wait begun = Seconds(leaves.empty() ? 0.3 : std::stod(leaves));
-  co_await begun;
+  co_await Seconds(leaves.empty() ? 0.3 : std::stod(leaves));
   if (!leaves.empty()) m_players[0]->BeginChange(1);
-  Wait changing = Seconds(leaves.empty() ? 0 : 0.3);
-  co_await changing;
-  Wait cast = Until([this] { return Monster(m_user).CurrentStateTag() != StateTags::CAST; }, 300);
-  co_await cast;
+  co_await Seconds(leaves.empty() ? 0 : 0.3);
+  co_await Until([this] { return Monster(m_user).CurrentStateTag() != StateTags::CAST; }, 300);
   if (m_film) m_film->Mark();
-  Wait over = Until([this] { return IsCalm(); }, 500);
-  co_await over;
-  Wait after = Seconds(skill->buffDebuff() ? 1.8 : 1);
-  co_await after;
+  co_await Until([this] { return IsCalm(); }, 500);
+  co_await Seconds(skill->buffDebuff() ? 1.8 : 1);
   if (!m_film) co_return;
-  Task<> written = m_film->End(skill->name);
-  co_await written;
+  co_await m_film->End(skill->name);
 }

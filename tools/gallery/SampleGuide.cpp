@@ -12,15 +12,13 @@ Routine SampleGuide::Speak() {
   };
   while (true) {
     for (const Line& line : lines) {
-      Task<> said = tutorial->guide().DisplayMessage(line);
-      co_await said;
+      co_await tutorial->guide().DisplayMessage(line);
       co_await Seconds(2);
     }
     for (Ref<Object> element : {right, left}) {
       Spotlight light(*tutorial, element);
       Line line{GetLocalizedValue("Tutorial2_TimeToAttack"), GuideMood::Point, element == left, 0, false, false};
-      Task<> said = tutorial->guide().DisplayMessage(line);
-      co_await said;
+      co_await tutorial->guide().DisplayMessage(line);
       co_await Seconds(2);
     }
   }

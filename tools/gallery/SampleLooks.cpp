@@ -21,8 +21,7 @@ void AddText(Object& parent, const std::string& text) {
 void SampleLooks::OnCreate() { Fill().Forget(); }
 
 Task<> SampleLooks::Fill() {
-  Task<> loading = LoadSampleData();
-  co_await loading;
+  co_await LoadSampleData();
   for (const char* skin : {"base", "dusk"})
     for (const MonsterDef& race : Tables().MonsterDefs) {
       if (race.raceOrder % 2 == 0) continue;  // there is room for half of them

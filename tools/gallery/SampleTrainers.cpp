@@ -22,10 +22,7 @@ void SampleTrainers::OnCreate() {
 
 Task<BotVisualsGenerator::Look> LookOfBot(std::string name, int fame) {
   GameDataManager& data = GameDataManager::Instance();
-  if (data.TrainerVisualDefs.empty() || !data.TrainerCategoryDefs) {
-    Task<bool> loading = data.LoadGameAssets();
-    co_await loading;
-  }
+  if (data.TrainerVisualDefs.empty() || !data.TrainerCategoryDefs) co_await data.LoadGameAssets();
   co_return BotVisualsGenerator::GenerateVisuals(name, fame, data.TrainerVisualDefs, *data.TrainerColorOptions,
                                                  data.TrainerCategoryDefs->Categories);
 }
@@ -33,8 +30,7 @@ Task<BotVisualsGenerator::Look> LookOfBot(std::string name, int fame) {
 /// Nothing is waited for: whole looks, outfits and single garments are asked for on top of each other.
 Task<> SampleTrainers::Hurry(Ref<Character> trainer, size_t next) {
   for (double end = Time().game + hurry; Time().game < end; next++) {
-    Task<BotVisualsGenerator::Look> choosing = LookOfBot(names[next % names.size()], fame);
-    BotVisualsGenerator::Look look = co_await choosing;
+    BotVisualsGenerator::Look look = co_await LookOfBot(names[next % names.size()], fame);
     if (next % 3 == 0) trainer->Initialize(look.Skin, look.Outfit).Forget();
     if (next % 3 == 1) trainer->ChangeToOutfit(look.Outfit).Forget();
     if (next % 3 == 2) trainer->EquipVisual(look.Outfit.equippedClothes.front()).Forget();
@@ -43,13 +39,10 @@ Task<> SampleTrainers::Hurry(Ref<Character> trainer, size_t next) {
 }
 
 Task<> SampleTrainers::Dress(Ref<Character> trainer, std::string name, std::string garment) {
-  Task<> hurrying = Hurry(trainer, std::hash<std::string>()(name));
-  co_await hurrying;
-  Task<BotVisualsGenerator::Look> choosing = LookOfBot(name, fame);
-  BotVisualsGenerator::Look look = co_await choosing;
+  co_await Hurry(trainer, std::hash<std::string>()(name));
+  BotVisualsGenerator::Look look = co_await LookOfBot(name, fame);
   if (age >= 0) look.Skin.kidAdultBlendFactor = age;
-  Task<> dressing = trainer->Initialize(look.Skin, look.Outfit);
-  co_await dressing;
+  co_await trainer->Initialize(look.Skin, look.Outfit);
   if (!garment.empty()) trainer->EquipVisual((trainer->Skin().gender == Gender::FEMALE ? "f_" : "m_") + garment).Forget();
   if (!state.empty()) trainer->PlayAnimation(state);
 }
@@ -67,10 +60,8 @@ Task<> SamplePortraits::Fill() {
   Ref<Object> helper = world().Instantiate(Assets().Now<TemplateData>("CharacterHeadshotHelper"));
   injector.Inject(*helper->Get<CharacterHeadshotHelper>());
   for (const std::string& name : names) {
-    Task<BotVisualsGenerator::Look> choosing = LookOfBot(name, 500);
-    BotVisualsGenerator::Look look = co_await choosing;
-    Task<Asset<Sprite>> taking = helper->Get<CharacterHeadshotHelper>()->GetCharacterHeadshot(name, look.Skin, look.Outfit);
-    Asset<Sprite> portrait = co_await taking;
+    BotVisualsGenerator::Look look = co_await LookOfBot(name, 500);
+    Asset<Sprite> portrait = co_await helper->Get<CharacterHeadshotHelper>()->GetCharacterHeadshot(name, look.Skin, look.Outfit);
     world().Create(name, object)->Add<Image>().SetSprite(portrait);
   }
   world().Destroy(helper);

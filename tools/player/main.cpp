@@ -80,14 +80,12 @@ Task<bool> Visit(Owner&, std::string newName) {
   uploads.Initialize();
   injector.Inject(service);
 
-  Task<OnlineAnswer<std::string>> login = OnlineServiceHelper::Instance()->ClientAuthenticate();
-  OnlineAnswer<std::string> session = co_await login;
+  OnlineAnswer<std::string> session = co_await OnlineServiceHelper::Instance()->ClientAuthenticate();
   if (!session) co_return false;
   player.BecomePlayer(OnlineServiceHelper::Instance()->PlayerInfo().PlayerId);
   player.SetDisplayName(OnlineServiceHelper::Instance()->PlayerInfo().DisplayName);
   GameDataManager::Instance().WillRequestDataEvent.Connect(player, AskForPlayer);
-  Task<OnlineAnswer<GetPlayerCombinedInfoResultData>> asked = GameDataManager::Instance().ClientStartRequestingData();
-  OnlineAnswer<GetPlayerCombinedInfoResultData> answer = co_await asked;
+  OnlineAnswer<GetPlayerCombinedInfoResultData> answer = co_await GameDataManager::Instance().ClientStartRequestingData();
   if (!answer) co_return false;
   service.Parse(player, answer.result);
   Print(player);

@@ -111,6 +111,8 @@ void EvenLines::Find(const View& view, const Box& box, float width, const std::f
     m_spread = Make("spread", spread);
     m_lines = Make("even lines", lines);
   }
+  m_size = {0, 0};
+  if (box.IsEmpty()) return;  // nobody is there yet
   Vec2 low(1), high(-1);
   for (int i = 0; i < 8; i++) {
     Vec4 corner = view.worldToClip * Vec4(box.Corner(i), 1);
@@ -121,7 +123,7 @@ void EvenLines::Find(const View& view, const Box& box, float width, const std::f
   low -= more, high += more;
   m_low = glm::clamp(IVec2((low + 1.f) / 2.f * size - width * 2.f), IVec2(0), view.size);
   m_size = glm::clamp(IVec2((high + 1.f) / 2.f * size + width * 2.f) + 1, IVec2(0), view.size) - m_low;
-  if (box.IsEmpty() || m_size.x <= 0 || m_size.y <= 0) {
+  if (m_size.x <= 0 || m_size.y <= 0) {
     m_size = {0, 0};
     return;
   }

@@ -17,8 +17,7 @@ void SpriteRenderer::SetSprite(Asset<Sprite> sprite) {
 }
 
 Task<> SpriteRenderer::MakePartsOf(Asset<Sprite> sprite) {
-  Task<> loaded = sprite.Loaded();
-  co_await loaded;
+  co_await sprite.Loaded();
   if (sprite == m_sprite) MakeParts();
 }
 

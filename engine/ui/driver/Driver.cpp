@@ -71,8 +71,7 @@ Task<> Driver::Run() {
     const DriveCommand& command = m_commands[m_begun++];
     if (command.name == "quit") m_begun = m_commands.size();
     try {
-      Task<> done = Do(command);
-      co_await done;
+      co_await Do(command);
     } catch (const std::exception& failure) {
       m_failure = WithPlace(command, failure.what());
       co_return;
@@ -164,14 +163,12 @@ Task<> Driver::TapAt(Vec2 point) {
   m_stage.input.Press(point);
   co_await Frames(3);
   m_stage.input.Release(point);
-  Task<> delivered = UntilDelivered();
-  co_await delivered;
+  co_await UntilDelivered();
 }
 
 Task<> Driver::TryToTap(std::string name) {
   try {
-    Task<> tapped = Tap(name, 3);
-    co_await tapped;
+    co_await Tap(name, 3);
   } catch (const std::runtime_error&) {  // it can't be tapped now
   }
 }
@@ -179,10 +176,8 @@ Task<> Driver::TryToTap(std::string name) {
 Task<> Driver::Tap(std::string name, double seconds) {
   SeenObject target{};
   Attempt attempt = [&] { return AimAtReceiver(name, target); };
-  Task<> aimed = Insist(attempt, seconds);
-  co_await aimed;
-  Task<> tapped = TapAt(target.pixels.center());
-  co_await tapped;
+  co_await Insist(attempt, seconds);
+  co_await TapAt(target.pixels.center());
 }
 
 Task<> Driver::TapUntil(std::string wanted, double seconds, std::vector<std::string> names) {
@@ -194,8 +189,7 @@ Task<> Driver::TapUntil(std::string wanted, double seconds, std::vector<std::str
     Aim(names[turn % names.size()], target);
     co_await NextFrame();  // a moment later it must still be there
     if (!AimAtReceiver(names[turn % names.size()], target).empty()) continue;
-    Task<> tapped = TapAt(target.pixels.center());
-    co_await tapped;
+    co_await TapAt(target.pixels.center());
   }
 }
 
@@ -209,46 +203,36 @@ Task<> Driver::DragAlong(Vec2 from, Vec2 to) {
   }
   co_await Frames(6);  // holds it, so that nothing is thrown
   m_stage.input.Release(to);
-  Task<> delivered = UntilDelivered();
-  co_await delivered;
+  co_await UntilDelivered();
 }
 
 Task<> Driver::Drag(std::string from, std::string to) {
   SeenObject start{}, end{};
   Attempt findEnd = [&] { return Aim(to, end); };
-  Task<> foundEnd = Insist(findEnd, patience);
-  co_await foundEnd;
+  co_await Insist(findEnd, patience);
   Attempt findStart = [&] { return AimAtReceiver(from, start); };
-  Task<> foundStart = Insist(findStart, patience);
-  co_await foundStart;
-  Task<> dragged = DragAlong(start.pixels.center(), end.pixels.center());
-  co_await dragged;
+  co_await Insist(findStart, patience);
+  co_await DragAlong(start.pixels.center(), end.pixels.center());
 }
 
 Task<> Driver::Type(std::string name, std::string text) {
-  Task<> tapped = Tap(name);
-  co_await tapped;
+  co_await Tap(name);
   Attempt findField = [&]() -> std::string { return m_stage.input.focus() ? "" : "no text can be written there"; };
-  Task<> found = Insist(findField, 0);
-  co_await found;
+  co_await Insist(findField, 0);
   m_stage.input.KeyDown({KeyCode('a'), false, true});  // instead of what is there
   m_stage.input.KeyUp(KeyCode('a'));
   m_stage.input.Type(text);
-  Task<> typed = UntilDelivered();
-  co_await typed;
+  co_await UntilDelivered();
   m_stage.input.KeyDown({KeyCode::Enter});
   m_stage.input.KeyUp(KeyCode::Enter);
-  Task<> ended = UntilDelivered();
-  co_await ended;
+  co_await UntilDelivered();
 }
 
 Task<> Driver::PressKeys(std::vector<KeyCode> keys) {
   for (KeyCode key : keys) m_stage.input.KeyDown({key});
-  Task<> down = UntilDelivered();
-  co_await down;
+  co_await UntilDelivered();
   for (KeyCode key : keys) m_stage.input.KeyUp(key);
-  Task<> up = UntilDelivered();
-  co_await up;
+  co_await UntilDelivered();
 }
 
 /// Mostly where something reacts.

@@ -12,8 +12,7 @@ void ConsoleCommands::ScheduleNotification(int minutes) {
 }
 
 Task<> ConsoleCommands::LogNotifications() {
-  Task<std::vector<PendingNotification>> asked = m_notifications->GetPending();
-  std::vector<PendingNotification> pending = co_await asked;
+  std::vector<PendingNotification> pending = co_await m_notifications->GetPending();
   for (const PendingNotification& notification : pending) {
     LogInfo("Notification request ID: {}", notification.id);
     LogInfo("Notification title: {}", notification.content.title);
@@ -42,9 +41,8 @@ Task<> ConsoleCommands::AskForPlayer() {
   parts.TitleDataKeys = {"Manifest"};
   parts.UserDataKeys = {"Teams", "SelectedTeamIndex"};
   Ref<IOnlineService> online = OnlineServiceHelper::Instance();
-  Task<OnlineAnswer<GetPlayerCombinedInfoResultData>> asked =
-      online->GetPlayerCombinedInfo(online->PlayerInfo().PlayerId, std::move(parts));
-  OnlineAnswer<GetPlayerCombinedInfoResultData> answer = co_await asked;
+  OnlineAnswer<GetPlayerCombinedInfoResultData> answer =
+      co_await online->GetPlayerCombinedInfo(online->PlayerInfo().PlayerId, std::move(parts));
   if (!answer)
     LogError("CombiReq Failed");
   else
@@ -52,15 +50,13 @@ Task<> ConsoleCommands::AskForPlayer() {
 }
 
 Task<> ConsoleCommands::LogLeaderboard() {
-  Task<OnlineAnswer<IOnlineService::Leaderboard>> asked = OnlineServiceHelper::Instance()->GetLeaderboard("Fame", 0, 5);
-  OnlineAnswer<IOnlineService::Leaderboard> answer = co_await asked;
+  OnlineAnswer<IOnlineService::Leaderboard> answer = co_await OnlineServiceHelper::Instance()->GetLeaderboard("Fame", 0, 5);
   for (const LeaderboardEntry& entry : answer.result)
     LogInfo("#{}[{}] - Fame: {}", entry.Position, entry.DisplayName, entry.StatValue);
 }
 
 Task<> ConsoleCommands::AskForAdReward() {
-  Task<OnlineAnswer<Json>> asked = OnlineServiceHelper::Instance()->ExecuteScript("GetAdReward", {});
-  OnlineAnswer<Json> answer = co_await asked;
+  OnlineAnswer<Json> answer = co_await OnlineServiceHelper::Instance()->ExecuteScript("GetAdReward", {});
   if (!answer) {
     LogError("Error executing GetAdReward cloudScript");
     co_return;
@@ -70,8 +66,7 @@ Task<> ConsoleCommands::AskForAdReward() {
 }
 
 Task<> ConsoleCommands::LogLatency() {
-  Task<RegionalLatency> measuring = RegionalLatencyUtility::GetRegionalLatency();
-  RegionalLatency latencies = co_await measuring;
+  RegionalLatency latencies = co_await RegionalLatencyUtility::GetRegionalLatency();
   auto best = std::ranges::min_element(latencies, {}, [](auto& entry) { return entry.second; });
   if (best == latencies.end()) throw std::runtime_error("no region has answered");
   LogInfo("Regional latencies measured successfully! Min latency for regionCode {}, with latency of {} ms", best->first,

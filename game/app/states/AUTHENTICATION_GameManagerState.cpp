@@ -8,8 +8,7 @@ Task<> AUTHENTICATION_GameManagerState::LogIn() {
     OnLoggedIn(m_userData->SessionToken);
     co_return;
   }
-  Task<OnlineAnswer<std::string>> login = m_onlineService->ClientAuthenticate();
-  OnlineAnswer<std::string> answer = co_await login;
+  OnlineAnswer<std::string> answer = co_await m_onlineService->ClientAuthenticate();
   if (!IsCurrentState()) co_return;
   if (answer)
     OnLoggedIn(answer.result);

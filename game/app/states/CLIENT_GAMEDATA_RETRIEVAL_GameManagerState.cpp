@@ -42,8 +42,7 @@ Task<> CLIENT_GAMEDATA_RETRIEVAL_GameManagerState::RetrieveData() {
   GameDataManager& data = GameDataManager::Instance();
   data.WillRequestDataEvent.Connect(this, AddMenuRequest);
   machine().HadDataError = false;
-  Task<OnlineAnswer<GetPlayerCombinedInfoResultData>> request = data.ClientStartRequestingData();
-  OnlineAnswer<GetPlayerCombinedInfoResultData> answer = co_await request;
+  OnlineAnswer<GetPlayerCombinedInfoResultData> answer = co_await data.ClientStartRequestingData();
   if (!IsCurrentState()) co_return;
   if (answer) {
     m_hasLoggedInAnew = false;
@@ -91,8 +90,7 @@ void CLIENT_GAMEDATA_RETRIEVAL_GameManagerState::PrepareMatchmaking() {
 
 Task<> CLIENT_GAMEDATA_RETRIEVAL_GameManagerState::MeasureLatency(Ref<IMatchmakingService> service) {
   try {
-    Task<> measuring = service->GetRegionalLatency();
-    co_await measuring;
+    co_await service->GetRegionalLatency();
   } catch (const std::exception& failure) {
     LogInfo("The regions' latency is unknown: {}", failure.what());
   }

@@ -47,15 +47,13 @@ std::string ERROR_GameManagerState::NetworkErrorMessage() const {
 
 Task<> ERROR_GameManagerState::AskToRestart(std::string title, std::string message) {
   std::vector<std::string> buttons{Localized("RetryButton_Text")};
-  Task<int> answer = Alert(Localized(title), message, buttons);
-  co_await answer;
+  co_await Alert(Localized(title), message, buttons);
   LogInfo("ERROR_GameManagerState: OnComplete called ");
   machine().RestartGame();
 }
 
 Task<> ERROR_GameManagerState::AskToUpdate() {
   std::vector<std::string> buttons{Localized("UPDATE_BTN")};
-  Task<int> answer = Alert(Localized("UPDATE_TITLE"), Localized("UPDATE_MSG"), buttons);
-  co_await answer;
+  co_await Alert(Localized("UPDATE_TITLE"), Localized("UPDATE_MSG"), buttons);
   OpenStorePage();
 }

@@ -36,8 +36,7 @@ Task<> INIT_GameManagerState::Start() {
   DropWhatWasBefore();
   MainMenuManager::ClearLoadingProgress();
   machine().ClearMenuLoadingTask();
-  Task<bool> texts = LocalizationManager::Instance().LoadLocalizationAssets();
-  co_await texts;
+  co_await LocalizationManager::Instance().LoadLocalizationAssets();
   GameEvents().OnGameLoadingMilestoneEvent(LoadingMilestones::LOCALIZATION_ASSETS);
   machine().GoToState(GameStateTag::AUTHENTICATION);
   Task<> shown = LoadingScreenManager::Instance().Show();

@@ -38,8 +38,7 @@ Task<bool> INMENU_GameManagerState::RejoinBattle() {
   }
   std::string room(fields[3]);
   if (room == m_userData->roomInDoubt) co_return false;
-  Task<bool> validation = ValidateRoom(room);
-  bool valid = co_await validation;
+  bool valid = co_await ValidateRoom(room);
   if (!valid || !IsCurrentState()) co_return false;
   m_userData->roomInDoubt = room;
   machine().manager().JoinGameServer(server->host, server->port, std::string(fields[1]), std::string(fields[0]));
@@ -48,9 +47,8 @@ Task<bool> INMENU_GameManagerState::RejoinBattle() {
 
 Task<bool> INMENU_GameManagerState::ValidateRoom(std::string roomId) {
   ClientValidateRoomResponse room;
-  Task<ClientValidateRoomResponse> validation = m_matchmakingService->ClientValidateRoom(std::move(roomId));
   try {
-    room = co_await validation;
+    room = co_await m_matchmakingService->ClientValidateRoom(std::move(roomId));
   } catch (const std::exception& failure) {
     LogInfo("Whether the battle still goes on is unknown: {}", failure.what());
   }
@@ -62,8 +60,7 @@ Task<bool> INMENU_GameManagerState::ValidateRoom(std::string roomId) {
 bool INMENU_GameManagerState::IsStillJoining() const { return IsCurrentState() && machine().manager().IsClientConnected(); }
 
 Task<> INMENU_GameManagerState::JoinBattle() {
-  Task<> arena = LoadArena();
-  co_await arena;
+  co_await LoadArena();
   if (!IsStillJoining()) co_return;
   machine().manager().client().Ready();
   SendJoinRequest();
@@ -79,8 +76,7 @@ Task<> INMENU_GameManagerState::LoadArena() {
   if (!IsStillJoining()) co_return;
   std::string scene = GetStageDefByArenaId(machine().ArenaId).scene.address;
   SceneLoad load = TheWorld().LoadScene(scene, false);
-  Task<bool> loading = load.Loaded();
-  co_await loading;
+  co_await load.Loaded();
   if (!m_arena->mayShow) {
     LogInfo("<color=cyan>Waiting for matchmaking service to AllowSceneChange START</color>");
     co_await Until([this] { return m_arena->mayShow || !IsStillJoining(); });
@@ -88,8 +84,7 @@ Task<> INMENU_GameManagerState::LoadArena() {
   }
   if (!IsStillJoining()) co_return;
   load.Activate();
-  Task<bool> changing = load.Finished();
-  bool changed = co_await changing;
+  bool changed = co_await load.Finished();
   if (!changed) LogError("Error loading scene");
 }
 

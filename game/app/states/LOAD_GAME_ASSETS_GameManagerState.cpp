@@ -4,8 +4,7 @@
 #include "game/data/GameDataManager.h"
 
 Task<> LOAD_GAME_ASSETS_GameManagerState::LoadAssets() {
-  Task<bool> loading = GameDataManager::Instance().LoadGameAssets();
-  bool loaded = co_await loading;
+  bool loaded = co_await GameDataManager::Instance().LoadGameAssets();
   if (!IsCurrentState()) co_return;
   if (loaded) {
     GameEvents().OnGameLoadingMilestoneEvent(LoadingMilestones::GAME_ASSETS);

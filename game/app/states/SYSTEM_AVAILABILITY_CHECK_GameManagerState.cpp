@@ -5,9 +5,8 @@
 
 Task<> SYSTEM_AVAILABILITY_CHECK_GameManagerState::CheckVersion() {
   GameStatusCode status = GameStatusCode::NETWORK_ERROR;
-  Task<ClientCheckVersionResponse> checking = m_matchmakingService->CheckClientVersion();
   try {
-    ClientCheckVersionResponse response = co_await checking;
+    ClientCheckVersionResponse response = co_await m_matchmakingService->CheckClientVersion();
     status = StatusOf(response);
   } catch (const std::exception& failure) {
     LogError("Network error checking version with matchmaker: {}", failure.what());

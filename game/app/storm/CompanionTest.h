@@ -22,8 +22,7 @@ class Companion : public SocialClient {
  private:
   Task<> Live() {
     while (true) {
-      Wait pause = Seconds(Random().Float(1, 20));
-      co_await pause;
+      co_await Seconds(Random().Float(1, 20));
       Update();
       if (State() == States::Disconnected) LogIn();
       if (State() != States::Connected) continue;
@@ -39,8 +38,7 @@ class Companion : public SocialClient {
     ConnectWithCredentialsAsync(m_id, m_session).Forget();
   }
   Task<> Consider(Invitation asked) {
-    Wait thinking = Seconds(Random().Float(0, 5));
-    co_await thinking;
+    co_await Seconds(Random().Float(0, 5));
     bool isWelcome = Random().Whole(0, 3) > 0;
     isWelcome ? AcceptChallengeAsync(asked.Id).Forget() : DeclineChallengeAsync(asked.Id).Forget();
     if (isWelcome) Search(asked.SenderPlayerId).Forget();
@@ -51,8 +49,7 @@ class Companion : public SocialClient {
     wish.AuthToken = m_session;
     wish.GameMode = 1;
     wish.PartyPass = challenger;
-    auto searching = MakeApiCall<ClientCreateTicketResponse>("/api/MatchMaker/clientCreateTicket", wish);
-    co_await searching;
+    co_await MakeApiCall<ClientCreateTicketResponse>("/api/MatchMaker/clientCreateTicket", wish);
   }
 
   TestWorld& m_servers;

@@ -232,8 +232,7 @@ Task<HttpAnswer> StormNet::Answer(HttpRequest request) {
   HttpAnswer none;
   none.failure = HttpFailure::NoConnection;
   none.failureText = "the storm";
-  Wait way = Way(Random().Float(0.01f, 0.15f));
-  co_await way;
+  co_await Way(Random().Float(0.01f, 0.15f));
   int fate = Random().Whole(0, 99);
   auto befalls = [&](int chance) { return (fate -= chance) < 0 && fate >= -chance; };
   bool isHeld = IsSilent() && Random().Whole(0, 1) == 0;  // else the phone says at once that there is no line
@@ -245,20 +244,15 @@ Task<HttpAnswer> StormNet::Answer(HttpRequest request) {
   WriteForm(request);
   size_t host = request.url.find("://") + 3, path = request.url.find('/', host);
   ServerRequest asked{"POST", request.url.substr(path, request.url.find('?', path) - path), request.headers, request.body};
-  if (befalls(weather.doubled)) {
-    Task<ServerReply> first = Ask(asked);
-    co_await first;
-  }
+  if (befalls(weather.doubled)) co_await Ask(asked);
   ServerReply reply;
   try {
-    Task<ServerReply> answer = Ask(std::move(asked));
-    reply = co_await answer;
+    reply = co_await Ask(std::move(asked));
   } catch (const ::Ended&) {  // the server was restarted
     co_return none;
   }
   bool isHung = befalls(weather.hung);
-  Wait back = Way(isHung ? request.maxSeconds : befalls(weather.late) ? Random().Float(1, 30) : Random().Float(0.01f, 0.15f));
-  co_await back;
+  co_await Way(isHung ? request.maxSeconds : befalls(weather.late) ? Random().Float(1, 30) : Random().Float(0.01f, 0.15f));
   none.failure = isHung ? HttpFailure::TimedOut : none.failure;
   if (isHung) co_return none;
   if (IsSilent() || befalls(weather.cut)) co_return none;

@@ -3,8 +3,7 @@
 #include "engine/base/Log.h"
 
 Task<bool> ContentUpdater::LoadRemoteContentCatalog() {
-  Task<bool> loading = m_content.LoadCatalog(m_catalogAddress);
-  bool loaded = co_await loading;
+  bool loaded = co_await m_content.LoadCatalog(m_catalogAddress);
   m_remoteCatalogLoaded |= loaded;
   co_return loaded;
 }
@@ -15,9 +14,8 @@ Task<std::optional<ContentUpdateInfo>> ContentUpdater::CheckRemoteContentUpdate(
     LogError("[ContentUpdater] - Load the remote catalog before checking for updates");
     co_return info;
   }
-  Task<> update = UpdateRemoteContentCatalog();
   try {
-    co_await update;
+    co_await UpdateRemoteContentCatalog();
     info = GetContentUpdateInfo();
   } catch (const std::runtime_error& failure) {
     LogError("{}", failure.what());
@@ -28,16 +26,14 @@ Task<std::optional<ContentUpdateInfo>> ContentUpdater::CheckRemoteContentUpdate(
 Task<> ContentUpdater::UpdateRemoteContentCatalog() {
   LogInfo("[ContentUpdater] - Updating Remote Catalogs...");
   std::vector<std::string> catalogs;
-  Task<std::vector<std::string>> check = m_content.CheckForCatalogUpdates();
   try {
-    catalogs = co_await check;
+    catalogs = co_await m_content.CheckForCatalogUpdates();
   } catch (const std::runtime_error& failure) {
     LogError("[ContentUpdater] - Error CheckForCatalogUpdates: {}", failure.what());
   }
   if (catalogs.empty()) LogInfo("[ContentUpdater] - All remote catalogs are up to date");
   for (const std::string& id : catalogs) LogInfo("[ContentUpdater] - Catalog {} new version detected", id);
-  Task<> updating = m_content.UpdateCatalogs(catalogs);
-  co_await updating;
+  co_await m_content.UpdateCatalogs(catalogs);
   for (const std::string& id : catalogs) LogInfo("[ContentUpdater] - Catalog {} updated", id);
 }
 
@@ -61,9 +57,8 @@ Task<bool> ContentUpdater::DownloadContent(ContentUpdateInfo info) {
   m_totalDownloadSizeKb = info.totalDownloadSizeKb;
   if (m_totalDownloadSizeKb == 0) LogError("[ContentUpdater] - Nothing to download");
   bool success = false;
-  Task<bool> downloading = DownloadAll(std::move(info.keysToUpdate));
   try {
-    success = co_await downloading;
+    success = co_await DownloadAll(std::move(info.keysToUpdate));
   } catch (const std::runtime_error& failure) {
     LogError("[ContentUpdater] - error downloading content update: {}", failure.what());
   }
@@ -77,8 +72,7 @@ Task<bool> ContentUpdater::DownloadAll(std::vector<std::string> keys) {
   bool success = true;
   for (const std::string& key : keys) {
     uint64_t size = m_content.DownloadSize(key);
-    Task<bool> downloading = m_content.Download(key);
-    bool done = co_await downloading;
+    bool done = co_await m_content.Download(key);
     if (done) m_downloadedBytes += size;
     success &= done;
   }
@@ -92,21 +86,16 @@ float ContentUpdater::GetDownloadProgress() const {
   return downloadedKb / m_totalDownloadSizeKb;
 }
 
-Task<> ContentUpdateBehaviour::LoadRemoteContentCatalog() {
-  Task<bool> loading = m_contentUpdater->LoadRemoteContentCatalog();
-  co_await loading;
-}
+Task<> ContentUpdateBehaviour::LoadRemoteContentCatalog() { co_await m_contentUpdater->LoadRemoteContentCatalog(); }
 
 Task<std::optional<ContentUpdateInfo>> ContentUpdateBehaviour::CheckRemoteContentUpdate() {
-  Task<std::optional<ContentUpdateInfo>> check = m_contentUpdater->CheckRemoteContentUpdate();
-  m_checkedContentUpdateInfo = co_await check;
+  m_checkedContentUpdateInfo = co_await m_contentUpdater->CheckRemoteContentUpdate();
   co_return m_checkedContentUpdateInfo;
 }
 
 Task<bool> ContentUpdateBehaviour::DownloadRemoteContent() {
   ContentUpdateInfo info = m_checkedContentUpdateInfo.value_or(ContentUpdateInfo());
-  Task<bool> downloading = m_contentUpdater->DownloadContent(info);
-  bool success = co_await downloading;
+  bool success = co_await m_contentUpdater->DownloadContent(info);
   if (success) m_checkedContentUpdateInfo.reset();
   co_return success;
 }

@@ -23,8 +23,7 @@ Folder RemoteContent::CacheFolder() { return Folder(Files().cache.Path("RemoteCo
 void RemoteContent::ClearCache() { Files().cache.Delete("RemoteContent"); }
 
 Task<RemoteCatalog> RemoteContent::Fetch(std::string url) {
-  Task<HttpAnswer> asked = Http({.url = url});
-  HttpAnswer answer = co_await asked;
+  HttpAnswer answer = co_await Http({.url = url});
   if (!answer.Succeeded()) throw std::runtime_error(url + ": " + (answer.Answered() ? answer.reason : answer.failureText));
   RemoteCatalog catalog;
   ReadJson(answer.body, catalog).ThrowIfAny();
@@ -40,9 +39,8 @@ void RemoteContent::Take(const std::string& url, RemoteCatalog catalog) {
 }
 
 Task<bool> RemoteContent::LoadCatalog(std::string url) {
-  Task<RemoteCatalog> fetched = Fetch(url);
   try {
-    RemoteCatalog catalog = co_await fetched;
+    RemoteCatalog catalog = co_await Fetch(url);
     Take(url, std::move(catalog));
     co_return true;
   } catch (const std::runtime_error& failure) {
@@ -55,8 +53,7 @@ Task<std::vector<std::string>> RemoteContent::CheckForCatalogUpdates() {
   std::vector<std::string> changed;
   std::vector<Source> known = m_sources;
   for (const Source& source : known) {
-    Task<RemoteCatalog> fetched = Fetch(source.url);
-    RemoteCatalog catalog = co_await fetched;
+    RemoteCatalog catalog = co_await Fetch(source.url);
     if (catalog.Version > source.catalog.Version) changed.push_back(source.url);
   }
   co_return changed;
@@ -64,8 +61,7 @@ Task<std::vector<std::string>> RemoteContent::CheckForCatalogUpdates() {
 
 Task<> RemoteContent::UpdateCatalogs(std::vector<std::string> urls) {
   for (const std::string& url : urls) {
-    Task<RemoteCatalog> fetched = Fetch(url);
-    RemoteCatalog catalog = co_await fetched;
+    RemoteCatalog catalog = co_await Fetch(url);
     Take(url, std::move(catalog));
   }
 }
@@ -98,8 +94,7 @@ Task<bool> RemoteContent::Download(std::string key) {
   HttpRequest request;
   request.url = found.source->url.substr(0, found.source->url.rfind('/') + 1) + file.Sha256;
   request.maxBytes = file.Size;
-  Task<HttpAnswer> asked = Http(std::move(request));
-  HttpAnswer answer = co_await asked;
+  HttpAnswer answer = co_await Http(std::move(request));
   if (!answer.Succeeded() || ToHex(Sha256(answer.body)) != file.Sha256) co_return false;
   CacheFolder().Write(file.Sha256, answer.body);
   Offer(file);

@@ -81,8 +81,7 @@ Asset<Sprite> BattleEffects::SignOf(int icon) {
 Task<> BattleEffects::PrepareData(std::string address) {
   if (address.empty() || m_data.contains(address)) co_return;
   Template data = Assets().Load<TemplateData>(address);
-  Task<> loaded = data.Loaded();
-  co_await loaded;
+  co_await data.Loaded();
   Object* known = DataAt(address);
   if (!known) co_return;
   CardQueue::AddTexturesOf(data.record());
@@ -97,8 +96,7 @@ Task<> BattleEffects::PrepareData(std::string address) {
 
 Task<> BattleEffects::LoadSign(int icon) {
   Asset<Sprite> sign = Assets().Load<Sprite>("effects/signs/" + std::to_string(icon));
-  Task<> loaded = sign.Loaded();
-  co_await loaded;
+  co_await sign.Loaded();
   if (m_signs.try_emplace(icon, sign).second) CardQueue::AddTexturesOf(sign.record());
 }
 
@@ -116,8 +114,7 @@ Task<> BattleEffects::PrepareAll() {
   while (!m_unprepared.empty()) {
     std::string address = m_unprepared.front();
     m_unprepared.pop_front();
-    Task<> ready = PrepareData(address);
-    co_await ready;
+    co_await PrepareData(address);
   }
   m_isPreparing = false;
   if (m_loaded.empty()) LoadRest().Forget();
@@ -136,14 +133,12 @@ Task<> BattleEffects::LoadRest() {
   effects.erase("");
   for (const std::string& address : effects) {
     Template effect = m_loaded.emplace_back(Assets().Load<TemplateData>(address));
-    Task<> loaded = effect.Loaded();
-    co_await loaded;
+    co_await effect.Loaded();
     CardQueue::AddTexturesOf(effect.record());
     co_await NextFrame();
   }
   for (int icon : icons) {
-    Task<> loaded = LoadSign(icon);
-    co_await loaded;
+    co_await LoadSign(icon);
     co_await NextFrame();
   }
 }

@@ -37,7 +37,6 @@ Task<> UIBattlePlayerInfoPanel::ShowPortrait(Latest::Ticket newest) {
   trainerAvatarImage->SetSprite(portraits ? GetSpriteForUnknownTrainer() : GetSpriteForTrainer(m_player->TeamNumber()));
   if (!portraits) co_return;
   BotVisualsGenerator::Look look = LookOf(*m_player);
-  Task<Asset<Sprite>> taking = portraits->GetCharacterHeadshot(m_player->PlayerId(), look.Skin, look.Outfit);
-  Asset<Sprite> portrait = co_await taking;
+  Asset<Sprite> portrait = co_await portraits->GetCharacterHeadshot(m_player->PlayerId(), look.Skin, look.Outfit);
   if (newest && portrait) trainerAvatarImage->SetSprite(portrait);
 }

@@ -4,6 +4,7 @@
 #include "game/battle-view/BattleSounds.h"
 #include "game/battle/Player.h"
 #include "game/battle/monster/MonsterController.h"
+#include "game/data/GameDataManager.h"
 #include "game/data/GameIcons.h"
 #include "game/data/LocalizationManager.h"
 #include "game/ui/framework/layer/Tooltips.h"

@@ -43,8 +43,7 @@ Task<bool> SocialClientManager::Connect(std::string playerId, std::string sessio
     LogError("The settings name no social server");
     co_return false;
   }
-  Task<bool> connecting = m_client.ConnectWithCredentialsAsync(std::move(playerId), std::move(sessionToken));
-  bool connected = co_await connecting;
+  bool connected = co_await m_client.ConnectWithCredentialsAsync(std::move(playerId), std::move(sessionToken));
   co_return connected;
 }
 

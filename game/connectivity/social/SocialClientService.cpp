@@ -19,8 +19,7 @@ SocialClientService::SocialClientService() {
 }
 
 Task<bool> SocialClientService::Connect(std::string playerId, std::string authToken) {
-  Task<bool> connecting = m_manager.Connect(std::move(playerId), std::move(authToken));
-  bool connected = co_await connecting;
+  bool connected = co_await m_manager.Connect(std::move(playerId), std::move(authToken));
   if (connected) OnConnectedToServer();
   co_return connected;
 }
@@ -75,8 +74,7 @@ Task<PurchaseShopItemResponse> SocialClientService::PurchaseShopItemAsync(std::s
 }
 
 Task<ShopResponse> SocialClientService::RequestShopAsync() {
-  Task<SocialServer::ShopResponse> asked = client().RequestShopAsync();
-  SocialServer::ShopResponse answer = co_await asked;
+  SocialServer::ShopResponse answer = co_await client().RequestShopAsync();
   ShopResponse response;
   response.success = answer.success;
   if (!answer.Shop.empty()) ReadPart(answer.Shop, response.Shop, ShopSerializerSettings());
@@ -88,8 +86,7 @@ Task<bool> SocialClientService::CancelChallengeAsync(std::string id) { return Ag
 Task<bool> SocialClientService::DeclineChallengeAsync(std::string id) { return Agreed(client().DeclineChallengeAsync(id)); }
 
 Task<std::optional<Invitation>> SocialClientService::SendChallengeRequestAsync(std::string friendId) {
-  Task<SocialServer::ChallengeResponse> asked = client().SendChallengeRequestAsync(std::move(friendId));
-  SocialServer::ChallengeResponse answer = co_await asked;
+  SocialServer::ChallengeResponse answer = co_await client().SendChallengeRequestAsync(std::move(friendId));
   if (!answer.success) co_return std::nullopt;
   co_return answer.invitation;
 }
@@ -116,8 +113,7 @@ Task<> SocialClientService::NotifyInMenuAsync() { return Carried(client().Notify
 Task<> SocialClientService::RefreshPlayerDataAsync() { return Carried(client().RefreshPlayerDataAsync()); }
 
 Task<DisplayNameErrorCodes> SocialClientService::ChangeDisplayNameAsync(std::string displayName) {
-  Task<SocialServer::ChangeNameResponse> asked = client().ChangeDisplayNameAsync(std::move(displayName));
-  SocialServer::ChangeNameResponse answer = co_await asked;
+  SocialServer::ChangeNameResponse answer = co_await client().ChangeDisplayNameAsync(std::move(displayName));
   bool isUnexplained = !answer.success && answer.ErrorCode == DisplayNameErrorCodes::Ok;
   if (isUnexplained) answer.ErrorCode = DisplayNameErrorCodes::NameNotAvailable;
   co_return answer.ErrorCode;
@@ -126,8 +122,7 @@ Task<bool> SocialClientService::ChangeAvatarAsync(std::string avatarId) { return
 Task<> SocialClientService::ChangeSkinAsync(std::string skin) { return Carried(client().ChangeSkinAsync(skin)); }
 
 Task<DateTime> SocialClientService::RequestUtcServerTime() {
-  Task<SocialServer::PlayerResponseBase> asked = client().RequestUtcServerTime();
-  SocialServer::PlayerResponseBase answer = co_await asked;
+  SocialServer::PlayerResponseBase answer = co_await client().RequestUtcServerTime();
   std::optional<DateTime> time = DateTime::Parse(answer.CustomData);
   if (!time) throw std::runtime_error("the social server tells no time");
   co_return *time;

@@ -47,8 +47,7 @@ Task<bool> Told(Task<> telling) {
 }  // namespace
 
 Task<> SocialServerFriendsService::TellInMenu() {
-  Task<bool> telling = Told(m_socialClientService->NotifyInMenuAsync());
-  bool isTold = co_await telling;
+  bool isTold = co_await Told(m_socialClientService->NotifyInMenuAsync());
   if (isTold) OnInMenuNotifiedEvent();
 }
 
@@ -89,15 +88,13 @@ Task<std::optional<Invitation>> SocialServerFriendsService::SendBattleRequest(st
 }
 
 Task<bool> SocialServerFriendsService::CancelBattleRequest(Invitation invitation) {
-  Task<bool> cancelling = m_socialClientService->CancelChallengeAsync(invitation.Id);
-  bool agreed = co_await cancelling;
+  bool agreed = co_await m_socialClientService->CancelChallengeAsync(invitation.Id);
   OnBattleProposalCancelledEvent();
   co_return agreed;
 }
 
 Task<bool> SocialServerFriendsService::AcceptChallengeInvitation(Invitation invitation) {
-  Task<bool> accepting = m_socialClientService->AcceptChallengeAsync(invitation.Id);
-  bool agreed = co_await accepting;
+  bool agreed = co_await m_socialClientService->AcceptChallengeAsync(invitation.Id);
   if (agreed) {
     OnAcceptBattleProposalEvent();
     StartFriendlyMatch(invitation.SenderPlayerId);
@@ -107,8 +104,7 @@ Task<bool> SocialServerFriendsService::AcceptChallengeInvitation(Invitation invi
 }
 
 Task<bool> SocialServerFriendsService::DeclineChallengeInvitation(Invitation invitation) {
-  Task<bool> declining = m_socialClientService->DeclineChallengeAsync(invitation.Id);
-  bool agreed = co_await declining;
+  bool agreed = co_await m_socialClientService->DeclineChallengeAsync(invitation.Id);
   DropPending(invitation);
   OnBattleProposalDeclinedEvent();
   co_return agreed;

@@ -13,8 +13,7 @@ Task<Ref<MonsterView>> MonsterView::Create(MonsterSkinData skin, Ref<Object> par
   Task<Template> loadingBack = LoadSkinPrefab(skin, SpriteOrientation::BACK);
   Template front = co_await loadingFront;
   Template back = co_await loadingBack;
-  Wait ready = CardQueue::Empty();
-  co_await ready;
+  co_await CardQueue::Empty();
   if (!front || !back || !parent) co_return Ref<MonsterView>();
   MonsterView& view = parent->world().Create("MonsterView", parent.Get())->Add<MonsterView>();
   view.AddPicture(front, SpriteOrientation::FRONT);

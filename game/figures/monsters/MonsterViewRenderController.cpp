@@ -12,8 +12,7 @@ Task<bool> MonsterViewRenderController::SetMonster(MonsterSkinData skin, SpriteO
   }
   if (m_monsterView) world().Destroy(m_monsterView->object);
   UnloadAllSkinPrefabs();  // else whoever looks through a large collection loads all of it
-  Task<Ref<MonsterView>> making = MonsterView::Create(std::move(skin), stand);
-  Ref<MonsterView> made = co_await making;
+  Ref<MonsterView> made = co_await MonsterView::Create(std::move(skin), stand);
   if (!mine && made) world().Destroy(made->object);
   if (!mine || !made) co_return false;
   m_monsterView = made;

@@ -37,8 +37,7 @@ Task<> CharacterDataSaver::UpdateProfilePicture() {
   Ref<CharacterDataSaver> self = this;
   std::string look = Look(), playerId = m_userData->PlayerId;
   const CharacterConfig& config = m_userData->CharacterConfig;
-  Task<Asset<Sprite>> taking = characterHeadshotHelper->GetCharacterHeadshot(playerId, config.Skin, Worn(config));
-  Asset<Sprite> portrait = co_await taking;
+  Asset<Sprite> portrait = co_await characterHeadshotHelper->GetCharacterHeadshot(playerId, config.Skin, Worn(config));
   if (!self || !profilePictureService || m_userData->SessionToken.empty()) co_return;  // logged out meanwhile
   if (!portrait) {
     m_isUpdating = false;

@@ -47,8 +47,7 @@ std::string CharacterHeadshotHelper::GetHash(const Skin& skin, const Outfit& out
 }
 
 Task<Asset<Sprite>> CharacterHeadshotHelper::GetCharacterHeadshot(std::string playerId, Skin skin, Outfit outfit) {
-  Task<std::shared_ptr<Turns::Turn>> waiting = m_turns.Take();
-  std::shared_ptr<Turns::Turn> turn = co_await waiting;
+  std::shared_ptr<Turns::Turn> turn = co_await m_turns.Take();
   std::string hash = GetHash(skin, outfit);
   Asset<Sprite> portrait = m_profilePictureCacheService->TryGetProfilePictureByHash(hash);
   if (portrait) {
@@ -56,8 +55,7 @@ Task<Asset<Sprite>> CharacterHeadshotHelper::GetCharacterHeadshot(std::string pl
     co_return portrait;
   }
   try {
-    Task<Asset<Sprite>> taking = TakeCharacterHeadshot(std::move(skin), std::move(outfit), size_t(hash.back()));
-    portrait = co_await taking;
+    portrait = co_await TakeCharacterHeadshot(std::move(skin), std::move(outfit), size_t(hash.back()));
     m_profilePictureCacheService->CacheProfilePicture(playerId, hash, portrait);
   } catch (const ::Ended&) {
     throw;
@@ -69,8 +67,7 @@ Task<Asset<Sprite>> CharacterHeadshotHelper::GetCharacterHeadshot(std::string pl
 
 Task<Asset<Sprite>> CharacterHeadshotHelper::TakeCharacterHeadshot(Skin skin, Outfit outfit, size_t ground) {
   m_character->object->SetActive(true);
-  Task<> dressing = m_character->Initialize(std::move(skin), std::move(outfit));
-  co_await dressing;
+  co_await m_character->Initialize(std::move(skin), std::move(outfit));
   m_character->PauseFacialAnimation();
   m_character->PlayAnimation("Idle");  // all heads are held alike
   // The first frames of the menu have enough to do.
@@ -100,13 +97,11 @@ Task<Asset<Sprite>> CharacterHeadshotHelper::TakePhoto(size_t ground) {
   camera->SetTarget(target);
   camera->Render();
   camera->SetTarget(nullptr);
-  Task<Picture> reading = target->ReadBack();
-  Picture head = co_await reading;
+  Picture head = co_await target->ReadBack();
   auto frame = [head = std::move(head), width = resWidth, height = resHeight, colour = grounds[ground % std::size(grounds)]] {
     return OnRoundGround(head.width > width ? Halve(head, width, height) : head, colour);
   };
-  Task<Picture> framing = OnWorker(std::move(frame));
-  Picture picture = co_await framing;
+  Picture picture = co_await OnWorker(std::move(frame));
   Asset<Texture> texture = NewTexture(std::move(picture), "portrait");
   co_return Sprite::Of(texture, {0, 0});
 }

@@ -13,7 +13,6 @@ void PlayerPicture::Show(const std::string& playerId) {
 }
 
 Task<> PlayerPicture::Load(std::string playerId) {
-  Task<Asset<Sprite>> loading = m_profilePictureService->GetProfilePictureSprite(playerId);
-  Asset<Sprite> picture = co_await loading;
+  Asset<Sprite> picture = co_await m_profilePictureService->GetProfilePictureSprite(playerId);
   if (playerId == m_playerId) object->Get<Image>()->SetSprite(std::move(picture));
 }

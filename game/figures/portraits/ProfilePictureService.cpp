@@ -28,9 +28,8 @@ Task<std::string> ProfilePictureService::EncodeToPNG(Asset<Sprite> picture) {
 
 Task<Asset<Sprite>> ProfilePictureService::Decode(std::string png) {
   auto read = [png = std::move(png)] { return ReadPicture(png, 1024); };
-  Task<Picture> reading = OnWorker(std::move(read));
   try {
-    Picture picture = co_await reading;
+    Picture picture = co_await OnWorker(std::move(read));
     Asset<Texture> texture = NewTexture(std::move(picture));
     co_return Sprite::Of(texture, {0, 0});
   } catch (const std::runtime_error& failure) {
@@ -68,12 +67,10 @@ Task<bool> BackendProfilePictureService::SaveProfilePicture(Asset<Sprite> pictur
   HttpRequest request;
   request.url = address;
   request.form.push_back({"token", m_userData->SessionToken});
-  Task<std::string> encoding = EncodeToPNG(std::move(picture));
-  std::string png = co_await encoding;
+  std::string png = co_await EncodeToPNG(std::move(picture));
   request.form.push_back({"file", std::move(png), "file", "image/png"});
   LogInfo("Uploading to {}", ForLog(address));
-  Task<HttpAnswer> uploading = Http(std::move(request));
-  HttpAnswer answer = co_await uploading;
+  HttpAnswer answer = co_await Http(std::move(request));
   if (!self) co_return false;
   // Without the answer's text: it may hold the form, and with it the session.
   if (answer.status == 200) {
@@ -92,13 +89,9 @@ Task<Asset<Sprite>> BackendProfilePictureService::GetProfilePictureSprite(std::s
   request.url = DownloadAddress(playerId);
   request.maxBytes = largestPicture;
   Ref<BackendProfilePictureService> self = this;
-  Task<HttpAnswer> downloading = Http(std::move(request));
-  HttpAnswer answer = co_await downloading;
+  HttpAnswer answer = co_await Http(std::move(request));
   Asset<Sprite> picture;
-  if (answer.Succeeded()) {
-    Task<Asset<Sprite>> decoding = Decode(std::move(answer.body));
-    picture = co_await decoding;
-  }
+  if (answer.Succeeded()) picture = co_await Decode(std::move(answer.body));
   if (!picture) picture = GetDefaultPicture();
   bool isKnown = answer.Answered();  // whoever can't be reached now may have one
   if (isKnown && self && m_profilePictureCacheService) m_profilePictureCacheService->CacheProfilePicture(playerId, picture);
@@ -126,8 +119,7 @@ Task<Asset<Sprite>> FileProfilePictureService::GetProfilePictureSprite(std::stri
   std::string path = PathOf(FileNameOf(playerId));
   if (!Files().cache.Has(path)) co_return GetDefaultPicture();
   std::string png = Files().cache.Read(path);
-  Task<Asset<Sprite>> decoding = Decode(std::move(png));
-  Asset<Sprite> picture = co_await decoding;
+  Asset<Sprite> picture = co_await Decode(std::move(png));
   co_return picture ? picture : GetDefaultPicture();
 }
 

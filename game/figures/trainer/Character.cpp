@@ -57,13 +57,11 @@ Task<> Character::SetGender(Gender gender, std::optional<::Outfit> outfit) {
 Task<> Character::Build() {
   Latest::Ticket newest = m_looks.Begin();
   m_outfits.Begin();
-  Task<std::shared_ptr<Turns::Turn>> waiting = m_turns.Take();
-  std::shared_ptr<Turns::Turn> turn = co_await waiting;
+  std::shared_ptr<Turns::Turn> turn = co_await m_turns.Take();
   if (!newest || !m_wish) co_return;
   Wish wish = *std::exchange(m_wish, {});
   Prepare();
-  Task<> retrieving = m_commonReferences->Retrieve();
-  co_await retrieving;
+  co_await m_commonReferences->Retrieve();
 
   ::Outfit outfit = wish.outfit ? std::move(*wish.outfit) : Outfit();
   bool isFirst = m_equippedVisuals.empty(), newGender = wish.skin.gender != m_skin.gender;
@@ -72,8 +70,7 @@ Task<> Character::Build() {
   RepairSkin(m_skin);
   ::Skin skin = m_skin;
   ::Outfit usable = UsableOutfit(std::move(outfit));
-  Task<> wearing = WearExactly(Resolve(GetVisualsFromSkinAndClothesData(skin, usable)));
-  co_await wearing;
+  co_await WearExactly(Resolve(GetVisualsFromSkinAndClothesData(skin, usable)));
   SetAge(skin.kidAdultBlendFactor);
   SetEyesColor(skin.eyesColorIndex);
   ApplySkinColor(skin.skinColorIndex);
@@ -97,12 +94,10 @@ void Character::StandAtEase() {
 
 Task<> Character::ChangeToOutfit(::Outfit outfit) {
   Latest::Ticket newest = m_outfits.Begin();
-  Task<std::shared_ptr<Turns::Turn>> waiting = m_turns.Take();
-  std::shared_ptr<Turns::Turn> turn = co_await waiting;
+  std::shared_ptr<Turns::Turn> turn = co_await m_turns.Take();
   if (!newest) co_return;
   try {
-    Task<> wearing = WearExactly(Resolve(GetVisualsFromSkinAndClothesData(m_skin, outfit)));
-    co_await wearing;
+    co_await WearExactly(Resolve(GetVisualsFromSkinAndClothesData(m_skin, outfit)));
   } catch (const ::Ended&) {
     throw;
   } catch (const std::exception& failure) {
@@ -111,8 +106,7 @@ Task<> Character::ChangeToOutfit(::Outfit outfit) {
 }
 
 Task<> Character::EquipVisual(std::string visualId) {
-  Task<std::shared_ptr<Turns::Turn>> waiting = m_turns.Take();
-  std::shared_ptr<Turns::Turn> turn = co_await waiting;
+  std::shared_ptr<Turns::Turn> turn = co_await m_turns.Take();
   if (IsVisualEquipped(visualId)) {
     LogInfo("EquipVisual - already equipped");
     co_return;
@@ -128,8 +122,7 @@ Task<> Character::EquipVisual(std::string visualId) {
   ResolveOrderedVisualsCompatibility(target);
   AddCovers(target);
   try {
-    Task<> wearing = WearExactly(std::move(target));
-    co_await wearing;
+    co_await WearExactly(std::move(target));
   } catch (const ::Ended&) {
     throw;
   } catch (const std::exception& failure) {
@@ -138,8 +131,7 @@ Task<> Character::EquipVisual(std::string visualId) {
 }
 
 Task<> Character::UnequipVisual(std::string visualId) {
-  Task<std::shared_ptr<Turns::Turn>> waiting = m_turns.Take();
-  std::shared_ptr<Turns::Turn> turn = co_await waiting;
+  std::shared_ptr<Turns::Turn> turn = co_await m_turns.Take();
   auto worn = std::ranges::find(m_equippedVisuals, visualId, &CharacterVisualDef::Id);
   if (worn == m_equippedVisuals.end()) {
     LogInfo("UnequipVisual - it's not equipped");
@@ -152,23 +144,19 @@ Task<> Character::UnequipVisual(std::string visualId) {
   ::VisualDefs target = m_equippedVisuals;
   std::erase(target, *worn);
   AddCovers(target);
-  Task<> wearing = WearExactly(std::move(target));
-  co_await wearing;
+  co_await WearExactly(std::move(target));
 }
 
 Task<> Character::UnequipAllVisualsWithTag(std::string categoryTag) {
-  Task<std::shared_ptr<Turns::Turn>> waiting = m_turns.Take();
-  std::shared_ptr<Turns::Turn> turn = co_await waiting;
+  std::shared_ptr<Turns::Turn> turn = co_await m_turns.Take();
   ::VisualDefs target = m_equippedVisuals;
   std::erase_if(target, [&](const VisualDef& def) { return def->categoryTag == categoryTag; });
-  Task<> wearing = WearExactly(std::move(target));
-  co_await wearing;
+  co_await WearExactly(std::move(target));
 }
 
 Task<> Character::SetSkinColor(int colorIndex) {
   if (m_wish) m_wish->skin.skinColorIndex = colorIndex;
-  Task<std::shared_ptr<Turns::Turn>> waiting = m_turns.Take();
-  std::shared_ptr<Turns::Turn> turn = co_await waiting;
+  std::shared_ptr<Turns::Turn> turn = co_await m_turns.Take();
   ApplySkinColor(colorIndex);
 }
 
@@ -325,8 +313,7 @@ Task<Character::Pieces> Character::LoadPieces(::VisualDefs defs) {
   Pieces loaded;
   for (const VisualDef& def : defs) loaded.emplace_back(def, Assets().Load<TemplateData>(def->prefab));
   for (auto& [def, source] : loaded) {
-    Task<> end = source.Loaded();
-    co_await end;
+    co_await source.Loaded();
     if (!source) LogError("Failed to load prefab for visualDef {}: {}", def->Id, source.failure());
   }
   std::erase_if(loaded, [](auto& piece) { return !piece.second; });
@@ -335,15 +322,13 @@ Task<Character::Pieces> Character::LoadPieces(::VisualDefs defs) {
 
 /// All that has to be loaded is loaded first, so that the change itself is seen as one.
 Task<> Character::ApplyEquipAndUnequip(::VisualDefs totalVisualsToEquip, ::VisualDefs totalVisualsToUnequip) {
-  Task<Pieces> loading = LoadPieces(totalVisualsToEquip);
-  Pieces loaded = co_await loading;
+  Pieces loaded = co_await LoadPieces(totalVisualsToEquip);
   if (loaded.size() < totalVisualsToEquip.size()) {  // nobody stands naked for want of a piece
     ::VisualDefs worn = Without(m_equippedVisuals, totalVisualsToUnequip);
     for (auto& [def, source] : loaded) worn.push_back(def);
     ::VisualDefs covered = worn;
     AddCovers(covered);
-    Task<Pieces> covering = LoadPieces(Without(covered, worn));
-    Pieces covers = co_await covering;
+    Pieces covers = co_await LoadPieces(Without(covered, worn));
     loaded.insert(loaded.end(), covers.begin(), covers.end());
   }
 

@@ -5,8 +5,7 @@
 namespace {
 template <class T> Task<Asset<T>> LoadOrFail(std::string address) {
   Asset<T> asset = Assets().Load<T>(address);
-  Task<> loaded = asset.Loaded();
-  co_await loaded;
+  co_await asset.Loaded();
   if (!asset) throw std::runtime_error(address + ": " + asset.failure());
   co_return asset;
 }
@@ -14,15 +13,12 @@ template <class T> Task<Asset<T>> LoadOrFail(std::string address) {
 
 Task<> CommonReferences::Retrieve() {
   if (m_colorOptions) co_return;
-  Task<std::vector<Asset<ItemDatabase>>> databases = Assets().LoadAll<ItemDatabase>(visualDefsAssetTag);
-  m_databases = co_await databases;
+  m_databases = co_await Assets().LoadAll<ItemDatabase>(visualDefsAssetTag);
   m_visualDefs.clear();
   for (const Asset<ItemDatabase>& database : m_databases)
     m_visualDefs.insert(m_visualDefs.end(), database->CharacterVisualDefs.begin(), database->CharacterVisualDefs.end());
-  Task<Asset<::Defaults>> defaults = LoadOrFail<::Defaults>(defaultsAddress);
-  m_defaults = co_await defaults;
-  Task<Asset<ColorOptions>> colours = LoadOrFail<ColorOptions>(colorOptionsAddress);
-  m_colorOptions = co_await colours;
+  m_defaults = co_await LoadOrFail<::Defaults>(defaultsAddress);
+  m_colorOptions = co_await LoadOrFail<ColorOptions>(colorOptionsAddress);
 }
 
 VisualDef CommonReferences::Find(std::string_view id, Gender gender) const {

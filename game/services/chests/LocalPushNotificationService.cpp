@@ -57,8 +57,7 @@ bool LocalPushNotificationService::IsInSync(const std::vector<PendingNotificatio
 }
 
 Task<> LocalPushNotificationService::Synchronize() {
-  Task<std::vector<PendingNotification>> asked = m_notifications->GetPending();
-  std::vector<PendingNotification> device = co_await asked;
+  std::vector<PendingNotification> device = co_await m_notifications->GetPending();
   if (IsInSync(device)) co_return;
   LogError("[PushNotificationService] - PendingChestNotifications is not in sync with pendingLocalNotifications! Fixing");
   m_notifications->CancelAll();

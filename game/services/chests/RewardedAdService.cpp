@@ -123,11 +123,9 @@ Task<RewardedAdResult> RewardedAdService::OpenAdChest(Vec3 position) {
   Ref<IOpenChestService> menu = m_openChestService;
   AnalyticsEvents().AdClick();
   std::shared_ptr<void> shown(nullptr, [this](void*) { m_isShowing = false; });
-  Task<bool> watching = WatchAd();
-  bool isEarned = co_await watching;
+  bool isEarned = co_await WatchAd();
   if (!isEarned) co_return RewardedAdResult{RewardedAdResultCode::Skipped, {}};
-  Task<RewardedAdResult> granting = GrantReward(position, menu);
-  RewardedAdResult result = co_await granting;
+  RewardedAdResult result = co_await GrantReward(position, menu);
   co_return result;
 }
 
@@ -139,8 +137,7 @@ Task<bool> RewardedAdService::WatchAd() {
       AnalyticsEvents().AdView(AdViewEventArgs());
       co_return true;
     }
-    Wait second = RealSeconds(1);
-    co_await second;
+    co_await RealSeconds(1);
   }
   auto completed = Next(m_ads->Completed);
   auto skipped = Next(m_ads->Skipped);
@@ -150,8 +147,7 @@ Task<bool> RewardedAdService::WatchAd() {
     AnalyticsEvents().PaidRewardedAd(AdValueEventArgs{micros, currency});
   });
   m_ads->Show();
-  Task<int> ending = First(completed, skipped);
-  int ended = co_await ending;
+  int ended = co_await First(completed, skipped);
   if (ended != 0) co_return false;
   auto [network, placement] = completed.Get();
   AnalyticsEvents().AdView(AdViewEventArgs{true, network, placement});
@@ -180,8 +176,7 @@ Task<RewardedAdResult> RewardedAdService::GrantReward(Vec3 position, Ref<IOpenCh
   }
   if (result->OpenChestProcessedResult) co_return *result;
   m_userData->AdChestPeriodicQueueData.reset();  // what is left isn't known any more: nobody watches another one for nothing
-  Task<bool> loading = LoadQueue();
-  bool isLoaded = co_await loading;
+  bool isLoaded = co_await LoadQueue();
   if (!isLoaded) LoadQueueLater().Forget();
   co_return *result;
 }
@@ -191,9 +186,7 @@ Task<> RewardedAdService::LoadQueueLater() {
   constexpr double pauseSeconds = 20;
   std::string player = m_userData->PlayerId;
   while (!m_userData->AdChestPeriodicQueueData && m_userData->PlayerId == player) {
-    Wait pause = RealSeconds(pauseSeconds);
-    co_await pause;
-    Task<bool> loading = LoadQueue();
-    co_await loading;
+    co_await RealSeconds(pauseSeconds);
+    co_await LoadQueue();
   }
 }

@@ -51,8 +51,7 @@ Task<IAPManagerResult> IAPManager::PurchaseProduct(std::string productId, Ref<Ow
   m_store->Buy(productId, m_userData->PlayerId);
   Task<IAPManagerResult> asked = result.task();
   double limit = Time().real + secondsToPay;
-  Wait over = Until([asked, limit] { return asked.Done() || Time().real >= limit; });
-  co_await over;
+  co_await Until([asked, limit] { return asked.Done() || Time().real >= limit; });
   if (!asked.Done()) Answer({.MayBePaid = true});
   co_return asked.Get();
 }
@@ -82,17 +81,14 @@ Task<> IAPManager::RedeemAll() {
     for (auto& [id, purchase] : round) {
       auto turn = co_await m_turns.Take();
       if (!m_waiting.contains(id) || purchase.account != m_userData->PlayerId) continue;
-      Task<> redeeming = Redeem(purchase);
-      co_await redeeming;
+      co_await Redeem(purchase);
     }
-    Wait rest = RealSeconds(HasToRedeem() ? pause : 0);
-    co_await rest;
+    co_await RealSeconds(HasToRedeem() ? pause : 0);
   }
 }
 
 Task<> IAPManager::Redeem(StorePurchase purchase) {
-  Task<std::optional<Items>> validating = Validate(purchase);
-  std::optional<Items> granted = co_await validating;
+  std::optional<Items> granted = co_await Validate(purchase);
   bool isAwaited = m_buying && m_buying->transactionId == purchase.transactionId;
   if (granted) {
     m_redeemed.insert(purchase.transactionId);
@@ -113,14 +109,12 @@ Task<std::optional<IAPManager::Items>> IAPManager::Validate(StorePurchase purcha
     if (App().platform == Platform::IPhone) {
       ValidateIOSReceiptRequest request{product.isoCurrency, int(product.price),
                                         ParseJson(purchase.receipt).json["Payload"].AsText()};
-      Task<OnlineAnswer<ValidateIOSReceiptResult>> asked = m_onlineService->ValidateIOSReceipt(request);
-      answer = co_await asked;
+      answer = co_await m_onlineService->ValidateIOSReceipt(request);
     } else {
       ValidateGooglePlayPurchaseRequest request = ReadReceipt(purchase);
       request.CurrencyCode = product.isoCurrency;
       request.PurchasePrice = uint32_t(product.price);
-      Task<OnlineAnswer<ValidateGooglePlayPurchaseResult>> asked = m_onlineService->ValidateGooglePlayPurchase(request);
-      answer = co_await asked;
+      answer = co_await m_onlineService->ValidateGooglePlayPurchase(request);
     }
   } catch (const std::runtime_error& failure) {
     LogError("a receipt can't be used: {}", failure.what());  // which must not get into the log itself: it is as good as money

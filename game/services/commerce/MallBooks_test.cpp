@@ -32,10 +32,8 @@ struct MallLine : Owner, ISocialClientService {
     if (isOpen && fate != Fate::Lost) bought = SellTo((*world)->backend, player, wanted);
     if (bought)
       for (auto& [currency, amount] : bought->currencySpent) spent[player.id][currency] += amount;
-    Wait way = RealSeconds(0.1);
-    co_await way;
-    Wait patience = RealSeconds(fate == Fate::Silent ? 15 : 0);
-    co_await patience;
+    co_await RealSeconds(0.1);
+    co_await RealSeconds(fate == Fate::Silent ? 15 : 0);
     if (fate == Fate::Silent) isOpen = false;  // the client has ended the line
     if (fate != Fate::Well || !isOpen) throw std::runtime_error("the line is cut");
     co_return PurchaseShopItemResponse{bought.has_value(), bought.value_or(PurchaseResultData())};
@@ -126,17 +124,12 @@ struct MallBooks : testing::Test {
     HttpAnswer none;
     none.failure = HttpFailure::NoConnection;
     int fate = random.Whole(0, 99);
-    Wait way = RealSeconds(0.05);
-    co_await way;
+    co_await RealSeconds(0.05);
     if (fate < lost) co_return none;
     size_t path = request.url.find('/', request.url.find("://") + 3);
     ServerRequest asked{"POST", request.url.substr(path), request.headers, request.body};
-    if (fate > 99 - twice) {
-      Task<ServerReply> first = world->web.Answer(asked);
-      co_await first;
-    }
-    Task<ServerReply> asking = world->web.Answer(std::move(asked));
-    ServerReply reply = co_await asking;
+    if (fate > 99 - twice) co_await world->web.Answer(asked);
+    ServerReply reply = co_await world->web.Answer(std::move(asked));
     if (fate < lost + unanswered) co_return none;
     HttpAnswer answer;
     answer.status = reply.status;

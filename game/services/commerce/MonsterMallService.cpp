@@ -23,8 +23,7 @@ Task<> MonsterMallService::Initialize() {
   m_purchases->Arrived.Disconnect(this);
   m_purchases->Arrived.Connect(this, [this](Items items) { TakeArrived(std::move(items)).Forget(); });
   m_purchases->Begin();
-  Task<> fetching = Fetch();
-  co_await fetching;
+  co_await Fetch();
 }
 
 Task<> MonsterMallService::Fetch() {
@@ -38,8 +37,7 @@ Task<> MonsterMallService::FetchSafely(Completion<std::shared_ptr<Shop>> request
   ShopResponse answer;
   LogInfo("Starting to request shop");
   try {
-    Task<ShopResponse> asked = m_socialClientService->RequestShopAsync();
-    answer = co_await asked;
+    answer = co_await m_socialClientService->RequestShopAsync();
   } catch (const std::runtime_error& failure) {
     LogWarning("[ShopController] - RequestShop failed: {}", failure.what());
   }
@@ -73,8 +71,7 @@ void MonsterMallService::Update() {
 // --- Purchases ---
 
 Task<OnlineAnswer<PurchaseShopItemResponse>> MonsterMallService::Order(CustomData wanted) {
-  Task<PurchaseShopItemResponse> asked = m_socialClientService->PurchaseShopItemAsync(WriteJson(wanted).Text());
-  PurchaseShopItemResponse answer = co_await asked;
+  PurchaseShopItemResponse answer = co_await m_socialClientService->PurchaseShopItemAsync(WriteJson(wanted).Text());
   co_return Succeeded(std::move(answer));
 }
 
@@ -95,8 +92,7 @@ MonsterMallService::Result MonsterMallService::BuyItemAsync(CustomData customDat
 
 MonsterMallService::Result MonsterMallService::BuyGemsFixedBundleAsync(std::string itemId, Ref<Object> instigator) {
   if (m_userData->IsInTheTutorial()) co_return ShopServicePurchaseResult();
-  Task<> paying = PayInStore(itemId, instigator);
-  co_await paying;
+  co_await PayInStore(itemId, instigator);
   if (!HasOptedOutOfAnalytics())
     m_onlineService->WritePlayerEvent("player_shop_gems_purchased", Json::Object({{"ItemId", itemId}})).Forget();
   co_return ShopServicePurchaseResult{true, {}};
@@ -108,13 +104,9 @@ MonsterMallService::Result MonsterMallService::BuyRealMoneyItemAsync(CustomData 
   if (!ticket)
     throw MonsterMallException(
         fmt::format("[ShopController - BuyRMItem] - RM ticket def not found in catalog for price: {}", price));
-  if (!HasTicket(ticket->ItemId)) {
-    Task<> paying = PayInStore(ticket->ItemId, instigator);
-    co_await paying;
-  }
-  Result buying = BuyItemAsync(customData, instigator);
+  if (!HasTicket(ticket->ItemId)) co_await PayInStore(ticket->ItemId, instigator);
   try {
-    ShopServicePurchaseResult result = co_await buying;
+    ShopServicePurchaseResult result = co_await BuyItemAsync(customData, instigator);
     co_return result;
   } catch (MonsterMallException& refused) {
     refused.LocalizableMessage = "mall_paid_waits";  // the ticket stays
@@ -125,8 +117,7 @@ MonsterMallService::Result MonsterMallService::BuyRealMoneyItemAsync(CustomData 
 Task<> MonsterMallService::PayInStore(std::string itemId, Ref<Object> instigator) {
   if (!m_purchases->IsInitialized()) throw MonsterMallException("IAP unavailable");
   if (m_purchases->IsBusy()) throw MonsterMallException("the last purchase isn't over", "mall_busy");
-  Task<IAPManagerResult> paying = m_purchases->PurchaseProduct(ToLower(itemId), this);
-  IAPManagerResult paid = co_await paying;
+  IAPManagerResult paid = co_await m_purchases->PurchaseProduct(ToLower(itemId), this);
   if (paid.MayBePaid) throw MonsterMallItemNotGrantedException(itemId + " isn't granted yet");
   if (paid.IsCancelled) throw MonsterMallException(itemId + " was cancelled", "mall_cancelled");
   if (!paid.Success) throw MonsterMallException("[ShopController - BuyRMItem] - failed to buy " + itemId + " in IAP");
@@ -134,24 +125,20 @@ Task<> MonsterMallService::PayInStore(std::string itemId, Ref<Object> instigator
   bool isGranted = paid.GrantedItems.empty() || std::ranges::any_of(paid.GrantedItems, isIt);
   Task<> taking = TakePaid(paid.GrantedItems, instigator);
   double limit = Time().real + secondsToTake;
-  Wait taken = Until([taking, limit] { return taking.Done() || Time().real >= limit; });
-  co_await taken;
+  co_await Until([taking, limit] { return taking.Done() || Time().real >= limit; });
   if (!isGranted || !taking.Done())
     throw MonsterMallItemNotGrantedException("Google play receipt validated, but item " + itemId + " not granted");
 }
 
 Task<> MonsterMallService::TakeArrived(Items items) {
-  Task<> taking = TakePaid(std::move(items), {});
-  co_await taking;
+  co_await TakePaid(std::move(items), {});
   PurchaseArrivedEvent();
 }
 
 Task<> MonsterMallService::TakePaid(Items items, Ref<Object> instigator) {
   while (items.empty()) {
-    Wait lag = RealSeconds(1);  // of the inventory, behind what the backend has granted
-    co_await lag;
-    Task<OnlineAnswer<GetUserInventoryResponse>> asked = m_onlineService->ClientGetUserInventory(m_userData->PlayerId);
-    OnlineAnswer<GetUserInventoryResponse> owned = co_await asked;
+    co_await RealSeconds(1);  // of the inventory, behind what the backend has granted
+    OnlineAnswer<GetUserInventoryResponse> owned = co_await m_onlineService->ClientGetUserInventory(m_userData->PlayerId);
     items = std::move(owned.result.Items);
   }
   PurchaseResultData result;

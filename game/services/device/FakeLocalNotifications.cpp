@@ -46,8 +46,7 @@ bool FakeLocalNotifications::IsOneDue() const { return std::ranges::any_of(m_pen
 
 Task<> FakeLocalNotifications::ShowWhenDue() {
   while (true) {
-    Wait due = Until([this] { return IsOneDue(); });
-    co_await due;
+    co_await Until([this] { return IsOneDue(); });
     for (const PendingNotification& notification : m_pending)
       if (IsDue(notification)) LogInfo("Notification: {} - {}", notification.content.title, notification.content.body);
     std::erase_if(m_pending, IsDue);

@@ -4,6 +4,5 @@
 
 Task<> FakeStoreReview::ShowDialog(StoreReviewTexts texts) {
   Task<int> asked = Alert(texts.title, texts.message, {texts.rate, texts.postpone, texts.refuse});
-  Task<int> closed = First(asked);  // also without an answer
-  co_await closed;
+  co_await First(asked);  // also without an answer
 }

@@ -20,8 +20,7 @@ Task<> FakeUserReporting::Measure() {
   while (true) {
     double begin = Time().real;
     int frames = m_configuration.FramesPerMeasure;
-    Wait some = Frames(frames);
-    co_await some;
+    co_await Frames(frames);
     m_measures.push_back((Time().real - begin) * 1000 / frames);
     if (m_measures.size() > m_configuration.MaximumMeasureCount) m_measures.pop_front();
   }

@@ -33,7 +33,7 @@ Task<> MonsterService::Ask(std::string function, Json request, std::string wish,
 Task<bool> LevelUpMonsterService::LevelUpMonster(std::shared_ptr<MonsterData> monster) {
   int next = monster->level + 1, price = MonsterGrowth(*monster).gold;
   std::string wish = fmt::format("{} level {}", monster->monsterUID, next);
-  Task<> asked = Ask("LevelUpMonster", RequestFor(*monster), wish, "Error leveling up monster", [=, this](const Json& granted) {
+  co_await Ask("LevelUpMonster", RequestFor(*monster), wish, "Error leveling up monster", [=, this](const Json& granted) {
     LogInfo("Leveled up monster True {}", granted["message"].AsText());
     m_userData->Charge(PlayfabKeys::CURRENCY_NAME_GOLD, price);
     monster->level = next;
@@ -42,7 +42,6 @@ Task<bool> LevelUpMonsterService::LevelUpMonster(std::shared_ptr<MonsterData> mo
     AutoAssignAttributePoints(*monster);
     KeepEquipment(*m_userData, *monster);
   });
-  co_await asked;
   co_return monster->level >= next;
 }
 
@@ -52,12 +51,11 @@ Task<bool> EvolveMonsterService::EvolveMonster(std::shared_ptr<MonsterData> mons
   std::string race = due->evoMonsterRaceID;
   int price = due->gold;
   std::string wish = fmt::format("{} race {}", monster->monsterUID, race);
-  Task<> asked = Ask("EvolveMonster", RequestFor(*monster), wish, "Error evolving monster", [=, this](const Json& granted) {
+  co_await Ask("EvolveMonster", RequestFor(*monster), wish, "Error evolving monster", [=, this](const Json& granted) {
     LogInfo("Evolved monster True {}", granted["message"].AsText());
     m_userData->Charge(PlayfabKeys::CURRENCY_NAME_GOLD, price);
     BecomeRace(*m_userData, *monster, race);
   });
-  co_await asked;
   co_return monster->monsterRaceID == race;
 }
 
@@ -70,13 +68,12 @@ Task<bool> LearnSkillService::LearnSkill(std::shared_ptr<MonsterData> monster, i
   Json request = RequestFor(*monster);
   request.Set("skillId", skillId);
   std::string wish = fmt::format("{} skill {}", monster->monsterUID, skillId);
-  Task<> asked = Ask("learnSkill", std::move(request), wish, "Error learning skill", [=, this](const Json& granted) {
+  co_await Ask("learnSkill", std::move(request), wish, "Error learning skill", [=, this](const Json& granted) {
     LogInfo("LEARNED SKILL True {}", granted["message"].AsText());
     m_userData->Charge(PlayfabKeys::CURRENCY_NAME_GOLD, price);
     if (!monster->HasLearnedSkill(skillId)) monster->learnedSkills.push_back(skillId);
     KeepEquipment(*m_userData, *monster);
   });
-  co_await asked;
   co_return monster->HasLearnedSkill(skillId);
 }
 
@@ -113,13 +110,12 @@ Task<BuyShopItemResponse> PurchaseSkinService::PurchaseSkin(ItemDefinition item)
   }
   auto response = std::make_shared<BuyShopItemResponse>();
   Json request = Json::Object({{"itemId", item.ItemId}});
-  Task<> asked = Ask("PurchaseSkin", std::move(request), item.ItemId, "Error purchasing item", [=, this](const Json& granted) {
+  co_await Ask("PurchaseSkin", std::move(request), item.ItemId, "Error purchasing item", [=, this](const Json& granted) {
     ReadJson(granted, *response).ThrowIfAny();
     m_userData->Charge(currency, amount);
     AddSkin(*m_userData, response->grantedItem);
     LogInfo("Item ({}) purchased successfully", item.DisplayName);
   });
-  co_await asked;
   response->success =
       std::ranges::any_of(m_userData->MonsterSkins, [&](auto& skin) { return "MonsterSkin_" + skin.Id == item.ItemId; });
   co_return *response;

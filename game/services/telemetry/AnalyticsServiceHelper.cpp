@@ -17,11 +17,9 @@ int64_t InMinorUnits(const std::string& isoCode, double amount) {
 
 Task<> AnalyticsServiceHelper::Initialize(std::string analyticsUserId) {
   if (!std::exchange(m_subscribedToEvents, true)) AddEventListeners();
-  Task<> initializing = m_analytics->Initialize(analyticsUserId, "production");
-  co_await initializing;
-  Task<std::vector<std::string>> checking = m_analytics->CheckForRequiredConsents();
+  co_await m_analytics->Initialize(analyticsUserId, "production");
   try {
-    co_await checking;
+    co_await m_analytics->CheckForRequiredConsents();
   } catch (const std::exception& failure) {
     LogError("The consents that analytics need are unknown: {}", failure.what());
     co_return;

@@ -18,8 +18,7 @@ void ApplyToUser(UserData& userData, const PlayerActionList& actions) {
 
 Task<ShopContents> TrainerServices::GetShopContents(std::string shopId) {
   Json wish = Claimed(WriteJson(GetShopRequest{shopId}));  // or it would be sent only once
-  Task<OnlineAnswer<Json>> asked = m_onlineService->RunFunction("GetShop", std::move(wish));
-  OnlineAnswer<Json> answer = co_await asked;
+  OnlineAnswer<Json> answer = co_await m_onlineService->RunFunction("GetShop", std::move(wish));
   if (!answer) throw OnlineServiceException(answer.message);
   ShopContents contents;
   std::optional<std::string> text = PlainText(answer.result["ShopContents"].AsText());
@@ -43,15 +42,13 @@ Task<> TrainerServices::Purchase(std::string shopId, const ShoppingCart& cart) {
 }
 
 Task<> TrainerServices::BuyProducts(Json order, ShopPurchaseEventArgs told) {
-  Task<> buying = Buy("Purchase", std::move(order));
-  co_await buying;
+  co_await Buy("Purchase", std::move(order));
   AnalyticsEvents().ShopPurchase(told);
 }
 
 Task<> TrainerServices::PurchaseBodyChange(BodyChange change) {
   int changes = m_userData->TotalBodyChanges + 1;
-  Task<> buying = Buy("PurchaseBodyChange", WriteJson(PurchaseBodyChangeRequest{change}, {.enumNames = true}));
-  co_await buying;
+  co_await Buy("PurchaseBodyChange", WriteJson(PurchaseBodyChangeRequest{change}, {.enumNames = true}));
   m_userData->TotalBodyChanges = std::max(m_userData->TotalBodyChanges, changes);
   m_userData->OnUserdDataChangedEvent();
 }

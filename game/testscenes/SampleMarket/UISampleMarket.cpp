@@ -16,8 +16,7 @@ void UISampleMarket::Filter(std::string text) {
 
 Task<> UISampleMarket::BuyBehindCover(std::string name) {
   Task<> buying = m_seller->Buy(name);
-  Task<bool> asking = Ask(buying);
-  bool succeeded = co_await asking;
+  bool succeeded = co_await Ask(buying);
   if (succeeded) m_toasts->ShowToast(name + " is yours!");
 }
 

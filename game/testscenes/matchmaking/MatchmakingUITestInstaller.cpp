@@ -29,8 +29,7 @@ void MatchmakingUITestInstaller::OnStart() {
 }
 
 Task<> MatchmakingUITestInstaller::Prepare() {
-  Task<bool> loading = GameDataManager::Instance().LoadGameAssets();
-  co_await loading;  // what is missing is in the log
+  co_await GameDataManager::Instance().LoadGameAssets();  // what is missing is in the log
   m_userData->PlayerId = "FakePlayerId";
   m_userData->SetDisplayName("FakePlayer");
   m_userData->Fame = 100;

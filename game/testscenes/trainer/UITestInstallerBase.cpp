@@ -8,17 +8,14 @@ void UITestInstallerBase::OnStart() { Begin().Forget(); }
 void UITestInstallerBase::OnDestroy() { m_stage.reset(); }
 
 Task<> UITestInstallerBase::Begin() {
-  Task<> preparing = InitializeDependencies();
-  co_await preparing;
+  co_await InitializeDependencies();
   m_stage = std::make_unique<ScreenStage>();
   m_stage->injector().Bind(&m_texts);
-  Task<> opening = OpenScreenToBeTested();
-  co_await opening;
+  co_await OpenScreenToBeTested();
 }
 
 Task<> UITestInstallerBase::InitializeDependencies() {
-  Task<bool> loading = GameDataManager::Instance().LoadGameAssets();
-  co_await loading;  // what is missing is in the log
+  co_await GameDataManager::Instance().LoadGameAssets();  // what is missing is in the log
 }
 
 Task<> UITestInstallerBase::OpenScreenToBeTested() {
@@ -26,8 +23,7 @@ Task<> UITestInstallerBase::OpenScreenToBeTested() {
   config.Skin = ChosenSkin();
   OutfitConfig& outfits = m_gender == Gender::FEMALE ? config.FemaleOutfitConfig : config.MaleOutfitConfig;
   if (!m_outfit.empty()) outfits.SetCurrentOutfit(std::make_shared<Outfit>(Outfit{m_outfit}));
-  Task<Ref<IScreen>> opening = m_stage->Open(m_screenToLoad);
-  co_await opening;
+  co_await m_stage->Open(m_screenToLoad);
 }
 
 Skin UITestInstallerBase::ChosenSkin() const {

@@ -15,9 +15,7 @@ void WardrobeUITestInstaller::OnUpdate(float) {
 Task<> WardrobeUITestInstaller::OpenAgain() {
   LogInfo("Skin changed");
   m_isOpening = true;
-  Task<> closing = m_stage->CloseAll();
-  co_await closing;
-  Task<> opening = OpenScreenToBeTested();
-  co_await opening;
+  co_await m_stage->CloseAll();
+  co_await OpenScreenToBeTested();
   m_isOpening = false;
 }

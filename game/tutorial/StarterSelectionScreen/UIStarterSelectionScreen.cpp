@@ -13,8 +13,7 @@ Task<> UIStarterSelectionScreen::ShowHead(size_t starter) {
   MonsterSkinData skin{m_model->races.at(starter)};
   skin.skinId = GetBaseSkinForMonster(m_model->races.at(starter))->Id;
   Ref<Image> face = heads[starter]->Child("Face")->Get<Image>();
-  Task<> coming = SetImageWithMonsterHead(face, skin);
-  co_await coming;
+  co_await SetImageWithMonsterHead(face, skin);
   face->SetEnabled(true);
 }
 
@@ -38,8 +37,7 @@ Task<> UIStarterSelectionScreen::Show() {
   description->SetText(GetLocalizedValue(about));
   MonsterSkinData skin{race};
   skin.skinId = GetBaseSkinForMonster(race)->Id;
-  Task<bool> coming = monster->SetMonster(skin, SpriteOrientation::FRONT);
-  bool isThere = co_await coming;
+  bool isThere = co_await monster->SetMonster(skin, SpriteOrientation::FRONT);
   if (!isThere) co_return;
   arrival->Play("Arrive");
   monster->PlayMonsterViewSound("Spawn");

@@ -19,8 +19,7 @@ Task<> UITutorialWelcomeScreen::OnOpen() {
   for (size_t i = 0; i < races.size(); i++) {
     MonsterSkinData skin{races[i]};
     skin.skinId = GetBaseSkinForMonster(races[i])->Id;
-    Task<Ref<MonsterView>> making = MonsterView::Create(skin, places.at(i));
-    Ref<MonsterView> made = co_await making;
+    Ref<MonsterView> made = co_await MonsterView::Create(skin, places.at(i));
     if (!made) continue;
     made->SetOrientation(SpriteOrientation::FRONT);
     made->ShowSprite();

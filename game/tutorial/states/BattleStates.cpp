@@ -9,10 +9,8 @@ constexpr int skillsPage = 0, benchPage = 1;
 }
 
 Routine BattleState::Play() {
-  Wait player = Until([] { return BattleUtils::GetLocalPlayer(); });  // gone with a lost line, until the lesson begins anew
-  co_await player;
-  Routine lesson = Teach();
-  co_await lesson;
+  co_await Until([] { return BattleUtils::GetLocalPlayer(); });  // gone with a lost line, until the lesson begins anew
+  co_await Teach();
   if (BattleUtils::GetLocalPlayer()) ContinueToNextStep();
 }
 
@@ -35,11 +33,10 @@ BattleState::HandsOff::~HandsOff() {
 }
 
 Routine BattleState::AwaitTurn() {
-  Wait wait = Until([] {
+  co_await Until([] {
     MonsterController* own = BattleUtils::GetLocalMonster();
     return own && own->CurrentBattle() && own->CurrentBattle()->IsFighting() && own->CurrentStateTag() == StateTags::IDLE;
   });
-  co_await wait;
 }
 
 Ref<Object> BattleState::Control(std::string_view path) { return world().First<UIPlayerHUD>()->object->Child(path); }
@@ -55,20 +52,16 @@ void BattleState::UseSkill(int slot) {
 }
 
 Routine UseSkillLesson::Teach() {
-  Routine turn = AwaitTurn();
-  co_await turn;
+  co_await AwaitTurn();
   Standstill standstill(world(), skillsPage);
-  Routine clicked = WaitUntilPlayerClicksButton(SkillButton(skill));
-  co_await clicked;
+  co_await WaitUntilPlayerClicksButton(SkillButton(skill));
   UseSkill(skill);
 }
 
 Routine GoToTeamTab::Teach() {
-  Routine turn = AwaitTurn();
-  co_await turn;
+  co_await AwaitTurn();
   Standstill standstill(world(), skillsPage);
-  Routine clicked = WaitUntilPlayerClicksButton(Control("Buttons/Team"));
-  co_await clicked;
+  co_await WaitUntilPlayerClicksButton(Control("Buttons/Team"));
 }
 
 Routine DragAndDropMonster::Teach() {
@@ -77,12 +70,10 @@ Routine DragAndDropMonster::Teach() {
   BattleUtils::GetLocalPlayer()->OnMonsterChangeClientEvent.Connect(this, [this](Player&, int) { m_hasChanged = true; });
   {
     Spotlight dark(utils(), nullptr);
-    Routine said = Say();
-    co_await said;
+    co_await Say();
   }
   Spotlight light(utils(), Control("Tabs/TeamList/List_Content/TeamElement_InBattle"), Spotlight::Gesture::Drag);
-  Wait wait = Until([this] { return m_hasChanged; });
-  co_await wait;
+  co_await Until([this] { return m_hasChanged; });
 }
 
 Routine UseSkillAtAttack::Teach() {
@@ -91,18 +82,16 @@ Routine UseSkillAtAttack::Teach() {
   {
     HandsOff handsOff;  // whoever is busy can't dodge
     BattleUtils::GetLocalPlayer()->RestBeforeBlow(atLeast);
-    Wait wait = Until([atLeast] {
+    co_await Until([atLeast] {
       Player* player = BattleUtils::GetLocalPlayer();
       return player && player->IsRunAt(atLeast);
     });
-    co_await wait;
   }
   Standstill standstill(arena, skillsPage);
   for (UISkillButton* button : arena.All<UISkillButton>()) {
     if (!button->Skill() || button->Skill()->SkillID() != skillId) continue;
     int slot = button->SkillIndex();
-    Routine clicked = WaitUntilPlayerClicksButton(button->object);
-    co_await clicked;
+    co_await WaitUntilPlayerClicksButton(button->object);
     UseSkill(slot);
     break;
   }
@@ -124,13 +113,11 @@ int ForgottenSkill() {
 
 Routine PostBattle::Teach() {
   while (true) {
-    Wait forgotten = Until([] { return ForgottenSkill() >= 0; });
-    co_await forgotten;
+    co_await Until([] { return ForgottenSkill() >= 0; });
     Ref<Object> wayBack = Control("Buttons/Skills");
     bool isOnBench = wayBack->IsActive();
     Ref<Object> button = isOnBench ? wayBack : SkillButton(ForgottenSkill());
     Spotlight hint(utils(), button, Spotlight::Gesture::Tap, Spotlight::Around::Free);
-    Wait remembered = Until([=] { return ForgottenSkill() < 0 || wayBack->IsActive() != isOnBench; });
-    co_await remembered;
+    co_await Until([=] { return ForgottenSkill() < 0 || wayBack->IsActive() != isOnBench; });
   }
 }

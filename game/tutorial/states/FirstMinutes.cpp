@@ -17,10 +17,8 @@ Routine Welcome::Play() {
 
 Routine StarterSelection::Play() {
   m_model->isChosen = false;
-  Task<Ref<IScreen>> going = GoTo("/StarterSelectionScreen");
-  Ref<IScreen> screen = co_await going;
-  auto chosen = Next(dynamic_cast<UIStarterSelectionScreen&>(*screen).chosen);
-  co_await chosen;
+  Ref<IScreen> screen = co_await GoTo("/StarterSelectionScreen");
+  co_await Next(dynamic_cast<UIStarterSelectionScreen&>(*screen).chosen);
   m_model->isChosen = true;
   ContinueToNextStep();
 }
@@ -35,12 +33,9 @@ Routine StarterConfirmation::Play() {
     AcceptProposal();
   });
   guide().CancelButtonClickedEvent.Connect(this, [this] { CancelProposal(); });
-  Task<Ref<IScreen>> going = GoTo("/TutorialWelcomeScreen");
-  co_await going;
-  Routine asked = Say("", true);
-  co_await asked;
-  Wait wait = Until([] { return false; });
-  co_await wait;
+  co_await GoTo("/TutorialWelcomeScreen");
+  co_await Say("", true);
+  co_await Until([] { return false; });
 }
 
 Routine GoodChoice::Play() {
@@ -52,8 +47,7 @@ Routine GoodChoice::Play() {
   waiting->SetActive(!asking.Done());
   co_await asking;
   waiting->SetActive(false);
-  Routine said = SayAndWait(StarterName());
-  co_await said;
+  co_await SayAndWait(StarterName());
   object->Get<TutorialManager>()->AdvanceToNextTutorial();
 }
 
@@ -63,8 +57,7 @@ Routine GoodChoice::RequestStarter() {
   std::string race = m_model->races.at(size_t(m_model->SelectedStarter));
   for (int attempt = 0; attempt < mostAttempts; attempt++) {
     Json argument = Json::Object({{"StarterMonsterIndex", m_model->SelectedStarter}});
-    Task<OnlineAnswer<Json>> asked = m_onlineService->ExecuteScript("RequestStarter", argument);
-    OnlineAnswer<Json> answer = co_await asked;
+    OnlineAnswer<Json> answer = co_await m_onlineService->ExecuteScript("RequestStarter", argument);
     GrantStarterResult granted;
     if (answer && ReadJson(answer.result, granted).Empty() && granted.success) {
       auto monster = std::make_shared<MonsterData>();
@@ -81,12 +74,10 @@ Routine GoodChoice::RequestStarter() {
 
 /// Whoever has dressed for a while, but found no field for the name, is shown it.
 Routine TrainerAndNameSelection::AskForName(Ref<InputField> field) {
-  Wait patience = RealSeconds(12);
-  co_await patience;
+  co_await RealSeconds(12);
   if (!field->text().empty() || field->HasFocus()) co_return;
   Spotlight hint(utils(), field->object, Spotlight::Gesture::Tap, Spotlight::Around::Free);
-  Wait found = Until([field] { return field->HasFocus() || !field->text().empty(); });
-  co_await found;
+  co_await Until([field] { return field->HasFocus() || !field->text().empty(); });
 }
 
 /// Without a glimpse of the menu's bars while the room is made ready.
@@ -98,30 +89,24 @@ Task<Ref<IScreen>> TrainerAndNameSelection::EnterRoom() {
       if (object) object->SetActive(false);
     }
   } cover(m_screenManager->RootScreen()->GetGameObjectReference("TutorialWellcomeScreenCover"));
-  Task<Ref<IScreen>> going = GoTo("/CharacterCreationScreen");
-  Ref<IScreen> room = co_await going;
+  Ref<IScreen> room = co_await GoTo("/CharacterCreationScreen");
   co_return room;
 }
 
 Routine TrainerAndNameSelection::Play() {
-  Task<Ref<IScreen>> going = EnterRoom();
-  Ref<IScreen> screen = co_await going;
+  Ref<IScreen> screen = co_await EnterRoom();
   Object& room = *dynamic_cast<Screen&>(*screen).object;
   AskForName(room.Below<InputField>()).Forget();
-  auto saved = Next(room.Get<TrainerNaming>()->saved);
-  co_await saved;
+  co_await Next(room.Get<TrainerNaming>()->saved);
   ContinueToNextStep();
 }
 
 Routine LetsBattle::Play() {
-  Task<Ref<IScreen>> opening = m_lobby->OpenTutorialMatchmakingScreen();
-  Ref<IScreen> screen = co_await opening;
-  Routine said = Say(StarterName());
-  co_await said;
+  Ref<IScreen> screen = co_await m_lobby->OpenTutorialMatchmakingScreen();
+  co_await Say(StarterName());
   Ref<Object> battle = screen->GetGameObjectReference("BattleButton");
   battle->SetActive(true);
-  auto clicked = Next(battle->Get<Button>()->click);
-  co_await clicked;
+  co_await Next(battle->Get<Button>()->click);
   battle->SetActive(false);
   screen->GetGameObjectReference("LoadingEffect")->SetActive(true);
   ContinueToNextStep();

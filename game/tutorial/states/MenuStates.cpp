@@ -20,11 +20,9 @@ bool MenuState::IsAtHome() const {
 }
 
 Task<Ref<IScreen>> MenuState::HomeScreen() {
-  Task<> first = m_screenManager->FirstScreen();
-  co_await first;
+  co_await m_screenManager->FirstScreen();
   if (IsAtHome()) co_return m_screenManager->RootScreen()->CurrentChild();
-  Task<Ref<IScreen>> going = GoTo("/HomeScreen");
-  Ref<IScreen> home = co_await going;
+  Ref<IScreen> home = co_await GoTo("/HomeScreen");
   co_return home;
 }
 
@@ -46,8 +44,7 @@ Task<Ref<IScreen>> MenuState::Arrival(std::string screen) {
   double last = Time().real + patience;
   Ref<IScreenManager> screens = m_screenManager;
   auto isThere = [&] { return screens->CurrentScreen() && screens->CurrentScreen()->Name() == screen; };
-  Wait arriving = Until([&] { return isThere() || Time().real > last; });
-  co_await arriving;
+  co_await Until([&] { return isThere() || Time().real > last; });
   if (!isThere()) co_return Ref<IScreen>();
   co_return screens->CurrentScreen();
 }
@@ -55,11 +52,10 @@ Task<Ref<IScreen>> MenuState::Arrival(std::string screen) {
 Task<bool> MenuState::EndOfWindow(Task<> ended) {
   constexpr double patience = 3;  // seconds
   double lastSeen = Time().real;
-  Wait over = Until([&] {
+  co_await Until([&] {
     if (m_popupManager->CurrentPopup()) lastSeen = Time().real;
     return ended.Done() || Time().real > lastSeen + patience;
   });
-  co_await over;
   co_return ended.Done();
 }
 
@@ -67,25 +63,20 @@ Routine MenuState::GuideTo(Ref<Object> element, std::function<bool()> isReady, T
   // Who taps it too early has its popup: it can be opened there, and nothing may cover that.
   auto isDue = [&] { return ended.Done() || (isReady() && !m_popupManager->CurrentPopup()); };
   while (!ended.Done()) {
-    Wait due = Until(isDue);
-    co_await due;
+    co_await Until(isDue);
     if (ended.Done()) co_return;
     if (!text.empty()) {
-      Task<Ref<IScreen>> home = HomeScreen();  // the player may be looking around
-      co_await home;
+      co_await HomeScreen();  // the player may be looking around
       Routine clicked = WaitUntilPlayerClicksButton(element);
-      Wait over = Until([&] { return clicked.Done() || ended.Done(); });  // it may have been opened another way
-      co_await over;
+      co_await Until([&] { return clicked.Done() || ended.Done(); });  // it may have been opened another way
       clicked.Stop();
     }
-    Task<bool> window = EndOfWindow(ended);
-    bool isOver = co_await window;
+    bool isOver = co_await EndOfWindow(ended);
     if (isOver) co_return;
     bool wasHome = IsAtHome();
     Ref<Object> way = wasHome ? element : m_screenManager->RootScreen()->GetGameObjectReference("BattleScreenNavButton");
     Spotlight hint(utils(), way, Spotlight::Gesture::Tap, Spotlight::Around::Free);
-    Wait found = Until([&] { return !isDue() || ended.Done() || IsAtHome() != wasHome; });
-    co_await found;
+    co_await Until([&] { return !isDue() || ended.Done() || IsAtHome() != wasHome; });
   }
 }
 
@@ -98,23 +89,15 @@ std::string MenuState::StarterName() const {
 Routine GuideLine::Play() {
   std::optional<Spotlight> dark;
   if (isDark) dark.emplace(utils(), nullptr);
-  if (!screen.empty()) {
-    Task<Ref<IScreen>> going = GoTo("/" + screen);
-    co_await going;
-  }
-  Routine said = SayAndWait(namesStarter ? StarterName() : m_userData->DisplayName());
-  co_await said;
+  if (!screen.empty()) co_await GoTo("/" + screen);
+  co_await SayAndWait(namesStarter ? StarterName() : m_userData->DisplayName());
   ContinueToNextStep();
 }
 
 Routine PointAt::Play() {
   Ref<IScreen> shown = m_screenManager->RootScreen();
-  if (!screen.empty()) {
-    Task<Ref<IScreen>> going = GoTo("/" + screen);
-    shown = co_await going;
-  }
-  Routine clicked = WaitUntilPlayerClicksButton(shown->GetGameObjectReference(element), StarterName());
-  co_await clicked;
+  if (!screen.empty()) shown = co_await GoTo("/" + screen);
+  co_await WaitUntilPlayerClicksButton(shown->GetGameObjectReference(element), StarterName());
   ContinueToNextStep();
 }
 
@@ -125,13 +108,11 @@ Routine SwitchByScene::Play() {
 
 Routine FinishTutorial::Play() {
   m_userData->tutorialStep = TutorialStep::DONE;
-  Task<Ref<IScreen>> home = HomeScreen();
-  Ref<IScreen> screen = co_await home;
+  Ref<IScreen> screen = co_await HomeScreen();
   screen->GetGameObjectReference("TutorialProgressPanel")->SetActive(false);
   StartServices();
   m_userData->OnUpdatePlayerData();  // daily and advertised chests begin, and the team goes to its next place
-  Routine feast = Celebrate(screen);
-  co_await feast;
+  co_await Celebrate(screen);
   object->Get<TutorialManager>()->Initialize();
 }
 
@@ -145,12 +126,10 @@ void FinishTutorial::StartServices() {
 Routine FinishTutorial::Celebrate(Ref<IScreen> home) {
   utils().ShowFeast();
   AudioManager::Instance().PlayOneShot("LevelCompleted");
-  Wait moment = Seconds(0.6);
-  co_await moment;
+  co_await Seconds(0.6);
   for (auto& [way, lock] : lockedWays) {
     m_screenManager->RootScreen()->GetGameObjectReference(lock)->Get<ClipPlayer>()->Play("Fall");
-    Wait next = Seconds(0.25);
-    co_await next;
+    co_await Seconds(0.25);
   }
   Wait fallen = Seconds(0.6);
   co_await fallen;
@@ -159,8 +138,7 @@ Routine FinishTutorial::Celebrate(Ref<IScreen> home) {
   battle->Get<Button>()->SetInteractable(true);
   Spotlight invitation(utils(), battle, Spotlight::Gesture::Tap, Spotlight::Around::Free);
   auto accepted = Next(battle->Get<Button>()->click);
-  Wait seen = Until([&, last = Time().game + 8] { return accepted.Done() || Time().game > last; });
-  co_await seen;
+  co_await Until([&, last = Time().game + 8] { return accepted.Done() || Time().game > last; });
 }
 
 Routine EndOfStep::Play() {
@@ -169,8 +147,7 @@ Routine EndOfStep::Play() {
 }
 
 Routine Tutorial_Start_Menu::Play() {
-  Task<Ref<IScreen>> home = HomeScreen();
-  Ref<IScreen> screen = co_await home;
+  Ref<IScreen> screen = co_await HomeScreen();
   screen->GetGameObjectReference("BattleButton")->Get<Button>()->SetInteractable(allowBattleButton);
   screen->GetGameObjectReference("TutorialProgressPanel")->SetActive(true);
   SetWaysOpen(screen, false);

@@ -13,47 +13,38 @@ std::shared_ptr<MonsterData> MonsterLesson::Pupil() const {
 }
 
 Routine SelectMonster::Play() {
-  Task<Ref<IScreen>> coming = Arrival("TeamEditorScreen");
-  Ref<IScreen> team = co_await coming;
+  Ref<IScreen> team = co_await Arrival("TeamEditorScreen");
   if (!team) co_return CancelProposal();
   Ref<Object> card;
   for (auto* each : dynamic_cast<Screen&>(*team).object->AllBelow<UIMonsterElementPanel>())
     if (!card && each->Monster() && each->Monster() == Pupil()) card = each->object;
   if (!card) co_return CancelProposal();
-  Routine clicked = WaitUntilPlayerClicksButton(card);
-  co_await clicked;
+  co_await WaitUntilPlayerClicksButton(card);
   ContinueToNextStep();
 }
 
 Routine LevelUpMonster::Play() {
-  Task<Ref<IScreen>> coming = Arrival("MonsterInfoScreen");
-  Ref<IScreen> page = co_await coming;
+  Ref<IScreen> page = co_await Arrival("MonsterInfoScreen");
   if (!page) co_return CancelProposal();
   std::shared_ptr<MonsterData> monster = Pupil();
   int level = monster->level;
   Task<> ended = Next(GameEvents().OnLevelUpWindowEndedEvent);
-  Routine clicked = WaitUntilPlayerClicksButton(page->GetGameObjectReference("LevelUpButton"));
-  co_await clicked;
-  Task<bool> window = EndOfWindow(ended);
-  co_await window;
+  co_await WaitUntilPlayerClicksButton(page->GetGameObjectReference("LevelUpButton"));
+  co_await EndOfWindow(ended);
   monster->level > level ? ContinueToNextStep() : CancelProposal();
 }
 
 Routine RecolorMonster::Play() {
-  Task<Ref<IScreen>> opening = Arrival("MonsterInfoScreen");
-  Ref<IScreen> first = co_await opening;
+  Ref<IScreen> first = co_await Arrival("MonsterInfoScreen");
   if (!first) co_return CancelProposal();
   Routine turned =
       WaitUntilPlayerClicksButton(m_screenManager->RootScreen()->CurrentChild()->GetGameObjectReference("CustomizationButton"));
   co_await turned;
-  Task<Ref<IScreen>> coming = Arrival("MonsterCustomizationScreen");
-  Ref<IScreen> page = co_await coming;
+  Ref<IScreen> page = co_await Arrival("MonsterCustomizationScreen");
   if (!page) co_return CancelProposal();
   int stones = m_userData->RainbowStones();
   Task<> ended = Next(GameEvents().OnMonsterRecolorWindowEndedEvent);
-  Routine clicked = WaitUntilPlayerClicksButton(page->GetGameObjectReference("First")->Find("Roll"));
-  co_await clicked;
-  Task<bool> window = EndOfWindow(ended);
-  co_await window;
+  co_await WaitUntilPlayerClicksButton(page->GetGameObjectReference("First")->Find("Roll"));
+  co_await EndOfWindow(ended);
   m_userData->RainbowStones() < stones ? ContinueToNextStep() : CancelProposal();
 }

@@ -14,16 +14,14 @@ std::shared_ptr<ChestData> Tutorial_WaitingForChest::Chest() const {
 }
 
 Routine Tutorial_WaitingForChest::Play() {
-  Task<Ref<IScreen>> home = HomeScreen();
-  Ref<IScreen> screen = co_await home;
+  Ref<IScreen> screen = co_await HomeScreen();
   if (!Chest()) LogError("Tutorial - Couldn't find the tutorial chest");
   Unlock().Forget();
   Ref<Object> slot = screen->GetComponentReference<UIChestSlot>("BoxSlot_1")->object;
   if (text.empty()) utils().ShowTutorialHint("PleaseOpenChest", *slot);
   auto isReady = [this] { return Chest() && Chest()->GetCurrentState() == ContainerState::Unlocked; };
   do {  // it stays shut when the backend refuses
-    Routine opened = GuideTo(slot, isReady, Next(GameEvents().OnRewardsWindowEndedEvent));
-    co_await opened;
+    co_await GuideTo(slot, isReady, Next(GameEvents().OnRewardsWindowEndedEvent));
   } while (Chest());
   utils().HideTutorialHint();
   ContinueToNextStep();
@@ -32,41 +30,34 @@ Routine Tutorial_WaitingForChest::Play() {
 /// Asked again for as long as the line is bad.
 Routine Tutorial_WaitingForChest::Unlock() {
   while (Chest() && Chest()->GetCurrentState() == ContainerState::Locked) {
-    Task<OpenChestReply> unlocking = m_openChestService->StartUnlockingChestAsync(Chest());
-    co_await unlocking;
-    Wait pause = RealSeconds(3);
-    co_await pause;
+    co_await m_openChestService->StartUnlockingChestAsync(Chest());
+    co_await RealSeconds(3);
   }
 }
 
 Routine Tutorial_WaitingForEgg::Play() {
-  Task<Ref<IScreen>> home = HomeScreen();
-  Ref<IScreen> screen = co_await home;
+  Ref<IScreen> screen = co_await HomeScreen();
   Ref<UIEggSlot> slot = screen->GetComponentReference<UIEggSlot>("EggSlot");
   if (text.empty()) utils().ShowTutorialHint("PleaseOpenEgg", *slot->object);
   auto isReady = [slot] { return slot->EggData() && slot->EggData()->GetCurrentState() == ContainerState::Unlocked; };
   std::string egg = slot->EggData() ? slot->EggData()->ItemInstanceId : "";
   do {
-    Routine opened = GuideTo(slot->object, isReady, Next(GameEvents().OnEggWindowEndedEvent));
-    co_await opened;
+    co_await GuideTo(slot->object, isReady, Next(GameEvents().OnEggWindowEndedEvent));
   } while (std::ranges::count(m_userData->Eggs, egg, [](auto& owned) { return owned->ItemInstanceId; }) > 0);
   utils().HideTutorialHint();
   ContinueToNextStep();
 }
 
 Routine GoToWardrobe::Play() {
-  Task<Ref<IScreen>> home = HomeScreen();
-  Ref<IScreen> screen = co_await home;
+  Ref<IScreen> screen = co_await HomeScreen();
   Ref<Object> way = screen->GetGameObjectReference("WardrobeButton");
   way->Get<Button>()->SetInteractable(true);
-  Routine clicked = WaitUntilPlayerClicksButton(way);
-  co_await clicked;
+  co_await WaitUntilPlayerClicksButton(way);
   ContinueToNextStep();
 }
 
 Routine EquipHat::Play() {
-  Task<Ref<IScreen>> coming = Arrival("WardrobeScreen");
-  Ref<IScreen> wardrobe = co_await coming;
+  Ref<IScreen> wardrobe = co_await Arrival("WardrobeScreen");
   if (!wardrobe) co_return CancelProposal();
   Ref<Object> pieces = wardrobe->GetGameObjectReference("ContentPanel"), hat;
   Wait filled = Until([&] {
@@ -75,7 +66,6 @@ Routine EquipHat::Play() {
     return bool(hat);
   });
   co_await filled;
-  Routine clicked = WaitUntilPlayerClicksButton(hat);
-  co_await clicked;
+  co_await WaitUntilPlayerClicksButton(hat);
   ContinueToNextStep();
 }

@@ -69,8 +69,7 @@ class SampleServices : public Owner,
 
  private:
   Task<OpenChestReply> Opened() {
-    Wait moment = Seconds(0.4);
-    co_await moment;
+    co_await Seconds(0.4);
     OpenChestProcessedResult contents{240, 6, 0, std::make_shared<EggData>(), {{{"sample0", 12}}}, {}, {}};
     contents.Egg->Name = "Egg_Rare";
     contents.Egg->EggDef = Tables().EggDefs.Share(7);
@@ -80,8 +79,7 @@ class SampleServices : public Owner,
     co_return reply;
   }
   Task<EggResult> Hatched() {
-    Wait moment = Seconds(0.4);
-    co_await moment;
+    co_await Seconds(0.4);
     auto result = std::make_shared<OpenEggResult>();
     result->success = true;
     result->Monster.emplace().ItemInstanceId = "sample5";

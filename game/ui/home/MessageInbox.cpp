@@ -17,13 +17,11 @@ Task<> MessageInbox::ShowAll() {
   std::vector<PlayerInboxMessage> messages = m_userData->MessageInbox;
   std::vector<std::string> seen;
   for (size_t i = messages.size(); i-- > 0;) {
-    Task<bool> showing = Show(messages[i]);
-    bool isSeen = co_await showing;
+    bool isSeen = co_await Show(messages[i]);
     if (isSeen) seen.push_back(ChestOf(messages[i]));
   }
   if (seen.empty()) co_return;
-  Task<> removed = Remove(std::move(seen));
-  co_await removed;
+  co_await Remove(std::move(seen));
 }
 
 Task<bool> MessageInbox::Show(PlayerInboxMessage message) {
@@ -38,8 +36,7 @@ Task<bool> MessageInbox::Show(PlayerInboxMessage message) {
   if (m_userData->refusedChests.contains(reward.ItemInstanceID)) co_return false;
   Completion<bool> closed;
   m_uiFacade->OpenSeasonRewardPopup(reward, [closed](bool success) { closed.Set(success); });
-  Task<bool> waiting = closed.task();
-  bool success = co_await waiting;
+  bool success = co_await closed.task();
   if (!success) LogWarning("Error processing inbox message: {}", message.Data.Text());
   co_return success;
 }
@@ -48,8 +45,7 @@ Task<bool> MessageInbox::Show(PlayerInboxMessage message) {
 Task<> MessageInbox::Remove(std::vector<std::string> chestIds) {
   auto isSeen = [&](const std::string& chest) { return std::ranges::count(chestIds, chest) > 0; };
   std::erase_if(m_userData->MessageInbox, [&](const PlayerInboxMessage& message) { return isSeen(ChestOf(message)); });
-  Task<OnlineAnswer<GetUserDataResponse>> asked = m_onlineService->ClientGetUserData({inboxKey});
-  OnlineAnswer<GetUserDataResponse> present = co_await asked;
+  OnlineAnswer<GetUserDataResponse> present = co_await m_onlineService->ClientGetUserData({inboxKey});
   if (!present) co_return;
   m_userData->saved.Complete(m_userData->PlayerId, present.result.Data);
   Json inbox = ReadStoredJson(inboxKey, present.result.Data[inboxKey].Value);

@@ -34,8 +34,7 @@ Task<> ResidualChestsAutoOpener::OpenChests(std::vector<std::string> itemInstanc
     Completion<> closed;
     m_uiFacade->OpenChestRewardWindow(
         chest, {}, instigator, [closed](bool) { closed.Set(); }, false);
-    Task<> waiting = closed.task();
-    co_await waiting;
+    co_await closed.task();
   }
   m_rewardEventQueue->ProcessPendingPlayerDataEvents();
 }

@@ -45,8 +45,7 @@ void UIClientOffline::OnStart() {
 Task<> UIClientOffline::KeepAdReady() {
   while (true) {
     m_rewardedAdService->LoadRewardedAd();
-    Wait pause = Seconds(AdLoadingInterval);
-    co_await pause;
+    co_await Seconds(AdLoadingInterval);
   }
 }
 
@@ -62,17 +61,13 @@ void UIClientOffline::OnAllPlayerDataRetrieved() {
 
 /// One after the other. Effects of an earlier battle play with them.
 Task<> UIClientOffline::ShowWhatWaits() {
-  Task<> homeOpened = HomeOpened();  // its counters take part in those effects
-  co_await homeOpened;
-  Wait arrival = Seconds(1);  // of the home screen, behind what opens now
-  co_await arrival;
+  co_await HomeOpened();  // its counters take part in those effects
+  co_await Seconds(1);    // of the home screen, behind what opens now
   Wait free = Until([popups = m_popupManager] { return !popups->CurrentPopup(); });
   co_await free;  // or a chest that the player has opened would wait beneath, and hold back the one of the season
-  Task<> inbox = m_messageInbox->ShowAll();
-  co_await inbox;
+  co_await m_messageInbox->ShowAll();
   m_isHomeShown = true;
-  Task<> chests = m_residualChestsAutoOpener->AutoOpenAllResidualChests(object);
-  co_await chests;
+  co_await m_residualChestsAutoOpener->AutoOpenAllResidualChests(object);
 }
 
 void UIClientOffline::UpdateSeasonEndNotification() {
@@ -94,12 +89,10 @@ void UIClientOffline::ShowBackground() {
 
 Task<> UIClientOffline::HomeOpened() {
   Task<> opened = m_screenManager->FirstScreen();
-  Task<int> ended = First(opened);  // also when it can't be opened
-  co_await ended;
+  co_await First(opened);  // also when it can't be opened
 }
 
 Task<> UIClientOffline::HideLoadingScreen() {
-  Task<> homeOpened = HomeOpened();
-  co_await homeOpened;
+  co_await HomeOpened();
   LoadingScreenManager::Instance().Hide();
 }

@@ -27,8 +27,7 @@ int SkinPurchaseController::PriceOf(const std::string& skinId) {
 Task<bool> SkinPurchaseController::PurchaseSkin(MonsterSkinData skin) {
   const ItemDefinition* item = ItemOf(skin.skinId);
   if (!item) throw std::runtime_error("the catalog has no skin " + skin.skinId.text());
-  Task<BuyShopItemResponse> buying = m_purchaseSkinService->PurchaseSkin(*item);
-  BuyShopItemResponse bought = co_await buying;
+  BuyShopItemResponse bought = co_await m_purchaseSkinService->PurchaseSkin(*item);
   bought.success ? OnSkinPurchased() : LogError("Error purchasing skin");
   co_return bought.success;
 }

@@ -50,8 +50,7 @@ int PlaceOf(const std::string& playerId) {
 struct SampleRankings : Owner, IRankings {
   using Interfaces = Implements<IRankings>;
   Task<OnlineAnswer<std::vector<LeaderboardEntry>>> GetPlayers(RankingKind kind) override {
-    Wait moment = Seconds(0.6);
-    co_await moment;
+    co_await Seconds(0.6);
     std::vector<LeaderboardEntry> players;
     for (int place = 0; place < 100; place++)
       if (kind != RankingKind::Friends || place == ownPlace || place % 9 == 4) players.push_back(PlayerAt(place));
@@ -60,8 +59,7 @@ struct SampleRankings : Owner, IRankings {
     co_return Answer(std::move(players));
   }
   Task<OnlineAnswer<std::vector<HallOfFameEntry>>> GetHallOfFame() override {
-    Wait moment = Seconds(0.6);
-    co_await moment;
+    co_await Seconds(0.6);
     std::vector<HallOfFameEntry> seasons;
     for (int season = 1; season < 8; season++) {
       HallOfFameEntry& entry = seasons.emplace_back(season);
@@ -77,10 +75,7 @@ struct SampleRankings : Owner, IRankings {
 /// The same player always looks the same.
 Task<BotVisualsGenerator::Look> LookOf(std::string playerId) {
   GameDataManager& data = GameDataManager::Instance();
-  if (data.TrainerVisualDefs.empty() || !data.TrainerCategoryDefs) {
-    Task<bool> loading = data.LoadGameAssets();
-    co_await loading;
-  }
+  if (data.TrainerVisualDefs.empty() || !data.TrainerCategoryDefs) co_await data.LoadGameAssets();
   LeaderboardEntry player = PlayerAt(PlaceOf(playerId));
   co_return *BotVisualsGenerator::GenerateVisuals(player.DisplayName, player.StatValue);
 }
@@ -95,11 +90,9 @@ class SampleProfiles : public PlayerProfileService {
 
  private:
   Task<std::optional<PlayerProfileData>> Stranger(std::string playerId) {
-    Wait moment = Seconds(0.5);
-    co_await moment;
+    co_await Seconds(0.5);
     if (Refuses()) co_return std::nullopt;
-    Task<BotVisualsGenerator::Look> choosing = LookOf(playerId);
-    BotVisualsGenerator::Look look = co_await choosing;
+    BotVisualsGenerator::Look look = co_await LookOf(playerId);
     int place = PlaceOf(playerId);
     LeaderboardEntry player = PlayerAt(place);
     PlayerProfileData profile;
@@ -137,11 +130,9 @@ class SamplePortraits : public Owner, public IProfilePictureService, public ITra
   Asset<Sprite> GetDefaultPicture() override { return Assets().Now<Sprite>("Art/Trainers/trainer_generic"); }
   Task<Asset<Sprite>> GetProfilePictureSprite(std::string playerId) override {
     if (!Gpu::Context()) co_return GetDefaultPicture();
-    Task<BotVisualsGenerator::Look> choosing = LookOf(playerId);
-    BotVisualsGenerator::Look look = co_await choosing;
+    BotVisualsGenerator::Look look = co_await LookOf(playerId);
     if (playerId == ownId) look = {m_userData->CharacterConfig.Skin, *m_userData->CharacterConfig.GetCurrentOutfit()};
-    Task<Asset<Sprite>> taking = GetCharacterHeadshot(playerId, look.Skin, look.Outfit);
-    Asset<Sprite> portrait = co_await taking;
+    Asset<Sprite> portrait = co_await GetCharacterHeadshot(playerId, look.Skin, look.Outfit);
     co_return portrait;
   }
   Task<Asset<Sprite>> GetCharacterHeadshot(std::string playerId, Skin skin, Outfit outfit) override {
@@ -189,8 +180,7 @@ class SampleNewsService : public Owner, public INewsService {
  public:
   using Interfaces = Implements<INewsService>;
   Task<std::optional<std::vector<TitleNewsItem>>> RetrieveNews() override {
-    Wait moment = Seconds(0.5);
-    co_await moment;
+    co_await Seconds(0.5);
     if (Refuses()) co_return std::nullopt;
     co_return GameDataManager::Instance().News.ToList();
   }
@@ -225,8 +215,7 @@ class SampleAnswers : public Owner, public IAccount, public IPlayerNames, public
   Task<OnlineOutcome> SendRecoveryMail(std::string) override { return Outcome(OnlineServiceErrorCode::Success); }
   void LogOut() override {}
   Task<std::optional<bool>> IsFree(std::string name) override {
-    Task<bool> asking = Answer(name != "Mirabel");
-    bool isFree = co_await asking;
+    bool isFree = co_await Answer(name != "Mirabel");
     co_return isFree;
   }
   Task<bool> Take(std::string name) override {
@@ -239,20 +228,15 @@ class SampleAnswers : public Owner, public IAccount, public IPlayerNames, public
   }
   void Configure(UserReportingConfiguration) override {}
   Task<bool> Send(UserReport) override { return Answer(!Refuses()); }
-  Task<> ShowDialog(StoreReviewTexts) override {
-    Wait moment = Seconds(5);
-    co_await moment;
-  }
+  Task<> ShowDialog(StoreReviewTexts) override { co_await Seconds(5); }
 
  private:
   static Task<OnlineOutcome> Outcome(OnlineServiceErrorCode code) {
-    Wait moment = Seconds(0.8);
-    co_await moment;
+    co_await Seconds(0.8);
     co_return OnlineOutcome{Refuses() ? OnlineServiceErrorCode::Unknown : code};
   }
   static Task<bool> Answer(bool answer) {
-    Wait moment = Seconds(0.8);
-    co_await moment;
+    co_await Seconds(0.8);
     co_return answer;
   }
   Ref<UserData> m_userData;

@@ -7,8 +7,7 @@ void MallNews::OnCreate() {
 }
 
 Task<> MallNews::Look() {
-  Task<std::shared_ptr<Shop>> asked = m_mall->GetShop();
-  std::shared_ptr<Shop> shop = co_await asked;
+  std::shared_ptr<Shop> shop = co_await m_mall->GetShop();
   offer->SetActive(shop && shop->newOfferAdded);
   goods->SetActive(shop && !shop->newOfferAdded && (shop->newItemAdded || shop->newDailyRotation));
 }

@@ -58,8 +58,7 @@ struct SampleStore : Owner, IPhoneStore {
   void Buy(std::string productId, std::string) override { Ask(std::move(productId)).Forget(); }
   void Confirm(const std::string&) override {}
   Task<> Ask(std::string productId) {
-    Task<int> asked = Alert("Store", "Pay " + Product(productId)->priceText + "?", {"Pay", "Cancel"});
-    int answer = co_await asked;
+    int answer = co_await Alert("Store", "Pay " + Product(productId)->priceText + "?", {"Pay", "Cancel"});
     if (answer == 0)
       purchased({productId, "", "", ""});
     else
@@ -83,8 +82,7 @@ struct SampleMallService : Owner, IMonsterMallService {
   }
   Task<ShopServicePurchaseResult> BuyRealMoneyItemAsync(CustomData, int, Ref<Object>) override { return Pay("ticket_499"); }
   Task<ShopServicePurchaseResult> BuyItemAsync(CustomData wanted, Ref<Object>) override {
-    Wait moment = Seconds(0.9);
-    co_await moment;
+    co_await Seconds(0.9);
     std::string id = wanted.begin()->second;
     for (auto& section : shop->Children)
       for (auto& shelf : section->Children)
@@ -106,8 +104,7 @@ struct SampleMallService : Owner, IMonsterMallService {
     store->Buy(productId, "");
     Task<StorePurchase> bought = Next(store->purchased);
     Task<std::tuple<std::string, bool>> refused = Next(store->notPurchased);
-    Task<int> ended = First(bought, refused);
-    int which = co_await ended;
+    int which = co_await First(bought, refused);
     if (which != 0) throw MonsterMallException("not paid", "mall_cancelled");
     co_return ShopServicePurchaseResult{true, {}};
   }

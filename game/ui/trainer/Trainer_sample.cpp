@@ -24,14 +24,12 @@ struct SampleTrainerServices : Owner, IShopService, IBodyLabService, ICharacterD
     return DoneTask(MakeTrainerShop(shopId, offers.Catalog, GameDataManager::Instance().TrainerVisualDefs));
   }
   Task<> Answer() {
-    Wait moment = Seconds(1.2);
-    co_await moment;
+    co_await Seconds(1.2);
     if (refuses) throw std::runtime_error("the sample was told to refuse");
   }
   Task<> Purchase(std::string, const ShoppingCart& cart) override { return Sell(cart.GetProducts(), cart.GetTotalPrice()); }
   Task<> Sell(std::vector<ShoppingCart::Entry> entries, TotalPrice price) {
-    Task<> answer = Answer();
-    co_await answer;
+    co_await Answer();
     player->ChargePrice(price);
     for (const ShoppingCart::Entry& entry : entries)
       if (entry->Confirmed) Own(*player, entry->Product->Id);
@@ -47,8 +45,7 @@ struct SampleTrainerServices : Owner, IShopService, IBodyLabService, ICharacterD
     if (visual->IsClothing()) player.Inventory.push_back(garment);
   }
   Task<> PurchaseBodyChange(BodyChange change) override {
-    Task<> answer = Answer();
-    co_await answer;
+    co_await Answer();
     Skin& skin = player->CharacterConfig.Skin;
     if (skin.gender != change.Gender) skin = WornLook{skin, {}}.As(change.Gender).Skin;
     skin.skinColorIndex = change.SkinColorIndex;

@@ -18,12 +18,10 @@ void BorrowedLook::Prepare(const MonsterSkinData& skin) {
 
 /// Bound to nobody: a view that comes when nobody wants it any more must go again.
 Task<> BorrowedLook::MakeView(Ref<BorrowedLook> look, MonsterSkinData skin) {
-  Wait isSeen = Until([look] { return !look || look->OwnView(); });
-  co_await isSeen;
+  co_await Until([look] { return !look || look->OwnView(); });
   if (!look) co_return;
   MonsterController& monster = look->m_skill->monster();
-  Task<Ref<IMonsterView>> making = monster.CurrentBattle()->stage->CreateMonsterView(monster, skin);
-  Ref<IMonsterView> view = co_await making;
+  Ref<IMonsterView> view = co_await monster.CurrentBattle()->stage->CreateMonsterView(monster, skin);
   if (!view) co_return;
   if (look && look->m_skin == skin)
     look->Take(view);

@@ -7,8 +7,7 @@ Task<Ref<IScreen>> PopupManager::OpenPopup(std::string popupAddress) {
   if (top && top->Name() == popupAddress && top->Closing().Done()) co_return m_currentPopup;
   auto log = [popupAddress](std::exception_ptr failure) { ReportFailure(failure, "opening " + popupAddress); };
   Task<> shown = Show(popupAddress);
-  Task<> blocked = m_userInteractionBlocking->BlockUserInteractionWhile(key(), shown, log);
-  co_await blocked;
+  co_await m_userInteractionBlocking->BlockUserInteractionWhile(key(), shown, log);
   OnPopupOpened(m_currentPopup);
   co_return m_currentPopup;
 }
@@ -33,33 +32,27 @@ Task<> PopupManager::OpenPopupInTurn(std::string popupAddress, std::function<voi
   }
   auto turn = co_await m_turns[popupAddress].Take();
   auto isClosed = [this, popupAddress] { return !Find(popupAddress); };
-  Wait free = Until(isClosed);  // of one that was opened without a turn
-  co_await free;
+  co_await Until(isClosed);  // of one that was opened without a turn
   fill();
-  Task<Ref<IScreen>> opening = OpenPopup(popupAddress);
-  co_await opening;
+  co_await OpenPopup(popupAddress);
   if (opened) opened();
-  Wait closed = Until(isClosed);
-  co_await closed;
+  co_await Until(isClosed);
 }
 
 Task<> PopupManager::Show(std::string popupAddress) {
   int sweeps = m_sweeps;
-  Task<Ref<IScreen>> getting = m_screenCache->Get(popupAddress, m_screensRoot, {}, m_injector);
-  Ref<IScreen> popup = co_await getting;
+  Ref<IScreen> popup = co_await m_screenCache->Get(popupAddress, m_screensRoot, {}, m_injector);
   if (sweeps != m_sweeps) co_return;  // all popups were closed meanwhile, this one with them
   ComeToTheTop(popup);
   popup->SetScreenListener(this);
   Task<> opened = popup->Open();            // a child shows only inside an open parent
   if (!popup->Closing().Done()) co_return;  // it has nothing to show
   Task<Ref<IScreen>> deepest = popup->OpenDefaultChildScreen();
-  Task<> both = All(opened, deepest);
-  co_await both;
+  co_await All(opened, deepest);
 }
 
 Task<> PopupManager::ClosePopup(Ref<IScreen> popup) {
-  Task<> closed = popup->Close();
-  co_await closed;
+  co_await popup->Close();
   OnScreenClosed(popup).Forget();
 }
 
@@ -85,8 +78,7 @@ Task<> PopupManager::CloseAllPopups() {
   while (m_popUps.Count() > 0) {
     Ref<IScreen> popup = m_popUps.Pop();
     if (!popup || popup == top) continue;
-    Task<> closed = popup->CloseWithoutAnimation();
-    co_await closed;
+    co_await popup->CloseWithoutAnimation();
   }
   co_await topClosed;
   m_currentPopup = m_popUps.Peek();  // one that was opened meanwhile

@@ -17,8 +17,7 @@ Task<> ToastPool::Prepare() {
   m_parent = TheWorld().Named(m_parentName, true);
   if (!m_parent) throw std::runtime_error("there is no object \"" + m_parentName + "\" for toasts");
   Template toast = Assets().Load<TemplateData>("Prefabs/UI/Toast.prefab");
-  Task<> loaded = toast.Loaded();
-  co_await loaded;
+  co_await toast.Loaded();
   if (!toast) throw std::runtime_error("there are no toasts: " + toast.failure());
   if (!m_parent) co_return;  // its scene has gone meanwhile
   m_pool = std::make_unique<SimplePool>(toast, 2, true, m_parent.Get(), true);
@@ -44,8 +43,7 @@ void ToastPool::Show(std::string_view text) {
 }
 
 Task<> ToastController::InitAndShow(std::string text) {
-  Task<> ready = m_toasts.Init();
-  co_await ready;
+  co_await m_toasts.Init();
   m_toasts.Show(text);
 }
 

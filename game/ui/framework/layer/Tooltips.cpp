@@ -40,8 +40,7 @@ Task<> UITooltipSystem::Show(Ref<Object> owner, Vec2 screenPos, std::string text
                              Ref<Object> container) {
   if (!s_bubbles[0]) {
     if (s_preparing.Done()) s_preparing = Prepare();
-    Task<> ready = s_preparing;
-    co_await ready;
+    co_await s_preparing;
   }
   bool wasOpen = std::ranges::any_of(s_bubbles, [&](const Ref<Tooltip>& bubble) { return bubble && bubble->IsFor(owner); });
   Hide();

@@ -139,7 +139,6 @@ void GameUIFacade::OpenSeasonRewardPopup(SeasonEndRewardMessage message, std::fu
 
 Task<> GameUIFacade::TriggerRewardQueue() {
   Task<> rewardsEnded = Next(GameEvents().OnRewardsWindowEndedEvent), eggEnded = Next(GameEvents().OnEggWindowEndedEvent);
-  Task<int> ended = First(rewardsEnded, eggEnded);
-  co_await ended;
+  co_await First(rewardsEnded, eggEnded);
   if (m_rewardEventQueue) m_rewardEventQueue->ProcessPendingPlayerDataEvents();
 }

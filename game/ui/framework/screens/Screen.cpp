@@ -86,10 +86,7 @@ void Screen::SetRaycasters(bool enabled) {
 }
 
 Task<> Screen::Open() {
-  if (!m_closing.Done()) {
-    Task<int> closed = First(m_closing);
-    co_await closed;
-  }
+  if (!m_closing.Done()) co_await First(m_closing);
   if (m_canvas->enabled()) co_return;
   for (RegisteredScreen& known : RegisteredScreens()) known.wasOpened |= known.address == Name();
   OnOpenStarted();
@@ -98,16 +95,14 @@ Task<> Screen::Open() {
   EnableRendering();
   Task<> closed = Next(m_closeStarted);
   Task<> shown = ShowAll();
-  Task<int> first = First(shown, closed);
-  int which = co_await first;
+  int which = co_await First(shown, closed);
   if (which == 0) co_await shown;  // for its failure
 }
 
 Task<> Screen::OpenSafely() {
   std::exception_ptr failure;
   try {
-    Task<> opened = OnOpen();
-    co_await opened;
+    co_await OnOpen();
   } catch (const ::Ended&) {  // what it waited for is gone
   } catch (...) {
     failure = std::current_exception();
@@ -119,8 +114,7 @@ Task<> Screen::ShowAll() {
   Task<> opened = OpenSafely();
   Task<> animated = m_screenAnimation->PlayAnimation("Show");
   Task<> shown = m_associated3DScene->Show();
-  Task<> all = All(opened, animated, shown);
-  co_await all;
+  co_await All(opened, animated, shown);
 }
 
 Task<> Screen::Close() {
@@ -135,20 +129,16 @@ Task<> Screen::CloseWithAnimation() {
   m_closes++;
   SetRaycasters(false);
   m_closeStarted();
-  Task<> childClosed = CloseCurrentChildScreen();
-  co_await childClosed;
+  co_await CloseCurrentChildScreen();
   LeaveOptimized();
-  Task<> prepared = PrepareForCloseAnimation();
-  co_await prepared;
+  co_await PrepareForCloseAnimation();
   Task<> animated = m_screenAnimation->PlayAnimation("Hide");
   // A second tap on the button that closes it would meet what lies behind.
   if (Ref<IUserInteractionBlocking> blocking = m_injector->TryGet<IUserInteractionBlocking>())
     blocking->BlockUserInteractionWhile(key(), animated, [](std::exception_ptr) {}).Forget();
   Task<> hidden = m_associated3DScene->Hide();
-  Task<> all = All(animated, hidden);
-  co_await all;
-  Task<> closed = CloseNow();
-  co_await closed;
+  co_await All(animated, hidden);
+  co_await CloseNow();
 }
 
 Task<> Screen::CloseWithoutAnimation() {
@@ -164,13 +154,9 @@ Task<> Screen::CloseNow() {
   DisableRendering();
   OnClose();
   m_onClosed();
-  if (m_screenListener) {
-    Task<> told = m_screenListener->OnScreenClosed(this);
-    co_await told;
-  }
+  if (m_screenListener) co_await m_screenListener->OnScreenClosed(this);
   if (!m_unloadWhenDeactivated) co_return;
-  Task<> destroyed = Destroy();
-  co_await destroyed;
+  co_await Destroy();
 }
 
 void Screen::LeaveOptimized() {
@@ -179,8 +165,7 @@ void Screen::LeaveOptimized() {
 
 Task<> Screen::Destroy() {
   LogInfo("Destroying {}", Name());
-  Task<> released = m_screenCache->Release(this);
-  co_await released;
+  co_await m_screenCache->Release(this);
   m_associated3DScene->Destroy();
   world().Destroy(object);
 }
@@ -189,8 +174,7 @@ Task<bool> Screen::Ask(Task<> request) {
   auto tell = [screen = Ref<Screen>(this)](std::exception_ptr failure) {
     if (screen) screen->TellFailure(failure);
   };
-  Task<> covered = m_loadingCover->ShowLoadingCoverWhile(key(), request, tell);
-  co_await covered;
+  co_await m_loadingCover->ShowLoadingCoverWhile(key(), request, tell);
   co_return request.Succeeded();
 }
 
@@ -202,20 +186,17 @@ void Screen::TellFailure(std::exception_ptr failure) {
 Task<> Screen::CloseCurrentChildScreen() {
   Ref<IScreen> child = m_currentChildScreen;
   if (!child) co_return;
-  Task<> closed = child->Close();
-  co_await closed;
+  co_await child->Close();
   if (m_currentChildScreen == child) m_currentChildScreen = {};
 }
 
 Task<Ref<IScreen>> Screen::OpenDefaultChildScreen() {
   if (!m_childrenAddresses.empty()) {
-    Task<Ref<IScreen>> opening = OpenChildScreen(m_childrenAddresses[0]);
-    Ref<IScreen> opened = co_await opening;
+    Ref<IScreen> opened = co_await OpenChildScreen(m_childrenAddresses[0]);
     co_return opened;
   }
   Ref<IScreen> target = m_currentChildScreen ? m_currentChildScreen : Ref<IScreen>(this);
-  Task<> opening = target->Open();
-  co_await opening;
+  co_await target->Open();
   co_return target;
 }
 
@@ -225,8 +206,7 @@ Task<Ref<IScreen>> Screen::OpenChildScreen(std::string path) {
   if (node.empty()) {
     deepest = OpenDefaultChildScreen();
   } else {
-    Task<Ref<IScreen>> opening = OpenChild(node);
-    Ref<IScreen> child = co_await opening;
+    Ref<IScreen> child = co_await OpenChild(node);
     if (!child || !(m_currentChildScreen == child) || !child->Closing().Done()) throw ::Ended{};  // a later navigation closes it
     child->SetScreenListener(m_screenListener);
     deepest = child->OpenChildScreen(path);
@@ -242,12 +222,10 @@ Task<> Screen::MakeRoom(Task<> loaded) {
   if (!before || !before->HasHideAnimation()) co_await loaded;
   Task<> closed = CloseCurrentChildScreen();
   Task<> both = All(closed, loaded);
-  Task<int> ended = First(both);
-  co_await ended;
+  co_await First(both);
   if (!loaded.Succeeded() && before && !m_currentChildScreen && closes == m_closes) {  // better than nothing
     m_currentChildScreen = before;
-    Task<> opened = before->Open();
-    co_await opened;
+    co_await before->Open();
   }
   co_await both;  // for its failure
 }
@@ -287,7 +265,6 @@ Task<Ref<IScreen>> Screen::OpenChild(std::string address) {
 
   m_currentChildScreen = child;
   m_onCurrentChildChanged(child);
-  Task<> opened = child->Open();
-  co_await opened;
+  co_await child->Open();
   co_return child;
 }

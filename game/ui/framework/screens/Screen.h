@@ -114,8 +114,7 @@ template <class T> auto Screen::Ask(Task<T> request) {
 
 template <class T, class Result> Task<std::optional<Result>> Screen::AskFor(Task<T> request) {
   Task<> over = All(request);
-  Task<bool> asking = Ask(over);
-  bool succeeded = co_await asking;
+  bool succeeded = co_await Ask(over);
   std::optional<Result> result;
   if (!succeeded) co_return result;
   T answer = request.Get();

@@ -8,21 +8,18 @@
 Task<Ref<IScreen>> ScreenCache::Get(std::string name, Ref<Object> parent, Ref<IScreen> parentScreen, Ref<Injector> injector) {
   if (auto known = m_screenInstances.find(name); known != m_screenInstances.end() && known->second) {
     Task<> closing = known->second->Closing();
-    Task<int> closed = First(closing);
-    co_await closed;  // it may end with that
+    co_await First(closing);  // it may end with that
   }
   if (auto known = m_screenInstances.find(name); known != m_screenInstances.end() && known->second) co_return known->second;
   Task<Ref<IScreen>>& pending = m_pending[name];
   if (pending.Done()) pending = Create(name, parent, parentScreen, injector);
-  Task<Ref<IScreen>> creating = pending;
-  Ref<IScreen> screen = co_await creating;
+  Ref<IScreen> screen = co_await pending;
   m_pending.erase(name);
   co_return screen;
 }
 
 Task<Ref<IScreen>> ScreenCache::Create(std::string name, Ref<Object> parent, Ref<IScreen> parentScreen, Ref<Injector> injector) {
-  Task<Template> loading = m_UIResourceManager->GetAsset<TemplateData>(name, key());
-  Template source = co_await loading;
+  Template source = co_await m_UIResourceManager->GetAsset<TemplateData>(name, key());
   if (!source) throw std::runtime_error("There is no screen \"" + name + "\"");
   if (!parent) throw ::Ended{};  // the place for it has gone meanwhile
   Ref<Object> object = TheWorld().Instantiate(source, parent.Get(), [&](Object& copy) {
@@ -41,6 +38,5 @@ Task<> ScreenCache::Release(Ref<IScreen> screen) {
   std::string name = screen->Name();
   LogInfo("Release screen instance: {}", name);
   m_screenInstances.erase(name);
-  Task<> released = m_UIResourceManager->ReleaseAsset(name, key());
-  co_await released;
+  co_await m_UIResourceManager->ReleaseAsset(name, key());
 }

@@ -52,14 +52,12 @@ Task<> ScreenManager::Initialize() {
   for (auto& reference : m_screensToStartLoadingInBackground)
     loads.push_back(m_UIResourceManager->StartLoadingAsset<TemplateData>(reference));
   for (auto& address : m_screensToPreload_Address) loads.push_back(m_UIResourceManager->StartLoadingAsset<TemplateData>(address));
-  Task<> loaded = All(loads);
-  co_await loaded;
+  co_await All(loads);
   m_rootScreen->SetScreenListener(this);
   m_currentScreen = m_rootScreen;  // also when the first screen can't be made: from here the player reaches the others
-  Task<Ref<IScreen>> opening = m_rootScreen->OpenDefaultChildScreen();
   std::exception_ptr failure;
   try {
-    m_currentScreen = co_await opening;
+    m_currentScreen = co_await m_rootScreen->OpenDefaultChildScreen();
   } catch (const ::Ended&) {
     throw;
   } catch (...) {
@@ -82,8 +80,7 @@ Task<Ref<IScreen>> ScreenManager::GoToScreen(std::string path) {
   Task<Ref<IScreen>> opening = OpenPath(absolute);
   Task<> opened = All(opening);
   auto log = [absolute](std::exception_ptr failure) { ReportFailure(failure, "going to " + absolute); };
-  Task<> blocked = m_userInteractionBlocking->BlockUserInteractionWhile(key(), opened, log);
-  co_await blocked;
+  co_await m_userInteractionBlocking->BlockUserInteractionWhile(key(), opened, log);
   bool wentNowhere = !opening.Succeeded() && m_currentScreen == start && m_navigationHistory.back() == absolute;
   if (wentNowhere && m_navigationHistory.size() > 1) m_navigationHistory.pop_back();  // or the way back would begin here
   Ref<IScreen> screen = co_await opening;
@@ -91,8 +88,7 @@ Task<Ref<IScreen>> ScreenManager::GoToScreen(std::string path) {
 }
 
 Task<Ref<IScreen>> ScreenManager::OpenPath(std::string path) {
-  Task<> popupsClosed = m_popupManager->CloseAllPopups();
-  co_await popupsClosed;
+  co_await m_popupManager->CloseAllPopups();
   m_currentScreen = m_rootScreen;
   struct Current {
     ScreenManager& manager;
@@ -100,23 +96,20 @@ Task<Ref<IScreen>> ScreenManager::OpenPath(std::string path) {
       if (manager.m_rootScreen) manager.m_currentScreen = DeepestOpen(manager.m_rootScreen);
     }
   } whereItEnds{*this};  // also after a failure: what shows then stays usable
-  Task<Ref<IScreen>> opening = m_rootScreen->OpenChildScreen(path);
-  Ref<IScreen> opened = co_await opening;
+  Ref<IScreen> opened = co_await m_rootScreen->OpenChildScreen(path);
   co_return opened;
 }
 
 Task<> ScreenManager::GoToPreviousScreen() {
   if (m_navigationHistory.size() < 2) co_return;
   m_navigationHistory.pop_back();
-  Task<Ref<IScreen>> opening = OpenPath(m_navigationHistory.back());
-  co_await opening;
+  co_await OpenPath(m_navigationHistory.back());
 }
 
 Task<> ScreenManager::GoToParentScreen() {
   Ref<IScreen> parent = m_currentScreen ? m_currentScreen->ParentScreen() : Ref<IScreen>();
   if (!parent) co_return;
-  Task<Ref<IScreen>> going = GoToScreen(parent->GetPath());
-  co_await going;
+  co_await GoToScreen(parent->GetPath());
 }
 
 std::vector<Ref<IScreen>> ScreenManager::ShownScreens(Ref<IScreen> deepest, bool includeRoot) const {

@@ -12,8 +12,7 @@ class UIResourceManager : public Owner {
   template <class T> Task<Asset<T>> GetAsset(std::string assetAddress, Key owner) {
     if (!m_assets.contains(assetAddress)) Start<T>(assetAddress);
     Asset<T> asset = m_assets.at(assetAddress).As<T>();
-    Task<> loaded = asset.Loaded();
-    co_await loaded;
+    co_await asset.Loaded();
     if (!asset) {
       Drop(asset.record());
       co_return {};

@@ -30,8 +30,7 @@ Task<> Scene::Show() {
 }
 
 Task<> Scene::Hide() {
-  Task<> played = PlayCinematic(m_outroCinematic, m_minOutroWaitSeconds);
-  co_await played;
+  co_await PlayCinematic(m_outroCinematic, m_minOutroWaitSeconds);
   StageFade::Begin(*object, false);
   object->SetActive(false);
 }

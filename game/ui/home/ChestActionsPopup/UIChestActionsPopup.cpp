@@ -43,8 +43,7 @@ void UIChestActionsPopup::OnUpdate(float) {
 
 Task<> UIChestActionsPopup::Unlock() {
   if (!m_userData->ChestUnlocking.empty()) co_return TriggerClose();  // another one was started meanwhile
-  Task<OpenChestReply> asked = m_openChestService->StartUnlockingChestAsync(m_chestData);
-  OpenChestReply reply = co_await asked;
+  OpenChestReply reply = co_await m_openChestService->StartUnlockingChestAsync(m_chestData);
   TriggerClose();
   if (reply.Is(OpenChestResultCode::NOW_UNLOCKING)) {
     LogInfo("chest {} is now unlocking", m_chestData->ItemInstanceId);
@@ -62,9 +61,8 @@ void UIChestActionsPopup::OpenChest() {
 Task<> UIChestActionsPopup::WatchAd() {
   if (m_actions->isBusy()) co_return;
   m_actions->SetBusy(true);
-  Task<RewardedAdResult> watching =
-      m_rewardedAdService->OpenAdChest(m_originator ? m_originator->transform.position() : object->transform.position());
-  RewardedAdResult result = co_await watching;
+  RewardedAdResult result =
+      co_await m_rewardedAdService->OpenAdChest(m_originator ? m_originator->transform.position() : object->transform.position());
   m_actions->SetBusy(false);
   if (result.RewardedAdResultCode == RewardedAdResultCode::Completed) {
     m_uiFacade->OpenChestRewardWindow(m_chestData, result.OpenChestProcessedResult, m_originator, {}, true);

@@ -17,8 +17,7 @@ void ChestController::Begin(Vec3 from, float trembleSeconds) {
 
 Task<> ChestController::PlayJumpAnimation() {
   m_animator->Set("Touch", 1);
-  Wait moment = Milliseconds(50);
-  co_await moment;
+  co_await Milliseconds(50);
   m_animator->Set("Touch", 0);
 }
 

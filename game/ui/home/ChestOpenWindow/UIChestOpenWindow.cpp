@@ -67,9 +67,8 @@ Task<> UIChestOpenWindow::OnOpen() {
 }
 
 Task<> UIChestOpenWindow::Present() {
-  Task<> film = PlayFilm();
   try {
-    co_await film;
+    co_await PlayFilm();
     co_return;
   } catch (const ::Ended&) {
     throw;
@@ -81,21 +80,18 @@ Task<> UIChestOpenWindow::Present() {
 
 Task<> UIChestOpenWindow::PlayFilm() {
   Task<Contents> opening = OpenChest();
-  Task<> model = SetUpModel();
-  co_await model;
+  co_await SetUpModel();
   m_contents = co_await opening;
   if (!m_contents) co_return TriggerClose();
   FillRewards(*m_contents);
   PrepareSummary(m_rewards.size());
   if (m_chest) {
     m_chest->PlayReadyToOpenAnimation();
-    Task<> opened = Next(m_chest->OnOpenAnimationEnded);
-    co_await opened;
+    co_await Next(m_chest->OnOpenAnimationEnded);
   }
   m_bgAudio = AudioManager::Instance().PlayLoop("ChestOpenLoop");
   if (m_bgAudio) m_bgAudio->group = AudioManager::Instance().SoundGroup();  // the music's has stepped back
-  Task<> shown = ShowNextReward();
-  co_await shown;
+  co_await ShowNextReward();
 }
 
 Task<> UIChestOpenWindow::SetUpModel() {
@@ -127,8 +123,7 @@ Task<std::shared_ptr<const OpenChestProcessedResult>> UIChestOpenWindow::OpenChe
     m_opening = m_openChestService->AccelerateLockedChest(chest, position);
   else
     co_return nullptr;
-  Task<OpenChestReply> asked = m_opening;
-  OpenChestReply reply = co_await asked;
+  OpenChestReply reply = co_await m_opening;
   if (!reply.Is(OpenChestResultCode::OPENED)) UISystem::ShowToast(GetLocalizedValue(ExcuseFor(reply)));
   co_return reply.contents;
 }
@@ -181,8 +176,7 @@ Task<> UIChestOpenWindow::ShowNextReward() {
   while (!isShown && !m_rewards.empty()) {
     ChestReward reward = m_rewards.back();
     m_rewards.pop_back();
-    Task<bool> showing = TryShowing(std::move(reward));
-    isShown = co_await showing;
+    isShown = co_await TryShowing(std::move(reward));
     if (!isShown) LogError("Error processing chest reward. Skipping.");
   }
   if (!isShown) co_return ShowSummary();
@@ -194,10 +188,9 @@ Task<> UIChestOpenWindow::ShowNextReward() {
 }
 
 Task<bool> UIChestOpenWindow::TryShowing(ChestReward reward) {
-  Task<bool> showing = ShowReward(std::move(reward));
   bool isShown = false;
   try {
-    isShown = co_await showing;
+    isShown = co_await ShowReward(std::move(reward));
   } catch (const ::Ended&) {
     throw;
   } catch (const std::exception& failure) {
@@ -221,13 +214,11 @@ Task<bool> UIChestOpenWindow::ShowReward(ChestReward reward) {
       break;
     case Egg: ShowPicture(GetSpriteForEgg(reward.picture), GetLocalizedValue("reward_new"), reward.id, "EggReward"); break;
     case Clothes: {
-      Task<bool> clothes = ShowClothes(std::move(reward.id));
-      bool isShown = co_await clothes;
+      bool isShown = co_await ShowClothes(std::move(reward.id));
       co_return isShown;
     }
     case Candy: {
-      Task<bool> candy = ShowCandy(std::move(reward));
-      bool isShown = co_await candy;
+      bool isShown = co_await ShowCandy(std::move(reward));
       co_return isShown;
     }
   }
@@ -244,8 +235,7 @@ void UIChestOpenWindow::ShowPicture(const Asset<Sprite>& picture, const std::str
 }
 
 Task<bool> UIChestOpenWindow::ShowClothes(std::string id) {
-  Task<Icon> loading = GetThumbnailForClothing(id);
-  Icon thumbnail = co_await loading;
+  Icon thumbnail = co_await GetThumbnailForClothing(id);
   ShowPicture(thumbnail ? thumbnail : m_clothesSprite, GetLocalizedValue("reward_new"), GetLocalizedValue(id), "GarmentReward");
   co_return true;
 }
@@ -262,8 +252,7 @@ Task<bool> UIChestOpenWindow::ShowCandy(ChestReward reward) {
     m_ProgressBar->object->SetActive(true);
     m_ProgressBar->AddValue(reward.amount, 0.95f, 0.75f);
   }
-  Task<Icon> drawing = GetMonsterHead(monster->SelectedSkinData);
-  Icon head = co_await drawing;
+  Icon head = co_await GetMonsterHead(monster->SelectedSkinData);
   ShowPicture(head, FormatText("+{0} {1}", reward.amount, GetLocalizedValue("EXP")), name, "ExpReward");
   m_RewardImage->SetEnabled(false);
   m_MonsterFaceImage->SetSprite(head);

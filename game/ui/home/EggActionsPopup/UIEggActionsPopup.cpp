@@ -49,8 +49,7 @@ Task<> UIEggActionsPopup::Unlock() {
   if (m_userData->EggUnlocking) {
     LogInfo("Another egg is hatching meanwhile");
   } else {
-    Task<IOpenEggService::Result> starting = m_openEggService->StartUnlockingEgg(m_eggData);
-    IOpenEggService::Result result = co_await starting;
+    IOpenEggService::Result result = co_await m_openEggService->StartUnlockingEgg(m_eggData);
     if (!result->success) UISystem::ShowToast(GetLocalizedValue(result->excuse));
   }
   TriggerClose();

@@ -21,8 +21,7 @@ Task<> UIEggOpeningWindow::OnOpen() {
 
 Task<> UIEggOpeningWindow::Hatch() {
   Task<std::shared_ptr<const OpenEggResult>> opening = m_eggHatchWindowModel->EggHatchTask;
-  Task<> landed = m_film->PlayToEnd("Land");
-  co_await landed;
+  co_await m_film->PlayToEnd("Land");
   m_film->Play("Rock");
   std::shared_ptr<const OpenEggResult> result = co_await opening;
   if (result && !result->success) UISystem::ShowToast(GetLocalizedValue(result->excuse));
@@ -31,17 +30,14 @@ Task<> UIEggOpeningWindow::Hatch() {
   const MonsterDef* def = monster ? Tables().MonsterDefs[monster->monsterRaceID] : nullptr;
   if (!def) co_return TriggerClose();
   std::string name = def->name;
-  Task<bool> coming = mMonster->SetMonster(monster->SelectedSkinData, SpriteOrientation::FRONT);
-  bool isThere = co_await coming;
+  bool isThere = co_await mMonster->SetMonster(monster->SelectedSkinData, SpriteOrientation::FRONT);
   if (!isThere) co_return TriggerClose();
   AudioManager::Instance().PlayOneShot("EvolutionOrHatch", 1, true);
   rewardText->SetText(GetLocalizedValueFormat("EggOpenText", name));
   AnalyticsEvents().EggOpened();
-  Task<> film = m_film->PlayToEnd("Hatch");
-  co_await film;
+  co_await m_film->PlayToEnd("Hatch");
   m_isThere = true;  // a hasty tap before it would leave the monster unseen
-  Wait showing = Seconds(lifeTime);
-  co_await showing;
+  co_await Seconds(lifeTime);
   TriggerClose();
 }
 

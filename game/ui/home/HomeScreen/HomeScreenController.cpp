@@ -13,8 +13,7 @@ Task<> HomeScreenController::LookForBattle() {
   if (TheGameManager().IsClientConnected() || m_matchmakingScreenController->IsOpen()) co_return;
   m_friendsService->NotifyInBattle("");
   m_matchmakingScreenModel->TypeOfMatch = UIMatchmakingScreenModel::MatchType::Competitive;
-  Task<Ref<IScreen>> opening = m_matchmakingScreenController->OpenMatchmakingScreen();
-  co_await opening;
+  co_await m_matchmakingScreenController->OpenMatchmakingScreen();
   m_matchmakingService->StartMatchmaking(m_userData->SessionToken, battleMode, "", 0, m_userData->ignoreBots);
 }
 

@@ -58,10 +58,8 @@ Template HomeStage::PrepareLastPlace() {
 
 Task<> HomeStage::Rehearse(Template place) {
   Ref<Object> stage = TheWorld().Create("Rehearsal");  // goes with the scene: the menu's own place must not show this one too
-  Task<> loaded = place.Loaded();
-  co_await loaded;
-  Wait ready = CardQueue::Empty();
-  co_await ready;
+  co_await place.Loaded();
+  co_await CardQueue::Empty();
   if (!place || !stage) co_return;
   Ref<Object> eye = TheWorld().Create("Eye", stage.Get());
   eye->Add<Camera>();
@@ -84,8 +82,7 @@ std::string HomeStage::PlaceNow() const {
 
 Task<> HomeStage::BringPlace() {
   Template file = Assets().Load<TemplateData>(PlaceNow());
-  Task<> loaded = file.Loaded();
-  co_await loaded;
+  co_await file.Loaded();
   if (place->IsActive()) ShowPlace();
 }
 

@@ -28,9 +28,7 @@ Task<> UIPlayerHeader::ShowPortrait(Latest::Ticket newest) {
   if (m_portraitService) {
     const CharacterConfig& look = m_userData->CharacterConfig;
     std::shared_ptr<const Outfit> outfit = look.GetCurrentOutfit();
-    Task<Asset<Sprite>> taking =
-        m_portraitService->GetCharacterHeadshot(m_userData->PlayerId, look.Skin, outfit ? *outfit : Outfit());
-    portrait = co_await taking;
+    portrait = co_await m_portraitService->GetCharacterHeadshot(m_userData->PlayerId, look.Skin, outfit ? *outfit : Outfit());
   }
   if (!newest) co_return;
   if (!portrait && !m_avatarImage->enabled()) portrait = GetSpriteForTrainer(m_userData->trainerSkinID);  // nobody takes any

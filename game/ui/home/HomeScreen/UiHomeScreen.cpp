@@ -10,8 +10,7 @@ Task<> UiHomeScreen::OnOpen() {
   m_userData->OnUserdDataChangedEvent.Connect(this, [this] { OnUserDataChanged(); });
   OnUserDataChanged();
   if (!MainMenuManager::DataRetrieved) {
-    Task<> data = MainMenuManager::WaitForAllPlayerDataRetrieved();
-    co_await data;
+    co_await MainMenuManager::WaitForAllPlayerDataRetrieved();
     OnUserDataChanged();
   }
   if (!m_userData->IsInTheTutorial()) {

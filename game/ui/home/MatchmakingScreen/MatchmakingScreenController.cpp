@@ -22,8 +22,7 @@ Task<Ref<IScreen>> MatchmakingScreenController::Open(std::string popup, bool sce
   m_hasTicket = false;
   m_lastReport.reset();
   m_arena->mayShow = m_arena->mayLoad = sceneMayCome;
-  Task<Ref<IScreen>> opening = m_permanentUIManager->OpenPopup(popup);
-  Ref<IScreen> opened = co_await opening;
+  Ref<IScreen> opened = co_await m_permanentUIManager->OpenPopup(popup);
   m_isOpening = false;
   m_currentMatchmakingScreen = opened && opened->Name() == popup ? opened : Ref<IScreen>();
   if (!m_currentMatchmakingScreen) OnScreenClosed();
@@ -37,8 +36,7 @@ void MatchmakingScreenController::OnFriendlyBattleProposalAccepted() {
 
 Task<> MatchmakingScreenController::CloseScreen() {
   if (!m_currentMatchmakingScreen) co_return;
-  Task<> closed = m_currentMatchmakingScreen->Close();
-  co_await closed;
+  co_await m_currentMatchmakingScreen->Close();
 }
 
 /// Nobody waits for an opponent any more.

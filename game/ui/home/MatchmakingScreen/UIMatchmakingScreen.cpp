@@ -51,10 +51,8 @@ Task<> UIMatchmakingScreen::ShowPlayer() {
   m_player->ShowPerson(m_userData->DisplayName(), m_userData->Fame);
   const CharacterConfig& look = m_userData->CharacterConfig;
   m_playerCharacterInitializationTask = m_player->ShowFigure(look.Skin, *look.GetCurrentOutfit());
-  Task<> dressed = m_playerCharacterInitializationTask;
-  co_await dressed;
-  Task<> portrait = m_player->ShowPortrait(m_userData->PlayerId);
-  co_await portrait;
+  co_await m_playerCharacterInitializationTask;
+  co_await m_player->ShowPortrait(m_userData->PlayerId);
 }
 
 Task<> UIMatchmakingScreen::ShowGuide() {
@@ -66,8 +64,7 @@ Task<> UIMatchmakingScreen::ShowGuide() {
 void UIMatchmakingScreen::OnFadeInAnimationCueToStartPlayersTrainerAnim() { StartPlayersAnimation().Forget(); }
 
 Task<> UIMatchmakingScreen::StartPlayersAnimation() {
-  Task<> dressed = m_playerCharacterInitializationTask;
-  co_await dressed;
+  co_await m_playerCharacterInitializationTask;
   m_player->PlayAnimation("ReadyToBattle");
 }
 
@@ -113,15 +110,12 @@ Task<> UIMatchmakingScreen::OnMatchFound(std::vector<PlayerInfoForClient> enemie
     LogError("UIMatchmakingScreen - we were expecting enemy's data on the response, but its empty");
   } else {
     Task<> shown = ShowOpponent(enemies[0]);
-    Task<int> over = First(shown);  // a failure is logged: the battle comes all the same
-    co_await over;
+    co_await First(shown);  // a failure is logged: the battle comes all the same
   }
   m_matchmakingController->AllowSceneLoading();
-  Wait seeing = Milliseconds(int(m_minSecondsSeingEnemyAvatar * 1000));
-  co_await seeing;
+  co_await Milliseconds(int(m_minSecondsSeingEnemyAvatar * 1000));
   m_matchmakingController->AllowSceneChange();
-  Wait arriving = RealSeconds(longestWayToArena);
-  co_await arriving;
+  co_await RealSeconds(longestWayToArena);
   LogError("The match was found, but its battle never came");
   GameEvents().ConnectionQualityChanged(ConnectionQuality::NO_CONNECTION, NetErrorCode::MATCHMAKER_ERROR);
 }
@@ -130,15 +124,13 @@ Task<> UIMatchmakingScreen::ShowOpponent(PlayerInfoForClient opponent) {
   bool isLesson = m_userData->IsInTheTutorial();
   m_enemy->ShowPerson(isLesson ? guide : opponent.DisplayName, int(opponent.Fame));
   if (opponent.IsBot) GiveBotALook(opponent);
-  Task<> figure = m_enemy->ShowFigure(opponent.skin.value_or(Skin{}), opponent.outfit.value_or(Outfit{}));
-  co_await figure;
+  co_await m_enemy->ShowFigure(opponent.skin.value_or(Skin{}), opponent.outfit.value_or(Outfit{}));
   m_enemy->PlayAnimation("ReadyToBattle_Mirror");
   m_loadingEffect->SetActive(false);
   m_enemy->ShowPlate(!isLesson);
   m_versus->object->SetActive(true);
   m_versus->Play();
-  Task<> portrait = m_enemy->ShowPortrait(isLesson ? guide : opponent.PlayerId);
-  co_await portrait;
+  co_await m_enemy->ShowPortrait(isLesson ? guide : opponent.PlayerId);
 }
 
 /// The guide has her own; the others' follow from name and fame.
@@ -163,18 +155,16 @@ void UIMatchmakingScreen::ShowCancelButton(CancelButton look) {
 
 /// Whoever has lost the line since doesn't come.
 Task<> UIMatchmakingScreen::AwaitFriend() {
-  Wait patience = RealSeconds(patienceWithFriend);
-  co_await patience;
+  co_await RealSeconds(patienceWithFriend);
   Cancel(GetLocalizedValue("friend_declined_battle")).Forget();
 }
 
 Task<> UIMatchmakingScreen::Cancel(std::string toast) {
   ShowCancelButton(CancelButton::Waiting);
-  Task<ClientCancelMatchmakeResponse> cancelling = m_matchmakingService->CancelMatchMake();
   ClientCancelMatchmakeResponse answer;
   bool canTryAgain = false;
   try {
-    answer = co_await cancelling;
+    answer = co_await m_matchmakingService->CancelMatchMake();
   } catch (const std::exception& failure) {
     LogInfo("Cancelling the search failed: {}", failure.what());
     canTryAgain = m_currentStatus < PlayerMatchmakingStatus::MATCHED;

@@ -16,8 +16,7 @@ Task<> UIMatchmakingTrainer::ShowFigure(Skin skin, Outfit outfit) {
   if (m_trainerImage->enabled() && m_character->Skin() == skin && m_character->Outfit() == outfit) co_return;
   m_trainerImage->SetEnabled(false);
   Task<> dressing = m_character->Initialize(std::move(skin), std::move(outfit));
-  Task<int> over = First(dressing);  // if dressing fails, that is logged, and the battle begins all the same
-  co_await over;
+  co_await First(dressing);  // if dressing fails, that is logged, and the battle begins all the same
   m_trainerImage->SetEnabled(dressing.Succeeded());
 }
 
@@ -25,8 +24,7 @@ Task<> UIMatchmakingTrainer::ShowPortrait(std::string id) {
   if (!m_characterHeadshotHelper) co_return;
   Task<Asset<Sprite>> taking =
       m_characterHeadshotHelper->GetCharacterHeadshot(std::move(id), m_character->Skin(), m_character->Outfit());
-  Task<int> over = First(taking);
-  co_await over;
+  co_await First(taking);
   if (taking.Succeeded() && taking.Get()) m_trainerHeadshot->SetSprite(taking.Get());
 }
 

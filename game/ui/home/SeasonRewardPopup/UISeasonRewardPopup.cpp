@@ -39,8 +39,7 @@ void UISeasonRewardPopup::OpenButtonOnClick() {
 
 Task<> UISeasonRewardPopup::CloseAfterChest(bool success) {
   m_isOpened = success;
-  Task<> closed = Close();
-  co_await closed;
+  co_await Close();
 }
 
 /// Whoever opened it goes on once it is gone, also when the player just closed it.

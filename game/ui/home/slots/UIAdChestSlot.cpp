@@ -44,13 +44,10 @@ Task<> UIAdChestSlot::WaitForService() {
   constexpr double retrySeconds = 20;
   Show(m_loadingPanel);
   while (!m_initialized) {
-    Task<bool> ready = m_rewardedAdService->InitializationTask();
-    m_initialized = co_await ready;
+    m_initialized = co_await m_rewardedAdService->InitializationTask();
     if (m_initialized) co_return;
-    Wait pause = RealSeconds(retrySeconds);
-    co_await pause;
-    Task<> again = m_rewardedAdService->Initialize();
-    co_await again;
+    co_await RealSeconds(retrySeconds);
+    co_await m_rewardedAdService->Initialize();
   }
 }
 

@@ -98,11 +98,9 @@ Task<> UIDailyChestPanel::RequestDailyChest() {
   constexpr double shortest = 10, longest = 600;  // seconds
   m_requestInProgress = true;
   for (double seconds = shortest;; seconds = std::min(2 * seconds, longest)) {
-    Task<bool> request = Request();
-    bool granted = co_await request;
+    bool granted = co_await Request();
     if (granted) break;
-    Wait pause = RealSeconds(seconds);
-    co_await pause;
+    co_await RealSeconds(seconds);
   }
   m_requestInProgress = false;
   Initialize();
@@ -111,16 +109,14 @@ Task<> UIDailyChestPanel::RequestDailyChest() {
 Task<> UIDailyChestPanel::RequestStackedChest() {
   if (m_stackedRequestInProgress) co_return;
   m_stackedRequestInProgress = true;
-  Task<bool> request = Request();
-  bool granted = co_await request;
+  bool granted = co_await Request();
   m_stackedRequestInProgress = false;
   LogInfo("{}", granted ? "RequestDailyChest - Got a stacked KO Chest" : "RequestDailyChest - No stacked KO Chest available");
 }
 
 Task<bool> UIDailyChestPanel::Request() {
   LogInfo("[UIDailyChestPanel] - Sending RequestDailyChest");
-  Task<OnlineAnswer<Json>> asked = m_onlineService->ExecuteScript("RequestDailyChest", Json());
-  OnlineAnswer<Json> answer = co_await asked;
+  OnlineAnswer<Json> answer = co_await m_onlineService->ExecuteScript("RequestDailyChest", Json());
   RequestDailychestResult result;
   if (!answer || !ReadJson(answer.result, result).Empty()) co_return false;
   co_return result.success&& Apply(result);

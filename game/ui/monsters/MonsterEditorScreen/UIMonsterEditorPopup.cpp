@@ -67,8 +67,7 @@ void UIMonsterEditorPopup::ShowLook(MonsterSkinData skin, bool owned, bool cry) 
 
 Task<> UIMonsterEditorPopup::Come(MonsterSkinData skin, bool cry) {
   Ref<MonsterViewRenderController> figure = object->Get<MonsterViewRenderController>();
-  Task<bool> coming = figure->SetMonster(std::move(skin), SpriteOrientation::FRONT);
-  bool isThere = co_await coming;
+  bool isThere = co_await figure->SetMonster(std::move(skin), SpriteOrientation::FRONT);
   if (isThere && cry) figure->PlayMonsterViewSound("Spawn");
 }
 

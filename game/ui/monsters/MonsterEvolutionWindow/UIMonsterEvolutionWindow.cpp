@@ -24,14 +24,11 @@ Task<> UIMonsterEvolutionWindow::Present() {
   co_await stage;
   AudioManager::Instance().Play("EvolutionBegins", object, 1, 1, true);
   monster->AnimateMonster("Glow");
-  Task<> heartbeats = film->PlayToEnd("Gather");
-  co_await heartbeats;
-  Task<bool> answered = WaitForAnswer(evolving);
-  bool hasChanged = co_await answered;
+  co_await film->PlayToEnd("Gather");
+  bool hasChanged = co_await WaitForAnswer(evolving);
   if (hasChanged) {
     evolutionText->SetText(GetLocalizedValueFormat("evolution_text", before, Tables().MonsterDefs[changes->monsterRaceID]->name));
-    Task<> changed = film->PlayToEnd("Change");
-    co_await changed;
+    co_await film->PlayToEnd("Change");
   } else {
     monster->AnimateMonster("Idle");
     film->Play("Come", 0, 1);
@@ -68,8 +65,7 @@ void UIMonsterEvolutionWindow::OnAnimationRequestsViewChange() {
 }
 
 Task<> UIMonsterEvolutionWindow::ChangeView() {
-  Task<bool> coming = monster->SetMonster(m_evolutionWindowModel->MonsterData->SelectedSkinData, SpriteOrientation::FRONT);
-  bool isThere = co_await coming;
+  bool isThere = co_await monster->SetMonster(m_evolutionWindowModel->MonsterData->SelectedSkinData, SpriteOrientation::FRONT);
   if (isThere) monster->AnimateMonster("Emerge");
 }
 

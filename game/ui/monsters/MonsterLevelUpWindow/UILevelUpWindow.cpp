@@ -39,8 +39,7 @@ Task<> UILevelUpWindow::Present() {
   candy->AddValue(-before.candyNeeded, 1, 0);
   film->Play("Feed");
   monster->AnimateMonster("Eat");
-  Task<> eating = Eat(levelling);
-  co_await eating;
+  co_await Eat(levelling);
   bool hasGrown = co_await levelling;
   if (monster->monsterView()) monster->monsterView()->Do(hasGrown ? MonsterMotion::Cheer : MonsterMotion::Mourn);
   if (hasGrown) {
@@ -51,10 +50,8 @@ Task<> UILevelUpWindow::Present() {
     level->SetColor({1, 0.85f, 0.3f, 1});
     Wait flash = Seconds(0.5f);
     co_await flash;
-    Task<> health = ShowGain(healthInfo, before.hp, m_model->HpDifference);
-    co_await health;
-    Task<> points = ShowGain(attrPointsInfo, before.points, m_model->AttributePointsDifference);
-    co_await points;
+    co_await ShowGain(healthInfo, before.hp, m_model->HpDifference);
+    co_await ShowGain(attrPointsInfo, before.points, m_model->AttributePointsDifference);
     for (const Ref<Object>& row : m_news) {
       Appear(row);
       Wait reading = Seconds(0.5f);
@@ -76,8 +73,7 @@ Task<> UILevelUpWindow::Eat(Task<bool> levelling) {
   AudioManager::Instance().PlayOneShot("CandyFlies");
   for (int eaten = 0; eaten < 2 || !levelling.Done(); eaten++) {
     AudioManager::Instance().PlayOneShot("CandyEaten");
-    Wait chewing = Seconds(mouthful);
-    co_await chewing;
+    co_await Seconds(mouthful);
   }
 }
 
@@ -96,8 +92,7 @@ Task<> UILevelUpWindow::ShowGain(Ref<Object> row, int before, int gain) {
   co_await reading;
   Tween counting(*this, float(before), float(before + gain), 0.35f,
                  [value](float now) { value->SetText(std::to_string(int(std::ceil(now)))); });
-  Task<> counted = counting.Finished();
-  co_await counted;
+  co_await counting.Finished();
 }
 
 void UILevelUpWindow::PrepareNews(int newLevel) {

@@ -18,8 +18,7 @@ Task<> UIMonsterRecolorWindow::Begin() {
   Task<> stage = film->PlayToEnd("Come");
   co_await coming;
   co_await stage;
-  Task<> rolling = ReRoll();
-  co_await rolling;
+  co_await ReRoll();
 }
 
 void UIMonsterRecolorWindow::AgainOnClick() {
@@ -35,8 +34,7 @@ Task<> UIMonsterRecolorWindow::ReRoll() {
   monster->AnimateMonster("Recolor");
   Task<std::optional<GeneratedChromaOption>> asking =
       m_recolorService->RecolorMonster(m_model->ChromaOption, m_model->MonsterData, *m_model->FamilySkinDef);
-  Task<> roll = film->PlayToEnd("Roll");
-  co_await roll;
+  co_await film->PlayToEnd("Roll");
   film->Play("Wait");  // until the answer is there
   std::optional<GeneratedChromaOption> option = co_await asking;
   if (option) TakeOption(*option);

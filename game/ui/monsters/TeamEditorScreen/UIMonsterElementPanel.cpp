@@ -50,8 +50,7 @@ void UIMonsterElementPanel::ShowGrowth(const MonsterData& monster) {
 
 Task<> UIMonsterElementPanel::ShowFigure(std::shared_ptr<MonsterData> monster, bool isNew) {
   if (!monster) co_return figure->Hide();
-  Task<bool> coming = figure->SetMonster(monster->SelectedSkinData, SpriteOrientation::FRONT);
-  bool isThere = co_await coming;
+  bool isThere = co_await figure->SetMonster(monster->SelectedSkinData, SpriteOrientation::FRONT);
   if (!isThere || !isNew) co_return;
   Ref<Object> picture = view;
   Tween(*this, 0.4f, 1, 0.3f, [picture](float share) { picture->transform.SetLocalScale(share); }).SetEase(Ease::OutBack);

@@ -33,8 +33,7 @@ void UIContentDownloadPopup::OnUpdate(float) {
 }
 
 Task<> UIContentDownloadPopup::Hide() {
-  Wait moment = Milliseconds(500);
-  co_await moment;
+  co_await Milliseconds(500);
   m_model->m_downloadProgressReporter = {};
   m_downloadBar->SetActive(false);
   TriggerClose();

@@ -19,14 +19,11 @@ void PodiumPlace::Show(std::optional<LeaderboardEntry> player) {
 Task<> PodiumPlace::Dress(Latest::Ticket newest, std::string playerId) {
   picture->SetEnabled(false);
   stranger->SetActive(true);
-  Task<std::optional<UIPlayerProfileData>> asking = m_profiles->RetrievePlayerProfile(playerId);
-  std::optional<UIPlayerProfileData> profile = co_await asking;
+  std::optional<UIPlayerProfileData> profile = co_await m_profiles->RetrievePlayerProfile(playerId);
   if (!newest) co_return;
   if (!profile) co_return m_dressedAs.clear();
-  Task<> dressing = trainer->Initialize(profile->skin, profile->outfit);
-  co_await dressing;
-  Wait turn = Seconds(after);
-  co_await turn;
+  co_await trainer->Initialize(profile->skin, profile->outfit);
+  co_await Seconds(after);
   if (!newest) co_return;
   bool isSeen = object->Above<UILeaderboardPopUp>()->object->Get<Canvas>()->enabled();
   if (isSeen) AudioManager::Instance().PlayOneShot("ChestBounce");
@@ -37,8 +34,7 @@ Task<> PodiumPlace::Dress(Latest::Ticket newest, std::string playerId) {
   Ref<Object> shown = picture->object;
   Tween(*this, 0.7f, 1, seconds, [=](float size) { shown->transform.SetLocalScale({1, size, 1}); }).SetEase(Ease::OutBack);
   trainer->PlayAnimation(rest);
-  Wait landing = Seconds(seconds);
-  co_await landing;
+  co_await Seconds(seconds);
   trainer->PlayAnimation("Win");
   Wait cheers = Seconds(2.4);
   co_await cheers;

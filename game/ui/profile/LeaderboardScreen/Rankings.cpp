@@ -17,8 +17,7 @@ Task<OnlineAnswer<std::vector<LeaderboardEntry>>> Rankings::GetPlayers(RankingKi
 }
 
 Task<OnlineAnswer<std::vector<HallOfFameEntry>>> Rankings::GetHallOfFame() {
-  Task<OnlineAnswer<std::map<std::string, std::string>>> asking = m_onlineService->GetTitleData({hallOfFame});
-  OnlineAnswer<std::map<std::string, std::string>> answer = co_await asking;
+  OnlineAnswer<std::map<std::string, std::string>> answer = co_await m_onlineService->GetTitleData({hallOfFame});
   OnlineAnswer<std::vector<HallOfFameEntry>> seasons;
   seasons.error = answer && !answer.isWhole ? OnlineServiceErrorCode::Unknown : answer.error;
   seasons.message = answer.message;

@@ -48,8 +48,7 @@ void UILeaderboardPopUp::Switch(RankingKind kind) {
 }
 
 Task<> UILeaderboardPopUp::AskPlayers(RankingKind kind) {
-  Task<OnlineAnswer<std::vector<LeaderboardEntry>>> asking = m_rankings->GetPlayers(kind);
-  OnlineAnswer<std::vector<LeaderboardEntry>> answer = co_await asking;
+  OnlineAnswer<std::vector<LeaderboardEntry>> answer = co_await m_rankings->GetPlayers(kind);
   bool isKnown = answer && !answer.result.empty();  // the player stands in each
   if (!isKnown) LogError("Error retrieving leader board");
   if (isKnown) mLeaderboardEntries[kind] = std::move(answer.result);
@@ -58,8 +57,7 @@ Task<> UILeaderboardPopUp::AskPlayers(RankingKind kind) {
 }
 
 Task<> UILeaderboardPopUp::AskHallOfFame() {
-  Task<OnlineAnswer<std::vector<HallOfFameEntry>>> asking = m_rankings->GetHallOfFame();
-  OnlineAnswer<std::vector<HallOfFameEntry>> answer = co_await asking;
+  OnlineAnswer<std::vector<HallOfFameEntry>> answer = co_await m_rankings->GetHallOfFame();
   if (!answer) LogError("Error retrieving hall of fame");
   if (answer) mHallOfFameEntries = std::move(answer.result);
   if (m_shown != RankingKind::HallOfFame) co_return;

@@ -18,8 +18,7 @@ class NewsPopupController : public Owner {
  public:
   /// None when they can't be had.
   Task<std::optional<std::vector<UINewsItem>>> RetrieveNews() {
-    Task<std::optional<std::vector<TitleNewsItem>>> asking = m_newsService->RetrieveNews();
-    std::optional<std::vector<TitleNewsItem>> news = co_await asking;
+    std::optional<std::vector<TitleNewsItem>> news = co_await m_newsService->RetrieveNews();
     if (!news) co_return std::nullopt;
     std::vector<UINewsItem> items;
     for (const TitleNewsItem& each : *news) items.push_back({each.Body, each.NewsId, each.Timestamp, each.Title});

@@ -15,8 +15,7 @@ void UINewsPopup::ShowState(const Object* shown) {
 
 Task<> UINewsPopup::Show() {
   ShowState(mLoadingIcon.Get());
-  Task<std::optional<std::vector<UINewsItem>>> asking = m_newsPopupController->RetrieveNews();
-  std::optional<std::vector<UINewsItem>> news = co_await asking;
+  std::optional<std::vector<UINewsItem>> news = co_await m_newsPopupController->RetrieveNews();
   if (!news || news->empty()) co_return ShowState(news ? m_nothing.Get() : m_failed.Get());
   ShowState(uINewsScrollController->object);
   uINewsScrollController->SetCellData(std::move(*news));

@@ -42,8 +42,7 @@ void UIPlayerNameScreen::OnNameEntered(std::string name) {
 
 Task<> UIPlayerNameScreen::Check(Latest::Ticket newest, std::string name) {
   ShowAnswer(m_loadingEffect.Get(), "");
-  Task<std::optional<bool>> asking = m_names->IsFree(name);
-  std::optional<bool> isFree = co_await asking;
+  std::optional<bool> isFree = co_await m_names->IsFree(name);
   if (!newest) co_return;
   if (!isFree) co_return ShowAnswer(m_errorIcon.Get(), "service_failed");
   if (*isFree) m_selectedName = name;
@@ -54,8 +53,7 @@ Task<> UIPlayerNameScreen::RequestNameChange() {
   if (m_selectedName.empty()) co_return;
   Latest::Ticket visit = m_visits.Begin();
   SetBusy(true);
-  Task<bool> taking = m_names->Take(m_selectedName);
-  bool isTaken = co_await taking;
+  bool isTaken = co_await m_names->Take(m_selectedName);
   if (isTaken) PlayerNameSetUp();
   if (!visit) co_return;
   SetBusy(false);

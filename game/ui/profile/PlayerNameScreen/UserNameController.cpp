@@ -3,18 +3,16 @@
 #include "engine/base/Log.h"
 
 Task<std::optional<bool>> UserNameController::IsFree(std::string name) {
-  Task<OnlineAnswer<std::optional<OnlinePlayerInfo>>> asking = m_onlineService->ClientGetUserAccountInfo(name);
-  OnlineAnswer<std::optional<OnlinePlayerInfo>> answer = co_await asking;
+  OnlineAnswer<std::optional<OnlinePlayerInfo>> answer = co_await m_onlineService->ClientGetUserAccountInfo(name);
   if (!answer) co_return std::nullopt;
   co_return !answer.result || answer.result->PlayerId == m_userData->PlayerId;
 }
 
 /// The name is the player's only once the server has given it.
 Task<bool> UserNameController::Take(std::string name) {
-  Task<DisplayNameErrorCodes> asking = m_socialClient->ChangeDisplayNameAsync(name);
   DisplayNameErrorCodes answer = DisplayNameErrorCodes::NameNotAvailable;
   try {
-    answer = co_await asking;
+    answer = co_await m_socialClient->ChangeDisplayNameAsync(name);
   } catch (const std::exception& failure) {
     LogInfo("Taking a name failed: {}", failure.what());
   }
@@ -25,10 +23,9 @@ Task<bool> UserNameController::Take(std::string name) {
 }
 
 Task<bool> UserNameController::TakeAvatar(int avatar) {
-  Task<bool> asking = m_socialClient->ChangeAvatarAsync(std::to_string(avatar));
   bool isTaken = false;
   try {
-    isTaken = co_await asking;
+    isTaken = co_await m_socialClient->ChangeAvatarAsync(std::to_string(avatar));
   } catch (const std::exception& failure) {
     LogInfo("Taking an avatar failed: {}", failure.what());
   }

@@ -13,8 +13,7 @@ class PlayerProfileController : public Owner {
  public:
   /// None when it can't be had.
   Task<std::optional<UIPlayerProfileData>> RetrievePlayerProfile(std::string playerId) {
-    Task<std::optional<PlayerProfileData>> asking = m_playerProfileService->RetrieveProfileData(std::move(playerId));
-    std::optional<PlayerProfileData> profile = co_await asking;
+    std::optional<PlayerProfileData> profile = co_await m_playerProfileService->RetrieveProfileData(std::move(playerId));
     co_return profile ? std::optional(PlayerProfileDataConverter::Convert(*profile)) : std::nullopt;
   }
 

@@ -96,8 +96,7 @@ void UIPlayerProfileScreen::FillMonsters() {
 }
 
 Task<> UIPlayerProfileScreen::ShowTrainer(Latest::Ticket newest) {
-  Task<> dressing = m_character->Initialize(m_shown.skin, m_shown.outfit);
-  co_await dressing;
+  co_await m_character->Initialize(m_shown.skin, m_shown.outfit);
   if (!newest) co_return;
   m_frame->MakeRoomFor(*m_character->object);
   m_character->PlayAnimation("BattleIntro");
@@ -108,8 +107,7 @@ Task<> UIPlayerProfileScreen::ShowCompanion(Latest::Ticket newest) {
   for (Object* before : m_companion->Children()) world().Destroy(before);
   std::shared_ptr<MonsterData> favourite = m_shown.favoriteMonster;
   if (!favourite) co_return;
-  Task<Ref<MonsterView>> making = MonsterView::Create(SkinOf(*favourite), m_companion);
-  Ref<MonsterView> monster = co_await making;
+  Ref<MonsterView> monster = co_await MonsterView::Create(SkinOf(*favourite), m_companion);
   if (!monster) co_return;
   if (!newest) co_return world().Destroy(monster->object);
   monster->SetOrientation(SpriteOrientation::FRONT);

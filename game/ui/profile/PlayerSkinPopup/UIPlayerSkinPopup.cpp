@@ -19,8 +19,7 @@ void UIPlayerSkinPopup::Show(int avatar) {
 Task<> UIPlayerSkinPopup::RequestChangeAvatar() {
   m_okButton->SetActive(false);
   m_loadingEffect->SetActive(true);
-  Task<bool> taking = m_names->TakeAvatar(m_chosen);
-  bool isTaken = co_await taking;
+  bool isTaken = co_await m_names->TakeAvatar(m_chosen);
   m_okButton->SetActive(true);
   m_loadingEffect->SetActive(false);
   if (!isTaken) co_return;

@@ -17,7 +17,6 @@ Task<> UIRateUsPopup_NativeDialog::Ask() {
                          GetLocalizedValue("RATE_US_POPUP_RATE_BUTTON_LABEL"),
                          GetLocalizedValue("RATE_US_POPUP_CANCEL_BUTTON_LABEL"),
                          GetLocalizedValue("RATE_US_POPUP_FEEDBACK_BUTTON_LABEL")};
-  Task<> asking = m_storeReview->ShowDialog(std::move(texts));
-  co_await asking;
+  co_await m_storeReview->ShowDialog(std::move(texts));
   TriggerClose();
 }

@@ -23,8 +23,7 @@ Task<Picture> TakeScreenshot() {
     TheCameras().Draw();
     TheCanvases().Draw();
   }
-  Task<Picture> reading = target->ReadBack();
-  Picture picture = co_await reading;
+  Picture picture = co_await target->ReadBack();
   co_return picture;
 }
 
@@ -64,14 +63,12 @@ Task<std::optional<UserReport>> ReportingManager::CreateUserReport(std::string c
   report.Attachments.push_back({"log.txt", "text/plain", Log()});
   if (takeScreenshot && Gpu::Context()) {
     constexpr int largest = 2048, thumbnail = 512;  // pixels
-    Task<Picture> taking = TakeScreenshot();
-    Picture picture = co_await taking;
+    Picture picture = co_await TakeScreenshot();
     auto shrink = [picture = std::move(picture)] {
       Picture whole = AtMost(picture, largest);
       return std::pair(WritePng(whole), AtMost(whole, thumbnail));
     };
-    Task<std::pair<std::string, Picture>> shrinking = OnWorker(std::move(shrink));
-    std::pair<std::string, Picture> pictures = co_await shrinking;
+    std::pair<std::string, Picture> pictures = co_await OnWorker(std::move(shrink));
     report.Attachments.push_back({"screenshot.png", "image/png", std::move(pictures.first)});
     m_model->Thumbnail = Sprite::Of(NewTexture(std::move(pictures.second), "report"), {0, 0});
   }
@@ -81,8 +78,7 @@ Task<std::optional<UserReport>> ReportingManager::CreateUserReport(std::string c
 Task<bool> ReportingManager::SubmitUserReport(UserReport report) {
   if (m_isSubmitting) co_return false;
   Busy submitting(m_isSubmitting);
-  Task<bool> sending = m_service->Send(std::move(report));
-  bool isSent = co_await sending;
+  bool isSent = co_await m_service->Send(std::move(report));
   if (isSent)
     LogInfo("User report submitted successfully");
   else
@@ -91,13 +87,11 @@ Task<bool> ReportingManager::SubmitUserReport(UserReport report) {
 }
 
 Task<bool> ReportingManager::CreateAndSendUserReport(std::string category, std::string summary, std::string description) {
-  Task<std::optional<UserReport>> creating = CreateUserReport(std::move(category), false);
-  std::optional<UserReport> report = co_await creating;
+  std::optional<UserReport> report = co_await CreateUserReport(std::move(category), false);
   if (!report) co_return false;
   report->Summary = std::move(summary);
   SetDescription(*report, std::move(description));
-  Task<bool> submitting = SubmitUserReport(std::move(*report));
-  bool isSent = co_await submitting;
+  bool isSent = co_await SubmitUserReport(std::move(*report));
   co_return isSent;
 }
 

@@ -55,16 +55,12 @@ Task<> UIReportingPopup::SubmitUserReport() {
   ErrorMessage->SetText("");
   SetBusy(true);
   std::optional<UserReport> report = m_model->CurrentUserReport;
-  if (!report) {
-    Task<std::optional<UserReport>> creating = m_reports->CreateUserReport("Custom", false);
-    report = co_await creating;
-  }
+  if (!report) report = co_await m_reports->CreateUserReport("Custom", false);
   bool isSent = false;
   if (report) {
     report->Summary = SummaryInput->text();
     ReportingManager::SetDescription(*report, DescriptionInput->text());
-    Task<bool> sending = m_reports->SubmitUserReport(std::move(*report));
-    isSent = co_await sending;
+    isSent = co_await m_reports->SubmitUserReport(std::move(*report));
   }
   SetBusy(false);
   if (!isSent) {

@@ -25,8 +25,7 @@ void UIReportingWays::OnUpdate(float) {
 /// Not while one is being written: its picture would show the form.
 Task<> UIReportingWays::Prepare(bool takeScreenshot) {
   if (m_model->isShown) co_return;
-  Task<std::optional<UserReport>> creating = m_reports->CreateUserReport("Custom", takeScreenshot);
-  std::optional<UserReport> report = co_await creating;
+  std::optional<UserReport> report = co_await m_reports->CreateUserReport("Custom", takeScreenshot);
   if (!report) co_return;
   if (m_model->isShown) {  // begun without a picture meanwhile, and nobody has seen this one
     m_model->Thumbnail = {};

@@ -20,21 +20,17 @@ std::string Account::GenerateUsername(const std::string& email) {
 Task<> Account::TellThatNothingIsLinked() {
   std::vector<std::string> buttons{GetLocalizedValue("dialog_ok")};
   Task<int> told = Alert(GetLocalizedValue("account_title"), GetLocalizedValue("account_not_linked"), buttons);
-  Task<int> closed = First(told);  // also without an answer
-  co_await closed;
+  co_await First(told);  // also without an answer
 }
 
 Task<OnlineOutcome> Account::LogIn(std::string email, std::string password) {
-  Task<OnlineOutcome> loggingIn = m_onlineService->LoginWithEmail(email, password);
-  OnlineOutcome loggedIn = co_await loggingIn;
+  OnlineOutcome loggedIn = co_await m_onlineService->LoginWithEmail(email, password);
   LogInfo("Login: {}", loggedIn ? "True" : "False");
   if (!loggedIn) co_return loggedIn;
-  Task<OnlineOutcome> linking = m_onlineService->LinkDeviceID(DeviceModel(), DeviceId());
-  OnlineOutcome linked = co_await linking;
+  OnlineOutcome linked = co_await m_onlineService->LinkDeviceID(DeviceModel(), DeviceId());
   if (!linked) {
     LogError("Error Linking device: {}", NameOf(linked.error));
-    Task<> told = TellThatNothingIsLinked();
-    co_await told;
+    co_await TellThatNothingIsLinked();
   }
   m_userData->ClearSessionToken();
   m_socialClient->Disconnect();
@@ -43,8 +39,7 @@ Task<OnlineOutcome> Account::LogIn(std::string email, std::string password) {
 }
 
 Task<OnlineOutcome> Account::Register(std::string email, std::string password) {
-  Task<OnlineOutcome> adding = m_onlineService->AddUsernamePassword(GenerateUsername(email), email, password);
-  OnlineOutcome added = co_await adding;
+  OnlineOutcome added = co_await m_onlineService->AddUsernamePassword(GenerateUsername(email), email, password);
   if (!added) {
     LogInfo("Register: False");
     co_return added;

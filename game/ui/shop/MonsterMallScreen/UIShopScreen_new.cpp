@@ -59,13 +59,9 @@ Task<> UIShopScreen_new::ShowShop(Task<std::shared_ptr<Shop>> request) {
   loadingCover->SetActive(ContentRoot->childCount() == 0);
   closedNote->SetActive(false);
   std::shared_ptr<Shop> shop = co_await request;
-  Wait free = Until([this] { return !blockingCover->IsActive(); });  // the goods stay until a purchase under way has ended
-  co_await free;
+  co_await Until([this] { return !blockingCover->IsActive(); });  // the goods stay until a purchase under way has ended
   if (!newest) co_return;
-  if (shop) {
-    Task<> building = Build(shop, newest);
-    co_await building;
-  }
+  if (shop) co_await Build(shop, newest);
   if (!newest) co_return;
   loadingCover->SetActive(false);
   closedNote->SetActive(!shop);

@@ -53,8 +53,7 @@ void UIShopConfirmationPopup::ShowSum() {
 Task<> UIShopConfirmationPopup::Buy() {
   SetBusy(true);
   std::function<void(bool)> callback = m_question.callback;  // the next question may have been asked by then
-  MonsterMallScreenController::Result buying = m_mall->BuyItemAsync(m_question.request, m_question.instigator);
-  ShopServicePurchaseResult result = co_await buying;
+  ShopServicePurchaseResult result = co_await m_mall->BuyItemAsync(m_question.request, m_question.instigator);
   if (result.Success && !result.ExperienceGained.empty()) {
     for (UIItem* tile : itemsContainer->AllBelow<UIItem>()) tile->OnExperienceGained(result.ExperienceGained);
     Wait fed = Seconds(1.5);

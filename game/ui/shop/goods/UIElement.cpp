@@ -34,10 +34,7 @@ Task<> UIElement::VanishAt(DateTime end) {
   if (time) time->Until(end);
   if (end == DateTime::min) co_return;
   bool wasThere = DateTimeHelper::UtcNow() < end;
-  while (DateTimeHelper::UtcNow() < end) {
-    Wait second = RealSeconds(1);
-    co_await second;
-  }
+  while (DateTimeHelper::UtcNow() < end) co_await RealSeconds(1);
   if (auto* stall = object->Above<UIContainer>(); stall && wasThere) stall->KeepPlaces();
   object->SetActive(false);
 }

@@ -24,8 +24,7 @@ void UIRegistrationOffer::Initialize(std::shared_ptr<RegistrationOffer>) {
 void UIRegistrationOffer::ShowPrice() { price->Say("+100 <sprite=\"ui_icons\" index=0>", "gold"); }
 
 Task<ShopServicePurchaseResult> UIRegistrationOffer::Claim() {
-  Task<std::optional<bool>> asking = Ask();
-  std::optional<bool> granted = co_await asking;
+  std::optional<bool> granted = co_await Ask();
   ShopServicePurchaseResult result;
   result.Success = granted.value_or(false);
   if (result.Success) {
@@ -39,8 +38,7 @@ Task<ShopServicePurchaseResult> UIRegistrationOffer::Claim() {
 }
 
 Task<std::optional<bool>> UIRegistrationOffer::Ask() {
-  Task<OnlineAnswer<Json>> asking = m_onlineService->ExecuteScript("ClaimRegisterReward", {});
-  OnlineAnswer<Json> answer = co_await asking;
+  OnlineAnswer<Json> answer = co_await m_onlineService->ExecuteScript("ClaimRegisterReward", {});
   SimpleBackendResult claimed;
   if (!answer || !ReadJson(answer.result, claimed).Empty() || answer.result["success"].IsNull()) co_return std::nullopt;
   Prefs().Remove(AddressGemsKey(m_userData->PlayerId));
@@ -49,11 +47,9 @@ Task<std::optional<bool>> UIRegistrationOffer::Ask() {
 
 Task<> UIRegistrationOffer::ClaimLater() {
   for (double seconds : {2, 10, 60}) {
-    Wait pause = RealSeconds(seconds);
-    co_await pause;
+    co_await RealSeconds(seconds);
     if (m_isClaimed) co_return;  // by another tap
-    Task<std::optional<bool>> asking = Ask();
-    std::optional<bool> granted = co_await asking;
+    std::optional<bool> granted = co_await Ask();
     if (!granted) continue;
     if (*granted) OnBought();
     co_return Refresh();

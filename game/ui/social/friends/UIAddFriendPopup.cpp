@@ -25,8 +25,7 @@ Task<> UIAddFriendPopUp::Find(std::string name) {
   if (name.empty()) co_return;
   m_spinner->SetActive(true);
   Ref<IOnlineService> online = OnlineServiceHelper::Instance();
-  Task<OnlineAnswer<std::optional<OnlinePlayerInfo>>> asked = online->ClientGetUserAccountInfo(std::move(name));
-  OnlineAnswer<std::optional<OnlinePlayerInfo>> answer = co_await asked;
+  OnlineAnswer<std::optional<OnlinePlayerInfo>> answer = co_await online->ClientGetUserAccountInfo(std::move(name));
   if (!newest) co_return;
   m_spinner->SetActive(false);
   if (!answer) co_return ShowError("friend_change_error");
@@ -57,19 +56,16 @@ Task<> UIAddFriendPopUp::Add() {
   Friend asked = *m_found;
   m_addButton->SetInteractable(false);
   m_spinner->SetActive(true);
-  Task<std::string> sending = Send(m_friendsService, asked.PlayerId, asked.DisplayName);
-  std::string outcome = co_await sending;
+  std::string outcome = co_await Send(m_friendsService, asked.PlayerId, asked.DisplayName);
   UISystem::ShowToast(outcome);
   if (!newest) co_return;
   m_spinner->SetActive(false);
-  Task<> closed = Close();
-  co_await closed;
+  co_await Close();
 }
 
 Task<std::string> UIAddFriendPopUp::Send(Ref<IFriendsService> friends, std::string playerId, std::string displayName) {
-  Task<> requesting = friends->RequestAddfriend(std::move(playerId), displayName);
   try {
-    co_await requesting;
+    co_await friends->RequestAddfriend(std::move(playerId), displayName);
     co_return GetLocalizedValue("friendship_req_sent");
   } catch (const ReceiverHasMaxFriendsException&) {
     co_return GetLocalizedValueFormat("friendship_req_send_error_friend_max_friends", AsMarkup(displayName));

@@ -15,10 +15,9 @@ Task<> UIDeleteFriendPopup::OnOpen() {
 Task<> UIDeleteFriendPopup::Delete() {
   SetInteractable(*object, false);
   m_loadIcon->SetActive(true);
-  Task<> removing = m_friendsService->RemoveFriend(m_friendPopupModel->Friend.PlayerId);
   bool isDone = false;
   try {
-    co_await removing;
+    co_await m_friendsService->RemoveFriend(m_friendPopupModel->Friend.PlayerId);
     isDone = true;
   } catch (const std::exception& failure) {
     LogInfo("Removing a friend failed: {}", failure.what());
@@ -26,6 +25,5 @@ Task<> UIDeleteFriendPopup::Delete() {
   SetInteractable(*object, true);
   m_loadIcon->SetActive(false);
   if (!isDone) UISystem::ShowToast(GetLocalizedValue("friend_change_error"));
-  Task<> closed = Close();
-  co_await closed;
+  co_await Close();
 }

@@ -18,9 +18,8 @@ Task<> UIFriendScreen::OnOpen() {
 
 Task<> UIFriendScreen::Request() {
   Cover(true, false);
-  Task<> requesting = m_friendsService->RequestFriends();
   try {
-    co_await requesting;
+    co_await m_friendsService->RequestFriends();
     friendsRequested = true;
   } catch (const std::exception& failure) {
     LogInfo("The friends can't be had: {}", failure.what());

@@ -42,10 +42,9 @@ Task<> UIBattleProposalPanel::Accept() {
   if (!mInvitation || std::exchange(m_isAnswering, true)) co_return;
   SetInteractable(*m_panel, false);
   std::string id = mInvitation->Id;
-  Task<bool> accepting = m_friendsService->AcceptChallengeInvitation(*mInvitation);
   bool isAgreed = false;
   try {
-    isAgreed = co_await accepting;
+    isAgreed = co_await m_friendsService->AcceptChallengeInvitation(*mInvitation);
   } catch (const std::exception& failure) {
     LogInfo("Accepting a challenge failed: {}", failure.what());
   }
@@ -57,9 +56,8 @@ Task<> UIBattleProposalPanel::Decline() {
   if (!mInvitation || std::exchange(m_isAnswering, true)) co_return;
   SetInteractable(*m_panel, false);
   std::string id = mInvitation->Id;
-  Task<bool> declining = m_friendsService->DeclineChallengeInvitation(*mInvitation);
   try {
-    co_await declining;
+    co_await m_friendsService->DeclineChallengeInvitation(*mInvitation);
   } catch (const std::exception& failure) {
     LogInfo("Declining a challenge failed: {}", failure.what());
   }

@@ -8,9 +8,8 @@
 namespace {
 /// Where it can't be told, the server has taken the challenge back already.
 Task<> TakeBack(Ref<IFriendsService> friends, Invitation invitation) {
-  Task<bool> cancelling = friends->CancelBattleRequest(std::move(invitation));
   try {
-    co_await cancelling;
+    co_await friends->CancelBattleRequest(std::move(invitation));
   } catch (const std::exception& failure) {
     LogInfo("A challenge couldn't be taken back: {}", failure.what());
   }
@@ -32,10 +31,9 @@ Task<> UIInviteToBattlePopup::Initialize(Friend invited) {
   mPlayerName->SetPlain(invited.DisplayName);
   mPlayerImage->Show(invited.PlayerId);
   SetInteractable(*object, false);
-  Task<std::optional<Invitation>> asking = m_friendsService->SendBattleRequest(invited.PlayerId);
   std::optional<Invitation> invitation;
   try {
-    invitation = co_await asking;
+    invitation = co_await m_friendsService->SendBattleRequest(invited.PlayerId);
   } catch (const std::exception& failure) {
     LogInfo("A challenge couldn't be sent: {}", failure.what());
   }

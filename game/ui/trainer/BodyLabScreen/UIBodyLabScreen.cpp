@@ -38,14 +38,12 @@ void UIBodyLabScreen::OnOkButtonClicked() {
 }
 
 Task<> UIBodyLabScreen::Purchase(Ref<IScreen> dialog) {
-  Task<> closed = dialog->Close();
-  co_await closed;
+  co_await dialog->Close();
   SetUpApplyButton(true);
   const Skin& skin = panel().look().Skin;
   BodyChange change{skin.skinColorIndex, skin.eyesId, skin.eyesColorIndex, skin.mouthId, skin.gender};
   Task<> buying = m_bodyLabService->PurchaseBodyChange(change);
-  Task<> blocked = m_userInteractionBlocking->BlockUserInteractionWhile(key(), buying, [](std::exception_ptr) {});
-  co_await blocked;
+  co_await m_userInteractionBlocking->BlockUserInteractionWhile(key(), buying, [](std::exception_ptr) {});
   SetUpApplyButton();
   if (!buying.Succeeded() && IsChanged()) co_return UISystem::ShowToast(GetLocalizedValue("body_lab_error"));
   panel().Celebrate();

@@ -33,20 +33,17 @@ void TrainerNaming::Check(std::string name) {
 Task<> TrainerNaming::Ask(std::string name) {
   ShowAnswer(nullptr);
   Latest::Ticket mine = m_asked.Begin();
-  Wait pause = RealSeconds(0.6);
-  co_await pause;
+  co_await RealSeconds(0.6);
   if (!mine || name.empty()) co_return;
   if (Utf16Length(name) < IPlayerNames::shortest) co_return ShowAnswer(error.Get(), tooShort.Get());
   std::optional<bool> isFree;
   while (!isFree) {
     ShowAnswer(busy.Get());
-    Task<std::optional<bool>> asking = m_names->IsFree(name);
-    isFree = co_await asking;
+    isFree = co_await m_names->IsFree(name);
     if (!mine) co_return;
     if (isFree) break;
     ShowAnswer(error.Get(), unchecked.Get());
-    Wait patience = RealSeconds(3);
-    co_await patience;
+    co_await RealSeconds(3);
     if (!mine) co_return;
   }
   m_name = name;
@@ -61,8 +58,7 @@ Task<> TrainerNaming::Create() {
   for (int slot = 0; slot < OutfitConfig::MAX_OUTFITS; slot++) outfits.SetOutfit(slot, std::make_shared<Outfit>(look.Outfit));
   ShowAnswer(busy.Get());
   Task<> saving = m_characterDataService->SaveTrainerInitialConfig(config, m_name);
-  Task<> blocked = m_userInteractionBlocking->BlockUserInteractionWhile(key(), saving, [](std::exception_ptr) {});
-  co_await blocked;
+  co_await m_userInteractionBlocking->BlockUserInteractionWhile(key(), saving, [](std::exception_ptr) {});
   const char* problem = nullptr;
   try {
     co_await saving;

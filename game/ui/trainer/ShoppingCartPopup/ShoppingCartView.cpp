@@ -28,8 +28,7 @@ Task<> ShoppingCartView::Buy() {
   buyButtonLabel->SetActive(false);
   Task<bool> buying = m_shop->ConfirmPurchase();
   Task<> over = All(buying);
-  Task<> blocked = m_blocking->BlockUserInteractionWhile(key(), over, [](std::exception_ptr) {});
-  co_await blocked;
+  co_await m_blocking->BlockUserInteractionWhile(key(), over, [](std::exception_ptr) {});
   TriggerClose();
 }
 

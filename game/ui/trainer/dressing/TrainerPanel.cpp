@@ -19,8 +19,7 @@ Task<> TrainerPanel::Begin(WornLook look) {
   LookAtCategory(true);
   ShowName("");
   loading->SetActive(true);
-  Task<> dressing = Follow(false);
-  co_await dressing;
+  co_await Follow(false);
   loading->SetActive(false);
 }
 
@@ -33,8 +32,7 @@ void TrainerPanel::Wear(WornLook look, const std::string& newPiece) {
 
 Task<> TrainerPanel::Follow(bool reacts) {
   Latest::Ticket newest = m_looks.Begin();
-  Task<> dressing = trainer->Initialize(m_look.Skin, m_look.Outfit);
-  co_await dressing;
+  co_await trainer->Initialize(m_look.Skin, m_look.Outfit);
   if (newest && reacts) React();
 }
 

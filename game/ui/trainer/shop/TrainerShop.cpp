@@ -50,8 +50,7 @@ Task<> TrainerShop::RetrieveShopContents(std::string shopId) {
   m_known.erase(shopId);
   std::optional<Known> kept = ReadKept(shopId, version);
   if (!kept) {
-    Task<ShopContents> asked = m_service->GetShopContents(shopId);
-    ShopContents contents = co_await asked;
+    ShopContents contents = co_await m_service->GetShopContents(shopId);
     kept = Known{version, std::make_shared<ShopContents>(std::move(contents))};
     Prefs().Set(ContentsKey(shopId), WriteJson(*kept->contents, ShopContentsSerializerSettings()).Text());
     Prefs().Set(VersionKey(shopId), version);
@@ -94,10 +93,9 @@ bool TrainerShop::HasAllThatWasOrdered() const {
 }
 
 Task<bool> TrainerShop::ConfirmPurchase() {
-  Task<> buying = m_service->Purchase(m_shopId, *m_cart);
   const char* advice = nullptr;
   try {
-    co_await buying;
+    co_await m_service->Purchase(m_shopId, *m_cart);
   } catch (const ::Ended&) {
     throw;
   } catch (const ShopServiceException& refusal) {

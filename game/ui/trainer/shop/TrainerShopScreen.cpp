@@ -20,8 +20,7 @@ Task<> TrainerShopScreen::OnOpen() {
   ShowBag();
   Task<> asked = m_shop->RetrieveShopContents(shopId);  // first: the panel shows what this shop has, not the one before
   Task<> dressing = panel().Begin(m_base);
-  Task<bool> asking = Ask(asked);
-  bool isOpen = co_await asking;
+  bool isOpen = co_await Ask(asked);
   if (!visit) co_return;
   if (!isOpen) {
     object->Get<ScreenNavigation>()->GoToPreviousScreen();
