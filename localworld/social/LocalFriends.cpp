@@ -99,8 +99,7 @@ SocialServer::AcceptFriendResponse LocalSocialServer::AcceptFriend(LocalPlayer& 
 }
 
 Task<> LocalSocialServer::LetBotsAccept(std::string playerId) {
-  Wait thinking = RealSeconds(3);
-  co_await thinking;
+  co_await RealSeconds(3);
   std::vector<LocalFriend> known = m_backend.players.Find(playerId)->friends;
   for (const LocalFriend& asked : known) {
     LocalPlayer* bot = m_backend.players.Find(asked.id);

@@ -79,8 +79,7 @@ Task<> SampleDuel::UseAll() {
     if (wanted.empty() || std::ranges::count(Split(wanted, ','), skill.name))
       skills.push_back(Tables().SkillDefs.Share(skill.id));
   if (!folder.empty()) m_film = std::make_unique<EffectFilm>(world(), folder);
-  Wait settled = Seconds(3);
-  co_await settled;
+  co_await Seconds(3);
   do {
     for (size_t i = 0; i < skills.size(); i++) co_await Use(skills[i]);
   } while (!m_film);
@@ -112,12 +111,10 @@ bool SampleDuel::IsCalm() const {
 Task<> SampleDuel::Use(std::shared_ptr<const SkillDef> skill) {
   Prepare(*skill);
   caption->SetText(skill->name);
-  Wait ready = Seconds(1);
-  co_await ready;
+  co_await Seconds(1);
   if (!skill->auxControllerScript.empty()) {  // it copies what was done before
     for (size_t side : {0, 1}) m_players[side]->UseSkill(1, 0, 0);
-    Wait seen = Seconds(5);
-    co_await seen;
+    co_await Seconds(5);
   }
   if (m_film) m_film->Begin();
   m_players[m_user]->UseSkill(0, 0, 0);

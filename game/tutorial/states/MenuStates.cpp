@@ -131,8 +131,7 @@ Routine FinishTutorial::Celebrate(Ref<IScreen> home) {
     m_screenManager->RootScreen()->GetGameObjectReference(lock)->Get<ClipPlayer>()->Play("Fall");
     co_await Seconds(0.25);
   }
-  Wait fallen = Seconds(0.6);
-  co_await fallen;
+  co_await Seconds(0.6);  // until the last has fallen
   SetWaysOpen(home, true);
   Ref<Object> battle = home->GetGameObjectReference("BattleButton");
   battle->Get<Button>()->SetInteractable(true);

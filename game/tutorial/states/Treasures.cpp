@@ -60,12 +60,11 @@ Routine EquipHat::Play() {
   Ref<IScreen> wardrobe = co_await Arrival("WardrobeScreen");
   if (!wardrobe) co_return CancelProposal();
   Ref<Object> pieces = wardrobe->GetGameObjectReference("ContentPanel"), hat;
-  Wait filled = Until([&] {
+  co_await Until([&] {
     for (Button* piece : pieces->AllBelow<Button>())
       if (!hat && piece->interactable()) hat = piece->object;
     return bool(hat);
   });
-  co_await filled;
   co_await WaitUntilPlayerClicksButton(hat);
   ContinueToNextStep();
 }

@@ -48,14 +48,12 @@ Task<> UILevelUpWindow::Present() {
     film->Play("Rise");
     level->SetText(LevelText(newLevel));
     level->SetColor({1, 0.85f, 0.3f, 1});
-    Wait flash = Seconds(0.5f);
-    co_await flash;
+    co_await Seconds(0.5f);
     co_await ShowGain(healthInfo, before.hp, m_model->HpDifference);
     co_await ShowGain(attrPointsInfo, before.points, m_model->AttributePointsDifference);
     for (const Ref<Object>& row : m_news) {
       Appear(row);
-      Wait reading = Seconds(0.5f);
-      co_await reading;
+      co_await Seconds(0.5f);
     }
   } else {
     candy->Initialize(before.candyNeeded, before.candyNeeded, false, false);
@@ -88,8 +86,7 @@ Task<> UILevelUpWindow::ShowGain(Ref<Object> row, int before, int gain) {
   value->SetText(std::to_string(before));
   row->Find("Increment")->Get<Label>()->SetText("+" + std::to_string(gain));
   Appear(row);
-  Wait reading = Seconds(0.45f);
-  co_await reading;
+  co_await Seconds(0.45f);
   Tween counting(*this, float(before), float(before + gain), 0.35f,
                  [value](float now) { value->SetText(std::to_string(int(std::ceil(now)))); });
   co_await counting.Finished();

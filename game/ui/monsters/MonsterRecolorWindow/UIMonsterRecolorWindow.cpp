@@ -42,8 +42,7 @@ Task<> UIMonsterRecolorWindow::ReRoll() {
   if (option) {
     AudioManager::Instance().PlayOneShot("Recolor_end", 4);
     if (monster->monsterView()) monster->monsterView()->Do(MonsterMotion::Cheer);
-    Wait admiring = Seconds(1);
-    co_await admiring;
+    co_await Seconds(1);
   }
   ShowButtons(option.has_value());
   if (option && m_model->Callback) m_model->Callback();

@@ -36,8 +36,7 @@ Task<> PodiumPlace::Dress(Latest::Ticket newest, std::string playerId) {
   trainer->PlayAnimation(rest);
   co_await Seconds(seconds);
   trainer->PlayAnimation("Win");
-  Wait cheers = Seconds(2.4);
-  co_await cheers;
+  co_await Seconds(2.4);
   trainer->PlayAnimation(rest);
 }
 

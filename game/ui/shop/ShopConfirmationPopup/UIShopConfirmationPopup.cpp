@@ -56,8 +56,7 @@ Task<> UIShopConfirmationPopup::Buy() {
   ShopServicePurchaseResult result = co_await m_mall->BuyItemAsync(m_question.request, m_question.instigator);
   if (result.Success && !result.ExperienceGained.empty()) {
     for (UIItem* tile : itemsContainer->AllBelow<UIItem>()) tile->OnExperienceGained(result.ExperienceGained);
-    Wait fed = Seconds(1.5);
-    co_await fed;
+    co_await Seconds(1.5);  // while the candy goes up
   }
   SetBusy(false);
   if (callback) callback(result.Success);
