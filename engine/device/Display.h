@@ -21,6 +21,8 @@ class DisplaySettings {
   int quality = 2;             // 0 is the plainest
   bool keyboardShown = false;  // a phone's; may be set on a desktop
   bool watched = true;         // off while nobody sees the frames: nothing needs to be drawn for the screen
+  bool rests = false;          // this frame does without a picture of its own; decided by the canvases
+  bool IsDue() const { return watched && !rests; }
   /// What notches, round corners and the system's own bars cover of the picture, from each edge in pixels: left, top, right,
   /// bottom. Set by the owner of the window.
   Vec4 covered{0, 0, 0, 0};

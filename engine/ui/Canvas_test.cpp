@@ -378,3 +378,45 @@ TEST_F(CanvasTest, TheScreenIsDrawnOnlyWhenSomethingOnItHasChanged) {
     EXPECT_EQ(draws(), each.isSeen) << each.name;
   }
 }
+
+TEST_F(CanvasTest, HalfThePicturesWillDoWhileOnlyWhatNeverEndsMoves) {
+  Window window{{.width = 64, .height = 64, .headless = true}};
+  stage.canvases.SetScreen({64, 64});
+  Object& root = Build("Canvas Root  reference=0,0\n  Image Bird  size=8,8\n  Image Guest  size=8,8 active=no");
+  bool mayRest = true;
+  stage.world.At(Phase::Tweens).Connect(stage.world, [&] {
+    if (mayRest) stage.canvases.MayRest();
+  });
+  auto picturesOfASecond = [&] {
+    int drawn = 0;
+    for (int i = 0; i < 60; i++) {
+      root.Child("Bird")->rect()->SetPosition({float(i % 9 + 1), 0});
+      stage.world.Frame(1 / 60.0);
+      drawn += stage.canvases.HasDrawnScreen();
+    }
+    return drawn;
+  };
+  auto afterAWhile = [&] {
+    for (int i = 0; i < 4; i++) picturesOfASecond();
+    return picturesOfASecond();
+  };
+  struct {
+    const char* name;
+    std::function<void()> change;
+  } cases[] = {
+      {"a touch",
+       [&] {
+         stage.input.Press({1, 1});
+         stage.input.Release({1, 1});
+       }},
+      {"something comes", [&] { root.Child("Guest")->SetActive(true); }},
+      {"a feast", [&] { mayRest = false; }},
+  };
+  EXPECT_EQ(picturesOfASecond(), 60);
+  for (auto& each : cases) {
+    EXPECT_EQ(afterAWhile(), 30) << "before: " << each.name;
+    each.change();
+    EXPECT_EQ(picturesOfASecond(), 60) << each.name;
+  }
+  EXPECT_EQ(afterAWhile(), 60);
+}

@@ -49,7 +49,11 @@ Canvases& TheCanvases() {
 Canvases::Canvases(World& world, Input& input) : m_world(world) {
   if (s_canvases) throw std::logic_error("there is one set of canvases at a time");
   s_canvases = this;
+  world.At(Phase::Arrivals).Connect(this, [this, &input] {
+    if (!input.IsIdle() || input.pointer().touches > 0) m_lastNews = Time().real;
+  });
   world.At(Phase::Layout).Connect(this, &Canvases::Layout);
+  world.At(Phase::Layout).Connect(this, &Canvases::Rest);
   world.At(Phase::Drawing).Connect(this, &Canvases::DrawFrame);
   TheCameras().drawn.Connect(this, &Canvases::DrawThrough);
   TheCameras().looked.Connect(this, [this](Camera& camera, PicturePrint& print) {
@@ -78,8 +82,10 @@ std::shared_ptr<CanvasTree> Canvases::TreeOf(const Object& object) const {
 bool Canvases::TakeChanges() {
   m_world.TakeChanged(m_changes);
   if (std::ranges::any_of(m_changes, [](const ChangedObject& changed) { return changed.changes & ChangedTree; }) ||
-      std::ranges::any_of(m_trees, [](auto& tree) { return !tree->canvas(); }))
+      std::ranges::any_of(m_trees, [](auto& tree) { return !tree->canvas(); })) {
+    m_lastNews = Time().real;
     FindCanvases();
+  }
   bool any = false;
   for (const ChangedObject& changed : m_changes) {
     if (!changed.object->rect()) continue;
@@ -147,6 +153,14 @@ void Canvases::Layout() {
   LogWarning("the layout doesn't come to rest: some group, Fit or OnResize undoes what another does");
 }
 
+void Canvases::Rest() {
+  constexpr double patience = 3, pause = 0.03;  // seconds
+  double now = Time().real;
+  bool isCalm = m_frameToRest == Time().frame && now > m_lastNews + patience;
+  Display().rests = isCalm && !Display().stale && now < m_lastDue + pause;
+  if (!Display().rests) m_lastDue = now;
+}
+
 void Canvases::LayoutNow(Object& object) {
   for (int round = 0; round < maxRounds; round++) {
     bool changed = TakeChanges();
@@ -188,7 +202,7 @@ std::vector<Object*> Canvases::Hits(Vec2 point) {
 
 void Canvases::DrawFrame() {
   for (auto& tree : m_trees) tree->Fill(PictureSize(*tree));
-  if (!Gpu::Context() || !Display().watched) return;
+  if (!Gpu::Context() || !Display().IsDue()) return;
   PicturePrint print;
   print.Add(Gpu::Context());
   print.Add(m_screen);

@@ -28,6 +28,9 @@ class Canvases : public Owner {
   using Trees = std::vector<std::shared_ptr<CanvasTree>>;
   /// Whether the screen was drawn anew in this frame: it isn't while all that it shows stays as it is.
   bool HasDrawnScreen() const { return m_drawnFrame == Time().frame; }
+  /// Half the pictures will do in this frame if nobody uses the screen, and nothing has come or gone for a while: then all
+  /// that moves does so for ever. Not for feasts and battles, which people watch.
+  void MayRest() { m_frameToRest = Time().frame; }
   /// Whether there is anything on any canvas.
   bool AreEmpty() const;
   /// The canvas that hides all below it; none if there is no such.
@@ -47,6 +50,7 @@ class Canvases : public Owner {
   IVec2 PictureSize(const CanvasTree& tree) const;
   void Cover();
   void Layout();
+  void Rest();
   void DrawFrame();
   void DrawScreen();
   /// Those of a camera, or without one those that lie over the screen.
@@ -65,6 +69,9 @@ class Canvases : public Owner {
   IVec2 m_screen{1280, 720};
   PicturePrint m_drawn;  // of what the screen shows
   uint64_t m_drawnFrame = 0;
+  uint64_t m_frameToRest = 0;
+  double m_lastNews = 0;  // real time at which somebody used the screen, or something came or went
+  double m_lastDue = 0;   // real time of the last frame that didn't rest
   Trees m_trees;
   std::vector<ChangedObject> m_changes;  // of this frame; keeps its memory
   std::vector<const Object*> m_closed;   // those of canvases that are off, by address

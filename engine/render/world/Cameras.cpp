@@ -79,7 +79,7 @@ void Cameras::DrawTextures() {
 }
 
 void Cameras::DrawFrame() {
-  if (!Gpu::Context() || !Display().watched) return;
+  if (!Gpu::Context() || !Display().IsDue()) return;
   DrawTextures();
   std::erase_if(m_before, [](const Before& before) { return before.frame != Time().frame; });
 }

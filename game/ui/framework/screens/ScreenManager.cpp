@@ -3,6 +3,7 @@
 #include "engine/input/Input.h"
 #include "engine/objects/TemplateData.h"
 #include "engine/objects/World.h"
+#include "engine/ui/Canvases.h"
 #include "game/ui/framework/layer/PopupManager.h"
 #include "game/ui/framework/screens/HighlightWithCurrentScreen.h"
 #include "game/ui/framework/screens/ScreenPath.h"
@@ -26,6 +27,7 @@ bool IsInReach(const Object& object) {
 
 void ScreenManager::OnUpdate(float) {
   if (Keys(KeyCode::Escape).pressed) GoBack();
+  if (!m_popupManager->CurrentPopup()) TheCanvases().MayRest();
 }
 
 void ScreenManager::GoBack() {

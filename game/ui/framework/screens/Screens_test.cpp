@@ -4,6 +4,7 @@
 #include <unistd.h>
 
 #include "engine/base/Threads.h"
+#include "engine/device/Display.h"
 #include "engine/objects/Classes.h"
 #include "engine/objects/TemplateData.h"
 #include "engine/testing/Testing.h"
@@ -398,6 +399,18 @@ TEST_F(ScreensTest, PopupsStackAndCloseWithTheNextScreen) {
   EXPECT_FALSE(IsOpen("PopupA") || IsOpen("PopupB") || IsOpen("Home"));
   EXPECT_TRUE(IsOpen("Editor"));
   EXPECT_EQ(stage.world.First<CameraToTextureBaker>()->HeldPictures(), 0u);
+}
+
+TEST_F(ScreensTest, HaveEveryPictureDrawnOfPopups) {
+  auto rests = [&] {
+    Frames(400, 0.01);
+    bool any = false;
+    for (int i = 0; i < 4; i++) Frames(1, 0.01), any |= Display().rests;
+    return any;
+  };
+  EXPECT_TRUE(rests());
+  Popup("PopupA");
+  EXPECT_FALSE(rests());
 }
 
 TEST_F(ScreensTest, APopupThatIsWaitedForComesOutFromBelowAnother) {
