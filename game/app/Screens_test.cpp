@@ -13,6 +13,7 @@
 #include "engine/testing/Testing.h"
 #include "engine/ui/Stage.h"
 #include "game/app/classes.h"
+#include "game/base/AudioManager.h"
 #include "game/data/LocalizationManager.h"
 #include "game/testscenes/classes.h"
 #include "game/ui/framework/registry/ScreenCheck.h"
@@ -38,6 +39,7 @@ std::string LongestLanguage() {
 struct ScreenTest : testing::TestWithParam<std::string> {
   static void SetUpTestSuite() {
     ScreenStage::Prepare();
+    AudioManager::Instance().Initialize();
     Prefs().Set("UI_Language", LongestLanguage());
     ASSERT_TRUE(Await(LocalizationManager::Instance().LoadLocalizationAssets()));
   }

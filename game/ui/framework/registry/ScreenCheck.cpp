@@ -2,16 +2,19 @@
 
 #include <algorithm>
 #include <cctype>
+#include <cmath>
 #include <map>
 
+#include "engine/audio/Audio.h"
+#include "engine/audio/Source.h"
 #include "engine/device/Display.h"
+#include "engine/input/Input.h"
+#include "engine/objects/World.h"
 #include "engine/ui/Canvases.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Shapes.h"
-#include "engine/ui/controls/Control.h"
+#include "engine/ui/controls/Slider.h"
 #include "engine/ui/driver/SeenObjects.h"
-#include "game/ui/framework/widgets/CustomButton.h"
-#include "game/ui/framework/widgets/SmallControls.h"
 
 std::vector<std::string> UnreadableTexts(float smallest) {
   constexpr float tolerance = 2;  // units
@@ -85,11 +88,23 @@ std::vector<std::string> SmallTargets() {
 }
 
 std::vector<std::string> SilentTargets() {
+  constexpr size_t soon = 960, fading = 100;  // samples: 20 ms, and what is left of the touch before
   std::vector<std::string> findings;
   for (const SeenObject& seen : SeenObjects()) {
     const Control* control = seen.object->Get<Control>();
-    bool isHeard = seen.object->Get<PressFeedback>() || seen.object->Get<SliderTicks>();
-    if (control && control->Reacts() && !isHeard) findings.push_back(seen.object->LogName());
+    if (!control || (!control->Reacts() && !control->LooksGrey())) continue;
+    for (Source* source : TheWorld().All<Source>()) source->Stop();
+    Audio().Mix(fading);
+    Slider* slider = seen.object->Get<Slider>();
+    float value = slider ? slider->value() : 0;
+    PointerEvent touch{.position = seen.pixels.center()};
+    for (PointerEvent::Kind kind : {PointerEvent::Kind::Down, PointerEvent::Kind::Up}) {
+      touch.kind = kind;
+      Forward(touch, *seen.object);
+    }
+    bool isHeard = std::ranges::any_of(Audio().Mix(soon), [](float sample) { return std::abs(sample) > 0.01f; });
+    if (!isHeard) findings.push_back(seen.object->LogName());
+    if (slider) slider->Set(value);
   }
   return findings;
 }

@@ -10,5 +10,5 @@ void LengthenTexts();
 std::vector<std::string> CoveredObjects();
 /// What is too small for a thumb of all that reacts to it.
 std::vector<std::string> SmallTargets();
-/// What reacts to a finger without a sound.
+/// Presses each control, without the click that would lead elsewhere, and gives those that aren't heard at once.
 std::vector<std::string> SilentTargets();
