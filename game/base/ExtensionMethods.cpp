@@ -14,21 +14,3 @@ void SetScreenPosition(Object& onCanvas, Vec2 screenPoint) {
   if (onCanvas.parent()) place = onCanvas.parent()->transform.ToLocal(place);
   onCanvas.transform.SetLocalPosition({place.x, place.y, 0});
 }
-
-void CustomPlayAnimation(Object& object, const Asset<Clip>& clip, AtEnd atEnd) {
-  ClipPlayer& player = object.GetOrAdd<ClipPlayer>();
-  player.Stop();
-  if (!player.Has(clip->name)) player.Add(clip);
-  player.atEnd = atEnd;
-  player.Play(clip->name);
-  player.SetEnabled(true);
-}
-
-void StopLoopAnimation(Object& object, const Asset<Clip>& clip) {
-  ClipPlayer* player = object.Get<ClipPlayer>();
-  if (!player || !player->Has(clip->name)) return;
-  player->Stop();
-  player->atEnd = AtEnd::AsTheClipSays;
-  player->Remove(clip->name);
-  if (player->clips.empty()) object.world().Destroy(player);
-}

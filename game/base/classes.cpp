@@ -7,16 +7,9 @@
 #include "game/base/Contexts.h"
 #include "game/base/LoadingScreenManager.h"
 #include "game/base/content/ContentUpdater.h"
-#include "game/base/unused/AudioHelps.h"
-#include "game/base/unused/CrowdGenerator.h"
-#include "game/base/unused/ObjectEffects.h"
-#include "game/base/unused/WaypointFollower.h"
 
 void RegisterBaseClasses() {
   RegisterAudio();
   RegisterAnimation();
   RegisterClasses<ProjectContext, SceneContext, ObjectContext, LoadingScreenManager, PlaySound, ContentUpdateBehaviour>();
-  RegisterClasses<AudioMixerFixer, AudioConfigurationWatcher, SelfDisable, PlayAnimOnEnable, OrbShadowFX, SuperOrbShadowFX,
-                  MonsterShadowFX, EnsureSingleInstance, ScreenInitializer, ShaderTimeSetter, AnimateUV, AutoCleanParticles,
-                  CrowdGenerator, Waypoint, WaypointFollower>();
 }

@@ -9,15 +9,13 @@
 #include "game/battle-view/effects/MonsterFX.h"
 #include "game/battle-view/effects/SkillVisuals.h"
 #include "game/battle-view/hud/UIIngameManager.h"
-#include "game/battle-view/unused/LookSwitches.h"
-#include "game/battle-view/unused/TargetGroupTracker.h"
 
 void RegisterBattleView() {
   RegisterClasses<BattleCameraController, BattleCinematics, BattleMonsterView, BattleTrainerLocator, BattleView>();
   RegisterClasses<PooledEffect, SkillSign, BattleEffects, FXController, SkillFXData, InstaSkillFXData, MeleeSkillFXData,
                   ProjectileSkillFXData, BeamSkillFXData, BuffFXData>();
-  RegisterClasses<BaseFX, SpawnSimplePrefabFX, BeamBody, ParticleToTarget, CopyMonsterSprite, SnapToGround, AnimableCameraShake,
-                  AutoSetFrontBackSprite, MaterialColorMultiply, ChangeColor, CameraPivot, TargetGroupTracker>();
+  RegisterClasses<BaseFX, SpawnSimplePrefabFX, BeamBody, ParticleToTarget, CopyMonsterSprite, SnapToGround,
+                  AnimableCameraShake>();
   RegisterClasses<ColorChangeFX, FreezeAnimationFX, PlayAnimationFX, SetOutlineFX, SpriteChangeFX, SpriteScaleFX, CameraShakeFX,
                   AutoCameraShake, SpawnedPrefab_PlayAnimationFX>();
   RegisterClasses<EnergyBlastChargeVisuals, FuryChargeVisuals, FlameOceanVisuals, StampedeVisuals>();

@@ -8,11 +8,10 @@
 #include "game/figures/trainer/ColorAppliers.h"
 #include "game/figures/trainer/EnsureNotNaked.h"
 #include "game/figures/trainer/JoinedFigure.h"
-#include "game/figures/unused/ForceCharacterLOD.h"
 
 void RegisterFigureClasses() {
   RegisterClasses<Character, TrainerRig, CommonReferences, EnsureNotNaked, Occlusion, AgeApplier, JoinedFigure>();
   RegisterClasses<Visual, RendererReplacement, SkinColorApplier, EyesColorApplier, ReactToSkinColorChange>();
-  RegisterClasses<CharacterAnimation, LocateTrainerLookAtTarget, TrainerForAssetPreload, CharacterHeadshotHelper, PlayerPicture,
-                  ForceCharacterLOD>();
+  RegisterClasses<CharacterAnimation, LocateTrainerLookAtTarget, TrainerForAssetPreload, CharacterHeadshotHelper,
+                  PlayerPicture>();
 }

@@ -4,7 +4,6 @@
 
 #include "engine/animation/Animation.h"
 #include "engine/objects/World.h"
-#include "engine/render/world/DetailLevels.h"
 #include "engine/testing/Await.h"
 #include "engine/testing/Testing.h"
 #include "engine/ui/Stage.h"
@@ -12,7 +11,6 @@
 #include "game/data/TestGameData.h"
 #include "game/figures/classes.h"
 #include "game/figures/trainer/JoinedFigure.h"
-#include "game/figures/unused/ForceCharacterLOD.h"
 
 namespace {
 struct CharacterTest : testing::Test {
@@ -99,16 +97,6 @@ TEST_F(CharacterTest, WearsAReadyOutfit) {
   Assets().catalogue.Add({"ready", "json", file, "", {}});
   Await(trainer->Initialize(defaults.Skin_Male, Assets().Now<ConfigurableOutfit>("ready")->Outfit_Male));
   EXPECT_EQ(Clothes(), (Ids{"m_shirt_sun", "m_trousers_jeans"}));
-}
-
-TEST_F(CharacterTest, ShowsNewClothesAsFromTheForcedDistance) {
-  trainer->object->Add<ForceCharacterLOD>();
-  DetailLevels& levels = world.Create("Coat", trainer->object)->Add<DetailLevels>();
-  levels.levels = {levels.object, {}};
-  world.Frame(0.1);
-  EXPECT_EQ(levels.level(), -1) << "as no camera looks";
-  Await(trainer->Initialize(defaults.Skin_Female, {}));
-  EXPECT_EQ(levels.level(), 0);
 }
 
 TEST_F(CharacterTest, BlinksInItsOwnTime) {

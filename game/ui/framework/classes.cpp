@@ -22,13 +22,6 @@
 #include "game/ui/framework/stages/Scene.h"
 #include "game/ui/framework/stages/StageFade.h"
 #include "game/ui/framework/stages/StageFrame.h"
-#include "game/ui/framework/unused/ClickHelps.h"
-#include "game/ui/framework/unused/GridSizes.h"
-#include "game/ui/framework/unused/PlacingWidgets.h"
-#include "game/ui/framework/unused/SelectionEffects.h"
-#include "game/ui/framework/unused/TimedEffects.h"
-#include "game/ui/framework/unused/UICanvasBehaviour.h"
-#include "game/ui/framework/unused/UITabbedMenu.h"
 #include "game/ui/framework/widgets/CustomButton.h"
 #include "game/ui/framework/widgets/GraphicIgnoreRaycast.h"
 #include "game/ui/framework/widgets/MovingEffects.h"
@@ -39,18 +32,7 @@
 #include "game/ui/framework/widgets/UIFitInRect.h"
 #include "game/ui/framework/widgets/UIParticlesToTarget.h"
 #include "game/ui/framework/widgets/UITimeLeft.h"
-
-namespace {
-void RegisterUnused() {
-  RegisterClasses<UITabbedMenu, UISideMenu, FXButton, FXSelectable, FXWindow, UIOpenUrl, UIOnClickBypass,
-                  UIOnClickBypassSelective, UIClickable, NonDrawingImage, CanvasCallbackManager, DynamicGridLayout,
-                  UIGridAutoResizeElements>();
-  RegisterClasses<UIKeepCentered, UIKeepInScreen, UIScaleWithParent, UISetZ, UIMatchParentSize, UIClampSize,
-                  UISimpleContentFitter, UIAdjustPivotToSprite, UIExpandibleText, UIMoveTransformWithKeyboard>();
-  RegisterClasses<UIFlashBrilliantEffect, UIGreyScale_Tint, UIScrollAnimateShowContent, UIScrollImageUVs,
-                  TweenTransformWithCurves, TweenXPos>();
-}
-}  // namespace
+#include "game/ui/framework/widgets/UIWindowBase.h"
 
 void RegisterUiFramework() {
   DriveChecks()["screens"] = UnopenedScreens;
@@ -66,5 +48,4 @@ void RegisterUiFramework() {
   RegisterClasses<Tooltip, ShowTooltip, UIDragAndDrop, UIDragBypass, UICollectionElementPanel>();
   RegisterClasses<UIFitInRect, UIEffectJumpAnimation, LoadingEffect, UIParticlesToTarget>();
   RegisterClasses<PermanentUIInstaller, MenuUiInstaller, UiInstaller, UIModelInstaller>();
-  RegisterUnused();
 }

@@ -5,7 +5,6 @@
 #include "engine/ui/Stage.h"
 #include "game/ui/framework/lists/ReuseScroller.h"
 #include "game/ui/framework/registry/ScreenStage.h"
-#include "game/ui/framework/unused/PooledGridLayoutScript.h"
 
 namespace {
 int s_updates = 0;
@@ -23,15 +22,6 @@ struct AnyCell : BaseCell {
   void UpdateContent(const CellItem& item) override { shown = item.type(); }
   COMPONENT(AnyCell, BaseCell)
 };
-struct NumberGrid : PooledGridLayoutScript<NumberCell> {
-  COMPONENT(NumberGrid, PooledGridLayoutScript<NumberCell>)
-};
-struct TwentyNumbers : Owner, IPooledGridLayoutDataSource<NumberCell> {
-  int left = 0;
-  int numberOfCells() override { return 20; }
-  void cellSetup(int index, NumberCell& cell) override { cell.shown = index; }
-  void cellWillBeRepurposed(NumberCell&) override { left++; }
-};
 
 struct RecyclingListTest : testing::Test {
   Stage stage;
@@ -39,7 +29,7 @@ struct RecyclingListTest : testing::Test {
 
   RecyclingListTest() {
     ScreenStage::Prepare();
-    RegisterClasses<NumberCell, NumberList, AnyCell, NumberGrid>();
+    RegisterClasses<NumberCell, NumberList, AnyCell>();
   }
   /// `list` goes on after the class of the list.
   void Build(const std::string& axis, const std::string& list) {
@@ -182,15 +172,6 @@ TEST_F(RecyclingListTest, PlacesSeveralSideBySide) {
   EXPECT_EQ(Shown().size(), 7u);
   EXPECT_EQ(Shown().at(5), Vec2(450, 570));
   EXPECT_EQ(Shown().at(6), Vec2(10, 350));
-
-  Build("horizontal", "NumberGrid  numCellsPerRow=2");
-  Owned<TwentyNumbers> numbers = Make<TwentyNumbers>();
-  View().Get<NumberGrid>()->SetDataSource(numbers);
-  EXPECT_EQ(Shown().at(3), Vec2(220, 580));
-  Scroll().SetPosition(0, 1);
-  Frames(1);
-  EXPECT_EQ(Shown().at(19), Vec2(800, 580));
-  EXPECT_GT(numbers->left, 0);
 }
 
 TEST_F(RecyclingListTest, MakesANewCellForAnotherKind) {

@@ -4,7 +4,6 @@
 #include "engine/testing/Testing.h"
 #include "engine/ui/Stage.h"
 #include "game/ui/framework/registry/ScreenStage.h"
-#include "game/ui/framework/unused/TimedEffects.h"
 #include "game/ui/framework/widgets/UIParticlesToTarget.h"
 
 namespace {
@@ -23,54 +22,19 @@ struct EffectsTest : testing::Test {
 };
 }  // namespace
 
-TEST_F(EffectsTest, MoveAndComeBack) {
-  Build(R"(  Object Bob  pos=5,0
-    + TweenTransformWithCurves  time=1 yPos="0=0 1=100"
-  Object Slide  pos=5,0
-    + TweenXPos  time=1 xPos="0=0 1=100"
+TEST_F(EffectsTest, JumpAndTurn) {
+  Build(R"(  Image Picture  size=90,90
+    + UIEffectJumpAnimation
   Object Spinner
     + LoadingEffect  rotSpeed=100
 )");
-  Frames(5);
-  EXPECT_GT(At("Bob").transform.localPosition().y, 20);
-  Frames(10);
-  EXPECT_EQ(At("Slide").transform.localPosition().x, 105);
-  EXPECT_NE(At("Spinner").transform.localRotation(), Quat(1, 0, 0, 0));
-  for (const char* name : {"Bob", "Slide"}) {
-    At(name).SetActive(false);
-    EXPECT_EQ(At(name).transform.localPosition(), Vec3(5, 0, 0));
-  }
-}
-
-TEST_F(EffectsTest, ColourPicturesAndShowHiddenEnds) {
-  Build(R"(  Image Picture  size=90,90 color=#ff8000
-    + UIGreyScale_Tint
-    + UIEffectJumpAnimation
-  ScrollView List  size=500,100 axis=horizontal
-    + UIScrollAnimateShowContent  animationDuration=1
-    Object Content  at=tallLeft pivot=0,1 size=800,0
-)");
-  Image& picture = *At("Picture").Get<Image>();
-  UIGreyScale_Tint& tint = *At("Picture").Get<UIGreyScale_Tint>();
-  Colour own = picture.color();
-  tint.SetEffectFactor(2);  // as 1
-  EXPECT_NEAR(picture.color().r, (own.r + own.g + own.b) / 3, 0.001);
-  EXPECT_EQ(picture.color().r, picture.color().b);
-  tint.SetEffectFactor(0);
-  EXPECT_EQ(picture.color(), own);
-
-  ScrollView& scroll = *At("List").Get<ScrollView>();
-  Frames(9);
-  EXPECT_GT(scroll.position().x, 0.7f);
-  Frames(12);
-  EXPECT_EQ(scroll.position().x, 0);
-
   const DrawList& list = stage.canvases.UpToDate().front()->layers().front()->list;
   float resting = list.corners()[0].place.y;
   At("Picture").Get<UIEffectJumpAnimation>()->SetEffectFactor(255);
   float highest = resting;
   for (int i = 0; i < 40; i++) Frames(1), highest = std::max(highest, list.corners()[0].place.y);
   EXPECT_GT(highest, resting + 5);
+  EXPECT_NE(At("Spinner").transform.localRotation(), Quat(1, 0, 0, 0));
   At("Picture").Get<UIEffectJumpAnimation>()->SetEffectFactor(0);
   Frames(1);
   EXPECT_EQ(list.corners()[0].place.y, resting);

@@ -8,7 +8,6 @@
 #include "engine/ui/controls/ScrollView.h"
 #include "game/contracts/IMenuRoot.h"
 #include "game/ui/framework/registry/ScreenStage.h"
-#include "game/ui/framework/unused/ClickHelps.h"
 
 namespace {
 struct Named : CollectionDataBase {
@@ -169,34 +168,9 @@ TEST_F(CollectionTest, OpacityTellsTheState) {
   EXPECT_FALSE(Card("SlotA").IsInPool());
 }
 
-TEST_F(CollectionTest, TheMenusRootHearsOfTouchesThroughACoverAndOfWhatIsPickedUp) {
+TEST_F(CollectionTest, TheMenusRootHearsOfWhatIsPickedUp) {
   int touches = 0;
   root->Add<MenuRoot>().UIElementTouchedEvent.Connect(*root, [&] { touches++; });
   Drag("SlotA", {0, 30}, MiddleOf("SlotB"));
   EXPECT_EQ(touches, 1);
-  stage.world.Instantiate(ReadTemplate("Image Cover  at=fill\n  + UIOnClickBypass\n"), root.Get());
-  Frames(1);
-  stage.input.Press({700, 500});
-  stage.input.Release({700, 500});
-  Frames(3);
-  EXPECT_EQ(touches, 3);  // let go, and clicked
-}
-
-TEST_F(CollectionTest, ACoverLetsOneElementThrough) {
-  int clicks = 0;
-  Card("PoolA").OnClickEvent.Connect(*root, [&] { clicks++; });
-  Ref<Object> cover = stage.world.Instantiate(ReadTemplate("Image Cover  at=fill\n  + UIOnClickBypassSelective\n"), root.Get());
-  Frames(1);
-  auto tap = [&](const std::string& name) {
-    stage.input.Press(MiddleOf(name));
-    stage.input.Release(MiddleOf(name));
-    Frames(3);
-  };
-  tap("PoolA");
-  EXPECT_EQ(clicks, 0);
-  cover->Get<UIOnClickBypassSelective>()->allowedElement = root->Find("PoolA");
-  tap("PoolB");
-  EXPECT_EQ(clicks, 0);
-  tap("PoolA");
-  EXPECT_EQ(clicks, 1);
 }

@@ -2,12 +2,12 @@
 #include "engine/objects/TemplateData.h"
 #include "engine/testing/Testing.h"
 #include "engine/ui/Stage.h"
+#include "engine/ui/controls/Button.h"
 #include "game/contracts/IDebugConsole.h"
 #include "game/ui/framework/registry/ScreenStage.h"
-#include "game/ui/framework/unused/SelectionEffects.h"
-#include "game/ui/framework/unused/UITabbedMenu.h"
 #include "game/ui/framework/widgets/CustomButton.h"
 #include "game/ui/framework/widgets/SmallControls.h"
+#include "game/ui/framework/widgets/UIFitInRect.h"
 
 namespace {
 struct WidgetsTest : testing::Test {
@@ -59,63 +59,6 @@ TEST_F(WidgetsTest, AButtonGivesWayAndSpringsBack) {
   EXPECT_EQ(ScaleAfterSteps(20), 1);
 }
 
-TEST_F(WidgetsTest, TabsShowOnePageAndKnowTheWayBack) {
-  Make(R"(  UITabbedMenu Tabs  buttonContainer=Buttons tabsContainer=Pages extraTabs=[Extra]
-  Object Buttons
-    Object Decoration
-    Button B0
-    Button B1
-    Button B2
-    Button B3
-  Object Pages
-    Object P0
-    Canvas P1
-    Object P2
-  Object Extra
-)");
-  UITabbedMenu& tabs = *At("Tabs").Get<UITabbedMenu>();
-  std::vector<std::pair<int, int>> changes;
-  tabs.OnTabChanged.Connect(tabs, [&](int previous, int current) { changes.push_back({previous, current}); });
-  tabs.Initialize();
-  tabs.Initialize();  // the menu does it again
-  changes.clear();
-  At("B3").Get<Button>()->click();
-  EXPECT_EQ(changes.size(), 1u);
-  EXPECT_TRUE(At("Extra").IsActive());
-  EXPECT_FALSE(At("P0").IsActive() || At("P1").Get<Canvas>()->enabled() || At("P2").IsActive());
-  EXPECT_TRUE(At("P1").IsActive());  // a page with a canvas lives on
-  EXPECT_FALSE(At("B3").Get<Button>()->interactable());
-
-  tabs.ChangeToTab(1);
-  tabs.ChangeToPreviousTab();
-  EXPECT_EQ(changes.back(), std::pair(1, 3));
-  for (int i = 0; i < 10; i++) tabs.ChangeToPreviousTab();  // further back than it remembers
-
-  tabs.DisableTab(2);
-  EXPECT_FALSE(At("B2").IsActive());
-  ExpectLog("[UITabbedMenu] - invalid button index");
-  tabs.EnableTab(4);
-  tabs.EnableTab(-1);
-}
-
-TEST_F(WidgetsTest, ATapOutsideClosesASideMenu) {
-  Make("  Object Panel  at=bottomLeft size=200,200 active=no\n    + UISideMenu\n");
-  UISideMenu& panel = *At("Panel").Get<UISideMenu>();
-  auto tap = [&](Vec2 point) {
-    stage.input.Press(point);
-    stage.input.Release(point);
-    Frames(3, 0.01);
-  };
-  panel.Toggle();
-  tap({900, 500});  // the tap that opened it
-  EXPECT_TRUE(At("Panel").IsActive());
-  Frames(1, 0.1);
-  tap({50, 50});
-  EXPECT_TRUE(At("Panel").IsActive());
-  tap({900, 500});
-  EXPECT_FALSE(At("Panel").IsActive());
-}
-
 TEST_F(WidgetsTest, FourQuickClicksToggleTheConsole) {
   RegisterClasses<Console>();
   Make("  Console\n  UIOpenDevConsole Corner\n");
@@ -129,17 +72,13 @@ TEST_F(WidgetsTest, FourQuickClicksToggleTheConsole) {
   EXPECT_EQ(At("Console").Get<Console>()->toggles, 1);
 }
 
-TEST_F(WidgetsTest, EffectsPlayTheirClips) {
-  Make(R"(  UIWindowBase Window
-    + FXWindow  window=Window onEnableAnimation=Grow
-  Object Card
-    + FXSelectable  onSelectedAnimation=Grow
-clip Grow  length=0.1
-  scale  0=1 0.1=2
-)");
-  At("Window").Get<UIWindowBase>()->Open();
-  At("Card").Get<FXSelectable>()->OnSelected();
-  Frames(3, 0.1);
-  EXPECT_EQ(At("Window").transform.localScale().x, 2);
-  EXPECT_EQ(At("Card").transform.localScale().x, 2);
+TEST_F(WidgetsTest, AThingIsMovedIntoItsRoom) {
+  struct Case {
+    float place, moved;  // of the middle of a thing 100 wide in a room of 400
+  };
+  for (Case c : {Case{190, -55}, {-170, 35}, {100, 0}}) {
+    Make("  Object Room  size=400,100\n    Object Thing  size=100,50 pos=" + std::to_string(c.place) +
+         ",0\n      + UIFitInRect  container=Room\n");
+    EXPECT_EQ(At("Thing").rect()->position().x, c.place + c.moved);
+  }
 }

@@ -1,0 +1,17 @@
+#include "game/base/ExtensionMethods.h"
+
+#include "engine/objects/TemplateData.h"
+#include "engine/testing/Testing.h"
+#include "engine/ui/Stage.h"
+
+TEST(ExtensionMethods, PlaceThingsUnderPointsOfTheScreen) {
+  Stage stage;
+  stage.canvases.SetScreen({1600, 900});
+  Ref<Object> canvas = stage.world.Instantiate(
+      ReadTemplate("Canvas Screen\n  Object Panel  at=topRight size=400,200\n    Object Mark  size=20,10"));
+  stage.world.Frame(0.1);
+  Object& mark = *canvas->Child("Panel/Mark");
+  SetScreenPosition(mark, {300, 40});
+  EXPECT_EQ(GetScreenPosition(mark), Vec2(300, 40));
+  EXPECT_EQ(GetWorldRect(*mark.rect()), (Area{290, 35, 20, 10}));
+}
