@@ -3,6 +3,7 @@
 #include <string>
 
 #include "engine/base/Task.h"
+#include "game/records/social/SocialCodes.h"
 
 /// Says whether a name is free, and takes it.
 class IPlayerNames {
@@ -11,8 +12,8 @@ class IPlayerNames {
   virtual ~IPlayerNames() = default;
   /// None when nobody could be asked.
   virtual Task<std::optional<bool>> IsFree(std::string name) = 0;
-  /// False when the server refuses; the old name stays then.
-  virtual Task<bool> Take(std::string name) = 0;
-  /// The same for a flat avatar.
+  /// None when nobody could be asked. Whatever isn't Ok leaves the old name.
+  virtual Task<std::optional<DisplayNameErrorCodes>> Take(std::string name) = 0;
+  /// A flat avatar. False when the server refuses; the old one stays then.
   virtual Task<bool> TakeAvatar(int avatar) = 0;
 };

@@ -218,9 +218,10 @@ class SampleAnswers : public Owner, public IAccount, public IPlayerNames, public
     bool isFree = co_await Answer(name != "Mirabel");
     co_return isFree;
   }
-  Task<bool> Take(std::string name) override {
+  Task<std::optional<DisplayNameErrorCodes>> Take(std::string name) override {
     m_userData->SetDisplayName(name);
-    return Answer(true);
+    co_await Answer(true);
+    co_return DisplayNameErrorCodes::Ok;
   }
   Task<bool> TakeAvatar(int avatar) override {
     m_userData->trainerSkinID = avatar;

@@ -65,7 +65,9 @@ struct SampleFreeNames : Owner, IPlayerNames {
     bool refuses = std::ranges::count(App().arguments, "--refuse") > 0;
     return DoneTask(refuses ? std::nullopt : std::optional(true));
   }
-  Task<bool> Take(std::string) override { return DoneTask(true); }
+  Task<std::optional<DisplayNameErrorCodes>> Take(std::string) override {
+    return DoneTask(std::optional(DisplayNameErrorCodes::Ok));
+  }
   Task<bool> TakeAvatar(int) override { return DoneTask(true); }
 };
 

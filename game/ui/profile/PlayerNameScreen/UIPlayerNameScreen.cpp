@@ -53,10 +53,11 @@ Task<> UIPlayerNameScreen::RequestNameChange() {
   if (m_selectedName.empty()) co_return;
   Latest::Ticket visit = m_visits.Begin();
   SetBusy(true);
-  bool isTaken = co_await m_names->Take(m_selectedName);
+  std::optional<DisplayNameErrorCodes> answer = co_await m_names->Take(m_selectedName);
+  bool isTaken = answer == DisplayNameErrorCodes::Ok;
   if (isTaken) PlayerNameSetUp();
   if (!visit) co_return;
   SetBusy(false);
-  if (!isTaken) co_return ShowAnswer(m_errorIcon.Get(), "service_failed");
+  if (!isTaken) co_return ShowAnswer(m_errorIcon.Get(), answer ? "name_refused" : "service_failed");
   TriggerClose();
 }

@@ -9,17 +9,17 @@ Task<std::optional<bool>> UserNameController::IsFree(std::string name) {
 }
 
 /// The name is the player's only once the server has given it.
-Task<bool> UserNameController::Take(std::string name) {
-  DisplayNameErrorCodes answer = DisplayNameErrorCodes::NameNotAvailable;
+Task<std::optional<DisplayNameErrorCodes>> UserNameController::Take(std::string name) {
+  std::optional<DisplayNameErrorCodes> answer;
   try {
     answer = co_await m_socialClient->ChangeDisplayNameAsync(name);
   } catch (const std::exception& failure) {
     LogInfo("Taking a name failed: {}", failure.what());
   }
-  if (answer != DisplayNameErrorCodes::Ok) co_return false;
+  if (answer != DisplayNameErrorCodes::Ok) co_return answer;
   m_userData->SetDisplayName(name);
   m_userData->OnUserdDataChangedEvent();
-  co_return true;
+  co_return answer;
 }
 
 Task<bool> UserNameController::TakeAvatar(int avatar) {

@@ -9,7 +9,7 @@ class UserNameController : public Owner, public IPlayerNames {
  public:
   using Interfaces = Implements<IPlayerNames>;
   Task<std::optional<bool>> IsFree(std::string name) override;
-  Task<bool> Take(std::string name) override;
+  Task<std::optional<DisplayNameErrorCodes>> Take(std::string name) override;
   Task<bool> TakeAvatar(int avatar) override;
 
  private:
