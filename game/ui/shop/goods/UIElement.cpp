@@ -72,8 +72,8 @@ void UIElement::ShowTicketPrice(int hundredths) {
   if (!ticket) LogError("[UIOffer - BuyRMItem] - RM ticket def not found in catalog for price: {}", hundredths);
   std::string id = ticket ? ticket->ItemId : "";
   bool isPaid = std::ranges::any_of(m_userData->Tickets, [&](auto& owned) { return Iequals(owned.ItemId, id); });
-  if (isPaid) return price->Say(GetLocalizedValue("mall_paid"), "blue");
   ShowStorePrice(id, hundredths);
+  if (isPaid) price->Say(GetLocalizedValue("mall_paid"), "blue");
 }
 
 void UIElement::ShowStorePrice(std::string_view productId, int hundredths) {
