@@ -4,10 +4,16 @@
 
 #include "engine/base/Threads.h"
 #include "engine/device/Files.h"
+#include "engine/ui/Label.h"
 #include "engine/ui/driver/Driver.h"
 #include "game/app/ClientTest.h"
+#include "game/base/DataKeys.h"
+#include "game/battle/Player.h"
+#include "game/connectivity/social/SocialClient.h"
 #include "game/data/PlayerTeams.h"
+#include "game/data/TestBelongings.h"
 #include "game/data/UserData.h"
+#include "localworld/chests/LocalChests.h"
 
 namespace {
 struct PlayTest : ClientTest {
@@ -29,6 +35,18 @@ struct PlayTest : ClientTest {
     FramesUntil([&] { return WaitForWorkers(), playing.Done(); }, 20000, 0.05);  // waiting for files takes no game time
     return driver.Failure();
   }
+  /// Somebody else, who is online only for that.
+  void AskToBeFriends(const std::string& name) {
+    LocalPlayer& other = localWorld->backend.players.Create();
+    SocialClient line;
+    line.address = "127.0.0.1";
+    line.port = localWorld->social.port();
+    Task<bool> connected =
+        line.ConnectWithCredentialsAsync(other.id, localWorld->backend.LogIn(other, {}, false)["SessionTicket"].AsText());
+    ASSERT_TRUE(FramesUntil([&] { return connected.Done(); }));
+    auto asked = line.SendFriendshipRequestAsync(Player().PlayerId, name);
+    ASSERT_TRUE(FramesUntil([&] { return asked.Done(); }));
+  }
   static UserData& Player() { return *ProjectContext::Instance().injector().Get<UserData>(); }
 };
 }  // namespace
@@ -47,6 +65,49 @@ TEST_F(PlayTest, TheScriptPlaysAWholeBattle) {
   EXPECT_EQ(Player().MonsterPool.size(), 9u);
   EXPECT_TRUE(Player().FindMonster(hatched));
   EXPECT_EQ(Play("pause 3\nexpect \"HomeScreen/Fame\" \"" + std::to_string(Player().Fame) + "\""), "");
+}
+
+/// All that is active in the scene, and how often. Labels with their texts.
+std::map<std::string, int> AllActive(World& world) {
+  std::map<std::string, int> all;
+  for (Object* root : world.SceneRoots())
+    for (Component* part : root->AllBelow<Component>()) {
+      auto* label = dynamic_cast<Label*>(part);
+      all[part->object->LogName() + (label ? " says " + label->text() : "")]++;
+    }
+  return all;
+}
+
+/// Nothing has doubled or gone, whatever came meanwhile: home is as a new start shows it, with what the backend knows.
+TEST_F(PlayTest, HomeIsTheSameAfterABattleAsAfterANewStart) {
+  Clock().Set(Clock().Now());  // and stands still
+  Files().data.Delete("sent");
+  LocalPlayer& player = *localWorld->backend.players.Find(Player().PlayerId);
+  for (auto [item, timers] : {std::pair("Chest_17", UNLOCKING_CHESTS_KEY), std::pair("Egg_5", UNLOCKING_EGGS_KEY)})
+    ContainerTimers(player, timers).Start(localWorld->backend.Grant(player, item).ItemInstanceId);
+  ASSERT_EQ(Play("wait HomeScreen 60\ntap BattleButton\nwait Skill1 60"), "");
+  Clock().Advance(TimeSpan::Hours(3));  // both are ready
+  AskToBeFriends("Ann");
+  for (auto* fighter : stage.world.All<::Player>())
+    if (fighter->IsServers() && fighter->IsBot()) fighter->SetState(::Player::States::DISCONNECTED);
+  const std::string home = "wait HomeScreen 60\npause 20";
+  ASSERT_EQ(Play("wait End/Leave 30\npause 1\ntap End/Leave\nwait LoadingScreen 5\n" + home), "");
+  EXPECT_NE(Files().data.Read("sent/attribution.txt").find("nonTutorialBattle {\"won\":\"True\"}"), std::string::npos);
+  auto before = AllActive(stage.world);
+  std::string owned = Belongings(Player());
+
+  DateTime then = Clock().Now();
+  Quit();
+  Clock().Set(then);
+  FindLocalWorld();
+  player.offers.clear();  // the mall tells of each only once
+  Start();
+  ASSERT_EQ(Play(home), "");
+  EXPECT_EQ(Belongings(Player()), owned);
+  auto now = AllActive(stage.world);
+  for (auto& [name, count] : now) before.try_emplace(name);
+  for (auto& [name, count] : before) EXPECT_EQ(count, now[name]) << name;
+  Clock().Reset();
 }
 
 /// While the matchmaker answers nonsense, a search ends with a word. The next one finds a battle.
