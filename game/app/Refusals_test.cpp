@@ -5,6 +5,7 @@
 #include "game/data/LocalizationManager.h"
 #include "game/data/TestBelongings.h"
 #include "game/records/player/PlayfabKeys.h"
+#include "game/ui/framework/registry/ScreenCheck.h"
 #include "game/ui/framework/registry/ScreenRegistry.h"
 #include "game/ui/framework/screens/ScreenContracts.h"
 
@@ -19,7 +20,8 @@ LocalFault Refusing(const char* call) { return {.call = call, .status = 400, .er
 
 struct RefusalsTest : ClientTest {
   RefusalsTest() {
-    stage.canvases.SetScreen({1600, 900});
+    stage.canvases.SetScreen({1334, 750});
+    Prefs().Set("UI_Language", "DE");  // the longest texts
     Start();
     ReachHome();
     LocalPlayer& own = player();
@@ -78,6 +80,7 @@ struct RefusalsTest : ClientTest {
       EXPECT_EQ(Play(refusal.taps), "");
       std::string text = GetLocalizedValueFormat(refusal.reads, "Ann");
       EXPECT_TRUE(FramesUntil([&] { return WaitForWorkers(), CanBeRead(text); }, 100, 0.05)) << text << SeenTree();
+      EXPECT_EQ(UnreadableTexts(28), std::vector<std::string>());
       EXPECT_EQ(Owned(), owned);
     }
   }

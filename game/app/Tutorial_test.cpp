@@ -111,7 +111,7 @@ TEST_F(TutorialTest, WhoTapsAMonsterSeesThatOneFirst) {
   Play("pause 0.1");
   stage.input.Release(Vec2(eye.ToScreen(chest)));
   EXPECT_EQ(Play("wait \"StartButton\" 5\n pause 1\n expect \"StarterSelectionScreen/Name\" \"Sproutle\"\n tap \"StartButton\"\n"
-                 "wait \"Accept\" 5\n pause 2\n expect \"Bubble/Text\" \"Sproutle? It is beaming!\""),
+                 "wait \"Accept\" 5\n pause 2\n expect \"Bubble/Text\" \"Sproutle? It's beaming!\""),
             "");
 }
 

@@ -132,5 +132,6 @@ std::string GetSkillGrowth(const SkillDef& skill) {
   bool isShare =
       scaling->forcePercentCharacter || scaling->perLevelScalePctg != 0 || scaling->localizedParamName.ends_with("Pctg");
   std::string number = WithLocalDecimals(FormatNumber(scaling->forcePercentCharacter ? value * 100 : value, "0.##"));
-  return "+" + number + (isShare ? "% " : " ") + GetLocalizedValue(scaling->localizedParamName);
+  return "+" + (isShare ? GetLocalizedValueFormat("percent", number) : number) + " " +
+         GetLocalizedValue(scaling->localizedParamName);
 }

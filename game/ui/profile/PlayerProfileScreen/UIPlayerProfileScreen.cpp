@@ -78,7 +78,7 @@ void UIPlayerProfileScreen::FillUserStats() {
 
 void UIPlayerProfileScreen::FillMonsters() {
   if (const std::optional<MonsterUsage>& best = m_shown.highestWinRateMonster)
-    m_bestWinRate->Show(RaceNameOf(*best->monsterData), std::to_string(int(best->GetWinRate() * 100)) + "%",
+    m_bestWinRate->Show(RaceNameOf(*best->monsterData), GetLocalizedValueFormat("percent", int(best->GetWinRate() * 100)),
                         MonsterSkinData(best->monsterData->monsterRaceID));
   else
     m_bestWinRate->ShowNone();

@@ -68,7 +68,7 @@ void UIItem::ShowMarks() {
   mark->SetActive(m_entry->MostValue || m_entry->Popular);
   mark->Below<Label>(true)->SetText(GetLocalizedValue(m_entry->MostValue ? "flag_best" : "flag_popular"));
   extra->SetActive(m_entry->Extra > 0);
-  extra->Below<Label>(true)->SetText(FormatText("+{0}%", m_entry->Extra));
+  extra->Below<Label>(true)->SetText("+" + GetLocalizedValueFormat("percent", m_entry->Extra));
 }
 
 std::shared_ptr<MonsterData> UIItem::Eater() const {

@@ -31,7 +31,7 @@ Task<ShopServicePurchaseResult> UIRegistrationOffer::Claim() {
     LogInfo("[UIRegistrationOffer] - Register reward claimed successfully");
   } else {
     LogError("[UIRegistrationOffer] - {} error claiming register reward", granted ? "CloudScript" : "Network");
-    UISystem::ShowToast(GetLocalizedValue("purchase_error"));
+    UISystem::ShowToast(GetLocalizedValue("service_failed"));  // it costs nothing
     if (!granted) ClaimLater().Forget();
   }
   co_return result;
