@@ -1,6 +1,7 @@
 // The road from the first scene to the menu, and every way off it.
 #include "engine/device/Display.h"
 #include "engine/render/Window.h"
+#include "engine/ui/driver/SeenObjects.h"
 #include "game/app/ClientTest.h"
 #include "game/contracts/OnlineServiceFactory.h"
 #include "game/data/LocalizationManager.h"
@@ -45,6 +46,20 @@ TEST_F(StartUpTest, TheLoadingScreenStaysWhenItIsShownAgainAtOnce) {
   ASSERT_TRUE(FramesUntil([] { return LoadingScreenManager::IsShown(); }));
   for (int i = 0; i < 5; i++) stage.world.Frame(0.1);
   EXPECT_TRUE(LoadingScreenManager::IsShown());
+}
+
+TEST_F(StartUpTest, WhoeverWaitsLongMayBeginAnew) {
+  localWorld->backend.faults.Add({.call = "GetPlayerCombinedInfo", .times = 0, .ending = "silent"});
+  Start();
+  auto isOffered = [] { return !SeenObjects("LoadingScreen/Retry").empty(); };
+  EXPECT_FALSE(FramesUntil(isOffered, 80, 0.3));
+  ASSERT_TRUE(FramesUntil(isOffered, 40, 0.3));
+  localWorld->backend.faults.Clear();
+  Vec2 place = SeenObjects("LoadingScreen/Retry")[0].pixels.center();
+  stage.input.Press(place);
+  stage.world.Frame(0.1);
+  stage.input.Release(place);
+  EXPECT_TRUE(ReachMenu());
 }
 
 TEST_F(StartUpTest, AMenuThatComesSoonerNeverShowsThePlaceOfLastTime) {

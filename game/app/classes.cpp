@@ -5,6 +5,7 @@
 #include "game/app/GameManager.h"
 #include "game/app/LoadingAdvice.h"
 #include "game/app/MenuServicesInstaller.h"
+#include "game/app/SlowStart.h"
 #include "game/app/UILoadingBar.h"
 #include "game/app/VHServicesInstaller.h"
 #include "game/app/console/ConsoleCommands.h"
@@ -31,8 +32,8 @@
 #include "game/ui/trainer/classes.h"
 
 void RegisterAppClasses() {
-  RegisterClasses<BootStrap, GameManager, UILoadingBar, LoadingAdvice, VHServicesInstaller, MenuServicesInstaller, DebugConsole,
-                  ConsoleCommands>();
+  RegisterClasses<BootStrap, GameManager, UILoadingBar, LoadingAdvice, SlowStart, VHServicesInstaller, MenuServicesInstaller,
+                  DebugConsole, ConsoleCommands>();
   RegisterClasses<GameStateWatcher, DisconnectionWatcher, StuckInLoadScreenWatcher>();
 }
 

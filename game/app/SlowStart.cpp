@@ -1,0 +1,18 @@
+#include "game/app/SlowStart.h"
+
+#include "engine/base/Log.h"
+#include "game/base/LoadingScreenManager.h"
+#include "game/contracts/IGameManager.h"
+
+void SlowStart::OnUpdate(float seconds) {
+  constexpr float patience = 30;  // seconds; a start takes two
+  m_waited = LoadingScreenManager::IsShown() ? m_waited + seconds : 0;
+  offer->SetActive(m_waited > patience);
+  usual->SetActive(m_waited <= patience);
+}
+
+void SlowStart::Retry() {
+  LogInfo("The player has waited long enough, and begins anew");
+  m_waited = 0;
+  TheGameManager().RestartGame();
+}
