@@ -17,16 +17,16 @@ struct Blow {
   void (*strike)(StormTest& storm);
 };
 const Blow blows[] = {
-    {"requests are refused", [](StormTest& storm) { storm.net->weather = {.refused = 30}; }},
-    {"requests are lost", [](StormTest& storm) { storm.net->weather = {.lost = 30}; }},
-    {"answers are lost", [](StormTest& storm) { storm.net->weather = {.cut = 30}; }},
-    {"answers are late", [](StormTest& storm) { storm.net->weather = {.late = 30}; }},
-    {"requests arrive twice", [](StormTest& storm) { storm.net->weather = {.doubled = 50}; }},
-    {"answers are spoilt", [](StormTest& storm) { storm.net->weather = {.spoilt = 30}, storm.wasSpoilt = true; }},
+    {"requests are refused", [](StormTest& storm) { storm.net->weather.refused = 30; }},
+    {"requests are lost", [](StormTest& storm) { storm.net->weather.lost = 30; }},
+    {"answers are lost", [](StormTest& storm) { storm.net->weather.cut = 30; }},
+    {"answers are late", [](StormTest& storm) { storm.net->weather.late = 30; }},
+    {"requests arrive twice", [](StormTest& storm) { storm.net->weather.doubled = 50; }},
+    {"answers are spoilt", [](StormTest& storm) { storm.net->weather.spoilt = 30, storm.wasSpoilt = true; }},
     {"everything arrives", [](StormTest& storm) { storm.net->weather = {}; }},
     {"nothing arrives for a moment", [](StormTest& storm) { storm.net->BeSilent(storm.random.Float(0.5, 14)); }},
     {"nothing arrives for long", [](StormTest& storm) { storm.net->BeSilent(storm.random.Float(15, 60)); }},
-    {"answers hang", [](StormTest& storm) { storm.net->weather = {.hung = 20}; }},
+    {"answers hang", [](StormTest& storm) { storm.net->weather.hung = 20; }},
     {"all lines break", [](StormTest& storm) { storm.net->BreakLines(); }},
     {"the social server's line breaks", [](StormTest& storm) { storm.net->BreakLines(true, false); }},
     {"the game server's line breaks", [](StormTest& storm) { storm.net->BreakLines(false, true); }},
@@ -51,10 +51,14 @@ const Blow blows[] = {
 }  // namespace
 
 void StormTest::Strike() {
-  const Blow& blow = blows[random.Whole(0, int(std::size(blows)) - 1)];
   nextBlow = Time().real + random.Float(1, longestPeace);
-  LogInfo("--- {:.1f} {}", Time().real, blow.name);
-  blow.strike(*this);
+  if (random.Whole(0, 1)) net->weather = {};  // else one fault comes to another
+  for (int count = random.Whole(1, 2); count > 0; count--) {
+    const Blow& blow = blows[random.Whole(0, int(std::size(blows)) - 1)];
+    LogInfo("--- {:.1f} {}", Time().real, blow.name);
+    net->SetTroubled();
+    blow.strike(*this);
+  }
 }
 
 void StormTest::Calm() {
@@ -164,6 +168,7 @@ void StormTest::SetStoreMood(FakePhoneStore::Mood mood) {
 void StormTest::Sleep(double seconds) {
   App().SetPaused(true);
   if (seconds > 15) net->BreakLines();
+  net->SetTroubled(seconds);
   stage.world.Frame(seconds);
   App().SetPaused(false);
 }

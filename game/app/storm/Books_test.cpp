@@ -30,6 +30,21 @@ std::string Equipped(const MonsterData& monster) {
 }
 }  // namespace
 
+/// Nobody stands before a screen for more than a minute without an alert or anything to tap.
+void StormTest::ExpectAWayOn() {
+  constexpr double longest = 65;  // seconds: a request may take 60
+  double now = Time().real, sinceLook = now - lastLook;
+  if (sinceLook < 2) return;
+  lastLook = now;
+  bool hasSlept = sinceLook > 5;
+  bool isGuideTalking = !SeenObjects("Bubble/GoOn").empty();  // a tap anywhere does
+  bool isChoice = isGuideTalking || !WaitingAlerts().empty() || std::ranges::any_of(SeenObjects(), CanBeTapped);
+  if (hasSlept || isChoice) lastChoice = now;
+  if (now < lastChoice + longest) return;
+  ADD_FAILURE() << "for " << longest << " seconds there is nothing to do but to look at\n" << SeenTree();
+  lastChoice = now;
+}
+
 /// The player's id and teams; nothing while they may have come from a spoilt answer.
 std::string StormTest::Choices() {
   if (!ProjectContext::Exists() || IsGuided() || net->lastSpoilt >= startBegan) return {};

@@ -78,6 +78,8 @@ inline constexpr const char* ordinary[] = {
     "being unlocked simultaneously",                                       // one of them lies ready
     "PendingChestNotifications is not in sync with pendingLocalNotifica",  // this device forgets them with the program
     "ReceiptAlreadyUsed",                                                  // the store brings again what has been granted
-    "GetPlayerProfile",                                                    // of somebody who isn't there any more
+    "AccountNotFound",     // a name that nobody has, or an e-mail that nobody knows
+    "Email is missing",    // somebody taps before there is one
+    "GetPlayerProfile",    // of somebody who isn't there any more
     "no base skin found",  // by the game server, which shares the program's tables here: a killed one takes them along
 };

@@ -27,6 +27,7 @@ class StormNet : public Owner {
     int hung = 0;     // carried out, but the answer takes longer than the client waits
     int doubled = 0;  // carried out twice
     int spoilt = 0;   // on the way back: one member of the answer, or the message
+    int Sum() const { return refused + lost + cut + late + hung + doubled + spoilt; }
   };
   Weather weather;
   /// Nothing gets through for so long. A line that is silent for 15 seconds breaks.
@@ -43,6 +44,11 @@ class StormNet : public Owner {
   void SetClock() const { Clock().Set(Now() + ahead); }
   bool IsSilent() const { return Time().real < m_silentUntil; }
   std::unique_ptr<Transport> MakeBattleLine();
+  /// Whose game the client plays now; empty while it begins.
+  static std::string Played();
+  /// Something has failed within the last 100 seconds, or does so for some more: the log may tell of it.
+  void SetTroubled(double seconds = 0) { m_troubledUntil = std::max(m_troubledUntil, Time().real + seconds + 100); }
+  bool IsTroubled() const { return isDiskFull || Time().real < m_troubledUntil; }
 
  private:
   friend class StormLine;
@@ -53,8 +59,7 @@ class StormNet : public Owner {
   void Deliver();
   Wait Way(double seconds) const;
   Task<HttpAnswer> Answer(HttpRequest request);
-  Task<ServerReply> Ask(ServerRequest request);
-  std::string Possessions();
+  Task<ServerReply> Ask(ServerRequest request, std::string played);
   /// Servers have a clock of their own.
   template <class F> auto OnServer(F&& action) {
     struct Device {
@@ -69,6 +74,7 @@ class StormNet : public Owner {
   DateTime m_begin = *DateTime::Parse("2030-05-05T12:00:00Z");
   double m_realBegin = Time().real;
   double m_silentUntil = 0;
+  double m_troubledUntil = 0;
   int m_waitsEnded = 0;
   std::multimap<double, std::function<void()>> m_underWay;  // by the time of its arrival
   std::set<StormLine*> m_lines;

@@ -7,8 +7,11 @@
 #include "engine/base/Random.h"
 #include "engine/testing/Testing.h"
 #include "game/app/SpoilingTest.h"
+#include "game/app/storm/AuditTest.h"
 #include "game/app/storm/StormNetTest.h"
 #include "game/connectivity/social/SocialClient.h"
+#include "game/data/MainMenuManager.h"
+#include "game/data/UserData.h"
 
 /// A client's line to the social server.
 class StormLine : public TcpClient {
@@ -39,9 +42,11 @@ class StormLine : public TcpClient {
   size_t Send(Bytes bytes) override {
     if (!m_isConnected) return 0;
     size_t size = bytes.size();
-    m_net.Carry(m_lastThere, [self = Ref<StormLine>(this), bytes = std::move(bytes)] {
+    m_net.Carry(m_lastThere, [self = Ref<StormLine>(this), bytes = std::move(bytes), played = StormNet::Played()] {
       if (!self || !self->m_isOpen) return;
+      Audit audit(self->m_net.m_servers->backend.players, played);
       self->m_net.OnServer([&] { self->m_net.m_servers->social.lines().received(self->m_guest, bytes); });
+      audit.Close("a message to the social server");
     });
     return size;
   }
@@ -70,6 +75,7 @@ class StormLine : public TcpClient {
     m_lastReceived = Time().real;
     if (m_net.weather.spoilt == 0 || Random().Whole(1, 100) > m_net.weather.spoilt) return received(*bytes);
     m_net.lastSpoilt = Time().real;
+    m_net.SetTroubled();
     int fate = Random().Whole(0, 2);  // it never comes, comes twice, or comes without its end
     if (fate == 1) received(*bytes);
     if (fate == 1) received(*bytes);
@@ -140,6 +146,7 @@ void StormNet::BeSilent(double seconds) {
 }
 
 void StormNet::BreakLines(bool isSocialServers, bool isGameServers) {
+  SetTroubled();
   for (StormLine* line : std::set(m_lines))
     if (isSocialServers && m_lines.contains(line)) line->Break();
   auto* battle = static_cast<BattleLine*>(m_battleLine);
@@ -160,24 +167,25 @@ void StormNet::Deliver() {
   }
 }
 
-/// What a player could be cheated of, or given twice.
-std::string StormNet::Possessions() {
-  std::string all;
-  for (auto& [id, player] : m_servers->backend.players.All()) {
-    all += WriteJson(player.currencies).Text();
-    for (const ItemInstanceData& item : player.inventory) all += item.ItemInstanceId + " ";
-  }
-  return all;
+std::string StormNet::Played() {
+  bool isStarting = !ProjectContext::Exists() || !MainMenuManager::DataRetrieved;
+  return isStarting ? "" : ProjectContext::Instance().injector().Get<UserData>()->PlayerId;
 }
 
-Task<ServerReply> StormNet::Ask(ServerRequest request) {
+Task<ServerReply> StormNet::Ask(ServerRequest request, std::string played) {
   bool isMatchmaker = request.path.starts_with("/api/matchmaker/") || request.path.starts_with("/api/MatchMaker/");
   WebServer& server = isMatchmaker ? m_servers->matchmakerWeb : m_servers->web;
-  std::string before = Possessions(), call = request.path + request.body;
-  if (LocalPlayer* caller = m_servers->backend.PlayerOf(request.Header("X-Authorization"))) call += caller->id;
+  std::string call = request.path + request.body;
+  LocalBackend& backend = m_servers->backend;
+  LocalPlayer* caller = backend.PlayerOf(request.Header("X-Authorization"));
+  if (!caller) caller = backend.PlayerOf(request.Header("X-EntityToken"));
+  if (caller) call += caller->id;
+  if (played.empty() && caller) played = caller->id;
+  Audit audit(backend.players, std::move(played));
   Task<ServerReply> asked = OnServer([&] { return server.Answer(std::move(request)); });
-  bool countsOnce = call.starts_with("/Client/ExecuteCloudScript") && call.find("RequestDailyChest") == call.npos;
-  if (countsOnce && Possessions() != before && !m_effective.insert(call).second) ADD_FAILURE() << "counts twice: " << call;
+  if (caller) audit.Close(call);
+  bool countsOnce = call.find("\"Claim\"") != call.npos;
+  if (countsOnce && audit.HasEffect() && !m_effective.insert(call).second) ADD_FAILURE() << "counts twice: " << call;
   return asked;
 }
 
@@ -229,33 +237,38 @@ Wait StormNet::Way(double seconds) const {
 }
 
 Task<HttpAnswer> StormNet::Answer(HttpRequest request) {
-  HttpAnswer none;
-  none.failure = HttpFailure::NoConnection;
-  none.failureText = "the storm";
+  auto none = [this](HttpFailure failure = HttpFailure::NoConnection) {
+    SetTroubled();
+    HttpAnswer answer;
+    answer.failure = failure;
+    answer.failureText = "the storm";
+    return answer;
+  };
+  std::string played = Played();
   co_await Way(Random().Float(0.01f, 0.15f));
   int fate = Random().Whole(0, 99);
+  if (IsSilent() || fate < weather.Sum()) SetTroubled();
   auto befalls = [&](int chance) { return (fate -= chance) < 0 && fate >= -chance; };
   bool isHeld = IsSilent() && Random().Whole(0, 1) == 0;  // else the phone says at once that there is no line
   Wait silence = Way(isHeld ? std::min(request.maxSeconds, m_silentUntil - Time().real) : 0);
   if (isHeld) co_await silence;
-  if (IsSilent() || befalls(weather.lost)) co_return none;
+  if (IsSilent() || befalls(weather.lost)) co_return none();
   if (befalls(weather.refused)) co_return AnswerOf({503, "{}"});
 
   WriteForm(request);
   size_t host = request.url.find("://") + 3, path = request.url.find('/', host);
   ServerRequest asked{"POST", request.url.substr(path, request.url.find('?', path) - path), request.headers, request.body};
-  if (befalls(weather.doubled)) co_await Ask(asked);
+  if (befalls(weather.doubled)) co_await Ask(asked, played);
   ServerReply reply;
   try {
-    reply = co_await Ask(std::move(asked));
+    reply = co_await Ask(std::move(asked), played);
   } catch (const ::Ended&) {  // the server was restarted
-    co_return none;
+    co_return none();
   }
   bool isHung = befalls(weather.hung);
   co_await Way(isHung ? request.maxSeconds : befalls(weather.late) ? Random().Float(1, 30) : Random().Float(0.01f, 0.15f));
-  none.failure = isHung ? HttpFailure::TimedOut : none.failure;
-  if (isHung) co_return none;
-  if (IsSilent() || befalls(weather.cut)) co_return none;
+  if (isHung) co_return none(HttpFailure::TimedOut);
+  if (IsSilent() || befalls(weather.cut)) co_return none();
   if (befalls(weather.spoilt)) reply.body = Spoilt(reply.body), lastSpoilt = Time().real;
   co_return AnswerOf(std::move(reply));
 }

@@ -17,6 +17,7 @@ struct StormTest : ClientTest, testing::WithParamInterface<int> {
   const float longestPeace = GetParam() % 2 ? 50 : 200;  // seconds between two blows
   double nextBlow = 0;                                   // none before the storm and long after it
   double startBegan = 0;                                 // of the client's present run, in real time
+  double lastLook = 0, lastChoice = 0;                   // when there was last something to do, in real time
   std::string me;                                        // who has logged out has no device until the next start
   std::string chosen;                                    // the teams when the last run ended; empty when that isn't certain
   bool isKilled = false;
@@ -66,6 +67,7 @@ struct StormTest : ClientTest, testing::WithParamInterface<int> {
   bool ComesHome();
 
   // What must hold: Books_test.cpp.
+  void ExpectAWayOn();
   std::string Choices();
   void ExpectPossessions();
   void CompareBooks();

@@ -40,7 +40,9 @@ StormTest::StormTest() {
   ExpectLog("");  // they are looked at here
   LogWarning("--- a storm begins");
   logSink = AddLogSink([this](const LogLine& line) {
-    bool isKnown = isKilled || IsAmong(ordinary, line.text) || (nextBlow > 0 && IsAmong(echoes, line.text));
+    if (line.text.ends_with("has waited long enough, and begins anew")) lastChoice = Time().real;
+    bool isEcho = nextBlow > 0 && (net->IsTroubled() || net->lastSpoilt >= startBegan);
+    bool isKnown = isKilled || IsAmong(ordinary, line.text) || (isEcho && IsAmong(echoes, line.text));
     if (line.level >= LogLevel::Warning && !isKnown) complaints.emplace_back(line.text);
   });
   stage.canvases.SetScreen({1600, 900});
@@ -101,6 +103,7 @@ bool StormTest::FramesUntil(const std::function<bool()>& condition, double secon
   while (!condition()) {
     if (Time().real >= end) return false;
     if (nextBlow > 0 && Time().real >= nextBlow) Strike();
+    ExpectAWayOn();
     if (!WaitingAlerts().empty() && random.Whole(0, 40) == 0) AnswerAlert();
     net->SetClock();
     bool wasReady = MainMenuManager::DataRetrieved;

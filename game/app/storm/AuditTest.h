@@ -1,0 +1,52 @@
+#pragma once
+#include "engine/testing/Testing.h"
+#include "localworld/backend/LocalPlayers.h"
+
+/// Watches what one call to a server does to the accounts there: it changes only that of the player who is being played, takes
+/// no money for nothing, and sells nobody the same thing twice.
+class Audit {
+ public:
+  Audit(const LocalPlayers& players, std::string played)
+      : m_players(players), m_played(std::move(played)), m_before(players.All()) {}
+
+  /// After the call.
+  void Close(const std::string& call) const {
+    for (auto& [id, player] : m_players.All()) {
+      auto known = m_before.find(id);
+      if (known == m_before.end() || Possessions(player) == Possessions(known->second)) continue;
+      const LocalPlayer& before = known->second;
+      if (id != m_played) ADD_FAILURE() << "played is " << m_played << ", but " << id << " is changed: " << call;
+      if (Pays(before, player) && Things(before) == Things(player)) ADD_FAILURE() << "takes money for nothing: " << call;
+      for (const ItemInstanceData& item : player.inventory) {
+        auto isAmongThoseBefore = [&](std::string ItemInstanceData::*id) {
+          return std::ranges::find(before.inventory, item.*id, id) != before.inventory.end();
+        };
+        bool isUnique = item.ItemClass == "Garment" || item.ItemClass == "MonsterSkin";
+        if (isUnique && !isAmongThoseBefore(&ItemInstanceData::ItemInstanceId) && isAmongThoseBefore(&ItemInstanceData::ItemId))
+          ADD_FAILURE() << item.ItemId << " comes twice: " << call;
+      }
+    }
+  }
+  /// Whether the call has changed what anybody owns.
+  bool HasEffect() const {
+    return std::ranges::any_of(m_players.All(), [&](auto& entry) {
+      auto known = m_before.find(entry.first);
+      return known == m_before.end() || Possessions(entry.second) != Possessions(known->second);
+    });
+  }
+
+ private:
+  static std::string Things(const LocalPlayer& player) {
+    std::string all = WriteJson(player.inventory).Text();
+    for (auto& [key, record] : player.readOnlyData) all += key + record.Value;
+    return all;
+  }
+  static std::string Possessions(const LocalPlayer& player) { return WriteJson(player.currencies).Text() + Things(player); }
+  static bool Pays(const LocalPlayer& before, const LocalPlayer& now) {
+    return std::ranges::any_of(before.currencies, [&](auto& each) { return now.currencies.at(each.first) < each.second; });
+  }
+
+  const LocalPlayers& m_players;
+  std::string m_played;
+  std::map<std::string, LocalPlayer> m_before;
+};
