@@ -22,6 +22,7 @@ void VHServicesInstaller::CreateAll() {
   m_onlineService = OnlineServiceHelper::Instance();
   m_timeService = Make<SocialServerRemoteTimeService>();
   m_notificationService = Make<LocalPushNotificationService>();
+  m_rewardedAdService = Make<RewardedAdService>();
   m_rewardEventQueue = Make<RewardEventQueueFX>();
   m_shopsVersions = Make<ShopsVersions>();
   m_attributionHelper = Make<AttributionHelper>();
@@ -44,6 +45,7 @@ void VHServicesInstaller::BindAll(Injector& injector) {
   injector.BindRef(m_matchmakingService);
   injector.Bind(m_timeService);
   injector.Bind(m_notificationService);
+  injector.BindAs<RewardedAdService>(m_rewardedAdService.Get());  // a menu with chests offers it
   injector.Bind(m_rewardEventQueue);
   injector.Bind(m_shopsVersions);
   injector.Bind(m_arenaAdmission);

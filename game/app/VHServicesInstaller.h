@@ -15,6 +15,7 @@
 #include "game/figures/portraits/ProfilePictureCacheService.h"
 #include "game/services/RewardEventQueueFX.h"
 #include "game/services/chests/LocalPushNotificationService.h"
+#include "game/services/chests/RewardedAdService.h"
 #include "game/services/telemetry/AttributionHelper.h"
 
 /// Creates and binds the services of the whole run. The backend and the matchmaker are chosen by name in GameConfig.
@@ -38,6 +39,7 @@ class VHServicesInstaller : public InstallerBase {
   Owned<NullFriendsService> m_offlineFriendsService;
   Owned<SocialServerRemoteTimeService> m_timeService;
   Owned<LocalPushNotificationService> m_notificationService;
+  Owned<RewardedAdService> m_rewardedAdService;
   Owned<RewardEventQueueFX> m_rewardEventQueue;
   Owned<ShopsVersions> m_shopsVersions;
   Owned<AttributionHelper> m_attributionHelper;

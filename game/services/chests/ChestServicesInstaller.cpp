@@ -8,10 +8,10 @@ void ChestServicesInstaller::CreateAll() { Provide<PossessionsRenewal, OpenChest
 
 void ChestServicesInstaller::BindAll(Injector& injector) {
   InstallerBase::BindAll(injector);
-  injector.Bind(&RewardedAdServiceHelper::Instance());
+  injector.Bind(injector.Get<RewardedAdService>().Get());
 }
 
 void ChestServicesInstaller::InjectAll(Injector& injector) {
   InstallerBase::InjectAll(injector);
-  injector.Inject(RewardedAdServiceHelper::Instance());
+  injector.Inject(*injector.Get<RewardedAdService>());
 }

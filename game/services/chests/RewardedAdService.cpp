@@ -24,18 +24,7 @@ struct GetUpdatedAdChestQueueResponse {
   std::optional<AdQueueError> Error;
   DESCRIBE(GetUpdatedAdChestQueueResponse, Nothing, FIELDS(CompressedAdChestPeriodicQueueData, Error))
 };
-
-Owned<RewardedAdService>& Kept() {
-  static Owned<RewardedAdService> service;
-  return service;
-}
 }  // namespace
-
-RewardedAdService& RewardedAdServiceHelper::Instance() {
-  if (!Kept()) Kept() = Make<RewardedAdService>();
-  return *Kept();
-}
-void RewardedAdServiceHelper::Destroy() { Kept() = {}; }
 
 std::optional<PeriodicQueueSystem<AdChestEntryData>> RewardedAdService::ChestQueue() const {
   if (!m_userData->AdChestPeriodicQueueData || !GameConfig::AdChestQueueConfiguration) return {};
@@ -57,10 +46,12 @@ Task<> RewardedAdService::Initialize() {
 }
 
 Task<bool> RewardedAdService::LoadQueue() {
+  std::string player = m_userData->PlayerId;
   try {
     Task<GetUpdatedAdChestQueueResponse> asked = m_onlineService->ExecuteFunction<GetUpdatedAdChestQueueResponse>(
         "GetUpdatedAdChestQueue", GetUpdatedAdChestQueueRequest());
     GetUpdatedAdChestQueueResponse response = co_await asked;
+    if (m_userData->PlayerId != player) co_return false;
     if (response.Error) {
       LogError("[RewardedAdService] - GetUpdatedAdChestQueue failed with error: {} - {}", NameOf(response.Error->Code),
                response.Error->Message);

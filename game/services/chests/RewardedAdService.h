@@ -7,7 +7,7 @@
 #include "game/records/player/PeriodicQueueSystem.h"
 #include "game/services/PaidService.h"
 
-/// Lives for the whole run; each menu gives it the services of that menu.
+/// Lives for the whole run, as an advertisement outlives the menu; each menu gives it the services of that menu.
 class RewardedAdService : public PaidService, public IRewardedAdService {
  public:
   using Interfaces = Implements<IRewardedAdService>;
@@ -38,10 +38,4 @@ class RewardedAdService : public PaidService, public IRewardedAdService {
   Ref<IOpenChestService> m_openChestService;
   Ref<IRewardedAds> m_ads;
   DESCRIBE(RewardedAdService, PaidService, INJECTED(m_pushNotificationService, m_openChestService, m_ads))
-};
-
-struct RewardedAdServiceHelper {
-  static RewardedAdService& Instance();
-  /// The next question makes a new one.
-  static void Destroy();
 };
