@@ -2,15 +2,12 @@
 
 #include "game/contracts/IMonsterMallService.h"
 #include "game/contracts/IRewardedAdService.h"
-#include "game/data/MonsterTeamService.h"
 #include "game/data/NewsService.h"
 #include "game/data/PlayerProfileService.h"
 #include "game/data/UserDataParseService.h"
 #include "game/figures/portraits/ProfilePictureService.h"
 
-void MenuServicesInstaller::CreateAll() {
-  Provide<NewsService, PlayerProfileService, MonsterTeamServiceOnline, UserDataParseService>();
-}
+void MenuServicesInstaller::CreateAll() { Provide<NewsService, PlayerProfileService, UserDataParseService>(); }
 
 void MenuServicesInstaller::BindAll(Injector& injector) {
   InstallerBase::BindAll(injector);

@@ -3,6 +3,7 @@
 #include "engine/ui/driver/Driver.h"
 #include "game/app/ClientTest.h"
 #include "game/data/GameDataLookups.h"
+#include "game/data/LocalizationManager.h"
 #include "game/data/PlayerInventory.h"
 #include "game/data/PlayerTeams.h"
 #include "game/figures/monsters/MonsterViewRenderController.h"
@@ -227,6 +228,35 @@ TEST_F(MonstersTest, ABattleWaitsForTheTeamThatWasChosen) {
   EXPECT_EQ(InBattle(), OnTheScreen());
 }
 
+/// Also when the program ends in between.
+TEST_F(MonstersTest, ABattleHasTheTeamOnTheScreenHoweverLongItWasRefused) {
+  ExpectLog("ClientUpdateUserData");
+  for (bool isEnded : {false, true}) {
+    SCOPED_TRACE(isEnded);
+    std::string before = InBattle();
+    double end = Time().real + 90;
+    localWorld->backend.faults.Add({.call = "UpdateUserData", .times = 0, .status = 503});
+    ASSERT_EQ(Play("tap MonsterTeamNavButton\nwait TeamEditorScreen 5\ndrag Place1 Place2\npause 0.5"), "");
+    std::string swapped = OnTheScreen();
+    ASSERT_NE(swapped, before);
+    if (isEnded) Restart();
+    ASSERT_EQ(Play("tap BattleScreenNavButton\nwait HomeScreen 5\ntap BattleButton\nwait MatchmakingScreen 5"), "");
+    ASSERT_TRUE(FramesUntil([this] { return !stage.world.Named("MatchmakingScreen"); }, 200));
+    ASSERT_TRUE(stage.world.First<Toast>());
+    EXPECT_EQ(stage.world.First<Toast>()->object->Below<Label>()->ShownText(), GetLocalizedValue("team_unsent_mm_state"));
+    EXPECT_EQ(InBattle(), before);
+    ASSERT_TRUE(FramesUntil([&] { return Time().real > end; }));
+    localWorld->backend.faults.Clear();
+    ASSERT_EQ(Play("tap BattleButton"), "");
+    ASSERT_TRUE(Reach(GameStateTag::IN_BATTLE));
+    EXPECT_EQ(InBattle(), swapped);
+    localWorld->games->EndRooms(true);
+    ASSERT_TRUE(Reach(GameStateTag::INIT));
+    ASSERT_TRUE(ReachHome());
+    EXPECT_EQ(OnTheScreen(), swapped);
+  }
+}
+
 TEST_F(MonstersTest, WhoeverHasEvolvedIsAnotherEverywhere) {
   player().inventory[0].CustomData["Level"] = "7";
   player().currencies["GC"] = 2000;
@@ -357,6 +387,7 @@ struct WishesTest : MonstersTest {
     granted += isGranted;
     EXPECT_EQ(before.currencies.at(wish.currency) - player().currencies[wish.currency], isGranted ? wish.price : 0);
     EXPECT_EQ(Others(), others);
+    EXPECT_TRUE(FramesUntil([&] { return !user().HasUnsentTeams(); }, 100)) << "it wears a new skin already";
     EXPECT_EQ(OnTheScreen(), InBattle());
   }
 };

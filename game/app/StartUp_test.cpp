@@ -9,6 +9,7 @@
 #include "game/records/TextCodec.h"
 #include "game/records/player/PlayfabKeys.h"
 #include "game/ui/home/HomeScreen/HomeStage.h"
+#include "game/ui/profile/UserAccountPopup/Account.h"
 
 namespace {
 struct StartUpTest : ClientTest {
@@ -94,15 +95,12 @@ TEST_F(StartUpTest, TeamsThatCouldNotBeSentAreSentWithTheNextMenu) {
   localWorld->backend.faults.Add({.call = "UpdateUserData", .status = 400, .errorCode = 1000, .error = "InvalidParams"});
   ExpectLog("Backend request ClientUpdateUserData failed");
   ExpectLog("[PlayfabService - ClientUpdateUserData]");
-  ExpectLog("Error uploading");
   player->Teams[0]->name = "Storm";
-  Ref<IMonsterTeamService> teams = stage.world.First<SceneContext>()->injector().Get<IMonsterTeamService>();
-  teams->MarkTeamsDataAsDirty();
-  teams->UploadUserTeams();
+  player->SaveTeams();
   auto logged = [](const char* part) {
     return std::ranges::any_of(LoggedLines(), [&](const std::string& line) { return line.find(part) != line.npos; });
   };
-  ASSERT_TRUE(FramesUntil([&] { return logged("Error uploading"); }));
+  ASSERT_TRUE(FramesUntil([&] { return logged("[PlayfabService - ClientUpdateUserData]"); }));
 
   GameManager::Instance()->RestartGame();
   ASSERT_TRUE(ReachMenu());
@@ -121,9 +119,7 @@ TEST_F(StartUpTest, TeamsThatArriveDuringAStartAreNotTakenBack) {
   localWorld->backend.faults.Add({.call = "UpdateUserData", .delay = 3});
   localWorld->backend.faults.Add({.call = "clientCheckVersion", .delay = 6});
   player->Teams[0]->name = "Storm";
-  Ref<IMonsterTeamService> teams = stage.world.First<SceneContext>()->injector().Get<IMonsterTeamService>();
-  teams->MarkTeamsDataAsDirty();
-  teams->UploadUserTeams();
+  player->SaveTeams();
   GameManager::Instance()->RestartGame();
   ASSERT_TRUE(FramesUntil([&] { return !player->saved.HasUnsent(); }));
   EXPECT_FALSE(MainMenuManager::DataRetrieved);
@@ -155,15 +151,14 @@ TEST_F(StartUpTest, WhatTheProgramsEndKeptFromTheBackendIsSentLaterUnlessItHasNe
   LocalPlayer& stored = *localWorld->backend.players.Find(user()->PlayerId);
   auto teams = [&] { return *PlainText(stored.data["Teams"].Value); };
   auto selectedOutfit = [&] { return stored.data[PlayfabKeys::FEMALE_SELECTED_OUTFIT].Value; };
-  for (const char* line :
-       {"Backend request ClientUpdateUserData failed", "[PlayfabService - ClientUpdateUserData]", "Error uploading"})
+  for (const char* line : {"Backend request ClientUpdateUserData failed", "[PlayfabService - ClientUpdateUserData]"})
     ExpectLog(line);
   for (bool hasNewer : {false, true}) {
     SCOPED_TRACE(hasNewer);
     auto before = stored.data;
     localWorld->backend.faults.Add({.call = "UpdateUserData", .status = 400, .errorCode = 1000, .error = "InvalidParams"});
     user()->Teams[0]->name = hasNewer ? "Calm" : "Storm";
-    stage.world.First<SceneContext>()->injector().Get<IMonsterTeamService>()->MarkTeamsDataAsDirty();
+    user()->SaveTeams();
     OutfitConfig outfits = user()->CharacterConfig.FemaleOutfitConfig;
     outfits.SetSelectedOutfitIndex(hasNewer ? 1 : 2);
     user()->SaveOutfitConfig(Gender::FEMALE, outfits);
@@ -184,6 +179,44 @@ TEST_F(StartUpTest, WhatTheProgramsEndKeptFromTheBackendIsSentLaterUnlessItHasNe
     EXPECT_NE(teams().find(hasNewer ? "Other" : "Storm"), std::string::npos);
     EXPECT_EQ(selectedOutfit(), hasNewer ? "0" : "2");
   }
+}
+
+/// From the login with an e-mail until the new start, too.
+TEST_F(StartUpTest, WhatOneAccountHasChangedWaitsForItAndReachesNoOther) {
+  auto user = [] { return ProjectContext::Instance().injector().Get<UserData>(); };
+  auto account = [this] { return stage.world.First<SceneContext>()->injector().Get<IAccount>(); };
+  auto reachAnother = [&](const std::string& former) {
+    return FramesUntil([&] { return user()->PlayerId != former && MainMenuManager::DataRetrieved; });
+  };
+  auto storedFor = [&](const std::string& id) { return *PlainText(localWorld->backend.players.Find(id)->data["Teams"].Value); };
+  auto registerAs = [&](const char* address) {
+    Task<OnlineOutcome> saving = account()->Register(address, "secret7");
+    EXPECT_TRUE(FramesUntil([&] { return saving.Done() && !user()->saved.HasUnsent(); }));
+    return user()->PlayerId;
+  };
+  Start();
+  ASSERT_TRUE(ReachMenu());
+  std::string ben = registerAs("ben@example.com"), bens = storedFor(ben);
+  account()->LogOut();
+  ASSERT_TRUE(reachAnother(ben));
+  std::string ann = registerAs("ann@example.com");
+  localWorld->backend.faults.Add({.call = "LinkAndroidDeviceID", .delay = 3});
+  account()->LogIn("ben@example.com", "secret7").Forget();
+  FramesUntil([] { return false; }, 10);
+  ASSERT_EQ(user()->PlayerId, ann);
+  user()->Teams[0]->name = "Storm";
+  user()->SaveTeams();
+  ASSERT_TRUE(reachAnother(ann));
+  EXPECT_EQ(user()->PlayerId, ben);
+  EXPECT_NE(user()->Teams[0]->name, "Storm");
+  FramesUntil([] { return false; }, 150);
+  EXPECT_EQ(storedFor(ben), bens);
+
+  account()->LogIn("ann@example.com", "secret7").Forget();
+  ASSERT_TRUE(reachAnother(ben));
+  EXPECT_EQ(user()->Teams[0]->name, "Storm");
+  ASSERT_TRUE(FramesUntil([&] { return !user()->saved.HasUnsent(); }));
+  EXPECT_NE(storedFor(ann).find("Storm"), std::string::npos);
 }
 
 TEST_F(StartUpTest, ASessionThatGrewTooOldIsRenewedOnce) {

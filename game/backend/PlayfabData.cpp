@@ -78,10 +78,7 @@ GetPlayerCombinedInfoResultData ReadCombinedInfo(const Json& answer, bool withAc
 Task<OnlineAnswer<GetPlayerCombinedInfoResultData>> PlayfabService::GetPlayerCombinedInfo(
     std::string playerId, GetPlayerCombinedInfoRequestParams parameters) {
   parameters.GetCharacterInventories = parameters.GetCharacterList = false;
-  if (parameters.GetUserData) {
-    m_writtenSince.clear();
-    m_hasChangedSince = false;
-  }
+  if (parameters.GetUserData) m_hasChangedSince = false;
   Json wanted = WriteJson(parameters, {.leaveNullsOut = true});
   Json request = Json::Object({{"PlayFabId", playerId}, {"InfoRequestParameters", std::move(wanted)}});
   Task<PlayFabResult> run =
@@ -115,14 +112,9 @@ Task<OnlineAnswer<GetItemDefinitionsResponse>> PlayfabService::GetItemCatalog(st
 }
 
 Task<OnlineOutcome> PlayfabService::ClientUpdateUserData(std::map<std::string, std::string> data) {
-  std::string player = m_playFabId;
   Json request = Json::Object({{"Data", WriteJson(data)}});
-  PlayFabResult result =
-      co_await Run("ClientUpdateUserData", {.path = "/Client/UpdateUserData", .failure = LogLevel::Error}, std::move(request));
-  OnlineOutcome outcome = OutcomeOf(result);
-  if (outcome && player == m_playFabId)
-    for (auto& [key, text] : data) m_writtenSince[key] = text;
-  co_return outcome;
+  PlayFabCall call{.path = "/Client/UpdateUserData", .failure = LogLevel::Error};
+  return OutcomeOf(*this, Run("ClientUpdateUserData", call, std::move(request)));
 }
 
 namespace {

@@ -4,7 +4,7 @@
 #include "engine/device/App.h"
 #include "game/base/GameConfig.h"
 #include "game/connectivity/MatchmakerCalls.h"
-#include "game/records/player/PlayfabKeys.h"
+#include "game/data/LocalizationManager.h"
 
 namespace {
 constexpr double secondsForTeams = 15;
@@ -70,10 +70,10 @@ void OnlineMatchmakingService::StartMatchmaking(std::string sessionToken, int ga
 Task<> OnlineMatchmakingService::Search(ClientCreateTicketRequest request) {
   int search = m_search;
   double limit = Time().real + secondsForTeams;
-  m_userData->SavedEvent();
-  Wait teams = Until([this, limit] { return !m_userData->saved.IsUnsent(PlayfabKeys::TEAMS) || Time().real >= limit; });
-  co_await teams;  // a battle takes those that the backend has
+  m_userData->SavedEvent();  // a battle takes the teams that the backend has
+  co_await Until([this, limit] { return !m_userData->HasUnsentTeams() || Time().real >= limit; });
   if (search != m_search) co_return;
+  if (m_userData->HasUnsentTeams()) co_return EndWithReason(GetLocalizedValue("team_unsent_mm_state"));
   auto creating = MakeApiCall<ClientCreateTicketResponse>("/api/MatchMaker/clientCreateTicket", std::move(request));
   std::optional<ClientCreateTicketResponse> created = co_await creating;
   if (search != m_search) {  // cancelled meanwhile: or the player would be matched all the same
@@ -106,10 +106,7 @@ bool OnlineMatchmakingService::TakeTicket(const std::optional<ClientCreateTicket
     constexpr double sessionsLast = 3600;  // seconds, at least
     LogError("Error creating ticket: {}", created->ErrorMessage);
     if (m_loggedInAnew && Time().real - *m_loggedInAnew < sessionsLast) {  // so it has another reason, and the player hears it
-      ClientMatchmakeResponse report;
-      report.Status = PlayerMatchmakingStatus::ERROR;
-      report.ErrorMessage = created->ErrorMessage;
-      OnMatchmakeStateChangeEvent(true, report);
+      EndWithReason(created->ErrorMessage);
       return false;
     }
     m_userData->ClearSessionToken();  // perhaps it was forgotten: the next start logs in anew
@@ -145,6 +142,14 @@ void OnlineMatchmakingService::TakeReport(const std::optional<ClientMatchmakeRes
   }
   m_hasServer |= !report->ServerAddress.empty();
   if (std::exchange(shown, report->Status) != report->Status) OnMatchmakeStateChangeEvent(true, report);
+}
+
+void OnlineMatchmakingService::EndWithReason(std::string reason) {
+  m_search = 0;
+  ClientMatchmakeResponse report;
+  report.Status = PlayerMatchmakingStatus::ERROR;
+  report.ErrorMessage = std::move(reason);
+  OnMatchmakeStateChangeEvent(true, report);
 }
 
 void OnlineMatchmakingService::EndWithError(const std::optional<ClientMatchmakeResponse>& report, const std::string& message) {

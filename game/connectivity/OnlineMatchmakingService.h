@@ -27,6 +27,8 @@ class OnlineMatchmakingService : public Owner, public IMatchmakingService {
   Task<> Search(ClientCreateTicketRequest request);
   bool TakeTicket(const std::optional<ClientCreateTicketResponse>& created);
   void TakeReport(const std::optional<ClientMatchmakeResponse>& report, PlayerMatchmakingStatus& shown);
+  /// The player reads the reason.
+  void EndWithReason(std::string reason);
   void EndWithError(const std::optional<ClientMatchmakeResponse>& report, const std::string& message);
   static Task<> GiveBack(std::string ticket);
 

@@ -82,9 +82,7 @@ class IOnlineService : public Owner {
   virtual Task<OnlineAnswer<GetUserInventoryResponse>> ClientGetUserInventory(std::string playerId) = 0;
   virtual Task<OnlineAnswer<GetItemDefinitionsResponse>> GetItemCatalog(std::string version) = 0;
   virtual Task<OnlineOutcome> ClientUpdateUserData(std::map<std::string, std::string> data) = 0;
-  /// What that has brought there since the player's data were last asked for: the answer may be older.
-  const std::map<std::string, std::string>& WrittenSince() const { return m_writtenSince; }
-  /// Likewise, whether a function or a receipt may have changed since then what the player has.
+  /// Whether a function or a receipt may have changed what the player has since its data were last asked for.
   bool HasChangedSince() const { return m_hasChangedSince; }
   virtual Task<OnlineAnswer<GetUserDataResponse>> ClientGetUserData(std::vector<std::string> keys) = 0;
   virtual Task<OnlineAnswer<GetUserDataResponse>> ClientGetUserReadOnlyData(std::vector<std::string> keys) = 0;
@@ -125,6 +123,5 @@ class IOnlineService : public Owner {
   }
 
  protected:
-  std::map<std::string, std::string> m_writtenSince;
   bool m_hasChangedSince = false;
 };

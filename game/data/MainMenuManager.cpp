@@ -86,8 +86,7 @@ Task<> MainMenuManager::RunStart(GetPlayerCombinedInfoResultData data, Latest::T
   DataRetrieved = false;
   TheInput().multiTouch = false;
   LogInfo("[MainMenuManager] Initialize");
-  if (data.UserData)  // asked for before the menu was loaded
-    for (auto& [key, text] : m_onlineService->WrittenSince()) (*data.UserData)[key].Value = text;
+  if (data.UserData) m_userData->saved.AddArrived(*data.UserData);  // it was asked for before the menu was loaded
   ApplyPlayerRecord(data);
   if (IsLegacyTutorialInProgress()) {
     bool confirmed = co_await ConfirmLegacyTutorial();
@@ -135,7 +134,7 @@ void MainMenuManager::StartWhatNobodyWaitsFor() {
   m_timeService->SetReferenceTime().Forget();  // the device's clock may have been changed during a battle
   if (!m_userData->saved.IsStored(PlayfabKeys::TEAMS) && !m_userData->MonsterPool.empty()) {
     LogInfo("No teams found for player in backend. Uploading");
-    m_monsterTeamService->MarkTeamsDataAsDirty();
+    m_userData->SaveTeams();
   }
   m_userData->SavedEvent();  // what the last run has left, too
   if (m_userData->IsInTheTutorial()) return;

@@ -10,7 +10,6 @@
 #include "game/contracts/IRewardEventQueue.h"
 #include "game/contracts/IRewardedAdService.h"
 #include "game/contracts/ISocialClientService.h"
-#include "game/data/MonsterTeamService.h"
 #include "game/data/UserDataParseService.h"
 
 /// Starts the player's session at every arrival in the menu: fills UserData, loads background and catalog, connects to the
@@ -77,9 +76,8 @@ class MainMenuManager : public SceneSingleton<MainMenuManager> {
   Ref<IRemoteTimeService> m_timeService;
   Ref<IMonsterMallService> m_monsterMallService;
   Ref<IRewardEventQueue> m_rewardEventQueue;
-  Ref<IMonsterTeamService> m_monsterTeamService;
   Ref<IUserDataParseService> m_userDataParseService;
   COMPONENT(MainMenuManager, SceneSingleton<MainMenuManager>,
             INJECTED(m_userData, m_socialClientService, m_rewardedAdService, m_onlineService, m_friendsService, m_timeService,
-                     m_monsterMallService, m_rewardEventQueue, m_monsterTeamService, m_userDataParseService))
+                     m_monsterMallService, m_rewardEventQueue, m_userDataParseService))
 };

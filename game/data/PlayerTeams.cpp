@@ -15,9 +15,16 @@ Entries* SelectedEntries(const UserData& player) {
   return team < player.Teams.size() ? &player.Teams[team]->monsterEntries : nullptr;
 }
 
+/// A new one for whoever has none.
+MonsterTeamEntry& EntryOf(Entries& entries, const MonsterData& monster) {
+  auto known = std::ranges::find(entries, monster.monsterUID, &MonsterTeamEntry::MonsterUID);
+  return known == entries.end() ? entries.emplace_back() : *known;
+}
+
 /// A changed team is called after its place, whatever it was called before.
-void NameSelectedTeam(UserData& player) {
+void SaveSelectedTeam(UserData& player) {
   player.Teams[size_t(player.SelectedTeamIndex)]->name = "Team_" + std::to_string(player.SelectedTeamIndex);
+  player.SaveTeams();
 }
 
 bool CanWear(const UserData& player, const MonsterData& monster) {
@@ -49,7 +56,7 @@ std::array<std::shared_ptr<MonsterData>, places> TeamMembers(const UserData& pla
 void SelectTeam(UserData& player, int team) {
   if (team < 0 || size_t(team) >= player.Teams.size()) return;
   player.SelectedTeamIndex = team;
-  NameSelectedTeam(player);
+  SaveSelectedTeam(player);
   DressPool(player);
 }
 
@@ -57,19 +64,17 @@ void PutIntoTeam(UserData& player, int place, MonsterData& monster) {
   Entries* entries = SelectedEntries(player);
   if (!entries || place < 0 || size_t(place) >= std::min(places, entries->size())) return;
   Equip(monster);
-  KeepEquipment(player, monster);
-  std::swap((*entries)[size_t(place)], *std::ranges::find(*entries, monster.monsterUID, &MonsterTeamEntry::MonsterUID));
+  MonsterTeamEntry& own = EntryOf(*entries, monster);
+  own = MonsterTeamEntry(monster);
+  std::swap((*entries)[size_t(place)], own);
+  SaveSelectedTeam(player);
 }
 
 void KeepEquipment(UserData& player, const MonsterData& monster) {
   Entries* entries = SelectedEntries(player);
   if (!entries) return;
-  auto known = std::ranges::find(*entries, monster.monsterUID, &MonsterTeamEntry::MonsterUID);
-  if (known == entries->end())
-    entries->emplace_back(monster);
-  else
-    *known = MonsterTeamEntry(monster);
-  NameSelectedTeam(player);
+  EntryOf(*entries, monster) = MonsterTeamEntry(monster);
+  SaveSelectedTeam(player);
 }
 
 void EquipAnew(UserData& player, MonsterData& monster) {
@@ -88,6 +93,7 @@ void BecomeRace(UserData& player, MonsterData& monster, const std::string& race)
     *entry = MonsterTeamEntry(monster);
   }
   DressPool(player);
+  player.SaveTeams();
 }
 
 void DressPool(UserData& player) {

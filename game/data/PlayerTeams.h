@@ -1,7 +1,7 @@
 #pragma once
 // The player's teams. Their entries alone say who stands where and how each team has equipped its monsters: the first five are
 // the members, by place, the others wait. UserData's monsters are equipped as the selected team says, and are never saved as a
-// whole.
+// whole. What changes them saves them, too.
 #include <array>
 
 #include "game/data/UserData.h"

@@ -4,33 +4,29 @@
 #include "game/data/UserDataParseService.h"
 
 void SavedTextsUpload::Initialize() {
-  m_userData->SavedEvent.Connect(this, [this] { Send().Forget(); });
+  m_userData->SavedEvent.Connect(this, [this] {
+    m_nextTry = 0;
+    if (m_sending.Done()) m_sending = Send();
+  });
 }
 
 Task<> SavedTextsUpload::Send() {
-  constexpr double untilNext = 10;
-  if (m_isSending) co_return;
-  m_isSending = true;
+  constexpr double secondsUntilNextTry = 10;
   while (m_userData->saved.HasUnsent()) {
-    bool isSent = co_await SendOnce();
-    if (!isSent) co_await RealSeconds(untilNext);
+    bool isDone = co_await SendOnce();
+    if (isDone) continue;
+    m_nextTry = Time().real + secondsUntilNextTry;
+    co_await Until([this] { return Time().real >= m_nextTry; });
   }
-  m_isSending = false;
 }
 
 Task<bool> SavedTextsUpload::SendOnce() {
   std::string player = m_userData->PlayerId;
-  if (std::vector<std::string> keys = m_userData->saved.Doubtful(); !keys.empty()) {
-    bool isCertain = co_await FindHidden(std::move(keys));
-    if (!isCertain || m_userData->PlayerId != player || !m_userData->saved.HasUnsent()) co_return isCertain;
-  }
-  SavedTexts::Texts texts = m_userData->saved.Send(player);
+  if (m_onlineService->PlayerInfo().PlayerId != player) co_return false;  // somebody else is just logging in
+  if (std::vector<std::string> keys = m_userData->saved.Doubtful(); !keys.empty()) co_return co_await FindHidden(std::move(keys));
+  SavedTexts::Texts texts = m_userData->saved.Send();
   OnlineOutcome outcome = co_await m_onlineService->ClientUpdateUserData(texts);
-  if (m_userData->PlayerId != player) co_return true;
-  if (outcome)
-    m_userData->saved.Arrived(player, texts);
-  else
-    LogError("Error uploading what the player has changed");
+  if (outcome && m_userData->PlayerId == player) m_userData->saved.Arrived(texts);
   co_return bool(outcome);
 }
 
@@ -40,12 +36,9 @@ Task<bool> SavedTextsUpload::FindHidden(std::vector<std::string> keys) {
   if (m_userData->PlayerId != player) co_return true;
   if (!answer || !answer.isWhole) co_return false;
   std::optional<UserDataRecords> told(std::move(answer.result.Data));
-  m_userData->saved.Complete(player, *told);
+  m_userData->saved.Complete(*told);
   bool isHidden = std::ranges::any_of(keys, [this](auto& key) { return !m_userData->saved.IsUnsent(key); });
-  SavedTexts::Texts none;
-  for (const std::string& key : keys)
-    if (!m_userData->saved.IsStored(key)) none[key];
-  m_userData->saved.Arrived(player, none);
+  for (const std::string& key : keys) m_userData->saved.SetNone(key);  // where it has told nothing
   if (!isHidden) co_return true;
   LogWarning("The backend holds what its last answer lacked");
   ParseOwnTexts(*m_userData, PlayerRecords(told));

@@ -10,11 +10,12 @@ class SavedTextsUpload : public Owner {
 
  private:
   Task<> Send();
-  /// False when it has to be tried again.
+  /// False when it has to be tried again later.
   Task<bool> SendOnce();
   /// Makes sure that nothing is overwritten that the last answer hid: that takes the place of the change.
   Task<bool> FindHidden(std::vector<std::string> keys);
-  bool m_isSending = false;
+  Task<> m_sending;
+  double m_nextTry = 0;  // real time, after a failure; whoever saves or needs something doesn't wait for it
   Ref<UserData> m_userData;
   Ref<IOnlineService> m_onlineService;
   DESCRIBE(SavedTextsUpload, Nothing, INJECTED(m_userData, m_onlineService))

@@ -20,6 +20,7 @@ void UserData::BecomePlayer(std::string id) {
   static_cast<PlayerState&>(*this) = {};
   SeenNews.SetValuesFrom({});
   InitializeCurrencies(0, 0, 0);
+  saved = SavedTexts(id);
   PlayerId = std::move(id);
 }
 
@@ -129,9 +130,11 @@ void UserData::SaveOutfitConfig(Gender gender, const OutfitConfig& outfits) {
 }
 
 void UserData::Save(const SavedTexts::Texts& texts) {
-  saved.Change(PlayerId, texts);
+  saved.Change(texts);
   SavedEvent();
 }
+
+bool UserData::HasUnsentTeams() const { return saved.IsUnsent(PlayfabKeys::TEAMS) || saved.IsUnsent(PlayfabKeys::SELECTED_TEAM); }
 
 void UserData::OnUpdatePlayerData() {
   for (auto& team : Teams) CompleteTeamIfNeeded(MonsterPool, *team);

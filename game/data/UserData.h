@@ -141,6 +141,10 @@ class UserData : public Owner, public ICharacterOwner, public PlayerState {
   /// Brings texts to the backend, by its keys, however long it takes; also after a new start.
   void Save(const SavedTexts::Texts& texts);
   Signal<> SavedEvent;  // there may be something to send
+  /// After every change of them that should last. PlayerTeams.h does so by itself.
+  void SaveTeams() { Save(GetPoolConfigDictionary()); }
+  /// A battle would still take the former ones.
+  bool HasUnsentTeams() const;
 
   /// After every change of monsters, skins or currencies: fills the teams up, dresses the pool, and tells the listeners.
   void OnUpdatePlayerData();

@@ -192,7 +192,7 @@ void ParseOwnTexts(UserData& userData, const PlayerRecords& open) {
 
 void UserDataParseService::Parse(UserData& userData, const GetPlayerCombinedInfoResultData& data) {
   std::optional<UserDataRecords> own = data.UserData;
-  if (own) userData.saved.Complete(userData.PlayerId, *own);
+  if (own) userData.saved.Complete(*own);
   PlayerRecords readOnly(data.UserReadOnlyData);
   ParseProgress(userData, readOnly);
   if (data.UserInventory)
@@ -233,7 +233,7 @@ OpenChestProcessedResult UserDataParseService::ApplyChestContents(UserData& user
   if (result.Monster) {
     userData.MonsterPool.push_back(result.Monster);
     userData.OnUpdatePlayerData();
-    m_monsterTeamService->MarkTeamsDataAsDirty();
+    userData.SaveTeams();
   }
   if (contents.Egg) result.Egg = AddEgg(userData, *contents.Egg);
   if (contents.Candy) result.Candy = AddCandy(userData, *contents.Candy);

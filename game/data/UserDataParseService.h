@@ -1,7 +1,6 @@
 #pragma once
 #include "game/contracts/OnlineData.h"
 #include "game/data/BackendResults.h"
-#include "game/data/MonsterTeamService.h"
 #include "game/data/PlayerRecords.h"
 
 // Parts of it, for whoever asks again because one answer wasn't reason enough.
@@ -31,8 +30,4 @@ class UserDataParseService : public Owner, public IUserDataParseService {
   std::shared_ptr<MonsterData> ParseMonsterItem(const ItemInstanceData& item,
                                                 const std::vector<SkinGeneratedChromas>& generatedChromas) override;
   OpenChestProcessedResult ApplyChestContents(UserData& userData, const OpenChestResult& contents) override;
-
- private:
-  Ref<IMonsterTeamService> m_monsterTeamService;
-  DESCRIBE(UserDataParseService, Nothing, INJECTED(m_monsterTeamService))
 };

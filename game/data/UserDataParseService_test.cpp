@@ -9,25 +9,15 @@
 #include "game/records/TextCodec.h"
 
 namespace {
-struct FakeTeamService : Owner, IMonsterTeamService {
-  int marked = 0;
-  void MarkTeamsDataAsDirty() override { marked++; }
-  void UploadUserTeams() override {}
-};
-
 struct ParseTest : testing::Test {
   TestGameData content;
-  FakeTeamService teams;
   UserDataParseService service;
   UserData player;
   GetPlayerCombinedInfoResultData data;
 
   ParseTest() {
     Clock().Set(*DateTime::Parse("2024-05-01T12:00:00Z"));
-    Injector injector("test");
-    injector.BindAs<IMonsterTeamService>(&teams);
-    injector.Inject(service);
-    player.PlayerId = "me";
+    player.BecomePlayer("me");
     data.UserInventory.emplace();
     data.UserData.emplace();
     data.UserReadOnlyData.emplace();
@@ -142,7 +132,7 @@ TEST_F(ParseTest, ChangesThatNeverArrivedStay) {
   Open("Teams", R"([{"name":"old"}])");
   Parse();
   player.Teams[0]->name = "new";
-  player.saved.Change("me", player.GetPoolConfigDictionary());
+  player.SaveTeams();
   Parse();
   EXPECT_EQ(player.Teams[0]->name, "new");
   player.BecomePlayer("somebody else");
@@ -238,11 +228,12 @@ TEST_F(ParseTest, ChestsGiveWhatTheyHold) {
         "Egg":{"ItemId":"Egg_5","ItemInstanceId":"egg"},"Clothes":[{"ItemId":"cap"},{"ItemId":"hat"}]})")
           .json);
   ExpectLog("Garment not recognized: hat");
+  EXPECT_FALSE(player.HasUnsentTeams());
   OpenChestProcessedResult result = service.ApplyChestContents(player, *contents);
   EXPECT_EQ(player.Gold(), 5);
   EXPECT_EQ(player.MonsterPool.size(), 2u);
   EXPECT_EQ(player.Teams[4]->monsterEntries.size(), 2u);
-  EXPECT_EQ(teams.marked, 1);
+  EXPECT_TRUE(player.HasUnsentTeams());
   EXPECT_EQ(player.MonsterPool[0]->totalCandy, 3);
   EXPECT_EQ(*result.Candy, (std::map<std::string, int>{{"a", 3}}));
   EXPECT_EQ(*result.Clothes, std::vector<std::string>{"cap"});

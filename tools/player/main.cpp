@@ -68,17 +68,13 @@ void Rename(UserData& player, const std::string& name) {
 
 Task<bool> Visit(Owner&, std::string newName) {
   UserData player;
-  MonsterTeamServiceOnline teams;
   SavedTextsUpload uploads;
   UserDataParseService service;
   Injector injector("player");
   injector.Bind(&player);
   injector.BindRef(OnlineServiceHelper::Instance());
-  injector.Bind(&teams);
-  injector.Inject(teams);
   injector.Inject(uploads);
   uploads.Initialize();
-  injector.Inject(service);
 
   OnlineAnswer<std::string> session = co_await OnlineServiceHelper::Instance()->ClientAuthenticate();
   if (!session) co_return false;
@@ -91,10 +87,8 @@ Task<bool> Visit(Owner&, std::string newName) {
   Print(player);
   if (newName.empty()) co_return true;
 
-  teams.MarkTeamsDataAsDirty();  // what came from the backend, repaired
   Rename(player, newName);
-  teams.MarkTeamsDataAsDirty();
-  teams.UploadUserTeams();
+  player.SaveTeams();
   co_await Until([&] { return !player.saved.HasUnsent(); }, 1000);
   fmt::print("renamed to \"{}\"\n", newName);
   co_return !player.saved.HasUnsent();

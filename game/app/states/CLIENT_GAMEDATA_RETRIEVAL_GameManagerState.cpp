@@ -42,6 +42,7 @@ Task<> CLIENT_GAMEDATA_RETRIEVAL_GameManagerState::RetrieveData() {
   GameDataManager& data = GameDataManager::Instance();
   data.WillRequestDataEvent.Connect(this, AddMenuRequest);
   machine().HadDataError = false;
+  m_userData->saved.BeginAsking();
   OnlineAnswer<GetPlayerCombinedInfoResultData> answer = co_await data.ClientStartRequestingData();
   if (!IsCurrentState()) co_return;
   if (answer) {

@@ -61,7 +61,6 @@ struct ChestServicesTest : testing::Test {
   Owned<PlayfabService> online = Make<PlayfabService>();
   Owned<UserData> user = Make<UserData>();
   Owned<RewardEventQueueFX> effects = Make<RewardEventQueueFX>();
-  Owned<MonsterTeamServiceOnline> teams = Make<MonsterTeamServiceOnline>();
   Owned<UserDataParseService> parser = Make<UserDataParseService>();
   Owned<PossessionsRenewal> renewal = Make<PossessionsRenewal>();
   Owned<OpenChestService> chests = Make<OpenChestService>();
@@ -81,15 +80,12 @@ struct ChestServicesTest : testing::Test {
     injector.Bind(user);
     injector.BindAs<IOnlineService>(online.Get());
     injector.Bind(effects);
-    injector.Bind(teams);
     injector.Bind(parser);
     injector.Bind(renewal);
     injector.Bind(chests);
     injector.BindAs<IRemoteTimeService>(&servers);
     injector.BindAs<IPushNotificationService>(&notifications);
     injector.BindAs<IRewardedAds>(&platform);
-    injector.Inject(*teams);
-    injector.Inject(*parser);
     injector.Inject(*renewal);
     injector.Inject(*chests);
     injector.Inject(*eggs);

@@ -72,5 +72,5 @@ void OpenEggService::ApplyOpening(const std::string& itemInstanceId, const OpenE
   m_userData->SetEggUnlocking();
   if (!m_userData->HasItem(monster->monsterUID)) m_userData->MonsterPool.push_back(std::move(monster));
   m_userData->OnUpdatePlayerData();
-  m_monsterTeamService->MarkTeamsDataAsDirty();
+  m_userData->SaveTeams();
 }

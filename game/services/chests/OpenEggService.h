@@ -18,7 +18,6 @@ class OpenEggService : public PaidService, public IOpenEggService {
   void StartNextEgg(const std::string& itemInstanceId);
 
   Ref<IPushNotificationService> m_pushNotificationService;
-  Ref<IMonsterTeamService> m_monsterTeamService;
   Ref<IUserDataParseService> m_userDataParseService;
-  DESCRIBE(OpenEggService, PaidService, INJECTED(m_pushNotificationService, m_monsterTeamService, m_userDataParseService))
+  DESCRIBE(OpenEggService, PaidService, INJECTED(m_pushNotificationService, m_userDataParseService))
 };

@@ -79,10 +79,6 @@ struct NoEffects : Owner, IRewardEventQueue {
   void RegisterProcessor(PlayerDataChangedEvent::DataType, Ref<IRewardFxProcessor>) override {}
   void UnregisterProcessor(PlayerDataChangedEvent::DataType) override {}
 };
-struct NoTeams : Owner, IMonsterTeamService {
-  void MarkTeamsDataAsDirty() override {}
-  void UploadUserTeams() override {}
-};
 
 struct MallBooks : testing::Test {
   TestGameData data;
@@ -95,7 +91,6 @@ struct MallBooks : testing::Test {
   TestTime servers;
   Owned<MallLine> line = Make<MallLine>();
   Owned<NoEffects> effects = Make<NoEffects>();
-  Owned<NoTeams> teams = Make<NoTeams>();
   Owned<FakePhoneStore> store;
   Owned<IAPManager> purchases;
   Owned<MonsterMallService> mall;
@@ -161,13 +156,11 @@ struct MallBooks : testing::Test {
     injector.BindAs<IOnlineService>(online.Get());
     injector.BindAs<ISocialClientService>(line.Get());
     injector.BindAs<IRewardEventQueue>(effects.Get());
-    injector.BindAs<IMonsterTeamService>(teams.Get());
     injector.Bind(user);
     injector.Bind(purchases);
     injector.Bind(parser);
     injector.Bind(renewal);
     injector.BindAs<IRemoteTimeService>(&servers);
-    injector.Inject(*parser);
     injector.Inject(*renewal);
     injector.Inject(*purchases);
     injector.Inject(*mall);

@@ -8,7 +8,6 @@
 #include "game/base/GameConfig.h"
 #include "game/base/GameEvents.h"
 #include "game/data/GameDataLookups.h"
-#include "game/data/MonsterTeamService.h"
 #include "game/data/PlayerTeams.h"
 #include "game/data/SavedTextsUpload.h"
 #include "game/data/TestGameData.h"
@@ -53,7 +52,8 @@ struct MonsterServicesTest : testing::Test {
     GameEvents().ConnectionQualityChanged.Connect(*user, [this](auto, auto) { lostConnections++; });
     online->Initialize();
     EXPECT_TRUE(Await(online->ClientAuthenticate()));
-    player = backend.players.Find(online->PlayerInfo().PlayerId);
+    user->BecomePlayer(online->PlayerInfo().PlayerId);
+    player = backend.players.Find(user->PlayerId);
     player->inventory.clear();
     backend.Grant(*player, "Monster_1");
     std::string fed = backend.Grant(*player, "Monster_1").ItemInstanceId;
@@ -263,15 +263,12 @@ struct ExpectedTeams {
 
 /// Changes of teams, monsters that grow and that come, and starts, in any order.
 TEST_F(MonsterServicesTest, TheBackendsTeamsAreAlwaysThePlayers) {
-  Owned<MonsterTeamServiceOnline> service = Make<MonsterTeamServiceOnline>();
   Owned<SavedTextsUpload> uploads = Make<SavedTextsUpload>();
   Injector injector("test");
   injector.Bind(user);
   injector.BindAs<IOnlineService>(online.Get());
-  injector.Inject(*service);
   injector.Inject(*uploads);
   uploads->Initialize();
-  service->MarkTeamsDataAsDirty();
   Json candy = Json::Object();
   for (auto& monster : user->MonsterPool) candy.Set(monster->monsterUID, 100000);
   auto grant = [&](int race) {
@@ -317,8 +314,6 @@ TEST_F(MonsterServicesTest, TheBackendsTeamsAreAlwaysThePlayers) {
         else if (action > 97)  // a new start
           static_cast<PlayerState&>(*user) = {}, Load(*user);
     }
-    service->MarkTeamsDataAsDirty();
-    service->UploadUserTeams();
     MainLoop::Get().RunUntil([&] { return !user->saved.HasUnsent(); }, 30);
     UserData stored;
     stored.Teams = ReadStoredTeams(player->data[PlayfabKeys::TEAMS].Value);

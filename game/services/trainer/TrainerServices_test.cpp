@@ -20,7 +20,6 @@ struct TrainerServicesTest : testing::Test {
   LocalBackend& backend = world->backend;
   Owned<PlayfabService> online = Make<PlayfabService>();
   Owned<UserData> user = Make<UserData>();
-  Owned<MonsterTeamServiceOnline> teams = Make<MonsterTeamServiceOnline>();
   Owned<UserDataParseService> parser = Make<UserDataParseService>();
   Owned<PossessionsRenewal> renewal = Make<PossessionsRenewal>();
   TestTime servers;
@@ -33,12 +32,9 @@ struct TrainerServicesTest : testing::Test {
   TrainerServicesTest() {
     injector.Bind(user);
     injector.BindAs<IOnlineService>(online.Get());
-    injector.Bind(teams);
     injector.Bind(parser);
     injector.Bind(renewal);
     injector.BindAs<IRemoteTimeService>(&servers);
-    injector.Inject(*teams);
-    injector.Inject(*parser);
     injector.Inject(*renewal);
     injector.Inject(*services);
     injector.Inject(*uploads);
@@ -154,10 +150,10 @@ TEST_F(TrainerServicesTest, OutfitsReachTheBackendHoweverLongItTakes) {
   outfits.SetCurrentOutfit(std::make_shared<Outfit>(Outfit{{"f_shirt_plain", "f_trousers_plain", "f_crown_gold"}}));
   backend.faults.Add({.call = "UpdateUserData", .status = 400, .errorCode = 1000});
   ExpectLog("UpdateUserData");
-  ExpectLog("Error uploading");
   user->SaveOutfitConfig(Gender::FEMALE, outfits);
   auto hasFailed = [] {
-    return std::ranges::any_of(LoggedLines(), [](auto& line) { return line.find("Error uploading") != line.npos; });
+    return std::ranges::any_of(LoggedLines(),
+                               [](auto& line) { return line.find("[PlayfabService - ClientUpdateUserData]") != line.npos; });
   };
   EXPECT_TRUE(MainLoop::Get().RunUntil(hasFailed, 30));
   Load();  // the menu, again

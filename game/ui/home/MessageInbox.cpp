@@ -47,7 +47,7 @@ Task<> MessageInbox::Remove(std::vector<std::string> chestIds) {
   std::erase_if(m_userData->MessageInbox, [&](const PlayerInboxMessage& message) { return isSeen(ChestOf(message)); });
   OnlineAnswer<GetUserDataResponse> present = co_await m_onlineService->ClientGetUserData({inboxKey});
   if (!present) co_return;
-  m_userData->saved.Complete(m_userData->PlayerId, present.result.Data);
+  m_userData->saved.Complete(present.result.Data);
   Json inbox = ReadStoredJson(inboxKey, present.result.Data[inboxKey].Value);
   if (!inbox.IsList()) co_return;
   Json rest = Json::List();

@@ -44,7 +44,8 @@ struct MessageInboxTest : testing::Test {
     GameConfig::BACKEND_ADDRESS = world->web.address();
     online->Initialize();
     EXPECT_TRUE(Await(online->ClientAuthenticate()));
-    player = world->backend.players.Find(online->PlayerInfo().PlayerId);
+    user->BecomePlayer(online->PlayerInfo().PlayerId);
+    player = world->backend.players.Find(user->PlayerId);
   }
   ~MessageInboxTest() override { GameConfig::Reset(); }
   void Store(const std::vector<PlayerInboxMessage>& messages) { player->SetData("MessageInbox", WriteJson(messages).Text()); }

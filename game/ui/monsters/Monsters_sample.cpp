@@ -7,7 +7,6 @@
 #include "game/data/GameDataLookups.h"
 #include "game/data/MonsterGrowth.h"
 #include "game/data/MonsterRepair.h"
-#include "game/data/MonsterTeamService.h"
 #include "game/data/PlayerInventory.h"
 #include "game/data/PlayerTeams.h"
 #include "game/ui/common/GameData_sample.h"
@@ -22,11 +21,10 @@ class SampleMonsterServices : public Owner,
                               public IEvolveMonsterService,
                               public ILearnSkillService,
                               public IRecolorMonsterService,
-                              public IPurchaseSkinService,
-                              public IMonsterTeamService {
+                              public IPurchaseSkinService {
  public:
-  using Interfaces = Implements<ILevelUpMonsterService, IEvolveMonsterService, ILearnSkillService, IRecolorMonsterService,
-                                IPurchaseSkinService, IMonsterTeamService>;
+  using Interfaces =
+      Implements<ILevelUpMonsterService, IEvolveMonsterService, ILearnSkillService, IRecolorMonsterService, IPurchaseSkinService>;
 
   Task<bool> LevelUpMonster(std::shared_ptr<MonsterData> monster) override {
     co_await Seconds(0.6f);
@@ -78,8 +76,6 @@ class SampleMonsterServices : public Owner,
     m_userData->OnUpdatePlayerData();
     co_return answer;
   }
-  void MarkTeamsDataAsDirty() override {}
-  void UploadUserTeams() override {}
 
  private:
   void Tell(const MonsterData& monster) {

@@ -30,8 +30,6 @@ Task<> UIMonsterEditorPopup::OnOpen() {
 
 void UIMonsterEditorPopup::OnClose() {
   m_userData->OnUserdDataChangedEvent.Disconnect(this);
-  m_teamService->MarkTeamsDataAsDirty();
-  m_teamService->UploadUserTeams();
   if (auto callback = std::exchange(m_model->Callback, {})) callback();
 }
 

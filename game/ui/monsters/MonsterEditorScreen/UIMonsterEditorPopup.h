@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/ui/Label.h"
 #include "game/contracts/IGameUIFacade.h"
-#include "game/data/MonsterTeamService.h"
+#include "game/data/UserData.h"
 #include "game/figures/monsters/MonsterViewRenderController.h"
 #include "game/ui/framework/screens/Screen.h"
 
@@ -30,10 +30,8 @@ class UIMonsterEditorPopup : public Screen {
   Ref<Object> lockImage, stylesButton, customizationButton;
   Ref<UIMonsterEditorModel> m_model;
   Ref<UserData> m_userData;
-  Ref<IMonsterTeamService> m_teamService;
   Ref<IGameUIFacade> m_gameUIFacade;
   COMPONENT(UIMonsterEditorPopup, Screen,
             FIELDS(nickname, race, attribute1, attribute2, lockImage, stylesButton, customizationButton)
-                INJECTED(m_model, m_userData, m_teamService, m_gameUIFacade)
-                    CALLS(ChangeNicknameButtonOnClick, OnTurnMonsterClicked))
+                INJECTED(m_model, m_userData, m_gameUIFacade) CALLS(ChangeNicknameButtonOnClick, OnTurnMonsterClicked))
 };

@@ -32,11 +32,7 @@ Task<> UITeamEditorScreen::OnOpen() {
   return DoneTask();
 }
 
-void UITeamEditorScreen::OnClose() {
-  m_userData->OnUserdDataChangedEvent.Disconnect(this);
-  m_teamService->MarkTeamsDataAsDirty();
-  m_teamService->UploadUserTeams();
-}
+void UITeamEditorScreen::OnClose() { m_userData->OnUserdDataChangedEvent.Disconnect(this); }
 
 void UITeamEditorScreen::OnTeamSwitch(int team) {
   SelectTeam(*m_userData, team);

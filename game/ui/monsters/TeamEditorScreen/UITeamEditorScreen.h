@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/ui/controls/Button.h"
-#include "game/data/MonsterTeamService.h"
+#include "game/data/UserData.h"
 #include "game/ui/framework/screens/Screen.h"
 #include "game/ui/monsters/TeamEditorScreen/UIMonsterPoolPanel.h"
 
@@ -31,9 +31,8 @@ class UITeamEditorScreen : public Screen, public WatchesSize {
   Ref<UIMonsterPoolPanel> pool;
   Ref<Object> shelf, above;  // the pool's panel, and the room that it leaves
   Ref<UserData> m_userData;
-  Ref<IMonsterTeamService> m_teamService;
   Ref<IGameUIFacade> m_gameUIFacade;
   COMPONENT(UITeamEditorScreen, Screen,
-            FIELDS(places, tabs, pool, shelf, above) INJECTED(m_userData, m_teamService, m_gameUIFacade)
+            FIELDS(places, tabs, pool, shelf, above) INJECTED(m_userData, m_gameUIFacade)
                 CALLS(OnTeamSwitch, OnTeamViewerButtonClicked))
 };

@@ -1,4 +1,4 @@
-#include "game/data/MonsterTeamService.h"
+#include "game/data/SavedTexts.h"
 
 #include "engine/base/Threads.h"
 #include "engine/device/Prefs.h"
@@ -36,20 +36,23 @@ struct SavedTextsTest : testing::Test {
   SlowService online;
   UserData player;
   Owned<SavedTextsUpload> uploads = Make<SavedTextsUpload>();
-  MonsterTeamServiceOnline teams;
   SavedTextsTest() {
+    BecomePlayer("Ada");
     Injector injector("test");
     injector.Bind(&player);
     injector.BindAs<IOnlineService>(&online);
-    injector.Inject(teams);
     injector.Inject(*uploads);
     uploads->Initialize();
   }
   ~SavedTextsTest() override { Prefs().RemoveAll(); }
+  void BecomePlayer(const std::string& id) {
+    online.PlayerInfo().PlayerId = id;
+    player.BecomePlayer(id);
+  }
   void Select(int team) {
     player.SelectedTeamIndex = team;
-    teams.MarkTeamsDataAsDirty();
-    teams.UploadUserTeams();
+    player.SaveTeams();
+    MainLoop::Get().RunFrame(0);
   }
 };
 }  // namespace
@@ -62,7 +65,6 @@ TEST_F(SavedTextsTest, OnlyChangesAreSentAndAgainUntilTheyAreThere) {
   Select(0);
   EXPECT_EQ(online.sent.size(), 1u);
   Select(1);
-  ExpectLog("Error uploading");
   online.Answer(Unknown);
   EXPECT_TRUE(player.saved.HasUnsent());
   MainLoop::Get().RunFrame(11);
@@ -87,18 +89,35 @@ TEST_F(SavedTextsTest, WhatChangesMeanwhileFollows) {
 }
 
 TEST_F(SavedTextsTest, GoesToItsOwnPlayerAlone) {
-  player.BecomePlayer("Ada");
   Select(1);
   Select(2);
-  player.BecomePlayer("Ben");
+  online.PlayerInfo().PlayerId = "Ben";  // the backend knows him first
   online.Answer(OnlineServiceErrorCode::Success);
+  BecomePlayer("Ben");
+  MainLoop::Get().RunFrame(11);
   EXPECT_EQ(online.sent.size(), 1u) << "Ada's second teams aren't Ben's";
   EXPECT_FALSE(player.saved.HasUnsent());
-  player.BecomePlayer("Ada");
+  BecomePlayer("Ada");
   UserDataRecords told;
   told["SelectedTeamIndex"].Value = "1";
-  player.saved.Complete("Ada", told);
+  player.saved.Complete(told);
   EXPECT_EQ(told["SelectedTeamIndex"].Value, "2") << "they waited for her";
+}
+
+/// Any of the answers to them may have been the lost one.
+TEST_F(SavedTextsTest, KnowsAgainWhatItHasSent) {
+  for (int team : {1, 2, 3}) {
+    Select(team);
+    online.Answer(OnlineServiceErrorCode::Unknown);
+  }
+  for (const char* stored : {"1", "2", "4"}) {
+    BecomePlayer("Ben");
+    BecomePlayer("Ada");  // as after a new start
+    UserDataRecords told;
+    told["SelectedTeamIndex"].Value = stored;
+    player.saved.Complete(told);
+    EXPECT_EQ(told["SelectedTeamIndex"].Value, *stored == '4' ? "4" : "3") << "4 is another device's";
+  }
 }
 
 TEST_F(SavedTextsTest, DoesNotOverwriteWhatTheAnswerHid) {
@@ -137,7 +156,7 @@ TEST(NewsService, KeepsWhatWasSeen) {
   service.OnNewSeen("b");
   EXPECT_FALSE(player.saved.HasUnsent());
   service.OnNewSeen("d");
-  EXPECT_EQ(player.saved.Send("")["SeenNews"], R"(["b","d"])");
+  EXPECT_EQ(player.saved.Send()["SeenNews"], R"(["b","d"])");
 
   ResetGame();
 }
