@@ -102,7 +102,7 @@ void StormTest::ExpectTheTruth() {
     if (ReceiverOf(seen.object) == seen.object && !CanBeTapped(seen)) ADD_FAILURE() << seen.object->LogName() << " is covered";
   UserData& user = *ProjectContext::Instance().injector().Get<UserData>();
   LocalPlayer& player = Me();
-  EXPECT_TRUE(FramesUntil([&] { return !user.saved.IsUnsent(PlayfabKeys::FEMALE_TRAINER_OUTFITS_DATA); }, 120));
+  EXPECT_TRUE(FramesUntil([&] { return !user.saved.HasUnsent(); }, 120));
   EXPECT_EQ(SkinOf(player), user.CharacterConfig.Skin);
   EXPECT_EQ(OutfitOf(player, user.CharacterConfig.Skin.gender), *user.CharacterConfig.GetCurrentOutfit());
   auto isPaidFor = [&] { return Prefs().GetText("DeviceStorePaid").find(player.id) != std::string::npos; };
@@ -114,14 +114,11 @@ void StormTest::ExpectTheTruth() {
     FramesUntil([&] { return shown() == balance; }, 10);  // what flies there is counted in
     EXPECT_EQ(shown(), balance) << counter;
   }
-  if (!user.saved.HasUnsent()) {  // of whoever has hatched since, the next visit of the team's screen tells
-    EXPECT_EQ(player.data[PlayfabKeys::TEAMS].Value, user.GetPoolConfigDictionary()[PlayfabKeys::TEAMS]);
-    EXPECT_EQ(player.data[PlayfabKeys::SELECTED_TEAM].Value, std::to_string(user.SelectedTeamIndex));
-    std::array<std::shared_ptr<MonsterData>, MonsterTeamData::MAX_MONSTERS_PER_TEAM> shown = TeamMembers(user);
-    MonsterTeamInBattle fighting = CombatantFor(player).team;
-    for (size_t i = 0; i < shown.size(); i++)
-      EXPECT_EQ(shown[i] ? Equipped(*shown[i]) : "", fighting.monsters[i] ? Equipped(*fighting.monsters[i]) : "")
-          << "place " << i;
-  }
+  EXPECT_EQ(player.data[PlayfabKeys::TEAMS].Value, user.GetPoolConfigDictionary()[PlayfabKeys::TEAMS]);
+  EXPECT_EQ(player.data[PlayfabKeys::SELECTED_TEAM].Value, std::to_string(user.SelectedTeamIndex));
+  std::array<std::shared_ptr<MonsterData>, MonsterTeamData::MAX_MONSTERS_PER_TEAM> shown = TeamMembers(user);
+  MonsterTeamInBattle fighting = CombatantFor(player).team;
+  for (size_t i = 0; i < shown.size(); i++)
+    EXPECT_EQ(shown[i] ? Equipped(*shown[i]) : "", fighting.monsters[i] ? Equipped(*fighting.monsters[i]) : "") << "place " << i;
   ExpectPossessions();
 }
