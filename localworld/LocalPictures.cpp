@@ -21,11 +21,11 @@ std::string_view PartOf(const ServerRequest& request, std::string_view name) {
 
 LocalPictures::LocalPictures(WebServer& server, LocalBackend& backend, std::string folder)
     : m_backend(backend), m_folder(std::move(folder)) {
-  server.Serve("/api/Upload", [this](ServerRequest request) { return DoneTask(Take(request)); });
+  server.Serve("/api/Upload", [this](ServerRequest request) { return DoneTask(SavePicture(request)); });
   server.Serve("/images/", [this](ServerRequest request) { return DoneTask(Give(request.path)); });
 }
 
-ServerReply LocalPictures::Take(const ServerRequest& request) {
+ServerReply LocalPictures::SavePicture(const ServerRequest& request) {
   const LocalPlayer* player = m_backend.PlayerOf(std::string(PartOf(request, "token")));
   if (!player) return {401, "nobody is logged in with that token"};
   std::string_view png = PartOf(request, "file");

@@ -8,7 +8,7 @@ class LocalPictures {
   LocalPictures(WebServer& server, LocalBackend& backend, std::string folder);
 
  private:
-  ServerReply Take(const ServerRequest& request);
+  ServerReply SavePicture(const ServerRequest& request);
   ServerReply Give(const std::string& path);
 
   LocalBackend& m_backend;

@@ -82,11 +82,11 @@ void WebConnection::Read() {
   });
   http::async_read(m_socket, m_buffer, *m_parser, [self = shared_from_this()](error_code failed, size_t) {
     self->m_patience.cancel();
-    if (!failed) self->TakeRequest();
+    if (!failed) self->ReceiveRequest();
   });
 }
 
-void WebConnection::TakeRequest() { m_owner.Arrive(shared_from_this(), Plain(m_parser->release())); }
+void WebConnection::ReceiveRequest() { m_owner.Arrive(shared_from_this(), Plain(m_parser->release())); }
 
 void WebConnection::Write(const ServerReply& reply) {
   m_out = HeadOf(reply);

@@ -46,7 +46,7 @@ class WebConnection : public std::enable_shared_from_this<WebConnection> {
   void Write(const ServerReply& reply);
 
  private:
-  void TakeRequest();
+  void ReceiveRequest();
   void WriteForEver();
   void Send(std::function<void()> then);
 

@@ -19,7 +19,7 @@ void MachineRun::Step(float seconds) {
   m_stepping = m_goesOn = true;
   for (size_t i = 0; i < m_layers.size() && m_goesOn; i++) Advance(i, seconds);
   MakeCalls();
-  for (size_t i = 0; i < m_layers.size() && m_goesOn; i++) TakeWay(i);
+  for (size_t i = 0; i < m_layers.size() && m_goesOn; i++) FollowWay(i);
   if (m_goesOn) Show();
   for (size_t i = 0; i < m_layers.size() && m_goesOn; i++)
     if (!m_layers[i].entered) RunHooks(i, &StateHook::OnFrame);
@@ -63,7 +63,7 @@ bool MachineRun::IsOpen(const MachineWay& way, const Layer& layer) const {
   return layer.clock.share() >= way.at;
 }
 
-void MachineRun::TakeWay(size_t index) {
+void MachineRun::FollowWay(size_t index) {
   Layer& layer = m_layers[index];
   if (layer.entered) return;
   for (const MachineWay& way : StateOf(index).ways)

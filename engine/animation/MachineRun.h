@@ -50,7 +50,7 @@ class MachineRun : public std::enable_shared_from_this<MachineRun> {
   // Each may call what drops or restarts this machine; m_goesOn then says no.
   void Advance(size_t layer, float seconds);
   void MakeCalls();
-  void TakeWay(size_t layer);
+  void FollowWay(size_t layer);
   void Change(size_t layer, int state, float from, float blend);
   void RunHooks(size_t layer, void (StateHook::*hook)(Animator&));
 

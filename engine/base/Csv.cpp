@@ -2,12 +2,12 @@
 
 CsvRows::CsvRows(std::string_view text) : m_rest(text) {
   if (text.starts_with("\xEF\xBB\xBF")) m_rest.remove_prefix(3);  // some editors put a mark before the text
-  std::string header = TakeLine();
+  std::string header = ReadLine();
   std::erase(header, '\r');
   for (std::string_view name : Split(header, ',')) m_names.emplace_back(name);
 }
 
-std::string CsvRows::TakeLine() {
+std::string CsvRows::ReadLine() {
   size_t end = m_rest.find('\n');
   std::string line(m_rest.substr(0, end));
   m_atEnd = end == m_rest.npos;
@@ -18,7 +18,7 @@ std::string CsvRows::TakeLine() {
 
 bool CsvRows::Next(std::vector<std::string>& cells, Findings& findings) {
   while (!m_atEnd) {
-    std::string line = TakeLine();
+    std::string line = ReadLine();
     if (line.empty() || line[0] == ',') continue;
     std::erase(line, '\r');
     cells.clear();

@@ -18,7 +18,7 @@ class CsvRows {
   std::string Place() const { return "row " + std::to_string(m_line); }
 
  private:
-  std::string TakeLine();
+  std::string ReadLine();
   std::string_view m_rest;
   std::vector<std::string> m_names;
   size_t m_line = 0;

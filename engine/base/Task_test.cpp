@@ -88,8 +88,8 @@ Task<> SumFinished(int count, long& sum) {
     sum += one;
   }
 }
-Task<> TakeTurn(Turns& turns, std::string name) {
-  auto turn = co_await turns.Take();
+Task<> SayInTurn(Turns& turns, std::string name) {
+  auto turn = co_await turns.Wait();
   Say(name);
   co_await NextFrame();
 }
@@ -242,9 +242,9 @@ TEST_F(TaskTest, SignalsCanBeAwaited) {
 
 TEST_F(TaskTest, TurnsComeOneAfterTheOther) {
   Turns turns;
-  TakeTurn(turns, "a").Forget();
-  Task<> gone = TakeTurn(turns, "b");
-  TakeTurn(turns, "c").Forget();
+  SayInTurn(turns, "a").Forget();
+  Task<> gone = SayInTurn(turns, "b");
+  SayInTurn(turns, "c").Forget();
   gone.Stop();
   EXPECT_EQ(s_story, "a ");
   Run();

@@ -12,7 +12,7 @@ void Turns::Turn::State::PassOn(const std::shared_ptr<State>& turns) {
   turns->taken = false;
 }
 
-Task<std::shared_ptr<Turns::Turn>> Turns::Take() {
+Task<std::shared_ptr<Turns::Turn>> Turns::Wait() {
   auto state = std::make_shared<TaskResult<std::shared_ptr<Turn>>>();
   if (m_state->taken) {
     m_state->queue.push_back(state);

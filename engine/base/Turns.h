@@ -22,7 +22,7 @@ class Latest {
   std::shared_ptr<int> m_newest = std::make_shared<int>(0);
 };
 
-/// "One after the other": auto turn = co_await m_turns.Take(); the turn is given back with the variable's end.
+/// "One after the other": auto turn = co_await m_turns.Wait(); the turn is given back with the variable's end.
 class Turns {
  public:
   class Turn {
@@ -41,7 +41,7 @@ class Turns {
     std::shared_ptr<State> m_turns;
   };
   /// Held for as long as the shared turn lives.
-  Task<std::shared_ptr<Turn>> Take();
+  Task<std::shared_ptr<Turn>> Wait();
   bool Busy() const { return m_state->taken; }
 
  private:

@@ -57,11 +57,11 @@ void Input::Deliver() {
     auto* pointer = std::get_if<PointerAction>(&action);
     if (pointer && pointer->kind == PointerAction::Release && m_justPressed.contains(pointer->finger)) return;
     m_queue.pop_front();
-    std::visit([this](auto& known) { Take(known); }, action);
+    std::visit([this](auto& known) { Apply(known); }, action);
   }
 }
 
-void Input::Take(const PointerAction& action) {
+void Input::Apply(const PointerAction& action) {
   if (action.kind == PointerAction::Wheel) {
     PointerEvent event{.kind = PointerEvent::Kind::Wheel, .position = action.point, .delta = action.steps};
     if (Object* hit = TopHit(action.point)) Forward(event, *hit);
@@ -140,7 +140,7 @@ void Input::Finish(Touch touch) {
   if (event.dragging && touch.drag) Send(event, *touch.drag);
 }
 
-void Input::Take(const KeyAction& action) {
+void Input::Apply(const KeyAction& action) {
   if (!action.down) {
     m_held.erase(action.event.key);
     return;
@@ -149,7 +149,7 @@ void Input::Take(const KeyAction& action) {
   if (m_held.insert(action.event.key).second) m_pressed.insert(action.event.key);
 }
 
-void Input::Take(const TextAction& action) {
+void Input::Apply(const TextAction& action) {
   if (!m_focus) return;
   if (action.composing)
     m_focus->OnComposing(action.text);
@@ -162,9 +162,9 @@ KeyState Input::key(KeyCode key) const {
   return {m_held.contains(key), m_pressed.contains(key)};
 }
 
-void Input::SetFocus(Ref<TakesText> field, Ref<Object> object) {
+void Input::SetFocus(Ref<HandlesText> field, Ref<Object> object) {
   if (field == m_focus) return;
-  Ref<TakesText> old = std::exchange(m_focus, field);
+  Ref<HandlesText> old = std::exchange(m_focus, field);
   m_focusObject = std::move(object);
   if (old) old->OnFocus(false);
   if (m_focus != field) return;  // another took it meanwhile

@@ -53,9 +53,9 @@ class Input : public Owner {
 
   const PointerState& pointer() const { return m_pointer; }
   KeyState key(KeyCode key) const;
-  const Ref<TakesText>& focus() const { return m_focus; }
+  const Ref<HandlesText>& focus() const { return m_focus; }
   /// The field that gets the keys from now on, or none. The old one is told first.
-  void SetFocus(Ref<TakesText> field, Ref<Object> object = {});
+  void SetFocus(Ref<HandlesText> field, Ref<Object> object = {});
 
  private:
   struct PointerAction {
@@ -80,9 +80,9 @@ class Input : public Owner {
   };
 
   void Deliver();
-  void Take(const PointerAction& action);
-  void Take(const KeyAction& action);
-  void Take(const TextAction& action);
+  void Apply(const PointerAction& action);
+  void Apply(const KeyAction& action);
+  void Apply(const TextAction& action);
   void Begin(const PointerAction& action);
   void Follow(Touch& touch, Vec2 point);
   void Finish(Touch touch);
@@ -93,7 +93,7 @@ class Input : public Owner {
   PointerState m_pointer;
   std::set<KeyCode> m_held;
   std::set<KeyCode> m_pressed;
-  Ref<TakesText> m_focus;
+  Ref<HandlesText> m_focus;
   Ref<Object> m_focusObject;
 };
 

@@ -32,7 +32,7 @@ class Dragged : public Component, public HandlesDrag {
   COMPONENT(Dragged, Component)
 };
 
-class Field : public Component, public TakesText {
+class Field : public Component, public HandlesText {
  public:
   void OnKey(const KeyEvent& event) override { Tell(*this, "key" + std::to_string(int(event.key))); }
   void OnText(const std::string& text) override { Tell(*this, text); }

@@ -33,7 +33,7 @@ struct KeyEvent {
 };
 
 /// A text field, as the keyboard sees it. While one has the focus, Keys() is silent for everybody else.
-struct TakesText {
+struct HandlesText {
   virtual void OnKey(const KeyEvent& event) = 0;
   virtual void OnText(const std::string& text) = 0;
   /// What an input method is still putting together; empty when it is done or dropped.
@@ -41,5 +41,5 @@ struct TakesText {
   virtual void OnFocus(bool focused) = 0;
 
  protected:
-  ~TakesText() = default;
+  ~HandlesText() = default;
 };

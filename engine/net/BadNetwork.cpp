@@ -41,13 +41,13 @@ class Pump : public std::enable_shared_from_this<Pump> {
   void Run() {
     m_from->async_read_some(asio::buffer(m_buffer), [self = shared_from_this()](error_code error, size_t size) {
       if (error) return self->Later([self] { self->Close(); });
-      self->Take(std::make_shared<std::vector<char>>(self->m_buffer.begin(), self->m_buffer.begin() + long(size)));
+      self->Receive(std::make_shared<std::vector<char>>(self->m_buffer.begin(), self->m_buffer.begin() + long(size)));
       self->Run();
     });
   }
 
  private:
-  void Take(Data data) {
+  void Receive(Data data) {
     const BadLine& line = m_shared.line;
     int message = m_fromServer ? ++m_shared.messages : 0;
     if (line.silentFrom && message >= line.silentFrom) return;

@@ -1,6 +1,6 @@
 #include "engine/net/ByteReader.h"
 
-std::span<const uint8_t> ByteReader::Take(size_t size) {
+std::span<const uint8_t> ByteReader::ReadBytes(size_t size) {
   if (size > left())
     throw WireFailure("the message ends after " + std::to_string(m_bytes.size()) + " bytes, " + std::to_string(size - left()) +
                       " too early");
@@ -13,14 +13,14 @@ void ReadValue(ByteReader& reader, std::optional<std::string>& out) {
   size_t length = reader.Read<uint16_t>();
   if (length == 0) return out.reset();
   if (length - 1 > maxWireText) throw WireFailure("a text of " + std::to_string(length - 1) + " bytes is too long");
-  std::span<const uint8_t> text = reader.Take(length - 1);
+  std::span<const uint8_t> text = reader.ReadBytes(length - 1);
   out.emplace(text.begin(), text.end());
 }
 
 void ReadValue(ByteReader& reader, std::optional<Bytes>& out) {
   size_t length = reader.Read<uint32_t>();
   if (length == 0) return out.reset();
-  std::span<const uint8_t> bytes = reader.Take(length - 1);
+  std::span<const uint8_t> bytes = reader.ReadBytes(length - 1);
   out.emplace(bytes.begin(), bytes.end());
 }
 

@@ -15,7 +15,7 @@ class ByteReader {
     ReadValue(*this, value);
     return value;
   }
-  std::span<const uint8_t> Take(size_t size);
+  std::span<const uint8_t> ReadBytes(size_t size);
 
   size_t place() const { return m_place; }
   size_t left() const { return m_bytes.size() - m_place; }
@@ -28,7 +28,7 @@ class ByteReader {
 };
 
 template <WireNumber T> void ReadValue(ByteReader& reader, T& out) {
-  std::memcpy(&out, reader.Take(sizeof out).data(), sizeof out);
+  std::memcpy(&out, reader.ReadBytes(sizeof out).data(), sizeof out);
 }
 template <std::same_as<bool> T> void ReadValue(ByteReader& reader, T& out) { out = reader.Read<uint8_t>() != 0; }
 

@@ -80,11 +80,11 @@ void HttpTransfer::AddFormPart(const HttpFormPart& part) {
 }
 
 size_t HttpTransfer::OnHeader(char* data, size_t size, size_t count, void* self) {
-  static_cast<HttpTransfer*>(self)->TakeHeader({data, size * count});
+  static_cast<HttpTransfer*>(self)->ReadHeader({data, size * count});
   return size * count;
 }
 
-void HttpTransfer::TakeHeader(std::string_view line) {
+void HttpTransfer::ReadHeader(std::string_view line) {
   if (line.starts_with("HTTP/")) {  // also after a redirect: only the last answer counts
     m_answer = {};
     size_t space = line.find(' ');

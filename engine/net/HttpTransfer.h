@@ -19,7 +19,7 @@ class HttpTransfer {
   void SetHeaders();
   void SetContent();
   void AddFormPart(const HttpFormPart& part);
-  void TakeHeader(std::string_view line);
+  void ReadHeader(std::string_view line);
   static size_t OnHeader(char* data, size_t size, size_t count, void* self);
   static size_t OnBody(char* data, size_t size, size_t count, void* self);
 

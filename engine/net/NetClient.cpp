@@ -78,7 +78,7 @@ void NetClient::Finish() {
   m_outbox.Clear();
   m_finishing = true;
   disconnected();
-  for (NetObject* object : Objects()) TakeDespawn(*object);
+  for (NetObject* object : Objects()) ReceiveDespawn(*object);
   m_objects.clear();
   m_finishing = false;
   stopped();

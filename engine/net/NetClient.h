@@ -67,12 +67,12 @@ class NetClient : public Owner {
 
   // NetClientReceive.cpp
   void Receive();
-  void Take(ByteReader& message);
-  void TakeSpawn(ByteReader& body);
-  void TakeState(NetObject& object, ByteReader& body);
-  void TakeCall(NetObject& object, ByteReader& body);
-  void TakeOwnership(NetObject& object, bool isLocal);
-  void TakeDespawn(NetObject& object);
+  void Receive(ByteReader& message);
+  void ReceiveSpawn(ByteReader& body);
+  void ReceiveState(NetObject& object, ByteReader& body);
+  void ReceiveCall(NetObject& object, ByteReader& body);
+  void ReceiveOwnership(NetObject& object, bool isLocal);
+  void ReceiveDespawn(NetObject& object);
   void StartObject(Ref<NetObject> object, uint64_t others);
 
   World& m_world;

@@ -15,7 +15,7 @@ void NetClient::Receive() {
         Enqueue(NetMessageBytes(NetKind::Hello, netProtocol, NetRegistry::Version()));
         break;
       case TransportEvent::Received:
-        TakePacket(event.packet, "the server", m_record, goOn, [this](ByteReader& message) { Take(message); });
+        ReceivePacket(event.packet, "the server", m_record, goOn, [this](ByteReader& message) { Receive(message); });
         if (goOn() && m_record.IsRubbish()) Fail("the server sends mostly rubbish");
         break;
       case TransportEvent::Disconnected: Finish(); break;
@@ -23,7 +23,7 @@ void NetClient::Receive() {
   }
 }
 
-void NetClient::Take(ByteReader& body) {
+void NetClient::Receive(ByteReader& body) {
   auto kind = NetKind(body.Read<uint8_t>());
   if (kind == NetKind::Refused) {
     m_failure = body.Read<std::string>();
@@ -35,8 +35,8 @@ void NetClient::Take(ByteReader& body) {
     return connected();
   }
   if (!m_connected) throw WireFailure("it hasn't accepted this client yet");
-  if (kind == NetKind::Message) return m_handlers.Take(nullptr, body, logTraffic, m_record);
-  if (kind == NetKind::Spawn) return TakeSpawn(body);
+  if (kind == NetKind::Message) return m_handlers.Receive(nullptr, body, logTraffic, m_record);
+  if (kind == NetKind::Spawn) return ReceiveSpawn(body);
 
   auto id = body.Read<SmallNumber>().value;
   NetObject* object = Find(id);
@@ -46,15 +46,15 @@ void NetClient::Take(ByteReader& body) {
     return;
   }
   switch (kind) {
-    case NetKind::State: return TakeState(*object, body);
-    case NetKind::Call: return TakeCall(*object, body);
-    case NetKind::Ownership: return TakeOwnership(*object, body.Read<bool>());
-    case NetKind::Despawn: return TakeDespawn(*object);
+    case NetKind::State: return ReceiveState(*object, body);
+    case NetKind::Call: return ReceiveCall(*object, body);
+    case NetKind::Ownership: return ReceiveOwnership(*object, body.Read<bool>());
+    case NetKind::Despawn: return ReceiveDespawn(*object);
     default: throw WireFailure("its kind " + std::to_string(int(kind)) + " is unknown");
   }
 }
 
-void NetClient::TakeSpawn(ByteReader& body) {
+void NetClient::ReceiveSpawn(ByteReader& body) {
   auto id = body.Read<SmallNumber>().value;
   auto address = body.Read<std::string>();
   bool isLocal = body.Read<bool>();
@@ -92,12 +92,12 @@ void NetClient::StartObject(Ref<NetObject> object, uint64_t others) {
   if (object && object->m_isLocal) object->OnLocalStart();
 }
 
-void NetClient::TakeState(NetObject& object, ByteReader& body) {
+void NetClient::ReceiveState(NetObject& object, ByteReader& body) {
   uint64_t others = m_shared ? body.Read<uint64_t>() : ReadChanges(object, body);
   RaiseChanged(object, others);
 }
 
-void NetClient::TakeCall(NetObject& object, ByteReader& body) {
+void NetClient::ReceiveCall(NetObject& object, ByteReader& body) {
   const NetCall& call = ReadCall(object.netClass(), false, body);
   if (!Role().clientActive)
     return LogError("{} {} called on server.", call.kind == NetCallKind::ToAll ? "RPC" : "TargetRPC", call.name);
@@ -108,12 +108,12 @@ void NetClient::TakeCall(NetObject& object, ByteReader& body) {
   call.run(object, body);
 }
 
-void NetClient::TakeOwnership(NetObject& object, bool isLocal) {
+void NetClient::ReceiveOwnership(NetObject& object, bool isLocal) {
   if (std::exchange(object.m_isLocal, isLocal) == isLocal || !isLocal) return;
   object.OnLocalStart();
 }
 
-void NetClient::TakeDespawn(NetObject& object) {
+void NetClient::ReceiveDespawn(NetObject& object) {
   Ref<NetObject> alive(&object);
   m_objects.erase(object.netId());
   object.StopOnClient();

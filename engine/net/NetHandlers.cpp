@@ -4,7 +4,7 @@
 #include "engine/base/Log.h"
 #include "engine/net/NetProtocol.h"
 
-void NetHandlers::Take(NetConnection* sender, ByteReader& body, bool log, PeerRecord& peer) {
+void NetHandlers::Receive(NetConnection* sender, ByteReader& body, bool log, PeerRecord& peer) {
   auto number = body.Read<SmallNumber>().value;
   if (number >= NetRegistry::Messages().size()) throw WireFailure("there is no message " + std::to_string(number));
   const NetMessage& message = NetRegistry::Messages()[number];
@@ -21,8 +21,8 @@ void NetHandlers::Take(NetConnection* sender, ByteReader& body, bool log, PeerRe
   handler->run(sender, body);
 }
 
-void TakePacket(std::span<const uint8_t> packet, const char* sender, PeerRecord& peer, const std::function<bool()>& goOn,
-                const std::function<void(ByteReader&)>& take) {
+void ReceivePacket(std::span<const uint8_t> packet, const char* sender, PeerRecord& peer, const std::function<bool()>& goOn,
+                   const std::function<void(ByteReader&)>& receive) {
   ByteReader messages(packet);
   auto drop = [&](const char* what, const WireFailure& failure) {
     if (!goOn()) return;  // the record has gone with the connection
@@ -31,9 +31,9 @@ void TakePacket(std::span<const uint8_t> packet, const char* sender, PeerRecord&
   };
   try {
     while (goOn() && !peer.IsRubbish() && messages.left() > 0) {
-      ByteReader message(messages.Take(messages.Read<SmallNumber>().value));
+      ByteReader message(messages.ReadBytes(messages.Read<SmallNumber>().value));
       try {
-        take(message);
+        receive(message);
         if (goOn()) peer.Good();
       } catch (const WireFailure& failure) {
         drop("a message", failure);

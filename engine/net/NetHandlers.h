@@ -33,7 +33,7 @@ class NetHandlers {
   }
   void Remove(std::type_index message) { m_handlers.erase(message); }
   /// Reads which message it is, and calls its handler. `log`: writes the message into the log.
-  void Take(NetConnection* sender, ByteReader& body, bool log, PeerRecord& peer);
+  void Receive(NetConnection* sender, ByteReader& body, bool log, PeerRecord& peer);
 
  private:
   struct Entry {
@@ -44,8 +44,8 @@ class NetHandlers {
 };
 
 /// Hands a packet's messages to `take` for as long as `goOn` gives true. A message that fails doesn't harm the others.
-void TakePacket(std::span<const uint8_t> packet, const char* sender, PeerRecord& peer, const std::function<bool()>& goOn,
-                const std::function<void(ByteReader& message)>& take);
+void ReceivePacket(std::span<const uint8_t> packet, const char* sender, PeerRecord& peer, const std::function<bool()>& goOn,
+                   const std::function<void(ByteReader& message)>& receive);
 
 /// Reads which call of the object it is; throws when its class has none of that number and kind.
 const NetCall& ReadCall(const NetClass& netClass, bool command, ByteReader& body);

@@ -97,10 +97,10 @@ class NetServer : public Owner {
   friend class NetObject;
   // NetServerReceive.cpp
   void Receive();
-  void Take(NetConnection& client, ByteReader& message);
-  void TakeHello(NetConnection& client, ByteReader& body);
-  void TakeReady(NetConnection& client);
-  void TakeCommand(NetConnection& client, ByteReader& body);
+  void Receive(NetConnection& client, ByteReader& message);
+  void ReceiveHello(NetConnection& client, ByteReader& body);
+  void ReceiveReady(NetConnection& client);
+  void ReceiveCommand(NetConnection& client, ByteReader& body);
 
   struct Spawned {
     Ref<NetObject> object;

@@ -16,9 +16,9 @@ void NetServer::Receive() {
       }
       Ref<NetConnection> alive = client;
       if (event.kind == TransportEvent::Received && !client->m_record.IsRubbish()) {
-        TakePacket(
+        ReceivePacket(
             event.packet, "a client", client->m_record, [&] { return bool(alive); },
-            [&](ByteReader& message) { Take(*alive, message); });
+            [&](ByteReader& message) { Receive(*alive, message); });
         if (alive && alive->m_record.IsRubbish()) {
           LogWarning("A client sends mostly rubbish and is dropped");
           alive->Disconnect();
@@ -32,19 +32,19 @@ void NetServer::Receive() {
     if (!client->m_accepted && Time().real - client->m_begin > patience) client->Disconnect();
 }
 
-void NetServer::Take(NetConnection& client, ByteReader& body) {
+void NetServer::Receive(NetConnection& client, ByteReader& body) {
   auto kind = NetKind(body.Read<uint8_t>());
-  if (kind == NetKind::Hello && !client.m_accepted) return TakeHello(client, body);
+  if (kind == NetKind::Hello && !client.m_accepted) return ReceiveHello(client, body);
   if (!client.m_accepted) throw WireFailure("it hasn't said hello");
   switch (kind) {
-    case NetKind::Ready: return TakeReady(client);
-    case NetKind::Message: return m_handlers.Take(&client, body, logTraffic, client.m_record);
-    case NetKind::Command: return TakeCommand(client, body);
+    case NetKind::Ready: return ReceiveReady(client);
+    case NetKind::Message: return m_handlers.Receive(&client, body, logTraffic, client.m_record);
+    case NetKind::Command: return ReceiveCommand(client, body);
     default: throw WireFailure("its kind " + std::to_string(int(kind)) + " is not for servers");
   }
 }
 
-void NetServer::TakeHello(NetConnection& client, ByteReader& body) {
+void NetServer::ReceiveHello(NetConnection& client, ByteReader& body) {
   auto protocol = body.Read<uint32_t>();
   auto version = body.Read<uint32_t>();
   if (protocol == netProtocol && version == NetRegistry::Version()) {
@@ -59,14 +59,14 @@ void NetServer::TakeHello(NetConnection& client, ByteReader& body) {
   client.Disconnect();
 }
 
-void NetServer::TakeReady(NetConnection& client) {
+void NetServer::ReceiveReady(NetConnection& client) {
   if (std::exchange(client.m_ready, true)) return;
   for (auto& [id, spawned] : m_objects)
     if (spawned.object && Sees(client, *spawned.object)) Show(*spawned.object, client);
   ready(client);
 }
 
-void NetServer::TakeCommand(NetConnection& client, ByteReader& body) {
+void NetServer::ReceiveCommand(NetConnection& client, ByteReader& body) {
   auto id = body.Read<SmallNumber>().value;
   NetObject* object = Find(id);
   if (!object) {

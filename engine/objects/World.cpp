@@ -46,7 +46,7 @@ void World::RunPhase(Phase phase) {
   MainLoop::Get().RunFinished();
 }
 
-void World::TakeArrivals(double seconds) {
+void World::ReceiveArrivals(double seconds) {
   Time().BeginFrame();
   auto end = std::chrono::steady_clock::now() + std::chrono::duration<double>(seconds);
   MainLoop::Get().RunUntil([end] { return std::chrono::steady_clock::now() >= end; }, seconds);
@@ -133,7 +133,7 @@ std::unique_ptr<Object> World::TakeOut(Object& object) {
 
 namespace {
 /// A tree that is being destroyed takes no children.
-bool Takes(const Object* parent, std::string_view child) {
+bool Accepts(const Object* parent, std::string_view child) {
   if (!parent || !parent->IsEnding()) return true;
   LogError("{} takes no child {}: it is being destroyed", parent->LogName(), child);
   return false;
@@ -141,7 +141,7 @@ bool Takes(const Object* parent, std::string_view child) {
 }  // namespace
 
 Ref<Object> World::Create(std::string name, Object* parent) {
-  if (!Takes(parent, name)) return {};
+  if (!Accepts(parent, name)) return {};
   std::unique_ptr<Object> object(new Object(*this));
   object->name = std::move(name);
   Object& created = Adopt(std::move(object), parent);
@@ -152,7 +152,7 @@ Ref<Object> World::Create(std::string name, Object* parent) {
 Ref<Object> World::Instantiate(const Template& source, Object* parent, const std::function<void(Object&)>& prepare,
                                Placement placement) {
   if (!source) throw std::invalid_argument("there is no template to copy: " + source.failure());
-  if (!Takes(parent, source->nodes.front().name)) return {};
+  if (!Accepts(parent, source->nodes.front().name)) return {};
   std::unique_ptr<Object> built = std::move(source->Build(*this).front());
   Transform& transform = built->transform;
   if (placement.how == Placement::AsInWorld) placement = {Placement::AsInWorld, transform.position(), transform.rotation()};

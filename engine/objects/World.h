@@ -43,7 +43,7 @@ class World : public Owner {
   /// Runs one frame; `realSeconds` is the time since the last one.
   void Frame(double realSeconds);
   /// Between two frames: takes in finished work as it arrives, for so many seconds. It belongs to the next frame already.
-  void TakeArrivals(double seconds);
+  void ReceiveArrivals(double seconds);
   /// Raised in its phase of each frame.
   Signal<>& At(Phase phase) { return m_phases[size_t(phase)]; }
 

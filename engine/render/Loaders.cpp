@@ -41,7 +41,7 @@ std::shared_ptr<Texture> MakeTexture(const AssetFile& file, DecodedTexture decod
     return std::make_shared<Texture>(
         decoded.size, [bytes = file.bytes] { return ReadPicture(bytes); }, file.entry.address, look);
   auto texture = std::make_shared<Texture>(std::move(decoded.picture), file.entry.address, look);
-  texture->TakeSmallerVersions(std::move(decoded.smaller));
+  texture->SetSmallerVersions(std::move(decoded.smaller));
   bool isLarge = texture->size().x * texture->size().y > Atlas::pageSide * Atlas::pageSide;  // so the atlas won't ask for it
   bool isFigure = look.flat;                                                                 // only drawn in the world
   if (isFigure || (isLarge && !Assets().Knows<Texture>(file.entry.address + "_mask"))) {

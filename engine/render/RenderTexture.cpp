@@ -123,7 +123,7 @@ struct Reading {
   }
   GLsizeiptr Bytes() const { return GLsizeiptr(size.x) * size.y * 4; }
   bool IsOver() const { return !buffer || glClientWaitSync(arrived, GL_SYNC_FLUSH_COMMANDS_BIT, 0) != GL_TIMEOUT_EXPIRED; }
-  Picture Take() const {
+  Picture Read() const {
     if (!buffer) throw std::runtime_error("the window was closed while a picture was read back");
     Picture picture(size.x, size.y);
     glBindBuffer(GL_PIXEL_PACK_BUFFER, *buffer);
@@ -138,7 +138,7 @@ struct Reading {
 
 Task<Picture> Await(std::shared_ptr<Reading> reading) {
   co_await Until([reading] { return reading->IsOver(); });
-  Picture picture = reading->Take();
+  Picture picture = reading->Read();
   co_return picture;
 }
 }  // namespace

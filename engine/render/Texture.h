@@ -57,7 +57,7 @@ class Texture {
   }
 
   /// Made on another thread, they cost the frame nothing that first draws it.
-  void TakeSmallerVersions(std::vector<Picture> smaller) { m_smaller = std::move(smaller); }
+  void SetSmallerVersions(std::vector<Picture> smaller) { m_smaller = std::move(smaller); }
 
   /// Its name on the card, for drawing code; brings it there first. Needs a window.
   uint32_t OnCard() const;

@@ -24,7 +24,7 @@ TestLog& TheLog() {
   return log;
 }
 
-void Take(const LogLine& line) {
+void KeepLine(const LogLine& line) {
   TestLog& log = TheLog();
   std::lock_guard guard(log.lock);
   log.lines.emplace_back(line.text);
@@ -95,7 +95,7 @@ extern "C" int fsync(int) { return 0; }
   testing::InitGoogleTest(&argc, argv);
   OnMainThread();
   LogToTerminal(false);
-  AddLogSink(Take);
+  AddLogSink(KeepLine);
   testing::UnitTest::GetInstance()->listeners().Append(new LogCheck);
   return RUN_ALL_TESTS();
 }

@@ -16,14 +16,14 @@ OnlineOutcome OutcomeOf(const PlayFabResult& result);
 Task<OnlineOutcome> OutcomeOf(Owner& owner, Task<PlayFabResult> run);
 
 /// Takes what fits, and logs what doesn't. False when not all of it was there and readable.
-template <class T> bool TakeAnswer(const Json& json, T& out) {
+template <class T> bool ReadAnswer(const Json& json, T& out) {
   Findings wrong = ReadJson(json, out);
   if (!wrong.Empty()) LogWarning("[PlayfabService] The backend's answer has another form: {}", wrong.Text());
   return !json.IsNull() && wrong.Empty();
 }
 template <class T> T ReadAnswer(const Json& json) {
   T out{};
-  TakeAnswer(json, out);
+  ReadAnswer(json, out);
   return out;
 }
 /// What a function of the backend returned; some return a text that holds their JSON.
@@ -31,7 +31,7 @@ Json FunctionResultOf(const Json& answer);
 /// One member of the answer is what was asked for.
 template <class T> OnlineAnswer<T> AnswerOf(const PlayFabResult& result, const char* member) {
   OnlineAnswer<T> answer{OutcomeOf(result)};
-  if (result.Result) answer.isWhole = TakeAnswer((*result.Result)[member], answer.result);
+  if (result.Result) answer.isWhole = ReadAnswer((*result.Result)[member], answer.result);
   return answer;
 }
 template <class T> Task<OnlineAnswer<T>> AnswerOf(Owner&, Task<PlayFabResult> run, const char* member) {

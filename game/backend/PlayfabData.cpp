@@ -103,7 +103,7 @@ Task<OnlineAnswer<GetItemDefinitionsResponse>> PlayfabService::GetItemCatalog(st
   Json request = Json::Object({{"CatalogVersion", version}});
   PlayFabResult result = co_await Run("GetItemCatalog", {"/Client/GetCatalogItems"}, std::move(request));
   OnlineAnswer<GetItemDefinitionsResponse> answer{OutcomeOf(result)};
-  if (result.Result) answer.isWhole = TakeAnswer((*result.Result)["Catalog"], answer.result.Items);
+  if (result.Result) answer.isWhole = ReadAnswer((*result.Result)["Catalog"], answer.result.Items);
   for (ItemDefinition& item : answer.result.Items) {  // neither belongs into the cached catalog
     item.CatalogVersion.clear();
     item.Consumable.reset();
@@ -123,7 +123,7 @@ Task<OnlineAnswer<GetUserDataResponse>> RecordsOf(Owner&, Task<PlayFabResult> ru
   OnlineAnswer<GetUserDataResponse> answer{OutcomeOf(result)};
   if (!result.Result) co_return answer;
   const Json& records = (*result.Result)["Data"];
-  answer.isWhole = TakeAnswer(*result.Result, answer.result) && records.IsObject();
+  answer.isWhole = ReadAnswer(*result.Result, answer.result) && records.IsObject();
   for (auto& [key, record] : records.members()) answer.isWhole &= record["Value"].IsText();
   co_return answer;
 }

@@ -97,11 +97,11 @@ Task<OnlineAnswer<std::string>> PlayfabService::ClientAuthenticate() {
     LogError("[PlayfabService - ClientAuthenticate] - The backend doesn't say who has logged in");
     co_return {};
   }
-  if (login.Result) TakeLogin(*login.Result);
+  if (login.Result) ReadLogin(*login.Result);
   co_return AnswerOf<std::string>(login, "SessionTicket");
 }
 
-void PlayfabService::TakeLogin(const Json& login) {
+void PlayfabService::ReadLogin(const Json& login) {
   const Json& account = login["InfoResultPayload"]["AccountInfo"];
   m_playFabId = TextOf(login["PlayFabId"]);
   m_entity = login["EntityToken"]["Entity"];

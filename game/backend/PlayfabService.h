@@ -55,7 +55,7 @@ class PlayfabService : public IOnlineService {
   bool IsAnothers(const PlayFabCall& call) const;
   /// Logs the same player in. False when that can't be.
   Task<bool> RenewSession();
-  void TakeLogin(const Json& login);
+  void ReadLogin(const Json& login);
   /// The data that a login asks for beside the session.
   static Json OnlyAccountInfo();
 

@@ -18,7 +18,7 @@ Battle* FindBattle(const NetClient& client) {
   return nullptr;
 }
 
-void TakeProjectile(Battle& battle, const ProjectileMessage& message) {
+void ReceiveProjectile(Battle& battle, const ProjectileMessage& message) {
   if (message.eventType == ProjectileEventType::Destroyed) {
     int id = message.projectile.boundEntityId;
     if (Projectile* ended = battle.FindProjectile(id)) ended->LearnEnd(message.projectile.entityPosition);
@@ -39,7 +39,7 @@ void BattleMessages::Handle(NetClient& client, const Owner& listener) {
     if (Battle* battle = FindBattle(client)) battle->entities.OnEntityCollided(message);
   });
   client.Handle<ProjectileMessage>(listener, [&client](const ProjectileMessage& message) {
-    if (Battle* battle = FindBattle(client)) TakeProjectile(*battle, message);
+    if (Battle* battle = FindBattle(client)) ReceiveProjectile(*battle, message);
   });
   client.Handle<SkillMessageBase>(listener, [&client](const SkillMessageBase& message) {
     MonsterController* monster = FindMonster(client, message.OwnerMonsterControllerNetId);

@@ -184,7 +184,7 @@ void Player::FinishChange() {
   m_MonsterTeam.SwapMonster(0, slot);
   OnTeamChangedEvent(0, slot);
   TellOwner(&Player::TargetTeamMonstersSwapped, 0, slot);
-  TakeField(StateTags::RETREAT);
+  EnterField(StateTags::RETREAT);
 }
 
 bool Player::BringNext() {
@@ -194,11 +194,11 @@ bool Player::BringNext() {
   m_MonsterTeam.SwapDeadMonster(slot);
   OnTeamChangedEvent(0, slot);
   TellOwner(&Player::TargetSwapDeadMonster, slot);
-  TakeField(StateTags::DEAD);
+  EnterField(StateTags::DEAD);
   return true;
 }
 
-void Player::TakeField(StateTags lastState) {
+void Player::EnterField(StateTags lastState) {
   mPreviousMonsterLastState = lastState;
   m_press.reset();
   mMonster->Buffs().EndWithChange();

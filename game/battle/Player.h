@@ -122,7 +122,7 @@ class Player : public NetObject {
   };
   bool MayAct() const;
   /// Slot 0's monster comes, after another one has left in that state.
-  void TakeField(StateTags lastState);
+  void EnterField(StateTags lastState);
   template <class... P, class... A> void TellOwner(void (Player::*call)(P...), const A&... arguments);
 
   Synced<StateTags> mPreviousMonsterLastState;

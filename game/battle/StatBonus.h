@@ -11,7 +11,7 @@
 class BonusHome {
  public:
   virtual ~BonusHome() = default;
-  virtual void TakeBack(int bonus) = 0;
+  virtual void Remove(int bonus) = 0;
 };
 
 class [[nodiscard]] StatBonus {
@@ -27,7 +27,7 @@ class [[nodiscard]] StatBonus {
   }
   ~StatBonus() { End(); }
   void End() {
-    if (auto home = std::exchange(m_home, {}).lock()) home->TakeBack(m_bonus);
+    if (auto home = std::exchange(m_home, {}).lock()) home->Remove(m_bonus);
   }
 
  private:
@@ -61,7 +61,7 @@ template <class Stat> class BonusStat {
     Stat stat;
     std::vector<Bonus> bonuses;
     int lastId = 0;
-    void TakeBack(int bonus) override {
+    void Remove(int bonus) override {
       std::erase_if(bonuses, [&](const Bonus& present) { return present.id == bonus; });
       Sum();
     }
@@ -103,7 +103,7 @@ class BonusAttributes {
   struct Home : BonusHome {
     AttributeLevels levels;
     std::vector<std::pair<Attribute, int>> bonuses;
-    void TakeBack(int bonus) override {
+    void Remove(int bonus) override {
       auto [attribute, amount] = bonuses[size_t(bonus)];
       levels[attribute].AddBonusAbsolute(-amount);
     }

@@ -80,7 +80,7 @@ Task<> OnlineMatchmakingService::Search(ClientCreateTicketRequest request) {
     if (created && !created->Ticket.empty()) GiveBack(created->Ticket).Forget();
     co_return;
   }
-  if (!TakeTicket(created)) co_return;
+  if (!ReceiveTicket(created)) co_return;
   OnTicketCreationSuccess();
 
   auto shown = PlayerMatchmakingStatus::NOT_INITIALIZED;
@@ -91,11 +91,11 @@ Task<> OnlineMatchmakingService::Search(ClientCreateTicketRequest request) {
     LogInfo("Sending matchmake request");
     auto polling = MakeApiCall<ClientMatchmakeResponse>("/api/MatchMaker/clientMatchmake", ClientMatchmakeRequest{m_ticket});
     std::optional<ClientMatchmakeResponse> report = co_await polling;
-    search == m_search ? TakeReport(report, shown) : LogInfo("An answer to an older search is dropped");
+    search == m_search ? ReceiveReport(report, shown) : LogInfo("An answer to an older search is dropped");
   }
 }
 
-bool OnlineMatchmakingService::TakeTicket(const std::optional<ClientCreateTicketResponse>& created) {
+bool OnlineMatchmakingService::ReceiveTicket(const std::optional<ClientCreateTicketResponse>& created) {
   if (created && created->ErrorMessage.empty() && !created->Ticket.empty()) {
     m_ticket = created->Ticket;
     m_loggedInAnew.reset();
@@ -125,7 +125,8 @@ bool IsFailure(const std::optional<ClientMatchmakeResponse>& report) {
 }
 }  // namespace
 
-void OnlineMatchmakingService::TakeReport(const std::optional<ClientMatchmakeResponse>& report, PlayerMatchmakingStatus& shown) {
+void OnlineMatchmakingService::ReceiveReport(const std::optional<ClientMatchmakeResponse>& report,
+                                             PlayerMatchmakingStatus& shown) {
   if (m_hasServer && IsFailure(report)) {  // the battle has ended already, or its own connection tells what is wrong
     LogInfo("The matchmaker has nothing more to say of this match");
     m_search = 0;

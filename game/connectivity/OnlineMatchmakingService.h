@@ -25,8 +25,8 @@ class OnlineMatchmakingService : public Owner, public IMatchmakingService {
 
  private:
   Task<> Search(ClientCreateTicketRequest request);
-  bool TakeTicket(const std::optional<ClientCreateTicketResponse>& created);
-  void TakeReport(const std::optional<ClientMatchmakeResponse>& report, PlayerMatchmakingStatus& shown);
+  bool ReceiveTicket(const std::optional<ClientCreateTicketResponse>& created);
+  void ReceiveReport(const std::optional<ClientMatchmakeResponse>& report, PlayerMatchmakingStatus& shown);
   /// The player reads the reason.
   void EndWithReason(std::string reason);
   void EndWithError(const std::optional<ClientMatchmakeResponse>& report, const std::string& message);

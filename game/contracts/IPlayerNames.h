@@ -13,7 +13,7 @@ class IPlayerNames {
   /// None when nobody could be asked.
   virtual Task<std::optional<bool>> IsFree(std::string name) = 0;
   /// None when nobody could be asked. Whatever isn't Ok leaves the old name.
-  virtual Task<std::optional<DisplayNameErrorCodes>> Take(std::string name) = 0;
+  virtual Task<std::optional<DisplayNameErrorCodes>> ChangeName(std::string name) = 0;
   /// A flat avatar. False when the server refuses; the old one stays then.
-  virtual Task<bool> TakeAvatar(int avatar) = 0;
+  virtual Task<bool> ChangeAvatar(int avatar) = 0;
 };

@@ -79,7 +79,7 @@ Task<OnlineAnswer<GetPlayerCombinedInfoResultData>> GameDataManager::ClientStart
     answer.error = OnlineServiceErrorCode::Unknown;
     co_return answer;
   }
-  TakeRemoteConfig(answer.result.TitleData);
+  ReadRemoteConfig(answer.result.TitleData);
   if (GameConfig::TITLE_ID != title) co_return answer;  // the game is about to start again, for that title
 
   if (answer.result.TitleData.contains(manifestKey))
@@ -95,7 +95,7 @@ Task<OnlineAnswer<GetPlayerCombinedInfoResultData>> GameDataManager::ClientStart
 }
 
 /// Without a new one the last one is applied again.
-void GameDataManager::TakeRemoteConfig(const TitleData& titleData) {
+void GameDataManager::ReadRemoteConfig(const TitleData& titleData) {
   auto text = titleData.find(PlayfabKeys::REMOTE_CONFIG);
   std::optional<Json> config;
   if (text != titleData.end()) config = RemoteConfigJSONSerializer::Deserialize(text->second);

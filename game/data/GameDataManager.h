@@ -70,7 +70,7 @@ class GameDataManager : public Owner {
   std::vector<Asset<Sprite>> AttributeIcons, EggSprites, ShopBundleSprites, ChestSprites;
 
  private:
-  void TakeRemoteConfig(const TitleData& titleData);
+  void ReadRemoteConfig(const TitleData& titleData);
   Task<TitleData> FetchNewer(TitleData data);
   Task<bool> BringTablesUpToDate(std::string title, bool useCache);
   Task<bool> AskForCatalog();

@@ -36,7 +36,7 @@ bool HasSkinForRace(std::string_view skinId, std::string_view race) {
   return false;
 }
 
-void TakeOptions(const GeneratedChromaOptions& from, GeneratedChromaOptions& to) {
+void CopyOptions(const GeneratedChromaOptions& from, GeneratedChromaOptions& to) {
   for (size_t i = 0; i < to.size(); i++)
     if (from[i]) to[i] = from[i];
 }
@@ -50,7 +50,7 @@ void ParseColours(const ItemInstanceData& item, const std::vector<SkinGeneratedC
   }
   for (const SkinGeneratedChromas& chromas : generated)
     if (HasSkinForRace(chromas.skinId, monster.monsterRaceID))
-      TakeOptions(chromas.generatedChromaOptions, monster.skinGeneratedChromas[chromas.skinId]);
+      CopyOptions(chromas.generatedChromaOptions, monster.skinGeneratedChromas[chromas.skinId]);
 }
 }  // namespace
 

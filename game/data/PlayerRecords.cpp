@@ -29,7 +29,7 @@ void PlayerRecords::ReadText(const char* key, std::string& out) const {
 }
 
 namespace {
-template <class T> void Take(const char* key, const std::string& text, std::optional<T> value, T& out) {
+template <class T> void SetIfReadable(const char* key, const std::string& text, std::optional<T> value, T& out) {
   if (value)
     out = *value;
   else
@@ -38,9 +38,9 @@ template <class T> void Take(const char* key, const std::string& text, std::opti
 }  // namespace
 
 void PlayerRecords::ReadNumber(const char* key, int& out) const {
-  if (const UserDataRecord* record = Find(key)) Take(key, record->Value, ParseNumber<int>(record->Value), out);
+  if (const UserDataRecord* record = Find(key)) SetIfReadable(key, record->Value, ParseNumber<int>(record->Value), out);
 }
 
 void PlayerRecords::ReadDate(const char* key, DateTime& out) const {
-  if (const UserDataRecord* record = Find(key)) Take(key, record->Value, DateTime::Parse(record->Value), out);
+  if (const UserDataRecord* record = Find(key)) SetIfReadable(key, record->Value, DateTime::Parse(record->Value), out);
 }

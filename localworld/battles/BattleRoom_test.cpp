@@ -72,7 +72,7 @@ TEST(BattleRoom, WhoComesBackFindsTheSameBattle) {
   battle.Pass(3);
   battle.client.Stop();
   battle.Pass(1);
-  battle.theirs().TakeDamage(*battle.mine().GetSkill(0), 10);
+  battle.theirs().Hurt(*battle.mine().GetSkill(0), 10);
   battle.Enter();
   battle.me().DoSkill(0);
   ASSERT_TRUE(battle.PassUntil([&] { return battle.theirs().CurHP() < battle.theirs().MaxHP() - 10; }));
@@ -182,7 +182,7 @@ TEST(BattleRoom, ARefusedPressLeavesCopiesAsTheyAre) {
       ASSERT_EQ(battle.Seen(battle.mine()).CurrentStateTag(), StateTags::CAST);
       battle.Pass(0.5f);
       EXPECT_EQ(battle.Seen(battle.mine()).GetSkill(1)->SkillID(), Claws);
-      battle.mine().TakeDamage(*battle.theirs().GetSkill(0), 1000);
+      battle.mine().Hurt(*battle.theirs().GetSkill(0), 1000);
       battle.Pass(5);
       EXPECT_EQ(battle.Seen(battle.mine()).GetSkill(1)->SkillID(), Claws) << "an echo of who fought before";
     }

@@ -90,7 +90,7 @@ BattleRewardData Pay(LocalBackend& backend, LocalPlayer* player, Verdict verdict
   player->SetReadOnlyData(HIGHEST_FAME_KEY, std::to_string(std::max(highest, fame)));
   std::optional<ItemInstanceData> chest;
   if (verdict.won && !player->isBot)
-    chest = isLesson ? TakeDeed(backend, *player, Deed::Battle) : GrantChest(backend, *player, ChestType::Battle);
+    chest = isLesson ? ApplyDeed(backend, *player, Deed::Battle) : GrantChest(backend, *player, ChestType::Battle);
   if (const ChestDef* won = chest ? ChestDefOf(backend, *chest) : nullptr) {
     verdict.reward.chestId = won->id;
     verdict.reward.chestType = won->chestType;

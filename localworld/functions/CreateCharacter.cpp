@@ -24,6 +24,6 @@ Json CreateCharacter(FunctionCall& call) {
   call.player.displayName = wanted.Name;
   call.player.SetReadOnlyData(TRAINER_SKIN_DATA_KEY, call.argument["Skin"].Text());
   GrantPlainClothes(call.backend, call.player);
-  if (isNew) TakeDeed(call.backend, call.player, Deed::Trainer);
+  if (isNew) ApplyDeed(call.backend, call.player, Deed::Trainer);
   return WriteJson(CharacterCreationResult(), {.leaveNullsOut = true});
 }

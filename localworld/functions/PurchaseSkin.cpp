@@ -11,7 +11,7 @@ Json PurchaseSkin(FunctionCall& call) {
   for (const char* currency : {PlayfabKeys::CURRENCY_NAME_GEMS, PlayfabKeys::CURRENCY_NAME_GOLD}) {
     auto price = skin->VirtualCurrencyPrices.find(currency);
     if (price == skin->VirtualCurrencyPrices.end() || price->second == 0) continue;
-    if (!TakePayment(call.player, currency, int(price->second))) return Refused("the player can't pay it");
+    if (!Charge(call.player, currency, int(price->second))) return Refused("the player can't pay it");
     BuyShopItemResponse answer;
     answer.success = true;
     answer.grantedItem = call.backend.Grant(call.player, skin->ItemId);

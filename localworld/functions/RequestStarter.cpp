@@ -18,7 +18,7 @@ Json RequestStarter(FunctionCall& call) {
       return Json::Object({{"success", false}, {"message", "the starter is chosen already"}});
     call.backend.Grant(call.player, starters[size_t(index)]);
     starter = std::prev(inventory.end());
-    TakeDeed(call.backend, call.player, Deed::Starter);
+    ApplyDeed(call.backend, call.player, Deed::Starter);
   }
   return Json::Object({{"success", true}, {"message", ""}, {"monsterData", WriteJson(*starter, {.leaveNullsOut = true})}});
 }

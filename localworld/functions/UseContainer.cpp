@@ -90,7 +90,7 @@ Json Open(FunctionCall& call, const UsedContainer& container, bool accelerate) {
   std::erase_if(call.player.inventory, [&](const ItemInstanceData& item) { return item.ItemInstanceId == id; });
   Json answer = chest ? OpenChest(call, *chest) : OpenEgg(call, *EggDefOf(call.backend, container.item));
   answer.Set("GemsPaid", price);
-  TakeDeed(call.backend, call.player, Deed::Container, container.item.ItemId);
+  ApplyDeed(call.backend, call.player, Deed::Container, container.item.ItemId);
   call.player.Remember(id, answer);
   return answer;
 }

@@ -83,7 +83,7 @@ bool AsksFor(const LocalPlayer& player, Deed deed, std::string_view itemId) {
   return lesson && lesson->ending == deed && lesson->item == itemId;
 }
 
-std::optional<ItemInstanceData> TakeDeed(LocalBackend& backend, LocalPlayer& player, Deed deed, std::string_view itemId) {
+std::optional<ItemInstanceData> ApplyDeed(LocalBackend& backend, LocalPlayer& player, Deed deed, std::string_view itemId) {
   if (!AsksFor(player, deed, itemId)) return {};
   auto next = TutorialStep(int(LessonOf(player)->step) + 1);
   player.SetReadOnlyData(TUTORIAL_STEP_KEY, std::string(NameOf(next)));

@@ -9,6 +9,6 @@ bool IsInTheTutorial(const LocalPlayer& player);
 bool AsksFor(const LocalPlayer& player, Deed deed, std::string_view itemId = {});
 /// The player has done it: if the present step asks for that, the next one begins, with what it takes. Gives the chest that
 /// came with it, whose lock opens by itself. Whoever isn't in the middle of a call saves the player afterwards.
-std::optional<ItemInstanceData> TakeDeed(LocalBackend& backend, LocalPlayer& player, Deed deed, std::string_view itemId = {});
+std::optional<ItemInstanceData> ApplyDeed(LocalBackend& backend, LocalPlayer& player, Deed deed, std::string_view itemId = {});
 /// Whatever the present step waits for is there, and comes before all others of its kind. Gives it if it was missing.
 std::optional<ItemInstanceData> ProvideForLesson(LocalBackend& backend, LocalPlayer& player);

@@ -19,19 +19,19 @@ struct LessonsTest : testing::Test {
 TEST_F(LessonsTest, AStepEndsByItsOwnDeedAlone) {
   using enum TutorialStep;
   Begin(BATTLE_ATTACK);
-  for (Deed other : {Deed::Starter, Deed::Trainer, Deed::LevelUp}) TakeDeed(backend, player, other);
-  TakeDeed(backend, player, Deed::Container, "Chest_2");
+  for (Deed other : {Deed::Starter, Deed::Trainer, Deed::LevelUp}) ApplyDeed(backend, player, other);
+  ApplyDeed(backend, player, Deed::Container, "Chest_2");
   EXPECT_EQ(Step(), "BATTLE_ATTACK");
-  EXPECT_EQ(TakeDeed(backend, player, Deed::Battle)->ItemId, "Chest_2");
-  TakeDeed(backend, player, Deed::Battle);
-  TakeDeed(backend, player, Deed::Container, "Chest_10");
+  EXPECT_EQ(ApplyDeed(backend, player, Deed::Battle)->ItemId, "Chest_2");
+  ApplyDeed(backend, player, Deed::Battle);
+  ApplyDeed(backend, player, Deed::Container, "Chest_10");
   EXPECT_EQ(Step(), "OPEN_CHEST_1") << "that was another chest";
-  TakeDeed(backend, player, Deed::Container, "Chest_2");
+  ApplyDeed(backend, player, Deed::Container, "Chest_2");
   EXPECT_EQ(Step(), "LEVEL_UP");
   Begin(OPEN_EGG_4);
-  TakeDeed(backend, player, Deed::Container, "Egg_3");
+  ApplyDeed(backend, player, Deed::Container, "Egg_3");
   EXPECT_EQ(Step(), "DONE");
-  EXPECT_FALSE(TakeDeed(backend, player, Deed::Battle));
+  EXPECT_FALSE(ApplyDeed(backend, player, Deed::Battle));
 }
 
 TEST_F(LessonsTest, WhatAStepWaitsForIsThereAndComesFirst) {

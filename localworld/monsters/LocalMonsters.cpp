@@ -19,7 +19,7 @@ bool OwnsSkin(const LocalPlayer& player, const FamilySkinDef& skin) {
          std::ranges::count(player.inventory, "MonsterSkin_" + skin.Id, &ItemInstanceData::ItemId) > 0;
 }
 
-bool TakePayment(LocalPlayer& player, const char* currency, int price) {
+bool Charge(LocalPlayer& player, const char* currency, int price) {
   int& balance = player.currencies[currency];
   if (balance < price) return false;
   balance -= price;

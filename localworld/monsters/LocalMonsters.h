@@ -16,7 +16,7 @@ LocalMonster MonsterIn(const FunctionCall& call);
 /// Those that cost nothing belong to everybody.
 bool OwnsSkin(const LocalPlayer& player, const FamilySkinDef& skin);
 /// False, and nothing is taken, when the player has less.
-bool TakePayment(LocalPlayer& player, const char* currency, int price);
+bool Charge(LocalPlayer& player, const char* currency, int price);
 
 /// What such a function answers.
 Json Granted(std::string message = "");

@@ -27,7 +27,7 @@ Task<> LocalSocialServer::AwaitLogin(uint64_t line) {
 
 void LocalSocialServer::Receive(uint64_t line, const Bytes& bytes) {
   Guest& guest = m_guests.at(line);
-  guest.protocol.MessageArrived = [&](const Bytes& message) { Take(guest, message); };
+  guest.protocol.MessageArrived = [&](const Bytes& message) { Receive(guest, message); };
   try {
     guest.protocol.DataReceived(bytes);
   } catch (const std::runtime_error& failure) {  // a broken stream or record
@@ -36,7 +36,7 @@ void LocalSocialServer::Receive(uint64_t line, const Bytes& bytes) {
   }
 }
 
-void LocalSocialServer::Take(Guest& guest, const Bytes& message) {
+void LocalSocialServer::Receive(Guest& guest, const Bytes& message) {
   if (message.empty()) return;
   auto request = SocialReader(message).Read<Request>();
   if (request.type == Type::Authenticate) return LogIn(guest, request);

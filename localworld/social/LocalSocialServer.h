@@ -30,7 +30,7 @@ class LocalSocialServer : public Owner {
 
   Task<> AwaitLogin(uint64_t line);
   void Receive(uint64_t line, const Bytes& bytes);
-  void Take(Guest& guest, const Bytes& message);
+  void Receive(Guest& guest, const Bytes& message);
   void Carry(Guest& guest, LocalPlayer& player, const Request& request);
   template <class R> void Answer(const Guest& guest, const Request& request, R response) {
     if (request.type == unanswered) return;

@@ -51,7 +51,7 @@ void Write(const std::string& file, const std::vector<Picture>& pictures) {
 EffectFilm::EffectFilm(World& world, std::string folder) : m_folder(std::move(folder)) {
   std::filesystem::create_directories(m_folder);
   world.At(Phase::Arrivals).Connect(this, &EffectFilm::WantPicture);
-  world.At(Phase::Release).Connect(this, &EffectFilm::TakePicture);
+  world.At(Phase::Release).Connect(this, &EffectFilm::KeepPicture);
 }
 
 void EffectFilm::WantPicture() {
@@ -59,7 +59,7 @@ void EffectFilm::WantPicture() {
   Display().watched = Display().stale = wants;
 }
 
-void EffectFilm::TakePicture() {
+void EffectFilm::KeepPicture() {
   if (Display().watched && m_isRunning) m_pictures.push_back(ReadBackTarget());
 }
 

@@ -21,7 +21,7 @@ class EffectFilm : public Owner {
 
  private:
   void WantPicture();
-  void TakePicture();
+  void KeepPicture();
   void AddToSheet(const Picture& strongest);
 
   std::string m_folder;

@@ -51,7 +51,7 @@ class MarkupReader {
   }
 
   /// False for what is no tag.
-  bool Take(std::string_view text) {
+  bool ReadTag(std::string_view text) {
     if (text.starts_with('/')) return End(text.substr(1));
     Tag tag(text);
     if (tag.name == "sprite") return AddPicture(tag);
@@ -135,7 +135,7 @@ void ReadMarkup(std::string_view text, MarkedText& result) {
     if (close == text.npos || text[close] == '<') continue;
     reader.AddText(text.substr(shown, open - shown));
     shown = open;
-    if (reader.Take(text.substr(open + 1, close - open - 1))) shown = close + 1;
+    if (reader.ReadTag(text.substr(open + 1, close - open - 1))) shown = close + 1;
   }
   reader.AddText(text.substr(shown));
   if (result.parts.empty()) result.parts.push_back({0, {}});

@@ -13,7 +13,7 @@ template <class T> void Put(std::string& out, const std::vector<T>& list) {
   out.append(reinterpret_cast<const char*>(list.data()), list.size() * sizeof(T));
 }
 
-template <class T> std::vector<T> Take(std::string_view& from) {
+template <class T> std::vector<T> ReadRecords(std::string_view& from) {
   uint32_t count = 0;
   if (from.size() < sizeof count) throw std::runtime_error("it ends too early");
   std::memcpy(&count, from.data(), sizeof count);
@@ -50,10 +50,10 @@ Mesh ReadMeshFile(std::string_view bytes) {
   if (!bytes.starts_with(mark)) throw std::runtime_error("it is no mesh of this version: build again");
   bytes.remove_prefix(mark.size());
   Mesh mesh;
-  mesh.corners = Take<Mesh::Corner>(bytes);
-  mesh.indices = Take<uint32_t>(bytes);
-  mesh.parts = Take<Mesh::Part>(bytes);
-  for (const BoneRecord& bone : Take<BoneRecord>(bytes))
+  mesh.corners = ReadRecords<Mesh::Corner>(bytes);
+  mesh.indices = ReadRecords<uint32_t>(bytes);
+  mesh.parts = ReadRecords<Mesh::Part>(bytes);
+  for (const BoneRecord& bone : ReadRecords<BoneRecord>(bytes))
     mesh.bones.push_back({std::string(bone.name, strnlen(bone.name, sizeof bone.name)), bone.parent, bone.place});
   if (std::ranges::any_of(mesh.indices, [&](uint32_t index) { return index >= mesh.corners.size(); }))
     throw std::runtime_error("it names corners that it lacks");

@@ -22,7 +22,7 @@ class CaretMarks : public Graphic {
 };
 
 /// A text that people write. It gets the keyboard with a tap, and loses it with Enter or a tap elsewhere.
-class InputField : public Control, public HandlesClick, public HandlesDrag, public TakesText, public WatchesSize {
+class InputField : public Control, public HandlesClick, public HandlesDrag, public HandlesText, public WatchesSize {
  public:
   Signal<std::string> changed;
   /// When a person is done; never through code.

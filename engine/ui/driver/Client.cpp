@@ -106,7 +106,7 @@ class Client {
   /// Keeps to the frame rate that was asked for, and takes in what arrives meanwhile; gives the seconds since the last frame.
   double WaitForNextFrame() {
     SteadyClock::time_point due = m_lastFrame + std::chrono::microseconds(1'000'000 / std::max(1, Display().frameRate));
-    m_stage.world.TakeArrivals(std::chrono::duration<double>(due - SteadyClock::now()).count());
+    m_stage.world.ReceiveArrivals(std::chrono::duration<double>(due - SteadyClock::now()).count());
     SteadyClock::time_point now = SteadyClock::now();
     return std::chrono::duration<double>(now - std::exchange(m_lastFrame, now)).count();
   }

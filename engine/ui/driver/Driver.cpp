@@ -63,7 +63,7 @@ std::map<std::string, DriveCheck>& DriveChecks() {
 }
 
 Driver::Driver(Stage& stage, std::vector<DriveCommand> commands) : m_stage(stage), m_commands(std::move(commands)) {
-  stage.world.At(Phase::Release).Connect(this, &Driver::TakePicture);
+  stage.world.At(Phase::Release).Connect(this, &Driver::KeepPicture);
 }
 
 Task<> Driver::Run() {
@@ -97,7 +97,7 @@ Task<> Driver::Do(DriveCommand command) {
   if (name == "key") return PressKeys(KeysCalled(words[0]));
   if (name == "random") return DoRandomly(ParseNumber<int>(words[0]).value_or(0), ParseNumber<int>(words[1]).value_or(0));
   if (name == "pause") return Pause(ParseNumber<double>(words[0]).value_or(0));
-  if (name == "shot") return TakeShot(words[0]);
+  if (name == "shot") return SavePicture(words[0]);
   if (name == "check") return Check(words[0], {words.begin() + 1, words.end()});
   if (name == "tree") WriteFile(words[0], SeenTree());
   if (name == "quit") App().Quit();
@@ -264,13 +264,13 @@ Task<> Driver::DoRandomly(int steps, int seed) {
   }
 }
 
-void Driver::TakePicture() {
+void Driver::KeepPicture() {
   if (!m_wantsPicture || !m_stage.canvases.HasDrawnScreen()) return;
   m_picture = ReadBackTarget();
   m_wantsPicture = false;
 }
 
-Task<> Driver::TakeShot(std::string file) {
+Task<> Driver::SavePicture(std::string file) {
   if (!Gpu::Context()) throw std::runtime_error("nothing is drawn here");
   m_wantsPicture = true;
   co_await NextFrame();  // this one may not have been drawn

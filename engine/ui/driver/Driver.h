@@ -49,7 +49,7 @@ class Driver : public Owner {
   /// All at once.
   Task<> PressKeys(std::vector<KeyCode> keys);
   Task<> DoRandomly(int steps, int seed);
-  Task<> TakeShot(std::string file);
+  Task<> SavePicture(std::string file);
   Task<> Check(std::string name, std::vector<std::string> words);
   Task<> UntilDelivered();
 
@@ -57,7 +57,7 @@ class Driver : public Owner {
   std::string Aim(const std::string& name, SeenObject& target);
   std::string AimAtReceiver(const std::string& name, SeenObject& target);
   Vec2 RandomPoint(Random& random);
-  void TakePicture();
+  void KeepPicture();
 
   Stage& m_stage;
   std::vector<DriveCommand> m_commands;

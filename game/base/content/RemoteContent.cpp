@@ -32,7 +32,7 @@ Task<RemoteCatalog> RemoteContent::Fetch(std::string url) {
   co_return catalog;
 }
 
-void RemoteContent::Take(const std::string& url, RemoteCatalog catalog) {
+void RemoteContent::SetCatalog(const std::string& url, RemoteCatalog catalog) {
   std::erase_if(m_sources, [&](const Source& source) { return source.url == url; });
   for (const RemoteFile& file : catalog.Files) Offer(file);
   m_sources.push_back({url, std::move(catalog)});
@@ -41,7 +41,7 @@ void RemoteContent::Take(const std::string& url, RemoteCatalog catalog) {
 Task<bool> RemoteContent::LoadCatalog(std::string url) {
   try {
     RemoteCatalog catalog = co_await Fetch(url);
-    Take(url, std::move(catalog));
+    SetCatalog(url, std::move(catalog));
     co_return true;
   } catch (const std::runtime_error& failure) {
     LogError("{}", failure.what());
@@ -62,7 +62,7 @@ Task<std::vector<std::string>> RemoteContent::CheckForCatalogUpdates() {
 Task<> RemoteContent::UpdateCatalogs(std::vector<std::string> urls) {
   for (const std::string& url : urls) {
     RemoteCatalog catalog = co_await Fetch(url);
-    Take(url, std::move(catalog));
+    SetCatalog(url, std::move(catalog));
   }
 }
 

@@ -52,7 +52,7 @@ class RemoteContent : public Owner {
     const RemoteFile* file = nullptr;
   };
   static Task<RemoteCatalog> Fetch(std::string url);
-  void Take(const std::string& url, RemoteCatalog catalog);
+  void SetCatalog(const std::string& url, RemoteCatalog catalog);
   Found Find(const std::string& key) const;
 
   std::vector<Source> m_sources;

@@ -32,7 +32,7 @@ void UIBar::Init(std::function<Amount()> source) {
 void UIBar::UpdateValues() {
   if (m_damageMarker) m_damageMarker->Clear();
   m_shown = {-1, -1};
-  if (m_source) Take(m_source());
+  if (m_source) ShowAmount(m_source());
 }
 
 void UIBar::OnUpdate(float) {
@@ -40,11 +40,11 @@ void UIBar::OnUpdate(float) {
   Amount amount = m_source();
   if (amount == m_shown) return;
   float before = m_share;
-  Take(amount);
+  ShowAmount(amount);
   if (m_damageMarker) m_damageMarker->OnDamage(before, m_share);
 }
 
-void UIBar::Take(Amount amount) {
+void UIBar::ShowAmount(Amount amount) {
   m_shown = amount;
   float share = amount.max > 0 ? Clamp01(amount.value / amount.max) : 0;
   if (invertValue) share = 1 - share;

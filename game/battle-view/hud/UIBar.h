@@ -43,7 +43,7 @@ class UIBar : public Component {
   void OnUpdate(float) override;
 
  private:
-  void Take(Amount amount);
+  void ShowAmount(Amount amount);
 
   Ref<Image> barImage;
   Ref<Label> valueText;

@@ -25,8 +25,8 @@ TEST(UIDefeatReason, NamesWhatDecided) {
   reason.Watch(battle.me(), *battle.Seen(battle.theirs()).OwnerPlayer());
   EXPECT_FALSE(reason.Show()) << "nothing has happened";
   auto told = [&] { return reason.Show() ? reason.object->Below<Label>(true)->text() : ""; };
-  battle.mine().TakeDamage(*battle.theirs().GetSkill(1), 30, DamageFlags::FromSkill);
-  battle.mine().TakeDamage(*battle.theirs().GetSkill(0), 10, DamageFlags::FromSkill);
+  battle.mine().Hurt(*battle.theirs().GetSkill(1), 30, DamageFlags::FromSkill);
+  battle.mine().Hurt(*battle.theirs().GetSkill(0), 10, DamageFlags::FromSkill);
   battle.Pass(0.2f);
   EXPECT_EQ(told(), GetLocalizedValueFormat("battle_reason_blows", GetLocalizedValue("Skill_YarnBall"), 30));
   for (int i = 0; i < 4; i++) battle.theirs().TellDodged(*battle.mine().GetSkill(0));

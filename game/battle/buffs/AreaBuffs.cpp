@@ -11,7 +11,7 @@ class LateBlow : public BuffControllerBase {
  public:
   void OnExpired() override {
     int damage = CreationParam != 0 ? CreationParam : CalculateDamageAfterCasterModifiers();
-    if (damage > 0) mMonster->TakeDamage(*this, CalculateDamageAfterTargetModifiers(*mMonster, damage));
+    if (damage > 0) mMonster->Hurt(*this, CalculateDamageAfterTargetModifiers(*mMonster, damage));
   }
 };
 
@@ -160,9 +160,8 @@ class MeteorRainBuff : public BuffControllerBase {
     MonsterController* enemy = battle().GetFirstEnemy(*mMonster);
     if (!enemy || !enemy->IsOnField()) return;
     Projectile& stone = Projectile::Launch(battle(), *this, *enemy, Projectile::Aim(*mDef, *mMonster, *enemy));
-    stone.OnTargetMonsterHit.Connect(this, [this](Projectile&, MonsterController& struck) {
-      struck.TakeDamage(*this, CalculateDamageAfterModifiers(struck));
-    });
+    stone.OnTargetMonsterHit.Connect(
+        this, [this](Projectile&, MonsterController& struck) { struck.Hurt(*this, CalculateDamageAfterModifiers(struck)); });
   }
 };
 }  // namespace Buffs

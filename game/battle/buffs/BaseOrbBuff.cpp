@@ -147,7 +147,7 @@ int BaseOrbBuff::DamageOfOwner() const {
 
 void BaseOrbBuff::Hurt(MonsterController& monster) {
   if (monster.Buffs().LetThrough(*mDef, OwnerMonster()))
-    monster.TakeDamage(*this, CalculateDamageAfterTargetModifiers(monster, m_damage));
+    monster.Hurt(*this, CalculateDamageAfterTargetModifiers(monster, m_damage));
 }
 
 // --- What is seen ---

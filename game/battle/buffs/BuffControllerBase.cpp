@@ -65,15 +65,15 @@ void BuffControllerBase::UpdateOnServer(float seconds) {
   }
   OnUpdate(seconds);
   if (mDef->timeStepInSecs <= 0) return;
-  if (!mDef->delayFirstStep && !std::exchange(firstImmediateTickDone, true)) TakeStep();
+  if (!mDef->delayFirstStep && !std::exchange(firstImmediateTickDone, true)) Step();
   mSequentialTimer += seconds;
   if (mSequentialTimer < mDef->timeStepInSecs) return;
   mSequentialTimer -= mDef->timeStepInSecs;
-  TakeStep();
+  Step();
 }
 
 /// No more of them than its lifetime has room for: what it promises in all is what it does.
-void BuffControllerBase::TakeStep() {
+void BuffControllerBase::Step() {
   if (!permanent && m_stepsDone >= StepCount()) return;
   m_stepsDone++;
   mSteppedInLastUpdate = true;
@@ -92,7 +92,7 @@ int BuffControllerBase::ShareOfStep(int total) const {
 
 void BuffControllerBase::Expire() {
   if (mDef->timeStepInSecs > 0)
-    while (m_stepsDone < StepCount() && !mShouldBeDestroyed) TakeStep();  // one that fell between two updates
+    while (m_stepsDone < StepCount() && !mShouldBeDestroyed) Step();  // one that fell between two updates
   if (mShouldBeDestroyed) return;
   if (!mDef->buffProducedName.empty()) {
     int produced = BuffDef::GenerateIdFromName(mDef->buffProducedName);
@@ -104,9 +104,7 @@ void BuffControllerBase::Expire() {
   Stop();
 }
 
-int BuffControllerBase::HurtBearer(int damage) {
-  return mMonster->TakeDamage(*this, CalculateDamageAfterModifiers(*mMonster, damage));
-}
+int BuffControllerBase::HurtBearer(int damage) { return mMonster->Hurt(*this, CalculateDamageAfterModifiers(*mMonster, damage)); }
 
 // --- Who and where ---
 

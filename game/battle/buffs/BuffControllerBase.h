@@ -185,7 +185,7 @@ class BuffControllerBase : public Owner, public IBattleEffector {
   std::shared_ptr<const BuffDef> mDef;
 
  private:
-  void TakeStep();
+  void Step();
   void Expire();
 
   AttributeLevels m_ownerLevels;

@@ -161,7 +161,7 @@ class SpikyShell : public BuffControllerBase {
     MovementType way = skill.movementType;
     bool comesNear = way == MovementType::Melee || way == MovementType::Charge || way == MovementType::Custom;
     if (isAffected && comesNear && skill.DoesDamage() && caster && caster != mMonster.Get())
-      caster->TakeDamage(*this, CalculateDamageAfterModifiers(*caster));
+      caster->Hurt(*this, CalculateDamageAfterModifiers(*caster));
   }
 };
 
@@ -174,8 +174,7 @@ class AvengerAngel : public BuffControllerBase {
   void OnExpired() override {
     MonsterController* enemy = battle().GetFirstEnemy(*mMonster);
     int revenge = RoundToInt(float(m_remembered) * mDef->GetCustomDataFloat("revengeShare"));
-    if (enemy && enemy->IsOnField() && revenge > 0)
-      enemy->TakeDamage(*this, CalculateDamageAfterTargetModifiers(*enemy, revenge));
+    if (enemy && enemy->IsOnField() && revenge > 0) enemy->Hurt(*this, CalculateDamageAfterTargetModifiers(*enemy, revenge));
   }
 
  private:

@@ -8,7 +8,7 @@ namespace Buffs {
 class WaterOrbBuff : public BaseOrbBuff {
  public:
   void OnSequentialEffect() override {
-    mMonster->TakeHeal(*this, float(ShareOfStep(ToInt(mDef->GetScaledCustomDataFloat("totalHeal", OwnerLevels())))));
+    mMonster->Heal(*this, float(ShareOfStep(ToInt(mDef->GetScaledCustomDataFloat("totalHeal", OwnerLevels())))));
   }
 };
 

@@ -47,7 +47,7 @@ class BlackCandyPrimary : public BuffControllerBase {
  public:
   void OnSequentialEffect() override {
     HurtBearer(mDef->GetCustomDataInt("damagePerStep"));
-    if (mOwnerMonster) mOwnerMonster->TakeHeal(*this, mDef->GetCustomDataFloat("healPerStep"));
+    if (mOwnerMonster) mOwnerMonster->Heal(*this, mDef->GetCustomDataFloat("healPerStep"));
   }
   void OnRefresh() override { Finish(); }
 };
@@ -57,20 +57,20 @@ class LeechSeed : public Hold<Changing> {
  public:
   void OnSequentialEffect() override {
     int lost = HurtBearer();
-    if (mOwnerMonster && lost > 0) mOwnerMonster->TakeHeal(*this, float(lost));
+    if (mOwnerMonster && lost > 0) mOwnerMonster->Heal(*this, float(lost));
   }
 };
 
 class HealingBubble : public BuffControllerBase {
  public:
   void OnSequentialEffect() override {
-    mMonster->TakeHeal(*this, float(ShareOfStep(ToInt(mDef->GetScaledCustomDataFloat("totalHeal", OwnerLevels())))));
+    mMonster->Heal(*this, float(ShareOfStep(ToInt(mDef->GetScaledCustomDataFloat("totalHeal", OwnerLevels())))));
   }
 };
 
 class HeliflorBuff : public BuffControllerBase {
  public:
-  void OnSequentialEffect() override { mMonster->TakeHeal(*this, mDef->GetCustomDataFloat("healPerStep")); }
+  void OnSequentialEffect() override { mMonster->Heal(*this, mDef->GetCustomDataFloat("healPerStep")); }
 };
 
 /// Shakes the enemy, wherever its owner stands.
@@ -82,7 +82,7 @@ class Earthquake : public BuffControllerBase {
     int share = ShareOfStep(ToInt(mDef->GetScaledCustomDataFloat("totalDamage", OwnerLevels())));
     if (!enemy || !enemy->IsOnField() || share <= 0) return;
     if (quake && !enemy->Buffs().LetThrough(*quake, mMonster.Get())) return enemy->TellDodged(*this);
-    enemy->TakeDamage(*this, CalculateDamageAfterModifiers(*enemy, share));
+    enemy->Hurt(*this, CalculateDamageAfterModifiers(*enemy, share));
   }
 };
 
@@ -94,7 +94,7 @@ class GrazeBuff : public BuffControllerBase {
     m_growth = mDef->GetScaledCustomDataFloat("increasePercentEachTick", OwnerLevels()) / 100;
   }
   void OnSequentialEffect() override {
-    mMonster->TakeHeal(*this, m_heal);
+    mMonster->Heal(*this, m_heal);
     m_heal += m_heal * m_growth;
   }
   void OnDamageTaken(const DamageEventData& event) override {
@@ -129,7 +129,7 @@ class BloodLust : public BuffControllerBase {
     bool isOwn = event.casterMonsterUID == HashedOwnerMonsterUID() && event.HasFlag(DamageFlags::Damage);
     bool isLeech = event.HasFlag(DamageFlags::FromBuff) && event.skillOrBuffId == BuffDef::GenerateIdFromName("LifeLeechBuff");
     int stolen = RoundToInt(m_share * float(event.amount));
-    if (isOwn && !isLeech && stolen > 0) mMonster->TakeHeal(*this, float(stolen));
+    if (isOwn && !isLeech && stolen > 0) mMonster->Heal(*this, float(stolen));
   }
   float m_share = 0;
   StatBonus m_bonus;
@@ -154,9 +154,9 @@ class LifeLeechBuff : public BuffControllerBase {
   void OnRefresh() override { m_damage = m_firstDamage = mDef->GetScaledCustomDataInt("damage", OwnerLevels()); }
   void OnSequentialEffect() override {
     if (!m_opponent || !m_opponent->IsOnField() || m_damage <= 0) return;
-    int lost = m_opponent->TakeDamage(*this, CalculateDamageAfterModifiers(*m_opponent, m_damage));
+    int lost = m_opponent->Hurt(*this, CalculateDamageAfterModifiers(*m_opponent, m_damage));
     int heal = RoundToInt((mMonster->LifeStealPct.GetTotalValue() + 1) * float(lost));
-    if (heal > 0) mMonster->TakeHeal(*this, float(heal));
+    if (heal > 0) mMonster->Heal(*this, float(heal));
     m_damage += CeilToInt(float(m_firstDamage) * mDef->GetCustomDataFloat("increasePercentEachTick"));
   }
   bool OverridesMonsterMovement() const override { return true; }

@@ -90,7 +90,7 @@ void MonsterController::RpcOnStateChanged(StateTags newState, Bytes payload) {
     if (newState == StateTags::CAST && CurrentSkill()) RecordSkillCasted(*CurrentSkill());
     return;
   }
-  if (m_castUnconfirmed) TakeBackCast();
+  if (m_castUnconfirmed) UndoCast();
   mNextState = mStatePool[size_t(newState)].get();
   ByteReader reader(payload);
   m_currentSkillIndex = reader.Read<int>();

@@ -135,7 +135,7 @@ class MonsterController : public NetObject, public ICollideable {
 
   void ClientUseSkill(int skillIndex, float castTimer);
   /// While a client's monster leaves a cast that the server knows nothing of.
-  bool IsTakingBackCast() const { return m_isTakingBackCast; }
+  bool IsUndoingCast() const { return m_isUndoingCast; }
 
   // --- Stats: both sides reckon alike, the server's values win ---
 
@@ -163,10 +163,10 @@ class MonsterController : public NetObject, public ICollideable {
   void ForceReplicateMP() { ToAll(&MonsterController::RpcOnForceReplicateMP, CurMP()); }
 
   /// The HP that it lost. A blow without damage is told unless a buff objects.
-  int TakeDamage(const IBattleEffector& source, int damage, uint32_t flags = 0);
-  int TakeDamage(const IBattleEffector& source, DamageEventData event);
+  int Hurt(const IBattleEffector& source, int damage, uint32_t flags = 0);
+  int Hurt(const IBattleEffector& source, DamageEventData event);
   /// The HP that it gained.
-  int TakeHeal(const IBattleEffector& source, float heal);
+  int Heal(const IBattleEffector& source, float heal);
   /// Told to all, unlike AddMP.
   void GainEnergy(const IBattleEffector& source, float amount);
   void SetHP(int amount);
@@ -222,9 +222,9 @@ class MonsterController : public NetObject, public ICollideable {
   // MonsterSteps.cpp: what both sides do with time
   void UpdateState(float seconds);
   void EnterPendingState();
-  void TakeMeasure(float seconds);
+  void CountTime(float seconds);
   void FollowServer();
-  void TakeBackCast();
+  void UndoCast();
 
   // MonsterCalls.cpp
   /// What a client that comes in the middle of a state needs beside its name.
@@ -271,7 +271,7 @@ class MonsterController : public NetObject, public ICollideable {
   Ref<MonsterController> mMonsterTarget;
 
   // A client's.
-  bool m_castUnconfirmed = false, m_isTakingBackCast = false;
+  bool m_castUnconfirmed = false, m_isUndoingCast = false;
   std::optional<SkillRecord> m_castBefore;  // the last one that the server knows of
   float m_serverMP = 0;
   // The server's: what clients know.

@@ -71,11 +71,11 @@ void MonsterController::TellBuffEffect(const BuffDef& buff, MonsterController& a
 
 // --- Health ---
 
-int MonsterController::TakeDamage(const IBattleEffector& source, int damage, uint32_t flags) {
-  return TakeDamage(source, DamageEventData(source, damage, flags));
+int MonsterController::Hurt(const IBattleEffector& source, int damage, uint32_t flags) {
+  return Hurt(source, DamageEventData(source, damage, flags));
 }
 
-int MonsterController::TakeDamage(const IBattleEffector& source, DamageEventData event) {
+int MonsterController::Hurt(const IBattleEffector& source, DamageEventData event) {
   if (CurHP() <= 0) return 0;
   int untouchable = 0;
   for (auto& buff : m_buffs.All()) untouchable = std::max(untouchable, buff->LeastHP());
@@ -98,7 +98,7 @@ void MonsterController::TellDamage(const DamageEventData& event) {
   Hear(event);
 }
 
-int MonsterController::TakeHeal(const IBattleEffector& source, float heal) {
+int MonsterController::Heal(const IBattleEffector& source, float heal) {
   if (CurHP() <= 0) return 0;
   m_buffs.Tell(&BuffControllerBase::ModifyReceivedHeal, source, heal);
   int gained = std::clamp(RoundToInt(heal), 0, MaxHP() - CurHP());

@@ -9,7 +9,7 @@ void MonsterController::OnUpdate(float seconds) {
 
 void MonsterController::Step(float engineSeconds) {
   float seconds = engineSeconds * mTimeScale;
-  TakeMeasure(seconds);
+  CountTime(seconds);
   m_buffs.Update(seconds);
   for (size_t i = 0, count = mSkills.size(); i < std::min(count, mSkills.size()); i++) mSkills[i]->Update(seconds);
   if (IsServers()) ReadyTurbos();
@@ -29,7 +29,7 @@ bool MonsterController::IsOnField() const {
   return state != StateTags::INIT && state != StateTags::SPAWN && state != StateTags::RETREAT && state != StateTags::DEAD;
 }
 
-void MonsterController::TakeMeasure(float seconds) {
+void MonsterController::CountTime(float seconds) {
   StateTags state = CurrentStateTag();
   if (state != StateTags::INIT && state != StateTags::SPAWN && state != StateTags::RETREAT)
     Data().statistics.timeInCurrentBattle += seconds;
@@ -64,7 +64,7 @@ void MonsterController::EnterPendingState() {
     if (i < mSkills.size()) mSkills[i]->OnMonsterStateChanged(state);
   OnStateChangedEvent(state, *this);
   m_buffs.Tell(&BuffControllerBase::OnMonsterStateChange, state);
-  m_isTakingBackCast = false;
+  m_isUndoingCast = false;
 }
 
 void MonsterController::SetCastTimer(float seconds) {
@@ -97,14 +97,14 @@ void MonsterController::FollowServer() {
   m_body.ShowPrediction();
   if (!m_castUnconfirmed || CurrentStateTag() != StateTags::CAST || TimeInCurrentState() < totalCastTime + 2) return;
   LogInfo("The server never answered to a skill of {}", LogName());
-  TakeBackCast();
+  UndoCast();
   Data().curMP = m_serverMP;
   GoToState(StateTags::IDLE);
 }
 
-void MonsterController::TakeBackCast() {
+void MonsterController::UndoCast() {
   m_castUnconfirmed = false;
-  m_isTakingBackCast = true;
+  m_isUndoingCast = true;
   m_lastSkillCasted = m_castBefore;
 }
 

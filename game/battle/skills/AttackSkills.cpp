@@ -83,7 +83,7 @@ class Trap : public SkillControllerBase {
     MonsterController* enemy = battle().GetFirstEnemy(*mMonster);
     if (!enemy || event.casterMonsterUID != enemy->Data().HashedMonsterUID()) return;
     m_isSet = false;
-    enemy->TakeDamage(*this, CalculateDamageAfterModifiers(*enemy));
+    enemy->Hurt(*this, CalculateDamageAfterModifiers(*enemy));
   }
   /// Not for the next monster.
   bool LiesInWait() const override { return m_isSet && HashedOwnerMonsterUID() == mMonster->Data().HashedMonsterUID(); }

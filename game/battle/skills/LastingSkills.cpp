@@ -62,7 +62,7 @@ class Fury : public LastingTurbo {
     if (!fury) return LastingTurbo::Execute(targets);
     fury->Stop();
     mMonster->Buffs().RemoveEnded();  // clients hear of it before they hear that the skill was executed
-    mMonster->TakeHeal(*this, mSkillDef->GetScaledCustomDataFloat("healAmount", ScalingLevels()));
+    mMonster->Heal(*this, mSkillDef->GetScaledCustomDataFloat("healAmount", ScalingLevels()));
     return true;
   }
   void OnSkillExecuted(int skillId, bool success) override {
@@ -135,7 +135,7 @@ class EnergyBlast : public SkillControllerBase {
   }
   void OnMonsterStateChanged(StateTags state) override {
     bool isOver = state == StateTags::DEAD || (state == StateTags::IDLE && mMonster->PreviousStateTag() != StateTags::INIT);
-    if (IsBeam() && isOver && !mMonster->IsTakingBackCast()) Become("EnergyBlast");
+    if (IsBeam() && isOver && !mMonster->IsUndoingCast()) Become("EnergyBlast");
   }
   void Serialize(ByteWriter& writer) const override { writer.Write(mSkillDef->name, mCharges); }
   void Deserialize(ByteReader& reader) override {

@@ -99,9 +99,9 @@ bool SkillControllerBase::StrikeTarget(MonsterController& target, std::optional<
   if (&target != mMonster.Get() && DetermineInterruption(target)) target.Interrupt(*this);
   if (DealsDamage()) {
     int damage = damageAfterCaster ? *damageAfterCaster : CalculateDamageAfterCasterModifiers();
-    target.TakeDamage(*this, CalculateDamageAfterTargetModifiers(target, damage), CalculateDamageFlags());
+    target.Hurt(*this, CalculateDamageAfterTargetModifiers(target, damage), CalculateDamageFlags());
   }
-  if (int heal = CalculateHeal()) target.TakeHeal(*this, float(heal));
+  if (int heal = CalculateHeal()) target.Heal(*this, float(heal));
   if (target.CurHP() > 0) OnTargetStruck(target);
   return true;
 }

@@ -35,7 +35,7 @@ class Sacrifice : public SkillControllerBase {
     float share = mSkillDef->GetCustomDataFloat("hpSharePercent") * 0.01f;
     int given = std::min(RoundToInt(share * float(mMonster->CurHP())), mate.maxHP - mate.curHP);
     if (given <= 0) return false;
-    mate.curHP += mMonster->TakeDamage(*this, given);
+    mate.curHP += mMonster->Hurt(*this, given);
     player.TellBench(slot);
     return true;
   }

@@ -80,7 +80,7 @@ void SocialClient::Disconnect(DisconnectReason reason) {
   m_connected.Set(false);
   std::map<uint32_t, Waiting> unanswered = std::exchange(m_pending, {});
   if (stood) DisconnectedFromServerEvent(reason);
-  for (auto& [id, waiting] : unanswered) waiting.take(nullptr);
+  for (auto& [id, waiting] : unanswered) waiting.receive(nullptr);
 }
 
 bool SocialClient::IsAnswerOverdue() const {
@@ -105,12 +105,12 @@ void SocialClient::Update() {
   Disconnect(DisconnectReason::TimeOut);
 }
 
-void SocialClient::Send(Request type, std::string customData, std::function<void(const Bytes* message)> take) {
-  if (m_state != States::Connected && type != Request::Authenticate) return take(nullptr);
+void SocialClient::Send(Request type, std::string customData, std::function<void(const Bytes* message)> receive) {
+  if (m_state != States::Connected && type != Request::Authenticate) return receive(nullptr);
   uint32_t id = m_lastRequest + 1;
   Bytes frame =
       PacketProtocol::WrapMessage(SocialServer::MessageOf(SocialServer::PlayerRequestBase{id, type, std::move(customData)}));
   m_lastRequest = id;
-  m_pending[id] = {std::move(take), Time().real + ConnectionTimeout};
+  m_pending[id] = {std::move(receive), Time().real + ConnectionTimeout};
   m_line->Send(std::move(frame));
 }

@@ -75,13 +75,13 @@ class SocialClient : public Owner {
  private:
   struct Waiting {
     /// Gets the answer's message, or none when the connection has ended.
-    std::function<void(const Bytes* message)> take;
+    std::function<void(const Bytes* message)> receive;
     double until = 0;  // real time
   };
 
   /// `onSuccess` runs before anything that came later is looked at.
   template <class R = Response> Task<R> Ask(Request type, std::string customData = {}, std::function<void(R&)> onSuccess = {});
-  void Send(Request type, std::string customData, std::function<void(const Bytes* message)> take);
+  void Send(Request type, std::string customData, std::function<void(const Bytes* message)> receive);
   /// For longer than a server needs that understands and is understood.
   bool IsAnswerOverdue() const;
 
@@ -91,9 +91,9 @@ class SocialClient : public Owner {
   void StartHeartbeat();
 
   void Receive(const Bytes& bytes);
-  void Take(const Bytes& message);
-  void TakeResponse(const Bytes& message);
-  template <class E> void TakeCounts(const E& event) {
+  void ReceiveMessage(const Bytes& message);
+  void ReceiveResponse(const Bytes& message);
+  template <class E> void ReceiveCounts(const E& event) {
     m_player->ConnectedFriendsCount = event.ConnectedFriendsCount;
     m_player->PendingFriendRequestsCount = event.PendingFriendRequestsCount;
   }

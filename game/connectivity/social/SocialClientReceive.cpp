@@ -13,7 +13,7 @@ void SocialClient::Receive(const Bytes& bytes) {
   }
   Ref<TcpClient> line = m_line;
   for (const Bytes& message : messages) {
-    Take(message);
+    ReceiveMessage(message);
     if (!line || m_state == States::Disconnected) return;  // it was the connection's last one
   }
   if (violation.empty()) return;
@@ -21,22 +21,22 @@ void SocialClient::Receive(const Bytes& bytes) {
   Disconnect(DisconnectReason::ProtocolViolation);
 }
 
-void SocialClient::Take(const Bytes& message) {
+void SocialClient::ReceiveMessage(const Bytes& message) {
   if (message.empty()) return;  // only keeps the line open
   SocialReader reader(message);
   auto type = reader.Read<SocialServer::NetMessageTypes>();
-  if (type == SocialServer::NetMessageTypes::PlayerResponse) return TakeResponse(message);
+  if (type == SocialServer::NetMessageTypes::PlayerResponse) return ReceiveResponse(message);
   if (type != SocialServer::NetMessageTypes::ServerEvent) return;
   std::optional<SocialServer::ServerEvent> event = SocialServer::ReadServerEvent(reader);
   if (event) std::visit([this](auto& fields) { On(fields); }, *event);
 }
 
-void SocialClient::TakeResponse(const Bytes& message) try {
+void SocialClient::ReceiveResponse(const Bytes& message) try {
   SocialReader reader(message);
   reader.Read<SocialServer::NetMessageTypes>();
   if (reader.Read<Request>() == Request::Ping) return;  // its arrival was all that counts
   auto waiting = m_pending.extract(reader.Read<uint32_t>());
-  if (waiting) waiting.mapped().take(&message);
+  if (waiting) waiting.mapped().receive(&message);
 } catch (const WireFailure& failure) {
   LogError("An answer of the social server can't be read: {}", failure.what());
 }
@@ -48,19 +48,19 @@ void SocialClient::On(const SocialServer::FriendshipRequestReceivedEvent& event)
 
 void SocialClient::On(const SocialServer::FriendshipRequestAcceptedEvent& event) {
   m_player->OnFriendshipRequestAccepted(event.Friend);
-  TakeCounts(event);
+  ReceiveCounts(event);
   FriendshipRequestAcceptedEvent(event.Friend);
 }
 
 void SocialClient::On(const SocialServer::FriendRemovedEvent& event) {
   m_player->RemoveFriend(event.Friend.PlayerId);
-  TakeCounts(event);
+  ReceiveCounts(event);
   FriendRemovedEvent(event.Friend);
 }
 
 void SocialClient::On(const SocialServer::PresenceStateChangedEvent& event) {
   m_player->OnFriendPresenceStateChanged(event.PlayerId, event.PresenceState);
-  TakeCounts(event);
+  ReceiveCounts(event);
   FriendPresenceStateChangedEvent(event.PlayerId, event.DisplayName, event.PresenceState);
 }
 

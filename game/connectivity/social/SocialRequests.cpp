@@ -6,7 +6,7 @@
 
 template <class R> Task<R> SocialClient::Ask(Request type, std::string customData, std::function<void(R&)> onSuccess) {
   Completion<R> answer;
-  auto take = [answer, type, onSuccess = std::move(onSuccess)](const Bytes* message) {
+  auto receive = [answer, type, onSuccess = std::move(onSuccess)](const Bytes* message) {
     try {
       if (!message) throw NotConnectedException();
       R response = SocialServer::ReadResponse<R>(*message, type);
@@ -17,7 +17,7 @@ template <class R> Task<R> SocialClient::Ask(Request type, std::string customDat
     }
   };
   try {
-    Send(type, std::move(customData), std::move(take));
+    Send(type, std::move(customData), std::move(receive));
   } catch (const WireFailure&) {  // it is too long for the line
     answer.Fail(std::current_exception());
   }

@@ -47,7 +47,7 @@ std::string CharacterHeadshotHelper::GetHash(const Skin& skin, const Outfit& out
 }
 
 Task<Asset<Sprite>> CharacterHeadshotHelper::GetCharacterHeadshot(std::string playerId, Skin skin, Outfit outfit) {
-  std::shared_ptr<Turns::Turn> turn = co_await m_turns.Take();
+  std::shared_ptr<Turns::Turn> turn = co_await m_turns.Wait();
   std::string hash = GetHash(skin, outfit);
   Asset<Sprite> portrait = m_profilePictureCacheService->TryGetProfilePictureByHash(hash);
   if (portrait) {

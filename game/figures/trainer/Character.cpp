@@ -57,7 +57,7 @@ Task<> Character::SetGender(Gender gender, std::optional<::Outfit> outfit) {
 Task<> Character::Build() {
   Latest::Ticket newest = m_looks.Begin();
   m_outfits.Begin();
-  std::shared_ptr<Turns::Turn> turn = co_await m_turns.Take();
+  std::shared_ptr<Turns::Turn> turn = co_await m_turns.Wait();
   if (!newest || !m_wish) co_return;
   Wish wish = *std::exchange(m_wish, {});
   Prepare();
@@ -66,7 +66,7 @@ Task<> Character::Build() {
   ::Outfit outfit = wish.outfit ? std::move(*wish.outfit) : Outfit();
   bool isFirst = m_equippedVisuals.empty(), newGender = wish.skin.gender != m_skin.gender;
   m_skin = std::move(wish.skin);
-  TakeRig();
+  ChooseRig();
   RepairSkin(m_skin);
   ::Skin skin = m_skin;
   ::Outfit usable = UsableOutfit(std::move(outfit));
@@ -94,7 +94,7 @@ void Character::StandAtEase() {
 
 Task<> Character::ChangeToOutfit(::Outfit outfit) {
   Latest::Ticket newest = m_outfits.Begin();
-  std::shared_ptr<Turns::Turn> turn = co_await m_turns.Take();
+  std::shared_ptr<Turns::Turn> turn = co_await m_turns.Wait();
   if (!newest) co_return;
   try {
     co_await WearExactly(Resolve(GetVisualsFromSkinAndClothesData(m_skin, outfit)));
@@ -106,7 +106,7 @@ Task<> Character::ChangeToOutfit(::Outfit outfit) {
 }
 
 Task<> Character::EquipVisual(std::string visualId) {
-  std::shared_ptr<Turns::Turn> turn = co_await m_turns.Take();
+  std::shared_ptr<Turns::Turn> turn = co_await m_turns.Wait();
   if (IsVisualEquipped(visualId)) {
     LogInfo("EquipVisual - already equipped");
     co_return;
@@ -131,7 +131,7 @@ Task<> Character::EquipVisual(std::string visualId) {
 }
 
 Task<> Character::UnequipVisual(std::string visualId) {
-  std::shared_ptr<Turns::Turn> turn = co_await m_turns.Take();
+  std::shared_ptr<Turns::Turn> turn = co_await m_turns.Wait();
   auto worn = std::ranges::find(m_equippedVisuals, visualId, &CharacterVisualDef::Id);
   if (worn == m_equippedVisuals.end()) {
     LogInfo("UnequipVisual - it's not equipped");
@@ -148,7 +148,7 @@ Task<> Character::UnequipVisual(std::string visualId) {
 }
 
 Task<> Character::UnequipAllVisualsWithTag(std::string categoryTag) {
-  std::shared_ptr<Turns::Turn> turn = co_await m_turns.Take();
+  std::shared_ptr<Turns::Turn> turn = co_await m_turns.Wait();
   ::VisualDefs target = m_equippedVisuals;
   std::erase_if(target, [&](const VisualDef& def) { return def->categoryTag == categoryTag; });
   co_await WearExactly(std::move(target));
@@ -156,7 +156,7 @@ Task<> Character::UnequipAllVisualsWithTag(std::string categoryTag) {
 
 Task<> Character::SetSkinColor(int colorIndex) {
   if (m_wish) m_wish->skin.skinColorIndex = colorIndex;
-  std::shared_ptr<Turns::Turn> turn = co_await m_turns.Take();
+  std::shared_ptr<Turns::Turn> turn = co_await m_turns.Wait();
   ApplySkinColor(colorIndex);
 }
 
@@ -230,7 +230,7 @@ void Character::RemoveEyesColorApplier(EyesColorApplier& applier) {
 
 // --- Which pieces make a look ---
 
-void Character::TakeRig() {
+void Character::ChooseRig() {
   const TrainerRig& rig = *(m_skin.gender == Gender::FEMALE ? female : male);
   m_animator = rig.animator;
   if (const Asset<Machine>& machine = InBattle ? rig.battle : rig.menu; m_animator && !(m_animator->machine() == machine))

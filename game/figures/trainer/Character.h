@@ -104,7 +104,7 @@ class Character : public Component {
 
   void Prepare();
   Task<> Build();
-  void TakeRig();
+  void ChooseRig();
   bool HasFullBack() const;
   void StandAtEase();
   void RepairSkin(::Skin& skin) const;

@@ -23,8 +23,8 @@ class Joiner {
   void Add(const SkinnedMesh& part, Flags<BodyDivisions> hidden) {
     if (!part.mesh()) return;
     const Mesh& source = *part.mesh();
-    TakeColours(part.values);
-    TakeBones(part);
+    SetColours(part.values);
+    AddBones(part);
     m_places.assign(source.corners.size(), -1);
     m_marks.fill(0);
     auto isHidden = [&](uint32_t index) { return hidden.bits >> CornerLook(source.corners[index]).division & 1; };
@@ -36,7 +36,7 @@ class Joiner {
   }
 
  private:
-  void TakeColours(const Properties& values) {
+  void SetColours(const Properties& values) {
     static const PropertyId ids[] = {PropertyIdOf("_Color"), PropertyIdOf("_Area1"), PropertyIdOf("_Area2"),
                                      PropertyIdOf("_Area3"), PropertyIdOf("_Area4")};
     for (size_t i = 0; i < 5; i++) {
@@ -45,7 +45,7 @@ class Joiner {
     }
   }
 
-  void TakeBones(const SkinnedMesh& part) {
+  void AddBones(const SkinnedMesh& part) {
     m_bones.clear();
     for (size_t i = 0; i < part.bones().size(); i++) {
       auto known = std::ranges::find(bones, part.bones()[i]);

@@ -47,7 +47,7 @@ std::string ReadLogText(ByteReader& reader) {
     if (part < 0x80) break;
     if (shift == 28) throw WireFailure("a text without end");
   }
-  std::span<const uint8_t> bytes = reader.Take(length);
+  std::span<const uint8_t> bytes = reader.ReadBytes(length);
   return {bytes.begin(), bytes.end()};
 }
 

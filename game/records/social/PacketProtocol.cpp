@@ -18,7 +18,7 @@ void PacketProtocol::DataReceived(std::span<const uint8_t> data) {
     m_received += count;
     if (m_received < m_part.size()) return;
     if (m_isLength) {
-      TakeLength();
+      ReadLength();
     } else {
       m_received = 0;
       m_isLength = true;
@@ -27,7 +27,7 @@ void PacketProtocol::DataReceived(std::span<const uint8_t> data) {
   }
 }
 
-void PacketProtocol::TakeLength() {
+void PacketProtocol::ReadLength() {
   int16_t length = 0;
   std::memcpy(&length, m_part.data(), sizeof length);
   if (length < 0) throw ProtocolViolation("Message length is less than zero");

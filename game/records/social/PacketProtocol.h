@@ -24,7 +24,7 @@ class PacketProtocol {
   std::function<void(Bytes)> MessageArrived;
 
  private:
-  void TakeLength();
+  void ReadLength();
 
   int m_maxMessageSize;
   Bytes m_part = Bytes(2);  // of the length, or of the message

@@ -22,11 +22,11 @@ void SocialReader::Read(std::string& text) {
     length |= uint64_t(group & 0x7F) << shift;
     if (group < 0x80) break;
   }
-  std::span<const uint8_t> read = m_reader.Take(length);
+  std::span<const uint8_t> read = m_reader.ReadBytes(length);
   text.assign(read.begin(), read.end());
 }
 
 void SocialReader::Read(Bytes& bytes) {
-  std::span<const uint8_t> read = m_reader.Take(m_reader.Read<uint32_t>());
+  std::span<const uint8_t> read = m_reader.ReadBytes(m_reader.Read<uint32_t>());
   bytes.assign(read.begin(), read.end());
 }

@@ -29,7 +29,7 @@ ValidateGooglePlayPurchaseRequest ReadReceipt(const StorePurchase& purchase) {
 }  // namespace
 
 void IAPManager::Listen() {
-  m_store->purchased.Connect(this, [this](StorePurchase purchase) { Take(std::move(purchase)); });
+  m_store->purchased.Connect(this, [this](StorePurchase purchase) { Receive(std::move(purchase)); });
   m_store->notPurchased.Connect(this, [this](std::string productId, bool isCancelled) {
     LogInfo("[IAPManager] - purchase canceled or failed: {}", isCancelled ? "cancelled" : "declined");
     if (m_buying && m_buying->productId == productId) Answer({.IsCancelled = isCancelled});
@@ -62,7 +62,7 @@ void IAPManager::Answer(IAPManagerResult result) {
   waiting.Set(std::move(result));
 }
 
-void IAPManager::Take(StorePurchase purchase) {
+void IAPManager::Receive(StorePurchase purchase) {
   std::string id = purchase.transactionId;
   if (m_redeemed.contains(id)) return m_store->Confirm(id);
   if (m_buying && m_buying->productId == purchase.productId) m_buying->transactionId = id;
@@ -79,7 +79,7 @@ Task<> IAPManager::RedeemAll() {
   for (double pause = firstPause; newest && HasToRedeem(); pause = std::min(2 * pause, longestPause)) {
     std::map<std::string, StorePurchase> round = m_waiting;
     for (auto& [id, purchase] : round) {
-      auto turn = co_await m_turns.Take();
+      auto turn = co_await m_turns.Wait();
       if (!m_waiting.contains(id) || purchase.account != m_userData->PlayerId) continue;
       co_await Redeem(purchase);
     }

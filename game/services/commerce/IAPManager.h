@@ -45,7 +45,7 @@ class IAPManager : public Owner {
     Completion<IAPManagerResult> result;
     std::string transactionId = {};  // once the store has brought it
   };
-  void Take(StorePurchase purchase);
+  void Receive(StorePurchase purchase);
   /// Tries again what fails.
   Task<> RedeemAll();
   bool HasToRedeem() const;

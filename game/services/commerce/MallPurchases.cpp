@@ -12,8 +12,8 @@ void MonsterMallService::Apply(const PurchaseResultData& result, const CustomDat
   auto isKnown = [this](const ItemInstanceData& item) { return m_userData->HasItem(item.ItemInstanceId); };
   if (std::ranges::any_of(result.grantedItems, isKnown)) return;  // the backend was asked meanwhile, and has told of all this
   Vec3 place = instigator ? instigator->transform.position() : Vec3(0);  // the tile may have gone
-  for (const ItemInstanceData& granted : result.grantedItems) Take(granted, place);
-  for (const ItemInstanceData& revoked : result.revokedItems) TakeBack(revoked);
+  for (const ItemInstanceData& granted : result.grantedItems) AddGranted(granted, place);
+  for (const ItemInstanceData& revoked : result.revokedItems) RemoveRevoked(revoked);
   for (auto& [currency, amount] : result.currencySpent) m_userData->Charge(currency, amount);
   for (auto& [race, candy] : result.experienceGained) Feed(race, candy, request);
 }
@@ -25,12 +25,12 @@ void MonsterMallService::Celebrate(const std::vector<ItemInstanceData>& granted,
   PurchaseAppliedEvent(chests, instigator);
 }
 
-void MonsterMallService::Take(const ItemInstanceData& granted, Vec3 place) {
+void MonsterMallService::AddGranted(const ItemInstanceData& granted, Vec3 place) {
   const ItemDefinition* item = InCatalog(granted.ItemId);
   std::string itemClass = item ? item->ItemClass : "";
   if (itemClass == "Bundle" || itemClass == "Ticket") m_userData->CountedGoods.insert(granted.ItemInstanceId);
   if (itemClass == "Bundle") {
-    TakeCurrencies(*item, place);
+    AddCurrencies(*item, place);
   } else if (itemClass == "Ticket") {
     m_userData->Tickets.push_back(granted);
   } else if (itemClass == "MonsterSkin") {
@@ -48,7 +48,7 @@ void MonsterMallService::Take(const ItemInstanceData& granted, Vec3 place) {
   }
 }
 
-void MonsterMallService::TakeCurrencies(const ItemDefinition& bundle, Vec3 place) {
+void MonsterMallService::AddCurrencies(const ItemDefinition& bundle, Vec3 place) {
   using Type = PlayerDataChangedEvent::DataType;
   auto take = [&](const char* code, Type type, void (UserData::*set)(int)) {
     int amount = int(bundle.GetBundledCurrency(code)), present = m_userData->Balance(code);
@@ -61,7 +61,7 @@ void MonsterMallService::TakeCurrencies(const ItemDefinition& bundle, Vec3 place
   take("RS", Type::RAINBOW_STONES, &UserData::SetRainbowStones);
 }
 
-void MonsterMallService::TakeBack(const ItemInstanceData& revoked) {
+void MonsterMallService::RemoveRevoked(const ItemInstanceData& revoked) {
   auto ticket = std::ranges::find_if(m_userData->Tickets, [&](auto& owned) { return Iequals(owned.ItemId, revoked.ItemId); });
   if (ticket != m_userData->Tickets.end())
     m_userData->Tickets.erase(ticket);

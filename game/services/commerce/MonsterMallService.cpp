@@ -21,7 +21,7 @@ constexpr double secondsBetweenFetches = 10, secondsToTake = 20;
 Task<> MonsterMallService::Initialize() {
   if (m_userData->IsInTheTutorial()) co_return;
   m_purchases->Arrived.Disconnect(this);
-  m_purchases->Arrived.Connect(this, [this](Items items) { TakeArrived(std::move(items)).Forget(); });
+  m_purchases->Arrived.Connect(this, [this](Items items) { AddArrived(std::move(items)).Forget(); });
   m_purchases->Begin();
   co_await Fetch();
 }
@@ -123,19 +123,19 @@ Task<> MonsterMallService::PayInStore(std::string itemId, Ref<Object> instigator
   if (!paid.Success) throw MonsterMallException("[ShopController - BuyRMItem] - failed to buy " + itemId + " in IAP");
   auto isIt = [&](const ItemInstanceData& item) { return Iequals(item.ItemId, itemId); };
   bool isGranted = paid.GrantedItems.empty() || std::ranges::any_of(paid.GrantedItems, isIt);
-  Task<> taking = TakePaid(paid.GrantedItems, instigator);
+  Task<> taking = AddPaid(paid.GrantedItems, instigator);
   double limit = Time().real + secondsToTake;
   co_await Until([taking, limit] { return taking.Done() || Time().real >= limit; });
   if (!isGranted || !taking.Done())
     throw MonsterMallItemNotGrantedException("Google play receipt validated, but item " + itemId + " not granted");
 }
 
-Task<> MonsterMallService::TakeArrived(Items items) {
-  co_await TakePaid(std::move(items), {});
+Task<> MonsterMallService::AddArrived(Items items) {
+  co_await AddPaid(std::move(items), {});
   PurchaseArrivedEvent();
 }
 
-Task<> MonsterMallService::TakePaid(Items items, Ref<Object> instigator) {
+Task<> MonsterMallService::AddPaid(Items items, Ref<Object> instigator) {
   while (items.empty()) {
     co_await RealSeconds(1);  // of the inventory, behind what the backend has granted
     OnlineAnswer<GetUserInventoryResponse> owned = co_await m_onlineService->ClientGetUserInventory(m_userData->PlayerId);

@@ -28,16 +28,16 @@ class MonsterMallService : public PaidService, public IMonsterMallService {
   /// Has it paid in the phone's store, and takes what that grants. Fails unless that came.
   Task<> PayInStore(std::string itemId, Ref<Object> instigator);
   /// Paid earlier, and here only now.
-  Task<> TakeArrived(Items items);
+  Task<> AddArrived(Items items);
   /// Adds of it what the player's data lacks; of nothing in particular, whatever the backend has.
-  Task<> TakePaid(Items items, Ref<Object> instigator);
+  Task<> AddPaid(Items items, Ref<Object> instigator);
   bool HasTicket(std::string_view ticket) const;
 
   // What a purchase changes of the player: MallPurchases.cpp.
   void Apply(const PurchaseResultData& result, const CustomData& request, Ref<Object> instigator);
-  void Take(const ItemInstanceData& granted, Vec3 place);
-  void TakeCurrencies(const ItemDefinition& bundle, Vec3 place);
-  void TakeBack(const ItemInstanceData& ticket);
+  void AddGranted(const ItemInstanceData& granted, Vec3 place);
+  void AddCurrencies(const ItemDefinition& bundle, Vec3 place);
+  void RemoveRevoked(const ItemInstanceData& ticket);
   void Feed(const std::string& race, int candy, const CustomData& request);
   /// Tells which chests have come.
   void Celebrate(const std::vector<ItemInstanceData>& granted, Ref<Object> instigator);

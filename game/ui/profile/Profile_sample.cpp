@@ -218,12 +218,12 @@ class SampleAnswers : public Owner, public IAccount, public IPlayerNames, public
     bool isFree = co_await Answer(name != "Mirabel");
     co_return isFree;
   }
-  Task<std::optional<DisplayNameErrorCodes>> Take(std::string name) override {
+  Task<std::optional<DisplayNameErrorCodes>> ChangeName(std::string name) override {
     m_userData->SetDisplayName(name);
     co_await Answer(true);
     co_return DisplayNameErrorCodes::Ok;
   }
-  Task<bool> TakeAvatar(int avatar) override {
+  Task<bool> ChangeAvatar(int avatar) override {
     m_userData->trainerSkinID = avatar;
     return Answer(true);
   }

@@ -65,10 +65,10 @@ struct SampleFreeNames : Owner, IPlayerNames {
     bool refuses = std::ranges::count(App().arguments, "--refuse") > 0;
     return DoneTask(refuses ? std::nullopt : std::optional(true));
   }
-  Task<std::optional<DisplayNameErrorCodes>> Take(std::string) override {
+  Task<std::optional<DisplayNameErrorCodes>> ChangeName(std::string) override {
     return DoneTask(std::optional(DisplayNameErrorCodes::Ok));
   }
-  Task<bool> TakeAvatar(int) override { return DoneTask(true); }
+  Task<bool> ChangeAvatar(int) override { return DoneTask(true); }
 };
 
 void SampleTrainer(SampleData& data) {

@@ -24,7 +24,7 @@ Task<> BorrowedLook::MakeView(Ref<BorrowedLook> look, MonsterSkinData skin) {
   Ref<IMonsterView> view = co_await monster.CurrentBattle()->stage->CreateMonsterView(monster, skin);
   if (!view) co_return;
   if (look && look->m_skin == skin)
-    look->Take(view);
+    look->SetView(view);
   else
     view->Destroy();
 }
@@ -35,7 +35,7 @@ IMonsterView* BorrowedLook::OwnView() const {
   return battle && battle->stage ? battle->stage->GetMonsterView(*monster).Get() : nullptr;
 }
 
-void BorrowedLook::Take(Ref<IMonsterView> view) {
+void BorrowedLook::SetView(Ref<IMonsterView> view) {
   m_view = view;
   m_view->AddColorTint({0.1f, 0.1f, 0.1f, 0.75f});
   m_view->HideSprite();

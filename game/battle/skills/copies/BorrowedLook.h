@@ -18,7 +18,7 @@ class BorrowedLook : public Owner {
  private:
   static Task<> MakeView(Ref<BorrowedLook> look, MonsterSkinData skin);
   IMonsterView* OwnView() const;
-  void Take(Ref<IMonsterView> view);
+  void SetView(Ref<IMonsterView> view);
   void Apply();
 
   Ref<const SkillControllerBase> m_skill;

@@ -35,7 +35,7 @@ class CopyingSkill : public SkillControllerBase {
   bool IsCharging() const;  // its monster gathers energy for a beam, which nothing may replace
 
   /// To be asked when its monster is idle again.
-  bool IsUsedUp() { return std::exchange(wasCastingThisSkill, false) && !mMonster->IsTakingBackCast(); }
+  bool IsUsedUp() { return std::exchange(wasCastingThisSkill, false) && !mMonster->IsUndoingCast(); }
 
   Owned<BorrowedLook> m_look;  // on clients
   bool wasCastingThisSkill = false;

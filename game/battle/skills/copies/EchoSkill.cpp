@@ -11,7 +11,7 @@ void EchoSkill::OnMonsterStateChanged(StateTags state) {
   wasCastingThisSkill |= IsAtWork(state) && IsSlotCast();
   if (state == StateTags::CAST && IsSlotCast()) {
     if (Ref<IFXController> effects = Effects()) effects->PlaySkillFX(*this, StateTags::CAST);
-  } else if (mMonster->PreviousStateTag() == StateTags::CAST && !IsSlotCast() && last && !mMonster->IsTakingBackCast()) {
+  } else if (mMonster->PreviousStateTag() == StateTags::CAST && !IsSlotCast() && last && !mMonster->IsUndoingCast()) {
     Hear(*last);  // not before: what a client begins may be refused
   }
   if (state != StateTags::IDLE || !IsUsedUp()) return;

@@ -24,7 +24,7 @@ void SkillBorrow::OnMonsterStateChanged(StateTags state) {
   if (enters && !Decides() && mMonster->PreviousStateTag() != StateTags::INIT) Return();  // who comes late has been told
   if (state == StateTags::IDLE) {
     if (m_look) m_look->Hide();
-    TakeLoan();
+    LendNext();
   }
   if (state == StateTags::CAST && IsSlotCast() && m_look) m_look->Show();
 }
@@ -44,7 +44,7 @@ void SkillBorrow::FindLender() {
            turbo->mpCost, race ? race->GetMonsterMovementParams() : MonsterMovementParams()};
   SendMessage(BorrowSkillMessage{turbo->id, lender->monsterRaceID, lender->MonsterSkinDataActive});
   StateTags state = mMonster->CurrentStateTag();
-  if (state == StateTags::IDLE || state == StateTags::SPAWN) TakeLoan();
+  if (state == StateTags::IDLE || state == StateTags::SPAWN) LendNext();
 }
 
 void SkillBorrow::Return() {
@@ -61,12 +61,12 @@ void SkillBorrow::ReceiveMessage(ByteReader& reader) {
   if (!race) return LogWarning("Skill {} was borrowed from the unknown race {}", turbo->name, message.ownerMonsterRaceId);
   m_next =
       Loan{turbo->id, message.ownerMonsterSkinData, m_present.attributeLevel, turbo->mpCost, race->GetMonsterMovementParams()};
-  if (mMonster->CurrentStateTag() == StateTags::IDLE) TakeLoan();
+  if (mMonster->CurrentStateTag() == StateTags::IDLE) LendNext();
 }
 
 void SkillBorrow::Deserialize(ByteReader& reader) { Lend(reader.Read<Loan>()); }
 
-void SkillBorrow::TakeLoan() {
+void SkillBorrow::LendNext() {
   const std::shared_ptr<const SkillDef>& present = mMonster->GetSkill(m_skillIndex)->SkillDefinition();
   bool isTurboOver = mMonster->Data().statistics.turboUsed && !(present && present->infiniteTurbo);
   if (m_next && !isTurboOver) Lend(*std::exchange(m_next, {}));

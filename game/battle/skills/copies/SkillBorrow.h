@@ -32,7 +32,7 @@ class SkillBorrow : public CopyingSkill {
   void FindLender();
   void Return();
   /// Not when the monster has used its turbo.
-  void TakeLoan();
+  void LendNext();
   void Lend(const Loan& loan);
 
   std::optional<Loan> m_next;  // waits until its monster is idle

@@ -30,7 +30,7 @@ Task<> PopupManager::OpenPopupInTurn(std::string popupAddress, std::function<voi
     ComeToTheTop(present);
     present->EnableRendering();
   }
-  auto turn = co_await m_turns[popupAddress].Take();
+  auto turn = co_await m_turns[popupAddress].Wait();
   auto isClosed = [this, popupAddress] { return !Find(popupAddress); };
   co_await Until(isClosed);  // of one that was opened without a turn
   fill();

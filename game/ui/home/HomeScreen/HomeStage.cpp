@@ -87,7 +87,7 @@ Task<> HomeStage::BringPlace() {
 }
 
 void HomeStage::ShowPlace() {
-  TakeStill(m_stills.Begin()).Forget();  // the one before may be of another place
+  MakeStill(m_stills.Begin()).Forget();  // the one before may be of another place
   std::string wanted = PlaceNow();
   if (wanted == m_shownPlace) return;
   m_shownPlace = wanted;
@@ -132,7 +132,7 @@ void HomeStage::ShowStill(bool isStill) {
   place->transform.SetLocalPosition(isStill ? outOfSight : Vec3(0));  // its light stays on
 }
 
-Task<> HomeStage::TakeStill(Latest::Ticket newest) {
+Task<> HomeStage::MakeStill(Latest::Ticket newest) {
   constexpr float distance = 20;  // behind the figures, and before the haze
   ShowStill(false);
   if (Display().quality > 0 || !Gpu::Context()) co_return;
@@ -245,5 +245,5 @@ void HomeStage::Fit() {
     shot->picturePlace = (low + high) / 2.f / screen;
   }
   if (largest > 0) shot->fieldOfView = glm::degrees(2 * std::atan(screen.y / largest / 2 / distance));
-  TakeStill(m_stills.Begin()).Forget();
+  MakeStill(m_stills.Begin()).Forget();
 }

@@ -36,7 +36,7 @@ class HomeStage : public Component, public WatchesSize, public HandlesClick {
   /// As the camera sees it now, without the team.
   void DrawPlaceInto(RenderTexture& picture);
   /// At the lowest quality the figures stand before a still picture of the place, too, while the camera rests.
-  Task<> TakeStill(Latest::Ticket newest);
+  Task<> MakeStill(Latest::Ticket newest);
   void ShowStill(bool isStill);
   Task<> ShowTeam(Latest::Ticket newest, std::vector<MonsterSkinData> skins);
   /// Beside and half behind the trainer, whatever their sizes.

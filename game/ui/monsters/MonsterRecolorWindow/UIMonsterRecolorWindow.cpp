@@ -37,7 +37,7 @@ Task<> UIMonsterRecolorWindow::ReRoll() {
   co_await film->PlayToEnd("Roll");
   film->Play("Wait");  // until the answer is there
   std::optional<GeneratedChromaOption> option = co_await asking;
-  if (option) TakeOption(*option);
+  if (option) ApplyOption(*option);
   film->Play(option ? "Reveal" : "Come", 0, option ? 0 : 1);
   if (option) {
     AudioManager::Instance().PlayOneShot("Recolor_end", 4);
@@ -48,7 +48,7 @@ Task<> UIMonsterRecolorWindow::ReRoll() {
   if (option && m_model->Callback) m_model->Callback();
 }
 
-void UIMonsterRecolorWindow::TakeOption(const GeneratedChromaOption& option) {
+void UIMonsterRecolorWindow::ApplyOption(const GeneratedChromaOption& option) {
   m_model->SkinConfig.SelectedChromaOption = m_model->ChromaOption;
   m_model->SkinConfig.chromaIndex = option.chromaIndex;
   m_model->SkinConfig.ApplyChromaOption(option);

@@ -20,7 +20,7 @@ class UIMonsterRecolorWindow : public Screen {
  private:
   Task<> Begin();
   Task<> ReRoll();
-  void TakeOption(const GeneratedChromaOption& option);
+  void ApplyOption(const GeneratedChromaOption& option);
   void ShowButtons(bool hasNewColours);
 
   Ref<Animator> film;

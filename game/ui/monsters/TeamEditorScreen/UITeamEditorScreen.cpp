@@ -4,11 +4,11 @@
 
 void UITeamEditorScreen::OnAwake() {
   for (const Ref<UIMonsterElementPanel>& place : places) {
-    place->OnDrop.Connect(this, [this] { TakeDrop(); });
+    place->OnDrop.Connect(this, [this] { ApplyDrop(); });
     place->OnDragBegin.Connect(this, [this] { ShowTargets(true); });
     place->OnDragEnd.Connect(this, [this] { ShowTargets(false); });
   }
-  pool->OnPanelDropped.Connect(this, [this] { TakeDrop(); });
+  pool->OnPanelDropped.Connect(this, [this] { ApplyDrop(); });
   pool->OnPanelDragged.Connect(this, [this](bool isInTheAir) { ShowTargets(isInTheAir); });
 }
 
@@ -55,7 +55,7 @@ void UITeamEditorScreen::Show() {
   pool->InitializePoolView();
 }
 
-void UITeamEditorScreen::TakeDrop() {
+void UITeamEditorScreen::ApplyDrop() {
   auto members = TeamMembers(*m_userData);
   for (size_t i = 0; i < places.size(); i++) {
     std::shared_ptr<MonsterData> dropped = places[i]->Monster();

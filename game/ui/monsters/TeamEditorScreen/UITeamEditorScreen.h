@@ -22,7 +22,7 @@ class UITeamEditorScreen : public Screen, public WatchesSize {
  private:
   void Show();
   /// Somebody was dropped on somebody: the team follows the places.
-  void TakeDrop();
+  void ApplyDrop();
   /// Lets the places shine while somebody is in the air.
   void ShowTargets(bool shown);
 

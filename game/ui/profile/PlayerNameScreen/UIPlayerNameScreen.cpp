@@ -53,7 +53,7 @@ Task<> UIPlayerNameScreen::RequestNameChange() {
   if (m_selectedName.empty()) co_return;
   Latest::Ticket visit = m_visits.Begin();
   SetBusy(true);
-  std::optional<DisplayNameErrorCodes> answer = co_await m_names->Take(m_selectedName);
+  std::optional<DisplayNameErrorCodes> answer = co_await m_names->ChangeName(m_selectedName);
   bool isTaken = answer == DisplayNameErrorCodes::Ok;
   if (isTaken) PlayerNameSetUp();
   if (!visit) co_return;

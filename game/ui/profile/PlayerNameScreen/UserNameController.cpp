@@ -9,7 +9,7 @@ Task<std::optional<bool>> UserNameController::IsFree(std::string name) {
 }
 
 /// The name is the player's only once the server has given it.
-Task<std::optional<DisplayNameErrorCodes>> UserNameController::Take(std::string name) {
+Task<std::optional<DisplayNameErrorCodes>> UserNameController::ChangeName(std::string name) {
   std::optional<DisplayNameErrorCodes> answer;
   try {
     answer = co_await m_socialClient->ChangeDisplayNameAsync(name);
@@ -22,7 +22,7 @@ Task<std::optional<DisplayNameErrorCodes>> UserNameController::Take(std::string 
   co_return answer;
 }
 
-Task<bool> UserNameController::TakeAvatar(int avatar) {
+Task<bool> UserNameController::ChangeAvatar(int avatar) {
   bool isTaken = false;
   try {
     isTaken = co_await m_socialClient->ChangeAvatarAsync(std::to_string(avatar));

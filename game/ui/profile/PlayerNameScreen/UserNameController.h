@@ -9,8 +9,8 @@ class UserNameController : public Owner, public IPlayerNames {
  public:
   using Interfaces = Implements<IPlayerNames>;
   Task<std::optional<bool>> IsFree(std::string name) override;
-  Task<std::optional<DisplayNameErrorCodes>> Take(std::string name) override;
-  Task<bool> TakeAvatar(int avatar) override;
+  Task<std::optional<DisplayNameErrorCodes>> ChangeName(std::string name) override;
+  Task<bool> ChangeAvatar(int avatar) override;
 
  private:
   Ref<IOnlineService> m_onlineService;

@@ -19,7 +19,7 @@ void UIPlayerSkinPopup::Show(int avatar) {
 Task<> UIPlayerSkinPopup::RequestChangeAvatar() {
   m_okButton->SetActive(false);
   m_loadingEffect->SetActive(true);
-  bool isTaken = co_await m_names->TakeAvatar(m_chosen);
+  bool isTaken = co_await m_names->ChangeAvatar(m_chosen);
   m_okButton->SetActive(true);
   m_loadingEffect->SetActive(false);
   if (!isTaken) co_return;

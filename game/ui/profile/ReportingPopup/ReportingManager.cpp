@@ -15,7 +15,7 @@
 
 namespace {
 /// All that shows now.
-Task<Picture> TakeScreenshot() {
+Task<Picture> DrawScreenshot() {
   auto target = std::make_shared<RenderTexture>(TheCanvases().screen(), true, "report");
   target->Clear({0, 0, 0, 1});
   {
@@ -63,7 +63,7 @@ Task<std::optional<UserReport>> ReportingManager::CreateUserReport(std::string c
   report.Attachments.push_back({"log.txt", "text/plain", Log()});
   if (takeScreenshot && Gpu::Context()) {
     constexpr int largest = 2048, thumbnail = 512;  // pixels
-    Picture picture = co_await TakeScreenshot();
+    Picture picture = co_await DrawScreenshot();
     auto shrink = [picture = std::move(picture)] {
       Picture whole = AtMost(picture, largest);
       return std::pair(WritePng(whole), AtMost(whole, thumbnail));

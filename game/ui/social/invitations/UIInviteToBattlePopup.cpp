@@ -7,7 +7,7 @@
 
 namespace {
 /// Where it can't be told, the server has taken the challenge back already.
-Task<> TakeBack(Ref<IFriendsService> friends, Invitation invitation) {
+Task<> Withdraw(Ref<IFriendsService> friends, Invitation invitation) {
   try {
     co_await friends->CancelBattleRequest(std::move(invitation));
   } catch (const std::exception& failure) {
@@ -41,7 +41,7 @@ Task<> UIInviteToBattlePopup::Initialize(Friend invited) {
   if (!invitation) LogInfo("Invitation was null when opening the battle request popup");
   if (visit && !invitation) GiveUp();
   if (visit) mInvitation = invitation;
-  if (!visit && invitation) TakeBack(m_friendsService, *invitation).Forget();  // the popup has gone meanwhile
+  if (!visit && invitation) Withdraw(m_friendsService, *invitation).Forget();  // the popup has gone meanwhile
 }
 
 void UIInviteToBattlePopup::GiveUp() {
@@ -55,5 +55,5 @@ void UIInviteToBattlePopup::OnClose() {
   if (!m_friendsService) return;
   m_friendsService->OnBattleProposalDeclinedEvent.Disconnect(this);
   m_friendsService->OnFriendAcceptedBattleProposalEvent.Disconnect(this);
-  if (mInvitation) TakeBack(m_friendsService, *std::exchange(mInvitation, {})).Forget();
+  if (mInvitation) Withdraw(m_friendsService, *std::exchange(mInvitation, {})).Forget();
 }
