@@ -6,10 +6,10 @@
 #include "bench/Allocations.h"
 #include "engine/audio/Audio.h"
 #include "engine/base/Threads.h"
-#include "engine/ui/Stage.h"
+#include "engine/ui/Client.h"
 #include "game/app/classes.h"
 #include "game/battle-view/BattleView.h"
-#include "game/ui/framework/registry/ScreenStage.h"
+#include "game/ui/framework/registry/SampleMenu.h"
 #include "localworld/battles/BattleFixture.h"
 
 namespace {
@@ -29,7 +29,7 @@ struct Arena {
       second{battle.room->player(1), random, Bot::Grade(Bot::middle)};
 
   Arena() {
-    ScreenStage::Prepare();
+    SampleMenu::Prepare();
     RegisterAllClasses();
     canvases.SetScreen({2400, 1080});
     Enter();

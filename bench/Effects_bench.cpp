@@ -2,7 +2,7 @@
 #include <benchmark/benchmark.h>
 
 #include "bench/Allocations.h"
-#include "engine/ui/Stage.h"
+#include "engine/ui/Client.h"
 #include "game/battle-view/classes.h"
 #include "game/battle-view/effects/EffectPool.h"
 #include "game/data/TestGameData.h"
@@ -10,8 +10,8 @@
 namespace {
 struct Arena {
   TestGameData data;
-  Stage stage;
-  EffectPool pool{*stage.world.Create("Effects")};
+  Client client;
+  EffectPool pool{*client.world.Create("Effects")};
 
   Arena() { RegisterBattleView(); }
   /// So many of them that twenty have two thousand pieces.
@@ -21,11 +21,11 @@ struct Arena {
       for (Particles* particles : effect.object->AllBelow<Particles>(true)) particles->rate = 165;
       effect.object->SetActive(true);
     }
-    for (int i = 0; i < 120; i++) stage.world.Frame(1 / 60.0);
+    for (int i = 0; i < 120; i++) client.world.Frame(1 / 60.0);
   }
   size_t Pieces() {
     size_t count = 0;
-    for (Particles* particles : stage.world.All<Particles>()) count += particles->live().size();
+    for (Particles* particles : client.world.All<Particles>()) count += particles->live().size();
     return count;
   }
 };
@@ -34,11 +34,11 @@ void Frame(benchmark::State& state) {
   Arena arena;
   if (state.range(0)) arena.Show();
   View view;
-  std::vector<Particles*> shown = arena.stage.world.All<Particles>();
+  std::vector<Particles*> shown = arena.client.world.All<Particles>();
   for (Particles* particles : shown) particles->CornersFor(view);
   size_t before = allocations;
   for (auto _ : state) {
-    arena.stage.world.Frame(1 / 60.0);
+    arena.client.world.Frame(1 / 60.0);
     for (Particles* particles : shown) benchmark::DoNotOptimize(particles->CornersFor(view).data());
   }
   state.counters["pieces"] = double(arena.Pieces());
@@ -54,7 +54,7 @@ void ShowAndTakeBack(benchmark::State& state) {
   for (int i = 0; i < 3; i++) {  // their lists have their size then
     PooledEffect& effect = arena.pool.Lend(hit);
     effect.object->SetActive(true);
-    arena.stage.world.Frame(1 / 60.0);
+    arena.client.world.Frame(1 / 60.0);
     arena.pool.GiveBack(effect);
   }
   size_t before = allocations;

@@ -7,23 +7,23 @@
 #include "engine/base/MainLoop.h"
 #include "engine/base/Threads.h"
 #include "engine/objects/TemplateData.h"
-#include "engine/ui/Stage.h"
+#include "engine/ui/Client.h"
 #include "game/app/classes.h"
 #include "game/connectivity/social/SocialClient.h"
-#include "game/ui/framework/registry/ScreenStage.h"
+#include "game/ui/framework/registry/SampleMenu.h"
 #include "game/ui/social/Friends_sample.h"
 #include "localworld/TestWorld.h"
 
 namespace {
 struct Scene {
-  Stage stage;
-  ScreenStage menu;
+  Client client;
+  SampleMenu menu;
 
-  Scene() : menu((LogToTerminal(false), ScreenStage::Prepare(), RegisterAllClasses(), "StageMenu")) { Frames(30); }
+  Scene() : menu((LogToTerminal(false), SampleMenu::Prepare(), RegisterAllClasses(), "SampleMenu")) { Frames(30); }
   void Frames(int count) {
     for (int i = 0; i < count; i++) {
       WaitForWorkers();
-      stage.world.Frame(0.02);
+      client.world.Frame(0.02);
     }
   }
 };
@@ -38,17 +38,17 @@ void OpenFortyFriends(benchmark::State& state) {
   scene.Frames(30);
   Object& place = *scene.menu.menu().Find("Popups");
   Template list = Assets().Now<TemplateData>("ConfirmedFriendsScreen");
-  size_t before = scene.stage.world.objectCount();
+  size_t before = scene.client.world.objectCount();
   for (auto _ : state) {
     Ref<Object> screen =
-        scene.stage.world.Instantiate(list, &place, [&](Object& copy) { scene.menu.injector().InjectAllComponents(copy); });
+        scene.client.world.Instantiate(list, &place, [&](Object& copy) { scene.menu.injector().InjectAllComponents(copy); });
     IScreen& opened = *screen->Get<IScreen>();
     opened.DisableRendering();
     opened.Open().Forget();
-    scene.stage.world.Frame(0.02);
+    scene.client.world.Frame(0.02);
     state.PauseTiming();
-    state.counters["objects"] = double(scene.stage.world.objectCount() - before);
-    scene.stage.world.Destroy(screen);
+    state.counters["objects"] = double(scene.client.world.objectCount() - before);
+    scene.client.world.Destroy(screen);
     scene.Frames(2);
     state.ResumeTiming();
   }

@@ -5,21 +5,21 @@
 #include "engine/base/Threads.h"
 #include "engine/objects/TemplateData.h"
 #include "engine/ui/Canvas.h"
-#include "engine/ui/Stage.h"
+#include "engine/ui/Client.h"
 #include "game/app/classes.h"
 #include "game/tutorial/CharacterManager.h"
-#include "game/ui/framework/registry/ScreenStage.h"
+#include "game/ui/framework/registry/SampleMenu.h"
 
 namespace {
 /// A frame in which she says something long, or isn't there.
 void FrameWithTheGuide(benchmark::State& state) {
-  Stage stage;
+  Client client;
   LogToTerminal(false);
-  ScreenStage::Prepare();
+  SampleMenu::Prepare();
   RegisterAllClasses();
-  Ref<Object> ground = stage.world.Create("Ground");
+  Ref<Object> ground = client.world.Create("Ground");
   ground->Add<Canvas>();
-  Ref<Object> made = stage.world.Instantiate(Assets().Now<TemplateData>("tutorial/Guide"), ground.Get());
+  Ref<Object> made = client.world.Instantiate(Assets().Now<TemplateData>("tutorial/Guide"), ground.Get());
   auto& guide = *made->Get<CharacterManager>();
   std::string speech;
   for (int i = 0; i < 40; i++) speech += "You are doing well! ";
@@ -27,13 +27,13 @@ void FrameWithTheGuide(benchmark::State& state) {
   if (!state.range(0)) made->SetActive(false);
   for (int i = 0; i < 60; i++) {
     WaitForWorkers();
-    stage.world.Frame(0.02);
+    client.world.Frame(0.02);
   }
   if (state.range(0)) speak();
-  for (int i = 0; i < 60; i++) stage.world.Frame(0.02);
+  for (int i = 0; i < 60; i++) client.world.Frame(0.02);
   for (auto _ : state) {
     if (state.range(0) && guide.CurrentState() == CharacterManager::State::VISIBLE) speak();
-    stage.world.Frame(0.001);
+    client.world.Frame(0.001);
   }
 }
 BENCHMARK(FrameWithTheGuide)->Arg(0)->Arg(1)->Unit(benchmark::kMicrosecond);

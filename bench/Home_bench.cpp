@@ -4,23 +4,23 @@
 #include "bench/Allocations.h"
 #include "engine/base/Log.h"
 #include "engine/base/Threads.h"
-#include "engine/ui/Stage.h"
+#include "engine/ui/Client.h"
 #include "game/app/classes.h"
-#include "game/ui/framework/registry/ScreenStage.h"
+#include "game/ui/framework/registry/SampleMenu.h"
 
 namespace {
 struct Scene {
-  Stage stage;
-  ScreenStage menu;
+  Client client;
+  SampleMenu menu;
 
   explicit Scene(const std::string& address)
-      : menu((LogToTerminal(false), ScreenStage::Prepare(), RegisterAllClasses(), address)) {
+      : menu((LogToTerminal(false), SampleMenu::Prepare(), RegisterAllClasses(), address)) {
     Frames(120);
   }
   void Frames(int count) {
     for (int i = 0; i < count; i++) {
       WaitForWorkers();
-      stage.world.Frame(0.02);
+      client.world.Frame(0.02);
     }
   }
 };
@@ -28,25 +28,25 @@ struct Scene {
 /// The whole menu at rest.
 void IdleFrameOfTheMenu(benchmark::State& state) {
   Scene scene("menu/Menu");
-  for (auto _ : state) scene.stage.world.Frame(0.02);
-  state.counters["objects"] = double(scene.stage.world.objectCount());
+  for (auto _ : state) scene.client.world.Frame(0.02);
+  state.counters["objects"] = double(scene.client.world.objectCount());
 }
 BENCHMARK(IdleFrameOfTheMenu)->Unit(benchmark::kMicrosecond);
 
-/// What the home screen's own parts do in such a frame: all of it, less a stage without a screen.
+/// What the home screen's own parts do in such a frame: all of it, less the sample menu without a screen.
 void IdleFrameOfTheHomeScreen(benchmark::State& state) {
-  Scene scene("StageMenu");
+  Scene scene("SampleMenu");
   if (state.range(0)) scene.menu.Show("HomeScreen");
   scene.Frames(60);
   size_t before = allocations;
-  for (auto _ : state) scene.stage.world.Frame(0.02);
+  for (auto _ : state) scene.client.world.Frame(0.02);
   state.counters["allocations"] = double(allocations - before) / double(state.iterations());
 }
 BENCHMARK(IdleFrameOfTheHomeScreen)->Arg(0)->Arg(1)->Unit(benchmark::kMicrosecond);
 
 /// From the arrival of the player's data to the first frame that shows it.
 void OpeningTheHomeScreen(benchmark::State& state) {
-  Scene scene("StageMenu");
+  Scene scene("SampleMenu");
   for (auto _ : state) {
     scene.menu.Show("HomeScreen");
     state.PauseTiming();

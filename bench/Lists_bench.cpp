@@ -4,10 +4,10 @@
 #include "bench/Allocations.h"
 #include "engine/base/Log.h"
 #include "engine/objects/Classes.h"
+#include "engine/ui/Client.h"
 #include "engine/ui/Label.h"
-#include "engine/ui/Stage.h"
 #include "game/ui/framework/lists/ReuseScroller.h"
-#include "game/ui/framework/registry/ScreenStage.h"
+#include "game/ui/framework/registry/SampleMenu.h"
 
 namespace {
 struct NameRow : ReuseScroller::BaseCell<std::string> {
@@ -19,26 +19,26 @@ struct NameList : UIReusableListGeneric<std::string> {
 };
 
 struct Scene {
-  Stage stage;
+  Client client;
   Ref<Object> root;
   NameList* list;
   std::vector<std::string> names;
 
   Scene() {
     LogToTerminal(false);
-    ScreenStage::Prepare();
+    SampleMenu::Prepare();
     RegisterClasses<NameRow, NameList>();
-    root = stage.world.Instantiate(ReadTemplate(R"(Canvas Root
+    root = client.world.Instantiate(ReadTemplate(R"(Canvas Root
   NameList List  at=fill cellTemplate=Line
 shared/Row Line
   + NameRow
   shared/Portrait Face  at=left
   Label Name  style=heading at=fill margin=150,0,0,0
 )"));
-    stage.canvases.SetScreen({1600, 900});
+    client.canvases.SetScreen({1600, 900});
     list = root->Below<NameList>();
     for (int i = 0; i < 10000; i++) names.push_back("Player " + std::to_string(i));
-    for (int i = 0; i < 5; i++) stage.world.Frame(0.02);
+    for (int i = 0; i < 5; i++) client.world.Frame(0.02);
   }
 };
 
@@ -50,7 +50,7 @@ void OpenListOf10000(benchmark::State& state) {
     std::vector<std::string> names = scene.names;
     state.ResumeTiming();
     scene.list->SetCellData(std::move(names));
-    scene.stage.world.Frame(0.02);
+    scene.client.world.Frame(0.02);
   }
 }
 BENCHMARK(OpenListOf10000)->Unit(benchmark::kMicrosecond);
@@ -67,7 +67,7 @@ void FrameOfScrolling(benchmark::State& state) {
     if (way > 1000000 || way < 30) step = -step;
     content.SetPosition({0, way});
     if (frames++ == 100) before = allocations;
-    scene.stage.world.Frame(0.02);
+    scene.client.world.Frame(0.02);
   }
   state.counters["allocations"] = frames > 101 ? double(allocations - before) / double(frames - 101) : 0;
 }

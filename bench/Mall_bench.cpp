@@ -5,28 +5,28 @@
 #include "bench/Allocations.h"
 #include "engine/base/Log.h"
 #include "engine/base/Threads.h"
-#include "engine/ui/Stage.h"
+#include "engine/ui/Client.h"
 #include "engine/ui/controls/ScrollView.h"
 #include "game/app/classes.h"
-#include "game/ui/framework/registry/ScreenStage.h"
+#include "game/ui/framework/registry/SampleMenu.h"
 #include "game/ui/shop/MonsterMallScreen/UIShopScreen_new.h"
 
 namespace {
 struct Scene {
-  Stage stage;
-  ScreenStage menu;
+  Client client;
+  SampleMenu menu;
 
-  Scene() : menu((LogToTerminal(false), ScreenStage::Prepare(), RegisterAllClasses(), "StageMenu")) {
+  Scene() : menu((LogToTerminal(false), SampleMenu::Prepare(), RegisterAllClasses(), "SampleMenu")) {
     menu.Show("MonsterMallScreen");
     Frames(60);
   }
   void Frames(int count) {
     for (int i = 0; i < count; i++) {
       WaitForWorkers();
-      stage.world.Frame(0.02);
+      client.world.Frame(0.02);
     }
   }
-  UIShopScreen_new& mall() { return *stage.world.First<UIShopScreen_new>(); }
+  UIShopScreen_new& mall() { return *client.world.First<UIShopScreen_new>(); }
 };
 
 /// All of it anew, as when goods are replaced: a frame for each section.
@@ -36,9 +36,9 @@ void BuildTheMall(benchmark::State& state) {
   std::shared_ptr<Shop> shop = service.GetShop().Get();
   for (auto _ : state) {
     service.ShopReceivedEvent(std::make_shared<Shop>(*shop));  // what shows already isn't built again
-    for (size_t i = 0; i < shop->Children.size() + 2; i++) scene.stage.world.Frame(0.02);
+    for (size_t i = 0; i < shop->Children.size() + 2; i++) scene.client.world.Frame(0.02);
   }
-  state.counters["objects"] = double(scene.stage.world.objectCount());
+  state.counters["objects"] = double(scene.client.world.objectCount());
 }
 BENCHMARK(BuildTheMall)->Unit(benchmark::kMillisecond);
 
@@ -52,7 +52,7 @@ void FrameOfWalking(benchmark::State& state) {
   size_t before = allocations;
   for (auto _ : state) {
     walk(step++);
-    scene.stage.world.Frame(0.02);
+    scene.client.world.Frame(0.02);
   }
   state.counters["allocations"] = double(allocations - before) / double(state.iterations());
 }
@@ -60,7 +60,7 @@ BENCHMARK(FrameOfWalking)->Unit(benchmark::kMicrosecond);
 
 void IdleFrameOfTheMall(benchmark::State& state) {
   Scene scene;
-  for (auto _ : state) scene.stage.world.Frame(0.02);
+  for (auto _ : state) scene.client.world.Frame(0.02);
 }
 BENCHMARK(IdleFrameOfTheMall)->Unit(benchmark::kMicrosecond);
 }  // namespace

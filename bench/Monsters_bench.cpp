@@ -6,21 +6,21 @@
 #include "engine/base/Log.h"
 #include "engine/base/Threads.h"
 #include "engine/device/App.h"
-#include "engine/ui/Stage.h"
+#include "engine/ui/Client.h"
 #include "engine/ui/controls/ScrollView.h"
 #include "game/app/classes.h"
 #include "game/data/PlayerTeams.h"
-#include "game/ui/framework/registry/ScreenStage.h"
+#include "game/ui/framework/registry/SampleMenu.h"
 #include "game/ui/monsters/TeamEditorScreen/UIMonsterPoolPanel.h"
 
 namespace {
 struct Scene {
-  Stage stage;
-  ScreenStage menu;
+  Client client;
+  SampleMenu menu;
 
   Scene()
-      : menu((App().arguments = {"--monsters", "300"}, LogToTerminal(false), ScreenStage::Prepare(), RegisterAllClasses(),
-              "StageMenu")) {
+      : menu((App().arguments = {"--monsters", "300"}, LogToTerminal(false), SampleMenu::Prepare(), RegisterAllClasses(),
+              "SampleMenu")) {
     Frames(30);
     menu.Show("TeamEditorScreen");
     Frames(60);
@@ -28,10 +28,10 @@ struct Scene {
   void Frames(int count) {
     for (int i = 0; i < count; i++) {
       WaitForWorkers();
-      stage.world.Frame(0.02);
+      client.world.Frame(0.02);
     }
   }
-  UIMonsterPoolPanel& pool() { return *stage.world.First<UIMonsterPoolPanel>(); }
+  UIMonsterPoolPanel& pool() { return *client.world.First<UIMonsterPoolPanel>(); }
 };
 
 /// Again, as after a look at a monster.
@@ -51,7 +51,7 @@ void AnotherOrderOf300Monsters(benchmark::State& state) {
   Scene scene;
   for (auto _ : state) {
     scene.pool().OnOrderByButtonClicked();
-    scene.stage.world.Frame(0.02);
+    scene.client.world.Frame(0.02);
   }
 }
 BENCHMARK(AnotherOrderOf300Monsters)->Unit(benchmark::kMicrosecond);
@@ -66,7 +66,7 @@ void FrameOfScrolling(benchmark::State& state) {
   size_t before = allocations;
   for (auto _ : state) {
     scroll(step++);
-    scene.stage.world.Frame(0.02);
+    scene.client.world.Frame(0.02);
   }
   state.counters["allocations"] = double(allocations - before) / double(state.iterations());
 }
@@ -74,7 +74,7 @@ BENCHMARK(FrameOfScrolling)->Unit(benchmark::kMicrosecond);
 
 void IdleFrameOfTheTeamEditor(benchmark::State& state) {
   Scene scene;
-  for (auto _ : state) scene.stage.world.Frame(0.02);
+  for (auto _ : state) scene.client.world.Frame(0.02);
 }
 BENCHMARK(IdleFrameOfTheTeamEditor)->Unit(benchmark::kMicrosecond);
 

@@ -6,10 +6,10 @@
 #include "engine/base/Log.h"
 #include "engine/base/Threads.h"
 #include "engine/objects/TemplateData.h"
-#include "engine/ui/Stage.h"
+#include "engine/ui/Client.h"
 #include "engine/ui/controls/ScrollView.h"
 #include "game/app/classes.h"
-#include "game/ui/framework/registry/ScreenStage.h"
+#include "game/ui/framework/registry/SampleMenu.h"
 #include "game/ui/profile/LeaderboardScreen/UILeaderboardPopUp.h"
 
 namespace {
@@ -29,11 +29,11 @@ Players AHundred() {
 }
 
 struct Scene {
-  Stage stage;
-  ScreenStage menu;
+  Client client;
+  SampleMenu menu;
   LateRankings rankings;
 
-  Scene() : menu((LogToTerminal(false), ScreenStage::Prepare(), RegisterAllClasses(), "StageMenu")) {
+  Scene() : menu((LogToTerminal(false), SampleMenu::Prepare(), RegisterAllClasses(), "SampleMenu")) {
     menu.Show("LeaderboardScreen");
     menu.CloseAll().Forget();
     menu.injector().BindAs<IRankings>(&rankings);
@@ -42,7 +42,7 @@ struct Scene {
   void Frames(int count) {
     for (int i = 0; i < count; i++) {
       WaitForWorkers();
-      stage.world.Frame(0.02);
+      client.world.Frame(0.02);
     }
   }
   /// Another one each time, still waiting for its answer.
@@ -53,8 +53,8 @@ struct Scene {
   }
   Ref<Object> Begin() {
     rankings.answer = {};
-    Ref<Object> screen = stage.world.Instantiate(Assets().Now<TemplateData>("LeaderboardScreen"), menu.menu().Find("Popups"),
-                                                 [&](Object& copy) { menu.injector().InjectAllComponents(copy); });
+    Ref<Object> screen = client.world.Instantiate(Assets().Now<TemplateData>("LeaderboardScreen"), menu.menu().Find("Popups"),
+                                                  [&](Object& copy) { menu.injector().InjectAllComponents(copy); });
     screen->Get<IScreen>()->DisableRendering();
     screen->Get<IScreen>()->Open().Forget();
     return screen;
@@ -69,10 +69,10 @@ void AHundredPlayersArrive(benchmark::State& state) {
     Players players = AHundred();
     state.ResumeTiming();
     scene.rankings.answer.Set(std::move(players));
-    scene.stage.world.Frame(0.02);
+    scene.client.world.Frame(0.02);
     state.PauseTiming();
     state.counters["rows"] = double(screen->AllBelow<UILeaderboardPlayerEntry>().size());
-    scene.stage.world.Destroy(screen);
+    scene.client.world.Destroy(screen);
     scene.Frames(2);
     state.ResumeTiming();
   }
@@ -90,10 +90,10 @@ void ThePodiumFills(benchmark::State& state) {
       auto begin = std::chrono::steady_clock::now();
       if (frame == 0) screen = scene.Begin();
       if (frame == 5) scene.rankings.answer.Set(AHundred());
-      scene.stage.world.Frame(0.02);
+      scene.client.world.Frame(0.02);
       longest = std::max(longest, std::chrono::duration<double>(std::chrono::steady_clock::now() - begin).count());
     }
-    scene.stage.world.Destroy(screen);
+    scene.client.world.Destroy(screen);
     scene.Frames(2);
   }
   state.counters["µs_for_the_longest_frame"] = longest * 1e6;
@@ -111,7 +111,7 @@ void ScrollThem(benchmark::State& state) {
   for (auto _ : state) {
     place = place < 0.01f ? 1 : place - 0.002f * float(state.range(0));
     if (state.range(0)) view.SetPosition(1, place);
-    scene.stage.world.Frame(0.02);
+    scene.client.world.Frame(0.02);
   }
 }
 BENCHMARK(ScrollThem)->Arg(0)->Arg(1)->Unit(benchmark::kMicrosecond);

@@ -4,23 +4,23 @@
 #include "engine/base/Log.h"
 #include "engine/base/Threads.h"
 #include "engine/objects/TemplateData.h"
-#include "engine/ui/Stage.h"
+#include "engine/ui/Client.h"
 #include "game/testscenes/classes.h"
-#include "game/ui/framework/registry/ScreenStage.h"
+#include "game/ui/framework/registry/SampleMenu.h"
 
 namespace {
 struct Scene {
-  Stage stage;
-  ScreenStage menu;
+  Client client;
+  SampleMenu menu;
 
   explicit Scene(const std::string& address)
-      : menu((LogToTerminal(false), ScreenStage::Prepare(), RegisterTestScenes(), address)) {
+      : menu((LogToTerminal(false), SampleMenu::Prepare(), RegisterTestScenes(), address)) {
     Frames(60);
   }
   void Frames(int count) {
     for (int i = 0; i < count; i++) {
       WaitForWorkers();
-      stage.world.Frame(0.02);
+      client.world.Frame(0.02);
     }
   }
 };
@@ -40,20 +40,20 @@ Template ScreenOf300() {
 
 /// As the cache does it: read, built, injected, woken, shown, and laid out and drawn by its first frame.
 void FirstOpening(benchmark::State& state) {
-  Scene scene("StageMenu");
+  Scene scene("SampleMenu");
   Template pictures = ScreenOf300();  // keeps them loaded: other threads do that in the game
   Object& place = *scene.menu.menu().Find("Popups");
-  size_t before = scene.stage.world.objectCount();
+  size_t before = scene.client.world.objectCount();
   for (auto _ : state) {
-    Ref<Object> screen = scene.stage.world.Instantiate(ScreenOf300(), &place,
-                                                       [&](Object& copy) { scene.menu.injector().InjectAllComponents(copy); });
-    state.counters["objects"] = double(scene.stage.world.objectCount() - before);
+    Ref<Object> screen = scene.client.world.Instantiate(ScreenOf300(), &place,
+                                                        [&](Object& copy) { scene.menu.injector().InjectAllComponents(copy); });
+    state.counters["objects"] = double(scene.client.world.objectCount() - before);
     IScreen& opened = *screen->Get<IScreen>();
     opened.DisableRendering();
     opened.Open().Forget();
-    scene.stage.world.Frame(0.02);
+    scene.client.world.Frame(0.02);
     state.PauseTiming();
-    scene.stage.world.Destroy(screen);
+    scene.client.world.Destroy(screen);
     scene.Frames(2);
     state.ResumeTiming();
   }
@@ -61,9 +61,9 @@ void FirstOpening(benchmark::State& state) {
 BENCHMARK(FirstOpening)->Unit(benchmark::kMicrosecond);
 
 void Reopening(benchmark::State& state) {
-  Scene scene("StageMenu");
-  Ref<Object> screen = scene.stage.world.Instantiate(ScreenOf300(), scene.menu.menu().Find("Popups"),
-                                                     [&](Object& copy) { scene.menu.injector().InjectAllComponents(copy); });
+  Scene scene("SampleMenu");
+  Ref<Object> screen = scene.client.world.Instantiate(ScreenOf300(), scene.menu.menu().Find("Popups"),
+                                                      [&](Object& copy) { scene.menu.injector().InjectAllComponents(copy); });
   IScreen& opened = *screen->Get<IScreen>();
   scene.Frames(5);
   for (auto _ : state) {
@@ -72,25 +72,25 @@ void Reopening(benchmark::State& state) {
     scene.Frames(2);
     state.ResumeTiming();
     opened.Open().Forget();
-    scene.stage.world.Frame(0.02);
+    scene.client.world.Frame(0.02);
   }
 }
 BENCHMARK(Reopening)->Unit(benchmark::kMicrosecond);
 
 /// A frame in which one picture moves, while so many screens are kept closed.
 void FrameBesideClosedScreens(benchmark::State& state) {
-  Scene scene("StageMenu");
+  Scene scene("SampleMenu");
   Template crowd = ScreenOf300();
   Object& place = *scene.menu.menu().Find("Popups");
-  for (int i = 0; i < state.range(0); i++) scene.stage.world.Instantiate(crowd, &place)->Get<IScreen>()->DisableRendering();
-  Object& mover = *scene.stage.world.Instantiate(ReadTemplate("Image Mover  size=100,100\n"), &place);
+  for (int i = 0; i < state.range(0); i++) scene.client.world.Instantiate(crowd, &place)->Get<IScreen>()->DisableRendering();
+  Object& mover = *scene.client.world.Instantiate(ReadTemplate("Image Mover  size=100,100\n"), &place);
   scene.Frames(5);
   float way = 0;
   for (auto _ : state) {
     mover.rect()->SetPosition({way = way > 500 ? 0 : way + 1, 0});
-    scene.stage.world.Frame(0.02);
+    scene.client.world.Frame(0.02);
   }
-  state.counters["objects"] = double(scene.stage.world.objectCount());
+  state.counters["objects"] = double(scene.client.world.objectCount());
 }
 BENCHMARK(FrameBesideClosedScreens)->Arg(0)->Arg(100)->Unit(benchmark::kMicrosecond);
 }  // namespace

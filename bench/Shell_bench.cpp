@@ -6,7 +6,7 @@
 #include "engine/objects/Classes.h"
 #include "engine/objects/TemplateData.h"
 #include "engine/render/Loaders.h"
-#include "engine/ui/Stage.h"
+#include "engine/ui/Client.h"
 #include "game/app/GameManager.h"
 #include "game/app/classes.h"
 #include "game/base/Contexts.h"
@@ -40,13 +40,13 @@ struct Waiting : GameManagerStateBase {
 };
 
 void UpdateStateMachine(benchmark::State& state) {
-  Stage stage;
+  Client client;
   RegisterRenderLoaders();
   RegisterTemplateLoaders();
   RegisterAllClasses();
   AddPictures(1);
   AddContent();
-  GameManager& manager = stage.world.Create("Manager")->Add<GameManager>();
+  GameManager& manager = client.world.Create("Manager")->Add<GameManager>();
   ClientStateMachine::States states;
   states.push_back(Make<Waiting>());
   Owned<ClientStateMachine> machine = Make<ClientStateMachine>(manager, std::move(states));

@@ -5,7 +5,7 @@
 #include "engine/animation/Animation.h"
 #include "engine/render/Window.h"
 #include "engine/testing/Await.h"
-#include "engine/ui/Stage.h"
+#include "engine/ui/Client.h"
 #include "game/data/TestGameData.h"
 #include "game/figures/classes.h"
 #include "game/figures/portraits/CharacterHeadshotHelper.h"
@@ -19,16 +19,16 @@ const Outfit clothes[] = {
 
 struct Wearer {
   TestGameData content;
-  Stage stage;
+  Client client;
   Character* trainers[2];  // the second one keeps loaded what the first takes off
 
   Wearer() {
     [[maybe_unused]] static const bool known = (RegisterAnimation(), RegisterFigureClasses(), true);
     for (int i = 0; i < 2; i++) {
-      trainers[i] = stage.world.Instantiate(Assets().Now<TemplateData>("TrainerCharacter"))->Get<Character>();
+      trainers[i] = client.world.Instantiate(Assets().Now<TemplateData>("TrainerCharacter"))->Get<Character>();
       Await(trainers[i]->Initialize(GameDataManager::Instance().Defaults->Skin_Female, clothes[i]));
     }
-    stage.world.Frame(0.01);
+    client.world.Frame(0.01);
   }
 };
 
@@ -38,7 +38,7 @@ void DressFromTheCache(benchmark::State& state) {
   for (auto _ : state) {
     next = 1 - next;
     for (int i = 0; i < 2; i++) Await(wearer.trainers[i]->ChangeToOutfit(clothes[i ^ next]));
-    wearer.stage.world.Frame(0.01);  // joins both
+    wearer.client.world.Frame(0.01);  // joins both
   }
   state.counters["triangles"] = wearer.trainers[0]->object->Get<JoinedFigure>()->TriangleCount();
 }
@@ -46,10 +46,10 @@ BENCHMARK(DressFromTheCache)->Unit(benchmark::kMillisecond);
 
 void FrameOfTwoTrainers(benchmark::State& state) {
   Wearer wearer;
-  std::vector<SkinnedMesh*> figures = wearer.stage.world.All<SkinnedMesh>();
+  std::vector<SkinnedMesh*> figures = wearer.client.world.All<SkinnedMesh>();
   std::erase_if(figures, [](SkinnedMesh* figure) { return !figure->enabled(); });
   for (auto _ : state) {
-    wearer.stage.world.Frame(0.016);
+    wearer.client.world.Frame(0.016);
     for (SkinnedMesh* figure : figures) benchmark::DoNotOptimize(figure->BoneRows().data());
   }
 }
@@ -62,7 +62,7 @@ void PortraitOfANewLook(benchmark::State& state) {
   Owned<ProfilePictureCacheService> cache = Make<ProfilePictureCacheService>();
   Injector injector("portraits");
   injector.Bind(cache);
-  Ref<Object> made = wearer.stage.world.Instantiate(Assets().Now<TemplateData>("CharacterHeadshotHelper"));
+  Ref<Object> made = wearer.client.world.Instantiate(Assets().Now<TemplateData>("CharacterHeadshotHelper"));
   injector.Inject(*made->Get<CharacterHeadshotHelper>());
   double longest = 0;
   int next = 0;
@@ -76,7 +76,7 @@ void PortraitOfANewLook(benchmark::State& state) {
       WaitForWorkers();
       if (isTimed) state.ResumeTiming();
       auto start = std::chrono::steady_clock::now();
-      wearer.stage.world.Frame(0.016);
+      wearer.client.world.Frame(0.016);
       if (isTimed) longest = std::max(longest, std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count());
     }
   };

@@ -6,8 +6,8 @@
 #include "engine/render/Loaders.h"
 #include "engine/render/Window.h"
 #include "engine/ui/Canvases.h"
+#include "engine/ui/Client.h"
 #include "engine/ui/Label.h"
-#include "engine/ui/Stage.h"
 
 namespace {
 /// 300 pictures and 50 texts of 20 letters, in groups of ten.
@@ -25,15 +25,15 @@ std::string ScreenText() {
 }
 
 struct Scene {
-  Stage stage;
+  Client client;
   Object* root;
 
   explicit Scene(const std::string& text) {
     static bool registered = (RegisterRenderLoaders(), AddPictures(1), true);
     benchmark::DoNotOptimize(registered);
-    root = stage.world.Instantiate(ReadTemplate(text)).Get();
-    stage.canvases.SetScreen({1920, 1080});
-    for (int i = 0; i < 3; i++) stage.world.Frame(0.01);
+    root = client.world.Instantiate(ReadTemplate(text)).Get();
+    client.canvases.SetScreen({1920, 1080});
+    for (int i = 0; i < 3; i++) client.world.Frame(0.01);
   }
 };
 
@@ -43,7 +43,7 @@ void UnchangedScreen(benchmark::State& state) {
   Scene scene(ScreenText());
   for (auto _ : state) {
     window.Begin();
-    scene.stage.world.Frame(0.01);
+    scene.client.world.Frame(0.01);
     window.Present();
   }
 }
@@ -58,7 +58,7 @@ void FiftyChangingTexts(benchmark::State& state) {
   for (auto _ : state) {
     for (Label* label : labels) label->SetText("Damage dealt: " + std::to_string(++number));
     window.Begin();
-    scene.stage.world.Frame(0.01);
+    scene.client.world.Frame(0.01);
     window.Present();
   }
 }
@@ -76,7 +76,7 @@ void OneMovingPicture(benchmark::State& state) {
   float place = 0;
   for (auto _ : state) {
     rect.SetPosition({0, place += 0.1f});
-    scene.stage.world.Frame(0.01);
+    scene.client.world.Frame(0.01);
   }
 }
 BENCHMARK(OneMovingPicture)->ArgName("closed")->Arg(0)->Arg(100)->Unit(benchmark::kMicrosecond);

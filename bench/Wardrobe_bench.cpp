@@ -4,18 +4,18 @@
 
 #include "engine/base/Log.h"
 #include "engine/base/Threads.h"
-#include "engine/ui/Stage.h"
+#include "engine/ui/Client.h"
 #include "game/app/classes.h"
-#include "game/ui/framework/registry/ScreenStage.h"
+#include "game/ui/framework/registry/SampleMenu.h"
 #include "game/ui/trainer/dressing/DressingScreen.h"
 
 namespace {
 struct Scene {
-  Stage stage;
-  ScreenStage menu;
+  Client client;
+  SampleMenu menu;
   TrainerPanel* panel;
 
-  explicit Scene(const char* screen) : menu((LogToTerminal(false), ScreenStage::Prepare(), RegisterAllClasses(), "StageMenu")) {
+  explicit Scene(const char* screen) : menu((LogToTerminal(false), SampleMenu::Prepare(), RegisterAllClasses(), "SampleMenu")) {
     Object& shown = menu.Show(screen);
     Frames(200);
     panel = shown.Get<TrainerPanel>();
@@ -23,7 +23,7 @@ struct Scene {
   void Frames(int count) {
     for (int i = 0; i < count; i++) {
       WaitForWorkers();
-      stage.world.Frame(0.02);
+      client.world.Frame(0.02);
     }
   }
 };
@@ -34,7 +34,7 @@ void OpenAKind(benchmark::State& state) {
   size_t pieces = 0;
   for (auto _ : state) {
     scene.panel->GoToCategory(hair);
-    scene.stage.world.Frame(0.02);
+    scene.client.world.Frame(0.02);
     pieces = scene.panel->object->Below<PieceList>()->CellData().size();
   }
   state.counters["pieces"] = double(pieces);
@@ -46,7 +46,7 @@ void ATapOnAPiece(benchmark::State& state) {
   Scene scene("WardrobeScreen");
   DressingScreen& screen = *scene.panel->object->Get<DressingScreen>();
   std::vector<TrainerPiece> pieces = scene.panel->object->Below<PieceList>()->CellData();
-  const Character& trainer = *scene.stage.world.First<Character>();
+  const Character& trainer = *scene.client.world.First<Character>();
   int frames = 0, mostFrames = 0, taps = 0;
   for (auto _ : state) {
     const TrainerPiece& piece = pieces[size_t(taps++ % 3)];
@@ -61,10 +61,10 @@ BENCHMARK(ATapOnAPiece)->Unit(benchmark::kMicrosecond);
 void FrameOfTheWardrobe(benchmark::State& state) {
   Scene scene("WardrobeScreen");
   bool isDragged = state.range(0) > 0;
-  auto& orbit = *scene.stage.world.First<TrainerOrbitCameraController>();
+  auto& orbit = *scene.client.world.First<TrainerOrbitCameraController>();
   for (auto _ : state) {
     if (isDragged) orbit.MoveCamera({5, 0});
-    scene.stage.world.Frame(0.02);
+    scene.client.world.Frame(0.02);
   }
 }
 BENCHMARK(FrameOfTheWardrobe)->ArgName("dragged")->Arg(0)->Arg(1)->Unit(benchmark::kMicrosecond);

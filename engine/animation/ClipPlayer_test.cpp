@@ -13,9 +13,9 @@
 #include "engine/render/world/Particles.h"
 #include "engine/testing/Testing.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/Client.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
-#include "engine/ui/Stage.h"
 
 namespace {
 class Horn : public Component {
@@ -26,8 +26,8 @@ class Horn : public Component {
 };
 
 struct ClipPlayerTest : testing::Test {
-  Stage stage;
-  World& world = stage.world;
+  Client client;
+  World& world = client.world;
   ClipPlayerTest() {
     RegisterAnimation();
     RegisterClasses<Horn>();

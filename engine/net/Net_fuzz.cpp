@@ -51,7 +51,7 @@ class Spoiling : public Transport {
   Bytes m_packet;
 };
 
-struct Stage {
+struct Session {
   Script script;
   int spoil = 0;
   World world;
@@ -59,7 +59,7 @@ struct Stage {
   NetServer server{world};
   NetClient client{world};
 
-  explicit Stage(std::span<const uint8_t> bytes) : script{bytes} {
+  explicit Session(std::span<const uint8_t> bytes) : script{bytes} {
     server.Start(std::make_unique<Spoiling>(script, spoil), 0);
     Join(client);
     server.Handle<Chat>(server, [](NetConnection& from, const Chat& chat) { from.Send(chat); });
@@ -101,13 +101,13 @@ struct Stage {
 }  // namespace
 
 extern "C" int LLVMFuzzerTestOneInput(const uint8_t* data, size_t size) {
-  Stage stage({data, size});
-  while (!stage.script.bytes.empty()) stage.Step(stage.script.Next());
-  stage.spoil = 0;
+  Session session({data, size});
+  while (!session.script.bytes.empty()) session.Step(session.script.Next());
+  session.spoil = 0;
   Hero::story.clear();
 
-  NetClient late(stage.world);  // whatever happened, the server goes on
-  stage.Join(late);
-  if (late.Objects().size() != stage.Spawned().size()) std::abort();
+  NetClient late(session.world);  // whatever happened, the server goes on
+  session.Join(late);
+  if (late.Objects().size() != session.Spawned().size()) std::abort();
   return 0;
 }

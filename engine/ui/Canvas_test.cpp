@@ -11,11 +11,11 @@
 #include "engine/render/Window.h"
 #include "engine/render/world/SpriteRenderer.h"
 #include "engine/testing/Testing.h"
+#include "engine/ui/Client.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/ImageEffect.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Shapes.h"
-#include "engine/ui/Stage.h"
 #include "engine/ui/driver/SeenObjects.h"
 
 namespace {
@@ -26,20 +26,20 @@ class Refuser : public Component, public HitFilter {
 };
 
 struct CanvasTest : testing::Test {
-  Stage stage;
+  Client client;
   CanvasTest() { RegisterClasses<Refuser>(); }
 
   Object& Build(std::string_view text) {
-    Object& root = *stage.world.Instantiate(ReadTemplate(text));
-    stage.world.Frame(0.01);
+    Object& root = *client.world.Instantiate(ReadTemplate(text));
+    client.world.Frame(0.01);
     return root;
   }
   /// The blue part of each quad's colour, from the lowest to the topmost; 255 is white.
   std::string Drawn() {
-    stage.world.Frame(0.01);
+    client.world.Frame(0.01);
     std::string colours;
     std::vector<const CanvasTree::Layer*> layers;
-    for (auto& tree : stage.canvases.UpToDate())
+    for (auto& tree : client.canvases.UpToDate())
       for (auto& layer : tree->layers()) layers.push_back(layer.get());
     std::ranges::stable_sort(layers, {}, &CanvasTree::Layer::order);
     for (auto* layer : layers)
@@ -85,8 +85,8 @@ TEST_F(CanvasTest, UnitsFollowTheScreenSoThatTheReferenceAlwaysFits) {
     Vec2 units;
   } cases[] = {{{1000, 500}, {1000, 500}}, {{2000, 500}, {2000, 500}}, {{2000, 2000}, {1000, 1000}}};
   for (auto& c : cases) {
-    stage.canvases.SetScreen(c.screen);
-    stage.world.Frame(0.01);
+    client.canvases.SetScreen(c.screen);
+    client.world.Frame(0.01);
     EXPECT_EQ(root.rect()->size(), c.units);
     EXPECT_EQ(Vec2(root.Child("Corner")->rect()->Corners()[2]), Vec2(c.screen));
   }
@@ -104,14 +104,14 @@ TEST_F(CanvasTest, ASafeAreaKeepsItsEdgesOffWhatIsCovered) {
     Image Button  at=left size=40,40
       + SafeArea
 )");
-  stage.canvases.SetScreen({1000, 500});
+  client.canvases.SetScreen({1000, 500});
   auto area = [&](const char* path) {
     std::array<Vec3, 4> corners = root.Child(path)->rect()->Corners();
     return Vec4(Vec2(corners[0]), Vec2(corners[2]));
   };
   auto show = [&](Vec4 covered) {
     Display().covered = covered;
-    stage.world.Frame(0.01);
+    client.world.Frame(0.01);
   };
   show({100, 0, 20, 30});
   EXPECT_EQ(area("Page/Wide"), Vec4(120, 30, 980, 500));
@@ -136,9 +136,9 @@ TEST_F(CanvasTest, WhatGrowsIsDrawnAnewForItsSize) {
   Asset<Sprite> sprite = Sprite::Of(NewTexture(Picture(200, 200)));
   for (const char* path : {"Small/Picture", "Large/Picture"}) root.Child(path)->Get<Image>()->SetSprite(sprite);
   auto sources = [&] {
-    stage.world.Frame(0.01);
+    client.world.Frame(0.01);
     std::vector<Vec2> found;
-    for (const ShapeCorner& corner : stage.canvases.UpToDate()[0]->layers()[0]->list.corners()) found.push_back(corner.uv);
+    for (const ShapeCorner& corner : client.canvases.UpToDate()[0]->layers()[0]->list.corners()) found.push_back(corner.uv);
     return found;
   };
   for (float scale : {0.f, 0.1f, 0.5f, 1.f, 1.f}) {
@@ -158,7 +158,7 @@ TEST_F(CanvasTest, AnEffectChangesOnlyItsOwnPicture) {
     Image Face  color=#000080
 )");
   EXPECT_EQ(Drawn(), "64 128");
-  auto grey = [&] { return stage.canvases.UpToDate()[0]->layers()[0]->list.corners()[0].extra.x; };
+  auto grey = [&] { return client.canvases.UpToDate()[0]->layers()[0]->list.corners()[0].extra.x; };
   EXPECT_FLOAT_EQ(grey(), 0.5f);
   root.Child("Card")->Get<ImageEffect>()->SetEffectFactor(0);
   root.Child("Card")->Get<ImageEffect>()->SetEffectColor({0, 0, 0, 1}, 0);
@@ -188,7 +188,7 @@ TEST_F(CanvasTest, PointersMeetTheTopmostThatMayBeMet) {
   root.Child("Window")->Get<CanvasGroup>()->SetTouchable(true);
   root.Child("Window/Wide")->Add<Refuser>();
   EXPECT_EQ(HitNames({10, 10}), "Back");
-  stage.world.Destroy(&root);
+  client.world.Destroy(&root);
   EXPECT_EQ(HitNames({10, 10}), "");
 }
 
@@ -269,7 +269,7 @@ TEST_F(CanvasTest, ThroughACameraItIsPartOfThePicture) {
   auto leftAndRight = [&] {
     eye.Render();
     Task<Picture> task = eye.target()->ReadBack();
-    while (!task.Done()) stage.world.Frame(0.01);
+    while (!task.Done()) client.world.Frame(0.01);
     Picture picture = task.Get();
     return std::pair(int(picture.At(5, 8)[0]), int(picture.At(15, 8)[0]));
   };
@@ -287,14 +287,14 @@ TEST_F(CanvasTest, ThroughACameraItIsPartOfThePicture) {
 
 TEST_F(CanvasTest, WhatIsHiddenNeitherShowsNorIsSeen) {
   Window window{{.width = 64, .height = 64, .headless = true}};
-  stage.canvases.SetScreen(window.FollowDisplay());
+  client.canvases.SetScreen(window.FollowDisplay());
   Build("Canvas Below  reference=0,0\n  Image Red  at=fill color=#ff0000");
   Object& above = Build("Canvas Above  reference=0,0 order=9 hidesAll=yes\n  Image Green  at=tallLeft size=32,0 color=#00ff00");
   auto rightSide = [&] {
     Display().stale = true;
-    stage.world.Frame(0.01);
+    client.world.Frame(0.01);
     Task<Picture> task = ReadBackTarget();
-    while (!task.Done()) stage.world.Frame(0.01);
+    while (!task.Done()) client.world.Frame(0.01);
     return int(*task.Get().At(50, 32));
   };
   EXPECT_EQ(rightSide(), 0);
@@ -312,14 +312,14 @@ TEST_F(CanvasTest, WhatIsHiddenNeitherShowsNorIsSeen) {
 
 TEST_F(CanvasTest, TheScreenIsDrawnOnlyWhenSomethingOnItHasChanged) {
   Window window{{.width = 64, .height = 64, .headless = true}};
-  stage.canvases.SetScreen({64, 64});
+  client.canvases.SetScreen({64, 64});
   Object& root = Build(R"(Canvas Root
   Label Text  size=50,20 text=one
   RawImage Portrait  size=20,20
 )");
-  Object& eye = *stage.world.Create("Eye");
+  Object& eye = *client.world.Create("Eye");
   Camera& camera = eye.Add<Camera>();
-  Object& thing = *stage.world.Create("Thing");
+  Object& thing = *client.world.Create("Thing");
   thing.transform.SetPosition({0, 0, 5});
   SpriteRenderer& picture = thing.Add<SpriteRenderer>();
   picture.SetSprite(Sprite::Of(NewTexture(Picture(2, 2))));
@@ -327,8 +327,8 @@ TEST_F(CanvasTest, TheScreenIsDrawnOnlyWhenSomethingOnItHasChanged) {
   root.Child("Portrait")->Get<RawImage>()->SetTexture(portrait.texture());
   auto draws = [&] {
     window.FollowDisplay();  // moves the shaders' time, which nothing here reads
-    stage.world.Frame(0.01);
-    return stage.canvases.HasDrawnScreen();
+    client.world.Frame(0.01);
+    return client.canvases.HasDrawnScreen();
   };
   EXPECT_TRUE(draws());
 
@@ -351,7 +351,7 @@ TEST_F(CanvasTest, TheScreenIsDrawnOnlyWhenSomethingOnItHasChanged) {
        }},
       {"something behind it moves",
        [&] {
-         stage.world.Create("Other")->transform.SetPosition({1, 0, -5});
+         client.world.Create("Other")->transform.SetPosition({1, 0, -5});
        },
        false},
       {"a colour",
@@ -381,18 +381,18 @@ TEST_F(CanvasTest, TheScreenIsDrawnOnlyWhenSomethingOnItHasChanged) {
 
 TEST_F(CanvasTest, HalfThePicturesWillDoWhileOnlyWhatNeverEndsMoves) {
   Window window{{.width = 64, .height = 64, .headless = true}};
-  stage.canvases.SetScreen({64, 64});
+  client.canvases.SetScreen({64, 64});
   Object& root = Build("Canvas Root  reference=0,0\n  Image Bird  size=8,8\n  Image Guest  size=8,8 active=no");
   bool mayRest = true;
-  stage.world.At(Phase::Tweens).Connect(stage.world, [&] {
-    if (mayRest) stage.canvases.MayRest();
+  client.world.At(Phase::Tweens).Connect(client.world, [&] {
+    if (mayRest) client.canvases.MayRest();
   });
   auto picturesOfASecond = [&] {
     int drawn = 0;
     for (int i = 0; i < 60; i++) {
       root.Child("Bird")->rect()->SetPosition({float(i % 9 + 1), 0});
-      stage.world.Frame(1 / 60.0);
-      drawn += stage.canvases.HasDrawnScreen();
+      client.world.Frame(1 / 60.0);
+      drawn += client.canvases.HasDrawnScreen();
     }
     return drawn;
   };
@@ -406,8 +406,8 @@ TEST_F(CanvasTest, HalfThePicturesWillDoWhileOnlyWhatNeverEndsMoves) {
   } cases[] = {
       {"a touch",
        [&] {
-         stage.input.Press({1, 1});
-         stage.input.Release({1, 1});
+         client.input.Press({1, 1});
+         client.input.Release({1, 1});
        }},
       {"something comes", [&] { root.Child("Guest")->SetActive(true); }},
       {"a feast", [&] { mayRest = false; }},

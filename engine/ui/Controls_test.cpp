@@ -1,8 +1,8 @@
 #include "engine/input/Clipboard.h"
 #include "engine/objects/TemplateData.h"
 #include "engine/testing/Testing.h"
+#include "engine/ui/Client.h"
 #include "engine/ui/Shapes.h"
-#include "engine/ui/Stage.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/controls/InputField.h"
 #include "engine/ui/controls/ScrollView.h"
@@ -11,33 +11,33 @@
 namespace {
 /// Units are pixels, so that scripts of a test can be followed.
 struct ControlsTest : testing::Test {
-  Stage stage;
+  Client client;
   Object* root = nullptr;
   std::string told;
   Owner listener;
 
   template <class C> C& Build(const std::string& lines) {
-    root = stage.world.Instantiate(ReadTemplate("Canvas Root  reference=0,0\n" + lines)).Get();
-    stage.world.Frame(0.01);
+    root = client.world.Instantiate(ReadTemplate("Canvas Root  reference=0,0\n" + lines)).Get();
+    client.world.Frame(0.01);
     return *root->Child(0)->Get<C>();
   }
   void Frames(int count) {
-    while (count--) stage.world.Frame(0.02);
+    while (count--) client.world.Frame(0.02);
   }
   void Tap(Vec2 point) { Drag(point, {}); }
   void Drag(Vec2 from, std::vector<Vec2> way) {
-    stage.input.Press(from);
+    client.input.Press(from);
     Frames(1);
     for (Vec2 point : way) {
-      stage.input.Move(point);
+      client.input.Move(point);
       Frames(1);
     }
-    stage.input.Release(way.empty() ? from : way.back());
+    client.input.Release(way.empty() ? from : way.back());
     Frames(1);
   }
   void Press(KeyCode key, bool shift = false, bool control = false) {
-    stage.input.KeyDown({key, shift, control});
-    stage.input.KeyUp(key);
+    client.input.KeyDown({key, shift, control});
+    client.input.KeyUp(key);
   }
 };
 }  // namespace
@@ -56,7 +56,7 @@ TEST_F(ControlsTest, OnlyAnEnabledAndInteractableButtonClicks) {
   button.SetEnabled(true);
   Drag({50, 50}, {{150, 50}});
   EXPECT_EQ(clicks, 1);
-  button.click.Connect(listener, [&] { stage.world.Destroy(button.object); });
+  button.click.Connect(listener, [&] { client.world.Destroy(button.object); });
   Tap({50, 50});
   EXPECT_EQ(clicks, 2);
 }
@@ -65,7 +65,7 @@ TEST_F(ControlsTest, AButtonBringsAPictureUnlessItsObjectShowsSomething) {
   Build<Button>("  Button Plain\n  Label Link  text=Rules\n    + Button\n");
   EXPECT_TRUE(root->Child("Plain")->Get<Image>());
   EXPECT_FALSE(root->Child("Link")->Get<Image>());
-  EXPECT_FALSE(stage.world.Create("Photo", root)->Add<RawImage>().object->Add<Button>().object->Get<Image>());
+  EXPECT_FALSE(client.world.Create("Photo", root)->Add<RawImage>().object->Add<Button>().object->Get<Image>());
 }
 
 TEST_F(ControlsTest, TemplatesDisableTheControlAndNotItsPicture) {
@@ -121,7 +121,7 @@ TEST_F(ControlsTest, AScrollViewFollowsTheFingerAndComesBackFromBeyondItsEdges) 
   EXPECT_LT(view.position().y, released);  // it went on by itself
   view.SetPosition(1, 0.5f);
   EXPECT_FLOAT_EQ(root->Find("Rows")->rect()->Corners()[0].y, -400);
-  stage.input.Wheel({100, 100}, {0, -1});
+  client.input.Wheel({100, 100}, {0, -1});
   Frames(1);
   EXPECT_FLOAT_EQ(view.position().y, 0.35f);
   view.SetPosition({0, 0});
@@ -156,7 +156,7 @@ TEST_F(ControlsTest, AFieldIsWrittenInAndTellsOfIt) {
   });
   field.ended.Connect(listener, [&](std::string text) { told += "(" + text + ") "; });
   Tap({100, 30});
-  stage.input.Type("Anna");  // instead of the old text, which the tap selected
+  client.input.Type("Anna");  // instead of the old text, which the tap selected
   Press(KeyCode::Backspace);
   Press(KeyCode::Enter);
   Frames(1);
@@ -164,7 +164,7 @@ TEST_F(ControlsTest, AFieldIsWrittenInAndTellsOfIt) {
 
   told.clear();
   Tap({100, 30});
-  stage.input.Type("bad");
+  client.input.Type("bad");
   Frames(1);
   Tap({900, 30});
   EXPECT_EQ(told, "bad good (good) ");
@@ -175,7 +175,7 @@ TEST_F(ControlsTest, AFieldIsWrittenInAndTellsOfIt) {
 
   Tap({100, 30});
   field.object->SetActive(false);
-  EXPECT_FALSE(stage.input.focus());
+  EXPECT_FALSE(client.input.focus());
   EXPECT_EQ(told, "bad good (good)  ");
 }
 
@@ -206,7 +206,7 @@ TEST_F(ControlsTest, KeysMoveTheCaretSelectAndCopyWholeLetters) {
   Tap({100, 30});
   for (auto& c : cases) {
     field.Show(c.text);
-    for (KeyEvent key : c.keys) stage.input.KeyDown(key);
+    for (KeyEvent key : c.keys) client.input.KeyDown(key);
     Frames(1);
     EXPECT_EQ(field.text(), c.result);
   }

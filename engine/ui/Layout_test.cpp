@@ -4,8 +4,8 @@
 #include "engine/objects/TemplateData.h"
 #include "engine/testing/Testing.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/Client.h"
 #include "engine/ui/Label.h"
-#include "engine/ui/Stage.h"
 #include "engine/ui/layout/Grid.h"
 #include "engine/ui/layout/Lines.h"
 
@@ -30,17 +30,17 @@ class Stairs : public LayoutGroup {
 };
 
 struct LayoutTest : testing::Test {
-  Stage stage;
+  Client client;
   Object* group = nullptr;
   LayoutTest() { RegisterClasses<ResizeCounter, Stairs>(); }
 
   /// A group of 300 x 100 with the children below it.
   void Build(const std::string& groupLine, std::string_view children) {
     Object& root =
-        *stage.world.Instantiate(ReadTemplate("Canvas Root  reference=0,0\n  Object Group  at=bottomLeft size=300,100\n    + " +
-                                              groupLine + "\n" + std::string(children)));
+        *client.world.Instantiate(ReadTemplate("Canvas Root  reference=0,0\n  Object Group  at=bottomLeft size=300,100\n    + " +
+                                               groupLine + "\n" + std::string(children)));
     group = root.Child("Group");
-    stage.world.Frame(0.01);
+    client.world.Frame(0.01);
   }
   /// "left,bottom widthxheight" of each child, as seen from the group's lower left.
   std::string Places() {
@@ -95,7 +95,7 @@ TEST_F(LayoutTest, GroupsAndTextsFitTheirContentThroughSeveralLevels) {
   Vec2 small = text.PreferredSize(0), inner = group->Child("Inner")->rect()->size();
   EXPECT_EQ(inner, Vec2(small.x + 40, small.y + 10));
   text.SetText("Hello everybody");
-  stage.world.Frame(0.01);
+  client.world.Frame(0.01);
   EXPECT_EQ(group->Child("Inner")->rect()->width(), text.PreferredSize(0).x + 40);
   EXPECT_GT(text.PreferredSize(0).x, small.x);
 }
@@ -104,10 +104,10 @@ TEST_F(LayoutTest, ARestingGroupLetsItsChildrenMove) {
   Build("Row  gap=10", "    Image A  size=40,20\n    Image B  size=60,20\n");
   Object& first = *group->Child("A");
   first.transform.SetLocalPosition(first.transform.localPosition() + Vec3(0, 7, 0));
-  stage.world.Frame(0.01);
+  client.world.Frame(0.01);
   EXPECT_EQ(Places(), "0,47 40x20 | 50,40 60x20");
   first.rect()->SetSize({80, 20});
-  stage.world.Frame(0.01);
+  client.world.Frame(0.01);
   EXPECT_EQ(Places(), "0,40 80x20 | 90,40 60x20");
 }
 
@@ -118,7 +118,7 @@ TEST_F(LayoutTest, LayoutNowIsDoneAtOnceAndFreezeKeepsPlaces) {
   EXPECT_EQ(Places(), "0,40 40x20 | 60,40 60x20");
   Freeze(*group);
   group->Child("A")->SetActive(false);
-  stage.world.Frame(0.01);
+  client.world.Frame(0.01);
   EXPECT_EQ(Places(), "60,40 60x20");
 }
 
@@ -127,9 +127,9 @@ TEST_F(LayoutTest, WatchersHearOfNewSizesOnly) {
   ResizeCounter& inner = *group->Child("A")->Get<ResizeCounter>();
   EXPECT_EQ(inner.count, 1);
   group->rect()->SetPosition({5, 5});
-  stage.world.Frame(0.01);
+  client.world.Frame(0.01);
   EXPECT_EQ(inner.count, 1);
   group->rect()->SetSize({50, 50});
-  stage.world.Frame(0.01);
+  client.world.Frame(0.01);
   EXPECT_EQ(inner.count, 2);
 }

@@ -2,11 +2,11 @@
 
 #include "engine/objects/TemplateData.h"
 #include "engine/testing/Testing.h"
-#include "engine/ui/Stage.h"
+#include "engine/ui/Client.h"
 
 TEST(LightEffects, RunOverAPictureAndTurnItsHue) {
-  Stage stage;
-  Ref<Object> root = stage.world.Instantiate(ReadTemplate(R"(Canvas Root  reference=0,0
+  Client client;
+  Ref<Object> root = client.world.Instantiate(ReadTemplate(R"(Canvas Root  reference=0,0
   Image Shiny  size=200,100
     + MovingShine  every=2 duration=1 width=40
   Image Still  size=100,100
@@ -16,8 +16,8 @@ TEST(LightEffects, RunOverAPictureAndTurnItsHue) {
 )"));
   const DrawList* list = nullptr;
   auto extraAfter = [&](int frames) {
-    for (int i = 0; i < frames; i++) stage.world.Frame(0.1);
-    list = &stage.canvases.UpToDate().front()->layers().front()->list;
+    for (int i = 0; i < frames; i++) client.world.Frame(0.1);
+    list = &client.canvases.UpToDate().front()->layers().front()->list;
     return list->corners()[0].extra;  // lower left
   };
   Vec2 early = extraAfter(2), late = extraAfter(4);

@@ -47,16 +47,17 @@ TEST_F(BattleTest, TrainersCommandTheirMonstersAndShowHowItEnded) {
   bool commanded[2]{};
   std::optional<BattleResult> result;
   ASSERT_TRUE(FramesUntil([&] {
-    Fight(stage.world);
-    for (size_t side : {0, 1}) commanded[side] |= TrainerDoes(stage.world, side).starts_with("BattleCommand");
-    if (Battle* battle = stage.world.First<Battle>()) result = battle->CurrentBattleResult();
+    Fight(client.world);
+    for (size_t side : {0, 1}) commanded[side] |= TrainerDoes(client.world, side).starts_with("BattleCommand");
+    if (Battle* battle = client.world.First<Battle>()) result = battle->CurrentBattleResult();
     return result.has_value();
   }));
   EXPECT_TRUE(commanded[0] && commanded[1]);
   auto ending = [&](int team) {
     return *result == BattleResult::Draw ? "Draw" : Battle::IsWinner(team, result) ? "Win" : "Lose";
   };
-  EXPECT_TRUE(FramesUntil([&] { return TrainerDoes(stage.world, 0) == ending(0) && TrainerDoes(stage.world, 1) == ending(1); }));
+  EXPECT_TRUE(
+      FramesUntil([&] { return TrainerDoes(client.world, 0) == ending(0) && TrainerDoes(client.world, 1) == ending(1); }));
 }
 
 TEST_F(BattleTest, AFightIsPaid) {
@@ -69,10 +70,10 @@ TEST_F(BattleTest, AFightIsPaid) {
   std::optional<BattleResult> result;
   bool hasCast = false;
   ASSERT_TRUE(FramesUntil([&] {
-    Fight(stage.world);
+    Fight(client.world);
     Player* own = BattleUtils::GetLocalPlayer();
     hasCast |= own && own->Monster() && own->Monster()->LastSkillExecuted();
-    if (Battle* battle = stage.world.First<Battle>()) result = result ? result : battle->CurrentBattleResult();
+    if (Battle* battle = client.world.First<Battle>()) result = result ? result : battle->CurrentBattleResult();
     return result.has_value();
   }));
   EXPECT_TRUE(hasCast);
@@ -89,11 +90,11 @@ TEST_F(BattleTest, AMatchLeadsToTheArenaAndItsEndBackToTheMenu) {
   ASSERT_TRUE(ReachMenu());
   FindMatch();
   ASSERT_TRUE(ReachArena());
-  EXPECT_EQ(stage.world.sceneName(), "Academy");
+  EXPECT_EQ(client.world.sceneName(), "Academy");
   localWorld->games->EndRooms(true);
   ASSERT_TRUE(Reach(GameStateTag::INIT));
   ASSERT_TRUE(ReachMenu());
-  EXPECT_EQ(stage.world.sceneName(), "Menu");
+  EXPECT_EQ(client.world.sceneName(), "Menu");
 }
 
 TEST_F(BattleTest, AGameServerThatNeverSaysWelcomeIsToldAndTheNextMatchWorks) {
@@ -123,9 +124,9 @@ TEST_F(BattleTest, ABrokenLineEndsTheSearch) {
   auto isLogged = [](const char* text) {
     return std::ranges::any_of(LoggedLines(), [&](const std::string& line) { return line.find(text) != line.npos; });
   };
-  ASSERT_TRUE(FramesUntil([this] { return stage.world.Named("BattleButton"); }));
+  ASSERT_TRUE(FramesUntil([this] { return client.world.Named("BattleButton"); }));
   ASSERT_TRUE(FramesUntil([&] {
-    stage.world.Named("BattleButton")->Get<Button>()->click();
+    client.world.Named("BattleButton")->Get<Button>()->click();
     return isLogged("searches for a match");
   }));
   ExpectLog("ERROR_GameManagerState: OnEnter");
@@ -179,7 +180,7 @@ TEST_F(BattleTest, ALostGameServerIsToldAndARetryLeadsToTheMenu) {
     SCOPED_TRACE(NameOf(moment));
     FindMatch();
     ASSERT_TRUE(FramesUntil([&] {
-      Battle* battle = stage.world.First<Battle>();
+      Battle* battle = client.world.First<Battle>();
       if (moment == BattleStates::INIT) return TheGameManager().IsClientConnected();
       return machine().CurrentStateTag() == GameStateTag::IN_BATTLE && battle && battle->CurrentState() == moment;
     }));

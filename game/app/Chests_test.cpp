@@ -13,13 +13,13 @@ namespace {
 struct ChestsTest : ClientTest {
   bool ReachHome() {
     MainMenuManager::ClearLoadingProgress();
-    return FramesUntil([this] { return MainMenuManager::DataRetrieved && stage.world.Named("HomeScreen"); });
+    return FramesUntil([this] { return MainMenuManager::DataRetrieved && client.world.Named("HomeScreen"); });
   }
   LocalBackend& backend() { return localWorld->backend; }
   UserData& user() { return *ProjectContext::Instance().injector().Get<UserData>(); }
   LocalPlayer& player() { return *backend().players.Find(user().PlayerId); }
   std::string Play(const std::string& script) {
-    Driver driver(stage, ReadDriveScript("pause 1\n" + script, "script"));
+    Driver driver(client, ReadDriveScript("pause 1\n" + script, "script"));
     Task<> playing = driver.Run();
     auto played = [&] {
       WaitForWorkers();  // what opens is there at once
@@ -37,22 +37,22 @@ struct ChestsTest : ClientTest {
     answer.Set(0);
   }
   bool IsTold(const char* text) {
-    return std::ranges::any_of(stage.world.All<Toast>(),
+    return std::ranges::any_of(client.world.All<Toast>(),
                                [&](Toast* toast) { return toast->object->Below<Label>()->text() == GetLocalizedValue(text); });
   }
   /// Chests open and eggs hatch, as fast as taps and time can make them, until the home screen lies free.
   bool WatchAll() {
     int quiet = 0;
     return FramesUntil([&] {
-      auto* window = stage.world.First<UIChestOpenWindow>();
+      auto* window = client.world.First<UIChestOpenWindow>();
       bool isOpen = window && window->object->Get<Canvas>()->enabled();
       if (isOpen) window->OnPointerClick({});
-      Ref<IScreen> popup = stage.world.First<SceneContext>()->injector().Get<IPopupManager>()->CurrentPopup();
+      Ref<IScreen> popup = client.world.First<SceneContext>()->injector().Get<IPopupManager>()->CurrentPopup();
       quiet = popup ? 0 : quiet + 1;
       return quiet > 40;
     });
   }
-  std::string Shown(const char* counter) { return stage.world.Named(counter)->Find("Amount")->Get<Label>()->text(); }
+  std::string Shown(const char* counter) { return client.world.Named(counter)->Find("Amount")->Get<Label>()->text(); }
   void ExpectTheTruth() {
     for (auto [counter, currency] : {std::pair("Gold", "GC"), std::pair("Gems", "GS"), std::pair("Stones", "RS")}) {
       std::string balance = UICurrencyCounter::Format(player().currencies[currency]);
@@ -202,15 +202,15 @@ TEST_F(ChestsTest, ASeasonsRewardDoesNotCoverTheChestThatThePlayerHasJustOpened)
   ASSERT_TRUE(ReachHome());
   auto ready = std::ranges::find(user().Chests, "17", [](auto& chest) { return chest->Id; });
   ASSERT_NE(ready, user().Chests.end());
-  Injector& menu = stage.world.First<SceneContext>()->injector();
-  menu.Get<IGameUIFacade>()->OpenChestRewardWindow(*ready, {}, stage.world.Named("HomeScreen"), {}, true);
+  Injector& menu = client.world.First<SceneContext>()->injector();
+  menu.Get<IGameUIFacade>()->OpenChestRewardWindow(*ready, {}, client.world.Named("HomeScreen"), {}, true);
   auto isOnTop = [&](const char* popup) {
     Ref<IScreen> top = menu.Get<IPopupManager>()->CurrentPopup();
     return top && top->Name() == popup;
   };
   ASSERT_TRUE(FramesUntil([&] { return isOnTop("ChestOpenWindow"); }));
   EXPECT_FALSE(FramesUntil([&] { return isOnTop("SeasonRewardPopup"); }, 50));
-  auto* window = stage.world.First<UIChestOpenWindow>();
+  auto* window = client.world.First<UIChestOpenWindow>();
   ASSERT_TRUE(FramesUntil([&] { return window->OnPointerClick({}), isOnTop("SeasonRewardPopup"); }));
   EXPECT_EQ(Play("tap Open"), "");
   ASSERT_TRUE(WatchAll());

@@ -8,7 +8,7 @@
 #include "game/base/GameConfig.h"
 #include "game/base/LoadingScreenManager.h"
 #include "game/data/MainMenuManager.h"
-#include "game/ui/home/HomeScreen/HomeStage.h"
+#include "game/ui/home/HomeScreen/HomeLandscape.h"
 
 ClientStateMachine::ClientStateMachine(GameManager& manager, States states)
     : m_manager(manager), m_titleIdFromLocalConfig(GameConfig::TITLE_ID) {
@@ -100,7 +100,7 @@ bool ClientStateMachine::IsLoadingMenu() const {
 void ClientStateMachine::ReadMenuFiles() {
   m_menuFiles = Assets().Load<SceneData>("Menu");
   m_firstScreen = Assets().Load<TemplateData>("HomeScreen");
-  m_place = HomeStage::PrepareLastPlace();
+  m_place = HomeLandscape::PrepareLastPlace();
   m_menuMusic = Assets().Load<Sound>("sounds/MenuMusic");
   CardQueue::Add([] { RenderTexture(TheCanvases().screen(), true).Clear(); });  // the memory stays, for changes of screens
 }

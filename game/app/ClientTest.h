@@ -8,7 +8,7 @@
 #include "engine/objects/TemplateData.h"
 #include "engine/render/Loaders.h"
 #include "engine/testing/Testing.h"
-#include "engine/ui/Stage.h"
+#include "engine/ui/Client.h"
 #include "game/app/GameManager.h"
 #include "game/app/classes.h"
 #include "game/app/states/States.h"
@@ -24,7 +24,7 @@
 
 /// The whole client with its own content, against a local world in the same process; alerts are answered by the test.
 struct ClientTest : testing::Test {
-  Stage stage;
+  Client client;
   TestWorld localWorld;
 
   ClientTest() {
@@ -37,7 +37,7 @@ struct ClientTest : testing::Test {
     AddContent();
     AddSounds();
     AudioManager::Instance().Initialize();
-    localWorld->StartGames(stage.world, 0);
+    localWorld->StartGames(client.world, 0);
     FindLocalWorld();
   }
   ~ClientTest() {
@@ -53,14 +53,14 @@ struct ClientTest : testing::Test {
   }
   /// The program ends, with all that it knows. What it has stored stays.
   void Quit() {
-    for (Object* root : stage.world.SceneRoots()) stage.world.Destroy(root);  // with all that they are still loading
-    stage.world.Destroy(GameManager::Instance() ? GameManager::Instance()->object : nullptr);
-    if (auto* loading = stage.world.First<LoadingScreenManager>(true)) stage.world.Destroy(loading->object);
-    if (ProjectContext::Exists()) stage.world.Destroy(ProjectContext::Instance().object);
-    for (Component* component : stage.world.All<Component>(true)) {  // what outlives scenes, but for the game server's
+    for (Object* root : client.world.SceneRoots()) client.world.Destroy(root);  // with all that they are still loading
+    client.world.Destroy(GameManager::Instance() ? GameManager::Instance()->object : nullptr);
+    if (auto* loading = client.world.First<LoadingScreenManager>(true)) client.world.Destroy(loading->object);
+    if (ProjectContext::Exists()) client.world.Destroy(ProjectContext::Instance().object);
+    for (Component* component : client.world.All<Component>(true)) {  // what outlives scenes, but for the game server's
       Object* object = component->object;
       bool isServers = object->Get<NetObject>() || object->Get<RoomInterestManagement>();
-      if (!object->parent() && !isServers) stage.world.Destroy(object);
+      if (!object->parent() && !isServers) client.world.Destroy(object);
     }
     ResetGame();
   }
@@ -71,7 +71,7 @@ struct ClientTest : testing::Test {
     for (int i = 0; i < frames && !condition(); i++) {
       MainLoop::Get().RunUntil([] { return false; }, 0.001);
       MainLoop::Get().RunUntil([this] { return !IsAnswerDue(); }, 0.02);
-      stage.world.Frame(seconds);
+      client.world.Frame(seconds);
     }
     return condition();
   }
@@ -84,6 +84,6 @@ struct ClientTest : testing::Test {
   bool Reach(GameStateTag state) {
     return FramesUntil([state] { return GameManager::Instance() && GameManager::Instance()->CurrentState() == state; });
   }
-  void Start() { stage.world.LoadScene("Bootstrap"); }
+  void Start() { client.world.LoadScene("Bootstrap"); }
   ClientStateMachine& machine() { return GameManager::Instance()->machine(); }
 };

@@ -11,16 +11,16 @@
 
 namespace {
 struct EventsTest : ClientTest {
-  template <class T> T& The() { return *stage.world.First<SceneContext>()->injector().Get<T>(); }
+  template <class T> T& The() { return *client.world.First<SceneContext>()->injector().Get<T>(); }
   UserData& user() { return The<UserData>(); }
   LocalPlayer& player() { return *localWorld->backend.players.Find(user().PlayerId); }
   bool ReachHome() {
     MainMenuManager::ClearLoadingProgress();
-    return FramesUntil([this] { return MainMenuManager::DataRetrieved && stage.world.Named("HomeScreen"); });
+    return FramesUntil([this] { return MainMenuManager::DataRetrieved && client.world.Named("HomeScreen"); });
   }
   /// By taps; whoever asks gets the first answer: to pay, or that an advertisement was watched.
   void Play(const std::string& script) {
-    Driver driver(stage, ReadDriveScript(script, "script"));
+    Driver driver(client, ReadDriveScript(script, "script"));
     Task<> playing = driver.Run();
     FramesUntil(
         [&] {
@@ -79,7 +79,7 @@ TEST_F(EventsTest, ReachTheOwnerWhole) {
   Files().data.Delete("sent");
   localWorld->backend.hasBeginners = true;
   MainMenuManager::ClearLoadingProgress();
-  stage.canvases.SetScreen({1600, 900});
+  client.canvases.SetScreen({1600, 900});
   auto change = [](const char* before, const char* now) {
     return fmt::format("ID gameStateChanged {{\"oldState\":\"{}\",\"newState\":\"{}\"}}\n", before, now);
   };

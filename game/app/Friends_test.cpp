@@ -27,7 +27,7 @@ struct FriendsClientTest : ClientTest {
   }
   static Injector& Services() { return ProjectContext::Instance().injector(); }
   LocalPlayer& Me() { return *localWorld->backend.players.Find(Services().Get<UserData>()->PlayerId); }
-  Object& Panel() { return *stage.world.Named("Proposal", true)->Find("Panel"); }
+  Object& Panel() { return *client.world.Named("Proposal", true)->Find("Panel"); }
 };
 }  // namespace
 

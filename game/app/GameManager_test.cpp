@@ -103,11 +103,11 @@ TEST_F(GameManagerTest, GoesThroughItsStatesOneSwitchAFrame) {
   EXPECT_EQ(switches, (std::vector<std::string>{"INIT", "AUTHENTICATION", "CLIENT_GAMEDATA_RETRIEVAL",
                                                 "SYSTEM_AVAILABILITY_CHECK", "CONTENT_UPDATE", "LOAD_GAME_ASSETS", "IN_MENU"}));
   EXPECT_EQ(GameManager::Instance()->LoadingProgress(), 1);
-  EXPECT_EQ(stage.world.sceneName(), "Menu");
+  EXPECT_EQ(client.world.sceneName(), "Menu");
 
   machine().GoToState(GameStateTag::AUTHENTICATION);
   machine().GoToState(GameStateTag::IN_MENU);  // the last one counts; the present state isn't entered again
-  stage.world.Frame(0.1);
+  client.world.Frame(0.1);
   EXPECT_EQ(machine().CurrentStateTag(), GameStateTag::IN_MENU);
   EXPECT_EQ(machine().NextStateTag(), GameStateTag::IN_MENU);
 }
@@ -122,7 +122,7 @@ TEST_F(GameManagerTest, ALostConnectionLeadsToTheErrorAndARestartToANewMachine) 
   EXPECT_EQ(machine().GetLastNetError(), NetErrorCode::SOCIAL_UNKNOWN);
   machine().NotifyDataAndSystemsReady(GameStatusCode::OK);
   machine().NotifyDataAndSystemsReady(GameStatusCode::OK);
-  stage.world.Frame(0.1);
+  client.world.Frame(0.1);
   EXPECT_EQ(machine().CurrentStateTag(), GameStateTag::ERROR);  // only a restart leads out
 
   WaitingAlerts().front().answer.Set(0);
@@ -136,7 +136,7 @@ TEST_F(GameManagerTest, ALostConnectionLeadsToTheErrorAndARestartToANewMachine) 
 TEST_F(GameManagerTest, ARestartEndsWhatTheOldRunHadBegun) {
   std::string scenes;
   Owner owner;
-  stage.world.sceneLoaded.Connect(owner, [&](const std::string& name) { scenes += name + " "; });
+  client.world.sceneLoaded.Connect(owner, [&](const std::string& name) { scenes += name + " "; });
   Start();
   ASSERT_TRUE(Reach(GameStateTag::LOAD_GAME_ASSETS));
   FramesUntil([] { return false; }, 5);  // the loading screen shows, and the menu waits for its end
@@ -154,10 +154,10 @@ TEST_F(GameManagerTest, AHundredRestartsLeaveNothingBehind) {
   };
   auto count = [&] {
     return Counts{
-        stage.world.objectCount(), MainLoop::Get().WaitingCount(), GameEvents().ConnectionQualityChanged.Listeners().size(),
+        client.world.objectCount(), MainLoop::Get().WaitingCount(), GameEvents().ConnectionQualityChanged.Listeners().size(),
         GameEvents().OnGameLoadingMilestoneEvent.Listeners().size(), LoadingScreenManager::Instance().OnShow.Listeners().size()};
   };
-  stage.world.Frame(0.1);
+  client.world.Frame(0.1);
   Counts before = count();
   for (int i = 0; i < 100; i++) {
     Ref<ClientStateMachine> old = &machine();
@@ -166,7 +166,7 @@ TEST_F(GameManagerTest, AHundredRestartsLeaveNothingBehind) {
     ASSERT_TRUE(FramesUntil([&] { return !old; }));
     ASSERT_TRUE(ReachMenu());
   }
-  stage.world.Frame(0.1);
+  client.world.Frame(0.1);
   EXPECT_EQ(count(), before);
 }
 

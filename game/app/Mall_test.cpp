@@ -12,9 +12,9 @@ namespace {
 struct MallTest : ClientTest {
   bool ReachHome() {
     MainMenuManager::ClearLoadingProgress();
-    return FramesUntil([this] { return MainMenuManager::DataRetrieved && stage.world.Named("HomeScreen"); });
+    return FramesUntil([this] { return MainMenuManager::DataRetrieved && client.world.Named("HomeScreen"); });
   }
-  IMonsterMallService& mall() { return *stage.world.First<SceneContext>()->injector().Get<IMonsterMallService>(); }
+  IMonsterMallService& mall() { return *client.world.First<SceneContext>()->injector().Get<IMonsterMallService>(); }
   UserData& user() { return *ProjectContext::Instance().injector().Get<UserData>(); }
   LocalPlayer& player() { return *localWorld->backend.players.Find(user().PlayerId); }
   Task<ShopServicePurchaseResult> Buy(bool isGems) {
@@ -33,8 +33,8 @@ struct MallTest : ClientTest {
   }
   /// In the middle of whatever it does.
   void End() {
-    for (Object* root : stage.world.SceneRoots()) stage.world.Destroy(root);
-    stage.world.Frame(0);
+    for (Object* root : client.world.SceneRoots()) client.world.Destroy(root);
+    client.world.Frame(0);
     Quit();
     FindLocalWorld();
   }
@@ -121,7 +121,7 @@ TEST_F(MallTest, FreshGoodsComeWithMidnight) {
   double soon = Time().real + 11;  // it doesn't ask more often
   ASSERT_TRUE(FramesUntil([&] { return Time().real > soon; }));
   std::shared_ptr<Shop> fresh;
-  mall().ShopReceivedEvent.Connect(&*stage.world.First<SceneContext>(), [&](std::shared_ptr<Shop> shop) { fresh = shop; });
+  mall().ShopReceivedEvent.Connect(&*client.world.First<SceneContext>(), [&](std::shared_ptr<Shop> shop) { fresh = shop; });
   Clock().Set(midnight - TimeSpan::Seconds(1.5));
   ASSERT_TRUE(FramesUntil([&] {
     Clock().Advance(TimeSpan::Seconds(0.05));
@@ -136,15 +136,15 @@ TEST_F(MallTest, AnAddressThatWasGivenElsewhereBringsItsGemsLater) {
   Start();
   ASSERT_TRUE(ReachHome());
   Task<OnlineOutcome> saving =
-      stage.world.First<SceneContext>()->injector().Get<IAccount>()->Register("kim@example.com", "secret7");
+      client.world.First<SceneContext>()->injector().Get<IAccount>()->Register("kim@example.com", "secret7");
   ASSERT_TRUE(FramesUntil([&] { return saving.Done(); }));
   End();
   Start();
   ASSERT_TRUE(ReachHome());
   int gems = player().currencies["GS"];
-  stage.world.Named("Gems")->Get<Button>()->click();
-  ASSERT_TRUE(FramesUntil([this] { return stage.world.First<UIRegistrationOffer>(); }));
-  stage.world.First<UIRegistrationOffer>()->OnPointerClick({});
+  client.world.Named("Gems")->Get<Button>()->click();
+  ASSERT_TRUE(FramesUntil([this] { return client.world.First<UIRegistrationOffer>(); }));
+  client.world.First<UIRegistrationOffer>()->OnPointerClick({});
   EXPECT_TRUE(FramesUntil([&] { return player().currencies["GS"] == gems + 100; }));
   End();
 }
@@ -156,12 +156,12 @@ TEST_F(MallTest, AnAddressBringsItsGemsOnce) {
     SetDeviceId(own + (isLost ? "lost" : ""));
     Start();
     ASSERT_TRUE(ReachHome());
-    stage.world.Named("Gems")->Get<Button>()->click();
-    ASSERT_TRUE(FramesUntil([this] { return stage.world.First<UIRegistrationOffer>(); }));
-    UIRegistrationOffer& offer = *stage.world.First<UIRegistrationOffer>();
+    client.world.Named("Gems")->Get<Button>()->click();
+    ASSERT_TRUE(FramesUntil([this] { return client.world.First<UIRegistrationOffer>(); }));
+    UIRegistrationOffer& offer = *client.world.First<UIRegistrationOffer>();
     UserData& user = *ProjectContext::Instance().injector().Get<UserData>();
     int gems = user.Gems();
-    Injector& menu = stage.world.First<SceneContext>()->injector();
+    Injector& menu = client.world.First<SceneContext>()->injector();
     FramesUntil([] { return false; }, 60);                  // home lets all fly that was won before
     menu.Get<IRegistration>()->OnUserAccountClosedEvent();  // before the answer comes
     if (isLost) {
@@ -173,7 +173,7 @@ TEST_F(MallTest, AnAddressBringsItsGemsOnce) {
     }
     menu.Get<IAccount>()->Register(isLost ? "ash@example.com" : "robin@example.com", "secret7").Forget();
     ASSERT_TRUE(FramesUntil([&] { return offer.state() == UIElement::State::Claimed; }));
-    Label& counter = *stage.world.Named("Gems")->Find("Amount")->Get<Label>();
+    Label& counter = *client.world.Named("Gems")->Find("Amount")->Get<Label>();
     EXPECT_TRUE(FramesUntil([&] { return counter.text() == UICurrencyCounter::Format(gems + 100); }, 100)) << counter.text();
     offer.OnPointerClick({});
     FramesUntil([] { return false; }, 20);

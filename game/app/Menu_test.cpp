@@ -8,19 +8,19 @@
 #include "game/ui/framework/layer/LoadingCover.h"
 #include "game/ui/framework/layer/Tooltips.h"
 #include "game/ui/framework/layer/UserInteractionBlocking.h"
-#include "game/ui/framework/registry/ScreenStage.h"
+#include "game/ui/framework/registry/SampleMenu.h"
 #include "game/ui/framework/screens/Screen.h"
 
 namespace {
 struct MenuTest : testing::TestWithParam<double> {
-  Stage stage;
-  std::unique_ptr<ScreenStage> menu;
+  Client client;
+  std::unique_ptr<SampleMenu> menu;
 
   MenuTest() {
-    ScreenStage::Prepare();
+    SampleMenu::Prepare();
     RegisterAllClasses();
     Prefs().RemoveAll();
-    menu = std::make_unique<ScreenStage>("menu/Menu");
+    menu = std::make_unique<SampleMenu>("menu/Menu");
     Frames(60);
   }
   void Frames(int count) {
@@ -28,10 +28,10 @@ struct MenuTest : testing::TestWithParam<double> {
   }
   void Frame() {
     WaitForWorkers();
-    stage.world.Frame(GetParam());
+    client.world.Frame(GetParam());
   }
   std::string Play(const std::string& script) {
-    Driver driver(stage, ReadDriveScript(script, "script"));
+    Driver driver(client, ReadDriveScript(script, "script"));
     Task<> playing = driver.Run();
     while (!playing.Done()) Frame();
     return driver.Failure();
@@ -69,7 +69,7 @@ struct MenuTest : testing::TestWithParam<double> {
     OpenPopups({"ShoppingCartPopup", "ShopConfirmationPopup", "ShopInformationPopup"});
     OpenPopups({"NewsPopup", "SingleNewPopup", "RankRoadPopup", "PlayerNameScreen", "UserAccountPopup", "ReportingPopup",
                 "LanguageSelectPopup", "PrivacyPopup", "ContactPopup", "CreditsPopup"});
-    UITooltipSystem::Show(stage.world.Named("HomeScreen"), {}, "", PositionMode::Top, {}).Forget();
+    UITooltipSystem::Show(client.world.Named("HomeScreen"), {}, "", PositionMode::Top, {}).Forget();
   }
   /// To a state that is the same each time: the home screen, nothing on its way.
   std::string GoHome() {
@@ -78,8 +78,8 @@ struct MenuTest : testing::TestWithParam<double> {
     Task<> dialogsClosed = ProjectContext::Instance().injector().Get<IPopupManager>()->CloseAllPopups();
     Task<Ref<IScreen>> going = menu->manager().GoToScreen("/HomeScreen");
     Frames(int(6 / GetParam()));
-    bool isFree = !stage.world.First<UserInteractionBlockingComponent>()->IsShown() &&
-                  !stage.world.First<LoadingCoverComponent>()->IsShown();
+    bool isFree = !client.world.First<UserInteractionBlockingComponent>()->IsShown() &&
+                  !client.world.First<LoadingCoverComponent>()->IsShown();
     if (!closed.Done() || !dialogsClosed.Done() || !going.Succeeded()) return "it can't go home";
     return isFree ? OpenScreens() : "touches are still blocked";
   }
@@ -88,7 +88,7 @@ struct MenuTest : testing::TestWithParam<double> {
     std::vector<Ref<IScreen>> wanted;
     for (Ref<IScreen> screen = menu->manager().CurrentScreen(); screen; screen = screen->ParentScreen()) wanted.push_back(screen);
     std::string others;
-    for (Screen* screen : stage.world.All<Screen>())
+    for (Screen* screen : client.world.All<Screen>())
       if (screen->object->Get<Canvas>()->enabled() && !std::ranges::count(wanted, Ref<IScreen>(screen)))
         others += screen->Name() + " is open ";
     return others;
@@ -101,11 +101,11 @@ TEST_P(MenuTest, LONG_RandomPlayLeavesItWorkingAndNoLarger) {
   ASSERT_EQ(Play("random 1000 1"), "");
   ASSERT_EQ(GoHome(), "");
   constexpr size_t mostParts = 300;  // lists keep the most cells that they have shown; who was seen last has more parts or fewer
-  size_t objects = stage.world.objectCount();
+  size_t objects = client.world.objectCount();
   for (int seed = 2; seed < 5; seed++) {
     ASSERT_EQ(Play("random 1000 " + std::to_string(seed)), "");
     ASSERT_EQ(GoHome(), "") << "after seed " << seed;
-    EXPECT_LE(stage.world.objectCount(), objects + mostParts) << "after seed " << seed;
+    EXPECT_LE(client.world.objectCount(), objects + mostParts) << "after seed " << seed;
   }
   EXPECT_EQ(Play("tap MonsterTeamNavButton\nwait TeamEditorScreen 5"), "");
   EXPECT_EQ(Play("tap Place1\nwait MonsterInfoScreen 5\ntap Back\n"

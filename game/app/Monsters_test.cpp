@@ -17,7 +17,7 @@ const std::string openFirstMonster = "tap MonsterTeamNavButton\nwait TeamEditorS
 
 struct MonstersTest : ClientTest {
   MonstersTest() {
-    stage.canvases.SetScreen({1600, 900});
+    client.canvases.SetScreen({1600, 900});
     Start();
     EXPECT_TRUE(ReachHome());
     LocalPlayer& own = player();
@@ -31,7 +31,7 @@ struct MonstersTest : ClientTest {
   }
   bool ReachHome() {
     MainMenuManager::ClearLoadingProgress();
-    return FramesUntil([this] { return MainMenuManager::DataRetrieved && stage.world.Named("HomeScreen"); });
+    return FramesUntil([this] { return MainMenuManager::DataRetrieved && client.world.Named("HomeScreen"); });
   }
   /// The program ends at this moment, and starts again.
   void Restart() {
@@ -42,7 +42,7 @@ struct MonstersTest : ClientTest {
     ASSERT_TRUE(ReachHome());
   }
   std::string Play(const std::string& script) {
-    Driver driver(stage, ReadDriveScript(script, "script"));
+    Driver driver(client, ReadDriveScript(script, "script"));
     Task<> playing = driver.Run();
     FramesUntil([&] { return WaitForWorkers(), playing.Done(); }, 5000, 0.05);
     return driver.Failure();
@@ -166,7 +166,7 @@ TEST_F(MonstersTest, CardsKeepTheirOrderWhenTheTeamChanges) {
   for (int order = 0; order < 4; order++) ASSERT_EQ(Play("tap Sort\npause 0.3"), "");
   auto cards = [&] {
     std::string names;
-    for (const Ref<Object>& card : stage.world.First<UIMonsterPoolPanel>()->Cells()) names += card->name + " ";
+    for (const Ref<Object>& card : client.world.First<UIMonsterPoolPanel>()->Cells()) names += card->name + " ";
     return names;
   };
   std::string before = cards();
@@ -175,11 +175,11 @@ TEST_F(MonstersTest, CardsKeepTheirOrderWhenTheTeamChanges) {
 }
 
 TEST_F(MonstersTest, WhoeverComesWithScrollingTakesAPlaceToo) {
-  stage.canvases.SetScreen({2400, 1080});
+  client.canvases.SetScreen({2400, 1080});
   for (int i = 0; i < 40; i++) localWorld->backend.Grant(player(), "Monster_1");
   Restart();
   ASSERT_EQ(Play("tap MonsterTeamNavButton\nwait TeamEditorScreen 5\npause 1"), "");
-  auto* pool = stage.world.First<UIMonsterPoolPanel>();
+  auto* pool = client.world.First<UIMonsterPoolPanel>();
   std::vector<Ref<Object>> first = pool->Cells();
   auto comesNow = [&](const Ref<Object>& card) {
     return std::ranges::count(first, card) == 0 && card->Get<UIMonsterElementPanel>()->IsInteractable();
@@ -203,17 +203,17 @@ TEST_F(MonstersTest, NobodyElseIsInTheHandWhenSomebodyHatches) {
   ASSERT_EQ(Play("tap MonsterTeamNavButton\nwait TeamEditorScreen 5\npause 1"), "");
   std::string before = OnTheScreen();
   Vec2 card = SeenObjects("Cards/Fluffin")[0].pixels.center(), place = SeenObjects("Place2")[0].pixels.center();
-  stage.input.Press(card);
+  client.input.Press(card);
   ASSERT_EQ(Play("pause 0.1"), "");
-  stage.input.Move(glm::mix(card, place, 0.5f));
+  client.input.Move(glm::mix(card, place, 0.5f));
   ASSERT_EQ(Play("pause 0.1"), "");
   std::shared_ptr<MonsterData> hatched = ParseMonster(localWorld->backend.Grant(player(), "Monster_10"), {});
   hatched->level = 9;  // comes first
   user().MonsterPool.push_back(hatched);
   user().OnUpdatePlayerData();
-  stage.input.Move(place);
+  client.input.Move(place);
   ASSERT_EQ(Play("pause 0.1"), "");
-  stage.input.Release(place);
+  client.input.Release(place);
   ASSERT_EQ(Play("pause 1"), "");
   EXPECT_EQ(OnTheScreen(), before);
 }
@@ -241,9 +241,9 @@ TEST_F(MonstersTest, ABattleHasTheTeamOnTheScreenHoweverLongItWasRefused) {
     ASSERT_NE(swapped, before);
     if (isEnded) Restart();
     ASSERT_EQ(Play("tap BattleScreenNavButton\nwait HomeScreen 5\ntap BattleButton\nwait MatchmakingScreen 5"), "");
-    ASSERT_TRUE(FramesUntil([this] { return !stage.world.Named("MatchmakingScreen"); }, 200));
-    ASSERT_TRUE(stage.world.First<Toast>());
-    EXPECT_EQ(stage.world.First<Toast>()->object->Below<Label>()->ShownText(), GetLocalizedValue("team_unsent_mm_state"));
+    ASSERT_TRUE(FramesUntil([this] { return !client.world.Named("MatchmakingScreen"); }, 200));
+    ASSERT_TRUE(client.world.First<Toast>());
+    EXPECT_EQ(client.world.First<Toast>()->object->Below<Label>()->ShownText(), GetLocalizedValue("team_unsent_mm_state"));
     EXPECT_EQ(InBattle(), before);
     ASSERT_TRUE(FramesUntil([&] { return Time().real > end; }));
     localWorld->backend.faults.Clear();
@@ -273,7 +273,7 @@ TEST_F(MonstersTest, WhoeverHasEvolvedIsAnotherEverywhere) {
     pause 1
     expect Plate/Race Pyrelion)"),
             "");
-  EXPECT_EQ(stage.world.Named("MonsterEditorScreen")->Get<MonsterViewRenderController>()->monsterView()->GetMonsterSkinData(),
+  EXPECT_EQ(client.world.Named("MonsterEditorScreen")->Get<MonsterViewRenderController>()->monsterView()->GetMonsterSkinData(),
             user().MonsterPool[0]->SelectedSkinData);
   EXPECT_EQ(user().Gold(), 800);
   EXPECT_EQ(OnTheScreen().substr(0, 2), "3 ");
@@ -314,8 +314,8 @@ TEST_F(MonstersTest, WhoHasOneTooFewIsToldOfWhat) {
   user().MonsterPool[0]->totalCandy = 3;
   user().OnUpdatePlayerData();
   ASSERT_EQ(Play("tap LevelUpButton\npause 0.3"), "");
-  ASSERT_TRUE(stage.world.First<Toast>());
-  EXPECT_TRUE(stage.world.First<Toast>()->object->Below<Label>()->ShownText().starts_with("You still need 1 "));
+  ASSERT_TRUE(client.world.First<Toast>());
+  EXPECT_TRUE(client.world.First<Toast>()->object->Below<Label>()->ShownText().starts_with("You still need 1 "));
   ASSERT_EQ(Play("tap CustomizationButton\nwait MonsterCustomizationScreen 5\ntap First/Roll\nwait ReRollConfirmationPopup 5"),
             "");
   user().SetRainbowStones(0);

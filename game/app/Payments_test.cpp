@@ -17,7 +17,7 @@
 namespace {
 struct PaymentsTest : ClientTest {
   using Payment = std::shared_ptr<TaskState>;
-  template <class T> T& The() { return *stage.world.First<SceneContext>()->injector().Get<T>(); }
+  template <class T> T& The() { return *client.world.First<SceneContext>()->injector().Get<T>(); }
   UserData& user() { return *ProjectContext::Instance().injector().Get<UserData>(); }
   LocalBackend& backend() { return localWorld->backend; }
   LocalPlayer& player() { return *backend().players.Find(user().PlayerId); }
@@ -25,7 +25,7 @@ struct PaymentsTest : ClientTest {
   void ReachHome() {
     MainMenuManager::ClearLoadingProgress();
     Start();
-    ASSERT_TRUE(FramesUntil([this] { return MainMenuManager::DataRetrieved && stage.world.Named("HomeScreen"); }));
+    ASSERT_TRUE(FramesUntil([this] { return MainMenuManager::DataRetrieved && client.world.Named("HomeScreen"); }));
   }
   /// Whoever watches an advertisement says so.
   bool Finish(const Payment& payment) {

@@ -19,7 +19,7 @@ namespace {
 struct PlayTest : ClientTest {
   PlayTest() {
     MainMenuManager::ClearLoadingProgress();
-    stage.canvases.SetScreen({1600, 900});
+    client.canvases.SetScreen({1600, 900});
     Start();
     EXPECT_TRUE(FramesUntil([] { return MainMenuManager::DataRetrieved; }));
     LocalPlayer& player = *localWorld->backend.players.Find(Player().PlayerId);
@@ -30,7 +30,7 @@ struct PlayTest : ClientTest {
   }
   /// Gives what went wrong.
   std::string Play(const std::string& script) {
-    Driver driver(stage, ReadDriveScript(script, "script"));
+    Driver driver(client, ReadDriveScript(script, "script"));
     Task<> playing = driver.Run();
     FramesUntil([&] { return WaitForWorkers(), playing.Done(); }, 20000, 0.05);  // waiting for files takes no game time
     return driver.Failure();
@@ -88,12 +88,12 @@ TEST_F(PlayTest, HomeIsTheSameAfterABattleAsAfterANewStart) {
   ASSERT_EQ(Play("wait HomeScreen 60\ntap BattleButton\nwait Skill1 60"), "");
   Clock().Advance(TimeSpan::Hours(3));  // both are ready
   AskToBeFriends("Ann");
-  for (auto* fighter : stage.world.All<::Player>())
+  for (auto* fighter : client.world.All<::Player>())
     if (fighter->IsServers() && fighter->IsBot()) fighter->SetState(::Player::States::DISCONNECTED);
   const std::string home = "wait HomeScreen 60\npause 20";
   ASSERT_EQ(Play("wait End/Leave 30\npause 1\ntap End/Leave\nwait LoadingScreen 5\n" + home), "");
   EXPECT_NE(Files().data.Read("sent/attribution.txt").find("nonTutorialBattle {\"won\":\"True\"}"), std::string::npos);
-  auto before = AllActive(stage.world);
+  auto before = AllActive(client.world);
   std::string owned = Belongings(Player());
 
   DateTime then = Clock().Now();
@@ -104,7 +104,7 @@ TEST_F(PlayTest, HomeIsTheSameAfterABattleAsAfterANewStart) {
   Start();
   ASSERT_EQ(Play(home), "");
   EXPECT_EQ(Belongings(Player()), owned);
-  auto now = AllActive(stage.world);
+  auto now = AllActive(client.world);
   for (auto& [name, count] : now) before.try_emplace(name);
   for (auto& [name, count] : before) EXPECT_EQ(count, now[name]) << name;
   Clock().Reset();
@@ -115,7 +115,7 @@ TEST_F(PlayTest, ASpoiltSearchEndsAndTheNextOneWorks) {
   ExpectLog("");  // any warning may come
   const LocalFault faults[] = {{.status = 500}, {.body = ""},      {.body = "null"},
                                {.body = "[1]"}, {.ending = "cut"}, {.body = R"({"Status":8})"}};
-  auto isSearching = [this] { return stage.world.Named("MatchmakingScreen") != nullptr; };
+  auto isSearching = [this] { return client.world.Named("MatchmakingScreen") != nullptr; };
   for (const char* call : {"clientCreateTicket", "clientMatchmake"})
     for (LocalFault fault : faults) {
       SCOPED_TRACE(std::string(call) + " " + std::to_string(fault.status) + fault.ending + fault.body.value_or("-"));
@@ -133,7 +133,7 @@ TEST_F(PlayTest, ASpoiltSearchEndsAndTheNextOneWorks) {
 
 TEST_F(PlayTest, TheMenusMusicComesBackWhenTheBattleDoesNot) {
   auto isHeard = [this] {
-    return std::ranges::any_of(stage.world.All<Source>(), [](Source* source) {
+    return std::ranges::any_of(client.world.All<Source>(), [](Source* source) {
       return source->sound && source->sound->name() == "MenuMusic" && source->Playing();
     });
   };
@@ -144,7 +144,7 @@ TEST_F(PlayTest, TheMenusMusicComesBackWhenTheBattleDoesNot) {
   localWorld->backend.faults.Add({.call = "clientMatchmake", .body = R"({"Status":7,"ErrorMessage":"no room"})"});
   ExpectLog("Matchmaker request error: no room");
   ASSERT_EQ(Play("tap BattleButton\nwait MatchmakingScreen 5\npause 5"), "");
-  ASSERT_FALSE(stage.world.Named("MatchmakingScreen"));
+  ASSERT_FALSE(client.world.Named("MatchmakingScreen"));
   EXPECT_TRUE(isHeard());
 }
 
@@ -175,7 +175,7 @@ TEST_F(PlayTest, LONG_ManyBattlesLeaveNothingBehind) {
       for (const std::string& line : LoggedLines()) std::puts(line.c_str());
     ASSERT_EQ(failure, "") << "battle " << battle;
     Play("pause 4");
-    size_t now = stage.world.All<Component>(true).size();
+    size_t now = client.world.All<Component>(true).size();
     if (battle <= 2) components = std::max(components, now);
     EXPECT_LE(now, components + 200) << "battle " << battle;  // the team in the menu differs, and what trainers wear
     size_t log = 0;

@@ -20,7 +20,7 @@ LocalFault Refusing(const char* call) { return {.call = call, .status = 400, .er
 
 struct RefusalsTest : ClientTest {
   RefusalsTest() {
-    stage.canvases.SetScreen({1334, 750});
+    client.canvases.SetScreen({1334, 750});
     Prefs().Set("UI_Language", "DE");  // the longest texts
     Start();
     ReachHome();
@@ -39,7 +39,7 @@ struct RefusalsTest : ClientTest {
   }
   void ReachHome() {
     MainMenuManager::ClearLoadingProgress();
-    EXPECT_TRUE(FramesUntil([this] { return MainMenuManager::DataRetrieved && stage.world.Named("HomeScreen"); }));
+    EXPECT_TRUE(FramesUntil([this] { return MainMenuManager::DataRetrieved && client.world.Named("HomeScreen"); }));
   }
   UserData& user() { return *ProjectContext::Instance().injector().Get<UserData>(); }
   LocalPlayer& player() { return *localWorld->backend.players.Find(user().PlayerId); }
@@ -47,7 +47,7 @@ struct RefusalsTest : ClientTest {
 
   /// Whoever is asked for real money says no.
   std::string Play(const std::string& script) {
-    Driver driver(stage, ReadDriveScript(script, "script"));
+    Driver driver(client, ReadDriveScript(script, "script"));
     Task<> playing = driver.Run();
     auto played = [&] {
       WaitForWorkers();
@@ -66,7 +66,7 @@ struct RefusalsTest : ClientTest {
 
   /// The way leads from the home screen to the one with the form, or is its address. There, one after the other is refused.
   void Try(const std::string& way, std::initializer_list<Refusal> refusals) {
-    Injector& menu = stage.world.First<SceneContext>()->injector();
+    Injector& menu = client.world.First<SceneContext>()->injector();
     menu.Get<IPopupManager>()->CloseAllPopups().Forget();
     menu.Get<IScreenManager>()->GoToScreen("/HomeScreen").Forget();
     ASSERT_EQ(Play("pause 1\n" + (FindScreen(way) ? "" : way)), "");

@@ -6,7 +6,7 @@
 #include "engine/input/Input.h"
 #include "engine/objects/TemplateData.h"
 #include "engine/testing/Testing.h"
-#include "engine/ui/Stage.h"
+#include "engine/ui/Client.h"
 #include "game/app/GameManager.h"
 #include "game/app/classes.h"
 #include "game/contracts/ILocalizationManager.h"
@@ -14,23 +14,23 @@
 #include "game/testscenes/classes.h"
 #include "game/testscenes/grid/ReusableGridTest.h"
 #include "game/testscenes/panels/UINetManager.h"
+#include "game/ui/framework/registry/SampleMenu.h"
 #include "game/ui/framework/registry/ScreenCheck.h"
-#include "game/ui/framework/registry/ScreenStage.h"
 #include "game/ui/trainer/dressing/TrainerPanel.h"
 
 namespace {
 struct SceneTest : testing::Test {
-  Stage stage;
+  Client client;
 
   static void SetUpTestSuite() {
-    ScreenStage::Prepare();
+    SampleMenu::Prepare();
     RegisterAllClasses();
     RegisterTestScenes();
   }
   Object& Open(const std::string& scene) {
     Template source = Assets().Now<TemplateData>(scene);
     if (!source) throw std::runtime_error(source.failure());
-    Object& opened = *stage.world.Instantiate(source);
+    Object& opened = *client.world.Instantiate(source);
     Pass();
     return opened;
   }
@@ -40,7 +40,7 @@ struct SceneTest : testing::Test {
     Pass();
   }
   void Pass() {
-    for (int i = 0; i < 20; i++) WaitForWorkers(), stage.world.Frame(0.05);
+    for (int i = 0; i < 20; i++) WaitForWorkers(), client.world.Frame(0.05);
   }
 };
 }  // namespace
@@ -51,7 +51,7 @@ TEST_F(SceneTest, EveryOneOpensAlone) {
     Object& scene = Open(entry->address);
     EXPECT_TRUE(scene.IsActive());
     EXPECT_EQ(UnreadableTexts(), std::vector<std::string>());
-    stage.world.Destroy(&scene);
+    client.world.Destroy(&scene);
     Pass();
   }
 }
@@ -77,7 +77,7 @@ TEST_F(SceneTest, KeysDressTheBotAndFillTheGrid) {
   Object& bot = Open("scenes/BotLook");
   Press(KeyCode::Space);
   EXPECT_FALSE(bot.Below<Character>()->EquippedVisuals().empty());
-  stage.world.Destroy(&bot);
+  client.world.Destroy(&bot);
   Random::SeedShared(1);
   Object& grid = Open("scenes/ReusableGrid");
   Press(KeyCode('d'));
@@ -91,13 +91,13 @@ TEST_F(SceneTest, TrainersScreensOpenForTheChosenLook) {
   auto look = [&](const std::string& scene, const std::string& screen) {
     SCOPED_TRACE(scene);
     Object& opened = Open("scenes/" + scene);
-    Object* shown = stage.world.Named(screen);
+    Object* shown = client.world.Named(screen);
     EXPECT_TRUE(shown);
     TrainerPanel* panel = shown ? shown->Get<TrainerPanel>() : nullptr;
     WornLook worn = panel ? panel->look() : WornLook();
-    stage.world.Destroy(&opened);
+    client.world.Destroy(&opened);
     Pass();
-    EXPECT_FALSE(stage.world.Named(screen));
+    EXPECT_FALSE(client.world.Named(screen));
     return worn;
   };
   EXPECT_EQ(look("FashionShop", "FashionShopScreen").Skin.skinColorIndex, 3);
@@ -110,9 +110,9 @@ TEST_F(SceneTest, TrainersScreensOpenForTheChosenLook) {
 
 TEST_F(SceneTest, TheWardrobeFollowsTheChosenSkin) {
   Open("scenes/Wardrobe");
-  Injector& injector = stage.world.Named("StageMenu")->Below<SceneContext>()->injector();
+  Injector& injector = client.world.Named("SampleMenu")->Below<SceneContext>()->injector();
   EXPECT_EQ(injector.Get<ILocalizationManager>()->GetLocalizedValue("Wardrobe"), "dummy_text");
-  auto worn = [&] { return stage.world.Named("WardrobeScreen")->Get<TrainerPanel>()->look().Skin; };
+  auto worn = [&] { return client.world.Named("WardrobeScreen")->Get<TrainerPanel>()->look().Skin; };
   EXPECT_EQ(worn().skinColorIndex, 0);
   Press(KeyCode('c'));
   EXPECT_EQ(worn().skinColorIndex, 1);

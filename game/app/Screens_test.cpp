@@ -11,13 +11,13 @@
 #include "engine/objects/TemplateData.h"
 #include "engine/testing/Await.h"
 #include "engine/testing/Testing.h"
-#include "engine/ui/Stage.h"
+#include "engine/ui/Client.h"
 #include "game/app/classes.h"
 #include "game/base/AudioManager.h"
 #include "game/data/LocalizationManager.h"
 #include "game/testscenes/classes.h"
+#include "game/ui/framework/registry/SampleMenu.h"
 #include "game/ui/framework/registry/ScreenCheck.h"
-#include "game/ui/framework/registry/ScreenStage.h"
 
 namespace {
 std::vector<std::string> AllScreens() {
@@ -38,7 +38,7 @@ std::string LongestLanguage() {
 
 struct ScreenTest : testing::TestWithParam<std::string> {
   static void SetUpTestSuite() {
-    ScreenStage::Prepare();
+    SampleMenu::Prepare();
     AudioManager::Instance().Initialize();
     Prefs().Set("UI_Language", LongestLanguage());
     ASSERT_TRUE(Await(LocalizationManager::Instance().LoadLocalizationAssets()));
@@ -59,15 +59,15 @@ TEST_P(ScreenTest, OpensAndCanBeReadAndTouchedOnEveryKindOfDevice) {
                                {"a tablet", {2048, 1536}, {0, 0, 0, 40}},
                                {"a desktop window", {1280, 720}, {0, 0, 0, 0}}}) {
     SCOPED_TRACE(device.name);
-    Stage stage;
-    stage.canvases.SetScreen(device.size);
+    Client client;
+    client.canvases.SetScreen(device.size);
     Display().covered = device.covered;
-    ScreenStage shown;
+    SampleMenu shown;
     Object& screen = shown.Show(GetParam());
     auto frames = [&](int count) {
       while (count--) {
         WaitForWorkers();
-        stage.world.Frame(0.05);
+        client.world.Frame(0.05);
       }
     };
     frames(5);
@@ -87,7 +87,7 @@ INSTANTIATE_TEST_SUITE_P(Every, ScreenTest, testing::ValuesIn(AllScreens()), [](
 
 /// A button that names a screen which isn't registered would do nothing.
 TEST(Ways, LeadToScreensThatExist) {
-  ScreenStage::Prepare();
+  SampleMenu::Prepare();
   AllScreens();
   std::vector<std::string> top = TopScreens();
   std::regex way(R"((GoToScreen|OpenPopup)\((/?)(\w+)(?:/(\w+))?\))");
@@ -103,8 +103,8 @@ TEST(Ways, LeadToScreensThatExist) {
 }
 
 TEST(SharedTemplates, NameOnlyWhatIsThere) {
-  Stage stage;  // knows the engine's classes
-  ScreenStage::Prepare();
+  Client client;  // knows the engine's classes
+  SampleMenu::Prepare();
   RegisterAllClasses();
   for (const CatalogueEntry* entry : Assets().catalogue.Below("shared/", {"template"})) {
     Template shared = Assets().Now<TemplateData>(entry->address);

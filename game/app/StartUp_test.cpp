@@ -8,7 +8,7 @@
 #include "game/data/MainMenuManager.h"
 #include "game/records/TextCodec.h"
 #include "game/records/player/PlayfabKeys.h"
-#include "game/ui/home/HomeScreen/HomeStage.h"
+#include "game/ui/home/HomeScreen/HomeLandscape.h"
 #include "game/ui/profile/UserAccountPopup/Account.h"
 
 namespace {
@@ -37,15 +37,15 @@ TEST_F(StartUpTest, LeadsToTheMenuWithThePlayersData) {
   EXPECT_TRUE(MainMenuManager::Instance().BackgroundImage());
 
   ASSERT_TRUE(FramesUntil([] { return !LoadingScreenManager::IsShown(); }));
-  for (const char* name : {"Ground", "Trainer", "BattleButton"}) EXPECT_TRUE(stage.world.Named(name)) << name << " comes late";
+  for (const char* name : {"Ground", "Trainer", "BattleButton"}) EXPECT_TRUE(client.world.Named(name)) << name << " comes late";
 }
 
 TEST_F(StartUpTest, TheLoadingScreenStaysWhenItIsShownAgainAtOnce) {
-  stage.world.Instantiate(Assets().Now<TemplateData>("LoadingScreen"));
+  client.world.Instantiate(Assets().Now<TemplateData>("LoadingScreen"));
   LoadingScreenManager::Instance().Hide();
   LoadingScreenManager::Instance().Show().Forget();
   ASSERT_TRUE(FramesUntil([] { return LoadingScreenManager::IsShown(); }));
-  for (int i = 0; i < 5; i++) stage.world.Frame(0.1);
+  for (int i = 0; i < 5; i++) client.world.Frame(0.1);
   EXPECT_TRUE(LoadingScreenManager::IsShown());
 }
 
@@ -57,20 +57,20 @@ TEST_F(StartUpTest, WhoeverWaitsLongMayBeginAnew) {
   ASSERT_TRUE(FramesUntil(isOffered, 40, 0.3));
   localWorld->backend.faults.Clear();
   Vec2 place = SeenObjects("LoadingScreen/Retry")[0].pixels.center();
-  stage.input.Press(place);
-  stage.world.Frame(0.1);
-  stage.input.Release(place);
+  client.input.Press(place);
+  client.world.Frame(0.1);
+  client.input.Release(place);
   EXPECT_TRUE(ReachMenu());
 }
 
 TEST_F(StartUpTest, AMenuThatComesSoonerNeverShowsThePlaceOfLastTime) {
   Window window{{.width = 64, .height = 64, .headless = true}};
-  Template place = HomeStage::PrepareLastPlace();
-  for (Object* root : stage.world.SceneRoots()) stage.world.Destroy(root);  // as the menu's scene does
+  Template place = HomeLandscape::PrepareLastPlace();
+  for (Object* root : client.world.SceneRoots()) client.world.Destroy(root);  // as the menu's scene does
   ASSERT_TRUE(FramesUntil([&] { return bool(place); }));
   for (int i = 0; i < 20; i++) {
-    stage.world.Frame(0.1);
-    ASSERT_FALSE(stage.world.Named("Rehearsal"));
+    client.world.Frame(0.1);
+    ASSERT_FALSE(client.world.Named("Rehearsal"));
   }
 }
 
@@ -79,9 +79,9 @@ TEST_F(StartUpTest, AtTheLowestQualityThePlaceIsAStillPictureWhileTheCameraRests
   Display().quality = 0;
   Start();
   ASSERT_TRUE(ReachMenu());
-  auto isStill = [this] { return bool(stage.world.Named("Still")); };
+  auto isStill = [this] { return bool(client.world.Named("Still")); };
   EXPECT_TRUE(FramesUntil(isStill));
-  stage.canvases.SetScreen({2400, 1080});
+  client.canvases.SetScreen({2400, 1080});
   EXPECT_TRUE(FramesUntil([&] { return !isStill(); }));
   EXPECT_TRUE(FramesUntil(isStill));
   Display().quality = 2;
@@ -184,7 +184,7 @@ TEST_F(StartUpTest, WhatTheProgramsEndKeptFromTheBackendIsSentLaterUnlessItHasNe
 /// From the login with an e-mail until the new start, too.
 TEST_F(StartUpTest, WhatOneAccountHasChangedWaitsForItAndReachesNoOther) {
   auto user = [] { return ProjectContext::Instance().injector().Get<UserData>(); };
-  auto account = [this] { return stage.world.First<SceneContext>()->injector().Get<IAccount>(); };
+  auto account = [this] { return client.world.First<SceneContext>()->injector().Get<IAccount>(); };
   auto reachAnother = [&](const std::string& former) {
     return FramesUntil([&] { return user()->PlayerId != former && MainMenuManager::DataRetrieved; });
   };

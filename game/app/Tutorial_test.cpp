@@ -22,12 +22,12 @@ struct TutorialTest : ClientTest {
   TutorialTest() {
     localWorld->backend.hasBeginners = true;
     MainMenuManager::ClearLoadingProgress();
-    stage.canvases.SetScreen({1600, 900});
+    client.canvases.SetScreen({1600, 900});
     Start();
   }
   /// Gives what went wrong.
   std::string Play(const std::string& script) {
-    Driver driver(stage, ReadDriveScript(script, "script"));
+    Driver driver(client, ReadDriveScript(script, "script"));
     Task<> playing = driver.Run();
     FramesUntil(
         [&] {
@@ -60,7 +60,7 @@ struct TutorialTest : ClientTest {
   void Follow() {
     if (!WaitingAlerts().empty()) std::exchange(WaitingAlerts(), {}).front().answer.Set(0);
     auto shows = [this](const char* name) {
-      Object* found = stage.world.Named(name);
+      Object* found = client.world.Named(name);
       return found && found->IsActive();
     };
     if (shows("CharacterCreationScreen")) Play("type \"Nick\" \"Mika\"");
@@ -105,11 +105,11 @@ TEST_F(TutorialTest, LONG_SlownessStopsNobody) { PlayWithFaults({.times = 6, .de
 /// "Which one?" is answered by a tap on it.
 TEST_F(TutorialTest, WhoTapsAMonsterSeesThatOneFirst) {
   ASSERT_EQ(Play("wait \"Bubble\" 12\n pause 2\n tap \"Bubble\"\n pause 2"), "");
-  Camera& eye = *stage.world.Named("Yard")->Child("Eye")->Get<Camera>();
-  Vec3 chest = stage.world.Named("Third")->transform.position() + Vec3(0, 0.5f, 0);
-  stage.input.Press(Vec2(eye.ToScreen(chest)));
+  Camera& eye = *client.world.Named("Yard")->Child("Eye")->Get<Camera>();
+  Vec3 chest = client.world.Named("Third")->transform.position() + Vec3(0, 0.5f, 0);
+  client.input.Press(Vec2(eye.ToScreen(chest)));
   Play("pause 0.1");
-  stage.input.Release(Vec2(eye.ToScreen(chest)));
+  client.input.Release(Vec2(eye.ToScreen(chest)));
   EXPECT_EQ(Play("wait \"StartButton\" 5\n pause 1\n expect \"StarterSelectionScreen/Name\" \"Sproutle\"\n tap \"StartButton\"\n"
                  "wait \"Accept\" 5\n pause 2\n expect \"Bubble/Text\" \"Sproutle? It's beaming!\""),
             "");
@@ -120,14 +120,14 @@ TEST_F(TutorialTest, PopupsComeOutOfTheDark) {
   ExpectLog("");
   for (int i = 0; i < 100 && Step() != "OPEN_CHEST_1"; i++) Follow();
   ASSERT_EQ(Play("tap \"End/Leave\"\n wait \"BoxSlot_1\" 40"), "");
-  stage.world.After(*stage.world.Named("BoxSlot_1"), 12, [this] {
-    stage.world.First<SceneContext>()->injector().Get<IPopupManager>()->OpenPopup("OptionsPopup").Forget();
+  client.world.After(*client.world.Named("BoxSlot_1"), 12, [this] {
+    client.world.First<SceneContext>()->injector().Get<IPopupManager>()->OpenPopup("OptionsPopup").Forget();
   });
   EXPECT_EQ(Play("wait \"Hand\" 10\n wait \"OptionsPopup\" 20\n pause 1\n tap \"Close\"\n wait \"Hand\" 5"), "");
-  UIWindowBase& exitQuestion = *stage.world.First<UIWindowBase>();
+  UIWindowBase& exitQuestion = *client.world.First<UIWindowBase>();
   exitQuestion.Open();
   Play("pause 0.2");
-  EXPECT_FALSE(stage.world.Named("Hand"));
+  EXPECT_FALSE(client.world.Named("Hand"));
   exitQuestion.Close();
   EXPECT_EQ(Play("wait \"Hand\" 5\n until \"ChestOpenWindow\" 20 \"BoxSlot_1\" \"Open\""), "");
   LogError("the end");

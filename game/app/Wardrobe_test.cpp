@@ -4,15 +4,15 @@
 #include "game/app/ClientTest.h"
 #include "game/data/UserData.h"
 #include "game/figures/portraits/CharacterDataSaver.h"
-#include "game/ui/home/HomeScreen/HomeStage.h"
+#include "game/ui/home/HomeScreen/HomeLandscape.h"
 #include "game/ui/trainer/dressing/DressingScreen.h"
 #include "localworld/battles/Combatant.h"
 
 namespace {
 struct WardrobeTest : ClientTest {
-  WardrobeTest() { stage.canvases.SetScreen({1600, 900}); }
+  WardrobeTest() { client.canvases.SetScreen({1600, 900}); }
   std::string Play(const std::string& script) {
-    Driver driver(stage, ReadDriveScript(script, "script"));
+    Driver driver(client, ReadDriveScript(script, "script"));
     Task<> playing = driver.Run();
     FramesUntil([&] { return WaitForWorkers(), playing.Done(); }, 20000, 0.05);
     return driver.Failure();
@@ -20,19 +20,19 @@ struct WardrobeTest : ClientTest {
   bool ReachHome() {
     MainMenuManager::ClearLoadingProgress();
     Start();
-    return FramesUntil([this] { return MainMenuManager::DataRetrieved && stage.world.Named("HomeScreen"); });
+    return FramesUntil([this] { return MainMenuManager::DataRetrieved && client.world.Named("HomeScreen"); });
   }
   UserData& user() { return *ProjectContext::Instance().injector().Get<UserData>(); }
   LocalPlayer& player() { return *localWorld->backend.players.Find(user().PlayerId); }
   /// They have a picture of the present look.
   bool IsPictured() {
-    return !stage.world.First<SceneContext>()->injector().Get<CharacterDataSaver>()->IsProfilePictureUpdatePending();
+    return !client.world.First<SceneContext>()->injector().Get<CharacterDataSaver>()->IsProfilePictureUpdatePending();
   }
   /// At home, with all who stand beside.
   void TouchTrainer() {
     PointerEvent touch;
     for (touch.position = {0, 400}; touch.position.x < 1600; touch.position.x += 50)
-      stage.world.First<HomeStage>()->OnPointerClick(touch);
+      client.world.First<HomeLandscape>()->OnPointerClick(touch);
   }
   bool OthersSee(const std::string& garment) {
     return std::ranges::count(CombatantFor(player()).info.outfit.equippedClothes, garment) > 0;
@@ -83,7 +83,7 @@ TEST_F(WardrobeTest, LONG_NobodyPaysTwiceOrForNothing) {
   player().currencies["GC"] = player().currencies["GS"] = 90000;
   user().SetGold(90000);
   user().SetGems(90000);
-  auto& screens = *stage.world.First<SceneContext>()->injector().Get<IScreenManager>();
+  auto& screens = *client.world.First<SceneContext>()->injector().Get<IScreenManager>();
   auto withoutActions = [](const std::string&, std::string body) {
     size_t at = body.find("ActionsPayload");
     return at == body.npos ? body : body.replace(at, 7, "Nothing");
@@ -102,7 +102,7 @@ TEST_F(WardrobeTest, LONG_NobodyPaysTwiceOrForNothing) {
         Task<Ref<IScreen>> opening = screens.GoToScreen(path);
         ASSERT_TRUE(FramesUntil([&] { return opening.Done(); }));
       }
-      auto& screen = *stage.world.Named(room)->Get<DressingScreen>();
+      auto& screen = *client.world.Named(room)->Get<DressingScreen>();
       ASSERT_EQ(Play(isLab ? "tap Eyes" : "pause 3"), "");
       const std::vector<TrainerPiece>& pieces = screen.object->Below<PieceList>()->CellData();
       auto isNew = [&](auto& piece) { return screen.StateOf(piece) != PieceState::Owned && !screen.Wears(piece); };

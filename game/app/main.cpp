@@ -1,4 +1,4 @@
-// vornhelm [--set NAME=VALUE]… [--help] [options of engine/ui/driver/Client.h]
+// vornhelm [--set NAME=VALUE]… [--help] [options of engine/ui/driver/RunClient.h]
 #include <iostream>
 
 #include "engine/audio/Audio.h"
@@ -8,7 +8,7 @@
 #include "engine/device/Prefs.h"
 #include "engine/objects/TemplateData.h"
 #include "engine/render/Sprite.h"
-#include "engine/ui/driver/Client.h"
+#include "engine/ui/driver/RunClient.h"
 #include "game/app/classes.h"
 #include "game/base/AudioManager.h"
 #include "game/base/DataKeys.h"
@@ -17,11 +17,11 @@
 #include "game/base/RecentLog.h"
 
 namespace {
-void Start(Stage& stage) {
+void Start(Client& client) {
   AudioManager::Instance().Initialize();
   AddSounds();
   Audio().StartAsAsked();
-  stage.world.LoadScene("Bootstrap");
+  client.world.LoadScene("Bootstrap");
 }
 
 /// What the way to the first picture needs.

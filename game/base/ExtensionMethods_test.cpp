@@ -2,14 +2,14 @@
 
 #include "engine/objects/TemplateData.h"
 #include "engine/testing/Testing.h"
-#include "engine/ui/Stage.h"
+#include "engine/ui/Client.h"
 
 TEST(ExtensionMethods, PlaceThingsUnderPointsOfTheScreen) {
-  Stage stage;
-  stage.canvases.SetScreen({1600, 900});
-  Ref<Object> canvas = stage.world.Instantiate(
+  Client client;
+  client.canvases.SetScreen({1600, 900});
+  Ref<Object> canvas = client.world.Instantiate(
       ReadTemplate("Canvas Screen\n  Object Panel  at=topRight size=400,200\n    Object Mark  size=20,10"));
-  stage.world.Frame(0.1);
+  client.world.Frame(0.1);
   Object& mark = *canvas->Child("Panel/Mark");
   SetScreenPosition(mark, {300, 40});
   EXPECT_EQ(GetScreenPosition(mark), Vec2(300, 40));

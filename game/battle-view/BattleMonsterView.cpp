@@ -42,7 +42,7 @@ void BattleMonsterView::ShowResult(bool won, bool isDraw) {
 
 void BattleMonsterView::OnEnterState(StateTags state) {
   if (m_showsResult) return;
-  IBattleStage* stage = Monster()->CurrentBattle()->stage.Get();
+  IBattleView* battleView = Monster()->CurrentBattle()->view.Get();
   bool isNew = Monster()->OwnerPlayer()->PreviousMonsterLastState() != StateTags::RETREAT;
   bool appears =
       state == StateTags::SPAWN || Monster()->PreviousStateTag() == StateTags::INIT;  // to who comes back, in any state
@@ -51,11 +51,11 @@ void BattleMonsterView::OnEnterState(StateTags state) {
     case StateTags::SPAWN:
       m_figure->Do(isNew ? MonsterMotion::SpawnKO : MonsterMotion::Spawn);
       PlaySound("Spawn");
-      if (stage) stage->RelocateTrainers();
+      if (battleView) battleView->RelocateTrainers();
       break;
     case StateTags::IDLE:
       m_figure->Do(MonsterMotion::Idle);
-      if (stage) stage->ReframeCamera();
+      if (battleView) battleView->ReframeCamera();
       break;
     case StateTags::CAST: m_figure->Do(MonsterMotion::Cast); break;
     case StateTags::MOVE:
@@ -86,8 +86,8 @@ void BattleMonsterView::OnDamage(const DamageEventData& event) {
 void BattleMonsterView::OnAnimationEvent(const std::string& name) {
   if (m_isExtra) return;
   if (name.starts_with("PlaySound")) return PlaySound(name.substr(name.rfind('_') + 1));
-  IBattleStage* stage = Monster() ? Monster()->CurrentBattle()->stage.Get() : nullptr;
-  if (stage) stage->GetFXController(*Monster())->Skill_PlayCustomFX(name);
+  IBattleView* battleView = Monster() ? Monster()->CurrentBattle()->view.Get() : nullptr;
+  if (battleView) battleView->GetFXController(*Monster())->Skill_PlayCustomFX(name);
 }
 
 void BattleMonsterView::PlayJumpSound(std::string_view name) {

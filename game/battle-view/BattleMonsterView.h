@@ -1,6 +1,6 @@
 #pragma once
 #include "game/battle-view/MonsterStateMachineBehaviour.h"
-#include "game/battle/IBattleStage.h"
+#include "game/battle/IBattleView.h"
 #include "game/figures/monsters/MonsterView.h"
 
 struct DamageEventData;

@@ -43,7 +43,7 @@ void BattleView::FindBattle() {
     if (!battle->IsServers()) m_battle = battle;
   if (!m_battle) return;
   LogInfo("<color=blue>[BattleView -> OnBattleSpawned]</color>");
-  m_battle->stage = this;
+  m_battle->view = this;
 }
 
 Task<> BattleView::Begin() {

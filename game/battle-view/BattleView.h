@@ -15,7 +15,7 @@ class Player;
 
 /// The root of every arena: shows the battle's monsters, and brings its camera, music and sounds. Its near side is always the
 /// player's: for the second team the whole arena turns round.
-class BattleView : public Component, public IBattleStage {
+class BattleView : public Component, public IBattleView {
  public:
   Signal<> OnMonsterViewsSpawned;
   Signal<> OnTrainersShouldRelocate;

@@ -3,7 +3,7 @@
 #include "engine/net/NetObject.h"
 #include "engine/net/NetServer.h"
 #include "game/battle/BattleRecords.h"
-#include "game/battle/IBattleStage.h"
+#include "game/battle/IBattleView.h"
 #include "game/battle/entities/BattleEntitySystem.h"
 #include "game/battle/projectiles/Beam.h"
 #include "game/battle/projectiles/Projectile.h"
@@ -80,7 +80,7 @@ class Battle : public NetObject {
   /// The definitions that it began with.
   const DefinitionTables& tables() const { return *m_tables; }
   /// Shows it. None on a server, and before a client's scene is there.
-  Ref<IBattleStage> stage;
+  Ref<IBattleView> view;
 
   // --- The server's side ---
 

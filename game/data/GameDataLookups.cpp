@@ -146,9 +146,9 @@ const MonsterSkinDef* GetSkinDefForSkin(const MonsterSkinData& skin) {
 }
 
 const BattleStageDefs::BattleStageDef& GetStageDefByArenaId(std::string_view arenaId) {
-  const BattleStageDefs& stages = *GameDataManager::Instance().StageDefs;
-  auto found = std::ranges::find(stages.defs, arenaId, &BattleStageDefs::BattleStageDef::arenaId);
-  return arenaId.empty() || found == stages.defs.end() ? stages.defaultStage : *found;
+  const BattleStageDefs& arenas = *GameDataManager::Instance().StageDefs;
+  auto found = std::ranges::find(arenas.defs, arenaId, &BattleStageDefs::BattleStageDef::arenaId);
+  return arenaId.empty() || found == arenas.defs.end() ? arenas.defaultStage : *found;
 }
 
 // --- Battle monsters ---

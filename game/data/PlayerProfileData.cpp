@@ -71,13 +71,13 @@ void PlayerProfileData::ParseOutfit() {
 }
 
 int PlayerProfileData::GetAmountOfMonstersCollected() const {
-  std::map<std::string, int> stages;  // of each line, by its first race: who has a monster twice has collected it once
+  std::map<std::string, int> forms;  // of each line, by its first race: who has a monster twice has collected it once
   for (auto& monster : monsters) {
-    int& known = stages[GetFirstPreevoRaceIdFromMonster(monster->monsterRaceID)];
+    int& known = forms[GetFirstPreevoRaceIdFromMonster(monster->monsterRaceID)];
     known = std::max(known, 1 + GetAmountOfPreevosFromMonster(monster->monsterRaceID));
   }
   int amount = 0;
-  for (auto& [race, count] : stages) amount += count;
+  for (auto& [race, count] : forms) amount += count;
   return amount;
 }
 

@@ -46,7 +46,7 @@ struct PlayerProfileData {
   static std::optional<PlayerProfileData> TryParse(const Json& result);
   void ParseMonstersUsage();
 
-  /// Each earlier stage of an evolved monster counts, too.
+  /// Each earlier form of an evolved monster counts, too.
   int GetAmountOfMonstersCollected() const;
   int GetAmountOfSkinsCollected() const { return int(skins.size()); }
   /// The first of the best; none without monsters.

@@ -255,7 +255,7 @@ TEST(PlayerProfileData, ReadsAnotherPlayersAnswer) {
   ExpectLog("The profile has 2 outfits, and wears number 5");
   std::optional<PlayerProfileData> profile = PlayerProfileData::TryParse(answer);
   ASSERT_TRUE(profile);
-  EXPECT_EQ(profile->GetAmountOfMonstersCollected(), 4) << "race 1 is the first stage of race 3, and counts once";
+  EXPECT_EQ(profile->GetAmountOfMonstersCollected(), 4) << "race 1 is the first form of race 3, and counts once";
   EXPECT_EQ(profile->GetMostUsedMonster()->monsterData->monsterUID, "a") << "one line shares its counts";
   EXPECT_EQ(profile->GetHighestWinRateMonster()->GetWinRate(), 0.75f);
   EXPECT_EQ(profile->GetFavoriteMonster()->nickName, "Bo");

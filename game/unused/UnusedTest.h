@@ -1,18 +1,18 @@
 #pragma once
 #include "engine/objects/TemplateData.h"
 #include "engine/testing/Testing.h"
-#include "engine/ui/Stage.h"
-#include "game/ui/framework/registry/ScreenStage.h"
+#include "engine/ui/Client.h"
+#include "game/ui/framework/registry/SampleMenu.h"
 #include "game/unused/classes.h"
 
 /// Tries templates with this folder's components, on a canvas or in the world.
 struct UnusedTest : testing::Test {
-  Stage stage;
-  World& world = stage.world;
+  Client client;
+  World& world = client.world;
   Ref<Object> root;
 
   UnusedTest() {
-    ScreenStage::Prepare();
+    SampleMenu::Prepare();
     [[maybe_unused]] static const bool known = (RegisterUnused(), true);
   }
   Ref<Object> Make(const std::string& text) { return root = world.Instantiate(ReadTemplate(text)); }
@@ -25,8 +25,8 @@ struct UnusedTest : testing::Test {
   }
   Object& At(const std::string& name) { return *root->Find(name); }
   void Tap(Vec2 point) {
-    stage.input.Press(point);
-    stage.input.Release(point);
+    client.input.Press(point);
+    client.input.Release(point);
     Frames(3);
   }
 };

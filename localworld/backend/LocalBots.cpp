@@ -16,7 +16,7 @@ int FameOf(size_t place, size_t count) {
 /// The bot's first five monsters are its team.
 void GiveMonsters(LocalPlayer& bot, int fame, const DefinitionTables& tables, Random& random) {
   const std::vector<MonsterDef>& races = tables.MonsterDefs.AsList();
-  std::map<std::string, MonsterUsageInBattleCount> usage;  // by the first stage's race
+  std::map<std::string, MonsterUsageInBattleCount> usage;  // by the first form's race
   for (int i = 0, count = 5 + fame / 300; i < count; i++) {
     int level = std::clamp(1 + fame / 400 + random.Whole(-1, 1), 1, 10);
     const MonsterDef& race = FormAt(level, races[size_t(random.Whole(0, int(races.size()) - 1))], tables);

@@ -26,7 +26,7 @@ bool HasFought(const MonsterStatistics& done) {
   return done.timeInCurrentBattle > 0 || done.damageDoneInCurrentBattle > 0 || done.damageReceivedInCurrentBattle > 0;
 }
 
-/// All stages of a monster share one count.
+/// All forms of a monster share one count.
 void CountMonsters(LocalPlayer& player, const MonsterTeamInBattle& team, const Verdict& verdict) {
   std::map<std::string, MonsterUsageInBattleCount> counts;
   ReadStored(MONSTER_USAGE_KEY, player.ReadOnlyData(MONSTER_USAGE_KEY), counts);

@@ -215,7 +215,7 @@ void Battles(int count, uint64_t seed) {
   JudgeSkills(report, count >= 1000);
 }
 
-/// At each stage of a player's way.
+/// At each point of a player's way.
 void Duels(int duels, uint64_t seed) {
   for (auto [lowest, highest] : {std::pair(1, 3), std::pair(4, 6), std::pair(7, 10)}) {
     std::vector<Judgement> judged;

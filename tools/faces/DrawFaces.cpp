@@ -5,7 +5,7 @@
 #include "engine/animation/Animation.h"
 #include "engine/base/Threads.h"
 #include "engine/render/Window.h"
-#include "engine/ui/Stage.h"
+#include "engine/ui/Client.h"
 #include "game/data/BotVisualsGenerator.h"
 #include "game/data/TestGameData.h"
 #include "game/figures/classes.h"
@@ -18,18 +18,18 @@ void DrawInto(const std::filesystem::path& out) {
   TestGameData content;
   RegisterAnimation();
   RegisterFigureClasses();
-  Stage stage;
+  Client client;
   Owned<ProfilePictureCacheService> taken = Make<ProfilePictureCacheService>();
   Injector injector("faces");
   injector.Bind(taken);
-  Ref<Object> helper = stage.world.Instantiate(Assets().Now<TemplateData>("CharacterHeadshotHelper"));
+  Ref<Object> helper = client.world.Instantiate(Assets().Now<TemplateData>("CharacterHeadshotHelper"));
   injector.Inject(*helper->Get<CharacterHeadshotHelper>());
   for (const LocalPlayer& bot : MakeBots(LocalTitle("content", Folder(out)))) {
     BotVisualsGenerator::Look look = *BotVisualsGenerator::GenerateVisuals(bot.displayName, bot.statistics.at("Fame"));
     Task<Asset<Sprite>> taking = helper->Get<CharacterHeadshotHelper>()->GetCharacterHeadshot(bot.id, look.Skin, look.Outfit);
     while (!taking.Done()) {
       WaitForWorkers();
-      stage.world.Frame(0.02);
+      client.world.Frame(0.02);
     }
     std::ofstream(out / (bot.id + ".png"), std::ios::binary) << WritePng(*taking.Get()->texture->picture());
   }

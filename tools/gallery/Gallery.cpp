@@ -111,9 +111,9 @@ void Gallery::Open(std::string page) {
   m_home->SetActive(false);
   if (page == "Menu" || FindScreen(page)) {
     m_page = &AddFill(page, *object);
-    m_stage = std::make_unique<ScreenStage>(page == "Menu" ? "menu/Menu" : "StageMenu");
+    m_menu = std::make_unique<SampleMenu>(page == "Menu" ? "menu/Menu" : "SampleMenu");
     UISystem::Init().Forget();
-    if (page != "Menu") m_stage->Open(page).Forget();
+    if (page != "Menu") m_menu->Open(page).Forget();
   } else if (page.starts_with("scenes/")) {
     m_page = world().Instantiate(Assets().Now<TemplateData>(page));
   } else if (page.starts_with("Templates_")) {
@@ -148,7 +148,7 @@ void Gallery::AddTemplates(Object& page, size_t first) {
 void Gallery::OnUpdate(float) {
   if (std::ranges::count(App().arguments, "--long")) LengthenTexts();
   if (!m_page || m_stays || !Keys(KeyCode::Escape).pressed) return;
-  m_stage.reset();
+  m_menu.reset();
   world().Destroy(m_page);
   m_home->SetActive(true);
 }

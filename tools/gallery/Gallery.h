@@ -3,7 +3,7 @@
 
 #include "engine/objects/TemplateData.h"
 #include "engine/objects/World.h"
-#include "game/ui/framework/registry/ScreenStage.h"
+#include "game/ui/framework/registry/SampleMenu.h"
 
 /// Shows the pages of content/gallery, every template of content/shared as it is without further values, every registered
 /// screen with its sample data, the scenes of content/scenes, and the whole menu.
@@ -23,7 +23,7 @@ class Gallery : public Component {
  private:
   void AddTemplates(Object& page, size_t first);
 
-  std::unique_ptr<ScreenStage> m_stage;
+  std::unique_ptr<SampleMenu> m_menu;
   Ref<Object> m_home;
   Ref<Object> m_page;
   bool m_stays = false;

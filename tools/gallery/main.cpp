@@ -1,4 +1,4 @@
-// gallery [--page NAME] [--long] [--set NAME=VALUE] [options of engine/ui/driver/Client.h]: shows every widget, every shared
+// gallery [--page NAME] [--long] [--set NAME=VALUE] [options of engine/ui/driver/RunClient.h]: shows every widget, every shared
 // template and every screen with sample data, and the menu with sample screens. --long: in a language whose texts are 40 %
 // longer.
 // --help lists the scenes to try things in, and the screens.
@@ -15,12 +15,12 @@
 #include "engine/device/App.h"
 #include "engine/device/Files.h"
 #include "engine/objects/Classes.h"
-#include "engine/ui/driver/Client.h"
+#include "engine/ui/driver/RunClient.h"
 #include "game/app/classes.h"
 #include "game/base/GameConfig.h"
 #include "game/data/LocalizationManager.h"
 #include "game/testscenes/classes.h"
-#include "game/ui/framework/registry/ScreenStage.h"
+#include "game/ui/framework/registry/SampleMenu.h"
 #include "tools/gallery/Gallery.h"
 #include "tools/gallery/SampleBattle.h"
 #include "tools/gallery/SampleDuel.h"
@@ -33,9 +33,9 @@
 #include "tools/gallery/SampleWorld.h"
 
 namespace {
-void Start(Stage& stage) {
+void Start(Client& client) {
   GameConfig::ONLINE_SERVICE_NAME = GameConfig::FAKE_SERVICE_NAME;  // no page asks a real backend
-  ScreenStage::Prepare();
+  SampleMenu::Prepare();
   RegisterAllClasses();
   RegisterTestScenes();
   Task<bool> texts = LocalizationManager::Instance().LoadLocalizationAssets();  // in the device's language
@@ -46,7 +46,7 @@ void Start(Stage& stage) {
   RegisterClasses<SampleTrainers, SamplePortraits, SampleGuide>();
   Template home = Assets().Now<TemplateData>("gallery/Home");
   if (!home) throw std::runtime_error("The gallery has no home: " + home.failure());
-  Gallery& gallery = *stage.world.Instantiate(home)->Below<Gallery>();
+  Gallery& gallery = *client.world.Instantiate(home)->Below<Gallery>();
   const std::vector<std::string>& words = App().arguments;
   for (size_t i = 0; i + 1 < words.size(); i++) {
     if (words[i] == "--page") gallery.Stay(words[i + 1]);

@@ -6,7 +6,7 @@
 void DrawInto(const std::filesystem::path& out) {
   constexpr int side = 320;  // pixels
   Studio studio(out, "monsters.txt");
-  World& world = studio.stage.world;
+  World& world = studio.client.world;
   Ref<Object> place = world.Create("Monsters");
   for (const Asset<FamilySkinDef>& family : GameDataManager::Instance().MonsterSkinDefs)
     for (auto& [race, look] : family->SkinDefs) {

@@ -73,7 +73,7 @@ void RoundCorners(Picture& picture) {
 Picture DrawTrainer(Studio& studio, Gender gender) {
   const Defaults& defaults = *GameDataManager::Instance().Defaults;
   bool isGirl = gender == Gender::FEMALE;
-  World& world = studio.stage.world;
+  World& world = studio.client.world;
   Ref<Object> trainer = world.Instantiate(Assets().Now<TemplateData>("TrainerCharacter"));
   Await(trainer->Get<Character>()->Initialize(isGirl ? defaults.Skin_Female : defaults.Skin_Male,
                                               isGirl ? defaults.DefaultOutfit_Female : defaults.DefaultOutfit_Male));
@@ -90,7 +90,7 @@ Picture DrawTrainer(Studio& studio, Gender gender) {
 
 void DrawInto(const std::filesystem::path& out) {
   Studio studio(out, "trainers.txt");
-  World& world = studio.stage.world;
+  World& world = studio.client.world;
   Camera& camera = studio.camera;
   camera.lines = 0.026f;
   for (const VisualDef& def : GameDataManager::Instance().TrainerVisualDefs) {

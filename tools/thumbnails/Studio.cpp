@@ -10,7 +10,7 @@
 static constexpr float fieldOfView = 8;
 
 Studio::Studio(const std::filesystem::path& out, const char* list)
-    : camera(stage.world.Create("Camera")->Add<Camera>()), m_out(out), m_listPath(out / list) {
+    : camera(client.world.Create("Camera")->Add<Camera>()), m_out(out), m_listPath(out / list) {
   RegisterAnimation();
   RegisterFigureClasses();
   RegisterMonsterFigures();

@@ -5,14 +5,14 @@
 #include "engine/render/Window.h"
 #include "engine/render/world/Camera.h"
 #include "engine/testing/Await.h"
-#include "engine/ui/Stage.h"
+#include "engine/ui/Client.h"
 #include "game/data/TestGameData.h"
 
 /// Where thumbnails are taken: the game's content and figures, and a camera without a picture of its own.
 struct Studio {
   Window window{{.title = "thumbnails", .width = 64, .height = 64, .headless = true}};
   TestGameData content;
-  Stage stage;
+  Client client;
   Camera& camera;
 
   /// `list`: the file in `out` that tells the client of the pictures.

@@ -62,8 +62,8 @@ std::map<std::string, DriveCheck>& DriveChecks() {
   return checks;
 }
 
-Driver::Driver(Stage& stage, std::vector<DriveCommand> commands) : m_stage(stage), m_commands(std::move(commands)) {
-  stage.world.At(Phase::Release).Connect(this, &Driver::KeepPicture);
+Driver::Driver(Client& client, std::vector<DriveCommand> commands) : m_client(client), m_commands(std::move(commands)) {
+  client.world.At(Phase::Release).Connect(this, &Driver::KeepPicture);
 }
 
 Task<> Driver::Run() {
@@ -156,13 +156,13 @@ std::string Driver::AimAtReceiver(const std::string& name, SeenObject& target) {
 
 Task<> Driver::UntilDelivered() {
   do co_await NextFrame();
-  while (!m_stage.input.IsIdle());
+  while (!m_client.input.IsIdle());
 }
 
 Task<> Driver::TapAt(Vec2 point) {
-  m_stage.input.Press(point);
+  m_client.input.Press(point);
   co_await Frames(3);
-  m_stage.input.Release(point);
+  m_client.input.Release(point);
   co_await UntilDelivered();
 }
 
@@ -195,14 +195,14 @@ Task<> Driver::TapUntil(std::string wanted, double seconds, std::vector<std::str
 
 Task<> Driver::DragAlong(Vec2 from, Vec2 to) {
   constexpr int steps = 12;
-  m_stage.input.Press(from);
+  m_client.input.Press(from);
   co_await Frames(2);
   for (int step = 1; step <= steps; step++) {
-    m_stage.input.Move(glm::mix(from, to, float(step) / steps));
+    m_client.input.Move(glm::mix(from, to, float(step) / steps));
     co_await NextFrame();
   }
   co_await Frames(6);  // holds it, so that nothing is thrown
-  m_stage.input.Release(to);
+  m_client.input.Release(to);
   co_await UntilDelivered();
 }
 
@@ -217,21 +217,21 @@ Task<> Driver::Drag(std::string from, std::string to) {
 
 Task<> Driver::Type(std::string name, std::string text) {
   co_await Tap(name);
-  Attempt findField = [&]() -> std::string { return m_stage.input.focus() ? "" : "no text can be written there"; };
+  Attempt findField = [&]() -> std::string { return m_client.input.focus() ? "" : "no text can be written there"; };
   co_await Insist(findField, 0);
-  m_stage.input.KeyDown({KeyCode('a'), false, true});  // instead of what is there
-  m_stage.input.KeyUp(KeyCode('a'));
-  m_stage.input.Type(text);
+  m_client.input.KeyDown({KeyCode('a'), false, true});  // instead of what is there
+  m_client.input.KeyUp(KeyCode('a'));
+  m_client.input.Type(text);
   co_await UntilDelivered();
-  m_stage.input.KeyDown({KeyCode::Enter});
-  m_stage.input.KeyUp(KeyCode::Enter);
+  m_client.input.KeyDown({KeyCode::Enter});
+  m_client.input.KeyUp(KeyCode::Enter);
   co_await UntilDelivered();
 }
 
 Task<> Driver::PressKeys(std::vector<KeyCode> keys) {
-  for (KeyCode key : keys) m_stage.input.KeyDown({key});
+  for (KeyCode key : keys) m_client.input.KeyDown({key});
   co_await UntilDelivered();
-  for (KeyCode key : keys) m_stage.input.KeyUp(key);
+  for (KeyCode key : keys) m_client.input.KeyUp(key);
   co_await UntilDelivered();
 }
 
@@ -239,7 +239,7 @@ Task<> Driver::PressKeys(std::vector<KeyCode> keys) {
 Vec2 Driver::RandomPoint(Random& random) {
   std::vector<SeenObject> seen = SeenObjects();
   std::erase_if(seen, [](const SeenObject& each) { return ReceiverOf(each.object) != each.object; });
-  Vec2 screen(m_stage.canvases.screen());
+  Vec2 screen(m_client.canvases.screen());
   if (seen.empty() || random.Whole(0, 9) == 0) return {random.Float(0, screen.x), random.Float(0, screen.y)};
   const Area& area = seen[size_t(random.Whole(0, int(seen.size()) - 1))].pixels;
   return {random.Float(area.x, area.right()), random.Float(area.y, area.top())};
@@ -265,7 +265,7 @@ Task<> Driver::DoRandomly(int steps, int seed) {
 }
 
 void Driver::KeepPicture() {
-  if (!m_wantsPicture || !m_stage.canvases.HasDrawnScreen()) return;
+  if (!m_wantsPicture || !m_client.canvases.HasDrawnScreen()) return;
   m_picture = ReadBackTarget();
   m_wantsPicture = false;
 }

@@ -7,7 +7,7 @@
 #include "engine/base/Random.h"
 #include "engine/base/Task.h"
 #include "engine/render/Picture.h"
-#include "engine/ui/Stage.h"
+#include "engine/ui/Client.h"
 #include "engine/ui/driver/DriveScript.h"
 #include "engine/ui/driver/SeenObjects.h"
 
@@ -19,7 +19,7 @@ std::map<std::string, DriveCheck>& DriveChecks();
 /// seconds, as a person would wait too.
 class Driver : public Owner {
  public:
-  Driver(Stage& stage, std::vector<DriveCommand> commands);
+  Driver(Client& client, std::vector<DriveCommand> commands);
 
   /// Done after `quit`, the last command, or the first one that failed.
   Task<> Run();
@@ -59,7 +59,7 @@ class Driver : public Owner {
   Vec2 RandomPoint(Random& random);
   void KeepPicture();
 
-  Stage& m_stage;
+  Client& m_client;
   std::vector<DriveCommand> m_commands;
   size_t m_begun = 0;
   std::string m_failure;

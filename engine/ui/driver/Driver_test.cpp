@@ -9,8 +9,8 @@
 namespace {
 /// Plays a script and gives its failure; a frame takes a tenth of a second.
 std::string Play(std::string_view script) {
-  Stage stage;
-  stage.world.Instantiate(ReadTemplate(R"(Canvas Root  reference=0,0
+  Client client;
+  client.world.Instantiate(ReadTemplate(R"(Canvas Root  reference=0,0
   Button Battle  at=bottomLeft size=100,100
     Label Caption  at=fill text="To battle"
   Button Shop  at=bottomLeft pos=200,0 size=100,100
@@ -25,10 +25,10 @@ std::string Play(std::string_view script) {
   Image Clear  at=fill hit=no
     + CanvasGroup  alpha=0
 )"));
-  Driver driver(stage, ReadDriveScript(script, "test"));
-  stage.world.Frame(0.1);
+  Driver driver(client, ReadDriveScript(script, "test"));
+  client.world.Frame(0.1);
   Task<> played = driver.Run();
-  for (int frame = 0; frame < 300 && !played.Done(); frame++) stage.world.Frame(0.1);
+  for (int frame = 0; frame < 300 && !played.Done(); frame++) client.world.Frame(0.1);
   EXPECT_TRUE(played.Done()) << script;
   return driver.Failure();
 }

@@ -15,12 +15,12 @@ struct Parameters : Owner {
 struct DebugConsoleTest : ClientTest {
   DebugConsoleTest() {
     GameManager::makeStates = [] { return ClientStateMachine::States(); };
-    stage.world.Instantiate(ReadTemplate("GameManager GameManager"));
-    stage.world.Frame(0.1);
+    client.world.Instantiate(ReadTemplate("GameManager GameManager"));
+    client.world.Frame(0.1);
     Enable(true);
   }
   void Enable(bool on) { GameConfig::LoadUserConfigToPlayerPrefs(Json::Object({{"EnableConsole", on}})); }
-  DebugConsole* console() { return stage.world.First<DebugConsole>(); }
+  DebugConsole* console() { return client.world.First<DebugConsole>(); }
 };
 }  // namespace
 
@@ -35,13 +35,13 @@ TEST_F(DebugConsoleTest, IsThereWhileThePlayersConfigurationSaysSo) {
 TEST_F(DebugConsoleTest, ShowsTheNewestLinesOfTheLog) {
   std::thread([] { LogInfo("from elsewhere"); }).join();
   for (int i = 0; i < 300; i++) LogInfo("line {}", i);
-  stage.world.Frame(0.1);
-  std::string shown = stage.world.Named("Log", true)->Get<Label>()->text();
+  client.world.Frame(0.1);
+  std::string shown = client.world.Named("Log", true)->Get<Label>()->text();
   EXPECT_TRUE(shown.ends_with("\nline 299"));
   EXPECT_EQ(shown.find("elsewhere"), shown.npos);
   console()->Toggle();
-  stage.world.Frame(0.1);
-  EXPECT_EQ(stage.world.Named("Scroll")->Get<ScrollView>()->position().y, 0) << "the last line is to be seen";
+  client.world.Frame(0.1);
+  EXPECT_EQ(client.world.Named("Scroll")->Get<ScrollView>()->position().y, 0) << "the last line is to be seen";
 }
 
 TEST_F(DebugConsoleTest, ReadsTheCommandsParameters) {

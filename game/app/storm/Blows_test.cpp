@@ -169,7 +169,7 @@ void StormTest::Sleep(double seconds) {
   App().SetPaused(true);
   if (seconds > 15) net->BreakLines();
   net->SetTroubled(seconds);
-  stage.world.Frame(seconds);
+  client.world.Frame(seconds);
   App().SetPaused(false);
 }
 

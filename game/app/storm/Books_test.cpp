@@ -110,7 +110,7 @@ void StormTest::ExpectTheTruth() {
   if (nextBlow == 0) EXPECT_TRUE(isDelivered) << "paid, and never handed out";  // some orders only come with the next start
   for (auto [counter, currency] : {std::pair("Gold", "GC"), std::pair("Gems", "GS"), std::pair("Stones", "RS")}) {
     std::string balance = UICurrencyCounter::Format(player.currencies[currency]);
-    auto shown = [&] { return stage.world.Named(counter)->Find("Amount")->Get<Label>()->text(); };
+    auto shown = [&] { return client.world.Named(counter)->Find("Amount")->Get<Label>()->text(); };
     FramesUntil([&] { return shown() == balance; }, 10);  // what flies there is counted in
     EXPECT_EQ(shown(), balance) << counter;
   }

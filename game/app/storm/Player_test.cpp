@@ -16,7 +16,7 @@ bool CanTap(const char* name) { return std::ranges::any_of(SeenObjects(name), Ca
 std::string PathOf(const Object& object) { return object.parent() ? PathOf(*object.parent()) + "/" + object.name : object.name; }
 void StormTest::Do(const std::string& script) {
   LogInfo("--- {:.1f} {}", Time().real, script);
-  Driver driver(stage, ReadDriveScript(script, "the storm"));
+  Driver driver(client, ReadDriveScript(script, "the storm"));
   Task<> playing = driver.Run();
   FramesUntil([&] { return playing.Done(); }, 60);
   if (App().QuitAsked()) KillProgram(), StartProgram();
@@ -58,13 +58,13 @@ void StormTest::Drag(const std::string& from, const std::string& to) {
   Vec2 end = targets[size_t(random.Whole(0, int(targets.size()) - 1))].pixels.center();
   LogInfo("--- {:.1f} drag {} {}", Time().real, from, to);
   constexpr int steps = 4;
-  stage.input.Press(start);
+  client.input.Press(start);
   for (int step = 1; step <= steps; step++) {
     FramesUntil([] { return false; }, 0.1);
-    stage.input.Move(glm::mix(start, end, float(step) / steps));
+    client.input.Move(glm::mix(start, end, float(step) / steps));
   }
   FramesUntil([] { return false; }, random.Whole(0, 3) ? 0.1 : 2);
-  stage.input.Release(end);
+  client.input.Release(end);
   FramesUntil([] { return false; }, 0.2);
 }
 

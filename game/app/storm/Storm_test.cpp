@@ -45,10 +45,10 @@ StormTest::StormTest() {
     bool isKnown = isKilled || IsAmong(ordinary, line.text) || (isEcho && IsAmong(echoes, line.text));
     if (line.level >= LogLevel::Warning && !isKnown) complaints.emplace_back(line.text);
   });
-  stage.canvases.SetScreen({1600, 900});
+  client.canvases.SetScreen({1600, 900});
   WaitForWorkers();
   Random::SeedShared(uint64_t(GetParam()));
-  net = std::make_unique<StormNet>(stage.world, localWorld);
+  net = std::make_unique<StormNet>(client.world, localWorld);
   OpenServers();
 }
 
@@ -64,7 +64,7 @@ void StormTest::OpenServers() {
   localWorld->games = {};
   localWorld.Restart();
   LocalBackend& backend = localWorld->backend;
-  localWorld->games = Make<LocalGameServer>(stage.world, localWorld->matchmaker, backend, 0, MakeMemoryTransport());
+  localWorld->games = Make<LocalGameServer>(client.world, localWorld->matchmaker, backend, 0, MakeMemoryTransport());
   backend.hasBeginners = isBeginner;
   localWorld->matchmaker.secondsUntilBot = random.Float(1, 20);
   Json config = ParseJson(backend.title.data["Config"]).json;
@@ -80,7 +80,7 @@ void StormTest::StartProgram() {
   net->SetClock();
   startBegan = Time().real;
   Start();
-  while (!GameManager::Instance()) stage.world.Frame(0.05);
+  while (!GameManager::Instance()) client.world.Frame(0.05);
   GameManager::Instance()->makeTransport = [this] { return net->MakeBattleLine(); };
 }
 
@@ -91,7 +91,7 @@ void StormTest::KillProgram() {
   for (int rest = 0; rest < 2; rest++) {  // what nobody owns ends by itself, and may leave something
     Quit();
     GameDataManager::Instance().SetTables(localWorld->backend.title.tables);  // the game server goes on, and has its own
-    for (int i = 0; i < 20; i++) stage.world.Frame(0.05);
+    for (int i = 0; i < 20; i++) client.world.Frame(0.05);
   }
   ResetGame();
   App().Quit(false);
@@ -107,7 +107,7 @@ bool StormTest::FramesUntil(const std::function<bool()>& condition, double secon
     if (!WaitingAlerts().empty() && random.Whole(0, 40) == 0) AnswerAlert();
     net->SetClock();
     bool wasReady = MainMenuManager::DataRetrieved;
-    stage.world.Frame(random.Whole(0, 99) ? 0.05 : 0.4);
+    client.world.Frame(random.Whole(0, 99) ? 0.05 : 0.4);
     if (wasReady == MainMenuManager::DataRetrieved) continue;
     std::string before = std::exchange(chosen, Choices());
     if (wasReady)
@@ -138,17 +138,18 @@ TEST_P(StormTest, LONG_EveryRoadLeadsHome) {
     EXPECT_TRUE(ComesHome());
   }
   ExpectTheTruth();
-  size_t used = stage.world.All<Component>(true).size();
+  size_t used = client.world.All<Component>(true).size();
   KillProgram();
   nextBlow = 0;
   StartProgram();
   EXPECT_TRUE(ComesHome());
   ExpectTheTruth();
-  EXPECT_LE(used, stage.world.All<Component>(true).size() + 8000) << "more than a new program has, with every screen kept";
+  EXPECT_LE(used, client.world.All<Component>(true).size() + 8000) << "more than a new program has, with every screen kept";
   EXPECT_EQ(complaints, std::vector<std::string>());
   localWorld->games->EndRooms(true);
   KillProgram();
-  EXPECT_EQ(stage.world.All<Component>(true).size(), stage.world.All<RoomInterestManagement>().size()) << "something outlives it";
+  EXPECT_EQ(client.world.All<Component>(true).size(), client.world.All<RoomInterestManagement>().size())
+      << "something outlives it";
   EXPECT_LT(mallinfo2().uordblks, 150'000'000u) << "bytes, after so many runs";
   if (HasFailure()) TellTheEnd(0);
 }

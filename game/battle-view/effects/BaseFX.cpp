@@ -40,7 +40,7 @@ BattleEffects& BaseFX::effects() const { return mFxController->effects(); }
 
 MonsterView* BaseFX::ViewOf(const MonsterController* monster) {
   Battle* battle = monster ? monster->CurrentBattle() : nullptr;
-  auto* stage = battle ? dynamic_cast<BattleView*>(battle->stage.Get()) : nullptr;
-  BattleMonsterView* view = stage ? stage->ViewOf(*monster) : nullptr;
+  auto* battleView = battle ? dynamic_cast<BattleView*>(battle->view.Get()) : nullptr;
+  BattleMonsterView* view = battleView ? battleView->ViewOf(*monster) : nullptr;
   return view ? &view->figure() : nullptr;
 }

@@ -2,7 +2,7 @@
 #include <optional>
 
 #include "game/battle-view/effects/EffectPool.h"
-#include "game/battle/IBattleStage.h"
+#include "game/battle/IBattleView.h"
 
 class BattleEffects;
 class FXController;

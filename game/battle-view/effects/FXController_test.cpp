@@ -1,7 +1,7 @@
 #include "game/battle-view/effects/FXController.h"
 
 #include "engine/testing/Testing.h"
-#include "engine/ui/Stage.h"
+#include "engine/ui/Client.h"
 #include "game/base/AudioManager.h"
 #include "game/base/classes.h"
 #include "game/battle-view/BattleView.h"

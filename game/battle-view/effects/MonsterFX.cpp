@@ -102,12 +102,12 @@ void SpriteScaleFX::CustomRestart() {
 
 void SpriteScaleFX::CustomStop() { Scale(1); }
 
-// --- The rest of the stage ---
+// --- The field and its camera ---
 
 namespace {
 BattleCameraController* CameraOf(const MonsterController* monster) {
-  auto* stage = monster ? dynamic_cast<BattleView*>(monster->CurrentBattle()->stage.Get()) : nullptr;
-  return stage ? &stage->camera() : nullptr;
+  auto* battleView = monster ? dynamic_cast<BattleView*>(monster->CurrentBattle()->view.Get()) : nullptr;
+  return battleView ? &battleView->camera() : nullptr;
 }
 }  // namespace
 

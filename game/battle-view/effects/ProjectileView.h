@@ -1,6 +1,6 @@
 #pragma once
 #include "game/battle-view/effects/EffectPool.h"
-#include "game/battle/IBattleStage.h"
+#include "game/battle/IBattleView.h"
 
 class BattleEffects;
 class BattleEntity;

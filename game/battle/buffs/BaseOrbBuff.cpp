@@ -167,11 +167,11 @@ void BaseOrbBuff::ReceiveMessage(ByteReader& reader) {
 }
 
 Ref<IProjectileView> BaseOrbBuff::View() const {
-  return battle().stage && Orb() ? battle().stage->GetProjectileView(m_orbEntityId) : Ref<IProjectileView>();
+  return battle().view && Orb() ? battle().view->GetProjectileView(m_orbEntityId) : Ref<IProjectileView>();
 }
 
 Task<> BaseOrbBuff::PlayFX(MessageType what, std::string eventName) {
-  if (!battle().stage) co_return;
+  if (!battle().view) co_return;
   Wait isSeen = Until([this] { return bool(View()); }, what == PLAY_IMPACT ? framesToWaitForImpact : framesToWaitForEvent);
   bool found = co_await isSeen;
   if (!found) {

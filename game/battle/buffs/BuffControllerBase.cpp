@@ -113,7 +113,7 @@ Battle& BuffControllerBase::battle() const { return *mMonster->CurrentBattle(); 
 uint32_t BuffControllerBase::OwnerNetId() const { return mOwnerMonster ? mOwnerMonster->netId() : 0; }
 
 Ref<IFXController> BuffControllerBase::Effects() const {
-  return battle().stage ? battle().stage->GetFXController(*mMonster) : Ref<IFXController>();
+  return battle().view ? battle().view->GetFXController(*mMonster) : Ref<IFXController>();
 }
 
 void BuffControllerBase::SendPayload(Bytes payload) const {

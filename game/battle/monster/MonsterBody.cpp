@@ -38,10 +38,10 @@ void MonsterBody::Read(ByteReader& reader, BattleEntitySystem& entities) {
 void MonsterBody::OnSizeChanged() {
   m_home.y = m_box->position.y;
   Jump(m_box->position);
-  IBattleStage* stage = m_monster.CurrentBattle()->stage.Get();
-  if (!stage) return;
-  stage->ReframeCamera();
-  stage->RelocateTrainers();
+  IBattleView* battleView = m_monster.CurrentBattle()->view.Get();
+  if (!battleView) return;
+  battleView->ReframeCamera();
+  battleView->RelocateTrainers();
 }
 
 void MonsterBody::Fit(const MonsterSkinDef* skin) {

@@ -38,7 +38,7 @@ Battle& SkillControllerBase::battle() const { return *mMonster->CurrentBattle();
 uint32_t SkillControllerBase::OwnerNetId() const { return mMonster ? mMonster->netId() : 0; }
 
 Ref<IFXController> SkillControllerBase::Effects() const {
-  return battle().stage ? battle().stage->GetFXController(*mMonster) : Ref<IFXController>();
+  return battle().view ? battle().view->GetFXController(*mMonster) : Ref<IFXController>();
 }
 
 void SkillControllerBase::SendPayload(Bytes payload) const {

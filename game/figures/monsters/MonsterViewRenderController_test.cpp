@@ -3,16 +3,16 @@
 #include "engine/animation/Animation.h"
 #include "engine/base/Threads.h"
 #include "engine/testing/Testing.h"
-#include "engine/ui/Stage.h"
+#include "engine/ui/Client.h"
 #include "game/data/TestGameData.h"
 #include "game/figures/monsters/classes.h"
 
 TEST(MonsterPreview, RecoloursAndTurnsAMonsterAndMakesAnewOnlyAnotherOne) {
-  Stage stage;
+  Client client;
   TestGameData data;
   RegisterAnimation();
   RegisterMonsterFigures();
-  Ref<Object> root = stage.world.Instantiate(ReadTemplate(R"(Object Root
+  Ref<Object> root = client.world.Instantiate(ReadTemplate(R"(Object Root
   + MonsterViewRenderController  stand=Place picture=View
   Camera Eye  pos=0,1,-10
   Object Place
@@ -25,7 +25,7 @@ TEST(MonsterPreview, RecoloursAndTurnsAMonsterAndMakesAnewOnlyAnotherOne) {
   };
   auto set = [&](MonsterSkinData skin, SpriteOrientation orientation) {
     Task<bool> setting = preview.SetMonster(std::move(skin), orientation);
-    for (int i = 0; i < 1000 && !setting.Done(); i++) WaitForWorkers(), stage.world.Frame(0.02);
+    for (int i = 0; i < 1000 && !setting.Done(); i++) WaitForWorkers(), client.world.Frame(0.02);
     return setting.Done() && setting.Get();
   };
   MonsterSkinData ember = skinOf("Emberkit");
@@ -33,12 +33,12 @@ TEST(MonsterPreview, RecoloursAndTurnsAMonsterAndMakesAnewOnlyAnotherOne) {
   ASSERT_TRUE(set(ember, SpriteOrientation::FRONT));
   Ref<MonsterView> first = preview.monsterView();
   std::weak_ptr<AssetRecord> picture = Assets().Load(GetSkinDefForSkin(ember)->monsterSkinPrefab_Front).record();
-  stage.world.Frame(0.02);
+  client.world.Frame(0.02);
   Vec3 eye = root->Child("Eye")->transform.position();
   first->object->transform.SetLocalPosition({0, 1, 0});  // it jumps
   ember.ColorIndices[0] = 0;
   EXPECT_TRUE(set(ember, SpriteOrientation::FRONT));
-  stage.world.Frame(0.02);
+  client.world.Frame(0.02);
   EXPECT_EQ(root->Child("Eye")->transform.position(), eye);
   ember.ColorIndices[0] = 1;
   EXPECT_TRUE(set(ember, SpriteOrientation::BACK));
@@ -47,7 +47,7 @@ TEST(MonsterPreview, RecoloursAndTurnsAMonsterAndMakesAnewOnlyAnotherOne) {
   Task<bool> overtaken = preview.SetMonster(skinOf("Puddlepup"), SpriteOrientation::FRONT);
   EXPECT_TRUE(set(skinOf("Starlet"), SpriteOrientation::FRONT));
   EXPECT_TRUE(overtaken.Done() && !overtaken.Get());
-  EXPECT_EQ(stage.world.All<MonsterView>(true).size(), 1u);
+  EXPECT_EQ(client.world.All<MonsterView>(true).size(), 1u);
   EXPECT_FALSE(first);
   EXPECT_TRUE(picture.expired()) << "what isn't shown takes no memory";
   preview.Hide();

@@ -2,7 +2,7 @@
 #include "engine/render/Window.h"
 #include "engine/testing/Await.h"
 #include "engine/testing/Testing.h"
-#include "engine/ui/Stage.h"
+#include "engine/ui/Client.h"
 #include "game/base/GameConfig.h"
 #include "game/data/MainMenuManager.h"
 #include "game/data/TestGameData.h"
@@ -18,7 +18,7 @@ namespace {
 struct ProfilePicturesTest : testing::Test {
   Window window{{.width = 64, .height = 64, .headless = true}};
   TestGameData content;
-  Stage stage;
+  Client client;
   TestWorld localWorld;
   Injector injector{"test"};
   Owned<UserData> player = Make<UserData>();
@@ -82,8 +82,8 @@ TEST_F(ProfilePicturesTest, FollowThePlayersLook) {
   player->OnUserdDataChangedEvent();
   EXPECT_EQ(painter->taken, 1) << "it looks as before";
 
-  Ref<Object> shown = stage.world.Instantiate(ReadTemplate("Image Face\n  + PlayerPicture\n"), nullptr,
-                                              [&](Object& made) { injector.InjectAllComponents(made); });
+  Ref<Object> shown = client.world.Instantiate(ReadTemplate("Image Face\n  + PlayerPicture\n"), nullptr,
+                                               [&](Object& made) { injector.InjectAllComponents(made); });
   auto side = [&] { return shown->Get<Image>()->sprite()->size.x; };
   shown->Get<PlayerPicture>()->Show(player->PlayerId);
   EXPECT_TRUE(MainLoop::Get().RunUntil([&] { return side() == 1; }, 30));
@@ -146,7 +146,7 @@ TEST_F(ProfilePicturesTest, OrStayOnThisDevice) {
 }
 
 TEST_F(ProfilePicturesTest, EachLookIsTakenOnce) {
-  Ref<Object> made = stage.world.Instantiate(Assets().Now<TemplateData>("CharacterHeadshotHelper"));
+  Ref<Object> made = client.world.Instantiate(Assets().Now<TemplateData>("CharacterHeadshotHelper"));
   CharacterHeadshotHelper& portraits = *made->Get<CharacterHeadshotHelper>();
   injector.Inject(portraits);
   const Defaults& defaults = *GameDataManager::Instance().Defaults;
@@ -155,7 +155,7 @@ TEST_F(ProfilePicturesTest, EachLookIsTakenOnce) {
   Task<Asset<Sprite>> other = portraits.GetCharacterHeadshot("carl", defaults.Skin_Male, {});
   for (int i = 0; i < 200 && !other.Done(); i++) {
     MainLoop::Get().RunUntil([] { return false; }, 0.001);
-    stage.world.Frame(0.02);
+    client.world.Frame(0.02);
   }
   ASSERT_TRUE(other.Done());
   EXPECT_EQ(first.Get(), same.Get());

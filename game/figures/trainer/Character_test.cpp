@@ -6,7 +6,7 @@
 #include "engine/objects/World.h"
 #include "engine/testing/Await.h"
 #include "engine/testing/Testing.h"
-#include "engine/ui/Stage.h"
+#include "engine/ui/Client.h"
 #include "game/data/BotVisualsGenerator.h"
 #include "game/data/TestGameData.h"
 #include "game/figures/classes.h"
@@ -15,8 +15,8 @@
 namespace {
 struct CharacterTest : testing::Test {
   TestGameData content;
-  Stage stage;
-  World& world = stage.world;
+  Client client;
+  World& world = client.world;
   Ref<Character> trainer;
   const Defaults& defaults = *GameDataManager::Instance().Defaults;
 

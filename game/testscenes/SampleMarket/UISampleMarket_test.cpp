@@ -2,15 +2,15 @@
 
 #include "engine/base/Threads.h"
 #include "engine/testing/Testing.h"
-#include "engine/ui/Stage.h"
+#include "engine/ui/Client.h"
 #include "engine/ui/controls/Button.h"
 #include "game/data/LocalizationManager.h"
 #include "game/testscenes/classes.h"
-#include "game/ui/framework/registry/ScreenStage.h"
+#include "game/ui/framework/registry/SampleMenu.h"
 
 TEST(UISampleMarkets, FilterAndSellTheirGoods) {
-  Stage stage;
-  ScreenStage menu;
+  Client client;
+  SampleMenu menu;
   RegisterTestScenes();
   Object& screen = menu.Show("SampleMarket");
   auto cells = [&] { return screen.AllBelow<SampleGoodsCell>().size(); };
@@ -22,8 +22,8 @@ TEST(UISampleMarkets, FilterAndSellTheirGoods) {
     std::string shown;
     for (int i = 0; i < 40; i++) {
       WaitForWorkers();
-      stage.world.Frame(0.1);
-      for (Toast* toast : stage.world.All<Toast>()) shown = toast->object->Below<Label>()->text();
+      client.world.Frame(0.1);
+      for (Toast* toast : client.world.All<Toast>()) shown = toast->object->Below<Label>()->text();
     }
     return shown;
   };

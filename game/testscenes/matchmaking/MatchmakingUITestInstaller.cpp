@@ -7,9 +7,9 @@
 #include "game/data/GameDataManager.h"
 #include "game/figures/portraits/CharacterHeadshotHelper.h"
 #include "game/figures/portraits/ProfilePictureCacheService.h"
-#include "game/ui/framework/registry/ScreenStage.h"
+#include "game/ui/framework/registry/SampleMenu.h"
 
-void MatchmakingUITestInstaller::OnCreate() { ScreenStage::ProvideContext(); }
+void MatchmakingUITestInstaller::OnCreate() { SampleMenu::ProvideContext(); }
 
 void MatchmakingUITestInstaller::CreateAll() {
   Provide<UserData, ArenaAdmission, NullFriendsService, FakeMatchmakingService, ProfilePictureCacheService,

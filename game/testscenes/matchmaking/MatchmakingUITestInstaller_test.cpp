@@ -4,28 +4,28 @@
 #include "engine/input/Input.h"
 #include "engine/objects/TemplateData.h"
 #include "engine/testing/Testing.h"
+#include "engine/ui/Client.h"
 #include "engine/ui/Label.h"
-#include "engine/ui/Stage.h"
 #include "game/figures/classes.h"
 #include "game/testscenes/classes.h"
-#include "game/ui/framework/registry/ScreenStage.h"
+#include "game/ui/framework/registry/SampleMenu.h"
 #include "game/ui/home/classes.h"
 
 namespace {
 struct SearchByKeysTest : testing::Test {
-  Stage stage;
+  Client client;
 
   static void SetUpTestSuite() {
-    ScreenStage::Prepare();
+    SampleMenu::Prepare();
     RegisterFigureClasses();
     RegisterHomeClasses();
     RegisterTestScenes();
   }
   void Pass(double seconds) {
-    for (double passed = 0; passed < seconds; passed += 0.05) WaitForWorkers(), stage.world.Frame(0.05);
+    for (double passed = 0; passed < seconds; passed += 0.05) WaitForWorkers(), client.world.Frame(0.05);
   }
   void Open(const char* scene) {
-    stage.world.Instantiate(Assets().Now<TemplateData>(scene));
+    client.world.Instantiate(Assets().Now<TemplateData>(scene));
     Pass(5);
   }
   void Press(int digit) {
@@ -34,7 +34,7 @@ struct SearchByKeysTest : testing::Test {
     TheInput().KeyUp(key);
     Pass(2);
   }
-  Object* screen() { return stage.world.Named("MatchmakingScreen"); }
+  Object* screen() { return client.world.Named("MatchmakingScreen"); }
   std::string Opponent() { return screen()->Find("TheirSide")->Find("Name")->Get<Label>()->text(); }
 };
 }  // namespace

@@ -5,12 +5,12 @@
 
 void UITestInstallerBase::OnStart() { Begin().Forget(); }
 
-void UITestInstallerBase::OnDestroy() { m_stage.reset(); }
+void UITestInstallerBase::OnDestroy() { m_menu.reset(); }
 
 Task<> UITestInstallerBase::Begin() {
   co_await InitializeDependencies();
-  m_stage = std::make_unique<ScreenStage>();
-  m_stage->injector().Bind(&m_texts);
+  m_menu = std::make_unique<SampleMenu>();
+  m_menu->injector().Bind(&m_texts);
   co_await OpenScreenToBeTested();
 }
 
@@ -23,7 +23,7 @@ Task<> UITestInstallerBase::OpenScreenToBeTested() {
   config.Skin = ChosenSkin();
   OutfitConfig& outfits = m_gender == Gender::FEMALE ? config.FemaleOutfitConfig : config.MaleOutfitConfig;
   if (!m_outfit.empty()) outfits.SetCurrentOutfit(std::make_shared<Outfit>(Outfit{m_outfit}));
-  co_await m_stage->Open(m_screenToLoad);
+  co_await m_menu->Open(m_screenToLoad);
 }
 
 Skin UITestInstallerBase::ChosenSkin() const {

@@ -3,7 +3,7 @@
 
 #include "game/data/UserData.h"
 #include "game/testscenes/trainer/DummyLocalizationManager.h"
-#include "game/ui/framework/registry/ScreenStage.h"
+#include "game/ui/framework/registry/SampleMenu.h"
 
 /// Opens one screen alone, with its sample data, for a player whose trainer looks as the scene's template says.
 class UITestInstallerBase : public Component {
@@ -14,15 +14,15 @@ class UITestInstallerBase : public Component {
   virtual Task<> InitializeDependencies();
   virtual Task<> OpenScreenToBeTested();
 
-  UserData& player() const { return *m_stage->injector().Get<UserData>(); }
+  UserData& player() const { return *m_menu->injector().Get<UserData>(); }
   /// The player's, with the gender and the colour that are set here.
   Skin ChosenSkin() const;
 
   std::string m_screenToLoad;
   Gender m_gender = Gender::FEMALE;
   int m_skinColorIndex = 0;
-  std::vector<std::string> m_outfit;     // empty: the sample player's own
-  std::unique_ptr<ScreenStage> m_stage;  // once the dependencies are there
+  std::vector<std::string> m_outfit;   // empty: the sample player's own
+  std::unique_ptr<SampleMenu> m_menu;  // once the dependencies are there
 
  private:
   Task<> Begin();

@@ -5,7 +5,7 @@
 #include "game/data/GameDataManager.h"
 
 void WardrobeUITestInstaller::OnUpdate(float) {
-  if (!m_stage || m_isOpening) return;
+  if (!m_menu || m_isOpening) return;
   if (Keys(KeyCode('g')).pressed) m_gender = m_gender == Gender::FEMALE ? Gender::MALE : Gender::FEMALE;
   if (Keys(KeyCode('c')).pressed)
     m_skinColorIndex = (m_skinColorIndex + 1) % int(GameDataManager::Instance().TrainerColorOptions->skinColorOptions.size());
@@ -15,7 +15,7 @@ void WardrobeUITestInstaller::OnUpdate(float) {
 Task<> WardrobeUITestInstaller::OpenAgain() {
   LogInfo("Skin changed");
   m_isOpening = true;
-  co_await m_stage->CloseAll();
+  co_await m_menu->CloseAll();
   co_await OpenScreenToBeTested();
   m_isOpening = false;
 }

@@ -28,6 +28,6 @@ void RegisterHomeClasses() {
   RegisterScreen<UIEggActionsPopup>("EggActionsPopup");
   RegisterScreen<UIEggOpeningWindow>("EggHatchWindow");
   RegisterScreen<UISeasonRewardPopup>("SeasonRewardPopup");
-  RegisterTopScreen<UiHomeScreen, UIChestSlot, UIEggSlot, UIAdChestSlot, UIDailyChestPanel, KoFxProcessor, HomeStage,
+  RegisterTopScreen<UiHomeScreen, UIChestSlot, UIEggSlot, UIAdChestSlot, UIDailyChestPanel, KoFxProcessor, HomeLandscape,
                     UIPlayerHeader, UITutorialProgressPanel>("HomeScreen");
 }

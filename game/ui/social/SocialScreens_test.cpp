@@ -2,8 +2,8 @@
 #include "engine/base/Threads.h"
 #include "engine/objects/TemplateData.h"
 #include "engine/testing/Testing.h"
+#include "engine/ui/Client.h"
 #include "engine/ui/Label.h"
-#include "engine/ui/Stage.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/controls/InputField.h"
 #include "game/backend/FacadeService.h"
@@ -12,7 +12,7 @@
 #include "game/contracts/ScreenModels.h"
 #include "game/figures/classes.h"
 #include "game/ui/framework/layer/Toasts.h"
-#include "game/ui/framework/registry/ScreenStage.h"
+#include "game/ui/framework/registry/SampleMenu.h"
 #include "game/ui/social/Friends_sample.h"
 #include "game/ui/social/classes.h"
 #include "game/ui/social/counters/Counters.h"
@@ -22,8 +22,8 @@ using enum PlayerPresenceState;
 using enum Friend::ConfirmationStatus;
 
 struct SocialScreensTest : testing::Test {
-  Stage stage;
-  ScreenStage shown;
+  Client client;
+  SampleMenu shown;
 
   SocialScreensTest() {
     RegisterFigureClasses();
@@ -34,7 +34,7 @@ struct SocialScreensTest : testing::Test {
   void Frames(int count) {
     for (int i = 0; i < count; i++) {
       WaitForWorkers();
-      stage.world.Frame(0.05);
+      client.world.Frame(0.05);
     }
   }
   SampleFriends& friends() { return *shown.injector().Get<SampleFriends>(); }
@@ -47,8 +47,8 @@ struct SocialScreensTest : testing::Test {
   }
   /// Over the open screen.
   Ref<Object> Add(const char* address) {
-    return stage.world.Instantiate(Assets().Now<TemplateData>(address), stage.world.Named("Popups"),
-                                   [&](Object& made) { shown.injector().InjectAllComponents(made); });
+    return client.world.Instantiate(Assets().Now<TemplateData>(address), client.world.Named("Popups"),
+                                    [&](Object& made) { shown.injector().InjectAllComponents(made); });
   }
   void Press(Object& parent, const char* button) {
     parent.Find(button)->Get<Button>()->click();
@@ -57,7 +57,7 @@ struct SocialScreensTest : testing::Test {
   /// Those that show now, and from then on no more.
   std::string Toasts() {
     std::string texts;
-    for (Toast* toast : stage.world.All<Toast>()) texts += toast->object->Below<Label>()->ShownText() + "|";
+    for (Toast* toast : client.world.All<Toast>()) texts += toast->object->Below<Label>()->ShownText() + "|";
     Frames(80);
     return texts;
   }
@@ -202,7 +202,7 @@ TEST_F(SocialScreensTest, AnInvitationIsToldAndAnsweredOnce) {
   friends().OnFriendStateChangedEvent("a", Offline);
   EXPECT_EQ(Toasts(), "Your friend can't battle right now.|");
   EXPECT_FALSE(panel.IsActive());
-  stage.world.Destroy(object);
+  client.world.Destroy(object);
 }
 
 TEST_F(SocialScreensTest, TheWayToTheFriendsShinesWhileAChallengeWaits) {
@@ -214,8 +214,8 @@ UISocialScreenButton Way  m_glowEffect=Glow m_onlinePlayersCounterText=Online m_
   Object Asked
     Label Count
 )");
-  Ref<Object> way = stage.world.Instantiate(source, stage.world.Named("Popups"),
-                                            [&](Object& made) { shown.injector().InjectAllComponents(made); });
+  Ref<Object> way = client.world.Instantiate(source, client.world.Named("Popups"),
+                                             [&](Object& made) { shown.injector().InjectAllComponents(made); });
   Invitation invitation{.Id = "1", .SenderPlayerName = "Ann"};
   for (bool refuses : {false, true}) {
     friends().refuses = refuses;
@@ -227,7 +227,7 @@ UISocialScreenButton Way  m_glowEffect=Glow m_onlinePlayersCounterText=Online m_
     friends().NotifyInMenu();  // the friend hasn't come
     EXPECT_FALSE(way->Find("Glow")->IsActive()) << refuses;
   }
-  stage.world.Destroy(way);
+  client.world.Destroy(way);
 }
 
 namespace {
@@ -296,14 +296,14 @@ TEST_F(SocialScreensTest, ANotificationAnswersTheLatestChallengeOnce) {
   object->SetActive(false);
   friends().OnBattleProposalReceivedEvent(ann);
   EXPECT_FALSE(panel.IsActive());
-  stage.world.Destroy(object);
+  client.world.Destroy(object);
 }
 
 TEST(UINotificationCounter, AddsUpItsChannels) {
   RegisterSocialClasses();
-  Stage stage;
+  Client client;
   Ref<Object> root =
-      stage.world.Instantiate(ReadTemplate("Canvas Root\n  UINotificationCounter Badge  notiText=Text\n    Label Text\n"));
+      client.world.Instantiate(ReadTemplate("Canvas Root\n  UINotificationCounter Badge  notiText=Text\n    Label Text\n"));
   Object& badge = *root->Find("Badge");
   UINotificationCounter& counter = *badge.Get<UINotificationCounter>();
   counter.OnNotificationAmountChanged("news", 3);

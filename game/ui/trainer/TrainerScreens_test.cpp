@@ -9,38 +9,38 @@
 #include "game/figures/trainer/EnsureNotNaked.h"
 #include "game/ui/common/classes.h"
 #include "game/ui/framework/layer/UserInteractionBlocking.h"
-#include "game/ui/framework/registry/ScreenStage.h"
+#include "game/ui/framework/registry/SampleMenu.h"
 #include "game/ui/trainer/classes.h"
 #include "game/ui/trainer/shop/TrainerShopScreen.h"
 
 namespace {
 struct TrainerScreensTest : testing::Test {
-  Stage stage;
-  std::unique_ptr<ScreenStage> menu;
+  Client client;
+  std::unique_ptr<SampleMenu> menu;
 
   explicit TrainerScreensTest(bool refuses = false) {
-    ScreenStage::Prepare();
+    SampleMenu::Prepare();
     RegisterFigureClasses();
     RegisterCommonUi();
     RegisterTrainerScreens();
     Prefs().RemoveAll();
     if (refuses) App().arguments = {"--refuse"};
-    menu = std::make_unique<ScreenStage>();
+    menu = std::make_unique<SampleMenu>();
     App().arguments.clear();
   }
   TrainerPanel& Show(const char* screen) { return *menu->Show(screen).Get<TrainerPanel>(); }
   std::string Play(const std::string& script) {
-    Driver driver(stage, ReadDriveScript(script, "script"));
+    Driver driver(client, ReadDriveScript(script, "script"));
     Task<> playing = driver.Run();
     while (!playing.Done()) {
       WaitForWorkers();
-      stage.world.Frame(0.05);
+      client.world.Frame(0.05);
     }
     return driver.Failure();
   }
   void Close() {
     Task<> closed = menu->CloseAll();
-    while (!closed.Done()) stage.world.Frame(0.05);
+    while (!closed.Done()) client.world.Frame(0.05);
   }
   UserData& user() { return *menu->injector().Get<UserData>(); }
   ShoppingCart& cart() { return *menu->injector().Get<ShoppingCart>(); }
@@ -137,11 +137,11 @@ TEST_F(TrainerScreensTest, LONG_ManyTouchesLeaveAWholeTrainer) {
        {"WardrobeScreen", "FashionShopScreen", "HairSalonScreen", "BodyLabScreen", "CharacterCreationScreen"}) {
     SCOPED_TRACE(screen);
     menu.reset();
-    menu = std::make_unique<ScreenStage>();
+    menu = std::make_unique<SampleMenu>();
     TrainerPanel& panel = Show(screen);
     if (Object* back = panel.object->Find("Back")) back->SetActive(false);
     EXPECT_EQ(Play("random 250 7\npause 5"), "");
-    const Character& figure = *stage.world.First<Character>(true);
+    const Character& figure = *client.world.First<Character>(true);
     std::vector<std::string> chosen = panel.look().Outfit.equippedClothes, worn = figure.Outfit().equippedClothes;
     std::ranges::sort(chosen);
     std::ranges::sort(worn);
@@ -174,5 +174,5 @@ TEST_F(TrainerScreensTest, ANewTrainerGetsACleanNameAndKeepsItsFace) {
   EXPECT_TRUE(screen.Find("Next")->Get<Button>()->interactable()) << "it was asked again";
   Ref<Button> next = screen.Find("Next")->Get<Button>();
   next->click();
-  EXPECT_TRUE(stage.world.First<UserInteractionBlockingComponent>()->IsShown()) << "until the trainer is made";
+  EXPECT_TRUE(client.world.First<UserInteractionBlockingComponent>()->IsShown()) << "until the trainer is made";
 }

@@ -21,7 +21,7 @@ Task<> BorrowedLook::MakeView(Ref<BorrowedLook> look, MonsterSkinData skin) {
   co_await Until([look] { return !look || look->OwnView(); });
   if (!look) co_return;
   MonsterController& monster = look->m_skill->monster();
-  Ref<IMonsterView> view = co_await monster.CurrentBattle()->stage->CreateMonsterView(monster, skin);
+  Ref<IMonsterView> view = co_await monster.CurrentBattle()->view->CreateMonsterView(monster, skin);
   if (!view) co_return;
   if (look && look->m_skin == skin)
     look->SetView(view);
@@ -32,7 +32,7 @@ Task<> BorrowedLook::MakeView(Ref<BorrowedLook> look, MonsterSkinData skin) {
 IMonsterView* BorrowedLook::OwnView() const {
   MonsterController* monster = m_skill ? m_skill->OwnerMonster() : nullptr;  // a lost line ends it before its skills
   Battle* battle = monster ? monster->CurrentBattle() : nullptr;
-  return battle && battle->stage ? battle->stage->GetMonsterView(*monster).Get() : nullptr;
+  return battle && battle->view ? battle->view->GetMonsterView(*monster).Get() : nullptr;
 }
 
 void BorrowedLook::SetView(Ref<IMonsterView> view) {
@@ -65,7 +65,7 @@ void BorrowedLook::Apply() {
   m_isShown = true;
   own->HideSprite();
   m_view->ChangeToMainSprite();
-  if (Ref<IFXController> effects = m_skill->monster().CurrentBattle()->stage->GetFXController(m_skill->monster()))
+  if (Ref<IFXController> effects = m_skill->monster().CurrentBattle()->view->GetFXController(m_skill->monster()))
     effects->PlaySkillFX(*m_skill, StateTags::CAST);
 }
 
@@ -75,6 +75,6 @@ void BorrowedLook::Hide() {
   if (!std::exchange(m_isShown, false) || !own) return;
   own->ChangeToMainSprite();
   if (m_view) m_view->HideSprite();
-  if (Ref<IFXController> effects = m_skill->monster().CurrentBattle()->stage->GetFXController(m_skill->monster()))
+  if (Ref<IFXController> effects = m_skill->monster().CurrentBattle()->view->GetFXController(m_skill->monster()))
     effects->PlaySkillFX(*m_skill, StateTags::ATTACK);
 }

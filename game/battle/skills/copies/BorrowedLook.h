@@ -1,5 +1,5 @@
 #pragma once
-#include "game/battle/IBattleStage.h"
+#include "game/battle/IBattleView.h"
 #include "game/battle/skills/SkillControllerBase.h"
 #include "game/records/monsters/MonsterSkinData.h"
 

@@ -3,22 +3,22 @@
 #include "engine/objects/Classes.h"
 #include "engine/objects/TemplateData.h"
 #include "engine/testing/Testing.h"
-#include "engine/ui/Stage.h"
+#include "engine/ui/Client.h"
 #include "game/base/Injector.h"
 
 TEST(UICurrencyCounters, EndAtTheTrueBalanceWhateverComesMeanwhile) {
-  Stage stage;
+  Client client;
   RegisterClasses<UICurrencyCounter>();
   Injector injector("test");
   Owned<UserData> player = Make<UserData>();
   injector.Bind(player);
   injector.BindAs<IRewardEventQueue>(nullptr);
   player->InitializeCurrencies(1500, 0, 0);
-  Ref<Object> root = stage.world.Instantiate(ReadTemplate(R"(Canvas Root
+  Ref<Object> root = client.world.Instantiate(ReadTemplate(R"(Canvas Root
   Label Gold  size=200,50
     + UICurrencyCounter  currency=GOLD text=Gold
 )"),
-                                             nullptr, [&](Object& made) { injector.InjectAllComponents(made); });
+                                              nullptr, [&](Object& made) { injector.InjectAllComponents(made); });
   UICurrencyCounter& counter = *root->Below<UICurrencyCounter>();
   auto shown = [&] { return root->Below<Label>()->text(); };
   EXPECT_EQ(shown(), "1 500");

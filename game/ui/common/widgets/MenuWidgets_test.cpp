@@ -4,24 +4,24 @@
 #include "engine/objects/TemplateData.h"
 #include "engine/testing/Testing.h"
 #include "engine/ui/Canvas.h"
-#include "engine/ui/Stage.h"
+#include "engine/ui/Client.h"
 
 TEST(UIPopupClose, ClosesWhenATapLandsBesideTheWindow) {
-  Stage stage;
+  Client client;
   RegisterClasses<UIPopupClose>();
-  stage.canvases.SetScreen({1600, 900});
-  Ref<Object> popup = stage.world.Instantiate(ReadTemplate(R"(Canvas Popup
+  client.canvases.SetScreen({1600, 900});
+  Ref<Object> popup = client.world.Instantiate(ReadTemplate(R"(Canvas Popup
   + HitArea
   + UIPopupClose
   Image Window  size=400,400
 )"));
   auto tap = [&](Vec2 point) {
-    stage.input.Press(point);
-    stage.world.Frame(0.1);
-    stage.input.Release(point);
-    stage.world.Frame(0.1);
+    client.input.Press(point);
+    client.world.Frame(0.1);
+    client.input.Release(point);
+    client.world.Frame(0.1);
   };
-  stage.world.Frame(0.1);
+  client.world.Frame(0.1);
   tap({800, 450});
   EXPECT_TRUE(popup->Get<Canvas>()->enabled());
   tap({100, 100});

@@ -7,34 +7,34 @@
 #include "engine/render/Window.h"
 #include "engine/render/world/WorldShader.h"
 #include "engine/testing/Testing.h"
+#include "engine/ui/Client.h"
 #include "engine/ui/Label.h"
-#include "engine/ui/Stage.h"
 #include "game/data/LocalizationManager.h"
 #include "game/ui/framework/layer/CameraToTextureBaker.h"
 #include "game/ui/framework/layer/GenericDialog.h"
 #include "game/ui/framework/layer/Toasts.h"
 #include "game/ui/framework/layer/UserInteractionBlocking.h"
-#include "game/ui/framework/registry/ScreenStage.h"
+#include "game/ui/framework/registry/SampleMenu.h"
 #include "game/ui/framework/stages/Scene.h"
 
 namespace {
 struct LayerTest : testing::Test {
-  Stage stage;
-  ScreenStage shown;
+  Client client;
+  SampleMenu shown;
   LayerTest() { Frames(2); }
   void Frames(int count, double seconds = 0.05) {
     for (int i = 0; i < count; i++) {
       WaitForWorkers();
-      stage.world.Frame(seconds);
+      client.world.Frame(seconds);
     }
   }
-  int VisibleToasts() { return int(stage.world.All<Toast>().size()); }
+  int VisibleToasts() { return int(client.world.All<Toast>().size()); }
 };
 }  // namespace
 
 TEST_F(LayerTest, PanelsStayUntilTheLastWorkHasEnded) {
   IUserInteractionBlocking& blocking = *shown.injector().Get<IUserInteractionBlocking>();
-  auto& panel = *stage.world.First<UserInteractionBlockingComponent>();
+  auto& panel = *client.world.First<UserInteractionBlockingComponent>();
   Owner first, second;
   Completion<> work, other;
   std::string failures;
@@ -72,12 +72,12 @@ TEST_F(LayerTest, ToastsComeGoAndAreUsedAgain) {
   EXPECT_EQ(VisibleToasts(), 3);
   Frames(80);
   EXPECT_EQ(VisibleToasts(), 0);
-  size_t objects = stage.world.objectCount();
+  size_t objects = client.world.objectCount();
   toasts.ShowToast("again");
   Frames(1);
   EXPECT_EQ(VisibleToasts(), 1);
-  EXPECT_EQ(stage.world.First<Toast>()->object->Below<Label>()->text(), "again");
-  EXPECT_EQ(stage.world.objectCount(), objects);
+  EXPECT_EQ(client.world.First<Toast>()->object->Below<Label>()->text(), "again");
+  EXPECT_EQ(client.world.objectCount(), objects);
 }
 
 TEST_F(LayerTest, AFloodOfToastsStaysReadable) {
@@ -85,11 +85,11 @@ TEST_F(LayerTest, AFloodOfToastsStaysReadable) {
   for (int i = 0; i < 100; i++) toasts.ShowToast(std::to_string(i / 2));
   Frames(3);
   std::set<std::string> texts;
-  for (Toast* toast : stage.world.All<Toast>()) texts.insert(toast->object->Below<Label>()->text());
+  for (Toast* toast : client.world.All<Toast>()) texts.insert(toast->object->Below<Label>()->text());
   EXPECT_EQ(texts, (std::set<std::string>{"47", "48", "49"}));
   Frames(5);
   std::map<float, float> edges;  // of each, its upper and its lower one
-  for (Toast* toast : stage.world.All<Toast>()) {
+  for (Toast* toast : client.world.All<Toast>()) {
     std::array<Vec3, 4> corners = toast->object->rect()->Corners();
     edges[-corners[1].y] = -corners[0].y;
   }
@@ -111,7 +111,7 @@ TEST_F(LayerTest, QuestionsComeOneAfterTheOther) {
     });
   for (int i = 0; i < 3; i++) {
     Frames(20);
-    Object& yes = *stage.world.First<UIGenericDialog>()->object->Find("Ok");
+    Object& yes = *client.world.First<UIGenericDialog>()->object->Find("Ok");
     EXPECT_EQ(yes.Below<Label>()->text(), GetLocalizedValue("dialog_yes"));
     yes.Below<Label>()->SetText("in the former language");
     yes.Get<Button>()->click();
@@ -121,7 +121,7 @@ TEST_F(LayerTest, QuestionsComeOneAfterTheOther) {
 
 TEST_F(LayerTest, StillPicturesLeaveOutWhatGoesByItself) {
   Window window{{.width = 320, .height = 180, .headless = true}};
-  stage.canvases.SetScreen({320, 180});
+  client.canvases.SetScreen({320, 180});
   Frames(3);
   auto read = [&](const std::function<void()>& draw) {
     RenderTexture target({320, 180}, true);
@@ -134,9 +134,9 @@ TEST_F(LayerTest, StillPicturesLeaveOutWhatGoesByItself) {
     while (!picture.Done()) Frames(1, 0);
     return picture.Get();
   };
-  auto live = [&] { return read([&] { stage.canvases.Draw(); }); };
+  auto live = [&] { return read([&] { client.canvases.Draw(); }); };
   auto still = [&] {
-    CameraToTextureBaker& baker = *stage.world.First<CameraToTextureBaker>();
+    CameraToTextureBaker& baker = *client.world.First<CameraToTextureBaker>();
     Asset<Sprite> sprite = baker.GetCameraCaptureSprite();
     Material copy = *WorldMaterials::Copy();
     copy.SetMainTexture(sprite->texture);
@@ -154,7 +154,7 @@ TEST_F(LayerTest, StillPicturesLeaveOutWhatGoesByItself) {
   dialogs.ShowDialog("Hello", "A notice");
   Frames(20);
   EXPECT_FALSE(still() == empty);
-  stage.world.First<UIGenericDialog>()->TriggerClose();
+  client.world.First<UIGenericDialog>()->TriggerClose();
   Frames(1, 0.01);
   EXPECT_FALSE(live() == empty);
   EXPECT_TRUE(still() == empty);
@@ -163,20 +163,20 @@ TEST_F(LayerTest, StillPicturesLeaveOutWhatGoesByItself) {
 TEST_F(LayerTest, TheMenusToastsFollowItsScene) {
   UISystem::ShowToast("too early");
   for (int menu = 0; menu < 2; menu++) {
-    Ref<Object> place = stage.world.Create("Toasts", &shown.menu());
-    stage.world.Destroy(shown.menu().Find("Toasts"));
+    Ref<Object> place = client.world.Create("Toasts", &shown.menu());
+    client.world.Destroy(shown.menu().Find("Toasts"));
     Task<> ready = UISystem::Init();
     Frames(12);
     ASSERT_TRUE(ready.Succeeded());
     UISystem::ShowToast("hello");
     EXPECT_EQ(VisibleToasts(), 1);
-    stage.world.Destroy(place);
-    stage.world.Create("Toasts", &shown.menu());
+    client.world.Destroy(place);
+    client.world.Create("Toasts", &shown.menu());
   }
 }
 
 TEST_F(LayerTest, AStageShowsAtLeastAsLongAsItsFilm) {
-  Ref<Object> holder = stage.world.Instantiate(ReadTemplate(R"(Object Holder
+  Ref<Object> holder = client.world.Instantiate(ReadTemplate(R"(Object Holder
   Scene Stage  m_introCinematic=Film m_minIntroWaitSeconds=1 m_camera=Camera
     Timeline Film  clip=Rise
     Object Camera  pos=0,0,5

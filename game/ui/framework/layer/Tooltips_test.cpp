@@ -3,14 +3,14 @@
 #include "engine/base/Threads.h"
 #include "engine/objects/TemplateData.h"
 #include "engine/testing/Testing.h"
+#include "engine/ui/Client.h"
 #include "engine/ui/Label.h"
-#include "engine/ui/Stage.h"
-#include "game/ui/framework/registry/ScreenStage.h"
+#include "game/ui/framework/registry/SampleMenu.h"
 
 TEST(Tooltips, OpenBesideTheirWidgetAndGoWithTheNextTap) {
-  Stage stage;
-  ScreenStage menu;
-  Ref<Object> root = stage.world.Instantiate(ReadTemplate(R"(Canvas Root  reference=0,0
+  Client client;
+  SampleMenu menu;
+  Ref<Object> root = client.world.Instantiate(ReadTemplate(R"(Canvas Root  reference=0,0
   Button Low  at=bottomLeft pos=20,20 size=100,100 click=ShowCustomText(Hello)
     + ShowTooltip
   Button High  at=topRight pos=-20,-20 size=100,100 click=ShowCustomText(Bye)
@@ -19,23 +19,23 @@ TEST(Tooltips, OpenBesideTheirWidgetAndGoWithTheNextTap) {
   auto frames = [&](int count) {
     for (int i = 0; i < count; i++) {
       WaitForWorkers();
-      stage.world.Frame(0.02);
+      client.world.Frame(0.02);
     }
   };
   auto tap = [&](Vec2 point) {
-    stage.input.Press(point);
-    stage.input.Release(point);
+    client.input.Press(point);
+    client.input.Release(point);
     frames(6);
   };
   auto shown = [&] {
     std::string texts;
-    for (Tooltip* bubble : stage.world.All<Tooltip>()) texts += bubble->object->Below<Label>()->text();
+    for (Tooltip* bubble : client.world.All<Tooltip>()) texts += bubble->object->Below<Label>()->text();
     return texts;
   };
   frames(2);
   tap({70, 70});
   ASSERT_EQ(shown(), "Hello");
-  Object& bubble = *stage.world.All<Tooltip>().front()->object;
+  Object& bubble = *client.world.All<Tooltip>().front()->object;
   EXPECT_NEAR(bubble.transform.position().x, 70, 0.1);
   EXPECT_NEAR(bubble.transform.position().y, 120, 0.1);
   EXPECT_GT(bubble.Find("Bubble")->rect()->Corners()[0].x, 0);  // moved aside, into the screen

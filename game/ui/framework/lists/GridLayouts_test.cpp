@@ -2,20 +2,20 @@
 
 #include "engine/objects/TemplateData.h"
 #include "engine/testing/Testing.h"
-#include "engine/ui/Stage.h"
-#include "game/ui/framework/registry/ScreenStage.h"
+#include "engine/ui/Client.h"
+#include "game/ui/framework/registry/SampleMenu.h"
 
 namespace {
 struct GridLayoutsTest : testing::Test {
-  Stage stage;
+  Client client;
   Ref<Object> root;
-  GridLayoutsTest() { ScreenStage::Prepare(); }
+  GridLayoutsTest() { SampleMenu::Prepare(); }
   void Make(const std::string& text) {
-    root = stage.world.Instantiate(ReadTemplate("Canvas Root  reference=0,0\n" + text));
+    root = client.world.Instantiate(ReadTemplate("Canvas Root  reference=0,0\n" + text));
     Frames(2);
   }
   void Frames(int count) {
-    for (int i = 0; i < count; i++) stage.world.Frame(0.02);
+    for (int i = 0; i < count; i++) client.world.Frame(0.02);
   }
   Object& At(const std::string& name) { return *root->Find(name); }
   /// Left, top, width, height in its parent.

@@ -2,9 +2,9 @@
 
 #include "engine/objects/Classes.h"
 #include "engine/testing/Testing.h"
-#include "engine/ui/Stage.h"
+#include "engine/ui/Client.h"
 #include "game/ui/framework/lists/ReuseScroller.h"
-#include "game/ui/framework/registry/ScreenStage.h"
+#include "game/ui/framework/registry/SampleMenu.h"
 
 namespace {
 int s_updates = 0;
@@ -24,22 +24,22 @@ struct AnyCell : BaseCell {
 };
 
 struct RecyclingListTest : testing::Test {
-  Stage stage;
+  Client client;
   Ref<Object> root;
 
   RecyclingListTest() {
-    ScreenStage::Prepare();
+    SampleMenu::Prepare();
     RegisterClasses<NumberCell, NumberList, AnyCell>();
   }
   /// `list` goes on after the class of the list.
   void Build(const std::string& axis, const std::string& list) {
-    root = stage.world.Instantiate(
+    root = client.world.Instantiate(
         ReadTemplate("Canvas Root  reference=0,0\n  ScrollView List  at=bottomLeft size=1000,1000 axis=" + axis + "\n    + " +
                      list + " cellTemplate=Cell\nNumberCell Cell  size=200,200\nAnyCell Other  size=200,200\n"));
     Frames(2);
   }
   void Frames(int count) {
-    for (int i = 0; i < count; i++) stage.world.Frame(0.02);
+    for (int i = 0; i < count; i++) client.world.Frame(0.02);
   }
   Object& View() { return *root->Child("List"); }
   ScrollView& Scroll() { return *View().Get<ScrollView>(); }
@@ -104,7 +104,7 @@ TEST_F(RecyclingListTest, ShowsEveryItemInItsPlaceInAllFourDirections) {
           EXPECT_EQ(shown[item][1 - axis], axis ? 11 : 44);
         }
       }
-      stage.world.Destroy(root);
+      client.world.Destroy(root);
     }
 }
 

@@ -2,10 +2,10 @@
 
 #include "engine/objects/TemplateData.h"
 #include "engine/testing/Testing.h"
+#include "engine/ui/Client.h"
 #include "engine/ui/Label.h"
-#include "engine/ui/Stage.h"
 #include "game/ui/framework/registry/RegisterScreen.h"
-#include "game/ui/framework/registry/ScreenStage.h"
+#include "game/ui/framework/registry/SampleMenu.h"
 
 namespace {
 struct FaultyScreen : Screen {
@@ -15,10 +15,10 @@ struct FaultyScreen : Screen {
 }  // namespace
 
 TEST(ScreenChecks, FindWhatPlayersWouldStumbleOver) {
-  Stage stage;
-  ScreenStage::Prepare();
+  Client client;
+  SampleMenu::Prepare();
   RegisterScreen<FaultyScreen>("FaultyScreen");
-  Ref<Object> root = stage.world.Instantiate(ReadTemplate(R"(Canvas Root
+  Ref<Object> root = client.world.Instantiate(ReadTemplate(R"(Canvas Root
   FaultyScreen Screen  at=fill title=Fits
     Label Fits  size=400,60 fontSize=40 text="Short"
     Label Cut  size=200,50 fontSize=40 lines=1 text="Much too long for this room"
@@ -29,7 +29,7 @@ TEST(ScreenChecks, FindWhatPlayersWouldStumbleOver) {
     Button Large  size=200,140
       + CustomButton
 )"));
-  stage.world.Frame(0.1);
+  client.world.Frame(0.1);
   EXPECT_EQ(FindScreen("FaultyScreen")->Unset(*root->Child("Screen")), std::vector<std::string>{"FaultyScreen.missing"});
   EXPECT_EQ(FindScreen("FaultyScreen")->Unset(*root->Find("Fits")), std::vector<std::string>{"FaultyScreen itself"});
   std::vector<std::string> unreadable = UnreadableTexts(), small = SmallTargets();

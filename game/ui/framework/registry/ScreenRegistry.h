@@ -10,7 +10,7 @@ class SampleData {
  public:
   explicit SampleData(Injector& injector) : m_injector(injector) {}
   bool isAlone = true;  // else there are others, and the player must stay as they want it
-  /// What is bound already, as a screen's model; one that the stage's menu lacks is made here.
+  /// What is bound already, as a screen's model; one that the sample menu lacks is made here.
   template <class T> T& Get() {
     if constexpr (std::is_default_constructible_v<T>)
       if (!Has<T>()) return Add<T>();

@@ -36,7 +36,7 @@ class GameUIFacade : public Owner, public IGameUIFacade {
 
   /// Plays what waits in the queue once the next window with rewards has ended.
   Task<> TriggerRewardQueue();
-  /// None where nothing is won, as on the stage of a single screen.
+  /// None where nothing is won, as in the sample menu.
   void SetRewardQueue(Ref<IRewardEventQueue> queue) { m_rewardEventQueue = queue; }
 
  private:

@@ -1,9 +1,9 @@
 #include "game/ui/framework/screens/GameUIFacade.h"
 
 #include "engine/testing/Testing.h"
-#include "engine/ui/Stage.h"
+#include "engine/ui/Client.h"
 #include "game/base/GameEvents.h"
-#include "game/ui/framework/registry/ScreenStage.h"
+#include "game/ui/framework/registry/SampleMenu.h"
 
 namespace {
 struct CountingQueue : Owner, IRewardEventQueue {
@@ -18,8 +18,8 @@ struct CountingQueue : Owner, IRewardEventQueue {
 }  // namespace
 
 TEST(GameUIFacades, FillModelsAndPlayRewardsOnceTheirWindowHasEnded) {
-  Stage stage;
-  ScreenStage menu;
+  Client client;
+  SampleMenu menu;
   GameUIFacade& facade = dynamic_cast<GameUIFacade&>(*menu.injector().Get<IGameUIFacade>());
   Owned<CountingQueue> queue = Make<CountingQueue>();
   facade.SetRewardQueue(queue);
@@ -28,14 +28,14 @@ TEST(GameUIFacades, FillModelsAndPlayRewardsOnceTheirWindowHasEnded) {
   mira.DisplayName = "Mira";
   facade.OpenInviteToBattlePopup(mira);
   EXPECT_EQ(menu.injector().Get<UIFriendPopupModel>()->Friend.DisplayName, "Mira");
-  for (int i = 0; i < 5; i++) stage.world.Frame(0.02);
+  for (int i = 0; i < 5; i++) client.world.Frame(0.02);
 
   facade.TriggerRewardQueue().Forget();
   facade.TriggerRewardQueue().Forget();
-  stage.world.Frame(0.02);
+  client.world.Frame(0.02);
   EXPECT_EQ(queue->runs, 0);
   GameEvents().OnEggWindowEndedEvent();
   GameEvents().OnRewardsWindowEndedEvent();
-  stage.world.Frame(0.02);
+  client.world.Frame(0.02);
   EXPECT_EQ(queue->runs, 2);
 }

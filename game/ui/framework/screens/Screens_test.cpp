@@ -8,7 +8,7 @@
 #include "engine/objects/Classes.h"
 #include "engine/objects/TemplateData.h"
 #include "engine/testing/Testing.h"
-#include "engine/ui/Stage.h"
+#include "engine/ui/Client.h"
 #include "game/base/Contexts.h"
 #include "game/ui/framework/layer/CameraToTextureBaker.h"
 #include "game/ui/framework/layer/GenericDialog.h"
@@ -16,7 +16,7 @@
 #include "game/ui/framework/layer/PopupManager.h"
 #include "game/ui/framework/layer/Toasts.h"
 #include "game/ui/framework/layer/UserInteractionBlocking.h"
-#include "game/ui/framework/registry/ScreenStage.h"
+#include "game/ui/framework/registry/SampleMenu.h"
 #include "game/ui/framework/screens/HighlightWithCurrentScreen.h"
 #include "game/ui/framework/screens/RemovableStack.h"
 #include "game/ui/framework/screens/ScreenManager.h"
@@ -52,12 +52,12 @@ class FeastScreen : public Screen, public HandlesClick {
 };
 
 struct ScreensTest : testing::Test {
-  Stage stage;
+  Client client;
   std::filesystem::path folder = std::filesystem::temp_directory_path() / ("screens" + std::to_string(getpid()));
-  std::unique_ptr<ScreenStage> shown;
+  std::unique_ptr<SampleMenu> shown;
 
   ScreensTest() {
-    ScreenStage::Prepare();
+    SampleMenu::Prepare();
     RegisterClasses<ToldScreen, FeastScreen>();
     std::filesystem::create_directories(folder);
     Write("Home", "ToldScreen Home  at=fill\n");
@@ -90,7 +90,7 @@ struct ScreensTest : testing::Test {
   Object Popups  at=fill
 )");
     Assets().catalogue.AddFolder(folder);
-    shown = std::make_unique<ScreenStage>("TestMenu");
+    shown = std::make_unique<SampleMenu>("TestMenu");
     Frames(3);
     s_story.clear();
   }
@@ -100,7 +100,7 @@ struct ScreensTest : testing::Test {
   void Frames(int count, double seconds = 0.05) {
     for (int i = 0; i < count; i++) {
       WaitForWorkers();
-      stage.world.Frame(seconds);
+      client.world.Frame(seconds);
     }
   }
   template <class T> bool Finish(const Task<T>& task) {
@@ -118,19 +118,19 @@ struct ScreensTest : testing::Test {
   IScreenManager& manager() { return shown->manager(); }
   IPopupManager& popups() { return shown->popups(); }
   bool IsOpen(const std::string& name) {
-    Object* object = stage.world.Named(name);
+    Object* object = client.world.Named(name);
     return object && object->Get<Canvas>()->enabled();
   }
   bool IsBlocked() {
-    return stage.world.First<UserInteractionBlockingComponent>()->IsShown() ||
-           stage.world.First<LoadingCoverComponent>()->IsShown();
+    return client.world.First<UserInteractionBlockingComponent>()->IsShown() ||
+           client.world.First<LoadingCoverComponent>()->IsShown();
   }
   std::string Current() { return manager().CurrentScreen() ? manager().CurrentScreen()->GetPath() : "none"; }
   /// The tabs that show as open.
   std::string OpenTabs() {
     std::string open;
     for (const char* tab : {"HomeTab", "LobbyTab", "MissingTab"})
-      if (!stage.world.Named(tab)->Get<Button>()->interactable()) open += tab;
+      if (!client.world.Named(tab)->Get<Button>()->interactable()) open += tab;
     return open;
   }
   using Story = std::vector<std::string>;
@@ -173,7 +173,7 @@ TEST_F(ScreensTest, OneThatSpendsOneCurrencyShowsNoOtherCounter) {
   Write("Salon", "ToldScreen Salon  at=fill\n  + ShownCounters  counters=[Gems]\n");
   Assets().catalogue.AddFolder(folder);
   Ref<Object> wallet =
-      stage.world.Instantiate(ReadTemplate("Object Wallet\n  Object Gold  tag=counter\n  Object Gems  tag=counter\n"));
+      client.world.Instantiate(ReadTemplate("Object Wallet\n  Object Gold  tag=counter\n  Object Gems  tag=counter\n"));
   auto shown = [&] { return std::pair(wallet->Child("Gold")->IsActive(), wallet->Child("Gems")->IsActive()); };
   Popup("Salon");
   EXPECT_EQ(shown(), std::pair(false, true));
@@ -206,10 +206,10 @@ TEST_F(ScreensTest, APhonesBackDoesWhatAFingerCould) {
   Write("Feast", "FeastScreen Feast  at=fill\n  Image Shade  at=fill\n");
   Assets().catalogue.AddFolder(folder);
   int leaving = 0;
-  stage.world.First<ScreenManager>()->OnBackAtFirstScreen.Connect(stage.world, [&] { leaving++; });
+  client.world.First<ScreenManager>()->OnBackAtFirstScreen.Connect(client.world, [&] { leaving++; });
   auto back = [&] {
-    stage.input.KeyDown({KeyCode::Escape});
-    stage.input.KeyUp(KeyCode::Escape);
+    client.input.KeyDown({KeyCode::Escape});
+    client.input.KeyUp(KeyCode::Escape);
     Frames(10);
     return popups().CurrentPopup() ? popups().CurrentPopup()->Name() : Current();
   };
@@ -221,10 +221,10 @@ TEST_F(ScreensTest, APhonesBackDoesWhatAFingerCould) {
   EXPECT_EQ(back(), "Question");
   EXPECT_EQ(back(), "Question");  // it must be answered
   ASSERT_TRUE(Finish(popups().CloseAllPopups()));
-  auto* blocking = stage.world.First<UserInteractionBlockingComponent>();
-  blocking->Show(stage.world.key());
+  auto* blocking = client.world.First<UserInteractionBlockingComponent>();
+  blocking->Show(client.world.key());
   EXPECT_EQ(back(), "/Lobby/");
-  blocking->Hide(stage.world.key());
+  blocking->Hide(client.world.key());
   EXPECT_EQ(back(), "/Home/");
   EXPECT_EQ(leaving, 0);
   EXPECT_EQ(back(), "/Home/");
@@ -237,7 +237,7 @@ TEST_F(ScreensTest, ChildrenCloseBeforeTheirParents) {
   GoTo("/Home");
   // Looks unloads when it closes, which counts as another close.
   EXPECT_EQ(s_story, (Story{"close Looks", "close Looks", "close Editor", "open Home"}));
-  EXPECT_FALSE(stage.world.Named("Looks", true));
+  EXPECT_FALSE(client.world.Named("Looks", true));
 }
 
 TEST_F(ScreensTest, AWrongPathLeavesWhatIsThereUsable) {
@@ -297,7 +297,7 @@ TEST_F(ScreensTest, AMenuWhoseFirstScreenIsMissingSaysSoAndLeadsToTheOthers) {
   ExpectLog("Nowhere cannot be loaded");
   ExpectLog("opening the first screen of Manager failed: There is no screen \"Nowhere\"");
   shown.reset();
-  shown = std::make_unique<ScreenStage>("PoorMenu");
+  shown = std::make_unique<SampleMenu>("PoorMenu");
   Frames(3);
   EXPECT_TRUE(GoTo("/Home"));
   EXPECT_TRUE(IsOpen("Home"));
@@ -305,14 +305,14 @@ TEST_F(ScreensTest, AMenuWhoseFirstScreenIsMissingSaysSoAndLeadsToTheOthers) {
 
 TEST_F(ScreensTest, AStageInTheWorldComesAndGoesWithItsScreen) {
   GoTo("/Arena");
-  Object* arena = stage.world.Named("Stage3D");
+  Object* arena = client.world.Named("Stage3D");
   ASSERT_TRUE(arena);
   EXPECT_FALSE(arena->parent());
   EXPECT_EQ(arena->transform.localScale(), Vec3(1, 1, 1));  // whatever the size of the screen
   GoTo("/Home");
   EXPECT_FALSE(arena->IsActive());
-  stage.world.Destroy(stage.world.Named("Arena", true));
-  EXPECT_FALSE(stage.world.Named("Figure", true));
+  client.world.Destroy(client.world.Named("Arena", true));
+  EXPECT_FALSE(client.world.Named("Figure", true));
 }
 
 TEST_F(ScreensTest, AScreenWithoutItsDataStillOpens) {
@@ -327,7 +327,7 @@ TEST_F(ScreensTest, AskServicesBehindTheCoverAndTellFailures) {
     std::string result, message;
     explicit operator bool() const { return good; }
   };
-  ToldScreen& screen = *stage.world.Named("Home")->Get<ToldScreen>();
+  ToldScreen& screen = *client.world.Named("Home")->Get<ToldScreen>();
   auto ask = [&](const Answer& answer) {
     Completion<Answer> service;
     Task<std::optional<std::string>> asked = screen.Ask(service.task());
@@ -338,11 +338,11 @@ TEST_F(ScreensTest, AskServicesBehindTheCoverAndTellFailures) {
     return asked.Get();
   };
   EXPECT_EQ(ask({true, "news", ""}), "news");
-  EXPECT_TRUE(stage.world.All<Toast>().empty());
+  EXPECT_TRUE(client.world.All<Toast>().empty());
   ExpectLog("Home asking a service failed: refused");
   EXPECT_EQ(ask({false, "", "refused"}), std::nullopt);
   Frames(12);
-  EXPECT_EQ(stage.world.All<Toast>().size(), 1u);
+  EXPECT_EQ(client.world.All<Toast>().size(), 1u);
 
   ExpectLog("Home asking a service failed: lost");
   Completion<> service;
@@ -374,7 +374,7 @@ TEST_F(ScreensTest, OverlappingNavigationsLeaveOneScreenOpen) {
 
 TEST_F(ScreensTest, QuickStepsBackBesideAPopupLeaveOneScreenOpen) {
   for (const char* path : {"/Editor", "/Lobby", "/Home"}) GoTo(path);
-  for (const char* name : {"Editor", "Lobby"}) stage.world.Named(name)->Get<ToldScreen>()->seconds = 1;
+  for (const char* name : {"Editor", "Lobby"}) client.world.Named(name)->Get<ToldScreen>()->seconds = 1;
   manager().GoToPreviousScreen().Forget();
   Frames(2);
   manager().GoToPreviousScreen().Forget();  // while that one still fills itself
@@ -390,15 +390,15 @@ TEST_F(ScreensTest, PopupsStackAndCloseWithTheNextScreen) {
   Ref<IScreen> a = Popup("PopupA"), b = Popup("PopupB");
   EXPECT_EQ(popups().CurrentPopup(), b);
   EXPECT_FALSE(IsOpen("Home"));  // a still picture stands for it
-  EXPECT_EQ(stage.world.First<CameraToTextureBaker>()->HeldPictures(), 1u);
+  EXPECT_EQ(client.world.First<CameraToTextureBaker>()->HeldPictures(), 1u);
   Popup("PopupA");  // comes to the top
   EXPECT_EQ(popups().CurrentPopup(), a);
-  EXPECT_GT(stage.world.Named("PopupA")->index(), stage.world.Named("PopupB")->index());
+  EXPECT_GT(client.world.Named("PopupA")->index(), client.world.Named("PopupB")->index());
   GoTo("/Editor");
   EXPECT_FALSE(popups().CurrentPopup());
   EXPECT_FALSE(IsOpen("PopupA") || IsOpen("PopupB") || IsOpen("Home"));
   EXPECT_TRUE(IsOpen("Editor"));
-  EXPECT_EQ(stage.world.First<CameraToTextureBaker>()->HeldPictures(), 0u);
+  EXPECT_EQ(client.world.First<CameraToTextureBaker>()->HeldPictures(), 0u);
 }
 
 TEST_F(ScreensTest, HaveEveryPictureDrawnOfPopups) {
@@ -418,7 +418,7 @@ TEST_F(ScreensTest, APopupThatIsWaitedForComesOutFromBelowAnother) {
   Task<> next = popups().OpenPopupInTurn("PopupB", [] {}, {});
   EXPECT_EQ(popups().CurrentPopup(), covered);
   EXPECT_TRUE(IsOpen("PopupB")) << "a still picture stood for it";
-  EXPECT_GT(stage.world.Named("PopupB")->index(), stage.world.Named("PopupA")->index());
+  EXPECT_GT(client.world.Named("PopupB")->index(), client.world.Named("PopupA")->index());
   ASSERT_TRUE(Finish(popups().ClosePopup(covered)));
   Frames(10);
   EXPECT_TRUE(IsOpen("PopupB")) << "in its turn";
@@ -487,8 +487,8 @@ TEST_F(ScreensTest, TheEndOfTheMenuFreesWhatWaitsForIt) {
   shown.reset();  // in the middle of both
   Frames(2);
   EXPECT_FALSE(IsBlocked());
-  EXPECT_EQ(stage.world.First<CameraToTextureBaker>()->HeldPictures(), 0u);
-  shown = std::make_unique<ScreenStage>("TestMenu");
+  EXPECT_EQ(client.world.First<CameraToTextureBaker>()->HeldPictures(), 0u);
+  shown = std::make_unique<SampleMenu>("TestMenu");
   Frames(3);
   EXPECT_TRUE(IsOpen("Home"));
 }
@@ -505,19 +505,19 @@ TEST_F(ScreensTest, DialogsAnswerTheirLastCaller) {
     Frames(30);
   };
   auto press = [&](const std::string& button) {
-    Object* object = stage.world.Named(button);
+    Object* object = client.world.Named(button);
     ASSERT_TRUE(object) << button;
     object->Get<Button>()->click();
     Frames(20);
   };
   ask("Bob?");
-  EXPECT_FALSE(stage.world.Named("Accept"));
+  EXPECT_FALSE(client.world.Named("Accept"));
   press("Cancel");
   ask("Anna?");
   press("Ok");
   EXPECT_EQ(answers, (Story{"Bob? no", "Anna? yes"}));
-  ASSERT_TRUE(stage.world.Named("Accept"));
-  EXPECT_EQ(stage.world.Named("Message")->Get<Label>()->text(), "Anna is gone");
+  ASSERT_TRUE(client.world.Named("Accept"));
+  EXPECT_EQ(client.world.Named("Message")->Get<Label>()->text(), "Anna is gone");
   press("Accept");
   EXPECT_FALSE(IsOpen("GenericDialog"));
 }

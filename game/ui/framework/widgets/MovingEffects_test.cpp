@@ -2,21 +2,21 @@
 
 #include "engine/objects/TemplateData.h"
 #include "engine/testing/Testing.h"
-#include "engine/ui/Stage.h"
-#include "game/ui/framework/registry/ScreenStage.h"
+#include "engine/ui/Client.h"
+#include "game/ui/framework/registry/SampleMenu.h"
 #include "game/ui/framework/widgets/UIParticlesToTarget.h"
 
 namespace {
 struct EffectsTest : testing::Test {
-  Stage stage;
+  Client client;
   Ref<Object> root;
-  EffectsTest() { ScreenStage::Prepare(); }
+  EffectsTest() { SampleMenu::Prepare(); }
   void Build(const std::string& text) {
-    root = stage.world.Instantiate(ReadTemplate("Canvas Root  reference=0,0\n" + text));
+    root = client.world.Instantiate(ReadTemplate("Canvas Root  reference=0,0\n" + text));
     Frames(1);
   }
   void Frames(int count) {
-    for (int i = 0; i < count; i++) stage.world.Frame(0.1);
+    for (int i = 0; i < count; i++) client.world.Frame(0.1);
   }
   Object& At(const std::string& name) { return *root->Find(name); }
 };
@@ -28,7 +28,7 @@ TEST_F(EffectsTest, JumpAndTurn) {
   Object Spinner
     + LoadingEffect  rotSpeed=100
 )");
-  const DrawList& list = stage.canvases.UpToDate().front()->layers().front()->list;
+  const DrawList& list = client.canvases.UpToDate().front()->layers().front()->list;
   float resting = list.corners()[0].place.y;
   At("Picture").Get<UIEffectJumpAnimation>()->SetEffectFactor(255);
   float highest = resting;

@@ -3,28 +3,28 @@
 #include "engine/objects/Classes.h"
 #include "engine/objects/TemplateData.h"
 #include "engine/testing/Testing.h"
-#include "engine/ui/Stage.h"
+#include "engine/ui/Client.h"
 #include "game/ui/framework/widgets/MovingEffects.h"
 
 namespace {
 struct ProgressBarTest : testing::Test {
-  Stage stage;
+  Client client;
   Ref<Object> made;
   UIAnimatedProgressBar* bar = nullptr;
   ProgressBarTest() {
     RegisterClasses<UIAnimatedProgressBar, UIEffectJumpAnimation>();
     made =
-        stage.world.Instantiate(ReadTemplate("Canvas Canvas\n"
-                                             "  Slider Bar  fill=Fill\n"
-                                             "    + UIAnimatedProgressBar  bar=Fill valueText=Text icon=Icon\n"
-                                             "    Image Icon\n      + UIEffectJumpAnimation\n"
-                                             "    Image Fill\n"
-                                             "    Label Text\n"));
+        client.world.Instantiate(ReadTemplate("Canvas Canvas\n"
+                                              "  Slider Bar  fill=Fill\n"
+                                              "    + UIAnimatedProgressBar  bar=Fill valueText=Text icon=Icon\n"
+                                              "    Image Icon\n      + UIEffectJumpAnimation\n"
+                                              "    Image Fill\n"
+                                              "    Label Text\n"));
     bar = made->Below<UIAnimatedProgressBar>();
   }
   /// The bar's text after so many seconds.
   std::string After(double seconds) {
-    for (; seconds > 0.001; seconds -= 0.1) stage.world.Frame(0.1);
+    for (; seconds > 0.001; seconds -= 0.1) client.world.Frame(0.1);
     return made->Below<Label>(true)->text();
   }
 };

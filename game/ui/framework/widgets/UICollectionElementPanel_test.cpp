@@ -3,11 +3,11 @@
 #include "engine/objects/Classes.h"
 #include "engine/objects/TemplateData.h"
 #include "engine/testing/Testing.h"
-#include "engine/ui/Stage.h"
+#include "engine/ui/Client.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/controls/ScrollView.h"
 #include "game/contracts/IMenuRoot.h"
-#include "game/ui/framework/registry/ScreenStage.h"
+#include "game/ui/framework/registry/SampleMenu.h"
 
 namespace {
 struct Named : CollectionDataBase {
@@ -21,11 +21,11 @@ struct MenuRoot : Component, IMenuRoot {
 
 /// A pool of cards that scrolls sideways, and two places of a team above it.
 struct CollectionTest : testing::Test {
-  Stage stage;
+  Client client;
   Ref<Object> root;
 
   CollectionTest() {
-    ScreenStage::Prepare();
+    SampleMenu::Prepare();
     RegisterClasses<MenuRoot>();
     std::string card = "\n%+ CanvasGroup\n%+ UICollectionElementPanel  @\n%+ UIDragBypass\n%+ UIDragAndDrop\n";
     auto cardWith = [&](const std::string& indent, const std::string& members) {
@@ -34,7 +34,7 @@ struct CollectionTest : testing::Test {
       return text;
     };
     std::string pool = "m_acceptsDropFromSibblings=no poolRoot=Cards", slot = "m_cloneElementOnDrop=no";
-    root = stage.world.Instantiate(
+    root = client.world.Instantiate(
         ReadTemplate("Canvas Root  reference=0,0\n"
                      "  ScrollView Pool  at=bottomLeft size=400,200 axis=horizontal\n"
                      "    Object Cards  at=tallLeft pivot=0,1 size=900,0\n      + Row\n"
@@ -50,7 +50,7 @@ struct CollectionTest : testing::Test {
     Frames(3);
   }
   void Frames(int count) {
-    for (int i = 0; i < count; i++) stage.world.Frame(0.02);
+    for (int i = 0; i < count; i++) client.world.Frame(0.02);
   }
   UICollectionElementPanel& Card(const std::string& name) { return *root->Find(name)->Get<UICollectionElementPanel>(); }
   std::string Shown(const std::string& name) { return static_cast<const Named&>(*Card(name).Data()).name; }
@@ -59,17 +59,17 @@ struct CollectionTest : testing::Test {
     return (corners[0] + corners[2]) / 2.f;
   }
   void Move(Vec2 to) {
-    stage.input.Move(to);
+    client.input.Move(to);
     Frames(1);
   }
   /// First a little way up or down, as the finger decides what the drag is.
   void Drag(const std::string& from, Vec2 first, Vec2 to) {
     Vec2 start = MiddleOf(from);
-    stage.input.Press(start);
+    client.input.Press(start);
     Frames(1);
     Move(start + first);
     Move(to);
-    stage.input.Release(to);
+    client.input.Release(to);
     Frames(2);
   }
 };
@@ -115,7 +115,7 @@ TEST_F(CollectionTest, ACardThatGoesWhileItScrollsCanBePressedLater) {
   Button& button = card.Add<Button>();
   Vec2 start = MiddleOf("PoolB");
   float neighbour = MiddleOf("PoolA").x;
-  stage.input.Press(start);
+  client.input.Press(start);
   Frames(1);
   Move(start + Vec2(90, 0));
   EXPECT_FALSE(button.enabled());
@@ -123,7 +123,7 @@ TEST_F(CollectionTest, ACardThatGoesWhileItScrollsCanBePressedLater) {
   card.SetActive(false);
   Frames(60);
   EXPECT_NEAR(MiddleOf("PoolA").x, neighbour, 1) << "the list is let go, too";
-  stage.input.Release(start + Vec2(90, 0));
+  client.input.Release(start + Vec2(90, 0));
   Frames(2);
   card.SetActive(true);
   EXPECT_TRUE(button.enabled());
@@ -132,7 +132,7 @@ TEST_F(CollectionTest, ACardThatGoesWhileItScrollsCanBePressedLater) {
 TEST_F(CollectionTest, WhatIsDraggedKeepsItsPlaceAndCanBeCalledBack) {
   Vec2 start = MiddleOf("SlotA"), neighbour = MiddleOf("SlotB");
   UIDragAndDrop& drag = *root->Find("SlotA")->Get<UIDragAndDrop>();
-  stage.input.Press(start);
+  client.input.Press(start);
   Frames(1);
   Move(start + Vec2(9, 0));
   EXPECT_FALSE(drag.BeingDragged());
@@ -143,7 +143,7 @@ TEST_F(CollectionTest, WhatIsDraggedKeepsItsPlaceAndCanBeCalledBack) {
   drag.CancelDrag();
   Move({800, 500});
   EXPECT_EQ(MiddleOf("SlotA"), start);
-  stage.input.Release({800, 500});
+  client.input.Release({800, 500});
   Frames(2);
   Drag("SlotA", {0, 30}, MiddleOf("SlotB"));  // the next drag works again
   EXPECT_EQ(Shown("SlotB"), "SlotA");

@@ -1,27 +1,27 @@
 #include "engine/objects/Classes.h"
 #include "engine/objects/TemplateData.h"
 #include "engine/testing/Testing.h"
-#include "engine/ui/Stage.h"
+#include "engine/ui/Client.h"
 #include "engine/ui/controls/Button.h"
 #include "game/contracts/IDebugConsole.h"
-#include "game/ui/framework/registry/ScreenStage.h"
+#include "game/ui/framework/registry/SampleMenu.h"
 #include "game/ui/framework/widgets/CustomButton.h"
 #include "game/ui/framework/widgets/SmallControls.h"
 #include "game/ui/framework/widgets/UIFitInRect.h"
 
 namespace {
 struct WidgetsTest : testing::Test {
-  Stage stage;
+  Client client;
   Ref<Object> root;
 
-  WidgetsTest() { ScreenStage::Prepare(); }
+  WidgetsTest() { SampleMenu::Prepare(); }
   void Make(const std::string& text) {
-    root = stage.world.Instantiate(ReadTemplate("Canvas Root\n" + text));
-    stage.world.Frame(0);
+    root = client.world.Instantiate(ReadTemplate("Canvas Root\n" + text));
+    client.world.Frame(0);
   }
   Object& At(const std::string& name) { return *root->Find(name); }
   void Frames(int count, double seconds) {
-    for (int i = 0; i < count; i++) stage.world.Frame(seconds);
+    for (int i = 0; i < count; i++) client.world.Frame(seconds);
   }
   /// In steps of the widgets' clock; a frame is a little longer than a step.
   float ScaleAfterSteps(int steps) {

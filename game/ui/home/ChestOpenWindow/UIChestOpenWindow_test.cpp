@@ -2,10 +2,10 @@
 
 #include "engine/base/Threads.h"
 #include "engine/testing/Testing.h"
-#include "engine/ui/Stage.h"
+#include "engine/ui/Client.h"
 #include "game/data/UserData.h"
 #include "game/figures/monsters/classes.h"
-#include "game/ui/framework/registry/ScreenStage.h"
+#include "game/ui/framework/registry/SampleMenu.h"
 #include "game/ui/home/ResidualChestsAutoOpener.h"
 #include "game/ui/home/classes.h"
 
@@ -13,22 +13,22 @@ namespace {
 constexpr double frame = 0.05;
 
 struct ChestWindowTest : testing::Test {
-  Stage stage;
-  std::unique_ptr<ScreenStage> menu;
+  Client client;
+  std::unique_ptr<SampleMenu> menu;
 
   ChestWindowTest() {
-    ScreenStage::Prepare();
+    SampleMenu::Prepare();
     static bool isRegistered = false;
     if (!std::exchange(isRegistered, true)) RegisterMonsterFigures(), RegisterHomeClasses();
-    menu = std::make_unique<ScreenStage>();
+    menu = std::make_unique<SampleMenu>();
   }
   UserData& player() { return *menu->injector().Get<UserData>(); }
   Object* window() {
-    Object* found = stage.world.Named("ChestOpenWindow");
+    Object* found = client.world.Named("ChestOpenWindow");
     return found && found->Get<Canvas>()->enabled() ? found : nullptr;
   }
   void Pass(double seconds) {
-    for (double passed = 0; passed < seconds; passed += frame) WaitForWorkers(), stage.world.Frame(frame);
+    for (double passed = 0; passed < seconds; passed += frame) WaitForWorkers(), client.world.Frame(frame);
   }
 };
 }  // namespace

@@ -31,7 +31,7 @@ void UiHomeScreen::OnClose() { m_userData->OnUserdDataChangedEvent.Disconnect(th
 
 void UiHomeScreen::OnUserDataChanged() {
   if (!MainMenuManager::DataRetrieved) return;  // before, skins may still be missing
-  m_stage->Show();
+  m_landscape->Show();
   const RankDef* arena = Tables().RankDefs[m_userData->IsInTheTutorial() ? 0 : m_userData->ArenaLevel];
   m_arenaNameText->SetText(arena ? GetLocalizedValue(arena->localizedNameKey) : "");
   std::vector<std::shared_ptr<ChestData>> chests;

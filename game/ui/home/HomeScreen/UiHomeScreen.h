@@ -2,8 +2,8 @@
 #include "engine/ui/controls/Button.h"
 #include "game/ui/framework/layer/GenericDialog.h"
 #include "game/ui/framework/screens/Screen.h"
+#include "game/ui/home/HomeScreen/HomeLandscape.h"
 #include "game/ui/home/HomeScreen/HomeScreenController.h"
-#include "game/ui/home/HomeScreen/HomeStage.h"
 #include "game/ui/home/slots/UIAdChestSlot.h"
 #include "game/ui/home/slots/UIChestSlot.h"
 #include "game/ui/home/slots/UIDailyChestPanel.h"
@@ -29,7 +29,7 @@ class UiHomeScreen : public Screen {
   Ref<UIAdChestSlot> m_adChestSlot;
   Ref<UIEggSlot> m_eggSlot;
   Ref<UIDailyChestPanel> m_dailyChestPanel;
-  Ref<HomeStage> m_stage;
+  Ref<HomeLandscape> m_landscape;
   Ref<Object> m_botsTogglePanel;
   Ref<Toggle> m_botsToggleController;  // on: plays against machines, too
   Ref<Button> m_battleButton;
@@ -38,7 +38,7 @@ class UiHomeScreen : public Screen {
   Ref<HomeScreenController> m_homeScreenController;
   Ref<GenericDialogController> m_dialogs;
   COMPONENT(UiHomeScreen, Screen,
-            FIELDS(m_stage, m_battleChestSlots, m_adChestSlot, m_eggSlot, m_dailyChestPanel, m_botsTogglePanel,
+            FIELDS(m_landscape, m_battleChestSlots, m_adChestSlot, m_eggSlot, m_dailyChestPanel, m_botsTogglePanel,
                    m_botsToggleController, m_battleButton, m_arenaNameText)
                 INJECTED(m_userData, m_homeScreenController, m_dialogs) CALLS(OnBattleButtonClicked, OnBotsToggleValueChanged))
 };

@@ -2,9 +2,9 @@
 
 #include "engine/base/Threads.h"
 #include "engine/testing/Testing.h"
-#include "engine/ui/Stage.h"
+#include "engine/ui/Client.h"
 #include "game/figures/classes.h"
-#include "game/ui/framework/registry/ScreenStage.h"
+#include "game/ui/framework/registry/SampleMenu.h"
 #include "game/ui/home/MatchmakingScreen/Matchmaking_sample.h"
 #include "game/ui/home/classes.h"
 
@@ -14,20 +14,20 @@ using Status = PlayerMatchmakingStatus;
 
 /// The screen, with a search that the tests lead.
 struct MatchmakingScreenTest : testing::Test {
-  Stage stage;
-  std::unique_ptr<ScreenStage> menu;
+  Client client;
+  std::unique_ptr<SampleMenu> menu;
 
   MatchmakingScreenTest() {
-    ScreenStage::Prepare();
+    SampleMenu::Prepare();
     static bool isRegistered = false;
     if (!std::exchange(isRegistered, true)) RegisterFigureClasses(), RegisterHomeClasses();
-    menu = std::make_unique<ScreenStage>();
+    menu = std::make_unique<SampleMenu>();
     menu->Show("MatchmakingScreen");
     arena().mayLoad = arena().mayShow = false;
   }
   SampleMatchmaking& service() { return *menu->injector().Get<SampleMatchmaking>(); }
   ArenaAdmission& arena() { return *menu->injector().Get<ArenaAdmission>(); }
-  Object* screen() { return stage.world.Named("MatchmakingScreen"); }
+  Object* screen() { return client.world.Named("MatchmakingScreen"); }
   bool IsShown(const char* name) { return screen() && screen()->Find(name)->IsActive(); }
   void Tell(Status status, std::vector<PlayerInfoForClient> enemies = {}) {
     Report report;
@@ -36,7 +36,7 @@ struct MatchmakingScreenTest : testing::Test {
     service().OnMatchmakeStateChangeEvent(true, report);
   }
   void Pass(double seconds) {
-    for (double passed = 0; passed < seconds; passed += 0.05) WaitForWorkers(), stage.world.Frame(0.05);
+    for (double passed = 0; passed < seconds; passed += 0.05) WaitForWorkers(), client.world.Frame(0.05);
   }
 };
 }  // namespace
@@ -63,7 +63,7 @@ TEST_F(MatchmakingScreenTest, ShowsTheOpponentBeforeTheArenaMayCome) {
 TEST_F(MatchmakingScreenTest, ALessonHasTheGuideAndNoWayBack) {
   menu->Show("TutorialMatchmakingScreen");
   service().OnTicketCreationSuccess();
-  Object& lesson = *stage.world.Named("TutorialMatchmakingScreen");
+  Object& lesson = *client.world.Named("TutorialMatchmakingScreen");
   EXPECT_FALSE(lesson.Find("Cancel")->IsActive());
   Tell(Status::MATCHED, {{.DisplayName = "Ash", .PlayerId = "bot", .skin = {}, .outfit = {}, .Fame = 0, .IsBot = true}});
   Pass(3);
@@ -114,8 +114,8 @@ TEST_F(MatchmakingScreenTest, CancellingEndsWithTheMatchmakersAnswer) {
   for (const Case& c : {Case{{}, true, true}, {{{false}}, true, false}, {{{true}}, false, false}}) {
     service().OnTicketCreationSuccess();
     service().cancelAnswer = c.answer;
-    stage.input.KeyDown({KeyCode::Escape});  // a phone's "back" is the button's
-    stage.input.KeyUp(KeyCode::Escape);
+    client.input.KeyDown({KeyCode::Escape});  // a phone's "back" is the button's
+    client.input.KeyUp(KeyCode::Escape);
     Pass(0.05);
     EXPECT_EQ(screen() != nullptr, c.staysOpen);
     EXPECT_EQ(IsShown("Cancel"), c.canTryAgain);

@@ -19,9 +19,9 @@ Task<> UIMonsterEvolutionWindow::Present() {
   PrepareNext(*changes);
   Task<bool> coming = monster->SetMonster(changes->SelectedSkinData, SpriteOrientation::FRONT);
   Task<bool> evolving = m_evolveMonsterService->EvolveMonster(changes);
-  Task<> stage = film->PlayToEnd("Come");
+  Task<> arrival = film->PlayToEnd("Come");
   co_await coming;
-  co_await stage;
+  co_await arrival;
   AudioManager::Instance().Play("EvolutionBegins", object, 1, 1, true);
   monster->AnimateMonster("Glow");
   co_await film->PlayToEnd("Gather");

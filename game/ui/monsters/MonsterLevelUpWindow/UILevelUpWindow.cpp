@@ -32,9 +32,9 @@ Task<> UILevelUpWindow::Present() {
   PrepareNews(newLevel);
   Task<bool> levelling = m_levelUpMonsterService->LevelUpMonster(grows);
   Task<bool> coming = monster->SetMonster(grows->SelectedSkinData, SpriteOrientation::FRONT);
-  Task<> stage = film->PlayToEnd("Come");
+  Task<> arrival = film->PlayToEnd("Come");
   co_await coming;
-  co_await stage;
+  co_await arrival;
 
   candy->AddValue(-before.candyNeeded, 1, 0);
   film->Play("Feed");

@@ -15,9 +15,9 @@ Task<> UIMonsterRecolorWindow::OnOpen() {
 
 Task<> UIMonsterRecolorWindow::Begin() {
   Task<bool> coming = monster->SetMonster(m_model->SkinConfig, SpriteOrientation::FRONT);
-  Task<> stage = film->PlayToEnd("Come");
+  Task<> arrival = film->PlayToEnd("Come");
   co_await coming;
-  co_await stage;
+  co_await arrival;
   co_await ReRoll();
 }
 

@@ -2,8 +2,8 @@
 
 #include "engine/base/Threads.h"
 #include "engine/testing/Testing.h"
-#include "engine/ui/Stage.h"
-#include "game/ui/framework/registry/ScreenStage.h"
+#include "engine/ui/Client.h"
+#include "game/ui/framework/registry/SampleMenu.h"
 #include "game/ui/profile/classes.h"
 
 TEST(ContentDownloadPopups, NeverGoBackWithinADownloadAndGoHalfASecondAfterIt) {
@@ -11,16 +11,16 @@ TEST(ContentDownloadPopups, NeverGoBackWithinADownloadAndGoHalfASecondAfterIt) {
     float progress = 0;
     float GetDownloadProgress() const override { return progress; }
   } download;
-  Stage stage;
-  ScreenStage::Prepare();
+  Client client;
+  SampleMenu::Prepare();
   RegisterProfileScreens();
-  ScreenStage menu;
+  SampleMenu menu;
   Object& popup = menu.Show("ContentDownloadPopup");
   menu.injector().Get<UIContentDownloadPopupModel>()->m_downloadProgressReporter = &download;
   auto wait = [&](int frames) {
     for (int i = 0; i < frames; i++) {
       WaitForWorkers();
-      stage.world.Frame(0.1);
+      client.world.Frame(0.1);
     }
   };
   auto shownAt = [&](float progress) {

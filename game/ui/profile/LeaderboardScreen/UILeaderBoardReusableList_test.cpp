@@ -2,10 +2,10 @@
 
 #include "engine/objects/Classes.h"
 #include "engine/testing/Testing.h"
-#include "engine/ui/Stage.h"
+#include "engine/ui/Client.h"
 #include "game/contracts/OnlineData.h"
 #include "game/records/tables/RewardDefs.h"
-#include "game/ui/framework/registry/ScreenStage.h"
+#include "game/ui/framework/registry/SampleMenu.h"
 
 namespace {
 struct RankingRow : BaseCell {
@@ -18,15 +18,15 @@ struct RankingRow : BaseCell {
 }  // namespace
 
 TEST(UILeaderBoardReusableLists, MixPlayersAndArenas) {
-  Stage stage;
-  ScreenStage::Prepare();
+  Client client;
+  SampleMenu::Prepare();
   RegisterClasses<UILeaderBoardReusableList, RankingRow>();
-  Ref<Object> root = stage.world.Instantiate(ReadTemplate(R"(Canvas Root  reference=0,0
+  Ref<Object> root = client.world.Instantiate(ReadTemplate(R"(Canvas Root  reference=0,0
   UILeaderBoardReusableList List  at=bottomLeft size=400,600 spacing=10 playerBaseCell=Player arenaBaseCell=Arena
 RankingRow Player  size=400,100
 RankingRow Arena  size=400,40
 )"));
-  stage.world.Frame(0.02);
+  client.world.Frame(0.02);
   UILeaderBoardReusableList& list = *root->Below<UILeaderBoardReusableList>();
   std::vector<std::any> rows;
   for (int i = 0; i < 30; i++) {

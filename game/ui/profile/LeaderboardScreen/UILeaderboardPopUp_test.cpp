@@ -2,10 +2,10 @@
 
 #include "engine/base/Threads.h"
 #include "engine/testing/Testing.h"
-#include "engine/ui/Stage.h"
+#include "engine/ui/Client.h"
 #include "game/figures/classes.h"
 #include "game/ui/common/classes.h"
-#include "game/ui/framework/registry/ScreenStage.h"
+#include "game/ui/framework/registry/SampleMenu.h"
 #include "game/ui/profile/classes.h"
 
 namespace {
@@ -21,17 +21,17 @@ struct LateRankings : Owner, IRankings {
 };
 
 struct RankingTest : testing::Test {
-  Stage stage;
+  Client client;
   LateRankings rankings;
-  std::unique_ptr<ScreenStage> menu;
+  std::unique_ptr<SampleMenu> menu;
   Object* screen = nullptr;
 
   RankingTest() {
-    ScreenStage::Prepare();
+    SampleMenu::Prepare();
     RegisterFigureClasses();
     RegisterCommonUi();
     RegisterProfileScreens();
-    menu = std::make_unique<ScreenStage>();
+    menu = std::make_unique<SampleMenu>();
     menu->injector().BindAs<IRankings>(&rankings);
     screen = &menu->Show("LeaderboardScreen");
   }
@@ -39,7 +39,7 @@ struct RankingTest : testing::Test {
     rankings.asked[kind].back().Set(std::move(answer));
     for (int i = 0; i < 3; i++) {
       WaitForWorkers();
-      stage.world.Frame(0.05);
+      client.world.Frame(0.05);
     }
   }
   static Players Of(const char* name) {

@@ -2,20 +2,20 @@
 
 #include "engine/base/Threads.h"
 #include "engine/testing/Testing.h"
-#include "engine/ui/Stage.h"
-#include "game/ui/framework/registry/ScreenStage.h"
+#include "engine/ui/Client.h"
+#include "game/ui/framework/registry/SampleMenu.h"
 #include "game/ui/profile/classes.h"
 
 TEST(PlayerNameScreens, BeginAnewWhateverIsStillUnderWay) {
-  Stage stage;
-  ScreenStage::Prepare();
+  Client client;
+  SampleMenu::Prepare();
   RegisterProfileScreens();
-  ScreenStage menu;
+  SampleMenu menu;
   Object& popup = menu.Show("PlayerNameScreen");
   auto pass = [&](double seconds) {
     for (double passed = 0; passed < seconds; passed += 0.05) {
       WaitForWorkers();
-      stage.world.Frame(0.05);
+      client.world.Frame(0.05);
     }
   };
   auto openAnew = [&] {

@@ -2,11 +2,11 @@
 
 #include "engine/base/Threads.h"
 #include "engine/testing/Testing.h"
-#include "engine/ui/Stage.h"
+#include "engine/ui/Client.h"
 #include "engine/ui/controls/Button.h"
 #include "game/figures/classes.h"
 #include "game/ui/common/classes.h"
-#include "game/ui/framework/registry/ScreenStage.h"
+#include "game/ui/framework/registry/SampleMenu.h"
 #include "game/ui/profile/classes.h"
 
 namespace {
@@ -20,12 +20,12 @@ struct LateProfiles : Owner, IPlayerProfileService {
 }  // namespace
 
 TEST(PlayerProfileScreens, ShowWhomOneHasAskedForLast) {
-  Stage stage;
-  ScreenStage::Prepare();
+  Client client;
+  SampleMenu::Prepare();
   RegisterFigureClasses();
   RegisterCommonUi();
   RegisterProfileScreens();
-  ScreenStage menu;
+  SampleMenu menu;
   LateProfiles service;
   menu.injector().BindAs<IPlayerProfileService>(&service);
   PlayerProfileController controller;
@@ -34,7 +34,7 @@ TEST(PlayerProfileScreens, ShowWhomOneHasAskedForLast) {
   auto frames = [&] {
     for (int i = 0; i < 3; i++) {
       WaitForWorkers();
-      stage.world.Frame(0.05);
+      client.world.Frame(0.05);
     }
   };
   Object* screen = nullptr;

@@ -2,12 +2,12 @@
 
 #include "engine/device/Prefs.h"
 #include "engine/testing/Testing.h"
-#include "engine/ui/Stage.h"
+#include "engine/ui/Client.h"
 #include "game/base/GameConfig.h"
 #include "game/base/GameEvents.h"
 #include "game/base/GameReset.h"
 #include "game/contracts/AnalyticsEvents.h"
-#include "game/ui/framework/registry/ScreenStage.h"
+#include "game/ui/framework/registry/SampleMenu.h"
 #include "game/ui/profile/RateUsPopup/RateUsController.h"
 #include "game/ui/profile/classes.h"
 
@@ -27,7 +27,7 @@ struct Popups : Owner, IPopupManager {
 };
 
 struct RateUsTest : testing::Test {
-  Stage stage;
+  Client client;
   UserData player;
   Popups popups;
   Injector injector{"test"};
@@ -44,12 +44,12 @@ struct RateUsTest : testing::Test {
     injector.Inject(*controller);
   }
   ~RateUsTest() override {
-    stage.world.Destroy(holder);
+    client.world.Destroy(holder);
     ResetGame();
   }
   void Begin(const char* config) {
     ASSERT_TRUE(ReadJson(std::string(config), GameConfig::SHOW_RATE_POPUP_CONFIG).Empty());
-    holder = stage.world.Create("Rating");
+    holder = client.world.Create("Rating");
     injector.Inject(holder->Add<RateUsManager>());
     RateUsManager::Instance();
   }

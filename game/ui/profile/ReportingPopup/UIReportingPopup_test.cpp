@@ -3,8 +3,8 @@
 #include "engine/base/Threads.h"
 #include "engine/objects/TemplateData.h"
 #include "engine/testing/Testing.h"
-#include "engine/ui/Stage.h"
-#include "game/ui/framework/registry/ScreenStage.h"
+#include "engine/ui/Client.h"
+#include "game/ui/framework/registry/SampleMenu.h"
 #include "game/ui/profile/ReportingPopup/UIReportingWays.h"
 #include "game/ui/profile/classes.h"
 
@@ -21,10 +21,10 @@ struct Reporting : Owner, IUserReporting {
 }  // namespace
 
 TEST(ReportingPopups, KeepTheWordsUntilTheyHaveArrived) {
-  Stage stage;
-  ScreenStage::Prepare();
+  Client client;
+  SampleMenu::Prepare();
   RegisterProfileScreens();
-  ScreenStage menu;
+  SampleMenu menu;
   Reporting service;
   menu.injector().BindAs<IUserReporting>(&service);
   ReportingManager manager;
@@ -34,7 +34,7 @@ TEST(ReportingPopups, KeepTheWordsUntilTheyHaveArrived) {
   auto type = [&](const char* field, const char* text) { popup.Find(field)->Get<InputField>()->Set(text); };
   auto send = [&] {
     popup.Get<UIReportingPopup>()->OnSubmitButtonClicked();
-    for (int i = 0; i < 3; i++) stage.world.Frame(0.05);
+    for (int i = 0; i < 3; i++) client.world.Frame(0.05);
   };
   type("Summary", "too short");
   type("Description", "An egg hatched, and nothing was in it.");
@@ -63,21 +63,22 @@ TEST(ReportingPopups, KeepTheWordsUntilTheyHaveArrived) {
 }
 
 TEST(ReportingPopups, OpenFromTheKeyboard) {
-  Stage stage;
-  ScreenStage::Prepare();
+  Client client;
+  SampleMenu::Prepare();
   RegisterProfileScreens();
-  ScreenStage menu;
+  SampleMenu menu;
   menu.Show("ReportingPopup");  // with its samples
   menu.CloseAll().Forget();
   auto inject = [&](Object& made) { menu.injector().InjectAllComponents(made); };
-  stage.world.Instantiate(ReadTemplate("UIReportingWays Ways  UserReportButton=Report\n  Object Report\n"), &menu.menu(), inject);
+  client.world.Instantiate(ReadTemplate("UIReportingWays Ways  UserReportButton=Report\n  Object Report\n"), &menu.menu(),
+                           inject);
   auto press = [&](std::initializer_list<KeyCode> keys) {
-    for (KeyCode key : keys) stage.input.KeyDown({key});
-    stage.world.Frame(0.05);
-    for (KeyCode key : keys) stage.input.KeyUp(key);
+    for (KeyCode key : keys) client.input.KeyDown({key});
+    client.world.Frame(0.05);
+    for (KeyCode key : keys) client.input.KeyUp(key);
     for (int i = 0; i < 20; i++) {
       WaitForWorkers();
-      stage.world.Frame(0.05);
+      client.world.Frame(0.05);
     }
     return menu.popups().CurrentPopup() ? menu.popups().CurrentPopup()->Name() : "";
   };

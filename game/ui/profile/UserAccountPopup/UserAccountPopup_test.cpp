@@ -1,15 +1,15 @@
 #include "engine/base/Threads.h"
 #include "engine/testing/Testing.h"
-#include "engine/ui/Stage.h"
-#include "game/ui/framework/registry/ScreenStage.h"
+#include "engine/ui/Client.h"
+#include "game/ui/framework/registry/SampleMenu.h"
 #include "game/ui/profile/UserAccountPopup/AccountForm.h"
 #include "game/ui/profile/classes.h"
 
 TEST(UserAccountPopups, KeepTheAddressAndForgetThePassword) {
-  Stage stage;
-  ScreenStage::Prepare();
+  Client client;
+  SampleMenu::Prepare();
   RegisterProfileScreens();
-  ScreenStage menu;
+  SampleMenu menu;
   Object& login = *menu.Show("UserAccountPopup").Find("Login");
   InputField& email = *login.Find("Email")->Get<InputField>();
   InputField& password = *login.Find("Password")->Get<InputField>();
@@ -19,13 +19,13 @@ TEST(UserAccountPopups, KeepTheAddressAndForgetThePassword) {
   auto frames = [&] {
     for (int i = 0; i < 40; i++) {
       WaitForWorkers();
-      stage.world.Frame(0.05);
+      client.world.Frame(0.05);
     }
   };
   login.Get<UILoginPopup>()->SumbitOnClick();
   frames();
   EXPECT_EQ(password.text(), "secret") << "nobody could come back to this player's game: that is asked first";
-  stage.world.First<UIGenericDialog>()->object->Find("Ok")->Get<Button>()->click();
+  client.world.First<UIGenericDialog>()->object->Find("Ok")->Get<Button>()->click();
   EXPECT_EQ(password.text(), "");
   EXPECT_FALSE(login.Find("Submit")->IsActive()) << "it could be sent twice";
   frames();
@@ -42,7 +42,7 @@ TEST(UserAccountPopups, KeepTheAddressAndForgetThePassword) {
   EXPECT_EQ(login.Find("Error")->Get<Label>()->text(), "");
   EXPECT_EQ(email.text(), "robin@example.com");
 
-  Object& logout = *stage.world.Named("UserAccountPopup")->Find("Logout");
+  Object& logout = *client.world.Named("UserAccountPopup")->Find("Logout");
   logout.SetActive(true);
   logout.Find("Leave")->Get<Button>()->click();
   EXPECT_FALSE(logout.Find("Ways")->IsActive()) << "who leaves can't stay any more";

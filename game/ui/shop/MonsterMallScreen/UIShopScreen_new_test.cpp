@@ -5,27 +5,27 @@
 #include "engine/testing/Testing.h"
 #include "engine/ui/driver/Driver.h"
 #include "game/ui/common/classes.h"
-#include "game/ui/framework/registry/ScreenStage.h"
+#include "game/ui/framework/registry/SampleMenu.h"
 #include "game/ui/shop/classes.h"
 
 namespace {
 struct MallScreen : testing::Test {
-  Stage stage;
-  std::unique_ptr<ScreenStage> menu;
+  Client client;
+  std::unique_ptr<SampleMenu> menu;
   Ref<Object> mall;
 
   MallScreen() {
-    ScreenStage::Prepare();
+    SampleMenu::Prepare();
     RegisterCommonUi();
     RegisterShopClasses();
-    menu = std::make_unique<ScreenStage>();
+    menu = std::make_unique<SampleMenu>();
     mall = &menu->Show("MonsterMallScreen");
     Frames(20);
   }
   void Frames(int count) {
     while (count--) {
       WaitForWorkers();
-      stage.world.Frame(0.05);
+      client.world.Frame(0.05);
     }
   }
   Object& Stalls() { return *mall->Find("Stalls"); }
@@ -37,7 +37,7 @@ struct MallScreen : testing::Test {
     Frames(30);
   }
   std::string Play(const std::string& script) {
-    Driver driver(stage, ReadDriveScript(script, "script"));
+    Driver driver(client, ReadDriveScript(script, "script"));
     Task<> playing = driver.Run();
     while (!playing.Done()) Frames(1);
     return driver.Failure();
@@ -143,9 +143,9 @@ TEST_F(MallScreen, AnswersEveryTap) {
                   Node("SmallItem", R"("ItemId":"Chest_32","Currency":"GS","Price":1,"Bought":true)")));
   EXPECT_EQ(Play("tap Chest_30\nwait ShopConfirmationPopup 5\nwait Buy 5\ntap Close\npause 1"), "");
   EXPECT_EQ(Play("tap Chest_31\nwait ShopConfirmationPopup 5\nwait More 5\ntap Close\npause 1"), "");
-  EXPECT_FALSE(stage.world.First<Toast>());
+  EXPECT_FALSE(client.world.First<Toast>());
   EXPECT_EQ(Play("tap Chest_32"), "");
-  EXPECT_TRUE(stage.world.First<Toast>());
+  EXPECT_TRUE(client.world.First<Toast>());
 }
 
 TEST_F(MallScreen, LetsGoodsGoWhenTheirTimeIsOver) {
@@ -162,7 +162,7 @@ TEST_F(MallScreen, LetsGoodsGoWhenTheirTimeIsOver) {
   Clock().Set(now + TimeSpan::Seconds(29));  // a second early, so that nobody buys what is gone
   Frames(25);
   EXPECT_FALSE(mall->Find("Chest_31")->IsActive());
-  EXPECT_FALSE(stage.world.Named("ShopConfirmationPopup")->Get<Canvas>()->enabled()) << "nobody buys what is gone";
+  EXPECT_FALSE(client.world.Named("ShopConfirmationPopup")->Get<Canvas>()->enabled()) << "nobody buys what is gone";
   EXPECT_TRUE(mall->Find("Chest_30")->IsActive());
   EXPECT_EQ(left("next"), before) << "and the street stays as it is";
 

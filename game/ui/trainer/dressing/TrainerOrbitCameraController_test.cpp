@@ -2,30 +2,30 @@
 
 #include "engine/base/Threads.h"
 #include "engine/testing/Testing.h"
-#include "engine/ui/Stage.h"
+#include "engine/ui/Client.h"
 #include "engine/ui/controls/Slider.h"
 #include "game/figures/classes.h"
 #include "game/ui/common/classes.h"
-#include "game/ui/framework/registry/ScreenStage.h"
+#include "game/ui/framework/registry/SampleMenu.h"
 #include "game/ui/trainer/classes.h"
 
 TEST(TrainerOrbitCamera, GoesAroundTheTrainerAsFarAsTheDistanceAllows) {
-  Stage stage;
-  ScreenStage::Prepare();
+  Client client;
+  SampleMenu::Prepare();
   RegisterFigureClasses();
   RegisterCommonUi();
   RegisterTrainerScreens();
-  ScreenStage menu;
+  SampleMenu menu;
   menu.Show("CharacterCreationScreen");
   auto frames = [&](int count) {
     while (count--) {
       WaitForWorkers();
-      stage.world.Frame(0.05);
+      client.world.Frame(0.05);
     }
   };
   frames(30);
-  auto& orbit = *stage.world.First<TrainerOrbitCameraController>();
-  auto& fingers = *stage.world.First<UITrainerViewControls>();
+  auto& orbit = *client.world.First<TrainerOrbitCameraController>();
+  auto& fingers = *client.world.First<UITrainerViewControls>();
   float whole = orbit.CurrentHeight();
   orbit.SetInstaHeightZoomRot(0.1f, 0, 0);
   EXPECT_FLOAT_EQ(orbit.CurrentHeight(), whole) << "from afar there is one height for all";
@@ -50,7 +50,7 @@ TEST(TrainerOrbitCamera, GoesAroundTheTrainerAsFarAsTheDistanceAllows) {
   frames(30);
   EXPECT_GT(orbit.CurrentNormalizedZoom(), 0) << "a finger has stopped the glide";
 
-  auto& slider = *stage.world.Named("ZoomSlider")->Get<Slider>();
+  auto& slider = *client.world.Named("ZoomSlider")->Get<Slider>();
   orbit.SetInstaHeightZoomRot(1.4f, 1, 0);
   EXPECT_EQ(slider.value(), 1);
   slider.Set(0);

@@ -5,7 +5,7 @@
 #include "game/ui/framework/registry/ScreenRegistry.h"
 #include "game/ui/framework/screens/ScreenContracts.h"
 
-/// The last installer of a menu on a stage: every registered screen has its sample data before the first of them opens.
+/// The last installer of a sample menu: every registered screen has its sample data before the first of them opens.
 class SampleInstaller : public InstallerBase {
  public:
   void InjectAll(Injector& injector) override;
@@ -16,15 +16,15 @@ class SampleInstaller : public InstallerBase {
 };
 
 /// Shows screens without the game: the permanent layer, and a menu of a template. For tests, checks and the gallery.
-class ScreenStage {
+class SampleMenu {
  public:
   /// Makes the framework's classes, the content and the sounds known, once a process.
   static void Prepare();
-  /// The project's context is that of "StageProjectContext" from now on, unless there is one already.
+  /// The project's context is that of "SampleProjectContext" from now on, unless there is one already.
   static void ProvideContext();
 
-  explicit ScreenStage(const std::string& menu = "StageMenu");
-  ~ScreenStage();
+  explicit SampleMenu(const std::string& menu = "SampleMenu");
+  ~SampleMenu();
 
   /// With its own sample data once more, as another screen's may stand in for the same service; done when it is there.
   Task<Ref<IScreen>> Open(std::string address);

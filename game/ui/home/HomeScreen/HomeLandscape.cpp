@@ -1,4 +1,4 @@
-#include "game/ui/home/HomeScreen/HomeStage.h"
+#include "game/ui/home/HomeScreen/HomeLandscape.h"
 
 #include <algorithm>
 #include <cmath>
@@ -29,12 +29,12 @@ constexpr Vec3 outOfSight(0, -1000, 0);
 Box BoundsOf(Object& monster) { return monster.Find("Sprite")->Get<SpriteRenderer>()->localBounds(); }
 }  // namespace
 
-void HomeStage::OnCreate() {
+void HomeLandscape::OnCreate() {
   MainMenuManager::OnUserDaraParsedEvent.Connect(this, [this] { BringPlace().Forget(); });
   Chatter();
 }
 
-void HomeStage::Show() {
+void HomeLandscape::Show() {
   ShowPlace();
   std::vector<MonsterSkinData> skins = Team();
   if (skins == m_shownTeam && !skins.empty()) return;
@@ -42,51 +42,51 @@ void HomeStage::Show() {
   ShowTeam(m_teams.Begin(), std::move(skins)).Forget();
 }
 
-std::vector<MonsterSkinData> HomeStage::Team() const {
+std::vector<MonsterSkinData> HomeLandscape::Team() const {
   std::vector<MonsterSkinData> skins;
   for (const std::shared_ptr<MonsterData>& member : TeamMembers(*m_userData))
     if (member && skins.size() < mostMonsters) skins.push_back(member->SelectedSkinData);
   return skins;
 }
 
-Template HomeStage::PrepareLastPlace() {
+Template HomeLandscape::PrepareLastPlace() {
   CardQueue::Add([] { RenderTexture(pictureSize, true).Clear(); });  // the memory stays
   Template place = Assets().Load<TemplateData>(Prefs().GetText(lastPlaceKey, "arena/places/Academy"));
   if (Gpu::Context()) Rehearse(place).Forget();
   return place;
 }
 
-Task<> HomeStage::Rehearse(Template place) {
-  Ref<Object> stage = TheWorld().Create("Rehearsal");  // goes with the scene: the menu's own place must not show this one too
+Task<> HomeLandscape::Rehearse(Template place) {
+  Ref<Object> rehearsal = TheWorld().Create("Rehearsal");  // goes with the scene: the menu's own place must not show this one too
   co_await place.Loaded();
   co_await CardQueue::Empty();
-  if (!place || !stage) co_return;
-  Ref<Object> eye = TheWorld().Create("Eye", stage.Get());
+  if (!place || !rehearsal) co_return;
+  Ref<Object> eye = TheWorld().Create("Eye", rehearsal.Get());
   eye->Add<Camera>();
   eye->transform.SetPosition({0, 2, -12});
   auto hide = [](Object& made) {
     for (Object* thing : made.Children()) thing->SetActive(false);
   };
-  Ref<Object> made = TheWorld().Instantiate(place, stage.Get(), hide);
+  Ref<Object> made = TheWorld().Instantiate(place, rehearsal.Get(), hide);
   for (size_t i = 0; made && i < made->childCount(); i++) {
     made->Child(i)->SetActive(true);
     co_await NextFrame();
   }
-  if (stage) TheWorld().Destroy(stage);
+  if (rehearsal) TheWorld().Destroy(rehearsal);
 }
 
-std::string HomeStage::PlaceNow() const {
+std::string HomeLandscape::PlaceNow() const {
   int arena = m_userData->IsInTheTutorial() ? 0 : std::clamp(m_userData->ArenaLevel, 0, int(places.size()) - 1);
   return "arena/places/" + places[size_t(arena)];
 }
 
-Task<> HomeStage::BringPlace() {
+Task<> HomeLandscape::BringPlace() {
   Template file = Assets().Load<TemplateData>(PlaceNow());
   co_await file.Loaded();
   if (place->IsActive()) ShowPlace();
 }
 
-void HomeStage::ShowPlace() {
+void HomeLandscape::ShowPlace() {
   MakeStill(m_stills.Begin()).Forget();  // the one before may be of another place
   std::string wanted = PlaceNow();
   if (wanted == m_shownPlace) return;
@@ -98,7 +98,7 @@ void HomeStage::ShowPlace() {
   KeepPicture().Forget();
 }
 
-Task<> HomeStage::KeepPicture() {
+Task<> HomeLandscape::KeepPicture() {
   co_await EndOfFrame();  // its light and its camera have come
   if (!Gpu::Context() || !MainMenuManager::Existing()) co_return;
   RenderTexture picture(pictureSize, true, "the menu's place", Display().quality >= 2 ? 4 : 1);
@@ -106,7 +106,7 @@ Task<> HomeStage::KeepPicture() {
   MainMenuManager::Instance().SetBackgroundImage(Sprite::Of(picture.texture()));
 }
 
-void HomeStage::DrawWider(RenderTexture& picture) {
+void HomeLandscape::DrawWider(RenderTexture& picture) {
   float fieldOfView = std::exchange(eye->fieldOfView, 36.f);  // the picture is larger than the screen
   Quat turn = eye->object->transform.rotation();
   eye->object->transform.SetRotation(turn * TurnAbout({1, 0, 0}, -7.5f));  // the screen shows its lower part
@@ -115,7 +115,7 @@ void HomeStage::DrawWider(RenderTexture& picture) {
   eye->fieldOfView = fieldOfView;
 }
 
-void HomeStage::DrawPlaceInto(RenderTexture& picture) {
+void HomeLandscape::DrawPlaceInto(RenderTexture& picture) {
   Vec3 home = team->transform.localPosition();
   int samples = std::exchange(eye->samples, 1);  // the picture has its own
   team->transform.SetLocalPosition(outOfSight);
@@ -127,12 +127,12 @@ void HomeStage::DrawPlaceInto(RenderTexture& picture) {
   eye->samples = samples;
 }
 
-void HomeStage::ShowStill(bool isStill) {
+void HomeLandscape::ShowStill(bool isStill) {
   if (m_still) m_still->object->SetActive(isStill);
   place->transform.SetLocalPosition(isStill ? outOfSight : Vec3(0));  // its light stays on
 }
 
-Task<> HomeStage::MakeStill(Latest::Ticket newest) {
+Task<> HomeLandscape::MakeStill(Latest::Ticket newest) {
   constexpr float distance = 20;  // behind the figures, and before the haze
   ShowStill(false);
   if (Display().quality > 0 || !Gpu::Context()) co_return;
@@ -149,7 +149,7 @@ Task<> HomeStage::MakeStill(Latest::Ticket newest) {
   ShowStill(true);
 }
 
-Task<> HomeStage::ShowTeam(Latest::Ticket newest, std::vector<MonsterSkinData> skins) {
+Task<> HomeLandscape::ShowTeam(Latest::Ticket newest, std::vector<MonsterSkinData> skins) {
   std::vector<Task<Ref<MonsterView>>> making;
   for (MonsterSkinData& skin : skins) making.push_back(MonsterView::Create(std::move(skin), team));
   std::vector<Ref<Object>> made;
@@ -168,7 +168,7 @@ Task<> HomeStage::ShowTeam(Latest::Ticket newest, std::vector<MonsterSkinData> s
   SpringUp();
 }
 
-void HomeStage::SpringUp() {
+void HomeLandscape::SpringUp() {
   constexpr float seconds = 0.3f;
   for (const Ref<Object>& monster : m_monsters) {
     Vec3 size = monster->transform.localScale();
@@ -178,20 +178,20 @@ void HomeStage::SpringUp() {
   }
 }
 
-void HomeStage::Chatter() {
+void HomeLandscape::Chatter() {
   world().After(*object, Random().Float(7, 18), [this] {
     if (!m_monsters.empty() && team->IsActive()) LetOneSpeak();
     Chatter();
   });
 }
 
-void HomeStage::LetOneSpeak() {
+void HomeLandscape::LetOneSpeak() {
   constexpr float quiet = 0.3f;
   const Ref<Object>& monster = m_monsters[size_t(Random().Whole(0, int(m_monsters.size()) - 1))];
   if (monster) monster->Get<MonsterView>()->PlaySound("Spawn", quiet);
 }
 
-void HomeStage::OnPointerClick(const PointerEvent& event) {
+void HomeLandscape::OnPointerClick(const PointerEvent& event) {
   constexpr float reach = 0.09f, cheerSeconds = 1.2f;  // of the screen's width
   float touched = event.position.x / TheCanvases().screen().x;
   auto distance = [&](const Ref<Object>& figure) {
@@ -210,7 +210,7 @@ void HomeStage::OnPointerClick(const PointerEvent& event) {
   world().After(*monster->object, cheerSeconds, [monster] { monster->Do(MonsterMotion::Idle); });
 }
 
-void HomeStage::Arrange() {
+void HomeLandscape::Arrange() {
   constexpr float besideTrainer = 0.32f, overlap = 0.15f;
   float left = -0.6f, right = 0.6f, top = trainerHeight;
   for (size_t i = 0; i < m_monsters.size(); i++) {
@@ -232,7 +232,7 @@ void HomeStage::Arrange() {
   middle->transform.SetLocalPosition({(left + right) / 2, top / 2, 0});
 }
 
-void HomeStage::Fit() {
+void HomeLandscape::Fit() {
   if (!shot || !middle) return;
   Vec2 screen = TheCanvases().screen();
   float distance = glm::length(shot->object->transform.position() - middle->transform.position());

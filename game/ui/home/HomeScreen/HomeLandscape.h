@@ -10,7 +10,7 @@
 /// The home screen's landscape: the place where the player fights now, and there the trainer with the team's first three
 /// monsters. They fill the larger one of the free rectangles below this object. A monster that is touched cheers and says
 /// its name; the trainer leads to the wardrobe.
-class HomeStage : public Component, public WatchesSize, public HandlesClick {
+class HomeLandscape : public Component, public WatchesSize, public HandlesClick {
  public:
   /// What the player's data says now. Monsters spring up as soon as their pictures are there.
   void Show();
@@ -60,5 +60,5 @@ class HomeStage : public Component, public WatchesSize, public HandlesClick {
   Latest m_teams, m_stills;
   Ref<SpriteRenderer> m_still;
   Ref<UserData> m_userData;
-  COMPONENT(HomeStage, Component, FIELDS(eye, shot, place, team, middle, trainer, wardrobe, places) INJECTED(m_userData))
+  COMPONENT(HomeLandscape, Component, FIELDS(eye, shot, place, team, middle, trainer, wardrobe, places) INJECTED(m_userData))
 };

@@ -8,7 +8,7 @@
 #include "engine/ui/Ui.h"
 
 /// What a client with an interface is made of. A test makes one and calls world.Frame(); it needs no window.
-struct Stage {
+struct Client {
  private:
   std::unique_ptr<World> m_world = std::make_unique<World>();
 
@@ -18,7 +18,7 @@ struct Stage {
   Cameras cameras{world};
   Canvases canvases{world, input};
 
-  Stage() { RegisterUi(); }
+  Client() { RegisterUi(); }
   /// Objects end first, while everything that their hooks may ask for still stands.
-  ~Stage() { m_world.reset(); }
+  ~Client() { m_world.reset(); }
 };

@@ -1,4 +1,4 @@
-#include "engine/ui/driver/Client.h"
+#include "engine/ui/driver/RunClient.h"
 
 #include <algorithm>
 #include <chrono>
@@ -32,9 +32,9 @@ namespace {
 using SteadyClock = std::chrono::steady_clock;
 constexpr double simulatedFrame = 1 / 60.0;
 
-class Client {
+class ClientProgram {
  public:
-  Client(const std::string& title, ClientOptions options, const std::function<void()>& readAhead)
+  ClientProgram(const std::string& title, ClientOptions options, const std::function<void()>& readAhead)
       : m_options(std::move(options)) {
     RegisterRenderLoaders();
     RegisterTemplateLoaders();
@@ -57,19 +57,19 @@ class Client {
     }
   }
 
-  ~Client() { SetAlertPresenter({}); }
+  ~ClientProgram() { SetAlertPresenter({}); }
 
-  int Run(const std::function<void(Stage&)>& start) {
+  int Run(const std::function<void(Client&)>& start) {
     SetAlertPresenter(ShowAlert);
-    start(m_stage);
-    Driver driver(m_stage, m_options.script);
+    start(m_client);
+    Driver driver(m_client, m_options.script);
     Task<> script;
     while (!App().QuitAsked()) {
       Display().watched = !m_options.headless || m_options.driveFile.empty() || driver.WantsPicture() || m_options.frames;
       Display().stale |= driver.WantsPicture();
       Frame();
       if (m_options.driveFile.empty()) continue;
-      if (m_options.frames && (m_times.HasBegun() || !m_stage.canvases.AreEmpty()))
+      if (m_options.frames && (m_times.HasBegun() || !m_client.canvases.AreEmpty()))
         m_times.Note(std::chrono::duration<double>(SteadyClock::now() - m_start).count(), driver.Command());
       if (!m_scriptStarted) script = driver.Run();
       m_scriptStarted = true;
@@ -84,10 +84,10 @@ class Client {
  private:
   void Frame() {
     double seconds = m_options.fast ? simulatedFrame : WaitForNextFrame();  // first, so that this frame answers the latest touch
-    if (!ReadSystemEvents(m_stage.input)) App().Quit();
-    m_stage.canvases.SetScreen(m_window->FollowDisplay());
-    m_stage.world.Frame(seconds);
-    if (m_stage.canvases.HasDrawnScreen()) m_window->Present();
+    if (!ReadSystemEvents(m_client.input)) App().Quit();
+    m_client.canvases.SetScreen(m_window->FollowDisplay());
+    m_client.world.Frame(seconds);
+    if (m_client.canvases.HasDrawnScreen()) m_window->Present();
     BringToCard();
     if (!m_options.fast) return;
     if (std::string partner = OutsideTalk(); !partner.empty())
@@ -100,20 +100,20 @@ class Client {
   void BringToCard() {
     constexpr std::chrono::milliseconds isLong(20);
     m_cardWaits = !m_cardWaits && SteadyClock::now() - m_lastFrame > isLong;
-    if (!m_cardWaits && !m_stage.canvases.AreEmpty()) CardQueue::Advance();
+    if (!m_cardWaits && !m_client.canvases.AreEmpty()) CardQueue::Advance();
   }
 
   /// Keeps to the frame rate that was asked for, and takes in what arrives meanwhile; gives the seconds since the last frame.
   double WaitForNextFrame() {
     SteadyClock::time_point due = m_lastFrame + std::chrono::microseconds(1'000'000 / std::max(1, Display().frameRate));
-    m_stage.world.ReceiveArrivals(std::chrono::duration<double>(due - SteadyClock::now()).count());
+    m_client.world.ReceiveArrivals(std::chrono::duration<double>(due - SteadyClock::now()).count());
     SteadyClock::time_point now = SteadyClock::now();
     return std::chrono::duration<double>(now - std::exchange(m_lastFrame, now)).count();
   }
 
   ClientOptions m_options;
   std::optional<Window> m_window;
-  Stage m_stage;
+  Client m_client;
   bool m_scriptStarted = false;
   bool m_cardWaits = false;
   SteadyClock::time_point m_start = SteadyClock::now(), m_lastFrame = m_start;
@@ -121,7 +121,7 @@ class Client {
 };
 }  // namespace
 
-int RunClient(const std::string& title, const std::function<void(Stage&)>& start, const std::function<void()>& readAhead) {
+int RunClient(const std::string& title, const std::function<void(Client&)>& start, const std::function<void()>& readAhead) {
   OnMainThread();
   std::signal(SIGPIPE, SIG_IGN);        // a log that nobody reads any more doesn't end the game
   mallopt(M_MMAP_THRESHOLD, 1 << 20);   // pictures go back to the system at once; the default would learn to keep them
@@ -131,7 +131,7 @@ int RunClient(const std::string& title, const std::function<void(Stage&)>& start
   try {
     ClientOptions options(App().arguments);
     isForPeople = !options.headless && options.driveFile.empty() && HasDisplay();
-    code = Client(title, std::move(options), readAhead).Run(start);
+    code = ClientProgram(title, std::move(options), readAhead).Run(start);
   } catch (const std::exception& failure) {
     std::cerr << failure.what() << "\n";
     if (isForPeople) Alert(title, failure.what(), {"OK"}).Forget();

@@ -2,7 +2,7 @@
 #include <functional>
 #include <string>
 
-#include "engine/ui/Stage.h"
+#include "engine/ui/Client.h"
 
 /// Runs a program with an interface: window, input, frames, the drawn pictures and the content folder. Gives its exit code.
 /// `start` puts the first objects there. App().arguments may hold:
@@ -14,4 +14,4 @@
 ///   --fast               with a script: on a simulated clock; not while the program talks to another process
 ///   --frames             with a script: draws every frame as for a person, and tells how long they took
 /// `readAhead` asks for files that the first picture needs: they are read while the window opens.
-int RunClient(const std::string& title, const std::function<void(Stage&)>& start, const std::function<void()>& readAhead = {});
+int RunClient(const std::string& title, const std::function<void(Client&)>& start, const std::function<void()>& readAhead = {});

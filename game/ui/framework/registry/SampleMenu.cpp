@@ -1,4 +1,4 @@
-#include "game/ui/framework/registry/ScreenStage.h"
+#include "game/ui/framework/registry/SampleMenu.h"
 
 #include "engine/assets/Content.h"
 #include "engine/audio/Sound.h"
@@ -12,14 +12,14 @@
 #include "game/data/classes.h"
 #include "game/ui/framework/classes.h"
 
-void ScreenStage::Prepare() {
+void SampleMenu::Prepare() {
   static bool isPrepared = false;
   if (std::exchange(isPrepared, true)) return;
   RegisterBaseClasses();
   RegisterDataClasses();
   RegisterUiFramework();
   RegisterClasses<SampleInstaller>();
-  if (!Assets().Knows<TemplateData>("StageMenu")) {  // a client has done it already
+  if (!Assets().Knows<TemplateData>("SampleMenu")) {  // a client has done it already
     RegisterRenderLoaders();
     RegisterTemplateLoaders();
     AddPictures(1);
@@ -40,14 +40,14 @@ void SampleInstaller::InjectAll(Injector& injector) {
     }
 }
 
-void ScreenStage::ProvideContext() {
+void SampleMenu::ProvideContext() {
   if (ProjectContext::Exists()) return;
-  CatalogueEntry own = *Assets().catalogue.Find("StageProjectContext", {"template"});
+  CatalogueEntry own = *Assets().catalogue.Find("SampleProjectContext", {"template"});
   own.address = "ProjectContext";
   Assets().catalogue.Add(own);
 }
 
-ScreenStage::ScreenStage(const std::string& menu) {
+SampleMenu::SampleMenu(const std::string& menu) {
   Prepare();
   ProvideContext();
   m_menu = TheWorld().Instantiate(Assets().Now<TemplateData>(menu), nullptr, [](Object& copy) {
@@ -56,19 +56,19 @@ ScreenStage::ScreenStage(const std::string& menu) {
   });
 }
 
-ScreenStage::~ScreenStage() {
+SampleMenu::~SampleMenu() {
   if (m_menu) TheWorld().Destroy(m_menu);
 }
 
-Injector& ScreenStage::injector() const { return m_menu->Below<SceneContext>()->injector(); }
+Injector& SampleMenu::injector() const { return m_menu->Below<SceneContext>()->injector(); }
 
-Task<Ref<IScreen>> ScreenStage::Open(std::string address) {
+Task<Ref<IScreen>> SampleMenu::Open(std::string address) {
   m_sample = std::make_unique<SampleData>(injector());
   FillSample(address, *m_sample);
   return popups().OpenPopup(address);
 }
 
-Object& ScreenStage::Show(std::string address) {
+Object& SampleMenu::Show(std::string address) {
   Task<Ref<IScreen>> opening = Open(address);
   for (int i = 0; i < 100 && !opening.Done(); i++) {
     WaitForWorkers();
@@ -79,4 +79,4 @@ Object& ScreenStage::Show(std::string address) {
   return *screen;
 }
 
-Task<> ScreenStage::CloseAll() { return popups().CloseAllPopups(); }
+Task<> SampleMenu::CloseAll() { return popups().CloseAllPopups(); }

@@ -19,7 +19,7 @@ struct FX_CustomData {
   Vec3 CustomPosition{0};
 };
 
-/// One look of a monster on the stage. Its stage owns it.
+/// One look of a monster. The battle's view owns it.
 class IMonsterView {
  public:
   virtual ~IMonsterView() = default;
@@ -57,9 +57,9 @@ class IProjectileView {
 };
 
 /// Shows one battle on a client.
-class IBattleStage {
+class IBattleView {
  public:
-  virtual ~IBattleStage() = default;
+  virtual ~IBattleView() = default;
   // None before they are there.
   virtual Ref<IMonsterView> GetMonsterView(const MonsterController& monster) = 0;
   virtual Ref<IFXController> GetFXController(const MonsterController& monster) = 0;
