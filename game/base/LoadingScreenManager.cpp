@@ -9,7 +9,7 @@ void LoadingScreenManager::InitializeSingleton() { mCanvas = object->Get<Canvas>
 
 Task<> LoadingScreenManager::Show() {
   static constexpr int shownMilliseconds = 1250;
-  m_changes.Begin();
+  mChanges.Begin();
   mCanvas->SetEnabled(false);
   Asset<Sprite> background = co_await LoadBackgroundImage();
   backgroundImage->SetSprite(background);
@@ -23,7 +23,7 @@ Task<> LoadingScreenManager::Show() {
 
 void LoadingScreenManager::Hide() {
   OnHide();
-  HideSoon(m_changes.Begin()).Forget();
+  HideSoon(mChanges.Begin()).Forget();
 }
 
 Task<> LoadingScreenManager::HideSoon(Latest::Ticket newest) {
@@ -32,11 +32,11 @@ Task<> LoadingScreenManager::HideSoon(Latest::Ticket newest) {
 }
 
 Task<Asset<Sprite>> LoadingScreenManager::LoadBackgroundImage() {
-  m_background = Assets().Load<Sprite>("LoadingScreenBackground");
-  if (m_background.status() == AssetStatus::Invalid)
-    LogError("[LoadingScreenManager] Couldn't download loading screen background {}", m_background.failure());
-  co_await m_background.Loaded();
-  if (m_background) co_return m_background;
+  mBackground = Assets().Load<Sprite>("LoadingScreenBackground");
+  if (mBackground.status() == AssetStatus::Invalid)
+    LogError("[LoadingScreenManager] Couldn't download loading screen background {}", mBackground.failure());
+  co_await mBackground.Loaded();
+  if (mBackground) co_return mBackground;
   Asset<Sprite> standard = Assets().Load<Sprite>(mDefaultBackgroundImage);
   co_await standard.Loaded();
   co_return standard;

@@ -25,9 +25,9 @@ class LoadingScreenManager : public SceneSingleton<LoadingScreenManager> {
  private:
   Task<> HideSoon(Latest::Ticket newest);
 
-  Latest m_changes;  // who shows it again at once keeps it
+  Latest mChanges;  // who shows it again at once keeps it
   Ref<Canvas> mCanvas;
-  Asset<Sprite> m_background;                // stays loaded, so that the next Show() need not wait for it
+  Asset<Sprite> mBackground;                 // stays loaded, so that the next Show() need not wait for it
   AssetRef<Sprite> mDefaultBackgroundImage;  // read only when it is needed
   Ref<Image> backgroundImage;
   COMPONENT(LoadingScreenManager, SceneSingleton<LoadingScreenManager>, FIELDS(mDefaultBackgroundImage, backgroundImage))

@@ -8,7 +8,7 @@
 
 void BaseFX::Begin(FXController& controller, EffectCause cause, bool endsItself) {
   mFxController = &controller;
-  m_cause = std::move(cause);
+  mCause = std::move(cause);
   mResponsibleOfSelfDestruction = endsItself;
   mTimer = duration;
   mIsRunning = true;
@@ -18,7 +18,7 @@ void BaseFX::Begin(FXController& controller, EffectCause cause, bool endsItself)
 void BaseFX::OnStop() {
   if (!std::exchange(mIsRunning, false)) return;
   CustomStop();
-  m_cause = {};
+  mCause = {};
 }
 
 void BaseFX::OnUpdate(float seconds) {

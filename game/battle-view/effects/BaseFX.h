@@ -32,7 +32,7 @@ class BaseFX : public Component {
 
   bool IsRunning() const { return mIsRunning; }
   bool ResponsibleOfSelfDestruction() const { return mResponsibleOfSelfDestruction; }
-  int EffectorId() const { return m_cause.effectorId; }
+  int EffectorId() const { return mCause.effectorId; }
 
  protected:
   void OnUpdate(float seconds) final;
@@ -46,9 +46,9 @@ class BaseFX : public Component {
   virtual void CustomUpdate(float /*seconds*/) {}
   virtual void CustomLateUpdate(float /*seconds*/) {}
 
-  const EffectCause& cause() const { return m_cause; }
-  MonsterController* Caster() const { return m_cause.caster.Get(); }
-  MonsterController* Target() const { return m_cause.target.Get(); }
+  const EffectCause& cause() const { return mCause; }
+  MonsterController* Caster() const { return mCause.caster.Get(); }
+  MonsterController* Target() const { return mCause.target.Get(); }
   // As they are now, also after a change of monsters; none while they are being made.
   MonsterView* CasterMonsterView() const { return ViewOf(Caster()); }
   MonsterView* TargetMonsterView() const { return ViewOf(Target()); }
@@ -62,7 +62,7 @@ class BaseFX : public Component {
 
   float duration = 0;  // seconds; 0: until it is stopped
   bool BoundToMonsterTimeScale = true;
-  EffectCause m_cause;
+  EffectCause mCause;
   Ref<FXController> mFxController;
   float mTimer = 0;
   bool mIsRunning = false;

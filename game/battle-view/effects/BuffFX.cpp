@@ -21,7 +21,7 @@ const BuffFXData* FXController::KnownBuff(const BuffControllerBase& buff) const 
 void FXController::StartBuffFX(const FXReferences& list, const IBattleEffector& buff, Ends ends) {
   if (list.empty()) return;
   MonsterController* enemy = Monster()->CurrentBattle()->GetFirstEnemy(*Monster());
-  EffectCause cause{Monster(), enemy, buff.EffectorId(), m_effects->SignOf(buff.BattleEffectorData()->icon), {}};
+  EffectCause cause{Monster(), enemy, buff.EffectorId(), mEffects->SignOf(buff.BattleEffectorData()->icon), {}};
   if (buff.CustomFxData()) cause.place = *buff.CustomFxData();
   for (const Template& effect : list) Start(effect, cause, ends, mActiveBuffsFX);
 }
@@ -33,7 +33,7 @@ template <class F> void FXController::EachOfBuff(const BuffControllerBase& buff,
 
 void FXController::OnBuffAdded(BuffControllerBase& buff) {
   if (const BuffFXData* known = KnownBuff(buff)) return StartBuffFX(known->activeRefreshRefs, buff, ByItself);
-  const BuffFXData* data = m_effects->GetBuffFxByName(buff.Def()->fxName);
+  const BuffFXData* data = mEffects->GetBuffFxByName(buff.Def()->fxName);
   if (!data) return;
   mActiveBuffsFXData.emplace_back(buff.EffectorId(), data);
   StartBuffFX(data->activeEnterRefs, buff, ByItself);

@@ -17,7 +17,7 @@ float PitchOf(const SkillDef* skill) {
 }  // namespace
 
 void FXController::Initialize(MonsterController& monster) {
-  m_effects = object->Above<BattleEffects>();
+  mEffects = object->Above<BattleEffects>();
   // Before its own states begin and end, what runs hears of the change.
   monster.OnStateChangedEvent.Connect(this, [this](StateTags state, MonsterController&) { OnStateChanged(state); });
   monster.EventDamageReceived.Connect(this, &FXController::OnDamageReceived);
@@ -32,9 +32,9 @@ void FXController::Initialize(MonsterController& monster) {
 
 void FXController::Start(const Template& effect, EffectCause cause, Ends ends, Running& list) {
   if (!effect) return;
-  PooledEffect& shown = m_effects->pool().Lend(effect);
+  PooledEffect& shown = mEffects->pool().Lend(effect);
   auto* fx = shown.object->Get<BaseFX>();
-  if (!fx) return m_effects->pool().GiveBack(shown);
+  if (!fx) return mEffects->pool().GiveBack(shown);
   shown.object->SetActive(true);
   list.push_back(fx);
   fx->Begin(*this, std::move(cause), ends == ByItself);
@@ -48,7 +48,7 @@ void FXController::OnUpdate(float) {
 void FXController::Sweep(Running& list) {
   std::erase_if(list, [this](const Ref<BaseFX>& fx) {
     if (fx && fx->IsRunning()) return false;
-    if (fx) m_effects->pool().GiveBack(*fx->object->Get<PooledEffect>());
+    if (fx) mEffects->pool().GiveBack(*fx->object->Get<PooledEffect>());
     return true;
   });
 }
@@ -73,11 +73,11 @@ void FXController::StopDependentActiveSkillFX() {
 
 EffectCause FXController::CauseOf(const SkillControllerBase& skill) const {
   MonsterController* enemy = Monster()->CurrentBattle()->GetFirstEnemy(*Monster());
-  return {Monster(), enemy, skill.EffectorId(), m_effects->SignOf(skill.GetDisplayableIconIndex_Cast()), {}};
+  return {Monster(), enemy, skill.EffectorId(), mEffects->SignOf(skill.GetDisplayableIconIndex_Cast()), {}};
 }
 
 void FXController::StartSkillFX(const FXReferences& list, Ends ends) {
-  for (const Template& effect : list) Start(effect, m_activeSkill, ends, mActiveSkillFX);
+  for (const Template& effect : list) Start(effect, mActiveSkill, ends, mActiveSkillFX);
 }
 
 void FXController::OnEnterState(StateTags state) {
@@ -85,9 +85,9 @@ void FXController::OnEnterState(StateTags state) {
   if (state == StateTags::MOVE) return EnterMove();
   if (state != StateTags::CAST && state != StateTags::ATTACK) return;
   SkillControllerBase* skill = Monster()->CurrentSkill();
-  mActiveSkillFXData = skill ? m_effects->GetSkillFxByName(skill->GetFxName()) : nullptr;
+  mActiveSkillFXData = skill ? mEffects->GetSkillFxByName(skill->GetFxName()) : nullptr;
   if (!mActiveSkillFXData) return;
-  m_activeSkill = CauseOf(*skill);
+  mActiveSkill = CauseOf(*skill);
   const SkillFXData& data = *mActiveSkillFXData;
   if (state == StateTags::CAST) {
     StartSkillFX(data.castEnterRefs, ByItself);
@@ -122,7 +122,7 @@ void FXController::OnExitState(StateTags state) {
 
 void FXController::OnSkillExecuted(int, bool success, const std::vector<MonsterController*>& targets) {
   if (!mActiveSkillFXData) return;
-  if (!targets.empty()) m_activeSkill.target = targets[0];
+  if (!targets.empty()) mActiveSkill.target = targets[0];
   StartSkillFX(success ? mActiveSkillFXData->onSuccessfulSkillExecutedRefs : mActiveSkillFXData->onFailedSkillExecutedRefs,
                ByItself);
 }
@@ -130,7 +130,7 @@ void FXController::OnSkillExecuted(int, bool success, const std::vector<MonsterC
 /// In the moment in which it lands, whatever way it came.
 void FXController::OnSkillReceived(int skillId, bool isAffected) {
   const SkillDef* skill = Monster()->CurrentBattle()->tables().SkillDefs[skillId];
-  const SkillFXData* data = skill && isAffected ? m_effects->GetSkillFxByName(skill->fxName) : nullptr;
+  const SkillFXData* data = skill && isAffected ? mEffects->GetSkillFxByName(skill->fxName) : nullptr;
   if (data) PlayBattleSound(data->successExecutionSfxRef, Monster()->IsInLocalTeam(), PitchOf(skill));
 }
 
@@ -141,11 +141,11 @@ void FXController::OnDamageReceived(const DamageEventData& event) {
   const DefinitionTables& tables = Monster()->CurrentBattle()->tables();
   if (event.HasFlag(DamageFlags::FromSkill)) {
     const SkillDef* skill = tables.SkillDefs[event.skillOrBuffId];
-    if (const SkillFXData* data = skill ? m_effects->GetSkillFxByName(skill->fxName) : nullptr)
+    if (const SkillFXData* data = skill ? mEffects->GetSkillFxByName(skill->fxName) : nullptr)
       PlayBattleSound(data->failedExecutionSfxRef, Monster()->IsInLocalTeam());
   } else if (event.HasFlag(DamageFlags::FromBuff)) {
     const BuffDef* buff = tables.BuffDefs[event.skillOrBuffId];
-    if (const BuffFXData* data = buff ? m_effects->GetBuffFxByName(buff->fxName) : nullptr)
+    if (const BuffFXData* data = buff ? mEffects->GetBuffFxByName(buff->fxName) : nullptr)
       PlayBattleSound(data->failedExecutionSfxRef, Monster()->IsInLocalTeam());
   }
 }
@@ -153,7 +153,7 @@ void FXController::OnDamageReceived(const DamageEventData& event) {
 // --- What rules ask for ---
 
 void FXController::PlaySkillFX(const SkillControllerBase& skill, StateTags state) {
-  const SkillFXData* data = m_effects->GetSkillFxByName(skill.SkillDefinition() ? skill.SkillDefinition()->fxName : "");
+  const SkillFXData* data = mEffects->GetSkillFxByName(skill.SkillDefinition() ? skill.SkillDefinition()->fxName : "");
   if (!data || (state != StateTags::CAST && state != StateTags::ATTACK)) return;
   for (const Template& effect : state == StateTags::CAST ? data->castEnterRefs : data->attackExitRefs)
     Start(effect, CauseOf(skill), ByItself, mActiveSkillFX);
@@ -161,7 +161,7 @@ void FXController::PlaySkillFX(const SkillControllerBase& skill, StateTags state
 }
 
 void FXController::PlaySkillSuccessFX(const SkillControllerBase& skill) {
-  const SkillFXData* data = m_effects->GetSkillFxByName(skill.GetFxName());
+  const SkillFXData* data = mEffects->GetSkillFxByName(skill.GetFxName());
   if (!data || data == mActiveSkillFXData) return;  // it has been shown
   for (const Template& effect : data->onSuccessfulSkillExecutedRefs) Start(effect, CauseOf(skill), ByItself, mActiveSkillFX);
 }
@@ -169,7 +169,7 @@ void FXController::PlaySkillSuccessFX(const SkillControllerBase& skill) {
 void FXController::Skill_PlayCustomFX(const std::string& customFXName) {
   if (!mActiveSkillFXData) return;
   for (const Template& effect : mActiveSkillFXData->onCustomEventProduced)
-    if (effect->nodes[0].name == customFXName) Start(effect, m_activeSkill, ByItself, mActiveBuffsFX);
+    if (effect->nodes[0].name == customFXName) Start(effect, mActiveSkill, ByItself, mActiveBuffsFX);
 }
 
 // --- Sounds ---
@@ -180,6 +180,6 @@ void FXController::PlaySound(const SoundClipReference& sound, float pitch) const
 
 /// Ends the one before it.
 void FXController::PlayStateSound(const SoundClipReference& sound) {
-  if (m_stateSound) m_stateSound->Stop();
-  m_stateSound = sound.empty() ? Ref<Source>() : PlayBattleSound(sound, !Monster()->IsInLocalTeam());
+  if (mStateSound) mStateSound->Stop();
+  mStateSound = sound.empty() ? Ref<Source>() : PlayBattleSound(sound, !Monster()->IsInLocalTeam());
 }

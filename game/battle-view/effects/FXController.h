@@ -12,7 +12,7 @@ struct DamageEventData;
 class FXController : public MonsterStateMachineBehaviour, public IFXController {
  public:
   void Initialize(MonsterController& monster);
-  BattleEffects& effects() const { return *m_effects; }
+  BattleEffects& effects() const { return *mEffects; }
 
   void PlaySkillFX(const SkillControllerBase& skill, StateTags state) override;
   void PlaySkillSuccessFX(const SkillControllerBase& skill) override;
@@ -54,11 +54,11 @@ class FXController : public MonsterStateMachineBehaviour, public IFXController {
   void PlaySound(const SoundClipReference& sound, float pitch = 1) const;
   void PlayStateSound(const SoundClipReference& sound);
 
-  Ref<BattleEffects> m_effects;
+  Ref<BattleEffects> mEffects;
   const SkillFXData* mActiveSkillFXData = nullptr;  // of the skill in progress
-  EffectCause m_activeSkill;
+  EffectCause mActiveSkill;
   Running mActiveSkillFX, mActiveBuffsFX;
   std::vector<std::pair<int, const BuffFXData*>> mActiveBuffsFXData;  // by effector id, in the order in which they came
-  Ref<Source> m_stateSound;                                           // ends with the state
+  Ref<Source> mStateSound;                                            // ends with the state
   COMPONENT(FXController, MonsterStateMachineBehaviour)
 };

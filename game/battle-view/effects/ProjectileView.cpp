@@ -14,7 +14,7 @@ constexpr float missedSeconds = 0.5f;  // for which a shot flies on that has met
 }  // namespace
 
 ProjectileView::ProjectileView(BattleEffects& effects, Projectile& projectile)
-    : m_effects(effects), mProjectile(&projectile), m_boundEntityId(projectile.EntityId()), m_caster(projectile.CasterMonster) {
+    : mEffects(effects), mProjectile(&projectile), m_boundEntityId(projectile.EntityId()), mCaster(projectile.CasterMonster) {
   const IScaledDef& def = *projectile.GetBattleEffectorData();
   mProjectileSkillFXData = dynamic_cast<const ProjectileSkillFXData*>(effects.GetSkillFxByName(def.fxName));
   if (!mProjectileSkillFXData) {
@@ -23,27 +23,27 @@ ProjectileView::ProjectileView(BattleEffects& effects, Projectile& projectile)
     mProjectile = nullptr;
     return;
   }
-  m_sign = effects.SignOf(def.icon);
+  mSign = effects.SignOf(def.icon);
   projectile.Entity().OnCollisionEnter.Connect(this, &ProjectileView::OnEntityCollision);
   const ProjectileSkillFXData& looks = *mProjectileSkillFXData;
   Vec3 start = projectile.Position();
   if (looks.snapOriginPrefabToGround) start.y = 0;
   if (looks.originPrefabRef) ShowFor(passingSeconds, looks.originPrefabRef, start);
   if (!looks.projectilePrefabRef) return;
-  mProjectileGO = &m_effects.pool().Lend(looks.projectilePrefabRef);
-  mProjectileGO->SetSign(m_sign);
+  mProjectileGO = &mEffects.pool().Lend(looks.projectilePrefabRef);
+  mProjectileGO->SetSign(mSign);
   mProjectileGO->SetSize(1);
   Follow();
   mProjectileGO->object->SetActive(true);
 }
 
 ProjectileView::~ProjectileView() {
-  if (mProjectileGO) m_effects.pool().GiveBack(*mProjectileGO);
-  for (Passing& passing : m_passing)
-    if (passing.effect) m_effects.pool().GiveBack(*passing.effect);
+  if (mProjectileGO) mEffects.pool().GiveBack(*mProjectileGO);
+  for (Passing& passing : mPassing)
+    if (passing.effect) mEffects.pool().GiveBack(*passing.effect);
 }
 
-float ProjectileView::TimeScale() const { return m_caster ? m_caster->TimeScale() : 1; }
+float ProjectileView::TimeScale() const { return mCaster ? mCaster->TimeScale() : 1; }
 
 void ProjectileView::OnUpdate(float seconds) {
   float scale = TimeScale();
@@ -51,7 +51,7 @@ void ProjectileView::OnUpdate(float seconds) {
     mProjectileGO->SetTimeScale(scale);
     Follow();
   }
-  for (Passing& passing : m_passing) {
+  for (Passing& passing : mPassing) {
     passing.effect->SetTimeScale(scale);
     if (passing.follows && mProjectile) passing.effect->object->transform.SetPosition(mProjectile->Position());
     if (passing.way != Vec3(0)) {
@@ -59,9 +59,9 @@ void ProjectileView::OnUpdate(float seconds) {
       shown.SetPosition(shown.position() + passing.way * seconds * scale);
     }
     passing.left -= seconds * scale;
-    if (passing.left <= 0) m_effects.pool().GiveBack(*passing.effect);
+    if (passing.left <= 0) mEffects.pool().GiveBack(*passing.effect);
   }
-  std::erase_if(m_passing, [](const Passing& passing) { return passing.left <= 0; });
+  std::erase_if(mPassing, [](const Passing& passing) { return passing.left <= 0; });
 }
 
 void ProjectileView::Follow() {
@@ -86,7 +86,7 @@ void ProjectileView::OnEntityCollision(BattleEntity* other, Vec3 point) {
   MonsterController* target = mProjectile->TargetMonster.Get();
   bool isTarget = other && target && (other == &target->Body().Box() || other == &target->Body().HomeEntity());
   if (isTarget && target->CanCollideWith(mProjectile->Entity(), mProjectile->GetBattleEffectorData()))
-    m_struck = target->AcceptsProjectileCollision(*mProjectile) ? target : nullptr;
+    mStruck = target->AcceptsProjectileCollision(*mProjectile) ? target : nullptr;
 }
 
 void ProjectileView::OnEntityDestroyed() {
@@ -95,9 +95,9 @@ void ProjectileView::OnEntityDestroyed() {
   if (hasHit) PlayImpactEffect(mProjectile->Position());
   bool fliesOn = mProjectile->HasMissed() && mProjectile->GetMovementType() == MovementType::Projectile;
   if (mProjectileGO && fliesOn)
-    m_passing.push_back({mProjectileGO, missedSeconds, false, mProjectile->Direction * mProjectile->Record().speed});
+    mPassing.push_back({mProjectileGO, missedSeconds, false, mProjectile->Direction * mProjectile->Record().speed});
   else if (mProjectileGO)
-    m_effects.pool().GiveBack(*mProjectileGO);
+    mEffects.pool().GiveBack(*mProjectileGO);
   mProjectileGO = nullptr;
   mProjectile = nullptr;
 }
@@ -105,7 +105,7 @@ void ProjectileView::OnEntityDestroyed() {
 void ProjectileView::PlayImpactEffect(Vec3 position) {
   if (!mProjectileSkillFXData || !mProjectileSkillFXData->explosionPrefabRef) return;
   float size = 1;
-  BattleMonsterView* struck = m_struck ? m_effects.object->Get<BattleView>()->ViewOf(*m_struck) : nullptr;
+  BattleMonsterView* struck = mStruck ? mEffects.object->Get<BattleView>()->ViewOf(*mStruck) : nullptr;
   if (struck) {  // the flash frames whom it has met
     Box body = struck->figure().bounds();
     position = body.centre();
@@ -123,11 +123,11 @@ void ProjectileView::PlayCustomEvent(const std::string& eventName) {
 }
 
 void ProjectileView::ShowFor(float seconds, const Template& effect, Vec3 position, float size, bool follows) {
-  PooledEffect& shown = m_effects.pool().Lend(effect);
-  shown.SetSign(m_sign);
+  PooledEffect& shown = mEffects.pool().Lend(effect);
+  shown.SetSign(mSign);
   shown.SetSize(size);
   shown.object->transform.SetPosition(position);
-  shown.object->transform.SetRotation(m_effects.object->transform.rotation());  // what lies behind does so for this player
+  shown.object->transform.SetRotation(mEffects.object->transform.rotation());  // what lies behind does so for this player
   shown.object->SetActive(true);
-  m_passing.push_back({&shown, seconds, follows});
+  mPassing.push_back({&shown, seconds, follows});
 }

@@ -22,7 +22,7 @@ class ProjectileView : public Owner, public IProjectileView {
   void PlayImpactEffect(Vec3 position) override;
   void PlayCustomEvent(const std::string& eventName) override;
   /// Nothing of it is left.
-  bool IsOver() const { return !mProjectile && m_passing.empty(); }
+  bool IsOver() const { return !mProjectile && mPassing.empty(); }
 
  private:
   struct Passing {
@@ -37,12 +37,12 @@ class ProjectileView : public Owner, public IProjectileView {
   void Follow();
   float TimeScale() const;
 
-  BattleEffects& m_effects;
+  BattleEffects& mEffects;
   Ref<Projectile> mProjectile;
   const ProjectileSkillFXData* mProjectileSkillFXData = nullptr;
   int m_boundEntityId = 0;
-  Ref<MonsterController> m_caster, m_struck;
-  Asset<Sprite> m_sign;
+  Ref<MonsterController> mCaster, mStruck;
+  Asset<Sprite> mSign;
   Ref<PooledEffect> mProjectileGO;
-  std::vector<Passing> m_passing;  // they go by themselves
+  std::vector<Passing> mPassing;  // they go by themselves
 };

@@ -12,7 +12,7 @@ void BuffControllerBase::Initialize(MonsterController& monster, MonsterControlle
   mOwnerMonster = &owner;
   mDef = std::move(def);
   CreationParam = creationParam;
-  m_ownerLevels = owner.Attributes();
+  mOwnerLevels = owner.Attributes();
   mHashedOwnerMonsterUID = owner.Data().HashedMonsterUID();
   if (Decides()) m_EffectorId = battle().random.Whole(0, std::numeric_limits<int>::max() - 1);
   permanent = mDef->lifeTimeInSecs == 0;
@@ -41,7 +41,7 @@ void BuffControllerBase::DoRestart() {
   mLifetimeRemaining = mTotalLifetime;
   mSequentialTimer = 0;
   firstImmediateTickDone = false;
-  m_stepsDone = 0;
+  mStepsDone = 0;
 }
 
 void BuffControllerBase::UpdateOnClient(float seconds) {
@@ -74,8 +74,8 @@ void BuffControllerBase::UpdateOnServer(float seconds) {
 
 /// No more of them than its lifetime has room for: what it promises in all is what it does.
 void BuffControllerBase::Step() {
-  if (!permanent && m_stepsDone >= StepCount()) return;
-  m_stepsDone++;
+  if (!permanent && mStepsDone >= StepCount()) return;
+  mStepsDone++;
   mSteppedInLastUpdate = true;
   OnSequentialEffect();
 }
@@ -87,12 +87,12 @@ int BuffControllerBase::StepCount() const {
 
 int BuffControllerBase::ShareOfStep(int total) const {
   int steps = StepCount();
-  return total / steps + (m_stepsDone == steps ? total % steps : 0);
+  return total / steps + (mStepsDone == steps ? total % steps : 0);
 }
 
 void BuffControllerBase::Expire() {
   if (mDef->timeStepInSecs > 0)
-    while (m_stepsDone < StepCount() && !mShouldBeDestroyed) Step();  // one that fell between two updates
+    while (mStepsDone < StepCount() && !mShouldBeDestroyed) Step();  // one that fell between two updates
   if (mShouldBeDestroyed) return;
   if (!mDef->buffProducedName.empty()) {
     int produced = BuffDef::GenerateIdFromName(mDef->buffProducedName);
@@ -127,7 +127,7 @@ int BuffControllerBase::CalculateDamageAfterModifiers(MonsterController& target,
 }
 
 int BuffControllerBase::CalculateDamageAfterCasterModifiers(float customBaseDamage) {
-  float damage = customBaseDamage != 0 ? customBaseDamage : mDef->GetScaledCustomDataFloat("damage", m_ownerLevels);
+  float damage = customBaseDamage != 0 ? customBaseDamage : mDef->GetScaledCustomDataFloat("damage", mOwnerLevels);
   if (!mOwnerMonster) return RoundToInt(damage);
   return CalculateDamageAfterCasterModifiers(*mOwnerMonster, damage);
 }

@@ -178,7 +178,7 @@ class BuffControllerBase : public Owner, public IBattleEffector {
   /// None on a server, and before the pictures are there.
   Ref<IFXController> Effects() const;
   /// The levels that the owner had when it cast the buff.
-  const AttributeLevels& OwnerLevels() const { return m_ownerLevels; }
+  const AttributeLevels& OwnerLevels() const { return mOwnerLevels; }
 
   Ref<MonsterController> mMonster;
   Ref<MonsterController> mOwnerMonster;
@@ -188,14 +188,14 @@ class BuffControllerBase : public Owner, public IBattleEffector {
   void Step();
   void Expire();
 
-  AttributeLevels m_ownerLevels;
+  AttributeLevels mOwnerLevels;
   int m_EffectorId = 0;
   int mHashedOwnerMonsterUID = 0;
   float mLifetimeRemaining = 0;
   float mTotalLifetime = 0;
   float mSequentialTimer = 0;
   bool permanent = false;
-  int m_stepsDone = 0;  // in this lifetime
+  int mStepsDone = 0;  // in this lifetime
   bool mSteppedInLastUpdate = false;
   bool firstImmediateTickDone = false;
   bool mShouldBeDestroyed = false;

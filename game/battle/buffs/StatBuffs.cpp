@@ -84,9 +84,9 @@ class FuryBuff : public BuffControllerBase {
  public:
   void OnCreate() override {
     BuffLevel = std::max(BuffLevel, 1);
-    m_maxLevel = std::max(1, ToInt(mDef->GetCustomDataFloat("maxBonusLevel")));
-    m_loseControlLevel = mDef->GetCustomDataFloat("loseControlLevel");
-    for (int level = 1; level <= m_maxLevel; level++) {
+    mMaxLevel = std::max(1, ToInt(mDef->GetCustomDataFloat("maxBonusLevel")));
+    mLoseControlLevel = mDef->GetCustomDataFloat("loseControlLevel");
+    for (int level = 1; level <= mMaxLevel; level++) {
       std::string suffix = std::to_string(level);
       m_levels.push_back({mDef->GetCustomDataFloat("castSpeedBonus" + suffix) * 0.01f,
                           mDef->GetCustomDataFloat("moveSpeedBonus" + suffix) * 0.01f,
@@ -98,16 +98,16 @@ class FuryBuff : public BuffControllerBase {
   void ModifyInflictedDamage(const IScaledDef*, float& damage) override { damage *= 1 + Now().damage; }
   void OnDamageTaken(const DamageEventData& event) override {
     if (event.amount < 1 || event.HasFlag(DamageFlags::Energy)) return;
-    BuffLevel = std::min(BuffLevel + 1, m_maxLevel);
+    BuffLevel = std::min(BuffLevel + 1, mMaxLevel);
     if (Decides()) Restart();
   }
   bool CanUseSkill(int, int) const override { return !mHasLostControl || Decides(); }
-  bool OnWillUseSkill(int, int, float) override { return !mHasLostControl || m_isOwnWill; }
+  bool OnWillUseSkill(int, int, float) override { return !mHasLostControl || mIsOwnWill; }
   bool CanChangeMonster(const MonsterDataInBattle&) const override { return !mHasLostControl; }
 
  protected:
   void OnUpdate(float) override {
-    mHasLostControl |= float(BuffLevel) >= m_loseControlLevel;
+    mHasLostControl |= float(BuffLevel) >= mLoseControlLevel;
     if (mHasLostControl && Decides() && mMonster->CurrentStateTag() == StateTags::IDLE) Rage();
   }
 
@@ -115,7 +115,7 @@ class FuryBuff : public BuffControllerBase {
   struct Level {
     float castSpeed, moveSpeed, damage;  // shares
   };
-  const Level& Now() const { return m_levels[size_t(std::clamp(BuffLevel, 1, m_maxLevel)) - 1]; }
+  const Level& Now() const { return m_levels[size_t(std::clamp(BuffLevel, 1, mMaxLevel)) - 1]; }
   /// Any attack that it can afford.
   void Rage() {
     std::vector<int> attacks;
@@ -123,16 +123,16 @@ class FuryBuff : public BuffControllerBase {
       if (mMonster->CanUseSkill(i) && mMonster->GetSkill(i)->SkillDefinition()->DoesDamage()) attacks.push_back(i);
     if (attacks.empty()) return;
     int chosen = attacks[size_t(battle().random.Whole(0, int(attacks.size()) - 1))];
-    m_isOwnWill = true;
+    mIsOwnWill = true;
     mMonster->ServerUseSkill(chosen, 0, 0);
-    m_isOwnWill = false;
+    mIsOwnWill = false;
   }
 
   std::vector<Level> m_levels;
-  int m_maxLevel = 1;
-  float m_loseControlLevel = 0;
+  int mMaxLevel = 1;
+  float mLoseControlLevel = 0;
   bool mHasLostControl = false;
-  bool m_isOwnWill = false;  // rather than the player's
+  bool mIsOwnWill = false;  // rather than the player's
 };
 
 class Outburst : public BuffControllerBase {

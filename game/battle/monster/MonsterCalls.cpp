@@ -17,7 +17,7 @@ void MonsterController::Introduce(NetConnection& client) {
 void MonsterController::IntroduceState(NetConnection& client) {
   if (mCurrentState)
     ToOne(client, &MonsterController::RpcOnStateChanged, CurrentStateTag(), ToBytes(m_currentSkillIndex, WhatIsUnderWay()));
-  ToOne(client, &MonsterController::TargetSetBuffs, m_buffs.Write());
+  ToOne(client, &MonsterController::TargetSetBuffs, mBuffs.Write());
 }
 
 void MonsterController::WriteState(ByteWriter& writer) const {
@@ -51,7 +51,7 @@ void MonsterController::ReadState(ByteReader& reader) {
   m_body.Read(reader, mBattle->entities);
   SetMonsterData(std::make_shared<MonsterDataInBattle>(reader.Read<MonsterDataInBattle>()));
   m_currentSkillIndex = skillIndex;
-  m_serverMP = CurMP();
+  mServerMP = CurMP();
   auto count = reader.Read<int>();
   for (int i = 0; i < std::min(count, int(mSkills.size())); i++) {
     auto bytes = reader.Read<Bytes>();
@@ -63,7 +63,7 @@ void MonsterController::ReadState(ByteReader& reader) {
 void MonsterController::RpcSetMonsterData(Bytes data) {
   if (!mBattle) return;
   SetMonsterData(std::make_shared<MonsterDataInBattle>(FromBytes<MonsterDataInBattle>(data)));
-  m_serverMP = CurMP();
+  mServerMP = CurMP();
 }
 
 // --- State ---
@@ -78,19 +78,19 @@ void MonsterController::GoOn(const UnderWay& now) {
   mCurrentState->Timer = now.timer;
   totalCastTime = now.totalCastTime;
   m_body.Jump(now.position);
-  Data().curMP = m_serverMP;
+  Data().curMP = mServerMP;
   if (now.lastSkillCasted.skillID >= 0) m_lastSkillCasted = now.lastSkillCasted;
 }
 
 void MonsterController::RpcOnStateChanged(StateTags newState, Bytes payload) {
-  if (newState == StateTags::CAST) m_castUnconfirmed = false;
+  if (newState == StateTags::CAST) mCastUnconfirmed = false;
   if (!HasData() || newState == StateTags::INIT) return LogWarning("A monster can't enter {} now", NameOf(newState));
   if (newState == CurrentStateTag()) {
     // Predicted; but the slot may hold another skill since.
     if (newState == StateTags::CAST && CurrentSkill()) RecordSkillCasted(*CurrentSkill());
     return;
   }
-  if (m_castUnconfirmed) UndoCast();
+  if (mCastUnconfirmed) UndoCast();
   mNextState = mStatePool[size_t(newState)].get();
   ByteReader reader(payload);
   m_currentSkillIndex = reader.Read<int>();
@@ -105,7 +105,7 @@ void MonsterController::TargetSkillStateChanged(int skillIndex, SkillStates stat
 }
 
 void MonsterController::RpcOnForceReplicateMP(float mp) {
-  if (HasData()) Data().curMP = m_serverMP = mp;
+  if (HasData()) Data().curMP = mServerMP = mp;
 }
 
 void MonsterController::TellWhatIs(NetConnection& client) {
@@ -114,43 +114,43 @@ void MonsterController::TellWhatIs(NetConnection& client) {
 }
 
 void MonsterController::TellChanges(float seconds) {
-  m_secondsSinceStats += seconds;
-  if (m_toldHP != CurHP() || m_secondsSinceStats >= statsInterval) {
+  mSecondsSinceStats += seconds;
+  if (mToldHP != CurHP() || mSecondsSinceStats >= statsInterval) {
     mBattle->Tell(SyncMonsterStatsMessage{netId(), CurMP(), CurHP()});
-    m_toldHP = CurHP();
-    m_secondsSinceStats = 0;
+    mToldHP = CurHP();
+    mSecondsSinceStats = 0;
   }
-  m_secondsSinceEntity += seconds;
+  mSecondsSinceEntity += seconds;
   const BattleEntity& box = m_body.Box();
-  bool isSame = AlmostEqual(m_toldPosition, box.position) && m_toldShape == box.shape();
-  if (isSame || m_secondsSinceEntity < float(GameConfig::ENTITY_SEND_RATE_MS) / 1000) return;
+  bool isSame = AlmostEqual(mToldPosition, box.position) && mToldShape == box.shape();
+  if (isSame || mSecondsSinceEntity < float(GameConfig::ENTITY_SEND_RATE_MS) / 1000) return;
   mBattle->Tell(
       BattleEntityMessage{false, box.id, mBattle->netId(), box.position, box.collisionType, box.collisionsEnabled, box.shape()});
-  m_toldPosition = box.position;
-  m_toldShape = box.shape();
-  m_secondsSinceEntity = 0;
+  mToldPosition = box.position;
+  mToldShape = box.shape();
+  mSecondsSinceEntity = 0;
 }
 
 // --- Buffs ---
 
 void MonsterController::RpcBuffDebuffAdded(Bytes buff) {
   ByteReader reader(buff);
-  if (HasData()) m_buffs.ReadOne(reader);
+  if (HasData()) mBuffs.ReadOne(reader);
 }
 
 void MonsterController::TargetSetBuffs(Bytes buffs) {
-  if (HasData()) m_buffs.Read(buffs);
+  if (HasData()) mBuffs.Read(buffs);
 }
 
 void MonsterController::RpcBuffDebuffRestarted(int, int effectorId) {
-  if (BuffControllerBase* buff = m_buffs.FindByEffector(effectorId)) buff->Restart();
+  if (BuffControllerBase* buff = mBuffs.FindByEffector(effectorId)) buff->Restart();
 }
 
 void MonsterController::RpcBuffDebuffStep(int, int effectorId) {
-  if (BuffControllerBase* buff = m_buffs.FindByEffector(effectorId)) BuffStepEvent(*buff);
+  if (BuffControllerBase* buff = mBuffs.FindByEffector(effectorId)) BuffStepEvent(*buff);
 }
 
-void MonsterController::RpcBuffDebuffEnded(int, int effectorId) { m_buffs.End(effectorId); }
+void MonsterController::RpcBuffDebuffEnded(int, int effectorId) { mBuffs.End(effectorId); }
 
 // --- What happened ---
 
@@ -176,7 +176,7 @@ void MonsterController::RpcOnSkillExecuted(int skillId, bool success, Bytes targ
 
 void MonsterController::HearSkillExecuted(int skillId, bool success, const std::vector<MonsterController*>& targets) {
   const SkillDef* def = mBattle->tables().SkillDefs[skillId];
-  if (def) m_buffs.Tell(&BuffControllerBase::OnSkillExecuted, *def, success, targets);
+  if (def) mBuffs.Tell(&BuffControllerBase::OnSkillExecuted, *def, success, targets);
   for (size_t i = 0; i < mSkills.size(); i++) mSkills[i]->OnSkillExecuted(skillId, success);
   SkillExecutedEvent(skillId, success, targets);
 }
@@ -202,8 +202,8 @@ void MonsterController::RpcDamageReceivedEvent(std::optional<DamageEventData> ev
 
 void MonsterController::Hear(const DamageEventData& event) {
   if (event.HasFlag(DamageFlags::Heal))
-    m_buffs.Tell(&BuffControllerBase::OnHealTaken, float(event.amount));
+    mBuffs.Tell(&BuffControllerBase::OnHealTaken, float(event.amount));
   else
-    m_buffs.Tell(&BuffControllerBase::OnDamageTaken, event);
+    mBuffs.Tell(&BuffControllerBase::OnDamageTaken, event);
   EventDamageReceived(event);
 }

@@ -23,9 +23,9 @@ void MonsterController::OnCreate() {
 void MonsterController::OnDestroy() {
   if (mBattle) {  // else all that they could give back is gone, too
     ReleaseSkills();
-    m_buffs.StopAll();
+    mBuffs.StopAll();
   }
-  m_buffs.EndAll();
+  mBuffs.EndAll();
   NetObject::OnDestroy();
 }
 
@@ -101,7 +101,7 @@ void MonsterController::AddSkill(int slot, const std::string& className, bool is
 void MonsterController::ReleaseSkills() {
   for (auto& skill : mSkills) {
     skill->OnDestroy();
-    m_oldSkills.push_back(std::move(skill));
+    mOldSkills.push_back(std::move(skill));
   }
   mSkills.clear();
 }
@@ -133,7 +133,7 @@ void MonsterController::SetSkill(int skillIndex, Owned<SkillControllerBase> skil
   if (!GetSkill(skillIndex)) return;
   std::swap(mSkills[size_t(skillIndex)], skill);
   skill->OnDestroy();
-  m_oldSkills.push_back(std::move(skill));
+  mOldSkills.push_back(std::move(skill));
   monsterReloadedEvent();
 }
 
@@ -151,21 +151,21 @@ std::vector<MonsterController*> MonsterController::GetCurrentTargets() {
 // --- What it bears, and where it is ---
 
 bool MonsterController::ShouldReturnToOriginOnIdle() const {
-  return !m_buffs.MoveTheMonster() && !(CurrentSkill() && CurrentSkill()->OverridesMonsterMovement());
+  return !mBuffs.MoveTheMonster() && !(CurrentSkill() && CurrentSkill()->OverridesMonsterMovement());
 }
 
 bool MonsterController::CanCollideWith(const BattleEntity& entity, const IScaledDef* effect) {
-  return std::ranges::all_of(m_buffs.All(), [&](auto& buff) { return buff->CanCollideWith(entity, effect); });
+  return std::ranges::all_of(mBuffs.All(), [&](auto& buff) { return buff->CanCollideWith(entity, effect); });
 }
 
 bool MonsterController::AcceptsProjectileCollision(Projectile& projectile) {
   ContactedWithProjectileEvent();
-  return std::ranges::all_of(m_buffs.All(), [&](auto& buff) { return buff->AcceptsProjectileCollision(projectile); });
+  return std::ranges::all_of(mBuffs.All(), [&](auto& buff) { return buff->AcceptsProjectileCollision(projectile); });
 }
 
 BattleEntity& MonsterController::GetTrackeableEntity() const {
   SkillControllerBase* skill = CurrentSkill();
   bool isHidden = m_body.IsBehindHome() || (skill && !skill->MovementIsTrackeable()) ||
-                  !std::ranges::all_of(m_buffs.All(), [](auto& buff) { return buff->MovementIsTrackeable(); });
+                  !std::ranges::all_of(mBuffs.All(), [](auto& buff) { return buff->MovementIsTrackeable(); });
   return isHidden ? m_body.HomeEntity() : m_body.Box();
 }

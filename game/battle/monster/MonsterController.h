@@ -79,8 +79,8 @@ class MonsterController : public NetObject, public ICollideable {
 
   // --- What it bears, and where it is ---
 
-  MonsterBuffs& Buffs() { return m_buffs; }
-  const MonsterBuffs& Buffs() const { return m_buffs; }
+  MonsterBuffs& Buffs() { return mBuffs; }
+  const MonsterBuffs& Buffs() const { return mBuffs; }
   MonsterBody& Body() { return m_body; }
   const MonsterBody& Body() const { return m_body; }
   bool CanCollideWith(const BattleEntity& entity, const IScaledDef* effect) override;
@@ -135,7 +135,7 @@ class MonsterController : public NetObject, public ICollideable {
 
   void ClientUseSkill(int skillIndex, float castTimer);
   /// While a client's monster leaves a cast that the server knows nothing of.
-  bool IsUndoingCast() const { return m_isUndoingCast; }
+  bool IsUndoingCast() const { return mIsUndoingCast; }
 
   // --- Stats: both sides reckon alike, the server's values win ---
 
@@ -256,9 +256,9 @@ class MonsterController : public NetObject, public ICollideable {
   Ref<Battle> mBattle;
   std::shared_ptr<MonsterDataInBattle> mMonsterData;  // on the server the team's own record
   std::vector<Owned<SkillControllerBase>> mSkills;
-  MonsterBuffs m_buffs{*this};
+  MonsterBuffs mBuffs{*this};
   MonsterBody m_body{*this};
-  std::vector<Owned<SkillControllerBase>> m_oldSkills;  // replaced; until the step's end, or until all that they did has struck
+  std::vector<Owned<SkillControllerBase>> mOldSkills;  // replaced; until the step's end, or until all that they did has struck
   Owned<StyleController> mStyleController;
   int m_currentSkillIndex = -1;
   std::optional<SkillRecord> m_lastSkillCasted, m_lastSkillExecuted;
@@ -271,15 +271,15 @@ class MonsterController : public NetObject, public ICollideable {
   Ref<MonsterController> mMonsterTarget;
 
   // A client's.
-  bool m_castUnconfirmed = false, m_isUndoingCast = false;
-  std::optional<SkillRecord> m_castBefore;  // the last one that the server knows of
-  float m_serverMP = 0;
+  bool mCastUnconfirmed = false, mIsUndoingCast = false;
+  std::optional<SkillRecord> mCastBefore;  // the last one that the server knows of
+  float mServerMP = 0;
   // The server's: what clients know.
-  int m_toldHP = 0;
-  float m_secondsSinceStats = 0;
-  float m_secondsSinceEntity = 0;
-  Vec3 m_toldPosition{0};
-  EntityShape m_toldShape;
+  int mToldHP = 0;
+  float mSecondsSinceStats = 0;
+  float mSecondsSinceEntity = 0;
+  Vec3 mToldPosition{0};
+  EntityShape mToldShape;
 
   COMPONENT(MonsterController, NetObject,
             SYNCED(mPlayerNumber, mTeamNumber, maxHP, currentTargetIndex, mTimeScale)

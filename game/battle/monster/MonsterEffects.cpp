@@ -23,8 +23,8 @@ void MonsterController::ServerSetMonsterData(std::shared_ptr<MonsterDataInBattle
 bool MonsterController::ServerUseSkill(int skillIndex, int targetIndex, float castTimer) {
   SkillControllerBase* skill = GetSkill(skillIndex);
   if (CurHP() <= 0 || mNextState || !skill || !CanUseSkill(skillIndex)) return false;  // one thing at a time
-  for (size_t i = 0; i < m_buffs.All().size(); i++)
-    if (!m_buffs.All()[i]->OnWillUseSkill(skillIndex, targetIndex, castTimer)) return false;
+  for (size_t i = 0; i < mBuffs.All().size(); i++)
+    if (!mBuffs.All()[i]->OnWillUseSkill(skillIndex, targetIndex, castTimer)) return false;
   if (!skill->Use(castTimer)) return false;
   m_currentSkillIndex = skillIndex;
   currentTargetIndex = targetIndex;
@@ -59,13 +59,13 @@ void MonsterController::TellSkillExecuted(const SkillControllerBase& skill, bool
 
 void MonsterController::TellSkillEffect(const SkillDef& skill, MonsterController& attacker, bool affected) {
   ToAll(&MonsterController::RpcOnSkillEffectReceived, attacker.netId(), skill.id, affected);
-  m_buffs.Tell(&BuffControllerBase::OnSkillEffectReceived, skill, affected, &attacker);
+  mBuffs.Tell(&BuffControllerBase::OnSkillEffectReceived, skill, affected, &attacker);
   SkillEffectReceivedEvent(&attacker, skill.id, affected);
 }
 
 void MonsterController::TellBuffEffect(const BuffDef& buff, MonsterController& attacker, bool affected) {
   ToAll(&MonsterController::RpcOnBuffEffectReceived, attacker.netId(), buff.ID(), affected);
-  m_buffs.Tell(&BuffControllerBase::OnBuffEffectReceived, buff, affected, &attacker);
+  mBuffs.Tell(&BuffControllerBase::OnBuffEffectReceived, buff, affected, &attacker);
   BuffEffectReceivedEvent(&attacker, buff.ID(), affected);
 }
 
@@ -78,16 +78,16 @@ int MonsterController::Hurt(const IBattleEffector& source, int damage, uint32_t 
 int MonsterController::Hurt(const IBattleEffector& source, DamageEventData event) {
   if (CurHP() <= 0) return 0;
   int untouchable = 0;
-  for (auto& buff : m_buffs.All()) untouchable = std::max(untouchable, buff->LeastHP());
+  for (auto& buff : mBuffs.All()) untouchable = std::max(untouchable, buff->LeastHP());
   event.amount = std::clamp(event.amount, 0, std::max(0, CurHP() - untouchable));
   event.SetFlag(event.amount == CurHP() ? DamageFlags::Damage | DamageFlags::Deadly : DamageFlags::Damage);
-  bool isTold = event.amount > 0 || std::ranges::all_of(m_buffs.All(), [&](auto& buff) {
+  bool isTold = event.amount > 0 || std::ranges::all_of(mBuffs.All(), [&](auto& buff) {
                   return buff->AllowZeroDamageEvent(source, source.BattleEffectorData());
                 });
   Data().statistics.damageReceivedInCurrentBattle += event.amount;
   if (MonsterController* attacker = source.OwnerMonster()) attacker->Data().statistics.damageDoneInCurrentBattle += event.amount;
   if (isTold) TellDamage(event);
-  for (auto* skills : {&mSkills, &m_oldSkills})  // a copy leaves its slot, but not what it has set
+  for (auto* skills : {&mSkills, &mOldSkills})  // a copy leaves its slot, but not what it has set
     for (size_t i = 0; i < skills->size(); i++) (*skills)[i]->OnDamageTaken(event);
   SetHP(CurHP() - event.amount);
   return event.amount;
@@ -100,7 +100,7 @@ void MonsterController::TellDamage(const DamageEventData& event) {
 
 int MonsterController::Heal(const IBattleEffector& source, float heal) {
   if (CurHP() <= 0) return 0;
-  m_buffs.Tell(&BuffControllerBase::ModifyReceivedHeal, source, heal);
+  mBuffs.Tell(&BuffControllerBase::ModifyReceivedHeal, source, heal);
   int gained = std::clamp(RoundToInt(heal), 0, MaxHP() - CurHP());
   TellDamage(DamageEventData(source, gained, DamageFlags::Heal));
   SetHP(CurHP() + gained);
@@ -112,13 +112,13 @@ void MonsterController::SetHP(int amount) {
   Data().curHP = std::clamp(amount, 0, MaxHP());
   if (!wasAlive || CurHP() > 0) return;
   mBattle->Tell(SyncMonsterStatsMessage{netId(), CurMP(), 0});
-  m_toldHP = 0;
+  mToldHP = 0;
   ToAll(&MonsterController::RpcOnMonsterDied);
   MonsterDiedEvent(*this);
   for (const Ref<MonsterController>& monster : mBattle->Monsters())
     monster->Buffs().Tell(&BuffControllerBase::OnMonsterDied, *this);
   GoToState(StateTags::DEAD);
-  m_buffs.StopAll();
+  mBuffs.StopAll();
   mOwnerPlayer->UpdateMonstersAlive();
 }
 
@@ -133,7 +133,7 @@ void MonsterController::TellDodged(const IBattleEffector& source) { TellDamage(D
 // --- Interruption ---
 
 bool MonsterController::IsProtectedFromInterrupt() const {
-  return std::ranges::any_of(m_buffs.All(), [](auto& buff) { return buff->ProtectsFromInterrupt(); });
+  return std::ranges::any_of(mBuffs.All(), [](auto& buff) { return buff->ProtectsFromInterrupt(); });
 }
 
 bool MonsterController::Interrupt(const IBattleEffector& source) {

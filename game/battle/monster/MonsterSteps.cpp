@@ -10,18 +10,18 @@ void MonsterController::OnUpdate(float seconds) {
 void MonsterController::Step(float engineSeconds) {
   float seconds = engineSeconds * mTimeScale;
   CountTime(seconds);
-  m_buffs.Update(seconds);
+  mBuffs.Update(seconds);
   for (size_t i = 0, count = mSkills.size(); i < std::min(count, mSkills.size()); i++) mSkills[i]->Update(seconds);
   if (IsServers()) ReadyTurbos();
   UpdateState(seconds);
-  if (IsOnField()) m_buffs.Tell(&BuffControllerBase::OnPostUpdate, seconds);
+  if (IsOnField()) mBuffs.Tell(&BuffControllerBase::OnPostUpdate, seconds);
   if (mStyleController) mStyleController->Update(engineSeconds, seconds);
   if (IsServers())
-    m_buffs.RemoveEnded();
+    mBuffs.RemoveEnded();
   else
     FollowServer();
-  std::erase_if(m_oldSkills, [](auto& skill) { return !skill->HasShotsInFlight() && !skill->LiesInWait(); });
-  m_buffs.ForgetRemoved();
+  std::erase_if(mOldSkills, [](auto& skill) { return !skill->HasShotsInFlight() && !skill->LiesInWait(); });
+  mBuffs.ForgetRemoved();
 }
 
 bool MonsterController::IsOnField() const {
@@ -50,21 +50,21 @@ void MonsterController::UpdateState(float seconds) {
 }
 
 void MonsterController::EnterPendingState() {
-  if (IsServers()) m_buffs.RemoveEnded();  // before clients reckon with them how long it takes
+  if (IsServers()) mBuffs.RemoveEnded();  // before clients reckon with them how long it takes
   if (mCurrentState) mCurrentState->Exit();
   mPreviousState = mCurrentState;
   mCurrentState = std::exchange(mNextState, nullptr);
   StateTags state = mCurrentState->Tag();
   if (IsServers()) {
     ToAll(&MonsterController::RpcOnStateChanged, state, ToBytes(m_currentSkillIndex));
-    m_secondsSinceStats = statsInterval;  // energy is told with each change
+    mSecondsSinceStats = statsInterval;  // energy is told with each change
   }
   mCurrentState->Enter();
   for (size_t i = mSkills.size(); i-- > 0;)
     if (i < mSkills.size()) mSkills[i]->OnMonsterStateChanged(state);
   OnStateChangedEvent(state, *this);
-  m_buffs.Tell(&BuffControllerBase::OnMonsterStateChange, state);
-  m_isUndoingCast = false;
+  mBuffs.Tell(&BuffControllerBase::OnMonsterStateChange, state);
+  mIsUndoingCast = false;
 }
 
 void MonsterController::SetCastTimer(float seconds) {
@@ -86,8 +86,8 @@ void MonsterController::AddMP(float amount) { Data().curMP = std::clamp(CurMP() 
 void MonsterController::ClientUseSkill(int skillIndex, float castTimer) {
   m_currentSkillIndex = skillIndex;
   if (CurrentStateTag() != StateTags::CAST) {  // a second tap is no new cast
-    m_castUnconfirmed = true;
-    m_castBefore = m_lastSkillCasted;
+    mCastUnconfirmed = true;
+    mCastBefore = m_lastSkillCasted;
   }
   CurrentSkill()->ClientUse(castTimer);
   GoToState(StateTags::CAST);
@@ -95,21 +95,21 @@ void MonsterController::ClientUseSkill(int skillIndex, float castTimer) {
 
 void MonsterController::FollowServer() {
   m_body.ShowPrediction();
-  if (!m_castUnconfirmed || CurrentStateTag() != StateTags::CAST || TimeInCurrentState() < totalCastTime + 2) return;
+  if (!mCastUnconfirmed || CurrentStateTag() != StateTags::CAST || TimeInCurrentState() < totalCastTime + 2) return;
   LogInfo("The server never answered to a skill of {}", LogName());
   UndoCast();
-  Data().curMP = m_serverMP;
+  Data().curMP = mServerMP;
   GoToState(StateTags::IDLE);
 }
 
 void MonsterController::UndoCast() {
-  m_castUnconfirmed = false;
-  m_isUndoingCast = true;
-  m_lastSkillCasted = m_castBefore;
+  mCastUnconfirmed = false;
+  mIsUndoingCast = true;
+  m_lastSkillCasted = mCastBefore;
 }
 
 void MonsterController::OnMonsterStatsChanged(int newHpValue, float newMpValue) {
   Data().curHP = newHpValue;
-  m_serverMP = newMpValue;
+  mServerMP = newMpValue;
   if (std::abs(newMpValue - CurMP()) > 0.02f && CurrentStateTag() != StateTags::CAST) Data().curMP = newMpValue;
 }

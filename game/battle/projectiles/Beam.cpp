@@ -6,7 +6,7 @@
 
 Owned<Beam> Beam::FromMessage(Battle& battle, const BeamMessage& message) {
   Owned<Beam> beam = Make<Beam>();
-  beam->m_start = message;
+  beam->mStart = message;
   beam->mEntity = battle.entities.GetById(message.boundEntityId);
   beam->mCaster = battle.FindMonster(message.caster);
   beam->mTarget = battle.FindMonster(message.target);
@@ -29,7 +29,7 @@ Owned<Beam> Beam::FromMessage(Battle& battle, const BeamMessage& message) {
 void Beam::OnEntityCollisionEnter(BattleEntity* other, Vec3) {
   if (!other) return;
   auto* shot = dynamic_cast<Projectile*>(other->collideable.Get());
-  if (shot && m_start.power > shot->Record().power) return;
+  if (shot && mStart.power > shot->Record().power) return;
   mCollidingEntities.push_back(other->id);
   auto* monster = dynamic_cast<MonsterController*>(other->collideable.Get());
   if (monster && !std::ranges::count(mCollidingMonsters, monster)) mCollidingMonsters.push_back(monster);

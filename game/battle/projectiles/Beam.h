@@ -22,7 +22,7 @@ class Beam : public Owner, public ICollideable {
   /// Bound to its entity. None, with a line in the log, when the message names what isn't there.
   static Owned<Beam> FromMessage(Battle& battle, const BeamMessage& message);
 
-  int EntityId() const { return m_start.boundEntityId; }
+  int EntityId() const { return mStart.boundEntityId; }
   MonsterController* Caster() const { return mCaster.Get(); }
   MonsterController* Target() const { return mTarget.Get(); }
   Vec3 Direction() const { return mBeamDirection; }  // flat
@@ -40,7 +40,7 @@ class Beam : public Owner, public ICollideable {
   void OnEntityCollisionEnter(BattleEntity* other, Vec3 point);
   void OnEntityCollisionExit(BattleEntity* other);
 
-  BeamMessage m_start;
+  BeamMessage mStart;
   Ref<BattleEntity> mEntity;
   Ref<MonsterController> mCaster, mTarget;
   std::shared_ptr<const SkillDef> mSkillDef;

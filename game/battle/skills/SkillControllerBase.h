@@ -141,7 +141,7 @@ class SkillControllerBase : public Owner, public IBattleEffector {
   Projectile& Shoot(MonsterController& target, float turn = 0, Vec3 offset = Vec3(0));
   /// Server: one of its shots ended without having touched its target.
   virtual void OnShotMissed(Projectile& shot);
-  bool HasShotsInFlight() const { return m_shotsInFlight > 0; }
+  bool HasShotsInFlight() const { return mShotsInFlight > 0; }
   /// Server: gives the skill's own buff, if it has one.
   virtual void ProcessBuff(MonsterController& bearer);
   /// Server: the owner took damage.
@@ -233,7 +233,7 @@ class SkillControllerBase : public Owner, public IBattleEffector {
   int m_ControllerID = 0;
   int mHashedOwnerMonsterUID = 0;
   SkillStates mCurrentState = SkillStates::READY;
-  int m_shotsInFlight = 0;
+  int mShotsInFlight = 0;
   BonusFloatStat m_modifiableCastTime;
   BonusIntStat m_modifiableMpCost;
 };

@@ -21,7 +21,7 @@ void UILeaderboardPopUp::OnClose() {
 void UILeaderboardPopUp::Refresh() {
   std::string known = WhatRankingsTell();
   if (std::exchange(m_whatRankingsTell, known) == known) return;
-  mLeaderboardEntries.clear();
+  m_leaderboardEntries.clear();
   for (auto& place : m_podium) place->Forget();
   Switch(m_shown);
 }
@@ -41,8 +41,8 @@ std::string UILeaderboardPopUp::WhatRankingsTell() const {
 void UILeaderboardPopUp::Switch(RankingKind kind) {
   m_shown = kind;
   for (size_t i = 0; i < m_tabs.size(); i++) i == size_t(kind) ? m_tabs[i]->OnSelected() : m_tabs[i]->OnDeselect();
-  if (kind == RankingKind::HallOfFame && mHallOfFameEntries) return ShowHallOfFame(*mHallOfFameEntries);
-  if (auto known = mLeaderboardEntries.find(kind); known != mLeaderboardEntries.end()) return ShowPlayers(known->second);
+  if (kind == RankingKind::HallOfFame && m_hallOfFameEntries) return ShowHallOfFame(*m_hallOfFameEntries);
+  if (auto known = m_leaderboardEntries.find(kind); known != m_leaderboardEntries.end()) return ShowPlayers(known->second);
   ShowState(mLoadingIcon.Get());
   (kind == RankingKind::HallOfFame ? AskHallOfFame() : AskPlayers(kind)).Forget();
 }
@@ -51,17 +51,17 @@ Task<> UILeaderboardPopUp::AskPlayers(RankingKind kind) {
   OnlineAnswer<std::vector<LeaderboardEntry>> answer = co_await m_rankings->GetPlayers(kind);
   bool isKnown = answer && !answer.result.empty();  // the player stands in each
   if (!isKnown) LogError("Error retrieving leader board");
-  if (isKnown) mLeaderboardEntries[kind] = std::move(answer.result);
+  if (isKnown) m_leaderboardEntries[kind] = std::move(answer.result);
   if (m_shown != kind) co_return;
-  isKnown ? ShowPlayers(mLeaderboardEntries[kind]) : ShowState(m_failed.Get());
+  isKnown ? ShowPlayers(m_leaderboardEntries[kind]) : ShowState(m_failed.Get());
 }
 
 Task<> UILeaderboardPopUp::AskHallOfFame() {
   OnlineAnswer<std::vector<HallOfFameEntry>> answer = co_await m_rankings->GetHallOfFame();
   if (!answer) LogError("Error retrieving hall of fame");
-  if (answer) mHallOfFameEntries = std::move(answer.result);
+  if (answer) m_hallOfFameEntries = std::move(answer.result);
   if (m_shown != RankingKind::HallOfFame) co_return;
-  answer ? ShowHallOfFame(*mHallOfFameEntries) : ShowState(m_failed.Get());
+  answer ? ShowHallOfFame(*m_hallOfFameEntries) : ShowState(m_failed.Get());
 }
 
 /// One of them shows.

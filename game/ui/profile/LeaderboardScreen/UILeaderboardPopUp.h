@@ -37,8 +37,8 @@ class UILeaderboardPopUp : public Screen {
 
   RankingKind m_shown = RankingKind::Global;
   std::string m_whatRankingsTell;  // when the rankings were asked for; empty before the first time
-  std::map<RankingKind, std::vector<LeaderboardEntry>> mLeaderboardEntries;
-  std::optional<std::vector<HallOfFameEntry>> mHallOfFameEntries;
+  std::map<RankingKind, std::vector<LeaderboardEntry>> m_leaderboardEntries;
+  std::optional<std::vector<HallOfFameEntry>> m_hallOfFameEntries;
 
   Ref<Object> mLoadingIcon, m_failed, emptyHallOfFameMessage, m_noFriends;
   Ref<UIHallOfFameScrollList> hallOfFameReusableList;
