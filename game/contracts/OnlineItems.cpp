@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <array>
 
+#include "game/records/player/PlayfabKeys.h"
+
 namespace {
 uint32_t AmountOf(const std::map<std::string, uint32_t>& amounts, const std::string& currencyCode) {
   auto entry = amounts.find(currencyCode);
@@ -11,7 +13,8 @@ uint32_t AmountOf(const std::map<std::string, uint32_t>& amounts, const std::str
 }  // namespace
 
 bool ItemDefinition::IsFree() const {
-  static constexpr std::array currencies = {"GC", "GS", "RM"};
+  static constexpr std::array currencies = {PlayfabKeys::CURRENCY_NAME_GOLD, PlayfabKeys::CURRENCY_NAME_GEMS,
+                                            PlayfabKeys::CURRENCY_NAME_REAL_MONEY};
   return std::ranges::all_of(currencies, [&](auto code) { return AmountOf(VirtualCurrencyPrices, code) == 0; });
 }
 

@@ -51,7 +51,7 @@ struct ItemDefinition {
   bool IsTradable = false;
   bool IsStackable = false;
   std::string CatalogVersion;
-  std::map<std::string, uint32_t> VirtualCurrencyPrices;  // by currency code; "RM" is real money, in cents
+  std::map<std::string, uint32_t> VirtualCurrencyPrices;  // by currency code; of real money in hundredths
   std::map<std::string, uint32_t> RealCurrencyPrices;
   std::optional<ConsumableDefinition> Consumable;
   std::optional<ItemBundleInfo> Bundle;

@@ -3,6 +3,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "game/base/GameConfig.h"
+#include "game/records/player/PlayfabKeys.h"
 
 VisualRank GetVisualRankFromFame(int fame) {
   VisualRank rank = VisualRank::BRONZE_1;
@@ -28,7 +29,7 @@ const ItemDefinition* InCatalog(std::string_view itemId) {
 
 const ItemDefinition* TicketFor(int price) {
   for (const ItemDefinition& item : GameDataManager::Instance().LegacyCatalog)
-    if (auto cost = item.VirtualCurrencyPrices.find("RM");
+    if (auto cost = item.VirtualCurrencyPrices.find(PlayfabKeys::CURRENCY_NAME_REAL_MONEY);
         item.ItemClass == "Ticket" && cost != item.VirtualCurrencyPrices.end() && int64_t(cost->second) == price)
       return &item;
   return nullptr;

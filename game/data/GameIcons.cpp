@@ -2,6 +2,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/objects/TemplateData.h"
+#include "game/data/Currencies.h"
 #include "game/data/GameDataManager.h"
 
 namespace {
@@ -51,8 +52,8 @@ Icon GetSpriteForEgg(std::string_view spriteName) {
 Icon GetSpriteForChest(std::string_view name) { return Find(GameDataManager::Instance().ChestSprites, name, false); }
 Icon GetIconForBundle(std::string_view id) { return Find(GameDataManager::Instance().ShopBundleSprites, id, true); }
 Icon GetIconForCurrency(std::string_view currency) {
-  const char* name = currency == "GC" ? "coin" : currency == "RS" ? "rainbow_stone" : "gem";
-  return Assets().Now<Sprite>(std::string("ui_icons/") + name);
+  const CurrencyNames* known = FindCurrency(currency);
+  return known ? Assets().Now<Sprite>(known->icon) : Icon();
 }
 
 Task<Icon> GetSkillIconFromIndex(int index) {

@@ -19,7 +19,7 @@ Icon GetSpriteForEgg(std::string_view spriteName);
 /// None for an unknown name; the second ignores case.
 Icon GetSpriteForChest(std::string_view spriteName);
 Icon GetIconForBundle(std::string_view bundleId);
-/// By the catalog's codes: "GC", "GS" or "RS".
+/// By its code, see Currencies.h. None for any other.
 Icon GetIconForCurrency(std::string_view currency);
 
 Task<Icon> GetSkillIconFromIndex(int index);

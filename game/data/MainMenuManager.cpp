@@ -8,6 +8,7 @@
 #include "game/base/DataKeys.h"
 #include "game/base/GameConfig.h"
 #include "game/base/GameReset.h"
+#include "game/data/Currencies.h"
 #include "game/data/GameDataManager.h"
 #include "game/data/LocalizationManager.h"
 #include "game/records/player/PlayfabKeys.h"
@@ -181,15 +182,9 @@ Task<> MainMenuManager::SaveLanguage(std::string language, Ref<IOnlineService> o
 }
 
 void MainMenuManager::PushRewardDataEvents(PlayerDataChangedEvent::DataType type, int amount, Vec3 position) {
-  using Type = PlayerDataChangedEvent::DataType;
-  auto add = [&](int present, void (UserData::*set)(int)) {
-    m_rewardEventQueue->PushEvent({.type = type, .prevValue = present, .changedAmount = amount, .position = position});
-    (*m_userData.*set)(present + amount);
-  };
-  if (type == Type::GOLD)
-    add(m_userData->Gold(), &UserData::SetGold);
-  else if (type == Type::GEMS)
-    add(m_userData->Gems(), &UserData::SetGems);
-  else if (type == Type::RAINBOW_STONES)
-    add(m_userData->RainbowStones(), &UserData::SetRainbowStones);
+  const CurrencyNames* currency = FindCurrency(type);
+  if (!currency) return;
+  int present = m_userData->Balance(currency->type);
+  m_rewardEventQueue->PushEvent({.type = type, .prevValue = present, .changedAmount = amount, .position = position});
+  m_userData->SetBalance(currency->type, present + amount);
 }

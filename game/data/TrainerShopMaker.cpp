@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <map>
 
+#include "game/data/Currencies.h"
+
 namespace {
 using Products = std::vector<std::shared_ptr<Product>>;
 
@@ -26,8 +28,9 @@ const Shelf shelves[] = {
 
 std::vector<Price> PricesOf(const ItemDefinition& item) {
   std::vector<Price> prices;
-  for (auto [code, currency] : {std::pair("GC", Currency::GOLD), std::pair("GS", Currency::GEMS)})
-    if (auto price = item.VirtualCurrencyPrices.find(code); price != item.VirtualCurrencyPrices.end() && price->second > 0)
+  for (Currency currency : {Currency::GOLD, Currency::GEMS})
+    if (auto price = item.VirtualCurrencyPrices.find(NamesOf(currency).code);
+        price != item.VirtualCurrencyPrices.end() && price->second > 0)
       prices.push_back({price->second, currency});
   return prices;
 }

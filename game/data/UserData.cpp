@@ -2,6 +2,7 @@
 
 #include "engine/base/Codec.h"
 #include "game/contracts/OnlineServiceFactory.h"
+#include "game/data/Currencies.h"
 #include "game/data/MonsterRepair.h"
 #include "game/data/PlayerTeams.h"
 #include "game/records/TextCodec.h"
@@ -34,25 +35,19 @@ void UserData::SetEmailAddr(std::string address) {
   if (Ref<IOnlineService> online = OnlineServiceHelper::Present()) online->PlayerInfo().Email = m_emailAddr;
 }
 
-void UserData::SetCurrency(CurrencyType type, int& balance, int amount) {
-  balance = amount;
+void UserData::SetBalance(CurrencyType type, int amount) {
+  m_balances[size_t(type)] = amount;
   m_revision++;
   OnVirtualCurrencyChangedEvent(type, amount);
 }
-void UserData::SetGold(int amount) { SetCurrency(CurrencyType::GOLD, m_gold, amount); }
-void UserData::SetGems(int amount) { SetCurrency(CurrencyType::GEMS, m_gems, amount); }
-void UserData::SetRainbowStones(int amount) { SetCurrency(CurrencyType::RAINBOW_STONES, m_rainbowStones, amount); }
 
 int UserData::Balance(std::string_view currency) const {
-  return currency == PlayfabKeys::CURRENCY_NAME_GOLD   ? m_gold
-         : currency == PlayfabKeys::CURRENCY_NAME_GEMS ? m_gems
-                                                       : m_rainbowStones;
+  const CurrencyNames* known = FindCurrency(currency);
+  return known ? Balance(known->type) : 0;
 }
 
 void UserData::InitializeCurrencies(int gold, int gems, int rainbowStones) {
-  m_gold = gold;
-  m_gems = gems;
-  m_rainbowStones = rainbowStones;
+  m_balances = {gold, gems, rainbowStones};
   m_revision++;
 }
 
@@ -61,15 +56,11 @@ int SafeSubtract(int from, int64_t amount) {
 }
 
 void UserData::Charge(std::string_view currency, int64_t amount) {
-  int left = SafeSubtract(Balance(currency), amount);
-  if (currency == PlayfabKeys::CURRENCY_NAME_GOLD) SetGold(left);
-  if (currency == PlayfabKeys::CURRENCY_NAME_GEMS) SetGems(left);
-  if (currency == PlayfabKeys::CURRENCY_NAME_RAINBOW_STONES) SetRainbowStones(left);
+  if (const CurrencyNames* known = FindCurrency(currency)) SetBalance(known->type, SafeSubtract(Balance(known->type), amount));
 }
 
 void UserData::ChargePrice(const TotalPrice& totalPrice) {
-  for (auto& [currency, amount] : totalPrice)
-    Charge(currency == Currency::GOLD ? PlayfabKeys::CURRENCY_NAME_GOLD : PlayfabKeys::CURRENCY_NAME_GEMS, amount);
+  for (auto& [currency, amount] : totalPrice) Charge(NamesOf(currency).code, amount);
 }
 
 namespace {

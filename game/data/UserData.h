@@ -1,4 +1,5 @@
 #pragma once
+#include <array>
 #include <map>
 #include <memory>
 #include <optional>
@@ -103,14 +104,16 @@ class UserData : public Owner, public ICharacterOwner, public PlayerState {
   /// The next start logs in again.
   void ClearSessionToken() { SessionToken.clear(); }
 
-  int Gold() const { return m_gold; }
-  int Gems() const { return m_gems; }
-  int RainbowStones() const { return m_rainbowStones; }
-  /// By the catalog's codes: "GC", "GS" or "RS".
+  int Gold() const { return Balance(CurrencyType::GOLD); }
+  int Gems() const { return Balance(CurrencyType::GEMS); }
+  int RainbowStones() const { return Balance(CurrencyType::RAINBOW_STONES); }
+  int Balance(CurrencyType type) const { return m_balances[size_t(type)]; }
+  /// By its code, see Currencies.h. 0 for any other.
   int Balance(std::string_view currency) const;
-  void SetGold(int amount);
-  void SetGems(int amount);
-  void SetRainbowStones(int amount);
+  void SetGold(int amount) { SetBalance(CurrencyType::GOLD, amount); }
+  void SetGems(int amount) { SetBalance(CurrencyType::GEMS, amount); }
+  void SetRainbowStones(int amount) { SetBalance(CurrencyType::RAINBOW_STONES, amount); }
+  void SetBalance(CurrencyType type, int amount);
   /// Without events, so that loading plays no effects.
   void InitializeCurrencies(int gold, int gems, int rainbowStones);
   /// Takes what something costs, by the same codes. A balance may go below 0. Nobody else subtracts.
@@ -157,10 +160,9 @@ class UserData : public Owner, public ICharacterOwner, public PlayerState {
   std::string GetPoolConfigHash() const;
 
  private:
-  void SetCurrency(CurrencyType type, int& balance, int amount);
   std::string m_displayName;
   std::string m_emailAddr;
-  int m_gold = 0, m_gems = 0, m_rainbowStones = 0;
+  std::array<int, 3> m_balances{};  // by CurrencyType
   int m_revision = 0;
 };
 

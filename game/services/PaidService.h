@@ -4,7 +4,7 @@
 /// The one way to pay. Whatever sells something derives from this, and says what to ask and what a good answer brings:
 ///
 ///   Task<OnlineAnswer<Json>> paying = Pay(m_onlineService->ExecuteScript("SellHat", Claimed(hat)), [this](const Json& answer) {
-///     m_userData->Charge("GC", price);
+///     m_userData->Charge(PlayfabKeys::CURRENCY_NAME_GOLD, price);
 ///     …
 ///   });
 class PaidService : public Owner {

@@ -1,6 +1,7 @@
 #include "localworld/backend/LocalTitle.h"
 
 #include "game/base/DataKeys.h"
+#include "game/records/player/PlayfabKeys.h"
 #include "game/records/tables/TableFiles.h"
 #include "localworld/backend/LocalPlayers.h"
 
@@ -43,7 +44,9 @@ ItemDefinition ItemOf(std::string itemClass, const std::string& number, std::str
 }
 
 template <class Def> ItemDefinition Priced(ItemDefinition item, const Def& def) {
-  item.VirtualCurrencyPrices = {{"GC", def.goldPrice}, {"GS", def.gemsPrice}, {"RM", def.realMoneyPrice}};
+  item.VirtualCurrencyPrices = {{PlayfabKeys::CURRENCY_NAME_GOLD, def.goldPrice},
+                                {PlayfabKeys::CURRENCY_NAME_GEMS, def.gemsPrice},
+                                {PlayfabKeys::CURRENCY_NAME_REAL_MONEY, def.realMoneyPrice}};
   return item;
 }
 }  // namespace
@@ -82,8 +85,9 @@ void LocalTitle::AddDefinedItems() {
     catalog.push_back(Priced(ItemOf("Chest", std::to_string(chest.id), chest.chestName), chest));
   for (const BundleDef& bundle : tables->BundleDefs) {
     ItemDefinition item = Priced(ItemOf("Bundle", std::to_string(bundle.id), bundle.bundleName), bundle);
-    item.Bundle.emplace().BundledVirtualCurrencies = {
-        {"GC", bundle.goldReward}, {"GS", bundle.gemsReward}, {"RS", bundle.stonesReward}};
+    item.Bundle.emplace().BundledVirtualCurrencies = {{PlayfabKeys::CURRENCY_NAME_GOLD, bundle.goldReward},
+                                                      {PlayfabKeys::CURRENCY_NAME_GEMS, bundle.gemsReward},
+                                                      {PlayfabKeys::CURRENCY_NAME_RAINBOW_STONES, bundle.stonesReward}};
     catalog.push_back(std::move(item));
   }
 }

@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "game/data/Currencies.h"
 #include "game/records/player/PlayfabKeys.h"
 #include "game/records/shop/PlayerActions.h"
 #include "game/records/shop/TrainerOrders.h"
@@ -45,9 +46,7 @@ Sale Understand(const FunctionCall& call, const PurchaseOrderRequest& order, con
 }
 
 void Pay(LocalPlayer& player, const std::map<Currency, int64_t>& cost) {
-  auto balance = [&](Currency currency) -> int& {
-    return player.currencies[currency == Currency::GOLD ? PlayfabKeys::CURRENCY_NAME_GOLD : PlayfabKeys::CURRENCY_NAME_GEMS];
-  };
+  auto balance = [&](Currency currency) -> int& { return player.currencies[NamesOf(currency).code]; };
   for (auto& [currency, amount] : cost)
     if (balance(currency) < amount) throw Refusal{ShopErrorCode::NotEnoughCurrency, std::string(NameOf(currency))};
   for (auto& [currency, amount] : cost) balance(currency) -= int(amount);

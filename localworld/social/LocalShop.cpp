@@ -117,7 +117,7 @@ bool MayHave(const LocalPlayer& player, const ForSale& sale) {
 
 /// False, and nothing changed, when the player can't.
 bool Pay(const LocalBackend& backend, LocalPlayer& player, const ForSale& sale, PurchaseResultData& result) {
-  if (sale.currency != "RM") {
+  if (sale.currency != PlayfabKeys::CURRENCY_NAME_REAL_MONEY) {
     if (player.currencies[sale.currency] < sale.price) return false;
     player.currencies[sale.currency] -= sale.price;
     result.currencySpent[sale.currency] = sale.price;
@@ -126,7 +126,7 @@ bool Pay(const LocalBackend& backend, LocalPlayer& player, const ForSale& sale, 
   auto paysIt = [&](const ItemInstanceData& owned) {
     auto ticket = std::ranges::find(backend.title.catalog, owned.ItemId, &ItemDefinition::ItemId);
     return owned.ItemClass == "Ticket" && ticket != backend.title.catalog.end() &&
-           int(ticket->VirtualCurrencyPrices.at("RM")) == sale.price;
+           int(ticket->VirtualCurrencyPrices.at(PlayfabKeys::CURRENCY_NAME_REAL_MONEY)) == sale.price;
   };
   auto ticket = std::ranges::find_if(player.inventory, paysIt);
   if (ticket == player.inventory.end()) return false;

@@ -1,6 +1,7 @@
 #include "localworld/trainers/LocalTrainers.h"
 
 #include "game/base/DataKeys.h"
+#include "game/data/Currencies.h"
 #include "game/data/TrainerShopMaker.h"
 #include "game/records/player/PlayfabKeys.h"
 #include "game/records/player/Serializers.h"
@@ -65,9 +66,8 @@ std::shared_ptr<PlayerAction> NewLook(const Skin& skin) {
 
 std::shared_ptr<PlayerAction> BalancesOf(const LocalPlayer& player) {
   auto action = std::make_shared<VirtualCurrencyChanged>();
-  for (auto [code, currency] :
-       {std::pair(PlayfabKeys::CURRENCY_NAME_GOLD, Currency::GOLD), std::pair(PlayfabKeys::CURRENCY_NAME_GEMS, Currency::GEMS)})
-    if (auto balance = player.currencies.find(code); balance != player.currencies.end())
+  for (Currency currency : {Currency::GOLD, Currency::GEMS})
+    if (auto balance = player.currencies.find(NamesOf(currency).code); balance != player.currencies.end())
       action->Currencies[currency] = balance->second;
   return action;
 }

@@ -23,6 +23,7 @@ struct PlayfabKeys {
   static constexpr const char* CURRENCY_NAME_GOLD = "GC";
   static constexpr const char* CURRENCY_NAME_GEMS = "GS";
   static constexpr const char* CURRENCY_NAME_RAINBOW_STONES = "RS";
+  static constexpr const char* CURRENCY_NAME_REAL_MONEY = "RM";  // in hundredths
   static constexpr const char* REMOTE_CONFIG = "Config";
   static constexpr const char* AD_CHEST_PERIODIC_QUEUE_DATA = "AdChestPeriodicQueueData";
   static constexpr const char* AD_CHEST_PERIODIC_QUEUE_CONFIGURATION = "AdChestPeriodicQueueConfiguration";

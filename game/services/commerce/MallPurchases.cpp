@@ -3,6 +3,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
+#include "game/data/Currencies.h"
 #include "game/data/GameDataLookups.h"
 #include "game/data/PlayerInventory.h"
 #include "game/data/ShopElements.h"
@@ -49,16 +50,12 @@ void MonsterMallService::AddGranted(const ItemInstanceData& granted, Vec3 place)
 }
 
 void MonsterMallService::AddCurrencies(const ItemDefinition& bundle, Vec3 place) {
-  using Type = PlayerDataChangedEvent::DataType;
-  auto take = [&](const char* code, Type type, void (UserData::*set)(int)) {
-    int amount = int(bundle.GetBundledCurrency(code)), present = m_userData->Balance(code);
-    if (amount == 0) return;
-    m_rewardEventQueue->PushEvent({.type = type, .prevValue = present, .changedAmount = amount, .position = place});
-    (*m_userData.*set)(present + amount);
-  };
-  take("GC", Type::GOLD, &UserData::SetGold);
-  take("GS", Type::GEMS, &UserData::SetGems);
-  take("RS", Type::RAINBOW_STONES, &UserData::SetRainbowStones);
+  for (const CurrencyNames& currency : currencies) {
+    int amount = int(bundle.GetBundledCurrency(currency.code)), present = m_userData->Balance(currency.type);
+    if (amount == 0) continue;
+    m_rewardEventQueue->PushEvent({.type = currency.reward, .prevValue = present, .changedAmount = amount, .position = place});
+    m_userData->SetBalance(currency.type, present + amount);
+  }
 }
 
 void MonsterMallService::RemoveRevoked(const ItemInstanceData& revoked) {

@@ -13,6 +13,7 @@
 #include "engine/device/Prefs.h"
 #include "game/data/GameDataManager.h"
 #include "game/data/LocalizationManager.h"
+#include "game/records/player/PlayfabKeys.h"
 
 namespace {
 constexpr const char* paidKey = "DeviceStorePaid";
@@ -42,7 +43,7 @@ Task<> FakePhoneStore::Start() {
 std::optional<StoreProduct> FakePhoneStore::Product(std::string_view id) const {
   if (m_isInitialized)
     for (const ItemDefinition& item : GameDataManager::Instance().LegacyCatalog)
-      if (auto price = item.VirtualCurrencyPrices.find("RM");
+      if (auto price = item.VirtualCurrencyPrices.find(PlayfabKeys::CURRENCY_NAME_REAL_MONEY);
           price != item.VirtualCurrencyPrices.end() && price->second > 0 && Iequals(item.ItemId, id))
         return StoreProduct{std::string(id), FormatText("{0},{1:00} €", price->second / 100, price->second % 100), "EUR",
                             int64_t(price->second)};

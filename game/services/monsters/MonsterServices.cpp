@@ -104,7 +104,7 @@ Task<BuyShopItemResponse> PurchaseSkinService::PurchaseSkin(ItemDefinition item)
   const char* currency =
       price(PlayfabKeys::CURRENCY_NAME_GEMS) ? PlayfabKeys::CURRENCY_NAME_GEMS : PlayfabKeys::CURRENCY_NAME_GOLD;
   uint32_t amount = price(currency);
-  if (!amount && price("RM")) {
+  if (!amount && price(PlayfabKeys::CURRENCY_NAME_REAL_MONEY)) {
     LogError("[MainMenuManager - PurchaseSkin] - RM skin purchases not supported");
     co_return BuyShopItemResponse();
   }

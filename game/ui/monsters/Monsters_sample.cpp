@@ -9,6 +9,7 @@
 #include "game/data/MonsterRepair.h"
 #include "game/data/PlayerInventory.h"
 #include "game/data/PlayerTeams.h"
+#include "game/records/player/PlayfabKeys.h"
 #include "game/ui/common/GameData_sample.h"
 #include "game/ui/monsters/SkinPurchaseController.h"
 
@@ -29,7 +30,7 @@ class SampleMonsterServices : public Owner,
   Task<bool> LevelUpMonster(std::shared_ptr<MonsterData> monster) override {
     co_await Seconds(0.6f);
     if (Refuses()) co_return {};
-    m_userData->Charge("GC", MonsterGrowth(*monster).gold);
+    m_userData->Charge(PlayfabKeys::CURRENCY_NAME_GOLD, MonsterGrowth(*monster).gold);
     monster->level++;
     ValidateSkills(*monster, true);
     AutoAssignAttributePoints(*monster);
@@ -40,7 +41,7 @@ class SampleMonsterServices : public Owner,
     co_await Seconds(0.6f);
     const MonsterEvolutionDef* evolution = MonsterGrowth(*monster).evolution;
     if (Refuses() || !evolution) co_return {};
-    m_userData->Charge("GC", evolution->gold);
+    m_userData->Charge(PlayfabKeys::CURRENCY_NAME_GOLD, evolution->gold);
     BecomeRace(*m_userData, *monster, evolution->evoMonsterRaceID);
     m_userData->OnUpdatePlayerData();
     co_return true;
@@ -56,7 +57,7 @@ class SampleMonsterServices : public Owner,
                                                             const FamilySkinDef& skin) override {
     co_await Seconds(0.6f);
     if (Refuses()) co_return {};
-    m_userData->Charge("RS", skin.ColorReRollPrice);
+    m_userData->Charge(PlayfabKeys::CURRENCY_NAME_RAINBOW_STONES, skin.ColorReRollPrice);
     const std::vector<Chroma_v2>& palettes = skin.SkinDefs.find(monster->monsterRaceID.text())->second.Chromas_v2;
     GeneratedChromaOption option;
     option.chromaIndex = Random().Whole(palettes.size() > 1 ? 1 : 0, int(palettes.size()) - 1);
@@ -71,7 +72,7 @@ class SampleMonsterServices : public Owner,
     answer.success = !Refuses();
     answer.grantedItem.ItemId = item.ItemId;
     if (!answer.success) co_return answer;
-    m_userData->Charge("GS", item.VirtualCurrencyPrices["GS"]);
+    m_userData->Charge(PlayfabKeys::CURRENCY_NAME_GEMS, item.VirtualCurrencyPrices[PlayfabKeys::CURRENCY_NAME_GEMS]);
     AddSkin(*m_userData, answer.grantedItem);
     m_userData->OnUpdatePlayerData();
     co_return answer;
@@ -94,7 +95,7 @@ void NeedSkinsForSale() {
     ItemDefinition& item = catalog.emplace_back();
     item.ItemId = "MonsterSkin_" + skin->Id;
     item.ItemClass = "MonsterSkin";
-    if (skin->GemsPrice > 0) item.VirtualCurrencyPrices = {{"GS", skin->GemsPrice}};
+    if (skin->GemsPrice > 0) item.VirtualCurrencyPrices = {{PlayfabKeys::CURRENCY_NAME_GEMS, skin->GemsPrice}};
   }
 }
 

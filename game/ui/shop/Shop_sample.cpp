@@ -12,6 +12,7 @@
 #include "game/contracts/ScreenModels.h"
 #include "game/data/GameDataLookups.h"
 #include "game/data/LocalizationManager.h"
+#include "game/records/player/PlayfabKeys.h"
 #include "game/records/shop/ShopFile.h"
 #include "game/ui/common/GameData_sample.h"
 #include "game/ui/shop/MonsterMallScreenController.h"
@@ -33,14 +34,17 @@ void NeedGoods() {
   if (std::ranges::count(data.LegacyCatalog, "Bundle", &ItemDefinition::ItemClass)) return;
   for (const BundleDef& bundle : Tables().BundleDefs) {
     ItemDefinition item = ItemOf("Bundle", "Bundle_" + std::to_string(bundle.id), bundle.bundleName);
-    item.VirtualCurrencyPrices = {{"GC", bundle.goldPrice}, {"GS", bundle.gemsPrice}, {"RM", bundle.realMoneyPrice}};
-    item.Bundle.emplace().BundledVirtualCurrencies = {
-        {"GC", bundle.goldReward}, {"GS", bundle.gemsReward}, {"RS", bundle.stonesReward}};
+    item.VirtualCurrencyPrices = {{PlayfabKeys::CURRENCY_NAME_GOLD, bundle.goldPrice},
+                                  {PlayfabKeys::CURRENCY_NAME_GEMS, bundle.gemsPrice},
+                                  {PlayfabKeys::CURRENCY_NAME_REAL_MONEY, bundle.realMoneyPrice}};
+    item.Bundle.emplace().BundledVirtualCurrencies = {{PlayfabKeys::CURRENCY_NAME_GOLD, bundle.goldReward},
+                                                      {PlayfabKeys::CURRENCY_NAME_GEMS, bundle.gemsReward},
+                                                      {PlayfabKeys::CURRENCY_NAME_RAINBOW_STONES, bundle.stonesReward}};
     data.LegacyCatalog.push_back(std::move(item));
   }
   for (uint32_t price : {499, 999}) {
     data.LegacyCatalog.push_back(ItemOf("Ticket", "Ticket_" + std::to_string(price), ""));
-    data.LegacyCatalog.back().VirtualCurrencyPrices = {{"RM", price}};
+    data.LegacyCatalog.back().VirtualCurrencyPrices = {{PlayfabKeys::CURRENCY_NAME_REAL_MONEY, price}};
   }
 }
 
@@ -52,7 +56,7 @@ struct SampleStore : Owner, IPhoneStore {
   std::optional<StoreProduct> Product(std::string_view id) const override {
     const ItemDefinition* item = InCatalog(id);
     if (!item) return {};
-    uint32_t price = item->VirtualCurrencyPrices.at("RM");
+    uint32_t price = item->VirtualCurrencyPrices.at(PlayfabKeys::CURRENCY_NAME_REAL_MONEY);
     return StoreProduct{std::string(id), FormatText("{0},{1:00} €", price / 100, price % 100), "EUR", price};
   }
   void Buy(std::string productId, std::string) override { Ask(std::move(productId)).Forget(); }
@@ -152,12 +156,12 @@ void SampleConfirmation(SampleData& data) {
   MallQuestion& model = data.Get<ShopConfirmationModel>().question;
   model.request = {{"Fixed_ItemID", "Chest_31"}};
   model.name = GetLocalizedValue("Chest_Shop_1");
-  model.currency = "GS";
+  model.currency = PlayfabKeys::CURRENCY_NAME_GEMS;
   model.price = 160;
   auto chest = std::make_shared<SmallItem>();
   chest->ItemId = "Chest_31";
   chest->ItemType = "BOX_FIXED";
-  chest->Currency = "GS";
+  chest->Currency = PlayfabKeys::CURRENCY_NAME_GEMS;
   chest->Price = 160;
   model.items = {chest};
 }

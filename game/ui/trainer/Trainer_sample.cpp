@@ -6,6 +6,7 @@
 #include "game/contracts/ITrainerServices.h"
 #include "game/data/GameDataManager.h"
 #include "game/data/TrainerShopMaker.h"
+#include "game/records/player/PlayfabKeys.h"
 #include "game/ui/common/GameData_sample.h"
 #include "game/ui/trainer/dressing/WornLook.h"
 #include "game/ui/trainer/shop/TrainerShop.h"
@@ -52,7 +53,7 @@ struct SampleTrainerServices : Owner, IShopService, IBodyLabService, ICharacterD
     skin.eyesId = change.EyesId;
     skin.eyesColorIndex = change.EyesColorIndex;
     skin.mouthId = change.MouthId;
-    if (player->TotalBodyChanges++ > 0) player->Charge("GS", 500);
+    if (player->TotalBodyChanges++ > 0) player->Charge(PlayfabKeys::CURRENCY_NAME_GEMS, 500);
     player->OnUserdDataChangedEvent();
   }
   Task<> SaveTrainerInitialConfig(CharacterConfig, std::string) override { return Answer(); }

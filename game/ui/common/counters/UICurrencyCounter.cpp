@@ -1,5 +1,6 @@
 #include "game/ui/common/counters/UICurrencyCounter.h"
 
+#include "game/data/Currencies.h"
 #include "game/data/MainMenuManager.h"
 
 std::string UICurrencyCounter::Format(int amount) {
@@ -16,23 +17,7 @@ void UICurrencyCounter::OnCreate() {
   if (MainMenuManager::DataRetrieved) Show();
 }
 
-PlayerDataChangedEvent::DataType UICurrencyCounter::RewardType() const {
-  using enum PlayerDataChangedEvent::DataType;
-  switch (m_currency) {
-    case Currency::GEMS: return GEMS;
-    case Currency::RAINBOW_STONES: return RAINBOW_STONES;
-    default: return GOLD;
-  }
-}
-
-int UICurrencyCounter::Balance() const {
-  switch (m_currency) {
-    case Currency::GOLD: return m_userData->Gold();
-    case Currency::GEMS: return m_userData->Gems();
-    case Currency::RAINBOW_STONES: return m_userData->RainbowStones();
-  }
-  return 0;
-}
+PlayerDataChangedEvent::DataType UICurrencyCounter::RewardType() const { return NamesOf(m_currency).reward; }
 
 void UICurrencyCounter::Hold(int amount) {
   m_onItsWay += amount;
@@ -41,5 +26,5 @@ void UICurrencyCounter::Hold(int amount) {
 
 void UICurrencyCounter::Show() {
   int yetToFly = m_rewards ? m_rewards->Pending(RewardType()) : 0;
-  m_text->SetText(Format(Balance() - m_onItsWay - yetToFly));
+  m_text->SetText(Format(m_userData->Balance(m_currency) - m_onItsWay - yetToFly));
 }

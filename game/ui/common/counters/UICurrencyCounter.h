@@ -9,7 +9,6 @@
 /// the true balance, whatever arrives or is spent at the same time.
 class UICurrencyCounter : public Component {
  public:
-  using Currency = UserData::CurrencyType;
   /// "1 234": one blank before the last three digits, for smaller amounts too.
   static std::string Format(int amount);
 
@@ -25,8 +24,7 @@ class UICurrencyCounter : public Component {
 
  private:
   void Show();
-  int Balance() const;
-  Currency m_currency = Currency::GOLD;
+  UserData::CurrencyType m_currency = UserData::CurrencyType::GOLD;
   Ref<Label> m_text;
   int m_onItsWay = 0;
   Ref<UserData> m_userData;

@@ -1,11 +1,12 @@
 #include "game/contracts/ScreenModels.h"
 #include "game/data/UserData.h"
+#include "game/records/player/PlayfabKeys.h"
 #include "game/ui/framework/registry/ScreenRegistry.h"
 
 namespace {
 void SampleTooExpensive(SampleData& data) {
   if (!data.Has<UserData>()) data.Add<UserData>().tutorialStep = TutorialStep::DONE;
-  data.Get<UITooExpensivePopupModel>().Currency = "GS";
+  data.Get<UITooExpensivePopupModel>().Currency = PlayfabKeys::CURRENCY_NAME_GEMS;
   data.Get<UITooExpensivePopupModel>().Price = 900;
 }
 

@@ -6,7 +6,7 @@
 /// What the player has, what something costs, and what will be left or is missing, on a shared/PriceSum.
 class UIPriceSum : public Component {
  public:
-  /// `currency` by the catalog's codes. Nothing shows for what is free.
+  /// `currency` by its code. Nothing shows for what is free.
   void Show(std::string_view currency, int price);
 
  private:

@@ -8,7 +8,7 @@
 /// Whoever is tapped asks CanPay() first.
 class UIPriceTag : public Component {
  public:
-  /// `currency` by the catalog's codes: "GC" is gold, "GS" gems, "RS" rainbow stones. 0 is free.
+  /// `currency` by its code, see Currencies.h. 0 is free.
   void Show(std::string_view currency, int price, int before = 0);
   /// A price in real money, or why there is none.
   void Say(std::string text, std::string_view colour = "green");

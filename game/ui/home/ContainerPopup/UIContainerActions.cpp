@@ -3,6 +3,7 @@
 #include "engine/ui/controls/Button.h"
 #include "game/base/DataUtils.h"
 #include "game/data/LocalizationManager.h"
+#include "game/records/player/PlayfabKeys.h"
 
 void UIContainerActions::Begin(const std::string& name, Asset<Sprite> picture) {
   m_containerNameText->SetText(GetLocalizedValue(name));
@@ -20,7 +21,7 @@ void UIContainerActions::Show(ContainerState state, bool isOtherUnlocking, TimeS
   if (isLocked) m_timerInButtonToUnlock->SetText(FormatRushTime(left));
   if (state != ContainerState::Unlocking) return;
   m_timerToUnlock->SetText(FormatRushTime(left));
-  if (std::exchange(m_price, price) != price) m_accelerationPrice->Show("GS", price);
+  if (std::exchange(m_price, price) != price) m_accelerationPrice->Show(PlayfabKeys::CURRENCY_NAME_GEMS, price);
 }
 
 void UIContainerActions::Choose(Signal<>& choice) {

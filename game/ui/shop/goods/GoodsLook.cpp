@@ -5,6 +5,7 @@
 #include "engine/assets/AssetStore.h"
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
+#include "game/data/Currencies.h"
 #include "game/data/GameDataLookups.h"
 #include "game/data/LocalizationManager.h"
 
@@ -13,11 +14,12 @@ std::string After(std::string_view prefix, const std::string& itemId) {
   return Icontains(itemId, prefix) ? itemId.substr(prefix.size()) : itemId;
 }
 
-/// "1 200" for a bundle of one currency.
+/// "1 200" for a bundle of one currency; the rarest one of several.
 std::string AmountIn(const ItemDefinition& item) {
-  for (const char* currency : {"RS", "GS", "GC"})
-    if (uint32_t amount = item.GetBundledCurrency(currency)) return FormatNumber(amount, "#,0", ' ');
-  return {};
+  std::string text;
+  for (const CurrencyNames& currency : currencies)
+    if (uint32_t amount = item.GetBundledCurrency(currency.code)) text = FormatNumber(amount, "#,0", ' ');
+  return text;
 }
 
 GoodsLook LookOfSkin(const std::string& id, const UserData& player) {

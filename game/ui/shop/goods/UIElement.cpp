@@ -14,6 +14,7 @@
 #include "game/data/GameDataLookups.h"
 #include "game/data/LocalizationManager.h"
 #include "game/data/ShopElements.h"
+#include "game/records/player/PlayfabKeys.h"
 #include "game/ui/shop/MonsterMallScreen/UIContainer.h"
 #include "game/ui/shop/MonsterMallScreen/UIShopScreen_new.h"
 
@@ -87,9 +88,9 @@ void UIElement::Tell(std::string name, std::vector<ShopPurchaseEventArgs::Produc
   bought.ShopId = "MonsterMall";
   bought.ProductId = name.empty() && !products.empty() ? products[0].ProductId : std::move(name);
   bought.Products = std::move(products);
-  if (currency == "GC") bought.GoldPrice = uint32_t(std::nearbyint(cost));
-  if (currency == "GS") bought.GemsPrice = uint32_t(std::nearbyint(cost));
-  if (currency == "RM" && m_inStore) {
+  if (currency == PlayfabKeys::CURRENCY_NAME_GOLD) bought.GoldPrice = uint32_t(std::nearbyint(cost));
+  if (currency == PlayfabKeys::CURRENCY_NAME_GEMS) bought.GemsPrice = uint32_t(std::nearbyint(cost));
+  if (currency == PlayfabKeys::CURRENCY_NAME_REAL_MONEY && m_inStore) {
     bought.RmPrice = double(m_inStore->price) / 100;
     bought.RmPriceIsoCurrencyCode = m_inStore->isoCurrency;
   }

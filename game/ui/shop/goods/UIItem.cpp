@@ -27,7 +27,7 @@ void UIItem::Initialize(std::shared_ptr<ShopItem> entry) {
   VanishAt(EndOfSale(*m_entry)).Forget();
   ShowTime();
   ShowMarks();
-  itemImage->object->Get<Animator>()->SetEnabled(m_entry->Price == 0 && m_entry->Currency != "RM" && !m_entry->Bought);
+  itemImage->object->Get<Animator>()->SetEnabled(m_entry->Price == 0 && !IsInStore() && !m_entry->Bought);
   Refresh();
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/objects/TemplateData.h"
+#include "game/records/player/PlayfabKeys.h"
 #include "game/ui/framework/widgets/UIAnimatedProgressBar.h"
 #include "game/ui/shop/goods/GoodsLook.h"
 #include "game/ui/shop/goods/UIElement.h"
@@ -20,7 +21,7 @@ class UIItem : public UIElement {
   void OnBought() override;
 
  private:
-  bool IsInStore() const { return m_entry->Currency == "RM"; }
+  bool IsInStore() const { return m_entry->Currency == PlayfabKeys::CURRENCY_NAME_REAL_MONEY; }
   /// Can be bought again and again.
   bool IsFixed() const { return m_entry->ItemType.find("_FIXED") != std::string::npos; }
   void ShowMarks();

@@ -9,6 +9,7 @@
 #include "game/data/LocalizationManager.h"
 #include "game/data/MonsterHeads.h"
 #include "game/data/ShopElements.h"
+#include "game/records/player/PlayfabKeys.h"
 #include "game/ui/framework/screens/ScreenNavigation.h"
 
 void UIOfferItem::Initialize(const OfferItem& part) {
@@ -37,7 +38,7 @@ void UIOffer::Initialize(std::shared_ptr<Offer> offer) {
 
 void UIOffer::ShowPrice() {
   int amount = int(m_offer->Price);
-  if (m_offer->Currency == "RM" && amount > 0) return ShowTicketPrice(amount);
+  if (m_offer->Currency == PlayfabKeys::CURRENCY_NAME_REAL_MONEY && amount > 0) return ShowTicketPrice(amount);
   price->Show(m_offer->Currency, amount, int(m_offer->StandardPrice));
 }
 
@@ -74,12 +75,13 @@ void UIOffer::AddItems() {
 
 UIOffer::State UIOffer::Judge() const {
   if (!m_offer || m_offer->Bought) return State::Claimed;
-  return m_offer->Currency == "RM" ? JudgeStore(true, int(m_offer->Price)) : State::ForSale;
+  return m_offer->Currency == PlayfabKeys::CURRENCY_NAME_REAL_MONEY ? JudgeStore(true, int(m_offer->Price)) : State::ForSale;
 }
 
 void UIOffer::Buy() {
   IMonsterMallService::CustomData request{{"UID", m_offer->UID}};
-  if (m_offer->Currency == "RM") return Pay(m_mall->BuyRealMoneyItemAsync(request, int(m_offer->Price), object)).Forget();
+  if (m_offer->Currency == PlayfabKeys::CURRENCY_NAME_REAL_MONEY)
+    return Pay(m_mall->BuyRealMoneyItemAsync(request, int(m_offer->Price), object)).Forget();
   m_confirmation->question.request = request;
   m_confirmation->question.name = nameLabel->text();
   m_confirmation->question.currency = m_offer->Currency;

@@ -2,6 +2,7 @@
 
 #include "game/base/AudioManager.h"
 #include "game/data/LocalizationManager.h"
+#include "game/records/player/PlayfabKeys.h"
 #include "game/ui/framework/layer/Toasts.h"
 
 Task<> UIBodyLabScreen::OnOpen() {
@@ -20,7 +21,7 @@ void UIBodyLabScreen::SetUpApplyButton(bool isBusy) {
   m_applyButton_Text->SetActive(!isBusy);
   m_applyButtonLoadingEffect->SetActive(isBusy);
   price->object->SetActive(!isBusy);
-  price->Show("GS", m_userData->TotalBodyChanges == 0 ? 0 : GEMS_PRICE);
+  price->Show(PlayfabKeys::CURRENCY_NAME_GEMS, m_userData->TotalBodyChanges == 0 ? 0 : GEMS_PRICE);
 }
 
 void UIBodyLabScreen::OnOkButtonClicked() {

@@ -1,5 +1,6 @@
 #include "game/ui/trainer/ShoppingCartPopup/ShoppingCartView.h"
 
+#include "game/data/Currencies.h"
 #include "game/data/LocalizationManager.h"
 #include "game/data/TrainerItems.h"
 
@@ -37,7 +38,7 @@ void ShoppingCartProductView::UpdateContent(const ShoppingCart::Entry& entry) {
   object->name = entry->Product->Id;
   itemNameText->SetText(GetLocalizedValue(entry->Product->GetLocalizableName()));
   const Price& cost = entry->GetChosenPrice();
-  price->Show(cost.Currency == Currency::GOLD ? "GC" : "GS", int(cost.Amount));
+  price->Show(NamesOf(cost.Currency).code, int(cost.Amount));
   ShowWhenLoaded(thumbnail, GetThumbnailForProduct(entry->Product)).Forget();
   toggle->Show(entry->Confirmed);
 }

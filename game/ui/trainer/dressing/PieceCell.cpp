@@ -1,5 +1,6 @@
 #include "game/ui/trainer/dressing/PieceCell.h"
 
+#include "game/data/Currencies.h"
 #include "game/data/GameIcons.h"
 #include "game/data/LocalizationManager.h"
 #include "game/ui/framework/widgets/CustomButton.h"
@@ -24,7 +25,7 @@ void PieceCell::UpdateContent(const TrainerPiece& piece) {
   if (name) name->SetText(GetLocalizedValue(piece.id));
   if (price && piece.product) {
     const Price& cost = piece.product->GetUsualPrice();
-    price->Show(cost.Currency == Currency::GOLD ? "GC" : "GS", int(cost.Amount));
+    price->Show(NamesOf(cost.Currency).code, int(cost.Amount));
   }
   ShowState();
 }

@@ -1,13 +1,14 @@
 #include "game/ui/trainer/shop/TrainerShopScreen.h"
 
 #include "game/base/AudioManager.h"
+#include "game/data/Currencies.h"
 #include "game/data/LocalizationManager.h"
 #include "game/ui/framework/layer/Toasts.h"
 
 void ShowTotal(const ShoppingCart& cart, UIPriceTag& gold, UIPriceTag& gems) {
   TotalPrice total = cart.GetTotalPrice();
-  for (auto [tag, currency, code] : {std::tuple(&gold, Currency::GOLD, "GC"), std::tuple(&gems, Currency::GEMS, "GS")}) {
-    tag->Show(code, int(total[currency]));
+  for (auto [tag, currency] : {std::pair(&gold, Currency::GOLD), std::pair(&gems, Currency::GEMS)}) {
+    tag->Show(NamesOf(currency).code, int(total[currency]));
     tag->object->SetActive(total[currency] > 0);
   }
 }
