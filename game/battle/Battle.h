@@ -116,7 +116,6 @@ class Battle : public NetObject {
   void OnUpdate(float seconds) override;
 
  private:
-  void TakeState(States state, double timeInState);
   void MoveShots(float seconds);
   // BattleContacts.cpp
   void FindContacts();
