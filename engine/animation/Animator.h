@@ -9,37 +9,38 @@
 
 class MachineRun;
 
-/// Runs a machine, or without one shows its clips as states of their own. What is asked for happens in its next step,
-/// never inside the call. An object that was switched off begins at the first state again; parameters keep their values.
+/// Plays the states of a machine. Without a machine each of its clips is a state. Play() and its like take effect in the next
+/// frame. When its object is switched off and on, it begins at the first state again, but parameters keep their values.
 class Animator : public Moving {
  public:
   struct Now {
     std::string state;
-    float share = 0;  // of its clip; 1 at the end, and above for a loop's later passes
+    float share = 0;  // how far its clip has come: 1 is the end, and 1.5 the middle of a loop's second pass
   };
-  /// Take the place of the machine's clips of the same names.
+  /// If the machine has clips with the same names, these are played instead.
   std::vector<Asset<Clip>> clips;
   float speed = 1;
 
   ~Animator() override;
 
   const Asset<Machine>& machine() const { return m_machine; }
-  /// Also from inside a hook or a call: the old machine does nothing more, and its hooks end without OnExit. The new
-  /// one starts in the next step, also if it is the same again.
+  /// The old machine stops at once, and its hooks get no OnExit. The new one starts in the next frame, even if it is the same.
+  /// Hooks may call this, too.
   void SetMachine(Asset<Machine> machine);
 
   bool HasState(std::string_view state, int layer = 0);
   void Play(std::string_view state, int layer = 0, float fromShare = 0);
-  /// Done when the state has been played to its end, when another one takes over, or when this is off. On the first layer.
+  /// Plays a state of the first layer, and waits for its end. The wait also ends when another state takes over, or when this is
+  /// switched off.
   Task<> PlayToEnd(std::string state);
-  /// Yes is 1.
+  /// Sets a parameter of the machine. For a switch 1 means on.
   void Set(std::string_view parameter, float value);
   float Get(std::string_view parameter);
 
   Now State(int layer = 0) const;
-  /// The length of the transition under way, 0 when there is none.
+  /// How many seconds the present transition takes. 0 if there is none.
   float Blending(int layer = 0) const;
-  /// To the beginning of the present state, for the next step.
+  /// Lets the present state begin again in the next frame.
   void Rewind();
   void Step(float seconds) override;
 
@@ -51,9 +52,9 @@ class Animator : public Moving {
  private:
   struct Awaited {
     Completion<> end;
-    int visit = -1;  // once it has begun
+    int visit = -1;  // which visit of the state it is; −1 before it has begun
   };
-  /// None without a machine and clips.
+  /// Null if there is neither a machine nor a clip.
   MachineRun* Run();
   void LookForEnd();
   void FinishAwaited();
@@ -61,7 +62,7 @@ class Animator : public Moving {
 
   Asset<Machine> m_machine;
   std::shared_ptr<MachineRun> m_run;
-  std::optional<Pose> m_pose;  // of the machine before, which knew what everything was before it moved
+  std::optional<Pose> m_pose;  // remembers how everything was before the first machine moved it
   std::optional<Awaited> m_awaited;
   COMPONENT(Animator, Moving, FIELDS(clips, speed) NAMED(m_machine, "machine"))
 };

@@ -12,25 +12,25 @@ struct ClipTrack {
   struct Key {
     float time;
     Vec4 value{0, 0, 0, 0};
-    Ease ease = Ease::Linear;  // on the way to this key
+    Ease ease = Ease::Linear;  // of the way to this key
   };
-  /// How the numbers of a key are meant.
+  /// What the numbers of a key mean.
   enum class Kind { Numbers, Steps, Degrees, Quaternion };
 
-  std::string object;  // by name or path, as in templates; empty: the one that plays the clip
+  std::string object;  // its name or path, as in templates; empty for the one that plays the clip
   std::string member;
-  Kind kind = Kind::Numbers;  // Steps: each value holds until the next
-  std::vector<Key> keys;      // by time, at least one
+  Kind kind = Kind::Numbers;  // with Steps each value stays until the next key
+  std::vector<Key> keys;      // at least one, the earliest first
 
   bool IsTurn() const { return kind == Kind::Degrees || kind == Kind::Quaternion; }
-  /// A turn gives its quaternion as x, y, z, w.
+  /// The value at a time. A rotation is a quaternion: x, y, z, w.
   Vec4 At(float time) const;
 };
 
 /// An operation that is called when the clip passes a time.
 struct ClipCall {
   float time;
-  std::string object;  // by name; empty: whatever offers it, from the playing object upwards
+  std::string object;  // its name; empty for the nearest one that has the operation, from the playing object upwards
   std::string operation;
   std::string argument;
 };
@@ -41,33 +41,33 @@ struct Clip {
   float length = 0;  // in seconds
   bool loop = false;
   std::vector<ClipTrack> tracks;
-  std::vector<ClipCall> calls;  // by time
+  std::vector<ClipCall> calls;  // the earliest first
 };
 
 inline Vec4 ToVec4(Quat turn) { return {turn.x, turn.y, turn.z, turn.w}; }
 inline Quat ToQuat(Vec4 value) { return {value.w, value.x, value.y, value.z}; }
 
-/// The clip of that name, or none.
+/// Finds a clip by its name. Empty if there is none.
 Asset<Clip> FindClip(const std::vector<Asset<Clip>>& clips, std::string_view name);
 
-/// Where a playing clip is. Counts passes, so that each call is made once in every one of them.
+/// Knows how far a clip has been played, and which calls are due.
 class ClipClock {
  public:
-  /// Begins anew; `share` of its length is already over.
+  /// Begins a clip, at its start or at this share of its length.
   void Start(const Clip* clip, bool loop, float share = 0);
-  /// Adds what it passes to `passed`, in order. Going backwards makes no calls.
+  /// Moves on, and adds the calls that are due to `passed`. There are none while it goes backwards.
   void Advance(float seconds, std::vector<ClipCall>& passed);
   float time() const { return m_time; }
-  /// In lengths of the clip: 1 when it is over, and above for a loop's later passes.
+  /// How far it has come: 1 is the clip's end, and 1.5 the middle of a loop's second pass.
   float share() const;
-  /// At the end of a clip that doesn't loop. What plays no clip is there at once.
+  /// Whether the clip has ended. A loop never does. Without a clip it is over at once.
   bool Over() const { return m_over; }
 
  private:
   void Collect(float until, bool inclusive, std::vector<ClipCall>& passed);
   const Clip* m_clip = nullptr;
   float m_time = 0;
-  float m_due = 0;  // calls before this time have been made in this pass
+  float m_due = 0;  // in this pass, all calls before this time have been made
   int m_passes = 0;
   bool m_loop = false;
   bool m_over = false;

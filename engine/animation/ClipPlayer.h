@@ -2,7 +2,7 @@
 #include "engine/animation/ClipRun.h"
 #include "engine/animation/Moving.h"
 
-/// What a clip does when it is over. Held, it stays as it is then.
+/// What happens at the end of a clip. Hold: everything stays as it is then.
 enum class AtEnd { AsTheClipSays, Loop, Hold };
 ENUM(AtEnd, AsTheClipSays, Loop, Hold)
 
@@ -12,21 +12,21 @@ class ClipPlayer : public Moving {
   std::vector<Asset<Clip>> clips;  // the first is the default
   float speed = 1;
   AtEnd atEnd = AtEnd::AsTheClipSays;
-  bool playOnEnable = false;  // the default one, from its start
+  bool playOnEnable = false;  // whether the default clip begins when this is switched on
 
-  /// From its start; without a name the default one. False when there is no such clip.
+  /// Plays a clip from its start. Without a name it is the default one. False if there is no such clip.
   bool Play(std::string name = {});
   void Stop() { m_run.Stop(); }
-  /// What was played last begins anew.
+  /// Lets the last clip begin again.
   void Rewind();
   bool Playing() const { return m_run.Playing(); }
   /// Shows a clip as it is after that share of its length, without playing it.
   void Show(std::string_view name, float share);
 
   bool Has(std::string_view name) const { return bool(FindClip(clips, name)); }
-  /// Under another name, if one is given.
+  /// Adds a clip, under its own name or another one.
   void Add(Asset<Clip> clip, std::string name = {});
-  /// Stops it if it is playing.
+  /// Removes a clip, and stops it if it is being played.
   void Remove(std::string_view name);
   void Step(float seconds) override { m_run.Step(*object, seconds * speed); }
 

@@ -8,10 +8,10 @@
 class ClipRun {
  public:
   explicit ClipRun(Reach reach = Reach::Tree) : m_reach(reach) {}
-  /// The first step shows the beginning, or what follows that share of its length.
+  /// Begins a clip, at its start or at this share of its length. The first Step() shows this place.
   void Start(Asset<Clip> clip, bool loop, float share = 0);
   void Stop() { m_playing = false; }
-  /// Moves on, shows where it is, and makes the calls that it passes.
+  /// Moves on, shows how everything is at that time, and makes the calls that are due.
   void Step(Object& player, float seconds);
   void Show(Object& player, const Clip& clip, float time);
 
@@ -25,7 +25,7 @@ class ClipRun {
   Asset<Clip> m_clip;
   ClipClock m_clock;
   std::optional<Pose> m_pose;
-  std::vector<int> m_slots;  // of its tracks
+  std::vector<int> m_slots;  // for each track its slot in the Pose
   bool m_playing = false;
   bool m_begun = false;
 };

@@ -5,19 +5,19 @@
 #include "engine/animation/Clip.h"
 #include "engine/objects/Class.h"
 
-/// A way from one state to another: taken when all its conditions hold.
+/// Leads from one state to another as soon as all its conditions are true.
 struct MachineWay {
   struct Condition {
     int parameter;
-    bool value;  // a number counts as yes when it isn't 0
+    bool value;  // what the parameter must be; every number but 0 counts as true
   };
   int target = 0;
-  float blend = 0;  // seconds
-  float at = 0;     // not before this share of the clip is over; 1 is its end
+  float blend = 0;  // seconds that the transition takes
+  float at = 0;     // it can't begin before this share of the clip has been played; 1 is the end
   std::vector<Condition> conditions;
 };
 
-/// A StateHook that a state brings along, and its members.
+/// The class and the members of a StateHook that a state has.
 struct MachineHook {
   const ClassInfo* info;
   std::vector<Setter> members;
@@ -25,20 +25,20 @@ struct MachineHook {
 
 struct MachineState {
   std::string name;
-  std::string clipName;  // an animator's own clip of that name is played instead
-  Asset<Clip> clip;      // may be none
+  std::string clipName;  // if the Animator has a clip with this name, that is played instead of `clip`
+  Asset<Clip> clip;      // may be empty
   float speed = 1;
-  int speedParameter = -1;  // multiplied with the speed
-  int timeParameter = -1;   // its value is the share of the clip that shows, instead of time
+  int speedParameter = -1;  // a parameter by which the speed is multiplied
+  int timeParameter = -1;   // a parameter that says, instead of time, which share of the clip shows
   std::vector<MachineHook> hooks;
   std::vector<MachineWay> ways;
 };
 
-/// Runs beside the others; what its clips move stands over the layers before it.
+/// States that are played at the same time as those of other layers. If two layers move the same member, the later one counts.
 struct MachineLayer {
   std::string name;
   std::vector<MachineState> states;  // the first is where it starts
-  std::vector<MachineWay> anywhere;  // from every state but their target
+  std::vector<MachineWay> anywhere;  // ways that can begin in any state but their target
 
   int Find(std::string_view state) const;
 };
@@ -48,13 +48,13 @@ struct MachineLayer {
 struct Machine {
   struct Parameter {
     std::string name;
-    float value;  // at the start
+    float value;  // the first one
   };
   std::string name;
   std::vector<Parameter> parameters;
   std::vector<MachineLayer> layers;
 
   int FindParameter(std::string_view parameter) const;
-  /// One state for each clip.
+  /// Makes a machine with a state for each clip.
   static Asset<Machine> Of(const std::vector<Asset<Clip>>& clips);
 };

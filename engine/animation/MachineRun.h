@@ -6,39 +6,40 @@
 #include "engine/animation/Pose.h"
 #include "engine/animation/StateHook.h"
 
-/// A machine at work for one animator. Hooks and calls may replace it at any time: it then does nothing more.
+/// A machine that an Animator plays. A hook or a call may give the Animator another one at any time: then this one does nothing
+/// more.
 class MachineRun : public std::enable_shared_from_this<MachineRun> {
  public:
   struct Layer {
-    int state = -1;  // none before its first step
+    int state = -1;  // −1 before the first step
     int visits = 0;
-    int asked = -1;  // for the next step
+    int asked = -1;  // the state that the next step shall enter
     ClipClock clock;
-    float blendLength = 0;  // in seconds; 0 when no transition is under way
+    float blendLength = 0;  // seconds that the present transition takes; 0 if there is none
 
    private:
     friend class MachineRun;
     Asset<Clip> clip;
-    std::vector<int> slots;  // of the clip's tracks
+    std::vector<int> slots;  // for each track of the clip its slot in the Pose
     float blendTime = 0;
-    std::vector<Vec4> from;                          // what showed when the blend began
-    std::vector<bool> moved;                         // by this layer, then
-    std::vector<std::vector<Ref<StateHook>>> hooks;  // of each state
+    std::vector<Vec4> from;                          // the values when the transition began
+    std::vector<bool> moved;                         // which of them this layer had moved until then
+    std::vector<std::vector<Ref<StateHook>>> hooks;  // the hooks of each state
     float askedFrom = 0;
-    bool entered = false;  // in this step
+    bool entered = false;  // whether this step has entered a state
   };
 
-  /// `pose` may come from an earlier machine, which knew what the members were before anything moved.
+  /// `pose` may come from the machine before, as it knows how everything was before anything moved.
   MachineRun(Animator& animator, Asset<Machine> machine, Pose pose);
 
   void Step(float seconds);
-  /// For the next step.
+  /// Lets a layer enter a state in the next step, at this share of its clip.
   void Ask(int layer, int state, float from);
   void Rewind();
-  /// Every layer begins at its first state in the next step, without leaving the present one. Also from inside a step,
-  /// which then does nothing more.
+  /// Lets each layer begin at its first state in the next step. The hooks of the present state get no OnExit. If a hook calls
+  /// this, the present step ends there.
   void Restart();
-  /// Ends its hooks. Nobody is called any more.
+  /// Stops everything, and ends the hooks without an OnExit.
   void Drop();
 
   const Machine& machine() const { return *m_machine; }
@@ -47,7 +48,7 @@ class MachineRun : public std::enable_shared_from_this<MachineRun> {
   std::vector<float> parameters;
 
  private:
-  // Each may call what drops or restarts this machine; m_goesOn then says no.
+  // Each of these may call a hook that stops or restarts this machine. Then m_goesOn is false.
   void Advance(size_t layer, float seconds);
   void MakeCalls();
   void FollowWay(size_t layer);
@@ -57,10 +58,10 @@ class MachineRun : public std::enable_shared_from_this<MachineRun> {
   void AddHooks(size_t layer);
   void BeginBlend(size_t layer, float seconds);
   bool IsOpen(const MachineWay& way, const Layer& layer) const;
-  /// Nothing moves by itself until the next change; what was moved may be moved by others now.
+  /// Whether nothing moves until somebody changes something. Then others may move the same members.
   bool IsStill() const;
   void Show();
-  /// What the first layers show together.
+  /// The values that come of the first `layers` layers.
   void Mix(size_t layers, std::vector<Vec4>& values) const;
   const MachineState& StateOf(size_t layer) const { return m_machine->layers[layer].states[size_t(m_layers[layer].state)]; }
 
@@ -69,9 +70,9 @@ class MachineRun : public std::enable_shared_from_this<MachineRun> {
   Pose m_pose;
   std::vector<Layer> m_layers;
   std::vector<Vec4> m_values;
-  std::vector<ClipCall> m_calls;  // that this step has passed
+  std::vector<ClipCall> m_calls;  // the calls that are due in this step
   bool m_stepping = false;
-  bool m_still = false;  // everything that is to be seen has been shown
+  bool m_still = false;  // nothing moves, and the last values have been set
   bool m_dropped = false;
-  bool m_goesOn = false;  // with this step
+  bool m_goesOn = false;  // false if the present step must end at once
 };

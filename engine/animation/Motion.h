@@ -3,8 +3,7 @@
 #include "engine/animation/TweenState.h"
 #include "engine/objects/UpdateList.h"
 
-/// All that moves by itself in the world, stepped in the phases for tweens and for animation. Made when something
-/// first moves, and ends with its world.
+/// Moves all tweens and clips of the world, once a frame. It is made when the first one begins, and ends with the world.
 class Motion : public Owner {
  public:
   static Motion& Get();

@@ -1,14 +1,14 @@
 #pragma once
 #include "engine/objects/Component.h"
 
-/// Base of the components that move their object's tree: Motion steps them in the animation phase while they are awake.
+/// The base of components that play clips. Motion calls Step() once a frame while they are awake.
 class Moving : public Component {
  public:
   enum class Turn { Machines, Clips, Timelines };
   virtual void Step(float seconds) = 0;
 
  protected:
-  /// Who is stepped first.
+  /// Which kinds of components are called first.
   virtual Turn turn() const = 0;
   void OnEnable() override;
   void OnDisable() override;

@@ -4,18 +4,19 @@
 #include "engine/animation/Clip.h"
 #include "engine/animation/MovedMember.h"
 
-/// The members that the clips of one object move, each with a slot and a present value.
+/// All members that the clips of one object move. Each has a number, its slot.
 class Pose {
  public:
   explicit Pose(Object& root, Reach reach = Reach::Tree) : m_root(&root), m_reach(reach) {}
 
-  /// The slot of each track. Looks again for objects that were missing; a member that its object lacks is told.
+  /// Gives the slot of each track. If an object lacks the member, this is logged. If an object is missing, it is looked for again
+  /// in the next call.
   std::vector<int> Bind(const Clip& clip);
   size_t size() const { return m_slots.size(); }
-  /// What the members were when they were first bound.
+  /// The values that all members had when Bind() first found them.
   void CopyRest(std::vector<Vec4>& values) const;
   Vec4 Mix(int slot, const Vec4& from, const Vec4& to, float share) const;
-  /// A clip alone, in the slots of its tracks.
+  /// Shows how everything is at a time of a single clip.
   void Show(const std::vector<int>& slots, const Clip& clip, float time) const {
     for (size_t i = 0; i < slots.size(); i++) Show(slots[i], clip.tracks[i].At(time));
   }

@@ -3,16 +3,16 @@
 
 class Animator;
 
-/// What a state of a machine does beside showing its clip. It becomes a component beside the Animator when its state is
-/// first entered, keeps its members between visits, and ends when the machine is taken away.
+/// What a state of a machine does besides playing its clip. When the state is entered for the first time, the hook is added to
+/// the Animator's object. It stays there until the Animator gets another machine.
 class StateHook : public Component {
  protected:
   friend class MachineRun;
-  /// After the old state's OnExit.
+  /// Called when the state begins, after the old state's OnExit.
   virtual void OnEnter(Animator&) {}
-  /// In each later frame, also while the old state is still blended out.
+  /// Called in each later frame.
   virtual void OnFrame(Animator&) {}
-  /// Not when the machine is taken away.
+  /// Called when another state begins, but not when the Animator gets another machine.
   virtual void OnExit(Animator&) {}
   COMPONENT(StateHook, Component)
 };

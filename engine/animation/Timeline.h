@@ -2,7 +2,7 @@
 #include "engine/animation/ClipRun.h"
 #include "engine/animation/Moving.h"
 
-/// Directs a scene: its clip moves and switches objects anywhere in it, and calls their operations, as Horn.Play.
+/// Plays a clip that may move all objects of the scene, and call their operations: Horn.Play.
 class Timeline : public Moving {
  public:
   float initialTime = 0;  // where Play() begins
@@ -10,10 +10,10 @@ class Timeline : public Moving {
   void Play();
   void Stop() { m_run.Stop(); }
   bool Playing() const { return m_run.Playing(); }
-  /// In seconds.
+  /// The length in seconds.
   float duration() const { return m_clip ? m_clip->length : 0; }
   float time() const { return m_run.time(); }
-  /// Shows that time at once; what the clip would have called until then is left out. Playing goes on from there.
+  /// Jumps to this time without making the calls in between.
   void SetTime(float seconds);
   void Step(float seconds) override { m_run.Step(*object, seconds); }
 

@@ -5,22 +5,22 @@
 #include "engine/animation/Tween.h"
 #include "engine/base/Threads.h"
 
-/// A tween on its way; its handles share it with the list.
+/// A tween that is running.
 struct TweenState {
   Key owner;
-  Ref<Object> object;  // that the owner is or belongs to, if any
+  Ref<Object> object;  // the owner, or the object of a component that is the owner; may be null
   float from = 0, to = 0, duration = 0;
   Tween::Step step;
   std::function<void()> each, done;
   Ease ease = Ease::Linear;
   float delay = 0;
-  float time = 0;  // in this pass
+  float time = 0;  // seconds since this run began
   int pass = 0;
-  int passes = 1;  // below 0: without end
+  int passes = 1;  // negative: without end
   bool thereAndBack = false;
   bool running = true;
   uint64_t startFrame = 0;
-  std::optional<Completion<>> finished;  // if anybody waits
+  std::optional<Completion<>> finished;  // only if anybody waits for the end
 
   bool GoesOn() const { return running && owner.Live(); }
   void Advance(float seconds);

@@ -12,14 +12,13 @@
 
 class AssetStore;
 
-/// The file behind an address, as a loader gets it.
+/// The file that a loader reads.
 struct AssetFile {
   CatalogueEntry entry;
   std::string bytes;
 };
 
-/// Given to a loader's `finish`: the assets that it asks for here belong to the new asset, and are ready before it.
-/// In a load by Now(), they are ready when the call returns.
+/// Lets a loader use other assets for the new one. They are ready before it is, and stay as long as it does.
 class AssetLoad {
  public:
   template <class T> Asset<T> Need(std::string_view address);
@@ -33,13 +32,14 @@ class AssetLoad {
   bool m_now;
 };
 
-/// Loads by address. One load serves all who ask at once; what nobody holds is released.
+/// Loads assets by their addresses. Each is loaded once, however many ask for it, and freed when nobody needs it.
 class AssetStore {
  public:
   Catalogue catalogue;
 
-  /// `decode` turns the file's bytes into something (on a worker thread, no shared state); `finish` makes the asset
-  /// of it on the main thread: it may ask for further assets and, as a task, wait for them. Both may throw.
+  /// Says how files of these kinds are loaded. `decode` runs on another thread, so it may use nothing but the file's bytes.
+  /// `finish` makes the asset of its result on the main thread, and may load other assets for it and wait for them. Both may
+  /// throw.
   template <class T, class Decoded>
   void AddLoader(std::vector<std::string> kinds, std::type_identity_t<std::function<Decoded(const AssetFile&)>> decode,
                  std::type_identity_t<std::function<Task<std::shared_ptr<T>>(Decoded, AssetFile, AssetLoad)>> finish) {
@@ -51,7 +51,7 @@ class AssetStore {
       return Forget(finish(std::move(*value), std::move(file), std::move(load)));
     };
   }
-  /// The same for a `finish` that has nothing to wait for.
+  /// The same for a `finish` that waits for nothing.
   template <class T, class Decoded>
   void AddSimpleLoader(std::vector<std::string> kinds, std::type_identity_t<std::function<Decoded(const AssetFile&)>> decode,
                        std::type_identity_t<std::function<std::shared_ptr<T>(Decoded)>> finish) {
@@ -59,21 +59,21 @@ class AssetStore {
                           [finish](Decoded decoded, AssetFile, AssetLoad) { return DoneTask(finish(std::move(decoded))); });
   }
 
-  /// The state says what became of it: invalid at once for an unknown address.
+  /// Begins to load an asset. If the address is unknown, its status is Invalid at once.
   template <class T> Asset<T> Load(std::string_view address) { return Asset<T>(Find(typeid(T), address, false)); }
   template <class T> Asset<T> Load(const AssetRef<T>& reference) { return Load<T>(reference.address); }
-  /// Built-in resources, ready when the call returns.
+  /// Loads an asset before it returns. Only for small files that belong to the program.
   template <class T> Asset<T> Now(std::string_view address) { return Asset<T>(Find(typeid(T), address, true)); }
-  /// All with an address that begins so, as the pictures of a sheet; in the catalogue's order.
+  /// Loads all assets whose addresses begin so, in the catalogue's order: for example all pictures of a sheet.
   template <class T> std::vector<Asset<T>> AllNow(std::string_view addressPrefix) {
     std::vector<Asset<T>> all;
     for (auto* entry : catalogue.Below(addressPrefix, KindsOf(typeid(T)))) all.push_back(Now<T>(entry->address));
     return all;
   }
-  /// All with a label, in the catalogue's order; one that fails is left out and logged.
+  /// Loads all assets with this label, in the catalogue's order. If one fails, it is left out, and this is logged.
   template <class T> Task<std::vector<Asset<T>>> LoadAll(std::string label) { return LoadLabelled<T>(*this, std::move(label)); }
 
-  /// Makes an asset of something that has no address, as a text in a test; what it needs is loaded at once.
+  /// Makes an asset of something that has no address, such as a text in a test. What it needs is loaded before this returns.
   template <class T, class F> Asset<T> Make(std::string name, F&& finish) {
     auto record = std::make_shared<AssetRecord>(typeid(T));
     record->address = std::move(name);
@@ -103,7 +103,7 @@ class AssetStore {
   std::shared_ptr<AssetRecord> Find(std::type_index type, std::string_view address, bool now, AssetRecord* neededBy = nullptr);
   void LoadNow(const std::shared_ptr<AssetRecord>& record, const Loader& loader, const CatalogueEntry& entry);
   static Task<> LoadLater(AssetStore& store, std::shared_ptr<AssetRecord> record, Loader loader, CatalogueEntry entry);
-  /// An invalid asset when `of` would need itself.
+  /// Invalid if `of` would need itself.
   std::shared_ptr<AssetRecord> FindNeed(const std::shared_ptr<AssetRecord>& of, std::type_index type, std::string_view address,
                                         bool now);
   static void End(AssetRecord& record);

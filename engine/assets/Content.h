@@ -1,8 +1,9 @@
 #pragma once
 #include <string>
 
-/// Makes the content known that lies beside the program or where the project keeps it, and the templates of the screens.
+/// Adds the content folder and the templates of all screens to the catalogue.
 void AddContent();
 
-/// The lists "NAME.txt" of a folder beside the program, by name: what the build made. False when there is none.
+/// Adds pictures or sounds that the build has made. The folder lies beside the program, and has lists "NAME.txt". False if it has
+/// none.
 bool AddMadeContent(const std::string& folder);

@@ -5,31 +5,31 @@
 
 #include "engine/base/Signal.h"
 
-/// Where all sound comes together; Source.h is how the game plays it. One clock counts what was mixed: it goes on while
-/// the game is paused. Main thread only.
+/// Mixes all sounds. To play one, use a Source. It has a clock of its own, which goes on while the game is paused. Only for the
+/// main thread.
 class AudioSystem : public Owner {
  public:
-  /// In seconds; for Source::PlayAt.
+  /// The clock in seconds, for Source::PlayAt().
   double Time() const;
 
-  /// As the command line says: `--sound FILE` writes what would be heard instead, `--headless` keeps quiet.
+  /// Starts as the command line says: `--sound FILE` writes all sounds into a file, and `--headless` keeps quiet.
   void StartAsAsked();
-  /// Plays through the loudspeakers from now on. Before, and on a machine without any, the clock follows the frames.
+  /// Uses the loudspeakers from now on. Before this, or if there are none, the clock moves with the frames.
   void Start();
   void Stop();
-  /// Opens the output anew; what plays goes on. Fewer samples at once answer sooner, more are safer.
+  /// Opens the output again. With a smaller buffer sounds begin sooner, and with a larger one they are less likely to stutter.
   void Restart(int bufferSize);
   int bufferSize() const { return m_bufferSize; }
   bool HasOutput() const { return m_device != 0; }
-  /// True when the sound leaves through another device now, false after Restart().
+  /// True if the sound comes out of another device now, and false after Restart().
   Signal<bool> deviceChanged;
 
-  /// Without an output: writes to a WAV file what is heard from now on.
+  /// Writes all sounds into a WAV file from now on, instead of playing them.
   void Record(const std::string& file);
 
-  /// For tests, without Start(): what is heard in the next `count` samples, left and right in turn.
+  /// For tests without Start(): gives the next `count` samples, left and right in turn.
   std::vector<float> Mix(size_t count);
-  /// Moves the clock once a frame where no output does.
+  /// Moves the clock once a frame if there is no output.
   void FollowFrame();
 
  private:

@@ -5,27 +5,27 @@
 #include <string_view>
 #include <vector>
 
-/// A branch of the mixer. Its sources are as loud as it and all groups above it allow.
+/// A group of sources whose volume can be set. The volume of the groups above it counts, too.
 struct MixerGroup {
   std::string name;
   std::string path;    // "Master/Music"
-  std::string volume;  // the name that sets its level
+  std::string volume;  // the name for SetVolume()
   float decibels = 0;
   std::shared_ptr<MixerGroup> parent;
 
-  /// What samples are multiplied with; 0 from −80 dB down.
+  /// By which factor it makes sounds louder or quieter. At −80 dB or less it is 0.
   float Gain() const;
 };
 
-/// The groups that sources play through. An asset of the kind "mixer": a group a line, indented below its parent,
-/// `Music  volume=MusicVolume`.
+/// All groups of sources. Its file has the kind "mixer" and a group in each line, `Music  volume=MusicVolume`, with more blanks
+/// than the line of its parent.
 class Mixer {
  public:
   explicit Mixer(std::string_view text);
 
-  /// All groups with this in their path, parents first.
+  /// All groups whose path contains this, parents first.
   std::vector<std::shared_ptr<MixerGroup>> Groups(std::string_view partOfPath) const;
-  /// In dB; none for an unknown name.
+  /// The volume in dB. Nothing for an unknown name.
   std::optional<float> Volume(std::string_view name) const;
   /// False for an unknown name.
   bool SetVolume(std::string_view name, float decibels);

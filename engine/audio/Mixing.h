@@ -8,34 +8,32 @@
 
 #include "engine/audio/SoundStream.h"
 
-/// The library that mixes, on a device without loudspeakers: whoever wants to hear something asks for the next samples.
-/// That makes starts exact to the sample, lets tests hear all, and keeps sounds going when the output changes.
-/// From any thread.
+/// Runs the mixing library without loudspeakers, and gives its samples to whoever asks. So sounds begin at exactly the right
+/// sample, tests can listen, and sounds go on when the output changes. All threads may use it.
 class Mixing {
  public:
   static constexpr int frequency = 48000;
   static Mixing& Get();
 
-  /// Left and right in turn; `count` samples each.
+  /// Gives the next `count` samples, left and right in turn.
   void Next(float* out, size_t count);
-  /// Samples mixed so far.
+  /// How many samples have been mixed.
   uint64_t clock() const { return m_clock; }
 
-  /// Starts a source of the library at that time on the clock, or now if it has passed.
+  /// Starts a source of the library at this time of the clock, or at once if that has passed.
   void StartAt(uint32_t source, uint64_t time);
-  /// Stops a source and gives it back to the library. What is heard just then fades first, as a cut would click; its sound is
-  /// held until it has.
+  /// Lets a source fade, as a sudden end would click, and gives it back to the library. The sound stays in memory until then.
   void End(uint32_t source, std::shared_ptr<const void> sound);
-  /// Gives a source its long sound, which is decoded as it plays, from that sample on. Until its end.
+  /// Lets a source play a long sound, beginning at this sample. The sound is decoded while it is played.
   void Stream(uint32_t source, std::shared_ptr<const std::string> file, bool loop, size_t from);
   void SetLoop(uint32_t source, bool loop);
-  /// Playing, or waiting for its time.
+  /// Whether a source is playing, or will begin later.
   bool IsActive(uint32_t source);
 
  private:
   Mixing();
   ~Mixing();
-  /// How many samples may be mixed before the next start, and before streams need more.
+  /// How many samples can be mixed before a source must start, or before a long sound must be decoded further.
   uint64_t StartDue();
   void Release(uint32_t source);
 
@@ -46,12 +44,12 @@ class Mixing {
   struct Ending {
     uint32_t source;
     std::shared_ptr<const void> sound;
-    bool hasFaded = false;  // within the samples that are mixed now
+    bool hasFaded = false;  // the samples that are being mixed now contain its end
   };
   std::mutex m_lock;
   std::vector<Start> m_starts;
   std::vector<Ending> m_endings;
-  std::map<uint32_t, SoundStream> m_streams;  // by source
+  std::map<uint32_t, SoundStream> m_streams;  // the long sound of each source
   std::atomic<uint64_t> m_clock = 0;
   void* m_device = nullptr;
   void* m_context = nullptr;

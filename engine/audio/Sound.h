@@ -4,26 +4,25 @@
 #include <string>
 #include <vector>
 
-/// A sound, ready to be mixed. An asset: files of the kinds "flac", "ogg" and "wav". A long one stays as it is in its file, and
-/// is decoded while it plays.
+/// A sound of a "flac", "ogg" or "wav" file. A long one isn't decoded until it is played.
 class Sound {
  public:
-  /// Left and right in turn.
+  /// Makes a sound of samples, left and right in turn.
   Sound(std::string name, const std::vector<int16_t>& samples, int frequency);
-  /// From a file's bytes, to be decoded while it plays.
+  /// Makes a long sound of a file's bytes.
   Sound(std::string name, std::shared_ptr<const std::string> file);
   Sound(const Sound&) = delete;
   ~Sound();
 
   const std::string& name() const { return m_name; }
-  /// Per channel.
+  /// The number of samples of each channel.
   size_t sampleCount() const { return m_count; }
   int frequency() const { return m_frequency; }
-  /// In seconds.
+  /// The length in seconds.
   double length() const { return double(m_count) / m_frequency; }
-  /// None of a long one …
+  /// The mixing library's number for it. 0 for a long sound …
   uint32_t buffer() const { return m_buffer; }
-  /// … which has its file instead.
+  /// … which has this instead.
   const std::shared_ptr<const std::string>& file() const { return m_file; }
 
  private:
@@ -35,5 +34,5 @@ class Sound {
 };
 
 void RegisterSoundLoader();
-/// Adds the game's sounds, which the build made beside the program, to the catalogue: "sounds/ButtonClick". Once, at the start.
+/// Adds the sounds that the build has made to the catalogue: "sounds/ButtonClick". Call this once, at the start.
 void AddSounds();

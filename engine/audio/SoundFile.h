@@ -4,19 +4,19 @@
 #include <string>
 #include <vector>
 
-/// Decodes a sound file piece by piece. Any thread, one at a time.
+/// Decodes a sound file piece by piece. Any thread may use it, but not two at once.
 class SoundFile {
  public:
-  /// Throws std::runtime_error for what is no sound of one or two channels.
+  /// Throws std::runtime_error if it isn't a sound with one or two channels.
   explicit SoundFile(std::shared_ptr<const std::string> bytes);
   ~SoundFile();
 
   int frequency() const;
-  /// Per channel.
+  /// The number of samples of each channel.
   size_t sampleCount() const;
-  /// Adds the next samples, left and right in turn; fewer than `count` only at the end. Gives how many.
+  /// Adds the next `count` samples to `out`, left and right in turn, and gives their number. Only at the end there are fewer.
   size_t Read(size_t count, std::vector<int16_t>& out);
-  /// The next one to be read.
+  /// Goes on reading at this sample.
   void GoTo(size_t sample);
 
  private:

@@ -3,14 +3,14 @@
 
 #include "engine/audio/SoundFile.h"
 
-/// Keeps a source of the mixing library supplied with the next pieces of a long sound. Any thread, one at a time.
+/// Decodes a long sound, and gives the pieces to a source of the mixing library. Any thread may use it, but not two at once.
 class SoundStream {
  public:
-  /// At most so many samples may be mixed between two calls of Feed().
+  /// Feed() must be called before so many samples have been mixed.
   static constexpr size_t longestBlock = 1024;
 
   SoundStream(uint32_t source, std::shared_ptr<const std::string> file, bool loop, size_t from);
-  /// The source has stopped.
+  /// The source must have stopped.
   ~SoundStream();
   void Feed();
   void SetLoop(bool loop) { m_loop = loop; }

@@ -6,28 +6,28 @@
 #include "engine/audio/Voice.h"
 #include "engine/objects/Component.h"
 
-/// Plays sounds. They end when it is switched off.
+/// Plays sounds. When it is switched off, they end.
 class Source : public Component {
  public:
   Asset<Sound> sound;
   float volume = 1;
-  /// 2 is an octave higher, and twice as fast.
+  /// With 2 a sound is an octave higher, and twice as fast.
   float pitch = 1;
   bool loop = false;
-  /// Where a long sound begins when it is played, in seconds; the loop then begins at its start.
+  /// At which second a long sound begins. If it loops, it goes on at its start.
   double from = 0;
   bool playOnEnable = false;
-  /// None: straight to the output.
+  /// Null if no group changes the volume.
   std::shared_ptr<MixerGroup> group;
 
-  /// From its start, instead of what it played before.
+  /// Plays its sound from the start, and ends the one before.
   void Play() { PlayAt(0); }
-  /// On the clock of Audio().Time(), exact to the sample: a loop follows its intro without a seam.
+  /// Plays its sound at this moment of Audio().Time(). This is exact enough to let a loop follow its intro without a gap.
   void PlayAt(double time);
-  /// Over what is playing.
+  /// Plays another sound at the same time.
   void PlayOnce(Asset<Sound> other, float loudness = 1);
   void Stop();
-  /// Also while it waits for its time.
+  /// Whether its sound is playing, or will begin later.
   bool Playing() const;
 
  protected:
@@ -48,5 +48,5 @@ class Source : public Component {
   COMPONENT(Source, Component, FIELDS(sound, volume, pitch, loop, playOnEnable))
 };
 
-/// The classes, and the kinds of files, that this module brings.
+/// Makes this module's classes and kinds of files known.
 void RegisterAudio();

@@ -4,7 +4,7 @@
 #include "engine/assets/Asset.h"
 #include "engine/audio/Sound.h"
 
-/// How a voice sounds; may change while it plays.
+/// How a voice sounds. It can change while the voice is playing.
 struct VoiceTone {
   float volume = 1;
   float pitch = 1;
@@ -12,18 +12,19 @@ struct VoiceTone {
   bool operator==(const VoiceTone&) const = default;
 };
 
-/// One sound on its way to the loudspeakers; it fades within a moment when this ends. Main thread only.
+/// A sound that is being played. When this object is gone, the sound fades quickly. Only for the main thread.
 class Voice {
  public:
   Voice() = default;
-  /// Starts at a time on the audio clock, in seconds; at once if it has passed. A long sound may begin further on, `from`.
+  /// Starts at this second of the audio clock, or at once if that has passed. `from` is the second of a long sound at which it
+  /// begins.
   Voice(Asset<Sound> sound, const VoiceTone& tone, double start = 0, double from = 0);
   Voice(Voice&& other) noexcept;
   Voice& operator=(Voice&& other) noexcept;
   ~Voice() { End(); }
 
   void Set(const VoiceTone& tone);
-  /// Also while it waits for its start.
+  /// Whether it is playing, or will begin later.
   bool Playing() const;
 
  private:

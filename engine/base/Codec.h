@@ -4,17 +4,17 @@
 #include <string>
 #include <string_view>
 
-/// One gzip member.
+/// Compresses as a .gz file does.
 std::string Gzip(std::string_view bytes);
-/// None when it isn't whole and sound gzip data, or holds more than `limit` bytes.
+/// Nothing when the data is incomplete or damaged, or when it would give more than `limit` bytes.
 std::optional<std::string> Gunzip(std::string_view bytes, size_t limit);
 
-/// The standard alphabet, padded, in one line.
+/// Gives the common kind of Base64: with + and /, padded with =, in one line.
 std::string ToBase64(std::string_view bytes);
-/// Blanks and line ends don't count; none for anything else that isn't Base64.
+/// Ignores blanks and line ends. Nothing for a text that isn't Base64.
 std::optional<std::string> FromBase64(std::string_view text);
 
-/// 16 and 32 bytes.
+/// These hashes have 16 and 32 bytes.
 std::string Md5(std::string_view bytes);
 std::string Sha256(std::string_view bytes);
 /// Two upper-case digits a byte.

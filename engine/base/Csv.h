@@ -7,12 +7,13 @@
 #include "engine/base/Text.h"
 
 /// Splits plain tables: the first line names the columns, a comma always ends a cell, quotes are ordinary characters.
-/// Lines that are empty or begin with a comma are left out; carriage returns don't count, but a line of one isn't empty.
+/// Lines that are empty or begin with a comma are left out. Carriage returns are ignored, but a line with nothing else isn't
+/// empty.
 class CsvRows {
  public:
   explicit CsvRows(std::string_view text);
   const std::vector<std::string>& names() const { return m_names; }
-  /// False at the end. Reports cells that no column stands for.
+  /// Reads the next row; false when there is none. More cells than columns are a finding.
   bool Next(std::vector<std::string>& cells, Findings& findings);
   /// Where the last row stands: "row 3".
   std::string Place() const { return "row " + std::to_string(m_line); }
@@ -25,7 +26,7 @@ class CsvRows {
   bool m_atEnd = false;
 };
 
-/// One cell into one member; gives what is wrong with it, or nothing. Enumerations are numbers here.
+/// Reads a cell into a member, and gives what is wrong with it, or nothing. Enumerations are written as numbers in tables.
 template <class T> std::string ReadCell(const std::string& cell, T& out) {
   if constexpr (std::same_as<T, std::string>) {
     out = Replace(cell, "\\n", "\n");
@@ -44,8 +45,8 @@ template <class T> std::string ReadCell(const std::string& cell, T& out) {
   return {};
 }
 
-/// Reads described records; columns are found by exact name, unknown ones are ignored, missing and wrong cells keep the
-/// record's default. Findings name row and column: "row 3, hp: …".
+/// Reads a table of records. Each column has the exact name of a member; others are ignored. Where a cell is missing or wrong,
+/// the member keeps its default. Findings name row and column: "row 3, hp: …".
 template <Described T> Findings ReadCsv(std::string_view text, std::vector<T>& out) {
   CsvRows rows(text);
   std::vector<std::function<std::string(const std::string&, T&)>> columns(rows.names().size());
@@ -68,7 +69,7 @@ template <Described T> Findings ReadCsv(std::string_view text, std::vector<T>& o
   return findings;
 }
 
-/// A table of all members; values aren't quoted.
+/// Writes a table with a column for each member.
 template <Described T> std::string WriteCsv(const std::vector<T>& records) {
   std::string text;
   auto addLine = [&](auto&& cellOf) {

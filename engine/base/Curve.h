@@ -6,8 +6,9 @@
 #include "engine/base/Ease.h"
 #include "engine/base/Math.h"
 
-/// Values at some times, blended between them. Before the first and after the last key its value stays.
-/// As text: 0=0 0.5=1 ease=outQuad 1=0 ease=inQuad   (an ease shapes the ways to the keys before it)
+/// A value that changes with time: its keys name some values, and it is blended between them. Before the first and after the last
+/// key it stays the same. As text: 0=0 0.5=1 ease=outQuad 1=0 ease=inQuad   (an ease shapes the way to the key that is written
+/// before it)
 template <class T> struct Keyed {
   struct Key {
     float time;
@@ -15,7 +16,7 @@ template <class T> struct Keyed {
     Ease ease = Ease::Linear;  // on the way to this key
     bool operator==(const Key&) const = default;
   };
-  std::vector<Key> keys;  // by time
+  std::vector<Key> keys;  // the earliest first
 
   /// Without keys it gives T().
   T At(float time) const;

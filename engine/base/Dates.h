@@ -1,5 +1,5 @@
 #pragma once
-// Dates in steps of 100 ns, from year 1 to 9999. Nothing overflows: adding and converting stop at the ends.
+// Dates from the year 1 to 9999, in steps of 100 ns. What would lie outside becomes the first or the last date.
 #include <atomic>
 #include <compare>
 #include <cstdint>
@@ -13,7 +13,7 @@ class Json;
 class JsonReader;
 struct JsonChoices;
 
-/// A length of time, also below zero.
+/// A length of time. It may be negative.
 struct TimeSpan {
   static constexpr int64_t perSecond = 10'000'000;
   int64_t ticks = 0;
@@ -28,13 +28,13 @@ struct TimeSpan {
   constexpr double TotalMinutes() const { return TotalSeconds() / 60; }
   constexpr double TotalHours() const { return TotalSeconds() / 3600; }
   constexpr double TotalDays() const { return TotalSeconds() / 86400; }
-  /// The parts as they are written, each below zero in a span below zero.
+  /// The parts of the written form. In a negative length of time all of them are negative.
   constexpr int days() const { return int(ticks / perSecond / 86400); }
   constexpr int hours() const { return int(ticks / perSecond / 3600 % 24); }
   constexpr int minutes() const { return int(ticks / perSecond / 60 % 60); }
   constexpr int seconds() const { return int(ticks / perSecond % 60); }
 
-  /// 1.02:03:04.5000000; days and fraction only where there are any.
+  /// Writes "1.02:03:04.5000000", or only "02:03:04" without days and fractions of a second.
   std::string Text() const;
   static std::optional<TimeSpan> Parse(std::string_view text);
 
@@ -45,29 +45,29 @@ struct TimeSpan {
   constexpr TimeSpan operator*(int64_t count) const { return {SaturateMultiply(ticks, count)}; }
 };
 
-/// A moment, told in UTC or in the device's zone. Compared and subtracted as moments, whatever their kinds.
+/// A moment, written in UTC or in the device's time zone. Two moments can be compared and subtracted whatever their zones are.
 class DateTime {
  public:
   enum class Kind : uint8_t { Utc, Local };
   struct Parts {
     int year = 1, month = 1, day = 1, hour = 0, minute = 0, second = 0;
-    int fraction = 0;  // 100 ns each
+    int fraction = 0;  // in steps of 100 ns
   };
-  /// "Never" and "not started": both stay themselves in every zone.
+  /// Stand for "never" and "not started". Changing the zone doesn't change them.
   static const DateTime min, max;
 
   constexpr DateTime() = default;
-  /// None for a day or a time that doesn't exist.
+  /// Nothing for a day or a time that doesn't exist.
   static std::optional<DateTime> Of(const Parts& parts, Kind kind = Kind::Utc);
   static DateTime FromUnixSeconds(int64_t seconds);
 
-  /// ISO 8601, also without dashes in the date. No zone means UTC; any other zone but Z gives local time.
+  /// Reads ISO 8601, also without dashes in the date. Without a zone the text means UTC. A zone other than Z gives local time.
   static std::optional<DateTime> Parse(std::string_view text);
-  /// 2024-05-17T09:41:07.0312000Z, or the zone's difference in place of the Z.
+  /// Writes "2024-05-17T09:41:07.0312000Z". Local time has its difference to UTC in place of the Z.
   std::string Text() const;
-  /// 20240517T09:41:07Z
+  /// Writes "20240517T09:41:07Z".
   std::string CompactText() const;
-  /// In the words and the order of the device's language, and its zone: "yMMMM" gives "May 2024", "yMdjms" date and time.
+  /// Writes it for the player, in the device's language and zone: "yMMMM" gives "May 2024", "yMdjms" gives date and time.
   std::string DeviceText(std::string_view fields) const;
 
   Kind kind() const { return m_kind; }
@@ -86,21 +86,21 @@ class DateTime {
   friend class WallClock;
   static constexpr int64_t lastTick = 3'155'378'975'999'999'999;
   constexpr DateTime(int64_t ticks, Kind kind) : m_ticks(ticks), m_kind(kind) {}
-  int64_t m_ticks = 0;  // since the year 1 began, in the zone of its kind
+  int64_t m_ticks = 0;  // steps of 100 ns since the year 1 began, in UTC or local time
   Kind m_kind = Kind::Utc;
 };
 inline constexpr DateTime DateTime::min{0, DateTime::Kind::Utc};
 inline constexpr DateTime DateTime::max{DateTime::lastTick, DateTime::Kind::Utc};
 
-/// The device's date and zone; it may jump, so never measure with it. From any thread.
+/// The device's date and time zone, for any thread. Players can change the date, so don't measure time with it.
 class WallClock {
  public:
   DateTime Now() const;  // in UTC
   DateTime LocalNow() const { return Now().ToLocal(); }
-  /// What local time is ahead of UTC at that moment.
+  /// How much later local clocks are than UTC at that moment.
   TimeSpan ZoneAt(const DateTime& utc) const;
 
-  /// For tests: stops the clock there, and fixes the zone, until Reset().
+  /// For tests: until Reset() it is always this moment, and the zone doesn't change.
   void Set(const DateTime& now) { m_now = now.ToUtc().m_ticks; }
   void SetZone(TimeSpan ahead) { m_zone = ahead.ticks; }
   void Advance(TimeSpan span) { Set(Now() + span); }

@@ -1,13 +1,13 @@
 #pragma once
-// One list for each class, walked by any visitor: template loader, injector, JSON, CSV, wire forms, checks.
+// A class lists its members once, and everybody reads this list: templates, the injector, JSON, tables, messages, checks.
 //
 //   struct Move {
 //     int id = 0;  std::string label;
 //     DESCRIBE(Move, Nothing, FIELDS(id, label))
 //   };
 //
-// A visitor has the members it cares for: Base<B>(), Field(name, &C::member), Inject(name, &C::member),
-// Call(name, &C::Operation). `Visitor` below ignores all of them; derive from it and override by name.
+// Who reads the list is a visitor: derive it from `Visitor` below, and give it those functions that it needs of Base<B>(),
+// Field(name, &C::member), Inject(name, &C::member) and Call(name, &C::Operation).
 #include <string_view>
 #include <type_traits>
 
@@ -27,14 +27,14 @@
 
 /// Members that templates, JSON and tables may set.
 #define FIELDS(...) VH_EACH(VH_FIELD, __VA_ARGS__)
-/// A member whose name in the data is no C++ name.
+/// A member that is called differently in the data.
 #define NAMED(member, name) v.Field(name, &Self::member);
-/// Members that the injector fills; each a Ref to an interface.
+/// Members that the injector sets. Each is a Ref to an interface.
 #define INJECTED(...) VH_EACH(VH_INJECT, __VA_ARGS__)
-/// Operations that templates, animation events and timelines may call: no argument or one.
+/// Operations that templates, animation events and timelines may call. They take one argument or none.
 #define CALLS(...) VH_EACH(VH_CALL, __VA_ARGS__)
 
-/// The end of every chain of bases.
+/// The base of classes without a described base.
 struct Nothing {
   template <class V> static void Describe(V&) {}
 };
@@ -48,10 +48,10 @@ struct Nothing {
     __VA_ARGS__                                   \
   }
 
-/// Base for visitors: ignores what a derived visitor doesn't name, and walks bases first.
+/// Visits the members of base classes first. Whatever a derived visitor has no function for is ignored.
 template <class Derived> struct Visitor {
   template <class B> void Base() { B::Describe(static_cast<Derived&>(*this)); }
-  void Field(const char*, ...) {}  // not templates, which would be compiled for each member's type
+  void Field(const char*, ...) {}  // no templates, as these would be compiled anew for each member
   void Inject(const char*, ...) {}
   void Call(const char*, ...) {}
 };
@@ -69,7 +69,7 @@ template <class F> struct FieldWalk {
   void Inject(const char*, ...) {}
   void Call(const char*, ...) {}
 };
-/// Calls visit(name, pointer to member) for every field, the bases' fields first.
+/// Calls visit(name, pointer to member) for each field, beginning with those of base classes.
 template <class T, class F> void EachField(F&& visit) {
   FieldWalk<std::remove_reference_t<F>> walk{visit};
   T::Describe(walk);
@@ -81,7 +81,7 @@ template <class E> struct EnumName {
 };
 
 #define VH_ENUM_ITEM(x) {#x, x},
-/// One table of names for both directions; stands beside the enumeration, at namespace level.
+/// Gives an enumeration's values names that can be written and read. It stands beside the enumeration, outside of any class.
 #define ENUM(E, ...)                                                             \
   inline auto& EnumNames(const E*) {                                             \
     using enum E;                                                                \
@@ -94,7 +94,7 @@ concept NamedEnum = std::is_enum_v<E> && requires(const E* e) {
   EnumNames(e);
 };
 
-/// The value's name, or an empty text for a number without one.
+/// The name of a value. Empty for a number that has none.
 template <NamedEnum E> std::string_view NameOf(E value) {
   for (const EnumName<E>& entry : EnumNames(static_cast<const E*>(nullptr)))
     if (entry.value == value) return entry.name;

@@ -2,7 +2,7 @@
 #include "engine/base/Describe.h"
 
 // clang-format off
-/// The shape of a movement from 0 to 1. "In" starts slowly, "Out" ends slowly.
+/// How a movement gets faster and slower. "In" starts slowly, "Out" ends slowly.
 enum class Ease {
   Linear,
   InSine, OutSine, InOutSine,
@@ -20,5 +20,6 @@ ENUM(Ease, Linear, InSine, OutSine, InOutSine, InQuad, OutQuad, InOutQuad, InCub
      InOutQuart, InExpo, OutExpo, InOutExpo, InCirc, OutCirc, InOutCirc, InBack, OutBack, InOutBack, InElastic, OutElastic,
      InOutElastic, InBounce, OutBounce, InOutBounce)
 
-/// How far the movement is after the part `t` of its time; clamped to 0..1. Back and elastic ones leave 0..1 on the way.
+/// How far a movement from 0 to 1 has come when `t` of its time, from 0 to 1, has passed. Back and Elastic go beyond 0 or 1 for a
+/// while.
 float Eased(Ease ease, float t);

@@ -3,8 +3,8 @@
 #include <string>
 #include <string_view>
 
-/// What an exception says, for log lines.
+/// The message of an exception, for the log.
 std::string FailureText(const std::exception_ptr& failure);
 
-/// Logs a failure that nobody catches: a callback's, a listener's, a forgotten task's. The caller goes on.
+/// Logs an exception that nobody else handles, as of a callback or a forgotten task, so that the caller can go on.
 void ReportFailure(const std::exception_ptr& failure, std::string_view where);

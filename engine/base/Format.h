@@ -8,7 +8,7 @@
 #include "engine/base/Describe.h"
 #include "engine/base/Number.h"
 
-/// What a hole of a text can be filled with.
+/// A value that fills a hole in a text.
 class FormatValue {
  public:
   FormatValue(std::string text) : m_value(std::move(text)) {}
@@ -32,9 +32,8 @@ class FormatValue {
   std::variant<std::string, int64_t, float, double> m_value;
 };
 
-/// Fills the holes of a text that comes from content: {0}, {1:0}, {0:00}, {0:0.#}, {0:#,0}, {0:d}, {0:n2}; {{ and }}
-/// stand for braces. Digits and separators never depend on the device.
-/// A hole without a value or a bad brace gives "FORMAT_ERROR", and says in `failure` why.
+/// Fills the holes in a text: {0}, {1:0}, {0:00}, {0:0.#}, {0:#,0}, {0:d}, {0:n2}. {{ and }} stand for braces. The result is the
+/// same on all devices. If a hole has no value or a brace is missing, it gives "FORMAT_ERROR" and says why in `failure`.
 std::string FormatValues(std::string_view pattern, std::span<const FormatValue> values, std::string* failure = nullptr);
 
 template <class... T> std::string FormatText(std::string_view pattern, const T&... values) {
@@ -42,5 +41,5 @@ template <class... T> std::string FormatText(std::string_view pattern, const T&.
   return FormatValues(pattern, list);
 }
 
-/// One number by such a pattern: FormatNumber(1500, "#,0", ' ') gives "1 500".
+/// Writes a single number with such a pattern: FormatNumber(1500, "#,0", ' ') gives "1 500".
 std::string FormatNumber(const FormatValue& number, std::string_view pattern, char groupSeparator = ',');

@@ -1,6 +1,6 @@
 #pragma once
-// Reads the plain values of templates and styles. Each FromText gives what is wrong, or an empty text.
-// A type of one's own joins in by an overload beside it.
+// Reads the plain values in templates and styles. Each FromText gives what is wrong with the text, or an empty text. To let
+// templates hold another type, write a FromText for it beside the type.
 #include <string>
 #include <string_view>
 #include <type_traits>

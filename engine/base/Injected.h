@@ -6,17 +6,17 @@
 #include "engine/base/Describe.h"
 #include "engine/base/Owner.h"
 
-/// One member that an injector fills; its types are erased, so that a list of them can be walked at run time.
+/// A member that the injector sets. It has the same form for all classes, so that there can be a list of them.
 struct InjectedMember {
   std::string_view name;
-  const std::type_info* type;  // of the interface that is wanted
-  bool own;                    // declared by the class itself, not by a base
-  char Owner::*place;          // no char: only where the Ref is
+  const std::type_info* type;  // the interface that it refers to
+  bool own;                    // false for a member of a base class
+  char Owner::*place;          // where the Ref lies; it isn't a char
   void (*set)(void* ref, void* target, Key key);
   void Set(Owner& object, void* target, Key key) const { set(&(object.*place), target, key); }
 };
 
-/// Visits a description for its injected members: the class's own first, then each base's.
+/// Lists the injected members of a class: first its own, then those of its base classes.
 class InjectedCollector {
  public:
   std::vector<InjectedMember> members;

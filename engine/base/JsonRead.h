@@ -1,5 +1,5 @@
 #pragma once
-// Reading records from JSON. Another type joins in with a function beside it:
+// Reads records from JSON. To read another type, write a function beside it:
 //   void ReadValue(JsonReader& reader, const Json& json, Money& out);
 #include <array>
 #include <limits>
@@ -11,26 +11,26 @@
 #include "engine/base/JsonTypes.h"
 #include "engine/base/Text.h"
 
-/// One reading under way: knows where it is, for the findings.
+/// Knows which part of the JSON is being read, so that findings can name it.
 class JsonReader {
  public:
   explicit JsonReader(const JsonChoices& choices) : choices(choices) {}
   const JsonChoices& choices;
   Findings findings;
 
-  /// Null keeps what `out` holds.
+  /// If the JSON is null, `out` stays as it is.
   template <class T> void Read(const Json& json, T& out);
   template <class T> void ReadMember(std::string_view name, const Json& json, T& out) { ReadAt({name, 0}, json, out); }
   template <class T> void ReadItem(size_t index, const Json& json, T& out) { ReadAt({{}, index}, json, out); }
   void Expected(std::string_view what, const Json& found);
   void Wrong(std::string_view what);
-  /// The class that an object's "$type" names for this place; reports one that isn't listed.
+  /// Finds the class that an object's "$type" names. A class that isn't allowed here is a finding.
   const JsonTypes::Entry* TypeOf(const Json& object, std::type_index place);
   bool NamesType(const Json& object) const { return choices.types && object.Has("$type"); }
 
  private:
   struct Step {
-    std::string_view name;  // or an index
+    std::string_view name;  // empty in a list, where `index` counts
     size_t index;
   };
   template <class T> void ReadAt(Step step, const Json& json, T& out) {
@@ -41,7 +41,8 @@ class JsonReader {
   std::vector<Step> m_path;
 };
 
-/// Finds members by exact name, else ignoring case; quick when they come in the order of the questions.
+/// Finds the members of a JSON object by their exact names, or else ignoring case. This is fast if they are asked for in their
+/// order.
 class MemberSearch {
  public:
   explicit MemberSearch(const Json::Members& members) : m_members(members) {}
@@ -53,8 +54,8 @@ class MemberSearch {
   size_t m_exact = 0;  // how many members were found by their exact name
 };
 
-/// Reads what fits, and says what didn't. Members are found by exact name, else ignoring case; unknown ones are ignored;
-/// missing, null and wrong ones keep what `out` holds.
+/// Reads a record, and gives what was wrong. Members are found by their exact names, or else ignoring case. Members that are
+/// missing, null or wrong stay as they are in `out`, and unknown ones are ignored.
 template <class T> Findings ReadJson(const Json& json, T& out, const JsonChoices& choices = {}) {
   JsonReader reader(choices);
   reader.Read(json, out);
@@ -86,7 +87,7 @@ template <std::integral T> void ReadValue(JsonReader& reader, const Json& json, 
     reader.Wrong("the number is out of range");
 }
 
-/// By name, ignoring case, or by number; numbers without a name pass through.
+/// Reads an enumeration's value by its name, ignoring case, or by its number, even one that has no name.
 template <class E>
 requires std::is_enum_v<E>
 void ReadValue(JsonReader& reader, const Json& json, E& out) {
@@ -109,7 +110,7 @@ template <class T> void ReadValue(JsonReader& reader, const Json& json, std::opt
   if (out || reader.findings.Count() == before) out = std::move(value);
 }
 
-/// An item that doesn't fit keeps its place, with the value of a new one.
+/// Reads a list. A wrong item is replaced by a new one with default values, so that all others keep their places.
 template <class T> void ReadValue(JsonReader& reader, const Json& json, std::vector<T>& out) {
   if (!json.IsList()) return reader.Expected("a list", json);
   out.clear();
@@ -132,12 +133,12 @@ concept MapLike = requires(M map, typename M::key_type key, typename M::mapped_t
   map[key] = std::move(value);
 };
 
-/// A name or a value that doesn't fit leaves its entry out; a record keeps its members that do.
+/// Reads a map. Entries with a wrong key or value are left out, but of a record all members stay that could be read.
 template <MapLike M> void ReadValue(JsonReader& reader, const Json& json, M& out) {
   if (!json.IsObject()) return reader.Expected("an object", json);
   out.clear();
   for (auto& [name, json] : json.members()) {
-    if (name == "$type") continue;  // some writers add the map's own type
+    if (name == "$type") continue;  // this is no entry: some writers add the map's class
     typename M::key_type key{};
     size_t before = reader.findings.Count();
     reader.ReadMember(name, Json(name), key);
@@ -165,7 +166,7 @@ template <Described T> void ReadValue(JsonReader& reader, const Json& json, T& o
   ReadFields(reader, json, out);
 }
 
-/// A pointer to a base: the class that "$type" names, else the base itself.
+/// Makes an object of the class that "$type" names, or else of the pointer's own class.
 template <class P> void ReadPointer(JsonReader& reader, const Json& json, P& out) {
   using Base = typename P::element_type;
   if (!json.IsObject()) return reader.Expected("an object", json);

@@ -10,20 +10,20 @@
 class JsonReader;
 class JsonTypes;
 
-/// Choices for one call. By default nulls are written, enumerations are numbers, and "$type" is a member like others.
+/// How JSON is written and read. By default nulls are written, enumerations are numbers, and "$type" means nothing.
 struct JsonChoices {
   bool leaveNullsOut = false;
   bool enumNames = false;
-  const JsonTypes* types = nullptr;  // what "$type" may name; a name that isn't listed fails that object
-  bool typeOnAll = false;            // write "$type" on every listed object, not only where it is needed
+  const JsonTypes* types = nullptr;  // the classes that "$type" may name; an object of any other can't be read
+  bool typeOnAll = false;            // writes "$type" even where the class is clear without it
 };
 
-/// The classes that "$type" may name. A place declared as a pointer to Base holds any T that was added for Base.
+/// The classes that "$type" may name. A pointer to Base can hold each class that was added for Base.
 ///
 ///   static const JsonTypes types = JsonTypes().Add<Shop>("Shop").Add<Element, BigItem>("BigItem");
 class JsonTypes {
  public:
-  /// As a name: stands for every name that isn't listed.
+  /// Add a class with this name to use it for all unknown names.
   static constexpr std::string_view anyOther = "*";
 
   struct Entry {

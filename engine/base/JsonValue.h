@@ -9,7 +9,7 @@
 #include <vector>
 
 class Json;
-/// A template only because Json names it before it is complete.
+/// It is a template only because Json uses it before Json itself is complete.
 template <class Value> struct JsonMemberOf {
   std::string name;
   Value value;
@@ -17,13 +17,13 @@ template <class Value> struct JsonMemberOf {
 };
 using JsonMember = JsonMemberOf<Json>;
 
-/// Any JSON value: null, yes/no, number, text, list or object. An object keeps the order of its members.
+/// Any JSON value. An object keeps the order of its members.
 class Json {
  public:
   using Items = std::vector<Json>;
   using Members = std::vector<JsonMember>;
 
-  // All of these stand in JsonValue.cpp: each file that includes this one would compile them again.
+  // These are defined in JsonValue.cpp, or each file that includes this one would compile them again.
   Json() noexcept;
   Json(const Json&);
   Json(Json&&) noexcept;
@@ -36,7 +36,7 @@ class Json {
   template <std::unsigned_integral T>
   requires(!std::same_as<T, bool>) Json(T value) : Json(Unsigned{value}) {}
   Json(double value);
-  /// Takes the shortest decimal that stands for this float: 0.1f becomes 0.1.
+  /// Keeps the shortest number that means this float: 0.1f becomes 0.1.
   Json(float value);
   Json(std::string value);
   Json(std::string_view value);
@@ -51,35 +51,35 @@ class Json {
   bool IsText() const { return std::holds_alternative<std::string>(m_value); }
   bool IsList() const { return std::holds_alternative<Items>(m_value); }
   bool IsObject() const { return std::holds_alternative<Members>(m_value); }
-  /// "a number", "a list", …: for messages.
+  /// Says "a number", "a list" and the like, for messages.
   std::string_view KindName() const;
 
-  /// None for whatever is no text.
+  /// Null if it isn't a text.
   const std::string* text() const { return std::get_if<std::string>(&m_value); }
-  /// Empty for whatever is no list or no object.
+  /// Empty if it isn't a list or an object.
   const Items& items() const;
   const Members& members() const;
-  /// The member of that exact name, or null. Walks the members: read big objects into a map.
+  /// The member with exactly this name, or null. It compares one after the other, so read large objects into a map.
   const Json& operator[](std::string_view name) const;
   const Json& operator[](const char* name) const { return (*this)[std::string_view(name)]; }
   const Json& operator[](size_t index) const;
   bool Has(std::string_view name) const;
-  /// Replaces or appends a member; null becomes an object.
+  /// Adds a member, or replaces the one with this name. Turns null into an object.
   Json& Set(std::string_view name, Json value);
-  /// Appends to a list; null becomes a list.
+  /// Adds an item at the end. Turns null into a list.
   Json& Add(Json value);
 
-  /// Conversions that backends' loose data needs; none where the value says nothing of the kind.
+  /// These also read values that a backend has written in another form. Nothing if the value can't be understood.
   std::optional<bool> AsBool() const;      // also "True", "false", 1 and 0
-  std::optional<double> AsNumber() const;  // also yes/no and a text that holds a number
-  std::optional<int64_t> AsWhole() const;  // a number without fraction, also in a text
+  std::optional<double> AsNumber() const;  // also true, false and a text that holds a number
+  std::optional<int64_t> AsWhole() const;  // only a number without a fraction, also in a text
   std::optional<uint64_t> AsUnsigned() const;
-  /// A text as it stands, anything else as its JSON text.
+  /// Gives a text itself, and the JSON of anything else.
   std::string AsText() const;
 
-  /// Appends the JSON text of null, yes/no or a number.
+  /// Adds the JSON of null, true, false or a number to a text.
   void PrintPlain(std::string& out) const;
-  /// The JSON text; `indent` blanks a level, 0 for one line.
+  /// Writes the JSON. `indent` is the number of blanks for each level; with 0 it is a single line.
   std::string Text(int indent = 0) const;
   bool operator==(const Json&) const;
 
@@ -102,7 +102,7 @@ class Json {
   Value m_value;
 };
 
-/// Bounds for text that comes from outside.
+/// What JSON from outside may contain.
 struct JsonLimits {
   size_t bytes = 64 << 20;
   size_t depth = 100;

@@ -1,5 +1,5 @@
 #pragma once
-// Writing records as JSON. Another type joins in with a function beside it:
+// Writes records as JSON. To write another type, add a function beside it:
 //   Json WriteValue(const JsonChoices& choices, const Money& in);
 #include <array>
 #include <memory>
@@ -9,7 +9,7 @@
 #include "engine/base/Describe.h"
 #include "engine/base/JsonTypes.h"
 
-/// Members in the order of the description, the bases' first.
+/// Writes the members in the order of their description, beginning with those of base classes.
 template <class T> Json WriteJson(const T& in, const JsonChoices& choices = {}) { return WriteValue(choices, in); }
 
 template <class T>

@@ -9,7 +9,7 @@
 
 enum class LogLevel { Debug, Info, Warning, Error };
 
-/// A named hole's value in a structured line.
+/// A value that a log line names, so that the log can be searched for it.
 struct LogProperty {
   std::string name;
   std::string value;
@@ -35,17 +35,17 @@ template <class... A> void LogError(fmt::format_string<A...> pattern, A&&... arg
   LogWrite(LogLevel::Error, {}, pattern, fmt::make_format_args(args...));
 }
 
-/// Where lines go. The sink is called under the log's lock, on the writing thread, and must not log itself.
+/// Gets each line. It is called while the log is locked, on the thread that logs, and must not log itself.
 using LogSink = std::function<void(const LogLine&)>;
 int AddLogSink(LogSink sink);
 void RemoveLogSink(int id);
-/// The terminal is a sink of its own: on at the start, off in tests.
+/// Whether lines are also written to the terminal. At first they are, but not in tests.
 void LogToTerminal(bool on);
-/// The terminal leaves out the lines of named loggers until this is on; then it tells every line's logger, "Default" for
-/// the plain log.
+/// Whether the terminal also shows the lines of named loggers. Then each line begins with its logger's name, "Default" if it has
+/// none.
 void ShowNamedLoggers(bool on);
-/// Properties that every structured line carries, as the program's version.
+/// Adds a property to all later lines, such as the program's version.
 void SetLogProperty(std::string name, std::string value);
-/// Texts may hold colour tags, <color=cyan>like these</color>: for a terminal they become its colours, else they vanish.
+/// Replaces colour tags, <color=cyan>like these</color>, by colours of the terminal, or removes them.
 std::string PlainLogText(std::string_view text, bool forTerminal = false);
 void SetMinLogLevel(LogLevel level);

@@ -7,24 +7,24 @@
 struct TaskState;
 class WaitAwaiter;
 
-/// Resumes what waits. World::Frame calls it at its places in the frame; tests of tasks alone may call RunFrame().
+/// Resumes tasks when what they wait for has come. World::Frame() calls it. Tests of tasks without a World can call RunFrame().
 class MainLoop {
  public:
   static MainLoop& Get();
 
-  /// Actions posted from anywhere, in their order.
+  /// Runs the actions that any thread has posted, in their order.
   void RunPosted();
-  /// Those who wait for the next frame, for a time or a condition, in the order in which they began.
+  /// Resumes tasks that waited for the next frame, a time or a condition, in the order in which they began to wait.
   void RunWaits();
   void RunEndOfFrame();
-  /// Waiters of tasks that have finished, until none is left; called between two phases.
+  /// Resumes whoever waited for a finished task, until nobody is left. It is called between two phases.
   void RunFinished();
-  /// All of it once, with the clock moved on.
+  /// Moves the clock on, and does all of the above once.
   void RunFrame(double realSeconds);
-  /// Runs posted actions until the condition holds; blocks while nothing arrives. For programs without a frame and for tests.
+  /// Runs posted actions until the condition is true, and sleeps in between. False when the time is over. For programs without
+  /// frames, and for tests.
   bool RunUntil(const std::function<bool()>& condition, double maxRealSeconds);
-  /// For programs without a window: frames in real time, a hundred a second, until the condition holds. `frame` runs one in
-  /// place of RunFrame().
+  /// Runs a hundred frames a second until the condition is true, for programs without a window. `frame` replaces RunFrame().
   void RunInRealTime(const std::function<bool()>& condition, const std::function<void(double)>& frame = {});
 
   void Post(std::function<void()> action);  // from any thread
@@ -34,7 +34,7 @@ class MainLoop {
  private:
   friend class WaitAwaiter;
   struct WaitList {
-    std::vector<WaitAwaiter*> waiters;  // none where one was resumed or destroyed
+    std::vector<WaitAwaiter*> waiters;  // null where one was resumed or destroyed
     size_t gone = 0;
   };
   void RunList(WaitList& list);

@@ -1,5 +1,5 @@
 #pragma once
-// Numbers and their texts, the same on every device: no locale, and no undefined conversion.
+// Reads, writes and converts numbers in the same way on every device.
 #include <cmath>
 #include <concepts>
 #include <cstdint>
@@ -13,8 +13,8 @@
 template <class T>
 concept Number = std::integral<T> || std::floating_point<T>;
 
-/// The number that the whole text stands for, none for anything else or out of range. A point for decimals; blanks
-/// around it and a plus sign are allowed.
+/// Reads a text that is a number and nothing else. Decimals have a point; a plus sign and blanks around the number are allowed.
+/// Nothing if the text is no number, or one that the type can't hold.
 std::optional<int64_t> ParseWhole(std::string_view text);
 std::optional<uint64_t> ParseUnsigned(std::string_view text);
 std::optional<double> ParseDouble(std::string_view text);
@@ -33,18 +33,18 @@ template <Number T> std::optional<T> ParseNumber(std::string_view text) {
   }
 }
 
-/// The number without needless digits: at most 7 for a float, so that 0.05f * 100 reads "5".
+/// Writes a number with as few digits as possible. A float has at most 7, so that 0.05f * 100 is "5".
 std::string Shortest(float value);
 std::string Shortest(double value);
 
-/// Clamps to the range of T; cuts toward zero; NaN gives 0.
+/// Converts a number without its fraction. What T can't hold becomes its lowest or highest number, and NaN becomes 0.
 template <Number T, Number V> constexpr T Saturate(V value) {
   using Limits = std::numeric_limits<T>;
   if constexpr (std::floating_point<T>) {
     return T(value);
   } else if constexpr (std::floating_point<V>) {
     if (value != value) return 0;
-    // the first number above the range, which a floating-point number holds exactly
+    // the first number that is too high; a float or double can hold it exactly
     constexpr V end = V(T(1) << (Limits::digits - 1)) * 2;
     if (value >= end) return Limits::max();
     return value <= V(Limits::min()) ? Limits::min() : T(value);
@@ -56,11 +56,11 @@ template <Number T, Number V> constexpr T Saturate(V value) {
 constexpr int ToInt(double value) { return Saturate<int>(value); }
 inline int CeilToInt(double value) { return ToInt(std::ceil(value)); }
 inline int FloorToInt(double value) { return ToInt(std::floor(value)); }
-/// To the nearest, halves to the even neighbour.
+/// Rounds to the nearest whole number, and halves to the even one.
 inline double RoundHalfEven(double value) { return std::nearbyint(value); }
 inline int RoundToInt(double value) { return ToInt(RoundHalfEven(value)); }
 
-/// Stop at the ends of the type's range.
+/// If the type can't hold the result, these give its lowest or highest number.
 template <std::integral T> constexpr T SaturateAdd(T a, T b) {
   T sum;
   if (!__builtin_add_overflow(a, b, &sum)) return sum;
@@ -77,7 +77,7 @@ template <std::integral T> constexpr T SaturateMultiply(T a, T b) {
   return (a < 0) != (b < 0) ? std::numeric_limits<T>::min() : std::numeric_limits<T>::max();
 }
 
-/// Go round at the ends, as hashes and some counters want it.
+/// After the highest number these go on at the lowest, as hashes and some counters need it.
 template <std::integral T> constexpr T WrapAdd(T a, T b) {
   T sum;
   __builtin_add_overflow(a, b, &sum);

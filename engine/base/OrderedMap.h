@@ -5,7 +5,7 @@
 #include <map>
 #include <utility>
 
-/// A map that is walked in the order of insertion. Entries stay where they are until they are erased.
+/// A map that remembers in which order its entries were added. Pointers to an entry stay valid until it is erased.
 template <class K, class V> class OrderedMap {
  public:
   using key_type = K;
@@ -39,7 +39,7 @@ template <class K, class V> class OrderedMap {
   bool empty() const { return m_entries.empty(); }
   const value_type& back() const { return m_entries.back(); }
 
-  /// Also by what compares with the key, as a std::string_view with texts.
+  /// Also finds texts by a std::string_view.
   template <class Q> iterator find(const Q& key) {
     auto place = m_places.find(key);
     return place == m_places.end() ? end() : place->second;
@@ -59,7 +59,7 @@ template <class K, class V> class OrderedMap {
     m_places.emplace(key, added);
     return {added, true};
   }
-  /// A known key keeps its place.
+  /// An entry that is there already keeps its place.
   void insert_or_assign(const K& key, V value) { (*this)[key] = std::move(value); }
   iterator erase(const_iterator entry) {
     m_places.erase(entry->first);

@@ -1,8 +1,8 @@
 #pragma once
 #include <string>
 
-/// Whoever sends something to another process says so here first: from then on time can't be simulated any more, as others
-/// live by the real clock. From any thread.
+/// Call this before sending anything to another process, from any thread. From then on time can't be simulated, as other
+/// processes have the real one.
 void NoteOutsideTalk(std::string partner);
-/// The first partner; empty while there was none.
+/// With whom this process has talked first. Empty if it hasn't talked to any other.
 std::string OutsideTalk();

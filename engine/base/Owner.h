@@ -10,10 +10,10 @@
 
 struct TaskFrame;
 
-/// Identity of whatever can end: a slot and how often that slot was used. Stays equal to itself after the end.
+/// Identifies an Owner, even after its end: the number of a slot, and how often that slot has been used.
 struct Key {
   uint32_t slot = 0;
-  uint32_t generation = 0;  // 0: never belonged to anybody
+  uint32_t generation = 0;  // 0 in a key that has never belonged to anybody
   bool operator==(const Key&) const = default;
   bool Live() const { return generation != 0 && s_generations[slot] == generation; }
 
@@ -22,8 +22,8 @@ struct Key {
   static const uint32_t* s_generations;  // how often each slot was used; Owner.cpp keeps them
 };
 
-/// Base of objects, components, services and game states: whatever can end. Main thread only.
-/// When it ends, its tasks, its listeners and its tweens end with it, quietly, and every Ref reads as none.
+/// The base of everything that can end: objects, components, services, game states. Its tasks, listeners and tweens end with it,
+/// and every Ref to it is null from then on. It belongs to the main thread.
 class Owner {
  public:
   Owner();
@@ -31,13 +31,13 @@ class Owner {
   Owner& operator=(const Owner&) = delete;
   virtual ~Owner();
 
-  /// Ends tasks and handles now; the memory may live on for a while. A second call does nothing.
+  /// Ends it, though its memory may live on for a while. A second call does nothing.
   void End();
-  /// Ends only those of its routines that are waiting or running; tasks go on.
+  /// Ends its routines, but not its tasks.
   void StopRoutines();
   Key key() const { return m_key; }
   bool Ended() const { return !m_key.Live(); }
-  /// What log lines call it; an object gives its path in the tree.
+  /// How the log names it. An object gives its path in the tree.
   virtual std::string LogName() const { return {}; }
 
  private:
@@ -47,17 +47,17 @@ class Owner {
   TaskFrame* m_tasks = nullptr;  // newest first
 };
 
-/// For log lines: "a task of Shop of Menu/Panel", or only "a task" where the owner has no name.
+/// For the log: "a task of Shop of Menu/Panel", or only "a task" if the owner has no name.
 std::string WithOwner(std::string_view what, const Owner* owner);
 
-/// Thrown by a Ref that is used after its target's end, or before anybody has set it.
+/// Thrown when somebody uses a Ref that is null, often because its target has ended.
 struct UsedAfterEnd : std::exception {
   bool wasSet;
   explicit UsedAfterEnd(bool set = true) : wasSet(set) {}
   const char* what() const noexcept override;
 };
 
-/// How everyone but its one owner refers to an Owner, also by an interface it implements.
+/// Refers to something that may end, by its class or by an interface. After the end it is null.
 template <class T> class Ref {
  public:
   Ref() = default;
@@ -76,12 +76,12 @@ template <class T> class Ref {
     return *m_target;
   }
   Key key() const { return m_key; }
-  /// Compares identity: a Ref still equals itself after its target's end.
+  /// Whether both refer to the same thing, even if that has ended.
   template <class U> bool operator==(const Ref<U>& other) const { return m_key == other.key(); }
   bool operator==(const Owner* other) const { return m_key == (other ? other->key() : Key{}); }
   bool operator==(std::nullptr_t) const { return !m_key.Live(); }
 
-  /// For registers that forget the type: the pointer must have come from a Ref<T>.
+  /// Makes a Ref again of what a list without types has kept. The pointer must come from a Ref<T>.
   static Ref FromRaw(void* target, Key key) {
     Ref ref;
     ref.m_target = static_cast<T*>(target);
@@ -97,7 +97,7 @@ template <class T> class Ref {
 
 template <class T> Ref(T*) -> Ref<T>;
 
-/// Owns a service: ends it before it deletes it, so that its tasks never see a half-destroyed owner.
+/// Owns a service, and ends it before deleting it, so that its tasks never see it half destroyed.
 template <class T> class Owned {
  public:
   Owned() = default;

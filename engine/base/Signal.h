@@ -6,32 +6,32 @@
 
 #include "engine/base/Owner.h"
 
-/// One listener, as Listeners() shows it: it can be silenced and restored.
+/// A listener of a signal. It can be switched off and on.
 struct Listener {
   Key owner;
   bool on = true;
-  bool stored = false;   // came with a template: called first, survives DisconnectAll()
-  bool removed = false;  // skipped by raises under way, then dropped
+  bool stored = false;   // it stands in a template: it is called first, and DisconnectAll() keeps it
+  bool removed = false;  // it isn't called any more, and will be deleted
 };
 
-/// What signals keep and do whatever values they raise: apart from them, as each kind of signal is compiled in many files.
+/// What all signals have in common, whatever their values are. It is compiled once instead of for each kind of signal.
 class SignalBase {
  public:
   SignalBase() = default;
   SignalBase(const SignalBase&) = delete;
   SignalBase& operator=(const SignalBase&) = delete;
 
-  /// Ends all of that owner's listeners.
+  /// Removes all listeners of that owner.
   void Disconnect(const Owner* owner);
   void Disconnect(const Owner& owner) { Disconnect(&owner); }
-  /// Ends all but the stored listeners.
+  /// Removes all listeners but those of templates.
   void DisconnectAll();
   /// The living listeners, in the order in which they are called.
   std::vector<Listener*> Listeners() const;
 
  protected:
   struct Entry : Listener {
-    const Owner* target = nullptr;  // while it lives
+    const Owner* target = nullptr;  // valid as long as it hasn't ended
     virtual ~Entry();
     bool IsCalled() const { return !removed && on && owner.Live(); }
     /// Logs the exception that is being handled.
@@ -49,20 +49,20 @@ class SignalBase {
   std::shared_ptr<State> m_state;
 };
 
-/// Calls its listeners in the order of connecting, on the main thread. One that is removed or whose owner ends
-/// during a raise isn't called any more, one that is added isn't called yet; a listener's failure is logged.
+/// Calls its listeners on the main thread, in the order in which they were connected. If listeners come or go in the meantime,
+/// those that have gone aren't called any more, and new ones not yet. If one throws, this is logged, and the others are called.
 template <class... Args> class Signal : public SignalBase {
  public:
   using Function = std::function<void(Args...)>;
 
-  /// The function takes the signal's values or nothing. Connecting twice calls twice.
+  /// The function takes the signal's values or nothing. If it is connected twice, it is called twice.
   template <class F> void Connect(const Owner* owner, F&& function) { Add(owner, Wrap(std::forward<F>(function)), false); }
   template <class F> void Connect(const Owner& owner, F&& function) { Connect(&owner, std::forward<F>(function)); }
   template <class C> void Connect(C* owner, void (C::*operation)(Args...)) {
     Add(
         owner, [owner, operation](Args... args) { (owner->*operation)(args...); }, false);
   }
-  /// For the template loader: a listener that belongs to the content.
+  /// Only for listeners that stand in a template.
   void ConnectStored(const Owner* owner, Function function) { Add(owner, std::move(function), true); }
 
   void operator()(Args... args) const {

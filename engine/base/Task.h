@@ -7,7 +7,7 @@
 //   }
 //
 // A static or free function gives a task without an owner, unless its first parameter is an Owner&.
-// Parameters by value, and no coroutine lambdas with captures: what they refer to may be gone when the task goes on.
+// Take parameters by value, and use no lambda with captures as a coroutine: what they refer to may be gone when the task goes on.
 #include <algorithm>
 #include <coroutine>
 #include <exception>
@@ -20,22 +20,23 @@
 #include "engine/base/Failure.h"
 #include "engine/base/Owner.h"
 
-/// Thrown to whoever waits for a task that ended with its owner or was stopped; uncaught it ends the waiter as quietly.
+/// Thrown when a task waits for another one that has been ended. If the waiting task doesn't catch it, that ends too, without an
+/// error.
 struct Ended : std::exception {
   const char* what() const noexcept override;
 };
 
-/// The part of a coroutine's promise that its owner knows.
+/// What an owner knows of a running task.
 struct TaskFrame {
   std::coroutine_handle<> handle;
   Owner* owner = nullptr;
-  TaskFrame* next = nullptr;  // in the owner's list
+  TaskFrame* next = nullptr;  // the next one in the owner's list
   TaskFrame* previous = nullptr;
   bool running = true;
-  bool ended = false;  // stopped: it is being destroyed, or will be at its next co_await
+  bool ended = false;  // it will be destroyed at its next co_await at the latest
   bool routine = false;
 
-  /// Destroys the coroutine with its locals; one that is running stops at its next co_await.
+  /// Ends the task, and destroys its local variables. If it is running now, it goes on until its next co_await.
   void Stop();
 
   void Bind(Owner& to);
@@ -49,22 +50,22 @@ struct TaskWaiter {
   ~TaskWaiter() = default;
 };
 
-/// What a task leaves behind for its waiters; outlives the coroutine.
+/// What others can know of a task, also after its end.
 struct TaskState : std::enable_shared_from_this<TaskState> {
-  std::vector<TaskWaiter*> waiters;  // in the order in which they began to wait
+  std::vector<TaskWaiter*> waiters;  // who has waited longest comes first
   std::exception_ptr failure;
   std::string name = "a task";  // for the log, when it has failed
-  TaskFrame* frame = nullptr;   // while the coroutine lives
+  TaskFrame* frame = nullptr;   // null after the task's end
   bool done = false;
-  bool seen = false;   // somebody got the failure
-  bool left = false;   // somebody waited, and ended before it
-  bool ended = false;  // without a result
+  bool seen = false;   // somebody has caught the exception
+  bool left = false;   // somebody waited for it, but has ended
+  bool ended = false;  // it was ended before it had a result
 
   TaskState();
   TaskState(const TaskState&) = delete;
   ~TaskState();
   void Finish();
-  /// Ends the task early; its locals are destroyed at once, or at its next co_await if it is running.
+  /// Ends the task before it is done. If it is running now, it goes on until its next co_await.
   void Stop();
   void Rethrow();
   void Leave(TaskWaiter* waiter);
@@ -73,12 +74,12 @@ struct TaskState : std::enable_shared_from_this<TaskState> {
 template <class T> struct TaskResult : TaskState { std::optional<T> value; };
 template <> struct TaskResult<void> : TaskState {};
 
-/// Base of all awaiters: knows whether the waiting coroutine may still go on.
+/// The base of everything that a task can wait for. It knows whether the task is still wanted.
 class Pause {
  protected:
   explicit Pause(TaskFrame* frame) : m_frame(frame) {}
   Pause(const Pause&) = delete;
-  /// False when the owner ended meanwhile: the coroutine, and with it this object, is gone then.
+  /// False if the task was ended meanwhile. Then this object is gone, too.
   bool Sleep();
   void Resume();
   bool MayGoOn() const { return !m_frame->ended; }
@@ -110,7 +111,7 @@ template <class T> class TaskAwaiter : Pause, TaskWaiter {
   std::shared_ptr<TaskResult<T>> m_state;
 };
 
-/// A wait for the next frame, a time or a condition; made by the functions below.
+/// A wait for the next frame, a time or a condition. Waits.h has the functions that make it.
 struct Wait;
 class WaitAwaiter;
 
@@ -121,7 +122,7 @@ template <class T, bool IsRoutine> struct TaskPromiseBase : TaskFrame {
   std::shared_ptr<State> state = std::make_shared<State>();
 
   TaskPromiseBase() { state->frame = this; }
-  /// How a task learns its owner, without a word from the caller: whose member it is, or its first argument.
+  /// The compiler passes a task's arguments, so that it knows its owner: the object whose member it is, or the first argument.
   template <class Self, class... A> explicit TaskPromiseBase(Self& self, A&...) : TaskPromiseBase() {
     if constexpr (std::is_base_of<Owner, Self>::value) {
       routine = IsRoutine;
@@ -169,25 +170,26 @@ template <bool IsRoutine> struct TaskPromise<void, IsRoutine> : TaskPromiseBase<
   void return_void() { this->state->Finish(); }
 };
 
-/// A started piece of work. Many may await it, also after its end; each gets a copy of the result, or the failure.
+/// Work that has begun. Any number of tasks can wait for it, even after its end. Each gets a copy of the result, or the
+/// exception.
 template <class T, bool IsRoutine> class [[nodiscard]] BasicTask {
  public:
   using promise_type = TaskPromise<T, IsRoutine>;
   using Result = T;
 
-  /// Done without a result, as after its owner's end.
+  /// A task that has been ended already, without a result.
   BasicTask() : m_state(std::make_shared<TaskResult<T>>()) { m_state->done = m_state->ended = true; }
   explicit BasicTask(std::shared_ptr<TaskResult<T>> state) : m_state(std::move(state)) {}
 
   bool Done() const { return m_state->done; }
-  /// Done with a result.
+  /// Whether it is done and has a result.
   bool Succeeded() const { return m_state->done && !m_state->ended && !m_state->failure; }
-  /// The result of a task that is done; throws its failure.
+  /// The result of a task that is done. If it has failed, this throws its exception.
   T Get() const {
     m_state->Rethrow();
     if constexpr (!std::is_void_v<T>) return *m_state->value;
   }
-  /// Nobody will wait; a failure is logged.
+  /// Says that nobody will wait for it. If it fails, this is logged.
   void Forget() const {}
   void Stop() const { m_state->Stop(); }
   const std::shared_ptr<TaskResult<T>>& state() const { return m_state; }
@@ -197,9 +199,9 @@ template <class T, bool IsRoutine> class [[nodiscard]] BasicTask {
   std::shared_ptr<TaskResult<T>> m_state;
 };
 
-/// Ends with its owner, and outlives its object's switching off.
+/// Ends with its owner, but goes on when the owner's object is switched off.
 template <class T = void> using Task = BasicTask<T, false>;
-/// Ends also when its object is switched off.
+/// Ends with its owner, and also when the owner's object is switched off.
 using Routine = BasicTask<void, true>;
 
 template <class T, bool R> BasicTask<T, R> TaskPromise<T, R>::get_return_object() {

@@ -1,29 +1,29 @@
 #pragma once
-// Text is UTF-8. 16-bit units exist only where lengths, hashes and codecs need them.
+// All texts are UTF-8. Some lengths, hashes and formats are defined for 16-bit units: convert texts only for them.
 #include <string>
 #include <string_view>
 #include <vector>
 
-/// Ignoring case means A to Z: ids and names of classes.
+/// Compares names and ids. Only A to Z are the same as a to z.
 bool Iequals(std::string_view a, std::string_view b);
 bool Icontains(std::string_view text, std::string_view part);
-/// A to Z only.
+/// Changes only the letters A to Z.
 std::string ToLower(std::string_view text);
 std::string ToUpper(std::string_view text);
-/// The order in which people of the device's language expect names: below 0, 0 or above 0.
+/// Compares names for a sorted list, as is usual in the device's language. Negative if `a` comes first, 0 if they are equal.
 int Collate(std::string_view a, std::string_view b);
 
-/// Whatever is no valid text becomes U+FFFD, halves without their partner included.
+/// Each invalid part becomes U+FFFD.
 std::u16string ToUtf16(std::string_view text);
 std::string FromUtf16(std::u16string_view text);
-/// How many 16-bit units the text has: the length that limits for players' texts mean.
+/// The number of 16-bit units. Limits for the length of players' texts count these.
 size_t Utf16Length(std::string_view text);
-/// One element a character, for texts that are typed out or filtered.
+/// Gives one element for each character.
 std::u32string ToUtf32(std::string_view text);
 std::string FromUtf32(std::u32string_view text);
 
 inline constexpr std::string_view blanks = " \t\r\n\v\f";
 std::string_view Trim(std::string_view text, std::string_view characters = blanks);
-/// Views into the text; empty parts are kept.
+/// The parts refer to `text`. They may be empty.
 std::vector<std::string_view> Split(std::string_view text, char separator);
 std::string Replace(std::string_view text, std::string_view part, std::string_view by);

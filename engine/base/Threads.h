@@ -1,5 +1,5 @@
 #pragma once
-// The border to other threads: results come back as finished work, never as shared state.
+// How other threads work for the main thread. They share no data with it, but give it their results.
 #include <atomic>
 #include <functional>
 #include <memory>
@@ -9,21 +9,21 @@
 #include "engine/base/Task.h"
 
 bool OnMainThread();
-/// Runs the action on the main thread, in the next arrivals. From any thread.
+/// Lets the main thread run the action at the beginning of its next frame. Any thread can call this.
 void Post(std::function<void()> action);
-/// The same, but only if the target still answers then. Build the Ref on the main thread.
+/// Like the other, but does nothing if the target has ended by then. The Ref must be made on the main thread.
 template <class T> void Post(Ref<T> target, std::type_identity_t<std::function<void(T&)>> action) {
   Post([target, action = std::move(action)] {
     if (T* alive = target.Get()) action(*alive);
   });
 }
 
-/// A result that comes from a callback or another thread. The first call wins and returns true; copies share it.
-/// When the last copy goes without a result, the waiters get Ended.
+/// Turns a result that a callback or another thread will give into a task. All copies share it. The first result counts, and that
+/// call returns true. If the last copy goes without a result, the task ends.
 template <class T = void> class Completion {
  public:
   Completion() : m_core(std::make_shared<Core>()) {}
-  /// Main thread only.
+  /// What others can wait for. Only for the main thread.
   Task<T> task() const { return Task<T>(m_core->state); }
   bool Done() const { return m_core->claimed; }
 
@@ -63,9 +63,9 @@ template <class T = void> class Completion {
   std::shared_ptr<Core> m_core;
 };
 
-/// Runs a job in the pool of worker threads. It owns what it needs: the waiting task may be gone before it ends.
+/// Runs a job on another thread. The job must own all that it uses, as whoever waits for it may be gone before it is done.
 void RunOnWorker(std::function<void()> job);
-/// Blocks until the pool has nothing left to do: for clocks that are simulated, where a job takes no time.
+/// Blocks until all jobs are done. Where time is simulated, jobs take none.
 void WaitForWorkers();
 template <class F, class R = std::invoke_result_t<F&>> Task<R> OnWorker(F job) {
   Completion<R> completion;
@@ -86,7 +86,7 @@ template <class F, class R = std::invoke_result_t<F&>> Task<R> OnWorker(F job) {
   return completion.task();
 }
 
-/// A named thread that calls `tick` again and again, and stops promptly when it is destroyed.
+/// A thread that calls `tick` again and again until this object is destroyed.
 class Worker {
  public:
   Worker(std::string name, int milliseconds, std::function<void()> tick);

@@ -1,20 +1,20 @@
 #pragma once
 #include <cstdint>
 
-/// The frame's clock, in seconds. Read it with Time(); World::Frame moves it, tests through that.
+/// The clock of the game, in seconds. Read it with Time(). It moves only with World::Frame(), also in tests.
 struct FrameClock {
-  double game = 0;      // scaled; stands still while scale is 0
-  double real = 0;      // never scaled, never jumping when the wall clock is set
-  float delta = 0;      // this frame's game time
-  float realDelta = 0;  // this frame's real time
+  double game = 0;      // game time: `scale` makes it faster or slower, or stops it
+  double real = 0;      // real time, even if somebody sets the device's clock
+  float delta = 0;      // game time since the last frame
+  float realDelta = 0;  // real time since the last frame
   float scale = 1;
   uint64_t frame = 0;
-  double sceneStart = 0;  // game time at which the present scene took over
+  double sceneStart = 0;  // game time when the present scene took over
   double SinceScene() const { return game - sceneStart; }
 
-  /// Counts the next frame before its length is known, for work that is taken in early.
+  /// Begins a frame before its length is known, for what arrives between two frames.
   void BeginFrame();
-  /// One frame adds at most 1/3 s of game time, so that a resume throws nothing far forward.
+  /// Adds at most 1/3 s of game time, so that nothing jumps when the player comes back to the game.
   void Advance(double realSeconds);
 
  private:
@@ -23,7 +23,8 @@ struct FrameClock {
 
 FrameClock& Time();
 
-/// Counts fixed steps for the few things that move in them: FixedSteps steps{0.02f}; for (int n = steps.Take(); n--;) …
+/// For things that move in steps of the same length, whatever the frames' lengths are. Take() gives the number of steps that are
+/// due: FixedSteps steps{0.02f}; for (int n = steps.Take(); n--;) …
 struct FixedSteps {
   float length;
   float rest = 0;
@@ -35,7 +36,7 @@ struct FixedSteps {
   }
 };
 
-/// Counts whole milliseconds of real time, from frame to frame.
+/// Measures real time in whole milliseconds. It moves only from frame to frame.
 struct Stopwatch {
   double start = Time().real;
   void Restart() { start = Time().real; }

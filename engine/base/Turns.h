@@ -3,7 +3,7 @@
 
 #include "engine/base/Task.h"
 
-/// "The newest request wins": Latest::Ticket mine = m_latest.Begin(); … co_await …; if (!mine) co_return;
+/// For work of which only the newest counts: Latest::Ticket mine = m_latest.Begin(); … co_await …; if (!mine) co_return;
 class Latest {
  public:
   class Ticket {
@@ -22,7 +22,7 @@ class Latest {
   std::shared_ptr<int> m_newest = std::make_shared<int>(0);
 };
 
-/// "One after the other": auto turn = co_await m_turns.Wait(); the turn is given back with the variable's end.
+/// For work that must be done one after the other: auto turn = co_await m_turns.Wait(); The next one begins when `turn` is gone.
 class Turns {
  public:
   class Turn {
@@ -40,7 +40,7 @@ class Turns {
     explicit Turn(std::shared_ptr<State> turns) : m_turns(std::move(turns)) {}
     std::shared_ptr<State> m_turns;
   };
-  /// Held for as long as the shared turn lives.
+  /// Waits until all earlier turns are gone.
   Task<std::shared_ptr<Turn>> Wait();
   bool Busy() const { return m_state->taken; }
 

@@ -1,5 +1,5 @@
 #pragma once
-// What a task can wait for. Included by Task.h.
+// What a task can wait for. Task.h includes this.
 #include <cstdint>
 #include <functional>
 #include <tuple>
@@ -8,7 +8,7 @@
 #include "engine/base/Task.h"
 #include "engine/base/Time.h"
 
-/// A wait of the frame loop. Gives true, or false when Until() reached its limit.
+/// A wait of a task. co_await gives true, or false if Until() has reached its limit.
 struct Wait {
   enum class Kind { Frames, GameTime, RealTime, Condition, EndOfFrame };
   Kind kind = Kind::Frames;
@@ -18,12 +18,13 @@ struct Wait {
 
 inline Wait NextFrame() { return {Wait::Kind::Frames, 1, {}}; }
 inline Wait Frames(int count) { return {Wait::Kind::Frames, double(count), {}}; }
-/// After all updates, tweens, animations and late updates of this frame.
+/// Waits for the end of this frame, after all updates, tweens and animations.
 inline Wait EndOfFrame() { return {Wait::Kind::EndOfFrame, 0, {}}; }
 inline Wait Seconds(double gameSeconds) { return {Wait::Kind::GameTime, gameSeconds, {}}; }
 inline Wait RealSeconds(double seconds) { return {Wait::Kind::RealTime, seconds, {}}; }
 inline Wait Milliseconds(double milliseconds) { return {Wait::Kind::RealTime, milliseconds / 1000, {}}; }
-/// Looked at once a frame, the first time at once; false after maxFrames frames (0: no limit).
+/// Waits until the condition is true. It is checked at once, and then once a frame. With `maxFrames` the wait ends after so many
+/// frames, and gives false.
 inline Wait Until(std::function<bool()> condition, int maxFrames = 0) {
   return {Wait::Kind::Condition, double(maxFrames), std::move(condition)};
 }
@@ -52,8 +53,8 @@ template <class... Args> struct SignalValue { using Type = std::tuple<std::decay
 template <class Arg> struct SignalValue<Arg> { using Type = std::decay_t<Arg>; };
 template <> struct SignalValue<> { using Type = void; };
 
-/// Done with the signal's next raise that fits, and its values: auto [id, count] = co_await Next(sold);
-/// Listens from the call on, for as long as somebody holds the task.
+/// Waits until the signal is raised, with values that pass the filter, and gives them: auto [id, count] = co_await Next(sold);
+/// It listens from the call on, as long as somebody holds the task.
 template <class... Args> auto Next(Signal<Args...>& signal, std::type_identity_t<std::function<bool(Args...)>> filter = {}) {
   using Value = typename SignalValue<Args...>::Type;
   struct State : TaskResult<Value> {
@@ -69,9 +70,9 @@ template <class... Args> auto Next(Signal<Args...>& signal, std::type_identity_t
   return Task<Value>(std::shared_ptr<TaskResult<Value>>(std::move(state)));
 }
 
-/// Done when the first of the tasks ends, however it ends, with its index. The others go on unless they are stopped.
+/// Waits until one of the tasks has ended, in whatever way, and gives its index. The others go on.
 Task<int> FirstOf(std::vector<std::shared_ptr<TaskState>> states);
-/// Ends when all have ended, then fails with the first failure.
+/// Waits until all have ended. If some have failed, it throws the first exception.
 Task<> AllOf(std::vector<std::shared_ptr<TaskState>> states);
 
 template <class... T, bool... R> std::vector<std::shared_ptr<TaskState>> StatesOf(const BasicTask<T, R>&... tasks) {

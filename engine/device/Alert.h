@@ -4,19 +4,19 @@
 
 #include "engine/base/Threads.h"
 
-/// A message that waits for its answer because there is no display.
+/// A message that nobody can see, as there is no display. A test can answer it.
 struct WaitingAlert {
   std::string title, text;
   std::vector<std::string> buttons;
-  Completion<int> answer;  // Set(index) is the press of a button
+  Completion<int> answer;  // Set(index) presses a button
 };
 
-/// Shows alerts within the program's own picture; set while there is one. Without it the system's window is used.
+/// Shows alerts in the game's own look. Without this function they are windows of the system.
 using AlertPresenter = std::function<void(const WaitingAlert&)>;
 void SetAlertPresenter(AlertPresenter presenter);
 
-/// The system's own message window, which needs no asset; done with the index of the pressed button. The game stands still
-/// while it is open. Without a display it logs the text and waits in WaitingAlerts() for a test's answer.
+/// Shows a message, and waits for the index of the button that is pressed. It works even without the game's content. If there is
+/// no display, the text is logged, and a test can answer in WaitingAlerts().
 Task<int> Alert(std::string title, std::string text, std::vector<std::string> buttons);
-/// The oldest first; whoever answers one takes it out.
+/// The oldest comes first. Remove the one that you answer.
 std::vector<WaitingAlert>& WaitingAlerts();

@@ -6,32 +6,32 @@
 #include "engine/base/Describe.h"
 #include "engine/base/Signal.h"
 
-/// Linux counts as Other.
+/// Linux is Other.
 enum class Platform { Windows, MacOS, Android, IPhone, Other };
 ENUM(Platform, Windows, MacOS, Android, IPhone, Other)
 
-/// The running program. The program's main function fills in what it knows and reports what the system does.
+/// What is known of the running program.
 class Application {
  public:
   Application();
 
   std::string version = "1.0.0";
   std::string identifier = "vornhelm";  // in the phones' stores
-  Platform platform;                    // may be set: stand-ins for a phone's store need it
-  std::vector<std::string> arguments;   // without the program's own name
-  std::string language;                 // the device's, two letters: "en"
-  std::string culture;                  // with the country, if known: "en_GB"
+  Platform platform;                    // can be changed, to try a phone's store on a desktop
+  std::vector<std::string> arguments;   // without the name of the program
+  std::string language;                 // the device's language in two letters: "en"
+  std::string culture;                  // the same with the country, if it is known: "en_GB"
 
-  /// The first argument that begins so, without that beginning: "-id:abc" gives "abc" for "-id:".
+  /// Finds an argument by its beginning, and gives the rest: Argument("-id:") gives "abc" of "-id:abc".
   std::string Argument(std::string_view beginning) const;
 
-  Signal<bool> paused;  // true when the system puts the game in the background, false when it comes back
+  Signal<bool> paused;  // true when the game goes to the background, false when it comes back
   Signal<> quitting;    // the last chance to store something
   void SetPaused(bool on);
-  /// True until the updates of the frame after the return are done.
+  /// Whether this is the first frame after the game has come back from the background.
   bool JustResumed() const;
 
-  /// Asks the main loop to end after this frame; it calls End(). Tests take it back.
+  /// Lets the program end after this frame. Quit(false) takes this back, for tests.
   void Quit(bool asked = true) { m_quitAsked = asked; }
   bool QuitAsked() const { return m_quitAsked; }
   void End();
@@ -40,12 +40,13 @@ class Application {
   bool m_paused = false;
   bool m_quitAsked = false;
   bool m_ended = false;
-  uint64_t m_resumedFrame = 0;  // 0: never
+  uint64_t m_resumedFrame = 0;  // 0 if it never was in the background
 };
 Application& App();
 
-/// Hands an address to the system's browser or store: http, https and market addresses only. False if it was refused.
+/// Opens an address in the browser or the phone's store. False if it begins neither with http, https nor market, or if this
+/// fails.
 bool OpenUrl(const std::string& address);
 
-/// Whether a person can see windows of this program.
+/// Whether the program can open windows.
 bool HasDisplay();

@@ -1,10 +1,10 @@
 #pragma once
 #include <string>
 
-/// The device's name for itself in the game's accounts. It logs in to an account without a password: never show it,
-/// never log it. Random, made at the first call, and kept in a file that only the user can read.
+/// A random text that identifies this device. With it alone one can log in to its player's account, so never show it and never
+/// log it. It is made by the first call, and kept in a file that only the user can read.
 std::string DeviceId();
-/// For tests, and for taking an account along.
+/// For tests, and for moving an account to another device.
 void SetDeviceId(const std::string& id);
-/// "Pixel 7", or what the maker of a desktop machine calls it.
+/// How the maker calls the device: "Pixel 7".
 std::string DeviceModel();

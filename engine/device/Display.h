@@ -3,11 +3,11 @@
 
 #include "engine/base/Math.h"
 
-/// How the game is shown. Settings are wishes: the owner of the window carries them out and reports back.
+/// How the game is shown. Whoever changes this only says what is wanted: the window follows in the next frame.
 class DisplaySettings {
  public:
   struct Size {
-    int width = 1280, height = 720;  // pixels
+    int width = 1280, height = 720;  // in pixels
     bool fullScreen = false;
     bool operator==(const Size&) const = default;
   };
@@ -16,21 +16,20 @@ class DisplaySettings {
   bool fullScreen() const { return m_size.fullScreen; }
   void SetSize(int width, int height, bool fullScreen);
 
-  int frameRate = 60;          // a second, at most
-  int verticalSync = 1;        // screen refreshes a frame, 0 to 4
-  int quality = 2;             // 0 is the plainest
-  bool keyboardShown = false;  // a phone's; may be set on a desktop
-  bool watched = true;         // off while nobody sees the frames: nothing needs to be drawn for the screen
-  bool rests = false;          // this frame does without a picture of its own; decided by the canvases
+  int frameRate = 60;          // the highest number of frames in a second
+  int verticalSync = 1;        // how often the screen is refreshed in each frame, from 0 to 4
+  int quality = 2;             // from 0, the simplest pictures, to 2
+  bool keyboardShown = false;  // whether a phone shows its keyboard; can be set on a desktop
+  bool watched = true;         // false while nobody sees the frames, so that they needn't be drawn
+  bool rests = false;          // Canvases decides that this frame needs no picture
   bool IsDue() const { return watched && !rests; }
-  /// What notches, round corners and the system's own bars cover of the picture, from each edge in pixels: left, top, right,
-  /// bottom. Set by the owner of the window.
+  /// How much notches, round corners and the system's bars cover at each edge, in pixels: left, top, right, bottom.
   Vec4 covered{0, 0, 0, 0};
-  bool stale = true;  // the screen has lost its picture, or somebody wants to read it: it is drawn in any case
-  /// Keeps the screen from going dark.
+  bool stale = true;  // the next frame must be drawn even if nothing has changed
+  /// Keeps the screen on while nobody touches it.
   void SetStayAwake(bool on);
 
-  /// For the owner of the window, each frame: a size that was asked for since, and the one that there is.
+  /// Only for the window: the size that somebody has asked for since the last frame, if any, and the size that it really has.
   std::optional<Size> TakeWish();
   void Report(Size size) { m_size = size; }
 

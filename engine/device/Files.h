@@ -3,16 +3,16 @@
 #include <string_view>
 #include <vector>
 
-/// Whole files. What fails throws std::runtime_error with the path and the reason.
+/// Reads a whole file. Like the others here it throws std::runtime_error if it fails, with the path and the reason.
 std::string ReadFile(const std::string& path);
-/// Whole or not at all, also when the power fails; makes missing folders. Only the user may read what it writes.
+/// Writes a file, and makes its folder if necessary. If something goes wrong, even the power, the old file stays. Only the user
+/// may read the new one.
 void WriteFile(const std::string& path, std::string_view bytes);
 
-/// A file name for a text that came from outside, as a player's id: different texts get different names, and none of
-/// them leads anywhere.
+/// Makes a safe file name of any text from outside, such as a player's id. Different texts get different names.
 std::string FileNameFor(std::string_view outsideText);
 
-/// A folder of the game's own, with names relative to it: "ProfilePics/ab12.png". A name that leads out of it throws.
+/// A folder that belongs to the game. Names begin there: "ProfilePics/ab12.png". One that leads out of the folder throws.
 class Folder {
  public:
   explicit Folder(std::string root) : m_root(std::move(root)) {}
@@ -20,9 +20,9 @@ class Folder {
   std::string Read(std::string_view name) const { return ReadFile(Path(name)); }
   void Write(std::string_view name, std::string_view bytes) const { WriteFile(Path(name), bytes); }
   bool Has(std::string_view name) const;
-  /// Files and folders, with all that is in them. False if there was nothing.
+  /// Deletes a file, or a folder with all that is in it. False if there is none.
   bool Delete(std::string_view name) const;
-  /// The names of the files in a folder below, sorted; none if it doesn't exist.
+  /// The sorted names of all files in this folder or in one below. Empty if it doesn't exist.
   std::vector<std::string> List(std::string_view folder = {}) const;
   std::string Path(std::string_view name) const;
 
@@ -31,8 +31,8 @@ class Folder {
 };
 
 struct GameFolders {
-  Folder data;     // kept for good
+  Folder data;     // stays until the game is removed
   Folder cache;    // the system may clear it
-  Folder program;  // where the program lies; only for reading
+  Folder program;  // the program's own folder: only read it
 };
 const GameFolders& Files();

@@ -7,22 +7,22 @@
 #include "engine/base/Task.h"
 #include "engine/device/Files.h"
 
-/// Small settings and large cached texts by key, kept across runs. What changed is written at the end of the frame, on
-/// pause and on quit: all of it or nothing.
+/// Settings and large texts that are still there when the game starts again. Changes are written at the end of each frame, all
+/// together or not at all.
 class PrefStore : public Owner {
  public:
   explicit PrefStore(Folder folder);
 
   bool Has(std::string_view key) const { return !Value(key).IsNull() && !Value(key).IsObject(); }
-  /// Gives the fallback, too, when what is stored isn't a text.
+  /// Gives the fallback if the key is unknown, or if its value isn't a text.
   std::string GetText(std::string_view key, std::string fallback = {}) const;
   int GetInt(std::string_view key, int fallback = 0) const;
   double GetNumber(std::string_view key, double fallback = 0) const;
-  /// A text, a whole number or a number.
+  /// The value is a text or a number.
   void Set(std::string_view key, Json value);
   void Remove(std::string_view key);
   void RemoveAll();
-  /// Writes now instead of at the frame's end. False after a failure, which is logged; the next save tries again.
+  /// Writes all changes at once. False if it fails, which is logged. The next call tries again.
   bool Save();
 
  private:
@@ -35,10 +35,10 @@ class PrefStore : public Owner {
   void DeleteUnused();
 
   Folder m_folder;
-  std::map<std::string, Json, std::less<>> m_values;  // an object stands for a large text that can't be read at present
-  std::map<std::string, std::string> m_largeFiles;    // by key: where its present large text is stored
+  std::map<std::string, Json, std::less<>> m_values;  // a JSON object stands for a large text that can't be read now
+  std::map<std::string, std::string> m_largeFiles;    // the file that holds the large text of a key
   bool m_changed = false;
-  bool m_saving = false;  // SaveLater() is under way
+  bool m_saving = false;  // SaveLater() is running
 };
 
 PrefStore& Prefs();

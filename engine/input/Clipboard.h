@@ -1,6 +1,6 @@
 #pragma once
 #include <string>
 
-/// The system's clipboard; one of our own while there is no window.
+/// The text in the system's clipboard. Without a window the game has one of its own.
 std::string ClipboardText();
 void SetClipboardText(const std::string& text);

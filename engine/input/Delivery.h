@@ -1,8 +1,7 @@
 #pragma once
 #include "engine/input/PointerEvent.h"
 
-/// The nearest object at or above this one with an enabled component that handles the kind; none if there is none.
+/// Finds who gets such an event: this object or the nearest above that has an enabled component for it. Null if there is none.
 Object* HandlerOf(PointerEvent::Kind kind, Object* object);
-/// To every enabled component of the object that handles the event's kind. Their flags are looked at one by one, since a
-/// handler may switch its neighbours.
+/// Gives an event to all components of the object that handle its kind. Each must still be enabled when its turn comes.
 void Send(const PointerEvent& event, Object& object);

@@ -12,27 +12,27 @@
 
 class World;
 
-/// The first finger or the mouse, as of this frame's input phase.
+/// What the first finger or the mouse does in this frame.
 struct PointerState {
-  bool pressed = false;   // in this frame
-  bool released = false;  // in this frame
+  bool pressed = false;   // it began in this frame
+  bool released = false;  // it ended in this frame
   Vec2 position{0, 0};
-  int touches = 0;  // fingers on the screen; a mouse button counts as one
+  int touches = 0;  // the number of fingers on the screen; a pressed mouse button counts as one
 };
 
 struct KeyState {
   bool held = false;
-  bool pressed = false;  // in this frame
+  bool pressed = false;  // it began in this frame
 };
 
-/// Fingers, mouse and keys, from the system and from scripts through one queue. There is one at a time, made beside the
-/// World; it delivers in the frame's input phase.
+/// Tells objects what people do with fingers, mouse and keyboard, once a frame. Scripts and tests use the same functions as the
+/// system. There is one at a time, made after the World.
 class Input : public Owner {
  public:
   explicit Input(World& world);
   ~Input() override;
 
-  // What happens to the device. A press and its release never share a frame: the release waits for the next.
+  // Say here what happens to the device. If a press and its release come together, the release waits for the next frame.
   void Press(Vec2 point, int finger = 0);
   void Move(Vec2 point, int finger = 0);
   void Release(Vec2 point, int finger = 0);
@@ -41,20 +41,20 @@ class Input : public Owner {
   void KeyUp(KeyCode key);
   void Type(std::string text);
   void Compose(std::string text);
-  /// Everything has been delivered.
+  /// Whether all events have been delivered.
   bool IsIdle() const { return m_queue.empty(); }
 
-  /// How far a finger may tremble before its press becomes a drag, in pixels.
+  /// If a finger moves further than this, in pixels, its press becomes a drag.
   float dragDistance = 10;
-  /// Off: only the first finger counts.
+  /// If false, only the first finger counts.
   bool multiTouch = true;
-  /// Gives the objects below a point, topmost first. The canvases set it.
+  /// Finds the objects at a point, beginning with the uppermost. Canvases sets this.
   std::function<std::vector<Object*>(Vec2)> findHits;
 
   const PointerState& pointer() const { return m_pointer; }
   KeyState key(KeyCode key) const;
   const Ref<HandlesText>& focus() const { return m_focus; }
-  /// The field that gets the keys from now on, or none. The old one is told first.
+  /// Lets a field get all keys from now on, or nobody. The old field is told first.
   void SetFocus(Ref<HandlesText> field, Ref<Object> object = {});
 
  private:
@@ -73,10 +73,10 @@ class Input : public Owner {
     bool composing;
   };
   using Action = std::variant<PointerAction, KeyAction, TextAction>;
-  /// A finger that is down.
+  /// A finger on the screen.
   struct Touch {
     PointerEvent event;
-    Ref<Object> press, click, drag;  // who handles what, decided when it went down
+    Ref<Object> press, click, drag;  // who gets these events: this is decided when the press begins
   };
 
   void Deliver();
@@ -100,12 +100,12 @@ class Input : public Owner {
 /// The running input.
 Input& TheInput();
 inline const PointerState& Pointer() { return TheInput().pointer(); }
-/// Silent while a text field has the focus.
+/// The state of a key. While somebody writes in a field, no key seems to be pressed.
 inline KeyState Keys(KeyCode key) { return TheInput().key(key); }
 
-/// All objects below a point of the screen, topmost first.
+/// The objects at a point of the screen, beginning with the uppermost.
 std::vector<Object*> Hits(Vec2 point);
-/// Hands an event on, to the nearest object at or above this one that handles its kind. False when none does.
+/// Gives an event to this object or the nearest above that handles its kind. False if there is none.
 bool Forward(const PointerEvent& event, Object& object);
-/// A click as if the pointer had met the object.
+/// Clicks on an object, as a pointer would.
 bool Click(Object& object);

@@ -4,7 +4,7 @@
 
 #include "engine/base/Owner.h"
 
-/// Letters and digits are their small characters: KeyCode('b'). The numbers are SDL's.
+/// A key. Letters and digits are written KeyCode('b'). The numbers are those of SDL.
 enum class KeyCode : int32_t {
   Backspace = 8,
   Tab = 9,
@@ -19,9 +19,9 @@ enum class KeyCode : int32_t {
   Down = 0x40000051,
   Up = 0x40000052,
   KeypadEnter = 0x40000058,
-  Keypad1 = 0x40000059,  // to 9
+  Keypad1 = 0x40000059,  // the next ones are 2 to 9
   Keypad0 = 0x40000062,
-  Control = 0x400000E0,  // the left ones
+  Control = 0x400000E0,  // here and below, the key on the left side
   Shift = 0x400000E1,
   Alt = 0x400000E2,
 };
@@ -29,14 +29,14 @@ enum class KeyCode : int32_t {
 struct KeyEvent {
   KeyCode key;
   bool shift = false;
-  bool control = false;  // or the command key
+  bool control = false;  // or the command key of a Mac
 };
 
-/// A text field, as the keyboard sees it. While one has the focus, Keys() is silent for everybody else.
+/// A component in which people can write. See Input::SetFocus().
 struct HandlesText {
   virtual void OnKey(const KeyEvent& event) = 0;
   virtual void OnText(const std::string& text) = 0;
-  /// What an input method is still putting together; empty when it is done or dropped.
+  /// An input method, as for Japanese, has changed the text that it is still composing. It is empty at the end.
   virtual void OnComposing(const std::string& /*text*/) {}
   virtual void OnFocus(bool focused) = 0;
 

@@ -11,25 +11,25 @@ struct PointerEvent {
   int finger = 0;  // the mouse is finger 0
   Vec2 position{0, 0};
   Vec2 pressPosition{0, 0};
-  Vec2 delta{0, 0};  // since the last event of this press; for Wheel the steps turned
+  Vec2 delta{0, 0};  // the movement since the last event of this press; for Wheel the number of steps
   bool dragging = false;
-  Ref<Object> pressed{};  // what the press hit, whoever handles it
-  Ref<Object> below{};    // what lies under the pointer now
+  Ref<Object> pressed{};  // the uppermost object where the press began
+  Ref<Object> below{};    // the uppermost object where the pointer is now
 };
 
-// Components that want pointer events implement one of these. An event goes to the nearest object at or above the hit
-// that handles its kind, and there to every enabled component in component order.
+// A component that wants pointer events implements some of these. An event goes to the object that was hit, or to the nearest
+// above that handles this kind, and there to all enabled components.
 
 struct HandlesPress {
   virtual void OnPointerDown(const PointerEvent&) {}
-  /// Wherever the finger is by now.
+  /// Called wherever the finger is by now.
   virtual void OnPointerUp(const PointerEvent&) {}
 
  protected:
   ~HandlesPress() = default;
 };
 
-/// Only when press and release meet the same object, and the press never became a drag.
+/// There is a click only if press and release hit the same object, and the press hasn't become a drag.
 struct HandlesClick {
   virtual void OnPointerClick(const PointerEvent&) = 0;
 
@@ -38,10 +38,10 @@ struct HandlesClick {
 };
 
 struct HandlesDrag {
-  /// `delta` is the whole movement since the press.
+  /// Here `delta` is the whole movement since the press.
   virtual void OnBeginDrag(const PointerEvent&) {}
   virtual void OnDrag(const PointerEvent&) {}
-  /// After OnPointerUp.
+  /// Called after OnPointerUp.
   virtual void OnEndDrag(const PointerEvent&) {}
 
  protected:

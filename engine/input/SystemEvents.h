@@ -3,10 +3,10 @@
 
 class Input;
 
-/// Hands over what people did since the last call: fingers, mouse, keys, typed text. Call it before each frame.
-/// Returns when the program is in the foreground; false once a person has closed the window.
+/// Tells the Input what people have done since the last call. Call this before each frame. While the program is in the
+/// background, it doesn't return. False if somebody has closed the window.
 bool ReadSystemEvents(Input& input);
 
-/// Opens the screen's keyboard, if there is one, and tells input methods where the text stands; `corner` is its lower left.
+/// Opens a phone's keyboard, and tells input methods where the text stands. `corner` is the text's lower left one.
 void OpenKeyboard(Vec2 corner, Vec2 size);
 void CloseKeyboard();

@@ -6,16 +6,16 @@
 #include "engine/base/Describe.h"
 #include "engine/base/Random.h"
 
-/// What is wrong with a line. Times in seconds, shares from 0 to 1.
+/// What is wrong with a connection. Times are in seconds, and shares go from 0 to 1.
 struct BadLine {
-  int seed = 1;       // the same seed decides alike
-  float delay = 0;    // one way
-  float jitter = 0;   // up to this much more, so that datagrams overtake each other
+  int seed = 1;       // with the same seed the same happens
+  float delay = 0;    // of each message on its way
+  float jitter = 0;   // a random part of this is added, so that some datagrams overtake others
   float loss = 0;     // share of datagrams that never arrive
   float doubles = 0;  // share of datagrams that arrive twice
-  // Counted over all clients; what arrives together is one message.
-  int silentFrom = 0;  // the server's message from which on nothing arrives; 0: never
-  int cutAt = 0;       // the server's message of which half arrives before its connection breaks; 0: never
+  // These count the server's messages to all clients. What arrives together is one message.
+  int silentFrom = 0;  // from this message on nothing arrives; 0 for never
+  int cutAt = 0;       // only half of this message arrives, and then the connection breaks; 0 for never
   DESCRIBE(BadLine, Nothing, FIELDS(seed, delay, jitter, loss, doubles, silentFrom, cutAt))
 };
 
@@ -23,7 +23,7 @@ struct BadLine {
 class LineLuck {
  public:
   explicit LineLuck(const BadLine& line) : m_line(line), m_random(uint64_t(line.seed)) {}
-  /// In how many seconds it arrives: never, once or twice.
+  /// After how many seconds the next datagram arrives. The list is empty if it gets lost, and has two items if it comes twice.
   std::vector<double> Arrivals();
   double Delay() { return m_line.delay + m_line.jitter * m_random.Float(); }
 
@@ -32,14 +32,14 @@ class LineLuck {
   Random m_random;
 };
 
-/// Stands between clients and a server, and passes on what a bad line would. Has a thread of its own.
+/// Stands between clients and a server, and behaves like a bad connection. It has a thread of its own.
 class BadNetwork {
  public:
   enum class Kind { Datagrams, Connections };
-  /// Port 0 takes any free one.
+  /// With port 0 it takes any free one.
   BadNetwork(Kind kind, const std::string& serverAddress, uint16_t serverPort, const BadLine& line, uint16_t port = 0);
   ~BadNetwork();
-  /// Clients go here, on this machine, instead of to the server.
+  /// The port on this machine to which clients must connect instead of to the server.
   uint16_t port() const { return m_port; }
 
  private:

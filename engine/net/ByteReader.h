@@ -1,9 +1,9 @@
 #pragma once
-// Reads what ByteWriter wrote. Everything here bears any bytes from outside.
+// Reads what a ByteWriter has written. Bytes from outside can't harm it, whatever they are.
 #include "engine/base/Describe.h"
 #include "engine/net/ByteWriter.h"
 
-/// Reads values in their order from bytes that somebody else holds. Throws WireFailure where they don't fit.
+/// Reads values in their order. It doesn't copy the bytes, so they must stay. Throws WireFailure if the bytes hold no such value.
 class ByteReader {
  public:
   ByteReader() = default;
@@ -19,7 +19,7 @@ class ByteReader {
 
   size_t place() const { return m_place; }
   size_t left() const { return m_bytes.size() - m_place; }
-  /// Back to an earlier place.
+  /// Goes back to an earlier place.
   void Rewind(size_t place = 0) { m_place = std::min(place, m_place); }
 
  private:
@@ -32,7 +32,7 @@ template <WireNumber T> void ReadValue(ByteReader& reader, T& out) {
 }
 template <std::same_as<bool> T> void ReadValue(ByteReader& reader, T& out) { out = reader.Read<uint8_t>() != 0; }
 
-/// An enumeration with a table of names takes only values that have one.
+/// If an enumeration has names, see ENUM, only values with a name are accepted.
 template <class E>
 requires std::is_enum_v<E>
 void ReadValue(ByteReader& reader, E& out) {
@@ -42,7 +42,7 @@ void ReadValue(ByteReader& reader, E& out) {
   out = E(number);
 }
 
-/// None is read as an empty text here; an optional tells them apart.
+/// A missing text becomes an empty one. Read an optional text to tell them apart.
 void ReadValue(ByteReader& reader, std::string& out);
 void ReadValue(ByteReader& reader, std::optional<std::string>& out);
 void ReadValue(ByteReader& reader, Bytes& out);

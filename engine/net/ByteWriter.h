@@ -17,21 +17,21 @@
 
 using Bytes = std::vector<uint8_t>;
 
-/// A value that has no wire form, or bytes that hold no value. Costs the one message that it happens in.
+/// Thrown when a value can't be written, or when bytes can't be read. Only the message in which this happens is lost.
 struct WireFailure : std::runtime_error {
   using std::runtime_error::runtime_error;
 };
 
 inline constexpr size_t maxWireText = 32767;  // bytes of UTF-8
 
-/// The type that an enumeration travels as. Specialise it for the few that aren't 32 bits wide.
+/// As which type an enumeration is sent. Specialise it for those that don't have 32 bits.
 template <class E> struct EnumWire { using Type = int32_t; };
 
 template <class T>
 concept WireNumber = std::is_arithmetic_v<T> && !std::is_same_v<T, bool> && sizeof(T) <= 8;
 static_assert(std::endian::native == std::endian::little);
 
-/// Takes values one after the other. The width on the wire is that of the value's type.
+/// Writes values one after the other. Each takes as many bytes as its type has.
 class ByteWriter {
  public:
   template <class... T> void Write(const T&... values) { (WriteValue(*this, values), ...); }

@@ -24,10 +24,10 @@ struct HttpRequest {
   std::string url;  // http or https
   std::vector<HttpHeader> headers = {};
   std::string body = {};
-  std::vector<HttpFormPart> form = {};  // instead of a body
+  std::vector<HttpFormPart> form = {};  // sent instead of the body
   bool post = false;                    // a POST even with an empty body
-  size_t maxBytes = 64 * 1024 * 1024;   // of the answer's body, unpacked
-  double maxSeconds = 0;                // for the whole exchange; 0: no limit
+  size_t maxBytes = 64 * 1024 * 1024;   // the largest answer that is accepted, after decompression
+  double maxSeconds = 0;                // the answer must be complete by then; 0 for no limit
 };
 
 enum class HttpFailure { None, NoConnection, Certificate, TooLarge, TimedOut, BadRequest };
@@ -44,17 +44,17 @@ struct HttpAnswer {
 
   bool Answered() const { return failure == HttpFailure::None; }
   bool Succeeded() const { return Answered() && status < 400; }
-  /// The first header of that name, ignoring case; none when it is missing.
+  /// The first header with this name, ignoring case. Null if there is none.
   const std::string* Header(std::string_view name) const;
 };
 
-/// Sends at once, many side by side; the answer comes on the main thread. Never fails: "no answer" is an answer too.
-/// A GET without headers of its own follows redirects. Certificates are always checked.
+/// Sends a request, and waits for the answer. It never throws: if nothing comes, the answer says so. Certificates are always
+/// checked. A GET without headers of its own follows redirects.
 Task<HttpAnswer> Http(HttpRequest request);
-/// How many requests have no answer yet. Tests that set the clock wait for them, as servers live by the real one.
+/// How many requests have no answer yet. Tests that set the clock must wait for them, as servers need real time.
 size_t HttpUnderWay();
-/// For tests: whoever answers all requests in place of the network; none gives it back.
+/// For tests: lets this function answer all requests. Without a function the network does so again.
 void AnswerHttp(std::function<Task<HttpAnswer>(HttpRequest)> answer);
 
-/// A file of certificates to trust instead of the system's, for servers on this machine; empty for the system's again.
+/// Trusts the certificates of this file instead of the system's, for servers on this machine. An empty name takes this back.
 void TrustCertificates(std::string file);

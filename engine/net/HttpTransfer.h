@@ -5,13 +5,13 @@
 #include "engine/base/Threads.h"
 #include "engine/net/Http.h"
 
-/// One request on its way. Made on the main thread, then used only by the thread that does all transfers.
+/// A request that is being sent. It is made on the main thread, and then belongs to the thread that does all transfers.
 class HttpTransfer {
  public:
   HttpTransfer(HttpRequest request, const std::string& caFile, Completion<HttpAnswer> completion);
   HttpTransfer(const HttpTransfer&) = delete;
   CURL* handle() const { return m_handle.get(); }
-  /// Hands the answer to whoever waits.
+  /// Gives the answer to whoever waits for it.
   void Finish(CURLcode result);
 
  private:

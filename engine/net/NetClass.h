@@ -13,13 +13,13 @@ struct NetVariable {
   std::string name;
   std::function<SyncedState&(NetObject&)> state;
   std::function<void(NetObject&, ByteWriter&)> write;
-  /// Gives whether it is another value than before. Without `store` it only looks whether the bytes fit.
+  /// Reads a value, and gives whether it differs from the present one. Without `store` it only checks the bytes.
   std::function<bool(NetObject&, ByteReader&, bool store)> read;
 };
 
 enum class NetCallKind { Command, ToAll, ToOne };
 
-/// Identifies an operation of a class; equal for equal member pointers.
+/// Identifies an operation of a class.
 struct OperationKey {
   unsigned char bytes[16] = {};
   template <class M> explicit OperationKey(M operation) {
@@ -33,18 +33,18 @@ struct NetCall {
   std::string name;
   NetCallKind kind;
   OperationKey key;
-  /// Reads all arguments, then calls.
+  /// Reads all arguments and calls the operation.
   std::function<void(NetObject&, ByteReader&)> run;
-  std::function<std::string(ByteReader&)> tell;                 // the arguments as text
-  std::function<void(uint32_t seed, ByteWriter&)> writeSample;  // made-up arguments
+  std::function<std::string(ByteReader&)> tell;                 // writes the arguments for the log
+  std::function<void(uint32_t seed, ByteWriter&)> writeSample;  // writes random arguments, for tests
 };
 
-/// A class's synchronised variables and calls; the bases' first. Their places are their numbers on the wire.
+/// The synchronised variables and the calls of a class, beginning with those of base classes. Messages name them by their index.
 struct NetClass {
   std::string name;
   std::vector<NetVariable> variables;  // at most 64
   std::vector<NetCall> calls;
-  std::string form;  // what both sides must agree on
+  std::string form;  // describes them all, so that client and server can compare theirs
 
   const NetCall* Find(const OperationKey& key) const;
   int NumberOf(const NetCall& call) const { return int(&call - calls.data()); }
@@ -66,11 +66,11 @@ class NetRegistry {
   /// Throws for a class or message that nobody registered.
   static const NetClass& ClassOf(std::type_index type);
   static uint32_t NumberOf(std::type_index message);
-  /// In the order of their numbers, which is that of their names.
+  /// All messages, sorted by their names. Each is sent with its index as its number.
   static const std::vector<NetMessage>& Messages();
   static std::vector<const NetClass*> Classes();
-  /// Differs when any class or message does.
+  /// If two programs have the same number, their classes and messages are the same.
   static uint32_t Version();
-  /// Writes and reads made-up values of all messages and calls; names those whose reader and writer disagree. For tests.
+  /// For tests: writes and reads random values of all messages and calls, and names those that come back differently.
   static std::string Disagreeing();
 };

@@ -1,6 +1,7 @@
 #pragma once
 // Registers net objects and messages: each folder's classes.cpp calls RegisterNetObjects<Battle, Player>() and
-// RegisterNetMessages<JoinMessage>(). Heavy to compile; nobody else includes this but tests with classes of their own.
+// RegisterNetMessages<JoinMessage>(). It is slow to compile, so include it only there and in tests that have classes of their
+// own.
 #include "engine/base/TypeName.h"
 #include "engine/net/NetClass.h"
 #include "engine/net/NetObject.h"
@@ -8,7 +9,7 @@
 #include "engine/net/WireText.h"
 #include "engine/objects/Classes.h"
 
-/// A type's form on the wire as text; both sides must have the same.
+/// Describes how a type is sent. The descriptions of both sides must be the same.
 template <class T> void AppendForm(std::string& form) {
   if constexpr (std::is_enum_v<T>) {
     AppendForm<typename EnumWire<T>::Type>(form);

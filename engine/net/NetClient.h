@@ -7,52 +7,52 @@
 #include "engine/net/Transport.h"
 #include "engine/objects/World.h"
 
-/// One side of a game: its connection to a server, and the objects that the server shows it.
-/// Takes in what came in the frame's arrivals, and sends at the frame's end.
+/// A player's side of a game over the network: the connection to a server, and the objects that the server shows. Messages are
+/// handled at the beginning of a frame, and sent at its end.
 class NetClient : public Owner {
  public:
   Signal<> connected;     // the server has accepted this client
-  Signal<> disconnected;  // after every kind of end, also of an attempt
-  Signal<> stopped;       // right after it; all objects are gone
+  Signal<> disconnected;  // the connection has ended, or couldn't be made
+  Signal<> stopped;       // comes right after `disconnected`, when all objects are gone
 
   explicit NetClient(World& world);
   ~NetClient() override;
 
-  /// How long a server may take to accept this client, in seconds; then the attempt ends.
+  /// After so many seconds it gives up if the server hasn't accepted it.
   double maxSecondsToConnect = 10;
-  /// To an address or a name. False while it is active.
+  /// Connects to an address or a name. False if it is connected, or trying to.
   bool Start(std::unique_ptr<Transport> transport, const std::string& host, uint16_t port);
-  /// Says that objects may come.
+  /// Tells the server that this client can show objects now.
   void Ready();
-  /// Ends the connection once all that was sent has arrived: the signals follow later. An attempt ends at once.
+  /// Ends the connection when all messages have arrived. The signals are raised then. An attempt to connect ends at once.
   void Disconnect();
-  /// Ends it at once. The signals are raised inside the call.
+  /// Ends the connection at once, and raises the signals before it returns.
   void Stop();
 
   bool IsActive() const { return m_active; }
   bool IsConnected() const { return m_connected; }
   bool IsReady() const { return m_ready; }
-  /// Why the last connection failed, as far as it is known.
+  /// Why the last connection has ended. Empty if that isn't known.
   const std::string& failure() const { return m_failure; }
   LineStatistics Statistics() const;
 
-  /// What the server may show. Registering a template again replaces it.
+  /// The server can only show objects of registered templates.
   void RegisterTemplate(const Template& source) { m_templates[source.address()] = source; }
-  /// Spawned objects by their id; none for others.
+  /// Finds an object by its id. Null if there is none.
   NetObject* Find(uint32_t netId) const;
   std::vector<NetObject*> Objects() const;
 
   template <class M> void Send(const M& message) {
     Enqueue(NetMessageBytes(NetKind::Message, SmallNumber{NetRegistry::NumberOf(typeid(M))}, message));
   }
-  /// The one handler of a message, for as long as the listener lives; a new one replaces it.
+  /// Sets who handles a message. There is only one handler, until another one is set or the listener ends.
   template <class M> void Handle(const Owner& listener, std::function<void(const M&)> handler) {
     m_handlers.Set(typeid(M), listener,
                    [handler = std::move(handler)](NetConnection*, ByteReader& body) { handler(body.Read<M>()); });
   }
   template <class M> void Unhandle() { m_handlers.Remove(typeid(M)); }
 
-  /// For a process that is the server too: both share their objects.
+  /// For a process that is client and server: both use the same objects.
   void ShareObjects(Ref<NetServer> server) { m_shared = server; }
   bool logTraffic = false;
 
@@ -84,7 +84,7 @@ class NetClient : public Owner {
   bool m_ready = false;
   bool m_finishing = false;
   std::string m_failure;
-  PeerRecord m_record;  // of the server
+  PeerRecord m_record;  // about the server
   std::unordered_map<std::string, Template> m_templates;
   NetHandlers m_handlers;
   std::unordered_map<uint32_t, Ref<NetObject>> m_objects;

@@ -7,14 +7,14 @@
 
 class NetConnection;
 
-/// Counts how one peer behaves, so that a broken or hostile one can fill neither the log nor our time.
+/// Remembers how the other side behaves, so that one that is broken or hostile costs neither much time nor a full log.
 class PeerRecord {
  public:
   void Good() { m_good++; }
   void Bad() { m_bad++; }
-  /// It sends mostly rubbish: not worth listening to any more.
+  /// Whether it has sent so many wrong messages that the connection should end.
   bool IsRubbish() const { return m_bad > 100 && m_bad > m_good; }
-  /// Whether the log may have one more line about it; counts that line.
+  /// Call this before each log line about it. False if there have been enough.
   bool MayTell() { return m_told < 20 && ++m_told > 0; }
 
  private:
@@ -22,17 +22,17 @@ class PeerRecord {
   int m_told = 0;
 };
 
-/// Who handles which message on one side.
+/// Knows who handles which message.
 class NetHandlers {
  public:
   using Handler = std::function<void(NetConnection* sender, ByteReader& body)>;
 
-  /// Replaces the one before; lives as long as the listener.
+  /// Sets the handler of a message, until another one is set or the listener ends.
   void Set(std::type_index message, const Owner& listener, Handler handler) {
     m_handlers[message] = std::make_shared<Entry>(Entry{listener.key(), std::move(handler)});
   }
   void Remove(std::type_index message) { m_handlers.erase(message); }
-  /// Reads which message it is, and calls its handler. `log`: writes the message into the log.
+  /// Reads which message it is, and calls its handler. With `log` it also writes the message into the log.
   void Receive(NetConnection* sender, ByteReader& body, bool log, PeerRecord& peer);
 
  private:
@@ -43,9 +43,9 @@ class NetHandlers {
   std::unordered_map<std::type_index, std::shared_ptr<Entry>> m_handlers;
 };
 
-/// Hands a packet's messages to `take` for as long as `goOn` gives true. A message that fails doesn't harm the others.
+/// Calls `receive` for each message of a packet as long as `goOn` gives true. If one can't be read, the others still can.
 void ReceivePacket(std::span<const uint8_t> packet, const char* sender, PeerRecord& peer, const std::function<bool()>& goOn,
                    const std::function<void(ByteReader& message)>& receive);
 
-/// Reads which call of the object it is; throws when its class has none of that number and kind.
+/// Reads which operation is called. Throws if the class has none with this number, or if it isn't for this side.
 const NetCall& ReadCall(const NetClass& netClass, bool command, ByteReader& body);

@@ -2,23 +2,23 @@
 #include "engine/net/NetClient.h"
 #include "engine/net/NetServer.h"
 
-/// The process's place in a game over the network: its client, its server, or both. There is one; it survives scene loads,
-/// and a second one, as a scene that is loaded again brings it along, goes at once. Games derive their own from it.
+/// Makes this process a client or a server, or both. Games derive a class of their own from it. There is only one, which stays
+/// when the scene is replaced. If a scene brings another one, that is destroyed at once.
 class NetManager : public Component {
  public:
-  std::string address = "localhost";  // of the server; a name will do
+  std::string address = "localhost";  // the server's address or name
   uint16_t port = 7777;
-  /// Tests may set another one.
+  /// Tests can set this to do without a network.
   std::function<std::unique_ptr<Transport>()> makeTransport = MakeUdpTransport;
 
-  /// None before the first one woke and after its end.
+  /// Null before the first one is awake and after its end.
   static NetManager* Instance();
 
   bool StartClient();
   void StopClient() { client().Stop(); }
-  /// Port 0 takes any free one.
+  /// With port 0 it takes any free one.
   bool StartServer();
-  /// A server with a client in the same process, which share their objects.
+  /// Starts a server and a client that use the same objects.
   bool StartHost();
   void StopServer() { server().Stop(); }
 
@@ -26,12 +26,12 @@ class NetManager : public Component {
   NetServer& server() { return *m_server; }
 
  protected:
-  // Who overrides one of these two calls it.
+  // Classes that override these two must call them.
   void OnCreate() override;
   void OnDestroy() override;
   /// The server has accepted this client.
   virtual void OnClientConnect() {}
-  /// After every kind of end, also of an attempt; then OnClientStop.
+  /// The connection has ended, or couldn't be made. OnClientStop follows.
   virtual void OnClientDisconnect() {}
   virtual void OnClientStop() {}
 

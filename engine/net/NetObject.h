@@ -22,23 +22,23 @@ class NetServer;
 class NetObject : public Component {
  public:
   static constexpr bool single = true;
-  float syncInterval = 0.1f;  // seconds between two looks at what changed; may change at any time
+  float syncInterval = 0.1f;  // how many seconds pass before changes are sent again
 
   const NetClass& netClass() const;
-  /// The same on the server and on all clients; 0 while it isn't spawned.
+  /// Identifies the object on the server and on all clients. 0 if it hasn't been spawned.
   uint32_t netId() const { return m_netId; }
-  /// On a client: whether its commands are this client's to send.
+  /// On a client: whether this client may send it commands.
   bool IsLocalPlayers() const { return m_isLocal; }
-  /// On the server: whose commands it takes; none for the server's own.
+  /// On the server: the client that may send it commands. Null if none may.
   NetConnection* owner() const { return m_owner.Get(); }
-  /// Whether this is the server's own copy: one process may hold those of both sides.
+  /// Whether this is the server's copy. A process may have the copies of both sides.
   bool IsServers() const { return bool(m_server); }
-  /// The object of that id on the same side; none for an unknown one.
+  /// Finds another object of the same side by its id. Null if there is none.
   NetObject* Beside(uint32_t netId) const;
-  /// All that are spawned on the same side, in the order of their spawning.
+  /// All objects of the same side, beginning with the one that was spawned first.
   std::vector<NetObject*> AllBeside() const;
 
-  /// Calls an operation on the server; only the owner's calls count.
+  /// Calls an operation on the server. This works only for the client that owns the object.
   template <class C, class R, class... P, class... A> void Command(R (C::*operation)(P...), const A&... arguments) {
     SendCommand(OperationKey(operation), WithArguments<P...>(arguments...));
   }
@@ -46,20 +46,20 @@ class NetObject : public Component {
   template <class C, class R, class... P, class... A> void ToAll(R (C::*operation)(P...), const A&... arguments) {
     SendCall(OperationKey(operation), WithArguments<P...>(arguments...));
   }
-  /// Calls an operation on one client: also one that is meant for all, when a client comes late.
+  /// Calls an operation on one client. It can also be one that is meant for all, if this client has come late.
   template <class C, class R, class... P, class... A>
   void ToOne(NetConnection& client, R (C::*operation)(P...), const A&... arguments) {
     SendCall(OperationKey(operation), WithArguments<P...>(arguments...), &client);
   }
 
  protected:
-  /// On a client, when the object is there with its first full state. Comes after OnCreate, unless the object is switched off.
+  /// Called on a client when all variables have their first values. OnCreate comes before, unless the object is switched off.
   virtual void OnClientStart() {}
-  /// On the client that owns it: after OnClientStart, or when it becomes the owner.
+  /// Called on the client that owns the object, after OnClientStart or when it becomes the owner.
   virtual void OnLocalStart() {}
-  /// On a client, before the object goes, whatever ends it.
+  /// Called on a client before the object is gone, for whatever reason.
   virtual void OnNetStop() {}
-  /// Who overrides it calls it.
+  /// Classes that override it must call it.
   void OnDestroy() override;
 
  private:
@@ -77,11 +77,11 @@ class NetObject : public Component {
 
   mutable const NetClass* m_netClass = nullptr;
   uint32_t m_netId = 0;
-  std::string m_template;  // its address
-  // On a client.
+  std::string m_template;  // the template's address
+  // Set only on a client.
   Ref<NetClient> m_client;
   bool m_isLocal = false;
-  // On the server.
+  // Set only on the server.
   Ref<NetServer> m_server;
   Ref<NetConnection> m_owner;
 
@@ -95,7 +95,7 @@ class NetObject : public Component {
 #define VH_CALL_TO_ALL(x) VH_NET(CallToAll, x)
 #define VH_CALL_TO_ONE(x) VH_NET(CallToOne, x)
 
-/// Synced<T> members, in the order of their bits.
+/// Members of the type Synced<T>. Their order is that of their numbers in messages.
 #define SYNCED(...) VH_EACH(VH_SYNCED, __VA_ARGS__)
 /// Operations that the owning client calls on the server.
 #define COMMANDS(...) VH_EACH(VH_COMMAND, __VA_ARGS__)

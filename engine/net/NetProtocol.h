@@ -1,8 +1,9 @@
 #pragma once
-// How the game-object library's messages travel: a packet holds messages, each its length, its kind and its body.
+// How messages are sent: a packet holds some of them, and each has its length, its kind and its body.
 #include "engine/net/Wire.h"
 
-/// The first message of each side is Hello or Welcome; nothing else counts before that.
+/// What a message is about. The client begins with Hello, and the server answers with Welcome or Refused. Until then all others
+/// are wrong.
 enum class NetKind : uint8_t {
   Hello,      // to the server: protocol, version of the classes and messages
   Welcome,    // to the client: it may go on
@@ -20,30 +21,30 @@ enum class NetKind : uint8_t {
 inline constexpr uint32_t netProtocol = 1;
 inline constexpr size_t maxNetPacket = 1024 * 1024;
 
-/// A number that is mostly small: 7 bits a byte, the lowest first.
+/// A number that is small most of the time: numbers below 128 take one byte, others more.
 struct SmallNumber {
   uint32_t value = 0;
 };
 void WriteValue(ByteWriter& writer, const SmallNumber& number);
 void ReadValue(ByteReader& reader, SmallNumber& number);
 
-/// One message, made once for all who get it.
+/// Makes the bytes of a message, which can be sent to many clients.
 template <class... T> Bytes NetMessageBytes(NetKind kind, const T&... values) {
   ByteWriter writer;
   writer.Write(uint8_t(kind), values...);
   return writer.Take();
 }
 
-/// Bytes that already have their form; written without a length.
+/// Bytes that are written as they are, without their length.
 struct RawBytes {
   std::span<const uint8_t> bytes;
 };
 inline void WriteValue(ByteWriter& writer, const RawBytes& raw) { writer.Append(raw.bytes.data(), raw.bytes.size()); }
 
-/// Collects the messages of a frame for one peer.
+/// Collects the messages of a frame for one receiver.
 class Outbox {
  public:
-  /// False when the packet is full: send it first.
+  /// Adds a message. False if the packet is full and must be sent first.
   bool Add(std::span<const uint8_t> message);
   const Bytes& packet() const { return m_writer.bytes(); }
   void Clear() { m_writer.Clear(); }

@@ -1,10 +1,10 @@
 #pragma once
 
-/// What this process is in a game over the network. Kept by NetClient and NetServer; tests may set it.
+/// Whether this process is a client, a server or both. NetClient and NetServer set it; tests may, too.
 struct NetRole {
-  bool clientActive = false;     // started, and not stopped yet
-  bool clientConnected = false;  // accepted by a server
-  bool clientReady = false;      // has said that objects may come
+  bool clientActive = false;     // it is connected, or trying to connect
+  bool clientConnected = false;  // a server has accepted it
+  bool clientReady = false;      // it has told the server that it can show objects
   bool serverActive = false;
 };
 NetRole& Role();

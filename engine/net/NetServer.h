@@ -7,14 +7,14 @@
 #include "engine/net/Transport.h"
 #include "engine/objects/World.h"
 
-/// A client, as the server sees it. Owned by the server; ends with the connection.
+/// A client of this server. It ends with the connection.
 class NetConnection : public Owner {
  public:
-  /// Whether it has said that objects may come.
+  /// Whether it can show objects.
   bool IsReady() const { return m_ready; }
   std::string address() const { return m_transport->AddressOf(m_peer); }
   LineStatistics Statistics() const { return m_transport->Statistics(m_peer); }
-  /// Ends the connection when all that was sent has arrived.
+  /// Ends the connection when all messages have arrived.
   void Disconnect();
   template <class M> void Send(const M& message) {
     Enqueue(NetMessageBytes(NetKind::Message, SmallNumber{NetRegistry::NumberOf(typeid(M))}, message));
@@ -30,54 +30,54 @@ class NetConnection : public Owner {
   PeerId m_peer = 0;
   Outbox m_outbox;
   PeerRecord m_record;
-  double m_begin = 0;  // real time
+  double m_begin = 0;  // the real time when it connected
   bool m_accepted = false;
   bool m_ready = false;
 };
 
-/// Decides who sees which object. A server without one shows everything to everybody.
+/// Decides which clients see which objects. A server without an Interest shows everything to everybody.
 class Interest : public Component {
  public:
-  /// Whether a client sees an object, asked when either of them is new.
+  /// Whether a client sees an object. The server asks this when either of them is new.
   virtual bool Sees(const NetConnection& client, const NetObject& object) = 0;
-  /// Adds all who shall see the object from now on; asked by NetServer::Rebuild.
+  /// Adds all clients that shall see the object from now on. NetServer::Rebuild() calls this.
   virtual void AddObservers(const NetObject& object, std::vector<NetConnection*>& observers) = 0;
   COMPONENT(Interest, Component)
 };
 
-/// The side that owns the objects: it spawns them, sets their values, takes the clients' commands and calls them back.
-/// Takes in what came in the frame's arrivals, and sends at the frame's end.
+/// The server of a game over the network. It owns the objects: it makes them, sets their variables and carries out the clients'
+/// commands. Messages are handled at the beginning of a frame, and sent at its end.
 class NetServer : public Owner {
  public:
-  Signal<NetConnection&> connected;     // accepted
-  Signal<NetConnection&> ready;         // and now seeing objects
-  Signal<NetConnection&> disconnected;  // what it still owns is destroyed right after
+  Signal<NetConnection&> connected;     // a client has been accepted
+  Signal<NetConnection&> ready;         // it sees objects now
+  Signal<NetConnection&> disconnected;  // next, the objects that it still owns are destroyed
   Ref<Interest> interest;
 
   explicit NetServer(World& world);
   ~NetServer() override;
 
-  /// False when the port is taken. May be called again, to listen in another way too.
+  /// Lets clients connect. False if the port is taken. With another transport it can be called again, so that clients can choose.
   bool Start(std::unique_ptr<Transport> transport, uint16_t port);
   void Stop();
   bool IsActive() const { return !m_transports.empty(); }
   uint16_t port() const { return m_transports.empty() ? 0 : m_transports.front()->port(); }
   std::vector<NetConnection*> Connections() const;
 
-  /// Makes an object here and on all clients that see it; here it outlives scene changes. `prepare` runs before anything in it
-  /// wakes.
+  /// Makes an object here and on all clients that see it. Here it stays when the scene is replaced. `prepare` is called before
+  /// anything in it is awake.
   Ref<NetObject> Spawn(const Template& source, NetConnection* owner = nullptr,
                        const std::function<void(NetObject&)>& prepare = {}, Placement placement = {});
-  /// Destroys it everywhere. Destroying the object itself does the same.
+  /// Destroys an object here and on all clients. World::Destroy() does the same.
   void Despawn(NetObject& object);
   void SetOwner(NetObject& object, NetConnection* owner);
   NetObject* Find(uint32_t netId) const;
-  /// In the order of their spawning.
+  /// All objects, beginning with the one that was spawned first.
   std::vector<NetObject*> Objects() const;
 
   void Show(NetObject& object, NetConnection& client);
   void Hide(NetObject& object, NetConnection& client);
-  /// Asks the interest again.
+  /// Asks the Interest again who sees the object.
   void Rebuild(NetObject& object);
 
   template <class M> void SendToAll(const M& message) {
@@ -85,7 +85,7 @@ class NetServer : public Owner {
     for (NetConnection* client : Connections())
       if (client->IsReady()) client->Enqueue(bytes);
   }
-  /// The one handler of a message, for as long as the listener lives; a new one replaces it.
+  /// Sets who handles a message. There is only one handler, until another one is set or the listener ends.
   template <class M> void Handle(const Owner& listener, std::function<void(NetConnection&, const M&)> handler) {
     m_handlers.Set(typeid(M), listener,
                    [handler = std::move(handler)](NetConnection* sender, ByteReader& body) { handler(*sender, body.Read<M>()); });
@@ -109,7 +109,7 @@ class NetServer : public Owner {
   };
   bool Sees(NetConnection& client, NetObject& object);
   void Finish(NetConnection& client);
-  /// The object is gone, or goes: tells all who see it.
+  /// Tells all clients that see the object that it is gone.
   void Forget(uint32_t netId);
   void SendToObservers(NetObject& object, const Bytes& message);
   void Send();

@@ -1,15 +1,15 @@
 #pragma once
-// The synchronised variables of an object on the wire. In sets of variables the first one declared has bit 1.
+// How an object's synchronised variables are sent. A set of variables is a number with a bit for each, the lowest for the first.
 #include "engine/net/NetObject.h"
 
-/// All values, in the order of declaration.
+/// Writes the values of all variables.
 void WriteFullState(NetObject& object, ByteWriter& writer);
-/// Stores them all or, when the bytes don't fit, none. Gives those with another value than before.
+/// Reads all values, or changes nothing if the bytes are wrong. Gives the variables that have changed.
 uint64_t ReadFullState(NetObject& object, ByteReader& reader);
 
-/// The variables that were set since the last call.
+/// Gives the variables that have been set since the last call.
 uint64_t TakeDirty(NetObject& object);
-/// The set as 64 bits, then its values.
+/// Writes a set of variables and their values.
 void WriteChanges(NetObject& object, uint64_t variables, ByteWriter& writer);
 uint64_t ReadChanges(NetObject& object, ByteReader& reader);
 

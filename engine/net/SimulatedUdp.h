@@ -1,8 +1,8 @@
 #pragma once
-// For tests: ENet as it is, on sockets and a clock that the test makes up. Hours pass in seconds, and repeat exactly.
+// For tests: lets the real ENet use a simulated network and clock. So hours pass in seconds, and each run is the same.
 #include "engine/net/BadNetwork.h"
 
-/// While one lives, ENet's datagrams travel through it and its clock is `seconds`.
+/// While one lives, it carries all datagrams of ENet, and `seconds` is the time.
 class SimulatedUdp {
  public:
   explicit SimulatedUdp(const BadLine& line);

@@ -3,17 +3,17 @@
 
 #include "engine/base/Signal.h"
 
-/// What the library knows of every synchronised variable.
+/// What all synchronised variables have in common.
 struct SyncedState {
-  Signal<> changed;    // on clients: another value came and is stored, like all that came with it
-  bool dirty = false;  // set since the last time it was sent
+  Signal<> changed;    // on clients: it has a new value, and so have all others that came with it
+  bool dirty = false;  // it has been set, and not been sent since
 
   SyncedState() = default;
   SyncedState(const SyncedState&) = delete;
 };
 
-/// A variable of a NetObject that the server sets and all who see the object read. Declared by SYNCED(…).
-/// Setting it on a client changes nothing elsewhere.
+/// A variable of a NetObject, listed in SYNCED(…). When the server sets it, all clients that see the object get the new value. A
+/// client that sets it changes only its own copy.
 template <class T> class Synced : public SyncedState {
  public:
   using Value = T;

@@ -6,31 +6,32 @@
 
 class TcpLine;
 
-/// A TCP connection, one at a time. All signals come on the main thread; after its end none comes.
+/// Has one TCP connection at a time. All signals are raised on the main thread.
 class TcpClient : public Owner {
  public:
   Signal<> connected;
-  Signal<const Bytes&> received;  // whatever arrived together; frames are the caller's business
-  Signal<std::string> failed;     // what went wrong; `disconnected` follows
-  Signal<> disconnected;          // exactly once for each attempt, also for one that failed
+  Signal<const Bytes&> received;  // some bytes, which may be a part of a message or several
+  Signal<std::string> failed;     // says what went wrong; `disconnected` follows
+  Signal<> disconnected;          // raised once for each Connect(), even if that has failed
 
   TcpClient();
   ~TcpClient() override;
 
-  /// Starts connecting to an address or a name; false while there is a connection or an attempt.
+  /// Begins to connect to an address or a name. False if it is connected, or trying to.
   virtual bool Connect(const std::string& host, uint16_t port);
-  /// Closes when all that was sent has gone out.
+  /// Closes the connection when everything has been sent.
   virtual void Disconnect();
-  /// Closes at once. Nothing more arrives, and Connect() may be called again right away.
+  /// Closes the connection at once. Nothing more arrives, and Connect() can be called again.
   virtual void Close();
 
-  /// From any thread; what one call sends stays together. Gives the number of bytes taken: 0 without a connection.
+  /// Sends bytes, and gives their number, or 0 without a connection. Any thread can call this: the bytes of two calls aren't
+  /// mixed.
   virtual size_t Send(Bytes bytes);
-  /// Seconds of the steady clock when bytes last arrived, 0 before that. From any thread, never late.
+  /// When the last bytes arrived, in seconds of the steady clock. 0 if none have. Any thread can call this.
   virtual double LastReceived() const;
   virtual bool IsConnected() const;
 
-  /// Names the attempt in log lines, like the peer's address.
+  /// Identifies the connection in the log.
   const std::string& sessionId() const { return m_sessionId; }
   const std::string& peer() const { return m_peer; }
 
@@ -38,7 +39,7 @@ class TcpClient : public Owner {
   friend class TcpLine;
   std::shared_ptr<TcpLine> Line() const;
 
-  mutable std::mutex m_lock;  // other threads ask for the line too
+  mutable std::mutex m_lock;  // other threads use m_line, too
   std::shared_ptr<TcpLine> m_line;
   std::string m_sessionId;
   std::string m_peer;

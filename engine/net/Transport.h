@@ -4,13 +4,13 @@
 #include <span>
 #include <string>
 
-/// Another process, or the other end of a line within this one. 0 is nobody.
+/// Identifies who is at the other end of a connection. 0 is nobody.
 using PeerId = uint32_t;
 
 struct TransportEvent {
   enum Kind { Connected, Received, Disconnected } kind = Connected;
   PeerId peer = 0;
-  std::span<const uint8_t> packet = {};  // valid until the next call of the transport
+  std::span<const uint8_t> packet = {};  // valid until the transport is called again
 };
 
 struct LineStatistics {
@@ -19,23 +19,25 @@ struct LineStatistics {
   uint64_t bytesReceived = 0;
 };
 
-/// Carries whole packets between processes: each once, in their sending order. Main thread only; moves when it is asked.
+/// Sends packets between processes. Each arrives once, complete and in its order. It does something only while one of its
+/// functions runs. Only for the main thread.
 class Transport {
  public:
   virtual ~Transport() = default;
 
-  /// As a server, on this machine. Port 0 takes any free one; false when it is taken.
+  /// Becomes a server. With port 0 it takes any free one. False if the port is taken.
   virtual bool Listen(uint16_t port) = 0;
   virtual uint16_t port() const = 0;
-  /// As a client, to an address (no name). `Connected` follows, or `Disconnected` when nobody answers.
+  /// Becomes a client of the server with this address, which can't be a name. `Connected` follows, or `Disconnected` if nobody
+  /// answers.
   virtual bool Connect(const std::string& address, uint16_t port) = 0;
 
   virtual void Send(PeerId peer, std::span<const uint8_t> packet) = 0;
-  /// Ends the line when all that was sent has arrived; `Disconnected` follows on both sides.
+  /// Ends a connection when all packets have arrived. `Disconnected` follows on both sides.
   virtual void Disconnect(PeerId peer) = 0;
-  /// Sends what waits and gives the next thing that happened; false when that was all.
+  /// Sends waiting packets, and gives the next event. False if there is none.
   virtual bool Next(TransportEvent& event) = 0;
-  /// Sends what waits, without taking in anything.
+  /// Sends waiting packets, but gives no event.
   virtual void Flush() = 0;
 
   virtual std::string AddressOf(PeerId peer) const = 0;
@@ -44,5 +46,5 @@ class Transport {
 
 /// Reliable UDP.
 std::unique_ptr<Transport> MakeUdpTransport();
-/// Within this process, by port, `delay` seconds of real frame time (Time().real) each way.
+/// Connects clients and servers in the same process. Each packet takes `delay` seconds of Time().real.
 std::unique_ptr<Transport> MakeMemoryTransport(double delay = 0);

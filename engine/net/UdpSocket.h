@@ -4,15 +4,15 @@
 
 #include "engine/net/ByteWriter.h"
 
-/// Datagrams to and from one peer; what others send is ignored. Blocks and throws: for jobs on worker threads.
+/// Sends datagrams to one address, and receives only those that come from there. It blocks, so use it only on other threads.
 class UdpSocket {
  public:
-  /// An IPv4 or IPv6 address, as Resolve() gives it.
+  /// Resolve() gives the address of a name.
   UdpSocket(const std::string& address, uint16_t port);
   ~UdpSocket();
 
   void Send(std::span<const uint8_t> datagram);
-  /// The next datagram, or none when the time is over.
+  /// Waits for the next datagram. Nothing if none comes in time.
   std::optional<Bytes> Receive(std::chrono::milliseconds limit);
 
  private:

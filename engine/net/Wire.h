@@ -1,18 +1,19 @@
 #pragma once
-// Records on the wire follow from their description: fields in order, the bases' first. A type with a form of its own has
-// two functions beside it: void WriteValue(ByteWriter&, const Money&); void ReadValue(ByteReader&, Money&);
+// Lets records be sent: their fields are written in the order of their description, beginning with those of base classes. To send
+// a type in another way, write two functions beside it: void WriteValue(ByteWriter&, const Money&); void ReadValue(ByteReader&,
+// Money&);
 #include <array>
 
 #include "engine/net/ByteReader.h"
 
-/// A field whose values outside are refused, by the reader and by the writer. Stands beside FIELDS(…).
+/// A field that must lie between two values, or the record can be neither sent nor received. It stands beside FIELDS(…).
 #define RANGED(member, lowest, highest)                                          \
   if constexpr (requires { v.Ranged(#member, &Self::member, lowest, highest); }) \
     v.Ranged(#member, &Self::member, lowest, highest);                           \
   else                                                                           \
     v.Field(#member, &Self::member);
 
-/// A field that no log line shows.
+/// A field that must not appear in the log.
 #define SECRET(member)                                          \
   if constexpr (requires { v.Secret(#member, &Self::member); }) \
     v.Secret(#member, &Self::member);                           \
@@ -23,7 +24,7 @@ template <class T, class L> void CheckRange(const char* name, const T& value, co
   if (!(value >= lowest && value <= highest)) throw WireFailure(std::string(name) + " is out of its range");
 }
 
-/// A list: a 32-bit count, then its items.
+/// Writes the number of items in 32 bits, and then the items.
 template <class T> void WriteValue(ByteWriter& writer, const std::vector<T>& list) {
   writer.Write(uint32_t(list.size()));
   for (const T& item : list) writer.Write(item);
@@ -41,7 +42,7 @@ template <class T, size_t N> void ReadValue(ByteReader& reader, std::array<T, N>
   for (T& item : out) reader.Read(item);
 }
 
-/// A record that may be missing: whether it is there, then its fields.
+/// Writes whether there is a record, and then its fields.
 template <class T> void WriteValue(ByteWriter& writer, const std::optional<T>& value) {
   writer.Write(value.has_value());
   if (value) writer.Write(*value);
@@ -85,7 +86,7 @@ template <Described T> void ReadValue(ByteReader& reader, T& out) {
   T::Describe(reading);
 }
 
-/// Values as bytes of their own, as some calls carry them.
+/// Writes values into bytes, which some calls have as an argument.
 template <class... T> Bytes ToBytes(const T&... values) {
   ByteWriter writer;
   writer.Write(values...);

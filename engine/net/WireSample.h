@@ -1,5 +1,5 @@
 #pragma once
-// Records filled with made-up values, for tests and as seeds for fuzzing.
+// Fills records with random values, for tests and for fuzzing.
 #include <random>
 
 #include "engine/net/Wire.h"

@@ -1,5 +1,5 @@
 #pragma once
-// What a record on the wire says, for log lines: "{level 3, name "Moss", payload 12 bytes}". Secrets are left out.
+// Writes a record for the log: "{level 3, name "Moss", payload 12 bytes}". Secrets are left out.
 #include <fmt/core.h>
 
 #include "engine/net/Wire.h"

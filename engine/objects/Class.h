@@ -16,15 +16,15 @@ struct BuiltObjects;
 /// Puts one value from a template into a new component.
 using Setter = std::function<void(Component&, const BuiltObjects&)>;
 
-/// The same for a single member, whose type the function knows.
+/// Puts a value from a template into one member. The function knows the member's type.
 using MemberSetter = std::function<void(void* member, const BuiltObjects&)>;
 
 /// What all members of one type share.
 struct MemberType {
   const std::type_info& type;
-  /// Reads the text once; mistakes go to the reader, and the setter is empty then.
+  /// Reads the value's text once, however many copies are made. After a mistake, which the reader notes, the setter is empty.
   MemberSetter (*read)(std::string_view text, TemplateReader&);
-  /// Whether it refers to nobody; null when it is no Ref.
+  /// Whether this Ref refers to nobody. The function is null for all other types.
   bool (*isUnset)(const void* member);
 };
 
@@ -33,19 +33,19 @@ struct ClassField {
   std::string_view name;
   const MemberType* type;
   const std::type_info* holder;  // the class that declares it
-  char Component::*place;        // no char: only where the member is
+  char Component::*place;        // where the member lies; it needn't be a char
   /// The member itself. Clips write to it and mark the object as changed.
   void* In(Component& component) const;
 };
 
 /// What all operations with one argument, or none, and one result share.
 struct CallType {
-  using Operation = void (Component::*)();  // the bits of any: `run` knows the true type
+  using Operation = void (Component::*)();  // any operation, whatever its type: `run` casts it back
   const std::type_info& argument;           // void without one
   void (*run)(Component&, Operation, const void* argument);
-  /// The argument from its text; none when the text doesn't fit, with the reason in `mistake`.
+  /// Makes the argument of a text. When the text doesn't fit it gives null, and `mistake` holds the reason.
   std::shared_ptr<void> (*read)(std::string_view text, std::string& mistake);
-  /// Instead of `read` when the argument is a Ref: the text is an object's name then.
+  /// Used instead of `read` when the argument is a Ref: then the text names an object.
   std::shared_ptr<void> (*fromObject)(Object& object);
 };
 
@@ -66,10 +66,10 @@ struct ClassInfo {
   bool updates = false;
   bool lateUpdates = false;
   Component* (*make)() = nullptr;
-  std::vector<const ClassInfo*> required;  // neighbours that come with it
-  std::vector<ClassField> fields;          // the bases' first
-  std::vector<ClassCall> calls;            // the same; of equal names the last counts
-  std::vector<InjectedMember> injected;    // its own first
+  std::vector<const ClassInfo*> required;  // components that are added to the object beside this one
+  std::vector<ClassField> fields;          // those of base classes first
+  std::vector<ClassCall> calls;            // those of base classes first; of several with one name the last counts
+  std::vector<InjectedMember> injected;    // those of base classes last
 
   explicit ClassInfo(std::type_index t);
   ClassInfo(const ClassInfo&) = delete;
@@ -77,12 +77,12 @@ struct ClassInfo {
 
   const ClassField* Field(std::string_view fieldName) const;
   const ClassCall* Call(std::string_view callName) const;
-  /// Never woken; tells which interfaces the class implements.
+  /// A component that is never woken. It tells which interfaces the class implements.
   Component& Sample() const;
   /// Whether a component of that class will do where this one is required: it derives from this one, or is ServedBy.
   bool IsServedBy(const ClassInfo& present) const { return servesFor(present.Sample()); }
   bool (*servesFor)(Component&) = nullptr;
-  /// The living components of this class in their order of creation; none where one has ended.
+  /// The components of this class in their order of creation. Some are null: they have ended.
   const std::vector<Component*>& living() const { return m_living; }
 
  private:

@@ -1,6 +1,6 @@
 #pragma once
 // Registers component classes: each folder's classes.cpp has one function that calls RegisterClasses<A, B, C>().
-// Heavy to compile; nobody else includes this but tests with classes of their own.
+// It is slow to compile, so include it only there and in tests that have classes of their own.
 #include <bit>
 #include <tuple>
 

@@ -10,10 +10,10 @@ class Object;
 class World;
 struct ClassInfo;
 
-/// Classes whose components are added beside one of this class: using Required = Neighbours<Canvas, Raycaster>;
+/// Names components that a class needs on its own object: using Required = Neighbours<Canvas, Raycaster>;
 template <class... C> struct Neighbours {};
 
-/// Thrown by a component's OnCreate when nothing below its object may wake, as without its services nothing there works.
+/// A component's OnCreate throws this to keep everything below its object asleep, for example when a service is missing.
 struct WakeRefused : std::runtime_error {
   using std::runtime_error::runtime_error;
 };
@@ -23,23 +23,24 @@ struct WakeRefused : std::runtime_error {
 ///   static constexpr int order = 10;         who wakes and updates first: smaller first, 0 without it
 ///   static constexpr bool single = true;     at most one on an object
 ///   using Required = Neighbours<…>;          neighbours that are added with it
-///   using ServedBy = Graphic;                what will do in its place where it is such a neighbour
+///   using ServedBy = Graphic;                whoever requires this class is content with a Graphic, too
 class Component : public Owner {
  public:
   static constexpr int order = 0;
   static constexpr bool single = false;
   using Required = Neighbours<>;
 
-  /// Valid for as long as this component's memory, which outlives its end by the rest of the frame.
+  /// The object that this is part of. It can still be used after the component's end, until the frame's end.
   Object* object = nullptr;
 
   ~Component() override;
-  /// Its own flag; a disabled component gets no updates and no pointer events, but signals and tasks go on.
+  /// Whether it was switched on itself. A disabled component gets no updates and no pointer events, but its signals and tasks go
+  /// on.
   bool enabled() const { return m_enabledFlag; }
   void SetEnabled(bool enabled);
-  /// Enabled, on an object that is active in the tree, and awake.
+  /// Whether it works: it is enabled, its object and all above are active, and OnEnable has been called.
   bool IsAwake() const { return m_awake; }
-  /// By class order, then creation.
+  /// Who wakes and updates first: by the order of their classes, then by their creation.
   bool ComesBefore(const Component& other) const;
   uint32_t serial() const { return m_serial; }
   const ClassInfo& classInfo() const { return *m_class; }
@@ -50,15 +51,15 @@ class Component : public Owner {
   using Self = Component;
 
  protected:
-  /// Once, when its object is first active in the tree; before any OnEnable of the same walk.
+  /// Called once, when the object is active for the first time. No neighbour that wakes with it has got its OnEnable yet.
   virtual void OnCreate();
   virtual void OnEnable();
-  /// Once, before its first update of either kind.
+  /// Called once, before the first OnUpdate or OnLateUpdate.
   virtual void OnStart();
   virtual void OnUpdate(float gameSeconds);
   virtual void OnLateUpdate(float gameSeconds);
   virtual void OnDisable();
-  /// Only if OnCreate ran. Its whole tree still answers.
+  /// Called only if OnCreate was. All objects around can still be used.
   virtual void OnDestroy();
 
  private:
@@ -71,7 +72,7 @@ class Component : public Owner {
 
   const ClassInfo* m_class = nullptr;
   uint32_t m_serial = 0;         // order of creation
-  uint32_t m_registerPlace = 0;  // among the living of its class
+  uint32_t m_registerPlace = 0;  // its index in ClassInfo::living()
   int m_updatePlace = -1;
   int m_lateUpdatePlace = -1;
   bool m_enabledFlag = true;
@@ -81,7 +82,7 @@ class Component : public Owner {
   bool m_started = false;
 };
 
-/// Describes a component's class; stands at its end. See Describe.h for FIELDS, INJECTED and CALLS.
+/// Describes a component's class, at the end of its declaration. See Describe.h for FIELDS, INJECTED and CALLS.
 #define COMPONENT(Class, ParentClass, ...)                                                                         \
  public:                                                                                                           \
   static constexpr const char* className = #Class;                                                                 \

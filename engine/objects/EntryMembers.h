@@ -6,7 +6,7 @@
 
 #include "engine/objects/TemplateReader.h"
 
-/// For those who read entries, as `clip`: each member of the line by its name. The function gives what is wrong; other
-/// members are mistakes.
+/// Reads the members of an entry such as `clip`. Each name has a function that takes the text and gives what is wrong with it, or
+/// nothing. Members without a function are mistakes.
 using MemberReaders = std::map<std::string, std::function<std::string(std::string_view text)>>;
 void ReadMembers(const TemplateLine& line, TemplateReader& reader, const MemberReaders& members);

@@ -166,7 +166,7 @@ bool Object::Call(std::string_view operation, std::string_view argument) {
 }
 
 void Object::MarkChanged(Change change) {
-  if (!m_rect) return;  // it isn't on a canvas, and nobody else asks
+  if (!m_rect) return;  // only canvases ask for changes
   if (m_changes == 0) m_world->m_changed.push_back(this);
   m_changes |= change;
 }

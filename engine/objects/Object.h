@@ -12,11 +12,11 @@
 
 class World;
 
-/// How a changed parent or a new copy finds its place.
+/// What an object keeps when its parent changes: its place beside the parent, or its place in the world.
 enum class Keep { Local, World };
 
-/// What changed about an object since the last layout; the canvases ask for it. Tree: its children or components, or
-/// which of them are awake.
+/// What has changed about an object since the canvases were laid out. ChangedTree: it has other children or components, or others
+/// of them are awake.
 enum Change : uint8_t { ChangedPlace = 1, ChangedTree = 2, ChangedLook = 4 };
 
 /// A thing in the scene: a name, a place, children and components. Owned by its parent, a root by the World;
@@ -25,33 +25,33 @@ class Object final : public Owner {
  public:
   std::string name;
   Transform transform{*this};
-  bool hit = true;    // whether pointers meet it, if it draws anything
-  uint8_t layer = 0;  // which cameras draw it
+  bool hit = true;    // whether pointers notice it; only what draws something can be hit
+  uint8_t layer = 0;  // cameras draw only some layers
 
   ~Object() override;
 
-  // Activity: active means its own flag and all above it. Hooks run inside the call.
+  // An object is active if it and all above it are switched on. SetActive() calls the components' hooks before it returns.
   void SetActive(bool active);
   bool activeSelf() const { return m_activeSelf; }
   bool IsActive() const { return m_activeInTree; }
 
-  // The tree. Inactive children count; the lists are copies, so a loop may destroy what it visits.
+  // The tree, with inactive children. Children() is a copy, so a loop over it may destroy objects.
   Object* parent() const { return m_parent; }
   Object& root();
-  /// None makes it a root of the scene. Its components wake or fall asleep inside the call.
+  /// Without a parent it becomes a root of the scene. Components that wake or fall asleep do so before it returns.
   void SetParent(Object* parent, Keep keep = Keep::Local);
   std::vector<Object*> Children() const;
   size_t childCount() const { return m_children.size(); }
   Object* Child(size_t index) const { return index < m_children.size() ? m_children[index].get() : nullptr; }
-  /// By a name or a path with slashes: "Panel/Home".
+  /// Finds a child by its name, or anything below by its path: "Panel/Home".
   Object* Child(std::string_view path) const;
   int index() const;
-  /// Clamped to the end.
+  /// Changes its place among its siblings. A number that is too large means the last place.
   void SetIndex(int index);
 
-  /// Its rectangle, if it lies on a canvas.
+  /// Null for an object that isn't on a canvas.
   Rect* rect() const { return m_rect.get(); }
-  /// Makes it a rectangle if it isn't one yet; what lies in a rectangle is one.
+  /// Gives it a rectangle if it has none yet, and all below it too.
   Rect& NeedRect();
 
   const std::string& tag() const;
@@ -64,26 +64,26 @@ class Object final : public Owner {
     return nullptr;
   }
   template <class T> std::vector<T*> All() const;
-  /// The same without a list: `visit` adds and removes none.
+  /// Like a loop over All(), but without making a list: `visit` may neither add nor remove components.
   template <class T, class F> void Each(F&& visit) const {
     for (auto& component : m_components)
       if (T* found = Cast<T>(*component)) visit(*found);
   }
   std::vector<Component*> Components() const;
-  /// Runs OnCreate inside the call when the object is active. Its required neighbours come first.
+  /// Adds the neighbours that it requires first. If the object is active, OnCreate is called before this returns.
   template <std::derived_from<Component> T> T& Add() { return static_cast<T&>(AddComponent(ClassRegistry::Of(typeid(T)))); }
   template <std::derived_from<Component> T> T& GetOrAdd() {
     T* present = Get<T>();
     return present ? *present : Add<T>();
   }
-  /// `prepare` runs before any hook.
+  /// `prepare` is called before any of its hooks.
   Component& AddComponent(const ClassInfo& info, const std::function<void(Component&)>& prepare = {});
 
-  // Look-ups in the tree: this object first, then in the tree's order. Only active objects unless asked.
+  // Finds components on this object or below, or on this object or above. `inactive`: also on inactive objects.
   template <class T> T* Below(bool inactive = false) const;
   template <class T> std::vector<T*> AllBelow(bool inactive = false) const;
   template <class T> T* Above(bool inactive = true) const;
-  /// The first object of that name here or below, inactive ones too.
+  /// Finds this object or one below by its name, also an inactive one.
   Object* Find(std::string_view name);
 
   /// Calls an operation by name on the first component that offers it; false when none does.
@@ -107,7 +107,7 @@ class Object final : public Owner {
   template <class T> static T* Cast(Component& component);
   template <class T> void CollectBelow(std::vector<T*>& out, bool inactive) const;
   void RefreshActive();
-  /// A component that nothing has woken yet.
+  /// Adds a component without waking it.
   Component& Attach(const ClassInfo& info);
 
   World* m_world;
@@ -115,12 +115,12 @@ class Object final : public Owner {
   std::vector<std::unique_ptr<Object>> m_children;
   std::vector<std::unique_ptr<Component>> m_components;
   std::unique_ptr<Rect> m_rect;
-  const std::string* m_tag = nullptr;  // interned
+  const std::string* m_tag = nullptr;  // shared by all objects with this tag
   bool m_activeSelf = true;
   bool m_activeInTree = false;
-  bool m_held = false;  // being built: asleep whatever its flags say
+  bool m_held = false;  // still being built: nothing on it wakes, even if it is switched on
   bool m_ending = false;
-  bool m_survives = false;  // a root that outlives its scene
+  bool m_survives = false;  // stays when the scene is replaced
   uint8_t m_changes = 0;
   uint32_t m_serial;  // order of creation
 };

@@ -18,12 +18,12 @@ struct Area {
   bool IsEmpty() const { return width <= 0 || height <= 0; }
   bool operator==(const Area&) const = default;
 };
-/// What belongs to both; empty if nothing does.
+/// The area that belongs to both. It may be empty.
 Area Overlap(const Area& a, const Area& b);
-/// The smallest that holds both; empty ones don't count.
+/// The smallest area that holds both. If one of them is empty, it is the other.
 Area Around(const Area& a, const Area& b);
 
-/// The values of a Rect, which explains them. Templates prepare them before there is an object.
+/// The values of a Rect, explained there. A template holds them before there is an object.
 struct RectValues {
   Vec2 anchorMin{0.5f, 0.5f};
   Vec2 anchorMax{0.5f, 0.5f};
@@ -31,10 +31,11 @@ struct RectValues {
   Vec2 position{0, 0};
   Vec2 sizeDelta{100, 100};
 
-  /// "center", "topLeft", "wideTop", "fill", …: anchors and pivot at once; false for an unknown word.
+  /// Sets anchors and pivot by a word as "center", "topLeft", "wideTop" or "fill". False for an unknown word.
   bool SetAt(std::string_view at);
   void SetOffsets(Vec2 min, Vec2 max);
-  /// Left, top, right, bottom: distances to the parent's edges where the anchors stretch, else a shift from the anchor.
+  /// Left, top, right, bottom. Where the anchors stretch the rectangle these are distances to the parent's edges, elsewhere they
+  /// shift it away from its anchor.
   void SetMargin(Vec4 margin);
   Vec2 SizeIn(const Area& parent) const { return parent.size() * (anchorMax - anchorMin) + sizeDelta; }
   /// Where the pivot lies in the parent's space.
@@ -44,53 +45,53 @@ struct RectValues {
   bool operator==(const RectValues&) const = default;
 };
 
-/// The place of an object on a canvas: anchored to its parent's rectangle, y up.
-/// Everything can be read at once after a change, without a layout pass.
+/// The rectangle of an object on a canvas. It is tied to its parent's rectangle, and y points up. After a change all values are
+/// right at once.
 class Rect {
  public:
   explicit Rect(Object& object, const RectValues& values = {}) : m_object(object), m_values(values) {}
   Rect(const Rect&) = delete;
 
-  // The corners (0..1) of the parent's rectangle that this one is tied to.
+  // The two points of the parent's rectangle, from 0 to 1, to which this one's lower left and upper right corners are tied.
   Vec2 anchorMin() const { return m_values.anchorMin; }
   Vec2 anchorMax() const { return m_values.anchorMax; }
   void SetAnchors(Vec2 min, Vec2 max);
-  /// The point (0..1) of this rectangle that lies at `position`. It turns and grows around this point.
+  /// The point of this rectangle, from 0 to 1, that lies at `position`. The rectangle turns and grows around it.
   Vec2 pivot() const { return m_values.pivot; }
   void SetPivot(Vec2 pivot);
-  /// From the anchors' middle (weighted by the pivot) to the pivot.
+  /// How far the pivot lies from where it would be if the anchors were this rectangle's corners.
   Vec2 position() const { return m_values.position; }
   void SetPosition(Vec2 position);
-  /// The size beyond the anchors' distance; the size itself where the anchors meet.
+  /// How much larger this rectangle is than the one between its anchors. If both anchors are one point, this is the size.
   Vec2 sizeDelta() const { return m_values.sizeDelta; }
   void SetSizeDelta(Vec2 size);
 
   Vec2 size() const;
   float width() const { return size().x; }
   float height() const { return size().y; }
-  /// Sets the size with the present anchors. Axis 0 is x, 1 is y.
+  /// Changes the size, but not the anchors. Axis 0 is x, 1 is y.
   void SetSize(int axis, float size);
   void SetSize(Vec2 size);
-  /// Distances from the parent's edges to this one's, with anchors stretched to all of them.
+  /// Stretches it over the parent, at these distances from the parent's edges.
   void SetInsets(float left, float top, float right, float bottom);
-  /// The distance from the anchors to the lower left and to the upper right corner.
+  /// How far the lower left and the upper right corner lie from their anchors.
   Vec2 offsetMin() const;
   Vec2 offsetMax() const;
   void SetOffsets(Vec2 min, Vec2 max);
   const RectValues& values() const { return m_values; }
   void SetValues(const RectValues& values);
 
-  /// Around the own pivot.
+  /// In its own space, where the pivot is 0,0.
   Area Local() const;
-  /// In the world, from lower left, clockwise. For a canvas over the screen the world's units are pixels.
+  /// In the world: lower left, upper left, upper right, lower right. On a canvas over the screen the world's units are pixels.
   std::array<Vec3, 4> Corners() const;
-  /// A point of the world.
+  /// Whether this point of the world lies in it.
   bool Contains(Vec2 point) const;
   Vec2 ToLocal(Vec3 point) const;
 
   /// Where the pivot lies in the parent's local space.
   Vec2 PivotInParent() const;
-  /// Raised by 1 with each change of this rectangle's own values.
+  /// Another number after each change of its own values.
   uint32_t version() const { return m_version; }
 
  private:

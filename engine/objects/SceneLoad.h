@@ -8,7 +8,7 @@ enum class SceneLoadStatus { None, Loading, Ready, Active, Failed };
 
 struct SceneLoadState;
 
-/// A scene load under way or done. An empty one says that no load was ever started.
+/// How far the loading of a scene has come. An empty one has the status None.
 class SceneLoad {
  public:
   SceneLoad() = default;
@@ -17,13 +17,13 @@ class SceneLoad {
   SceneLoadStatus status() const;
   /// From 0 to 1.
   float progress() const;
-  /// All mistakes of the scene, a line each.
+  /// All mistakes in the scene's file, one in each line.
   std::string failure() const;
-  /// Lets it take over as soon as it is ready.
+  /// Lets the scene take over as soon as it is ready.
   void Activate();
-  /// Done when the scene has taken over, or with false when it has failed.
+  /// Waits until the scene has taken over. False if it couldn't be loaded.
   Task<bool> Finished() const;
-  /// Done when it is ready to take over, or with false when it has failed.
+  /// Waits until the scene could take over. False if it couldn't be loaded.
   Task<bool> Loaded() const;
 
  private:

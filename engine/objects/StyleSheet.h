@@ -17,7 +17,7 @@ class StyleSheet {
   void Read(std::string_view text, std::vector<TemplateMistake>& mistakes);
 
   const std::vector<TemplateMember>* Style(std::string_view name) const;
-  /// Replaces each $name; an unknown one stays and is told.
+  /// Replaces each $name by its value. An unknown name stays, and `mistake` says so.
   std::string Resolve(std::string_view text, std::string& mistake) const;
 
  private:

@@ -39,7 +39,7 @@ int TemplateCompiler::AddObject(const TemplateLine& line, int parent) {
   made.isRect = parent >= 0 && m_nodes[size_t(parent)].isRect;
   if (info) AddPart(node, *info);
   if (info) m_nodes[size_t(node)].mainPart = m_nodes[size_t(node)].parts.size() - 1;
-  if (isKnown) AddMade(line, node, info);  // an unknown one is a mistake, its members aren't further ones
+  if (isKnown) AddMade(line, node, info);  // an unknown class is one mistake, whatever its members are
   return node;
 }
 
@@ -96,7 +96,7 @@ void TemplateCompiler::AddPart(int node, const ClassInfo& info) {
   auto has = [&](const ClassInfo& wanted) {
     return std::ranges::any_of(parts, [&](const TemplatePart& part) { return wanted.IsServedBy(*part.info); });
   };
-  if (has(info) && info.single) return;  // it came as a neighbour, or with the nested template
+  if (has(info) && info.single) return;  // another component required it, or the nested template has it
   for (const ClassInfo* needed : info.required)
     if (!has(*needed)) AddPart(node, *needed);
   parts.push_back({&info, true, {}});

@@ -5,8 +5,8 @@
 #include "engine/objects/TemplateFile.h"
 #include "engine/objects/TemplateReader.h"
 
-/// Turns the lines of one outermost object (or of a whole scene) into nodes. First the tree with its components, then
-/// the members, since these refer to each other.
+/// Turns the lines of one outermost object, or of a whole scene, into nodes: first all objects with their components, and then
+/// the members, which may refer to any object.
 class TemplateCompiler : public TemplateReader {
  public:
   TemplateCompiler(TemplateFile& file, TemplateData& data) : m_file(file), m_nodes(data.nodes) {}
@@ -28,12 +28,12 @@ class TemplateCompiler : public TemplateReader {
   std::shared_ptr<void> FindEntry(std::type_index type, std::string_view name) override;
 
  private:
-  /// What one line made: the members on it go there.
+  /// The object or component that came of a line, and that gets the line's members.
   struct Made {
     const TemplateLine* line;
     int node;
-    const ClassInfo* component;  // none for a plain object, a nested template or a change
-    size_t parts;                // of the node, so far: those that later lines add come last
+    const ClassInfo* component;  // null for a plain object, a nested template or a change
+    size_t parts;                // how many components the object had after this line
   };
 
   void AddLine(const TemplateLine& line);
@@ -42,7 +42,7 @@ class TemplateCompiler : public TemplateReader {
   }
   int AddObject(const TemplateLine& line, int parent);
   int AddNested(const TemplateLine& line, const TemplateData& source, int parent);
-  /// The template that objects of this kind are made from; none, and a mistake, if there is none.
+  /// The template that objects of this kind are made from. Null, and a mistake, if there is none.
   const TemplateData* FindSource(const std::string& kind);
   int FindChange(const TemplateLine& line, int parent);
   const ClassInfo* AddPart(int node, std::string_view className);
@@ -55,7 +55,7 @@ class TemplateCompiler : public TemplateReader {
   void SetOffered(int node, const std::string& target, const TemplateMember& member);
   bool SetComponentMember(int node, const ClassInfo* preferred, const TemplateMember& member, size_t partsSoFar);
   void ReadOffers(int node, std::string_view text);
-  /// The style's members, then the line's own.
+  /// The members of the line's styles, and then its own, which count more.
   std::vector<TemplateMember> AllMembers(const TemplateLine& line);
   template <class T> void ReadInto(const TemplateMember& member, T& out);
   Setter ReadField(const ClassField& field, const TemplateMember& member);
@@ -69,8 +69,8 @@ class TemplateCompiler : public TemplateReader {
   TemplateFile& m_file;
   std::vector<TemplateNode>& m_nodes;
   std::vector<Made> m_made;
-  std::vector<int> m_path;  // the open node of each depth
+  std::vector<int> m_path;  // the last node at each depth
   int m_line = 0;
-  int m_node = 0;             // whose members are being read
-  std::string_view m_member;  // that is being read, for its mistakes
+  int m_node = 0;             // the node whose members are being read
+  std::string_view m_member;  // the member that is being read: mistakes name it
 };

@@ -12,7 +12,7 @@ class World;
 class TemplateData;
 using Template = Asset<TemplateData>;
 
-/// One value for one component; `base` is where the template that it was read in begins among the nodes.
+/// A value that each copy's component gets. `base` is the first node of the template in which the value stands.
 struct TemplateSetting {
   std::shared_ptr<const Setter> set;
   int base = 0;
@@ -34,7 +34,7 @@ struct TemplateOffer {
 struct TemplateNode {
   std::string name;
   std::string tag;
-  int parent = -1;  // always before its children; −1 for a root
+  int parent = -1;  // its place among the nodes, always an earlier one; −1 for a root
   bool active = true;
   bool hit = true;
   bool gone = false;    // left out by a user of the template, with all below it
@@ -46,31 +46,31 @@ struct TemplateNode {
   Quat rotation{1, 0, 0, 0};
   Vec3 scale{1, 1, 1};
   std::vector<TemplatePart> parts;
-  size_t mainPart = 0;  // the one that its line names; neighbours that it needs come before it
+  size_t mainPart = 0;  // the component that the object's line names; what it requires comes before it
   std::vector<TemplateOffer> offers;
 };
 
-/// A tree of objects that is ready to be copied: nested templates are merged in, all texts are read.
+/// A tree of objects that is ready to be copied. Nested templates are part of it, and all values have been read from their texts.
 class TemplateData {
  public:
   std::vector<TemplateNode> nodes;
 
-  /// Builds objects, components, values and stored listeners, all asleep; gives the roots.
+  /// Makes a copy, with everything in it asleep, and gives its roots.
   std::vector<std::unique_ptr<Object>> Build(World& world) const;
 };
 
-/// A whole scene: all outermost objects of its file are its roots.
+/// A whole scene. All outermost objects of its file are its roots.
 struct SceneData : TemplateData {};
 
-/// A template from its text; throws all its mistakes, a line each. For tests and tools.
+/// Makes a template of a text, for tests and tools. Throws all mistakes together, one in each line.
 Template ReadTemplate(std::string_view text, std::string name = "text");
 
 /// Makes ".template" and ".scene" files known to the asset store.
 void RegisterTemplateLoaders();
 
-/// Reads outermost entries of other modules, as `clip` and `machine`: the entry's line and all below it.
-/// The result is found by members of type Asset<T> in the same file, by the entry's name. The first of its kind in a
-/// file "Name.machine" is an asset of its own, with that address.
+/// Lets another module read entries such as `clip` and `machine` in templates. The reader gets the entry's line and all lines
+/// below it. Members of type Asset<T> in the same file find its result by the entry's name. The first entry in a file
+/// "Name.machine" is an asset with the address "Name".
 class TemplateReader;
 using TemplateEntryReader = std::function<std::shared_ptr<void>(const std::vector<TemplateLine>& lines, TemplateReader&)>;
 void RegisterTemplateEntry(std::string kind, std::type_index type, TemplateEntryReader reader);

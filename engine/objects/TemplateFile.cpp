@@ -126,7 +126,7 @@ Task<std::map<std::string, Template>> LoadNested(std::vector<std::string> addres
 
 std::string NameOf(const AssetFile& file) { return file.entry.address + "." + file.entry.kind; }
 
-/// In "effects/Hit@Fire" each * of the file "effects/Hit" stands for Fire.
+/// "effects/Hit@Fire" is the file "effects/Hit", with "Fire" in place of each *.
 void PutInVariant(std::string& text, const std::string& variant) {
   if (variant.empty()) return;
   for (size_t star = text.find('*'); star != text.npos; star = text.find('*', star + variant.size()))

@@ -7,21 +7,21 @@
 #include "engine/assets/AssetStore.h"
 #include "engine/objects/TemplateData.h"
 
-/// One file while it is being read: its outermost objects, and entries of other modules. All mistakes are collected.
+/// A file of templates while it is being read. It collects all mistakes.
 class TemplateFile {
  public:
   TemplateFile(std::string name, std::string_view text);
 
-  /// Addresses of the templates that objects of this file are made from.
+  /// The addresses of other files' templates that are used in this one.
   std::vector<std::string> NestedAddresses() const;
   /// Call this before compiling anything; `nested` are the loaded templates of NestedAddresses().
   void Use(AssetLoad load, std::map<std::string, Template> nested);
-  // Each throws all mistakes of the file, a line each: "Home.template:12: no class Buton".
-  /// Each outermost object is a template of its own; gives the first.
+  // The next three throw all mistakes of the file together, one in each line: "Home.template:12: no class Buton".
+  /// Makes a template of each outermost object, and gives the first.
   std::shared_ptr<TemplateData> CompileTemplate();
-  /// All outermost objects as the roots of one scene.
+  /// Makes one scene, whose roots are all outermost objects.
   std::shared_ptr<SceneData> CompileScene();
-  /// The first entry of that type, in a file that holds no objects.
+  /// Reads a file that holds no objects, and gives its first entry of that type.
   std::shared_ptr<void> CompileEntry(std::type_index type);
 
  private:
@@ -39,7 +39,7 @@ class TemplateFile {
   };
 
   void Fail(int line, std::string mistake) { m_mistakes.push_back({line, std::move(mistake)}); }
-  /// None when no outermost object has the name; compiled when it returns, unless it is under way.
+  /// Finds an outermost object by its name, and compiles it unless that has begun already. Null if there is none.
   Section* FindSection(std::string_view name);
   void Compile(Section& section);
   void ThrowMistakes() const;
@@ -52,7 +52,7 @@ class TemplateFile {
   std::unique_ptr<AssetLoad> m_load;
 };
 
-/// A kind of outermost entry that another module reads; see RegisterTemplateEntry.
+/// A kind of entry that another module reads, see RegisterTemplateEntry.
 struct TemplateEntryKind {
   std::string kind;
   std::type_index type;

@@ -8,7 +8,7 @@ struct TemplateMistake {
   std::string text;
 };
 
-/// `name=value` as written; a value in quotes is taken as it stands, all others may hold lists, calls and $values.
+/// `name=value` as it is written. A value without quotes may be a list or a call, and may hold $values.
 struct TemplateMember {
   std::string name;
   std::string value;
@@ -29,8 +29,8 @@ struct TemplateLine {
   const TemplateMember* Member(std::string_view memberName) const;
 };
 
-/// Splits the text into its entries; ". more=members" lines are joined to the one above. Never fails: notes mistakes.
+/// Splits a text into its entries. A line ". more=members" belongs to the entry above it. Mistakes are added to the list.
 std::vector<TemplateLine> ReadTemplateLines(std::string_view text, std::vector<TemplateMistake>& mistakes);
 
-/// Splits "[a b(c d) "e f"]" into its items, without their quotes; a text without brackets is one item.
+/// Splits "[a b(c d) "e f"]" into its three items, without quotes. A text without brackets is a single item.
 std::vector<std::string> ListItems(std::string_view text);

@@ -77,7 +77,7 @@ void TemplateCompiler::SetOffered(int node, const std::string& target, const Tem
 bool TemplateCompiler::SetComponentMember(int node, const ClassInfo* preferred, const TemplateMember& member, size_t partsSoFar) {
   auto& parts = m_nodes[size_t(node)].parts;
   TemplatePart* part = nullptr;
-  for (size_t i = 0; i < parts.size(); i++)  // of two of one class, a line means the last so far
+  for (size_t i = 0; i < parts.size(); i++)  // if it has two of one class, the line means the later one
     if (parts[i].info->Field(member.name) && (!part || (parts[i].info == preferred && i < partsSoFar))) part = &parts[i];
   if (!part) return false;
   Setter setter = ReadField(*part->info->Field(member.name), member);
@@ -99,7 +99,7 @@ Setter TemplateCompiler::ReadMember(const ClassInfo& info, const TemplateMember&
 
 bool TemplateCompiler::SetObjectMember(TemplateNode& node, const TemplateMember& member) {
   static constexpr std::string_view places[] = {"at", "pos", "size", "margin", "pivot", "anchor", "scale", "turn"};
-  if (std::ranges::count(places, member.name)) return true;  // done before
+  if (std::ranges::count(places, member.name)) return true;  // SetPlace has set it already
   if (member.name == "active")
     ReadInto(member, node.active);
   else if (member.name == "hit")

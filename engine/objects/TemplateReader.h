@@ -13,41 +13,42 @@ class TemplateData;
 /// A tree that can be copied into the scene; see World::Instantiate.
 using Template = Asset<TemplateData>;
 
-/// What a member's reader may ask of the template that is being read.
+/// The template that is being read, as the functions see it that read its members and entries.
 class TemplateReader {
  public:
   virtual ~TemplateReader() = default;
-  /// Notes a mistake at the present line; reading goes on, so that all are told at once.
+  /// Notes a mistake in the present line. Reading goes on, so that all mistakes are found at once.
   virtual void Fail(std::string mistake) = 0;
-  /// The place of an object by name or path: the nearest in the tree, then in the whole file. −1 and a mistake if none.
+  /// The place of an object with this name or path: the nearest one in the tree, or else any in the file. −1, and a mistake, if
+  /// there is none.
   virtual int FindObject(std::string_view name) = 0;
   /// Whether that object has a component that passes the test.
   virtual bool HasComponent(int place, const std::function<bool(Component&)>& test) const = 0;
-  /// "Operation(argument)", "Name.Operation" or a list of these; `signalValue` is what the signal itself can hand on.
+  /// Reads "Operation(argument)", "Name.Operation" or a list of these. `signalValue` is the type of the signal's own value.
   virtual std::vector<StoredListener> ReadListeners(std::string_view text, std::type_index signalValue) = 0;
-  /// A second object of this file, or another file.
+  /// Finds a template by its name in this file, or by its address.
   virtual Template FindTemplate(std::string_view name) = 0;
-  /// An entry of this file, as a clip, or what stands at that address; ready before the template is.
+  /// Finds an entry of this file, such as a clip, or else loads the asset with that address before the template is ready.
   template <class T> Asset<T> Need(std::string_view address) {
     if (auto entry = FindEntry(typeid(T), address)) return Asset<T>::Of(std::static_pointer_cast<T>(entry), std::string(address));
     Asset<T> asset = load().template Need<T>(address);
     if (asset.status() == AssetStatus::Invalid) Fail(asset.failure());
     return asset;
   }
-  /// The same, but none and no mistake when this file has no such entry.
+  /// Finds an entry of this file. An empty asset, and no mistake, if there is none.
   template <class T> Asset<T> Entry(std::string_view name) {
     auto entry = FindEntry(typeid(T), name);
     return entry ? Asset<T>::Of(std::static_pointer_cast<T>(entry), std::string(name)) : Asset<T>();
   }
-  /// Replaces `$gap` and its like by their values.
+  /// Replaces each $name by its value from the style files.
   virtual std::string Resolve(std::string_view text) = 0;
 
-  // For those who read entries.
-  /// Mistakes from here on belong to that line.
+  // The rest is for functions that read entries.
+  /// Says which line is being read, for mistakes.
   virtual void AtLine(int number) = 0;
-  /// Of the object whose member asked for the entry; −1 in a file of its own, which knows no objects.
+  /// The place of the object whose member refers to the entry. −1 if the entry has a file of its own.
   virtual int place() const = 0;
-  /// For a component that the entry adds later: it can refer to no object.
+  /// Reads a member of a component that the entry will add later. Such a member can't refer to an object.
   virtual Setter ReadMember(const ClassInfo& info, const TemplateMember& member) = 0;
 
  protected:
@@ -55,13 +56,13 @@ class TemplateReader {
   virtual std::shared_ptr<void> FindEntry(std::type_index type, std::string_view name) = 0;
 };
 
-/// A function for members of type T, as one for any member.
+/// Lets a function that sets a member of type T be used as a MemberSetter.
 template <class T, class F> MemberSetter SetterFor(F set) {
   return [set = std::move(set)](void* member, const BuiltObjects& built) { set(*static_cast<T*>(member), built); };
 }
 
-/// How a member of type T is read from text: gives a function that sets it in a copy, or an empty one after a mistake.
-/// The general form takes whatever FromText can read.
+/// Reads the text of a member of type T, and gives a function that sets the member in each copy; an empty one after a mistake.
+/// This general form serves all types that FromText can read.
 template <class T> struct MemberText {
   static MemberSetter Read(std::string_view text, TemplateReader& reader) {
     T value{};

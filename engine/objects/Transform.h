@@ -3,8 +3,8 @@
 
 class Object;
 
-/// Place, turn and scale of an object, to its parent or in the world; right at once after any change.
-/// For an object on a canvas, x and y of the local position come from its Rect.
+/// Position, rotation and scale of an object, beside its parent or in the world. After a change all of them are right at once. On
+/// a canvas x and y of the local position come from the object's Rect.
 class Transform {
  public:
   explicit Transform(Object& object) : m_object(object) {}
@@ -22,7 +22,7 @@ class Transform {
   void SetPosition(Vec3 position);
   Quat rotation() const;
   void SetRotation(Quat rotation);
-  /// The product of all scales above; exact while turned parents scale evenly.
+  /// The product of its own scale and all above. It isn't exact below a parent that is rotated and scaled unevenly.
   Vec3 scale() const;
   void SetScale(Vec3 scale);
   Vec3 forward() const { return rotation() * Vec3(0, 0, 1); }
@@ -30,11 +30,11 @@ class Transform {
   Vec3 right() const { return rotation() * Vec3(1, 0, 0); }
 
   Matrix LocalMatrix() const;
-  /// From this object's space to the world's.
+  /// Turns points of this object's space into points of the world.
   Matrix WorldMatrix() const;
   Vec3 ToWorld(Vec3 localPoint) const;
   Vec3 ToLocal(Vec3 worldPoint) const;
-  // As if no object here or above were scaled.
+  // These two ignore the scale of this object and of all above.
   Vec3 ToWorldUnscaled(Vec3 localPoint) const { return position() + rotation() * localPoint; }
   Vec3 ToLocalUnscaled(Vec3 worldPoint) const { return glm::inverse(rotation()) * (worldPoint - position()); }
 

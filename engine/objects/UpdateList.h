@@ -3,8 +3,8 @@
 
 class Component;
 
-/// The components that want a call in each frame, by class order, then creation. Changes are welcome while it runs:
-/// who leaves isn't called any more, who joins is called from the next run on.
+/// The components that are called in each frame, by the order of their classes, then by their creation. Components may come and
+/// go while it runs: who leaves isn't called any more, and who joins is called from the next run on.
 class UpdateList {
  public:
   using Hook = void (*)(Component&, float);
@@ -19,6 +19,6 @@ class UpdateList {
   void Tidy();
   Hook m_hook;
   int Component::*m_place;
-  std::vector<Component*> m_components;  // none where one has left
+  std::vector<Component*> m_components;  // null where one has left
   bool m_changed = false;
 };

@@ -7,20 +7,20 @@
 
 class World;
 
-/// Wakes and puts to sleep. Looks at a snapshot taken first, each component when its turn comes: hooks may move,
-/// switch or destroy anything.
+/// Wakes the components of a tree, or puts them to sleep. It makes a list of them first, and checks each again when its turn
+/// comes, as hooks may move, switch or destroy anything.
 struct Walk {
   explicit Walk(World& world) : world(world) {}
 
-  /// After a change of activity: first who must sleep, children before parents; then all OnCreate that are due, then
-  /// all OnEnable, by class order, parents before children.
+  /// Call this after a change of what is active. Components that must sleep come first, children before parents; then all
+  /// OnCreate that are due, and then all OnEnable, by the order of their classes, parents before children.
   void Refresh(std::span<Object* const> roots);
   void Refresh(Object& root) {
     Object* one = &root;
     Refresh({&one, 1});
   }
   void Refresh(Component& component);
-  /// The end of a tree: OnDisable, OnDestroy, then everything in it reads as none.
+  /// Ends a tree: calls OnDisable and OnDestroy, and then every Ref to something in it is null.
   void End(Object& root);
   void End(Component& component);
 

@@ -101,7 +101,7 @@ bool World::Start(Component& component) {
 
 void World::Release() {
   if (!m_buried.empty()) std::erase_if(m_changed, [](Object* object) { return object->Ended(); });
-  std::exchange(m_buriedComponents, {}).clear();  // what they own may destroy more; that is freed in the next frame
+  std::exchange(m_buriedComponents, {}).clear();  // their ends may destroy more, which the next frame frees
   std::exchange(m_buried, {}).clear();
 }
 
@@ -194,7 +194,7 @@ void World::Destroy(Component* component) {
   Object& object = *component->object;
   Walk(*this).End(*component);
   auto place = std::ranges::find(object.m_components, component, &std::unique_ptr<Component>::get);
-  if (place == object.m_components.end()) return;  // its own OnDestroy destroyed it already
+  if (place == object.m_components.end()) return;  // its own OnDestroy has destroyed it already
   m_buriedComponents.push_back(std::move(*place));
   object.m_components.erase(place);
   object.MarkChanged(ChangedTree);

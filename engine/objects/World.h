@@ -18,17 +18,17 @@ using Template = Asset<TemplateData>;
 /// The phases of a frame in which other modules take part; see docs/architecture.md.
 enum class Phase { Arrivals, Input, Tweens, Animation, Particles, LateUpdates, EndOfFrame, Layout, Drawing, Release, Count };
 
-/// Where a new copy goes. Without one the template's values count from the parent.
+/// Where a new copy of a template stands. By default the template's position counts from the parent.
 struct Placement {
   enum { Local, InWorld, AsInWorld } how = Local;
   Vec3 position{0, 0, 0};
   Quat rotation{1, 0, 0, 0};
   static Placement At(Vec3 position, Quat rotation = {1, 0, 0, 0}) { return {InWorld, position, rotation}; }
-  /// The template's values count from the world, whatever the parent's place, turn and scale.
+  /// The template's position, rotation and scale count in the world, wherever the parent stands.
   static Placement FromWorld() { return {AsInWorld}; }
 };
 
-/// An object with the Changes that were marked on it.
+/// An object, and which Changes it has seen.
 struct ChangedObject {
   Object* object;
   uint8_t changes;
@@ -42,43 +42,43 @@ class World : public Owner {
 
   /// Runs one frame; `realSeconds` is the time since the last one.
   void Frame(double realSeconds);
-  /// Between two frames: takes in finished work as it arrives, for so many seconds. It belongs to the next frame already.
+  /// Call this between two frames: for so many seconds it handles what other threads finish. All of it belongs to the next frame.
   void ReceiveArrivals(double seconds);
-  /// Raised in its phase of each frame.
+  /// The signal that is raised when a frame comes to this phase.
   Signal<>& At(Phase phase) { return m_phases[size_t(phase)]; }
 
-  // Objects. Without a parent they are roots of the scene; one that is being destroyed takes none, and the Ref reads as none.
+  // Objects without a parent are roots of the scene. A parent that is being destroyed gets no more children: then the Ref is
+  // null.
   Ref<Object> Create(std::string name, Object* parent = nullptr);
-  /// Copies a template: builds it asleep, calls `prepare`, then wakes it inside the call if it is to be active.
-  /// If `prepare` throws, the copy vanishes without a hook.
+  /// Makes a copy of a template, calls `prepare` with it, and then wakes it, all before this returns. If `prepare` throws, the
+  /// copy is gone, and none of its hooks has been called.
   Ref<Object> Instantiate(const Template& source, Object* parent = nullptr, const std::function<void(Object&)>& prepare = {},
                           Placement placement = {});
-  /// Hooks run inside the call, children before parents; then every Ref reads as none. Memory goes with the frame.
+  /// Calls the hooks, children before parents; then every Ref is null. The memory is freed at the frame's end.
   void Destroy(Object* object);
   void Destroy(Component* component);
   template <class T> void Destroy(const Ref<T>& target) { Destroy(target.Get()); }
-  /// In real time, whether the object is active or not; dropped when it is gone.
+  /// Calls `action` after so many seconds of real time, unless the object is gone by then. It needn't be active.
   void After(Object& object, double seconds, std::function<void()> action);
 
-  // Look-ups over the scene and the surviving objects, in the order of creation. Active ones unless asked.
+  // Finds components anywhere, the oldest first. `inactive`: also on inactive objects.
   template <class T> T* First(bool inactive = false) const;
   template <class T> std::vector<T*> All(bool inactive = false) const;
-  /// An active object of that name, else an inactive one if asked.
+  /// Finds an object by its name, an active one if there is one. `inactive`: otherwise an inactive one.
   Object* Named(std::string_view name, bool inactive = false) const;
   std::vector<Object*> Tagged(std::string_view tag) const;
 
-  // Scenes.
-  /// Takes a root with its whole tree out of its scene. For any other object it does nothing and returns false.
+  /// Lets a root, with all below it, stay when another scene comes. For any other object it does nothing and returns false.
   bool SurviveScenes(Object& object);
-  /// Loads in the background and takes over in the arrivals of the frame after it is ready and may activate.
+  /// Loads a scene on another thread. It takes over at the beginning of a frame, when it is ready and may activate.
   SceneLoad LoadScene(std::string_view address, bool activate = true);
   const std::string& sceneName() const { return m_sceneName; }
-  /// Without the surviving ones.
+  /// The outermost objects of the scene, without those that stay when another one comes.
   std::vector<Object*> SceneRoots() const;
   Signal<std::string> sceneLoaded;    // with its name
-  Signal<std::string> sceneUnloaded;  // with its name; the old objects are gone
+  Signal<std::string> sceneUnloaded;  // with its name, when its objects are gone
 
-  /// Living objects that changed since the last call, each once. For the canvases.
+  /// The objects that have changed since the last call. Only the canvases may ask.
   void TakeChanged(std::vector<ChangedObject>& changed);
   size_t objectCount() const { return m_objectCount; }
 
@@ -96,7 +96,7 @@ class World : public Owner {
   void DestroyScene();
   void SwitchScene();
   void RunStarts();
-  /// Runs its OnStart, if that is due; false when it fell asleep there.
+  /// Calls OnStart if that is due. False if the component fell asleep in it.
   static bool Start(Component& component);
   template <auto hook> static void Update(Component& component, float seconds) {
     if (Start(component)) (component.*hook)(seconds);
@@ -105,7 +105,7 @@ class World : public Owner {
   void Release();
 
   std::vector<std::unique_ptr<Object>> m_roots;
-  std::vector<std::unique_ptr<Object>> m_buried;  // destroyed, until the end of the frame
+  std::vector<std::unique_ptr<Object>> m_buried;  // destroyed objects, until the frame's end
   std::vector<std::unique_ptr<Component>> m_buriedComponents;
   std::vector<Object*> m_changed;
   std::array<Signal<>, size_t(Phase::Count)> m_phases;

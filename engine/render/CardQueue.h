@@ -8,19 +8,18 @@ struct AssetRecord;
 class Material;
 class Texture;
 
-/// What is loaded and will soon be drawn, on its way to the graphics card: large textures, and the programs of materials. Each
-/// frame brings a little of it, so that no frame has to bring all that a new screen shows. Whatever shows before its turn is
-/// brought at once.
+/// Uploads large textures and shaders to the graphics card before they are needed, a few in each frame. Otherwise the first frame
+/// of a new screen would take very long. What is drawn before its turn is uploaded then.
 struct CardQueue {
-  /// One that takes a good part of a frame at most.
+  /// Adds a step of the work. It must take less time than a frame.
   static void Add(std::function<void()> step);
   static void Add(std::weak_ptr<const Texture> texture);
-  /// `defines`: as it will be drawn.
+  /// Adds a material's shader. `defines` are the #ifdefs with which it will be drawn.
   static void Add(std::weak_ptr<const Material> material, std::string defines = {});
-  /// All textures that this is made of: for what is drawn in the world. Canvases have the atlas.
+  /// Adds all textures that an asset uses. What canvases draw needn't be added, as it is copied into the Atlas.
   static void AddTexturesOf(const std::shared_ptr<AssetRecord>& asset);
-  /// Until everything is there, or for a few frames: for what need not show at once.
+  /// Waits until everything is uploaded, but only for a few frames.
   static Wait Empty();
-  /// At the end of a frame, when its picture is done; needs a window. Goes on until a few milliseconds have passed.
+  /// Call this at the end of a frame. It works for a few milliseconds. It needs a window.
   static void Advance();
 };

@@ -1,13 +1,13 @@
 #pragma once
 
-/// How colours join what is there already, and what is done with depth.
+/// How new colours are mixed with those below, and how depth is used.
 struct DrawState {
   enum class Blend { None, Over, Add, Multiply };
   Blend blend = Blend::Over;
   bool depthTest = false;
   bool depthWrite = false;
-  bool hideBacks = false;  // of triangles
+  bool hideBacks = false;  // whether triangles are invisible from behind
 };
 
-/// For drawing code: whoever draws sets all of it, so nothing leaks from one to the next.
+/// Sets all of this on the graphics card. Call it before you draw, as the last one who has drawn may have set it differently.
 void SetDrawState(const DrawState& state);

@@ -2,14 +2,14 @@
 #include <cstdint>
 #include <string>
 
-/// The one window's drawing context. Without a window everything can still be built, measured and laid out;
-/// only nothing is drawn. Main thread only, but for Context().
+/// The graphics card, as far as the window uses it. Without a window everything works but drawing. Only Context() can be called
+/// on other threads.
 struct Gpu {
-  /// Raised by 1 with each new window: what was made for an older one is gone. 0: no window now.
+  /// Another number for each window, and 0 without one. What was made on the card for an earlier window is gone.
   static uint32_t Context();
   /// "OpenGL ES 3.2 …, name of the device"; empty without a window.
   static std::string DeviceText();
-  /// There is no graphics card: the processor draws, and each sample of a pixel costs it as much as the first.
+  /// Whether there is no graphics card, so that the processor draws. Then smooth edges are very slow.
   static bool IsProcessor();
 
  private:
@@ -20,7 +20,7 @@ struct Gpu {
 
 enum class GpuKind { Texture, Buffer, VertexArray, Framebuffer, Renderbuffer, Program };
 
-/// Something that lives on the graphics card. It ends with this, or with the window that it was made for.
+/// Owns something on the graphics card. It is also gone when its window is closed.
 class GpuName {
  public:
   GpuName() = default;
@@ -30,7 +30,7 @@ class GpuName {
   GpuName& operator=(GpuName&& other) noexcept;
   ~GpuName();
 
-  /// Still there, made for the present window.
+  /// Whether it is still there.
   explicit operator bool() const { return m_name != 0 && m_context == Gpu::Context(); }
   uint32_t operator*() const { return m_name; }
 

@@ -7,6 +7,6 @@
 ///   _MainTex=arenas/sky     the address of a texture
 void RegisterRenderLoaders();
 
-/// Adds the drawn pictures of the content to the catalogue, in the version that fits best when a canvas shows so many
-/// pixels for each of its units. Once, at the start.
+/// Adds the pictures that the build has made to the catalogue, in the size that fits best if a unit of a canvas has so many
+/// pixels. Call this once, at the start.
 void AddPictures(float pixelsPerUnit);

@@ -5,38 +5,38 @@
 #include "engine/render/PicturePrint.h"
 #include "engine/render/Shader.h"
 
-/// A shader with its values. Copying one gives an independent material.
+/// A shader with values for its properties.
 class Material {
  public:
   explicit Material(std::shared_ptr<Shader> shader) : m_shader(std::move(shader)) {}
 
   const std::shared_ptr<Shader>& shader() const { return m_shader; }
   bool Has(std::string_view name) const { return m_shader->Find(PropertyIdOf(name)) != nullptr; }
-  /// Numbers, vectors, colours, textures. A name that the shader doesn't know is skipped, and logged once.
+  /// Sets a number, vector, colour or texture. If the shader doesn't know the name, nothing happens, and this is logged once.
   void Set(std::string_view name, PropertyValue value);
-  /// The value in force: its own, else the shader's first one.
+  /// The value that it has, or else the shader's default.
   PropertyValue Get(std::string_view name) const;
-  /// Shifts a texture; the shader has to read `<name>_ST` for it (scale in xy, offset in zw).
+  /// Shifts a texture. For this the shader must use `<name>_ST`, with the scale in xy and the offset in zw.
   void SetOffset(std::string_view texture, Vec2 offset);
 
   Asset<Texture> mainTexture() const { return Get("_MainTex").texture; }
   void SetMainTexture(Asset<Texture> texture) { Set("_MainTex", std::move(texture)); }
 
-  /// All that Use() would tell the card.
+  /// Adds all values that change the picture.
   void AddTo(PicturePrint& print, const Properties* own = nullptr) const;
-  /// For drawing code: makes the card use it, with `own` values above its own. Gives the program for further values,
-  /// or none when the shader can't be used here.
+  /// Lets the card draw with this material. Values in `own` count more than its own ones. Gives the program, so that further
+  /// values can be set, or null if the card can't use the shader.
   const Shader::Program* Use(const std::string& defines = {}, const Properties* own = nullptr) const;
 
  private:
-  /// None: the shader's first one.
+  /// Null if the shader's default counts.
   const PropertyValue* ValueOf(PropertyId id, const Properties* own) const;
 
   std::shared_ptr<Shader> m_shader;
   Properties m_values;
 };
 
-/// A renderer's hold on a material: shared with others until the first write, which makes a copy of its own.
+/// A material that is shared with others until somebody wants to change it. Then it becomes a copy.
 class MaterialSlot {
  public:
   MaterialSlot() = default;
@@ -45,7 +45,7 @@ class MaterialSlot {
   const Asset<Material>& shared() const { return m_material; }
   const Material* Get() const { return m_material.Get(); }
   explicit operator bool() const { return Get() != nullptr; }
-  /// To be written to. Throws without a material.
+  /// A copy that may be changed. Throws without a material.
   Material& Own();
 
  private:
@@ -53,5 +53,5 @@ class MaterialSlot {
   bool m_own = false;
 };
 
-/// Draws a material over the whole of what is drawn into now, as for effects over a picture and for baking.
+/// Draws a material over the whole picture, for effects and for pictures that are made once.
 void DrawOver(const Material& material);

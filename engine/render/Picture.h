@@ -14,7 +14,7 @@ struct Picture {
   std::vector<uint8_t> pixels;
 
   Picture() = default;
-  /// Transparent.
+  /// A transparent picture.
   Picture(int w, int h) : width(w), height(h), pixels(size_t(w) * h * 4) {}
 
   const uint8_t* At(int x, int y) const { return &pixels[(size_t(y) * width + x) * 4]; }
@@ -22,15 +22,15 @@ struct Picture {
   bool operator==(const Picture&) const = default;
 };
 
-/// About half as large, each pixel from four. `width` and `height` say how odd sides are rounded.
+/// Makes a picture half as large. If a side is odd, `width` or `height` says how it is rounded.
 Picture Halve(const Picture& picture, int width, int height);
 
-/// Reads a PNG file, from strangers too. Throws std::runtime_error for anything else, for a broken file, and,
-/// before any memory is taken, for one with more pixels on a side than allowed.
+/// Reads a PNG file, even one that a stranger has sent. Throws std::runtime_error if it is anything else, damaged, or larger than
+/// `maxSide` pixels in width or height.
 Picture ReadPicture(std::string_view bytes, int maxSide = 4096);
 
-/// What it would be as large as. Throws as well, but reads no further than the file's beginning.
+/// Reads only the size of a PNG file, from its beginning. Throws like ReadPicture().
 IVec2 ReadPictureSize(std::string_view bytes, int maxSide = 4096);
 
-/// The bytes of a PNG file.
+/// Gives the bytes of a PNG file.
 std::string WritePng(const Picture& picture);

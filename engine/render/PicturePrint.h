@@ -3,15 +3,16 @@
 #include <cstring>
 #include <type_traits>
 
-/// Of all that a picture is made of. While it stays the same, so does the picture, and nobody needs to draw it again.
+/// A fingerprint of a picture, made of all that the picture depends on. As long as it is the same, the picture needn't be drawn
+/// again.
 class PicturePrint {
  public:
-  /// Numbers, and records of numbers without a gap between them.
+  /// Adds a number, or a record that holds nothing but numbers, without gaps between them.
   template <class T>
   requires std::is_trivially_copyable_v<T>
   void Add(const T& value) { Add(&value, sizeof value); }
 
-  /// Which object it is, not what it holds.
+  /// Adds which object it is, but not its contents.
   template <class T> void Add(T* object) { Add(reinterpret_cast<uintptr_t>(object)); }
 
   void Add(const void* bytes, size_t size) {

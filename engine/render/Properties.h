@@ -5,12 +5,12 @@
 
 #include "engine/render/Texture.h"
 
-/// A number for each name that a shader's values are known by; the same for the whole run.
+/// Stands for the name of a shader's property, as numbers are compared faster. It stays the same until the program ends.
 using PropertyId = uint32_t;
 PropertyId PropertyIdOf(std::string_view name);
 const std::string& PropertyName(PropertyId id);
 
-/// Numbers of any kind (a whole number, a colour, a vector, …) or a texture.
+/// A number, a vector, a colour or a texture.
 struct PropertyValue {
   Vec4 number{0, 0, 0, 0};
   Asset<Texture> texture;
@@ -25,10 +25,10 @@ struct PropertyValue {
   PropertyValue(Asset<Texture> value) : texture(std::move(value)) {}
 };
 
-/// A colour, or one to four numbers.
+/// Reads a colour, or one to four numbers.
 std::string FromText(std::string_view text, PropertyValue& out);
 
-/// Values for shaders, by name. A material has some, each renderer may have its own above them.
+/// Values for shaders. Materials have them, and renderers can have some that count more than those of their material.
 class Properties {
  public:
   void Set(PropertyId id, PropertyValue value);
@@ -43,8 +43,8 @@ class Properties {
     PropertyId id;
     PropertyValue value;
   };
-  std::vector<Entry> m_entries;  // few: a look through all is the fastest
+  std::vector<Entry> m_entries;  // there are so few that comparing all of them is fastest
 };
 
-/// For all shaders that know the name and whose material doesn't say otherwise.
+/// Values for all materials that have none of their own.
 Properties& GlobalProperties();

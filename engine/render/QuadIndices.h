@@ -1,6 +1,5 @@
 #pragma once
 #include <cstdint>
 
-/// For drawing code: binds the indices of that many quads to the present vertex array: corners 0, 1, 2 and 0, 2, 3 of
-/// each, as 32-bit numbers.
+/// Lets the present vertex array draw so many quads: their corners 0, 1, 2 and 0, 2, 3 are triangles. The indices have 32 bits.
 void BindQuadIndices(uint32_t quads);

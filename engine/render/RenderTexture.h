@@ -5,7 +5,7 @@
 #include "engine/render/SpareTargets.h"
 #include "engine/render/Texture.h"
 
-/// A texture that is drawn into. Starts transparent. Needs a window for drawing, not for being made.
+/// A texture into which cameras and others can draw. At first it is transparent.
 class RenderTexture {
  public:
   /// With `samples` above 1 each pixel is drawn from so many, which makes edges smooth.
@@ -14,12 +14,12 @@ class RenderTexture {
   RenderTexture(const RenderTexture&) = delete;
   ~RenderTexture();
 
-  /// What was drawn: for images, materials and sprites. They keep it alive.
+  /// The picture for images, materials and sprites. It stays as long as somebody uses it.
   const Asset<Texture>& texture() const { return m_texture; }
   IVec2 size() const { return m_texture->size(); }
   /// Also clears the depth.
   void Clear(Colour colour = {0, 0, 0, 0});
-  /// The drawn pixels, without holding up the frame: a few frames later.
+  /// Waits for the pixels, which come after a few frames.
   Task<Picture> ReadBack();
 
  private:
@@ -28,7 +28,7 @@ class RenderTexture {
   SpareTargets::Form DepthForm() const { return {GpuKind::Renderbuffer, size(), m_samples}; }
   void AddDepth();
   void MakeSamples();
-  /// Brings the samples together in the texture.
+  /// Makes the texture's pixels of their samples.
   void Finish();
   Asset<Texture> m_texture;
   bool m_withDepth;
@@ -38,7 +38,7 @@ class RenderTexture {
   GpuName m_sampled, m_sampledColour;  // drawn into first, if there are several a pixel
 };
 
-/// Everything drawn while this lives goes into the texture; afterwards to where it went before.
+/// As long as this lives, everything is drawn into the texture.
 ///
 ///   DrawInto into(*portrait);
 class DrawInto {
@@ -47,9 +47,9 @@ class DrawInto {
   DrawInto(const DrawInto&) = delete;
   ~DrawInto();
 
-  /// Begins a frame of the window: whatever isn't drawn into a texture goes there.
+  /// Begins a frame. Everything that isn't drawn into a texture is drawn into the window.
   static void Window(IVec2 size);
-  /// The size of what is drawn into now.
+  /// The size of the texture or window into which is drawn now.
   static IVec2 Size();
 
  private:
@@ -63,8 +63,8 @@ class DrawInto {
   RenderTexture* m_target;
 };
 
-/// Whatever is drawn while this lives shares a single pixel of where it goes: only so that shaders, textures and meshes are
-/// ready.
+/// As long as this lives, everything is drawn into a single pixel. This makes shaders, textures and meshes ready without showing
+/// them.
 class DrawUnseen {
  public:
   DrawUnseen();
@@ -72,7 +72,7 @@ class DrawUnseen {
   ~DrawUnseen();
 };
 
-/// Clears colour, depth and stencil of what is drawn into now.
+/// Clears the texture or window into which is drawn now.
 void ClearTarget(Colour colour);
-/// Reads what has been drawn so far into it.
+/// Waits for the pixels of all that has been drawn there so far.
 Task<Picture> ReadBackTarget();

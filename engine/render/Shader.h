@@ -24,11 +24,11 @@ class Shader {
     Type type;
     Vec4 initial;
   };
-  /// Made for one window, with some of the text's #ifdefs switched on.
+  /// The shader as one window uses it, with some #ifdefs on.
   struct Program {
     GpuName name;
-    std::vector<int> places;  // of the properties, in their order; -1 where it isn't used
-    /// Where a uniform is that drawing code sets itself.
+    std::vector<int> places;  // where the card expects each property; -1 if the program doesn't use it
+    /// Where the card expects a uniform that isn't a property.
     int Place(const char* uniform) const;
   };
 
@@ -39,15 +39,16 @@ class Shader {
   const DrawState& state() const { return m_state; }
   const std::vector<Property>& properties() const { return m_properties; }
   const Property* Find(PropertyId id) const;
-  /// False when no program that was built so far reads the property with that index.
+  /// Whether one of the programs uses the property with this index.
   bool Reads(size_t property) const;
-  /// Where the card expects that texture.
+  /// The texture unit of this property.
   int TextureUnit(PropertyId id) const;
 
-  /// Built when first asked for. `defines`: names with blanks between. None when the card refuses it, which is logged once.
+  /// Builds the program when it is needed for the first time. `defines` are names with blanks between them. Null if the card
+  /// refuses it, which is logged once.
   const Program* ProgramFor(const std::string& defines = {});
 
-  /// A text for #include; replaces one of the same name. For modules that draw something of their own kind.
+  /// Adds a text that shaders can #include, or replaces the one with this name.
   static void AddPart(std::string name, std::string text);
 
  private:
@@ -57,7 +58,7 @@ class Shader {
   Program Build(const std::string& defines) const;
 
   std::string m_name;
-  std::string m_text;  // with its parts
+  std::string m_text;  // with all that it includes
   DrawState m_state;
   std::vector<Property> m_properties;
   std::map<std::string, Program> m_programs;

@@ -2,8 +2,8 @@
 #include "engine/base/Math.h"
 #include "engine/render/Gpu.h"
 
-/// Memory on the card that was drawn into and is free again, kept for the next user of the same size: each change of screens
-/// needs some as large as the screen, and new memory takes a good part of a frame.
+/// Keeps the card's memory of old RenderTextures for new ones of the same size. Each change of screens needs some that are as
+/// large as the screen, and new memory is slow.
 struct SpareTargets {
   struct Form {
     GpuKind kind;
@@ -11,7 +11,7 @@ struct SpareTargets {
     int samples;
     bool operator==(const Form&) const = default;
   };
-  /// None if there is none. What was drawn is still in it.
+  /// Empty if there is none of this form. The old picture is still in it.
   static GpuName Take(const Form& form);
   static void Give(const Form& form, GpuName memory);
 };

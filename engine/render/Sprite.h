@@ -11,42 +11,42 @@ struct Margins {
   bool IsNone() const { return *this == Margins{}; }
 };
 
-/// A piece of a picture that moves by itself, around its joint. All lengths in pixels of the picture.
+/// A part of a picture that can turn around its joint. All lengths are in pixels.
 struct SpritePart {
   std::string name;
-  int parent = -1;   // that carries it along, by its place in the list
-  Vec2 joint{0, 0};  // from the lower left of the whole picture, as is `place`
+  int parent = -1;   // the index of the part with which it moves
+  Vec2 joint{0, 0};  // counted from the whole picture's lower left corner, like `place`
   Vec2 place{0, 0};
   Vec2 size{0, 0};
-  IVec2 corner{0, 0};   // in the texture
-  bool hidden = false;  // until somebody shows it
+  IVec2 corner{0, 0};   // where it lies in the texture
+  bool hidden = false;  // whether it is invisible at first
 };
 
-/// A picture as objects show it: a rectangle of a texture. All lengths in pixels of the picture.
+/// A picture that is a part of a texture. All lengths are in pixels.
 struct Sprite {
   std::string name;
   Asset<Texture> texture;
   /// Where its visible part lies in the texture, counted from the lower left.
   IVec2 corner{0, 0};
   IVec2 visible{0, 0};
-  /// The whole picture, with the transparent margins that were cut off.
+  /// The size of the whole picture. Transparent margins belong to it, though the texture lacks them.
   Vec2 size{0, 0};
   Margins trimmed;
-  /// Edges that keep their size when the picture is stretched.
+  /// How wide the edges are that aren't stretched with the picture.
   Margins border;
-  /// The point (0..1 of `size`) that stands on an object's place.
+  /// The point that lies where the object is, from 0 to 1 in each direction.
   Vec2 pivot{0.5f, 0.5f};
-  /// Pixels for each unit of the world; 100 pixels for each unit of a canvas.
+  /// How many pixels are a unit of the world. With 100 a pixel is a unit of a canvas.
   float density = 100;
-  /// What it is put together from, the lowest first; none for a picture of one piece.
+  /// Its parts, the lowest first. Empty if it is a single piece.
   std::vector<SpritePart> parts;
-  /// For a picture in chosen colours: where they go, and the light on top (see Recolour.h).
+  /// If its colours can be chosen, these say where each colour is, and how light it is there. See Recolour.h.
   Asset<Texture> mask, light;
-  int maskMaps = 15;  // which of its four maps the mask holds, by bits: those without a share are left out
+  int maskMaps = 15;  // which of the four maps the mask has, a bit for each; empty ones are left out
 
-  /// A rectangle of a texture, from its lower left corner.
+  /// Makes a sprite of a part of a texture.
   static Asset<Sprite> Part(const Asset<Texture>& texture, IVec2 corner, IVec2 size, Vec2 pivot = {0.5f, 0.5f},
                             float density = 100);
-  /// The whole texture.
+  /// Makes a sprite of a whole texture.
   static Asset<Sprite> Of(const Asset<Texture>& texture, Vec2 pivot = {0.5f, 0.5f}, float density = 100);
 };

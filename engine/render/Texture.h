@@ -35,33 +35,33 @@ class Texture {
   Texture(const Texture&) = delete;
   ~Texture();
 
-  /// Callers may use it as a key.
+  /// For the log, and for callers that use it as a key.
   std::string name;
   IVec2 size() const { return m_size; }
-  /// Never given to another one.
+  /// A number that no other texture has ever had.
   uint64_t serial() const { return m_serial; }
-  /// After something was drawn into it.
+  /// Call this after drawing into it.
   void MarkDrawn() { m_drawings++; }
   void AddTo(PicturePrint& print) const {
     print.Add(m_serial);
     print.Add(m_drawings);
   }
-  /// Its pixels leave the memory once they are on the card; `readAgain` brings them back for another window. For large pictures,
-  /// which nobody reads here: those that are recoloured or shown small keep theirs.
+  /// Frees the pixels' memory when they are on the card. `readAgain` reads them again if there is another window. Use this for
+  /// large pictures that are neither recoloured nor shown small, as this needs the pixels.
   void KeepOnCardOnly(std::function<Picture()> readAgain) { m_readAgain = std::move(readAgain); }
   bool HasPicture() const { return m_readFirst || !m_picture.pixels.empty(); }
-  /// None when the pixels live on the card alone.
+  /// Null if the pixels are only on the card.
   const Picture* picture() const {
     if (m_readFirst) m_picture = std::exchange(m_readFirst, nullptr)();
     return m_picture.pixels.empty() ? nullptr : &m_picture;
   }
 
-  /// Made on another thread, they cost the frame nothing that first draws it.
+  /// If another thread makes these, the first frame that draws the texture needn't do so.
   void SetSmallerVersions(std::vector<Picture> smaller) { m_smaller = std::move(smaller); }
 
   /// Its name on the card, for drawing code; brings it there first. Needs a window.
   uint32_t OnCard() const;
-  /// The first half of that, which takes as long as the other.
+  /// Does the first half of the upload, so that it can be done in two frames.
   void MakeMemory() const;
 
  private:

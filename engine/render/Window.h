@@ -10,29 +10,28 @@ struct WindowSetup {
   int width = 1280;
   int height = 720;
   bool fullScreen = false;
-  bool headless = false;  // draws the same pictures without a display; so does a machine that has none
+  bool headless = false;  // opens no window, but draws the same pictures; this is always so on a machine without a display
 };
 
-/// The window with its drawing context; there is one at a time. Its owner is the program's main function or a test.
+/// The program's window. There is one at a time.
 class Window {
  public:
-  /// Throws std::runtime_error with a text for people when there is no way to draw.
+  /// Throws std::runtime_error with a message for the user if it is impossible to draw.
   explicit Window(const WindowSetup& setup);
   Window(const Window&) = delete;
   ~Window();
 
-  /// In pixels. Follows what a person does with the window; read it each frame.
+  /// The size in pixels, which the user can change at any time.
   IVec2 size() const;
   void SetSize(IVec2 size, bool fullScreen = false);
-  /// Before each frame: carries out what Display() was asked for, reports back, and gives the size. From here on the window is
-  /// drawn into.
-  /// Also sets the shaders' time, _Time, which components may change during the frame.
+  /// Call this before each frame. It carries out the wishes in Display(), begins a picture, and gives its size. It also sets the
+  /// time for shaders, _Time.
   IVec2 FollowDisplay();
   bool headless() const { return m_headless; }
 
-  /// Begins a frame: what is drawn from here on goes to the window.
+  /// Begins a picture: everything is drawn into the window from now on.
   void Begin(Colour background = {0, 0, 0, 1});
-  /// Shows what was drawn. Throws like the constructor when the driver took the context away: nothing can be drawn any more.
+  /// Shows the picture. Throws like the constructor if the driver doesn't let the program draw any more.
   void Present();
 
  private:
@@ -43,5 +42,5 @@ class Window {
   SDL_Window* m_window = nullptr;
   void* m_context = nullptr;
   bool m_headless;
-  int m_verticalSync = -1;  // as last told to the driver
+  int m_verticalSync = -1;  // what the driver knows
 };

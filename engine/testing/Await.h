@@ -4,8 +4,8 @@
 #include "engine/base/MainLoop.h"
 #include "engine/base/Task.h"
 
-/// Runs the main loop until the task is done, and gives its result or throws its failure. Sockets and workers are waited
-/// for; whoever waits for time gets it in frames of a second, so nothing sleeps.
+/// Runs the main loop until a task is done, and gives its result or throws its exception. Sockets and other threads get the time
+/// that they need. If the task waits for time to pass, that passes at once, in frames of a second.
 template <class T> T Await(const Task<T>& task) {
   MainLoop& loop = MainLoop::Get();
   while (!task.Done()) {

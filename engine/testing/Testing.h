@@ -4,11 +4,10 @@
 #include <string_view>
 #include <vector>
 
-/// Every test program's main: a warning or error in the log fails the test in which it appears,
-/// unless the test announced it.
+/// Announces a warning or an error. Any other one in the log fails the test.
 ///
-///   ExpectLog("unknown race");   // before the lines come; each fits one or more lines, and must fit at least one
+///   ExpectLog("unknown race");   // comes before the log line, which contains this text; without such a line the test fails
 void ExpectLog(std::string text);
 
-/// All lines logged since the test began, whatever their level.
+/// All lines of the log since the test began.
 std::vector<std::string> LoggedLines();

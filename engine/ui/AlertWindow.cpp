@@ -21,7 +21,7 @@ constexpr const char* buttonText = R"(Image AlertButton  size=400,132 color=#4aa
   Label Caption  at=fill margin=16,8,16,8 font=heading autoSize=36..44 color=#fffaf0 align=Center hit=no
 )";
 
-/// The template at that address, or a plain one if the game's content isn't there.
+/// The template at this address, or a plain one if the game's content is missing.
 Template FormOf(const std::string& address, const char* plain) {
   if (Assets().Knows<TemplateData>(address))
     if (Template own = Assets().Now<TemplateData>(address)) return own;

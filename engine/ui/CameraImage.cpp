@@ -16,7 +16,7 @@ void CameraImage::SetCamera(Ref<Camera> camera) {
   OnResize();
 }
 
-/// Its canvases are on; else the camera rests.
+/// Whether its canvases are on. Otherwise the camera needn't draw.
 bool CameraImage::IsSeen() const {
   for (const Object* above = object; above; above = above->parent())
     if (Canvas* canvas = above->Get<Canvas>(); canvas && !canvas->enabled()) return false;
@@ -27,7 +27,7 @@ void CameraImage::OnDisable() {
   if (m_camera) m_camera->SetEnabled(false);
 }
 
-/// For a unit of the interface. A picture that swells or is squeezed for a moment keeps its shape.
+/// The number of pixels for a unit of the interface, the same in both directions even while the picture is squeezed.
 float CameraImage::Pixels() const {
   const Object* canvas = object;
   for (const Object* above = object; above; above = above->parent())

@@ -4,11 +4,11 @@
 
 class Camera;
 
-/// Shows what a camera sees, as sharp as the screen is. With a figure the camera steps back until all of it is in the picture,
-/// whatever the picture's shape; it looks from where the template has put it.
+/// Shows what a camera sees, as sharp as the screen allows. If it has a figure, the camera goes as far back as it must to see all
+/// of it, in the direction that the template has given it.
 class CameraImage : public RawImage, public WatchesSize {
  public:
-  /// After another figure has taken the old one's place.
+  /// Call this after the figure has changed.
   void Fit() { m_isFitted = false; }
   void SetFigure(Ref<Object> figure);
   void SetCamera(Ref<Camera> camera);
@@ -25,9 +25,9 @@ class CameraImage : public RawImage, public WatchesSize {
 
   Ref<Camera> m_camera;
   Ref<Object> m_figure;
-  float m_room = 0.06f;   // of the picture, free on each side of the figure
-  float m_least = 0;      // units: a figure that isn't as high leaves the upper part free
-  bool m_stands = false;  // on the lower edge, also when it is too wide to fill the picture's height
+  float m_room = 0.06f;   // the part of the picture that stays free on each side of the figure
+  float m_least = 0;      // in units: the picture shows at least so much in height, so that small figures look small
+  bool m_stands = false;  // the figure stands on the lower edge even if it doesn't fill the picture's height
   bool m_isFitted = false;
   COMPONENT(CameraImage, RawImage,
             NAMED(m_camera, "camera") NAMED(m_figure, "figure") NAMED(m_room, "room") NAMED(m_least, "least")

@@ -4,37 +4,37 @@
 #include "engine/objects/Rect.h"
 #include "engine/render/world/Camera.h"
 
-/// Lets pointers reach what its canvas shows, while it is enabled.
+/// Pointers notice what a canvas shows only while the Raycaster beside it is enabled.
 class Raycaster : public Component {
  public:
   static constexpr bool single = true;
   COMPONENT(Raycaster, Component)
 };
 
-/// Shows what lies below its object, while it and every canvas above it are enabled. Switched off, its objects still live
-/// and update. The outermost one covers the screen, and there the world's units are pixels.
+/// Shows all below its object, while it and every canvas above it are enabled. Otherwise the objects are only invisible: they
+/// still get updates. The outermost canvas covers the screen, and there the world's units are pixels.
 class Canvas : public Component {
  public:
   static constexpr bool single = true;
   using Required = Neighbours<Raycaster>;
 
-  /// Larger ones lie on top. An inner canvas with an order of its own leaves its place and joins the outermost ones.
+  /// Canvases with a higher number lie on top. An inner canvas that has a number is drawn as if it were an outermost one.
   int drawOrder() const { return m_order; }
   void SetDrawOrder(int order);
-  /// At least so many units fit on the screen in each direction; (0, 0) makes units pixels.
+  /// How many units fit on the screen in each direction, at least. With 0,0 a unit is a pixel.
   Vec2 reference() const { return m_reference; }
-  /// None: it lies over the whole screen. Else it is a part of that camera's picture, over all that the camera draws.
+  /// The camera in whose picture it is drawn, over everything else there. Without one it is drawn over the whole screen.
   const Ref<Camera>& camera() const { return m_camera; }
   void SetCamera(Ref<Camera> camera);
 
-  /// Nothing below it can be seen, so that is drawn into a single pixel: it costs next to nothing, and all that it takes is ready
-  /// when this canvas goes. An inner one hides what lies below its outermost one.
+  /// Says that nothing behind this canvas can be seen. All that is still drawn, but into a single pixel: that costs next to
+  /// nothing, and lets everything be ready when this canvas goes. An inner canvas hides what lies behind its outermost one.
   bool hidesAll = false;
 
-  /// In the layout: objects below came, went or were switched.
+  /// Raised during the layout when objects below have come, gone or been switched on or off.
   Signal<> treeChanged;
 
-  /// For the canvases' own use: covers a picture of that size, in pixels.
+  /// Only for Canvases: makes it as large as a picture with so many pixels.
   void Cover(IVec2 picture);
 
  private:
@@ -47,13 +47,13 @@ class Canvas : public Component {
             NAMED(m_order, "order") NAMED(m_reference, "reference") NAMED(m_camera, "camera") FIELDS(hidesAll, treeChanged))
 };
 
-/// Opacity and touch of a whole subtree.
+/// Makes an object and all below it transparent, or lets no pointer notice them.
 class CanvasGroup : public Component {
  public:
   static constexpr bool single = true;
   float alpha() const { return m_alpha; }
   void SetAlpha(float alpha);
-  /// Whether pointers meet anything here.
+  /// Whether pointers notice anything here.
   bool touchable() const { return m_touchable; }
   void SetTouchable(bool touchable) { m_touchable = touchable; }
 
@@ -63,7 +63,7 @@ class CanvasGroup : public Component {
   COMPONENT(CanvasGroup, Component, NAMED(m_alpha, "alpha") NAMED(m_touchable, "touchable"))
 };
 
-/// A component that may refuse hits on its object and everything below it; they reach what lies behind.
+/// A component that can let pointers pass through its object, and all below it, to what lies behind.
 struct HitFilter {
   virtual bool AcceptsHit(Vec2 point) const = 0;
 
@@ -71,7 +71,7 @@ struct HitFilter {
   ~HitFilter() = default;
 };
 
-/// A component that wants to know when its rectangle has got another size: in the layout, also after it first shows.
+/// A component that is told during the layout when its rectangle has got another size, also when it shows for the first time.
 class WatchesSize {
  public:
   virtual void OnResize() = 0;

@@ -15,7 +15,7 @@
 #include "engine/ui/layout/LayoutPass.h"
 
 namespace {
-/// What a class is to a canvas; found once for each, since casting is slow.
+/// What a canvas needs to know of a class. It is found out once for each class, as casting is slow.
 struct CanvasRoles {
   bool canvas, raycaster, group, mask, graphic, layout, item, fit, control, filter, watcher, safeArea;
 
@@ -55,7 +55,7 @@ Area PixelsOf(const CanvasNode& node) {
   return {low.x, low.y, high.x - low.x, high.y - low.y};
 }
 
-/// Far enough outside its mask that nothing of it shows, though texts and effects may reach beyond their rectangle.
+/// Whether an object is so far outside its mask that nothing of it shows. Texts and effects may reach beyond their rectangle.
 static bool IsFarOutside(const CanvasNode& node) {
   Area pixels = PixelsOf(node);
   Vec2 reach = glm::max(pixels.size(), Vec2(64));
@@ -85,7 +85,7 @@ void CanvasTree::Refresh() {
   FindLayers();
 }
 
-/// What a component is to its object's node.
+/// Notes on an object's node which part this component plays.
 void CanvasTree::AddRoles(Component& component, CanvasNode& node) {
   const CanvasRoles& roles = CanvasRoles::Of(component.classInfo());
   if (roles.canvas) node.canvas = static_cast<Canvas*>(&component);
@@ -100,7 +100,7 @@ void CanvasTree::AddRoles(Component& component, CanvasNode& node) {
   if (roles.item) node.item = static_cast<LayoutItem*>(&component);
   if (roles.fit) node.fit = static_cast<Fit*>(&component);
   if (roles.filter) node.hasFilter = true;
-  int index = int(m_nodes.size());  // where the node will stand
+  int index = int(m_nodes.size());  // the new node's index
   if (roles.watcher) m_watchers.push_back({index, &component, dynamic_cast<WatchesSize*>(&component)});
   if (roles.safeArea && node.parent >= 0) m_safeNodes.push_back({index, static_cast<SafeArea*>(&component), {}});
 }
@@ -142,7 +142,7 @@ void CanvasTree::KeepOff(Vec4 covered) {
   float pixelsPerUnit = m_canvas ? m_canvas->object->transform.localScale().x : 1;
   for (auto safe = m_safeNodes.begin(); safe != m_safeNodes.end(); ++safe) {
     safe->covered = covered / pixelsPerUnit;
-    for (auto above = m_safeNodes.begin(); above != safe; ++above)  // the innermost comes last
+    for (auto above = m_safeNodes.begin(); above != safe; ++above)  // the innermost one is the last of them
       if (m_nodes[size_t(above->node)].end > safe->node) safe->covered = above->covered;
     if (safe->area) safe->covered = safe->area->KeepOff(safe->covered);
   }
@@ -235,7 +235,7 @@ void CanvasTree::Fill(int layerIndex) {
   };
   Layer& layer = *m_layers[size_t(layerIndex)];
   DrawList& list = layer.list;
-  static std::vector<OpenMask> masks;  // empty between two calls; keeps its memory
+  static std::vector<OpenMask> masks;  // static only to keep its memory: it is empty between two calls
   auto closeMasks = [&](int next) {
     for (; !masks.empty() && masks.back().end <= next; masks.pop_back()) masks.back().byShape ? list.PopMask() : list.PopClip();
   };

@@ -18,80 +18,82 @@ class Raycaster;
 class SafeArea;
 class WatchesSize;
 
-/// An active object on a canvas that is on, as layout, drawing and touches see it.
+/// What layout, drawing and pointers need to know of an object on a canvas.
 struct CanvasNode {
   Object* object;
-  int parent;  // −1 for the outermost
-  int end;     // one past the last one below it
-  // Its components, as far as they are enabled; a canvas in any case.
+  int parent;  // the index of its parent; −1 for the outermost one
+  int end;     // the index after the last object below it
+  // Its components. Those that are disabled are null, except for the canvas.
   Canvas* canvas = nullptr;
   Raycaster* raycaster = nullptr;
   CanvasGroup* group = nullptr;
   Mask* mask = nullptr;
-  Graphic* graphic = nullptr;  // the lowest one
+  Graphic* graphic = nullptr;  // if it has several, the one that is drawn first
   bool hasMoreGraphics = false;
   LayoutGroup* layout = nullptr;
   LayoutItem* item = nullptr;
   Fit* fit = nullptr;
   Control* control = nullptr;
-  bool hasFilter = false;  // HitFilter
+  bool hasFilter = false;  // whether it has a HitFilter
   int layer = 0;           // in CanvasTree::layers
-  // Where it is; see CanvasTree::Place.
-  Area area;  // around its own pivot
+  // Where it is on the screen: CanvasTree::Place() works this out.
+  Area area;  // its rectangle in its own space
   Placing placing{1, 0, 0, 1, 0, 0};
-  Area clip;  // what masks leave of the screen here, in pixels
+  Area clip;  // the part of the screen where masks let it show, in pixels
   float opacity = 1;
-  bool grey = false;      // belongs to a control that is not interactable
-  bool shown = true;      // every canvas above is on
-  bool touchable = true;  // as far as groups above say
-  bool reachable = true;  // its canvas's raycaster is on
+  bool grey = false;      // it belongs to a control that isn't interactable
+  bool shown = true;      // every canvas above it is enabled
+  bool touchable = true;  // no CanvasGroup above it forbids it
+  bool reachable = true;  // its canvas has a Raycaster that is enabled
 };
 
-/// The upright rectangle of the screen that an object takes.
+/// The smallest area of the screen that holds an object, even a rotated one.
 Area PixelsOf(const CanvasNode& node);
 
-/// An outermost canvas with everything active below it, parents first; the later an object stands here, the further on top it
-/// lies. What lies below a canvas that is off isn't here, so that it costs nothing.
+/// An outermost canvas and all active objects below it, parents first: later ones are drawn over earlier ones. Objects below a
+/// canvas that is off are left out, so that they cost nothing.
 class CanvasTree {
  public:
   explicit CanvasTree(Canvas& canvas);
 
   const Ref<Canvas>& canvas() const { return m_canvas; }
-  /// The one that it shows through; none if it lies over the screen.
+  /// The camera in whose picture it is drawn. Null if it lies over the whole screen.
   const Camera* camera() const;
-  /// Not while its camera is off or draws into a texture.
+  /// False while its camera is off, or draws into a texture.
   bool IsOnScreen() const;
   const std::vector<CanvasNode>& nodes() const { return m_nodes; }
-  /// None for an object that isn't active here.
+  /// Null for an object that isn't active or belongs to another canvas.
   const CanvasNode* Find(const Object& object) const;
 
-  /// Objects or components came, went or were switched.
+  /// Call this when objects or components have come, gone or been switched on or off.
   void MarkTree() { m_treeChanged = m_untold = true, MarkLook(); }
-  /// Anything else has changed.
+  /// Call this when anything else has changed.
   void MarkLook() { m_changed = m_moved = m_needsLayout = true; }
-  /// Brings the list of objects up to date.
+  /// Makes the list of objects anew if that is necessary.
   void Refresh();
-  /// Keeps what has a SafeArea off that part of the picture: from each edge (left, top, right, bottom), in pixels.
+  /// Says how much of the picture is covered at each edge: left, top, right, bottom, in pixels. Objects with a SafeArea make
+  /// room.
   void KeepOff(Vec4 covered);
   bool NeedsLayout() const { return m_needsLayout; }
-  /// Tells whoever watches the tree, then lays out groups, then tells whoever watches its size. All of them may change
-  /// rectangles and objects, so it is repeated until nothing changes any more.
+  /// Raises Canvas::treeChanged, lays out groups, and tells whoever WatchesSize. All of this may change objects again, so it is
+  /// repeated until nothing changes any more.
   void Layout();
-  /// Only the object with that node and what is below it.
+  /// Does the same for this object and all below it.
   void LayoutFrom(const CanvasNode& node);
-  /// Works out where everything is, if anything has moved. Masks never show more than the screen.
+  /// Works out where everything is on the screen, if anything has moved.
   void Place(IVec2 screen);
-  /// Fills the draw lists, if anything has changed.
+  /// Fills the draw lists anew, if anything has changed.
   void Fill(IVec2 screen);
 
-  /// What is drawn together. The first belongs to the outermost canvas, others to inner ones with an order of their own.
+  /// Objects that are drawn one after the other. The first layer is the outermost canvas's. Each inner canvas with an order of
+  /// its own has another one.
   struct Layer {
     int order = 0;
-    int first = 0, end = 0;  // nodes
+    int first = 0, end = 0;  // indices of its nodes
     DrawList list;
   };
   const std::vector<std::unique_ptr<Layer>>& layers() const { return m_layers; }
-  /// Adds what a pointer meets there, topmost first.
+  /// Adds the objects that a pointer notices at this point, beginning with the uppermost.
   void AddHits(const Layer& layer, Vec2 point, std::vector<Object*>& hits) const;
 
  private:
@@ -102,13 +104,13 @@ class CanvasTree {
   void LayoutNodes(int first, int end);
   void PlaceNode(CanvasNode& node, const CanvasNode* parent, const Area& screen) const;
   void Fill(int layer);
-  /// Gives the shape of the lowest graphic.
+  /// Gives the shape of the graphic that is drawn first.
   const Shape* DrawGraphics(const CanvasNode& node, DrawList& list);
   bool IsHit(const CanvasNode& node, Vec2 point) const;
 
   Ref<Canvas> m_canvas;
   std::vector<CanvasNode> m_nodes;
-  std::vector<int> m_layoutNodes;  // those with a group or a Fit
+  std::vector<int> m_layoutNodes;  // the nodes that have a LayoutGroup or a Fit
   struct Watcher {
     int node;
     Ref<Component> component;
@@ -118,17 +120,17 @@ class CanvasTree {
   struct SafeNode {
     int node;
     Ref<SafeArea> area;
-    Vec4 covered;  // what it leaves to those below, in units
+    Vec4 covered;  // how much is still covered for objects below, in units
   };
   std::vector<SafeNode> m_safeNodes;
   Vec4 m_keptOff{0, 0, 0, 0};
   std::vector<std::unique_ptr<Layer>> m_layers;
   bool m_treeChanged = true;
-  bool m_safeNodesChanged = true;  // since they were last kept off anything
-  bool m_inPass = false;           // groups are at work on the nodes
-  bool m_untold = true;            // nobody has been told of that change
+  bool m_safeNodesChanged = true;  // since the last KeepOff()
+  bool m_inPass = false;           // groups are being laid out: the list of nodes must stay
+  bool m_untold = true;            // treeChanged hasn't been raised since
   bool m_needsLayout = true;
-  bool m_moved = true;    // since it was last placed
-  bool m_changed = true;  // since it was last drawn
+  bool m_moved = true;    // since the last Place()
+  bool m_changed = true;  // since the last Fill()
   uint32_t m_atlasGeneration = 0;
 };

@@ -21,7 +21,7 @@ namespace {
 constexpr int maxRounds = 10;
 Canvases* s_canvases = nullptr;
 
-/// Canvases without another one above them. Lists keep their memory: anything that is switched on or off leads here.
+/// Finds the canvases that have no other one above them. Its lists keep their memory, as it is called often.
 const std::vector<Canvas*>& OutermostCanvases() {
   static std::vector<Canvas*> all, outermost;
   static std::vector<const Object*> objects;
@@ -185,7 +185,7 @@ std::vector<Canvases::ShownLayer> Canvases::LayersInOrder() const {
   for (auto& tree : m_trees)
     for (auto& layer : tree->layers()) layers.push_back({tree.get(), layer.get()});
   std::ranges::stable_sort(layers, {}, [](const ShownLayer& shown) {
-    const Camera* camera = shown.tree->camera();  // whose picture lies below all canvases without one
+    const Camera* camera = shown.tree->camera();  // its picture lies behind the canvases over the screen
     return std::tuple(!camera, camera ? camera->drawOrder : 0, shown.layer->order);
   });
   return layers;
@@ -235,7 +235,7 @@ void Canvases::DrawScreen() {
   const Canvas* hiding = Hiding();
   std::optional<DrawUnseen> unseen;
   if (hiding) unseen.emplace();
-  TheCameras().Draw(hiding != nullptr);  // what is hidden is only made ready
+  TheCameras().Draw(hiding != nullptr);  // if a canvas hides the cameras' pictures, they are only prepared
   for (const ShownLayer& shown : LayersInOrder()) {
     if (shown.tree->canvas().Get() == hiding) unseen.reset();
     if (shown.tree->canvas() && !shown.tree->camera()) shown.layer->list.Draw(DrawList::OverScreen(PictureSize(*shown.tree)));

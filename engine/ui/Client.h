@@ -7,7 +7,7 @@
 #include "engine/ui/Canvases.h"
 #include "engine/ui/Ui.h"
 
-/// What a client with an interface is made of. A test makes one and calls world.Frame(); it needs no window.
+/// All that a client with an interface consists of. A test makes one, and calls world.Frame(). It needs no window.
 struct Client {
  private:
   std::unique_ptr<World> m_world = std::make_unique<World>();
@@ -19,6 +19,6 @@ struct Client {
   Canvases canvases{world, input};
 
   Client() { RegisterUi(); }
-  /// Objects end first, while everything that their hooks may ask for still stands.
+  /// Objects end first, as their hooks may still use all the rest.
   ~Client() { m_world.reset(); }
 };

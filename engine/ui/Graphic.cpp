@@ -40,8 +40,8 @@ Material& Graphic::OwnMaterial() {
 }
 
 const Shape& Graphic::ShapeFor(const Area& area, float pixelsPerUnit, bool grey, bool& askAgain) {
-  // Letters that grow or shrink are stretched until they rest or the difference shows.
-  // So are pictures that grow: what was built while it was small has a small copy, and at no size no letters at all.
+  // While something grows or shrinks, its shape is only stretched, until it rests or the difference is visible. What was built
+  // while it was very small must be built anew: it has a small copy of its picture, or no letters.
   bool grew = pixelsPerUnit > m_builtScale;
   bool wrongScale = m_shape.letterScale > 0 ? pixelsPerUnit != m_builtScale : grew;
   bool moves = pixelsPerUnit != m_lastScale;

@@ -3,39 +3,39 @@
 #include "engine/render/Material.h"
 #include "engine/render/canvas/Shape.h"
 
-/// Base of whatever a canvas draws. Its shape is kept until its look or its size changes.
+/// The base of everything that canvases draw. Its shape is built anew only when its look or its size changes.
 class Graphic : public Component {
  public:
   const Colour& color() const { return m_color; }
   void SetColor(const Colour& color);
-  /// Multiplied with the colour; controls show their state with it.
+  /// A second colour, by which the first is multiplied. Controls use it to show whether they are pressed.
   void SetTint(const Colour& tint);
 
-  /// None: the canvas's plain one.
+  /// Empty for the usual material of canvases.
   const Asset<Material>& material() const { return m_material.shared(); }
   void SetMaterial(Asset<Material> material);
-  /// To be written to: from the first call on it is this graphic's alone. Throws without a material.
+  /// A material that may be changed, as no other graphic uses it. The first call makes it. Throws without a material.
   Material& OwnMaterial();
 
-  /// To be built anew before the next drawing. Whoever writes members by name calls this, or marks the object.
+  /// Lets the shape be built anew. Call this after you have set a member by its name, as clips do.
   void MarkChanged();
 
-  /// The size it would like along an axis, when it has that width; below 0 it doesn't care.
+  /// The size that it needs along an axis if it is so wide. Negative if any size will do.
   virtual float PreferredSize(int /*axis*/, float /*width*/) { return -1; }
-  /// Whether a point of its rectangle meets it.
+  /// Whether a pointer at this point of its rectangle notices it.
   virtual bool IsHitAt(Vec2 /*localPoint*/, const Area& /*area*/) const { return true; }
 
  protected:
-  /// Fills an empty shape. `pixelsPerUnit` is how large it shows at the moment.
+  /// Fills an empty shape. `pixelsPerUnit` says how large it is on the screen.
   virtual void Build(Shape& shape, const Area& area, float pixelsPerUnit) = 0;
   Colour ShownColour() const;
-  /// From Build: something is still missing, so it is asked again in the next frame.
+  /// Call this in Build() while a picture is still loading. Then Build() is called again in the next frame.
   void AskAgain() { m_askAgain = true; }
 
  private:
   friend class CanvasTree;
   friend class Canvases;
-  /// What it shows now; `askAgain` is set when that isn't final.
+  /// The shape that it has now. Sets `askAgain` if it must be built again in the next frame.
   const Shape& ShapeFor(const Area& area, float pixelsPerUnit, bool grey, bool& askAgain);
   void BuildAll(const Area& area, float pixelsPerUnit, bool grey);
 
@@ -53,7 +53,7 @@ class Graphic : public Component {
   COMPONENT(Graphic, Component, NAMED(m_color, "color"))
 };
 
-/// Rewrites the corners of the graphics on its object, each time after they are built.
+/// Changes the shapes of the graphics on its object, each time when they have been built.
 class VertexEffect : public Component {
  public:
   virtual void Modify(Shape& shape) = 0;

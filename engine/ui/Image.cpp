@@ -15,7 +15,7 @@ Vec2 BorderOf(const Sprite& sprite, int axis) {
   return axis == 0 ? Vec2(border.left, border.right) : Vec2(border.bottom, border.top);
 }
 
-/// The pixel of the picture that shows at a distance from the start of an image with borders.
+/// Which pixel of the picture shows at this distance from the beginning. Borders aren't stretched.
 float PixelAt(float distance, float length, float pixels, Vec2 border, float pixelsPerUnit, bool tiled) {
   Vec2 edge = border / pixelsPerUnit;
   if (float both = edge.x + edge.y; both > length && both > 0) edge *= length / both;
@@ -26,7 +26,7 @@ float PixelAt(float distance, float length, float pixels, Vec2 border, float pix
   return border.x + (distance - edge.x) / (length - edge.x - edge.y) * inner;
 }
 
-/// Whether its file couldn't be read, which is logged once.
+/// Whether the picture's file can't be read. This is logged only once.
 bool IsBroken(const Asset<Sprite>& sprite) {
   auto failed = [](auto& asset) { return asset.status() == AssetStatus::Failed; };
   if (!failed(sprite) && !(sprite && failed(sprite->texture))) return false;

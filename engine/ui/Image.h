@@ -2,30 +2,30 @@
 #include "engine/render/canvas/ImageShape.h"
 #include "engine/ui/Graphic.h"
 
-/// Shows a picture, or without one a plain rectangle of its colour.
+/// Shows a picture, or a plain rectangle if it has none.
 class Image : public Graphic {
  public:
   using ServedBy = Graphic;
 
   const Asset<Sprite>& sprite() const { return m_sprite; }
-  /// None clears it.
+  /// An empty one removes the picture.
   void SetSprite(Asset<Sprite> sprite);
-  /// Shows another one for a while, until none is given.
+  /// Shows another picture until this is called with an empty one.
   void SetOverride(Asset<Sprite> sprite);
   ImageType type() const { return m_type; }
   void SetType(ImageType type);
-  /// From 0 to 1, for a filled one.
+  /// How much of the picture shows, from 0 to 1. See SetFill().
   float fillAmount() const { return m_fillAmount; }
   void SetFillAmount(float amount);
-  /// How it fills. The origin is one of those that ImageLook lists.
+  /// In which way a part of the picture shows. ImageLook lists the origins.
   void SetFill(FillMethod method, int origin = 0, bool clockwise = true);
   void SetKeepAspect(bool keep);
-  /// Enlarges borders, tiles and the native size.
+  /// Makes borders, tiles and the native size larger or smaller.
   float pixelScale() const { return m_pixelScale; }
   void SetPixelScale(float scale);
-  /// As large as its picture.
+  /// Makes the rectangle as large as the picture.
   void SetNativeSize();
-  /// Points where the picture is less opaque than this aren't met; 0: its whole rectangle is.
+  /// Pointers don't notice it where the picture is less opaque than this. With 0 they notice the whole rectangle.
   void SetHitAlpha(float alpha) { m_hitAlpha = alpha; }
 
   float PreferredSize(int axis, float width) override;
@@ -36,7 +36,7 @@ class Image : public Graphic {
 
  private:
   const Asset<Sprite>& Shown() const { return m_override.status() == AssetStatus::Ready ? m_override : m_sprite; }
-  /// Pixels of the picture for each unit of the canvas.
+  /// How many pixels of the picture fit on a unit of the canvas.
   float PixelsPerUnit() const;
   ImageLook Look() const;
 

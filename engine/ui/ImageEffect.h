@@ -1,13 +1,14 @@
 #pragma once
 #include "engine/ui/Graphic.h"
 
-/// Greys or tints the graphics on its object alone; what lies below keeps its look. Costs no draw call of its own.
+/// Makes the graphics on its object grey, or gives them another colour. Objects below keep theirs. It needs no draw call of its
+/// own.
 class ImageEffect : public VertexEffect {
  public:
-  /// How grey, from 0 to 1.
+  /// How grey they are, from 0 to 1.
   float effectFactor() const { return m_effectFactor; }
   void SetEffectFactor(float factor);
-  /// Multiplies the colours, as far as the factor (0 to 1) says.
+  /// Multiplies all colours by this one. With a factor below 1 it does so only partly.
   void SetEffectColor(Colour color, float factor = 1);
   void Modify(Shape& shape) override;
 

@@ -7,31 +7,32 @@
 class Label : public Graphic {
  public:
   const std::string& text() const { return m_text; }
-  /// With tags: <color=…> <size=…> <b> <i> <link=…> <sprite="sheet" index=n>. An equal text costs nothing.
+  /// The text may have tags: <color=…> <size=…> <b> <i> <link=…> <sprite="sheet" index=n>. Setting the same text again costs
+  /// nothing.
   void SetText(std::string_view text);
-  /// As it stands, for whatever other players wrote.
+  /// Shows a text in which tags mean nothing. Use this for all that other players have written.
   void SetPlain(std::string_view text);
   bool isPlain() const { return m_plain; }
-  /// The words that show, without tags.
+  /// The text as the player sees it, without tags.
   std::string ShownText() const;
 
   float fontSize() const { return m_fontSize; }
   const std::string& font() const { return m_font; }
   void SetFont(std::string font);
   void SetFontSize(float size);
-  /// The largest size within these limits at which the whole text has room; a maximum of 0 switches it off.
+  /// Between these sizes it takes the largest at which the text has room. With a maximum of 0 the size never changes.
   const Range& autoSize() const { return m_autoSize; }
   void SetAutoSize(Range sizes);
   void SetAlign(TextAlign align, TextPlace place);
   TextAlign align() const { return m_align; }
-  /// Off: only a line break begins a new line.
+  /// Whether a new line begins where the text is wider than the label. Otherwise only line breaks in the text count.
   void SetWrap(bool wrap);
 
-  /// What the text takes when it may be that wide; 0 for no limit.
+  /// The size that the text needs if it may be so wide. 0 means any width.
   Vec2 PreferredSize(float width) const;
-  /// The address of the link at a point of the screen; empty for none.
+  /// The address of the link at this point of the screen. Empty if there is no link.
   std::string LinkAt(Vec2 screenPoint) const;
-  /// Where everything stands, with the lower left of the rectangle at 0, 0.
+  /// Where all letters stand, counted from the rectangle's lower left corner.
   const TextLayout& Lines() const;
 
   float PreferredSize(int axis, float width) override;

@@ -18,9 +18,9 @@ void MovingShine::OnUpdate(float seconds) {
 
 void MovingShine::Modify(Shape& shape) {
   if (!m_runs) return;
-  constexpr float lean = 0.35f;  // of the band: units to the right for each one up
+  constexpr float lean = 0.35f;  // how far the band's upper end is to the right, for each unit of its height
   Area area = object->rect()->Local();
-  float unit = shape.letterScale > 0 ? shape.letterScale : 1;  // letters have their places in pixels
+  float unit = shape.letterScale > 0 ? shape.letterScale : 1;  // the corners of letters are in pixels, all others in units
   float start = area.x - width, way = area.width + area.height * lean + 2 * width;
   float middle = start + way * m_time / duration;
   for (ShapeCorner& corner : shape.corners) {

@@ -5,7 +5,7 @@
 #include "engine/render/world/Particles.h"
 
 void ParticleImage::OnCreate() {
-  object->hit = false;  // whatever flies about is in nobody's way
+  object->hit = false;  // particles must not keep touches from what lies behind
   if (Particles* particles = object->Get<Particles>()) particles->onCanvas = particles->local = true;
 }
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/ui/Graphic.h"
 
-/// Shows the Particles of its object as a part of its canvas: lengths are the canvas's units then, and no camera draws them.
+/// Shows the Particles beside it on the canvas. Their lengths are in units of the canvas then, and no camera draws them.
 class ParticleImage : public Graphic {
  protected:
   void OnCreate() override;
@@ -9,6 +9,6 @@ class ParticleImage : public Graphic {
   void Build(Shape& shape, const Area& area, float pixelsPerUnit) override;
 
  private:
-  bool m_showed = false;  // some, in the last frame
+  bool m_showed = false;  // there were particles in the last frame
   COMPONENT(ParticleImage, Graphic)
 };

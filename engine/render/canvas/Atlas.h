@@ -18,17 +18,18 @@ class Atlas {
     float page = 0;
   };
 
-  /// None for a picture that is too large or isn't in memory; it is drawn from its own texture.
-  /// `shown`: its size on the screen, if known; much smaller than its own, it gets a smaller copy, which looks smooth.
+  /// Finds a picture's place, and copies it there if it is new. Null if the picture is too large or isn't in memory: then draw it
+  /// from its own texture. `shown` is its size on the screen, if known. If that is much smaller, it gets a smaller copy, which
+  /// looks smooth.
   const Place* Find(const Sprite& sprite, Vec2 shown = {0, 0});
   /// For elements without a picture.
   const Place& White() const { return m_white; }
   /// Copies a new picture in. The caller remembers the place for as long as the generation stays.
   Place Add(const Picture& picture);
 
-  /// When it changes, all places are void: shapes have to be built again.
+  /// Another number after the atlas has been emptied. Then all places are wrong, and shapes must be built again.
   uint32_t generation() const { return m_generation; }
-  /// Before the layout of each frame; the only time at which the generation may change.
+  /// Call this before the layout of each frame. It empties the atlas if that has grown too large.
   void BeginFrame();
   int pageCount() const { return int(m_pages.size()); }
 

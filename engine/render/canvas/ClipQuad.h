@@ -1,5 +1,5 @@
 #pragma once
 #include "engine/render/canvas/Shape.h"
 
-/// Adds what remains of a quad within a rectangle: nothing, or up to three quads.
+/// Cuts a quad at the edges of a rectangle. What is left are up to three quads, or none.
 void ClipQuad(const ShapeCorner* quad, Vec2 low, Vec2 high, std::vector<ShapeCorner>& out);

@@ -11,23 +11,24 @@ ENUM(FillMethod, Horizontal, Vertical, Radial90, Radial180, Radial360)
 /// How a picture fills its rectangle.
 struct ImageLook {
   ImageType type = ImageType::Simple;
-  /// Pixels of the picture for each unit: the size of borders and tiles follows from it.
+  /// How many pixels of the picture are a unit. It decides how large borders and tiles are.
   float pixelsPerUnit = 1;
-  bool fillCentre = true;  // of a sliced or tiled one
+  bool fillCentre = true;  // whether a sliced or tiled picture has more than its borders
   FillMethod fillMethod = FillMethod::Radial360;
   float fillAmount = 1;
   bool fillClockwise = true;
   /// Horizontal: left, right. Vertical: bottom, top. Radial90: the corners from bottom left, clockwise.
   /// Radial180: bottom, left, top, right. Radial360: bottom, right, top, left.
   int fillOrigin = 0;
-  /// On the screen, for each unit; 0: not known. Lets a picture that is shown much smaller than it is look smooth.
+  /// How many pixels of the screen are a unit, or 0 if that isn't known. It lets pictures look smooth that are shown much smaller
+  /// than they are.
   float screenPixels = 0;
 };
 
-/// Whether the picture's borders keep their size: in a sliced one, and in one that fills along a line.
+/// Whether the picture's borders keep their size.
 bool IsSliced(const Sprite* sprite, const ImageLook& look);
 
-/// Adds a picture to an empty shape; without one, a plain rectangle of that colour.
+/// Fills an empty shape with a picture, or with a plain rectangle if there is none.
 void AddImage(Shape& shape, const Sprite* sprite, const Area& area, const ImageLook& look, Colour colour);
 
 /// The largest rectangle within `area` that has the proportions of `size`, placed by the pivot.

@@ -6,7 +6,7 @@
 #include "engine/objects/Rect.h"
 #include "engine/render/Texture.h"
 
-/// 8 bits each, not multiplied by opacity.
+/// A colour with 8 bits for each part. It isn't multiplied by its opacity.
 struct Colour32 {
   uint8_t r = 255, g = 255, b = 255, a = 255;
   Colour32() = default;
@@ -17,23 +17,23 @@ struct Colour32 {
 struct ShapeCorner {
   Vec2 place;  // in the element's units
   Vec2 uv;
-  float page = 0;  // of the atlas
+  float page = 0;  // the atlas's page
   Colour32 colour;
-  /// A second texture coordinate, for materials that want one. The plain one takes x as how grey it is, from 0 to 1; 2 more, and
-  /// y is the distance from the middle of a band of light; 4 more, and y turns its hue, in radians.
+  /// Two more numbers for materials. In the usual one x says how grey the corner is, from 0 to 1. If 2 is added to that, y is the
+  /// distance from the middle of a band of light. If 4 is added, y turns the hue, in radians.
   Vec2 extra{0, 0};
 };
 
-/// What one element of a canvas shows: quads in its own units. Kept by the element until its look changes.
-/// Vertex effects rewrite the corners.
+/// How an element of a canvas looks: quads, in its own units. VertexEffects can change them.
 struct Shape {
-  /// Four for each quad: lower left, upper left, upper right, lower right. A triangle repeats its last one.
+  /// Each quad has four: lower left, upper left, upper right, lower right. In a triangle the last two are the same.
   std::vector<ShapeCorner> corners;
-  /// None: all of it comes from the atlas.
+  /// Empty if everything is in the Atlas.
   Asset<Texture> texture;
-  /// Edges lie on whole pixels while the element isn't turned, which keeps them sharp.
+  /// Whether edges are moved to whole pixels, so that they are sharp. This happens only while the element isn't rotated.
   bool sharpEdges = true;
-  /// For letters, which are drawn for one size: pixels for each unit. Their places are in pixels then. 0: no letters.
+  /// For letters, as they are drawn for one size: how many pixels are a unit. Then all places are in pixels. 0 if there are no
+  /// letters.
   float letterScale = 0;
 
   void Clear();

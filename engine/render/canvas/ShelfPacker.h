@@ -2,7 +2,7 @@
 #include <optional>
 #include <vector>
 
-/// Places rectangles in a square, side by side on shelves. For pictures that are packed into one texture.
+/// Finds places for many small pictures in a large one, side by side as on shelves.
 class ShelfPacker {
  public:
   explicit ShelfPacker(int side) : m_side(side) {}
@@ -10,7 +10,7 @@ class ShelfPacker {
   struct Place {
     int x, y;
   };
-  /// None when no shelf has room for it.
+  /// Nothing if there is no room left.
   std::optional<Place> Add(int width, int height) {
     Shelf* best = nullptr;
     for (Shelf& shelf : m_shelves)

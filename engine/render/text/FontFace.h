@@ -5,25 +5,25 @@
 struct hb_font_t;
 struct FT_FaceRec_;
 
-/// One face of a font file. Kept for the whole run once it was asked for.
+/// A font as it is in a file. Once loaded it stays until the program ends.
 class FontFace {
  public:
-  /// By the name of a file in one of the system's font folders or the program's own: "NotoSans-Regular.ttf".
-  /// None, with one line in the log, when it isn't there.
+  /// Finds the file, as "NotoSans-Regular.ttf", in the system's or the program's font folders. Null if it is missing, which is
+  /// logged once.
   static FontFace* Find(const std::string& file, int index = 0);
-  /// Any font that the machine has, for a machine without the game's own. None if there is none at all.
+  /// Any font of this machine, for when the game's are missing. Null if there is none.
   static FontFace* Any();
 
   FontFace(const FontFace&) = delete;
   ~FontFace();
 
   bool Has(char32_t character) const;
-  /// Its letters are coloured pictures of one size.
+  /// Whether its letters are coloured pictures, as emoji are.
   bool hasColours() const { return m_hasColours; }
-  /// Shapes in the font's own units; divide by unitsPerEm.
+  /// The lengths that this gives must be divided by unitsPerEm.
   hb_font_t* shaper() const { return m_shaper; }
   float unitsPerEm() const { return m_unitsPerEm; }
-  /// From the baseline up and down, for a size of 1.
+  /// How far letters reach above and below the line on which they stand, for a size of 1.
   float ascent() const { return m_ascent; }
   float descent() const { return m_descent; }
   FT_FaceRec_* drawer() const { return m_drawer; }

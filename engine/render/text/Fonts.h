@@ -5,18 +5,18 @@
 
 #include "engine/render/text/FontFace.h"
 
-/// The faces that a text is written with: the font's own, and for letters that it lacks the one of their script.
+/// The fonts that a text needs: its own one, and others for letters that this lacks.
 class FontChain {
  public:
-  /// "heading", which is always bold, or "body"; any other name means "body".
+  /// The name is "heading", which is always bold, or "body". Any other means "body".
   static const FontChain& Of(std::string_view font, bool bold, bool italic);
 
-  /// For the character between one written with `before` (none at the start) and `next` (0 at the end).
-  /// None only on a machine without any font.
+  /// Chooses the font of a character. `before` is the font of the one before it, or null; `next` is the one after it, or 0. Null
+  /// only if the machine has no fonts.
   FontFace* FaceFor(char32_t character, char32_t next, FontFace* before) const;
-  /// Gives lines their height. None only on a machine without any font.
+  /// The font that decides how high lines are. Null only if the machine has no fonts.
   FontFace* main() const { return m_own.empty() ? nullptr : m_own.front(); }
-  /// Few fonts have italic letters; those of the others are slanted when they are drawn.
+  /// Whether letters must be slanted when they are drawn, as the font has no italic ones.
   bool Slants(const FontFace* face) const { return m_italic && (face != main() || !m_hasItalics); }
 
  private:
@@ -29,6 +29,6 @@ class FontChain {
   bool m_hasItalics;
 };
 
-/// "ja", "ko", "zh-Hant", …: Chinese characters have other forms in each. For texts that are set afterwards.
+/// Sets the language of all later texts, as "ja", "ko" or "zh-Hant": Chinese characters look different in each.
 void SetTextLanguage(std::string language);
 const std::string& TextLanguage();

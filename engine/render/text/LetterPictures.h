@@ -4,36 +4,36 @@
 #include "engine/render/canvas/Atlas.h"
 #include "engine/render/text/FontFace.h"
 
-/// A letter's picture in the atlas, with its place on the baseline, in pixels.
+/// Where a letter lies in the Atlas, and where it stands on its line, in pixels.
 struct LetterPicture {
   Atlas::Place place;
   Vec2 low{0, 0};
-  Vec2 size{0, 0};  // 0 for a blank
+  Vec2 size{0, 0};  // 0 for a blank, which has no picture
 };
 
 /// How letters of one face are drawn.
 struct LetterLook {
   FontFace* face;
-  float pixels;  // the size
+  float pixels;  // the letters' size
   bool slanted = false;
-  float outline = 0;  // pixels around the letter; the letter itself is filled too
+  float outline = 0;  // how many pixels wide the outline is around the filled letter
 };
 
-/// Draws letters at their final size, each once for as long as the atlas keeps it.
+/// Draws letters in their final size, and keeps them in the Atlas.
 class LetterPictures {
  public:
   static LetterPictures& Get();
 
-  /// Letters of one look, for quick access while a text is built. Valid until the atlas is emptied.
+  /// All letters with one look. It is valid until the Atlas is emptied.
   class Set {
    public:
-    /// `x`: where it stands; letters are drawn for quarters of a pixel while they are small.
+    /// `x` is where the letter begins. Small letters are drawn anew for each quarter of a pixel.
     const LetterPicture& Find(uint32_t glyph, float x);
 
    private:
     friend class LetterPictures;
     LetterLook m_look;
-    int m_steps;  // parts of a pixel
+    int m_steps;  // into how many parts a pixel is divided for this
     std::unordered_map<uint32_t, LetterPicture> m_pictures;
   };
   Set& For(const LetterLook& look);

@@ -3,22 +3,22 @@
 
 #include "engine/render/text/TextLayout.h"
 
-/// The letters of one line.
+/// Which letters belong to a line.
 struct LineBreak {
-  uint32_t first, last;  // up to and without
-  float width;           // without blanks at its end
-  int begin, end;        // in the text
-  bool isCut = false;    // and ends in "…"
+  uint32_t first, last;  // indices of letters; `last` is the one after the end
+  float width;           // without the blanks at its end
+  int begin, end;        // where it begins and ends in the text
+  bool isCut = false;    // whether it ends in "…"
 };
 
-/// Lines of a text at one size.
+/// Divides a text of a certain size into lines.
 class LineBreaks {
  public:
-  /// A width of 0 has no limit.
+  /// With a width of 0 only line breaks in the text count.
   LineBreaks(const ShapedText& text, float size, float width);
 
   boost::container::small_vector<LineBreak, 4> lines;
-  bool cutsWords = false;  // a word was longer than a line
+  bool cutsWords = false;  // whether a word was too long for a line
   float widest = 0;
 
  private:

@@ -6,26 +6,26 @@
 #include "engine/render/text/Fonts.h"
 #include "engine/render/text/Markup.h"
 
-/// Of pictures between letters, in terms of the text's size.
+/// How high pictures between letters are, for a size of 1.
 inline constexpr float inlinePictureHeight = 1.2f;
 
-/// A text whose letters are chosen and joined, but not yet put on lines. All lengths are for a size of 1, so that
-/// one shaping serves every size and width.
+/// A text whose letters have been chosen, but not yet divided into lines. All lengths are for a size of 1, so that it can be
+/// shown in any size and width.
 struct ShapedText {
   struct Letter {
-    uint32_t glyph;  // the number of its form in the face
-    int index;       // of its first 16-bit unit in the text
+    uint32_t glyph;  // which form of the letter it is in the font
+    int index;       // where it begins in the text
     float advance;
     Vec2 offset;
     uint32_t run;
   };
-  /// Letters of one face, one format and one direction.
+  /// Letters with the same font, format and direction.
   struct Run {
     FontFace* face;
     const TextFormat* format;
-    uint8_t level;  // odd: from right to left; see the Unicode rules for both directions
-    bool slanted;   // when drawn, for want of italic letters
-    int picture;    // in the text's pictures; -1 for letters
+    uint8_t level;  // if it is odd, the letters go from right to left, as in Arabic
+    bool slanted;   // the letters must be slanted, as the font has no italic ones
+    int picture;    // the index of the picture that stands here; −1 for letters
     bool IsReversed() const { return level & 1; }
   };
 
@@ -34,16 +34,16 @@ struct ShapedText {
   ShapedText(ShapedText&&) = default;
   ShapedText& operator=(ShapedText&&) = default;
 
-  /// After `marked` has changed; in the memory of the text before.
+  /// Call this after `marked` has changed.
   void Shape(std::string_view font, bool bold, bool italic);
 
   MarkedText marked;
   const FontChain* fonts = nullptr;
   std::vector<Run> runs;
-  std::vector<Letter> letters;  // in the order of reading
+  std::vector<Letter> letters;  // in the order in which they are read
   bool hasReversed = false;
 
-  /// Whether a line may end before that 16-bit unit.
+  /// Whether a line may end before this place in the text.
   bool MayBreakBefore(int index) const;
 
  private:
@@ -52,7 +52,7 @@ struct ShapedText {
   void ShapeRun(int begin, int end, Run run);
   void AddPicture(int index, Run run);
 
-  mutable std::vector<bool> m_breaks;  // found when first asked for
+  mutable std::vector<bool> m_breaks;  // empty until somebody asks
   int m_pictures = 0;
   bool m_bold = false, m_italic = false;
   std::string m_font;

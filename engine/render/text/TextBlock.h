@@ -11,10 +11,11 @@ struct TextFont {
   bool operator==(const TextFont&) const = default;
 };
 
-/// A text for a label or a field. Keeps its letters and lines until something about them changes.
+/// The text of a label or a field. It remembers its letters and lines until something changes.
 class TextBlock {
  public:
-  /// `plain`: without tags, for what other players wrote. False, at no cost, when it is the text already.
+  /// Sets the text. If it is `plain`, tags mean nothing: use this for all that other players have written. False if it is the
+  /// same text.
   bool Set(std::string_view text, bool plain);
   bool SetFont(const TextFont& font);
   const std::string& text() const { return m_text; }
@@ -38,5 +39,6 @@ class TextBlock {
   mutable bool m_isShaped = false, m_isLaidOut = false;
   mutable TextFlow m_flow;
   mutable Vec2 m_room{0, 0};
-  mutable std::array<std::optional<Preferred>, 2> m_preferred;  // without and with a limit: layouts ask for both in turn
+  mutable std::array<std::optional<Preferred>, 2>
+      m_preferred;  // without and with a limit of the width: layouts ask for both again and again
 };

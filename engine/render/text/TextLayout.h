@@ -10,14 +10,14 @@ ENUM(TextAlign, Left, Center, Right)
 enum class TextPlace { Top, Middle, Bottom };
 ENUM(TextPlace, Top, Middle, Bottom)
 
-/// How a text is put on lines. Sizes in the element's units.
+/// How a text is divided into lines. Sizes are in units.
 struct TextFlow {
   float size = 32;
-  /// With a maximum above 0, the largest size between the two at which the whole text has room.
+  /// If `maxSize` isn't 0, the text takes the largest size between these two at which it has room.
   float minSize = 0;
   float maxSize = 0;
   bool wrap = true;
-  /// Above 0, the text keeps to so many lines and to the width; what has no room ends in "…".
+  /// If this isn't 0, the text has at most so many lines, and ends in "…" if it is longer.
   int maxLines = 0;
   float lineSpacing = 1;
   TextAlign align = TextAlign::Left;
@@ -25,42 +25,42 @@ struct TextFlow {
   bool operator==(const TextFlow&) const = default;
 };
 
-/// Where everything of a text stands in a room whose lower left is at 0, 0. The shaped text has to stay.
+/// Where all letters of a text stand, counted from the lower left corner. It refers to the ShapedText, which must stay.
 struct TextLayout {
-  /// Letters of one run on one line, from left to right.
+  /// Letters of a Run that stand on the same line, from left to right.
   struct Piece : ShapedText::Run {
     float size;
     uint32_t firstLetter, letterCount;
   };
   struct Letter {
     uint32_t glyph;
-    int index;   // in the text
-    Vec2 place;  // on the baseline
+    int index;   // where it begins in the text
+    Vec2 place;  // its lower left corner
     float advance;
   };
   struct Line {
-    int begin, end;  // in the text
+    int begin, end;  // where it begins and ends in the text
     float left, bottom, height;
     uint32_t firstPiece, pieceCount;
   };
   std::vector<Line> lines;
   std::vector<Piece> pieces;
   std::vector<Letter> letters;
-  float size = 0;      // of the letters, as chosen
-  Vec2 extent{0, 0};   // width of the widest line, height of all
-  bool isCut = false;  // it ends in "…"
+  float size = 0;      // the size that the letters have got
+  Vec2 extent{0, 0};   // the width of the widest line, and the height of all
+  bool isCut = false;  // whether it ends in "…"
 
-  /// A room of 0 in one direction has no limit there.
+  /// If the width or the height of `room` is 0, there is no limit.
   TextLayout(const ShapedText& text, const TextFlow& flow, Vec2 room) { Set(text, flow, room); }
   TextLayout() = default;
-  /// The same, in the memory of the lines before.
+  /// Like making a new one, but faster.
   void Set(const ShapedText& text, const TextFlow& flow, Vec2 room);
 
-  /// The number of the link at a point, in the order of the text; -1 for none.
+  /// Which of the text's links is at this point. −1 for none.
   int LinkAt(Vec2 point) const;
-  /// Where a caret stands before a 16-bit unit: a line as high as the text's line, without width.
+  /// The caret before this place in the text: an area without width, as high as the line.
   Area CaretAt(int index) const;
-  /// The place for a caret that is nearest to a point.
+  /// The place in the text that is nearest to a point.
   int IndexAt(Vec2 point) const;
 
  private:
@@ -68,5 +68,5 @@ struct TextLayout {
   template <class F> void EachLetter(const Line& line, F&& visit) const;
 };
 
-/// The size that a text takes when its lines may be that wide (0: as wide as they want).
+/// The size that a text needs if its lines may be so wide. 0 means any width.
 Vec2 PreferredSize(const ShapedText& text, const TextFlow& flow, float width = 0);

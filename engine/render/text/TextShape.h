@@ -2,17 +2,17 @@
 #include "engine/render/canvas/Shape.h"
 #include "engine/render/text/TextLayout.h"
 
-/// What a text looks like once it is laid out. Lengths in the element's units.
+/// How a text looks. Lengths are in units.
 struct TextLook {
-  Colour colour;  // tags may choose another one, but never a stronger opacity
+  Colour colour;  // tags can change it, but not make it more opaque
   float outline = 0;
   Colour outlineColour{0, 0, 0, 1};
-  Vec2 shadow{0, 0};  // how far it is shifted; 0 for none
+  Vec2 shadow{0, 0};  // how far away it is; 0 for none
   Colour shadowColour{0, 0, 0, 0.5f};
   bool operator==(const TextLook&) const = default;
 };
 
-/// Makes a shape of a text whose room has its lower left at `corner`. Letters are drawn for that scale: build the shape
-/// anew when the element has another one for longer than a movement.
+/// Adds a text to a shape. `corner` is the lower left one of its layout. The letters are drawn for this scale: build the shape
+/// again when the scale has changed.
 void AddText(Shape& shape, const ShapedText& text, const TextLayout& layout, Vec2 corner, float pixelsPerUnit,
              const TextLook& look);

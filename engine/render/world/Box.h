@@ -3,7 +3,7 @@
 
 #include "engine/base/Math.h"
 
-/// A box along the axes. A new one holds nothing.
+/// A box whose edges are parallel to the axes. A new one is empty.
 struct Box {
   Vec3 low{std::numeric_limits<float>::max()};
   Vec3 high{-std::numeric_limits<float>::max()};
@@ -20,7 +20,7 @@ struct Box {
     high = glm::max(high, other.high);
   }
   Vec3 Corner(int index) const { return {index & 1 ? high.x : low.x, index & 2 ? high.y : low.y, index & 4 ? high.z : low.z}; }
-  /// What holds all of it after the change of space.
+  /// The smallest box in another space that contains this one.
   Box In(const Matrix& space) const {
     Box box;
     for (int corner = 0; corner < 8 && !IsEmpty(); corner++) box.Add(Vec3(space * Vec4(Corner(corner), 1)));

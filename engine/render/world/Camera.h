@@ -7,39 +7,41 @@
 #include "engine/render/world/Renderer.h"
 #include "engine/render/world/View.h"
 
-/// Looks along its object's forward direction and draws what it sees each frame, while it is enabled: to the screen, or
-/// into a texture that images show.
+/// Draws what can be seen from its object in its forward direction, to the screen or into a texture. It does so in each frame
+/// while it is enabled.
 class Camera : public Component {
  public:
-  float fieldOfView = 45;  // from the lower to the upper edge, in degrees
+  float fieldOfView = 45;  // the angle between the lower and the upper edge, in degrees
   float nearest = 0.1f, farthest = 300;
   Colour background{0, 0, 0, 0};
-  int drawOrder = 0;   // of those that draw to the screen, larger ones draw over the others
-  bool clears = true;  // before it draws; else it draws over what is there
-  int samples = 1;     // for each pixel, as far as the display's quality allows: 4 make edges smooth
-  float lines = 0;     // around all that is marked for it, as a share of the picture's height; see EvenLines
-  /// What it draws; empty: everything.
+  int drawOrder = 0;   // cameras with a higher number draw over others on the screen
+  bool clears = true;  // whether it removes the earlier picture first
+  int samples = 1;     // how often each pixel is drawn: with 4 edges are smooth; a low display quality may forbid it
+  float lines = 0;     // how wide lines are around things, as a share of the picture's height; see EvenLines
+  /// Which layers it draws. Empty for all.
   std::vector<int> layers;
 
-  /// None: the screen.
+  /// The texture into which it draws. Null for the screen.
   const std::shared_ptr<RenderTexture>& target() const { return m_target; }
   void SetTarget(std::shared_ptr<RenderTexture> target) { m_target = std::move(target); }
-  /// Draws its whole picture once more, from _MainTex, as for grey or wavy views. None: as it is.
+  /// Draws the finished picture again with this material, for example to make it grey. The picture is its _MainTex. An empty one
+  /// ends this.
   void SetOver(Asset<Material> material) { m_over = MaterialSlot(std::move(material)); }
 
-  /// Of its picture.
+  /// The size of its picture in pixels.
   IVec2 pixelSize() const;
-  /// Pixels from the lower left, and the distance before the camera, which is below 0 for what lies behind.
+  /// Where a point of the world is on the screen, in pixels from the lower left. z is its distance from the camera, negative
+  /// behind it.
   Vec3 ToScreen(Vec3 inWorld) const;
   Vec3 ToWorld(Vec3 onScreen) const;
   View LookAt(IVec2 size) const;
   bool Draws(const Object& object) const;
 
-  /// All that its picture is made of.
+  /// Adds everything that its picture depends on.
   void AddTo(PicturePrint& print);
-  /// Once and now, also while it is disabled: into its texture, else into what is drawn into now.
+  /// Draws at once, even if it is disabled: into its texture, or else into the present target.
   void Render();
-  /// Whether nothing is left on the screen of what others drew there before it.
+  /// Whether it covers all that others have drawn to the screen before it.
   bool Wipes() const;
 
  private:
@@ -49,7 +51,7 @@ class Camera : public Component {
 
   std::shared_ptr<RenderTexture> m_target;
   MaterialSlot m_over;
-  PicturePrint m_drawn;  // of its texture
+  PicturePrint m_drawn;  // of the picture in its texture
   COMPONENT(Camera, Component,
             FIELDS(fieldOfView, nearest, farthest, background, drawOrder, clears, samples, lines, layers) NAMED(m_over, "over"))
 };

@@ -4,36 +4,37 @@
 #include "engine/base/Ease.h"
 #include "engine/objects/Object.h"
 
-/// What a camera shows: from where, in which direction, how wide.
+/// Where a camera stands, where it looks, and how wide its view is.
 struct Shot {
   Vec3 place{0, 0, 0};
   Quat turn{1, 0, 0, 0};
   float fieldOfView = 45;
 };
 
-/// A place for the camera to film from. Of all that are enabled the one with the highest priority is shown, the newest
-/// of equal ones.
+/// A place from which the camera can film. It uses the enabled one with the highest priority. If there are several, the newest
+/// counts.
 class RigCamera : public Component {
  public:
   int priority = 10;
   float fieldOfView = 45;
-  /// Width by height of the picture below which it sees more above and below instead of less at the sides; 0: never.
+  /// If the picture's width divided by its height is less than this, it sees more above and below instead of less at the sides. 0
+  /// switches this off.
   float narrowest = 0;
-  /// Keeps this place to it, in the world's directions; none: it stays where it was put.
+  /// It moves along with this object. Null if it doesn't move.
   Ref<Object> follow;
   Vec3 followOffset{0, 0, 0};
-  float followSeconds = 0.3f;  // in which it glides after it
-  /// Turns so that this shows at a place of the picture; none: it keeps its own turn.
+  float followSeconds = 0.3f;  // after so many seconds it has caught up
+  /// It turns so that this object is at `picturePlace`. Null if it doesn't turn.
   Ref<Object> lookAt;
-  Vec2 picturePlace{0.5f, 0.5f};  // 0 to 1 from the lower left
+  Vec2 picturePlace{0.5f, 0.5f};  // from 0 to 1, from the lower left
   float lookSeconds = 0;
-  /// A restless hand: so many units off, and so fast. For quakes and hits.
+  /// Lets the picture shake, by so many units and so fast.
   float noiseAmplitude = 0;
   float noiseFrequency = 1;
 
-  /// As it is now; moves it on.
+  /// Moves it on, and gives what it films now.
   Shot Film(float seconds, float aspect);
-  /// To its follow and look-at targets at once, as after a cut.
+  /// Lets it jump to its targets instead of gliding there.
   void Arrive() { m_arrived = false; }
 
  protected:
@@ -48,7 +49,7 @@ class RigCamera : public Component {
   int m_turnOfEnabling = 0;
   bool m_arrived = false;
   Vec3 m_velocity{0, 0, 0};
-  Vec3 m_seen{0, 0, 0};  // the point that it looks at
+  Vec3 m_seen{0, 0, 0};  // the point at which it looks
   Vec3 m_seenVelocity{0, 0, 0};
   float m_noiseTime = 0;
   COMPONENT(RigCamera, Component,
@@ -56,16 +57,17 @@ class RigCamera : public Component {
                    noiseAmplitude, noiseFrequency))
 };
 
-/// Beside a Camera: shows what the rig camera in charge films, and blends when another one takes over.
+/// Stands beside a Camera, and lets it film from the RigCamera that counts. When that changes, it moves smoothly to the other
+/// one.
 class CameraRig : public Component {
  public:
   float blendSeconds = 1;
   Ease blendEase = Ease::InOutSine;
 
-  /// None while no rig camera is enabled.
+  /// Null while no RigCamera is enabled.
   const Ref<RigCamera>& active() const { return m_active; }
   bool Blending() const { return m_blended < blendSeconds; }
-  /// At the end of a frame's updates.
+  /// Called after all updates of a frame.
   void Step(float seconds);
 
  protected:
@@ -78,12 +80,12 @@ class CameraRig : public Component {
   COMPONENT(CameraRig, Component, FIELDS(blendSeconds, blendEase))
 };
 
-/// Stands in the middle of several objects, for rig cameras that follow or look at all of them.
+/// Moves its object to the middle of several others, so that a RigCamera can look at all of them.
 class CameraGroup : public Component {
  public:
   std::vector<Ref<Object>> members;
-  std::vector<float> weights;  // by member; 1 where there is none
-  std::vector<float> radii;    // how much room each takes, for whoever frames them
+  std::vector<float> weights;  // how much each member counts; 1 if it isn't listed
+  std::vector<float> radii;    // how large each member is
 
   void Place();
   COMPONENT(CameraGroup, Component, FIELDS(members, weights, radii))

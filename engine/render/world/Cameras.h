@@ -6,33 +6,33 @@
 
 class World;
 
-/// All cameras of the world: draws them in their phase of the frame, first those into textures. Also moves what the world
-/// moves by itself: particles, trails, camera rigs. There is one at a time, made beside the World.
+/// Lets all cameras of the world draw, first those that draw into textures. It also moves particles, trails and camera rigs.
+/// There is one at a time, made after the World.
 class Cameras : public Owner {
  public:
   explicit Cameras(World& world);
   ~Cameras() override;
 
-  /// The first enabled one that draws to the screen, and that object, if one is given; none if there is none.
+  /// The first enabled camera that draws to the screen. With an object it is the first one that draws this object. Null if there
+  /// is none.
   Camera* main(const Object* drawn = nullptr) const;
-  /// All that draw to the screen, into what is drawn into now; without `all` only those of whom something is left to see.
+  /// Draws all cameras of the screen into the present target. Without `all` it leaves out those that others will cover.
   void Draw(bool all = false);
-  /// All that they would show there.
+  /// Adds everything that these pictures depend on.
   void AddTo(PicturePrint& print);
-  /// The cameras with a texture, if their picture would change. Every watched frame begins with it.
+  /// Draws the cameras that have a texture, if their picture has changed.
   void DrawTextures();
-  /// After a camera has drawn the world, before anything else is drawn there: canvases that it shows.
+  /// Raised when a camera has drawn the world, so that canvases can be added to its picture.
   Signal<Camera&> drawn;
-  /// The same for what its picture is made of.
+  /// Raised to ask what else the camera's picture depends on.
   Signal<Camera&, PicturePrint&> looked;
 
-  /// For cameras.
+  /// Only for Camera: draws all objects that it sees.
   void DrawWhatIsSeen(Camera& camera, const View& view);
   void AddWhatIsSeen(Camera& camera, const View& view, PicturePrint& print);
-  /// For a picture that is drawn over the target at once: cameras of the same size take turns, as each pixel takes
-  /// up to 36 bytes.
+  /// A texture for a picture that is used at once. All cameras of the same size share it, as each pixel takes up to 36 bytes.
   RenderTexture& PictureBefore(IVec2 size, int samples, std::string_view use = {});
-  /// Before the camera draws.
+  /// Call this before the camera draws.
   void FindLines(const Camera& camera, const View& view);
 
  private:
@@ -44,7 +44,7 @@ class Cameras : public Owner {
   struct Before {
     int samples;
     std::string_view use;
-    uint64_t frame;  // of its last use
+    uint64_t frame;  // when it was used last
     std::unique_ptr<RenderTexture> picture;
   };
   void DrawFrame();

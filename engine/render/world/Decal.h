@@ -2,8 +2,8 @@
 #include "engine/render/world/Relief.h"
 #include "engine/render/world/SpriteRenderer.h"
 
-/// A picture that lies on a mesh as a transfer does, seen against z: a face on its head. Its object stands in the mesh at
-/// `ontoAt`, turned to look the same way.
+/// A picture that lies on the front of a mesh like a sticker, as a face on a head. Its object stands within the mesh at `ontoAt`,
+/// and looks in the same direction.
 class Decal : public SpriteRenderer {
  public:
   Asset<Mesh> onto;
@@ -13,7 +13,7 @@ class Decal : public SpriteRenderer {
   void Draw(const View& view) override;
 
  private:
-  /// What is drawn of a part now: it is made anew only when one of them has moved.
+  /// A part of the picture as it lies on the mesh. It is made anew when one of them has moved.
   struct Placed {
     bool shows;
     Matrix place;

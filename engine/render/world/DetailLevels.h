@@ -4,17 +4,17 @@
 #include "engine/objects/Object.h"
 #include "engine/render/world/View.h"
 
-/// Shows one of several objects, the first from near, the last from far away.
+/// Shows one of several objects: the first if the camera is near, and the last if it is far away.
 class DetailLevels : public Component {
  public:
   std::vector<Ref<Object>> levels;
-  /// By level: shown while the object is at least so high, as a share of the picture. The last one needs none.
+  /// How high the object must be for each level, as a share of the picture's height. The last level needs no number.
   std::vector<float> heights;
 
-  /// That one from now on, whatever the distance; below 0 the distance decides again.
+  /// Always shows this level from now on. With a negative number the distance decides again.
   void Force(int level);
   int level() const { return m_level; }
-  /// For cameras, before they draw.
+  /// Cameras call this before they draw.
   void Choose(const View& view, float fieldOfView);
 
  private:

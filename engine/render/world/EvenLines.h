@@ -5,17 +5,18 @@
 #include "engine/render/world/Box.h"
 #include "engine/render/world/View.h"
 
-/// Lines of one width around whatever a camera sees from near, found in its picture: so they are even on the roughest mesh.
-/// Meshes whose shader knows _Mark are drawn twice, first with MARKS defined: into a picture that says which surface lies where.
+/// Draws lines around things that a camera sees from near. It finds them in a picture that says which surface lies where, so that
+/// they have the same width even on a rough mesh. For that picture, meshes whose shader knows _Mark are drawn once more, with
+/// MARKS defined.
 class EvenLines {
  public:
   enum class Step { None, Marking, Drawing };
-  /// Renderers look here for what they have to draw.
+  /// Tells renderers which of the two pictures is being drawn.
   static Step step;
 
-  /// Marks what `draw` draws within `box`, and finds the borders. `width`: of the line around everything, in pixels.
+  /// Finds the lines of all that `draw` draws within `box`. `width` is that of the outermost line, in pixels.
   void Find(const View& view, const Box& box, float width, const std::function<void()>& draw);
-  /// Over what has been drawn, and hidden by what lies before it.
+  /// Draws the lines, except where something nearer hides them.
   void Draw();
 
  private:

@@ -3,7 +3,7 @@
 
 #include "engine/render/Material.h"
 
-/// A corner of something flat that is placed anew in every frame: sprites, particles, trails.
+/// A corner of a sprite, a particle or a trail. They are made anew in each frame.
 struct FlatCorner {
   Vec3 place;  // in the world
   Vec2 uv;
@@ -11,9 +11,9 @@ struct FlatCorner {
   Vec2 extra{0, 0};
 };
 
-/// Four bytes, red first.
+/// A colour in four bytes, beginning with red.
 uint32_t PackColour(const Colour& colour);
 
-/// Draws quads of four corners each. `values` stand above the material's.
+/// Draws quads, each with four corners. `values` count more than the material's.
 void DrawFlat(const std::vector<FlatCorner>& corners, const Material& material, const Properties& values, Vec3 normal,
               const std::string& defines = {});

@@ -6,7 +6,7 @@
 #include "engine/render/PicturePrint.h"
 #include "engine/render/world/Box.h"
 
-/// A shape in the world: read from a ".mesh" text (MeshText.h), or made by code, which fills the lists and hands it on.
+/// The shape of a thing in the world. It is read from a ".mesh" file, see MeshText.h, or made by code.
 class Mesh {
  public:
   struct Corner {
@@ -15,34 +15,34 @@ class Mesh {
     Vec2 uv{0, 0};
     uint8_t colour[4] = {255, 255, 255, 255};
     Vec2 extra{0, 0};
-    uint8_t bones[4] = {0, 0, 0, 0};  // that move it, and their shares
+    uint8_t bones[4] = {0, 0, 0, 0};  // up to four bones that move it, and how much each counts
     uint8_t weights[4] = {255, 0, 0, 0};
   };
   struct Bone {
     std::string name;
-    int parent = -1;      // always before it
-    Vec3 place{0, 0, 0};  // its joint at rest
+    int parent = -1;      // the index of the bone with which it moves, always an earlier one
+    Vec3 place{0, 0, 0};  // where its joint is before anything moves
   };
-  /// Triangles that share a material: all with that slot stand side by side.
+  /// Triangles with the same material. They stand side by side in the list.
   struct Part {
-    uint32_t first = 0, count = 0;  // of the indices
+    uint32_t first = 0, count = 0;  // which of the indices
   };
 
   std::string name;
   std::vector<Corner> corners;
-  /// Three a triangle; seen from its front they go clockwise.
+  /// Three for each triangle, clockwise as seen from its front.
   std::vector<uint32_t> indices;
-  std::vector<Part> parts;  // none: all in one
+  std::vector<Part> parts;  // empty if all triangles have the same material
   std::vector<Bone> bones;  // at most 64
 
-  /// After the lists have changed.
+  /// Call this after changing the lists.
   void Changed();
   const Box& bounds() const { return m_bounds; }
   void AddTo(PicturePrint& print) const {
     print.Add(this);
     print.Add(m_changes);
   }
-  /// For drawing code, with a program in use.
+  /// Draws a part with the present shader.
   void Draw(size_t part) const;
   size_t partCount() const { return parts.empty() ? 1 : parts.size(); }
 

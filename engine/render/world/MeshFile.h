@@ -4,8 +4,8 @@
 
 #include "engine/render/world/Mesh.h"
 
-/// A mesh that was made beforehand, as tools/sculptures does it. For the machine that it was made on: its numbers stand there as
-/// in memory.
+/// Writes a mesh into a file that can be read fast, as tools/sculptures does. The numbers are as in memory, so the file is only
+/// for the machine that has made it.
 std::string WriteMeshFile(const Mesh& mesh);
-/// Throws when something else stands there.
+/// Throws if the bytes are no such file.
 Mesh ReadMeshFile(std::string_view bytes);

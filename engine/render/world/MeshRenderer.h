@@ -5,10 +5,10 @@
 #include "engine/render/world/Mesh.h"
 #include "engine/render/world/Renderer.h"
 
-/// What shows meshes: each part of a mesh in the material of its slot.
+/// The base of components that show meshes. Each part of a mesh has a material of its own.
 class ShapeRenderer : public Renderer {
  protected:
-  /// `place` tells the program where it is. Those whose material has a _LineWidth get a line around them.
+  /// `place` tells the shader where the mesh is. Parts whose material has a _LineWidth get a line around them.
   void DrawParts(const Mesh& mesh, const char* defines, const std::function<void(const Shader::Program&)>& place);
   Asset<Material> StandardMaterial() const override;
   COMPONENT(ShapeRenderer, Renderer)
@@ -25,21 +25,21 @@ class MeshRenderer : public ShapeRenderer {
   COMPONENT(MeshRenderer, ShapeRenderer, FIELDS(mesh))
 };
 
-/// Shows a mesh that bends with bones: objects anywhere, usually below this one. Others may take over the bones by name, so
+/// Shows a mesh that is moved by bones. A bone is an object, usually below this one. Several meshes can share their bones, so
 /// that clothes move with their wearer.
 class SkinnedMesh : public ShapeRenderer {
  public:
   const Asset<Mesh>& mesh() const { return m_mesh; }
-  /// Keeps the bones as far as there are some of these names; MakeBones() adds the missing ones.
+  /// Sets the mesh, and keeps all bones whose names it knows. MakeBones() adds the missing ones.
   void SetMesh(Asset<Mesh> mesh);
-  /// In the mesh's order; none where one is missing, which then rests.
+  /// The bones in the mesh's order. Where one is null, that part of the mesh doesn't move.
   const std::vector<Ref<Object>>& bones() const { return m_bones; }
   void SetBones(std::vector<Ref<Object>> bones) { m_bones = std::move(bones); }
-  /// An object for each of the mesh's bones that this has none for, in its resting place below this one.
+  /// Makes objects below this one for all bones that are missing.
   void MakeBones();
-  /// Around its bones.
+  /// A box around its bones.
   Box bounds() const override;
-  /// Three rows a bone: from the resting mesh to the world. For drawing.
+  /// How each bone moves the mesh in the world: three rows of a matrix for each.
   const std::vector<Vec4>& BoneRows();
 
  protected:

@@ -5,20 +5,20 @@
 #include "engine/render/world/FlatDrawing.h"
 #include "engine/render/world/Renderer.h"
 
-/// A ray, stream or bolt from its object to another: strands with a dark edge and two tones, as drawings have.
+/// A ray, a stream or a bolt from its object to another one. It consists of strands with a dark edge.
 class Ray : public Renderer {
  public:
   Ref<Object> end;
-  std::vector<Colour> colors{Colour()};  // a strand for each
+  std::vector<Colour> colors{Colour()};  // the colour of each strand
   Colour line{0.2f, 0.1f, 0.25f, 1};
-  float width = 0.2f;  // of a strand
-  float edge = 0.05f;  // of its dark line
+  float width = 0.2f;  // the width of a strand
+  float edge = 0.05f;  // the width of its dark edge
   float swing = 0;     // how far the strands swing to each side
-  float length = 1;    // of a wave
-  float speed = 5;     // of the waves, units a second
-  float swell = 0;     // share of the width that comes and goes with the waves
-  float jumps = 0;     // times a second that a jagged one takes a new shape; 0: it is smooth
-  float reach = 1;     // share of the way that it has come
+  float length = 1;    // the length of a wave
+  float speed = 5;     // how fast the waves move, in units a second
+  float swell = 0;     // how much thinner the strand is between two waves, from 0 to 1
+  float jumps = 0;     // how often a second a bolt changes its shape; 0 for a smooth ray
+  float reach = 1;     // how far it has come, from 0 to 1
   float timeScale = 1;
 
   Box bounds() const override;

@@ -4,13 +4,13 @@
 #include "engine/assets/Asset.h"
 #include "engine/render/world/Mesh.h"
 
-/// How far a mesh stands out towards +z, at each place seen from there.
+/// Knows how far the front of a mesh reaches in the direction of z, at each place.
 class Relief {
  public:
-  /// Everybody who asks gets the same one, for as long as somebody holds it.
+  /// Gives the relief of a mesh. It is made once, and stays as long as somebody uses it.
   static std::shared_ptr<const Relief> Of(const Asset<Mesh>& mesh);
   explicit Relief(const Mesh& mesh);
-  /// Outside the mesh, the height of the lowest place on its rim.
+  /// Beside the mesh it is the height of the lowest place on its edge.
   float HeightAt(Vec2 place) const;
 
  private:

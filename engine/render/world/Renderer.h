@@ -8,34 +8,33 @@
 #include "engine/render/Material.h"
 #include "engine/render/world/View.h"
 
-/// Base of whatever cameras draw.
+/// The base of everything that cameras draw.
 class Renderer : public Component {
  public:
-  /// Values for this renderer alone, above its material's. A new set replaces the old one. In templates:
-  /// values=[_Color:#ff8800 _Shine:0.5]
+  /// Values that count more than the material's. Templates write values=[_Color:#ff8800 _Shine:0.5]
   Properties values;
-  /// Among what lets others shine through: larger ones lie on top, whatever their distance.
+  /// Transparent things with a higher number lie on top, whatever their distance is.
   int drawOrder = 0;
 
-  /// What holds it in the world, right at once after any change.
+  /// A box in the world that contains all of it.
   virtual Box bounds() const = 0;
 
-  /// By slot, as a mesh has parts of different looks. None: what its class shows by itself.
+  /// The material of a part of the mesh. Empty for the standard one.
   const Asset<Material>& material(size_t slot = 0) const;
   void SetMaterial(Asset<Material> material, size_t slot = 0);
-  /// To be written to: from the first call on it is this renderer's alone.
+  /// A material that may be changed, as no other renderer uses it. The first call makes it.
   Material& OwnMaterial(size_t slot = 0);
 
-  /// Drawn with the nearest last, because others may shine through it.
+  /// Whether nothing can be seen through it. Otherwise it must be drawn after everything behind it.
   bool IsSolid() const { return InUse()->shader()->state().depthWrite; }
-  /// Its shader can say which surface lies where, for EvenLines.
+  /// Whether its shader can mark surfaces for EvenLines.
   bool HasMarks() const;
 
  protected:
   friend class Cameras;
-  /// The camera's view is in use already.
+  /// Draws it. The shaders know the camera's view already.
   virtual void Draw(const View& view) = 0;
-  /// All that Draw() would show, apart from the view. Here: its materials.
+  /// Adds everything that its picture depends on, except for the view. This one adds the materials.
   virtual void AddTo(PicturePrint& print) = 0;
   virtual Asset<Material> StandardMaterial() const = 0;
   /// The material, or the standard one.
@@ -53,5 +52,5 @@ template <> struct MemberText<MaterialSlot> {
   }
 };
 
-/// Numbers or colours by name: [_Color:#ff8800 _Shine:0.5]
+/// Reads numbers and colours by their names: [_Color:#ff8800 _Shine:0.5]
 std::string FromText(std::string_view text, Properties& out);

@@ -5,18 +5,18 @@
 
 #include "engine/render/world/Mesh.h"
 
-/// How a shape of a mesh looks and moves.
+/// The colours of a shape, and the bones that move it.
 struct ShapeLook {
   Colour color;
   std::optional<Colour> top;  // the colour at its upper end
-  std::vector<int> bones;     // in their order along the shape
+  std::vector<int> bones;     // the indices of its bones, from its beginning to its end
   int sides = 12;
   int rings = 8;
   bool smooth = true;
-  bool mirrored = false;  // on the other side of x = 0
+  bool mirrored = false;  // it is made on the other side, where x is negative
 };
 
-/// The place on a smooth way through all points; the first lies at 0, the next at 1.
+/// A place on a smooth way through all points. The first point is at 0, the second at 1.
 Vec3 OnPath(const std::vector<Vec3>& path, float at);
 
 /// Adds shapes to a mesh.
@@ -25,16 +25,16 @@ class ShapeBuilder {
   ShapeBuilder(Mesh& mesh, ShapeLook look) : m_mesh(mesh), m_look(std::move(look)) {}
 
   void Ball(Vec3 centre, Vec3 size);
-  /// Round and with round ends, along a smooth path; `flat` makes it thinner from front to back.
+  /// Adds a tube with round ends along a smooth path. `flat` makes it thinner from front to back.
   void Tube(const std::vector<Vec3>& path, const std::vector<float>& radius, float flat);
   void Box(Vec3 centre, Vec3 size, Quat turn);
-  /// Turned about the vertical axis; radius and height, from below.
+  /// Adds a round shape with a vertical axis. The profile is a list of radius and height, from below.
   void Lathe(Vec3 place, const std::vector<Vec2>& profile, float flat);
 
  private:
   using Row = std::vector<Vec3>;
   Row Circle(Vec3 centre, Vec3 right, Vec3 up) const;
-  /// Rows of points, seen from outside the next row lies above and the next point to the left; the last one closes it.
+  /// Adds a surface between rows of points. Seen from outside, the next row is above, and the next point is to the left.
   void AddRows(const std::vector<Row>& rows);
   void AddSmooth(const std::vector<Row>& rows);
   void AddEdged(const std::vector<Row>& rows);

@@ -4,18 +4,17 @@
 #include "engine/render/world/FlatDrawing.h"
 #include "engine/render/world/Renderer.h"
 
-/// Shows a picture standing in the world, with its pivot on the object. Of a picture in parts each part becomes an object
-/// below this one, which clips move.
+/// Shows a picture in the world. If the picture has parts, each becomes an object below this one, so that clips can move it.
 class SpriteRenderer : public Renderer {
  public:
   Colour color;
-  float flash = 0;  // 0 to 1: how white it is, as when it is hit
+  float flash = 0;  // how white it is, from 0 to 1
 
   const Asset<Sprite>& sprite() const { return m_sprite; }
   void SetSprite(Asset<Sprite> sprite);
-  /// At rest: parts may reach beyond it.
+  /// The box in which all parts are before they move.
   Box bounds() const override;
-  /// The same in the object's own space.
+  /// The same box in the object's own space.
   Box localBounds() const;
 
  protected:
@@ -23,7 +22,7 @@ class SpriteRenderer : public Renderer {
   void Draw(const View& view) override;
   void AddTo(PicturePrint& print) override;
   Asset<Material> StandardMaterial() const override;
-  /// The objects of a picture's parts, in its order.
+  /// The objects of all parts, in the picture's order.
   const std::vector<Ref<Object>>& parts() const { return m_parts; }
   Properties AllValues(const Material& material) const;
 

@@ -7,19 +7,19 @@
 #include "engine/render/world/FlatDrawing.h"
 #include "engine/render/world/Renderer.h"
 
-/// A ribbon along the way that its object took lately.
+/// A ribbon where its object has just been.
 class Trail : public Renderer {
  public:
-  float seconds = 0.5f;  // how long the way stays
+  float seconds = 0.5f;  // after which time the ribbon vanishes
   float width = 0.2f;
-  Curve widths;     // along it, from the object to its end, multiplied with the width
-  Gradient colors;  // the same way
+  Curve widths;     // by which the width is multiplied, from the object to the ribbon's end
+  Gradient colors;  // from the object to the ribbon's end
   float timeScale = 1;
-  Asset<Sprite> sprite;  // its left edge lies at the object
+  Asset<Sprite> sprite;  // the left edge is at the object
 
   void Clear() { m_points.clear(); }
   Box bounds() const override;
-  /// After the updates of a frame.
+  /// Called after all updates of a frame.
   void Step(float frameSeconds);
 
  protected:

@@ -5,16 +5,16 @@
 #include "engine/render/Material.h"
 #include "engine/render/world/View.h"
 
-/// What things in the world are drawn with when their template names no material. Shared.
+/// The standard materials of things in the world.
 struct WorldMaterials {
   static Asset<Material> Picture();  // sprites, trails
   static Asset<Material> Particle();
-  static Asset<Material> Copy();   // of a whole picture, for DrawOver
-  static Asset<Material> Solid();  // meshes, lit, with the colours of their corners
+  static Asset<Material> Copy();   // draws a whole picture as it is, with DrawOver()
+  static Asset<Material> Solid();  // meshes with light and shade, in the colours of their corners
 };
 
-/// For drawing code: tells all shaders of things in the world how this camera looks.
+/// Tells all shaders of things in the world from where the camera looks.
 void UseView(const View& view);
 
-/// Makes the classes of this folder known to templates, and the entry `mesh`.
+/// Makes this folder's classes and the entry `mesh` known to templates.
 void RegisterWorldView();

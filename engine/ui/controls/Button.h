@@ -11,12 +11,12 @@ class Button : public Control, public HandlesClick {
   COMPONENT(Button, Control, FIELDS(click))
 };
 
-/// On or off.
+/// A switch that is on or off.
 class Toggle : public Control, public HandlesClick {
  public:
   Signal<bool> changed;
   bool value() const { return m_value; }
-  /// Raises `changed` if it is another value; Show doesn't.
+  /// Changes the value and raises `changed`. Show() only changes the value.
   void Set(bool value);
   void Show(bool value);
   void OnPointerClick(const PointerEvent&) override {
@@ -28,7 +28,7 @@ class Toggle : public Control, public HandlesClick {
 
  private:
   bool m_value = false;
-  Ref<Object> m_mark;   // shows while it is on
-  Ref<Object> m_blank;  // shows while it is off
+  Ref<Object> m_mark;   // visible while it is on
+  Ref<Object> m_blank;  // visible while it is off
   COMPONENT(Toggle, Control, FIELDS(changed) NAMED(m_value, "value") NAMED(m_mark, "mark") NAMED(m_blank, "blank") CALLS(Set))
 };

@@ -3,8 +3,8 @@
 #include "engine/objects/Component.h"
 #include "engine/ui/Image.h"
 
-/// Base of what people press. Two flags: not interactable, it and all on it look grey; disabled as a component, it keeps
-/// its look. Either way it doesn't react.
+/// The base of everything that people press. A control that isn't interactable doesn't react, and looks grey with all that is on
+/// it. One that is disabled as a component doesn't react either, but looks as always.
 class Control : public Component, public HandlesPress {
  public:
   using Required = Neighbours<Image>;
@@ -30,10 +30,10 @@ class Control : public Component, public HandlesPress {
   bool m_pressed = false;
   Colour m_normalColor;
   Colour m_pressedColor{0.8f, 0.8f, 0.84f, 1};
-  Asset<Sprite> m_pressedSprite;  // instead of the target's own, if it is an image
-  Asset<Sprite> m_offSprite;      // while not interactable, instead of grey: the tab that is open
-  Ref<Graphic> m_target;          // none: the graphic on its own object
-  Ref<Graphic> m_caption;         // gets another colour on the picture for "not interactable"
+  Asset<Sprite> m_pressedSprite;  // what the target shows while it is pressed, if it is an Image
+  Asset<Sprite> m_offSprite;      // what it shows instead of looking grey, as the tab that is open
+  Ref<Graphic> m_target;          // the graphic that shows the state; without one it is the control's own
+  Ref<Graphic> m_caption;         // has m_offCaptionColor while m_offSprite shows
   Colour m_offCaptionColor;
   COMPONENT(Control, Component,
             NAMED(m_interactable, "interactable") NAMED(m_normalColor, "normalColor") NAMED(m_pressedColor, "pressedColor")
@@ -41,5 +41,5 @@ class Control : public Component, public HandlesPress {
                     NAMED(m_caption, "caption") NAMED(m_offCaptionColor, "offCaptionColor") CALLS(SetInteractable))
 };
 
-/// Every control of a tree, hidden ones too.
+/// Sets all controls of a tree, also on inactive objects.
 void SetInteractable(Object& tree, bool interactable);

@@ -103,7 +103,7 @@ void InputField::Refresh() {
   ShowMarks();
 }
 
-/// The text moves behind its opening when it is larger.
+/// Moves a text that is too long for the field, so that the caret can be seen.
 void InputField::KeepCaretInView() {
   Rect& rect = *m_label->object->rect();
   Vec2 room = m_room->rect()->size(), shift = rect.offsetMin();
@@ -111,7 +111,7 @@ void InputField::KeepCaretInView() {
   Vec2 size = m_severalLines ? Vec2(room.x, std::max(room.y, wanted.y)) : Vec2(std::max(room.x, wanted.x), room.y);
   rect.SetOffsets(shift, shift + size - room);
   Area caret = m_label->Lines().CaretAt(m_editor.caret() + int(m_composing.size()));
-  if (!m_focused) caret = {0, size.y, 0, 0};  // its start
+  if (!m_focused) caret = {0, size.y, 0, 0};  // the beginning of the text
   Vec2 low = glm::min(shift + caret.corner(), Vec2(0)), high = glm::max(shift + Vec2(caret.right(), caret.top()) - room, Vec2(0));
   if (!m_severalLines) high.x = std::max(0.f, shift.x + caret.right() + caretWidth - room.x);
   shift = glm::clamp(shift - low - high, room - size, Vec2(0));
@@ -160,7 +160,7 @@ void InputField::OnPointerClick(const PointerEvent& event) {
   TheInput().SetFocus(this, object);
 }
 
-// A drag selects while the field is written in; otherwise it belongs to whatever the field lies on.
+// A drag selects letters while somebody is writing here. Otherwise it moves the list in which the field lies.
 void InputField::OnBeginDrag(const PointerEvent& event) {
   if (!m_focused) {
     if (object->parent()) Forward(event, *object->parent());
@@ -212,7 +212,7 @@ void InputField::OnComposing(const std::string& text) {
 }
 
 void InputField::OnKey(const KeyEvent& event) {
-  if (!m_composing.empty()) return;  // the keys belong to the input method
+  if (!m_composing.empty()) return;  // the device's input method handles these keys
   bool isEnter = event.key == KeyCode::Enter || event.key == KeyCode::KeypadEnter;
   if (event.key == KeyCode::Escape || (isEnter && !m_severalLines)) return TheInput().SetFocus({});
   if (isEnter) return Edited(m_editor.Insert(u"\n"));

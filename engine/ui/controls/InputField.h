@@ -7,10 +7,10 @@
 #include "engine/ui/controls/TextEditor.h"
 #include "engine/ui/layout/LayoutGroup.h"
 
-/// What a field shows besides its letters: the caret and the selected part.
+/// Shows the caret and the selected part of a field.
 class CaretMarks : public Graphic {
  public:
-  /// In its own rectangle, from the lower left.
+  /// The areas count from the lower left corner of its rectangle.
   void Show(std::vector<Area> marks);
 
  protected:
@@ -21,18 +21,18 @@ class CaretMarks : public Graphic {
   COMPONENT(CaretMarks, Graphic)
 };
 
-/// A text that people write. It gets the keyboard with a tap, and loses it with Enter or a tap elsewhere.
+/// A field for a text. A tap begins the writing, and Enter or a tap elsewhere ends it.
 class InputField : public Control, public HandlesClick, public HandlesDrag, public HandlesText, public WatchesSize {
  public:
   Signal<std::string> changed;
-  /// When a person is done; never through code.
+  /// Raised when the player has finished writing.
   Signal<std::string> ended;
 
   std::string text() const;
-  /// Raises `changed` if it is another text; Show doesn't. Both keep to the limit.
+  /// Changes the text and raises `changed`. Show() only changes the text. Both cut it at the limit.
   void Set(std::string_view text);
   void Show(std::string_view text);
-  /// Shown while it is empty.
+  /// The hint shows while the text is empty.
   void SetHint(std::string hint);
   bool IsPassword() const { return m_password; }
   bool severalLines() const { return m_severalLines; }
@@ -55,13 +55,13 @@ class InputField : public Control, public HandlesClick, public HandlesDrag, publ
 
  private:
   Label& MakeLabel(const char* name, const Colour& colour);
-  /// What the label shows; its places are those of the text.
+  /// What the label shows. It is as long as the text, so that places in both are the same.
   std::u16string Shown() const;
   int PlaceAt(const PointerEvent& event) const;
   void Refresh();
   void KeepCaretInView();
   void ShowMarks();
-  /// After an edit: shows it, and tells of another text.
+  /// Shows the result of an edit. If the text has changed, this raises `changed`.
   void Edited(bool isChanged);
   bool MoveByKey(const KeyEvent& event);
   void UseClipboard(KeyCode key);

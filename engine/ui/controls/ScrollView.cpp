@@ -9,10 +9,10 @@
 
 namespace {
 constexpr float wheelStep = 120;     // units
-constexpr float slowingDown = 0.1f;  // what is left of the speed after a second
-constexpr float restingSpeed = 5;    // units a second
+constexpr float slowingDown = 0.1f;  // the part of the speed that is left after a second
+constexpr float restingSpeed = 5;    // in units a second: anything slower stops
 
-/// Beyond its edge the content follows the finger less and less.
+/// How far the content moves when it is dragged beyond its end: less and less.
 float Stretched(float beyond, float view) { return beyond / (std::abs(beyond) * 0.55f / view + 1); }
 }  // namespace
 
@@ -26,7 +26,7 @@ void ScrollView::MakeViewport() {
   m_viewport = world().Create("Viewport", object);
   m_viewport->NeedRect().SetInsets(0, 0, 0, 0);
   m_viewport->Add<Mask>();
-  m_viewport->Add<HitArea>();  // can be dragged between its parts, too
+  m_viewport->Add<HitArea>();  // so that it can also be dragged where it is empty
   m_viewport->SetIndex(0);
   if (m_content) m_content->SetParent(m_viewport.Get());
 }
@@ -48,7 +48,7 @@ ScrollView::Extents ScrollView::ReadExtents() const {
 }
 
 float ScrollView::Extent::Missing(bool fromTop) const {
-  if (length <= view) return fromTop ? view - length - low : -low;  // stays at its start
+  if (length <= view) return fromTop ? view - length - low : -low;  // a short content stays at its beginning
   return low > 0 ? -low : std::max(0.f, view - length - low);
 }
 
@@ -139,7 +139,7 @@ void ScrollView::OnLateUpdate(float seconds) {
   bool hasMoved = PositionIn(extents) != m_told;
   if (hasMoved) {
     TellIfMoved();
-    extents = ReadExtents();  // who was told may have changed the content
+    extents = ReadExtents();  // a listener may have changed the content
   }
   SoftenEdges(extents);
   ShowMark(extents, m_dragging || hasMoved, seconds);
@@ -172,7 +172,7 @@ void ScrollView::ShowMark(const Extents& extents, bool moves, float seconds) {
   rect.SetAnchors(min, max);
 }
 
-/// Measures the speed while it is dragged; afterwards goes on with it, and back to its edges.
+/// Measures the speed during a drag. Afterwards the content goes on with this speed, and returns from beyond its end.
 bool ScrollView::Glide(int axis, Extent extent, float seconds) {
   float& speed = m_velocity[axis];
   if (m_dragging) {

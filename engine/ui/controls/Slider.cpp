@@ -7,7 +7,7 @@
 
 float Slider::Fitting(float value) const {
   if (m_whole) value = std::round(value);
-  return value >= m_min ? std::min(value, m_max) : m_min;  // also for what is no number
+  return value >= m_min ? std::min(value, m_max) : m_min;  // NaN becomes the lowest number
 }
 
 void Slider::Set(float value) {

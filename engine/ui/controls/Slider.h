@@ -4,12 +4,13 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/controls/Control.h"
 
-/// A value between two others, chosen by dragging; not interactable or without a handle it serves as a bar.
+/// Lets people choose a number by dragging a handle. If it isn't interactable or has no handle, it only shows the number as a
+/// bar.
 class Slider : public Control, public HandlesDrag {
  public:
   Signal<float> changed;
   float value() const { return m_value; }
-  /// Raises `changed` if it is another value; Show doesn't. Both keep to the limits.
+  /// Changes the number and raises `changed`. Show() only changes the number. Both keep it between the limits.
   void Set(float value);
   void Show(float value);
   float min() const { return m_min; }
@@ -31,10 +32,10 @@ class Slider : public Control, public HandlesDrag {
   float m_value = 0;
   float m_min = 0;
   float m_max = 1;
-  bool m_whole = false;  // whole numbers only
+  bool m_whole = false;  // without fractions
   bool m_vertical = false;
-  Ref<Object> m_fill;    // its parent's rectangle is the full length
-  Ref<Object> m_handle;  // stands at the value, within its parent's rectangle
+  Ref<Object> m_fill;    // the bar; at the highest number it is as long as its parent
+  Ref<Object> m_handle;  // moves along its parent
   COMPONENT(Slider, Control,
             FIELDS(changed) NAMED(m_value, "value") NAMED(m_min, "min") NAMED(m_max, "max") NAMED(m_whole, "whole")
                 NAMED(m_vertical, "vertical") NAMED(m_fill, "fill") NAMED(m_handle, "handle") CALLS(Set))

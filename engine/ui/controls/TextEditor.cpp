@@ -5,7 +5,7 @@
 #include <unicode/ubrk.h>
 
 namespace {
-/// The borders between what readers see as one letter: accents and joined pictures stay whole.
+/// Finds where each letter begins. A letter with an accent and an emoji may consist of several characters.
 class LetterBorders {
  public:
   explicit LetterBorders(std::u16string_view text) {

@@ -2,26 +2,27 @@
 #include <string>
 #include <string_view>
 
-/// The text of a field while people write in it. Positions count 16-bit units, never inside what readers see as one letter.
+/// A text that is being written, with its caret and its selected part. Positions count 16-bit units. None lies within a letter,
+/// even if that consists of several units.
 class TextEditor {
  public:
-  int limit = 0;  // in 16-bit units; 0 for none
+  int limit = 0;  // the greatest length in 16-bit units; 0 for any
   bool severalLines = false;
 
   const std::u16string& text() const { return m_text; }
-  /// Keeps to the limit; the caret goes to the end.
+  /// Cuts the text at the limit, and moves the caret to the end.
   void SetText(std::u16string_view text);
   int caret() const { return m_caret; }
-  /// The selected part; empty when begin and end are the same.
+  /// Where the selected part begins and ends. If both are the same, nothing is selected.
   int selectionBegin() const { return m_caret < m_anchor ? m_caret : m_anchor; }
   int selectionEnd() const { return m_caret < m_anchor ? m_anchor : m_caret; }
   std::u16string Selected() const { return m_text.substr(size_t(selectionBegin()), size_t(selectionEnd() - selectionBegin())); }
 
   void MoveTo(int place, bool select);
-  /// Moves the caret by so many letters.
+  /// Moves the caret by so many letters. With `select` it selects them.
   void MoveBy(int letters, bool select);
   void SelectAll();
-  /// Replaces what is selected, as far as there is room. This and the next two return whether the text has changed.
+  /// Replaces the selected part, as far as the limit allows it. This and the next two return whether the text has changed.
   bool Insert(std::u16string_view added);
   bool EraseBefore();
   bool EraseAfter();

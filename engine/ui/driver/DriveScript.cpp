@@ -9,15 +9,15 @@
 namespace {
 struct CommandForm {
   std::string_view name;
-  std::string_view words;  // t: text, n: number, w: whole number
-  bool takesMore = false;  // texts
+  std::string_view words;  // a letter for each word: t for a text, n for a number, w for a whole number
+  bool takesMore = false;  // any number of texts may follow
 };
 constexpr CommandForm forms[] = {{"wait", "tn"},         {"tap", "t"},   {"drag", "tt"},       {"type", "tt"},
                                  {"expect", "tt"},       {"back", ""},   {"random", "ww"},     {"shot", "t"},
                                  {"tree", "t"},          {"pause", "n"}, {"quit", ""},         {"key", "t"},
                                  {"until", "tnt", true}, {"may", "t"},   {"check", "t", true}, {"include", "t"}};
 
-/// Words with blanks between; "…" holds blanks, and \" a quote.
+/// Splits a line into words. A word in quotes may have blanks, and \" for a quote.
 std::vector<std::string> WordsOf(std::string_view line, std::string& mistake) {
   std::vector<std::string> words;
   for (size_t i = 0; i < line.size();) {

@@ -3,15 +3,15 @@
 #include <string_view>
 #include <vector>
 
-/// One line of a script that drives the client.
+/// A command of a script that plays the game.
 struct DriveCommand {
   std::string name;
   std::vector<std::string> words;  // without quotes
-  std::string text;                // as it stands in the script
+  std::string text;                // the whole line, for messages
   std::string place;               // "tools/play.drive:12"
 };
 
-/// Reads a script, a command a line; remarks begin with #. Throws all its mistakes, a line each.
+/// Reads a script with a command in each line. Remarks begin with #. Throws all mistakes together, one in each line.
 ///
 ///   wait "HomeScreen" 20            until a visible object or a scene of that name is there, at most 20 seconds
 ///   tap "BattleButton"              a name, or a path with slashes where a name isn't unique

@@ -12,7 +12,7 @@
 #include "engine/ui/controls/InputField.h"
 
 namespace {
-/// As a person who looks for something else would tell it.
+/// Says what can be seen instead of the thing that is missing.
 std::string WhatIsThere() {
   std::string names;
   int count = 0;
@@ -26,7 +26,7 @@ std::string WhatIsThere() {
   return "visible are " + (names.empty() ? "no objects" : names) + (scene.empty() ? "" : ", in the scene " + scene);
 }
 
-/// Gives what is wrong unless there is one object of that name.
+/// Gives what is wrong if there is no object with this name, or several.
 std::string FindOne(const std::string& name, SeenObject& found) {
   std::vector<SeenObject> seen = SeenObjects(name);
   if (seen.empty()) return name + " isn't there; " + WhatIsThere();
@@ -169,7 +169,7 @@ Task<> Driver::TapAt(Vec2 point) {
 Task<> Driver::TryToTap(std::string name) {
   try {
     co_await Tap(name, 3);
-  } catch (const std::runtime_error&) {  // it can't be tapped now
+  } catch (const std::runtime_error&) {  // then it can't be tapped yet
   }
 }
 
@@ -187,7 +187,7 @@ Task<> Driver::TapUntil(std::string wanted, double seconds, std::vector<std::str
     SeenObject target{};
     m_lastSeen = {};
     Aim(names[turn % names.size()], target);
-    co_await NextFrame();  // a moment later it must still be there
+    co_await NextFrame();  // it may be about to vanish
     if (!AimAtReceiver(names[turn % names.size()], target).empty()) continue;
     co_await TapAt(target.pixels.center());
   }
@@ -201,7 +201,7 @@ Task<> Driver::DragAlong(Vec2 from, Vec2 to) {
     m_client.input.Move(glm::mix(from, to, float(step) / steps));
     co_await NextFrame();
   }
-  co_await Frames(6);  // holds it, so that nothing is thrown
+  co_await Frames(6);  // rests before it lets go, or the list would go on moving
   m_client.input.Release(to);
   co_await UntilDelivered();
 }
@@ -219,7 +219,7 @@ Task<> Driver::Type(std::string name, std::string text) {
   co_await Tap(name);
   Attempt findField = [&]() -> std::string { return m_client.input.focus() ? "" : "no text can be written there"; };
   co_await Insist(findField, 0);
-  m_client.input.KeyDown({KeyCode('a'), false, true});  // instead of what is there
+  m_client.input.KeyDown({KeyCode('a'), false, true});  // selects the old text, which the new one replaces
   m_client.input.KeyUp(KeyCode('a'));
   m_client.input.Type(text);
   co_await UntilDelivered();
@@ -235,7 +235,7 @@ Task<> Driver::PressKeys(std::vector<KeyCode> keys) {
   co_await UntilDelivered();
 }
 
-/// Mostly where something reacts.
+/// Chooses a point, most often one where something reacts.
 Vec2 Driver::RandomPoint(Random& random) {
   std::vector<SeenObject> seen = SeenObjects();
   std::erase_if(seen, [](const SeenObject& each) { return ReceiverOf(each.object) != each.object; });
@@ -273,7 +273,7 @@ void Driver::KeepPicture() {
 Task<> Driver::SavePicture(std::string file) {
   if (!Gpu::Context()) throw std::runtime_error("nothing is drawn here");
   m_wantsPicture = true;
-  co_await NextFrame();  // this one may not have been drawn
+  co_await NextFrame();  // this frame may have begun before the picture was asked for
   co_await NextFrame();
   Picture picture = co_await m_picture;
   WriteFile(file, WritePng(picture));

@@ -5,10 +5,10 @@
 /// How long the frames took while each command of a script ran.
 class FrameTimes {
  public:
-  /// At the end of each frame from the first picture on, in seconds since the program's start.
+  /// Call this at the end of each frame, from the first picture on. `now` is in seconds since the program's start.
   void Note(double now, const std::string& command);
   bool HasBegun() const { return !m_rows.empty(); }
-  /// A line a command; the time before the first picture is told by itself.
+  /// A line for each command, and one for the time before the first picture.
   std::string Text() const;
 
  private:

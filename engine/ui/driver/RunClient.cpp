@@ -41,7 +41,7 @@ class ClientProgram {
     AddPictures(std::min(float(m_options.width) / 1600, float(m_options.height) / 900));
     AddContent();
     if (readAhead) {
-      constexpr double moment = 0.005;  // small files name the large ones
+      constexpr double moment = 0.005;  // in seconds: enough to read small files, which say which large ones are needed
       readAhead();
       MainLoop::Get().RunUntil([] { return false; }, moment);
     }
@@ -50,7 +50,8 @@ class ClientProgram {
       throw std::runtime_error("There is no display to open a window on. To run without one, add --headless");
     Display().covered = m_options.covered;
     bool isWatched = !m_options.fast && (m_options.driveFile.empty() || m_options.frames);
-    if (isWatched && Gpu::IsProcessor()) Display().quality = 0;  // smooth movements before smooth edges
+    if (isWatched && Gpu::IsProcessor())
+      Display().quality = 0;  // without a graphics card, smooth movements are worth more than smooth edges
     if (m_options.fast) {
       Clock().Set(Clock().Now());
       Random::SeedShared(1);
@@ -83,7 +84,8 @@ class ClientProgram {
 
  private:
   void Frame() {
-    double seconds = m_options.fast ? simulatedFrame : WaitForNextFrame();  // first, so that this frame answers the latest touch
+    double seconds =
+        m_options.fast ? simulatedFrame : WaitForNextFrame();  // comes first, so that this frame has the latest touches
     if (!ReadSystemEvents(m_client.input)) App().Quit();
     m_client.canvases.SetScreen(m_window->FollowDisplay());
     m_client.world.Frame(seconds);
@@ -92,18 +94,18 @@ class ClientProgram {
     if (!m_options.fast) return;
     if (std::string partner = OutsideTalk(); !partner.empty())
       throw std::runtime_error("--fast can't be used while the game talks to " + partner + ", which lives by the real clock");
-    WaitForWorkers();  // loading takes no simulated time, so each run is the same
+    WaitForWorkers();  // loading takes no simulated time, or each run would be different
     Clock().Advance(TimeSpan::Seconds(simulatedFrame));
   }
 
-  /// Not before the first picture, nor in a long frame unless the last one was long, too.
+  /// Uploads a part of what will be drawn later. It doesn't do so before the first picture, nor in each of several long frames.
   void BringToCard() {
     constexpr std::chrono::milliseconds isLong(20);
     m_cardWaits = !m_cardWaits && SteadyClock::now() - m_lastFrame > isLong;
     if (!m_cardWaits && !m_client.canvases.AreEmpty()) CardQueue::Advance();
   }
 
-  /// Keeps to the frame rate that was asked for, and takes in what arrives meanwhile; gives the seconds since the last frame.
+  /// Handles what arrives until the next frame is due. Gives the seconds since the last frame.
   double WaitForNextFrame() {
     SteadyClock::time_point due = m_lastFrame + std::chrono::microseconds(1'000'000 / std::max(1, Display().frameRate));
     m_client.world.ReceiveArrivals(std::chrono::duration<double>(due - SteadyClock::now()).count());
@@ -123,9 +125,10 @@ class ClientProgram {
 
 int RunClient(const std::string& title, const std::function<void(Client&)>& start, const std::function<void()>& readAhead) {
   OnMainThread();
-  std::signal(SIGPIPE, SIG_IGN);        // a log that nobody reads any more doesn't end the game
-  mallopt(M_MMAP_THRESHOLD, 1 << 20);   // pictures go back to the system at once; the default would learn to keep them
-  mallopt(M_TRIM_THRESHOLD, 64 << 20);  // said too, or the heap's end would go back and forth many times a frame
+  std::signal(SIGPIPE, SIG_IGN);  // or the game would end when nobody reads its output any more
+  mallopt(M_MMAP_THRESHOLD,
+          1 << 20);  // gives the memory of pictures back to the system at once; by default it would soon be kept
+  mallopt(M_TRIM_THRESHOLD, 64 << 20);  // this must be set, too, or memory would be given back and taken again many times a frame
   bool isForPeople = false;
   int code = 1;
   try {
@@ -135,7 +138,7 @@ int RunClient(const std::string& title, const std::function<void(Client&)>& star
   } catch (const std::exception& failure) {
     std::cerr << failure.what() << "\n";
     if (isForPeople) Alert(title, failure.what(), {"OK"}).Forget();
-    MainLoop::Get().RunPosted();  // shows it
+    MainLoop::Get().RunPosted();  // shows the alert
   }
   App().End();
   return code;

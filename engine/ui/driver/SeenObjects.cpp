@@ -11,7 +11,7 @@ void AddSeen(const CanvasTree& tree, std::vector<SeenObject>& seen) {
   const std::vector<CanvasNode>& nodes = tree.nodes();
   std::vector<Area> areas(nodes.size());
   std::vector<int> depths(nodes.size());
-  for (size_t i = nodes.size(); i-- > 0;) {  // what has no size of its own shows through its children
+  for (size_t i = nodes.size(); i-- > 0;) {  // an object without a size can be seen if a child can
     const CanvasNode& node = nodes[i];
     if (!node.shown || node.opacity <= 0) continue;
     if (!node.area.IsEmpty()) areas[i] = Overlap(PixelsOf(node), node.clip);

@@ -4,20 +4,20 @@
 
 #include "engine/objects/Object.h"
 
-/// An object as a player sees it: active, every canvas above it on, inside the picture.
+/// An object that the player can see.
 struct SeenObject {
   Object* object;
-  int depth;    // below the outermost canvas
+  int depth;    // how many objects are above it, up to the outermost canvas
   Area pixels;  // the part of the screen that shows it
 };
 
-/// All of them, parents first.
+/// All visible objects, parents first.
 std::vector<SeenObject> SeenObjects();
-/// Those with a name, or with a path whose names may lie any number of levels apart: "Friends/Anna/Challenge".
+/// All visible objects with this name or path. In "Friends/Anna/Challenge" there may be other objects between Friends and Anna.
 std::vector<SeenObject> SeenObjects(std::string_view path);
-/// What a player reads there: the text of a label or a field, else all texts below.
+/// The text that the player reads there: that of a label or field, or else all texts below.
 std::string SeenText(const Object& object);
-/// The object that a press on this one would reach; none if nothing here reacts.
+/// The object that reacts if this one is pressed: itself or one above. Null if there is none.
 Object* ReceiverOf(Object* object);
-/// A line an object, with its text.
+/// All visible objects as a text, one in each line.
 std::string SeenTree();

@@ -5,7 +5,7 @@
 enum class GridConstraint { Flexible, FixedColumnCount, FixedRowCount };
 ENUM(GridConstraint, Flexible, FixedColumnCount, FixedRowCount)
 
-/// Children in cells of one size, row by row; with a fixed number of rows, column by column.
+/// Places the children in cells of one size, row by row, or column by column if the number of rows is fixed.
 class Grid : public LayoutGroup {
  public:
   Vec2 cellSize() const { return m_cellSize; }
@@ -13,7 +13,7 @@ class Grid : public LayoutGroup {
   Vec2 spacing() const { return m_spacing; }
   void SetSpacing(Vec2 spacing);
   GridConstraint constraint() const { return m_constraint; }
-  /// How many columns or rows there are; at least 1. Without meaning for a flexible grid.
+  /// The number of columns or rows. In a flexible grid it means nothing.
   int constraintCount() const { return m_count < 1 ? 1 : m_count; }
   void SetConstraint(GridConstraint constraint, int count);
 

@@ -6,7 +6,7 @@
 #include "engine/objects/Component.h"
 #include "engine/objects/Rect.h"
 
-/// What something would like along one axis. What is left over goes to those that grow, by their share.
+/// The sizes that something can have along one axis. Room that is left over is given to those that can grow.
 struct LayoutSize {
   float min = 0;
   float preferred = 0;
@@ -14,7 +14,7 @@ struct LayoutSize {
   bool operator==(const LayoutSize&) const = default;
 };
 
-/// Free room between a group's edges and its children, in whole units. "24" or "left,top,right,bottom" in templates.
+/// How far a group's children stay away from its edges, in units. Templates write "24" or "left,top,right,bottom".
 struct Padding {
   int left = 0, top = 0, right = 0, bottom = 0;
   int Along(int axis) const { return axis == 0 ? left + right : top + bottom; }
@@ -23,25 +23,24 @@ struct Padding {
 };
 std::string FromText(std::string_view text, Padding& out);
 
-/// An active child that takes part in a group's layout.
+/// A child that a group places.
 struct LayoutChild {
   Rect* rect;
-  Key key;  // of its object
+  Key key;  // identifies its object
   Vec2 size;
-  LayoutSize wanted[2];  // along x and y
+  LayoutSize wanted[2];  // widths and heights
   bool operator==(const LayoutChild&) const = default;
 };
 
-/// Base of components that place the children of their object. In the frame's layout, for groups in which anything
-/// but places has changed: widths wanted (inner groups first), widths set (outer first), then the same for heights.
-/// So a child may be moved about while its group rests. Disabled, it leaves everything where it is.
+/// The base of components that place the children of their object. They do so once a frame, if the group or a child has changed.
+/// A child that has only been moved stays there until then. If the component is disabled, everything stays where it is.
 class LayoutGroup : public Component {
  public:
   const Padding& padding() const { return m_padding; }
   void SetPadding(const Padding& padding);
-  /// Places all children anew in the next layout, also if nothing else has changed.
+  /// Lets all children be placed anew in this frame's layout, even if nothing has changed.
   void MarkForLayout();
-  /// What its content wants; as of the last layout.
+  /// The size that its children needed in the last layout.
   const LayoutSize& wanted(int axis) const { return m_wanted[axis]; }
 
  protected:
@@ -50,7 +49,7 @@ class LayoutGroup : public Component {
   virtual void Place(int axis) = 0;
 
   const std::vector<LayoutChild>& children() const { return m_children; }
-  /// `offset` counts from the left or the upper edge. A child's anchors stay as they are.
+  /// `offset` counts from the left or the upper edge. The child's anchors don't change.
   void PlaceChild(const LayoutChild& child, int axis, float offset, float size);
   LayoutSize m_wanted[2];
 
@@ -58,18 +57,18 @@ class LayoutGroup : public Component {
   friend class LayoutPass;
   Padding m_padding;
   std::vector<LayoutChild> m_children;
-  std::vector<LayoutChild> m_placed;  // as they were after the last placing
+  std::vector<LayoutChild> m_placed;  // as they were after the last layout
   Vec2 m_placedSize{-1, -1};
   bool m_marked = true;
-  bool m_changed = true;  // in the layout that is under way
+  bool m_changed = true;  // something has changed, so that this layout must place the children
   COMPONENT(LayoutGroup, Component, NAMED(m_padding, "padding"))
 };
 
-/// Sizes that an object would like in its group. Where one is below 0, its own size counts.
+/// Tells a group which sizes its object can have. For those that are negative the group decides as without this component.
 class LayoutItem : public Component {
  public:
   static constexpr bool single = true;
-  /// Its group leaves it alone.
+  /// The group doesn't place this object at all.
   bool ignore = false;
   Vec2 min{-1, -1};
   Vec2 preferred{-1, -1};
@@ -81,7 +80,7 @@ class LayoutItem : public Component {
   COMPONENT(LayoutItem, Component, FIELDS(ignore, min, preferred, grow))
 };
 
-/// Makes its object as large as its content wants: a text, a picture, the children of a group.
+/// Makes its object as large as its text, its picture or the children of its group need it.
 class Fit : public Component {
  public:
   static constexpr bool single = true;

@@ -22,7 +22,7 @@ float LayoutPass::ContentSize(const CanvasNode& node, int axis) const {
   return size >= 0 ? size : node.object->rect()->size()[axis];
 }
 
-/// Its own size, unless it fits its content, stretches with its parent or says otherwise.
+/// The size that an object needs in its group. Without a Fit, a LayoutItem and anchors that stretch it, that is its present size.
 LayoutSize LayoutPass::Wanted(const CanvasNode& node, int axis) const {
   const RectValues& values = node.object->rect()->values();
   bool stretches = values.anchorMin[axis] != values.anchorMax[axis];

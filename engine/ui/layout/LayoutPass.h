@@ -4,10 +4,11 @@
 #include "engine/ui/CanvasTree.h"
 #include "engine/ui/layout/LayoutGroup.h"
 
-/// One go through the groups of a canvas: widths wanted, widths set, heights wanted, heights set.
+/// Lays out all groups of a canvas. First it asks for the widths that they need, inner groups first, and sets all widths, outer
+/// groups first. Then it does the same for heights, which may depend on the widths.
 class LayoutPass {
  public:
-  /// `groups` are the nodes with a group or a Fit, parents first.
+  /// `groups` are the indices of nodes that have a LayoutGroup or a Fit, parents first.
   LayoutPass(const std::vector<CanvasNode>& nodes, std::span<const int> groups) : m_nodes(nodes), m_groups(groups) {}
   void Run();
 

@@ -2,8 +2,9 @@
 #include "engine/render/text/TextLayout.h"
 #include "engine/ui/layout/LayoutGroup.h"
 
-/// Children one after the other. Each keeps its own size, unless it has a Fit or a LayoutItem; those whose anchors stretch
-/// share what is left along the line and fill it across. Where room is short, items shrink to their `min`.
+/// Places the children one after the other. Each keeps its own size, unless it has a Fit or a LayoutItem. Children whose anchors
+/// stretch them share the room that is left, and are as thick as the line. If there is too little room, items shrink down to
+/// their `min`.
 class Line : public LayoutGroup {
  public:
   float gap() const { return m_gap; }
@@ -18,7 +19,7 @@ class Line : public LayoutGroup {
  private:
   void PlaceAlong();
   void PlaceAcross();
-  /// The part of free room that lies before the children.
+  /// Which part of the free room lies before the children, from 0 to 1.
   float FreeBefore(int axis) const;
 
   int m_axis;
@@ -28,14 +29,14 @@ class Line : public LayoutGroup {
   COMPONENT(Line, LayoutGroup, NAMED(m_gap, "gap") NAMED(m_align, "align") NAMED(m_place, "place"))
 };
 
-/// From left to right.
+/// Places the children from left to right.
 class Row : public Line {
  public:
   Row() : Line(0, TextAlign::Left, TextPlace::Middle) {}
   COMPONENT(Row, Line)
 };
 
-/// From top to bottom.
+/// Places the children from top to bottom.
 class Column : public Line {
  public:
   Column() : Line(1, TextAlign::Center, TextPlace::Top) {}
