@@ -80,7 +80,7 @@ std::map<std::string, int> AllActive(World& world) {
 
 /// Nothing has doubled or gone, whatever came meanwhile: home is as a new start shows it, with what the backend knows.
 TEST_F(PlayTest, HomeIsTheSameAfterABattleAsAfterANewStart) {
-  Clock().Set(Clock().Now());  // and stands still
+  Clock().Set(Clock().Now() + TimeSpan::Hours(12 - Clock().Now().parts().hour));  // it stands still, and no day begins meanwhile
   Files().data.Delete("sent");
   LocalPlayer& player = *localWorld->backend.players.Find(Player().PlayerId);
   for (auto [item, timers] : {std::pair("Chest_17", UNLOCKING_CHESTS_KEY), std::pair("Egg_5", UNLOCKING_EGGS_KEY)})
@@ -100,7 +100,6 @@ TEST_F(PlayTest, HomeIsTheSameAfterABattleAsAfterANewStart) {
   Quit();
   Clock().Set(then);
   FindLocalWorld();
-  player.offers.clear();  // the mall tells of each only once
   Start();
   ASSERT_EQ(Play(home), "");
   EXPECT_EQ(Belongings(Player()), owned);
