@@ -6,6 +6,7 @@
 #include "game/base/DataKeys.h"
 #include "game/records/player/PlayfabKeys.h"
 #include "game/records/player/Serializers.h"
+#include "game/records/tables/CurveData.h"
 #include "localworld/chests/LocalChests.h"
 
 namespace {
@@ -44,7 +45,7 @@ bool IsHungry(const ItemInstanceData& monster, const std::map<std::string, int>&
   auto got = candy.find(monster.ItemInstanceId);
   if (!race || got == candy.end()) return true;
   float needed = 0;
-  for (auto& [level, amount] : tables.MonsterLevelUpCurves.at(size_t(race->levelUpCurve)).values) needed += amount;
+  for (auto& [level, amount] : CurveAt(tables.MonsterLevelUpCurves, race->levelUpCurve).values) needed += amount;
   return float(got->second) < needed;
 }
 
