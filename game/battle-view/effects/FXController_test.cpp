@@ -43,6 +43,7 @@ struct Arena {
   Canvases canvases{battle.world, input};
   BattleView* view = nullptr;
   BattleEffects* effects = nullptr;
+  std::set<int> landed;  // skills that have reached somebody
 
   Arena(Combatant ann, Combatant ben) : battle(std::move(ann), std::move(ben)) {
     [[maybe_unused]] static const bool known = Register();
@@ -54,6 +55,11 @@ struct Arena {
       return view->HasMonsterViews();
     }));
     for (int i = 0; i < 300; i++) WaitForWorkers(), battle.world.Frame(0.001);  // until everything is ready
+    for (size_t side : {0, 1})
+      battle.Seen(battle.monster(side))
+          .SkillEffectReceivedEvent.Connect(battle.client, [this](MonsterController*, int skill, bool isAffected) {
+            if (isAffected) landed.insert(skill);
+          });
   }
   MonsterView& Figure(size_t side) { return view->ViewOf(battle.Seen(battle.monster(side)))->figure(); }
   /// All that is seen and would stay so if nobody did anything: a line each.
@@ -74,7 +80,15 @@ struct Arena {
         text += fmt::format(", {} {}", name, Rounded(each->values.Find(name) ? each->values.Find(name)->number : usual));
       text += "\n";
     }
+    for (const std::string& sound : Heard()) text += sound + " is heard\n";
     return text;
+  }
+  /// The names of what is heard, but for music.
+  std::set<std::string> Heard() {
+    std::set<std::string> all;
+    for (Source* each : battle.world.All<Source>())
+      if (each->Playing() && each->sound && !each->object->Above<BattleView>()) all.insert(each->sound->name());
+    return all;
   }
   /// How much larger than usual a monster is.
   float Largest() { return std::max(Figure(0).object->transform.scale().x, Figure(1).object->transform.scale().x); }
@@ -170,6 +184,8 @@ TEST_F(Effects, NothingIsLeftAfterABattleWhateverWentOn) {
   battle.theirs().SetHP(0);
   ASSERT_TRUE(battle.PassUntil([this] { return view->battle()->CurrentState() == BattleStates::AFTERMATCH; }));
   battle.Pass(4);  // what was placed on the ground has gone, too
+  auto plays = [](Source* source) { return source->Playing() && source->sound && source->object->Above<BattleView>(); };
+  EXPECT_EQ(std::ranges::count_if(battle.world.All<Source>(), plays), 1) << "one piece of music";
   EXPECT_EQ(Shown(), 0u);
   for (Particles* particles : battle.world.All<Particles>())
     EXPECT_TRUE(particles->object->Above<BattleView>()) << particles->object->LogName();
@@ -320,9 +336,11 @@ std::string Difference(const std::string& before, const std::string& now) {
   return text;
 }
 
+constexpr int health = 110;  // so little that blows are heavy, and shake the arena
+
 std::shared_ptr<MonsterDataInBattle> Fighter(const char* race, int skill) {
   std::shared_ptr<MonsterDataInBattle> made = BattleFixture::Monster(race, {claws, skill});
-  made->curHP = made->maxHP = 100'000;
+  made->curHP = made->maxHP = health;
   made->curMP = made->maxMP = 100;
   made->statistics.styleActivated = true;
   return made;
@@ -337,18 +355,26 @@ void ExpectAllAsBefore(Arena& arena, const SkillDef& skill, const std::string& b
     battle.monster(side).BeginStyle();
   }
   bool isUsed = false;
+  std::set<std::string> heard;
+  arena.landed.clear();
   for (size_t side : {0, 1, 0}) {
     if (!battle.PassUntil([&] { return arena.Rests(); })) return;
     Player& player = battle.room->player(side);
+    for (size_t each : {0, 1}) battle.monster(each).SetHP(health);
     player.Monster()->GainEnergy(*player.Monster()->GetSkill(0), 99);
     bool isTried = side == 0 && player.UseSkill(1, 1, 0);
     if (!isTried) player.UseSkill(0, int(1 - side), 0);
     isUsed |= isTried;
-    for (int i = 0; i < 6; i++) {
-      battle.Pass(0.5f);
+    for (int i = 0; i < 30; i++) {
+      battle.Pass(0.1f);
       EXPECT_LT(arena.Largest(), 1.5f);
+      heard.merge(arena.Heard());
     }
   }
+  auto expectHeard = [&](const std::string& sound) { EXPECT_TRUE(sound.empty() || heard.contains(sound)) << sound; };
+  if (isUsed) expectHeard(arena.effects->GetSkillFxByName(skill.fxName)->castEnterSfxRef);
+  for (int id : arena.landed)
+    expectHeard(arena.effects->GetSkillFxByName(Tables().SkillDefs[id]->fxName)->successExecutionSfxRef);
   EXPECT_TRUE(isUsed || skill.name == "Borrow") << "which needs another monster's turbo";
   for (size_t side : {0, 1})
     for (auto& buff : battle.monster(side).Buffs().All()) buff->Stop();
@@ -358,11 +384,11 @@ void ExpectAllAsBefore(Arena& arena, const SkillDef& skill, const std::string& b
 }
 
 /// With every so many-th skill.
-void ExpectAnArenaAsBefore(size_t step) {
+void ExpectAnArenaAsBefore(size_t first, size_t step) {
   TestGameData data;
   std::unique_ptr<Arena> arena;
   std::string before;
-  for (size_t i = 0; i < Tables().SkillDefs.AsList().size(); i += step) {
+  for (size_t i = first; i < Tables().SkillDefs.AsList().size(); i += step) {
     if (!arena || !arena->battle.room->battle().IsFighting() || arena->battle.room->battle().TimeFought() > 55) {
       arena.reset();
       arena = std::make_unique<Arena>(BattleFixture::Side("Ann", {Fighter("Emberkit", claws)}),
@@ -375,5 +401,5 @@ void ExpectAnArenaAsBefore(size_t step) {
 }
 }  // namespace
 
-TEST(Arena, IsAsBeforeAfterASkill) { ExpectAnArenaAsBefore(10); }
-TEST(Arena, LONG_IsAsBeforeAfterEverySkill) { ExpectAnArenaAsBefore(1); }
+TEST(Arena, IsAsBeforeAfterASkill) { ExpectAnArenaAsBefore(6, 8); }  // among them such as tint, freeze and confuse
+TEST(Arena, LONG_IsAsBeforeAfterEverySkill) { ExpectAnArenaAsBefore(0, 1); }
