@@ -383,6 +383,7 @@ TEST_F(CanvasTest, HalfThePicturesWillDoWhileOnlyWhatNeverEndsMoves) {
   Window window{{.width = 64, .height = 64, .headless = true}};
   client.canvases.SetScreen({64, 64});
   Object& root = Build("Canvas Root  reference=0,0\n  Image Bird  size=8,8\n  Image Guest  size=8,8 active=no");
+  Object& eyes = *client.world.Create("Eyes");
   bool mayRest = true;
   client.world.At(Phase::Tweens).Connect(client.world, [&] {
     if (mayRest) client.canvases.MayRest();
@@ -391,6 +392,7 @@ TEST_F(CanvasTest, HalfThePicturesWillDoWhileOnlyWhatNeverEndsMoves) {
     int drawn = 0;
     for (int i = 0; i < 60; i++) {
       root.Child("Bird")->rect()->SetPosition({float(i % 9 + 1), 0});
+      eyes.SetActive(i % 20 > 0);  // a blink in the world is no news
       client.world.Frame(1 / 60.0);
       drawn += client.canvases.HasDrawnScreen();
     }

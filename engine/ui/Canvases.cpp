@@ -82,10 +82,8 @@ std::shared_ptr<CanvasTree> Canvases::TreeOf(const Object& object) const {
 bool Canvases::TakeChanges() {
   m_world.TakeChanged(m_changes);
   if (std::ranges::any_of(m_changes, [](const ChangedObject& changed) { return changed.changes & ChangedTree; }) ||
-      std::ranges::any_of(m_trees, [](auto& tree) { return !tree->canvas(); })) {
-    m_lastNews = Time().real;
+      std::ranges::any_of(m_trees, [](auto& tree) { return !tree->canvas(); }))
     FindCanvases();
-  }
   bool any = false;
   for (const ChangedObject& changed : m_changes) {
     if (!changed.object->rect()) continue;
@@ -94,7 +92,9 @@ bool Canvases::TakeChanges() {
     std::shared_ptr<CanvasTree> tree = TreeOf(*changed.object);
     if (!tree) continue;
     any = true;
-    changed.changes& ChangedTree ? tree->MarkTree() : tree->MarkLook();
+    bool isNews = changed.changes & ChangedTree;
+    isNews ? tree->MarkTree() : tree->MarkLook();
+    if (isNews) m_lastNews = Time().real;
   }
   for (auto& tree : m_trees) tree->Refresh();
   return any;
