@@ -91,8 +91,10 @@ Task<Asset<TemplateData>> GetPrefabForChest(std::string prefabName) {
 Task<> ShowWhenLoaded(Ref<Image> image, Task<Icon> picture) {
   static std::map<std::pair<uint32_t, uint32_t>, int> newestRequests;  // by the image's key
   static int lastRequest = 0;
+  static const Icon nothing = Sprite::Of(NewTexture(Picture(1, 1)));  // without any picture an image is a white box
   std::pair place(image.key().slot, image.key().generation);
   int mine = newestRequests[place] = ++lastRequest;
+  if (image && !image->sprite() && !picture.Done()) image->SetSprite(nothing);
   Icon icon = co_await picture;
   auto newest = newestRequests.find(place);
   if (newest == newestRequests.end() || newest->second != mine) co_return;
