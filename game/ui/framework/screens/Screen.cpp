@@ -202,17 +202,14 @@ Task<Ref<IScreen>> Screen::OpenDefaultChildScreen() {
 
 Task<Ref<IScreen>> Screen::OpenChildScreen(std::string path) {
   std::string node = ScreenPath::GetNextNode(path);
-  Task<Ref<IScreen>> deepest;
-  if (node.empty()) {
-    deepest = OpenDefaultChildScreen();
-  } else {
-    Ref<IScreen> child = co_await OpenChild(node);
-    if (!child || !(m_currentChildScreen == child) || !child->Closing().Done()) throw ::Ended{};  // a later navigation closes it
-    child->SetScreenListener(m_screenListener);
-    deepest = child->OpenChildScreen(path);
-  }
-  Ref<IScreen> opened = co_await deepest;
-  co_return opened;
+  if (node.empty()) co_return co_await OpenDefaultChildScreen();
+  Ref<IScreen> child = co_await BringChild(node);
+  child->SetScreenListener(m_screenListener);
+  Task<> opened = child->Open();
+  Task<Ref<IScreen>> deepest = child->OpenChildScreen(path);  // they show together
+  co_await All(opened, deepest);
+  if (!child || !(m_currentChildScreen == child) || !child->Closing().Done()) throw ::Ended{};  // a later navigation closes it
+  co_return deepest.Get();
 }
 
 /// Closes the present child; one that has an animation for it does so while the next one loads.
@@ -234,7 +231,7 @@ void Screen::Expect(std::string child) {
   if (child != std::exchange(m_expectedChild, child)) OnChildExpected(child);
 }
 
-Task<Ref<IScreen>> Screen::OpenChild(std::string address) {
+Task<Ref<IScreen>> Screen::BringChild(std::string address) {
   if (!std::ranges::count(m_childrenAddresses, address))
     throw std::runtime_error("Child not found: " + address + " under Screen: " + Name());
   if (m_currentChildScreen && m_currentChildScreen->Name() == address && m_currentChildScreen->Closing().Done())
@@ -253,18 +250,15 @@ Task<Ref<IScreen>> Screen::OpenChild(std::string address) {
   Task<Ref<IScreen>> load = m_screenCache->Get(address, m_viewPort, this, m_injector);
   Task<> loaded = All(load);
   m_loadingCover->ShowLoadingCoverWhile(key(), loaded, [](std::exception_ptr) {}).Forget();
-  Task<> closed = MakeRoom(loaded);
-  co_await closed;
+  co_await MakeRoom(loaded);
   Ref<IScreen> child = load.Get();
   while (m_currentChildScreen && !(m_currentChildScreen == child)) {  // another one came meanwhile
-    closed = CloseCurrentChildScreen();
-    co_await closed;
+    co_await CloseCurrentChildScreen();
   }
   if (closes != m_closes || !child) throw ::Ended{};  // this screen has been closed meanwhile
   if (m_currentChildScreen == child) co_return child;
 
   m_currentChildScreen = child;
   m_onCurrentChildChanged(child);
-  co_await child->Open();
   co_return child;
 }

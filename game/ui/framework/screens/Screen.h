@@ -77,7 +77,8 @@ class Screen : public Component, public IScreen {
   void LeaveOptimized();
   Task<> MakeRoom(Task<> loaded);
   void Expect(std::string child);
-  Task<Ref<IScreen>> OpenChild(std::string address);
+  /// Makes it the current child, in the place of the one before.
+  Task<Ref<IScreen>> BringChild(std::string address);
 
   bool m_unloadWhenDeactivated = false;
   std::vector<std::string> m_childrenAddresses;  // the first is the default
