@@ -9,36 +9,22 @@ uniform vec4 _Area1;  // = 1 1 1 1
 uniform vec4 _Area2;  // = 1 1 1 1
 uniform vec4 _Area3;  // = 1 1 1 1
 uniform vec4 _Area4;  // = 1 1 1 1
-uniform float _LineWidth;  // = 0.021
-uniform float _LinePull;  // = 0.011
 uniform vec4 _LineColor;  // = 0.227 0.145 0.278 1
-uniform float _InkWidth;  // = 0.0095
 uniform float _Shade;  // = 0.24
 uniform float _Edge;  // = -0.12
 uniform float _Mark;  // = 1
 #ifdef VERTEX
 void main() {
-  vec3 facing = Normal();
-#ifdef OUTLINE
-  vec3 where = Place() + facing * _LineWidth * (1.0 + cornerExtra.x);
-  Pass(where, facing);
-  vec4 nearer = worldToClip * vec4(where - cameraForward.xyz * _LinePull, 1.0);  // also where it touches what lies below
-  gl_Position.z = nearer.z / nearer.w * gl_Position.w;
-  if (cornerExtra.x < -0.99) gl_Position = vec4(2.0, 2.0, 2.0, 1.0);  // without a line
-#else
-  Pass(Place(), facing);
-#endif
+  Pass(Place(), Normal());
   extra.y = mod(extra.y, 16.0);  // above it stands the division of the body
   tint = cornerColour;  // its last part is the number of the surface, with 128 added where strands have lines
 #ifdef MARKS
-  if (abs(cornerExtra.x + 1.0) < 0.01) gl_Position = vec4(2.0, 2.0, 2.0, 1.0);
+  if (cornerExtra.x < -0.5) gl_Position = vec4(2.0, 2.0, 2.0, 1.0);
 #endif
 }
 #else
 void main() {
-#if defined(OUTLINE)
-  colour = vec4(_LineColor.rgb, 1.0);
-#elif defined(MARKS)
+#ifdef MARKS
   float pixel = fwidth(uv.y), band = clamp(pixel * 3.0, 0.004, 0.006);  // a line in the middle of the band
   float drawn = tint.a > 0.5 && uv.y < band ? pixel * 0.7 / band : 0.0;
   float far = clamp(dot(place - cameraPlace.xyz, cameraForward.xyz) / 64.0, 0.0, 0.9999), fine = fract(far * 255.0);
@@ -55,10 +41,6 @@ void main() {
   float shine = dot(seen, normalize(vec3(-0.42, 0.62, 0.66)));
   float fine = max(fwidth(shine), 0.002);
   base = mix(base, vec3(1.0), gloss * 0.3 * smoothstep(0.955 - fine, 0.955 + fine, shine));
-#ifndef EVEN
-  float sharp = max(fwidth(uv.y), 0.0004) * 0.7;  // corners know how far the next line is
-  base = mix(_LineColor.rgb, base, smoothstep(_InkWidth - sharp, _InkWidth + sharp, uv.y));
-#endif
   colour = vec4(base, 1.0);
 #endif
 }

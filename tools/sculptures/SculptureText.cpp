@@ -30,14 +30,12 @@ class SculptureReader {
       }
       if (line.kind == "bone")
         m_bones.Read(line);
-      else if (line.kind == "visual" || line.kind == "part")
-        EndVisual();
+      else if (line.kind == "part")
+        EndPart();
       else
-        m_reader.Fail(line.kind + ": expected bone, form, visual or part");
-      if (line.kind == "part") EndPart();
+        m_reader.Fail(line.kind + ": expected bone, form or part");
       m_at++;
     }
-    EndVisual();
     EndPart();
   }
 
@@ -66,7 +64,7 @@ class SculptureReader {
     form.solid.Prepare();
     if (form.solid.bounds().IsEmpty()) return m_reader.Fail("a form needs a solid");
     for (auto& [within, number] : form.divisions) within.Prepare();
-    m_forms.push_back(std::move(form));
+    AddSurface(m_mesh, form);
   }
 
   void ReadSolids(int depth, Solid& into, Form* form) {
@@ -118,8 +116,7 @@ class SculptureReader {
                  {"bones", Into(bones)},
                  {"mirror", Into(mirror)},
                  {"cut", Into(cut)},
-                 {"keep", Into(keep)},
-                 {"drawn", Into(solid.drawn)}});
+                 {"keep", Into(keep)}});
     if (solid.kind == Solid::Kind::Tube && (solid.path.size() < 2 || solid.radius.empty())) {
       m_reader.Fail("a tube needs a path and a radius");
       solid.kind = Solid::Kind::Group;
@@ -134,16 +131,6 @@ class SculptureReader {
     for (Solid& inner : solid.inside) MirrorBones(inner);
   }
 
-  void EndVisual() {
-    for (size_t i = 0; i < m_forms.size(); i++) {
-      std::vector<const Solid*> above;
-      for (size_t j = i + 1; j < m_forms.size(); j++)
-        if (m_forms[j].look.line > 0) above.push_back(&m_forms[j].solid);
-      AddSurface(m_mesh, m_forms[i], above);
-    }
-    m_forms.clear();
-  }
-
   void EndPart() {
     uint32_t first = m_mesh.parts.empty() ? 0 : m_mesh.parts.back().first + m_mesh.parts.back().count;
     if (uint32_t end = uint32_t(m_mesh.indices.size()); end > first) m_mesh.parts.push_back({first, end - first});
@@ -154,7 +141,6 @@ class SculptureReader {
   TemplateReader& m_reader;
   BoneText m_bones;
   size_t m_at = 0;
-  std::vector<Form> m_forms;
   int m_marks = 0;
 };
 

@@ -31,16 +31,14 @@ TEST(Sculpture, KeepsItsShapeWithFewTriangles) {
   std::shared_ptr<Mesh> mesh = ReadSculpture(arm, "Arm");
   EXPECT_TRUE(IsClosed(*mesh));
   EXPECT_LT(mesh->indices.size() / 3, 2500u);  // about 9,000 before they are joined
-  int inked = 0, hidden = 0, bent = 0;
+  int hidden = 0, bent = 0;
   for (const Mesh::Corner& corner : mesh->corners) {
     float across = glm::length(Vec2(corner.place.x, corner.place.z));
     EXPECT_LT(across, 0.102f);
-    inked += corner.uv.y < 0.003f;
     hidden += corner.extra.y == 5 * 16 + 2 * 2;
     bent += corner.bones[0] != corner.bones[1] && corner.weights[1] > 100;
   }
-  EXPECT_GT(inked, 20);  // along the cut
-  EXPECT_GT(hidden, 100);
+  EXPECT_GT(hidden, 50);
   EXPECT_GT(bent, 5);
 
   Mesh read = ReadMeshFile(WriteMeshFile(*mesh));
@@ -48,6 +46,21 @@ TEST(Sculpture, KeepsItsShapeWithFewTriangles) {
   EXPECT_EQ(read.bones[1].name, "Elbow");
   EXPECT_EQ(read.corners.size(), mesh->corners.size());
   EXPECT_THROW(ReadMeshFile(WriteMeshFile(*mesh).substr(0, 1000)), std::runtime_error);
+}
+
+TEST(Sculpture, KeepsSharpEdgesSharp) {
+  const char* wedge =
+      "sculpture Wedge\n  form\n    box  at=0,0,0 size=1,1,1 turn=0,0,30 round=0\n    box  at=0.5,0,0 size=1,3,3 cut=yes "
+      "soft=0\n";
+  float left = 0, high = 0;
+  std::shared_ptr<Mesh> mesh = ReadSculpture(wedge, "Wedge");
+  for (const Mesh::Corner& corner : mesh->corners) {
+    left = std::min(left, corner.place.x);
+    high = std::max(high, corner.place.y);
+    EXPECT_LT(corner.place.x, 0.001f);
+  }
+  EXPECT_NEAR(left, -0.683f, 0.002f);
+  EXPECT_NEAR(high, 0.577f, 0.002f);
 }
 
 TEST(Sculpture, TellsItsMistakes) {

@@ -12,15 +12,14 @@ using Point = std::array<float, sides>;
 constexpr float tolerance = 0.0028f;
 // An eye hardly sees whether a small part of a large surface is exact: errors on less than this count less.
 constexpr double smallestArea = 0.04, smallestShare = 0.06;
-constexpr float placeWeight = 1.6f, normalWeight = 0.011f, lineWeight = 0.8f, strandWeight = 2.0f, boneWeight = 0.06f,
-                divisionWeight = 0.05f;
+constexpr float placeWeight = 1.6f, normalWeight = 0.0125f, lineWeight = 2.0f, boneWeight = 0.06f, divisionWeight = 0.05f;
 
-Point PointOf(const Mesh::Corner& corner, const std::vector<Mesh::Bone>& bones, bool strands) {
+Point PointOf(const Mesh::Corner& corner, const std::vector<Mesh::Bone>& bones) {
   Vec3 held(0);
   for (size_t i = 0; i < 4 && !bones.empty(); i++)
     held += bones[corner.bones[i]].place * (float(corner.weights[i]) / 255 * boneWeight);
   Vec3 place = corner.place * placeWeight, normal = corner.normal * normalWeight;
-  float line = corner.uv.y * (strands ? strandWeight : lineWeight), division = std::floor(corner.extra.y / 16) * divisionWeight;
+  float line = corner.uv.y * lineWeight, division = std::floor(corner.extra.y / 16) * divisionWeight;
   return {place.x, place.y, place.z, normal.x, normal.y, normal.z, line, held.x, held.y, held.z, division};
 }
 
@@ -80,13 +79,13 @@ struct Planes {
 
 class Simplifier {
  public:
-  Simplifier(Mesh& surface, const std::vector<Mesh::Bone>& bones, float loose, bool strands)
+  Simplifier(Mesh& surface, const std::vector<Mesh::Bone>& bones, float loose)
       : m_surface(surface),
         m_tolerance(tolerance * loose),
         m_triangles(surface.corners.size()),
         m_planes(surface.corners.size()),
         m_age(surface.corners.size()) {
-    for (const Mesh::Corner& corner : surface.corners) m_points.push_back(PointOf(corner, bones, strands));
+    for (const Mesh::Corner& corner : surface.corners) m_points.push_back(PointOf(corner, bones));
     double area = 0;
     for (uint32_t first = 0; first < surface.indices.size(); first += 3) {
       Planes planes;
@@ -199,6 +198,4 @@ class Simplifier {
 };
 }  // namespace
 
-void Simplify(Mesh& surface, const std::vector<Mesh::Bone>& bones, float loose, bool strands) {
-  Simplifier(surface, bones, loose, strands).Run();
-}
+void Simplify(Mesh& surface, const std::vector<Mesh::Bone>& bones, float loose) { Simplifier(surface, bones, loose).Run(); }

@@ -124,19 +124,6 @@ float Solid::ToGroup(Vec3 place) const {
   return distance;
 }
 
-float Solid::ToEdge(Vec3 place) const {
-  float nearest = 1;
-  if (kind == Kind::Tube && blunt && std::abs(Distance(place)) < 0.012f) {
-    const Piece& last = m_pieces.back();
-    nearest = std::max(0.f, glm::dot(last.to - Within(place), Normalized(last.to - last.from)));
-  }
-  for (const Solid& solid : inside) {
-    if (solid.use == Use::Join) nearest = std::min(nearest, solid.ToEdge(Within(place)));
-    if (solid.use != Use::Join && solid.drawn) nearest = std::min(nearest, std::abs(solid.Distance(Within(place))));
-  }
-  return nearest;
-}
-
 float Solid::Along(Vec3 place) const {
   if (kind != Kind::Tube) return 0;
   place = Within(place);

@@ -24,7 +24,6 @@ struct Solid {
   float flat = 1;  // a tube's thickness towards `from`
   Vec3 from{0, 0, 1e4f};
   bool blunt = false;      // a tube with flat ends, as sleeves have
-  bool drawn = true;       // a cut with a line along its edge
   std::vector<int> bones;  // in their order along it
   std::vector<Solid> inside;
 
@@ -34,8 +33,6 @@ struct Solid {
   float Distance(Vec3 place) const;
   Vec3 Slope(Vec3 place, float step) const;
   Box bounds() const { return m_bounds; }
-  /// From the nearest edge that a drawing would have a line on: hems, openings, ends of sleeves.
-  float ToEdge(Vec3 place) const;
   /// How far along a tube that place lies, 0 to 1; others 0.
   float Along(Vec3 place) const;
   /// The solids that bones move, each with its distance.

@@ -3,19 +3,20 @@
 #include <algorithm>
 #include <array>
 #include <cmath>
+#include <numeric>
 
 #include "tools/sculptures/Joints.h"
 #include "tools/sculptures/Simplify.h"
 
 namespace {
 using IVec3 = glm::ivec3;
-constexpr float farthestInk = 0.016f;  // no line is wider
+constexpr float farthestStrand = 0.016f;  // no line is wider
 
 /// A net over the cells that the surface crosses, each corner then moved right onto it.
 class SurfaceNet {
  public:
-  SurfaceNet(Mesh& mesh, const Form& form, const std::vector<const Solid*>& above)
-      : m_mesh(mesh), m_form(form), m_solid(form.solid), m_look(form.look), m_above(above), m_cell(form.look.cell) {
+  SurfaceNet(Mesh& mesh, const Form& form)
+      : m_mesh(mesh), m_form(form), m_solid(form.solid), m_look(form.look), m_cell(form.look.cell) {
     m_low = m_solid.bounds().low - m_cell * 2.5f;
     m_count = IVec3((m_solid.bounds().high - m_low) / m_cell) + 4;
   }
@@ -56,26 +57,32 @@ class SurfaceNet {
           m_values[Index({x, y, z})] = isFar ? middle : m_solid.Distance(m_low + Vec3(x, y, z) * m_cell);
   }
 
+  /// Where all planes meet that the surface has at the cell's edges: so its own sharp edges stay sharp.
   void AddCorner(IVec3 cell) {
-    Vec3 sum(0);
-    int crossings = 0;
+    std::vector<Vec3> places;
     auto edge = [&](IVec3 from, IVec3 to) {
       float a = Value(cell + from), b = Value(cell + to);
-      if ((a < 0) == (b < 0)) return;
-      sum += Vec3(from) + Vec3(to - from) * (a / (a - b));
-      crossings++;
+      if ((a < 0) != (b < 0)) places.push_back(m_low + (Vec3(cell + from) + Vec3(to - from) * (a / (a - b))) * m_cell);
     };
     for (int i = 0; i < 4; i++) {
       edge({0, i & 1, i >> 1}, {1, i & 1, i >> 1});
       edge({i & 1, 0, i >> 1}, {i & 1, 1, i >> 1});
       edge({i & 1, i >> 1, 0}, {i & 1, i >> 1, 1});
     }
-    if (!crossings) return;
+    if (places.empty()) return;
+    Vec3 middle = std::accumulate(places.begin(), places.end(), Vec3(0)) / float(places.size()), away(0);
+    glm::mat3 planes(0.1f);  // where they are nearly one, it stays in their middle
+    for (Vec3 place : places) {
+      Vec3 up = Normalized(m_solid.Slope(place, m_cell * 0.05f));
+      planes += glm::outerProduct(up, up);
+      away += up * (glm::dot(up, place - middle) - m_solid.Distance(place));
+    }
+    Vec3 low = m_low + Vec3(cell) * m_cell;
     Mesh::Corner corner;
-    corner.place = OnSurface(m_low + (Vec3(cell) + sum / float(crossings)) * m_cell);
+    corner.place = OnSurface(glm::clamp(middle + glm::inverse(planes) * away, low, low + m_cell));
     corner.normal = Normalized(m_solid.Slope(corner.place, m_cell * 0.45f));
-    corner.uv = {m_look.edge, Ink(corner)};
-    corner.extra = {m_look.line - 1, m_look.gloss + float(m_look.area) * 2 + float(Division(corner.place)) * 16};
+    corner.uv = {m_look.edge, m_look.strands ? std::min(ToStrand(corner), farthestStrand) : farthestStrand};
+    corner.extra = {m_look.line ? 0 : -1, m_look.gloss + float(m_look.area) * 2 + float(Division(corner.place)) * 16};
     SetBones(m_mesh, m_solid, corner);
     m_corners[Index(cell)] = int(m_new.corners.size());
     m_new.corners.push_back(corner);
@@ -98,22 +105,7 @@ class SurfaceNet {
     return division;
   }
 
-  /// How far the next line is.
-  float Ink(const Mesh::Corner& corner) const {
-    float ink = m_look.line > 0 ? m_solid.ToEdge(corner.place) : 1;
-    for (const Solid* other : m_above) {
-      float distance = std::max(other->Distance(corner.place), 0.f);
-      if (distance >= std::min(ink, 0.06f)) continue;
-      // along this surface to where the other one comes out of it: far, where both run side by side
-      Vec3 beside = other->Slope(corner.place, 0.002f);
-      beside -= corner.normal * glm::dot(beside, corner.normal);
-      ink = std::min(ink, (distance + 0.0004f) / std::max(glm::length(beside), 0.02f));
-    }
-    if (m_look.strands) ink = std::min(ink, ToStrand(corner));
-    return std::min(ink, farthestInk);
-  }
-
-  /// Where two solids meet, as between strands of hair.
+  /// How far it is to where two solids meet, as between strands of hair.
   float ToStrand(const Mesh::Corner& corner) const {
     std::vector<std::pair<const Solid*, float>> solids;
     m_solid.Gather(corner.place, solids);
@@ -156,7 +148,7 @@ class SurfaceNet {
   }
 
   void Finish() {
-    Simplify(m_new, m_mesh.bones, m_look.loose, m_look.strands);
+    Simplify(m_new, m_mesh.bones, m_look.loose);
     float bottom = 1e9f, top = -1e9f;
     for (const Mesh::Corner& corner : m_new.corners)
       bottom = std::min(bottom, corner.place.y), top = std::max(top, corner.place.y);
@@ -175,7 +167,6 @@ class SurfaceNet {
   const Form& m_form;
   const Solid& m_solid;
   const SurfaceLook& m_look;
-  const std::vector<const Solid*>& m_above;
   float m_cell;
   Vec3 m_low;
   IVec3 m_count;
@@ -185,4 +176,4 @@ class SurfaceNet {
 };
 }  // namespace
 
-void AddSurface(Mesh& mesh, const Form& form, const std::vector<const Solid*>& above) { SurfaceNet(mesh, form, above).Make(); }
+void AddSurface(Mesh& mesh, const Form& form) { SurfaceNet(mesh, form).Make(); }

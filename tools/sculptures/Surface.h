@@ -9,7 +9,8 @@ struct SurfaceLook {
   Colour color;
   std::optional<Colour> top;  // the colour at its upper end
   float cell = 0.014f;        // how fine it is measured
-  float line = 1, gloss = 0;
+  bool line = true;           // around it
+  float gloss = 0;
   float edge = 0;        // larger: more of it lies in shade
   float loose = 1;       // larger: fewer triangles
   int even = 3;          // so often are dents smoothed out of its shade
@@ -25,5 +26,5 @@ struct Form {
   std::vector<std::pair<Solid, int>> divisions;  // corners inside one belong to that division; the last one wins
 };
 
-/// Adds the smooth surface of a form. `above`: others that lie on it, and get a line around them.
-void AddSurface(Mesh& mesh, const Form& form, const std::vector<const Solid*>& above);
+/// Adds the smooth surface of a form.
+void AddSurface(Mesh& mesh, const Form& form);

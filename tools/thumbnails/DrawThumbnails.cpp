@@ -33,6 +33,7 @@ void Place(Object& piece, Camera& camera, const CharacterVisualDef& def) {
   piece.transform.SetLocalRotation(turn);
   piece.transform.SetPosition(-box.centre());
   camera.object->transform.SetPosition({0, 0, -Studio::DistanceFor(reach) - size.z / 2});
+  camera.lines = reach * 0.026f;
 }
 
 /// What belongs to a face shows on one: eyebrows alone are two thin lines.
@@ -92,7 +93,6 @@ void DrawInto(const std::filesystem::path& out) {
   Studio studio(out, "trainers.txt");
   World& world = studio.client.world;
   Camera& camera = studio.camera;
-  camera.lines = 0.026f;
   for (const VisualDef& def : GameDataManager::Instance().TrainerVisualDefs) {
     if (!def->needsThumbnail) continue;
     Template source = Assets().Now<TemplateData>(def->prefab.address);
@@ -110,7 +110,7 @@ void DrawInto(const std::filesystem::path& out) {
     studio.Keep(def->Id + "_thumbnail", picture);
     world.Destroy(shown);
   }
-  camera.lines = 0.012f;
+  camera.lines = 0.013f;
   studio.Keep("female_gender_thumbnail", DrawTrainer(studio, Gender::FEMALE));
   studio.Keep("male_gender_thumbnail", DrawTrainer(studio, Gender::MALE));
 }

@@ -78,9 +78,4 @@ void Camera::Render() {
   m_over.Own().SetMainTexture({});
 }
 
-void Camera::Draw(IVec2 size) {
-  View view = LookAt(size);
-  if (lines > 0) TheCameras().FindLines(*this, view);
-  if (clears) ClearTarget(background);
-  TheCameras().DrawWhatIsSeen(*this, view);
-}
+void Camera::Draw(IVec2 size) { TheCameras().DrawWhatIsSeen(*this, LookAt(size)); }

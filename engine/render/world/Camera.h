@@ -14,10 +14,10 @@ class Camera : public Component {
   float fieldOfView = 45;  // the angle between the lower and the upper edge, in degrees
   float nearest = 0.1f, farthest = 300;
   Colour background{0, 0, 0, 0};
-  int drawOrder = 0;   // cameras with a higher number draw over others on the screen
-  bool clears = true;  // whether it removes the earlier picture first
-  int samples = 1;     // how often each pixel is drawn: with 4 edges are smooth; a low display quality may forbid it
-  float lines = 0;     // how wide lines are around things, as a share of the picture's height; see EvenLines
+  int drawOrder = 0;     // cameras with a higher number draw over others on the screen
+  bool clears = true;    // whether it removes the earlier picture first
+  int samples = 1;       // how often each pixel is drawn: with 4 edges are smooth; a low display quality may forbid it
+  float lines = 0.021f;  // how wide the lines of trainers are, in units of the world; 0 for none; see EvenLines
   /// Which layers it draws. Empty for all.
   std::vector<int> layers;
 

@@ -2,6 +2,7 @@
 
 #include <GLES3/gl3.h>
 #include <algorithm>
+#include <limits>
 #include <stdexcept>
 
 #include "engine/base/Time.h"
@@ -81,16 +82,16 @@ void Cameras::DrawTextures() {
 void Cameras::DrawFrame() {
   if (!Gpu::Context() || !Display().IsDue()) return;
   DrawTextures();
-  std::erase_if(m_before, [](const Before& before) { return before.frame != Time().frame; });
+  constexpr uint64_t spare = 20;  // frames: the picture of a moving figure grows and shrinks
+  std::erase_if(m_before, [](const Before& before) { return before.frame + spare < Time().frame; });
 }
 
-RenderTexture& Cameras::PictureBefore(IVec2 size, int samples, std::string_view use) {
+RenderTexture& Cameras::PictureBefore(IVec2 size, int samples, int use) {
   auto known = std::ranges::find_if(m_before, [&](const Before& before) {
     return before.samples == samples && before.use == use && before.picture->size() == size;
   });
   if (known == m_before.end()) {
-    bool withDepth = !use.ends_with("borders");
-    auto picture = std::make_unique<RenderTexture>(size, withDepth, "picture of a camera", samples);
+    auto picture = std::make_unique<RenderTexture>(size, use < 2, "picture of a camera", samples);
     known = m_before.insert(known, {samples, use, 0, std::move(picture)});
   }
   known->frame = Time().frame;
@@ -137,39 +138,30 @@ void Cameras::AddWhatIsSeen(Camera& camera, const View& view, PicturePrint& prin
   looked(camera, print);
 }
 
-void Cameras::FindLines(const Camera& camera, const View& view) {
-  ChooseDetail(camera, view);
-  UseView(view);
-  std::vector<Seen> seen = InOrder(camera, view);
-  std::erase_if(seen, [](const Seen& one) { return !one.solid || !one.renderer->HasMarks(); });
-  Box box;
-  for (const Seen& one : seen) box.Add(one.renderer->bounds());
-  float high = std::min(float(view.size.y), float(view.size.x) * 1.6f);  // figures don't fill the height of a narrow picture
-  m_lines.Find(view, box, camera.lines * high, [&] {
-    glFrontFace(GL_CW);
-    for (const Seen& one : seen) one.renderer->Draw(view);
-    glBindVertexArray(0);
-    glFrontFace(GL_CCW);
-  });
+void Cameras::FindLines(const View& view, float width, const std::vector<Seen>& seen) {
+  for (const Seen& one : seen) {
+    if (!one.solid || !one.renderer->HasMarks()) continue;
+    m_lines.Find(view, one.renderer->bounds(), width * one.renderer->object->transform.scale().y, [&] {
+      glFrontFace(GL_CW);
+      one.renderer->Draw(view);
+      glBindVertexArray(0);
+      glFrontFace(GL_CCW);
+    });
+  }
 }
 
 void Cameras::DrawWhatIsSeen(Camera& camera, const View& view) {
   ChooseDetail(camera, view);
   UseView(view);
+  std::vector<Seen> all = InOrder(camera, view);
+  if (camera.lines > 0) FindLines(view, camera.lines, all);
+  if (camera.clears) ClearTarget(camera.background);
   glFrontFace(GL_CW);  // as meshes are listed
-  bool linesAreDue = camera.lines > 0;
-  if (linesAreDue) EvenLines::step = EvenLines::Step::Drawing;
-  auto drawLines = [&] {
-    if (!std::exchange(linesAreDue, false)) return;
-    EvenLines::step = EvenLines::Step::None;
-    m_lines.Draw();
-    glFrontFace(GL_CW);
-  };
-  for (const Seen& seen : InOrder(camera, view)) {
-    if (!seen.solid) drawLines();
+  for (const Seen& seen : all) {
+    if (!seen.solid && seen.renderer->drawOrder >= 0) m_lines.Draw(seen.distance);
     seen.renderer->Draw(view);
   }
-  drawLines();
+  m_lines.Draw(std::numeric_limits<float>::lowest());
   glBindVertexArray(0);
   glFrontFace(GL_CCW);
   drawn(camera);

@@ -31,9 +31,8 @@ class Cameras : public Owner {
   void DrawWhatIsSeen(Camera& camera, const View& view);
   void AddWhatIsSeen(Camera& camera, const View& view, PicturePrint& print);
   /// A texture for a picture that is used at once. All cameras of the same size share it, as each pixel takes up to 36 bytes.
-  RenderTexture& PictureBefore(IVec2 size, int samples, std::string_view use = {});
-  /// Call this before the camera draws.
-  void FindLines(const Camera& camera, const View& view);
+  /// Pictures that are needed at the same time have different numbers in `use`. Only 0 and 1 have a depth.
+  RenderTexture& PictureBefore(IVec2 size, int samples, int use = 0);
 
  private:
   struct Seen {
@@ -42,8 +41,7 @@ class Cameras : public Owner {
     float distance;
   };
   struct Before {
-    int samples;
-    std::string_view use;
+    int samples, use;
     uint64_t frame;  // when it was used last
     std::unique_ptr<RenderTexture> picture;
   };
@@ -51,6 +49,7 @@ class Cameras : public Owner {
   void ChooseDetail(const Camera& camera, const View& view);
   std::vector<Camera*> Awake(bool intoTextures) const;
   std::vector<Seen> InOrder(const Camera& camera, const View& view) const;
+  void FindLines(const View& view, float width, const std::vector<Seen>& seen);
   void MoveParticles();
   void MoveRigs();
 

@@ -23,11 +23,7 @@ void ShapeRenderer::DrawParts(const Mesh& mesh, const char* defines, const std::
   };
   for (size_t part = 0; part < mesh.partCount(); part++) {
     const Material& material = *InUse(part);
-    if (EvenLines::step != EvenLines::Step::None && HasMarks()) {
-      draw(material, part, defines + std::string(EvenLines::step == EvenLines::Step::Marking ? " MARKS" : " EVEN"));
-      continue;
-    }
-    draw(material, part, defines);
+    draw(material, part, EvenLines::isMarking ? defines + std::string(" MARKS") : defines);
     const PropertyValue* own = values.Find(lineWidth);
     if (!material.shader()->Find(lineWidth) || (own ? *own : material.Get("_LineWidth")).number.x <= 0) continue;
     glCullFace(GL_FRONT);

@@ -138,7 +138,7 @@ mesh Cube
     box->SetMaterial(Asset<Material>::Of(std::make_shared<Material>(shader)));
   camera.background = {1, 1, 1, 1};
   EXPECT_EQ(ColourAt(16, 16), "-G-");
-  camera.lines = 0.15f;
+  camera.lines = 1.6f;
   EXPECT_EQ(ColourAt(15, 16), "---");  // between both
   for (int x : {8, 24}) {
     EXPECT_EQ(ColourAt(x, 16), "-G-");

@@ -47,7 +47,7 @@ void TrainerOrbitCameraController::PlaceCamera(float height, float zoom) {
   Vec2 room = m_room->rect()->size();
   float nearest = MinZPos * std::max(1.f, facesShape * room.y / std::max(room.x, 1.f));
   m_camera->transform.SetLocalPosition({place.x, height, Lerp(MaxZPos, nearest, Clamp01(zoom))});
-  if (Camera* eye = m_camera->Get<Camera>()) eye->lines = Lerp(0.0095f, 0.014f, Clamp01(zoom));  // a large face has bolder ones
+  if (Camera* eye = m_camera->Get<Camera>()) eye->lines = Lerp(0.021f, 0.0115f, Clamp01(zoom));  // a large face needs finer ones
   OnZoomChanged();
 }
 
