@@ -102,6 +102,7 @@ void StormTest::SpoilFile() {
   std::ranges::sort(files);
   const std::filesystem::path& file = files[size_t(random.Whole(0, int(files.size()) - 1))];
   LogInfo("--- {} is spoilt", file.filename().string());
+  hasSpoiltFile = true;
   std::string text = ReadFile(file);
   WriteFile(file, random.Whole(0, 1) ? text.substr(0, text.size() / 2) : std::string(text.size(), '\0'));
 }

@@ -21,6 +21,7 @@ struct StormTest : ClientTest, testing::WithParamInterface<int> {
   std::string me;                                        // who has logged out has no device until the next start
   std::string chosen;                                    // the teams when the last run ended; empty when that isn't certain
   bool isKilled = false;
+  bool hasSpoiltFile = false;           // which may be read at any later moment
   bool wasSpoilt = false;               // some answers were: the client knows better after its next start
   std::vector<std::string> complaints;  // of the log
   int logSink = 0;

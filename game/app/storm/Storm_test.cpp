@@ -41,7 +41,7 @@ StormTest::StormTest() {
   LogWarning("--- a storm begins");
   logSink = AddLogSink([this](const LogLine& line) {
     if (line.text.ends_with("has waited long enough, and begins anew")) lastChoice = Time().real;
-    bool isEcho = nextBlow > 0 && (net->IsTroubled() || net->lastSpoilt >= startBegan);
+    bool isEcho = nextBlow > 0 && (net->IsTroubled() || hasSpoiltFile || net->lastSpoilt >= startBegan);
     bool isKnown = isKilled || IsAmong(ordinary, line.text) || (isEcho && IsAmong(echoes, line.text));
     if (line.level >= LogLevel::Warning && !isKnown) complaints.emplace_back(line.text);
   });
