@@ -172,6 +172,12 @@ TEST_F(MallTest, AnAddressBringsItsGemsOnce) {
                                       }});
     }
     menu.Get<IAccount>()->Register(isLost ? "ash@example.com" : "robin@example.com", "secret7").Forget();
+    if (isLost) {  // the player tries again
+      auto isToldSo = [](const std::string& line) { return line.find("claiming register reward") != line.npos; };
+      ASSERT_TRUE(FramesUntil([&] { return std::ranges::any_of(LoggedLines(), isToldSo); }));
+      ASSERT_TRUE(FramesUntil([&] { return offer.state() == UIElement::State::ForSale; }));
+      offer.OnPointerClick({});
+    }
     ASSERT_TRUE(FramesUntil([&] { return offer.state() == UIElement::State::Claimed; }));
     Label& counter = *client.world.Named("Gems")->Find("Amount")->Get<Label>();
     EXPECT_TRUE(FramesUntil([&] { return counter.text() == UICurrencyCounter::Format(gems + 100); }, 100)) << counter.text();

@@ -1,4 +1,5 @@
 // The road from the first scene to the menu, and every way off it.
+#include "engine/base/Text.h"
 #include "engine/device/Display.h"
 #include "engine/render/Window.h"
 #include "engine/ui/driver/SeenObjects.h"
@@ -38,6 +39,15 @@ TEST_F(StartUpTest, LeadsToTheMenuWithThePlayersData) {
 
   ASSERT_TRUE(FramesUntil([] { return !LoadingScreenManager::IsShown(); }));
   for (const char* name : {"Ground", "Trainer", "BattleButton"}) EXPECT_TRUE(client.world.Named(name)) << name << " comes late";
+}
+
+TEST_F(StartUpTest, WhoseStepTheAnswerLacksIsNoBeginner) {
+  ExpectLog("TutorialStep -  could not be parsed");
+  localWorld->backend.faults.Add(
+      {.call = "GetPlayerCombinedInfo", .change = [](auto&, std::string body) { return Replace(body, "\"DONE\"", "\"\""); }});
+  Start();
+  ASSERT_TRUE(ReachMenu());
+  EXPECT_TRUE(ProjectContext::Instance().injector().Get<UserData>()->HasFinishedTheTutorial());
 }
 
 TEST_F(StartUpTest, TheLoadingScreenStaysWhenItIsShownAgainAtOnce) {

@@ -3,8 +3,10 @@
 #include "engine/base/Threads.h"
 #include "engine/render/world/Camera.h"
 #include "engine/ui/AlertWindow.h"
+#include "engine/ui/controls/Button.h"
 #include "engine/ui/driver/Driver.h"
 #include "game/app/ClientTest.h"
+#include "game/app/WithoutSockets.h"
 #include "game/battle/BattleUtils.h"
 #include "game/data/UserData.h"
 #include "game/ui/framework/registry/ScreenRegistry.h"
@@ -101,6 +103,25 @@ TEST_F(TutorialTest, LostAnswersStopNobody) { PlayWithFaults({.times = 2, .endin
 TEST_F(TutorialTest, LONG_LostAnswersStopNobodyEver) { PlayWithFaults({.times = 12, .ending = "cut"}, "DONE"); }
 TEST_F(TutorialTest, LONG_RefusalsStopNobody) { PlayWithFaults({.times = 12, .status = 503}, "DONE"); }
 TEST_F(TutorialTest, LONG_SlownessStopsNobody) { PlayWithFaults({.times = 6, .delay = 0.3}, "DONE"); }
+
+/// Neither before the backend has done what was asked, nor after.
+TEST_F(TutorialTest, FunctionsThatHangHoldNobodyForLongerThanAMinute) {
+  ExpectLog("");
+  WithoutSockets direct(localWorld);
+  localWorld->backend.faults.Add({.call = "ExecuteCloudScript", .times = 0, .status = 503, .ending = "silent"});
+  ASSERT_EQ(Play(toFirstMonster), "");
+  ASSERT_TRUE(FramesUntil([] { return !WaitingAlerts().empty(); }, 61, 1)) << "there is no monster";
+  localWorld->backend.faults.Clear();
+  std::exchange(WaitingAlerts(), {})[0].answer.Set(0);  // it begins anew
+  ASSERT_EQ(Play(toFirstMonster + toTrainersRoom), "");
+  localWorld->backend.faults.Add({.call = "ExecuteFunction", .times = 0, .ending = "silent"});
+  Play(nameTrainer);
+  Button& next = *client.world.Named("Next")->Get<Button>();
+  EXPECT_FALSE(next.interactable());
+  ASSERT_TRUE(FramesUntil([&] { return next.interactable(); }, 61, 1)) << "it isn't known whether the trainer is made";
+  localWorld->backend.faults.Clear();
+  EXPECT_EQ(Play("tap Next\n" + toFirstLesson), "");
+}
 
 /// "Which one?" is answered by a tap on it.
 TEST_F(TutorialTest, WhoTapsAMonsterSeesThatOneFirst) {

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "engine/base/Time.h"
-#include "game/backend/PlayFabRetry.h"
 
 std::string PlayFabClient::UrlOf(const std::string& path) const {
   if (!settings.address.empty()) return settings.address + path;
@@ -22,18 +21,20 @@ void PlayFabClient::KeepSession(const Json& answer) {
   if (const std::string* token = answer["EntityToken"]["EntityToken"].text()) m_entityToken = *token;
 }
 
-bool PlayFabClient::ContinueAs(const PlayFabClient& newer) {
-  if (newer.m_playerId.empty() || newer.m_playerId != m_playerId) return false;
+void PlayFabClient::ContinueAs(const PlayFabClient& newer) {
   m_sessionTicket = newer.m_sessionTicket;
   m_entityToken = newer.m_entityToken;
-  return true;
 }
 
-PlayFabClient::Sender PlayFabClient::Prepare(const PlayFabCall& call, Json request) {
+Task<PlayFabResult> PlayFabClient::Send(const PlayFabCall& call, Json request) {
+  return Prepare(call, std::move(request), Time().real + call.maxSeconds)();
+}
+
+PlayFabClient::Sender PlayFabClient::Prepare(const PlayFabCall& call, Json request, double end) {
   bool isLogin = call.credential == Credential::None;
   if (isLogin) request.Set("TitleId", settings.titleId);
   PlayFabPost post{UrlOf(call.path), std::move(request), HeadersFor(call.credential), settings.log, settings.maxSeconds};
-  return [this, post = std::move(post), isLogin, end = Time().real + maxSilence]() mutable {
+  return [this, post = std::move(post), isLogin, end]() mutable {
     post.maxSeconds = std::min(post.maxSeconds, std::max(end - Time().real, 1.));
     return Post(post, isLogin);
   };

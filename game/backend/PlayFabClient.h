@@ -3,6 +3,7 @@
 
 #include "engine/base/Log.h"
 #include "game/backend/PlayFabHttp.h"
+#include "game/contracts/OnlineData.h"
 
 /// Which credential a call carries.
 enum class Credential { None, SessionTicket, EntityToken };
@@ -11,6 +12,7 @@ struct PlayFabCall {
   std::string path;
   Credential credential = Credential::SessionTicket;
   LogLevel failure = LogLevel::Info;  // how grave it is when the game can't have it
+  double maxSeconds = longestWait;    // for all attempts
 };
 
 /// Speaks with the hosted backend over its web interface, and keeps the session of the last login for all later calls.
@@ -26,13 +28,13 @@ class PlayFabClient : public Owner {
 
   using Sender = std::function<Task<PlayFabResult>()>;
   /// A call that can be sent repeatedly: always in the session of this moment, whoever logs in meanwhile.
-  /// The members of the request, an object, are named as the backend wants them.
-  Sender Prepare(const PlayFabCall& call, Json request);
-  Task<PlayFabResult> Send(const PlayFabCall& call, Json request) { return Prepare(call, std::move(request))(); }
+  /// The members of the request, an object, are named as the backend wants them. No answer is awaited beyond `end`, in real time.
+  Sender Prepare(const PlayFabCall& call, Json request, double end);
+  Task<PlayFabResult> Send(const PlayFabCall& call, Json request);
   /// Whose session it is.
   const std::string& playerId() const { return m_playerId; }
-  /// Takes a newer login's session over. False when that is another player's.
-  bool ContinueAs(const PlayFabClient& newer);
+  /// Takes the session of a newer login of the same player over.
+  void ContinueAs(const PlayFabClient& newer);
 
  private:
   Task<PlayFabResult> Post(PlayFabPost post, bool isLogin);

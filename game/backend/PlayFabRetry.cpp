@@ -78,9 +78,9 @@ bool ShouldRetry(const PlayFabError& error) {
          std::ranges::count(errorsWorthRetrying, error.Error) > 0;
 }
 
-Task<PlayFabResult> RunRetryingAsync(Owner&, std::string operation, std::function<Task<PlayFabResult>()> functionToRetry) {
+Task<PlayFabResult> RunRetryingAsync(Owner&, std::string operation, std::function<Task<PlayFabResult>()> functionToRetry,
+                                     double end) {
   RetryLog log(std::move(operation));
-  double begin = Time().real;
   bool answerLost = false;
   for (int retries = 0;; retries++) {
     PlayFabResult result;
@@ -95,7 +95,7 @@ Task<PlayFabResult> RunRetryingAsync(Owner&, std::string operation, std::functio
     if (result.Error) result.Error->AfterLostAnswer = answerLost;
     bool isWorthIt = result.Error && ShouldRetry(*result.Error) && retries < maxRetries;
     double delay = isWorthIt ? GetRetryDelayForAttempt(retries + 1, *result.Error, Random().Whole(0, 999)) : 0;
-    if (!isWorthIt || Time().real - begin + delay / 1000 > maxSilence) {
+    if (!isWorthIt || Time().real + delay / 1000 > end) {
       log.End(retries, result);
       co_return result;
     }

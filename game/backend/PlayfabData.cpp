@@ -81,8 +81,8 @@ Task<OnlineAnswer<GetPlayerCombinedInfoResultData>> PlayfabService::GetPlayerCom
   if (parameters.GetUserData) m_hasChangedSince = false;
   Json wanted = WriteJson(parameters, {.leaveNullsOut = true});
   Json request = Json::Object({{"PlayFabId", playerId}, {"InfoRequestParameters", std::move(wanted)}});
-  Task<PlayFabResult> run =
-      Run("GetPlayerCombinedInfo", {.path = "/Client/GetPlayerCombinedInfo", .failure = LogLevel::Error}, std::move(request));
+  PlayFabCall call{"/Client/GetPlayerCombinedInfo", Credential::SessionTicket, LogLevel::Error, parameters.maxSeconds};
+  Task<PlayFabResult> run = Run("GetPlayerCombinedInfo", std::move(call), std::move(request));
   PlayFabResult result = co_await run;
   OnlineAnswer<GetPlayerCombinedInfoResultData> answer{OutcomeOf(result)};
   if (result.Result) answer.result = ReadCombinedInfo(*result.Result, parameters.GetUserAccountInfo);

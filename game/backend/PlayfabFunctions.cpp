@@ -3,6 +3,8 @@
 #include "game/backend/PlayfabService.h"
 
 namespace {
+constexpr double secondsToAnswer = 45;  // leaves the player's minute time to ask what came of it
+
 OnlineAnswer<ValidateGooglePlayPurchaseResult> ReceiptAnswer(const PlayFabResult& result) {
   OnlineAnswer<ValidateGooglePlayPurchaseResult> answer{OutcomeOf(result)};
   if (result.Result) answer.result = ReadAnswer<ValidateGooglePlayPurchaseResult>(*result.Result);
@@ -25,7 +27,8 @@ OnlineAnswer<Json> FunctionAnswerOf(const PlayFabResult& result) {
 Task<OnlineAnswer<Json>> PlayfabService::ExecuteScript(std::string scriptName, Json args) {
   Json request =
       Json::Object({{"FunctionName", scriptName}, {"FunctionParameter", std::move(args)}, {"GeneratePlayStreamEvent", true}});
-  PlayFabResult result = co_await Run("ExecuteScript", {"/Client/ExecuteCloudScript"}, std::move(request));
+  PlayFabResult result =
+      co_await Run("ExecuteScript", {.path = "/Client/ExecuteCloudScript", .maxSeconds = secondsToAnswer}, std::move(request));
   m_hasChangedSince = true;
   OnlineAnswer<Json> answer = FunctionAnswerOf(result);
   if (result.Result && !answer) LogInfo("ExecuteScript failed with error: {}", answer.message);
@@ -40,7 +43,7 @@ Task<OnlineAnswer<Json>> PlayfabService::RunFunction(std::string functionName, J
                                {"FunctionName", functionName},
                                {"FunctionParameter", std::move(parameter)},
                                {"GeneratePlayStreamEvent", true}});
-  PlayFabCall call{"/CloudScript/ExecuteFunction", Credential::EntityToken};
+  PlayFabCall call{.path = "/CloudScript/ExecuteFunction", .credential = Credential::EntityToken, .maxSeconds = secondsToAnswer};
   PlayFabResult result = co_await Send(functionName, call, std::move(request), mayRepeat);
   m_hasChangedSince = true;
   co_return FunctionAnswerOf(result);
@@ -49,13 +52,16 @@ Task<OnlineAnswer<Json>> PlayfabService::RunFunction(std::string functionName, J
 Task<OnlineAnswer<ValidateGooglePlayPurchaseResult>> PlayfabService::ValidateGooglePlayPurchase(
     ValidateGooglePlayPurchaseRequest request) {
   Json json = WriteJson(request, {.leaveNullsOut = true});
-  PlayFabResult result = co_await Run("ValidateGooglePlayPurchase", {"/Client/ValidateGooglePlayPurchase"}, std::move(json));
+  PlayFabResult result =
+      co_await Run("ValidateGooglePlayPurchase", {.path = "/Client/ValidateGooglePlayPurchase", .maxSeconds = secondsToAnswer},
+                   std::move(json));
   m_hasChangedSince = true;
   co_return ReceiptAnswer(result);
 }
 
 Task<OnlineAnswer<ValidateIOSReceiptResult>> PlayfabService::ValidateIOSReceipt(ValidateIOSReceiptRequest request) {
-  PlayFabResult result = co_await Run("ValidateIOSReceipt", {"/Client/ValidateIOSReceipt"}, WriteJson(request));
+  PlayFabResult result = co_await Run("ValidateIOSReceipt", {.path = "/Client/ValidateIOSReceipt", .maxSeconds = secondsToAnswer},
+                                      WriteJson(request));
   m_hasChangedSince = true;
   co_return ReceiptAnswer(result);
 }

@@ -10,6 +10,8 @@
 #include "game/contracts/OnlineServiceFactory.h"
 
 namespace {
+constexpr int invalidSessionTicket = 1100;
+
 /// A hash of the device's id, which can't be found out from it. Stored, so that it stays the same.
 std::string StoredCustomPlayerId() {
   std::string id = Prefs().GetText("PlayerID");
@@ -18,6 +20,11 @@ std::string StoredCustomPlayerId() {
   for (size_t i = 0; i < digits.size(); i += 2) id += (i ? "-" : "") + digits.substr(i, 2);
   Prefs().Set("PlayerID", id);
   return id;
+}
+
+/// Without an id, what happens now would belong to nobody; without the token, typed functions would refuse until the next login.
+bool IsWhole(const Json& login) {
+  return !TextOf(login["PlayFabId"]).empty() && !TextOf(login["EntityToken"]["EntityToken"]).empty();
 }
 }  // namespace
 
@@ -37,18 +44,27 @@ bool PlayfabService::IsAnothers(const PlayFabCall& call) const {
 }
 
 Task<PlayFabResult> PlayfabService::Send(std::string operation, PlayFabCall call, Json request, bool mayRepeat) {
+  double end = Time().real + call.maxSeconds;
   for (bool isRenewed = false;; isRenewed = true) {
-    if (IsAnothers(call)) co_return PlayFabResult{.Error = PlayFabError{.ErrorMessage = "another player has logged in"}};
-    PlayFabClient::Sender send = m_client.Prepare(call, request);
-    PlayFabResult result = co_await (mayRepeat ? RunRetryingAsync(*this, operation, send) : send());
+    if (IsAnothers(call))  // a new start logs in anew
+      co_return PlayFabResult{.Error =
+                                  PlayFabError{.Error = invalidSessionTicket, .ErrorMessage = "another player has logged in"}};
+    PlayFabClient::Sender send = m_client.Prepare(call, request, end);
+    PlayFabResult result = co_await (mayRepeat ? RunRetryingAsync(*this, operation, send, end) : send());
     bool isRefused = result.Error && call.credential != Credential::None && IsSessionRefused(OutcomeOf(result).error);
     if (isRenewed || !isRefused) co_return result;
-    bool isSamePlayer = co_await RenewSession();
+    if (m_renewing.Done()) m_renewing = LogInAnew(end);  // once for all whom the same session has left
+    bool isSamePlayer = co_await m_renewing;
     if (!isSamePlayer) co_return result;
   }
 }
 
 Task<bool> PlayfabService::RenewSession() {
+  if (m_renewing.Done()) m_renewing = LogInAnew(Time().real + longestWait);
+  return m_renewing;
+}
+
+Task<bool> PlayfabService::LogInAnew(double end) {
   PlayFabClient login;
   login.settings = m_client.settings;
   Json request = Json::Object({{"AndroidDevice", DeviceModel()}, {"CreateAccount", false}});
@@ -57,8 +73,11 @@ Task<bool> PlayfabService::RenewSession() {
   } catch (const std::exception&) {
     co_return false;
   }
-  PlayFabResult session = co_await login.Send({"/Client/LoginWithAndroidDeviceID", Credential::None}, std::move(request));
-  if (!m_client.ContinueAs(login)) co_return false;
+  PlayFabCall call{"/Client/LoginWithAndroidDeviceID", Credential::None};
+  PlayFabResult session = co_await RunRetryingAsync(*this, "RenewSession", login.Prepare(call, std::move(request), end), end);
+  bool isSamePlayer = login.playerId() == m_playFabId && m_client.playerId() == m_playFabId;
+  if (!session.Result || !IsWhole(*session.Result) || !isSamePlayer) co_return false;
+  m_client.ContinueAs(login);
   OnlineServiceHelper::SessionRenewed()(TextOf((*session.Result)["SessionTicket"]));
   co_return true;
 }
@@ -71,13 +90,6 @@ Task<PlayFabResult> PlayfabService::Run(std::string operation, PlayFabCall call,
   }
   co_return result;
 }
-
-namespace {
-/// Without an id, what happens now would belong to nobody; without the token, typed functions would refuse until the next login.
-bool IsWhole(const Json& login) {
-  return !TextOf(login["PlayFabId"]).empty() && !TextOf(login["EntityToken"]["EntityToken"]).empty();
-}
-}  // namespace
 
 Task<OnlineAnswer<std::string>> PlayfabService::ClientAuthenticate() {
   std::string deviceId;

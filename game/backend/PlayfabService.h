@@ -10,6 +10,7 @@ class PlayfabService : public IOnlineService {
   void Initialize() override;
 
   Task<OnlineAnswer<std::string>> ClientAuthenticate() override;
+  Task<bool> RenewSession() override;
   Task<OnlineOutcome> ClientUpdateProfileLanguage(std::string language) override;
   Task<OnlineOutcome> ClientUpdateAvatarUrl(std::string avatarUrl) override;
   Task<OnlineAnswer<std::optional<OnlinePlayerInfo>>> ClientGetUserAccountInfo(std::string displayName) override;
@@ -53,8 +54,7 @@ class PlayfabService : public IOnlineService {
   Task<PlayFabResult> Send(std::string operation, PlayFabCall call, Json request, bool mayRepeat);
   /// After a login with an e-mail only the device can be linked: whatever else is asked here still means the player before.
   bool IsAnothers(const PlayFabCall& call) const;
-  /// Logs the same player in. False when that can't be.
-  Task<bool> RenewSession();
+  Task<bool> LogInAnew(double end);
   void ReadLogin(const Json& login);
   /// The data that a login asks for beside the session.
   static Json OnlyAccountInfo();
@@ -64,4 +64,5 @@ class PlayfabService : public IOnlineService {
   std::string m_customPlayerId;
   std::string m_playFabId;  // empty before the first login
   Json m_entity;            // whose functions run
+  Task<bool> m_renewing = DoneTask(false);
 };

@@ -90,6 +90,7 @@ TEST_F(PlayfabServiceTest, AnOldSessionIsRenewedForItsPlayerAlone) {
   EXPECT_TRUE(Await(service->GetTitleNews()));
   Clock().Advance(TimeSpan::Hours(25));
   SetDeviceId("somebody else's");
+  ExpectLog("Backend request RenewSession failed");
   EXPECT_TRUE(IsSessionRefused(Await(service->GetTitleNews()).error));
   LogIn();
   EXPECT_TRUE(Await(service->GetTitleNews()));
@@ -245,7 +246,8 @@ TEST_F(PlayfabServiceTest, ARepeatedCallStaysWithItsPlayer) {
   Task<OnlineOutcome> login = service->LoginWithEmail("ada@mail.example", "password");
   MainLoop::Get().RunUntil([&] { return login.Done(); }, 30);
   EXPECT_TRUE(Await(update));
-  EXPECT_FALSE(Await(service->ClientUpdateUserData({{"Teams", "the phone's next"}})));
+  EXPECT_TRUE(IsSessionRefused(Await(service->ClientUpdateUserData({{"Teams", "the phone's next"}})).error))
+      << "or a start in this moment wouldn't log in anew";
   EXPECT_FALSE(Await(service->ExecuteScript("PurchaseSkin", Json::Object({{"itemId", "MonsterSkin_dusk"}}))));
   EXPECT_TRUE(world->backend.players.Find(ada)->data.empty());
   EXPECT_EQ(world->backend.players.Find(service->PlayerInfo().PlayerId)->data.at("Teams").Value, "the phone's");

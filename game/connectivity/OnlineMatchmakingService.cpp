@@ -74,8 +74,7 @@ Task<> OnlineMatchmakingService::Search(ClientCreateTicketRequest request) {
   co_await Until([this, limit] { return !m_userData->HasUnsentTeams() || Time().real >= limit; });
   if (search != m_search) co_return;
   if (m_userData->HasUnsentTeams()) co_return EndWithReason(GetLocalizedValue("team_unsent_mm_state"));
-  auto creating = MakeApiCall<ClientCreateTicketResponse>("/api/MatchMaker/clientCreateTicket", std::move(request));
-  std::optional<ClientCreateTicketResponse> created = co_await creating;
+  std::optional<ClientCreateTicketResponse> created = co_await CreateTicket(std::move(request));
   if (search != m_search) {  // cancelled meanwhile: or the player would be matched all the same
     if (created && !created->Ticket.empty()) GiveBack(created->Ticket).Forget();
     co_return;
@@ -95,25 +94,32 @@ Task<> OnlineMatchmakingService::Search(ClientCreateTicketRequest request) {
   }
 }
 
+Task<std::optional<ClientCreateTicketResponse>> OnlineMatchmakingService::CreateTicket(ClientCreateTicketRequest request) {
+  constexpr const char* path = "/api/MatchMaker/clientCreateTicket";
+  std::optional<ClientCreateTicketResponse> created = co_await MakeApiCall<ClientCreateTicketResponse>(path, request);
+  if (!created || created->ErrorMessage.empty()) co_return created;
+  LogInfo("The matchmaker refuses: {}. Perhaps the session has ended", created->ErrorMessage);
+  bool isRenewed = co_await m_onlineService->RenewSession();
+  if (!isRenewed) {  // only a new start helps
+    m_userData->ClearSessionToken();
+    co_return std::nullopt;
+  }
+  request.AuthToken = m_userData->SessionToken;
+  co_return co_await MakeApiCall<ClientCreateTicketResponse>(path, std::move(request));
+}
+
 bool OnlineMatchmakingService::ReceiveTicket(const std::optional<ClientCreateTicketResponse>& created) {
   if (created && created->ErrorMessage.empty() && !created->Ticket.empty()) {
     m_ticket = created->Ticket;
-    m_loggedInAnew.reset();
     return true;
   }
   m_search = 0;
-  if (created) {
-    constexpr double sessionsLast = 3600;  // seconds, at least
+  if (created) {  // the player hears its reason
     LogError("Error creating ticket: {}", created->ErrorMessage);
-    if (m_loggedInAnew && Time().real - *m_loggedInAnew < sessionsLast) {  // so it has another reason, and the player hears it
-      EndWithReason(created->ErrorMessage);
-      return false;
-    }
-    m_userData->ClearSessionToken();  // perhaps it was forgotten: the next start logs in anew
-    m_loggedInAnew = Time().real;
-  } else {
-    LogError("SendCreateTicketRequest MM server didn't respond");
+    EndWithReason(created->ErrorMessage);
+    return false;
   }
+  LogError("SendCreateTicketRequest MM server didn't respond");
   GameEvents().ConnectionQualityChanged(ConnectionQuality::NO_CONNECTION, NetErrorCode::MATCHMAKER_ERROR);
   OnMatchmakeStateChangeEvent(false, {});
   return false;

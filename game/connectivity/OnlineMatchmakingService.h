@@ -2,6 +2,7 @@
 #include "game/base/Injector.h"
 #include "game/contracts/IFriendsService.h"
 #include "game/contracts/IMatchmakingService.h"
+#include "game/contracts/IOnlineService.h"
 #include "game/data/UserData.h"
 
 /// Asks the matchmaker over HTTP: a search gets a ticket, then asks what has become of it until the match begins.
@@ -25,6 +26,8 @@ class OnlineMatchmakingService : public Owner, public IMatchmakingService {
 
  private:
   Task<> Search(ClientCreateTicketRequest request);
+  /// In a new session when the matchmaker refuses the present one. None without an answer, or when there is no new session.
+  Task<std::optional<ClientCreateTicketResponse>> CreateTicket(ClientCreateTicketRequest request);
   bool ReceiveTicket(const std::optional<ClientCreateTicketResponse>& created);
   void ReceiveReport(const std::optional<ClientMatchmakeResponse>& report, PlayerMatchmakingStatus& shown);
   /// The player reads the reason.
@@ -35,12 +38,12 @@ class OnlineMatchmakingService : public Owner, public IMatchmakingService {
   bool m_hasWarned = false;
   int m_search = 0;  // number of the one that is running, or 0: what answers an older one is dropped
   int m_lastSearch = 0;
-  OptionalText m_ticket;                 // of the present or the last search
-  bool m_hasServer = false;              // the present search has led to a game server
-  double m_nextPoll = 0;                 // real time before which the matchmaker isn't asked again
-  std::optional<double> m_loggedInAnew;  // real time, because a ticket was refused; none since one was given
+  OptionalText m_ticket;     // of the present or the last search
+  bool m_hasServer = false;  // the present search has led to a game server
+  double m_nextPoll = 0;     // real time before which the matchmaker isn't asked again
   ::RegionalLatency m_regionalLatency;
   Ref<IFriendsService> m_friendsService;
   Ref<UserData> m_userData;
-  DESCRIBE(OnlineMatchmakingService, Nothing, INJECTED(m_friendsService, m_userData))
+  Ref<IOnlineService> m_onlineService;
+  DESCRIBE(OnlineMatchmakingService, Nothing, INJECTED(m_friendsService, m_userData, m_onlineService))
 };

@@ -5,6 +5,7 @@
 #include "engine/base/MainLoop.h"
 #include "engine/device/App.h"
 #include "engine/testing/Testing.h"
+#include "game/backend/FacadeService.h"
 #include "game/base/GameConfig.h"
 #include "game/connectivity/NullFriendsService.h"
 #include "game/data/TestGameData.h"
@@ -16,10 +17,16 @@ struct CountingFriends : NullFriendsService {
   void NotifyInMenu() override { inMenu++; }
 };
 
+struct Sessions : FacadeService {
+  std::function<bool()> renew = [] { return false; };
+  Task<bool> RenewSession() override { return DoneTask(renew()); }
+};
+
 /// A logged-in player with a matchmaking service that writes down what it tells.
 struct Searcher {
   CountingFriends friends;
   UserData userData;
+  Sessions online;
   OnlineMatchmakingService service;
   std::string story;
   std::optional<ClientMatchmakeResponse> last;
@@ -27,9 +34,14 @@ struct Searcher {
   explicit Searcher(LocalBackend& backend, const std::string& name = "Ada") {
     LocalPlayer& player = backend.players.Create();
     player.displayName = name;
-    userData.SessionToken = backend.LogIn(player, {}, true)["SessionTicket"].AsText();
+    auto logIn = [this, &backend, &player] {
+      userData.SessionToken = backend.LogIn(player, {}, player.inventory.empty())["SessionTicket"].AsText();
+    };
+    logIn();
+    online.renew = [logIn] { return logIn(), true; };
     Injector injector("test");
     injector.BindAs<IFriendsService>(&friends);
+    injector.BindAs<IOnlineService>(&online);
     injector.Bind(&userData);
     injector.Inject(service);
     service.OnTicketCreationSuccess.Connect(service, [this] { story += "ticket "; });
@@ -195,26 +207,34 @@ TEST_F(MatchmakingTest, ASearchThatCantBegin) {
   EXPECT_EQ(ada.Story(), "ticket WAITING_FOR_MATCH failed:ERROR ");
   EXPECT_TRUE(ada.service.IsMatchmaking());
 
-  ExpectLog("Error creating ticket: the session isn't known");
+  ExpectLog("SendCreateTicketRequest MM server didn't respond");
+  auto renew = std::exchange(ben.online.renew, [] { return false; });
   ben.userData.SessionToken = "old";
   ben.Start();
   Settle();
   EXPECT_EQ(ben.Story(), "MATCHMAKER_ERROR failed:none ") << "nothing happens without a word";
   EXPECT_EQ(ben.userData.SessionToken, "") << "the next start logs in anew";
   ExpectLog("Error creating ticket: closed until 6 pm");
-  Fault({.call = "clientCreateTicket", .body = R"({"ErrorMessage":"closed until 6 pm"})"});
-  ben.userData.SessionToken = "new";
+  Fault({.call = "clientCreateTicket", .times = 2, .body = R"({"ErrorMessage":"closed until 6 pm"})"});
+  ben.online.renew = renew;
   ben.Start();
   Settle();
   EXPECT_EQ(ben.Story(), "ERROR ") << "a word, and the player stays in the menu";
-  EXPECT_EQ(ben.last->ErrorMessage + " " + ben.userData.SessionToken, "closed until 6 pm new");
+  EXPECT_EQ(ben.last->ErrorMessage, "closed until 6 pm");
 
   ExpectLog("/api/MatchMaker/clientCreateTicket - HTTP 503");
-  ExpectLog("SendCreateTicketRequest MM server didn't respond");
   Fault({.call = "clientCreateTicket", .status = 503});
   ben.Start();
   Settle();
   EXPECT_EQ(ben.Story(), "MATCHMAKER_ERROR failed:none ");
+}
+
+TEST_F(MatchmakingTest, WhoseSessionHasEndedSearchesInANewOne) {
+  Clock().Advance(TimeSpan::Hours(25));
+  ada.Start();
+  Settle();
+  EXPECT_EQ(ada.Story(), "ticket WAITING_FOR_MATCH ");
+  Clock().Reset();
 }
 
 TEST_F(MatchmakingTest, ACancelledSearchIsForgotten) {

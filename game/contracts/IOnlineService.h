@@ -70,6 +70,9 @@ class IOnlineService : public Owner {
 
   /// Logs this device in; a new one gets a new account. Gives the session ticket, a credential.
   virtual Task<OnlineAnswer<std::string>> ClientAuthenticate() = 0;
+  /// Logs the same player in anew, for servers that refuse the ticket: see SessionRenewed(). False when that can't be. Calls do
+  /// so by themselves.
+  virtual Task<bool> RenewSession() { return DoneTask(false); }
   virtual Task<OnlineOutcome> ClientUpdateProfileLanguage(std::string language) = 0;
   virtual Task<OnlineOutcome> ClientUpdateAvatarUrl(std::string avatarUrl) = 0;
   /// Success without a result: nobody has that display name.

@@ -41,6 +41,9 @@ struct PlayerProfileModel {
            FIELDS(AvatarUrl, BannedUntil, Created, DisplayName, LastLogin, PlayerId, TitleId, TotalValueToDateInUSD))
 };
 
+/// Seconds that a player waits for the backend at most, whatever is asked and repeated for that.
+constexpr double longestWait = 60;
+
 /// Which parts the combined request asks for, and which keys of them; without a list of keys, all.
 struct GetPlayerCombinedInfoRequestParams {
   bool GetCharacterInventories = false;
@@ -58,6 +61,7 @@ struct GetPlayerCombinedInfoRequestParams {
   std::optional<std::vector<std::string>> TitleDataKeys = {};
   std::optional<std::vector<std::string>> UserDataKeys = {};
   std::optional<std::vector<std::string>> UserReadOnlyDataKeys = {};
+  double maxSeconds = longestWait;  // for all attempts; not sent
   DESCRIBE(GetPlayerCombinedInfoRequestParams, Nothing,
            FIELDS(GetCharacterInventories, GetCharacterList, GetPlayerProfile, GetPlayerStatistics, GetTitleData,
                   GetUserAccountInfo, GetUserData, GetUserInventory, GetUserReadOnlyData, GetUserVirtualCurrency,

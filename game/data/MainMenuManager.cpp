@@ -89,7 +89,7 @@ Task<> MainMenuManager::RunStart(GetPlayerCombinedInfoResultData data, Latest::T
   LogInfo("[MainMenuManager] Initialize");
   if (data.UserData) m_userData->saved.AddArrived(*data.UserData);  // it was asked for before the menu was loaded
   ApplyPlayerRecord(data);
-  if (IsLegacyTutorialInProgress()) {
+  if (!m_userData->isTutorialStepKnown || IsLegacyTutorialInProgress()) {
     bool confirmed = co_await ConfirmLegacyTutorial();
     if (!newest) co_return;
     bool isStillThere = confirmed && std::exchange(s_hasGivenAccountUp, !s_hasGivenAccountUp);
@@ -121,7 +121,8 @@ Task<> MainMenuManager::RunStart(GetPlayerCombinedInfoResultData data, Latest::T
     SaveLanguage(language, m_onlineService).Forget();
 }
 
-/// Asks a second time before the present account is given up: a single answer may be incomplete.
+/// Asks a second time before the present account is given up, or begins anew with the tutorial: a single answer may be
+/// incomplete.
 Task<bool> MainMenuManager::ConfirmLegacyTutorial() {
   std::vector<std::string> keys{TUTORIAL_PROGRESS_KEY, TUTORIAL_STEP_KEY};
   OnlineAnswer<GetUserDataResponse> answer = co_await m_onlineService->ClientGetUserReadOnlyData(std::move(keys));

@@ -59,6 +59,7 @@ struct PlayerState {
   int TotalBodyChanges = 0;
   ::LastSeasonsFameList LastSeasonsFameList;
   TutorialStep tutorialStep = TutorialStep::CHOOSE_STARTER;
+  bool isTutorialStepKnown = false;            // or it may be another one: no answer has told it
   bool LegacyTutorialStillInProgress = false;  // the account stems from before the present tutorial
   bool ableToIgnoreBots = false;
   std::string favoriteMonster;  // "team index:monster's UID"

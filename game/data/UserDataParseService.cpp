@@ -35,6 +35,7 @@ void ParseTutorial(UserData& userData, const PlayerRecords& readOnly) {
     userData.tutorialStep = *step;
   else if (oldProgress == finished)
     userData.tutorialStep = TutorialStep::DONE;
+  userData.isTutorialStepKnown |= isStepKnown || oldProgress == finished;
 }
 
 namespace {

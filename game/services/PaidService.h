@@ -1,7 +1,8 @@
 #pragma once
 #include "game/services/PossessionsRenewal.h"
 
-/// The one way to pay. Whatever sells something derives from this, and says what to ask and what a good answer brings:
+/// The one way to pay, and to get what comes only once. Whatever sells or gives something derives from this, and says what to ask
+/// and what a good answer brings:
 ///
 ///   Task<OnlineAnswer<Json>> paying = Pay(m_onlineService->ExecuteScript("SellHat", Claimed(hat)), [this](const Json& answer) {
 ///     m_userData->Charge(PlayfabKeys::CURRENCY_NAME_GOLD, price);
@@ -13,12 +14,13 @@ class PaidService : public Owner {
   /// is another wish.
   static Json Claimed(Json request, std::string claim = {});
 
-  /// Changes the player's data as the answer says. False: it's a refusal. Throws when it can't be read.
+  /// Changes the player's data as the answer says. False when it doesn't tell what the player has now, as a refusal. Throws when
+  /// it can't be read.
   template <class T> using Grant = std::type_identity_t<std::function<bool(const T& answer)>>;
   /// When it is done, the player's data is as the backend has it, whatever else has told of it meanwhile. Where nobody answers
-  /// for a minute, the game says that the line is lost, and begins anew.
-  template <class T> Task<OnlineAnswer<T>> Pay(Task<OnlineAnswer<T>> asked, Grant<T> grant);
-  static constexpr double longSilence = 30;  // seconds
+  /// for a minute, the game says that the line is lost, and begins anew. What isn't awaited by the player is only worth an answer
+  /// that grants it.
+  template <class T> Task<OnlineAnswer<T>> Pay(Task<OnlineAnswer<T>> asked, Grant<T> grant, bool isAwaited = true);
 
   Ref<UserData> m_userData;
   Ref<IOnlineService> m_onlineService;
@@ -26,10 +28,10 @@ class PaidService : public Owner {
   DESCRIBE(PaidService, Nothing, INJECTED(m_userData, m_onlineService, m_renewal))
 };
 
-template <class T> Task<OnlineAnswer<T>> PaidService::Pay(Task<OnlineAnswer<T>> asked, Grant<T> grant) {
+template <class T> Task<OnlineAnswer<T>> PaidService::Pay(Task<OnlineAnswer<T>> asked, Grant<T> grant, bool isAwaited) {
   std::string player = m_userData->PlayerId;
   int before = m_userData->Revision();
-  double begin = Time().real;
+  double end = Time().real + longestWait;
   OnlineAnswer<T> answer = co_await asked;
   bool isAlone = m_userData->Revision() == before, isGranted = false;
   if (m_userData->PlayerId != player || !m_renewal) co_return answer;  // a new start asks for everything
@@ -39,10 +41,7 @@ template <class T> Task<OnlineAnswer<T>> PaidService::Pay(Task<OnlineAnswer<T>> 
     static_cast<OnlineOutcome&>(answer) = {.message = unreadable.what()};
   }
   if (isGranted) m_userData->OnUpdatePlayerData();
-  if (!answer && Time().real - begin > longSilence) {  // the same again would lock the player in for another minute
-    PossessionsRenewal::GiveUp();
-  } else if (!isGranted || !isAlone) {
-    co_await m_renewal->Renew();
-  }
+  bool isKnown = isGranted ? isAlone : !isAwaited;
+  if (!isKnown) co_await m_renewal->Renew(end - Time().real);
   co_return answer;
 }

@@ -1,5 +1,6 @@
 #include "game/services/PossessionsRenewal.h"
 
+#include "engine/base/Time.h"
 #include "game/base/DataKeys.h"
 #include "game/base/GameEvents.h"
 #include "game/data/MainMenuManager.h"
@@ -22,18 +23,20 @@ PossessionsRenewal::PossessionsRenewal() {
   });
 }
 
-void PossessionsRenewal::GiveUp() {
-  GameEvents().ConnectionQualityChanged(ConnectionQuality::NO_CONNECTION, NetErrorCode::ONLINESERVICE_NET_ERROR);
-}
-
-Task<> PossessionsRenewal::Renew() {
+Task<> PossessionsRenewal::Renew(double maxSeconds) {
   constexpr int attempts = 3;
+  double end = Time().real + maxSeconds;
   Task<> time = m_timeService->SetReferenceTime();
   for (int attempt = 0; attempt < attempts; attempt++) {
     int before = m_userData->Revision();
+    GetPlayerCombinedInfoRequestParams parts = Possessions();
+    parts.maxSeconds = end - Time().real;
     OnlineAnswer<GetPlayerCombinedInfoResultData> answer =
-        co_await m_onlineService->GetPlayerCombinedInfo(m_userData->PlayerId, Possessions());
-    if (!answer) co_return GiveUp();
+        co_await m_onlineService->GetPlayerCombinedInfo(m_userData->PlayerId, std::move(parts));
+    if (!answer) {
+      GameEvents().ConnectionQualityChanged(ConnectionQuality::NO_CONNECTION, NetErrorCode::ONLINESERVICE_NET_ERROR);
+      co_return;
+    }
     co_await time;
     if (m_userData->Revision() != before) continue;  // something was won or paid while the answer was on its way
     m_userDataParseService->ParsePossessions(*m_userData, answer.result);

@@ -8,10 +8,8 @@ class PossessionsRenewal : public Owner {
  public:
   /// Also looks once more when the menu begins, if something was bought or won while it was loading.
   PossessionsRenewal();
-  /// Gives up without an answer.
-  Task<> Renew();
-  /// Tells the game that the line is broken: it begins anew, and asks for everything.
-  static void GiveUp();
+  /// Without an answer within that time it tells the game that the line is broken, which begins anew and asks for everything.
+  Task<> Renew(double maxSeconds = longestWait);
 
  private:
   Ref<UserData> m_userData;

@@ -89,7 +89,8 @@ LocalPlayer& LocalBackend::Caller(const ServerRequest& request) {
 
 LocalPlayer* LocalBackend::PlayerOf(const std::string& sessionTicket) {
   auto session = m_sessions.find(sessionTicket);
-  return session == m_sessions.end() ? nullptr : players.Find(session->second.playerId);
+  bool isOver = session == m_sessions.end() || session->second.end < Clock().Now();
+  return isOver ? nullptr : players.Find(session->second.playerId);
 }
 
 /// Whoever skips the tutorial has what that would have given: a name, a look, a starter, four hatched monsters, a hat.

@@ -303,7 +303,8 @@ TEST_F(ChestServicesTest, NobodyWatchesForNothingTwice) {
   Clock().Advance(TimeSpan::Hours(9));
   backend.faults.Add({.call = "ExecuteCloudScript", .body = R"({"code":200,"data":{"FunctionResult":{"success":false}}})"});
   EXPECT_EQ(Await(ads->OpenAdChest({})).RewardedAdResultCode, RewardedAdResultCode::RewardError) << "not an empty chest";
-  EXPECT_EQ(ads->GetAvailableAdChestsCount(), 2u) << "the backend has taken one";
+  auto isToldAgain = [&] { return ads->GetAvailableAdChestsCount() == 2; };
+  EXPECT_TRUE(MainLoop::Get().RunUntil(isToldAgain, 30)) << "the backend has taken one";
   ExpectTheTruth();
 }
 

@@ -167,17 +167,16 @@ Task<RewardedAdResult> RewardedAdService::GrantReward(Vec3 position, Ref<IOpenCh
   }
   if (result->OpenChestProcessedResult) co_return *result;
   m_userData->AdChestPeriodicQueueData.reset();  // what is left isn't known any more: nobody watches another one for nothing
-  bool isLoaded = co_await LoadQueue();
-  if (!isLoaded) LoadQueueLater().Forget();
+  LoadQueueAgain().Forget();
   co_return *result;
 }
 
-/// Or there would be no chests until the next start.
-Task<> RewardedAdService::LoadQueueLater() {
+/// Until it is there: without it there would be no chests until the next start.
+Task<> RewardedAdService::LoadQueueAgain() {
   constexpr double pauseSeconds = 20;
   std::string player = m_userData->PlayerId;
   while (!m_userData->AdChestPeriodicQueueData && m_userData->PlayerId == player) {
-    co_await RealSeconds(pauseSeconds);
-    co_await LoadQueue();
+    bool isLoaded = co_await LoadQueue();
+    if (!isLoaded) co_await RealSeconds(pauseSeconds);
   }
 }

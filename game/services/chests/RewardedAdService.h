@@ -27,7 +27,7 @@ class RewardedAdService : public PaidService, public IRewardedAdService {
   Task<bool> LoadQueue();
   Task<bool> WatchAd();
   Task<RewardedAdResult> GrantReward(Vec3 position, Ref<IOpenChestService> menu);
-  Task<> LoadQueueLater();
+  Task<> LoadQueueAgain();
   void UpdateNotificationDate(const Queue& queue);
 
   Completion<bool> m_initialized;

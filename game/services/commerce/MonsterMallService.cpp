@@ -13,7 +13,7 @@
 #include "game/data/ShopElements.h"
 
 namespace {
-constexpr double secondsBetweenFetches = 10, secondsToTake = 20;
+constexpr double secondsBetweenFetches = 10, secondsToTake = 15;
 }  // namespace
 
 // --- The shop ---

@@ -4,7 +4,6 @@
 #include "engine/base/Number.h"
 #include "engine/device/Prefs.h"
 #include "game/base/GameEvents.h"
-#include "game/data/BackendResults.h"
 #include "game/data/GameDataManager.h"
 #include "game/tutorial/StarterSelectionScreen/UIStarterSelectionScreen.h"
 #include "game/tutorial/TutorialManager.h"
@@ -41,35 +40,18 @@ Routine StarterConfirmation::Play() {
 Routine GoodChoice::Play() {
   m_analytics->Record("tutorialStart", Json::Object({{"tutorialId", "Tutorial"}}));
   Task<Ref<IScreen>> going = GoTo("/TutorialWelcomeScreen");
-  Routine asking = RequestStarter();
+  Task<bool> asking = m_gifts->TakeStarter(m_model->SelectedStarter);
   Ref<IScreen> screen = co_await going;
   Ref<Object> waiting = screen->GetGameObjectReference("LoadingEffect");
   waiting->SetActive(!asking.Done());
-  co_await asking;
+  bool isThere = co_await asking;
   waiting->SetActive(false);
+  if (!isThere) {  // the next start asks once more which one it is to be
+    GameEvents().ConnectionQualityChanged(ConnectionQuality::NO_CONNECTION, NetErrorCode::ONLINESERVICE_LOGIC_ERROR);
+    co_return;
+  }
   co_await SayAndWait(StarterName());
   object->Get<TutorialManager>()->AdvanceToNextTutorial();
-}
-
-/// Asked again for as long as the line is bad; the backend gives the same one.
-Routine GoodChoice::RequestStarter() {
-  constexpr int mostAttempts = 5;
-  std::string race = m_model->races.at(size_t(m_model->SelectedStarter));
-  for (int attempt = 0; attempt < mostAttempts; attempt++) {
-    Json argument = Json::Object({{"StarterMonsterIndex", m_model->SelectedStarter}});
-    OnlineAnswer<Json> answer = co_await m_onlineService->ExecuteScript("RequestStarter", argument);
-    GrantStarterResult granted;
-    if (answer && ReadJson(answer.result, granted).Empty() && granted.success) {
-      auto monster = std::make_shared<MonsterData>();
-      monster->monsterRaceID = race;
-      monster->nickName = Tables().MonsterDefs[race]->name;
-      m_userData->MonsterPool.push_back(monster);
-      co_return;
-    }
-    LogError("[Tutorial1_Step3] - Starter request failed: {}", answer ? granted.message : answer.message);
-    co_await RealSeconds(2);
-  }
-  GameEvents().ConnectionQualityChanged(ConnectionQuality::NO_CONNECTION, NetErrorCode::ONLINESERVICE_LOGIC_ERROR);
 }
 
 /// Whoever has dressed for a while, but found no field for the name, is shown it.

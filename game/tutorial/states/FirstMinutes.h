@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/ui/controls/InputField.h"
 #include "game/contracts/IAnalytics.h"
-#include "game/contracts/IOnlineService.h"
+#include "game/contracts/IGiftService.h"
 #include "game/tutorial/StarterSelectionScreen/UIStarterSelectionModel.h"
 #include "game/tutorial/states/MenuStates.h"
 #include "game/ui/home/MatchmakingScreen/MatchmakingScreenController.h"
@@ -29,11 +29,10 @@ class StarterConfirmation : public MenuState {
 /// The backend hands over the chosen monster.
 class GoodChoice : public MenuState {
   Routine Play() override;
-  Routine RequestStarter();
   Ref<UIStarterSelectionModel> m_model;
-  Ref<IOnlineService> m_onlineService;
+  Ref<IGiftService> m_gifts;
   Ref<IAnalytics> m_analytics;
-  COMPONENT(GoodChoice, MenuState, INJECTED(m_model, m_onlineService, m_analytics))
+  COMPONENT(GoodChoice, MenuState, INJECTED(m_model, m_gifts, m_analytics))
 };
 
 class TrainerAndNameSelection : public MenuState {

@@ -2,8 +2,8 @@
 
 #include "engine/assets/AssetStore.h"
 #include "game/contracts/IFriendsService.h"
+#include "game/contracts/IGiftService.h"
 #include "game/contracts/IMatchmakingService.h"
-#include "game/contracts/IOnlineService.h"
 #include "game/contracts/IOpenChestService.h"
 #include "game/contracts/IOpenEggService.h"
 #include "game/contracts/IProfilePictures.h"
@@ -125,7 +125,7 @@ std::shared_ptr<EggData> Egg(int definition, const char* id) {
 void AddServices(SampleData& data) {
   data.Add<SampleServices>();
   data.Add<SampleAds>();
-  data.AddNone<IOnlineService>();
+  data.AddNone<IGiftService>();
   data.AddNone<IFriendsService>();
   data.AddNone<IMatchmakingService>();
   data.AddNone<MatchmakingScreenController>();

@@ -5,7 +5,7 @@
 #include "engine/device/Alert.h"
 #include "engine/device/App.h"
 #include "engine/device/Files.h"
-#include "game/contracts/IOnlineService.h"
+#include "game/contracts/IGiftService.h"
 #include "game/contracts/IPhoneStore.h"
 #include "game/contracts/IRegistration.h"
 #include "game/contracts/IRewardEventQueue.h"
@@ -144,7 +144,7 @@ void SampleMall(SampleData& data) {
   mall.player = &player;
   mall.store = &store;
   if (!data.Has<IRegistration>()) data.Add<SampleRegistration>();
-  if (!data.Has<IOnlineService>()) data.AddNone<IOnlineService>();
+  if (!data.Has<IGiftService>()) data.AddNone<IGiftService>();
   if (!data.Has<IRewardEventQueue>()) data.AddNone<IRewardEventQueue>();
   data.Add<ShopConfirmationModel>();
   data.Add<ShopInformationModel>();

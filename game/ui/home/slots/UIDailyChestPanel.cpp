@@ -13,7 +13,6 @@
 #include "game/base/GameConfig.h"
 #include "game/data/GameIcons.h"
 #include "game/data/LocalizationManager.h"
-#include "game/data/PlayerInventory.h"
 #include "game/ui/framework/layer/Tooltips.h"
 
 void UIDailyChestPanel::OnCreate() {
@@ -98,7 +97,7 @@ Task<> UIDailyChestPanel::RequestDailyChest() {
   constexpr double shortest = 10, longest = 600;  // seconds
   m_requestInProgress = true;
   for (double seconds = shortest;; seconds = std::min(2 * seconds, longest)) {
-    bool granted = co_await Request();
+    bool granted = co_await m_gifts->TakeDailyChests();
     if (granted) break;
     co_await RealSeconds(seconds);
   }
@@ -109,30 +108,9 @@ Task<> UIDailyChestPanel::RequestDailyChest() {
 Task<> UIDailyChestPanel::RequestStackedChest() {
   if (m_stackedRequestInProgress) co_return;
   m_stackedRequestInProgress = true;
-  bool granted = co_await Request();
+  bool granted = co_await m_gifts->TakeDailyChests();
   m_stackedRequestInProgress = false;
   LogInfo("{}", granted ? "RequestDailyChest - Got a stacked KO Chest" : "RequestDailyChest - No stacked KO Chest available");
-}
-
-Task<bool> UIDailyChestPanel::Request() {
-  LogInfo("[UIDailyChestPanel] - Sending RequestDailyChest");
-  OnlineAnswer<Json> answer = co_await m_onlineService->ExecuteScript("RequestDailyChest", Json());
-  RequestDailychestResult result;
-  if (!answer || !ReadJson(answer.result, result).Empty()) co_return false;
-  co_return result.success&& Apply(result);
-}
-
-bool UIDailyChestPanel::Apply(const RequestDailychestResult& result) {
-  for (const ItemInstanceData& item : result.data) {
-    if (std::ranges::count(m_userData->Chests, item.ItemInstanceId, [](auto& chest) { return chest->ItemInstanceId; })) continue;
-    if (!AddChest(*m_userData, item)) return false;
-  }
-  m_userData->DailyKillsCount = m_localKoCount = result.killsCounter;
-  std::optional<DateTime> origin = DateTime::Parse(result.newKoChestTimerOrigin);
-  if (!origin) LogError("Error parsing newKoChestTimerOrigin when dailyChest requested");
-  m_userData->KoChestTimerOrigin = origin.value_or(DateTimeHelper::UtcNow());  // or it would be asked for again at once
-  m_userData->OnUserdDataChangedEvent();  // what was asked for before would take the chest away again
-  return true;
 }
 
 // --- Taps and knock-outs ---

@@ -3,10 +3,9 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/controls/Button.h"
 #include "game/contracts/IGameUIFacade.h"
-#include "game/contracts/IOnlineService.h"
+#include "game/contracts/IGiftService.h"
 #include "game/contracts/IPushNotificationService.h"
 #include "game/contracts/IRewardEventQueue.h"
-#include "game/data/BackendResults.h"
 #include "game/data/UserData.h"
 
 /// The day's chest, which opens after so many knock-outs. When its time has come it asks the backend for the next one.
@@ -37,9 +36,6 @@ class UIDailyChestPanel : public Component {
   TimeSpan TimeLeft() const;
   Task<> RequestDailyChest();
   Task<> RequestStackedChest();
-  Task<bool> Request();
-  /// False when a chest of the answer is unknown.
-  bool Apply(const RequestDailychestResult& result);
 
   Ref<Object> m_emptyStatePanel, m_lockedStatePanel, m_unlockedStatePanel, m_unavailableStatePanel;
   Ref<Object> m_koIcon;
@@ -50,11 +46,11 @@ class UIDailyChestPanel : public Component {
   double m_nextTexts = 0;
   Tween m_counting;
   Ref<UserData> m_userData;
-  Ref<IOnlineService> m_onlineService;
+  Ref<IGiftService> m_gifts;
   Ref<IGameUIFacade> m_gameUI;
   Ref<IPushNotificationService> m_pushNotificationService;
   Ref<IRewardEventQueue> m_rewards;
   COMPONENT(UIDailyChestPanel, Component,
             FIELDS(m_emptyStatePanel, m_lockedStatePanel, m_unlockedStatePanel, m_unavailableStatePanel, m_koIcon)
-                INJECTED(m_userData, m_onlineService, m_gameUI, m_pushNotificationService, m_rewards) CALLS(OnClick))
+                INJECTED(m_userData, m_gifts, m_gameUI, m_pushNotificationService, m_rewards) CALLS(OnClick))
 };

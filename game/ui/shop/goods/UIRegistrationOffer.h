@@ -1,5 +1,5 @@
 #pragma once
-#include "game/contracts/IOnlineService.h"
+#include "game/contracts/IGiftService.h"
 #include "game/contracts/IRegistration.h"
 #include "game/contracts/IRewardEventQueue.h"
 #include "game/ui/framework/screens/ScreenContracts.h"
@@ -19,17 +19,13 @@ class UIRegistrationOffer : public UIElement {
 
  private:
   Task<ShopServicePurchaseResult> Claim();
-  /// Whether they are granted; none when nobody knows.
-  Task<std::optional<bool>> Ask();
-  /// The answer was lost: the backend may have counted them already.
-  Task<> ClaimLater();
   void LetGemsFly();
 
   bool m_isClaimed = false;
   bool m_isPopupOpen = false;  // the gems fly once it is out of the way
   Ref<IRegistration> m_registration;
-  Ref<IOnlineService> m_onlineService;
+  Ref<IGiftService> m_gifts;
   Ref<IRewardEventQueue> m_rewardEventQueue;
   Ref<IPopupManager> m_popupManager;
-  COMPONENT(UIRegistrationOffer, UIElement, INJECTED(m_registration, m_onlineService, m_rewardEventQueue, m_popupManager))
+  COMPONENT(UIRegistrationOffer, UIElement, INJECTED(m_registration, m_gifts, m_rewardEventQueue, m_popupManager))
 };
