@@ -37,7 +37,7 @@ void DressFromTheCache(benchmark::State& state) {
   int next = 0;
   for (auto _ : state) {
     next = 1 - next;
-    for (int i = 0; i < 2; i++) Await(wearer.trainers[i]->ChangeToOutfit(clothes[i ^ next]));
+    for (int i = 0; i < 2; i++) Await(wearer.trainers[i]->Initialize(wearer.trainers[i]->Skin(), clothes[i ^ next]));
     wearer.client.world.Frame(0.01);  // joins both
   }
   state.counters["triangles"] = wearer.trainers[0]->object->Get<JoinedFigure>()->TriangleCount();

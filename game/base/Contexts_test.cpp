@@ -11,7 +11,6 @@
 #include "engine/testing/Testing.h"
 #include "engine/ui/Ui.h"
 #include "game/base/SceneSingleton.h"
-#include "game/base/SimplePool.h"
 
 namespace {
 struct IShop {
@@ -198,18 +197,4 @@ TEST_F(ContextTest, ASecondSingletonTakesItsCanvasAlong) {
   EXPECT_TRUE(first);
   EXPECT_FALSE(second);
   EXPECT_TRUE(host) << "it belongs to somebody else, too";
-}
-
-TEST_F(ContextTest, PoolsUseFreeCopiesAgain) {
-  Ref<Object> parent = world.Create("Parent");
-  SimplePool pool(ReadTemplate("Object Toast  scale=3"), 1, false, parent.Get());
-  Ref<Object> toast = pool.Get();
-  EXPECT_EQ(toast->transform.localScale(), Vec3(1));
-  EXPECT_FALSE(pool.Get());
-  parent->SetActive(false);  // its copy counts as free because its parent is off
-  EXPECT_EQ(pool.Count(), 1);
-  EXPECT_EQ(pool.Get(), toast);
-  SimplePool growing(ReadTemplate("Object Toast"), 0, true, nullptr);
-  EXPECT_NE(growing.Get().Get(), growing.Get().Get());
-  EXPECT_EQ(growing.GetActiveCount(), 2);
 }

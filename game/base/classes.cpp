@@ -6,10 +6,9 @@
 #include "game/base/AudioComponents.h"
 #include "game/base/Contexts.h"
 #include "game/base/LoadingScreenManager.h"
-#include "game/base/content/ContentUpdater.h"
 
 void RegisterBaseClasses() {
   RegisterAudio();
   RegisterAnimation();
-  RegisterClasses<ProjectContext, SceneContext, ObjectContext, LoadingScreenManager, PlaySound, ContentUpdateBehaviour>();
+  RegisterClasses<ProjectContext, SceneContext, ObjectContext, LoadingScreenManager, PlaySound>();
 }

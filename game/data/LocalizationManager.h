@@ -44,8 +44,6 @@ class LocalizationManager {
   const std::vector<Asset<LocalizedLanguageDef>>& LanguageDefs() const { return m_languageDefs; }
   /// The one whose texts are loaded.
   const Asset<LocalizedLanguageDef>& CurLanguage() const { return m_curLanguage; }
-  /// What was chosen, also when no language has that code.
-  const std::string& CurrentLanguageCode() const { return m_currentLanguageCode; }
   /// Keeps the choice. The texts change with the next start of the game.
   void SetLanguage(const std::string& language);
   Signal<std::string> OnLanguageChanged;

@@ -2,7 +2,6 @@
 
 #include "engine/base/Log.h"
 #include "game/base/DataKeys.h"
-#include "game/contracts/OnlineServiceFactory.h"
 #include "game/data/GameDataManager.h"
 
 namespace {
@@ -21,7 +20,7 @@ void Refresh(ObservableList<TitleNewsItem>& shown, const std::vector<TitleNewsIt
 Task<std::optional<std::vector<TitleNewsItem>>> NewsService::RetrieveNews() {
   ObservableList<TitleNewsItem>& known = GameDataManager::Instance().News;
   if (known.Count() > 0) co_return known.ToList();
-  OnlineAnswer<std::vector<TitleNewsItem>> news = co_await OnlineServiceHelper::Instance()->GetTitleNews();
+  OnlineAnswer<std::vector<TitleNewsItem>> news = co_await m_onlineService->GetTitleNews();
   if (!news || (!news.isWhole && news.result.empty())) co_return std::nullopt;
   bool isWhole = news.isWhole && !news.result.empty();
   ObservableList<std::string>& seen = m_userData->SeenNews;

@@ -19,5 +19,6 @@ class NewsService : public Owner, public INewsService {
 
  private:
   Ref<UserData> m_userData;
-  DESCRIBE(NewsService, Nothing, INJECTED(m_userData))
+  Ref<IOnlineService> m_onlineService;
+  DESCRIBE(NewsService, Nothing, INJECTED(m_userData, m_onlineService))
 };

@@ -7,7 +7,6 @@
 #include "game/backend/PlayfabService.h"
 #include "game/base/GameConfig.h"
 #include "game/base/GameReset.h"
-#include "game/contracts/OnlineServiceFactory.h"
 #include "game/data/GameDataManager.h"
 #include "game/data/NewsService.h"
 #include "game/data/SavedTextsUpload.h"
@@ -133,30 +132,27 @@ TEST_F(SavedTextsTest, DoesNotOverwriteWhatTheAnswerHid) {
 }
 
 TEST(NewsService, KeepsWhatWasSeen) {
-  static SlowService* online = nullptr;
-  OnlineServiceFactory::Get().Offer("NEWS", [] { return Owned<IOnlineService>(online = new SlowService); });
   ResetGame();
-  GameConfig::ONLINE_SERVICE_NAME = "NEWS";
-  OnlineServiceHelper::Instance();
+  SlowService online;
   UserData player;
   player.SeenNews.SetValuesFrom({"a", "b", "c"});
   NewsService service;
   Injector injector("test");
   injector.Bind(&player);
+  injector.BindAs<IOnlineService>(&online);
   injector.Inject(service);
 
-  online->news.error = OnlineServiceErrorCode::Unknown;
+  online.news.error = OnlineServiceErrorCode::Unknown;
   EXPECT_FALSE(Await(service.RetrieveNews()));
   EXPECT_EQ(player.SeenNews.Count(), 3) << "a failure says nothing about them";
-  online->news = Succeeded(std::vector<TitleNewsItem>{{"", "b", {}, ""}, {"", "d", {}, ""}});
+  online.news = Succeeded(std::vector<TitleNewsItem>{{"", "b", {}, ""}, {"", "d", {}, ""}});
   EXPECT_EQ(Await(service.RetrieveNews())->size(), 2u);
   EXPECT_EQ(player.SeenNews.ToList(), std::vector<std::string>{"b"});
-  online->news.result.clear();
+  online.news.result.clear();
   EXPECT_EQ(Await(service.RetrieveNews())->size(), 2u) << "asked once";
   service.OnNewSeen("b");
   EXPECT_FALSE(player.saved.HasUnsent());
   service.OnNewSeen("d");
   EXPECT_EQ(player.saved.Send()["SeenNews"], R"(["b","d"])");
-
   ResetGame();
 }

@@ -12,6 +12,5 @@
 void RegisterFigureClasses() {
   RegisterClasses<Character, TrainerRig, CommonReferences, EnsureNotNaked, Occlusion, AgeApplier, JoinedFigure>();
   RegisterClasses<Visual, RendererReplacement, SkinColorApplier, EyesColorApplier, ReactToSkinColorChange>();
-  RegisterClasses<CharacterAnimation, LocateTrainerLookAtTarget, TrainerForAssetPreload, CharacterHeadshotHelper,
-                  PlayerPicture>();
+  RegisterClasses<CharacterAnimation, TrainerForAssetPreload, CharacterHeadshotHelper, PlayerPicture>();
 }

@@ -3,9 +3,11 @@
 #include "engine/objects/Classes.h"
 #include "game/unused/AudioHelps.h"
 #include "game/unused/ClickHelps.h"
+#include "game/unused/ContentUpdater.h"
 #include "game/unused/CrowdGenerator.h"
 #include "game/unused/ForceCharacterLOD.h"
 #include "game/unused/GridSizes.h"
+#include "game/unused/LocateTrainerLookAtTarget.h"
 #include "game/unused/LookSwitches.h"
 #include "game/unused/MenuHelps.h"
 #include "game/unused/ObjectEffects.h"
@@ -20,9 +22,9 @@
 void RegisterUnused() {
   RegisterClasses<AudioMixerFixer, AudioConfigurationWatcher, SelfDisable, PlayAnimOnEnable, OrbShadowFX, SuperOrbShadowFX,
                   MonsterShadowFX, EnsureSingleInstance, ScreenInitializer, ShaderTimeSetter, AnimateUV, AutoCleanParticles,
-                  CrowdGenerator, Waypoint, WaypointFollower>();
-  RegisterClasses<ForceCharacterLOD, AutoSetFrontBackSprite, MaterialColorMultiply, ChangeColor, CameraPivot,
-                  TargetGroupTracker>();
+                  CrowdGenerator, Waypoint, WaypointFollower, ContentUpdateBehaviour>();
+  RegisterClasses<ForceCharacterLOD, LocateTrainerLookAtTarget, AutoSetFrontBackSprite, MaterialColorMultiply, ChangeColor,
+                  CameraPivot, TargetGroupTracker>();
   RegisterClasses<UITabbedMenu, UISideMenu, FXButton, FXSelectable, FXWindow, UIOpenUrl, UIOnClickBypass,
                   UIOnClickBypassSelective, UIClickable, NonDrawingImage, CanvasCallbackManager, DynamicGridLayout,
                   UIGridAutoResizeElements, ShowPopup, UIUpdateButton, UISkillPreviewIcon>();

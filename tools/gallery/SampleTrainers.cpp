@@ -27,13 +27,11 @@ Task<BotVisualsGenerator::Look> LookOfBot(std::string name, int fame) {
                                                  data.TrainerCategoryDefs->Categories);
 }
 
-/// Nothing is waited for: whole looks, outfits and single garments are asked for on top of each other.
+/// Nothing is waited for: looks are asked for on top of each other.
 Task<> SampleTrainers::Hurry(Ref<Character> trainer, size_t next) {
   for (double end = Time().game + hurry; Time().game < end; next++) {
     BotVisualsGenerator::Look look = co_await LookOfBot(names[next % names.size()], fame);
-    if (next % 3 == 0) trainer->Initialize(look.Skin, look.Outfit).Forget();
-    if (next % 3 == 1) trainer->ChangeToOutfit(look.Outfit).Forget();
-    if (next % 3 == 2) trainer->EquipVisual(look.Outfit.equippedClothes.front()).Forget();
+    trainer->Initialize(look.Skin, look.Outfit).Forget();
     co_await NextFrame();
   }
 }
@@ -42,8 +40,9 @@ Task<> SampleTrainers::Dress(Ref<Character> trainer, std::string name, std::stri
   co_await Hurry(trainer, std::hash<std::string>()(name));
   BotVisualsGenerator::Look look = co_await LookOfBot(name, fame);
   if (age >= 0) look.Skin.kidAdultBlendFactor = age;
+  std::vector<std::string>& clothes = look.Outfit.equippedClothes;
+  if (!garment.empty()) clothes.insert(clothes.begin(), (look.Skin.gender == Gender::FEMALE ? "f_" : "m_") + garment);
   co_await trainer->Initialize(look.Skin, look.Outfit);
-  if (!garment.empty()) trainer->EquipVisual((trainer->Skin().gender == Gender::FEMALE ? "f_" : "m_") + garment).Forget();
   if (!state.empty()) trainer->PlayAnimation(state);
 }
 

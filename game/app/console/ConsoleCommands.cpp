@@ -10,7 +10,6 @@
 #include "game/base/GameConfig.h"
 #include "game/base/GameEvents.h"
 #include "game/base/content/RemoteContent.h"
-#include "game/contracts/OnlineServiceFactory.h"
 #include "game/data/MonsterHeads.h"
 #include "game/data/TextureBaker.h"
 #include "game/data/TitleDataCache.h"
@@ -48,7 +47,7 @@ void ConsoleCommands::OnCreate() {
 }
 
 void ConsoleCommands::DebugShowRatePopup() {
-  std::string playerId = OnlineServiceHelper::Instance()->PlayerInfo().PlayerId;
+  std::string playerId = m_onlineService->PlayerInfo().PlayerId;
   Prefs().Set(playerId + "HasShownRateUsPopup", 0);
   Prefs().Set(playerId + "ShouldShowRateUsPopup", 1);
   GameEvents().TryShowingRateUsPopup();

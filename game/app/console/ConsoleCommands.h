@@ -1,6 +1,7 @@
 #pragma once
 #include "game/app/console/DebugConsole.h"
 #include "game/contracts/ILocalNotifications.h"
+#include "game/contracts/IOnlineService.h"
 #include "game/contracts/IRewardedAds.h"
 
 /// The commands of the console on its object, for developers and testers. What they set isn't stored.
@@ -57,5 +58,6 @@ class ConsoleCommands : public Component {
   Task<> m_refreshing;
   Ref<ILocalNotifications> m_notifications;
   Ref<IRewardedAds> m_ads;
-  COMPONENT(ConsoleCommands, Component, FIELDS(netInfo) INJECTED(m_notifications, m_ads))
+  Ref<IOnlineService> m_onlineService;
+  COMPONENT(ConsoleCommands, Component, FIELDS(netInfo) INJECTED(m_notifications, m_ads, m_onlineService))
 };

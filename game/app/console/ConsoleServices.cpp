@@ -2,7 +2,6 @@
 #include "engine/base/Log.h"
 #include "game/app/console/ConsoleCommands.h"
 #include "game/connectivity/RegionalLatencyUtility.h"
-#include "game/contracts/OnlineServiceFactory.h"
 #include "game/data/BackendResults.h"
 
 void ConsoleCommands::ScheduleNotification(int minutes) {
@@ -40,9 +39,8 @@ Task<> ConsoleCommands::AskForPlayer() {
       true;
   parts.TitleDataKeys = {"Manifest"};
   parts.UserDataKeys = {"Teams", "SelectedTeamIndex"};
-  Ref<IOnlineService> online = OnlineServiceHelper::Instance();
   OnlineAnswer<GetPlayerCombinedInfoResultData> answer =
-      co_await online->GetPlayerCombinedInfo(online->PlayerInfo().PlayerId, std::move(parts));
+      co_await m_onlineService->GetPlayerCombinedInfo(m_onlineService->PlayerInfo().PlayerId, std::move(parts));
   if (!answer)
     LogError("CombiReq Failed");
   else
@@ -50,13 +48,13 @@ Task<> ConsoleCommands::AskForPlayer() {
 }
 
 Task<> ConsoleCommands::LogLeaderboard() {
-  OnlineAnswer<IOnlineService::Leaderboard> answer = co_await OnlineServiceHelper::Instance()->GetLeaderboard("Fame", 0, 5);
+  OnlineAnswer<IOnlineService::Leaderboard> answer = co_await m_onlineService->GetLeaderboard("Fame", 0, 5);
   for (const LeaderboardEntry& entry : answer.result)
     LogInfo("#{}[{}] - Fame: {}", entry.Position, entry.DisplayName, entry.StatValue);
 }
 
 Task<> ConsoleCommands::AskForAdReward() {
-  OnlineAnswer<Json> answer = co_await OnlineServiceHelper::Instance()->ExecuteScript("GetAdReward", {});
+  OnlineAnswer<Json> answer = co_await m_onlineService->ExecuteScript("GetAdReward", {});
   if (!answer) {
     LogError("Error executing GetAdReward cloudScript");
     co_return;

@@ -20,7 +20,7 @@ void INIT_GameManagerState::SetUpPlatform() {
   data.Initialize();
   for (const Template& shown : {data.BattlePrefab, data.PlayerPrefab, data.MonsterPrefab})
     if (shown) machine().manager().client().RegisterTemplate(shown);
-  AudioManager::Instance().OnStart();
+  m_audio->OnStart();
   if (!m_localNotifications->Initialize()) LogError("Local notifications cannot be shown");
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 #include "game/app/GameManagerState.h"
+#include "game/base/AudioManager.h"
 #include "game/contracts/ILocalNotifications.h"
 
 /// Prepares the device, drops what the last battle or run left, shows the loading screen and starts loading the menu.
@@ -16,5 +17,6 @@ class INIT_GameManagerState : public GameManagerStateBase {
   Task<> Start();
 
   Ref<ILocalNotifications> m_localNotifications;
-  DESCRIBE(INIT_GameManagerState, Nothing, INJECTED(m_localNotifications))
+  Ref<AudioManager> m_audio;
+  DESCRIBE(INIT_GameManagerState, Nothing, INJECTED(m_localNotifications, m_audio))
 };

@@ -139,7 +139,6 @@ class BuffControllerBase : public Owner, public IBattleEffector {
   virtual void OnSkillExecuted(const SkillDef&, bool /*success*/, const std::vector<MonsterController*>& /*targets*/) {}
   // Server. An effect reached the bearer, which another buff may have protected.
   virtual void OnSkillEffectReceived(const SkillDef&, bool /*isAffected*/, MonsterController* /*caster*/) {}
-  virtual void OnBuffEffectReceived(const BuffDef&, bool /*isAffected*/, MonsterController* /*caster*/) {}
   virtual void OnBuffAdded(const BuffDef&) {}
   virtual void OnBuffEnded(const BuffDef&) {}
   virtual void OnMonsterDied(MonsterController&) {}

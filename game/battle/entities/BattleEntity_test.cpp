@@ -57,14 +57,9 @@ TEST(BattleEntity, RespectsItsWalls) {
   }
 }
 
-TEST(CollisionUtils, LinesMeetPlanes) {
-  using namespace CollisionUtils;
-  EXPECT_EQ(LinePlaneIntersection({1, 5, 0}, {0, -2, 0}, {0, 1, 0}, {9, 1, 9}), Vec3(1, 1, 0)) << "however long the line is";
-  EXPECT_FALSE(LinePlaneIntersection({1, 5, 0}, {1, 0, 0}, {0, 1, 0}, {0, 0, 0})) << "it runs beside the plane";
-  EXPECT_TRUE(IsBetween(5, 10, 0));
-  EXPECT_FALSE(IsBetween(0, 0, 10));
+TEST(CollisionUtils, RefusesSlantedPlanes) {
   ExpectLog("the plane received is not axis aligned");
-  EXPECT_FALSE(AxisAlignedBox_AxisAlignedPlane({0, 0, 0}, {2, 2, 2}, {0, 0, 0}, {0, -1, 0}));
+  EXPECT_FALSE(CollisionUtils::AxisAlignedBox_AxisAlignedPlane({0, 0, 0}, {2, 2, 2}, {0, 0, 0}, {0, -1, 0}));
 }
 
 TEST(BattleEntitySystem, FollowsTheServersWord) {

@@ -37,13 +37,3 @@ bool CollisionUtils::AxisAlignedBox_AxisAlignedPlane(Vec3 box, Vec3 size, Vec3 p
       "The collision will return false");
   return false;
 }
-
-std::optional<Vec3> CollisionUtils::LinePlaneIntersection(Vec3 linePoint, Vec3 line, Vec3 planeNormal, Vec3 planePoint) {
-  float towards = glm::dot(line, planeNormal);
-  if (towards == 0) return {};
-  return linePoint + line * (glm::dot(planePoint - linePoint, planeNormal) / towards);
-}
-
-bool CollisionUtils::IsBetween(float a, float limit1, float limit2) {
-  return a > std::min(limit1, limit2) && a < std::max(limit1, limit2);
-}

@@ -1,7 +1,5 @@
 #pragma once
 // Tests of simple shapes. A box is given by its centre and its extent along x, y and z.
-#include <optional>
-
 #include "engine/base/Math.h"
 
 namespace CollisionUtils {
@@ -14,10 +12,4 @@ bool Sphere_AxisAlignedBox(Vec3 sphere, float radius, Vec3 box, Vec3 size);
 /// The plane lies in that point, and faces up, right or forward. A box that only just reaches it touches it, one wholly beyond
 /// doesn't.
 bool AxisAlignedBox_AxisAlignedPlane(Vec3 box, Vec3 size, Vec3 plane, Vec3 normal);
-
-// Nothing needs these two yet.
-/// Where the line through that point meets the plane; none where it runs beside it.
-std::optional<Vec3> LinePlaneIntersection(Vec3 linePoint, Vec3 line, Vec3 planeNormal, Vec3 planePoint);
-/// The limits come in either order, and don't count.
-bool IsBetween(float a, float limit1, float limit2);
 }  // namespace CollisionUtils

@@ -174,7 +174,6 @@ class MonsterController : public NetObject, public ICollideable {
   bool Interrupt(const IBattleEffector& source);
   void TellDodged(const IBattleEffector& source);
   void TellSkillEffect(const SkillDef& skill, MonsterController& attacker, bool affected);
-  void TellBuffEffect(const BuffDef& buff, MonsterController& attacker, bool affected);
   void TellSkillExecuted(const SkillControllerBase& skill, bool success, const std::vector<MonsterController*>& targets);
   void TellTurboUsed();
   void SetTarget(MonsterController* target) { mMonsterTarget = target; }
@@ -183,6 +182,16 @@ class MonsterController : public NetObject, public ICollideable {
 
   void HearBuffAdded(BuffControllerBase& buff);
   void HearBuffEnded(BuffControllerBase& buff);
+
+  MonsterController();
+
+ protected:
+  void OnCreate() override;
+  void OnUpdate(float seconds) override;
+  void OnDestroy() override;
+
+ private:
+  friend MonsterBuffs;  // tells clients of each buff
 
   // --- Calls to clients; bytes hold records ---
 
@@ -204,14 +213,6 @@ class MonsterController : public NetObject, public ICollideable {
   void RpcTurboUsedEvent();
   void RpcOnMonsterDied() { MonsterDiedEvent(*this); }
 
-  MonsterController();
-
- protected:
-  void OnCreate() override;
-  void OnUpdate(float seconds) override;
-  void OnDestroy() override;
-
- private:
   // MonsterController.cpp
   void SetMonsterData(std::shared_ptr<MonsterDataInBattle> data);
   void MakeSkills();

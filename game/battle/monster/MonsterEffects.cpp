@@ -63,12 +63,6 @@ void MonsterController::TellSkillEffect(const SkillDef& skill, MonsterController
   SkillEffectReceivedEvent(&attacker, skill.id, affected);
 }
 
-void MonsterController::TellBuffEffect(const BuffDef& buff, MonsterController& attacker, bool affected) {
-  ToAll(&MonsterController::RpcOnBuffEffectReceived, attacker.netId(), buff.ID(), affected);
-  mBuffs.Tell(&BuffControllerBase::OnBuffEffectReceived, buff, affected, &attacker);
-  BuffEffectReceivedEvent(&attacker, buff.ID(), affected);
-}
-
 // --- Health ---
 
 int MonsterController::Hurt(const IBattleEffector& source, int damage, uint32_t flags) {

@@ -37,43 +37,21 @@ void Character::Prepare() {
 // --- What is asked for ---
 
 Task<> Character::Initialize(::Skin refSkin, ::Outfit refOutfit) {
-  m_wish = Wish{std::move(refSkin), std::move(refOutfit)};
-  return Build();
-}
-
-Task<> Character::SetSkin(::Skin refSkin) {
-  if (!m_wish) m_wish.emplace();
-  m_wish->skin = std::move(refSkin);
-  return Build();
-}
-
-Task<> Character::SetGender(Gender gender, std::optional<::Outfit> outfit) {
-  if (!m_wish) m_wish = Wish{m_skin, {}};
-  m_wish->skin.gender = gender;
-  m_wish->outfit = outfit ? std::move(*outfit) : ::Outfit();
-  return Build();
-}
-
-Task<> Character::Build() {
   Latest::Ticket newest = m_looks.Begin();
-  m_outfits.Begin();
   std::shared_ptr<Turns::Turn> turn = co_await m_turns.Wait();
-  if (!newest || !m_wish) co_return;
-  Wish wish = *std::exchange(m_wish, {});
+  if (!newest) co_return;
   Prepare();
   co_await m_commonReferences->Retrieve();
 
-  ::Outfit outfit = wish.outfit ? std::move(*wish.outfit) : Outfit();
-  bool isFirst = m_equippedVisuals.empty(), newGender = wish.skin.gender != m_skin.gender;
-  m_skin = std::move(wish.skin);
+  bool isFirst = m_equippedVisuals.empty(), newGender = refSkin.gender != m_skin.gender;
+  m_skin = std::move(refSkin);
   ChooseRig();
   RepairSkin(m_skin);
   ::Skin skin = m_skin;
-  ::Outfit usable = UsableOutfit(std::move(outfit));
-  co_await WearExactly(Resolve(GetVisualsFromSkinAndClothesData(skin, usable)));
+  co_await WearExactly(Resolve(UsableOutfit(std::move(refOutfit))));
   SetAge(skin.kidAdultBlendFactor);
   SetEyesColor(skin.eyesColorIndex);
-  ApplySkinColor(skin.skinColorIndex);
+  SetSkinColor(skin.skinColorIndex);
   if (isFirst) StandAtEase();
   if (newGender) GenderChangeEvent();
 }
@@ -92,75 +70,7 @@ void Character::StandAtEase() {
   if (m_animator) m_animator->Play(m_animator->HasState(own) ? own : stances[0], 0, Random().Float());
 }
 
-Task<> Character::ChangeToOutfit(::Outfit outfit) {
-  Latest::Ticket newest = m_outfits.Begin();
-  std::shared_ptr<Turns::Turn> turn = co_await m_turns.Wait();
-  if (!newest) co_return;
-  try {
-    co_await WearExactly(Resolve(GetVisualsFromSkinAndClothesData(m_skin, outfit)));
-  } catch (const ::Ended&) {
-    throw;
-  } catch (const std::exception& failure) {
-    LogError("[Character] the outfit could not be changed: {}", failure.what());
-  }
-}
-
-Task<> Character::EquipVisual(std::string visualId) {
-  std::shared_ptr<Turns::Turn> turn = co_await m_turns.Wait();
-  if (IsVisualEquipped(visualId)) {
-    LogInfo("EquipVisual - already equipped");
-    co_return;
-  }
-  VisualDef def = m_commonReferences->Find(visualId, m_skin.gender);
-  if (!def) {
-    LogError("EquipVisual - there is no {} for {}", visualId, NameOf(m_skin.gender));
-    co_return;
-  }
-  ::VisualDefs target = m_equippedVisuals;
-  std::ranges::stable_sort(target, std::greater(), &CharacterVisualDef::priorityInOutfit);
-  target.insert(target.begin(), def);
-  ResolveOrderedVisualsCompatibility(target);
-  AddCovers(target);
-  try {
-    co_await WearExactly(std::move(target));
-  } catch (const ::Ended&) {
-    throw;
-  } catch (const std::exception& failure) {
-    LogError("[Character] {} could not be put on: {}", visualId, failure.what());
-  }
-}
-
-Task<> Character::UnequipVisual(std::string visualId) {
-  std::shared_ptr<Turns::Turn> turn = co_await m_turns.Wait();
-  auto worn = std::ranges::find(m_equippedVisuals, visualId, &CharacterVisualDef::Id);
-  if (worn == m_equippedVisuals.end()) {
-    LogInfo("UnequipVisual - it's not equipped");
-    co_return;
-  }
-  if (!(*worn)->IsClothing()) {
-    LogInfo("UnequipVisual - can only unequip clothes");
-    co_return;
-  }
-  ::VisualDefs target = m_equippedVisuals;
-  std::erase(target, *worn);
-  AddCovers(target);
-  co_await WearExactly(std::move(target));
-}
-
-Task<> Character::UnequipAllVisualsWithTag(std::string categoryTag) {
-  std::shared_ptr<Turns::Turn> turn = co_await m_turns.Wait();
-  ::VisualDefs target = m_equippedVisuals;
-  std::erase_if(target, [&](const VisualDef& def) { return def->categoryTag == categoryTag; });
-  co_await WearExactly(std::move(target));
-}
-
-Task<> Character::SetSkinColor(int colorIndex) {
-  if (m_wish) m_wish->skin.skinColorIndex = colorIndex;
-  std::shared_ptr<Turns::Turn> turn = co_await m_turns.Wait();
-  ApplySkinColor(colorIndex);
-}
-
-void Character::ApplySkinColor(int colorIndex) {
+void Character::SetSkinColor(int colorIndex) {
   m_skin.skinColorIndex = colorIndex;
   if (m_skinColorApplier) m_skinColorApplier->SetSkinColor();
   SkinColorPostChangeEvent();
@@ -168,7 +78,6 @@ void Character::ApplySkinColor(int colorIndex) {
 
 void Character::SetEyesColor(int colorIndex) {
   m_skin.eyesColorIndex = colorIndex;
-  if (m_wish) m_wish->skin.eyesColorIndex = colorIndex;
   if (m_eyesColorApplier) m_eyesColorApplier->SetIrisColor();
   IrisColorPostChangeEvent();
 }
@@ -260,39 +169,28 @@ void Character::RepairSkin(::Skin& skin) const {
   return m_skin.gender == Gender::FEMALE ? Defaults().DefaultOutfit_Female : Defaults().DefaultOutfit_Male;
 }
 
-std::vector<std::string> Character::GetVisualsFromSkinAndClothesData(const ::Skin& skin, const ::Outfit& outfit) const {
-  std::string gender = skin.gender == Gender::FEMALE ? "Female" : "Male";
-  std::vector<std::string> ids{gender + "_Body",       gender + "_Nose",    skin.eyesId.text(),
-                               skin.eyebrowsId.text(), skin.mouthId.text(), skin.hairId.text()};
+/// The pieces of the present skin with these clothes. Of two that need the same slot the one with the higher priority stays, else
+/// the earlier one.
+::VisualDefs Character::Resolve(const ::Outfit& outfit) const {
+  std::string gender = m_skin.gender == Gender::FEMALE ? "Female" : "Male";
+  std::vector<std::string> ids{gender + "_Body",         gender + "_Nose",      m_skin.eyesId.text(),
+                               m_skin.eyebrowsId.text(), m_skin.mouthId.text(), m_skin.hairId.text()};
   ids.insert(ids.end(), outfit.equippedClothes.begin(), outfit.equippedClothes.end());
-  return ids;
-}
-
-::VisualDefs Character::GetVisualDefsFromIds(const std::vector<std::string>& ids) const {
-  ::VisualDefs defs;
+  ::VisualDefs target;
   for (const std::string& id : ids) {
     if (id == nothing) continue;
     if (VisualDef def = m_commonReferences->Find(id, m_skin.gender))
-      defs.push_back(def);
+      target.push_back(def);
     else
       LogError("visualId {}  def for gender {} couldn't be found", id, NameOf(m_skin.gender));
   }
-  return defs;
-}
-
-void Character::ResolveOrderedVisualsCompatibility(::VisualDefs& defs) {
-  for (size_t i = 0; i < defs.size(); i++)
-    for (size_t j = defs.size(); --j > i;) {
-      if (!defs[j]->HasSlotsInCommonWith(*defs[i])) continue;
-      LogWarning("Discarded {} because it has slots in common with {}", defs[j]->Id, defs[i]->Id);
-      defs.erase(defs.begin() + int64_t(j));
-    }
-}
-
-::VisualDefs Character::Resolve(const std::vector<std::string>& ids) const {
-  ::VisualDefs target = GetVisualDefsFromIds(ids);
   std::ranges::stable_sort(target, std::greater(), &CharacterVisualDef::priorityInOutfit);
-  ResolveOrderedVisualsCompatibility(target);
+  for (size_t i = 0; i < target.size(); i++)
+    for (size_t j = target.size(); --j > i;) {
+      if (!target[j]->HasSlotsInCommonWith(*target[i])) continue;
+      LogWarning("Discarded {} because it has slots in common with {}", target[j]->Id, target[i]->Id);
+      target.erase(target.begin() + int64_t(j));
+    }
   AddCovers(target);
   return target;
 }

@@ -27,8 +27,8 @@ struct TrainerRig : Component {
 ///   trainer.Initialize(skin, outfit).Forget();
 ///   trainer.PlayAnimation("Win");
 ///
-/// What is asked for happens one after the other; of several whole looks only the newest. Until the new pieces are loaded the old
-/// ones stay on.
+/// Of several looks that it is given in a hurry it puts on only the newest. Until the new pieces are loaded the old ones stay on.
+/// WornLook knows what a single other piece changes.
 class Character : public Component {
  public:
   Signal<> SkinColorPostChangeEvent, IrisColorPostChangeEvent;
@@ -40,18 +40,6 @@ class Character : public Component {
 
   /// The whole look. What no definition fits is taken from the gender's defaults; an outfit only as a whole.
   Task<> Initialize(::Skin refSkin, ::Outfit refOutfit);
-  /// Keeps what is worn.
-  Task<> SetSkin(::Skin refSkin);
-  /// Without an outfit: the gender's default one.
-  Task<> SetGender(Gender gender, std::optional<::Outfit> outfit = {});
-  Task<> ChangeToOutfit(::Outfit outfit);
-  /// Takes off whatever is in its way.
-  Task<> EquipVisual(std::string visualId);
-  /// Only clothing. A shirt or trousers are replaced by plain ones.
-  Task<> UnequipVisual(std::string visualId);
-  Task<> UnequipAllVisualsWithTag(std::string categoryTag);
-  Task<> SetSkinColor(int colorIndex);
-  void SetEyesColor(int colorIndex);
   /// 0 a kid, 1 an adult; not kept in the skin.
   void SetAge(float normalizedAge);
   void PauseFacialAnimation();
@@ -59,9 +47,6 @@ class Character : public Component {
   void PlayAnimation(const std::string& stateName);
 
   bool IsVisualEquipped(std::string_view visualId) const;
-  bool IsAnyVisualEquippedOfCategory(std::string_view categoryTag) const {
-    return GetFirstVisualEquippedOfCategory(categoryTag) != nullptr;
-  }
   /// None without one.
   VisualDef GetFirstVisualEquippedOfCategory(std::string_view categoryTag) const;
 
@@ -87,30 +72,18 @@ class Character : public Component {
   void SetEyesColorApplier(EyesColorApplier& applier);
   void RemoveEyesColorApplier(EyesColorApplier& applier);
 
-  // For previews of what a change would wear.
-  std::vector<std::string> GetVisualsFromSkinAndClothesData(const ::Skin& skin, const ::Outfit& outfit) const;
-  ::VisualDefs GetVisualDefsFromIds(const std::vector<std::string>& ids) const;
-  /// Of two that need the same slot the earlier one stays.
-  static void ResolveOrderedVisualsCompatibility(::VisualDefs& defs);
-
  protected:
   void OnCreate() override { Prepare(); }
 
  private:
-  struct Wish {
-    ::Skin skin;
-    std::optional<::Outfit> outfit;  // none: what is worn
-  };
-
   void Prepare();
-  Task<> Build();
   void ChooseRig();
   bool HasFullBack() const;
   void StandAtEase();
   void RepairSkin(::Skin& skin) const;
   ::Outfit UsableOutfit(::Outfit outfit) const;
   bool ValidateOutfitVisual(std::string_view id) const;
-  ::VisualDefs Resolve(const std::vector<std::string>& ids) const;
+  ::VisualDefs Resolve(const ::Outfit& outfit) const;
   void AddCovers(::VisualDefs& target) const;
   using Pieces = std::vector<std::pair<VisualDef, Template>>;
   Task<> WearExactly(::VisualDefs target);
@@ -124,7 +97,8 @@ class Character : public Component {
   void RestartFace();
   void WriteIdBack(const CharacterVisualDef& def);
   void SetVisualsActive(bool active);
-  void ApplySkinColor(int colorIndex);
+  void SetSkinColor(int colorIndex);
+  void SetEyesColor(int colorIndex);
 
   Ref<TrainerRig> male, female;
   Ref<CommonReferences> m_commonReferences;
@@ -136,8 +110,7 @@ class Character : public Component {
   bool m_prepared = false;
 
   Turns m_turns;
-  Latest m_looks, m_outfits;
-  std::optional<Wish> m_wish;  // the newest whole look that hasn't begun yet
+  Latest m_looks;
 
   ::Skin m_skin;
   ::VisualDefs m_equippedVisuals;  // in the order in which they were put on

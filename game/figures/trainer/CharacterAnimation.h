@@ -25,20 +25,6 @@ class CharacterAnimation : public Component {
                 CALLS(PlayAnimation, PlayFace))
 };
 
-/// Stands as high as the node for the character's gender, so that a camera can look at it.
-class LocateTrainerLookAtTarget : public Component {
- public:
-  void Locate();
-
- protected:
-  void OnCreate() override;
-
- private:
-  Ref<Character> m_character;
-  Ref<Object> maleOption, femaleOption;
-  COMPONENT(LocateTrainerLookAtTarget, Component, FIELDS(maleOption, femaleOption) NAMED(m_character, "character"))
-};
-
 /// Dresses the character beside it like the player, as soon as the player's look is known and whenever it has changed. Pieces
 /// that it wears are loaded for all who show them.
 class TrainerForAssetPreload : public Component {

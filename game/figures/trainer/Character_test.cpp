@@ -51,31 +51,21 @@ TEST_F(CharacterTest, WhatDoesNotFitIsReplaced) {
   ExpectWhole();
 }
 
-TEST_F(CharacterTest, InAHurryTheLastWishWins) {
-  ExpectLog("has slots in common");
+TEST_F(CharacterTest, InAHurryTheLastLookWins) {
   Await(trainer->Initialize(defaults.Skin_Female, {}));
   trainer->Initialize(defaults.Skin_Male, {{"m_shirt_sun", "m_trousers_jeans", "m_jacket_hoodie"}}).Forget();
-  trainer->ChangeToOutfit({{"m_shirt_sea", "m_trousers_cargo"}}).Forget();
-  trainer->SetGender(Gender::FEMALE).Forget();
-  trainer->SetSkin(defaults.Skin_Zazeda).Forget();
-  trainer->EquipVisual("f_jacket_vest").Forget();
-  trainer->ChangeToOutfit({{"f_shirt_sea", "f_trousers_jeans"}}).Forget();
-  trainer->ChangeToOutfit({{"f_shirt_grape", "f_trousers_skirt"}}).Forget();
-  trainer->EquipVisual("f_jacket_bomber").Forget();
-  Await(trainer->EquipVisual("f_jacket_hoodie"));
+  trainer->Initialize(defaults.Skin_Female, {{"f_shirt_sea", "f_trousers_jeans"}}).Forget();
+  Await(trainer->Initialize(defaults.Skin_Zazeda, {{"f_shirt_grape", "f_trousers_skirt", "f_jacket_hoodie"}}));
   EXPECT_EQ(trainer->Skin().hairId, "f_hair_zazeda");
   EXPECT_EQ(Clothes(), (Ids{"f_shirt_grape", "f_trousers_skirt", "f_jacket_hoodie"}));
   ExpectWhole();
 }
 
-TEST_F(CharacterTest, NobodyStandsNaked) {
-  ExpectLog("covering the slot SHIRT with f_shirt_plain");
+TEST_F(CharacterTest, NobodyStandsNakedOrInTwoJackets) {
   ExpectLog("covering the slot TROUSERS with f_trousers_plain");
-  Await(trainer->Initialize(defaults.Skin_Female, {{"f_shirt_sun"}}));
-  EXPECT_EQ(Clothes(), (Ids{"f_shirt_sun", "f_trousers_plain"}));
-  Await(trainer->UnequipVisual("f_shirt_sun"));
-  Await(trainer->UnequipVisual("f_eyes_round"));  // can't be taken off
-  EXPECT_EQ(Clothes(), (Ids{"f_trousers_plain", "f_shirt_plain"}));
+  ExpectLog("Discarded f_jacket_vest because it has slots in common with f_jacket_hoodie");
+  Await(trainer->Initialize(defaults.Skin_Female, {{"f_shirt_sun", "f_jacket_hoodie", "f_jacket_vest"}}));
+  EXPECT_EQ(Clothes(), (Ids{"f_shirt_sun", "f_jacket_hoodie", "f_trousers_plain"}));
   ExpectWhole();
 }
 
@@ -114,11 +104,11 @@ TEST_F(CharacterTest, WhatIsWornAboveHidesWhatLiesBelow) {
     return trainer->VisualOf(trainer->GetFirstVisualEquippedOfCategory(category))->HiddenDivisions();
   };
   EXPECT_FALSE(hidden("BODY").HasAny(BodyDivisions::LEFT_LOWER_ARM));
-  Await(trainer->EquipVisual("f_jacket_bomber"));
+  Await(trainer->Initialize(defaults.Skin_Female, {{"f_shirt_sun", "f_trousers_jeans", "f_jacket_bomber"}}));
   EXPECT_TRUE(hidden("BODY").HasAny(BodyDivisions::LEFT_LOWER_ARM));
   EXPECT_TRUE(hidden("SHIRTS").HasAny(BodyDivisions::LEFT_SHOULDER));
   EXPECT_FALSE(hidden("JACKETS").bits);
-  Await(trainer->UnequipAllVisualsWithTag("JACKETS"));
+  Await(trainer->Initialize(defaults.Skin_Female, {{"f_shirt_sun", "f_trousers_jeans"}}));
   EXPECT_FALSE(hidden("SHIRTS").bits);
 }
 
@@ -168,9 +158,13 @@ TEST_F(CharacterTest, TheHeaviestLookIsLightEnough) {
     int most = triangles();
     for (const VisualDef& def : GameDataManager::Instance().TrainerVisualDefs) {
       if (def->gender != skin.gender || !(def->IsClothing() || def->categoryTag == "HAIRS")) continue;
-      Skin before = trainer->Skin();
-      Outfit worn = trainer->Outfit();
-      Await(trainer->EquipVisual(def->Id));
+      Skin before = trainer->Skin(), changed = before;
+      Outfit worn = trainer->Outfit(), other = worn;
+      if (def->IsClothing())
+        other.equippedClothes.insert(other.equippedClothes.begin(), def->Id);
+      else
+        changed.hairId = def->Id;
+      Await(trainer->Initialize(changed, other));
       if (int now = triangles(); now > most)
         most = now;
       else

@@ -24,7 +24,6 @@ class Visual : public Component {
 
   void AddOccludingVisual(const VisualDef& def);
   void RemoveOccludingVisual(const VisualDef& def) { std::erase(m_visualsOccluding, def); }
-  const VisualDefs& VisualsOccluding() const { return m_visualsOccluding; }
   /// What the visuals above cover of it.
   Flags<BodyDivisions> HiddenDivisions() const;
   /// Swaps parts that are covered now, or no longer.

@@ -60,9 +60,3 @@ TitleData GetTitleDataDictionaryFromFiles(const std::filesystem::path& content, 
 TitleData GetTitleInternalDataDictionaryFromFiles(const std::filesystem::path& content, bool ignoreCache) {
   return ignoreCache ? TitleData() : ReadDictionary(content / "BackendData/SyncedData/internalTitleData.json");
 }
-
-std::string CurveCSVtoJSON(const std::filesystem::path& csvPath) {
-  std::vector<CurveData> curves;
-  ReadCurveData(ReadFileContents(csvPath), curves).ThrowIfAny();
-  return WriteJson(curves).Text();
-}

@@ -125,7 +125,7 @@ void FinishTutorial::StartServices() {
 
 Routine FinishTutorial::Celebrate(Ref<IScreen> home) {
   utils().ShowFeast();
-  AudioManager::Instance().PlayOneShot("LevelCompleted");
+  m_audio->PlayOneShot("LevelCompleted");
   co_await Seconds(0.6);
   for (auto& [way, lock] : lockedWays) {
     m_screenManager->RootScreen()->GetGameObjectReference(lock)->Get<ClipPlayer>()->Play("Fall");

@@ -1,4 +1,5 @@
 #pragma once
+#include "game/base/AudioManager.h"
 #include "game/contracts/IFriendsService.h"
 #include "game/contracts/IMonsterMallService.h"
 #include "game/contracts/IRewardedAdService.h"
@@ -76,5 +77,6 @@ class FinishTutorial : public MenuState {
   Ref<IMonsterMallService> m_monsterMallService;
   Ref<IFriendsService> m_friendsService;
   Ref<IRewardedAdService> m_rewardedAdService;
-  COMPONENT(FinishTutorial, MenuState, INJECTED(m_monsterMallService, m_friendsService, m_rewardedAdService))
+  Ref<AudioManager> m_audio;
+  COMPONENT(FinishTutorial, MenuState, INJECTED(m_monsterMallService, m_friendsService, m_rewardedAdService, m_audio))
 };

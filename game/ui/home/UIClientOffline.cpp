@@ -21,7 +21,7 @@ void UIClientOffline::OnCreate() {
         bool hasFailed = !success || !response || response->Status >= PlayerMatchmakingStatus::ERROR;
         if (hasFailed && m_isMusicOver) return PlayMusic();  // the player stays in the menu
         if (hasFailed || response->EnemiesPlayerInfo.empty()) return;
-        AudioManager::Instance().FadeOutAudioSource(menuMusicAudioSource, fadeSeconds);
+        m_audio->FadeOutAudioSource(menuMusicAudioSource, fadeSeconds);
         m_isMusicOver = true;
       });
   if (m_monsterMallService)
@@ -32,7 +32,7 @@ void UIClientOffline::OnCreate() {
 
 void UIClientOffline::PlayMusic() {
   constexpr int partsOfTheMusic = 9;
-  menuMusicAudioSource = AudioManager::Instance().PlayNextPart("MenuMusic", partsOfTheMusic, object);
+  menuMusicAudioSource = m_audio->PlayNextPart("MenuMusic", partsOfTheMusic, object);
   m_isMusicOver = false;
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/audio/Source.h"
 #include "engine/ui/Image.h"
+#include "game/base/AudioManager.h"
 #include "game/contracts/IMatchmakingService.h"
 #include "game/contracts/IMenuRoot.h"
 #include "game/contracts/IMonsterMallService.h"
@@ -48,8 +49,9 @@ class UIClientOffline : public Component, public IMenuRoot, public HandlesPress,
   Ref<IPopupManager> m_popupManager;
   Ref<MessageInbox> m_messageInbox;
   Ref<ResidualChestsAutoOpener> m_residualChestsAutoOpener;
+  Ref<AudioManager> m_audio;
   COMPONENT(UIClientOffline, Component,
             FIELDS(backgroundImage, AdLoadingInterval)
                 INJECTED(m_userData, m_matchmakingService, m_monsterMallService, m_rewardedAdService, m_notificationService,
-                         m_newsService, m_screenManager, m_popupManager, m_messageInbox, m_residualChestsAutoOpener))
+                         m_newsService, m_screenManager, m_popupManager, m_messageInbox, m_residualChestsAutoOpener, m_audio))
 };

@@ -14,7 +14,7 @@ void CurrencyFxProcessor::Process(const PlayerDataChangedEvent& event) {
   object->Get<UICurrencyCounter>()->Hold(amount);
   FlyReward(*object, m_particlesPrefab, m_icon->sprite(), amount, event.position, MiddleOf(*m_icon->object),
             [this, amount] { CountIn(amount); });
-  if (!m_leavingClipName.empty()) AudioManager::Instance().PlayOneShot(m_leavingClipName);
+  if (!m_leavingClipName.empty()) m_audio->PlayOneShot(m_leavingClipName);
   std::string& summary = m_eventQueue->Text;
   if (!summary.empty()) summary += "\n";
   summary += FormatText(m_textMsgTemplate, UICurrencyCounter::Format(amount));
@@ -30,6 +30,6 @@ void CurrencyFxProcessor::CountIn(int amount) {
   }).Repeat(steps, [=, this] {
     object->Get<UICurrencyCounter>()->Arrive(++*counted == steps ? last : step);
     constexpr float stepsInAnOctave = 24;
-    AudioManager::Instance().Play(m_audioClipName, nullptr, 1, std::exp2(float(*counted) / stepsInAnOctave));  // it mounts up
+    m_audio->Play(m_audioClipName, nullptr, 1, std::exp2(float(*counted) / stepsInAnOctave));  // it mounts up
   });
 }

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/objects/TemplateData.h"
 #include "engine/ui/Image.h"
+#include "game/base/AudioManager.h"
 #include "game/contracts/IRewardEventQueue.h"
 #include "game/ui/common/counters/UICurrencyCounter.h"
 
@@ -24,7 +25,8 @@ class CurrencyFxProcessor : public Component, public IRewardFxProcessor {
   std::string m_audioClipName;    // at each step
   std::string m_textMsgTemplate;  // the summary's line, with the amount in {0}
   Ref<IRewardEventQueue> m_eventQueue;
+  Ref<AudioManager> m_audio;
   COMPONENT(CurrencyFxProcessor, Component,
             NAMED(m_icon, "icon") NAMED(m_particlesPrefab, "flight") NAMED(m_leavingClipName, "leaving")
-                NAMED(m_audioClipName, "sound") NAMED(m_textMsgTemplate, "line") INJECTED(m_eventQueue))
+                NAMED(m_audioClipName, "sound") NAMED(m_textMsgTemplate, "line") INJECTED(m_eventQueue, m_audio))
 };

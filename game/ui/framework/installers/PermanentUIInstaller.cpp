@@ -1,5 +1,7 @@
 #include "game/ui/framework/installers/PermanentUIInstaller.h"
 
+#include "game/base/AudioManager.h"
+
 void PermanentUIInstaller::CreateAll() {
   m_toastController = Make<ToastController>();
   m_genericDialogModel = Make<GenericDialogModel>();
@@ -16,6 +18,7 @@ void PermanentUIInstaller::CreateAll() {
 }
 
 void PermanentUIInstaller::BindAll(Injector& injector) {
+  injector.Bind(&AudioManager::Instance());
   injector.Bind(m_genericDialogModel);
   injector.Bind(m_genericDialogController);
   injector.Bind(m_toastController);

@@ -12,7 +12,7 @@ Task<> UITooExpensivePopup::OnOpen() {
   picture->SetSprite(GetIconForCurrency(m_model->Currency));
   sum->Show(m_model->Currency, m_model->Price);
   getMore->SetActive(m_userData->HasFinishedTheTutorial() && FindScreen("MonsterMallScreen"));  // the mall opens after it
-  AudioManager::Instance().PlayOneShot("NotEnoughGoldGems");
+  m_audio->PlayOneShot("NotEnoughGoldGems");
   return DoneTask();
 }
 

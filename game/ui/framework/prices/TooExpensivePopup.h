@@ -1,4 +1,5 @@
 #pragma once
+#include "game/base/AudioManager.h"
 #include "game/contracts/ScreenModels.h"
 #include "game/ui/framework/prices/UIPriceSum.h"
 #include "game/ui/framework/screens/Screen.h"
@@ -21,6 +22,8 @@ class UITooExpensivePopup : public Screen {
   Ref<UITooExpensivePopupModel> m_model;
   Ref<UIShopScreenModel> m_mall;
   Ref<IScreenManager> m_screenManager;
+  Ref<AudioManager> m_audio;
   COMPONENT(UITooExpensivePopup, Screen,
-            FIELDS(titleLabel, picture, sum, getMore) INJECTED(m_userData, m_model, m_mall, m_screenManager) CALLS(GetMore))
+            FIELDS(titleLabel, picture, sum, getMore) INJECTED(m_userData, m_model, m_mall, m_screenManager, m_audio)
+                CALLS(GetMore))
 };

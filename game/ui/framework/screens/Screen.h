@@ -38,7 +38,6 @@ class Screen : public Component, public IScreen {
   Object* GetGameObjectReference(std::string_view objectName) const final;
 
   bool DestroyWhenClosed() const { return m_unloadWhenDeactivated; }
-  const std::vector<std::string>& childrenAddresses() const { return m_childrenAddresses; }
   /// For buttons.
   void TriggerClose() { Close().Forget(); }
   Signal<> OnOpenStarted;

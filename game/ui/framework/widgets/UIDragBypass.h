@@ -9,7 +9,6 @@ class UIDragBypass : public Component, public HandlesDrag {
   bool BypassingDrag() const { return m_bypassingDrag; }
   /// None: the nearest scroll view around it.
   const Ref<Object>& ParentHandler() const { return parentHandler; }
-  void SetParentHandler(Ref<Object> handler) { parentHandler = handler; }
 
   void OnBeginDrag(const PointerEvent& event) override;
   void OnDrag(const PointerEvent& event) override;

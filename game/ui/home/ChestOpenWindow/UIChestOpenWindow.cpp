@@ -61,7 +61,7 @@ Task<> UIChestOpenWindow::OnOpen() {
   m_SummaryPanelRoot->SetActive(false);
   GameEvents().OnChestOpenWindowStartedEvent();
   GameEvents().OnRewardsWindowStartedEvent();
-  AudioManager::Instance().FadeOutMusic(1.5f, 0.1f, false);
+  m_audio->FadeOutMusic(1.5f, 0.1f, false);
   m_presenting = Present();
   return DoneTask();
 }
@@ -89,8 +89,8 @@ Task<> UIChestOpenWindow::PlayFilm() {
     m_chest->PlayReadyToOpenAnimation();
     co_await Next(m_chest->OnOpenAnimationEnded);
   }
-  m_bgAudio = AudioManager::Instance().PlayLoop("ChestOpenLoop");
-  if (m_bgAudio) m_bgAudio->group = AudioManager::Instance().SoundGroup();  // the music's has stepped back
+  m_bgAudio = m_audio->PlayLoop("ChestOpenLoop");
+  if (m_bgAudio) m_bgAudio->group = m_audio->SoundGroup();  // the music's has stepped back
   co_await ShowNextReward();
 }
 
@@ -344,7 +344,7 @@ void UIChestOpenWindow::OnClose() {
   m_flight.clear();
   if (m_chest) world().Destroy(m_chest->object);
   if (m_bgAudio) FadeAway(*m_bgAudio);
-  AudioManager::Instance().FadeInMusic(1.5f);
+  m_audio->FadeInMusic(1.5f);
   Post(Ref<UIChestOpenWindow>(this), [](UIChestOpenWindow& window) { window.Finish(); });
 }
 

@@ -2,6 +2,7 @@
 #include "engine/animation/Tween.h"
 #include "engine/audio/Source.h"
 #include "engine/ui/Label.h"
+#include "game/base/AudioManager.h"
 #include "game/contracts/IGameUIFacade.h"
 #include "game/contracts/IOpenChestService.h"
 #include "game/contracts/IRewardEventQueue.h"
@@ -84,9 +85,10 @@ class UIChestOpenWindow : public Screen, public HandlesClick {
   Ref<IOpenChestService> m_openChestService;
   Ref<IGameUIFacade> m_gameUIFacade;
   Ref<IRewardEventQueue> m_rewardEventQueue;
+  Ref<AudioManager> m_audio;
   COMPONENT(UIChestOpenWindow, Screen,
             FIELDS(m_chestPivot, m_RewardPanel, m_MonsterFacePanel, m_SummaryPanelRoot, m_summaryTiles, m_hint, m_goldSprite,
                    m_gemsSprite, m_rainbowStoneSprite, m_clothesSprite, m_RewardImage, m_MonsterFaceImage, m_amountText,
                    m_nameText, m_LevelText, m_ProgressBar, m_RewardPanelPosOffset)
-                INJECTED(m_model, m_userData, m_openChestService, m_gameUIFacade, m_rewardEventQueue))
+                INJECTED(m_model, m_userData, m_openChestService, m_gameUIFacade, m_rewardEventQueue, m_audio))
 };

@@ -32,7 +32,7 @@ Task<> UIEggOpeningWindow::Hatch() {
   std::string name = def->name;
   bool isThere = co_await mMonster->SetMonster(monster->SelectedSkinData, SpriteOrientation::FRONT);
   if (!isThere) co_return TriggerClose();
-  AudioManager::Instance().PlayOneShot("EvolutionOrHatch", 1, true);
+  m_audio->PlayOneShot("EvolutionOrHatch", 1, true);
   rewardText->SetText(GetLocalizedValueFormat("EggOpenText", name));
   AnalyticsEvents().EggOpened();
   co_await m_film->PlayToEnd("Hatch");

@@ -3,6 +3,7 @@
 #include "engine/input/PointerEvent.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
+#include "game/base/AudioManager.h"
 #include "game/contracts/ScreenModels.h"
 #include "game/data/BackendResults.h"
 #include "game/data/UserData.h"
@@ -35,7 +36,8 @@ class UIEggOpeningWindow : public Screen, public HandlesClick {
   bool m_isOpen = false;
   Ref<UIEggHatchWindowModel> m_eggHatchWindowModel;
   Ref<UserData> m_userData;
+  Ref<AudioManager> m_audio;
   COMPONENT(UIEggOpeningWindow, Screen,
             NAMED(m_film, "film") NAMED(m_egg, "egg") NAMED(mMonster, "monster") FIELDS(rewardText, lifeTime)
-                INJECTED(m_eggHatchWindowModel, m_userData) CALLS(OnMonsterAppeared))
+                INJECTED(m_eggHatchWindowModel, m_userData, m_audio) CALLS(OnMonsterAppeared))
 };

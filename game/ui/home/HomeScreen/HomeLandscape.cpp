@@ -200,7 +200,7 @@ void HomeLandscape::OnPointerClick(const PointerEvent& event) {
   auto nearest = std::ranges::min_element(m_monsters, {}, distance);
   if (distance(trainer) < (nearest == m_monsters.end() ? reach : std::min(reach, distance(*nearest)))) {
     if (!wardrobe->interactable()) return;
-    AudioManager::Instance().PlayOneShot("ButtonClick");
+    m_audio->PlayOneShot("ButtonClick");
     return wardrobe->click();
   }
   if (nearest == m_monsters.end() || distance(*nearest) > reach) return;

@@ -5,6 +5,7 @@
 #include "engine/render/world/SpriteRenderer.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/controls/Button.h"
+#include "game/base/AudioManager.h"
 #include "game/data/UserData.h"
 
 /// The home screen's landscape: the place where the player fights now, and there the trainer with the team's first three
@@ -60,5 +61,7 @@ class HomeLandscape : public Component, public WatchesSize, public HandlesClick 
   Latest m_teams, m_stills;
   Ref<SpriteRenderer> m_still;
   Ref<UserData> m_userData;
-  COMPONENT(HomeLandscape, Component, FIELDS(eye, shot, place, team, middle, trainer, wardrobe, places) INJECTED(m_userData))
+  Ref<AudioManager> m_audio;
+  COMPONENT(HomeLandscape, Component,
+            FIELDS(eye, shot, place, team, middle, trainer, wardrobe, places) INJECTED(m_userData, m_audio))
 };

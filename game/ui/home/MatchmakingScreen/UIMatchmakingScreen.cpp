@@ -30,7 +30,7 @@ Task<> UIMatchmakingScreen::OnOpen() {
 void UIMatchmakingScreen::ShowSearch(bool isFriendly) {
   m_isFriendly = isFriendly;
   m_currentStatus = PlayerMatchmakingStatus::NOT_INITIALIZED;
-  AudioManager::Instance().Play("MatchMakingStarted", object);
+  m_audio->Play("MatchMakingStarted", object);
   ShowCancelButton(CancelButton::Hidden);
   m_loadingEffect->SetActive(true);
   m_versus->object->SetActive(false);
@@ -104,7 +104,7 @@ void UIMatchmakingScreen::Fail(const std::string& toast) {
 
 Task<> UIMatchmakingScreen::OnMatchFound(std::vector<PlayerInfoForClient> enemies) {
   ShowCancelButton(CancelButton::Hidden);
-  AudioManager::Instance().Play("MatchFound", object);
+  m_audio->Play("MatchFound", object);
   m_matchmakingText->SetText(GetLocalizedValue("sync_mm_state"));
   if (enemies.empty()) {
     LogError("UIMatchmakingScreen - we were expecting enemy's data on the response, but its empty");
@@ -170,7 +170,7 @@ Task<> UIMatchmakingScreen::Cancel(std::string toast) {
     canTryAgain = m_currentStatus < PlayerMatchmakingStatus::MATCHED;
   }
   if (!answer.Cancelled) co_return ShowCancelButton(canTryAgain ? CancelButton::Ready : CancelButton::Hidden);
-  AudioManager::Instance().PlayOneShot("MatchMakingCancelled");
+  m_audio->PlayOneShot("MatchMakingCancelled");
   if (!toast.empty()) UISystem::ShowToast(toast);
   CloseWithoutAnimation().Forget();
 }

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/animation/ClipPlayer.h"
 #include "engine/ui/controls/Button.h"
+#include "game/base/AudioManager.h"
 #include "game/data/UserData.h"
 #include "game/ui/framework/screens/Screen.h"
 #include "game/ui/home/HomeScreen/UITutorialProgressPanel.h"
@@ -44,6 +45,7 @@ class UIMatchmakingScreen : public Screen {
   Ref<IMatchmakingService> m_matchmakingService;
   Ref<MatchmakingScreenController> m_matchmakingController;
   Ref<UserData> m_userData;
+  Ref<AudioManager> m_audio;
 
   Ref<Object> m_loadingEffect, m_warning;  // the latter holds the text
   Ref<Label> m_warningText, m_matchmakingText;
@@ -61,7 +63,7 @@ class UIMatchmakingScreen : public Screen {
   COMPONENT(UIMatchmakingScreen, Screen,
             FIELDS(m_loadingEffect, m_warning, m_warningText, m_matchmakingText, m_cancelMatchmakeButton, m_cancelMatchmakeText,
                    m_cancelMatchmakeLoadingEffect, mUITutorialProgressPanel, m_player, m_enemy, m_versus,
-                   m_minSecondsSeingEnemyAvatar)
-                INJECTED(m_matchmakingScreenModel, m_friendsService, m_matchmakingService, m_matchmakingController, m_userData)
-                    CALLS(CancelMatchMake, OnFadeInAnimationCueToStartPlayersTrainerAnim))
+                   m_minSecondsSeingEnemyAvatar) INJECTED(m_matchmakingScreenModel, m_friendsService, m_matchmakingService,
+                                                          m_matchmakingController, m_userData, m_audio)
+                CALLS(CancelMatchMake, OnFadeInAnimationCueToStartPlayersTrainerAnim))
 };

@@ -18,7 +18,7 @@ Task<> UISeasonRewardPopup::OnOpen() {
     TriggerClose();
     return DoneTask();
   }
-  AudioManager::Instance().PlayOneShot("RankReached", 1, true);
+  m_audio->PlayOneShot("RankReached", 1, true);
   itemSprite->SetSprite(GetSpriteForChest(m_chestData->ChestDef->sprite));
   bool hasTrophy = message.PositionInRank > 0 && message.PositionInRank <= int(trophies.size());
   trophySprite->object->SetActive(hasTrophy);

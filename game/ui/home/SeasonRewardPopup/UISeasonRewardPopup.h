@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
+#include "game/base/AudioManager.h"
 #include "game/contracts/IGameUIFacade.h"
 #include "game/data/UserData.h"
 #include "game/ui/framework/screens/Screen.h"
@@ -26,7 +27,8 @@ class UISeasonRewardPopup : public Screen {
   Ref<UserData> m_userData;
   Ref<IGameUIFacade> m_uiFacade;
   Ref<UISeasonRewardPopupModel> m_model;
+  Ref<AudioManager> m_audio;
   COMPONENT(UISeasonRewardPopup, Screen,
             FIELDS(rankText, prevFameText, curFameText, itemSprite, trophySprite, trophies)
-                INJECTED(m_userData, m_uiFacade, m_model) CALLS(OpenButtonOnClick))
+                INJECTED(m_userData, m_uiFacade, m_model, m_audio) CALLS(OpenButtonOnClick))
 };

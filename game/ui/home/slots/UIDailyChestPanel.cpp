@@ -66,7 +66,7 @@ void UIDailyChestPanel::Enter(States state) {
   m_nextTexts = 0;
   if (state == States::Empty && TimeLeft().ticks > 0)
     m_pushNotificationService->AddDailyChestNotification(Clock().LocalNow() + TimeLeft());
-  if (state == States::Unlocked) AudioManager::Instance().PlayOneShot("KOChestReady");
+  if (state == States::Unlocked) m_audio->PlayOneShot("KOChestReady");
   if (Object* picture = view->Find("ChestSprite"); picture && m_chestData)
     picture->Get<Image>()->SetSprite(GetSpriteForChest(m_chestData->ChestDef->sprite));
 }
@@ -139,6 +139,6 @@ void UIDailyChestPanel::AddKOs(int initialValue, int amount) {
       return;
     }
     UpdateKoCounterBar(*kos);
-    AudioManager::Instance().Play("KOsAdded", nullptr, 1, std::exp2(float(*kos - initialValue - 1) / 12));  // it mounts up
+    m_audio->Play("KOsAdded", nullptr, 1, std::exp2(float(*kos - initialValue - 1) / 12));  // it mounts up
   });
 }

@@ -2,6 +2,7 @@
 #include "engine/animation/Tween.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/controls/Button.h"
+#include "game/base/AudioManager.h"
 #include "game/contracts/IGameUIFacade.h"
 #include "game/contracts/IGiftService.h"
 #include "game/contracts/IPushNotificationService.h"
@@ -50,7 +51,8 @@ class UIDailyChestPanel : public Component {
   Ref<IGameUIFacade> m_gameUI;
   Ref<IPushNotificationService> m_pushNotificationService;
   Ref<IRewardEventQueue> m_rewards;
+  Ref<AudioManager> m_audio;
   COMPONENT(UIDailyChestPanel, Component,
             FIELDS(m_emptyStatePanel, m_lockedStatePanel, m_unlockedStatePanel, m_unavailableStatePanel, m_koIcon)
-                INJECTED(m_userData, m_gifts, m_gameUI, m_pushNotificationService, m_rewards) CALLS(OnClick))
+                INJECTED(m_userData, m_gifts, m_gameUI, m_pushNotificationService, m_rewards, m_audio) CALLS(OnClick))
 };

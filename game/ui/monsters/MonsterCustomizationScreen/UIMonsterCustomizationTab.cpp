@@ -125,7 +125,7 @@ void UIMonsterCustomizationTab::OnChromaReRollButtonClicked(int option) {
 
 /// It wears the new skin already, and likes it.
 void UIMonsterCustomizationTab::OnSkinPurchased() {
-  AudioManager::Instance().PlayOneShot("FashionShopPurchase");
+  m_audio->PlayOneShot("FashionShopPurchase");
   auto* editor = object->Above<UIMonsterEditorPopup>();
   MonsterView* figure = editor ? editor->object->Get<MonsterViewRenderController>()->monsterView() : nullptr;
   if (!figure) return;

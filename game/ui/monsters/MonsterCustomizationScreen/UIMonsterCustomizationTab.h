@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/ui/ImageEffect.h"
 #include "engine/ui/Label.h"
+#include "game/base/AudioManager.h"
 #include "game/contracts/IGameUIFacade.h"
 #include "game/data/UserData.h"
 #include "game/ui/framework/prices/UIPriceTag.h"
@@ -41,9 +42,10 @@ class UIMonsterCustomizationTab : public Screen {
   Ref<IGameUIFacade> m_gameUIFacade;
   Ref<Injector> m_injector;
   Ref<SkinPurchaseController> m_skinPurchaseController;
+  Ref<AudioManager> m_audio;
   COMPONENT(UIMonsterCustomizationTab, Screen,
             FIELDS(skinName, price, skins, colours, buyPanel, plain, skinTemplate)
-                INJECTED(m_model, m_userData, m_gameUIFacade, m_injector, m_skinPurchaseController) CALLS(OnBuyClicked))
+                INJECTED(m_model, m_userData, m_gameUIFacade, m_injector, m_skinPurchaseController, m_audio) CALLS(OnBuyClicked))
 };
 
 /// A skin, with its price while it isn't the player's.

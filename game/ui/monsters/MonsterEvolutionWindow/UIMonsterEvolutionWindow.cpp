@@ -22,7 +22,7 @@ Task<> UIMonsterEvolutionWindow::Present() {
   Task<> arrival = film->PlayToEnd("Come");
   co_await coming;
   co_await arrival;
-  AudioManager::Instance().Play("EvolutionBegins", object, 1, 1, true);
+  m_audio->Play("EvolutionBegins", object, 1, 1, true);
   monster->AnimateMonster("Glow");
   co_await film->PlayToEnd("Gather");
   bool hasChanged = co_await WaitForAnswer(evolving);
@@ -40,7 +40,7 @@ Task<> UIMonsterEvolutionWindow::Present() {
 
 /// What comes is there before its light bursts.
 void UIMonsterEvolutionWindow::PrepareNext(const MonsterData& monster) {
-  AudioManager::Instance().Prepare({"EvolutionBegins", "EvolutionGlows", "EvolutionBursts"});
+  m_audio->Prepare({"EvolutionBegins", "EvolutionGlows", "EvolutionBursts"});
   const MonsterEvolutionDef* evolution = MonsterGrowth(monster).evolution;
   if (!evolution) return;
   MonsterSkinData next = monster.SelectedSkinData;
@@ -52,15 +52,15 @@ Task<bool> UIMonsterEvolutionWindow::WaitForAnswer(Task<bool> evolving) {
   Ref<Source> glowing;
   if (!evolving.Done()) {
     film->Play("Wait");
-    glowing = AudioManager::Instance().PlayLoop("EvolutionGlows", object);
+    glowing = m_audio->PlayLoop("EvolutionGlows", object);
   }
   bool hasChanged = co_await evolving;
-  if (glowing) AudioManager::Instance().FadeOutAudioSource(glowing, 0.3f);
+  if (glowing) m_audio->FadeOutAudioSource(glowing, 0.3f);
   co_return hasChanged;
 }
 
 void UIMonsterEvolutionWindow::OnAnimationRequestsViewChange() {
-  AudioManager::Instance().Play("EvolutionBursts", object, 1, 1, true);
+  m_audio->Play("EvolutionBursts", object, 1, 1, true);
   ChangeView().Forget();
 }
 

@@ -2,6 +2,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/input/PointerEvent.h"
 #include "engine/ui/Label.h"
+#include "game/base/AudioManager.h"
 #include "game/contracts/IMonsterServices.h"
 #include "game/contracts/ScreenModels.h"
 #include "game/figures/monsters/MonsterViewRenderController.h"
@@ -34,7 +35,8 @@ class UIMonsterEvolutionWindow : public Screen, public HandlesClick {
   std::function<void(bool)> m_callback;
   Ref<IEvolveMonsterService> m_evolveMonsterService;
   Ref<UIEvolutionWindowModel> m_evolutionWindowModel;
+  Ref<AudioManager> m_audio;
   COMPONENT(UIMonsterEvolutionWindow, Screen,
-            FIELDS(film, monster, evolutionText) INJECTED(m_evolveMonsterService, m_evolutionWindowModel)
+            FIELDS(film, monster, evolutionText) INJECTED(m_evolveMonsterService, m_evolutionWindowModel, m_audio)
                 CALLS(OnAnimationRequestsViewChange, OnAnimationRequestsMonsterSound))
 };

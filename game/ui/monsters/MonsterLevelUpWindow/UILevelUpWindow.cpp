@@ -16,7 +16,7 @@ Task<> UILevelUpWindow::OnOpen() {
   goOn->SetText("");
   for (const Ref<Object>& row : {healthInfo, attrPointsInfo, skillInfo, styleInfo, failure}) row->SetActive(false);
   GameEvents().OnLevelUpWindowStartedEvent();
-  AudioManager::Instance().Prepare({"CandyFlies", "CandyEaten", "CandyFull", "ExpTick", "LevelUp"});
+  m_audio->Prepare({"CandyFlies", "CandyEaten", "CandyFull", "ExpTick", "LevelUp"});
   m_presenting = Present();
   return DoneTask();
 }
@@ -43,8 +43,8 @@ Task<> UILevelUpWindow::Present() {
   bool hasGrown = co_await levelling;
   if (monster->monsterView()) monster->monsterView()->Do(hasGrown ? MonsterMotion::Cheer : MonsterMotion::Mourn);
   if (hasGrown) {
-    AudioManager::Instance().PlayOneShot("CandyFull");
-    AudioManager::Instance().PlayOneShot("LevelUp", 1, true);
+    m_audio->PlayOneShot("CandyFull");
+    m_audio->PlayOneShot("LevelUp", 1, true);
     film->Play("Rise");
     level->SetText(LevelText(newLevel));
     level->SetColor({1, 0.85f, 0.3f, 1});
@@ -68,9 +68,9 @@ Task<> UILevelUpWindow::Present() {
 /// Two mouthfuls, or as many as the answer takes.
 Task<> UILevelUpWindow::Eat(Task<bool> levelling) {
   constexpr float mouthful = 0.56f;
-  AudioManager::Instance().PlayOneShot("CandyFlies");
+  m_audio->PlayOneShot("CandyFlies");
   for (int eaten = 0; eaten < 2 || !levelling.Done(); eaten++) {
-    AudioManager::Instance().PlayOneShot("CandyEaten");
+    m_audio->PlayOneShot("CandyEaten");
     co_await Seconds(mouthful);
   }
 }
@@ -78,7 +78,7 @@ Task<> UILevelUpWindow::Eat(Task<bool> levelling) {
 /// Each a little higher than the one before.
 void UILevelUpWindow::Appear(const Ref<Object>& row) {
   row->SetActive(true);
-  AudioManager::Instance().Play("ExpTick", object, 1, std::pow(1.06f, 2.f * float(m_gains++)));
+  m_audio->Play("ExpTick", object, 1, std::pow(1.06f, 2.f * float(m_gains++)));
 }
 
 Task<> UILevelUpWindow::ShowGain(Ref<Object> row, int before, int gain) {

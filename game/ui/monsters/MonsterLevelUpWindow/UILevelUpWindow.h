@@ -2,6 +2,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/input/PointerEvent.h"
 #include "engine/ui/Label.h"
+#include "game/base/AudioManager.h"
 #include "game/contracts/IMonsterServices.h"
 #include "game/contracts/ScreenModels.h"
 #include "game/data/UserData.h"
@@ -40,7 +41,8 @@ class UILevelUpWindow : public Screen, public HandlesClick {
   Ref<ILevelUpMonsterService> m_levelUpMonsterService;
   Ref<UILevelUpWindowModel> m_model;
   Ref<UserData> m_userData;
+  Ref<AudioManager> m_audio;
   COMPONENT(UILevelUpWindow, Screen,
             FIELDS(film, monster, candy, monsterName, level, goOn, healthInfo, attrPointsInfo, skillInfo, styleInfo, failure)
-                INJECTED(m_levelUpMonsterService, m_model, m_userData))
+                INJECTED(m_levelUpMonsterService, m_model, m_userData, m_audio))
 };

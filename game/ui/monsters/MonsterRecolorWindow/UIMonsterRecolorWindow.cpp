@@ -8,7 +8,7 @@
 Task<> UIMonsterRecolorWindow::OnOpen() {
   buttons->SetActive(false);
   failure->SetActive(false);
-  AudioManager::Instance().Prepare({"Recolor_start", "Recolor_end"});
+  m_audio->Prepare({"Recolor_start", "Recolor_end"});
   m_rolling = Begin();
   return DoneTask();
 }
@@ -29,8 +29,8 @@ Task<> UIMonsterRecolorWindow::ReRoll() {
   constexpr float musicRests = 3;
   buttons->SetActive(false);
   failure->SetActive(false);
-  AudioManager::Instance().PlayOneShot("Recolor_start");
-  AudioManager::Instance().FadeOutMusic(musicRests);
+  m_audio->PlayOneShot("Recolor_start");
+  m_audio->FadeOutMusic(musicRests);
   monster->AnimateMonster("Recolor");
   Task<std::optional<GeneratedChromaOption>> asking =
       m_recolorService->RecolorMonster(m_model->ChromaOption, m_model->MonsterData, *m_model->FamilySkinDef);
@@ -40,7 +40,7 @@ Task<> UIMonsterRecolorWindow::ReRoll() {
   if (option) ApplyOption(*option);
   film->Play(option ? "Reveal" : "Come", 0, option ? 0 : 1);
   if (option) {
-    AudioManager::Instance().PlayOneShot("Recolor_end", 4);
+    m_audio->PlayOneShot("Recolor_end", 4);
     if (monster->monsterView()) monster->monsterView()->Do(MonsterMotion::Cheer);
     co_await Seconds(1);
   }

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/animation/Animator.h"
 #include "engine/ui/Label.h"
+#include "game/base/AudioManager.h"
 #include "game/contracts/IMonsterServices.h"
 #include "game/contracts/ScreenModels.h"
 #include "game/figures/monsters/MonsterViewRenderController.h"
@@ -32,6 +33,7 @@ class UIMonsterRecolorWindow : public Screen {
   Task<> m_rolling;
   Ref<IRecolorMonsterService> m_recolorService;
   Ref<UIMonsterRecolorWindowModel> m_model;
+  Ref<AudioManager> m_audio;
   COMPONENT(UIMonsterRecolorWindow, Screen,
-            FIELDS(film, monster, buttons, price, keep, failure) INJECTED(m_recolorService, m_model) CALLS(AgainOnClick))
+            FIELDS(film, monster, buttons, price, keep, failure) INJECTED(m_recolorService, m_model, m_audio) CALLS(AgainOnClick))
 };

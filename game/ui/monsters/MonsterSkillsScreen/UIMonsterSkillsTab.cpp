@@ -64,7 +64,7 @@ void UIMonsterSkillsTab::Show() {
 
 void UIMonsterSkillsTab::ReadFromUI() {
   for (size_t slot = 0; slot < equipped.size(); slot++) m_model->MonsterData->SetSkill(int(slot), equipped[slot]->SkillID());
-  AudioManager::Instance().PlayOneShot("PutOnHard");
+  m_audio->PlayOneShot("PutOnHard");
   object->Above<UIMonsterEditorPopup>()->Keep();
   Show();
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include "game/base/AudioManager.h"
 #include "game/contracts/ScreenModels.h"
 #include "game/data/UserData.h"
 #include "game/ui/framework/screens/Screen.h"
@@ -26,5 +27,6 @@ class UIMonsterSkillsTab : public Screen {
   Ref<UIMonsterEditorModel> m_model;
   Ref<UserData> m_userData;
   Ref<Injector> m_injector;
-  COMPONENT(UIMonsterSkillsTab, Screen, FIELDS(equipped, pool, cellTemplate) INJECTED(m_model, m_userData, m_injector))
+  Ref<AudioManager> m_audio;
+  COMPONENT(UIMonsterSkillsTab, Screen, FIELDS(equipped, pool, cellTemplate) INJECTED(m_model, m_userData, m_injector, m_audio))
 };

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
+#include "game/base/AudioManager.h"
 #include "game/contracts/IGameUIFacade.h"
 #include "game/ui/framework/prices/UIPriceTag.h"
 #include "game/ui/framework/screens/Screen.h"
@@ -21,6 +22,7 @@ class UIReRollConfirmationPopup : public Screen {
   Ref<UIPriceTag> price;
   Ref<UIReRollConfirmationPopupModel> m_model;
   Ref<IGameUIFacade> m_uiFacade;
+  Ref<AudioManager> m_audio;
   COMPONENT(UIReRollConfirmationPopup, Screen,
-            FIELDS(head, question, titleText, warning, price) INJECTED(m_model, m_uiFacade) CALLS(ReRoll))
+            FIELDS(head, question, titleText, warning, price) INJECTED(m_model, m_uiFacade, m_audio) CALLS(ReRoll))
 };

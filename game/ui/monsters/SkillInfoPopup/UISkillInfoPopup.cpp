@@ -45,7 +45,7 @@ Task<> UISkillInfoPopup::Learn() {
   Task<bool> learning = m_learnSkillService->LearnSkill(m_model->MonsterData, m_model->SkillId);
   std::optional<bool> hasLearned = co_await Ask(learning);
   if (hasLearned.value_or(false)) {
-    AudioManager::Instance().PlayOneShot("LevelCompleted");
+    m_audio->PlayOneShot("LevelCompleted");
     co_return TriggerClose();
   }
   buyButton->SetInteractable(true);

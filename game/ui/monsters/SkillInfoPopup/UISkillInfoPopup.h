@@ -2,6 +2,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/controls/Button.h"
+#include "game/base/AudioManager.h"
 #include "game/contracts/IMonsterServices.h"
 #include "game/contracts/ScreenModels.h"
 #include "game/data/UserData.h"
@@ -28,7 +29,8 @@ class UISkillInfoPopup : public Screen {
   Ref<SkillInfoPopupModel> m_model;
   Ref<UserData> m_userData;
   Ref<ILearnSkillService> m_learnSkillService;
+  Ref<AudioManager> m_audio;
   COMPONENT(UISkillInfoPopup, Screen,
             FIELDS(icon, attributeIcon, attributeName, skillName, description, castTime, energyCost, growth, price, growthPanel,
-                   window, buyButton) INJECTED(m_model, m_userData, m_learnSkillService) CALLS(LearnSkillButtonOnClick))
+                   window, buyButton) INJECTED(m_model, m_userData, m_learnSkillService, m_audio) CALLS(LearnSkillButtonOnClick))
 };

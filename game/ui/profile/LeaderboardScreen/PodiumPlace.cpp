@@ -26,7 +26,7 @@ Task<> PodiumPlace::Dress(Latest::Ticket newest, std::string playerId) {
   co_await Seconds(after);
   if (!newest) co_return;
   bool isSeen = object->Above<UILeaderboardPopUp>()->object->Get<Canvas>()->enabled();
-  if (isSeen) AudioManager::Instance().PlayOneShot("ChestBounce");
+  if (isSeen) m_audio->PlayOneShot("ChestBounce");
   picture->SetEnabled(true);
   picture->Fit();
   stranger->SetActive(false);

@@ -3,6 +3,7 @@
 #include "engine/ui/CameraImage.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
+#include "game/base/AudioManager.h"
 #include "game/figures/trainer/Character.h"
 #include "game/ui/profile/LeaderboardScreen/Rankings.h"
 #include "game/ui/profile/PlayerProfileScreen/PlayerProfileController.h"
@@ -31,7 +32,8 @@ class PodiumPlace : public Component {
   std::string rest = "Idle";  // how the trainer stands after the cheers
   float after = 0;            // seconds, so that the first comes last
   Ref<PlayerProfileController> m_profiles;
+  Ref<AudioManager> m_audio;
   COMPONENT(PodiumPlace, Component,
-            FIELDS(place, nameLabel, fame, step, steps, picture, stranger, trainer, rest, after) INJECTED(m_profiles)
+            FIELDS(place, nameLabel, fame, step, steps, picture, stranger, trainer, rest, after) INJECTED(m_profiles, m_audio)
                 CALLS(OnClick))
 };

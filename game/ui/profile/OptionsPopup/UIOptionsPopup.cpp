@@ -12,8 +12,8 @@ void UIOptionsPopup::OnAwake() {
 
 void UIOptionsPopup::Hear(const Ref<Slider>& slider, int number) {
   auto channel = AudioManager::AudioChannel(number);
-  slider->Show(float(AudioManager::Instance().GetVolume(channel)) / 100);
-  slider->changed.Connect(this, [channel](float value) { AudioManager::Instance().SetVolume(channel, int(value * 100)); });
+  slider->Show(float(m_audio->GetVolume(channel)) / 100);
+  slider->changed.Connect(this, [channel, this](float value) { m_audio->SetVolume(channel, int(value * 100)); });
 }
 
 /// Red until the game is saved.

@@ -2,6 +2,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/controls/Slider.h"
+#include "game/base/AudioManager.h"
 #include "game/data/UserData.h"
 #include "game/ui/framework/screens/Screen.h"
 #include "game/ui/profile/OptionsPopup/OptionsPopupController.h"
@@ -25,7 +26,9 @@ class UIOptionsPopup : public Screen {
   std::vector<Asset<Sprite>> m_accountSprites, m_accountIcons;  // not safe yet, safe
   Ref<UserData> m_userData;
   Ref<OptionsPopupController> m_optionsPopupController;
+  Ref<AudioManager> m_audio;
   COMPONENT(UIOptionsPopup, Screen,
             FIELDS(generalSlider, musicSlider, effectsSlider, accountButton, m_accountIcon, m_accountText, languageButtonText,
-                   m_accountSprites, m_accountIcons) INJECTED(m_userData, m_optionsPopupController) CALLS(AccountButtonOnClick))
+                   m_accountSprites, m_accountIcons) INJECTED(m_userData, m_optionsPopupController, m_audio)
+                CALLS(AccountButtonOnClick))
 };

@@ -49,8 +49,8 @@ Task<> UIRankRoadPopup::Walk() {
         [=, this, walked = 0](float share) mutable {
           marker->transform.SetLocalPosition({from + (to - from) * share, 0});
           if (int now = int(share * steps); std::exchange(walked, now) != now)
-            AudioManager::Instance().Play("FameStep", nullptr, 1, std::exp2(share));
+            m_audio->Play("FameStep", nullptr, 1, std::exp2(share));
         })
       .SetEase(Ease::InOutQuad)
-      .Then([] { AudioManager::Instance().PlayOneShot("RewardTile"); });
+      .Then([this] { m_audio->PlayOneShot("RewardTile"); });
 }

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/ui/controls/ScrollView.h"
+#include "game/base/AudioManager.h"
 #include "game/data/UserData.h"
 #include "game/figures/portraits/PlayerPicture.h"
 #include "game/ui/framework/screens/Screen.h"
@@ -21,5 +22,6 @@ class UIRankRoadPopup : public Screen {
   Ref<PlayerPicture> portrait;
   Ref<Label> missing;
   Ref<UserData> m_userData;
-  COMPONENT(UIRankRoadPopup, Screen, FIELDS(scroll, rows, marker, goal, sign, portrait, missing) INJECTED(m_userData))
+  Ref<AudioManager> m_audio;
+  COMPONENT(UIRankRoadPopup, Screen, FIELDS(scroll, rows, marker, goal, sign, portrait, missing) INJECTED(m_userData, m_audio))
 };

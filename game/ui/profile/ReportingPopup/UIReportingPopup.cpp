@@ -36,7 +36,7 @@ void UIReportingPopup::SetBusy(bool isBusy) {
 /// The field that lacks something nods.
 void UIReportingPopup::ShowError(const char* key, const Ref<InputField>& field) {
   ErrorMessage->SetText(GetLocalizedValue(key));
-  AudioManager::Instance().PlayOneShot("SkillUnavailable");
+  m_audio->PlayOneShot("SkillUnavailable");
   Ref<Object> shaken = field->object;
   Tween(*this, 0, 1, 0.4f, [=](float t) {
     shaken->transform.SetLocalRotation(TurnAbout({0, 0, 1}, std::sin(t * 25) * (1 - t) * 1.5f));

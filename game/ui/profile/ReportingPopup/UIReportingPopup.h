@@ -2,6 +2,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/controls/InputField.h"
+#include "game/base/AudioManager.h"
 #include "game/ui/framework/layer/Toasts.h"
 #include "game/ui/framework/screens/Screen.h"
 #include "game/ui/profile/ReportingPopup/ReportingManager.h"
@@ -29,7 +30,8 @@ class UIReportingPopup : public Screen {
   Ref<ReportingManager> m_reports;
   Ref<UIReportingPopupModel> m_model;
   Ref<ToastController> m_toasts;
+  Ref<AudioManager> m_audio;
   COMPONENT(UIReportingPopup, Screen,
             FIELDS(SummaryInput, DescriptionInput, EmailInput, ErrorMessage, m_submit, SubmittingPopup, ThumbnailViewer)
-                INJECTED(m_reports, m_model, m_toasts) CALLS(OnSubmitButtonClicked))
+                INJECTED(m_reports, m_model, m_toasts, m_audio) CALLS(OnSubmitButtonClicked))
 };

@@ -29,7 +29,7 @@ Task<> AccountForm::Submit() {
   if (!object->IsActive()) co_return;  // the popup is closed, or shows another form
   if (outcome) co_return OnSuccess();
   errorMessage->SetText(GetLocalizedValue(TextFor(outcome.error)));
-  AudioManager::Instance().PlayOneShot("SkillUnavailable");
+  m_audio->PlayOneShot("SkillUnavailable");
 }
 
 void UILoginPopup::SumbitOnClick() {

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/ui/Label.h"
 #include "engine/ui/controls/InputField.h"
+#include "game/base/AudioManager.h"
 #include "game/ui/framework/layer/GenericDialog.h"
 #include "game/ui/profile/UserAccountPopup/Account.h"
 
@@ -17,6 +18,7 @@ class AccountForm : public Component {
   /// Shows another form in place of this one.
   void GoTo(const Ref<Object>& form);
   Ref<IAccount> m_account;
+  Ref<AudioManager> m_audio;
   Ref<InputField> emailInput;
   Ref<InputField> pwdInput;  // may be none
 
@@ -28,7 +30,8 @@ class AccountForm : public Component {
   Ref<Label> errorMessage;
   Ref<Object> submitButton, loadingIcon;
   COMPONENT(AccountForm, Component,
-            FIELDS(emailInput, pwdInput, errorMessage, submitButton, loadingIcon) INJECTED(m_account) CALLS(SumbitOnClick))
+            FIELDS(emailInput, pwdInput, errorMessage, submitButton, loadingIcon) INJECTED(m_account, m_audio)
+                CALLS(SumbitOnClick))
 };
 
 class UILoginPopup : public AccountForm {

@@ -46,7 +46,7 @@ void UIShopScreen_new::Celebrate(const Object& tile, std::string_view sound) {
   stars->transform.SetPosition((corners[0] + corners[2]) / 2.f);
   stars->SetActive(false);
   stars->SetActive(true);
-  AudioManager::Instance().PlayOneShot(sound);
+  m_audio->PlayOneShot(sound);
 }
 
 void UIShopScreen_new::TryAgain() {

@@ -4,6 +4,7 @@
 #include "engine/objects/TemplateData.h"
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/controls/ScrollView.h"
+#include "game/base/AudioManager.h"
 #include "game/ui/framework/screens/Screen.h"
 #include "game/ui/shop/MonsterMallScreenController.h"
 
@@ -85,8 +86,10 @@ class UIShopScreen_new : public Screen, public WatchesSize {
   Ref<UIShopScreenModel> m_model;
   Ref<IMonsterMallService> m_mall;
   Ref<MonsterMallScreenController> m_controller;
+  Ref<AudioManager> m_audio;
   COMPONENT(UIShopScreen_new, Screen,
             FIELDS(ContentRoot, TabsRoot, loadingCover, blockingCover, closedNote, stars, strip, street, turns, height, largest,
                    colours, sectionTemplate, tabTemplate, containerTemplate, offerTemplate, smallItemTemplate, bigItemTemplate,
-                   registrationTemplate) INJECTED(m_sceneInjector, m_model, m_mall, m_controller) CALLS(TryAgain, OnWalked))
+                   registrationTemplate) INJECTED(m_sceneInjector, m_model, m_mall, m_controller, m_audio)
+                CALLS(TryAgain, OnWalked))
 };

@@ -23,7 +23,7 @@ Task<> UIShopConfirmationPopup::OnOpen() {
     tile->Get<UIItem>()->SetClickEnabled(false);
   }
   ShowSum();
-  if (price->Missing() > 0) AudioManager::Instance().PlayOneShot("NotEnoughGoldGems");
+  if (price->Missing() > 0) m_audio->PlayOneShot("NotEnoughGoldGems");
   return DoneTask();
 }
 

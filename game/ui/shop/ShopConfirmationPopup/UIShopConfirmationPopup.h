@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/ui/controls/Button.h"
+#include "game/base/AudioManager.h"
 #include "game/ui/framework/prices/UIPriceSum.h"
 #include "game/ui/framework/screens/Screen.h"
 #include "game/ui/shop/goods/UIItem.h"
@@ -33,7 +34,9 @@ class UIShopConfirmationPopup : public Screen {
   Ref<ShopConfirmationModel> m_model;
   Ref<MonsterMallScreenController> m_mall;
   Ref<Injector> m_sceneInjector;
+  Ref<AudioManager> m_audio;
   COMPONENT(UIShopConfirmationPopup, Screen,
             FIELDS(titleLabel, sum, gift, price, buyButton, loadingEffect, itemsContainer, getMore, closeButton, itemTemplate,
-                   bigItemTemplate) INJECTED(m_userData, m_model, m_mall, m_sceneInjector) CALLS(OnBuyButtonClick, GetMore))
+                   bigItemTemplate) INJECTED(m_userData, m_model, m_mall, m_sceneInjector, m_audio)
+                CALLS(OnBuyButtonClick, GetMore))
 };

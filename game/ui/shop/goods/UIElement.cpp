@@ -113,5 +113,5 @@ void UIElement::OnBuyRequestProcessed(bool success) {
   Refresh();
   screen->Celebrate(*object, isTreasure ? "BoughtTreasure" : "FashionShopPurchase");
   constexpr float stampSeconds = 0.16f;  // until the stamp has landed on it
-  if (m_state == State::Claimed) world().After(*object, stampSeconds, [] { AudioManager::Instance().PlayOneShot("Stamped"); });
+  if (m_state == State::Claimed) world().After(*object, stampSeconds, [this] { m_audio->PlayOneShot("Stamped"); });
 }

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/ui/Canvas.h"
+#include "game/base/AudioManager.h"
 #include "game/contracts/AnalyticsEvents.h"
 #include "game/contracts/IPhoneStore.h"
 #include "game/ui/framework/prices/UIPriceTag.h"
@@ -44,6 +45,7 @@ class UIElement : public Component, public HandlesClick {
   Ref<UserData> m_userData;
   Ref<MonsterMallScreenController> m_mall;
   Ref<IPhoneStore> m_store;  // none where nothing costs real money
+  Ref<AudioManager> m_audio;
 
  private:
   void Show(State state);
@@ -52,5 +54,5 @@ class UIElement : public Component, public HandlesClick {
   std::optional<StoreProduct> m_inStore;
   State m_state = State::ForSale;
   bool m_isClickable = true;
-  COMPONENT(UIElement, Component, FIELDS(price, time, claimed, busy) INJECTED(m_userData, m_mall, m_store))
+  COMPONENT(UIElement, Component, FIELDS(price, time, claimed, busy) INJECTED(m_userData, m_mall, m_store, m_audio))
 };

@@ -14,8 +14,8 @@ void UIFloatingCounter::Refresh() {
 
 void UINotificationCounter::OnNotificationAmountChanged(const std::string& channel, int newAmount) {
   m_NotificationsPerChannel[channel] = newAmount;
-  m_TotalNotifications = 0;
-  for (auto& [name, amount] : m_NotificationsPerChannel) m_TotalNotifications += amount;
-  notiText->SetText(std::to_string(m_TotalNotifications));
-  object->SetActive(m_TotalNotifications > 0);
+  int total = 0;
+  for (auto& [name, amount] : m_NotificationsPerChannel) total += amount;
+  notiText->SetText(std::to_string(total));
+  object->SetActive(total > 0);
 }

@@ -22,10 +22,8 @@ class UINotificationCounter : public Component {
  public:
   /// The channel's present count, never a difference.
   void OnNotificationAmountChanged(const std::string& channel, int newAmount);
-  int TotalNotifications() const { return m_TotalNotifications; }
 
  private:
-  int m_TotalNotifications = 0;
   std::map<std::string, int> m_NotificationsPerChannel;
   Ref<Label> notiText;
   COMPONENT(UINotificationCounter, Component, FIELDS(notiText))

@@ -24,7 +24,7 @@ void UIBattleProposalPanel::ShowBattleNotification(const Invitation& invitation)
   m_picture->Show(invitation.SenderPlayerId);
   SetInteractable(*m_panel, true);
   m_panel->SetActive(true);
-  AudioManager::Instance().PlayOneShot("FriendCalls");
+  m_audio->PlayOneShot("FriendCalls");
 }
 
 void UIBattleProposalPanel::Hide() {

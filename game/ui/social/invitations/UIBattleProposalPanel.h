@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/ui/Label.h"
+#include "game/base/AudioManager.h"
 #include "game/contracts/IFriendsService.h"
 #include "game/figures/portraits/PlayerPicture.h"
 
@@ -29,6 +30,8 @@ class UIBattleProposalPanel : public Component {
   std::optional<Invitation> mInvitation;  // the one that shows
   bool m_isAnswering = false;
   Ref<IFriendsService> m_friendsService;
+  Ref<AudioManager> m_audio;
   COMPONENT(UIBattleProposalPanel, Component,
-            FIELDS(m_panel, mMessage, m_picture) INJECTED(m_friendsService) CALLS(AcceptBattleproposal, DeclineBattleProposal))
+            FIELDS(m_panel, mMessage, m_picture) INJECTED(m_friendsService, m_audio)
+                CALLS(AcceptBattleproposal, DeclineBattleProposal))
 };

@@ -48,5 +48,5 @@ Task<> UIBodyLabScreen::Purchase(Ref<IScreen> dialog) {
   SetUpApplyButton();
   if (!buying.Succeeded() && IsChanged()) co_return UISystem::ShowToast(GetLocalizedValue("body_lab_error"));
   panel().Celebrate();
-  AudioManager::Instance().PlayOneShot("HairSalonPurchase");
+  m_audio->PlayOneShot("HairSalonPurchase");
 }

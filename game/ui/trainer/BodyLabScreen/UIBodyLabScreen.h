@@ -1,4 +1,5 @@
 #pragma once
+#include "game/base/AudioManager.h"
 #include "game/contracts/ITrainerServices.h"
 #include "game/ui/framework/layer/GenericDialog.h"
 #include "game/ui/trainer/dressing/DressingScreen.h"
@@ -25,7 +26,8 @@ class UIBodyLabScreen : public DressingScreen {
   Ref<IBodyLabService> m_bodyLabService;
   Ref<GenericDialogController> m_dialogController;
   Ref<IUserInteractionBlocking> m_userInteractionBlocking;
+  Ref<AudioManager> m_audio;
   COMPONENT(UIBodyLabScreen, DressingScreen,
             FIELDS(m_applyButton, m_applyButton_Text, m_applyButtonLoadingEffect, price, ready, idle)
-                INJECTED(m_bodyLabService, m_dialogController, m_userInteractionBlocking) CALLS(OnOkButtonClicked))
+                INJECTED(m_bodyLabService, m_dialogController, m_userInteractionBlocking, m_audio) CALLS(OnOkButtonClicked))
 };

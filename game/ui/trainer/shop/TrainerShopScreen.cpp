@@ -92,7 +92,7 @@ void TrainerShopScreen::OnProductsPurchased() {
   if (hasClothes) UISystem::ShowToast(GetLocalizedValue("trainer_shop_bought"));  // where players put it on
   m_touched.clear();
   panel().Celebrate();
-  AudioManager::Instance().PlayOneShot(sound);
+  m_audio->PlayOneShot(sound);
 }
 
 void TrainerShopScreen::ShowBag() {

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/base/Turns.h"
+#include "game/base/AudioManager.h"
 #include "game/ui/trainer/dressing/DressingScreen.h"
 #include "game/ui/trainer/shop/TrainerShop.h"
 
@@ -35,7 +36,9 @@ class TrainerShopScreen : public DressingScreen {
   Latest m_visits;
   Ref<TrainerShop> m_shop;
   Ref<ShoppingCart> m_cart;
-  COMPONENT(TrainerShopScreen, DressingScreen, FIELDS(shopId, sound, hatsOff, buy, count, gold, gems) INJECTED(m_shop, m_cart))
+  Ref<AudioManager> m_audio;
+  COMPONENT(TrainerShopScreen, DressingScreen,
+            FIELDS(shopId, sound, hatsOff, buy, count, gold, gems) INJECTED(m_shop, m_cart, m_audio))
 };
 
 /// What the bag costs, a tag for each currency.

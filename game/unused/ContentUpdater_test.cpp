@@ -1,4 +1,4 @@
-#include "game/base/content/ContentUpdater.h"
+#include "game/unused/ContentUpdater.h"
 
 #include <map>
 

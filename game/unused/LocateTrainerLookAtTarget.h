@@ -1,0 +1,16 @@
+#pragma once
+#include "game/figures/trainer/Character.h"
+
+/// Stands as high as the node for the character's gender, so that a camera can look at it.
+class LocateTrainerLookAtTarget : public Component {
+ public:
+  void Locate();
+
+ protected:
+  void OnCreate() override;
+
+ private:
+  Ref<Character> m_character;
+  Ref<Object> maleOption, femaleOption;
+  COMPONENT(LocateTrainerLookAtTarget, Component, FIELDS(maleOption, femaleOption) NAMED(m_character, "character"))
+};
