@@ -329,9 +329,11 @@ TEST_F(StartUpTest, AnOldClientIsSentToTheStoreAndStaysOut) {
   for (const char* line : {"checking version with matchmaker", "ERROR_GameManagerState: OnEnter: OUTDATED_ERROR"})
     ExpectLog(line);
   Start();
-  WaitingAlert alert = TakeAlert();
-  EXPECT_EQ(alert.title, GetLocalizedValue("UPDATE_TITLE"));
-  alert.answer.Set(0);
+  for (int visit = 0; visit < 2; visit++) {  // also when the player comes back from there without the new version
+    WaitingAlert alert = TakeAlert();
+    EXPECT_EQ(alert.title, GetLocalizedValue("UPDATE_TITLE"));
+    alert.answer.Set(0);
+  }
   EXPECT_FALSE(FramesUntil([] { return GameManager::Instance()->CurrentState() != GameStateTag::ERROR; }, 50));
 }
 

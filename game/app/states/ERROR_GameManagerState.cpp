@@ -52,8 +52,11 @@ Task<> ERROR_GameManagerState::AskToRestart(std::string title, std::string messa
   machine().RestartGame();
 }
 
+/// Asks again and again: whoever comes back from the store without the new version must find a way there.
 Task<> ERROR_GameManagerState::AskToUpdate() {
   std::vector<std::string> buttons{Localized("UPDATE_BTN")};
-  co_await Alert(Localized("UPDATE_TITLE"), Localized("UPDATE_MSG"), buttons);
-  OpenStorePage();
+  while (true) {
+    co_await Alert(Localized("UPDATE_TITLE"), Localized("UPDATE_MSG"), buttons);
+    OpenStorePage();
+  }
 }
