@@ -122,7 +122,8 @@ TEST_F(RefusalsTest, AreToldInWordsThatHelp) {
       {{"type Name/Nick R", "name_short"},
        {"type Name/Nick Ann", "name_taken"},
        {"type Name/Nick Quilla\npause 1\ntap CharacterCreationScreen/Next", "service_failed", Refusing("ExecuteFunction")},
-       {"type Name/Nick Ann\npause 1\ntap CharacterCreationScreen/Next", "character_creation_error", nobody}});
+       {"type Name/Nick Ann\npause 1\ntap CharacterCreationScreen/Next", "character_creation_error", nobody},
+       {"pause 1", "name_taken"}});  // asked for anew by itself
   Try("tap Options\nwait OptionsPopup 5\ntap OptionsPopup/Help\nwait ReportingPopup 5",
       {{"tap Send", "report_summaryTooShort"},
        {"type Summary \"An empty egg\"\ntap Send", "report_descriptionTooShort"},

@@ -59,17 +59,17 @@ Task<> TrainerNaming::Create() {
   ShowAnswer(busy.Get());
   Task<> saving = m_characterDataService->SaveTrainerInitialConfig(config, m_name);
   co_await m_userInteractionBlocking->BlockUserInteractionWhile(key(), saving, [](std::exception_ptr) {});
-  const char* problem = nullptr;
   try {
     co_await saving;
   } catch (const ::Ended&) {
     throw;
   } catch (const CharacterCreationException&) {
-    problem = "character_creation_error";
+    UISystem::ShowToast(GetLocalizedValue("character_creation_error"));
+    co_return Ask(m_name).Forget();  // else the name would still be called free
   } catch (const std::exception&) {
-    problem = "service_failed";
+    ShowAnswer(correct.Get());
+    co_return UISystem::ShowToast(GetLocalizedValue("service_failed"));
   }
   ShowAnswer(correct.Get());
-  if (problem) co_return UISystem::ShowToast(GetLocalizedValue(problem));
   saved();
 }
