@@ -18,7 +18,7 @@ void UIAnimatedProgressBar::Initialize(int value, int max, bool enableTickSound,
   m_text.clear();
   m_tickSoundEnabled = enableTickSound;
   m_completionSoundEnabled = enableCompletionSound;
-  m_fill.reset();
+  if (std::exchange(m_fill, std::nullopt)) object->transform.SetLocalScale(m_scale);  // it may have trembled just now
   m_shownValue.reset();
   m_wasFull = false;
   m_maxValue = float(max);

@@ -65,3 +65,12 @@ TEST_F(ProgressBarTest, RestsWhileItIsOff) {
   made->SetActive(true);
   EXPECT_EQ(After(0.5), "10/10");
 }
+
+TEST_F(ProgressBarTest, KeepsItsSizeWhenTheNextOneCutsItShort) {
+  bar->Initialize(0, 10, false, false);
+  bar->AddValue(10, 1, 0);
+  client.world.Frame(0.013);
+  EXPECT_NE(bar->object->transform.localScale().x, 1) << "it trembles while it counts";
+  bar->Initialize(0, 10, false, false);
+  EXPECT_EQ(bar->object->transform.localScale().x, 1);
+}
