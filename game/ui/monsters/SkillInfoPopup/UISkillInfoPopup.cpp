@@ -20,7 +20,6 @@ Task<> UISkillInfoPopup::OnOpen() {
   auto requirement = std::ranges::find_if(Tables().MonsterSkillDefs, [&](const MonsterSkillDef& def) {
     return def.MonsterRaceID == monster.monsterRaceID.text() && def.SkillId == skill.id;
   });
-  m_requirement = requirement == Tables().MonsterSkillDefs.end() ? nullptr : &*requirement;
   skillName->SetText(GetLocalizedValue(skill.localizedName));
   attributeIcon->SetSprite(GetIconForAttribute(skill.attribute));
   attributeName->SetText(GetLocalizedValue(NameOf(skill.attribute)));
@@ -30,12 +29,12 @@ Task<> UISkillInfoPopup::OnOpen() {
   std::string grows = GetSkillGrowth(skill);
   growthPanel->SetActive(!grows.empty());
   growth->SetText(grows);
-  bool isForSale =
-      m_requirement && m_requirement->Price > 0 && m_requirement->MinLevel <= monster.level && !monster.HasLearnedSkill(skill.id);
+  bool isForSale = requirement != Tables().MonsterSkillDefs.end() && requirement->Price > 0 &&
+                   requirement->MinLevel <= monster.level && !monster.HasLearnedSkill(skill.id);
   buyButton->object->SetActive(isForSale);
   buyButton->SetInteractable(true);
   window->rect()->SetSize(1, isForSale ? heightWithPrice : heightWithout);
-  if (isForSale) price->Show(PlayfabKeys::CURRENCY_NAME_GOLD, m_requirement->Price);
+  if (isForSale) price->Show(PlayfabKeys::CURRENCY_NAME_GOLD, requirement->Price);
   return SetImageWithSkillIcon_BySkillId_Async(icon, skill.id);
 }
 

@@ -5,8 +5,6 @@
 #include "game/base/AudioManager.h"
 #include "game/contracts/IMonsterServices.h"
 #include "game/contracts/ScreenModels.h"
-#include "game/data/UserData.h"
-#include "game/records/tables/MonsterDef.h"
 #include "game/ui/framework/prices/UIPriceTag.h"
 #include "game/ui/framework/screens/Screen.h"
 
@@ -25,12 +23,10 @@ class UISkillInfoPopup : public Screen {
   Ref<UIPriceTag> price;
   Ref<Object> growthPanel, window;
   Ref<Button> buyButton;
-  const MonsterSkillDef* m_requirement = nullptr;
   Ref<SkillInfoPopupModel> m_model;
-  Ref<UserData> m_userData;
   Ref<ILearnSkillService> m_learnSkillService;
   Ref<AudioManager> m_audio;
   COMPONENT(UISkillInfoPopup, Screen,
             FIELDS(icon, attributeIcon, attributeName, skillName, description, castTime, energyCost, growth, price, growthPanel,
-                   window, buyButton) INJECTED(m_model, m_userData, m_learnSkillService, m_audio) CALLS(LearnSkillButtonOnClick))
+                   window, buyButton) INJECTED(m_model, m_learnSkillService, m_audio) CALLS(LearnSkillButtonOnClick))
 };
