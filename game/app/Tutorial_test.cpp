@@ -140,7 +140,7 @@ TEST_F(TutorialTest, WhoTapsAMonsterSeesThatOneFirst) {
 TEST_F(TutorialTest, PopupsComeOutOfTheDark) {
   ExpectLog("");
   for (int i = 0; i < 100 && Step() != "OPEN_CHEST_1"; i++) Follow();
-  ASSERT_EQ(Play("tap \"End/Leave\"\n wait \"BoxSlot_1\" 40"), "");
+  ASSERT_EQ(Play("wait \"End/Leave\" 20\n tap \"End/Leave\"\n wait \"BoxSlot_1\" 40"), "");
   client.world.After(*client.world.Named("BoxSlot_1"), 12, [this] {
     client.world.First<SceneContext>()->injector().Get<IPopupManager>()->OpenPopup("OptionsPopup").Forget();
   });
