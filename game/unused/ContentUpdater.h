@@ -2,6 +2,7 @@
 #include <optional>
 
 #include "engine/objects/Component.h"
+#include "game/base/GameEvents.h"
 #include "game/base/content/RemoteContent.h"
 
 /// What a check has found missing. Kilobytes have 1000 bytes.
@@ -11,7 +12,7 @@ struct ContentUpdateInfo {
 };
 
 /// Brings the content of one web server up to date: load its catalogue, check, and download what the check found.
-class ContentUpdater : public Owner {
+class ContentUpdater : public Owner, public IDownloadProgressReporter {
  public:
   explicit ContentUpdater(std::string remoteContentCatalogAddress) : m_catalogAddress(std::move(remoteContentCatalogAddress)) {}
 
@@ -21,8 +22,8 @@ class ContentUpdater : public Owner {
   /// Tries everything; false when something could not be had. One at a time.
   Task<bool> DownloadContent(ContentUpdateInfo contentUpdateInfo);
   bool IsDownloading() const { return m_isDownloading; }
-  /// 0 to 1, rising with each finished key.
-  float GetDownloadProgress() const;
+  /// Rises with each finished key.
+  float GetDownloadProgress() const override;
   void DeleteAllCachedData() { RemoteContent::ClearCache(); }
 
  private:

@@ -1,7 +1,6 @@
 #pragma once
 #include "game/app/GameManagerState.h"
 #include "game/base/GameEvents.h"
-#include "game/base/content/ContentUpdater.h"
 
 /// Passes on: this client downloads no content while it starts. With an updater it tells how far the download is.
 class CONTENT_UPDATE_GameManagerState : public GameManagerStateBase, public IDownloadProgressReporter {
@@ -11,5 +10,5 @@ class CONTENT_UPDATE_GameManagerState : public GameManagerStateBase, public IDow
 
  private:
   void OnEnter() override;
-  Owned<ContentUpdater> m_contentUpdater;  // none in this client
+  Ref<IDownloadProgressReporter> m_contentUpdater;  // none in this client
 };
