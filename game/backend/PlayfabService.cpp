@@ -45,6 +45,7 @@ bool PlayfabService::IsAnothers(const PlayFabCall& call) const {
 
 Task<PlayFabResult> PlayfabService::Send(std::string operation, PlayFabCall call, Json request, bool mayRepeat) {
   double end = Time().real + call.maxSeconds;
+  std::string player = m_playFabId;
   for (bool isRenewed = false;; isRenewed = true) {
     if (IsAnothers(call))  // a new start logs in anew
       co_return PlayFabResult{.Error =
@@ -55,12 +56,12 @@ Task<PlayFabResult> PlayfabService::Send(std::string operation, PlayFabCall call
     if (isRenewed || !isRefused) co_return result;
     if (m_renewing.Done()) m_renewing = LogInAnew(end);  // once for all whom the same session has left
     bool isSamePlayer = co_await m_renewing;
-    if (!isSamePlayer) co_return result;
+    if (!isSamePlayer || m_playFabId != player) co_return result;
   }
 }
 
 Task<bool> PlayfabService::RenewSession() {
-  if (m_renewing.Done()) m_renewing = LogInAnew(Time().real + longestWait);
+  if (m_renewing.Done()) m_renewing = LogInAnew(Time().real + longestWait / 2);  // what it is for takes time, too
   return m_renewing;
 }
 

@@ -250,7 +250,19 @@ TEST_F(PlayfabServiceTest, ARepeatedCallStaysWithItsPlayer) {
       << "or a start in this moment wouldn't log in anew";
   EXPECT_FALSE(Await(service->ExecuteScript("PurchaseSkin", Json::Object({{"itemId", "MonsterSkin_dusk"}}))));
   EXPECT_TRUE(world->backend.players.Find(ada)->data.empty());
-  EXPECT_EQ(world->backend.players.Find(service->PlayerInfo().PlayerId)->data.at("Teams").Value, "the phone's");
+  std::string phones = service->PlayerInfo().PlayerId;
+  EXPECT_EQ(world->backend.players.Find(phones)->data.at("Teams").Value, "the phone's");
+
+  LogIn();  // its session ends while Ada takes the phone over
+  Fault({.call = "UpdateUserData", .delay = 1, .status = 401, .errorCode = 1100, .error = "InvalidSessionTicket"});
+  ExpectLog("InvalidSessionTicket");
+  update = service->ClientUpdateUserData({{"Teams", "the phone's last"}});
+  Await(service->LoginWithEmail("ada@mail.example", "password"));
+  Await(service->LinkDeviceID("phone", "phone"));
+  LogIn();
+  EXPECT_EQ(service->PlayerInfo().PlayerId, ada);
+  EXPECT_FALSE(Await(update));
+  EXPECT_TRUE(world->backend.players.Find(ada)->data.empty());
 }
 
 TEST_F(PlayfabServiceTest, SoDoChangesOfTheAccount) {
