@@ -16,6 +16,7 @@
 #include "game/contracts/OnlineServiceFactory.h"
 #include "game/data/GameDataLookups.h"
 #include "game/data/TestBelongings.h"
+#include "game/figures/portraits/CharacterDataSaver.h"
 #include "game/records/player/PlayfabKeys.h"
 #include "game/services/PossessionsRenewal.h"
 #include "game/ui/profile/UserAccountPopup/Account.h"
@@ -250,6 +251,11 @@ TEST_F(PaymentsTest, ADayLaterEveryDoorIsOpen) {
   auto isStored = [](const std::string& line) { return line.find(" COMPLETE") != line.npos; };  // the trainer's portrait
   ASSERT_TRUE(FramesUntil([&] { return std::ranges::any_of(LoggedLines(), isStored); }));
   player().currencies["GS"] = 5000;
+  auto& portraits = The<CharacterDataSaver>();
+  auto showNewLook = [&] {
+    user().CharacterConfig.Skin.eyesColorIndex++;
+    return portraits.UpdateProfilePicture().state();
+  };
   auto search = [this] {
     auto& matchmaker = *ProjectContext::Instance().injector().Get<IMatchmakingService>();
     matchmaker.StartMatchmaking(user().SessionToken, 1, "", 0, false);
@@ -259,6 +265,7 @@ TEST_F(PaymentsTest, ADayLaterEveryDoorIsOpen) {
       {"a battle", search},
       {"a shop", [&] { return The<IShopService>().GetShopContents("HairSalon").state(); }},
       {"a skin", [&] { return The<IPurchaseSkinService>().PurchaseSkin(*InCatalog("MonsterSkin_dusk")).state(); }},
+      {"a portrait", showNewLook},
   };
   for (auto& [name, open] : doors) {
     Clock().Advance(TimeSpan::Hours(25));
@@ -266,6 +273,7 @@ TEST_F(PaymentsTest, ADayLaterEveryDoorIsOpen) {
     EXPECT_TRUE(WaitingAlerts().empty()) << name;
   }
   EXPECT_FALSE(user().MonsterSkins.empty());
+  EXPECT_FALSE(portraits.IsProfilePictureUpdatePending());
   Clock().Reset();
 }
 

@@ -5,7 +5,6 @@
 #include "engine/base/Log.h"
 #include "engine/base/Threads.h"
 #include "engine/device/Files.h"
-#include "engine/net/Http.h"
 #include "game/base/GameConfig.h"
 #include "game/base/GameReset.h"
 #include "game/data/GameIcons.h"
@@ -61,24 +60,30 @@ std::string BackendProfilePictureService::DownloadAddress(const std::string& pla
   return FormatText("{0}/{1}/{2}/{3}_profile.png", storage, "images", GameConfig::TITLE_ID, FileNameOf(playerId));
 }
 
-Task<bool> BackendProfilePictureService::SaveProfilePicture(Asset<Sprite> picture, std::string) {
-  Ref<BackendProfilePictureService> self = this;
+Task<bool> BackendProfilePictureService::SaveProfilePicture(Asset<Sprite> picture, std::string playerId) {
+  constexpr int sessionRefused = 401;
+  std::string png = co_await EncodeToPNG(std::move(picture));
+  if (m_userData->PlayerId != playerId) co_return false;  // somebody else has logged in meanwhile
+  HttpAnswer answer = co_await Upload(png);
+  bool isRenewed = false;
+  if (answer.status == sessionRefused) isRenewed = co_await m_onlineService->RenewSession();
+  if (isRenewed && m_userData->PlayerId == playerId) answer = co_await Upload(png);
+  // Without the answer's text: it may hold the form, and with it the session.
+  if (answer.status != 200)
+    LogError("Failed uploading profile picture: {}", answer.Answered() ? std::to_string(answer.status) : answer.failureText);
+  co_return answer.status == 200;
+}
+
+Task<HttpAnswer> BackendProfilePictureService::Upload(std::string png) {
   std::string address = GameConfig::PROFILE_PICTURE_SERVICE_UPLOAD_URL;
   HttpRequest request;
   request.url = address;
   request.form.push_back({"token", m_userData->SessionToken});
-  std::string png = co_await EncodeToPNG(std::move(picture));
   request.form.push_back({"file", std::move(png), "file", "image/png"});
   LogInfo("Uploading to {}", ForLog(address));
   HttpAnswer answer = co_await Http(std::move(request));
-  if (!self) co_return false;
-  // Without the answer's text: it may hold the form, and with it the session.
-  if (answer.status == 200) {
-    LogInfo("Upload to {} COMPLETE", ForLog(address));
-    co_return true;
-  }
-  LogError("Failed uploading profile picture: {}", answer.Answered() ? std::to_string(answer.status) : answer.failureText);
-  co_return false;
+  if (answer.status == 200) LogInfo("Upload to {} COMPLETE", ForLog(address));
+  co_return answer;
 }
 
 Task<Asset<Sprite>> BackendProfilePictureService::GetProfilePictureSprite(std::string playerId) {

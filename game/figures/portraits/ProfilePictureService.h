@@ -1,6 +1,8 @@
 #pragma once
 #include <map>
 
+#include "engine/net/Http.h"
+#include "game/contracts/IOnlineService.h"
 #include "game/contracts/IProfilePictures.h"
 #include "game/data/UserData.h"
 
@@ -27,11 +29,14 @@ class BackendProfilePictureService : public ProfilePictureService {
   Task<Asset<Sprite>> GetProfilePictureSprite(std::string playerId) override;
 
  private:
+  /// In the session of this moment.
+  Task<HttpAnswer> Upload(std::string png);
   static std::string DownloadAddress(const std::string& playerId);
 
   Ref<UserData> m_userData;
+  Ref<IOnlineService> m_onlineService;
   Ref<IProfilePictureCacheService> m_profilePictureCacheService;
-  DESCRIBE(BackendProfilePictureService, Nothing, INJECTED(m_userData, m_profilePictureCacheService))
+  DESCRIBE(BackendProfilePictureService, Nothing, INJECTED(m_userData, m_onlineService, m_profilePictureCacheService))
 };
 
 /// Keeps pictures on this device alone.

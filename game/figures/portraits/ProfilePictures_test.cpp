@@ -3,6 +3,7 @@
 #include "engine/testing/Await.h"
 #include "engine/testing/Testing.h"
 #include "engine/ui/Client.h"
+#include "game/backend/FacadeService.h"
 #include "game/base/GameConfig.h"
 #include "game/data/MainMenuManager.h"
 #include "game/data/TestGameData.h"
@@ -23,12 +24,14 @@ struct ProfilePicturesTest : testing::Test {
   Injector injector{"test"};
   Owned<UserData> player = Make<UserData>();
   Owned<ProfilePictureCacheService> cache = Make<ProfilePictureCacheService>();
+  Owned<FacadeService> backend = Make<FacadeService>();  // renews no session
 
   ProfilePicturesTest() {
     [[maybe_unused]] static const bool known = (RegisterAnimation(), RegisterFigureClasses(), true);
     GameConfig::PROFILE_PICTURE_SERVICE_UPLOAD_URL = localWorld->web.address() + "/api/Upload";
     injector.Bind(player);
     injector.Bind(cache);
+    injector.BindAs<IOnlineService>(backend.Get());
   }
   ~ProfilePicturesTest() override {
     ProfilePictureServiceHelper::Destroy();
@@ -125,7 +128,7 @@ TEST_F(ProfilePicturesTest, OnlyTheLatestAreKept) {
 TEST_F(ProfilePicturesTest, TravelToOtherPlayers) {
   Ref<ProfilePictureService> service = Service();
   ExpectLog("Failed uploading profile picture: 401");
-  EXPECT_FALSE(Await(service->SaveProfilePicture(Square(8), "x"))) << "nobody is logged in";
+  EXPECT_FALSE(Await(service->SaveProfilePicture(Square(8), ""))) << "nobody is logged in";
   LogIn();
   EXPECT_TRUE(Await(service->SaveProfilePicture(Square(8), player->PlayerId)));
   EXPECT_THROW(Await(service->SaveProfilePicture({}, player->PlayerId)), std::runtime_error);
