@@ -2,6 +2,7 @@
 
 #include "engine/base/Text.h"
 #include "engine/base/Threads.h"
+#include "engine/device/Alert.h"
 #include "engine/testing/Testing.h"
 #include "engine/ui/driver/Driver.h"
 #include "game/ui/common/classes.h"
@@ -146,6 +147,17 @@ TEST_F(MallScreen, AnswersEveryTap) {
   EXPECT_FALSE(client.world.First<Toast>());
   EXPECT_EQ(Play("tap Chest_32"), "");
   EXPECT_TRUE(client.world.First<Toast>());
+}
+
+TEST_F(MallScreen, LetsThePlayerGoOnWhenThePhonesStoreTakesItsTime) {
+  Receive(Section(chest + "," + Node("SmallItem", R"("ItemId":"Bundle_9","ItemType":"GEMS_FIXED","Currency":"RM","Price":99)")));
+  EXPECT_EQ(Play("tap Bundle_9\npause 0.5"), "");
+  EXPECT_TRUE(mall->Find("Blocking")->IsActive());
+  client.world.Frame(60);
+  Frames(1);
+  EXPECT_FALSE(mall->Find("Blocking")->IsActive());
+  EXPECT_EQ(WaitingAlerts().size(), 1u) << "the store still asks";
+  WaitingAlerts().clear();
 }
 
 TEST_F(MallScreen, LetsGoodsGoWhenTheirTimeIsOver) {

@@ -100,6 +100,12 @@ void UIElement::Tell(std::string name, std::vector<ShopPurchaseEventArgs::Produc
 Task<> UIElement::Pay(Task<ShopServicePurchaseResult> purchase) {
   Show(State::Paying);
   object->Above<UIShopScreen_new>()->DisableUserInput();
+  double limit = Time().real + longestWait;
+  co_await Until([purchase, limit] { return purchase.Done() || Time().real >= limit; });
+  if (!purchase.Done()) {  // the phone's store, the receipt and the mall may all be slow
+    UISystem::ShowToast(GetLocalizedValue("mall_busy"));
+    object->Above<UIShopScreen_new>()->EnableUserInput();
+  }
   ShopServicePurchaseResult result = co_await purchase;
   OnBuyRequestProcessed(result.Success);
 }
