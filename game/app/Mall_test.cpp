@@ -135,9 +135,9 @@ TEST_F(MallTest, FreshGoodsComeWithMidnight) {
 TEST_F(MallTest, AnAddressThatWasGivenElsewhereBringsItsGemsLater) {
   Start();
   ASSERT_TRUE(ReachHome());
-  Task<OnlineOutcome> saving =
-      client.world.First<SceneContext>()->injector().Get<IAccount>()->Register("kim@example.com", "secret7");
-  ASSERT_TRUE(FramesUntil([&] { return saving.Done(); }));
+  localWorld->backend.faults.Add({.call = "AddUsernamePassword", .ending = "silent"});
+  client.world.First<SceneContext>()->injector().Get<IAccount>()->Register("kim@example.com", "secret7").Forget();
+  ASSERT_TRUE(FramesUntil([this] { return !player().email.empty(); }));  // the program ends before the answer comes
   End();
   Start();
   ASSERT_TRUE(ReachHome());

@@ -39,6 +39,7 @@ Task<OnlineOutcome> Account::LogIn(std::string email, std::string password) {
 }
 
 Task<OnlineOutcome> Account::Register(std::string email, std::string password) {
+  Prefs().Set(AddressGemsKey(m_userData->PlayerId), 1);  // at once: it may be done though no answer comes
   OnlineOutcome added = co_await m_onlineService->AddUsernamePassword(GenerateUsername(email), email, password);
   if (!added) {
     LogInfo("Register: False");
@@ -46,7 +47,6 @@ Task<OnlineOutcome> Account::Register(std::string email, std::string password) {
   }
   m_userData->SetEmailAddr(email);
   m_userData->isAnonymousLogin = false;
-  Prefs().Set(AddressGemsKey(m_userData->PlayerId), 1);
   MainMenuManager::OnPlayerRegisteredEvent();
   AnalyticsEvents().Registration();
   co_return added;
