@@ -1,10 +1,12 @@
-// What players read when a form or a purchase is refused: in the whole client, by taps on what shows.
+// What players read, of what they have and when a form or a purchase is refused: in the whole client, by taps on what shows.
 #include "engine/ui/Label.h"
 #include "engine/ui/driver/Driver.h"
 #include "game/app/ClientTest.h"
+#include "game/base/DataKeys.h"
 #include "game/data/LocalizationManager.h"
 #include "game/data/TestBelongings.h"
 #include "game/records/player/PlayfabKeys.h"
+#include "game/ui/common/counters/UICurrencyCounter.h"
 #include "game/ui/framework/registry/ScreenCheck.h"
 #include "game/ui/framework/registry/ScreenRegistry.h"
 #include "game/ui/framework/screens/ScreenContracts.h"
@@ -33,6 +35,7 @@ struct RefusalsTest : ClientTest {
     }
     own.SetReadOnlyData(PlayfabKeys::EXP_MAP, candy.Text());
     own.currencies = {{"GC", 1000}, {"GS", 600}, {"RS", 3}};
+    own.statistics[FAME_KEY] = 240;
     GameManager::Instance()->RestartGame();
     EXPECT_TRUE(Reach(GameStateTag::INIT));
     ReachHome();
@@ -178,4 +181,36 @@ TEST_F(RefusalsTest, AreToldInWordsThatHelp) {
   Try(friends, {{ask, "friendship_req_sent"}});
   Try(friends, {{"type Search Ann", "Player_pending"}});
   Try("pause 0.1", {{"tap BattleButton", "conn_err_mm_state", {.call = "clientCreateTicket", .status = 500}}});
+}
+
+/// The numbers on screens are those of the backend and the tables, and what a button promises to cost is what it costs.
+TEST_F(RefusalsTest, ScreensTellTheTruth) {
+  const MonsterData& first = *user().FindMonster(user().Teams[0]->monsterEntries[0].MonsterUID);
+  const std::string monsters = "tap MonsterTeamNavButton\nwait TeamEditorScreen 5\npause 0.5\n";
+  const std::string monster = monsters + "tap Place1\nwait MonsterInfoScreen 5\n";
+  const std::string skill = "tap SkillsButton\nwait MonsterSkillsScreen 5\ntap Pool/FireBurst\nwait SkillInfoPopup 5";
+  struct {
+    std::string way;
+    const char* label;
+    std::string says;
+  } truths[] = {
+      {"pause 1", "HomeScreen/Player/Fame", "240"},
+      {"pause 1", "Gold/Amount", UICurrencyCounter::Format(1000)},
+      {"pause 1", "Gems/Amount", UICurrencyCounter::Format(600)},
+      {"tap HomeScreen/Player\nwait PlayerProfileScreen 5", "Rank/Fame", "240"},
+      {"tap HomeScreen/Player\nwait PlayerProfileScreen 5", "Rank/Bar/Missing", GetLocalizedValueFormat("rank_missing", 60)},
+      {"tap Options\nwait OptionsPopup 5", "Language/Caption", "Deutsch"},
+      {monsters, "Place1/Taken/Star/Level", std::to_string(first.level)},
+      {monster + skill, "Energy/Cost", std::to_string(Tables().SkillDefs[106]->mpCost)},
+  };
+  for (auto& [way, label, says] : truths) {
+    Try(way, {});
+    EXPECT_EQ(Play(fmt::format("expect \"{}\" \"{}\"", label, says)), "");
+  }
+
+  Try(monster, {});
+  int gold = user().Balance("GC");
+  std::string price = SeenObjects("LevelUpButton/Tag/Price").at(0).object->Get<Label>()->text();
+  EXPECT_EQ(Play("tap LevelUpButton\nwait MonsterLevelUpWindow 5"), "");
+  EXPECT_EQ(std::to_string(gold - user().Balance("GC")), price);
 }
