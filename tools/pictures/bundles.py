@@ -36,6 +36,7 @@ RAINBOW = '''
 
 INSIDE = '\n  <ellipse cx="128" cy="110" rx="68" ry="26" fill="#6e4430" stroke="none"/>'
 # What lies behind and before the thing that holds it: across, down, turn, scale.
+ONE = [(128, 128, 0, 1.15)], "", []
 HANDFUL = [(72, 88, -16, .64), (186, 86, 16, .64), (128, 160, 0, .98)], "", []
 BAG = [(82, 84, -24, .48), (176, 82, 22, .48), (128, 60, -4, .56), (106, 104, 8, .44), (152, 106, -10, .44)], '''
   <path d="M56 118C38 150 30 216 58 234C92 246 164 246 198 234C226 216 218 150 200 118C176 136 80 136 56 118z" fill="#c98a4c"/>
@@ -53,7 +54,7 @@ BARREL = [(76, 82, -26, .46), (180, 80, 24, .46), (104, 54, -10, .5), (154, 50, 
     (44, 214, -18, .42), (214, 218, 14, .36)]
 
 SOLD = {"candy": (CANDY, {1: HANDFUL, 2: BAG, 3: BARREL}), "gold": (COIN, {4: HANDFUL, 5: BAG, 6: BARREL}),
-        "stones": (STONE, {7: HANDFUL, 8: BAG}), "gems": (GEM, {9: HANDFUL, 10: BAG, 11: BARREL})}
+        "stones": (STONE, {7: ONE, 8: BAG}), "gems": (GEM, {9: HANDFUL, 10: BAG, 11: BARREL})}
 
 
 def main():
