@@ -77,12 +77,12 @@ void UIPlayerProfileScreen::FillUserStats() {
 }
 
 void UIPlayerProfileScreen::FillMonsters() {
-  if (const std::optional<MonsterUsage>& best = m_shown.highestWinRateMonster)
+  if (const std::optional<MonsterUsage>& best = m_shown.highestWinRateMonster; best && best->usageCount.win > 0)
     m_bestWinRate->Show(RaceNameOf(*best->monsterData), GetLocalizedValueFormat("percent", int(best->GetWinRate() * 100)),
                         MonsterSkinData(best->monsterData->monsterRaceID));
   else
     m_bestWinRate->ShowNone();
-  if (const std::optional<MonsterUsage>& used = m_shown.mostUsedMonster)
+  if (const std::optional<MonsterUsage>& used = m_shown.mostUsedMonster; used && used->GetTotalTimesUsed() > 0)
     m_mostUsed->Show(RaceNameOf(*used->monsterData),
                      GetLocalizedValueFormat("PlayerProfileMostUsedBattles", used->GetTotalTimesUsed()),
                      MonsterSkinData(used->monsterData->monsterRaceID));
