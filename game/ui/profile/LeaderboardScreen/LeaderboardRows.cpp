@@ -40,7 +40,7 @@ void UILeaderboardArenaEntry::UpdateContent(const CellItem& item) {
 
 void UIHallOfFameEntry::UpdateContent(const CellItem& item) {
   const auto& season = item.As<HallOfFameEntry>();
-  seasonLabel->SetText(std::to_string(season.SeasonId));
+  seasonLabel->SetText(GetLocalizedValueFormat("LeaderboardSeasonTitle", season.SeasonId));
   for (size_t i = 0; i < nameLabels.size(); i++) {
     bool isTaken = i < season.Winners.size();
     nameLabels[i]->SetPlain(isTaken ? season.Winners[i].DisplayName : "-");

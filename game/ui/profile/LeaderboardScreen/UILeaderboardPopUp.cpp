@@ -74,13 +74,14 @@ void UILeaderboardPopUp::ShowState(const Object* shown) {
 void UILeaderboardPopUp::ShowPlayers(const std::vector<LeaderboardEntry>& players) {
   auto own = std::ranges::find(players, m_userData->PlayerId, &LeaderboardEntry::PlayerId);
   int place = own == players.end() ? -1 : int(own - players.begin());
-  bool isCentred = m_shown != RankingKind::Global;
+  constexpr int visible = 4;  // rows that can be seen without scrolling
+  bool mustScroll = m_shown != RankingKind::Global && place >= visible;
   size_t around = m_shown == RankingKind::Personal && place > 0 ? size_t(place) - 1 : 0;
   ShowPodium(players, around);
   if (players.size() < 2 && m_shown == RankingKind::Friends) return ShowState(m_noFriends.Get());
   ShowState(leaderBoardReusableList->object);
   leaderBoardReusableList->SetCellData(std::vector<std::any>(players.begin(), players.end()));
-  leaderBoardReusableList->SetPosition(isCentred ? place - 1 : 0);
+  leaderBoardReusableList->SetPosition(mustScroll ? place - 1 : 0);
 }
 
 void UILeaderboardPopUp::ShowPodium(const std::vector<LeaderboardEntry>& players, size_t first) {
