@@ -24,8 +24,8 @@ Task<> UISeasonRewardPopup::OnOpen() {
   trophySprite->object->SetActive(hasTrophy);
   if (hasTrophy) trophySprite->SetSprite(trophies[size_t(message.PositionInRank) - 1]);
   rankText->SetText(FormatText("#{0}", message.PositionInRank));
-  prevFameText->SetText(FormatText("<sprite=\"ui_icons\" index=2> {0}", message.PreviousFame));
-  curFameText->SetText(FormatText("<sprite=\"ui_icons\" index=2> {0}", message.CovertedFame));
+  prevFameText->SetText(FormatText("<sprite=\"ui_icons\" index=2> {0}", FormatNumber(message.PreviousFame, "#,0", ' ')));
+  curFameText->SetText(FormatText("<sprite=\"ui_icons\" index=2> {0}", FormatNumber(message.CovertedFame, "#,0", ' ')));
   return DoneTask();
 }
 

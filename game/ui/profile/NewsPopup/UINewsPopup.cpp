@@ -1,7 +1,5 @@
 #include "game/ui/profile/NewsPopup/UINewsPopup.h"
 
-#include "engine/base/Format.h"
-
 Task<> UINewsPopup::OnOpen() {
   Show().Forget();
   return DoneTask();
@@ -25,8 +23,7 @@ void UISingleNewPanel::UpdateContent(const CellItem& item) {
   m_item = item.As<UINewsItem>();
   object->name = m_item.NewsId;
   m_newTitleText->SetText(m_item.Title);
-  DateTime::Parts date = m_item.Timestamp.parts();
-  m_newDateText->SetText(FormatText("{0}/{1}/{2}", date.day, date.month, date.year));
+  m_newDateText->SetText(m_item.Timestamp.DeviceText("yMd"));
   UpdateUnreadPanelState();
 }
 
