@@ -13,7 +13,7 @@
 void RegisterBattleView() {
   RegisterClasses<BattleCameraController, BattleCinematics, BattleMonsterView, BattleTrainerLocator, BattleView>();
   RegisterClasses<PooledEffect, SkillSign, BattleEffects, FXController, SkillFXData, InstaSkillFXData, MeleeSkillFXData,
-                  ProjectileSkillFXData, BeamSkillFXData, BuffFXData>();
+                  ProjectileSkillFXData, BuffFXData>();
   RegisterClasses<BaseFX, SpawnSimplePrefabFX, BeamBody, ParticleToTarget, CopyMonsterSprite, SnapToGround,
                   AnimableCameraShake>();
   RegisterClasses<ColorChangeFX, FreezeAnimationFX, PlayAnimationFX, SetOutlineFX, SpriteChangeFX, SpriteScaleFX, CameraShakeFX,

@@ -117,25 +117,6 @@ void Battle::DestroyProjectile(int entityId) {
   if (!IsServers()) BattleEvents().ClientOnProjectileDestroyed(*gone);
 }
 
-void Battle::AddBeam(Owned<Beam> beam) {
-  Beam& added = *m_Beams.emplace_back(std::move(beam));
-  if (!IsServers()) BattleEvents().ClientOnBeamSpawned(added);
-}
-
-void Battle::DestroyBeam(int entityId) {
-  auto found = std::ranges::find(m_Beams, entityId, [](auto& beam) { return beam->EntityId(); });
-  if (found == m_Beams.end()) return;
-  Owned<Beam> gone = std::move(*found);
-  m_Beams.erase(found);
-  gone->ExternalDestroy();
-  if (!IsServers()) BattleEvents().ClientOnBeamDestroyed(*gone);
-}
-
-void Battle::DestroyBeamsFromMonster(const MonsterController& monster) {
-  for (size_t i = m_Beams.size(); i-- > 0;)
-    if (m_Beams[i]->Caster() == &monster) DestroyBeam(m_Beams[i]->EntityId());
-}
-
 // --- Standing still ---
 
 void Battle::SetFrozen(const std::vector<MonsterController*>& excluded, bool frozen) {

@@ -5,7 +5,6 @@
 #include "game/battle/BattleRecords.h"
 #include "game/battle/IBattleView.h"
 #include "game/battle/entities/BattleEntitySystem.h"
-#include "game/battle/projectiles/Beam.h"
 #include "game/battle/projectiles/Projectile.h"
 #include "game/records/tables/DefinitionTables.h"
 
@@ -62,10 +61,6 @@ class Battle : public NetObject {
   Projectile* FindProjectile(int entityId) const;
   Projectile& AddProjectile(Owned<Projectile> projectile);
   void DestroyProjectile(int entityId);
-  const std::vector<Owned<Beam>>& Beams() const { return m_Beams; }
-  void AddBeam(Owned<Beam> beam);
-  void DestroyBeam(int entityId);
-  void DestroyBeamsFromMonster(const MonsterController& monster);
 
   // --- Standing still: the tutorial's pauses ---
 
@@ -134,7 +129,6 @@ class Battle : public NetObject {
   std::vector<Ref<MonsterController>> m_Monsters;
   std::vector<Ref<MonsterController>> m_striking;
   std::vector<Owned<Projectile>> m_Projectiles;
-  std::vector<Owned<Beam>> m_Beams;
   std::shared_ptr<const DefinitionTables> m_tables;
 
   COMPONENT(Battle, NetObject,

@@ -8,6 +8,6 @@ BattleEventHub& BattleEvents() {
 void BattleEventHub::CleanUp() {
   auto clean = [](auto&... events) { (events.DisconnectAll(), ...); };
   clean(ClientOnBattleSpawned, ClientOnPlayerInitialized, ClientOnAllMonstersReady, ClientOnMonsterControllerInit,
-        ClientCameraShake, ClientOnProjectileSpawned, ClientOnProjectileDestroyed, ClientOnBeamSpawned, ClientOnBeamDestroyed,
-        ClientOnMonsterControllerSpawnEnter, ClientOnMonsterDeath, ClientOnMonsterStartsSwitch, ClientOnMonsterRetreat);
+        ClientCameraShake, ClientOnProjectileSpawned, ClientOnProjectileDestroyed, ClientOnMonsterControllerSpawnEnter,
+        ClientOnMonsterDeath, ClientOnMonsterStartsSwitch, ClientOnMonsterRetreat);
 }

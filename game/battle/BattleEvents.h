@@ -5,7 +5,6 @@ class Battle;
 class MonsterController;
 class Player;
 class Projectile;
-class Beam;
 
 /// Tells a client's screens what happens in its battle. Only the client's copies raise these, never a server's. Nothing is told
 /// twice: who comes late reads the state.
@@ -17,8 +16,6 @@ struct BattleEventHub {
   Signal<> ClientCameraShake;
   Signal<Projectile&> ClientOnProjectileSpawned;
   Signal<Projectile&> ClientOnProjectileDestroyed;  // while it can still be asked
-  Signal<Beam&> ClientOnBeamSpawned;
-  Signal<Beam&> ClientOnBeamDestroyed;
   // Before the state's own work.
   Signal<MonsterController&> ClientOnMonsterControllerSpawnEnter;
   Signal<MonsterController&> ClientOnMonsterDeath;

@@ -8,6 +8,7 @@
 #include "game/battle/buffs/BuffDebuffFactory.h"
 #include "game/battle/monster/MonsterController.h"
 #include "game/battle/movement/MovementDef.h"
+#include "game/battle/projectiles/BeamMessage.h"
 #include "game/battle/skills/SkillFactory.h"
 #include "game/battle/styles/StyleFactory.h"
 

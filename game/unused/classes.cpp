@@ -2,6 +2,7 @@
 
 #include "engine/objects/Classes.h"
 #include "game/unused/AudioHelps.h"
+#include "game/unused/BeamSkillFXData.h"
 #include "game/unused/ClickHelps.h"
 #include "game/unused/ContentUpdater.h"
 #include "game/unused/CrowdGenerator.h"
@@ -22,7 +23,7 @@
 void RegisterUnused() {
   RegisterClasses<AudioMixerFixer, AudioConfigurationWatcher, SelfDisable, PlayAnimOnEnable, OrbShadowFX, SuperOrbShadowFX,
                   MonsterShadowFX, EnsureSingleInstance, ScreenInitializer, ShaderTimeSetter, AnimateUV, AutoCleanParticles,
-                  CrowdGenerator, Waypoint, WaypointFollower, ContentUpdateBehaviour>();
+                  CrowdGenerator, Waypoint, WaypointFollower, ContentUpdateBehaviour, BeamSkillFXData>();
   RegisterClasses<ForceCharacterLOD, LocateTrainerLookAtTarget, AutoSetFrontBackSprite, MaterialColorMultiply, ChangeColor,
                   CameraPivot, TargetGroupTracker>();
   RegisterClasses<UITabbedMenu, UISideMenu, FXButton, FXSelectable, FXWindow, UIOpenUrl, UIOnClickBypass,

@@ -25,11 +25,6 @@ FXReferences ProjectileSkillFXData::GetAssetRefs() const {
   return Join({&base, &flying, &onCustomProjectileEventProduced});
 }
 
-FXReferences BeamSkillFXData::GetAssetRefs() const {
-  FXReferences base = SkillFXData::GetAssetRefs(), beam{originPrefabRef, bodyPrefabRef, headPrefabRef, headCollidingPrefabRef};
-  return Join({&base, &beam});
-}
-
 FXReferences BuffFXData::GetAssetRefs() const {
   return Join(
       {&activeEnterRefs, &activeUpdateRefs, &activeStepRefs, &activeRefreshRefs, &activeExitRefs, &onCustomEventProduced});

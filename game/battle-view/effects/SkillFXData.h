@@ -55,14 +55,6 @@ class ProjectileSkillFXData : public SkillFXData {
                    snapExplosionToGround, snapOriginPrefabToGround, scaleWithEntityScale))
 };
 
-/// Of a beam. Nothing shows one yet.
-class BeamSkillFXData : public SkillFXData {
- public:
-  Template originPrefabRef, bodyPrefabRef, headPrefabRef, headCollidingPrefabRef;  // the last one while it meets something
-  FXReferences GetAssetRefs() const override;
-  COMPONENT(BeamSkillFXData, SkillFXData, FIELDS(originPrefabRef, bodyPrefabRef, headPrefabRef, headCollidingPrefabRef))
-};
-
 class BuffFXData : public Component {
  public:
   // It comes, lasts, acts, begins anew, and ends.

@@ -1,7 +1,6 @@
-#include "game/battle/projectiles/Beam.h"
+#include "game/unused/Beam.h"
 
 #include "engine/base/Log.h"
-#include "game/battle/Battle.h"
 #include "game/battle/monster/MonsterController.h"
 
 Owned<Beam> Beam::FromMessage(Battle& battle, const BeamMessage& message) {
@@ -52,4 +51,20 @@ void Beam::ExternalDestroy() {
 
 bool Beam::CanCollideWith(const BattleEntity&, const IScaledDef* effect) {
   return !effect || effect->attribute != Attribute::Light;
+}
+
+void BattleBeams::AddBeam(Owned<Beam> beam) { OnBeamSpawned(*m_beams.emplace_back(std::move(beam))); }
+
+void BattleBeams::DestroyBeam(int entityId) {
+  auto found = std::ranges::find(m_beams, entityId, [](auto& beam) { return beam->EntityId(); });
+  if (found == m_beams.end()) return;
+  Owned<Beam> gone = std::move(*found);
+  m_beams.erase(found);
+  gone->ExternalDestroy();
+  OnBeamDestroyed(*gone);
+}
+
+void BattleBeams::DestroyBeamsFromMonster(const MonsterController& monster) {
+  for (size_t i = m_beams.size(); i-- > 0;)
+    if (m_beams[i]->Caster() == &monster) DestroyBeam(m_beams[i]->EntityId());
 }

@@ -1,22 +1,8 @@
 #pragma once
-#include "game/battle/entities/BattleEntity.h"
-#include "game/records/tables/SkillDef.h"
+#include "game/battle/Battle.h"
+#include "game/battle/projectiles/BeamMessage.h"
 
-class Battle;
-class MonsterController;
-
-/// How a beam lies in the arena.
-struct BeamMessage {
-  uint32_t caster = 0, target = 0;  // network ids of the monsters
-  int skillId = 0;
-  float power = 1;
-  Vec3 targetPos{0};
-  int boundEntityId = 0;
-  Vec3 entityPosition{0};
-  DESCRIBE(BeamMessage, Nothing, FIELDS(caster, target, skillId, power, targetPos, boundEntityId, entityPosition))
-};
-
-/// A ray from a monster toward its target that keeps track of what it touches. Its battle owns it.
+/// A ray from a monster toward its target that keeps track of what it touches.
 class Beam : public Owner, public ICollideable {
  public:
   /// Bound to its entity. None, with a line in the log, when the message names what isn't there.
@@ -33,7 +19,7 @@ class Beam : public Owner, public ICollideable {
   /// Passes through effects of light.
   bool CanCollideWith(const BattleEntity& entity, const IScaledDef* effect) override;
   const IScaledDef* GetBattleEffectorData() const override { return mSkillDef.get(); }
-  /// Lets go of all that it touches, when the battle drops it.
+  /// Lets go of all that it touches, when its battle drops it.
   void ExternalDestroy();
 
  private:
@@ -48,4 +34,18 @@ class Beam : public Owner, public ICollideable {
   std::vector<Ref<MonsterController>> mCollidingMonsters;
   Vec3 mBeamDirection{0};
   float mFlightSpeed = 0;
+};
+
+/// The beams of one battle.
+class BattleBeams {
+ public:
+  Signal<Beam&> OnBeamSpawned, OnBeamDestroyed;  // for the screens of a client
+
+  const std::vector<Owned<Beam>>& Beams() const { return m_beams; }
+  void AddBeam(Owned<Beam> beam);
+  void DestroyBeam(int entityId);
+  void DestroyBeamsFromMonster(const MonsterController& monster);
+
+ private:
+  std::vector<Owned<Beam>> m_beams;
 };
