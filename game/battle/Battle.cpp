@@ -1,6 +1,5 @@
 #include "game/battle/Battle.h"
 
-#include "engine/base/Log.h"
 #include "game/battle/BattleEvents.h"
 #include "game/battle/Player.h"
 #include "game/battle/monster/MonsterController.h"

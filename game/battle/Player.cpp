@@ -1,6 +1,5 @@
 #include "game/battle/Player.h"
 
-#include "engine/base/Log.h"
 #include "engine/net/NetServer.h"
 #include "game/battle/Battle.h"
 #include "game/battle/BattleEvents.h"

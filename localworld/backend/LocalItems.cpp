@@ -1,7 +1,6 @@
 // The catalog, what players own of it, and purchases in the phone's store.
 #include <algorithm>
 
-#include "engine/base/Codec.h"
 #include "engine/base/Json.h"
 #include "engine/base/Text.h"
 #include "game/contracts/IPhoneStore.h"

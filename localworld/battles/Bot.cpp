@@ -4,7 +4,6 @@
 #include "game/battle/KnownSkills.h"
 #include "game/battle/ai/AIConditionFactory.h"
 #include "game/battle/monster/MonsterController.h"
-#include "game/data/GameDataLookups.h"
 
 namespace {
 constexpr float strikeAfter = 0.3f, attackLasts = 0.75f;  // seconds, of an attack

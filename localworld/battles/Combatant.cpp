@@ -8,7 +8,6 @@
 #include "game/data/MonsterRepair.h"
 #include "game/data/PlayerInventory.h"
 #include "game/data/PlayerRecords.h"
-#include "game/records/player/PlayfabKeys.h"
 #include "localworld/backend/LocalBots.h"
 #include "localworld/monsters/LocalMonsters.h"
 #include "localworld/trainers/LocalTrainers.h"

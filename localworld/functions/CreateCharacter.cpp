@@ -1,4 +1,3 @@
-#include "engine/base/Text.h"
 #include "game/base/DataKeys.h"
 #include "game/records/shop/TrainerOrders.h"
 #include "localworld/functions/Functions.h"

@@ -1,7 +1,6 @@
 #include <algorithm>
 
 #include "game/data/Currencies.h"
-#include "game/records/player/PlayfabKeys.h"
 #include "game/records/shop/PlayerActions.h"
 #include "game/records/shop/TrainerOrders.h"
 #include "localworld/functions/Functions.h"

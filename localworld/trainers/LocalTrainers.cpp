@@ -3,7 +3,6 @@
 #include "game/base/DataKeys.h"
 #include "game/data/Currencies.h"
 #include "game/data/TrainerShopMaker.h"
-#include "game/records/player/PlayfabKeys.h"
 #include "game/records/player/Serializers.h"
 #include "localworld/backend/LocalBackend.h"
 

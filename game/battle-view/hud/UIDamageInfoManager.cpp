@@ -1,6 +1,5 @@
 #include "game/battle-view/hud/UIDamageInfoManager.h"
 
-#include "engine/base/Format.h"
 #include "game/battle-view/BattleView.h"
 #include "game/battle/Battle.h"
 #include "game/battle/monster/MonsterController.h"

@@ -1,6 +1,5 @@
 #include "game/battle-view/hud/UIEneryBar.h"
 
-#include "engine/base/Number.h"
 #include "engine/objects/World.h"
 #include "game/battle/monster/MonsterController.h"
 
