@@ -28,27 +28,23 @@ void Rect::SetValues(const RectValues& values) {
   Changed();
 }
 
+namespace {
+void SetPart(Rect& rect, Vec2 RectValues::*part, Vec2 value) {
+  RectValues values = rect.values();
+  values.*part = value;
+  rect.SetValues(values);
+}
+}  // namespace
+
 void Rect::SetAnchors(Vec2 min, Vec2 max) {
   RectValues values = m_values;
   values.anchorMin = min;
   values.anchorMax = max;
   SetValues(values);
 }
-void Rect::SetPivot(Vec2 pivot) {
-  RectValues values = m_values;
-  values.pivot = pivot;
-  SetValues(values);
-}
-void Rect::SetPosition(Vec2 position) {
-  RectValues values = m_values;
-  values.position = position;
-  SetValues(values);
-}
-void Rect::SetSizeDelta(Vec2 size) {
-  RectValues values = m_values;
-  values.sizeDelta = size;
-  SetValues(values);
-}
+void Rect::SetPivot(Vec2 pivot) { SetPart(*this, &RectValues::pivot, pivot); }
+void Rect::SetPosition(Vec2 position) { SetPart(*this, &RectValues::position, position); }
+void Rect::SetSizeDelta(Vec2 size) { SetPart(*this, &RectValues::sizeDelta, size); }
 
 Area Rect::ParentArea() const {
   const Object* parent = m_object.parent();
