@@ -2,7 +2,7 @@
 // has it.
 #include "engine/device/Device.h"
 #include "game/app/ClientTest.h"
-#include "game/app/WithoutSockets.h"
+#include "game/app/WithoutSocketsTest.h"
 #include "game/base/DataKeys.h"
 #include "game/contracts/IGiftService.h"
 #include "game/contracts/IMatchmakingService.h"

@@ -6,7 +6,7 @@
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/driver/Driver.h"
 #include "game/app/ClientTest.h"
-#include "game/app/WithoutSockets.h"
+#include "game/app/WithoutSocketsTest.h"
 #include "game/battle/BattleUtils.h"
 #include "game/data/UserData.h"
 #include "game/ui/framework/registry/ScreenRegistry.h"

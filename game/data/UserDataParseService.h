@@ -2,6 +2,7 @@
 #include "game/contracts/OnlineData.h"
 #include "game/data/BackendResults.h"
 #include "game/data/PlayerRecords.h"
+#include "game/data/UserData.h"
 
 // Parts of it, for whoever asks again because one answer wasn't reason enough.
 void ParseTutorial(UserData& userData, const PlayerRecords& readOnly);
