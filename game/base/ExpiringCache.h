@@ -6,7 +6,7 @@
 #include "engine/base/Dates.h"
 #include "engine/base/Log.h"
 
-/// Values by key, for a limited time. An expired entry stays until its place is needed: at maxSize the oldest one goes.
+/// Values by key, for a limited time. Afterwards they count as missing. Beyond maxSize the oldest one goes.
 template <class T> class ExpiringCache {
  public:
   ExpiringCache(uint32_t maxSize, float entriesLifetimeMinutes)

@@ -2,12 +2,7 @@
 #include "game/services/PossessionsRenewal.h"
 
 /// The one way to pay, and to get what comes only once. Whatever sells or gives something derives from this, and says what to ask
-/// and what a good answer brings:
-///
-///   Task<OnlineAnswer<Json>> paying = Pay(m_onlineService->ExecuteScript("SellHat", Claimed(hat)), [this](const Json& answer) {
-///     m_userData->Charge(PlayfabKeys::CURRENCY_NAME_GOLD, price);
-///     …
-///   });
+/// and what a good answer brings: docs/backend.md shows an example.
 class PaidService : public Owner {
  protected:
   /// A request for something that happens once, however often it is repeated: the claim names this wish. Without one every call

@@ -11,7 +11,7 @@ class UITabbedMenu : public Component {
   /// Collects buttons and tabs, and shows the first one. May be called again.
   void Initialize();
   virtual void ChangeToTab(int index);
-  /// Nothing without one.
+  /// Does nothing when there was none.
   void ChangeToPreviousTab();
   void OnButtonClick(int index) { ChangeToTab(index); }
   /// Hides the button of a tab.

@@ -43,7 +43,7 @@ class Companion : public SocialClient {
     isWelcome ? AcceptChallengeAsync(asked.Id).Forget() : DeclineChallengeAsync(asked.Id).Forget();
     if (isWelcome) Search(asked.SenderPlayerId).Forget();
   }
-  /// In the room of the one who has asked.
+  /// Looks for the battle to which the challenger has invited.
   Task<> Search(std::string challenger) {
     ClientCreateTicketRequest wish;
     wish.AuthToken = m_session;

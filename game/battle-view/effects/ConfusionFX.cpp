@@ -3,7 +3,7 @@
 #include "engine/base/Random.h"
 #include "engine/objects/World.h"
 #include "engine/ui/Canvases.h"
-#include "game/base/ExtensionMethods.h"
+#include "game/base/ScreenPlaces.h"
 #include "game/battle-view/hud/UIIngameManager.h"
 #include "game/battle/BattleUtils.h"
 #include "game/battle/Player.h"

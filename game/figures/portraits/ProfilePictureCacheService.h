@@ -5,7 +5,7 @@
 #include "game/base/Injector.h"
 #include "game/contracts/IProfilePictures.h"
 
-/// Keeps the latest ones: each opponent brings a picture, and a player may meet thousands.
+/// Keeps the pictures that came last: each opponent brings a picture, and a player may meet thousands.
 class ProfilePictureCacheService : public Owner, public IProfilePictureCacheService {
  public:
   using Interfaces = Implements<IProfilePictureCacheService>;

@@ -20,7 +20,7 @@ class SkinColorApplier : public Component {
 /// On the eyes: gives the irises the chosen colour.
 class EyesColorApplier : public Component {
  public:
-  /// That of the character's skin.
+  /// That of the character's eyes.
   void SetIrisColor();
 
  protected:
@@ -33,7 +33,7 @@ class EyesColorApplier : public Component {
   COMPONENT(EyesColorApplier, Component, NAMED(m_leftRenderer, "left") NAMED(m_rightRenderer, "right"))
 };
 
-/// On whatever shows skin without belonging to the body, as a nose does: that property takes over the body's colour.
+/// On whatever shows skin without belonging to the body, as a nose does: a property of its material follows the body's colour.
 class ReactToSkinColorChange : public Component {
  public:
   void SetBodyColor();

@@ -7,7 +7,7 @@
 #include "engine/objects/TemplateData.h"
 #include "engine/objects/World.h"
 #include "engine/ui/Label.h"
-#include "game/base/ExtensionMethods.h"
+#include "game/base/ScreenPlaces.h"
 #include "game/data/LocalizationManager.h"
 #include "game/ui/framework/widgets/UIFitInRect.h"
 

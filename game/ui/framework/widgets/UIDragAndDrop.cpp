@@ -3,7 +3,7 @@
 #include "engine/objects/World.h"
 #include "engine/ui/layout/LayoutGroup.h"
 #include "game/base/AudioManager.h"
-#include "game/base/ExtensionMethods.h"
+#include "game/base/ScreenPlaces.h"
 #include "game/contracts/IMenuRoot.h"
 #include "game/ui/framework/widgets/GraphicIgnoreRaycast.h"
 

@@ -5,7 +5,7 @@
 #include "game/ui/framework/screens/ScreenContracts.h"
 #include "game/ui/shop/goods/UIElement.h"
 
-/// Gems for a player who gives an address, so that nothing is lost with the phone.
+/// Gems for a player who gives an e-mail address, so that nothing is lost with the phone.
 class UIRegistrationOffer : public UIElement {
  public:
   void Initialize(std::shared_ptr<RegistrationOffer>);

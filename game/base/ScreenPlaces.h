@@ -1,5 +1,5 @@
 #pragma once
-// Small things that many screens do with their objects.
+// Where an object of a canvas is on the screen.
 #include "engine/objects/Object.h"
 
 /// Its lower left corner in the world, with the size that the rectangle has by itself.

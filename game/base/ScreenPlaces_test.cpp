@@ -1,10 +1,10 @@
-#include "game/base/ExtensionMethods.h"
+#include "game/base/ScreenPlaces.h"
 
 #include "engine/objects/TemplateData.h"
 #include "engine/testing/Testing.h"
 #include "engine/ui/Client.h"
 
-TEST(ExtensionMethods, PlaceThingsUnderPointsOfTheScreen) {
+TEST(ScreenPlaces, PlaceThingsUnderPointsOfTheScreen) {
   Client client;
   client.canvases.SetScreen({1600, 900});
   Ref<Object> canvas = client.world.Instantiate(

@@ -1,4 +1,4 @@
-#include "game/base/ExtensionMethods.h"
+#include "game/base/ScreenPlaces.h"
 
 #include "engine/objects/World.h"
 
