@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/objects/Component.h"
 
-/// Plays a sound by its name from an animation or a button.
+/// Lets an animation or a button play a sound by its name.
 class PlaySound : public Component {
  public:
   void PlayOneShot(std::string clipname);

@@ -8,19 +8,19 @@
 #include "engine/ui/Canvas.h"
 
 namespace {
-/// Of the mixer's parameter and of the preference alike.
+/// These names are those of the mixer's parameters and also of the preferences.
 constexpr const char* volumeNames[] = {"MasterVolume", "SoundVolume", "MusicVolume"};
 constexpr const char* musicVolume = volumeNames[int(AudioManager::AudioChannel::Music)];
 constexpr const char* musicRoom = "MusicRoom";
 constexpr float silence = -100;            // dB
-constexpr size_t keptSamples = 6'000'000;  // 24 MB of sounds that were heard; a few battles have more
+constexpr size_t keptSamples = 6'000'000;  // 24 MB of short sounds are kept in memory; only several battles need more
 
-/// The fades' form of the mapping from a volume to dB; SetVolume cuts to whole numbers.
+/// Maps a volume to dB without rounding, for fades. SetVolume() rounds to whole numbers.
 float LevelOf(float volume, int lowest) { return volume == 0 ? silence : volume * float(-lowest / 5) / 20 + float(lowest); }
 }  // namespace
 
 AudioManager& AudioManager::Instance() {
-  static AudioManager& manager = *new AudioManager;  // lives to the process's end, after all who play
+  static AudioManager& manager = *new AudioManager;  // never destroyed, as others may play sounds until the process ends
   return manager;
 }
 
@@ -55,10 +55,10 @@ Asset<Sound> AudioManager::Find(std::string_view clipName) {
   if (known != m_clips.end() && known->second) return known->second;
   Asset<Sound> clip = Assets().Now<Sound>("sounds/" + std::string(clipName));
   if (!clip) LogWarning("[AudioManager] clip {} not found on audioData", clipName);
-  if (!clip || clip->file()) return clip;  // long ones start at once also when they are read again
+  if (!clip || clip->file()) return clip;  // long sounds are read while they play, so they aren't kept
   size_t samples = clip->sampleCount();
   for (auto& [name, kept] : m_clips) samples += kept ? kept->sampleCount() : 0;
-  if (samples > keptSamples) m_clips.clear();  // what is still needed is soon back
+  if (samples > keptSamples) m_clips.clear();  // sounds that are still needed are soon loaded again
   m_clips.insert_or_assign(std::string(clipName), clip);
   return clip;
 }
@@ -130,7 +130,7 @@ Ref<Source> AudioManager::PlayLoop(std::string_view clipName, Object* emitter, f
 }
 
 Ref<Source> AudioManager::PlayNextPart(std::string_view clipName, int parts, Object* emitter) {
-  constexpr int step = 2;  // a neighbour is often heard already; with an odd number of parts all have their turn
+  constexpr int step = 2;  // skips the next part, as the last visit often reached it; an odd number lets all parts be played
   Asset<Sound> clip = Find(clipName);
   if (!clip) return {};
   int part = m_visits[std::string(clipName)]++ * step % parts;
@@ -151,7 +151,7 @@ Ref<Source> AudioManager::PlayLoopFrom(const Asset<Sound>& clip, double from, Ob
 
 Ref<Source> AudioManager::PlayIntroThenLoop(std::string_view introClipName, std::string_view loopClipName, Object* emitter,
                                             float volume, float pitch) {
-  static constexpr double headStart = 0.2;  // seconds; both voices are ready by then
+  static constexpr double headStart = 0.2;  // seconds until the start, in which both sources get ready
   Asset<Sound> introClip = Find(introClipName);
   if (!introClip) return {};
   Asset<Sound> loopClip = Find(loopClipName);
@@ -202,9 +202,9 @@ void AudioManager::GiveRoom(float seconds) {
   if (m_steppingBack.Done()) m_steppingBack = StepBack();
 }
 
-/// At once, and slowly forward again.
+/// Makes the music quieter at once. When the time of GiveRoom() is over, the music slowly comes back.
 Task<> AudioManager::StepBack() {
-  static constexpr float deepest = -5, backSeconds = 0.05f, forwardSeconds = 1.5f;  // dB
+  static constexpr float deepest = -5, backSeconds = 0.05f, forwardSeconds = 1.5f;  // the first is in dB
   for (float level = 0; m_roomSeconds > 0 || level < 0; m_roomSeconds -= Time().delta) {
     level += Time().delta * (m_roomSeconds > 0 ? deepest / backSeconds : -deepest / forwardSeconds);
     level = std::clamp(level, deepest, 0.f);
@@ -213,7 +213,7 @@ Task<> AudioManager::StepBack() {
   }
 }
 
-/// What begins in the midst of its waves would click.
+/// Fades a sound in that begins in its middle, as it would click otherwise.
 Task<> AudioManager::RaiseVoice(Ref<Source> source) {
   constexpr float seconds = 0.1f;
   for (float passed = 0; source && passed < seconds; passed += Time().delta) {

@@ -68,7 +68,7 @@ TEST_F(AudioManagerTest, MusicStepsBackBehindAFight) {
   EXPECT_LT(Level("MusicRoom"), -1);
   Run(1);
   EXPECT_EQ(Level("MusicRoom"), 0);
-  EXPECT_EQ(Level("MusicVolume"), 0);  // the player's own
+  EXPECT_EQ(Level("MusicVolume"), 0);  // the player's own volume
 }
 
 TEST_F(AudioManagerTest, EachVisitHearsAnotherPart) {

@@ -2,11 +2,11 @@
 #include "engine/objects/TemplateData.h"
 #include "engine/objects/World.h"
 
-/// A reference to a template whose root carries a component of class T. The handle that LoadAssetAsync gives keeps the
-/// template loaded; copies live on without it.
+/// An address of a template whose root has a component of class T. The template stays loaded as long as somebody keeps the handle
+/// that LoadAssetAsync() gives; its copies don't need it any more.
 template <class T> struct ComponentReference : AssetRef<TemplateData> {
   Template LoadAssetAsync() const { return Assets().Load<TemplateData>(address); }
-  /// None when it cannot be loaded or has no T; the reason is logged.
+  /// Makes a copy of the template. Empty if it can't be loaded or has no T; the log says why.
   static Task<Ref<T>> InstantiateAsync(ComponentReference reference, Ref<Object> parent, Placement placement = {}) {
     Template source = reference.LoadAssetAsync();
     co_await source.Loaded();

@@ -44,7 +44,7 @@ void ProjectContext::OnCreate() {
   try {
     RunInstallers();
   } catch (...) {
-    m_failure = std::current_exception();  // for whoever asked for the instance
+    m_failure = std::current_exception();  // Instance() throws it
   }
 }
 
@@ -54,7 +54,7 @@ void SceneContext::OnCreate() {
     RunInstallers();
     for (Object* root : world().SceneRoots()) injector().InjectAllComponents(*root);
   } catch (const std::exception& failure) {
-    for (Object* root : world().SceneRoots()) root->SetActive(false);  // nothing here can do without its services
+    for (Object* root : world().SceneRoots()) root->SetActive(false);  // no object of the scene can work without its services
     throw WakeRefused(failure.what());
   }
 }

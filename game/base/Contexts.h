@@ -1,20 +1,20 @@
 #pragma once
 #include "game/base/Injector.h"
 
-/// Creates services, owns them and binds them. A context runs each pass over all its installers before the next.
-/// Wakes before its context, so that its own OnCreate may prepare.
+/// Creates services, owns them, and binds them in its context's injector. The context calls CreateAll() of all its installers,
+/// then BindAll() of all, and so on. An installer's OnCreate() runs before that of its context, so it may prepare something.
 class InstallerBase : public Component {
  public:
   static constexpr int order = -300;
   virtual void CreateAll() {}
-  /// Those that were provided. An installer that overrides one of these two calls it as well.
+  /// Binds what Provide() has made. An installer that overrides BindAll() or InjectAll() must call the base's, too.
   virtual void BindAll(Injector& injector);
   virtual void InjectAll(Injector& injector);
   virtual void InitializeAll() {}
 
  protected:
-  /// In CreateAll(): a service of each class, made without arguments, bound under the class and its Interfaces, with its
-  /// injected members filled. They live as long as the installer.
+  /// Makes a service of each class. Call this in CreateAll(). Each service is bound under its class and its Interfaces, gets its
+  /// injected members, and lives as long as the installer.
   template <class... Services> void Provide() { (Keep(Make<Services>()), ...); }
 
  private:
@@ -41,7 +41,7 @@ class InstallerBase : public Component {
 class Context : public Component {
  public:
   Injector& injector() const { return *m_injector; }
-  /// Before it wakes: one more, after all others.
+  /// Adds an installer after all others. Call this before the context's OnCreate().
   void AddInstaller(InstallerBase& installer) { Installers.push_back(&installer); }
 
  protected:
@@ -55,10 +55,11 @@ class Context : public Component {
   COMPONENT(Context, Component, FIELDS(Installers))
 };
 
-/// The services of the whole run. Made from the template "ProjectContext" when it is first asked for; survives all scenes.
+/// Holds the services of the whole run. It is made from the template "ProjectContext" when it is first needed, and survives all
+/// scenes.
 class ProjectContext : public Context {
  public:
-  /// Throws when the template or one of its services' bindings is missing.
+  /// Throws if the template or something that a service needs is missing.
   static ProjectContext& Instance();
   static bool Exists();
 
@@ -70,8 +71,8 @@ class ProjectContext : public Context {
   COMPONENT(ProjectContext, Context)
 };
 
-/// The services of one scene; fills all its components before any of them wakes. When one is missing, the scene stays asleep,
-/// and its load fails with a message that names it.
+/// Holds the services of one scene, and injects them into all its components before their OnCreate(). If one is missing, the
+/// scene stays inactive, and loading it fails with a message that names the service.
 class SceneContext : public Context {
  public:
   static constexpr int order = -200;
@@ -81,8 +82,8 @@ class SceneContext : public Context {
   COMPONENT(SceneContext, Context)
 };
 
-/// Gives one object's subtree services of its own, beside those of the injector that filled this component. Without all of them
-/// the subtree stays asleep.
+/// Gives an object and all below it services of their own, in addition to those of the scene. If one is missing, these objects
+/// stay inactive.
 class ObjectContext : public Context {
  public:
   static constexpr int order = -100;

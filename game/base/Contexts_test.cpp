@@ -122,14 +122,14 @@ TEST_F(ContextTest, ServicesOfTheProjectTheSceneAndOneObject) {
   auto* screen = world.Named("Screen")->Get<ShopScreen>();
   auto* child = world.Named("Child")->Get<ShopScreen>();
   auto* inner = world.Named("Inner")->Get<ShopScreen>();
-  EXPECT_TRUE(screen->ready);  // injected before its OnCreate, the base's member too
+  EXPECT_TRUE(screen->ready);  // members were injected before OnCreate(), also those of the base class
   EXPECT_EQ(screen->shop->Price(), 7);
   EXPECT_EQ(child->shop, screen->shop);
   EXPECT_FALSE(inner->shop == screen->shop);
   EXPECT_EQ(inner->player, screen->player);
   EXPECT_TRUE(inner->injector->name().starts_with("ObjectContext:Preview("));
   Open("Shop");
-  EXPECT_EQ(s_passes, "create bind inject initialize ");  // the project's services outlive the scene
+  EXPECT_EQ(s_passes, "create bind inject initialize ");  // the project's services aren't destroyed with the scene
 }
 
 TEST_F(ContextTest, AMissingBindingNamesEverythingAndStopsTheScene) {
@@ -181,7 +181,7 @@ TEST_F(ContextTest, OneSingletonIsFoundOrMadeAndSurvives) {
   EXPECT_TRUE(Manager::IsDestroyed());
   world.Create("Found")->Add<Manager>();
   EXPECT_EQ(Manager::Instance().object->name, "Found");
-  EXPECT_EQ(Manager::Instance().initialized, 1);  // a found one is the scene's to inject
+  EXPECT_EQ(Manager::Instance().initialized, 1);  // Instance() has found this one, so it left the injected members to the scene
 }
 
 TEST_F(ContextTest, ASecondSingletonTakesItsCanvasAlong) {

@@ -1,7 +1,7 @@
 #pragma once
-// Names under which the backend keeps tables and players' data, and preferences that follow from them.
+// Names under which the backend keeps tables and players' data, and names of preferences that belong to them.
 
-// Title-data tables, all sixteen needed to start.
+// Tables in the title data. The game can't start without all sixteen.
 inline constexpr const char* SKILL_DEFS_TABLE = "SkillDefs";
 inline constexpr const char* MONSTER_DEFS_TABLE = "MonsterDefs";
 inline constexpr const char* EGG_DEFS_TABLE = "EggDefs";
@@ -21,7 +21,7 @@ inline constexpr const char* SEASON_END_DEFS_TABLE = "SeasonEndDefs";
 inline constexpr const char* SHOP_FASHIONSHOP_VERSION = "Shop_FashionShop_Version";
 inline constexpr const char* SHOP_HAIRSALON_VERSION = "Shop_HairSalon_Version";
 
-// The same tables as files, for development.
+// The same tables as files, which are used in development.
 inline constexpr const char* MONSTERDEFS_CSV_PATH = "Assets/Data/monstersDefs.csv";
 inline constexpr const char* EGGDEFS_CSV_PATH = "Assets/Data/eggDefs.csv";
 inline constexpr const char* CHESTDEFS_CSV_PATH = "Assets/Data/chestDefs.csv";
@@ -46,7 +46,7 @@ inline constexpr const char* ARENA_LEVEL_KEY = "ArenaLevel";
 inline constexpr const char* FAME_KEY = "Fame";
 inline constexpr const char* FAME_HIDDEN_KEY = "Fame_Hidden";
 
-// Player data that the client writes.
+// Player data that the client may write.
 inline constexpr const char* SEEN_NEWS = "SeenNews";
 inline constexpr const char* TRAINER_SKIN_ID_KEY = "TrainerSkinId";
 inline constexpr const char* FAVORITE_MONSTER_KEY = "FavoriteMonster";
@@ -55,7 +55,7 @@ inline constexpr const char* FEMALE_SELECTED_OUTFIT_KEY = "female_SelectedTraine
 inline constexpr const char* MALE_TRAINER_OUTFITS_DATA_KEY = "male_trainerOutfits";
 inline constexpr const char* MALE_SELECTED_OUTFIT_KEY = "male_SelectedTrainerOutfitIndex";
 
-// Read-only player data.
+// Player data that the client can only read.
 inline constexpr const char* HIGHEST_FAME_KEY = "HighestFame";
 inline constexpr const char* KO_CHEST_TIMER_ORIGIN = "KoChestTimerOrigin";
 inline constexpr const char* MONSTER_USAGE_KEY = "MonstersUsage";
@@ -71,9 +71,9 @@ inline constexpr const char* GENERATED_CHROMAS_V2_KEY = "GeneratedChromasV2";
 inline constexpr const char* UNLOCKING_CHESTS_KEY = "UnlockingChests";
 inline constexpr const char* UNLOCKING_EGGS_KEY = "UnlockingEggs";
 
-// The player's own configuration: keys there, and of the preferences that they are copied to.
+// The backend has these settings for single players. They are copied to preferences of the same names or of those below.
 inline constexpr const char* SHOW_REPORT_BUTTON_KEY = "ShowReportButton";
 inline constexpr const char* ENABLE_REPORT_METRICS_KEY = "EnableReportMetrics";
 inline constexpr const char* ENABLE_LOG_FILE_KEY = "EnableLogFile";
 inline constexpr const char* MIN_LOG_LEVEL_KEY = "MinLogLevel";
-inline constexpr const char* ENABLE_CONSOLE_KEY = "EnableConsole";  // sets GameConfig::ENABLE_CONSOLE, no preference
+inline constexpr const char* ENABLE_CONSOLE_KEY = "EnableConsole";  // changes GameConfig::ENABLE_CONSOLE instead

@@ -1,4 +1,4 @@
-// The small utilities of game/base.
+// Tests the small utilities of game/base.
 #include "engine/net/NetTesting.h"
 #include "engine/render/Loaders.h"
 #include "engine/testing/Testing.h"

@@ -16,7 +16,7 @@ std::shared_ptr<const AdChestPeriodicQueueConfiguration> GameConfig::AdChestQueu
 Signal<> GameConfig::UserConfigLoadedToPlayerPrefsEvent;
 
 namespace {
-/// Loose data counts as what it can mean: numbers and yes/no also come as texts.
+/// Remote values may have the wrong JSON type: numbers and booleans may also be texts.
 std::string SetFrom(const Json& json, std::string& out) {
   out = json.AsText();
   return {};

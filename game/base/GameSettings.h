@@ -1,6 +1,6 @@
 #pragma once
-// The one table of settings: SETTING(type, name, default, remote key, meaning). GameConfig.h makes the settings of it,
-// GameConfig.cpp their defaults, the command line's --set and its help. The remote configuration overwrites those with a key.
+// The table of all settings: SETTING(type, name, default, remote key, meaning). GameConfig declares them from it, and the command
+// line's --set and --help read it. If a setting has a remote key, the remote configuration may overwrite it.
 // clang-format off
 #define GAME_SETTINGS(SETTING) \
   /* Backend and service selection */ \

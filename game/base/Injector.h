@@ -8,49 +8,51 @@
 #include "engine/base/TypeName.h"
 #include "engine/objects/Object.h"
 
-/// The interfaces under which a class is bound beside its own name: using Interfaces = Implements<IShop, IPriced>;
+/// Names the interfaces under which a class is bound in addition to its own name: using Interfaces = Implements<IShop, IPriced>;
 template <class... I> struct Implements {};
 
-/// No binding anywhere in the chain.
+/// Neither the injector nor one of its parents has a binding for the type.
 struct InjectorException : std::runtime_error {
   using std::runtime_error::runtime_error;
 };
 
-/// Fills the injected members of services, states and components (INJECTED in their description) from its bindings, then
-/// from its parent's. Holds nothing alive: who was bound and has ended reads as none.
+/// Fills the INJECTED members of services, states and components from its bindings, or else from its parent's. It doesn't keep
+/// the bound objects alive: once one has been destroyed, an empty handle is injected.
 class Injector : public Owner {
  public:
   explicit Injector(const std::string& name, Injector* parent = nullptr);
 
-  /// Under the class and each of its Interfaces. A later binding of the same key replaces the earlier one.
+  /// Binds an object under its class and each of its Interfaces. A later binding of the same type replaces the earlier one.
   template <class T> void Bind(T* object) {
     BindAs<T>(object);
     if constexpr (requires { typename T::Interfaces; }) BindInterfaces(object, typename T::Interfaces{});
   }
   template <class T> void Bind(const Owned<T>& object) { Bind(object.Get()); }
-  /// Under this one type; null answers as none and hides the parent's binding.
+  /// Binds an object under this one type. Null hides the parent's binding, and is injected as an empty handle.
   template <class I> void BindAs(std::type_identity_t<I>* object) { Store(typeid(I), static_cast<void*>(object), KeyOf(object)); }
-  /// An interface that someone else's Ref gives.
+  /// Binds an object of which the caller only has a handle.
   template <class I> void BindRef(const Ref<I>& object) { Store(typeid(I), object.Get(), object.key()); }
 
-  /// Throws InjectorException without a binding in the chain.
+  /// Gives the object bound for a type. Throws InjectorException if there is no binding.
   template <class T> Ref<T> Get() const {
     const Binding& binding = Find(typeid(T));
     return Ref<T>::FromRaw(binding.target, binding.key);
   }
-  /// None instead of the exception, for what a scene may lack.
+  /// Like Get(), but gives an empty handle if there is no binding, for what some scenes don't have.
   template <class T> Ref<T> TryGet() const {
     const Binding* binding = TryFind(typeid(T));
     return binding ? Ref<T>::FromRaw(binding->target, binding->key) : Ref<T>();
   }
 
-  /// Its own members first, then each base's. The first failure ends it, naming class, member and type.
+  /// Fills the members of the class, and then those of its base classes. Stops at the first that isn't bound, and throws an
+  /// exception that names it.
   template <class T>
   requires(!std::derived_from<T, Component>) void Inject(T& object) { Fill(InjectedMembers<T>(), object, TypeName<T>(), false); }
   void Inject(Component& component) { Fill(component, false); }
-  /// Only the members that the component's own class declares.
+  /// Fills only the members that the component's own class declares, not those of its base classes.
   void InjectShallow(Component& component) { Fill(component, true); }
-  /// Every component at and below the root, children before parents; an object context takes care of its own subtree.
+  /// Fills the components of an object and of all below it, children before parents. Objects below an ObjectContext are left to
+  /// that one.
   void InjectAllComponents(Object& root, const Component* excluded = nullptr);
 
   const std::string& name() const { return m_name; }

@@ -27,7 +27,7 @@ void LoadingScreenManager::Hide() {
 }
 
 Task<> LoadingScreenManager::HideSoon(Latest::Ticket newest) {
-  co_await Frames(2);  // what it hides has been drawn then, and is ready
+  co_await Frames(2);  // by then the screen below has been drawn
   if (newest) mCanvas->SetEnabled(false);
 }
 

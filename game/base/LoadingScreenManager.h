@@ -4,15 +4,14 @@
 #include "engine/ui/Image.h"
 #include "game/base/SceneSingleton.h"
 
-/// Covers everything while the game loads. Visible exactly while its canvas is on.
+/// Covers everything with a picture while the game loads.
 class LoadingScreenManager : public SceneSingleton<LoadingScreenManager> {
  public:
-  /// Done 1250 ms after it has become visible.
+  /// Shows the screen, and ends 1250 ms after it has become visible.
   Task<> Show();
   void Hide();
-  /// It hides everything else.
   static bool IsShown() { return Existing() && Existing()->mCanvas->enabled(); }
-  /// From the content at "LoadingScreenBackground", else the template's own picture.
+  /// Gives the picture from the address "LoadingScreenBackground", or the template's if that can't be loaded.
   Task<Asset<Sprite>> LoadBackgroundImage();
 
   Signal<> OnShow;
@@ -25,10 +24,10 @@ class LoadingScreenManager : public SceneSingleton<LoadingScreenManager> {
  private:
   Task<> HideSoon(Latest::Ticket newest);
 
-  Latest mChanges;  // who shows it again at once keeps it
+  Latest mChanges;  // makes a Hide() ineffective if Show() is called before the screen has gone
   Ref<Canvas> mCanvas;
-  Asset<Sprite> mBackground;                 // stays loaded, so that the next Show() need not wait for it
-  AssetRef<Sprite> mDefaultBackgroundImage;  // read only when it is needed
+  Asset<Sprite> mBackground;                 // is kept, so that the next Show() needn't wait for it
+  AssetRef<Sprite> mDefaultBackgroundImage;  // is only loaded if the other picture can't be
   Ref<Image> backgroundImage;
   COMPONENT(LoadingScreenManager, SceneSingleton<LoadingScreenManager>, FIELDS(mDefaultBackgroundImage, backgroundImage))
 };

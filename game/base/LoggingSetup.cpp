@@ -5,8 +5,8 @@
 #include "engine/device/Files.h"
 
 void InitializeLogging() {
-  static constexpr size_t archiveAbove = 9'000'000;                       // bytes
-  static const LogFile file(Files().data.Path("log.txt"), archiveAbove);  // until the process ends
+  static constexpr size_t archiveAbove = 9'000'000;                       // bytes; a larger file becomes the archive
+  static const LogFile file(Files().data.Path("log.txt"), archiveAbove);  // stays open until the process ends
   ShowNamedLoggers(true);
   SetLogProperty("BuildVersion", App().version);
 }

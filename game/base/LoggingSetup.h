@@ -1,5 +1,5 @@
 #pragma once
 
-/// Sends every log line also to the file "log.txt" in the game's data folder, and names the loggers on the terminal.
-/// Only the first call does anything; without it the plain log goes to the terminal alone.
+/// Writes the log also to "log.txt" in the game's data folder, and names each line's logger on the terminal. Only the first call
+/// has an effect. Without it the log goes only to the terminal.
 void InitializeLogging();

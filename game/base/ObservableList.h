@@ -5,7 +5,7 @@
 
 #include "engine/base/Signal.h"
 
-/// A list that reports its changes: first the item with its place at that time, then OnChanged.
+/// A list that tells its listeners of changes: first ItemAdded or ItemRemoved with the item and its index, then OnChanged.
 template <class T> class ObservableList {
  public:
   ObservableList() = default;
@@ -33,7 +33,7 @@ template <class T> class ObservableList {
     if (index >= 0) RemoveAt(index);
     return index >= 0;
   }
-  /// Reports each item while all are still there, then empties the list.
+  /// Tells the listeners about each item while all of them are still in the list, and then empties it.
   void Clear() {
     std::vector<T> items = m_list;
     for (size_t i = 0; i < items.size(); i++) {
@@ -42,14 +42,14 @@ template <class T> class ObservableList {
     }
     m_list.clear();
   }
-  /// Items of both keep their places; the others go from the end, new ones come at the end.
+  /// Removes what isn't among `values`, and appends what is new. Items that stay keep their order.
   void SetValuesFrom(const std::vector<T>& values) {
     for (int i = int(m_list.size()) - 1; i >= 0; i--)
       if (!std::ranges::count(values, m_list[size_t(i)])) RemoveAt(i);
     for (const T& value : values)
       if (!Contains(value)) Add(value);
   }
-  /// Replaces without a report.
+  /// Replaces an item without telling the listeners.
   void Set(int index, T item) { m_list[size_t(index)] = std::move(item); }
 
   const T& operator[](int index) const { return m_list[size_t(index)]; }

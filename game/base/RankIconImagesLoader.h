@@ -4,6 +4,6 @@
 enum class RankIconSize { SMALL = 0, BIG = 1 };
 
 struct RankIconImagesLoader {
-  /// The badge of a visual rank; a plain circle where there is none.
+  /// Gives the badge of a rank, or a plain circle if it has none.
   static Asset<Sprite> LoadRankSprite(int visualRankNumber, RankIconSize iconSize);
 };

@@ -9,7 +9,7 @@ namespace {
 constexpr size_t mostLines = 2000;
 std::mutex s_lock;
 std::deque<std::string>& Lines() {
-  static std::deque<std::string>& lines = *new std::deque<std::string>;  // others may log until the process has ended
+  static std::deque<std::string>& lines = *new std::deque<std::string>;  // never destroyed, as others may log until the end
   return lines;
 }
 }  // namespace

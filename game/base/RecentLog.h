@@ -1,6 +1,6 @@
 #pragma once
 #include <string>
 
-/// The last lines of all logs, kept in memory for a player's report: the log's file only exists where a setting asks for it.
+/// From now on keeps the last lines of the log in memory, for a player's report. A log file only exists if a setting asks for it.
 void KeepRecentLog();
 std::string RecentLog();

@@ -5,23 +5,23 @@
 #include "engine/ui/Canvas.h"
 #include "game/base/Contexts.h"
 
-/// Base of manager components of which one exists: class ShopManager : public SceneSingleton<ShopManager>.
-/// The first Instance() finds it in the scene or creates it (only then it is injected, from the project's services),
-/// and initializes it once. On a root object it survives scene loads; a copy that a reloaded scene brings along goes.
+/// Base of manager components of which there is only one: class ShopManager : public SceneSingleton<ShopManager>. The first
+/// Instance() finds the component in the scene, or else creates it, and then only it gets its injected members from the project's
+/// services. It survives scene loads. If a new scene brings another one along, that one is destroyed.
 template <class T> class SceneSingleton : public Component {
  public:
   static T& Instance();
-  /// Without creating one.
+  /// The instance if there is one already; else null.
   static T* Existing() { return s_instance.Get(); }
-  /// True for the rest of the run once an instance has ended.
+  /// Whether an instance has ended. This stays true for the rest of the run.
   static bool IsDestroyed() { return s_isMainInstanceDestroyed; }
 
  protected:
-  bool destroyObject = false;  // a duplicate takes its whole object along
+  bool destroyObject = false;  // whether a second instance always takes its whole object with it
 
-  /// When it wakes and isn't a duplicate.
+  /// Is called for the one instance, but not for a second one that is about to be destroyed.
   virtual void OnAwake() {}
-  /// Once, with the first Instance() that finds or creates it; injected members are there.
+  /// Is called by the first Instance(), once the injected members are there.
   virtual void InitializeSingleton() {}
   virtual void OnDestroySingleton() {}
 
@@ -40,7 +40,7 @@ template <class T> class SceneSingleton : public Component {
   }
 
  private:
-  /// But for the canvas that it may lie on.
+  /// Whether the object has no other components but a canvas.
   bool IsAlone() const {
     return std::ranges::all_of(object->Components(), [this](Component* other) {
       return other == this || dynamic_cast<Canvas*>(other) || dynamic_cast<Raycaster*>(other);

@@ -2,10 +2,10 @@
 // Where an object of a canvas is on the screen.
 #include "engine/objects/Object.h"
 
-/// Its lower left corner in the world, with the size that the rectangle has by itself.
+/// Gives the rectangle's lower left corner in the world, and its size before any scaling.
 Area GetWorldRect(const Rect& rect);
 
-/// Where its pivot is on the screen, in pixels from the lower left.
+/// Tells where the object's pivot is on the screen, in pixels from the lower left corner.
 Vec2 GetScreenPosition(const Object& onCanvas);
-/// Puts it under that point of the screen.
+/// Moves the object so that its pivot is at this point of the screen.
 void SetScreenPosition(Object& onCanvas, Vec2 screenPoint);

@@ -11,7 +11,7 @@ TEST(SimplePool, UsesFreeCopiesAgain) {
   Ref<Object> toast = pool.Get();
   EXPECT_EQ(toast->transform.localScale(), Vec3(1));
   EXPECT_FALSE(pool.Get());
-  parent->SetActive(false);  // its copy counts as free because its parent is off
+  parent->SetActive(false);  // now its copy is free, as an object above it is switched off
   EXPECT_EQ(pool.Count(), 1);
   EXPECT_EQ(pool.Get(), toast);
   SimplePool growing(ReadTemplate("Object Toast"), 0, true, nullptr);

@@ -16,7 +16,7 @@ void SingleThreadBarrier::NotifyTaskCompletion(bool success, std::string_view ta
   m_done = true;
   std::string name = m_name;
   int64_t elapsed = m_stopwatch.Milliseconds();
-  auto callback = m_completionCallback;  // it may replace this barrier
+  auto callback = m_completionCallback;  // a copy, as the callback may replace this barrier
   callback(m_allTasksSucceeded);
   LogInfo("[SingleThreadBarrier : {}] Completed: Elapsed {} ms", name, elapsed);
 }

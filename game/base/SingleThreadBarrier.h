@@ -5,15 +5,15 @@
 #include "engine/base/Signal.h"
 #include "engine/base/Time.h"
 
-/// Joins parallel loads on the main thread: calls back once, with whether all of them succeeded. Task names serve the log
-/// only: the same name twice counts twice.
+/// Waits for several loads, and then calls back with whether all of them have succeeded. The tasks' names are only for the log:
+/// two tasks may have the same.
 class SingleThreadBarrier {
  public:
   SingleThreadBarrier(int numTasks, std::function<void(bool)> completionCallback, std::string name);
   void NotifyTaskCompletion(bool success, std::string_view taskName);
   bool Done() const { return m_done; }
 
-  Signal<int> NotificationReceived;  // tasks left; below 0 when more came than expected
+  Signal<int> NotificationReceived;  // the number of tasks left; below 0 if more have ended than expected
 
  private:
   std::function<void(bool)> m_completionCallback;

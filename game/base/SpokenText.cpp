@@ -9,7 +9,7 @@
 namespace {
 constexpr std::string_view vowels = "aeiouAEIOU", sentenceEnds = ".!?";
 
-/// Letters of other alphabets have a vowel of their own, always the same.
+/// Letters outside the English alphabet also get one of the five vowels, each always the same.
 const char* SyllableOf(char letter) {
   static constexpr const char* syllables[] = {"GuideA", "GuideE", "GuideI", "GuideO", "GuideU"};
   size_t vowel = vowels.find(letter);
@@ -20,9 +20,9 @@ bool IsSpoken(char letter) { return vowels.find(letter) != vowels.npos || static
 
 void SpokenText::Show(std::string_view text, float share) {
   constexpr double syllableSeconds = 0.095;
-  constexpr size_t questionsEnd = 12;  // letters whose syllables go up
+  constexpr size_t questionsEnd = 12;  // in a question's last 12 letters the pitch is higher
   size_t shown = size_t(std::clamp(share, 0.f, 1.f) * float(text.size()));
-  if (shown < m_place) m_place = 0, m_nextTime = 0;  // another text
+  if (shown < m_place) m_place = 0, m_nextTime = 0;  // it is another text
   if (shown <= m_place || Time().game < m_nextTime) return;
   auto letter = std::ranges::find_if(text.substr(m_place, shown - m_place), IsSpoken);
   size_t place = size_t(letter - text.begin());

@@ -1,14 +1,14 @@
 #pragma once
 #include <string_view>
 
-/// A character's voice while its words appear: soft syllables with the text's vowels, no language of their own. A question goes
-/// up.
+/// Lets a character speak while its words appear: in soft syllables with the text's vowels, but in no real language. At the end
+/// of a question the pitch rises.
 class SpokenText {
  public:
-  /// Each frame, or with each letter: how much of the text is to be seen, from 0 to 1.
+  /// Call this in each frame or for each letter, with the share of the text that is visible, from 0 to 1.
   void Show(std::string_view text, float share);
 
  private:
-  size_t m_place = 0;     // up to here it has been said
-  double m_nextTime = 0;  // when the mouth is free again
+  size_t m_place = 0;     // the part of the text before this index has been spoken
+  double m_nextTime = 0;  // the game's time from which the next syllable may be played
 };

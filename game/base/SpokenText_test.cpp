@@ -23,7 +23,7 @@ TEST(SpokenTextTest, SaysTheVowelsOfWhatAppearsAndAsksUpwards) {
     world.Frame(1 / 60.0);
   }
   EXPECT_GE(said.size(), 6u) << said;
-  EXPECT_LE(said.size(), 11u) << said;  // one at a time
+  EXPECT_LE(said.size(), 11u) << said;  // the syllables don't overlap
   EXPECT_EQ(said[0], 'I');
   EXPECT_GT(last, highest * 1.05f);
 }

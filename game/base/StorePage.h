@@ -1,4 +1,4 @@
 #pragma once
 
-/// The game's own page in the phone's store.
+/// Opens the game's own page in the phone's store.
 void OpenStorePage();

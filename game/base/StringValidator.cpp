@@ -6,7 +6,8 @@
 
 std::string StringValidator::RemoveEmojisAndInvalidCharacters(const std::string& oldString) {
   std::u32string text = ToUtf32(oldString);
-  // Categories are counted from 0 for upper case letters; the library's own begin with "unassigned".
+  // IsValidCategory() counts the categories from 0 for upper case letters. In the library 0 is "unassigned", so its numbers are
+  // one higher.
   std::erase_if(text, [](char32_t letter) { return letter > 0xFFFF || !IsValidCategory(u_charType(UChar32(letter)) - 1); });
   return FromUtf32(text);
 }

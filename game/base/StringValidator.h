@@ -1,9 +1,9 @@
 #pragma once
 #include <string>
 
-/// Keeps names that players type to letters, digits and spaces.
+/// Removes everything but letters, digits and spaces from names that players type.
 struct StringValidator {
   static std::string RemoveEmojisAndInvalidCharacters(const std::string& oldString);
-  /// Upper and lower case letters, digits, letters that are numbers, and spaces.
+  /// Whether a Unicode category is allowed: upper and lower case letters, digits, letters that are numbers, and spaces.
   static bool IsValidCategory(int unicodeCategory);
 };

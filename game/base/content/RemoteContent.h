@@ -6,12 +6,12 @@
 #include "engine/base/Task.h"
 #include "engine/device/Files.h"
 
-/// One file that a web server offers under an address of the asset store.
+/// A file on a web server that can be loaded by an address, like the game's own content.
 struct RemoteFile {
   std::string Address;
-  std::string Kind;    // chooses the loader
-  std::string Sha256;  // of its bytes; also its name, there and here
-  uint64_t Size = 0;   // bytes
+  std::string Kind;    // tells which loader reads it
+  std::string Sha256;  // of its content; it is also the file's name on the server and in the cache
+  uint64_t Size = 0;   // in bytes
   DESCRIBE(RemoteFile, Nothing, FIELDS(Address, Kind, Sha256, Size))
 };
 
@@ -21,25 +21,24 @@ struct RemoteCatalog {
   DESCRIBE(RemoteCatalog, Nothing, FIELDS(Version, Files))
 };
 
-/// Content from web servers. Each has a catalogue, a JSON file, and beside it the files that the catalogue lists. What was
-/// fetched stays in the cache folder, and the asset store knows it by its address.
+/// Downloads content from web servers. Each server has a catalogue, a JSON file that lists its other files. Downloaded files are
+/// kept in the cache folder, and can be loaded by their addresses.
 class RemoteContent : public Owner {
  public:
-  /// Where fetched files are kept.
   static Folder CacheFolder();
   static void ClearCache();
 
-  /// False when it can't be had; the reason is logged.
+  /// False if the catalogue can't be loaded; the log says why.
   Task<bool> LoadCatalog(std::string url);
-  /// The loaded catalogues of which there is a newer version. Fails when a server doesn't answer.
+  /// Gives the URLs of catalogues that have a newer version on the server. Throws if a server doesn't answer.
   Task<std::vector<std::string>> CheckForCatalogUpdates();
   Task<> UpdateCatalogs(std::vector<std::string> urls);
 
-  /// What the catalogues list, each address once.
+  /// All addresses in the catalogues, each once.
   std::vector<std::string> Keys() const;
-  /// Bytes that are still missing here.
+  /// How many bytes of it haven't been downloaded yet.
   uint64_t DownloadSize(const std::string& key) const;
-  /// False when it can't be had, or isn't what the catalogue says.
+  /// False if it can't be downloaded, or isn't the file that the catalogue describes.
   Task<bool> Download(std::string key);
 
  private:
