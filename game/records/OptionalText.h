@@ -2,7 +2,7 @@
 #include "engine/base/Json.h"
 #include "engine/net/ByteReader.h"
 
-/// A text that may be absent: peers and stored data tell that apart from an empty one. Reads as an empty text.
+/// A text that may be absent. Peers and stored data distinguish that from an empty text, but it reads as one.
 class OptionalText {
  public:
   OptionalText() = default;
@@ -16,7 +16,7 @@ class OptionalText {
   operator const std::string&() const { return m_text; }
   operator std::string_view() const { return m_text; }
 
-  /// An absent text equals no present one, not even an empty one.
+  /// An absent text only equals another absent one, not an empty text.
   bool operator==(const OptionalText&) const = default;
   bool operator==(std::string_view other) const { return m_text == other; }
   bool operator==(const std::string& other) const { return m_text == other; }

@@ -16,7 +16,7 @@ std::string Compress(std::string_view text) {
 }
 
 namespace {
-/// In parts that stay in the processor's cache: texts have megabytes.
+/// Converts UTF-16 bytes. Texts may have megabytes, so this goes in parts that fit into the processor's cache.
 std::string FromUnits(std::string_view bytes) {
   std::string text;
   text.reserve(bytes.size() / 2);
@@ -24,7 +24,7 @@ std::string FromUnits(std::string_view bytes) {
   for (size_t begin = 0; begin < bytes.size();) {
     size_t count = std::min(part.size(), (bytes.size() - begin) / 2);
     std::memcpy(part.data(), bytes.data() + begin, count * 2);
-    if (count == part.size() && (part.back() & 0xFC00) == 0xD800) count--;  // the character's other half comes next
+    if (count == part.size() && (part.back() & 0xFC00) == 0xD800) count--;  // its second half is in the next part
     text += FromUtf16({part.data(), count});
     begin += count * 2;
   }

@@ -3,15 +3,15 @@
 #include <string>
 #include <string_view>
 
-/// How the backend keeps long texts: Base64 of one gzip member that holds the text's 16-bit units, little endian.
+/// Compresses a text as the backend does for long ones: UTF-16 in little endian, then gzip, then Base64.
 std::string Compress(std::string_view text);
 
-/// No compressed text from outside may grow beyond this many bytes.
+/// How many bytes a compressed text from outside may have once it is decompressed.
 inline constexpr size_t maxDecompressed = 32 << 20;
-/// None if it isn't such a text, or is longer than the limit.
+/// Empty if the text isn't compressed in this way, or would become longer than `limit`.
 std::optional<std::string> Decompress(std::string_view text, size_t limit = maxDecompressed);
 
-/// Tells compressed texts from plain ones: all begin alike.
+/// Compressed texts all begin with the same letters.
 constexpr bool IsCompressed(std::string_view text) { return text.starts_with("H4sI"); }
-/// For values that come in either form.
+/// Decompresses a value if it is compressed, and gives any other as it is.
 std::optional<std::string> PlainText(std::string_view value, size_t limit = maxDecompressed);

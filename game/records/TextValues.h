@@ -1,16 +1,16 @@
 #pragma once
-// In the JSON of content, places, turns, colours, flags and addresses are the texts that templates use for them.
+// How some types are written in the JSON of content: points, rotations, colours, flags and addresses are texts, as in templates.
 #include "engine/assets/Asset.h"
 #include "engine/base/FromText.h"
 #include "engine/base/Json.h"
 
-/// Several values of an enumeration of bits; as text their names: "HAT HAIR".
+/// Several values of an enumeration whose values are bits. As a text it lists their names: "HAT HAIR".
 template <NamedEnum E> struct Flags {
   uint32_t bits = 0;
   Flags() = default;
   Flags(E value) : bits(uint32_t(value)) {}
   Flags operator|(Flags other) const { return FromBits(bits | other.bits); }
-  /// Whether one of them at least is here too.
+  /// Whether the two have at least one value in common.
   bool HasAny(Flags other) const { return (bits & other.bits) != 0; }
   bool operator==(const Flags&) const = default;
   static Flags FromBits(uint32_t bits) {

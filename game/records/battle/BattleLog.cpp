@@ -28,7 +28,7 @@ std::vector<BattleLogEntry> PlayerBattleLog::GetEntriesForPlayer(std::string_vie
   return found;
 }
 
-// The stored form has texts and teams of its own: a text's length is a number of 7 bits a byte, a monster takes 7 bytes.
+// The stored form differs from the wire's: a text's length is written with 7 bits in each byte, and a monster takes 7 bytes.
 namespace {
 constexpr size_t mostLogBytes = 1 << 20;
 

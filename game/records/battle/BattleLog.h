@@ -6,17 +6,17 @@
 #include "engine/base/Dates.h"
 #include "engine/base/Describe.h"
 
-/// One monster of a logged team.
+/// One monster of a team in the battle log.
 struct MonsterBattleLogData {
   int raceID = 0;
   int level = 0;
-  float hp = 0;  // the share that remained; 0: knocked out
+  float hp = 0;  // which share of its health was left, from 0 (knocked out) to 1
   bool operator==(const MonsterBattleLogData&) const = default;
   DESCRIBE(MonsterBattleLogData, Nothing, FIELDS(raceID, level, hp))
 };
 using BattleLogTeam = std::array<MonsterBattleLogData, 5>;
 
-/// One battle of a player's history.
+/// One battle in a player's history.
 struct BattleLogEntry {
   DateTime timeStamp;
   bool won = false;
@@ -27,9 +27,9 @@ struct BattleLogEntry {
   BattleLogTeam opponentTeam;
   BattleLogTeam playerTeam;
 
-  /// By how many knock-outs one side was ahead; reckoned at the first call.
+  /// By how many knock-outs one side was ahead.
   int ResultDiff() const;
-  /// Ignores the opponent's name, which may have changed since.
+  /// Ignores the opponent's name, as it may have changed since the battle.
   bool operator==(const BattleLogEntry& other) const;
   DESCRIBE(BattleLogEntry, Nothing,
            FIELDS(timeStamp, won, opponentID, opponentName, playerFame, opponentFame, opponentTeam, playerTeam))
@@ -46,9 +46,10 @@ class PlayerBattleLog {
   void AddEntry(BattleLogEntry newEntry);
   std::vector<BattleLogEntry> GetEntriesForPlayer(std::string_view playerId) const;
 
-  /// The compressed text that is stored.
+  /// Gives the compressed text that is stored.
   std::string Serialize() const;
-  /// Appends what the text holds. False when it is damaged: the log says so, and what came before the damage stays.
+  /// Appends the battles of a stored text. If it is damaged, the log says so, the result is false, and the battles before the
+  /// damage are kept.
   bool Deserialize(std::string_view data);
   bool operator==(const PlayerBattleLog&) const = default;
 

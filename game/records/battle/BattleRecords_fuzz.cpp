@@ -1,4 +1,4 @@
-// Bytes that a game server sent, read as each record that it sends: what one reads, its writer must give back.
+// Reads made-up bytes as each of the records that a game server sends. What can be read must be written as the same bytes again.
 #include <cstdlib>
 
 #include "game/records/battle/MonsterTeamInBattle.h"
@@ -14,7 +14,7 @@ template <class T> Bytes Written(const T& record) {
 template <class T> void Try(std::span<const uint8_t> bytes) try {
   Bytes written = Written(ByteReader(bytes).Read<T>());
   if (Written(ByteReader(written).Read<T>()) != written) std::abort();
-} catch (const WireFailure&) {  // what it says of a broken record
+} catch (const WireFailure&) {  // is expected, as most bytes aren't a record
 }
 }  // namespace
 

@@ -3,7 +3,7 @@
 #include "game/records/monsters/MonsterData.h"
 #include "game/records/tables/MonsterDef.h"
 
-/// What one monster did and bore. Times are in seconds.
+/// What one monster did and suffered in a battle. Times are in seconds.
 struct MonsterStatistics {
   float totalTimeInBattle = 0;
   int totalDamageReceived = 0;
@@ -25,19 +25,19 @@ struct MonsterStatistics {
 void WriteValue(ByteWriter& writer, const AttributeLevels& in);
 void ReadValue(ByteReader& reader, AttributeLevels& out);
 
-/// A monster as it fights. Its description is its wire form: the order of the fields belongs to the peers.
+/// A monster as it fights. It is sent in the order of its FIELDS, so changing that order would break the talk with peers.
 struct MonsterDataInBattle : MonsterData {
   int maxHP = 0;
   int maxMP = 0;
   int curHP = 0;
   float curMP = 0;
-  float energyRecover = 0;  // a second
+  float energyRecover = 0;  // per second
   MonsterSkinData MonsterSkinDataActive;
   MonsterStatistics statistics;
 
   MonsterDataInBattle() = default;
   explicit MonsterDataInBattle(const MonsterDef& race);
-  /// What a fresh battle needs of it: the statistics begin anew, and what only menus know stays behind.
+  /// Copies a monster for another battle: with new statistics, and without what only menus need.
   static MonsterDataInBattle ForNewBattle(const MonsterDataInBattle& other);
 
   int GetSkillIDForSlot(int i) const { return GetSkill(i); }

@@ -1,8 +1,8 @@
 #pragma once
 #include "game/records/battle/MonsterDataInBattle.h"
 
-/// A player's team in a battle. Slot 0 fights, the others wait; any slot may be empty.
-/// Whoever shows or moves a monster shares its record.
+/// A player's team in a battle. The monster in slot 0 fights, and the others wait. Any slot may be empty. All who show or move a
+/// monster share its record.
 struct MonsterTeamInBattle {
   static constexpr int NumOfMonsterSlots = 5;
   using Slots = std::array<std::shared_ptr<MonsterDataInBattle>, NumOfMonsterSlots>;
@@ -10,21 +10,21 @@ struct MonsterTeamInBattle {
   int points = 0;
   Slots monsters;
 
-  /// The same team for a new battle, with monsters of its own.
+  /// Copies the team for another battle, together with its monsters.
   MonsterTeamInBattle ForNewBattle() const;
 
   int GetNumMonsters() const;
   int NumMonstersAlive() const;
   int GetMaxLevel() const;
-  /// None for an empty slot and for an index without a slot.
+  /// Null if the slot is empty or doesn't exist.
   std::shared_ptr<MonsterDataInBattle> GetMonster(int index) const { return HasSlot(index) ? monsters[size_t(index)] : nullptr; }
   void SetMonster(int index, std::shared_ptr<MonsterDataInBattle> monsterData);
   /// The slot of the monster with the same UID, or -1.
   int GetMonsterIndex(const MonsterData& monster) const;
 
-  /// Exchanges two slots; false, and nothing changed, for an index without a slot.
+  /// Exchanges two slots. False if one of them doesn't exist; then nothing changes.
   bool SwapMonster(int fromIndex, int toIndex);
-  /// The monster of that slot goes to the front, the knocked-out one from there to the very end.
+  /// Brings a monster to the front in place of the knocked-out one, which goes to the last slot.
   bool SwapDeadMonster(int toIndex);
   BattleLogTeam GetLogData() const;
 
@@ -34,6 +34,6 @@ struct MonsterTeamInBattle {
   static bool HasSlot(int index) { return index >= 0 && index < NumOfMonsterSlots; }
 };
 
-/// Peers get the name and the occupied slots.
+/// Peers only get the name and the slots that aren't empty.
 void WriteValue(ByteWriter& writer, const MonsterTeamInBattle& in);
 void ReadValue(ByteReader& reader, MonsterTeamInBattle& out);

@@ -28,14 +28,14 @@ enum class Attribute {
 ENUM(Attribute, Normal, Fire, Water, Plant, Wind, Food, Evil, Light, Rainbow, Astral, Mind, Electric, Fighter, Rock, Ki, Bug)
 inline Json WriteValue(const JsonChoices&, Attribute in) { return NameOf(in).empty() ? Json(int(in)) : Json(NameOf(in)); }
 
-/// All of them; callers index it with an attribute's number.
+/// All attributes; an attribute's number is its index here.
 inline constexpr auto AttributesArray = [] {
   std::array<Attribute, 16> all{};
   for (size_t i = 0; i < all.size(); i++) all[i] = Attribute(i);
   return all;
 }();
 
-/// A whole number with modifiers; bonusPercent is a share: 0.1 stands for +10 %.
+/// A whole number with bonuses. A `bonusPercent` of 0.1 adds 10 %.
 struct ModifiableIntStat {
   int baseValue = 0;
   int bonus = 0;
@@ -46,7 +46,7 @@ struct ModifiableIntStat {
   void SetBaseValue(int value) { baseValue = value; }
   void AddBonusAbsolute(int value) { bonus = WrapAdd(bonus, value); }
   void AddBonusPercent(float percent) { bonusPercent += percent; }
-  /// Never negative. Each step is rounded to single precision, as peers compute it.
+  /// Never below 0. Each step is rounded to a float, because peers compute it like that.
   int GetTotalValue() const {
     float scaled = (1 + bonusPercent) * float(baseValue);
     float total = scaled + float(bonus);
@@ -74,5 +74,5 @@ struct ModifiableFloatStat {
   DESCRIBE(ModifiableFloatStat, Nothing, FIELDS(baseValue, bonus, bonusPercent))
 };
 
-/// A monster's attribute levels, walked by the attributes' numbers.
+/// A monster's level in each attribute, sorted by the attributes' numbers.
 using AttributeLevels = std::map<Attribute, ModifiableIntStat>;

@@ -6,19 +6,19 @@
 #include "game/records/monsters/MonsterTeamData.h"
 #include "game/records/tables/CurveData.h"
 
-/// A player's monster. Menus that show or change the same monster share one record.
+/// One of a player's monsters. Menus that show or change the same monster share its record.
 struct MonsterData {
   OptionalText nickName;
   OptionalText monsterUID;
   OptionalText monsterRaceID;
   int raceOrder = 0;
   int level = 0;
-  int totalCandy = 0;  // over all levels
+  int totalCandy = 0;  // all candy that it ever got
   int monsterEvoFamily = 0;
-  int skillID1 = -1, skillID2 = -1, skillID3 = -1, skillID4 = -1;      // -1: an empty slot
-  int styleID = -1;                                                    // -1: none
-  std::map<std::string, GeneratedChromaOptions> skinGeneratedChromas;  // by skin id
-  std::string selectedSkin;                                            // a skin family's id
+  int skillID1 = -1, skillID2 = -1, skillID3 = -1, skillID4 = -1;      // -1 if the slot is empty
+  int styleID = -1;                                                    // -1 if it has none
+  std::map<std::string, GeneratedChromaOptions> skinGeneratedChromas;  // by the skin's id
+  std::string selectedSkin;                                            // the id of a family of skins
   MonsterSkinData SelectedSkinData;
   std::vector<int> learnedSkills;
   AttributeLevels attributeLevels;
@@ -27,21 +27,21 @@ struct MonsterData {
   int currentPositionInTeamIndex = 0;
 
   MonsterData() = default;
-  /// The owned monster as a team has configured it.
+  /// Copies a monster, and gives it what a team has chosen for it.
   MonsterData(const MonsterTeamEntry& teamEntry, const MonsterData& otherEntry);
 
-  /// Made from the UID; peers tell monsters apart by it.
+  /// A number by which peers tell monsters apart, made from the UID.
   int HashedMonsterUID() const;
-  /// Takes off what a team has put on: skills, style, attributes and skin. What it has learned stays.
+  /// Removes what a team has chosen: skills, style, attributes and skin. Learned skills stay.
   void Reset();
-  /// Everything but the evolution family and the assigned points.
+  /// Copies everything but the evolution family and the assigned points.
   void GetValuesFrom(const MonsterData& other);
   bool HasLearnedSkill(int skillUID) const { return std::ranges::find(learnedSkills, skillUID) != learnedSkills.end(); }
-  /// Slots 0 to 3; -1 for any other.
+  /// The skill in slot 0 to 3, or -1.
   int GetSkill(int index) const;
   void SetSkill(int index, int skillID);
-  /// Puts a team's configuration on.
+  /// Gives the monster what a team has chosen for it.
   void LoadTeamConfig(const MonsterTeamEntry& monsterTeamEntry);
-  /// The candy gathered toward the next level.
+  /// The candy that it has collected since it reached its present level.
   static float GetCandyForCurrentLevel(int curLevel, int totalCandy, const CurveData& levelUpCurve);
 };

@@ -19,12 +19,12 @@ TEST(MonsterData, TeamConfigurationMovesBothWays) {
   EXPECT_EQ(monster.SelectedSkinData.chromaIndex, 2);
   EXPECT_EQ(monster.SelectedSkinData.ColorIndices, blue.colorIndices);
 
-  monster.attributeLevels[Attribute::Fire].AddBonusAbsolute(3);  // bonuses belong to a battle and aren't saved
+  monster.attributeLevels[Attribute::Fire].AddBonusAbsolute(3);  // this only counts in one battle, so it isn't stored
   MonsterTeamEntry saved(monster);
   saved.MonsterUID = "m1";
   EXPECT_EQ(saved, entry);
 
-  entry.selectedSkin = "plain";  // without generated colours the option falls back to the skin's own
+  entry.selectedSkin = "plain";  // without generated colours the skin's own colours are selected
   monster.LoadTeamConfig(entry);
   EXPECT_EQ(monster.SelectedSkinData.SelectedChromaOption, 0);
   EXPECT_EQ(monster.SelectedSkinData, MonsterSkinData("4", "plain"));

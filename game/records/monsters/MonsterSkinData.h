@@ -5,7 +5,7 @@
 
 struct MonsterData;
 
-/// The colour chosen in each slot. On the wire their count goes before them.
+/// Which colour was chosen in each slot of a skin. On the wire the number of slots comes first.
 struct ChosenColors : std::array<int, Chroma_v2::NUM_COLORS> {
   ChosenColors() : array{} {}
   ChosenColors(const array& indices) : array(indices) {}
@@ -13,29 +13,29 @@ struct ChosenColors : std::array<int, Chroma_v2::NUM_COLORS> {
 void WriteValue(ByteWriter& writer, const ChosenColors& in);
 void ReadValue(ByteReader& reader, ChosenColors& out);
 
-/// The look that was chosen for a monster: a skin, and a colour in each of its slots. Peers aren't told the option.
+/// How a monster looks: its skin, and the colour in each slot. Everything but SelectedChromaOption is sent to peers.
 struct MonsterSkinData {
   OptionalText skinId;
   OptionalText monsterRaceId;
-  int SelectedChromaOption = 0;  // 0: the skin's own colours; 1 to 3: one of the monster's generated options
-  int chromaIndex = 0;           // which chroma of the skin
+  int SelectedChromaOption = 0;  // 0 for the skin's own colours, or 1 to 3 for one of those generated for the monster
+  int chromaIndex = 0;           // an index into the skin's list of chromas
   ChosenColors ColorIndices;
 
   MonsterSkinData() : MonsterSkinData("") {}
   explicit MonsterSkinData(OptionalText raceId, OptionalText skin = "")
       : skinId(std::move(skin)), monsterRaceId(std::move(raceId)) {}
 
-  /// Takes chroma and colours from the monster's generated options, or the skin's own colours where there are none.
+  /// Uses the colours that the selected option has for this monster. If there are none, the skin's own colours are used.
   void ApplySelectedGeneratedChroma(const MonsterData& monsterData);
-  /// Takes only the colours.
+  /// Uses only the option's colours, not its chroma.
   void ApplyChromaOption(const GeneratedChromaOption& generatedChromaOption) {
     ColorIndices = generatedChromaOption.colorIndices;
   }
-  /// Back to the skin's own colours.
+  /// Returns to the skin's own colours.
   void Reset();
   void ResetColorIndices() { ColorIndices.fill(0); }
 
-  /// What is seen counts, not which option it came from.
+  /// Compares only what can be seen, not which option was selected.
   bool operator==(const MonsterSkinData& other) const {
     return skinId == other.skinId && monsterRaceId == other.monsterRaceId && chromaIndex == other.chromaIndex &&
            ColorIndices == other.ColorIndices;

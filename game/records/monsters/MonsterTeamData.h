@@ -4,12 +4,12 @@
 
 struct MonsterData;
 
-/// How a team has configured one of the player's monsters. The player's data stores it with these names, in this order.
+/// What a team has chosen for one of the player's monsters. The player's data stores it with these names, in this order.
 struct MonsterTeamEntry {
   OptionalText nickName;
   OptionalText MonsterUID;
   int skillID1 = 0, skillID2 = 0, skillID3 = 0, skillID4 = 0;
-  int stanceID = -1;  // the battle style
+  int stanceID = -1;  // the battle style's id
   std::map<Attribute, int> attributeLevels;
   OptionalText selectedSkin = "";
   int selectedChromaOption = 0;
@@ -22,14 +22,14 @@ struct MonsterTeamEntry {
                   selectedChromaOption))
 };
 
-/// One of the player's teams, shared by the screens that edit it.
+/// One of the player's teams. Screens that edit it share the record.
 struct MonsterTeamData {
   static constexpr int MAX_MONSTERS_PER_TEAM = 5;
   OptionalText name;
   OptionalText uid;
   std::vector<MonsterTeamEntry> monsterEntries;
 
-  /// Takes name and monsters; the uid stays.
+  /// Copies the name and the monsters, but not the uid.
   void Copy(const MonsterTeamData& other) {
     name = other.name;
     monsterEntries = other.monsterEntries;

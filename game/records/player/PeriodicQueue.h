@@ -1,5 +1,5 @@
 #pragma once
-// The records of a queue that refills itself with time, and its one use: chests for watched advertisements.
+// Records of a queue that refills itself with time. It is used for the chests that players get for watching advertisements.
 #include <stdexcept>
 
 #include "engine/base/Dates.h"
@@ -7,7 +7,7 @@
 
 struct PeriodicQueueConfiguration {
   uint32_t MaxSize = 0;
-  TimeSpan Period;  // between two refills
+  TimeSpan Period;  // the time between two refills
   DESCRIBE(PeriodicQueueConfiguration, Nothing, FIELDS(MaxSize, Period))
 };
 
@@ -18,7 +18,6 @@ template <class T> struct PeriodicQueueData {
   DESCRIBE(PeriodicQueueData, Nothing, FIELDS(Entries, LastEnqueueTimestamp))
 };
 
-/// A queue without its data, and one that is empty.
 struct NoData : std::logic_error {
   NoData() : std::logic_error("the queue has no data") {}
 };
@@ -32,7 +31,7 @@ struct AdChestPeriodicQueueConfiguration : PeriodicQueueConfiguration {
 };
 
 struct AdChestEntryData {
-  uint32_t Fame = 0;  // the player's, when the chest was added
+  uint32_t Fame = 0;  // the player's fame when the chest was added
   bool operator==(const AdChestEntryData&) const = default;
   DESCRIBE(AdChestEntryData, Nothing, FIELDS(Fame))
 };

@@ -4,7 +4,8 @@
 
 #include "game/records/player/PeriodicQueue.h"
 
-/// Refills a queue with time: one entry a period, up to its size. A full one doesn't count time. Client and backend keep to it.
+/// Adds an entry to a queue in each period, until the queue is full. While it is full, no time counts. Client and backend follow
+/// the same rules.
 template <class T> class PeriodicQueueSystem {
  public:
   PeriodicQueueSystem(std::shared_ptr<PeriodicQueueData<T>> data, const PeriodicQueueConfiguration& configuration)
@@ -13,11 +14,11 @@ template <class T> class PeriodicQueueSystem {
   }
 
   uint32_t Count() const { return uint32_t(m_data->Entries.size()); }
-  /// Lies in the past while it is full.
+  /// Only has a meaning while the queue isn't full.
   DateTime GetNextEnqueueDate() const { return m_data->LastEnqueueTimestamp + m_configuration.Period; }
   DateTime GetFullQueueDate() const { return m_data->LastEnqueueTimestamp + m_configuration.Period * Missing(); }
 
-  /// Adds what has become due; all of it are copies of that entry.
+  /// Adds the entries that have become due, as copies of `newEntry`.
   void AutoUpdateTo(const T& newEntry, const DateTime& now) {
     if (m_configuration.Period.ticks <= 0 || now <= GetNextEnqueueDate()) return;
     int64_t periods = (now - m_data->LastEnqueueTimestamp).ticks / m_configuration.Period.ticks;
@@ -26,7 +27,7 @@ template <class T> class PeriodicQueueSystem {
     m_data->LastEnqueueTimestamp = m_data->LastEnqueueTimestamp + m_configuration.Period * added;
   }
 
-  /// The oldest entry. Throws NoEntries without one.
+  /// Removes the oldest entry, and gives it. Throws NoEntries if there is none.
   T DequeueEntry(const DateTime& now) {
     if (m_data->Entries.empty()) throw NoEntries();
     if (Count() == m_configuration.MaxSize && now > GetNextEnqueueDate()) m_data->LastEnqueueTimestamp = now;

@@ -28,7 +28,7 @@ TEST_F(PeriodicQueueTest, FillsUpOnceAPeriodAndThenCountsNoTime) {
     EXPECT_EQ(data->LastEnqueueTimestamp, At(step.last)) << step.hour;
   }
   EXPECT_EQ(queue.GetFullQueueDate(), At(8));
-  EXPECT_EQ(queue.DequeueEntry(At(11)), 1);  // the period under way goes on
+  EXPECT_EQ(queue.DequeueEntry(At(11)), 1);  // taking an entry doesn't restart the present period
   EXPECT_EQ(queue.GetNextEnqueueDate(), At(12));
 }
 

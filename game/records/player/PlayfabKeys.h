@@ -1,7 +1,7 @@
 #pragma once
 #include "game/base/DataKeys.h"
 
-/// The backend's names for what is stored there, shared with the game's servers.
+/// The names under which the backend stores things. The game's servers use the same.
 struct PlayfabKeys {
   static constexpr const char* TRAINER_SKIN_DATA = TRAINER_SKIN_DATA_KEY;
   static constexpr const char* FEMALE_TRAINER_OUTFITS_DATA = FEMALE_TRAINER_OUTFITS_DATA_KEY;
@@ -23,7 +23,7 @@ struct PlayfabKeys {
   static constexpr const char* CURRENCY_NAME_GOLD = "GC";
   static constexpr const char* CURRENCY_NAME_GEMS = "GS";
   static constexpr const char* CURRENCY_NAME_RAINBOW_STONES = "RS";
-  static constexpr const char* CURRENCY_NAME_REAL_MONEY = "RM";  // in hundredths
+  static constexpr const char* CURRENCY_NAME_REAL_MONEY = "RM";  // amounts are in hundredths, as in cents
   static constexpr const char* REMOTE_CONFIG = "Config";
   static constexpr const char* AD_CHEST_PERIODIC_QUEUE_DATA = "AdChestPeriodicQueueData";
   static constexpr const char* AD_CHEST_PERIODIC_QUEUE_CONFIGURATION = "AdChestPeriodicQueueConfiguration";

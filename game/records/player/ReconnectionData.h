@@ -2,7 +2,7 @@
 #include "engine/base/Dates.h"
 #include "engine/base/Json.h"
 
-/// A running match that can be rejoined.
+/// A running match to which the player can return.
 struct ReconnectionData {
   DateTime TimeStamp;
   std::string ArenaId;
@@ -14,7 +14,7 @@ struct ReconnectionData {
   DESCRIBE(ReconnectionData, Nothing, FIELDS(TimeStamp, ArenaId, Ticket, ServerIp, ServerPort, RoomUID))
 };
 
-/// How far a new player has come. Stored by name or number.
+/// How far a new player has come. Stored data has the name or the number.
 enum class TutorialStep {
   CHOOSE_STARTER,
   TRAINER_CUSTOMIZATION_AND_NAME,

@@ -1,5 +1,5 @@
 #pragma once
-// Seasons, and what players are told when one ends. Named like the backend's data.
+// Seasons, and what players are told when one ends. Members are named as in the backend's data.
 #include "engine/base/Dates.h"
 #include "engine/base/Json.h"
 

@@ -5,7 +5,7 @@
 namespace {
 constexpr size_t mostOutfitBytes = 1 << 20;
 
-/// All or nothing; a JSON null is nothing.
+/// Reads a value only if all of it is valid. A JSON null gives an empty result.
 template <class T> std::optional<T> ReadWhole(std::string_view text, const JsonChoices& choices, std::string* failure = nullptr) {
   T value;
   ParsedJson parsed = ParseJson(text);

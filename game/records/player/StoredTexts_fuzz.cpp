@@ -1,4 +1,4 @@
-// Texts that the backend or another player has stored, each read by every reader.
+// Reads made-up texts with every reader of texts that the backend or another player has stored.
 #include "game/records/TextCodec.h"
 #include "game/records/battle/BattleLog.h"
 #include "game/records/monsters/MonsterTeamData.h"
@@ -20,7 +20,7 @@ extern "C" int LLVMFuzzerTestOneInput(const uint8_t* data, size_t size) {
   try {
     AdChestPeriodicQueueDataJSONSerializer::Deserialize(text);
   } catch (const std::runtime_error&) {
-    // refused, as most made-up texts are
+    // this is expected, as most made-up texts aren't valid
   }
   return 0;
 }

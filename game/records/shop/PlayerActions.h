@@ -1,5 +1,5 @@
 #pragma once
-// What a purchase has changed of the player, as the backend tells it. Named like its JSON.
+// Tells what a purchase has changed for the player. Members are named as in the backend's JSON.
 #include <map>
 
 #include "game/records/shop/Product.h"
@@ -10,7 +10,7 @@ struct PlayerAction {
   DESCRIBE(PlayerAction, Nothing)
 };
 
-/// The trainer's new body.
+/// The trainer has a new body.
 struct PlayerUpdatedSkin : PlayerAction {
   ::Skin Skin;
   DESCRIBE(PlayerUpdatedSkin, PlayerAction, FIELDS(Skin))
@@ -25,7 +25,7 @@ struct CurrencyBalances : std::map<Currency, int> {};
 void ReadValue(JsonReader& reader, const Json& json, CurrencyBalances& out);
 Json WriteValue(const JsonChoices& choices, const CurrencyBalances& in);
 
-/// What is left of each currency that it names.
+/// The new balance of each currency that has changed.
 struct VirtualCurrencyChanged : PlayerAction {
   CurrencyBalances Currencies;
   DESCRIBE(VirtualCurrencyChanged, PlayerAction, FIELDS(Currencies))
@@ -33,5 +33,5 @@ struct VirtualCurrencyChanged : PlayerAction {
 
 using PlayerActionList = std::vector<std::shared_ptr<PlayerAction>>;
 std::string SerializeActions(const PlayerActionList& actions);
-/// Throws when any of it can't be read.
+/// Throws if any part of the text can't be read.
 PlayerActionList DeserializeActions(const std::string& text);

@@ -1,5 +1,5 @@
 #pragma once
-// What the trainer's shops sell. Named like the backend's data.
+// What the trainer's shops sell. Members are named as in the backend's data.
 #include <memory>
 #include <stdexcept>
 
@@ -15,13 +15,13 @@ struct Price {
   DESCRIBE(Price, Nothing, FIELDS(Amount, Currency))
 };
 
-/// A product has no price in the currency that was asked for.
+/// The product can't be bought with the chosen currency.
 struct PriceSelectionException : std::runtime_error {
   PriceSelectionException() : std::runtime_error("the product has no price in this currency") {}
 };
 
 struct Product {
-  std::vector<Price> Prices;  // of two in one currency the first counts
+  std::vector<Price> Prices;  // if two are in the same currency, the first one counts
   std::string Id;
   std::vector<std::string> Categories;
   std::string Tag;
@@ -29,7 +29,7 @@ struct Product {
   virtual ~Product() = default;
   virtual std::string GetLocalizableName() const = 0;
   const Price& GetPriceForCurrency(Currency currency) const;
-  /// In gold, unless it can't be had for that.
+  /// The price in gold, or the first one if there is none in gold.
   const Price& GetUsualPrice() const;
   DESCRIBE(Product, Nothing, FIELDS(Prices, Id, Categories, Tag))
 };
@@ -41,11 +41,11 @@ struct SingleItem : Product {
   DESCRIBE(SingleItem, Product, FIELDS(ItemId))
 };
 
-/// A shop's products never change once they were read.
+/// The products of a shop. They never change once they have been read.
 struct ShopContents {
   std::vector<std::shared_ptr<Product>> Products;
   DESCRIBE(ShopContents, Nothing, FIELDS(Products))
 };
 
-/// How shop contents are read and written everywhere: each object names its class, and only these classes are allowed.
+/// How shop contents are written as JSON. Each object names its class, and only the classes listed here are accepted.
 const JsonChoices& ShopContentsSerializerSettings();

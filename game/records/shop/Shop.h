@@ -1,5 +1,5 @@
 #pragma once
-// The monster mall's shop: a tree that the social server describes and the mall's screens lay out. Named like its JSON.
+// The shop of the monster mall: a tree that comes from the social server. Members are named as in its JSON.
 #include <map>
 #include <memory>
 
@@ -7,7 +7,7 @@
 #include "engine/base/Json.h"
 
 struct Element {
-  std::string Name;  // of a tab: its label's text key
+  std::string Name;  // for a tab it is the key of the label's text
   std::vector<std::shared_ptr<Element>> Children;
   virtual ~Element() = default;
   DESCRIBE(Element, Nothing, FIELDS(Name, Children))
@@ -21,7 +21,7 @@ struct Shop {
   DESCRIBE(Shop, Nothing, FIELDS(newOfferAdded, newItemAdded, newDailyRotation, Children))
 };
 
-/// Shows its children in a grid until they are replaced.
+/// Shows its children in a grid. At EndDate the shop replaces them.
 struct Container : Element {
   DateTime EndDate;
   int Rows = 0;
@@ -29,16 +29,16 @@ struct Container : Element {
 };
 
 struct ShopItem : Element {
-  std::string UID;                                // of the entry in the shop
-  std::string ItemId;                             // in the catalog
-  std::string ImageAsset;                         // an address
-  std::string ItemType;                           // kind of goods, as "EXP"
-  std::map<std::string, std::string> CustomData;  // sent back to buy it
+  std::string UID;                                // identifies the entry in the shop
+  std::string ItemId;                             // the item's id in the catalog
+  std::string ImageAsset;                         // the address of a picture
+  std::string ItemType;                           // the kind of goods, such as "EXP"
+  std::map<std::string, std::string> CustomData;  // goes back to the server when the player buys the item
   DateTime EndDate;
   std::string Subtitle;
   std::string Currency;
   float Price = 0;
-  float StandardPrice = 0;  // the former price
+  float StandardPrice = 0;  // the price before a discount
   bool Bought = false;
   bool Popular = false;
   bool MostValue = false;
@@ -47,7 +47,7 @@ struct ShopItem : Element {
            FIELDS(UID, ItemId, ImageAsset, ItemType, CustomData, EndDate, Subtitle, Currency, Price, StandardPrice, Bought,
                   Popular, MostValue, Extra))
 };
-/// The two sizes of cells.
+/// Takes a larger cell in the grid than a SmallItem.
 struct BigItem : ShopItem {
   DESCRIBE(BigItem, ShopItem)
 };
@@ -55,18 +55,18 @@ struct SmallItem : ShopItem {
   DESCRIBE(SmallItem, ShopItem)
 };
 
-/// A part of an offer.
+/// One item of an offer.
 struct OfferItem : ShopItem {
   int Quantity = 0;
   bool operator==(const OfferItem& other) const { return ItemId == other.ItemId; }
   DESCRIBE(OfferItem, ShopItem, FIELDS(Quantity))
 };
 
-/// Several items for one price.
+/// Sells several items for one price.
 struct Offer : Element {
   std::string UID;
   float Price = 0;
-  float StandardPrice = 0;  // the former price
+  float StandardPrice = 0;  // the price before a discount
   std::string Currency;
   float ValueMultiplier = 0;
   bool OneTimePurchaseLabel = false;
@@ -81,10 +81,10 @@ struct Offer : Element {
                   PanelColor, BackgroundAsset, Items, Bought))
 };
 
-/// Invites a player without an account to register; the client itself puts it into the tree.
+/// Invites players without an account to register. It doesn't come from the server: the client adds it to the tree.
 struct RegistrationOffer : Element {
   DESCRIBE(RegistrationOffer, Element)
 };
 
-/// How the tree is read and written on both sides. An element of an unknown class is read as a plain one.
+/// How the tree is written as JSON. An element of an unknown class is read as a plain Element.
 const JsonChoices& ShopSerializerSettings();

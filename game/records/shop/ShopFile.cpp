@@ -11,14 +11,14 @@ const JsonChoices& ShortNames() {
   return choices;
 }
 
-/// How long goods lie there, and the how manieth of them these are.
+/// Goods on a shelf change with each turn, so this tells which turn it is, and when it ends.
 struct Turn {
   int64_t number = 0;
-  DateTime end = {};  // min: for good
+  DateTime end = {};  // `min` if it never ends
 };
 
 Turn TurnOf(bool isWeek, const DateTime& now) {
-  int64_t length = isWeek ? 7 : 1, sinceMonday = 3;  // 1970 began on a Thursday
+  int64_t length = isWeek ? 7 : 1, sinceMonday = 3;  // 1970 began on a Thursday, three days after a Monday
   int64_t number = ((now - DateTime::FromUnixSeconds(0)).days() + sinceMonday) / length;
   return {number, DateTime::FromUnixSeconds(((number + 1) * length - sinceMonday) * 86400)};
 }

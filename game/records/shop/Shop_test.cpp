@@ -11,7 +11,7 @@ TEST(Shop, KeepsItsClassesOnTheWay) {
                      R"({"$type":"System.Diagnostics.Process, System","Name":"odd"}]}],"newOfferAdded":true})";
   Shop read;
   ReadJson(text, read, ShopSerializerSettings()).ThrowIfAny();
-  Shop shop;  // once there and back
+  Shop shop;  // is written and read again
   ReadJson(WriteJson(read, ShopSerializerSettings()), shop, ShopSerializerSettings()).ThrowIfAny();
 
   EXPECT_TRUE(shop.newOfferAdded);

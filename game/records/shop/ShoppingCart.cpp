@@ -21,7 +21,7 @@ void ShoppingCart::AddProduct(std::shared_ptr<const Product> product) {
 }
 
 void ShoppingCart::RemoveProduct(const Product& product, bool generateEvent) {
-  std::string id = product.Id;  // the cart may hold the last reference to the product
+  std::string id = product.Id;  // a copy, as the product may be destroyed with its entry
   std::erase_if(m_products, [&](const Entry& entry) { return entry->Product->Id == id; });
   if (generateEvent) ShoppingCartChangedEvent();
 }

@@ -5,14 +5,14 @@
 
 struct ShoppingCartProduct {
   std::shared_ptr<const ::Product> Product;
-  bool Confirmed = true;  // only such entries are paid for
+  bool Confirmed = true;  // only confirmed entries are paid for
   Currency ChosenCurrency = Currency::GOLD;
 
-  /// Throws PriceSelectionException when the product has none in the chosen currency.
+  /// Throws PriceSelectionException if the product can't be bought with the chosen currency.
   const Price& GetChosenPrice() const { return Product->GetPriceForCurrency(ChosenCurrency); }
 };
 
-/// The sum for each currency, in the order in which they first came.
+/// The sum for each currency, in the order in which they were first added.
 class TotalPrice {
  public:
   void Add(const Price& price);
@@ -24,23 +24,23 @@ class TotalPrice {
   OrderedMap<Currency, uint32_t> m_prices;
 };
 
-/// What the player is about to buy. The shop's screens share one cart and its entries.
+/// What the player is about to buy. The shop's screens share one cart.
 class ShoppingCart : public Owner {
  public:
   using Entry = std::shared_ptr<ShoppingCartProduct>;
   Signal<Entry> ProductStateChangedEvent;
   Signal<> ShoppingCartChangedEvent;
 
-  /// Paid in gold where that is possible.
+  /// Adds a product, to be paid in gold if it has such a price.
   void AddProduct(std::shared_ptr<const Product> product);
-  /// All entries with that product's id.
+  /// Removes all entries with this product's id.
   void RemoveProduct(const Product& product, bool generateEvent);
   void Clear();
   const std::vector<Entry>& GetProducts() const { return m_products; }
   int GetProductCount() const { return int(m_products.size()); }
   bool ContainsProduct(std::string_view productId) const;
   void SetProductConfirmationStatus(const Entry& entry, bool confirmed);
-  /// Of the confirmed entries.
+  /// Counts only the confirmed entries.
   TotalPrice GetTotalPrice() const;
 
  private:

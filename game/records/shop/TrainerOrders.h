@@ -1,5 +1,5 @@
 #pragma once
-// What client and backend say to each other about the trainer's looks. Named like its JSON.
+// Requests about the trainer's looks, and the backend's answers. Members are named as in its JSON.
 #include <optional>
 
 #include "game/records/shop/Product.h"
@@ -10,11 +10,11 @@ struct GetShopRequest {
   DESCRIBE(GetShopRequest, Nothing, FIELDS(ShopId))
 };
 struct GetShopResponse {
-  std::string ShopContents;  // JSON, plain or compressed: see ShopContentsSerializerSettings()
+  std::string ShopContents;  // plain or compressed JSON, as in ShopContentsSerializerSettings()
   DESCRIBE(GetShopResponse, Nothing, FIELDS(ShopContents))
 };
 
-/// Why the backend sells nothing.
+/// Why the backend has refused a purchase.
 enum class ShopErrorCode { Unknown = 1, NotEnoughCurrency, ProductNotFound, ShopNotFound, PriceNotFound };
 ENUM(ShopErrorCode, Unknown, NotEnoughCurrency, ProductNotFound, ShopNotFound, PriceNotFound)
 struct ShopError {
@@ -36,11 +36,11 @@ struct PurchaseOrderRequest {
 struct PurchaseResponse {
   std::optional<ShopError> Error;
   std::vector<OrderProduct> Products;
-  std::string ActionsPayload;  // see DeserializeActions()
+  std::string ActionsPayload;  // a text for DeserializeActions()
   DESCRIBE(PurchaseResponse, Nothing, FIELDS(Error, Products, ActionsPayload))
 };
 
-/// Another body for the trainer. Hair and eyebrows are the salon's.
+/// Changes the trainer's body, but for hair and eyebrows, which the salon changes.
 struct BodyChange {
   int SkinColorIndex = 0;
   std::string EyesId;

@@ -1,5 +1,5 @@
 #pragma once
-// Colour variants of a monster's skin, in two generations.
+// Colour variants of a monster's skin. There are two generations of them.
 #include <array>
 
 #include "game/records/skins/ColourText.h"
@@ -9,18 +9,18 @@ ENUM(ChromaVersion, V1, V2)
 
 using ColorList = std::vector<Colour>;
 
-/// The first generation: seven lists of colours to choose from.
+/// The first generation has seven lists of colours to choose from.
 struct Chroma {
   ColorList color1, color1_Top, color2, color2_Top, color3, color3_Top, color4;
   float probability = 1;
   std::string name;
 
-  /// An index outside the list reads its first colour, black without any.
+  /// An index outside the list gives its first colour, and an empty list gives black.
   Colour GetColor1(int selectedColorIndex) const { return At(color1, selectedColorIndex); }
   Colour GetColor2(int selectedColorIndex) const { return At(color2, selectedColorIndex); }
   Colour GetColor3(int selectedColorIndex) const { return At(color3, selectedColorIndex); }
   Colour GetColor4(int selectedColorIndex) const { return At(color4, selectedColorIndex); }
-  /// An index outside the list reads transparent black.
+  /// An index outside the list gives transparent black.
   Colour GetColor1_Top(int selectedColorIndex) const { return TopAt(color1_Top, selectedColorIndex); }
   Colour GetColor2_Top(int selectedColorIndex) const { return TopAt(color2_Top, selectedColorIndex); }
   Colour GetColor3_Top(int selectedColorIndex) const { return TopAt(color3_Top, selectedColorIndex); }
@@ -33,7 +33,7 @@ struct Chroma {
   static Colour TopAt(const ColorList& colors, int index);
 };
 
-/// The second generation: twelve slots with colours to choose from; the last four are gradients with a top colour.
+/// The second generation has twelve slots with colours to choose from. The last four are gradients, and also have a top colour.
 struct Chroma_v2 {
   static constexpr int NUM_COLORS = 12;
   static constexpr int NUM_GRADIENTS = 4;
@@ -43,12 +43,12 @@ struct Chroma_v2 {
   std::string name;
 
   static constexpr bool ColorIsGradient(int colorIndex) { return colorIndex >= NUM_COLORS - NUM_GRADIENTS; }
-  /// Black for an empty slot; an option outside the list reads the first one, with an error in the log.
+  /// An empty slot gives black. An option outside the list gives the first one, and the log reports an error.
   Colour GetColor(int colorIndex, int selectedColorOption) const;
   Colour GetColorTop(int colorIndex, int selectedColorOption) const;
 
   bool operator==(const Chroma_v2&) const = default;
   DESCRIBE(Chroma_v2, Nothing, FIELDS(colors, colors_Top, probability, name))
 };
-/// An empty or missing list leaves a slot's colours as they are.
+/// A slot whose list is empty or missing keeps its colours.
 void ReadValue(JsonReader& reader, const Json& json, std::array<ColorList, Chroma_v2::NUM_COLORS>& out);

@@ -1,6 +1,6 @@
 #pragma once
 #include "game/records/TextValues.h"
 
-/// "#RRGGBBAA", each channel to the nearest of 0 to 255.
+/// Writes "#RRGGBBAA", with each channel rounded.
 std::string ToText(const Colour& colour);
 inline Json WriteValue(const JsonChoices&, const Colour& in) { return ToText(in); }

@@ -3,20 +3,20 @@
 
 #include "game/records/skins/Chroma.h"
 
-/// One of the random colour options that the backend made for a monster and a skin.
+/// One of the random colour options that the backend has generated for a monster and a skin.
 struct GeneratedChromaOption {
-  int chromaIndex = 0;                                    // which chroma of the skin
+  int chromaIndex = 0;                                    // an index into the skin's list of chromas
   std::array<int, Chroma_v2::NUM_COLORS> colorIndices{};  // the colour chosen in each slot
 
-  /// From a JSON list of the chroma's index and up to twelve colour indices; none for anything else.
+  /// Reads a JSON list: the chroma's index, and up to twelve colour indices. Empty if the text is anything else.
   static std::optional<GeneratedChromaOption> FromText(std::string_view text);
   bool operator==(const GeneratedChromaOption&) const = default;
 };
 
-/// A skin's three options; the backend may not have made all of them yet.
+/// A skin's three options. Empty ones haven't been generated yet.
 using GeneratedChromaOptions = std::array<std::optional<GeneratedChromaOption>, 3>;
 
-/// How the player's data stores them: the skin's id and the texts of its options.
+/// The form in which the player's data stores them: the skin's id, and its options as texts.
 struct CompressedSkinGeneratedChromas {
   std::string S;
   std::vector<std::string> O;

@@ -1,5 +1,5 @@
 #pragma once
-// Content that isn't in tables: what monsters look like, and where they fight.
+// Content that isn't in tables: how monsters look, and where they fight.
 #include "engine/assets/Asset.h"
 #include "engine/base/OrderedMap.h"
 #include "game/records/skins/Chroma.h"
@@ -8,13 +8,13 @@ class SceneData;
 class TemplateData;
 class Texture;
 
-/// From these a recoloured picture of a monster's head is made.
+/// The parts of which a monster's portrait is made in any colours.
 struct MonsterHeadAsset {
   AssetRef<Texture> baseTexture, colorMaskTexture, lightingTexture;
   DESCRIBE(MonsterHeadAsset, Nothing, FIELDS(baseTexture, colorMaskTexture, lightingTexture))
 };
 
-/// How one race looks in one family of skins. Sizes and places are in metres.
+/// How a race of monsters looks in one family of skins. Lengths are in metres.
 struct MonsterSkinDef {
   AssetRef<TemplateData> monsterSkinPrefab_Front, monsterSkinPrefab_Back;
   AssetRef<MonsterHeadAsset> headAssetRef;
@@ -22,13 +22,13 @@ struct MonsterSkinDef {
   Vec3 trainerRelativePosition_player{-2, 0, -2};
   Vec3 trainerRelativePosition_enemy{-3, 0, -2.25f};
   float spriteSizeForCamera = 0.5f;
-  ChromaVersion chromaVersion = ChromaVersion::V1;  // which of the two lists counts
+  ChromaVersion chromaVersion = ChromaVersion::V1;  // tells which of the two lists of chromas is used
   std::vector<Chroma> Chromas;
   std::vector<Chroma_v2> Chromas_v2;
-  std::string LocalizedName;  // empty: the family's name
+  std::string LocalizedName;  // if it is empty, the family's name is shown
 
   bool Customizable() const { return Chromas.size() > 1; }
-  /// The first one for an index outside the list; a plain one if the list is empty.
+  /// An index outside the list gives the first chroma, and an empty list gives a plain one.
   const Chroma& GetChroma(int index) const { return At(Chromas, index); }
   const Chroma_v2& GetChroma_v2(int index) const { return At(Chromas_v2, index); }
 
@@ -44,23 +44,23 @@ struct MonsterSkinDef {
   }
 };
 
-/// A family of skins, with one look for each race that it covers.
+/// A family of skins. It has a look for each race that can wear it.
 struct FamilySkinDef {
   std::string Id;
   std::string Name;
-  bool IsBaseSkin = false;  // what a race wears until its owner chooses
+  bool IsBaseSkin = false;  // whether races wear it until the player chooses another
   std::string LocalizedName;
-  int GemsPrice = 0;                                 // 0: not for sale
-  int ColorReRollPrice = 0;                          // rainbow stones
-  OrderedMap<std::string, MonsterSkinDef> SkinDefs;  // by race id
+  int GemsPrice = 0;                                 // 0 if it isn't for sale
+  int ColorReRollPrice = 0;                          // in rainbow stones
+  OrderedMap<std::string, MonsterSkinDef> SkinDefs;  // by the race's id
   DESCRIBE(FamilySkinDef, Nothing, FIELDS(Id, Name, IsBaseSkin, LocalizedName, GemsPrice, ColorReRollPrice, SkinDefs))
 };
 
-/// The arenas.
+/// All arenas in which battles may take place.
 struct BattleStageDefs {
   struct BattleStageDef {
     AssetRef<SceneData> scene;
-    std::string arenaId;  // as the matchmaker calls it
+    std::string arenaId;  // the matchmaker's name for it
     float introDuration = 9;
     DESCRIBE(BattleStageDef, Nothing, FIELDS(scene, arenaId, introDuration))
   };

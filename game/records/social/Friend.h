@@ -7,7 +7,7 @@ ENUM(PlayerPresenceState, Offline, Online, InGame, OnlineInParty, InGameInParty)
 struct Friend {
   enum class ConfirmationStatus {
     Confirmed = 0,
-    PendingIn = 1,  // asked the local player
+    PendingIn = 1,  // has asked the local player
     PendingOut = 2  // was asked by the local player
   };
   std::string PlayerId = {};

@@ -4,7 +4,7 @@
 
 #include "engine/base/Describe.h"
 
-/// Of a friend to a battle.
+/// An invitation by a friend to a battle.
 struct Invitation {
   enum class Type : uint8_t { PartyInvitation = 0, ChallengeRequest = 1 };
   enum class InvitationStates : uint8_t { Pending = 0, Accepting = 1, Accepted = 2, Declined = 3, Cancelled = 4 };

@@ -3,23 +3,23 @@
 
 #include "engine/net/ByteWriter.h"
 
-/// A stream that can't be cut into messages any more: its connection has to end.
+/// The stream is damaged, so nothing more can be read from this connection. It has to be closed.
 struct ProtocolViolation : std::runtime_error {
   using std::runtime_error::runtime_error;
 };
 
-/// Cuts what client and social server send each other into messages. Before each stands its length: 16 bits, with a sign.
+/// Cuts the stream between client and social server into messages. Before each message stands its length, a signed 16-bit number.
 class PacketProtocol {
  public:
-  /// Longer messages are violations; 0 or less: any length will do.
+  /// A longer message is a ProtocolViolation. With 0 or less any length is allowed.
   explicit PacketProtocol(int16_t maxMessageSize = 0) : m_maxMessageSize(maxMessageSize) {}
 
-  /// The message as it goes over the line. Throws WireFailure for one that is too long.
+  /// Puts the length before a message. Throws WireFailure if it is too long.
   static Bytes WrapMessage(std::span<const uint8_t> message);
-  /// Two empty messages, which say nothing.
+  /// Gives two empty messages, which only keep the connection open.
   static Bytes WrapKeepaliveMessage() { return Bytes(4); }
 
-  /// Takes the next bytes of the stream, cut anywhere; hands on each message that they complete.
+  /// Reads the next bytes of the stream, which may end anywhere, and calls MessageArrived for each complete message.
   void DataReceived(std::span<const uint8_t> data);
   std::function<void(Bytes)> MessageArrived;
 
@@ -27,7 +27,7 @@ class PacketProtocol {
   void ReadLength();
 
   int m_maxMessageSize;
-  Bytes m_part = Bytes(2);  // of the length, or of the message
-  size_t m_received = 0;    // bytes of it
+  Bytes m_part = Bytes(2);  // the next message, or its length while that isn't complete
+  size_t m_received = 0;    // how many bytes of m_part have arrived
   bool m_isLength = true;
 };

@@ -1,5 +1,5 @@
 #pragma once
-// What the client and the social server tell each other. Fields are named as there, and stand in the order of the wire.
+// The messages between the client and the social server. Members are named as there, and are sent in the order of their FIELDS.
 #include <optional>
 #include <variant>
 
@@ -14,7 +14,7 @@ enum class PlayerRequestTypes : uint8_t {
   AcceptChallenge = 2,
   DeclineChallenge = 3,
   CancelChallenge = 4,
-  InviteToParty = 5,  // nobody does
+  InviteToParty = 5,  // no client sends this
   GetFriendList = 6,
   AddFriend = 7,
   RemoveFriend = 8,
@@ -35,27 +35,27 @@ ENUM(PlayerRequestTypes, Challenge, AcceptChallenge, DeclineChallenge, CancelCha
      RemoveFriend, AcceptFriend, EnterInBattle, EnterInMenu, RefreshPlayerData, Ping, GetShop, Purchase, ChangeDisplayName,
      ChangeAvatar, RequestUtcTime, ChangeSkin, Authenticate)
 
-/// All that a client ever sends.
+/// The form of every request.
 struct PlayerRequestBase {
   uint32_t id = 0;
   PlayerRequestTypes type = PlayerRequestTypes::Ping;
-  std::string CustomData;  // the request's one argument
+  std::string CustomData;  // the request's only argument
   DESCRIBE(PlayerRequestBase, Nothing, FIELDS(id, type, CustomData))
 };
 
 enum class Platform { Unknown = 0, Android = 1, IOS = 2, Windows = 3 };
 
-/// The argument of Authenticate, as JSON. The token is a credential: no log may show it.
+/// The argument of Authenticate, as JSON. The token is a secret, and must not appear in any log.
 struct AuthenticationPayload {
   SocialServer::Platform Platform = SocialServer::Platform::Unknown;
   std::string Token;
   DESCRIBE(AuthenticationPayload, Nothing, FIELDS(Platform, Token))
 };
 
-/// The first byte of everything that the server says.
+/// The first byte of everything that the server sends.
 enum class NetMessageTypes : uint8_t { PlayerResponse = 0, InvitationReceived = 1, ServerEvent = 2 };
 
-/// The answer to a request of the same type and id. Some types have further fields.
+/// An answer has the type and id of its request. For some types there are further members.
 struct PlayerResponseBase {
   PlayerRequestTypes type = PlayerRequestTypes::Ping;
   uint32_t id = 0;
@@ -88,16 +88,16 @@ struct ChangeNameResponse : PlayerResponseBase {
   DESCRIBE(ChangeNameResponse, PlayerResponseBase, FIELDS(ErrorCode))
 };
 struct ShopResponse : PlayerResponseBase {
-  std::string Shop;  // a JSON text
+  std::string Shop;  // as JSON
   DESCRIBE(ShopResponse, PlayerResponseBase, FIELDS(Shop))
 };
 struct PurchaseShopItemResponse : PlayerResponseBase {
-  std::string purchaseResultData;  // a JSON text
+  std::string purchaseResultData;  // as JSON
   DESCRIBE(PurchaseShopItemResponse, PlayerResponseBase, FIELDS(purchaseResultData))
 };
 
-// What the server tells by itself. Counts are the player's friends online and the requests that await an answer, after the
-// change.
+// Events that the server sends without a request. Their counts are the friends who are online and the friend requests that wait
+// for an answer, both after the change.
 struct FriendshipRequestReceivedEvent {
   ::Friend Friend;
   DESCRIBE(FriendshipRequestReceivedEvent, Nothing, FIELDS(Friend))
@@ -132,11 +132,11 @@ struct FriendRemovedEvent {
   int16_t PendingFriendRequestsCount = 0;
   DESCRIBE(FriendRemovedEvent, Nothing, FIELDS(Friend, ConnectedFriendsCount, PendingFriendRequestsCount))
 };
-/// An event's place in this list is its number on the wire.
+/// The server sends an event's index in this list.
 using ServerEvent = std::variant<FriendshipRequestReceivedEvent, FriendshipRequestAcceptedEvent, PresenceStateChangedEvent,
                                  InvitationUpdatedEvent, DisconnectionEvent, FriendRemovedEvent>;
 
-/// Reads the answer to a request of that type. Throws WireFailure when it is none.
+/// Reads the answer to a request of this type. Throws WireFailure if the message isn't one.
 template <std::derived_from<PlayerResponseBase> R> R ReadResponse(std::span<const uint8_t> message, PlayerRequestTypes type) {
   SocialReader reader(message);
   reader.Read<NetMessageTypes>();
@@ -145,10 +145,10 @@ template <std::derived_from<PlayerResponseBase> R> R ReadResponse(std::span<cons
   return response;
 }
 
-/// Reads what follows the byte that tells an event from an answer. None for an unknown event, or one that isn't whole.
+/// Reads an event after the first byte. Empty if the event is unknown or incomplete.
 std::optional<ServerEvent> ReadServerEvent(SocialReader& reader);
 
-// Whole messages, but for their frame.
+// Each gives a complete message, for PacketProtocol::WrapMessage().
 Bytes MessageOf(const PlayerRequestBase& request);
 Bytes MessageOf(const ServerEvent& event);
 template <std::derived_from<PlayerResponseBase> R> Bytes MessageOf(const R& response) {

@@ -1,5 +1,5 @@
-// A stream of the social server, read as the client reads it, and one of a client, read as the server does. What can be read
-// is written and read again alike.
+// Reads made-up bytes as the client and as the social server read their streams. What can be read must be written and read again
+// without a change.
 #include <cstdlib>
 
 #include "game/records/social/PacketProtocol.h"
@@ -12,7 +12,7 @@ template <class T> static void Try(std::span<const uint8_t> message) try {
   Bytes written = first.Take();
   second.Write(SocialReader(written).Read<T>());
   if (second.Take() != written) std::abort();
-} catch (const WireFailure&) {  // refused, as most made-up bytes are
+} catch (const WireFailure&) {  // is expected, as most made-up bytes aren't a message
 }
 
 static void TryAll(std::span<const uint8_t> message) {
@@ -38,7 +38,7 @@ extern "C" int LLVMFuzzerTestOneInput(const uint8_t* data, size_t size) {
   protocol.MessageArrived = [](const Bytes& message) { SocialServer::TryAll(message); };
   try {
     protocol.DataReceived({data, size});
-  } catch (const ProtocolViolation&) {  // ends the connection
+  } catch (const ProtocolViolation&) {  // would close the connection
   }
   return 0;
 }

@@ -1,6 +1,6 @@
 #pragma once
-// The form in which the social server's records travel: their fields in order. It differs from the game's other wire form:
-// enumerations take 8 bits, a text has its length before it in groups of 7 bits, bytes have theirs in 32 bits.
+// Writes and reads the records of the social server: their members in order. The game's other records (ByteWriter) differ: here
+// enumerations have 8 bits, a text's length is written in groups of 7 bits, and the length of bytes has 32 bits.
 #include "engine/net/ByteReader.h"
 #include "game/records/social/Friend.h"
 
@@ -16,7 +16,7 @@ class SocialWriter {
   }
   void Write(const std::string& text);
   void Write(const Bytes& bytes);
-  /// Who of the two asked isn't told.
+  /// Leaves out which of the two has asked the other.
   void Write(const Friend& person) {
     Write(person.PlayerId);
     Write(person.DisplayName);
@@ -28,7 +28,7 @@ class SocialWriter {
   ByteWriter m_writer;
 };
 
-/// Throws WireFailure for what doesn't fit. A number that an enumeration with names doesn't know counts as 0.
+/// Throws WireFailure for what can't be read. If an enumeration with names doesn't know a number, it counts as 0.
 class SocialReader {
  public:
   explicit SocialReader(std::span<const uint8_t> bytes) : m_reader(bytes) {}

@@ -2,7 +2,7 @@
 #include "game/records/tables/IScaledDef.h"
 #include "game/records/tables/NameHash.h"
 
-/// One buff or debuff. Members are named like the table's; times are in seconds.
+/// A buff or debuff. Members are named as in the table. Times are in seconds.
 class BuffDef : public IScaledDef {
  public:
   std::string name;
@@ -12,23 +12,23 @@ class BuffDef : public IScaledDef {
   bool removableWithSkill = true;
   std::string iconText;
   std::string tag;
-  float lifeTimeInSecs = 0;  // 0: stays
+  float lifeTimeInSecs = 0;  // 0 if it never ends
   float timeStepInSecs = 0;
   bool delayFirstStep = false;
   bool isDebuff = false;
   int maxBufflevel = 0;
-  std::string buffProducedName;                                           // follows when this one expires
-  std::map<std::string, std::vector<float>, std::less<>> perLevelParams;  // a value for each level of the buff
+  std::string buffProducedName;                                           // the buff that begins when this one ends
+  std::map<std::string, std::vector<float>, std::less<>> perLevelParams;  // each parameter has a value for each level of the buff
 
-  /// Peers know the buff by it.
+  /// Peers use this id for the buff.
   int ID() const override { return GenerateIdFromName(name); }
   static constexpr int GenerateIdFromName(std::string_view name) { return NameHash(name); }
 
   std::string GetCustomDataString(const ParamKey& key) const override;
-  /// None for a missing key.
+  /// Empty if there is no such parameter.
   std::optional<std::vector<std::string>> GetCustomDataStringList(const ParamKey& key) const;
   int GetScaledCustomDataInt(const ParamKey& key, const AttributeLevels& monsterAttributes) const override;
-  /// The first level's value below level 1, the last one's above the list; 0 for a missing key.
+  /// Below level 1 the first value counts, and above the list the last one. 0 if there is no such parameter.
   float GetCustomDataForLevel(std::string_view key, int buffLevel) const;
   float GetScaledCustomDataForLevel(std::string_view key, const AttributeLevels& monsterAttributes, int buffLevel) const;
 

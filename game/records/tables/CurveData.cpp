@@ -14,7 +14,7 @@ const CurveData& CurveAt(const std::vector<CurveData>& curves, int place) {
 }
 
 namespace {
-/// Gives what is wrong with the row, or nothing.
+/// Gives an error message, or an empty text.
 std::string ReadCurveRow(std::string_view line, std::vector<CurveData>& curves) {
   std::vector<std::string_view> cells = Split(line, ',');
   std::optional<int> level = ParseNumber<int>(cells[0]);

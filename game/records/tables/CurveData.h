@@ -8,14 +8,15 @@ struct CurveData {
   std::string name;
   OrderedMap<int, float> values;
 
-  /// A level without a value reads the last row's, an empty curve reads 0.
+  /// For a level without a value it gives the last row's number, and for an empty curve 0.
   float operator[](int level) const;
   bool operator==(const CurveData&) const = default;
   DESCRIBE(CurveData, Nothing, FIELDS(name, values))
 };
 
-/// An empty one where the list has none at that place.
+/// Gives an empty curve if the list has none at this index.
 const CurveData& CurveAt(const std::vector<CurveData>& curves, int place);
 
-/// The first column holds the levels, each further one is a curve. Text behind the last line break isn't read.
+/// Reads a CSV text. The first column has the levels, and each other column is a curve. What follows the last line break is
+/// ignored.
 Findings ReadCurveData(std::string_view text, std::vector<CurveData>& out);

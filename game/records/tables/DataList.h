@@ -4,13 +4,14 @@
 #include <unordered_map>
 #include <vector>
 
-/// Definitions in their table's order, found by their ID(). They never change; copies share them.
+/// Definitions in the order of their table, which can be found by their ID(). They never change, so copies of the list share
+/// them.
 template <class T> class DataList {
  public:
   using Key = std::remove_cvref_t<decltype(std::declval<const T&>().ID())>;
 
   DataList() : DataList(std::vector<T>()) {}
-  /// Of several records with one ID the first is found.
+  /// If several records have the same ID, the first one is found.
   explicit DataList(std::vector<T> records) {
     auto data = std::make_shared<Data>();
     data->records = std::move(records);
@@ -19,12 +20,12 @@ template <class T> class DataList {
     m_data = std::move(data);
   }
 
-  /// None for an unknown ID. Good for as long as a copy of this list lives.
+  /// Null for an unknown ID. The pointer is valid as long as there is a copy of this list.
   const T* operator[](const Key& id) const {
     auto place = m_data->places.find(id);
     return place == m_data->places.end() ? nullptr : &m_data->records[place->second];
   }
-  /// For whoever keeps a definition longer than the tables may live.
+  /// Like [], for those who may keep the definition longer than the list.
   std::shared_ptr<const T> Share(const Key& id) const { return std::shared_ptr<const T>(m_data, (*this)[id]); }
 
   int Count() const { return int(m_data->records.size()); }

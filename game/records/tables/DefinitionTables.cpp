@@ -6,7 +6,7 @@
 #include "game/records/tables/TableCheck.h"
 
 namespace {
-/// Reads table after table; one that fails doesn't keep the next from being read and reported.
+/// Reads one table after another. If one can't be read, the others still are, so that all errors are reported.
 class TableReading {
  public:
   TableReading(const TitleData& data, Findings& report) : m_data(data), m_report(report) {}
@@ -54,7 +54,7 @@ TableRows ReadRows(TableReading& reading) {
   return rows;
 }
 
-/// Of two records with one id, one would be lost.
+/// If two records have the same id, only one of them could be found.
 template <class T> Findings FindDoubles(const std::vector<T>& records) {
   std::unordered_map<typename DataList<T>::Key, const T*> known;
   Findings doubles;
@@ -75,14 +75,14 @@ Findings PrepareSkills(std::vector<SkillDef>& skills) {
   return wrong;
 }
 
-/// Whoever learns what isn't there would meet nothing.
+/// Removes rows that name something unknown.
 template <class Row, class Def, class Id> void DropUnknown(std::vector<Row>& rows, const std::vector<Def>& defs, Id Row::*id) {
   std::unordered_set<int> known;
   for (const Def& def : defs) known.insert(def.ID());
   std::erase_if(rows, [&](const Row& row) { return !known.contains(row.*id); });
 }
 
-/// What the client never uses: disabled races, evolutions from or to a race that isn't there, and skills and styles that aren't.
+/// Removes what the client can't use: disabled races, and whatever belongs to a race, skill or style that doesn't exist.
 void DropUnused(TableRows& rows) {
   DropUnknown(rows.skillLearning, rows.skills, &MonsterSkillDef::SkillId);
   DropUnknown(rows.styleLearning, rows.styles, &StyleLearningDef::StyleId);

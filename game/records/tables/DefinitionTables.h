@@ -6,7 +6,7 @@
 #include "game/records/tables/SkillDef.h"
 #include "game/records/tables/TitleData.h"
 
-/// All definitions of one title. Read and checked together, never changed afterwards, shared by all who need them.
+/// All definitions of a title. They are read and checked together, never change, and are shared by all who need them.
 struct DefinitionTables {
   DataList<RankDef> RankDefs;
   std::vector<SeasonEndDef> SeasonEndDefs;
@@ -21,11 +21,11 @@ struct DefinitionTables {
   std::vector<CurveData> mGrowthCurves;
   DataList<SkillDef> SkillDefs;
   std::vector<CurveData> MonsterLevelUpCurves;
-  std::vector<CurveData> AttributeLevelUpCostCurves;  // 0: ordinary attributes, 1: a race's main ones
+  std::vector<CurveData> AttributeLevelUpCostCurves;  // the first is for ordinary attributes, the second for main ones
   std::vector<CurveData> TotalMonsterAttributePointsPerLevelCurves;
   DataList<BuffDef> BuffDefs;
 };
 
-/// None when a table is missing or can't be used. The report names all that is wrong in any table, also what only looks
-/// wrong: unknown names and references, which cost no more than the one thing that needs them.
+/// Null if a table is missing or can't be used. The report lists all errors in all tables, and also what only looks wrong, like
+/// unknown names. Those only harm the one thing that needs them.
 std::shared_ptr<const DefinitionTables> ReadDefinitionTables(const TitleData& data, Findings& report);

@@ -11,7 +11,7 @@ const TitleData& SampleData() {
   return data;
 }
 
-/// The sample tables with another one in place of one of them.
+/// Gives the sample tables with one of them replaced.
 TitleData With(const std::string& key, const std::string& table) {
   TitleData data = SampleData();
   data[key] = table;
@@ -69,7 +69,7 @@ TEST(DefinitionTables, OneTableFullOfMistakesHidesNoOther) {
   EXPECT_EQ(findings.back(), "SeasonEndDefs, row 2, rewardChestID: there is no chest 500");
 }
 
-/// Classes that a battle has entered, for one test.
+/// Sets the classes that definitions may name, for one test.
 struct Known {
   explicit Known(KnownControllers controllers) { Controllers() = std::move(controllers); }
   ~Known() { Controllers() = {}; }

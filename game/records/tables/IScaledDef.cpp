@@ -3,7 +3,7 @@
 #include "engine/base/Log.h"
 
 namespace {
-constexpr int mostLevels = 1000;  // levels come over the network, and each is a step of its own
+constexpr int mostLevels = 1000;  // levels come over the network, and a huge one would keep Apply() busy for very long
 }
 
 DefParams::DefParams(const Json& values, const std::vector<AttributeScaledParam>& scalings) {

@@ -5,7 +5,7 @@
 #include "game/records/monsters/Attribute.h"
 #include "game/records/tables/MovementParams.h"
 
-/// The name of a free-form parameter. A name written out in code is hashed when the code is compiled.
+/// The name of a parameter of a skill or buff. If it is written out in the code, the compiler computes its hash.
 struct ParamKey {
   std::string_view name;
   uint64_t hash;
@@ -17,20 +17,20 @@ struct ParamKey {
   }
 };
 
-/// Raises one parameter with the level of one of the monster's attributes.
+/// Raises a parameter with each level that the monster has in an attribute.
 struct AttributeScaledParam {
   std::string paramName;
   std::string localizedParamName;
   Attribute attribute = Attribute::Normal;
   float perLevelScaleAbs = 0;
-  float perLevelScalePctg = 0;  // a share, compounded
+  float perLevelScalePctg = 0;  // a share that is added at each level: 0.1 multiplies by 1.1 each time
   bool forcePercentCharacter = false;
   bool operator==(const AttributeScaledParam&) const = default;
   DESCRIBE(AttributeScaledParam, Nothing,
            FIELDS(paramName, localizedParamName, attribute, perLevelScaleAbs, perLevelScalePctg, forcePercentCharacter))
 };
 
-/// How a value grows with the levels of one attribute.
+/// How a value grows with each level of an attribute.
 struct ParamScaling {
   Attribute attribute = Attribute::Normal;
   float perLevelAbs = 0;
@@ -38,20 +38,20 @@ struct ParamScaling {
   ParamScaling() = default;
   explicit ParamScaling(const AttributeScaledParam& param)
       : attribute(param.attribute), perLevelAbs(param.perLevelScaleAbs), perLevelPctg(param.perLevelScalePctg) {}
-  /// How often it grows: the attribute's total level.
+  /// How often the value grows: the monster's level in the attribute, with its bonuses.
   int LevelsOf(const AttributeLevels& monsterAttributes) const;
   float Apply(float value, const AttributeLevels& monsterAttributes) const;
 };
 
-/// Free-form parameters by name, parsed once: battles read them every frame.
+/// The parameters of a skill or buff. They are parsed only once, because battles read them in every frame.
 class DefParams {
  public:
   struct Value {
     uint64_t key = 0;
     float number = 0;
-    int whole = 0;          // to the nearest, halves to the even neighbour
-    bool isNumber = false;  // or yes and no
-    ParamScaling scaling;   // by nothing, where there is none
+    int whole = 0;          // the number rounded; a half goes to the even neighbour
+    bool isNumber = false;  // also true for true and false
+    ParamScaling scaling;   // does nothing if the parameter isn't scaled
   };
   DefParams(const Json& values, const std::vector<AttributeScaledParam>& scalings);
   const Value* Find(const ParamKey& key) const {
@@ -59,7 +59,7 @@ class DefParams {
       if (value.key == key.hash) return &value;
     return nullptr;
   }
-  /// True once for each key, so that a frame's question doesn't fill the log.
+  /// True only the first time for each key, so that an error isn't logged in every frame.
   bool IsNews(const ParamKey& key);
 
  private:
@@ -67,7 +67,7 @@ class DefParams {
   std::vector<uint64_t> m_reported;
 };
 
-/// Made at the first question; a copy makes its own.
+/// A value that is made when it is first needed. Copies don't share it, but make their own.
 template <class T> class MadeOnce {
  public:
   MadeOnce() = default;
@@ -86,7 +86,8 @@ template <class T> class MadeOnce {
   mutable std::unique_ptr<T> m_value;
 };
 
-/// What skills and buffs have in common. Once a parameter was read, all of them count as fixed.
+/// What skills and buffs have in common. All parameters are parsed when the first is read, so later changes to `custom` or `ai`
+/// have no effect.
 class IScaledDef {
  public:
   Attribute attribute = Attribute::Normal;
@@ -94,7 +95,7 @@ class IScaledDef {
   ProjectileMovementParams projectileMovementParams;
   MovementParams movementParams;
   std::string fxName;
-  std::string controllerScript;  // the class that the battle makes for it
+  std::string controllerScript;  // the class that the battle creates for it
   int icon = 0;
   std::vector<std::string> aiTags;
   std::vector<AttributeScaledParam> attributeScaledParams;
@@ -111,12 +112,12 @@ class IScaledDef {
 
   bool HasAITag(std::string_view tag) const { return std::ranges::find(aiTags, tag) != aiTags.end(); }
   bool HasCustomData(const ParamKey& key) const { return CustomParams().Find(key); }
-  /// None when nothing is scaled.
+  /// Null if no parameter is scaled.
   const AttributeScaledParam* GetFirstAttributeScaling() const {
     return attributeScaledParams.empty() ? nullptr : &attributeScaledParams.front();
   }
 
-  /// What is missing or no number reads as 0, no or an empty text; the log says so once.
+  /// A parameter that is missing or has another type gives 0, false or an empty text. The log reports it once.
   float GetCustomDataFloat(const ParamKey& key) const { return Read(CustomParams(), key, "customData").number; }
   int GetCustomDataInt(const ParamKey& key) const { return Read(CustomParams(), key, "customData").whole; }
   bool GetCustomDataBool(const ParamKey& key) const { return Read(CustomParams(), key, "customData").number != 0; }
@@ -125,9 +126,9 @@ class IScaledDef {
   /// A list or an object gives its JSON text.
   virtual std::string GetCustomDataString(const ParamKey& key) const;
 
-  /// Raised by the levels of the monster's attributes; 0 for a missing key.
+  /// Gives the value for the monster's attribute levels, or 0 if there is no such parameter.
   float GetScaledCustomDataFloat(const ParamKey& key, const AttributeLevels& monsterAttributes) const;
-  /// Skills cut off the fraction at every step, buffs once at the end.
+  /// Skills drop the fraction after each level, and buffs only at the end.
   virtual int GetScaledCustomDataInt(const ParamKey& key, const AttributeLevels& monsterAttributes) const = 0;
 
   DESCRIBE(IScaledDef, Nothing,
@@ -137,7 +138,7 @@ class IScaledDef {
  protected:
   DefParams& CustomParams() const { return m_custom.Get(custom, attributeScaledParams); }
   void ReportMissing(DefParams& params, const ParamKey& key, std::string_view dictionary) const;
-  /// What log lines call this kind of definition.
+  /// What the log calls this kind of definition.
   virtual std::string_view KindName() const = 0;
   MadeOnce<DefParams> m_custom;
 

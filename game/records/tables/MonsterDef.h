@@ -1,8 +1,8 @@
 #pragma once
-// The tables about monster races. Members are named like the tables' columns.
+// The tables about races of monsters. Members are named as the tables' columns.
 #include "game/records/monsters/Attribute.h"
 
-/// How a race steps toward its target in a melee attack.
+/// How a race moves to its target for a melee attack.
 struct MonsterMovementParams {
   std::string curveName;
   float stepTime = 0;
@@ -18,17 +18,17 @@ struct MonsterMovementParams {
 
 /// One race.
 struct MonsterDef {
-  std::string name;           // also the nickname of a new monster
-  std::string monsterRaceID;  // a number as text
+  std::string name;           // a new monster has this as its nickname
+  std::string monsterRaceID;  // a number, as text
   int raceOrder = 0;
   std::string localizedDescription;
   int flying = 0;
-  int mainAttribute1 = 0;  // numbers of Attribute; -1 for none
+  int mainAttribute1 = 0;  // numbers of Attribute, or -1 for none
   int mainAttribute2 = 0;
-  int levelUpCurve = 0;  // candy a level; this and goldLevelUpCurve are places in the list of level-up curves
+  int levelUpCurve = 0;  // candy for each level; this and goldLevelUpCurve are indices into the list of level-up curves
   int attributePointsCurve = 0;
   int goldLevelUpCurve = 0;
-  int hpGrowthCurve = 0;  // places in the list of growth curves
+  int hpGrowthCurve = 0;  // this and the next ones are indices into the list of growth curves
   int mpGrowthCurve = 0;
   int energyRecoverGrowthCurve = 0;
   std::string passiveBuffName;
@@ -42,7 +42,7 @@ struct MonsterDef {
   float mov_melee_stepHeight = 0;
   float mov_melee_stepLength = 0;
   float mov_melee_lastStepMultiplier = 0;
-  int disabled = 0;  // such races are left out on loading
+  int disabled = 0;  // the client doesn't load a race for which this isn't 0
 
   const std::string& ID() const { return monsterRaceID; }
   MonsterMovementParams GetMonsterMovementParams() const {
@@ -58,21 +58,21 @@ struct MonsterDef {
 
 struct MonsterEvolutionDef {
   int monsterEvoFamily = 0;
-  std::string monsterRaceID;     // this race …
-  std::string evoMonsterRaceID;  // … becomes that one
+  std::string monsterRaceID;     // a monster of this race …
+  std::string evoMonsterRaceID;  // … becomes one of this race
   int evoLevel = 0;
   int gold = 0;
   DESCRIBE(MonsterEvolutionDef, Nothing, FIELDS(monsterEvoFamily, monsterRaceID, evoMonsterRaceID, evoLevel, gold))
 };
 
-/// Which race learns which skill.
+/// Which skill a race can learn.
 struct MonsterSkillDef {
   std::string MonsterRaceID;
   std::string MonsterName;
   std::string SkillName;
   int SkillId = 0;
   int MinLevel = 0;
-  int Price = 0;  // gold
+  int Price = 0;  // in gold
   int PriorityForTeamCreator = 1;
   int AttributePriority = 5;
   DESCRIBE(MonsterSkillDef, Nothing,
@@ -81,14 +81,14 @@ struct MonsterSkillDef {
 
 struct BattleStyleDef {
   int id = 0;
-  std::string name;  // the style's class
+  std::string name;  // the name of the style's class
   std::string displayName;
   std::string description;
   int ID() const { return id; }
   DESCRIBE(BattleStyleDef, Nothing, FIELDS(id, name, displayName, description))
 };
 
-/// Which race can use which battle style.
+/// Which battle style a race can use.
 struct StyleLearningDef {
   std::string MonsterRaceID;
   int StyleId = 0;

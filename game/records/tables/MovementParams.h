@@ -1,5 +1,5 @@
 #pragma once
-// How a skill's or buff's effect moves. Lengths are in metres, times in seconds.
+// How the effect of a skill or buff moves. Lengths are in metres, times in seconds.
 #include <string>
 
 #include "engine/base/Json.h"
@@ -11,7 +11,7 @@ inline Json WriteValue(const JsonChoices&, MovementType in) { return NameOf(in).
 enum class ProjectileShape { Sphere, Box };
 ENUM(ProjectileShape, Sphere, Box)
 
-/// The shape of an area or an arc.
+/// For effects that aren't projectiles, such as an area or a jump along a curve.
 struct MovementParams {
   float projectileEntityRadius = 0;
   float projectileEntityFinalRadius = 0;
@@ -31,7 +31,7 @@ struct MovementParams {
 };
 
 struct ProjectileMovementParams {
-  MovementType type = MovementType::Insta;  // Insta: not set
+  MovementType type = MovementType::Insta;  // Insta stands for "not set"
   ProjectileShape projectileShape = ProjectileShape::Sphere;
   float projectileEntityHeight = 0;
   float projectileEntityWidth = 0;
@@ -64,7 +64,8 @@ struct ProjectileMovementParams {
                   customCollisionHandler))
 };
 
-/// A curve that depends on the race; the value of a tackle's parameter "curveParamsPerMonster", by race id or "default".
+/// How monsters of one race jump at their target. A skill's parameter "curveParamsPerMonster" has these by the race's id, or for
+/// "default".
 struct CurveParamsPerMonster {
   std::string curveName;
   float flightTime = 0;

@@ -1,6 +1,6 @@
 #pragma once
-// The tables about what a player wins and buys. Members are named like the tables' columns; times are in seconds.
-// Prices and chances that only the backend reads are carried along.
+// The tables about what players win and buy. Members are named as the tables' columns. Times are in seconds. Some prices and
+// chances are only used by the backend.
 #include <string>
 
 #include "engine/base/Describe.h"
@@ -19,7 +19,7 @@ struct EggDef {
   DESCRIBE(EggDef, Nothing, FIELDS(id, Name, Sprite, Description, unlockTimeInSeconds, eggTag))
 };
 
-/// The names that ChestDef::chestType may hold, in any letter case.
+/// What ChestDef::chestType can be. Upper and lower case don't matter there.
 enum class ChestType { Daily, Battle, Shop, rotationFree, rotationPaid, ad, Shop_Mega };
 ENUM(ChestType, Daily, Battle, Shop, rotationFree, rotationPaid, ad, Shop_Mega)
 
@@ -37,7 +37,7 @@ struct ChestDef {
   int gems_Prob = 0, gems_Min = 0, gems_Max = 0;
   int candy_Min = 0, candy_Max = 0;
   int stones_Prob = 0, stones_Min = 0, stones_Max = 0;
-  int clothes_Prob_1 = 0, clothes_Prob_2 = 0, clothes_Prob_3 = 0;  // for one, two and three garments
+  int clothes_Prob_1 = 0, clothes_Prob_2 = 0, clothes_Prob_3 = 0;  // the chances of one, two and three garments
   int clothes_Prob_Tier_0 = 0, clothes_Prob_Tier_1 = 0, clothes_Prob_Tier_2 = 0, clothes_Prob_Tier_3 = 0, clothes_Prob_Tier_4 = 0;
   int ID() const { return id; }
   DESCRIBE(ChestDef, Nothing,
@@ -47,7 +47,7 @@ struct ChestDef {
                   clothes_Prob_Tier_1, clothes_Prob_Tier_2, clothes_Prob_Tier_3, clothes_Prob_Tier_4))
 };
 
-/// What the shop sells together.
+/// Several things that the shop sells together.
 struct BundleDef {
   int id = 0;
   std::string type;
@@ -64,7 +64,7 @@ struct BundleDef {
 
 struct RankDef {
   int arena = 0;
-  int minRankPoints = 0;  // the fame from which on this arena is the player's
+  int minRankPoints = 0;  // a player with this fame or more fights in this arena
   std::string localizedNameKey;
   int ID() const { return arena; }
   DESCRIBE(RankDef, Nothing, FIELDS(arena, minRankPoints, localizedNameKey))

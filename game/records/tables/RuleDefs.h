@@ -1,5 +1,5 @@
 #pragma once
-// Rules that the game's servers keep in tables of their own; the client loads none of them.
+// Tables that only the game's servers use. The client doesn't load them.
 #include "engine/base/Describe.h"
 
 struct FameDef {

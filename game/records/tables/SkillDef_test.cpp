@@ -29,7 +29,7 @@ TEST(SkillDef, ParametersGrowWithAttributes) {
 
   levels[Attribute::Fire].AddBonusAbsolute(-20);
   EXPECT_EQ(skill.GetScaledCustomDataInt("damage", levels), 10);
-  levels[Attribute::Fire].SetBaseValue(INT32_MAX);  // as a peer may claim
+  levels[Attribute::Fire].SetBaseValue(INT32_MAX);  // a peer may send any level
   EXPECT_EQ(skill.GetScaledCustomDataInt("damage", levels), INT32_MAX);
 }
 

@@ -8,7 +8,7 @@
 #include "game/records/tables/ControllerClasses.h"
 
 namespace {
-/// Names or numbers that others may refer to. Those of a table that couldn't be read count as known.
+/// Ids to which other tables may refer. If their own table couldn't be read, every id counts as known.
 template <class T> class Known {
  public:
   void Add(const T& id) { m_ids.insert(id); }
@@ -32,7 +32,7 @@ class TableCheck {
   void DoubtRow(const std::string& key, size_t record, std::string_view column, const std::string& what) {
     m_report.Add(key + ", " + PlacesIn(key)[record] + ", " + std::string(column) + ": " + what);
   }
-  /// Where the table's records stand in its text. Found out only now, as doubts are rare.
+  /// Tells for each record where it stands in the table's text. This is computed only when there is something to report.
   const std::vector<std::string>& PlacesIn(const std::string& key);
   void DoubtDef(const std::string& key, size_t record, const std::string& name, const std::string& what) {
     m_report.Add(key + ", [" + std::to_string(record) + "] \"" + name + "\", " + what);
@@ -51,7 +51,7 @@ class TableCheck {
   void CheckMost(size_t record, std::string_view column, int least, int most) {
     if (most < least) DoubtRow(CHEST_DEFS_TABLE, record, column, std::to_string(most) + " is below the least");
   }
-  /// Of records with one id only the first is ever found.
+  /// If several records have the same id, only the first can be found.
   template <class T> void CheckIds(const std::string& key, std::string_view column, const std::vector<T>& records) {
     std::unordered_set<int> ids;
     for (size_t i = 0; i < records.size(); i++)
@@ -63,7 +63,7 @@ class TableCheck {
     if (!buff.empty() && !m_buffs.Has(buff)) DoubtDef(key, record, name, member + ": there is no buff \"" + buff + "\"");
   }
   void CheckConditions(size_t record, const SkillDef& skill, const std::string& list);
-  /// The class must exist, and find the parameters that it reads.
+  /// Checks that the class exists, and that the definition has the parameters which it reads.
   template <class T, class F>
   void CheckController(const std::string& key, size_t record, const T& def, const std::vector<ControllerClass>& classes,
                        F hasParam);
@@ -182,7 +182,7 @@ void TableCheck::CheckSkills() {
     CheckController(key, i, skill, Controllers().skills, [&](std::string_view param) { return skill.custom.Has(param); });
     if (!FindController(Controllers().skills, skill.auxControllerScript))
       DoubtDef(key, i, skill.name, "auxControllerScript: there is no class \"" + skill.auxControllerScript + "\"");
-    if (skill.controllerScript.starts_with("Empty")) {  // "EmptyCopycat" does nothing without "Copycat"
+    if (skill.controllerScript.starts_with("Empty")) {  // a class like "EmptyCopycat" does nothing without its partner "Copycat"
       std::string partner = skill.controllerScript.substr(5);
       if (partner != skill.auxControllerScript)
         DoubtDef(key, i, skill.name, "auxControllerScript: " + skill.controllerScript + " needs " + partner);

@@ -1,7 +1,7 @@
 #pragma once
 #include "game/records/tables/DefinitionTables.h"
 
-/// All rows of all tables, as they were read.
+/// All rows of all tables as they were read, before unused ones are removed.
 struct TableRows {
   std::vector<RankDef> ranks;
   std::vector<SeasonEndDef> seasonEnds;
@@ -21,5 +21,5 @@ struct TableRows {
   std::vector<BuffDef> buffs;
 };
 
-/// Looks for names and references that lead nowhere, and for numbers that can't be meant. Changes nothing.
+/// Reports names and references to things that don't exist, and numbers that can't be right. Changes nothing.
 void CheckTables(const TableRows& rows, const TitleData& data, Findings& report);

@@ -25,7 +25,7 @@ TitleData ReadDictionary(const std::filesystem::path& path) {
   return data;
 }
 
-/// Without remarks and blanks; what is no JSON stays as it is, and the table's reader will say why.
+/// Removes comments and blanks. A text that isn't JSON stays as it is, and the table's reader will report it.
 std::string Strip(const std::string& text) {
   ParsedJson parsed = ParseJson(text, {.comments = true});
   return parsed ? parsed.json.Text() : text;

@@ -5,7 +5,7 @@
 #include "game/records/TextCodec.h"
 
 namespace {
-/// A folder that is gone with the test.
+/// A folder that is deleted when the test ends.
 struct TestFolder {
   std::filesystem::path path = std::filesystem::path(testing::TempDir()) / "records_test";
   TestFolder() { std::filesystem::create_directories(path); }

@@ -1,4 +1,5 @@
-// One text for every definition table. What is read must bear the questions that battles ask.
+// Reads a made-up text as each of the definition tables. If it can be read, everything that battles ask of a definition must
+// work.
 #include "game/base/DataKeys.h"
 #include "game/records/tables/DefinitionTables.h"
 

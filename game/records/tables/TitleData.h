@@ -1,29 +1,29 @@
 #pragma once
-// The backend keeps the definition tables as texts: CSV or JSON, plain or compressed.
+// The backend keeps the definition tables as texts, in CSV or JSON, plain or compressed.
 #include "engine/base/Csv.h"
 #include "game/records/tables/CurveData.h"
 
-/// Texts by their keys.
+/// The texts by their keys.
 using TitleData = std::map<std::string, std::string>;
 
-/// The version of one key's value. The value "Manifest" lists them.
+/// The version of one key's value. The value of "Manifest" lists them all.
 struct ManifestEntry {
   std::string DataName;
   int Version = 0;
   bool operator==(const ManifestEntry&) const = default;
   DESCRIBE(ManifestEntry, Nothing, FIELDS(DataName, Version))
 };
-/// The keys whose values are new or newer there.
+/// Gives the keys that only the remote manifest has, or that have a newer version there.
 std::vector<std::string> DiffManifests(const std::vector<ManifestEntry>& localManifest,
                                        const std::vector<ManifestEntry>& remoteManifest);
 
-// `kind` is what lines in the log call the table.
+// In these functions `kind` is what the log calls the table.
 
-/// The value's plain text; none, with a line in the log, when it is missing or damaged.
+/// Gives the value's plain text. If it is missing or damaged, the result is empty, and the log says why.
 std::optional<std::string> TitleDataText(std::string_view key, std::string_view kind, const TitleData& data, Findings& report);
 void ReportTable(std::string_view key, std::string_view kind, const Findings& wrong, Findings& report);
 
-/// A list with nothing but objects in it.
+/// Reads a JSON list in which everything is an object.
 Findings ParseObjects(std::string_view text, Json& list);
 
 template <class T, class F>
@@ -36,8 +36,8 @@ bool ReadTable(std::string_view key, std::string_view kind, const TitleData& dat
   return wrong.Empty();
 }
 
-// The readers of single tables. One bad cell spoils a table: they give false, the log and the report name every such cell,
-// and the rows are good for nothing but further checks.
+// These functions read a single table. If any cell is wrong, they return false, and the log and the report list all wrong cells.
+// The rows may then only be used for further checks.
 
 template <class T>
 [[nodiscard]] bool DeserializeFromTitleDataCSV(std::string_view key, const TitleData& data, std::vector<T>& rows,

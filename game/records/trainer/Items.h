@@ -1,5 +1,5 @@
 #pragma once
-// What a trainer can wear: the catalog's definitions, and the items that a player owns.
+// What trainers can wear: the definitions in the catalog, and the items that players own.
 #include "engine/base/Describe.h"
 #include "game/records/trainer/TrainerLook.h"
 
@@ -10,7 +10,7 @@ struct ItemDef {
   virtual bool IsCompatibleWithGender(Gender) const { return true; }
 };
 
-/// A definition that fits one gender.
+/// An item that only one gender can wear.
 struct GenderedItemDef : ItemDef {
   ::Gender Gender;
   GenderedItemDef(std::string id, ::Gender gender) : ItemDef(std::move(id)), Gender(gender) {}
@@ -28,7 +28,7 @@ struct GarmentDef : GenderedItemDef {
       : GenderedItemDef(std::move(id), gender), DropGroup(std::move(dropGroup)) {}
 };
 
-/// All of them, in the backend's order. Definitions never change.
+/// All definitions in the backend's order. They never change.
 struct Catalog {
   std::vector<std::shared_ptr<const ItemDef>> Items;
 
@@ -45,17 +45,17 @@ struct Catalog {
   }
 };
 
-/// Garments that stand for each other when the trainer's gender changes.
+/// A garment for women and the one for men that replaces it when the trainer's gender changes.
 struct GenderCorrespondenceEntry {
   std::string FemaleGarment;
   std::string MaleGarment;
   DESCRIBE(GenderCorrespondenceEntry, Nothing, FIELDS(FemaleGarment, MaleGarment))
 };
 
-/// An owned item.
+/// An item that a player owns.
 struct Item {
   std::string UID;
-  std::string ItemDefId;  // in the catalog
+  std::string ItemDefId;  // the definition's id in the catalog
   virtual ~Item() = default;
   DESCRIBE(Item, Nothing, FIELDS(UID, ItemDefId))
 };
@@ -63,7 +63,7 @@ struct Garment : Item {
   DESCRIBE(Garment, Item)
 };
 
-/// Whoever owns a trainer's look; items are applied to it.
+/// Has a trainer's look, which items can change.
 class ICharacterOwner {
  public:
   virtual ~ICharacterOwner() = default;

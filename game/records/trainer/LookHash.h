@@ -1,7 +1,7 @@
 #pragma once
 #include "game/records/trainer/TrainerLook.h"
 
-/// Together they are the key of a rendered portrait.
+/// The hashes of a skin and an outfit together identify a rendered portrait.
 struct SkinHashCalculator {
   static std::string CalculateHash(const Skin& skin);
 };

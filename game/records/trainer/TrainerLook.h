@@ -1,5 +1,5 @@
 #pragma once
-// How a trainer looks: the body, and what is worn. Stored, sent to peers and rendered in this one form.
+// How a trainer looks: the body and the clothes. This form is stored, sent to peers and drawn.
 #include <memory>
 #include <stdexcept>
 
@@ -9,7 +9,7 @@
 enum class Gender { MALE, FEMALE };
 ENUM(Gender, MALE, FEMALE)
 
-/// The body. Ids are those of the trainer's visuals; the description's order is also the wire's.
+/// The body. Its ids are those of CharacterVisualDef. The members are sent in the order of their FIELDS.
 struct Skin {
   Gender gender = Gender::FEMALE;
   int skinColorIndex = 0;
@@ -18,16 +18,16 @@ struct Skin {
   OptionalText eyebrowsId;
   OptionalText mouthId;
   OptionalText hairId;
-  float kidAdultBlendFactor = 1;  // 0: the kid's shape, 1: the adult's
+  float kidAdultBlendFactor = 1;  // from 0 for a child's body to 1 for an adult's
 
-  /// Whether eyes, eyebrows, mouth and hair are all chosen.
+  /// Whether eyes, eyebrows, mouth and hair have all been chosen.
   bool NotEmpty() const { return !eyesId.empty() && !eyebrowsId.empty() && !mouthId.empty() && !hairId.empty(); }
   bool operator==(const Skin&) const = default;
   DESCRIBE(Skin, Nothing,
            FIELDS(gender, skinColorIndex, eyesId, eyesColorIndex, eyebrowsId, mouthId, hairId, kidAdultBlendFactor))
 };
 
-/// What is worn together, as ids of garments. Screens that dress the trainer share it.
+/// The ids of the garments that a trainer wears together. Screens that dress the trainer share this.
 struct Outfit {
   std::vector<std::string> equippedClothes;
   bool NotEmpty() const { return !equippedClothes.empty(); }
@@ -39,23 +39,23 @@ struct InvalidOutfitIndexException : std::runtime_error {
   using std::runtime_error::runtime_error;
 };
 
-/// The outfits of one gender, and which of them is on.
+/// The outfits for one gender, and which of them the trainer wears.
 class OutfitConfig {
  public:
   static constexpr int MAX_OUTFITS = 5;
   using Slots = std::array<std::shared_ptr<Outfit>, MAX_OUTFITS>;
 
-  /// Five empty outfits.
+  /// Begins with five empty outfits.
   OutfitConfig();
-  /// The copy has outfits of its own.
+  /// Copies the outfits, too, while CopyFrom() shares them.
   OutfitConfig(const OutfitConfig& other);
   OutfitConfig& operator=(OutfitConfig other) noexcept;
-  /// Shares the other's outfits from now on.
+  /// Shares the outfits with the other one from now on.
   void CopyFrom(const OutfitConfig& other);
 
   const Slots& Outfits() const { return m_outfits; }
   int SelectedOutfitIndex() const { return m_selectedOutfitIndex; }
-  /// Indices are 0 to 4; any other throws InvalidOutfitIndexException, and nothing changes.
+  /// Throws InvalidOutfitIndexException unless the index is 0 to 4.
   void SetSelectedOutfitIndex(int i);
   const std::shared_ptr<Outfit>& GetCurrentOutfit() const { return m_outfits[size_t(m_selectedOutfitIndex)]; }
   void SetCurrentOutfit(std::shared_ptr<Outfit> outfit) { SetOutfit(m_selectedOutfitIndex, std::move(outfit)); }
@@ -68,13 +68,13 @@ class OutfitConfig {
   int m_selectedOutfitIndex = 0;
 };
 
-/// The whole look. A copy is independent.
+/// A trainer's whole look. Copies don't share anything.
 struct CharacterConfig {
   ::Skin Skin;
   OutfitConfig MaleOutfitConfig;
   OutfitConfig FemaleOutfitConfig;
 
-  /// What the skin's gender wears.
+  /// The outfit for the gender that the body has.
   std::shared_ptr<Outfit> GetCurrentOutfit() const;
   bool operator==(const CharacterConfig&) const = default;
 };

@@ -1,5 +1,5 @@
 #pragma once
-// What the trainer's look is made of: content that the character and its screens read.
+// The parts of which a trainer's look is made. They are content, which the trainer's figure and the screens read.
 #include <algorithm>
 
 #include "game/records/TextValues.h"
@@ -7,7 +7,7 @@
 
 class TemplateData;
 
-/// Places that a visual takes on the body.
+/// Places on the body that a part can take.
 enum class VisualSlots : uint32_t {
   HEAD = 2,
   BODY = 4,
@@ -31,7 +31,7 @@ enum class VisualSlots : uint32_t {
 ENUM(VisualSlots, HEAD, BODY, EYES, EYEBROWS, SHIRT, TROUSERS, SHOES, SOCKS, HAIR, HAT, GLOVES, IRIS, COLLAR, MOUTH, NOSE,
      GLASSES, RING, HIGH_GLOVES)
 
-/// Areas of the body that a visual can hide.
+/// Areas of the body that a part can hide.
 enum class BodyDivisions : uint32_t {
   HEAD = 2,
   COLLAR = 4,
@@ -58,22 +58,22 @@ ENUM(BodyDivisions, HEAD, COLLAR, LEFT_SHOULDER, LEFT_UPPER_ARM, LEFT_LOWER_ARM,
      RIGHT_LOWER_ARM, RIGHT_HAND, CHEST, ABDOMEN, PELVIS, LEFT_UPPER_LEG, LEFT_LOWER_LEG, LEFT_FOOT, RIGHT_UPPER_LEG,
      RIGHT_LOWER_LEG, RIGHT_FOOT, HAIR)
 
-/// Slots on one layer; only visuals on the same layer get in each other's way.
+/// Places that a part takes on one layer. Two parts only exclude each other if they need the same place on the same layer.
 struct OccupiedSlot {
   int layer = 0;
   Flags<VisualSlots> visualSlots;
   DESCRIBE(OccupiedSlot, Nothing, FIELDS(layer, visualSlots))
 };
 
-/// One piece that can be put on the trainer: a part of the body, a hair style, a garment.
+/// A part that can be put on the trainer, such as eyes, a hair style or a garment.
 struct CharacterVisualDef {
-  std::string Id;  // what looks and lists store
+  std::string Id;  // looks and lists store this
   ::Gender gender = ::Gender::MALE;
-  int layer = 0;  // hides divisions of visuals on lower layers
+  int layer = 0;  // the areas that this part hides are hidden only on lower layers
   AssetRef<TemplateData> prefab;
   std::string categoryTag;
   bool needsThumbnail = true;
-  int priorityInOutfit = 0;  // the higher one wins a slot
+  int priorityInOutfit = 0;  // if two parts need the same place, the one with the higher priority stays
   std::vector<OccupiedSlot> occupiedSlots;
   Flags<BodyDivisions> occludedDivisions;
   std::vector<std::string> CustomTags;
@@ -88,7 +88,7 @@ struct CharacterVisualDef {
     using enum VisualSlots;
     return OccupiesSlot(Flags(EYES) | EYEBROWS | MOUTH | NOSE);
   }
-  /// Only clothing belongs to an outfit and may be taken off.
+  /// Only clothes belong to an outfit, and can be taken off.
   bool IsClothing() const { return !IsFacial() && !OccupiesSlot(Flags(VisualSlots::BODY) | VisualSlots::HAIR); }
   bool HasSlotsInCommonWith(const CharacterVisualDef& other) const {
     return std::ranges::any_of(occupiedSlots, [&](auto& own) { return other.OccupiesSlot(own.visualSlots, own.layer); });
@@ -98,7 +98,6 @@ struct CharacterVisualDef {
                   CustomTags))
 };
 
-/// One definition of what can be put on, shared by all who name it.
 using VisualDef = std::shared_ptr<const CharacterVisualDef>;
 using VisualDefs = std::vector<VisualDef>;
 
@@ -112,7 +111,7 @@ struct CategoryDefs {
   DESCRIBE(CategoryDefs, Nothing, FIELDS(Categories))
 };
 
-/// Looks for whoever has none, or an impossible one; the last two are the guide's.
+/// Looks for trainers who have none yet, or one that isn't valid. The last two are the guide's.
 struct Defaults {
   Skin Skin_Male, Skin_Female;
   Outfit DefaultOutfit_Male, DefaultOutfit_Female;
@@ -124,19 +123,19 @@ struct Defaults {
                   AvoidNakedOutfitData_Female, Skin_Zazeda, Outfit_Zazeda))
 };
 
-/// A skin stores the places of its colours in these lists.
+/// The colours to choose from. A skin stores indices into these lists.
 struct ColorOptions {
   std::vector<Colour> skinColorOptions, irisColorOptions;
   DESCRIBE(ColorOptions, Nothing, FIELDS(skinColorOptions, irisColorOptions))
 };
 
-/// A ready outfit in a file of its own.
+/// A ready-made outfit, in a file of its own.
 struct ConfigurableOutfit {
   Outfit Outfit_Male;
   DESCRIBE(ConfigurableOutfit, Nothing, FIELDS(Outfit_Male))
 };
 
-/// Ids of visuals in the order in which lists show them.
+/// The parts' ids in the order in which lists show them.
 struct CharacterVisualsUIOrder {
   std::vector<std::string> entries;
   DESCRIBE(CharacterVisualsUIOrder, Nothing, FIELDS(entries))
@@ -147,7 +146,7 @@ struct BoneScalePair {
   float boneScale = 1;
   DESCRIBE(BoneScalePair, Nothing, FIELDS(boneName, boneScale))
 };
-/// The shape of one age and gender.
+/// How long the bones are for one age and gender.
 struct BoneScaleSet {
   std::vector<BoneScalePair> boneScales;
   Vec3 eyesPosition{};
@@ -160,11 +159,11 @@ struct BoneScaleSet {
            FIELDS(boneScales, eyesPosition, eyesRotation, eyesScale, irisPosition, irisRotation, irisScale))
 };
 
-/// How the body's material hides one division.
+/// How the body's material hides one area of the body.
 struct DivisionColorMaskpair {
   BodyDivisions division = BodyDivisions::HEAD;
-  Colour colorMask;                // the division's colour in the body's mask
-  std::string shaderPropertyName;  // 1 hides it, 0 shows it
+  Colour colorMask;                // this colour marks the area in the body's mask texture
+  std::string shaderPropertyName;  // the shader's property that hides the area when it is 1
   DESCRIBE(DivisionColorMaskpair, Nothing, FIELDS(division, colorMask, shaderPropertyName))
 };
 struct OcclusionAreasDefs {
