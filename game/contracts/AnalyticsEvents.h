@@ -5,7 +5,7 @@
 
 #include "engine/base/Signal.h"
 
-/// Something bought in one of the game's shops, with the prices that were paid.
+/// What a player has bought in one of the game's shops, with the prices paid.
 struct ShopPurchaseEventArgs {
   struct Product {
     std::string ItemType, ProductId, ChosenCurrency;
@@ -13,7 +13,7 @@ struct ShopPurchaseEventArgs {
   std::string ProductId, ShopId;
   std::vector<Product> Products;
   uint32_t GoldPrice = 0, GemsPrice = 0;
-  double RmPrice = 0;  // in the currency's main unit; 0: none
+  double RmPrice = 0;  // in euros, dollars and so on, not in cents; 0 if no real money was paid
   std::string RmPriceIsoCurrencyCode;
 };
 
@@ -29,21 +29,21 @@ struct AdViewEventArgs {
 };
 
 struct AdValueEventArgs {
-  int64_t ValueMicros = 0;  // millionths of the currency's unit
+  int64_t ValueMicros = 0;  // in millionths of the currency's unit
   std::string CurrencyCode;
 };
 
-/// Where the player came from, as the attribution service knows it.
+/// What the attribution service says about where the player came from.
 struct AttributionEventArgs {
   std::string adid, network, adgroup, campaign, creative, clickLabel, trackerName, trackerToken, costType;
   std::optional<double> costAmount;
   std::string costCurrency;
 };
 
-/// What the game tells of itself to whoever counts it. Listeners survive restarts of the game and end with their owners; one
-/// that fails is logged, and disturbs nobody.
+/// Events that analytics and attribution services count. Listeners stay when the game starts again, and end with their owners. If
+/// one fails, the log says so, and the others are still called.
 struct AnalyticsEventHub {
-  Signal<std::string, std::string, std::string> RealMoneyPurchase;  // ISO currency code, price as text, content type
+  Signal<std::string, std::string, std::string> RealMoneyPurchase;  // ISO currency code, price, type of goods
   Signal<const ShopPurchaseEventArgs&> ShopPurchase;
   Signal<std::string> ChestOpened;  // the chest's type
   Signal<> AdClick;
@@ -54,14 +54,14 @@ struct AnalyticsEventHub {
   Signal<> Registration;
   Signal<const TutorialStepEventArgs&> TutorialStep;
   Signal<> TutorialCompleted;
-  Signal<std::string, std::string> Disconnection;     // error code, game state
-  Signal<std::string, std::string> GameStateChanged;  // old, new
-  Signal<std::string, float> LoadingStuck;            // milestone, progress
+  Signal<std::string, std::string> Disconnection;     // the error's code, and the game's state
+  Signal<std::string, std::string> GameStateChanged;  // the old state, and the new one
+  Signal<std::string, float> LoadingStuck;            // the last milestone, and the progress
   Signal<const AttributionEventArgs&> AttributionChanged;
   Signal<> OptOut;
 };
 AnalyticsEventHub& AnalyticsEvents();
 
-/// The player is counted by nobody any more, on this device for good.
+/// From now on nothing about the player is counted on this device. This can't be undone.
 void OptOutOfAnalytics();
 bool HasOptedOutOfAnalytics();

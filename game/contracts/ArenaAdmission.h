@@ -1,9 +1,9 @@
 #pragma once
 #include "game/base/Injector.h"
 
-/// How far a battle's arena may come by now: whoever covers the way there decides. One for the whole run.
+/// What a battle's arena may do already. The screens on the way to the battle set this. There is one for the whole run.
 struct ArenaAdmission : Owner {
   bool mayLoad = true;
-  bool mayShow = true;  // in place of the menu
+  bool mayShow = true;  // the arena may replace the menu
   DESCRIBE(ArenaAdmission, Nothing)
 };

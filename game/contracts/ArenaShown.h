@@ -1,5 +1,5 @@
 #pragma once
 #include "engine/base/Signal.h"
 
-/// A battle can be seen, with its monsters: whatever covers the way there may go.
+/// Is sent when a battle and its monsters can be seen, so that the screens which cover it can close.
 Signal<>& OnArenaShown();

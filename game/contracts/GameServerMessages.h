@@ -4,21 +4,21 @@
 
 #include "engine/net/Wire.h"
 
-/// The first word of a client to its game server, which answers with the same.
+/// The first message between a client and its game server, in both directions.
 struct JoinMessage {
-  uint16_t numberOfPlayers = 1;  // on this device
+  uint16_t numberOfPlayers = 1;  // how many play on this device
   std::string matchmakingTicket;
   std::string lobbyId;
   bool forceBots = false;
   DESCRIBE(JoinMessage, Nothing, FIELDS(numberOfPlayers) SECRET(matchmakingTicket) FIELDS(lobbyId, forceBots))
 };
 
-/// The game server is about to close the connection.
+/// The game server says that it will now close the connection.
 struct RoomDisconnectMessage {
   enum Reason : uint16_t { UNKNOWN = 0, ENDED = 1 };
-  uint16_t reason = UNKNOWN;  // ENDED: the battle is over, and the disconnection is no failure
+  uint16_t reason = UNKNOWN;  // ENDED if the battle is over; then the disconnection isn't an error
   DESCRIBE(RoomDisconnectMessage, Nothing, FIELDS(reason))
 };
 
-/// Makes them known to the networking layer, on both sides.
+/// Registers these messages at the networking layer. Client and server both need this.
 void RegisterGameServerMessages();

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/base/Describe.h"
 
-/// The client's life is a chain of these; each is one state object of the client's state machine.
+/// The states of the client, from its start to the end of a battle. There is a class for each.
 enum class GameStateTag {
   NOSTATE = 0,
   INIT = 1,
@@ -17,7 +17,7 @@ enum class GameStateTag {
 ENUM(GameStateTag, NOSTATE, INIT, AUTHENTICATION, CLIENT_GAMEDATA_RETRIEVAL, SYSTEM_AVAILABILITY_CHECK, CONTENT_UPDATE,
      LOAD_GAME_ASSETS, IN_MENU, IN_BATTLE, ERROR)
 
-/// The state machine's last error. Codes 1 to 3 lead to the ERROR state by themselves.
+/// The state machine's last error. Codes 1 to 3 lead to the ERROR state.
 enum class GameStatusCode {
   OK = 0,
   AUTH_ERROR = 1,

@@ -5,18 +5,18 @@
 #include "engine/base/Json.h"
 #include "engine/base/Task.h"
 
-/// What a phone's platform offers to count what happens in a game. It remembers by itself who doesn't want that.
+/// A phone's service that counts what happens in the game. It remembers by itself which players have refused that.
 class IAnalytics {
  public:
   virtual ~IAnalytics() = default;
-  /// Once for each login. Records that come before belong to nobody yet.
+  /// Call this once after each login. What is recorded before it belongs to no player.
   virtual Task<> Initialize(std::string userId, std::string environment) = 0;
-  /// What the player would have to agree to here, by name. Fails when that can't be found out.
+  /// The names of what players must agree to in this country. Throws if that can't be found out.
   virtual Task<std::vector<std::string>> CheckForRequiredConsents() = 0;
-  /// For what is recorded from now on.
+  /// Tells to which player all later records belong.
   virtual void SetUserId(std::string id) = 0;
-  /// A custom event, a transaction, an advertisement that was seen, or where the player came from.
+  /// Records an event, a purchase, an advertisement that was watched, or where the player came from.
   virtual void Record(std::string_view name, Json values) = 0;
-  /// For good, on this device.
+  /// Ends all counting on this device. This can't be undone.
   virtual void OptOut() = 0;
 };

@@ -2,16 +2,16 @@
 #include "engine/base/Json.h"
 #include "game/contracts/AnalyticsEvents.h"
 
-/// What an attribution service's package offers: it finds out which advertisement brought a player, and what came of it.
+/// A service that finds out which advertisement has brought a player, and what the player did afterwards.
 class IAttribution {
  public:
   virtual ~IAttribution() = default;
-  /// Writes nothing into the log. `appToken` is a secret.
+  /// Starts the service. `appToken` is a secret, so nothing of this may be logged.
   virtual void Start(std::string appToken) = 0;
-  /// `token`, a secret, is the event's name at the service.
+  /// `token` is the name that the service has given to the event. It is a secret.
   virtual void Track(std::string_view event, std::string token, Json values) = 0;
   virtual void TrackAdRevenue(float amount, std::string currency) = 0;
-  /// For good, on this device.
+  /// Ends all tracking on this device. This can't be undone.
   virtual void OptOut() = 0;
   Signal<const AttributionEventArgs&> changed;
 };

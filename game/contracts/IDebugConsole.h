@@ -1,6 +1,6 @@
 #pragma once
 
-/// The console that shows the log over the game, found by this interface where there is one.
+/// The console that shows the log over the game. Only some scenes have one.
 class IDebugConsole {
  public:
   virtual ~IDebugConsole() = default;

@@ -7,60 +7,60 @@
 #include "game/records/social/Friend.h"
 #include "game/records/social/Invitation.h"
 
-/// The local player has the most friends allowed.
+/// The local player already has as many friends as are allowed.
 struct SenderHasMaxFriendsException : std::runtime_error {
   SenderHasMaxFriendsException() : std::runtime_error("the player has no room for another friend") {}
 };
-/// The other player has.
+/// The other player already has as many friends as are allowed.
 struct ReceiverHasMaxFriendsException : std::runtime_error {
   ReceiverHasMaxFriendsException() : std::runtime_error("the other player has no room for another friend") {}
 };
 
-/// Friends, their presence, and invitations to a battle. An accepted invitation starts the search for the friendly match.
-/// A request that fails fails its task, and raises no event.
+/// Friends, whether they are online, and their invitations to a battle. When an invitation is accepted, the search for the
+/// friendly match begins. If a request fails, its task throws, and there is no event.
 class IFriendsService {
  public:
   virtual ~IFriendsService() = default;
 
-  virtual int ConnectedFriendsCount() const = 0;  // friends online
+  virtual int ConnectedFriendsCount() const = 0;  // friends who are online
   virtual int PendingFriendRequestsCount() const = 0;
-  /// The newest invitation that the player hasn't answered.
+  /// The newest invitation that the player hasn't answered yet.
   virtual std::optional<Invitation> PendingIncomingBattleRequest() const = 0;
 
   Signal<> OnConnectedToServer;
   Signal<NetErrorCode> OnDisconnectedFromServer;
   Signal<Invitation> OnBattleProposalReceivedEvent;
-  Signal<> OnBattleProposalDeclinedEvent;  // by either side; also when the inviting friend took it back
+  Signal<> OnBattleProposalDeclinedEvent;  // one of the two has declined, or the inviting friend has cancelled
   Signal<std::string, PlayerPresenceState> OnFriendStateChangedEvent;
   Signal<> OnInMenuNotifiedEvent;
-  Signal<> OnFriendListChangedEvent;             // or its counts
-  Signal<> OnBattleProposalCancelledEvent;       // the player took back the own one
-  Signal<> OnAcceptBattleProposalEvent;          // the player accepted …
-  Signal<> OnFriendAcceptedBattleProposalEvent;  // … or the friend: the search for the match begins
+  Signal<> OnFriendListChangedEvent;             // the list or one of the counts has changed
+  Signal<> OnBattleProposalCancelledEvent;       // the player has cancelled the invitation to a friend
+  Signal<> OnAcceptBattleProposalEvent;          // the player has accepted an invitation
+  Signal<> OnFriendAcceptedBattleProposalEvent;  // a friend has accepted the player's invitation
 
-  /// Listens to the social server from now on.
+  /// Begins to listen to the social server.
   virtual void Initialize() = 0;
   virtual void NotifyInMenu() = 0;
   /// `playerToBattle` is the opponent's id, or empty.
   virtual void NotifyInBattle(std::string playerToBattle) = 0;
 
-  // Each says whether the server agreed.
+  // False if the server has refused.
   virtual Task<bool> AcceptChallengeInvitation(Invitation invitation) = 0;
   virtual Task<bool> DeclineChallengeInvitation(Invitation invitation) = 0;
   virtual Task<bool> CancelBattleRequest(Invitation invitation) = 0;
-  /// None when it was refused.
+  /// Empty if the server has refused.
   virtual Task<std::optional<Invitation>> SendBattleRequest(std::string playerId) = 0;
-  /// Shortly after an invitation there can't be another.
+  /// False for a short time after each invitation.
   virtual bool CanSendBattleRequest() const = 0;
 
   virtual Task<> RequestFriends() = 0;
   virtual std::optional<Friend> GetFriend(const std::string& playerId) const = 0;
   virtual std::vector<Friend> GetFriends() const = 0;
-  /// Fails with one of the exceptions above when a list is full.
+  /// Throws one of the exceptions above if one of the two has too many friends.
   virtual Task<> RequestAddfriend(std::string playerId, std::string displayName) = 0;
   virtual Task<> AcceptFriendshipRequest(std::string playerId) = 0;
   virtual Task<> DeclineFriendshipRequest(std::string playerId) = 0;
   virtual Task<> RemoveFriend(std::string playerId) = 0;
-  /// The server reads the player's data anew.
+  /// Lets the server read the player's data again.
   virtual Task<> RefreshPlayerData() = 0;
 };

@@ -6,35 +6,34 @@
 #include "engine/base/Task.h"
 #include "game/contracts/GameStates.h"
 
-/// What the game's parts ask of the one object that drives the game states. Lives for the whole run; injected, or reached
-/// with TheGameManager().
+/// Controls the game's states. Lives for the whole run. It is injected, or TheGameManager() gives it.
 class IGameManager {
  public:
   virtual ~IGameManager() = default;
 
-  /// Begins the start-up chain.
+  /// Starts the client, from the login to the menu.
   virtual void StartAsClient() = 0;
-  /// Goes back into a battle that isn't decided. Gives whether there is one.
+  /// Returns to a battle that isn't over yet. False if there is none.
   virtual Task<bool> RejoinBattle() = 0;
-  /// The coming disconnection is asked for, so it is no failure; `timeout` in seconds.
+  /// Call this before the game itself ends the connection, so that this doesn't count as an error. `timeout` is in seconds.
   virtual void DisconnectGracefully(float timeout) = 0;
   virtual void RestartGame() = 0;
-  /// Gives up an anonymous account: the next login makes a new one.
+  /// Leaves an account that only this device knows. The next login creates a new one.
   virtual void UnlinkAccountAndRestart() = 0;
 
   virtual GameStateTag CurrentState() const = 0;
-  /// The share of the start-up's milestones reached, 0 to 1.
+  /// How much of the start-up is done, from 0 to 1.
   virtual float LoadingProgress() const = 0;
-  /// Of the menu's scene, 0 to 1.
+  /// How much of the menu's scene is loaded, from 0 to 1.
   virtual float SceneLoadingProgress() const = 0;
   virtual bool IsClientConnected() const = 0;
   virtual int LocalPlayerCount() const = 0;
 
-  /// The client is ready in the menu.
+  /// Is sent when the client has arrived in the menu.
   Signal<> ClientReadyEvent;
 };
 
-/// Throws before the game manager exists.
+/// Throws if the game manager doesn't exist yet.
 IGameManager& TheGameManager();
-/// For the game manager itself, and for tests.
+/// Only the game manager and tests call this.
 void SetGameManager(Ref<IGameManager> manager);

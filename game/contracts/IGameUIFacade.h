@@ -1,8 +1,8 @@
 #pragma once
 #include "game/contracts/ScreenModels.h"
 
-/// Opens windows and screens of any part of the menu, with what they show. Returns at once. `triggerRewardQueue` plays the
-/// effects of what was won when the window has ended.
+/// Opens windows and screens of the menu, and returns at once. If `triggerRewardQueue` is true, the effects of the rewards are
+/// played when the window has closed.
 class IGameUIFacade {
  public:
   virtual ~IGameUIFacade() = default;
@@ -10,7 +10,7 @@ class IGameUIFacade {
                                      Ref<Object> instigator, std::function<void(bool)> callback, bool triggerRewardQueue) = 0;
   virtual void OpenChestActionsPopup(std::shared_ptr<ChestData> chest, Ref<Object> originator) = 0;
   virtual void OpenEggActionsPopup(std::shared_ptr<EggData> egg) = 0;
-  /// No egg: what hatches came out of a chest.
+  /// Without an egg the monster came out of a chest.
   virtual void OpenEggHatchWindow(std::shared_ptr<const EggData> egg, Task<std::shared_ptr<const OpenEggResult>> eggHatchTask,
                                   bool triggerRewardQueue) = 0;
   virtual void OpenReRollConfirmationPopup(std::shared_ptr<MonsterData> monster, MonsterSkinData skin, int chromaOption,
@@ -26,7 +26,7 @@ class IGameUIFacade {
   virtual void OpenLevelUpWindow(std::shared_ptr<MonsterData> monster, int hpDifference, int attributePointsDifference,
                                  std::function<void(bool)> callback) = 0;
   virtual void OpenEvolutionWindow(std::shared_ptr<MonsterData> monster, std::function<void(bool)> callback) = 0;
-  /// Says what is missing for a price, and leads to where there is more. `currency` by the catalog's codes.
+  /// Tells the player how much is missing, and offers more. `currency` is a code of the catalog.
   virtual void OpenTooExpensivePopup(std::string currency, int price) = 0;
   virtual void OpenAddFriendPopup() = 0;
   virtual void OpenInviteToBattlePopup(Friend person) = 0;

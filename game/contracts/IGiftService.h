@@ -2,14 +2,16 @@
 #include "engine/base/Math.h"
 #include "engine/base/Task.h"
 
-/// What the player gets for nothing, once each, even if an answer is lost.
+/// Gives the player what is free. Each gift is only given once, even if the backend's answer is lost.
 class IGiftService {
  public:
   virtual ~IGiftService() = default;
-  /// The first monster, by its place among those to choose from. False when the player has none afterwards.
+  /// Gives the player one of the first monsters. `index` is its place among those to choose from. False if the player has no
+  /// monster afterwards.
   virtual Task<bool> TakeStarter(int index) = 0;
-  /// All daily chests that are due. It isn't worth a word when there are none, nor when nobody answers: ask again later.
+  /// Gives the player all daily chests that are due. False if there are none, or if the backend doesn't answer: just ask again
+  /// later.
   virtual Task<bool> TakeDailyChests() = 0;
-  /// For an address. They are ready to fly from `place`, where they were promised.
+  /// Gives the gems that were promised for an e-mail address. They fly from `place` to their counter.
   virtual Task<bool> TakeAddressGems(Vec3 place) = 0;
 };

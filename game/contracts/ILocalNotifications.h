@@ -14,25 +14,25 @@ struct NotificationContent {
   DESCRIBE(NotificationContent, Nothing, FIELDS(title, body, categoryId, smallIcon))
 };
 
-/// One that the device will show.
+/// A notification that the device hasn't shown yet.
 struct PendingNotification {
   std::string id;
   NotificationContent content;
-  DateTime date;  // exactly as it was given
+  DateTime date;  // exactly the date that was given to Schedule()
   DESCRIBE(PendingNotification, Nothing, FIELDS(id, content, date))
 };
 
-/// Notifications that the device shows by itself at their time, also when the game isn't running.
+/// Notifications that the device shows at a certain time, even if the game isn't running.
 class ILocalNotifications {
  public:
   virtual ~ILocalNotifications() = default;
 
-  /// Asks for the player's consent where the device wants it. False when nothing will be shown; may be called again.
+  /// Asks for the player's permission if the device needs it. False if notifications aren't allowed. May be called again.
   virtual bool Initialize() = 0;
-  /// Gives its id.
+  /// Gives the notification's id.
   virtual std::string Schedule(DateTime date, NotificationContent content) = 0;
   virtual void Cancel(const std::string& id) = 0;
   virtual void CancelAll() = 0;
-  /// Answers later, in the order of scheduling.
+  /// Gives them in the order in which they were scheduled.
   virtual Task<std::vector<PendingNotification>> GetPending() = 0;
 };

@@ -2,11 +2,11 @@
 #include <string>
 #include <string_view>
 
-/// The texts of keys, for classes that are tried with other texts than the game's.
+/// Gives texts by their keys. Tests replace it to have other texts than the game's.
 class ILocalizationManager {
  public:
   virtual ~ILocalizationManager() = default;
-  /// For a key without text a text that says so. Another language is chosen first, if one is named; its texts come with the
-  /// next start.
+  /// Gives the text of a key, or a text which says that there is none. If `forcedLanguage` is given, the game changes to it at
+  /// the next start.
   virtual std::string GetLocalizedValue(std::string_view key, const std::string& forcedLanguage = {}) = 0;
 };

@@ -5,28 +5,29 @@
 #include "engine/base/Task.h"
 #include "game/contracts/MatchmakerRecords.h"
 
-/// The way to the matchmaker. A request that gets no usable answer fails its task.
+/// Talks with the matchmaker. If a request gets no valid answer, its task throws.
 class IMatchmakingService {
  public:
   virtual ~IMatchmakingService() = default;
 
-  /// (true, report) when the search's status changes; (false, report or none) when the search fails.
+  /// Is sent with true when the search has made progress, and with false when it has failed. Then the report may be missing.
   Signal<bool, std::optional<ClientMatchmakeResponse>> OnMatchmakeStateChangeEvent;
-  /// The matchmaker has issued a ticket for the present search.
+  /// The matchmaker has accepted the player's search, and given a ticket for it.
   Signal<> OnTicketCreationSuccess;
 
   virtual Task<ClientCancelMatchmakeResponse> CancelMatchMake() = 0;
-  /// The player has gone elsewhere: a search that has found no game server yet ends at once, and tells nothing more.
+  /// Ends the search because the player has left. It sends no more events. If it has already found a game server, it goes on.
   virtual void DropSearch() = 0;
   virtual Task<ClientCheckVersionResponse> CheckClientVersion() = 0;
-  /// Results come through the two events. `partyPass` is the inviting player's id for a friendly battle, else empty.
+  /// Starts a search, which reports with the two events. In a friendly battle `partyPass` is the id of the player who has
+  /// invited; otherwise it is empty.
   virtual void StartMatchmaking(std::string sessionToken, int gameMode, std::string partyPass, int partyMembersCount,
                                 bool ignoreBots) = 0;
   virtual Task<ClientValidateRoomResponse> ClientValidateRoom(std::string roomUID) = 0;
-  /// Measures or loads the latency that later searches carry; fails when none can be had.
+  /// Measures the latency to each region, or loads the last result. Searches send it to the matchmaker. Throws if there is none.
   virtual Task<> GetRegionalLatency() = 0;
-  /// Once the settings are known; may be called again.
+  /// Call this when the settings have been loaded. May be called again.
   virtual void Initialize() = 0;
-  /// Once a frame.
+  /// Call this in each frame.
   virtual void Update() = 0;
 };

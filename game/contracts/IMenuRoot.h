@@ -2,10 +2,10 @@
 #include "engine/base/Signal.h"
 #include "engine/input/PointerEvent.h"
 
-/// The root of the menu's scene, found by this interface where there is one.
+/// The root of the menu's scene. Other scenes have none.
 class IMenuRoot {
  public:
   virtual ~IMenuRoot() = default;
-  /// Something of the menu was clicked, let go or picked up.
+  /// The player has clicked, released or begun to drag something in the menu.
   Signal<PointerEvent> UIElementTouchedEvent;
 };

@@ -1,6 +1,6 @@
 #pragma once
-// What the backend does with one of the player's monsters. Each has changed the player's data by the time it answers; false or
-// none means that nothing has happened. When that isn't known, the game says that the connection is lost, and begins anew.
+// What the backend does with the player's monsters. When a task ends, the player's data is already up to date. False or an empty
+// result means that nothing has changed. If that isn't known, the game tells that the connection is lost, and starts again.
 #include <memory>
 #include <optional>
 
@@ -32,7 +32,7 @@ class ILearnSkillService {
 class IRecolorMonsterService {
  public:
   virtual ~IRecolorMonsterService() = default;
-  /// Makes a new one of its three options, 1 to 3.
+  /// Generates new colours for option 1, 2 or 3.
   virtual Task<std::optional<GeneratedChromaOption>> RecolorMonster(int option, std::shared_ptr<MonsterData> monster,
                                                                     const FamilySkinDef& skin) = 0;
 };
@@ -40,6 +40,6 @@ class IRecolorMonsterService {
 class IPurchaseSkinService {
  public:
   virtual ~IPurchaseSkinService() = default;
-  /// `success` says that the player has it.
+  /// `success` is true if the player has the skin now.
   virtual Task<BuyShopItemResponse> PurchaseSkin(ItemDefinition item) = 0;
 };

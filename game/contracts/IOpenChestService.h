@@ -9,16 +9,16 @@ struct OpenChestProcessedResult;
 struct OpenChestReply;
 struct OpenChestResult;
 
-/// The player's chests. The backend decides; what it says is in the player's data when a task is done, after a refusal, too.
-/// Effects of what a chest held start at that place in the world.
+/// Opens the player's chests. The backend decides what happens. When a task ends, the player's data is up to date, even if the
+/// backend has refused. `position` is the place in the world where the effects of the rewards start.
 class IOpenChestService {
  public:
   virtual ~IOpenChestService() = default;
 
   virtual Task<OpenChestReply> StartUnlockingChestAsync(std::shared_ptr<const ChestData> chest) = 0;
-  /// For gems, before its time is up.
+  /// Pays gems so that the chest needn't wait.
   virtual Task<OpenChestReply> AccelerateLockedChest(std::shared_ptr<const ChestData> chest, Vec3 position) = 0;
   virtual Task<OpenChestReply> OpenUnlockedChest(std::shared_ptr<const ChestData> chest, Vec3 position) = 0;
-  /// Adds what the backend has granted, and queues the effects.
+  /// Adds the contents to the player's data, and prepares the effects.
   virtual OpenChestProcessedResult ProcessChestContents(const OpenChestResult& contents, Vec3 position) = 0;
 };

@@ -5,15 +5,15 @@
 #include "engine/base/Task.h"
 #include "game/records/social/SocialCodes.h"
 
-/// Says whether a name is free, and takes it.
+/// Changes how a player is called and shown.
 class IPlayerNames {
  public:
-  static constexpr size_t shortest = 2;  // in UTF-16 units, wherever a name is asked for
+  static constexpr size_t shortest = 2;  // in UTF-16 units
   virtual ~IPlayerNames() = default;
-  /// None when nobody could be asked.
+  /// Empty if the server doesn't answer.
   virtual Task<std::optional<bool>> IsFree(std::string name) = 0;
-  /// None when nobody could be asked. Whatever isn't Ok leaves the old name.
+  /// Empty if the server doesn't answer. Only with Ok the name has changed.
   virtual Task<std::optional<DisplayNameErrorCodes>> ChangeName(std::string name) = 0;
-  /// A flat avatar. False when the server refuses; the old one stays then.
+  /// Chooses one of the simple avatars. False if the server has refused; then nothing has changed.
   virtual Task<bool> ChangeAvatar(int avatar) = 0;
 };

@@ -1,22 +1,22 @@
 #pragma once
-// Pictures of trainers: rendered from a look, kept for the run, and stored for other players to see.
+// Pictures of trainers. They are drawn from a trainer's look, kept in memory, and stored so that other players can see them.
 #include "engine/render/Sprite.h"
 #include "game/records/trainer/TrainerLook.h"
 
-/// Renders the heads of trainers.
+/// Draws trainers' heads.
 class ITrainerPortraits {
  public:
   virtual ~ITrainerPortraits() = default;
-  /// The same look is rendered once. None after a failure.
+  /// Draws each look only once. Empty if it fails.
   virtual Task<Asset<Sprite>> GetCharacterHeadshot(std::string playerId, Skin skin, Outfit outfit) = 0;
 };
 
-/// Pictures by player and by look, for the whole run.
+/// Keeps the pictures for the whole run. They can be found by player or by look.
 class IProfilePictureCacheService {
  public:
   virtual ~IProfilePictureCacheService() = default;
   virtual Asset<Sprite> TryGetProfilePictureByPlayerId(const std::string& playerId) const = 0;
-  /// `SkinAndOutfitHash`: see LookHash.h.
+  /// LookHash.h makes this hash.
   virtual Asset<Sprite> TryGetProfilePictureByHash(const std::string& SkinAndOutfitHash) const = 0;
   virtual void CacheProfilePicture(const std::string& playerId, Asset<Sprite> profilePicture) = 0;
   virtual void CacheProfilePicture(const std::string& playerId, const std::string& skinAndOutfitHash,
@@ -24,15 +24,16 @@ class IProfilePictureCacheService {
   virtual void ClearCache() = 0;
 };
 
-/// Where all players' pictures are stored.
+/// The server that stores the pictures of all players.
 class IProfilePictureService {
  public:
   virtual ~IProfilePictureService() = default;
-  /// There is a newer one of that player.
+  /// There is a newer picture of this player.
   Signal<std::string> OnPictureChangedEvent;
-  /// Of the logged-in player. False when it didn't arrive; fails for a picture that can't be encoded.
+  /// Stores the picture of the player who is logged in. False if the server hasn't got it. Throws if the picture can't be
+  /// encoded.
   virtual Task<bool> SaveProfilePicture(Asset<Sprite> picture, std::string playerId) = 0;
-  /// The default one for a player without.
+  /// Gives the default picture if the player has none.
   virtual Task<Asset<Sprite>> GetProfilePictureSprite(std::string playerId) = 0;
   virtual Asset<Sprite> GetDefaultPicture() = 0;
 };

@@ -3,7 +3,7 @@
 
 #include "engine/base/Dates.h"
 
-/// Tells the player that something is ready, also while the game isn't running.
+/// Tells the player that something is ready, even if the game isn't running.
 class IPushNotificationService {
  public:
   virtual ~IPushNotificationService() = default;
@@ -11,7 +11,7 @@ class IPushNotificationService {
   virtual void AddChestNotification(std::string chestId, DateTime date) = 0;
   virtual void CancelChestNotification(const std::string& chestId) = 0;
 
-  // Of these kinds one is pending at a time: a new date takes a cancel first.
+  // Only one notification of each of these kinds can be pending. Cancel it before you add one with another date.
   virtual void AddAdChestNotification(DateTime date) = 0;
   virtual void AddEggNotification(DateTime date) = 0;
   virtual void AddDailyChestNotification(DateTime date) = 0;

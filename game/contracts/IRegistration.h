@@ -3,13 +3,14 @@
 
 #include "engine/base/Signal.h"
 
-/// Set on this device while whoever has given an address hasn't got the gems for it yet: no mall was open.
+/// The preference that is set while a player who has given an e-mail address still waits for the promised gems. They are given as
+/// soon as the mall is open.
 inline std::string AddressGemsKey(const std::string& playerId) { return playerId + "AddressGemsWait"; }
 
-/// The way to where players give an address, so that nothing is lost with the phone.
+/// Lets players give an e-mail address, so that they don't lose their account with the phone.
 class IRegistration {
  public:
   virtual ~IRegistration() = default;
   virtual void GoToRegisterPopup() = 0;
-  Signal<> OnUserAccountClosedEvent;  // whether or not anything has changed there
+  Signal<> OnUserAccountClosedEvent;  // is sent even if the player has changed nothing
 };

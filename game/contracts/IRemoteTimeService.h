@@ -5,8 +5,8 @@
 class IRemoteTimeService {
  public:
   virtual ~IRemoteTimeService() = default;
-  /// What the servers' clock says now; fails when no valid answer arrives.
+  /// Asks the servers for the time. Throws if there is no valid answer.
   virtual Task<DateTime> RequestUtcTime() = 0;
-  /// Asks for it, and sets the client's by it. Nothing changes when no answer comes.
+  /// Sets the client's clock to the servers' time. If there is no answer, the clock stays as it is.
   Task<> SetReferenceTime();
 };

@@ -9,23 +9,23 @@ enum class RewardedAdResultCode { Skipped = 0, Completed = 1, RewardError = 2 };
 
 struct RewardedAdResult {
   ::RewardedAdResultCode RewardedAdResultCode = ::RewardedAdResultCode::RewardError;
-  std::shared_ptr<const struct OpenChestProcessedResult> OpenChestProcessedResult;  // only with Completed
+  std::shared_ptr<const struct OpenChestProcessedResult> OpenChestProcessedResult;  // null unless the result is Completed
 };
 
-/// Chests that are paid for by watching an advertisement. They are added with time, up to a limit.
+/// Chests that players can open after they have watched an advertisement. New ones are added with time, up to a limit.
 class IRewardedAdService {
  public:
   virtual ~IRewardedAdService() = default;
 
-  /// Loads what the backend knows of the chests, and starts the advertisements; once a run.
+  /// Asks the backend for the chests, and prepares the advertisements. Call this once in each run.
   virtual Task<> Initialize() = 0;
-  /// Done when the first Initialize is; false when there are no chests to be had.
+  /// Waits until Initialize() has ended. False if there are no such chests.
   virtual Task<bool> InitializationTask() const = 0;
-  /// Keeps an advertisement ready; to be called now and then.
+  /// Loads an advertisement if none is ready. Call this now and then.
   virtual void LoadRewardedAd() = 0;
-  /// Shows an advertisement, then gives the chest's contents. Their effects start at that place in the world.
+  /// Shows an advertisement, and then opens a chest. The effects of the rewards start at `position` in the world.
   virtual Task<RewardedAdResult> OpenAdChest(Vec3 position) = 0;
   virtual uint32_t GetAvailableAdChestsCount() = 0;
-  /// May be below 0 while no further chest fits.
+  /// Has no meaning, and may be negative, while there are as many chests as allowed.
   virtual TimeSpan GetTimeLeftToGetAnotherChest() const = 0;
 };

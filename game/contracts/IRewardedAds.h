@@ -4,7 +4,7 @@
 
 #include "engine/base/Signal.h"
 
-/// The advertising package: shows advertisements whose end earns a reward. One at a time.
+/// A package that shows advertisements, one at a time. Players who watch one to its end get a reward.
 class IRewardedAds {
  public:
   virtual ~IRewardedAds() = default;
@@ -12,12 +12,13 @@ class IRewardedAds {
   virtual bool IsInitialized() const = 0;
   virtual void Initialize() = 0;
   virtual bool IsReady() const = 0;
-  /// One is ready a while later.
+  /// Loads an advertisement. IsReady() tells when that is done.
   virtual void Load() = 0;
-  /// Ends in exactly one of the first two events, never inside the call, also when nothing could be shown.
+  /// Shows the advertisement. Exactly one of the next two events follows, even if nothing could be shown. It never comes before
+  /// this function has returned.
   virtual void Show() = 0;
 
-  Signal<std::string, std::string> Completed;  // ad network, placement
+  Signal<std::string, std::string> Completed;  // the advertising network, and the placement
   Signal<std::string, std::string> Skipped;
-  Signal<int64_t, std::string> Paid;  // what the advertiser paid: millionths, currency code
+  Signal<int64_t, std::string> Paid;  // what the advertiser has paid, in millionths, and the currency's code
 };

@@ -8,12 +8,12 @@
 #include "game/records/social/Invitation.h"
 #include "game/records/social/SocialCodes.h"
 
-/// What a purchase in the monster mall has changed.
+/// What a purchase in the monster mall has changed for the player.
 struct PurchaseResultData {
   std::vector<ItemInstanceData> grantedItems;
   std::vector<ItemInstanceData> revokedItems;
-  std::map<std::string, int> currencySpent;     // by currency code
-  std::map<std::string, int> experienceGained;  // by monster race
+  std::map<std::string, int> currencySpent;     // by the currency's code
+  std::map<std::string, int> experienceGained;  // by the race of the monsters
   DESCRIBE(PurchaseResultData, Nothing, FIELDS(grantedItems, revokedItems, currencySpent, experienceGained))
 };
 struct PurchaseShopItemResponse {
@@ -22,21 +22,21 @@ struct PurchaseShopItemResponse {
 };
 struct ShopResponse {
   bool success = false;
-  std::shared_ptr<::Shop> Shop;  // none when the server sent none
+  std::shared_ptr<::Shop> Shop;  // null if the server didn't send it
 };
 
-/// The game's one way to the social server. Requests fail their task when the connection is missing or ends; a refusal is an
-/// answer.
+/// The game's connection to the social server. If it is missing or ends, requests throw. If the server refuses something, that is
+/// an ordinary answer.
 class ISocialClientService {
  public:
   virtual ~ISocialClientService() = default;
 
-  virtual int ConnectedFriendsCount() const = 0;  // friends online
+  virtual int ConnectedFriendsCount() const = 0;  // friends who are online
   virtual int PendingFriendRequestsCount() const = 0;
 
-  Signal<> OnConnectedToServer;  // after a login that succeeded
+  Signal<> OnConnectedToServer;  // is sent after each successful login
   Signal<DisconnectReason> DisconnectedFromServerEvent;
-  Signal<std::string, std::string, PlayerPresenceState> FriendPresenceStateChangedEvent;  // player's id, display name
+  Signal<std::string, std::string, PlayerPresenceState> FriendPresenceStateChangedEvent;  // a friend's id and name
   Signal<Friend> FriendshipRequestReceivedEvent;
   Signal<Friend> FriendshipRequestAcceptedEvent;
   Signal<Friend> FriendRemovedEvent;
@@ -45,27 +45,28 @@ class ISocialClientService {
   Signal<Invitation> ChallengeRequestDeclinedEvent;
   Signal<Invitation> ChallengeRequestCancelledEvent;
 
-  /// Whether the player is connected now. Keeps a connection that stands, and waits for an attempt under way.
+  /// Whether the player is connected now. If there is a connection already, it stays. If one is just being made, this waits for
+  /// it.
   virtual Task<bool> Connect(std::string playerId, std::string authToken) = 0;
-  /// Because the game wants it, as when the player changes. Nobody is alarmed.
+  /// Ends the connection because the game wants it, for example for another player. The player gets no alert.
   virtual void Disconnect() = 0;
 
-  /// `customData` is the shop item's own, as JSON.
+  /// `customData` is the CustomData of the shop's item, as JSON.
   virtual Task<PurchaseShopItemResponse> PurchaseShopItemAsync(std::string customData) = 0;
   virtual Task<ShopResponse> RequestShopAsync() = 0;
 
-  // Invitations to a battle; each says whether the server agreed.
+  // Invitations to a battle. These are false if the server has refused.
   virtual Task<bool> AcceptChallengeAsync(std::string invitationId) = 0;
   virtual Task<bool> CancelChallengeAsync(std::string invitationId) = 0;
   virtual Task<bool> DeclineChallengeAsync(std::string invitationId) = 0;
-  /// The invitation that the server made of it, or none when it refused.
+  /// Gives the new invitation, or an empty result if the server has refused.
   virtual Task<std::optional<Invitation>> SendChallengeRequestAsync(std::string friendId) = 0;
 
   virtual Task<AddFriendErrorCode> SendFriendshipRequestAsync(std::string friendId, std::string friendName) = 0;
   virtual Task<> AcceptFriendRequestAsync(std::string friendId) = 0;
-  /// Also rejects a request.
+  /// Removes a friend, or declines a request.
   virtual Task<> SendUnfriendRequestAsync(std::string friendId) = 0;
-  /// Loads the list that the next two read.
+  /// Loads the list for the next two functions.
   virtual Task<> GetFriendListAsync() = 0;
   virtual std::optional<Friend> GetFriend(const std::string& playerId) const = 0;
   virtual std::vector<Friend> GetFriends() const = 0;
@@ -73,7 +74,7 @@ class ISocialClientService {
   /// `playerToBattle` is the opponent's id, or empty.
   virtual Task<> NotifyInBattleAsync(std::string playerToBattle) = 0;
   virtual Task<> NotifyInMenuAsync() = 0;
-  /// The server reads the player's data anew.
+  /// Lets the server read the player's data again.
   virtual Task<> RefreshPlayerDataAsync() = 0;
   virtual Task<DisplayNameErrorCodes> ChangeDisplayNameAsync(std::string displayName) = 0;
   virtual Task<bool> ChangeAvatarAsync(std::string avatarId) = 0;

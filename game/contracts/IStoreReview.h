@@ -3,16 +3,16 @@
 
 #include "engine/base/Task.h"
 
-/// What the store's own rating dialog says.
+/// The texts of the store's dialog that asks for a rating.
 struct StoreReviewTexts {
   std::string title, message, lowRating, highRating;
-  std::string postpone, refuse, rate, cancel, feedback;  // buttons
+  std::string postpone, refuse, rate, cancel, feedback;  // these are buttons
 };
 
-/// The phone's store asks for a rating in a dialog of its own.
+/// The dialog in which the phone's store asks players to rate the game.
 class IStoreReview {
  public:
   virtual ~IStoreReview() = default;
-  /// Done when it has closed; what the player answered stays with the store.
+  /// Ends when the dialog has closed. The game doesn't learn what the player has answered.
   virtual Task<> ShowDialog(StoreReviewTexts texts) = 0;
 };

@@ -5,7 +5,7 @@
 #include "engine/base/Describe.h"
 #include "engine/base/Task.h"
 
-/// What a player reports of a problem, with what helps to understand it.
+/// A player's report of a problem, with details that help to understand it.
 struct UserReport {
   struct Entry {
     std::string Name, Value;
@@ -20,7 +20,7 @@ struct UserReport {
   DESCRIBE(UserReport, Nothing, FIELDS(Summary, Fields, Dimensions))
 };
 
-/// What the service keeps for a report that may come.
+/// What the service records all the time, so that a later report can contain it.
 struct UserReportingConfiguration {
   enum class MetricsGathering { Disabled, Automatic };
   MetricsGathering MetricsGatheringMode = MetricsGathering::Disabled;  // how long frames take
@@ -29,11 +29,11 @@ struct UserReportingConfiguration {
 };
 ENUM(UserReportingConfiguration::MetricsGathering, Disabled, Automatic)
 
-/// The service that takes players' reports.
+/// The service that receives players' reports.
 class IUserReporting {
  public:
   virtual ~IUserReporting() = default;
   virtual void Configure(UserReportingConfiguration configuration) = 0;
-  /// False when it didn't arrive.
+  /// False if the service hasn't got the report.
   virtual Task<bool> Send(UserReport report) = 0;
 };

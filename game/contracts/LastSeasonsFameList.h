@@ -5,7 +5,7 @@
 
 #include "engine/base/Describe.h"
 
-/// The fame that a player reached in past seasons, newest first.
+/// The fame that a player had at the end of past seasons, the newest first.
 class LastSeasonsFameList {
  public:
   struct Entry {
@@ -14,11 +14,11 @@ class LastSeasonsFameList {
     DESCRIBE(Entry, Nothing, FIELDS(seasonId, fame))
   };
 
-  /// A text that can't be read changes nothing, and gives a line in the log.
+  /// If the text can't be read, the log says so, and the list stays as it is.
   void Deserialize(std::string_view json);
   std::string Serialize() const;
   void AddEntry(int currentSeasonId, int currentFame);
-  /// 0 for a season that isn't kept.
+  /// Gives 0 if the list doesn't have the season.
   int GetFameForSeason(int seasonId) const;
 
  private:

@@ -13,7 +13,7 @@ struct SentPlayerInfo {
   DESCRIBE(SentPlayerInfo, Nothing, FIELDS(DisplayName, PlayerId, SerializedSkin, SerializedOutfit, Fame, IsBot))
 };
 
-/// A look that can't be read costs the picture, not the battle.
+/// If a look can't be read, the opponent is shown without it, but the battle still begins.
 template <class T> std::optional<T> ReadLook(const std::string& text) {
   if (text.empty()) return {};
   T look;

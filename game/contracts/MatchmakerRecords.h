@@ -1,5 +1,5 @@
 #pragma once
-// What the client and the matchmaker tell each other, as JSON. Members are named like those there.
+// The requests to the matchmaker, and its answers. Members are named as in its JSON.
 #include <optional>
 
 #include "engine/base/Dates.h"
@@ -7,7 +7,7 @@
 #include "game/records/OptionalText.h"
 #include "game/records/trainer/TrainerLook.h"
 
-/// The player's state at the matchmaker.
+/// How far the matchmaker is with a player's search.
 enum class PlayerMatchmakingStatus {
   EMPTY_RESPONSE = 0,
   NOT_INITIALIZED = 1,
@@ -18,7 +18,7 @@ enum class PlayerMatchmakingStatus {
   IN_GAME = 6,
   ERROR = 7,
   JOIN_ERROR = 8,
-  INAVLID_TICKET = 9  // spelled as the matchmaker does
+  INAVLID_TICKET = 9  // the matchmaker writes it with this mistake
 };
 ENUM(PlayerMatchmakingStatus, EMPTY_RESPONSE, NOT_INITIALIZED, INITIALIZING, WAITING_FOR_PARTY, WAITING_FOR_MATCH, MATCHED,
      IN_GAME, ERROR, JOIN_ERROR, INAVLID_TICKET)
@@ -26,7 +26,7 @@ ENUM(PlayerMatchmakingStatus, EMPTY_RESPONSE, NOT_INITIALIZED, INITIALIZING, WAI
 enum class ClientCheckVersionStatus { NO_SERVERS = 0, OK = 1, OUTDATED = 2, TOO_NEW = 3, INCORRECT_REQUEST = 4 };
 ENUM(ClientCheckVersionStatus, NO_SERVERS, OK, OUTDATED, TOO_NEW, INCORRECT_REQUEST)
 
-/// Round trips in milliseconds, by region code.
+/// The latency to each region, in milliseconds, by the region's code.
 using RegionalLatency = OrderedMap<std::string, int>;
 
 struct ClientCheckVersionRequest {
@@ -34,16 +34,16 @@ struct ClientCheckVersionRequest {
   DESCRIBE(ClientCheckVersionRequest, Nothing, FIELDS(clientVersion))
 };
 struct ClientCheckVersionResponse {
-  ClientCheckVersionStatus status = ClientCheckVersionStatus::INCORRECT_REQUEST;  // as long as it says nothing
-  std::string maxServerVersionComplete;                                           // for the log
+  ClientCheckVersionStatus status = ClientCheckVersionStatus::INCORRECT_REQUEST;  // stays if the answer doesn't contain a status
+  std::string maxServerVersionComplete;                                           // only for the log
   DESCRIBE(ClientCheckVersionResponse, Nothing, FIELDS(status, maxServerVersionComplete))
 };
 
 struct ClientCreateTicketRequest {
-  std::string AuthToken;  // the backend's session: a credential
+  std::string AuthToken;  // the ticket of the session at the backend; a secret
   std::string ClientVersion;
   int GameMode = 0;
-  std::string PartyPass;  // the same for both players of a friendly battle, else empty
+  std::string PartyPass;  // the same for both players of a friendly battle, otherwise empty
   int PartyMembersCount = 0;
   bool IgnoreBots = false;
   ::RegionalLatency RegionalLatency;
@@ -51,7 +51,7 @@ struct ClientCreateTicketRequest {
            FIELDS(AuthToken, ClientVersion, GameMode, PartyPass, PartyMembersCount, IgnoreBots, RegionalLatency))
 };
 struct ClientCreateTicketResponse {
-  std::string Ticket;  // admits the player to the battle: a credential
+  std::string Ticket;  // lets the player join the battle; a secret
   std::string ErrorMessage;
   PlayerMatchmakingStatus Status = PlayerMatchmakingStatus::EMPTY_RESPONSE;
   DESCRIBE(ClientCreateTicketResponse, Nothing, FIELDS(Ticket, ErrorMessage, Status))
@@ -61,11 +61,11 @@ struct ClientMatchmakeRequest {
   std::string Ticket;
   DESCRIBE(ClientMatchmakeRequest, Nothing, FIELDS(Ticket))
 };
-/// An opponent, as the matchmaking screen shows it. The looks travel as JSON texts.
+/// An opponent, as the matchmaking screen shows it. Skin and outfit are JSON texts in the matchmaker's JSON.
 struct PlayerInfoForClient {
   std::string DisplayName;
   std::string PlayerId;
-  std::optional<Skin> skin;  // none when the matchmaker sent none
+  std::optional<Skin> skin;  // empty if the matchmaker didn't send it
   std::optional<Outfit> outfit;
   uint32_t Fame = 0;
   bool IsBot = false;
@@ -73,12 +73,12 @@ struct PlayerInfoForClient {
 void ReadValue(JsonReader& reader, const Json& json, PlayerInfoForClient& out);
 Json WriteValue(const JsonChoices& choices, const PlayerInfoForClient& in);
 
-/// One report on a search.
+/// Tells how far a search is.
 struct ClientMatchmakeResponse {
   PlayerMatchmakingStatus Status = PlayerMatchmakingStatus::EMPTY_RESPONSE;
-  std::string ErrorMessage;  // the matchmaker's own text, shown as it is
+  std::string ErrorMessage;  // is shown to the player as it is
   std::string InfoMessage;
-  std::string ServerAddress;  // of the game server; empty until one is assigned
+  std::string ServerAddress;  // the game server's address; empty until there is one
   int ServerPort = 0;
   std::string RoomUID;
   std::string Ticket;
@@ -91,7 +91,7 @@ struct ClientMatchmakeResponse {
 };
 
 struct ClientCancelMatchmakeRequest {
-  OptionalText Ticket;  // absent before there was one
+  OptionalText Ticket;  // absent if the search has no ticket yet
   DESCRIBE(ClientCancelMatchmakeRequest, Nothing, FIELDS(Ticket))
 };
 struct ClientCancelMatchmakeResponse {

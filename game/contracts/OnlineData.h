@@ -1,13 +1,13 @@
 #pragma once
-// What the backend keeps for a title and for its players, and what can be asked of it at once.
-// Members are named like those of its JSON.
+// What the backend stores for a title and its players, and the request that fetches many parts of it together. Members are named
+// as in its JSON.
 #include "game/contracts/OnlineItems.h"
 #include "game/contracts/OnlinePlayerInfo.h"
 
 struct UserDataRecord {
   DateTime LastUpdated;
   std::string Value;
-  /// False when the answer names the record, but not in a form that tells its value.
+  /// False if the answer has the record, but its value can't be read.
   bool isKnown = true;
   DESCRIBE(UserDataRecord, Nothing, FIELDS(LastUpdated, Value))
 };
@@ -41,10 +41,10 @@ struct PlayerProfileModel {
            FIELDS(AvatarUrl, BannedUntil, Created, DisplayName, LastLogin, PlayerId, TitleId, TotalValueToDateInUSD))
 };
 
-/// Seconds that a player waits for the backend at most, whatever is asked and repeated for that.
+/// How many seconds the player waits for the backend at most. All requests and repetitions for one purpose share this time.
 constexpr double longestWait = 60;
 
-/// Which parts the combined request asks for, and which keys of them; without a list of keys, all.
+/// Which parts the combined request fetches, and which keys of them. An empty list stands for all keys.
 struct GetPlayerCombinedInfoRequestParams {
   bool GetCharacterInventories = false;
   bool GetCharacterList = false;
@@ -61,17 +61,17 @@ struct GetPlayerCombinedInfoRequestParams {
   std::optional<std::vector<std::string>> TitleDataKeys = {};
   std::optional<std::vector<std::string>> UserDataKeys = {};
   std::optional<std::vector<std::string>> UserReadOnlyDataKeys = {};
-  double maxSeconds = longestWait;  // for all attempts; not sent
+  double maxSeconds = longestWait;  // for all attempts together; isn't sent
   DESCRIBE(GetPlayerCombinedInfoRequestParams, Nothing,
            FIELDS(GetCharacterInventories, GetCharacterList, GetPlayerProfile, GetPlayerStatistics, GetTitleData,
                   GetUserAccountInfo, GetUserData, GetUserInventory, GetUserReadOnlyData, GetUserVirtualCurrency,
                   PlayerStatisticNames, ProfileConstraints, TitleDataKeys, UserDataKeys, UserReadOnlyDataKeys))
 };
 
-/// The combined answer. A part that wasn't asked for is absent.
+/// The answer to the combined request. Parts that weren't asked for are empty.
 struct GetPlayerCombinedInfoResultData {
   std::string PlayerId;
-  std::optional<OnlinePlayerInfo> AccountInfo;  // only its name and its id
+  std::optional<OnlinePlayerInfo> AccountInfo;  // has only the name and the id
   std::optional<std::vector<StatisticsData>> PlayerStatistics;
   std::map<std::string, std::string> TitleData;
   std::optional<PlayerProfileModel> PlayerProfile;
@@ -80,13 +80,13 @@ struct GetPlayerCombinedInfoResultData {
   std::optional<std::vector<ItemInstanceData>> UserInventory;
   std::optional<UserDataRecords> UserReadOnlyData;
   uint32_t UserReadOnlyDataVersion = 0;
-  std::optional<std::map<std::string, int>> UserVirtualCurrency;  // balance by currency code
+  std::optional<std::map<std::string, int>> UserVirtualCurrency;  // balances by the currency's code
 };
 
 struct LeaderboardEntry {
   std::string DisplayName;
   std::string PlayerId;
-  int Position = 0;  // 0 is the first place
+  int Position = 0;  // the first place is 0
   int StatValue = 0;
   std::string AvatarURL;
   DESCRIBE(LeaderboardEntry, Nothing, FIELDS(DisplayName, PlayerId, Position, StatValue, AvatarURL))

@@ -1,5 +1,5 @@
 #pragma once
-// Items as the backend keeps them. Members are named like those of its JSON.
+// Items as the backend stores them. Members are named as in its JSON.
 #include <map>
 #include <optional>
 #include <string>
@@ -8,7 +8,7 @@
 #include "engine/base/Dates.h"
 #include "engine/base/Json.h"
 
-/// One item that a player owns.
+/// An item that a player owns.
 struct ItemInstanceData {
   std::string CatalogVersion;
   std::map<std::string, std::string> CustomData;
@@ -23,14 +23,14 @@ struct ItemInstanceData {
 
 struct GetUserInventoryResponse {
   std::string PlayerId;
-  std::map<std::string, int> Currencies;  // balance by currency code
+  std::map<std::string, int> Currencies;  // balances by the currency's code
   std::vector<ItemInstanceData> Items;
   DESCRIBE(GetUserInventoryResponse, Nothing, FIELDS(PlayerId, Currencies, Items))
 };
 
 struct ConsumableDefinition {
   std::optional<uint32_t> UsageCount;
-  std::optional<uint32_t> UsagePeriod;  // seconds
+  std::optional<uint32_t> UsagePeriod;  // in seconds
   DESCRIBE(ConsumableDefinition, Nothing, FIELDS(UsageCount, UsagePeriod))
 };
 
@@ -41,22 +41,22 @@ struct ItemBundleInfo {
   DESCRIBE(ItemBundleInfo, Nothing, FIELDS(BundledItems, BundledResultTables, BundledVirtualCurrencies))
 };
 
-/// What the catalog says about an item that can be owned. Also stored with the cached catalog.
+/// What the catalog says about an item. The cached catalog stores this, too.
 struct ItemDefinition {
   std::string ItemId;
-  std::string CustomData;  // a JSON text
+  std::string CustomData;  // as JSON
   std::string Description;
   std::string DisplayName;
   std::string ItemClass;
   bool IsTradable = false;
   bool IsStackable = false;
   std::string CatalogVersion;
-  std::map<std::string, uint32_t> VirtualCurrencyPrices;  // by currency code; of real money in hundredths
+  std::map<std::string, uint32_t> VirtualCurrencyPrices;  // by the currency's code; real money is in hundredths
   std::map<std::string, uint32_t> RealCurrencyPrices;
   std::optional<ConsumableDefinition> Consumable;
   std::optional<ItemBundleInfo> Bundle;
 
-  /// It costs neither gold nor gems nor real money.
+  /// Whether it costs neither gold nor gems nor real money.
   bool IsFree() const;
   uint32_t GetBundledCurrency(const std::string& currencyCode) const;
   DESCRIBE(ItemDefinition, Nothing,
@@ -69,7 +69,7 @@ struct GetItemDefinitionsResponse {
   DESCRIBE(GetItemDefinitionsResponse, Nothing, FIELDS(Items))
 };
 
-/// A catalog as a file, the way the backend exports it.
+/// A catalog as a file, as the backend exports it.
 struct CatalogExported {
   std::string CatalogVersion;
   std::vector<ItemDefinition> Catalog;

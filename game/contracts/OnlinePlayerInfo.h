@@ -13,11 +13,11 @@ struct StatisticsData {
   DESCRIBE(StatisticsData, Nothing, FIELDS(Value, Version, Name))
 };
 
-/// A player's summary. Logins and look-ups fill only the name, the id and the e-mail.
+/// What is known about a player. After a login or a search there are only the name, the id and the e-mail address.
 struct OnlinePlayerInfo {
   std::string DisplayName;
   std::string PlayerId;
-  std::string Email;  // empty for an account that only its device knows
+  std::string Email;  // empty if only the device knows the account
   int TrainerSkinId = 0;
   ::Skin Skin;
   ::Outfit Outfit;
@@ -41,6 +41,6 @@ struct OnlinePlayerInfo {
 
   bool IsInTheTutorial() const { return !HasFinishedTheTutorial(); }
   bool HasFinishedTheTutorial() const { return TutorialStep == ::TutorialStep::DONE; }
-  /// As the backend keeps them.
+  /// Gives them in the backend's form.
   std::vector<StatisticsData> GetStatisticsDataArray() const;
 };

@@ -1,19 +1,19 @@
 #pragma once
-// Receipts of the phone's store, and what scripts of the backend take and answer when something is bought or opened.
-// Members are named like those of the JSON.
+// Receipts of the phone's store, and what the backend's scripts need and answer when something is bought or opened. Members are
+// named as in the JSON.
 #include "game/contracts/OnlineItems.h"
 
 struct ValidateGooglePlayPurchaseRequest {
   std::string CurrencyCode;
-  std::optional<uint32_t> PurchasePrice;  // in hundredths
-  std::string ReceiptJson;                // the store's own text, not a purchasing package's wrapper
+  std::optional<uint32_t> PurchasePrice;  // in hundredths, as in cents
+  std::string ReceiptJson;                // as the store has written it, without anything that a package puts around it
   std::string Signature;
   DESCRIBE(ValidateGooglePlayPurchaseRequest, Nothing, FIELDS(CurrencyCode, PurchasePrice, ReceiptJson, Signature))
 };
 
 struct ValidateIOSReceiptRequest {
   std::string CurrencyCode;
-  int PurchasePrice = 0;  // in hundredths
+  int PurchasePrice = 0;  // in hundredths, as in cents
   std::string ReceiptData;
   DESCRIBE(ValidateIOSReceiptRequest, Nothing, FIELDS(CurrencyCode, PurchasePrice, ReceiptData))
 };
@@ -33,15 +33,15 @@ struct ValidateGooglePlayPurchaseResult {
 };
 using ValidateIOSReceiptResult = ValidateGooglePlayPurchaseResult;
 
-/// Argument of "UseContainer", for chests and eggs.
+/// The argument of the script "UseContainer", which opens chests and eggs.
 struct UseContainerRequest {
   std::string ItemInstanceId;
-  bool accelerate = false;  // finish an unlock that hasn't run out yet
+  bool accelerate = false;  // whether gems are paid so that the player needn't wait
   std::string action;       // "unlock" or "open"
   DESCRIBE(UseContainerRequest, Nothing, FIELDS(ItemInstanceId, accelerate, action))
 };
 
-/// What a script answers that sells one item.
+/// The answer of scripts that sell an item.
 struct PurchaseItemResponse {
   bool success = false;
   std::string message;
@@ -49,7 +49,7 @@ struct PurchaseItemResponse {
   DESCRIBE(PurchaseItemResponse, Nothing, FIELDS(success, message, grantedItem))
 };
 
-/// Answer of "PurchaseSkin".
+/// The answer of the script "PurchaseSkin".
 struct BuyShopItemResponse : PurchaseItemResponse {
   Json data;
   int purchaseFailureReason = 0;

@@ -3,16 +3,16 @@
 
 #include "game/contracts/IOnlineService.h"
 
-/// The backend's clients by name. Each is made and initialized when it is first asked for, and stays.
+/// Creates clients of the backend by their names. Each is created only once, and kept.
 class OnlineServiceFactory {
  public:
   using Maker = Owned<IOnlineService> (*)();
 
   static OnlineServiceFactory& Get();
   void Offer(const std::string& name, Maker maker) { m_makers[name] = maker; }
-  /// Throws for a name that nobody offers.
+  /// Throws if there is no such client.
   Ref<IOnlineService> GetService(const std::string& name);
-  /// For tests: ends all services.
+  /// Destroys all clients, for tests.
   void Reset() { m_services.clear(); }
 
  private:
@@ -20,14 +20,14 @@ class OnlineServiceFactory {
   std::map<std::string, Owned<IOnlineService>> m_services;
 };
 
-/// The one that the game uses: chosen by GameConfig::ONLINE_SERVICE_NAME at the first question.
+/// The client that the game uses. The setting GameConfig::ONLINE_SERVICE_NAME chooses it when it is first needed.
 struct OnlineServiceHelper {
   static Ref<IOnlineService> Instance();
-  /// None before the first question.
+  /// Empty if no client has been needed yet.
   static Ref<IOnlineService> Present();
-  /// The next question chooses again.
+  /// Forgets the choice, so that the setting is read again.
   static void Destroy();
-  /// The player was logged in anew in the middle of the game, and this is the new ticket, a credential: other servers take it,
-  /// too.
+  /// Is sent when the player was logged in again during the game. It has the new ticket, which other servers need, too. The
+  /// ticket is a secret.
   static Signal<std::string>& SessionRenewed();
 };

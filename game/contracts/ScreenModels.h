@@ -1,6 +1,6 @@
 #pragma once
-// What popups and screens read when they open. The menu has one of each: whoever opens the screen writes it first, and it keeps
-// that until somebody writes it again.
+// The data that popups and screens read when they open. There is one model for each kind of screen. Write it before you open the
+// screen; it stays until it is written again.
 #include <functional>
 #include <memory>
 
@@ -18,7 +18,7 @@ struct OpenChestProcessedResult;
 struct OpenEggResult;
 
 struct UIChestPopupModel : Owner {
-  Ref<Object> Originator;  // the slot that was tapped
+  Ref<Object> Originator;  // the slot that the player has tapped
   std::shared_ptr<::ChestData> ChestData;
 };
 
@@ -34,7 +34,7 @@ struct UIEggActionPopupModel : Owner {
 };
 
 struct UIEggHatchWindowModel : Owner {
-  std::shared_ptr<const ::EggData> EggData;  // none: a surprise
+  std::shared_ptr<const ::EggData> EggData;  // null if the monster didn't come out of an egg
   Task<std::shared_ptr<const OpenEggResult>> EggHatchTask;
 };
 
@@ -58,7 +58,7 @@ struct UISkinBuyConfirmationPopupModel : Owner {
 struct UIMonsterRecolorWindowModel : Owner {
   std::shared_ptr<::MonsterData> MonsterData;
   MonsterSkinData SkinConfig;
-  const ::FamilySkinDef* FamilySkinDef = nullptr;  // of the game's definitions
+  const ::FamilySkinDef* FamilySkinDef = nullptr;  // belongs to the game's definitions
   int ChromaOption = 0;
   std::function<void()> Callback;
 };
@@ -71,7 +71,7 @@ struct SkillInfoPopupModel : Owner {
 struct UIMonsterNicknameSelectionPopupModel : Owner {
   std::string Name;
   std::string Nickname;
-  std::function<void(std::string)> Callback;  // with the new nickname
+  std::function<void(std::string)> Callback;  // gets the new nickname
 };
 
 struct UILevelUpWindowModel : Owner {
@@ -87,15 +87,15 @@ struct UIEvolutionWindowModel : Owner {
 };
 
 struct UIShopScreenModel : Owner {
-  std::string SectionToShowOnOpen;  // of the mall. "Resources": the last one; empty: where one was
+  std::string SectionToShowOnOpen;  // "Resources" opens the mall's last section, and an empty text the one that was open before
 };
 
 struct UITooExpensivePopupModel : Owner {
-  std::string Currency;  // by the catalog's codes
+  std::string Currency;  // a code of the catalog
   int Price = 0;
 };
 
-/// Read by the invitation to a battle, and by the question before a friend is deleted.
+/// Is used by the invitation to a battle, and by the question whether a friend shall be deleted.
 struct UIFriendPopupModel : Owner {
   ::Friend Friend;
 };
