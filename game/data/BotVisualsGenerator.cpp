@@ -8,13 +8,13 @@
 
 namespace {
 constexpr int academyUntilFame = 100;
-constexpr int academyShare = 76;  // of 100 bots up to that fame
+constexpr int academyShare = 76;  // so many of 100 bots with little fame wear clothes of the academy
 
-/// The order of the draws is part of every look.
+/// Draws random numbers for a look. If their order changed, all bots would look different.
 struct Draws {
   Random random;
   explicit Draws(int32_t seed) : random(uint32_t(seed)) {}
-  /// From min up to, but without, max; min when there is nothing between.
+  /// Gives a number from `min` to `max` - 1, or `min` if there is none.
   int Draw(int min, int max) { return random.Whole(min, std::max(min, max - 1)); }
 };
 
@@ -26,7 +26,7 @@ template <class F> VisualDefs Those(const VisualDefs& defs, F&& fits) {
   return chosen;
 }
 
-/// None where the pool has nothing of that kind; the character takes the default then.
+/// Empty if the pool has no such part. Then the trainer gets the default one.
 OptionalText DrawPart(Draws& draws, const VisualDefs& pool, Gender gender, VisualSlots slot) {
   VisualDefs candidates = Those(pool, [&](const VisualDef& def) { return def->gender == gender && def->OccupiesSlot(slot); });
   size_t drawn = size_t(draws.Draw(0, int(candidates.size())));
@@ -53,7 +53,7 @@ Outfit DrawOutfit(int32_t seed, Gender gender, const VisualDefs& pool, const std
     VisualDefs candidates =
         Those(pool, [&](const VisualDef& def) { return def->categoryTag == category.CategoryTag && def->gender == gender; });
     if (candidates.empty()) continue;
-    size_t places = candidates.size() * (category.AllowsEmptySlot ? 2 : 1);  // half of them empty
+    size_t places = candidates.size() * (category.AllowsEmptySlot ? 2 : 1);  // half of the places are empty
     size_t drawn = size_t(draws.Draw(0, int(places)));
     if (drawn < candidates.size()) outfit.equippedClothes.push_back(candidates[drawn]->Id);
   }

@@ -5,7 +5,7 @@
 
 #include "game/records/trainer/VisualDef.h"
 
-/// Looks for bots, which have none of their own: the same name and fame give the same look on every device.
+/// Makes looks for bots. The same name and fame give the same look on every device.
 struct BotVisualsGenerator {
   struct Look {
     ::Skin Skin;
@@ -13,6 +13,6 @@ struct BotVisualsGenerator {
   };
   static Look GenerateVisuals(const std::string& botName, int botFame, const VisualDefs& visualDefs,
                               const ColorOptions& trainerColorOptions, const std::vector<CategoryDef>& categoryDefs);
-  /// Of the game's own definitions; none before they are there.
+  /// Chooses from the game's own definitions. Empty until these are loaded.
   static std::optional<Look> GenerateVisuals(const std::string& botName, int botFame);
 };

@@ -9,7 +9,7 @@ TimeSpan ContainerData::TimeLeft(int unlockTimeInSeconds) const {
 }
 
 int CalculateAcceleratePrice(TimeSpan timeLeft) {
-  float minutes = float(timeLeft.TotalMinutes());  // single precision, as the backend computes it
+  float minutes = float(timeLeft.TotalMinutes());  // the backend also computes this with floats
   float hours = minutes / 60;
   float price = hours * float(GameConfig::GEMS_PRICE_PER_HOUR);
   return std::max(1, CeilToInt(price));
@@ -38,7 +38,7 @@ const std::shared_ptr<const ChestData>& ChestData::Null() {
 
 ContainerState EggData::GetCurrentState() const {
   if (!EggDef || ItemInstanceId.empty()) return ContainerState::Empty;
-  if (GetTimeLeft().ticks < 0) return ContainerState::Unlocked;  // a moment later than a chest
+  if (GetTimeLeft().ticks < 0) return ContainerState::Unlocked;  // at exactly 0 a chest is unlocked, but an egg isn't yet
   return HasStarted() ? ContainerState::Unlocking : ContainerState::Locked;
 }
 TimeSpan EggData::GetTimeLeft() const {

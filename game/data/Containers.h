@@ -1,6 +1,6 @@
 #pragma once
-// Chests and eggs: each must be unlocked before it can be opened, by waiting or for gems.
-// Times are moments of the servers' clock, as DateTimeHelper knows it; a screen that shows one turns it into local time.
+// Chests and eggs. They must be unlocked before they can be opened. Players wait for that, or pay gems. All times are those of
+// the servers (see DateTimeHelper), so screens convert them to local time.
 #include <memory>
 #include <string>
 
@@ -11,33 +11,33 @@
 enum class ContainerState { None, Empty, Locked, Unlocking, Unlocked, Disabled };
 ENUM(ContainerState, None, Empty, Locked, Unlocking, Unlocked, Disabled)
 
-/// What chests and eggs have in common. Without an instance id it is the placeholder of an empty slot.
+/// What chests and eggs have in common. Without an ItemInstanceId it stands for an empty slot.
 struct ContainerData {
-  std::string Name;                                  // a text's key
-  std::string Id;                                    // the definition's number, as in the item's id
-  std::string ItemInstanceId;                        // which of the player's items it is
-  DateTime ObtainedTimestamp;                        // eggs queue up by it
-  DateTime StartUnlockingTimestamp = DateTime::max;  // max: not started
+  std::string Name;                                  // the key of a text
+  std::string Id;                                    // the definition's id, which is also a part of the item's id
+  std::string ItemInstanceId;                        // identifies the player's item
+  DateTime ObtainedTimestamp;                        // eggs hatch in the order in which they were obtained
+  DateTime StartUnlockingTimestamp = DateTime::max;  // `max` until it has started
 
   bool HasStarted() const { return StartUnlockingTimestamp != DateTime::max; }
 
  protected:
-  /// Below 0 once the time has run out, the longest span for one that hasn't started.
+  /// Is negative if the time is over, and the longest TimeSpan if it hasn't started.
   TimeSpan TimeLeft(int unlockTimeInSeconds) const;
 };
 
-/// Gems for finishing a timer at once: at least 1, and the same that the backend charges.
+/// Gives how many gems the player must pay so as not to wait. It is 1 or more. The backend computes the same.
 int CalculateAcceleratePrice(TimeSpan timeLeft);
 
 struct ChestData : ContainerData {
-  int monstersToDefeat = 0;  // for daily chests
+  int monstersToDefeat = 0;  // knock-outs that are needed for a daily chest
   ChestType Type = ChestType::Daily;
   std::shared_ptr<const ::ChestDef> ChestDef;
 
   ContainerState GetCurrentState() const;
   TimeSpan GetTimeLeftToGetAnotherChest() const;
   int CalculateAcceleratePrice() const;
-  /// What an empty slot shows. Shared; a slot may compare with it.
+  /// Stands for an empty slot. There is only one, so pointers to it can be compared.
   static const std::shared_ptr<const ChestData>& Null();
 };
 
@@ -50,14 +50,14 @@ struct EggData : ContainerData {
   static const std::shared_ptr<const EggData>& Null();
 };
 
-/// The egg that is hatching, or ready.
+/// The egg that is hatching, or that is ready to open.
 struct EggUnlockingData {
   std::string ItemUID;
   bool unlocked = false;
   bool operator==(const EggUnlockingData&) const = default;
 };
 
-/// When the backend started an item's timer.
+/// When the backend has started to unlock an item.
 struct UnlockingContainerData {
   std::string containerItemInstanceId;
   DateTime startUnlockingTime = DateTime::max;

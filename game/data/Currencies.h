@@ -5,18 +5,18 @@
 #include "game/data/UserData.h"
 #include "game/records/player/PlayfabKeys.h"
 
-/// All that one currency is called.
+/// All names of one currency.
 struct CurrencyNames {
-  const char* code;                         // at the backend, in the catalog and on price tags
-  UserData::CurrencyType type;              // among the player's balances
-  PlayerDataChangedEvent::DataType reward;  // in the effects of rewards
-  const char* icon;                         // its address
-  const char* name;                         // the texts' keys: this one…
-  const char* tooExpensive;                 // … and what a player without enough of it reads
+  const char* code;                         // for the backend, the catalog and prices
+  UserData::CurrencyType type;              // for the player's balances
+  PlayerDataChangedEvent::DataType reward;  // for the effects of rewards
+  const char* icon;                         // the icon's address
+  const char* name;                         // the key of its name
+  const char* tooExpensive;                 // the key of the text for a player who hasn't enough
 };
 
-/// The trainer's shops know only the first two, as their `Currency`. Real money isn't among the player's balances: it has nothing
-/// but a code, PlayfabKeys::CURRENCY_NAME_REAL_MONEY.
+/// The trainer's shops only use the first two, as their `Currency`. Real money isn't in this list, as it only has a code:
+/// PlayfabKeys::CURRENCY_NAME_REAL_MONEY.
 inline constexpr CurrencyNames currencies[] = {
     {PlayfabKeys::CURRENCY_NAME_GOLD, UserData::CurrencyType::GOLD, PlayerDataChangedEvent::DataType::GOLD, "ui_icons/coin",
      "currency_name_gold", "not_enough_gold"},
@@ -29,12 +29,12 @@ inline constexpr CurrencyNames currencies[] = {
 
 constexpr const CurrencyNames& NamesOf(UserData::CurrencyType type) { return currencies[size_t(type)]; }
 constexpr const CurrencyNames& NamesOf(Currency inTrainerShops) { return currencies[size_t(inTrainerShops)]; }
-/// None for real money and for what is free.
+/// Null for real money, and for things without a price.
 constexpr const CurrencyNames* FindCurrency(std::string_view code) {
   auto found = std::ranges::find(currencies, code, &CurrencyNames::code);
   return found == std::end(currencies) ? nullptr : found;
 }
-/// None for rewards that are no currency.
+/// Null if the reward isn't a currency.
 constexpr const CurrencyNames* FindCurrency(PlayerDataChangedEvent::DataType reward) {
   auto found = std::ranges::find(currencies, reward, &CurrencyNames::reward);
   return found == std::end(currencies) ? nullptr : found;

@@ -1,4 +1,4 @@
-// The part of GameDataManager that keeps the backend's catalog of items.
+// The part of GameDataManager that loads the backend's catalog of items.
 #include "engine/base/Log.h"
 #include "engine/device/Prefs.h"
 #include "game/base/GameConfig.h"
@@ -14,7 +14,7 @@ constexpr const char* versionKey = "CatalogManifest";
 struct CachedCatalog {
   int Version = 0;
   std::vector<ItemDefinition> Catalog;
-  bool CameTwice = false;  // alike. A single answer may lack what nobody can miss, so the next start asks once more
+  bool CameTwice = false;  // whether two answers were the same; as one may be incomplete, the next start asks again
   DESCRIBE(CachedCatalog, Nothing, FIELDS(Version, Catalog, CameTwice))
 
   bool IsSame(const CachedCatalog& other) const {
@@ -27,7 +27,7 @@ void KeepCatalog(const CachedCatalog& catalog) {
   Prefs().Set(cacheTitleKey, GameConfig::TITLE_ID);
 }
 
-/// None when there is none, or it is another title's.
+/// Empty if there is no stored catalog, or only that of another title.
 std::optional<CachedCatalog> ReadCachedCatalog() {
   if (!Prefs().Has(cacheKey) || Prefs().GetText(cacheTitleKey) != GameConfig::TITLE_ID) return {};
   CachedCatalog cached;

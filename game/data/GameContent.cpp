@@ -39,7 +39,7 @@ Task<bool> GameDataManager::LoadGameAssets() {
   definitions.push_back(LoadDefinitions(*this, "BattleStageDefs", &StageDefs));
   definitions.push_back(LoadDefinitions(*this, "TrainerDefaults", &Defaults));
   definitions.push_back(LoadDefinitions(*this, "CharacterVisualsUIOrder", &CharacterVisualsUIOrder));
-  std::vector<Task<bool>> icons;  // the game can do without
+  std::vector<Task<bool>> icons;  // the game also works if some are missing
   icons.push_back(LoadAllDefinitions(*this, "GameplayIcons/attributeIcons.png", &AttributeIcons));
   icons.push_back(LoadAllDefinitions(*this, "Eggs", &EggSprites));
   icons.push_back(LoadAllDefinitions(*this, "ShopBundles", &ShopBundleSprites));

@@ -38,14 +38,14 @@ const ItemDefinition* TicketFor(int price) {
 // --- Evolutions ---
 
 namespace {
-/// The evolution that leads to that race, or none.
+/// Finds the evolution that leads to a race. Null if there is none.
 const MonsterEvolutionDef* EvolutionTo(std::string_view raceId) {
   auto& evolutions = Tables().MonsterEvolutionDefs;
   auto found = std::ranges::find(evolutions, raceId, &MonsterEvolutionDef::evoMonsterRaceID);
   return found == evolutions.end() ? nullptr : &*found;
 }
 
-/// The races before it, nearest first; stops where evolutions go in a circle.
+/// Gives the races from which this one has evolved, the nearest first. If the table has a circle, the list ends there.
 std::vector<std::string_view> Preevolutions(std::string_view raceId) {
   std::vector<std::string_view> line;
   const MonsterEvolutionDef* evolution = EvolutionTo(raceId);
@@ -89,7 +89,7 @@ int GetAssignedAttributePoints(MonsterData& monster) {
 }
 
 namespace {
-/// Of what its race learns later, the next.
+/// Finds what the monster's race learns next.
 template <class Def> const Def* NextToLearn(const std::vector<Def>& defs, const MonsterData& monster) {
   const Def* next = nullptr;
   for (const Def& def : defs)

@@ -1,5 +1,5 @@
 #pragma once
-// Rules over the tables that screens and services share.
+// Searches in the definitions that several screens and services need.
 #include "game/data/GameDataManager.h"
 #include "game/records/battle/MonsterDataInBattle.h"
 
@@ -28,7 +28,7 @@ enum class VisualRank {
 ENUM(VisualRank, BRONZE_1, BRONZE_2, BRONZE_3, SILVER_1, SILVER_2, SILVER_3, GOLD_1, GOLD_2, GOLD_3, DIAMOND_1, DIAMOND_2,
      DIAMOND_3, CHAMPION_1, CHAMPION_2, CHAMPION_3, STAR_1, STAR_2, STAR_3, SUPERSTAR)
 
-/// The fame from which on each rank is reached, lowest first.
+/// The lowest fame of each rank.
 inline constexpr std::pair<int, VisualRank> VisualRankDefs[] = {
     {0, VisualRank::BRONZE_1},      {100, VisualRank::BRONZE_2},    {200, VisualRank::BRONZE_3},    {300, VisualRank::SILVER_1},
     {400, VisualRank::SILVER_2},    {500, VisualRank::SILVER_3},    {600, VisualRank::GOLD_1},      {700, VisualRank::GOLD_2},
@@ -37,45 +37,46 @@ inline constexpr std::pair<int, VisualRank> VisualRankDefs[] = {
     {2900, VisualRank::STAR_2},     {3100, VisualRank::STAR_3},     {3500, VisualRank::SUPERSTAR}};
 
 VisualRank GetVisualRankFromFame(int fame);
-/// 0 below every arena's fame.
+/// Gives 0 if the fame is too low for every arena.
 int GetArenaForFame(int fame);
 
-/// By its id in any case; none when the catalog lacks it.
+/// Finds an item by its id, in upper or lower case. Null if there is none.
 const ItemDefinition* InCatalog(std::string_view itemId);
-/// What the phone's store sells for the mall to take in payment: the ticket of that price, in hundredths.
+/// The mall sells things for real money through tickets, which the phone's store sells. This finds the ticket with this price, in
+/// hundredths.
 const ItemDefinition* TicketFor(int price);
 
-/// The races that no other becomes.
+/// Gives the races that aren't the evolution of another one.
 std::vector<const MonsterDef*> GetAllNonEvolvedMonsters();
-/// Where the line of evolutions to this race begins; the race itself when nothing becomes it.
+/// Gives the race with which the evolutions to this one begin, or the race itself if there is none.
 std::string GetFirstPreevoRaceIdFromMonster(std::string_view evolvedMonsterRaceId);
-/// How many evolutions lead to it.
+/// Counts the evolutions that lead to this race.
 int GetAmountOfPreevosFromMonster(std::string_view monsterRaceId);
 
-/// What its attribute levels have cost; also stored in the monster.
+/// Computes how many points the monster's attribute levels have cost, and also stores that in the monster.
 int GetAssignedAttributePoints(MonsterData& monster);
-/// What one level of an attribute has cost in all. Races have main attributes with a curve of their own.
+/// Gives the total cost of each level of an attribute. A race's main attributes have another curve than the others.
 const CurveData& AttributeCostCurve(const MonsterDef& race, Attribute attribute);
 
-/// -1 when there is nothing more to learn.
+/// Gives -1 if the monster can't learn anything more.
 int GetNextSkillToLearn(const MonsterData& monster);
 int GetNextStyleToLearn(const MonsterData& monster);
-/// It is at the highest level, or has the candy for all of them.
+/// Whether the monster has the highest level, or enough candy to reach it.
 bool MonsterHasExperienceToMaxLevel(const MonsterData& monster);
 
-/// None for an unknown skin's race without a base skin.
+/// Empty if the race is unknown, or has no such skin.
 Asset<FamilySkinDef> GetBaseSkinForMonster(std::string_view monsterRaceId);
 Asset<FamilySkinDef> GetSkinDef(const MonsterSkinData& skin);
-/// The text key of what the race's look is called.
+/// Gives the key of the name for a race's look in this family of skins.
 const std::string& NameOfSkin(const FamilySkinDef& family, const std::string& race);
-/// How the race looks in that skin, else in its base skin; none, with an error in the log, when it has none.
+/// Gives a race's look in a skin, or else in its base skin. Null if there is neither; then the log reports an error.
 const MonsterSkinDef* GetSkinDefForSkin(const MonsterSkinData& skin);
 
-/// The default arena for an unknown id.
+/// Gives the default arena if the id is unknown.
 const BattleStageDefs::BattleStageDef& GetStageDefByArenaId(std::string_view arenaId);
 
-// Battle monsters, as a game server makes them. None for an unknown race.
+// These make monsters for a battle as a game server does. Empty if the race is unknown.
 std::optional<MonsterDataInBattle> CreateMonster(const MonsterData& monster);
 std::optional<MonsterDataInBattle> CreateMonster(std::string_view monsterRaceId, int level);
-/// Full health and the start's energy, at its present level.
+/// Computes everything that depends on the level. The monster gets full health, and the energy for a battle's start.
 void UpdateMonsterStats(MonsterDataInBattle& monster);

@@ -29,14 +29,14 @@ std::vector<ManifestEntry> ManifestIn(const TitleData& data) {
   return manifest;
 }
 
-/// No table is without a row: such a value is a faulty answer, and the held one does.
+/// Every table has at least one row. So an empty value is an error, and the stored table stays.
 bool SaysNothing(const std::string& value) {
   std::string_view text = Trim(value);
   return text.empty() || text == "[]" || text == "{}" || text == "null";
 }
 
-/// A part that the answer must have left out, as its other parts show; empty when there is none. Without it the menu would show
-/// somebody who owns nothing.
+/// Finds a part that is missing, although the rest of the answer shows that it exists. Empty if there is none. Without this check
+/// the menu would show that the player has nothing.
 std::string_view HiddenPart(const GetPlayerCombinedInfoResultData& data) {
   if (!data.UserData && data.UserDataVersion > 0) return "UserData";
   if (!data.UserReadOnlyData && data.UserReadOnlyDataVersion > 0) return "UserReadOnlyData";
@@ -80,7 +80,7 @@ Task<OnlineAnswer<GetPlayerCombinedInfoResultData>> GameDataManager::ClientStart
     co_return answer;
   }
   ReadRemoteConfig(answer.result.TitleData);
-  if (GameConfig::TITLE_ID != title) co_return answer;  // the game is about to start again, for that title
+  if (GameConfig::TITLE_ID != title) co_return answer;  // the title has changed, so the game starts again
 
   if (answer.result.TitleData.contains(manifestKey))
     m_remoteManifest = ManifestIn(answer.result.TitleData);
@@ -94,7 +94,7 @@ Task<OnlineAnswer<GetPlayerCombinedInfoResultData>> GameDataManager::ClientStart
   co_return answer;
 }
 
-/// Without a new one the last one is applied again.
+/// If the configuration is missing, the last one is applied again.
 void GameDataManager::ReadRemoteConfig(const TitleData& titleData) {
   auto text = titleData.find(PlayfabKeys::REMOTE_CONFIG);
   std::optional<Json> config;
@@ -106,7 +106,7 @@ void GameDataManager::ReadRemoteConfig(const TitleData& titleData) {
   ApplyRemoteConfig(m_remoteConfig);
 }
 
-/// The held title data with all that is newer at the backend.
+/// Gives the stored title data, updated with what has changed at the backend.
 Task<TitleData> GameDataManager::FetchNewer(TitleData data) {
   std::vector<ManifestEntry> held = ManifestIn(data);
   std::vector<std::string> changed = DiffManifests(held, m_remoteManifest);
@@ -131,7 +131,7 @@ Task<bool> GameDataManager::BringTablesUpToDate(std::string title, bool useCache
     if (tables) LogWarning("[GameDataManager] The new title data can't be used. The old ones do until the next start.");
     data = held;
   }
-  if (!tables && !held.empty()) {  // what an older client has kept need not suit this one
+  if (!tables && !held.empty()) {  // an older version of the client may have stored this
     LogError("[GameDataManager] Error parsing title data from cache. It is asked for again.");
     TitleDataCache::Delete();
     bool ready = co_await BringTablesUpToDate(std::move(title), false);

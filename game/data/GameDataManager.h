@@ -8,59 +8,59 @@
 
 class TemplateData;
 
-/// The game's definitions: the title's tables and catalog, and what content adds. One for the process, read by everyone;
-/// the start-up states and the menu's start fill it. Look-ups over it: GameDataLookups.h, pictures: GameIcons.h.
+/// The game's definitions: the title's tables and catalog, and what the content contains. There is one for the whole process. The
+/// start-up's states and the menu fill it. GameDataLookups.h searches in it, and GameIcons.h has its pictures.
 class GameDataManager : public Owner {
  public:
   GameDataManager();
   static GameDataManager& Instance();
-  /// For tests: the next question makes a new one.
+  /// Destroys the instance, for tests. Instance() then makes a new one.
   static void Destroy();
 
   // --- Title data: tables, remote configuration ---
 
-  /// Raised before the start-up request: listeners may ask for more data in it.
+  /// Is sent before the start-up's request, so that listeners can add what they need to it.
   Signal<GetPlayerCombinedInfoRequestParams&> WillRequestDataEvent;
-  /// Asks for the player's data and the title's configuration, applies that to GameConfig, and brings the tables up to date:
-  /// only what changed since the last start travels. Fails also when no usable tables can be had.
+  /// Fetches the player's data and the title's configuration, and applies that to GameConfig. Also updates the tables, of which
+  /// only those are fetched that have changed since the last start. Fails if there are no valid tables.
   Task<OnlineAnswer<GetPlayerCombinedInfoResultData>> ClientStartRequestingData();
-  /// Makes the next request fetch all tables again, for another title. Until then the old ones stay.
+  /// Lets the next request fetch all tables again, because the title has changed. Until then the old tables stay.
   void Reset() { m_hasAllData = false; }
-  /// What the last start-up request said about the player: the state that asked keeps it here for the menu's start.
+  /// The player's data from the last start-up request. The state that has sent it stores it here for the menu.
   GetPlayerCombinedInfoResultData userDataResult;
 
-  /// See Tables().
+  /// Tables() gives these.
   const std::shared_ptr<const DefinitionTables>& tables() const { return m_tables; }
-  /// For tests and tools.
+  /// Only tests and tools call this.
   void SetTables(std::shared_ptr<const DefinitionTables> tables) { m_tables = std::move(tables); }
 
   // --- The backend's catalog of items ---
 
-  /// From the preferences, or from the backend when its version changed.
+  /// Loads the catalog from the preferences, or from the backend if there is a newer version.
   Task<bool> RetrieveCatalog();
-  /// Asks for the catalog ahead, while there is other work to do. The next RetrieveCatalog() uses the answer.
+  /// Begins to fetch the catalog early. The next RetrieveCatalog() uses this.
   void PrepareCatalog() { m_preparedCatalog = AskForCatalog(); }
-  /// Fills `Catalog` from `LegacyCatalog`, and gives the trainer's items their definitions.
+  /// Fills `Catalog` from `LegacyCatalog`, and connects the trainer's items with their definitions.
   void LoadCatalog();
-  std::vector<ItemDefinition> LegacyCatalog;  // all items
-  ::Catalog Catalog;                          // the trainer's
+  std::vector<ItemDefinition> LegacyCatalog;  // contains all items
+  ::Catalog Catalog;                          // contains what trainers can wear
 
-  ObservableList<TitleNewsItem> News;  // see NewsService
+  ObservableList<TitleNewsItem> News;  // NewsService fills this
 
   // --- Content ---
 
-  /// Loads what the start needs first: battle objects and the chests' pictures.
+  /// Loads what is needed first: the objects for battles, and the chests' pictures.
   void Initialize();
-  /// Loads all other content. False when data is missing; missing icons are only logged.
+  /// Loads all other content. False if something important is missing. Missing icons only go to the log.
   Task<bool> LoadGameAssets();
-  /// Loads only the monsters' skins, which is all that a game server needs.
+  /// Loads only the monsters' skins, as a game server needs nothing else.
   Task<bool> LoadSkins();
-  /// Loads only the trainer's items and looks, for scenes that need no more.
+  /// Loads only the trainer's items and looks, for scenes that need nothing else.
   Task<bool> AsyncLoadItemDefs();
 
   Asset<TemplateData> BattlePrefab, PlayerPrefab, MonsterPrefab;
   std::vector<std::shared_ptr<TrainerItem>> ItemDefs;
-  std::vector<std::shared_ptr<const CharacterVisualDef>> TrainerVisualDefs;  // those whose id is unique
+  std::vector<std::shared_ptr<const CharacterVisualDef>> TrainerVisualDefs;  // without those whose id isn't unique
   std::vector<Asset<FamilySkinDef>> MonsterSkinDefs;
   Asset<BattleStageDefs> StageDefs;
   Asset<::Defaults> Defaults;
@@ -75,7 +75,7 @@ class GameDataManager : public Owner {
   Task<bool> BringTablesUpToDate(std::string title, bool useCache);
   Task<bool> AskForCatalog();
 
-  std::shared_ptr<const DefinitionTables> m_tables;  // never null
+  std::shared_ptr<const DefinitionTables> m_tables;  // is never null
   std::vector<ManifestEntry> m_remoteManifest;
   Json m_remoteConfig = Json::Object();
   bool m_hasAllData = false;
@@ -83,6 +83,6 @@ class GameDataManager : public Owner {
   Asset<ItemDatabase> m_itemDatabase;
 };
 
-/// The tables of the running title; empty ones until they have come. They never change: when new ones take their place,
-/// pointers into the old ones end, so keep none over a wait (DataList::Share keeps one definition).
+/// The tables of the present title. They are empty until they have been loaded. If new tables replace them, pointers into the old
+/// ones become invalid. So don't keep a pointer while you wait; DataList::Share() keeps a single definition.
 inline const DefinitionTables& Tables() { return *GameDataManager::Instance().tables(); }

@@ -14,7 +14,7 @@
 #include "localworld/TestWorld.h"
 
 namespace {
-std::vector<std::string> askedKeys;  // of title data, by the last start
+std::vector<std::string> askedKeys;  // keys of the title data that the last start has asked for
 
 struct WatchedService : PlayfabService {
   Task<OnlineAnswer<TitleData>> GetTitleData(std::vector<std::string> keys) override {
@@ -23,7 +23,7 @@ struct WatchedService : PlayfabService {
   }
 };
 
-/// A client with its backend; each Start() is a new process.
+/// A client and its backend. Each Start() is like a new process.
 struct GameDataTest : testing::Test {
   TestWorld world;
 
@@ -42,7 +42,7 @@ struct GameDataTest : testing::Test {
     EXPECT_TRUE(Await(OnlineServiceHelper::Instance()->ClientAuthenticate()));
     return bool(Await(GameDataManager::Instance().ClientStartRequestingData()));
   }
-  /// A newer value of one table.
+  /// Gives a table a newer version at the backend.
   void Raise(const std::string& key) {
     std::vector<ManifestEntry> manifest;
     std::string& text = world->backend.title.data["Manifest"];
@@ -57,7 +57,7 @@ TEST_F(GameDataTest, OnlyWhatChangedTravels) {
   EXPECT_TRUE(Start());
   EXPECT_EQ(askedKeys.size(), 16u);
   EXPECT_EQ(Tables().MonsterDefs["1"]->name, "Emberkit");
-  EXPECT_TRUE(Await(GameDataManager::Instance().ClientStartRequestingData()));  // after a battle
+  EXPECT_TRUE(Await(GameDataManager::Instance().ClientStartRequestingData()));  // asks again, as after a battle
   EXPECT_EQ(askedKeys.size(), 16u);
   EXPECT_TRUE(Start());
   EXPECT_EQ(askedKeys, std::vector<std::string>());

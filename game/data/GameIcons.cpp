@@ -13,7 +13,7 @@ Icon BuiltIn(const std::string& address, const char* otherwise) {
 constexpr const char* lock = "Art/UI/Lock-512";
 constexpr const char* circle = "Art/circle";
 
-/// The last part of its address.
+/// Gives the last part of the icon's address.
 std::string_view NameOf(const Icon& icon) {
   std::string_view name = icon->name;
   return name.substr(name.rfind('/') + 1);
@@ -91,7 +91,7 @@ Task<Asset<TemplateData>> GetPrefabForChest(std::string prefabName) {
 Task<> ShowWhenLoaded(Ref<Image> image, Task<Icon> picture) {
   static std::map<std::pair<uint32_t, uint32_t>, int> newestRequests;  // by the image's key
   static int lastRequest = 0;
-  static const Icon nothing = Sprite::Of(NewTexture(Picture(1, 1)));  // without any picture an image is a white box
+  static const Icon nothing = Sprite::Of(NewTexture(Picture(1, 1)));  // an image without a picture would be a white box
   std::pair place(image.key().slot, image.key().generation);
   int mine = newestRequests[place] = ++lastRequest;
   if (image && !image->sprite() && !picture.Done()) image->SetSprite(nothing);

@@ -2,7 +2,7 @@
 #include "game/records/trainer/Items.h"
 #include "game/records/trainer/VisualDef.h"
 
-/// A trainer's item as content has it: an id and what it looks like. The catalog adds the definition.
+/// An item for trainers from the content: its id, and how it looks. The catalog adds its definition.
 class TrainerItem {
  public:
   std::string Id;
@@ -10,9 +10,9 @@ class TrainerItem {
 
   virtual ~TrainerItem() = default;
   const std::string& GetId() const { return Id; }
-  /// None before the catalog has come, and for an item that it lacks.
+  /// Null until the catalog has been loaded, or if it doesn't have the item.
   virtual const ItemDef* GetDefinition() const = 0;
-  /// Takes one of its own kind; any other leaves it without.
+  /// A definition of the wrong class leaves the item without one.
   virtual void SetDefinition(const std::shared_ptr<const ItemDef>& newDefinition) = 0;
 };
 
@@ -28,7 +28,7 @@ using HairItem = TrainerItemOf<HairDef>;
 using EyebrowsItem = TrainerItemOf<EyebrowsDef>;
 using GarmentItem = TrainerItemOf<GarmentDef>;
 
-/// All visuals of trainers, and the items among them. In its file an item names its visual:
+/// All parts of trainers' looks, and the items that players can own among them. In the file each item names its part:
 ///
 ///   { "CharacterVisualDefs": [{"Id": "cap_red", …}], "Garments": [{"Id": "cap_red", "visualDef": "cap_red"}] }
 struct ItemDatabase {
@@ -37,9 +37,9 @@ struct ItemDatabase {
   std::vector<std::shared_ptr<GarmentItem>> Garments;
   std::vector<std::shared_ptr<const CharacterVisualDef>> CharacterVisualDefs;
 
-  /// Hairs, eyebrows, garments.
+  /// Gives hairs, eyebrows and garments together.
   std::vector<std::shared_ptr<TrainerItem>> GetItemDefs() const;
-  /// Into the list of its kind, once.
+  /// Adds the item to the list for its class, if it isn't there yet.
   void AddItem(const std::shared_ptr<TrainerItem>& item);
   void AddCharacterVisualDef(const std::shared_ptr<const CharacterVisualDef>& visual);
 };

@@ -53,7 +53,7 @@ const Asset<LocalizedLanguageDef>* FindLanguage(const std::vector<Asset<Localize
   return nullptr;
 }
 
-/// The order of the device's country stays where it speaks that language.
+/// Sets the language of dates. If it is the device's own, the customs of the device's country are kept, too.
 void SpeakAlsoInDates(const std::string& code) {
   UErrorCode error = U_ZERO_ERROR;
   icu::Locale::setDefault(icu::Locale(Iequals(code, App().language) ? App().culture.c_str() : code.c_str()), error);
@@ -73,7 +73,7 @@ Task<> LocalizationManager::InitializeLocalizedValues() {
   for (const CatalogueEntry* entry : Assets().catalogue.Below(m_curLanguage->LocalizationFiles, {"csv"}))
     loading.push_back(files.emplace_back(Assets().Load<TextFile>(entry->address)).Loaded());
   co_await All(loading);
-  m_localizedText.clear();  // all at once: another start may have begun meanwhile, and the screens need their texts
+  m_localizedText.clear();  // the old texts stay until now, as the screens need them
   for (const Asset<TextFile>& file : files) {
     if (file)
       LoadLocalizedText(*file);

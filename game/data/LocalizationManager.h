@@ -1,5 +1,5 @@
 #pragma once
-// Every text that a player sees has a key. Files of texts: see docs/texts.md.
+// Each text that players see has a key. docs/texts.md describes the files with the texts.
 #include <array>
 #include <map>
 #include <string>
@@ -12,13 +12,13 @@
 #include "engine/base/Task.h"
 
 struct LocalizedLanguageDef {
-  std::string LanguageDisplayName;  // in the language itself
-  std::string LanguageIsoCode;      // "EN"
-  std::string LocalizationFiles;    // what the addresses of its text files begin with
+  std::string LanguageDisplayName;  // in its own language
+  std::string LanguageIsoCode;      // such as "EN"
+  std::string LocalizationFiles;    // the beginning of the addresses of its text files
   DESCRIBE(LocalizedLanguageDef, Nothing, FIELDS(LanguageDisplayName, LanguageIsoCode, LocalizationFiles))
 };
 
-/// One file of texts.
+/// A file with texts.
 struct TextFile {
   std::string name;
   std::string text;
@@ -28,27 +28,27 @@ struct LocalizationItem {
   std::string key, value;
   bool operator==(const LocalizationItem&) const = default;
 };
-/// "key,text"; quotes around either are optional, \n is a line break. An empty key for a line without a comma.
+/// Reads a line like "key,text". Both may have quotes, and \n is a line break. The key is empty if there is no comma.
 LocalizationItem SplitTextLine(std::string_view line);
 
 class LocalizationManager {
  public:
   static LocalizationManager& Instance();
 
-  /// Finds the languages, and loads the texts of the player's: the chosen one, else the device's, else English. False when
-  /// there are no languages.
+  /// Loads the texts in the language that the player has chosen, or else in the device's, or else in English. False if there are
+  /// no languages.
   Task<bool> LoadLocalizationAssets();
-  /// Adds the texts of one file. Of two with one key the first counts.
+  /// Adds the texts of a file. If a key comes twice, the first text counts.
   void LoadLocalizedText(const TextFile& file);
 
   const std::vector<Asset<LocalizedLanguageDef>>& LanguageDefs() const { return m_languageDefs; }
-  /// The one whose texts are loaded.
+  /// The language whose texts are loaded.
   const Asset<LocalizedLanguageDef>& CurLanguage() const { return m_curLanguage; }
-  /// Keeps the choice. The texts change with the next start of the game.
+  /// Stores the player's choice. The texts change when the game starts again.
   void SetLanguage(const std::string& language);
   Signal<std::string> OnLanguageChanged;
 
-  /// For a key without text a text that says so.
+  /// If there is no such key, it gives a text that says so.
   std::string GetLocalizedValue(std::string_view key) const;
   bool HasLocalizedValue(std::string_view key) const { return m_localizedText.contains(key); }
   std::string GetLocalizedValueFormat(std::string_view key, std::span<const FormatValue> values) const;
@@ -62,12 +62,12 @@ class LocalizationManager {
   std::map<std::string, std::string, std::less<>> m_localizedText;
 };
 
-/// A text with numbers, as the player's language writes them: "1.5 s" is "1,5 s" in German.
+/// Writes the numbers in a text as the player's language does: "1.5 s" becomes "1,5 s" in German.
 std::string WithLocalDecimals(std::string text);
 
-/// The text of a key in the player's language.
+/// Gives the text for a key in the player's language.
 inline std::string GetLocalizedValue(std::string_view key) { return LocalizationManager::Instance().GetLocalizedValue(key); }
-/// The same with its holes {0}, {1} … filled.
+/// Like GetLocalizedValue(), but replaces {0}, {1} and so on with the arguments.
 template <class... T> std::string GetLocalizedValueFormat(std::string_view key, const T&... args) {
   std::array<FormatValue, sizeof...(T)> values{FormatValue(args)...};
   return LocalizationManager::Instance().GetLocalizedValueFormat(key, values);

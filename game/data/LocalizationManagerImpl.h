@@ -3,7 +3,7 @@
 #include "game/contracts/ILocalizationManager.h"
 #include "game/data/LocalizationManager.h"
 
-/// The game's own texts.
+/// Gives the game's own texts.
 class LocalizationManagerImpl : public Owner, public ILocalizationManager {
  public:
   using Interfaces = Implements<ILocalizationManager>;

@@ -18,7 +18,7 @@ void LocalizedTextLabel::OnCreate() {
 }
 void LocalizedTextLabel::OnEnable() { Show().Forget(); }
 
-/// In these frames the label finds the size at which the text has room, and keeps it.
+/// Lets the label choose its size for a few frames, and then keeps that size.
 Routine LocalizedTextLabel::Show() {
   if (!text || key.empty()) co_return;
   text->SetText(GetLocalizedValue(key));

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/ui/Label.h"
 
-/// Gives the label beside it the text of a key, once.
+/// Sets the text of the label on the same object to that of a key, once.
 class LocalizedText : public Component {
  public:
   std::string key;
@@ -9,7 +9,7 @@ class LocalizedText : public Component {
   COMPONENT(LocalizedText, Component, FIELDS(key))
 };
 
-/// Gives the input field beside it the text of a key as its hint.
+/// Sets the hint of the input field on the same object to the text of a key.
 class LocalizedHint : public Component {
  protected:
   void OnStart() override;
@@ -19,8 +19,8 @@ class LocalizedHint : public Component {
   COMPONENT(LocalizedHint, Component, FIELDS(key))
 };
 
-/// Gives a label the text of a key whenever it appears; without a key it leaves the label alone. One that is too long for its
-/// room is made smaller, down to half.
+/// Sets the label's text to that of a key whenever the label appears. Without a key nothing happens. If the text is too long, it
+/// becomes smaller, but not below half its size.
 class LocalizedTextLabel : public Component {
  public:
   std::string key;
@@ -31,7 +31,7 @@ class LocalizedTextLabel : public Component {
 
  private:
   Routine Show();
-  Ref<Label> text;  // the one beside it, unless set
+  Ref<Label> text;  // if it isn't set, the label on the same object
   float originalSize = 0;
   Range originalAutoSize;
   bool forceAutoSizeOnEnable = true;

@@ -87,13 +87,13 @@ Task<> MainMenuManager::RunStart(GetPlayerCombinedInfoResultData data, Latest::T
   DataRetrieved = false;
   TheInput().multiTouch = false;
   LogInfo("[MainMenuManager] Initialize");
-  if (data.UserData) m_userData->saved.AddArrived(*data.UserData);  // it was asked for before the menu was loaded
+  if (data.UserData) m_userData->saved.AddArrived(*data.UserData);  // was sent later than `data` was fetched
   ApplyPlayerRecord(data);
   if (!m_userData->isTutorialStepKnown || IsLegacyTutorialInProgress()) {
     bool confirmed = co_await ConfirmLegacyTutorial();
     if (!newest) co_return;
     bool isStillThere = confirmed && std::exchange(s_hasGivenAccountUp, !s_hasGivenAccountUp);
-    if (isStillThere) co_return Fail(NetErrorCode::UNKNOWN);  // else it would restart for ever
+    if (isStillThere) co_return Fail(NetErrorCode::UNKNOWN);  // restarting once didn't help, and would go on for ever
     if (confirmed) {
       LogInfo("Legacy tutorial is in progress. Restarting account...");
       co_return RestartAccount();
@@ -121,8 +121,8 @@ Task<> MainMenuManager::RunStart(GetPlayerCombinedInfoResultData data, Latest::T
     SaveLanguage(language, m_onlineService).Forget();
 }
 
-/// Asks a second time before the present account is given up, or begins anew with the tutorial: a single answer may be
-/// incomplete.
+/// Asks the backend a second time whether the player is in the old tutorial, because a single answer may be incomplete, and the
+/// account would be given up.
 Task<bool> MainMenuManager::ConfirmLegacyTutorial() {
   std::vector<std::string> keys{TUTORIAL_PROGRESS_KEY, TUTORIAL_STEP_KEY};
   OnlineAnswer<GetUserDataResponse> answer = co_await m_onlineService->ClientGetUserReadOnlyData(std::move(keys));
@@ -133,12 +133,12 @@ Task<bool> MainMenuManager::ConfirmLegacyTutorial() {
 }
 
 void MainMenuManager::StartWhatNobodyWaitsFor() {
-  m_timeService->SetReferenceTime().Forget();  // the device's clock may have been changed during a battle
+  m_timeService->SetReferenceTime().Forget();  // the device's clock may have changed during a battle
   if (!m_userData->saved.IsStored(PlayfabKeys::TEAMS) && !m_userData->MonsterPool.empty()) {
     LogInfo("No teams found for player in backend. Uploading");
     m_userData->SaveTeams();
   }
-  m_userData->SavedEvent();  // what the last run has left, too
+  m_userData->SavedEvent();  // sends what the last run couldn't send
   if (m_userData->IsInTheTutorial()) return;
   if (m_rewardedAdService) m_rewardedAdService->Initialize().Forget();
   if (m_monsterMallService) m_monsterMallService->Initialize().Forget();
@@ -158,7 +158,7 @@ Task<bool> MainMenuManager::LoadCatalog() {
 Task<bool> MainMenuManager::LoadBackground() {
   int arena = m_userData->IsInTheTutorial() ? 0 : m_userData->ArenaLevel;
   std::string address = FormatText("MenuBackgrounds/arena{0}", arena);
-  if (!Assets().Knows<Sprite>(address)) address = "MenuBackgrounds/arena0";  // most arenas have none of their own
+  if (!Assets().Knows<Sprite>(address)) address = "MenuBackgrounds/arena0";  // most arenas have no background of their own
   Asset<Sprite> background = Assets().Load<Sprite>(address);
   co_await background.Loaded();
   if (!background) LogInfo("The menu has no background for arena {}: {}", arena, background.failure());

@@ -12,40 +12,39 @@
 #include "game/contracts/ISocialClientService.h"
 #include "game/data/UserDataParseService.h"
 
-/// Starts the player's session at every arrival in the menu: fills UserData, loads background and catalog, connects to the
-/// social server, rejoins an unfinished battle; then the screens begin. In the menu's scene, below its root.
+/// Prepares everything whenever the menu opens: fills UserData, loads the background and the catalog, connects to the social
+/// server, and returns to a battle that isn't over. Then it lets the screens begin. It belongs to the menu's scene.
 class MainMenuManager : public SceneSingleton<MainMenuManager> {
  public:
-  /// Everything is there: screens, tutorial and counters begin.
+  /// Everything has been loaded, so screens, tutorial and counters can begin.
   static Signal<> OnAllPlayerDataRetrievedEvent;
   static Signal<> OnUserDaraParsedEvent;
-  /// An unfinished battle is about to be rejoined.
+  /// The player returns to a battle that isn't over.
   static Signal<> OnReconnectionStarted;
-  /// The player has registered an account.
   static Signal<> OnPlayerRegisteredEvent;
   static bool DataRetrieved;
 
-  /// 0 to 1, the menu's scene included.
+  /// From 0 to 1. This includes the loading of the menu's scene.
   static float TotalLoadingProgress() { return (TheGameManager().SceneLoadingProgress() + s_loadingProgress) * 0.5f; }
   static void ClearLoadingProgress();
-  /// Done on the first frame at which all data is there.
+  /// Ends in the first frame in which all data is there.
   static Task<> WaitForAllPlayerDataRetrieved();
 
   const Asset<Sprite>& BackgroundImage() const { return m_backgroundImage; }
-  /// Replaces the loaded background until the next start.
+  /// Replaces the background until the next start.
   void SetBackgroundImage(Asset<Sprite> picture) { m_backgroundImage = std::move(picture), OnBackgroundImageChangedEvent(); }
   Signal<> OnBackgroundImageChangedEvent;
   Signal<Asset<Sprite>> OnProfilePictureChangedEvent;
   Signal<> OnDailyChestOpenedEvent;
   void NotifyDailyChestOpened() { OnDailyChestOpenedEvent(); }
 
-  /// Stops a start that is still under way.
+  /// Begins the start. If another one hasn't ended yet, it is stopped.
   void Initialize(const GetPlayerCombinedInfoResultData& data) { Start(data).Forget(); }
   void RestartAccount() { TheGameManager().UnlinkAccountAndRestart(); }
   bool IsLegacyTutorialInProgress() const {
     return m_userData->LegacyTutorialStillInProgress && !m_userData->HasFinishedTheTutorial();
   }
-  /// Adds gold, gems or rainbow stones, with an effect that starts at that place.
+  /// Adds gold, gems or rainbow stones, and prepares an effect that starts at `position`.
   void PushRewardDataEvents(PlayerDataChangedEvent::DataType type, int amount, Vec3 position);
 
  protected:
@@ -66,7 +65,7 @@ class MainMenuManager : public SceneSingleton<MainMenuManager> {
   static float s_loadingProgress;
   Latest m_starts;
   Asset<Sprite> m_backgroundImage;
-  std::string m_pendingLanguageToSave;  // chosen before the start had finished
+  std::string m_pendingLanguageToSave;  // was chosen before the start had ended
 
   Ref<UserData> m_userData;
   Ref<ISocialClientService> m_socialClientService;

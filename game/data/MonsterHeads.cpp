@@ -7,7 +7,7 @@
 #include "game/data/TextureBaker.h"
 
 namespace {
-/// By skin, race and colours. Also heads that are still being made.
+/// The heads by skin, race and colours. Some may still be in the making.
 std::map<std::string, Task<Icon>>& Heads() {
   static std::map<std::string, Task<Icon>> heads;
   return heads;
@@ -34,7 +34,7 @@ HeadColours ColoursOf(const MonsterSkinDef& def, const MonsterSkinData& skin) {
   return colours;
 }
 
-/// Transparent margins take no room in the atlas, so that it holds all heads of a player.
+/// Cuts off the transparent margins, so that the atlas has room for all heads of a player.
 Icon WithoutMargins(const Asset<Texture>& head) {
   const Picture& picture = *head->picture();
   IVec2 size = head->size(), low = size, high(0);
@@ -44,7 +44,7 @@ Icon WithoutMargins(const Asset<Texture>& head) {
       low = glm::min(low, IVec2(x, y));
       high = glm::max(high, IVec2(x, y));
     }
-  low = glm::max(low - 1, 0);  // a row of them stays, for smooth edges
+  low = glm::max(low - 1, 0);  // one row of the margin stays, for smooth edges
   high = glm::min(high + 2, size);
   if (high.x <= low.x) return Sprite::Of(head);
   Icon sprite = Sprite::Part(head, low, high - low);
@@ -81,7 +81,7 @@ Task<Icon> GetMonsterHead(MonsterSkinData skin) {
     co_return head;
   } catch (const std::runtime_error& failure) {
     LogError("A monster's head can't be shown: {}", failure.what());
-    Heads().erase(key);  // the next request tries again
+    Heads().erase(key);  // lets the next request try again
   }
   co_return Icon();
 }

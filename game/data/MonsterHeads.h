@@ -1,21 +1,22 @@
 #pragma once
-// How monsters look in their skins: heads for menus, and the objects for stages.
+// How monsters look in their skins: pictures of their heads for menus, and whole figures for stages.
 #include "engine/objects/TemplateData.h"
 #include "engine/ui/Image.h"
 #include "game/records/monsters/MonsterSkinData.h"
 
-/// The head in the skin's colours, made once and kept. None for a race without skin or head.
+/// Gives the picture of a head in the skin's colours. It is made once, and kept. Empty if the race has no such skin, or the skin
+/// no head.
 Task<Asset<Sprite>> GetMonsterHead(MonsterSkinData skin);
-/// Leaves the image as it is when there is no head.
+/// If there is no head, the image stays as it is.
 Task<> SetImageWithMonsterHead(Ref<Image> image, MonsterSkinData skin);
-/// Forgets it, as when the colours are thrown away; whoever still shows it keeps it.
+/// Removes a head from the cache, because its colours aren't needed any more. Images that show it keep it.
 void ReleaseCachedMonsterSkinHeadTexture(const MonsterSkinData& skin);
 void CleanHeadSpritesCache();
-/// For preparing content: such a head as a file. Its pixels must be readable.
+/// Tools use this to write a head into a file. The texture's pixels must be readable.
 void SaveTextureAsPNG(const Texture& texture, const std::string& fullPath);
 
 enum class SpriteOrientation { FRONT, BACK };
-/// The object that shows it; none, with an error in the log, when it can't be had. Stays loaded until
-/// UnloadAllSkinPrefabs().
+/// Loads the figure that shows the skin. Empty if that fails; then the log reports an error. The figure stays loaded until
+/// UnloadAllSkinPrefabs() is called.
 Task<Template> LoadSkinPrefab(MonsterSkinData skin, SpriteOrientation orientation);
 void UnloadAllSkinPrefabs();

@@ -79,7 +79,7 @@ TEST_F(MonsterHeadsTest, MissingIconsAreALockOrACircle) {
   EXPECT_EQ(Await(GetSkillIconFromIndex(-1)), lock);
   ExpectLog("Skill icon (index 9999) not found");
   EXPECT_EQ(Await(GetSkillIconFromIndex(9999)), lock);
-  std::vector<Icon> kept;  // with their sheets, which would be read anew for each
+  std::vector<Icon> kept;  // keeps the sheets loaded, which would otherwise be read again for each head
   std::set<int> icons;
   for (const SkillDef& skill : Tables().SkillDefs) {
     kept.push_back(Await(GetIconForSkill(skill.id)));

@@ -38,7 +38,7 @@ bool IsOfKind(int skillId, bool turbo) {
   return skill && skill->isTurbo == turbo;
 }
 
-/// What its race can use at its level, for nothing or learned; in the table's order.
+/// Gives the skills that the monster can use at its level because they are free or bought, in the table's order.
 std::vector<int> AvailableSkills(const MonsterData& monster) {
   std::vector<int> skills;
   for (const MonsterSkillDef& def : Tables().MonsterSkillDefs)
@@ -48,7 +48,7 @@ std::vector<int> AvailableSkills(const MonsterData& monster) {
   return skills;
 }
 
-/// The first one of that kind, taken out of the list; -1 for none.
+/// Removes the first skill of this kind from the list, and gives it. -1 if there is none.
 int TakeSkill(std::vector<int>& skills, bool turbo) {
   auto found = std::ranges::find_if(skills, [&](int id) { return id != -1 && IsOfKind(id, turbo); });
   if (found == skills.end()) return -1;
@@ -116,7 +116,7 @@ int PointBudget(const MonsterData& monster, const MonsterDef& race) {
   return ToInt(CurveAt(Tables().TotalMonsterAttributePointsPerLevelCurves, race.attributePointsCurve)[monster.level]);
 }
 
-/// How much the skills that it wears want each attribute, in the order of the slots.
+/// Tells how much the monster's skills need each attribute.
 OrderedMap<Attribute, int> AttributePriorities(const MonsterData& monster) {
   OrderedMap<Attribute, int> priorities;
   for (int slot = 0; slot < 4; slot++) {
@@ -156,7 +156,8 @@ void AutoAssignAttributePoints(MonsterData& monster) {
   if (sum == 0) return;
   int budget = PointBudget(monster, *race) - GetAssignedAttributePoints(monster);
 
-  // Everyone first gets the whole points of its share. What is left goes to the highest priorities.
+  // First each attribute gets its share of the points, without fractions. Then the rest goes to the attributes with the highest
+  // priority.
   float leftover = 0;
   std::vector<std::pair<Attribute, int>> allotments;
   for (auto& [attribute, priority] : priorities) {

@@ -1,25 +1,26 @@
 #pragma once
-// Whatever an older client, a changed table or a half-finished write has left behind, monsters and teams are made usable again.
+// Repairs monsters and teams. An older client, a changed table or an interrupted request may have left them in a state that can't
+// be used.
 #include "game/records/monsters/MonsterData.h"
 #include "game/records/tables/MonsterDef.h"
 
 using MonsterList = std::vector<std::shared_ptr<MonsterData>>;
 
-/// Drops what isn't owned or stands there twice, and fills up to five monsters from the pool, which get a default
-/// configuration then. Teams that hold more keep them.
+/// Removes monsters that the player doesn't own, or that are there twice. If fewer than five are left, others from the pool are
+/// added, with default skills. Teams may have more than five.
 void CompleteTeamIfNeeded(const MonsterList& pool, MonsterTeamData& team);
 
-/// Puts on the first skills that it can have: three ordinary ones and a turbo one.
+/// Chooses the first skills that the monster can use: three ordinary ones and a turbo skill.
 void AssignDefaultSkills(MonsterData& monster);
-/// Spends its free points on the attributes of its skills, by their priorities. Takes none back.
+/// Spends the monster's free points on the attributes that its skills need most. Points already spent stay where they are.
 void AutoAssignAttributePoints(MonsterData& monster);
-/// Raises the attribute as far as the points allow; gives what is left of them.
+/// Raises an attribute as far as the points allow, and gives the points that are left.
 int TryToLevelUpAttribute(int pointsToAssign, Attribute attribute, const MonsterDef& race, MonsterData& monster);
-/// Nothing changes for a race without one.
+/// If the race has no base skin, nothing changes.
 void AssignBaseSkin(MonsterData& monster);
 
-// These say whether all was right. Skills that it can't have and a wrong style are always corrected, the rest when
-// `assignDefault` is set.
+// These are true if everything was right. They always remove skills and styles that the monster can't use. With `assignDefault`
+// they also correct the rest.
 bool ValidateSkills(MonsterData& monster, bool assignDefault);
 bool ValidateStyle(MonsterData& monster);
 bool ValidateAttributeLevels(MonsterData& monster, bool assignDefault);

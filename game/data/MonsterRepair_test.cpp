@@ -5,7 +5,7 @@
 #include "game/data/GameDataLookups.h"
 
 namespace {
-/// Small tables: race 1 learns the ordinary skills 1 to 4 and the turbo skill 9; each attribute level costs one point.
+/// Uses small tables: race 1 learns the ordinary skills 1 to 4 and the turbo skill 9, and each attribute level costs one point.
 struct MonsterRepairTest : testing::Test {
   MonsterRepairTest() {
     auto skill = [](int id, Attribute attribute, bool turbo) {
@@ -67,12 +67,12 @@ TEST_F(MonsterRepairTest, SkillsBecomeValid) {
   };
   for (auto& [level, worn, valid, after] : {
            Case{1, {1, 2, -1, -1}, true, {1, 2, -1, -1}}, Case{1, {2, 1, -1, -1}, true, {2, 1, -1, -1}},
-           Case{1, {1, -1, -1, -1}, false, {1, 2, -1, -1}},  // another one is there
-           Case{1, {1, 1, -1, -1}, false, {1, 2, -1, -1}},   // twice
-           Case{1, {1, 2, 4, -1}, true, {1, 2, -1, -1}},     // 4 wasn't bought
-           Case{3, {9, 1, 2, 9}, false, {1, 2, 3, 9}},       // the turbo skill in a place for others
-           Case{3, {1, 2, 3, -1}, false, {1, 2, 3, 9}},      // no turbo skill
-           Case{3, {1, 2, 3, 77}, false, {1, 2, 3, 9}},      // unknown
+           Case{1, {1, -1, -1, -1}, false, {1, 2, -1, -1}},  // a slot is empty, though there is another skill
+           Case{1, {1, 1, -1, -1}, false, {1, 2, -1, -1}},   // a skill is there twice
+           Case{1, {1, 2, 4, -1}, true, {1, 2, -1, -1}},     // skill 4 wasn't bought
+           Case{3, {9, 1, 2, 9}, false, {1, 2, 3, 9}},       // a turbo skill is in a slot for others
+           Case{3, {1, 2, 3, -1}, false, {1, 2, 3, 9}},      // the turbo skill is missing
+           Case{3, {1, 2, 3, 77}, false, {1, 2, 3, 9}},      // skill 77 doesn't exist
        }) {
     MonsterData monster = Monster(level, worn);
     EXPECT_EQ(ValidateSkills(monster, true), valid) << testing::PrintToString(worn);

@@ -5,7 +5,7 @@
 #include "game/data/GameDataManager.h"
 
 namespace {
-/// Items are told apart by their ids.
+/// Updates the list, in which items with the same id are the same.
 void Refresh(ObservableList<TitleNewsItem>& shown, const std::vector<TitleNewsItem>& news) {
   auto has = [](const auto& list, const TitleNewsItem& item) {
     return std::ranges::find(list, item.NewsId, &TitleNewsItem::NewsId) != list.end();

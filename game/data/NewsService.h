@@ -5,9 +5,9 @@
 class INewsService {
  public:
   virtual ~INewsService() = default;
-  /// Fetches them once a run into GameDataManager's News; none when they can't be had.
+  /// Fetches the news into GameDataManager::News, once in each run. Empty if that fails.
   virtual Task<std::optional<std::vector<TitleNewsItem>>> RetrieveNews() = 0;
-  /// The player has opened it.
+  /// Remembers that the player has opened this news item.
   virtual void OnNewSeen(std::string newsId) = 0;
 };
 

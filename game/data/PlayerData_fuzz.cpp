@@ -1,4 +1,4 @@
-// Whatever the backend keeps of a player, the menu must be able to start with it. Each seed is a player's record, damaged.
+// Starts the menu with damaged records of a player. This must always work, whatever the backend has stored.
 #include <cstdlib>
 
 #include "game/data/GameDataLookups.h"
@@ -21,7 +21,7 @@ void Require(bool holds, const char* what) {
   std::abort();
 }
 
-/// Does what the menu does with it at once.
+/// Does what the menu does first with the player's data.
 void Use(UserData& player) {
   Require(player.Teams.size() == UserData::MAX_TEAMS, "teams");
   Require(player.SelectedTeamIndex >= 0 && player.SelectedTeamIndex < UserData::MAX_TEAMS, "the selected team");

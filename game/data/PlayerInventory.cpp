@@ -12,7 +12,7 @@
 #include "game/records/player/PlayfabKeys.h"
 
 namespace {
-/// What stands behind the prefix of an item's id; empty when nothing does.
+/// Gives the part of an item's id after the prefix. Empty if there is none.
 std::string IdBehind(std::string_view prefix, const ItemInstanceData& item) {
   return item.ItemId.size() > prefix.size() ? item.ItemId.substr(prefix.size()) : std::string();
 }
@@ -104,7 +104,7 @@ void ParseMonsters(UserData& userData, const std::vector<ItemInstanceData>& item
     std::shared_ptr<MonsterData> monster = item.ItemClass == "Monster" ? ParseMonster(item, generated) : nullptr;
     if (!monster) continue;
     monster->totalCandy = candy[monster->monsterUID];
-    if (auto known = before.extract(monster->monsterUID)) {  // whoever shows it sees what has become of it
+    if (auto known = before.extract(monster->monsterUID)) {  // screens may show the old object, so it stays
       const std::shared_ptr<MonsterData>& old = known.mapped();
       if (compressed.empty())
         monster->skinGeneratedChromas.insert(old->skinGeneratedChromas.begin(), old->skinGeneratedChromas.end());
@@ -117,7 +117,7 @@ void ParseMonsters(UserData& userData, const std::vector<ItemInstanceData>& item
 
 // --- Chests and eggs ---
 
-/// The definition that an item's id names; none, with a line in the log, when there is no such one.
+/// Finds the definition that an item's id names. Null if there is none; the log says so.
 template <class Def>
 std::shared_ptr<const Def> DefinitionOf(const ItemInstanceData& item, std::string_view prefix, const DataList<Def>& defs) {
   std::optional<int> id = ParseNumber<int>(IdBehind(prefix, item));

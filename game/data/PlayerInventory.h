@@ -1,23 +1,23 @@
 #pragma once
-// The player's items: monsters, chests, eggs, skins, clothes, tickets.
+// The player's items: monsters, chests, eggs, skins, clothes and tickets.
 #include "game/data/PlayerRecords.h"
 #include "game/data/UserData.h"
 
-/// Replaces all of them by those of the backend. Items that can't be understood are left out, with a line in the log.
+/// Replaces all items with those of the backend. Items that can't be read are left out, and the log reports them.
 void ParseInventory(UserData& userData, const std::vector<ItemInstanceData>& items, const PlayerRecords& readOnly);
 
-/// None for an unknown race.
+/// Null if the race is unknown.
 std::shared_ptr<MonsterData> ParseMonster(const ItemInstanceData& item,
                                           const std::vector<SkinGeneratedChromas>& generatedChromas);
 
-// What is won or bought.
+// These add what the player has won or bought.
 
-/// None for an unknown chest.
+/// Null if the chest is unknown.
 std::shared_ptr<ChestData> AddChest(UserData& userData, const ItemInstanceData& item);
-/// Begins to hatch at once when no other does. None for an unknown egg.
+/// If no other egg is hatching, this one begins. Null if the egg is unknown.
 std::shared_ptr<EggData> AddEgg(UserData& userData, const ItemInstanceData& item);
 void AddSkin(UserData& userData, const ItemInstanceData& item);
-/// What monsters that are still owned have got, by UID.
+/// Adds candy by the monsters' UIDs, and gives the part that went to monsters which the player still has.
 std::map<std::string, int> AddCandy(UserData& userData, const std::map<std::string, int>& candy);
-/// The ids of the garments that the catalog knows.
+/// Gives the ids of those garments that the catalog has.
 std::vector<std::string> AddClothes(UserData& userData, const std::vector<ItemInstanceData>& clothes);

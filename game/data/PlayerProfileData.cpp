@@ -71,7 +71,7 @@ void PlayerProfileData::ParseOutfit() {
 }
 
 int PlayerProfileData::GetAmountOfMonstersCollected() const {
-  std::map<std::string, int> forms;  // of each line, by its first race: who has a monster twice has collected it once
+  std::map<std::string, int> forms;  // counts each line of evolutions only once, by its first race
   for (auto& monster : monsters) {
     int& known = forms[GetFirstPreevoRaceIdFromMonster(monster->monsterRaceID)];
     known = std::max(known, 1 + GetAmountOfPreevosFromMonster(monster->monsterRaceID));

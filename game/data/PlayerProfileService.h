@@ -3,19 +3,19 @@
 #include "game/contracts/IOnlineService.h"
 #include "game/data/PlayerProfileData.h"
 
-/// What players show each other.
+/// Loads what players can see of each other.
 class IPlayerProfileService {
  public:
   virtual ~IPlayerProfileService() = default;
-  /// None when it can't be had.
+  /// Empty if the profile can't be loaded.
   virtual Task<std::optional<PlayerProfileData>> RetrieveProfileData(std::string playerId) = 0;
 };
 
-/// The local player's profile is made of UserData each time; others come from the backend, and stay for some minutes.
+/// Makes the local player's profile from UserData each time. Others come from the backend, and are kept for some minutes.
 class PlayerProfileService : public Owner, public IPlayerProfileService {
  public:
   using Interfaces = Implements<IPlayerProfileService>;
-  static constexpr float PLAYER_PROFILE_CACHE_ENTRY_LIFETIME = 5;  // minutes
+  static constexpr float PLAYER_PROFILE_CACHE_ENTRY_LIFETIME = 5;  // in minutes
   static constexpr uint32_t PLAYER_PROFILE_CACHE_MAX_SIZE = 1000;
 
   Task<std::optional<PlayerProfileData>> RetrieveProfileData(std::string playerId) override;

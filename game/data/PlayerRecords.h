@@ -1,20 +1,21 @@
 #pragma once
-// Reading texts that the backend keeps for a player: whatever can't be read costs only itself, and a line in the log.
+// Reads texts that the backend stores for a player. If something can't be read, only this part is missing, and the log reports
+// it.
 #include "engine/base/Log.h"
 #include "game/contracts/OnlineData.h"
 #include "game/records/TextCodec.h"
 #include "game/records/monsters/MonsterTeamData.h"
 
-/// Plain or compressed JSON; null for an empty text and, with a line in the log, for anything else.
+/// Reads plain or compressed JSON. An empty text gives null. So does one that can't be read, and the log reports it.
 Json ReadStoredJson(std::string_view what, std::string_view text);
 
-/// Takes what fits; nothing of a text that can't be read at all.
+/// Reads the members that are valid. If the text isn't JSON, `out` doesn't change.
 template <class T> void ReadStored(std::string_view what, std::string_view text, T& out) {
   Findings wrong = ReadJson(ReadStoredJson(what, text), out);
   if (!wrong.Empty()) LogWarning("{}: {}", what, wrong.Text());
 }
 
-/// Takes the items that fit. A text that holds no list changes nothing.
+/// Reads the items that are valid. If the text isn't a list, `out` doesn't change.
 template <class T> void ReadStoredList(std::string_view what, std::string_view text, std::vector<T>& out) {
   Json json = ReadStoredJson(what, text);
   if (!json.IsList()) {
@@ -33,18 +34,18 @@ template <class T> void ReadStoredList(std::string_view what, std::string_view t
   }
 }
 
-/// Each in its place: one that can't be read is an empty team.
+/// A team that can't be read becomes an empty one, so that all others keep their places.
 std::vector<std::shared_ptr<MonsterTeamData>> ReadStoredTeams(std::string_view text);
 
-/// One of the two sets of records. What isn't known isn't none: each Read… changes `out` only by a value that is there and can be
-/// read. So hand it what the player has.
+/// Records of one player at the backend. If a value is missing or can't be read, that doesn't mean that the player has nothing.
+/// So the Read functions only change `out` if there is a valid value.
 class PlayerRecords {
  public:
   explicit PlayerRecords(const std::optional<UserDataRecords>& records) : m_records(records) {}
 
-  /// None when it is missing, or has no value.
+  /// Null if the record is missing, or has no value.
   const UserDataRecord* Find(const char* key) const;
-  /// Whether the backend has told about that record: its value, or that there is none.
+  /// Whether the backend has said what the record contains, or that it doesn't exist.
   bool Tells(const char* key) const;
   void ReadText(const char* key, std::string& out) const;
   void ReadNumber(const char* key, int& out) const;

@@ -9,19 +9,19 @@ namespace {
 constexpr size_t places = MonsterTeamData::MAX_MONSTERS_PER_TEAM;
 using Entries = std::vector<MonsterTeamEntry>;
 
-/// None before the teams have come.
+/// Null until the teams have been loaded.
 Entries* SelectedEntries(const UserData& player) {
   size_t team = size_t(player.SelectedTeamIndex);
   return team < player.Teams.size() ? &player.Teams[team]->monsterEntries : nullptr;
 }
 
-/// A new one for whoever has none.
+/// Adds an entry if the monster has none.
 MonsterTeamEntry& EntryOf(Entries& entries, const MonsterData& monster) {
   auto known = std::ranges::find(entries, monster.monsterUID, &MonsterTeamEntry::MonsterUID);
   return known == entries.end() ? entries.emplace_back() : *known;
 }
 
-/// A changed team is called after its place, whatever it was called before.
+/// Whenever a team changes, it gets a name made from its index.
 void SaveSelectedTeam(UserData& player) {
   player.Teams[size_t(player.SelectedTeamIndex)]->name = "Team_" + std::to_string(player.SelectedTeamIndex);
   player.SaveTeams();
@@ -34,7 +34,7 @@ bool CanWear(const UserData& player, const MonsterData& monster) {
   return false;
 }
 
-/// Whether it wore all that it needs, and nothing else.
+/// Corrects the monster's skills, style and attributes. True if there was nothing to correct.
 bool Equip(MonsterData& monster) {
   if (monster.skillID1 == -1 && monster.attributeLevels.empty()) {
     AssignDefaultSkills(monster);
@@ -110,11 +110,11 @@ void DressPool(UserData& player) {
     } else {
       monster->Reset();
       if (auto name = named.find(std::string_view(monster->monsterUID)); name != named.end())
-        monster->nickName = name->second->nickName;  // the first team that has named it
+        monster->nickName = name->second->nickName;  // the name that the first team has stored
     }
     if (!CanWear(player, *monster)) AssignBaseSkin(*monster);
   }
   for (const std::shared_ptr<MonsterData>& member : TeamMembers(player))
     if (member && member->skillID1 != -1)
-      Equip(*member);  // an evolution whose answer was lost left it what its old race can have
+      Equip(*member);  // after an evolution whose answer was lost, the settings may still be those of the old race
 }

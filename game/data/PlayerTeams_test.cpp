@@ -5,7 +5,7 @@
 #include "game/data/TestGameData.h"
 
 namespace {
-/// Seven monsters, a to g, of which the first five stand in both teams.
+/// The player has seven monsters, a to g. The first five belong to both teams.
 struct PlayerTeamsTest : testing::Test {
   TestGameData content;
   UserData player;
@@ -21,7 +21,7 @@ struct PlayerTeamsTest : testing::Test {
     monster->monsterUID = uid;
     monster->monsterRaceID = "1";
     monster->level = 5;
-    monster->learnedSkills = {106};  // bought
+    monster->learnedSkills = {106};  // was bought
     return monster;
   }
   MonsterData& Find(const char* uid) { return *player.FindMonster(uid); }
@@ -30,7 +30,7 @@ struct PlayerTeamsTest : testing::Test {
     for (auto& monster : TeamMembers(player)) members += monster ? monster->monsterUID.text() : "-";
     return members;
   }
-  /// As its editor does it.
+  /// Changes a skill as the monster's editor does.
   void Wear(const char* uid, int skill) {
     Find(uid).skillID1 = skill;
     KeepEquipment(player, Find(uid));
@@ -58,8 +58,8 @@ TEST_F(PlayerTeamsTest, EachTeamKeepsItsMembersAndTheirEquipment) {
 TEST_F(PlayerTeamsTest, NothingElseThatHappensChangesThem) {
   Wear("a", 106);
   std::string before = player.GetPoolConfigHash();
-  player.OnUpdatePlayerData();                                                     // whenever gold, monsters or skins change
-  CompleteTeamIfNeeded(player.MonsterPool, *std::make_shared<MonsterTeamData>());  // gives pool monsters a default
+  player.OnUpdatePlayerData();                                                     // is called for any change
+  CompleteTeamIfNeeded(player.MonsterPool, *std::make_shared<MonsterTeamData>());  // chooses default skills
   player.OnUpdatePlayerData();
   SelectTeam(player, 9);
   PutIntoTeam(player, 5, Find("g"));
@@ -88,7 +88,7 @@ TEST_F(PlayerTeamsTest, ASkinThatTheyCantWearGivesWayToTheirOwn) {
 }
 
 TEST_F(PlayerTeamsTest, AMemberOfAnotherRaceThanBeforeWearsWhatThatCanHave) {
-  Find("a").monsterRaceID = "2";  // as the next start shows it, when the answer to its evolution was lost
+  Find("a").monsterRaceID = "2";  // the backend has evolved the monster, but its answer was lost
   DressPool(player);
   MonsterData allowed = Find("a");
   EXPECT_TRUE(ValidateStyle(allowed));

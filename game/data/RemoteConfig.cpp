@@ -9,13 +9,13 @@
 #include "game/records/player/Serializers.h"
 
 namespace {
-/// Settings that don't simply take a value that is there and fits.
+/// Rules for settings that aren't simply replaced by a valid value.
 struct SpecialSetting {
   std::string_view name;
-  const int* keptBy = nullptr;      // while this is set, the built-in value stays
-  const char* missing = nullptr;    // says that it is missing; it becomes empty then
-  bool clearedByWrong = false;      // a value that doesn't fit counts as 0 or no
-  bool hasThousandsCommas = false;  // "1,000.5"
+  const int* keptBy = nullptr;      // if this setting isn't 0, nothing is changed
+  const char* missing = nullptr;    // if the value is missing, it becomes empty, and this is logged
+  bool clearedByWrong = false;      // an invalid value becomes 0 or false
+  bool hasThousandsCommas = false;  // the text may be like "1,000.5"
 };
 const SpecialSetting specialSettings[] = {
     {"MATCHMAKING_SERVICE_ADDRESS", &GameConfig::OVERRIDE_MATCHMAKING_ADDRESS, "matchmakerIP not found in the config file!"},
@@ -36,7 +36,8 @@ SpecialSetting SpecialsOf(std::string_view name) {
   return found == std::end(specialSettings) ? SpecialSetting{name} : *found;
 }
 
-/// By a key like "GAMEPLAY_CONFIG.TOTAL_CHANGE_TIME"; an object may come as its text. Null when it is missing.
+/// Finds a value by a key like "GAMEPLAY_CONFIG.TOTAL_CHANGE_TIME". The inner object may also be a text with its JSON. Null if
+/// there is no such value.
 Json ValueAt(const Json& config, std::string_view key) {
   size_t dot = key.find('.');
   std::string name = Replace(std::string(key.substr(0, dot)), "{version}", App().version);

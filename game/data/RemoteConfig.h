@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/base/Json.h"
 
-/// Overwrites GameConfig's settings by those of the title's "Config"; see the remote keys in GameSettings.h. What it lacks
-/// stays as it is, but for the servers' addresses, which only it may give.
+/// Changes GameConfig's settings to those in the title's "Config". The remote keys are in GameSettings.h. Missing settings stay
+/// as they are, but a missing server address becomes empty.
 void ApplyRemoteConfig(const Json& config);

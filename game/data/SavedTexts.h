@@ -5,48 +5,48 @@
 
 #include "game/contracts/OnlineData.h"
 
-/// What one player changes and the backend keeps, as texts by its keys: teams, outfits and the like. A change waits here, and on
-/// the device, until the backend has it: `SavedTextsUpload` brings it there.
+/// Texts that the player changes and the backend stores, by their keys: teams, outfits and the like. A change is kept here and on
+/// the device until `SavedTextsUpload` has sent it.
 class SavedTexts {
  public:
   using Texts = std::map<std::string, std::string>;
   SavedTexts() = default;
-  /// With what the program's last end kept from the backend.
+  /// Begins with the changes that the last run couldn't send.
   explicit SavedTexts(std::string player);
 
-  /// What the backend has already is no change.
+  /// Adds those texts that differ from what the backend has.
   void Change(const Texts& texts);
-  /// Puts the changes that the backend lacks into what it tells. Each counts while the backend holds what that began with: else
-  /// another device has changed it since.
+  /// Puts the unsent changes into an answer of the backend. If another device has changed a text meanwhile, that text stays, and
+  /// the own change is dropped.
   void Complete(UserDataRecords& told);
-  /// What was told of it may have lacked something: it's asked for once more before anything takes its place.
+  /// The last answer may not have contained this text. So the backend is asked again before the text is replaced.
   void Doubt(const std::string& key) { m_stored.erase(key); }
-  /// Asked for it alone, the backend had none.
+  /// The backend was asked for this text alone, and has none.
   void SetNone(const std::string& key) { m_stored.try_emplace(key); }
   bool IsStored(const std::string& key) const { return m_stored.contains(key); }
 
-  /// When all of it is being asked for: what arrives at the backend from now on …
+  /// Call this before all texts are fetched. From then on, texts that the backend receives are remembered …
   void BeginAsking() { m_arrivedSince.clear(); }
-  /// … is newer than that answer, and is put into it.
+  /// … and this puts them into the answer, which may be older.
   void AddArrived(UserDataRecords& answer) const;
 
   bool HasUnsent() const { return !m_unsent.empty(); }
   bool IsUnsent(const std::string& key) const { return m_unsent.contains(key); }
-  /// None when the backend has told of all that is to be overwritten.
+  /// If it isn't certain what the backend has for some of the unsent texts, this gives all their keys. Otherwise it is empty.
   std::vector<std::string> Doubtful() const;
-  /// The present changes, which the backend may have from now on.
+  /// Gives the changes that must be sent, and remembers that the backend may have them from now on.
   Texts Send();
   void Arrived(const Texts& sent);
 
  private:
   struct Unsent {
     std::string text;
-    std::vector<std::string> before;  // what the backend may hold by now: what it held, and all that was sent since
+    std::vector<std::string> before;  // all texts that the backend may have now: the old one, and those sent since
     DESCRIBE(Unsent, Nothing, FIELDS(text, before))
   };
   void Keep() const;
-  std::string m_player;  // none: nothing is kept on the device
+  std::string m_player;  // if it is empty, nothing is kept on the device
   std::map<std::string, Unsent> m_unsent;
-  Texts m_stored;  // as far as the backend has told
+  Texts m_stored;  // what the backend has, as far as that is known
   Texts m_arrivedSince;
 };

@@ -22,7 +22,7 @@ Task<> SavedTextsUpload::Send() {
 
 Task<bool> SavedTextsUpload::SendOnce() {
   std::string player = m_userData->PlayerId;
-  if (m_onlineService->PlayerInfo().PlayerId != player) co_return false;  // somebody else is just logging in
+  if (m_onlineService->PlayerInfo().PlayerId != player) co_return false;  // another player is just logging in
   if (std::vector<std::string> keys = m_userData->saved.Doubtful(); !keys.empty()) co_return co_await FindHidden(std::move(keys));
   SavedTexts::Texts texts = m_userData->saved.Send();
   OnlineOutcome outcome = co_await m_onlineService->ClientUpdateUserData(texts);
@@ -38,7 +38,7 @@ Task<bool> SavedTextsUpload::FindHidden(std::vector<std::string> keys) {
   std::optional<UserDataRecords> told(std::move(answer.result.Data));
   m_userData->saved.Complete(*told);
   bool isHidden = std::ranges::any_of(keys, [this](auto& key) { return !m_userData->saved.IsUnsent(key); });
-  for (const std::string& key : keys) m_userData->saved.SetNone(key);  // where it has told nothing
+  for (const std::string& key : keys) m_userData->saved.SetNone(key);  // the backend has no text for these keys
   if (!isHidden) co_return true;
   LogWarning("The backend holds what its last answer lacked");
   ParseOwnTexts(*m_userData, PlayerRecords(told));

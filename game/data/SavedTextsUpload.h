@@ -2,20 +2,21 @@
 #include "game/contracts/IOnlineService.h"
 #include "game/data/UserData.h"
 
-/// Brings what the player has changed to the backend, and doesn't rest before it is there. Lives for the whole run: of two
-/// uploads on their way the older one could arrive last.
+/// Sends the player's changes to the backend, and repeats that until it succeeds. There is one for the whole run, as with two of
+/// them an older change could arrive last.
 class SavedTextsUpload : public Owner {
  public:
   void Initialize();
 
  private:
   Task<> Send();
-  /// False when it has to be tried again later.
+  /// False if it must be tried again later.
   Task<bool> SendOnce();
-  /// Makes sure that nothing is overwritten that the last answer hid: that takes the place of the change.
+  /// Fetches the texts that the backend's last answer may not have contained. If it has one after all, that replaces the player's
+  /// change.
   Task<bool> FindHidden(std::vector<std::string> keys);
   Task<> m_sending;
-  double m_nextTry = 0;  // real time, after a failure; whoever saves or needs something doesn't wait for it
+  double m_nextTry = 0;  // real time; a new change doesn't wait for it
   Ref<UserData> m_userData;
   Ref<IOnlineService> m_onlineService;
   DESCRIBE(SavedTextsUpload, Nothing, INJECTED(m_userData, m_onlineService))

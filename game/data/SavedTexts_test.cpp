@@ -12,7 +12,7 @@
 #include "game/data/SavedTextsUpload.h"
 
 namespace {
-/// Answers when the test says so.
+/// A backend that answers when the test says so.
 struct SlowService : PlayfabService {
   std::vector<std::map<std::string, std::string>> sent;
   std::vector<Completion<OnlineOutcome>> open;
@@ -90,7 +90,7 @@ TEST_F(SavedTextsTest, WhatChangesMeanwhileFollows) {
 TEST_F(SavedTextsTest, GoesToItsOwnPlayerAlone) {
   Select(1);
   Select(2);
-  online.PlayerInfo().PlayerId = "Ben";  // the backend knows him first
+  online.PlayerInfo().PlayerId = "Ben";  // the new player has logged in, but isn't in UserData yet
   online.Answer(OnlineServiceErrorCode::Success);
   BecomePlayer("Ben");
   MainLoop::Get().RunFrame(11);
@@ -103,7 +103,7 @@ TEST_F(SavedTextsTest, GoesToItsOwnPlayerAlone) {
   EXPECT_EQ(told["SelectedTeamIndex"].Value, "2") << "they waited for her";
 }
 
-/// Any of the answers to them may have been the lost one.
+/// Each of the three may have reached the backend, as only the answers were lost.
 TEST_F(SavedTextsTest, KnowsAgainWhatItHasSent) {
   for (int team : {1, 2, 3}) {
     Select(team);
@@ -111,7 +111,7 @@ TEST_F(SavedTextsTest, KnowsAgainWhatItHasSent) {
   }
   for (const char* stored : {"1", "2", "4"}) {
     BecomePlayer("Ben");
-    BecomePlayer("Ada");  // as after a new start
+    BecomePlayer("Ada");  // reads the unsent changes again, as a new start does
     UserDataRecords told;
     told["SelectedTeamIndex"].Value = stored;
     player.saved.Complete(told);

@@ -45,7 +45,7 @@ std::string DescribeLifeLeech(const SkillDef& skill, const AttributeLevels& leve
   return leech ? Describe(skill, leech->GetScaledCustomDataFloat("damage", levels)) : Incomplete(skill);
 }
 
-/// The beam's damage; how long the charge lasts.
+/// The text has the beam's damage, and how long the charge lasts.
 std::string DescribeEnergyBlast(const SkillDef& skill, const AttributeLevels& levels) {
   const std::vector<SkillDef>& skills = Tables().SkillDefs.AsList();
   auto charge = std::ranges::find(skills, "EnergyBlast", &SkillDef::name),
@@ -67,24 +67,24 @@ std::string GetOwnSkillDescription(const SkillDef& skill, const AttributeLevels&
 }
 
 namespace {
-/// 0 for what it lacks.
+/// Gives 0 if there is no such parameter.
 float ValueOf(const IScaledDef* def, const std::string& key, const AttributeLevels& levels) {
   return def && def->HasCustomData(key) ? def->GetScaledCustomDataFloat(key, levels) : 0;
 }
 
 void Fill(std::string& text, const std::string& name, float value) {
-  text = Replace(text, "[" + name + "]", FormatNumber(value, name == "damage" ? "0" : "0.#"));  // blows take whole points
+  text = Replace(text, "[" + name + "]", FormatNumber(value, name == "damage" ? "0" : "0.#"));  // damage has no fractions
   text = Replace(text, "[" + name + "%]", FormatNumber(value * 100, "0.#"));
 }
 
-/// [damage] is that parameter, and [damage%] a share as percents.
+/// Replaces [damage] with that parameter, and [damage%] with its value in percent.
 void FillParameters(std::string& text, const IScaledDef* def, const AttributeLevels& levels) {
   if (!def) return;
   for (auto& [name, value] : def->custom.members())
     if (value.IsNumber()) Fill(text, name, ValueOf(def, name, levels));
 }
 
-/// Also those that grow with the buff: as they are at first.
+/// For parameters that grow with the buff's level, the first level's value is shown.
 void FillParameters(std::string& text, const BuffDef* buff, const AttributeLevels& levels) {
   FillParameters(text, static_cast<const IScaledDef*>(buff), levels);
   if (!buff) return;
@@ -103,7 +103,7 @@ std::string WithoutOwnRule(const SkillDef& skill, const BuffDef* buff, const Att
                   ofBuff("speedBonus") * 100, ToInt(ofBuff("damageAdded")));
 }
 
-/// Of the buff, or of the one that follows it.
+/// Gives how the buff grows, or else the one that follows it.
 const AttributeScaledParam* MainScaling(const BuffDef* buff) {
   for (int links = 0; buff && links < 10; links++) {
     if (const AttributeScaledParam* scaling = buff->GetFirstAttributeScaling()) return scaling;

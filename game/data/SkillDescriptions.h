@@ -3,10 +3,9 @@
 
 #include "game/records/tables/SkillDef.h"
 
-/// What a skill does, in the player's language, where its class tells that in its own way. Empty for all others, whose texts have
-/// the same holes.
+/// Describes skills whose class needs a description of its own. For all other skills the result is empty.
 std::string GetOwnSkillDescription(const SkillDef& skill, const AttributeLevels& levels);
-/// The same for every skill.
+/// Describes any skill in the player's language.
 std::string GetSkillDescription(const SkillDef& skill, const AttributeLevels& levels);
-/// By how much its main value, or that of the buff that it brings, grows with each level: "+2 damage". Empty for none.
+/// Tells how much the main value of a skill or its buff grows with each level, as in "+2 damage". Empty if it doesn't grow.
 std::string GetSkillGrowth(const SkillDef& skill);

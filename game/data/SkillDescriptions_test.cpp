@@ -10,19 +10,19 @@
 #include "game/data/TestGameData.h"
 
 namespace {
-/// How something flies, looks or is reckoned: a player needn't know.
+/// Parameters that players needn't know, as they only say how something moves, looks or is computed.
 const std::set<std::string_view> inner = {
     "calmDownCastTime", "calmDownIcon",       "calmDownMpCost", "castTimeReduction", "clockwise",
     "cooldownPoint",    "damageCooldownTime", "levelOfSleep",   "loseControlLevel",  "maxBonusLevel",
     "middlePoint",      "moveSpeed",          "originY",        "projectileStep",    "radius",
     "rammingTime",      "returningTime",      "size",           "spawnAngle",        "speed",
     "threshold",        "waitingShotTime"};
-bool IsInner(const std::string& name) { return inner.contains(name) || std::isdigit(name.back()); }  // fury's levels
+bool IsInner(const std::string& name) { return inner.contains(name) || std::isdigit(name.back()); }  // or a level of the fury
 bool Has(std::string_view text, std::string_view part) { return text.find(part) != text.npos; }
 
 std::set<std::string> NumbersIn(std::string text) {
   for (size_t i = 1; i + 1 < text.size(); i++)
-    if (text[i] == ',' && std::isdigit(text[i - 1]) && std::isdigit(text[i + 1])) text[i] = '.';  // German
+    if (text[i] == ',' && std::isdigit(text[i - 1]) && std::isdigit(text[i + 1])) text[i] = '.';  // as in German
   std::set<std::string> numbers;
   for (size_t i = 0; i < text.size(); i++) {
     size_t start = i;
@@ -33,7 +33,7 @@ std::set<std::string> NumbersIn(std::string text) {
   return numbers;
 }
 
-/// Those of a skill or buff that its text doesn't tell, neither as they are nor as percents.
+/// Gives the parameters that the text doesn't contain, neither as numbers nor in percent.
 std::string Untold(const IScaledDef& def, const std::set<std::string>& told) {
   std::string missing;
   for (auto& [name, value] : def.custom.members())
@@ -43,7 +43,7 @@ std::string Untold(const IScaledDef& def, const std::set<std::string>& told) {
   return missing;
 }
 
-/// A buff that is there only while its monster runs has no length of its own.
+/// False if the buff ends when the monster stops running.
 bool HasLength(const SkillDef& skill, const BuffDef& buff) {
   bool runs = skill.movementType == MovementType::Melee || skill.movementType == MovementType::Charge ||
               skill.movementType == MovementType::Custom;

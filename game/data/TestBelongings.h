@@ -3,7 +3,7 @@
 
 #include "game/data/UserData.h"
 
-/// What a player owns, as one text: for tests that compare what the client shows with what the backend holds.
+/// Writes everything that a player owns into one text. Tests compare the client's data with the backend's by this.
 inline std::string Belongings(const UserData& of) {
   std::vector<std::string> lines;
   for (auto& chest : of.Chests) lines.push_back("chest " + chest->ItemInstanceId + " " + chest->StartUnlockingTimestamp.Text());

@@ -8,7 +8,7 @@
 #include "game/data/classes.h"
 #include "game/records/tables/TableFiles.h"
 
-/// The game's definitions for one test or tool: the sample game's tables and content, without a backend. Vanish with it.
+/// Loads the definitions and the content of the sample game, without a backend. They stay until this is destroyed.
 class TestGameData {
  public:
   TestGameData() {

@@ -24,7 +24,7 @@ bool HasTop(const BakeInput& input, size_t index) {
          (input.version == ChromaVersion::V2 ? Chroma_v2::ColorIsGradient(int(index)) : index < 3);
 }
 
-/// Equal for equal pictures: colours count with three decimals.
+/// Gives equal keys for equal pictures. Colours are compared with three decimals.
 std::string KeyOf(const BakeInput& input) {
   std::string text = fmt::format("{} {}", input.base.address(), int(input.version));
   for (const ColorList* list : {&input.colors, &input.colorsTop})
@@ -32,7 +32,7 @@ std::string KeyOf(const BakeInput& input) {
   return ToHex(Md5(text));
 }
 
-/// Only its pixels, for another thread.
+/// Copies the pixels, so that another thread can use them.
 std::optional<Picture> PixelsOf(const Asset<Texture>& texture) {
   if (!texture || !texture->picture()) return {};
   return *texture->picture();
@@ -50,7 +50,7 @@ Task<Asset<Texture>> BakeOnProcessor(BakeInput input, std::string key) {
   co_return NewTexture(std::move(baked), std::move(key));
 }
 
-/// The names of a colour's properties differ with the generation, and with whether it fades.
+/// A colour's properties have other names in each generation, and also if it fades.
 void SetColours(Material& material, const BakeInput& input) {
   std::string start = input.version == ChromaVersion::V2 ? "Color" : "_color";
   for (size_t i = 0; i < input.colors.size(); i++) {
@@ -110,7 +110,7 @@ Task<Asset<Texture>> TextureBaker::GetBakedTexture(Asset<Texture> baseTexture, A
     Asset<Texture> baked = co_await known->second;
     co_return baked;
   } catch (const std::runtime_error&) {
-    m_cachedTextures.erase(key);  // the next request tries again
+    m_cachedTextures.erase(key);  // lets the next request try again
     throw;
   }
 }

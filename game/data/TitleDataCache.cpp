@@ -8,7 +8,7 @@
 
 namespace {
 constexpr const char* dataFile = "TitleData";
-/// Stands beside the data: whose it is, and its hash, so that neither half of an interrupted write is believed.
+/// This file has the title's id and the data's hash. If writing was interrupted, they don't fit together.
 constexpr const char* ownerFile = "TitleData.title";
 
 std::string OwnerText(const std::string& titleId, const std::string& data) { return titleId + " " + ToHex(Sha256(data)); }

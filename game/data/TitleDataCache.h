@@ -1,15 +1,16 @@
 #pragma once
 #include "game/records/tables/TitleData.h"
 
-/// The title data of the last run, kept on this device: with "Manifest", which tells the version of each value held.
+/// Stores the last title data on this device. Its "Manifest" has the version of each value.
 struct TitleDataCache {
-  /// Nothing, with a warning in the log, when it is missing, damaged, or another title's.
+  /// Empty if the data is missing, damaged, or another title's. In the last two cases the log has a warning.
   static TitleData Read(const std::string& titleId);
-  /// A failure is only logged: the next start asks the backend again.
+  /// If this fails, only the log tells it, and the next start asks the backend again.
   static void Write(const std::string& titleId, const TitleData& data);
   static void Delete();
 };
 
-/// The manifest of what is held after an answer: for each key of the backend's the version of the value really there.
+/// Gives the manifest of the values that are there after an answer. Values that the answer didn't contain keep their old
+/// versions.
 std::vector<ManifestEntry> ManifestOfHeld(const std::vector<ManifestEntry>& before, const std::vector<ManifestEntry>& remote,
                                           const TitleData& answered);

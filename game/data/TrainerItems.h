@@ -1,20 +1,20 @@
 #pragma once
-// What trainers wear, as the backend's items say it.
+// Turns the backend's items into what trainers wear.
 #include "game/contracts/OnlineItems.h"
 #include "game/data/GameIcons.h"
 #include "game/data/ItemDatabase.h"
 #include "game/records/shop/Product.h"
 
-/// None for what isn't worn, as chests and monsters.
+/// Null if trainers can't wear the item, like a chest or a monster.
 std::shared_ptr<Item> CreateItem(const ItemInstanceData& onlineItemInstance);
-/// Those of an inventory, in its order.
+/// Leaves out what trainers can't wear.
 std::vector<std::shared_ptr<Item>> CreateItems(const std::vector<ItemInstanceData>& inventory);
 
-/// None for what isn't worn; with a line in the log also for one whose custom data names no gender.
+/// Null if trainers can't wear the item. Also if its custom data has no gender; then the log says so.
 std::shared_ptr<const ItemDef> CreateItemDef(const ItemDefinition& onlineCatalogItem);
 Catalog CreateCatalog(const std::vector<ItemDefinition>& onlineItems);
 
-/// By the catalog's id; none for what no trainer wears.
+/// Finds an item by its id in the catalog. Null if trainers can't wear it.
 std::shared_ptr<const TrainerItem> GetItemDef(std::string_view itemId);
-/// None for a product without a picture.
+/// Empty if the product has no picture.
 Task<Icon> GetThumbnailForProduct(std::shared_ptr<const Product> product);

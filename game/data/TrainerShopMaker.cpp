@@ -10,8 +10,8 @@ using Products = std::vector<std::shared_ptr<Product>>;
 
 struct Shelf {
   std::string_view shop;
-  std::vector<std::string> kinds;  // of visuals
-  std::string_view category = {};  // of its products; the visual's kind without one
+  std::vector<std::string> kinds;  // of the visuals that the shop sells
+  std::string_view category = {};  // the products' category; if it is empty, the visual's kind is used
 };
 const Shelf shelves[] = {
     {"FashionShop", {"HATS"}},
@@ -35,13 +35,13 @@ std::vector<Price> PricesOf(const ItemDefinition& item) {
   return prices;
 }
 
-/// Of two things in the same place only one can be worn, so only one is bought.
+/// A trainer can only wear one of the things that have the same place.
 std::string PlaceOf(const CharacterVisualDef& visual) {
   if (visual.occupiedSlots.empty()) return visual.categoryTag;
   return visual.categoryTag + std::to_string(visual.occupiedSlots.front().layer);
 }
 
-/// The dearest third lies in the middle of the rows.
+/// Puts the most expensive third into the middle of the rows.
 void LayOut(Products goods, Products& shop) {
   constexpr long row = 3;
   Products dearest = goods;

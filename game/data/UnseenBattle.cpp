@@ -20,6 +20,6 @@ std::optional<bool> UnseenBattle::TakeResult(const UserData& player) {
   int won = player.Wins - battle.wins, lost = player.Loses - battle.loses;
   if (won == 0 && lost == 0) return {};
   Forget();
-  if (won + lost != 1) return {};  // there were others since, elsewhere
+  if (won + lost != 1) return {};  // there were also other battles, so the result isn't known
   return won == 1;
 }

@@ -3,16 +3,16 @@
 
 #include "game/data/UserData.h"
 
-/// A battle whose end the player may miss, because the line breaks or the program ends before. Kept on this device.
+/// Remembers a battle on this device, in case the player doesn't see its end because the connection or the program ends before.
 struct UnseenBattle {
   std::string playerId;
-  int wins = 0, loses = 0;  // before it
+  int wins = 0, loses = 0;  // before the battle
 
-  /// The player goes into a battle.
+  /// Call this when a battle begins.
   static void Begin(const UserData& player);
-  /// Its end has been seen.
+  /// Call this when the player has seen the battle's end.
   static void Forget();
-  /// Whether it was won; told once. None while it isn't decided, and when nothing depended on it.
+  /// Gives whether the player has won, but only once. Empty if the battle isn't decided, or if there is nothing to tell.
   static std::optional<bool> TakeResult(const UserData& player);
   DESCRIBE(UnseenBattle, Nothing, FIELDS(playerId, wins, loses))
 };

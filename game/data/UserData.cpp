@@ -70,7 +70,7 @@ std::string TextOf(const OutfitConfig& outfits) {
   return OutfitJSONSerializer::Serialize(all);
 }
 
-/// All outfits as the backend keeps them, by its keys.
+/// Gives all outfits as texts, by the backend's keys.
 SavedTexts::Texts OutfitTexts(const CharacterConfig& look) {
   return {{PlayfabKeys::FEMALE_SELECTED_OUTFIT, std::to_string(look.FemaleOutfitConfig.SelectedOutfitIndex())},
           {PlayfabKeys::FEMALE_TRAINER_OUTFITS_DATA, TextOf(look.FemaleOutfitConfig)},

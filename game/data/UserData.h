@@ -21,62 +21,61 @@
 
 /// A skin that the player owns.
 struct MonsterSkinItemData {
-  std::string Id;  // of the skin's family
+  std::string Id;  // the id of the skin's family
   std::string ItemInstanceId;
   DESCRIBE(MonsterSkinItemData, Nothing, FIELDS(Id, ItemInstanceId))
 };
 
-/// What belongs to one player.
+/// Everything that must be forgotten when another player logs in.
 struct PlayerState {
   std::string AvatarURL;
   DateTime creationDateTime;
 
-  // What it has.
+  // These are what the player owns.
   std::vector<std::shared_ptr<MonsterData>> MonsterPool;  // in the order of the inventory
-  std::vector<std::shared_ptr<MonsterTeamData>> Teams;    // MAX_TEAMS of them
+  std::vector<std::shared_ptr<MonsterTeamData>> Teams;    // there are always MAX_TEAMS
   int SelectedTeamIndex = 0;
   std::vector<MonsterSkinItemData> MonsterSkins;
   std::vector<std::shared_ptr<ChestData>> Chests;
-  std::vector<std::shared_ptr<EggData>> Eggs;  // oldest first
-  std::string ChestUnlocking;                  // instance id of the chest whose timer runs
+  std::vector<std::shared_ptr<EggData>> Eggs;  // the oldest first
+  std::string ChestUnlocking;                  // instance id of the chest that is being unlocked
   std::optional<EggUnlockingData> EggUnlocking;
-  std::set<std::string> refusedChests;           // by instance id: in this run none of them opens by itself any more
-  std::vector<ItemInstanceData> Tickets;         // bought with real money, for the mall
-  std::set<std::string> CountedGoods;            // instance ids of tickets and bundles that are part of what stands here
+  std::set<std::string> refusedChests;           // instance ids of chests that don't open by themselves again in this run
+  std::vector<ItemInstanceData> Tickets;         // were bought with real money, to pay in the mall
+  std::set<std::string> CountedGoods;            // instance ids of the tickets and bundles that these balances already contain
   std::vector<std::shared_ptr<Item>> Inventory;  // what the trainer can wear
   ::CharacterConfig CharacterConfig;
-  int trainerSkinID = -1;                                                // the flat avatar
-  std::shared_ptr<::AdChestPeriodicQueueData> AdChestPeriodicQueueData;  // none until the advertisements' service has it
+  int trainerSkinID = -1;                                                // the number of the simple avatar
+  std::shared_ptr<::AdChestPeriodicQueueData> AdChestPeriodicQueueData;  // null until RewardedAdService has loaded it
 
-  // How far it has come.
+  // These tell how far the player is.
   int Wins = 0, Loses = 0, TotalBattles = 0;
   int Trophies = 0;
   int Fame = 0, HighestFame = 0;
   int ArenaLevel = 1;
-  int DailyKillsCount = 0;      // toward the daily chest …
-  DateTime KoChestTimerOrigin;  // … whose present period began then
+  int DailyKillsCount = 0;      // knock-outs for the daily chest
+  DateTime KoChestTimerOrigin;  // when the present period for the daily chest has begun
   DateTime LastAdRewardReceivedTime;
   int TotalBodyChanges = 0;
   ::LastSeasonsFameList LastSeasonsFameList;
   TutorialStep tutorialStep = TutorialStep::CHOOSE_STARTER;
-  bool isTutorialStepKnown = false;            // or it may be another one: no answer has told it
-  bool LegacyTutorialStillInProgress = false;  // the account stems from before the present tutorial
+  bool isTutorialStepKnown = false;            // false until an answer of the backend has told the step
+  bool LegacyTutorialStillInProgress = false;  // whether the account is still in the old tutorial
   bool ableToIgnoreBots = false;
-  std::string favoriteMonster;  // "team index:monster's UID"
-  std::string monstersUsage;    // JSON, see PlayerProfileData
+  std::string favoriteMonster;  // the team's index and the monster's UID, as in "2:uid"
+  std::string monstersUsage;    // JSON that PlayerProfileData reads
   std::vector<PlayerInboxMessage> MessageInbox;
-  std::vector<Json> ForeignMessages;  // of the inbox, which this client doesn't understand: whoever writes it adds them again
-  std::string ReconnectionData;       // of an unfinished battle
+  std::vector<Json> ForeignMessages;  // messages that this client can't read; they must be written back with the others
+  std::string ReconnectionData;       // names a battle that isn't over yet
   DateTime ReconnectionDataTimeStamp;
-  std::string roomInDoubt;  // its game server was asked for it and has let nobody in yet: once a run is enough
+  std::string roomInDoubt;  // a game server that has let nobody in yet; it is only asked once in each run
 
-  SavedTexts saved;  // its changes of all this that the backend may still lack
+  SavedTexts saved;  // changes that the backend may not have yet
 };
 
-/// The local player. One object for the whole run, injected wherever it is needed and refilled in place at every arrival in
-/// the menu, so what it holds may be replaced then: keep a Ref to it, and shared pointers to its monsters, teams and
-/// containers. A monster is the same object as long as the player has it. Services change it after the backend has agreed, and
-/// then call OnUpdatePlayerData().
+/// The local player. There is one object for the whole run, which is injected. It is filled again whenever the menu opens, so
+/// keep a Ref to it, and shared pointers to its monsters, teams, chests and eggs. A monster stays the same object as long as the
+/// player has it. Services first wait until the backend agrees, then change this, and then call OnUpdatePlayerData().
 class UserData : public Owner, public ICharacterOwner, public PlayerState {
  public:
   using Interfaces = Implements<ICharacterOwner>;
@@ -84,90 +83,91 @@ class UserData : public Owner, public ICharacterOwner, public PlayerState {
   static constexpr int MAX_TEAMS = 5;
   enum class CurrencyType { GOLD, GEMS, RAINBOW_STONES };
 
-  /// The currency and its new amount; also when that is the old one.
+  /// Sends the currency and its new amount, even if that hasn't changed.
   Signal<CurrencyType, int> OnVirtualCurrencyChangedEvent;
   Signal<> OnUserdDataChangedEvent;
-  /// Another one whenever what the player has was changed or told: an answer to an earlier question may lack that, or hold it
-  /// already.
+  /// This number changes whenever the player's possessions change or are fetched. If it has changed while a request was waiting,
+  /// the answer may be outdated.
   int Revision() const { return m_revision; }
 
-  // Who it is; set by the login.
+  // These are set at the login.
   std::string PlayerId;
-  /// Another player begins without anything of the last one: its inbox, its unfinished battle, its unsent teams.
+  /// Forgets everything about the last player, unless it is the same one.
   void BecomePlayer(std::string id);
-  std::string SessionToken;  // a credential: never logged, reported or shown
+  std::string SessionToken;  // a secret that must never be logged, reported or shown
   bool isAnonymousLogin = true;
   const std::string& DisplayName() const { return m_displayName; }
-  /// Tells the backend's client too, if there is one.
+  /// Also changes the name in the backend's client, if there is one.
   void SetDisplayName(std::string name);
   const std::string& EmailAddr() const { return m_emailAddr; }
   void SetEmailAddr(std::string address);
-  /// The next start logs in again.
+  /// Lets the next start log in again.
   void ClearSessionToken() { SessionToken.clear(); }
 
   int Gold() const { return Balance(CurrencyType::GOLD); }
   int Gems() const { return Balance(CurrencyType::GEMS); }
   int RainbowStones() const { return Balance(CurrencyType::RAINBOW_STONES); }
   int Balance(CurrencyType type) const { return m_balances[size_t(type)]; }
-  /// By its code, see Currencies.h. 0 for any other.
+  /// Finds the balance by a code of Currencies.h. 0 if there is none.
   int Balance(std::string_view currency) const;
   void SetGold(int amount) { SetBalance(CurrencyType::GOLD, amount); }
   void SetGems(int amount) { SetBalance(CurrencyType::GEMS, amount); }
   void SetRainbowStones(int amount) { SetBalance(CurrencyType::RAINBOW_STONES, amount); }
   void SetBalance(CurrencyType type, int amount);
-  /// Without events, so that loading plays no effects.
+  /// Sets the balances without events, so that no effects are played.
   void InitializeCurrencies(int gold, int gems, int rainbowStones);
-  /// Takes what something costs, by the same codes. A balance may go below 0. Nobody else subtracts.
+  /// Subtracts a price. A balance may become negative. Only this function subtracts.
   void Charge(std::string_view currency, int64_t amount);
   void ChargePrice(const TotalPrice& totalPrice);
 
   SeasonData CurrentSeasonData;
   ObservableList<std::string> SeenNews;
-  bool ignoreBots = false;  // wanted on this device, as far as the backend allows it
+  bool ignoreBots = false;  // the player's wish, which only counts if the backend allows it
 
   bool IsInTheTutorial() const { return !HasFinishedTheTutorial(); }
   bool HasFinishedTheTutorial() const { return tutorialStep == TutorialStep::DONE; }
   int GetFameForLastSeason() const { return LastSeasonsFameList.GetFameForSeason(CurrentSeasonData.SeasonId - 1); }
-  /// The first monster of one of the nine races that a new player can choose; may be none.
+  /// Finds the monster with which the player has begun: the first of one of the nine races to choose from. Null if there is none.
   std::shared_ptr<MonsterData> GetStarter() const;
-  /// None for an unknown UID.
+  /// Null if there is no such monster.
   std::shared_ptr<MonsterData> FindMonster(std::string_view monsterUID) const;
   std::shared_ptr<ChestData> FindChest(std::string_view itemInstanceId) const;
   bool OwnsSkin(const FamilySkinDef& skinDef) const;
   bool UserOwnsItem(std::string_view itemDefId) const;
-  /// Of any kind: what came with two answers is there once.
+  /// Whether the player has an item of any kind. If two answers contain the same item, it is only added once.
   bool HasItem(std::string_view itemInstanceId) const;
-  /// All outfits of that gender. What listens brings them to the backend, and the new look to other players.
+  /// Stores all outfits for this gender. Listeners send them to the backend, and the new look to other players.
   void SaveOutfitConfig(Gender gender, const OutfitConfig& outfits);
   void SetCharacterEyebrows(const EyebrowsDef& eyebrowsDef) override { CharacterConfig.Skin.eyebrowsId = eyebrowsDef.Id; }
   void SetCharacterHair(const HairDef& hairDef) override { CharacterConfig.Skin.hairId = hairDef.Id; }
 
-  /// Brings texts to the backend, by its keys, however long it takes; also after a new start.
+  /// Sends texts to the backend, by its keys. This is repeated until it succeeds, even after the next start.
   void Save(const SavedTexts::Texts& texts);
   Signal<> SavedEvent;  // there may be something to send
-  /// After every change of them that should last. PlayerTeams.h does so by itself.
+  /// Call this after each change of the teams. The functions in PlayerTeams.h do it by themselves.
   void SaveTeams() { Save(GetPoolConfigDictionary()); }
-  /// A battle would still take the former ones.
+  /// While this is true, a battle would still use the old teams.
   bool HasUnsentTeams() const;
 
-  /// After every change of monsters, skins or currencies: fills the teams up, dresses the pool, and tells the listeners.
+  /// Call this after each change of monsters, skins or balances. It completes the teams, gives the monsters their settings, and
+  /// tells the listeners.
   void OnUpdatePlayerData();
-  /// Finds the egg that is ready or hatching anew.
+  /// Finds out which egg is hatching or ready.
   void SetEggUnlocking();
 
-  /// The teams as the backend keeps them, by its keys.
+  /// Gives the teams as texts, by the backend's keys.
   std::map<std::string, std::string> GetPoolConfigDictionary() const;
-  /// Differs when teams or the selected one do.
+  /// Changes whenever the teams or the selected team change.
   std::string GetPoolConfigHash() const;
 
  private:
   std::string m_displayName;
   std::string m_emailAddr;
-  std::array<int, 3> m_balances{};  // by CurrencyType
+  std::array<int, 3> m_balances{};  // the index is a CurrencyType
   int m_revision = 0;
 };
 
 ENUM(UserData::CurrencyType, GOLD, GEMS, RAINBOW_STONES)
 
-/// Amounts that a balance can't hold give the lowest one.
+/// If the result doesn't fit into an int, the lowest or highest one is used.
 int SafeSubtract(int from, int64_t amount);

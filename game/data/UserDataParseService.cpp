@@ -11,7 +11,7 @@
 namespace {
 // --- How far the player has come ---
 
-/// By its exact name or its number.
+/// Reads a step by its exact name or its number.
 std::optional<TutorialStep> ReadTutorialStep(const std::string& text) {
   std::optional<int> number = ParseNumber<int>(text);
   for (auto& [name, step] : EnumNames(static_cast<const TutorialStep*>(nullptr)))
@@ -20,8 +20,8 @@ std::optional<TutorialStep> ReadTutorialStep(const std::string& text) {
 }
 }  // namespace
 
-/// An account that is taken for one in the old tutorial is given up. So it counts as such only when all that speaks against it is
-/// known to be missing.
+/// Reads how far the player is in the tutorial. Accounts in the old tutorial are given up. So this only says so if it is certain
+/// that no new step is stored.
 void ParseTutorial(UserData& userData, const PlayerRecords& readOnly) {
   constexpr int unknown = -1, finished = 100;
   int oldProgress = unknown;
@@ -61,25 +61,25 @@ void CompleteTeams(UserData& userData) {
     if (!team) team = std::make_shared<MonsterTeamData>();
     CompleteTeamIfNeeded(userData.MonsterPool, *team);
   }
-  if (userData.MonsterPool.empty()) userData.saved.Doubt(PlayfabKeys::TEAMS);  // perhaps only the answer lacked the monsters
+  if (userData.MonsterPool.empty()) userData.saved.Doubt(PlayfabKeys::TEAMS);  // perhaps this answer only lacked the monsters
   if (userData.SelectedTeamIndex < 0 || userData.SelectedTeamIndex >= UserData::MAX_TEAMS) userData.SelectedTeamIndex = 0;
   DressPool(userData);
 }
 
 void ParseTeams(UserData& userData, const PlayerRecords& open) {
   const UserDataRecord* teams = open.Find(PlayfabKeys::TEAMS);
-  bool isNone = open.Tells(PlayfabKeys::TEAMS) && !teams && !open.Find(PlayfabKeys::SELECTED_TEAM);  // both are always sent
+  bool isNone = open.Tells(PlayfabKeys::TEAMS) && !teams && !open.Find(PlayfabKeys::SELECTED_TEAM);  // both are sent together
   if (teams && !teams->Value.empty())
     userData.Teams = ReadStoredTeams(teams->Value);
   else if (!isNone)
     LogWarning("The backend's answer doesn't tell the player's teams; the last ones stay");
-  open.ReadNumber(PlayfabKeys::SELECTED_TEAM, userData.SelectedTeamIndex);  // else its present one would take its place
+  open.ReadNumber(PlayfabKeys::SELECTED_TEAM, userData.SelectedTeamIndex);  // without this the present team would replace it
   CompleteTeams(userData);
 }
 
 // --- The trainer's look ---
 
-/// Each garment once.
+/// Leaves each garment only once.
 void RemoveDoubles(std::vector<std::string>& clothes) {
   std::vector<std::string> single;
   for (std::string& id : clothes)
@@ -112,7 +112,7 @@ void ParseAllOutfits(CharacterConfig& look, const PlayerRecords& open) {
       ParseOutfits(open, PlayfabKeys::MALE_TRAINER_OUTFITS_DATA, PlayfabKeys::MALE_SELECTED_OUTFIT, look.MaleOutfitConfig);
 }
 
-/// The trainer's body, and how often it was changed.
+/// Reads the trainer's body, and how often it was changed.
 void ParseBody(UserData& userData, const PlayerRecords& readOnly) {
   readOnly.ReadNumber(TOTAL_BODY_CHANGES_KEY, userData.TotalBodyChanges);
   const UserDataRecord* record = readOnly.Find(PlayfabKeys::TRAINER_SKIN_DATA);
@@ -152,7 +152,7 @@ void ParseStatistics(UserData& userData, const std::vector<StatisticsData>& stat
   if (std::ranges::count(statistics, FAME_KEY, &StatisticsData::Name)) userData.ArenaLevel = GetArenaForFame(userData.Fame);
 }
 
-/// Messages that can't be read belong to the player all the same.
+/// Messages that can't be read are kept, too, as they belong to the player.
 void ParseInbox(UserData& userData, const PlayerRecords& open) {
   const UserDataRecord* record = open.Find("MessageInbox");
   Json inbox = record ? ReadStoredJson("MessageInbox", record->Value) : Json();

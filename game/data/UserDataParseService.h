@@ -4,22 +4,22 @@
 #include "game/data/PlayerRecords.h"
 #include "game/data/UserData.h"
 
-// Parts of it, for whoever asks again because one answer wasn't reason enough.
+// These read parts of the player's data again, when one answer of the backend wasn't enough.
 void ParseTutorial(UserData& userData, const PlayerRecords& readOnly);
 void ParseOwnTexts(UserData& userData, const PlayerRecords& open);
 
-/// Turns what the backend keeps of the player into UserData. Repairs instead of rejecting: one bad value costs only itself,
-/// and a line in the log.
+/// Fills UserData from the backend's answer. If a value can't be read, only this one is skipped, and the log reports it.
 class IUserDataParseService {
  public:
   virtual ~IUserDataParseService() = default;
   virtual void Parse(UserData& userData, const GetPlayerCombinedInfoResultData& data) = 0;
-  /// Only what the player has and can spend, and the trainer's body; changed balances are told.
+  /// Reads only what the player owns, the balances and the trainer's body. Listeners hear of changed balances.
   virtual void ParsePossessions(UserData& userData, const GetPlayerCombinedInfoResultData& data) = 0;
-  /// One monster of an inventory, with the colours that the backend made for the player's monsters. None for an unknown race.
+  /// Reads one monster of an inventory. `generatedChromas` has the colours that the backend has generated. Null if the race is
+  /// unknown.
   virtual std::shared_ptr<MonsterData> ParseMonsterItem(const ItemInstanceData& item,
                                                         const std::vector<SkinGeneratedChromas>& generatedChromas) = 0;
-  /// Adds what an opened chest held. The caller announces it with OnUpdatePlayerData().
+  /// Adds the contents of a chest. The caller must call OnUpdatePlayerData() afterwards.
   virtual OpenChestProcessedResult ApplyChestContents(UserData& userData, const OpenChestResult& contents) = 0;
 };
 

@@ -76,7 +76,7 @@ TEST_F(ParseTest, TeamsAreRepairedNeverRejected) {
   struct Case {
     std::string stored, selected;
     int index;
-    std::string first;  // the first team's first monster
+    std::string first;  // the first monster of the first team
   };
   std::string two = R"([{"monsterEntries":[{"MonsterUID":"b","skillID1":"?"},null,7,{"MonsterUID":"sold"}]},null])";
   ExpectLog("Monster teams could not be parsed. Maybe the data layout doesn't match");
@@ -136,7 +136,7 @@ TEST_F(ParseTest, ChangesThatNeverArrivedStay) {
   Parse();
   EXPECT_EQ(player.Teams[0]->name, "new");
   player.BecomePlayer("somebody else");
-  player.BecomePlayer("me");  // as after a new start
+  player.BecomePlayer("me");  // forgets everything, as a new start does
   Parse();
   EXPECT_EQ(player.Teams[0]->name, "new");
   EXPECT_TRUE(player.saved.IsUnsent("Teams"));

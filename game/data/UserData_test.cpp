@@ -5,7 +5,7 @@
 
 namespace {
 struct ContainersTest : testing::Test {
-  DateTime now = *DateTime::Parse("2024-10-27T00:59:30Z");  // clocks go back an hour half a minute later
+  DateTime now = *DateTime::Parse("2024-10-27T00:59:30Z");  // half a minute before clocks go back by an hour
   ContainersTest() { Clock().Set(now); }
   ~ContainersTest() override { Clock().Reset(); }
 

@@ -9,7 +9,7 @@
 #include "game/records/skins/SkinDefs.h"
 
 namespace {
-/// Content that is one record in a JSON file. A mistake in it is a failure with all that is wrong.
+/// Registers content whose file is the JSON of one record. If anything in it is wrong, loading fails, and tells all errors.
 template <class T> void AddRecordLoader() {
   Assets().AddSimpleLoader<T, T>(
       {"json"},

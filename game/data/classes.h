@@ -1,4 +1,4 @@
 #pragma once
 
-/// Components and kinds of content of this folder. Once, at the program's start.
+/// Registers this folder's components and kinds of content. The program calls this once.
 void RegisterDataClasses();
