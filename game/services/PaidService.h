@@ -5,16 +5,16 @@
 /// and what a good answer brings: docs/backend.md shows an example.
 class PaidService : public Owner {
  protected:
-  /// A request for something that happens once, however often it is repeated: the claim names this wish. Without one every call
-  /// is another wish.
+  /// Marks a request so that it happens only once, even if it is repeated. The claim identifies what is wished; without one, each
+  /// call is a new wish.
   static Json Claimed(Json request, std::string claim = {});
 
-  /// Changes the player's data as the answer says. False when it doesn't tell what the player has now, as a refusal. Throws when
-  /// it can't be read.
+  /// Applies an answer to the player's data. False if the answer doesn't say what the player has now, for example a refusal.
+  /// Throws if it can't be read.
   template <class T> using Grant = std::type_identity_t<std::function<bool(const T& answer)>>;
-  /// When it is done, the player's data is as the backend has it, whatever else has told of it meanwhile. Where nobody answers
-  /// for a minute, the game says that the line is lost, and begins anew. What isn't awaited by the player is only worth an answer
-  /// that grants it.
+  /// Ends when the player's data is the same as at the backend. If the backend doesn't answer within a minute, the game says that
+  /// the connection is lost, and starts again. With `isAwaited` false, nobody waits for the result, so after a refusal or without
+  /// an answer nothing more is asked.
   template <class T> Task<OnlineAnswer<T>> Pay(Task<OnlineAnswer<T>> asked, Grant<T> grant, bool isAwaited = true);
 
   Ref<UserData> m_userData;
@@ -29,7 +29,7 @@ template <class T> Task<OnlineAnswer<T>> PaidService::Pay(Task<OnlineAnswer<T>> 
   double end = Time().real + longestWait;
   OnlineAnswer<T> answer = co_await asked;
   bool isAlone = m_userData->Revision() == before, isGranted = false;
-  if (m_userData->PlayerId != player || !m_renewal) co_return answer;  // a new start asks for everything
+  if (m_userData->PlayerId != player || !m_renewal) co_return answer;  // after a new login everything is fetched anyway
   try {
     isGranted = answer && grant(answer.result);
   } catch (const std::exception& unreadable) {

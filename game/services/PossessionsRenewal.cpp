@@ -38,7 +38,7 @@ Task<> PossessionsRenewal::Renew(double maxSeconds) {
       co_return;
     }
     co_await time;
-    if (m_userData->Revision() != before) continue;  // something was won or paid while the answer was on its way
+    if (m_userData->Revision() != before) continue;  // something was won or paid meanwhile, so this answer is outdated
     m_userDataParseService->ParsePossessions(*m_userData, answer.result);
     m_userData->OnUpdatePlayerData();
     co_return;

@@ -3,12 +3,13 @@
 #include "game/contracts/IRemoteTimeService.h"
 #include "game/data/UserDataParseService.h"
 
-/// After an answer that doesn't fit what is known here: asks the backend what the player has, and the servers what time it is.
+/// Fetches again what the player has, and the servers' time. Services use this when the backend's answer doesn't fit the player's
+/// data.
 class PossessionsRenewal : public Owner {
  public:
-  /// Also looks once more when the menu begins, if something was bought or won while it was loading.
+  /// Also fetches it when the menu begins, if something was bought or won while the menu was loading.
   PossessionsRenewal();
-  /// Without an answer within that time it tells the game that the line is broken, which begins anew and asks for everything.
+  /// If there is no answer in time, the game says that the connection is lost, and starts again, which fetches everything.
   Task<> Renew(double maxSeconds = longestWait);
 
  private:

@@ -3,7 +3,7 @@
 #include "engine/objects/World.h"
 
 namespace {
-/// The menu's button that leads into battle.
+/// Gives the place of the menu's battle button.
 Vec3 WayIntoBattle() {
   Object* button = TheWorld().Named("BattleButtonPanel", true);
   return button ? button->transform.position() : Vec3{};
@@ -20,7 +20,7 @@ int RewardEventQueueFX::Pending(PlayerDataChangedEvent::DataType type) const {
 void RewardEventQueueFX::ProcessPendingPlayerDataEvents() {
   if (m_listener) m_listener->OnBeforeProcessing();
   Vec3 lastRewardPos{};
-  std::vector<PlayerDataChangedEvent> waiting;  // for a menu with their counters
+  std::vector<PlayerDataChangedEvent> waiting;  // effects that no processor can play yet
   while (!m_pending.empty()) {
     PlayerDataChangedEvent event = m_pending.back();
     m_pending.pop_back();

@@ -19,7 +19,7 @@ class RewardEventQueueFX : public Owner, public IRewardEventQueue {
   DESCRIBE(RewardEventQueueFX, Nothing)
 
  private:
-  std::vector<PlayerDataChangedEvent> m_pending;  // the newest last
+  std::vector<PlayerDataChangedEvent> m_pending;  // the newest is the last
   std::map<PlayerDataChangedEvent::DataType, Ref<IRewardFxProcessor>> m_processors;
   Ref<IRewardQueueListener> m_listener;
 };

@@ -2,7 +2,7 @@
 #include "game/base/DateTimeHelper.h"
 #include "game/contracts/IRemoteTimeService.h"
 
-/// For tests: servers whose clock is the test's own.
+/// A server's clock that shows the test's own time.
 struct TestTime : Owner, IRemoteTimeService {
   Task<DateTime> RequestUtcTime() override { return DoneTask(Clock().Now()); }
 };

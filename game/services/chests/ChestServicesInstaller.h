@@ -1,7 +1,8 @@
 #pragma once
 #include "game/base/Contexts.h"
 
-/// Creates and binds what opens chests and eggs, anew with each load of the menu; advertisements' chests stay for the run.
+/// Creates the services that open chests and eggs each time the menu loads. Only the service for advertisements lives for the
+/// whole run.
 class ChestServicesInstaller : public InstallerBase {
  public:
   void CreateAll() override;

@@ -1,4 +1,4 @@
-// Chests, eggs and advertisements with the real client of the backend, and the local world behind it.
+// Tests chests, eggs and advertisements with the real client of the backend, which talks with a local server.
 #include <algorithm>
 
 #include "engine/base/Log.h"
@@ -38,7 +38,7 @@ struct FakeNotifications : Owner, IPushNotificationService {
   void CancelSeasonEndNotification() override { CancelChestNotification("Season"); }
 };
 
-/// An advertisement is watched as the test says.
+/// The test decides whether an advertisement is watched to its end.
 struct FakeAds : Owner, IRewardedAds {
   bool initialized = false, ready = true, isWatched = true;
   int shown = 0;
@@ -72,11 +72,11 @@ struct ChestServicesTest : testing::Test {
   Injector injector{"test"};
   LocalPlayer* player = nullptr;
   int lostConnections = 0;
-  std::vector<std::string> counted;  // what analytics hear
+  std::vector<std::string> counted;  // what analytics services were told
 
   ChestServicesTest() {
     Clock().Set(*DateTime::Parse("2026-05-01T12:00:00Z"));
-    DateTimeHelper::Reset();  // of what other tests have left
+    DateTimeHelper::Reset();  // other tests may have changed the time
     injector.Bind(user);
     injector.BindAs<IOnlineService>(online.Get());
     injector.Bind(effects);
@@ -115,7 +115,7 @@ struct ChestServicesTest : testing::Test {
     DateTimeHelper::Reset();
   }
 
-  /// The backend does what the next call asks, and its answer is lost.
+  /// The backend carries out the next calls, but their answers are lost.
   void LoseAnswers(int count) { backend.faults.Add({.call = "ExecuteCloudScript", .times = count, .ending = "cut"}); }
   std::string Give(const std::string& itemId) {
     std::string id = backend.Grant(*player, itemId).ItemInstanceId;
@@ -133,7 +133,7 @@ struct ChestServicesTest : testing::Test {
       if (chest->ItemInstanceId == id) return chest;
     throw std::runtime_error("no chest " + id);
   }
-  /// Whatever happened on the way, the client shows what the backend holds.
+  /// Compares the player's data with what the backend has.
   void ExpectTheTruth() {
     UserData truth;
     Load(truth);
@@ -199,7 +199,7 @@ TEST_F(ChestServicesTest, ARefusalIsAnAnswer) {
   EXPECT_EQ(lostConnections, 0);
   ExpectTheTruth();
 
-  DateTimeHelper::SetReferenceTime(Clock().Now() + TimeSpan::Hours(3));  // the client is wrong
+  DateTimeHelper::SetReferenceTime(Clock().Now() + TimeSpan::Hours(3));  // the client's clock is wrong
   EXPECT_EQ(Chest(id)->GetCurrentState(), ContainerState::Unlocked);
   OpenChestReply early = Await(chests->OpenUnlockedChest(Chest(id), {}));
   EXPECT_STREQ(ExcuseFor(early), "container_still_locked");
@@ -232,7 +232,7 @@ TEST_F(ChestServicesTest, EggsHatchOneAfterTheOther) {
   ExpectTheTruth();
 }
 
-/// The answer that tells of it overtakes an older one to another question.
+/// The answer about the monster arrives before an older answer to another question.
 TEST_F(ChestServicesTest, WhatHatchesWhileTheBackendIsAskedStays) {
   Give("Egg_5");
   backend.faults.Add({.call = "GetPlayerCombinedInfo", .change = [this](const std::string&, std::string older) {
@@ -257,7 +257,7 @@ TEST_F(ChestServicesTest, WhatIsWonWhileTheServersClockIsAskedStays) {
   Load(*user);
   Task<> renewing = renewal->Renew();
   GetPlayerCombinedInfoRequestParams nothing;
-  Await(online->GetPlayerCombinedInfo(user->PlayerId, nothing));  // so its own answer is there, too
+  Await(online->GetPlayerCombinedInfo(user->PlayerId, nothing));  // this answer comes after the other one, so both are there
   player->currencies["GC"] += 50;
   user->SetGold(user->Gold() + 50);
   slow.answer.Set(Clock().Now());

@@ -43,7 +43,7 @@ bool GiftService::AddDailyChests(const RequestDailychestResult& due) {
   m_userData->DailyKillsCount = due.killsCounter;
   std::optional<DateTime> origin = DateTime::Parse(due.newKoChestTimerOrigin);
   if (!origin) LogError("Error parsing newKoChestTimerOrigin when dailyChest requested");
-  m_userData->KoChestTimerOrigin = origin.value_or(DateTimeHelper::UtcNow());  // or it would be asked for again at once
+  m_userData->KoChestTimerOrigin = origin.value_or(DateTimeHelper::UtcNow());  // must be set, or the game asks again
   return true;
 }
 
@@ -54,7 +54,7 @@ Task<bool> GiftService::TakeAddressGems(Vec3 place) {
     *isGranted = answer["success"].AsBool().value();
     Prefs().Remove(AddressGemsKey(m_userData->PlayerId));
     if (*isGranted) MainMenuManager::Instance().PushRewardDataEvents(PlayerDataChangedEvent::DataType::GEMS, amount, place);
-    return false;  // after a lost answer they may have been counted before: only the backend knows
+    return false;  // if an earlier answer was lost, the gems may be counted already, which only the backend knows
   };
   OnlineAnswer<Json> answer =
       co_await Pay(m_onlineService->ExecuteScript("ClaimRegisterReward", Claimed(Json::Object(), "address gems")), take);

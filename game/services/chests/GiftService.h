@@ -12,7 +12,7 @@ class GiftService : public PaidService, public IGiftService {
   Task<bool> TakeAddressGems(Vec3 place) override;
 
  private:
-  /// False when one of them is unknown.
+  /// False if one of the chests is unknown.
   bool AddDailyChests(const RequestDailychestResult& due);
   Ref<IUserDataParseService> m_userDataParseService;
   DESCRIBE(GiftService, PaidService, INJECTED(m_userDataParseService))

@@ -5,7 +5,7 @@
 #include "game/contracts/ILocalNotifications.h"
 #include "game/contracts/IPushNotificationService.h"
 
-/// Keeps a list of what the device shall show, and brings the device in line with it at each start.
+/// Keeps a list of all notifications. At each start it changes the device's notifications so that they are the same.
 class LocalPushNotificationService : public Owner, public IPushNotificationService {
  public:
   using Interfaces = Implements<IPushNotificationService>;
@@ -23,8 +23,8 @@ class LocalPushNotificationService : public Owner, public IPushNotificationServi
   void CancelSeasonEndNotification() override { CancelChestNotification(seasonEnd); }
 
   struct PendingNotificationData {
-    std::string NotificationId;  // the device's
-    std::string ChestId;         // what it is for: a chest's item, or one of the kinds below
+    std::string NotificationId;  // the id that the device has given
+    std::string ChestId;         // the chest's item, or one of the kinds below
     DateTime DueDate;
     NotificationContent Content;
     DESCRIBE(PendingNotificationData, Nothing, FIELDS(NotificationId, ChestId, DueDate, Content))

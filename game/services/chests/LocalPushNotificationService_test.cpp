@@ -26,7 +26,7 @@ struct PushNotificationTest : testing::Test {
     Shown();
   }
   static DateTime In(double minutes) { return Clock().LocalNow() + TimeSpan::Minutes(minutes); }
-  /// In minutes from now.
+  /// When the device will show its notifications, in minutes from now.
   std::vector<double> Shown() {
     std::vector<double> minutes;
     for (const PendingNotification& pending : Await(device->GetPending()))
@@ -49,7 +49,7 @@ TEST_F(PushNotificationTest, OneOfAKindIsPendingAndEveryChestHasItsOwn) {
   service->CancelChestNotification("a");
   EXPECT_EQ(Shown(), (Minutes{2, 4}));
   Clock().Advance(TimeSpan::Minutes(5));
-  service->AddEggNotification(In(6));  // the last one has shown
+  service->AddEggNotification(In(6));  // the last notification was already shown, so it needn't be cancelled
   EXPECT_EQ(Shown().back(), 6);
 }
 

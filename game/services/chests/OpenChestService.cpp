@@ -22,7 +22,7 @@ Task<OpenChestReply> OpenChestService::OpenChest(UseContainerRequest request, Ve
     LogError("[MainMenuManager - OpenChest] - chest {} not found in local inventory", request.ItemInstanceId);
     co_return OpenChestReply();
   }
-  m_userData->refusedChests.insert(request.ItemInstanceId);  // until it opens
+  m_userData->refusedChests.insert(request.ItemInstanceId);  // is removed again as soon as the backend agrees
   Json arguments = WriteJson(request);
   LogInfo("Executing cloudscript UseContainer with request {}", arguments.Text());
   auto reply = std::make_shared<OpenChestReply>();
@@ -37,7 +37,7 @@ Task<OpenChestReply> OpenChestService::OpenChest(UseContainerRequest request, Ve
 
 bool OpenChestService::Apply(const UseContainerRequest& request, Vec3 position, OpenChestReply& reply) {
   const std::string& id = request.ItemInstanceId;
-  std::shared_ptr<ChestData> chest = m_userData->FindChest(id);  // as it is now
+  std::shared_ptr<ChestData> chest = m_userData->FindChest(id);  // the chest may have changed since the request
   bool isOpen = reply.Is(OpenChestResultCode::OPENED);
   if (!isOpen && !reply.Is(OpenChestResultCode::NOW_UNLOCKING)) {
     if (reply.result) LogInfo("Chest {} stays shut: {} {}", id, NameOf(reply.result->resultCode), reply.result->message);
@@ -48,7 +48,7 @@ bool OpenChestService::Apply(const UseContainerRequest& request, Vec3 position, 
   return true;
 }
 
-/// Two answers may tell of the same opening: the second one adds nothing.
+/// If a second answer tells of the same opening, the chest is gone already, and nothing is added.
 void OpenChestService::ApplyOpened(const UseContainerRequest& request, const ChestData& chest, Vec3 position,
                                    OpenChestReply& reply) {
   const OpenChestResult& result = *reply.result;

@@ -14,7 +14,7 @@ class OpenChestService : public PaidService, public IOpenChestService {
 
  private:
   Task<OpenChestReply> OpenChest(UseContainerRequest request, Vec3 position);
-  /// False when the chest stays as it is.
+  /// False if the chest can't be opened now.
   bool Apply(const UseContainerRequest& request, Vec3 position, OpenChestReply& reply);
   void ApplyOpened(const UseContainerRequest& request, const ChestData& chest, Vec3 position, OpenChestReply& reply);
   void ApplyUnlocking(ChestData& chest);

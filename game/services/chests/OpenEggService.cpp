@@ -61,7 +61,7 @@ void OpenEggService::StartNextEgg(const std::string& itemInstanceId) {
     (*egg)->StartUnlockingTimestamp = DateTimeHelper::UtcNow();
 }
 
-/// Throws when what has hatched is unknown.
+/// Throws if the monster is unknown.
 void OpenEggService::ApplyOpening(const std::string& itemInstanceId, const OpenEggResult& result) {
   std::shared_ptr<MonsterData> monster = m_userDataParseService->ParseMonsterItem(result.Monster.value(), {});
   if (!monster) throw std::runtime_error("what hatched is unknown");

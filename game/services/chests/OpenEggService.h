@@ -11,7 +11,7 @@ class OpenEggService : public PaidService, public IOpenEggService {
   Task<Result> OpenUnlockedEgg(std::shared_ptr<const EggData> egg) override;
 
  private:
-  /// `price` in gems, as the player saw it.
+  /// `price` is the number of gems that the player saw.
   Task<Result> Use(UseContainerRequest request, int price);
   void ApplyUnlocking(const std::string& itemInstanceId);
   void ApplyOpening(const std::string& itemInstanceId, const OpenEggResult& result);

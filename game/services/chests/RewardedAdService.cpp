@@ -33,7 +33,7 @@ std::optional<PeriodicQueueSystem<AdChestEntryData>> RewardedAdService::ChestQue
 
 Task<> RewardedAdService::Initialize() {
   if (m_ads->IsInitialized() && ChestQueue() && m_isQueueCertain) co_return;
-  if (m_initialized.Done()) m_initialized = {};  // it failed, or was for another player
+  if (m_initialized.Done()) m_initialized = {};  // the last attempt has failed, or was for another player
   Task<bool> loading = LoadQueue();
   LogInfo("[RewardedAdService] - Advertising initialization started");
   try {
@@ -87,7 +87,7 @@ TimeSpan RewardedAdService::GetTimeLeftToGetAnotherChest() const {
   return queue ? queue->GetNextEnqueueDate() - DateTimeHelper::UtcNow() : TimeSpan();
 }
 
-/// It tells when no further chest will come.
+/// The notification tells the player that there are now as many chests as allowed.
 void RewardedAdService::UpdateNotificationDate(const Queue& queue) {
   m_pushNotificationService->CancelAdChestNotification();
   TimeSpan left = queue.GetFullQueueDate() - DateTimeHelper::UtcNow();
@@ -120,7 +120,7 @@ Task<RewardedAdResult> RewardedAdService::OpenAdChest(Vec3 position) {
   co_return result;
 }
 
-/// False for one that was broken off. A player for whom there is none gets the reward all the same.
+/// False if the player has closed the advertisement too early. If none can be loaded, the player gets the reward anyway.
 Task<bool> RewardedAdService::WatchAd() {
   for (float waited = 0; !m_ads->IsReady(); waited++) {
     if (waited >= AdLoadingTimeoutSeconds) {
@@ -145,7 +145,7 @@ Task<bool> RewardedAdService::WatchAd() {
   co_return true;
 }
 
-/// The chest is shown in the menu that asked for it.
+/// `menu` is the one in which the player has asked for the chest, and only this one shows it.
 Task<RewardedAdResult> RewardedAdService::GrantReward(Vec3 position, Ref<IOpenChestService> menu) {
   m_isQueueCertain = false;
   auto result = std::make_shared<RewardedAdResult>();
@@ -158,7 +158,7 @@ Task<RewardedAdResult> RewardedAdService::GrantReward(Vec3 position, Ref<IOpenCh
   });
   OnlineAnswer<Json> answer = co_await asked;
   if (!answer) LogError("Error executing GetAdReward cloudScript");
-  if (!m_openChestService) co_return *result;  // the menu is starting anew, and asks for everything
+  if (!m_openChestService) co_return *result;  // the menu is being loaded again, and fetches everything
   std::optional<Queue> queue = ChestQueue();
   if (result->OpenChestProcessedResult && queue && queue->Count() > 0) {
     queue->DequeueEntry(DateTimeHelper::UtcNow());
@@ -166,12 +166,12 @@ Task<RewardedAdResult> RewardedAdService::GrantReward(Vec3 position, Ref<IOpenCh
     UpdateNotificationDate(*queue);
   }
   if (result->OpenChestProcessedResult) co_return *result;
-  m_userData->AdChestPeriodicQueueData.reset();  // what is left isn't known any more: nobody watches another one for nothing
+  m_userData->AdChestPeriodicQueueData.reset();  // it isn't known any more, and nobody shall watch for nothing
   LoadQueueAgain().Forget();
   co_return *result;
 }
 
-/// Until it is there: without it there would be no chests until the next start.
+/// Repeats LoadQueue() until it succeeds. Otherwise there would be no such chests until the next start.
 Task<> RewardedAdService::LoadQueueAgain() {
   constexpr double pauseSeconds = 20;
   std::string player = m_userData->PlayerId;

@@ -7,7 +7,7 @@
 #include "game/records/player/PeriodicQueueSystem.h"
 #include "game/services/PaidService.h"
 
-/// Lives for the whole run, as an advertisement outlives the menu; each menu gives it the services of that menu.
+/// Lives for the whole run, as an advertisement may last longer than the menu. Each menu injects its own services here.
 class RewardedAdService : public PaidService, public IRewardedAdService {
  public:
   using Interfaces = Implements<IRewardedAdService>;
@@ -22,7 +22,7 @@ class RewardedAdService : public PaidService, public IRewardedAdService {
 
  private:
   using Queue = PeriodicQueueSystem<AdChestEntryData>;
-  /// None before the backend has told it, and for another player.
+  /// Empty if the backend hasn't sent the queue yet, or if it was another player's.
   std::optional<Queue> ChestQueue() const;
   Task<bool> LoadQueue();
   Task<bool> WatchAd();
@@ -33,7 +33,7 @@ class RewardedAdService : public PaidService, public IRewardedAdService {
   Completion<bool> m_initialized;
   bool m_isShowing = false;
   bool m_wasReady = false;
-  bool m_isQueueCertain = false;  // no chest was asked for whose answer is still to come, or lost
+  bool m_isQueueCertain = false;  // false while a chest has been requested, and the answer is missing
   Ref<IPushNotificationService> m_pushNotificationService;
   Ref<IOpenChestService> m_openChestService;
   Ref<IRewardedAds> m_ads;

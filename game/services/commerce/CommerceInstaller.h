@@ -2,7 +2,7 @@
 #include "game/base/Contexts.h"
 #include "game/contracts/IMonsterMallService.h"
 
-/// Creates and binds the mall's service, anew with each load of the menu, and lets it look for goods whose time is over.
+/// Creates the mall's service each time the menu loads, and calls its Update() in each frame.
 class CommerceInstaller : public InstallerBase {
  public:
   void CreateAll() override;

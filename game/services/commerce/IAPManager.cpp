@@ -14,7 +14,7 @@ constexpr int64_t pendingPurchase = 4;
 constexpr size_t orderIdLength = 24;
 constexpr double firstPause = 10, longestPause = 60;  // seconds
 
-/// What the store says of a paid order on Android; throws when it isn't one.
+/// Reads a receipt of the store on Android. Throws if it isn't one, or if the order isn't paid.
 ValidateGooglePlayPurchaseRequest ReadReceipt(const StorePurchase& purchase) {
   Json payload = ParseJson(ParseJson(purchase.receipt).json["Payload"].AsText()).json;
   ValidateGooglePlayPurchaseRequest request;
@@ -44,7 +44,7 @@ void IAPManager::Begin() {
 }
 
 Task<IAPManagerResult> IAPManager::PurchaseProduct(std::string productId, Ref<Owner> buyer) {
-  if (m_buying && !m_buying->buyer) Answer({.MayBePaid = true});  // the game has begun anew while the store was asking
+  if (m_buying && !m_buying->buyer) Answer({.MayBePaid = true});  // the game has started again while the store's window was open
   if (m_buying || !IsInitialized()) co_return IAPManagerResult();
   Completion<IAPManagerResult> result;
   m_buying = {productId, buyer, result};
@@ -94,7 +94,7 @@ Task<> IAPManager::Redeem(StorePurchase purchase) {
     m_redeemed.insert(purchase.transactionId);
     m_waiting.erase(purchase.transactionId);
     m_store->Confirm(purchase.transactionId);
-    bool isHere = purchase.account == m_userData->PlayerId;  // somebody else may have logged in meanwhile
+    bool isHere = purchase.account == m_userData->PlayerId;  // another player may have logged in meanwhile
     if (isHere && !(isAwaited && m_buying->buyer)) Arrived(*granted);
   } else {
     LogError("{} of order {} isn't granted yet", purchase.productId, purchase.transactionId);
@@ -117,7 +117,7 @@ Task<std::optional<IAPManager::Items>> IAPManager::Validate(StorePurchase purcha
       answer = co_await m_onlineService->ValidateGooglePlayPurchase(request);
     }
   } catch (const std::runtime_error& failure) {
-    LogError("a receipt can't be used: {}", failure.what());  // which must not get into the log itself: it is as good as money
+    LogError("a receipt can't be used: {}", failure.what());  // the receipt itself must not be logged, as it is worth money
   }
   if (IsReceiptUsed(answer.error)) co_return Items();
   Items granted;

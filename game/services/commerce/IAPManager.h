@@ -12,30 +12,32 @@
 
 struct IAPManagerResult {
   bool Success = false;
-  bool MayBePaid = false;    // then it comes by itself: see IAPManager::Arrived
-  bool IsCancelled = false;  // by the player
-  /// Empty after a success: an earlier attempt whose answer got lost has granted it, and only the inventory tells what it was.
+  bool MayBePaid = false;    // then the goods arrive later: see IAPManager::Arrived
+  bool IsCancelled = false;  // the player has cancelled the purchase
+  /// May be empty after a success: then an earlier attempt has granted the items, but its answer was lost. The inventory has
+  /// them.
   std::vector<ItemInstanceData> GrantedItems = {};
 };
 
-/// Sells for real money. Whatever the store brings is turned into goods at the backend first and confirmed to the store after
-/// that, so that it comes again until both have happened: nothing that was paid gets lost, and nothing is handed out twice.
+/// Sells things for real money. The backend first grants what was paid for, and only then the purchase is confirmed to the store.
+/// Until then, the store sends it again at each start. So nothing that was paid for is lost, and nothing is granted twice.
 class IAPManager : public Owner {
  public:
-  /// To the store, for the whole run.
+  /// Begins to listen to the store, for the whole run.
   void Listen();
-  /// After every login. The store brings what was paid in earlier runs; what it has brought already is redeemed.
+  /// Call this after each login. The store sends what was paid in earlier runs, and the backend grants whatever it hasn't granted
+  /// yet.
   void Begin();
   bool IsInitialized() const { return m_store->IsInitialized(); }
-  /// A purchase is under way, whose buyer still waits for it.
+  /// Whether a purchase hasn't ended, and somebody still waits for it.
   bool IsBusy() const { return m_buying && m_buying->buyer; }
-  /// Asks the player in the store's own window. One at a time: a second one fails at once. Once the buyer has ended, what comes
-  /// is for `Arrived`.
+  /// Opens the store's own window. If another purchase hasn't ended, this one fails at once. If `buyer` is destroyed before the
+  /// end, `Arrived` tells what was bought.
   Task<IAPManagerResult> PurchaseProduct(std::string productId, Ref<Owner> buyer);
-  /// Paid, with nobody waiting for it, and the player's at the backend by now. The items are those of the result above.
+  /// The backend has granted something for which nobody waits any more. The items are the same as IAPManagerResult::GrantedItems.
   Signal<std::vector<ItemInstanceData>> Arrived;
 
-  double secondsToPay = 180;  // then the game goes on; what is paid later arrives later
+  double secondsToPay = 180;  // after this time the game goes on, and a later payment is reported by `Arrived`
 
  private:
   using Items = std::vector<ItemInstanceData>;
@@ -43,20 +45,20 @@ class IAPManager : public Owner {
     std::string productId;
     Ref<Owner> buyer;
     Completion<IAPManagerResult> result;
-    std::string transactionId = {};  // once the store has brought it
+    std::string transactionId = {};  // empty until the store has sent the purchase
   };
   void Receive(StorePurchase purchase);
-  /// Tries again what fails.
+  /// Lets the backend grant all purchases, and repeats what fails.
   Task<> RedeemAll();
   bool HasToRedeem() const;
   Task<> Redeem(StorePurchase purchase);
-  /// None while the backend hasn't granted it.
+  /// Empty if the backend hasn't granted it yet.
   Task<std::optional<Items>> Validate(StorePurchase purchase);
   void Answer(IAPManagerResult result);
 
   std::optional<Buying> m_buying;
-  std::map<std::string, StorePurchase> m_waiting;  // paid and not redeemed yet, by transaction
-  std::set<std::string> m_redeemed;                // transactions of this run
+  std::map<std::string, StorePurchase> m_waiting;  // paid, but not granted yet; by the transaction's id
+  std::set<std::string> m_redeemed;                // the ids of all transactions that were granted in this run
   Turns m_turns;
   Latest m_rounds;
   Ref<IPhoneStore> m_store;

@@ -1,4 +1,4 @@
-// Purchases with the real client of the backend and the phone store's stand-in, each going wrong in another place.
+// Tests purchases with the real client of the backend and the stand-in for the phone's store. Each test lets something else fail.
 #include "game/services/commerce/IAPManager.h"
 
 #include "engine/device/Alert.h"
@@ -21,7 +21,7 @@ struct StorePurchases : testing::Test {
   Owned<FakePhoneStore> store;
   Owned<IAPManager> purchases;
   int arrived = 0;
-  std::string bystander;  // whom nothing arrives for
+  std::string bystander;  // another player, who must not get anything
 
   StorePurchases() {
     Prefs().RemoveAll();
@@ -36,7 +36,7 @@ struct StorePurchases : testing::Test {
     Prefs().RemoveAll();
   }
 
-  /// The game begins anew, on the same device.
+  /// Starts the game again on the same device.
   void Start() {
     EXPECT_TRUE(Await(online->ClientAuthenticate()));
     user->PlayerId = online->PlayerInfo().PlayerId;
@@ -59,7 +59,7 @@ struct StorePurchases : testing::Test {
     while (count--) MainLoop::Get().RunFrame(0.5);
   }
   int Gems() { return world->backend.players.Find(user->PlayerId)->currencies["GS"]; }
-  /// The player answers the store's question.
+  /// Buys something, and answers the store's question for the player.
   IAPManagerResult Buy(FakePhoneStore::Mood mood, bool pays = true) {
     store->mood = mood;
     Task<IAPManagerResult> buying = purchases->PurchaseProduct("bundle_9", user.Get());
@@ -77,7 +77,7 @@ TEST_F(StorePurchases, GrantOnceWhateverHappens) {
     const char* what;
     Mood mood = Mood::Well;
     LocalFault fault = {};
-    int paid = 1;  // times
+    int paid = 1;  // how often the player has paid
   };
   LocalFault lost{.call = "ValidateGooglePlayPurchase", .ending = "cut"};
   LocalFault down{.call = "ValidateGooglePlayPurchase", .times = 0, .status = 503};

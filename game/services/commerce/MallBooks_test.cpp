@@ -1,4 +1,4 @@
-// Two people buy on one phone, where everything goes wrong: at the end, what they have is what was paid.
+// Two players buy things on one phone, while everything may fail. At the end both must have exactly what they have paid for.
 #include "engine/device/Alert.h"
 #include "engine/device/Device.h"
 #include "engine/device/Prefs.h"
@@ -18,13 +18,13 @@
 namespace {
 enum class Fate { Well, Lost, AnswerLost, Silent };
 
-/// Brings purchases to the local mall, or not; the test keeps the mall's till.
+/// Carries purchases to the local mall, or loses them. The test counts what was paid.
 struct MallLine : Owner, ISocialClientService {
   TestWorld* world = nullptr;
   Ref<UserData> user;
   Fate fate = Fate::Well;
   bool isOpen = true;
-  std::map<std::string, std::map<std::string, int>> spent;  // by player and currency
+  std::map<std::string, std::map<std::string, int>> spent;  // by the player and the currency
 
   Task<PurchaseShopItemResponse> PurchaseShopItemAsync(std::string wanted) override {
     LocalPlayer& player = *(*world)->backend.players.Find(user->PlayerId);
@@ -34,7 +34,7 @@ struct MallLine : Owner, ISocialClientService {
       for (auto& [currency, amount] : bought->currencySpent) spent[player.id][currency] += amount;
     co_await RealSeconds(0.1);
     co_await RealSeconds(fate == Fate::Silent ? 15 : 0);
-    if (fate == Fate::Silent) isOpen = false;  // the client has ended the line
+    if (fate == Fate::Silent) isOpen = false;  // the client has closed the connection
     if (fate != Fate::Well || !isOpen) throw std::runtime_error("the line is cut");
     co_return PurchaseShopItemResponse{bought.has_value(), bought.value_or(PurchaseResultData())};
   }
@@ -44,7 +44,7 @@ struct MallLine : Owner, ISocialClientService {
   }
   void Disconnect() override { isOpen = false; }
 
-  // nobody asks for these here
+  // The tests don't use these.
   int ConnectedFriendsCount() const override { return 0; }
   int PendingFriendRequestsCount() const override { return 0; }
   Task<bool> Connect(std::string, std::string) override { return DoneTask(true); }
@@ -95,8 +95,8 @@ struct MallBooks : testing::Test {
   Owned<IAPManager> purchases;
   Owned<MonsterMallService> mall;
   std::string device = DeviceId();
-  std::map<std::string, int> paid;          // orders, by player
-  int unanswered = 0, lost = 0, twice = 0;  // requests to the backend in a hundred
+  std::map<std::string, int> paid;          // the number of orders by player
+  int unanswered = 0, lost = 0, twice = 0;  // how many of a hundred requests to the backend fail in this way
 
   MallBooks() {
     Prefs().RemoveAll();
@@ -133,7 +133,7 @@ struct MallBooks : testing::Test {
     co_return answer;
   }
 
-  /// The program begins, or only its menu.
+  /// Starts the whole program, or only its menu.
   void Start(bool isNewProgram) {
     mall = {};
     if (isNewProgram) {
@@ -177,7 +177,7 @@ struct MallBooks : testing::Test {
         bool agrees = random.Whole(0, 3) > 0;
         paid[user->PlayerId] += agrees && store->mood != FakePhoneStore::Mood::Declines;
         alert.answer.Set(agrees ? 0 : 1);
-        MainLoop::Get().RunFinished();  // the phone's store takes it, whatever becomes of the game
+        MainLoop::Get().RunFinished();  // the store has taken the money, even if the game ends now
       }
     }
   }
@@ -188,7 +188,7 @@ struct MallBooks : testing::Test {
     if (known) parser->Parse(into, known.result);
     return bool(known);
   }
-  /// Something that the mall showed when it was last asked.
+  /// Buys something that the mall showed when it was last fetched.
   void BuySomething() {
     Task<std::shared_ptr<Shop>> asked = mall->GetShop();
     if (!asked.Done()) return Pass(5);
@@ -211,11 +211,11 @@ struct MallBooks : testing::Test {
     if (item.ItemType.ends_with("_FIXED")) return mall->BuyItemAsync({{"Fixed_ItemID", item.ItemId}}, {});
     return mall->BuyItemAsync({{"UID", item.UID}}, {});
   }
-  /// Without a new start, unless a line was lost since the last one.
+  /// Compares the client's sums with the truth. This isn't possible if an answer was lost since the last start.
   void ExpectTheTruth(int step) {
     if (!isTold || !line->isOpen) return;
     UserData truth;
-    if (!Load(truth)) return;  // a session lasts a day, and time passes
+    if (!Load(truth)) return;  // a session only lasts for a day, so it may have ended
     EXPECT_EQ(Belongings(*user), Belongings(truth)) << "step " << step;
     seen++;
   }
@@ -239,8 +239,8 @@ struct MallBooks : testing::Test {
     EXPECT_EQ(user->Tickets.size(), tickets);
   }
 
-  int seen = 0;        // how often the client's own sum was compared
-  bool isTold = true;  // every answer of the mall's has arrived since the last start
+  int seen = 0;        // how often the sums were compared
+  bool isTold = true;  // whether all answers of the mall have arrived since the last start
 };
 }  // namespace
 
@@ -259,7 +259,7 @@ TEST_F(MallBooks, BalanceWhateverHappens) {
     if (step % 25 != 24) continue;
     lost = unanswered = twice = 0;
     store->mood = FakePhoneStore::Mood::Well;
-    Pass(200);  // what is late comes
+    Pass(200);  // waits for late answers
     ExpectTheTruth(step);
     if (!line->isOpen) Start(false);
     Start(true);
@@ -271,9 +271,9 @@ TEST_F(MallBooks, BalanceWhateverHappens) {
 }
 
 TEST_F(MallBooks, OnePurchaseIsPaidAfterTheOtherUnlessItIsCancelled) {
-  ExpectLog("doesn't tell the player's teams");  // it isn't asked for them
+  ExpectLog("doesn't tell the player's teams");  // the test doesn't ask for the teams
   Start(true);
-  Pass(1);  // until the phone's store is ready
+  Pass(1);  // waits until the store is ready
   Task<ShopServicePurchaseResult> first = mall->BuyGemsFixedBundleAsync("Bundle_9", {});
   try {
     Await(mall->BuyGemsFixedBundleAsync("Bundle_10", {}));
@@ -290,7 +290,7 @@ TEST_F(MallBooks, OnePurchaseIsPaidAfterTheOtherUnlessItIsCancelled) {
   }
 }
 
-/// The backend was asked for everything, for another reason, and has told of it first.
+/// The backend has already told of the purchase, in the answer to another request.
 TEST_F(MallBooks, WhatIsKnownAlreadyIsNotAddedAgain) {
   ExpectLog("doesn't tell the player's teams");
   for (const char* item : {"Egg_6", "Chest_30", "Bundle_4"}) {
@@ -307,7 +307,7 @@ TEST_F(MallBooks, WhatIsKnownAlreadyIsNotAddedAgain) {
   }
 }
 
-/// A purchase of clothes does, whose answer tells the balances.
+/// Buying clothes tells the player's balances, which already contain the purchase.
 TEST_F(MallBooks, WhatABalanceHoldsAlreadyIsNotCountedAgain) {
   ExpectLog("doesn't tell the player's teams");
   Start(true);

@@ -1,4 +1,4 @@
-// What a purchase in the mall changes of the player.
+// Applies a purchase in the mall to the player's data.
 #include <algorithm>
 
 #include "engine/base/Log.h"
@@ -11,8 +11,8 @@
 
 void MonsterMallService::Apply(const PurchaseResultData& result, const CustomData& request, Ref<Object> instigator) {
   auto isKnown = [this](const ItemInstanceData& item) { return m_userData->HasItem(item.ItemInstanceId); };
-  if (std::ranges::any_of(result.grantedItems, isKnown)) return;  // the backend was asked meanwhile, and has told of all this
-  Vec3 place = instigator ? instigator->transform.position() : Vec3(0);  // the tile may have gone
+  if (std::ranges::any_of(result.grantedItems, isKnown)) return;  // another answer of the backend has already contained all this
+  Vec3 place = instigator ? instigator->transform.position() : Vec3(0);  // the tile that was pressed may be gone
   for (const ItemInstanceData& granted : result.grantedItems) AddGranted(granted, place);
   for (const ItemInstanceData& revoked : result.revokedItems) RemoveRevoked(revoked);
   for (auto& [currency, amount] : result.currencySpent) m_userData->Charge(currency, amount);

@@ -44,7 +44,7 @@ Task<> MonsterMallService::FetchSafely(Completion<std::shared_ptr<Shop>> request
   m_isFetching = false;
   if (answer.Shop && (m_userData->isAnonymousLogin || Prefs().Has(AddressGemsKey(m_userData->PlayerId))))
     AddRegistration(*answer.Shop);
-  if (answer.Shop) m_shop = answer.Shop;  // else what was there is better than a closed mall
+  if (answer.Shop) m_shop = answer.Shop;  // otherwise the old shop stays, which is better than none
   request.Set(m_shop);
   if (!answer.success) co_return;
   LogInfo("Shop received from social");
@@ -83,7 +83,7 @@ MonsterMallService::Result MonsterMallService::BuyItemAsync(CustomData customDat
   });
   OnlineAnswer<PurchaseShopItemResponse> answer = co_await paying;
   if (!answer.result.success) {
-    Fetch().Forget();  // it may have gone meanwhile
+    Fetch().Forget();  // the item may not be on sale any more
     throw MonsterMallException("[ShopController] - RequestBuy failed");
   }
   Celebrate(answer.result.purchaseResultData.grantedItems, instigator);
@@ -109,7 +109,7 @@ MonsterMallService::Result MonsterMallService::BuyRealMoneyItemAsync(CustomData 
     ShopServicePurchaseResult result = co_await BuyItemAsync(customData, instigator);
     co_return result;
   } catch (MonsterMallException& refused) {
-    refused.LocalizableMessage = "mall_paid_waits";  // the ticket stays
+    refused.LocalizableMessage = "mall_paid_waits";  // the player keeps the ticket for another attempt
     throw;
   }
 }
@@ -137,7 +137,7 @@ Task<> MonsterMallService::AddArrived(Items items) {
 
 Task<> MonsterMallService::AddPaid(Items items, Ref<Object> instigator) {
   while (items.empty()) {
-    co_await RealSeconds(1);  // of the inventory, behind what the backend has granted
+    co_await RealSeconds(1);  // gives the backend time to add the items to the inventory
     OnlineAnswer<GetUserInventoryResponse> owned = co_await m_onlineService->ClientGetUserInventory(m_userData->PlayerId);
     items = std::move(owned.result.Items);
   }
@@ -149,7 +149,7 @@ Task<> MonsterMallService::AddPaid(Items items, Ref<Object> instigator) {
   Apply(result, {}, instigator);
   m_userData->OnUpdatePlayerData();
   Celebrate(result.grantedItems, instigator);
-  m_renewal->Renew().Forget();  // of a balance told since it was paid nobody knows whether it holds this already
+  m_renewal->Renew().Forget();  // nobody knows whether the present balance already contained this
 }
 
 bool MonsterMallService::HasTicket(std::string_view ticket) const {

@@ -23,30 +23,30 @@ class MonsterMallService : public PaidService, public IMonsterMallService {
   Task<> FetchSafely(Completion<std::shared_ptr<Shop>> request);
   void AddRegistration(Shop& shop) const;
 
-  /// Fails with the line, which the game tells by itself.
+  /// Throws if the connection is lost, which the game tells the player by itself.
   Task<OnlineAnswer<PurchaseShopItemResponse>> Order(CustomData wanted);
-  /// Has it paid in the phone's store, and takes what that grants. Fails unless that came.
+  /// Lets the player pay in the phone's store, and adds what was bought. Throws unless it was granted.
   Task<> PayInStore(std::string itemId, Ref<Object> instigator);
-  /// Paid earlier, and here only now.
+  /// Adds what was paid for earlier, but was granted only now.
   Task<> AddArrived(Items items);
-  /// Adds of it what the player's data lacks; of nothing in particular, whatever the backend has.
+  /// Adds those items that the player's data doesn't have yet. If there are no items, it takes those in the backend's inventory.
   Task<> AddPaid(Items items, Ref<Object> instigator);
   bool HasTicket(std::string_view ticket) const;
 
-  // What a purchase changes of the player: MallPurchases.cpp.
+  // These apply a purchase to the player's data. They are in MallPurchases.cpp.
   void Apply(const PurchaseResultData& result, const CustomData& request, Ref<Object> instigator);
   void AddGranted(const ItemInstanceData& granted, Vec3 place);
   void AddCurrencies(const ItemDefinition& bundle, Vec3 place);
   void RemoveRevoked(const ItemInstanceData& ticket);
   void Feed(const std::string& race, int candy, const CustomData& request);
-  /// Tells which chests have come.
+  /// Sends PurchaseAppliedEvent with the new chests.
   void Celebrate(const std::vector<ItemInstanceData>& granted, Ref<Object> instigator);
-  /// What was bought of it; none of an entry that has gone.
+  /// Finds the candy that was bought for a race. Null if the shop doesn't have it any more.
   const ShopItem* CandyIn(const CustomData& request, const std::string& race) const;
 
-  Completion<std::shared_ptr<Shop>> m_request;  // the newest; the first answers those who asked before it, too
+  Completion<std::shared_ptr<Shop>> m_request;  // the newest request; its answer also counts for those who have asked earlier
   bool m_isFetching = false;
-  double m_nextFetch = 0;  // real time: an element that stays expired isn't asked for in every frame
+  double m_nextFetch = 0;  // real time; without this pause, an expired element would be fetched again in every frame
   std::shared_ptr<Shop> m_shop;
   Ref<ISocialClientService> m_socialClientService;
   Ref<IRewardEventQueue> m_rewardEventQueue;

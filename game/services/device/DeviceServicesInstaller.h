@@ -9,7 +9,7 @@
 #include "game/services/device/FakeStoreReview.h"
 #include "game/services/device/FakeUserReporting.h"
 
-/// Creates and binds what a phone has and this machine hasn't.
+/// Creates stand-ins for the services that a phone has and this computer hasn't.
 class DeviceServicesInstaller : public InstallerBase {
  public:
   void CreateAll() override;

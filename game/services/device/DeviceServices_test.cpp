@@ -55,7 +55,7 @@ TEST_F(DeviceServices, EndEachShownAdvertisementInOneEvent) {
   ads->Completed.Connect(*ads, [&] { events += "completed "; });
   ads->Skipped.Connect(*ads, [&] { events += "skipped "; });
   ads->Initialize();
-  ads->Show();  // nothing to show yet
+  ads->Show();  // no advertisement has been loaded yet
   EXPECT_EQ(events, "");
   Frames(1);
   EXPECT_EQ(events, "skipped ");

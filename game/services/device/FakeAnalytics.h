@@ -3,7 +3,7 @@
 #include "game/contracts/IAnalytics.h"
 #include "game/services/device/SentFile.h"
 
-/// In place of a phone's analytics.
+/// Replaces a phone's analytics: writes everything into a file.
 class FakeAnalytics : public Owner, public IAnalytics {
  public:
   Task<> Initialize(std::string, std::string) override { return DoneTask(); }

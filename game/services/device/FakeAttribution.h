@@ -3,7 +3,7 @@
 #include "game/contracts/IAttribution.h"
 #include "game/services/device/SentFile.h"
 
-/// In place of an attribution service. Tokens are secrets, so events stand there by their names.
+/// Replaces an attribution service: writes everything into a file. Events have their names there, as their tokens are secrets.
 class FakeAttribution : public Owner, public IAttribution {
  public:
   void Start(std::string) override { m_file.Add("start"); }

@@ -1,8 +1,8 @@
 #pragma once
 #include "game/contracts/ILocalNotifications.h"
 
-/// In place of a phone's notifications: remembers them over runs, as a phone does, and writes each into the log when its
-/// time comes. Those whose time came while nothing ran are gone.
+/// Replaces a phone's notifications: keeps them between runs, as a phone does, and writes each into the log when its time comes.
+/// If the program isn't running then, the notification is lost.
 class FakeLocalNotifications : public Owner, public ILocalNotifications {
  public:
   FakeLocalNotifications();

@@ -54,7 +54,7 @@ Task<> FakePhoneStore::Ask(std::string productId, std::string account) {
   std::optional<StoreProduct> product = Product(productId);
   std::string question = product ? GetLocalizedValueFormat("store_question", product->priceText) : "There is no such product.";
   Task<int> asked = Alert("Store", question, {GetLocalizedValue("store_pay"), GetLocalizedValue("mm_cancel")});
-  co_await First(asked);  // also without an answer
+  co_await First(asked);  // also goes on if the question was closed without an answer
   bool agrees = product && asked.state()->value == 0;
   if (!agrees || mood == Mood::Declines) {
     notPurchased(productId, !agrees);

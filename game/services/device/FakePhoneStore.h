@@ -5,12 +5,12 @@
 #include "engine/base/Task.h"
 #include "game/contracts/IPhoneStore.h"
 
-/// In place of the phone's store: asks whether the player pays. As a store does, it brings whatever was paid again at each start
+/// Replaces the phone's store: asks whether the player pays. As a real store, it sends each paid purchase again at every start
 /// until that is confirmed.
 class FakePhoneStore : public Owner, public IPhoneStore {
  public:
   enum class Mood { Well, Declines, TellsLate, TellsTwice, TellsNextTime };
-  Mood mood = Mood::Well;  // how it behaves: --store TellsTwice
+  Mood mood = Mood::Well;  // what goes wrong; the command line sets it, as in --store TellsTwice
 
   FakePhoneStore();
   void Initialize() override;

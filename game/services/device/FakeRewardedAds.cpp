@@ -19,7 +19,7 @@ Task<> FakeRewardedAds::ShowOne() {
   if (std::exchange(m_ready, false)) {
     std::vector<std::string> answers{GetLocalizedValue("ad_watched"), GetLocalizedValue("ad_skipped")};
     Task<int> shown = Alert(GetLocalizedValue("ad_title"), GetLocalizedValue("ad_text"), answers);
-    co_await First(shown);  // also without an answer
+    co_await First(shown);  // also goes on if the question was closed without an answer
     watched = shown.state()->value == 0;
   }
   if (watched) Paid(1500, "USD");

@@ -2,7 +2,7 @@
 #include "engine/base/Task.h"
 #include "game/contracts/IRewardedAds.h"
 
-/// In place of an advertising package: asks whether the advertisement was watched to its end.
+/// Replaces an advertising package: asks whether the advertisement was watched to its end.
 class FakeRewardedAds : public Owner, public IRewardedAds {
  public:
   bool IsInitialized() const override { return m_initialized; }

@@ -2,7 +2,7 @@
 #include "engine/base/Owner.h"
 #include "game/contracts/IStoreReview.h"
 
-/// In place of the store's dialog: the system's own message.
+/// Replaces the store's dialog with a message of the operating system.
 class FakeStoreReview : public Owner, public IStoreReview {
  public:
   Task<> ShowDialog(StoreReviewTexts texts) override;

@@ -4,7 +4,7 @@
 #include "engine/base/Owner.h"
 #include "game/contracts/IUserReporting.h"
 
-/// In place of a service for reports: a folder for each in "sent/reports" of the user's data folder, where anybody can read it.
+/// Replaces a service for reports: writes each report into a folder of its own in "sent/reports", below the user's data folder.
 class FakeUserReporting : public Owner, public IUserReporting {
  public:
   void Configure(UserReportingConfiguration configuration) override;
@@ -14,5 +14,5 @@ class FakeUserReporting : public Owner, public IUserReporting {
   Task<> Measure();
   UserReportingConfiguration m_configuration;
   Task<> m_measuring;
-  std::deque<double> m_measures;  // milliseconds of a frame, the latest last
+  std::deque<double> m_measures;  // how long the last frames took, in milliseconds; the newest is the last
 };

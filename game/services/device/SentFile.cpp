@@ -14,7 +14,7 @@ void SentFile::Add(const std::string& line) const {
   if (Prefs().GetInt(OptedOutKey(m_name)) == 1) return;
   const Folder& data = Files().data;
   std::string file = "sent/" + m_name + ".txt";
-  if (!data.Has(file)) data.Write(file, "");  // with its folder, for the user alone
+  if (!data.Has(file)) data.Write(file, "");  // creates the file in such a way that only the user can read it
   std::ofstream(data.Path(file), std::ios::app) << Clock().Now().CompactText() << ' ' << line << '\n';
 }
 

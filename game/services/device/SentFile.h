@@ -1,8 +1,8 @@
 #pragma once
 #include <string>
 
-/// What a stand-in would send to a service: a line each in "sent/NAME.txt" of the user's data folder, where anybody can read it.
-/// Writes nothing once the player has opted out, which holds for this device for good.
+/// Writes what a stand-in would send to a service: a line each in "sent/NAME.txt", below the user's data folder. When the player
+/// has opted out, nothing more is ever written on this device.
 class SentFile {
  public:
   explicit SentFile(std::string name) : m_name(std::move(name)) {}

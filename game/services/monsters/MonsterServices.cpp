@@ -11,7 +11,7 @@
 namespace {
 Json RequestFor(const MonsterData& monster) { return Json::Object({{"monsterItemId", monster.monsterUID.text()}}); }
 
-/// None when it was never rolled.
+/// Empty if the colours haven't been generated yet.
 std::optional<GeneratedChromaOption> ColoursOf(const MonsterData& monster, const std::string& skin, int option) {
   auto options = monster.skinGeneratedChromas.find(skin);
   return options == monster.skinGeneratedChromas.end() ? std::nullopt : options->second.at(size_t(option - 1));

@@ -1,12 +1,12 @@
 #pragma once
-// The backend decides; what it grants is applied to the player's data here, at its price.
+// Services for the player's monsters. They ask the backend, and apply what it grants to the player's data.
 #include "game/contracts/IMonsterServices.h"
 #include "game/services/PaidService.h"
 
-/// What the services of the player's monsters share.
+/// What these services have in common.
 class MonsterService : public PaidService {
  protected:
-  /// `wish` is what becomes of the monster. `failure` begins the log's line when nothing does.
+  /// `wish` identifies what the monster shall become. If it fails, the log's line begins with `failure`.
   Task<> Ask(std::string function, Json request, std::string wish, const char* failure, std::function<void(const Json&)> grant);
   DESCRIBE(MonsterService, PaidService)
 };

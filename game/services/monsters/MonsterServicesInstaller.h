@@ -1,7 +1,7 @@
 #pragma once
 #include "game/base/Contexts.h"
 
-/// Creates and binds what lets the player's monsters grow, anew with each load of the menu.
+/// Creates the services for the player's monsters each time the menu loads.
 class MonsterServicesInstaller : public InstallerBase {
  public:
   void CreateAll() override;

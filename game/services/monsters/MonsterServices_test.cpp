@@ -1,4 +1,4 @@
-// The monsters' services with the real client of the backend, and the local world behind it.
+// Tests the monsters' services with the real client of the backend, which talks with a local server.
 #include "game/services/monsters/MonsterServices.h"
 
 #include "engine/base/Random.h"
@@ -34,7 +34,7 @@ struct MonsterServicesTest : testing::Test {
   LocalPlayer* player = nullptr;
   int lostConnections = 0;
 
-  /// Two of one race, of which the second has eaten.
+  /// The player has two monsters of one race, and the second has candy.
   MonsterServicesTest() {
     Injector injector("test");
     injector.Bind(user);
@@ -72,7 +72,7 @@ struct MonsterServicesTest : testing::Test {
     UserDataParseService().Parse(into, Await(online->GetPlayerCombinedInfo(online->PlayerInfo().PlayerId, parts)).result);
   }
   std::shared_ptr<MonsterData> Fed() { return user->MonsterPool[1]; }
-  /// The backend does what the next calls ask, and their answers are lost.
+  /// The backend carries out the next calls, but their answers are lost.
   void LoseAnswers(int count) { backend.faults.Add({.call = "ExecuteCloudScript", .times = count, .ending = "cut"}); }
   static std::string Belongings(const UserData& of) {
     std::string text = fmt::format("{} gold, {} gems, {} stones", of.Gold(), of.Gems(), of.RainbowStones());
@@ -87,7 +87,7 @@ struct MonsterServicesTest : testing::Test {
     for (const MonsterSkinItemData& skin : of.MonsterSkins) text += "\nskin " + skin.Id;
     return text;
   }
-  /// Whatever happened on the way, the client shows what the backend holds.
+  /// Compares the player's data with what the backend has.
   void ExpectTheTruth() {
     UserData truth;
     Load(truth);
@@ -106,7 +106,7 @@ TEST_F(MonsterServicesTest, TheOneThatIsMeantGrowsToItsEvolutionAndBeyond) {
   EXPECT_EQ(user->MonsterPool[0]->level, 1);
   EXPECT_EQ(user->Gold(), 1000 - 25 - 50 - 85);
 
-  int newSkill = 106;  // for 60 gold
+  int newSkill = 106;  // costs 60 gold
   EXPECT_TRUE(Await(skills->LearnSkill(Fed(), newSkill)));
   EXPECT_TRUE(Await(evolutions->EvolveMonster(Fed())));
   EXPECT_EQ(Fed()->monsterRaceID, "2");
@@ -165,10 +165,10 @@ TEST_F(MonsterServicesTest, ALostAnswerCostsNothingMore) {
   EXPECT_EQ(user->Gold(), player->currencies["GC"]);
 }
 
-/// Another device has spent all that the player had: nothing is granted, and the client knows what is left.
+/// Another device has spent all that the player had. So nothing is granted, and the client learns the new balance.
 TEST_F(MonsterServicesTest, ARefusalTellsWhatThePlayerHas) {
   std::shared_ptr<MonsterData> monster = Fed();
-  monster->level = 4;  // the client is wrong about that, too
+  monster->level = 4;  // the client has a wrong level, too
   player->currencies = {{"GC", 7}, {"GS", 0}, {"RS", 0}};
   ExpectLog("Error evolving monster: it doesn't become anything at its level");
   EXPECT_FALSE(Await(evolutions->EvolveMonster(monster)));
@@ -191,7 +191,7 @@ TEST_F(MonsterServicesTest, ARefusalTellsWhatThePlayerHas) {
   ExpectTheTruth();
 }
 
-/// What was granted all the same is the player's, at its price.
+/// The answer can't be read, but the backend has granted the wish, so the player gets it, and has paid for it.
 TEST_F(MonsterServicesTest, AnAnswerThatCantBeReadIsAskedFor) {
   player->currencies["GC"] = 100;
   Load(*user);
@@ -218,7 +218,7 @@ TEST_F(MonsterServicesTest, AnAnswerThatCantBeReadIsAskedFor) {
 }
 
 namespace {
-/// What a player expects of five teams, as plainly as it can be said.
+/// A very simple model of a player's five teams, with which the real ones are compared.
 struct ExpectedTeams {
   struct Worn {
     std::string name;
@@ -226,7 +226,7 @@ struct ExpectedTeams {
   };
   struct Team {
     std::vector<std::string> members;
-    std::map<std::string, Worn> worn;  // by monster
+    std::map<std::string, Worn> worn;  // by the monster
   };
   std::vector<Team> teams{5};
   int selected = 0;
@@ -261,7 +261,7 @@ struct ExpectedTeams {
 };
 }  // namespace
 
-/// Changes of teams, monsters that grow and that come, and starts, in any order.
+/// Changes teams, lets monsters grow, adds new ones and starts the game again, in any order.
 TEST_F(MonsterServicesTest, TheBackendsTeamsAreAlwaysThePlayers) {
   Owned<SavedTextsUpload> uploads = Make<SavedTextsUpload>();
   Injector injector("test");
@@ -311,7 +311,7 @@ TEST_F(MonsterServicesTest, TheBackendsTeamsAreAlwaysThePlayers) {
           user->OnUpdatePlayerData();
         else if (action == 90 && user->MonsterPool.size() < 30)
           grant(random.Whole(1, 30));
-        else if (action > 97)  // a new start
+        else if (action > 97)  // the game starts again
           static_cast<PlayerState&>(*user) = {}, Load(*user);
     }
     MainLoop::Get().RunUntil([&] { return !user->saved.HasUnsent(); }, 30);

@@ -6,7 +6,7 @@
 #include "engine/base/Log.h"
 
 namespace {
-/// 4.99 EUR are 499, 120 JPY are 120.
+/// Gives 499 for 4.99 EUR, but 120 for 120 JPY.
 int64_t InMinorUnits(const std::string& isoCode, double amount) {
   std::u16string code(isoCode.begin(), isoCode.end());
   UErrorCode failure = U_ZERO_ERROR;

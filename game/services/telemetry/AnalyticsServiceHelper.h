@@ -3,10 +3,10 @@
 #include "game/contracts/AnalyticsEvents.h"
 #include "game/contracts/IAnalytics.h"
 
-/// Hands what the game tells of itself on to the phone's analytics. Stops listening when it ends.
+/// Sends the game's events to the phone's analytics, until it is destroyed.
 class AnalyticsServiceHelper : public Owner {
  public:
-  /// After each login, also of the same player. Listens at once.
+  /// Call this after each login, even of the same player.
   Task<> Initialize(std::string analyticsUserId);
 
  private:

@@ -3,15 +3,15 @@
 #include "game/contracts/IAttribution.h"
 #include "game/data/UserData.h"
 
-/// Tells the attribution service what became of the players whom it has brought: some things only after the tutorial.
+/// Tells the attribution service what players do whom it has brought. Some events only count after the tutorial.
 class AttributionHelper : public Owner {
  public:
-  /// Once for the run, before the first of those things.
+  /// Call this once in each run, before any of the events.
   void StartAttribution();
 
  private:
   void ListenToRewards();
-  /// By the setting that holds its token.
+  /// `token` is the value of the event's setting.
   void Track(std::string_view event, const std::string& token, Json values = Json::Object()) {
     m_attribution->Track(event, token, std::move(values));
   }

@@ -1,4 +1,4 @@
-// What leaves the device, as the phone's services get it.
+// Tests what the game sends to analytics and other services.
 #include "engine/device/Files.h"
 #include "engine/device/Prefs.h"
 #include "engine/testing/Testing.h"
@@ -29,7 +29,7 @@ struct TelemetryTest : testing::Test {
     attributing->StartAttribution();
   }
   ~TelemetryTest() override { Clock().Reset(); }
-  /// The lines since the last time, without their dates.
+  /// Gives the new lines since the last call, without their dates.
   static std::string Sent(const std::string& service) {
     std::string file = "sent/" + service + ".txt", text, all = Files().data.Has(file) ? Files().data.Read(file) : "";
     for (std::string_view line : Split(all, '\n'))
@@ -99,7 +99,7 @@ TEST_F(TelemetryTest, WhoOptsOutIsCountedByNobody) {
   Sent("attribution");
   AnalyticsEvents().Registration();
   EXPECT_EQ(Sent("analytics") + Sent("attribution"), "");
-  FakeAnalytics().Record("tutorialCompleted", Json::Object());  // nor after another start
+  FakeAnalytics().Record("tutorialCompleted", Json::Object());  // still writes nothing after another start
   FakeAttribution().Start("");
   EXPECT_EQ(Sent("analytics") + Sent("attribution"), "");
 }

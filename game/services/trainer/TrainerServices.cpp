@@ -17,7 +17,7 @@ void ApplyToUser(UserData& userData, const PlayerActionList& actions) {
 }
 
 Task<ShopContents> TrainerServices::GetShopContents(std::string shopId) {
-  Json wish = Claimed(WriteJson(GetShopRequest{shopId}));  // or it would be sent only once
+  Json wish = Claimed(WriteJson(GetShopRequest{shopId}));  // only a request with a claim is repeated if it fails
   OnlineAnswer<Json> answer = co_await m_onlineService->RunFunction("GetShop", std::move(wish));
   if (!answer) throw OnlineServiceException(answer.message);
   ShopContents contents;

@@ -4,7 +4,7 @@
 #include "game/records/shop/PlayerActions.h"
 #include "game/services/PaidService.h"
 
-/// All that the backend does for the trainer's looks.
+/// Sells clothes and other looks for the trainer, and stores them at the backend.
 class TrainerServices : public PaidService, public IShopService, public IBodyLabService, public ICharacterDataService {
  public:
   using Interfaces = Implements<IShopService, IBodyLabService, ICharacterDataService>;
@@ -14,11 +14,11 @@ class TrainerServices : public PaidService, public IShopService, public IBodyLab
   Task<> SaveTrainerInitialConfig(CharacterConfig look, std::string name) override;
 
  private:
-  /// The answer to such a request brings new balances, and what was bought.
+  /// Sends a request whose answer has new balances, and what was bought.
   Task<> Buy(std::string function, Json request);
   Task<> BuyProducts(Json order, ShopPurchaseEventArgs told);
   DESCRIBE(TrainerServices, PaidService)
 };
 
-/// Doesn't tell the listeners of the player's data. What is there already doesn't come twice.
+/// Applies a purchase to the player's data, without telling its listeners. Items that are already there aren't added again.
 void ApplyToUser(UserData& userData, const PlayerActionList& actions);

@@ -1,7 +1,7 @@
 #pragma once
 #include "game/base/Contexts.h"
 
-/// Creates and binds what sells looks to trainers, anew with each load of the menu.
+/// Creates the service that sells looks for trainers each time the menu loads.
 class TrainerServicesInstaller : public InstallerBase {
  public:
   void CreateAll() override;

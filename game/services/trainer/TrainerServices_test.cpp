@@ -1,4 +1,4 @@
-// The trainer's shops and outfits with the real client of the backend, and the local world behind it.
+// Tests the trainer's shops and outfits with the real client of the backend, which talks with a local server.
 #include "game/services/trainer/TrainerServices.h"
 
 #include "engine/base/Log.h"
@@ -49,7 +49,7 @@ struct TrainerServicesTest : testing::Test {
   }
   ~TrainerServicesTest() override { GameConfig::Reset(); }
 
-  /// As at every arrival in the menu.
+  /// Fetches the player's data, as each start of the menu does.
   void Load() {
     GetPlayerCombinedInfoRequestParams parts;
     parts.GetUserData = parts.GetUserReadOnlyData = parts.GetUserInventory = parts.GetUserVirtualCurrency = true;
@@ -115,7 +115,7 @@ TEST_F(TrainerServicesTest, WithoutAUsableAnswerWhatIsBoughtIsKnownAllTheSame) {
   EXPECT_EQ(user->TotalBodyChanges, 1);
 }
 
-/// For example gems from the phone's store.
+/// During a purchase, for example, gems from the phone's store may arrive.
 TEST_F(TrainerServicesTest, WhatArrivesDuringAPurchaseIsCounted) {
   Want({"f_socks_sky"});
   backend.faults.Add({.call = "ExecuteFunction", .change = [this](const std::string&, std::string answer) {
@@ -156,7 +156,7 @@ TEST_F(TrainerServicesTest, OutfitsReachTheBackendHoweverLongItTakes) {
                                [](auto& line) { return line.find("[PlayfabService - ClientUpdateUserData]") != line.npos; });
   };
   EXPECT_TRUE(MainLoop::Get().RunUntil(hasFailed, 30));
-  Load();  // the menu, again
+  Load();  // the menu starts again
   EXPECT_EQ(user->CharacterConfig.FemaleOutfitConfig, outfits) << "what the backend says is older";
   MainLoop::Get().RunFrame(11);
   EXPECT_TRUE(MainLoop::Get().RunUntil([&] { return !user->saved.HasUnsent(); }, 30));
