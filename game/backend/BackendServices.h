@@ -1,4 +1,4 @@
 #pragma once
 
-/// Makes the backend's clients known to OnlineServiceFactory. The program calls it once, before the first scene.
+/// Registers the backend's clients at OnlineServiceFactory. The program calls this once, before the first scene.
 void OfferBackendServices();

@@ -1,4 +1,4 @@
-// What the backend's scripts answer without one.
+// Replaces the backend's scripts when there is no server.
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
 #include "engine/device/Prefs.h"
@@ -15,7 +15,7 @@ void EarnReward() {
 }
 bool OneInFour() { return Random().Float() >= 0.75f; }
 
-/// Twelve colours, in a text.
+/// Chooses twelve colours. The list is a text, as the backend sends it.
 Json NewColours() {
   Json colours = Json::List();
   for (int i = 0; i < 11; i++) colours.Add(Random().Whole(0, 9));

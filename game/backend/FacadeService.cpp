@@ -15,7 +15,7 @@ constexpr const char* catalogFile = "BackendData/SyncedData/catalog.json";
 constexpr const char* titleDataFile = "BackendData/SyncedData/titleData.json";
 constexpr const char* fakeCatalog = "FAKE_CATALOG";
 
-/// The program's content: wherever its catalogue has found the tables.
+/// Finds the program's content: the folder in which the tables are.
 std::filesystem::path ContentFolder() {
   const CatalogueEntry* table = Assets().catalogue.Find("tables/monstersDefs", {"csv"});
   return table ? std::filesystem::path(table->file).parent_path().parent_path() : "content";
@@ -39,7 +39,7 @@ void FacadeService::Initialize() {
   CatalogExported exported;
   ReadJson(ReadFile(m_content / catalogFile), exported).ThrowIfAny();
   m_catalog = std::move(exported.Catalog);
-  // Without a copy of the backend's title data, the table files themselves will do.
+  // If there is no copy of the backend's title data, the files of the tables are used.
   m_titleData = GetTitleDataDictionaryFromFiles(m_content, !std::filesystem::exists(m_content / titleDataFile));
 
   Findings report;

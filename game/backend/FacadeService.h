@@ -5,19 +5,19 @@
 #include "game/records/tables/MonsterDef.h"
 #include "game/records/tables/TitleData.h"
 
-/// The backend's substitute for playing without any server: answers from the content's files, from the preferences, and
-/// with made-up results. What needs real accounts fails.
+/// Replaces the backend when there is no server at all. Its answers come from the content's files and the preferences, or are
+/// made up. Whatever needs a real account fails.
 class FacadeService : public IOnlineService {
  public:
-  // Preferences: what the player has earned.
+  // Preferences that keep what the player has earned.
   static constexpr const char* goldKey = "Cur_GC";
   static constexpr const char* gemsKey = "Cur_GS";
 
-  /// Without a folder it takes the program's content.
+  /// Without a folder the program's own content is used.
   explicit FacadeService(std::filesystem::path content = {});
 
   OnlinePlayerInfo& PlayerInfo() override { return m_playerInfo; }
-  /// Reads the files. Throws when the catalog or the monsters can't be read.
+  /// Reads the files. Throws if the catalog or the monsters can't be read.
   void Initialize() override;
 
   Task<OnlineAnswer<std::string>> ClientAuthenticate() override;
@@ -32,7 +32,7 @@ class FacadeService : public IOnlineService {
       std::string playerId, GetPlayerCombinedInfoRequestParams parameters) override;
   Task<OnlineAnswer<GetUserInventoryResponse>> ClientGetUserInventory(std::string playerId) override;
   Task<OnlineAnswer<GetItemDefinitionsResponse>> GetItemCatalog(std::string version) override;
-  /// Keeps the teams and which of them is selected.
+  /// Only stores the teams, and which of them is selected.
   Task<OnlineOutcome> ClientUpdateUserData(std::map<std::string, std::string> data) override;
   Task<OnlineAnswer<GetUserDataResponse>> ClientGetUserData(std::vector<std::string> keys) override;
   Task<OnlineAnswer<GetUserDataResponse>> ClientGetUserReadOnlyData(std::vector<std::string> keys) override;
@@ -66,7 +66,7 @@ class FacadeService : public IOnlineService {
   Task<OnlineAnswer<OnlinePlayerInfo>> RegisterUser(std::string userName, std::string password, std::string displayName);
 
  private:
-  /// In the next turn of the main loop: a backend never answers inside the call.
+  /// Answers in the next frame, because a real backend never answers inside the call either.
   template <class T> Task<T> Later(T answer) {
     co_await NextFrame();
     co_return answer;
@@ -79,15 +79,15 @@ class FacadeService : public IOnlineService {
   }
 
   std::filesystem::path TeamsFile() const;
-  /// Of the monster that the player owns of the table's row.
+  /// The UID of the monster in this row of the table, as the player owns one of each.
   std::string MonsterUID(size_t row) const { return m_monsterDefs[row].monsterRaceID + "_UID_" + std::to_string(row); }
   UserDataRecords UserData() const;
   UserDataRecords UserReadOnlyData() const;
   std::string Manifest() const;
-  /// Every race once, an egg, three chests and all skins. m_items holds it until the next one is made.
+  /// Gives each race once, an egg, three chests and all skins. The list is valid until the next call.
   const std::vector<ItemInstanceData>& BuildInventory();
 
-  /// What the script gives, or nothing when it fails.
+  /// Runs a script. Empty if it fails.
   std::optional<Json> Run(const std::string& scriptName, const Json& args);
   std::optional<Json> UseContainer(const UseContainerRequest& request);
   Json OpenChest() const;

@@ -4,7 +4,7 @@
 #include "engine/base/Logger.h"
 #include "engine/net/Http.h"
 
-/// Writes one request and its answer to the log "PlayFabHttp", marked with the same number; or nothing.
+/// Writes a request and its answer to the log "PlayFabHttp", both with the same number. Does nothing if this log is switched off.
 class HttpLog {
  public:
   HttpLog(bool on, const std::string& url);

@@ -12,10 +12,10 @@ constexpr std::string_view mask = "*******";
 constexpr std::array secretHeaders = {"X-Authorization", "X-EntityToken", "X-SecretKey", "Authorization"};
 constexpr std::array secretMembers = {"Password",        "SessionTicket",   "EntityToken",    "Email",
                                       "AndroidDeviceId", "GoogleEmail",     "ServerAuthCode", "CustomId",
-                                      "ReceiptJson",     "Signature",       "ReceiptData",  // whoever has a receipt can redeem it
+                                      "ReceiptJson",     "Signature",       "ReceiptData",  // receipts are worth money
                                       "Ticket",          "ReconnectionData"};
 
-/// Where a JSON value that begins here ends; a cut one ends with the text.
+/// Finds the end of the JSON value that begins here. In an incomplete text this may be the text's end.
 size_t EndOfValue(std::string_view text, size_t place) {
   int depth = 0;
   bool inText = false;
@@ -85,7 +85,7 @@ std::string ObfuscateEcho(std::string text, const Json& request, const std::vect
 }
 
 std::string WithMaxLength(const std::string& value, size_t maxLength) {
-  if (value.size() <= maxLength) return value;  // no text has more units than bytes
+  if (value.size() <= maxLength) return value;  // a text never has more UTF-16 units than bytes
   std::u16string units = ToUtf16(value);
   if (units.size() <= maxLength) return value;
   return "(truncated " + std::to_string(maxLength) + ")" + FromUtf16(units.substr(0, maxLength));

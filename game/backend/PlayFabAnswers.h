@@ -1,21 +1,21 @@
 #pragma once
-// From the backend's answers to what the game asked for.
+// Turns the backend's answers into the records that the game uses.
 #include "engine/base/Log.h"
 #include "game/backend/PlayFabError.h"
 #include "game/contracts/IOnlineService.h"
 
-/// Empty for whatever is no text.
+/// Gives an empty text if the value isn't a text.
 std::string TextOf(const Json& json);
-/// Name and id of an account.
+/// Gives the account's name and id.
 OnlinePlayerInfo PlayerOf(const Json& accountInfo);
 
-/// The account comes with every answer, but counts only where it was asked for.
+/// The backend always sends the account. It is left out if it wasn't asked for.
 GetPlayerCombinedInfoResultData ReadCombinedInfo(const Json& answer, bool withAccountInfo);
 
 OnlineOutcome OutcomeOf(const PlayFabResult& result);
 Task<OnlineOutcome> OutcomeOf(Owner& owner, Task<PlayFabResult> run);
 
-/// Takes what fits, and logs what doesn't. False when not all of it was there and readable.
+/// Reads the members that are valid, and logs the others. False if anything was missing or wrong.
 template <class T> bool ReadAnswer(const Json& json, T& out) {
   Findings wrong = ReadJson(json, out);
   if (!wrong.Empty()) LogWarning("[PlayfabService] The backend's answer has another form: {}", wrong.Text());
@@ -26,9 +26,9 @@ template <class T> T ReadAnswer(const Json& json) {
   ReadAnswer(json, out);
   return out;
 }
-/// What a function of the backend returned; some return a text that holds their JSON.
+/// Gives the result of a function of the backend. Some functions return it as a JSON text.
 Json FunctionResultOf(const Json& answer);
-/// One member of the answer is what was asked for.
+/// Reads the one member of the answer that is of interest.
 template <class T> OnlineAnswer<T> AnswerOf(const PlayFabResult& result, const char* member) {
   OnlineAnswer<T> answer{OutcomeOf(result)};
   if (result.Result) answer.isWhole = ReadAnswer((*result.Result)[member], answer.result);

@@ -5,35 +5,35 @@
 #include "game/backend/PlayFabHttp.h"
 #include "game/contracts/OnlineData.h"
 
-/// Which credential a call carries.
+/// The secret that a call sends to show who the player is.
 enum class Credential { None, SessionTicket, EntityToken };
 
 struct PlayFabCall {
   std::string path;
   Credential credential = Credential::SessionTicket;
-  LogLevel failure = LogLevel::Info;  // how grave it is when the game can't have it
-  double maxSeconds = longestWait;    // for all attempts
+  LogLevel failure = LogLevel::Info;  // how severe a failure is for the log
+  double maxSeconds = longestWait;    // for all attempts together
 };
 
-/// Speaks with the hosted backend over its web interface, and keeps the session of the last login for all later calls.
+/// Talks with the hosted backend over HTTP. All calls use the session of the last login.
 class PlayFabClient : public Owner {
  public:
   struct Settings {
     std::string titleId;
-    std::string address;  // instead of the title's own: "http://127.0.0.1:8080"
-    bool log = false;     // write all requests and answers to the log, without secrets
+    std::string address;  // replaces the title's own address: "http://127.0.0.1:8080"
+    bool log = false;     // whether requests and answers are logged, without secrets
     double maxSeconds = 30;
   };
   Settings settings;
 
   using Sender = std::function<Task<PlayFabResult>()>;
-  /// A call that can be sent repeatedly: always in the session of this moment, whoever logs in meanwhile.
-  /// The members of the request, an object, are named as the backend wants them. No answer is awaited beyond `end`, in real time.
+  /// Prepares a call that can be sent again and again. It always uses the present session, even if that has changed since. The
+  /// request is an object whose members have the backend's names. `end` is the real time at which waiting for an answer ends.
   Sender Prepare(const PlayFabCall& call, Json request, double end);
   Task<PlayFabResult> Send(const PlayFabCall& call, Json request);
-  /// Whose session it is.
+  /// The player to whom the session belongs.
   const std::string& playerId() const { return m_playerId; }
-  /// Takes the session of a newer login of the same player over.
+  /// Uses the session of another client, which has logged the same player in again.
   void ContinueAs(const PlayFabClient& newer);
 
  private:

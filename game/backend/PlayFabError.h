@@ -7,33 +7,33 @@
 #include "engine/base/JsonValue.h"
 #include "engine/base/OrderedMap.h"
 
-/// Why a call has failed: what the backend answered, or what the client itself found.
+/// Why a call has failed. The backend has told that, or the client itself has found it.
 struct PlayFabError {
-  // numbers that only the client gives
+  // These numbers don't come from the backend.
   static constexpr int Unknown = 1;
   static constexpr int ConnectionError = 2;
   static constexpr int JsonParseError = 3;
 
-  int HttpCode = 0;  // 0: no answer
+  int HttpCode = 0;  // 0 if there was no answer
   std::string HttpStatus = {};
   int Error = Unknown;
   std::string ErrorName = {};
   std::string ErrorMessage = {};
-  OrderedMap<std::string, std::vector<std::string>> ErrorDetails = {};  // by the request's member at fault
+  OrderedMap<std::string, std::vector<std::string>> ErrorDetails = {};  // by the name of the request's wrong member
   std::string RequestId = {};
   std::optional<uint32_t> RetryAfterSeconds = {};
-  bool AfterLostAnswer = false;  // an earlier attempt of the same call may have worked
+  bool AfterLostAnswer = false;  // whether an earlier attempt of the same call may have succeeded
 
-  /// The backend may have carried the call out although this is the answer.
+  /// Whether the backend may have carried out the call although it seems to have failed.
   bool LosesAnswer() const { return Error == ConnectionError || HttpCode >= 500; }
-  /// The number's name, or its digits.
+  /// The name of the number in Error, or its digits.
   std::string Name() const;
   std::string Details() const;
-  /// All of it in one line, for logs and messages.
+  /// Everything in one line, for logs and messages.
   std::string Report() const;
 };
 
-/// A call's outcome: the answer's data, an error, or neither when the backend gave neither.
+/// A call's result or error. If the backend sent neither, both are empty.
 struct PlayFabResult {
   std::shared_ptr<const Json> Result = {};
   std::optional<PlayFabError> Error = {};

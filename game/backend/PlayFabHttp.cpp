@@ -5,7 +5,7 @@
 #include "game/backend/HttpLogText.h"
 
 namespace {
-/// What the backend sends with every status but 200.
+/// The form of the backend's errors, for each status but 200.
 struct ErrorEnvelope {
   int code = 0;
   std::string status;
@@ -44,7 +44,7 @@ PlayFabResult NoAnswer(const HttpAnswer& answer) {
   return {.Error = PlayFabError{.Error = PlayFabError::ConnectionError, .ErrorMessage = answer.failureText}};
 }
 
-/// Of the body, what fits the backend's own form of an error.
+/// Reads the body of an error. Members that it doesn't have keep their defaults.
 PlayFabError ReadError(const HttpAnswer& answer, const Json& request) {
   PlayFabError error;
   error.HttpCode = answer.status;
@@ -61,7 +61,7 @@ PlayFabError ReadError(const HttpAnswer& answer, const Json& request) {
   }
   error.HttpCode = envelope.code;
   error.HttpStatus = std::move(envelope.status);
-  if (envelope.errorCode != 0) error.Error = envelope.errorCode;  // 0 would read as success
+  if (envelope.errorCode != 0) error.Error = envelope.errorCode;  // 0 would mean success
   error.ErrorName = std::move(envelope.error);
   error.ErrorMessage = ObfuscateEcho(std::move(envelope.errorMessage), request);
   for (auto& [member, faults] : envelope.errorDetails)

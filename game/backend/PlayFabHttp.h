@@ -7,9 +7,9 @@ struct PlayFabPost {
   std::string url;
   Json request;
   std::vector<HttpHeader> extraHeaders = {};
-  bool log = false;  // write request and answer to the log "PlayFabHttp"
+  bool log = false;  // whether request and answer go to the log "PlayFabHttp"
   double maxSeconds = 30;
 };
 
-/// Posts a request: gives the data of a good answer, or the error that the answer or its absence stands for.
+/// Sends a request, and gives the data of the answer, or an error.
 Task<PlayFabResult> DoPost(PlayFabPost post);

@@ -11,7 +11,7 @@
 
 namespace {
 constexpr int maxRetries = 5;
-constexpr double firstDelay = 250;  // ms
+constexpr double firstDelay = 250;  // in milliseconds
 constexpr std::array errorsWorthRetrying = {
     1199,                           // APIClientRequestRateLimitExceeded
     1342,                           // APIConcurrentRequestLimitExceeded
@@ -25,7 +25,7 @@ constexpr std::array errorsWorthRetrying = {
 };
 constexpr std::array statusesWorthRetrying = {408, 409, 429, 500, 502, 503, 504};
 
-/// The log lines of one call with its retries; all carry the same id.
+/// Writes the log about one call and its repetitions. All lines have the same id.
 class RetryLog {
  public:
   explicit RetryLog(std::string operation) : m_operation(std::move(operation)), m_log("PlayFabService") {

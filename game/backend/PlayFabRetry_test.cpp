@@ -11,8 +11,8 @@ PlayFabResult Bad(int httpCode, int number, std::optional<uint32_t> retryAfter =
 
 struct RetryCase {
   const char* name;
-  std::vector<PlayFabResult> answers;  // the last one repeats
-  std::vector<double> waits;           // least seconds before each retry; each takes up to 1 s more, rounded up to 10 ms
+  std::vector<PlayFabResult> answers;  // the last one is used again and again
+  std::vector<double> waits;           // the shortest pauses in seconds; each may be up to 1 s longer, and is rounded up to 10 ms
   std::vector<std::string> logged;
 };
 void PrintTo(const RetryCase& c, std::ostream* out) { *out << c.name; }

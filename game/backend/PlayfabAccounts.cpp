@@ -1,11 +1,12 @@
-// Accounts beyond the device's own: e-mail, password, linked devices.
+// Calls for accounts that aren't bound to one device: e-mail address, password and linked devices.
 #include <algorithm>
 
 #include "game/backend/PlayFabAnswers.h"
 #include "game/backend/PlayfabService.h"
 
 namespace {
-/// With such an error a repeated call says that the attempt whose answer was lost has worked.
+/// Changes something that can only be done once. If an attempt's answer was lost, the next one fails with one of the errors in
+/// `doneBefore`, which then means success.
 Task<OnlineOutcome> ChangeOnce(Owner&, Task<PlayFabResult> run, std::vector<int> doneBefore) {
   PlayFabResult result = co_await run;
   OnlineOutcome outcome = OutcomeOf(result);

@@ -1,4 +1,4 @@
-// Player data, title data, items, leaderboards and news.
+// Calls for players' data, title data, items, leaderboards and news.
 #include "game/backend/PlayFabAnswers.h"
 #include "game/backend/PlayfabService.h"
 
@@ -41,7 +41,7 @@ Task<OnlineAnswer<IOnlineService::Leaderboard>> Board(Owner&, Task<PlayFabResult
   co_return answer;
 }
 
-/// Absent in the answer, not asked for, or nothing of the kind: absent.
+/// Leaves `out` empty if the answer doesn't have the part, or if it has the wrong type.
 template <class T> void ReadPart(const Json& payload, const char* name, std::optional<T>& out) {
   constexpr bool isList = requires(T & part) { part.back(); };
   const Json& part = payload[name];
@@ -104,7 +104,7 @@ Task<OnlineAnswer<GetItemDefinitionsResponse>> PlayfabService::GetItemCatalog(st
   PlayFabResult result = co_await Run("GetItemCatalog", {"/Client/GetCatalogItems"}, std::move(request));
   OnlineAnswer<GetItemDefinitionsResponse> answer{OutcomeOf(result)};
   if (result.Result) answer.isWhole = ReadAnswer((*result.Result)["Catalog"], answer.result.Items);
-  for (ItemDefinition& item : answer.result.Items) {  // neither belongs into the cached catalog
+  for (ItemDefinition& item : answer.result.Items) {  // the cached catalog doesn't need these
     item.CatalogVersion.clear();
     item.Consumable.reset();
   }

@@ -1,9 +1,9 @@
-// Functions that run on the backend, and receipts of the phone's store.
+// Runs functions on the backend, and sends it the receipts of the phone's store.
 #include "game/backend/PlayFabAnswers.h"
 #include "game/backend/PlayfabService.h"
 
 namespace {
-constexpr double secondsToAnswer = 45;  // leaves the player's minute time to ask what came of it
+constexpr double secondsToAnswer = 45;  // the rest of the minute remains to find out what has happened
 
 OnlineAnswer<ValidateGooglePlayPurchaseResult> ReceiptAnswer(const PlayFabResult& result) {
   OnlineAnswer<ValidateGooglePlayPurchaseResult> answer{OutcomeOf(result)};
@@ -11,7 +11,7 @@ OnlineAnswer<ValidateGooglePlayPurchaseResult> ReceiptAnswer(const PlayFabResult
   return answer;
 }
 
-/// The function may have failed, although the call hasn't.
+/// Even if the call has succeeded, the function itself may have failed.
 OnlineAnswer<Json> FunctionAnswerOf(const PlayFabResult& result) {
   OnlineAnswer<Json> answer{OutcomeOf(result)};
   if (!result.Result) return answer;

@@ -12,7 +12,7 @@
 namespace {
 constexpr int invalidSessionTicket = 1100;
 
-/// A hash of the device's id, which can't be found out from it. Stored, so that it stays the same.
+/// Gives an id made from the device's id, which can't be computed back. It is stored, so that it never changes.
 std::string StoredCustomPlayerId() {
   std::string id = Prefs().GetText("PlayerID");
   if (!id.empty()) return id;
@@ -22,7 +22,7 @@ std::string StoredCustomPlayerId() {
   return id;
 }
 
-/// Without an id, what happens now would belong to nobody; without the token, typed functions would refuse until the next login.
+/// Whether a login has the player's id and the token for functions. Without them most calls would fail, or belong to nobody.
 bool IsWhole(const Json& login) {
   return !TextOf(login["PlayFabId"]).empty() && !TextOf(login["EntityToken"]["EntityToken"]).empty();
 }
@@ -47,14 +47,14 @@ Task<PlayFabResult> PlayfabService::Send(std::string operation, PlayFabCall call
   double end = Time().real + call.maxSeconds;
   std::string player = m_playFabId;
   for (bool isRenewed = false;; isRenewed = true) {
-    if (IsAnothers(call))  // a new start logs in anew
+    if (IsAnothers(call))  // after the next start the right player is logged in
       co_return PlayFabResult{.Error =
                                   PlayFabError{.Error = invalidSessionTicket, .ErrorMessage = "another player has logged in"}};
     PlayFabClient::Sender send = m_client.Prepare(call, request, end);
     PlayFabResult result = co_await (mayRepeat ? RunRetryingAsync(*this, operation, send, end) : send());
     bool isRefused = result.Error && call.credential != Credential::None && IsSessionRefused(OutcomeOf(result).error);
     if (isRenewed || !isRefused) co_return result;
-    if (m_renewing.Done()) m_renewing = LogInAnew(end);  // once for all whom the same session has left
+    if (m_renewing.Done()) m_renewing = LogInAnew(end);  // all calls that fail with the old session share one new login
     bool isSamePlayer = co_await m_renewing;
     if (!isSamePlayer || m_playFabId != player) co_return result;
   }
@@ -96,7 +96,7 @@ Task<OnlineAnswer<std::string>> PlayfabService::ClientAuthenticate() {
   std::string deviceId;
   try {
     deviceId = DeviceId();
-  } catch (const std::exception& failure) {  // a new id would lose the account
+  } catch (const std::exception& failure) {  // with another id the player would get a new account
     LogError("This device's id can't be read: {}", failure.what());
     co_return {};
   }

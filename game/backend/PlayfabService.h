@@ -2,11 +2,11 @@
 #include "game/backend/PlayFabClient.h"
 #include "game/contracts/IOnlineService.h"
 
-/// The online backend client. Failures that may pass are retried, except those of typed functions without a claim.
+/// The client of the hosted backend. Calls are repeated if a failure may be temporary. RunFunction() only does this if the
+/// request has a claim.
 class PlayfabService : public IOnlineService {
  public:
   OnlinePlayerInfo& PlayerInfo() override { return m_playerInfo; }
-  /// Keeps the session and the ids of the last login.
   void Initialize() override;
 
   Task<OnlineAnswer<std::string>> ClientAuthenticate() override;
@@ -39,30 +39,31 @@ class PlayfabService : public IOnlineService {
   Task<OnlineOutcome> LinkDeviceID(std::string deviceName, std::string deviceID) override;
   Task<OnlineOutcome> UnlinkDeviceID(std::string deviceID) override;
   Task<OnlineOutcome> AddUsernamePassword(std::string username, std::string email, std::string pwd) override;
-  /// Later calls are that account's; the ids and PlayerInfo stay those of the device's login until its next one.
+  /// From then on calls belong to this account, but PlayerInfo() still gives the player of the last login with the device.
   Task<OnlineOutcome> LoginWithEmail(std::string email, std::string pwd) override;
   Task<OnlineOutcome> SendAccountRecoveryEmail(std::string emailAddr) override;
   Task<OnlineAnswer<OnlinePlayerInfo>> RegisterUser(std::string userName, std::string password, std::string displayName);
 
-  /// The id by which this device logs in if the game gives none; made once and stored.
+  /// The id with which this device logs in, unless the game gives one. It is made once, and stored.
   const std::string& customPlayerId() const { return m_customPlayerId; }
 
  private:
-  /// With retries; `operation` names the call in the log.
+  /// Sends a call, and repeats it if needed. `operation` is its name in the log.
   Task<PlayFabResult> Run(std::string operation, PlayFabCall call, Json request = Json::Object());
-  /// For the player whom the game plays, in a session that is renewed once when it has ended.
+  /// Sends a call for the present player. If the session has ended, this logs in again once.
   Task<PlayFabResult> Send(std::string operation, PlayFabCall call, Json request, bool mayRepeat);
-  /// After a login with an e-mail only the device can be linked: whatever else is asked here still means the player before.
+  /// Whether somebody else has logged in with an e-mail address. Then only the device can be linked, as all other calls are still
+  /// meant for the player before.
   bool IsAnothers(const PlayFabCall& call) const;
   Task<bool> LogInAnew(double end);
   void ReadLogin(const Json& login);
-  /// The data that a login asks for beside the session.
+  /// What a login fetches together with the session.
   static Json OnlyAccountInfo();
 
   PlayFabClient m_client;
   OnlinePlayerInfo m_playerInfo;
   std::string m_customPlayerId;
   std::string m_playFabId;  // empty before the first login
-  Json m_entity;            // whose functions run
+  Json m_entity;            // the player for whom the backend runs functions
   Task<bool> m_renewing = DoneTask(false);
 };

@@ -17,7 +17,7 @@
 #include "localworld/TestWorld.h"
 
 namespace {
-/// A client with its backend, both in this process.
+/// A client and its backend, both in this process.
 struct PlayfabServiceTest : testing::Test {
   TestWorld world;
   Owned<PlayfabService> service = Start();
@@ -218,7 +218,7 @@ TEST_F(PlayfabServiceTest, ScriptsAndTypedFunctions) {
   Fault({.call = "ExecuteFunction", .status = 503, .errorCode = 1123, .error = "ServiceUnavailable"});
   ExpectLog("Backend request GetShop");
   Json claimed = Json::Object({{"ShopId", "FashionShop"}, {"Claim", "a"}});
-  EXPECT_TRUE(Await(service->RunFunction("GetShop", claimed)));  // … unless a claim makes it safe
+  EXPECT_TRUE(Await(service->RunFunction("GetShop", claimed)));  // … and with a claim repeated
 }
 
 TEST_F(PlayfabServiceTest, AReceiptCountsOnceThoughTheAnswerToItWasLost) {

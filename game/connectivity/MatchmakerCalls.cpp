@@ -5,7 +5,7 @@
 #include "game/base/GameConfig.h"
 
 namespace {
-constexpr double maxSeconds = 30;  // or a poll that hangs would keep its search running
+constexpr double maxSeconds = 30;  // a request without an answer must end, or its search would never go on
 
 std::string FailureOf(const HttpAnswer& answer) {
   if (!answer.Answered()) return answer.failureText;

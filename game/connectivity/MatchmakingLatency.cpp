@@ -16,7 +16,7 @@ void LogNearest(std::string_view what, const RegionalLatency& latency) {
   LogInfo("regional latencies {} Min latency for regionCode {}, with latency of {}", what, nearest->first, nearest->second);
 }
 
-/// Empty when it is too old, or can't be read.
+/// Empty if the stored measurement is too old, or can't be read.
 RegionalLatency LoadLatency() {
   DateTime lastCheck = DateTime::Parse(Prefs().GetText(lastCheckKey)).value_or(DateTime::min);
   RegionalLatency latency;

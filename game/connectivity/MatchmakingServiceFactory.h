@@ -2,12 +2,12 @@
 #include "game/base/Injector.h"
 #include "game/contracts/IMatchmakingService.h"
 
-/// The matchmaking services by name. Each is made and initialized when it is first asked for, and stays.
+/// Creates matchmaking services by their names. Each is created only once, and kept.
 struct MatchmakingServiceFactory {
-  /// "VRX_MM_SERVICE" asks the matchmaker, "FAKE_MM_SERVICE" nobody. Throws for any other name.
+  /// "VRX_MM_SERVICE" asks the matchmaker, and "FAKE_MM_SERVICE" replaces it. Throws for any other name.
   static Ref<IMatchmakingService> GetService(const std::string& name);
-  /// Gives them what they need of others, once that is bound.
+  /// Fills the services' injected members. Call this when everything is bound.
   static void InjectAll(Injector& injector);
-  /// Ends them; the next question makes new ones.
+  /// Destroys the services. GetService() then creates new ones.
   static void Destroy();
 };

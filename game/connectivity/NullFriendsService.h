@@ -2,7 +2,7 @@
 #include "game/base/Injector.h"
 #include "game/contracts/IFriendsService.h"
 
-/// Stands in for the friends of the social server, with one invented friend.
+/// Replaces the social server's friends service, with one invented friend.
 class NullFriendsService : public Owner, public IFriendsService {
  public:
   using Interfaces = Implements<IFriendsService>;
@@ -29,7 +29,7 @@ class NullFriendsService : public Owner, public IFriendsService {
   Task<> RemoveFriend(std::string) override { return ListChanged(); }
   Task<> RefreshPlayerData() override { return DoneTask(); }
 
-  /// For a test scene, once a frame: the key A brings an invitation of the friend.
+  /// Call this in each frame of a test scene. The key A brings an invitation from the friend.
   void Update();
   DESCRIBE(NullFriendsService, Nothing)
 

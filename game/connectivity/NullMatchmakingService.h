@@ -1,8 +1,8 @@
 #pragma once
 #include "game/contracts/IMatchmakingService.h"
 
-/// Stands in for the matchmaker: every question succeeds at once, and a search finds nobody until a developer presses a key:
-/// M for the ticket, N for a match on this machine.
+/// Replaces the matchmaker. All requests succeed at once, but a search only finds something when a developer presses a key: M
+/// gives the ticket, and N a match on this computer.
 class NullMatchmakingService : public Owner, public IMatchmakingService {
  public:
   Task<ClientCancelMatchmakeResponse> CancelMatchMake() override { return DoneTask(ClientCancelMatchmakeResponse{true}); }

@@ -4,7 +4,7 @@
 #include "game/base/Injector.h"
 #include "game/contracts/ISocialClientService.h"
 
-/// Stands in for the social server: nobody is a friend, the shop is empty. What only a server can answer throws.
+/// Replaces the social server: there are no friends, and the shop is empty. Throws for everything that only a server can do.
 class NullSocialClientService : public Owner, public ISocialClientService {
  public:
   using Interfaces = Implements<ISocialClientService>;

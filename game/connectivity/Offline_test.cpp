@@ -1,4 +1,4 @@
-// The services that stand in for servers, and who chooses them.
+// Tests the services that replace servers, and how the game chooses them.
 #include "engine/base/Threads.h"
 #include "engine/input/Input.h"
 #include "engine/objects/World.h"

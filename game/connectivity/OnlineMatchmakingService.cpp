@@ -19,7 +19,7 @@ template <class T> Task<T> Ask(std::string path, auto request) {
   co_return Usable(std::move(reply));
 }
 
-/// Everything but https shows the session to whoever listens on the way.
+/// Whether others could read the session's ticket on the way, as the connection isn't encrypted.
 bool IsOverheard(std::string_view address) {
   if (address.starts_with("http://")) address.remove_prefix(7);
   return !address.starts_with("https://") && address != "127.0.0.1" && address != "localhost";
@@ -52,7 +52,7 @@ Task<ClientValidateRoomResponse> OnlineMatchmakingService::ClientValidateRoom(st
 
 void OnlineMatchmakingService::StartMatchmaking(std::string sessionToken, int gameMode, std::string partyPass,
                                                 int partyMembersCount, bool ignoreBots) {
-  if (IsMatchmaking() && !m_hasServer) {  // a search that has led to a battle is over for the player
+  if (IsMatchmaking() && !m_hasServer) {  // a search that has found a server doesn't count any more
     LogError("Already matchmaking");
     ClientMatchmakeResponse report;
     report.Status = PlayerMatchmakingStatus::ERROR;
@@ -70,12 +70,12 @@ void OnlineMatchmakingService::StartMatchmaking(std::string sessionToken, int ga
 Task<> OnlineMatchmakingService::Search(ClientCreateTicketRequest request) {
   int search = m_search;
   double limit = Time().real + secondsForTeams;
-  m_userData->SavedEvent();  // a battle takes the teams that the backend has
+  m_userData->SavedEvent();  // the battle uses the teams that the backend has, so they are sent first
   co_await Until([this, limit] { return !m_userData->HasUnsentTeams() || Time().real >= limit; });
   if (search != m_search) co_return;
   if (m_userData->HasUnsentTeams()) co_return EndWithReason(GetLocalizedValue("team_unsent_mm_state"));
   std::optional<ClientCreateTicketResponse> created = co_await CreateTicket(std::move(request));
-  if (search != m_search) {  // cancelled meanwhile: or the player would be matched all the same
+  if (search != m_search) {  // the player has cancelled meanwhile, so the ticket must be given back
     if (created && !created->Ticket.empty()) GiveBack(created->Ticket).Forget();
     co_return;
   }
@@ -100,7 +100,7 @@ Task<std::optional<ClientCreateTicketResponse>> OnlineMatchmakingService::Create
   if (!created || created->ErrorMessage.empty()) co_return created;
   LogInfo("The matchmaker refuses: {}. Perhaps the session has ended", created->ErrorMessage);
   bool isRenewed = co_await m_onlineService->RenewSession();
-  if (!isRenewed) {  // only a new start helps
+  if (!isRenewed) {  // the player has to log in again
     m_userData->ClearSessionToken();
     co_return std::nullopt;
   }
@@ -114,7 +114,7 @@ bool OnlineMatchmakingService::ReceiveTicket(const std::optional<ClientCreateTic
     return true;
   }
   m_search = 0;
-  if (created) {  // the player hears its reason
+  if (created) {  // the matchmaker has said why, so the player sees that
     LogError("Error creating ticket: {}", created->ErrorMessage);
     EndWithReason(created->ErrorMessage);
     return false;
@@ -133,7 +133,7 @@ bool IsFailure(const std::optional<ClientMatchmakeResponse>& report) {
 
 void OnlineMatchmakingService::ReceiveReport(const std::optional<ClientMatchmakeResponse>& report,
                                              PlayerMatchmakingStatus& shown) {
-  if (m_hasServer && IsFailure(report)) {  // the battle has ended already, or its own connection tells what is wrong
+  if (m_hasServer && IsFailure(report)) {  // the battle is already over, or its own connection will report the error
     LogInfo("The matchmaker has nothing more to say of this match");
     m_search = 0;
     return;
@@ -171,14 +171,14 @@ Task<ClientCancelMatchmakeResponse> OnlineMatchmakingService::CancelMatchMake() 
   ClientCancelMatchmakeRequest request{m_ticket};
   auto cancelling = MakeApiCall<ClientCancelMatchmakeResponse>("/api/MatchMaker/clientCancelMatchmake", request);
   std::optional<ClientCancelMatchmakeResponse> reply = co_await cancelling;
-  if (request.Ticket.empty() && search == m_search) {  // the matchmaker doesn't know it yet: ours to end
+  if (request.Ticket.empty() && search == m_search) {  // the matchmaker doesn't know this search yet, so nobody else can refuse
     if (!reply) reply.emplace();
     reply->Cancelled = true;
   }
   if (reply && reply->Cancelled) {
     if (search == m_search) {
       m_search = 0;
-      if (m_ticket != request.Ticket) GiveBack(m_ticket).Forget();  // it came after the question
+      if (m_ticket != request.Ticket) GiveBack(m_ticket).Forget();  // the ticket has arrived while the search was being cancelled
     }
     m_friendsService->NotifyInMenu();
   }

@@ -5,10 +5,11 @@
 #include "game/contracts/IOnlineService.h"
 #include "game/data/UserData.h"
 
-/// Asks the matchmaker over HTTP: a search gets a ticket, then asks what has become of it until the match begins.
+/// Asks the matchmaker over HTTP. A search first gets a ticket, and then asks again and again how far it is until the match
+/// begins.
 class OnlineMatchmakingService : public Owner, public IMatchmakingService {
  public:
-  static constexpr double minIntervalBetweenPolls = 2;  // seconds, from sending to sending
+  static constexpr double minIntervalBetweenPolls = 2;  // seconds between the beginnings of two requests
 
   Signal<> OnCompetitiveMatchmakeStarted;
   Signal<> OnFriendlyMatchmakeStarted;
@@ -22,25 +23,26 @@ class OnlineMatchmakingService : public Owner, public IMatchmakingService {
   Task<ClientValidateRoomResponse> ClientValidateRoom(std::string roomUID) override;
   Task<> GetRegionalLatency() override;
   void Initialize() override;
-  void Update() override {}  // its tasks wait by themselves
+  void Update() override {}  // isn't needed, as the tasks wait by themselves
 
  private:
   Task<> Search(ClientCreateTicketRequest request);
-  /// In a new session when the matchmaker refuses the present one. None without an answer, or when there is no new session.
+  /// Gets a ticket for a search. If the matchmaker refuses the session, this tries again with a new one. Empty if there is no
+  /// answer or no new session.
   Task<std::optional<ClientCreateTicketResponse>> CreateTicket(ClientCreateTicketRequest request);
   bool ReceiveTicket(const std::optional<ClientCreateTicketResponse>& created);
   void ReceiveReport(const std::optional<ClientMatchmakeResponse>& report, PlayerMatchmakingStatus& shown);
-  /// The player reads the reason.
+  /// Ends the search, and shows the reason to the player.
   void EndWithReason(std::string reason);
   void EndWithError(const std::optional<ClientMatchmakeResponse>& report, const std::string& message);
   static Task<> GiveBack(std::string ticket);
 
   bool m_hasWarned = false;
-  int m_search = 0;  // number of the one that is running, or 0: what answers an older one is dropped
+  int m_search = 0;  // the present search's number, or 0; answers to older searches are ignored
   int m_lastSearch = 0;
   OptionalText m_ticket;     // of the present or the last search
-  bool m_hasServer = false;  // the present search has led to a game server
-  double m_nextPoll = 0;     // real time before which the matchmaker isn't asked again
+  bool m_hasServer = false;  // whether the present search has found a game server
+  double m_nextPoll = 0;     // real time of the next request
   ::RegionalLatency m_regionalLatency;
   Ref<IFriendsService> m_friendsService;
   Ref<UserData> m_userData;

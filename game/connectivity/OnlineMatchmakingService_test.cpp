@@ -22,7 +22,7 @@ struct Sessions : FacadeService {
   Task<bool> RenewSession() override { return DoneTask(renew()); }
 };
 
-/// A logged-in player with a matchmaking service that writes down what it tells.
+/// A player who is logged in, with a matchmaking service whose events are written down.
 struct Searcher {
   CountingFriends friends;
   UserData userData;
@@ -59,7 +59,7 @@ struct Searcher {
 };
 
 struct MatchmakingTest : testing::Test {
-  TestGameData data;  // players of one level meet
+  TestGameData data;  // players with the same level find each other
   TestWorld world;
   Searcher ada{world->backend, "Ada"};
   Searcher ben{world->backend, "Ben"};
@@ -68,10 +68,10 @@ struct MatchmakingTest : testing::Test {
   MatchmakingTest() {
     GameConfig::MATCHMAKING_SERVICE_ADDRESS = "http://127.0.0.1";
     GameConfig::MATCHMAKING_SERVICE_PORT = world->matchmakerWeb.port();
-    world->matchmaker.secondsUntilBot = 3;  // clients ask every two
+    world->matchmaker.secondsUntilBot = 3;  // clients ask every two seconds
   }
   ~MatchmakingTest() override { GameConfig::Reset(); }
-  /// Gives whether the matchmaker agreed.
+  /// Gives whether the matchmaker has agreed.
   bool Cancel(Searcher& searcher) { return Get(searcher.service.CancelMatchMake()).Cancelled; }
   template <class T> T Get(const Task<T>& task) {
     EXPECT_TRUE(loop.RunUntil([&] { return task.Done(); }, 30));
@@ -79,12 +79,12 @@ struct MatchmakingTest : testing::Test {
   }
   void Fault(LocalFault fault) { world->backend.faults.Add(std::move(fault)); }
 
-  /// Until that many lines of the log hold the text.
+  /// Waits until the log has so many lines with this text.
   void AwaitLog(const char* text, int count = 1) {
     auto holds = [&](const std::string& line) { return line.find(text) != line.npos; };
     EXPECT_TRUE(loop.RunUntil([&] { return std::ranges::count_if(LoggedLines(), holds) == count; }, 30)) << text;
   }
-  /// Until each search is over, or waits for the time of its next question.
+  /// Waits until each search has ended, or is in the pause before its next request.
   void Settle() {
     auto settled = [&] { return loop.WaitingCount() == size_t(ada.service.IsMatchmaking() + ben.service.IsMatchmaking()); };
     ASSERT_TRUE(loop.RunUntil(settled, 30));
@@ -187,7 +187,7 @@ TEST_F(MatchmakingTest, TellsWhatTheMatchmakerReports) {
       {{"{\"Status"}, nullptr, "ticket failed:none MATCHMAKER_ERROR "},
   };
   ExpectLog("/api/MatchMaker/clientMatchmake - ");
-  ExpectLog("Matchmaking server didn't respond");  // nor does one whose answer can't be read
+  ExpectLog("Matchmaking server didn't respond");  // an answer that can't be read counts as none
   for (auto& c : cases) {
     if (c.log) ExpectLog(c.log);
     for (const char* answer : c.answers) Fault({.call = "clientMatchmake", .body = answer});
@@ -240,13 +240,13 @@ TEST_F(MatchmakingTest, WhoseSessionHasEndedSearchesInANewOne) {
 TEST_F(MatchmakingTest, ACancelledSearchIsForgotten) {
   ada.Start();
   Settle();
-  Fault({.call = "clientCancelMatchmake", .status = 200, .body = R"({"Cancelled":false})"});  // and nothing happens
+  Fault({.call = "clientCancelMatchmake", .status = 200, .body = R"({"Cancelled":false})"});  // the matchmaker refuses to cancel
   EXPECT_FALSE(Cancel(ada));
   EXPECT_TRUE(ada.service.IsMatchmaking());
   EXPECT_EQ(ada.friends.inMenu, 0);
 
   Fault({.call = "clientMatchmake", .delay = 1, .body = R"({"Status":6})"});
-  loop.RunFrame(2);  // the question is on its way, and its answer comes too late
+  loop.RunFrame(2);  // the request has been sent, and its answer will come too late
   ASSERT_TRUE(loop.RunUntil([&] { return loop.WaitingCount() == 1; }, 30));
   EXPECT_TRUE(Cancel(ada));
   EXPECT_EQ(ada.friends.inMenu, 1);
@@ -297,7 +297,7 @@ TEST_F(MatchmakingTest, ATicketThatComesAfterTheCancellingIsGivenBack) {
     Fault({.call = late, .delay = 1});
     ada.Start();
     Task<ClientCancelMatchmakeResponse> cancelling = ada.service.CancelMatchMake();
-    // What is late waits at the server; a search that has its ticket waits for its next question.
+    // Late answers are still at the server. A search with a ticket is in the pause before its next request.
     ASSERT_TRUE(loop.RunUntil([&] { return loop.WaitingCount() == (cancelling.Done() ? 1 : 2); }, 30)) << late;
     loop.RunFrame(1);
     AwaitLog("is given back", ++givenBack);

@@ -19,7 +19,7 @@ int MillisecondsSince(steady_clock::time_point start) {
   return int(std::chrono::duration_cast<std::chrono::milliseconds>(steady_clock::now() - start).count());
 }
 
-/// Sends a ping and waits for its echo; whatever else arrives is ignored.
+/// Sends a ping, and waits until the same bytes come back. Everything else is ignored.
 int RoundTrip(UdpSocket& socket, uint8_t index, const RegionDef& region) {
   const Bytes ping{0xDE, 0xAD, 0xBE, 0xEF, index};
   auto start = steady_clock::now();

@@ -4,10 +4,11 @@
 
 struct RegionalLatencyUtility {
   static constexpr int pingsPerRegion = 5;
-  static int TIMEOUT_MS;  // for one ping
+  static int TIMEOUT_MS;  // how long to wait for the answer to one ping
 
-  /// Measures all configured regions side by side, off the main thread. Regions that miss a ping are left out.
+  /// Measures the latency to all configured regions at the same time, in other threads. If a region doesn't answer every ping,
+  /// the result doesn't contain it.
   static Task<RegionalLatency> GetRegionalLatency();
-  /// The mean of a region's round trips, without the longest one.
+  /// Gives the average of a region's measurements, without the longest one.
   static int LatencyOf(std::vector<int> roundTrips);
 };

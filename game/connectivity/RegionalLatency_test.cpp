@@ -7,7 +7,7 @@
 #include "localworld/matches/EchoServer.h"
 
 TEST(RegionalLatency, IsTheMeanWithoutTheLongest) {
-  EXPECT_EQ(RegionalLatencyUtility::LatencyOf({10, 12, 11, 40, 13}), 12);  // 11.5 goes to the even neighbour
+  EXPECT_EQ(RegionalLatencyUtility::LatencyOf({10, 12, 11, 40, 13}), 12);  // 11.5, rounded to the even neighbour
   EXPECT_EQ(RegionalLatencyUtility::LatencyOf({0, 0, 0, 0, 0}), 0);
   EXPECT_EQ(RegionalLatencyUtility::LatencyOf({7}), 7);
 }
@@ -48,7 +48,7 @@ TEST(RegionalLatency, IsMeasuredAgainWhenItIsOldOrDamaged) {
   for (auto& c : cases) {
     Prefs().Set("regionalLatency", c.stored);
     Prefs().Set("lastRegionalLatencyCheck", c.lastCheck);
-    GameConfig::REGION_DEFS = {};  // so that a measurement has no result
+    GameConfig::REGION_DEFS = {};  // without regions nothing can be measured
     Task<> loading = service.GetRegionalLatency();
     if (c.measures)
       EXPECT_THROW(Await(loading), std::runtime_error) << c.stored;

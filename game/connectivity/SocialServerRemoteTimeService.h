@@ -3,7 +3,7 @@
 #include "game/contracts/IRemoteTimeService.h"
 #include "game/contracts/ISocialClientService.h"
 
-/// The social server's clock.
+/// Asks the social server for the time.
 class SocialServerRemoteTimeService : public Owner, public IRemoteTimeService {
  public:
   using Interfaces = Implements<IRemoteTimeService>;

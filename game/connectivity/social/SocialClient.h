@@ -8,43 +8,43 @@
 #include "game/records/social/PacketProtocol.h"
 #include "game/records/social/SocialMessages.h"
 
-/// Fails a request: there is no connection to the social server, or it ended before the answer came.
+/// A request has failed because there is no connection to the social server, or because it has ended before the answer.
 struct NotConnectedException : std::runtime_error {
   NotConnectedException() : std::runtime_error("there is no connection to the social server") {}
 };
 
-/// The one connection to the social server, as often as it is made. Logs in, sends requests, keeps `player` current from
-/// answers and events, in the order in which they came.
+/// The connection to the social server. It may be made again and again. It logs in, sends requests, and applies answers and
+/// events to `player` in the order in which they arrive.
 class SocialClient : public Owner {
  public:
   enum class States { Connected = 0, Disconnected = 1, Connecting = 2 };
   using Request = SocialServer::PlayerRequestTypes;
   using Response = SocialServer::PlayerResponseBase;
 
-  // For the next connection.
+  // These only count for the next connection.
   std::string address;
   uint16_t port = 0;
-  float PingInterval = 5;        // seconds
-  float ConnectionTimeout = 15;  // seconds: for the login, and for the answer to a ping or a request
+  float PingInterval = 5;        // in seconds
+  float ConnectionTimeout = 15;  // seconds to wait for the login, and for the answer to a ping or request
   SocialServer::Platform Platform = SocialServer::Platform::Unknown;
-  /// Tests may set another one.
+  /// Creates the network connection. Tests may replace this.
   static std::function<Owned<TcpClient>()> makeLine;
 
-  /// Whether the server accepts the session. While there is a connection or an attempt, its result.
+  /// False if the server refuses the session. If there is already a connection, or one is being made, this gives its result.
   Task<bool> ConnectWithCredentialsAsync(std::string playerId, std::string sessionToken);
   void Disconnect(DisconnectReason reason);
-  /// Once a frame.
+  /// Call this in each frame.
   void Update();
 
   States State() const { return m_state; }
-  /// Seconds from the last ping to its answer; 0 without a connection.
+  /// How many seconds the last ping has taken. 0 if there is no connection.
   double RTT() const { return m_state == States::Connected ? m_heartbeat->RTT() : 0; }
   const SocialPlayer& player() const { return *m_player; }
 
-  /// A connection that stood has ended. An attempt that failed is told by its result alone.
+  /// The connection has ended. If it couldn't even be made, only the result of ConnectWithCredentialsAsync() tells that.
   Signal<DisconnectReason> DisconnectedFromServerEvent;
-  Signal<ConnectionQuality> ConnectionQualityChangedEvent;                                // good or unreliable
-  Signal<std::string, std::string, PlayerPresenceState> FriendPresenceStateChangedEvent;  // player's id, display name
+  Signal<ConnectionQuality> ConnectionQualityChangedEvent;                                // GOOD or UNRELIABLE
+  Signal<std::string, std::string, PlayerPresenceState> FriendPresenceStateChangedEvent;  // a friend's id and name
   Signal<Friend> FriendshipRequestReceivedEvent;
   Signal<Friend> FriendshipRequestAcceptedEvent;
   Signal<Friend> FriendRemovedEvent;
@@ -53,7 +53,8 @@ class SocialClient : public Owner {
   Signal<Invitation> ChallengeRequestDeclinedEvent;
   Signal<Invitation> ChallengeRequestCancelledEvent;
 
-  // Requests, in SocialRequests.cpp. A refusal is an answer; without a connection they fail with NotConnectedException.
+  // Requests to the server, which are in SocialRequests.cpp. If the server refuses something, that is an ordinary answer. Without
+  // a connection they throw NotConnectedException.
   Task<Response> GetFriendListAsync();
   Task<SocialServer::AddFriendResponse> SendFriendshipRequestAsync(std::string friendId, std::string displayName);
   Task<SocialServer::AcceptFriendResponse> AcceptFriendRequestAsync(std::string friendId);
@@ -74,15 +75,15 @@ class SocialClient : public Owner {
 
  private:
   struct Waiting {
-    /// Gets the answer's message, or none when the connection has ended.
+    /// Gets the answer, or null if the connection has ended.
     std::function<void(const Bytes* message)> receive;
-    double until = 0;  // real time
+    double until = 0;  // real time at which waiting ends
   };
 
-  /// `onSuccess` runs before anything that came later is looked at.
+  /// Sends a request, and waits for its answer. `onSuccess` is called before any later message is read.
   template <class R = Response> Task<R> Ask(Request type, std::string customData = {}, std::function<void(R&)> onSuccess = {});
   void Send(Request type, std::string customData, std::function<void(const Bytes* message)> receive);
-  /// For longer than a server needs that understands and is understood.
+  /// Whether an answer is so late that the connection must be broken.
   bool IsAnswerOverdue() const;
 
   void OpenLine(const std::string& sessionToken);
@@ -105,16 +106,16 @@ class SocialClient : public Owner {
   void On(const SocialServer::FriendRemovedEvent& event);
 
   States m_state = States::Disconnected;
-  Completion<bool> m_connected;  // of the present or the last attempt
+  Completion<bool> m_connected;  // the result of the present or last attempt
   std::unique_ptr<SocialPlayer> m_player = std::make_unique<SocialPlayer>();
-  Owned<TcpClient> m_line;  // a new one for each attempt, so that nothing of the last one comes late
+  Owned<TcpClient> m_line;  // is new for each attempt, so that nothing can arrive late from the one before
   PacketProtocol m_protocol;
-  double m_loginUntil = 0;  // real time
+  double m_loginUntil = 0;  // real time at which waiting for the login ends
 
   uint32_t m_lastRequest = 0;
   std::map<uint32_t, Waiting> m_pending;  // by the request's id
 
   std::unique_ptr<SocialHeartbeat> m_heartbeat;
-  std::unique_ptr<Worker> m_heartbeatThread;  // while connected
+  std::unique_ptr<Worker> m_heartbeatThread;  // exists while there is a connection
   bool m_wasBad = false;
 };

@@ -37,7 +37,7 @@ void SocialClientManager::SetUpClient() {
 }
 
 Task<bool> SocialClientManager::Connect(std::string playerId, std::string sessionToken) {
-  if (m_client.player().PlayerId != playerId) Disconnect();  // it was somebody else's
+  if (m_client.player().PlayerId != playerId) Disconnect();  // another player was connected
   if (m_client.State() == SocialClient::States::Disconnected) SetUpClient();
   if (m_client.address.empty()) {
     LogError("The settings name no social server");

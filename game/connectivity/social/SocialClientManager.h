@@ -1,18 +1,18 @@
 #pragma once
 #include "game/connectivity/social/SocialClient.h"
 
-/// The error by which the game tells the player why the connection was lost.
+/// Gives the error that tells the player why the connection was lost.
 NetErrorCode ToNetErrorCode(DisconnectReason reason);
 
-/// Makes the game's connection to the social server as the settings say, and tells the game when the line gets bad or breaks.
-/// Takes part in the world's frames.
+/// Owns the game's connection to the social server, and reads its settings. Tells the game when the connection gets bad or is
+/// lost. The world's frames call it.
 class SocialClientManager : public Owner {
  public:
   SocialClientManager();
 
-  /// Whether the player is connected now. Keeps a connection that stands.
+  /// Connects the player, unless the same one is already connected. False if it fails.
   Task<bool> Connect(std::string playerId, std::string sessionToken);
-  /// The game wants this, so no alert follows.
+  /// Ends the connection because the game wants it. The player gets no alert.
   void Disconnect() { m_client.Disconnect(DisconnectReason::ManualDisconnection); }
   SocialClient& Client() { return m_client; }
   const SocialClient& Client() const { return m_client; }

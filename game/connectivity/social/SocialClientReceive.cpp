@@ -1,4 +1,4 @@
-// What the social server says: answers go to whoever waits for them, events change the player and are told on.
+// Reads the social server's messages. Each answer goes to its request, and events change the player's data and are sent on.
 #include "engine/base/Log.h"
 #include "game/connectivity/social/SocialClient.h"
 
@@ -14,7 +14,7 @@ void SocialClient::Receive(const Bytes& bytes) {
   Ref<TcpClient> line = m_line;
   for (const Bytes& message : messages) {
     ReceiveMessage(message);
-    if (!line || m_state == States::Disconnected) return;  // it was the connection's last one
+    if (!line || m_state == States::Disconnected) return;  // the last message has ended the connection
   }
   if (violation.empty()) return;
   LogError("The social server can't be understood any more: {}", violation);
@@ -22,7 +22,7 @@ void SocialClient::Receive(const Bytes& bytes) {
 }
 
 void SocialClient::ReceiveMessage(const Bytes& message) {
-  if (message.empty()) return;  // only keeps the line open
+  if (message.empty()) return;  // an empty message only keeps the connection open
   SocialReader reader(message);
   auto type = reader.Read<SocialServer::NetMessageTypes>();
   if (type == SocialServer::NetMessageTypes::PlayerResponse) return ReceiveResponse(message);
@@ -34,7 +34,7 @@ void SocialClient::ReceiveMessage(const Bytes& message) {
 void SocialClient::ReceiveResponse(const Bytes& message) try {
   SocialReader reader(message);
   reader.Read<SocialServer::NetMessageTypes>();
-  if (reader.Read<Request>() == Request::Ping) return;  // its arrival was all that counts
+  if (reader.Read<Request>() == Request::Ping) return;  // it is enough that the answer to a ping has arrived
   auto waiting = m_pending.extract(reader.Read<uint32_t>());
   if (waiting) waiting.mapped().receive(&message);
 } catch (const WireFailure& failure) {

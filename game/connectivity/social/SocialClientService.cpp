@@ -30,13 +30,13 @@ template <class R> Task<bool> Agreed(Task<R> asked) {
   co_return answer.success;
 }
 
-/// For what has no other result: a refusal is a failure.
+/// For requests without a result: throws if the server refuses.
 template <class R> Task<> Carried(Task<R> asked) {
   R answer = co_await asked;
   if (!answer.success) throw std::runtime_error("the social server refuses " + std::string(NameOf(answer.type)));
 }
 
-/// What a part of an answer holds, as JSON. Throws when it can't be read; what doesn't fit in it is left out.
+/// Reads a part of an answer that is JSON. Throws if it isn't valid JSON. Members of a wrong type are skipped.
 template <class T> void ReadPart(const std::string& text, T& out, const JsonChoices& choices = {}) {
   ParsedJson parsed = ParseJson(text);
   if (!parsed) throw std::runtime_error("an answer of the social server can't be read: " + parsed.failure);
@@ -68,7 +68,7 @@ Task<PurchaseShopItemResponse> SocialClientService::PurchaseShopItemAsync(std::s
     throw;
   } catch (const std::exception& failure) {
     if (isSent) LogError("A purchase may have been carried out: {}", failure.what());
-    if (isSent) client().Disconnect(DisconnectReason::ProtocolViolation);  // the player has it after a new start
+    if (isSent) client().Disconnect(DisconnectReason::ProtocolViolation);  // the next login brings the purchase
     throw;
   }
 }

@@ -3,7 +3,7 @@
 #include "game/connectivity/social/SocialClientManager.h"
 #include "game/contracts/ISocialClientService.h"
 
-/// The game's way to the social server, over one client.
+/// The game's services use this to talk with the social server.
 class SocialClientService : public Owner, public ISocialClientService {
  public:
   using Interfaces = Implements<ISocialClientService>;

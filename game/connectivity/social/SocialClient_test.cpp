@@ -1,4 +1,4 @@
-// The line to the social server, with a server that can say anything.
+// Tests the connection to the social server, with a server that can send anything.
 #include "game/connectivity/social/SocialClient.h"
 
 #include "engine/base/Codec.h"
@@ -22,19 +22,19 @@ template <class R> Bytes AnswerTo(const SocialServer::PlayerRequestBase& request
   return Frame(SocialServer::MessageOf(response));
 }
 
-/// With an answer or a failure.
+/// True also if the task has failed.
 template <class T> bool HasEnded(const Task<T>& task) try {
   return task.Done() && (task.Get(), true);
 } catch (const std::exception&) {
   return true;
 }
 
-/// Answers each request with the bytes that `answer` gives.
+/// A server that answers each request with the bytes that `answer` gives.
 struct TalkingServer : TcpServer {
   using Request = SocialServer::PlayerRequestBase;
   std::function<Bytes(const Request&)> answer;
   PacketProtocol protocol;
-  uint64_t client = 0;  // the newest
+  uint64_t client = 0;  // the newest client
 
   TalkingServer() {
     answer = [](const Request& request) { return Good(request); };
@@ -50,7 +50,7 @@ struct TalkingServer : TcpServer {
       if (line == client) protocol.DataReceived(bytes);
     });
   }
-  /// As a server should answer; with the friend list comes word of an invitation.
+  /// Answers correctly. An event about an invitation follows the friend list.
   static Bytes Good(const Request& request) {
     if (request.type == Type::Authenticate) {
       SocialServer::AuthenticateResponse welcome;
@@ -92,7 +92,7 @@ struct SocialClientTest : testing::Test {
     EXPECT_TRUE(Until([&] { return connecting.Done(); }));
     return connecting.Get();
   }
-  /// Like frames, until the condition holds.
+  /// Updates the client as frames do, until the condition is true.
   bool UpdatesUntil(std::function<bool()> condition) {
     for (int i = 0; i < 20'000 && !condition(); i++) {
       loop.RunUntil([] { return false; }, 0.001);
@@ -137,7 +137,7 @@ TEST_F(SocialClientTest, AnAttemptThatFailsCanBeRepeated) {
   loop.RunFrame(client.ConnectionTimeout + 1);
   client.Update();
   EXPECT_FALSE(unanswered.Get());
-  client.port = TcpServer().port();  // nobody is there any more
+  client.port = TcpServer().port();  // no server uses this port any more
   EXPECT_FALSE(Connect());
   client.port = server.port();
   server.answer = answer;
@@ -212,7 +212,8 @@ TEST_F(SocialClientTest, SilenceIsToldAndThenEndsTheConnection) {
   EXPECT_EQ(story, "UNRELIABLE TimeOut ");
 }
 
-/// The line ends at every byte, after it or instead of it a wrong one: nothing hangs, and the next connection is good.
+/// For each byte of the server's messages, the connection once ends there, and once this byte is wrong. The client must never
+/// hang, and the next connection must work.
 TEST_F(SocialClientTest, NoByteOfTheServerCanHarm) {
   size_t length = 0;
   for (Type type : {Type::Authenticate, Type::GetFriendList}) length += TalkingServer::Good({1, type, {}}).size();

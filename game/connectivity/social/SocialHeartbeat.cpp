@@ -14,7 +14,7 @@ SocialHeartbeat::SocialHeartbeat(Pace pace, double now)
     : m_pace(pace), m_lastBeat(now), m_nextPing(now + 2 * pace.pingInterval), m_timeLeft(2 * pace.patience) {}
 
 void SocialHeartbeat::Beat(double now, double lastReceived, const std::function<void()>& ping) {
-  constexpr double longestBeat = 1;  // a longer one means that the device slept, not that the server was silent
+  constexpr double longestBeat = 1;  // after a longer pause the device was asleep, which isn't the server's fault
   if (m_isWaiting && lastReceived > m_lastPing) {
     m_isWaiting = false;
     m_roundTrip = lastReceived - m_lastPing;

@@ -4,25 +4,25 @@
 
 #include "engine/base/Threads.h"
 
-/// Seconds of the clock by which the line to the social server is judged. Never jumps. From any thread.
+/// The time in seconds by which the connection to the social server is measured. It never jumps. Any thread may call this.
 double NetTime();
 
-/// Pings the social server, and measures its silence. The thread that beats it goes on while the game makes no frames, so
-/// the server doesn't take a player for gone who has only looked away.
+/// Pings the social server, and measures how long it doesn't answer. A thread of its own calls Beat(), which goes on while the
+/// game is in the background. Otherwise the server would think that the player has gone.
 class SocialHeartbeat {
  public:
   struct Pace {
-    double pingInterval;  // seconds
-    double patience;      // seconds of silence after a ping that end a connection; for the first one twice as many
+    double pingInterval;  // in seconds
+    double patience;      // after so many seconds without an answer the connection ends; the first ping gets twice the time
   };
-  /// The attempt to connect has just begun.
+  /// `now` is when connecting has begun.
   SocialHeartbeat(Pace pace, double now);
 
-  /// Whatever came after a ping answers it.
+  /// Pings if it is time to. `lastReceived` is when the last bytes came: anything that arrives after a ping counts as its answer.
   void Beat(double now, double lastReceived, const std::function<void()>& ping);
 
-  // From any thread.
-  bool IsBad() const { return m_isBad; }  // a ping was unanswered when the next one was due
+  // Any thread may call these.
+  bool IsBad() const { return m_isBad; }  // the last ping had no answer when the next was due
   double TimeLeft() const { return m_timeLeft; }
   double RTT() const { return m_roundTrip; }
 
@@ -31,7 +31,7 @@ class SocialHeartbeat {
   double m_lastBeat;
   double m_nextPing;
   double m_lastPing = 0;
-  bool m_isWaiting = false;  // for the answer to the last ping
+  bool m_isWaiting = false;  // whether the last ping still has no answer
   std::atomic<bool> m_isBad = false;
   std::atomic<double> m_timeLeft;
   std::atomic<double> m_roundTrip = 0;

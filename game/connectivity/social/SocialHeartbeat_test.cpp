@@ -3,7 +3,7 @@
 #include "engine/testing/Testing.h"
 
 namespace {
-/// A heart that beats ten times a second, from 100 on; the server answers after a while, or never.
+/// Calls Beat() ten times a second. The time begins at 100, and the server answers after a while or never.
 struct Heart {
   double now = 100;
   double lastReceived = 100;

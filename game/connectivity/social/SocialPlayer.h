@@ -5,21 +5,21 @@
 #include "engine/base/Signal.h"
 #include "game/records/social/Friend.h"
 
-/// The friend isn't known, or hasn't asked.
+/// There is no request from this player that could be accepted.
 struct AcceptFriendException : std::runtime_error {
   using std::runtime_error::runtime_error;
 };
 
-/// What the client knows of its player's friends, invitations and presence; each connection begins with a new one. Without an
-/// id it stands for nobody: there are no friends, and none can be added.
+/// What the client knows about the player's friends, invitations and presence. Each connection begins with a new one. Without an
+/// id there is no player, so nobody can be added as a friend.
 class SocialPlayer {
  public:
   SocialPlayer() = default;
   SocialPlayer(std::string playerId, int maxFriends) : PlayerId(std::move(playerId)), MaxFriends(maxFriends) {}
 
   std::string PlayerId;
-  int MaxFriends = 0;                      // of every status
-  int16_t PendingFriendRequestsCount = 0;  // as the server or the list says, whichever came last
+  int MaxFriends = 0;                      // also counts requests that haven't been answered
+  int16_t PendingFriendRequestsCount = 0;  // the latest number, from the server or from the list
   int16_t ConnectedFriendsCount = 0;
 
   PlayerPresenceState CurrentPresenceState() const { return m_presence; }
@@ -27,32 +27,32 @@ class SocialPlayer {
   Signal<PlayerPresenceState> PresenceStateChangedEvent;
 
   const std::vector<Friend>& GetFriends() const { return m_friends; }
-  /// None when nobody of that id is listed.
+  /// Null if there is no such friend.
   const Friend* GetFriend(const std::string& playerId) const;
   void SetFriends(std::vector<Friend> friends);
-  /// False when the list is full, and for the player and whoever is listed already.
+  /// False if the list is full, or already has this player, or if it is the player's own id.
   bool AddPendingOutFriend(Friend added) { return AddFriend(std::move(added), Friend::ConfirmationStatus::PendingOut); }
   void OnFriendshipRequestReceived(Friend from) { AddFriend(std::move(from), Friend::ConfirmationStatus::PendingIn); }
   void OnFriendshipRequestAccepted(const Friend& by);
-  /// Throws AcceptFriendException unless that player has asked.
+  /// Throws AcceptFriendException if this player hasn't asked.
   void AcceptFriend(const std::string& playerId);
   void RemoveFriend(const std::string& playerId);
   void OnFriendPresenceStateChanged(const std::string& playerId, PlayerPresenceState state);
 
-  /// The player has sent or received an invitation, and counts as busy until it is answered.
+  /// Remembers an invitation that the player has sent or received. The player counts as busy until it is answered.
   void AddInvitation(const std::string& invitationId);
-  // Both give false for one that isn't open.
+  // Both are false if the invitation isn't open any more.
   bool OnInvitationAccepted(const std::string& invitationId) { return m_invitations.erase(invitationId) > 0; }
   bool OnInvitationRefused(const std::string& invitationId);
 
  private:
   Friend* Find(const std::string& playerId);
   bool AddFriend(Friend added, Friend::ConfirmationStatus status);
-  /// From the list, once it is known: until then the server's own counts hold.
+  /// Counts the friends in the list. Until the whole list has arrived, the server's own numbers are used.
   void Count();
 
   PlayerPresenceState m_presence = PlayerPresenceState::Offline;
-  std::vector<Friend> m_friends;  // before the server has sent the whole list: only whom this connection brought
+  std::vector<Friend> m_friends;  // until the whole list has arrived, only those of whom an event has told
   bool m_isListKnown = false;
-  std::set<std::string> m_invitations;  // ids of those that are open
+  std::set<std::string> m_invitations;  // the ids of invitations that haven't been answered yet
 };

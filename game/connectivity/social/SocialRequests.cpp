@@ -1,4 +1,4 @@
-// What the client can ask of the social server.
+// Sends the client's requests to the social server.
 #include "engine/base/Codec.h"
 #include "engine/base/Json.h"
 #include "engine/base/Log.h"
@@ -18,14 +18,14 @@ template <class R> Task<R> SocialClient::Ask(Request type, std::string customDat
   };
   try {
     Send(type, std::move(customData), std::move(receive));
-  } catch (const WireFailure&) {  // it is too long for the line
+  } catch (const WireFailure&) {  // the request is too long
     answer.Fail(std::current_exception());
   }
   return answer.task();
 }
 
 namespace {
-/// From the server's gzip member with a JSON list. Throws when that says nothing of the friends.
+/// Reads the compressed JSON list that the server sends. Throws if it can't be read.
 std::vector<Friend> ReadFriendList(const Bytes& packed) {
   constexpr size_t maxText = 1 << 20;
   std::optional<std::string> text = Gunzip({reinterpret_cast<const char*>(packed.data()), packed.size()}, maxText);
@@ -59,7 +59,7 @@ Task<SocialServer::AddFriendResponse> SocialClient::SendFriendshipRequestAsync(s
 Task<SocialServer::AcceptFriendResponse> SocialClient::AcceptFriendRequestAsync(std::string friendId) {
   return Ask<SocialServer::AcceptFriendResponse>(Request::AcceptFriend, friendId, [this, friendId](auto& answer) {
     m_player->AcceptFriend(friendId);
-    m_player->OnFriendshipRequestAccepted(answer.Friend);  // only friends are told each other's presence
+    m_player->OnFriendshipRequestAccepted(answer.Friend);  // the presence is only sent to friends
   });
 }
 

@@ -11,7 +11,7 @@ void SocialServerFriendsService::Initialize() {
     OnFriendListChangedEvent();
   });
   social.DisconnectedFromServerEvent.Connect(this, [this](DisconnectReason reason) {
-    m_pendingIncomingBattleRequest.reset();  // the server has taken it back
+    m_pendingIncomingBattleRequest.reset();  // the server cancels invitations when the connection ends
     OnDisconnectedFromServer(ToNetErrorCode(reason));
   });
   social.FriendPresenceStateChangedEvent.Connect(this, [this](std::string playerId, std::string, PlayerPresenceState state) {
@@ -34,7 +34,7 @@ void SocialServerFriendsService::Initialize() {
 }
 
 namespace {
-/// Whether the server has taken it. Without a connection there is nobody to tell: the next login does it.
+/// False if the server couldn't be told. That does no harm, as the next login tells it.
 Task<bool> Told(Task<> telling) {
   try {
     co_await telling;

@@ -5,7 +5,7 @@
 #include "game/contracts/ISocialClientService.h"
 #include "game/data/UserData.h"
 
-/// Friends and invitations as the social server knows them.
+/// Friends and invitations from the social server.
 class SocialServerFriendsService : public Owner, public IFriendsService {
  public:
   using Interfaces = Implements<IFriendsService>;
@@ -38,12 +38,12 @@ class SocialServerFriendsService : public Owner, public IFriendsService {
 
  private:
   Task<> TellInMenu();
-  /// Raises the event that the friends may have changed when the request has succeeded.
+  /// Waits for the request, and then tells that the list may have changed. Throws if the request has failed.
   Task<> ChangeList(Task<> request);
   void OnChallengeAccepted(const Invitation& invitation);
-  /// Nobody waits for its answer any more.
+  /// Forgets the invitation if it is the one that the player could answer.
   void DropPending(const Invitation& invitation);
-  /// Both players search with the id of the one who invited.
+  /// Both players search with the id of the one who has sent the invitation.
   void StartFriendlyMatch(const std::string& inviterId);
 
   std::optional<Invitation> m_pendingIncomingBattleRequest;

@@ -1,4 +1,4 @@
-// Two and more people with their whole way to the social server of a local world.
+// Tests players who are connected through the social server of a local world.
 #include "game/connectivity/social/SocialServerFriendsService.h"
 
 #include "engine/base/MainLoop.h"
@@ -12,7 +12,7 @@
 namespace {
 using Status = Friend::ConfirmationStatus;
 
-/// Waits for what comes over the line; time stands still.
+/// Waits for what the network sends, while the time stands still.
 template <class T> T Get(const Task<T>& task) {
   EXPECT_TRUE(MainLoop::Get().RunUntil([&] { return task.Done(); }, 30));
   return task.Get();
@@ -25,7 +25,7 @@ struct CountingMatchmaking : NullMatchmakingService {
   }
 };
 
-/// Writes down what it is told.
+/// A player whose events are written down.
 struct Person {
   UserData userData;
   CountingMatchmaking matchmaking;
@@ -88,7 +88,7 @@ struct FriendsTest : testing::Test {
     Get(asked.friends.AcceptFriendshipRequest(asking.id()));
     EXPECT_TRUE(Until([&] { return asking.friends.ConnectedFriendsCount() == 1; }));
   }
-  /// Ada's invitation, which Ben has got.
+  /// Ada invites Ben, and he gets the invitation.
   Invitation Challenge() {
     Invitation invitation = Get(ada.friends.SendBattleRequest(ben.id())).value();
     EXPECT_TRUE(Until([&] { return ben.friends.PendingIncomingBattleRequest().has_value(); }));
