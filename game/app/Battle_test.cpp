@@ -1,4 +1,4 @@
-// From the menu into a battle room and back.
+// Tests the way from the menu into a battle and back.
 #include "game/battle/Battle.h"
 
 #include "engine/device/App.h"
@@ -31,7 +31,7 @@ void Fight(World& world) {
       return button->object->Get<Button>()->click();
 }
 
-/// What a side's trainer does; 0 is the player's.
+/// Gives the name of a trainer's present movement. Side 0 is the player's.
 std::string TrainerDoes(World& world, size_t side) {
   BattleView* view = world.First<BattleView>();
   Animator* animator = view ? view->TrainerOf(side).Animator() : nullptr;
@@ -78,7 +78,7 @@ TEST_F(BattleTest, AFightIsPaid) {
   }));
   EXPECT_TRUE(hasCast);
   int gold = player()->Gold();
-  // Nobody looks at the end here: the room closes when its time is over.
+  // Nobody taps on the result, so the game server closes the room when its time is over.
   ASSERT_TRUE(Reach(GameStateTag::INIT));
   ASSERT_TRUE(ReachMenu());
   EXPECT_EQ(player()->TotalBattles, fights + (*result == BattleResult::Draw ? 0 : 1));
@@ -157,7 +157,7 @@ TEST_F(BattleTest, AnUnfinishedBattleWhoseServerIsDeadIsTriedOnce) {
   EXPECT_FALSE(FramesUntil([] { return !WaitingAlerts().empty() || TheGameManager().IsClientConnected(); }, 300));
 }
 
-/// Whenever it goes: while the arena is still loading, too.
+/// The game server gives up players who were away too long. When they return, the game joins the battle again.
 TEST_F(BattleTest, WhoSleptTooLongIsBackInTheBattleAtOnce) {
   Start();
   ASSERT_TRUE(ReachMenu());

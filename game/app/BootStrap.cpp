@@ -38,7 +38,7 @@ Task<> BootStrap::WaitForGameManagerInstance() {
 }
 
 Task<> BootStrap::CreateLoadingScreen() {
-  if (world().First<LoadingScreenManager>()) co_return;  // a restart: it is still there
+  if (world().First<LoadingScreenManager>()) co_return;  // after a restart the loading screen already exists
   Ref<LoadingScreenManager> screen = co_await m_loadingScreenReference.InstantiateAsync(m_loadingScreenReference, {});
   if (!screen) throw std::runtime_error("there is no loading screen at \"" + m_loadingScreenReference.address + "\"");
   screen->object->Get<Canvas>()->SetEnabled(false);

@@ -2,8 +2,8 @@
 #include "game/base/ComponentReference.h"
 #include "game/base/LoadingScreenManager.h"
 
-/// Starts the game from the first scene, at launch and after every restart: the project's services, the loading screen,
-/// then the first game state.
+/// Starts the game, at launch and after each restart: creates the project's services, shows the loading screen, and enters the
+/// first game state.
 class BootStrap : public Component {
  protected:
   void OnStart() override { Start().Forget(); }

@@ -1,4 +1,4 @@
-// Chests and eggs in the whole client, while the backend fails at the very call that a tap leads to.
+// Tests chests and eggs in the whole client, while the backend's answer to the player's tap is missing or wrong.
 #include "engine/ui/driver/Driver.h"
 #include "game/app/ClientTest.h"
 #include "game/base/DataKeys.h"
@@ -22,7 +22,7 @@ struct ChestsTest : ClientTest {
     Driver driver(client, ReadDriveScript("pause 1\n" + script, "script"));
     Task<> playing = driver.Run();
     auto played = [&] {
-      WaitForWorkers();  // what opens is there at once
+      WaitForWorkers();  // files are loaded at once, so that windows open without a delay
       return playing.Done();
     };
     FramesUntil(played, 3000, 0.05);
@@ -40,7 +40,7 @@ struct ChestsTest : ClientTest {
     return std::ranges::any_of(client.world.All<Toast>(),
                                [&](Toast* toast) { return toast->object->Below<Label>()->text() == GetLocalizedValue(text); });
   }
-  /// Chests open and eggs hatch, as fast as taps and time can make them, until the home screen lies free.
+  /// Taps on chests and eggs until all have opened, and no popup is left.
   bool WatchAll() {
     int quiet = 0;
     return FramesUntil([&] {
@@ -56,7 +56,7 @@ struct ChestsTest : ClientTest {
   void ExpectTheTruth() {
     for (auto [counter, currency] : {std::pair("Gold", "GC"), std::pair("Gems", "GS"), std::pair("Stones", "RS")}) {
       std::string balance = UICurrencyCounter::Format(player().currencies[currency]);
-      FramesUntil([&] { return Shown(counter) == balance; }, 100);  // what flies there is counted in
+      FramesUntil([&] { return Shown(counter) == balance; }, 100);  // waits until the rewards have reached the counter
       EXPECT_EQ(Shown(counter), balance) << counter;
     }
     std::vector<std::string> owned, known;
@@ -77,7 +77,7 @@ struct ChestsTest : ClientTest {
     ContainerTimers(player(), timers).Start(id);
     Clock().Set(now);
   }
-  /// One that opens as soon as it is touched, in the menu of a new start.
+  /// Starts the menu for a player with one chest that opens by itself.
   void StartWithOneReadyChest() {
     Start();
     ASSERT_TRUE(ReachHome());
@@ -217,7 +217,7 @@ TEST_F(ChestsTest, ASeasonsRewardDoesNotCoverTheChestThatThePlayerHasJustOpened)
   ExpectTheTruth();
 }
 
-/// Or an answer about what the player had before would take it away.
+/// Listeners must hear of the new chest. Otherwise an older answer about the player's items would remove it again.
 TEST_F(ChestsTest, EverybodyHearsOfANewDailyChest) {
   Start();
   ASSERT_TRUE(ReachHome());

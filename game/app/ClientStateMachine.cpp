@@ -90,7 +90,7 @@ void ClientStateMachine::OnSceneAndDataReady(bool success) {
   LogInfo("OnSceneAndDataReady: {}", success ? "True" : "False");
   RenewBarrier();
   bool failed = CurrentStateTag() == GameStateTag::ERROR || NextStateTag() == GameStateTag::ERROR;
-  if (!failed) GoToState(GameStateTag::IN_MENU);  // only a restart leads out of an error
+  if (!failed) GoToState(GameStateTag::IN_MENU);  // an error can only be left by a restart
 }
 
 bool ClientStateMachine::IsLoadingMenu() const {
@@ -102,7 +102,7 @@ void ClientStateMachine::ReadMenuFiles() {
   m_firstScreen = Assets().Load<TemplateData>("HomeScreen");
   m_place = HomeLandscape::PrepareLastPlace();
   m_menuMusic = Assets().Load<Sound>("sounds/MenuMusic");
-  CardQueue::Add([] { RenderTexture(TheCanvases().screen(), true).Clear(); });  // the memory stays, for changes of screens
+  CardQueue::Add([] { RenderTexture(TheCanvases().screen(), true).Clear(); });  // reserves graphics memory for changes of screens
 }
 
 void ClientStateMachine::StartLoadingMenu() { LoadMenu().Forget(); }
@@ -126,12 +126,12 @@ Task<> ClientStateMachine::LoadMenu() {
 
 void ClientStateMachine::RestartGame() {
   if (std::exchange(m_isRestarting, true)) return;
-  for (auto& [tag, state] : m_states) state->End();  // what they have under way would meet the next run
+  for (auto& [tag, state] : m_states) state->End();  // their tasks would otherwise go on in the next run
   Restart(this).Forget();
 }
 
 Task<> ClientStateMachine::Restart(Ref<ClientStateMachine> machine) {
-  co_await machine->m_menuLoad.Finished();  // done at once when none was started
+  co_await machine->m_menuLoad.Finished();  // doesn't wait if nothing was being loaded
   GameEvents().ConnectionQualityChanged.Disconnect(machine.Get());
   machine->m_reporter.Stop();
   MainMenuManager::ClearLoadingProgress();

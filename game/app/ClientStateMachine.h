@@ -15,13 +15,13 @@
 
 class GameManager;
 
-/// The client's game states, one of them current. GoToState only records the next one; the switch happens with the next
-/// update. Lives until a restart: its states, and all that they have under way, end with it.
+/// The client's game states, of which one is active. GoToState() only chooses the next one, which the next Update() enters. A
+/// restart destroys this, together with the states and their tasks.
 class ClientStateMachine : public Owner {
  public:
   using States = std::vector<Owned<GameManagerStateBase>>;
   ClientStateMachine(GameManager& manager, States states);
-  /// Ends the states with their tasks, and itself. Updates do nothing from then on.
+  /// Ends the states, their tasks and this object. From then on Update() does nothing.
   void Shutdown();
 
   void Update(float dt);
@@ -29,19 +29,19 @@ class ClientStateMachine : public Owner {
   GameManagerStateBase* CurrentState() const { return m_current; }
   GameStateTag CurrentStateTag() const { return TagOf(m_current); }
   GameStateTag NextStateTag() const { return TagOf(m_next); }
-  Signal<GameStateTag, GameStateTag> OnStateChanged;  // previous and next; not for the very first one
-  /// Without the state-changed event.
+  Signal<GameStateTag, GameStateTag> OnStateChanged;  // the previous state and the next one; isn't sent for the very first state
+  /// Leaves the present state without sending OnStateChanged.
   void ExitAndClearCurrentState();
 
   void SetLastError(GameStatusCode status, NetErrorCode error);
   GameStatusCode GetLastError() const { return m_lastError; }
   NetErrorCode GetLastNetError() const { return m_lastNetError; }
-  /// The data retrieval of this chain failed; every later report counts as a data error then.
+  /// Whether the player's data couldn't be fetched in this start-up. Then every later error is reported as a data error.
   bool HadDataError = false;
 
-  /// The two halves of the way to the menu: the scene, and the data with the systems. When both are in, it goes there.
+  /// Loads the menu's scene. When this is done, and NotifyDataAndSystemsReady() has been called, the menu opens.
   void StartLoadingMenu();
-  /// Reads the menu's files ahead, so that StartLoadingMenu() is quicker.
+  /// Loads the menu's files early, so that StartLoadingMenu() takes less time.
   void ReadMenuFiles();
   void NotifyDataAndSystemsReady(GameStatusCode status);
   bool IsLoadingMenu() const;
@@ -50,9 +50,9 @@ class ClientStateMachine : public Owner {
 
   void TriggerClientReadyEvent() { ClientReadyEvent(); }
   Signal<> ClientReadyEvent;
-  /// A restart begins: whatever belongs to the old run lets go of it.
+  /// A restart begins, so everybody must let go of what belongs to the present run.
   Signal<> RestartGameEvent;
-  /// Shows the loading screen, ends this machine and loads the first scene again. Further calls do nothing.
+  /// Shows the loading screen, ends this machine, and loads the first scene again. Only the first call has an effect.
   void RestartGame();
 
   LoadingProgressReporter& loadingProgressReporter() { return m_reporter; }
@@ -60,13 +60,13 @@ class ClientStateMachine : public Owner {
   const std::string& TitleIdFromLocalConfig() const { return m_titleIdFromLocalConfig; }
   GameManager& manager() const { return m_manager; }
 
-  // The game server being joined.
-  std::string SessionId;  // the join message's lobby id; never assigned
+  // These describe the game server that the client joins.
+  std::string SessionId;  // an id in the first message to the server; it is always empty
   std::string MatchmakingTicket;
   std::string ArenaId;
   int16_t NumberOfLocalPlayers = 0;
   bool UseBots = false;
-  bool ManuallyDisconnectedFromGameServer = false;  // the disconnection was asked for, so it is no failure
+  bool ManuallyDisconnectedFromGameServer = false;  // the game itself has ended the connection, so this isn't an error
 
   Ref<IMatchmakingService> m_matchmakingService;
   DESCRIBE(ClientStateMachine, Nothing, INJECTED(m_matchmakingService))
@@ -89,8 +89,8 @@ class ClientStateMachine : public Owner {
   SceneLoad m_menuLoad;
   Asset<SceneData> m_menuFiles;
   Template m_firstScreen;
-  Template m_place;          // of the home screen, which shows it again after each battle
-  Asset<Sound> m_menuMusic;  // until the menu plays it
+  Template m_place;          // the landscape of the home screen, which is kept for the time after a battle
+  Asset<Sound> m_menuMusic;  // is kept until the menu plays it
   bool m_isRestarting = false;
   std::string m_titleIdFromLocalConfig;
   LoadingProgressReporter m_reporter;

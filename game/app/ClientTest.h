@@ -22,14 +22,14 @@
 #include "game/data/MainMenuManager.h"
 #include "localworld/TestWorld.h"
 
-/// The whole client with its own content, against a local world in the same process; alerts are answered by the test.
+/// The whole client with its own content, and a local world as its servers in the same process. The test answers alerts.
 struct ClientTest : testing::Test {
   Client client;
   TestWorld localWorld;
 
   ClientTest() {
-    ResetGame();          // tests of screens leave what they have loaded
-    Prefs().RemoveAll();  // a new device
+    ResetGame();          // other tests may have left something in memory
+    Prefs().RemoveAll();  // the device is new
     RegisterRenderLoaders();
     RegisterTemplateLoaders();
     RegisterAllClasses();
@@ -42,8 +42,8 @@ struct ClientTest : testing::Test {
   }
   ~ClientTest() {
     Quit();
-    WaitForWorkers();                                                 // some measure the way to the local world, which goes next
-    MainLoop::Get().RunUntil([] { return HttpUnderWay() == 0; }, 1);  // or a late call would fail in the next test
+    WaitForWorkers();                                                 // some measure the latency to the local world
+    MainLoop::Get().RunUntil([] { return HttpUnderWay() == 0; }, 1);  // a late answer would fail in the next test
     GameManager::makeStates = MakeClientStates;
   }
   void FindLocalWorld() {
@@ -51,13 +51,13 @@ struct ClientTest : testing::Test {
     GameConfig::MATCHMAKING_SERVICE_PORT = localWorld->matchmakerWeb.port();
     GameConfig::SOCIAL_SERVER_PORT = localWorld->social.port();
   }
-  /// The program ends, with all that it knows. What it has stored stays.
+  /// Ends the program. What it has stored on the device stays.
   void Quit() {
-    for (Object* root : client.world.SceneRoots()) client.world.Destroy(root);  // with all that they are still loading
+    for (Object* root : client.world.SceneRoots()) client.world.Destroy(root);  // this also stops what they are loading
     client.world.Destroy(GameManager::Instance() ? GameManager::Instance()->object : nullptr);
     if (auto* loading = client.world.First<LoadingScreenManager>(true)) client.world.Destroy(loading->object);
     if (ProjectContext::Exists()) client.world.Destroy(ProjectContext::Instance().object);
-    for (Component* component : client.world.All<Component>(true)) {  // what outlives scenes, but for the game server's
+    for (Component* component : client.world.All<Component>(true)) {  // the game server's objects stay
       Object* object = component->object;
       bool isServers = object->Get<NetObject>() || object->Get<RoomInterestManagement>();
       if (!object->parent() && !isServers) client.world.Destroy(object);
@@ -65,8 +65,8 @@ struct ClientTest : testing::Test {
     ResetGame();
   }
 
-  /// Frames of a tenth of a second, unless told otherwise; between them, what sockets and workers bring may arrive.
-  /// Whoever owes an answer gets 20 real ms a frame, or a busy machine would run into the client's limits.
+  /// Runs frames of a tenth of a second until the condition is true. Network and workers get real time in between. If an answer
+  /// is missing, each frame waits up to 20 ms for it, as a busy machine would otherwise be too slow for the client.
   bool FramesUntil(const std::function<bool()>& condition, int frames = 3000, double seconds = 0.1) {
     for (int i = 0; i < frames && !condition(); i++) {
       MainLoop::Get().RunUntil([] { return false; }, 0.001);

@@ -1,4 +1,4 @@
-// What happens in the whole client, and the records that leave for the owner's figures.
+// Tests the records that the whole client sends to analytics and other services.
 #include "engine/base/Number.h"
 #include "engine/device/Files.h"
 #include "engine/ui/driver/Driver.h"
@@ -18,7 +18,7 @@ struct EventsTest : ClientTest {
     MainMenuManager::ClearLoadingProgress();
     return FramesUntil([this] { return MainMenuManager::DataRetrieved && client.world.Named("HomeScreen"); });
   }
-  /// By taps; whoever asks gets the first answer: to pay, or that an advertisement was watched.
+  /// Runs a script of taps. The first button answers every question, so the player pays, and watches advertisements to their end.
   void Play(const std::string& script) {
     Driver driver(client, ReadDriveScript(script, "script"));
     Task<> playing = driver.Run();
@@ -31,7 +31,8 @@ struct EventsTest : ClientTest {
         3000, 0.05);
     EXPECT_EQ(driver.Failure(), "");
   }
-  /// All lines since the last time, without their dates. How long a step took depends on the machine: see there.
+  /// Gives all lines since the last call, without their dates. How long something has taken is replaced, as that depends on the
+  /// machine.
   std::string Sent() {
     std::string text;
     for (const char* file : {"sent/analytics.txt", "sent/attribution.txt"}) {
@@ -63,7 +64,7 @@ struct EventsTest : ClientTest {
     ASSERT_TRUE(Reach(GameStateTag::INIT));
     ASSERT_TRUE(ReachHome());
   }
-  /// The lessons are over, a daily chest is full, and a pack is paid for.
+  /// Gives the player a finished tutorial, a full daily chest, and money.
   void GrowUp() {
     player().currencies = {{"GC", 5000}, {"GS", 5000}};
     player().SetReadOnlyData("TutorialStep", "DONE");

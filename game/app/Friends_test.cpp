@@ -1,4 +1,4 @@
-// The whole client and its friends, who have only their line to the social server.
+// Tests the whole client together with friends, who only have a connection to the social server.
 #include "engine/device/App.h"
 #include "engine/ui/controls/Button.h"
 #include "game/app/ClientTest.h"
@@ -7,7 +7,7 @@
 
 namespace {
 struct FriendsClientTest : ClientTest {
-  /// Another player, or the same one on another device.
+  /// The device of another player, or a second device of the same player.
   struct Device : SocialClient {
     std::string id, session;
     Device(LocalWorld& world, LocalPlayer& player) : id(player.id) {
@@ -47,7 +47,7 @@ TEST_F(FriendsClientTest, AChallengeLeadsToABattleRoomAndBack) {
   ClientCreateTicketRequest wish;
   wish.AuthToken = device.session;
   wish.GameMode = 1;
-  wish.PartyPass = ann.id;  // of the one who has asked
+  wish.PartyPass = ann.id;  // both search with the id of the player who has invited
   auto created = Get(MakeApiCall<ClientCreateTicketResponse>("/api/MatchMaker/clientCreateTicket", wish));
   auto search = [&] {
     return Get(MakeApiCall<ClientMatchmakeResponse>("/api/MatchMaker/clientMatchmake", ClientMatchmakeRequest{created->Ticket}));
@@ -84,7 +84,7 @@ TEST_F(FriendsClientTest, ALineThatBreaksWhileThePhoneSleepsNeedsNoWord) {
   Start();
   ASSERT_TRUE(ReachMenu());
   FramesUntil([this] { return !IsAnswerDue(); });
-  Get(Services().Get<IFriendsService>()->RequestFriends());  // whatever was asked before is answered then, too
+  Get(Services().Get<IFriendsService>()->RequestFriends());  // when this is answered, all earlier requests are, too
   for (const char* echo : {"Disconnected from social server", "ERROR_GameManagerState: OnEnter: NETWORK_ERROR"}) ExpectLog(echo);
   App().SetPaused(true);
   localWorld->social.lines().Disconnect(line);
@@ -101,7 +101,7 @@ TEST_F(FriendsClientTest, AnUnlinkedAccountLeavesItsFriends) {
   for (const char* line : {"Backend request UnlinkDeviceID", "Error Unlinking Device", "Unlink Device error"}) ExpectLog(line);
   localWorld->backend.faults.Add({.call = "UnlinkAndroidDeviceID", .status = 400, .errorCode = 1000, .error = "InvalidParams"});
   for (bool isRefused : {true, false}) {
-    FramesUntil([this] { return !IsAnswerDue(); });  // or the log would tell of those that are cut off
+    FramesUntil([this] { return !IsAnswerDue(); });  // otherwise the log would report requests that were interrupted
     TheGameManager().UnlinkAccountAndRestart();
     ASSERT_TRUE(Reach(GameStateTag::INIT));
     if (isRefused) ASSERT_TRUE(ReachMenu());

@@ -16,7 +16,7 @@ std::function<ClientStateMachine::States()> GameManager::makeStates = MakeClient
 GameManager* GameManager::Instance() { return dynamic_cast<GameManager*>(NetManager::Instance()); }
 
 namespace {
-/// The setting's names; a wrong one leaves only errors.
+/// Finds a level by its name in the settings. For an unknown name only errors are logged.
 LogLevel LevelCalled(std::string_view name) {
   if (name == "Log") return LogLevel::Info;
   return name == "Warning" ? LogLevel::Warning : LogLevel::Error;
@@ -25,7 +25,7 @@ LogLevel LevelCalled(std::string_view name) {
 
 void GameManager::OnCreate() {
   NetManager::OnCreate();
-  if (Instance() != this) return;  // it came again with the first scene, and goes
+  if (Instance() != this) return;  // a restart has loaded the first scene again, and this second manager is destroyed
   SetGameManager(this);
   LogInfo("Game Version {}", App().version);
 }
@@ -37,7 +37,7 @@ void GameManager::OnStart() {
   App().paused.Connect(this, &GameManager::OnPaused);
 }
 
-/// A game server gives up whoever was silent for so long: back into the battle at once, instead of waiting for what won't come.
+/// A game server gives up players who were silent for 15 seconds. After such a pause the game joins the battle again at once.
 void GameManager::OnPaused(bool isPaused) {
   constexpr double serversPatience = 15;
   if (isPaused)
@@ -125,7 +125,7 @@ Task<> GameManager::Disconnect(float timeout) {
   leaving->ManuallyDisconnectedFromGameServer = true;
   client().Disconnect();
   co_await Seconds(timeout);
-  if (!leaving) co_return;  // a restart came first
+  if (!leaving) co_return;  // the game has started again meanwhile
   leaving->ManuallyDisconnectedFromGameServer = true;
   StopClient();
   co_await EndOfFrame();
@@ -139,6 +139,6 @@ Task<> GameManager::UnlinkAndRestart() {
   if (!outcome) LogError("Unlink Device error: {}", NameOf(outcome.error));
   userData->trainerSkinID = -1;
   userData->ClearSessionToken();
-  services.Get<ISocialClientService>()->Disconnect();  // it was the old player's
+  services.Get<ISocialClientService>()->Disconnect();  // this connection belongs to the old player
   RestartGame();
 }

@@ -5,22 +5,22 @@
 #include "game/app/ClientStateMachine.h"
 #include "game/contracts/IGameManager.h"
 
-/// The one long-lived object through which the game reaches its state machine: builds one on first use and after every
-/// restart, drives it once a frame, and tells it what the game-server client does. In the scene "Bootstrap"; survives.
+/// Owns the client's state machine: makes one when it is first needed and after each restart, updates it in each frame, and tells
+/// it about the connection to the game server. It belongs to the scene "Bootstrap", and survives all others.
 class GameManager : public NetManager, public IGameManager {
  public:
-  /// None until the first scene has made it. Builds the state machine if there is none.
+  /// Null until the first scene has been loaded. Makes the state machine if there is none.
   static GameManager* Instance();
-  /// The states of each new machine; tests put their own here.
+  /// Makes the states of each new machine. Tests may replace this.
   static std::function<ClientStateMachine::States()> makeStates;
-  Signal<GameStateTag, GameStateTag> OnStateChanged;  // of the present machine, whichever that is: see there
+  Signal<GameStateTag, GameStateTag> OnStateChanged;  // also comes from the state machines of later runs; see ClientStateMachine
 
   void StartAsClient() override { machine().GoToState(GameStateTag::INIT); }
   ClientStateMachine& machine();
-  /// False when a game server's client is ready already.
+  /// False if there is already a connection to a game server.
   bool TryJoinGameServer(const std::string& address, uint16_t port, std::string matchmakingTicket, std::string arenaId);
 
-  /// Connects to the game server of a battle.
+  /// Connects to a battle's game server.
   void JoinGameServer(std::string address, uint16_t port, std::string matchmakingTicket, std::string arenaId);
   Task<bool> RejoinBattle() override;
   void DisconnectGracefully(float timeout) override { Disconnect(timeout).Forget(); }
@@ -42,7 +42,7 @@ class GameManager : public NetManager, public IGameManager {
   void OnClientStop() override;
 
  private:
-  /// The console is there while GameConfig::ENABLE_CONSOLE is 1.
+  /// Creates or destroys the console, as GameConfig::ENABLE_CONSOLE says.
   void InitializeDevConsole();
   void BuildMachine();
   void OnPaused(bool isPaused);

@@ -5,8 +5,8 @@
 
 class ClientStateMachine;
 
-/// Base of every game state: one object each, owned by the state machine. A task that is a state's member ends with the
-/// machine; what must not go on after the state was left asks IsCurrentState().
+/// Base of all game states. The state machine owns one object of each class. When it ends, so do tasks that are members of a
+/// state. A task that must not go on after its state was left has to check IsCurrentState().
 class GameManagerStateBase : public Owner {
  public:
   virtual GameStateTag Tag() const = 0;
@@ -14,16 +14,16 @@ class GameManagerStateBase : public Owner {
   void Enter();
   void Exit();
   void Update(float dt) { OnUpdate(dt); }
-  /// Fills the members that the state's description marks as injected.
+  /// Fills the state's injected members.
   virtual void InjectFrom(Injector&) {}
 
-  /// The game-server client of the networking layer has connected.
+  /// The client is connected to a game server.
   virtual void OnConnectedToServer() {}
-  /// See IGameManager.
+  /// Does what IGameManager::RejoinBattle() says.
   virtual Task<bool> RejoinBattle() { return DoneTask(false); }
-  /// Asked to stop the client, at the end of a battle.
+  /// The battle is over, and the game has ended the connection.
   virtual void StopClient() {}
-  /// The client has stopped, for whatever reason.
+  /// The connection to the game server has ended, for whatever reason.
   virtual void OnStopClient() {}
 
   float CurrentProgress() const { return m_currentProgress; }
@@ -35,10 +35,10 @@ class GameManagerStateBase : public Owner {
   virtual void OnExit() {}
   ClientStateMachine& machine() const { return *m_machine; }
 
-  float m_currentProgress = 0;  // 1 when the state's work is done
+  float m_currentProgress = 0;  // 1 when the state has done its work
 
  private:
   ClientStateMachine* m_machine = nullptr;  // owns this state
   bool m_isCurrentState = false;
-  double m_entered = 0;  // real time, seconds
+  double m_entered = 0;  // real time in seconds
 };

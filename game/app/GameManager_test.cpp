@@ -2,7 +2,7 @@
 #include "game/base/LoadingScreenManager.h"
 
 namespace {
-/// Asks for the next state at once.
+/// A state that chooses the next one at once.
 class PassingState : public GameManagerStateBase {
  public:
   PassingState(GameStateTag tag, GameStateTag next, std::optional<LoadingMilestones> milestone)
@@ -44,7 +44,7 @@ class AssetsState : public GameManagerStateBase {
   }
 };
 
-/// Stays, and tells nobody that the menu may begin.
+/// A state that stays, and doesn't say that the menu may begin.
 class MenuState : public GameManagerStateBase {
  public:
   GameStateTag Tag() const override { return GameStateTag::IN_MENU; }
@@ -80,11 +80,11 @@ ClientStateMachine::States MakePassingStates() {
   return states;
 }
 
-/// The state machine with states that only ask for the next one, so that only the machine itself is looked at.
+/// The states do nothing but choose the next one, so that only the state machine is tested.
 struct GameManagerTest : ClientTest {
   GameManagerTest() {
     GameManager::makeStates = MakePassingStates;
-    Files().cache.Write("scenes/Menu.scene", "SceneContext Context\nObject Menu\n");  // in place of the real one
+    Files().cache.Write("scenes/Menu.scene", "SceneContext Context\nObject Menu\n");  // replaces the real menu
     Assets().catalogue.AddFolder(Files().cache.Path("scenes"));
   }
   bool ReachMenu() { return Reach(GameStateTag::IN_MENU); }
@@ -106,7 +106,7 @@ TEST_F(GameManagerTest, GoesThroughItsStatesOneSwitchAFrame) {
   EXPECT_EQ(client.world.sceneName(), "Menu");
 
   machine().GoToState(GameStateTag::AUTHENTICATION);
-  machine().GoToState(GameStateTag::IN_MENU);  // the last one counts; the present state isn't entered again
+  machine().GoToState(GameStateTag::IN_MENU);  // the last call counts, but this state isn't entered again
   client.world.Frame(0.1);
   EXPECT_EQ(machine().CurrentStateTag(), GameStateTag::IN_MENU);
   EXPECT_EQ(machine().NextStateTag(), GameStateTag::IN_MENU);
@@ -123,7 +123,7 @@ TEST_F(GameManagerTest, ALostConnectionLeadsToTheErrorAndARestartToANewMachine) 
   machine().NotifyDataAndSystemsReady(GameStatusCode::OK);
   machine().NotifyDataAndSystemsReady(GameStatusCode::OK);
   client.world.Frame(0.1);
-  EXPECT_EQ(machine().CurrentStateTag(), GameStateTag::ERROR);  // only a restart leads out
+  EXPECT_EQ(machine().CurrentStateTag(), GameStateTag::ERROR);  // an error can only be left by a restart
 
   WaitingAlerts().front().answer.Set(0);
   ASSERT_TRUE(ReachMenu());
@@ -139,7 +139,7 @@ TEST_F(GameManagerTest, ARestartEndsWhatTheOldRunHadBegun) {
   client.world.sceneLoaded.Connect(owner, [&](const std::string& name) { scenes += name + " "; });
   Start();
   ASSERT_TRUE(Reach(GameStateTag::LOAD_GAME_ASSETS));
-  FramesUntil([] { return false; }, 5);  // the loading screen shows, and the menu waits for its end
+  FramesUntil([] { return false; }, 5);  // the menu waits until the loading screen has been visible long enough
   GameManager::Instance()->RestartGame();
   ASSERT_TRUE(FramesUntil([&] { return scenes.ends_with("Menu "); }));
   EXPECT_EQ(scenes, "Bootstrap Bootstrap Menu ");
@@ -162,7 +162,7 @@ TEST_F(GameManagerTest, AHundredRestartsLeaveNothingBehind) {
   for (int i = 0; i < 100; i++) {
     Ref<ClientStateMachine> old = &machine();
     GameManager::Instance()->RestartGame();
-    GameManager::Instance()->RestartGame();  // does nothing more
+    GameManager::Instance()->RestartGame();  // the second call has no effect
     ASSERT_TRUE(FramesUntil([&] { return !old; }));
     ASSERT_TRUE(ReachMenu());
   }

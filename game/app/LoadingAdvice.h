@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/ui/Label.h"
 
-/// A line of advice on the loading screen. Another one comes now and then: on a slow line it is all that moves.
+/// Shows advice on the loading screen, and changes it now and then, so that something moves even if the network is slow.
 class LoadingAdvice : public Component {
  public:
   using Required = Neighbours<Label>;
@@ -13,6 +13,6 @@ class LoadingAdvice : public Component {
  private:
   void Choose();
   size_t m_line = 0;
-  float m_rest = 0;  // seconds until the next one
+  float m_rest = 0;  // seconds until the next advice
   COMPONENT(LoadingAdvice, Component)
 };

@@ -1,4 +1,4 @@
-// Purchases in the whole client, which ends at the worst moments.
+// Tests purchases in the whole client while the game ends or something fails.
 #include "engine/device/Device.h"
 #include "game/app/ClientTest.h"
 #include "game/contracts/IMonsterMallService.h"
@@ -31,7 +31,7 @@ struct MallTest : ClientTest {
   static long PortraitsStored() {
     return std::ranges::count_if(LoggedLines(), [](const std::string& line) { return line.find(" COMPLETE") != line.npos; });
   }
-  /// In the middle of whatever it does.
+  /// Ends the game in the middle of whatever it does.
   void End() {
     for (Object* root : client.world.SceneRoots()) client.world.Destroy(root);
     client.world.Frame(0);
@@ -51,7 +51,7 @@ struct MallTest : ClientTest {
 TEST_F(MallTest, LONG_HandsOutOnceWhatWasPaidOnce) {
   struct Case {
     const char* what;
-    int frames;  // from the payment to the end of the game
+    int frames;  // between the payment and the game's end
     bool hasLine = true, isAnswered = true, hasBackend = true;
     const char* store = "Well";
   };
@@ -67,7 +67,7 @@ TEST_F(MallTest, LONG_HandsOutOnceWhatWasPaidOnce) {
                         Case{"the store tells it twice", 40, true, true, true, "TellsTwice"}})
     for (bool isGems : {true, false}) {
       SCOPED_TRACE(std::string(c.what) + (isGems ? ", buying gems" : ", buying a pack"));
-      SetDeviceId(own + c.what + (isGems ? "gems" : "pack"));  // somebody new, whose portrait is taken first
+      SetDeviceId(own + c.what + (isGems ? "gems" : "pack"));  // a new player
       auto portraits = PortraitsStored();
       Start();
       ASSERT_TRUE(ReachHome());
@@ -93,7 +93,7 @@ TEST_F(MallTest, LONG_HandsOutOnceWhatWasPaidOnce) {
         FramesUntil([&] { return !player().receipts.empty(); }, 100);
         FramesUntil([] { return false; }, 20);
       }
-      if (!isGems && player().bought.empty()) {  // "Paid!"
+      if (!isGems && player().bought.empty()) {  // the player has paid, but must press the item again
         Task<ShopServicePurchaseResult> again = Buy(false);
         EXPECT_TRUE(FramesUntil([&] { return again.Done(); }, 100));
         EXPECT_TRUE(WaitingAlerts().empty()) << "nobody pays twice";
@@ -110,7 +110,7 @@ TEST_F(MallTest, LONG_HandsOutOnceWhatWasPaidOnce) {
   SetDeviceId(own);
 }
 
-/// Nobody has opened the mall, who would have asked for them.
+/// The mall fetches new goods at midnight even if the player hasn't opened it.
 TEST_F(MallTest, FreshGoodsComeWithMidnight) {
   DateTime midnight = *DateTime::Parse("2030-05-06T00:00:00Z");
   Clock().Set(midnight - TimeSpan::Seconds(40));
@@ -118,7 +118,7 @@ TEST_F(MallTest, FreshGoodsComeWithMidnight) {
   ASSERT_TRUE(ReachHome());
   Task<std::shared_ptr<Shop>> opened = mall().GetShop();
   ASSERT_TRUE(FramesUntil([&] { return opened.Done(); }));
-  double soon = Time().real + 11;  // it doesn't ask more often
+  double soon = Time().real + 11;  // the mall fetches its goods at most every ten seconds
   ASSERT_TRUE(FramesUntil([&] { return Time().real > soon; }));
   std::shared_ptr<Shop> fresh;
   mall().ShopReceivedEvent.Connect(&*client.world.First<SceneContext>(), [&](std::shared_ptr<Shop> shop) { fresh = shop; });
@@ -149,7 +149,7 @@ TEST_F(MallTest, AnAddressThatWasGivenElsewhereBringsItsGemsLater) {
   End();
 }
 
-/// Also when the first answer is lost, whose gems are counted already.
+/// If the first answer is lost, the player tries again, and must still get the gems only once.
 TEST_F(MallTest, AnAddressBringsItsGemsOnce) {
   std::string own = DeviceId();
   for (const bool isLost : {false, true}) {
@@ -162,8 +162,8 @@ TEST_F(MallTest, AnAddressBringsItsGemsOnce) {
     UserData& user = *ProjectContext::Instance().injector().Get<UserData>();
     int gems = user.Gems();
     Injector& menu = client.world.First<SceneContext>()->injector();
-    FramesUntil([] { return false; }, 60);                  // home lets all fly that was won before
-    menu.Get<IRegistration>()->OnUserAccountClosedEvent();  // before the answer comes
+    FramesUntil([] { return false; }, 60);                  // waits until earlier rewards have reached their counters
+    menu.Get<IRegistration>()->OnUserAccountClosedEvent();  // the player closes the popup before the answer comes
     if (isLost) {
       ExpectLog("Network error claiming register reward");
       localWorld->backend.faults.Add({.call = "ExecuteCloudScript", .change = [](auto&, std::string body) {
@@ -172,7 +172,7 @@ TEST_F(MallTest, AnAddressBringsItsGemsOnce) {
                                       }});
     }
     menu.Get<IAccount>()->Register(isLost ? "ash@example.com" : "robin@example.com", "secret7").Forget();
-    if (isLost) {  // the player tries again
+    if (isLost) {  // the first answer is lost, so the player tries again
       auto isToldSo = [](const std::string& line) { return line.find("claiming register reward") != line.npos; };
       ASSERT_TRUE(FramesUntil([&] { return std::ranges::any_of(LoggedLines(), isToldSo); }));
       ASSERT_TRUE(FramesUntil([&] { return offer.state() == UIElement::State::ForSale; }));

@@ -12,7 +12,7 @@ void MenuServicesInstaller::CreateAll() { Provide<NewsService, PlayerProfileServ
 void MenuServicesInstaller::BindAll(Injector& injector) {
   InstallerBase::BindAll(injector);
   injector.BindAs<IProfilePictureService>(ProfilePictureServiceHelper::Instance().Get());
-  injector.BindAs<IRewardedAdService>(nullptr);  // none, unless another installer of the scene brings one
+  injector.BindAs<IRewardedAdService>(nullptr);  // the menu has no such service unless another installer of the scene creates one
   injector.BindAs<IMonsterMallService>(nullptr);
 }
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "game/base/Contexts.h"
 
-/// Creates and binds the menu's services, anew with each load of its scene.
+/// Creates the menu's services each time its scene is loaded.
 class MenuServicesInstaller : public InstallerBase {
  public:
   void CreateAll() override;

@@ -1,4 +1,4 @@
-// Plays in the menu of sample screens as a hasty child would: taps, drags and "back" without end.
+// Plays in the menu with sample data as a hasty child would, with endless taps, drags and "back".
 #include "engine/base/Threads.h"
 #include "engine/device/Prefs.h"
 #include "engine/testing/Testing.h"
@@ -48,7 +48,7 @@ struct MenuTest : testing::TestWithParam<double> {
       Frames(int(2 / GetParam()));
     }
   }
-  /// Once, since closed screens are kept.
+  /// Opens every screen once, as closed screens are kept in memory.
   void OpenEverything() {
     EXPECT_EQ(Play("tap FameNavButton\nwait LeaderboardScreen 5\npause 1\ntap HallOfFame\npause 1\ntap World\npause 1"), "");
     EXPECT_EQ(
@@ -71,9 +71,9 @@ struct MenuTest : testing::TestWithParam<double> {
                 "LanguageSelectPopup", "PrivacyPopup", "ContactPopup", "CreditsPopup"});
     UITooltipSystem::Show(client.world.Named("HomeScreen"), {}, "", PositionMode::Top, {}).Forget();
   }
-  /// To a state that is the same each time: the home screen, nothing on its way.
+  /// Returns to the home screen, and waits until nothing moves. Gives what is wrong, or an empty text.
   std::string GoHome() {
-    Frames(int(6 / GetParam()));  // whatever runs comes to its end
+    Frames(int(6 / GetParam()));  // waits until all that was begun has ended
     Task<> closed = menu->popups().CloseAllPopups();
     Task<> dialogsClosed = ProjectContext::Instance().injector().Get<IPopupManager>()->CloseAllPopups();
     Task<Ref<IScreen>> going = menu->manager().GoToScreen("/HomeScreen");
@@ -83,7 +83,7 @@ struct MenuTest : testing::TestWithParam<double> {
     if (!closed.Done() || !dialogsClosed.Done() || !going.Succeeded()) return "it can't go home";
     return isFree ? OpenScreens() : "touches are still blocked";
   }
-  /// Screens and popups that are open beside the current screen and what hosts it.
+  /// Lists screens and popups that are open, but for the current screen and its parents.
   std::string OpenScreens() {
     std::vector<Ref<IScreen>> wanted;
     for (Ref<IScreen> screen = menu->manager().CurrentScreen(); screen; screen = screen->ParentScreen()) wanted.push_back(screen);
@@ -100,7 +100,7 @@ TEST_P(MenuTest, LONG_RandomPlayLeavesItWorkingAndNoLarger) {
   OpenEverything();
   ASSERT_EQ(Play("random 1000 1"), "");
   ASSERT_EQ(GoHome(), "");
-  constexpr size_t mostParts = 300;  // lists keep the most cells that they have shown; who was seen last has more parts or fewer
+  constexpr size_t mostParts = 300;  // lists keep cells that they once needed, and trainers differ in their parts
   size_t objects = client.world.objectCount();
   for (int seed = 2; seed < 5; seed++) {
     ASSERT_EQ(Play("random 1000 " + std::to_string(seed)), "");

@@ -1,4 +1,5 @@
-// Monsters in the whole client: what a player does with them is the same on the screen, at the backend and in the next battle.
+// Tests monsters in the whole client. What players do with them must be the same on the screen, at the backend and in the next
+// battle.
 #include "engine/ui/Label.h"
 #include "engine/ui/driver/Driver.h"
 #include "game/app/ClientTest.h"
@@ -22,7 +23,7 @@ struct MonstersTest : ClientTest {
     EXPECT_TRUE(ReachHome());
     LocalPlayer& own = player();
     Json candy = Json::Object();
-    for (const char* race : {"Monster_1", "Monster_10"}) localWorld->backend.Grant(own, race);  // now it has two of the first
+    for (const char* race : {"Monster_1", "Monster_10"}) localWorld->backend.Grant(own, race);  // now there are two of the first
     for (const ItemInstanceData& item : own.inventory)
       if (item.ItemClass == "Monster") candy.Set(item.ItemInstanceId, 4 + 8 + 14);
     own.SetReadOnlyData(PlayfabKeys::EXP_MAP, candy.Text());
@@ -33,7 +34,7 @@ struct MonstersTest : ClientTest {
     MainMenuManager::ClearLoadingProgress();
     return FramesUntil([this] { return MainMenuManager::DataRetrieved && client.world.Named("HomeScreen"); });
   }
-  /// The program ends at this moment, and starts again.
+  /// Ends the program at this moment, and starts it again.
   void Restart() {
     Quit();
     FindLocalWorld();
@@ -50,7 +51,7 @@ struct MonstersTest : ClientTest {
   UserData& user() { return *ProjectContext::Instance().injector().Get<UserData>(); }
   LocalPlayer& player() { return *localWorld->backend.players.Find(user().PlayerId); }
 
-  /// Five members with all that they wear.
+  /// Describes a monster with its skills, style and look.
   static std::string Text(const MonsterData& monster) {
     std::string text = fmt::format("{} {} level {}:", monster.monsterRaceID, monster.nickName, monster.level);
     for (int slot = 0; slot < 4; slot++) text += fmt::format(" {}", monster.GetSkill(slot));
@@ -208,7 +209,7 @@ TEST_F(MonstersTest, NobodyElseIsInTheHandWhenSomebodyHatches) {
   client.input.Move(glm::mix(card, place, 0.5f));
   ASSERT_EQ(Play("pause 0.1"), "");
   std::shared_ptr<MonsterData> hatched = ParseMonster(localWorld->backend.Grant(player(), "Monster_10"), {});
-  hatched->level = 9;  // comes first
+  hatched->level = 9;  // a higher level comes first in the list
   user().MonsterPool.push_back(hatched);
   user().OnUpdatePlayerData();
   client.input.Move(place);
@@ -228,7 +229,7 @@ TEST_F(MonstersTest, ABattleWaitsForTheTeamThatWasChosen) {
   EXPECT_EQ(InBattle(), OnTheScreen());
 }
 
-/// Also when the program ends in between.
+/// Sends the team to the backend before the battle, even after many refusals, and also after a restart.
 TEST_F(MonstersTest, ABattleHasTheTeamOnTheScreenHoweverLongItWasRefused) {
   ExpectLog("ClientUpdateUserData");
   for (bool isEnded : {false, true}) {
@@ -324,7 +325,7 @@ TEST_F(MonstersTest, WhoHasOneTooFewIsToldOfWhat) {
 }
 
 namespace {
-/// What a player can wish for a monster, and the way to it from the page of its level.
+/// Something that a player can buy for a monster, and the taps that lead there from the page of its level.
 struct Wish {
   const char *name, *currency;
   int price;
@@ -345,7 +346,7 @@ constexpr Wish wishes[] = {
 struct Mishap {
   const char* name;
   LocalFault fault;
-  bool isClosed = false;  // in the middle
+  bool isClosed = false;  // whether the game is closed while it waits for the answer
 };
 const Mishap mishaps[] = {{"lost once", {.ending = "cut"}},
                           {"always lost", {.times = 0, .ending = "cut"}},
@@ -353,13 +354,13 @@ const Mishap mishaps[] = {{"lost once", {.ending = "cut"}},
                           {"late and closed", {.delay = 8}, true},
                           {"unreadable", {.body = R"({"code":200,"data":{"FunctionResult":"?"}})"}}};
 
-/// Whatever becomes of the answer, a wish costs one price, and no team changes.
+/// Whatever happens to the answer, the player pays once at most, and no team changes.
 struct WishesTest : MonstersTest {
   LocalPlayer before = player();
   std::string others = Others();
   int granted = 0;
 
-  WishesTest() { ExpectLog(""); }  // whatever it says of them
+  WishesTest() { ExpectLog(""); }  // any warning may be logged
   std::string Others() { return OnTheScreen().substr(OnTheScreen().find('\n')); }
   int Shown(std::string_view currency) {
     return currency == "GC" ? user().Gold() : currency == "GS" ? user().Gems() : user().RainbowStones();
@@ -381,7 +382,7 @@ struct WishesTest : MonstersTest {
       EXPECT_EQ(Shown(wish.currency), player().currencies[wish.currency]) << "what became of it is asked for";
     }
     localWorld->backend.faults.Clear();
-    if (fault.delay > 0) Quit(), FramesUntil([] { return false; }, 100);  // until it has arrived
+    if (fault.delay > 0) Quit(), FramesUntil([] { return false; }, 100);  // waits until the late request has arrived
     Restart();
     bool isGranted = WriteJson(player().inventory).Text() != own;
     granted += isGranted;

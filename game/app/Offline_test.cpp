@@ -1,4 +1,4 @@
-// The game without any server.
+// Tests the game without any server.
 #include "game/app/ClientTest.h"
 #include "game/data/MainMenuManager.h"
 
@@ -8,7 +8,7 @@ TEST_F(ClientTest, OpensTheMenuWithSubstitutesForAllServers) {
   GameConfig::MATCHMAKING_SERVICE_PORT = 0;
   GameConfig::ONLINE_SERVICE_NAME = GameConfig::FAKE_SERVICE_NAME;
   GameConfig::MATCHMAKING_SERVICE_NAME = "FAKE_MM_SERVICE";
-  ExpectLog("not found");  // the remote configuration and the addresses that it holds
+  ExpectLog("not found");  // there is no remote configuration, and so there are no servers' addresses
   Start();
   ASSERT_TRUE(FramesUntil([] { return MainMenuManager::DataRetrieved; }));
   Ref<UserData> player = ProjectContext::Instance().injector().Get<UserData>();

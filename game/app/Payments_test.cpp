@@ -1,5 +1,5 @@
-// All that costs the player something, with every answer that can come: it's paid once or not at all, and shows as the backend
-// has it.
+// Tests everything for which players pay, with every answer that the backend may give. Nothing may be paid twice, and the client
+// must show what the backend has.
 #include "engine/device/Device.h"
 #include "game/app/ClientTest.h"
 #include "game/app/WithoutSocketsTest.h"
@@ -22,11 +22,11 @@
 #include "game/ui/profile/UserAccountPopup/Account.h"
 
 namespace {
-/// What comes back when the player wishes for something.
+/// How the backend answers a request.
 struct BackendsAnswer {
   const char* name;
   std::vector<LocalFault> faults = {};
-  bool isAllSilent = false;  // nobody tells either what the player has
+  bool isAllSilent = false;  // whether requests for the player's data aren't answered either
 };
 void PrintTo(const BackendsAnswer& answer, std::ostream* out) { *out << answer.name; }
 
@@ -46,7 +46,7 @@ struct PaymentsTest : ClientTest {
     Start();
     ASSERT_TRUE(FramesUntil([this] { return IsHome(); }));
   }
-  /// Whoever watches an advertisement says so, and whoever is asked for money pays.
+  /// Answers each question with yes: the player pays, and watches advertisements to their end.
   bool Finish(const Payment& payment) {
     return FramesUntil([&] {
       if (payment->done || WaitingAlerts().empty()) return payment->done;
@@ -68,7 +68,7 @@ struct PaymentsTest : ClientTest {
         if (answer.isAllSilent || call != std::string("GetPlayerCombinedInfo")) backend().faults.Add(fault);
       }
   }
-  /// Asks the backend; what comes by itself may take so many seconds.
+  /// Compares the player's data with what the backend has. If they differ, this tries again for `patience` seconds.
   void ExpectTheTruth(int patience) {
     GetPlayerCombinedInfoRequestParams parts;
     parts.GetUserReadOnlyData = parts.GetUserInventory = parts.GetUserVirtualCurrency = true;
@@ -89,15 +89,15 @@ struct AnswersTest : PaymentsTest, testing::WithParamInterface<BackendsAnswer> {
   WithoutSockets direct{localWorld};
 };
 
-/// What a player can wish for, and how long it may take to arrive by itself after an answer that was no use.
+/// Something that a player can buy or get.
 struct PaidWish {
   const char* name;
   std::function<std::shared_ptr<TaskState>()> ask;
   std::function<void(LocalPlayer&)> prepare = {};
   bool isFree = false;
-  bool isSurprise = false;  // it may hold money, too
-  int patience = 0;         // seconds
-  bool isRepeated = false;  // its screen asks for it again and again
+  bool isSurprise = false;  // its contents aren't known, so the balances can't be compared
+  int patience = 0;         // seconds until it arrives by itself if the answer can't be used
+  bool isRepeated = false;  // whether its screen asks for it again and again
 };
 }  // namespace
 
@@ -113,7 +113,7 @@ TEST_P(AnswersTest, LONG_NothingIsPaidTwiceOrLostOrWaitedForForEver) {
     if (item.ItemClass == "Monster") candy.Set(item.ItemInstanceId, 100);
   }
   player().SetReadOnlyData(PlayfabKeys::EXP_MAP, candy.Text());
-  player().SetReadOnlyData(TOTAL_BODY_CHANGES_KEY, "1");  // the first one is free
+  player().SetReadOnlyData(TOTAL_BODY_CHANGES_KEY, "1");  // the first change is free
   player().currencies = {{"GC", 5000}, {"GS", 5000}, {"RS", 5}};
   const LocalPlayer before = player();
   ShoppingCart shoes, hair;
@@ -205,10 +205,10 @@ TEST_P(AnswersTest, LONG_NothingIsPaidTwiceOrLostOrWaitedForForEver) {
       EXPECT_LT(Time().real - begin, 65) << "a minute, and an advertisement";
       backend().faults.Clear();
       localWorld->social.unanswered.reset();
-      if (FramesUntil([] { return !WaitingAlerts().empty(); }, 3)) {  // the line is lost
+      if (FramesUntil([] { return !WaitingAlerts().empty(); }, 3)) {  // the game says that the connection is lost
         EXPECT_TRUE(answer.isAllSilent);
         WaitingAlerts().clear();
-        player().SetReadOnlyData(TUTORIAL_STEP_KEY, "DONE");  // or it would begin with that
+        player().SetReadOnlyData(TUTORIAL_STEP_KEY, "DONE");  // otherwise the game would start with the tutorial
         Quit();
         FindLocalWorld();
         ASSERT_NO_FATAL_FAILURE(ReachHome());
@@ -248,7 +248,7 @@ INSTANTIATE_TEST_SUITE_P(All, AnswersTest,
 TEST_F(PaymentsTest, ADayLaterEveryDoorIsOpen) {
   ExpectLog("InvalidSessionTicket");
   ReachHome();
-  auto isStored = [](const std::string& line) { return line.find(" COMPLETE") != line.npos; };  // the trainer's portrait
+  auto isStored = [](const std::string& line) { return line.find(" COMPLETE") != line.npos; };  // of the trainer's portrait
   ASSERT_TRUE(FramesUntil([&] { return std::ranges::any_of(LoggedLines(), isStored); }));
   player().currencies["GS"] = 5000;
   auto& portraits = The<CharacterDataSaver>();
@@ -277,7 +277,7 @@ TEST_F(PaymentsTest, ADayLaterEveryDoorIsOpen) {
   Clock().Reset();
 }
 
-/// Somebody else logs in while a receipt is under way, or before the backend takes it.
+/// Another player logs in before the backend has accepted a receipt.
 TEST_F(PaymentsTest, EachAccountHasWhatItHasPaidFor) {
   ExpectLog("Backend request ValidateGooglePlayPurchase");
   ExpectLog("isn't granted yet");
@@ -310,7 +310,7 @@ TEST_F(PaymentsTest, EachAccountHasWhatItHasPaidFor) {
     LocalFault late = fault;
     late.call = "ValidateGooglePlayPurchase";
     backend().faults.Add(late);
-    buy();  // ash
+    buy();  // Ash buys something
     become(ids[0], addresses[0]);
     backend().faults.Clear();
     buy();

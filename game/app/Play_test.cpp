@@ -1,4 +1,4 @@
-// Whole battles as a player has them: by taps on what shows, from the menu back to the menu.
+// Plays whole battles with taps, as a player does, from the menu and back to it.
 #include <cstdlib>
 #include <malloc.h>
 
@@ -25,17 +25,17 @@ struct PlayTest : ClientTest {
     LocalPlayer& player = *localWorld->backend.players.Find(Player().PlayerId);
     for (const char* monster : {"Monster_1", "Monster_4", "Monster_7"}) localWorld->backend.Grant(player, monster);
     player.SetReadOnlyData("TutorialStep", "DONE");
-    player.currencies["GS"] = 1000;  // gems for the dearest chest, and then the egg
+    player.currencies["GS"] = 1000;  // enough for the most expensive chest and the egg
     Player().tutorialStep = TutorialStep::DONE;
   }
-  /// Gives what went wrong.
+  /// Runs a script of taps. Gives what went wrong, or an empty text.
   std::string Play(const std::string& script) {
     Driver driver(client, ReadDriveScript(script, "script"));
     Task<> playing = driver.Run();
-    FramesUntil([&] { return WaitForWorkers(), playing.Done(); }, 20000, 0.05);  // waiting for files takes no game time
+    FramesUntil([&] { return WaitForWorkers(), playing.Done(); }, 20000, 0.05);  // loading files takes none of the game's time
     return driver.Failure();
   }
-  /// Somebody else, who is online only for that.
+  /// Lets another player ask for friendship.
   void AskToBeFriends(const std::string& name) {
     LocalPlayer& other = localWorld->backend.players.Create();
     SocialClient line;
@@ -56,7 +56,7 @@ TEST_F(PlayTest, TheScriptPlaysAWholeBattle) {
   ASSERT_TRUE(FramesUntil([] { return MainMenuManager::DataRetrieved; }));
   EXPECT_EQ(Player().Wins + Player().Loses, Player().TotalBattles);
   EXPECT_EQ(TeamMembers(Player())[0]->level, 2) << "the chest holds its candy";
-  // An egg hatches, perhaps after the script's last look: the chest may have held another one. Its monster stays after a restart.
+  // The egg may hatch after the script has ended, as it comes out of a chest. Its monster must still be there after a restart.
   EXPECT_TRUE(FramesUntil([] { return Player().MonsterPool.size() == 9; }));
   std::string hatched = Player().MonsterPool.back()->monsterUID;
   MainMenuManager::ClearLoadingProgress();
@@ -67,7 +67,7 @@ TEST_F(PlayTest, TheScriptPlaysAWholeBattle) {
   EXPECT_EQ(Play("pause 3\nexpect \"HomeScreen/Fame\" \"" + std::to_string(Player().Fame) + "\""), "");
 }
 
-/// All that is active in the scene, and how often. Labels with their texts.
+/// Counts all active components in the scene. Labels are counted with their texts.
 std::map<std::string, int> AllActive(World& world) {
   std::map<std::string, int> all;
   for (Object* root : world.SceneRoots())
@@ -78,15 +78,15 @@ std::map<std::string, int> AllActive(World& world) {
   return all;
 }
 
-/// Nothing has doubled or gone, whatever came meanwhile: home is as a new start shows it, with what the backend knows.
+/// After a battle the home screen must look exactly as after a new start, even if something has arrived during the battle.
 TEST_F(PlayTest, HomeIsTheSameAfterABattleAsAfterANewStart) {
-  Clock().Set(Clock().Now() + TimeSpan::Hours(12 - Clock().Now().parts().hour));  // it stands still, and no day begins meanwhile
+  Clock().Set(Clock().Now() + TimeSpan::Hours(12 - Clock().Now().parts().hour));  // noon, so that no new day begins
   Files().data.Delete("sent");
   LocalPlayer& player = *localWorld->backend.players.Find(Player().PlayerId);
   for (auto [item, timers] : {std::pair("Chest_17", UNLOCKING_CHESTS_KEY), std::pair("Egg_5", UNLOCKING_EGGS_KEY)})
     ContainerTimers(player, timers).Start(localWorld->backend.Grant(player, item).ItemInstanceId);
   ASSERT_EQ(Play("wait HomeScreen 60\ntap BattleButton\nwait Skill1 60"), "");
-  Clock().Advance(TimeSpan::Hours(3));  // both are ready
+  Clock().Advance(TimeSpan::Hours(3));  // now the chest and the egg are ready
   AskToBeFriends("Ann");
   for (auto* fighter : client.world.All<::Player>())
     if (fighter->IsServers() && fighter->IsBot()) fighter->SetState(::Player::States::DISCONNECTED);
@@ -109,9 +109,9 @@ TEST_F(PlayTest, HomeIsTheSameAfterABattleAsAfterANewStart) {
   Clock().Reset();
 }
 
-/// While the matchmaker answers nonsense, a search ends with a word. The next one finds a battle.
+/// Wrong answers of the matchmaker end a search with a message, and the next search must find a battle.
 TEST_F(PlayTest, ASpoiltSearchEndsAndTheNextOneWorks) {
-  ExpectLog("");  // any warning may come
+  ExpectLog("");  // any warning may be logged
   const LocalFault faults[] = {{.status = 500}, {.body = ""},      {.body = "null"},
                                {.body = "[1]"}, {.ending = "cut"}, {.body = R"({"Status":8})"}};
   auto isSearching = [this] { return client.world.Named("MatchmakingScreen") != nullptr; };
@@ -162,7 +162,8 @@ TEST_F(PlayTest, WhatNobodyAnswersIsNoAnswer) {
             "");
 }
 
-/// Plays three battles. BATTLES=100 plays more, tells what each leaves in memory, and prints the log when one fails.
+/// Plays three battles. With BATTLES=100 it plays that many, prints the memory that each has cost, and shows the log if one
+/// fails.
 TEST_F(PlayTest, LONG_ManyBattlesLeaveNothingBehind) {
   const char* wanted = std::getenv("BATTLES");
   int battles = wanted ? std::atoi(wanted) : 3;
@@ -176,7 +177,7 @@ TEST_F(PlayTest, LONG_ManyBattlesLeaveNothingBehind) {
     Play("pause 4");
     size_t now = client.world.All<Component>(true).size();
     if (battle <= 2) components = std::max(components, now);
-    EXPECT_LE(now, components + 200) << "battle " << battle;  // the team in the menu differs, and what trainers wear
+    EXPECT_LE(now, components + 200) << "battle " << battle;  // the team in the menu and the trainers' clothes may differ
     size_t log = 0;
     for (const std::string& line : LoggedLines()) log += line.capacity() + sizeof(std::string);
     if (!wanted) continue;

@@ -1,4 +1,4 @@
-// What players read, of what they have and when a form or a purchase is refused: in the whole client, by taps on what shows.
+// Tests in the whole client what players read about what they have, and when a form or a purchase is refused.
 #include "engine/ui/Label.h"
 #include "engine/ui/driver/Driver.h"
 #include "game/app/ClientTest.h"
@@ -13,9 +13,9 @@
 
 namespace {
 struct Refusal {
-  const char* taps;        // what is typed and pressed
-  const char* reads;       // the text's key
-  LocalFault answer = {};  // the backend's; without one it does as it must
+  const char* taps;        // the script that types and presses
+  const char* reads;       // the key of the text that must appear
+  LocalFault answer = {};  // an answer that replaces the backend's own
 };
 
 LocalFault Refusing(const char* call) { return {.call = call, .status = 400, .errorCode = 1000, .error = "InvalidParams"}; }
@@ -23,7 +23,7 @@ LocalFault Refusing(const char* call) { return {.call = call, .status = 400, .er
 struct RefusalsTest : ClientTest {
   RefusalsTest() {
     client.canvases.SetScreen({1334, 750});
-    Prefs().Set("UI_Language", "DE");  // the longest texts
+    Prefs().Set("UI_Language", "DE");  // German texts are the longest
     Start();
     ReachHome();
     LocalPlayer& own = player();
@@ -46,9 +46,9 @@ struct RefusalsTest : ClientTest {
   }
   UserData& user() { return *ProjectContext::Instance().injector().Get<UserData>(); }
   LocalPlayer& player() { return *localWorld->backend.players.Find(user().PlayerId); }
-  std::string Owned() { return Belongings(user()).substr(Belongings(user()).find('\n')); }  // but for money
+  std::string Owned() { return Belongings(user()).substr(Belongings(user()).find('\n')); }  // without the line with the money
 
-  /// Whoever is asked for real money says no.
+  /// Runs a script of taps. If the store asks for real money, the player says no.
   std::string Play(const std::string& script) {
     Driver driver(client, ReadDriveScript(script, "script"));
     Task<> playing = driver.Run();
@@ -67,7 +67,7 @@ struct RefusalsTest : ClientTest {
     });
   }
 
-  /// The way leads from the home screen to the one with the form, or is its address. There, one after the other is refused.
+  /// Goes to a screen, by taps from the home screen or by its address, and tries one refusal after the other.
   void Try(const std::string& way, std::initializer_list<Refusal> refusals) {
     Injector& menu = client.world.First<SceneContext>()->injector();
     menu.Get<IPopupManager>()->CloseAllPopups().Forget();
@@ -91,7 +91,7 @@ struct RefusalsTest : ClientTest {
 }  // namespace
 
 TEST_F(RefusalsTest, AreToldInWordsThatHelp) {
-  ExpectLog("");  // each refusal is logged, too
+  ExpectLog("");  // each refusal is also logged
   LocalPlayer& ann = localWorld->backend.players.Create();
   ann.displayName = "Ann";
   ann.email = "ann@example.com";
@@ -126,7 +126,7 @@ TEST_F(RefusalsTest, AreToldInWordsThatHelp) {
        {"type Name/Nick Ann", "name_taken"},
        {"type Name/Nick Quilla\npause 1\ntap CharacterCreationScreen/Next", "service_failed", Refusing("ExecuteFunction")},
        {"type Name/Nick Ann\npause 1\ntap CharacterCreationScreen/Next", "character_creation_error", nobody},
-       {"pause 1", "name_taken"}});  // asked for anew by itself
+       {"pause 1", "name_taken"}});  // the screen checks the name again by itself
   Try("tap Options\nwait OptionsPopup 5\ntap OptionsPopup/Help\nwait ReportingPopup 5",
       {{"tap Send", "report_summaryTooShort"},
        {"type Summary \"An empty egg\"\ntap Send", "report_descriptionTooShort"},
@@ -156,7 +156,7 @@ TEST_F(RefusalsTest, AreToldInWordsThatHelp) {
   Try(jackets + "f_jacket_cape", {{order, "service_failed", Refusing("ExecuteFunction")}});
   std::erase_if(goods, [](auto& each) { return each->Id == "f_jacket_cape"; });
   Try(jackets + "f_jacket_cape", {{order, "trainer_shop_changed"}});
-  player().currencies["GS"] = 10;  // the others were spent on another phone
+  player().currencies["GS"] = 10;  // the player has spent the other gems on another phone
   Try(jackets + "f_jacket_cape_night", {{order, "trainer_shop_too_little"}});
   user().SetGems(600);
   Try(shops + "tap MonsterMall\nwait MonsterMallScreen 5\npause 0.5\ntap mall_chestsWay\npause 1",

@@ -1,4 +1,4 @@
-// Opens every scene to try things in.
+// Opens all scenes that developers use to try things.
 #include <gmock/gmock.h>
 
 #include "engine/base/Random.h"
@@ -64,7 +64,7 @@ TEST_F(SceneTest, TheNetworksPanelFollowsItsServer) {
     EXPECT_NE(scene.Find("InGame")->IsActive(), scene.Find("Home")->IsActive());
     return scene.Find("InGame")->IsActive();
   };
-  panel.Stop();  // nothing runs yet
+  panel.Stop();  // stopping is allowed although nothing runs
   EXPECT_FALSE(isRunning());
   NetManager::Instance()->makeTransport = [] { return MakeMemoryTransport(); };
   NetManager::Instance()->StartServer();

@@ -1,4 +1,4 @@
-// Opens every registered screen with its sample data: a test for each. A warning in the log fails it too.
+// Opens every registered screen with its sample data. Each is a test of its own, and a warning in the log makes it fail.
 #include <algorithm>
 #include <map>
 #include <regex>
@@ -28,7 +28,7 @@ std::vector<std::string> AllScreens() {
   return addresses;
 }
 
-/// What has room in this one has room in all.
+/// Chooses the language with the longest texts. If these have enough room, all others do.
 std::string LongestLanguage() {
   std::map<std::string, size_t> lengths;
   for (const Asset<TextFile>& file : Assets().AllNow<TextFile>("texts/"))
@@ -85,7 +85,7 @@ TEST_P(ScreenTest, OpensAndCanBeReadAndTouchedOnEveryKindOfDevice) {
 
 INSTANTIATE_TEST_SUITE_P(Every, ScreenTest, testing::ValuesIn(AllScreens()), [](const auto& info) { return info.param; });
 
-/// A button that names a screen which isn't registered would do nothing.
+/// A button would do nothing if it named a screen that isn't registered.
 TEST(Ways, LeadToScreensThatExist) {
   SampleMenu::Prepare();
   AllScreens();
@@ -103,7 +103,7 @@ TEST(Ways, LeadToScreensThatExist) {
 }
 
 TEST(SharedTemplates, NameOnlyWhatIsThere) {
-  Client client;  // knows the engine's classes
+  Client client;  // registers the engine's classes
   SampleMenu::Prepare();
   RegisterAllClasses();
   for (const CatalogueEntry* entry : Assets().catalogue.Below("shared/", {"template"})) {

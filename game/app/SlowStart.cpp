@@ -5,7 +5,7 @@
 #include "game/contracts/IGameManager.h"
 
 void SlowStart::OnUpdate(float seconds) {
-  constexpr float patience = 30;  // seconds; a start takes two
+  constexpr float patience = 30;  // in seconds; usually a start takes two
   m_waited = LoadingScreenManager::IsShown() ? m_waited + seconds : 0;
   offer->SetActive(m_waited > patience);
   usual->SetActive(m_waited <= patience);

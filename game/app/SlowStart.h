@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/objects/Object.h"
 
-/// Tells whoever has waited long on the loading screen that the game goes on trying, and offers to begin anew.
+/// If the loading screen takes too long, it tells the player that the game is still trying, and offers to start again.
 class SlowStart : public Component {
  public:
   void Retry();
@@ -10,7 +10,7 @@ class SlowStart : public Component {
   void OnUpdate(float seconds) override;
 
  private:
-  float m_waited = 0;        // seconds
-  Ref<Object> offer, usual;  // one of them shows
+  float m_waited = 0;        // in seconds
+  Ref<Object> offer, usual;  // only one of them is visible
   COMPONENT(SlowStart, Component, FIELDS(offer, usual) CALLS(Retry))
 };

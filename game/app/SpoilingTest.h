@@ -4,11 +4,11 @@
 #include "engine/base/Describe.h"
 #include "engine/base/JsonValue.h"
 
-/// What becomes of one member of an answer on its way.
+/// How one member of an answer is damaged.
 enum class Spoiling { LeaveOut, Empty, Retype };
 ENUM(Spoiling, LeaveOut, Empty, Retype)
 
-/// `path` has the number of an item or member for each level.
+/// Damages one member. For each level, `path` has the index of the item or member that leads to it.
 inline Json Spoil(const Json& json, std::span<const size_t> path, Spoiling how) {
   if (json.IsList()) {
     Json::Items items = json.items();

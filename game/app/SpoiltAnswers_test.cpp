@@ -1,5 +1,5 @@
-// Between client and backend somebody leaves out, empties or retypes one member after the other of every answer on the road to
-// the menu. Whatever the client makes of it: all that is stored for the player stays, and the next healthy start shows it.
+// Leaves out, empties or changes one member after another in all of the backend's answers during the start. This must never
+// change what is stored for the player, and the next undisturbed start must show it.
 #include <algorithm>
 #include <set>
 
@@ -8,10 +8,10 @@
 #include "game/app/SpoilingTest.h"
 
 namespace {
-/// A member of an answer; of members that look alike in a list's items, the first.
+/// Where a member stands in an answer. If a list has several of the same kind, this is the first.
 struct Place {
   std::string call;
-  int answer = 0;  // which one to that call
+  int answer = 0;  // counts the answers to that call
   std::vector<size_t> path;
   std::string name;
 };
@@ -40,11 +40,11 @@ class PlaceSearch {
 };
 
 struct SpoiltAnswersTest : ClientTest {
-  std::vector<Asset<Sprite>> pictures;  // held, so that not every start reads them again
+  std::vector<Asset<Sprite>> pictures;  // keeps them loaded, so that not every start reads them again
 
   using Change = std::function<std::string(const std::string& call, int answer, std::string body)>;
 
-  /// The menu without its screens.
+  /// Replaces the menu by one without screens.
   SpoiltAnswersTest() {
     Files().cache.Write("BareMenu.scene",
                         "Object Menu\n"
@@ -59,7 +59,7 @@ struct SpoiltAnswersTest : ClientTest {
     Files().data.Delete("TitleData");
     Prefs().Remove("CachedCatalog");
   }
-  /// A new process on the same device: into the menu, or to an alert that offers to try again.
+  /// Starts a new process on the same device. True if it reaches the menu, or an alert that offers to try again.
   bool StartAnew(const Change& change) {
     Quit();
     FindLocalWorld();
@@ -70,7 +70,7 @@ struct SpoiltAnswersTest : ClientTest {
                                     }});
     Start();
     bool arrived = FramesUntil([] { return MainMenuManager::DataRetrieved || !WaitingAlerts().empty(); }, 3000, 0.5);
-    FramesUntil([] { return false; }, 3);  // what it sends now
+    FramesUntil([] { return false; }, 3);  // lets it send what it wants to store
     return arrived;
   }
   bool StartHealthy() {
@@ -91,7 +91,7 @@ struct SpoiltAnswersTest : ClientTest {
   LocalPlayer& Owner() {
     return *localWorld->backend.players.FindIf([](auto&) { return true; });
   }
-  /// All players, as the backend keeps them.
+  /// Gives the data of all players at the backend.
   std::string Stored() {
     std::string all;
     for (auto& [id, player] : localWorld->backend.players.All()) {
@@ -101,7 +101,7 @@ struct SpoiltAnswersTest : ClientTest {
     }
     return all;
   }
-  /// What the device keeps for the next start.
+  /// Gives what the device stores for the next start.
   static std::string Kept() {
     return (Files().data.Has("TitleData") ? Files().data.Read("TitleData") : "") + Prefs().GetText("CachedCatalog");
   }
@@ -121,7 +121,7 @@ struct SpoiltAnswersTest : ClientTest {
   }
 };
 
-/// Somebody who has something of everything.
+/// Gives the player something of each kind.
 void Fill(LocalPlayer& player) {
   Json whole = ParseJson(ReadFile("game/data/PlayerData_fuzz.seeds/whole.json")).json;
   ReadJson(whole["UserInventory"], player.inventory).ThrowIfAny();
@@ -134,7 +134,7 @@ void Fill(LocalPlayer& player) {
   player.SetData("male_trainerOutfits", R"([{},{},{"equippedClothes":["m_cap_red"]}])");
 }
 
-/// All answers take long: each share of them is a test of its own.
+/// All answers together take too long, so each share of them is a test of its own.
 constexpr int shares = 16;
 struct SpoiltAnswersShare : SpoiltAnswersTest, testing::WithParamInterface<int> {};
 }  // namespace
@@ -151,13 +151,13 @@ TEST_P(SpoiltAnswersShare, LONG_CostThePlayerNothing) {
   }));
   const std::string stored = Stored(), shown = Shown(), kept = Kept();
   ASSERT_GT(search.places.size(), 100u);
-  ExpectLog("");  // whatever it says of them
+  ExpectLog("");  // any warning may be logged
 
   for (size_t i = size_t(GetParam()); i < search.places.size(); i += shares)
     for (Spoiling how : {Spoiling::LeaveOut, Spoiling::Empty, Spoiling::Retype}) {
       const Place& place = search.places[i];
-      bool isRecord = place.path.size() == 4;             // one value of the player or the title, as "Teams"
-      if (!isRecord && how != Spoiling(i % 3)) continue;  // of the rest, each in one way
+      bool isRecord = place.path.size() == 4;             // a single value of the player or the title, such as "Teams"
+      if (!isRecord && how != Spoiling(i % 3)) continue;  // all others are only damaged in one way
       SCOPED_TRACE(place.name + " " + std::string(NameOf(how)));
       ForgetTitle();
       ASSERT_TRUE(StartAnew([&](const std::string& call, int answer, std::string body) {
@@ -165,7 +165,7 @@ TEST_P(SpoiltAnswersShare, LONG_CostThePlayerNothing) {
         return isMeant ? Spoil(ParseJson(body).json, place.path, how).Text() : body;
       }));
       ASSERT_EQ(Stored(), stored);
-      if (Kept() == kept) continue;  // the next start begins as it does after a healthy one
+      if (Kept() == kept) continue;  // the device has stored nothing wrong, so the next start needn't be tested
       ASSERT_TRUE(StartHealthy());
       ASSERT_EQ(Shown(), shown);
     }

@@ -1,4 +1,4 @@
-// The road from the first scene to the menu, and every way off it.
+// Tests the way from the first scene to the menu, with everything that may go wrong.
 #include "engine/base/Text.h"
 #include "engine/device/Display.h"
 #include "engine/render/Window.h"
@@ -18,7 +18,7 @@ struct StartUpTest : ClientTest {
   bool ReachMenu() {
     return FramesUntil([] { return MainMenuManager::DataRetrieved; });
   }
-  /// The alert that shows, or an empty one after a while.
+  /// Waits for an alert, and takes it away. It is empty if none has come.
   WaitingAlert TakeAlert() {
     if (!FramesUntil([] { return !WaitingAlerts().empty(); })) return {};
     WaitingAlert alert = WaitingAlerts().front();
@@ -76,7 +76,7 @@ TEST_F(StartUpTest, WhoeverWaitsLongMayBeginAnew) {
 TEST_F(StartUpTest, AMenuThatComesSoonerNeverShowsThePlaceOfLastTime) {
   Window window{{.width = 64, .height = 64, .headless = true}};
   Template place = HomeLandscape::PrepareLastPlace();
-  for (Object* root : client.world.SceneRoots()) client.world.Destroy(root);  // as the menu's scene does
+  for (Object* root : client.world.SceneRoots()) client.world.Destroy(root);  // the menu's scene does the same
   ASSERT_TRUE(FramesUntil([&] { return bool(place); }));
   for (int i = 0; i < 20; i++) {
     client.world.Frame(0.1);
@@ -120,7 +120,7 @@ TEST_F(StartUpTest, TeamsThatCouldNotBeSentAreSentWithTheNextMenu) {
   EXPECT_NE(PlainText(stored.data["Teams"].Value)->find("Storm"), std::string::npos);
 }
 
-/// Between the question for the player's data and the menu that shows them.
+/// The teams reach the backend after the client has fetched the player's data, but before the menu shows them.
 TEST_F(StartUpTest, TeamsThatArriveDuringAStartAreNotTakenBack) {
   Start();
   ASSERT_TRUE(ReachMenu());
@@ -176,7 +176,7 @@ TEST_F(StartUpTest, WhatTheProgramsEndKeptFromTheBackendIsSentLaterUnlessItHasNe
     for (const char* key : {PlayfabKeys::TEAMS, PlayfabKeys::FEMALE_SELECTED_OUTFIT})
       EXPECT_EQ(stored.data[key].Value, before[key].Value) << key;
     Quit();
-    if (hasNewer) {  // from another device
+    if (hasNewer) {  // another device has changed the same
       std::string text = teams();
       stored.data["Teams"].Value = text.replace(text.find("Storm"), 5, "Other");
       stored.data[PlayfabKeys::FEMALE_SELECTED_OUTFIT].Value = "0";
@@ -191,7 +191,7 @@ TEST_F(StartUpTest, WhatTheProgramsEndKeptFromTheBackendIsSentLaterUnlessItHasNe
   }
 }
 
-/// From the login with an e-mail until the new start, too.
+/// This must also hold between a login with an e-mail address and the new start.
 TEST_F(StartUpTest, WhatOneAccountHasChangedWaitsForItAndReachesNoOther) {
   auto user = [] { return ProjectContext::Instance().injector().Get<UserData>(); };
   auto account = [this] { return client.world.First<SceneContext>()->injector().Get<IAccount>(); };
@@ -317,7 +317,7 @@ TEST_F(StartUpTest, ServersThatAreBeingUpdatedAreWaitedFor) {
   Start();
   WaitingAlert alert = TakeAlert();
   EXPECT_EQ(alert.title, GetLocalizedValue("UPDATING_TITLE"));
-  FramesUntil([] { return false; }, 50);  // the menu's scene arrives, and must not pass the alert by
+  FramesUntil([] { return false; }, 50);  // the menu's scene has been loaded meanwhile, but must not open
   EXPECT_EQ(GameManager::Instance()->CurrentState(), GameStateTag::ERROR);
   config = working;
   alert.answer.Set(0);
@@ -329,7 +329,7 @@ TEST_F(StartUpTest, AnOldClientIsSentToTheStoreAndStaysOut) {
   for (const char* line : {"checking version with matchmaker", "ERROR_GameManagerState: OnEnter: OUTDATED_ERROR"})
     ExpectLog(line);
   Start();
-  for (int visit = 0; visit < 2; visit++) {  // also when the player comes back from there without the new version
+  for (int visit = 0; visit < 2; visit++) {  // the alert must come again if the player returns without the new version
     WaitingAlert alert = TakeAlert();
     EXPECT_EQ(alert.title, GetLocalizedValue("UPDATE_TITLE"));
     alert.answer.Set(0);

@@ -1,4 +1,4 @@
-// A new player's first hour, by taps on what shows.
+// Plays the tutorial with taps, as a new player does.
 #include "engine/base/Log.h"
 #include "engine/base/Threads.h"
 #include "engine/render/world/Camera.h"
@@ -14,7 +14,7 @@
 #include "game/ui/framework/widgets/UIWindowBase.h"
 
 namespace {
-// A beginner's way, piece by piece.
+// The tutorial's parts, as scripts of taps.
 const std::string toFirstMonster = "until StartButton 20 Bubble\n tap StartButton\n tap Accept\n";
 const std::string toTrainersRoom = "until CharacterCreationScreen 20 Bubble\n";
 const std::string nameTrainer = "pause 1\n type Nick Mika\n pause 2\n tap Next\n";
@@ -27,14 +27,14 @@ struct TutorialTest : ClientTest {
     client.canvases.SetScreen({1600, 900});
     Start();
   }
-  /// Gives what went wrong.
+  /// Runs a script of taps. Gives what went wrong, or an empty text.
   std::string Play(const std::string& script) {
     Driver driver(client, ReadDriveScript(script, "script"));
     Task<> playing = driver.Run();
     FramesUntil(
         [&] {
           WaitForWorkers();
-          Clock().Advance(TimeSpan::Seconds(0.05));  // locks open in time
+          Clock().Advance(TimeSpan::Seconds(0.05));  // lets chests and eggs get ready
           return playing.Done();
         },
         20000, 0.05);
@@ -45,9 +45,9 @@ struct TutorialTest : ClientTest {
     const auto& players = localWorld->backend.players.All();
     return players.empty() ? std::string() : players.begin()->second.ReadOnlyData("TutorialStep");
   }
-  /// The program is killed every 25 seconds, whatever the player is in the middle of.
+  /// Kills the program every 25 seconds, whatever the player is doing.
   void LiveInPieces(int mostLives) {
-    ExpectLog("");  // whatever lost lines leave in it
+    ExpectLog("");  // interrupted connections may leave any warning
     for (int life = 0; life < mostLives && Step() != "DONE"; life++) {
       for (int i = 0; i < 5 && Step() != "DONE"; i++) Follow();
       Quit();
@@ -58,7 +58,7 @@ struct TutorialTest : ClientTest {
     LogError("the end");
   }
   void PlayWithFaults(LocalFault fault, const char* until);
-  /// For five seconds the player does what the guide shows.
+  /// Does what the guide shows for five seconds.
   void Follow() {
     if (!WaitingAlerts().empty()) std::exchange(WaitingAlerts(), {}).front().answer.Set(0);
     auto shows = [this](const char* name) {
@@ -88,7 +88,8 @@ TEST_F(TutorialTest, LONG_WhoIsInterruptedAgainAndAgainGetsToTheEnd) {
   EXPECT_EQ(Step(), "DONE");
 }
 
-/// The first calls of each kind fail: the answer is lost though the backend has done what was asked, or it refuses, or is slow.
+/// Lets the first calls of each kind fail. The answer may be lost though the backend has done its work, or the backend refuses or
+/// is slow.
 void TutorialTest::PlayWithFaults(LocalFault fault, const char* until) {
   ExpectLog("");
   for (const char* call : {"ExecuteCloudScript", "ExecuteFunction", "clientCreateTicket", "clientMatchmake"}) {
@@ -104,7 +105,7 @@ TEST_F(TutorialTest, LONG_LostAnswersStopNobodyEver) { PlayWithFaults({.times = 
 TEST_F(TutorialTest, LONG_RefusalsStopNobody) { PlayWithFaults({.times = 12, .status = 503}, "DONE"); }
 TEST_F(TutorialTest, LONG_SlownessStopsNobody) { PlayWithFaults({.times = 6, .delay = 0.3}, "DONE"); }
 
-/// Neither before the backend has done what was asked, nor after.
+/// The function hangs once before the backend has done its work, and once afterwards.
 TEST_F(TutorialTest, FunctionsThatHangHoldNobodyForLongerThanAMinute) {
   ExpectLog("");
   WithoutSockets direct(localWorld);
@@ -112,7 +113,7 @@ TEST_F(TutorialTest, FunctionsThatHangHoldNobodyForLongerThanAMinute) {
   ASSERT_EQ(Play(toFirstMonster), "");
   ASSERT_TRUE(FramesUntil([] { return !WaitingAlerts().empty(); }, 61, 1)) << "there is no monster";
   localWorld->backend.faults.Clear();
-  std::exchange(WaitingAlerts(), {})[0].answer.Set(0);  // it begins anew
+  std::exchange(WaitingAlerts(), {})[0].answer.Set(0);  // the game starts again
   ASSERT_EQ(Play(toFirstMonster + toTrainersRoom), "");
   localWorld->backend.faults.Add({.call = "ExecuteFunction", .times = 0, .ending = "silent"});
   Play(nameTrainer);
@@ -123,7 +124,7 @@ TEST_F(TutorialTest, FunctionsThatHangHoldNobodyForLongerThanAMinute) {
   EXPECT_EQ(Play("tap Next\n" + toFirstLesson), "");
 }
 
-/// "Which one?" is answered by a tap on it.
+/// The guide asks which monster the player wants, and a tap on a monster answers that.
 TEST_F(TutorialTest, WhoTapsAMonsterSeesThatOneFirst) {
   ASSERT_EQ(Play("wait \"Bubble\" 12\n pause 2\n tap \"Bubble\"\n pause 2"), "");
   Camera& eye = *client.world.Named("Yard")->Child("Eye")->Get<Camera>();
@@ -136,7 +137,7 @@ TEST_F(TutorialTest, WhoTapsAMonsterSeesThatOneFirst) {
             "");
 }
 
-/// One that comes by itself while the guide waits for a tap on a chest.
+/// While the guide waits for a tap on a chest, everything else is dark. A popup that opens by itself must still be visible.
 TEST_F(TutorialTest, PopupsComeOutOfTheDark) {
   ExpectLog("");
   for (int i = 0; i < 100 && Step() != "OPEN_CHEST_1"; i++) Follow();
@@ -154,9 +155,9 @@ TEST_F(TutorialTest, PopupsComeOutOfTheDark) {
   LogError("the end");
 }
 
-/// In the client's own time, as on a device that loads quickly. The room where trainers are made isn't counted.
+/// Measures the client's own time, as on a device that loads quickly. The time for creating the trainer isn't counted.
 TEST_F(TutorialTest, AQuickPlayerIsSoonInTheFight) {
-  ExpectLog("AccountNotFound");  // the name is free
+  ExpectLog("AccountNotFound");  // this only means that the name is free
   auto seconds = [this](const std::string& script) {
     double before = Time().game;
     EXPECT_EQ(Play(script), "");
@@ -182,7 +183,7 @@ TEST_F(TutorialTest, WhoseSessionEndsWhileTheTrainerIsMadeCanBeginAnew) {
   LogError("the end");
 }
 
-/// Before the alert is there.
+/// The tap comes after the connection was lost, but before the alert appears.
 TEST_F(TutorialTest, ATapOnALostLessonDoesNothing) {
   ExpectLog("");
   ASSERT_EQ(Play(toFirstMonster + toTrainersRoom + nameTrainer + toFirstLesson), "");
@@ -195,14 +196,14 @@ TEST_F(TutorialTest, ATapOnALostLessonDoesNothing) {
 }
 
 TEST_F(TutorialTest, LONG_WhoFollowsTheGuideGetsToTheEnd) {
-  ExpectLog("AccountNotFound");  // the name is free
+  ExpectLog("AccountNotFound");  // this only means that the name is free
   EXPECT_EQ(Play(ReadFile("tools/lessons.drive")), "");
   EXPECT_EQ(Play("wait Hand 5\n tap BattleButton\n wait MatchmakingScreen 5\n pause 1"), "");
   EXPECT_TRUE(SeenObjects("Hand").empty()) << "it pointed at the battle's button, which is covered now";
 }
 
 TEST_F(TutorialTest, LONG_TheFirstHourOpensEveryScreen) {
-  SetAlertPresenter(ShowAlert);  // the store asks for money
+  SetAlertPresenter(ShowAlert);  // the store really asks for money
   std::erase_if(RegisteredScreens(), [](const RegisteredScreen& screen) { return screen.address.starts_with("Sample"); });
   ExpectLog("AccountNotFound");
   EXPECT_EQ(Play(ReadFile("tools/play.drive")), "");

@@ -2,7 +2,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 
-/// Follows the start-up's milestones, at most a hundredth of the bar in each frame.
+/// Shows how far the start-up is. The bar grows by a hundredth in each frame at most.
 class UILoadingBar : public Component {
  protected:
   void OnStart() override;

@@ -45,7 +45,7 @@ void VHServicesInstaller::BindAll(Injector& injector) {
   injector.BindRef(m_matchmakingService);
   injector.Bind(m_timeService);
   injector.Bind(m_notificationService);
-  injector.BindAs<RewardedAdService>(m_rewardedAdService.Get());  // a menu with chests offers it
+  injector.BindAs<RewardedAdService>(m_rewardedAdService.Get());  // the installer of the menu's chests makes it available
   injector.Bind(m_rewardEventQueue);
   injector.Bind(m_shopsVersions);
   injector.Bind(m_arenaAdmission);

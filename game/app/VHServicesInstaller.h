@@ -18,7 +18,7 @@
 #include "game/services/chests/RewardedAdService.h"
 #include "game/services/telemetry/AttributionHelper.h"
 
-/// Creates and binds the services of the whole run. The backend and the matchmaker are chosen by name in GameConfig.
+/// Creates the services of the whole run. GameConfig names the clients of the backend and the matchmaker.
 class VHServicesInstaller : public InstallerBase {
  public:
   void CreateAll() override;
@@ -27,7 +27,7 @@ class VHServicesInstaller : public InstallerBase {
   void InitializeAll() override;
 
  private:
-  /// There is no server to ask: stand-ins take the place of friends and of the line to them.
+  /// Whether the game runs without servers. Then the social server and friends are replaced by stand-ins.
   static bool IsOffline();
 
   Owned<UserData> m_userData;

@@ -1,4 +1,4 @@
-// A cape in the whole client: bought, put on, seen by others, and still there after a restart.
+// Tests a cape in the whole client. The player buys it and puts it on, others see it, and it is still there after a restart.
 #include "engine/base/Threads.h"
 #include "engine/ui/driver/Driver.h"
 #include "game/app/ClientTest.h"
@@ -24,11 +24,11 @@ struct WardrobeTest : ClientTest {
   }
   UserData& user() { return *ProjectContext::Instance().injector().Get<UserData>(); }
   LocalPlayer& player() { return *localWorld->backend.players.Find(user().PlayerId); }
-  /// They have a picture of the present look.
+  /// Whether the stored portraits show the trainer's present look.
   bool IsPictured() {
     return !client.world.First<SceneContext>()->injector().Get<CharacterDataSaver>()->IsProfilePictureUpdatePending();
   }
-  /// At home, with all who stand beside.
+  /// Touches the player's trainer on the home screen.
   void TouchTrainer() {
     PointerEvent touch;
     for (touch.position = {0, 400}; touch.position.x < 1600; touch.position.x += 50)
@@ -56,7 +56,7 @@ TEST_F(WardrobeTest, ACapeIsSeenByAllAndStays) {
                  "wait f_cap_red 30\ntap Jackets\ntap " +
                  cape + "\ntap Buy\nwait ShoppingCartPopup 5\npause 1"),
             "");
-  lose(6);  // all that it waits for: what was bought is found out otherwise
+  lose(6);  // all answers are lost, so the client must find out what was bought
   EXPECT_EQ(Play("tap ShoppingCartPopup/Buy\npause 30"), "");
   EXPECT_EQ(player().currencies["GS"], 410);
   EXPECT_EQ(user().Gems(), 410);
@@ -76,7 +76,7 @@ TEST_F(WardrobeTest, ACapeIsSeenByAllAndStays) {
   EXPECT_FALSE(isWorn()) << "a phone's \"back\" keeps what was chosen, too";
 }
 
-/// In each shop, whatever becomes of all answers to a purchase.
+/// Tries every mishap with a purchase's answer in each shop.
 TEST_F(WardrobeTest, LONG_NobodyPaysTwiceOrForNothing) {
   ExpectLog("Backend request");
   ASSERT_TRUE(ReachHome());

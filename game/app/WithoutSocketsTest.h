@@ -3,7 +3,8 @@
 #include "engine/net/Http.h"
 #include "localworld/TestWorld.h"
 
-/// While this lives, the local world is asked without sockets: silence lasts as long as the game's own clock says.
+/// As long as this lives, requests reach the local world without sockets. So even a missing answer only takes the game's own
+/// time.
 class WithoutSockets {
  public:
   explicit WithoutSockets(TestWorld& world) {

@@ -1,6 +1,6 @@
 #pragma once
 
-/// Makes this folder's components known to templates.
+/// Registers this folder's components, so that templates can name them.
 void RegisterAppClasses();
-/// Those of all parts of the client, its messages and its backends.
+/// Registers the components, messages and backends of the whole client.
 void RegisterAllClasses();

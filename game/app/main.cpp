@@ -24,7 +24,7 @@ void Start(Client& client) {
   client.world.LoadScene("Bootstrap");
 }
 
-/// What the way to the first picture needs.
+/// The files that the first picture needs.
 struct FirstFiles {
   Asset<SceneData> scene;
   std::vector<Template> templates;
@@ -39,7 +39,7 @@ struct FirstFiles {
   }
 };
 
-/// False when a setting is wrong.
+/// False if a setting is wrong.
 bool ApplySettings(const std::vector<std::string>& words) {
   for (size_t i = 0; i < words.size(); i++) {
     if (words[i] != "--set") continue;

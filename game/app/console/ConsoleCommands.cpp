@@ -111,5 +111,5 @@ void ConsoleCommands::UnloadAssets() {
   UnloadAllSkinPrefabs();
 }
 
-/// Gives free memory back to the system: nothing else is left to collect.
+/// Returns free memory to the operating system.
 void ConsoleCommands::GCollect() { malloc_trim(0); }

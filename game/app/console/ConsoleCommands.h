@@ -4,7 +4,7 @@
 #include "game/contracts/IOnlineService.h"
 #include "game/contracts/IRewardedAds.h"
 
-/// The commands of the console on its object, for developers and testers. What they set isn't stored.
+/// The commands of the console on the same object, for developers and testers. Settings that they change aren't stored.
 class ConsoleCommands : public Component {
  public:
   using Required = Neighbours<DebugConsole>;
@@ -13,7 +13,7 @@ class ConsoleCommands : public Component {
   void OnCreate() override;
 
  private:
-  // The game.
+  // These control the game.
   void DebugShowRatePopup();
   void Reload();
   void EnableVsAI();
@@ -23,7 +23,7 @@ class ConsoleCommands : public Component {
   void OfflineTest() {}
   void ConnectToSocial(std::string, int) {}
 
-  // Settings.
+  // These change settings.
   void SetSocialLogs(int how);
   void ShowNetDebug(int how);
   void ShowPerf(int how);
@@ -32,7 +32,7 @@ class ConsoleCommands : public Component {
   void SetResolution(int width, int height);
   void SetQuality(int level);
 
-  // What the device keeps.
+  // These delete what the device has stored.
   void ClearCache();
   void ClearDataCache();
   void UnloadAssets();
@@ -41,7 +41,7 @@ class ConsoleCommands : public Component {
   void ViewLocalNotifications() { LogNotifications().Forget(); }
   void ShowTestAd();
 
-  // Questions to servers.
+  // These send requests to servers.
   void CombiReq() { AskForPlayer().Forget(); }
   void GetLeaderboard() { LogLeaderboard().Forget(); }
   void TestAdChest() { AskForAdReward().Forget(); }

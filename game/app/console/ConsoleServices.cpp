@@ -1,4 +1,4 @@
-// The console's commands that ask the device's services and the backend.
+// The console's commands for the device's services and for the backend.
 #include "engine/base/Log.h"
 #include "game/app/console/ConsoleCommands.h"
 #include "game/connectivity/RegionalLatencyUtility.h"
@@ -60,7 +60,7 @@ Task<> ConsoleCommands::AskForAdReward() {
     co_return;
   }
   LogInfo("{}", answer.result.Text());
-  OpenChestResult::TryParse(answer.result);  // says what is wrong with it
+  OpenChestResult::TryParse(answer.result);  // logs what is wrong with the answer
 }
 
 Task<> ConsoleCommands::LogLatency() {

@@ -65,7 +65,7 @@ void DebugConsole::Run(std::string line) {
 
 void DebugConsole::Toggle() {
   panel->SetActive(!panel->activeSelf());
-  LayoutNow(*panel);  // else there is no end to go to yet
+  LayoutNow(*panel);  // the list can only scroll to its end when its size is known
   m_toEnd = true;
 }
 

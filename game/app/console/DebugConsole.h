@@ -10,10 +10,12 @@
 #include "engine/ui/controls/ScrollView.h"
 #include "game/contracts/IDebugConsole.h"
 
-/// Shows the log over the game, and runs commands: a name, then a word for each parameter. Quotes hold blanks together.
+/// Shows the log over the game, and runs commands. A line has the command's name, and then its parameters, separated by blanks. A
+/// parameter with blanks needs quotes.
 class DebugConsole : public Component, public IDebugConsole {
  public:
-  /// Parameters are whole numbers, numbers or texts. The command ends with its target.
+  /// Adds a command that calls a member function. Its parameters can be integers, floats and texts. The command is removed when
+  /// `target` is destroyed.
   template <class C, class... A> void AddCommand(std::string name, C& target, void (C::*operation)(A...)) {
     auto run = [target = Ref<C>(&target), operation](const Words& words) {
       std::tuple<std::decay_t<A>...> values;
@@ -24,13 +26,13 @@ class DebugConsole : public Component, public IDebugConsole {
     };
     m_commands.push_back({std::move(name), std::move(run)});
   }
-  /// What is wrong with the line is logged, as is a command's failure.
+  /// Runs a line. If it is wrong or the command fails, the log says so.
   void Run(std::string line);
 
   void Toggle() override;
-  /// Runs what stands in the field.
+  /// Runs the line in the input field.
   void RunTyped();
-  /// The same as soon as it holds a line break.
+  /// Runs the line in the input field as soon as it ends with a line break.
   void OnTyped(std::string text);
 
  protected:
@@ -42,9 +44,9 @@ class DebugConsole : public Component, public IDebugConsole {
   using Words = std::vector<std::string>;
   struct Command {
     std::string name;
-    std::function<std::string(const Words&)> run;  // gives what is wrong with the words
+    std::function<std::string(const Words&)> run;  // gives an error message, or an empty text
   };
-  /// Lines that other threads may add.
+  /// Lines of the log that may come from other threads.
   struct Inbox {
     std::mutex lock;
     std::vector<std::string> lines;
@@ -60,7 +62,7 @@ class DebugConsole : public Component, public IDebugConsole {
   std::shared_ptr<Inbox> m_inbox = std::make_shared<Inbox>();
   std::deque<std::string> m_lines;
   int m_logSink = 0;
-  bool m_toEnd = false;  // new lines were laid out: the last one is to be seen
+  bool m_toEnd = false;  // whether to scroll to the last line, as there are new ones
 
   Ref<Object> panel;
   Ref<ScrollView> scroll;

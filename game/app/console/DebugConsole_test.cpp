@@ -11,7 +11,7 @@ struct Parameters : Owner {
   void Fail() { throw std::runtime_error("broken"); }
 };
 
-/// A game manager without states, and the console that it shows.
+/// The game manager has no states, and only shows its console.
 struct DebugConsoleTest : ClientTest {
   DebugConsoleTest() {
     GameManager::makeStates = [] { return ClientStateMachine::States(); };

@@ -26,7 +26,7 @@ void AUTHENTICATION_GameManagerState::OnLoggedIn(std::string sessionToken) {
   m_userData->SetEmailAddr(player.Email);
   machine().analytics().Initialize(player.PlayerId).Forget();
   m_currentProgress = 1;
-  bool again = machine().loadingProgressReporter().HasReached(LoadingMilestones::AUTHENTICATED);  // the stored login was refused
+  bool again = machine().loadingProgressReporter().HasReached(LoadingMilestones::AUTHENTICATED);  // the first session was refused
   if (!again) GameEvents().OnGameLoadingMilestoneEvent(LoadingMilestones::AUTHENTICATED);
   machine().GoToState(GameStateTag::CLIENT_GAMEDATA_RETRIEVAL);
 }

@@ -3,7 +3,7 @@
 #include "game/contracts/IOnlineService.h"
 #include "game/data/UserData.h"
 
-/// Logs the player in, or goes on with the session of an earlier login.
+/// Logs the player in, or uses the session of an earlier login.
 class AUTHENTICATION_GameManagerState : public GameManagerStateBase {
  public:
   GameStateTag Tag() const override { return GameStateTag::AUTHENTICATION; }

@@ -9,7 +9,7 @@
 #include "game/ui/profile/RateUsPopup/RateUsManager.h"
 
 namespace {
-/// What the menu needs of the player and the title, beside what the tables need.
+/// Adds to the request what the menu needs.
 void AddMenuRequest(GetPlayerCombinedInfoRequestParams& request) {
   auto add = [](std::optional<std::vector<std::string>>& keys, std::initializer_list<const char*> more) {
     if (!keys) keys.emplace();
@@ -35,7 +35,7 @@ void AddMenuRequest(GetPlayerCombinedInfoRequestParams& request) {
 
 void CLIENT_GAMEDATA_RETRIEVAL_GameManagerState::OnExit() {
   GameDataManager::Instance().WillRequestDataEvent.Disconnect(this);
-  RateUsManager::Instance();  // with the configuration that has just come
+  RateUsManager::Instance();  // needs the configuration, which has just been loaded
 }
 
 Task<> CLIENT_GAMEDATA_RETRIEVAL_GameManagerState::RetrieveData() {
@@ -49,12 +49,12 @@ Task<> CLIENT_GAMEDATA_RETRIEVAL_GameManagerState::RetrieveData() {
     m_hasLoggedInAnew = false;
     OnDataRetrieved(answer.result);
   } else if (IsSessionRefused(answer.error) && !std::exchange(m_hasLoggedInAnew, true)) {
-    m_userData->ClearSessionToken();  // it has grown too old: only a new login helps
+    m_userData->ClearSessionToken();  // the session is too old, so the player has to log in again
     machine().GoToState(GameStateTag::AUTHENTICATION);
   } else {
     machine().HadDataError = true;
     PrepareMatchmaking();
-    machine().GoToState(GameStateTag::SYSTEM_AVAILABILITY_CHECK);  // which may know a more telling reason
+    machine().GoToState(GameStateTag::SYSTEM_AVAILABILITY_CHECK);  // this state may find out a better reason for the player
   }
 }
 
@@ -67,7 +67,7 @@ void CLIENT_GAMEDATA_RETRIEVAL_GameManagerState::OnDataRetrieved(const GetPlayer
     return;
   }
   PrepareMatchmaking();
-  // The menu will wait for these two: now they cost no time.
+  // The menu will need these two, so they begin now.
   m_socialClientService->Connect(m_userData->PlayerId, m_userData->SessionToken).Forget();
   GameDataManager::Instance().PrepareCatalog();
   ReadShopsVersions(data.TitleData);

@@ -6,7 +6,7 @@
 #include "game/contracts/ShopsVersions.h"
 #include "game/data/UserData.h"
 
-/// Asks the backend for all that the start needs: the title's configuration and tables, and the player's record.
+/// Fetches from the backend what the start needs: the title's configuration and tables, and the player's data.
 class CLIENT_GAMEDATA_RETRIEVAL_GameManagerState : public GameManagerStateBase {
  public:
   GameStateTag Tag() const override { return GameStateTag::CLIENT_GAMEDATA_RETRIEVAL; }
@@ -22,7 +22,7 @@ class CLIENT_GAMEDATA_RETRIEVAL_GameManagerState : public GameManagerStateBase {
   static Task<> MeasureLatency(Ref<IMatchmakingService> service);
   void ReadShopsVersions(const std::map<std::string, std::string>& titleData);
 
-  bool m_hasLoggedInAnew = false;  // because the last session was refused; when this one is, too, it's a failure
+  bool m_hasLoggedInAnew = false;  // if the new session is refused, too, the start has failed
   Ref<IMatchmakingService> m_matchmakingService;
   Ref<IOnlineService> m_onlineService;
   Ref<ISocialClientService> m_socialClientService;

@@ -2,7 +2,7 @@
 #include "game/app/GameManagerState.h"
 #include "game/base/GameEvents.h"
 
-/// Passes on: this client downloads no content while it starts. With an updater it tells how far the download is.
+/// Would download new content. This client has no updater, so it goes on to the next state at once.
 class CONTENT_UPDATE_GameManagerState : public GameManagerStateBase, public IDownloadProgressReporter {
  public:
   GameStateTag Tag() const override { return GameStateTag::CONTENT_UPDATE; }
@@ -10,5 +10,5 @@ class CONTENT_UPDATE_GameManagerState : public GameManagerStateBase, public IDow
 
  private:
   void OnEnter() override;
-  Ref<IDownloadProgressReporter> m_contentUpdater;  // none in this client
+  Ref<IDownloadProgressReporter> m_contentUpdater;  // is always null in this client
 };

@@ -10,7 +10,7 @@
 namespace {
 std::string Localized(const std::string& key) { return LocalizationManager::Instance().GetLocalizedValue(key); }
 
-/// The text's key. A start that fails has no network error of its own.
+/// Gives the key of the text with the reason. If a start has failed, there may be no network error.
 std::string ReasonFor(GameStatusCode status, NetErrorCode netError) {
   if (netError == NetErrorCode::SUCCESS && status == GameStatusCode::NETWORK_ERROR) netError = NetErrorCode::FAILED_TO_CONNECT;
   if (netError == NetErrorCode::SUCCESS && status == GameStatusCode::DATA_ERROR) netError = NetErrorCode::DATA_RETRIEVE_ERROR;
@@ -24,7 +24,7 @@ void ERROR_GameManagerState::OnEnter() {
   NetErrorCode netError = machine().GetLastNetError();
   LogError("ERROR_GameManagerState: OnEnter: {} - {}", NameOf(status), NameOf(netError));
   GameEvents().ClientShowsErrorPopup();
-  std::string message = NetworkErrorMessage();  // stopping the client may report another error
+  std::string message = NetworkErrorMessage();  // is read now, as stopping the client may change the error
   if (machine().manager().client().IsActive()) machine().manager().StopClient();
 
   if (status == GameStatusCode::OUTDATED_ERROR)
@@ -52,7 +52,7 @@ Task<> ERROR_GameManagerState::AskToRestart(std::string title, std::string messa
   machine().RestartGame();
 }
 
-/// Asks again and again: whoever comes back from the store without the new version must find a way there.
+/// Shows the alert again each time the player returns from the store without the new version.
 Task<> ERROR_GameManagerState::AskToUpdate() {
   std::vector<std::string> buttons{Localized("UPDATE_BTN")};
   while (true) {

@@ -1,7 +1,7 @@
 #pragma once
 #include "game/app/GameManagerState.h"
 
-/// Where every failed start and every lost connection ends. Tells the player why; a restart is the only way out.
+/// The state after a failed start or a lost connection. It tells the player the reason. Only a restart leaves it.
 class ERROR_GameManagerState : public GameManagerStateBase {
  public:
   GameStateTag Tag() const override { return GameStateTag::ERROR; }

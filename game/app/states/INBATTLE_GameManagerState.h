@@ -1,7 +1,7 @@
 #pragma once
 #include "game/app/GameManagerState.h"
 
-/// A battle runs. A disconnection that was asked for leads back to the menu, through the whole start-up chain.
+/// The state during a battle. At its end the game ends the connection, and returns to the menu through the whole start-up.
 class INBATTLE_GameManagerState : public GameManagerStateBase {
  public:
   GameStateTag Tag() const override { return GameStateTag::IN_BATTLE; }

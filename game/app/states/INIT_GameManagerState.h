@@ -3,7 +3,8 @@
 #include "game/base/AudioManager.h"
 #include "game/contracts/ILocalNotifications.h"
 
-/// Prepares the device, drops what the last battle or run left, shows the loading screen and starts loading the menu.
+/// The first state. It prepares the device, removes what a battle or an earlier run has left, shows the loading screen, and
+/// begins to load the menu.
 class INIT_GameManagerState : public GameManagerStateBase {
  public:
   GameStateTag Tag() const override { return GameStateTag::INIT; }
@@ -13,7 +14,7 @@ class INIT_GameManagerState : public GameManagerStateBase {
   void OnEnter() override { Start().Forget(); }
   void SetUpPlatform();
   void DropWhatWasBefore();
-  /// Goes on when this state is left, and ends with the state machine.
+  /// Goes on even if this state is left, but ends with the state machine.
   Task<> Start();
 
   Ref<ILocalNotifications> m_localNotifications;

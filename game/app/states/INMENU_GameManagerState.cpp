@@ -30,10 +30,10 @@ Task<bool> INMENU_GameManagerState::RejoinBattle() {
   std::string record = m_userData->ReconnectionData;
   double age = (DateTimeHelper::UtcNow() - m_userData->ReconnectionDataTimeStamp).TotalSeconds();
   if (record.empty() || age > GameConfig::MATCH_TICKET_CLIENT_EXPIRATION) co_return false;
-  std::vector<std::string_view> fields = Split(record, '@');  // arena, ticket, host and port, room
+  std::vector<std::string_view> fields = Split(record, '@');  // the arena, the ticket, the server's address and the room
   std::optional<HostAndPort> server = fields.size() == 4 ? ParseHostAndPort(fields[2]) : std::nullopt;
   if (!server) {
-    LogError("Invalid match info found in player data");  // which holds the ticket
+    LogError("Invalid match info found in player data");  // isn't logged, as it contains the ticket
     co_return false;
   }
   std::string room(fields[3]);

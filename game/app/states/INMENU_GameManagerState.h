@@ -5,8 +5,8 @@
 #include "game/contracts/IMatchmakingService.h"
 #include "game/data/UserData.h"
 
-/// The menu game runs. From here leads the only way into a battle: a match that was found, or one that was left unfinished,
-/// names a game server, and the connection to it turns into the battle.
+/// The state while the player is in the menu. All battles begin here: when a match was found, or when there is one that isn't
+/// over yet, the client connects to its game server.
 class INMENU_GameManagerState : public GameManagerStateBase {
  public:
   GameStateTag Tag() const override { return GameStateTag::IN_MENU; }
@@ -18,9 +18,9 @@ class INMENU_GameManagerState : public GameManagerStateBase {
   void OnEnter() override;
   void OnExit() override;
   void OnUpdate(float dt) override;
-  /// Whether the matchmaker knows that it still goes on.
+  /// Asks the matchmaker whether the battle still goes on.
   Task<bool> ValidateRoom(std::string roomId);
-  /// Stops when the state was left or the connection is gone.
+  /// Loads the arena and enters the battle. Stops if this state was left, or if the connection has ended.
   Task<> JoinBattle();
   Task<> LoadArena();
   bool IsStillJoining() const;

@@ -1,7 +1,7 @@
 #pragma once
 #include "game/app/GameManagerState.h"
 
-/// Loads the definitions that content adds, and reports the chain's end.
+/// The last state of the start-up: loads the definitions that the content adds, and says that everything is ready.
 class LOAD_GAME_ASSETS_GameManagerState : public GameManagerStateBase {
  public:
   GameStateTag Tag() const override { return GameStateTag::LOAD_GAME_ASSETS; }

@@ -2,7 +2,7 @@
 #include "game/app/GameManagerState.h"
 #include "game/contracts/IMatchmakingService.h"
 
-/// Asks the matchmaker whether this client's version may play.
+/// Asks the matchmaker whether this version of the client may still play.
 class SYSTEM_AVAILABILITY_CHECK_GameManagerState : public GameManagerStateBase {
  public:
   GameStateTag Tag() const override { return GameStateTag::SYSTEM_AVAILABILITY_CHECK; }

@@ -1,5 +1,5 @@
 #pragma once
 #include "game/app/ClientStateMachine.h"
 
-/// One object for each state of the client.
+/// Makes an object for each state of the client.
 ClientStateMachine::States MakeClientStates();

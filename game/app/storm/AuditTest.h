@@ -2,14 +2,14 @@
 #include "engine/testing/Testing.h"
 #include "localworld/backend/LocalPlayers.h"
 
-/// Watches what one call to a server does to the accounts there: it changes only that of the player who is being played, takes
-/// no money for nothing, and sells nobody the same thing twice.
+/// Checks what a single call to a server changes. It may only change the account of the present player. It must not take money
+/// without giving something, or sell a unique thing twice.
 class Audit {
  public:
   Audit(const LocalPlayers& players, std::string played)
       : m_players(players), m_played(std::move(played)), m_before(players.All()) {}
 
-  /// After the call.
+  /// Call this after the call to the server.
   void Close(const std::string& call) const {
     for (auto& [id, player] : m_players.All()) {
       auto known = m_before.find(id);
@@ -27,7 +27,7 @@ class Audit {
       }
     }
   }
-  /// Whether the call has changed what anybody owns.
+  /// Whether the call has changed what any player owns.
   bool HasEffect() const {
     return std::ranges::any_of(m_players.All(), [&](auto& entry) {
       auto known = m_before.find(entry.first);

@@ -11,7 +11,7 @@
 #include "game/records/player/PlayfabKeys.h"
 
 namespace {
-/// What may go wrong at any moment.
+/// Something that may go wrong at any time.
 struct Blow {
   const char* name;
   void (*strike)(StormTest& storm);
@@ -52,7 +52,7 @@ const Blow blows[] = {
 
 void StormTest::Strike() {
   nextBlow = Time().real + random.Float(1, longestPeace);
-  if (random.Whole(0, 1)) net->weather = {};  // else one fault comes to another
+  if (random.Whole(0, 1)) net->weather = {};  // otherwise the new fault is added to the present ones
   for (int count = random.Whole(1, 2); count > 0; count--) {
     const Blow& blow = blows[random.Whole(0, int(std::size(blows)) - 1)];
     LogInfo("--- {:.1f} {}", Time().real, blow.name);
@@ -70,10 +70,10 @@ void StormTest::Calm() {
   companion = {};
   otherPhone = {};
   StormNet::isDiskFull = false;
-  nextBlow = std::numeric_limits<double>::infinity();  // no more blows, but what they caused may still be logged
+  nextBlow = std::numeric_limits<double>::infinity();  // nothing more fails, but the log may still report what has failed before
 }
 
-/// Without a goodbye: the last changes weren't stored, and a file may be spoilt.
+/// The program ends without a warning. The last changes of its settings are lost, and a file may be damaged.
 void StormTest::Crash() {
   Folder stored(Files().data.Path("prefs"));
   std::map<std::string, std::string> before;
@@ -81,7 +81,7 @@ void StormTest::Crash() {
   KillProgram();
   StormNet::isDiskFull = false;
   chosen.clear();
-  std::string paid = Prefs().GetText("DeviceStorePaid", "[]");  // the phone's store isn't ours
+  std::string paid = Prefs().GetText("DeviceStorePaid", "[]");  // belongs to the phone's store and not to the game
   std::destroy_at(&Prefs());
   for (const std::string& name : stored.List()) stored.Delete(name);
   for (auto& [name, text] : before) stored.Write(name, text);
@@ -90,12 +90,12 @@ void StormTest::Crash() {
   Prefs().Set("DeviceStorePaid", paid);
 }
 
-/// One of them has lost its second half, or holds nothing but zeros.
+/// Cuts off the second half of a file, or fills it with zeros.
 void StormTest::SpoilFile() {
   std::vector<std::filesystem::path> files;
   for (auto& entry : std::filesystem::recursive_directory_iterator(Files().data.Path(""))) {
     std::string path = entry.path();
-    bool isOurs = path.find("localworld") == path.npos && path.find("device-id") == path.npos;  // which a phone itself knows
+    bool isOurs = path.find("localworld") == path.npos && path.find("device-id") == path.npos;  // not the servers' or the phone's
     if (isOurs && entry.is_regular_file()) files.push_back(entry.path());
   }
   if (files.empty()) return;
@@ -107,7 +107,7 @@ void StormTest::SpoilFile() {
   WriteFile(file, random.Whole(0, 1) ? text.substr(0, text.size() / 2) : std::string(text.size(), '\0'));
 }
 
-/// The player uses another device. The client learns of it at its next start.
+/// The player uses another device. The client only learns of it at its next start.
 void StormTest::PlayElsewhere() {
   LocalPlayer& me = Me();
   GiveSomething();
@@ -120,7 +120,7 @@ void StormTest::PlayElsewhere() {
   wasSpoilt = true;
 }
 
-/// The client learns of it at its start.
+/// Gives the player some items and money. The client learns of it when it fetches the player's data.
 void StormTest::GiveSomething() {
   for (const char* item : {"Chest_11", "Chest_11", "Chest_30", "Egg_5"})
     if (random.Whole(0, 2) == 0) localWorld->backend.Grant(Me(), item);
@@ -139,7 +139,7 @@ void StormTest::GiveSomething() {
   for (const char* currency : {"GC", "GS", "RS"}) me.currencies[currency] += 200;
 }
 
-/// Monsters of every race and level, some of them grown, with some of what they can learn; and one of each thing.
+/// Gives the player monsters of all races with different levels and skills, and all clothes and skins.
 void StormTest::GiveEverything() {
   LocalBackend& backend = localWorld->backend;
   LocalPlayer& me = Me();
@@ -174,7 +174,7 @@ void StormTest::Sleep(double seconds) {
   App().SetPaused(false);
 }
 
-/// In the phone's settings: the game rests meanwhile.
+/// The player changes the phone's clock in its settings, while the game is in the background.
 void StormTest::SetClock(TimeSpan ahead) {
   App().SetPaused(true);
   net->ahead = ahead;
@@ -182,10 +182,10 @@ void StormTest::SetClock(TimeSpan ahead) {
   App().SetPaused(false);
 }
 
-/// Lasting effects of the enemy come over the player's monster, if it fights.
+/// Gives the player's fighting monster lasting effects of the enemy's skills.
 void StormTest::Bewitch() {
   BattleRoom* room = localWorld->games->RoomOf(Me().id);
-  if (!room || !room->battle().IsFighting()) return;  // before, nothing can reach a monster
+  if (!room || !room->battle().IsFighting()) return;  // before the fight, monsters can't have effects
   for (size_t side : {0, 1}) {
     if (room->player(side).PlayerId() != Me().id) continue;
     MonsterController &own = *room->player(side).Monster(), &enemy = *room->player(1 - side).Monster();

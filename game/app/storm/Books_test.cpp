@@ -9,7 +9,7 @@
 #include "localworld/battles/Combatant.h"
 
 namespace {
-/// What became of a monster.
+/// Describes how far a monster has grown.
 std::string Grown(const MonsterData& monster) {
   std::string text = fmt::format("race {} level {} skills", monster.monsterRaceID, monster.level);
   for (int skill : monster.learnedSkills) text += fmt::format(" {}", skill);
@@ -18,7 +18,7 @@ std::string Grown(const MonsterData& monster) {
   return text;
 }
 
-/// What a monster wears of all that.
+/// Describes which skills, style and look a monster has chosen.
 std::string Equipped(const MonsterData& monster) {
   std::string text =
       fmt::format("race {} {} level {} style {}:", monster.monsterRaceID, monster.nickName, monster.level, monster.styleID);
@@ -30,14 +30,14 @@ std::string Equipped(const MonsterData& monster) {
 }
 }  // namespace
 
-/// Nobody stands before a screen for more than a minute without an alert or anything to tap.
+/// Fails if for more than a minute there is no alert, and nothing that can be tapped.
 void StormTest::ExpectAWayOn() {
-  constexpr double longest = 65;  // seconds: a request may take 60
+  constexpr double longest = 65;  // in seconds; a request may take 60
   double now = Time().real, sinceLook = now - lastLook;
   if (sinceLook < 2) return;
   lastLook = now;
   bool hasSlept = sinceLook > 5;
-  bool isGuideTalking = !SeenObjects("Bubble/GoOn").empty();  // a tap anywhere does
+  bool isGuideTalking = !SeenObjects("Bubble/GoOn").empty();  // then the player can tap anywhere
   bool isChoice = isGuideTalking || !WaitingAlerts().empty() || std::ranges::any_of(SeenObjects(), CanBeTapped);
   if (hasSlept || isChoice) lastChoice = now;
   if (now < lastChoice + longest) return;
@@ -45,7 +45,7 @@ void StormTest::ExpectAWayOn() {
   lastChoice = now;
 }
 
-/// The player's id and teams; nothing while they may have come from a spoilt answer.
+/// Gives the player's id and teams. Empty if a damaged answer may have changed them.
 std::string StormTest::Choices() {
   if (!ProjectContext::Exists() || IsGuided() || net->lastSpoilt >= startBegan) return {};
   UserData& user = *ProjectContext::Instance().injector().Get<UserData>();
@@ -56,7 +56,7 @@ std::string StormTest::Choices() {
   return text;
 }
 
-/// The client knows what the player has.
+/// Compares the client's data with what the player has at the backend.
 void StormTest::ExpectPossessions() {
   UserData& user = *ProjectContext::Instance().injector().Get<UserData>();
   LocalPlayer& player = Me();
@@ -78,7 +78,7 @@ void StormTest::ExpectPossessions() {
   }
 }
 
-/// Also between two blows, once every request has come to an end.
+/// Waits until all requests have ended, while nothing new fails, and then compares the data.
 void StormTest::CompareBooks() {
   StormNet::Weather weather = std::exchange(net->weather, {});
   double blow = std::exchange(nextBlow, std::numeric_limits<double>::infinity());
@@ -86,7 +86,7 @@ void StormTest::CompareBooks() {
     return GameManager::Instance()->CurrentState() == GameStateTag::IN_MENU && MainMenuManager::DataRetrieved;
   };
   FramesUntil([] { return false; }, 50);
-  bool isSettled = isInMenu();  // one that has just begun may be asking once more
+  bool isSettled = isInMenu();  // a menu that has just opened may still fetch something
   FramesUntil([] { return false; }, 10);
   if (isSettled && isInMenu() && !IsGuided() && WaitingAlerts().empty() && net->lastSpoilt < startBegan && !net->IsSilent()) {
     LogInfo("--- {:.1f} the books are compared", Time().real);
@@ -96,7 +96,7 @@ void StormTest::CompareBooks() {
   nextBlow = blow + 60;
 }
 
-/// What can be tapped at home, and what the player has.
+/// Checks that everything on the home screen can be tapped, and that it shows what the player has.
 void StormTest::ExpectTheTruth() {
   for (const SeenObject& seen : SeenObjects())
     if (ReceiverOf(seen.object) == seen.object && !CanBeTapped(seen)) ADD_FAILURE() << seen.object->LogName() << " is covered";
@@ -106,12 +106,12 @@ void StormTest::ExpectTheTruth() {
   EXPECT_EQ(SkinOf(player), user.CharacterConfig.Skin);
   EXPECT_EQ(OutfitOf(player, user.CharacterConfig.Skin.gender), *user.CharacterConfig.GetCurrentOutfit());
   auto isPaidFor = [&] { return Prefs().GetText("DeviceStorePaid").find(player.id) != std::string::npos; };
-  bool isDelivered = FramesUntil([&] { return !isPaidFor(); }, 100);  // what another account has paid waits for that one
-  if (nextBlow == 0) EXPECT_TRUE(isDelivered) << "paid, and never handed out";  // some orders only come with the next start
+  bool isDelivered = FramesUntil([&] { return !isPaidFor(); }, 100);            // other accounts' orders wait for them
+  if (nextBlow == 0) EXPECT_TRUE(isDelivered) << "paid, and never handed out";  // some orders are only granted at the next start
   for (auto [counter, currency] : {std::pair("Gold", "GC"), std::pair("Gems", "GS"), std::pair("Stones", "RS")}) {
     std::string balance = UICurrencyCounter::Format(player.currencies[currency]);
     auto shown = [&] { return client.world.Named(counter)->Find("Amount")->Get<Label>()->text(); };
-    FramesUntil([&] { return shown() == balance; }, 10);  // what flies there is counted in
+    FramesUntil([&] { return shown() == balance; }, 10);  // waits until rewards have reached their counter
     EXPECT_EQ(shown(), balance) << counter;
   }
   EXPECT_EQ(player.data[PlayfabKeys::TEAMS].Value, user.GetPoolConfigDictionary()[PlayfabKeys::TEAMS]);

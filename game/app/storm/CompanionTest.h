@@ -3,8 +3,8 @@
 #include "game/connectivity/social/SocialClient.h"
 #include "localworld/TestWorld.h"
 
-/// A friend with a phone of her own, who is there again after each failure. Challenges, mostly accepts, ends the friendship and
-/// begins it again. Never comes to a battle.
+/// A friend of the player with a device of her own, who connects again after each failure. She invites the player, accepts most
+/// invitations, and sometimes ends the friendship and asks for it again. She never appears in the battle itself.
 class Companion : public SocialClient {
  public:
   Companion(TestWorld& servers, LocalPlayer& other) : m_servers(servers), m_other(other.id) {

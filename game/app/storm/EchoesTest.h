@@ -1,12 +1,12 @@
 #pragma once
 
-/// What blows leave in the log.
+/// Texts that may be in the log after something has failed.
 inline constexpr const char* echoes[] = {
     "ERROR_GameManagerState: OnEnter",
     "Backend request",
     "[PlayfabService",
     "[GameDataManager",
-    "/api/",  // the matchmaker's
+    "/api/",  // requests to the matchmaker
     "with matchmaker",
     "The matchmaker gave no usable answer",
     "Matchmaking server didn't respond",
@@ -33,22 +33,22 @@ inline constexpr const char* echoes[] = {
     "leaves a request unanswered",
     "The connection ends: the server doesn't answer",
     "ClientUpdateProfileLanguage failed",
-    "isn't granted yet",  // the store brings the purchase again
+    "isn't granted yet",  // the store will send the purchase again
     "Error leveling up monster",
     "Error evolving monster",
     "Error learning skill",
     "error recoloring skin",
     "Error purchasing",
-    "can't be read",  // a spoilt answer, as the rest
+    "can't be read",  // a damaged answer, like the following ones
     "bytes, ",
     "expected ",
     "we are not handling its class",
     "FunctionResult is null too",
     "result object is null",
     "asking a service failed",
-    "ERROR: ",  // the matchmaker's, without a word
+    "ERROR: ",  // an error of the matchmaker without a message
     "error parsing",
-    "DeviceNotLinked",  // a request that arrived twice
+    "DeviceNotLinked",  // the request has arrived twice
     "Unlink Device error",
     "Error Unlinking Device",
     "not found in the config file",
@@ -60,7 +60,7 @@ inline constexpr const char* echoes[] = {
     "with invalid ID",
     "A purchase may have been carried out",
     "Error creating ticket",
-    "The settings can't be",  // a spoilt file, or a full disk
+    "The settings can't be",  // a damaged file, or a full disk
     "The setting ",
     "Cached title data is corrupt",
     "The title data can't be kept",
@@ -69,14 +69,14 @@ inline constexpr const char* echoes[] = {
     "Remote config file not found",
     "Remote manifest not found",
 };
-/// What any start may say.
+/// Texts that may be in the log at any time.
 inline constexpr const char* ordinary[] = {
-    "Error processing inbox message",                                      // somebody has closed it unopened
-    "being unlocked simultaneously",                                       // one of them lies ready
-    "PendingChestNotifications is not in sync with pendingLocalNotifica",  // this device forgets them with the program
-    "ReceiptAlreadyUsed",                                                  // the store brings again what has been granted
-    "AccountNotFound",     // a name that nobody has, or an e-mail that nobody knows
-    "Email is missing",    // somebody taps before there is one
-    "GetPlayerProfile",    // of somebody who isn't there any more
-    "no base skin found",  // by the game server, which shares the program's tables here: a killed one takes them along
+    "Error processing inbox message",                                      // another request has already closed the message
+    "being unlocked simultaneously",                                       // only one of the two is still being unlocked
+    "PendingChestNotifications is not in sync with pendingLocalNotifica",  // they are lost with the program
+    "ReceiptAlreadyUsed",                                                  // it was already granted
+    "AccountNotFound",                                                     // a name or an e-mail address that nobody has
+    "Email is missing",                                                    // the player has pressed the button too early
+    "GetPlayerProfile",                                                    // the profile of a player who doesn't exist any more
+    "no base skin found",  // comes from the game server, which has lost the tables together with the killed program
 };

@@ -1,12 +1,12 @@
 #pragma once
 
-/// What the player does while something shows: a line of a script, see DriveScript.h.
+/// What the player may do while something is visible. `does` is a line of a script, see DriveScript.h.
 struct Habit {
   int weight;
   const char *sees, *does;
 };
 inline constexpr Habit habits[] = {
-    {30, "", "random 8"},  // reaches whatever has a button
+    {30, "", "random 8"},  // taps on anything that has a button
     {10, "", "pause 2"},
     {3, "", "pause 30"},
     {4, "", "back"},
@@ -56,8 +56,8 @@ inline constexpr Habit habits[] = {
     {40, "SkillInfoPopup/Buy", "tap SkillInfoPopup/Buy"},
 };
 
-/// What the player sets out for: everything is tapped in turn, as far as it can be. "Pool/?" is anything in there, "Name=Anna" is
-/// typed, "Pool>Places" drags anything of the one over anything of the other.
+/// Longer plans of the player. Each word is tapped in turn if that is possible. "Pool/?" means any child of Pool, "Name=Anna"
+/// types a text, and "Pool>Places" drags a child of Pool onto a child of Places.
 inline constexpr const char* errands[] = {
     // monsters
     "BattleScreenNavButton EggSlot EggActionsPopup/Start",

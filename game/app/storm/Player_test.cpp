@@ -31,7 +31,7 @@ void StormTest::Act() {
   Do(does);
 }
 
-/// What can be tapped there, once there is something.
+/// Waits for something in a place that can be tapped, and gives all of it.
 std::vector<SeenObject> StormTest::AllIn(const std::string& place) {
   std::vector<SeenObject> found;
   FramesUntil(
@@ -50,7 +50,7 @@ std::string StormTest::AnyIn(const std::string& place) {
   return choice.empty() ? place : PathOf(*choice[size_t(random.Whole(0, int(choice.size()) - 1))].object);
 }
 
-/// Something of one place over something of another. Anything may happen meanwhile.
+/// Drags anything in one place onto anything in another. Meanwhile something may fail.
 void StormTest::Drag(const std::string& from, const std::string& to) {
   std::vector<SeenObject> cards = AllIn(from), targets = AllIn(to);
   if (cards.empty() || targets.empty()) return;
@@ -91,7 +91,7 @@ void StormTest::AnswerAlert() {
   alert.answer.Set(random.Whole(0, int(alert.buttons.size()) - 1));
 }
 
-/// A new player does what the guide shows. False when that is nothing special.
+/// Does what the tutorial's guide shows. False if she shows nothing that needs a special action.
 bool StormTest::FollowsGuide() {
   constexpr const char* lit =
       "MonsterTeamNavButton Place1 Place2 LevelUpButton CustomizationButton First/Roll BoxSlot_1 EggSlot BattleButton "
@@ -111,7 +111,7 @@ bool StormTest::FollowsGuide() {
   return false;
 }
 
-/// By somebody who only wants to go there. New players finish the tutorial first.
+/// Plays until the home screen is reached. New players finish the tutorial on the way.
 bool StormTest::ComesHome() {
   auto isHome = [] {
     return MainMenuManager::DataRetrieved && WaitingAlerts().empty() && CanTap("BattleButton") && !IsGuided() &&

@@ -11,42 +11,42 @@
 
 class StormLine;
 
-/// All that lies between the client and its servers, in place of threads and sockets. What is sent arrives a moment of frame time
-/// later, or not at all: the shared random numbers decide, so a run repeats.
+/// Replaces the network between the client and its servers, without threads and sockets. Messages arrive after a short game time,
+/// or get lost. Only the shared random numbers decide that, so a run can be repeated exactly.
 class StormNet : public Owner {
  public:
   StormNet(World& world, TestWorld& servers);
   ~StormNet() override;
 
-  /// What befalls requests; each of them in so many of a hundred.
+  /// How many of a hundred requests fail in each way.
   struct Weather {
-    int refused = 0;  // by the server, which does nothing
-    int lost = 0;     // on the way there
-    int cut = 0;      // on the way back: it was carried out
-    int late = 0;     // up to half a minute
-    int hung = 0;     // carried out, but the answer takes longer than the client waits
-    int doubled = 0;  // carried out twice
-    int spoilt = 0;   // on the way back: one member of the answer, or the message
+    int refused = 0;  // the server refuses, and does nothing
+    int lost = 0;     // the request doesn't arrive
+    int cut = 0;      // the request is carried out, but its answer is lost
+    int late = 0;     // the answer takes up to half a minute
+    int hung = 0;     // it is carried out, but the answer takes longer than the client waits
+    int doubled = 0;  // it is carried out twice
+    int spoilt = 0;   // a member of the answer is damaged, or the message
     int Sum() const { return refused + lost + cut + late + hung + doubled + spoilt; }
   };
   Weather weather;
-  /// Nothing gets through for so long. A line that is silent for 15 seconds breaks.
+  /// For so many seconds nothing arrives. After 15 seconds connections end.
   void BeSilent(double seconds);
-  /// What is late, or hangs, comes to its end now.
+  /// Ends all waiting for late or missing answers.
   void EndWaits() { m_waitsEnded++; }
   void BreakLines(bool isSocialServers = true, bool isGameServers = true);
-  double lastSpoilt = -1;  // real time of an answer: since then the client may be wrong
-  static bool isDiskFull;  // the phone's
-  /// The device's clock, compared with the servers'.
+  double lastSpoilt = -1;  // real time of the last damaged answer; until the next start the client may have wrong data
+  static bool isDiskFull;  // whether the device has no space left for files
+  /// How much the device's clock is ahead of the servers'.
   TimeSpan ahead;
 
-  /// Before each frame.
+  /// Call this before each frame.
   void SetClock() const { Clock().Set(Now() + ahead); }
   bool IsSilent() const { return Time().real < m_silentUntil; }
   std::unique_ptr<Transport> MakeBattleLine();
-  /// Whose game the client plays now; empty while it begins.
+  /// The id of the present player. Empty while the client starts.
   static std::string Played();
-  /// Something has failed within the last 100 seconds, or does so for some more: the log may tell of it.
+  /// From now on the log may report failures, until 100 seconds after these have passed.
   void SetTroubled(double seconds = 0) { m_troubledUntil = std::max(m_troubledUntil, Time().real + seconds + 100); }
   bool IsTroubled() const { return isDiskFull || Time().real < m_troubledUntil; }
 
@@ -54,13 +54,13 @@ class StormNet : public Owner {
   friend class StormLine;
   friend class BattleLine;
   DateTime Now() const { return m_begin + TimeSpan::Seconds(Time().real - m_realBegin); }
-  /// Calls it when what went that way before has arrived.
+  /// Calls `action` when all earlier messages in this direction have arrived.
   void Carry(double& last, std::function<void()> action);
   void Deliver();
   Wait Way(double seconds) const;
   Task<HttpAnswer> Answer(HttpRequest request);
   Task<ServerReply> Ask(ServerRequest request, std::string played);
-  /// Servers have a clock of their own.
+  /// Runs something with the servers' clock instead of the device's.
   template <class F> auto OnServer(F&& action) {
     struct Device {
       const StormNet& net;
@@ -76,9 +76,9 @@ class StormNet : public Owner {
   double m_silentUntil = 0;
   double m_troubledUntil = 0;
   int m_waitsEnded = 0;
-  std::multimap<double, std::function<void()>> m_underWay;  // by the time of its arrival
+  std::multimap<double, std::function<void()>> m_underWay;  // by the time at which they arrive
   std::set<StormLine*> m_lines;
   Transport* m_battleLine = nullptr;
-  std::set<std::string> m_effective;  // calls that have changed what the player has
+  std::set<std::string> m_effective;  // names of calls that have changed what the player has
   Simulation m_simulation;
 };

@@ -13,7 +13,7 @@
 #include "game/data/MainMenuManager.h"
 #include "game/data/UserData.h"
 
-/// A client's line to the social server.
+/// The client's connection to the social server.
 class StormLine : public TcpClient {
  public:
   explicit StormLine(StormNet& net) : m_net(net) { net.m_lines.insert(this); }
@@ -56,7 +56,7 @@ class StormLine : public TcpClient {
     m_isConnected = false;
     TellServer();
   }
-  /// Both sides learn of it.
+  /// Ends the connection for both sides.
   void Break() {
     if (!m_isOpen) return;
     Close();
@@ -76,7 +76,7 @@ class StormLine : public TcpClient {
     if (m_net.weather.spoilt == 0 || Random().Whole(1, 100) > m_net.weather.spoilt) return received(*bytes);
     m_net.lastSpoilt = Time().real;
     m_net.SetTroubled();
-    int fate = Random().Whole(0, 2);  // it never comes, comes twice, or comes without its end
+    int fate = Random().Whole(0, 2);  // the message gets lost, arrives twice, or is cut off
     if (fate == 1) received(*bytes);
     if (fate == 1) received(*bytes);
     if (fate != 2 || bytes->size() < 4) return;
@@ -89,7 +89,7 @@ class StormLine : public TcpClient {
   double m_lastThere = 0, m_lastBack = 0, m_lastReceived = 0;
 };
 
-/// The client's line to the game server.
+/// The client's connection to the game server.
 class BattleLine : public Transport {
  public:
   explicit BattleLine(StormNet& net) : m_net(net) { net.m_battleLine = this; }
@@ -190,7 +190,7 @@ Task<ServerReply> StormNet::Ask(ServerRequest request, std::string played) {
 }
 
 namespace {
-/// What a form looks like on its way.
+/// Writes a form as it is sent over the network.
 void WriteForm(HttpRequest& request) {
   for (const HttpFormPart& part : request.form) request.body += "\r\n--part\r\nname=\"" + part.name + "\"\r\n\r\n" + part.content;
   if (request.form.empty()) return;
@@ -198,12 +198,12 @@ void WriteForm(HttpRequest& request) {
   request.headers.push_back({"Content-Type", "multipart/form-data; boundary=part"});
 }
 
-/// One member less, or one that says something else.
+/// Damages one member of an answer.
 std::string Spoilt(const std::string& body) {
   ParsedJson answer = ParseJson(body);
   const Json* part = &answer.json;
   std::vector<size_t> path;
-  size_t depth = 0;  // of the last member on the way
+  size_t depth = 0;  // the number of steps to the last member that has a name
   std::string name;
   while (size_t size = part->items().size() + part->members().size()) {
     path.push_back(size_t(Random().Whole(0, int(size) - 1)));
@@ -249,7 +249,7 @@ Task<HttpAnswer> StormNet::Answer(HttpRequest request) {
   int fate = Random().Whole(0, 99);
   if (IsSilent() || fate < weather.Sum()) SetTroubled();
   auto befalls = [&](int chance) { return (fate -= chance) < 0 && fate >= -chance; };
-  bool isHeld = IsSilent() && Random().Whole(0, 1) == 0;  // else the phone says at once that there is no line
+  bool isHeld = IsSilent() && Random().Whole(0, 1) == 0;  // otherwise the phone says at once that there is no connection
   Wait silence = Way(isHeld ? std::min(request.maxSeconds, m_silentUntil - Time().real) : 0);
   if (isHeld) co_await silence;
   if (IsSilent() || befalls(weather.lost)) co_return none();
@@ -262,7 +262,7 @@ Task<HttpAnswer> StormNet::Answer(HttpRequest request) {
   ServerReply reply;
   try {
     reply = co_await Ask(std::move(asked), played);
-  } catch (const ::Ended&) {  // the server was restarted
+  } catch (const ::Ended&) {  // the server has been restarted
     co_return none();
   }
   bool isHung = befalls(weather.hung);
@@ -273,7 +273,7 @@ Task<HttpAnswer> StormNet::Answer(HttpRequest request) {
   co_return AnswerOf(std::move(reply));
 }
 
-/// In front of the library's own one: ids and tickets repeat, too.
+/// Replaces the library's function, so that ids and tickets are the same in each run.
 extern "C" int RAND_bytes(unsigned char* bytes, int count) {
   if (!Simulation::IsOn()) return reinterpret_cast<decltype(&RAND_bytes)>(dlsym(RTLD_NEXT, "RAND_bytes"))(bytes, count);
   for (int i = 0; i < count; i++) bytes[i] = uint8_t(Random().Bits());
@@ -281,7 +281,7 @@ extern "C" int RAND_bytes(unsigned char* bytes, int count) {
 }
 
 bool StormNet::isDiskFull = false;
-/// Likewise: every file that the client writes begins with this.
+/// Replaces the system's function, which the client calls before it writes a file.
 extern "C" int mkstemp(char* path) {
   bool isServers = std::string_view(path).find("localworld") != std::string_view::npos;
   if (!StormNet::isDiskFull || isServers) return reinterpret_cast<decltype(&mkstemp)>(dlsym(RTLD_NEXT, "mkstemp"))(path);

@@ -5,31 +5,31 @@
 #include "game/app/storm/StormNetTest.h"
 #include "game/services/device/FakePhoneStore.h"
 
-/// The whole client and its servers in one process and on one clock, with a player who does anything, in a world where anything
-/// fails. One seed is one run; docs/checklists.md says how to extend it.
+/// Runs the whole client and its servers in one process, with a player who does anything, while everything may fail. Each seed is
+/// one run. docs/checklists.md says how to extend this.
 struct StormTest : ClientTest, testing::WithParamInterface<int> {
   Random random{uint64_t(GetParam())};
-  const bool isBeginner = GetParam() % 4 == 3;  // in the tutorial when the storm begins
+  const bool isBeginner = GetParam() % 4 == 3;  // begins in the tutorial
   const bool isVeteran = GetParam() % 4 == 1;   // has nearly everything
   std::unique_ptr<StormNet> net;
   Owned<Companion> companion;
-  Owned<SocialClient> otherPhone;                        // of the same player
-  const float longestPeace = GetParam() % 2 ? 50 : 200;  // seconds between two blows
-  double nextBlow = 0;                                   // none before the storm and long after it
-  double startBegan = 0;                                 // of the client's present run, in real time
-  double lastLook = 0, lastChoice = 0;                   // when there was last something to do, in real time
-  std::string me;                                        // who has logged out has no device until the next start
-  std::string chosen;                                    // the teams when the last run ended; empty when that isn't certain
+  Owned<SocialClient> otherPhone;                        // another device of the same player
+  const float longestPeace = GetParam() % 2 ? 50 : 200;  // seconds between two failures
+  double nextBlow = 0;                                   // real time; 0 if nothing is to fail
+  double startBegan = 0;                                 // real time at which the client's present run has begun
+  double lastLook = 0, lastChoice = 0;                   // real time of the last check, and when there was last something to do
+  std::string me;                                        // the player's id, which is also needed after a logout
+  std::string chosen;                                    // the teams at the end of the last run; empty if they aren't certain
   bool isKilled = false;
-  bool hasSpoiltFile = false;           // which may be read at any later moment
-  bool wasSpoilt = false;               // some answers were: the client knows better after its next start
-  std::vector<std::string> complaints;  // of the log
+  bool hasSpoiltFile = false;           // the client may read the file at any later time
+  bool wasSpoilt = false;               // the client may have wrong data until its next start
+  std::vector<std::string> complaints;  // unexpected lines of the log
   int logSink = 0;
 
   StormTest();
   ~StormTest() override;
 
-  // The program and its servers, frame by frame: Storm_test.cpp.
+  // These run the program and its servers. They are in Storm_test.cpp.
   void OpenServers();
   void StartProgram();
   void KillProgram();
@@ -43,7 +43,7 @@ struct StormTest : ClientTest, testing::WithParamInterface<int> {
     return ProjectContext::Exists() && ProjectContext::Instance().injector().Get<UserData>()->IsInTheTutorial();
   }
 
-  // What befalls them: Blows_test.cpp.
+  // These let something fail. They are in Blows_test.cpp.
   void Strike();
   void Calm();
   void Crash();
@@ -56,7 +56,7 @@ struct StormTest : ClientTest, testing::WithParamInterface<int> {
   void SetClock(TimeSpan ahead);
   void Bewitch();
 
-  // The player: Player_test.cpp.
+  // These are what the player does. They are in Player_test.cpp.
   void Do(const std::string& script);
   void Act();
   void RunErrand();
@@ -67,7 +67,7 @@ struct StormTest : ClientTest, testing::WithParamInterface<int> {
   bool FollowsGuide();
   bool ComesHome();
 
-  // What must hold: Books_test.cpp.
+  // These check what must always be true. They are in Books_test.cpp.
   void ExpectAWayOn();
   std::string Choices();
   void ExpectPossessions();
@@ -75,8 +75,8 @@ struct StormTest : ClientTest, testing::WithParamInterface<int> {
   void ExpectTheTruth();
 };
 
-/// A press there would reach it.
+/// Whether a tap at its place would reach it.
 bool CanBeTapped(const SeenObject& seen);
 bool CanTap(const char* name);
-/// Two popups may have buttons of one name.
+/// Gives the whole path, as two popups may have buttons with the same name.
 std::string PathOf(const Object& object);

@@ -9,7 +9,7 @@
 #include "game/app/storm/StormTest.h"
 
 namespace {
-/// STORM=17: only that one, and its log is told. STORM="1000 50": fifty, from the thousandth on.
+/// Reads the seeds to run: STORM=17 runs only that one, and shows its log. STORM="1000 50" runs fifty, beginning with 1000.
 std::pair<int, int> Seeds() {
   int first = 1, count = 4;
   const char* wanted = std::getenv("STORM");
@@ -21,7 +21,7 @@ bool IsAmong(std::span<const char* const> known, std::string_view line) {
   return std::ranges::any_of(known, [&](const char* part) { return line.find(part) != line.npos; });
 }
 
-/// In a crash, too: which run it was, and what happened last.
+/// Prints the seed and the last lines of the log, even if the program crashes.
 void TellTheEnd(int signal) {
   std::signal(signal, SIG_DFL);
   if (auto* test = testing::UnitTest::GetInstance()->current_test_info()) std::fprintf(stderr, "In %s:\n", test->name());
@@ -32,12 +32,12 @@ void TellTheEnd(int signal) {
 }  // namespace
 
 StormTest::StormTest() {
-#if !__has_feature(address_sanitizer)  // which tells more
+#if !__has_feature(address_sanitizer)  // the sanitizer tells more about a crash
   for (int crash : {SIGSEGV, SIGABRT, SIGFPE}) std::signal(crash, TellTheEnd);
 #endif
   const char* wanted = std::getenv("STORM");
   LogToTerminal(wanted && !std::strchr(wanted, ' '));
-  ExpectLog("");  // they are looked at here
+  ExpectLog("");  // the test itself checks all warnings
   LogWarning("--- a storm begins");
   logSink = AddLogSink([this](const LogLine& line) {
     if (line.text.ends_with("has waited long enough, and begins anew")) lastChoice = Time().real;
@@ -68,14 +68,14 @@ void StormTest::OpenServers() {
   backend.hasBeginners = isBeginner;
   localWorld->matchmaker.secondsUntilBot = random.Float(1, 20);
   Json config = ParseJson(backend.title.data["Config"]).json;
-  config.Set("REGION_DEFS", Json::List());  // their latency is measured with sockets
+  config.Set("REGION_DEFS", Json::List());  // measuring the latency to regions needs sockets
   config.Set("PROFILE_PICTURE_SERVICE_UPLOAD_URL", "http://backend/api/Upload");
   backend.title.data["Config"] = config.Text();
   if (GetParam() % 3) backend.title.newPlayer.Set("currencies", Json::Object({{"GC", 30'000}, {"GS", 3'000}, {"RS", 500}}));
 }
 
 void StormTest::StartProgram() {
-  GameConfig::BACKEND_ADDRESS = "http://backend";  // StormNet knows them all by what they are asked
+  GameConfig::BACKEND_ADDRESS = "http://backend";  // StormNet finds the right server by the request's path
   GameConfig::MATCHMAKING_SERVICE_PORT = GameConfig::SOCIAL_SERVER_PORT = 1;
   net->SetClock();
   startBegan = Time().real;
@@ -87,10 +87,10 @@ void StormTest::StartProgram() {
 void StormTest::KillProgram() {
   chosen = StormNet::isDiskFull ? "" : Choices();
   isKilled = true;
-  net->EndWaits();                        // or the next program would hear of them
-  for (int rest = 0; rest < 2; rest++) {  // what nobody owns ends by itself, and may leave something
+  net->EndWaits();                        // otherwise their answers would reach the next program
+  for (int rest = 0; rest < 2; rest++) {  // the first round may leave something that still ends by itself
     Quit();
-    GameDataManager::Instance().SetTables(localWorld->backend.title.tables);  // the game server goes on, and has its own
+    GameDataManager::Instance().SetTables(localWorld->backend.title.tables);  // the game server still needs its tables
     for (int i = 0; i < 20; i++) client.world.Frame(0.05);
   }
   ResetGame();
@@ -134,7 +134,7 @@ TEST_P(StormTest, LONG_EveryRoadLeadsHome) {
   EXPECT_TRUE(ComesHome());
   LogInfo("--- {:.1f} home", Time().real);
   if (wasSpoilt) {
-    net->BreakLines();  // after which the game starts anew
+    net->BreakLines();  // this makes the game start again
     EXPECT_TRUE(ComesHome());
   }
   ExpectTheTruth();

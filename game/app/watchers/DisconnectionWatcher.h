@@ -2,13 +2,13 @@
 #include "engine/objects/Object.h"
 #include "game/base/GameEvents.h"
 
-/// Tells analytics of lost connections, but for those that belong to the end of a battle or to a phone that slept.
+/// Reports lost connections to analytics, but not those at the end of a battle, or after the phone was asleep.
 class DisconnectionWatcher : public Component {
  protected:
   void OnStart() override;
 
  private:
   void OnConnectionQualityChanged(ConnectionQuality quality, NetErrorCode code);
-  int codesToIgnore = 0;  // as a set of bits: a code all of whose bits are in it is left out
+  int codesToIgnore = 0;  // bits of error codes; a code is ignored if all its bits are set here
   COMPONENT(DisconnectionWatcher, Component, FIELDS(codesToIgnore))
 };

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/objects/Object.h"
 
-/// On the game manager's object: tells analytics of each change of the client's state.
+/// Reports each change of the client's state to analytics. It belongs to the game manager's object.
 class GameStateWatcher : public Component {
  protected:
   void OnStart() override;

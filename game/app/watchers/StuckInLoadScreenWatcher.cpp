@@ -4,7 +4,7 @@
 #include "game/app/GameManager.h"
 #include "game/contracts/AnalyticsEvents.h"
 
-/// Costs nothing in the menu and in battles.
+/// Only switches the watcher on while the game loads, so that it costs no time in the menu and in battles.
 void StuckInLoadScreenWatcher::OnStart() {
   object->Get<GameManager>()->OnStateChanged.Connect(
       this, [this](GameStateTag, GameStateTag now) { SetEnabled(now <= GameStateTag::LOAD_GAME_ASSETS); });

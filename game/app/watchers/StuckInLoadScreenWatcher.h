@@ -2,7 +2,7 @@
 #include "engine/base/Time.h"
 #include "engine/objects/Object.h"
 
-/// On the game manager's object: tells analytics where the loading screen stands still, each place once.
+/// Reports to analytics where the loading screen doesn't go on, each place only once. It belongs to the game manager's object.
 class StuckInLoadScreenWatcher : public Component {
  protected:
   void OnStart() override;
