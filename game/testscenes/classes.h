@@ -1,4 +1,4 @@
 #pragma once
 
-/// Makes the sample screens of the menu, and the classes of content/scenes, known.
+/// Registers the menu's sample screens, and the classes that content/scenes needs.
 void RegisterTestScenes();

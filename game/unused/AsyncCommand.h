@@ -7,7 +7,7 @@ struct AsyncCommand {
   void Execute() const { action(); }
 };
 
-/// Runs commands in their order and calls back when each has reported its end with OnCommandFinished().
+/// Runs commands one after another. Each must call OnCommandFinished() at its end, and after the last one the list calls back.
 class AsyncCommandList {
  public:
   explicit AsyncCommandList(std::function<void()> callback) : m_callback(std::move(callback)) {}

@@ -9,7 +9,7 @@ void AudioMixerFixer::OnCreate() {
 }
 
 void AudioConfigurationWatcher::OnStart() {
-  static constexpr int quickBuffer = 64;  // samples
+  static constexpr int quickBuffer = 64;  // in samples
   Audio().deviceChanged.Connect(this, [](bool changed) {
     LogInfo("{}", changed ? "Device was changed" : "Reset was called");
     if (changed) Audio().Restart(quickBuffer);

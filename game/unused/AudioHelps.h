@@ -1,14 +1,14 @@
 #pragma once
 #include "engine/objects/Component.h"
 
-/// Lets the source on its object follow the player's sound volume.
+/// Gives the source on the same object the player's volume for sounds.
 class AudioMixerFixer : public Component {
  protected:
   void OnCreate() override;
   COMPONENT(AudioMixerFixer, Component)
 };
 
-/// After a change of the loudspeakers, asks the new ones to answer quickly.
+/// When the loudspeakers have changed, asks the new ones for a short delay.
 class AudioConfigurationWatcher : public Component {
  protected:
   void OnStart() override;

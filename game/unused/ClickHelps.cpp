@@ -12,7 +12,7 @@ void UIOnClickBypass::OnPointerUp(const PointerEvent& event) {
 }
 
 void UIOnClickBypassSelective::OnPointerClick(const PointerEvent& event) {
-  constexpr size_t looksAt = 5;  // objects below the pointer
+  constexpr size_t looksAt = 5;  // only so many objects below the pointer are checked
   std::vector<Object*> hits = Hits(event.position);
   hits.resize(std::min(hits.size(), looksAt));
   for (const Object* hit : hits)

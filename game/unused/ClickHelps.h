@@ -3,14 +3,15 @@
 #include "engine/objects/Object.h"
 #include "engine/ui/Image.h"
 
-/// For buttons: `click=OpenUrl(https://…)`.
+/// Lets a button open a web page: `click=OpenUrl(https://…)`.
 class UIOpenUrl : public Component {
  public:
   void OpenUrl(std::string url);
   COMPONENT(UIOpenUrl, Component, CALLS(OpenUrl))
 };
 
-/// On what lies over everything and keeps touches off: tells the menu's root of them all the same.
+/// Belongs on an element that covers the screen and takes all touches. Tells the menu's root about them, as the menu itself
+/// would.
 class UIOnClickBypass : public Component, public HandlesPress, public HandlesClick {
  public:
   void OnPointerUp(const PointerEvent& event) override;
@@ -18,7 +19,7 @@ class UIOnClickBypass : public Component, public HandlesPress, public HandlesCli
   COMPONENT(UIOnClickBypass, Component)
 };
 
-/// On what lies over everything and keeps touches off: lets those through that are meant for one element.
+/// Belongs on an element that covers the screen and takes all touches. Only clicks on `allowedElement` reach what is below.
 class UIOnClickBypassSelective : public Component, public HandlesClick {
  public:
   Ref<Object> allowedElement;
@@ -26,7 +27,7 @@ class UIOnClickBypassSelective : public Component, public HandlesClick {
   COMPONENT(UIOnClickBypassSelective, Component, FIELDS(allowedElement))
 };
 
-/// Tells code of clicks on its object.
+/// Calls a function when its object is clicked.
 class UIClickable : public Component, public HandlesClick {
  public:
   std::function<void(Object&)> OnClickEvent;
@@ -36,7 +37,7 @@ class UIClickable : public Component, public HandlesClick {
   COMPONENT(UIClickable, Component)
 };
 
-/// An image that shows its plain colour, whatever picture it has.
+/// An image that shows its plain colour instead of its picture.
 class NonDrawingImage : public Image {
  protected:
   void Build(Shape& shape, const Area& area, float) override { AddImage(shape, nullptr, area, {}, ShownColour()); }

@@ -18,7 +18,7 @@ TEST_F(ClickHelps, TellTheMenusRootOfTouchesOnACover) {
   int touches = 0;
   At("MenuRoot").Get<MenuRoot>()->UIElementTouchedEvent.Connect(*root, [&] { touches++; });
   Tap({700, 500});
-  EXPECT_EQ(touches, 2);  // let go, and clicked
+  EXPECT_EQ(touches, 2);  // one for the release, and one for the click
 }
 
 TEST_F(ClickHelps, LetOneElementThroughACover) {

@@ -5,24 +5,24 @@
 #include "game/base/GameEvents.h"
 #include "game/base/content/RemoteContent.h"
 
-/// What a check has found missing. Kilobytes have 1000 bytes.
+/// The content that is missing on this device. A kilobyte has 1000 bytes.
 struct ContentUpdateInfo {
   float totalDownloadSizeKb = 0;
   std::vector<std::string> keysToUpdate;
 };
 
-/// Brings the content of one web server up to date: load its catalogue, check, and download what the check found.
+/// Updates the content of a web server: loads its catalogue, checks what is missing, and downloads that.
 class ContentUpdater : public Owner, public IDownloadProgressReporter {
  public:
   explicit ContentUpdater(std::string remoteContentCatalogAddress) : m_catalogAddress(std::move(remoteContentCatalogAddress)) {}
 
   Task<bool> LoadRemoteContentCatalog();
-  /// None after any failure, which is logged.
+  /// Empty if anything has failed; the log says why.
   Task<std::optional<ContentUpdateInfo>> CheckRemoteContentUpdate();
-  /// Tries everything; false when something could not be had. One at a time.
+  /// Downloads everything that it can get. False if anything is missing afterwards. Only one download can run at a time.
   Task<bool> DownloadContent(ContentUpdateInfo contentUpdateInfo);
   bool IsDownloading() const { return m_isDownloading; }
-  /// Rises with each finished key.
+  /// Grows with each downloaded file.
   float GetDownloadProgress() const override;
   void DeleteAllCachedData() { RemoteContent::ClearCache(); }
 
@@ -35,16 +35,16 @@ class ContentUpdater : public Owner, public IDownloadProgressReporter {
   std::string m_catalogAddress;
   bool m_remoteCatalogLoaded = false;
   bool m_isDownloading = false;
-  uint64_t m_downloadedBytes = 0;  // of the present or the last download
+  uint64_t m_downloadedBytes = 0;  // in the present or last download
   float m_totalDownloadSizeKb = 0;
 };
 
-/// An updater for the catalogue that a scene names.
+/// Updates the content of the catalogue that a scene names.
 class ContentUpdateBehaviour : public Component {
  public:
   Task<> LoadRemoteContentCatalog();
   Task<std::optional<ContentUpdateInfo>> CheckRemoteContentUpdate();
-  /// What the last check found.
+  /// Downloads what the last check has found.
   Task<bool> DownloadRemoteContent();
   const std::optional<ContentUpdateInfo>& CheckedContentUpdateInfo() const { return m_checkedContentUpdateInfo; }
   float GetDownloadProgress() const { return m_contentUpdater->GetDownloadProgress(); }

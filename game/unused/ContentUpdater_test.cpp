@@ -10,9 +10,9 @@
 #include "engine/testing/Testing.h"
 
 namespace {
-/// A web server with three files, all as large as their catalogue says.
+/// A web server with three files, whose sizes are those in the catalogue.
 struct ContentUpdaterTest : testing::Test {
-  std::map<std::string, std::string> pages;  // by path; changed only between requests
+  std::map<std::string, std::string> pages;  // by their path; changes only between requests
   RemoteCatalog catalog{1, {}};
   HttpServer server{[this](const std::string& request) {
     size_t start = request.find(' ') + 1;

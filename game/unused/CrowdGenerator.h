@@ -1,11 +1,11 @@
 #pragma once
 #include "engine/objects/Object.h"
 
-/// Fills a box on the ground with a crowd: one mesh with a picture for each person, those far from `SortTransform` first.
-/// The four corners of a picture lie in one point; the material's shader spreads them, by their texture coordinates.
+/// Fills a box with a crowd: a mesh that has a picture for each person, those far from `SortTransform` first. All four corners of
+/// a picture are at the same point. The material's shader moves them apart by their texture coordinates.
 class CrowdGenerator : public Component {
  public:
-  /// Places the people anew, or only sorts them.
+  /// Chooses new places for the people, or only sorts them.
   void Generate(bool recreate = true);
   void Sort() { Generate(false); }
   const std::vector<Vec3>& points() const { return m_points; }

@@ -1,8 +1,8 @@
 #pragma once
 #include "game/figures/trainer/Character.h"
 
-/// For developers, beside a character: shows all that it wears as from one distance, whatever the camera's. The key M does so,
-/// too.
+/// For developers: lets the character on the same object look as from a certain distance, wherever the camera is. The key M does
+/// this, too.
 class ForceCharacterLOD : public Component {
  public:
   using Required = Neighbours<Character>;
@@ -13,6 +13,6 @@ class ForceCharacterLOD : public Component {
   void OnUpdate(float) override;
 
  private:
-  int m_LODLevel = 0;  // 0: from near
+  int m_LODLevel = 0;  // 0 is the nearest distance
   COMPONENT(ForceCharacterLOD, Component, NAMED(m_LODLevel, "level") CALLS(Apply))
 };

@@ -1,9 +1,9 @@
 #pragma once
-// What gives a grid cells that follow its container.
+// Components that change the size of a grid's cells with the grid's container.
 #include "engine/ui/Canvas.h"
 #include "engine/ui/layout/Grid.h"
 
-/// Square cells that follow the container: as many as the constraint says share its width or height.
+/// Makes the cells square. As many as the constraint says fill the container's width or height.
 class DynamicGridLayout : public Grid, public WatchesSize {
  public:
   void OnResize() override;
@@ -12,7 +12,7 @@ class DynamicGridLayout : public Grid, public WatchesSize {
   COMPONENT(DynamicGridLayout, Grid)
 };
 
-/// Gives the grid beside it cells that follow its height.
+/// Changes the cells of the grid on the same object with its height.
 class UIGridAutoResizeElements : public Component, public WatchesSize {
  public:
   using Required = Neighbours<Grid>;
@@ -20,9 +20,9 @@ class UIGridAutoResizeElements : public Component, public WatchesSize {
 
  private:
   float verticalSpacingPercentage = 0.1f;
-  float horizontalSpacingPercentage = 0.1f;  // of the vertical spacing
-  int horizontalElementsToFit = 0;           // so many are spread over the whole width; 0: they keep that spacing
-  float aspectRatio = 0.82f;                 // width to height
+  float horizontalSpacingPercentage = 0.1f;  // as a share of the vertical spacing
+  int horizontalElementsToFit = 0;           // so many cells fill the whole width; with 0 the spacing doesn't change
+  float aspectRatio = 0.82f;                 // a cell's width divided by its height
   COMPONENT(UIGridAutoResizeElements, Component,
             FIELDS(verticalSpacingPercentage, horizontalSpacingPercentage, horizontalElementsToFit, aspectRatio))
 };

@@ -3,14 +3,14 @@
 
 #include "engine/base/Math.h"
 
-/// Where the line through that point meets the plane; none where it runs beside it.
+/// Gives the point in which a line meets a plane. Empty if they are parallel.
 inline std::optional<Vec3> LinePlaneIntersection(Vec3 linePoint, Vec3 line, Vec3 planeNormal, Vec3 planePoint) {
   float towards = glm::dot(line, planeNormal);
   if (towards == 0) return {};
   return linePoint + line * (glm::dot(planePoint - linePoint, planeNormal) / towards);
 }
 
-/// The limits come in either order, and don't count.
+/// The limits may be in any order. They themselves aren't between.
 inline bool IsBetween(float a, float limit1, float limit2) {
   return a > std::min(limit1, limit2) && a < std::max(limit1, limit2);
 }

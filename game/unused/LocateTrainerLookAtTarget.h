@@ -1,7 +1,7 @@
 #pragma once
 #include "game/figures/trainer/Character.h"
 
-/// Stands as high as the node for the character's gender, so that a camera can look at it.
+/// Moves to the height of the node for the character's gender, so that a camera can look there.
 class LocateTrainerLookAtTarget : public Component {
  public:
   void Locate();

@@ -1,19 +1,19 @@
 #pragma once
-// What stands on single objects of a look, for looks that are still to come.
+// Components for single objects of a monster's or trainer's look. No look uses them yet.
 #include "engine/render/world/SpriteRenderer.h"
 
-/// Of two objects below it, shows the one that fits the side from which the camera sees it.
+/// Shows one of two child objects: the front view or the back view, depending on the camera's side.
 class AutoSetFrontBackSprite : public Component {
  protected:
   void OnUpdate(float) override;
 
  private:
   Ref<Object> m_FrontView, m_BackView;
-  float m_along = 0;  // how far it looks away from the camera, −1 to 1
+  float m_along = 0;  // from −1 if it faces the camera to 1 if it looks away
   COMPONENT(AutoSetFrontBackSprite, Component, NAMED(m_FrontView, "front") NAMED(m_BackView, "back"))
 };
 
-/// Multiplies the "_TintColor" of all that is drawn here and below, as a clip may change it.
+/// Multiplies the "_TintColor" of everything that this object and those below it draw. A clip may change the colour.
 class MaterialColorMultiply : public Component {
  protected:
   void OnLateUpdate(float) override;
@@ -23,7 +23,7 @@ class MaterialColorMultiply : public Component {
   COMPONENT(MaterialColorMultiply, Component, FIELDS(color))
 };
 
-/// While it is on, the picture "Sprite" beside it has this colour.
+/// Gives the picture "Sprite" another colour while this is switched on.
 class ChangeColor : public Component {
  protected:
   void OnEnable() override;

@@ -2,7 +2,7 @@
 #include "engine/ui/Image.h"
 #include "game/ui/framework/layer/GenericDialog.h"
 
-/// For buttons: a notice with these texts.
+/// Lets a button show a notice with these texts.
 class ShowPopup : public Component {
  public:
   void Show();
@@ -15,14 +15,14 @@ class ShowPopup : public Component {
             FIELDS(localizedStringTitleKey, localizedStringMessageKey, textAlignment) INJECTED(m_dialogController) CALLS(Show))
 };
 
-/// For buttons: the game's page in the phone's store.
+/// Lets a button open the game's page in the phone's store.
 class UIUpdateButton : public Component {
  public:
   void OnClick();
   COMPONENT(UIUpdateButton, Component, CALLS(OnClick))
 };
 
-/// Shows a skill.
+/// Shows a skill's icon.
 class UISkillPreviewIcon : public Component {
  public:
   Task<> Initialize(int skillID);

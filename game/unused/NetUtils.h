@@ -7,7 +7,7 @@
 
 class NetConnection;
 
-/// What this process is in a battle over the network.
+/// Tells which part this process has in a battle over the network.
 struct NetUtils {
   static bool IsClient() { return Role().clientReady; }
   static bool IsServer() { return Role().serverActive; }
@@ -16,9 +16,10 @@ struct NetUtils {
   static bool IsDedicatedClient() { return IsClient() && !IsServer(); }
   static bool IsDedicatedServer() { return IsServer() && !IsClient(); }
 
-  /// On a server a copy for all who see it, else one for this process alone. Destroying it is the same for both.
+  /// On a server this makes a copy that all players see, and otherwise one for this process only. Both are destroyed in the same
+  /// way.
   static Ref<Object> ServerSpawn(const Template& source, NetConnection* owner = nullptr);
 };
 
-/// "10.0.0.7:7777" without its port; empty for an address that has none.
+/// Gives "10.0.0.7" for "10.0.0.7:7777". Empty if the address has no port.
 std::string GetIpAddressWithoutPort(std::string_view address);

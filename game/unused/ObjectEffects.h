@@ -1,15 +1,15 @@
 #pragma once
-// Small things that templates put on objects of the scene.
+// Small components for objects of a scene.
 #include <functional>
 
 #include "engine/animation/ClipPlayer.h"
 #include "engine/objects/Object.h"
 
-/// Switches its object off a while after it was switched on, in the pace of the object's clip player.
+/// Switches its object off some time after it was switched on. The speed of the object's clip player counts for this time, too.
 class SelfDisable : public Component {
  public:
-  float timeOut = 1;                        // seconds
-  std::function<void()> OnDisableDelegate;  // called once, when it is switched off
+  float timeOut = 1;                        // in seconds
+  std::function<void()> OnDisableDelegate;  // is called once, when the object is switched off
 
  protected:
   void OnEnable() override;
@@ -22,28 +22,28 @@ class SelfDisable : public Component {
   COMPONENT(SelfDisable, Component, FIELDS(timeOut))
 };
 
-/// Plays the object's own clip from its start each time the object appears.
+/// Plays the object's default clip whenever the object is switched on.
 class PlayAnimOnEnable : public Component {
  protected:
   void OnEnable() override;
   COMPONENT(PlayAnimOnEnable, Component)
 };
 
-/// The shadow of something that flies stays on the ground.
+/// Keeps the shadow of a flying object on the ground.
 class OrbShadowFX : public Component {
  protected:
   void OnLateUpdate(float seconds) override;
   COMPONENT(OrbShadowFX, Component)
 };
 
-/// The same, lying flat whatever its parent does, and in the parent's line.
+/// Like OrbShadowFX, but the shadow also lies flat if its parent turns, and stays below it.
 class SuperOrbShadowFX : public Component {
  protected:
   void OnLateUpdate(float seconds) override;
   COMPONENT(SuperOrbShadowFX, Component)
 };
 
-/// Stays at the height at which it started.
+/// Keeps a monster's shadow at the height at which it has started.
 class MonsterShadowFX : public Component {
  protected:
   void OnStart() override;
@@ -54,34 +54,34 @@ class MonsterShadowFX : public Component {
   COMPONENT(MonsterShadowFX, Component)
 };
 
-/// The newcomer stays: older objects with its name and its tag go.
+/// Destroys older objects with the same name and tag.
 class EnsureSingleInstance : public Component {
  protected:
   void OnCreate() override;
   COMPONENT(EnsureSingleInstance, Component)
 };
 
-/// Keeps the screen from being wider than the game can draw quickly.
+/// Limits the screen's width, so that the game can be drawn fast enough.
 class ScreenInitializer : public Component {
  protected:
   void OnCreate() override;
   COMPONENT(ScreenInitializer, Component)
 };
 
-/// Moves its renderer's picture sideways, as for flowing water.
+/// Moves the renderer's picture sideways, for example for flowing water.
 class AnimateUV : public Component {
  protected:
   void OnUpdate(float seconds) override;
 
  private:
-  float scrollSpeed = 0.5f;  // widths a second
+  float scrollSpeed = 0.5f;  // in widths of the picture per second
   COMPONENT(AnimateUV, Component, FIELDS(scrollSpeed))
 };
 
-/// Old particles don't show again with their object.
+/// Removes old particles, so that they aren't visible when the object is switched on again.
 class AutoCleanParticles : public Component {
  public:
-  static constexpr int order = -1;  // before the particles begin
+  static constexpr int order = -1;  // runs before the particles begin
 
  protected:
   void OnEnable() override;
@@ -89,14 +89,14 @@ class AutoCleanParticles : public Component {
   COMPONENT(AutoCleanParticles, Component)
 };
 
-/// Lets the shaders' time begin with the scene.
+/// Gives shaders a time that begins with the scene.
 class ShaderTimeSetter : public Component {
  protected:
   void OnUpdate(float seconds) override;
   COMPONENT(ShaderTimeSetter, Component)
 };
 
-/// Plays a clip that the object needn't know yet; gives it a player if it has none.
+/// Plays a clip on an object, even if its player doesn't have the clip, or if it has no player yet.
 void CustomPlayAnimation(Object& object, const Asset<Clip>& clip, AtEnd atEnd);
-/// Stops and forgets that clip again; the player goes with its last one.
+/// Stops the clip and removes it from the player. If that was the player's last clip, the player is destroyed, too.
 void StopLoopAnimation(Object& object, const Asset<Clip>& clip);

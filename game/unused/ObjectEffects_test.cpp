@@ -18,7 +18,7 @@ TEST_F(ObjectEffects, SwitchOffInThePaceOfTheirClip) {
   world.Frame(0.3);
   EXPECT_FALSE(object->IsActive());
   object->SetActive(true);
-  EXPECT_TRUE(object->IsActive());  // its time begins anew
+  EXPECT_TRUE(object->IsActive());  // its time has begun again
   object->SetActive(false);
   EXPECT_EQ(calls, 1);
 }

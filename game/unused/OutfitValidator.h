@@ -1,8 +1,8 @@
 #pragma once
 #include "game/records/trainer/TrainerLook.h"
 
-/// For outfits that come from elsewhere. Nothing asks it yet.
+/// Checks outfits that don't come from this client. Nothing uses it yet.
 struct OutfitValidator {
-  /// Leaves each garment once in every outfit, where it stood first.
+  /// Removes garments that are in an outfit twice. The first one stays.
   static void Validate(OutfitConfig& config);
 };

@@ -1,9 +1,9 @@
 #pragma once
-// Small components that size and place elements where anchors and layout groups don't.
+// Small components that place elements, or change their size, where anchors and layout groups aren't enough.
 #include "engine/ui/Canvas.h"
 #include "engine/ui/layout/LayoutGroup.h"
 
-/// Goes to its parent's place once, in the frame after it was switched on.
+/// Moves to its parent's place once, in the first frame after it was switched on.
 class UIKeepCentered : public Component {
  protected:
   void OnEnable() override { m_isCentered = false; }
@@ -14,7 +14,7 @@ class UIKeepCentered : public Component {
   COMPONENT(UIKeepCentered, Component)
 };
 
-/// Never leaves its canvas, whoever moves it. Lies directly on that canvas.
+/// Keeps an element inside its canvas, which must be its parent.
 class UIKeepInScreen : public Component {
  public:
   void ClampToWindow();
@@ -24,18 +24,18 @@ class UIKeepInScreen : public Component {
   COMPONENT(UIKeepInScreen, Component, CALLS(ClampToWindow))
 };
 
-/// Grows and shrinks with its parent's width.
+/// Changes its scale with its parent's width.
 class UIScaleWithParent : public Component {
  protected:
   void OnUpdate(float) override;
 
  private:
-  float scaleRatio = 1;  // the parent's width for each of its own, at which it has its normal size
+  float scaleRatio = 1;  // the parent's width divided by its own, at which the scale is 1
   float m_ratio = 0;
   COMPONENT(UIScaleWithParent, Component, FIELDS(scaleRatio))
 };
 
-/// Stays at a depth.
+/// Keeps its element at a certain depth.
 class UISetZ : public Component {
  protected:
   void OnLateUpdate(float) override;
@@ -46,7 +46,7 @@ class UISetZ : public Component {
   COMPONENT(UISetZ, Component, FIELDS(z))
 };
 
-/// Takes its parent's rectangle, up to a size; 0 means no limit.
+/// Gets its parent's size when it starts, but not more than the maximum. 0 means that there is none.
 class UIMatchParentSize : public Component {
  public:
   void AdjustSize();
@@ -59,7 +59,7 @@ class UIMatchParentSize : public Component {
   COMPONENT(UIMatchParentSize, Component, FIELDS(maxHeight, maxWidth) CALLS(AdjustSize))
 };
 
-/// Keeps its object within a size; 0 means no limit.
+/// Limits its element's size. 0 means that there is no limit.
 class UIClampSize : public Component {
  public:
   void AdjustSize();
@@ -70,11 +70,11 @@ class UIClampSize : public Component {
  private:
   float maxWidth = 0;
   float maxHeight = 0;
-  float m_previousWidth = 0;  // once too wide, it stays at the limit
+  float m_previousWidth = 0;  // after it was too wide once, the width stays at the limit
   COMPONENT(UIClampSize, Component, FIELDS(maxWidth, maxHeight) CALLS(AdjustSize))
 };
 
-/// Is as large as another element.
+/// Has the same size as another element.
 class UISimpleContentFitter : public Component {
  protected:
   void OnLateUpdate(float) override;
@@ -85,14 +85,14 @@ class UISimpleContentFitter : public Component {
   COMPONENT(UISimpleContentFitter, Component, FIELDS(targetRectTransform, fitX, fitY))
 };
 
-/// Turns and scales around its picture's own pivot.
+/// Uses the pivot of its picture to rotate and scale.
 class UIAdjustPivotToSprite : public Component {
  protected:
   void OnUpdate(float) override;
   COMPONENT(UIAdjustPivotToSprite, Component)
 };
 
-/// Gives a text in a layout the height that it needs. Call Refresh after changing it.
+/// Gives a text in a layout the height that it needs. Call Refresh() when the text has changed.
 class UIExpandibleText : public Component {
  public:
   using Required = Neighbours<LayoutItem>;
@@ -107,7 +107,7 @@ class UIExpandibleText : public Component {
   COMPONENT(UIExpandibleText, Component, CALLS(Refresh))
 };
 
-/// Rises while the screen's keyboard is shown.
+/// Moves up while the keyboard covers a part of the screen.
 class UIMoveTransformWithKeyboard : public Component {
  protected:
   void OnStart() override { m_originalY = object->transform.localPosition().y; }

@@ -1,7 +1,7 @@
 #pragma once
 #include "game/ui/framework/lists/RecyclingList.h"
 
-/// Whoever knows what a pooled grid shows.
+/// Gives a PooledGridLayoutScript what it shows.
 template <class TCell> class IPooledGridLayoutDataSource {
  public:
   virtual ~IPooledGridLayoutDataSource() = default;
@@ -10,7 +10,7 @@ template <class TCell> class IPooledGridLayoutDataSource {
   virtual void cellWillBeRepurposed(TCell& /*cell*/) {}
 };
 
-/// A recycling grid of any components, which asks a source instead of holding items.
+/// A grid that reuses its cells. It asks a source for their contents, instead of having a list of items.
 template <class TCell> class PooledGridLayoutScript : public RecyclingList {
  public:
   using Source = IPooledGridLayoutDataSource<TCell>;

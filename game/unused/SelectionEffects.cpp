@@ -3,7 +3,7 @@
 #include "game/base/AudioManager.h"
 
 namespace {
-/// The object's own player as it is, or a new one with these clips.
+/// Gives the object's player, or adds a new one with these clips.
 Ref<ClipPlayer> PlayerWith(Object& object, const Asset<Clip>& selected, const Asset<Clip>& deselected) {
   if (ClipPlayer* own = object.Get<ClipPlayer>()) return own;
   ClipPlayer& player = object.Add<ClipPlayer>();

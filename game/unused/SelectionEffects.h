@@ -3,7 +3,7 @@
 #include "engine/ui/controls/Button.h"
 #include "game/ui/framework/widgets/UIWindowBase.h"
 
-/// Plays a clip and a sound with each click.
+/// Plays a clip and a sound at each click.
 class FXButton : public Component {
  public:
   using Required = Neighbours<Button>;
@@ -19,7 +19,7 @@ class FXButton : public Component {
   COMPONENT(FXButton, Component, FIELDS(onSelectedAnimation, onDeselectedAnimation) CALLS(OnClick))
 };
 
-/// Plays a clip and a sound when templates or code say that something was chosen or left.
+/// Plays a clip and a sound when something is selected or deselected. Templates or code must call this.
 class FXSelectable : public Component {
  public:
   void OnSelected() { PlayFor(onSelectedAnimation, "onSelected"); }
@@ -36,7 +36,7 @@ class FXSelectable : public Component {
   COMPONENT(FXSelectable, Component, FIELDS(onSelectedAnimation, onDeselectedAnimation) CALLS(OnSelected, OnDeSelected))
 };
 
-/// Plays clips as its window opens and closes; without a window, as its object is switched on and off.
+/// Plays clips when its window opens and closes. Without a window it plays them when its object is switched on and off.
 class FXWindow : public Component {
  public:
   void OnWindowOpen();

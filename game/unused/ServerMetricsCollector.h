@@ -2,10 +2,10 @@
 #include <cstdint>
 #include <string>
 
-/// Named counters of the process, written into the log every GameConfig::SERVER_METRICS_LOG_INTERVAL seconds.
+/// Counters with names. They are written into the log every GameConfig::SERVER_METRICS_LOG_INTERVAL seconds.
 class ServerMetricsCollector {
  public:
-  /// A value with the least and the greatest that it has had; all 0 until it is set.
+  /// A value, and the lowest and highest that it has had. All are 0 until it is set.
   class Metric {
    public:
     bool IsSet() const { return m_max >= m_min; }
@@ -25,10 +25,10 @@ class ServerMetricsCollector {
   static void Increment(const std::string& counterName);
   static void Decrement(const std::string& counterName);
   static void Set(const std::string& counterName, int value);
-  /// 0 for a counter that was never used.
+  /// Gives 0 if there is no such counter.
   static int Get(const std::string& counterName);
-  /// Once a frame. Writes nothing while the interval is below 0.
+  /// Call this in each frame. If the interval is negative, it writes nothing.
   static void Update();
-  /// For tests.
+  /// Removes all counters, for tests.
   static void Clear();
 };

@@ -12,7 +12,7 @@ TEST(StatsBuffer, KnowsItsNewestSamples) {
   EXPECT_EQ(small.Average(), 20);
   EXPECT_EQ(small.Jitter(), 10);
   EXPECT_EQ(small.Percentile(0.25), 15);
-  small.Update(50);  // in place of the 10, whatever the percentiles have looked at
+  small.Update(50);  // replaces the 10, even though Percentile() has read the samples in between
   EXPECT_EQ(small.Minimum(), 20);
   EXPECT_EQ(small.Maximum(), 50);
   EXPECT_EQ(small.Current(), 50);
@@ -31,7 +31,7 @@ TEST(ServerMetricsCollector, CountsAndWritesAtItsInterval) {
   EXPECT_EQ(ServerMetricsCollector::Get("never used"), 0);
 
   ServerMetricsCollector::Update();
-  EXPECT_TRUE(LoggedLines().empty());  // switched off
+  EXPECT_TRUE(LoggedLines().empty());  // the interval is negative
   GameConfig::SERVER_METRICS_LOG_INTERVAL = 10;
   for (double seconds : {0, 5, 5}) {
     Time().real += seconds;

@@ -1,6 +1,6 @@
 #pragma once
-// What servers tell each other and scripts of the backend may answer, as JSON. No client reads it, and the local world has all
-// its servers in one process. Members are named like those there.
+// Records that only servers exchange, and answers of scripts that no client reads. The local world doesn't need them, as all its
+// servers are in one process. Members are named as in the JSON.
 #include <map>
 #include <string>
 #include <vector>
@@ -33,14 +33,14 @@ struct ServerRoomEndedResponse {
 };
 
 struct ValidateTicketRequest {
-  std::string Ticket;  // a credential
+  std::string Ticket;  // a secret
   DESCRIBE(ValidateTicketRequest, Nothing, FIELDS(Ticket))
 };
-/// Somebody who will take part.
+/// A player who will take part in the battle.
 struct PlayerInfoForServer {
   std::string DisplayName;
   std::string PlayerId;
-  std::string SerializedSkin, SerializedOutfit;  // JSON texts
+  std::string SerializedSkin, SerializedOutfit;  // as JSON
   int ArenaLevel = 0;
   uint32_t Fame = 0;
   bool IsBot = false;
@@ -62,7 +62,7 @@ struct ValidateTicketResponse {
 
 // --- Answers of scripts ---
 
-/// An item that a script has given somebody.
+/// An item that a script has given to a player.
 struct ItemGrantData {
   std::string Annotation;
   std::map<std::string, std::string> Data;
@@ -71,7 +71,7 @@ struct ItemGrantData {
   DESCRIBE(ItemGrantData, Nothing, FIELDS(Annotation, Data, ItemId, PlayerId))
 };
 
-/// One of the goods that change every day.
+/// An item of the offers that change every day.
 struct DailyRotationItem {
   std::string ItemID;
   bool Bought = false;

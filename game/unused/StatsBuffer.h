@@ -3,10 +3,10 @@
 #include <string>
 #include <vector>
 
-/// The newest samples (milliseconds, counts) and what they say. Samples aren't below 0.
+/// Keeps the last samples, such as milliseconds or counts, and computes their statistics. Samples must not be negative.
 class StatsBuffer {
  public:
-  /// How many samples it keeps, at least 1.
+  /// Keeps so many samples, but at least one.
   explicit StatsBuffer(int bufferSize = 100);
   void Update(int value);
 
@@ -14,17 +14,18 @@ class StatsBuffer {
   int Minimum() const { return m_minimum; }
   int Maximum() const { return m_maximum; }
   float Average() const { return m_average; }
-  /// How much one sample differs from the next, on average.
+  /// The average difference between one sample and the next.
   float Jitter() const { return m_jitter; }
-  /// The value that this share (0 to 1) of the samples doesn't exceed, between two samples in proportion; 0 without any.
+  /// Gives the value that isn't exceeded by this share of the samples, from 0 to 1. Between two samples it is interpolated. 0 if
+  /// there are none.
   double Percentile(double percentile) const;
 
  private:
   void CalculateStats();
 
-  std::vector<int> m_samples;  // in the order of coming, until the newest replace the oldest
+  std::vector<int> m_samples;  // in the order in which they came, until new samples replace the oldest
   size_t m_bufferSize;
-  size_t m_next = 0;  // place of the next sample
+  size_t m_next = 0;  // index of the next sample
   int m_current = 0;
   int m_minimum = 0;
   int m_maximum = 0;
@@ -32,14 +33,14 @@ class StatsBuffer {
   float m_jitter = 0;
 };
 
-/// What is known of the line to one address.
+/// What is known about the connection to an address.
 class ConnectionStatsCollector {
  public:
   explicit ConnectionStatsCollector(std::string address, int bufferSize = 100)
       : PingStats(bufferSize), m_ipAddress(std::move(address)) {}
   const std::string& IpAddress() const { return m_ipAddress; }
   void ObservePingMs(int milliseconds) { PingStats.Update(milliseconds); }
-  /// Totals since the connection began.
+  /// These are totals since the connection has begun.
   void ObservePackets(uint64_t sent, uint64_t received, uint64_t lost);
 
   StatsBuffer PingStats;

@@ -1,9 +1,9 @@
 #pragma once
-// For people who prepare tables.
+// Tools for people who prepare tables.
 #include "game/records/tables/CurveData.h"
 #include "game/records/tables/TableFiles.h"
 
-/// JSON of a table file. Throws what is wrong in it.
+/// Converts a table to JSON. Throws if anything in it is wrong.
 template <class T> std::string CSVtoJSON(const std::filesystem::path& csvPath) {
   std::vector<T> rows;
   ReadCsv(ReadFileContents(csvPath), rows).ThrowIfAny();
@@ -15,14 +15,14 @@ inline std::string CurveCSVtoJSON(const std::filesystem::path& csvPath) {
   return WriteJson(curves).Text();
 }
 
-/// The items' texts in one line.
+/// Writes the texts of all items into one line.
 template <class T> std::string SerializeToCSV(const std::vector<T>& data) {
   std::string line;
   for (const T& item : data) line += (line.empty() ? "" : ",") + FormatValue(item).Text();
   return line;
 }
 
-/// A table of all members.
+/// Writes a table with a column for each member.
 template <class T> void ExportCsv(const std::vector<T>& genericList, const std::filesystem::path& path) {
   WriteFile(path, WriteCsv(genericList));
 }

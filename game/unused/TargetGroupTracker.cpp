@@ -16,7 +16,7 @@ void TargetGroupTracker::UpdateBounds() {
     if (!pivot || !pivot->object->parent()) continue;
     for (MonsterView* view : pivot->object->parent()->AllBelow<MonsterView>()) {
       float height = view->IsHidden() ? 0 : view->bounds().size().y;
-      if (height <= 0) continue;  // its picture isn't there yet
+      if (height <= 0) continue;  // the monster's picture hasn't been loaded yet
       pivot->monster = view;
       targetRadius[i] = height * factor / 2;
       break;

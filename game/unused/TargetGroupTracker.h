@@ -1,9 +1,9 @@
 #pragma once
-// For arenas whose camera follows its monsters. Ours knows framings for all sizes, see BattleCameraController.
+// For arenas whose camera follows the monsters. The game's own arenas have fixed camera positions, see BattleCameraController.
 #include "engine/render/world/CameraRig.h"
 #include "game/figures/monsters/MonsterView.h"
 
-/// Stands in the middle of a monster; without one, where its parent is.
+/// Stays in the middle of a monster, or at its parent if there is no monster.
 class CameraPivot : public Component {
  public:
   Ref<MonsterView> monster;
@@ -17,11 +17,11 @@ class CameraPivot : public Component {
   COMPONENT(CameraPivot, Component, FIELDS(minY) CALLS(UpdatePosition))
 };
 
-/// Beside a group of camera pivots: gives each as much room as its monster takes.
+/// Gives each camera pivot of a group as much room as its monster needs.
 class TargetGroupTracker : public Component {
  public:
   using Required = Neighbours<CameraGroup>;
-  /// Other monsters have come: each pivot takes the one that shows beside it.
+  /// Call this when the monsters have changed. Each pivot then gets the visible monster next to it.
   void UpdateBounds();
 
  protected:
@@ -29,8 +29,8 @@ class TargetGroupTracker : public Component {
 
  private:
   float factor = 0.5f;
-  float radiusLerpSpeed = 2;  // units a second
+  float radiusLerpSpeed = 2;  // in metres per second
   float minRadius = 1, maxRadius = 99999;
-  std::vector<float> targetRadius;  // by member
+  std::vector<float> targetRadius;  // by the index in the group
   COMPONENT(TargetGroupTracker, Component, FIELDS(factor, radiusLerpSpeed, minRadius, maxRadius) CALLS(UpdateBounds))
 };

@@ -32,7 +32,7 @@ TEST_F(TimedEffects, ColourPicturesAndShowHiddenEnds) {
   Image& picture = *At("Picture").Get<Image>();
   UIGreyScale_Tint& tint = *At("Picture").Get<UIGreyScale_Tint>();
   Colour own = picture.color();
-  tint.SetEffectFactor(2);  // as 1
+  tint.SetEffectFactor(2);  // is limited to 1
   EXPECT_NEAR(picture.color().r, (own.r + own.g + own.b) / 3, 0.001);
   EXPECT_EQ(picture.color().r, picture.color().b);
   tint.SetEffectFactor(0);

@@ -2,7 +2,8 @@
 #include "engine/base/Signal.h"
 #include "engine/ui/Canvas.h"
 
-/// A panel that works only while its canvas shows. The CanvasCallbackManager above drives it. Starts hidden.
+/// Base of panels that only do something while their canvas is visible. The CanvasCallbackManager above calls them. At first the
+/// canvas is switched off.
 class UICanvasBehaviour : public Component {
  public:
   using Required = Neighbours<Canvas>;
@@ -21,14 +22,14 @@ class UICanvasBehaviour : public Component {
   COMPONENT(UICanvasBehaviour, Component)
 };
 
-/// Tells the canvas behaviours below when this canvas is switched, and calls them in each frame while it is on.
+/// Tells the panels below it when its canvas is switched on or off, and calls them in each frame while it is on.
 class CanvasCallbackManager : public Component {
  public:
   using Required = Neighbours<Canvas>;
 
  protected:
   void OnCreate() override;
-  void OnStart() override { Gather(); }  // before the first layout tells of the tree: the canvas may be on already
+  void OnStart() override { Gather(); }  // looks for the panels at once, as the canvas may already be on before the first layout
   void OnUpdate(float) override;
 
  private:

@@ -5,7 +5,7 @@
 #include "engine/ui/Canvas.h"
 
 namespace {
-/// The container's children, then the others.
+/// Gives the container's children, and then the others.
 std::vector<Ref<Object>> Collect(const Ref<Object>& container, const std::vector<Ref<Object>>& others) {
   std::vector<Ref<Object>> all;
   if (container)
@@ -14,7 +14,7 @@ std::vector<Ref<Object>> Collect(const Ref<Object>& container, const std::vector
   return all;
 }
 
-/// The buttons among them; what only decorates the row is left out.
+/// Leaves out objects without a button, as they only decorate the row.
 std::vector<Ref<Button>> ButtonsOf(const std::vector<Ref<Object>>& objects) {
   std::vector<Ref<Button>> buttons;
   for (const Ref<Object>& object : objects)
@@ -22,7 +22,7 @@ std::vector<Ref<Button>> ButtonsOf(const std::vector<Ref<Object>>& objects) {
   return buttons;
 }
 
-/// A tab with a canvas of its own stays active, so that it keeps its state.
+/// A page with a canvas of its own isn't switched off, so that it keeps its state. Only its canvas is.
 void ShowTab(Object& tab, bool shown) {
   if (Canvas* canvas = tab.Get<Canvas>())
     canvas->SetEnabled(shown);
@@ -41,7 +41,7 @@ void UITabbedMenu::Initialize() {
   m_buttons = ButtonsOf(Collect(buttonContainer, extraButtons));
   for (size_t i = 0; i < m_buttons.size(); i++) {
     Signal<>& click = m_buttons[i]->click;
-    click.Disconnect(this);  // of an earlier call
+    click.Disconnect(this);  // may still be connected by an earlier call
     click.Connect(this, [this, i] { ChangeToTab(int(i)); });
   }
   ChangeToTab(startingTab);
@@ -82,7 +82,7 @@ void UISideMenu::Toggle() {
 }
 
 void UISideMenu::OnUpdate(float) {
-  constexpr double guard = 0.05;  // the release of the tap that opened it must not close it again
+  constexpr double guard = 0.05;  // in seconds; otherwise the tap that has opened the panel would close it again
   if (Pointer().released && Time().game - m_showTime > guard && !object->rect()->Contains(Pointer().position))
     object->SetActive(false);
 }

@@ -3,18 +3,18 @@
 #include "engine/objects/Object.h"
 #include "engine/ui/controls/Button.h"
 
-/// A row of buttons, each of which shows one page and hides the others. The shown page's button can't be pressed.
+/// A row of buttons. Each shows its own page and hides the others. The visible page's button can't be pressed.
 class UITabbedMenu : public Component {
  public:
-  Signal<int, int> OnTabChanged;  // previous, current
+  Signal<int, int> OnTabChanged;  // the index of the previous tab, and of the present one
 
-  /// Collects buttons and tabs, and shows the first one. May be called again.
+  /// Collects the buttons and pages, and shows the first page. May be called again.
   void Initialize();
   virtual void ChangeToTab(int index);
   /// Does nothing when there was none.
   void ChangeToPreviousTab();
   void OnButtonClick(int index) { ChangeToTab(index); }
-  /// Hides the button of a tab.
+  /// Hides a tab's button.
   void DisableTab(int index) { ShowButton(index, false); }
   void EnableTab(int index) { ShowButton(index, true); }
   const std::vector<Ref<Object>>& Tabs() const { return m_tabs; }
@@ -34,17 +34,17 @@ class UITabbedMenu : public Component {
   Ref<Object> tabsContainer;
   std::vector<Ref<Object>> extraTabs;
   int startingTab = 0;
-  bool initOnAwake = false;  // off where the menu initializes all tab bars
+  bool initOnAwake = false;  // must be off if the menu calls Initialize() itself
   int m_currentTab = 0;
   std::vector<int> m_tabsHistory;
-  std::vector<Ref<Button>> m_buttons;  // button i belongs to tab i
+  std::vector<Ref<Button>> m_buttons;  // each button has the same index as its tab
   std::vector<Ref<Object>> m_tabs;
   COMPONENT(UITabbedMenu, Component,
             FIELDS(OnTabChanged, buttonContainer, extraButtons, tabsContainer, extraTabs, startingTab, initOnAwake)
                 CALLS(OnButtonClick, ChangeToPreviousTab))
 };
 
-/// A panel that a button opens, and a tap anywhere outside closes.
+/// A panel that a button opens. A tap anywhere outside closes it.
 class UISideMenu : public Component {
  public:
   void Toggle();

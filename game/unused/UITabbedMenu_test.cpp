@@ -25,19 +25,19 @@ TEST_F(UITabbedMenuTest, TabsShowOnePageAndKnowTheWayBack) {
   std::vector<std::pair<int, int>> changes;
   tabs.OnTabChanged.Connect(tabs, [&](int previous, int current) { changes.push_back({previous, current}); });
   tabs.Initialize();
-  tabs.Initialize();  // the menu does it again
+  tabs.Initialize();  // the menu may call this a second time
   changes.clear();
   At("B3").Get<Button>()->click();
   EXPECT_EQ(changes.size(), 1u);
   EXPECT_TRUE(At("Extra").IsActive());
   EXPECT_FALSE(At("P0").IsActive() || At("P1").Get<Canvas>()->enabled() || At("P2").IsActive());
-  EXPECT_TRUE(At("P1").IsActive());  // a page with a canvas lives on
+  EXPECT_TRUE(At("P1").IsActive());  // only its canvas is switched off
   EXPECT_FALSE(At("B3").Get<Button>()->interactable());
 
   tabs.ChangeToTab(1);
   tabs.ChangeToPreviousTab();
   EXPECT_EQ(changes.back(), std::pair(1, 3));
-  for (int i = 0; i < 10; i++) tabs.ChangeToPreviousTab();  // further back than it remembers
+  for (int i = 0; i < 10; i++) tabs.ChangeToPreviousTab();  // there aren't so many previous tabs
 
   tabs.DisableTab(2);
   EXPECT_FALSE(At("B2").IsActive());
@@ -50,7 +50,7 @@ TEST_F(UITabbedMenuTest, ATapOutsideClosesASideMenu) {
   MakeOnCanvas("  Object Panel  at=bottomLeft size=200,200 active=no\n    + UISideMenu\n");
   UISideMenu& panel = *At("Panel").Get<UISideMenu>();
   panel.Toggle();
-  Tap({900, 500});  // the tap that opened it
+  Tap({900, 500});  // this tap opens the panel
   EXPECT_TRUE(At("Panel").IsActive());
   Frames(1, 0.1);
   Tap({50, 50});

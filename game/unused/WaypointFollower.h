@@ -1,18 +1,18 @@
 #pragma once
 #include "engine/objects/Object.h"
 
-/// A place on a way that others follow.
+/// A point of a path that a WaypointFollower follows.
 class Waypoint : public Component {
  public:
-  Ref<Waypoint> next;  // none at the end
+  Ref<Waypoint> next;  // is empty at the path's end
   COMPONENT(Waypoint, Component, FIELDS(next))
 };
 
-/// Goes from waypoint to waypoint, turning toward the next one, and stays at the last.
+/// Moves from waypoint to waypoint, turns to the next one on the way, and stops at the last.
 class WaypointFollower : public Component {
  public:
   void Play() { m_playing = true; }
-  /// Back to where it began.
+  /// Returns to the place where it has begun.
   void Stop();
 
  protected:
@@ -20,9 +20,9 @@ class WaypointFollower : public Component {
   void OnUpdate(float seconds) override;
 
  private:
-  float speed = 5;       // units a second
-  float turnSpeed = 1;   // how much of the way to the new direction it turns in a second, as a share
-  float stopDst = 0.5f;  // at this distance from a waypoint it goes on to the next
+  float speed = 5;       // in metres per second
+  float turnSpeed = 1;   // the share of the remaining turn that it does in a second
+  float stopDst = 0.5f;  // when a waypoint is so near, it goes on to the next
   Ref<Waypoint> startPoint;
   Ref<Waypoint> m_curPoint;
   Vec3 m_startPos{0, 0, 0};

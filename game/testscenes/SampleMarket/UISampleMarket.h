@@ -9,12 +9,12 @@ struct SampleGoods {
   int price = 0;
 };
 
-/// Sells the sample's goods.
+/// Sells the sample goods.
 class ISampleSeller {
  public:
   virtual ~ISampleSeller() = default;
   virtual std::vector<SampleGoods> Goods() = 0;
-  /// Fails when they are gone.
+  /// Throws if there are none left.
   virtual Task<> Buy(std::string name) = 0;
 };
 
@@ -24,7 +24,7 @@ class SampleGoodsList : public UIReusableListGeneric<SampleGoods> {
 
 class UISampleMarket : public Screen {
  public:
-  /// Shows those whose name holds the text.
+  /// Shows only goods whose name contains the text.
   void Filter(std::string text);
   void Buy(std::string name) { BuyBehindCover(std::move(name)).Forget(); }
 

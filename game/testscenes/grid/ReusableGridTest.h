@@ -15,7 +15,7 @@ class BaseCellTest : public BaseCell {
   COMPONENT(BaseCellTest, BaseCell, FIELDS(text))
 };
 
-/// Tries a list that uses its cells again: the key D fills it anew, A and S change what its cells are made of.
+/// Tries a list that reuses its cells. The key D fills it again, and A and S change the template of its cells.
 class ReusableGridTest : public Component {
  protected:
   void OnUpdate(float) override;

@@ -29,7 +29,7 @@ void MatchmakingUITestInstaller::OnStart() {
 }
 
 Task<> MatchmakingUITestInstaller::Prepare() {
-  co_await GameDataManager::Instance().LoadGameAssets();  // what is missing is in the log
+  co_await GameDataManager::Instance().LoadGameAssets();  // the log reports what is missing
   m_userData->PlayerId = "FakePlayerId";
   m_userData->SetDisplayName("FakePlayer");
   m_userData->Fame = 100;

@@ -4,11 +4,12 @@
 #include "game/testscenes/matchmaking/FakeMatchmakingService.h"
 #include "game/ui/home/MatchmakingScreen/MatchmakingScreenController.h"
 
-/// The search for an opponent, led by the keypad: 0 opens its screen, 4 closes it; see FakeMatchmakingService for the others.
+/// Shows the search for an opponent. On the keypad 0 opens its screen, and 4 closes it. FakeMatchmakingService reads the other
+/// keys.
 class MatchmakingUITestInstaller : public InstallerBase {
  public:
   void CreateAll() override;
-  /// For the whole project: the screen lies over every scene, and is filled from there.
+  /// Binds for the whole project, as the screen belongs to no single scene.
   void BindAll(Injector& injector) override;
 
  protected:

@@ -1,7 +1,7 @@
 #pragma once
 #include "game/figures/trainer/Character.h"
 
-/// Shows how a bot of that name and fame looks: the key Space dresses the trainer.
+/// Shows how a bot with this name and fame looks. The key Space dresses the trainer.
 class BotVisualsGeneratorTests : public Component {
  public:
   void PreviewVisuals();

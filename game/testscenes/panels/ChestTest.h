@@ -2,7 +2,7 @@
 #include "game/data/BackendResults.h"
 #include "game/data/UserData.h"
 
-/// An invented player, and what a chest gives: for whoever tries the chests' window.
+/// Has an invented player and a chest's contents, to try the window in which chests open.
 class ChestTest : public Component {
  public:
   Owned<UserData> fakeUserData;

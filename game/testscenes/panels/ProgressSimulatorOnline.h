@@ -3,7 +3,7 @@
 #include "game/base/GameConfig.h"
 
 namespace OnlineSimulator {
-/// Makes the scene ask for the backend's test variant.
+/// Lets the scene use the test variant of the backend's client.
 class ProgressSimulatorOnline : public Component {
  protected:
   void OnCreate() override { GameConfig::ONLINE_SERVICE_NAME = GameConfig::TEST_SERVICE_NAME; }

@@ -31,7 +31,7 @@ void UINetManager::StartLocalHost() { NetManager::Instance()->StartHost(); }
 void UINetManager::StartServer() { LogError("NOT COMPILED WITH SERVER DIRECTIVE"); }
 
 void UINetManager::Stop() {
-  if (Role().clientActive) TheGameManager().DisconnectGracefully(0.5f);  // first, so that it is no failure
+  if (Role().clientActive) TheGameManager().DisconnectGracefully(0.5f);  // comes first, so that the disconnection isn't an error
   if (Role().serverActive) NetManager::Instance()->StopServer();
 }
 

@@ -1,12 +1,12 @@
 #pragma once
 #include "engine/objects/Object.h"
 
-/// Starts and stops the client, or a host with a server of its own.
+/// Has buttons that start and stop the client, or a client with a server of its own.
 class UINetManager : public Component {
  public:
   void StartClient();
   void StartLocalHost();
-  /// The client has no game server to start.
+  /// Only logs an error, as the client has no separate game server.
   void StartServer();
   void Stop();
   void OfflineBattle() {}
@@ -22,7 +22,7 @@ class UINetManager : public Component {
   COMPONENT(UINetManager, Component, CALLS(StartClient, StartLocalHost, StartServer, Stop, OfflineBattle, OfflineBattleWithBots))
 };
 
-/// Stops the server.
+/// Has a button that stops the server.
 class UIServer : public Component {
  public:
   void StopServer();

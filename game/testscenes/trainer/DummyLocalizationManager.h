@@ -3,7 +3,7 @@
 #include "game/base/Injector.h"
 #include "game/contracts/ILocalizationManager.h"
 
-/// Answers every key with the same text, for classes that are tried without the game's.
+/// Gives the same text for every key, to try classes without the game's texts.
 class DummyLocalizationManager : public Owner, public ILocalizationManager {
  public:
   using Interfaces = Implements<ILocalizationManager>;

@@ -15,7 +15,7 @@ Task<> UITestInstallerBase::Begin() {
 }
 
 Task<> UITestInstallerBase::InitializeDependencies() {
-  co_await GameDataManager::Instance().LoadGameAssets();  // what is missing is in the log
+  co_await GameDataManager::Instance().LoadGameAssets();  // the log reports what is missing
 }
 
 Task<> UITestInstallerBase::OpenScreenToBeTested() {

@@ -5,24 +5,24 @@
 #include "game/testscenes/trainer/DummyLocalizationManager.h"
 #include "game/ui/framework/registry/SampleMenu.h"
 
-/// Opens one screen alone, with its sample data, for a player whose trainer looks as the scene's template says.
+/// Opens a single screen with its sample data. The scene's template says how the trainer looks.
 class UITestInstallerBase : public Component {
  protected:
   void OnStart() override;
   void OnDestroy() override;
-  /// What the screen needs before it can open.
+  /// Loads what the screen needs.
   virtual Task<> InitializeDependencies();
   virtual Task<> OpenScreenToBeTested();
 
   UserData& player() const { return *m_menu->injector().Get<UserData>(); }
-  /// The player's, with the gender and the colour that are set here.
+  /// Gives the player's skin, with the gender and colour that are set here.
   Skin ChosenSkin() const;
 
   std::string m_screenToLoad;
   Gender m_gender = Gender::FEMALE;
   int m_skinColorIndex = 0;
-  std::vector<std::string> m_outfit;   // empty: the sample player's own
-  std::unique_ptr<SampleMenu> m_menu;  // once the dependencies are there
+  std::vector<std::string> m_outfit;   // if it is empty, the sample player's outfit is used
+  std::unique_ptr<SampleMenu> m_menu;  // exists once everything has been loaded
 
  private:
   Task<> Begin();

@@ -1,7 +1,8 @@
 #pragma once
 #include "game/testscenes/trainer/UITestInstallerBase.h"
 
-/// The wardrobe, which opens anew whenever the skin is another: the key G changes the gender, C the skin's colour.
+/// Shows the wardrobe, and opens it again whenever the trainer's body changes. The key G changes the gender, and C the skin's
+/// colour.
 class WardrobeUITestInstaller : public UITestInstallerBase {
  protected:
   void OnUpdate(float) override;
