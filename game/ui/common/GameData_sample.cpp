@@ -34,11 +34,11 @@ struct Sample {
   const char* race;
   int level;
 };
-/// One that can evolve, one that can grow, and others worth having.
+/// Races and levels. The first monster can evolve, and the second can reach its next level.
 constexpr Sample best[] = {{"2", 7}, {"46", 9}, {"18", 8}, {"31", 8}, {"15", 6}, {"5", 5},  {"41", 7}, {"27", 8},
                            {"7", 3}, {"38", 6}, {"22", 5}, {"35", 9}, {"48", 5}, {"12", 3}, {"24", 4}, {"33", 6}};
 
-/// The same ones each time.
+/// The same number always gives the same monster.
 std::shared_ptr<MonsterData> Monster(int number) {
   const std::vector<MonsterDef>& races = Tables().MonsterDefs.AsList();
   Sample sample = size_t(number) < std::size(best)
@@ -65,7 +65,7 @@ UserData& SamplePlayer(SampleData& data) {
   NeedGameData();
   bool isKnown = data.Has<UserData>() && data.Get<UserData>().PlayerId == id;
   UserData& player = isKnown ? data.Get<UserData>() : data.Add<UserData>();
-  player.tutorialStep = TutorialStep::DONE;  // whatever the last sample was about
+  player.tutorialStep = TutorialStep::DONE;  // the last sample may have changed it
   if (isKnown) return player;
   player.PlayerId = id;
   player.SetDisplayName("Marigold");

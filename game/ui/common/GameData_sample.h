@@ -4,16 +4,16 @@
 #include "game/data/UserData.h"
 #include "game/ui/framework/registry/ScreenRegistry.h"
 
-/// The sample game's definitions and pictures, where no backend has told any: for samples of screens.
+/// Loads the sample game's definitions and pictures for samples of screens, unless a backend has already given some.
 void NeedGameData();
 
-/// The one player of all samples, who is in the middle of the game and has thirty monsters, or as many as `--monsters` says.
+/// The player in all samples, who is in the middle of the game. The number of monsters is thirty, or what `--monsters` says.
 UserData& SamplePlayer(SampleData& data);
 
-/// Somebody else, whom all samples call the same.
+/// Another player. All samples give the same person the same name and id.
 struct SamplePerson {
   std::string id, name;
   int fame;
 };
-/// By place in the ranking, from 0.
+/// The index is the place in the ranking, from 0.
 SamplePerson PersonAt(int place);

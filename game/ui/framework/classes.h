@@ -1,4 +1,4 @@
 #pragma once
 
-/// Makes this folder's components known to templates.
+/// Registers this folder's components, so that templates can name them.
 void RegisterUiFramework();

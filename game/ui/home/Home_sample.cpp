@@ -21,7 +21,7 @@
 #include "game/ui/home/HomeScreen/HomeScreenController.h"
 
 namespace {
-/// Whatever is asked for happens a moment later.
+/// Answers all requests a moment later.
 class SampleServices : public Owner,
                        public IOpenChestService,
                        public IOpenEggService,
@@ -96,7 +96,7 @@ struct SampleAds : Owner, IRewardedAds {
   void Show() override {}
 };
 
-/// There is nobody to fight here.
+/// Only says that there is no opponent in a sample.
 struct SampleHomeController : HomeScreenController {
   using Interfaces = Implements<HomeScreenController>;
   void GoToBattle() override { UISystem::ShowToast(GetLocalizedValue("search_opponent_mm_state")); }
@@ -133,7 +133,7 @@ void AddServices(SampleData& data) {
   data.AddNone<ITrainerPortraits>();
 }
 
-/// The player with chests and eggs, and the services that they ask.
+/// Gives a player with chests and eggs, and the services for them.
 UserData& ChestOwner(SampleData& data) {
   UserData& player = SamplePlayer(data);
   if (!data.Has<IOpenChestService>()) AddServices(data);

@@ -1,5 +1,6 @@
 #pragma once
 #include "game/ui/framework/registry/ScreenRegistry.h"
 
-/// The player at home, with chests, eggs and all that the screen asks. Others begin with it.
+/// Fills the home screen with a player who has chests and eggs, and with the services that it needs. Other samples begin with
+/// this.
 void SampleHome(SampleData&);

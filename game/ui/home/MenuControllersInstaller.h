@@ -1,7 +1,7 @@
 #pragma once
 #include "game/base/Contexts.h"
 
-/// Creates and binds what the menu's buttons and its root call, anew with each load of the menu.
+/// Creates what the menu's buttons and its root need each time the menu loads.
 class MenuControllersInstaller : public InstallerBase {
  public:
   void CreateAll() override;

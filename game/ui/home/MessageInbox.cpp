@@ -9,7 +9,7 @@
 namespace {
 constexpr const char* inboxKey = "MessageInbox";
 
-/// The chest that a message is about.
+/// Gives the id of the chest to which the message belongs.
 std::string ChestOf(const PlayerInboxMessage& message) { return message.Data["ItemInstanceID"].AsText(); }
 }  // namespace
 
@@ -32,7 +32,7 @@ Task<bool> MessageInbox::Show(PlayerInboxMessage message) {
     LogError("Error processing inbox message: {}", wrong.Text());
     co_return false;
   }
-  if (!m_userData->FindChest(reward.ItemInstanceID)) co_return true;  // it was opened before a restart
+  if (!m_userData->FindChest(reward.ItemInstanceID)) co_return true;  // the chest was already opened before a restart
   if (m_userData->refusedChests.contains(reward.ItemInstanceID)) co_return false;
   Completion<bool> closed;
   m_uiFacade->OpenSeasonRewardPopup(reward, [closed](bool success) { closed.Set(success); });
@@ -41,7 +41,7 @@ Task<bool> MessageInbox::Show(PlayerInboxMessage message) {
   co_return success;
 }
 
-/// From what the backend holds now: something may have come in meanwhile.
+/// Fetches the inbox again first, as the backend may have added messages meanwhile.
 Task<> MessageInbox::Remove(std::vector<std::string> chestIds) {
   auto isSeen = [&](const std::string& chest) { return std::ranges::count(chestIds, chest) > 0; };
   std::erase_if(m_userData->MessageInbox, [&](const PlayerInboxMessage& message) { return isSeen(ChestOf(message)); });

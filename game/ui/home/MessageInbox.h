@@ -3,7 +3,7 @@
 #include "game/contracts/IOnlineService.h"
 #include "game/data/UserData.h"
 
-/// Shows what the player's inbox holds, the last message first, and removes what has been seen.
+/// Shows the messages in the player's inbox, the last one first, and removes those that the player has seen.
 class MessageInbox : public Owner {
  public:
   Task<> ShowAll();

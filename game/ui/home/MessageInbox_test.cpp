@@ -10,7 +10,7 @@
 #include "localworld/TestWorld.h"
 
 namespace {
-/// Every popup is closed at once; only some of them with success.
+/// Closes every popup at once. Only some of them say that they have succeeded.
 struct FakePopups : GameUIFacade {
   std::vector<std::string> shown;
   std::string broken;

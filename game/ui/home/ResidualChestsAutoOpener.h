@@ -3,12 +3,12 @@
 #include "game/contracts/IRewardEventQueue.h"
 #include "game/data/UserData.h"
 
-/// Opens chests one after the other, each when the last one's window has closed; the effects of all play together at the end.
+/// Opens chests one after another, each when the last one's window has closed. The rewards' effects are all played at the end.
 class ResidualChestsAutoOpener : public Owner {
  public:
-  /// Those that were bought and never opened. A season's reward has a popup of its own.
+  /// Opens chests that were bought, but never opened. A season's chest isn't among them, as it has its own popup.
   Task<> AutoOpenAllResidualChests(Ref<Object> instigator);
-  /// Chests of the player, by their items; unknown ones are skipped.
+  /// Opens the player's chests with these ids, and skips unknown ones.
   Task<> OpenChests(std::vector<std::string> itemInstanceIds, Ref<Object> instigator);
 
  private:

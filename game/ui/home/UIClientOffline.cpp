@@ -19,7 +19,7 @@ void UIClientOffline::OnCreate() {
       this, [this](bool success, std::optional<ClientMatchmakeResponse> response) {
         static constexpr float fadeSeconds = 2;
         bool hasFailed = !success || !response || response->Status >= PlayerMatchmakingStatus::ERROR;
-        if (hasFailed && m_isMusicOver) return PlayMusic();  // the player stays in the menu
+        if (hasFailed && m_isMusicOver) return PlayMusic();  // the player stays in the menu after all
         if (hasFailed || response->EnemiesPlayerInfo.empty()) return;
         m_audio->FadeOutAudioSource(menuMusicAudioSource, fadeSeconds);
         m_isMusicOver = true;
@@ -59,12 +59,12 @@ void UIClientOffline::OnAllPlayerDataRetrieved() {
   ShowWhatWaits().Forget();
 }
 
-/// One after the other. Effects of an earlier battle play with them.
+/// Opens everything one after another. Effects of the last battle's rewards are played with them.
 Task<> UIClientOffline::ShowWhatWaits() {
-  co_await HomeOpened();  // its counters take part in those effects
-  co_await Seconds(1);    // of the home screen, behind what opens now
+  co_await HomeOpened();  // the counters on the home screen belong to these effects
+  co_await Seconds(1);    // lets the player see the home screen first
   Wait free = Until([popups = m_popupManager] { return !popups->CurrentPopup(); });
-  co_await free;  // or a chest that the player has opened would wait beneath, and hold back the one of the season
+  co_await free;  // otherwise a popup that the player has opened would get in the way
   co_await m_messageInbox->ShowAll();
   m_isHomeShown = true;
   co_await m_residualChestsAutoOpener->AutoOpenAllResidualChests(object);
@@ -89,7 +89,7 @@ void UIClientOffline::ShowBackground() {
 
 Task<> UIClientOffline::HomeOpened() {
   Task<> opened = m_screenManager->FirstScreen();
-  co_await First(opened);  // also when it can't be opened
+  co_await First(opened);  // also goes on if the screen can't be opened
 }
 
 Task<> UIClientOffline::HideLoadingScreen() {

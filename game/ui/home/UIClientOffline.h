@@ -12,8 +12,8 @@
 #include "game/ui/home/MessageInbox.h"
 #include "game/ui/home/ResidualChestsAutoOpener.h"
 
-/// The root of the menu's scene: its music and background, the end of the loading screen once the player's data is there, and
-/// then whatever waits for the player: a season's reward, chests that were never opened.
+/// The root of the menu's scene. It plays the music, shows the background, and hides the loading screen when the player's data is
+/// there. Then it opens what waits for the player: the reward of a season, and chests that were never opened.
 class UIClientOffline : public Component, public IMenuRoot, public HandlesPress, public HandlesClick {
  public:
   void OnPointerUp(const PointerEvent& event) override { UIElementTouchedEvent(event); }
@@ -34,14 +34,14 @@ class UIClientOffline : public Component, public IMenuRoot, public HandlesPress,
   Task<> HideLoadingScreen();
   Task<> KeepAdReady();
 
-  bool m_isHomeShown = false;  // what was paid for and comes before waits with the rest
+  bool m_isHomeShown = false;  // chests that arrive before this are opened together with the others
   Ref<Image> backgroundImage;
-  float AdLoadingInterval = 2;  // seconds
+  float AdLoadingInterval = 2;  // in seconds
   Ref<Source> menuMusicAudioSource;
-  bool m_isMusicOver = false;  // an opponent is found
+  bool m_isMusicOver = false;  // is true when an opponent was found
   Ref<UserData> m_userData;
   Ref<IMatchmakingService> m_matchmakingService;
-  Ref<IMonsterMallService> m_monsterMallService;  // may be none
+  Ref<IMonsterMallService> m_monsterMallService;  // may be empty
   Ref<IRewardedAdService> m_rewardedAdService;
   Ref<IPushNotificationService> m_notificationService;
   Ref<INewsService> m_newsService;

@@ -12,7 +12,7 @@ void UIPermanentCanvas::OnAwake() {
 void UIPermanentCanvas::ShowReconnection() {
   ReconnectionScreen->SetActive(true);
   OnArenaShown().Disconnect(this);
-  constexpr float settling = 0.15f;  // until the skills' pictures are there
+  constexpr float settling = 0.15f;  // by then the skills' pictures have been loaded
   OnArenaShown().Connect(this, [this] { world().After(*object, settling, [this] { ReconnectionScreen->SetActive(false); }); });
 }
 

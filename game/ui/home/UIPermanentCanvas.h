@@ -1,11 +1,11 @@
 #pragma once
 #include "game/base/SceneSingleton.h"
 
-/// Lies over every scene: what tells of a battle that is being rejoined, and the mark of beta versions.
+/// Lies above all scenes. Tells the player that the game returns to a battle, and marks beta versions.
 class UIPermanentCanvas : public SceneSingleton<UIPermanentCanvas> {
  public:
   void InitializeBetaWatermark();
-  /// Until the arena shows its monsters, or the way has led elsewhere.
+  /// Shows the message until the arena's monsters are visible, or the way has ended elsewhere.
   void ShowReconnection();
 
  protected:

@@ -1,7 +1,7 @@
 #pragma once
 #include "game/base/Contexts.h"
 
-/// Creates and binds what the monsters' screens share.
+/// Creates what several of the monsters' screens need.
 class MonsterControllersInstaller : public InstallerBase {
  public:
   void CreateAll() override;

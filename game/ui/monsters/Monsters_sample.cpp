@@ -16,7 +16,7 @@
 namespace {
 bool Refuses() { return std::ranges::count(App().arguments, "--refuse") > 0; }
 
-/// Does all that it is asked for, a moment later.
+/// Carries out all requests a moment later.
 class SampleMonsterServices : public Owner,
                               public ILevelUpMonsterService,
                               public IEvolveMonsterService,
@@ -87,7 +87,7 @@ class SampleMonsterServices : public Owner,
   DESCRIBE(SampleMonsterServices, Nothing, INJECTED(m_userData))
 };
 
-/// Skins with their prices, where no backend has told them.
+/// Gives the skins prices, unless a backend has already told them.
 void NeedSkinsForSale() {
   std::vector<ItemDefinition>& catalog = GameDataManager::Instance().LegacyCatalog;
   if (std::ranges::count(catalog, "MonsterSkin", &ItemDefinition::ItemClass)) return;
@@ -99,7 +99,7 @@ void NeedSkinsForSale() {
   }
 }
 
-/// The player, with whoever serves its monsters.
+/// Gives the player, and the services for the monsters.
 UserData& MonsterOwner(SampleData& data) {
   UserData& player = SamplePlayer(data);
   if (data.Has<ILevelUpMonsterService>()) return player;
@@ -109,7 +109,7 @@ UserData& MonsterOwner(SampleData& data) {
   return player;
 }
 
-/// The first one for a player who has only a few.
+/// Gives the first monster if the player has fewer.
 std::shared_ptr<MonsterData> Chosen(SampleData& data, int number) {
   const MonsterList& owned = MonsterOwner(data).MonsterPool;
   return owned[std::min(size_t(number), owned.size() - 1)];
@@ -140,7 +140,7 @@ void SampleRecolour(SampleData& data) {
 void SampleSkill(SampleData& data) {
   auto& model = data.Get<SkillInfoPopupModel>();
   model.MonsterData = Chosen(data, 0);
-  model.SkillId = 31;  // for sale
+  model.SkillId = 31;  // is for sale
 }
 
 void SampleNickname(SampleData& data) {

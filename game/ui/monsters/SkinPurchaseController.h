@@ -6,9 +6,10 @@
 class SkinPurchaseController : public Owner {
  public:
   Signal<> OnSkinPurchased;
-  /// What the catalog asks for it; 0 when it isn't for sale.
+  /// Gives the price in the catalog, or 0 if the skin isn't for sale.
   static int PriceOf(const std::string& skinId);
-  /// False, and nothing is paid, when the backend refuses; and when the line is lost, of which the game's alert tells.
+  /// False if the backend has refused, and nothing was paid. Also false if the connection was lost, which an alert tells the
+  /// player.
   Task<bool> PurchaseSkin(MonsterSkinData skin);
 
  private:

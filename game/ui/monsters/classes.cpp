@@ -21,7 +21,7 @@
 void RegisterMonsterScreens() {
   RegisterClasses<MonsterControllersInstaller>();
   RegisterClasses<UIMonsterElementPanel, MonsterPoolCell,
-                  UISkillCollectionElementPanel>();  // cards of several kinds: each sets its own parts
+                  UISkillCollectionElementPanel>();  // several kinds of cards use these, and don't set all members
   RegisterTopScreen<UITeamEditorScreen, UIMonsterPoolPanel>("TeamEditorScreen");
   RegisterTopScreen<UIMonsterEditorPopup>("MonsterEditorScreen");
   RegisterScreen<UIMonsterInfoTab>("MonsterInfoScreen");

@@ -1,7 +1,7 @@
 #pragma once
 #include "game/base/Contexts.h"
 
-/// What the ranking, the profile, the news and the options ask, and what they open each other with.
+/// Creates what the screens for the ranking, profiles, news and options need.
 class ProfileInstaller : public InstallerBase {
  public:
   void CreateAll() override;

@@ -41,7 +41,7 @@ LeaderboardEntry PlayerAt(int place) {
   if (place == ownPlace) player = {"Marigold", ownId, place, 1240, ""};
   return player;
 }
-/// Whoever isn't one of PersonAt() is the player, also where a screen names nobody.
+/// Gives the place in the ranking. Any id that isn't from PersonAt() belongs to the player.
 int PlaceOf(const std::string& playerId) {
   bool isOther = playerId.starts_with("player");
   return isOther ? ParseNumber<int>(std::string_view(playerId).substr(6)).value_or(0) : ownPlace;
@@ -122,7 +122,7 @@ class SampleProfiles : public PlayerProfileService {
   DESCRIBE(SampleProfiles, PlayerProfileService)
 };
 
-/// Their real portraits, where there is something to draw with.
+/// Draws real portraits if there is a graphics card.
 class SamplePortraits : public Owner, public IProfilePictureService, public ITrainerPortraits {
  public:
   using Interfaces = Implements<IProfilePictureService, ITrainerPortraits>;
@@ -153,7 +153,7 @@ class SamplePortraits : public Owner, public IProfilePictureService, public ITra
   DESCRIBE(SamplePortraits, Nothing, INJECTED(m_userData))
 };
 
-/// What only the profile shows.
+/// Adds what only the profile shows.
 void FillOwnProfile(UserData& player) {
   player.LastSeasonsFameList.AddEntry(7, 1150);
   player.favoriteMonster = "0:" + std::string(player.MonsterPool[3]->monsterUID);
@@ -193,7 +193,7 @@ class SampleNewsService : public Owner, public INewsService {
   DESCRIBE(SampleNewsService, Nothing, INJECTED(m_userData))
 };
 
-/// There is no game to start anew.
+/// Replaces the game, which a sample can't start again.
 struct SampleGame : Owner, IGameManager {
   void StartAsClient() override {}
   Task<bool> RejoinBattle() override { return DoneTask(false); }
@@ -283,7 +283,7 @@ void SampleQuestions(SampleData& data) {
   data.Get<UserData>().isAnonymousLogin = !std::ranges::count(App().arguments, "--registered");
 }
 
-/// Comes in four seconds.
+/// Takes four seconds.
 struct SampleDownload : Owner, IDownloadProgressReporter {
   double begin = Time().game;
   float GetDownloadProgress() const override { return std::min(1.f, float(Time().game - begin) / 4); }

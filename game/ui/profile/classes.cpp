@@ -23,7 +23,7 @@
 #include "game/ui/profile/UserAccountPopup/UIUserAccountPopup.h"
 
 void RegisterProfileScreens() {
-  RegisterClasses<ProfileInstaller, RateUsManager, UIReportingWays, RankStep, UIAccountRecovery,  // which asks for no password
+  RegisterClasses<ProfileInstaller, RateUsManager, UIReportingWays, RankStep, UIAccountRecovery,  // has no field for a password
                   UILeaderboardPlayerEntry, UILeaderboardArenaEntry, UIHallOfFameEntry>();
   RegisterTopScreen<UILeaderboardPopUp, UILeaderboardTabButton, PodiumPlace, UILeaderBoardReusableList, UIHallOfFameScrollList>(
       "LeaderboardScreen");

@@ -1,7 +1,8 @@
 #pragma once
 #include "game/ui/shop/MonsterMallScreenController.h"
 
-/// On a way to the mall: says that something there is new, an offer or else other goods, until the player has been there.
+/// Belongs on a button that leads to the mall. Shows that there is a new offer or other new goods, until the player has been
+/// there.
 class MallNews : public Component {
  protected:
   void OnCreate() override;

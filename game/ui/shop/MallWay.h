@@ -1,7 +1,7 @@
 #pragma once
 #include "game/ui/shop/MonsterMallScreenController.h"
 
-/// On a button: leads to one section of the monster mall.
+/// Lets a button open a section of the monster mall.
 class MallWay : public Component {
  public:
   void GoToMall() { m_mall->OpenMonsterMallScreen(section); }

@@ -34,7 +34,7 @@ MonsterMallScreenController::Result MonsterMallScreenController::Told(Result pur
   } catch (const MonsterMallException& failure) {
     LogInfo("{}", failure.what());
     m_toasts->ShowToast(GetLocalizedValue(failure.LocalizableMessage));
-  } catch (const std::runtime_error& failure) {  // the game says that the line is lost; what became of the purchase, nobody knows
+  } catch (const std::runtime_error& failure) {  // the connection is lost, and the game says so
     LogError("a purchase has no answer: {}", failure.what());
   }
   co_return result;

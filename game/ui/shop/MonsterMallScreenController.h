@@ -5,25 +5,25 @@
 #include "game/ui/framework/screens/ScreenContracts.h"
 #include "game/ui/shop/ShopModels.h"
 
-/// The way into the mall, and the only one to its purchases. None of them fails: the player has been told already.
+/// Opens the mall, and makes its purchases. These never throw: if one fails, the player has already been told.
 class MonsterMallScreenController : public Owner {
  public:
   using Result = Task<ShopServicePurchaseResult>;
   using CustomData = IMonsterMallService::CustomData;
 
-  /// Announces what was paid for and comes later, wherever the player is then.
+  /// From now on tells the player when something arrives that was paid for earlier.
   void Listen();
   void OpenMonsterMallScreen(std::string sectionName = {});
   void OpenResourcesSection() { OpenMonsterMallScreen("Resources"); }
 
   Result BuyItemAsync(CustomData customData, Ref<Object> instigator);
   Result BuyGemsFixedBundleAsync(std::string itemId, Ref<Object> instigator);
-  /// `price` in hundredths.
+  /// `price` is in hundredths, as in cents.
   Result BuyRealMoneyItemAsync(CustomData id, int price, Ref<Object> instigator);
 
-  /// The player wants to see `SectionToShowOnOpen`, perhaps while the mall is open.
+  /// Is sent when `SectionToShowOnOpen` has changed. The mall may already be open.
   Signal<> SectionWantedEvent;
-  /// The player has seen what is new.
+  /// The player has seen the new goods.
   Signal<> OnOffersAndItemsViewedStateChangedEvent;
 
  private:

@@ -1,7 +1,7 @@
 #pragma once
 #include "game/base/Contexts.h"
 
-/// Creates and binds what the shops' screens read, and the way into the mall.
+/// Creates what the shops' screens need, and the controller that opens the mall.
 class ShopInstaller : public InstallerBase {
  public:
   void CreateAll() override;

@@ -1,19 +1,19 @@
 #pragma once
-// What the mall's screens read when they open. Whoever opens one writes it first.
+// The data that the mall's popups read when they open. Write it before you open one.
 #include <functional>
 
 #include "game/contracts/IMonsterMallService.h"
 
-/// A purchase for gold or gems that the player has still to confirm.
+/// Something that costs gold or gems, and that the player still has to confirm.
 struct MallQuestion {
   IMonsterMallService::CustomData request;
-  std::string name;  // of the whole
+  std::string name;  // of everything together
   std::string currency;
   int price = 0;
   std::vector<std::shared_ptr<ShopItem>> items;
-  DateTime end;                        // the smallest date: for good
-  Ref<Object> instigator;              // the tile
-  std::function<void(bool)> callback;  // whether it was bought; not called when the player changes their mind
+  DateTime end;                        // `DateTime::min` if there is no end
+  Ref<Object> instigator;              // the tile that the player has pressed
+  std::function<void(bool)> callback;  // says whether it was bought; isn't called if the player cancels
 };
 struct ShopConfirmationModel : Owner {
   MallQuestion question;

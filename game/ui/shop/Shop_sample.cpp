@@ -27,7 +27,7 @@ ItemDefinition ItemOf(std::string itemClass, std::string id, std::string name) {
   return item;
 }
 
-/// What the store sells, where no backend has told it.
+/// Loads what the mall sells, unless a backend has already told it.
 void NeedGoods() {
   GameDataManager& data = GameDataManager::Instance();
   if (data.ShopBundleSprites.empty()) data.ShopBundleSprites = Assets().AllNow<Sprite>("ShopBundles/");
@@ -48,7 +48,7 @@ void NeedGoods() {
   }
 }
 
-/// Asks in the phone's own way.
+/// Replaces the phone's store, and asks like one.
 struct SampleStore : Owner, IPhoneStore {
   using Interfaces = Implements<IPhoneStore>;
   void Initialize() override {}
@@ -70,7 +70,7 @@ struct SampleStore : Owner, IPhoneStore {
   }
 };
 
-/// Sells what the local world sells, a moment after it was asked.
+/// Sells the same as the local world, a moment after each request.
 struct SampleMallService : Owner, IMonsterMallService {
   using Interfaces = Implements<IMonsterMallService>;
   std::shared_ptr<Shop> shop;
@@ -114,7 +114,7 @@ struct SampleMallService : Owner, IMonsterMallService {
   }
 };
 
-/// The goods for the player's own monsters name them.
+/// Some goods are for a certain monster. This changes them to monsters that the player has.
 void FitTo(const UserData& player, Element& node) {
   if (auto* item = dynamic_cast<ShopItem*>(&node); item && item->CustomData.contains("monsterRaceId")) {
     std::string& race = item->CustomData["monsterRaceId"];
@@ -124,7 +124,7 @@ void FitTo(const UserData& player, Element& node) {
   for (auto& child : node.Children) FitTo(player, *child);
 }
 
-/// There is no account to give an address to.
+/// Replaces the registration, as a sample has no account.
 struct SampleRegistration : Owner, IRegistration {
   using Interfaces = Implements<IRegistration>;
   void GoToRegisterPopup() override { OnUserAccountClosedEvent(); }

@@ -51,7 +51,7 @@ Task<std::optional<Invitation>> SampleFriends::SendBattleRequest(std::string pla
 }
 
 namespace {
-/// Forty of them: friends, and requests in both directions.
+/// Adds forty players: friends, and requests in both directions.
 void SampleFriendList(SampleData& data) {
   using enum PlayerPresenceState;
   using enum Friend::ConfirmationStatus;
@@ -61,7 +61,7 @@ void SampleFriendList(SampleData& data) {
   SampleFriends& friends = data.Add<SampleFriends>();
   for (size_t i = 0; i < 40; i++) {
     auto [presence, status] = states[i % std::size(states)];
-    SamplePerson person = PersonAt(int(i) * 3 + 4);  // the same people as the ranking's friends
+    SamplePerson person = PersonAt(int(i) * 3 + 4);  // the ranking shows the same players as friends
     friends.friends.push_back({person.id, person.name, presence, status});
   }
   if (!data.Has<IProfilePictureService>()) data.Add<SamplePictures>();

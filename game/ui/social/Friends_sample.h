@@ -2,16 +2,16 @@
 #include "game/base/Injector.h"
 #include "game/contracts/IFriendsService.h"
 
-/// Friends without a server, for the gallery and for tests: does what it is asked at once, unless it is told to fail.
+/// Replaces the friends service in the gallery and in tests. Does everything at once, unless it is told to fail.
 class SampleFriends : public Owner, public IFriendsService {
  public:
   using Interfaces = Implements<IFriendsService>;
   std::vector<Friend> friends;
   std::optional<Invitation> incoming;
   bool fails = false;
-  bool refuses = false;  // challenges and answers to them
+  bool refuses = false;  // refuses invitations, and answers to them
   int frames = 1;        // from a request to its answer
-  std::string asked;     // what it was asked to do
+  std::string asked;     // lists the requests
 
   int ConnectedFriendsCount() const override;
   int PendingFriendRequestsCount() const override;

@@ -1,4 +1,4 @@
-// The screens about friends, over a service that does what it is asked.
+// Tests the screens for friends, with a service that does what it is asked.
 #include "engine/base/Threads.h"
 #include "engine/objects/TemplateData.h"
 #include "engine/testing/Testing.h"
@@ -45,7 +45,7 @@ struct SocialScreensTest : testing::Test {
     friends().asked.clear();
     return screen;
   }
-  /// Over the open screen.
+  /// Adds a template above the open screen.
   Ref<Object> Add(const char* address) {
     return client.world.Instantiate(Assets().Now<TemplateData>(address), client.world.Named("Popups"),
                                     [&](Object& made) { shown.injector().InjectAllComponents(made); });
@@ -54,7 +54,7 @@ struct SocialScreensTest : testing::Test {
     parent.Find(button)->Get<Button>()->click();
     Frames(4);
   }
-  /// Those that show now, and from then on no more.
+  /// Gives the texts of the visible toasts, and hides them.
   std::string Toasts() {
     std::string texts;
     for (Toast* toast : client.world.All<Toast>()) texts += toast->object->Below<Label>()->ShownText() + "|";
@@ -106,7 +106,7 @@ TEST_F(SocialScreensTest, AnAnswerThatFailsCanBeRepeated) {
   Press(row, "Reject");
   friends().friends.clear();
   Press(row, "Accept");
-  friends().friends = {{"c", "Cid", Offline, PendingIn}};  // asks again
+  friends().friends = {{"c", "Cid", Offline, PendingIn}};  // this player asks again
   friends().OnFriendListChangedEvent();
   EXPECT_TRUE(row.IsActive() && row.Find("Accept")->Get<Button>()->interactable());
   friends().asked = "befriend c refuse c ";
@@ -146,7 +146,7 @@ TEST_F(SocialScreensTest, AChallengeEndsInOneWay) {
   Object& popup = shown.Show("InviteToBattlePopup");
   for (auto& c : cases) {
     SCOPED_TRACE(c.name);
-    shown.popups().OpenPopup("InviteToBattlePopup").Forget();  // it is open the first time
+    shown.popups().OpenPopup("InviteToBattlePopup").Forget();  // the first time it is already open
     Frames(12);
     EXPECT_EQ(std::exchange(friends().asked, ""),
               "challenge " + shown.injector().Get<UIFriendPopupModel>()->Friend.PlayerId + " ");
@@ -172,7 +172,7 @@ TEST_F(SocialScreensTest, AnInvitationIsToldAndAnsweredOnce) {
     friends().asked.clear();
   };
   EXPECT_FALSE(panel.IsActive());
-  friends().OnBattleProposalDeclinedEvent();  // one that the player had sent
+  friends().OnBattleProposalDeclinedEvent();  // this was an invitation that the player had sent
   EXPECT_EQ(Toasts(), "");
 
   arrive("1");
@@ -191,7 +191,7 @@ TEST_F(SocialScreensTest, AnInvitationIsToldAndAnsweredOnce) {
   EXPECT_EQ(Toasts(), "");
 
   arrive("3");
-  friends().refuses = true;  // the friend has taken it back this moment
+  friends().refuses = true;  // the friend has just cancelled the invitation
   Press(panel, "AcceptButton");
   EXPECT_EQ(Toasts(), "Your friend can't battle right now.|");
   EXPECT_FALSE(panel.IsActive());
@@ -224,7 +224,7 @@ UISocialScreenButton Way  m_glowEffect=Glow m_onlinePlayersCounterText=Online m_
     EXPECT_TRUE(way->Find("Glow")->IsActive());
     friends().AcceptChallengeInvitation(invitation).Forget();
     Frames(2);
-    friends().NotifyInMenu();  // the friend hasn't come
+    friends().NotifyInMenu();  // the friend hasn't joined the battle
     EXPECT_FALSE(way->Find("Glow")->IsActive()) << refuses;
   }
   client.world.Destroy(way);

@@ -1,4 +1,4 @@
 #pragma once
 
-/// Makes this folder's screens and components known to templates.
+/// Registers this folder's screens and components, so that templates can name them.
 void RegisterSocialClasses();

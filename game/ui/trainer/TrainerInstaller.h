@@ -1,7 +1,7 @@
 #pragma once
 #include "game/base/Contexts.h"
 
-/// Creates and binds what the trainer's screens share.
+/// Creates what several of the trainer's screens need.
 class TrainerInstaller : public InstallerBase {
  public:
   void CreateAll() override;

@@ -1,4 +1,4 @@
-// The screens on which a trainer is dressed, played by hand with the sample player.
+// Tests the screens on which trainers are dressed, with taps and the sample player.
 #include "engine/base/Threads.h"
 #include "engine/device/App.h"
 #include "engine/device/Prefs.h"
@@ -65,7 +65,7 @@ TEST_F(TrainerScreensTest, TheWardrobeKeepsWhatWasChosen) {
   TrainerPanel& panel = Show("WardrobeScreen");
   std::string hat = panel.object->Below<PieceList>()->CellData()[0].id;
   EXPECT_EQ(Play("tap \"" + hat + "\"\ntap Outfit3\ntap Shirts\ntap f_shirt_plain\ntap f_shirt_plain"), "");
-  Close();  // while the trainer still changes
+  Close();  // the trainer is still changing clothes
   EXPECT_EQ(stored.Outfits()[0]->equippedClothes.back(), hat);
   EXPECT_EQ(stored.SelectedOutfitIndex(), 2);
   EXPECT_TRUE(std::ranges::count(stored.GetCurrentOutfit()->equippedClothes, "f_shirt_plain")) << "nobody is naked";
@@ -131,7 +131,7 @@ TEST_F(TrainerScreensTest, TheLabAsksAndTheFirstChangeIsFree) {
   EXPECT_EQ(user().CharacterConfig.Skin.eyesId, "f_eyes_cat");
 }
 
-/// Nobody ends up naked, invisible or in two jackets, and the figure wears what was chosen.
+/// After many random taps the trainer must be dressed and visible, have only one garment in each place, and wear what was chosen.
 TEST_F(TrainerScreensTest, LONG_ManyTouchesLeaveAWholeTrainer) {
   for (const char* screen :
        {"WardrobeScreen", "FashionShopScreen", "HairSalonScreen", "BodyLabScreen", "CharacterCreationScreen"}) {

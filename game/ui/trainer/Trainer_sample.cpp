@@ -12,7 +12,8 @@
 #include "game/ui/trainer/shop/TrainerShop.h"
 
 namespace {
-/// Sells what the local world sells, a moment after it was asked. With `--refuse` it refuses, with `--empty` it sells nothing.
+/// Sells the same as the local world, a moment after each request. With `--refuse` it refuses everything, and with `--empty` it
+/// has nothing to sell.
 struct SampleTrainerServices : Owner, IShopService, IBodyLabService, ICharacterDataService {
   using Interfaces = Implements<IShopService, IBodyLabService, ICharacterDataService>;
   Ref<UserData> player;
@@ -59,7 +60,7 @@ struct SampleTrainerServices : Owner, IShopService, IBodyLabService, ICharacterD
   Task<> SaveTrainerInitialConfig(CharacterConfig, std::string) override { return Answer(); }
 };
 
-/// All names are free; with `--refuse` nobody can tell.
+/// Says that all names are free. With `--refuse` it can't tell.
 struct SampleFreeNames : Owner, IPlayerNames {
   using Interfaces = Implements<IPlayerNames>;
   Task<std::optional<bool>> IsFree(std::string) override {
@@ -91,7 +92,7 @@ void SampleTrainer(SampleData& data) {
   data.Add<TrainerShop>();
 }
 
-/// More than the player has gems.
+/// The cart costs more gems than the player has.
 void SampleCart(SampleData& data) {
   SampleTrainer(data);
   ShoppingCart& cart = data.Get<ShoppingCart>();

@@ -10,7 +10,7 @@
 
 void CurrencyFxProcessor::Process(const PlayerDataChangedEvent& event) {
   int amount = event.changedAmount;
-  if (!object->IsActive()) return;  // a whole screen has taken it away; it comes back with the balance
+  if (!object->IsActive()) return;  // the counter is hidden, and will have the right balance when it appears again
   object->Get<UICurrencyCounter>()->Hold(amount);
   FlyReward(*object, m_particlesPrefab, m_icon->sprite(), amount, event.position, MiddleOf(*m_icon->object),
             [this, amount] { CountIn(amount); });
@@ -30,6 +30,6 @@ void CurrencyFxProcessor::CountIn(int amount) {
   }).Repeat(steps, [=, this] {
     object->Get<UICurrencyCounter>()->Arrive(++*counted == steps ? last : step);
     constexpr float stepsInAnOctave = 24;
-    m_audio->Play(m_audioClipName, nullptr, 1, std::exp2(float(*counted) / stepsInAnOctave));  // it mounts up
+    m_audio->Play(m_audioClipName, nullptr, 1, std::exp2(float(*counted) / stepsInAnOctave));  // the pitch rises with each step
   });
 }

@@ -5,7 +5,7 @@
 #include "game/contracts/IRewardEventQueue.h"
 #include "game/ui/common/counters/UICurrencyCounter.h"
 
-/// What was won flies to the counter beside it, which counts it in.
+/// Lets rewards fly to the currency's counter on the same object, which then counts up.
 class CurrencyFxProcessor : public Component, public IRewardFxProcessor {
  public:
   using Required = Neighbours<UICurrencyCounter>;
@@ -19,11 +19,11 @@ class CurrencyFxProcessor : public Component, public IRewardFxProcessor {
   PlayerDataChangedEvent::DataType Type() const { return object->Get<UICurrencyCounter>()->RewardType(); }
   void CountIn(int amount);
 
-  Ref<Image> m_icon;  // where it flies to, and what flies
+  Ref<Image> m_icon;  // what flies, and where to
   Template m_particlesPrefab;
-  std::string m_leavingClipName;  // as it sets off
-  std::string m_audioClipName;    // at each step
-  std::string m_textMsgTemplate;  // the summary's line, with the amount in {0}
+  std::string m_leavingClipName;  // is played when the reward begins to fly
+  std::string m_audioClipName;    // is played at each step of the counter
+  std::string m_textMsgTemplate;  // a line of the summary, in which {0} is the amount
   Ref<IRewardEventQueue> m_eventQueue;
   Ref<AudioManager> m_audio;
   COMPONENT(CurrencyFxProcessor, Component,

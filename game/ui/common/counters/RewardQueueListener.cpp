@@ -10,13 +10,13 @@ void RewardQueueListener::OnDestroy() { m_rewardEventQueue->SetRewardEventListen
 
 void RewardQueueListener::OnAfterProcessing(Vec3 lastRewardPos) {
   if (m_rewardEventQueue->Text.empty()) return;
-  constexpr float seconds = 2.3f, height = 170, highest = -220;  // how long and far it rises, its highest start
+  constexpr float seconds = 2.3f, height = 170, highest = -220;  // how long and how far it rises, and its highest start
   Label& text = *m_rewardSummaryText;
   text.SetText(m_rewardEventQueue->Text);
   text.object->transform.SetPosition(lastRewardPos == Vec3(0) ? MiddleOf(*text.object->parent()) : lastRewardPos);
   text.object->SetActive(true);
   Vec3 start = text.object->transform.localPosition();
-  float moreLines = std::max(0.f, float(std::ranges::count(text.text(), '\n')) - 2);  // they grow upwards
+  float moreLines = std::max(0.f, float(std::ranges::count(text.text(), '\n')) - 2);  // these make the text higher than usual
   start.y = std::min(start.y, highest - moreLines * text.fontSize() * 1.2f);
   Tween(text, 0, 1, seconds, [&text, start](float t) {
     Colour colour = text.color();

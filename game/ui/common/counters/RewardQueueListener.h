@@ -2,7 +2,7 @@
 #include "engine/ui/Label.h"
 #include "game/contracts/IRewardEventQueue.h"
 
-/// Lets the sum of what was won rise from where it was shown, and fade.
+/// Shows the summary of the rewards. It rises from the place of the last one, and fades.
 class RewardQueueListener : public Component, public IRewardQueueListener {
  public:
   void OnBeforeProcessing() override {}

@@ -5,15 +5,15 @@
 #include "game/contracts/IRewardEventQueue.h"
 #include "game/data/UserData.h"
 
-/// How much of one currency the player has. What is still on its way to the counter isn't counted yet, so that it always ends at
-/// the true balance, whatever arrives or is spent at the same time.
+/// Shows how much of a currency the player has. Rewards that still fly to the counter aren't included. So in the end it always
+/// shows the true balance, even if something is spent or won meanwhile.
 class UICurrencyCounter : public Component {
  public:
-  /// "1 234": one blank before the last three digits, for smaller amounts too.
+  /// Writes an amount with a blank before the last three digits: "1 234". Smaller amounts have the blank, too.
   static std::string Format(int amount);
 
   PlayerDataChangedEvent::DataType RewardType() const;
-  /// So much less shows until it is told to have arrived.
+  /// Shows so much less, until Arrive() is called.
   void Hold(int amount);
   void Arrive(int amount) { Hold(-std::min(amount, m_onItsWay)); }
 
@@ -28,6 +28,6 @@ class UICurrencyCounter : public Component {
   Ref<Label> m_text;
   int m_onItsWay = 0;
   Ref<UserData> m_userData;
-  Ref<IRewardEventQueue> m_rewards;  // may be none
+  Ref<IRewardEventQueue> m_rewards;  // empty if the menu has no rewards
   COMPONENT(UICurrencyCounter, Component, NAMED(m_currency, "currency") NAMED(m_text, "text") INJECTED(m_userData, m_rewards))
 };

@@ -22,9 +22,9 @@ TEST(UICurrencyCounters, EndAtTheTrueBalanceWhateverComesMeanwhile) {
   UICurrencyCounter& counter = *root->Below<UICurrencyCounter>();
   auto shown = [&] { return root->Below<Label>()->text(); };
   EXPECT_EQ(shown(), "1 500");
-  counter.Hold(500);  // coins fly
+  counter.Hold(500);  // a reward flies to the counter
   EXPECT_EQ(shown(), "1 000");
-  player->SetGold(player->Gold() - 700);  // and the player spends
+  player->SetGold(player->Gold() - 700);  // meanwhile the player buys something
   EXPECT_EQ(shown(), " 300");
   counter.Arrive(200);
   EXPECT_EQ(shown(), " 500");

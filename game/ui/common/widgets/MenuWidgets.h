@@ -1,16 +1,16 @@
 #pragma once
-// Small things that menu screens are built from.
+// Small components for the menu's screens.
 #include "engine/input/PointerEvent.h"
 #include "engine/ui/Label.h"
 
-/// On a shade: a tap beside the window closes it.
+/// Belongs on the dark area around a window. A tap on it closes the window.
 class UIPopupClose : public Component, public HandlesClick {
  public:
   void OnPointerClick(const PointerEvent& event) override;
   COMPONENT(UIPopupClose, Component)
 };
 
-/// On a label: taps follow the links in its text.
+/// Belongs on a label. Taps on links in its text open them.
 class LinkOpener : public Component, public HandlesClick {
  public:
   using Required = Neighbours<Label>;
@@ -18,7 +18,7 @@ class LinkOpener : public Component, public HandlesClick {
   COMPONENT(LinkOpener, Component)
 };
 
-/// The game's version, and who plays as soon as that is known: what a player reads out to the support.
+/// Shows the game's version and the player's id, which players tell the support.
 class UIVersionText : public Component {
  public:
   using Required = Neighbours<Label>;
@@ -32,7 +32,7 @@ class UIVersionText : public Component {
   COMPONENT(UIVersionText, Component)
 };
 
-/// How long frames take, for whoever asked the console.
+/// Shows how long frames take. The console switches this on.
 class UIPerformanceStats : public Component {
  protected:
   void OnUpdate(float) override;

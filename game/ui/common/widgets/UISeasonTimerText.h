@@ -2,10 +2,10 @@
 #include "engine/ui/Label.h"
 #include "game/data/UserData.h"
 
-/// The season's title and what is left of it, once a minute.
+/// Shows the season's title and the time that is left. The text is updated once a minute.
 class UISeasonTimerText : public Component {
  public:
-  /// The largest unit alone.
+  /// Writes only the largest unit of the time.
   static std::string SeasonTimeLeftToString(TimeSpan left);
 
  protected:

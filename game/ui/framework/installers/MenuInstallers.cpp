@@ -12,7 +12,7 @@ void MenuUiInstaller::CreateAll() {
 
 void MenuUiInstaller::BindAll(Injector& injector) {
   injector.Bind(world().First<ScreenManager>(true));
-  injector.Bind(m_popupManager);  // also as the IScreenListener, instead of the screen manager
+  injector.Bind(m_popupManager);  // it also becomes the IScreenListener, instead of the screen manager
   injector.Bind(m_UIResourceManager);
   injector.Bind(m_screenCache);
 }

@@ -6,7 +6,7 @@
 #include "game/ui/framework/screens/ScreenCache.h"
 #include "game/ui/framework/screens/ScreenNavigation.h"
 
-/// What screens and popups of the menu need to open. It shadows the permanent layer's own there.
+/// Creates what the menu's screens and popups need to open. In the menu this replaces what PermanentUIInstaller has created.
 class MenuUiInstaller : public InstallerBase {
  public:
   void CreateAll() override;
@@ -21,7 +21,7 @@ class MenuUiInstaller : public InstallerBase {
   COMPONENT(MenuUiInstaller, InstallerBase, FIELDS(PopupRootTransform))
 };
 
-/// Gives controllers the navigation of one of the scene's screens.
+/// Lets controllers use the ScreenNavigation of one of the scene's screens.
 class UiInstaller : public InstallerBase {
  public:
   void BindAll(Injector& injector) override { injector.Bind(m_screenNavigation.Get()); }
@@ -31,8 +31,8 @@ class UiInstaller : public InstallerBase {
   COMPONENT(UiInstaller, InstallerBase, NAMED(m_screenNavigation, "ScreenNavigation"))
 };
 
-/// One model for each kind of popup that others than its own part of the game open, and the facade that fills them. A part
-/// binds what only it needs by an installer of its own.
+/// Creates the models for popups that any part of the game may open, and the facade that fills them. Models that only one part
+/// needs are created by that part's own installer.
 class UIModelInstaller : public InstallerBase {
  public:
   void CreateAll() override;

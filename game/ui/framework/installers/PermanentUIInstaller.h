@@ -7,7 +7,7 @@
 #include "game/ui/framework/layer/UserInteractionBlocking.h"
 #include "game/ui/framework/screens/ScreenCache.h"
 
-/// Makes the interface that lies over every scene. On the project's context, after the services.
+/// Creates the interface that all scenes have above them. It belongs to the project's context, after the services.
 class PermanentUIInstaller : public InstallerBase {
  public:
   void CreateAll() override;

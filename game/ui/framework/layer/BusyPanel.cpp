@@ -20,7 +20,7 @@ Task<> BusyPanel::ShowWhile(Key instigator, Task<> task, ErrorCallback errorCall
   std::exception_ptr failure;
   try {
     co_await task;
-  } catch (const ::Ended&) {  // whoever worked has gone, as with its scene
+  } catch (const ::Ended&) {  // the task's owner was destroyed, for example with its scene
   } catch (...) {
     failure = std::current_exception();
   }

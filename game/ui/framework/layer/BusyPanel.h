@@ -1,18 +1,18 @@
 #pragma once
 #include "game/ui/framework/screens/ScreenContracts.h"
 
-/// Shows a panel while anybody's work runs. Several may ask at once; each counts once, however much of its work runs, and
-/// the first of it to end counts as its end.
+/// Shows a panel while somebody works. Several instigators may ask for it at the same time, and the panel hides when none is
+/// left. If the same one asks twice, the first Hide() ends both.
 class BusyPanel : public Component {
  public:
   void Show(Key instigator);
   void Hide(Key instigator);
-  /// Ends when the task has ended, however it did. The failure goes to the callback.
+  /// Shows the panel until the task has ended, and then ends, too. If the task fails, the callback gets the exception.
   Task<> ShowWhile(Key instigator, Task<> task, ErrorCallback errorCallback);
   bool IsShown() const { return !m_instigators.empty(); }
 
  protected:
-  /// The object that the template names for it.
+  /// The object that is shown. The template names it.
   virtual Object& Panel() const = 0;
   void OnCreate() override { Panel().SetActive(false); }
 
@@ -21,7 +21,7 @@ class BusyPanel : public Component {
   COMPONENT(BusyPanel, Component)
 };
 
-/// Copies a built-in template that survives all scenes; throws when it is missing or has no such component.
+/// Makes a copy of a template that survives all scenes. Throws if the template is missing, or has no such component.
 Object& MakePermanent(const std::string& address);
 template <class T> Ref<T> MakePermanent(const std::string& address) {
   T* component = MakePermanent(address).Get<T>();

@@ -9,8 +9,8 @@
 #include "game/ui/framework/stages/StageFade.h"
 
 namespace {
-/// Toasts, covers, closing screens and stages go by themselves; in a still picture they would stay as ghosts. So would the
-/// buttons that close windows, beside that of the next one. Off while this lives.
+/// Hides toasts, covers, closing screens and fading stages while this lives. They will soon disappear by themselves, but would
+/// stay in a picture. Buttons that close windows are hidden, too, as the next window has its own.
 class WithoutPassingThings {
  public:
   explicit WithoutPassingThings(World& world) : m_world(world) {
@@ -47,7 +47,7 @@ Asset<Sprite> CameraToTextureBaker::GetCameraCaptureSprite() {
   if (Gpu::Context()) {
     WithoutPassingThings without(world());
     target.Clear({0, 0, 0, 1});
-    TheCameras().DrawTextures();  // nobody may have watched the last frames
+    TheCameras().DrawTextures();  // in the last frames they may not have been visible
     DrawInto into(target);
     TheCameras().Draw();
     TheCanvases().Draw();

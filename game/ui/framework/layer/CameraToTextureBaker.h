@@ -2,12 +2,12 @@
 #include "engine/objects/Component.h"
 #include "engine/render/Sprite.h"
 
-/// Takes still pictures of all that shows now, the interface included. A picture lives until it is given back.
+/// Takes pictures of the whole screen, together with the interface. A picture exists until ReleaseSprite() is called.
 class CameraToTextureBaker : public Component {
  public:
-  /// Without a window it has the right size and shows nothing.
+  /// Without a window the picture has the right size, but is empty.
   Asset<Sprite> GetCameraCaptureSprite();
-  /// One that isn't from here, or was given back already, changes nothing.
+  /// Ignores pictures that aren't from here, or were already released.
   void ReleaseSprite(const Asset<Sprite>& sprite) { std::erase(m_bakedResults, sprite); }
   size_t HeldPictures() const { return m_bakedResults.size(); }
 

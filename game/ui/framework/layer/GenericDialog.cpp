@@ -21,7 +21,7 @@ Task<> UIGenericDialog::OnOpen() {
   m_message->SetAlign(m_genericDialogModel->Alignment, TextPlace::Middle);
   bool isQuestion = bool(m_genericDialogModel->OnDone);
   for (const Ref<Object>& button : {m_acceptButton, m_okButton, m_cancelButton})
-    button->SetActive(false);  // captions are found when they appear: this layer outlives the choice of another language
+    button->SetActive(false);  // its text is looked up when it appears, and the language may have changed
   m_acceptButton->SetActive(!isQuestion);
   m_okButton->SetActive(isQuestion);
   m_cancelButton->SetActive(isQuestion);
@@ -32,6 +32,6 @@ Task<> UIGenericDialog::OnOpen() {
 
 void UIGenericDialog::Listen(const Ref<Object>& button, bool ok) {
   Signal<>& click = button->Get<Button>()->click;
-  click.DisconnectAll();  // an earlier caller's
+  click.DisconnectAll();  // the last question's listener may still be there
   if (auto onDone = m_genericDialogModel->OnDone) click.Connect(this, [this, onDone, ok] { onDone(ok, this); });
 }

@@ -5,12 +5,13 @@
 #include "game/ui/framework/layer/PermanentUIManager.h"
 #include "game/ui/framework/screens/Screen.h"
 
-/// Shows the one message box of the client, over any scene; several come one after the other. Texts are localized already.
+/// Shows the client's only message box, in any scene. If there are several messages, they appear one after another. The texts
+/// must already be in the player's language.
 class GenericDialogController : public Owner {
  public:
-  /// A notice that the player closes.
+  /// Shows a message with one button that closes it.
   void ShowDialog(std::string title, std::string message, TextAlign textAlignment = TextAlign::Center);
-  /// A question. `onDone` gets the answer and closes the dialog.
+  /// Asks a question. `onDone` gets the answer, and must close the dialog.
   void ShowDialog(std::string title, std::string message, std::function<void(bool ok, Ref<IScreen> dialog)> onDone,
                   TextAlign textAlignment = TextAlign::Center);
 
@@ -20,7 +21,7 @@ class GenericDialogController : public Owner {
   DESCRIBE(GenericDialogController, Nothing, INJECTED(m_permanentUI, m_genericDialogModel))
 };
 
-/// The dialog itself, "GenericDialog". Its template closes it with the accept button.
+/// The message box itself, "GenericDialog". Its template closes it when the accept button is pressed.
 class UIGenericDialog : public Screen {
  protected:
   Task<> OnOpen() override;

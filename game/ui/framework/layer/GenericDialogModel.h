@@ -6,11 +6,11 @@
 
 class IScreen;
 
-/// What the generic dialog shows. The permanent layer has one, and the menu's own shadows it there.
+/// What the message box shows. The menu has a model of its own, which it uses instead of that for all scenes.
 class GenericDialogModel : public Owner {
  public:
   std::string Title;
   std::string Message;
-  std::function<void(bool ok, Ref<IScreen> dialog)> OnDone;  // none: a notice with one button
+  std::function<void(bool ok, Ref<IScreen> dialog)> OnDone;  // if it is empty, there is only one button
   TextAlign Alignment = TextAlign::Left;
 };

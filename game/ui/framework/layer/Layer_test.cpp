@@ -1,4 +1,4 @@
-// The parts of the layer that lies over every scene.
+// Tests the parts of the interface that all scenes have above them.
 #include <map>
 #include <set>
 
@@ -67,7 +67,7 @@ TEST_F(LayerTest, ToastsComeGoAndAreUsedAgain) {
   toasts.ShowToast("two");
   Frames(12);
   EXPECT_EQ(VisibleToasts(), 2);
-  toasts.ShowToast("three");  // more than were made in advance
+  toasts.ShowToast("three");  // there are only two toasts at first, so a third is made
   Frames(1);
   EXPECT_EQ(VisibleToasts(), 3);
   Frames(80);
@@ -88,7 +88,7 @@ TEST_F(LayerTest, AFloodOfToastsStaysReadable) {
   for (Toast* toast : client.world.All<Toast>()) texts.insert(toast->object->Below<Label>()->text());
   EXPECT_EQ(texts, (std::set<std::string>{"47", "48", "49"}));
   Frames(5);
-  std::map<float, float> edges;  // of each, its upper and its lower one
+  std::map<float, float> edges;  // the upper and the lower edge of each toast
   for (Toast* toast : client.world.All<Toast>()) {
     std::array<Vec3, 4> corners = toast->object->rect()->Corners();
     edges[-corners[1].y] = -corners[0].y;

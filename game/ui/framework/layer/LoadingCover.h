@@ -11,7 +11,7 @@ class LoadingCoverComponent : public BusyPanel {
   COMPONENT(LoadingCoverComponent, BusyPanel, FIELDS(m_loadingCover))
 };
 
-/// What people see while a screen loads.
+/// Covers the place where a screen will appear, while it loads.
 class LoadingCover : public Owner, public ILoadingCover {
  public:
   using Interfaces = Implements<ILoadingCover>;

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/ui/Image.h"
 
-/// Hides the game behind a black picture once the system's error alert shows.
+/// Makes the screen black when the system's alert about an error appears.
 class NetworkErrorBlackScreen : public Component {
  public:
   using Required = Neighbours<Image>;

@@ -7,11 +7,11 @@ class IPermanentUIManager {
   virtual ~IPermanentUIManager() = default;
   virtual void Initialize() = 0;
   virtual Task<Ref<IScreen>> OpenPopup(std::string name) = 0;
-  /// See IPopupManager.
+  /// Does the same as IPopupManager::OpenPopupInTurn().
   virtual Task<> OpenPopupInTurn(std::string name, std::function<void()> fill) = 0;
 };
 
-/// The interface that lies over every scene: popups that must also open outside the menu, toasts, tooltips.
+/// Opens popups that any scene may need, and shows toasts and tooltips above all scenes.
 class PermanentUIManager : public Owner, public IPermanentUIManager {
  public:
   using Interfaces = Implements<IPermanentUIManager>;

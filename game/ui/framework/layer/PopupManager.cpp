@@ -19,20 +19,20 @@ Ref<IScreen> PopupManager::Find(const std::string& popupAddress) const {
 }
 
 void PopupManager::ComeToTheTop(Ref<IScreen> popup) {
-  m_popUps.Remove(popup);  // it was open further down
+  m_popUps.Remove(popup);  // it may already be open below others
   m_popUps.Push(popup);
   m_currentPopup = popup;
   if (Object* object = m_screensRoot->Child(popup->Name())) object->SetIndex(int(m_screensRoot->childCount()));
 }
 
 Task<> PopupManager::OpenPopupInTurn(std::string popupAddress, std::function<void()> fill, std::function<void()> opened) {
-  if (Ref<IScreen> present = Find(popupAddress)) {  // below others nobody could close it, and the turn would never come
+  if (Ref<IScreen> present = Find(popupAddress)) {  // otherwise other popups might cover it, and nobody could close it
     ComeToTheTop(present);
     present->EnableRendering();
   }
   auto turn = co_await m_turns[popupAddress].Wait();
   auto isClosed = [this, popupAddress] { return !Find(popupAddress); };
-  co_await Until(isClosed);  // of one that was opened without a turn
+  co_await Until(isClosed);  // waits for a popup that was opened by OpenPopup()
   fill();
   co_await OpenPopup(popupAddress);
   if (opened) opened();
@@ -42,11 +42,11 @@ Task<> PopupManager::OpenPopupInTurn(std::string popupAddress, std::function<voi
 Task<> PopupManager::Show(std::string popupAddress) {
   int sweeps = m_sweeps;
   Ref<IScreen> popup = co_await m_screenCache->Get(popupAddress, m_screensRoot, {}, m_injector);
-  if (sweeps != m_sweeps) co_return;  // all popups were closed meanwhile, this one with them
+  if (sweeps != m_sweeps) co_return;  // CloseAllPopups() was called while this popup was loading
   ComeToTheTop(popup);
   popup->SetScreenListener(this);
-  Task<> opened = popup->Open();            // a child shows only inside an open parent
-  if (!popup->Closing().Done()) co_return;  // it has nothing to show
+  Task<> opened = popup->Open();            // comes first, as children only appear inside an open parent
+  if (!popup->Closing().Done()) co_return;  // it has closed itself, as it has nothing to show
   Task<Ref<IScreen>> deepest = popup->OpenDefaultChildScreen();
   co_await All(opened, deepest);
 }
@@ -81,7 +81,7 @@ Task<> PopupManager::CloseAllPopups() {
     co_await popup->CloseWithoutAnimation();
   }
   co_await topClosed;
-  m_currentPopup = m_popUps.Peek();  // one that was opened meanwhile
+  m_currentPopup = m_popUps.Peek();  // another popup may have opened meanwhile
 }
 
 void PopupManager::EnableRendering() {

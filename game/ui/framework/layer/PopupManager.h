@@ -6,7 +6,7 @@
 #include "game/ui/framework/screens/RemovableStack.h"
 #include "game/ui/framework/screens/ScreenContracts.h"
 
-/// Opens popups over everything else of its context, as a stack.
+/// Opens popups above everything else in its scene. They form a stack, and the last one is on top.
 class PopupManager : public Owner, public IPopupManager, public IScreenListener {
  public:
   using Interfaces = Implements<IPopupManager, IScreenListener>;
@@ -15,7 +15,7 @@ class PopupManager : public Owner, public IPopupManager, public IScreenListener 
   Task<Ref<IScreen>> OpenPopup(std::string popupAddress) override;
   Task<> OpenPopupInTurn(std::string popupAddress, std::function<void()> fill, std::function<void()> opened) override;
   Task<> ClosePopup(Ref<IScreen> popup) override;
-  /// Those that are still loading never open.
+  /// Popups that are still loading won't open any more.
   Task<> CloseAllPopups() override;
   void EnableRendering() override;
   void DisableRendering() override;
@@ -26,7 +26,7 @@ class PopupManager : public Owner, public IPopupManager, public IScreenListener 
   Task<> Show(std::string popupAddress);
   void ComeToTheTop(Ref<IScreen> popup);
   Ref<IScreen> Pop();
-  /// The open one of that name, or none.
+  /// Finds an open popup by its address. Empty if there is none.
   Ref<IScreen> Find(const std::string& popupAddress) const;
 
   Ref<Object> m_screensRoot;
@@ -35,7 +35,7 @@ class PopupManager : public Owner, public IPopupManager, public IScreenListener 
   Ref<IUserInteractionBlocking> m_userInteractionBlocking;
   RemovableStack<Ref<IScreen>> m_popUps;
   Ref<IScreen> m_currentPopup;
-  int m_sweeps = 0;                      // of CloseAllPopups
-  std::map<std::string, Turns> m_turns;  // by address
+  int m_sweeps = 0;                      // how often CloseAllPopups() was called
+  std::map<std::string, Turns> m_turns;  // by the popup's address
   DESCRIBE(PopupManager, Nothing, INJECTED(m_screenCache, m_injector, m_userInteractionBlocking))
 };

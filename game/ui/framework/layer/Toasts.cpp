@@ -19,13 +19,13 @@ Task<> ToastPool::Prepare() {
   Template toast = Assets().Load<TemplateData>("Prefabs/UI/Toast.prefab");
   co_await toast.Loaded();
   if (!toast) throw std::runtime_error("there are no toasts: " + toast.failure());
-  if (!m_parent) co_return;  // its scene has gone meanwhile
+  if (!m_parent) co_return;  // the scene has ended while the template was loading
   m_pool = std::make_unique<SimplePool>(toast, 2, true, m_parent.Get(), true);
 }
 
 void ToastPool::Show(std::string_view text) {
   constexpr size_t most = 3;
-  constexpr float gap = 4;  // canvas units
+  constexpr float gap = 4;  // in units of the canvas
   if (!IsReady()) return;
   std::erase_if(m_shown, [](const Ref<Object>& toast) { return !toast || !toast->IsActive(); });
   if (std::ranges::any_of(m_shown, [&](auto& toast) { return toast->template Below<Label>(true)->text() == text; })) return;
@@ -36,7 +36,7 @@ void ToastPool::Show(std::string_view text) {
   Ref<Object> toast = m_pool->Get();
   toast->Below<Label>(true)->SetText(text);
   LayoutNow(*toast);
-  for (Toast* earlier : TheWorld().All<Toast>())  // those of the other pool, too
+  for (Toast* earlier : TheWorld().All<Toast>())  // also those of the other pool
     if (toast != earlier->object) earlier->MoveDown(toast->rect()->height() + gap);
   m_shown.push_back(toast);
   AudioManager::Instance().PlayOneShot("ToastShown");
@@ -76,7 +76,7 @@ Routine Toast::Run() {
   constexpr float coming = 0.18f, going = 0.3f;
   CanvasGroup& group = *object->Get<CanvasGroup>();
   group.SetAlpha(0);
-  object->SetIndex(int(object->parent()->childCount()));  // over earlier ones
+  object->SetIndex(int(object->parent()->childCount()));  // above all earlier ones
   FadeTo(group, 1, coming);
   co_await Seconds(coming + seconds);
   FadeTo(group, 0, going);

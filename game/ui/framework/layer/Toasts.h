@@ -7,14 +7,15 @@
 #include "game/base/Injector.h"
 #include "game/base/SimplePool.h"
 
-/// Short texts that go away by themselves, below an object that is found by name. Made ready again when that object has
-/// gone with its scene.
+/// Short messages that disappear by themselves. They are children of an object that is found by its name. If this has been
+/// destroyed with its scene, Init() prepares everything again.
 class ToastPool : public Owner {
  public:
   explicit ToastPool(std::string parentName) : m_parentName(std::move(parentName)) {}
-  /// Those who ask meanwhile wait for the same.
+  /// If this is called again while it still prepares, the same task is returned.
   Task<> Init();
-  /// Localized, with tags. A text that is up stays once, and the oldest one makes room. Shows nothing before it is ready.
+  /// Shows a text, which must be in the player's language, and may have tags. A text that is already visible isn't shown twice.
+  /// If there are too many, the oldest disappears. Does nothing until Init() has ended.
   void Show(std::string_view text);
 
  private:
@@ -24,11 +25,11 @@ class ToastPool : public Owner {
   std::string m_parentName;
   Ref<Object> m_parent;
   std::unique_ptr<SimplePool> m_pool;
-  std::deque<Ref<Object>> m_shown;  // the oldest first
+  std::deque<Ref<Object>> m_shown;  // the oldest is the first
   Task<> m_preparing;
 };
 
-/// Toasts of the permanent layer, which stay when screens change. Ready with its first use.
+/// Shows toasts that stay when the scene changes. It prepares itself when it is first used.
 class ToastController : public Owner {
  public:
   Task<> Init() { return m_toasts.Init(); }
@@ -39,17 +40,17 @@ class ToastController : public Owner {
   ToastPool m_toasts{"PermanentUIRoot"};
 };
 
-/// Toasts of the menu, below its object "Toasts": what they tell of is of no interest in a battle, so they end with it.
+/// Shows toasts that belong to the menu and end with it, as they don't matter in a battle.
 struct UISystem {
   static Task<> Init();
   static void ShowToast(std::string_view text);
 };
 
-/// The toast itself: comes, stays for a while, goes, and frees its object for the next one.
+/// A single toast. It slides in, stays for a while, disappears, and can then be used again.
 class Toast : public Component {
  public:
   using Required = Neighbours<CanvasGroup>;
-  /// Below one that has come since.
+  /// Makes room for a newer toast above this one.
   void MoveDown(float height);
 
  protected:
@@ -59,8 +60,8 @@ class Toast : public Component {
  private:
   Routine Run();
   float seconds = 2.4f;
-  Vec2 m_top{0, 0};     // where toasts come
-  float m_lowered = 0;  // canvas units
+  Vec2 m_top{0, 0};     // the place where toasts appear
+  float m_lowered = 0;  // how far newer toasts have moved it down, in units of the canvas
   Tween m_sliding;
   COMPONENT(Toast, Component, FIELDS(seconds))
 };

@@ -12,7 +12,7 @@
 #include "game/ui/framework/widgets/UIFitInRect.h"
 
 namespace {
-using Bubbles = std::array<Ref<Tooltip>, 3>;  // by PositionMode
+using Bubbles = std::array<Ref<Tooltip>, 3>;  // the index is a PositionMode
 Bubbles s_bubbles;
 Task<> s_preparing;
 
@@ -60,12 +60,12 @@ void UITooltipSystem::Hide() {
 void Tooltip::ShowFor(Ref<Object> owner) {
   m_owner = owner;
   m_shownAt = Time().game;
-  object->SetIndex(int(object->parent()->childCount()));  // over all that lies there
+  object->SetIndex(int(object->parent()->childCount()));  // above everything else there
   object->SetActive(true);
 }
 
 void Tooltip::OnUpdate(float) {
-  constexpr double guard = 0.05;  // the release of the tap that opened it must not close it again
+  constexpr double guard = 0.05;  // in seconds; otherwise the tap that has opened it would close it again
   bool isOver = Pointer().released && Time().game - m_shownAt > guard;
   if (isOver || !m_owner || !m_owner->IsActive()) object->SetActive(false);
 }
@@ -73,7 +73,7 @@ void Tooltip::OnUpdate(float) {
 void ShowTooltip::Show() { ShowCustomText(LocalizationManager::Instance().GetLocalizedValue(localizedStringKey)); }
 
 void ShowTooltip::ShowCustomText(std::string text) {
-  std::array<Vec3, 4> corners = object->rect()->Corners();  // from lower left, clockwise
+  std::array<Vec3, 4> corners = object->rect()->Corners();  // the lower left corner is the first, then clockwise
   Vec3 anchor = positionMode == PositionMode::Top      ? (corners[1] + corners[2]) / 2.f
                 : positionMode == PositionMode::Bottom ? (corners[0] + corners[3]) / 2.f
                                                        : (corners[0] + corners[1]) / 2.f;

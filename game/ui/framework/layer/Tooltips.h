@@ -3,18 +3,20 @@
 #include "engine/base/Task.h"
 #include "engine/objects/Object.h"
 
-/// On which side of its widget a tooltip lies.
+/// On which side of its widget a tooltip appears.
 enum class PositionMode { Top, Bottom, Left };
 ENUM(PositionMode, Top, Bottom, Left)
 
-/// Small bubbles beside widgets, over every scene; one shows at a time. It goes with the next release of the pointer.
+/// Shows small bubbles with texts next to widgets, in any scene. There is only one at a time, and the next release of the pointer
+/// hides it.
 struct UITooltipSystem {
-  /// Hides the bubble if it already shows for this owner. It stays within the container, or within the screen if there is none.
+  /// Shows a text. If the same owner's tooltip is already visible, this hides it. The bubble stays inside `container`, or inside
+  /// the screen if there is none.
   static Task<> Show(Ref<Object> owner, Vec2 screenPos, std::string text, PositionMode positionMode, Ref<Object> container);
   static void Hide();
 };
 
-/// On a bubble's template: hides it after the tap that opened it.
+/// Belongs on the bubble's template. Hides the bubble at the next tap, or when its widget disappears.
 class Tooltip : public Component {
  public:
   void ShowFor(Ref<Object> owner);
@@ -29,7 +31,7 @@ class Tooltip : public Component {
   COMPONENT(Tooltip, Component)
 };
 
-/// Gives a widget its tooltip: `click=Show`.
+/// Gives a widget a tooltip: `click=Show`.
 class ShowTooltip : public Component {
  public:
   void Show();

@@ -38,7 +38,7 @@ TEST(Tooltips, OpenBesideTheirWidgetAndGoWithTheNextTap) {
   Object& bubble = *client.world.All<Tooltip>().front()->object;
   EXPECT_NEAR(bubble.transform.position().x, 70, 0.1);
   EXPECT_NEAR(bubble.transform.position().y, 120, 0.1);
-  EXPECT_GT(bubble.Find("Bubble")->rect()->Corners()[0].x, 0);  // moved aside, into the screen
+  EXPECT_GT(bubble.Find("Bubble")->rect()->Corners()[0].x, 0);  // was moved so that it is inside the screen
   tap({70, 70});
   EXPECT_EQ(shown(), "");
   tap({70, 70});
@@ -47,7 +47,7 @@ TEST(Tooltips, OpenBesideTheirWidgetAndGoWithTheNextTap) {
   tap({600, 300});
   EXPECT_EQ(shown(), "");
   tap({70, 70});
-  root->SetActive(false);  // its widget has gone
+  root->SetActive(false);  // this hides the tooltip's widget
   frames(2);
   EXPECT_EQ(shown(), "");
 }

@@ -7,7 +7,7 @@ class UserInteractionBlockingComponent : public BusyPanel {
   Object& Panel() const override { return *m_blockingPanel; }
 
  private:
-  Ref<Object> m_blockingPanel;  // covers the screen and catches all touches
+  Ref<Object> m_blockingPanel;  // covers the whole screen, and catches all touches
   COMPONENT(UserInteractionBlockingComponent, BusyPanel, FIELDS(m_blockingPanel))
 };
 

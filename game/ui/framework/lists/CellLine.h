@@ -2,14 +2,14 @@
 #include <algorithm>
 #include <vector>
 
-/// Where the lines of a long list lie, in units from its start; a line is one cell, or one row of a grid. Only numbers: it
-/// knows no objects, and not in which direction the list runs.
+/// Computes where the lines of a long list are. A line is a single cell, or a row of a grid. Distances are measured from the
+/// list's start, so this doesn't depend on the direction in which the list runs.
 class CellLine {
  public:
   struct Room {
     float before = 0, between = 0, after = 0;
   };
-  /// `sizeOf(line)` gives the size of each.
+  /// Computes all places. `sizeOf(line)` gives the size of each line.
   template <class F> void Measure(int count, const Room& room, F&& sizeOf) {
     m_between = room.between;
     m_starts.resize(size_t(count) + 1);
@@ -24,13 +24,13 @@ class CellLine {
 
   int count() const { return int(m_starts.size()) - 1; }
   float length() const { return m_length; }
-  /// Also of the one that would come after the last.
+  /// Where a line begins. The line after the last one is allowed, too.
   float Start(int line) const { return m_starts[size_t(line)]; }
 
   struct Span {
-    int first, end;  // `end` is one past the last
+    int first, end;  // the last one isn't included
   };
-  /// The lines of which something lies there.
+  /// Gives the lines that are at least partly between these two places.
   Span Between(float from, float to) const {
     auto before = [&](float place) {
       return int(std::upper_bound(m_starts.begin(), m_starts.end() - 1, place) - m_starts.begin());

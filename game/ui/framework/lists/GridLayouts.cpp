@@ -14,7 +14,7 @@ size_t UIContentAwareGridLayout::Columns() const {
 
 void UIContentAwareGridLayout::Measure(int axis) { m_wanted[axis] = {0, object->rect()->size()[axis], 0}; }
 
-/// Gives where rows begin.
+/// Gives the place where the rows begin.
 float UIContentAwareGridLayout::WidenPadding() {
   float total = float(padding().Along(0));
   for (const LayoutChild& child : children()) total += spacing.x + child.size.x;

@@ -2,10 +2,11 @@
 #include "engine/objects/Object.h"
 #include "engine/ui/layout/LayoutGroup.h"
 
-/// A fixed number of rows, as high as there is room; children keep their own widths, and it widens itself to them.
+/// Arranges its children in a fixed number of rows, which share its height. The children keep their own widths, and this element
+/// becomes as wide as they need.
 class UIContentAwareGridLayout : public LayoutGroup {
  public:
-  /// Below 1 counts as 1.
+  /// A number below 1 counts as 1.
   void SetRows(int rows);
 
  protected:
@@ -14,7 +15,7 @@ class UIContentAwareGridLayout : public LayoutGroup {
 
  private:
   int Rows() const { return m_rows < 1 ? 1 : m_rows; }
-  /// How many children stand in each row, counting those that are switched off.
+  /// Gives the number of children in each row. Those that are switched off count, too.
   size_t Columns() const;
   float WidenPadding();
 
@@ -25,7 +26,7 @@ class UIContentAwareGridLayout : public LayoutGroup {
   COMPONENT(UIContentAwareGridLayout, LayoutGroup, FIELDS(spacing, centerX, minWidth) NAMED(m_rows, "rows"))
 };
 
-/// A grid that decides itself how many columns and rows it has. With `fitX` a shorter last row is stretched.
+/// A grid that chooses the number of its columns and rows itself. With `fitX` the cells of a shorter last row are made wider.
 class UIFlexibleGridLayout : public LayoutGroup {
  public:
   enum class FitType { Uniform, Width, Height, FixedRows, FixedColumns };
@@ -38,7 +39,7 @@ class UIFlexibleGridLayout : public LayoutGroup {
   IVec2 ColumnsAndRows() const;
   FitType fitType = FitType::Uniform;
   int rows = 1, columns = 1;
-  Vec2 cellSize{100, 100};  // where it doesn't fit its cells
+  Vec2 cellSize{100, 100};  // isn't used if the cells are fitted into the grid
   Vec2 spacing{0, 0};
   bool fitX = false, fitY = false;
   COMPONENT(UIFlexibleGridLayout, LayoutGroup, FIELDS(fitType, rows, columns, cellSize, spacing, fitX, fitY))

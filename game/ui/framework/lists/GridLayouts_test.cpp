@@ -18,7 +18,7 @@ struct GridLayoutsTest : testing::Test {
     for (int i = 0; i < count; i++) client.world.Frame(0.02);
   }
   Object& At(const std::string& name) { return *root->Find(name); }
-  /// Left, top, width, height in its parent.
+  /// Gives an element's left, top, width and height inside its parent.
   Vec4 PlaceOf(const std::string& name) {
     Rect& rect = *At(name).rect();
     Area parent = At(name).parent()->rect()->Local();
@@ -38,7 +38,7 @@ TEST_F(GridLayoutsTest, RowsKeepWidthsAndShareTheHeight) {
 
   Make("  UIContentAwareGridLayout Wide  rows=0 minWidth=400 size=50,100\n    Object A  size=100,20\n");
   Frames(3);
-  EXPECT_EQ(PlaceOf("A"), Vec4(150, 0, 100, 100));  // in the middle, and it stays there
+  EXPECT_EQ(PlaceOf("A"), Vec4(150, 0, 100, 100));  // is in the middle, and stays there
   EXPECT_EQ(At("Wide").rect()->width(), 400);
 }
 
@@ -48,7 +48,7 @@ TEST_F(GridLayoutsTest, DivideThemselves) {
   Make("  UIFlexibleGridLayout Grid  size=320,100 fitType=FixedColumns columns=3 cellSize=10,20 spacing=10,5 fitX=yes\n" +
        children);
   EXPECT_EQ(PlaceOf("E"), Vec4(110, 25, 100, 20));
-  EXPECT_EQ(PlaceOf("G"), Vec4(0, 50, 320, 20));  // alone in its row
+  EXPECT_EQ(PlaceOf("G"), Vec4(0, 50, 320, 20));  // is the only one in its row
   Make("  UIFlexibleGridLayout Grid  size=300,100 fitX=yes fitY=yes\n    Object A\n    Object B\n");
   EXPECT_EQ(PlaceOf("B"), Vec4(0, 50, 300, 50));
   Make("  UIFlexibleGridLayout Grid  size=300,100 fitType=FixedColumns columns=0\n");

@@ -39,7 +39,7 @@ void RecyclingList::Measure() {
   FitContent();
 }
 
-/// Never shorter than the view, so that a short list stays at its start.
+/// The content is never shorter than the view. Otherwise a short list wouldn't stay at its start.
 void RecyclingList::FitContent() {
   int axis = Axis();
   m_scroll->content()->rect()->SetSize(axis, std::max(m_lines.length(), m_scroll->viewport()->rect()->size()[axis]));
@@ -83,10 +83,10 @@ std::vector<Ref<Object>> RecyclingList::Cells() const {
   return cells;
 }
 
-/// Moves and adds cells until there is one for each item in view.
+/// Uses cells again, or makes new ones, until each visible item has one.
 void RecyclingList::Cover() {
   float view = m_scroll->viewport()->rect()->size()[Axis()], hidden = m_scroll->content()->rect()->size()[Axis()] - view;
-  float from = std::clamp(Scrolled(), 0.f, std::max(0.f, hidden)) - activePadding;  // where it comes to rest
+  float from = std::clamp(Scrolled(), 0.f, std::max(0.f, hidden)) - activePadding;  // the place where the list will come to rest
   CellLine::Span needed = m_lines.Between(from, from + view + 2 * activePadding);
   int perLine = PerLine(), lines = int(m_cells.size()) / perLine, first = m_cells.empty() ? 0 : m_cells.front().index / perLine;
   bool isCovered = needed.first >= first && needed.end <= first + lines;
@@ -96,7 +96,7 @@ void RecyclingList::Cover() {
   Rebind(std::clamp(needed.first, 0, std::max(0, m_lines.count() - lines)) * perLine);
 }
 
-/// Each cell that must change does so once, however far the list has moved.
+/// Gives the cells new items. Each cell changes only once, however far the list has moved.
 void RecyclingList::Rebind(int first) {
   int count = int(m_cells.size()), shift = m_cells.front().index < 0 ? 0 : first - m_cells.front().index;
   if (shift > 0 && shift < count) std::rotate(m_cells.begin(), m_cells.begin() + shift, m_cells.end());
@@ -124,7 +124,7 @@ void RecyclingList::Bind(size_t place, int index) {
   Ref<Object> shown = cell.object;
   shown->SetActive(true);
   ShowItem(index, *shown);
-  if (shown->parent() == m_scroll->content()) Place(*shown, index);  // or a finger holds it, and puts it back there
+  if (shown->parent() == m_scroll->content()) Place(*shown, index);  // otherwise the player is dragging it
 }
 
 void RecyclingList::Place(Object& cell, int index) const {
@@ -138,7 +138,7 @@ void RecyclingList::Place(Object& cell, int index) const {
   top[axis] = low[axis] + size;
   values.anchorMin[across] = 0;
   values.anchorMax[across] = 1;
-  if (perLine > 1) {  // from the left, or from the top
+  if (perLine > 1) {  // the first is on the left or at the top
     float width = TemplateFor(index)->nodes.front().rect.sizeDelta[across], offset = float(index % perLine) * (width + spacing);
     values.anchorMin[across] = values.anchorMax[across] = across == 1 ? 1 : 0;
     low[across] = across == 1 ? top[across] - offset - width : low[across] + offset;

@@ -8,22 +8,22 @@
 #include "game/base/Injector.h"
 #include "game/ui/framework/lists/CellLine.h"
 
-/// Base of lists that have only as many cells as their scroll view shows: one that leaves the view at one end comes back at
-/// the other with the next item. Runs along the scroll view's axis, and places its cells itself.
+/// Base of lists that only have as many cells as are visible. A cell that leaves the scroll view at one end is used again at the
+/// other end for the next item. The list runs in the scroll view's direction, and places its cells itself.
 class RecyclingList : public Component, public WatchesSize {
  public:
   using Required = Neighbours<ScrollView>;
 
-  /// Call it after the items have changed. `isReset`: goes back to the start with new cells. A list that hasn't woken yet does it
-  /// then.
+  /// Call this when the items have changed. With `isReset` the list scrolls to its start, and makes new cells. If the list has
+  /// never been active, all this happens later.
   void ReloadData(bool isReset);
-  /// Scrolls until that item lies just below the view's edge. An index without an item scrolls to the start.
+  /// Scrolls until an item is at the beginning of the view. An index without an item scrolls to the list's start.
   void SetPosition(int index);
-  /// Shows or hides the whole content without changing it.
+  /// Shows or hides all cells without changing them.
   void SetContentRendering(bool shown);
-  /// The cells alive, in the order of their items; those without an item are switched off.
+  /// Gives the present cells in the order of their items. Cells without an item are switched off.
   std::vector<Ref<Object>> Cells() const;
-  // Both take effect with the next reset.
+  // These only count from the next reset on.
   void SetCellsPerRow(int count) { numCellsPerRow = count; }
   void SetCellTemplate(Template cell) { cellTemplate = std::move(cell); }
   void OnResize() override;
@@ -31,30 +31,30 @@ class RecyclingList : public Component, public WatchesSize {
  protected:
   virtual int ItemCount() const = 0;
   virtual void ShowItem(int index, Object& cell) = 0;
-  /// A cell only takes items of the kind that it was made for.
+  /// A cell is only used again for an item of the same kind.
   virtual std::type_index KindOf(int /*index*/) const { return typeid(void); }
   virtual const Template& TemplateFor(int /*index*/) const { return cellTemplate; }
-  /// A cell's size along the list: that of its template, unless a list overrides this.
+  /// Gives a cell's size in the direction of the list. Without an override it is that of the template.
   virtual float GetCellSize(int index) const;
-  /// That cell is about to show another item.
+  /// Is called before a cell gets another item.
   virtual void OnCellLeaves(Object& /*cell*/) {}
-  /// Called once for each cell, when it is made; that may be while the player scrolls.
+  /// Is called once for each new cell. This may happen while the player scrolls.
   virtual void OnCellMade(Object& /*cell*/) {}
   void OnCreate() override;
 
  private:
   struct Cell {
     Ref<Object> object;
-    int index = -1;  // of its item
+    int index = -1;  // the index of its item
     std::type_index kind = typeid(void);
   };
   int Axis() const { return m_scroll->Scrolls(1) ? 1 : 0; }
-  /// It starts at the upper or the right edge.
+  /// Whether the list starts at the upper or right end.
   bool StartsHigh() const { return (Axis() == 1) != scrollReverse; }
   int PerLine() const { return std::max(1, numCellsPerRow); }
-  /// The padding at the list's start or end.
+  /// Gives the padding at the list's start, or at its end.
   float Edge(bool atStart) const;
-  /// How far the content's start lies before the view's.
+  /// How far the list has been scrolled.
   float Scrolled() const;
   void Measure();
   void FitContent();
@@ -64,11 +64,11 @@ class RecyclingList : public Component, public WatchesSize {
   void Place(Object& cell, int index) const;
 
   Template cellTemplate;
-  int numCellsPerRow = 1;      // side by side; a single one is as wide as the list
-  bool scrollReverse = false;  // starts at the bottom or at the right
+  int numCellsPerRow = 1;      // how many are next to each other; a single one is as wide as the list
+  bool scrollReverse = false;  // whether the list starts at the bottom or on the right
   float spacing = 20;
   Padding contentPadding;
-  float activePadding = 0;  // how far beyond the view there are cells already
+  float activePadding = 0;  // cells are also kept up to this distance outside the view
   Ref<Injector> m_injector;
   Ref<ScrollView> m_scroll;
   CellLine m_lines;

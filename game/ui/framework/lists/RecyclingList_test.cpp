@@ -31,7 +31,7 @@ struct RecyclingListTest : testing::Test {
     SampleMenu::Prepare();
     RegisterClasses<NumberCell, NumberList, AnyCell>();
   }
-  /// `list` goes on after the class of the list.
+  /// `list` may also contain members of the list, after its class.
   void Build(const std::string& axis, const std::string& list) {
     root = client.world.Instantiate(
         ReadTemplate("Canvas Root  reference=0,0\n  ScrollView List  at=bottomLeft size=1000,1000 axis=" + axis + "\n    + " +
@@ -49,7 +49,7 @@ struct RecyclingListTest : testing::Test {
     for (int i = 0; i < count; i++) numbers.push_back(i);
     return numbers;
   }
-  /// Lower left corners of the cells in the view, by what they show.
+  /// Gives the lower left corners of the visible cells, by the numbers that they show.
   std::map<int, Vec2> Shown() {
     std::map<int, Vec2> places;
     for (NumberCell* cell : View().AllBelow<NumberCell>()) places[cell->shown] = cell->object->rect()->Corners()[0];
@@ -70,7 +70,7 @@ TEST_F(RecyclingListTest, ShowsAllThatIsLeftAfterItWasScrolled) {
   List().SetCellData(Numbers(9));
   Scroll().SetPosition(1, 0);
   Frames(5);
-  View().rect()->SetSize({1000, 2500});  // as when a phone is unfolded
+  View().rect()->SetSize({1000, 2500});  // as if a phone was unfolded
   Frames(40);
   EXPECT_EQ(Shown().size(), 9u);
 }
@@ -85,7 +85,7 @@ TEST_F(RecyclingListTest, ShowsEveryItemInItsPlaceInAllFourDirections) {
       bool startsHigh = (axis == 1) != reverse;
       float before = axis ? (reverse ? 44 : 22) : (reverse ? 33 : 11), length = 50 * 220 - 20 + (axis ? 66 : 44);
       EXPECT_EQ(Scroll().content()->rect()->size()[axis], length);
-      // To the end in small steps, back in larger ones, and at once from end to end.
+      // Scrolls to the end in small steps, back in larger ones, and then from one end to the other at once.
       std::vector<float> ways;
       for (float way = 0; way < length - 1000; way += 130) ways.push_back(way);
       for (float way = length - 1000; way > 0; way -= 570) ways.push_back(way);
@@ -129,7 +129,7 @@ TEST_F(RecyclingListTest, RefreshesInPlaceOrStartsAnew) {
   for (int& item : List().CellData()) item += 100;
   List().ReloadData(false);
   EXPECT_EQ(Shown().at(109), before.at(9));
-  EXPECT_EQ(Shown().count(10), 0u);  // gone
+  EXPECT_EQ(Shown().count(10), 0u);  // isn't visible any more
   List().CellData() = Numbers(3);
   List().ReloadData(true);
   EXPECT_EQ(Shown().size(), 3u);
@@ -157,7 +157,7 @@ TEST_F(RecyclingListTest, ScrollsToAnItem) {
   List().SetCellData(Numbers(50));
   struct Case {
     int asked, shown;
-    float top;  // below the view's edge
+    float top;  // distance from the view's upper edge
   };
   for (Case c : {Case{10, 10, 20}, {0, 0, 50}, {-3, 0, 50}, {80, 0, 50}, {49, 49, 750}}) {
     List().SetPosition(c.asked);

@@ -1,7 +1,7 @@
 #pragma once
 #include "game/ui/framework/lists/UIReusableList.h"
 
-/// The same list for cells that know their item's type.
+/// Variants of the list for cells that know the type of their items.
 namespace ReuseScroller {
 template <class T> class BaseCell : public ::BaseCell {
  public:

@@ -11,7 +11,7 @@ Task<> UITooExpensivePopup::OnOpen() {
   titleLabel->SetText(currency ? GetLocalizedValue(currency->tooExpensive) : "");
   picture->SetSprite(GetIconForCurrency(m_model->Currency));
   sum->Show(m_model->Currency, m_model->Price);
-  getMore->SetActive(m_userData->HasFinishedTheTutorial() && FindScreen("MonsterMallScreen"));  // the mall opens after it
+  getMore->SetActive(m_userData->HasFinishedTheTutorial() && FindScreen("MonsterMallScreen"));  // the mall is closed before
   m_audio->PlayOneShot("NotEnoughGoldGems");
   return DoneTask();
 }

@@ -4,10 +4,10 @@
 #include "game/ui/framework/prices/UIPriceSum.h"
 #include "game/ui/framework/screens/Screen.h"
 
-/// The game's answer to a tap on a price that the player can't pay.
+/// Appears when the player taps on a price, but hasn't enough to pay it.
 class UITooExpensivePopup : public Screen {
  public:
-  /// To the stalls where gold, gems and stones are sold.
+  /// Goes to the part of the mall that sells gold, gems and stones.
   void GetMore();
 
  protected:

@@ -3,10 +3,10 @@
 #include "engine/ui/Label.h"
 #include "game/data/UserData.h"
 
-/// What the player has, what something costs, and what will be left or is missing, on a shared/PriceSum.
+/// Shows what the player has, what something costs, and what remains or is missing. Its template is shared/PriceSum.
 class UIPriceSum : public Component {
  public:
-  /// `currency` by its code. Nothing shows for what is free.
+  /// `currency` is a code of Currencies.h. If the price is 0, nothing is shown.
   void Show(std::string_view currency, int price);
 
  private:

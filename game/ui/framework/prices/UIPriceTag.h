@@ -4,17 +4,17 @@
 #include "game/contracts/IGameUIFacade.h"
 #include "game/data/UserData.h"
 
-/// What something costs, on a shared/PriceTag: the former price crossed out, the plate dark while the player has too little.
-/// Whoever is tapped asks CanPay() first.
+/// Shows a price. Its template is shared/PriceTag. A former price is crossed out, and the tag is dark if the player can't pay.
+/// Whoever sells something calls CanPay() first.
 class UIPriceTag : public Component {
  public:
-  /// `currency` by its code, see Currencies.h. 0 is free.
+  /// `currency` is a code of Currencies.h. A price of 0 means that it is free.
   void Show(std::string_view currency, int price, int before = 0);
-  /// A price in real money, or why there is none.
+  /// Shows a text instead, like a price in real money, or why there is none.
   void Say(std::string text, std::string_view colour = "green");
-  /// How much the player lacks for it.
+  /// Gives how much the player needs to get for this price.
   int Missing() const { return std::max(0, m_price - m_userData->Balance(m_currency)); }
-  /// After a tap. Who has too little is told what is missing, and led to where there is more.
+  /// Call this after a tap. If the player hasn't enough, a popup says what is missing, and where to get more.
   bool CanPay() const;
 
  protected:

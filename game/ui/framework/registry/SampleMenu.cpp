@@ -19,14 +19,14 @@ void SampleMenu::Prepare() {
   RegisterDataClasses();
   RegisterUiFramework();
   RegisterClasses<SampleInstaller>();
-  if (!Assets().Knows<TemplateData>("SampleMenu")) {  // a client has done it already
+  if (!Assets().Knows<TemplateData>("SampleMenu")) {  // a client has already loaded all this
     RegisterRenderLoaders();
     RegisterTemplateLoaders();
     AddPictures(1);
     AddContent();
   }
   AddSounds();
-  if (LocalizationManager::Instance().CurLanguage()) return;  // so are the texts
+  if (LocalizationManager::Instance().CurLanguage()) return;  // then the texts are loaded, too
   for (const Asset<TextFile>& texts : Assets().AllNow<TextFile>("texts/EN/"))
     LocalizationManager::Instance().LoadLocalizedText(*texts);
 }
@@ -36,7 +36,7 @@ void SampleInstaller::InjectAll(Injector& injector) {
   m_samples->isAlone = false;
   for (const RegisteredScreen& screen : RegisteredScreens()) try {
       FillSample(screen.address, *m_samples);
-    } catch (const InjectorException&) {  // it needs more than this menu has; whoever opens it there hears of it
+    } catch (const InjectorException&) {  // only matters when somebody opens this screen
     }
 }
 

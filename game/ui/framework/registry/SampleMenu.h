@@ -5,7 +5,7 @@
 #include "game/ui/framework/registry/ScreenRegistry.h"
 #include "game/ui/framework/screens/ScreenContracts.h"
 
-/// The last installer of a sample menu: every registered screen has its sample data before the first of them opens.
+/// Gives every registered screen its sample data, before the first of them opens. It must be the last installer of a sample menu.
 class SampleInstaller : public InstallerBase {
  public:
   void InjectAll(Injector& injector) override;
@@ -15,20 +15,21 @@ class SampleInstaller : public InstallerBase {
   COMPONENT(SampleInstaller, InstallerBase)
 };
 
-/// Shows screens without the game: the permanent layer, and a menu of a template. For tests, checks and the gallery.
+/// Shows screens without the game, in a menu that a template describes. Tests, checks and the gallery use this.
 class SampleMenu {
  public:
-  /// Makes the framework's classes, the content and the sounds known, once a process.
+  /// Registers the framework's classes, the content and the sounds. Only the first call has an effect.
   static void Prepare();
-  /// The project's context is that of "SampleProjectContext" from now on, unless there is one already.
+  /// Creates the project's context from the template "SampleProjectContext", unless there is one already.
   static void ProvideContext();
 
   explicit SampleMenu(const std::string& menu = "SampleMenu");
   ~SampleMenu();
 
-  /// With its own sample data once more, as another screen's may stand in for the same service; done when it is there.
+  /// Opens a screen, and ends when it is there. It gets its own sample data again, as another screen's may have replaced a
+  /// service.
   Task<Ref<IScreen>> Open(std::string address);
-  /// The same for tests: runs frames until it has opened. Throws when it doesn't.
+  /// Does the same for tests: runs frames until the screen has opened. Throws if it doesn't.
   Object& Show(std::string address);
   Task<> CloseAll();
   Injector& injector() const;

@@ -17,7 +17,7 @@
 #include "engine/ui/driver/SeenObjects.h"
 
 std::vector<std::string> UnreadableTexts(float smallest) {
-  constexpr float tolerance = 2;  // units
+  constexpr float tolerance = 2;  // in units
   std::vector<std::string> findings;
   for (const SeenObject& seen : SeenObjects()) {
     Label* label = seen.object->Get<Label>();
@@ -51,7 +51,7 @@ void LengthenTexts() {
     if (known == label->text()) continue;
     std::string shown = label->ShownText();
     size_t more = shown.size() * 2 / 5;
-    while (more < shown.size() && (shown[more] & 0xc0) == 0x80) more++;  // whole letters
+    while (more < shown.size() && (shown[more] & 0xc0) == 0x80) more++;  // doesn't cut a letter in two
     known = label->text() + shown.substr(0, more);
     label->SetText(known);
   }
@@ -74,7 +74,7 @@ std::vector<std::string> CoveredObjects() {
 }
 
 std::vector<std::string> SmallTargets() {
-  constexpr float thumb = 132;  // units: 9 mm on a phone
+  constexpr float thumb = 132;  // in units; this is 9 mm on a phone
   std::vector<std::string> findings;
   for (const SeenObject& seen : SeenObjects()) {
     Control* control = seen.object->Get<Control>();
@@ -88,7 +88,7 @@ std::vector<std::string> SmallTargets() {
 }
 
 std::vector<std::string> SilentTargets() {
-  constexpr size_t soon = 960, fading = 100;  // samples: 20 ms, and what is left of the touch before
+  constexpr size_t soon = 960, fading = 100;  // in samples: 20 ms for the answer, and what may remain of the last sound
   std::vector<std::string> findings;
   for (const SeenObject& seen : SeenObjects()) {
     const Control* control = seen.object->Get<Control>();

@@ -2,13 +2,14 @@
 #include <string>
 #include <vector>
 
-/// What a player couldn't read of the texts that show now: cut off, larger than their room, or smaller than so many units.
+/// Lists visible texts that players can't read: those that are cut off, don't fit, or are smaller than `smallest` units.
 std::vector<std::string> UnreadableTexts(float smallest = 36);
-/// Makes every text that shows and isn't somebody's name 40 % longer, as translations are. Each once, until it changes.
+/// Makes all visible texts 40 % longer, as translations often are, but not players' names. Each text only grows once, until it
+/// changes.
 void LengthenTexts();
-/// Texts and controls that reach to where the display is covered.
+/// Lists texts and controls in areas where something covers the display, like a camera.
 std::vector<std::string> CoveredObjects();
-/// What is too small for a thumb of all that reacts to it.
+/// Lists controls that are too small for a thumb.
 std::vector<std::string> SmallTargets();
-/// Presses each control, without the click that would lead elsewhere, and gives those that aren't heard at once.
+/// Presses each control without clicking it, and lists those that make no sound at once.
 std::vector<std::string> SilentTargets();

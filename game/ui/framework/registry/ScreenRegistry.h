@@ -5,19 +5,20 @@
 
 #include "game/base/Injector.h"
 
-/// What screens show in the gallery and in tests: fills the models that it reads, and stands in for the services that it asks.
+/// Prepares the data that a screen shows in the gallery and in tests. It fills the models that the screen reads, and replaces the
+/// services that it uses.
 class SampleData {
  public:
   explicit SampleData(Injector& injector) : m_injector(injector) {}
-  bool isAlone = true;  // else there are others, and the player must stay as they want it
-  /// What is bound already, as a screen's model; one that the sample menu lacks is made here.
+  bool isAlone = true;  // whether this is the only screen; otherwise it must not change the player
+  /// Gives an object that is already bound, for example a screen's model. If the sample menu has none, it is made here.
   template <class T> T& Get() {
     if constexpr (std::is_default_constructible_v<T>)
       if (!Has<T>()) return Add<T>();
     return *m_injector.Get<T>();
   }
   template <class T> bool Has() const { return bool(m_injector.TryGet<T>()); }
-  /// Makes a stand-in and binds it under its class and its Interfaces, for as long as the sample lives.
+  /// Makes an object that replaces a service, and binds it under its class and its Interfaces. It lives as long as this.
   template <class T, class... A> T& Add(A&&... arguments) {
     Owned<T> made = Make<T>(std::forward<A>(arguments)...);
     T& added = *made;
@@ -26,7 +27,7 @@ class SampleData {
     m_owned.push_back(std::move(made));
     return added;
   }
-  /// For what the screen can do without.
+  /// Binds nothing, for a service that the screen doesn't really need.
   template <class T> void AddNone() { m_injector.BindAs<T>(nullptr); }
 
  private:
@@ -34,31 +35,32 @@ class SampleData {
   std::vector<Owned<Owner>> m_owned;
 };
 
-/// In a `_sample.cpp`, which players' clients leave out: `const ScreenSamples friends{{"FriendScreen", SampleFriendList}, …};`
+/// Connects screens with their sample data. This belongs in a `_sample.cpp`, which the players' client doesn't contain: `const
+/// ScreenSamples friends{{"FriendScreen", SampleFriendList}, …};`
 struct ScreenSamples {
   using Fill = std::function<void(SampleData&)>;
   ScreenSamples(std::initializer_list<std::pair<std::string, Fill>> samples);
 };
-/// Does nothing where it has no sample.
+/// Does nothing if the screen has no sample.
 void FillSample(std::string_view address, SampleData& data);
 
-/// A screen, popup, window or tab as its folder registers it; see RegisterScreen().
+/// A screen, popup, window or tab that RegisterScreen() has added.
 struct RegisteredScreen {
   std::string address;
-  bool isTop = false;                     // the menu's root hosts it
-  std::vector<const ClassInfo*> classes;  // the screen's own, then those of its parts
-  bool wasOpened = false;                 // in this run
-  /// What its template doesn't set: its class on its root, and the references of its classes ("UIOptionsPopup.title").
-  /// Those of Screen itself may stay open.
+  bool isTop = false;                     // whether it opens in the menu's root
+  std::vector<const ClassInfo*> classes;  // the screen's own class is the first
+  bool wasOpened = false;                 // whether it was opened in this run
+  /// Lists what its template has forgotten: the screen's class on the root, and references like "UIOptionsPopup.title".
+  /// References of the class Screen may be missing.
   std::vector<std::string> Unset(Object& screen) const;
 };
 
-/// In the order of registration.
+/// The first one registered is the first.
 std::vector<RegisteredScreen>& RegisteredScreens();
-/// Of all that the menu's root hosts.
+/// Gives the addresses of all screens that open in the menu's root.
 std::vector<std::string> TopScreens();
-/// Takes the place of an earlier one with that address.
+/// Replaces a screen with the same address.
 void AddScreen(RegisteredScreen screen);
 const RegisteredScreen* FindScreen(std::string_view address);
-/// For scripts: the registered screens that nobody has opened in this run, but for those that they name.
+/// For scripts: lists the screens that weren't opened in this run, without those in `others`.
 std::string UnopenedScreens(const std::vector<std::string>& others);

@@ -2,7 +2,7 @@
 #include "engine/objects/Component.h"
 #include "engine/objects/Object.h"
 
-/// The objects of a screen that others find by name, as the tutorial does.
+/// Objects of a screen that others can find by their names, like the tutorial.
 class ExternalReferences : public Component {
  public:
   static constexpr bool single = true;

@@ -4,10 +4,10 @@
 #include "game/base/GameEvents.h"
 #include "game/ui/framework/screens/ScreenNavigation.h"
 
-/// Opens the popup in the next frame, like all that buttons open.
+/// Opens the popup in the next frame, as for all buttons.
 template <class Model> void GameUIFacade::OpenInTurn(std::string popup, Ref<Model> model, std::function<void(Model&)> fill) {
   auto write = [model, fill] { fill(*model); };
-  auto opened = [model] {  // a popup that opens takes the callback out of its model: if it is still there, none has opened
+  auto opened = [model] {  // an open popup has taken the callback, so if it is still there, the popup couldn't open
     if (std::function<void(bool)> unheard = std::exchange(model->Callback, {})) unheard(false);
   };
   Post(m_popupManager, [=](IPopupManager& popups) { popups.OpenPopupInTurn(popup, write, opened).Forget(); });

@@ -34,9 +34,9 @@ class GameUIFacade : public Owner, public IGameUIFacade {
   void OpenFriendDeleteConfirmPopup(Friend person) override;
   void OpenSeasonRewardPopup(SeasonEndRewardMessage message, std::function<void(bool)> callback) override;
 
-  /// Plays what waits in the queue once the next window with rewards has ended.
+  /// Plays the pending effects of rewards when the next window with rewards has closed.
   Task<> TriggerRewardQueue();
-  /// None where nothing is won, as in the sample menu.
+  /// Without a queue there are no effects, as in the sample menu.
   void SetRewardQueue(Ref<IRewardEventQueue> queue) { m_rewardEventQueue = queue; }
 
  private:

@@ -11,7 +11,7 @@ void HighlightWithCurrentScreen::OnCreate() {
   m_screenParent->OnChildExpected.Connect(this, [this](std::string child) { ShowFor(child); });
 }
 
-/// The way begins in the next frame: until then the button stays pressed, or it would go dark in between.
+/// The screen only begins to open in the next frame. Until then the button looks pressed, so that it doesn't flicker.
 void HighlightWithCurrentScreen::OnPointerClick(const PointerEvent& event) {
   m_button->OnPointerDown(event);
   Post(m_button, [event](Button& button) { button.OnPointerUp(event); });

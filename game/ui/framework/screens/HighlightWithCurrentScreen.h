@@ -6,8 +6,8 @@
 enum class HighlightMode { InteractionToggle = 0, RenderToggle = 1 };
 ENUM(HighlightMode, InteractionToggle, RenderToggle)
 
-/// Shows on a tab's button that its screen is the one that is open or on its way: the button can't be pressed then, and with
-/// RenderToggle doesn't show either.
+/// Belongs on the button of a tab. While the tab's screen is open or opening, the button can't be pressed. With RenderToggle it
+/// is also hidden.
 class HighlightWithCurrentScreen : public Component, public HandlesClick {
  public:
   using Required = Neighbours<Button>;
@@ -22,8 +22,8 @@ class HighlightWithCurrentScreen : public Component, public HandlesClick {
   HighlightMode m_highlightMode = HighlightMode::InteractionToggle;
   Ref<Screen> m_screenParent;
   std::string m_childScreenNameToHighlight;
-  std::vector<std::string> m_deeperScreens;  // which belong to it: it looks open, and leads back
-  Asset<Sprite> m_openSprite;                // for those
+  std::vector<std::string> m_deeperScreens;  // belong to this tab: the button looks open, but leads back
+  Asset<Sprite> m_openSprite;                // is shown for m_deeperScreens
   Asset<Sprite> m_closedSprite;
   Ref<Button> m_button;
   COMPONENT(HighlightWithCurrentScreen, Component,

@@ -1,5 +1,5 @@
 #pragma once
-// What stands where a screen or a context lacks a part: it does nothing.
+// Replace parts that a screen or a context doesn't have. They do nothing.
 #include "game/base/Injector.h"
 #include "game/ui/framework/screens/ScreenContracts.h"
 
@@ -29,7 +29,7 @@ class NullScene : public Owner, public IScene {
   void ResetCameraPos() override {}
 };
 
-/// For contexts that have popups but no screens.
+/// For contexts that have popups, but no screens.
 class NullScreenManager : public Owner, public IScreenManager {
  public:
   using Interfaces = Implements<IScreenManager>;

@@ -2,19 +2,19 @@
 #include <algorithm>
 #include <vector>
 
-/// A stack from whose middle things may be taken. Walks from the bottom to the top.
+/// A stack from which items in the middle can be removed, too. Loops go from the bottom to the top.
 template <class T> class RemovableStack {
  public:
   size_t Count() const { return m_items.size(); }
   void Push(T item) { m_items.push_back(std::move(item)); }
-  /// An empty value when there is nothing.
+  /// Gives an empty value if there is nothing left.
   T Pop() {
     T top = Peek();
     if (!m_items.empty()) m_items.pop_back();
     return top;
   }
   T Peek() const { return m_items.empty() ? T{} : m_items.back(); }
-  /// The lowest one that equals the item.
+  /// If the item is there several times, only the lowest is removed.
   void Remove(const T& item) {
     if (auto found = std::ranges::find(m_items, item); found != m_items.end()) m_items.erase(found);
   }

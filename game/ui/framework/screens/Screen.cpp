@@ -13,19 +13,19 @@
 #include "game/ui/framework/screens/ScreenPath.h"
 
 namespace {
-/// The part of that kind on an object, or what stands for a missing one.
+/// Finds a component of this type on the object. If there is none, the substitute is used.
 template <class I> Ref<I> FindPart(Object& object, I& substitute, Owner& substituteOwner) {
   for (Component* component : object.Components())
     if (I* part = dynamic_cast<I*>(component)) return Ref<I>::FromRaw(part, component->key());
   return Ref<I>::FromRaw(&substitute, substituteOwner.key());
 }
 
-/// A close has succeeded also when its screen has ended with it.
+/// Tells that the screen has closed. It doesn't matter if the screen was destroyed at the same time.
 Task<> TellWhenOver(Completion<> over, Task<> close) {
   std::exception_ptr failure;
   try {
     co_await close;
-  } catch (const Ended&) {  // it is closed all the same
+  } catch (const Ended&) {  // the screen was destroyed, so it has closed, too
   } catch (...) {
     failure = std::current_exception();
   }
@@ -96,14 +96,14 @@ Task<> Screen::Open() {
   Task<> closed = Next(m_closeStarted);
   Task<> shown = ShowAll();
   int which = co_await First(shown, closed);
-  if (which == 0) co_await shown;  // for its failure
+  if (which == 0) co_await shown;  // throws if showing the screen has failed
 }
 
 Task<> Screen::OpenSafely() {
   std::exception_ptr failure;
   try {
     co_await OnOpen();
-  } catch (const ::Ended&) {  // what it waited for is gone
+  } catch (const ::Ended&) {  // something for which it waits was destroyed
   } catch (...) {
     failure = std::current_exception();
   }
@@ -133,7 +133,7 @@ Task<> Screen::CloseWithAnimation() {
   LeaveOptimized();
   co_await PrepareForCloseAnimation();
   Task<> animated = m_screenAnimation->PlayAnimation("Hide");
-  // A second tap on the button that closes it would meet what lies behind.
+  // Otherwise a second tap on the closing button would hit what is behind it.
   if (Ref<IUserInteractionBlocking> blocking = m_injector->TryGet<IUserInteractionBlocking>())
     blocking->BlockUserInteractionWhile(key(), animated, [](std::exception_ptr) {}).Forget();
   Task<> hidden = m_associated3DScene->Hide();
@@ -206,13 +206,13 @@ Task<Ref<IScreen>> Screen::OpenChildScreen(std::string path) {
   Ref<IScreen> child = co_await BringChild(node);
   child->SetScreenListener(m_screenListener);
   Task<> opened = child->Open();
-  Task<Ref<IScreen>> deepest = child->OpenChildScreen(path);  // they show together
+  Task<Ref<IScreen>> deepest = child->OpenChildScreen(path);  // both appear together
   co_await All(opened, deepest);
-  if (!child || !(m_currentChildScreen == child) || !child->Closing().Done()) throw ::Ended{};  // a later navigation closes it
+  if (!child || !(m_currentChildScreen == child) || !child->Closing().Done()) throw ::Ended{};  // another screen has replaced it
   co_return deepest.Get();
 }
 
-/// Closes the present child; one that has an animation for it does so while the next one loads.
+/// Closes the present child. If it has an animation for that, it closes while the next child still loads.
 Task<> Screen::MakeRoom(Task<> loaded) {
   Ref<IScreen> before = m_currentChildScreen;
   int closes = m_closes;
@@ -220,11 +220,11 @@ Task<> Screen::MakeRoom(Task<> loaded) {
   Task<> closed = CloseCurrentChildScreen();
   Task<> both = All(closed, loaded);
   co_await First(both);
-  if (!loaded.Succeeded() && before && !m_currentChildScreen && closes == m_closes) {  // better than nothing
+  if (!loaded.Succeeded() && before && !m_currentChildScreen && closes == m_closes) {  // the old one returns
     m_currentChildScreen = before;
     co_await before->Open();
   }
-  co_await both;  // for its failure
+  co_await both;  // throws if one of the two has failed
 }
 
 void Screen::Expect(std::string child) {
@@ -242,7 +242,7 @@ Task<Ref<IScreen>> Screen::BringChild(std::string address) {
   struct Expected {
     Ref<Screen> screen;
     const std::string& child;
-    ~Expected() {  // no later navigation expects another one, and this one may have failed
+    ~Expected() {  // the child is open now, or has failed
       if (screen && screen->m_expectedChild == child)
         screen->Expect(screen->m_currentChildScreen ? screen->m_currentChildScreen->Name() : "");
     }
@@ -252,10 +252,10 @@ Task<Ref<IScreen>> Screen::BringChild(std::string address) {
   m_loadingCover->ShowLoadingCoverWhile(key(), loaded, [](std::exception_ptr) {}).Forget();
   co_await MakeRoom(loaded);
   Ref<IScreen> child = load.Get();
-  while (m_currentChildScreen && !(m_currentChildScreen == child)) {  // another one came meanwhile
+  while (m_currentChildScreen && !(m_currentChildScreen == child)) {  // another child has opened meanwhile
     co_await CloseCurrentChildScreen();
   }
-  if (closes != m_closes || !child) throw ::Ended{};  // this screen has been closed meanwhile
+  if (closes != m_closes || !child) throw ::Ended{};  // this screen was closed meanwhile
   if (m_currentChildScreen == child) co_return child;
 
   m_currentChildScreen = child;

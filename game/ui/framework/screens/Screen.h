@@ -6,8 +6,8 @@
 #include "game/ui/framework/screens/ExternalReferences.h"
 #include "game/ui/framework/screens/ScreenNavigation.h"
 
-/// Base of every screen, popup, window and tab. A screen may host others in its viewport, one of them open at a time.
-/// Derived ones fill in the hooks; docs/screens.md shows how.
+/// Base of every screen, popup, window and tab. It may have child screens in its viewport, of which only one is open at a time.
+/// Derived classes override the protected functions, as docs/screens.md shows.
 class Screen : public Component, public IScreen {
  public:
   static constexpr bool single = true;
@@ -23,11 +23,11 @@ class Screen : public Component, public IScreen {
   Task<Ref<IScreen>> OpenChildScreen(std::string path) final;
   Task<Ref<IScreen>> OpenDefaultChildScreen() final;
   Ref<IScreen> CurrentChild() const final { return m_currentChildScreen; }
-  /// Waits for a close under way. Ends early when it is closed before everything is there.
+  /// If the screen is just closing, this waits for that first. Ends early if the screen is closed before it is ready.
   Task<> Open() final;
-  /// Whoever asks while it closes gets the close under way.
+  /// If the screen is already closing, the same task is returned.
   Task<> Close() final;
-  /// For what is covered or replaced anyway; leaves its child as it is.
+  /// For screens that are covered or replaced, so that nobody would see the animation. Child screens stay open.
   Task<> CloseWithoutAnimation() final;
   Task<> Closing() const final { return m_closing; }
   bool HasHideAnimation() const final { return m_screenAnimation && m_screenAnimation->HasAnimation("Hide"); }
@@ -41,26 +41,28 @@ class Screen : public Component, public IScreen {
   /// For buttons.
   void TriggerClose() { Close().Forget(); }
   Signal<> OnOpenStarted;
-  /// With the name of the child that is on its way, so that its button answers at once; with the present one's if it can't come.
+  /// Sends the name of the child that is going to open, so that its button can react at once. If it can't open, the present
+  /// child's name follows.
   Signal<std::string> OnChildExpected;
 
  protected:
-  /// At the end of its creation; services and parent are there.
+  /// Is called once, when services and the parent screen are there.
   virtual void OnAwake() {}
-  /// While it shows itself. A failure goes to OnOpenError and leaves it open.
+  /// Fills the screen while it already appears. If this fails, OnOpenError() is called, and the screen stays open.
   virtual Task<> OnOpen() { return DoneTask(); }
   virtual void OnOpenError(std::exception_ptr exception);
   virtual Task<> PrepareForCloseAnimation() { return DoneTask(); }
-  /// Also when its object ends, closed before or not.
+  /// Is called at each close, and also when the object is destroyed.
   virtual void OnClose() {}
   Task<> CloseCurrentChildScreen();
 
-  /// Waits for a service behind the loading cover. A failure is logged and told to the player; it gives none then.
+  /// Waits for a service, and covers the screen meanwhile. If the request fails, the log and the player are told, and the result
+  /// is empty.
   ///   Task<std::vector<TitleNewsItem>> request = m_newsService->RetrieveNews();
   ///   std::optional<std::vector<TitleNewsItem>> news = co_await Ask(request);
-  /// Takes the backend's answers (OnlineAnswer), too.
+  /// It also accepts the backend's answers (OnlineAnswer).
   template <class T> auto Ask(Task<T> request);
-  /// The same for what has no result: whether it succeeded.
+  /// Does the same for requests without a result. False if the request has failed.
   Task<bool> Ask(Task<> request);
 
  private:
@@ -76,12 +78,12 @@ class Screen : public Component, public IScreen {
   void LeaveOptimized();
   Task<> MakeRoom(Task<> loaded);
   void Expect(std::string child);
-  /// Makes it the current child, in the place of the one before.
+  /// Loads a child screen, and replaces the present child with it.
   Task<Ref<IScreen>> BringChild(std::string address);
 
   bool m_unloadWhenDeactivated = false;
-  std::vector<std::string> m_childrenAddresses;  // the first is the default
-  bool m_hostsTopScreens = false;                // also all that are registered so
+  std::vector<std::string> m_childrenAddresses;  // the first is opened by default
+  bool m_hostsTopScreens = false;                // whether all screens of RegisterTopScreen() are children, too
   Ref<Object> m_viewPort;
   Ref<IScreen> m_parentScreen;
   Ref<Canvas> m_canvas;
@@ -99,7 +101,7 @@ class Screen : public Component, public IScreen {
   Signal<> m_closeStarted;
   Task<> m_closing;
   std::string m_expectedChild;
-  int m_closes = 0;  // so that a child which arrives too late stays shut
+  int m_closes = 0;  // how often it was closed; a child that finishes loading after a close doesn't open any more
   COMPONENT(Screen, Component,
             FIELDS(m_unloadWhenDeactivated, m_childrenAddresses, m_hostsTopScreens, m_viewPort, OnOpenStarted)
                 INJECTED(m_loadingCover, m_screenCache, m_injector) CALLS(TriggerClose))

@@ -21,11 +21,11 @@ Task<> ScreenAnimation::PlayAnimation(std::string animationName) {
   Latest::Ticket mine = m_plays.Begin();
   m_animator->SetEnabled(true);
   Task<> played = m_animator->PlayToEnd(animationName);
-  m_animator->Step(0);  // its first pose shows in this frame already
+  m_animator->Step(0);  // shows the animation's first pose in this frame already
   constexpr float toItsEnd = 100;
   const std::string& sound = animationName == "Show" ? showSound : hideSound;
   if (LoadingScreenManager::IsShown())
-    m_animator->Step(toItsEnd);  // nobody sees it
+    m_animator->Step(toItsEnd);  // nobody can see the animation, so it jumps to its end
   else if (!sound.empty())
     AudioManager::Instance().PlayOneShot(sound);
   co_await played;

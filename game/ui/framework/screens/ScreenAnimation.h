@@ -3,7 +3,7 @@
 #include "engine/base/Turns.h"
 #include "game/ui/framework/screens/ScreenContracts.h"
 
-/// Plays the states "Show" and "Hide" of a screen's animator, which rests between them, each with a sound.
+/// Plays the states "Show" and "Hide" of the screen's animator, each with a sound. In between, the animator is switched off.
 class ScreenAnimation : public Component, public IScreenAnimation {
  public:
   static constexpr bool single = true;
@@ -15,7 +15,7 @@ class ScreenAnimation : public Component, public IScreenAnimation {
   void OnCreate() override;
 
  private:
-  std::string showSound, hideSound;  // or none
+  std::string showSound, hideSound;  // may be empty
   Ref<Animator> m_animator;
   Latest m_plays;
   COMPONENT(ScreenAnimation, Component, FIELDS(showSound, hideSound))

@@ -8,7 +8,7 @@
 Task<Ref<IScreen>> ScreenCache::Get(std::string name, Ref<Object> parent, Ref<IScreen> parentScreen, Ref<Injector> injector) {
   if (auto known = m_screenInstances.find(name); known != m_screenInstances.end() && known->second) {
     Task<> closing = known->second->Closing();
-    co_await First(closing);  // it may end with that
+    co_await First(closing);  // closing may also destroy the screen
   }
   if (auto known = m_screenInstances.find(name); known != m_screenInstances.end() && known->second) co_return known->second;
   Task<Ref<IScreen>>& pending = m_pending[name];
@@ -21,7 +21,7 @@ Task<Ref<IScreen>> ScreenCache::Get(std::string name, Ref<Object> parent, Ref<IS
 Task<Ref<IScreen>> ScreenCache::Create(std::string name, Ref<Object> parent, Ref<IScreen> parentScreen, Ref<Injector> injector) {
   Template source = co_await m_UIResourceManager->GetAsset<TemplateData>(name, key());
   if (!source) throw std::runtime_error("There is no screen \"" + name + "\"");
-  if (!parent) throw ::Ended{};  // the place for it has gone meanwhile
+  if (!parent) throw ::Ended{};  // the parent was destroyed while the template was loading
   Ref<Object> object = TheWorld().Instantiate(source, parent.Get(), [&](Object& copy) {
     IScreen* screen = copy.Get<IScreen>();
     if (!screen) throw std::runtime_error("The template \"" + name + "\" has no screen on its root");

@@ -4,7 +4,7 @@
 #include "game/ui/framework/screens/ScreenContracts.h"
 #include "game/ui/framework/screens/UIResourceManager.h"
 
-/// Makes screens from the templates at their addresses, and gives the same ones again until they are released.
+/// Creates screens from the templates at their addresses. A screen is kept and given again until it is released.
 class ScreenCache : public Owner, public IScreenCache {
  public:
   using Interfaces = Implements<IScreenCache>;
@@ -17,6 +17,6 @@ class ScreenCache : public Owner, public IScreenCache {
   Task<Ref<IScreen>> Create(std::string name, Ref<Object> parent, Ref<IScreen> parentScreen, Ref<Injector> injector);
 
   std::map<std::string, Ref<IScreen>> m_screenInstances;
-  std::map<std::string, Task<Ref<IScreen>>> m_pending;  // one creation serves all who ask meanwhile
+  std::map<std::string, Task<Ref<IScreen>>> m_pending;  // all who ask for the same screen meanwhile wait for the same task
   Ref<UIResourceManager> m_UIResourceManager;
 };

@@ -9,13 +9,13 @@
 #include "game/ui/framework/screens/ScreenPath.h"
 
 namespace {
-/// As far as screens are open below it.
+/// Gives the last open screen in the chain of children.
 Ref<IScreen> DeepestOpen(Ref<IScreen> screen) {
   while (Ref<IScreen> child = screen->CurrentChild()) screen = child;
   return screen;
 }
 
-/// Whether a finger in its middle would meet it, or what lies on it.
+/// Whether a tap on its middle would reach it, and not something above it.
 bool IsInReach(const Object& object) {
   std::array<Vec3, 4> corners = object.rect()->Corners();
   std::vector<Object*> hits = Hits(Vec2(corners[0] + corners[2]) / 2.f);
@@ -40,7 +40,7 @@ void ScreenManager::GoBack() {
     hasTabs = true;
   }
   for (Screen* screen : world().All<Screen>()) {
-    bool goesOnWithATap = dynamic_cast<HandlesClick*>(screen);  // as feasts do
+    bool goesOnWithATap = dynamic_cast<HandlesClick*>(screen);  // such as the windows in which chests open
     if (goesOnWithATap && IsInReach(*screen->object)) return void(Click(*screen->object));
   }
   bool isOnItsWay = !m_currentScreen || m_currentScreen == m_rootScreen;
@@ -56,7 +56,7 @@ Task<> ScreenManager::Initialize() {
   for (auto& address : m_screensToPreload_Address) loads.push_back(m_UIResourceManager->StartLoadingAsset<TemplateData>(address));
   co_await All(loads);
   m_rootScreen->SetScreenListener(this);
-  m_currentScreen = m_rootScreen;  // also when the first screen can't be made: from here the player reaches the others
+  m_currentScreen = m_rootScreen;  // must be set even if the first screen fails, so that the player can reach the others
   std::exception_ptr failure;
   try {
     m_currentScreen = co_await m_rootScreen->OpenDefaultChildScreen();
@@ -84,7 +84,7 @@ Task<Ref<IScreen>> ScreenManager::GoToScreen(std::string path) {
   auto log = [absolute](std::exception_ptr failure) { ReportFailure(failure, "going to " + absolute); };
   co_await m_userInteractionBlocking->BlockUserInteractionWhile(key(), opened, log);
   bool wentNowhere = !opening.Succeeded() && m_currentScreen == start && m_navigationHistory.back() == absolute;
-  if (wentNowhere && m_navigationHistory.size() > 1) m_navigationHistory.pop_back();  // or the way back would begin here
+  if (wentNowhere && m_navigationHistory.size() > 1) m_navigationHistory.pop_back();  // "back" shall skip this screen
   Ref<IScreen> screen = co_await opening;
   co_return screen;
 }
@@ -97,7 +97,7 @@ Task<Ref<IScreen>> ScreenManager::OpenPath(std::string path) {
     ~Current() {
       if (manager.m_rootScreen) manager.m_currentScreen = DeepestOpen(manager.m_rootScreen);
     }
-  } whereItEnds{*this};  // also after a failure: what shows then stays usable
+  } whereItEnds{*this};  // also after a failure, so that the visible screen can be used
   Ref<IScreen> opened = co_await m_rootScreen->OpenChildScreen(path);
   co_return opened;
 }
@@ -126,6 +126,6 @@ void ScreenManager::DisableRendering(bool includeRoot) {
 }
 
 void ScreenManager::EnableRendering(bool includeRoot) {
-  Ref<IScreen> deepest = DeepestOpen(m_rootScreen);  // the current one may have closed since
+  Ref<IScreen> deepest = DeepestOpen(m_rootScreen);  // the present screen may have closed meanwhile
   for (const Ref<IScreen>& screen : ShownScreens(deepest, includeRoot)) screen->EnableRendering();
 }

@@ -5,12 +5,12 @@
 
 class PopupManager;
 
-/// Holds the menu's tree of screens: opens them by path, and remembers where the player has been.
+/// Opens the menu's screens by their paths, and remembers which ones the player has visited.
 class ScreenManager : public Component, public IScreenManager, public IScreenListener {
  public:
-  static constexpr int order = 10;  // wakes after the root screen
+  static constexpr int order = 10;  // after the root screen
   using Interfaces = Implements<IScreenManager, IScreenListener>;
-  /// A phone's "back" where nothing lies before: on the first screen.
+  /// The player has pressed the phone's "back" on the first screen, from where no way leads back.
   Signal<> OnBackAtFirstScreen;
 
   Ref<IScreen> RootScreen() const override { return m_rootScreen; }
@@ -31,16 +31,16 @@ class ScreenManager : public Component, public IScreenManager, public IScreenLis
   Task<> Initialize();
   Task<Ref<IScreen>> OpenPath(std::string path);
   void AddToHistory(const std::string& path);
-  /// A phone's "back" does only what a finger could do now.
+  /// Does what the phone's "back" means now. That is always something that the player could also tap.
   void GoBack();
-  /// The current screen and all above it.
+  /// Gives a screen and its parents.
   std::vector<Ref<IScreen>> ShownScreens(Ref<IScreen> deepest, bool includeRoot) const;
 
   Ref<PopupManager> m_popupManager;
   Ref<IUserInteractionBlocking> m_userInteractionBlocking;
   Ref<UIResourceManager> m_UIResourceManager;
-  Ref<IScreen> m_currentScreen;                  // the root while a navigation runs
-  std::vector<std::string> m_navigationHistory;  // absolute paths, the latest last
+  Ref<IScreen> m_currentScreen;                  // is the root while another screen opens
+  std::vector<std::string> m_navigationHistory;  // absolute paths; the latest is the last
   Ref<Screen> m_rootScreen;
   std::vector<AssetRef<TemplateData>> m_screensToStartLoadingInBackground;
   std::vector<std::string> m_screensToPreload_Address;

@@ -1,8 +1,8 @@
 #pragma once
 #include "game/ui/framework/screens/ScreenContracts.h"
 
-/// What buttons call: `click=GoToScreen(/ShopSelectionScreen)`, `click=OpenPopup(OptionsPopup)`. Everything begins in the
-/// next frame's arrivals, and nobody waits for it; failures are logged. Every screen has one.
+/// Lets buttons open screens: `click=GoToScreen(/ShopSelectionScreen)`, `click=OpenPopup(OptionsPopup)`. This begins in the next
+/// frame. Failures only go to the log. Every screen has this component.
 class ScreenNavigation : public Component {
  public:
   static constexpr bool single = true;
@@ -11,7 +11,7 @@ class ScreenNavigation : public Component {
   void GoToParentScreen();
   void OpenPopup(std::string popupAddress);
   void ClosePopup(Ref<IScreen> popup);
-  /// The screen on whose object this lies.
+  /// Closes the popup to which this component belongs.
   void CloseThisPopup();
 
  protected:

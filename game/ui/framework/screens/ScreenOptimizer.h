@@ -3,7 +3,7 @@
 #include "game/ui/framework/layer/CameraToTextureBaker.h"
 #include "game/ui/framework/screens/ScreenContracts.h"
 
-/// While its full-screen popup is open, a still picture stands for what lies beneath, which isn't drawn meanwhile.
+/// Saves time while a full-screen popup is open: a picture replaces what is below it, which isn't drawn any more.
 class ScreenOptimizer : public Component, public IScreenOptimizer {
  public:
   static constexpr bool single = true;
@@ -11,8 +11,8 @@ class ScreenOptimizer : public Component, public IScreenOptimizer {
   void Release() override;
 
  private:
-  Ref<Image> m_backgroundImage;      // none: what lies beneath is hidden altogether
-  bool m_disableRootScreen = false;  // popups only: a screen would hide itself
+  Ref<Image> m_backgroundImage;      // if it is empty, nothing replaces what is below
+  bool m_disableRootScreen = false;  // only for popups, as a screen would hide itself
   Ref<CameraToTextureBaker> m_cameraToTextureBaker;
   Ref<IScreenManager> m_screenManager;
   Ref<IPopupManager> m_popupManager;

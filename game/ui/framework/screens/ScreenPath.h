@@ -4,15 +4,15 @@
 
 class IScreen;
 
-/// Paths name screens from the root down, "/MonsterEditorScreen/MonsterInfoScreen/". A relative one begins at the parent
-/// of a given screen: "HomeScreen" is its sibling.
+/// Handles paths of screens, which begin at the root: "/MonsterEditorScreen/MonsterInfoScreen/". A relative path begins at a
+/// screen's parent, so "HomeScreen" is next to that screen.
 struct ScreenPath {
   static constexpr char Separator = '/';
 
-  /// Throws for an empty path.
+  /// Throws if the path is empty.
   static bool IsPathAbsolute(std::string_view path);
-  /// Unchanged if it is absolute, or if there is no parent to begin at.
+  /// Doesn't change an absolute path, or if the screen has no parent.
   static std::string MakeAbsolutePathFrom(std::string path, const IScreen* fromScreen);
-  /// Takes the first screen's name off the address; empty at its end.
+  /// Removes the first screen's name from the path, and gives it. Empty if there is none left.
   static std::string GetNextNode(std::string& address);
 };

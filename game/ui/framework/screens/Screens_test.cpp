@@ -1,4 +1,4 @@
-// The tree of screens, popups and the permanent layer together, as the menu uses them.
+// Tests screens, popups and the layer above all scenes together, as the menu uses them.
 #include <filesystem>
 #include <fstream>
 #include <unistd.h>
@@ -25,12 +25,12 @@
 namespace {
 std::vector<std::string> s_story;
 
-/// Tells what happens to it.
+/// A screen that writes down what happens to it.
 class ToldScreen : public Screen {
  public:
   bool fails = false;
-  bool waits = false;  // until somebody closes it
-  float seconds = 0;   // until it is filled
+  bool waits = false;  // whether it only gets ready when somebody closes it
+  float seconds = 0;   // how long it takes to get ready
   using Screen::Ask;
 
  protected:
@@ -44,7 +44,7 @@ class ToldScreen : public Screen {
   COMPONENT(ToldScreen, Screen, FIELDS(fails, waits, seconds))
 };
 
-/// A tap anywhere ends it.
+/// A screen that any tap closes.
 class FeastScreen : public Screen, public HandlesClick {
  public:
   void OnPointerClick(const PointerEvent&) override { TriggerClose(); }
@@ -126,7 +126,7 @@ struct ScreensTest : testing::Test {
            client.world.First<LoadingCoverComponent>()->IsShown();
   }
   std::string Current() { return manager().CurrentScreen() ? manager().CurrentScreen()->GetPath() : "none"; }
-  /// The tabs that show as open.
+  /// Lists the tabs whose buttons look open.
   std::string OpenTabs() {
     std::string open;
     for (const char* tab : {"HomeTab", "LobbyTab", "MissingTab"})
@@ -184,10 +184,10 @@ TEST_F(ScreensTest, OneThatSpendsOneCurrencyShowsNoOtherCounter) {
 
 TEST_F(ScreensTest, OpenAlongPathsAndBack) {
   EXPECT_EQ(Current(), "/Home/");
-  EXPECT_EQ(GoTo("Editor")->Name(), "Info");  // its first child
+  EXPECT_EQ(GoTo("Editor")->Name(), "Info");  // the editor's first child
   EXPECT_EQ(Current(), "/Editor/Info/");
   EXPECT_FALSE(IsOpen("Home"));
-  EXPECT_EQ(GoTo("Looks")->Name(), "Looks");  // beside the present one
+  EXPECT_EQ(GoTo("Looks")->Name(), "Looks");  // a relative path
   EXPECT_EQ(GoTo("/Home")->GetPath(), "/Home/");
   EXPECT_FALSE(IsOpen("Editor"));
 
@@ -219,7 +219,7 @@ TEST_F(ScreensTest, APhonesBackDoesWhatAFingerCould) {
   Popup("Feast");
   EXPECT_EQ(back(), "Note");
   EXPECT_EQ(back(), "Question");
-  EXPECT_EQ(back(), "Question");  // it must be answered
+  EXPECT_EQ(back(), "Question");  // "back" can't close a question
   ASSERT_TRUE(Finish(popups().CloseAllPopups()));
   auto* blocking = client.world.First<UserInteractionBlockingComponent>();
   blocking->Show(client.world.key());
@@ -235,7 +235,7 @@ TEST_F(ScreensTest, ChildrenCloseBeforeTheirParents) {
   GoTo("/Editor/Looks");
   s_story.clear();
   GoTo("/Home");
-  // Looks unloads when it closes, which counts as another close.
+  // The template says that Looks is destroyed when it closes, which closes it a second time.
   EXPECT_EQ(s_story, (Story{"close Looks", "close Looks", "close Editor", "open Home"}));
   EXPECT_FALSE(client.world.Named("Looks", true));
 }
@@ -252,7 +252,7 @@ TEST_F(ScreensTest, AWrongPathLeavesWhatIsThereUsable) {
 
 TEST_F(ScreensTest, AScreenThatCannotBeLoadedIsTriedAgain) {
   ExpectLog("Missing");
-  for (const char* before : {"Home", "Lobby"}) {  // Lobby is closed already when the load fails
+  for (const char* before : {"Home", "Lobby"}) {  // when loading fails, Lobby has already closed
     GoTo(std::string("/") + before);
     EXPECT_FALSE(GoTo("/Missing"));
     EXPECT_TRUE(IsOpen(before));
@@ -272,7 +272,7 @@ TEST_F(ScreensTest, ATabAnswersBeforeItsScreenIsThere) {
   EXPECT_EQ(OpenTabs(), "LobbyTab");
   Task<Ref<IScreen>> going = manager().GoToScreen("/Home");
   EXPECT_EQ(OpenTabs(), "HomeTab");
-  EXPECT_TRUE(IsOpen("Lobby"));  // still fading out
+  EXPECT_TRUE(IsOpen("Lobby"));  // is still fading out
   Finish(going);
   EXPECT_EQ(OpenTabs(), "HomeTab");
   Write("Missing", "NoClass Missing\n");
@@ -308,7 +308,7 @@ TEST_F(ScreensTest, AStageInTheWorldComesAndGoesWithItsScreen) {
   Object* arena = client.world.Named("Stage3D");
   ASSERT_TRUE(arena);
   EXPECT_FALSE(arena->parent());
-  EXPECT_EQ(arena->transform.localScale(), Vec3(1, 1, 1));  // whatever the size of the screen
+  EXPECT_EQ(arena->transform.localScale(), Vec3(1, 1, 1));  // doesn't change with the screen's size
   GoTo("/Home");
   EXPECT_FALSE(arena->IsActive());
   client.world.Destroy(client.world.Named("Arena", true));
@@ -365,7 +365,7 @@ TEST_F(ScreensTest, OverlappingNavigationsLeaveOneScreenOpen) {
   GoTo("/Home");
   first = manager().GoToScreen("/Lobby");
   while (!IsOpen("Lobby")) Frames(1);
-  second = manager().GoToScreen("/Home");  // while Lobby still shows itself
+  second = manager().GoToScreen("/Home");  // Lobby hasn't opened completely yet
   Finish(second);
   Frames(10);
   EXPECT_TRUE(IsOpen("Home"));
@@ -377,7 +377,7 @@ TEST_F(ScreensTest, QuickStepsBackBesideAPopupLeaveOneScreenOpen) {
   for (const char* name : {"Editor", "Lobby"}) client.world.Named(name)->Get<ToldScreen>()->seconds = 1;
   manager().GoToPreviousScreen().Forget();
   Frames(2);
-  manager().GoToPreviousScreen().Forget();  // while that one still fills itself
+  manager().GoToPreviousScreen().Forget();  // the second screen isn't ready yet
   Popup("PopupA");
   Frames(1);
   ASSERT_TRUE(Finish(popups().ClosePopup(popups().CurrentPopup())));
@@ -389,9 +389,9 @@ TEST_F(ScreensTest, QuickStepsBackBesideAPopupLeaveOneScreenOpen) {
 TEST_F(ScreensTest, PopupsStackAndCloseWithTheNextScreen) {
   Ref<IScreen> a = Popup("PopupA"), b = Popup("PopupB");
   EXPECT_EQ(popups().CurrentPopup(), b);
-  EXPECT_FALSE(IsOpen("Home"));  // a still picture stands for it
+  EXPECT_FALSE(IsOpen("Home"));  // a picture replaces it
   EXPECT_EQ(client.world.First<CameraToTextureBaker>()->HeldPictures(), 1u);
-  Popup("PopupA");  // comes to the top
+  Popup("PopupA");  // is moved to the top
   EXPECT_EQ(popups().CurrentPopup(), a);
   EXPECT_GT(client.world.Named("PopupA")->index(), client.world.Named("PopupB")->index());
   GoTo("/Editor");
@@ -439,7 +439,7 @@ TEST_F(ScreensTest, WhatIsClosedWhileItOpensStaysShut) {
   Finish(loading);
   EXPECT_FALSE(IsOpen("PopupB"));
 
-  Task<Ref<IScreen>> waiting = popups().OpenPopup("Slow");  // its data never comes
+  Task<Ref<IScreen>> waiting = popups().OpenPopup("Slow");  // it waits for data that never arrive
   Frames(5);
   EXPECT_TRUE(IsBlocked());
   ASSERT_TRUE(Finish(popups().ClosePopup(popups().CurrentPopup())));
@@ -484,7 +484,7 @@ TEST_F(ScreensTest, TheEndOfTheMenuFreesWhatWaitsForIt) {
   Frames(1);
   Task<Ref<IScreen>> going = manager().GoToScreen("/Slow");
   EXPECT_TRUE(IsBlocked());
-  shown.reset();  // in the middle of both
+  shown.reset();  // destroys the menu while both are opening
   Frames(2);
   EXPECT_FALSE(IsBlocked());
   EXPECT_EQ(client.world.First<CameraToTextureBaker>()->HeldPictures(), 0u);
@@ -500,7 +500,7 @@ TEST_F(ScreensTest, DialogsAnswerTheirLastCaller) {
     dialogs.ShowDialog("Delete", question, [&answers, question, &dialogs](bool ok, Ref<IScreen> dialog) {
       dialog->Close().Forget();
       answers.push_back(question + (ok ? " yes" : " no"));
-      if (question == "Anna?") dialogs.ShowDialog("Done", "Anna is gone");  // while the question still closes
+      if (question == "Anna?") dialogs.ShowDialog("Done", "Anna is gone");  // the question hasn't closed yet
     });
     Frames(30);
   };

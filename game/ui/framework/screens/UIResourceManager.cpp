@@ -16,12 +16,12 @@ Task<> UIResourceManager::ReleaseAsset(std::string assetAddress, Key owner) {
   if (auto entry = std::ranges::find(owners, owner); entry != owners.end()) owners.erase(entry);
   Task<> loaded(holding->second.record->loaded);
   co_await loaded;
-  if (GetReferenceCount(assetAddress) == 0) m_assets.erase(assetAddress);  // unless a new owner has come meanwhile
+  if (GetReferenceCount(assetAddress) == 0) m_assets.erase(assetAddress);  // there may be a new owner meanwhile
 }
 
 void UIResourceManager::Drop(const std::shared_ptr<AssetRecord>& failed) {
   auto holding = m_assets.find(failed->address);
-  if (holding == m_assets.end() || holding->second.record != failed) return;  // told already
+  if (holding == m_assets.end() || holding->second.record != failed) return;  // the failure was already reported
   LogError("{} cannot be loaded: {}", failed->address, failed->failure);
   m_assets.erase(holding);
 }

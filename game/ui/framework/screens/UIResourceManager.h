@@ -4,11 +4,11 @@
 #include "engine/assets/AssetStore.h"
 #include "game/base/Injector.h"
 
-/// Keeps what the interface has loaded for as long as somebody owns it. One load serves all who ask for an address. An
-/// owner that gets an asset twice releases it twice.
+/// Loads assets for the interface, and keeps each one as long as it has an owner. If several ask for the same address, it is only
+/// loaded once. An owner that has got an asset twice must release it twice.
 class UIResourceManager : public Owner {
  public:
-  /// None when it cannot be loaded; the next one who asks tries again.
+  /// Empty if the asset can't be loaded. The next call tries again.
   template <class T> Task<Asset<T>> GetAsset(std::string assetAddress, Key owner) {
     if (!m_assets.contains(assetAddress)) Start<T>(assetAddress);
     Asset<T> asset = m_assets.at(assetAddress).As<T>();
@@ -20,21 +20,22 @@ class UIResourceManager : public Owner {
     m_assets.try_emplace(assetAddress, Holding{asset.record(), {}}).first->second.owners.push_back(owner);
     co_return asset;
   }
-  /// Without an owner: it stays until one has taken and released it. An address may be started once; throws then.
+  /// Loads an asset before anybody owns it. It stays until an owner has got and released it. Throws if the address was already
+  /// started.
   template <class T> Task<> StartLoadingAsset(std::string assetAddress) {
     if (m_assets.contains(assetAddress)) throw std::invalid_argument("\"" + assetAddress + "\" is loaded already");
     Start<T>(assetAddress);
     return m_assets.at(assetAddress).template As<T>().Loaded();
   }
   template <class T> Task<> StartLoadingAsset(AssetRef<T> assetReference) { return StartLoadingAsset<T>(assetReference.address); }
-  /// Throws for an address that is not loaded.
+  /// Throws if the address isn't loaded.
   Task<> ReleaseAsset(std::string assetAddress, Key owner);
   int GetReferenceCount(const std::string& assetAddress) const;
 
  private:
   struct Holding {
     std::shared_ptr<AssetRecord> record;
-    std::vector<Key> owners;  // one entry for each time they got it
+    std::vector<Key> owners;  // contains an owner as often as it has got the asset
     template <class T> Asset<T> As() const {
       if (record->type != typeid(T)) throw std::bad_cast();
       return Asset<T>(record);

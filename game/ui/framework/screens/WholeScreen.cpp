@@ -6,7 +6,7 @@ void WholeScreen::OnScreenOpens() {
   constexpr float barHeight = 140;
   ShownCounters::OnScreenOpens();
   for (Object* each : world().Tagged("bar")) Hide(*each);
-  if (!HidesAnything() || std::exchange(m_isHigher, true)) return;  // on a stage of its own, or opened before
+  if (!HidesAnything() || std::exchange(m_isHigher, true)) return;  // there is no bar, or the screen is already higher
   Rect& rect = *object->rect();
   rect.SetOffsets(rect.offsetMin() - Vec2(0, barHeight), rect.offsetMax());
 }

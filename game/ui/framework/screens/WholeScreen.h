@@ -1,7 +1,7 @@
 #pragma once
 #include "game/ui/framework/screens/ShownCounters.h"
 
-/// On a screen that needs all the room: it comes in the place of the menu's bar, whose parts have the tag "bar".
+/// Belongs on a screen that needs the whole height. Hides the menu's bar, whose parts have the tag "bar", and uses its room.
 class WholeScreen : public ShownCounters {
  protected:
   void OnScreenOpens() override;

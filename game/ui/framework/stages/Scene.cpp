@@ -40,7 +40,7 @@ void Scene::SendHierarchyToRoot() {
   bool survives = !std::ranges::count(sceneRoots, &object->root());
   Vec3 scale = object->transform.localScale();
   object->SetParent(nullptr, Keep::World);
-  object->transform.SetLocalScale(scale);  // not the canvas's, which differs from screen to screen
+  object->transform.SetLocalScale(scale);  // the canvas has another scale for each screen size
   if (survives) world().SurviveScenes(*object);
 }
 

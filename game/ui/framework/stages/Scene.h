@@ -2,13 +2,13 @@
 #include "engine/animation/Timeline.h"
 #include "game/ui/framework/screens/ScreenContracts.h"
 
-/// The stage in the world that shows with a screen, with a short film at the beginning and one at the end.
+/// A 3D scene that is visible together with a screen. It may play a short film at the beginning and at the end.
 class Scene : public Component, public IScene {
  public:
-  /// Takes as long as its film, and at least the template's time.
+  /// Ends with the film, but not before the time that the template says.
   Task<> Show() override;
   Task<> Hide() override;
-  /// Survives scene loads if its screen does.
+  /// If the screen survives scene loads, this does, too.
   void SendHierarchyToRoot() override;
   void Destroy() override;
   void DisableRendering() override { object->SetActive(false); }

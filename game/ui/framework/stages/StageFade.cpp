@@ -11,7 +11,7 @@ void StageFade::Begin(Object& stage, bool comes) {
   std::vector<Camera*> cameras = stage.AllBelow<Camera>();
   std::erase_if(cameras, [](const Camera* camera) { return !camera->enabled() || camera->target(); });
   if (!fade || cameras.empty() || !Gpu::Context() || LoadingScreenManager::IsShown()) return;
-  if (comes && fade->HasJustBegun()) return fade->FadeOut();  // from one stage to the next, not past what lies behind both
+  if (comes && fade->HasJustBegun()) return fade->FadeOut();  // the last stage's picture is still there, and stays
   if (comes)
     for (Camera* camera : cameras) camera->SetEnabled(false);
   fade->Cover();

@@ -3,12 +3,12 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
 
-/// Lets stages come and go softly: what the cameras showed before lies over the world for a moment, and fades. Its canvas is off
-/// while nothing changes.
+/// Makes changes between stages soft: a picture of what the cameras have shown before covers the world, and fades. When nothing
+/// changes, its canvas is switched off.
 class StageFade : public Component {
  public:
   using Required = Neighbours<Canvas>;
-  /// `stage` has come, or else is about to go.
+  /// Call this when a stage has appeared (`comes`), or before it disappears.
   static void Begin(Object& stage, bool comes);
 
  private:

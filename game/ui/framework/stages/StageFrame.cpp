@@ -7,7 +7,7 @@
 #include "engine/ui/Canvases.h"
 
 void StageFrame::MakeRoomFor(Object& figure) {
-  constexpr float free = 0.06f;  // units above and below it
+  constexpr float free = 0.06f;  // metres that stay free above and below the figure
   Box box;
   for (Renderer* renderer : figure.AllBelow<Renderer>()) box.Add(renderer->bounds());
   if (box.IsEmpty()) return;

@@ -2,10 +2,11 @@
 #include "engine/objects/Object.h"
 #include "engine/render/world/CameraRig.h"
 
-/// Turns and widens a shot until what stands around the point that it looks at fills this rectangle, whatever the screen.
+/// Changes a camera's direction and angle so that the area around its target fills this element's rectangle, whatever the
+/// screen's size.
 class StageFrame : public Component {
  public:
-  /// Also all of a figure that stands on the stage's ground, with its hat.
+  /// Makes the area high enough for a whole figure on the stage's ground, even with a hat.
   void MakeRoomFor(Object& figure);
 
  protected:
@@ -13,7 +14,7 @@ class StageFrame : public Component {
 
  private:
   Ref<RigCamera> shot;
-  Vec2 shows{2, 2};    // how wide and high that is, in units of the world
-  float m_height = 0;  // of the figure, if it needs more
+  Vec2 shows{2, 2};    // the area's width and height in metres
+  float m_height = 0;  // if the figure needs more than that
   COMPONENT(StageFrame, Component, FIELDS(shot, shows))
 };

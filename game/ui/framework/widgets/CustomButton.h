@@ -5,43 +5,43 @@
 #include "engine/base/Time.h"
 #include "engine/ui/controls/Control.h"
 
-/// Lets a control give way under the finger and spring back, and sounds when it is let go; a grey one shakes its head. Along
-/// `scaleOnPressed` the first half is the press, where it stays while the finger is down; the second half is the release.
+/// Makes a control smaller while it is pressed, and plays a sound when it is released. A disabled control shakes instead. The
+/// first half of `scaleOnPressed` is for pressing, and the second half for releasing.
 class PressFeedback : public Component, public HandlesPress {
  public:
   static constexpr bool single = true;
   void OnPointerDown(const PointerEvent& event) override;
   void OnPointerUp(const PointerEvent& event) override;
-  /// Shakes its head. For what looks as always, but refuses something.
+  /// Shakes the control. This is for one that looks as always, but refuses something.
   void Refuse();
-  /// Of the next touches.
+  /// Changes the sound for later touches.
   void SetSound(std::string clipName) { clickAudioClipName = std::move(clipName); }
 
  protected:
   void OnCreate() override;
-  /// At rest at once: nobody tells it of the release.
+  /// Returns to the normal size at once, as a disabled component isn't told of the release.
   void OnDisable() override;
 
  private:
-  /// Runs only while something moves, since there are thousands of buttons on closed screens.
+  /// Only runs while something moves. The menu has thousands of buttons on closed screens.
   Task<> Move();
   void BeginMove();
   bool Moves() const { return m_wasPressed || m_wasReleased || m_animatingPress || m_animatingRelease; }
   void Step();
   void ShowScale();
-  /// Whether the control reacts at all.
+  /// Whether the control can be used.
   bool IsOpen() const { return !m_control || m_control->interactable() || ignoreButtonInteractableState; }
 
-  Ref<Object> scaled;  // none: its own object
+  Ref<Object> scaled;  // if it isn't set, its own object
   Curve scaleOnPressed;
-  float scaleSpeed = 0;                        // of the curve's time, a second
-  bool ignoreButtonInteractableState = false;  // also when the control is not interactable
+  float scaleSpeed = 0;                        // how fast the curve is played
+  bool ignoreButtonInteractableState = false;  // whether it also reacts if the control is disabled
   bool enableAnimation = true;
   bool enableSound = true;
   std::string clickAudioClipName = "ButtonClick";
 
   float m_t = 0;
-  bool m_wasPressed = false, m_wasReleased = false;  // waits for the next step
+  bool m_wasPressed = false, m_wasReleased = false;  // is handled in the next step
   bool m_animatingPress = false, m_animatingRelease = false;
   Vec3 m_initialScale{1, 1, 1};
   Ref<Control> m_control;

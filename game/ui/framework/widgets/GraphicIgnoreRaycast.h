@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/ui/Canvas.h"
 
-/// Lets all touches of its object through to what lies behind.
+/// Lets touches pass through its object to what is behind it.
 class GraphicIgnoreRaycast : public Component, public HitFilter {
  public:
   bool AcceptsHit(Vec2) const override { return false; }

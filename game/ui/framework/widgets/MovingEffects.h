@@ -1,8 +1,8 @@
 #pragma once
-// Components that move or colour their element by themselves while they are on.
+// Components that move or colour their element while they are switched on.
 #include "engine/ui/Graphic.h"
 
-/// Lets a picture jump in its place. Its factor says how high: 0 rests, 255 is a third of its height.
+/// Lets a picture jump. The factor is the height: 0 means none, and 255 a third of the picture.
 class UIEffectJumpAnimation : public VertexEffect {
  public:
   int EffectFactor() const { return effectFactor; }
@@ -17,7 +17,7 @@ class UIEffectJumpAnimation : public VertexEffect {
   COMPONENT(UIEffectJumpAnimation, VertexEffect, FIELDS(effectFactor))
 };
 
-/// Turns while something is loading.
+/// Rotates its element while something is loading.
 class LoadingEffect : public Component {
  public:
   bool loading = true;
@@ -26,6 +26,6 @@ class LoadingEffect : public Component {
   void OnUpdate(float seconds) override;
 
  private:
-  float rotSpeed = 300;  // degrees a second
+  float rotSpeed = 300;  // in degrees per second
   COMPONENT(LoadingEffect, Component, FIELDS(loading, rotSpeed))
 };

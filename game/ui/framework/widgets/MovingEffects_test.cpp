@@ -57,5 +57,5 @@ TEST_F(EffectsTest, ParticlesFlyToTheirTarget) {
   Particles& coins = *At("Coins").Get<Particles>();
   ASSERT_EQ(coins.live().size(), 3u);
   EXPECT_EQ(coins.live()[0].place, Vec3(400, 100, 0));
-  EXPECT_EQ(coins.live()[0].colour.a, 0);  // gone into it
+  EXPECT_EQ(coins.live()[0].colour.a, 0);  // has disappeared in its target
 }

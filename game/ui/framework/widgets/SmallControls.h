@@ -4,7 +4,7 @@
 #include "engine/objects/Object.h"
 #include "engine/ui/controls/Slider.h"
 
-/// Four clicks, each at most a second after the last, show or hide the console.
+/// Shows or hides the console after four clicks, if there is never more than a second between them.
 class UIOpenDevConsole : public Component, public HandlesClick {
  public:
   void OnPointerClick(const PointerEvent& event) override;
@@ -15,7 +15,7 @@ class UIOpenDevConsole : public Component, public HandlesClick {
   COMPONENT(UIOpenDevConsole, Component)
 };
 
-/// Raises an event of its template when its own object, and no child of it, is clicked.
+/// Calls its template's event when its own object is clicked, but not one of its children.
 class Clickable : public Component, public HandlesClick {
  public:
   Signal<> OnClick;
@@ -23,7 +23,7 @@ class Clickable : public Component, public HandlesClick {
   COMPONENT(Clickable, Component, FIELDS(OnClick))
 };
 
-/// Lets the slider on its object tick at each tenth of its way, the higher the further.
+/// Lets the slider on the same object tick at each tenth of its way. The pitch rises with the value.
 class SliderTicks : public Component {
  public:
   using Required = Neighbours<Slider>;

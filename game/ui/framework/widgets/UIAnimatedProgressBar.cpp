@@ -18,7 +18,7 @@ void UIAnimatedProgressBar::Initialize(int value, int max, bool enableTickSound,
   m_text.clear();
   m_tickSoundEnabled = enableTickSound;
   m_completionSoundEnabled = enableCompletionSound;
-  if (std::exchange(m_fill, std::nullopt)) object->transform.SetLocalScale(m_scale);  // it may have trembled just now
+  if (std::exchange(m_fill, std::nullopt)) object->transform.SetLocalScale(m_scale);  // it may be trembling
   m_shownValue.reset();
   m_wasFull = false;
   m_maxValue = float(max);
@@ -51,9 +51,9 @@ void UIAnimatedProgressBar::Move(float seconds) {
   if (m_tickSoundEnabled && fill.passed >= fill.nextTick) {
     fill.nextTick = fill.passed + tickSeconds;
     float share = m_maxValue > 0 ? std::clamp(m_curValue / m_maxValue, 0.f, 1.f) : 1;
-    AudioManager::Instance().Play("ExpTick", nullptr, 1, std::exp2(share));  // one hears how full it is
+    AudioManager::Instance().Play("ExpTick", nullptr, 1, std::exp2(share));  // the pitch tells how full the bar is
   }
-  m_curValue = std::max(0.f, fill.from + fill.amount * (fill.passed / fill.seconds));  // ends exactly
+  m_curValue = std::max(0.f, fill.from + fill.amount * (fill.passed / fill.seconds));  // ends exactly at the right value
   bool isOver = fill.passed == fill.seconds;
   float tremble = isOver ? 0 : 0.0315f * std::sin((fill.seconds - fill.passed) * 100 * std::numbers::pi_v<float>);
   object->transform.SetLocalScale(m_scale * (1 + tremble));

@@ -4,20 +4,21 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/controls/Slider.h"
 
-/// A bar of experience or candy: counts up with a tick, and changes its look when it is full.
+/// A bar for experience or candy. It ticks while it grows, and looks different when it is full.
 class UIAnimatedProgressBar : public Component {
  public:
   using Required = Neighbours<Slider>;
   static constexpr bool single = true;
 
   void Initialize(int value, int max, bool enableTickSound, bool enableCompletionSound);
-  /// In place of the numbers; an empty one brings them back.
+  /// Shows a text instead of the numbers. An empty text shows the numbers again.
   void SetText(std::string text);
-  /// Moves it by so much, after a delay; dropped while another movement runs. Switches the bar on, and rests while it is off.
+  /// Lets the bar grow by `amount` after a delay. Does nothing if the bar is already moving. The bar is switched on, and waits
+  /// while it is switched off.
   void AddValue(int amount, float time, float delay);
   void ShowLevelIcon() { SetLevelIcon(true); }
   void HideLevelIcon() { SetLevelIcon(false); }
-  /// All that lies on the bar, for one that is locked.
+  /// Shows or hides everything on the bar. It is hidden if the bar is locked.
   void ShowIcons() { SetGraphics(true); }
   void HideIcons() { SetGraphics(false); }
 
@@ -40,7 +41,7 @@ class UIAnimatedProgressBar : public Component {
 
   Ref<Image> m_bar;
   Asset<Sprite> m_fullSprite;
-  Ref<Image> m_icon;  // may be none
+  Ref<Image> m_icon;  // may be empty
   Asset<Sprite> m_fullIcon;
   Ref<Label> m_valueText;
   std::string m_textFormat = "{0}/{1}";
@@ -51,7 +52,7 @@ class UIAnimatedProgressBar : public Component {
   Vec3 m_scale{1, 1, 1};
   std::string m_text;
   std::optional<Fill> m_fill;
-  std::optional<float> m_shownValue;  // none: to be shown anew
+  std::optional<float> m_shownValue;  // is empty if the bar must be drawn again
   bool m_wasFull = false;
   bool m_tickSoundEnabled = false, m_completionSoundEnabled = false;
   COMPONENT(UIAnimatedProgressBar, Component,

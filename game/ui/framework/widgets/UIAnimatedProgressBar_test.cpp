@@ -22,7 +22,7 @@ struct ProgressBarTest : testing::Test {
                                               "    Label Text\n"));
     bar = made->Below<UIAnimatedProgressBar>();
   }
-  /// The bar's text after so many seconds.
+  /// Gives the bar's text after so many seconds.
   std::string After(double seconds) {
     for (; seconds > 0.001; seconds -= 0.1) client.world.Frame(0.1);
     return made->Below<Label>(true)->text();

@@ -7,7 +7,7 @@
 #include "game/ui/framework/widgets/UIDragBypass.h"
 
 namespace {
-/// Whether a drag along the list around it would show more.
+/// Whether the list around the card is longer than its view.
 bool IsInLongList(Object& card) {
   constexpr float tolerance = 1;
   ScrollView* list = card.Above<ScrollView>();

@@ -4,31 +4,31 @@
 #include "engine/ui/Canvas.h"
 #include "game/ui/framework/widgets/UIDragAndDrop.h"
 
-/// Base of what collection cells show.
+/// Base of the data that a card of a collection shows.
 struct CollectionDataBase {
   virtual ~CollectionDataBase() = default;
 };
 using CollectionData = std::shared_ptr<CollectionDataBase>;
 
-/// Base of the cards of a collection: monsters, skills, skins. A drag that begins across the list takes the card up, one along
-/// it scrolls. What a drop does follows from whether cards clone: those of a pool do, those on a team's places don't.
-/// In a template it stands before the card's UIDragBypass and UIDragAndDrop, which it switches.
+/// Base of the cards in a collection: monsters, skills and skins. A drag across the list lifts the card, and a drag along the
+/// list scrolls. A card of the pool stays there when it is dropped somewhere, as it is copied. Cards on a team's places are
+/// exchanged. In a template this must come before UIDragBypass and UIDragAndDrop, as it switches them on and off.
 class UICollectionElementPanel : public Component, public IReceiveDrop, public HandlesClick, public HandlesDrag {
  public:
   Signal<CollectionData> OnClickEvent;
   Signal<Ref<UICollectionElementPanel>> OnDragBegin, OnDragEnd;
-  /// What changed hands: on a swap this card's new data, then the other's.
+  /// Sends what has changed places: after an exchange this card's new data, and then the other card's.
   Signal<CollectionData, CollectionData> OnDrop;
 
-  /// Done when the card shows it.
+  /// Ends when the card shows the data.
   virtual Task<> SetData(CollectionData data);
   const CollectionData& Data() const { return m_data; }
   bool IsInPool() const { return m_home == poolRoot; }
 
-  // Its states; the opacity tells them.
+  // The card's states, which change its opacity.
   bool IsLocked() const { return m_isLocked; }
   void SetAsLocked(bool setAlpha);
-  /// Stays without interaction until that is switched on again.
+  /// The card can't be used before EnableInteraction() is called.
   void SetAsUnlocked();
   bool IsInteractable() const { return m_isInteractable; }
   void EnableInteraction();
@@ -51,7 +51,7 @@ class UICollectionElementPanel : public Component, public IReceiveDrop, public H
   void OnStart() override;
   void OnDestroy() override;
   virtual bool AcceptsDropFrom(UICollectionElementPanel& /*dropped*/) { return true; }
-  /// Whether the other object lies in the same container.
+  /// Whether the other object has the same parent.
   virtual bool IsSibling(const Object& other) const { return other.parent() == object->parent(); }
   virtual void OnClick(const PointerEvent&) {}
   virtual void OnSetAsLocked() {}
@@ -62,16 +62,16 @@ class UICollectionElementPanel : public Component, public IReceiveDrop, public H
  private:
   float RestingAlpha() const { return m_isInteractable ? 1 : disabledAlpha; }
   void SetAlpha(float alpha);
-  /// Either the card takes drags, or the list around it.
+  /// Either the card can be dragged, or the list around it.
   void LetDragsGoTo(bool card);
 
-  Ref<Object> poolRoot;  // the container of the cards that may be chosen from
+  Ref<Object> poolRoot;  // contains the cards from which the player can choose
   bool m_acceptsDropFromSibblings = true;
   bool m_cloneElementOnDrop = true;
   float disabledAlpha = 1;
-  Ref<CanvasGroup> canvasGroup;  // none: the one on its own object
+  Ref<CanvasGroup> canvasGroup;  // if it isn't set, the one on its own object
   CollectionData m_data;
-  Ref<Object> m_home;  // its container
+  Ref<Object> m_home;  // the card's container
   bool m_isLocked = false;
   bool m_isInteractable = false;
   bool m_canBeDragged = true;

@@ -19,7 +19,7 @@ struct MenuRoot : Component, IMenuRoot {
   COMPONENT(MenuRoot, Component)
 };
 
-/// A pool of cards that scrolls sideways, and two places of a team above it.
+/// There is a pool of cards that scrolls sideways, and above it two places of a team.
 struct CollectionTest : testing::Test {
   Client client;
   Ref<Object> root;
@@ -62,7 +62,7 @@ struct CollectionTest : testing::Test {
     client.input.Move(to);
     Frames(1);
   }
-  /// First a little way up or down, as the finger decides what the drag is.
+  /// The first small movement decides whether the card is lifted, or the list scrolls.
   void Drag(const std::string& from, Vec2 first, Vec2 to) {
     Vec2 start = MiddleOf(from);
     client.input.Press(start);
@@ -81,15 +81,15 @@ TEST_F(CollectionTest, DropsCloneOrSwap) {
     drops += static_cast<const Named&>(*mine).name + "<" + static_cast<const Named&>(*other).name + " ";
   });
   Drag("PoolA", {0, 30}, MiddleOf("SlotA"));
-  EXPECT_EQ(Shown("PoolA") + Shown("SlotA"), "PoolAPoolA");  // a card of the pool stays there
+  EXPECT_EQ(Shown("PoolA") + Shown("SlotA"), "PoolAPoolA");  // the card was copied, and also stays in the pool
   Drag("SlotB", {30, 0}, MiddleOf("SlotA"));
-  EXPECT_EQ(Shown("SlotA") + Shown("SlotB"), "SlotBPoolA");  // places swap
+  EXPECT_EQ(Shown("SlotA") + Shown("SlotB"), "SlotBPoolA");  // the two places were exchanged
   Drag("SlotA", {0, -30}, MiddleOf("PoolB"));
   EXPECT_EQ(Shown("SlotA") + Shown("PoolB"), "PoolBPoolB");
   EXPECT_EQ(drops, "PoolA<PoolA SlotB<PoolA ");
 
-  Drag("PoolA", {0, 30}, MiddleOf("PoolB"));  // refused by its neighbour
-  Drag("PoolA", {0, 30}, {1000, 600});        // let go over nothing
+  Drag("PoolA", {0, 30}, MiddleOf("PoolB"));  // a card of the pool can't be dropped on another one
+  Drag("PoolA", {0, 30}, {1000, 600});        // there is nothing below the pointer
   EXPECT_EQ(Shown("PoolB"), "PoolB");
   Card("SlotA").DisableInteraction(false);
   Drag("PoolA", {0, 30}, MiddleOf("SlotA"));
@@ -109,7 +109,7 @@ TEST_F(CollectionTest, SidewaysDragsScrollThePool) {
   EXPECT_EQ(Shown("SlotA"), "PoolB") << "with nothing to scroll, every drag takes the card";
 }
 
-/// Long lists switch cells off that have left the view, also the one that the finger lies on.
+/// Long lists switch off cells that aren't visible any more, even if the finger is still on one.
 TEST_F(CollectionTest, ACardThatGoesWhileItScrollsCanBePressedLater) {
   Object& card = *root->Find("PoolB");
   Button& button = card.Add<Button>();
@@ -145,7 +145,7 @@ TEST_F(CollectionTest, WhatIsDraggedKeepsItsPlaceAndCanBeCalledBack) {
   EXPECT_EQ(MiddleOf("SlotA"), start);
   client.input.Release({800, 500});
   Frames(2);
-  Drag("SlotA", {0, 30}, MiddleOf("SlotB"));  // the next drag works again
+  Drag("SlotA", {0, 30}, MiddleOf("SlotB"));  // the next drag must work again
   EXPECT_EQ(Shown("SlotB"), "SlotA");
 }
 

@@ -49,7 +49,7 @@ void UIDragAndDrop::PickUp(const PointerEvent& event) {
   m_isBeingDragged = true;
   AudioManager::Instance().PlayOneShot("SelectUnselect");
   if (auto* root = world().First<IMenuRoot>()) root->UIElementTouchedEvent(event);
-  object->GetOrAdd<GraphicIgnoreRaycast>();  // the pointer must see what lies below
+  object->GetOrAdd<GraphicIgnoreRaycast>();  // lets the pointer find what is below the object
   Rect& rect = *object->rect();
   m_originalParent = object->parent();
   m_originalPlace = rect.values();
@@ -62,7 +62,7 @@ void UIDragAndDrop::PickUp(const PointerEvent& event) {
   rect.SetSizeDelta(size);
 }
 
-/// As large as the object, so that nothing else moves.
+/// The placeholder has the object's size, so that its neighbours don't move.
 void UIDragAndDrop::MakePlaceholder() {
   if (!m_placeholder) m_placeholder = world().Create(object->name + "_drag&drop_placeholder", m_originalParent.Get());
   m_placeholder->SetParent(m_originalParent.Get());
@@ -77,7 +77,7 @@ void UIDragAndDrop::MakePlaceholder() {
 
 void UIDragAndDrop::PutBack() {
   world().Destroy(object->Get<GraphicIgnoreRaycast>());
-  if (!m_originalParent || !m_placeholder) return world().Destroy(object);  // its place has gone meanwhile
+  if (!m_originalParent || !m_placeholder) return world().Destroy(object);  // its place was destroyed meanwhile
   int index = m_placeholder->index();
   m_placeholder->SetActive(false);
   m_placeholder->SetIndex(int(m_originalParent->childCount()));

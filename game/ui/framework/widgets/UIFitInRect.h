@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/ui/Canvas.h"
 
-/// Moves its object sideways until it lies within a rectangle, each time it is switched on.
+/// Moves its object sideways into a rectangle whenever it is switched on.
 class UIFitInRect : public Component {
  public:
   void SetContainer(Ref<Object> room) { container = room; }
@@ -11,8 +11,8 @@ class UIFitInRect : public Component {
   void OnEnable() override;
 
  private:
-  Ref<Object> container;  // none: the nearest canvas
-  float margin = 15;      // kept free where it was moved
+  Ref<Object> container;  // if it isn't set, the nearest canvas is used
+  float margin = 15;      // distance from the container's edge
   Vec2 m_originalPosition{0, 0};
   COMPONENT(UIFitInRect, Component, FIELDS(container, margin))
 };

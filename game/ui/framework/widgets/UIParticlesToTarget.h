@@ -4,11 +4,11 @@
 #include "engine/objects/Object.h"
 #include "engine/render/world/Particles.h"
 
-/// Pulls the particles beside it to a place, and tells when the first one is there.
+/// Pulls the particles of the same object to a place, and tells when the first has arrived.
 class UIParticlesToTarget : public Component {
  public:
   Signal<> onFirstParticleArrived;
-  /// In the world. Tells of the next arrival again.
+  /// Sets the place in the world's coordinates, and waits for a new arrival.
   void Initialize(Vec3 targetPosWorldSpace);
   void ClearEvents() { onFirstParticleArrived.DisconnectAll(); }
 
@@ -16,8 +16,8 @@ class UIParticlesToTarget : public Component {
   void OnLateUpdate(float seconds) override;
 
  private:
-  Gradient colorOverDistanceSqr;  // from 0 at the target to 1 at the start
-  Curve speed;                    // units a second, over a particle's life
+  Gradient colorOverDistanceSqr;  // 0 is at the target, and 1 at the start
+  Curve speed;                    // in units per second, during a particle's life
   Vec3 m_targetPosWorldSpace{0, 0, 0};
   bool triggered = true;
   COMPONENT(UIParticlesToTarget, Component, FIELDS(onFirstParticleArrived, colorOverDistanceSqr, speed))

@@ -2,10 +2,10 @@
 #include "engine/base/Dates.h"
 #include "engine/ui/Label.h"
 
-/// The time that is left, on a shared/Timer: red in its last hour, not there for what has no end.
+/// Shows how much time is left. Its template is shared/Timer. It is red in the last hour, and hidden if there is no end.
 class UITimeLeft : public Component {
  public:
-  /// The smallest date: for good.
+  /// `DateTime::min` means that there is no end.
   void Until(const DateTime& end);
   Signal<> ended;
 
@@ -15,7 +15,7 @@ class UITimeLeft : public Component {
  private:
   void Show();
   DateTime m_end;
-  double m_next = 0;  // when the text changes, in real time
+  double m_next = 0;  // real time at which the text changes
   Asset<Sprite> m_calm;
   COMPONENT(UITimeLeft, Component, FIELDS(ended))
 };

@@ -2,7 +2,7 @@
 #include "engine/base/Signal.h"
 #include "engine/ui/Canvas.h"
 
-/// A simple window that code opens and closes by switching its canvas; its objects stay active.
+/// A simple window that code opens and closes by switching its canvas. Its objects always stay active.
 class UIWindowBase : public Component {
  public:
   using Required = Neighbours<Canvas>;

@@ -23,7 +23,7 @@ struct WidgetsTest : testing::Test {
   void Frames(int count, double seconds) {
     for (int i = 0; i < count; i++) client.world.Frame(seconds);
   }
-  /// In steps of the widgets' clock; a frame is a little longer than a step.
+  /// The widget moves in steps of its own, and each frame is a little longer than one.
   float ScaleAfterSteps(int steps) {
     Frames(steps, 0.0201);
     return At("B").transform.localScale().x;
@@ -44,13 +44,13 @@ TEST_F(WidgetsTest, AButtonGivesWayAndSpringsBack) {
   feedback.OnPointerDown(event);
   EXPECT_NEAR(ScaleAfterSteps(6), 0.76, 0.03);
   EXPECT_EQ(ScaleAfterSteps(8), 0.5);
-  EXPECT_EQ(ScaleAfterSteps(20), 0.5);  // held
+  EXPECT_EQ(ScaleAfterSteps(20), 0.5);  // is still pressed
   feedback.OnPointerUp(event);
-  EXPECT_NEAR(ScaleAfterSteps(20), 0.98, 0.001);  // the last step that still lies on the curve
+  EXPECT_NEAR(ScaleAfterSteps(20), 0.98, 0.001);  // the last step that is still on the curve
 
   feedback.OnPointerDown(event);
   ScaleAfterSteps(20);
-  feedback.SetEnabled(false);  // as a list does that is dragged by its cards
+  feedback.SetEnabled(false);  // a list does this when it is dragged
   EXPECT_EQ(ScaleAfterSteps(1), 1);
   feedback.SetEnabled(true);
 
@@ -74,7 +74,7 @@ TEST_F(WidgetsTest, FourQuickClicksToggleTheConsole) {
 
 TEST_F(WidgetsTest, AThingIsMovedIntoItsRoom) {
   struct Case {
-    float place, moved;  // of the middle of a thing 100 wide in a room of 400
+    float place, moved;  // the middle's place, and how far it moves; the element is 100 wide, and its container 400
   };
   for (Case c : {Case{190, -55}, {-170, 35}, {100, 0}}) {
     Make("  Object Room  size=400,100\n    Object Thing  size=100,50 pos=" + std::to_string(c.place) +

@@ -42,7 +42,7 @@ void UIChestActionsPopup::OnUpdate(float) {
 }
 
 Task<> UIChestActionsPopup::Unlock() {
-  if (!m_userData->ChestUnlocking.empty()) co_return TriggerClose();  // another one was started meanwhile
+  if (!m_userData->ChestUnlocking.empty()) co_return TriggerClose();  // another chest has begun to unlock meanwhile
   OpenChestReply reply = co_await m_openChestService->StartUnlockingChestAsync(m_chestData);
   TriggerClose();
   if (reply.Is(OpenChestResultCode::NOW_UNLOCKING)) {
@@ -52,7 +52,7 @@ Task<> UIChestActionsPopup::Unlock() {
   UISystem::ShowToast(GetLocalizedValue(ExcuseFor(reply)));
 }
 
-/// The window asks for it, and pays where its time isn't up.
+/// The window sends the request. If the chest isn't unlocked yet, it also pays for it.
 void UIChestActionsPopup::OpenChest() {
   m_uiFacade->OpenChestRewardWindow(m_chestData, {}, m_originator, {}, true);
   TriggerClose();

@@ -7,7 +7,7 @@
 #include "game/ui/framework/screens/Screen.h"
 #include "game/ui/home/ContainerPopup/UIContainerActions.h"
 
-/// One of the player's chests: what it may hold, and the one thing that can be done with it now.
+/// Shows one of the player's chests: what it may contain, and what can be done with it now.
 class UIChestActionsPopup : public Screen {
  public:
   void OpenAdChest() { WatchAd().Forget(); }
@@ -25,9 +25,9 @@ class UIChestActionsPopup : public Screen {
 
   Ref<Label> m_chestDescriptionText, m_chestGoldRangeText, m_chestCandiesRangeText;
   Ref<Button> m_unlockButtonAd;
-  Ref<Object> m_watching;  // shows from the film's begin until its chest is there
+  Ref<Object> m_watching;  // is visible from the advertisement's start until its chest has arrived
   Ref<UIContainerActions> m_actions;
-  Ref<Object> m_originator;  // the slot
+  Ref<Object> m_originator;  // the chest's slot
   std::shared_ptr<ChestData> m_chestData;
 
   Ref<UserData> m_userData;

@@ -32,12 +32,12 @@ void ChestController::ShowCount(int left) {
 }
 
 void ChestController::AnimationEvent_OnChestSpawn() { AudioManager::Instance().PlayOneShot("ChestSpawn"); }
-/// One who hurries makes it tremble faster than the sound lasts.
+/// If the player taps, the chest trembles again before the last sound has ended.
 void ChestController::AnimationEvent_OnTremble() {
   if (!m_rattle || !m_rattle->Playing()) m_rattle = AudioManager::Instance().Play("ChestTremble", object);
 }
 void ChestController::AnimationEvent_OnChestOpen() {
-  constexpr float brief = 0.05f;  // cut off, it would click
+  constexpr float brief = 0.05f;  // in seconds; without this fade one would hear a click
   AudioManager::Instance().FadeOutAudioSource(m_rattle, brief);
   AudioManager::Instance().PlayOneShot("ChestOpen");
 }

@@ -2,19 +2,19 @@
 #include "engine/animation/Animator.h"
 #include "engine/audio/Source.h"
 
-/// On a chest's model: its machine decides how it opens, this tells the sounds and the moments of it.
+/// Belongs on a chest's model. The state machine decides how the chest opens, and its clips call this to play sounds.
 class ChestController : public Component {
  public:
   using Required = Neighbours<Animator>;
   Signal<> OnOpenAnimationEnded;
 
-  /// It comes from a place of the screen, and trembles for about so many seconds at least.
+  /// Lets the chest fly in from a place on the screen, and tremble for about so many seconds.
   void Begin(Vec3 from, float trembleSeconds);
   void PlayReadyToOpenAnimation() { m_animator->Set("ReadyToOpen", 1); }
   Task<> PlayJumpAnimation();
-  /// For the impatient.
+  /// Shortens the animation when the player taps.
   void Hurry();
-  /// On its badge; none below 1.
+  /// Shows the number of rewards that are left. It is hidden if there are none.
   void ShowCount(int left);
 
   void AnimationEvent_OnChestSpawn();
@@ -29,8 +29,8 @@ class ChestController : public Component {
  private:
   Ref<Animator> m_animator;
   Ref<Source> m_rattle;
-  Ref<Object> m_way;    // holds the chest, and brings it from its slot
-  Ref<Object> m_badge;  // with a label
+  Ref<Object> m_way;    // holds the chest, and moves it from its slot
+  Ref<Object> m_badge;  // has a label
   COMPONENT(ChestController, Component,
             NAMED(m_way, "way") NAMED(m_badge, "badge")
                 CALLS(AnimationEvent_OnChestSpawn, AnimationEvent_OnTremble, AnimationEvent_OnChestOpen, AnimationEvent_OnBounce,

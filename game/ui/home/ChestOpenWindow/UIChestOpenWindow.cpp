@@ -17,7 +17,7 @@
 #include "game/ui/framework/layer/Toasts.h"
 
 namespace {
-constexpr int surpriseEgg = 4;  // how a monster from a chest shows until it hatches
+constexpr int surpriseEgg = 4;  // a monster in a chest looks like this egg until it hatches
 
 ChestType TypeOf(const ChestDef& chest) {
   ChestType type = ChestType::Battle;
@@ -25,7 +25,7 @@ ChestType TypeOf(const ChestDef& chest) {
   return type;
 }
 
-/// Seconds: a great chest takes its time, an everyday one doesn't.
+/// How many seconds the chest trembles. Better chests take longer.
 float SuspenseOf(ChestType type) {
   switch (type) {
     case ChestType::Battle: return 1.2f;
@@ -34,7 +34,7 @@ float SuspenseOf(ChestType type) {
   }
 }
 
-/// The garment has a look, and one for that gender.
+/// Whether the garment has a look for this gender.
 bool CanBeWorn(const std::string& id, Gender gender) {
   auto& visuals = GameDataManager::Instance().TrainerVisualDefs;
   auto visual = std::ranges::find(visuals, id, [](auto& def) { return def->Id; });
@@ -90,7 +90,7 @@ Task<> UIChestOpenWindow::PlayFilm() {
     co_await Next(m_chest->OnOpenAnimationEnded);
   }
   m_bgAudio = m_audio->PlayLoop("ChestOpenLoop");
-  if (m_bgAudio) m_bgAudio->group = m_audio->SoundGroup();  // the music's has stepped back
+  if (m_bgAudio) m_bgAudio->group = m_audio->SoundGroup();  // the music's volume is low now, so this counts as a sound
   co_await ShowNextReward();
 }
 
@@ -109,7 +109,7 @@ Task<> UIChestOpenWindow::SetUpModel() {
   m_chest->Begin(originator ? originator->transform.position() : object->transform.position(), suspense);
 }
 
-/// None when it stays shut.
+/// Null if the chest couldn't be opened.
 Task<std::shared_ptr<const OpenChestProcessedResult>> UIChestOpenWindow::OpenChest() {
   std::shared_ptr<const ChestData> chest = m_model->ChestData;
   ChestType type = TypeOf(*chest->ChestDef);
@@ -147,7 +147,7 @@ void UIChestOpenWindow::FillRewards(const OpenChestProcessedResult& contents) {
     for (auto& [monster, amount] : *contents.Candy) m_rewards.push_back({Candy, amount, monster});
 }
 
-/// Whoever waits for this window waits for the hatching, too.
+/// Keeps the monster until this window has closed. Then it hatches, and only afterwards the window's callback is called.
 void UIChestOpenWindow::HatchAfterwards(const MonsterData& monster) {
   ItemInstanceData item;
   item.ItemClass = "Monster";
@@ -248,7 +248,7 @@ Task<bool> UIChestOpenWindow::ShowCandy(ChestReward reward) {
   const CurveData& curve = CurveAt(Tables().MonsterLevelUpCurves, def->levelUpCurve);
   int gathered = int(MonsterData::GetCandyForCurrentLevel(monster->level, monster->totalCandy, curve));
   m_ProgressBar->Initialize(gathered - reward.amount, int(curve[monster->level + 1]), true, true);
-  if (size_t(monster->level) < curve.values.size()) {  // there is a next level
+  if (size_t(monster->level) < curve.values.size()) {  // this isn't the highest level
     m_ProgressBar->object->SetActive(true);
     m_ProgressBar->AddValue(reward.amount, 0.95f, 0.75f);
   }
@@ -287,7 +287,7 @@ void UIChestOpenWindow::FlyIn() {
 
 // --- All of it, and the end ---
 
-/// In one line, or in two that are about as long.
+/// Uses one line, or two that are about as long.
 void UIChestOpenWindow::PrepareSummary(size_t rewards) {
   constexpr size_t longestLine = 5;
   m_summaryCount = 0;
@@ -353,7 +353,7 @@ Task<> UIChestOpenWindow::PlayEffectsLater(Task<OpenChestReply> opening, Ref<IRe
   if (effects) effects->ProcessPendingPlayerDataEvents();
 }
 
-/// The window is gone: the next one may come.
+/// The window has closed, so the next one may open.
 void UIChestOpenWindow::Finish() {
   std::function<void(bool)> callback = std::exchange(m_callback, {});
   if (m_toHatch && m_success) return Hatch(*std::exchange(m_toHatch, {}), std::move(callback)).Forget();

@@ -12,12 +12,12 @@
 #include "game/ui/framework/widgets/UIAnimatedProgressBar.h"
 #include "game/ui/home/ChestOpenWindow/ChestController.h"
 
-/// Opens a chest and shows what was in it, one reward after the other. A tap shortens whatever is under way. What it shows is
-/// the player's already, so closing it early loses nothing.
+/// Opens a chest, and shows its rewards one after another. A tap shortens the present animation. The player already has the
+/// rewards, so nothing is lost if the window closes early.
 class UIChestOpenWindow : public Screen, public HandlesClick {
  public:
   void OnPointerClick(const PointerEvent&) override;
-  /// Chests that open without a timer.
+  /// Whether chests of this type open without waiting.
   static bool ChestCanBeOpenedWithoutUnlockTime(ChestType type) { return type != ChestType::Battle && type != ChestType::ad; }
 
  protected:
@@ -29,15 +29,15 @@ class UIChestOpenWindow : public Screen, public HandlesClick {
   struct ChestReward {
     enum class Kind { Gold, Gems, RainbowStones, Egg, Clothes, Candy } kind;
     int amount = 0;
-    std::string id = {};       // of the garment or the monster; an egg's name
-    std::string picture = {};  // an egg's
+    std::string id = {};       // of the garment or the monster; for an egg it is the name
+    std::string picture = {};  // an egg's picture
   };
   using Contents = std::shared_ptr<const OpenChestProcessedResult>;
 
-  /// Whatever goes wrong on the way, it ends with all that was in the chest.
+  /// Shows the chest's contents. If anything fails on the way, this still ends with the summary.
   Task<> Present();
   Task<> PlayFilm();
-  /// What it held comes after the window has gone.
+  /// Plays the rewards' effects if the window has closed before the contents arrived.
   static Task<> PlayEffectsLater(Task<OpenChestReply> opening, Ref<IRewardEventQueue> effects);
   Task<> SetUpModel();
   Task<Contents> OpenChest();
@@ -46,7 +46,7 @@ class UIChestOpenWindow : public Screen, public HandlesClick {
   static void FadeAway(Source& loop);
   Task<> Hatch(ItemInstanceData monster, std::function<void(bool)> callback);
   Task<> ShowNextReward();
-  /// Fills the panel; false for a reward that can't be shown.
+  /// Fills the panel with a reward. False if the reward can't be shown.
   Task<bool> ShowReward(ChestReward reward);
   Task<bool> TryShowing(ChestReward reward);
   Task<bool> ShowClothes(std::string id);
@@ -63,20 +63,20 @@ class UIChestOpenWindow : public Screen, public HandlesClick {
   Ref<Label> m_amountText, m_nameText, m_LevelText;
   Ref<UIAnimatedProgressBar> m_ProgressBar;
   Asset<Sprite> m_goldSprite, m_gemsSprite, m_rainbowStoneSprite;
-  Asset<Sprite> m_clothesSprite;         // for a garment without a picture
-  Vec2 m_RewardPanelPosOffset{300, 30};  // from the middle of the window: where rewards fly to
+  Asset<Sprite> m_clothesSprite;         // for garments that have no picture
+  Vec2 m_RewardPanelPosOffset{300, 30};  // where rewards fly to, measured from the window's middle
 
   Moment m_moment = Moment::Closed;
   Task<> m_presenting;
-  Task<OpenChestReply> m_opening;  // the service's own
+  Task<OpenChestReply> m_opening;  // the request to the service
   Contents m_contents;
   Ref<ChestController> m_chest;
-  std::vector<ChestReward> m_rewards;  // the next one last
+  std::vector<ChestReward> m_rewards;  // the next one is the last
   std::vector<Tween> m_flight;
   bool m_isRewardThere = false;
-  size_t m_summaryCount = 0, m_summaryLine = 1;  // rewards, and how many share a line
+  size_t m_summaryCount = 0, m_summaryLine = 1;  // the number of rewards, and how many fit into a line
   bool m_success = false;
-  std::optional<ItemInstanceData> m_toHatch;  // a monster that was in it
+  std::optional<ItemInstanceData> m_toHatch;  // a monster that was in the chest, and still has to hatch
   std::function<void(bool)> m_callback;
   Ref<Source> m_bgAudio;
 

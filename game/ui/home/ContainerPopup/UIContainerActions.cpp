@@ -12,7 +12,7 @@ void UIContainerActions::Begin(const std::string& name, Asset<Sprite> picture) {
 }
 
 void UIContainerActions::Show(ContainerState state, bool isOtherUnlocking, TimeSpan left, int price) {
-  if (m_isBusy) return;  // what was pressed stays until its answer
+  if (m_isBusy) return;  // the pressed button stays until the answer has come
   bool isLocked = state == ContainerState::Locked;
   m_unlockPanel->SetActive(isLocked && !isOtherUnlocking);
   m_cantUnlockYetPanel->SetActive(isLocked && isOtherUnlocking);

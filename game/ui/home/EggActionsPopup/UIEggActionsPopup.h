@@ -4,7 +4,7 @@
 #include "game/ui/framework/screens/Screen.h"
 #include "game/ui/home/ContainerPopup/UIContainerActions.h"
 
-/// One of the player's eggs: what can be done with it, and those that wait behind it.
+/// Shows one of the player's eggs: what can be done with it, and which eggs wait behind it.
 class UIEggActionsPopup : public Screen {
  protected:
   void OnAwake() override;
@@ -16,8 +16,8 @@ class UIEggActionsPopup : public Screen {
   void ShowQueue();
   void Hatch(Task<IOpenEggService::Result> opening);
 
-  Ref<Object> m_queueRootPanel;  // its children are places: each with "Egg" and "Empty"
-  Ref<Label> m_more;             // how many have no place there
+  Ref<Object> m_queueRootPanel;  // each child is a place with "Egg" and "Empty"
+  Ref<Label> m_more;             // the number of eggs for which there is no place
   Ref<UIContainerActions> m_actions;
   std::shared_ptr<EggData> m_eggData;
 

@@ -36,7 +36,7 @@ Task<> UIEggOpeningWindow::Hatch() {
   rewardText->SetText(GetLocalizedValueFormat("EggOpenText", name));
   AnalyticsEvents().EggOpened();
   co_await m_film->PlayToEnd("Hatch");
-  m_isThere = true;  // a hasty tap before it would leave the monster unseen
+  m_isThere = true;  // from now on a tap closes the window, as the player has seen the monster
   co_await Seconds(lifeTime);
   TriggerClose();
 }

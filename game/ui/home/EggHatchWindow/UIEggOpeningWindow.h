@@ -10,12 +10,12 @@
 #include "game/figures/monsters/MonsterViewRenderController.h"
 #include "game/ui/framework/screens/Screen.h"
 
-/// An egg hatches: it rocks until the backend has said what comes out of it. It closes by itself, or with a tap once the monster
-/// is there.
+/// Shows how an egg hatches. It rocks until the backend has told which monster comes out. The window closes after a while, or at
+/// a tap when the monster has appeared.
 class UIEggOpeningWindow : public Screen, public HandlesClick {
  public:
   void OnPointerClick(const PointerEvent&) override;
-  /// Called by the film.
+  /// The animation calls this.
   void OnMonsterAppeared();
 
  protected:
@@ -29,7 +29,7 @@ class UIEggOpeningWindow : public Screen, public HandlesClick {
   Ref<Image> m_egg;
   Ref<MonsterViewRenderController> mMonster;
   Ref<Label> rewardText;
-  float lifeTime = 7;  // seconds that the monster shows
+  float lifeTime = 7;  // how many seconds the monster is visible
 
   Task<> m_hatching;
   bool m_isThere = false;

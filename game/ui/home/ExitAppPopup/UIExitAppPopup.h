@@ -2,7 +2,7 @@
 #include "game/ui/framework/screens/ScreenManager.h"
 #include "game/ui/framework/widgets/UIWindowBase.h"
 
-/// Asks before a phone's "back" on the home screen leaves the game.
+/// Asks whether the player wants to leave the game, after the phone's "back" on the home screen.
 class UIExitAppPopup : public UIWindowBase {
  public:
   void OnConfirmExit();

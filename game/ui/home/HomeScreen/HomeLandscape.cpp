@@ -25,7 +25,7 @@ constexpr const char* lastPlaceKey = "HomePlace";
 const IVec2 pictureSize(1320, 792);
 constexpr Vec3 outOfSight(0, -1000, 0);
 
-/// Of its picture, to its own place: from the lower left to the upper right.
+/// Gives the corners of the monster's picture, measured from the monster's place.
 Box BoundsOf(Object& monster) { return monster.Find("Sprite")->Get<SpriteRenderer>()->localBounds(); }
 }  // namespace
 
@@ -50,14 +50,14 @@ std::vector<MonsterSkinData> HomeLandscape::Team() const {
 }
 
 Template HomeLandscape::PrepareLastPlace() {
-  CardQueue::Add([] { RenderTexture(pictureSize, true).Clear(); });  // the memory stays
+  CardQueue::Add([] { RenderTexture(pictureSize, true).Clear(); });  // reserves the graphics memory for later
   Template place = Assets().Load<TemplateData>(Prefs().GetText(lastPlaceKey, "arena/places/Academy"));
   if (Gpu::Context()) Rehearse(place).Forget();
   return place;
 }
 
 Task<> HomeLandscape::Rehearse(Template place) {
-  Ref<Object> rehearsal = TheWorld().Create("Rehearsal");  // goes with the scene: the menu's own place must not show this one too
+  Ref<Object> rehearsal = TheWorld().Create("Rehearsal");  // ends with the scene, so it is never seen with the menu's arena
   co_await place.Loaded();
   co_await CardQueue::Empty();
   if (!place || !rehearsal) co_return;
@@ -87,19 +87,19 @@ Task<> HomeLandscape::BringPlace() {
 }
 
 void HomeLandscape::ShowPlace() {
-  MakeStill(m_stills.Begin()).Forget();  // the one before may be of another place
+  MakeStill(m_stills.Begin()).Forget();  // the last picture may show another arena
   std::string wanted = PlaceNow();
   if (wanted == m_shownPlace) return;
   m_shownPlace = wanted;
   Prefs().Set(lastPlaceKey, wanted);
   for (Object* before : place->Children()) world().Destroy(before);
   Ref<Object> made = world().Instantiate(Assets().Now<TemplateData>(wanted), place.Get());
-  made->Find("Ground")->Get<MeshRenderer>()->values.Set("_Marks", 0);  // those of a battle
+  made->Find("Ground")->Get<MeshRenderer>()->values.Set("_Marks", 0);  // removes the marks that a battle would leave
   KeepPicture().Forget();
 }
 
 Task<> HomeLandscape::KeepPicture() {
-  co_await EndOfFrame();  // its light and its camera have come
+  co_await EndOfFrame();  // by then the arena's light and camera are ready
   if (!Gpu::Context() || !MainMenuManager::Existing()) co_return;
   RenderTexture picture(pictureSize, true, "the menu's place", Display().quality >= 2 ? 4 : 1);
   DrawWider(picture);
@@ -107,9 +107,9 @@ Task<> HomeLandscape::KeepPicture() {
 }
 
 void HomeLandscape::DrawWider(RenderTexture& picture) {
-  float fieldOfView = std::exchange(eye->fieldOfView, 36.f);  // the picture is larger than the screen
+  float fieldOfView = std::exchange(eye->fieldOfView, 36.f);  // the picture shows more than the screen
   Quat turn = eye->object->transform.rotation();
-  eye->object->transform.SetRotation(turn * TurnAbout({1, 0, 0}, -7.5f));  // the screen shows its lower part
+  eye->object->transform.SetRotation(turn * TurnAbout({1, 0, 0}, -7.5f));  // the screen shows the picture's lower part
   DrawPlaceInto(picture);
   eye->object->transform.SetRotation(turn);
   eye->fieldOfView = fieldOfView;
@@ -117,7 +117,7 @@ void HomeLandscape::DrawWider(RenderTexture& picture) {
 
 void HomeLandscape::DrawPlaceInto(RenderTexture& picture) {
   Vec3 home = team->transform.localPosition();
-  int samples = std::exchange(eye->samples, 1);  // the picture has its own
+  int samples = std::exchange(eye->samples, 1);  // the picture has its own smoothing of edges
   team->transform.SetLocalPosition(outOfSight);
   {
     DrawInto into(picture);
@@ -129,14 +129,14 @@ void HomeLandscape::DrawPlaceInto(RenderTexture& picture) {
 
 void HomeLandscape::ShowStill(bool isStill) {
   if (m_still) m_still->object->SetActive(isStill);
-  place->transform.SetLocalPosition(isStill ? outOfSight : Vec3(0));  // its light stays on
+  place->transform.SetLocalPosition(isStill ? outOfSight : Vec3(0));  // its light still shines on the figures
 }
 
 Task<> HomeLandscape::MakeStill(Latest::Ticket newest) {
-  constexpr float distance = 20;  // behind the figures, and before the haze
+  constexpr float distance = 20;  // behind the figures, but in front of the haze
   ShowStill(false);
   if (Display().quality > 0 || !Gpu::Context()) co_return;
-  co_await Frames(2);  // the camera has gone where it was sent
+  co_await Frames(2);  // by then the camera has moved to its place
   co_await EndOfFrame();
   if (!newest || !place->IsActive()) co_return;
   RenderTexture picture(eye->pixelSize(), true, "the home's place");
@@ -192,7 +192,7 @@ void HomeLandscape::LetOneSpeak() {
 }
 
 void HomeLandscape::OnPointerClick(const PointerEvent& event) {
-  constexpr float reach = 0.09f, cheerSeconds = 1.2f;  // of the screen's width
+  constexpr float reach = 0.09f, cheerSeconds = 1.2f;  // the first is a share of the screen's width
   float touched = event.position.x / TheCanvases().screen().x;
   auto distance = [&](const Ref<Object>& figure) {
     return std::abs(eye->ToScreen(figure->transform.position()).x / float(eye->pixelSize().x) - touched);
@@ -217,7 +217,7 @@ void HomeLandscape::Arrange() {
     Object& monster = *m_monsters[i];
     Box bounds = BoundsOf(monster);
     top = std::max(top, bounds.high.y);
-    bool isLeft = i == 2;  // looks inwards
+    bool isLeft = i == 2;  // this one is mirrored, so that it looks at the trainer
     if (isLeft) {
       monster.transform.SetLocalScale({-1, 1, 1});
       monster.transform.SetLocalPosition({-besideTrainer + bounds.low.x, 0, 0.3f});
@@ -236,7 +236,7 @@ void HomeLandscape::Fit() {
   if (!shot || !middle) return;
   Vec2 screen = TheCanvases().screen();
   float distance = glm::length(shot->object->transform.position() - middle->transform.position());
-  float largest = 0;  // pixels for a unit of the world
+  float largest = 0;  // in pixels per metre
   for (Object* room : object->Children()) {
     std::array<Vec3, 4> corners = room->rect()->Corners();
     Vec2 low = corners[0], high = corners[2], scale = (high - low) / m_teamSize;

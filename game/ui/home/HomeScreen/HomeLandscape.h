@@ -8,17 +8,17 @@
 #include "game/base/AudioManager.h"
 #include "game/data/UserData.h"
 
-/// The home screen's landscape: the place where the player fights now, and there the trainer with the team's first three
-/// monsters. They fill the larger one of the free rectangles below this object. A monster that is touched cheers and says
-/// its name; the trainer leads to the wardrobe.
+/// The home screen's landscape: the arena of the player's rank, with the trainer and the team's first three monsters. They fill
+/// the largest free rectangle among this object's children. If a monster is touched, it cheers. A touch on the trainer opens the
+/// wardrobe.
 class HomeLandscape : public Component, public WatchesSize, public HandlesClick {
  public:
-  /// What the player's data says now. Monsters spring up as soon as their pictures are there.
+  /// Updates the landscape from the player's data. Monsters appear when their pictures have been loaded.
   void Show();
   void OnResize() override { Fit(); }
   void OnPointerClick(const PointerEvent& event) override;
-  /// Behind the loading screen, before the menu is there: reads the place of last time, as the player has hardly reached another
-  /// since, and lets each of its things be drawn once. Hold it until the home screen shows.
+  /// Loads the last arena while the loading screen is visible, and draws everything in it once, which makes the menu's start
+  /// smoother. Keep the result until the home screen appears.
   static Template PrepareLastPlace();
 
  protected:
@@ -28,36 +28,36 @@ class HomeLandscape : public Component, public WatchesSize, public HandlesClick 
   std::vector<MonsterSkinData> Team() const;
   std::string PlaceNow() const;
   static Task<> Rehearse(Template place);
-  /// As soon as it is known where the player fights, while other data is still on its way.
+  /// Loads the arena as soon as the player's rank is known, while other data is still missing.
   Task<> BringPlace();
   void ShowPlace();
-  /// The menu's other screens lie before a still picture of it, without the team.
+  /// Takes a picture of the arena without the team. The menu's other screens have it as their background.
   Task<> KeepPicture();
   void DrawWider(RenderTexture& picture);
-  /// As the camera sees it now, without the team.
+  /// Draws what the camera sees now, but without the team.
   void DrawPlaceInto(RenderTexture& picture);
-  /// At the lowest quality the figures stand before a still picture of the place, too, while the camera rests.
+  /// Saves time at the lowest quality: while the camera rests, a picture replaces the arena behind the figures.
   Task<> MakeStill(Latest::Ticket newest);
   void ShowStill(bool isStill);
   Task<> ShowTeam(Latest::Ticket newest, std::vector<MonsterSkinData> skins);
-  /// Beside and half behind the trainer, whatever their sizes.
+  /// Places the monsters next to the trainer and a little behind, whatever their sizes are.
   void Arrange();
   void Fit();
   void SpringUp();
-  /// Now and then one of them is heard, softly.
+  /// Lets one of the monsters cry softly now and then.
   void Chatter();
   void LetOneSpeak();
 
   Ref<Camera> eye;
   Ref<RigCamera> shot;
   Ref<Object> place, team, middle, trainer;
-  Ref<Button> wardrobe;             // the way there
-  std::vector<std::string> places;  // templates of arena/places, by the arena's number
+  Ref<Button> wardrobe;             // leads to the wardrobe
+  std::vector<std::string> places;  // names of the templates in arena/places; the index is the arena's number
 
   std::string m_shownPlace;
   std::vector<MonsterSkinData> m_shownTeam;
   std::vector<Ref<Object>> m_monsters;
-  Vec2 m_teamSize{4.8f, 2.4f};  // about as large as most, until it is there
+  Vec2 m_teamSize{4.8f, 2.4f};  // a usual size, until the real one is known
   Latest m_teams, m_stills;
   Ref<SpriteRenderer> m_still;
   Ref<UserData> m_userData;

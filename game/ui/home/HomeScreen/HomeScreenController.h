@@ -4,10 +4,10 @@
 #include "game/data/UserData.h"
 #include "game/ui/home/MatchmakingScreen/MatchmakingScreenController.h"
 
-/// What the home screen's buttons do.
+/// Does what the home screen's buttons say.
 class HomeScreenController : public Owner {
  public:
-  /// Looks for an opponent; nothing while the player is on the way into a battle.
+  /// Searches for an opponent. Does nothing if the player is already on the way into a battle.
   virtual void GoToBattle() { LookForBattle().Forget(); }
   void SetUserIgnoreBotsSetting(bool ignoreBots);
   bool GetUserIgnoreBotsSetting();

@@ -3,7 +3,7 @@
 #include "game/contracts/IRewardEventQueue.h"
 #include "game/ui/home/slots/UIDailyChestPanel.h"
 
-/// The knock-outs of a battle fly to the daily chest beside it, which counts them in.
+/// Lets the knock-outs of a battle fly to the daily chest on the same object, which then counts them.
 class KoFxProcessor : public Component, public IRewardFxProcessor {
  public:
   using Required = Neighbours<UIDailyChestPanel>;

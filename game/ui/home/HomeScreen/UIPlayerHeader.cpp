@@ -22,7 +22,7 @@ void UIPlayerHeader::Show() {
   if (MainMenuManager::DataRetrieved) ShowPortrait(m_portraits.Begin()).Forget();
 }
 
-/// Of the trainer as it looks now. Its frame stays empty until then, for another face would only flash up there.
+/// Shows the trainer's present portrait. Until it is ready the frame stays empty, as another face would only appear for a moment.
 Task<> UIPlayerHeader::ShowPortrait(Latest::Ticket newest) {
   Asset<Sprite> portrait;
   if (m_portraitService) {
@@ -31,7 +31,7 @@ Task<> UIPlayerHeader::ShowPortrait(Latest::Ticket newest) {
     portrait = co_await m_portraitService->GetCharacterHeadshot(m_userData->PlayerId, look.Skin, outfit ? *outfit : Outfit());
   }
   if (!newest) co_return;
-  if (!portrait && !m_avatarImage->enabled()) portrait = GetSpriteForTrainer(m_userData->trainerSkinID);  // nobody takes any
+  if (!portrait && !m_avatarImage->enabled()) portrait = GetSpriteForTrainer(m_userData->trainerSkinID);  // none can be drawn
   if (portrait) m_avatarImage->SetSprite(portrait);
   m_avatarImage->SetEnabled(true);
 }

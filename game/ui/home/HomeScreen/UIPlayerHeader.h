@@ -6,7 +6,7 @@
 #include "game/contracts/IProfilePictures.h"
 #include "game/data/UserData.h"
 
-/// Who the player is, how famous, and how far the next rank is.
+/// Shows the player's portrait, name and fame, and how far the next rank is.
 class UIPlayerHeader : public Component {
  protected:
   void OnCreate() override;
@@ -19,7 +19,7 @@ class UIPlayerHeader : public Component {
   Ref<Slider> m_wayToNextRank;
   Latest m_portraits;
   Ref<UserData> m_userData;
-  Ref<ITrainerPortraits> m_portraitService;  // none in menus without trainers
+  Ref<ITrainerPortraits> m_portraitService;  // empty in menus that have no trainers
   COMPONENT(UIPlayerHeader, Component,
             FIELDS(m_playerNameText, m_playerFameText, m_avatarImage, m_rankImage, m_wayToNextRank)
                 INJECTED(m_userData, m_portraitService))

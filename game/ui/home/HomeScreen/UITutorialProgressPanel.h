@@ -3,7 +3,7 @@
 #include "engine/ui/controls/Slider.h"
 #include "game/data/UserData.h"
 
-/// How many of the tutorial's battles are won.
+/// Shows how many of the tutorial's battles the player has won.
 class UITutorialProgressPanel : public Component {
  public:
   static int GetTutorialBattlesWonFromTutorialProgress(TutorialStep step);

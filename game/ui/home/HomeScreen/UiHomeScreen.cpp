@@ -30,7 +30,7 @@ void UiHomeScreen::TellUnseenResult() {
 void UiHomeScreen::OnClose() { m_userData->OnUserdDataChangedEvent.Disconnect(this); }
 
 void UiHomeScreen::OnUserDataChanged() {
-  if (!MainMenuManager::DataRetrieved) return;  // before, skins may still be missing
+  if (!MainMenuManager::DataRetrieved) return;  // before that, the monsters' skins may not have been loaded
   m_landscape->Show();
   const RankDef* arena = Tables().RankDefs[m_userData->IsInTheTutorial() ? 0 : m_userData->ArenaLevel];
   m_arenaNameText->SetText(arena ? GetLocalizedValue(arena->localizedNameKey) : "");

@@ -9,7 +9,7 @@
 #include "game/ui/home/slots/UIDailyChestPanel.h"
 #include "game/ui/home/slots/UIEggSlot.h"
 
-/// The menu's first screen: the player's team, its chests and eggs, and the way into battle.
+/// The menu's first screen. It has the player's team, chests and eggs, and the button that begins a battle.
 class UiHomeScreen : public Screen {
  public:
   void OnBattleButtonClicked() { m_homeScreenController->GoToBattle(); }
@@ -25,13 +25,13 @@ class UiHomeScreen : public Screen {
   void ShowBotsToggle();
   void TellUnseenResult();
 
-  std::vector<Ref<UIChestSlot>> m_battleChestSlots;  // in the order in which chests fill them
+  std::vector<Ref<UIChestSlot>> m_battleChestSlots;  // are filled in this order
   Ref<UIAdChestSlot> m_adChestSlot;
   Ref<UIEggSlot> m_eggSlot;
   Ref<UIDailyChestPanel> m_dailyChestPanel;
   Ref<HomeLandscape> m_landscape;
   Ref<Object> m_botsTogglePanel;
-  Ref<Toggle> m_botsToggleController;  // on: plays against machines, too
+  Ref<Toggle> m_botsToggleController;  // whether the player also wants to fight against bots
   Ref<Button> m_battleButton;
   Ref<Label> m_arenaNameText;
   Ref<UserData> m_userData;

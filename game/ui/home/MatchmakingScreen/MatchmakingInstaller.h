@@ -2,7 +2,8 @@
 #include "game/base/Contexts.h"
 #include "game/ui/home/MatchmakingScreen/MatchmakingScreenController.h"
 
-/// Brings the matchmaking screen's controller and model for the whole run. On the project's context, after the permanent layer.
+/// Creates the controller and the model of the matchmaking screen for the whole run. It belongs to the project's context, after
+/// PermanentUIInstaller.
 class MatchmakingInstaller : public InstallerBase {
  public:
   void CreateAll() override;

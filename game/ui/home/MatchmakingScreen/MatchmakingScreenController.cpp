@@ -12,7 +12,7 @@ void MatchmakingScreenController::Initialize() {
         if (success) m_lastReport = response;
       });
   OnArenaShown().Connect(this, [this] { CloseScreen().Forget(); });
-  // The way into the arena ended somewhere else: at an alert, or back at the start of the menu.
+  // These mean that the player won't reach the arena: an alert has appeared, or the menu starts again.
   GameEvents().ClientShowsErrorPopup.Connect(this, [this] { CloseAtOnce(); });
   GameEvents().OnGameLoadingMilestoneEvent.Connect(this, [this](LoadingMilestones) { CloseAtOnce(); });
 }
@@ -39,7 +39,7 @@ Task<> MatchmakingScreenController::CloseScreen() {
   co_await m_currentMatchmakingScreen->Close();
 }
 
-/// Nobody waits for an opponent any more.
+/// Ends the search, and closes the screen without an animation.
 void MatchmakingScreenController::CloseAtOnce() {
   if (!IsOpen()) return;
   m_matchmakingService->DropSearch();
@@ -47,7 +47,7 @@ void MatchmakingScreenController::CloseAtOnce() {
 }
 
 void MatchmakingScreenController::OnScreenClosed() {
-  if (m_isOpening) return;  // the next one holds it
+  if (m_isOpening) return;  // the battle now waits for the next screen, which is just opening
   AllowSceneLoading();
   AllowSceneChange();
 }

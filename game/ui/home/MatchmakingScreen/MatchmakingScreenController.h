@@ -4,20 +4,20 @@
 #include "game/contracts/IMatchmakingService.h"
 #include "game/ui/framework/layer/PermanentUIManager.h"
 
-/// Read by the matchmaking screen when it opens.
+/// Is read by the matchmaking screen when it opens.
 struct UIMatchmakingScreenModel : Owner {
   enum class MatchType { Competitive = 0, Friendly = 1 };
   MatchType TypeOfMatch = MatchType::Competitive;
 };
 
-/// Covers the way from a search into the arena with the matchmaking screen, and lets the arena come when its opponent has been
-/// seen. Lives for the whole run, as the screen stays while the scenes change. Accepted challenges open it by themselves.
+/// Opens the matchmaking screen for a search, and lets the arena appear when the player has seen the opponent. It lives for the
+/// whole run, as the screen stays while the scene changes. When a friend's invitation is accepted, the screen opens by itself.
 class MatchmakingScreenController : public Owner {
  public:
   void Initialize();
-  /// Before the search begins. Gives none when it doesn't open; then nothing holds the battle either.
+  /// Call this before the search begins. Empty if the screen can't open. Then the battle doesn't wait for it either.
   Task<Ref<IScreen>> OpenMatchmakingScreen() { return Open("MatchmakingScreen", false); }
-  /// For a lesson: it never waits for the screen.
+  /// For a battle of the tutorial, which never waits for the screen.
   Task<Ref<IScreen>> OpenTutorialMatchmakingScreen() { return Open("TutorialMatchmakingScreen", true); }
   Task<> CloseScreen();
   bool IsOpen() const { return m_isOpening || m_currentMatchmakingScreen; }
@@ -25,10 +25,10 @@ class MatchmakingScreenController : public Owner {
   void AllowSceneLoading();
   void AllowSceneChange();
 
-  // What the search said before the screen could listen.
+  // These tell what has happened in the search before the screen was open.
   bool HasTicket() const { return m_hasTicket; }
   const std::optional<ClientMatchmakeResponse>& LastReport() const { return m_lastReport; }
-  /// However the screen was closed, no battle waits for it any more.
+  /// Whatever has closed the screen, the battle doesn't wait for it any more.
   void OnScreenClosed();
 
  private:
@@ -41,7 +41,7 @@ class MatchmakingScreenController : public Owner {
   Ref<ArenaAdmission> m_arena;
   Ref<IFriendsService> m_friendsService;
   Ref<UIMatchmakingScreenModel> m_matchmakingScreenModel;
-  Ref<IScreen> m_currentMatchmakingScreen;  // null once it has ended
+  Ref<IScreen> m_currentMatchmakingScreen;  // is empty when the screen has been destroyed
   bool m_isOpening = false;
   bool m_hasTicket = false;
   std::optional<ClientMatchmakeResponse> m_lastReport;

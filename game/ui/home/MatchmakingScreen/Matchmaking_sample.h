@@ -2,12 +2,12 @@
 #include "game/base/Injector.h"
 #include "game/contracts/IMatchmakingService.h"
 
-/// Finds somebody after a few seconds.
+/// Finds an opponent after a few seconds.
 class SampleMatchmaking : public Owner, public IMatchmakingService {
  public:
   using Interfaces = Implements<IMatchmakingService>;
   SampleMatchmaking() { Search().Forget(); }
-  std::optional<ClientCancelMatchmakeResponse> cancelAnswer{{true}};  // none: it never came
+  std::optional<ClientCancelMatchmakeResponse> cancelAnswer{{true}};  // if it is empty, there is no answer
 
   int dropped = 0;
 

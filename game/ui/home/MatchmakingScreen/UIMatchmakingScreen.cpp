@@ -9,8 +9,8 @@
 
 namespace {
 constexpr const char* guide = "Zazeda";
-constexpr double longestWayToArena = 60;   // seconds from a found match until the fight can be seen
-constexpr double patienceWithFriend = 30;  // seconds from an accepted challenge until both search
+constexpr double longestWayToArena = 60;   // seconds from the opponent to the visible battle
+constexpr double patienceWithFriend = 30;  // seconds that the player waits for the friend to join
 }  // namespace
 
 // --- Opening ---
@@ -38,11 +38,11 @@ void UIMatchmakingScreen::ShowSearch(bool isFriendly) {
   m_warning->SetActive(isFriendly);
   m_warningText->SetText(isFriendly ? GetLocalizedValue("friend_mm_warning") : "");
   bool isLesson = !isFriendly && m_userData->IsInTheTutorial();
-  bool isLaterLesson = isLesson && m_userData->tutorialStep > TutorialStep::BATTLE_ATTACK;  // she talks during the first one
+  bool isLaterLesson = isLesson && m_userData->tutorialStep > TutorialStep::BATTLE_ATTACK;  // in the first she still talks
   m_player->ShowPlate(!isLesson);
   mUITutorialProgressPanel->object->SetActive(isLaterLesson);
   if (isLaterLesson) ShowGuide().Forget();
-  m_loadingEffect->SetActive(!isLesson);  // everybody knows who it is
+  m_loadingEffect->SetActive(!isLesson);  // in the tutorial the opponent is known
   m_matchmakingText->object->parent()->SetActive(!isLesson);
   if (isFriendly) m_wayToArena = AwaitFriend();
 }
@@ -86,7 +86,7 @@ void UIMatchmakingScreen::UpdateState(const ClientMatchmakeResponse& response) {
   m_currentStatus = response.Status;
   if (response.Status == PlayerMatchmakingStatus::WAITING_FOR_MATCH)
     m_matchmakingText->SetText(GetLocalizedValue(m_isFriendly ? "connecting_friend_mm_state" : "search_opponent_mm_state"));
-  // Whoever is in a game already has an opponent, too, even if the news of it got lost.
+  // If the matchmaker already names a server, there is an opponent, even if that message got lost.
   bool isFound = response.Status == PlayerMatchmakingStatus::MATCHED || !response.ServerAddress.empty();
   if (!isFound || wasFound) return;
   m_wayToArena.Stop();
@@ -94,7 +94,7 @@ void UIMatchmakingScreen::UpdateState(const ClientMatchmakeResponse& response) {
 }
 
 void UIMatchmakingScreen::Fail(const std::string& toast) {
-  m_matchmakingService->DropSearch();  // the matchmaker may still look for somebody
+  m_matchmakingService->DropSearch();  // the matchmaker may not know yet that the search has failed
   if (m_friendsService) m_friendsService->NotifyInMenu();
   CloseWithoutAnimation().Forget();
   UISystem::ShowToast(toast.empty() ? GetLocalizedValue("conn_err_mm_state") : toast);
@@ -110,7 +110,7 @@ Task<> UIMatchmakingScreen::OnMatchFound(std::vector<PlayerInfoForClient> enemie
     LogError("UIMatchmakingScreen - we were expecting enemy's data on the response, but its empty");
   } else {
     Task<> shown = ShowOpponent(enemies[0]);
-    co_await First(shown);  // a failure is logged: the battle comes all the same
+    co_await First(shown);  // if this fails, only the log tells it, and the battle still begins
   }
   m_matchmakingController->AllowSceneLoading();
   co_await Milliseconds(int(m_minSecondsSeingEnemyAvatar * 1000));
@@ -133,7 +133,7 @@ Task<> UIMatchmakingScreen::ShowOpponent(PlayerInfoForClient opponent) {
   co_await m_enemy->ShowPortrait(isLesson ? guide : opponent.PlayerId);
 }
 
-/// The guide has her own; the others' follow from name and fame.
+/// In the tutorial the bot looks like the guide. Otherwise its look is made from name and fame.
 void UIMatchmakingScreen::GiveBotALook(PlayerInfoForClient& bot) const {
   const GameDataManager& data = GameDataManager::Instance();
   if (m_userData->IsInTheTutorial()) {
@@ -153,7 +153,7 @@ void UIMatchmakingScreen::ShowCancelButton(CancelButton look) {
   m_cancelMatchmakeLoadingEffect->SetActive(look == CancelButton::Waiting);
 }
 
-/// Whoever has lost the line since doesn't come.
+/// Gives up if the friend doesn't join in time, for example because the connection was lost.
 Task<> UIMatchmakingScreen::AwaitFriend() {
   co_await RealSeconds(patienceWithFriend);
   Cancel(GetLocalizedValue("friend_declined_battle")).Forget();

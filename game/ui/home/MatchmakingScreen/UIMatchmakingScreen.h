@@ -8,8 +8,8 @@
 #include "game/ui/home/MatchmakingScreen/MatchmakingScreenController.h"
 #include "game/ui/home/MatchmakingScreen/UIMatchmakingTrainer.h"
 
-/// Looks for an opponent, and shows both trainers until the fight can be seen. The search can be given up until it has found
-/// somebody.
+/// Searches for an opponent, and shows both trainers until the battle is visible. The player can cancel the search until an
+/// opponent was found.
 class UIMatchmakingScreen : public Screen {
  public:
   Task<> CancelMatchMake() { return Cancel({}); }
@@ -30,14 +30,14 @@ class UIMatchmakingScreen : public Screen {
   void OnMatchmakeStateChange(bool success, const std::optional<ClientMatchmakeResponse>& response);
   void UpdateState(const ClientMatchmakeResponse& response);
   Task<> OnMatchFound(std::vector<PlayerInfoForClient> enemies);
-  /// Everybody knows who waits in a lesson.
+  /// Shows the tutorial's guide at once, as she is always the opponent there.
   Task<> ShowGuide();
   Task<> ShowOpponent(PlayerInfoForClient opponent);
   void GiveBotALook(PlayerInfoForClient& bot) const;
   Task<> AwaitFriend();
-  /// Tells why when the matchmaker agrees.
+  /// Cancels the search. If the matchmaker agrees, a toast shows this text.
   Task<> Cancel(std::string toast);
-  /// Back to the menu.
+  /// Returns to the menu, and tells the player why.
   void Fail(const std::string& toast);
 
   Ref<UIMatchmakingScreenModel> m_matchmakingScreenModel;
@@ -47,14 +47,14 @@ class UIMatchmakingScreen : public Screen {
   Ref<UserData> m_userData;
   Ref<AudioManager> m_audio;
 
-  Ref<Object> m_loadingEffect, m_warning;  // the latter holds the text
+  Ref<Object> m_loadingEffect, m_warning;  // the second one contains the text
   Ref<Label> m_warningText, m_matchmakingText;
   Ref<Button> m_cancelMatchmakeButton;
   Ref<Label> m_cancelMatchmakeText;
   Ref<Object> m_cancelMatchmakeLoadingEffect;
   Ref<UITutorialProgressPanel> mUITutorialProgressPanel;
   Ref<UIMatchmakingTrainer> m_player, m_enemy;
-  Ref<ClipPlayer> m_versus;  // shows when they have found each other
+  Ref<ClipPlayer> m_versus;  // appears when an opponent was found
   float m_minSecondsSeingEnemyAvatar = 0.5f;
 
   PlayerMatchmakingStatus m_currentStatus = PlayerMatchmakingStatus::NOT_INITIALIZED;

@@ -12,7 +12,7 @@ namespace {
 using Report = ClientMatchmakeResponse;
 using Status = PlayerMatchmakingStatus;
 
-/// The screen, with a search that the tests lead.
+/// The tests decide how the search goes on.
 struct MatchmakingScreenTest : testing::Test {
   Client client;
   std::unique_ptr<SampleMenu> menu;
@@ -94,7 +94,7 @@ TEST_F(MatchmakingScreenTest, EveryFailureClosesItAndHoldsNoBattleBack) {
 
 TEST_F(MatchmakingScreenTest, AFriendIsAwaitedForHalfAMinute) {
   menu->CloseAll().Forget();
-  Pass(4);  // the sample has found somebody
+  Pass(4);  // by then the sample has found an opponent
   menu->injector().Get<UIMatchmakingScreenModel>()->TypeOfMatch = UIMatchmakingScreenModel::MatchType::Friendly;
   menu->popups().OpenPopup("MatchmakingScreen").Forget();
   Pass(1);
@@ -114,7 +114,7 @@ TEST_F(MatchmakingScreenTest, CancellingEndsWithTheMatchmakersAnswer) {
   for (const Case& c : {Case{{}, true, true}, {{{false}}, true, false}, {{{true}}, false, false}}) {
     service().OnTicketCreationSuccess();
     service().cancelAnswer = c.answer;
-    client.input.KeyDown({KeyCode::Escape});  // a phone's "back" is the button's
+    client.input.KeyDown({KeyCode::Escape});  // the phone's "back" does the same as the button
     client.input.KeyUp(KeyCode::Escape);
     Pass(0.05);
     EXPECT_EQ(screen() != nullptr, c.staysOpen);

@@ -16,7 +16,7 @@ Task<> UIMatchmakingTrainer::ShowFigure(Skin skin, Outfit outfit) {
   if (m_trainerImage->enabled() && m_character->Skin() == skin && m_character->Outfit() == outfit) co_return;
   m_trainerImage->SetEnabled(false);
   Task<> dressing = m_character->Initialize(std::move(skin), std::move(outfit));
-  co_await First(dressing);  // if dressing fails, that is logged, and the battle begins all the same
+  co_await First(dressing);  // if this fails, only the log tells it, and the battle still begins
   m_trainerImage->SetEnabled(dressing.Succeeded());
 }
 

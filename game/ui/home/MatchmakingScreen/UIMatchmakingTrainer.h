@@ -5,13 +5,13 @@
 #include "game/contracts/IProfilePictures.h"
 #include "game/figures/trainer/Character.h"
 
-/// One of the two trainers who meet: the figure, and a plate with face, name and fame.
+/// One of the two trainers on the matchmaking screen: the figure, and a plate with portrait, name and fame.
 class UIMatchmakingTrainer : public Component {
  public:
   void ShowPerson(std::string_view name, int fame);
-  /// Done when the figure stands there, or can't be made.
+  /// Ends when the figure is visible, or has failed.
   Task<> ShowFigure(Skin skin, Outfit outfit);
-  /// Of the figure's head; kept under the id. Done when it shows, or can't be taken.
+  /// Takes a portrait of the figure, and keeps it under the id. Ends when it is visible, or has failed.
   Task<> ShowPortrait(std::string id);
   void ShowPlate(bool on) { m_infoPanel->SetActive(on); }
   void Hide();

@@ -42,7 +42,7 @@ Task<> UISeasonRewardPopup::CloseAfterChest(bool success) {
   co_await Close();
 }
 
-/// Whoever opened it goes on once it is gone, also when the player just closed it.
+/// Calls back after the popup has closed, even if the player hasn't opened the chest.
 void UISeasonRewardPopup::OnClose() {
   Post(Ref<UISeasonRewardPopup>(this), [](UISeasonRewardPopup& popup) {
     if (auto callback = std::exchange(popup.m_callback, {})) callback(popup.m_isOpened);

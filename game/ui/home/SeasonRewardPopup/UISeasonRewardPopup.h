@@ -6,7 +6,7 @@
 #include "game/data/UserData.h"
 #include "game/ui/framework/screens/Screen.h"
 
-/// Tells how the last season went, and hands over its chest. All figures are the message's.
+/// Tells how the last season went for the player, and opens the chest for it. All numbers come from the inbox's message.
 class UISeasonRewardPopup : public Screen {
  public:
   void OpenButtonOnClick();
@@ -20,7 +20,7 @@ class UISeasonRewardPopup : public Screen {
 
   Ref<Label> rankText, prevFameText, curFameText;
   Ref<Image> itemSprite, trophySprite;
-  std::vector<Asset<Sprite>> trophies;  // of the first places
+  std::vector<Asset<Sprite>> trophies;  // for the first places
   std::shared_ptr<ChestData> m_chestData;
   std::function<void(bool)> m_callback;
   bool m_isOpened = false;

@@ -5,10 +5,10 @@
 #include "game/contracts/IRewardedAdService.h"
 #include "game/data/UserData.h"
 
-/// The place of the chests for watched advertisements: how many wait, or when the next one comes.
+/// The slot for chests that the player gets for advertisements. Shows how many there are, or when the next one comes.
 class UIAdChestSlot : public Component {
  public:
-  /// Also again, when the player's data has changed.
+  /// Call this again when the player's data has changed.
   void Initialize();
   void OnClick();
 
@@ -20,11 +20,11 @@ class UIAdChestSlot : public Component {
   Task<> WaitForService();
   void Show(const Ref<Object>& panel);
 
-  Ref<Object> m_emptyStatePanel, m_lockedStatePanel, m_disabledStatePanel, m_loadingPanel;  // the second one with a "Sprite"
+  Ref<Object> m_emptyStatePanel, m_lockedStatePanel, m_disabledStatePanel, m_loadingPanel;  // m_lockedStatePanel has a "Sprite"
   Ref<Button> m_buttonComponent;
   Ref<Label> m_nextChestTimeLeft;
-  Ref<Object> m_availableChestsCounterText;  // holds the text
-  std::shared_ptr<ChestData> m_chestData;    // none without a definition
+  Ref<Object> m_availableChestsCounterText;  // contains the text
+  std::shared_ptr<ChestData> m_chestData;    // null if there is no definition for it
   Ref<Object> m_shown;
   bool m_initialized = false;
   int m_shownCount = -1;

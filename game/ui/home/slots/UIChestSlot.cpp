@@ -25,7 +25,7 @@ void UIChestSlot::ShowTexts(ContainerState state) {
 
 void UIChestSlot::OnStateChanged(ContainerState state) {
   if (state != ContainerState::Unlocked) return;
-  if (m_userData->ChestUnlocking == m_chestData->ItemInstanceId) m_userData->ChestUnlocking.clear();  // the next one may start
+  if (m_userData->ChestUnlocking == m_chestData->ItemInstanceId) m_userData->ChestUnlocking.clear();  // another may begin
   ChestUnlockedEvent();
 }
 

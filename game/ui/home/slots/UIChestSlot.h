@@ -2,13 +2,13 @@
 #include "game/contracts/IGameUIFacade.h"
 #include "game/ui/home/slots/UIContainerSlot.h"
 
-/// A place for a chest that was won in battle.
+/// A slot for a chest that the player has won in a battle.
 class UIChestSlot : public UIContainerSlot {
  public:
-  /// None for an empty place.
+  /// Null stands for an empty slot.
   void Initialize(std::shared_ptr<::ChestData> chest);
   const std::shared_ptr<::ChestData>& ChestData() const { return m_chestData; }
-  /// Whenever an open lock comes to show, also when it was open from the start.
+  /// Is sent when the slot begins to show an unlocked chest, also if it was unlocked from the start.
   Signal<> ChestUnlockedEvent;
   void SetRewardWindowClosedCallback(std::function<void(bool)> callback) { m_rewardWindowClosedCallback = std::move(callback); }
   void OnClick();
@@ -21,7 +21,7 @@ class UIChestSlot : public UIContainerSlot {
   void OnUpdate(float seconds) override;
 
  private:
-  Ref<Object> m_unlockButtonPanel, m_lockedText;  // one of them shows on a locked chest: it can be started, or another one runs
+  Ref<Object> m_unlockButtonPanel, m_lockedText;  // on a locked chest: the second if another one is being unlocked
   std::shared_ptr<::ChestData> m_chestData;
   std::function<void(bool)> m_rewardWindowClosedCallback;
   Ref<UserData> m_userData;

@@ -40,12 +40,12 @@ void UIContainerSlot::OnUpdate(float) {
 void UIContainerSlot::Enter(ContainerState state) {
   if (Object* panel = PanelOf(m_state)) panel->SetActive(false);
   bool isDone = m_state == ContainerState::Unlocking && state == ContainerState::Unlocked;
-  bool isSeen = object->Above<Canvas>()->enabled();  // or it is being opened already
+  bool isSeen = object->Above<Canvas>()->enabled();  // otherwise the chest is already being opened
   if (isDone && isSeen) AudioManager::Instance().PlayOneShot("KOChestReady");
   m_state = state;
   if (Object* panel = PanelOf(state)) panel->SetActive(true);
   m_buttonComponent->SetEnabled(state != ContainerState::None &&
-                                state != ContainerState::Disabled);  // an empty place says what belongs there
+                                state != ContainerState::Disabled);  // a tap on an empty slot explains it
 }
 
 void UIContainerSlot::ShowTimer(TimeSpan left, int price) {

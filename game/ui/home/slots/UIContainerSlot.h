@@ -3,8 +3,8 @@
 #include "engine/ui/controls/Button.h"
 #include "game/data/UserData.h"
 
-/// What the places of chests and of eggs have in common: one panel for each state. The state follows from the container's own
-/// times, which are asked every frame; texts follow once a second.
+/// What the slots of chests and eggs have in common: a panel for each state. The state is checked in each frame, and the texts
+/// are updated once a second.
 class UIContainerSlot : public Component {
  protected:
   void OnCreate() override;
@@ -12,11 +12,11 @@ class UIContainerSlot : public Component {
 
   virtual ContainerState CurrentState() const = 0;
   virtual Asset<Sprite> Picture() const = 0;
-  /// Also when another container takes the place in the same state.
+  /// Is also called when the slot gets another chest or egg in the same state.
   virtual void ShowTexts(ContainerState) {}
-  /// Not told for another container in the same state.
+  /// Isn't called when the slot gets another chest or egg in the same state.
   virtual void OnStateChanged(ContainerState) {}
-  /// Another container is here from now on.
+  /// Call this when the slot has got another chest or egg.
   void Renew() { m_isNew = true; }
   void ShowTimer(TimeSpan left, int price);
 
@@ -25,10 +25,10 @@ class UIContainerSlot : public Component {
   void Enter(ContainerState state);
 
   Ref<Object> m_emptyStatePanel, m_lockedStatePanel, m_unlockingStatePanel,
-      m_unlockedStatePanel;  // the last three: with a "Sprite"
+      m_unlockedStatePanel;  // all but the empty one have a "Sprite"
   Ref<Button> m_buttonComponent;
   Ref<Label> m_unlockingTimeLeft;
-  Ref<Object> m_accelerationPrice;  // holds the text
+  Ref<Object> m_accelerationPrice;  // contains the text
   ContainerState m_state = ContainerState::None;
   bool m_isNew = true;
   double m_nextTexts = 0;

@@ -92,9 +92,9 @@ void UIDailyChestPanel::ShowTimeLeft() {
   if (left.ticks <= 0 && !m_requestInProgress) RequestDailyChest().Forget();
 }
 
-/// Until there is one; ever more rarely, as the backend may know why there is none.
+/// Asks again and again until there is a chest. The pauses get longer, as the backend may have a reason to refuse.
 Task<> UIDailyChestPanel::RequestDailyChest() {
-  constexpr double shortest = 10, longest = 600;  // seconds
+  constexpr double shortest = 10, longest = 600;  // in seconds
   m_requestInProgress = true;
   for (double seconds = shortest;; seconds = std::min(2 * seconds, longest)) {
     bool granted = co_await m_gifts->TakeDailyChests();
@@ -139,6 +139,6 @@ void UIDailyChestPanel::AddKOs(int initialValue, int amount) {
       return;
     }
     UpdateKoCounterBar(*kos);
-    m_audio->Play("KOsAdded", nullptr, 1, std::exp2(float(*kos - initialValue - 1) / 12));  // it mounts up
+    m_audio->Play("KOsAdded", nullptr, 1, std::exp2(float(*kos - initialValue - 1) / 12));  // the pitch rises with each knock-out
   });
 }

@@ -9,18 +9,18 @@
 #include "game/contracts/IRewardEventQueue.h"
 #include "game/data/UserData.h"
 
-/// The day's chest, which opens after so many knock-outs. When its time has come it asks the backend for the next one.
+/// The daily chest, which opens after a number of knock-outs. When its time has come, it asks the backend for the next one.
 class UIDailyChestPanel : public Component {
  public:
   enum class States { None, Unavailable, Empty, Locked, Unlocked };
 
-  /// Without the knock-outs that are still to fly here.
+  /// Leaves out knock-outs that are still flying to this panel.
   void Initialize() {
     UpdateValues(m_userData->DailyKillsCount - m_rewards->Pending(PlayerDataChangedEvent::DataType::DAILY_KO));
   }
-  /// Shows what so many knock-outs make of it.
+  /// Shows the panel as it is after so many knock-outs.
   void UpdateValues(int koCountOverride);
-  /// Counts so many knock-outs in, one after the other.
+  /// Adds knock-outs one after another.
   void AddKOs(int initialValue, int amount);
   Object& KoIcon() const { return *m_koIcon; }
   void OnClick();
@@ -40,7 +40,7 @@ class UIDailyChestPanel : public Component {
 
   Ref<Object> m_emptyStatePanel, m_lockedStatePanel, m_unlockedStatePanel, m_unavailableStatePanel;
   Ref<Object> m_koIcon;
-  std::shared_ptr<ChestData> m_chestData;  // none while there is no daily chest
+  std::shared_ptr<ChestData> m_chestData;  // null if there is no daily chest now
   int m_localKoCount = 0;
   States m_currentState = States::None, m_nextState = States::None;
   bool m_requestInProgress = false, m_stackedRequestInProgress = false;

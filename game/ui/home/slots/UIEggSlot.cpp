@@ -16,7 +16,7 @@ std::shared_ptr<EggData> UIEggSlot::EggToShow() const {
 }
 
 void UIEggSlot::Initialize() {
-  if (!m_userData->EggUnlocking) m_pushNotificationService->CancelEggNotification();  // hatched on another device
+  if (!m_userData->EggUnlocking) m_pushNotificationService->CancelEggNotification();  // it was opened on another device
   std::shared_ptr<::EggData> egg = EggToShow();
   if (egg == m_eggData) return;
   m_eggData = std::move(egg);

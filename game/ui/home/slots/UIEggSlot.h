@@ -4,12 +4,12 @@
 #include "game/contracts/IPushNotificationService.h"
 #include "game/ui/home/slots/UIContainerSlot.h"
 
-/// The place where one egg at a time hatches: the one that does, else the oldest.
+/// The slot in which eggs hatch. Shows the egg that is hatching, or else the oldest one.
 class UIEggSlot : public UIContainerSlot {
  public:
   void Initialize();
   const std::shared_ptr<::EggData>& EggData() const { return m_eggData; }
-  /// Whenever a hatched egg comes to show, also when it was from the start.
+  /// Is sent when the slot begins to show a hatched egg, also if it was hatched from the start.
   Signal<> EggUnlockedEvent;
   void OnClick();
 
@@ -22,7 +22,7 @@ class UIEggSlot : public UIContainerSlot {
  private:
   std::shared_ptr<::EggData> EggToShow() const;
   Ref<Label> m_totalUnlockingTime;
-  std::shared_ptr<::EggData> m_eggData;  // none: an empty place
+  std::shared_ptr<::EggData> m_eggData;  // null if the slot is empty
   Ref<UserData> m_userData;
   Ref<IGameUIFacade> m_uiFacade;
   Ref<IOpenEggService> m_openEggService;

@@ -14,7 +14,7 @@ bool IsMain(const MonsterDef& race, Attribute attribute) {
   return int(attribute) == race.mainAttribute1 || int(attribute) == race.mainAttribute2;
 }
 
-/// One of its four skills lives on it.
+/// Whether one of the monster's four skills uses the attribute.
 bool IsUsed(const MonsterData& monster, Attribute attribute) {
   for (int slot = 0; slot < 4; slot++)
     if (const SkillDef* skill = Tables().SkillDefs[monster.GetSkill(slot)]; skill && skill->attribute == attribute) return true;

@@ -5,10 +5,10 @@
 #include "game/data/GameDataManager.h"
 #include "game/ui/framework/screens/Screen.h"
 
-/// Spends a monster's points on the sixteen attributes. Its main ones come first, and cost less.
+/// Lets the player spend a monster's points on its attributes. The race's main attributes come first, and cost less.
 class UIMonsterAttributesTab : public Screen {
  public:
-  /// By one level.
+  /// Changes the level of an attribute.
   void Change(Attribute attribute, int by);
   void OnSkillClicked(int slot);
 
@@ -28,10 +28,10 @@ class UIMonsterAttributesTab : public Screen {
             FIELDS(remaining, budget, grid, skills, rowTemplate) INJECTED(m_model, m_gameUIFacade) CALLS(OnSkillClicked))
 };
 
-/// One attribute.
+/// Shows a single attribute.
 class UIAttributePanel : public Component {
  public:
-  /// `left` points may still be spent.
+  /// `left` is the number of points that can still be spent.
   void Show(const MonsterData& monster, Attribute attribute, int left);
   void OnAttributeLevelUp() { object->Above<UIMonsterAttributesTab>()->Change(m_attribute, 1); }
   void OnAttributeLevelDown() { object->Above<UIMonsterAttributesTab>()->Change(m_attribute, -1); }

@@ -18,7 +18,7 @@ std::vector<const FamilySkinDef*> SkinsOf(const std::string& race) {
   return families;
 }
 
-/// None when it was never rolled.
+/// Null if these colours haven't been generated yet.
 const GeneratedChromaOption* OptionOf(const MonsterData& monster, const std::string& skin, int option) {
   auto options = monster.skinGeneratedChromas.find(skin);
   if (option < 1 || options == monster.skinGeneratedChromas.end()) return nullptr;
@@ -52,7 +52,7 @@ void UIMonsterCustomizationTab::OnClose() {
   m_userData->OnUserdDataChangedEvent.Disconnect(this);
   m_skinPurchaseController->OnSkinPurchased.Disconnect(this);
   auto* editor = object->Above<UIMonsterEditorPopup>();
-  bool wasOpen = std::exchange(m_isOpen, false);  // it comes here again when the menu ends, maybe with another monster or team
+  bool wasOpen = std::exchange(m_isOpen, false);  // this is called again when the menu ends, perhaps with another monster
   if (!editor || !wasOpen) return;
   MonsterData& monster = *m_model->MonsterData;
   if (!m_wornSkin.empty()) {
@@ -123,13 +123,13 @@ void UIMonsterCustomizationTab::OnChromaReRollButtonClicked(int option) {
   });
 }
 
-/// It wears the new skin already, and likes it.
+/// The monster already wears the new skin, and cheers.
 void UIMonsterCustomizationTab::OnSkinPurchased() {
   m_audio->PlayOneShot("FashionShopPurchase");
   auto* editor = object->Above<UIMonsterEditorPopup>();
   MonsterView* figure = editor ? editor->object->Get<MonsterViewRenderController>()->monsterView() : nullptr;
   if (!figure) return;
-  figure->Do(MonsterMotion::Idle);  // afterwards
+  figure->Do(MonsterMotion::Idle);  // after the cheer
   figure->PlayAnimation("Cheer");
 }
 

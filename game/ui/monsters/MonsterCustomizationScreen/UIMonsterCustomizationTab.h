@@ -8,7 +8,7 @@
 #include "game/ui/framework/screens/Screen.h"
 #include "game/ui/monsters/SkinPurchaseController.h"
 
-/// Tries skins and colours on. Closing keeps the last ones that are the player's.
+/// Lets the player try skins and colours. When it closes, the monster keeps the last ones that the player owns.
 class UIMonsterCustomizationTab : public Screen {
  public:
   void OnSkinClicked(const FamilySkinDef* family);
@@ -24,7 +24,7 @@ class UIMonsterCustomizationTab : public Screen {
   void Show(bool cry);
   void ShowSkins();
   void ShowColours();
-  /// One of the four colours of the skin that is tried on.
+  /// Shows one of the four colours of the present skin.
   void Wear(int option);
   void OnSkinPurchased();
 
@@ -32,10 +32,10 @@ class UIMonsterCustomizationTab : public Screen {
   Ref<UIPriceTag> price;
   Ref<Object> skins, colours, buyPanel, plain;
   Template skinTemplate;
-  const FamilySkinDef* m_family = nullptr;  // the one that is tried on
+  const FamilySkinDef* m_family = nullptr;  // the skin that the player is trying
   MonsterSkinData m_tried, m_worn;
-  std::string m_wornSkin;                // the last one that is the player's, in the look m_worn; empty for none
-  std::map<std::string, int> m_options;  // the colours that each skin was last tried in
+  std::string m_wornSkin;                // the last skin that the player owns, as in m_worn; empty if there is none
+  std::map<std::string, int> m_options;  // for each skin the colours that were last chosen
   bool m_isOpen = false;
   Ref<UIMonsterEditorModel> m_model;
   Ref<UserData> m_userData;
@@ -48,7 +48,7 @@ class UIMonsterCustomizationTab : public Screen {
                 INJECTED(m_model, m_userData, m_gameUIFacade, m_injector, m_skinPurchaseController, m_audio) CALLS(OnBuyClicked))
 };
 
-/// A skin, with its price while it isn't the player's.
+/// Shows a skin. If the player doesn't own it, it has a price.
 class UISkinCollectionElementPanel : public Component {
  public:
   void Show(const FamilySkinDef& family, const MonsterSkinData& look, bool owned, bool chosen);
@@ -62,7 +62,7 @@ class UISkinCollectionElementPanel : public Component {
   COMPONENT(UISkinCollectionElementPanel, Component, FIELDS(head, selection, price) CALLS(OnClick))
 };
 
-/// One of four colours: the skin's own, or one that was rolled.
+/// Shows one of the four colours: the skin's own, or generated ones.
 class UIChromaElementPanel : public Component {
  public:
   void Show(const FamilySkinDef& family, const MonsterData& monster, bool chosen);
@@ -73,7 +73,7 @@ class UIChromaElementPanel : public Component {
   int option = 0;
   Ref<Image> head;
   Ref<Object> selection, unknown;
-  Ref<UIPriceTag> price;  // none for the skin's own colours
+  Ref<UIPriceTag> price;  // is missing for the skin's own colours
   COMPONENT(UIChromaElementPanel, Component,
             FIELDS(option, head, selection, unknown, price) CALLS(OnClick, OnReRollButtonClicked))
 };

@@ -6,7 +6,7 @@
 #include "game/data/PlayerTeams.h"
 
 namespace {
-/// Another skin, or other colours.
+/// Whether the race has another skin, or other colours.
 bool HasLooks(const std::string& race) {
   int skins = 0;
   for (const Asset<FamilySkinDef>& family : GameDataManager::Instance().MonsterSkinDefs) {
@@ -38,7 +38,7 @@ void UIMonsterEditorPopup::Keep() { KeepEquipment(*m_userData, *Monster()); }
 void UIMonsterEditorPopup::Show() {
   const MonsterData& monster = *Monster();
   const MonsterDef& def = *Tables().MonsterDefs[monster.monsterRaceID];
-  constexpr float room = 384;  // between the way back and the counters, with the name's pencil
+  constexpr float room = 384;  // the width between the back button and the counters, including the pencil
   nickname->SetPlain(NameOfMonster(monster));
   nickname->object->Get<LayoutItem>()->SetPreferred(0, std::min(nickname->PreferredSize(0, room), room));
   race->SetText(def.name);
@@ -55,7 +55,7 @@ void UIMonsterEditorPopup::OnUserDataChanged() {
   Show();
   MonsterView* shown = object->Get<MonsterViewRenderController>()->monsterView();
   bool isAnother = shown && !(shown->GetMonsterSkinData().monsterRaceId == Monster()->monsterRaceID);
-  if (isAnother) Come(Monster()->SelectedSkinData, false).Forget();  // it has evolved
+  if (isAnother) Come(Monster()->SelectedSkinData, false).Forget();  // the monster has evolved
 }
 
 void UIMonsterEditorPopup::ShowLook(MonsterSkinData skin, bool owned, bool cry) {

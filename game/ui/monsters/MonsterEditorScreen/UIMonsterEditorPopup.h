@@ -5,13 +5,14 @@
 #include "game/figures/monsters/MonsterViewRenderController.h"
 #include "game/ui/framework/screens/Screen.h"
 
-/// One monster, large, with a page for each thing that can be done with it. Pages change the pool's record, and say so.
+/// Shows a large monster, with a page for everything that can be changed. The pages change the player's own record of the
+/// monster, and then call Keep().
 class UIMonsterEditorPopup : public Screen {
  public:
   const std::shared_ptr<MonsterData>& Monster() const { return m_model->MonsterData; }
-  /// After a page has changed what the monster wears.
+  /// Call this after a page has changed the monster's skills, style, attributes or look.
   void Keep();
-  /// Tries a look on; false: it isn't the player's.
+  /// Shows the monster with another look. `owned` says whether the player has it.
   void ShowLook(MonsterSkinData skin, bool owned, bool cry);
   void ChangeNicknameButtonOnClick();
   void OnTurnMonsterClicked() { object->Get<MonsterViewRenderController>()->FlipOrientation(); }

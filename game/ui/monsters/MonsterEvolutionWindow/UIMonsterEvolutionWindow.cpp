@@ -34,11 +34,11 @@ Task<> UIMonsterEvolutionWindow::Present() {
     film->Play("Come", 0, 1);
     evolutionText->SetText(GetLocalizedValue("service_failed"));
   }
-  m_isThere = true;  // a hasty tap before it would leave it unseen
+  m_isThere = true;  // from now on a tap closes the window, as the player has seen the new monster
   if (m_callback) std::exchange(m_callback, {})(hasChanged);
 }
 
-/// What comes is there before its light bursts.
+/// Loads the new monster's pictures and sounds before they are needed.
 void UIMonsterEvolutionWindow::PrepareNext(const MonsterData& monster) {
   m_audio->Prepare({"EvolutionBegins", "EvolutionGlows", "EvolutionBursts"});
   const MonsterEvolutionDef* evolution = MonsterGrowth(monster).evolution;

@@ -8,11 +8,11 @@
 #include "game/figures/monsters/MonsterViewRenderController.h"
 #include "game/ui/framework/screens/Screen.h"
 
-/// A monster becomes another. It gathers light until the backend has agreed; only then it changes.
+/// Shows how a monster evolves. It collects light until the backend has agreed, and only then changes.
 class UIMonsterEvolutionWindow : public Screen, public HandlesClick {
  public:
   void OnPointerClick(const PointerEvent&) override;
-  // Called by the film.
+  // The animation calls these.
   void OnAnimationRequestsViewChange();
   void OnAnimationRequestsMonsterSound(std::string sound) { monster->PlayMonsterViewSound(sound); }
 
@@ -30,7 +30,7 @@ class UIMonsterEvolutionWindow : public Screen, public HandlesClick {
   Ref<MonsterViewRenderController> monster;
   Ref<Label> evolutionText;
   Task<> m_presenting;
-  std::vector<Task<Template>> m_next;  // the pictures of what it becomes, from both sides
+  std::vector<Task<Template>> m_next;  // the new race's pictures from the front and from the back
   bool m_isThere = false;
   std::function<void(bool)> m_callback;
   Ref<IEvolveMonsterService> m_evolveMonsterService;

@@ -34,7 +34,7 @@ void UIMonsterInfoTab::Show() {
   levelUpPrice->Show(PlayfabKeys::CURRENCY_NAME_GOLD, now.gold);
   if (now.evolution) {
     evolvePrice->Show(PlayfabKeys::CURRENCY_NAME_GOLD, now.evolution->gold);
-    Ref<Image> shape = evolveButton->object->Find("Next")->Get<Image>();  // only the shape of what comes
+    Ref<Image> shape = evolveButton->object->Find("Next")->Get<Image>();  // only shows the shape of the next race
     SetImageWithMonsterHead(shape, MonsterSkinData(now.evolution->evoMonsterRaceID)).Forget();
   }
   favouriteOn->SetActive(m_userData->favoriteMonster == FavouriteId());

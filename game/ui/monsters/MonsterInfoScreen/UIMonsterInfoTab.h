@@ -7,11 +7,11 @@
 #include "game/ui/framework/prices/UIPriceTag.h"
 #include "game/ui/framework/widgets/UIAnimatedProgressBar.h"
 
-/// How far the monster has grown, and the one next step that it can take.
+/// Shows how far the monster has grown, and the button for its next level or its evolution.
 class UIMonsterInfoTab : public Screen {
  public:
   void LevelUpButtonOnClick();
-  /// The button for the next level is grey while candy is missing; it says how much.
+  /// Candy is missing for the next level, and the player has pressed the grey button. A message says how much is missing.
   void OnHungryMonsterClicked();
   void EvolveButtonOnClick();
   void OnFavouriteMonsterButtonClick();

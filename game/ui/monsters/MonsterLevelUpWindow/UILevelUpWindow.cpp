@@ -65,7 +65,7 @@ Task<> UILevelUpWindow::Present() {
   if (m_callback) std::exchange(m_callback, {})(hasGrown);
 }
 
-/// Two mouthfuls, or as many as the answer takes.
+/// The monster eats at least twice, and goes on until the answer has come.
 Task<> UILevelUpWindow::Eat(Task<bool> levelling) {
   constexpr float mouthful = 0.56f;
   m_audio->PlayOneShot("CandyFlies");
@@ -75,7 +75,7 @@ Task<> UILevelUpWindow::Eat(Task<bool> levelling) {
   }
 }
 
-/// Each a little higher than the one before.
+/// The sound's pitch rises with each row.
 void UILevelUpWindow::Appear(const Ref<Object>& row) {
   row->SetActive(true);
   m_audio->Play("ExpTick", object, 1, std::pow(1.06f, 2.f * float(m_gains++)));
@@ -99,7 +99,7 @@ void UILevelUpWindow::PrepareNews(int newLevel) {
   };
   auto learned = std::ranges::find_if(Tables().MonsterSkillDefs, isNew);
   int skill = learned == Tables().MonsterSkillDefs.end() ? 0 : learned->SkillId;
-  // The first lessons bring skills one by one, whatever the race knows already.
+  // In the tutorial the skills are introduced one by one, even if the race already has more.
   if (m_userData->tutorialStep == TutorialStep::LEVEL_UP) skill = m_model->MonsterData->GetSkill(1);
   if (skill > 0) {
     skillInfo->Find("SkillName")->Get<Label>()->SetText(GetLocalizedValue(Tables().SkillDefs[skill]->localizedName));

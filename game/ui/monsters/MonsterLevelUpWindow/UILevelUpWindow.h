@@ -10,7 +10,8 @@
 #include "game/ui/framework/screens/Screen.h"
 #include "game/ui/framework/widgets/UIAnimatedProgressBar.h"
 
-/// A monster grows by a level: it eats its candy, and shows what it has gained. It only celebrates what the backend has granted.
+/// Shows how a monster reaches its next level: it eats candy, and then what it has gained appears. It only does so if the backend
+/// has agreed.
 class UILevelUpWindow : public Screen, public HandlesClick {
  public:
   void OnPointerClick(const PointerEvent&) override;
@@ -23,7 +24,7 @@ class UILevelUpWindow : public Screen, public HandlesClick {
   Task<> Present();
   Task<> Eat(Task<bool> levelling);
   Task<> ShowGain(Ref<Object> row, int before, int gain);
-  /// What the race learns at that level, if anything: made ready before the film, as pictures take their time.
+  /// Prepares what the race learns at this level, if there is anything. This happens early, as pictures must be loaded.
   void PrepareNews(int level);
   void Appear(const Ref<Object>& row);
 
@@ -32,11 +33,11 @@ class UILevelUpWindow : public Screen, public HandlesClick {
   Ref<UIAnimatedProgressBar> candy;
   Ref<Label> monsterName, level, goOn;
   Ref<Object> healthInfo, attrPointsInfo, skillInfo, styleInfo;
-  Ref<Object> failure;  // says that it hasn't grown
+  Ref<Object> failure;  // says that the monster hasn't grown
   std::vector<Ref<Object>> m_news;
   Task<> m_presenting;
   bool m_readyToClose = false;
-  int m_gains = 0;  // shown already
+  int m_gains = 0;  // the number of gains that are already visible
   std::function<void(bool)> m_callback;
   Ref<ILevelUpMonsterService> m_levelUpMonsterService;
   Ref<UILevelUpWindowModel> m_model;

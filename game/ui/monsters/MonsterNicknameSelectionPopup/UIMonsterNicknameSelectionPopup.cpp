@@ -18,14 +18,14 @@ Task<> UIMonsterNicknameSelectionPopup::OnOpen() {
   titleText->SetText(GetLocalizedValueFormat("ChooseNicknameForMonster", m_model->Name));
   inputField->Set(m_model->Nickname);
   OnNicknameChanged(m_model->Nickname);
-  if (m_model->Nickname.empty())  // no scolding before one has written
+  if (m_model->Nickname.empty())  // there is no error before the player has typed anything
     for (const Ref<Object>& each : {tooShortMessage, errorIcon}) each->SetActive(false);
   return DoneTask();
 }
 
 void UIMonsterNicknameSelectionPopup::OnNicknameChanged(std::string text) {
   std::string clean = CleanNickname(text);
-  if (clean != text) return inputField->Set(clean);  // comes back here
+  if (clean != text) return inputField->Set(clean);  // this calls the function again with the new text
   bool isLongEnough = Utf16Length(std::string(Trim(clean))) >= kMinCharactersLength;
   tooShortMessage->SetActive(!isLongEnough);
   errorIcon->SetActive(!isLongEnough);

@@ -5,7 +5,7 @@
 #include "game/contracts/ScreenModels.h"
 #include "game/ui/framework/screens/Screen.h"
 
-/// Asks for a monster's nickname: 2 to 12 letters, digits and single blanks.
+/// Asks for a monster's nickname. It has 2 to 12 letters and digits, and single blanks between them.
 class UIMonsterNicknameSelectionPopup : public Screen {
  public:
   void OnNicknameChanged(std::string text);

@@ -35,7 +35,7 @@ Task<> UIMonsterRecolorWindow::ReRoll() {
   Task<std::optional<GeneratedChromaOption>> asking =
       m_recolorService->RecolorMonster(m_model->ChromaOption, m_model->MonsterData, *m_model->FamilySkinDef);
   co_await film->PlayToEnd("Roll");
-  film->Play("Wait");  // until the answer is there
+  film->Play("Wait");  // is played until the answer has come
   std::optional<GeneratedChromaOption> option = co_await asking;
   if (option) ApplyOption(*option);
   film->Play(option ? "Reveal" : "Come", 0, option ? 0 : 1);

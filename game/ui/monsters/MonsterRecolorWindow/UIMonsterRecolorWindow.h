@@ -8,8 +8,8 @@
 #include "game/ui/framework/prices/UIPriceTag.h"
 #include "game/ui/framework/screens/Screen.h"
 
-/// Rolls new colours for a monster: it runs through the rainbow until they are there. The player may roll again, as long as the
-/// stones last.
+/// Generates new colours for a monster, which changes through all colours until they have arrived. The player can repeat this
+/// while there are enough stones.
 class UIMonsterRecolorWindow : public Screen {
  public:
   void AgainOnClick();

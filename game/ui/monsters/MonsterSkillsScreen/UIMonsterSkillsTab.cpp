@@ -7,7 +7,7 @@
 #include "game/ui/monsters/MonsterEditorScreen/UIMonsterEditorPopup.h"
 
 namespace {
-/// Those that come first are learned first.
+/// Gives the race's skills in the order in which they can be learned.
 std::vector<const MonsterSkillDef*> SkillsOf(std::string_view race) {
   std::vector<const MonsterSkillDef*> skills;
   for (const MonsterSkillDef& def : Tables().MonsterSkillDefs)
@@ -47,7 +47,7 @@ void UIMonsterSkillsTab::Show() {
     auto worn = std::ranges::find(skills, monster->GetSkill(int(slot)), &MonsterSkillDef::SkillId);
     Fill(*equipped[slot], monster, worn == skills.end() ? nullptr : *worn, false);
   }
-  constexpr size_t fullGrid = 16;  // no race has more now, so that another monster needs no new cells
+  constexpr size_t fullGrid = 16;  // no race has more skills, so another monster needs no new cells
   while (m_cards.size() < std::max(skills.size(), fullGrid)) {
     Ref<Object> made =
         world().Instantiate(cellTemplate, pool.Get(), [&](Object& card) { m_injector->InjectAllComponents(card); });

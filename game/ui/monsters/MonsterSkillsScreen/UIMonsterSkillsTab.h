@@ -5,7 +5,7 @@
 #include "game/ui/framework/screens/Screen.h"
 #include "game/ui/monsters/MonsterSkillsScreen/UISkillCollectionElementPanel.h"
 
-/// What the monster does in battle: four places, the last one for a turbo skill, beside all that its race can learn.
+/// Lets the player choose the monster's four skills, the last of them a turbo skill, from all that its race can learn.
 class UIMonsterSkillsTab : public Screen {
  protected:
   void OnAwake() override;
@@ -14,14 +14,14 @@ class UIMonsterSkillsTab : public Screen {
 
  private:
   void Show();
-  /// The places have changed hands already.
+  /// Stores the skills that the slots show after a change.
   void ReadFromUI();
   void ShowWhatTakes(UISkillCollectionElementPanel* dragged);
   static void Fill(UISkillCollectionElementPanel& cell, std::shared_ptr<MonsterData> monster, const MonsterSkillDef* skill,
                    bool pool);
 
   std::vector<Ref<UISkillCollectionElementPanel>> equipped;
-  std::vector<Ref<UISkillCollectionElementPanel>> m_cards;  // of the pool, also while a finger holds one
+  std::vector<Ref<UISkillCollectionElementPanel>> m_cards;  // the cards of the pool, including one that is being dragged
   Ref<Object> pool;
   Template cellTemplate;
   Ref<UIMonsterEditorModel> m_model;

@@ -7,11 +7,11 @@
 #include "game/ui/framework/prices/UIPriceTag.h"
 #include "game/ui/framework/widgets/UICollectionElementPanel.h"
 
-/// A skill of one monster, on one of its four places or among all that its race can learn.
+/// A skill of a monster, in one of its four slots or in the pool.
 struct SkillCollectionData : CollectionDataBase {
   bool isInPool = false;
   std::shared_ptr<MonsterData> monsterData;
-  const MonsterSkillDef* skillInfo = nullptr;  // of the tables; none: an empty place
+  const MonsterSkillDef* skillInfo = nullptr;  // belongs to the tables; null for an empty slot
 };
 
 class UISkillCollectionElementPanel : public UICollectionElementPanel {
@@ -19,7 +19,7 @@ class UISkillCollectionElementPanel : public UICollectionElementPanel {
   enum class States { AVAILABLE, LOCKED, BUYABLE, EQUIPPED, HIDDEN };
   Task<> SetData(CollectionData data) override;
   States currentState() const { return m_currentState; }
-  /// -1: none.
+  /// Gives -1 if there is no skill.
   int SkillID() const { return m_info ? m_info->SkillId : -1; }
   bool IsTurbo() const;
 
@@ -31,10 +31,10 @@ class UISkillCollectionElementPanel : public UICollectionElementPanel {
   States StateFor(const SkillCollectionData& data) const;
   Ref<Image> icon;
   Ref<Object> lockOverlay, turboFrame, equipped;
-  Ref<Object> empty;  // only on a place
+  Ref<Object> empty;  // only exists in a slot
   Ref<Label> levelText;
   Ref<UIPriceTag> price;
-  bool isTurboSlot = false;  // a place for turbo skills takes only these, any other place none of them
+  bool isTurboSlot = false;  // such a slot only accepts turbo skills, and all others refuse them
   States m_currentState = States::HIDDEN;
   const MonsterSkillDef* m_info = nullptr;
   std::shared_ptr<MonsterData> m_monster;

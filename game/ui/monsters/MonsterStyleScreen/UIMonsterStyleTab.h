@@ -4,7 +4,7 @@
 #include "game/contracts/ScreenModels.h"
 #include "game/ui/framework/screens/Screen.h"
 
-/// How the monster fights: when its turbo skill is ready. Some styles come with its levels.
+/// Lets the player choose the monster's battle style, which says when its turbo skill is ready. Some styles need a higher level.
 class UIMonsterStyleTab : public Screen {
  public:
   void OnStyleSelected(int styleId);
@@ -23,7 +23,7 @@ class UIMonsterStyleTab : public Screen {
             FIELDS(currentPanel, styles, currentIcon, currentName, currentDescription, cellTemplate) INJECTED(m_model))
 };
 
-/// One style.
+/// Shows a single style.
 class UIStyleElementPanel : public Component {
  public:
   void Show(int styleId, int neededLevel, const MonsterData& monster);

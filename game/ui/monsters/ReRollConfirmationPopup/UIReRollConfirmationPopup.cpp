@@ -27,7 +27,7 @@ Task<> UIReRollConfirmationPopup::OnOpen() {
 void UIReRollConfirmationPopup::ReRoll() {
   const FamilySkinDef& family = Family();
   if (!price->CanPay()) return;
-  m_audio->PlayOneShot("RollDice");  // until the window has come
+  m_audio->PlayOneShot("RollDice");  // is heard until the next window has opened
   m_uiFacade->OpenMonsterRecolorWindow(m_model->MonsterData, m_model->TempMonsterSkinData, &family, m_model->ChromaOption,
                                        m_model->Callback);
   TriggerClose();

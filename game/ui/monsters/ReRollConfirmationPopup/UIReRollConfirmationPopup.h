@@ -6,7 +6,7 @@
 #include "game/ui/framework/prices/UIPriceTag.h"
 #include "game/ui/framework/screens/Screen.h"
 
-/// Asks before the colours of one option are thrown away for new ones.
+/// Asks whether an option's colours shall be replaced by new ones.
 class UIReRollConfirmationPopup : public Screen {
  public:
   void ReRoll();
@@ -17,7 +17,7 @@ class UIReRollConfirmationPopup : public Screen {
  private:
   const FamilySkinDef& Family() const;
   Ref<Image> head;
-  Ref<Object> question;  // shows while nothing was rolled yet
+  Ref<Object> question;  // is visible if no colours have been generated yet
   Ref<Label> titleText, warning;
   Ref<UIPriceTag> price;
   Ref<UIReRollConfirmationPopupModel> m_model;

@@ -48,5 +48,5 @@ Task<> UISkillInfoPopup::Learn() {
     co_return TriggerClose();
   }
   buyButton->SetInteractable(true);
-  if (hasLearned) UISystem::ShowToast(GetLocalizedValue("service_failed"));  // or the player knows already
+  if (hasLearned) UISystem::ShowToast(GetLocalizedValue("service_failed"));  // otherwise Ask() has already told the player
 }

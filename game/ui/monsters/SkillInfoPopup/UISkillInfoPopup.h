@@ -8,7 +8,7 @@
 #include "game/ui/framework/prices/UIPriceTag.h"
 #include "game/ui/framework/screens/Screen.h"
 
-/// What a skill does for this monster, and what it costs to learn it.
+/// Tells what a skill does for this monster, and what it costs to learn it.
 class UISkillInfoPopup : public Screen {
  public:
   void LearnSkillButtonOnClick() { Learn().Forget(); }

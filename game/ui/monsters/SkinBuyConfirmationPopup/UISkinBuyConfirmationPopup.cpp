@@ -27,5 +27,5 @@ Task<> UISkinBuyConfirmationPopup::Buy() {
   std::optional<bool> isBought = co_await Ask(buying);
   SetBusy(false);
   if (isBought.value_or(false)) co_return TriggerClose();
-  if (isBought) UISystem::ShowToast(GetLocalizedValue("service_failed"));  // or the player knows already
+  if (isBought) UISystem::ShowToast(GetLocalizedValue("service_failed"));  // otherwise Ask() has already told the player
 }

@@ -7,7 +7,7 @@
 #include "game/ui/framework/screens/Screen.h"
 #include "game/ui/monsters/SkinPurchaseController.h"
 
-/// Asks before a skin is paid for.
+/// Asks whether the player wants to buy a skin.
 class UISkinBuyConfirmationPopup : public Screen {
  public:
   void OnBuyButtonClicked() { Buy().Forget(); }

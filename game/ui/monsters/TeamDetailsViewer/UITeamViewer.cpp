@@ -12,7 +12,7 @@
 Task<> UITeamViewer::OnOpen() {
   auto members = TeamMembers(*m_userData);
   for (const std::shared_ptr<MonsterData>& member : members)
-    if (member && member->skillID1 == -1) EquipAnew(*m_userData, *member);  // of a team from old times
+    if (member && member->skillID1 == -1) EquipAnew(*m_userData, *member);  // an old team may not have any skills stored
   for (size_t i = 0; i < slots->childCount(); i++) {
     slots->Child(i)->SetActive(bool(members[i]));
     if (members[i]) slots->Child(i)->Get<UIMonsterDetailsPanel>()->SetData(*members[i]);

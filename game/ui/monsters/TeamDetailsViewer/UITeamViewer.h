@@ -4,7 +4,7 @@
 #include "game/data/UserData.h"
 #include "game/ui/framework/screens/Screen.h"
 
-/// The team's five side by side, line by line, so that one glance compares them.
+/// Shows the team's five monsters next to each other, so that players can compare them.
 class UITeamViewer : public Screen {
  protected:
   Task<> OnOpen() override;
@@ -15,7 +15,7 @@ class UITeamViewer : public Screen {
   COMPONENT(UITeamViewer, Screen, FIELDS(slots) INJECTED(m_userData))
 };
 
-/// One of them.
+/// Shows a single monster of the team.
 class UIMonsterDetailsPanel : public Component {
  public:
   void SetData(const MonsterData& monster);
@@ -23,6 +23,6 @@ class UIMonsterDetailsPanel : public Component {
  private:
   Ref<Image> card, head, styleIcon;
   Ref<Label> nickname, level, styleName;
-  Ref<Object> skills, attributes;  // four places each
+  Ref<Object> skills, attributes;  // each has four places
   COMPONENT(UIMonsterDetailsPanel, Component, FIELDS(card, head, styleIcon, nickname, level, styleName, skills, attributes))
 };

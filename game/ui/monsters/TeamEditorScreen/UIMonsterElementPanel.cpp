@@ -32,7 +32,7 @@ Task<> UIMonsterElementPanel::SetData(CollectionData data) {
   if (figure) return ShowFigure(monster, monster != before);
   bool isInTeam = shown && shown->isInTeam;
   inTeam->SetActive(isInTeam);
-  if (isInTeam) ready->SetActive(false);  // its place shows it
+  if (isInTeam) ready->SetActive(false);  // its place in the team already shows this
   if (isInTeam) DisableInteraction(true);
   if (!shown) return DoneTask();
   if (monster) ground->SetSprite(CardOfRace(shown->race));
@@ -59,7 +59,7 @@ Task<> UIMonsterElementPanel::ShowFigure(std::shared_ptr<MonsterData> monster, b
 
 void UIMonsterElementPanel::Hop() {
   if (!figure->monsterView()) return;
-  figure->monsterView()->Do(MonsterMotion::Idle);  // afterwards
+  figure->monsterView()->Do(MonsterMotion::Idle);  // after the greeting
   figure->AnimateMonster("Cheer");
 }
 
@@ -89,7 +89,7 @@ void UIMonsterElementPanel::Refuse() {
 
 void MonsterPoolCell::UpdateContent(const std::shared_ptr<MonsterCollectionData>& item) {
   UIMonsterElementPanel& card = *object->Get<UIMonsterElementPanel>();
-  if (card.Monster() != item->monster) object->Get<UIDragAndDrop>()->CancelDrag();  // or a finger would hold somebody else
+  if (card.Monster() != item->monster) object->Get<UIDragAndDrop>()->CancelDrag();  // it was another monster's card
   object->name = Tables().MonsterDefs[item->race]->name;
   card.SetData(item).Forget();
 }

@@ -18,7 +18,7 @@ const std::string& UIMonsterPoolPanel::FamilyOf(const std::string& race) {
 
 void UIMonsterPoolPanel::InitializePoolView() {
   auto team = TeamMembers(*m_userData);
-  std::unordered_map<std::string, MonsterList> families;  // by the race that each begins with
+  std::unordered_map<std::string, MonsterList> families;  // by the first race of each line
   for (const std::shared_ptr<MonsterData>& monster : m_userData->MonsterPool)
     families[FamilyOf(monster->monsterRaceID)].push_back(monster);
   std::vector<std::shared_ptr<MonsterCollectionData>> cards;
@@ -37,7 +37,7 @@ void UIMonsterPoolPanel::InitializePoolView() {
   auto idOf = [](const std::shared_ptr<MonsterCollectionData>& card) {
     return card->monster ? card->monster->monsterUID.text() : card->race;
   };
-  std::unordered_map<std::string, size_t> places;  // nobody moves when the team changes
+  std::unordered_map<std::string, size_t> places;  // the old order, so that cards don't move when the team changes
   for (const std::shared_ptr<MonsterCollectionData>& card : CellData()) places.emplace(idOf(card), places.size());
   std::ranges::stable_sort(cards, {}, [&](const std::shared_ptr<MonsterCollectionData>& card) {
     auto place = places.find(idOf(card));
@@ -53,7 +53,7 @@ void UIMonsterPoolPanel::OnOrderByButtonClicked() {
   SetPosition(0);
 }
 
-/// Those whom the order doesn't tell apart stay as the one before had them. What isn't owned comes last.
+/// Sorts the cards. If two are equal, they keep their order. Races that the player doesn't have are last when sorted by level.
 void UIMonsterPoolPanel::Order() {
   using Card = std::shared_ptr<MonsterCollectionData>;
   auto number = [](const Card& card) { return Tables().MonsterDefs[card->race]->raceOrder; };

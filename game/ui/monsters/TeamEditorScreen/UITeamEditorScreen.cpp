@@ -13,7 +13,7 @@ void UITeamEditorScreen::OnAwake() {
 }
 
 void UITeamEditorScreen::OnResize() {
-  constexpr float row = 142, usual = 312, roomForThree = 900;  // units
+  constexpr float row = 142, usual = 312, roomForThree = 900;  // in units
   int rows = object->rect()->size().y > roomForThree ? 3 : 2;
   float high = usual + row * float(rows - 2);
   shelf->rect()->SetSize(1, high);

@@ -4,13 +4,13 @@
 #include "game/ui/framework/screens/Screen.h"
 #include "game/ui/monsters/TeamEditorScreen/UIMonsterPoolPanel.h"
 
-/// The selected team stands above the whole collection: monsters are dragged up into it.
+/// Shows the selected team, and below it all monsters. The player drags monsters into the team.
 class UITeamEditorScreen : public Screen, public WatchesSize {
  public:
-  /// A tablet has room for another row of cards.
+  /// On a tablet there is room for another row of cards.
   void OnResize() override;
   void OnTeamSwitch(int team);
-  /// One of the team says that it is there.
+  /// Lets a monster of the team show where it is.
   void PointOut(const MonsterData& member);
   void OnTeamViewerButtonClicked() { m_gameUIFacade->OpenTeamViewerPopup(); }
 
@@ -21,15 +21,15 @@ class UITeamEditorScreen : public Screen, public WatchesSize {
 
  private:
   void Show();
-  /// Somebody was dropped on somebody: the team follows the places.
+  /// The player has dropped a card, so the team is changed to what the places show.
   void ApplyDrop();
-  /// Lets the places shine while somebody is in the air.
+  /// Highlights the team's places while the player drags a monster.
   void ShowTargets(bool shown);
 
   std::vector<Ref<UIMonsterElementPanel>> places;
-  std::vector<Ref<Button>> tabs;  // a team each
+  std::vector<Ref<Button>> tabs;  // one for each team
   Ref<UIMonsterPoolPanel> pool;
-  Ref<Object> shelf, above;  // the pool's panel, and the room that it leaves
+  Ref<Object> shelf, above;  // the pool's panel, and the room above it
   Ref<UserData> m_userData;
   Ref<IGameUIFacade> m_gameUIFacade;
   COMPONENT(UITeamEditorScreen, Screen,

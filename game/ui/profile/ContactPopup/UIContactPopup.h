@@ -3,7 +3,7 @@
 #include "game/ui/framework/layer/Toasts.h"
 #include "game/ui/framework/screens/Screen.h"
 
-/// The ways to the game's community.
+/// Has links to the game's community.
 class UIContactPopup : public Screen {
  public:
   void GoToDiscord() { Visit(GameConfig::DISCORD_URL); }
@@ -12,7 +12,7 @@ class UIContactPopup : public Screen {
   void OpenTwitter() { Visit(GameConfig::TWITTER_URL); }
 
  private:
-  /// Without an address the page doesn't exist yet, and the player is told so.
+  /// If the address is empty, the page doesn't exist yet, and a toast says so.
   void Visit(const std::string& address);
   Ref<ToastController> m_toasts;
   COMPONENT(UIContactPopup, Screen, INJECTED(m_toasts) CALLS(GoToDiscord, OpenInstagram, OpenFacebook, OpenTwitter))

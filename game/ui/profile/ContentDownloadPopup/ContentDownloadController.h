@@ -3,13 +3,13 @@
 #include "game/base/Injector.h"
 #include "game/ui/framework/screens/ScreenContracts.h"
 
-/// New content that was announced.
+/// What is known about the new content.
 struct UIContentDownloadPopupModel : Owner {
   int m_totalKBytesToDownload = 0;
-  Ref<IDownloadProgressReporter> m_downloadProgressReporter;  // may be none
+  Ref<IDownloadProgressReporter> m_downloadProgressReporter;  // may be empty
 };
 
-/// Offers new content as soon as it is announced.
+/// Opens the popup as soon as there is new content.
 class ContentDownloadController : public Owner {
  public:
   ContentDownloadController() {

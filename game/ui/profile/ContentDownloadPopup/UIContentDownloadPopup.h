@@ -4,7 +4,7 @@
 #include "game/ui/framework/screens/Screen.h"
 #include "game/ui/profile/ContentDownloadPopup/ContentDownloadController.h"
 
-/// Offers new content, then shows how much of it is there. Goes half a second after it has come.
+/// Asks whether new content shall be downloaded, and then shows the progress. It closes half a second after the end.
 class UIContentDownloadPopup : public Screen {
  public:
   void StartDownload();
@@ -19,7 +19,7 @@ class UIContentDownloadPopup : public Screen {
   Ref<Label> m_message, m_progressText;
   Ref<Slider> m_progressImage;
   Ref<Object> m_downloadButton, m_downloadBar;
-  float m_lastProgressValue = 0;  // the bar never goes back within one download
+  float m_lastProgressValue = 0;  // keeps the bar from going back during a download
   Ref<UIContentDownloadPopupModel> m_model;
   COMPONENT(UIContentDownloadPopup, Screen,
             FIELDS(m_message, m_progressText, m_progressImage, m_downloadButton, m_downloadBar) INJECTED(m_model)

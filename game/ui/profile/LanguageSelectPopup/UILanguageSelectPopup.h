@@ -6,7 +6,8 @@
 #include "game/ui/framework/lists/UIReusableList.h"
 #include "game/ui/framework/screens/Screen.h"
 
-/// All languages, each in its own words. A new one counts after a new start, so it is asked about first.
+/// Lists all languages, each with its own name for itself. The game must start again to change the language, so there is a
+/// question first.
 class UILanguageSelectPopup : public Screen {
  protected:
   Task<> OnOpen() override;
@@ -24,7 +25,7 @@ class UILanguageButtonEntry : public BaseCell {
  private:
   LocalizedLanguageDef m_data;
   Ref<Label> LangName;
-  Ref<Object> m_mark;  // on the present one
+  Ref<Object> m_mark;  // marks the present language
   Ref<GenericDialogController> m_dialogController;
   COMPONENT(UILanguageButtonEntry, BaseCell, FIELDS(LangName, m_mark) INJECTED(m_dialogController) CALLS(OnClick))
 };

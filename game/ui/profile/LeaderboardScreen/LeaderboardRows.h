@@ -7,7 +7,7 @@
 #include "game/ui/framework/lists/UIReusableList.h"
 #include "game/ui/profile/LeaderboardScreen/Rankings.h"
 
-/// A player in the ranking. A tap leads to the profile.
+/// A player in the ranking. A tap opens the profile.
 class UILeaderboardPlayerEntry : public BaseCell {
  public:
   void UpdateContent(const CellItem& item) override;
@@ -18,7 +18,7 @@ class UILeaderboardPlayerEntry : public BaseCell {
   Ref<Label> nameLabel, fameLabel, positionLabel;
   Ref<Image> rankIcon, backgroundPositionIcon;
   Ref<PlayerPicture> trainerThumbnailImage;
-  Asset<Sprite> normalSprite, highlightSprite;  // of the row; the second for the local player
+  Asset<Sprite> normalSprite, highlightSprite;  // the row's pictures; the second is for the local player
   Asset<Sprite> top1Icon, top2Icon, top3Icon, restIcon;
   Ref<UserData> m_userData;
   COMPONENT(UILeaderboardPlayerEntry, BaseCell,
@@ -26,7 +26,7 @@ class UILeaderboardPlayerEntry : public BaseCell {
                    highlightSprite, top1Icon, top2Icon, top3Icon, restIcon) INJECTED(m_userData) CALLS(OnClick))
 };
 
-/// Where an arena begins, between players.
+/// A line between two players, which shows where an arena begins.
 class UILeaderboardArenaEntry : public BaseCell {
  public:
   void UpdateContent(const CellItem& item) override;
@@ -43,7 +43,7 @@ class UIHallOfFameEntry : public BaseCell {
 
  private:
   Ref<Label> seasonLabel;
-  // One of each for every winner that has a place.
+  // These have an entry for each winner who is shown.
   std::vector<Ref<Label>> nameLabels, fameLabels;
   std::vector<Ref<Image>> rankIconImages;
   std::vector<Ref<PlayerPicture>> avatarImages;
@@ -54,7 +54,7 @@ class UIHallOfFameScrollList : public UIReusableListGeneric<HallOfFameEntry> {
   COMPONENT(UIHallOfFameScrollList, UIReusableListGeneric<HallOfFameEntry>)
 };
 
-/// The open one says what shows; the others are pictures alone.
+/// A tab's button. If the tab is open, it has a text, and otherwise only a picture.
 class UILeaderboardTabButton : public Component {
  public:
   void OnSelected() { Show(true); }
@@ -64,6 +64,6 @@ class UILeaderboardTabButton : public Component {
   void Show(bool isSelected);
   Ref<Button> myButton;
   Ref<Label> buttonLabel;
-  float openWidth = 400, closedWidth = 150;  // units
+  float openWidth = 400, closedWidth = 150;  // in units
   COMPONENT(UILeaderboardTabButton, Component, FIELDS(myButton, buttonLabel, openWidth, closedWidth))
 };

@@ -3,10 +3,10 @@
 #include "game/ui/framework/screens/ScreenContracts.h"
 #include "game/ui/profile/PlayerProfileScreen/PlayerProfileController.h"
 
-/// Leads from the ranking to its players.
+/// Opens the profiles of players in the ranking.
 class LeaderboardScreenController : public Owner {
  public:
-  /// Opens the profile, which is fetched meanwhile. Does nothing in the tutorial.
+  /// Opens the profile at once, and loads it meanwhile. Does nothing in the tutorial.
   void GoToPlayerProfile(const std::string& playerId);
 
  private:

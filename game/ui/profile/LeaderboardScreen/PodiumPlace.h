@@ -8,12 +8,12 @@
 #include "game/ui/profile/LeaderboardScreen/Rankings.h"
 #include "game/ui/profile/PlayerProfileScreen/PlayerProfileController.h"
 
-/// One of the three who stand on the podium. A shadow stands there until the trainer is dressed.
+/// One of the three trainers on the podium. Until the trainer has been loaded, there is only a shadow.
 class PodiumPlace : public Component {
  public:
-  /// None: nobody has that place.
+  /// Empty if nobody has this place.
   void Show(std::optional<LeaderboardEntry> player);
-  /// Dresses the next trainer anew, even if it is the same one.
+  /// Loads the trainer again at the next Show(), even if it is the same player.
   void Forget() { m_dressedAs.clear(); }
   void OnClick();
 
@@ -21,16 +21,16 @@ class PodiumPlace : public Component {
   Task<> Dress(Latest::Ticket newest, std::string playerId);
 
   std::string m_playerId;
-  std::string m_dressedAs;  // or is being dressed as; empty after a failure, so that the next Show() tries again
+  std::string m_dressedAs;  // the player whose trainer this is; empty after a failure, so that the next Show() tries again
   Latest m_newest;
   Ref<Label> place, nameLabel, fame;
   Ref<Image> step;
-  std::vector<Asset<Sprite>> steps;  // of the first places, the last for all others
+  std::vector<Asset<Sprite>> steps;  // for the first places; the last one is for all others
   Ref<CameraImage> picture;
   Ref<Object> stranger;
   Ref<Character> trainer;
-  std::string rest = "Idle";  // how the trainer stands after the cheers
-  float after = 0;            // seconds, so that the first comes last
+  std::string rest = "Idle";  // the trainer's animation after the cheer
+  float after = 0;            // seconds before the trainer appears, so that the winner is the last
   Ref<PlayerProfileController> m_profiles;
   Ref<AudioManager> m_audio;
   COMPONENT(PodiumPlace, Component,

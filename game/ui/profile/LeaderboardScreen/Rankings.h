@@ -6,16 +6,16 @@
 enum class RankingKind { HallOfFame, Global, Friends, Personal };
 ENUM(RankingKind, HallOfFame, Global, Friends, Personal)
 
-/// Who is how famous, as the backend knows it.
+/// Loads the rankings by fame from the backend.
 class IRankings {
  public:
   virtual ~IRankings() = default;
   virtual Task<OnlineAnswer<std::vector<LeaderboardEntry>>> GetPlayers(RankingKind kind) = 0;
-  /// Empty when no season has ended yet.
+  /// Is an empty list if no season has ended yet.
   virtual Task<OnlineAnswer<std::vector<HallOfFameEntry>>> GetHallOfFame() = 0;
 };
 
-/// Asks each time; nothing is kept here.
+/// Asks the backend each time, and keeps nothing.
 class Rankings : public Owner, public IRankings {
  public:
   using Interfaces = Implements<IRankings>;

@@ -1,7 +1,8 @@
 #pragma once
 #include "game/ui/framework/lists/UIReusableList.h"
 
-/// The ranking: rows of players (LeaderboardEntry), and of arenas between them (RankDef), each from its own template.
+/// Lists the players of a ranking (LeaderboardEntry), and the arenas between them (RankDef). Each of the two has its own
+/// template.
 class UILeaderBoardReusableList : public UIReusableList {
  protected:
   const Template& TemplateFor(int index) const override;

@@ -35,7 +35,7 @@ RankingRow Arena  size=400,40
     rows.push_back(i % 3 ? std::any(player) : std::any(RankDef()));
   }
   list.SetCellData(rows);
-  list.SetPosition(15);  // after five arenas and ten players
+  list.SetPosition(15);  // there are five arenas and ten players before it
   for (const Ref<Object>& cell : list.Cells()) {
     int index = cell->Get<RankingRow>()->dataIndex;
     EXPECT_EQ(cell->Get<RankingRow>()->shown, index % 3 ? std::to_string(index) : "arena");

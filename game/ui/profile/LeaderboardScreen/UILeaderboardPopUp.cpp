@@ -6,7 +6,7 @@
 #include "engine/base/Log.h"
 #include "game/records/trainer/LookHash.h"
 
-/// Nobody waits for the backend here: the screen is there at once, and so is the way back.
+/// Doesn't wait for the backend, so that the screen opens at once, and the player can leave it.
 Task<> UILeaderboardPopUp::OnOpen() {
   m_ownRank->Show(m_userData->Fame);
   if (m_friendsService) m_friendsService->OnFriendListChangedEvent.Connect(this, [this] { Refresh(); });
@@ -26,7 +26,7 @@ void UILeaderboardPopUp::Refresh() {
   Switch(m_shown);
 }
 
-/// The player's name, look and friends.
+/// Gives the player's name, look and friends as a text. If it has changed, the rankings are outdated.
 std::string UILeaderboardPopUp::WhatRankingsTell() const {
   std::shared_ptr<Outfit> outfit = m_userData->CharacterConfig.GetCurrentOutfit();
   std::string known = m_userData->DisplayName() + ":" + SkinHashCalculator::CalculateHash(m_userData->CharacterConfig.Skin) +
@@ -49,7 +49,7 @@ void UILeaderboardPopUp::Switch(RankingKind kind) {
 
 Task<> UILeaderboardPopUp::AskPlayers(RankingKind kind) {
   OnlineAnswer<std::vector<LeaderboardEntry>> answer = co_await m_rankings->GetPlayers(kind);
-  bool isKnown = answer && !answer.result.empty();  // the player stands in each
+  bool isKnown = answer && !answer.result.empty();  // each ranking contains at least the player
   if (!isKnown) LogError("Error retrieving leader board");
   if (isKnown) m_leaderboardEntries[kind] = std::move(answer.result);
   if (m_shown != kind) co_return;
@@ -64,7 +64,7 @@ Task<> UILeaderboardPopUp::AskHallOfFame() {
   answer ? ShowHallOfFame(*m_hallOfFameEntries) : ShowState(m_failed.Get());
 }
 
-/// One of them shows.
+/// Shows one of these objects, and hides all others.
 void UILeaderboardPopUp::ShowState(const Object* shown) {
   for (Object* each : {mLoadingIcon.Get(), m_failed.Get(), emptyHallOfFameMessage.Get(), m_noFriends.Get(),
                        hallOfFameReusableList->object, leaderBoardReusableList->object})

@@ -8,8 +8,8 @@
 #include "game/ui/profile/LeaderboardScreen/PodiumPlace.h"
 #include "game/ui/profile/RankRoadPopup/RankStep.h"
 
-/// The ranking: three on the podium, all in the list. Each ranking is asked for until it has come once, and again when the player
-/// has another name, look or friend since. An answer only shows while its tab is the open one.
+/// The ranking: three trainers on the podium, and all players in the list. Each ranking is only loaded once, unless the player's
+/// name, look or friends have changed since. An answer is only shown if its tab is still open.
 class UILeaderboardPopUp : public Screen {
  public:
   void OnSwitchToHallOfFameClick() { Switch(RankingKind::HallOfFame); }
@@ -32,11 +32,11 @@ class UILeaderboardPopUp : public Screen {
   void ShowState(const Object* shown);
   void ShowPlayers(const std::vector<LeaderboardEntry>& players);
   void ShowHallOfFame(std::vector<HallOfFameEntry> seasons);
-  /// The first three, or whoever stands around the player.
+  /// Shows the first three, or the player with the neighbours in the ranking.
   void ShowPodium(const std::vector<LeaderboardEntry>& players, size_t first);
 
   RankingKind m_shown = RankingKind::Global;
-  std::string m_whatRankingsTell;  // when the rankings were asked for; empty before the first time
+  std::string m_whatRankingsTell;  // the player's name, look and friends when the rankings were loaded; empty before that
   std::map<RankingKind, std::vector<LeaderboardEntry>> m_leaderboardEntries;
   std::optional<std::vector<HallOfFameEntry>> m_hallOfFameEntries;
 
@@ -44,11 +44,11 @@ class UILeaderboardPopUp : public Screen {
   Ref<UIHallOfFameScrollList> hallOfFameReusableList;
   Ref<UIReusableList> leaderBoardReusableList;
   std::vector<Ref<UILeaderboardTabButton>> m_tabs;  // in the order of RankingKind
-  std::vector<Ref<PodiumPlace>> m_podium;           // the first, the second, the third
+  std::vector<Ref<PodiumPlace>> m_podium;           // the first, the second and the third place
   Ref<RankStep> m_ownRank;
   Ref<UserData> m_userData;
   Ref<IRankings> m_rankings;
-  Ref<IFriendsService> m_friendsService;  // may be none
+  Ref<IFriendsService> m_friendsService;  // may be empty
   Ref<LeaderboardScreenController> m_leaderboardScreenController;
   COMPONENT(UILeaderboardPopUp, Screen,
             FIELDS(mLoadingIcon, m_failed, emptyHallOfFameMessage, m_noFriends, hallOfFameReusableList, leaderBoardReusableList,

@@ -45,7 +45,7 @@ struct RankingTest : testing::Test {
   static Players Of(const char* name) {
     return Succeeded(std::vector<LeaderboardEntry>{{name, "player1", 0, 900, ""}, {"Other", "player2", 1, 800, ""}});
   }
-  /// What the list shows; or which note stands in its place.
+  /// Gives the names in the list, or of the message that replaces it.
   std::string Shown() {
     for (const char* state : {"Waiting", "Failed", "NoFriends"})
       if (screen->Find(state)->IsActive()) return state;

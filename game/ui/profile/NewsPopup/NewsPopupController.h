@@ -8,15 +8,15 @@ struct UINewsItem {
   std::string Title;
 };
 
-/// Which news the player has opened.
+/// The news item that the popup shows.
 struct UISingleNewPopupModel : Owner {
   UINewsItem item;
 };
 
-/// Asks for the news, and opens one of them.
+/// Loads the news, and opens a single item.
 class NewsPopupController : public Owner {
  public:
-  /// None when they can't be had.
+  /// Empty if the news can't be loaded.
   Task<std::optional<std::vector<UINewsItem>>> RetrieveNews() {
     std::optional<std::vector<TitleNewsItem>> news = co_await m_newsService->RetrieveNews();
     if (!news) co_return std::nullopt;

@@ -5,7 +5,7 @@ Task<> UINewsPopup::OnOpen() {
   return DoneTask();
 }
 
-/// One of them shows.
+/// Shows one of these objects, and hides all others.
 void UINewsPopup::ShowState(const Object* shown) {
   for (Object* each : {mLoadingIcon.Get(), m_nothing.Get(), m_failed.Get(), uINewsScrollController->object})
     each->SetActive(each == shown);

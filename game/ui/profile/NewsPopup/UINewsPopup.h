@@ -8,7 +8,7 @@ class UINewsScrollController : public UIReusableListGeneric<UINewsItem> {
   COMPONENT(UINewsScrollController, UIReusableListGeneric<UINewsItem>)
 };
 
-/// All news, the unread ones marked.
+/// Lists all news. Those that the player hasn't read are marked.
 class UINewsPopup : public Screen {
  protected:
   Task<> OnOpen() override;
@@ -24,7 +24,7 @@ class UINewsPopup : public Screen {
             FIELDS(uINewsScrollController, mLoadingIcon, m_nothing, m_failed) INJECTED(m_newsPopupController) CALLS(Retry))
 };
 
-/// One of them in the list.
+/// A news item in the list.
 class UISingleNewPanel : public BaseCell {
  public:
   void UpdateContent(const CellItem& item) override;
@@ -41,7 +41,7 @@ class UISingleNewPanel : public BaseCell {
             FIELDS(m_newTitleText, m_newDateText, m_unreadPanel) INJECTED(m_newsPopupController, m_userData) CALLS(OnClick))
 };
 
-/// Opened.
+/// Shows a whole news item.
 class UISingleNewPopup : public Screen {
  protected:
   Task<> OnOpen() override;

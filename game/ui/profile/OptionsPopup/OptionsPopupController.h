@@ -4,7 +4,7 @@
 #include "game/ui/framework/screens/ScreenContracts.h"
 #include "game/ui/profile/UserAccountPopup/AccountModel.h"
 
-/// Leads to the account's popup, with the question that it begins with.
+/// Opens the popup for the player's account, with the login or the registration.
 class OptionsPopupController : public Owner, public IRegistration {
  public:
   using Interfaces = Implements<IRegistration>;

@@ -16,7 +16,7 @@ void UIOptionsPopup::Hear(const Ref<Slider>& slider, int number) {
   slider->changed.Connect(this, [channel, this](float value) { m_audio->SetVolume(channel, int(value * 100)); });
 }
 
-/// Red until the game is saved.
+/// The button is red until the account has an e-mail address.
 void UIOptionsPopup::UpdateAccountButtonState() {
   bool isSafe = !m_userData->isAnonymousLogin;
   accountButton->SetSprite(m_accountSprites[isSafe]);

@@ -7,7 +7,7 @@
 #include "game/ui/framework/screens/Screen.h"
 #include "game/ui/profile/OptionsPopup/OptionsPopupController.h"
 
-/// Volumes, language and account, with the ways to what is needed seldom.
+/// Has the volumes, the language and the account, and buttons for everything that is seldom needed.
 class UIOptionsPopup : public Screen {
  public:
   void AccountButtonOnClick() { m_optionsPopupController->GoToAccountPopup(); }
@@ -23,7 +23,7 @@ class UIOptionsPopup : public Screen {
   Ref<Slider> generalSlider, musicSlider, effectsSlider;
   Ref<Image> accountButton, m_accountIcon;
   Ref<Label> m_accountText, languageButtonText;
-  std::vector<Asset<Sprite>> m_accountSprites, m_accountIcons;  // not safe yet, safe
+  std::vector<Asset<Sprite>> m_accountSprites, m_accountIcons;  // without and with an e-mail address
   Ref<UserData> m_userData;
   Ref<OptionsPopupController> m_optionsPopupController;
   Ref<AudioManager> m_audio;

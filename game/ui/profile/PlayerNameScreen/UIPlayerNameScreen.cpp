@@ -11,7 +11,7 @@ Task<> UIPlayerNameScreen::OnOpen() {
   return DoneTask();
 }
 
-/// Answers that are still to come mean nothing to the next visit.
+/// Answers that arrive after the screen has closed are ignored.
 void UIPlayerNameScreen::OnClose() {
   m_asked.Begin();
   m_visits.Begin();
@@ -22,7 +22,7 @@ void UIPlayerNameScreen::SetBusy(bool isBusy) {
   m_nextButtonLoadingEffect->SetActive(isBusy);
 }
 
-/// One of the three signs in the field, and a word below it; only a free name may be taken.
+/// Shows one of the three icons in the field, and a text below it. The player can only choose a name that is free.
 void UIPlayerNameScreen::ShowAnswer(const Object* icon, const char* key) {
   for (auto& each : {m_correctIcon, m_errorIcon, m_loadingEffect}) each->SetActive(each.Get() == icon);
   m_errorMessage->SetText(*key ? GetLocalizedValue(key) : "");

@@ -7,7 +7,7 @@
 #include "game/data/UserData.h"
 #include "game/ui/framework/screens/Screen.h"
 
-/// Another name for the player. Each name is answered as soon as it was written.
+/// Lets players change their name. While they type, it says whether the name is free.
 class UIPlayerNameScreen : public Screen {
  public:
   Signal<> PlayerNameSetUp;

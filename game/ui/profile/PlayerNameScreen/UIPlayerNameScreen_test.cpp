@@ -25,7 +25,7 @@ TEST(PlayerNameScreens, BeginAnewWhateverIsStillUnderWay) {
     pass(0.3);
   };
   Button& next = *popup.Find("Next")->Get<Button>();
-  constexpr double answered = 1;  // later than the sample's names
+  constexpr double answered = 1;  // seconds, after which the sample has answered
   popup.Get<UIPlayerNameScreen>()->OnNameEntered("Robin");
   openAnew();
   pass(answered);

@@ -8,7 +8,7 @@ Task<std::optional<bool>> UserNameController::IsFree(std::string name) {
   co_return !answer.result || answer.result->PlayerId == m_userData->PlayerId;
 }
 
-/// The name is the player's only once the server has given it.
+/// The player's data only changes after the server has agreed.
 Task<std::optional<DisplayNameErrorCodes>> UserNameController::ChangeName(std::string name) {
   std::optional<DisplayNameErrorCodes> answer;
   try {

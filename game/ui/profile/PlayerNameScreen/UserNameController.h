@@ -4,7 +4,7 @@
 #include "game/contracts/ISocialClientService.h"
 #include "game/data/UserData.h"
 
-/// The backend knows all names, the social server gives them.
+/// Asks the backend whether a name is free, and the social server to change it.
 class UserNameController : public Owner, public IPlayerNames {
  public:
   using Interfaces = Implements<IPlayerNames>;

@@ -2,16 +2,17 @@
 #include "game/data/PlayerProfileService.h"
 #include "game/ui/profile/PlayerProfileScreen/UIPlayerProfileData.h"
 
-/// Whose profile the screen shows: whoever opens it asks for it first. None asked for: the local player's.
+/// The player whose profile the screen shows. Set this before the screen opens. If it is empty, the screen shows the local
+/// player.
 struct UIPlayerProfileDataTask : Owner {
   std::string playerId;
   ::Task<std::optional<UIPlayerProfileData>> Task;
 };
 
-/// Asks for what the menu shows of a player.
+/// Loads players' profiles for the menu.
 class PlayerProfileController : public Owner {
  public:
-  /// None when it can't be had.
+  /// Empty if the profile can't be loaded.
   Task<std::optional<UIPlayerProfileData>> RetrievePlayerProfile(std::string playerId) {
     std::optional<PlayerProfileData> profile = co_await m_playerProfileService->RetrieveProfileData(std::move(playerId));
     co_return profile ? std::optional(PlayerProfileDataConverter::Convert(*profile)) : std::nullopt;

@@ -3,11 +3,11 @@
 #include "engine/ui/Label.h"
 #include "game/records/monsters/MonsterSkinData.h"
 
-/// A monster that its trainer is proud of, and why.
+/// Shows a monster of the player, with the reason why it is special.
 class ProfileMonster : public Component {
  public:
   void Show(const std::string& monstersName, const std::string& why, const MonsterSkinData& skin);
-  /// The trainer has no such monster yet.
+  /// Shows that there is no such monster yet.
   void ShowNone();
 
  private:

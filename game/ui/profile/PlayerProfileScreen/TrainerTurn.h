@@ -3,19 +3,19 @@
 #include "engine/input/PointerEvent.h"
 #include "engine/objects/Object.h"
 
-/// Over a figure on a stage: a drag turns it, and a tap is told.
+/// Covers a figure on a stage. A drag turns the figure, and a tap is reported.
 class TrainerTurn : public Component, public HandlesDrag, public HandlesClick {
  public:
   Signal<> clicked;
   void OnDrag(const PointerEvent& event) override;
   void OnPointerClick(const PointerEvent&) override { clicked(); }
-  /// Back to how it stood.
+  /// Turns the figure back to where it looked at first.
   void Face();
 
  private:
   Ref<Object> figure;
-  float rest = 172;               // degrees
-  float degreesForAScreen = 500;  // of a drag over its whole width
+  float rest = 172;               // in degrees
+  float degreesForAScreen = 500;  // for a drag across the whole screen
   float m_degrees = 0;
   COMPONENT(TrainerTurn, Component, FIELDS(clicked, figure, rest, degreesForAScreen))
 };

@@ -1,11 +1,11 @@
 #pragma once
 #include "game/data/PlayerProfileData.h"
 
-/// What the menu shows of a player, reckoned once.
+/// What the menu shows of a player, computed once.
 struct UIPlayerProfileData {
   std::string playerId, userName;
   int fame = 0, fameOnPreviousSeason = 0, highestFame = 0, arenaLevel = 0;
-  std::shared_ptr<MonsterData> favoriteMonster;  // none for a player without monsters
+  std::shared_ptr<MonsterData> favoriteMonster;  // null if the player has no monsters
   int trainerSkinId = 0;
   Outfit outfit;
   Skin skin;
@@ -17,7 +17,7 @@ struct UIPlayerProfileData {
   std::vector<MonsterSkinItemData> skins;
   std::vector<MonsterUsage> monstersUsage;
   int amountOfMonstersCollected = 0, amountOfSkinsCollected = 0;
-  std::optional<MonsterUsage> mostUsedMonster, highestWinRateMonster;  // none as above
+  std::optional<MonsterUsage> mostUsedMonster, highestWinRateMonster;  // empty if the player has no monsters
 };
 
 struct PlayerProfileDataConverter {

@@ -14,7 +14,7 @@ std::string RaceNameOf(const MonsterData& monster) {
   return race ? race->name : "";
 }
 
-/// Others' monsters may have none: they look as their race does.
+/// Other players' monsters may have no skin stored. Then they wear that of their race.
 MonsterSkinData SkinOf(const MonsterData& monster) {
   return monster.SelectedSkinData.monsterRaceId.empty() ? MonsterSkinData(monster.monsterRaceID) : monster.SelectedSkinData;
 }
@@ -26,7 +26,7 @@ void UIPlayerProfileScreen::OnAwake() {
   });
 }
 
-/// Nobody waits for the backend here: the screen is there at once, and so is the way back.
+/// Doesn't wait for the backend, so that the screen opens at once, and the player can leave it.
 Task<> UIPlayerProfileScreen::OnOpen() {
   if (m_model->playerId.empty()) m_model->playerId = m_userData->PlayerId;
   Task<std::optional<UIPlayerProfileData>> asked = std::exchange(m_model->Task, {});
@@ -39,7 +39,7 @@ void UIPlayerProfileScreen::OnClose() { m_model->playerId.clear(); }
 
 void UIPlayerProfileScreen::Retry() { Show(m_newest.Begin(), m_profiles->RetrievePlayerProfile(m_model->playerId)).Forget(); }
 
-/// One of them shows; the figures come with the rest.
+/// Shows one of these objects, and hides the others. The figures belong to m_content.
 void UIPlayerProfileScreen::ShowState(const Object* shown) {
   for (Object* each : {loadingSpinner.Get(), m_failed.Get(), m_content.Get()}) each->SetActive(each == shown);
   m_figures->SetActive(shown == m_content.Get());
@@ -103,7 +103,7 @@ Task<> UIPlayerProfileScreen::ShowTrainer(Latest::Ticket newest) {
 }
 
 Task<> UIPlayerProfileScreen::ShowCompanion(Latest::Ticket newest) {
-  constexpr Vec2 largest{2.3f, 1.9f};  // units of the stage
+  constexpr Vec2 largest{2.3f, 1.9f};  // in metres
   for (Object* before : m_companion->Children()) world().Destroy(before);
   std::shared_ptr<MonsterData> favourite = m_shown.favoriteMonster;
   if (!favourite) co_return;

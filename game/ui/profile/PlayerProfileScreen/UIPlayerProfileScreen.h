@@ -10,11 +10,10 @@
 #include "game/ui/profile/PlayerProfileScreen/TrainerTurn.h"
 #include "game/ui/profile/RankRoadPopup/RankStep.h"
 
-/// Shows off one player: the trainer as large as the screen allows, with the favourite monster, the rank, and the best of all
-/// others.
+/// Shows a player: a large trainer with the favourite monster, the rank, and the best other monsters.
 class UIPlayerProfileScreen : public Screen {
  public:
-  /// Leads to the wardrobe from the player's own profile; others greet.
+  /// Opens the wardrobe if this is the player's own profile. Other trainers greet.
   void OnTrainerClicked();
   void Retry();
 
@@ -43,7 +42,7 @@ class UIPlayerProfileScreen : public Screen {
   Ref<Character> m_character;
   Ref<TrainerTurn> m_turn;
   Ref<StageFrame> m_frame;
-  Ref<Object> m_companion;  // where the favourite stands
+  Ref<Object> m_companion;  // the place of the favourite monster
   Ref<UIPlayerProfileDataTask> m_model;
   Ref<PlayerProfileController> m_profiles;
   Ref<UserData> m_userData;

@@ -5,7 +5,7 @@
 #include "game/data/UserData.h"
 #include "game/ui/framework/screens/Screen.h"
 
-/// One of the flat avatars, which stand in where no trainer can be drawn.
+/// Lets the player choose one of the simple avatars, which are used where no trainer can be drawn.
 class UIPlayerSkinPopup : public Screen {
  public:
   Signal<> OnPlayerSkinChangedEvent;
@@ -20,7 +20,7 @@ class UIPlayerSkinPopup : public Screen {
   void Show(int avatar);
   Task<> RequestChangeAvatar();
 
-  int m_chosen = 0;  // the player's own only once the server has agreed
+  int m_chosen = 0;  // only becomes the player's avatar when the server has agreed
   Ref<Image> m_trainerImage;
   Ref<Label> m_titleLabel;
   Ref<Object> m_okButton, m_loadingEffect;

@@ -4,7 +4,7 @@
 #include "game/ui/framework/layer/Toasts.h"
 #include "game/ui/framework/screens/Screen.h"
 
-/// Says what the game counts, and stops it for good.
+/// Says what the game tells analytics services, and lets the player end that for ever.
 class UIPrivacyPopup : public Screen {
  public:
   void OptOutOnClick();
@@ -16,7 +16,7 @@ class UIPrivacyPopup : public Screen {
   void OnOptedOut();
   void UpdateOptOutButtonState();
   Ref<Button> m_optOutButton;
-  Ref<Object> m_done;  // shows in its place
+  Ref<Object> m_done;  // replaces the button afterwards
   Ref<GenericDialogController> m_dialogController;
   Ref<ToastController> m_toastController;
   COMPONENT(UIPrivacyPopup, Screen,

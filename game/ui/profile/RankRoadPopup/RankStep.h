@@ -6,10 +6,10 @@
 #include "engine/ui/controls/Slider.h"
 #include "game/data/RankProgress.h"
 
-/// The rank that somebody has reached, with the way to the next one.
+/// Shows a player's rank, and how far the next one is.
 class RankStep : public Component {
  public:
-  /// The bar fills up from the rank's beginning.
+  /// The bar grows from the beginning of the rank.
   void Show(int fame);
 
  private:

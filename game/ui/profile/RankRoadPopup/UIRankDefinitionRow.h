@@ -4,14 +4,14 @@
 #include "engine/ui/Label.h"
 #include "game/data/GameDataLookups.h"
 
-/// Some ranks that belong together, each with its fame.
+/// Shows several ranks that belong together, each with the fame that it needs.
 class UIRankDefinitionRow : public Component {
  public:
   static std::string GetRankRangeString(VisualRank rank);
   static int GetMinimumFamePointsForRank(VisualRank rank);
 
   int First() const { return startingRank; }
-  /// The picture of that rank; none when it stands in another row.
+  /// Gives the picture of a rank. Null if it is in another row.
   Image* IconOf(VisualRank rank) const;
 
  protected:
@@ -21,7 +21,7 @@ class UIRankDefinitionRow : public Component {
   Ref<Label> rankNameLabel, rankGlobalRangeLabel;
   Ref<Image> rankBigIconImage, rankBigIconImageShadow;
   std::vector<Ref<Image>> rankIconImages;
-  std::vector<Ref<Label>> rankIconRanges;  // as many
+  std::vector<Ref<Label>> rankIconRanges;  // one for each rank
   int startingRank = 0;
   COMPONENT(UIRankDefinitionRow, Component,
             FIELDS(rankNameLabel, rankGlobalRangeLabel, rankBigIconImage, rankBigIconImageShadow, rankIconImages, rankIconRanges,

@@ -16,7 +16,7 @@ Task<> UIRankRoadPopup::OnOpen() {
   return DoneTask();
 }
 
-/// Middle of a rank's picture, on the road.
+/// Gives the middle of a rank's picture on the road.
 Vec2 UIRankRoadPopup::PlaceOf(VisualRank rank) const {
   for (const Ref<UIRankDefinitionRow>& row : rows)
     if (Image* icon = row->IconOf(rank)) {
@@ -27,7 +27,7 @@ Vec2 UIRankRoadPopup::PlaceOf(VisualRank rank) const {
 }
 
 Task<> UIRankRoadPopup::Walk() {
-  co_await NextFrame();  // the rows have filled themselves, and everything has its place
+  co_await NextFrame();  // by then the rows are filled, and everything is at its place
   RankProgress progress(m_userData->Fame);
   for (const Ref<UIRankDefinitionRow>& row : rows)
     for (int rank = row->First(); Image* icon = row->IconOf(VisualRank(rank)); rank++)
@@ -37,14 +37,14 @@ Task<> UIRankRoadPopup::Walk() {
   if (progress.next) {
     missing->SetText(GetLocalizedValueFormat("rank_missing", *progress.next - m_userData->Fame));
     goal->transform.SetLocalPosition({to, 0});
-    constexpr float aboveGoal = 118, abovePlayer = 200;  // whose face may come between them
-    constexpr float belowRange = -162;                   // where the road goes down, the next league's name stands above
+    constexpr float aboveGoal = 118, abovePlayer = 200;  // if the player's portrait is below the sign, the sign moves up
+    constexpr float belowRange = -162;                   // where the road goes down, the next league's name is above it
     float player = (from.y - to.y) * (1 - progress.share);
     sign->rect()->SetPosition({0, from.y > to.y ? belowRange : std::max(aboveGoal, player + abovePlayer)});
   }
   float room = scroll->viewport()->rect()->size().x, length = scroll->content()->rect()->size().x;
   scroll->SetPosition(0, Clamp01((from.x - room * 0.35f) / (length - room)));
-  constexpr float seconds = 0.9f, steps = 6;  // of a whole way; each is heard, and higher than the one before
+  constexpr float seconds = 0.9f, steps = 6;  // for the whole way; each step has a sound, whose pitch rises
   Tween(*this, 0, progress.share, seconds,
         [=, this, walked = 0](float share) mutable {
           marker->transform.SetLocalPosition({from + (to - from) * share, 0});

@@ -7,7 +7,7 @@
 #include "game/ui/profile/RankRoadPopup/RankStep.h"
 #include "game/ui/profile/RankRoadPopup/UIRankDefinitionRow.h"
 
-/// All ranks along a road: the player walks to where the fame says, and the next one beckons.
+/// Shows all ranks along a road. The player's marker walks to the place for the present fame, and the next rank is highlighted.
 class UIRankRoadPopup : public Screen {
  protected:
   Task<> OnOpen() override;

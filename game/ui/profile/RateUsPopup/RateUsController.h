@@ -2,7 +2,7 @@
 #include "game/base/Injector.h"
 #include "game/ui/framework/screens/ScreenContracts.h"
 
-/// Asks for a rating in a good moment, if the player has earned the question: once.
+/// Asks the player once for a rating, in a good moment and only if the criteria are met.
 class RateUsController : public Owner {
  public:
   RateUsController();

@@ -6,20 +6,20 @@
 
 class RateUsManager;
 
-/// Counts something good that happens to the player after the tutorial: enough of it earns the question.
+/// Counts a good event after the tutorial. When it has happened often enough, the game may ask for a rating.
 class ShowRateUsPopupCriteria : public Owner {
  public:
-  /// `args` hold N; what can't be read is never enough.
+  /// `args` contains the number N. If it can't be read, the criterion is never met.
   ShowRateUsPopupCriteria(RateUsManager& manager, const char* name, const char* counter, const Json& args);
 
  protected:
-  /// Whether that event of the hub does.
+  /// Whether the event counts for this criterion.
   bool Counts(const char* event) const;
   int Count() const;
   void SetCount(int count);
 
  private:
-  RateUsManager& m_rateUsManager;  // which owns it
+  RateUsManager& m_rateUsManager;  // owns this
   const char* m_name;              // for the log
   const char* m_counter;
   int m_needed;
@@ -30,7 +30,7 @@ class N_Matches_Won_InARow_After_Tutorial : public ShowRateUsPopupCriteria {
   N_Matches_Won_InARow_After_Tutorial(RateUsManager& manager, const Json& args);
 };
 
-/// Chests for knock-outs.
+/// Counts opened chests that the player got for knock-outs.
 class N_KO_Chests_Opened : public ShowRateUsPopupCriteria {
  public:
   N_KO_Chests_Opened(RateUsManager& manager, const Json& args);
@@ -41,5 +41,5 @@ class N_Egg_After_Tutorial : public ShowRateUsPopupCriteria {
   N_Egg_After_Tutorial(RateUsManager& manager, const Json& args);
 };
 
-/// One of these three, by its full name; none for any other.
+/// Creates one of these three classes by its name. Empty for any other name.
 Owned<ShowRateUsPopupCriteria> CreateCriteria(const std::string& criteriaName, RateUsManager& manager, const Json& args);

@@ -3,8 +3,8 @@
 #include "game/data/UserData.h"
 #include "game/ui/profile/RateUsPopup/RateUsCriteria.h"
 
-/// Knows whether the player has earned the question for a rating, and was asked it: once on this device. What earns it stands in
-/// the remote configuration that was there first.
+/// Remembers whether the game may ask the player for a rating, and whether it has done so. This is stored on the device. The
+/// first remote configuration that arrives says which criteria count.
 class RateUsManager : public SceneSingleton<RateUsManager> {
  public:
   bool HasShownRateUsPopup() const { return Flag("HasShownRateUsPopup") == 1; }
@@ -12,7 +12,7 @@ class RateUsManager : public SceneSingleton<RateUsManager> {
   bool ShouldShowRateUsPopUp() const { return !HasShownRateUsPopup() && Flag("ShouldShowRateUsPopup") == 1; }
   void SetShouldShowRateUsPopUp() { SetFlag("ShouldShowRateUsPopup", 1); }
 
-  // Of the present player, on this device.
+  // These are stored on this device for the present player.
   int Flag(const char* name) const;
   void SetFlag(const char* name, int value);
   bool IsInTheTutorial() const { return m_userData->IsInTheTutorial(); }

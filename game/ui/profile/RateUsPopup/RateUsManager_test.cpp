@@ -68,7 +68,7 @@ TEST_F(RateUsTest, AsksOnceAfterThreeVictoriesInARow) {
   Win({true});
   for (int i = 0; i < 2; i++) GameEvents().TryShowingRateUsPopup();
   EXPECT_EQ(popups.opened, "RateUsPopup ");
-  player.PlayerId = "ben";  // on the same device
+  player.PlayerId = "ben";  // another player on the same device
   EXPECT_FALSE(RateUsManager::Instance().HasShownRateUsPopup());
 }
 

@@ -3,7 +3,7 @@
 #include "game/data/UserData.h"
 #include "game/ui/framework/screens/Screen.h"
 
-/// Asks for a good word in the store, once. One of the player's own monsters does it.
+/// Asks once for a rating in the store. One of the player's own monsters asks.
 class UIRateUsPopup : public Screen {
  public:
   void OnRateButtonClicked();

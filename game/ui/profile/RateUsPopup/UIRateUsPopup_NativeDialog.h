@@ -2,7 +2,7 @@
 #include "game/contracts/IStoreReview.h"
 #include "game/ui/framework/screens/Screen.h"
 
-/// Shows nothing itself: the store asks in a dialog of its own.
+/// Only opens the store's own dialog, and shows nothing itself.
 class UIRateUsPopup_NativeDialog : public Screen {
  protected:
   Task<> OnOpen() override;

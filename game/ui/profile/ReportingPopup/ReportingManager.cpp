@@ -14,7 +14,7 @@
 #include "game/base/RecentLog.h"
 
 namespace {
-/// All that shows now.
+/// Draws everything that is visible now.
 Task<Picture> DrawScreenshot() {
   auto target = std::make_shared<RenderTexture>(TheCanvases().screen(), true, "report");
   target->Clear({0, 0, 0, 1});
@@ -33,7 +33,7 @@ Picture AtMost(Picture picture, int side) {
   return picture;
 }
 
-/// One at a time, however it ends.
+/// Sets a flag for as long as this lives, even if an exception ends it.
 struct Busy {
   explicit Busy(bool& its) : flag(its) { flag = true; }
   Busy(const Busy&) = delete;
@@ -41,7 +41,7 @@ struct Busy {
   bool& flag;
 };
 
-/// The file only exists where a setting asks for it, and tells more.
+/// The log file has more lines than RecentLog(), but only exists if a setting asks for it.
 std::string Log() { return Files().data.Has("log.txt") ? Files().data.Read("log.txt") : RecentLog(); }
 }  // namespace
 
@@ -62,7 +62,7 @@ Task<std::optional<UserReport>> ReportingManager::CreateUserReport(std::string c
   report.Dimensions = {{"Platform.Version", std::string(NameOf(App().platform)) + "." + App().version}, {"Category", category}};
   report.Attachments.push_back({"log.txt", "text/plain", Log()});
   if (takeScreenshot && Gpu::Context()) {
-    constexpr int largest = 2048, thumbnail = 512;  // pixels
+    constexpr int largest = 2048, thumbnail = 512;  // in pixels
     Picture picture = co_await DrawScreenshot();
     auto shrink = [picture = std::move(picture)] {
       Picture whole = AtMost(picture, largest);

@@ -3,24 +3,24 @@
 #include "game/contracts/IUserReporting.h"
 #include "game/data/UserData.h"
 
-/// The report that the player writes, if it was begun before the popup opened.
+/// The report that the player is writing. It is empty unless it was begun before the popup opened.
 struct UIReportingPopupModel : Owner {
   std::optional<UserReport> CurrentUserReport;
-  Asset<Sprite> Thumbnail;  // of the screen, if it comes with the report
+  Asset<Sprite> Thumbnail;  // a picture of the screen, if the report has one
   bool isShown = false;
 };
 
-/// Prepares players' reports, and sends them. One of each at a time.
+/// Prepares and sends players' reports. Only one can be prepared, and only one sent, at the same time.
 class ReportingManager : public Owner {
  public:
-  /// With the log, and pictures of the screen if they are wanted. None while another one is being made.
+  /// Makes a report with the log, and with pictures of the screen if wanted. Empty if another one is being made.
   Task<std::optional<UserReport>> CreateUserReport(std::string category, bool takeScreenshot);
-  /// False when it didn't arrive, or another one is under way.
+  /// False if the report hasn't arrived, or another one is being sent.
   Task<bool> SubmitUserReport(UserReport report);
-  /// Both at once, without a picture. The popup does it step by step; nobody else reports yet.
+  /// Makes and sends a report without pictures. Nothing uses this yet, as the popup calls the two functions above.
   Task<bool> CreateAndSendUserReport(std::string category, std::string summary, std::string description);
 
-  /// What the player's configuration says of metrics, with the limits that all have.
+  /// Reads from the player's configuration which metrics are wanted. The limits are the same for all.
   static UserReportingConfiguration GetConfiguration();
   void ReConfigure() { m_service->Configure(GetConfiguration()); }
 

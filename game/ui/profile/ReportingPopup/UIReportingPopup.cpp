@@ -20,7 +20,7 @@ Task<> UIReportingPopup::OnOpen() {
   return DoneTask();
 }
 
-/// What was begun for this time only.
+/// The next report needs a new log and a new picture. Only the player's text stays.
 void UIReportingPopup::OnClose() {
   if (!m_model) return;
   m_model->CurrentUserReport.reset();
@@ -33,7 +33,7 @@ void UIReportingPopup::SetBusy(bool isBusy) {
   SubmittingPopup->SetActive(isBusy);
 }
 
-/// The field that lacks something nods.
+/// Shows an error, and shakes the field that is wrong.
 void UIReportingPopup::ShowError(const char* key, const Ref<InputField>& field) {
   ErrorMessage->SetText(GetLocalizedValue(key));
   m_audio->PlayOneShot("SkillUnavailable");

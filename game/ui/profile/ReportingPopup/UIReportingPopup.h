@@ -7,7 +7,7 @@
 #include "game/ui/framework/screens/Screen.h"
 #include "game/ui/profile/ReportingPopup/ReportingManager.h"
 
-/// A player tells of a problem. What was written stays until it has arrived.
+/// Lets players report a problem. Their text stays until the report has arrived.
 class UIReportingPopup : public Screen {
  public:
   static constexpr size_t minSummaryLength = 10, minDescriptionLength = 20;

@@ -67,7 +67,7 @@ TEST(ReportingPopups, OpenFromTheKeyboard) {
   SampleMenu::Prepare();
   RegisterProfileScreens();
   SampleMenu menu;
-  menu.Show("ReportingPopup");  // with its samples
+  menu.Show("ReportingPopup");  // opens with its sample data
   menu.CloseAll().Forget();
   auto inject = [&](Object& made) { menu.injector().InjectAllComponents(made); };
   client.world.Instantiate(ReadTemplate("UIReportingWays Ways  UserReportButton=Report\n  Object Report\n"), &menu.menu(),

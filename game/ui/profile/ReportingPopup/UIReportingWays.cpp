@@ -22,12 +22,12 @@ void UIReportingWays::OnUpdate(float) {
   if (Keys(KeyCode('b')).pressed && Keys(KeyCode::Shift).held && Keys(KeyCode::Alt).held) Open(true);
 }
 
-/// Not while one is being written: its picture would show the form.
+/// Does nothing while the popup is open, as the picture would only show the popup.
 Task<> UIReportingWays::Prepare(bool takeScreenshot) {
   if (m_model->isShown) co_return;
   std::optional<UserReport> report = co_await m_reports->CreateUserReport("Custom", takeScreenshot);
   if (!report) co_return;
-  if (m_model->isShown) {  // begun without a picture meanwhile, and nobody has seen this one
+  if (m_model->isShown) {  // the popup was opened in another way meanwhile, so this picture isn't used
     m_model->Thumbnail = {};
     co_return;
   }

@@ -2,8 +2,8 @@
 #include "game/ui/framework/screens/ScreenContracts.h"
 #include "game/ui/profile/ReportingPopup/ReportingManager.h"
 
-/// In the menu: the ways to a report that don't begin in the options. Left shift, left alt and B take a picture of the screen
-/// along; a button shows for players whose configuration says so.
+/// Other ways to open the report's popup in the menu. Shift, alt and B open it with a picture of the screen. A button is visible
+/// if the player's configuration says so.
 class UIReportingWays : public Component {
  public:
   void Open(bool takeScreenshot) { Prepare(takeScreenshot).Forget(); }

@@ -16,11 +16,11 @@ std::string Account::GenerateUsername(const std::string& email) {
   return CalculateMD5Hash(email).substr(0, longest);
 }
 
-/// Tells the player why the game will restart with the former account.
+/// Tells the player why the game will start again with the old account.
 Task<> Account::TellThatNothingIsLinked() {
   std::vector<std::string> buttons{GetLocalizedValue("dialog_ok")};
   Task<int> told = Alert(GetLocalizedValue("account_title"), GetLocalizedValue("account_not_linked"), buttons);
-  co_await First(told);  // also without an answer
+  co_await First(told);  // also goes on if the alert was closed without an answer
 }
 
 Task<OnlineOutcome> Account::LogIn(std::string email, std::string password) {

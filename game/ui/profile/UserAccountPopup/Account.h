@@ -3,24 +3,24 @@
 #include "game/contracts/ISocialClientService.h"
 #include "game/data/UserData.h"
 
-/// The e-mail account that a player may have. Passwords are only handed on.
+/// The player's account with an e-mail address. Passwords are only sent on, and never kept.
 class IAccount {
  public:
   virtual ~IAccount() = default;
-  /// Moves this device to that account, and starts the game anew.
+  /// Connects this device with the account, and starts the game again.
   virtual Task<OnlineOutcome> LogIn(std::string email, std::string password) = 0;
-  /// Gives the present account an address and a password; the player keeps everything.
+  /// Adds an address and a password to the present account. The player keeps everything.
   virtual Task<OnlineOutcome> Register(std::string email, std::string password) = 0;
   virtual Task<OnlineOutcome> SendRecoveryMail(std::string email) = 0;
-  /// Leaves the account where it is, and starts the game anew with another one.
+  /// Disconnects this device from the account, which stays as it is, and starts the game again with a new one.
   virtual void LogOut() = 0;
 };
 
-/// At the backend.
+/// Asks the backend for all this.
 class Account : public Owner, public IAccount {
  public:
   using Interfaces = Implements<IAccount>;
-  /// The backend wants one, though nobody logs in with it.
+  /// Makes a name that the backend needs, but that nobody uses.
   static std::string GenerateUsername(const std::string& email);
   Task<OnlineOutcome> LogIn(std::string email, std::string password) override;
   Task<OnlineOutcome> Register(std::string email, std::string password) override;

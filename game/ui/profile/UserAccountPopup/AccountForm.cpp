@@ -26,7 +26,7 @@ Task<> AccountForm::Submit() {
   if (pwdInput) pwdInput->Show("");
   OnlineOutcome outcome = co_await sending;
   SetBusy(false);
-  if (!object->IsActive()) co_return;  // the popup is closed, or shows another form
+  if (!object->IsActive()) co_return;  // the popup has closed, or shows another form
   if (outcome) co_return OnSuccess();
   errorMessage->SetText(GetLocalizedValue(TextFor(outcome.error)));
   m_audio->PlayOneShot("SkillUnavailable");
@@ -59,7 +59,7 @@ const char* UIRegisterPopup::TextFor(OnlineServiceErrorCode error) const {
   using enum OnlineServiceErrorCode;
   if (error == InvalidEmailAddress) return "InvalidEmailAddress";
   if (error == InvalidPassword) return "InvalidPassword";
-  bool isTaken = error == EmailAddressNotAvailable || error == UsernameNotAvailable;  // the name is made of the address
+  bool isTaken = error == EmailAddressNotAvailable || error == UsernameNotAvailable;  // the user name is made from the address
   return isTaken ? "EmailAddressNotAvailable" : "GenericRegisterError";
 }
 

@@ -5,7 +5,8 @@
 #include "game/ui/framework/layer/GenericDialog.h"
 #include "game/ui/profile/UserAccountPopup/Account.h"
 
-/// A form of the account's popup: one question, one button. The password is gone as soon as it was sent; the address stays.
+/// Base of the forms in the account's popup. Each has a question and a button. After sending, the password is deleted, and the
+/// address stays.
 class AccountForm : public Component {
  public:
   virtual void SumbitOnClick() { m_submission = Submit(); }
@@ -15,12 +16,12 @@ class AccountForm : public Component {
   virtual Task<OnlineOutcome> Send(std::string email, std::string password) = 0;
   virtual const char* TextFor(OnlineServiceErrorCode error) const = 0;
   virtual void OnSuccess() {}
-  /// Shows another form in place of this one.
+  /// Replaces this form with another one.
   void GoTo(const Ref<Object>& form);
   Ref<IAccount> m_account;
   Ref<AudioManager> m_audio;
   Ref<InputField> emailInput;
-  Ref<InputField> pwdInput;  // may be none
+  Ref<InputField> pwdInput;  // may be empty
 
  private:
   Task<> Submit();
@@ -36,7 +37,7 @@ class AccountForm : public Component {
 
 class UILoginPopup : public AccountForm {
  public:
-  /// Asks first whether the present game may be left behind, if nobody could come back to it.
+  /// If nobody could return to the present account, this first asks whether the player wants to leave it.
   void SumbitOnClick() override;
   void RegisterOnClick() { GoTo(registerWindow); }
   void RecoveryOnClick() { GoTo(recoveryWindow); }

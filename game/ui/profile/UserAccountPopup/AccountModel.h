@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/base/Owner.h"
 
-/// With which question the account's popup begins.
+/// The form with which the account's popup begins.
 struct UserAccountPopupData : Owner {
   enum class Section { LOGIN, REGISTER };
   Section section = Section::LOGIN;

@@ -9,8 +9,8 @@ Task<> UIUserAccountPopup::OnOpen() {
 }
 
 void UIUserAccountPopup::OnClose() {
-  if (!std::exchange(m_isOpen, false) || object->IsEnding()) return;  // when it ends with the menu, there is nothing left to do
-  ShowOnly({});                                                       // each form begins anew the next time
+  if (!std::exchange(m_isOpen, false) || object->IsEnding()) return;  // nothing is left to do if the menu ends
+  ShowOnly({});                                                       // the next time each form begins again
   m_optionsPopupController->NotifyUserAccountClosed();
 }
 

@@ -5,10 +5,10 @@
 #include "game/ui/profile/OptionsPopup/OptionsPopupController.h"
 #include "game/ui/profile/UserAccountPopup/Account.h"
 
-/// Asks one thing at a time about the player's account.
+/// Shows the forms for the player's account, one at a time.
 class UIUserAccountPopup : public Screen {
  public:
-  /// Once and for all: whatever the backend answers, the game starts anew.
+  /// Can't be undone: the game starts again, whatever the backend answers.
   void LogoutOnClick();
   void OpenLoginWindow() { ShowOnly(m_userData->isAnonymousLogin ? loginWindow : logoutWindow); }
   void OpenRegisterWindow() { ShowOnly(registerWindow); }

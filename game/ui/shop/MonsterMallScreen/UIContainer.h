@@ -5,14 +5,15 @@
 #include "game/ui/framework/lists/GridLayouts.h"
 #include "game/ui/framework/widgets/UITimeLeft.h"
 
-/// One stall of the mall: a shelf under an awning, with its name and how long these goods are there.
+/// A stall of the mall: a shelf with goods, its name, and how long they are there.
 class UIContainer : public Component {
  public:
   void Initialize(const Container& shelf, std::string_view awningColour);
-  /// Of all that lies there; the smallest date: none in common.
+  /// When all goods of this stall disappear. `DateTime::min` if there is no common end.
   const DateTime& end() const { return m_end; }
   Object& Goods() const { return *content->object; }
-  /// Goods that go leave a gap until the next ones come: a street that shrinks would carry off whoever stands there.
+  /// Goods that disappear leave a gap until the new ones come. Otherwise the street would get shorter and move away under the
+  /// player.
   void KeepPlaces() { content->SetEnabled(false); }
 
  private:

@@ -59,7 +59,7 @@ Task<> UIShopScreen_new::ShowShop(Task<std::shared_ptr<Shop>> request) {
   loadingCover->SetActive(ContentRoot->childCount() == 0);
   closedNote->SetActive(false);
   std::shared_ptr<Shop> shop = co_await request;
-  co_await Until([this] { return !blockingCover->IsActive(); });  // the goods stay until a purchase under way has ended
+  co_await Until([this] { return !blockingCover->IsActive(); });  // the goods must not change during a purchase
   if (!newest) co_return;
   if (shop) co_await Build(shop, newest);
   if (!newest) co_return;
@@ -73,7 +73,7 @@ Task<> UIShopScreen_new::ShowShop(Task<std::shared_ptr<Shop>> request) {
 }
 
 Task<> UIShopScreen_new::Build(std::shared_ptr<Shop> shop, Latest::Ticket newest) {
-  if (shop == m_shown) co_return;  // everything is where it was
+  if (shop == m_shown) co_return;  // nothing has changed
   m_shown = nullptr;
   Standing standing = WhereOneStands();
   for (Object* root : {ContentRoot.Get(), TabsRoot.Get()}) {
@@ -82,7 +82,7 @@ Task<> UIShopScreen_new::Build(std::shared_ptr<Shop> shop, Latest::Ticket newest
   }
   for (m_section = 0; size_t(m_section) < shop->Children.size(); m_section++) {
     AddSection(shop->Children[size_t(m_section)], m_section);
-    co_await NextFrame();  // each section has a frame of its own
+    co_await NextFrame();  // each section is built in a frame of its own
     if (!newest) co_return;
     loadingCover->SetActive(false);
   }
@@ -123,7 +123,7 @@ void UIShopScreen_new::AddSection(const std::shared_ptr<Element>& node, int inde
   const Element& section = *node;
   Object& made = Make(sectionTemplate, *ContentRoot, section.Name);
   Make(tabTemplate, *TabsRoot, section.Name + "Way").Get<UIShopTabButton>()->Initialize(section.Name, Colour(), this, index);
-  if (typeid(section) != typeid(Element)) return Add(node, made);  // a stall or goods of their own
+  if (typeid(section) != typeid(Element)) return Add(node, made);  // the section itself is a stall, or has goods without one
   for (const std::shared_ptr<Element>& child : section.Children) Add(child, made);
 }
 
@@ -147,7 +147,7 @@ void UIShopScreen_new::Add(const std::shared_ptr<Element>& node, Object& parent)
       AddTile<UIItem, BigItem>(bigItemTemplate, node, parent) ||
       AddTile<UIRegistrationOffer, RegistrationOffer>(registrationTemplate, node, parent);
   for (const std::shared_ptr<Element>& child : node->Children) Add(child, *inside);
-} catch (const std::runtime_error& failure) {  // one bad entry doesn't close the mall
+} catch (const std::runtime_error& failure) {  // a wrong entry must not close the whole mall
   LogError("the mall can't show {}: {}", node->Name, failure.what());
 }
 

@@ -10,7 +10,7 @@
 
 class UIShopScreen_new;
 
-/// A sign that leads to its section, and shows that the player stands there.
+/// The button that leads to a section. It can't be pressed while the player is there.
 class UIShopTabButton : public Component {
  public:
   void Initialize(const std::string& name, std::string_view colour, Ref<UIShopScreen_new> screen, int section);
@@ -21,20 +21,20 @@ class UIShopTabButton : public Component {
   COMPONENT(UIShopTabButton, Component, FIELDS(nameLabel))
 };
 
-/// The monster mall: stalls along a street. Whatever the server's tree holds stands there, in its order.
+/// The monster mall: stalls along a street, in the order of the server's tree.
 class UIShopScreen_new : public Screen, public WatchesSize {
  public:
-  /// From a purchase's beginning to its end.
+  /// These are called at the beginning and at the end of a purchase.
   void DisableUserInput() { blockingCover->SetActive(true); }
   void EnableUserInput() { blockingCover->SetActive(false); }
-  /// Something there is the player's now.
+  /// Shows stars on a tile that the player has bought.
   void Celebrate(const Object& tile, std::string_view sound);
   void GoToMainDivision(int index);
-  /// The last one.
+  /// Goes to the last section.
   void GoToResourcesSection() { GoToMainDivision(int(ContentRoot->childCount()) - 1); }
-  /// After a shop that didn't come.
+  /// Asks the server again after the shop couldn't be loaded.
   void TryAgain();
-  /// Follows the stalls: the street behind them turns, and the signpost shows where one is.
+  /// Is called while the player scrolls. The street in the background turns, and the present section's button is marked.
   void OnWalked(Vec2 position);
   void OnResize() override;
 
@@ -45,43 +45,43 @@ class UIShopScreen_new : public Screen, public WatchesSize {
  private:
   Task<> ShowShop(Task<std::shared_ptr<Shop>> request);
   Task<> Build(std::shared_ptr<Shop> shop, Latest::Ticket newest);
-  /// True once, if whoever led here wants to see the last section.
+  /// Whether somebody has opened the mall to show its last section. This is only true once.
   bool TakeWish();
   void AddSection(const std::shared_ptr<Element>& node, int index);
   void Add(const std::shared_ptr<Element>& node, Object& parent);
   template <class Tile, class Entry> bool AddTile(const Template& source, const std::shared_ptr<Element>& node, Object& parent);
   Object& Make(const Template& source, Object& parent, const std::string& name);
   std::string_view Colour() const { return colours[size_t(m_section) % colours.size()]; }
-  /// Where the section begins, from 0 to 1.
+  /// Gives the scroll position of a section, from 0 to 1.
   float PlaceOf(int section) const;
-  /// The same for an edge in the world.
+  /// Gives the scroll position at which this place of the world is at the left edge.
   float PlaceAt(float left) const;
 
   struct Standing {
-    float place = 0;         // from 0 to 1
-    std::string stall = {};  // before which one stands, and how far along it
+    float place = 0;         // the scroll position, from 0 to 1
+    std::string stall = {};  // the name of the stall at the left edge, and how much of it is already hidden
     float way = 0;
   };
   std::vector<Object*> Stalls() const;
   Standing WhereOneStands();
-  /// Before the same stall, whatever has come and gone; a walk goes on.
+  /// Returns to the same stall after the goods have changed. If the player was going to a section, this goes on.
   void GoBackTo(const Standing& standing);
 
   Ref<Object> ContentRoot, TabsRoot, loadingCover, blockingCover, closedNote, stars;
   Ref<ScrollView> strip;
-  Ref<Object> street;                // turns with the way
-  Vec2 turns{-30, 12};               // its degrees at both ends
-  float height = 640;                // of a stall, for which its template is made
-  float largest = 1.2f;              // times that, on tablets
-  std::vector<std::string> colours;  // of awnings and signs, a section each
+  Ref<Object> street;                // turns while the player scrolls
+  Vec2 turns{-30, 12};               // its angles at both ends, in degrees
+  float height = 640;                // the height for which the templates are made
+  float largest = 1.2f;              // stalls are at most so many times larger, on tablets
+  std::vector<std::string> colours;  // the colours of awnings and buttons, one for each section
   Template sectionTemplate, tabTemplate, containerTemplate, offerTemplate, smallItemTemplate, bigItemTemplate,
       registrationTemplate;
 
-  std::shared_ptr<Shop> m_shown;  // once it stands there whole
-  int m_section = 0;              // that is being built
+  std::shared_ptr<Shop> m_shown;  // is null until the whole shop is visible
+  int m_section = 0;              // the section that is being built
   Latest m_builds;
   Tween m_walk;
-  int m_goal = -1;  // the section that it leads to
+  int m_goal = -1;  // the section to which m_walk leads
   Ref<Injector> m_sceneInjector;
   Ref<UIShopScreenModel> m_model;
   Ref<IMonsterMallService> m_mall;

@@ -171,7 +171,7 @@ TEST_F(MallScreen, LetsGoodsGoWhenTheirTimeIsOver) {
   float before = left("next");
   EXPECT_TRUE(mall->Find("Chest_31")->IsActive());
   EXPECT_EQ(Play("tap Chest_31\nwait ShopConfirmationPopup 5"), "");
-  Clock().Set(now + TimeSpan::Seconds(29));  // a second early, so that nobody buys what is gone
+  Clock().Set(now + TimeSpan::Seconds(29));  // goods disappear a second before their end, so that nobody buys them too late
   Frames(25);
   EXPECT_FALSE(mall->Find("Chest_31")->IsActive());
   EXPECT_FALSE(client.world.Named("ShopConfirmationPopup")->Get<Canvas>()->enabled()) << "nobody buys what is gone";

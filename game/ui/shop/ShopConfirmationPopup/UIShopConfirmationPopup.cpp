@@ -27,7 +27,7 @@ Task<> UIShopConfirmationPopup::OnOpen() {
   return DoneTask();
 }
 
-/// Nobody is left with a question about what is gone.
+/// Closes the popup if the goods aren't on sale any more.
 void UIShopConfirmationPopup::OnUpdate(float) {
   bool isOver = m_question.end != DateTime::min && m_question.end <= DateTimeHelper::UtcNow();
   if (!isOver || loadingEffect->IsActive()) return;
@@ -52,11 +52,11 @@ void UIShopConfirmationPopup::ShowSum() {
 
 Task<> UIShopConfirmationPopup::Buy() {
   SetBusy(true);
-  std::function<void(bool)> callback = m_question.callback;  // the next question may have been asked by then
+  std::function<void(bool)> callback = m_question.callback;  // the next question may replace it before it is called
   ShopServicePurchaseResult result = co_await m_mall->BuyItemAsync(m_question.request, m_question.instigator);
   if (result.Success && !result.ExperienceGained.empty()) {
     for (UIItem* tile : itemsContainer->AllBelow<UIItem>()) tile->OnExperienceGained(result.ExperienceGained);
-    co_await Seconds(1.5);  // while the candy goes up
+    co_await Seconds(1.5);  // meanwhile the candy is counted
   }
   SetBusy(false);
   if (callback) callback(result.Success);

@@ -5,11 +5,11 @@
 #include "game/ui/framework/screens/Screen.h"
 #include "game/ui/shop/goods/UIItem.h"
 
-/// Asks before gold or gems are spent: what comes, what it costs, and what will be left.
+/// Asks before the player spends gold or gems. Shows what is bought, what it costs, and what will remain.
 class UIShopConfirmationPopup : public Screen {
  public:
   void OnBuyButtonClick() { Buy().Forget(); }
-  /// To the stalls where gold and gems are sold.
+  /// Goes to the part of the mall that sells gold and gems.
   void GetMore();
 
  protected:
@@ -21,7 +21,7 @@ class UIShopConfirmationPopup : public Screen {
  private:
   Task<> Buy();
   void ShowSum();
-  /// Nobody leaves before the answer.
+  /// Keeps the popup open until the answer has come.
   void SetBusy(bool busy);
   Ref<Label> titleLabel;
   Ref<UIPriceSum> sum;
@@ -29,7 +29,7 @@ class UIShopConfirmationPopup : public Screen {
   Ref<Button> buyButton;
   Ref<Object> gift, loadingEffect, itemsContainer, getMore, closeButton;
   Template itemTemplate, bigItemTemplate;
-  MallQuestion m_question;  // that shows; another finger may have asked for something else meanwhile
+  MallQuestion m_question;  // a copy, as the next question may already be in the model
   Ref<UserData> m_userData;
   Ref<ShopConfirmationModel> m_model;
   Ref<MonsterMallScreenController> m_mall;

@@ -4,14 +4,14 @@
 #include "game/ui/shop/ShopModels.h"
 #include "game/ui/shop/goods/GoodsLook.h"
 
-/// What a chest for sale holds, and how likely that is.
+/// Tells what a chest may contain, and how likely that is.
 class UIShopInformationPopup : public Screen {
  protected:
   Task<> OnOpen() override;
 
  private:
   Ref<Label> m_nameLabel, m_chestDescription, m_chestGoldRange, m_chestCandiesRange;
-  Ref<Label> gems, stones, clothes;  // with their chance
+  Ref<Label> gems, stones, clothes;  // each also has its chance
   Ref<Image> picture;
   Ref<ShopInformationModel> m_model;
   COMPONENT(UIShopInformationPopup, Screen,

@@ -3,7 +3,7 @@
 #include "game/ui/framework/screens/Screen.h"
 #include "game/ui/shop/MonsterMallScreenController.h"
 
-/// The square with the four shops.
+/// The place from which the player goes to the four shops.
 class ShopSelectionScreen : public Screen {
  public:
   void OpenMonsterMall() { m_controller->OpenMonsterMallScreen(); }

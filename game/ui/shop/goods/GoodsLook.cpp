@@ -14,7 +14,7 @@ std::string After(std::string_view prefix, const std::string& itemId) {
   return Icontains(itemId, prefix) ? itemId.substr(prefix.size()) : itemId;
 }
 
-/// "1 200" for a bundle of one currency; the rarest one of several.
+/// Gives the amount of currency in a bundle, like "1 200". If it has several currencies, this is the rarest.
 std::string AmountIn(const ItemDefinition& item) {
   std::string text;
   for (const CurrencyNames& currency : currencies)

@@ -3,18 +3,18 @@
 #include "game/data/UserData.h"
 #include "game/records/shop/Shop.h"
 
-/// What an entry of the mall is called and what it looks like.
+/// The name and the picture of something that the mall sells.
 struct GoodsLook {
-  std::string name;           // none where the server sends a picture of its own
+  std::string name;           // empty if the server sends its own picture
   Icon picture;               // may still be loading
-  std::string card = "blue";  // the colour of panels/card, by the kind of goods
-  std::string kind = "";      // "Gold", where the name is only an amount
-  /// The race that a skin is shown on: one that the player has, if it fits any.
+  std::string card = "blue";  // the colour of panels/card, which depends on the kind of goods
+  std::string kind = "";      // such as "Gold"; only if the name is just an amount
+  /// Gives the race that shows the skin. If possible, it is one of which the player has a monster.
   static std::string RaceFor(const FamilySkinDef& skin, const UserData& player);
 };
 GoodsLook LookOfGoods(const ShopItem& entry, const UserData& player);
 
-/// The definition of a chest that is for sale, or none.
+/// Gives the definition of the chest that is sold. Null if it isn't a chest.
 const ChestDef* ChestForSale(const ShopItem& entry);
-/// The player has it already, and once is enough.
+/// Whether the player already has it, and can't buy it twice.
 bool IsOwned(const ShopItem& entry, const UserData& player);

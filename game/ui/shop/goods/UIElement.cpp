@@ -114,10 +114,10 @@ void UIElement::OnBuyRequestProcessed(bool success) {
   auto* screen = object->Above<UIShopScreen_new>();
   screen->EnableUserInput();
   if (!success) return Refresh();
-  bool isTreasure = m_inStore.has_value();  // for real money
+  bool isTreasure = m_inStore.has_value();  // it was paid with real money
   OnBought();
   Refresh();
   screen->Celebrate(*object, isTreasure ? "BoughtTreasure" : "FashionShopPurchase");
-  constexpr float stampSeconds = 0.16f;  // until the stamp has landed on it
+  constexpr float stampSeconds = 0.16f;  // by then the stamp's animation has reached the tile
   if (m_state == State::Claimed) world().After(*object, stampSeconds, [this] { m_audio->PlayOneShot("Stamped"); });
 }

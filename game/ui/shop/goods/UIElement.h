@@ -7,36 +7,36 @@
 #include "game/ui/framework/widgets/UITimeLeft.h"
 #include "game/ui/shop/MonsterMallScreenController.h"
 
-/// Whatever is for sale in the mall. All of it is the button; a tap that can't buy says why.
+/// Base of all tiles in the mall. The whole tile is a button. If something can't be bought, a tap says why.
 class UIElement : public Component, public HandlesClick {
  public:
   enum class State { ForSale, Paying, Claimed, Owned, NotNeeded, StoreNotReady };
   State state() const { return m_state; }
   void OnPointerClick(const PointerEvent& event) override;
-  /// For one that only shows what is being bought.
+  /// In the popup that confirms a purchase, the tile can't be tapped.
   void SetClickEnabled(bool enabled) { m_isClickable = enabled; }
 
  protected:
   void OnCreate() override;
-  /// How it stands now; asked again whenever the player's data or the store changes.
+  /// Computes the present state. This is called again whenever the player's data or the store changes.
   virtual State Judge() const = 0;
-  /// Of what costs real money.
+  /// Gives the state of something that costs real money.
   State JudgeStore(bool needsTicket, int hundredths) const;
   virtual void Buy() = 0;
   virtual void Refresh() { Show(Judge()); }
-  /// Asked while it is for sale: what was paid for or became known since may have changed it.
+  /// Is called again while it is for sale, as the price's text may have changed.
   virtual void ShowPrice() = 0;
-  /// With its stall, unless it goes earlier. The smallest date: never.
+  /// Gives when this or its whole stall disappears, whichever is earlier. `DateTime::min` means never.
   DateTime EndOfSale(const Element& goods) const;
   Task<> VanishAt(DateTime end);
-  /// In real money, in the store's own words.
+  /// Shows a price in real money, in the store's own words.
   void ShowStorePrice(std::string_view productId, int hundredths);
-  /// For what is paid with a ticket of the store. One that was bought and never used is offered first.
+  /// Shows the price of the ticket that pays for this. If the player already has such a ticket, it says so instead.
   void ShowTicketPrice(int hundredths);
-  /// Ends every purchase, however it went.
+  /// Ends each purchase, even if it has failed.
   void OnBuyRequestProcessed(bool success);
   virtual void OnBought() = 0;
-  /// Tells whoever counts what is bought.
+  /// Reports the purchase to analytics.
   void Tell(std::string name, std::vector<ShopPurchaseEventArgs::Product> products, std::string_view currency, float cost) const;
   Task<> Pay(Task<ShopServicePurchaseResult> purchase);
 
@@ -44,12 +44,12 @@ class UIElement : public Component, public HandlesClick {
   Ref<UITimeLeft> time;
   Ref<UserData> m_userData;
   Ref<MonsterMallScreenController> m_mall;
-  Ref<IPhoneStore> m_store;  // none where nothing costs real money
+  Ref<IPhoneStore> m_store;  // empty in menus where nothing costs real money
   Ref<AudioManager> m_audio;
 
  private:
   void Show(State state);
-  Ref<Object> claimed;  // lies over what can't be bought any more, with a word
+  Ref<Object> claimed;  // covers a tile that can't be bought any more, and says why
   Ref<Object> busy;
   std::optional<StoreProduct> m_inStore;
   State m_state = State::ForSale;

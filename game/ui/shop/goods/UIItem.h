@@ -5,11 +5,11 @@
 #include "game/ui/shop/goods/GoodsLook.h"
 #include "game/ui/shop/goods/UIElement.h"
 
-/// One entry of the mall, small or large.
+/// A tile of the mall with a single item. It is small or large.
 class UIItem : public UIElement {
  public:
   void Initialize(std::shared_ptr<ShopItem> entry);
-  /// What a chest may hold.
+  /// Tells what the chest may contain.
   void ShowInformation();
   void OnExperienceGained(const std::map<std::string, int>& experience);
 
@@ -22,23 +22,23 @@ class UIItem : public UIElement {
 
  private:
   bool IsInStore() const { return m_entry->Currency == PlayfabKeys::CURRENCY_NAME_REAL_MONEY; }
-  /// Can be bought again and again.
+  /// Whether it can be bought again and again.
   bool IsFixed() const { return m_entry->ItemType.find("_FIXED") != std::string::npos; }
   void ShowMarks();
-  /// How long it is for sale, unless its shelf says so for all.
+  /// Shows how long it is for sale, unless its stall already says that.
   void ShowTime();
   void ShowMonster();
-  /// Who will eat what is sold; none when it isn't eaten.
+  /// Gives the monster that will eat the candy. Null if it isn't candy.
   std::shared_ptr<MonsterData> Eater() const;
 
   Ref<Label> nameLabel, subLabel, quantityLabel;
   Ref<Image> itemImage, monsterHead, candy;
   Ref<UIAnimatedProgressBar> progressBar;
   Ref<Object> fed, mark, extra;
-  Ref<Object> infoButton;  // on large tiles
+  Ref<Object> infoButton;  // only exists on large tiles
   Template timeTemplate;
   std::shared_ptr<ShopItem> m_entry;
-  std::string m_kind;  // of goods whose name is only an amount
+  std::string m_kind;  // such as "Gold", for goods whose name is only an amount
   Ref<ShopConfirmationModel> m_confirmation;
   Ref<ShopInformationModel> m_information;
   COMPONENT(UIItem, UIElement,

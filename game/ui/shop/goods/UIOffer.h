@@ -3,7 +3,7 @@
 #include "game/ui/shop/goods/GoodsLook.h"
 #include "game/ui/shop/goods/UIElement.h"
 
-/// One line of what an offer holds.
+/// A line that describes one item of an offer.
 class UIOfferItem : public Component {
  public:
   void Initialize(const OfferItem& part);
@@ -15,11 +15,11 @@ class UIOfferItem : public Component {
   COMPONENT(UIOfferItem, Component, FIELDS(nameLabel, quantityLabel, itemImage) INJECTED(m_userData))
 };
 
-/// Several things for one price, with a large picture of the best of them.
+/// A tile that sells several items for one price. Its picture shows the best of them.
 class UIOffer : public UIElement {
  public:
   void Initialize(std::shared_ptr<Offer> offer);
-  /// What its chest may hold.
+  /// Tells what the offer's chest may contain.
   void ShowInformation();
 
  protected:

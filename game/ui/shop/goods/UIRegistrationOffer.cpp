@@ -8,7 +8,7 @@ void UIRegistrationOffer::Initialize(std::shared_ptr<RegistrationOffer>) {
   Refresh();
   MainMenuManager::OnPlayerRegisteredEvent.Connect(this, [this] {
     Ref<IScreen> popup = m_popupManager->CurrentPopup();
-    m_isPopupOpen = popup && popup->Name() == "UserAccountPopup";  // unless it was closed before the answer came
+    m_isPopupOpen = popup && popup->Name() == "UserAccountPopup";  // the popup may have closed before the answer came
     Pay(Claim()).Forget();
   });
   if (!m_registration) return;
@@ -23,7 +23,7 @@ void UIRegistrationOffer::ShowPrice() { price->Say("+100 <sprite=\"ui_icons\" in
 Task<ShopServicePurchaseResult> UIRegistrationOffer::Claim() {
   ShopServicePurchaseResult result;
   result.Success = co_await m_gifts->TakeAddressGems(object->transform.position());
-  if (!result.Success) UISystem::ShowToast(GetLocalizedValue("service_failed"));  // it costs nothing
+  if (!result.Success) UISystem::ShowToast(GetLocalizedValue("service_failed"));  // nothing was paid, so this message is enough
   co_return result;
 }
 

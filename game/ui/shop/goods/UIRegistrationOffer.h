@@ -13,7 +13,7 @@ class UIRegistrationOffer : public UIElement {
  protected:
   State Judge() const override { return m_isClaimed ? State::Claimed : State::ForSale; }
   void ShowPrice() override;
-  /// Whoever has registered, but not got the gems, only fetches them.
+  /// If the player has already registered, but hasn't got the gems, this only fetches them.
   void Buy() override { m_userData->isAnonymousLogin ? m_registration->GoToRegisterPopup() : Pay(Claim()).Forget(); }
   void OnBought() override;
 
@@ -22,7 +22,7 @@ class UIRegistrationOffer : public UIElement {
   void LetGemsFly();
 
   bool m_isClaimed = false;
-  bool m_isPopupOpen = false;  // the gems fly once it is out of the way
+  bool m_isPopupOpen = false;  // the gems fly after the popup has closed
   Ref<IRegistration> m_registration;
   Ref<IGiftService> m_gifts;
   Ref<IRewardEventQueue> m_rewardEventQueue;

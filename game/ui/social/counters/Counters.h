@@ -4,7 +4,7 @@
 #include "engine/ui/Label.h"
 #include "game/contracts/IFriendsService.h"
 
-/// How many friendship requests wait. Hidden while there are none.
+/// Shows how many friend requests wait for an answer. It is hidden if there are none.
 class UIFloatingCounter : public Component {
  protected:
   void OnCreate() override;
@@ -17,10 +17,10 @@ class UIFloatingCounter : public Component {
   COMPONENT(UIFloatingCounter, Component, FIELDS(m_counterText) INJECTED(m_friendsService))
 };
 
-/// Adds up what several sources report, each on a channel of its own. Hidden while that is nothing.
+/// Shows the sum of what several sources report. Each source has its own channel. It is hidden if the sum is 0.
 class UINotificationCounter : public Component {
  public:
-  /// The channel's present count, never a difference.
+  /// `newAmount` is the channel's whole count, not the difference.
   void OnNotificationAmountChanged(const std::string& channel, int newAmount);
 
  private:

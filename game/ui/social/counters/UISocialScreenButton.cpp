@@ -3,12 +3,12 @@
 void UISocialScreenButton::OnCreate() {
   Shine(false);
   m_requestsCounter->SetActive(false);
-  if (!m_friendsService) return;  // a menu without friends, as in the gallery
+  if (!m_friendsService) return;  // some menus have no friends, as in the gallery
   m_friendsService->OnFriendListChangedEvent.Connect(this, [this] { Refresh(); });
   m_friendsService->OnBattleProposalReceivedEvent.Connect(this, [this] { Shine(true); });
   m_friendsService->OnBattleProposalDeclinedEvent.Connect(this, [this] { Shine(false); });
   m_friendsService->OnBattleProposalCancelledEvent.Connect(this, [this] { Shine(false); });
-  m_friendsService->OnInMenuNotifiedEvent.Connect(this, [this] {  // also after one that was accepted and led to no battle
+  m_friendsService->OnInMenuNotifiedEvent.Connect(this, [this] {  // also after an invitation that led to no battle
     Shine(m_friendsService->PendingIncomingBattleRequest().has_value());
   });
   Shine(m_friendsService->PendingIncomingBattleRequest().has_value());

@@ -3,7 +3,8 @@
 #include "engine/ui/Label.h"
 #include "game/contracts/IFriendsService.h"
 
-/// The way to the friends: tells how many are online and how many requests wait, and shines while a challenge does.
+/// The button that opens the friends' screen. Shows how many friends are online and how many requests wait, and glows while there
+/// is an invitation.
 class UISocialScreenButton : public Component {
  protected:
   void OnCreate() override;

@@ -2,7 +2,7 @@
 #include "game/data/UserData.h"
 #include "game/ui/social/counters/Counters.h"
 
-/// Reports how many news the player hasn't opened yet.
+/// Reports how many news items the player hasn't opened yet.
 class UIUnseenNewsCountWatcher : public Component {
  protected:
   void OnCreate() override;

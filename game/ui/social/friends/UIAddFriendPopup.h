@@ -9,7 +9,7 @@
 #include "game/figures/portraits/PlayerPicture.h"
 #include "game/ui/framework/screens/Screen.h"
 
-/// Finds a player by name, and asks them to be a friend.
+/// Searches for a player by the name, and sends a friend request.
 class UIAddFriendPopUp : public Screen {
  protected:
   Task<> OnOpen() override;
@@ -20,22 +20,22 @@ class UIAddFriendPopUp : public Screen {
   void AddFriend() { Add().Forget(); }
   Task<> Find(std::string name);
   Task<> Add();
-  /// Nothing is found, nothing is wrong, nothing is under way.
+  /// Hides results, errors and the waiting icon.
   void Clear();
   void ShowFound(const OnlinePlayerInfo& player);
   void ShowError(const char* key);
-  /// The text of the toast that tells what came of the request.
+  /// Sends the request, and gives the text of the toast that tells the result.
   static Task<std::string> Send(Ref<IFriendsService> friends, std::string playerId, std::string displayName);
 
   Ref<InputField> m_search;
-  Ref<Object> m_result;  // who was found: picture, name, and a mark that all is well
+  Ref<Object> m_result;  // shows the player who was found, with picture and name
   Ref<Label> m_resultName;
   Ref<PlayerPicture> m_resultPicture;
   Ref<Object> m_error;
   Ref<Label> m_errorText;
   Ref<Object> m_spinner;
   Ref<Button> m_addButton;
-  Latest m_searches;  // a request and each closing count as one, too
+  Latest m_searches;  // a new search, a request and closing the popup make older answers invalid
   std::optional<Friend> m_found;
   Ref<IFriendsService> m_friendsService;
   Ref<UserData> m_userData;

@@ -4,7 +4,7 @@
 #include "game/contracts/ScreenModels.h"
 #include "game/ui/framework/screens/Screen.h"
 
-/// Asks whether a friend shall go.
+/// Asks whether the player wants to delete a friend.
 class UIDeleteFriendPopup : public Screen {
  protected:
   Task<> OnOpen() override;

@@ -39,7 +39,7 @@ void UIFriendList::Populate() {
   std::erase_if(friends, [this](const Friend& person) { return !Shows(person); });
   for (Object* row : m_friendListContentRoot->Children())
     if (!std::ranges::count(friends, row->name, &Friend::PlayerId)) row->SetActive(false);
-  // Rows go to the top one after the other: those who can be challenged come last.
+  // Each row moves to the top in turn, so friends who can be invited must be the last.
   std::ranges::stable_partition(friends, [](const Friend& f) { return f.PresenceState != PlayerPresenceState::Online; });
   for (const Friend& person : friends) {
     Object* row = FindRow(person.PlayerId);

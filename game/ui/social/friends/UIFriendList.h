@@ -3,10 +3,10 @@
 #include "game/ui/framework/screens/Screen.h"
 #include "game/ui/social/friends/UIFriendPanel.h"
 
-/// A list of some of the player's friends. Rows stay for their player: one who isn't in the list is hidden.
+/// Lists some of the player's friends. Each player keeps the same row, which is hidden if the player isn't in the list.
 class UIFriendList : public Screen, public WatchesSize {
  public:
-  /// Two rows side by side fill the list's width.
+  /// Makes the rows so wide that two of them fill the list.
   void OnResize() override;
 
  protected:
@@ -14,7 +14,7 @@ class UIFriendList : public Screen, public WatchesSize {
   Task<> OnOpen() override;
   void OnClose() override;
   void Populate();
-  /// None for a player who never had one.
+  /// Null if this player has never had a row.
   Object* FindRow(const std::string& playerId) const;
   Ref<IFriendsService> m_friendsService;
 
@@ -22,12 +22,12 @@ class UIFriendList : public Screen, public WatchesSize {
   Object& MakeRow(const std::string& playerId);
   Ref<Object> m_friendListContentRoot;
   Template m_row;
-  Ref<Object> m_nobody;  // shows in place of rows
+  Ref<Object> m_nobody;  // is visible if there are no rows
   Ref<Injector> m_injector;
   COMPONENT(UIFriendList, Screen, FIELDS(m_friendListContentRoot, m_row, m_nobody) INJECTED(m_friendsService, m_injector))
 };
 
-/// Friends, and whom the player has asked.
+/// Lists the player's friends, and players who haven't answered the player's request yet.
 class UIConfirmedFriendsScreen : public UIFriendList {
  protected:
   bool Shows(const Friend& person) const override {
@@ -41,7 +41,7 @@ class UIConfirmedFriendsScreen : public UIFriendList {
   COMPONENT(UIConfirmedFriendsScreen, UIFriendList)
 };
 
-/// Who has asked the player.
+/// Lists players who have sent a request to the player.
 class UIPendingFriendsScreen : public UIFriendList {
  protected:
   bool Shows(const Friend& person) const override {

@@ -25,7 +25,7 @@ void UIFriendPanel::UpdateStatus(const Friend& shown) {
     case PlayerPresenceState::Offline: return ShowStatus("#80658a", "offline_state", "badges/presence_away", false);
     default: return;
   }
-  object->SetIndex(0);  // who is there comes first
+  object->SetIndex(0);  // friends who are online come first
 }
 
 void UIFriendPanel::ShowStatus(const char* colour, const char* key, const char* presence, bool canBattle) {

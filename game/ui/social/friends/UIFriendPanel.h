@@ -6,8 +6,8 @@
 #include "game/contracts/IGameUIFacade.h"
 #include "game/figures/portraits/PlayerPicture.h"
 
-/// One row of the friends screen: who it is, whether they are there, and what can be done. Its object is named after the player's
-/// id.
+/// A row of the friends' screen. Shows who it is and whether this player is online, and has buttons for what can be done. Its
+/// object's name is the player's id.
 class UIFriendPanel : public Component {
  public:
   void Initialize(const Friend& shown);
@@ -18,14 +18,14 @@ class UIFriendPanel : public Component {
   void SummonDeleteConfirmationPopUp();
   void AcceptRequest();
   void RejectRequest();
-  /// Keeps the row from a second answer while the first is on its way.
+  /// Disables the buttons until the answer has come.
   Task<> Answer(Task<> request);
   void ShowStatus(const char* colour, const char* key, const char* presence, bool canBattle);
 
   Ref<Label> mName;
   Ref<Label> mStatus;
   Ref<PlayerPicture> mSprite;
-  Ref<Image> m_presence;  // a dot whose colour says the same
+  Ref<Image> m_presence;  // a dot whose colour also tells the status
   Ref<Button> mBattleButton;
   Ref<Button> mDeleteFriendButton;
   Ref<Button> mAcceptFriendButton;

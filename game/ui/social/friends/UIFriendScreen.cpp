@@ -10,7 +10,7 @@ void UIFriendScreen::OnAwake() {
   ShowRequests();
 }
 
-/// Nobody waits for the server here: the screen is there at once, and so is the way back.
+/// Doesn't wait for the server, so that the screen opens at once, and the player can leave it.
 Task<> UIFriendScreen::OnOpen() {
   if (!friendsRequested) Request().Forget();
   return DoneTask();

@@ -3,7 +3,7 @@
 #include "game/contracts/IFriendsService.h"
 #include "game/ui/framework/screens/Screen.h"
 
-/// The friends' screen: hosts the lists, and covers them while the friends aren't known.
+/// The friends' screen. It contains the lists, and covers them until the friends have been loaded.
 class UIFriendScreen : public Screen {
  protected:
   void OnAwake() override;
@@ -12,18 +12,18 @@ class UIFriendScreen : public Screen {
  private:
   void OnConnectedToSocial();
   void OnDisconnectedFromSocial();
-  /// Fetches the friends; what comes of it shows on the screen.
+  /// Loads the friends, and shows the result.
   Task<> Request();
   void Cover(bool isWaiting, bool hasFailed);
   void ShowRequests();
   void Retry() { Request().Forget(); }
 
   Ref<Object> loadingOverlay;
-  Ref<Object> m_waiting;  // on it: the friends are on their way …
-  Ref<Object> m_failed;   // … or can't be had, and the player may try again
+  Ref<Object> m_waiting;  // the friends are being loaded
+  Ref<Object> m_failed;   // they couldn't be loaded, and the player can try again
   Ref<Object> mRequestsButton_notificationCounter;
   Ref<Label> mRequestsButton_notificationCounterText;
-  bool friendsRequested = false;  // the list has come, at least once on this connection
+  bool friendsRequested = false;  // whether the list was loaded since the last connection
   Ref<IFriendsService> m_friendsService;
   COMPONENT(UIFriendScreen, Screen,
             FIELDS(loadingOverlay, m_waiting, m_failed, mRequestsButton_notificationCounter,

@@ -48,7 +48,7 @@ Task<> UIBattleProposalPanel::Accept() {
   } catch (const std::exception& failure) {
     LogInfo("Accepting a challenge failed: {}", failure.what());
   }
-  if (!mInvitation || mInvitation->Id != id) co_return;  // a newer one shows
+  if (!mInvitation || mInvitation->Id != id) co_return;  // a newer invitation is visible now
   isAgreed ? Hide() : CallOff();
 }
 
@@ -66,7 +66,7 @@ Task<> UIBattleProposalPanel::Decline() {
   m_friendsService->NotifyInMenu();
 }
 
-/// Also comes for the player's own challenges, and for the own answer that is under way.
+/// This event also comes for invitations that the player has sent, and while the player's own answer is being sent.
 void UIBattleProposalPanel::OnOnBattleProposalDeclined() {
   if (mInvitation && !m_isAnswering && !IsPending()) CallOff();
 }

@@ -4,7 +4,7 @@
 #include "game/contracts/IFriendsService.h"
 #include "game/figures/portraits/PlayerPicture.h"
 
-/// A friend wants to battle: lies over all screens of the menu until the player or the friend has decided.
+/// Shows a friend's invitation to a battle above all screens of the menu, until one of the two has decided.
 class UIBattleProposalPanel : public Component {
  protected:
   void OnCreate() override;
@@ -18,16 +18,16 @@ class UIBattleProposalPanel : public Component {
   void OnOnBattleProposalDeclined();
   void OnFriendStateChanged(const std::string& friendId, PlayerPresenceState presence);
   void OnInMenuNotified();
-  /// No battle, and not by the player's own choice: told once.
+  /// Tells the player that there won't be a battle, and hides the panel.
   void CallOff();
   void Hide();
-  /// Whether the one that shows still waits for its answer.
+  /// Whether the visible invitation still waits for an answer.
   bool IsPending() const;
 
   Ref<Object> m_panel;
   Ref<Label> mMessage;
   Ref<PlayerPicture> m_picture;
-  std::optional<Invitation> mInvitation;  // the one that shows
+  std::optional<Invitation> mInvitation;  // the one that is visible
   bool m_isAnswering = false;
   Ref<IFriendsService> m_friendsService;
   Ref<AudioManager> m_audio;

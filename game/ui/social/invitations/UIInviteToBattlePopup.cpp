@@ -6,7 +6,7 @@
 #include "game/ui/framework/layer/Toasts.h"
 
 namespace {
-/// Where it can't be told, the server has taken the challenge back already.
+/// Cancels the invitation. If the server can't be reached, it has already cancelled it.
 Task<> Withdraw(Ref<IFriendsService> friends, Invitation invitation) {
   try {
     co_await friends->CancelBattleRequest(std::move(invitation));
@@ -41,7 +41,7 @@ Task<> UIInviteToBattlePopup::Initialize(Friend invited) {
   if (!invitation) LogInfo("Invitation was null when opening the battle request popup");
   if (visit && !invitation) GiveUp();
   if (visit) mInvitation = invitation;
-  if (!visit && invitation) Withdraw(m_friendsService, *invitation).Forget();  // the popup has gone meanwhile
+  if (!visit && invitation) Withdraw(m_friendsService, *invitation).Forget();  // the popup has closed meanwhile
 }
 
 void UIInviteToBattlePopup::GiveUp() {

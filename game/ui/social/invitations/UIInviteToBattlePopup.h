@@ -6,7 +6,7 @@
 #include "game/figures/portraits/PlayerPicture.h"
 #include "game/ui/framework/screens/Screen.h"
 
-/// Challenges a friend when it opens, and waits for the answer. Closed before that, it takes the challenge back.
+/// Invites a friend to a battle when it opens, and waits for the answer. If it closes before that, the invitation is cancelled.
 class UIInviteToBattlePopup : public Screen {
  protected:
   Task<> OnOpen() override;
@@ -15,13 +15,13 @@ class UIInviteToBattlePopup : public Screen {
  private:
   Task<> Initialize(Friend invited);
   void CancelInvitation() { TriggerClose(); }
-  /// There will be no battle: says so once, and goes.
+  /// Tells the player that there won't be a battle, and closes the popup.
   void GiveUp();
 
   Ref<Label> mPlayerName;
   Ref<PlayerPicture> mPlayerImage;
-  std::optional<Invitation> mInvitation;  // while the friend may still answer it
-  Latest m_visits;                        // each opening and each closing begins a new one
+  std::optional<Invitation> mInvitation;  // is empty when the friend can't answer any more
+  Latest m_visits;                        // counts each opening and each closing, so that old answers are ignored
   Ref<IFriendsService> m_friendsService;
   Ref<UIFriendPopupModel> m_friendPopupModel;
   COMPONENT(UIInviteToBattlePopup, Screen,

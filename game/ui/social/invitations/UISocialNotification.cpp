@@ -20,7 +20,7 @@ void UISocialNotification::ShowBattleNotification(const Invitation& invitation) 
       GetLocalizedValueFormat("PlayerWantsTofight", invitation.SenderPlayerName));
   auto bind = [&](const char* name, auto answer) {
     Button& button = *BattleInvitePanel->Child(name)->Get<Button>();
-    button.click.Disconnect(this);  // from an earlier challenge
+    button.click.Disconnect(this);  // may still be connected by an earlier invitation
     button.click.Connect(this, [this, answer, invitation] { (this->*answer)(invitation); });
   };
   bind("AcceptButton", &UISocialNotification::Accept);
@@ -29,7 +29,7 @@ void UISocialNotification::ShowBattleNotification(const Invitation& invitation) 
   BattleInvitePanel->SetActive(true);
 }
 
-/// One answer for each: the buttons rest meanwhile.
+/// Disables the buttons while it sends the answer, so that there is only one.
 Task<> UISocialNotification::Answer(Task<bool> answering) {
   int answered = m_shown;
   SetInteractable(*BattleInvitePanel, false);

@@ -3,8 +3,8 @@
 #include "engine/ui/controls/Button.h"
 #include "game/contracts/IFriendsService.h"
 
-/// Asks the player about a friend's challenge, for scenes that want no more than that: it tells nothing of what becomes of it.
-/// Listens while it is enabled.
+/// Asks the player about a friend's invitation. It is for simple scenes, and doesn't tell what happens to the invitation
+/// afterwards. It listens while it is switched on.
 class UISocialNotification : public Component {
  protected:
   void OnEnable() override;
@@ -16,8 +16,8 @@ class UISocialNotification : public Component {
   void Decline(const Invitation& invitation) { Answer(m_friendsService->DeclineChallengeInvitation(invitation)).Forget(); }
   Task<> Answer(Task<bool> answering);
 
-  Ref<Object> BattleInvitePanel;  // with "Message", "AcceptButton" and "DeclineButton"
-  int m_shown = 0;                // counts the challenges
+  Ref<Object> BattleInvitePanel;  // contains "Message", "AcceptButton" and "DeclineButton"
+  int m_shown = 0;                // the number of invitations so far
   Ref<IFriendsService> m_friendsService;
   COMPONENT(UISocialNotification, Component, FIELDS(BattleInvitePanel) INJECTED(m_friendsService))
 };

@@ -4,7 +4,7 @@
 #include "game/ui/framework/layer/GenericDialog.h"
 #include "game/ui/trainer/dressing/DressingScreen.h"
 
-/// Another body for the trainer: free the first time, then for gems.
+/// Changes the trainer's body. The first time is free, and later it costs gems.
 class UIBodyLabScreen : public DressingScreen {
  public:
   static constexpr int GEMS_PRICE = 500;
@@ -22,7 +22,7 @@ class UIBodyLabScreen : public DressingScreen {
   Ref<Image> m_applyButton;
   Ref<Object> m_applyButton_Text, m_applyButtonLoadingEffect;
   Ref<UIPriceTag> price;
-  Asset<Sprite> ready, idle;  // of the button: idle while there is nothing to change
+  Asset<Sprite> ready, idle;  // the button's pictures; the second is used if nothing has changed
   Ref<IBodyLabService> m_bodyLabService;
   Ref<GenericDialogController> m_dialogController;
   Ref<IUserInteractionBlocking> m_userInteractionBlocking;

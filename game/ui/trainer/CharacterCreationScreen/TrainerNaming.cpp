@@ -8,7 +8,7 @@
 #include "game/ui/trainer/dressing/TrainerPanel.h"
 
 namespace {
-/// Letters, digits and single spaces between them; a last space may still be followed by something.
+/// Keeps letters, digits and single blanks between them. A blank at the end stays, too, as the player may go on typing.
 std::string Clean(const std::string& written) {
   std::string name;
   for (char letter : StringValidator::RemoveEmojisAndInvalidCharacters(written))
@@ -65,7 +65,7 @@ Task<> TrainerNaming::Create() {
     throw;
   } catch (const CharacterCreationException&) {
     UISystem::ShowToast(GetLocalizedValue("character_creation_error"));
-    co_return Ask(m_name).Forget();  // else the name would still be called free
+    co_return Ask(m_name).Forget();  // otherwise the screen would still say that the name is free
   } catch (const std::exception&) {
     ShowAnswer(correct.Get());
     co_return UISystem::ShowToast(GetLocalizedValue("service_failed"));

@@ -7,10 +7,10 @@
 #include "game/data/UserData.h"
 #include "game/ui/framework/screens/ScreenContracts.h"
 
-/// Where a new trainer gets a name: says whether it can be had, and takes it with the look.
+/// Asks for a new trainer's name. Tells whether it is free, and stores it together with the look.
 class TrainerNaming : public Component {
  public:
-  /// Asked when the player has stopped writing.
+  /// Is called when the player has stopped typing.
   void Check(std::string name);
   void Save() { Create().Forget(); }
   Signal<> saved;
@@ -24,7 +24,7 @@ class TrainerNaming : public Component {
   void ShowAnswer(const Object* sign, const Object* fault = nullptr);
 
   Ref<InputField> field;
-  Ref<Object> invitation;  // to write: until there is an answer
+  Ref<Object> invitation;  // asks the player to type; is visible until there is an answer
   Ref<Object> correct, error, busy, tooShort, taken, unchecked;
   Ref<Button> next;
   std::string m_name;

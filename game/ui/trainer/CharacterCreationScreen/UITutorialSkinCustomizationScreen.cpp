@@ -11,7 +11,7 @@ Task<> UITutorialSkinCustomizationScreen::OnOpen() {
 void UITutorialSkinCustomizationScreen::Choose(const TrainerPiece& piece) {
   m_looks[panel().look().Skin.gender] = panel().look();
   DressingScreen::Choose(piece);
-  m_userData->CharacterConfig.Skin = panel().look().Skin;  // for whoever comes back after a lost line
+  m_userData->CharacterConfig.Skin = panel().look().Skin;  // stays even if the connection is lost
 }
 
 WornLook UITutorialSkinCustomizationScreen::LookAs(Gender gender) const {

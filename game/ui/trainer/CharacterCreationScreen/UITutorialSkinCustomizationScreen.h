@@ -1,7 +1,7 @@
 #pragma once
 #include "game/ui/trainer/dressing/DressingScreen.h"
 
-/// A new player's trainer. Who tries the other gender finds both as they were left.
+/// Lets a new player create a trainer. Each gender keeps its look while the player changes between them.
 class UITutorialSkinCustomizationScreen : public DressingScreen {
  public:
   void Choose(const TrainerPiece& piece) override;

@@ -5,7 +5,7 @@ class ShoppingCartScrollPanel : public UIReusableListGeneric<ShoppingCart::Entry
   COMPONENT(ShoppingCartScrollPanel, UIReusableListGeneric<ShoppingCart::Entry>)
 };
 
-/// What was tried on, with a tick at all that shall be bought.
+/// Lists what the player has tried on. Only what is ticked will be bought.
 class ShoppingCartView : public Screen {
  public:
   void OnConfirmButtonClick() { Buy().Forget(); }

@@ -9,7 +9,7 @@ Task<> UIWardrobeScreen::OnOpen() {
   m_gender = m_userData->CharacterConfig.Skin.gender;
   m_outfitConfig = Stored();
   m_isOpen = true;
-  App().paused.Connect(this, [this](bool isPaused) {  // it may be the last that we hear
+  App().paused.Connect(this, [this](bool isPaused) {  // stores everything, as the phone may end the game without another event
     if (isPaused) SaveOutfitsIfNeeded();
   });
   ShowPresets();
@@ -64,7 +64,7 @@ void UIWardrobeScreen::OnPresetButtonClicked(int presetSlot) {
   ShowPresets();
 }
 
-/// Each by its most striking piece.
+/// Each outfit's button shows its most striking garment.
 void UIWardrobeScreen::ShowPresets() {
   for (int slot = 0; slot < int(m_presetSlotButtons.size()); slot++) {
     Button& button = *m_presetSlotButtons[size_t(slot)];

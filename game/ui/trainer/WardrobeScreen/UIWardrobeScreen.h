@@ -1,7 +1,7 @@
 #pragma once
 #include "game/ui/trainer/dressing/DressingScreen.h"
 
-/// Five outfits of what the player owns. They are kept however the screen is left, and so is which of them is worn.
+/// Lets the player arrange five outfits from the trainer's own clothes. Changes are stored however the screen is left.
 class UIWardrobeScreen : public DressingScreen {
  public:
   std::vector<TrainerPiece> PiecesOf(const CategoryButton& category) const override;
@@ -21,7 +21,7 @@ class UIWardrobeScreen : public DressingScreen {
   void SaveOutfitsIfNeeded();
 
   std::vector<Ref<Button>> m_presetSlotButtons;
-  OutfitConfig m_outfitConfig;  // as chosen here
+  OutfitConfig m_outfitConfig;  // as the player has chosen them here
   Gender m_gender = Gender::FEMALE;
   bool m_isOpen = false;
   COMPONENT(UIWardrobeScreen, DressingScreen, FIELDS(m_presetSlotButtons) CALLS(OnPresetButtonClicked))

@@ -3,25 +3,25 @@
 #include "game/ui/framework/screens/Screen.h"
 #include "game/ui/trainer/dressing/PieceCell.h"
 
-/// Base of the screens on which a trainer is dressed. Here everything can be had.
+/// Base of the screens on which trainers are dressed. Without an override all pieces are free.
 class DressingScreen : public Screen {
  public:
   virtual std::vector<TrainerPiece> PiecesOf(const CategoryButton& category) const;
-  /// Before that, no pieces doesn't mean that there are none.
+  /// While this is false, an empty list only means that the pieces haven't been loaded yet.
   virtual bool KnowsPieces() const { return true; }
   virtual PieceState StateOf(const TrainerPiece&) const { return PieceState::Free; }
   virtual void Choose(const TrainerPiece& piece);
   bool Wears(const TrainerPiece& piece) const { return panel().look().Wears(piece); }
-  /// Worn, and a touch could have done it; in shops, in the bag.
+  /// Whether the player has chosen the piece that the trainer wears. In shops this means that it is in the cart.
   bool IsChosen(const TrainerPiece& piece) const;
-  /// By the next touch; else that puts it on.
+  /// Whether the next touch takes the piece off. Otherwise it puts the piece on.
   virtual bool IsTakenOff(const TrainerPiece&) const { return false; }
 
  protected:
   TrainerPanel& panel() const { return *object->Get<TrainerPanel>(); }
-  /// As the player's trainer is.
+  /// Gives the look of the player's own trainer.
   WornLook StoredLook() const;
-  /// After a tap on the other gender, or back on the first one.
+  /// Gives the look after the player has tapped on a gender.
   virtual WornLook LookAs(Gender gender) const;
   Ref<UserData> m_userData;
   COMPONENT(DressingScreen, Screen, INJECTED(m_userData))

@@ -7,7 +7,7 @@
 #include "game/ui/trainer/dressing/DressingScreen.h"
 
 namespace {
-/// Glass or metal, not cloth.
+/// Whether it sounds like glass or metal, and not like cloth.
 bool IsHard(const TrainerPiece& piece) {
   return piece.visual && (piece.visual->OccupiesSlot(VisualSlots::GLASSES) || piece.visual->OccupiesSlot(VisualSlots::RING));
 }

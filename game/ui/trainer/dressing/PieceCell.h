@@ -2,16 +2,16 @@
 #include "game/ui/framework/prices/UIPriceTag.h"
 #include "game/ui/trainer/dressing/TrainerPanel.h"
 
-/// What stands in the way of a touch.
+/// Whether the player can use a piece.
 enum class PieceState {
   Free,
-  Locked,     // the player has none
-  Available,  // for money
+  Locked,     // the player doesn't have it
+  Available,  // it can be bought
   InShoppingCart,
-  Owned,  // and so not for sale any more
+  Owned,  // the player has it, so it isn't for sale any more
 };
 
-/// Shows one piece. What a template lacks is none.
+/// Shows a single piece. Members that a template doesn't set are empty.
 class PieceCell : public ReuseScroller::BaseCell<TrainerPiece> {
  public:
   void UpdateContent(const TrainerPiece& piece) override;

@@ -7,9 +7,9 @@
 #include "engine/ui/controls/Slider.h"
 
 namespace {
-constexpr float adultsHead = 1.14f;  // where its bone lies
+constexpr float adultsHead = 1.14f;  // the height of an adult's head bone
 
-/// Of two angles the way that is shorter.
+/// Gives the shorter way from one angle to another.
 float ShortWay(float from, float to) { return std::remainder(to - from, 360.f); }
 }  // namespace
 
@@ -19,7 +19,8 @@ void TrainerOrbitCameraController::OnCreate() {
   m_trainer->SizeChangeEvent.Connect(this, [this] { FollowSize(); });
 }
 
-/// Kids and adults fill the picture alike: heights and distances are those of an adult.
+/// Changes the camera's scale, so that children and adults fill the picture in the same way. All heights and distances are those
+/// of an adult.
 void TrainerOrbitCameraController::FollowSize() {
   Object* head = m_trainer->GetHeadBone();
   if (!head) return;
@@ -43,11 +44,11 @@ float TrainerOrbitCameraController::ClampedHeight(float height, float zoom) cons
 void TrainerOrbitCameraController::PlaceCamera(float height, float zoom) {
   m_currentNormalizedZoom = zoom;
   Vec3 place = m_camera->transform.localPosition();
-  constexpr float facesShape = 0.6f;  // width by height of the picture that MinZPos is made for
+  constexpr float facesShape = 0.6f;  // the picture's width divided by its height, for which MinZPos was chosen
   Vec2 room = m_room->rect()->size();
   float nearest = MinZPos * std::max(1.f, facesShape * room.y / std::max(room.x, 1.f));
   m_camera->transform.SetLocalPosition({place.x, height, Lerp(MaxZPos, nearest, Clamp01(zoom))});
-  if (Camera* eye = m_camera->Get<Camera>()) eye->lines = Lerp(0.021f, 0.0115f, Clamp01(zoom));  // a large face needs finer ones
+  if (Camera* eye = m_camera->Get<Camera>()) eye->lines = Lerp(0.021f, 0.0115f, Clamp01(zoom));  // a large face needs finer lines
   OnZoomChanged();
 }
 
@@ -85,7 +86,7 @@ void TrainerOrbitCameraController::MoveCamera(Vec2 movement) {
 
 void TrainerOrbitCameraController::CancelAutoSettingPosition() { m_move.Cancel(); }
 
-/// The whole figure fills the picture, with some ground below it.
+/// Moves back so far that the whole figure is visible with its hat, and some ground below it.
 void TrainerOrbitCameraController::MakeRoomForHat() {
   constexpr float bareHead = 1.8f, ground = 0.24f, above = 0.08f, distanceByHeight = 3.16f;
   float highest = m_figure->mesh() ? std::max(bareHead, m_figure->mesh()->bounds().high.y) : bareHead;
@@ -100,7 +101,7 @@ void TrainerOrbitCameraController::MakeRoomForHat() {
 void TrainerOrbitCameraController::OnUpdate(float seconds) {
   if (!m_move.Running()) MakeRoomForHat();
   constexpr float still = 0.001f;
-  if (m_move.Running() || glm::length(m_displacement) < still) return;  // a trainer at rest costs nothing
+  if (m_move.Running() || glm::length(m_displacement) < still) return;  // nothing moves, so this costs no time
   float frames = seconds * 60;
   Turn(CurrentAngle() + m_displacement.x * frames);
   Vec3 place = m_camera->transform.localPosition();

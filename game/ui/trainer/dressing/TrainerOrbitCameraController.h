@@ -3,28 +3,28 @@
 #include "engine/input/PointerEvent.h"
 #include "game/figures/trainer/Character.h"
 
-/// Goes around a trainer who is being dressed: nearer and farther, and up and down as far as the distance allows. Its camera
-/// hangs on the pivot, in front of the trainer, and looks back.
+/// Moves a camera around a trainer who is being dressed: nearer and farther, and up and down. The nearer it is, the more it can
+/// move up and down. The camera is a child of the pivot, in front of the trainer.
 class TrainerOrbitCameraController : public Component {
  public:
   Signal<> OnZoomChanged;
 
   float CurrentHeight() const { return m_camera->transform.localPosition().y; }
-  /// From 0 up to 360 degrees; 0 sees the face.
+  /// From 0 up to 360 degrees. At 0 the camera sees the face.
   float CurrentAngle() const;
-  /// 0 shows all of the trainer, 1 is next to it.
+  /// At 0 the whole trainer is visible, and at 1 the camera is very near.
   float CurrentNormalizedZoom() const { return m_currentNormalizedZoom; }
-  /// At once.
+  /// Moves the camera at once.
   void SetInstaHeightZoomRot(float height, float normalizedZoom, float angle);
-  /// Glides there; a finger may stop it.
+  /// Moves the camera slowly. The player may interrupt this.
   void SetDesiredHeightZoomRot(float height, float normalizedZoom, float angle);
-  /// Degrees around the trainer and units upwards, which die away in the following frames.
+  /// Turns by so many degrees, and moves up by so many metres. The movement slows down in the next frames.
   void MoveCamera(Vec2 movement);
-  /// Towards the height that was asked for last.
+  /// Also returns to the height that was last set, as far as the distance allows.
   void SetZoom(float normalizedZoom);
 
-  // For controls of a template, as click=SetInstaRot(90); no screen has such ones yet. All but the one value stays.
-  /// By steps, as a wheel turns: 400 lead from afar to the nearest place.
+  // Controls of a template can call these, as in click=SetInstaRot(90), but no screen does yet. Each changes only one value.
+  /// Moves by steps, as with a mouse wheel. 400 steps lead from the farthest place to the nearest.
   void MoveZoom(float delta) { SetZoom(m_currentNormalizedZoom + m_zoomMovementScale * delta); }
   void SetInstaRot(float angle) { SetInstaHeightZoomRot(m_height, m_currentNormalizedZoom, angle); }
   void SetInstaHeight(float height) { SetInstaHeightZoomRot(height, m_currentNormalizedZoom, CurrentAngle()); }
@@ -44,21 +44,21 @@ class TrainerOrbitCameraController : public Component {
 
   Ref<Object> m_cameraPivot, m_camera;
   Ref<Character> m_trainer;
-  Ref<Object> m_room;  // of the interface: from near, a face is as wide as that
+  Ref<Object> m_room;  // an element of the interface; when the camera is near, the face is as wide as this
   Ref<SkinnedMesh> m_figure;
-  float MaxHeight = 1.68f, MinHeight = 1.4f, IntermediateHeight = 1.6f;  // the last one with the whole trainer in sight
+  float MaxHeight = 1.68f, MinHeight = 1.4f, IntermediateHeight = 1.6f;  // the last one is used when the whole trainer is visible
   float MaxZPos = 3, MinZPos = 1;
   Vec2 m_movementScale{0.3f, 1};
   float m_zoomMovementScale = 0.0025f;
-  Vec2 m_easeOutScale{0.9f, 0.8f};  // what is left of a movement after a sixtieth of a second
+  Vec2 m_easeOutScale{0.9f, 0.8f};  // the share of a movement that is left after a sixtieth of a second
   float m_autoSettingTime = 0.45f;
   Ease m_tweenType = Ease::OutCubic;
 
   float m_currentNormalizedZoom = 0;
-  float m_height = 0;  // as asked for; from afar there is only one
+  float m_height = 0;  // the height that was set; from far away the camera has only one height
   Vec2 m_displacement{0, 0};
-  float m_top = 0;       // of the figure, as high as its hat
-  float m_headSize = 1;  // a kid's is larger, compared with the rest
+  float m_top = 0;       // the height of the figure, with its hat
+  float m_headSize = 1;  // the head's size compared with the body; a child's is larger
   Tween m_move;
   COMPONENT(TrainerOrbitCameraController, Component,
             FIELDS(OnZoomChanged, m_cameraPivot, m_camera, m_trainer, m_room, m_figure, MaxHeight, MinHeight, IntermediateHeight,
@@ -66,23 +66,23 @@ class TrainerOrbitCameraController : public Component {
                 CALLS(MoveZoom, SetInstaRot, SetInstaHeight, SetInstaZoom))
 };
 
-/// Lets a finger turn the trainer, wherever it touches this object.
+/// Lets the player turn the trainer by dragging anywhere on this object.
 class UITrainerViewControls : public Component, public HandlesDrag {
  public:
   void OnBeginDrag(const PointerEvent& event) override { m_isHorizontal = std::abs(event.delta.x) > std::abs(event.delta.y); }
   void OnDrag(const PointerEvent& event) override;
 
  private:
-  float maxDragSpeed = 50;        // units an event
-  float maxAngularRotation = 15;  // degrees
+  float maxDragSpeed = 50;        // in units per event
+  float maxAngularRotation = 15;  // in degrees
   float maxVerticalSpeed = 0.1f;
   Ref<TrainerOrbitCameraController> m_trainerOrbitCameraController;
-  bool m_isHorizontal = true;  // for the whole drag
+  bool m_isHorizontal = true;  // is decided at the beginning of a drag
   COMPONENT(UITrainerViewControls, Component,
             FIELDS(maxDragSpeed, maxAngularRotation, maxVerticalSpeed, m_trainerOrbitCameraController))
 };
 
-/// On a slider that shows how near the trainer is.
+/// Lets the slider on the same object show how near the camera is.
 class UICameraZoomSlider : public Component {
  protected:
   void OnEnable() override;

@@ -95,7 +95,7 @@ void TrainerPanel::ShowName(std::string_view name) {
   roomName->SetActive(name.empty());
 }
 
-/// A little hop, and sparks where something is new.
+/// The trainer hops, and sparks appear where the new piece is.
 void TrainerPanel::React() {
   Object& figure = *trainer->object;
   Tween(*trainer, 0, 1, 0.32f, [&figure](float share) {

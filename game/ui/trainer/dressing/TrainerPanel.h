@@ -9,13 +9,13 @@
 #include "game/ui/trainer/dressing/TrainerOrbitCameraController.h"
 #include "game/ui/trainer/dressing/WornLook.h"
 
-/// On a button that leads to one kind of pieces.
+/// Belongs on a button that shows one kind of pieces.
 class CategoryButton : public Component {
  public:
   PieceKind kind = PieceKind::Visual;
-  std::vector<std::string> tags;  // of visuals, or of products
-  float height = 0.9f, zoom = 0;  // from where one sees them best
-  bool isNear = false;            // one begins there
+  std::vector<std::string> tags;  // tags of visuals, or categories of products
+  float height = 0.9f, zoom = 0;  // where the camera sees them best
+  bool isNear = false;            // whether the camera begins near the trainer
   void Choose();
   COMPONENT(CategoryButton, Component, FIELDS(kind, tags, height, zoom, isNear) CALLS(Choose))
 };
@@ -24,29 +24,31 @@ class PieceList : public UIReusableListGeneric<TrainerPiece> {
   COMPONENT(PieceList, UIReusableListGeneric<TrainerPiece>)
 };
 
-/// What all screens share on which a trainer is dressed: the trainer, whom a finger turns, the kinds on the left, the pieces on
-/// the right. Which pieces there are, and what a touch does, says the DressingScreen beside it.
+/// What all screens have in common on which trainers are dressed: the trainer, whom the player can turn, the kinds of pieces on
+/// the left, and the pieces on the right. The DressingScreen on the same object says which pieces there are, and what a touch
+/// does.
 class TrainerPanel : public Component {
  public:
   const WornLook& look() const { return m_look; }
-  /// With the first kind. Done when the trainer stands there.
+  /// Begins with the first kind of pieces. Ends when the trainer is visible.
   Task<> Begin(WornLook look);
-  /// The cells show it at once, the trainer as soon as it is loaded; until then the old look stays. To what is new it reacts.
+  /// Changes the trainer's look. The cells show it at once, and the trainer as soon as it has been loaded. If there is a new
+  /// piece, the trainer reacts.
   void Wear(WornLook look, const std::string& newPiece = "");
   void GoToCategory(CategoryButton& category);
-  /// Its pieces are others now.
+  /// Call this when there are other pieces to choose from.
   void Fill();
-  /// All cells as they are now.
+  /// Updates the state of all cells.
   void Refresh();
-  /// Between the close-up and the whole trainer.
+  /// Changes between the whole trainer and a near view.
   void Zoom();
-  /// Anything in between.
+  /// Chooses any distance.
   void SetZoom(float normalizedZoom);
-  /// On the list's ribbon: that piece if it is chosen, else another one that is; the room's own name when none is.
+  /// Shows the name of a piece if it is chosen, or else of another chosen one. If none is, the screen's own name is shown.
   void NameChosen(const std::string& piece = "");
-  /// Something great is the player's.
+  /// Lets the trainer cheer about something special that the player has got.
   void Celebrate();
-  /// Makes room below the list, and keeps that piece in sight.
+  /// Leaves room below the list, and scrolls so that the piece stays visible.
   void SetFoot(float height, const std::string& piece = "");
 
  private:

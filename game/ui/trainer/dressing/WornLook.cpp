@@ -6,7 +6,7 @@
 #include "game/figures/trainer/EnsureNotNaked.h"
 
 namespace {
-/// The part of the body that such a piece is; none for clothes.
+/// Gives the member of Skin that such a piece changes. Null for clothes.
 OptionalText Skin::*PartOf(const CharacterVisualDef& visual) {
   if (visual.OccupiesSlot(VisualSlots::EYES)) return &Skin::eyesId;
   if (visual.OccupiesSlot(VisualSlots::EYEBROWS)) return &Skin::eyebrowsId;
@@ -51,7 +51,7 @@ WornLook WornLook::Of(const ::Skin& skin, const ::Outfit& outfit) {
   };
   bool isUsable = outfit.NotEmpty() && std::ranges::all_of(outfit.equippedClothes, fits);
   std::vector<std::string> worn = (isUsable ? outfit : PlainClothes(skin.gender)).equippedClothes;
-  std::ranges::reverse(worn);  // of two in one place the first one stays
+  std::ranges::reverse(worn);  // if two exclude each other, the first one stays
   for (const std::string& id : worn) look.PutOn(FindVisual(id));
   return look;
 }

@@ -5,32 +5,32 @@
 enum class PieceKind { Visual, Gender, SkinColour, EyesColour };
 ENUM(PieceKind, Visual, Gender, SkinColour, EyesColour)
 
-/// What can be chosen for a trainer.
+/// Something that can be chosen for a trainer: a piece, a gender or a colour.
 struct TrainerPiece {
-  std::string id;  // of its picture and its name
+  std::string id;  // is also the key of its name, and the beginning of its picture's address
   PieceKind kind = PieceKind::Visual;
-  VisualDef visual = {};  // none for genders and colours
-  int number = 0;         // of a gender or colour
+  VisualDef visual = {};  // null for genders and colours
+  int number = 0;         // for genders and colours
   Colour colour = {};
-  std::shared_ptr<const Product> product = {};  // in shops
+  std::shared_ptr<const Product> product = {};  // null outside shops
 };
 
-/// How a trainer shall look. Changes at once, while the figure still loads what belongs to it. Nothing in it gets in another's
-/// way, and nobody is naked.
+/// How a trainer shall look. It changes at once, even if the figure is still loading. No two pieces exclude each other, and the
+/// trainer is never naked.
 struct WornLook {
   ::Skin Skin;
   ::Outfit Outfit;
 
-  /// What can't be worn, or is nothing, becomes the gender's own plain clothes, as the figure would do it.
+  /// Pieces that can't be worn, or don't exist, are replaced by the gender's plain ones, just as the figure does it.
   static WornLook Of(const ::Skin& skin, const ::Outfit& outfit);
-  /// The same colours, with the other gender's plain face and clothes.
+  /// Keeps the colours, but gets the other gender's plain face and clothes.
   WornLook As(Gender gender) const;
 
   bool Wears(const TrainerPiece& piece) const;
   void PutOn(const TrainerPiece& piece);
-  /// Takes off what is in its way.
+  /// Takes off whatever excludes the new piece.
   void PutOn(const VisualDef& visual);
-  /// Only clothes.
+  /// Only clothes can be taken off.
   void TakeOff(const VisualDef& visual);
   bool operator==(const WornLook&) const = default;
 
@@ -38,7 +38,7 @@ struct WornLook {
   void Cover();
 };
 
-/// None for an unknown one.
+/// Null if there is no such piece.
 VisualDef FindVisual(std::string_view id);
-/// Of those kinds, in the order in which lists show them. Never the guide's own.
+/// Gives all pieces of these categories in the order of the lists, but without the guide's own.
 VisualDefs GetVisualsForCategories(Gender gender, const std::vector<std::string>& categoryTags);

@@ -19,7 +19,7 @@ std::shared_ptr<const CharacterVisualDef> VisualOf(const Product& product) {
   return item ? item->visualDef : nullptr;
 }
 
-/// What the player can do about it.
+/// Gives the key of a text that says what the player can do now.
 const char* AdviceFor(ShopErrorCode code) {
   switch (code) {
     case ShopErrorCode::NotEnoughCurrency: return "trainer_shop_too_little";
@@ -58,7 +58,7 @@ Task<> TrainerShop::RetrieveShopContents(std::string shopId) {
   m_known[shopId] = *kept;
 }
 
-/// The backend sells something else than it has told.
+/// Forgets the stored products, as the backend sells others now.
 void TrainerShop::Forget(const std::string& shopId) {
   m_known.erase(shopId);
   Prefs().Remove(VersionKey(shopId));
@@ -86,7 +86,7 @@ bool TrainerShop::IsProductOwned(const Product& product) const {
   return visual->IsClothing() ? m_userData->UserOwnsItem(visual->Id) : skin.hairId == visual->Id || skin.eyebrowsId == visual->Id;
 }
 
-/// Also when only the answer got lost.
+/// Whether the player has everything from the cart. The purchase may have succeeded even if its answer was lost.
 bool TrainerShop::HasAllThatWasOrdered() const {
   return std::ranges::all_of(m_cart->GetProducts(),
                              [this](auto& entry) { return !entry->Confirmed || IsProductOwned(*entry->Product); });

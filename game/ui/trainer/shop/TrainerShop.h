@@ -3,21 +3,21 @@
 #include "game/contracts/ShopsVersions.h"
 #include "game/data/UserData.h"
 
-/// The trainer's shop that is open, for its screen and the bag over it: what it sells, and the purchase.
+/// The trainer's shop that is open now. Its screen and the cart's popup use this to get the products and to buy them.
 class TrainerShop : public Owner {
  public:
-  /// What is confirmed in the cart is the player's now. The cart is emptied after that.
+  /// The player has got everything that is confirmed in the cart. The cart is emptied afterwards.
   Signal<> ProductsPurchasedEvent;
 
-  /// Asks the backend only when this device doesn't know the newest contents.
+  /// Only asks the backend if this device doesn't have the newest products.
   Task<> RetrieveShopContents(std::string shopId);
   bool IsOpen() const { return m_known.contains(m_shopId); }
-  /// In the shop's order; none before the contents are there.
+  /// Gives them in the shop's order. Empty until the products have been loaded.
   std::vector<std::shared_ptr<const Product>> GetProductsWithCategoriesForGender(
       Gender gender, const std::vector<std::string>& categories) const;
-  /// Hair and eyebrows only while they are worn.
+  /// Hair and eyebrows only count as owned while the trainer wears them.
   bool IsProductOwned(const Product& product) const;
-  /// Buys what is confirmed in the cart. False when nothing was bought; the player has been told why.
+  /// Buys what is confirmed in the cart. False if nothing was bought; then the player has already been told why.
   Task<bool> ConfirmPurchase();
 
  private:

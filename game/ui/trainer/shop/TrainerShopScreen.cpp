@@ -19,7 +19,7 @@ Task<> TrainerShopScreen::OnOpen() {
   m_base = StoredLook();
   if (hatsOff) TakeHatOff();
   ShowBag();
-  Task<> asked = m_shop->RetrieveShopContents(shopId);  // first: the panel shows what this shop has, not the one before
+  Task<> asked = m_shop->RetrieveShopContents(shopId);  // comes first, so that the panel doesn't show the last shop's products
   Task<> dressing = panel().Begin(m_base);
   bool isOpen = co_await Ask(asked);
   if (!visit) co_return;
@@ -42,7 +42,7 @@ void TrainerShopScreen::TakeHatOff() {
 void TrainerShopScreen::OnClose() {
   m_visits.Begin();
   if (m_shop) m_shop->ProductsPurchasedEvent.Disconnect(this);
-  if (!m_cart) return;  // it ends with the menu
+  if (!m_cart) return;  // the screen is being destroyed with the menu
   m_cart->ShoppingCartChangedEvent.Disconnect(this);
   m_cart->Clear();
 }
@@ -89,14 +89,14 @@ void TrainerShopScreen::OnProductsPurchased() {
     hasClothes |= piece && piece->IsClothing();
     m_base.PutOn(piece);
   }
-  if (hasClothes) UISystem::ShowToast(GetLocalizedValue("trainer_shop_bought"));  // where players put it on
+  if (hasClothes) UISystem::ShowToast(GetLocalizedValue("trainer_shop_bought"));  // names the wardrobe, where they can be put on
   m_touched.clear();
   panel().Celebrate();
   m_audio->PlayOneShot(sound);
 }
 
 void TrainerShopScreen::ShowBag() {
-  constexpr float withButton = 168, without = 20;  // below the list
+  constexpr float withButton = 168, without = 20;  // the room below the list
   int things = m_cart->GetProductCount();
   buy->SetActive(things > 0);
   count->SetText(std::to_string(things));

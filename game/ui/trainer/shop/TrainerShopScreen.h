@@ -4,7 +4,7 @@
 #include "game/ui/trainer/dressing/DressingScreen.h"
 #include "game/ui/trainer/shop/TrainerShop.h"
 
-/// A shop where trainers try things on: the fashion shop and the hair salon. What is touched lies in the bag, and is worn.
+/// A shop where trainers try things on: the fashion shop and the hair salon. A touched piece is put on, and into the cart.
 class TrainerShopScreen : public DressingScreen {
  public:
   std::vector<TrainerPiece> PiecesOf(const CategoryButton& category) const override;
@@ -18,21 +18,22 @@ class TrainerShopScreen : public DressingScreen {
   void OnClose() override;
 
  private:
-  /// The trainer wears what lies in the bag; what gives way to a newer thing is taken out.
+  /// Dresses the trainer with everything in the cart. If a newer piece excludes an older one, the older one is removed from the
+  /// cart.
   void OnShoppingCartUpdated();
   void OnProductsPurchased();
   void TakeHatOff();
   void ShowBag();
 
   std::string shopId;
-  std::string sound;     // of a purchase
-  bool hatsOff = false;  // they would hide what is sold here
-  Ref<Object> buy;       // the way to the bag
+  std::string sound;     // is played after a purchase
+  bool hatsOff = false;  // whether hats are taken off, as they would hide what this shop sells
+  Ref<Object> buy;       // opens the cart
   Ref<Label> count;
   Ref<UIPriceTag> gold, gems;
 
-  WornLook m_base;        // with what was bought since the shop has opened
-  std::string m_touched;  // by its id
+  WornLook m_base;        // the look with everything that was bought since the shop has opened
+  std::string m_touched;  // the id of the last touched piece
   Latest m_visits;
   Ref<TrainerShop> m_shop;
   Ref<ShoppingCart> m_cart;
@@ -41,5 +42,5 @@ class TrainerShopScreen : public DressingScreen {
             FIELDS(shopId, sound, hatsOff, buy, count, gold, gems) INJECTED(m_shop, m_cart, m_audio))
 };
 
-/// What the bag costs, a tag for each currency.
+/// Shows what the cart costs, with a tag for each currency.
 void ShowTotal(const ShoppingCart& cart, UIPriceTag& gold, UIPriceTag& gems);
