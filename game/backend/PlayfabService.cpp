@@ -61,7 +61,7 @@ Task<PlayFabResult> PlayfabService::Send(std::string operation, PlayFabCall call
 }
 
 Task<bool> PlayfabService::RenewSession() {
-  if (m_renewing.Done()) m_renewing = LogInAnew(Time().real + longestWait / 2);  // what it is for takes time, too
+  if (m_renewing.Done()) m_renewing = LogInAnew(Time().real + longestWait / 2);  // leaves time for the request itself
   return m_renewing;
 }
 

@@ -39,7 +39,7 @@ Task<OnlineOutcome> Account::LogIn(std::string email, std::string password) {
 }
 
 Task<OnlineOutcome> Account::Register(std::string email, std::string password) {
-  Prefs().Set(AddressGemsKey(m_userData->PlayerId), 1);  // at once: it may be done though no answer comes
+  Prefs().Set(AddressGemsKey(m_userData->PlayerId), 1);  // comes first, as the answer may be lost
   OnlineOutcome added = co_await m_onlineService->AddUsernamePassword(GenerateUsername(email), email, password);
   if (!added) {
     LogInfo("Register: False");
