@@ -86,7 +86,7 @@ MonsterController* Battle::FindMonster(uint32_t netId) const { return dynamic_ca
 // --- What flies ---
 
 void Battle::OnUpdate(float seconds) {
-  if (IsServers()) return;  // its room gives it fixed steps
+  if (IsServers()) return;  // on the server its room calls Tick() instead
   m_timeInCurrentState += seconds;
   if (!isFrozen) MoveShots(seconds);
 }

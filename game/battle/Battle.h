@@ -11,48 +11,48 @@
 class MonsterController;
 class Player;
 
-/// One battle. The server decides it in Tick(); a client's copy records what the server says, moves shots, and answers what
-/// skills, buffs and screens ask. Everybody finds the others of the same battle, and of the same side, through it.
+/// One battle. The server decides it in Tick(). A client's copy records what the server says, moves shots, and answers the
+/// questions of skills, buffs and screens. Players and monsters find each other through it.
 class Battle : public NetObject {
  public:
   using States = BattleStates;
-  static constexpr int order = -20;  // before its monsters
+  static constexpr int order = -20;  // it is updated before its monsters
   static constexpr float TIME_IN_COUNTDOWN = 3;
   static constexpr float WaitingPlayersTimeout = 10;
 
   // --- What is going on ---
 
-  /// None before the server has told.
+  /// Empty until the server has told it.
   std::optional<States> CurrentState() const { return currentState; }
   bool IsFighting() const { return currentState == States::INBATTLE; }
   Signal<States> StateChangedEvent;
   double TimeInCurrentState() const { return m_timeInCurrentState; }
-  int BattleDuration() const { return m_BattleDuration; }  // seconds of INBATTLE
-  /// On the server: the clock doesn't end it. No battle is like that yet.
+  int BattleDuration() const { return m_BattleDuration; }  // seconds that the fight may take
+  /// If this is set on the server, no clock ends the battle. So far no battle sets it.
   bool IsInfiniteBattle = false;
-  /// 0 outside INBATTLE.
+  /// Seconds since the fight began. 0 unless it is going on.
   float CurrentBattleTime() const { return IsFighting() ? m_CurrentBattleTime.Get() : 0; }
-  /// None before it is known; shown as a draw.
+  /// Empty until it is known. Screens show this as a draw.
   std::optional<BattleResult> CurrentBattleResult() const { return m_BattleResult; }
-  /// Also when the fight is over.
+  /// Seconds that the fight has taken. The value stays when the fight is over.
   float TimeFought() const { return m_CurrentBattleTime; }
   static bool IsWinner(int teamNumber, std::optional<BattleResult> result);
-  std::optional<BattleRewardData> receivedReward;  // the local player's
+  std::optional<BattleRewardData> receivedReward;  // what the local player gets for the battle
   bool AllMonstersReady() const { return m_allMonstersReady; }
 
   // --- Who is in it ---
 
   const std::vector<Ref<Player>>& Players() const { return m_Players; }
   const std::vector<Ref<MonsterController>>& Monsters() const { return m_Monsters; }
-  /// The active monsters of the other players, in their order.
+  /// The active monsters of all other players, in their players' order.
   std::vector<MonsterController*> GetEnemies(const MonsterController& monster) const;
-  /// Likewise of its own side, itself included.
+  /// The active monsters of its own side, itself included.
   std::vector<MonsterController*> GetAllies(const MonsterController& monster) const;
   MonsterController* GetFirstEnemy(const MonsterController& monster) const;
-  MonsterController* GetFirstAlly(const MonsterController& monster) const;  // nobody asks for it yet
+  MonsterController* GetFirstAlly(const MonsterController& monster) const;  // nothing calls it yet
   Player* GetOpponentPlayer(const Player& player) const;
   int GetNumberOfAliveMonstersInTeam(int teamNumber) const;
-  /// None for an unknown id, and for an object of another kind.
+  /// Null if the id is unknown or belongs to something else.
   MonsterController* FindMonster(uint32_t netId) const;
 
   // --- What flies ---
@@ -72,25 +72,26 @@ class Battle : public NetObject {
   // --- What everybody uses ---
 
   BattleEntitySystem entities;
-  /// The definitions that it began with.
+  /// The definitions from the time when the battle began. They stay the same until its end.
   const DefinitionTables& tables() const { return *m_tables; }
-  /// Shows it. None on a server, and before a client's scene is there.
+  /// What shows the battle. Null on a server, and on a client until its scene is there.
   Ref<IBattleView> view;
 
   // --- The server's side ---
 
-  /// Before anything in it begins. The same seed gives the same battle.
+  /// Must be called before anything else happens in the battle. The same seed gives the same battle.
   void StartOnServer(int battleSeconds, uint64_t seed);
   void AddOnServer(Player& player, MonsterController& monster);
-  /// Who watches it; messages go to them.
+  /// The clients that watch the battle: Tell() sends to them.
   std::vector<Ref<NetConnection>> audience;
-  /// A client that comes, also late, when it has been shown the players and monsters.
+  /// Tells a client all about the battle. It must have been shown the players and monsters before. It may come at any time.
   void Introduce(NetConnection& client);
   void GoToState(States state);
   void SetResult(BattleResult result);
-  /// One step of fixed length.
+  /// Lets one step of time pass. All steps have the same length.
   void Tick(float seconds);
-  /// Lets the monster's skill strike when all have made their step: blows of one moment both land.
+  /// Lets the monster's skill strike at the end of this step, when all monsters have moved. So two blows of the same moment both
+  /// land.
   void StrikeWithTick(MonsterController& monster);
   Random random;
   template <class M> void Tell(const M& message) {
@@ -112,13 +113,13 @@ class Battle : public NetObject {
 
  private:
   void MoveShots(float seconds);
-  // BattleContacts.cpp
+  // These are in BattleContacts.cpp.
   void FindContacts();
   void DropEndedShots();
   void SetFrozen(const std::vector<MonsterController*>& excluded, bool frozen);
 
   Synced<bool> isFrozen;
-  Synced<float> m_CurrentBattleTime;  // seconds of INBATTLE
+  Synced<float> m_CurrentBattleTime;  // seconds since the fight began
   std::optional<States> currentState;
   double m_timeInCurrentState = 0;
   int m_BattleDuration = 0;

@@ -1,9 +1,9 @@
-// Where the battle is decided: which shots touch what.
+// Finds out which shots hit something, and what comes of it. Only the server does this.
 #include "game/battle/Battle.h"
 #include "game/battle/monster/MonsterController.h"
 
 namespace {
-/// Whether the two touch each other. Both effects must allow it.
+/// Whether the two touch each other. Either of them may refuse, because of the other one's effect.
 bool Touch(const BattleEntity& a, const IScaledDef* effectOfA, const BattleEntity& b, const IScaledDef* effectOfB) {
   return a.collisionsEnabled && b.collisionsEnabled && a.CollidesWith(b) && a.CanCollideWith(b, effectOfB) &&
          b.CanCollideWith(a, effectOfA);

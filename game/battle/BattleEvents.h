@@ -6,8 +6,8 @@ class MonsterController;
 class Player;
 class Projectile;
 
-/// Tells a client's screens what happens in its battle. Only the client's copies raise these, never a server's. Nothing is told
-/// twice: who comes late reads the state.
+/// Tells a client's screens what happens in its battle. Only a client's copies raise these signals, never the server's. Nothing
+/// is raised again for those who connect later: they read the present state.
 struct BattleEventHub {
   Signal<> ClientOnBattleSpawned;
   Signal<Player&> ClientOnPlayerInitialized;
@@ -23,7 +23,7 @@ struct BattleEventHub {
   Signal<MonsterController&> ClientOnMonsterRetreat;
   Signal<> OutroAnimationFinished;
 
-  /// All but OutroAnimationFinished lose their listeners, between two battles.
+  /// Disconnects all listeners but those of OutroAnimationFinished. Called between two battles.
   void CleanUp();
 };
 BattleEventHub& BattleEvents();

@@ -11,7 +11,7 @@ MonsterController* FindMonster(const NetClient& client, uint32_t netId) {
   return monster && monster->HasData() ? monster : nullptr;
 }
 
-/// A client is in one battle at a time.
+/// Finds the client's battle. It is never in two at a time.
 Battle* FindBattle(const NetClient& client) {
   for (NetObject* object : client.Objects())
     if (auto* battle = dynamic_cast<Battle*>(object)) return battle;

@@ -9,18 +9,18 @@ ENUM(BattleStates, INIT, PREBATTLE, WAITING_PLAYERS, COUNTDOWN, INBATTLE, POSTBA
 enum class BattleResult { Draw = -1, Team_0_Won = 0, Team_1_Won = 1 };
 ENUM(BattleResult, Draw, Team_0_Won, Team_1_Won)
 
-/// What a battle earned one player.
+/// What one player gets for a battle.
 struct BattleRewardData {
   int gold = 0;
-  OptionalText chestType;  // empty: no chest
+  OptionalText chestType;  // empty if there is no chest
   int chestId = 0;
-  int famePoints = 0;  // won or lost, never negative
+  int famePoints = 0;  // never negative: the result says whether they are won or lost
   int koCount = 0;     // enemies that this side knocked out
   bool ContainsChest() const { return !chestType.empty(); }
   DESCRIBE(BattleRewardData, Nothing, FIELDS(gold, chestType, chestId, famePoints, koCount))
 };
 
-/// Who takes part, as all are told.
+/// What all clients are told of a player.
 struct RpcClientInitializeData {
   uint32_t totalMonstersInTeam = 0;
   std::string playerId;
@@ -48,7 +48,7 @@ ENUM(ChangeAvailability, NULL_MONSTER, AVAILABLE, MONSTER_NOT_IDLE, PREVENTED_BY
 enum class PlayerStates { ALIVE, DEFEATED, DISCONNECTED };
 ENUM(PlayerStates, ALIVE, DEFEATED, DISCONNECTED)
 
-/// What the server has of a monster that changes all the time.
+/// A monster's energy and hit points, which the server sends again and again.
 struct SyncMonsterStatsMessage {
   uint32_t monsterControllerNetId = 0;
   float newMpValue = 0;

@@ -2,7 +2,7 @@
 class MonsterController;
 class Player;
 
-/// Who plays on this client; none outside a battle.
+/// The player who uses this client, and that player's monster. Null outside a battle.
 namespace BattleUtils {
 Player* GetLocalPlayer();
 MonsterController* GetLocalMonster();

@@ -6,7 +6,7 @@
 #include "engine/base/Owner.h"
 #include "game/records/tables/ControllerClasses.h"
 
-/// Makes controllers of one class, and names the parameters that it reads from definitions, with blanks between.
+/// Makes controllers of one class. `params` names the parameters that this class reads from definitions, separated by blanks.
 template <class Base> struct ControllerMaker {
   using Make = Owned<Base> (*)();
   ControllerMaker() = default;
@@ -15,10 +15,10 @@ template <class Base> struct ControllerMaker {
   std::string_view params;
 };
 
-/// By the class names that definitions use. No name stands for "Default".
+/// All classes by the names that definitions use. An empty name in a definition means "Default".
 template <class Base> using ControllerMakers = std::map<std::string_view, ControllerMaker<Base>>;
 
-/// None, with that complaint in the log, for an unknown name.
+/// Null for an unknown name. Then the complaint is logged.
 template <class Base>
 Owned<Base> MakeController(const ControllerMakers<Base>& makers, std::string_view className, std::string_view complaint) {
   auto found = makers.find(className.empty() ? "Default" : className);

@@ -1,4 +1,5 @@
-// Each skill in battles that two clients see: one of them was away for a while, or both press what they see.
+// Uses each skill in battles with two clients, and checks that both show the same. One client was away for a while, or both use
+// the skills that they see.
 #include <fmt/format.h>
 
 #include "engine/base/Text.h"
@@ -11,7 +12,7 @@ constexpr int Claws = 101;
 
 using Facts = std::map<std::string, std::string>;
 
-/// What a screen may show of a monster, and what a client predicts by. Its own player knows more.
+/// What a client's copy of a monster must know. For its own player's monster this is more.
 Facts FactsOf(const MonsterController& monster, bool isOwn) {
   Facts facts{{"monster", BattleFixture::Tell(monster)},
               {"energy", fmt::format("{:.0f}", monster.CurMP() / 2)},
@@ -45,21 +46,21 @@ struct Match : BattleFixture {
     data->styleID = 0;
     return data;
   }
-  /// As soon as both rest, if it can be used then.
+  /// Waits until both monsters are idle, and uses the skill in this slot if that is possible then.
   void Use(size_t side, int slot) {
     auto rest = [&] { return mine().CurrentStateTag() == StateTags::IDLE && theirs().CurrentStateTag() == StateTags::IDLE; };
     if (!PassUntil(rest)) return;  // the battle is over
     if (room->player(side).UseSkill(slot, int(1 - side), 0)) Pass(2 * tick);
   }
-  /// That side's client is away for so many seconds.
+  /// Cuts this side's client off for so many seconds.
   void Leave(size_t side, float seconds) {
     ClientOf(side).Stop();
-    Role().clientActive = true;  // the other one's is, in this process
+    Role().clientActive = true;  // the other client still runs in this process
     Pass(seconds);
     Enter(ClientOf(side), side);
   }
   NetClient& ClientOf(size_t side) { return side == 0 ? client : bens; }
-  /// As that side's client has it.
+  /// This side's player, as the own client knows it.
   Player& Own(size_t side) { return dynamic_cast<Player&>(*ClientOf(side).Find(room->player(side).netId())); }
   std::string Differences(double secondsOnTheWay = 0) {
     for (int i = 0; i < 3; i++) world.Frame(0.001 + secondsOnTheWay / 2);
@@ -84,9 +85,9 @@ struct Match : BattleFixture {
 TEST(EverySkill, LooksTheSameToWhoComesBack) {
   TestGameData data;
   struct Absence {
-    int uses;       // before it
-    float seconds;  // since the last use
-    bool changes;   // the monster leaves meanwhile
+    int uses;       // how often the skill was used before the client went away
+    float seconds;  // between the last use and the client's end
+    bool changes;   // whether the monster is changed while the client is away
   };
   for (const SkillDef& skill : Tables().SkillDefs)
     for (Absence absence : {Absence{1, 0.4f, false}, Absence{1, 1.6f, false}, Absence{2, 3, false}, Absence{2, 2, true}}) {
@@ -97,7 +98,7 @@ TEST(EverySkill, LooksTheSameToWhoComesBack) {
       for (int i = 0; i < absence.uses; i++) match.Use(0, 1);
       match.Pass(absence.seconds);
       match.client.Stop();
-      Role().clientActive = true;  // Ben's is, in this process
+      Role().clientActive = true;  // Ben's client still runs in this process
       if (absence.changes) match.room->player(0).BeginChange(1);
       match.Pass(0.1f);
       match.Enter();
@@ -110,7 +111,7 @@ TEST(EverySkill, LooksTheSameToWhoComesBack) {
 }
 
 namespace {
-constexpr double onTheWay = 0.02;  // seconds
+constexpr double onTheWay = 0.02;  // seconds that a message takes
 
 void PressAnything(Player& player, Random& random) {
   int what = player.Monster() ? random.Whole(0, 60) : 60;
@@ -121,10 +122,11 @@ void PressAnything(Player& player, Random& random) {
 }
 }  // namespace
 
-/// With all that clients predict, and now and then are refused. Compared whenever everything rests.
+/// Clients predict what their own player does, and sometimes the server refuses it. Whenever both monsters are idle, both sides
+/// must know the same again.
 TEST(EverySkill, LooksTheSameToWhoPresses) {
   TestGameData data;
-  const char* wanted = std::getenv("BATTLES");  // for a longer look
+  const char* wanted = std::getenv("BATTLES");  // how many battles, if more are wanted than usual
   for (uint64_t seed = 1; seed <= uint64_t(wanted ? std::atoi(wanted) : 30); seed++) {
     SCOPED_TRACE(seed);
     Random random(seed);
@@ -138,7 +140,7 @@ TEST(EverySkill, LooksTheSameToWhoPresses) {
       if (random.Whole(0, 3) == 0) match.Leave(size_t(random.Whole(0, 1)), random.Float(0.05f, 3));
       for (int ticks = random.Whole(20, 200); ticks > 0; ticks--) {
         for (size_t side : {0, 1}) {
-          if (random.Whole(0, 10) == 0) match.monster(side).RemoveMP(4);  // the client doesn't know yet
+          if (random.Whole(0, 10) == 0) match.monster(side).RemoveMP(4);  // so the client may try a skill that the server refuses
           PressAnything(match.Own(side), random);
         }
         match.Pass(Match::tick);
@@ -148,7 +150,7 @@ TEST(EverySkill, LooksTheSameToWhoPresses) {
       std::string before = match.Differences(onTheWay);
       match.Pass(0.3f);
       std::string after = match.Differences(onTheWay);
-      for (std::string_view each : Split(after, '\n'))  // what is rounded differs for a moment only
+      for (std::string_view each : Split(after, '\n'))  // a difference that comes from rounding is gone a moment later
         EXPECT_TRUE(each.empty() || before.find(each) == before.npos) << each << " at " << match.room->battle().TimeFought();
     }
   }

@@ -5,23 +5,23 @@
 class MonsterController;
 struct FX_CustomData;
 
-/// What skills and buffs have in common as sources of effects.
+/// The source of an effect: a skill or a buff.
 class IBattleEffector {
  public:
   virtual ~IBattleEffector() = default;
-  /// Who uses the skill, or who cast the buff.
+  /// The monster that uses the skill, or that cast the buff.
   virtual MonsterController* OwnerMonster() const = 0;
   virtual const IScaledDef* BattleEffectorData() const = 0;
-  /// 0 without an owner.
+  /// 0 if there is no owner any more.
   virtual uint32_t OwnerNetId() const = 0;
-  /// A skill's controller id; a buff's identity within its battle.
+  /// The id of a skill's controller, or a number that the buff alone has in its battle.
   virtual int EffectorId() const = 0;
-  /// None for most.
+  /// Null unless it has a place of its own for its effects.
   virtual const FX_CustomData* CustomFxData() const = 0;
   virtual int HashedOwnerMonsterUID() const = 0;
 };
 
-/// Skills and buffs have ids of their own kind; these tell them apart. None for none.
+/// A skill and a buff may have the same id. These functions tell the two apart. For null they return null or false.
 inline const SkillDef* AsSkill(const IScaledDef* def) { return dynamic_cast<const SkillDef*>(def); }
 inline const BuffDef* AsBuff(const IScaledDef* def) { return dynamic_cast<const BuffDef*>(def); }
 inline bool IsSkill(const IScaledDef* def, int id) {

@@ -1,5 +1,5 @@
 #pragma once
-// What a battle's rules ask of whoever shows it. On a server nobody does.
+// What the rules of a battle ask of the client's view. A server has no view.
 #include <optional>
 #include <string>
 
@@ -14,12 +14,12 @@ class SkillControllerBase;
 struct Colour;
 struct MonsterSkinData;
 
-/// A place of its own for the effects of a skill or buff.
+/// Says where the effects of a skill or buff appear, if that isn't at a monster.
 struct FX_CustomData {
   Vec3 CustomPosition{0};
 };
 
-/// One look of a monster. The battle's view owns it.
+/// One appearance of a monster. A monster that copies another one has several. The battle's view owns them.
 class IMonsterView {
  public:
   virtual ~IMonsterView() = default;
@@ -34,18 +34,18 @@ class IMonsterView {
   Signal<const std::string&> PlayedAnimationEvent;
 };
 
-/// What is seen and heard of one monster's skills and buffs.
+/// Shows and plays the effects of one monster's skills and buffs.
 class IFXController {
  public:
   virtual ~IFXController() = default;
-  /// What belongs to entering CAST, or to leaving the attack (ATTACK).
+  /// Plays the skill's effects for entering CAST, or for leaving ATTACK.
   virtual void PlaySkillFX(const SkillControllerBase& skill, StateTags state) = 0;
-  /// What belongs to a success of that skill.
+  /// Plays the effects for a skill that has worked.
   virtual void PlaySkillSuccessFX(const SkillControllerBase& skill) = 0;
-  /// An effect by its name, of the monster's current skill.
+  /// Plays an effect of the monster's current skill, by its name.
   virtual void Skill_PlayCustomFX(const std::string& customFXName) = 0;
   virtual void StopActiveSkillFX() = 0;
-  /// An effect by its name, of one buff. `lasting` stays until the buff ends.
+  /// Plays an effect of a buff, by its name. With `lasting` it stays until the buff ends.
   virtual void Buff_PlayCustomFX(const std::string& customFXName, const IBattleEffector& buff, bool lasting = false) = 0;
 };
 
@@ -60,11 +60,11 @@ class IProjectileView {
 class IBattleView {
  public:
   virtual ~IBattleView() = default;
-  // None before they are there.
+  // These are null until the view has made them.
   virtual Ref<IMonsterView> GetMonsterView(const MonsterController& monster) = 0;
   virtual Ref<IFXController> GetFXController(const MonsterController& monster) = 0;
   virtual Ref<IProjectileView> GetProjectileView(int entityId) = 0;
-  /// Another look for that monster; hidden at first.
+  /// Makes another appearance for the monster. It is hidden at first.
   virtual Task<Ref<IMonsterView>> CreateMonsterView(MonsterController& monster, MonsterSkinData skin) = 0;
   virtual void ReframeCamera() = 0;
   virtual void RelocateTrainers() = 0;

@@ -6,7 +6,7 @@
 #include "game/battle/monster/MonsterController.h"
 
 namespace {
-constexpr float pressLasts = 0.2f;  // seconds for which a press that came too early is tried again
+constexpr float pressLasts = 0.2f;  // if a skill is used too early, the server tries it again for so many seconds
 int s_localPlayerTeam = -1;
 }  // namespace
 
@@ -139,7 +139,7 @@ bool Player::UseSkill(int skillIndex, int targetIndex, float castTimer) {
   return isSlot && MayAct() && mMonster->ServerUseSkill(skillIndex, targetIndex, castTimer);
 }
 
-/// The client runs ahead of what it sees, so that a press can come before the monster is ready for it.
+/// A client predicts, so its command may arrive before the server's monster is ready. Then the server tries again for a while.
 void Player::Tick(float seconds) {
   if (!m_press) return;
   if (UseSkill(m_press->skillIndex, m_press->targetIndex, m_press->castTimer)) return m_press.reset();

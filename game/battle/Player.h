@@ -7,7 +7,7 @@
 class Battle;
 class MonsterController;
 
-/// Who takes part in a battle, a person or a bot. The only way on which a client acts on it: with the commands of its own player.
+/// A person or a bot who takes part in a battle. A client can change a battle only by the commands of its own player.
 class Player : public NetObject {
  public:
   using States = PlayerStates;
@@ -15,7 +15,7 @@ class Player : public NetObject {
   // --- Who it is ---
 
   const std::string& PlayerId() const { return m_data.playerId; }
-  std::string PlayerName;  // as shown; the tutorial gives another one
+  std::string PlayerName;  // the name that is shown; the tutorial sets another one
   int PlayerFame = 0;
   bool IsBot() const { return m_data.isBot; }
   const ::Skin& Skin() const { return m_data.skin; }
@@ -23,61 +23,62 @@ class Player : public NetObject {
   int TotalMonstersInTeam() const { return int(m_data.totalMonstersInTeam); }
   int TeamNumber() const { return m_teamNumber; }
   int PlayerNumber() const { return m_PlayerNumber; }
-  /// The team of this client's player; -1 before it is known and after the battle.
+  /// The team number of the player who uses this client. −1 until it is known, and after the battle.
   static int LocalPlayerTeam();
 
   // --- What it has ---
 
-  /// The one that fights; none before it came.
+  /// The monster that fights. Null until it has come.
   MonsterController* Monster() const { return mMonster.Get(); }
-  /// Slot 0 fights. A client knows its own player's; the fighting monster has newer values.
+  /// The team. The monster in slot 0 fights. A client knows only its own player's team, and Monster() has newer values than slot
+  /// 0.
   const MonsterTeamInBattle& MonsterTeam() const { return m_MonsterTeam; }
   Synced<int> mMonstersAlive{-1};
-  /// For how many seconds the battle still waits for a person whose line is broken. -1: for nobody.
+  /// If a person's connection is broken: for how many more seconds the battle waits for them. −1 if it isn't waiting.
   Synced<int> mSecondsAwaited{-1};
   States CurrentState() const { return currentState; }
-  /// How the monster before this one left.
+  /// The last state of the monster that was on the field before this one.
   StateTags PreviousMonsterLastState() const { return mPreviousMonsterLastState; }
-  int GetFirstMonsterAliveInBench() const;  // -1: none
+  int GetFirstMonsterAliveInBench() const;  // −1 if there is none
   ChangeAvailability CanChangeMonster(int monsterIndex) const;
 
   // --- What the local player does ---
 
-  /// Begins the cast at once; the server confirms or refuses it.
+  /// Uses a skill. The client begins the cast at once, and the server confirms or refuses it.
   void DoSkill(int skillIndex, int targetIndex = 0, bool allowWhenFrozen = false);
-  /// Leaves all to the server. The last value is the skill's own.
+  /// Asks the server to use a skill, without beginning anything here. Each skill gives `param` a meaning of its own.
   void SendSkill(int skillIndex, int targetIndex, float param);
-  /// Two places of the bench.
+  /// Exchanges two monsters of the bench.
   void SwapMonster(int fromIndex, int toIndex);
   void ChangeMonster(int monsterIndex);
   bool InputEnabled() const { return forcedInputEnabled.value_or(m_InputEnabled); }
   void SetInputEnabled(bool enabled) { m_InputEnabled = enabled; }
-  std::optional<bool> forcedInputEnabled;  // the tutorial's word, over the battle's
+  std::optional<bool> forcedInputEnabled;  // if the tutorial sets this, it counts instead of the battle's own value
 
-  Signal<int, int> OnTeamChangedEvent;                            // two slots were exchanged, or what stands in one has changed
-  Signal<Player&, int, int> OnTeamChangedClientEvent;             // asked for, on this client
-  Signal<Player&, int> OnMonsterChangeClientEvent;                // likewise
-  Signal<Player&, int> OnPlayerPlayerCommandReceivedClientEvent;  // a skill was pressed
+  Signal<int, int> OnTeamChangedEvent;                            // two slots were exchanged; if equal, that slot has changed
+  Signal<Player&, int, int> OnTeamChangedClientEvent;             // this client has asked for an exchange of two slots
+  Signal<Player&, int> OnMonsterChangeClientEvent;                // this client has asked for another active monster
+  Signal<Player&, int> OnPlayerPlayerCommandReceivedClientEvent;  // this client's player has pressed a skill
 
   // --- The server's side ---
 
   void StartOnServer(Battle& battle, MonsterController& monster, RpcClientInitializeData data, MonsterTeamInBattle team,
                      int number);
-  /// Tells a client who it is and, its own one, what team it has.
+  /// Tells a client who the player is. The player's own client also hears what is in the team.
   void Introduce(NetConnection& client);
-  /// Tries again what was pressed a little too early.
+  /// Tries a skill again that was used a little too early.
   void Tick(float seconds);
-  /// As the commands do it, for bots. False: refused.
+  /// What the commands do. Bots call these directly. False if it is refused.
   bool UseSkill(int skillIndex, int targetIndex, float castTimer);
   bool BeginChange(int monsterIndex);
-  /// The monster has left: the chosen one takes its place.
+  /// Called when the old monster has left: the chosen one takes its place.
   void FinishChange();
-  /// Throws the monster out for the first living one of the bench. False: there is none, or a buff holds it.
+  /// Replaces the monster by the first living one of the bench. False if there is none, or if a buff holds the monster.
   bool ForceChange();
-  /// The next one after a knock-out. False: that was the last.
+  /// Brings the next monster after a knock-out. False if there is none left.
   bool BringNext();
   void UpdateMonstersAlive();
-  /// Something befell a monster on the bench: its player's client hears of it.
+  /// Tells the player's client that a monster on the bench has changed.
   void TellBench(int slot);
   void SetState(States state) { currentState = state; }
 
@@ -87,16 +88,16 @@ class Player : public NetObject {
   void CmdSwapMonster(int fromIndex, int toIndex);
   void CmdChangeMonster(int monsterIndex);
 
-  // --- Lessons wait for their player; other battles don't ---
+  // --- In lessons the server's battle stands still when the client's does; other battles go on ---
 
-  /// The client stands still, or goes on.
+  /// The client's battle stands still, or goes on again.
   void CmdRest(bool rests);
   void Rest(bool rests) { Command(&Player::CmdRest, rests); }
-  /// The client will stand still when the enemy has run at the player's monster for so many seconds. The server does so by
-  /// itself: a client that hears of it late would be struck meanwhile.
+  /// The client will stand still as soon as the enemy has run at its monster for so many seconds. The server does so by itself:
+  /// if it waited for the client's word, the blow might land before.
   void CmdRestBeforeBlow(float seconds) { m_restsBeforeBlow = seconds; }
   void RestBeforeBlow(float seconds) { Command(&Player::CmdRestBeforeBlow, seconds); }
-  /// True while that enemy can still be answered.
+  /// Whether the enemy has been running for so many seconds, and the own monster can still answer.
   bool IsRunAt(float seconds) const;
   bool AwaitsBlow() const { return m_restsBeforeBlow.has_value(); }
   bool WantsRest() const;
@@ -121,7 +122,7 @@ class Player : public NetObject {
     float secondsLeft;
   };
   bool MayAct() const;
-  /// Slot 0's monster comes, after another one has left in that state.
+  /// The monster in slot 0 comes onto the field. `lastState` is the last state of the one before it.
   void EnterField(StateTags lastState);
   template <class... P, class... A> void TellOwner(void (Player::*call)(P...), const A&... arguments);
 
@@ -132,10 +133,10 @@ class Player : public NetObject {
   RpcClientInitializeData m_data;
   MonsterTeamInBattle m_MonsterTeam;
   Ref<MonsterController> mMonster;
-  Ref<Battle> m_Battle;  // on the server
+  Ref<Battle> m_Battle;  // only set on the server
   States currentState = States::ALIVE;
   std::optional<Press> m_press;
-  std::shared_ptr<MonsterDataInBattle> m_nextMonster;  // chosen, while the other one leaves
+  std::shared_ptr<MonsterDataInBattle> m_nextMonster;  // the next monster, while the old one leaves
   bool m_rests = false;
   std::optional<float> m_restsBeforeBlow;
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/net/NetServer.h"
 
-/// Nobody sees a battle's objects by himself: its room shows them to those who come in.
+/// Shows nobody anything: the battle's room itself decides which clients see its objects.
 class RoomInterestManagement : public Interest {
  public:
   bool Sees(const NetConnection&, const NetObject&) override { return false; }

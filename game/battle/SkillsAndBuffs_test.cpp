@@ -9,17 +9,17 @@
 #include "localworld/battles/BattleFixture.h"
 
 namespace {
-/// One line of a rule: who is how, who does what, and what comes out.
-/// Monsters are told as hit points of 100 and buffs, with their level where it isn't 0 or 1. Mine stands before the slash.
-/// Deeds: "Bite" I use it, until all is over; "<Bite" the enemy does; "Bite.." only begins it; "!Bite" it is refused; "2s" time
-/// passes; "leave" the next one of my team comes, with 50 hit points.
+/// One line of a rule: two monsters before, what both do, and both monsters afterwards. Mine stands before the slash. A monster
+/// is written as its hit points, of 100, and its buffs, with their levels unless that is 0 or 1. Deeds: "Bite": I use this skill,
+/// and wait until all is over. "<Bite": the enemy uses it. "Bite..": I only begin it. "!Bite": it is refused. "2s": time passes.
+/// "leave": the next monster of my team comes, with 50 hit points.
 struct Rule {
   const char* before;
   const char* deeds;
   const char* after;
 };
 
-/// Two monsters of 100 hit points that have just the skills which a rule needs.
+/// Two monsters of 100 hit points. Each has only the skills that the rule names.
 class Duel : public BattleFixture {
  public:
   explicit Duel(const Rule& rule)
@@ -29,12 +29,12 @@ class Duel : public BattleFixture {
 
   void Do(std::string_view deeds) {
     for (std::string_view deed : Split(deeds, ' ')) Perform(deed);
-    for (int i = 0; i < 2; i++) world.Frame(BattleRoom::tick);  // until the client knows
+    for (int i = 0; i < 2; i++) world.Frame(BattleRoom::tick);  // what has just happened must reach the client
   }
   std::string Now(bool onClient = false) { return Told(mine(), onClient) + " / " + Told(theirs(), onClient); }
 
  private:
-  /// Those that it uses, in the order of their first use.
+  /// The skills that this side uses, in the order of their first use.
   static std::vector<std::string> SkillsIn(int side, std::string_view deeds) {
     std::vector<std::string> skills;
     for (std::string_view deed : Split(deeds, ' '))
@@ -48,7 +48,7 @@ class Duel : public BattleFixture {
     std::erase_if(name, [](char c) { return c == '<' || c == '!' || c == '.'; });
     return name;
   }
-  /// One with all that the rule needs, and a mate.
+  /// A team of two. The first monster has all skills that the rule names.
   static Combatant SideFor(int side, const Rule& rule) {
     Combatant combatant = Side(side == 0 ? "me" : "you", {Fighter(100), Fighter(50)});
     std::vector<std::string> skills = SkillsIn(side, rule.deeds);
@@ -122,10 +122,10 @@ class Duel : public BattleFixture {
     return text;
   }
 
-  std::array<std::vector<std::string>, 2> m_skills;  // by side and slot
+  std::array<std::vector<std::string>, 2> m_skills;  // the skills' names, by side and slot
 };
 
-/// The game's tables, but that whatever hurts or heals does so by a number that balancing doesn't change.
+/// The game's tables with fixed numbers for damage and healing, so that the tests don't depend on balancing.
 std::shared_ptr<const DefinitionTables> TablesWithPlainNumbers() {
   TitleData data = GetTitleDataDictionaryFromFiles("content", true);
   struct Number {
@@ -317,7 +317,7 @@ TEST_F(SkillsAndBuffs, WhatHarms) {
 TEST_F(SkillsAndBuffs, SkillsOfOthers) {
   static constexpr Rule rules[] = {
       {"100 / 100", "!Copycat <Claws Copycat !Copycat", "80 / 80"},
-      {"100 / 100", "!Copycat <Trap Copycat <Bite <Bite", "40 / 80"},  // its trap springs theirs
+      {"100 / 100", "!Copycat <Trap Copycat <Bite <Bite", "40 / 80"},  // the copied Trap answers their Bite
       {"100 / 100", "!Copycat <Trap Copycat leave <Bite", "30 / 100"},
       {"100 / 100", "Claws Echo !Echo", "100 / 60"},
       {"100 / 100", "Borrow !Borrow", "100 / 80"},
@@ -383,7 +383,7 @@ TEST_F(SkillsAndBuffs, WhoIsNailedToTheGroundDoesNotRun) {
 TEST_F(SkillsAndBuffs, LastingTurbosStayUsableWhateverTheStyleSays) {
   Duel duel({"100 / 100", "FlameOcean", ""});
   duel.mine().Data().statistics.styleActivated = false;
-  duel.mine().Data().styleID = 2;  // impatient: only in the first ten seconds
+  duel.mine().Data().styleID = 2;  // the impatient style, which lets a turbo be used only in the first ten seconds
   duel.mine().BeginStyle();
   duel.Do("6s FlameOcean");
   ASSERT_TRUE(duel.PassUntil([&] { return duel.mine().StyleProgress() == 0; }));
@@ -403,7 +403,7 @@ TEST_F(SkillsAndBuffs, DoubleTapsComeFromThePlayersClient) {
   battle.me().DoSkill(0);
   battle.Pass(1.2f);
   battle.me().DoSkill(0);
-  battle.me().DoSkill(0);  // nobody taps three times
+  battle.me().DoSkill(0);  // this third tap must do nothing
   battle.Pass(1.5f);
   EXPECT_EQ(before - battle.theirs().CurHP(), 40) << "twice the arrow's damage";
   EXPECT_EQ(battle.Seen(battle.mine()).CurrentStateTag(), battle.mine().CurrentStateTag());
@@ -411,7 +411,7 @@ TEST_F(SkillsAndBuffs, DoubleTapsComeFromThePlayersClient) {
 }
 
 namespace {
-/// All that a buff may have changed for a while.
+/// Everything that a buff can change for a while. Afterwards it must be the same as before.
 std::string Fingerprint(MonsterController& monster) {
   std::string text =
       fmt::format("{} {} {} {}", monster.ModifiableEnergyRecoverRate.GetTotalValue(), monster.LifeStealPct.GetTotalValue(),
@@ -421,7 +421,7 @@ std::string Fingerprint(MonsterController& monster) {
   return text;
 }
 
-/// Presses whatever comes to its mind.
+/// Lets a player do something at random.
 void Act(Player& player, Random& random) {
   MonsterController& monster = *player.Monster();
   int what = random.Whole(0, 40);
@@ -455,7 +455,7 @@ TEST_F(SkillsAndBuffs, LeaveNothingBehind) {
 }
 
 TEST_F(SkillsAndBuffs, SurviveAnyOrder) {
-  const char* wanted = std::getenv("BATTLES");  // for a longer look
+  const char* wanted = std::getenv("BATTLES");  // how many battles, if more are wanted than usual
   for (int seed = 1; seed <= (wanted ? std::atoi(wanted) : 20); seed++) {
     SCOPED_TRACE(seed);
     Random random{uint64_t(seed)};
@@ -486,7 +486,8 @@ TEST_F(SkillsAndBuffs, GrowOnBothSidesInTheLastMomentToo) {
   EXPECT_EQ(battle.Difference(), "");
 }
 
-/// Also what they had under way: here the showing of a seed that was planted just now.
+/// If the connection breaks, buffs must also end what they have begun: here a seed was planted a moment ago, and is still being
+/// shown.
 TEST_F(SkillsAndBuffs, EndWithALostLine) {
   BattleFixture battle(BattleFixture::Side("me", {BattleFixture::Monster("Emberkit", {1})}),
                        BattleFixture::Side("you", {BattleFixture::Monster("Emberkit", {1})}));

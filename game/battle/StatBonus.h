@@ -1,13 +1,13 @@
 #pragma once
-// Stats whose bonuses are tokens: each is taken back once, when its holder ends or lets go, whichever comes first. A stat
-// that has been replaced meanwhile isn't touched, and no rounding is left behind.
+// Stats that can get bonuses. Whoever adds a bonus keeps a token, and the bonus ends with that. Tokens of a stat that has been
+// replaced do nothing. Rounding errors can't add up.
 #include <algorithm>
 #include <memory>
 #include <vector>
 
 #include "game/records/monsters/Attribute.h"
 
-/// Where bonuses were added.
+/// Where a token takes its bonus back.
 class BonusHome {
  public:
   virtual ~BonusHome() = default;
@@ -35,7 +35,7 @@ class [[nodiscard]] StatBonus {
   int m_bonus = 0;
 };
 
-/// A ModifiableIntStat or ModifiableFloatStat.
+/// A ModifiableIntStat or a ModifiableFloatStat with bonuses that end with their tokens.
 template <class Stat> class BonusStat {
  public:
   using Value = decltype(Stat::baseValue);
@@ -48,7 +48,7 @@ template <class Stat> class BonusStat {
   Value baseValue() const { return m_home->stat.baseValue; }
   void SetBaseValue(Value value) { m_home->stat.baseValue = value; }
   StatBonus AddBonusAbsolute(Value amount) { return Add(amount, 0); }
-  /// A share: 0.1 stands for +10 %.
+  /// Adds a share of the value: 0.1 means 10 % more.
   StatBonus AddBonusPercent(float share) { return Add(0, share); }
 
  private:
@@ -84,7 +84,7 @@ template <class Stat> class BonusStat {
 using BonusIntStat = BonusStat<ModifiableIntStat>;
 using BonusFloatStat = BonusStat<ModifiableFloatStat>;
 
-/// A monster's attribute levels in battle, as definitions want them.
+/// A monster's levels in all attributes, with bonuses. Definitions scale their numbers with them.
 class BonusAttributes {
  public:
   explicit BonusAttributes(AttributeLevels levels = {}) : m_home(std::make_shared<Home>()) { m_home->levels = std::move(levels); }

@@ -1,3 +1,3 @@
 #pragma once
-/// The battle's network objects, messages and movements: the same on the client and on the game server.
+/// Registers the network objects, messages and movements of battles. The client and the game server need the same ones.
 void RegisterBattleClasses();

@@ -5,18 +5,18 @@
 /// A ray from a monster toward its target that keeps track of what it touches.
 class Beam : public Owner, public ICollideable {
  public:
-  /// Bound to its entity. None, with a line in the log, when the message names what isn't there.
+  /// Makes a beam and connects it with its entity. Null if the message names something that doesn't exist. This is logged.
   static Owned<Beam> FromMessage(Battle& battle, const BeamMessage& message);
 
   int EntityId() const { return mStart.boundEntityId; }
   MonsterController* Caster() const { return mCaster.Get(); }
   MonsterController* Target() const { return mTarget.Get(); }
-  Vec3 Direction() const { return mBeamDirection; }  // flat
+  Vec3 Direction() const { return mBeamDirection; }  // always horizontal
   float FlightSpeed() const { return mFlightSpeed; }
   const std::vector<int>& CollidingEntities() const { return mCollidingEntities; }
   const std::vector<Ref<MonsterController>>& CollidingMonsters() const { return mCollidingMonsters; }
 
-  /// Passes through effects of light.
+  /// False for the effects of light: the beam passes through them.
   bool CanCollideWith(const BattleEntity& entity, const IScaledDef* effect) override;
   const IScaledDef* GetBattleEffectorData() const override { return mSkillDef.get(); }
   /// Lets go of all that it touches, when its battle drops it.

@@ -2,8 +2,8 @@
 #include "engine/base/Json.h"
 #include "game/battle/monster/MonsterController.h"
 
-/// What whoever plays for the game asks about the two monsters on the field before it uses a skill. The skill's "ai" data name
-/// the class, with a value. This one is never true; AIConditionFactory makes the others.
+/// A question about the two monsters on the field, which a bot asks before it uses a skill. The "ai" data of a skill name the
+/// class, and give it a value. This base class always says no. AIConditionFactory makes the others.
 class AIConditionBase : public Owner {
  public:
   void Initialize(MonsterController& owner, MonsterController& opponent, Json value, bool negate) {
@@ -13,7 +13,7 @@ class AIConditionBase : public Owner {
     mNegate = negate;
   }
   virtual bool Check() const { return false; }
-  /// Whoever asks turns the answer round.
+  /// If true, whoever asks must take the opposite of the answer.
   bool Negate() const { return mNegate; }
 
  protected:

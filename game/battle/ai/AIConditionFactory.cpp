@@ -24,7 +24,7 @@ class Caster_HPLessThan_Opponent : public AIConditionBase {
   bool Check() const override { return own().CurHP() < opponent().CurHP(); }
 };
 
-/// The value is the buff's name.
+/// Whether the monster has the buff that the value names.
 bool Bears(const MonsterController& monster, const Json& value) {
   return value.IsText() && monster.Buffs().Has(BuffDef::GenerateIdFromName(*value.text()));
 }

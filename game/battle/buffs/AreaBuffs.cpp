@@ -1,4 +1,4 @@
-// Fire on the ground, stones from the sky, seeds, and whatever else strikes when its time is up.
+// Buffs that work on a place or on the whole arena, and those that strike when their time is up.
 #include "engine/base/Waits.h"
 #include "game/battle/Battle.h"
 #include "game/battle/buffs/BaseOrbBuff.h"
@@ -6,7 +6,7 @@
 #include "game/battle/buffs/LevelBuff.h"
 
 namespace Buffs {
-/// Hurts the bearer when its time is up: by its definition's damage, or by what its maker has reckoned.
+/// Hurts the bearer when its time is up. The damage is the creation parameter, or the definition's if that is 0.
 class LateBlow : public BuffControllerBase {
  public:
   void OnExpired() override {
@@ -20,7 +20,7 @@ struct SeedNetMessage {
   DESCRIBE(SeedNetMessage, Nothing, FIELDS(plantedPosition))
 };
 
-/// Lies where it was planted until it opens.
+/// A seed that lies on the ground until it opens.
 class SeedBuff : public LateBlow {
  public:
   const FX_CustomData* CustomFxData() const override { return m_place ? &*m_place : nullptr; }
@@ -30,7 +30,7 @@ class SeedBuff : public LateBlow {
   }
 
  protected:
-  /// Clients know the seed by then.
+  /// Only the first update sends the place, as clients know the buff by then.
   void OnUpdate(float) override {
     if (!Decides() || m_place) return;
     m_place = FX_CustomData{{mMonster->Body().Position().x, 0, mMonster->Body().Position().z}};
@@ -50,7 +50,7 @@ struct FlameOceanNetMessage {
   DESCRIBE(FlameOceanNetMessage, Nothing, FIELDS(radius))
 };
 
-/// Burns the enemy for as long as the bearer's side holds the fire, harder at each level.
+/// While the monster has this buff, the enemy burns. Each level burns more.
 class FlameOcean : public FadingBuff {
  public:
   void OnCreate() override {
@@ -94,7 +94,7 @@ class FlameOcean : public FadingBuff {
   }
 
  private:
-  /// All fires but that of one level.
+  /// Removes the debuffs of all levels but this one.
   static void PutOut(MonsterController& enemy, int but = 0) {
     for (int level = 1; level <= 3; level++)
       if (level != but) enemy.Buffs().Remove(DebuffOfLevel(level));
@@ -102,7 +102,7 @@ class FlameOcean : public FadingBuff {
   static int DebuffOfLevel(int level) {
     return BuffDef::GenerateIdFromName("FlameOceanDebuff_Lv" + std::to_string(std::min(level, 3)));
   }
-  float m_EffectRadius = 17;  // covers the arena
+  float m_EffectRadius = 17;  // units, which is enough for the whole arena
   float m_secondsToBurn = 0;
 };
 
@@ -111,7 +111,7 @@ struct VortexBuffNetMessage {
   DESCRIBE(VortexBuffNetMessage, Nothing, FIELDS(damageAbsorbed))
 };
 
-/// Takes in all damage, and gives it back when its time is up.
+/// Absorbs all damage to its monster. When its time is up, the enemy gets it.
 class VortexBuff : public BuffControllerBase {
  public:
   void OnCreate() override {
@@ -152,7 +152,7 @@ class VortexBuff : public BuffControllerBase {
   float m_damageAbsorbed = 0;
 };
 
-/// Each step lets a stone fall on the enemy. Its creation parameter goes down whenever it is cast again.
+/// Drops a stone on the enemy in each step. Each new cast lowers CreationParam by one.
 class MeteorRainBuff : public BuffControllerBase {
  public:
   void OnRefresh() override { CreationParam--; }

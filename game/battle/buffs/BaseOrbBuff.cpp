@@ -7,11 +7,11 @@
 
 namespace {
 constexpr float readjustmentTime = 1;  // seconds
-constexpr float roomBetweenOrbs = 5;   // degrees beside each
+constexpr float roomBetweenOrbs = 5;   // degrees that must be free on each side of an orb
 constexpr float searchStep = 5;        // degrees
 constexpr int framesToWaitForImpact = 500, framesToWaitForEvent = 60;
 
-/// The short way round.
+/// The smaller of the two angles between these directions.
 float DegreesBetween(float a, float b) { return std::abs(std::remainder(a - b, 360.0f)); }
 }  // namespace
 
@@ -42,7 +42,7 @@ void BaseOrbBuff::LaunchOrb() {
   Turn(0);
 }
 
-/// The first one from the preferred angle backwards at which no other orb of the bearer is in the way.
+/// Finds an angle at which none of the bearer's other orbs is in the way. It begins at the preferred one and goes backwards.
 float BaseOrbBuff::FindSpawnAngle(float preferred) const {
   float halfWidth = glm::degrees(std::atan(m_orbScale / m_orbitRadius)) + roomBetweenOrbs;
   for (float angle = preferred; angle > preferred - 360; angle -= searchStep) {
@@ -67,7 +67,7 @@ float BaseOrbBuff::CalculateOrbitRadius() const {
   return std::max(radius - 1, 0.0f) + half * std::sqrt(2.0f);
 }
 
-/// The next monster of the team may be a larger one.
+/// When another monster of the team comes, the radius changes to fit its size.
 void BaseOrbBuff::OnMonsterStateChange(StateTags state) {
   if (state != StateTags::SPAWN) return;
   m_formerRadius = m_orbitRadius;
@@ -81,7 +81,7 @@ void BaseOrbBuff::OnUpdate(float seconds) {
   }
   Turn(seconds);
   if (!Decides()) return;
-  if (!Orb()) return Stop();  // something else ended it
+  if (!Orb()) return Stop();  // something else has ended the orb
   FindContacts();
 }
 
@@ -137,7 +137,7 @@ void BaseOrbBuff::Explode() {
   Stop();
 }
 
-/// Neither fury nor sharp claws make an orb any stronger.
+/// FuryBuff and Sharpen don't make an orb stronger.
 int BaseOrbBuff::DamageOfOwner() const {
   float damage = float(RoundToInt(mDef->GetScaledCustomDataFloat("damage", OwnerLevels())));
   for (auto& buff : mOwnerMonster->Buffs().All())

@@ -4,7 +4,8 @@
 
 class IProjectileView;
 
-/// A small ball that circles its bearer. Each side moves its own copy of it; the server decides what it touches.
+/// A small ball that circles the monster that has this buff. The server and each client move their own copy. The server decides
+/// what it touches.
 class BaseOrbBuff : public BuffControllerBase {
  public:
   void OnCreate() override;
@@ -13,25 +14,25 @@ class BaseOrbBuff : public BuffControllerBase {
   void SerializeCustomData(ByteWriter& writer) const override { writer.Write(m_orbEntityId, currentAngle); }
   void DeserializeCustomData(ByteReader& reader) override { reader.Read(m_orbEntityId, currentAngle); }
   void ReceiveMessage(ByteReader& reader) override;
-  /// It bursts, if its kind can.
+  /// Ends the orb with an effect. Some kinds ignore this.
   virtual void Explode();
 
  protected:
   enum MessageType : int { CREATION, PLAY_IMPACT, PLAY_CUSTOM_EVENT, BOUNCE };
 
   void OnUpdate(float seconds) override;
-  /// Server: in each step in which it touches the bearer's enemy.
+  /// Server: called in each step in which it touches the enemy.
   virtual void OnEnemyTouched(MonsterController&) {}
-  /// Server: a shot or another orb flew into it, which ends there.
+  /// Server: a shot or another orb has touched it. By default both end.
   virtual void OnShotTouched(Projectile& shot);
-  /// Server: its damage, as its owner made it.
+  /// Server: does the orb's damage to a monster, unless something protects that.
   void Hurt(MonsterController& monster);
   virtual int DamageOfOwner() const;
   void Show(MessageType what, const std::string& eventName = "");
 
   Projectile* Orb() const;
   bool ReactsTo(const Projectile& shot) const;
-  int m_clockwise = 1;     // or -1
+  int m_clockwise = 1;     // 1 or −1
   float currentAngle = 0;  // degrees
 
  private:
@@ -43,14 +44,14 @@ class BaseOrbBuff : public BuffControllerBase {
   Ref<IProjectileView> View() const;
   Task<> PlayFX(MessageType what, std::string eventName);
 
-  int m_orbEntityId = -1;  // not known yet
+  int m_orbEntityId = -1;  // −1 until it is known
   int m_damage = 0;
   float m_orbScale = 0.5f;
   float m_speed = 0;
   float m_orbitRadius = 2, m_formerRadius = 2;
-  float m_readjusting = 0;  // seconds until the orbit fits the bearer again
+  float m_readjusting = 0;  // seconds until the radius fits the new monster
   Vec3 m_monsterFrontVector{0};
-  Vec3 m_direction{0, 1, 0};  // the orbit's axis
+  Vec3 m_direction{0, 1, 0};  // the axis around which it circles
   bool m_sameY = false;
   float m_originY = 1.2f;
 };

@@ -47,7 +47,7 @@ void BuffControllerBase::DoRestart() {
 void BuffControllerBase::UpdateOnClient(float seconds) {
   if (mShouldBeDestroyed) return;
   if (!permanent) {
-    if (mLifetimeRemaining <= 0 && ShouldExpire()) return;  // until the server says so
+    if (mLifetimeRemaining <= 0 && ShouldExpire()) return;  // only the server ends it
     mLifetimeRemaining -= seconds;
   }
   OnUpdate(seconds);
@@ -60,7 +60,7 @@ void BuffControllerBase::UpdateOnServer(float seconds) {
   mSteppedInLastUpdate = false;
   if (!permanent) {
     if (mLifetimeRemaining <= 0 && !mShouldBeRestarted && ShouldExpire())
-      return Expire();  // cast again at the last moment, it stays
+      return Expire();  // a buff that was cast again at the last moment restarts instead
     mLifetimeRemaining -= seconds;
   }
   OnUpdate(seconds);
@@ -72,7 +72,7 @@ void BuffControllerBase::UpdateOnServer(float seconds) {
   Step();
 }
 
-/// No more of them than its lifetime has room for: what it promises in all is what it does.
+/// A buff makes only as many steps as fit in its lifetime, so that their sum is what the definition promises.
 void BuffControllerBase::Step() {
   if (!permanent && mStepsDone >= StepCount()) return;
   mStepsDone++;
@@ -92,7 +92,7 @@ int BuffControllerBase::ShareOfStep(int total) const {
 
 void BuffControllerBase::Expire() {
   if (mDef->timeStepInSecs > 0)
-    while (mStepsDone < StepCount() && !mShouldBeDestroyed) Step();  // one that fell between two updates
+    while (mStepsDone < StepCount() && !mShouldBeDestroyed) Step();  // the last steps may fall between two updates
   if (mShouldBeDestroyed) return;
   if (!mDef->buffProducedName.empty()) {
     int produced = BuffDef::GenerateIdFromName(mDef->buffProducedName);

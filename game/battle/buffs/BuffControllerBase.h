@@ -12,65 +12,65 @@ class IFXController;
 class Projectile;
 struct FX_CustomData;
 
-/// From the server's copy of a buff to the clients' copies. Only the class knows what the payload means.
+/// A message from the server's copy of a buff to its copies on the clients. Only the buff's class knows what the payload means.
 struct BuffMessageBase {
-  uint32_t OwnerMonsterControllerNetId = 0;  // who bears it
+  uint32_t OwnerMonsterControllerNetId = 0;  // the monster that has the buff
   int buffId = 0;                            // its effector id
   Bytes Payload;
   DESCRIBE(BuffMessageBase, Nothing, FIELDS(OwnerMonsterControllerNetId, buffId, Payload))
 };
 
-/// A buff or debuff of a monster in battle. The monster that bears it owns it, on the server and on every client. This is the
-/// plain kind; others derive from it and are made by BuffDebuffFactory. Hooks that say "server" are called only where the battle
-/// is decided; what all others answer must be the same on both sides, as clients predict by it.
+/// A buff or debuff of a monster in battle. Its monster owns it, on the server and on every client. This class does nothing
+/// special. Others derive from it, and BuffDebuffFactory makes them. Functions marked with "Server" are called only there. All
+/// others must give the same answer on both sides, because clients predict with them.
 class BuffControllerBase : public Owner, public IBattleEffector {
  public:
   // --- Life ---
 
-  /// Server: a new buff, with an identity of its own.
+  /// Server: for a new buff. It gets an effector id of its own.
   void Initialize(MonsterController& monster, MonsterController& owner, std::shared_ptr<const BuffDef> def,
                   int creationParam = 0);
-  /// Client: as the server tells.
+  /// Client: for a buff of which the server has told.
   void Initialize(MonsterController& monster, MonsterController& owner, std::shared_ptr<const BuffDef> def, int effectorId,
                   float lifeTimeRemaining, int buffLevel, int creationParam);
-  /// Once after Initialize, on both sides; on clients the class's own data is there.
+  /// Called once after Initialize(). On a client, DeserializeCustomData() has been called before.
   virtual void OnCreate() {}
-  /// Once when it ends, whatever ends it.
+  /// Called once when the buff ends, for whatever reason.
   virtual void OnDestroy() {}
-  /// Server: its time is up; before OnDestroy.
+  /// Server: called when its time is up, before OnDestroy().
   virtual void OnExpired() {}
-  /// When its time is up; false keeps it.
+  /// Asked when its time is up. If it says no, the buff stays.
   virtual bool ShouldExpire() { return true; }
-  /// It was cast again, or began anew by itself.
+  /// Called when it begins again, because it was cast once more or has called Restart().
   virtual void OnRefresh() {}
-  /// Ends it. It stays in its monster's list until the server removes it.
+  /// Ends it. It stays in the monster's list until the server removes it.
   void Stop();
-  /// Begins anew at the monster's next look at its buffs, which calls DoRestart. One that has ended doesn't.
+  /// Lets it begin again when its monster next updates its buffs. Does nothing if it has ended.
   void Restart() { mShouldBeRestarted = !mShouldBeDestroyed; }
   void DoRestart();
   void SetLifetime(float seconds) { mTotalLifetime = mLifetimeRemaining = seconds; }
 
-  /// Time passes. The server ends it and lets it act in steps; a client counts its time down and waits for the server's word.
+  /// Lets time pass. The server makes its steps and ends it. A client only counts its time down.
   void UpdateOnServer(float seconds);
   void UpdateOnClient(float seconds);
-  /// Server: a step of its action.
+  /// Server: called for each of its steps.
   virtual void OnSequentialEffect() {}
-  /// Server: a step fell into the last update.
+  /// Server: whether the last update included a step.
   bool SteppedInLastUpdate() const { return mSteppedInLastUpdate; }
-  /// After the monster's state, on both sides.
+  /// Called after the monster's state was updated, on both sides.
   virtual void OnPostUpdate(float /*seconds*/) {}
 
-  /// What the class adds to the buff's record.
+  /// Writes and reads what the class adds to the buff's record.
   virtual void SerializeCustomData(ByteWriter&) const {}
   virtual void DeserializeCustomData(ByteReader&) {}
-  /// On clients, from SendMessage().
+  /// Client: gets what the server's copy has sent with SendMessage().
   virtual void ReceiveMessage(ByteReader&) {}
 
   // --- What it is ---
 
-  /// Who bears it.
+  /// The monster that has the buff.
   MonsterController& monster() const { return *mMonster; }
-  /// Who cast it; may have gone since.
+  /// The monster that cast it. Null if it has gone since.
   MonsterController* OwnerMonster() const override { return mOwnerMonster.Get(); }
   const std::shared_ptr<const BuffDef>& Def() const { return mDef; }
   const IScaledDef* BattleEffectorData() const override { return mDef.get(); }
@@ -78,22 +78,22 @@ class BuffControllerBase : public Owner, public IBattleEffector {
   int EffectorId() const override { return m_EffectorId; }
   const FX_CustomData* CustomFxData() const override { return nullptr; }
   int HashedOwnerMonsterUID() const override { return mHashedOwnerMonsterUID; }
-  int CreationParam = 0;  // the class knows what it means
+  int CreationParam = 0;  // each class gives it a meaning of its own
   int BuffLevel = 0;
   float LifeTimeRemaining() const { return mLifetimeRemaining; }
   float TotalLifetime() const { return mTotalLifetime; }
-  /// How often it acts in a whole lifetime.
+  /// How many steps it makes in its whole lifetime.
   int StepCount() const;
   bool ShouldBeDestroyed() const { return mShouldBeDestroyed; }
   bool ShouldBeRestarted() const { return mShouldBeRestarted; }
 
   // --- What it changes ---
 
-  // Shares that are added to 1.
+  // These are added to 1: 0.1 means 10 % faster.
   virtual float CastSpeedModifier() const { return 0; }
   virtual float MoveSpeedModifier() const { return 0; }
   virtual float AttackSpeedModifier() const { return 0; }
-  // One after the other, in the order of the list, on one running number.
+  // The monster's buffs change the same number one after the other, in the order of its list.
   virtual void ModifyInflictedDamage(const IScaledDef* /*effect*/, float& /*damage*/) {}
   virtual void ModifyReceivedDamage(const IBattleEffector& /*source*/, const IScaledDef* /*effect*/, float& /*damage*/) {}
   virtual void ModifyReceivedHeal(const IBattleEffector& /*source*/, float& /*heal*/) {}
@@ -101,82 +101,82 @@ class BuffControllerBase : public Owner, public IBattleEffector {
     return InterruptFlags::None;
   }
 
-  // --- What it allows: one refusal counts ---
+  // --- What it allows: if one buff refuses, it doesn't happen ---
 
   virtual bool CanMove() const { return true; }
   virtual bool CanUseSkill(int /*skillIndex*/, int /*targetIndex*/) const { return true; }
-  /// Server: just before a skill is used.
+  /// Server: asked just before a skill is used.
   virtual bool OnWillUseSkill(int /*skillIndex*/, int /*targetIndex*/, float /*castTimer*/) { return true; }
   virtual bool CanChangeMonster(const MonsterDataInBattle& /*next*/) const { return true; }
   virtual bool CanCollideWith(const BattleEntity&, const IScaledDef* /*effect*/) const { return true; }
-  /// Whether the shot hits; may also turn it back.
+  /// Whether a shot hits the monster. The buff may also turn the shot back here.
   virtual bool AcceptsProjectileCollision(Projectile&) { return true; }
-  /// False: others aim at the monster's place at home.
+  /// If false, others aim at the place where the monster stands when it is idle.
   virtual bool MovementIsTrackeable() const { return true; }
-  /// Server: asked once for each attack of the bearer; true makes it miss.
+  /// Server: asked once for each attack of its monster. If true, the attack misses.
   virtual bool SpoilsAttack() { return false; }
 
-  // --- What it protects from: one yes counts ---
+  // --- What it protects from: one buff is enough ---
 
   virtual bool ProtectsFromSkillEffect(const SkillDef&, const MonsterController* /*attacker*/) const { return false; }
   virtual bool ProtectsFromBuffEffect(const BuffDef&, const MonsterController* /*attacker*/) const { return false; }
   virtual bool ProtectsFromBuffBeingAddedOrRefreshed(const BuffDef&, const IBattleEffector&) const { return false; }
   virtual bool ProtectsFromInterrupt() const { return false; }
   virtual bool ProtectsFromForcedChange() const { return false; }
-  /// It moves the monster, which doesn't go home meanwhile.
+  /// Whether the buff moves the monster. Then it doesn't run home by itself.
   virtual bool OverridesMonsterMovement() const { return false; }
-  /// Hit points that no blow can take.
+  /// Damage can't lower the monster's hit points below this.
   virtual int LeastHP() const { return 0; }
-  /// False: a hit without damage isn't told.
+  /// Whether clients hear of a hit that did no damage.
   virtual bool AllowZeroDamageEvent(const IBattleEffector&, const IScaledDef* /*effect*/) const { return true; }
 
   // --- What it hears ---
 
   virtual void OnMonsterStateChange(StateTags) {}
-  /// The bearer was hurt.
+  /// Called when its monster was hurt.
   virtual void OnDamageTaken(const DamageEventData&) {}
   virtual void OnHealTaken(float /*amount*/) {}
   virtual void OnSkillExecuted(const SkillDef&, bool /*success*/, const std::vector<MonsterController*>& /*targets*/) {}
-  // Server. An effect reached the bearer, which another buff may have protected.
+  // Server: called when a skill has reached its monster. `isAffected` is false if another buff protected it.
   virtual void OnSkillEffectReceived(const SkillDef&, bool /*isAffected*/, MonsterController* /*caster*/) {}
   virtual void OnBuffAdded(const BuffDef&) {}
   virtual void OnBuffEnded(const BuffDef&) {}
   virtual void OnMonsterDied(MonsterController&) {}
-  /// Server: the bearer is about to leave the field.
+  /// Server: called before its monster leaves the field.
   virtual void OnMonsterIsChanging() {}
 
-  // --- Damage, as the server reckons it ---
+  // --- Damage, calculated by the server ---
 
   int CalculateDamageAfterModifiers(MonsterController& target, int customDamage = 0);
-  /// 0 takes the definition's damage. Levels and buffs are the owner's.
+  /// With 0 it takes the definition's damage. The levels and buffs are those of the monster that cast it.
   int CalculateDamageAfterCasterModifiers(float customBaseDamage = 0);
   int CalculateDamageAfterCasterModifiers(MonsterController& caster, float damage);
   int CalculateDamageAfterTargetModifiers(MonsterController& target, int damage);
 
  protected:
-  /// With each update, on both sides.
+  /// Called in each update, on both sides.
   virtual void OnUpdate(float /*seconds*/) {}
-  /// By its own rules. A client's copy waits for the server's word.
+  /// Ends it by its own rules. On a client this does nothing, as the server will tell.
   void Finish() {
     if (Decides()) Stop();
   }
-  /// Server: what one step gets of a total; what doesn't divide comes with the last.
+  /// Server: divides a total among all steps. The last step gets the remainder, too.
   int ShareOfStep(int total) const;
-  /// Server: 0 takes the definition's damage. The HP that the bearer lost.
+  /// Server: hurts the monster that has the buff. With 0 it takes the definition's damage. Returns the hit points that were lost.
   int HurtBearer(int damage = 0);
-  /// Whether this is the server's copy, where the battle is decided.
+  /// Whether this is the server's copy.
   bool Decides() const;
   Battle& battle() const;
-  /// Server: to the same buff on all clients.
+  /// Server: sends a record to this buff's copies on all clients.
   template <class Record> void SendMessage(const Record& record) const {
     ByteWriter writer;
     writer.Write(record);
     SendPayload(writer.Take());
   }
   void SendPayload(Bytes payload) const;
-  /// None on a server, and before the pictures are there.
+  /// Null on a server, and on a client until the monster is shown.
   Ref<IFXController> Effects() const;
-  /// The levels that the owner had when it cast the buff.
+  /// The levels of the monster that cast it, at that time.
   const AttributeLevels& OwnerLevels() const { return mOwnerLevels; }
 
   Ref<MonsterController> mMonster;
@@ -194,7 +194,7 @@ class BuffControllerBase : public Owner, public IBattleEffector {
   float mTotalLifetime = 0;
   float mSequentialTimer = 0;
   bool permanent = false;
-  int mStepsDone = 0;  // in this lifetime
+  int mStepsDone = 0;  // steps in this lifetime
   bool mSteppedInLastUpdate = false;
   bool firstImmediateTickDone = false;
   bool mShouldBeDestroyed = false;

@@ -5,7 +5,7 @@
 namespace {
 BuffMakers MakeMakers() {
   BuffMakers makers;
-  // They are only there: others ask for them.
+  // These do nothing themselves: skills and other buffs only ask whether they are there.
   for (const char* name :
        {"Default", "MoodAngry", "MoodBase", "MoodLazy", "MoodNormal", "PlanetBuff", "SleepPowder", "TackleBuff"})
     makers[name] = NewBuff<BuffControllerBase>;

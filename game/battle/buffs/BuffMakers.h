@@ -1,5 +1,5 @@
 #pragma once
-// The families of buffs, and what they share.
+// Each file of buffs has a function here that adds its classes to the factory's list.
 #include "game/battle/ControllerMakers.h"
 #include "game/battle/buffs/BuffControllerBase.h"
 

@@ -1,4 +1,4 @@
-// What keeps a monster from acting, or from being kept.
+// Buffs that keep a monster from doing something, and those that protect from this.
 #include "game/battle/buffs/BuffMakers.h"
 #include "game/battle/buffs/Hold.h"
 #include "game/battle/monster/MonsterController.h"
@@ -9,7 +9,7 @@ class Sleep : public Hold<Everything> {
   void OnSkillEffectReceived(const SkillDef&, bool, MonsterController*) override { Stop(); }
 };
 
-/// Only an idle monster dozes off.
+/// Holds the monster until a skill hits it. Ends at once unless the monster is idle.
 class Lullabee : public Hold<UsingSkills | Changing> {
  public:
   void OnCreate() override {
@@ -18,7 +18,7 @@ class Lullabee : public Hold<UsingSkills | Changing> {
   void OnSkillEffectReceived(const SkillDef&, bool, MonsterController*) override { Stop(); }
 };
 
-/// Whoever runs is stopped, too.
+/// Holds the monster in its place. If it is running, it stops.
 class Nailed : public Hold<Moving> {
  public:
   void OnCreate() override {
@@ -26,7 +26,7 @@ class Nailed : public Hold<Moving> {
   }
 };
 
-/// Allows only skills that hurt, or only those that don't.
+/// Lets the monster use only skills that do damage, or only those that don't.
 template <bool thatHurt> class SkillFilter : public BuffControllerBase {
  public:
   bool CanUseSkill(int skillIndex, int) const override {
@@ -48,7 +48,7 @@ class CuteFace : public SkillFilter<false> {
   }
 };
 
-/// The bearer's melee attacks break off what their target does, and stun one that does nothing.
+/// Melee attacks of this monster interrupt their target. An idle target is stunned.
 class ElectrifyBuff : public BuffControllerBase {
  public:
   InterruptFlags WillSkillExecutionInterruptTarget(const SkillDef& skill, MonsterController& target) override {
@@ -68,7 +68,7 @@ class Concentration : public BuffControllerBase {
   bool ProtectsFromInterrupt() const override { return true; }
 };
 
-/// One colour at a time; the same once more takes it off.
+/// Only one colour at a time: another one replaces it, and the same one again removes it.
 class ColorChange : public BuffControllerBase {
  public:
   void OnBuffAdded(const BuffDef& buff) override {
@@ -77,7 +77,7 @@ class ColorChange : public BuffControllerBase {
   void OnRefresh() override { Finish(); }
 };
 
-/// No new harm comes to a cool head; a second candy ends it.
+/// Protects from new debuffs. When it is cast again, it ends.
 class ChillCandy : public BuffControllerBase {
  public:
   bool ProtectsFromBuffBeingAddedOrRefreshed(const BuffDef& buff, const IBattleEffector&) const override { return buff.isDebuff; }

@@ -1,4 +1,4 @@
-// What changes the damage that the bearer does or takes.
+// Buffs that change the damage which their monster does or takes.
 #include "game/battle/Battle.h"
 #include "game/battle/KnownSkills.h"
 #include "game/battle/buffs/BuffMakers.h"
@@ -15,7 +15,7 @@ class DamageAddition : public BuffControllerBase {
   float m_share = 0;
 };
 
-/// All but some skills.
+/// More damage with all but some skills.
 class Sharpen : public DamageAddition {
  public:
   void OnCreate() override {
@@ -40,7 +40,7 @@ class DarkRitualBuff : public BuffControllerBase {
   }
 };
 
-/// Hits harder and takes less, by the same share for each level.
+/// The monster does more damage and takes less. Each level adds the same share.
 class MeditateBuff : public FadingBuff {
  public:
   void OnCreate() override {
@@ -58,7 +58,7 @@ class MeditateBuff : public FadingBuff {
   float m_share = 0;
 };
 
-/// Only one at a time; the same once more ends it. Factors are in percent.
+/// Replaces any other stance. When it is cast again, it ends. Both factors are in percent.
 template <int inflicted, int received> class Stance : public BuffControllerBase {
  public:
   void OnBuffAdded(const BuffDef& buff) override {
@@ -71,7 +71,7 @@ template <int inflicted, int received> class Stance : public BuffControllerBase 
   }
 };
 
-/// Takes that much in percent, and can do nothing.
+/// The monster can use no skill, and takes only this percentage of all damage.
 template <int received> class Shell : public Hold<UsingSkills> {
  public:
   void ModifyReceivedDamage(const IBattleEffector&, const IScaledDef* effect, float& damage) override {
@@ -79,7 +79,7 @@ template <int received> class Shell : public Hold<UsingSkills> {
   }
 };
 
-/// Takes less by a share that its definition names.
+/// Lowers all damage that the monster takes by a share from the definition.
 class EndureBuff : public BuffControllerBase {
  public:
   void ModifyReceivedDamage(const IBattleEffector&, const IScaledDef* effect, float& damage) override {
@@ -87,7 +87,7 @@ class EndureBuff : public BuffControllerBase {
   }
 };
 
-/// The same, until the bearer itself breaks the peace.
+/// The same as Endure, but it ends when the monster itself begins a cast.
 class AuraOfPeace : public EndureBuff {
  public:
   void OnMonsterStateChange(StateTags state) override {
@@ -95,7 +95,7 @@ class AuraOfPeace : public EndureBuff {
   }
 };
 
-/// Takes a share of each hit until it has taken all that it can. Light and poison pass it.
+/// Absorbs a share of each hit until it has absorbed all that it can. It doesn't help against light, poison and SoulPierce.
 class Armor : public BuffControllerBase {
  public:
   void OnCreate() override {
@@ -122,7 +122,7 @@ class RockSkin : public BuffControllerBase {
   void ModifyReceivedDamage(const IBattleEffector&, const IScaledDef*, float& damage) override { damage -= 5; }
 };
 
-/// Whatever comes, one hit point stays.
+/// The monster keeps at least one hit point.
 class NotToday : public BuffControllerBase {
  public:
   int LeastHP() const override { return 1; }
@@ -134,18 +134,18 @@ class HungerageBuff : public NotToday {
   bool ProtectsFromForcedChange() const override { return true; }
 };
 
-/// The next Fire skill hurts twice as much, and burns it off.
+/// Doubles the damage of the next Fire skill, and ends with that.
 class Oil : public BuffControllerBase {
  public:
   void ModifyReceivedDamage(const IBattleEffector&, const IScaledDef* effect, float& damage) override {
     if (AsSkill(effect) && effect->attribute == Attribute::Fire) damage *= 2;
   }
   void OnSkillEffectReceived(const SkillDef& skill, bool, MonsterController*) override {
-    if (skill.attribute == Attribute::Fire) Stop();  // after this hit: it is in force until its monster's step ends
+    if (skill.attribute == Attribute::Fire) Stop();  // it counts for this hit: it is removed at the end of the monster's step
   }
 };
 
-/// Hurts a strong monster more than a weak one.
+/// The damage to its monster grows by one share while that has more than half of its hit points, and by another one below.
 class TargetDependantEffect : public BuffControllerBase {
  public:
   void ModifyReceivedDamage(const IBattleEffector&, const IScaledDef*, float& damage) override {
@@ -154,7 +154,7 @@ class TargetDependantEffect : public BuffControllerBase {
   }
 };
 
-/// Whoever comes to strike the bearer pays for it.
+/// Hurts each monster that comes close to strike this one.
 class SpikyShell : public BuffControllerBase {
  public:
   void OnSkillEffectReceived(const SkillDef& skill, bool isAffected, MonsterController* caster) override {
@@ -165,7 +165,7 @@ class SpikyShell : public BuffControllerBase {
   }
 };
 
-/// Gives back a share of all that the bearer has taken, when its time is up.
+/// Counts the damage that the monster takes. When its time is up, the enemy gets a share of it.
 class AvengerAngel : public BuffControllerBase {
  public:
   void OnDamageTaken(const DamageEventData& event) override {
@@ -181,7 +181,7 @@ class AvengerAngel : public BuffControllerBase {
   int m_remembered = 0;
 };
 
-/// Every second attack of the bearer misses.
+/// Every second attack of the monster misses.
 class SandstormBuff : public BuffControllerBase {
  public:
   bool SpoilsAttack() override { return ++m_attacks % 2 == 0; }

@@ -1,4 +1,4 @@
-// What takes a monster out of reach.
+// Buffs that protect a monster because it can't be reached.
 #include "game/battle/Battle.h"
 #include "game/battle/KnownSkills.h"
 #include "game/battle/buffs/BuffMakers.h"
@@ -7,7 +7,7 @@
 #include "game/battle/skills/StampedeSkill.h"
 
 namespace Buffs {
-/// Skills of others don't reach the bearer.
+/// Protects from the skills of all other monsters.
 class OutOfReach : public BuffControllerBase {
  public:
   bool ProtectsFromSkillEffect(const SkillDef&, const MonsterController* attacker) const override { return IsOther(attacker); }
@@ -29,7 +29,7 @@ class FlyBuff : public OutOfReach {
   bool CanCollideWith(const BattleEntity&, const IScaledDef*) const override { return false; }
 };
 
-/// Below the ground. An earthquake is felt there, too.
+/// The monster runs below the ground, where only an earthquake reaches it.
 class DigBuff : public OutOfReach {
  public:
   bool CanCollideWith(const BattleEntity&, const IScaledDef* effect) const override {
@@ -44,7 +44,8 @@ class DigBuff : public OutOfReach {
   }
 };
 
-/// Can't be touched while it does nothing. Light and a vortex get hold of it.
+/// Skills can't hit the monster while it is idle or about to leave. Light and SoulPierce can, and a VortexBuff on it takes the
+/// protection away.
 class Immaterial : public OutOfReach {
  public:
   bool CanCollideWith(const BattleEntity&, const IScaledDef* effect) const override {
@@ -65,7 +66,7 @@ class Immaterial : public OutOfReach {
   bool IsHeld() const { return mMonster->Buffs().Find("VortexBuff"); }
 };
 
-/// Too fast for all but two skills.
+/// The monster is so fast that only two skills can hit it.
 class NinjaDashBuff : public OutOfReach {
  public:
   bool AcceptsProjectileCollision(Projectile& shot) override {
@@ -78,7 +79,7 @@ class NinjaDashBuff : public OutOfReach {
   bool CanChangeMonster(const MonsterDataInBattle&) const override { return false; }
 };
 
-/// Nothing stops a stampede, and nobody finds its leader while the herd runs.
+/// The monster can't be interrupted or forced to leave. While the herd runs, nothing can hit it.
 class StampedeBuff : public BuffControllerBase {
  public:
   bool ProtectsFromInterrupt() const override { return true; }
@@ -93,7 +94,7 @@ class StampedeBuff : public BuffControllerBase {
   }
 };
 
-/// Lifts the bearer along a curve, for as long as it lasts.
+/// Moves the monster up and down along a curve while the buff lasts.
 class JumpCurve : public BuffControllerBase {
  public:
   explicit JumpCurve(const char* curve) : m_curve(curve) {}
@@ -115,7 +116,7 @@ class JumpCurve : public BuffControllerBase {
 
  private:
   const char* m_curve;
-  float m_time = 0;  // seconds
+  float m_time = 0;  // seconds since the jump began
 };
 
 class DigJump : public JumpCurve {
@@ -130,7 +131,7 @@ class DigJump : public JumpCurve {
   bool CanUseSkill(int skillIndex, int) const override { return WayOf(skillIndex) == MovementType::Melee; }
 };
 
-/// High enough, the bearer dodges what comes along the ground.
+/// While the monster is high enough, it escapes whatever comes along the ground.
 class Jump : public JumpCurve {
  public:
   Jump() : JumpCurve("Buff_Jump") {}
@@ -149,7 +150,7 @@ class Jump : public JumpCurve {
   static constexpr float heightToDodge = 1.5f;
 };
 
-/// Sends back what flies straight at the bearer; beams and explosions do nothing.
+/// Turns back shots that come straight at the monster. Beams and explosions don't hurt it.
 class MirrorBuff : public BuffControllerBase {
  public:
   void OnCreate() override {

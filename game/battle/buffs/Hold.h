@@ -4,7 +4,7 @@
 namespace Buffs {
 enum Acts { Moving = 1, UsingSkills = 2, Changing = 4, Everything = 7 };
 
-/// Keeps its bearer from beginning some things. What it does already goes on.
+/// Forbids the monster to begin certain things. What it has already begun goes on.
 template <int forbidden> class Hold : public BuffControllerBase {
  public:
   bool CanMove() const override { return !(forbidden & Moving); }

@@ -2,17 +2,18 @@
 #include "game/battle/monster/MonsterController.h"
 
 namespace Buffs {
-/// Grows by a level with each use, up to the definition's most; 0 is no limit.
+/// Gains a level each time it is cast, up to the definition's maximum. 0 means that there is none.
 class LevelBuff : public BuffControllerBase {
  public:
-  void OnCreate() override { BuffLevel = std::max(BuffLevel, 1); }  // who comes late is told a higher one
+  void OnCreate() override { BuffLevel = std::max(BuffLevel, 1); }  // a client that comes late already knows a higher level
   void OnRefresh() override {
     if (mDef->maxBufflevel == 0 || BuffLevel < mDef->maxBufflevel) BuffLevel++;
   }
 };
 
-/// Loses a level each time that its time is up, and ends with the last one. Clients reckon alike, and hear the level with each
-/// change: cast again at the last moment, it might have grown on one side and faded first on the other.
+/// Loses a level each time its time is up, and ends after the last one. Clients do the same, but the server also tells them each
+/// new level: if it is cast again at the last moment, one side might lose a level before the new one is added, and the other side
+/// after it.
 class FadingBuff : public LevelBuff {
  public:
   void OnRefresh() override {
@@ -38,7 +39,7 @@ class FadingBuff : public LevelBuff {
 
  protected:
   virtual float LifetimeOfLevel() const { return mDef->lifeTimeInSecs; }
-  /// Server.
+  /// Server: sends the present level to clients.
   virtual void TellLevel() {
     ByteWriter message;
     message.Write(BuffLevel);
@@ -51,6 +52,6 @@ class FadingBuff : public LevelBuff {
     SetLifetime(LifetimeOfLevel());
     mMonster->BuffLevelCustomUpdatedEvent(*this);
   }
-  std::optional<int> m_toldLevel;  // for the restart that is due
+  std::optional<int> m_toldLevel;  // a level that came from the server, for the restart that is due
 };
 }  // namespace Buffs

@@ -12,7 +12,7 @@ class WaterOrbBuff : public BaseOrbBuff {
   }
 };
 
-/// Hurts whom it touches, and is spent.
+/// Hurts the enemy when it touches it. If the definition says so, it ends with that.
 class BurstingOrb : public BaseOrbBuff {
  protected:
   void OnEnemyTouched(MonsterController& enemy) override {
@@ -21,7 +21,7 @@ class BurstingOrb : public BaseOrbBuff {
   }
 };
 
-/// Hurts again and again, with a rest between two hits.
+/// Can hurt many times, with a pause after each hit.
 class LastingOrb : public BaseOrbBuff {
  public:
   void Explode() override {}
@@ -40,10 +40,10 @@ class LastingOrb : public BaseOrbBuff {
   virtual float Rest() const { return 1.5f; }
 
  private:
-  float m_rest = 0;  // seconds
+  float m_rest = 0;  // seconds until it can hurt again
 };
 
-/// Friend and foe: the bearer feels it, too, where it is near.
+/// When it hurts the enemy, it also hurts its own monster if that is near.
 class EvilOrbBuff : public LastingOrb {
  protected:
   void OnEnemyTouched(MonsterController& enemy) override {
@@ -65,7 +65,7 @@ struct BounceMessage {
   DESCRIBE(BounceMessage, Nothing, FIELDS(messageType, clockwise, angle, bouncePosition))
 };
 
-/// Bounces off whatever it touches.
+/// Turns round when it touches something.
 class SuperOrbBuff : public LastingOrb {
  public:
   void ReceiveMessage(ByteReader& reader) override {
@@ -95,7 +95,7 @@ class SuperOrbBuff : public LastingOrb {
   }
 };
 
-/// Stops the next shot that would hit the bearer.
+/// Stops the next shot that would hit its monster, and ends with that.
 class RockOrbBuff : public BaseOrbBuff {
  public:
   bool AcceptsProjectileCollision(Projectile& shot) override {

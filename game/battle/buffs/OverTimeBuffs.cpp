@@ -1,4 +1,4 @@
-// What hurts, heals or drains in steps.
+// Buffs that hurt, heal or drain in steps.
 #include "game/battle/Battle.h"
 #include "game/battle/KnownSkills.h"
 #include "game/battle/buffs/BuffMakers.h"
@@ -7,7 +7,7 @@
 
 namespace Buffs {
 namespace {
-/// A real hit, or something that broke off what the monster did. Some words are too soft for that.
+/// Whether the monster was hurt or interrupted. The skill Whisper doesn't count.
 bool Disturbs(const DamageEventData& event) {
   bool isWhisper = event.HasFlag(DamageFlags::FromSkill) && event.skillOrBuffId == KnownSkills::Whisper;
   bool isHit = event.HasFlag(DamageFlags::Damage) && event.amount > 0;
@@ -15,7 +15,7 @@ bool Disturbs(const DamageEventData& event) {
 }
 }  // namespace
 
-/// The definition's damage with each step. Fire feeds the flames.
+/// Does the definition's damage in each step. If a Fire skill hits the monster, it begins again.
 class Burn : public BuffControllerBase {
  public:
   void OnSequentialEffect() override { HurtBearer(); }
@@ -24,7 +24,7 @@ class Burn : public BuffControllerBase {
   }
 };
 
-/// A total, dealt out in steps.
+/// Divides its total damage among all steps.
 class PoisonousPoison : public BuffControllerBase {
  public:
   void OnSequentialEffect() override {
@@ -33,7 +33,7 @@ class PoisonousPoison : public BuffControllerBase {
   }
 };
 
-/// A share of the hit points that the bearer has, or can have.
+/// Takes a share of the present or the maximum hit points in each step.
 template <bool ofMaximum> class SharePoison : public BuffControllerBase {
  public:
   void OnSequentialEffect() override {
@@ -42,7 +42,7 @@ template <bool ofMaximum> class SharePoison : public BuffControllerBase {
   }
 };
 
-/// Its owner heals; a second candy ends it.
+/// Hurts its monster, and heals the one that cast it. When it is cast again, it ends.
 class BlackCandyPrimary : public BuffControllerBase {
  public:
   void OnSequentialEffect() override {
@@ -52,7 +52,7 @@ class BlackCandyPrimary : public BuffControllerBase {
   void OnRefresh() override { Finish(); }
 };
 
-/// Its owner heals by what the bearer loses.
+/// Takes hit points from its monster, and gives them to the one that cast it.
 class LeechSeed : public Hold<Changing> {
  public:
   void OnSequentialEffect() override {
@@ -73,7 +73,7 @@ class HeliflorBuff : public BuffControllerBase {
   void OnSequentialEffect() override { mMonster->Heal(*this, mDef->GetCustomDataFloat("healPerStep")); }
 };
 
-/// Shakes the enemy, wherever its owner stands.
+/// Hurts the enemy in each step, wherever its own monster is.
 class Earthquake : public BuffControllerBase {
  public:
   void OnSequentialEffect() override {
@@ -86,7 +86,7 @@ class Earthquake : public BuffControllerBase {
   }
 };
 
-/// Heals more with every bite, until something disturbs it.
+/// Heals more in each step, until the monster is hurt, interrupted or uses another skill.
 class GrazeBuff : public BuffControllerBase {
  public:
   void OnCreate() override {
@@ -110,7 +110,7 @@ class GrazeBuff : public BuffControllerBase {
   float m_heal = 0, m_growth = 0;
 };
 
-/// Its owner heals by a share of all damage that it does.
+/// The monster heals by a share of all damage that it does.
 class BloodLust : public BuffControllerBase {
  public:
   void OnCreate() override {
@@ -136,7 +136,7 @@ class BloodLust : public BuffControllerBase {
   Ref<MonsterController> m_opponent;
 };
 
-/// Drains the enemy, more with every moment, as long as nothing disturbs the bearer.
+/// Takes hit points from the enemy, more with each step, until its own monster is hurt or interrupted.
 class LifeLeechBuff : public BuffControllerBase {
  public:
   void OnCreate() override {
@@ -150,7 +150,7 @@ class LifeLeechBuff : public BuffControllerBase {
   void OnDestroy() override {
     if (m_opponent) m_opponent->OnStateChangedEvent.Disconnect(this);
   }
-  /// Another one begins low again.
+  /// When it is cast again, the damage begins at its lowest value.
   void OnRefresh() override { m_damage = m_firstDamage = mDef->GetScaledCustomDataInt("damage", OwnerLevels()); }
   void OnSequentialEffect() override {
     if (!m_opponent || !m_opponent->IsOnField() || m_damage <= 0) return;

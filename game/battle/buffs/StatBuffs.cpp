@@ -1,4 +1,5 @@
-// What changes the bearer's numbers. Each bonus is a token that is given back with the buff's end.
+// Buffs that change a monster's attributes, costs and times. Each keeps the tokens of its bonuses, so that these end with the
+// buff.
 #include "engine/base/FromText.h"
 #include "engine/base/Log.h"
 #include "game/battle/Battle.h"
@@ -7,7 +8,7 @@
 #include "game/battle/buffs/LevelBuff.h"
 
 namespace Buffs {
-/// Raises one attribute, more with each use.
+/// Raises one attribute, by more each time it is cast.
 class SimpleAttributeBuff : public LevelBuff {
  public:
   void OnCreate() override {
@@ -30,7 +31,7 @@ class SimpleAttributeBuff : public LevelBuff {
   std::vector<StatBonus> m_bonuses;
 };
 
-/// Each level adds to what the bearer's effects do.
+/// Each level raises all damage that the monster does.
 class Hugify : public LevelBuff {
  public:
   void ModifyInflictedDamage(const IScaledDef*, float& damage) override {
@@ -38,7 +39,7 @@ class Hugify : public LevelBuff {
   }
 };
 
-/// The same, until it was too much.
+/// The same as Hugify, but at a certain level the monster falls asleep.
 class SugarOverdose : public Hugify {
  public:
   void OnRefresh() override {
@@ -79,7 +80,7 @@ class Exhausted : public LevelBuff {
   float MoveSpeedModifier() const override { return CastSpeedModifier(); }
 };
 
-/// Each blow makes the bearer faster and stronger. In the end it loses control, and attacks by itself.
+/// Each hit that the monster takes makes it faster and stronger. At the end it loses control, and attacks by itself.
 class FuryBuff : public BuffControllerBase {
  public:
   void OnCreate() override {
@@ -113,10 +114,10 @@ class FuryBuff : public BuffControllerBase {
 
  private:
   struct Level {
-    float castSpeed, moveSpeed, damage;  // shares
+    float castSpeed, moveSpeed, damage;  // 0.1 means 10 % more
   };
   const Level& Now() const { return m_levels[size_t(std::clamp(BuffLevel, 1, mMaxLevel)) - 1]; }
-  /// Any attack that it can afford.
+  /// Uses one of the attacks that the monster can use now, at random.
   void Rage() {
     std::vector<int> attacks;
     for (int i = 0; i < 4; i++)
@@ -132,7 +133,7 @@ class FuryBuff : public BuffControllerBase {
   int mMaxLevel = 1;
   float mLoseControlLevel = 0;
   bool mHasLostControl = false;
-  bool mIsOwnWill = false;  // rather than the player's
+  bool mIsOwnWill = false;  // whether the buff itself uses a skill now, and not the player
 };
 
 class Outburst : public BuffControllerBase {
@@ -152,7 +153,7 @@ class MultiplyEnergy : public BuffControllerBase {
   void OnExpired() override { mMonster->GainEnergy(*this, 3); }
 };
 
-/// All attributes rise by one more than the creation parameter. A colour adds what its own buff names, as often.
+/// Raises all attributes by CreationParam + 1. The classes below add, as many times, what the buff of a colour gives.
 class SelfExplosion : public BuffControllerBase {
  public:
   void OnCreate() override {
@@ -204,7 +205,7 @@ class VioletExplosion : public SelfExplosion {
   float m_damage = 0;
 };
 
-/// Skills cost or take less. Those that are put in place later don't.
+/// Lowers the cost or the cast time of the skills that the monster has now.
 class CheaperSkills : public BuffControllerBase {
  public:
   void OnDestroy() override { m_bonuses.clear(); }
@@ -230,7 +231,7 @@ class Lightweight : public CheaperSkills {
   }
 };
 
-/// Out of reach but for its casts; the first hit ends it.
+/// The monster can be hit only while it casts, and takes double damage then. The first hit ends the buff.
 class Ultraspeed : public CheaperSkills {
  public:
   void OnCreate() override { Improve(mDef->GetCustomDataInt("mpCostBonus"), mDef->GetCustomDataFloat("castTimeBonus")); }
@@ -243,7 +244,7 @@ class Ultraspeed : public CheaperSkills {
   void ModifyReceivedDamage(const IBattleEffector&, const IScaledDef*, float& damage) override { damage *= 2; }
 };
 
-/// A second candy ends it. Its level counts the skills that worked meanwhile.
+/// When it is cast again, it ends. Its level counts the skills that have worked since it began.
 class YellowCandyPrimary : public CheaperSkills {
  public:
   void OnCreate() override { Improve(0, mDef->GetCustomDataFloat("castTimeBonus")); }
@@ -251,7 +252,7 @@ class YellowCandyPrimary : public CheaperSkills {
   void OnRefresh() override { Finish(); }
 };
 
-/// While a beam is charged, nothing else can be done. It waits for a cast of its skill that has begun.
+/// While a beam is charged, only the skill that charges it can be used. If such a cast has begun, the buff waits for its end.
 class EnergyBlastCharge : public LevelBuff {
  public:
   void OnCreate() override {
@@ -270,7 +271,7 @@ class EnergyBlastCharge : public LevelBuff {
 
  private:
   bool Charges(const SkillControllerBase& skill) const { return skill.SkillDefinition()->buffName == mDef->name; }
-  std::vector<bool> m_charges;  // by slot
+  std::vector<bool> m_charges;  // for each slot, whether its skill is the one that charges
 };
 }  // namespace Buffs
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "game/battle/entities/BattleEntity.h"
 
-/// An entity as the server has it, or its end.
+/// The state of an entity on the server, or the news that it has ended.
 struct BattleEntityMessage {
   bool entityIsDestroyed = false;
   int id = 0;
@@ -13,29 +13,29 @@ struct BattleEntityMessage {
   DESCRIBE(BattleEntityMessage, Nothing,
            FIELDS(entityIsDestroyed, id, battleId, position, collisionType, collisionsEnabled, shape))
 };
-/// The kind of its shape comes second, the measures last.
+/// In the message, the kind of the shape is the second value, and its measures are the last.
 void WriteValue(ByteWriter& writer, const BattleEntityMessage& message);
 void ReadValue(ByteReader& reader, BattleEntityMessage& message);
 
-/// A contact began or ended.
+/// The news that two entities begin or cease to touch each other.
 struct CollisionMessage {
-  int entity1 = 0;   // who was hit
-  int entity2 = -1;  // by whom; -1 for a wall
+  int entity1 = 0;   // the entity that was touched
+  int entity2 = -1;  // the one that touched it; −1 for a wall
   Vec3 position{0};
   bool collisionExit = false;
   DESCRIBE(CollisionMessage, Nothing, FIELDS(entity1, entity2, position, collisionExit))
 };
 
-/// All entities of one battle on one side, by their ids.
+/// All entities of one battle, by their ids. The server and each client have their own list.
 class BattleEntitySystem {
  public:
-  /// None for an unknown id.
+  /// Null if the id is unknown.
   BattleEntity* GetById(int id) const;
-  /// The entity of that id, which is made where there is none. One of another kind of shape keeps its own.
+  /// Finds the entity with this id, or makes it if there is none. If it exists with another kind of shape, it keeps that.
   BattleEntity& Bind(int id, CollisionType type, const EntityShape& shape, Vec3 position);
-  /// With an id of its own, for the server.
+  /// Server: makes an entity with a new id.
   BattleEntity& Create(CollisionType type, const EntityShape& shape, Vec3 position);
-  /// Raises OnDestroyed first, while it can still be found.
+  /// Removes an entity. OnDestroyed is raised before that, while it can still be found.
   void Destroy(int id);
   void Clear() { m_entities.clear(); }
   size_t Count() const { return m_entities.size(); }

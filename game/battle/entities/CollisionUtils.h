@@ -3,13 +3,13 @@
 #include "engine/base/Math.h"
 
 namespace CollisionUtils {
-/// Also when they only just touch.
+/// Also true if they only just touch.
 bool Sphere_Sphere(Vec3 a, float radiusA, Vec3 b, float radiusB);
-/// Boxes that share a face don't overlap.
+/// False if they only share a face.
 bool AxisAlignedBox_AxisAlignedBox(Vec3 a, Vec3 sizeA, Vec3 b, Vec3 sizeB);
 Vec3 ClosestPointToBox(Vec3 point, Vec3 box, Vec3 size);
 bool Sphere_AxisAlignedBox(Vec3 sphere, float radius, Vec3 box, Vec3 size);
-/// The plane lies in that point, and faces up, right or forward. A box that only just reaches it touches it, one wholly beyond
-/// doesn't.
+/// The plane goes through this point, and its normal is up, right or forward. A box that only just reaches the plane touches it.
+/// One that is wholly beyond it doesn't.
 bool AxisAlignedBox_AxisAlignedPlane(Vec3 box, Vec3 size, Vec3 plane, Vec3 normal);
 }  // namespace CollisionUtils

@@ -16,28 +16,28 @@ struct DamageFlags {
     Interrupted = 32,
     Critical = 64,
     Meow = 128,
-    Positioned = 256,  // shown at customPosition
+    Positioned = 256,  // the number appears at customPosition
     Energy = 512,
     Damage = 1024,
     DamageAbsortion = 2048
   };
 };
 
-/// One loss or gain of a monster, as all are told.
+/// Damage, healing or energy that a monster got, as clients are told.
 struct DamageEventData {
   uint32_t damageFlags = DamageFlags::None;
-  int amount = 0;  // what was really lost or gained
+  int amount = 0;  // what the monster really lost or gained
   int skillOrBuffId = 0;
   int customIconIndex = -1;
-  int casterMonsterUID = 0;  // hashed
+  int casterMonsterUID = 0;  // a hash of the id
   Vec3 customPosition{0};
 
   DamageEventData() = default;
-  /// Names its source.
+  /// Takes the ids of the effect and of the caster from the source.
   DamageEventData(const IBattleEffector& source, int amount, uint32_t flags);
   void SetFlag(uint32_t flags) { damageFlags |= flags; }
   bool HasFlag(uint32_t flags) const { return (damageFlags & flags) == flags; }
-  /// For logs and numbers: "12", "Dodged!"
+  /// The text for logs and for the numbers that are shown: "12", "Dodged!"
   std::string Text() const;
   DESCRIBE(DamageEventData, Nothing,
            FIELDS(damageFlags, amount, skillOrBuffId, customIconIndex, casterMonsterUID, customPosition))

@@ -5,8 +5,8 @@
 #include "game/records/skins/SkinDefs.h"
 
 namespace {
-constexpr float runHome = 30;               // units a second
-constexpr float toleratedDistance = 0.85f;  // of a prediction
+constexpr float runHome = 30;               // units a second at which a monster runs home
+constexpr float toleratedDistance = 0.85f;  // units by which a client's prediction may be wrong before it is corrected
 }  // namespace
 
 void MonsterBody::Create(BattleEntitySystem& entities, Vec3 home) {

@@ -40,7 +40,7 @@ bool MonsterBuffs::LetThrough(const BuffDef& def, const MonsterController* attac
 }
 
 float MonsterBuffs::Speed(float (BuffControllerBase::*modifier)() const) const {
-  constexpr float least = 0.1f;  // however many buffs slow it down, it comes to an end
+  constexpr float least = 0.1f;  // so that whatever the monster does comes to an end
   float speed = 1;
   for (auto& buff : m_all) speed += (buff.Get()->*modifier)();
   return std::max(speed, least);
@@ -57,7 +57,7 @@ void MonsterBuffs::Update(float seconds) {
       m_monster.ToAll(&MonsterController::RpcBuffDebuffStep, buff.Def()->ID(), buff.EffectorId());
       m_monster.BuffStepEvent(buff);
     }
-    if (!buff.ShouldBeRestarted()) continue;  // in the battle's last moment, too
+    if (!buff.ShouldBeRestarted()) continue;  // a buff also restarts when the fight is over
     if (isServers) m_monster.ToAll(&MonsterController::RpcBuffDebuffRestarted, buff.Def()->ID(), buff.EffectorId());
     buff.DoRestart();
     m_monster.BuffRestartedEvent(buff);

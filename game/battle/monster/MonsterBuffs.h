@@ -1,18 +1,19 @@
 #pragma once
 #include "game/battle/buffs/BuffControllerBase.h"
 
-/// What one monster bears, on both sides. What one of them refuses doesn't happen, and one that protects is enough.
+/// All buffs of one monster, on the server and on clients. If one of them refuses something, it doesn't happen. If one of them
+/// protects, that is enough.
 class MonsterBuffs {
  public:
   explicit MonsterBuffs(MonsterController& monster) : m_monster(monster) {}
 
   const std::vector<Owned<BuffControllerBase>>& All() const { return m_all; }
-  /// The first one of that name that hasn't ended; none for none.
+  /// The first buff with this name that hasn't ended. Null if there is none.
   BuffControllerBase* Find(std::string_view name) const;
   BuffControllerBase* FindByEffector(int effectorId) const;
-  /// Also one that has ended and waits for its removal.
+  /// Also true for a buff that has ended, until it is removed.
   bool Has(int id) const;
-  /// Calls a hook of each, also of those that come meanwhile.
+  /// Calls a function of each buff. If this adds new buffs, they are called, too.
   template <class... P, class... A> void Tell(void (BuffControllerBase::*hook)(P...), A&&... arguments) {
     for (size_t i = 0; i < m_all.size(); i++) (m_all[i].Get()->*hook)(arguments...);
   }
@@ -21,35 +22,36 @@ class MonsterBuffs {
   bool MoveTheMonster() const;
   bool LetThrough(const SkillDef& skill, const MonsterController* attacker) const;
   bool LetThrough(const BuffDef& buff, const MonsterController* attacker) const;
-  // 1 is normal.
+  // The factors by which the monster's buffs change its speeds. 1 is normal.
   float CastSpeed() const { return Speed(&BuffControllerBase::CastSpeedModifier); }
   float MoveSpeed() const { return Speed(&BuffControllerBase::MoveSpeedModifier); }
   float AttackSpeed() const { return Speed(&BuffControllerBase::AttackSpeedModifier); }
 
-  /// Time passes for them.
+  /// Lets time pass for all buffs.
   void Update(float seconds);
-  /// Those that have ended until then may be freed.
+  /// Frees the buffs that have been removed until now.
   void ForgetRemoved() { m_removed.clear(); }
-  /// With their monster, whose memory they share for a moment longer: nothing that they have under way may miss it.
+  /// Called when the monster itself ends. The memory of its buffs is freed a little later, so all that they have begun must end
+  /// now.
   void EndAll();
 
   // --- Server ---
 
-  /// The buff it has now; none when something protects it. One that it has already begins anew.
+  /// Adds a buff, and returns it. If the monster has it already, that one begins again. Null if it can't get it.
   BuffControllerBase* Add(const IBattleEffector& source, int buffId, int creationParam = 0);
   void Remove(int id);
   void StopAll() { Tell(&BuffControllerBase::Stop); }
-  /// Those that have ended go, and clients hear of it. Each step ends with it.
+  /// Removes the buffs that have ended, and tells clients. Called at the end of each step.
   void RemoveEnded();
-  /// Before another monster comes: all but those that stay for it.
+  /// Ends the buffs that don't stay for the next monster of the team.
   void EndWithChange();
-  /// For who comes late.
+  /// Writes all buffs for a client that comes late.
   Bytes Write() const;
 
   // --- Clients ---
 
   void Read(const Bytes& all);
-  /// False when it can't be made: what its class has added isn't known then, so nothing after it can be read.
+  /// False if the buff can't be made. Then the rest can't be read either, as only the buff's class knows how long its data are.
   bool ReadOne(ByteReader& reader);
   void End(int effectorId);
 
@@ -59,5 +61,5 @@ class MonsterBuffs {
 
   MonsterController& m_monster;
   std::vector<Owned<BuffControllerBase>> m_all;
-  std::vector<Owned<BuffControllerBase>> m_removed;  // until the step's end
+  std::vector<Owned<BuffControllerBase>> m_removed;  // removed ones, which are freed at the end of the step
 };

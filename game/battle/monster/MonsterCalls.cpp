@@ -1,4 +1,4 @@
-// What the server tells clients of a monster, and what they make of it.
+// What the server tells clients about a monster, and what clients do then.
 #include "engine/base/Log.h"
 #include "game/base/GameConfig.h"
 #include "game/battle/Battle.h"
@@ -24,7 +24,7 @@ void MonsterController::WriteState(ByteWriter& writer) const {
   writer.Write(uint8_t(0), m_currentSkillIndex, mPlayerNumber.Get(), mTeamNumber.Get());
   m_body.Write(writer);
   writer.Write(*mMonsterData, int(mSkills.size()));
-  for (auto& skill : mSkills) {  // as bytes: a copied skill may stand where the client doesn't have one yet
+  for (auto& skill : mSkills) {  // each on its own: the client may have another skill in this slot, and read less
     ByteWriter own;
     skill->Serialize(own);
     writer.Write(own.Take());
@@ -86,7 +86,7 @@ void MonsterController::RpcOnStateChanged(StateTags newState, Bytes payload) {
   if (newState == StateTags::CAST) mCastUnconfirmed = false;
   if (!HasData() || newState == StateTags::INIT) return LogWarning("A monster can't enter {} now", NameOf(newState));
   if (newState == CurrentStateTag()) {
-    // Predicted; but the slot may hold another skill since.
+    // The client has predicted this cast, but the slot may hold another skill by now.
     if (newState == StateTags::CAST && CurrentSkill()) RecordSkillCasted(*CurrentSkill());
     return;
   }

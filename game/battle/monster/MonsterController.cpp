@@ -1,5 +1,5 @@
-// What a monster is and has. Time passes in MonsterSteps.cpp, the server speaks in MonsterCalls.cpp, blows land in
-// MonsterEffects.cpp.
+// What a monster is and has. MonsterSteps.cpp lets time pass, MonsterCalls.cpp has the server's messages, and MonsterEffects.cpp
+// damage and healing.
 #include "game/battle/monster/MonsterController.h"
 
 #include "engine/base/Log.h"
@@ -21,7 +21,7 @@ void MonsterController::OnCreate() {
 }
 
 void MonsterController::OnDestroy() {
-  if (mBattle) {  // else all that they could give back is gone, too
+  if (mBattle) {  // without its battle there is nothing left that skills and buffs could undo
     ReleaseSkills();
     mBuffs.StopAll();
   }
@@ -85,7 +85,7 @@ void MonsterController::MakeSkills() {
   }
 }
 
-/// One whose class isn't known leaves its slot empty: the others keep their places.
+/// If the class is unknown, the slot stays empty, so that the other skills keep their numbers.
 void MonsterController::AddSkill(int slot, const std::string& className, bool isAux) {
   std::shared_ptr<const SkillDef> def = mBattle->tables().SkillDefs.Share(mMonsterData->GetSkillIDForSlot(slot));
   if (!def.get()) def = nullptr;

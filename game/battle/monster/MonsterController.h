@@ -15,23 +15,24 @@
 class Battle;
 class Player;
 
-/// What fights for one player: one monster of the team after the other. The server decides all that happens to it; a client's
-/// copy follows, and predicts the begin of its own player's casts, where the monster stands, and its energy. What an operation
-/// does on either side stands together; those below "The server's side" are called there only.
+/// The active monster of one player. When another monster of the team comes, the same object gets its data. The server decides
+/// what happens to it, and a client's copy follows. For its own player, a client also predicts when a cast begins, where the
+/// monster is, and its energy. What stands below "The server's side" is called only there.
 class MonsterController : public NetObject, public ICollideable {
  public:
-  static constexpr int order = -10;  // after its battle
+  static constexpr int order = -10;  // it is updated after its battle
   static constexpr float totalRetreatTime = 0.5f;
   static constexpr float totalDeathTime = 2;
-  static constexpr float statsInterval = 1;  // seconds after which clients hear of the energy at the latest
+  static constexpr float statsInterval = 1;  // clients hear of the energy at least once in so many seconds
   static float totalChangeTime();
-  /// Also for the first monster of a battle.
+  /// How many seconds it takes to come onto the field. The first monster of a battle takes as long as one that comes after a
+  /// knock-out.
   static float totalSpawnTime(bool afterKnockOut);
 
   // --- Whose it is ---
 
   Player* OwnerPlayer() const { return mOwnerPlayer.Get(); }
-  /// None before it is initialized.
+  /// Null until it has been initialized.
   Battle* CurrentBattle() const { return mBattle.Get(); }
   int PlayerNumber() const { return mPlayerNumber; }
   int TeamNumber() const { return mTeamNumber; }
@@ -48,28 +49,28 @@ class MonsterController : public NetObject, public ICollideable {
   float CurMP() const { return mMonsterData->curMP; }
   int MaxMP() const { return mMonsterData->maxMP; }
   float HPShare() const { return maxHP > 0 ? float(CurHP()) / float(maxHP) : 0; }
-  /// Its levels with all bonuses.
+  /// Its levels in all attributes, with all bonuses.
   const AttributeLevels& Attributes() const { return mModifiableAttributes.levels(); }
   int AttributeLevel(Attribute attribute) const;
-  // Bonuses end with their tokens, or when another monster comes.
+  // A bonus ends with its token, or when another monster comes.
   BonusAttributes mModifiableAttributes;
   BonusFloatStat ModifiableEnergyRecoverRate;
   BonusFloatStat LifeStealPct;
-  /// 0 without a style.
+  /// How far the turbo skill is ready, from 0 to 1. 0 if the monster has no style.
   float StyleProgress() const { return mStyleController ? mStyleController->GetProgress() : 0; }
   void BeginStyle();
   void EndStyle() { mStyleController.Reset(); }
 
   // --- Skills ---
 
-  /// The four slots, then the auxiliary ones.
+  /// The skills of the four slots, and behind them the auxiliary ones.
   const std::vector<Owned<SkillControllerBase>>& Skills() const { return mSkills; }
   SkillControllerBase* GetSkill(int index) const;
   SkillControllerBase* CurrentSkill() const { return GetSkill(m_currentSkillIndex); }
   int CurrentSkillIndex() const { return m_currentSkillIndex; }
   SkillControllerBase* GetSkillById(int id) const;
   SkillControllerBase* GetSkillByControllerId(int id) const;
-  /// Releases the one that stood there.
+  /// Puts a skill into a slot. The old one ends.
   void SetSkill(int skillIndex, Owned<SkillControllerBase> skill);
   bool CanUseSkill(int skillIndex) const;
   std::vector<MonsterController*> GetCurrentTargets();
@@ -87,7 +88,7 @@ class MonsterController : public NetObject, public ICollideable {
   bool AcceptsProjectileCollision(Projectile& projectile);
   bool ShouldReturnToOriginOnIdle() const;
   Vec3 Forward() const { return {0, 0, mTeamNumber == 0 ? 1.0f : -1.0f}; }
-  /// What others run to and aim at.
+  /// The entity to which others run, and at which they aim.
   BattleEntity& GetTrackeableEntity() const;
 
   // --- State ---
@@ -95,38 +96,38 @@ class MonsterController : public NetObject, public ICollideable {
   MonsterState* CurrentState() const { return mCurrentState; }
   StateTags CurrentStateTag() const { return mCurrentState ? mCurrentState->Tag() : StateTags::INIT; }
   StateTags PreviousStateTag() const { return mPreviousState ? mPreviousState->Tag() : StateTags::INIT; }
-  bool IsOnField() const;  // neither coming, nor going, nor knocked out
-  /// With the next step. Nothing but the server's word replaces a knock-out.
+  bool IsOnField() const;  // false while it comes or retreats, and after a knock-out
+  /// Enters a state in the next step. If that will be DEAD, only the server's word can still change it.
   void GoToState(StateTags state);
   float TimeInCurrentState() const { return mCurrentState ? mCurrentState->TimeInState : 0; }
-  float CastTimer() const { return TimerOf(StateTags::CAST); }      // what is left of the cast
-  float ChangeTimer() const { return TimerOf(StateTags::CHANGE); }  // likewise
-  float totalCastTime = 0;                                          // of the cast under way
+  float CastTimer() const { return TimerOf(StateTags::CAST); }      // seconds that are left of the cast
+  float ChangeTimer() const { return TimerOf(StateTags::CHANGE); }  // seconds until the monster retreats
+  float totalCastTime = 0;                                          // seconds that the present cast takes in all
   void SetCastTimer(float seconds);
   void RecordSkillCasted(const SkillControllerBase& skill) { m_lastSkillCasted.emplace(skill); }
   float TimeScale() const { return mTimeScale; }
   void SetTimeScale(float scale) { mTimeScale = scale; }
 
-  // --- Events, on both sides unless they say otherwise ---
+  // --- Events, on the server and on clients ---
 
   Signal<StateTags, MonsterController&> OnStateChangedEvent;
-  Signal<StateTags, MonsterController&> OnServerStateChangedReceivedEvent;  // on clients, before it
+  Signal<StateTags, MonsterController&> OnServerStateChangedReceivedEvent;  // on clients, before the server's new state begins
   Signal<> OnCastTimerForcedEvent;
-  Signal<> monsterReloadedEvent;               // another monster, or another skill in a slot
-  Signal<int> monsterSkillStatsModifiedEvent;  // time or cost of the skill in that slot
+  Signal<> monsterReloadedEvent;               // another monster has come, or a slot has got another skill
+  Signal<int> monsterSkillStatsModifiedEvent;  // the time or the cost of the skill in this slot has changed
   Signal<const DamageEventData&> EventDamageReceived;
   Signal<BuffControllerBase&> BuffAddedEvent;
   Signal<BuffControllerBase&> BuffRestartedEvent;
   Signal<BuffControllerBase&> BuffStepEvent;
   Signal<BuffControllerBase&> BuffEndedEvent;
   Signal<BuffControllerBase&> BuffLevelCustomUpdatedEvent;
-  Signal<MonsterController*, int, bool> SkillEffectReceivedEvent;  // attacker, skill, whether it worked
+  Signal<MonsterController*, int, bool> SkillEffectReceivedEvent;  // the attacker, the skill's id, and whether it worked
   Signal<MonsterController*, int, bool> BuffEffectReceivedEvent;
-  Signal<int, bool, const std::vector<MonsterController*>&> SkillExecutedEvent;  // skill, success, targets
+  Signal<int, bool, const std::vector<MonsterController*>&> SkillExecutedEvent;  // the skill's id, whether it worked, the targets
   Signal<MonsterController&> MonsterDiedEvent;
   Signal<MonsterController&> MonsterDeathEndedEvent;
-  Signal<int, int> OnIconFakedEvent;         // slot, icon
-  Signal<int, int> OnIconFakedToSkillEvent;  // slot, skill
+  Signal<int, int> OnIconFakedEvent;         // the slot, and the icon that it shows
+  Signal<int, int> OnIconFakedToSkillEvent;  // the slot, and the skill whose icon it shows
   Signal<> OnJumpStartedEvent;
   Signal<> OnJumpEndedEvent;
   Signal<> ContactedWithProjectileEvent;
@@ -134,10 +135,10 @@ class MonsterController : public NetObject, public ICollideable {
   // --- The local player's prediction ---
 
   void ClientUseSkill(int skillIndex, float castTimer);
-  /// While a client's monster leaves a cast that the server knows nothing of.
+  /// True while a client takes back a cast of which the server knows nothing.
   bool IsUndoingCast() const { return mIsUndoingCast; }
 
-  // --- Stats: both sides reckon alike, the server's values win ---
+  // --- Health and energy: both sides calculate them, and the server corrects the clients ---
 
   void UpdateMP(float seconds);
   void AddMP(float amount);
@@ -146,31 +147,32 @@ class MonsterController : public NetObject, public ICollideable {
 
   // --- The server's side: MonsterCalls.cpp, MonsterEffects.cpp ---
 
-  /// Places it and makes its entities.
+  /// Puts the monster in its place, and makes its entities.
   void StartOnServer(Battle& battle, Player& owner, int playerNumber, int teamNumber);
   void Introduce(NetConnection& client);
   void IntroduceState(NetConnection& client);
-  /// The next monster of the team, told to all.
+  /// Replaces the monster by another one of the team, and tells clients.
   void ServerSetMonsterData(std::shared_ptr<MonsterDataInBattle> data);
-  /// Begins or, for a double tap, ends the cast. False: refused.
+  /// Begins a cast, or ends it if the skill wants a second tap. False if it is refused.
   bool ServerUseSkill(int skillIndex, int targetIndex, float castTimer);
-  /// Tells its player's client what really is, after a refusal.
+  /// After a refusal: tells the player's client the monster's real state.
   void TellWhatIs(NetConnection& client);
-  /// One step of time.
+  /// Lets one step of time pass.
   void Step(float seconds);
-  /// What clients don't reckon themselves, as rarely as will do.
+  /// Tells clients the values that they can't calculate themselves, but not in every step.
   void TellChanges(float seconds);
   void ForceReplicateMP() { ToAll(&MonsterController::RpcOnForceReplicateMP, CurMP()); }
 
-  /// The HP that it lost. A blow without damage is told unless a buff objects.
+  /// Hurts the monster, and returns the hit points that it lost. Clients also hear of a hit without damage, unless a buff
+  /// refuses.
   int Hurt(const IBattleEffector& source, int damage, uint32_t flags = 0);
   int Hurt(const IBattleEffector& source, DamageEventData event);
-  /// The HP that it gained.
+  /// Heals the monster, and returns the hit points that it gained.
   int Heal(const IBattleEffector& source, float heal);
-  /// Told to all, unlike AddMP.
+  /// Gives it energy, and tells clients. AddMP() tells them nothing.
   void GainEnergy(const IBattleEffector& source, float amount);
   void SetHP(int amount);
-  /// Breaks off what it does; false when a buff protects it.
+  /// Interrupts what the monster does. False if a buff protects it.
   bool Interrupt(const IBattleEffector& source);
   void TellDodged(const IBattleEffector& source);
   void TellSkillEffect(const SkillDef& skill, MonsterController& attacker, bool affected);
@@ -178,7 +180,7 @@ class MonsterController : public NetObject, public ICollideable {
   void TellTurboUsed();
   void SetTarget(MonsterController* target) { mMonsterTarget = target; }
 
-  // --- An event of its buffs reaches its skills, then all others ---
+  // --- Events of its buffs: its skills hear them first, then everybody else ---
 
   void HearBuffAdded(BuffControllerBase& buff);
   void HearBuffEnded(BuffControllerBase& buff);
@@ -191,9 +193,9 @@ class MonsterController : public NetObject, public ICollideable {
   void OnDestroy() override;
 
  private:
-  friend MonsterBuffs;  // tells clients of each buff
+  friend MonsterBuffs;  // it calls the functions below for clients
 
-  // --- Calls to clients; bytes hold records ---
+  // --- Calls from the server to clients; `Bytes` hold records ---
 
   void RpcClientInitialize(uint32_t ownerPlayer, uint32_t battle, Vec3 position, Bytes state);
   void RpcSetMonsterData(Bytes data);
@@ -213,26 +215,26 @@ class MonsterController : public NetObject, public ICollideable {
   void RpcTurboUsedEvent();
   void RpcOnMonsterDied() { MonsterDiedEvent(*this); }
 
-  // MonsterController.cpp
+  // These are in MonsterController.cpp.
   void SetMonsterData(std::shared_ptr<MonsterDataInBattle> data);
   void MakeSkills();
   void AddSkill(int slot, const std::string& className, bool isAux);
   void ReleaseSkills();
   float TimerOf(StateTags state) const { return CurrentStateTag() == state ? mCurrentState->Timer : 0; }
 
-  // MonsterSteps.cpp: what both sides do with time
+  // These are in MonsterSteps.cpp: what both sides do in each step.
   void UpdateState(float seconds);
   void EnterPendingState();
   void CountTime(float seconds);
   void FollowServer();
   void UndoCast();
 
-  // MonsterCalls.cpp
-  /// What a client that comes in the middle of a state needs beside its name.
+  // These are in MonsterCalls.cpp.
+  /// If a client comes while the monster is in a state, it needs these values, too.
   struct UnderWay {
     float timeInState = 0, timer = 0, totalCastTime = 0;
     Vec3 position{0};
-    SkillRecord lastSkillCasted;  // without an id: none yet
+    SkillRecord lastSkillCasted;  // its id is −1 if there was none yet
     DESCRIBE(UnderWay, Nothing, FIELDS(timeInState, timer, totalCastTime, position, lastSkillCasted))
   };
   UnderWay WhatIsUnderWay() const;
@@ -242,7 +244,7 @@ class MonsterController : public NetObject, public ICollideable {
   void Hear(const DamageEventData& event);
   void HearSkillExecuted(int skillId, bool success, const std::vector<MonsterController*>& targets);
 
-  // The server's
+  // These are called only on the server.
   void TellDamage(const DamageEventData& event);
   void ReadyTurbos();
   bool IsProtectedFromInterrupt() const;
@@ -250,16 +252,16 @@ class MonsterController : public NetObject, public ICollideable {
   Synced<int> mPlayerNumber;
   Synced<int> mTeamNumber;
   Synced<int> maxHP;
-  Synced<int> currentTargetIndex;  // a player's number
+  Synced<int> currentTargetIndex;  // the number of a player
   Synced<float> mTimeScale{1};
 
   Ref<Player> mOwnerPlayer;
   Ref<Battle> mBattle;
-  std::shared_ptr<MonsterDataInBattle> mMonsterData;  // on the server the team's own record
+  std::shared_ptr<MonsterDataInBattle> mMonsterData;  // on the server it is the same record that the team has
   std::vector<Owned<SkillControllerBase>> mSkills;
   MonsterBuffs mBuffs{*this};
   MonsterBody m_body{*this};
-  std::vector<Owned<SkillControllerBase>> mOldSkills;  // replaced; until the step's end, or until all that they did has struck
+  std::vector<Owned<SkillControllerBase>> mOldSkills;  // replaced ones; they stay until their last shots and traps are gone
   Owned<StyleController> mStyleController;
   int m_currentSkillIndex = -1;
   std::optional<SkillRecord> m_lastSkillCasted, m_lastSkillExecuted;
@@ -271,11 +273,11 @@ class MonsterController : public NetObject, public ICollideable {
 
   Ref<MonsterController> mMonsterTarget;
 
-  // A client's.
+  // Only clients use these.
   bool mCastUnconfirmed = false, mIsUndoingCast = false;
-  std::optional<SkillRecord> mCastBefore;  // the last one that the server knows of
+  std::optional<SkillRecord> mCastBefore;  // the last cast before the predicted one
   float mServerMP = 0;
-  // The server's: what clients know.
+  // Only the server uses these: what it has told clients, and when.
   int mToldHP = 0;
   float mSecondsSinceStats = 0;
   float mSecondsSinceEntity = 0;

@@ -1,4 +1,4 @@
-// What the server does to a monster: blows, heals, energy, buffs. Everything here is told to the clients.
+// What the server does to a monster: damage, healing, energy and interruptions. Clients are told of all this.
 #include "game/battle/Battle.h"
 #include "game/battle/Player.h"
 #include "game/battle/monster/MonsterController.h"
@@ -22,7 +22,7 @@ void MonsterController::ServerSetMonsterData(std::shared_ptr<MonsterDataInBattle
 
 bool MonsterController::ServerUseSkill(int skillIndex, int targetIndex, float castTimer) {
   SkillControllerBase* skill = GetSkill(skillIndex);
-  if (CurHP() <= 0 || mNextState || !skill || !CanUseSkill(skillIndex)) return false;  // one thing at a time
+  if (CurHP() <= 0 || mNextState || !skill || !CanUseSkill(skillIndex)) return false;  // it already has something else to do
   for (size_t i = 0; i < mBuffs.All().size(); i++)
     if (!mBuffs.All()[i]->OnWillUseSkill(skillIndex, targetIndex, castTimer)) return false;
   if (!skill->Use(castTimer)) return false;
@@ -81,7 +81,7 @@ int MonsterController::Hurt(const IBattleEffector& source, DamageEventData event
   Data().statistics.damageReceivedInCurrentBattle += event.amount;
   if (MonsterController* attacker = source.OwnerMonster()) attacker->Data().statistics.damageDoneInCurrentBattle += event.amount;
   if (isTold) TellDamage(event);
-  for (auto* skills : {&mSkills, &mOldSkills})  // a copy leaves its slot, but not what it has set
+  for (auto* skills : {&mSkills, &mOldSkills})  // a copied skill that was replaced may still have set a trap
     for (size_t i = 0; i < skills->size(); i++) (*skills)[i]->OnDamageTaken(event);
   SetHP(CurHP() - event.amount);
   return event.amount;

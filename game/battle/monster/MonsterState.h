@@ -3,7 +3,8 @@
 
 class MonsterController;
 
-/// One thing that a monster does, on both sides alike; on the server it also decides what comes next.
+/// What a monster does at present: a class for each StateTags. The server and clients run the same code, but only the server
+/// calls Decide().
 class MonsterState {
  public:
   explicit MonsterState(MonsterController& monster) : mMonster(monster) {}
@@ -11,21 +12,21 @@ class MonsterState {
   virtual StateTags Tag() const = 0;
 
   void Enter();
-  /// In the monster's own time.
+  /// Lets time pass. `seconds` is the monster's own time.
   void Update(float seconds);
   void Exit() { OnExit(); }
 
-  float Timer = 0;        // counts down to 0
-  float TimeInState = 0;  // seconds, at the state's speed
+  float Timer = 0;        // seconds that are left, at the state's speed
+  float TimeInState = 0;  // seconds since it began, at the state's speed
 
  protected:
   virtual void OnEnter() {}
-  /// How fast it goes; 1 is normal.
+  /// How fast time passes in this state. 1 is normal.
   virtual float Speed() const { return 1; }
-  /// The first time runs at the state's speed.
+  /// `stateSeconds` is `seconds` multiplied by Speed().
   virtual void OnUpdate(float /*stateSeconds*/, float /*seconds*/) {}
   virtual void OnExit() {}
-  /// On the server, after each update.
+  /// Server: called after each update, to enter the next state when it is time.
   virtual void Decide() {}
 
   MonsterController& mMonster;

@@ -8,14 +8,14 @@
 #include "game/battle/movement/BattleEntityMovement.h"
 
 namespace MonsterStates {
-constexpr float attackSeconds = 0.75f, strikeAfter = 0.3f;  // unless the skill says otherwise
+constexpr float attackSeconds = 0.75f, strikeAfter = 0.3f;  // seconds, if the skill's definition says nothing
 
-/// Screens hear only of a client's copies.
+/// Raises an event for the screens. Only a client's copy does so.
 void TellScreens(MonsterController& monster, Signal<MonsterController&>& event) {
   if (!monster.IsServers()) event(monster);
 }
 
-/// Comes onto the field, and waits there for the fight to begin.
+/// The monster comes onto the field, and waits there for the fight to begin.
 class Spawn : public MonsterState {
  public:
   using MonsterState::MonsterState;
@@ -86,7 +86,7 @@ class Cast : public MonsterState {
   }
 };
 
-/// Runs to its target, or is moved by its skill.
+/// The monster runs to its target, or its skill moves it.
 class Move : public MonsterState {
  public:
   using MonsterState::MonsterState;
@@ -123,7 +123,7 @@ class Move : public MonsterState {
   }
   void Decide() override {
     SkillControllerBase* skill = mMonster.CurrentSkill();
-    if (!skill || TimeInState > skill->MoveTimeLimit()) return mMonster.GoToState(StateTags::IDLE);  // missed
+    if (!skill || TimeInState > skill->MoveTimeLimit()) return mMonster.GoToState(StateTags::IDLE);  // it has missed
     bool arrived = skill->OverridesMonsterMovement() ? skill->HasArrived() : !m_movement || IsThere();
     if (arrived) mMonster.GoToState(StateTags::ATTACK);
   }
@@ -182,7 +182,7 @@ class Attack : public MonsterState {
   bool m_hasStruck = false;
 };
 
-/// Makes ready to leave for another monster of the team. Until it retreats, it can be held.
+/// The monster prepares to leave for another one of the team. Until it retreats, it can be interrupted.
 class Change : public MonsterState {
  public:
   using MonsterState::MonsterState;
@@ -217,7 +217,7 @@ class Retreat : public MonsterState {
   }
 };
 
-/// Knocked out. After a while the next one of its team comes.
+/// The monster is knocked out. After a while the next one of the team comes.
 class Dead : public MonsterState {
  public:
   using MonsterState::MonsterState;

@@ -3,5 +3,5 @@
 
 #include "game/battle/monster/MonsterState.h"
 
-/// None for INIT, in which a monster is before its first state.
+/// Null for INIT, which is the tag of a monster that has no state yet.
 std::unique_ptr<MonsterState> MakeMonsterState(StateTags tag, MonsterController& monster);

@@ -1,4 +1,4 @@
-// What time does to a monster. Both sides run the same, so that what a client predicts comes true.
+// What happens to a monster as time passes. The server and clients run the same code, so that a client's predictions come true.
 #include "engine/base/Log.h"
 #include "game/battle/Battle.h"
 #include "game/battle/monster/MonsterController.h"
@@ -50,14 +50,14 @@ void MonsterController::UpdateState(float seconds) {
 }
 
 void MonsterController::EnterPendingState() {
-  if (IsServers()) mBuffs.RemoveEnded();  // before clients reckon with them how long it takes
+  if (IsServers()) mBuffs.RemoveEnded();  // clients calculate the length of the new state from the buffs that are left
   if (mCurrentState) mCurrentState->Exit();
   mPreviousState = mCurrentState;
   mCurrentState = std::exchange(mNextState, nullptr);
   StateTags state = mCurrentState->Tag();
   if (IsServers()) {
     ToAll(&MonsterController::RpcOnStateChanged, state, ToBytes(m_currentSkillIndex));
-    mSecondsSinceStats = statsInterval;  // energy is told with each change
+    mSecondsSinceStats = statsInterval;  // so that clients hear of the energy with each new state
   }
   mCurrentState->Enter();
   for (size_t i = mSkills.size(); i-- > 0;)
@@ -85,7 +85,7 @@ void MonsterController::AddMP(float amount) { Data().curMP = std::clamp(CurMP() 
 
 void MonsterController::ClientUseSkill(int skillIndex, float castTimer) {
   m_currentSkillIndex = skillIndex;
-  if (CurrentStateTag() != StateTags::CAST) {  // a second tap is no new cast
+  if (CurrentStateTag() != StateTags::CAST) {  // a second tap ends the same cast
     mCastUnconfirmed = true;
     mCastBefore = m_lastSkillCasted;
   }

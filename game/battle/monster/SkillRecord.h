@@ -4,9 +4,9 @@
 
 class SkillControllerBase;
 
-/// One use of a skill, as it was at that moment.
+/// Which skill was used, with the monster's values at that time.
 struct SkillRecord {
-  int monsterUID = 0;  // hashed
+  int monsterUID = 0;  // a hash of the id
   int skillID = -1;
   int skillIndex = -1;
   int mpCost = 0;

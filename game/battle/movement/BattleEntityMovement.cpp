@@ -14,7 +14,7 @@ void BattleEntityMovement::InitializeMovement(Vec3 monsterPosition, MonsterContr
   CalculateNextStep(monsterPosition);
 }
 
-/// To where the two overlap a little; negative toward -z.
+/// How far a monster at `z` must run until it overlaps its target a little. Negative towards −z.
 float BattleEntityMovement::WayFrom(float z) const {
   float distance = target ? target->position.z - z : 0;
   if (std::abs(distance) <= 0.00001f) return 0;

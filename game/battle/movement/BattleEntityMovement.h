@@ -7,22 +7,22 @@
 class BattleEntity;
 class MonsterController;
 
-/// One run of a monster to its target, in hops along z. The last one is as long as it takes for the two to touch.
+/// The run of a monster to its target, in hops along z. The last hop ends where the two touch.
 class BattleEntityMovement : public Owner {
  public:
-  static constexpr float INTERSECTION_AMOUNT = 0.1f;  // how far they overlap in the end
+  static constexpr float INTERSECTION_AMOUNT = 0.1f;  // units by which the two overlap at the end
   Signal<> OnJumpStartedEvent;
   Signal<> OnJumpEndedEvent;
 
-  /// In steps, as its race does.
+  /// Runs in steps, as the monster's race does.
   explicit BattleEntityMovement(const MonsterMovementParams& steps);
-  /// In one leap.
+  /// Reaches the target in one leap.
   explicit BattleEntityMovement(const MovementParams& charge);
 
-  /// Follows its target, which may be set anew at any time.
+  /// Begins the run. It follows the target, and may be called again for another one.
   void InitializeMovement(Vec3 monsterPosition, MonsterController& monster, const BattleEntity& newTarget);
   Ref<const BattleEntity> target;
-  /// Where the monster is now; then that time passes.
+  /// Gives the present place, and then lets time pass.
   Vec3 GetPosition(float seconds);
 
  private:
@@ -34,8 +34,8 @@ class BattleEntityMovement : public Owner {
   MonsterMovementParams m_params;
   Ref<MonsterController> m_monster;
   MovementState m_movementState = MovementState::JUMPING;
-  Vec3 m_from{0}, m_to{0};  // of the current step
+  Vec3 m_from{0}, m_to{0};  // where the present step begins and ends
   float m_height = 0;
   float m_duration = 0;
-  float m_time = 0;  // in the current step or wait
+  float m_time = 0;  // seconds since the present step or pause began
 };

@@ -2,12 +2,12 @@
 #include "engine/assets/Asset.h"
 #include "engine/base/Curve.h"
 
-/// How a step or jump runs, over its time from 0 to 1.
+/// How a step or jump looks. The curves go from 0 to 1 in time.
 struct MovementDef {
-  Curve curveZ;  // the share of the way
-  Curve curveY;  // the share of the height
+  Curve curveZ;  // which share of the way has been covered
+  Curve curveY;  // which share of the full height it has
 };
 
-/// "EntityMovementDefs/" with that name; for an unknown one the usual step, with a warning. Kept once loaded.
+/// Loads "EntityMovementDefs/" with this name, and keeps it. If it is unknown, this is logged, and the usual step is returned.
 const MovementDef& GetMovementDef(const std::string& name);
 void RegisterMovementDefs();

@@ -5,8 +5,8 @@
 #include "game/battle/monster/MonsterController.h"
 
 namespace {
-constexpr float largestExplosion = 14.5f;  // radius from which on it touches nobody any more
-constexpr float longestFlight = 5;         // seconds, where its definition names none
+constexpr float largestExplosion = 14.5f;  // an explosion with a larger radius touches nobody
+constexpr float longestFlight = 5;         // seconds, if the definition names no limit
 
 std::shared_ptr<const IScaledDef> DefinitionOf(const Battle& battle, const ProjectileRecord& record) {
   if (record.sourceType == EffectorType::BUFF) return battle.tables().BuffDefs.Share(record.effectorId);

@@ -1,17 +1,17 @@
-// Attacks that do more than their definition's damage.
+// Attacks that do something special, besides their definition's damage.
 #include "game/battle/Battle.h"
 #include "game/battle/Player.h"
 #include "game/battle/monster/MonsterController.h"
 #include "game/battle/skills/SkillMakers.h"
 
 namespace Skills {
-/// Twice as hard while its own monster is almost beaten.
+/// Does double damage while its own monster is almost beaten.
 class FuriousFlame : public SkillControllerBase {
  public:
   int ModifyDamageRegardingCaster(int damage) override { return mMonster->HPShare() < 0.25f ? 2 * damage : damage; }
 };
 
-/// Twice as hard against a monster that is almost beaten.
+/// Does double damage to a monster that is almost beaten.
 class FinishHim : public SkillControllerBase {
  public:
   int ModifyDamageRegardingTarget(MonsterController& target, int damage) override {
@@ -19,7 +19,7 @@ class FinishHim : public SkillControllerBase {
   }
 };
 
-/// Swallows whoever has little left.
+/// Knocks out at once a monster that has only a small share of its hit points left.
 class CookieBeam : public SkillControllerBase {
  public:
   int ModifyDamageRegardingTarget(MonsterController& target, int damage) override {
@@ -44,7 +44,7 @@ class EnergyRemoval : public SkillControllerBase {
   }
 };
 
-/// Seen at the enemy instead of on the way there.
+/// Its effect appears at the enemy, and not on the way there.
 class PsiSkill : public SkillControllerBase {
  public:
   void OnSkillExecuted(int skillId, bool success) override {
@@ -55,13 +55,13 @@ class PsiSkill : public SkillControllerBase {
   }
 };
 
-/// What is to be shown; there is only 0 so far.
+/// What clients shall show. So far there is only 0.
 struct ScareNetMessage {
   int action = 0;
   DESCRIBE(ScareNetMessage, Nothing, FIELDS(action))
 };
 
-/// The enemy runs, and the next of its team comes.
+/// The enemy runs away, and the next monster of its team comes.
 class ScareSkill : public SkillControllerBase {
  public:
   void ReceiveMessage(ByteReader& reader) override {
@@ -74,7 +74,7 @@ class ScareSkill : public SkillControllerBase {
   }
 };
 
-/// Strikes back at the next skill that hurts its monster, once.
+/// Waits for the next skill that hurts its monster, and then strikes back once.
 class Trap : public SkillControllerBase {
  public:
   bool Execute(const std::vector<MonsterController*>&) override { return m_isSet = true; }
@@ -85,14 +85,14 @@ class Trap : public SkillControllerBase {
     m_isSet = false;
     enemy->Hurt(*this, CalculateDamageAfterModifiers(*enemy));
   }
-  /// Not for the next monster.
+  /// A trap counts only for the monster that has set it.
   bool LiesInWait() const override { return m_isSet && HashedOwnerMonsterUID() == mMonster->Data().HashedMonsterUID(); }
 
  private:
   bool m_isSet = false;
 };
 
-/// A row of leaves, one behind the other.
+/// Shoots several leaves, one behind the other.
 class LeafCutter : public SkillControllerBase {
  public:
   void ShootAt(MonsterController& target) override {
@@ -101,7 +101,7 @@ class LeafCutter : public SkillControllerBase {
   }
 };
 
-/// Three shots that spread a little.
+/// Shoots three times, in slightly different directions.
 class TridentSkill : public SkillControllerBase {
  public:
   void ShootAt(MonsterController& target) override {
@@ -111,7 +111,7 @@ class TridentSkill : public SkillControllerBase {
   }
 };
 
-/// Its buff is only what others call it when they protect from it.
+/// It gives no buff. The definition's buff is only a name, by which other buffs can protect from this skill.
 class PlanetSkill : public SkillControllerBase {
  public:
   bool CanAffect(const MonsterController& target) const override {
@@ -121,7 +121,7 @@ class PlanetSkill : public SkillControllerBase {
   void ProcessBuff(MonsterController&) override {}
 };
 
-/// Plants a seed that hurts when it opens, as hard as the skill would have now.
+/// Plants a seed that hurts when it opens. The damage is calculated now.
 class SeedPlantSkill : public SkillControllerBase {
  public:
   bool DealsDamage() const override { return false; }
@@ -130,7 +130,7 @@ class SeedPlantSkill : public SkillControllerBase {
   }
 };
 
-/// Its colour picks what its monster gets beside better attributes.
+/// Which buff the monster gets depends on its colour.
 class Explode : public SkillControllerBase {
  public:
   void ProcessBuff(MonsterController& bearer) override {

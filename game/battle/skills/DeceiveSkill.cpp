@@ -1,4 +1,4 @@
-// Skills that show or do what others do.
+// Skills that copy others, or look like others.
 #include "game/battle/monster/MonsterController.h"
 #include "game/battle/skills/SkillMakers.h"
 #include "game/battle/skills/copies/Copycat.h"
@@ -6,13 +6,14 @@
 #include "game/battle/skills/copies/SkillBorrow.h"
 
 namespace Skills {
-/// Stands where a copying skill has nothing to offer.
+/// Fills a slot for which there is nothing to copy. It can't be used.
 class Placeholder : public SkillControllerBase {
  public:
   SkillAvailability CanBeUsed() const override { return SkillAvailability::PREVENTED_BY_SKILL; }
 };
 
-/// Is the skill of the first slot in all but its name, and looks like that of the second one while it is cast.
+/// Does what the skill in the first slot does, but under its own name. While it is cast, it looks like the skill in the second
+/// slot.
 class DeceiveSkill : public SkillControllerBase {
  public:
   using Base = SkillControllerBase;
@@ -76,7 +77,7 @@ class DeceiveSkill : public SkillControllerBase {
 
  private:
   bool IsCast() const { return mMonster->CurrentStateTag() == StateTags::CAST; }
-  /// None where it stands itself.
+  /// The skill in another slot. Null for its own slot.
   SkillControllerBase* Other(int slot) const {
     SkillControllerBase* skill = mMonster->GetSkill(slot);
     return skill != this ? skill : nullptr;

@@ -1,17 +1,17 @@
-// Arrows that one tap draws and another one lets fly.
+// Skills with two taps: the first one draws an arrow, the second one shoots it.
 #include "game/battle/monster/MonsterController.h"
 #include "game/battle/projectiles/Projectile.h"
 #include "game/battle/skills/SkillMakers.h"
 
 namespace Skills {
-/// What is left of the cast.
+/// How many seconds of the cast are left on the client.
 struct DoubleTapMessage {
   float clientCastTimer = 0;
   DESCRIBE(DoubleTapMessage, Nothing, FIELDS(clientCastTimer))
 };
 
-/// The moment of the second tap decides: around the middle point it is a critical hit, too early it misses. Without a second
-/// tap, or with one between the two, it is a plain shot.
+/// The second tap must come at the right moment, around the middle point: then it is a critical hit. If it comes too early, the
+/// arrow misses. Otherwise, or without a second tap, it is a normal shot.
 class DoubleTapCast : public SkillControllerBase {
  public:
   SkillAvailability CanBeUsed() const override;
@@ -30,15 +30,15 @@ class DoubleTapCast : public SkillControllerBase {
  protected:
   enum class Aim { Plain, Critical, Miss };
   Aim m_aim = Aim::Plain;
-  bool m_flyingIsCritical = false;  // the arrow that flies now; the next one may be drawn already
+  bool m_flyingIsCritical = false;  // this belongs to the flying arrow, as the next one may already be drawn
 
  private:
-  static constexpr float besideTheTarget = 20;      // degrees
-  static constexpr float toleratedLateness = 0.3f;  // seconds by which the client's cast may differ from the server's
+  static constexpr float besideTheTarget = 20;      // degrees by which an arrow that must miss is turned
+  static constexpr float toleratedLateness = 0.3f;  // seconds by which the cast on the client may differ from the server's
   Aim Judge(float secondsSinceBegin) const;
 
   bool m_tappedTwice = false;
-  bool waitForArrowToBeFired = false;  // on the client: no third tap
+  bool waitForArrowToBeFired = false;  // client: the second tap was made, and another one does nothing
 };
 
 SkillAvailability DoubleTapCast::CanBeUsed() const {
@@ -87,7 +87,7 @@ class CriticalArrow : public DoubleTapCast {
   uint32_t CalculateDamageFlags() const override { return m_flyingIsCritical ? DamageFlags::Critical : DamageFlags::None; }
 };
 
-/// Holds the target when it is well aimed.
+/// Adds its debuff only after a critical hit.
 class ArrowWithDebuff : public DoubleTapCast {
  public:
   void OnTargetStruck(MonsterController& target) override {

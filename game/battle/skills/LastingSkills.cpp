@@ -6,8 +6,8 @@
 #include "game/data/LocalizationManager.h"
 
 namespace Skills {
-/// A turbo that can be used again while its buff lasts, whatever its monster's style says by then: only the buff's end, or its
-/// monster's retreat, uses it up.
+/// A turbo that can be used many times while its buff lasts, even if the monster's style isn't ready any more. It is used up when
+/// the buff ends or when the monster leaves.
 class LastingTurbo : public SkillControllerBase {
  public:
   bool TurboIsReady() const override {
@@ -32,10 +32,10 @@ class LastingTurbo : public SkillControllerBase {
   void UseUp() {
     if (std::exchange(m_isUsed, false) && SkillControllerBase::UsesUpTurbo()) mMonster->TellTurboUsed();
   }
-  bool m_isUsed = false;  // known to the server only
+  bool m_isUsed = false;  // only the server knows this
 };
 
-/// Each use in a row hits a fifth harder than the one before.
+/// Does a fifth more damage with each use in a row.
 class Lumina : public LastingTurbo {
  public:
   bool Execute(const std::vector<MonsterController*>& targets) override {
@@ -53,15 +53,15 @@ class Lumina : public LastingTurbo {
   int mCharges = 0;
 };
 
-/// Enrages its monster. While that lasts, the skill is another one, with a name, cost and icon of its own: it calms down and
-/// heals.
+/// Makes its monster furious. While that lasts, the skill has another name, cost and icon: it calms the monster down and heals
+/// it.
 class Fury : public LastingTurbo {
  public:
   bool Execute(const std::vector<MonsterController*>& targets) override {
     BuffControllerBase* fury = mMonster->Buffs().Find(mSkillDef->buffName);
     if (!fury) return LastingTurbo::Execute(targets);
     fury->Stop();
-    mMonster->Buffs().RemoveEnded();  // clients hear of it before they hear that the skill was executed
+    mMonster->Buffs().RemoveEnded();  // clients must hear that the buff has ended before they hear that the skill was executed
     mMonster->Heal(*this, mSkillDef->GetScaledCustomDataFloat("healAmount", ScalingLevels()));
     return true;
   }
@@ -97,7 +97,7 @@ class Fury : public LastingTurbo {
   int CalmDownIcon() const { return mSkillDef->GetCustomDataInt("calmDownIcon"); }
 };
 
-/// Costs nothing while it drains somebody. It can't be kept up under a taunt.
+/// Costs nothing while it drains the enemy. It can't be used then if the monster is taunted.
 class LifeLeechSkillController : public SkillControllerBase {
  public:
   SkillAvailability CanBeUsed() const override {
@@ -105,7 +105,7 @@ class LifeLeechSkillController : public SkillControllerBase {
       return SkillAvailability::PREVENTED_BY_BUFF;
     return SkillControllerBase::CanBeUsed();
   }
-  /// Only who reaches an enemy can drain it.
+  /// The buff is added only if the enemy can be reached.
   void ProcessBuff(MonsterController& bearer) override {
     MonsterController* enemy = battle().GetFirstEnemy(*mMonster);
     if (enemy && enemy->IsOnField() && CanAffect(*enemy)) SkillControllerBase::ProcessBuff(bearer);
@@ -121,7 +121,7 @@ class LifeLeechSkillController : public SkillControllerBase {
   }
 };
 
-/// Each use charges a beam. When the charge's time is up, the skill is that beam until something else was done.
+/// Each use charges a beam. When the charge's time is up, the skill becomes that beam until the monster has done something else.
 class EnergyBlast : public SkillControllerBase {
  public:
   void Initialize(MonsterController& monster, int skillIndex, std::shared_ptr<const SkillDef> skillDef, bool isAux) override {
@@ -144,7 +144,7 @@ class EnergyBlast : public SkillControllerBase {
     reader.Read(mCharges);
   }
   bool DealsDamage() const override { return IsBeam(); }
-  /// The beam's own number, more with each charge after the first.
+  /// The beam has its own base damage. Each charge after the first one raises it.
   int ModifyDamageRegardingCaster(int) override {
     float damage = float(mSkillDef->GetScaledCustomDataInt("baseDamage", ScalingLevels()));
     float growth = mSkillDef->GetScaledCustomDataFloat("DamagePerChargePercent", ScalingLevels()) / 100;

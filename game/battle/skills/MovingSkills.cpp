@@ -1,4 +1,4 @@
-// Skills that move their monster in a way of their own.
+// Skills that move their monster in a special way.
 #include "engine/base/Log.h"
 #include "game/battle/Battle.h"
 #include "game/battle/monster/MonsterController.h"
@@ -18,7 +18,7 @@ void BuffedRun::EndRun() {
 bool BuffedRun::IsCurrent() const { return mMonster->CurrentSkill() == this; }
 
 namespace Skills {
-/// Runs straight ahead, wherever the enemy goes.
+/// Runs straight to the enemy's home, even if the enemy is somewhere else.
 class PawSkill : public SkillControllerBase {
  public:
   bool OverridesMonsterMovement() const override { return mMonster->CurrentStateTag() == StateTags::MOVE; }
@@ -33,7 +33,7 @@ class PawSkill : public SkillControllerBase {
   }
 };
 
-/// Strikes from the air, where nothing reaches it.
+/// Rises into the air, where nothing can hit the monster, and strikes from there.
 class Fly : public BuffedRun {
  public:
   void OnMonsterStateChanged(StateTags state) override {
@@ -59,7 +59,7 @@ class NinjaDash : public BuffedRun {
   bool MovementIsTrackeable() const override { return mMonster->CurrentStateTag() != StateTags::ATTACK; }
 };
 
-/// Runs below the ground and jumps out of it at the enemy.
+/// Runs below the ground, and comes out at the enemy.
 class DigSkill : public BuffedRun {
  public:
   void OnMonsterStateChanged(StateTags state) override {
@@ -76,7 +76,7 @@ struct CustomTargetNetMessage {
   DESCRIBE(CustomTargetNetMessage, Nothing, FIELDS(customTargetEntityId))
 };
 
-/// Runs to whatever the server names, if it names anything, instead of its target.
+/// Runs to an entity that the server names. If it names none, the monster runs to its target.
 class CustomTargetSkill : public SkillControllerBase {
  public:
   void ReceiveMessage(ByteReader& reader) override {
@@ -93,7 +93,7 @@ class CustomTargetSkill : public SkillControllerBase {
   Ref<BattleEntity> customTarget;
 };
 
-/// Throws itself at the enemy, each race in its own way.
+/// Throws itself at the enemy. Each race has its own movement for this.
 class TackleSkill : public CustomTargetSkill {
  public:
   void Initialize(MonsterController& monster, int skillIndex, std::shared_ptr<const SkillDef> skillDef, bool isAux) override {

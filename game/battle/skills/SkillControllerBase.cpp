@@ -1,4 +1,4 @@
-// What a skill is, costs and may do. Its strikes and shots: SkillEffects.cpp.
+// What a skill is, costs and may do. SkillEffects.cpp has its damage, strikes and shots.
 #include "game/battle/skills/SkillControllerBase.h"
 
 #include "engine/base/Log.h"

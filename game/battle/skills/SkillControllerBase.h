@@ -31,7 +31,7 @@ ENUM(SkillAvailability, NULL_SKILL, AVAILABLE, NOT_ENOUGH_MP, MONSTER_NOT_IDLE, 
 enum class SkillStates { READY, INACTIVE, CASTING, ATTACK };
 ENUM(SkillStates, READY, INACTIVE, CASTING, ATTACK)
 
-/// From the server's copy of a skill to the clients' copies. Only the class knows what the payload means.
+/// A message from the server's copy of a skill to its copies on the clients. Only the skill's class knows what the payload means.
 struct SkillMessageBase {
   uint32_t OwnerMonsterControllerNetId = 0;
   int SkillControllerId = 0;
@@ -39,25 +39,24 @@ struct SkillMessageBase {
   DESCRIBE(SkillMessageBase, Nothing, FIELDS(OwnerMonsterControllerNetId, SkillControllerId, Payload))
 };
 
-/// One skill of a monster in battle. Its monster owns it, on the server and on every client. This is the plain kind; others
-/// derive from it and are made by SkillFactory. What an operation does where the battle is decided stands beside what it does on
-/// clients; those that say "server" are called there only.
+/// One skill of a monster in battle. Its monster owns it, on the server and on every client. This class does what the definition
+/// says. Others derive from it, and SkillFactory makes them. Functions marked with "Server" are called only there.
 class SkillControllerBase : public Owner, public IBattleEffector {
  public:
   using States = SkillStates;
-  static constexpr int AUX_CONTROLLER = 100;  // added to the slot for the id of an auxiliary controller
+  static constexpr int AUX_CONTROLLER = 100;  // an auxiliary skill's ControllerID is its slot plus this
 
   // --- Life ---
 
-  /// Also begins anew with another definition. None: an empty slot.
+  /// May be called again with another definition. Null makes it an empty slot.
   virtual void Initialize(MonsterController& monster, int skillIndex, std::shared_ptr<const SkillDef> skillDef, bool isAux);
-  /// Once, before it ends or is replaced. Who overrides it calls it.
+  /// Called once, before it ends or is replaced. Whoever overrides this must call it, too.
   virtual void OnDestroy() {}
   Signal<> OnInitializedEvent;
-  /// What the class adds to the monster's state, for clients that come late.
+  /// Writes and reads what the class adds to the monster's state, for clients that come late.
   virtual void Serialize(ByteWriter&) const {}
   virtual void Deserialize(ByteReader&) {}
-  /// On clients, from SendMessage().
+  /// Client: gets what the server's copy has sent with SendMessage().
   virtual void ReceiveMessage(ByteReader&) {}
 
   // --- What it is ---
@@ -66,7 +65,7 @@ class SkillControllerBase : public Owner, public IBattleEffector {
   const std::shared_ptr<const SkillDef>& SkillDefinition() const { return mSkillDef; }
   int SkillIndex() const { return m_skillIndex; }
   int ControllerID() const { return m_ControllerID; }
-  /// -1 for an empty slot.
+  /// −1 if the slot is empty.
   virtual int SkillID() const { return mSkillDef ? mSkillDef->id : -1; }
   virtual bool IsTurbo() const { return mIsTurbo; }
   void ForceSetIsTurbo(bool isTurbo) { mIsTurbo = isTurbo; }
@@ -79,31 +78,31 @@ class SkillControllerBase : public Owner, public IBattleEffector {
 
   // --- State ---
 
-  bool Enabled = true;  // whether it may be used at all
+  bool Enabled = true;  // false while nothing may use it
   SkillStates CurrentState() const { return mCurrentState; }
-  Signal<int, SkillStates> StateChangedEvent;  // not for states that the server tells
+  Signal<int, SkillStates> StateChangedEvent;  // not raised for states that come from the server
   void ClientSetState(SkillStates state) { mCurrentState = state; }
   virtual void GoTo_READY() { GoTo(SkillStates::READY); }
   void GoTo_INACTIVE() { GoTo(SkillStates::INACTIVE); }
   void GoTo_CASTING() { GoTo(SkillStates::CASTING); }
   void GoTo_ATTACK() { GoTo(SkillStates::ATTACK); }
   bool IsReady() const { return Enabled && mCurrentState == SkillStates::READY; }
-  // What its monster did or bears now, on both sides.
+  // Called when its monster has entered a state, used a skill, or got or lost a buff, on both sides.
   virtual void OnMonsterStateChanged(StateTags) {}
   virtual void OnSkillExecuted(int /*skillId*/, bool /*success*/) {}
   virtual void OnBuffAdded(const BuffControllerBase&) {}
   virtual void OnBuffEnded(const BuffControllerBase&) {}
-  /// Each frame and tick, on both sides.
+  /// Called in each frame on clients, and in each step on the server.
   virtual void Update(float /*seconds*/) {}
 
   // --- Time and cost ---
 
   virtual float ModifiableCastTime() const;
   virtual int ModifiableMpCost() const { return m_modifiableMpCost.GetTotalValue(); }
-  /// Replace what the definition says.
+  /// Set other values than those of the definition.
   void SetModifiableCastTime(float seconds) { m_modifiableCastTime.SetBaseValue(seconds); }
   void SetModifiableMpCost(int cost) { m_modifiableMpCost.SetBaseValue(cost); }
-  // Given back with the token.
+  // A bonus ends with its token.
   StatBonus AddRelativeCastTimeBonus(float share);
   StatBonus AddAbsoluteCastTimeBonus(float seconds);
   StatBonus AddAbsoluteMpCostBonus(int cost);
@@ -111,50 +110,51 @@ class SkillControllerBase : public Owner, public IBattleEffector {
   // --- Use ---
 
   virtual SkillAvailability CanBeUsed() const;
-  /// On the client whose player pressed it, before the server knows.
+  /// Client: called when its own player uses the skill, before the server knows.
   virtual void ClientUse(float /*castTimer*/) {}
-  /// Server: the player's command. False: refused.
+  /// Server: the player's command. False if it is refused.
   virtual bool Use(float castTimer);
-  /// Server: the cast is to end at once.
+  /// Server: if true, the cast ends at once.
   bool ForceImmediateCast = false;
-  /// Server: whether a turbo can't be used again after this cast.
+  /// Server: whether the turbo can't be used again after this cast.
   virtual bool UsesUpTurbo() const { return IsTurbo() && !mSkillDef->infiniteTurbo; }
-  /// By its monster's style.
+  /// Whether the monster's style allows the turbo.
   virtual bool TurboIsReady() const;
-  /// Server: the moment at which it strikes, within the monster's ATTACK. Tells all that the skill was executed.
+  /// Server: the skill strikes now. This happens while the monster is in ATTACK. Tells clients that the skill was executed.
   void OnAttackMoment(const std::vector<MonsterController*>& targets);
-  /// Server: what it does then. By the kind of its movement it strikes its targets or lets shots fly; after that its monster gets
-  /// the skill's buff, unless that is a harmful one. False: it was without effect.
+  /// Server: what the skill does when it strikes. By its movement type it strikes its targets or shoots. Then its own monster
+  /// gets the skill's buff, unless that is a debuff. False if it had no effect.
   virtual bool Execute(const std::vector<MonsterController*>& targets);
-  /// Server: the effect reaches the target, unless something protects it. Shots bring the damage that was fixed when they left.
-  /// False: it was without effect.
+  /// Server: the skill hits a target, unless something protects that. For shots, `damageAfterCaster` is the damage that was
+  /// calculated when they were fired. False if it had no effect.
   bool StrikeTarget(MonsterController& target, std::optional<int> damageAfterCaster = {});
-  /// Server: whether nothing protects the target.
+  /// Server: false if something protects the target.
   virtual bool CanAffect(const MonsterController& target) const;
-  /// Server: whether a strike hurts.
+  /// Server: whether a strike does damage.
   virtual bool DealsDamage() const { return mSkillDef->DoesDamage(); }
-  /// Server: what it does to a target that it struck, beside damage and heal: by default its buff, where that is a harmful one.
+  /// Server: what it does to a target besides damage and healing. By default the target gets the skill's buff, if that is a
+  /// debuff.
   virtual void OnTargetStruck(MonsterController& target);
-  /// Server: lets its shots fly, one by default.
+  /// Server: fires its shots. By default it is one.
   virtual void ShootAt(MonsterController& target) { Shoot(target); }
-  /// Server: lets a shot fly from the monster to the target, turned to the side by so many degrees.
+  /// Server: fires a shot at the target, turned to the side by so many degrees.
   Projectile& Shoot(MonsterController& target, float turn = 0, Vec3 offset = Vec3(0));
-  /// Server: one of its shots ended without having touched its target.
+  /// Server: one of its shots has ended without touching the target.
   virtual void OnShotMissed(Projectile& shot);
   bool HasShotsInFlight() const { return mShotsInFlight > 0; }
-  /// Server: gives the skill's own buff, if it has one.
+  /// Server: gives a monster the skill's buff, if it has one.
   virtual void ProcessBuff(MonsterController& bearer);
-  /// Server: the owner took damage.
+  /// Server: its own monster has taken damage.
   virtual void OnDamageTaken(const DamageEventData&) {}
-  /// Server: it was used, and waits for what its monster meets. Until then another use is in vain.
+  /// Server: whether it was used and waits for something to happen. Until then, using it again does nothing.
   virtual bool LiesInWait() const { return false; }
-  /// Server: whether a strike breaks off what the target does now.
+  /// Server: whether a strike interrupts what the target does.
   bool DetermineInterruption(MonsterController& target) const;
 
   // --- Damage and heal ---
 
   int CalculateDamageAfterModifiers(MonsterController& target);
-  /// The definition's damage as this skill and the owner's buffs make it.
+  /// The definition's damage, changed by this skill and by the buffs of its monster.
   int CalculateDamageAfterCasterModifiers();
   int CalculateDamageAfterCasterModifiers(MonsterController& caster, float damage);
   int CalculateDamageAfterTargetModifiers(MonsterController& target, int damage);
@@ -162,34 +162,34 @@ class SkillControllerBase : public Owner, public IBattleEffector {
   virtual int ModifyDamageRegardingCaster(int damage) { return damage; }
   virtual int ModifyDamageRegardingTarget(MonsterController& /*target*/, int damage) { return damage; }
   virtual uint32_t CalculateDamageFlags() const { return DamageFlags::None; }
-  /// What its numbers grow with: the owner's levels, for a copied skill others.
+  /// The levels with which its numbers grow: its own monster's, unless a copied skill has set others.
   const AttributeLevels& ScalingLevels() const;
   AttributeLevels mockupAttributeLevels;
-  std::optional<MonsterMovementParams> mockupMonsterMovementParams;  // instead of the race's
+  std::optional<MonsterMovementParams> mockupMonsterMovementParams;  // used instead of the race's movement, if it is set
 
   // --- Movement during the monster's MOVE ---
 
-  /// To its target, before it strikes.
+  /// Whether the monster must run to its target before it strikes.
   bool Runs() const;
   virtual MovementType GetMovementType() const { return mSkillDef ? mSkillDef->movementType : MovementType::Insta; }
   virtual MovementParams GetMovementParams() const { return mSkillDef ? mSkillDef->movementParams : MovementParams(); }
-  /// The skill itself moves the monster, in MoveOnUpdate.
+  /// If true, MoveOnUpdate() must move the monster.
   virtual bool OverridesMonsterMovement() const { return false; }
   virtual void MoveOnEnter() {}
   virtual void MoveOnUpdate(float /*seconds*/) {}
   virtual void MoveOnExit() {}
-  /// Server: whether the monster is where it strikes, for a skill that moves it.
+  /// Server: for a skill that moves its monster: whether this is where it can strike.
   virtual bool HasArrived() const { return false; }
-  /// Server: after so many seconds without arrival it has missed.
+  /// Server: seconds after which a run has missed.
   virtual float MoveTimeLimit() const { return 3; }
-  /// False: others aim at the monster's place at home.
+  /// If false, others aim at the place where the monster stands when it is idle.
   virtual bool MovementIsTrackeable() const { return true; }
-  /// Where to run to instead of the target; none for most.
+  /// An entity to which the monster runs instead of its target. Null for most skills.
   virtual BattleEntity* GetCustomTarget(MonsterController* /*target*/) { return nullptr; }
 
   // --- What is shown of it ---
 
-  SkillDisplay display;  // names and icons that differ from the definition's
+  SkillDisplay display;  // names and icons, if they are others than the definition's
   virtual bool GetSkillCastIsTurbo() const { return IsTurbo(); }
   virtual std::string GetDisplayableName() const { return display.Name(mSkillDef.get()); }
   virtual std::string GetFxName() const { return mSkillDef ? mSkillDef->fxName : ""; }
@@ -199,24 +199,24 @@ class SkillControllerBase : public Owner, public IBattleEffector {
 
   // --- Targets ---
 
-  /// True: they are decided. False: an index must pick one of them.
+  /// True if `targets` are the targets. False if the player must choose one of them.
   static bool GetPossibleTargets(MonsterController& monster, TargetType targetType, std::vector<MonsterController*>& targets);
-  /// The index is a player's number. Empty when there is no such target.
+  /// The index is the number of a player. Empty if there is no such target.
   static std::vector<MonsterController*> GetSelectedTargetsFromIndex(MonsterController& monster, int targetIndex,
                                                                      TargetType targetType);
 
  protected:
   void GoTo(SkillStates state);
-  /// Whether this is the server's copy, where the battle is decided.
+  /// Whether this is the server's copy.
   bool Decides() const;
-  /// Server: to the same controller on all clients.
+  /// Server: sends a record to this skill's copies on all clients.
   template <class Record> void SendMessage(const Record& record) const {
     ByteWriter writer;
     writer.Write(record);
     SendPayload(writer.Take());
   }
   Battle& battle() const;
-  /// None on a server, and before the pictures are there.
+  /// Null on a server, and on a client until the monster is shown.
   Ref<IFXController> Effects() const;
 
   Ref<MonsterController> mMonster;

@@ -4,15 +4,15 @@
 
 class SkillDef;
 
-/// What buttons and cast bars show of a skill: what its definition says, unless something else is set.
+/// What buttons and cast bars show of a skill. A value that isn't set comes from the definition.
 struct SkillDisplay {
   std::optional<int> castIcon;
   std::optional<int> buttonIcon;
   std::optional<std::string> name;
 
-  // -1 and an empty text for an empty slot.
+  // −1, or an empty text, if the slot is empty.
   int CastIcon(const SkillDef* skill) const;
   int ButtonIcon(const SkillDef* skill) const;
-  /// In the player's language.
+  /// Its name in the player's language.
   std::string Name(const SkillDef* skill) const;
 };

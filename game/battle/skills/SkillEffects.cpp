@@ -1,4 +1,4 @@
-// Where the battle is decided: what a skill does when it strikes.
+// What a skill does when it strikes. Only the server does this.
 #include "game/battle/Battle.h"
 #include "game/battle/monster/MonsterController.h"
 
@@ -56,7 +56,7 @@ void SkillControllerBase::OnAttackMoment(const std::vector<MonsterController*>& 
   mMonster->TellSkillExecuted(*this, success, targets);
 }
 
-/// An attack that a buff of its own monster makes miss.
+/// Whether a buff of its own monster makes this attack miss. Then clients are told that the targets dodged it.
 bool SkillControllerBase::IsSpoiled(const std::vector<MonsterController*>& targets) const {
   bool attacks = std::ranges::any_of(targets, [&](MonsterController* target) { return target != mMonster.Get(); });
   if (!attacks || std::ranges::none_of(mMonster->Buffs().All(), [](auto& buff) { return buff->SpoilsAttack(); })) return false;
@@ -86,7 +86,7 @@ bool SkillControllerBase::CanAffect(const MonsterController& target) const {
 
 bool SkillControllerBase::StrikeTarget(MonsterController& target, std::optional<int> damageAfterCaster) {
   if (target.CurHP() <= 0) return false;
-  if (!target.IsOnField()) {  // it got away in time
+  if (!target.IsOnField()) {  // it has left the field in time
     target.TellDodged(*this);
     return false;
   }
@@ -135,7 +135,7 @@ void SkillControllerBase::OnShotMissed(Projectile& shot) {
   if (shot.TargetMonster && shot.TargetMonster->CurHP() > 0) shot.TargetMonster->TellDodged(*this);
 }
 
-/// Only to be seen: the blow itself lands at once.
+/// Shows an explosion that hurts nobody: the damage was already done.
 void SkillControllerBase::Explode(MonsterController& target) {
   ProjectileRecord record = Projectile::Aim(*mSkillDef, *mMonster, target);
   record.initialPosition = target.Body().Box().position;

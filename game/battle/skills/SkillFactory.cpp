@@ -5,7 +5,7 @@
 namespace {
 SkillMakers MakeMakers() {
   SkillMakers makers;
-  // All that these do stands in their definitions.
+  // These do only what their definitions say.
   for (const char* name :
        {"Default", "AfterShock", "BiteSkill", "BloomsdaySkill", "DarkRitual", "Gigavolt", "Headbutt", "Immaterial", "Kattogan",
         "MagicWhirlwind", "MeditateSkill", "PhoenixSkill", "PiroPiroSeed", "ScaryFace", "WaterCannon"})

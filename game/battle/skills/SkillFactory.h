@@ -2,7 +2,7 @@
 #include "game/battle/skills/SkillControllerBase.h"
 #include "game/records/tables/ControllerClasses.h"
 
-/// Makes a skill's controller by the name of its class, which a definition gives. No name stands for the plain kind. None, with
-/// an error in the log, for an unknown one. It must be initialized before use.
+/// Makes a skill by the name of its class, which comes from its definition. An empty name stands for SkillControllerBase. For an
+/// unknown one the result is null, and an error is logged. Call Initialize() before using it.
 Owned<SkillControllerBase> CreateSkillController(std::string_view className);
 std::vector<ControllerClass> SkillClasses();

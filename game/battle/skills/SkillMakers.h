@@ -1,5 +1,5 @@
 #pragma once
-// The families of skills, and what they share.
+// Each file of skills has a function here that adds its classes to the factory's list.
 #include "game/battle/ControllerMakers.h"
 #include "game/battle/skills/SkillControllerBase.h"
 

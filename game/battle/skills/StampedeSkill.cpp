@@ -4,7 +4,7 @@
 #include "game/battle/monster/MonsterController.h"
 
 namespace {
-constexpr float ramLength = 55, waitingDistance = 10;  // units from home, ahead and behind
+constexpr float ramLength = 55, waitingDistance = 10;  // units from home: how far it runs, and how far behind home it waits
 }
 
 void StampedeSkill::Initialize(MonsterController& monster, int skillIndex, std::shared_ptr<const SkillDef> skillDef, bool isAux) {

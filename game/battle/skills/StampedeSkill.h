@@ -3,18 +3,18 @@
 
 enum class StampedeStates : uint8_t { IDLE, RAMING, SHOOTING, WAITING_SHOT, RETURNING };
 
-/// Where a wave struck.
+/// The place where the enemy was hit.
 struct StampedeSkillMessage {
   Vec3 Position{0};
   DESCRIBE(StampedeSkillMessage, Nothing, FIELDS(Position))
 };
 
-/// Rams through the whole arena, waits behind its own line while waves of the herd run, and walks home. Both sides move it alike;
-/// the server decides what is hit.
+/// Runs through the whole arena, waits behind its own line while the herd runs in waves, and walks home. The server and clients
+/// move it alike. Only the server decides what is hit.
 class StampedeSkill : public BuffedRun {
  public:
   StampedeStates CurStampedeState() const { return m_state; }
-  /// Out of reach, while the herd runs.
+  /// Whether it can't be hit, because the herd is running.
   bool IsHidden() const { return m_state == StampedeStates::SHOOTING || m_state == StampedeStates::WAITING_SHOT; }
   Signal<Vec3> OnHitTarget;
 
@@ -37,16 +37,16 @@ class StampedeSkill : public BuffedRun {
   void Ram();
   void WaitForWave();
   void WalkHome();
-  /// Server: the ram or a wave reaches the enemy.
+  /// Server: the monster itself or a wave hits the enemy.
   void Hit(bool tellsExecuted);
   Vec3 WaitingPlace() const;
   void SetCollisions(bool enabled);
 
   int m_numWaves = 0;
-  float m_rammingTime = 0, m_waitingShotTime = 0, m_returningTime = 0;  // seconds
+  float m_rammingTime = 0, m_waitingShotTime = 0, m_returningTime = 0;  // seconds that each part takes
   StampedeStates m_state = StampedeStates::IDLE, m_next = StampedeStates::IDLE;
   float m_stateTime = 0;
   int m_shotsDone = 0;
-  bool m_hasHit = false;  // in this state
+  bool m_hasHit = false;  // whether it has hit the enemy since this state began
   bool m_disablesCollisions = false;
 };

@@ -4,7 +4,7 @@
 #include "game/battle/skills/SkillMakers.h"
 
 namespace Skills {
-/// Removes all harmful buffs that can be removed.
+/// Removes all debuffs that can be removed.
 class RemoveDebuff : public SkillControllerBase {
  public:
   void OnTargetStruck(MonsterController& target) override {
@@ -14,7 +14,7 @@ class RemoveDebuff : public SkillControllerBase {
   }
 };
 
-/// Removes the latest harmful buff.
+/// Removes the latest debuff.
 class RemoveBuff : public SkillControllerBase {
  public:
   void OnTargetStruck(MonsterController& target) override {
@@ -24,7 +24,7 @@ class RemoveBuff : public SkillControllerBase {
   }
 };
 
-/// Gives hit points to the next of the team, no more than it lacks.
+/// Gives hit points to the next monster of the team, but not more than that has lost.
 class Sacrifice : public SkillControllerBase {
  public:
   bool Execute(const std::vector<MonsterController*>&) override {
@@ -41,7 +41,7 @@ class Sacrifice : public SkillControllerBase {
   }
 };
 
-/// Both monsters exchange how much of their hit points is left.
+/// Both monsters exchange their shares of hit points.
 class SoulSwitch : public SkillControllerBase {
  public:
   void OnTargetStruck(MonsterController& target) override {
@@ -63,7 +63,7 @@ class KiRegen : public SkillControllerBase {
   StatBonus m_faster;
 };
 
-/// All the energy that a monster can hold.
+/// Fills the monster's energy.
 class SuperKiRegen : public SkillControllerBase {
  public:
   void OnTargetStruck(MonsterController& target) override { target.GainEnergy(*this, float(target.MaxMP()) - target.CurMP()); }

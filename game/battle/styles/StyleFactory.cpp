@@ -7,7 +7,7 @@
 #include "game/battle/monster/MonsterController.h"
 
 namespace {
-/// Patient: ready when its monster has been on the field for a while.
+/// Patient: the turbo is ready when the monster has been on the field for a while.
 class BattleTimeStyle : public StyleController {
  public:
   float GetProgress() const override {
@@ -22,10 +22,10 @@ class BattleTimeStyle : public StyleController {
   }
 
  private:
-  float m_timeToTrigger = GameConfig::PATIENT_STYLE_TIMER;  // seconds
+  float m_timeToTrigger = GameConfig::PATIENT_STYLE_TIMER;  // seconds on the field
 };
 
-/// Ready when less than half of its monster's health is left.
+/// The turbo is ready when the monster has less than half of its hit points.
 class LowHPStyle : public StyleController {
  public:
   float GetProgress() const override {
@@ -44,7 +44,7 @@ class LowHPStyle : public StyleController {
   static constexpr float m_threshold = 0.5f;
 };
 
-/// Ready at once, but only while the battle is young.
+/// Impatient: the turbo is ready at once, but only at the beginning of the battle.
 class ImpatientStyle : public StyleController {
  public:
   float GetProgress() const override { return IsEarly() ? 1 : 0; }
@@ -63,7 +63,7 @@ class ImpatientStyle : public StyleController {
   bool IsEarly() const { return monster().CurrentBattle()->CurrentBattleTime() < 10; }
 };
 
-/// Ready when an enemy was knocked out.
+/// The turbo is ready when an enemy was knocked out.
 class VictoriousStyle : public StyleController {
  protected:
   void OnInit() override {
@@ -72,7 +72,7 @@ class VictoriousStyle : public StyleController {
   }
 };
 
-/// Ready when three of the team are down.
+/// The turbo is ready when three monsters of the team are knocked out.
 class TeamMateStyle : public StyleController {
  protected:
   void OnInit() override {

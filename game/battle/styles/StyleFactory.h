@@ -4,8 +4,9 @@
 
 struct DefinitionTables;
 
-/// By the name of its class; no name stands for the plain kind. None, with an error in the log, for an unknown one.
+/// Makes a style by the name of its class. An empty name stands for StyleController. For an unknown one the result is null, and
+/// an error is logged.
 Owned<StyleController> CreateStyle(std::string_view className);
 std::vector<ControllerClass> StyleClasses();
-/// By its definition's id; -1 stands for the plain kind.
+/// Makes the style with this id. −1 stands for StyleController.
 Owned<StyleController> CreateStyle(int styleId, const DefinitionTables& tables);

@@ -16,7 +16,7 @@ void BorrowedLook::Prepare(const MonsterSkinData& skin) {
   if (!skin.monsterRaceId.empty()) MakeView(this, skin).Forget();
 }
 
-/// Bound to nobody: a view that comes when nobody wants it any more must go again.
+/// It has no owner: if the view is ready when nobody wants it any more, it must still be removed.
 Task<> BorrowedLook::MakeView(Ref<BorrowedLook> look, MonsterSkinData skin) {
   co_await Until([look] { return !look || look->OwnView(); });
   if (!look) co_return;
@@ -30,7 +30,7 @@ Task<> BorrowedLook::MakeView(Ref<BorrowedLook> look, MonsterSkinData skin) {
 }
 
 IMonsterView* BorrowedLook::OwnView() const {
-  MonsterController* monster = m_skill ? m_skill->OwnerMonster() : nullptr;  // a lost line ends it before its skills
+  MonsterController* monster = m_skill ? m_skill->OwnerMonster() : nullptr;  // null if the monster has ended before its skills
   Battle* battle = monster ? monster->CurrentBattle() : nullptr;
   return battle && battle->view ? battle->view->GetMonsterView(*monster).Get() : nullptr;
 }

@@ -3,15 +3,15 @@
 #include "game/battle/skills/SkillControllerBase.h"
 #include "game/records/monsters/MonsterSkinData.h"
 
-/// On a client: another monster's look, darkened, which stands in for the own one while a copied skill is cast.
+/// Client: shows a monster as another one, darkened, while it casts a copied skill.
 class BorrowedLook : public Owner {
  public:
   explicit BorrowedLook(const SkillControllerBase& skill) : m_skill(&skill) {}
   ~BorrowedLook() override;
 
-  /// Makes it in time; the one before goes.
+  /// Makes the other appearance before it is needed, in place of the last one.
   void Prepare(const MonsterSkinData& skin);
-  /// As soon as it is there.
+  /// Shows the other appearance as soon as it is ready.
   void Show();
   void Hide();
 
@@ -22,7 +22,7 @@ class BorrowedLook : public Owner {
   void Apply();
 
   Ref<const SkillControllerBase> m_skill;
-  MonsterSkinData m_skin;  // what is wanted
+  MonsterSkinData m_skin;  // the skin that is wanted now
   Ref<IMonsterView> m_view;
   bool m_isWanted = false, m_isShown = false;
 };

@@ -45,7 +45,7 @@ void Copycat::OnMonsterStateChanged(StateTags state) {
   SendMessage(m_present);
 }
 
-/// Clients wait for the server's word: they see the casts of both in another order.
+/// Only the server decides this, as a client may see the casts of both monsters in another order.
 void Copycat::Offer() {
   Seen next = *std::exchange(m_next, {});
   if (!Decides()) return;

@@ -1,7 +1,7 @@
 #pragma once
 #include "game/battle/skills/copies/CopyingSkill.h"
 
-/// Becomes the last skill that the enemy has cast, one energy cheaper, and looks like the enemy while it is cast.
+/// Becomes the last skill that the enemy has used, for one energy less. While it is cast, its monster looks like the enemy.
 class Copycat : public CopyingSkill {
  public:
   void OnDestroy() override;
@@ -27,5 +27,5 @@ class Copycat : public CopyingSkill {
 
   Ref<MonsterController> m_enemy;
   std::optional<Seen> m_next;  // waits until its monster is idle
-  Seen m_present;              // in the slot
+  Seen m_present;              // what its slot holds now
 };

@@ -20,7 +20,7 @@ bool CopyingSkill::PutCopy(const Copy& copy) {
   skill.Initialize(*mMonster, m_skillIndex, def, false);
   if (copy.castTime) skill.SetModifiableCastTime(*copy.castTime);
   Dress(skill, copy);
-  skill.OnInitializedEvent.Connect(this, [this, &skill, copy] { Dress(skill, copy); });  // some become another one for a while
+  skill.OnInitializedEvent.Connect(this, [this, &skill, copy] { Dress(skill, copy); });  // a skill may turn into another one
   mMonster->SetSkill(m_skillIndex, std::move(owned));
   return true;
 }

@@ -5,8 +5,8 @@
 #include "game/battle/skills/SkillControllerBase.h"
 #include "game/battle/skills/copies/BorrowedLook.h"
 
-/// Fills its slot with copies of other skills. It stands behind the four slots itself, and can't be used; while it has nothing to
-/// offer, its slot holds a placeholder that can't be used either.
+/// Puts copies of other skills into its slot. It is an auxiliary skill behind the four slots, and can't be used itself. While
+/// there is nothing to copy, the slot holds a placeholder.
 class CopyingSkill : public SkillControllerBase {
  public:
   void Initialize(MonsterController& monster, int skillIndex, std::shared_ptr<const SkillDef> skillDef, bool isAux) override;
@@ -16,28 +16,29 @@ class CopyingSkill : public SkillControllerBase {
  protected:
   struct Copy {
     int skillId = -1;
-    int attributeLevel = 0;          // of the skill's attribute: what the copy's numbers grow with
-    std::optional<int> mpCost = {};  // none: the skill's own
+    int attributeLevel = 0;          // the level of the skill's attribute, with which its numbers grow
+    std::optional<int> mpCost = {};  // empty for the skill's own cost
     std::optional<float> castTime = {};
     std::optional<MonsterMovementParams> steps = {};
     bool isTurbo = false;
   };
-  /// Under this skill's name, and ready. False, and nothing changed, for an unknown skill.
+  /// Puts a copy into the slot. It has the name of this skill, and can be used at once. False if the skill is unknown: then
+  /// nothing changes.
   bool PutCopy(const Copy& copy);
   void PutPlaceholder();
-  /// The slot's skill can't be used until something else is put there.
+  /// Disables the skill in the slot, until another one is put there.
   void DisableSlot() { mMonster->GetSkill(m_skillIndex)->Enabled = false; }
   bool IsSlotCast() const;
-  /// A skill is under way: who comes back may have missed its cast.
+  /// Whether the monster uses a skill now. A client that comes back may have missed the cast, so the later states count, too.
   static bool IsAtWork(StateTags state) {
     return state == StateTags::CAST || state == StateTags::MOVE || state == StateTags::ATTACK;
   }
-  bool IsCharging() const;  // its monster gathers energy for a beam, which nothing may replace
+  bool IsCharging() const;  // whether its monster charges a beam; then the slot must not change
 
-  /// To be asked when its monster is idle again.
+  /// Whether the slot's skill has been used. Only to be asked when the monster is idle again, as the answer is given once.
   bool IsUsedUp() { return std::exchange(wasCastingThisSkill, false) && !mMonster->IsUndoingCast(); }
 
-  Owned<BorrowedLook> m_look;  // on clients
+  Owned<BorrowedLook> m_look;  // only on clients
   bool wasCastingThisSkill = false;
 
  private:

@@ -12,7 +12,7 @@ void EchoSkill::OnMonsterStateChanged(StateTags state) {
   if (state == StateTags::CAST && IsSlotCast()) {
     if (Ref<IFXController> effects = Effects()) effects->PlaySkillFX(*this, StateTags::CAST);
   } else if (mMonster->PreviousStateTag() == StateTags::CAST && !IsSlotCast() && last && !mMonster->IsUndoingCast()) {
-    Hear(*last);  // not before: what a client begins may be refused
+    Hear(*last);  // only now that the cast is over, as the server may refuse what a client begins
   }
   if (state != StateTags::IDLE || !IsUsedUp()) return;
   PutPlaceholder();

@@ -3,7 +3,7 @@
 
 struct SkillRecord;
 
-/// Repeats the last skill that its own monster has cast, or the one before it on the field.
+/// Repeats the last skill that its own monster has used. If there is none, it repeats that of the monster before it.
 class EchoSkill : public CopyingSkill {
  public:
   void OnMonsterStateChanged(StateTags state) override;
@@ -20,11 +20,11 @@ class EchoSkill : public CopyingSkill {
   };
   void Hear(const SkillRecord& record);
   void Repeat(const Echo& echo);
-  // Where its definition says nothing, neither.
+  // If the definition has no such value, it neither allows nor forbids.
   bool Allows(const ParamKey& key) const { return mSkillDef->HasCustomData(key) && mSkillDef->GetCustomDataBool(key); }
   bool Forbids(const ParamKey& key) const { return mSkillDef->HasCustomData(key) && !mSkillDef->GetCustomDataBool(key); }
 
-  Echo m_present;  // in the slot
+  Echo m_present;  // what its slot holds now
   struct Heard {
     int monsterUID = 0, skillId = -1;
     bool operator==(const Heard&) const = default;

@@ -21,7 +21,7 @@ void SkillBorrow::OnDestroy() {
 void SkillBorrow::OnMonsterStateChanged(StateTags state) {
   bool enters = state == StateTags::SPAWN;
   if (enters && Decides()) FindLender();
-  if (enters && !Decides() && mMonster->PreviousStateTag() != StateTags::INIT) Return();  // who comes late has been told
+  if (enters && !Decides() && mMonster->PreviousStateTag() != StateTags::INIT) Return();  // a late client already knows it
   if (state == StateTags::IDLE) {
     if (m_look) m_look->Hide();
     LendNext();

@@ -2,15 +2,16 @@
 #include "game/battle/skills/copies/CopyingSkill.h"
 #include "game/records/OptionalText.h"
 
-/// Which skill a client's copy lends its slot.
+/// The skill that a client must put into the slot.
 struct BorrowSkillMessage {
-  int borrowedSkillId = -1;  // unknown: none
+  int borrowedSkillId = -1;  // an unknown id means that there is none
   OptionalText ownerMonsterRaceId;
   MonsterSkinData ownerMonsterSkinData;
   DESCRIBE(BorrowSkillMessage, Nothing, FIELDS(borrowedSkillId, ownerMonsterRaceId, ownerMonsterSkinData))
 };
 
-/// Uses the turbo skill of the next living monster of the team. Only the server knows every team: it tells the clients.
+/// Lends its monster the turbo skill of the next living monster of the team. Only the server knows all teams, so it tells the
+/// clients.
 class SkillBorrow : public CopyingSkill {
  public:
   void Initialize(MonsterController& monster, int skillIndex, std::shared_ptr<const SkillDef> skillDef, bool isAux) override;
@@ -31,10 +32,10 @@ class SkillBorrow : public CopyingSkill {
   };
   void FindLender();
   void Return();
-  /// Not when the monster has used its turbo.
+  /// Does nothing if the monster has already used its turbo.
   void LendNext();
   void Lend(const Loan& loan);
 
   std::optional<Loan> m_next;  // waits until its monster is idle
-  Loan m_present;              // in the slot
+  Loan m_present;              // what its slot holds now
 };
