@@ -5,7 +5,7 @@
 #include "engine/ui/Canvases.h"
 
 namespace {
-/// Made for monsters of these heights.
+/// The best framing for two monsters of these heights.
 struct Framing {
   float own, other;
   CameraData normal, square;  // for screens of 7:3 and of 1:1
@@ -23,7 +23,7 @@ const Framing framings[] = {
     {4, 4, {{12.79f, 3.11f, -19.66f}, 23.02f, {0.525f, 0.417f}}, {{8.97f, 3.49f, -26.35f}, 23.63f, {0.525f, 0.418f}}},
 };
 
-/// Of three sizes the two count between which a monster lies.
+/// There are framings for three heights. For each monster the two that lie next to its height count.
 bool Counts(float madeFor, float height) { return height < medium ? madeFor <= medium : madeFor >= medium; }
 }  // namespace
 
@@ -76,6 +76,6 @@ void BattleCameraController::OnUpdate(float seconds) {
   camera.fieldOfView = m_shown.fieldOfView;
   camera.picturePlace = m_shown.screen;
   m_shakeLeft = std::max(0.f, m_shakeLeft - seconds);
-  // through a long lens the same turn of the camera moves the picture more
+  // with a small field of view, the same turn of the camera moves the picture more
   camera.noiseAmplitude = m_shakeAmplitude * m_shakeLeft / m_shakeSeconds * m_shown.fieldOfView / 45;
 }

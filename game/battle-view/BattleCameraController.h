@@ -1,23 +1,23 @@
 #pragma once
 #include "engine/render/world/CameraRig.h"
 
-/// One framing of a battle's two monsters.
+/// How the camera sees a battle's two monsters.
 struct CameraData {
-  Vec3 cameraPosition{0};  // in the arena, whose near side is the player's
+  Vec3 cameraPosition{0};  // in the arena's own space, where the player's side is the near one
   float fieldOfView = 0;
-  Vec2 screen{0};  // where the arena's middle shows, from the lower left
+  Vec2 screen{0};  // where the arena's middle appears on the screen, as shares from the lower left
 
   CameraData& Add(const CameraData& other, float weight);
 };
 
-/// Beside a battle's rig camera: frames two monsters of any size on any screen, and glides when they change.
-/// tools/arenas/framings.py finds the framings between which it blends.
+/// Moves a battle's camera so that both monsters fit on any screen. When they change, it glides to the new place. It blends
+/// between framings that tools/arenas/framings.py has found.
 class BattleCameraController : public Component {
  public:
   using Required = Neighbours<RigCamera>;
-  /// How high the player's monster and its opponent are.
+  /// Sets the heights of the player's monster and of its opponent.
   void Reframe(float ownHeight, float enemyHeight);
-  /// For so many seconds; 1 is a hard blow.
+  /// Shakes the camera for so many seconds. An amplitude of 1 suits a hard blow.
   void Shake(float seconds, float amplitude);
   void StopShake() { m_shakeLeft = 0; }
 
@@ -31,7 +31,7 @@ class BattleCameraController : public Component {
 
   float own = 2, other = 2;
   float lerpSeconds = 0.5f;
-  bool m_hasArrived = false;  // the first framing is taken at once
+  bool m_hasArrived = false;  // the camera jumps to the first framing, and glides to all later ones
   CameraData m_shown;
   CameraData m_velocity;
   float m_shakeSeconds = 1, m_shakeLeft = 0, m_shakeAmplitude = 0;

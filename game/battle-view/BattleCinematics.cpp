@@ -24,7 +24,7 @@ void BattleCinematics::PlayTrainerIntroAnimation(int side) {
 
 void BattleCinematics::PlayTrainerWinOrLoseAnimation(int side) {
   const BattleView& view = *object->Get<BattleView>();
-  if (!view.battle()) return;  // the connection broke while the end was shown
+  if (!view.battle()) return;  // the connection broke during the last film
   std::optional<BattleResult> result = view.battle()->CurrentBattleResult();
   int team = side == 0 ? Player::LocalPlayerTeam() : 1 - Player::LocalPlayerTeam();
   bool isDraw = result.value_or(BattleResult::Draw) == BattleResult::Draw;

@@ -2,16 +2,16 @@
 #include "engine/animation/Timeline.h"
 #include "game/battle/BattleRecords.h"
 
-/// The short films before and after a fight.
+/// Plays the short films before and after a fight.
 class BattleCinematics : public Component {
  public:
-  /// Who comes late joins a film where it stands.
+  /// If a client joins during a film, it begins in the middle.
   void OnStateChanged(BattleStates state, float timeInState);
 
-  // Called by the films. Side 0 is the player's.
+  // The films call these. Side 0 is the player's.
   void PlayTrainerIntroAnimation(int side);
   void PlayTrainerWinOrLoseAnimation(int side);
-  /// Called by the last film: the result may show.
+  /// The last film calls this at its end. Then the result appears.
   void OnBattleOutroAnimationEnded();
 
  private:

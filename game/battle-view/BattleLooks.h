@@ -3,7 +3,7 @@
 
 class Player;
 
-/// The guide teaches: nobody's fame counts.
+/// Whether this is a lesson against the guide. In lessons nobody's fame is shown.
 bool IsLesson();
-/// How a player of the battle looks, in the arena and in portraits. Bots have no look of their own: their names give one.
+/// How a player looks in the arena and in portraits. A bot's look is made from its name.
 BotVisualsGenerator::Look LookOf(const Player& player);

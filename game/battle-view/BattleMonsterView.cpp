@@ -16,7 +16,7 @@ BattleMonsterView& BattleMonsterView::Bind(MonsterView& figure, MonsterControlle
   if (!isExtra && monster.CurrentStateTag() != StateTags::INIT) figure.ShowSprite();
   view.Initialize(monster);
   for (Animator* animator : figure.object->AllBelow<Animator>(true))
-    animator->Step(0), animator->Step(0);  // no frame of its first state
+    animator->Step(0), animator->Step(0);  // so that nothing of the animator's first state is seen
   view.Place();
   return view;
 }
@@ -45,7 +45,7 @@ void BattleMonsterView::OnEnterState(StateTags state) {
   IBattleView* battleView = Monster()->CurrentBattle()->view.Get();
   bool isNew = Monster()->OwnerPlayer()->PreviousMonsterLastState() != StateTags::RETREAT;
   bool appears =
-      state == StateTags::SPAWN || Monster()->PreviousStateTag() == StateTags::INIT;  // to who comes back, in any state
+      state == StateTags::SPAWN || Monster()->PreviousStateTag() == StateTags::INIT;  // also for clients that come back
   if (!m_isExtra && appears) m_figure->ShowSprite();
   switch (state) {
     case StateTags::SPAWN:
@@ -95,7 +95,7 @@ void BattleMonsterView::PlayJumpSound(std::string_view name) {
   if (skill && skill->SkillDefinition() && skill->SkillDefinition()->producesJumpSounds) PlaySound(name);
 }
 
-/// The opponent's are a little quieter. What hurts twice in one moment is heard once.
+/// The opponent's sounds are a little quieter. If two hits make the same sound at once, it is played once.
 void BattleMonsterView::PlaySound(std::string_view name) {
   constexpr double moment = 0.06;
   if (m_isExtra || !Monster() || (name == m_heard && Time().real - m_heardAt < moment)) return;

@@ -5,15 +5,15 @@
 
 struct DamageEventData;
 
-/// Lets the figure beside it do what the battle says of its monster.
+/// Lets the figure beside it show what its monster does in the battle.
 class BattleMonsterView : public MonsterStateMachineBehaviour, public IMonsterView {
  public:
-  /// Beside that figure. One that is `extra` stays hidden until somebody shows it.
+  /// Adds one to a figure. If `isExtra` is set, the figure stays hidden until somebody shows it.
   static BattleMonsterView& Bind(MonsterView& figure, MonsterController& monster, bool isExtra);
   MonsterView& figure() const { return *m_figure; }
-  /// The fight is over, whatever its monster still does: it cheers or mourns, if it stands.
+  /// Lets the monster cheer or mourn when the fight is over, whatever it was doing. Does nothing if it is knocked out.
   void ShowResult(bool won, bool isDraw);
-  /// Both stand for a moment when a heavy blow lands.
+  /// Stops the figure for a moment. Both figures do so after a heavy blow.
   void HoldStill(float seconds) { m_stillFor = seconds; }
 
   void AddColorTint(Colour tint) override { m_figure->AddColorTint(tint); }
@@ -33,13 +33,13 @@ class BattleMonsterView : public MonsterStateMachineBehaviour, public IMonsterVi
   void OnAnimationEvent(const std::string& name);
   void PlayJumpSound(std::string_view name);
   void PlaySound(std::string_view name);
-  /// Where its monster is.
+  /// Moves the figure to where its monster is.
   void Place();
 
   Ref<MonsterView> m_figure;
   bool m_isExtra = false;
   bool m_showsResult = false;
-  float m_stillFor = 0;  // seconds
+  float m_stillFor = 0;  // seconds for which it still stands still
   std::string m_heard;   // its last sound, and when that began
   double m_heardAt = 0;
   COMPONENT(BattleMonsterView, MonsterStateMachineBehaviour)

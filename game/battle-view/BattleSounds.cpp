@@ -14,7 +14,7 @@ Ref<Source> PlayBattleSound(std::string_view name, bool isOpponents, float pitch
     double start;
   };
   static std::vector<Heard> heard;
-  constexpr double moment = 0.06;  // two that begin within it are one to the ear, only too loud
+  constexpr double moment = 0.06;  // seconds; two equal sounds that begin within this time would only be louder
   std::erase_if(heard, [](const Heard& sound) { return !sound.voice || !sound.voice->Playing(); });
   auto equal = [&](const Heard& sound) { return sound.name == name; };
   auto justNow = [&](const Heard& sound) { return equal(sound) && Time().real - sound.start < moment; };

@@ -4,7 +4,7 @@
 #include "game/battle-view/BattleView.h"
 
 namespace {
-constexpr float closer = 0.78f;  // to its monster, on a screen of 4:3
+constexpr float closer = 0.78f;  // how much closer the trainer stands to the monster on a screen of 4:3
 
 float Aspect() {
   Vec2 screen = TheCanvases().screen();
@@ -21,7 +21,7 @@ void BattleTrainerLocator::Relocate() {
   const MonsterSkinDef* skin = m_BattleView->ShownSkin(isOwn ? 0 : 1);
   if (!skin) return;
   Vec3 place = isOwn ? skin->trainerRelativePosition_player : skin->trainerRelativePosition_enemy;
-  if (isOwn) place.x *= Lerp(closer, 1.f, (Aspect() - 4 / 3.f) / (16 / 9.f - 4 / 3.f));  // else a narrow screen's edge cuts it
+  if (isOwn) place.x *= Lerp(closer, 1.f, (Aspect() - 4 / 3.f) / (16 / 9.f - 4 / 3.f));  // else a narrow screen cuts it off
   if (!std::exchange(m_hasArrived, true)) return object->transform.SetLocalPosition(place);
   if (glm::length(place - object->transform.localPosition()) > 0.01f) WalkTo(place);
 }

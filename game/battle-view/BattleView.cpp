@@ -16,7 +16,7 @@
 #include "game/contracts/ArenaShown.h"
 #include "game/figures/trainer/CharacterAnimation.h"
 
-// --- The battle and its view find each other, whoever comes first ---
+// --- Finding the battle: either of the two may come first ---
 
 void BattleView::OnCreate() {
   m_sides[0].pivot = m_near;
@@ -78,7 +78,7 @@ void BattleView::Listen(MonsterController& monster) {
   if (!monster.IsInLocalTeam()) return;
   for (auto& mate : monster.OwnerPlayer()->MonsterTeam().monsters)
     if (mate) effects->Prepare(*mate);
-  // The next monster's pictures are there when it comes.
+  // Begins to load the next monster's pictures as soon as the player has chosen it.
   monster.OwnerPlayer()->OnMonsterChangeClientEvent.Connect(
       this, [](Player& player, int slot) { Preload(player.MonsterTeam().GetMonster(slot)).Forget(); });
 }
@@ -106,7 +106,7 @@ Ref<IProjectileView> BattleView::GetProjectileView(int entityId) {
   return object->Get<BattleEffects>()->ProjectileViewOf(entityId);
 }
 
-/// The newest wish of a side counts.
+/// If another monster is wanted before this one is ready, only the newer one appears.
 Task<> BattleView::ShowMonster(Ref<MonsterController> monster) {
   Side& side = SideOf(*monster);
   side.skin = monster->Data().MonsterSkinDataActive;
@@ -163,7 +163,7 @@ void BattleView::PlaceEffect(const Template& effect, const MonsterController& mo
   world().After(*placed, 3, [placed] { TheWorld().Destroy(placed); });
 }
 
-/// The ground trembles with what a blow takes.
+/// The camera shakes more, the larger the share of its hit points is that the monster loses.
 void BattleView::OnDamage(const MonsterController& monster, const DamageEventData& event) {
   if (!event.HasFlag(DamageFlags::Damage) || event.amount <= 0) return;
   float share = float(event.amount) / float(std::max(1, monster.MaxHP()));
@@ -213,13 +213,13 @@ void BattleView::OnStateChanged(BattleStates state) {
   if (m_hasMonsterViews) m_cinematics->OnStateChanged(state, 0);
 }
 
-/// Who comes back while this state lasts hasn't heard of its begin.
+/// A client that comes in the middle of this state hasn't heard how it began.
 void BattleView::JoinLate() {
   if (m_battle->CurrentState() == BattleStates::INBATTLE) HurryAtTheEnd();
   if (m_battle->CurrentState() == BattleStates::AFTERMATCH) OnBattleEnded();
 }
 
-/// From when the clock is red on, the music is a half tone higher, and faster.
+/// When the clock turns red, the music gets faster and half a tone higher.
 void BattleView::HurryAtTheEnd() {
   constexpr float hurried = 1.0595f;
   float left = float(m_battle->BattleDuration()) * 0.75f - m_battle->CurrentBattleTime();

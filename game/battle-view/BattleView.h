@@ -13,25 +13,25 @@
 class Battle;
 class Player;
 
-/// The root of every arena: shows the battle's monsters, and brings its camera, music and sounds. Its near side is always the
-/// player's: for the second team the whole arena turns round.
+/// The root of every arena. It shows the battle's monsters, and has its camera, music and sounds. The player's side is always the
+/// near one: for the second team the whole arena is turned round.
 class BattleView : public Component, public IBattleView {
  public:
   Signal<> OnMonsterViewsSpawned;
   Signal<> OnTrainersShouldRelocate;
 
-  /// None before the battle is there.
+  /// Null until the battle has been found.
   Battle* battle() const { return m_battle.Get(); }
   bool HasMonsterViews() const { return m_hasMonsterViews; }
-  /// None while it is being made.
+  /// Null until it has been made.
   BattleMonsterView* ViewOf(const MonsterController& monster) const;
-  /// Side 0 is the player's. None while no monster is there.
+  /// Side 0 is the player's. Null while there is no monster.
   const MonsterSkinDef* ShownSkin(size_t side) const;
   Character& TrainerOf(size_t side) const { return *m_sides[side].trainer; }
   BattleCameraController& camera() const { return *m_camera; }
-  /// Where a monster of the bench may be dropped.
+  /// Shows the place where the player can drop a monster of the bench.
   void ShowDropPlace(bool on) { m_dropPlace->SetActive(on); }
-  /// Fades the music out: if the scene's end cut it off, it would click.
+  /// Fades the music out. If the scene's end cut it off, one would hear a click.
   void Leave();
 
   Ref<IMonsterView> GetMonsterView(const MonsterController& monster) override { return ViewOf(monster); }
@@ -46,10 +46,10 @@ class BattleView : public Component, public IBattleView {
 
  private:
   struct Side {
-    Ref<Object> pivot;  // where its monster stands at home
+    Ref<Object> pivot;  // where its monster stands when it is idle
     Ref<Character> trainer;
     Ref<BattleMonsterView> view;
-    MonsterSkinData skin;  // of the view that is there or on its way
+    MonsterSkinData skin;  // of the monster that is shown or being loaded
     Latest newest;
   };
   const Side& SideOf(const MonsterController& monster) const;
@@ -72,11 +72,11 @@ class BattleView : public Component, public IBattleView {
   void JoinLate();
   void HurryAtTheEnd();
   void OnBattleEnded();
-  /// Monsters cheer or mourn, also one that comes late.
+  /// Lets the monsters cheer or mourn. Also called when a monster's figure is ready only after the end.
   void ShowResults();
 
   Ref<Battle> m_battle;
-  std::array<Side, 2> m_sides;  // the player's first
+  std::array<Side, 2> m_sides;  // the first one is the player's
   Ref<Object> m_near, m_far;
   Ref<Character> m_nearTrainer, m_farTrainer;
   Ref<Object> m_dropPlace;
@@ -84,9 +84,9 @@ class BattleView : public Component, public IBattleView {
   Ref<BattleCinematics> m_cinematics;
   Ref<Source> battleMusic;
   bool m_isLeft = false;
-  std::vector<Asset<Sound>> m_music;  // intros, each with its loop; read with the arena
-  Template m_arrivalFX, m_defeatFX;   // they vanish by themselves after a while
-  Colour monsterLight;                // on the monsters, as at night
+  std::vector<Asset<Sound>> m_music;  // for each theme its beginning and then its loop; they are loaded with the arena
+  Template m_arrivalFX, m_defeatFX;   // each placed effect is removed after three seconds
+  Colour monsterLight;                // the colour of the light on the monsters, for example at night
   bool m_hasBegun = false;
   bool m_hasMonsterViews = false;
   COMPONENT(BattleView, Component,

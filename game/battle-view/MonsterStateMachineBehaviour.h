@@ -4,13 +4,14 @@
 
 class MonsterController;
 
-/// Base of what follows the states of a battle's monster: hears of each change once, the old state's end first.
+/// The base of components that follow the states of a monster in battle. For each change they first hear that the old state has
+/// ended.
 class MonsterStateMachineBehaviour : public Component {
  public:
   MonsterController* Monster() const { return m_monster.Get(); }
 
  protected:
-  /// Begins with the state in which the monster is now.
+  /// Begins with the monster's present state.
   void Initialize(MonsterController& monster);
   virtual void OnEnterState(StateTags) {}
   virtual void OnExitState(StateTags) {}

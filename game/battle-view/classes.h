@@ -1,3 +1,3 @@
 #pragma once
-/// Makes what is seen and heard of a battle known to templates.
+/// Registers the components that show a battle, so that templates can name them.
 void RegisterBattleView();

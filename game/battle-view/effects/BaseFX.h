@@ -9,24 +9,25 @@ class FXController;
 class MonsterController;
 class MonsterView;
 
-/// Why an effect is shown.
+/// Where an effect comes from.
 struct EffectCause {
-  Ref<MonsterController> caster, target;  // whose skill or buff it is, and whom it is meant for
-  int effectorId = 0;                     // the skill's or buff's
-  Asset<Sprite> sign;                     // its picture
-  std::optional<FX_CustomData> place;     // of its own
+  Ref<MonsterController> caster, target;  // the monster whose skill or buff it is, and its enemy
+  int effectorId = 0;                     // the id of the skill's controller, or of the buff
+  Asset<Sprite> sign;                     // the picture of the skill or buff
+  std::optional<FX_CustomData> place;     // where it appears, if that isn't at a monster
 };
 
-/// One effect that runs: on the root of its template, which the pool keeps. Derived classes say what it does.
+/// One effect that is running. The component is on the root of the effect's template, which the pool keeps. Derived classes show
+/// something.
 class BaseFX : public Component {
  public:
-  /// It begins; with `endsItself` it is over after its duration.
+  /// Begins the effect. If `endsItself` is set, it ends after its duration.
   void Begin(FXController& controller, EffectCause cause, bool endsItself);
-  /// It is over, at once. A second call does nothing.
+  /// Ends the effect at once. May be called twice.
   void OnStop();
-  /// The buff began anew, or was given once more.
+  /// Called when its buff begins again.
   void OnRestart() { CustomRestart(); }
-  /// The buff acted.
+  /// Called when its buff makes a step.
   void OnStep() { CustomStep(); }
   void OnMonsterStateChanged(StateTags state) { CustomMonsterStateChanged(state); }
 
@@ -49,18 +50,18 @@ class BaseFX : public Component {
   const EffectCause& cause() const { return mCause; }
   MonsterController* Caster() const { return mCause.caster.Get(); }
   MonsterController* Target() const { return mCause.target.Get(); }
-  // As they are now, also after a change of monsters; none while they are being made.
+  // The figures of the monsters that are there now, even if others have come since the effect began. Null until they are made.
   MonsterView* CasterMonsterView() const { return ViewOf(Caster()); }
   MonsterView* TargetMonsterView() const { return ViewOf(Target()); }
   FXController& controller() const { return *mFxController; }
   BattleEffects& effects() const;
-  /// How fast its time goes: the caster's, unless the template says otherwise.
+  /// The factor by which its time passes. It is the caster's, unless the template says otherwise.
   float TimeScale() const;
 
  private:
   static MonsterView* ViewOf(const MonsterController* monster);
 
-  float duration = 0;  // seconds; 0: until it is stopped
+  float duration = 0;  // seconds; with 0 it goes on until it is stopped
   bool BoundToMonsterTimeScale = true;
   EffectCause mCause;
   Ref<FXController> mFxController;

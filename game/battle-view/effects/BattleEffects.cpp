@@ -38,9 +38,10 @@ void BattleEffects::ShowProjectilesOf(const Battle& battle) {
     if (!ProjectileViewOf(projectile->EntityId())) m_projectiles.push_back(Make<ProjectileView>(*this, *projectile));
 }
 
-// --- What is known of effects ---
+// --- The data of effects ---
 
-/// An effect has a template of its own, or shares one with the other attributes: "FireMelee" is Melee@Fire.
+/// The address of an effect's template. Some effects have one of their own. Others share one for all attributes: "FireMelee" is
+/// Melee@Fire.
 std::string BattleEffects::AddressOf(const std::string& folder, const std::string& fxName) {
   if (fxName.empty() || Assets().Knows<TemplateData>(folder + fxName)) return fxName.empty() ? "" : folder + fxName;
   for (Attribute attribute : AttributesArray) {
@@ -76,7 +77,7 @@ Asset<Sprite> BattleEffects::SignOf(int icon) {
   return entry->second;
 }
 
-// --- Ready before they are shown ---
+// --- Loading before they are needed ---
 
 Task<> BattleEffects::PrepareData(std::string address) {
   if (address.empty() || m_data.contains(address)) co_return;
@@ -89,7 +90,7 @@ Task<> BattleEffects::PrepareData(std::string address) {
   auto* buff = known->Get<BuffFXData>();
   FXReferences effects = skill ? skill->GetAssetRefs() : buff ? buff->GetAssetRefs() : FXReferences();
   for (const Template& effect : effects) {
-    m_pool->Prepare(effect, 2);  // both monsters may show it, or one twice
+    m_pool->Prepare(effect, 2);  // both monsters may show it at once, or one of them twice
     co_await NextFrame();
   }
 }
@@ -120,7 +121,7 @@ Task<> BattleEffects::PrepareAll() {
   if (m_loaded.empty()) LoadRest().Forget();
 }
 
-/// What an opponent still has on its bench is a secret: so whatever any monster can show is at least loaded before it comes.
+/// The client doesn't know which monsters are on the opponent's bench. So it loads everything that any monster can show.
 Task<> BattleEffects::LoadRest() {
   std::set<std::string> effects;
   std::set<int> icons;

@@ -10,23 +10,22 @@
 class Battle;
 struct MonsterDataInBattle;
 
-/// Beside an arena's view: what the effects of both sides share. Everything that the monsters of the battle can show is loaded
-/// and made before they show it.
+/// What the effects of both sides share. It loads and makes everything before a monster shows it. An arena's root has it.
 class BattleEffects : public Component {
  public:
-  // None for an empty name, and for one that nothing is known of.
+  // Null if the name is empty or unknown.
   const SkillFXData* GetSkillFxByName(const std::string& fxName) { return Find<SkillFXData>("effects/skills/", fxName); }
   const BuffFXData* GetBuffFxByName(const std::string& fxName) { return Find<BuffFXData>("effects/buffs/", fxName); }
-  /// The drawing of a skill's or buff's icon, without its ground.
+  /// The picture of a skill or buff, without its background.
   Asset<Sprite> SignOf(int icon);
   EffectPool& pool() { return *m_pool; }
 
-  /// Makes ready what that monster may show, a little with each frame.
+  /// Loads and makes what this monster can show, a little in each frame.
   void Prepare(const MonsterDataInBattle& monster);
   ProjectileView* ProjectileViewOf(int entityId) const;
-  /// Shows the projectiles that already fly when a client joins late.
+  /// Shows the projectiles that are already flying when a client joins late.
   void ShowProjectilesOf(const Battle& battle);
-  /// After a battle: nothing flies or glows any more.
+  /// Removes all projectiles after a battle.
   void Clear() { m_projectiles.clear(); }
 
  protected:
@@ -42,12 +41,12 @@ class BattleEffects : public Component {
   Task<> LoadSign(int icon);
   Task<> LoadRest();
 
-  Ref<Object> m_home, m_library;  // of the pool's objects, and of the effects' data
+  Ref<Object> m_home, m_library;  // the parents of the pool's objects, and of the effects' data
   std::unique_ptr<EffectPool> m_pool;
-  std::map<std::string, Ref<Object>> m_data;  // by address
-  std::map<int, Asset<Sprite>> m_signs;       // by icon
-  std::vector<Template> m_loaded;             // effects of monsters that may still come
-  std::deque<std::string> m_unprepared;       // addresses
+  std::map<std::string, Ref<Object>> m_data;  // by its address
+  std::map<int, Asset<Sprite>> m_signs;       // by the number of its icon
+  std::vector<Template> m_loaded;             // effects that monsters may need later
+  std::deque<std::string> m_unprepared;       // the addresses of effects
   bool m_isPreparing = false;
   std::vector<Owned<ProjectileView>> m_projectiles;
   COMPONENT(BattleEffects, Component)

@@ -1,4 +1,4 @@
-// What is shown of the buffs that a monster bears.
+// The part of FXController that shows the effects of buffs.
 #include "game/battle-view/BattleSounds.h"
 #include "game/battle-view/effects/FXController.h"
 #include "game/battle/Battle.h"
@@ -9,7 +9,7 @@ void FXController::ListenToBuffs(MonsterController& monster) {
   monster.BuffStepEvent.Connect(this, &FXController::OnBuffStep);
   monster.BuffRestartedEvent.Connect(this, &FXController::OnBuffRestarted);
   monster.BuffEndedEvent.Connect(this, &FXController::OnBuffEnded);
-  for (auto& buff : monster.Buffs().All()) OnBuffAdded(*buff);  // for who comes late
+  for (auto& buff : monster.Buffs().All()) OnBuffAdded(*buff);  // for a client that comes late
 }
 
 const BuffFXData* FXController::KnownBuff(const BuffControllerBase& buff) const {
@@ -68,7 +68,7 @@ void FXController::OnBuffEnded(BuffControllerBase& buff) {
   std::erase_if(mActiveBuffsFXData, [&](auto& known) { return known.first == buff.EffectorId(); });
 }
 
-/// Any buff that the monster bears may bring the effect of that name.
+/// The effect may belong to any buff of the monster, not only to `buff`.
 void FXController::Buff_PlayCustomFX(const std::string& customFXName, const IBattleEffector& buff, bool lasting) {
   for (size_t i = 0; i < mActiveBuffsFXData.size(); i++)
     for (const Template& effect : mActiveBuffsFXData[i].second->onCustomEventProduced)

@@ -21,7 +21,7 @@ void ConfusionFX::OnEnable() {
   Object& hud = *interface->playerHUD().object;
   if (panelPrefab) {
     panelInstance = world().Instantiate(panelPrefab, hud.parent());
-    panelInstance->SetIndex(hud.index());  // below the buttons
+    panelInstance->SetIndex(hud.index());  // so that the buttons are drawn above it
   }
   for (Object* button : buttons->Children()) {
     Vec2 place = GetScreenPosition(*button);
@@ -50,13 +50,13 @@ void ConfusionFX::OnDisable() {
 
 Vec2 ConfusionFX::NextTarget(Vec2 from) const { return Inside(from + Vec2(Random().OnSphere()) * amplitude); }
 
-/// Wholly on the screen.
+/// The nearest point at which the whole button is on the screen.
 Vec2 ConfusionFX::Inside(Vec2 point) const {
   Vec2 screen = TheCanvases().screen();
   return glm::clamp(point, glm::min(m_half, screen / 2.f), glm::max(screen - m_half, screen / 2.f));
 }
 
-// --- The picture over the screen ---
+// --- The distorted picture of the whole screen ---
 
 void ConfusionImageFX::OnEnable() {
   RawImage& image = *object->Get<RawImage>();

@@ -6,7 +6,7 @@
 #include "engine/ui/LightEffects.h"
 #include "engine/ui/Shapes.h"
 
-/// Behind the interface of a confused player: whatever misses a button uses the first skill.
+/// A panel behind the buttons of a confused player: whatever misses a button uses the first skill.
 class ConfusionPanel : public Component, public HandlesPress {
  public:
   void OnPointerDown(const PointerEvent& event) override;
@@ -14,7 +14,7 @@ class ConfusionPanel : public Component, public HandlesPress {
   COMPONENT(ConfusionPanel, Component)
 };
 
-/// While the local player's monster is confused: its skill buttons drift about.
+/// While the player's monster is confused, the skill buttons move about.
 class ConfusionFX : public Component {
  protected:
   void OnEnable() override;
@@ -24,21 +24,21 @@ class ConfusionFX : public Component {
  private:
   struct Drifting {
     Ref<Object> button;
-    Vec2 initial, target;  // on the screen
+    Vec2 initial, target;  // positions on the screen
   };
   Vec2 NextTarget(Vec2 from) const;
   Vec2 Inside(Vec2 point) const;
 
   float speed = 40;      // pixels a second
-  float amplitude = 40;  // pixels to the next target, at most
-  Template panelPrefab;  // with a ConfusionPanel
+  float amplitude = 40;  // pixels that the next target is away at most
+  Template panelPrefab;  // a template with a ConfusionPanel
   Ref<Object> panelInstance;
   std::vector<Drifting> m_buttons;
-  Vec2 m_half{0};  // of a button, in pixels
+  Vec2 m_half{0};  // half of a button's size, in pixels
   COMPONENT(ConfusionFX, Component, FIELDS(speed, amplitude, panelPrefab))
 };
 
-/// Lets the picture over the screen breathe and change its colours.
+/// Distorts the picture of the screen, and changes its colours.
 class ConfusionImageFX : public Component {
  public:
   using Required = Neighbours<RawImage, HueTurn>;
@@ -48,9 +48,9 @@ class ConfusionImageFX : public Component {
   void OnDisable() override;
 
  private:
-  float time = 2;                  // seconds of one round
+  float time = 2;                  // seconds that one round takes
   int loopCount = -1;              // −1: without end
-  Curve hueCurve, xScale, yScale;  // over a round: share of the circle of colours, and of the picture that is cut off
+  Curve hueCurve, xScale, yScale;  // over one round: how far the colours are turned, and which share of the picture is cut off
   Area m_initial{0, 0, 1, 1};
   Tween m_tween;
   COMPONENT(ConfusionImageFX, Component, FIELDS(time, loopCount, hueCurve, xScale, yScale))

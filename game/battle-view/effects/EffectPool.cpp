@@ -12,7 +12,7 @@ void SkillSign::Show(const Asset<Sprite>& sign) {
   if (renderer && renderer->sprite() != shown) renderer->SetSprite(shown);
 }
 
-/// Over a very tall monster it hangs lower.
+/// If the monster is very tall, the sign hangs lower, so that it stays on the screen.
 void SkillSign::OnLateUpdate(float) {
   const Camera* camera = highest < 1 ? TheCameras().main(object) : nullptr;
   if (!camera) return;

@@ -1,4 +1,4 @@
-// What is shown of a monster's skills. Buffs: BuffFX.cpp.
+// Shows the effects of a monster's skills. The effects of buffs are in BuffFX.cpp.
 #include "game/battle-view/effects/FXController.h"
 
 #include <algorithm>
@@ -9,7 +9,7 @@
 #include "game/battle/monster/MonsterController.h"
 
 namespace {
-/// What costs much energy sounds low and large, so that one hears what is coming.
+/// The sounds of skills that cost much energy are lower, so that one hears what is coming.
 float PitchOf(const SkillDef* skill) {
   constexpr float usualCost = 3, costOfAnOctave = 9;
   return skill ? std::exp2(std::clamp((usualCost - float(skill->mpCost)) / costOfAnOctave, -0.4f, 0.3f)) : 1;
@@ -18,7 +18,7 @@ float PitchOf(const SkillDef* skill) {
 
 void FXController::Initialize(MonsterController& monster) {
   mEffects = object->Above<BattleEffects>();
-  // Before its own states begin and end, what runs hears of the change.
+  // Connected before the base class does so: effects that are running hear of a new state before others begin and end.
   monster.OnStateChangedEvent.Connect(this, [this](StateTags state, MonsterController&) { OnStateChanged(state); });
   monster.EventDamageReceived.Connect(this, &FXController::OnDamageReceived);
   monster.SkillExecutedEvent.Connect(this, &FXController::OnSkillExecuted);
@@ -69,7 +69,7 @@ void FXController::StopDependentActiveSkillFX() {
     if (!mActiveSkillFX[i]->ResponsibleOfSelfDestruction()) mActiveSkillFX[i]->OnStop();
 }
 
-// --- The skill in progress ---
+// --- The monster's present skill ---
 
 EffectCause FXController::CauseOf(const SkillControllerBase& skill) const {
   MonsterController* enemy = Monster()->CurrentBattle()->GetFirstEnemy(*Monster());
@@ -127,7 +127,7 @@ void FXController::OnSkillExecuted(int, bool success, const std::vector<MonsterC
                ByItself);
 }
 
-/// In the moment in which it lands, whatever way it came.
+/// Played in the moment when the skill hits, whether it was a shot or a strike.
 void FXController::OnSkillReceived(int skillId, bool isAffected) {
   const SkillDef* skill = Monster()->CurrentBattle()->tables().SkillDefs[skillId];
   const SkillFXData* data = skill && isAffected ? mEffects->GetSkillFxByName(skill->fxName) : nullptr;
@@ -150,7 +150,7 @@ void FXController::OnDamageReceived(const DamageEventData& event) {
   }
 }
 
-// --- What rules ask for ---
+// --- What the battle's rules ask for ---
 
 void FXController::PlaySkillFX(const SkillControllerBase& skill, StateTags state) {
   const SkillFXData* data = mEffects->GetSkillFxByName(skill.SkillDefinition() ? skill.SkillDefinition()->fxName : "");
@@ -162,7 +162,7 @@ void FXController::PlaySkillFX(const SkillControllerBase& skill, StateTags state
 
 void FXController::PlaySkillSuccessFX(const SkillControllerBase& skill) {
   const SkillFXData* data = mEffects->GetSkillFxByName(skill.GetFxName());
-  if (!data || data == mActiveSkillFXData) return;  // it has been shown
+  if (!data || data == mActiveSkillFXData) return;  // the skill itself has already shown it
   for (const Template& effect : data->onSuccessfulSkillExecutedRefs) Start(effect, CauseOf(skill), ByItself, mActiveSkillFX);
 }
 
@@ -178,7 +178,7 @@ void FXController::PlaySound(const SoundClipReference& sound, float pitch) const
   if (!sound.empty()) PlayBattleSound(sound, !Monster()->IsInLocalTeam(), pitch);
 }
 
-/// Ends the one before it.
+/// Plays a sound until the state ends. It replaces the last one.
 void FXController::PlayStateSound(const SoundClipReference& sound) {
   if (mStateSound) mStateSound->Stop();
   mStateSound = sound.empty() ? Ref<Source>() : PlayBattleSound(sound, !Monster()->IsInLocalTeam());

@@ -7,8 +7,8 @@
 class BuffControllerBase;
 struct DamageEventData;
 
-/// Shows and plays what one side's monsters do and bear: the effects of their skills by the monster's states, those of buffs by
-/// what happens to these.
+/// Shows and plays the effects of one side's monsters. Those of skills follow the monster's states, and those of buffs follow the
+/// buffs.
 class FXController : public MonsterStateMachineBehaviour, public IFXController {
  public:
   void Initialize(MonsterController& monster);
@@ -29,7 +29,7 @@ class FXController : public MonsterStateMachineBehaviour, public IFXController {
   using Running = std::vector<Ref<BaseFX>>;
   enum Ends { ByItself, WhenStopped };
 
-  // Skills
+  // For skills.
   void OnStateChanged(StateTags state);
   void EnterMove();
   void OnSkillExecuted(int skillId, bool success, const std::vector<MonsterController*>& targets);
@@ -39,7 +39,7 @@ class FXController : public MonsterStateMachineBehaviour, public IFXController {
   void StopDependentActiveSkillFX();
   EffectCause CauseOf(const SkillControllerBase& skill) const;
 
-  // Buffs: BuffFX.cpp
+  // For buffs: these are in BuffFX.cpp.
   void ListenToBuffs(MonsterController& monster);
   void OnBuffAdded(BuffControllerBase& buff);
   void OnBuffStep(BuffControllerBase& buff);
@@ -55,10 +55,10 @@ class FXController : public MonsterStateMachineBehaviour, public IFXController {
   void PlayStateSound(const SoundClipReference& sound);
 
   Ref<BattleEffects> mEffects;
-  const SkillFXData* mActiveSkillFXData = nullptr;  // of the skill in progress
+  const SkillFXData* mActiveSkillFXData = nullptr;  // of the present skill; null if there is none
   EffectCause mActiveSkill;
   Running mActiveSkillFX, mActiveBuffsFX;
-  std::vector<std::pair<int, const BuffFXData*>> mActiveBuffsFXData;  // by effector id, in the order in which they came
-  Ref<Source> mStateSound;                                            // ends with the state
+  std::vector<std::pair<int, const BuffFXData*>> mActiveBuffsFXData;  // by effector id, in the order in which the buffs came
+  Ref<Source> mStateSound;                                            // ends with the monster's state
   COMPONENT(FXController, MonsterStateMachineBehaviour)
 };

@@ -43,7 +43,7 @@ struct Arena {
   Canvases canvases{battle.world, input};
   BattleView* view = nullptr;
   BattleEffects* effects = nullptr;
-  std::set<int> landed;  // skills that have reached somebody
+  std::set<int> landed;  // the ids of the skills that have hit somebody
 
   Arena(Combatant ann, Combatant ben) : battle(std::move(ann), std::move(ben)) {
     [[maybe_unused]] static const bool known = Register();
@@ -54,7 +54,7 @@ struct Arena {
       WaitForWorkers();
       return view->HasMonsterViews();
     }));
-    for (int i = 0; i < 300; i++) WaitForWorkers(), battle.world.Frame(0.001);  // until everything is ready
+    for (int i = 0; i < 300; i++) WaitForWorkers(), battle.world.Frame(0.001);  // so that everything is loaded
     for (size_t side : {0, 1})
       battle.Seen(battle.monster(side))
           .SkillEffectReceivedEvent.Connect(battle.client, [this](MonsterController*, int skill, bool isAffected) {
@@ -62,7 +62,7 @@ struct Arena {
           });
   }
   MonsterView& Figure(size_t side) { return view->ViewOf(battle.Seen(battle.monster(side)))->figure(); }
-  /// All that is seen and would stay so if nobody did anything: a line each.
+  /// Describes all that is visible or audible and would stay so: one line for each thing.
   std::string Look() {
     Camera& camera = *cameras.main(view->object);
     std::string text = fmt::format("{:.0f} degrees are seen from {}\n", camera.fieldOfView, Place(*camera.object));
@@ -83,17 +83,17 @@ struct Arena {
     for (const std::string& sound : Heard()) text += sound + " is heard\n";
     return text;
   }
-  /// The names of what is heard, but for music.
+  /// The names of all sounds that are playing, except music.
   std::set<std::string> Heard() {
     std::set<std::string> all;
     for (Source* each : battle.world.All<Source>())
       if (each->Playing() && each->sound && !each->object->Above<BattleView>()) all.insert(each->sound->name());
     return all;
   }
-  /// How much larger than usual a monster is.
+  /// The scale of the larger monster. 1 is normal.
   float Largest() { return std::max(Figure(0).object->transform.scale().x, Figure(1).object->transform.scale().x); }
-  size_t Shown() const { return effects->pool().CountLent(); }  // effects
-  /// Also when the battle is over.
+  size_t Shown() const { return effects->pool().CountLent(); }  // the number of effects that are running
+  /// Whether both monsters are idle, or the battle is over.
   bool Rests() {
     auto isIdle = [](const MonsterController& monster) { return monster.CurrentStateTag() == StateTags::IDLE; };
     return (isIdle(battle.mine()) && isIdle(battle.theirs())) || !battle.room->battle().IsFighting();
@@ -176,14 +176,14 @@ TEST_F(Effects, WhatABuffShowsEndsWithItAlsoWhenTheMonsterLeaves) {
 TEST_F(Effects, NothingIsLeftAfterABattleWhateverWentOn) {
   battle.theirs().Buffs().Add(*battle.mine().GetSkill(0), BuffDef::GenerateIdFromName("Burn"));
   battle.mine().Buffs().Add(*battle.mine().GetSkill(0), BuffDef::GenerateIdFromName("Tailwind"));
-  ASSERT_TRUE(Use(battle.room->player(1), 1));  // its shot is on its way,
+  ASSERT_TRUE(Use(battle.room->player(1), 1));  // a shot is flying
   ASSERT_TRUE(battle.PassUntil([this] { return !battle.room->battle().Projectiles().empty(); }));
-  ASSERT_TRUE(Use(battle.room->player(0), 2));  // and a cast has begun
+  ASSERT_TRUE(Use(battle.room->player(0), 2));  // a cast has begun
   battle.Pass(0.1f);
   EXPECT_GE(Shown(), 3u);
   battle.theirs().SetHP(0);
   ASSERT_TRUE(battle.PassUntil([this] { return view->battle()->CurrentState() == BattleStates::AFTERMATCH; }));
-  battle.Pass(4);  // what was placed on the ground has gone, too
+  battle.Pass(4);  // effects on the ground need some seconds to end
   auto plays = [](Source* source) { return source->Playing() && source->sound && source->object->Above<BattleView>(); };
   EXPECT_EQ(std::ranges::count_if(battle.world.All<Source>(), plays), 1) << "one piece of music";
   EXPECT_EQ(Shown(), 0u);
@@ -206,7 +206,7 @@ TEST_F(Effects, WhoeverDodgesIsSeenThreeTimes) {
   EXPECT_EQ(count(), 1);
 }
 
-/// Those of the side that is seen; the other side plays the same clips.
+/// A monster has pictures for both sides, and both play the same clips. Only the visible one may call for effects.
 TEST_F(Effects, AMonstersClipsCallForEffectsOfItsSkill) {
   auto data = std::make_shared<MonsterDataInBattle>(battle.mine().Data());
   data->SetSkill(0, std::ranges::find(Tables().SkillDefs.AsList(), "Scare", &SkillDef::name)->id);
@@ -327,7 +327,7 @@ TEST_F(Effects, WhatIsLentIsLentOnceAlsoWhileItIsSwitchedOff) {
 }
 
 namespace {
-/// The lines that only one of them has.
+/// The lines that only one of the two texts has.
 std::string Difference(const std::string& before, const std::string& now) {
   std::string text;
   for (auto& [own, other] : {std::tie(before, now), std::tie(now, before)})
@@ -336,7 +336,7 @@ std::string Difference(const std::string& before, const std::string& now) {
   return text;
 }
 
-constexpr int health = 110;  // so little that blows are heavy, and shake the arena
+constexpr int health = 110;  // so few that each blow is a heavy one, and shakes the camera
 
 std::shared_ptr<MonsterDataInBattle> Fighter(const char* race, int skill) {
   std::shared_ptr<MonsterDataInBattle> made = BattleFixture::Monster(race, {claws, skill});
@@ -346,7 +346,7 @@ std::shared_ptr<MonsterDataInBattle> Fighter(const char* race, int skill) {
   return made;
 }
 
-/// Both sides have the skill. Ann uses it twice, and Ben strikes in between: some copy what he did.
+/// Gives the skill to both sides. Ann uses it twice, and Ben strikes in between, as some skills copy the enemy's.
 void ExpectAllAsBefore(Arena& arena, const SkillDef& skill, const std::string& before) {
   SCOPED_TRACE(skill.name);
   BattleFixture& battle = arena.battle;
@@ -383,7 +383,7 @@ void ExpectAllAsBefore(Arena& arena, const SkillDef& skill, const std::string& b
   if (battle.room->battle().IsFighting()) EXPECT_EQ(Difference(before, arena.Look()), "");
 }
 
-/// With every so many-th skill.
+/// Tests every `step`-th skill.
 void ExpectAnArenaAsBefore(size_t first, size_t step) {
   TestGameData data;
   std::unique_ptr<Arena> arena;
@@ -401,5 +401,5 @@ void ExpectAnArenaAsBefore(size_t first, size_t step) {
 }
 }  // namespace
 
-TEST(Arena, IsAsBeforeAfterASkill) { ExpectAnArenaAsBefore(6, 8); }  // among them such as tint, freeze and confuse
+TEST(Arena, IsAsBeforeAfterASkill) { ExpectAnArenaAsBefore(6, 8); }  // some of these colour, freeze or confuse
 TEST(Arena, LONG_IsAsBeforeAfterEverySkill) { ExpectAnArenaAsBefore(0, 1); }

@@ -16,5 +16,5 @@ void SnapToGround::OnLateUpdate(float) {
 
 void AnimableCameraShake::OnLateUpdate(float) {
   auto* camera = ShakeAmplitude > 0 ? world().First<BattleCameraController>() : nullptr;
-  if (camera) camera->Shake(0.1f, ShakeAmplitude);  // it calms down by itself when this one goes
+  if (camera) camera->Shake(0.1f, ShakeAmplitude);  // the shaking ends by itself soon after this object is gone
 }

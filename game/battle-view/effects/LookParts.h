@@ -1,8 +1,8 @@
 #pragma once
-// What stands on single objects of a look, beside pictures and particles.
+// Small components for single objects of an effect.
 #include "game/battle-view/effects/EffectPool.h"
 
-/// Lets pictures show the caster itself, in its colours and from the side that is seen: its kin, or its double.
+/// Lets pictures show the caster itself, for example as its double. They have its colours, and show it from the same side.
 class CopyMonsterSprite : public Component, public IConnectedPrefab {
  public:
   void Initialize(MonsterView& origin, MonsterView& target) override;
@@ -12,14 +12,14 @@ class CopyMonsterSprite : public Component, public IConnectedPrefab {
   COMPONENT(CopyMonsterSprite, Component, FIELDS(spritesToReplace))
 };
 
-/// Stays on the ground below what flies, and lies flat however that turns.
+/// Keeps an object flat on the ground, below the thing that is flying.
 class SnapToGround : public Component {
  protected:
   void OnLateUpdate(float) override;
   COMPONENT(SnapToGround, Component)
 };
 
-/// The ground trembles as much as a clip says.
+/// Shakes the camera. A clip changes how much.
 class AnimableCameraShake : public Component {
  protected:
   void OnLateUpdate(float) override;

@@ -50,7 +50,7 @@ void FreezeAnimationFX::SetMoving(bool moves) {
   for (Animator* animator : monster->object->AllBelow<Animator>(true)) animator->SetEnabled(moves);
 }
 
-/// After the frame, so that the state that brings it doesn't play its own over it.
+/// Waits until the end of the frame, as otherwise the monster's new state would play its own animation over it.
 Task<> PlayAnimationFX::Play(std::string name, AnimationTarget who) {
   if (name.empty()) co_return;
   co_await EndOfFrame();
@@ -102,7 +102,7 @@ void SpriteScaleFX::CustomRestart() {
 
 void SpriteScaleFX::CustomStop() { Scale(1); }
 
-// --- The field and its camera ---
+// --- The arena and its camera ---
 
 namespace {
 BattleCameraController* CameraOf(const MonsterController* monster) {

@@ -2,7 +2,7 @@
 // Effects that change how a monster itself looks and moves while they run.
 #include "game/battle-view/effects/SpawnSimplePrefabFX.h"
 
-/// Colours the caster. Of several the newest shows.
+/// Colours the caster. If several do so, the latest one counts.
 class ColorChangeFX : public BaseFX {
  protected:
   void CustomStart() override;
@@ -15,7 +15,7 @@ class ColorChangeFX : public BaseFX {
   COMPONENT(ColorChangeFX, BaseFX, FIELDS(color))
 };
 
-/// The caster stands still in the middle of what it does.
+/// Stops the caster's animations.
 class FreezeAnimationFX : public BaseFX {
  protected:
   void CustomStart() override { SetMoving(false); }
@@ -29,7 +29,7 @@ class FreezeAnimationFX : public BaseFX {
 enum class AnimationTarget { CASTER, ENEMY };
 ENUM(AnimationTarget, CASTER, ENEMY)
 
-/// Lets a monster play states of its machine at the effect's begin and end, and when it casts or rests meanwhile.
+/// Lets a monster play animations when the effect begins and ends, and when the caster begins a cast or becomes idle meanwhile.
 class PlayAnimationFX : public BaseFX {
  protected:
   void CustomStart() override;
@@ -39,16 +39,16 @@ class PlayAnimationFX : public BaseFX {
  private:
   Task<> Play(std::string name, AnimationTarget who);
   float SpeedOfState() const;
-  std::string onStartAnimation, onEndAnimation, onEnterCastAnimation, onEnterIdleAnimation;  // empty: none
+  std::string onStartAnimation, onEndAnimation, onEnterCastAnimation, onEnterIdleAnimation;  // not played if they are empty
   AnimationTarget animationTarget = AnimationTarget::CASTER;
-  StateTags matchSpeedWithState = StateTags::INIT;  // CAST, MOVE, ATTACK: as fast as the caster does that now
+  StateTags matchSpeedWithState = StateTags::INIT;  // with CAST, MOVE or ATTACK, animations are as fast as that is now
   float originalSpeedMultiplier = 1;
   COMPONENT(PlayAnimationFX, BaseFX,
             FIELDS(onStartAnimation, onEndAnimation, onEnterCastAnimation, onEnterIdleAnimation, animationTarget,
                    matchSpeedWithState))
 };
 
-/// A glowing line round a monster.
+/// Draws a glowing line round a monster.
 class SetOutlineFX : public BaseFX {
  protected:
   void CustomStart() override { SetOutline(Outline_Blend); }
@@ -64,11 +64,11 @@ class SetOutlineFX : public BaseFX {
   COMPONENT(SetOutlineFX, BaseFX, FIELDS(animationTarget, Outline_Blend, Outline_Color, Outline_Width, Outline_uvDistortion))
 };
 
-/// Shows another picture of the caster, which its template names.
+/// Shows another picture of the caster. Its template must have one with this name.
 class SpriteChangeFX : public BaseFX {
  protected:
   void CustomStart() override;
-  /// Unless a later effect has changed it again.
+  /// Does nothing if a later effect has changed the picture again.
   void CustomStop() override;
 
  private:
@@ -76,7 +76,7 @@ class SpriteChangeFX : public BaseFX {
   COMPONENT(SpriteChangeFX, BaseFX, FIELDS(SpriteName))
 };
 
-/// Makes the caster larger, by one more step each time that its buff begins anew.
+/// Makes the caster larger, by one more step each time its buff begins again.
 class SpriteScaleFX : public BaseFX {
  protected:
   void CustomStart() override;
@@ -91,7 +91,7 @@ class SpriteScaleFX : public BaseFX {
   COMPONENT(SpriteScaleFX, BaseFX, FIELDS(scaleFactor, maxScaleStep))
 };
 
-/// The ground trembles.
+/// Shakes the camera.
 class CameraShakeFX : public BaseFX {
  protected:
   void CustomStart() override;
@@ -103,7 +103,7 @@ class CameraShakeFX : public BaseFX {
   COMPONENT(CameraShakeFX, BaseFX, FIELDS(shakeDuration, shakeMagnitude))
 };
 
-/// On a look: the ground trembles as soon as it shows.
+/// Shakes the camera as soon as its object appears.
 class AutoCameraShake : public Component {
  protected:
   void OnEnable() override;
@@ -114,7 +114,7 @@ class AutoCameraShake : public Component {
   COMPONENT(AutoCameraShake, Component, FIELDS(shakeDuration, shakeMagnitude))
 };
 
-/// Plays a clip of another effect that is being shown.
+/// Plays a clip of another effect that is running.
 class SpawnedPrefab_PlayAnimationFX : public BaseFX {
  protected:
   void CustomStart() override;

@@ -8,9 +8,9 @@
 #include "game/battle/monster/MonsterController.h"
 
 namespace {
-constexpr float passingSeconds = 2;    // until what was shown at a place goes
-constexpr float arenaEnd = 20;         // nothing is seen to fly further
-constexpr float missedSeconds = 0.5f;  // for which a shot flies on that has met nobody
+constexpr float passingSeconds = 2;    // seconds until an effect is removed from its place
+constexpr float arenaEnd = 20;         // units from the middle; no shot is shown beyond that
+constexpr float missedSeconds = 0.5f;  // seconds for which a shot flies on if it has missed
 }  // namespace
 
 ProjectileView::ProjectileView(BattleEffects& effects, Projectile& projectile)
@@ -69,7 +69,7 @@ void ProjectileView::Follow() {
   Transform& shown = mProjectileGO->object->transform;
   shown.SetPosition(entity.position);
   float radius = entity.GetHeight() / 2;
-  if (mProjectile->GetMovementType() == MovementType::Explosion) {  // its ring lies on the ground
+  if (mProjectile->GetMovementType() == MovementType::Explosion) {  // the explosion's ring lies on the ground
     shown.SetPosition({entity.position.x, 0, entity.position.z});
     return shown.SetLocalScale(radius);
   }
@@ -106,7 +106,7 @@ void ProjectileView::PlayImpactEffect(Vec3 position) {
   if (!mProjectileSkillFXData || !mProjectileSkillFXData->explosionPrefabRef) return;
   float size = 1;
   BattleMonsterView* struck = mStruck ? mEffects.object->Get<BattleView>()->ViewOf(*mStruck) : nullptr;
-  if (struck) {  // the flash frames whom it has met
+  if (struck) {  // the flash surrounds the monster that was hit
     Box body = struck->figure().bounds();
     position = body.centre();
     size = (body.high.y - body.low.y) / 2;
@@ -127,7 +127,7 @@ void ProjectileView::ShowFor(float seconds, const Template& effect, Vec3 positio
   shown.SetSign(mSign);
   shown.SetSize(size);
   shown.object->transform.SetPosition(position);
-  shown.object->transform.SetRotation(mEffects.object->transform.rotation());  // what lies behind does so for this player
+  shown.object->transform.SetRotation(mEffects.object->transform.rotation());  // so that its back is away from this player
   shown.object->SetActive(true);
   mPassing.push_back({&shown, seconds, follows});
 }

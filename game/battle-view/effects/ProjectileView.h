@@ -8,30 +8,31 @@ class MonsterController;
 class Projectile;
 class ProjectileSkillFXData;
 
-/// What is seen of one projectile: a flash where it leaves, the thing that flies, and its end.
+/// Shows one projectile: a flash where it begins, the flying thing itself, and its end.
 class ProjectileView : public Owner, public IProjectileView {
  public:
-  /// With nothing to see when its skill or buff has no effect of that kind; the log says so.
+  /// If its skill or buff has no effect for projectiles, nothing is shown, and this is logged.
   ProjectileView(BattleEffects& effects, Projectile& projectile);
   ~ProjectileView() override;
 
   int BoundEntityId() const { return m_boundEntityId; }
   void OnUpdate(float seconds);
-  /// Its projectile is about to go.
+  /// Called when its projectile is about to end.
   void OnEntityDestroyed();
   void PlayImpactEffect(Vec3 position) override;
   void PlayCustomEvent(const std::string& eventName) override;
-  /// Nothing of it is left.
+  /// Whether nothing of it is left.
   bool IsOver() const { return !mProjectile && mPassing.empty(); }
 
  private:
   struct Passing {
     Ref<PooledEffect> effect;
-    float left;  // seconds
+    float left;  // seconds until it ends
     bool follows = false;
-    Vec3 way{0};  // a second
+    Vec3 way{0};  // units that it moves a second
   };
-  /// It touched somebody, as the server says: the target answers at once, and may turn it back.
+  /// The server says that it has touched somebody. The target's buffs decide at once what comes of it: they may turn the shot
+  /// back.
   void OnEntityCollision(BattleEntity* other, Vec3 point);
   void ShowFor(float seconds, const Template& effect, Vec3 position, float size = 1, bool follows = false);
   void Follow();
@@ -44,5 +45,5 @@ class ProjectileView : public Owner, public IProjectileView {
   Ref<MonsterController> mCaster, mStruck;
   Asset<Sprite> mSign;
   Ref<PooledEffect> mProjectileGO;
-  std::vector<Passing> mPassing;  // they go by themselves
+  std::vector<Passing> mPassing;  // effects that end by themselves
 };

@@ -1,26 +1,26 @@
 #pragma once
-// What is seen and heard of a skill or buff, and when. It stands on the root of a template in content/effects/skills or
-// content/effects/buffs; battles only read it.
+// Says what is seen and heard of a skill or buff, and when. It is on the root of a template in content/effects/skills or
+// content/effects/buffs. Battles only read it.
 #include <string>
 #include <vector>
 
 #include "engine/objects/TemplateData.h"
 
-using FXReferences = std::vector<Template>;  // each with a BaseFX on its root; shown in their order
-using SoundClipReference = std::string;      // a sound's name; empty for none
+using FXReferences = std::vector<Template>;  // each has a BaseFX on its root; they are shown in this order
+using SoundClipReference = std::string;      // the name of a sound; may be empty
 
 class SkillFXData : public Component {
  public:
-  // "Enter" and "Exit" belong to a moment, "Update" lasts as long as the state.
+  // "Enter" and "Exit" effects end by themselves. "Update" effects last as long as the state.
   FXReferences castEnterRefs, castUpdateRefs, castExitRefs;
   FXReferences attackEnterRefs, attackUpdateRefs, attackExitRefs;
   FXReferences onSuccessfulSkillExecutedRefs, onFailedSkillExecutedRefs;
-  FXReferences onCustomEventProduced;  // each for the event of its name
+  FXReferences onCustomEventProduced;  // each is shown when the event with its name happens
   SoundClipReference castEnterSfxRef, castUpdateSfxRef, attackEnterSfxRef;
-  SoundClipReference successExecutionSfxRef;  // when it reaches somebody
-  SoundClipReference failedExecutionSfxRef;   // when somebody dodges it
+  SoundClipReference successExecutionSfxRef;  // played when it hits somebody
+  SoundClipReference failedExecutionSfxRef;   // played when somebody dodges it
 
-  /// All that the pool must have.
+  /// All effects that it uses, for the pool.
   virtual FXReferences GetAssetRefs() const;
   COMPONENT(SkillFXData, Component,
             FIELDS(castEnterRefs, castUpdateRefs, castExitRefs, attackEnterRefs, attackUpdateRefs, attackExitRefs,
@@ -28,12 +28,12 @@ class SkillFXData : public Component {
                    castUpdateSfxRef, attackEnterSfxRef, successExecutionSfxRef, failedExecutionSfxRef))
 };
 
-/// Of what acts at once.
+/// For skills that work at once.
 class InstaSkillFXData : public SkillFXData {
   COMPONENT(InstaSkillFXData, SkillFXData)
 };
 
-/// Of what runs to its target.
+/// For skills with which the monster runs to its target.
 class MeleeSkillFXData : public SkillFXData {
  public:
   FXReferences moveEnterRefs, moveUpdateRefs, moveExitRefs;
@@ -42,11 +42,11 @@ class MeleeSkillFXData : public SkillFXData {
   COMPONENT(MeleeSkillFXData, SkillFXData, FIELDS(moveEnterRefs, moveUpdateRefs, moveExitRefs, moveUpdateSfxRef))
 };
 
-/// Of what flies, falls or grows. These are looks alone, without a BaseFX.
+/// For shots and explosions. Their templates have no BaseFX.
 class ProjectileSkillFXData : public SkillFXData {
  public:
-  Template originPrefabRef, projectilePrefabRef, explosionPrefabRef;  // where it leaves, the thing itself, where it ends
-  FXReferences onCustomProjectileEventProduced;                       // each for the event of its name; they follow the thing
+  Template originPrefabRef, projectilePrefabRef, explosionPrefabRef;  // where it begins, the flying thing, where it ends
+  FXReferences onCustomProjectileEventProduced;                       // each for the event with its name; they follow what flies
   bool snapExplosionToGround = false, snapOriginPrefabToGround = false;
   bool scaleWithEntityScale = false;
   FXReferences GetAssetRefs() const override;
@@ -57,10 +57,10 @@ class ProjectileSkillFXData : public SkillFXData {
 
 class BuffFXData : public Component {
  public:
-  // It comes, lasts, acts, begins anew, and ends.
+  // Shown when the buff comes, while it lasts, when it makes a step, when it begins again, and when it ends.
   FXReferences activeEnterRefs, activeUpdateRefs, activeStepRefs, activeRefreshRefs, activeExitRefs;
   SoundClipReference activeEnterSfxRef, activeStepSfxRef, activeRefreshSfxRef, endedSfxRef, failedExecutionSfxRef;
-  FXReferences onCustomEventProduced;  // each for the event of its name
+  FXReferences onCustomEventProduced;  // each is shown when the event with its name happens
 
   FXReferences GetAssetRefs() const;
   COMPONENT(BuffFXData, Component,

@@ -1,10 +1,10 @@
 #pragma once
-// What single skills and buffs need beyond a look that follows somebody.
+// Effects of single skills and buffs that need more than SpawnSimplePrefabFX does.
 #include "game/battle-view/effects/SpawnSimplePrefabFX.h"
 
 class StampedeSkill;
 
-/// Grows by half with each charge.
+/// Grows by half each time the skill is charged.
 class EnergyBlastChargeVisuals : public SpawnSimplePrefabFX {
  protected:
   void OnPrefabSpawned() override { m_sizeFactor = 1; }
@@ -12,7 +12,7 @@ class EnergyBlastChargeVisuals : public SpawnSimplePrefabFX {
   COMPONENT(EnergyBlastChargeVisuals, SpawnSimplePrefabFX)
 };
 
-/// The monster glows hotter, and more rises from it, with each charge of its anger.
+/// With each new charge the monster changes its colour, and gives off more particles.
 class FuryChargeVisuals : public SpawnSimplePrefabFX {
  protected:
   void OnPrefabSpawned() override;
@@ -21,8 +21,8 @@ class FuryChargeVisuals : public SpawnSimplePrefabFX {
 
  private:
   void Glow();
-  float stepMultiplier = 1.2f;       // multiplies the particles per second, with each charge
-  std::vector<Colour> chargeColors;  // one for each charge; the last one stays
+  float stepMultiplier = 1.2f;       // with each charge, the number of particles a second is multiplied by this
+  std::vector<Colour> chargeColors;  // one for each charge; later ones keep the last colour
   Ref<Particles> m_particles;
   float m_originalRate = 0;
   size_t m_currentCharge = 0;
@@ -31,7 +31,7 @@ class FuryChargeVisuals : public SpawnSimplePrefabFX {
   COMPONENT(FuryChargeVisuals, SpawnSimplePrefabFX, FIELDS(stepMultiplier, chargeColors))
 };
 
-/// Of its look's first three objects shows the one of the buff's level.
+/// Its template's first three objects belong to the buff's levels. Only the present level's is shown.
 class FlameOceanVisuals : public SpawnSimplePrefabFX {
  protected:
   void OnPrefabSpawned() override { CustomUpdate(0); }
@@ -39,7 +39,7 @@ class FlameOceanVisuals : public SpawnSimplePrefabFX {
   COMPONENT(FlameOceanVisuals, SpawnSimplePrefabFX)
 };
 
-/// The herd runs while its leader is out of sight, and each hit bursts.
+/// Shows the herd while its leader is hidden, and an effect for each hit.
 class StampedeVisuals : public SpawnSimplePrefabFX {
  protected:
   void OnPrefabSpawned() override;
@@ -53,6 +53,6 @@ class StampedeVisuals : public SpawnSimplePrefabFX {
   StampedeSkill* Skill() const;
 
   Template impactPrefabRef;
-  std::vector<std::pair<Ref<PooledEffect>, float>> m_impacts;  // and the seconds that they still have
+  std::vector<std::pair<Ref<PooledEffect>, float>> m_impacts;  // with the seconds for which they are still shown
   COMPONENT(StampedeVisuals, SpawnSimplePrefabFX, FIELDS(impactPrefabRef))
 };

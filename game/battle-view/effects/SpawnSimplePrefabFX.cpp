@@ -36,7 +36,7 @@ void SpawnSimplePrefabFX::CustomLateUpdate(float seconds) {
   mInstancedGO->SetTimeScale(TimeScale());
   if (m_locatePrefabOnUpdate) LocatePrefab();
   if (m_delayTimer > 0) m_delayTimer -= seconds;
-  // What lasts goes out of sight with its monster, as below the ground.
+  // A lasting effect is hidden while its monster is, for example below the ground.
   MonsterView* monster = Anchor();
   bool isHidden = m_locatePrefabOnUpdate && !ResponsibleOfSelfDestruction() && (!monster || monster->IsHidden());
   mInstancedGO->object->SetActive(m_delayTimer <= 0 && !m_isHeldBack && (anchor == AnchorType::FIELD || !isHidden));
@@ -55,7 +55,7 @@ MonsterView* SpawnSimplePrefabFX::Anchor() const {
   return anchor == AnchorType::CASTER ? CasterMonsterView() : anchor == AnchorType::TARGET ? TargetMonsterView() : nullptr;
 }
 
-/// What has the size 1 fits a monster that is two high.
+/// An effect with the size 1 fits a monster with a height of 2.
 float SpawnSimplePrefabFX::SizeFor(MonsterView* monster) const {
   if (!applyBoundsSizeAsScale || !monster) return scalemultiplier;
   Box bounds = monster->bounds();
@@ -64,7 +64,7 @@ float SpawnSimplePrefabFX::SizeFor(MonsterView* monster) const {
 
 void SpawnSimplePrefabFX::LocatePrefab() {
   MonsterView* monster = Anchor();
-  if (!monster && anchor != AnchorType::FIELD) return;  // it stays where it is
+  if (!monster && anchor != AnchorType::FIELD) return;  // there is no monster now, so it stays where it is
   Transform& shown = mInstancedGO->object->transform;
   float size = SizeFor(monster) * m_sizeFactor;
   if (scaleWithMonster && CasterMonsterView()) {

@@ -6,8 +6,8 @@ ENUM(AnchorType, CASTER, TARGET, FIELD)
 enum class VisibilityType { ALL, ONLY_TARGET };
 ENUM(VisibilityType, ALL, ONLY_TARGET)
 
-/// Takes a look out of the pool and shows it at somebody, or on the field. It follows them without being part of them, so that it
-/// outlives a change of monsters.
+/// Takes an effect out of the pool, and shows it at a monster or in the arena. It follows the monster, but isn't a part of it, so
+/// it stays when another monster comes.
 class SpawnSimplePrefabFX : public BaseFX, public IEffectBorrower {
  public:
   const Template& Borrows() const override { return prefabRef; }
@@ -17,11 +17,11 @@ class SpawnSimplePrefabFX : public BaseFX, public IEffectBorrower {
   void CustomStop() override;
   void CustomMonsterStateChanged(StateTags state) override;
   void CustomLateUpdate(float seconds) override;
-  /// It is placed.
+  /// Called when it has been placed.
   virtual void OnPrefabSpawned() {}
-  float m_sizeFactor = 1;     // beside all else
-  bool m_isHeldBack = false;  // doesn't show yet
-  /// None before and after.
+  float m_sizeFactor = 1;     // multiplies the size that is calculated
+  bool m_isHeldBack = false;  // while this is set, it stays hidden
+  /// Null before it begins and after its end.
   PooledEffect* Spawned() const { return mInstancedGO.Get(); }
 
  private:
@@ -31,21 +31,21 @@ class SpawnSimplePrefabFX : public BaseFX, public IEffectBorrower {
   float SizeFor(MonsterView* monster) const;
 
   Template prefabRef;
-  float delay = 0;  // seconds until it shows
+  float delay = 0;  // seconds until it appears
   AnchorType anchor = AnchorType::CASTER;
   VisibilityType visibility = VisibilityType::ALL;
-  bool attachToMonsterTransform = true;         // follows
-  bool setOriginAtMonsterEntityOrigin = false;  // at the feet, else at the middle
-  bool turnsWithMonster = false;                // looks where it looks; else away from the player
+  bool attachToMonsterTransform = true;         // whether it follows the monster
+  bool setOriginAtMonsterEntityOrigin = false;  // whether it is at the monster's feet; otherwise it is at its middle
+  bool turnsWithMonster = false;                // faces where the monster does; otherwise away from the player
   bool detachWhenMonsterEndsMove = false;
-  Vec3 positionOffset{0};                 // as it is turned; x in halves of the monster's width, the others in its size
-  float depthOffsetRelativeToCamera = 0;  // towards the camera
+  Vec3 positionOffset{0};                 // in its own directions; x in halves of the monster's width, y and z in sizes
+  float depthOffsetRelativeToCamera = 0;  // units by which it is moved towards the camera
   bool snapToGround = false;
   float groundOffset = 0;
   float scalemultiplier = 1;
-  bool applyBoundsSizeAsScale = true;  // as large as the monster
-  bool scaleWithMonster = false;       // grows with a caster that a skill has made larger, at most by half
-  bool ParentToCanvas = false;         // over the whole screen, below the interface
+  bool applyBoundsSizeAsScale = true;  // whether it is as large as the monster
+  bool scaleWithMonster = false;       // whether it grows, by half at most, if a skill has made its caster larger
+  bool ParentToCanvas = false;         // whether it covers the whole screen, below the buttons
 
   Ref<PooledEffect> mInstancedGO;
   float m_delayTimer = 0;

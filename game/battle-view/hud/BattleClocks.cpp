@@ -37,7 +37,7 @@ void UIConnectionIcon::OnCreate() {
       this, [this](ConnectionQuality quality, NetErrorCode) { m_isUnreliable = quality == ConnectionQuality::UNRELIABLE; });
 }
 
-/// The battle's time comes from the arena, and never rests in a fight.
+/// Warns if the battle's time, which the server sends, stands still during a fight.
 void UIConnectionIcon::OnUpdate(float seconds) {
   constexpr float longestSilence = 2;
   bool isRunning = m_battle && m_battle->IsFighting() && !m_battle->Isfrozen();

@@ -1,12 +1,12 @@
 #pragma once
-// What tells the time in a battle, and whether the line is good.
+// The clocks of a battle, and the sign for a bad connection.
 #include "engine/animation/ClipPlayer.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "game/battle/Battle.h"
 
-/// How long the battle still waits for somebody.
+/// Says for how many seconds the battle still waits for a player.
 class UIWaitingForPlayersCountdown : public Component {
  public:
   void Initialize(float seconds) { m_timeLeft = seconds, m_secondsShown = -1; }
@@ -16,13 +16,13 @@ class UIWaitingForPlayersCountdown : public Component {
 
  private:
   Ref<Label> text;
-  std::string key = "waiting_for_players";  // of a text with a hole for the seconds
+  std::string key = "waiting_for_players";  // the key of a text with a place for the seconds
   float m_timeLeft = 0;
   int m_secondsShown = -1;
   COMPONENT(UIWaitingForPlayersCountdown, Component, FIELDS(text, key))
 };
 
-/// Three, two, one: its clip follows the battle's own time.
+/// Counts from three to one. Its clip follows the battle's own time.
 class UICountdown : public Component {
  public:
   using Required = Neighbours<ClipPlayer>;
@@ -37,7 +37,7 @@ class UICountdown : public Component {
   COMPONENT(UICountdown, Component)
 };
 
-/// What is left of the fight. Red in its last quarter; its last ten seconds can be heard.
+/// Shows how much time is left. It is red in the last quarter, and ticks in the last ten seconds.
 class UIBattleTimer : public Component {
  public:
   void Initialize(Battle& battle) { m_battle = &battle; }
@@ -52,7 +52,7 @@ class UIBattleTimer : public Component {
   COMPONENT(UIBattleTimer, Component, FIELDS(text))
 };
 
-/// Shows while the connection is unreliable, and as soon as the arena has fallen silent.
+/// Appears while the connection is unreliable, or if nothing has come from the server for a while.
 class UIConnectionIcon : public Component {
  public:
   using Required = Neighbours<CanvasGroup>;
@@ -65,7 +65,7 @@ class UIConnectionIcon : public Component {
  private:
   Ref<Battle> m_battle;
   bool m_isUnreliable = false;
-  float m_lastTime = 0;  // of the battle
-  float m_silence = 0;   // seconds
+  float m_lastTime = 0;  // the battle's time in the last frame
+  float m_silence = 0;   // seconds for which that time has stood still
   COMPONENT(UIConnectionIcon, Component)
 };

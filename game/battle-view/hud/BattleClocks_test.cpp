@@ -16,7 +16,7 @@ TEST(UIConnectionIcon, TellsThatTheArenaIsSilent) {
   sign->Get<UIConnectionIcon>()->Initialize(battle.room->battle());
   battle.Pass(3);
   EXPECT_EQ(sign->Get<CanvasGroup>()->alpha(), 0);
-  for (int i = 0; i < 10; i++) battle.world.Frame(0.3);  // while the room stands still
+  for (int i = 0; i < 10; i++) battle.world.Frame(0.3);  // only the clients' frames go on, and the server makes no steps
   EXPECT_EQ(sign->Get<CanvasGroup>()->alpha(), 1);
   battle.Pass(0.2f);
   EXPECT_EQ(sign->Get<CanvasGroup>()->alpha(), 0);

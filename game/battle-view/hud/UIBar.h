@@ -5,10 +5,10 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 
-/// Behind a life bar: what the last blow took, which runs out after it. After a heavy one it waits a moment first.
+/// Marks on a life bar what the last blow has taken. The mark then shrinks, after a heavy blow only after a moment.
 class UIBarDamageMarker : public Component {
  public:
-  /// Shares of the bar.
+  /// Both are shares of the whole bar.
   void OnDamage(float before, float after);
   void Clear();
 
@@ -17,14 +17,14 @@ class UIBarDamageMarker : public Component {
 
  private:
   Ref<Image> marker;
-  float normalSpeed = 0.45f, burstSpeed = 1.5f;  // shares a second
+  float normalSpeed = 0.45f, burstSpeed = 1.5f;  // shares of the bar a second
   float burstThreshold = 0.2f, burstDelay = 0.3f;
   float m_goal = 0, m_speed = 0, m_delay = 0;
   bool m_isShowing = false;
   COMPONENT(UIBarDamageMarker, Component, FIELDS(marker, normalSpeed, burstSpeed, burstThreshold, burstDelay))
 };
 
-/// Shows how much there is of something, as a filled picture and in numbers. It asks for it in each frame.
+/// Shows an amount as a filled picture and as a number. It calls `source` in each frame.
 class UIBar : public Component {
  public:
   struct Amount {
@@ -32,13 +32,13 @@ class UIBar : public Component {
     bool operator==(const Amount&) const = default;
   };
   void Init(std::function<Amount()> source);
-  /// As it is now, without a show: for another monster.
+  /// Shows the present amount at once, without marking a loss. Needed when another monster comes.
   void UpdateValues();
 
  protected:
   void OnCreate() override {
     m_damageMarker = object->Get<UIBarDamageMarker>();
-    if (m_damageMarker) m_damageMarker->Clear();  // Init() may have come before
+    if (m_damageMarker) m_damageMarker->Clear();  // the marker may have been shown by Init(), which can be called before this
   }
   void OnUpdate(float) override;
 
@@ -47,9 +47,9 @@ class UIBar : public Component {
 
   Ref<Image> barImage;
   Ref<Label> valueText;
-  Ref<UIBarDamageMarker> m_damageMarker;  // beside it; most have none
-  bool invertValue = false;               // what has passed, not what is left
-  float leastShown = 0;                   // share that shows of whatever isn't 0
+  Ref<UIBarDamageMarker> m_damageMarker;  // null for most bars
+  bool invertValue = false;               // whether it shows what is gone, and not what is left
+  float leastShown = 0;                   // a share that is shown at least, unless the value is 0
   std::function<Amount()> m_source;
   Amount m_shown{-1, -1};
   float m_share = 0;

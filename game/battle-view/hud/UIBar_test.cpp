@@ -6,7 +6,7 @@
 #include "game/data/TestGameData.h"
 #include "game/ui/framework/classes.h"
 
-/// Whoever comes back into a battle sees bars that were filled before they woke.
+/// If a client comes back, its bars are filled before they are switched on.
 TEST(UIBar, ADamagedMonsterAppearsWithoutANewLoss) {
   TestGameData data;
   RegisterUiFramework();

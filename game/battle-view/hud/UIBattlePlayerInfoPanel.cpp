@@ -30,7 +30,7 @@ void UIBattlePlayerInfoPanel::Show() {
   ShowPortrait(m_portraits.Begin()).Forget();
 }
 
-/// Nobody's until it is taken; a drawn one where nobody takes any.
+/// Until the portrait is ready, it shows an unknown trainer. If there is no service for portraits, it shows a drawn one.
 Task<> UIBattlePlayerInfoPanel::ShowPortrait(Latest::Ticket newest) {
   Ref<ITrainerPortraits> portraits;
   if (ProjectContext::Exists()) portraits = ProjectContext::Instance().injector().TryGet<ITrainerPortraits>();

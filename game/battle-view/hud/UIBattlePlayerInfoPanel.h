@@ -5,7 +5,7 @@
 
 class Player;
 
-/// Who fights: name, face, rank and fame, as far as its template has room for them.
+/// Shows a player's name, portrait, rank and fame. Some templates have only a part of these.
 class UIBattlePlayerInfoPanel : public Component {
  public:
   void Initialize(Player& player);

@@ -37,7 +37,7 @@ void UIBuffIcon::ShowLevel() { levelText->SetText(m_buff->BuffLevel > 0 ? std::t
 
 void UIBuffIcon::OnUpdate(float) {
   if (!m_hasBuff) return;
-  if (!m_buff) return object->SetActive(false);  // it went with its monster
+  if (!m_buff) return object->SetActive(false);  // the buff's monster has gone, and the buff with it
   float total = m_buff->TotalLifetime();
   timerBarIconImage->SetFillAmount(total > 0 ? m_buff->LifeTimeRemaining() / total : 1);
 }

@@ -5,11 +5,11 @@
 class BuffControllerBase;
 class MonsterController;
 
-/// Something that works on a monster for a while; wiped away like a clock, and gone with it.
+/// Shows a buff of a monster. Its cover turns like a clock's hand until the buff ends.
 class UIBuffIcon : public Component {
  public:
   void Initialize(MonsterController& monster, BuffControllerBase& buff);
-  /// Without following its monster's events: for whoever asks anew in each frame.
+  /// Doesn't connect to the monster's events, for callers that do this again in each frame.
   void Show(const BuffControllerBase& buff);
 
  protected:
@@ -22,6 +22,6 @@ class UIBuffIcon : public Component {
   Ref<Label> iconText, levelText;
   Asset<Sprite> good, bad;
   Ref<const BuffControllerBase> m_buff;
-  bool m_hasBuff = false;  // or had one
+  bool m_hasBuff = false;  // stays true when the buff has ended
   COMPONENT(UIBuffIcon, Component, FIELDS(buffIconImage, timerBarIconImage, iconText, levelText, good, bad))
 };

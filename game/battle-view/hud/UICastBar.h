@@ -4,18 +4,19 @@
 
 class SkillControllerBase;
 
-/// What a monster is about to do, and when it will. Springs up, runs full, and ends with a flash, or broken off.
+/// Shows the skill that a monster casts, and how long that still takes. At the end it flashes, or breaks if the cast was
+/// interrupted.
 class UICastBar : public UIBar {
  public:
   using Required = Neighbours<ClipPlayer>;
-  /// From its beginning.
+  /// Shows the bar from the beginning of its opening clip.
   void Open();
-  /// At once, unless it still shows how it ended.
+  /// Hides it at once, unless it is still showing how the cast ended.
   void Hide();
   bool IsHidden() const { return !object->activeSelf(); }
   void Interrupt(const std::string& text);
   void Complete();
-  /// Which skill it is, what it costs, and when a second tap is best.
+  /// Shows the skill's name, icon and cost, and when a second tap is best.
   void ShowSkill(const SkillControllerBase& skill);
 
  protected:

@@ -16,13 +16,13 @@ void UIDamageInfoManager::Initialize(MonsterController& monster, BattleView& vie
   });
   monster.OnStateChangedEvent.Connect(this, [this](StateTags state, MonsterController&) {
     if (state != StateTags::MOVE) return;
-    for (UIDamageMarker* shown : object->AllBelow<UIDamageMarker>()) shown->StayHere();  // where it was struck
+    for (UIDamageMarker* shown : object->AllBelow<UIDamageMarker>()) shown->StayHere();  // where the monster was hit
   });
   monster.MonsterDiedEvent.Connect(this, [this](MonsterController& fallen) {
     BattleMonsterView* shown = m_view->ViewOf(fallen);
     if (!shown) return;
     m_koText->object->SetActive(true);
-    m_koText->Show(shown->figure(), IsClose() && !fallen.IsInLocalTeam() ? 1 : 0);  // not on the player's
+    m_koText->Show(shown->figure(), IsClose() && !fallen.IsInLocalTeam() ? 1 : 0);  // else it could cover the player's
   });
 }
 
@@ -44,7 +44,7 @@ void UIDamageInfoManager::OnUpdate(float) {
 }
 
 namespace {
-/// How the amount is written, by what it is.
+/// Writes the amount in the colour of its kind.
 std::string AmountOf(const DamageEventData& event) {
   std::string amount = std::to_string(event.amount);
   if (event.HasFlag(DamageFlags::Dodged)) return "<color=#d83c34>" + GetLocalizedValue("battle_miss") + "</color>";
@@ -74,7 +74,7 @@ void UIDamageInfoManager::Show(const DamageEventData& event, MonsterView& over) 
   bool missed = event.HasFlag(DamageFlags::Dodged);
   bool isGood =
       event.HasFlag(DamageFlags::Heal) || event.HasFlag(DamageFlags::Energy) || event.HasFlag(DamageFlags::DamageAbsortion);
-  bool hurts = !missed && !isGood;  // only that has a red rim
+  bool hurts = !missed && !isGood;  // this text has a red edge
   marker.SetAmountText(hurts ? AmountOf(event) : "");
   marker.SetMissedText(hurts ? "" : AmountOf(event));
   marker.SetConditionText(event.HasFlag(DamageFlags::Critical) ? GetLocalizedValue("battle_critical") : "");

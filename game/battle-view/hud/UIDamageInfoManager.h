@@ -7,7 +7,7 @@
 class BattleView;
 class MonsterController;
 
-/// Shows over a monster what it loses and gains. Several numbers at once spread around their place.
+/// Shows over a monster what it loses and gains. If there are several numbers at once, they are placed side by side.
 class UIDamageInfoManager : public Component {
  public:
   void Initialize(MonsterController& monster, BattleView& view);
@@ -17,11 +17,12 @@ class UIDamageInfoManager : public Component {
 
  private:
   void Show(const DamageEventData& event, MonsterView& over);
-  /// Towards the middle; but while both monsters are close, on their outer sides: so it is plain whose number it is.
+  /// Numbers are shown on the side towards the middle. While the monsters are close to each other, it is the outer side, so that
+  /// one sees whose number it is.
   bool LiesAtRight() const;
-  /// To the other monster, or about to be: one of them runs to the other.
+  /// Whether both monsters are close to each other, or one is running to the other.
   bool IsClose() const;
-  /// What it was casting when something broke that off.
+  /// Shows the skill whose cast was interrupted.
   void ShowBrokenCast();
   void SetIcon(const DamageEventData& event, const UIDamageMarker& marker);
 
@@ -29,7 +30,7 @@ class UIDamageInfoManager : public Component {
   Ref<UIDamageMarker> m_koText, m_brokenCast;
   Ref<MonsterController> m_monster;
   Ref<BattleView> m_view;
-  std::vector<DamageEventData> m_waiting;  // until its monster can be seen
+  std::vector<DamageEventData> m_waiting;  // they wait until the monster is shown
   std::unique_ptr<SimplePool> m_numbers;
   size_t m_nextPlace = 0;
   COMPONENT(UIDamageInfoManager, Component, NAMED(m_number, "number") NAMED(m_koText, "koText") NAMED(m_brokenCast, "brokenCast"))

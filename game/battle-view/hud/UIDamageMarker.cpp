@@ -8,7 +8,7 @@ void UIDamageMarker::Show(MonsterView& over, int place, bool atRight) {
   m_place = place;
   m_isAtRight = atRight;
   m_seconds = 0;
-  LayoutNow(*object);  // it is placed by its width
+  LayoutNow(*object);  // its place depends on its width
   ShowNow();
 }
 
@@ -19,9 +19,9 @@ float UIDamageMarker::HalfWidth() const {
 }
 
 namespace {
-// In widths of a mark that lies on a body
-constexpr float aside = 0.7f;     // to the right: leaves room for one on the other monster
-constexpr float farAside = 0.2f;  // to the left: clear of the buttons
+// These are in widths of a number that lies on a monster.
+constexpr float aside = 0.7f;     // how far it is moved to the right, so that one on the other monster has room
+constexpr float farAside = 0.2f;  // how far it is moved to the left, away from the buttons
 }  // namespace
 
 Vec2 UIDamageMarker::PlaceOver(const MonsterView& monster) {
@@ -41,7 +41,7 @@ Vec2 UIDamageMarker::PlaceOver(const MonsterView& monster) {
   float way = m_isAtRight ? 1 : -1, room = (HalfWidth() + 10) * unit;
   float taken = m_isNear ? 0.42f + aside * float(m_clearOf ? m_clearOf->m_place : 0) : way < 0 ? 0.42f + farAside : 0;
   float other = m_clearOf ? taken * m_clearOf->object->rect()->width() * unit : 0;
-  Vec2 beside(way * (std::max(width / 2, other) + room), lift * unit);  // both monsters' numbers have room
+  Vec2 beside(way * (std::max(width / 2, other) + room), lift * unit);  // so that the numbers of both monsters have room
   Vec2 place = body + beside + nextBeside * way * unit * float(m_place);
   return {std::clamp(place.x, room, screen.x - room), place.y};
 }

@@ -7,16 +7,17 @@
 class Player;
 struct DamageEventData;
 
-/// Tells who has lost what decided it, and what to try next time. It watches the whole battle for that.
+/// Tells a player who has lost what decided the battle, and what to try next time. For this it watches the whole battle.
 class UIDefeatReason : public Component {
  public:
   void Watch(Player& player, Player& opponent);
-  /// False when nothing was seen that would explain it. `isTimeUp`: the player's monsters still stood.
+  /// False if it has seen nothing that explains the defeat. `isTimeUp` says that the time was over while the player still had
+  /// monsters.
   bool Show(bool isTimeUp = false);
 
  private:
   struct Blows {
-    int interrupted = 0, taken = 0;  // casts; hit points
+    int interrupted = 0, taken = 0;  // how many casts were interrupted, and how many hit points were lost
   };
   void OnOwnMonster(const DamageEventData& event);
   void OnTheirMonster(const DamageEventData& event);
@@ -25,7 +26,7 @@ class UIDefeatReason : public Component {
   Ref<Image> picture;
   Ref<Label> text;
   Asset<Sprite> clock;
-  std::map<int, Blows> m_blows;    // by the opponent's skill
-  int m_missed = 0, m_struck = 0;  // own attacks
+  std::map<int, Blows> m_blows;    // by the id of the opponent's skill
+  int m_missed = 0, m_struck = 0;  // how many of the player's attacks missed and hit
   COMPONENT(UIDefeatReason, Component, FIELDS(picture, text, clock))
 };

@@ -8,7 +8,7 @@
 #include "game/ui/framework/classes.h"
 #include "localworld/battles/BattleFixture.h"
 
-/// What is told follows from the battle: who was broken off in three casts hears of that, not of the blows.
+/// The most important reason must be told: three interrupted casts count more than the damage.
 TEST(UIDefeatReason, NamesWhatDecided) {
   TestGameData data;
   RegisterBaseClasses();

@@ -18,14 +18,14 @@
 #include "game/data/UnseenBattle.h"
 
 namespace {
-/// In the menu's data; none without it.
+/// Something that belongs to the menu. Null if there is no menu, as in tests.
 template <class T> Ref<T> OfTheGame() {
   return ProjectContext::Exists() ? ProjectContext::Instance().injector().TryGet<T>() : Ref<T>();
 }
 
-/// Then a victory brings none, and the player wonders why.
+/// With all places taken, a victory brings no chest, and the player must be told why.
 bool HasNoRoomForChests() {
-  constexpr int places = 3;  // on the home screen
+  constexpr int places = 3;  // the home screen's places for chests
   Ref<UserData> user = OfTheGame<UserData>();
   return user && std::ranges::count(user->Chests, ChestType::Battle, [](auto& chest) { return chest->Type; }) >= places;
 }
@@ -67,7 +67,7 @@ void UIEndBattleScreen::ShowRewards(const BattleRewardData& reward, bool won) {
   m_goldReward->SetText(std::to_string(reward.gold));
   const ChestDef* chest = reward.ContainsChest() ? Tables().ChestDefs[reward.chestId] : nullptr;
   if (reward.ContainsChest() && !chest) LogError("The battle's reward names the unknown chest {}", reward.chestId);
-  bool hasNoRoom = reward.gold > 0 && !reward.ContainsChest() && HasNoRoomForChests();  // a friendly battle brings nothing
+  bool hasNoRoom = reward.gold > 0 && !reward.ContainsChest() && HasNoRoomForChests();  // a friendly battle brings no gold either
   m_chestRewardPanel->SetActive(chest || hasNoRoom);
   if (hasNoRoom) {
     m_chestReward->SetText(GetLocalizedValue("battle_no_room"));
@@ -87,7 +87,7 @@ void UIEndBattleScreen::ShowNewRank(int fameBefore, int fame) {
   world().After(*object, fanfareSeconds, [sound] { AudioManager::Instance().PlayOneShot(sound); });
 }
 
-/// The menu shows them: its counters begin at what the player had before.
+/// The menu shows these rewards later. Its counters begin at the values from before the battle.
 void UIEndBattleScreen::QueueEffects(const BattleRewardData& reward) {
   Ref<IRewardEventQueue> queue = OfTheGame<IRewardEventQueue>();
   Ref<UserData> user = OfTheGame<UserData>();

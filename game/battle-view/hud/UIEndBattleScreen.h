@@ -7,17 +7,17 @@
 class Battle;
 struct BattleRewardData;
 
-/// How the battle ended, and what it brought.
+/// Shows how the battle has ended, and what the player gets.
 class UIEndBattleScreen : public Component {
  public:
   using Required = Neighbours<ClipPlayer>;
-  /// From the fight's first moment on.
+  /// Must be called before the fight begins.
   void Watch(Player& player, Player& opponent) { m_reason->Watch(player, opponent); }
   void Initialize(Battle& battle, Player& player, Player& opponent);
 
  private:
   void ShowRewards(const BattleRewardData& reward, bool won);
-  /// One that was reached or lost stands on the fame's tile, and is heard after the fanfare.
+  /// If the player has reached or lost a rank, its picture is shown beside the fame, and a sound is played after the fanfare.
   void ShowNewRank(int fameBefore, int fame);
   static void QueueEffects(const BattleRewardData& reward);
 
@@ -28,9 +28,9 @@ class UIEndBattleScreen : public Component {
   Ref<Label> m_FameGain, m_goldReward, m_chestReward;
   Ref<Image> m_chestImage;
   Ref<UIDefeatReason> m_reason;
-  Ref<Object> m_rays;  // behind the winner's banner
+  Ref<Object> m_rays;  // the rays behind the winner's banner
   Ref<Object> m_board;
-  float bareHeight = 580;  // of the board when nothing was won
+  float bareHeight = 580;  // the board's height when the player gets nothing
   COMPONENT(UIEndBattleScreen, Component,
             FIELDS(playerCounter, opponentCounter, bareHeight) NAMED(m_player, "player") NAMED(m_enemy, "enemy")
                 NAMED(m_playerWinnerTag, "playerWinnerTag") NAMED(m_enemyWinnerTag, "enemyWinnerTag") NAMED(m_drawTag, "drawTag")

@@ -8,7 +8,7 @@ void UIEneryBar::Init(MonsterController& target) {
   MakeSegments();
 }
 
-/// Another monster may have more or fewer of them.
+/// Another monster may have another maximum.
 void UIEneryBar::MakeSegments() {
   for (Object* child : segmentRoot->Children()) world().Destroy(child);
   m_segments.clear();

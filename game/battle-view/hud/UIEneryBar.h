@@ -6,7 +6,7 @@
 
 class MonsterController;
 
-/// A monster's energy: a segment for each point, and behind them how far the next one is.
+/// Shows a monster's energy: a segment for each point, and behind them a bar that fills up to the next one.
 class UIEneryBar : public Component {
  public:
   void Init(MonsterController& target);
@@ -20,7 +20,7 @@ class UIEneryBar : public Component {
   Ref<Image> bar;
   Ref<Object> segmentRoot;
   Ref<Label> valueText;
-  Template m_segment;  // with a clip player; its first child is lit or not
+  Template m_segment;  // has a ClipPlayer that lights it and puts it out
   Ref<MonsterController> mTarget;
   std::vector<Ref<ClipPlayer>> m_segments;
   int m_lit = 0;

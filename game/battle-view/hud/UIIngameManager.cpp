@@ -36,7 +36,7 @@ void UIIngameManager::Initialize(Player& player, Player& opponent) {
   m_playerHUD->Initialize(player);
   m_playerHUD->doubleTapped.Connect(this, [this] { m_localMonsterPanel->attackBar().Complete(); });
   m_playerHUD->teamPopup().dragging.Connect(this, [this](bool on) {
-    if (m_view) m_view->ShowDropPlace(on);  // a drag may end with the arena
+    if (m_view) m_view->ShowDropPlace(on);  // the arena may be gone when a drag ends
   });
   m_localMonsterPanel->Initialize(*player.Monster());
   m_enemyMonsterPanel->Initialize(*opponent.Monster());
@@ -67,7 +67,7 @@ void UIIngameManager::OnStateChanged(BattleStates state) {
   m_playerHUD->OnBattleStarted();
 }
 
-/// Nobody fights a statue without knowing why.
+/// If the opponent's connection is broken, the player sees for how long the battle waits.
 void UIIngameManager::OnUpdate(float) {
   if (!m_opponent) return;
   int seconds = m_view->battle()->IsFighting() ? m_opponent->mSecondsAwaited.Get() : -1;

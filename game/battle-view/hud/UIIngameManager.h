@@ -6,13 +6,13 @@
 #include "game/battle-view/hud/UIMonsterPanel.h"
 #include "game/battle-view/hud/UIPlayerHUD.h"
 
-/// The root of a battle's interface: fills its parts when the monsters are there, and shows what belongs to each of the battle's
-/// states. Any of them may be the first that it sees.
+/// The root of a battle's interface. It fills the parts when the monsters are there, and shows what belongs to each state of the
+/// battle. It may begin in any state.
 class UIIngameManager : public Component {
  public:
   using Required = Neighbours<Canvas>;
   UIPlayerHUD& playerHUD() const { return *m_playerHUD; }
-  /// Leaves the battle for the menu.
+  /// Ends the battle, and goes back to the menu.
   void Stop();
 
  protected:
@@ -30,15 +30,15 @@ class UIIngameManager : public Component {
   Ref<UIDamageInfoManager> m_localNumbers, m_enemyNumbers;
   std::vector<Ref<UIBattlePlayerInfoPanel>> m_localInfos, m_enemyInfos;
   Ref<UIMonsterCounterPanel> m_localCounter, m_enemyCounter;
-  Ref<Object> m_scoreboard, m_versus;  // what shows before and while they fight
+  Ref<Object> m_scoreboard, m_versus;  // shown during the fight, and before it
   Ref<UICountdown> m_countdown;
-  Ref<UIWaitingForPlayersCountdown> m_waiting, m_away;  // before the fight, and when the opponent's line breaks in it
+  Ref<UIWaitingForPlayersCountdown> m_waiting, m_away;  // before the fight, and when the opponent's connection breaks in it
   Ref<UIBattleTimer> m_timer;
   Ref<UIConnectionIcon> m_connection;
   Ref<UIEndBattleScreen> m_endBattleScreen;
   Ref<BattleView> m_view;
   Ref<Player> m_player, m_opponent;
-  int m_secondsAwaited = -1;  // as the opponent says
+  int m_secondsAwaited = -1;  // the last value of the opponent's mSecondsAwaited
   COMPONENT(UIIngameManager, Component,
             NAMED(m_playerHUD, "playerHUD") NAMED(m_localMonsterPanel, "localPanel") NAMED(m_enemyMonsterPanel, "enemyPanel")
                 NAMED(m_localNumbers, "localNumbers") NAMED(m_enemyNumbers, "enemyNumbers") NAMED(m_localInfos, "localInfos")

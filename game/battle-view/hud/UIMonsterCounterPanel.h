@@ -3,7 +3,7 @@
 
 class Player;
 
-/// A mark for each monster of a team: who stands, who has fallen, whom it lacks.
+/// Shows a mark for each monster of a team: whether it lives, is knocked out, or is missing.
 class UIMonsterCounterPanel : public Component {
  public:
   void Initialize(Player& player);

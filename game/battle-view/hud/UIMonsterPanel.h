@@ -7,10 +7,10 @@
 class BuffControllerBase;
 struct DamageEventData;
 
-/// How a monster is: its life, what it does next, and what works on it. Reads the battle, and never changes it.
+/// Shows a monster's health, its casts and its buffs.
 class UIMonsterPanel : public MonsterStateMachineBehaviour {
  public:
-  /// Once, for the whole battle: its player's later monsters show here, too.
+  /// Called once for the whole battle. When the player's next monster comes, the panel shows that one.
   void Initialize(MonsterController& monster);
   UICastBar& attackBar() const { return *m_attackBar; }
 

@@ -18,7 +18,7 @@ void UIPlayerHUD::Initialize(Player& player) {
   object->Get<CanvasGroup>()->SetTouchable(false);
 }
 
-/// Whoever has only one monster finds no way to an empty bench.
+/// Without other monsters, the button that opens the bench is hidden.
 void UIPlayerHUD::SetActiveTab(int tabIndex) {
   constexpr size_t bench = 1;
   bool hasBench = m_Player && m_Player->MonsterTeam().GetNumMonsters() > 1;

@@ -21,7 +21,7 @@ void UISkillButton::Init(Player& player) {
   monster.monsterSkillStatsModifiedEvent.Connect(this, [this](int slot) {
     if (slot == SkillIndex()) ShowSkill();
   });
-  // A disguise stays until the skill itself shows another icon.
+  // These icons stay until the skill itself has another one.
   monster.OnIconFakedEvent.Connect(this, [this](int slot, int icon) {
     if (slot == SkillIndex()) SetImageWithSkillIcon_ByIndex_Async(m_SkillIcon, icon).Forget();
   });
@@ -40,7 +40,7 @@ void UISkillButton::ShowSkill() {
   SkillControllerBase* skill = Skill();
   object->Get<Button>()->SetInteractable(skill != nullptr);
   m_CostPanel->object->SetActive(skill != nullptr);
-  if (!skill && std::exchange(m_look, {})) Show({});  // nothing stays of the one before
+  if (!skill && std::exchange(m_look, {})) Show({});  // so that nothing of the last skill is left
   int icon = skill ? skill->GetDisplayableIconIndex_Button() : -1;
   if (std::exchange(mPrevSkillIconIndex, icon) != icon) SetImageWithSkillIcon_ByIndex_Async(m_SkillIcon, icon).Forget();
   if (skill) mpCostText->SetText(std::to_string(skill->ModifiableMpCost()));
@@ -50,7 +50,7 @@ void UISkillButton::ShowSkill() {
   if (style >= 0) m_MonsterStyleIcon->SetSprite(GetSpriteForStyle(style));
 }
 
-/// How much of it is still covered.
+/// The share of the icon that is covered, because the skill isn't ready yet.
 float UISkillButton::VeilOf(const SkillControllerBase& skill) const {
   const MonsterController& monster = skill.monster();
   const SkillDef& def = *skill.SkillDefinition();
@@ -92,7 +92,7 @@ void UISkillButton::OnUpdate(float) {
   if (look == m_look) return;
   if (look.isTurboReady && m_look && !m_look->isTurboReady && m_TurboGlowEffect) {
     PlayBattleSound("TurboReady");
-    UITooltipSystem::Hide();  // it may still say why not
+    UITooltipSystem::Hide();  // it may still say why the skill can't be used
   }
   m_look = look;
   Show(look);
@@ -128,7 +128,7 @@ void UISkillButton::OnClick() {
   if (m_hop.Running()) return;
   AudioManager::Instance().PlayOneShot("SkillUnavailable");
   if (!skill) return;
-  // What is missing hops.
+  // A small jump of the cost or of the style's icon shows what is missing.
   bool lacksStyle = availability == SkillAvailability::IS_TURBO_NOT_READY && m_MonsterStyleIcon;
   m_hop = ScaleTo(lacksStyle ? *m_MonsterStyleIcon->object : *m_CostPanel->object, Vec3(1.6f), 0.12f);
   m_hop.ThereAndBack();

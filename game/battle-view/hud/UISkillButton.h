@@ -10,13 +10,13 @@ class MonsterController;
 class Player;
 class SkillControllerBase;
 
-/// One skill of the fighting monster: says by its looks whether it can be cast, and why not.
+/// One skill of the fighting monster. Its look says whether it can be used, and why not.
 class UISkillButton : public Component {
  public:
   using Required = Neighbours<Button>;
-  Signal<int> OnUseSkill;  // its slot
+  Signal<int> OnUseSkill;  // with the number of its slot
   void Init(Player& player);
-  /// The place among its siblings.
+  /// The number of its slot, which is its place among the buttons.
   int SkillIndex() const { return object->index(); }
   SkillControllerBase* Skill() const;
   void OnClick();
@@ -25,7 +25,7 @@ class UISkillButton : public Component {
   void OnUpdate(float) override;
 
  private:
-  /// What its looks say.
+  /// What the button shows.
   struct Look {
     bool isUsable = false, isCasting = false, isBlocked = false, isBusy = false, isCharged = false, isTurboReady = false;
     bool operator==(const Look&) const = default;
@@ -39,15 +39,15 @@ class UISkillButton : public Component {
   Ref<Image> m_SkillIcon, m_Overlay, m_SkillIconFrame, m_CostPanel, m_castDone;
   Ref<Label> mpCostText;
   Ref<Object> m_UnavailableCrossIcon, m_castRing;
-  Ref<UIBuffIcon> m_cause;        // the effect that forbids it
-  Ref<Object> m_TurboGlowEffect;  // of the turbo's button alone
-  Ref<Image> m_MonsterStyleIcon;  // likewise
+  Ref<UIBuffIcon> m_cause;        // shows the buff that forbids the skill
+  Ref<Object> m_TurboGlowEffect;  // only on the turbo's button
+  Ref<Image> m_MonsterStyleIcon;  // only on the turbo's button
   Asset<Sprite> m_costOn, m_costOff;
   Ref<Player> mPlayer;
   int mPrevSkillIconIndex = -2;
-  std::optional<Look> m_look;  // that is shown
+  std::optional<Look> m_look;  // what is shown now
   bool m_wasAvailable = false;
-  Tween m_hop;  // of what is missing
+  Tween m_hop;  // lets the icon of what is missing jump
   COMPONENT(UISkillButton, Component,
             NAMED(m_SkillIcon, "skillIcon") NAMED(m_Overlay, "overlay") NAMED(m_SkillIconFrame, "iconFrame")
                 NAMED(m_CostPanel, "costPanel") NAMED(m_castDone, "castDone") NAMED(mpCostText, "costText")

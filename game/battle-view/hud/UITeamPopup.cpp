@@ -26,7 +26,7 @@ void UITeamPopup::UpdateMonsterIcons() {
 
 void UITeamPopup::ElementDropped(const UITeamMonsterSlot& dragged, Object* receiver) {
   UITeamMonsterSlot* other = receiver ? receiver->Above<UITeamMonsterSlot>() : nullptr;
-  if (!mPlayer || other == &dragged) return;  // the connection may break with a card in the air
+  if (!mPlayer || other == &dragged) return;  // the connection may break while a card is being dragged
   if (other && other->enabled()) return mPlayer->SwapMonster(dragged.SlotIndex(), other->SlotIndex());
   if (!other && !(receiver && receiver->Above<UITeamPopup>())) mPlayer->ChangeMonster(dragged.SlotIndex());
 }
@@ -79,7 +79,7 @@ void UITeamMonsterSlot::ShowAvailability(ChangeAvailability availability) {
 
 // --- Dragging ---
 
-/// A tap shows the way: the card leaps towards the arena, where the own place lights up.
+/// A tap shows what to do: the card jumps towards the arena, where the place for it lights up.
 void UITeamMonsterSlot::OnPointerClick(const PointerEvent&) {
   if (m_isDragged || !card->object->activeSelf()) return;
   AudioManager::Instance().PlayOneShot("SelectUnselect");
@@ -115,7 +115,7 @@ void UITeamMonsterSlot::OnEndDrag(const PointerEvent& event) {
   m_popup->ElementDropped(*this, event.below.Get());
 }
 
-/// Back to its place.
+/// Puts the card back into its place.
 void UITeamMonsterSlot::DropCard() {
   if (!std::exchange(m_isDragged, false)) return;
   card->SetDrawOrder(0);

@@ -8,10 +8,11 @@
 class Player;
 class UITeamPopup;
 
-/// A monster on the bench, as a card that can be dragged: onto another one to change the order, into the arena to fight.
+/// A monster on the bench, as a card. If it is dragged onto another card, the two change places. If it is dragged into the arena,
+/// the monster fights.
 class UITeamMonsterSlot : public Component, public HandlesDrag, public HandlesClick {
  public:
-  /// The place in the team for which it stands; 0 fights.
+  /// The monster's slot in the team. The one in slot 0 fights, and has no card.
   int SlotIndex() const { return object->index() + 1; }
   void Initialize(Player& player, UITeamPopup& popup);
   void UpdateMonsterIcon();
@@ -29,7 +30,7 @@ class UITeamMonsterSlot : public Component, public HandlesDrag, public HandlesCl
   void ShowAvailability(ChangeAvailability availability);
   void DropCard();
 
-  Ref<Canvas> card;  // all that moves with the finger
+  Ref<Canvas> card;  // everything that moves with the finger
   Ref<Image> faceIcon, hpBar, mpBar, styleIcon, frame;
   Ref<Object> alive, fallen, forcedUnavailableOverlay;
   Asset<Sprite> usable, unusable;
@@ -41,11 +42,11 @@ class UITeamMonsterSlot : public Component, public HandlesDrag, public HandlesCl
             FIELDS(card, faceIcon, hpBar, mpBar, styleIcon, frame, alive, fallen, forcedUnavailableOverlay, usable, unusable))
 };
 
-/// The bench. What the player wants is only asked for; the cards change when the server has agreed.
+/// The bench. The player's wishes only go to the server: the cards change when it has agreed.
 class UITeamPopup : public Component {
  public:
   void Initialize(Player& player);
-  Signal<bool> dragging;  // whether a card that may fight is in the air
+  Signal<bool> dragging;  // with true while a card is being moved
   void ElementDropped(const UITeamMonsterSlot& dragged, Object* receiver);
 
  private:
