@@ -67,13 +67,13 @@ void MonsterView::PlaySound(std::string_view soundName, float volume) {
   const MonsterDef* race = Tables().MonsterDefs[m_skin.monsterRaceId];
   std::string own = (race ? race->name : "") + std::string(soundName == "CastInterrupted" ? "Hurt" : soundName);
   std::string name = Assets().Knows<Sound>("sounds/" + own) ? own : std::string(soundName);
-  float pitch = Random().Float(0.97f, 1.03f);  // no two cries are quite alike
+  float pitch = Random().Float(0.97f, 1.03f);  // so that no two cries sound the same
   auto play = [=] { return AudioManager::Instance().Play(name, nullptr, volume, pitch); };
   constexpr const char* spawning = "SpawnAudio";
   if (soundName != "Spawn") {
     play();
   } else if (world().Named(spawning)) {
-    world().After(*object, 0.5, play);  // two that come together are heard one after the other
+    world().After(*object, 0.5, play);  // two that would begin together are played one after the other
   } else if (Ref<Source> voice = play()) {
     voice->object->name = spawning;
   }

@@ -7,31 +7,32 @@
 #include "game/data/GameDataLookups.h"
 #include "game/data/MonsterHeads.h"
 
-/// What a monster does; each is a switch of its machine.
+/// What a monster can do. Each is a parameter of its state machine.
 enum class MonsterMotion { Idle, Cast, Move, Attack, Change, Retreat, Spawn, SpawnKO, Dead, Cheer, Mourn };
 ENUM(MonsterMotion, Idle, Cast, Move, Attack, Change, Retreat, Spawn, SpawnKO, Dead, Cheer, Mourn)
 
-/// A monster as it stands on any stage, in its skin and colours: the camera sees its front or its back, as it has turned. Knows
-/// how monsters move, and nothing of battles.
+/// A monster on any stage, in its skin and colours. As it turns, the camera sees its front or its back. It knows how monsters
+/// move, but nothing of battles.
 class MonsterView : public Component {
  public:
-  /// On an object of its own, hidden until ShowSprite(). None, with an error in the log, when the race can't be shown.
+  /// Makes a monster on an object of its own. It is hidden until ShowSprite(). If the race can't be shown, the result is null,
+  /// and an error is logged.
   static Task<Ref<MonsterView>> Create(MonsterSkinData skin, Ref<Object> parent);
 
   // --- What it does ---
 
   void Do(MonsterMotion motion);
-  /// Any other state of the machine, once.
+  /// Plays any other state of the machine once.
   void PlayAnimation(const std::string& name);
-  /// Over whatever else it does.
+  /// Plays this at the same time as everything else.
   void PlayDamage();
   float GetAnimationSpeed() const { return m_speed; }
   void SetAnimationSpeed(float speed);
-  /// How fast its time goes; 0: it stands still.
+  /// The factor by which its time passes. With 0 it stands still.
   void SetTimeScale(float scale);
-  /// Its own cry of that name, or the one that all have. Silent while it is hidden.
+  /// Plays the race's own cry with this name, or else the one for all races. Does nothing while it is hidden.
   void PlaySound(std::string_view soundName, float volume = 1);
-  Signal<const std::string&> AnimationEventProduced;  // what a clip calls out: see AnimationEventListener
+  Signal<const std::string&> AnimationEventProduced;  // what clips call out: see AnimationEventListener
 
   // --- What it looks like ---
 
@@ -41,27 +42,27 @@ class MonsterView : public Component {
   void ShowSprite();
   void HideSprite();
   bool IsHidden() const { return m_isHidden; }
-  Signal<bool> OnVisibilityChanged;  // whether it shows now
-  /// None: whichever the camera sees.
+  Signal<bool> OnVisibilityChanged;  // with true if it is visible now
+  /// Shows this side of it. Empty for the side that the camera sees.
   void SetOrientation(std::optional<SpriteOrientation> orientation) { m_fixedOrientation = orientation; }
-  /// Whether that picture of it is the one that shows.
+  /// Whether this is the picture that is visible now.
   bool Sees(const Object& picture) const { return !m_isHidden && Seen().animator->object == &picture; }
-  /// The newest tint shows. Gives the number by which it is taken back.
+  /// Colours it. If it has several tints, the newest one counts. Returns the number for RemoveColorTint().
   int AddColorTint(Colour color);
   void RemoveColorTint(int tint);
   void Alpha(float alpha);
   void ScaleAbsolute(float scale) { object->transform.SetLocalScale(scale); }
   void RemoveShadow();
-  /// Another picture of it, which its template names; see SecondarySprites.
+  /// Shows another picture of it. Its template must name one in SecondarySprites.
   void ChangeToSecondarySprite(std::string_view name);
   bool IsUsingSprite(std::string_view name) const;
   void ChangeToMainSprite();
-  /// Lets another renderer show what is seen of it now.
+  /// Lets another renderer show what this one shows now.
   void CopyTo(SpriteRenderer& copy) const;
 
   // --- Where it is ---
 
-  /// What holds it in the world, at rest.
+  /// A box in the world that contains it while it stands still.
   Box bounds() const { return Seen().sprite->bounds(); }
   Vec3 GetWorldSpaceCenter() const { return bounds().centre(); }
 
@@ -91,6 +92,6 @@ class MonsterView : public Component {
   bool m_isHidden = true;
   bool m_hasShadow = true;
   bool m_isMirrored = false;
-  bool m_playsOther = false;  // a state without a switch
+  bool m_playsOther = false;  // whether it plays a state that is no MonsterMotion
   COMPONENT(MonsterView, Component)
 };

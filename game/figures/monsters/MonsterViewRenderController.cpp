@@ -7,11 +7,11 @@ Task<bool> MonsterViewRenderController::SetMonster(MonsterSkinData skin, SpriteO
   const MonsterSkinData* shown = m_monsterView ? &m_monsterView->GetMonsterSkinData() : nullptr;
   if (shown && shown->monsterRaceId == skin.monsterRaceId && shown->skinId == skin.skinId) {
     if (*shown != skin) m_monsterView->UpdateCustomization(skin);
-    if (orientation != m_currentOrientation) Turn(orientation);  // else it may be in the middle of a jump: the picture stays
+    if (orientation != m_currentOrientation) Turn(orientation);  // Turn() would frame it anew, maybe in the middle of a jump
     co_return true;
   }
   if (m_monsterView) world().Destroy(m_monsterView->object);
-  UnloadAllSkinPrefabs();  // else whoever looks through a large collection loads all of it
+  UnloadAllSkinPrefabs();  // so that a player who looks at many monsters doesn't fill the memory
   Ref<MonsterView> made = co_await MonsterView::Create(std::move(skin), stand);
   if (!mine && made) world().Destroy(made->object);
   if (!mine || !made) co_return false;
@@ -41,6 +41,6 @@ void MonsterViewRenderController::AnimateMonster(const std::string& animationNam
 }
 
 void MonsterViewRenderController::Hide() {
-  m_newest.Begin();  // one that is on its way doesn't come
+  m_newest.Begin();  // a monster that is still being loaded isn't wanted any more
   if (m_monsterView) world().Destroy(m_monsterView->object);
 }

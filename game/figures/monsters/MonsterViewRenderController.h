@@ -3,15 +3,14 @@
 #include "engine/ui/CameraImage.h"
 #include "game/figures/monsters/MonsterView.h"
 
-/// Shows one monster outside battles, on a stage of its own: in its colours, from the front or from behind, all of it in the
-/// picture.
+/// Shows a single monster outside battles, on a stage of its own. All of it fits into the picture.
 class MonsterViewRenderController : public Component {
  public:
-  /// None before the first one, and while another is being made.
+  /// Null before the first monster, and while another one is being made.
   MonsterView* monsterView() const { return m_monsterView.Get(); }
-  /// Gives whether it shows: not when it has no picture, or when another one was wanted meanwhile.
+  /// Whether the monster is shown now. False if it has no picture, or if another one was wanted meanwhile.
   Task<bool> SetMonster(MonsterSkinData skin, SpriteOrientation orientation);
-  /// The other side of it.
+  /// Shows its other side.
   void FlipOrientation();
   void PlayMonsterViewSound(const std::string& soundName);
   void AnimateMonster(const std::string& animationName);

@@ -29,13 +29,13 @@ TEST(MonsterPreview, RecoloursAndTurnsAMonsterAndMakesAnewOnlyAnotherOne) {
     return setting.Done() && setting.Get();
   };
   MonsterSkinData ember = skinOf("Emberkit");
-  ember.skinId = "dusk";  // has colours to choose
+  ember.skinId = "dusk";  // this skin has colours to choose
   ASSERT_TRUE(set(ember, SpriteOrientation::FRONT));
   Ref<MonsterView> first = preview.monsterView();
   std::weak_ptr<AssetRecord> picture = Assets().Load(GetSkinDefForSkin(ember)->monsterSkinPrefab_Front).record();
   client.world.Frame(0.02);
   Vec3 eye = root->Child("Eye")->transform.position();
-  first->object->transform.SetLocalPosition({0, 1, 0});  // it jumps
+  first->object->transform.SetLocalPosition({0, 1, 0});  // the monster is in the middle of a jump
   ember.ColorIndices[0] = 0;
   EXPECT_TRUE(set(ember, SpriteOrientation::FRONT));
   client.world.Frame(0.02);

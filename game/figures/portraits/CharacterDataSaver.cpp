@@ -50,5 +50,5 @@ Task<> CharacterDataSaver::UpdateProfilePicture() {
   if (!self) co_return;
   if (saved) Prefs().Set(savedLookKey, look);
   m_isUpdating = false;
-  if (saved) UpdateIfPending();  // it may have changed meanwhile
+  if (saved) UpdateIfPending();  // the look may have changed meanwhile
 }

@@ -3,20 +3,21 @@
 #include "game/contracts/IProfilePictures.h"
 #include "game/data/UserData.h"
 
-/// Gives other players a new picture whenever the player's look has changed. What didn't arrive is repeated in the next menu.
+/// Uploads a new picture of the player whenever the look has changed, for other players to see. If that fails, it is tried again
+/// in the next menu.
 class CharacterDataSaver : public Owner {
  public:
   Signal<Asset<Sprite>> OnProfilePictureChangedEvent;
 
   CharacterDataSaver();
-  /// Fails when no picture can be made.
+  /// Makes and uploads a new picture. Does nothing if none can be made.
   Task<> UpdateProfilePicture();
-  /// Whether others see an older look, or none.
+  /// Whether other players still see an older picture, or none.
   bool IsProfilePictureUpdatePending() const;
 
  private:
   void UpdateIfPending();
-  /// The player, and how it looks.
+  /// Identifies the player and the present look.
   std::string Look() const;
 
   bool m_isUpdating = false;

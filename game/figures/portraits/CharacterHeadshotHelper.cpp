@@ -13,7 +13,7 @@ constexpr Colour grounds[] = {
     {0.75f, 0.89f, 1, 1}, {1, 0.84f, 0.66f, 1}, {0.84f, 0.95f, 0.72f, 1}, {0.9f, 0.82f, 1, 1}, {1, 0.8f, 0.86f, 1}};
 constexpr Colour ink{0.227f, 0.145f, 0.278f, 1};
 
-/// A round picture with the line that all drawings have, as lists show them.
+/// Puts the head onto a round background with a dark edge, like that of all drawn pictures.
 Picture OnRoundGround(Picture head, Colour ground) {
   float middle = float(head.width) / 2, reach = middle * 0.96f, line = middle * 0.07f;
   for (int y = 0; y < head.height; y++)
@@ -30,7 +30,7 @@ Picture OnRoundGround(Picture head, Colour ground) {
   return head;
 }
 
-/// Of what is worn, from the joint of the head on.
+/// How far the hair and the clothes reach above the bone of the head.
 float HeightAboveHead(const Character& character) {
   float height = 0;
   for (SkinnedMesh* drawn : character.object->AllBelow<SkinnedMesh>()) {
@@ -51,7 +51,7 @@ Task<Asset<Sprite>> CharacterHeadshotHelper::GetCharacterHeadshot(std::string pl
   std::string hash = GetHash(skin, outfit);
   Asset<Sprite> portrait = m_profilePictureCacheService->TryGetProfilePictureByHash(hash);
   if (portrait) {
-    m_profilePictureCacheService->CacheProfilePicture(playerId, portrait);  // it may have worn something else meanwhile
+    m_profilePictureCacheService->CacheProfilePicture(playerId, portrait);  // the player may have had another look before
     co_return portrait;
   }
   try {
@@ -69,7 +69,7 @@ Task<Asset<Sprite>> CharacterHeadshotHelper::TakeCharacterHeadshot(Skin skin, Ou
   m_character->object->SetActive(true);
   co_await m_character->Initialize(std::move(skin), std::move(outfit));
   m_character->PauseFacialAnimation();
-  m_character->PlayAnimation("Idle");  // all heads are held alike
+  m_character->PlayAnimation("Idle");  // so that all heads are held in the same way
   // The first frames of the menu have enough to do.
   co_await Until([] { return !LoadingScreenManager::IsShown(); });
   co_await Frames(2);
@@ -82,7 +82,7 @@ Task<Asset<Sprite>> CharacterHeadshotHelper::TakeCharacterHeadshot(Skin skin, Ou
 
 void CharacterHeadshotHelper::AimCamera() const {
   Vec3 head = m_character->GetHeadBone()->transform.position(), away = positionOffset - lookAtOffset, middle = lookAtOffset;
-  // Steps back for a high hat, with the chin where it always is.
+  // If there is a high hat, the camera moves back. The chin stays where it always is in the picture.
   float seen = glm::length(away) * std::tan(glm::radians(camera->fieldOfView) / 2) * 2;
   float top = HeightAboveHead(*m_character) + seen * 0.08f;
   if (float more = top - (middle.y + seen / 2); more > 0) middle.y += more / 2, away *= 1 + more / seen;
@@ -92,7 +92,7 @@ void CharacterHeadshotHelper::AimCamera() const {
 }
 
 Task<Asset<Sprite>> CharacterHeadshotHelper::TakePhoto(size_t ground) {
-  int finer = antiAlias >= 4 ? 2 : 1;  // drawn larger instead of with several samples a pixel, which every driver is prepared for
+  int finer = antiAlias >= 4 ? 2 : 1;  // it is drawn larger and then halved, as drivers needn't prepare anything for that
   auto target = std::make_shared<RenderTexture>(IVec2(resWidth, resHeight) * finer, true, "portrait");
   camera->SetTarget(target);
   camera->Render();

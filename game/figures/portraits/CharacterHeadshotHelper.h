@@ -4,7 +4,8 @@
 #include "game/contracts/IProfilePictures.h"
 #include "game/figures/trainer/Character.h"
 
-/// Takes pictures of trainers' heads, with a trainer and a camera of its own, far from any stage. One for the run.
+/// Takes pictures of trainers' heads, with a trainer and a camera of its own, far away from any stage. There is one for the whole
+/// game.
 class CharacterHeadshotHelper : public Component, public ITrainerPortraits {
  public:
   using Interfaces = Implements<ITrainerPortraits>;
@@ -21,7 +22,7 @@ class CharacterHeadshotHelper : public Component, public ITrainerPortraits {
   Ref<Camera> camera;
   int resWidth = 256, resHeight = 256;
   int antiAlias = 4;
-  Vec3 positionOffset{0, 0, -2}, lookAtOffset{0, 0, 0};  // from the head's bone
+  Vec3 positionOffset{0, 0, -2}, lookAtOffset{0, 0, 0};  // from the bone of the head
   Turns m_turns;
   COMPONENT(CharacterHeadshotHelper, Component,
             FIELDS(camera, resWidth, resHeight, antiAlias, positionOffset, lookAtOffset) NAMED(m_character, "character")

@@ -3,7 +3,7 @@
 #include "game/base/Injector.h"
 #include "game/contracts/IProfilePictures.h"
 
-/// For the gallery and for tests: everybody has one of the drawn pictures.
+/// For the gallery and for tests: every player has one of the drawn pictures.
 class SamplePictures : public Owner, public IProfilePictureService {
  public:
   using Interfaces = Implements<IProfilePictureService>;

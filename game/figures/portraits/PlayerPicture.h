@@ -6,7 +6,7 @@
 /// Shows a player's picture in the Image beside it.
 class PlayerPicture : public Component {
  public:
-  /// The default one until theirs has come.
+  /// Shows the default picture until the player's own one has come.
   void Show(const std::string& playerId);
 
  protected:

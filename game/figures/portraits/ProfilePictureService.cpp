@@ -12,7 +12,7 @@
 namespace {
 constexpr size_t largestPicture = 4 * 1024 * 1024;
 
-/// Without what may follow a question mark, as keys do.
+/// The address without what follows a question mark, as that may be a key.
 std::string ForLog(const std::string& address) { return address.substr(0, address.find('?')); }
 }  // namespace
 
@@ -52,7 +52,7 @@ std::string ProfilePictureService::FileNameOf(const std::string& playerId) {
 
 // --- At the backend ---
 
-/// Pictures lie on the server that takes them.
+/// Pictures are downloaded from the server to which they are uploaded.
 std::string BackendProfilePictureService::DownloadAddress(const std::string& playerId) {
   const std::string& upload = GameConfig::PROFILE_PICTURE_SERVICE_UPLOAD_URL;
   size_t host = upload.find("://");
@@ -98,7 +98,7 @@ Task<Asset<Sprite>> BackendProfilePictureService::GetProfilePictureSprite(std::s
   Asset<Sprite> picture;
   if (answer.Succeeded()) picture = co_await Decode(std::move(answer.body));
   if (!picture) picture = GetDefaultPicture();
-  bool isKnown = answer.Answered();  // whoever can't be reached now may have one
+  bool isKnown = answer.Answered();  // without an answer, the player may still have a picture
   if (isKnown && self && m_profilePictureCacheService) m_profilePictureCacheService->CacheProfilePicture(playerId, picture);
   co_return picture;
 }

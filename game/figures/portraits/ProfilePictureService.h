@@ -6,18 +6,18 @@
 #include "game/contracts/IProfilePictures.h"
 #include "game/data/UserData.h"
 
-/// What both stores do alike.
+/// What both kinds of storage have in common.
 class ProfilePictureService : public Owner, public IProfilePictureService {
  public:
   using Interfaces = Implements<IProfilePictureService>;
   Asset<Sprite> GetDefaultPicture() override;
 
  protected:
-  /// Fails when there are no pixels.
+  /// Throws if the picture has no pixels.
   static Task<std::string> EncodeToPNG(Asset<Sprite> picture);
-  /// None for what is no picture.
+  /// Empty if this is no picture.
   static Task<Asset<Sprite>> Decode(std::string png);
-  /// Ids come from other players: nothing in them may lead elsewhere.
+  /// Makes the name of a file from a player's id. As ids come from other players, nothing in them may lead to another folder.
   static std::string FileNameOf(const std::string& playerId);
 };
 
@@ -25,7 +25,7 @@ class ProfilePictureService : public Owner, public IProfilePictureService {
 class BackendProfilePictureService : public ProfilePictureService {
  public:
   Task<bool> SaveProfilePicture(Asset<Sprite> picture, std::string playerId) override;
-  /// What the store has answered stays for the run, also that there is none.
+  /// The cache keeps each answer, also that a player has no picture.
   Task<Asset<Sprite>> GetProfilePictureSprite(std::string playerId) override;
 
  private:
@@ -39,7 +39,7 @@ class BackendProfilePictureService : public ProfilePictureService {
   DESCRIBE(BackendProfilePictureService, Nothing, INJECTED(m_userData, m_onlineService, m_profilePictureCacheService))
 };
 
-/// Keeps pictures on this device alone.
+/// Keeps pictures only on this device.
 class FileProfilePictureService : public ProfilePictureService {
  public:
   Task<bool> SaveProfilePicture(Asset<Sprite> picture, std::string playerId) override;
@@ -50,12 +50,13 @@ class FileProfilePictureService : public ProfilePictureService {
   DESCRIBE(FileProfilePictureService, Nothing, )
 };
 
-/// The store that GameConfig names; one for the run. An unknown name is reported and gives the backend's.
+/// The storage that GameConfig names. There is one for the whole game. If the name is unknown, this is logged, and it is the
+/// backend.
 class ProfilePictureServiceHelper {
  public:
   static Ref<ProfilePictureService> Instance();
-  /// Fills what the chosen one needs, anew with each menu.
+  /// Injects what the chosen storage needs. Called again for each menu.
   static void Inject(Injector& injector);
-  /// The next use asks GameConfig again.
+  /// After this, Instance() asks GameConfig again.
   static void Destroy();
 };

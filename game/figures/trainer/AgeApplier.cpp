@@ -3,7 +3,7 @@
 namespace {
 constexpr const char* irisPivot = "/CustomizationPivot/AnimationPivot/IrisPivot/AgePivot";
 
-/// Left and right alike, but turned the other way.
+/// Places both eyes in the same way, but turned to opposite sides.
 void PlacePair(Object& face, const std::string& below, Vec3 position, Quat turn, float scale) {
   Object* right = face.Child("Eyes/RightEyeLocation/AgePivot" + below);
   Object* left = face.Child("Eyes/LeftEyeLocation/AgePivot" + below);

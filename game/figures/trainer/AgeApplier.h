@@ -4,9 +4,9 @@
 /// Gives a character the shape of its age, anywhere between a kid's and an adult's, by the sizes of its bones and its eyes.
 class AgeApplier : public Component {
  public:
-  /// After the character has taken a rig.
+  /// Must be called when the character has got another rig.
   void InitializeBoneScales();
-  /// 0 a kid, 1 an adult.
+  /// 0 is a kid, and 1 an adult.
   void SetAge(float size);
 
  protected:
@@ -18,7 +18,7 @@ class AgeApplier : public Component {
   void SetEyes(const BoneScaleSet& kid, const BoneScaleSet& adult, float size) const;
 
   Asset<BoneScaleSet> female_adultBoneScaleSet, female_kidBoneScaleSet, male_adultBoneScaleSet, male_kidBoneScaleSet;
-  BoneScales m_kid, m_adult;  // of the present gender
+  BoneScales m_kid, m_adult;  // for the present gender
   Ref<Character> m_character;
   COMPONENT(AgeApplier, Component,
             FIELDS(female_adultBoneScaleSet, female_kidBoneScaleSet, male_adultBoneScaleSet, male_kidBoneScaleSet))

@@ -3,11 +3,11 @@
 
 #include "engine/render/world/MeshRenderer.h"
 
-/// Bones of a rig by their names.
+/// The bones of a rig, by their names.
 using BoneMap = std::map<std::string, Ref<Object>, std::less<>>;
 
 struct BoneUtils {
   static BoneMap GetBoneMap(const SkinnedMesh& mesh);
-  /// Those whose name is in the map take the map's bone.
+  /// If the map has a bone with the same name, the mesh uses that one.
   static void SetBones(SkinnedMesh& mesh, const BoneMap& boneMap);
 };

@@ -11,7 +11,7 @@
 #include "game/records/tables/NameHash.h"
 
 namespace {
-constexpr const char* nothing = "none";  // an id that stands for nothing worn
+constexpr const char* nothing = "none";  // the id of a piece that isn't there
 
 template <class T> T At(const std::vector<T>& list, int index) {
   if (list.empty()) return {};
@@ -61,7 +61,8 @@ bool Character::HasFullBack() const {
   return std::ranges::any_of(m_equippedVisuals, [](auto& def) { return def->OccupiesSlot(VisualSlots::COLLAR, back); });
 }
 
-/// Each in its own way, and no two blink or breathe at once. Hands stay away from a cape.
+/// Chooses a way of standing by the trainer's look. It begins at a random moment, so that no two blink or breathe together. If
+/// there is something on the back, the hands stay away from it.
 void Character::StandAtEase() {
   constexpr const char* stances[] = {"Idle", "IdleLeft", "IdleProud", "IdleShy"};
   size_t choices = HasFullBack() ? 2 : std::size(stances);
@@ -89,7 +90,7 @@ void Character::SetAge(float normalizedAge) {
 
 void Character::PauseFacialAnimation() {
   if (!m_faceAnimator) return;
-  m_faceAnimator->Play("Calm");  // its eyes are open
+  m_faceAnimator->Play("Calm");  // so that the eyes are open
   m_faceAnimator->speed = 0;
 }
 
@@ -146,7 +147,7 @@ void Character::ChooseRig() {
     m_animator->SetMachine(machine);
   m_faceTransform = rig.face;
   m_faceAnimator = rig.face ? rig.face->Get<::Animator>() : nullptr;
-  rig.reference->SetEnabled(false);  // only its bones count
+  rig.reference->SetEnabled(false);  // only its bones are used
   m_boneMap = BoneUtils::GetBoneMap(*rig.reference);
   m_boneMap.emplace("Armature", rig.root);
   m_ageApplier->InitializeBoneScales();
@@ -169,7 +170,7 @@ void Character::RepairSkin(::Skin& skin) const {
   return m_skin.gender == Gender::FEMALE ? Defaults().DefaultOutfit_Female : Defaults().DefaultOutfit_Male;
 }
 
-/// The pieces of the present skin with these clothes. Of two that need the same slot the one with the higher priority stays, else
+/// The pieces of the present skin with these clothes. If two need the same slot, the one with the higher priority stays, or else
 /// the earlier one.
 ::VisualDefs Character::Resolve(const ::Outfit& outfit) const {
   std::string gender = m_skin.gender == Gender::FEMALE ? "Female" : "Male";
@@ -206,7 +207,7 @@ Task<> Character::WearExactly(::VisualDefs target) {
   return ApplyEquipAndUnequip(Without(target, m_equippedVisuals), Without(m_equippedVisuals, target));
 }
 
-/// What can be had of them, with its template.
+/// Loads the templates of these pieces. Those that can't be loaded are left out.
 Task<Character::Pieces> Character::LoadPieces(::VisualDefs defs) {
   Pieces loaded;
   for (const VisualDef& def : defs) loaded.emplace_back(def, Assets().Load<TemplateData>(def->prefab));
@@ -218,10 +219,10 @@ Task<Character::Pieces> Character::LoadPieces(::VisualDefs defs) {
   co_return loaded;
 }
 
-/// All that has to be loaded is loaded first, so that the change itself is seen as one.
+/// Loads everything first, so that all pieces change at the same moment.
 Task<> Character::ApplyEquipAndUnequip(::VisualDefs totalVisualsToEquip, ::VisualDefs totalVisualsToUnequip) {
   Pieces loaded = co_await LoadPieces(totalVisualsToEquip);
-  if (loaded.size() < totalVisualsToEquip.size()) {  // nobody stands naked for want of a piece
+  if (loaded.size() < totalVisualsToEquip.size()) {  // something plain must take the place of a missing piece
     ::VisualDefs worn = Without(m_equippedVisuals, totalVisualsToUnequip);
     for (auto& [def, source] : loaded) worn.push_back(def);
     ::VisualDefs covered = worn;
@@ -279,7 +280,7 @@ void Character::SpawnLoadedVisual(const VisualDef& def, const Template& source) 
   WriteIdBack(*def);
 }
 
-/// Girls' and boys' heads differ, what is drawn on them doesn't.
+/// What is drawn on the face must follow the head's mesh, which differs between girls and boys.
 void Character::LayFaceOnHead() {
   VisualDef body = GetFirstVisualEquippedOfCategory("BODY");
   Visual* visual = body ? VisualOf(body) : nullptr;
@@ -288,7 +289,7 @@ void Character::LayFaceOnHead() {
   for (Decal* drawn : object->AllBelow<Decal>(true)) drawn->onto = head->mesh();
 }
 
-/// Clips find them by these names.
+/// Clips find the parts of the face by these names.
 void Character::NameFacial(Object& visual, const CharacterVisualDef& def) const {
   visual.name = def.OccupiesSlot(VisualSlots::EYES, 0)       ? "Eyes"
                 : def.OccupiesSlot(VisualSlots::EYEBROWS, 0) ? "Eyebrows"
@@ -296,7 +297,7 @@ void Character::NameFacial(Object& visual, const CharacterVisualDef& def) const 
                                                              : "Nose";
 }
 
-/// A garment that moves by itself does what the body does.
+/// If a piece has an animator of its own, that plays what the body's one does.
 void Character::KeepInStep(Object& visual) const {
   ::Animator* own = visual.Get<::Animator>();
   if (!own || !m_animator) return;
@@ -305,7 +306,7 @@ void Character::KeepInStep(Object& visual) const {
   if (!now.state.empty()) own->Play(now.state, 0, now.share);
 }
 
-/// Its animator takes the new parts along from where it stands.
+/// Lets the face's animator find its new parts, and go on where it was.
 void Character::RestartFace() {
   if (!m_faceAnimator) return;
   ::Animator::Now now = m_faceAnimator->State();

@@ -11,13 +11,13 @@ class EnsureNotNaked;
 class EyesColorApplier;
 class SkinColorApplier;
 
-/// A figure that visuals are put on. All trainers have the same bones, so both genders may share one.
+/// A figure with bones, on which the parts of a trainer are put. All trainers have the same bones, so both genders may share one.
 struct TrainerRig : Component {
   Ref<::Animator> animator;
   Asset<Machine> battle, menu;
   Ref<SkinnedMesh> reference;  // never drawn: its bones are the rig's
-  Ref<Object> root;            // carries all bones
-  Ref<Object> face;            // what belongs to a face hangs on it; its animator moves that
+  Ref<Object> root;            // the parent of all bones
+  Ref<Object> face;            // the parent of the face's parts; its animator moves them
   COMPONENT(TrainerRig, Component, FIELDS(animator, battle, menu, reference, root, face))
 };
 
@@ -35,38 +35,39 @@ class Character : public Component {
   Signal<> SizeChangeEvent, GenderChangeEvent;
   Signal<> OnVisualsChangedEvent;
 
-  /// Moves as in a battle, not as in menus. Before Initialize().
+  /// Whether it moves as in a battle, and not as in menus. Must be set before Initialize().
   bool InBattle = false;
 
-  /// The whole look. What no definition fits is taken from the gender's defaults; an outfit only as a whole.
+  /// Puts on a whole look. If a part of the skin doesn't exist, the gender's default replaces it. If a piece of the outfit
+  /// doesn't exist, the default outfit replaces all of it.
   Task<> Initialize(::Skin refSkin, ::Outfit refOutfit);
-  /// 0 a kid, 1 an adult; not kept in the skin.
+  /// 0 is a kid, and 1 an adult. This doesn't change the skin.
   void SetAge(float normalizedAge);
   void PauseFacialAnimation();
-  /// A state of the body's machine: "BattleCommand1" to "BattleCommand3", "BattleIntro", "Win", "Lose", "Draw".
+  /// Plays a state of the body's machine: "BattleCommand1" to "BattleCommand3", "BattleIntro", "Win", "Lose", "Draw".
   void PlayAnimation(const std::string& stateName);
 
   bool IsVisualEquipped(std::string_view visualId) const;
-  /// None without one.
+  /// Null if there is none.
   VisualDef GetFirstVisualEquippedOfCategory(std::string_view categoryTag) const;
 
   const ::Skin& Skin() const { return m_skin; }
-  /// The clothes that are worn now, also those that only cover what would be naked.
+  /// The clothes that are worn now, with those that were added to cover the body.
   ::Outfit Outfit() const;
   const ::VisualDefs& VisualDefs() const { return m_commonReferences->VisualDefs(); }
   const ::Defaults& Defaults() const { return m_commonReferences->Defaults(); }
   Colour GetSkinColor() const;
   Colour GetEyesColor() const;
   const ::VisualDefs& EquippedVisuals() const { return m_equippedVisuals; }
-  /// None when it isn't worn.
+  /// Null if it isn't worn.
   Visual* VisualOf(const VisualDef& def) const;
   ::BoneMap& BoneMap() { return m_boneMap; }
   Object* GetHeadBone() const;
   Object* FaceTransform() const { return m_faceTransform.Get(); }
-  /// Of the present gender; none before the first look.
+  /// The body's animator for the present gender. Null before the first look.
   ::Animator* Animator() const { return m_animator.Get(); }
 
-  // The colour appliers of what is worn register themselves.
+  // Called by the colour appliers of what is worn.
   void SetSkinColorApplier(SkinColorApplier& applier);
   void RemoveSkinColorApplier(SkinColorApplier& applier);
   void SetEyesColorApplier(EyesColorApplier& applier);
@@ -115,7 +116,7 @@ class Character : public Component {
   ::Skin m_skin;
   ::VisualDefs m_equippedVisuals;  // in the order in which they were put on
   std::map<VisualDef, Ref<Object>> m_equippedVisualsGOs;
-  std::map<VisualDef, Template> m_templates;  // keeps loaded what is worn
+  std::map<VisualDef, Template> m_templates;  // so that the templates of what is worn stay in memory
   ::BoneMap m_boneMap;
   Ref<::Animator> m_animator, m_faceAnimator;
   Ref<Object> m_faceTransform;

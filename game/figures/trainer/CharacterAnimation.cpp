@@ -2,7 +2,7 @@
 
 #include "game/data/MainMenuManager.h"
 
-/// A mood that it is in goes on, so that each blinks in its own time.
+/// If the face is in this state already, it goes on, so that each trainer blinks at its own time.
 void CharacterAnimation::PlayFace(std::string statename) {
   Object* face = m_character->FaceTransform();
   Animator* animator = face ? face->Get<Animator>() : nullptr;

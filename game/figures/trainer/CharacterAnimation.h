@@ -6,9 +6,9 @@
 class CharacterAnimation : public Component {
  public:
   bool AllowWalkAnimation = false;
-  /// A state of the body's machine.
+  /// Plays a state of the body's machine.
   void PlayAnimation(std::string statename) { m_character->PlayAnimation(statename); }
-  /// A state of the face's machine. Clips of the body call it.
+  /// Plays a state of the face's machine. Clips of the body call this.
   void PlayFace(std::string statename);
 
  protected:
@@ -25,8 +25,8 @@ class CharacterAnimation : public Component {
                 CALLS(PlayAnimation, PlayFace))
 };
 
-/// Dresses the character beside it like the player, as soon as the player's look is known and whenever it has changed. Pieces
-/// that it wears are loaded for all who show them.
+/// Dresses the character beside it like the player, whenever the player's look changes. So the player's clothes are already
+/// loaded when others show them.
 class TrainerForAssetPreload : public Component {
  public:
   void OnUserDataParsed();
@@ -36,7 +36,7 @@ class TrainerForAssetPreload : public Component {
 
  private:
   Ref<Injector> m_injector;
-  Ref<UserData> m_userData;  // none where there is no player, as in the gallery: it wears what everybody begins with
+  Ref<UserData> m_userData;  // null if there is no player, as in the gallery: then it wears what everybody begins with
   std::optional<CharacterConfig> m_shown;
   COMPONENT(TrainerForAssetPreload, Component, INJECTED(m_injector))
 };

@@ -25,7 +25,7 @@ struct CharacterTest : testing::Test {
     trainer = world.Instantiate(Assets().Now<TemplateData>("TrainerCharacter"))->Get<Character>();
   }
   std::vector<std::string> Clothes() const { return trainer->Outfit().equippedClothes; }
-  /// Everything that is worn stands there, once, and shows.
+  /// Everything that is worn must exist once, and be visible.
   void ExpectWhole() const {
     std::set<std::string> places;
     for (const VisualDef& def : trainer->EquippedVisuals()) {
@@ -92,7 +92,7 @@ TEST_F(CharacterTest, WearsAReadyOutfit) {
 TEST_F(CharacterTest, BlinksInItsOwnTime) {
   Ref<Character> other = world.Instantiate(Assets().Now<TemplateData>("TrainerCharacter"))->Get<Character>();
   for (const Ref<Character>& one : {trainer, other}) Await(one->Initialize(defaults.Skin_Female, {}));
-  for (int i = 0; i < 40; i++) world.Frame(0.1);  // the body has begun anew meanwhile
+  for (int i = 0; i < 40; i++) world.Frame(0.1);  // long enough for the body's animation to begin again
   auto blinked = [](const Ref<Character>& one) { return one->FaceTransform()->Get<Animator>()->State().share; };
   EXPECT_GT(blinked(trainer), 1);
   EXPECT_NE(blinked(trainer), blinked(other));
@@ -131,7 +131,7 @@ TEST_F(CharacterTest, BotsAlwaysLookAlike) {
     return BotVisualsGenerator::GenerateVisuals(name, fame, data.TrainerVisualDefs, *data.TrainerColorOptions,
                                                 data.TrainerCategoryDefs->Categories);
   };
-  // every client must come to the same
+  // every client must get the same result
   Skin mira = look("Mira", 500).Skin;
   EXPECT_EQ((Ids{mira.eyesId.text(), mira.eyebrowsId.text(), mira.mouthId.text(), mira.hairId.text()}),
             (Ids{"m_eyes_button", "m_eyebrows_flat", "m_mouth_fang", "m_hair_tied_brown"}));
@@ -149,7 +149,7 @@ TEST_F(CharacterTest, BotsAlwaysLookAlike) {
     }
 }
 
-/// Of each kind the piece that adds most.
+/// Puts on the piece of each kind that adds the most triangles.
 TEST_F(CharacterTest, TheHeaviestLookIsLightEnough) {
   ExpectLog("has slots in common");
   for (const Skin& skin : {defaults.Skin_Female, defaults.Skin_Male}) {

@@ -4,7 +4,7 @@
 /// On the body: gives its skin the chosen colour.
 class SkinColorApplier : public Component {
  public:
-  /// That of the character's skin.
+  /// Takes the colour from the character's skin.
   void SetSkinColor();
 
  protected:
@@ -44,6 +44,6 @@ class ReactToSkinColorChange : public Component {
  private:
   Ref<Renderer> m_renderer;
   std::string property = "_Color";
-  Colour shade;  // in this tone
+  Colour shade;  // multiplied with the body's colour
   COMPONENT(ReactToSkinColorChange, Component, FIELDS(property, shade) NAMED(m_renderer, "renderer"))
 };

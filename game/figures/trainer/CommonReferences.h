@@ -4,15 +4,15 @@
 #include "game/data/ItemDatabase.h"
 #include "game/figures/trainer/Visual.h"
 
-/// The definitions that a character is made of. Loaded once for all.
+/// The definitions of which a character is made.
 class CommonReferences : public Component {
  public:
-  /// Fails when one of them can't be had.
+  /// Loads them. Throws if one of them can't be loaded.
   Task<> Retrieve();
   const ::VisualDefs& VisualDefs() const { return m_visualDefs; }
   const ::Defaults& Defaults() const { return *m_defaults; }
   const ColorOptions& Colors() const { return *m_colorOptions; }
-  /// None for an unknown one.
+  /// Null if it is unknown.
   VisualDef Find(std::string_view id, Gender gender) const;
 
  private:

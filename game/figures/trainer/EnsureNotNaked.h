@@ -3,13 +3,13 @@
 
 class Character;
 
-/// Adds a shirt and trousers where a look has none. Only while it is enabled.
+/// Adds a shirt and trousers if a look has none. Does nothing while it is disabled.
 class EnsureNotNaked : public Component {
  public:
-  /// Of shirt and trousers what is missing.
+  /// Which of shirt and trousers are missing.
   static std::vector<VisualSlots> NakedSlots(const VisualDefs& equippedVisualDefs);
   VisualDefs GetVisualsToCoverNakedSlots(const VisualDefs& equippedVisualDefs) const;
-  /// Of the character's gender; none when the defaults lack one.
+  /// The piece for the character's gender. Null if the defaults have none.
   VisualDef GetDefaultForSlot(VisualSlots slot) const;
 
  private:

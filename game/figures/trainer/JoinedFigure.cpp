@@ -4,7 +4,7 @@
 #include "game/figures/trainer/Rounding.h"
 
 namespace {
-/// As the shader "drawn" reads a corner's second extra number.
+/// What the second extra number of a corner means. The shader "drawn" reads it in the same way.
 struct CornerLook {
   float gloss;
   int area, division;
@@ -65,7 +65,7 @@ class Joiner {
     Vec4 colour = m_colours[0] * (look.area ? m_colours[size_t(std::min(look.area, 4))] : Vec4(1));
     for (int i = 0; i < 3; i++) corner.colour[i] = uint8_t(float(corner.colour[i]) * Clamp01(colour[i]) + 0.5f);
     corner.extra.y = look.gloss;
-    uint8_t& mark = m_marks[corner.colour[3] % 128];  // no two surfaces have the same number
+    uint8_t& mark = m_marks[corner.colour[3] % 128];  // so that no two surfaces have the same number
     if (!mark) mark = uint8_t(m_markCount++ % 127 + 1);
     corner.colour[3] = uint8_t(mark + corner.colour[3] / 128 * 128);
     for (uint8_t& bone : corner.bones) bone = bone < m_bones.size() ? m_bones[bone] : 0;
@@ -75,10 +75,10 @@ class Joiner {
   }
 
   Vec4 m_colours[5];
-  std::array<uint8_t, 128> m_marks{};  // of the part's surfaces
+  std::array<uint8_t, 128> m_marks{};  // for each surface of the part its new number
   int m_markCount = 0;
-  std::vector<uint8_t> m_bones;  // of the part, among all
-  std::vector<int> m_places;     // of its corners
+  std::vector<uint8_t> m_bones;  // for each bone of the part its index among all bones
+  std::vector<int> m_places;     // for each corner of the part its new index, or −1
 };
 }  // namespace
 
@@ -95,7 +95,7 @@ void JoinedFigure::OnLateUpdate(float) {
 
 void JoinedFigure::Join() {
   Joiner joiner;
-  if (const Asset<Mesh>& before = m_figure->mesh()) {  // about as large
+  if (const Asset<Mesh>& before = m_figure->mesh()) {  // the new mesh will be about as large
     joiner.mesh.corners.reserve(before->corners.size() * 5 / 4);
     joiner.mesh.indices.reserve(before->indices.size() * 5 / 4);
   }
@@ -103,7 +103,7 @@ void JoinedFigure::Join() {
     Visual* visual = m_character->VisualOf(def);
     if (!visual) continue;
     for (SkinnedMesh* part : visual->object->AllBelow<SkinnedMesh>()) {
-      part->SetEnabled(false);  // this draws it
+      part->SetEnabled(false);  // the joined mesh draws it
       joiner.Add(*part, visual->HiddenDivisions());
     }
   }

@@ -3,12 +3,12 @@
 
 class Character;
 
-/// Knows what covers what of all that a character wears: whatever is worn on a higher layer.
+/// Knows which pieces of a character are covered by others. Those on a higher layer cover those below.
 class Occlusion : public Component {
  public:
-  /// While it is put on, before it counts as worn.
+  /// Called while a piece is being put on, before it counts as worn.
   void AddVisualOcclusion(const VisualDef& newVisualDef, Visual& newVisual);
-  /// After it was taken off.
+  /// Called after a piece was taken off.
   void RemoveVisualOcclusion(const VisualDef& visualDef);
   void ReapplyOcclusion();
 

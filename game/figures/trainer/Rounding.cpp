@@ -4,11 +4,11 @@
 #include <utility>
 
 namespace {
-constexpr float bent = 0.965f;    // the cosine between the normals at both ends: 15 degrees
-constexpr float crease = 0.3f;    // what is bent more isn't round
+constexpr float bent = 0.965f;    // the cosine of 15 degrees; edges with a smaller angle between their normals stay
+constexpr float crease = 0.3f;    // the cosine of the angle from which on an edge is meant to be sharp
 constexpr float longest = 0.03f;  // units; shorter edges stay
 
-/// On the arc that leaves both ends along their surfaces; where there is none, between them.
+/// The middle of the arc that follows the surface at both corners. If there is none, it is halfway between them.
 Vec3 MiddleOfArc(const Mesh::Corner& a, const Mesh::Corner& b) {
   Vec3 middle = (a.place + b.place) / 2.f, half = (b.place - a.place) / 2.f;
   float fromA = -glm::dot(half, a.normal), fromB = glm::dot(half, b.normal);
@@ -41,7 +41,7 @@ class Rounder {
  private:
   static constexpr uint32_t none = ~0u;
 
-  /// Joints would bend otherwise than before.
+  /// Whether both corners follow the same bones. Otherwise a new corner between them would change how the joint bends.
   static bool MoveAlike(const Mesh::Corner& a, const Mesh::Corner& b) {
     constexpr int nearly = 40;  // of 255
     for (int i = 0; i < 4; i++)
@@ -50,7 +50,7 @@ class Rounder {
     return true;
   }
 
-  /// The same corner for both triangles at that edge.
+  /// Both triangles at an edge get the same new corner.
   uint32_t MiddleOf(uint32_t a, uint32_t b) {
     const Mesh::Corner &from = m_mesh.corners[a], &to = m_mesh.corners[b];
     if (glm::dot(from.normal, to.normal) > bent || glm::distance(from.place, to.place) < longest || !MoveAlike(from, to))
@@ -68,7 +68,7 @@ class Rounder {
   void Split(uint32_t a, uint32_t b, uint32_t c) {
     uint32_t ab = MiddleOf(a, b), bc = MiddleOf(b, c), ca = MiddleOf(c, a);
     int count = (ab != none) + (bc != none) + (ca != none);
-    while (count == 1 ? ab == none : count == 2 && ca != none) {  // so that the first, or the last one, differs from the others
+    while (count == 1 ? ab == none : count == 2 && ca != none) {  // so that the edge that differs is the first, or the last one
       std::tie(a, b, c) = std::tuple(b, c, a);
       std::tie(ab, bc, ca) = std::tuple(bc, ca, ab);
     }
@@ -82,10 +82,10 @@ class Rounder {
   Mesh& m_mesh;
   struct Edge {
     uint32_t other, middle;
-    uint32_t next;  // of the same lower corner
+    uint32_t next;  // the next edge with the same lower corner
   };
   std::vector<Edge> m_edges;
-  std::vector<uint32_t> m_firstEdges;  // by their lower corner
+  std::vector<uint32_t> m_firstEdges;  // for each corner the latest edge of which it is the lower one
 };
 }  // namespace
 

@@ -1,5 +1,5 @@
 #pragma once
 #include "engine/render/world/Mesh.h"
 
-/// Gives what is seen from near more corners where it is bent, so that its outline looks round.
+/// Adds corners where a mesh is bent, so that its outline looks round from near.
 void Round(Mesh& mesh);

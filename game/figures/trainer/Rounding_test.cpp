@@ -26,7 +26,7 @@ Mesh RoughBall() {
 TEST(Rounding, FillsTheOutlineOfABall) {
   Mesh ball = RoughBall();
   ASSERT_EQ(ball.indices.size(), 3 * 20u);
-  ball.corners[0].bones[0] = 1;  // at a joint nothing changes
+  ball.corners[0].bones[0] = 1;  // this corner is at a joint, where nothing may change
   Round(ball);
   EXPECT_EQ(ball.corners.size(), 12 + 30 - 5u);
   for (size_t i = 12; i < ball.corners.size(); i++) EXPECT_NEAR(glm::length(ball.corners[i].place), 0.98f, 0.02f);
