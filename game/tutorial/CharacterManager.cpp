@@ -8,7 +8,7 @@
 namespace {
 constexpr float arrivalSeconds = 0.25f, departureSeconds = 0.2f;
 constexpr float roomBesideText = 92;     // units
-constexpr float patienceSeconds = 0.3f;  // she stays while the next line is on its way
+constexpr float patienceSeconds = 0.3f;  // seconds for which the guide stays while the next line is coming
 
 int CountLetters(std::string_view text) {
   return int(std::ranges::count_if(text, [](char part) { return (part & 0xc0) != 0x80 && part != ' ' && part != '\n'; }));
@@ -45,7 +45,7 @@ void CharacterManager::Place(const Line& line) {
     animator->Set(NameOf(mood), mood == line.mood);
 }
 
-/// Lines of about the same length, so that no last word stands alone, and no more of them than there must be.
+/// A width at which all lines are about equally long, so that no word stands alone in the last one.
 float CharacterManager::WidthFor(const Line& line) const {
   constexpr float step = 12;
   float most = line.mostWidth - roomBesideText;

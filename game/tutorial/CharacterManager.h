@@ -5,30 +5,30 @@
 #include "game/base/SpokenText.h"
 #include "game/tutorial/LetterReveal.h"
 
-/// How the guide looks while she speaks; each is a switch of her machine.
+/// How the guide looks while she speaks. Each is a parameter of her state machine.
 enum class GuideMood { Point, Wave, Cheer, Wonder };
 ENUM(GuideMood, Point, Wave, Cheer, Wonder)
 
-/// The tutorial's guide, who says one thing at a time. A touch completes her text, the next one goes on.
+/// The tutorial's guide. She says one thing at a time. A touch completes her text, and the next one goes on.
 class CharacterManager : public Component {
  public:
   enum class State { HIDDEN, BUILDING_TEXT, SHOWING, HIDING, VISIBLE };
   struct Line {
-    std::string text;  // as it shows
+    std::string text;  // in the player's language
     GuideMood mood = GuideMood::Point;
-    bool isAtRight = false;  // she leaves free what she speaks of
-    float textHeight = 0;    // by how much the bubble lies higher
-    float mostWidth = 880;   // of the bubble, in units
+    bool isAtRight = false;  // she stands on the side that leaves free what she speaks of
+    float textHeight = 0;    // units by which her speech bubble is raised
+    float mostWidth = 880;   // units that the bubble may be wide
     bool hasAnswers = false;
-    bool waitsForTouch = false;  // which she shows
+    bool waitsForTouch = false;  // whether a sign says that a touch goes on
   };
-  /// Takes the place of what she said before; done when the whole text is there.
+  /// Replaces what she said before. Ends when the whole text is there.
   Task<> DisplayMessage(Line line);
-  /// She goes, unless she says something else at once.
+  /// Lets her leave, unless she says something else at once.
   void Hide();
 
   State CurrentState() const { return m_state; }
-  Signal<> touched;  // after the text was complete
+  Signal<> touched;  // raised by a touch when the text is complete
   Signal<> AcceptButtonClickedEvent, CancelButtonClickedEvent;
   void Accept() { AcceptButtonClickedEvent(); }
   void Cancel() { CancelButtonClickedEvent(); }
@@ -43,17 +43,17 @@ class CharacterManager : public Component {
   void Become(State state);
 
   Ref<Object> figure, speechBubble, tipLeft, tipRight, buttonsArea;
-  Ref<Object> goOn;  // says that a touch goes on
+  Ref<Object> goOn;  // the sign that a touch goes on
   Ref<Label> speechText;
   Ref<LetterReveal> letters;
   Ref<Animator> animator;
   float lettersPerSecond = 50;
-  float figureSide = 0, bubbleSide = 0, bubbleHeight = 0;  // from the edge where she stands, and from the lower one
+  float figureSide = 0, bubbleSide = 0, bubbleHeight = 0;  // units from the side on which she stands, and from the lower edge
 
   State m_state = State::HIDDEN;
   Signal<> m_complete;
   bool m_waitsForTouch = false;
-  int m_letterCount = 0;  // of the text, blanks left out
+  int m_letterCount = 0;  // of the text, without spaces
   float m_typed = 0;
   SpokenText m_voice;
   float m_secondsInState = 0;

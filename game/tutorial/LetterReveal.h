@@ -1,11 +1,11 @@
 #pragma once
 #include "engine/ui/Graphic.h"
 
-/// Shows only the first letters of the label on its object. Each stands where it will in the whole text, so no word jumps to
-/// another line while it grows.
+/// Shows only the first letters of the label on its object. Each is already at its final place, so that no word jumps to the next
+/// line while the text grows.
 class LetterReveal : public VertexEffect {
  public:
-  /// 0 to 1.
+  /// Sets which share of the letters is shown.
   void Show(float share);
   void Modify(Shape& shape) override;
 

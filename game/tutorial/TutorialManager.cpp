@@ -15,7 +15,7 @@
 namespace {
 constexpr int battleMode = 1;
 
-double s_lastStep = 0;  // seconds of game time: when the last step ended
+double s_lastStep = 0;  // the game time at which the last step has ended
 const ForgetOnReset forgetLastStep([] { s_lastStep = 0; });
 }  // namespace
 
@@ -48,7 +48,7 @@ void TutorialManager::Initialize() {
   if (m_userData->HasFinishedTheTutorial()) {
     animator.SetMachine({});
     object->Get<TutorialUtils>()->HideAll();
-    return object->SetActive(false);  // until another player comes, with another scene
+    return object->SetActive(false);  // for another player the scene is loaded again
   }
   std::string address = "tutorial/" + std::string(NameOf(m_userData->tutorialStep));
   Asset<Machine> machine = Assets().Now<Machine>(address);
@@ -79,7 +79,7 @@ void TutorialManager::ChangeScene(std::string_view scene) {
   LogError("[TutorialStateBase] - tutorial targetScene doesn't match the loaded scene, so it wont execute");
 }
 
-/// Asks again when no battle is found, so that nobody is left alone in a locked menu.
+/// If no battle is found, the step begins again, so that the player isn't left in a locked menu.
 Task<> TutorialManager::GoToBattle() {
   Ref<MatchmakingScreenController> lobby = injector().Get<MatchmakingScreenController>();
   Ref<IScreen> screen = co_await lobby->OpenTutorialMatchmakingScreen();

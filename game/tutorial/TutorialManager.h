@@ -2,19 +2,19 @@
 #include "engine/animation/Animator.h"
 #include "game/data/UserData.h"
 
-/// Leads a new player through the tutorial: runs the machine of the present step, "tutorial/" and the step's name. There is one
-/// in the menu and one in the classroom, so a step that spans both begins anew in each.
+/// Leads a new player through the tutorial. For each step it runs the machine with the address "tutorial/" and the step's name.
+/// The menu and the classroom have a manager each, so a step that needs both scenes begins again in each.
 class TutorialManager : public Component {
  public:
-  /// Begins the present step, or ends it all.
+  /// Begins the present step. If the tutorial is over, it switches itself off.
   void Initialize();
   void AdvanceToNextTutorial();
-  /// Whoever counts players hears how long the present step took.
+  /// Records how long the present step has taken, for the statistics.
   void TellOfStep() const;
-  /// Of the present scene.
+  /// The one of the present scene.
   Injector& injector() const;
   std::string_view SceneName() const { return sceneName; }
-  /// A state belongs to the other scene: a lesson begins.
+  /// Called when a state belongs to the other scene: begins the search for the lesson's battle.
   void ChangeScene(std::string_view scene);
 
  protected:
@@ -26,7 +26,7 @@ class TutorialManager : public Component {
   Task<> GoToBattle();
 
   std::string sceneName;
-  bool m_isLeaving = false;  // into an unfinished battle, where the step goes on
+  bool m_isLeaving = false;  // whether the player is going back to an unfinished battle, where the step goes on
   Ref<UserData> m_userData;
   COMPONENT(TutorialManager, Component, FIELDS(sceneName) INJECTED(m_userData))
 };

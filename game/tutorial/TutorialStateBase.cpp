@@ -44,7 +44,7 @@ Routine TutorialStateBase::WaitUntilPlayerClicksButton(Ref<Object> element, std:
   std::optional<Spotlight> dark(std::in_place, utils(), nullptr);
   if (!text.empty()) co_await Say(std::move(name));
   co_await Until([element] { return element && element->IsActive(); });
-  co_await Milliseconds(150);  // it may still be on the move
+  co_await Milliseconds(150);  // it may still be moving
   dark.reset();
   Spotlight light(utils(), element);
   Button& button = *element->Below<Button>();

@@ -2,13 +2,13 @@
 #include "engine/animation/StateHook.h"
 #include "game/tutorial/TutorialUtils.h"
 
-/// Base of the states in a step's machine. What a state does is a routine, which ends with it and takes along whatever it has put
-/// on the screen; so a state can be left at any moment. Its members are filled anew at each entry.
+/// The base of the states in a step's machine. What a state does is a Routine. It ends with the state, and removes what it has
+/// put on the screen, so a state can be left at any moment. Its injected members are set each time it begins.
 class TutorialStateBase : public StateHook {
  protected:
   virtual Routine Play() { return Idle(); }
 
-  // What leads on, by the switches of that name. Only the present state can set them.
+  // Each of these sets a parameter of the machine, which leads to another state. Only the present state can do so.
   void ContinueToNextStep() { Set("Done"); }
   void AcceptProposal() { Set("Accept"); }
   void CancelProposal() { Set("Cancel"); }
@@ -17,14 +17,14 @@ class TutorialStateBase : public StateHook {
 
   TutorialUtils& utils() const { return *object->Get<TutorialUtils>(); }
   CharacterManager& guide() const { return utils().guide(); }
-  /// What the guide says here, with a name in its hole; done when it is all there.
+  /// Lets the guide say this state's text. `name` fills the placeholder in it. Ends when the whole text is there.
   Routine Say(std::string name = "", bool hasAnswers = false, bool waitsForTouch = false);
-  /// Done when the player has touched the screen after that.
+  /// The same, but it ends when the player touches the screen after that.
   Routine SayAndWait(std::string name = "");
-  /// Done at the click, which does what it always does. The element may still be on its way.
+  /// Ends when the player clicks the element, which then does what it always does. The element may still be appearing.
   Routine WaitUntilPlayerClicksButton(Ref<Object> element, std::string name = "");
 
-  std::string text;  // a text's key
+  std::string text;  // the key of a text
   GuideMood mood = GuideMood::Point;
   bool guideAtRight = false;
   float textHeight = 0, mostWidth = 880;
@@ -35,7 +35,7 @@ class TutorialStateBase : public StateHook {
   Routine Idle() { co_return; }
   void Set(const char* name);
 
-  std::string targetSceneName;  // empty: any; else "menu" or "classroom"
-  Ref<Animator> m_animator;     // while this state is the present one
+  std::string targetSceneName;  // "menu" or "classroom"; empty if it doesn't matter
+  Ref<Animator> m_animator;     // null unless this is the present state
   COMPONENT(TutorialStateBase, StateHook, FIELDS(text, mood, guideAtRight, textHeight, mostWidth) NAMED(targetSceneName, "scene"))
 };

@@ -50,7 +50,7 @@ void TutorialUtils::Lower() {
   world().Destroy(&lifting);
 }
 
-/// On a screen that shows, with no popup over it.
+/// Whether it is visible on an open screen, without a popup above it.
 bool TutorialUtils::IsInSight(const Object* element) const {
   if (!element || !element->IsActive() || (m_popupManager && m_popupManager->CurrentPopup())) return false;
   if (m_exitQuestion && m_exitQuestion->enabled()) return false;
@@ -74,7 +74,7 @@ void TutorialUtils::OnLateUpdate(float) {
   Follow(*handDrag);
 }
 
-/// Elements may move, and the hand shows from above where there is no room below.
+/// Called in each frame, as elements may move. If there is no room below the element, the hand is above it.
 void TutorialUtils::Follow(Object& hand) {
   std::array<Vec3, 4> corners = m_highlight->element->rect()->Corners();
   Vec2 low = corners[0], high = corners[2];
@@ -97,7 +97,7 @@ void TutorialUtils::HideTutorialHint() {
   hint->SetActive(false);
 }
 
-/// A few seconds of confetti.
+/// Lets confetti fall for a few seconds.
 void TutorialUtils::ShowFeast() {
   feast->SetActive(true);
   world().After(*feast, 6, [falling = feast] { falling->SetActive(false); });

@@ -6,13 +6,12 @@
 
 class TutorialUtils;
 
-/// One element stands out of the dark, and alone can be touched, with a hand that shows how; without an element nothing can be
-/// touched. For as long as this lives: whoever stops halfway leaves nothing behind. Where the element is away for a while, or
-/// a popup has come over it, so is the dark.
+/// As long as this exists, everything but one element is dark and can't be touched, and a hand shows what to do with that
+/// element. Without an element nothing can be touched. While the element is hidden, or a popup covers it, everything is as usual.
 class Spotlight {
  public:
   enum class Gesture { None, Tap, Drag };
-  enum class Around { Dark, Free };  // free: only the hand shows, and everything can be touched
+  enum class Around { Dark, Free };  // Free: only the hand is shown, and everything can be touched
   Spotlight(TutorialUtils& utils, Ref<Object> element, Gesture gesture = Gesture::Tap, Around around = Around::Dark);
   Spotlight(const Spotlight&) = delete;
   ~Spotlight();
@@ -22,11 +21,11 @@ class Spotlight {
   Ref<Object> m_element;
 };
 
-/// What the tutorial's states do to the screen. On the tutorial's object, beside its manager.
+/// What the tutorial's states can do to the screen. It is on the same object as the TutorialManager.
 class TutorialUtils : public Component {
  public:
   CharacterManager& guide() const { return *characterManager; }
-  /// While that element is in sight.
+  /// Shows a hint while this element is visible.
   void ShowTutorialHint(const std::string& key, const Object& about);
   void HideTutorialHint();
   void ShowFeast();
@@ -48,7 +47,7 @@ class TutorialUtils : public Component {
   Ref<Object> greyScreen, handPointer, handDrag, glow, hint, feast;
   Ref<Label> hintText;
   Ref<CharacterManager> characterManager;
-  int liftedOrder = 0;  // of the canvas that lifts an element above the grey screen
+  int liftedOrder = 0;  // the draw order that lifts an element above the grey screen
 
   struct Highlight {
     Ref<Object> element;
@@ -58,10 +57,10 @@ class TutorialUtils : public Component {
   };
   std::optional<Highlight> m_highlight;
   bool m_isLifted = false;
-  std::optional<int> m_orderBefore;  // of the element's own canvas, if it had one
+  std::optional<int> m_orderBefore;  // the draw order that the element's own canvas had; empty if it has none
   Ref<const Object> m_hintIsAbout;
-  Ref<IPopupManager> m_popupManager;  // none in battles
-  Ref<Canvas> m_exitQuestion;         // no popup of the manager's, but it covers what lies below, too
+  Ref<IPopupManager> m_popupManager;  // null in battles
+  Ref<Canvas> m_exitQuestion;         // the question whether to quit; it covers the screen, but the popup manager doesn't know it
   COMPONENT(TutorialUtils, Component,
             FIELDS(greyScreen, handPointer, handDrag, glow, hint, feast, hintText, characterManager, liftedOrder))
 };

@@ -3,7 +3,7 @@
 #include "game/ui/home/Home_sample.h"
 
 namespace {
-/// Nobody is with the player yet.
+/// A new player without a name and without monsters.
 void SampleBeginner(SampleData& data) {
   SampleHome(data);
   data.Add<UIStarterSelectionModel>();

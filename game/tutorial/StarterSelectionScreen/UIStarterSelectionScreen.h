@@ -17,15 +17,15 @@ class UIStarterSelectionScreen : public Screen {
   Task<> OnOpen() override;
 
  private:
-  /// Its colour fills the screen at once, the monster follows.
+  /// The colour changes at once, and the monster follows when it has been loaded.
   Task<> Show();
   Task<> ShowHead(size_t starter);
 
   Ref<MonsterViewRenderController> monster;
   Ref<Label> nameText, description;
   Ref<Image> ground;
-  std::vector<Colour> colours;     // of the ground, for each of the three
-  std::vector<Ref<Object>> heads;  // likewise
+  std::vector<Colour> colours;     // of the background, for each of the three monsters
+  std::vector<Ref<Object>> heads;  // the small head of each monster
   Ref<ClipPlayer> arrival;
   Ref<UIStarterSelectionModel> m_model;
   COMPONENT(UIStarterSelectionScreen, Screen,

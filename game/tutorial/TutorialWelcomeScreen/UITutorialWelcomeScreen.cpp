@@ -28,9 +28,9 @@ Task<> UITutorialWelcomeScreen::OnOpen() {
   }
 }
 
-/// Whoever taps one of the three sees that one first.
+/// If the player taps one of the three monsters, the next screen shows that one first.
 void UITutorialWelcomeScreen::OnUpdate(float) {
-  constexpr float height = 1.9f;  // of a monster, about as wide
+  constexpr float height = 1.9f;  // units that a monster is high, and about as wide
   bool mayChoose = m_monsters.size() == UIStarterSelectionModel::races.size() && object->Get<Canvas>()->enabled();
   if (!Pointer().pressed || !mayChoose) return;
   for (size_t i = 0; i < m_monsters.size(); i++) {

@@ -5,15 +5,15 @@
 #include "game/tutorial/StarterSelectionScreen/UIStarterSelectionModel.h"
 #include "game/ui/framework/screens/Screen.h"
 
-/// The Academy's yard, where the guide talks with a new player. Whoever is with the player by now stands there: the three that
-/// may be chosen, then the one that was, then also the trainer.
+/// The Academy's yard, where the guide talks with a new player. First the three monsters stand there that can be chosen, then the
+/// chosen one, and later also the player's trainer.
 class UITutorialWelcomeScreen : public Screen {
  protected:
   Task<> OnOpen() override;
   void OnUpdate(float) override;
 
  private:
-  std::vector<std::string> Company() const;  // races
+  std::vector<std::string> Company() const;  // the races of the monsters that stand there
 
   std::vector<Ref<Object>> places;
   Ref<Object> trainer;

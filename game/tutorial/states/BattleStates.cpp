@@ -9,7 +9,7 @@ constexpr int skillsPage = 0, benchPage = 1;
 }
 
 Routine BattleState::Play() {
-  co_await Until([] { return BattleUtils::GetLocalPlayer(); });  // gone with a lost line, until the lesson begins anew
+  co_await Until([] { return BattleUtils::GetLocalPlayer(); });  // null after the connection broke, until the lesson begins again
   co_await Teach();
   if (BattleUtils::GetLocalPlayer()) ContinueToNextStep();
 }
@@ -80,7 +80,7 @@ Routine UseSkillAtAttack::Teach() {
   World& arena = world();
   float atLeast = seconds;
   {
-    HandsOff handsOff;  // whoever is busy can't dodge
+    HandsOff handsOff;  // a monster that is busy can't dodge
     BattleUtils::GetLocalPlayer()->RestBeforeBlow(atLeast);
     co_await Until([atLeast] {
       Player* player = BattleUtils::GetLocalPlayer();
@@ -98,7 +98,7 @@ Routine UseSkillAtAttack::Teach() {
 }
 
 namespace {
-/// The first button that would strike now; -1 while there is no time to lose, or nothing to do.
+/// The slot of a skill with which the player could attack. −1 if there is none, or if the monster hasn't been idle for long.
 int ForgottenSkill() {
   constexpr float patience = 6;  // seconds
   Player* player = BattleUtils::GetLocalPlayer();

@@ -4,15 +4,16 @@
 #include "game/battle/monster/MonsterController.h"
 #include "game/tutorial/TutorialStateBase.h"
 
-/// Base of what is taught in a battle, which stands still while the player looks for what to do.
+/// The base of lessons in a battle. The battle stands still while the player looks for what to do.
 class BattleState : public TutorialStateBase {
  protected:
-  /// Begins when there is a player to teach; its end leads on, unless the line was lost.
+  /// The lesson itself. It begins when there is a player to teach. At its end the next state follows, unless the connection
+  /// broke.
   virtual Routine Teach() = 0;
-  /// For as long as this lives.
+  /// The battle stands still as long as this exists.
   class Standstill {
    public:
-    /// Opens that page of the player's controls: whoever has turned to the other one would find nothing to touch.
+    /// Also opens this page of the player's controls, as there would be nothing to touch on the other one.
     Standstill(World& arena, int page);
     Standstill(const Standstill&) = delete;
     ~Standstill();
@@ -20,15 +21,15 @@ class BattleState : public TutorialStateBase {
    private:
     Ref<Battle> m_battle;
   };
-  /// The player can do nothing for as long as this lives.
+  /// The player can do nothing as long as this exists.
   struct HandsOff {
     HandsOff();
     HandsOff(const HandsOff&) = delete;
     ~HandsOff();
   };
-  /// Done as soon as the player's monster can act.
+  /// Ends as soon as the player's monster can act.
   Routine AwaitTurn();
-  /// Of the player's controls, by their path.
+  /// Finds a part of the player's controls by its path.
   Ref<Object> Control(std::string_view path);
   Ref<Object> SkillButton(int slot);
   static void UseSkill(int slot);
@@ -41,7 +42,7 @@ class BattleState : public TutorialStateBase {
 /// The player uses one skill.
 class UseSkillLesson : public BattleState {
   Routine Teach() override;
-  int skill = 0;  // its button
+  int skill = 0;  // the number of its button
   COMPONENT(UseSkillLesson, BattleState, FIELDS(skill))
 };
 
@@ -51,23 +52,24 @@ class GoToTeamTab : public BattleState {
   COMPONENT(GoToTeamTab, BattleState)
 };
 
-/// The player drags a monster from there into the ring.
+/// The player drags a monster from the bench into the ring.
 class DragAndDropMonster : public BattleState {
   Routine Teach() override;
   bool m_hasChanged = false;
   COMPONENT(DragAndDropMonster, BattleState)
 };
 
-/// The enemy comes running; one skill helps.
+/// The enemy comes running, and one skill helps against that.
 class UseSkillAtAttack : public BattleState {
   Routine Teach() override;
   int skillId = 61;
-  /// On its way, before the battle stands still: the skill must have begun, and still last, when it strikes.
+  /// Seconds for which the enemy runs before the battle stands still. The skill must have begun, and still last, when the enemy
+  /// strikes.
   float seconds = 0.25f;
   COMPONENT(UseSkillAtAttack, BattleState, FIELDS(skillId, seconds))
 };
 
-/// The player goes on alone. Whoever does nothing for a while is shown what can be pressed.
+/// The player fights without help. If nothing happens for a while, a hand shows what can be pressed.
 class PostBattle : public BattleState {
   Routine Teach() override;
   COMPONENT(PostBattle, BattleState)

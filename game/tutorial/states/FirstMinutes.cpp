@@ -46,7 +46,7 @@ Routine GoodChoice::Play() {
   waiting->SetActive(!asking.Done());
   bool isThere = co_await asking;
   waiting->SetActive(false);
-  if (!isThere) {  // the next start asks once more which one it is to be
+  if (!isThere) {  // the next start of the game asks again which monster it shall be
     GameEvents().ConnectionQualityChanged(ConnectionQuality::NO_CONNECTION, NetErrorCode::ONLINESERVICE_LOGIC_ERROR);
     co_return;
   }
@@ -54,7 +54,7 @@ Routine GoodChoice::Play() {
   object->Get<TutorialManager>()->AdvanceToNextTutorial();
 }
 
-/// Whoever has dressed for a while, but found no field for the name, is shown it.
+/// If the player hasn't found the field for the name after a while, a hand shows it.
 Routine TrainerAndNameSelection::AskForName(Ref<InputField> field) {
   co_await RealSeconds(12);
   if (!field->text().empty() || field->HasFocus()) co_return;
@@ -62,7 +62,7 @@ Routine TrainerAndNameSelection::AskForName(Ref<InputField> field) {
   co_await Until([field] { return field->HasFocus() || !field->text().empty(); });
 }
 
-/// Without a glimpse of the menu's bars while the room is made ready.
+/// Covers the screen while the room is being loaded, so that the menu's bars don't show for a moment.
 Task<Ref<IScreen>> TrainerAndNameSelection::EnterRoom() {
   struct Cover {
     Ref<Object> object;

@@ -6,7 +6,7 @@
 #include "game/tutorial/states/MenuStates.h"
 #include "game/ui/home/MatchmakingScreen/MatchmakingScreenController.h"
 
-/// The very first one.
+/// The first thing that the guide says.
 class Welcome : public GuideLine {
   Routine Play() override;
   Ref<IAnalytics> m_analytics;
@@ -19,14 +19,14 @@ class StarterSelection : public MenuState {
   COMPONENT(StarterSelection, MenuState, INJECTED(m_model))
 };
 
-/// Asks whether it is this one.
+/// Asks whether this monster is the right one.
 class StarterConfirmation : public MenuState {
   Routine Play() override;
   Ref<UIStarterSelectionModel> m_model;
   COMPONENT(StarterConfirmation, MenuState, INJECTED(m_model))
 };
 
-/// The backend hands over the chosen monster.
+/// The backend gives the player the chosen monster.
 class GoodChoice : public MenuState {
   Routine Play() override;
   Ref<UIStarterSelectionModel> m_model;
@@ -42,7 +42,7 @@ class TrainerAndNameSelection : public MenuState {
   COMPONENT(TrainerAndNameSelection, MenuState)
 };
 
-/// Both trainers face each other, and the player begins.
+/// Shows both trainers, and waits until the player begins the battle.
 class LetsBattle : public MenuState {
   Routine Play() override;
   Ref<MatchmakingScreenController> m_lobby;

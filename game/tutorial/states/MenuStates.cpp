@@ -7,7 +7,7 @@
 #include "game/tutorial/TutorialManager.h"
 
 namespace {
-/// Closed until the tutorial is over: buttons of the menu's bar, and what lies on them.
+/// The buttons of the menu's bar that are locked until the tutorial is over, and the pictures of their locks.
 constexpr std::array<std::pair<const char*, const char*>, 3> lockedWays = {
     {{"ShopNavButton", "ShopLockImage"}, {"SocialScreenNavButton", "SocialLockImage"}, {"FameNavButton", "FameLockImage"}}};
 }  // namespace
@@ -60,15 +60,15 @@ Task<bool> MenuState::EndOfWindow(Task<> ended) {
 }
 
 Routine MenuState::GuideTo(Ref<Object> element, std::function<bool()> isReady, Task<> ended) {
-  // Who taps it too early has its popup: it can be opened there, and nothing may cover that.
+  // Somebody may have tapped it too early. Then its popup is open, in which it can be opened, and nothing may cover that.
   auto isDue = [&] { return ended.Done() || (isReady() && !m_popupManager->CurrentPopup()); };
   while (!ended.Done()) {
     co_await Until(isDue);
     if (ended.Done()) co_return;
     if (!text.empty()) {
-      co_await HomeScreen();  // the player may be looking around
+      co_await HomeScreen();  // the player may be on another screen
       Routine clicked = WaitUntilPlayerClicksButton(element);
-      co_await Until([&] { return clicked.Done() || ended.Done(); });  // it may have been opened another way
+      co_await Until([&] { return clicked.Done() || ended.Done(); });  // the player may open it in another way
       clicked.Stop();
     }
     bool isOver = co_await EndOfWindow(ended);
@@ -111,7 +111,7 @@ Routine FinishTutorial::Play() {
   Ref<IScreen> screen = co_await HomeScreen();
   screen->GetGameObjectReference("TutorialProgressPanel")->SetActive(false);
   StartServices();
-  m_userData->OnUpdatePlayerData();  // daily and advertised chests begin, and the team goes to its next place
+  m_userData->OnUpdatePlayerData();  // this starts daily and advertised chests, and gives the team its next place
   co_await Celebrate(screen);
   object->Get<TutorialManager>()->Initialize();
 }
@@ -131,7 +131,7 @@ Routine FinishTutorial::Celebrate(Ref<IScreen> home) {
     m_screenManager->RootScreen()->GetGameObjectReference(lock)->Get<ClipPlayer>()->Play("Fall");
     co_await Seconds(0.25);
   }
-  co_await Seconds(0.6);  // until the last has fallen
+  co_await Seconds(0.6);  // until the last lock has fallen
   SetWaysOpen(home, true);
   Ref<Object> battle = home->GetGameObjectReference("BattleButton");
   battle->Get<Button>()->SetInteractable(true);

@@ -6,22 +6,22 @@
 #include "game/data/UserData.h"
 #include "game/tutorial/TutorialStateBase.h"
 
-/// A state in the menu, which moves about in its screens.
+/// A state that uses the menu's screens.
 class MenuState : public TutorialStateBase {
  protected:
   Task<Ref<IScreen>> GoTo(std::string path);
-  /// Also when it is there already.
+  /// Goes to the home screen, unless it is open already.
   Task<Ref<IScreen>> HomeScreen();
   bool IsAtHome() const;
   std::string StarterName() const;
-  /// The present screen, as soon as it is that one; none when the player has gone elsewhere.
+  /// Returns this screen as soon as it is open. Null if the player has gone elsewhere.
   Task<Ref<IScreen>> Arrival(std::string screen);
-  /// Whatever isn't taught has a lock, and can't be pressed.
+  /// Unlocks everything in the menu, or locks what hasn't been taught yet.
   void SetWaysOpen(Ref<IScreen> home, bool areOpen);
-  /// To something on the home screen that is to be opened, as soon as it can be. With a text at once, in the dark; by a hand when
-  /// the player hasn't found it, or is elsewhere. Done when `ended` is.
+  /// Leads the player to something on the home screen, as soon as it can be opened. If the state has a text, the guide says it,
+  /// and everything else is dark. Otherwise, or if the player has gone elsewhere, a hand shows the way. Ends when `ended` does.
   Routine GuideTo(Ref<Object> element, std::function<bool()> isReady, Task<> ended);
-  /// False when no popup has come for some seconds, or when those that came have gone without it.
+  /// Waits for the end of the window in which it is opened. False if no popup was open for some seconds.
   Task<bool> EndOfWindow(Task<> ended);
   Ref<IScreenManager> m_screenManager;
   Ref<IPopupManager> m_popupManager;
@@ -29,20 +29,20 @@ class MenuState : public TutorialStateBase {
   COMPONENT(MenuState, TutorialStateBase, INJECTED(m_screenManager, m_popupManager, m_userData))
 };
 
-/// The guide says one thing, on a screen of its own if it names one; a touch goes on.
+/// The guide says one thing, and a touch goes on. If the state names a screen, that is opened before.
 class GuideLine : public MenuState {
  protected:
   Routine Play() override;
 
  private:
   std::string screen;
-  bool namesStarter = false;  // in the text's hole; else the player
-  bool isDark = false;        // nothing else can be touched meanwhile
+  bool namesStarter = false;  // whether the text names the starter, and not the player
+  bool isDark = false;        // whether nothing else can be touched meanwhile
   COMPONENT(GuideLine, MenuState, FIELDS(screen, namesStarter, isDark))
 };
 
-/// The guide speaks of an element, by its name among a screen's references, until the player has clicked it. Without a screen it
-/// is one of the menu's bar.
+/// The guide speaks of an element until the player clicks it. `element` is its name among the screen's references. Without a
+/// screen it is in the menu's bar.
 class PointAt : public MenuState {
   Routine Play() override;
   std::string screen = "HomeScreen";
@@ -50,26 +50,26 @@ class PointAt : public MenuState {
   COMPONENT(PointAt, MenuState, FIELDS(screen, element))
 };
 
-/// Leads on by "Battle" in the classroom, and by "Menu" in the menu.
+/// Goes on with "Battle" in the classroom, and with "Menu" in the menu.
 class SwitchByScene : public TutorialStateBase {
   Routine Play() override;
   COMPONENT(SwitchByScene, TutorialStateBase)
 };
 
-/// The step is done.
+/// Ends the step, and begins the next one.
 class EndOfStep : public TutorialStateBase {
   Routine Play() override;
   COMPONENT(EndOfStep, TutorialStateBase)
 };
 
-/// Closes what isn't taught yet.
+/// Locks what hasn't been taught yet.
 class Tutorial_Start_Menu : public MenuState {
   Routine Play() override;
   bool allowBattleButton = false;
   COMPONENT(Tutorial_Start_Menu, MenuState, FIELDS(allowBattleButton))
 };
 
-/// The whole menu is open from now on: the locks fall, and the next battle waits.
+/// Unlocks the whole menu, and invites the player to the next battle.
 class FinishTutorial : public MenuState {
   Routine Play() override;
   void StartServices();

@@ -1,28 +1,28 @@
 #pragma once
 #include "game/tutorial/states/MenuStates.h"
 
-/// Base of what is taught on the monsters' screens. Whoever leaves them begins anew: "Cancel".
+/// The base of lessons on the screens of monsters. If the player leaves them, "Cancel" lets the lesson begin again.
 class MonsterLesson : public MenuState {
  protected:
-  /// The starter, or the one of that race.
+  /// The player's monster of this race, or the starter if none is named.
   std::shared_ptr<MonsterData> Pupil() const;
   std::string race;
   COMPONENT(MonsterLesson, MenuState, FIELDS(race))
 };
 
-/// The player opens that monster from the team's screen.
+/// The player opens the monster from the team's screen.
 class SelectMonster : public MonsterLesson {
   Routine Play() override;
   COMPONENT(SelectMonster, MonsterLesson)
 };
 
-/// The player lets it grow.
+/// The player raises the monster's level.
 class LevelUpMonster : public MonsterLesson {
   Routine Play() override;
   COMPONENT(LevelUpMonster, MonsterLesson)
 };
 
-/// The player opens the page of its colours, and rolls new ones.
+/// The player opens the page with the monster's colours, and rolls new ones.
 class RecolorMonster : public MonsterLesson {
   Routine Play() override;
   COMPONENT(RecolorMonster, MonsterLesson)

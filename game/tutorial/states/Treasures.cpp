@@ -20,14 +20,14 @@ Routine Tutorial_WaitingForChest::Play() {
   Ref<Object> slot = screen->GetComponentReference<UIChestSlot>("BoxSlot_1")->object;
   if (text.empty()) utils().ShowTutorialHint("PleaseOpenChest", *slot);
   auto isReady = [this] { return Chest() && Chest()->GetCurrentState() == ContainerState::Unlocked; };
-  do {  // it stays shut when the backend refuses
+  do {  // the chest stays shut if the backend refuses to open it
     co_await GuideTo(slot, isReady, Next(GameEvents().OnRewardsWindowEndedEvent));
   } while (Chest());
   utils().HideTutorialHint();
   ContinueToNextStep();
 }
 
-/// Asked again for as long as the line is bad.
+/// Asks the backend again and again, as the connection may be bad.
 Routine Tutorial_WaitingForChest::Unlock() {
   while (Chest() && Chest()->GetCurrentState() == ContainerState::Locked) {
     co_await m_openChestService->StartUnlockingChestAsync(Chest());

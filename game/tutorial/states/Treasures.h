@@ -2,18 +2,18 @@
 #include "game/contracts/IOpenChestService.h"
 #include "game/tutorial/states/MenuStates.h"
 
-/// Until the chest of this step has been opened. Once its lock is open the guide shows where it is: with a text at once, else
-/// when the player hasn't found it.
+/// Ends when this step's chest has been opened. When it is unlocked, the guide shows where it is. If the state has a text, she
+/// does so at once, and otherwise only if the player hasn't found it.
 class Tutorial_WaitingForChest : public MenuState {
   Routine Play() override;
   Routine Unlock();
   std::shared_ptr<ChestData> Chest() const;
   Ref<IOpenChestService> m_openChestService;
-  std::string chest;  // its name
+  std::string chest;  // the chest's name
   COMPONENT(Tutorial_WaitingForChest, MenuState, INJECTED(m_openChestService) FIELDS(chest))
 };
 
-/// Until the egg of this step has hatched.
+/// Ends when this step's egg has hatched.
 class Tutorial_WaitingForEgg : public MenuState {
   Routine Play() override;
   COMPONENT(Tutorial_WaitingForEgg, MenuState)
@@ -25,7 +25,7 @@ class GoToWardrobe : public MenuState {
   COMPONENT(GoToWardrobe, MenuState)
 };
 
-/// There the first hat is put on.
+/// The player puts on the first hat in the wardrobe.
 class EquipHat : public MenuState {
   Routine Play() override;
   COMPONENT(EquipHat, MenuState)
