@@ -45,7 +45,7 @@ struct LocalChestsTest : testing::Test {
 }  // namespace
 
 TEST_F(LocalChestsTest, OneBattleChestOpensAfterTheOther) {
-  player.statistics[FAME_KEY] = 3000;  // chests of the last arena take two hours
+  player.statistics[FAME_KEY] = 3000;  // with so much fame, battle chests take two hours
   std::string first = GrantChest(backend, player, ChestType::Battle)->ItemInstanceId;
   std::string second = GrantChest(backend, player, ChestType::Battle)->ItemInstanceId;
   EXPECT_TRUE(GrantChest(backend, player, ChestType::Battle));
@@ -67,12 +67,12 @@ TEST_F(LocalChestsTest, GemsFinishAChestOnceAndWhatItHoldsIsThePlayers) {
   std::string chest = Give("Chest_17");
   Use(chest, "unlock");
   Clock().Advance(TimeSpan::Minutes(30));
-  gems = 8;  // an hour and a half costs nine
+  gems = 8;  // one too few: an hour and a half costs nine
   EXPECT_EQ(Use(chest, "open", true).resultCode, STILL_LOCKED);
   EXPECT_EQ(gems, 8);
   gems = 20;
   OpenChestResult opened = Use(chest, "open", true);
-  OpenChestResult again = Use(chest, "open", true);  // its answer was lost
+  OpenChestResult again = Use(chest, "open", true);  // as a client does whose answer was lost
   EXPECT_EQ(opened.GemsPaid, 9);
   EXPECT_EQ(again.Gold, opened.Gold);
   EXPECT_EQ(gems, 20 - 9 + opened.Gems);
@@ -110,7 +110,7 @@ TEST_F(LocalChestsTest, WhoCannotGrowAnyMoreLeavesItsCandyToOthers) {
   EXPECT_GT(given[last], 0);
 }
 
-/// The guide speaks of both before they are out.
+/// The guide has promised both to the player.
 TEST_F(LocalChestsTest, LessonsBringAStoneAndAHat) {
   auto open = [&](const char* chest) {
     std::string id = Give(chest);

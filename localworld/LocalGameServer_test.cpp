@@ -6,7 +6,7 @@
 #include "localworld/TestWorld.h"
 
 namespace {
-/// A player who joins a battle by its ticket, all within this process.
+/// Lets a player join a battle with a ticket. Client and server are both in this process.
 struct GameServerTest : testing::Test {
   TestGameData data;
   World world;

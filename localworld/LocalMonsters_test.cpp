@@ -21,7 +21,7 @@ struct LocalMonstersTest : testing::Test {
     FunctionCall call{backend, player, argument};
     return CallOnce(function, call);
   }
-  /// Why it was refused; empty when it was granted.
+  /// Why the call was refused. Empty if it was granted.
   std::string Refusal(ServerFunction function, std::initializer_list<JsonMember> arguments) {
     Json answer = Call(function, arguments);
     return *answer["success"].AsBool() ? "" : answer["message"].AsText();
@@ -46,7 +46,7 @@ TEST_F(LocalMonstersTest, WhoeverLiesGetsNothing) {
   EXPECT_EQ(Refusal(LevelUpMonster, {{"monsterItemId", monster}}), "it needs more candy");
   EXPECT_EQ(Refusal(EvolveMonster, {{"monsterItemId", monster}}), "it doesn't become anything at its level");
   EXPECT_EQ(Refusal(LearnSkill, {{"monsterItemId", monster}, {"skillId", 106}}), "its level is too low");
-  for (int unsold : {104, 9999, -1})  // free, unknown, none
+  for (int unsold : {104, 9999, -1})  // a skill that is free, an unknown one, and none at all
     EXPECT_EQ(Refusal(LearnSkill, {{"monsterItemId", monster}, {"skillId", unsold}}), "its race can't buy such a skill");
   for (int place : {0, 4, -1})
     EXPECT_EQ(Refusal(ReRollSkinColor, {{"monsterItemId", monster}, {"skinId", "base"}, {"optionIndex", place}}),

@@ -5,7 +5,7 @@
 namespace {
 constexpr int largestSide = 1024;
 
-/// The content of a form's part; empty without one.
+/// The content of a part of the form. Empty if there is no such part.
 std::string_view PartOf(const ServerRequest& request, std::string_view name) {
   std::string type = request.Header("Content-Type");
   size_t mark = type.find("boundary=");

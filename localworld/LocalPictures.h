@@ -1,8 +1,8 @@
 #pragma once
 #include "localworld/backend/LocalBackend.h"
 
-/// Keeps the players' pictures: takes one from each who is logged in, and gives them to everybody. Those of
-/// the game's own players were drawn with the project, see tools/faces.
+/// Keeps the players' pictures. Whoever is logged in can upload one, and everybody can download all. tools/faces has made those
+/// of the bots.
 class LocalPictures {
  public:
   LocalPictures(WebServer& server, LocalBackend& backend, std::string folder);

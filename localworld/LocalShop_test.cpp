@@ -32,11 +32,11 @@ TEST(MallFile, ReplacesGoodsInTurn) {
   EXPECT_EQ(ReadShopFile(text, monday + TimeSpan::Days(7), monday).Children[0]->Children.size(), 1u) << "its shelf has gone";
 }
 
-/// What the local world sells is in the catalog, and an offer is worth what it says.
+/// Everything that the mall sells is in the catalog, and an offer saves as much as it says.
 TEST(MallFile, IsHonest) {
   TestWorld world;
   const std::vector<ItemDefinition>& catalog = world->backend.title.catalog;
-  std::map<std::string, float> cents;  // what each costs alone
+  std::map<std::string, float> cents;  // what each thing costs if it is bought alone
   constexpr float centsForAGem = 999.f / 550;
   for (int day = 0; day < 14; day++) {
     Shop shop = ReadShopFile(ReadFile("localworld/title/Mall.json"), monday + TimeSpan::Days(day), monday);
@@ -77,7 +77,7 @@ struct LocalShopTest : testing::Test {
   std::optional<PurchaseResultData> Buy(const std::string& key, const std::string& id) {
     return SellTo(world->backend, player, Json::Object({{key, id}}).Text());
   }
-  /// What an entry of today's is bought with.
+  /// The UID of one of today's entries. Empty if the item isn't sold.
   std::string Uid(const std::string& itemId) {
     Shop shop = ShopFor(player);
     for (auto& sold : shop.Children.at(1)->Children.at(0)->Children)
@@ -150,7 +150,7 @@ TEST_F(LocalShopTest, FeedsTheMonsterThatWasNamed) {
   std::string entry = candy.substr(0, candy.find(':') + 1);
   EXPECT_FALSE(Buy("UID", entry + "somebody else's"));
   EXPECT_FALSE(Buy("UID", entry));
-  world->backend.Grant(player, "Monster_7");  // by whom "the second of the team" might become another one
+  world->backend.Grant(player, "Monster_7");  // so that another monster could become "the second of the team"
   EXPECT_TRUE(Buy("UID", candy));
   EXPECT_NE(player.ReadOnlyData("Candy").find(own), std::string::npos);
   EXPECT_FALSE(Buy("UID", entry + player.inventory[0].ItemInstanceId)) << "sold once, whoever eats it";

@@ -29,7 +29,7 @@ struct LocalTrainersTest : testing::Test {
     ReadJson(function(call), answer).ThrowIfAny();
     return answer;
   }
-  /// The reason for a refusal, or what is left of both currencies.
+  /// The reason if it is refused, and otherwise what is left of both currencies.
   std::string Buy(const char* shop, std::vector<OrderProduct> products) {
     PurchaseResponse answer = Call<PurchaseResponse>(Purchase, PurchaseOrderRequest{shop, std::move(products)});
     if (answer.Error) return std::string(NameOf(answer.Error->Code));

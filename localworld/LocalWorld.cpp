@@ -9,7 +9,7 @@ LocalWorld::LocalWorld(const Options& options)
       pictures(web, backend, Folder(options.backend.folder).Path("pictures")),
       matchmaker(matchmakerWeb, backend),
       social(backend, options.socialPort) {
-  // Clients learn of the other servers as of everything else: from the remote configuration.
+  // Clients find the addresses of the other servers in the remote configuration, like all other settings.
   Json config = ParseJson(backend.title.data["Config"]).json;
   RegionDef region{GameConfig::GAME_SERVER_REGION_CODE, "127.0.0.1", echo.port()};
   config.Set("REGION_DEFS", WriteJson(std::vector{region}));

@@ -10,7 +10,7 @@
 namespace {
 namespace fs = std::filesystem;
 
-/// Speaks to the backend as any client would, by the names of its web interface alone.
+/// Calls the backend as any client could, using only the names of its web interface.
 struct LocalBackendTest : testing::Test {
   fs::path folder = Files().cache.Path("world");
   std::unique_ptr<LocalWorld> world;
@@ -27,7 +27,7 @@ struct LocalBackendTest : testing::Test {
     options.backend.folder = folder;
     world = std::make_unique<LocalWorld>(options);
   }
-  /// The whole envelope.
+  /// Returns the whole answer, and not only its data.
   Json Call(const std::string& path, const std::string& body) {
     HttpRequest request{.url = world->web.address() + path, .body = body};
     request.headers = {{"Content-Type", "application/json"}, {"X-Authorization", ticket}, {"X-EntityToken", token}};
@@ -50,7 +50,7 @@ TEST_F(LocalBackendTest, APlayerSurvivesARestart) {
   EXPECT_EQ(first["NewlyCreated"], Json(true));
   Call("/Client/UpdateUserData", R"({"Data":{"Teams":"[1]","../../evil":"x"}})");
   Start();
-  EXPECT_EQ(Call("/Client/GetUserData", "{}")["errorCode"], Json(1074));  // sessions don't
+  EXPECT_EQ(Call("/Client/GetUserData", "{}")["errorCode"], Json(1074));  // players are kept after a restart, but sessions aren't
   Json second = LogIn("phone-1");
   EXPECT_EQ(second["PlayFabId"], first["PlayFabId"]);
   EXPECT_EQ(Call("/Client/GetUserData", R"({"Keys":["Teams"]})")["data"]["Data"]["Teams"]["Value"], Json("[1]"));
@@ -71,7 +71,7 @@ TEST_F(LocalBackendTest, StarterCharacterAndReceipt) {
   };
   EXPECT_EQ(script("3")["success"], Json(false));
   EXPECT_EQ(script("1")["monsterData"]["ItemId"], Json("Monster_4"));
-  EXPECT_EQ(script("1")["monsterData"]["ItemId"], Json("Monster_4"));  // asked again after a lost answer
+  EXPECT_EQ(script("1")["monsterData"]["ItemId"], Json("Monster_4"));  // as a client does whose answer was lost
   EXPECT_EQ(script("2")["success"], Json(false));
 
   auto create = [&](const std::string& name) {
@@ -92,7 +92,8 @@ TEST_F(LocalBackendTest, StarterCharacterAndReceipt) {
   EXPECT_EQ(Call("/Client/GetUserInventory", "{}")["data"]["VirtualCurrency"]["GS"], Json(150));
 }
 
-/// A monster of before keeps its dodge and its shell, though both have other numbers now; one restart more changes nothing.
+/// The skills have other numbers now, but a monster that was stored before must keep its Dodge and its HardShell. Another restart
+/// must change nothing.
 TEST_F(LocalBackendTest, StoredMonstersKeepTheirSkills) {
   std::string id = *LogIn("phone")["PlayFabId"].text();
   LocalPlayer& before = *world->backend.players.Find(id);

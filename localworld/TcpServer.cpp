@@ -15,7 +15,7 @@ using boost::asio::ip::tcp;
 using boost::system::error_code;
 
 namespace {
-/// One client's line. Its pending reads and writes keep it alive.
+/// The connection of one client. It lives as long as it reads or writes.
 class ServedLine : public std::enable_shared_from_this<ServedLine> {
  public:
   ServedLine(tcp::socket socket, std::function<void(Bytes)> received, std::function<void()> ended)
@@ -69,7 +69,7 @@ struct TcpServer::State {
   Ref<TcpServer> server;
   boost::asio::io_context io;
   tcp::acceptor acceptor;
-  std::map<uint64_t, std::shared_ptr<ServedLine>> lines;  // its thread's, as all below
+  std::map<uint64_t, std::shared_ptr<ServedLine>> lines;  // only for the thread, like all below
   uint64_t lastNumber = 0;
   std::thread thread;
 
@@ -77,7 +77,7 @@ struct TcpServer::State {
   void Accept() {
     acceptor.async_accept([this](error_code failed, tcp::socket socket) {
       if (failed)
-        std::this_thread::sleep_for(std::chrono::milliseconds(10));  // there are too many just now
+        std::this_thread::sleep_for(std::chrono::milliseconds(10));  // there are too many connections now
       else
         Welcome(std::move(socket));
       Accept();
@@ -101,7 +101,7 @@ struct TcpServer::State {
     boost::asio::post(io, [this, client, action = std::move(action)] {
       auto line = lines.find(client);
       if (line == lines.end()) return;
-      std::shared_ptr<ServedLine> kept = line->second;  // it may end by this
+      std::shared_ptr<ServedLine> kept = line->second;  // the action may end the connection
       action(*kept);
     });
   }
@@ -120,7 +120,7 @@ TcpServer::~TcpServer() {
 uint16_t TcpServer::port() const { return m_state->acceptor.local_endpoint().port(); }
 
 uint64_t TcpServer::Admit(std::function<void(const Bytes*)> tell) {
-  uint64_t number = (1ull << 32) + m_admitted.size();  // far from those with a socket
+  uint64_t number = (1ull << 32) + m_admitted.size();  // so large that no client with a socket has it
   m_admitted[number] = std::move(tell);
   return number;
 }

@@ -3,7 +3,7 @@
 
 #include "localworld/LocalWorld.h"
 
-/// A local world for one test: its players vanish with it, and its tables are those of the sample game.
+/// A local world for one test. Its players are deleted at the end, and its tables are those of the sample game.
 class TestWorld {
  public:
   TestWorld() { Restart(); }
@@ -11,7 +11,7 @@ class TestWorld {
     m_world.reset();
     Files().cache.Delete(folder);
   }
-  /// The backend's program ends and starts again, with what it had stored.
+  /// Ends the servers and starts them again. What they had stored is kept.
   void Restart() {
     m_world.reset();
     LocalWorld::Options options;
@@ -21,6 +21,6 @@ class TestWorld {
   LocalWorld* operator->() { return m_world.get(); }
 
  private:
-  const std::string folder = "localworld" + std::to_string(getpid());  // several programs may have one at once
+  const std::string folder = "localworld" + std::to_string(getpid());  // so that several test programs can run at once
   std::unique_ptr<LocalWorld> m_world;
 };

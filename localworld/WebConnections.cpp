@@ -47,7 +47,7 @@ WebConnections::~WebConnections() {
 void WebConnections::Accept() {
   m_acceptor.async_accept([this](error_code failed, tcp::socket socket) {
     if (failed)
-      std::this_thread::sleep_for(std::chrono::milliseconds(10));  // there are too many just now
+      std::this_thread::sleep_for(std::chrono::milliseconds(10));  // there are too many connections now
     else
       std::make_shared<WebConnection>(*this, std::move(socket))->Read();
     Accept();

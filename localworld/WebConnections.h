@@ -1,5 +1,5 @@
 #pragma once
-// Sockets of the HTTP server. Included by its own sources only: this brings in a lot.
+// The sockets of the HTTP server. Only its own sources should include this, as it brings in a lot.
 #include <boost/asio/io_context.hpp>
 #include <boost/asio/ip/tcp.hpp>
 #include <boost/asio/steady_timer.hpp>
@@ -13,7 +13,7 @@
 
 class WebConnection;
 
-/// All connections and their thread. Those that wait for a reply are kept here, by number.
+/// All connections and their thread. Those that wait for a reply are kept here, by their numbers.
 class WebConnections {
  public:
   using Arrived = std::function<void(uint64_t connection, ServerRequest request)>;
@@ -22,7 +22,7 @@ class WebConnections {
   WebConnections(const std::string& address, uint16_t port, Arrived arrived);
   ~WebConnections();
   uint16_t port() const { return m_acceptor.local_endpoint().port(); }
-  /// From any thread.
+  /// May be called on any thread.
   void Reply(uint64_t connection, ServerReply reply);
 
  private:
@@ -38,7 +38,7 @@ class WebConnections {
   std::thread m_thread;
 };
 
-/// Takes one request after the other. Its pending reads and writes keep it alive, or its place among the waiting.
+/// Handles one request after the other. It lives as long as it reads or writes, or waits for a reply.
 class WebConnection : public std::enable_shared_from_this<WebConnection> {
  public:
   WebConnection(WebConnections& owner, boost::asio::ip::tcp::socket socket);
@@ -52,7 +52,7 @@ class WebConnection : public std::enable_shared_from_this<WebConnection> {
 
   WebConnections& m_owner;
   boost::asio::ip::tcp::socket m_socket;
-  boost::asio::steady_timer m_patience;  // with who says nothing
+  boost::asio::steady_timer m_patience;  // ends the connection if the client sends nothing
   boost::beast::flat_buffer m_buffer;
   std::optional<boost::beast::http::request_parser<boost::beast::http::string_body>> m_parser;
   std::string m_out;

@@ -28,7 +28,7 @@ std::string WebServer::address() const { return "http://127.0.0.1:" + std::to_st
 
 const WebServer::Handler* WebServer::Find(const std::string& path) const {
   const Handler* best = nullptr;
-  for (auto& [served, handler] : m_handlers)  // sorted, so a longer one that fits comes later
+  for (auto& [served, handler] : m_handlers)  // they are sorted, so the longest path that fits is the last one
     if (path == served || (served.ends_with('/') && path.starts_with(served))) best = &handler;
   return best;
 }

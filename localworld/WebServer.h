@@ -14,12 +14,12 @@ struct ServerRequest {
   std::vector<HttpHeader> headers;
   std::string body;
 
-  /// The first header of that name, ignoring case; empty when it is missing.
+  /// The first header with this name, in any case. Empty if there is none.
   std::string Header(std::string_view name) const;
 };
 
 struct ServerReply {
-  /// All but Whole are the ways in which a line can fail.
+  /// How a reply ends. All but Whole are faults, for tests.
   enum class Ending { Whole, Cut, Endless, Silent };
 
   int status = 200;
@@ -30,19 +30,20 @@ struct ServerReply {
 
 class WebConnections;
 
-/// A small HTTP server. Its thread only reads and writes; requests are answered on the main thread.
+/// A small HTTP server. Its thread only reads and writes. Requests are answered on the main thread.
 class WebServer : public Owner {
  public:
   using Handler = std::function<Task<ServerReply>(ServerRequest)>;
 
-  /// Port 0 takes a free one. Throws when it can't listen there.
+  /// Port 0 takes a free one. Throws if the port is taken.
   explicit WebServer(uint16_t port = 0, const std::string& address = "127.0.0.1");
   ~WebServer() override;
 
-  /// Answers that path, or all paths below it when it ends with a slash. The longest one that fits wins.
+  /// Answers requests for this path. If it ends with a slash, all paths below it are answered, too. If several fit, the longest
+  /// one counts.
   void Serve(std::string path, Handler handler) { m_handlers[std::move(path)] = std::move(handler); }
   uint16_t port() const { return m_port; }
-  /// What a request would get, for tests without sockets.
+  /// Returns the reply to a request, for tests without sockets.
   Task<ServerReply> Answer(ServerRequest request);
   /// Where clients on this machine find it: "http://127.0.0.1:8080".
   std::string address() const;

@@ -1,4 +1,4 @@
-// The local world as a program; --help lists its options.
+// The program that runs the local world. --help lists its options.
 #include <csignal>
 #include <fmt/format.h>
 #include <iostream>
@@ -30,7 +30,7 @@ constexpr Option allOptions[] = {
     {"--line=", "PORT", "where players are sent instead of the game server's port: a bad line in front of it"},
 };
 
-/// False for a word that isn't among them, as --help: they are told then.
+/// If there is an unknown word, such as --help, this prints all options and returns false.
 bool KnowsAll(const std::vector<std::string>& words) {
   auto isKnown = [](const std::string& word) {
     return std::ranges::any_of(allOptions, [&](const Option& option) { return word.starts_with(option.name); });
@@ -58,7 +58,7 @@ LocalWorld::Options FromArguments() {
   options.backend.hasBeginners = App().Argument("--beginners=") != "no";
   return options;
 }
-/// Battles need the title's tables, and how large the monsters are.
+/// Loads what battles need: the title's tables, and the sizes of monsters.
 void LoadDefinitions(const TitleData& title) {
   RegisterTemplateLoaders();
   RegisterDataClasses();
@@ -69,7 +69,7 @@ void LoadDefinitions(const TitleData& title) {
   if (!tables) throw std::runtime_error(report.Text());
   GameDataManager::Instance().SetTables(tables);
   Task<bool> skins = GameDataManager::Instance().LoadSkins();
-  Task<bool> looks = GameDataManager::Instance().AsyncLoadItemDefs();  // of the game's own players
+  Task<bool> looks = GameDataManager::Instance().AsyncLoadItemDefs();  // what bots can wear
   MainLoop::Get().RunUntil([&] { return skins.Done() && looks.Done(); }, 30);
 }
 }  // namespace
@@ -77,7 +77,7 @@ void LoadDefinitions(const TitleData& title) {
 int main(int argc, char** argv) {
   App().arguments = {argv + 1, argv + argc};
   if (!KnowsAll(App().arguments)) return std::ranges::count(App().arguments, "--help") > 0 ? 0 : 2;
-  ShowNamedLoggers(true);  // also what happens in battles
+  ShowNamedLoggers(true);  // also log what happens in battles
   std::signal(SIGINT, [](int) { s_stop = 1; });
   std::signal(SIGTERM, [](int) { s_stop = 1; });
   try {

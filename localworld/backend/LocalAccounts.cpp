@@ -1,4 +1,4 @@
-// Logins, and what an account is known by.
+// Calls that log in, and those that change an account's name, e-mail or devices.
 #include <algorithm>
 #include <openssl/evp.h>
 
@@ -30,7 +30,7 @@ LocalPlayer* ByDevice(LocalCall& call, const std::string& deviceId) {
       [hash = HashOf(deviceId)](const LocalPlayer& player) { return std::ranges::count(player.devices, hash) > 0; });
 }
 
-/// Throws when name, e-mail or password can't be had.
+/// Throws if the name, the e-mail or the password isn't allowed, or if somebody else has it.
 void SetCredentials(LocalCall& call, LocalPlayer& player, const std::string& username, const std::string& email) {
   std::string password = call.TextOr("Password", "");
   if (username.size() < 3 || username.size() > 20) throw LocalError{1007, "InvalidUsername"};

@@ -93,7 +93,8 @@ LocalPlayer* LocalBackend::PlayerOf(const std::string& sessionTicket) {
   return isOver ? nullptr : players.Find(session->second.playerId);
 }
 
-/// Whoever skips the tutorial has what that would have given: a name, a look, a starter, four hatched monsters, a hat.
+/// If the tutorial is skipped, the player gets what it would have given: a name, a look, a starter, four hatched monsters and a
+/// hat.
 void LocalBackend::Begin(LocalPlayer& player) {
   for (const StatisticsData& statistic : OnlinePlayerInfo().GetStatisticsDataArray())
     player.statistics[statistic.Name] = statistic.Value;
@@ -101,7 +102,7 @@ void LocalBackend::Begin(LocalPlayer& player) {
   ReadJson(title.newPlayer, player).ThrowIfAny();
   for (const Json& item : title.newPlayer["items"].items()) Grant(player, item.AsText());
   GrantPlainClothes(*this, player);
-  // Its egg begins to open, or that of the first chest would go first and let it wait for hours.
+  // Otherwise the egg of the player's first chest would hatch first, and this one would wait for hours.
   for (const ItemInstanceData& item : player.inventory)
     if (EggDefOf(*this, item)) ContainerTimers(player, UNLOCKING_EGGS_KEY).Start(item.ItemInstanceId);
   size_t number = 1;
@@ -113,7 +114,7 @@ void LocalBackend::Begin(LocalPlayer& player) {
 
 Json LocalBackend::LogIn(LocalPlayer& player, const Json& infoRequest, bool newlyCreated) {
   if (newlyCreated) Begin(player);
-  if (!player.displayName.empty()) GrantPlainClothes(*this, player);  // who came before there were any would stand there without
+  if (!player.displayName.empty()) GrantPlainClothes(*this, player);  // for players who are older than these clothes
   ProvideForLesson(*this, player);
   seasons.Update();
   Json answer =

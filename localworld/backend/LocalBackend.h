@@ -6,7 +6,7 @@
 
 class LocalBackend;
 
-/// Ends a call with an error of the backend.
+/// Thrown to answer a call with an error of the backend.
 struct LocalError {
   int number;
   std::string name;
@@ -14,27 +14,28 @@ struct LocalError {
   int status = 400;
 };
 
-/// One call under way, as its handler sees it.
+/// A call that is being answered.
 struct LocalCall {
   LocalBackend& backend;
   const Json& request;
-  LocalPlayer* player;  // who calls; none for logins
+  LocalPlayer* player;  // the player who calls; null for logins
 
-  /// A member of the request; an error without it.
+  /// A member of the request. Throws if there is none.
   std::string Text(std::string_view member) const;
   std::string TextOr(std::string_view member, std::string fallback) const;
 };
 
-/// Stands in for the hosted backend, with its web interface. Calls and functions are listed in LocalCalls.cpp and
+/// Replaces the hosted backend, with the same web interface. All calls are listed in LocalCalls.cpp, and all functions in
 /// functions/Functions.cpp.
 class LocalBackend : public Owner {
  public:
   struct Options {
-    std::string folder;  // where it keeps its players
+    std::string folder;  // where players are stored
     std::string content = "content";
-    bool hasBeginners = false;  // new players have nothing yet, and begin with the tutorial
+    bool hasBeginners = false;  // whether new players begin with the tutorial, and have nothing yet
   };
-  /// Answers below /Client/, /CloudScript/ and /Profile/, takes faults at /Faults and ends the season at /EndSeason.
+  /// Answers requests below /Client/, /CloudScript/ and /Profile/. Besides, /Faults makes calls fail, and /EndSeason ends the
+  /// season.
   LocalBackend(WebServer& server, Options options);
 
   LocalFaults faults;
@@ -43,11 +44,11 @@ class LocalBackend : public Owner {
   LocalSeasons seasons;
   bool hasBeginners;  // see Options
 
-  /// A new session for the player: what every login answers.
+  /// Begins a session for the player. Returns what every login answers.
   Json LogIn(LocalPlayer& player, const Json& infoRequest, bool newlyCreated);
-  /// Whose session it is, for the other servers; none for one that isn't known.
+  /// The player to whom a session belongs, for the other servers. Null if it is unknown.
   LocalPlayer* PlayerOf(const std::string& sessionTicket);
-  /// Puts a catalog item into the inventory, with what its bundle holds.
+  /// Adds an item of the catalog to the inventory. If it is a bundle, its contents are added, too.
   ItemInstanceData Grant(LocalPlayer& player, const std::string& itemId);
 
  private:
@@ -60,5 +61,5 @@ class LocalBackend : public Owner {
   LocalPlayer& Caller(const ServerRequest& request);
   void Begin(LocalPlayer& player);
 
-  std::map<std::string, Session> m_sessions;  // by ticket, and by entity token
+  std::map<std::string, Session> m_sessions;  // by their tickets and entity tokens
 };

@@ -1,22 +1,22 @@
 #pragma once
 #include "localworld/backend/LocalBackend.h"
 
-/// How a call of the web interface is answered: from its request to the answer's data.
+/// A function that answers a call of the web interface. It takes the request, and returns the answer's data.
 struct LocalHandler {
-  enum class Kind { Login, Reads, Changes };  // a login has no caller yet; a change is saved
+  enum class Kind { Login, Reads, Changes };  // a login has no player yet; after a change the player is saved
   const char* path;
   Kind kind;
   Json (*answer)(LocalCall&);
 };
 const LocalHandler* FindLocalCall(const std::string& path);
 
-/// What a combined request, also one that comes with a login, asks to know of a player.
+/// What a combined request asks to know of a player. A login can contain one, too.
 Json CombinedInfo(const LocalBackend& backend, const LocalPlayer& player, const Json& wanted);
 
-/// `own`: with what others may not see.
+/// With `own` it includes what others may not see.
 Json AccountInfo(const LocalPlayer& player, bool own);
 
-// LocalAccounts.cpp
+// These are in LocalAccounts.cpp.
 Json LoginWithAndroidDeviceID(LocalCall&);
 Json LoginWithEmailAddress(LocalCall&);
 Json RegisterPlayFabUser(LocalCall&);
@@ -29,7 +29,7 @@ Json LinkGoogleAccount(LocalCall&);
 Json UpdateAvatarUrl(LocalCall&);
 Json SetProfileLanguage(LocalCall&);
 
-// LocalData.cpp
+// These are in LocalData.cpp.
 Json GetPlayerCombinedInfo(LocalCall&);
 Json GetUserData(LocalCall&);
 Json GetUserReadOnlyData(LocalCall&);
@@ -42,12 +42,12 @@ Json GetLeaderboardAroundPlayer(LocalCall&);
 Json GetFriendLeaderboard(LocalCall&);
 Json WritePlayerEvent(LocalCall&);
 
-// LocalItems.cpp
+// These are in LocalItems.cpp.
 Json GetUserInventory(LocalCall&);
 Json GetCatalogItems(LocalCall&);
 Json ValidateGooglePlayPurchase(LocalCall&);
 Json ValidateIOSReceipt(LocalCall&);
 
-// functions/Functions.cpp
+// These are in functions/Functions.cpp.
 Json ExecuteCloudScript(LocalCall&);
 Json ExecuteFunction(LocalCall&);

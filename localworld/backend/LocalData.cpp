@@ -1,11 +1,11 @@
-// What players and the title keep, and how players compare.
+// Calls for the data of players and of the title, and for rankings.
 #include <algorithm>
 
 #include "engine/base/Json.h"
 #include "localworld/backend/LocalCalls.h"
 
 namespace {
-/// The entries that a list of keys asks for; all without a list.
+/// The entries with these keys, or all if there is no list of keys.
 template <class M> M Choose(const M& all, const Json& keys) {
   if (!keys.IsList()) return all;
   M chosen;
@@ -30,7 +30,7 @@ Json Profile(const LocalPlayer& player, const Json& constraints) {
   return profile;
 }
 
-/// The players who have the statistic, and a name by now; best first.
+/// All players who have this statistic and a name, the best one first.
 std::vector<const LocalPlayer*> Ranking(const LocalBackend& backend, const std::string& statistic) {
   std::vector<const LocalPlayer*> players;
   for (auto* some : {&backend.players.All(), &backend.players.Bots()})
@@ -71,7 +71,7 @@ Json AccountInfo(const LocalPlayer& player, bool own) {
 Json CombinedInfo(const LocalBackend& backend, const LocalPlayer& player, const Json& wanted) {
   auto wants = [&](const char* flag) { return wanted[flag] == Json(true); };
   Json info = Json::Object({{"UserDataVersion", 0}, {"UserReadOnlyDataVersion", 0}});
-  info.Set("AccountInfo", AccountInfo(player, true));  // sent whatever the flag says, as the service does
+  info.Set("AccountInfo", AccountInfo(player, true));  // like the hosted service, it is sent even if nobody asks for it
   if (wants("GetPlayerProfile")) info.Set("PlayerProfile", Profile(player, wanted["ProfileConstraints"]));
   if (wants("GetPlayerStatistics")) info.Set("PlayerStatistics", Statistics(player, wanted["PlayerStatisticNames"]));
   if (wants("GetTitleData")) info.Set("TitleData", WriteJson(Choose(backend.title.data, wanted["TitleDataKeys"])));
@@ -97,7 +97,7 @@ Json GetPlayerCombinedInfo(LocalCall& call) {
 
 namespace {
 Json Records(LocalCall& call, const UserDataRecords& all, uint32_t version) {
-  bool own = call.TextOr("PlayFabId", call.player->id) == call.player->id;  // nobody's data is public
+  bool own = call.TextOr("PlayFabId", call.player->id) == call.player->id;  // players can't read each other's data
   UserDataRecords data = own ? Choose(all, call.request["Keys"]) : UserDataRecords();
   return Json::Object({{"Data", WriteJson(data)}, {"DataVersion", version}});
 }

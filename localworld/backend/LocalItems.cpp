@@ -1,4 +1,4 @@
-// The catalog, what players own of it, and purchases in the phone's store.
+// Calls for the catalog, for the player's items, and for purchases in the phone's store.
 #include <algorithm>
 
 #include "engine/base/Json.h"
@@ -7,7 +7,7 @@
 #include "localworld/backend/LocalCalls.h"
 
 namespace {
-/// Every receipt that the store has sealed grants its item once, whoever brings it.
+/// Checks a store's receipt, and grants its item. Each receipt counts once, whoever sends it.
 Json Redeem(LocalCall& call, const std::string& receipt, const std::string& seal, const std::string& productId) {
   if (seal != SealOfOrder(receipt)) throw LocalError{1021, "InvalidReceipt"};
   std::string hash = HashOf(receipt);
@@ -37,7 +37,7 @@ Json ValidateGooglePlayPurchase(LocalCall& call) {
   return Redeem(call, receipt, seal, ParseJson(receipt).json["productId"].AsText());
 }
 
-/// "product:order:seal", where the real ones are encrypted.
+/// The receipt is "product:order:seal". Real ones are encrypted.
 Json ValidateIOSReceipt(LocalCall& call) {
   std::string receipt = call.Text("ReceiptData");
   size_t end = std::min(receipt.size(), receipt.rfind(':'));

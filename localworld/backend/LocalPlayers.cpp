@@ -14,14 +14,14 @@
 namespace {
 constexpr int presentSkillNumbers = 1;
 
-/// Number 61 was Dodge, and 48 the hard shell that is number 61 now.
+/// A skill's present number. Dodge once had the number 61, and HardShell 48.
 int PresentNumber(int skill) { return skill == 61 ? 69 : skill == 48 ? 61 : skill; }
 
 void RenumberTeams(LocalPlayer& player) {
   auto stored = player.data.find(PlayfabKeys::TEAMS);
   if (stored == player.data.end()) return;
   std::vector<std::shared_ptr<MonsterTeamData>> teams = ReadStoredTeams(stored->second.Value);
-  if (teams.empty()) return;  // or it can't be read
+  if (teams.empty()) return;  // there are none, or they can't be read
   for (auto& team : teams)
     for (MonsterTeamEntry& entry : team->monsterEntries)
       for (int* skill : {&entry.skillID1, &entry.skillID2, &entry.skillID3, &entry.skillID4}) *skill = PresentNumber(*skill);

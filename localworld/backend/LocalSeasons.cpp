@@ -63,7 +63,7 @@ void LocalSeasons::Update() {
   if (m_present.EndDate <= Clock().Now()) End();
 }
 
-/// Of the season that ends, for everybody to see.
+/// Records the best players of the season that has ended, for everybody to see.
 void LocalSeasons::KeepWinners(int season, std::span<const std::string> ranking) {
   std::vector<HallOfFameEntry> hall;
   if (m_memory.Has(hallFile)) ReadJson(m_memory.Read(hallFile), hall).ThrowIfAny();
@@ -84,8 +84,8 @@ void LocalSeasons::End() {
                            [&](const std::string& id) { return m_backend.players.Find(id)->statistics[FAME_KEY]; });
   int ended = m_present.SeasonId;
   KeepWinners(ended, ranking);
-  Begin(ended + 1);                                        // first, so that a failure never rewards twice
-  for (size_t place = 0; place < ranking.size(); place++)  // a season means nothing yet to who is in the tutorial
+  Begin(ended + 1);                                        // this comes first: if something fails below, nobody is rewarded twice
+  for (size_t place = 0; place < ranking.size(); place++)  // in the tutorial there are no rewards for seasons
     if (LocalPlayer& player = *m_backend.players.Find(ranking[place]); !IsInTheTutorial(player))
       Reward(m_backend, player, ended, int(place) + 1);
 }

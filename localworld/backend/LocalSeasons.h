@@ -6,13 +6,13 @@
 
 class LocalBackend;
 
-/// The season that players fight for. When it ends, each finds a chest for the fame reached, and a
-/// message about it, and the title remembers the winners.
+/// The season for which players fight. At its end, each player gets a chest for the fame that was reached, and a message. The
+/// title keeps the names of the best ones.
 class LocalSeasons {
  public:
-  /// Keeps the present season in a file of that folder.
+  /// The present season is stored in this folder.
   LocalSeasons(LocalBackend& backend, Folder memory);
-  /// Ends it if its time has come.
+  /// Ends the season if it is time.
   void Update();
   void End();
   int Number() const { return m_present.SeasonId; }

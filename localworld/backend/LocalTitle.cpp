@@ -6,7 +6,7 @@
 #include "localworld/backend/LocalPlayers.h"
 
 namespace {
-/// When each value was last seen to change, in seconds since 1970: rises also when all memory is lost.
+/// Knows when each value last changed, in seconds since 1970. So a version also rises if this memory is lost.
 class Versions {
  public:
   explicit Versions(const Folder& memory) : m_memory(memory) {

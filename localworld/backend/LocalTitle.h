@@ -4,20 +4,20 @@
 #include "game/records/tables/DefinitionTables.h"
 #include "localworld/trainers/LocalTrainers.h"
 
-/// What belongs to the title itself: the sample game's tables, and the files in localworld/title.
+/// The data of the title itself: the sample game's tables, and the files in localworld/title.
 struct LocalTitle {
-  /// Remembers in the folder when each value last changed, so that clients fetch only what is new to them.
+  /// `memory` stores when each value last changed, so that clients fetch only what is new to them.
   LocalTitle(const std::string& content, const Folder& memory);
 
-  TitleData data;  // with "Manifest", the tables' versions
+  TitleData data;  // this includes "Manifest", which has the tables' versions
   std::shared_ptr<const DefinitionTables> tables;
   std::vector<ItemDefinition> catalog;
   LocalTrainers trainers;
   std::vector<TitleNewsItem> news;  // the newest first
-  Json newPlayer;                   // what a LocalPlayer begins with, and its first items
-  std::vector<std::string> bots;    // names of the game's own players, the most famous first
+  Json newPlayer;                   // what a new LocalPlayer has, and its first items
+  std::vector<std::string> bots;    // the names of the bots, the most famous one first
 
  private:
-  /// Races, chests, eggs and bundles are items, too.
+  /// Adds items for races, chests, eggs and bundles.
   void AddDefinedItems();
 };

@@ -10,12 +10,12 @@
 #include "game/data/TestGameData.h"
 #include "localworld/battles/BattleRoom.h"
 
-/// One battle for a test or a tool: on a server and on the first player's client, in one process and on a clock that is moved by
-/// hand. Nobody acts by itself but bots; when the first one is a bot, the client only watches. There must be a TestGameData
-/// before monsters are made.
+/// A battle for a test or a tool, with its server and the first player's client. Both are in this process, and the caller lets
+/// time pass. Only bots act by themselves. If the first player is a bot, the client only watches. Make a TestGameData before any
+/// monsters.
 class BattleFixture {
  public:
-  /// A monster of that race (a name) with these skills.
+  /// A monster of the race with this name, with these skills.
   static std::shared_ptr<MonsterDataInBattle> Monster(std::string_view race, std::vector<int> skills, int level = 5) {
     static int number = 0;
     auto& races = Tables().MonsterDefs.AsList();
@@ -33,7 +33,7 @@ class BattleFixture {
     return side;
   }
 
-  /// Three monsters with any skills and attributes, also such as no player can have.
+  /// A team of three monsters with random skills and attributes. Some are such as no player can have.
   static Combatant RandomSide(Random& random, std::string name) {
     std::vector<int> plain, turbos;
     for (const SkillDef& skill : Tables().SkillDefs)
@@ -52,7 +52,7 @@ class BattleFixture {
     return Side(std::move(name), monsters);
   }
 
-  /// Goes on until the fight begins. The first side's client sees it.
+  /// Lets time pass until the fight begins. The first player's client sees it.
   using MakeTransport = std::unique_ptr<Transport> (*)();
   BattleFixture(
       Combatant first, Combatant second, uint64_t seed = 1, MakeTransport transport = [] { return MakeMemoryTransport(); })
@@ -71,9 +71,9 @@ class BattleFixture {
     Pass(0.2f);
   }
 
-  /// The first side's client comes in, also again.
+  /// Connects the first player's client. May be called again after it has stopped.
   void Enter() { Enter(client, 0); }
-  /// So does any other.
+  /// Connects any other client, for the player of this side.
   void Enter(NetClient& guest, size_t side) {
     m_visitor = side;
     for (const char* made : {"Prefabs/Battle", "Prefabs/Player", "Prefabs/Monster"})
@@ -90,13 +90,13 @@ class BattleFixture {
       world.Frame(BattleRoom::tick);
     }
   }
-  /// False when it hasn't come true within a minute of the battle.
+  /// Lets time pass until this is true. False if it isn't after a minute.
   template <class F> bool PassUntil(F&& condition) {
     for (int i = 0; i < 1200 && !condition(); i++) Pass(BattleRoom::tick);
     return condition();
   }
 
-  /// What no battle may show, on the server now; empty when all is well.
+  /// Something that must never happen in a battle, as the server sees it now. Empty if all is well.
   std::string Fault() const {
     for (size_t side : {0, 1}) {
       const MonsterController& monster = *room->player(side).Monster();
@@ -111,7 +111,7 @@ class BattleFixture {
     }
     return "";
   }
-  /// Where the client's copies differ from the server's once all has arrived; empty when they don't.
+  /// Lets all messages arrive, and says what the client still knows wrongly. Empty if there is nothing.
   std::string Difference(double secondsOnTheWay = 0) {
     for (int i = 0; i < 3; i++) world.Frame(0.001 + secondsOnTheWay / 2);
     std::string text;
@@ -122,7 +122,7 @@ class BattleFixture {
     }
     return text;
   }
-  /// What both sides must agree on.
+  /// What the server and the client must know alike.
   static std::string Tell(const MonsterController& monster) {
     std::string text = fmt::format("{} {} {}/{}", monster.Data().nickName.text(), NameOf(monster.CurrentStateTag()),
                                    monster.CurHP(), monster.MaxHP());
@@ -130,7 +130,7 @@ class BattleFixture {
     return text;
   }
 
-  // The server's, and the client's copies of the same.
+  // `mine` and `theirs` are the server's monsters. Seen() gives the client's copy of one.
   MonsterController& monster(size_t side) const { return *room->player(side).Monster(); }
   MonsterController& mine() { return monster(0); }
   MonsterController& theirs() { return monster(1); }
@@ -145,5 +145,5 @@ class BattleFixture {
  private:
   MakeTransport m_makeTransport;
   std::array<std::string, 2> m_ids;
-  size_t m_visitor = 0;  // the side whose client comes next
+  size_t m_visitor = 0;  // the side whose client is the next to come
 };

@@ -10,8 +10,8 @@ namespace {
 using States = Battle::States;
 constexpr double introSeconds = 2, firstEntry = 1.5, closingSeconds = 2, longestFarewell = 60;
 constexpr float longestAbsence = 75;
-constexpr float mercy = 0.45f;  // share of health
-constexpr float patience = 10;  // seconds in which a beginner may think
+constexpr float mercy = 0.45f;  // a beginner with less than this share of health is spared
+constexpr float patience = 10;  // seconds for which a beginner may do nothing
 
 template <class T> T& Spawn(NetServer& net, const char* address) {
   return dynamic_cast<T&>(*net.Spawn(Assets().Now<TemplateData>(address)));
@@ -19,7 +19,7 @@ template <class T> T& Spawn(NetServer& net, const char* address) {
 }  // namespace
 
 BattleRoom::BattleRoom(NetServer& net, std::array<Combatant, 2> combatants, uint64_t seed) : m_net(net) {
-  GameConfig::TOTAL_CHANGE_TIME = changeSeconds;  // clients are told by the title, in Values.json
+  GameConfig::TOTAL_CHANGE_TIME = changeSeconds;  // clients get the same value from the title, in Values.json
   m_battle = &Spawn<Battle>(net, "Prefabs/Battle");
   m_battle->StartOnServer(battleSeconds, seed);
   for (size_t i = 0; i < 2; i++) MakeSide(std::move(combatants[i]), int(i));
@@ -87,7 +87,8 @@ bool BattleRoom::Rests() const {
          std::ranges::any_of(m_sides, [](const Side& side) { return side.player->owner() && side.player->WantsRest(); });
 }
 
-/// By the game's own player, once nothing is under way any more: who pulls the plug gains neither energy nor time.
+/// A bot waits for a player whose connection is broken, but only when both monsters are idle and nothing flies. So nobody gains
+/// energy or time by breaking it.
 bool BattleRoom::IsWaitedFor(size_t number) const {
   const Side &away = m_sides[number], &waiting = m_sides[1 - number];
   auto isDone = [](const Side& side) { return side.monster->CurrentStateTag() == StateTags::IDLE; };
@@ -104,8 +105,8 @@ void BattleRoom::Update(float seconds) {
       Tick();
 }
 
-/// The guide never begins, and strikes nobody who is weak, just coming or going, or still looking for what to do. A test spares
-/// only the last one.
+/// In lessons the guide doesn't attack first. She spares monsters that are weak, and those that come or go, and players who are
+/// still looking for what to do. In the test only the last monster is spared.
 bool BattleRoom::IsSpared(const Side& beginner) const {
   if (kind == Kind::Match || beginner.player->IsBot() || (kind == Kind::Test && beginner.player->mMonstersAlive > 1))
     return false;
@@ -160,7 +161,7 @@ void BattleRoom::StepClock() {
 }
 
 void BattleRoom::CountAbsence() {
-  constexpr float hiccup = 2;  // that nobody needs to hear of
+  constexpr float hiccup = 2;  // seconds; a shorter absence isn't shown
   for (Side& side : m_sides) {
     side.absentFor = side.IsThere() ? 0 : side.absentFor + tick;
     bool isAwaited = side.absentFor > hiccup && side.absentFor <= longestAbsence;
@@ -177,7 +178,7 @@ std::optional<BattleResult> BattleRoom::Judge() const {
     return alive(0) == alive(1) ? BattleResult::Draw : alive(0) > 0 ? BattleResult::Team_0_Won : BattleResult::Team_1_Won;
   if (m_battle->IsInfiniteBattle || m_battle->CurrentBattleTime() < float(battleSeconds)) return {};
   if (kind != Kind::Match) return JudgeLesson();
-  auto health = [&](size_t side) {  // sum of shares
+  auto health = [&](size_t side) {  // the sum of the monsters' shares
     float sum = 0;
     for (auto& monster : player(side).MonsterTeam().monsters)
       if (monster) sum += float(monster->curHP) / float(std::max(1, monster->maxHP));
@@ -187,7 +188,7 @@ std::optional<BattleResult> BattleRoom::Judge() const {
   return first == second ? BattleResult::Draw : first > second ? BattleResult::Team_0_Won : BattleResult::Team_1_Won;
 }
 
-/// Beginners win, as soon as they do something.
+/// When the time of a lesson is over, the beginner wins. One who does nothing must act first.
 std::optional<BattleResult> BattleRoom::JudgeLesson() const {
   size_t beginner = player(0).IsBot() ? 1 : 0;
   if (m_sides[beginner].idleFor > patience) return {};

@@ -4,49 +4,50 @@
 #include "localworld/battles/Bot.h"
 #include "localworld/battles/Combatant.h"
 
-/// One battle from its first guest to its last, with the clock, the bots and the verdict.
+/// A battle on the server, from the first client that comes to the last one that goes. It has the clock and the bots, and decides
+/// who wins.
 class BattleRoom : public Owner {
  public:
   static constexpr float tick = 0.05f;
   static constexpr int battleSeconds = 180;
-  static constexpr float changeSeconds = 1.7f;  // saves from the slowest blows; who is ahead can't live on it
+  static constexpr float changeSeconds = 1.7f;  // seconds; enough to escape the slowest attacks, but not to save a lead
 
-  /// The first one has team 0. One seed gives one battle.
+  /// The first combatant has team 0. The same seed gives the same battle.
   BattleRoom(NetServer& net, std::array<Combatant, 2> combatants, uint64_t seed);
   ~BattleRoom() override;
 
   Battle& battle() const { return *m_battle; }
   Player& player(size_t number) const { return *m_sides[number].player; }
-  /// Somebody else plays for that side from now on.
+  /// From now on `mind` plays for this side.
   void SetMind(size_t number, Owned<Mind> mind) { m_sides[number].mind = std::move(mind); }
-  /// Lets a client in whose player takes part, also again. False for anybody else.
+  /// Lets a player's client take part, also one that comes back. False if the player doesn't belong to this battle.
   bool Join(NetConnection& client, const std::string& playerId);
-  /// Lets a client see it all without taking part.
+  /// Lets a client watch.
   void Watch(NetConnection& client) { Admit(client, nullptr); }
   void Leave(NetConnection& client);
-  /// In a lesson nobody loses, and everything rests while the player's client shows a pause. A test is a lesson in which
-  /// monsters may be knocked out.
+  /// In a lesson nobody loses, and the battle stands still while the player's client shows a pause. A test is a lesson in which
+  /// monsters can be knocked out.
   enum class Kind { Match, Lesson, Test };
   Kind kind = Kind::Match;
-  /// Time passes, in steps of one length. It stands still while the game's own player waits for somebody whose line is broken.
+  /// Lets time pass, in steps of equal length. The battle stands still while a bot waits for a player whose connection is broken.
   void Update(float seconds);
 
-  /// The verdict is in, and rewards are due: before the players are told that it is over.
+  /// Raised when the winner is known, but before the players are told. Rewards are given now.
   Signal<BattleRoom&> decided;
-  /// How many of the other side a player has knocked out.
+  /// How many monsters of the other side this player has knocked out.
   int KnockOutsOf(size_t number) const;
-  /// Everybody has seen the end, or has had the time to.
+  /// True when everybody has seen the end, or has had the time to do so.
   bool IsOver() const;
 
  private:
   struct Side {
     Ref<Player> player;
     Ref<MonsterController> monster;
-    Owned<Mind> mind;                                         // none for a person
-    float absentFor = 0;                                      // seconds in a row
-    float idleFor = 0;                                        // likewise, its monster
-    bool hasActed = false;                                    // at least once
-    bool IsThere() const { return mind || player->owner(); }  // minds wait for who isn't
+    Owned<Mind> mind;                                         // null for a person
+    float absentFor = 0;                                      // seconds without a client
+    float idleFor = 0;                                        // seconds for which its monster has been idle
+    bool hasActed = false;                                    // whether it has done anything yet
+    bool IsThere() const { return mind || player->owner(); }  // a Mind is always there
   };
   void MakeSide(Combatant combatant, int number);
   void Admit(NetConnection& client, Side* own);
@@ -64,5 +65,5 @@ class BattleRoom : public Owner {
   NetServer& m_net;
   Ref<Battle> m_battle;
   std::array<Side, 2> m_sides;
-  float m_rest = 0;  // of a step
+  float m_rest = 0;  // seconds that are left for the next step
 };

@@ -16,7 +16,7 @@
 namespace {
 constexpr int Claws = 101, YarnBall = 102;
 
-/// Two bots fight to the end; each event is written down.
+/// Lets two bots fight to the end. Returns a text with all events.
 std::string Fight(uint64_t seed) {
   TestGameData data;
   Random random(seed);
@@ -35,14 +35,14 @@ std::string Fight(uint64_t seed) {
 }
 }  // namespace
 
-/// However long the way to the server is.
+/// Tests with a certain delay on the way to the server.
 void PressAndStrike(BattleFixture::MakeTransport transport, double delay) {
   SCOPED_TRACE(delay);
   TestGameData data;
   BattleFixture battle(BattleFixture::Side("Ann", {BattleFixture::Monster("Emberkit", {Claws})}),
                        BattleFixture::Side("Ben", {BattleFixture::Monster("Puddlepup", {Claws})}), 1, transport);
   MonsterController &mine = battle.Seen(battle.mine()), &theirs = battle.Seen(battle.theirs());
-  battle.Pass(3);  // for the energy
+  battle.Pass(3);  // so that there is enough energy
   std::string story;
   mine.OnStateChangedEvent.Connect(battle.client, [&](StateTags state, MonsterController&) {
     story += NameOf(state);
@@ -88,7 +88,7 @@ TEST(BattleRoom, TheGamesOwnPlayersWaitForWhoIsAway) {
   bot.info.isBot = true;
   BattleFixture battle(BattleFixture::Side("Ann", {BattleFixture::Monster("Emberkit", {Claws})}), std::move(bot));
   battle.client.Stop();
-  battle.Pass(8);  // a blow that was under way still lands
+  battle.Pass(8);  // an attack that has begun still hits
   int health = battle.mine().CurHP();
   float time = battle.room->battle().CurrentBattleTime(), energy = battle.mine().CurMP();
   battle.Pass(52);
@@ -109,7 +109,7 @@ TEST(BattleRoom, WhoIsLeftAloneHearsHowLongItWaits) {
   battle.Pass(3);
   EXPECT_EQ(ben.mSecondsAwaited, -1);
   bens.Stop();
-  Role().clientActive = true;  // Ann's is, in this process
+  Role().clientActive = true;  // Ann's client still runs in this process
   battle.Pass(10);
   EXPECT_NEAR(ben.mSecondsAwaited, 65, 1);
   battle.Pass(68);
@@ -155,7 +155,7 @@ TEST(BattleRoom, ARefusedPressEndsQuietly) {
   BattleFixture battle(BattleFixture::Side("Ann", {BattleFixture::Monster("Emberkit", {Claws})}),
                        BattleFixture::Side("Ben", {BattleFixture::Monster("Puddlepup", {Claws})}));
   battle.Pass(3);
-  battle.mine().RemoveMP(100);  // the client doesn't know yet
+  battle.mine().RemoveMP(100);  // so the client tries a skill that the server refuses
   battle.me().DoSkill(0);
   battle.Pass(0.5f);
   EXPECT_EQ(battle.Seen(battle.mine()).CurrentStateTag(), StateTags::IDLE);
@@ -176,7 +176,7 @@ TEST(BattleRoom, ARefusedPressLeavesCopiesAsTheyAre) {
         ASSERT_TRUE(battle.room->player(side).UseSkill(0, int(1 - side), 0));
         battle.Pass(5);
       }
-      battle.mine().RemoveMP(100);  // the client doesn't know yet
+      battle.mine().RemoveMP(100);  // so the client tries a skill that the server refuses
       battle.me().DoSkill(pressed);
       battle.Pass(0.1f);
       ASSERT_EQ(battle.Seen(battle.mine()).CurrentStateTag(), StateTags::CAST);
@@ -200,7 +200,7 @@ TEST(BattleRoom, ARefusedPressLeavesABeamLoaded) {
   battle.me().DoSkill(1);
   ASSERT_TRUE(battle.PassUntil([&] { return isLoaded(battle.mine()); }));
   battle.Pass(0.1f);
-  battle.mine().RemoveMP(60);  // the client doesn't know yet
+  battle.mine().RemoveMP(60);  // so the client tries a skill that the server refuses
   battle.me().DoSkill(0);
   battle.Pass(0.5f);
   EXPECT_TRUE(isLoaded(battle.mine()) && isLoaded(battle.Seen(battle.mine())));
@@ -228,9 +228,9 @@ TEST(BattleRoom, LiesOfAClientChangeNothing) {
   BattleFixture battle(
       BattleFixture::Side("Ann", {BattleFixture::Monster("Emberkit", {arrow}), BattleFixture::Monster("Fluffin", {Claws})}),
       BattleFixture::Side("Ben", {BattleFixture::Monster("Puddlepup", {Claws})}));
-  battle.Pass(4);  // for the energy
+  battle.Pass(4);  // so that there is enough energy
   constexpr int least = std::numeric_limits<int>::min(), most = std::numeric_limits<int>::max();
-  for (int index : {least, -1, 1, 3, 4, 5, most}) {  // slots without a skill or a monster
+  for (int index : {least, -1, 1, 3, 4, 5, most}) {  // in these slots there is no skill or monster
     battle.me().Command(&Player::CmdUseSkill, index, ~index, 0.0f);
     battle.me().Command(&Player::CmdSwapMonster, index, 0);
     battle.me().Command(&Player::CmdSwapMonster, 1, index + (index == 1));
@@ -240,7 +240,7 @@ TEST(BattleRoom, LiesOfAClientChangeNothing) {
   EXPECT_EQ(battle.mine().CurrentStateTag(), StateTags::IDLE);
   EXPECT_EQ(battle.room->player(0).MonsterTeam().GetMonster(1)->nickName.text(), "Fluffin");
   for (float timer :
-       {0.0f, std::numeric_limits<float>::quiet_NaN(), -1e30f, 1e30f}) {  // one tap, and three that lie about its moment
+       {0.0f, std::numeric_limits<float>::quiet_NaN(), -1e30f, 1e30f}) {  // a normal tap, and three with impossible times
     battle.me().Command(&Player::CmdUseSkill, 0, 0, timer);
     battle.Pass(0.2f);
   }
@@ -250,7 +250,7 @@ TEST(BattleRoom, LiesOfAClientChangeNothing) {
   EXPECT_EQ(battle.Difference(), "");
 }
 
-/// Before a monster's data has come, and after it.
+/// Calls a client's functions with random data, before it knows the monsters and after that.
 TEST(BattleRoom, LiesOfAServerThrowNobodyOut) {
   TestGameData data;
   BattleFixture battle(BattleFixture::Side("Ann", {BattleFixture::Monster("Emberkit", {Claws})}),
@@ -271,14 +271,14 @@ TEST(BattleRoom, LiesOfAServerThrowNobodyOut) {
         ByteReader reader(bytes);
         try {
           call.run(*object, reader);
-        } catch (const std::exception&) {  // as the client does
+        } catch (const std::exception&) {  // the client catches these, too
         }
         if (seed % 10 == 0) battle.world.Frame(0.05);
       }
   battle.Pass(5);
 }
 
-/// About things that are there.
+/// Sends a client random messages about objects that exist.
 TEST(BattleRoom, MadeUpMessagesThrowNobodyOut) {
   TestGameData data;
   BattleFixture battle(BattleFixture::Side("Ann", {BattleFixture::Monster("Emberkit", {Claws})}),
@@ -364,7 +364,7 @@ TEST(Rewards, BothSidesOfABattleAreCounted) {
   opponent.info.playerFame = uint32_t(fame);
   BattleFixture battle(CombatantFor(player), std::move(opponent));
   battle.Pass(1);
-  battle.room->player(1).SetState(Player::States::DISCONNECTED);  // it gives up
+  battle.room->player(1).SetState(Player::States::DISCONNECTED);  // the player gives up
   battle.Pass(1);
   BattleRewardData amongFriends = GiveReward(world->backend, *battle.room, 0, true);
   EXPECT_EQ(amongFriends.gold + amongFriends.famePoints + amongFriends.koCount, 0) << "the menu would count them in";
@@ -402,14 +402,15 @@ TEST(Bot, IsAsGoodAsItsFame) {
   EXPECT_EQ(Bot::GradeForFame(0), 0);
   EXPECT_EQ(Bot::GradeForFame(1000), Bot::middle);
   EXPECT_EQ(Bot::GradeForFame(100'000), Bot::grades - 1);
-  for (int fame = 0; fame < 3000; fame += 15) {  // a won battle
+  for (int fame = 0; fame < 3000; fame += 15) {  // the fame for one victory
     float step = Bot::GradeForFame(fame + 15) - Bot::GradeForFame(fame);
     EXPECT_TRUE(step >= 0 && step <= 0.1f) << fame;
   }
   EXPECT_FLOAT_EQ(Bot::Grade(1.5f).sees, (Bot::Grade(1).sees + Bot::Grade(2).sees) / 2);
 }
 
-/// How often one that sees everything, and can do nothing else, jumps when it is attacked five times with that skill.
+/// How often a monster jumps if it is attacked five times with this skill. Its bot sees every attack, and jumping is all that it
+/// can do.
 int JumpsAgainst(int attack) {
   TestGameData data;
   BattleFixture battle(BattleFixture::Side("Ann", {BattleFixture::Monster("Emberkit", {attack})}),
@@ -420,7 +421,7 @@ int JumpsAgainst(int attack) {
   battle.theirs().OnStateChangedEvent.Connect(*bot, [&](StateTags state, auto&) { jumps += state == StateTags::CAST; });
   for (int i = 0; i < 5; i++) {
     battle.theirs().SetHP(battle.theirs().MaxHP());
-    battle.Pass(4);  // for the energy
+    battle.Pass(4);  // so that there is enough energy
     battle.me().DoSkill(0);
     for (float left = 4; left > 0; left -= BattleRoom::tick) {
       bot->Tick(BattleRoom::tick);

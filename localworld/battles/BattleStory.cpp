@@ -6,7 +6,7 @@
 #include "game/battle/monster/MonsterController.h"
 
 namespace {
-/// With its team, as both teams may have a monster of that name.
+/// Includes the player's name, as both teams may have such a monster.
 std::string Name(const MonsterController& monster) {
   const Player& owner = *monster.OwnerPlayer();
   return fmt::format("{}'s {}", owner.PlayerName.empty() ? owner.PlayerId() : owner.PlayerName, monster.GetMonsterDef().name);
@@ -41,7 +41,7 @@ void BattleStory::Follow(MonsterController& monster) {
   monster.SkillExecutedEvent.Connect(this, [this, &monster](int id, bool success, const std::vector<MonsterController*>&) {
     const auto& skills = m_battle->tables().SkillDefs;
     const SkillDef *used = skills[id], *own = skills[monster.Data().GetSkillIDForSlot(monster.CurrentSkillIndex())];
-    std::string name = own && own != used ? own->name + ": " + used->name : used->name;  // a copied or borrowed one
+    std::string name = own && own != used ? own->name + ": " + used->name : used->name;  // a skill that was copied or borrowed
     Tell(fmt::format("{} uses {}{}", Name(monster), name, success ? "" : ", without effect"));
   });
   monster.EventDamageReceived.Connect(this, [this, &monster](const DamageEventData& event) { TellDamage(monster, event); });

@@ -3,11 +3,11 @@
 
 #include "localworld/battles/BattleRoom.h"
 
-/// Tells what happens in a battle, blow by blow. A line says at which second, who, and what.
+/// Writes a line for everything that happens in a battle: when it was, who did it, and what it did.
 class BattleStory : public Owner {
  public:
   using Teller = std::function<void(const std::string& line)>;
-  /// By default the log is told, by the logger "Battle".
+  /// Without `teller` the lines go to the log, by the logger "Battle".
   explicit BattleStory(BattleRoom& room, Teller teller = {});
 
  private:

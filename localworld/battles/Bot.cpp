@@ -6,10 +6,11 @@
 #include "game/battle/monster/MonsterController.h"
 
 namespace {
-constexpr float strikeAfter = 0.3f, attackLasts = 0.75f;  // seconds, of an attack
-constexpr float runningSpeed = 13;                        // units a second, leaps and all
+constexpr float strikeAfter = 0.3f, attackLasts = 0.75f;  // seconds since an attack began
+constexpr float runningSpeed = 13;                        // units a second, with all hops
 
-/// Whether what it brings is there already. Turbos are used on while they make their buff grow.
+/// Whether the skill's effect is still there, so that using it again would be a waste. A turbo whose buff can still gain levels
+/// isn't.
 bool IsInForce(const SkillControllerBase& used, const MonsterController& own, const MonsterController& enemy) {
   if (used.LiesInWait()) return true;
   const SkillDef& skill = *used.SkillDefinition();
@@ -19,7 +20,7 @@ bool IsInForce(const SkillControllerBase& used, const MonsterController& own, co
   return false;
 }
 
-/// Whether there is anything to do for a skill that takes harm away.
+/// False for a skill that removes debuffs while there are none.
 bool HasWork(const SkillDef& skill, const MonsterController& own) {
   bool takesHarmAway = skill.controllerScript == "RemoveDebuff" || skill.controllerScript == "RemoveBuff";
   return !takesHarmAway || std::ranges::any_of(own.Buffs().All(), [](auto& buff) { return buff->Def()->isDebuff; });
@@ -41,7 +42,7 @@ bool Runs(const SkillDef& skill) {
          skill.movementType == MovementType::Charge;
 }
 
-/// From the end of the cast until the blow lands.
+/// Seconds from the end of the cast until it hits.
 float SecondsOnTheWay(const SkillDef& skill, const MonsterController& from, const MonsterController& to) {
   const ProjectileMovementParams& shot = skill.projectileMovementParams;
   switch (skill.movementType) {
@@ -55,11 +56,11 @@ float SecondsOnTheWay(const SkillDef& skill, const MonsterController& from, cons
 }
 
 struct Blow {
-  float seconds;          // until it lands
-  const SkillDef* skill;  // none of what a buff shoots
+  float seconds;          // until it hits
+  const SkillDef* skill;  // null if a buff has shot it
 };
 
-/// The next shot that reaches the monster.
+/// The next shot that will hit the monster.
 std::optional<Blow> NextShot(const MonsterController& own) {
   std::optional<Blow> soonest;
   for (auto& shot : own.CurrentBattle()->Projectiles()) {
@@ -70,7 +71,7 @@ std::optional<Blow> NextShot(const MonsterController& own) {
   return soonest;
 }
 
-/// The enemy's next blow, as far as one can see; none when there is nothing to fear.
+/// The enemy's next hit, as far as one can see it. Empty if there is no danger.
 std::optional<Blow> NextBlow(const MonsterController& own, const MonsterController& enemy) {
   if (std::optional<Blow> shot = NextShot(own)) return shot;
   const SkillControllerBase* skill = enemy.CurrentSkill();
@@ -86,7 +87,7 @@ std::optional<Blow> NextBlow(const MonsterController& own, const MonsterControll
   }
 }
 
-/// A skill to defend itself from that blow, which it can use now; -1 for none.
+/// The slot of a skill that helps against this and can be used now. −1 if there is none.
 int Defence(const MonsterController& own, const Blow& blow) {
   auto helps = [&](const SkillDef& skill) {
     return skill.HasAITag("defend") && (skill.id != KnownSkills::HighJump || !blow.skill || CanBeJumped(*blow.skill));
@@ -96,7 +97,7 @@ int Defence(const MonsterController& own, const Blow& blow) {
   return slot;
 }
 
-/// A blow that lands then can't be dodged: the enemy is busy for longer.
+/// Whether an attack that hits after so many seconds can't be dodged, because the enemy will still be busy.
 bool IsOpen(const MonsterController& enemy, float seconds) {
   const SkillControllerBase* skill = enemy.CurrentSkill();
   if (enemy.CurrentStateTag() != StateTags::CAST || !skill || !skill->SkillDefinition()) return false;
@@ -104,7 +105,7 @@ bool IsOpen(const MonsterController& enemy, float seconds) {
 }
 }  // namespace
 
-// --- Who plays ---
+// --- The grades of bots ---
 
 BotGrade Bot::Grade(float grade) {
   static constexpr std::array<BotGrade, grades> all{{{1.6f, 3.2f, 0, 0.6f, 0.7f, 0},
@@ -120,7 +121,7 @@ BotGrade Bot::Grade(float grade) {
 }
 
 float Bot::GradeForFame(int fame) {
-  static constexpr std::array<int, grades> fames{100, 400, 1000, 1600, 2300};  // from which on each grade is complete
+  static constexpr std::array<int, grades> fames{100, 400, 1000, 1600, 2300};  // with this fame a bot has the whole grade
   size_t next = 0;
   while (next < fames.size() && fames[next] <= fame) next++;
   if (next == 0 || next == fames.size()) return next == 0 ? 0 : float(grades - 1);
@@ -164,7 +165,7 @@ bool Bot::Answer(MonsterController& own, MonsterController& enemy) {
     m_answerAt = m_random.Float(-m_grade.misjudges, m_grade.misjudges);
   }
   if (!m_answerAt || slot < 0) return false;
-  float soonest = own.GetSkill(slot)->ModifiableCastTime() + strikeAfter + 0.1f;  // from the press until it protects
+  float soonest = own.GetSkill(slot)->ModifiableCastTime() + strikeAfter + 0.1f;  // seconds until it protects
   if (blow->seconds < soonest) return false;
   if (blow->seconds > soonest + 0.5f + *m_answerAt) {
     m_spare = blow->seconds - soonest;
@@ -175,8 +176,8 @@ bool Bot::Answer(MonsterController& own, MonsterController& enemy) {
 }
 
 bool Bot::Escape(const MonsterController& own, const MonsterController& enemy, float secondsToBlow, bool canDodge) {
-  constexpr int heavy = 3;      // energy
-  constexpr float away = 1.1f;  // seconds in which the next one can't be struck yet
+  constexpr int heavy = 3;      // energy that a heavy attack costs
+  constexpr float away = 1.1f;  // seconds for which the next monster can't be hit yet
   float left = secondsToBlow - MonsterController::totalChangeTime();
   const SkillControllerBase* skill = enemy.CurrentSkill();
   if (!skill || left < 0.1f || left > away) return false;
@@ -210,7 +211,7 @@ void Bot::Act(MonsterController& own, MonsterController& enemy) {
     for (int slot = 0; slot < 4; slot++)
       if (float worth = Worth(slot, own, enemy) * m_likings[size_t(slot)]; worth > best) best = worth, chosen = slot;
   }
-  if (chosen >= 0) m_player->UseSkill(chosen, enemy.PlayerNumber(), 0);  // refused while it saves up for it
+  if (chosen >= 0) m_player->UseSkill(chosen, enemy.PlayerNumber(), 0);  // this is refused while there isn't enough energy for it
 }
 
 float Bot::Worth(int slot, MonsterController& own, MonsterController& enemy) {
@@ -225,10 +226,10 @@ float Bot::Worth(int slot, MonsterController& own, MonsterController& enemy) {
   float busy = skill->ModifiableCastTime() + attackLasts + (Runs(*def) ? WayBetween(own, enemy) / runningSpeed : 0);
   if (busy > m_spare) return 0;
   float damage = std::min(DamageOf(*def, own), 1.2f * float(enemy.CurHP()));
-  float spare = def->isTurbo ? 0 : 2;  // energy, for what only helps or hinders
+  float spare = def->isTurbo ? 0 : 2;  // energy that must be left after a skill that does no damage
   if (damage <= 0) return own.CurMP() >= cost + spare ? m_random.Float(3, 7) : 0;
   float seconds = skill->ModifiableCastTime() + SecondsOnTheWay(*def, own, enemy);
-  float worth = damage / (cost + busy);  // a second is worth about one energy
+  float worth = damage / (cost + busy);  // one second is worth about one energy
   if (cost >= 3 && IsOpen(enemy, seconds)) worth *= 1.5f;
   return isNear ? 0.8f * worth : worth;
 }

@@ -7,7 +7,7 @@
 class MonsterController;
 class SkillControllerBase;
 
-/// Plays for one side in a person's place: it sends what a player could send.
+/// Plays for one side instead of a person. It can do only what a player can.
 class Mind : public Owner {
  public:
   explicit Mind(Player& player) : m_player(&player) {}
@@ -17,54 +17,55 @@ class Mind : public Owner {
   Ref<Player> m_player;
 };
 
-/// What somebody can do who has played that much.
+/// How well a bot plays.
 struct BotGrade {
-  float quickest, slowest;  // seconds from being able to act to the press
-  float sees;               // the share of the enemy's attacks that it sees coming and answers
-  float misjudges;          // seconds by which its answer may be early or late
-  float errs;               // the share of its choices that it makes without thinking
-  float escapes;            // how often it changes the monster where that saves it
+  float quickest, slowest;  // seconds that it takes to use a skill when it can
+  float sees;               // the share of the enemy's attacks to which it reacts
+  float misjudges;          // seconds by which it may react too early or too late
+  float errs;               // the share of its choices that are made at random
+  float escapes;            // how often it changes the monster to save it
 };
 
-/// The game's own player. It sees what a player sees, needs time as people do, hesitates, errs, and has habits.
+/// A bot. It sees what a player sees, needs time, hesitates, makes mistakes, and has habits.
 class Bot : public Mind {
  public:
-  /// From one that a child beats to one that asks everything of a good player.
+  /// A child can win against the lowest grade. The highest one is hard for a good player.
   static constexpr int grades = 5, middle = 2;
-  /// Also between two of them.
+  /// `grade` may be between two of them.
   static BotGrade Grade(float grade);
-  /// Who has that much fame meets its like. It grows steadily, so that everybody comes to where battles are open.
+  /// The grade of the bots that a player with this fame meets. It rises slowly, so that everybody comes to bots of about the same
+  /// strength.
   static float GradeForFame(int fame);
 
-  /// The random numbers are the battle's.
+  /// `random` should be the battle's own.
   Bot(Player& player, Random& random, const BotGrade& grade);
   void Tick(float seconds) override;
 
  private:
   float TimeToThink();
   void Act(MonsterController& own, MonsterController& enemy);
-  /// The second tap of an arrow, at about the right moment.
+  /// Makes the second tap of a skill that needs two, at about the right time.
   void TapAgain(MonsterController& own);
-  /// Defends itself when the moment has come; until then it does what leaves time for that. True: it did.
+  /// Defends its monster when the time for that has come. True if it did so. Until then Act() may only do what ends early enough.
   bool Answer(MonsterController& own, MonsterController& enemy);
-  /// Changes the monster, so that a blow strikes at nobody: a weak one, or one that can't dodge what is heavy.
+  /// Changes the monster before it is hit, if it is weak, or if it can't dodge a heavy attack.
   bool Escape(const MonsterController& own, const MonsterController& enemy, float secondsToBlow, bool canDodge);
-  /// The freshest of the bench, if the monster is too weak to fight on; -1 for nobody.
+  /// The slot of the healthiest monster on the bench, if the present one is too weak. −1 if it should stay.
   int Relief(const MonsterController& own, const MonsterController& enemy) const;
-  /// How much the skill in that slot is worth now, or soon; 0 for nothing.
+  /// How much it is worth to use this skill now or soon. 0 if it is worth nothing.
   float Worth(int slot, MonsterController& own, MonsterController& enemy);
-  /// One of the skills that can be used now; -1 for none.
+  /// A random skill that can be used now. −1 if there is none.
   int AnySkill(const MonsterController& own, const MonsterController& enemy);
-  /// Whether the skill's "ai" data speak for it now.
+  /// Whether the conditions in the skill's "ai" data are true now.
   bool IsWise(const SkillDef& skill, MonsterController& own, MonsterController& enemy);
 
   Random& m_random;
   BotGrade m_grade;
-  std::array<float, 4> m_likings;  // of the four buttons: a habit
+  std::array<float, 4> m_likings;  // how much it likes each of the four skills
   float m_secondsToThink = 0;
-  float m_tapAt = 0;                                                // the share of the cast
-  bool m_isAttacked = false;                                        // and has decided what to do about it
-  float m_spare = 0;                                                // seconds that it can be busy before it must answer
-  std::optional<float> m_answerAt;                                  // seconds before the blow; none when it takes it
-  std::map<int, std::vector<Owned<AIConditionBase>>> m_conditions;  // of skills, when first asked
+  float m_tapAt = 0;                                                // the share of the cast after which it taps again
+  bool m_isAttacked = false;                                        // and it has decided what to do about that
+  float m_spare = 0;                                                // seconds for which it can be busy before that
+  std::optional<float> m_answerAt;                                  // seconds before the hit at which it acts; empty if it won't
+  std::map<int, std::vector<Owned<AIConditionBase>>> m_conditions;  // by the skill's id; they are made when they are first needed
 };

@@ -13,7 +13,7 @@
 #include "localworld/trainers/LocalTrainers.h"
 
 namespace {
-/// With all that its owner has chosen for it, where the game allows that.
+/// Has the skills, style and attributes that its owner has chosen, if they are allowed.
 std::shared_ptr<MonsterDataInBattle> Configured(MonsterData monster) {
   ValidateSkills(monster, true);
   ValidateStyle(monster);
@@ -40,19 +40,19 @@ template <class T> T TakeAny(std::vector<T>& from, Random& random) {
   return value;
 }
 
-/// One that a player's monster can have become at that level.
+/// A random race that a player's monster can have at this level.
 const MonsterDef& AnyRace(int level, Random& random) {
   const std::vector<MonsterDef>& races = Tables().MonsterDefs.AsList();
   return FormAt(level, races[size_t(random.Whole(0, int(races.size()) - 1))], Tables());
 }
 
-/// Affordable, and good at any moment: who has one of these is never helpless.
+/// Whether it is a cheap attack that always makes sense. A monster with such a skill is never helpless.
 bool IsPlainAttack(int id) {
   const SkillDef& skill = *Tables().SkillDefs[id];
   return skill.mpCost <= 3 && skill.HasAITag("attack") && skill.castType == CastType::Default && skill.ai["when"].IsNull();
 }
 
-/// A plain attack, one more skill, mostly a dodge, and a turbo skill, of those that the race can have.
+/// Chooses from what the race can learn: a cheap attack, another skill, usually one that dodges, and a turbo.
 void ChooseSkills(MonsterData& monster, Random& random) {
   std::vector<int> plain, others, turbos;
   for (const MonsterSkillDef& learned : Tables().MonsterSkillDefs) {
@@ -73,7 +73,7 @@ void ChooseSkills(MonsterData& monster, Random& random) {
   if (!turbos.empty()) monster.SetSkill(3, TakeAny(turbos, random));
 }
 
-/// Whatever its team says of it.
+/// A team could name any skin, so the player's inventory decides.
 bool OwnsSkinOf(const LocalPlayer& player, const MonsterData& monster) {
   Asset<FamilySkinDef> skin = GetSkinDef(monster.SelectedSkinData);
   return skin && OwnsSkin(player, *skin);
@@ -140,7 +140,7 @@ std::vector<int> LevelsOf(const MonsterTeamInBattle& team) {
 }
 
 int MonstersAgainst(int ownMonsters, int fame) {
-  constexpr int famePerMonster = 30;  // two won battles
+  constexpr int famePerMonster = 30;  // as much as two victories bring
   return std::min(ownMonsters, 2 + std::max(fame, 0) / famePerMonster);
 }
 

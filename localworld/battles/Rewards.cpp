@@ -10,7 +10,7 @@
 #include "localworld/lessons/Lessons.h"
 
 namespace {
-/// Beating somebody stronger brings more. Half of it against the game's own players. Nobody falls back out of an arena.
+/// A victory over a stronger player brings more fame. Against bots all changes are halved. Nobody can fall back out of an arena.
 int FameChange(int own, int theirs, bool won, bool againstBot) {
   int difference = std::clamp((theirs - own) / 20, -10, 10);
   int change = won ? 30 + difference : difference - 20;
@@ -21,12 +21,12 @@ int FameChange(int own, int theirs, bool won, bool againstBot) {
   return std::max(change, reached - own);
 }
 
-/// A retreat forgets the time, but not the blows.
+/// Whether the monster was on the field. The time alone doesn't say so, as it begins again when the monster leaves.
 bool HasFought(const MonsterStatistics& done) {
   return done.timeInCurrentBattle > 0 || done.damageDoneInCurrentBattle > 0 || done.damageReceivedInCurrentBattle > 0;
 }
 
-/// All forms of a monster share one count.
+/// Counts in how many battles each monster has fought. All forms of a monster have one count.
 void CountMonsters(LocalPlayer& player, const MonsterTeamInBattle& team, const Verdict& verdict) {
   std::map<std::string, MonsterUsageInBattleCount> counts;
   ReadStored(MONSTER_USAGE_KEY, player.ReadOnlyData(MONSTER_USAGE_KEY), counts);
@@ -52,7 +52,7 @@ Verdict VerdictFor(const Outcome& outcome) {
 }
 
 BattleRewardData GiveReward(LocalBackend& backend, const BattleRoom& room, size_t playerNumber, bool isFriendly) {
-  if (isFriendly) return {};  // also no knock-outs: the menu would count them in, and lose them again
+  if (isFriendly) return {};  // not even knock-outs, as the menu would show them for a moment
   const Player &own = room.player(playerNumber), &other = room.player(1 - playerNumber);
   std::optional<BattleResult> result = room.battle().CurrentBattleResult();
   Verdict verdict = VerdictFor({.won = Battle::IsWinner(own.TeamNumber(), result),
@@ -70,14 +70,14 @@ BattleRewardData GiveReward(LocalBackend& backend, const BattleRoom& room, size_
 }
 
 namespace {
-/// Lessons bring none until the last one, which opens the next arena.
+/// Lessons bring no fame. The last one brings what is missing for the next arena.
 int FameOfLesson(const LocalPlayer& player, int fame, bool won) {
   return won && HasTest(player) ? std::max(0, Tables().RankDefs[1]->minRankPoints - fame) : 0;
 }
 }  // namespace
 
 BattleRewardData Pay(LocalBackend& backend, LocalPlayer* player, Verdict verdict) {
-  int& fame = player->statistics[FAME_KEY];  // a season may have ended since the battle began
+  int& fame = player->statistics[FAME_KEY];  // read again, as the season may have ended during the battle
   bool isLesson = HasLesson(*player);
   if (isLesson) verdict.fameChange = verdict.reward.famePoints = FameOfLesson(*player, fame, verdict.won);
   player->currencies[PlayfabKeys::CURRENCY_NAME_GOLD] += verdict.reward.gold;

@@ -2,7 +2,7 @@
 #include "localworld/backend/LocalBackend.h"
 #include "localworld/battles/BattleRoom.h"
 
-/// How a battle ended for one of its players.
+/// How a battle has ended for one of its players.
 struct Outcome {
   bool won = false, lost = false;
   int knockOuts = 0;
@@ -10,15 +10,15 @@ struct Outcome {
   bool againstBot = false;
 };
 
-/// What a battle brings one of its players, beside a chest. Nothing is written yet.
+/// What a player gets for a battle, except for a chest. Nothing has been stored yet.
 struct Verdict {
   bool won = false, lost = false;
   int fameChange = 0;
   BattleRewardData reward;
 };
 Verdict VerdictFor(const Outcome& outcome);
-/// Hands it to the player, with a chest for who has won and has room for it. Save the player afterwards.
+/// Gives it to the player. A winner who has room for a chest gets one, too. The caller must save the player.
 BattleRewardData Pay(LocalBackend& backend, LocalPlayer* player, Verdict verdict);
 
-/// Both, written into the player's account at once. Friends fight for nothing.
+/// Decides what a player gets, and stores it at once. Friendly battles bring nothing.
 BattleRewardData GiveReward(LocalBackend& backend, const BattleRoom& room, size_t playerNumber, bool isFriendly);

@@ -1,4 +1,4 @@
-// Chances and amounts are the tables'; what they don't say of eggs and monsters stands here.
+// The tables say how likely things are, and how many there are. For eggs and monsters this is decided here.
 #include <algorithm>
 
 #include "engine/base/Random.h"
@@ -23,7 +23,7 @@ template <class T> T TakeAny(std::vector<T>& from) {
   return taken;
 }
 
-/// The place in a list of weights that a roll hits; 0 when all are 0.
+/// Picks a place in the list at random, by its weight. 0 if all weights are 0.
 size_t Roll(const std::vector<int>& weights) {
   int sum = 0;
   for (int weight : weights) sum += weight;
@@ -37,7 +37,7 @@ size_t Roll(const std::vector<int>& weights) {
 
 // --- Candy ---
 
-/// Whether it needs more candy than it has got to reach the last level.
+/// Whether the monster needs more candy until it reaches the last level.
 bool IsHungry(const ItemInstanceData& monster, const std::map<std::string, int>& candy, const DefinitionTables& tables) {
   auto evolved = monster.CustomData.find("MonsterRaceID");
   const MonsterDef* race =
@@ -49,7 +49,7 @@ bool IsHungry(const ItemInstanceData& monster, const std::map<std::string, int>&
   return float(got->second) < needed;
 }
 
-/// Who fights for the player, in this order. Others take the places of those that have enough.
+/// The monsters that can get candy: first those of the team, in their order. Others take the places of those that have enough.
 std::vector<std::string> Eaters(const LocalPlayer& player, const std::map<std::string, int>& candy,
                                 const DefinitionTables& tables) {
   std::vector<std::string> team, owned;
@@ -64,7 +64,7 @@ std::vector<std::string> Eaters(const LocalPlayer& player, const std::map<std::s
   return team;
 }
 
-/// The team's first eats half of it, two others the rest: players decide who grows.
+/// The first monster of the team gets half of it, and two others share the rest. So players decide which monster grows.
 std::map<std::string, int> GiveCandy(LocalPlayer& player, const DefinitionTables& tables, int amount) {
   std::map<std::string, int> owned, given;
   if (std::string text = player.ReadOnlyData(PlayfabKeys::EXP_MAP); !text.empty()) ReadJson(text, owned).ThrowIfAny();
@@ -89,7 +89,7 @@ struct GarmentData {
   DESCRIBE(GarmentData, Nothing, FIELDS(Gender))
 };
 
-/// What is dear is rare. -1 for what isn't for sale.
+/// Expensive clothes are rare. −1 if it isn't sold.
 int TierOf(const ItemDefinition& garment) {
   for (auto& [currency, price] : garment.VirtualCurrencyPrices) {
     if (price > 0 && currency == PlayfabKeys::CURRENCY_NAME_GEMS) return price < 100 ? 3 : 4;
@@ -98,7 +98,7 @@ int TierOf(const ItemDefinition& garment) {
   return -1;
 }
 
-/// Garments of that tier, or of the nearest one below it, that fit the player and are new.
+/// Clothes of this tier that fit the player and aren't owned yet. If there are none, it takes those of the next lower tier.
 std::vector<std::string> NewClothes(const LocalBackend& backend, const LocalPlayer& player, int tier) {
   ::Gender gender = SkinJSONSerializer::Deserialize(player.ReadOnlyData(TRAINER_SKIN_DATA_KEY)).gender;
   std::vector<std::string> fitting;
@@ -125,7 +125,7 @@ std::vector<ItemInstanceData> GiveClothes(LocalBackend& backend, LocalPlayer& pl
   return given;
 }
 
-/// The hat that the guide speaks of. It goes with the jacket in which new players begin.
+/// The hat that the guide has promised. It suits the jacket of new players.
 std::vector<ItemInstanceData> GiveLessonsHat(LocalBackend& backend, LocalPlayer& player) {
   Gender gender = SkinJSONSerializer::Deserialize(player.ReadOnlyData(TRAINER_SKIN_DATA_KEY)).gender;
   return {backend.Grant(player, gender == Gender::FEMALE ? "f_cap_red" : "m_cap_red")};
@@ -133,13 +133,13 @@ std::vector<ItemInstanceData> GiveLessonsHat(LocalBackend& backend, LocalPlayer&
 
 // --- Eggs and monsters ---
 
-/// In percent, for who has few monsters.
+/// Percent, for players with few monsters.
 int EggChance(ChestType kind) {
   switch (kind) {
     case ChestType::Battle: return 24;
     case ChestType::Daily: return 80;
     case ChestType::ad: return 8;
-    case ChestType::Shop_Mega: return 0;  // holds a monster
+    case ChestType::Shop_Mega: return 0;  // this chest has a monster
     default: return 50;
   }
 }
@@ -148,7 +148,7 @@ bool IsEvolved(const DefinitionTables& tables, const std::string& race) {
   return std::ranges::count(tables.MonsterEvolutionDefs, race, &MonsterEvolutionDef::evoMonsterRaceID) > 0;
 }
 
-/// It begins to hatch at once when no other does. The first ten monsters come soon, the others ever more slowly.
+/// It begins to hatch at once if no other egg does. The more monsters a player has above ten, the rarer eggs are.
 std::optional<ItemInstanceData> GiveEgg(LocalBackend& backend, LocalPlayer& player) {
   static const std::vector<std::string> eggs = {"Egg_5", "Egg_6", "Egg_7", "Egg_8"};
   if (size_t(std::ranges::count(player.inventory, "Egg", &ItemInstanceData::ItemClass)) >= mostEggs) return {};
@@ -160,7 +160,8 @@ std::optional<ItemInstanceData> GiveEgg(LocalBackend& backend, LocalPlayer& play
   return egg;
 }
 
-/// Each of the tutorial's chests but the first holds the next lesson's egg. Another one would take its place on the home screen.
+/// All chests of the tutorial but the first have the egg for the next lesson. Another egg would take its place on the home
+/// screen.
 std::optional<ItemInstanceData> GiveLessonsEgg(LocalBackend& backend, LocalPlayer& player, const ChestDef& chest) {
   constexpr int firstWithEgg = 3;
   if (chest.id < firstWithEgg) return {};

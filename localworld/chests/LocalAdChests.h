@@ -2,12 +2,12 @@
 #include "game/records/player/PeriodicQueueSystem.h"
 #include "localworld/backend/LocalBackend.h"
 
-/// A player's chests for watched advertisements, up to date.
+/// A player's chests for watched advertisements. Making this object brings them up to date.
 class LocalAdChests {
  public:
   LocalAdChests(LocalBackend& backend, LocalPlayer& player);
   std::string CompressedData() const;
-  /// Throws NoEntries when none is ready.
+  /// Throws NoEntries if none is ready.
   AdChestEntryData Take();
 
  private:

@@ -8,7 +8,7 @@
 #include "game/base/DataKeys.h"
 
 namespace {
-constexpr size_t battleChestPlaces = 3;  // as many as the home screen has
+constexpr size_t battleChestPlaces = 3;  // the home screen has room for so many
 
 template <class Def> const Def* DefOf(const DataList<Def>& defs, std::string_view prefix, const ItemInstanceData& item) {
   if (!item.ItemId.starts_with(prefix)) return nullptr;

@@ -3,7 +3,8 @@
 #include "game/records/player/PlayfabKeys.h"
 #include "localworld/functions/Functions.h"
 
-/// Gems for whoever has given an address, once. Asked again after a lost answer, it says the same.
+/// Gives gems to a player who has entered an e-mail address, but only once. If the answer was lost, the client can ask again, and
+/// gets the same one.
 Json ClaimRegisterReward(FunctionCall& call) {
   constexpr const char* name = "RegisterReward";
   constexpr int gems = 100;

@@ -9,8 +9,8 @@ Json Refuse(CharacterErrorCode code, const char* message) {
 }
 }  // namespace
 
-/// Takes the trainer's name and look, and gives it plain clothes. Until the first battle a player whose answer was lost may ask
-/// again, also for another name.
+/// Stores the trainer's name and look, and gives it plain clothes. If the answer was lost, the client can ask again until the
+/// first battle, also for another name.
 Json CreateCharacter(FunctionCall& call) {
   CharacterCreationRequest wanted;
   ReadJson(call.argument, wanted).ThrowIfAny();

@@ -2,7 +2,7 @@
 #include "game/records/player/PlayfabKeys.h"
 #include "localworld/monsters/LocalMonsters.h"
 
-/// It becomes the next of its line, at the level for that and for the player's gold.
+/// Lets a monster evolve. Its level must be high enough, and it costs gold.
 Json EvolveMonster(FunctionCall& call) {
   LocalMonster monster = MonsterIn(call);
   if (!monster) return Refused("the player has no such monster");

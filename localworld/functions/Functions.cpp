@@ -33,7 +33,7 @@ const Functions& TypedFunctions() {
   return functions;
 }
 
-/// A function's own failure is part of a good answer, and leaves the player as before.
+/// If a function fails, the call itself succeeds and contains the error. The player stays as before.
 Json Run(LocalCall& call, const Functions& functions) {
   std::string name = call.Text("FunctionName");
   Json answer = Json::Object({{"FunctionName", name}});

@@ -1,21 +1,21 @@
 #pragma once
-// Functions that run on the backend. To add one: a file here with such a function, and its line in this file and in
-// Functions.cpp.
+// The functions that run on the backend. To add one, write a file with such a function, and add a line here and in Functions.cpp.
 #include "localworld/backend/LocalBackend.h"
 
-/// A function under way: who called it, and with what.
+/// A call of a function.
 struct FunctionCall {
   LocalBackend& backend;
-  LocalPlayer& player;  // saved when the function returns, as before when it throws
+  LocalPlayer& player;  // saved when the function returns; if it throws, the player stays as before
   const Json& argument;
 };
 
-/// Gives what the function returns; throws when it must fail as a whole.
+/// Returns the function's result. Throws if it fails.
 using ServerFunction = Json (*)(FunctionCall&);
-/// A request may name a "Claim". What was granted for one is never granted again: whoever lost the answer asks once more for it.
+/// A request can have a "Claim". If the answer was lost, the client asks again with the same claim. It gets the first answer, and
+/// nothing is granted twice.
 Json CallOnce(ServerFunction function, FunctionCall& call);
 
-// Scripts, called with ExecuteScript
+// These scripts are called with ExecuteScript.
 Json RequestStarter(FunctionCall&);
 Json UseContainer(FunctionCall&);
 Json GetAdReward(FunctionCall&);
@@ -28,7 +28,7 @@ Json ReRollSkinColor(FunctionCall&);
 Json PurchaseSkin(FunctionCall&);
 Json ClaimRegisterReward(FunctionCall&);
 
-// Typed functions, called with ExecuteFunction
+// These functions with types are called with ExecuteFunction.
 Json CreateCharacter(FunctionCall&);
 Json GetUpdatedAdChestQueue(FunctionCall&);
 Json GetShop(FunctionCall&);

@@ -2,7 +2,7 @@
 #include "localworld/chests/LocalChests.h"
 #include "localworld/functions/Functions.h"
 
-/// What is inside the oldest chest for a watched advertisement.
+/// Opens the oldest chest for a watched advertisement.
 Json GetAdReward(FunctionCall& call) {
   AdChestEntryData entry = LocalAdChests(call.backend, call.player).Take();
   const ChestDef* chest = ChestFor(call.backend, ChestType::ad, int(entry.Fame));

@@ -21,7 +21,7 @@ int NumberIn(const UserDataRecords& data, const char* key) {
 }
 }  // namespace
 
-/// What any player may know of another; null for an unknown one.
+/// What each player may know of another. Null if the player is unknown.
 Json GetPlayerProfile(FunctionCall& call) {
   const LocalPlayer* player = call.backend.players.Find(call.argument["playerId"].AsText());
   if (!player) return {};
@@ -55,6 +55,6 @@ Json GetPlayerProfile(FunctionCall& call) {
 
   BotVisualsGenerator::Look look = LookOf(*player, profile.fame);
   profile.serializedSkin = SkinJSONSerializer::Serialize(look.Skin);
-  profile.compressedOutfits = OutfitJSONSerializer::Serialize({look.Outfit});  // only the one that is on
+  profile.compressedOutfits = OutfitJSONSerializer::Serialize({look.Outfit});  // only the outfit that is worn
   return WriteJson(profile, {.leaveNullsOut = true});
 }

@@ -2,7 +2,7 @@
 #include "game/records/shop/TrainerOrders.h"
 #include "localworld/functions/Functions.h"
 
-/// What one of the trainer's shops sells.
+/// The goods of one of the trainer's shops.
 Json GetShop(FunctionCall& call) {
   GetShopRequest request;
   ReadJson(call.argument, request).ThrowIfAny();

@@ -2,7 +2,7 @@
 #include "game/records/player/PlayfabKeys.h"
 #include "localworld/monsters/LocalMonsters.h"
 
-/// A skill that its race can buy, at the level for that and for the player's gold.
+/// Teaches a monster a skill. Its race must be able to buy it, its level must be high enough, and it costs gold.
 Json LearnSkill(FunctionCall& call) {
   LocalMonster monster = MonsterIn(call);
   if (!monster) return Refused("the player has no such monster");

@@ -3,7 +3,7 @@
 #include "localworld/lessons/Lessons.h"
 #include "localworld/monsters/LocalMonsters.h"
 
-/// One level more, for candy that it has eaten and the player's gold.
+/// Raises a monster's level. It must have eaten enough candy, and it costs gold.
 Json LevelUpMonster(FunctionCall& call) {
   LocalMonster monster = MonsterIn(call);
   if (!monster) return Refused("the player has no such monster");

@@ -11,7 +11,7 @@ struct Refusal {
   std::string message;
 };
 
-/// An order, understood: garments by their ids, hair and eyebrows by their place, where only the last one can be.
+/// An order that was checked. Of hair and of eyebrows, only the last ones in it count.
 struct Sale {
   std::map<std::string, const CharacterVisualDef*> wanted;
   std::map<Currency, int64_t> cost;
@@ -22,7 +22,7 @@ bool IsTheirs(const LocalPlayer& player, const Skin& skin, const CharacterVisual
   return skin.hairId == visual.Id || skin.eyebrowsId == visual.Id;
 }
 
-/// What is the player's already costs nothing: whoever asks for it has missed an answer.
+/// Checks an order. What the player already has costs nothing, as the client may have missed an answer.
 Sale Understand(const FunctionCall& call, const PurchaseOrderRequest& order, const Skin& skin) {
   const LocalTrainers& trainers = call.backend.title.trainers;
   auto shop = trainers.shops.find(order.ShopId);

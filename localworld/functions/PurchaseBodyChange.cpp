@@ -6,7 +6,7 @@
 #include "localworld/functions/Functions.h"
 
 namespace {
-/// Hair and eyebrows stay, unless they would be the other gender's.
+/// Hair and eyebrows stay the same, unless the gender changes.
 Skin Changed(const LocalTrainers& trainers, Skin skin, const BodyChange& change) {
   if (skin.gender != change.Gender) {
     const Skin& plain = change.Gender == Gender::FEMALE ? trainers.defaults.Skin_Female : trainers.defaults.Skin_Male;
@@ -26,7 +26,8 @@ Json Refuse(ShopErrorCode code, const char* message) {
 }
 }  // namespace
 
-/// Gives the trainer another body. The first change is free, and so is a repeated request for the body that the trainer has.
+/// Changes the trainer's body. The first change is free. It also costs nothing if the trainer already has this body, as the
+/// client may have missed an answer.
 Json PurchaseBodyChange(FunctionCall& call) {
   constexpr int gemsPrice = 500;
   PurchaseBodyChangeRequest request;

@@ -2,7 +2,7 @@
 #include "game/records/player/PlayfabKeys.h"
 #include "localworld/monsters/LocalMonsters.h"
 
-/// A skin of the catalog, once.
+/// Sells a monster's skin from the catalog. Each can be bought once.
 Json PurchaseSkin(FunctionCall& call) {
   auto& catalog = call.backend.title.catalog;
   auto skin = std::ranges::find(catalog, call.argument["itemId"].AsText(), &ItemDefinition::ItemId);

@@ -7,7 +7,7 @@
 #include "localworld/monsters/LocalMonsters.h"
 
 namespace {
-/// The family, if it has colours to choose from for that monster.
+/// The skin with this id. Null if it has no colours to choose from for this monster.
 const FamilySkinDef* SkinToColour(const MonsterData& monster, const std::string& id) {
   for (const Asset<FamilySkinDef>& family : GameDataManager::Instance().MonsterSkinDefs) {
     auto skin = family->SkinDefs.find(monster.monsterRaceID.text());
@@ -16,7 +16,7 @@ const FamilySkinDef* SkinToColour(const MonsterData& monster, const std::string&
   return nullptr;
 }
 
-/// One of the palettes, by their probabilities, and any colour of it in each slot.
+/// Picks a palette at random, by its probability, and then a colour for each slot.
 GeneratedChromaOption Draw(const std::vector<Chroma_v2>& palettes) {
   float sum = 0;
   for (const Chroma_v2& palette : palettes) sum += palette.probability;
@@ -30,8 +30,8 @@ GeneratedChromaOption Draw(const std::vector<Chroma_v2>& palettes) {
   return drawn;
 }
 
-/// Of a palette that the monster doesn't have, if there is one: two of the same look alike. None when everything that comes up is
-/// known: the skin has hardly any colours.
+/// Picks new colours. If possible, they are of a palette that the monster doesn't have yet, as colours of the same one look
+/// alike. Empty if only known ones come up, because the skin has hardly any.
 std::optional<GeneratedChromaOption> DrawNew(const std::vector<Chroma_v2>& palettes, const GeneratedChromaOptions& known) {
   constexpr int mostTries = 200;
   std::optional<GeneratedChromaOption> alike;
@@ -51,7 +51,7 @@ std::string TextOf(const GeneratedChromaOption& option) {
   return WriteJson(numbers).Text();
 }
 
-/// As the monster's item keeps them: numbered entries, one for each skin.
+/// Writes the colours into the monster's item: a numbered entry for each skin.
 void Store(ItemInstanceData& item, const MonsterData& monster) {
   int number = 0;
   for (auto& [skin, options] : monster.skinGeneratedChromas) {
@@ -62,7 +62,8 @@ void Store(ItemInstanceData& item, const MonsterData& monster) {
 }
 }  // namespace
 
-/// New colours in one of the monster's three places for that skin, for rainbow stones: none that it has already.
+/// Gives a monster new colours for a skin, in one of its three places. It costs rainbow stones. The colours are never those that
+/// it already has.
 Json ReRollSkinColor(FunctionCall& call) {
   LocalMonster monster = MonsterIn(call);
   if (!monster) return Refused("the player has no such monster");

@@ -15,7 +15,8 @@ bool IsDue(const LocalPlayer& player, size_t owned) {
 }
 }  // namespace
 
-/// Grants the next daily chest when it is due. Names all that the player has: an earlier answer may have been lost.
+/// Gives the player the next daily chest if it is due. The answer names all daily chests, as an earlier answer may have been
+/// lost.
 Json RequestDailyChest(FunctionCall& call) {
   size_t owned = ChestsOf(call.backend, call.player, ChestType::Daily).size();
   if (IsDue(call.player, owned) && GrantChest(call.backend, call.player, ChestType::Daily)) {

@@ -5,7 +5,7 @@
 #include "localworld/functions/Functions.h"
 #include "localworld/lessons/Lessons.h"
 
-/// Grants the first monster. Asked again after a lost answer, it gives the same one.
+/// Gives the player the first monster. If the answer was lost, the client can ask again, and gets the same one.
 Json RequestStarter(FunctionCall& call) {
   static constexpr std::array starters = {"Monster_1", "Monster_4", "Monster_7"};
   int64_t index = call.argument["StarterMonsterIndex"].AsWhole().value_or(-1);

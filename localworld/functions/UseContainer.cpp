@@ -12,7 +12,7 @@
 namespace {
 using enum OpenChestResultCode;
 
-/// A chest or an egg that is asked for.
+/// The chest or egg that the request names.
 struct UsedContainer {
   ItemInstanceData item;
   TimeSpan unlockTime;
@@ -25,7 +25,8 @@ Json Refuse(OpenChestResultCode code, const char* message) {
 
 bool IsOver(const DateTime& start, TimeSpan unlockTime) { return start != DateTime::max && start + unlockTime <= Clock().Now(); }
 
-/// Eggs wait until the one before them is out of its shell, chests only until its lock is open.
+/// Whether another one must come first. An egg waits until the last one has hatched, but a chest only until the last one is
+/// unlocked.
 bool IsOtherUnlocking(const LocalBackend& backend, const LocalPlayer& player, const ContainerTimers& timers) {
   return std::ranges::any_of(timers.All(), [&](const UnlockingContainerData& timer) {
     auto item = std::ranges::find(player.inventory, timer.containerItemInstanceId, &ItemInstanceData::ItemInstanceId);
@@ -35,7 +36,7 @@ bool IsOtherUnlocking(const LocalBackend& backend, const LocalPlayer& player, co
   });
 }
 
-/// Asked again after a lost answer, it says the same.
+/// If the answer was lost, the client can ask again, and gets the same one.
 Json Unlock(FunctionCall& call, const UsedContainer& container) {
   ContainerTimers timers(call.player, container.timersKey);
   if (timers.StartOf(container.item.ItemInstanceId) == DateTime::max) {
@@ -45,7 +46,7 @@ Json Unlock(FunctionCall& call, const UsedContainer& container) {
   return Json::Object({{"success", true}, {"resultCode", int(NOW_UNLOCKING)}, {"message", ""}});
 }
 
-/// Gems for what is left of its time.
+/// The price in gems for the time that is left.
 int PriceOf(const DateTime& start, TimeSpan unlockTime) {
   if (IsOver(start, unlockTime)) return 0;
   return CalculateAcceleratePrice(start == DateTime::max ? unlockTime : start + unlockTime - Clock().Now());
@@ -56,7 +57,7 @@ Json OpenChest(FunctionCall& call, const ChestDef& chest) {
   return WriteJson(GiveContents(call.backend, call.player, chest), {.leaveNullsOut = true});
 }
 
-/// The next egg begins to hatch, the oldest first.
+/// After this the player's oldest egg begins to hatch.
 Json OpenEgg(FunctionCall& call, const EggDef& egg) {
   OpenEggResult result;
   result.success = true;
@@ -96,7 +97,7 @@ Json Open(FunctionCall& call, const UsedContainer& container, bool accelerate) {
 }
 }  // namespace
 
-/// Starts a chest's or an egg's timer, opens it when the time is up, or at once for gems.
+/// Begins to unlock a chest or an egg, or opens it. That is possible when the time is over, or at once for gems.
 Json UseContainer(FunctionCall& call) {
   UseContainerRequest request;
   ReadJson(call.argument, request).ThrowIfAny();

@@ -10,10 +10,10 @@ constexpr int claws = 101;
 
 struct LessonBattle {
   TutorialStep step;
-  int skills;                          // of the player's monsters: their first ones
-  int taught;                          // what the monster that is called in shows; 0 for none
-  std::vector<const char*> opponents;  // races; as many come as the player has
-  float health;                        // share of what they would have
+  int skills;                          // how many skills the player's monsters have; these are their first ones
+  int taught;                          // the skill of the monster that comes from the bench; 0 if there is none
+  std::vector<const char*> opponents;  // their races; there are as many as the player has monsters
+  float health;                        // the share of their usual health
 };
 const std::vector<LessonBattle>& Battles() {
   static const std::vector<LessonBattle> battles = {
@@ -39,7 +39,7 @@ bool Knows(const MonsterDataInBattle& monster, int skill) {
   });
 }
 
-/// In the third place, wherever its player has put it, and with the energy for it.
+/// Puts the skill into the third slot, wherever the player has it, and gives the monster enough energy for it.
 void ShowThird(MonsterDataInBattle& monster, int skill) {
   constexpr int third = 2;
   for (int slot = 0; slot < 4; slot++)

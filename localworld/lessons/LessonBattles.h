@@ -1,11 +1,12 @@
 #pragma once
 #include "localworld/battles/Combatant.h"
 
-/// Whether the player's next battle is one with the guide.
+/// Whether the player's next battle is against the guide.
 bool HasLesson(const LocalPlayer& player);
-/// The last one, in which the guide fights as anybody would.
+/// Whether it is the last one, in which the guide fights like anybody else.
 bool HasTest(const LocalPlayer& player);
-/// Skills come one by one, so that the new one is really new. On the bench, whoever can do what is taught comes first.
+/// Each lesson allows one more skill, so that the new one is really new. On the bench, a monster that can do what is taught comes
+/// first.
 void PrepareForLesson(Combatant& beginner, const LocalPlayer& player);
-/// The guide, each time with other monsters. They run and strike, and lose.
+/// The guide. In each lesson she has other monsters. They attack, and lose.
 Combatant MakeGuide(const Combatant& beginner, const LocalPlayer& player, Random& random);

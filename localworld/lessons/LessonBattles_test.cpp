@@ -6,12 +6,12 @@
 #include "localworld/battles/BattleFixture.h"
 
 namespace {
-/// Presses one of its buttons whenever it can.
+/// Uses a skill whenever it can.
 struct Beginner : Mind {
   enum class Habit { All, Cheapest, Sleeps };
   Beginner(Player& player, Habit habit) : Mind(player), habit(habit) {}
   void Tick(float seconds) override {
-    constexpr float slow = 1;  // seconds
+    constexpr float slow = 1;  // seconds between two skills
     const MonsterController& own = *m_player->Monster();
     time += seconds;
     idleFor = own.CurrentStateTag() == StateTags::IDLE ? idleFor + seconds : 0;
@@ -26,7 +26,7 @@ struct Beginner : Mind {
 
 struct Lesson {
   TutorialStep step;
-  std::vector<const char*> hatched;  // beside the starter
+  std::vector<const char*> hatched;  // the monsters besides the starter
 };
 const std::vector<Lesson> lessons = {{TutorialStep::BATTLE_ATTACK, {}},
                                      {TutorialStep::BATTLE_SECOND_SKILL, {}},
@@ -48,7 +48,7 @@ LocalPlayer PlayerIn(const Lesson& lesson, const char* starter) {
   return player;
 }
 
-/// Seconds of the fight; negative when the beginner hasn't won.
+/// How many seconds the fight takes. Negative if the beginner doesn't win.
 float Play(const Lesson& lesson, const char* starter, Beginner::Habit habit, uint64_t seed) {
   LocalPlayer player = PlayerIn(lesson, starter);
   Random random(seed);
@@ -75,7 +75,8 @@ TEST(LessonBattles, NobodyLosesALesson) {
       }
 }
 
-/// As in the tutorial: a friend is called in, the enemy comes running, everything rests, and the player presses what lights up.
+/// Does what the tutorial does: a monster comes from the bench, the enemy attacks, the battle stands still, and the player uses
+/// the skill that is shown.
 TEST(LessonBattles, WhatIsTaughtHelps) {
   TestGameData data;
   struct Answer {

@@ -16,7 +16,7 @@ using enum TutorialStep;
 struct Lesson {
   TutorialStep step;
   Deed ending;
-  std::string_view item = {};  // the chest or egg that is opened
+  std::string_view item = {};  // the chest or egg that must be opened
 };
 constexpr std::array lessons = {
     Lesson{CHOOSE_STARTER, Deed::Starter},
@@ -47,7 +47,7 @@ const Lesson* LessonOf(const LocalPlayer& player) {
 
 void AddUpTo(int& owned, int wanted) { owned = std::max(owned, wanted); }
 
-/// What the first monster's next level costs.
+/// Gives the player what the first monster's next level costs.
 void ProvideForLevel(LocalPlayer& player) {
   auto starter = std::ranges::find(player.inventory, "Monster", &ItemInstanceData::ItemClass);
   std::shared_ptr<MonsterData> monster = starter == player.inventory.end() ? nullptr : ParseMonster(*starter, {});
@@ -62,7 +62,7 @@ void ProvideForLevel(LocalPlayer& player) {
   player.SetReadOnlyData(PlayfabKeys::EXP_MAP, WriteJson(candy).Text());
 }
 
-/// Eggs from elsewhere hatch when the tutorial is over.
+/// Other eggs hatch only after the tutorial.
 void HoldOtherEggs(const LocalBackend& backend, LocalPlayer& player) {
   constexpr int lastOfLessons = 3;
   ContainerTimers timers(player, UNLOCKING_EGGS_KEY);

@@ -3,10 +3,10 @@
 #include <memory>
 #include <string>
 
-/// Sends every datagram back to its sender: a region's end of the latency probe.
+/// Sends each datagram back to its sender, so that clients can measure the latency to this region.
 class EchoServer {
  public:
-  /// `spoil` may change an echo, or empty it, and then none is sent. It is called on the server's own thread.
+  /// `spoil` may change what is sent back. If it makes it empty, nothing is sent. It is called on the server's own thread.
   explicit EchoServer(std::function<void(std::string& echo)> spoil = {});
   ~EchoServer();
   uint16_t port() const;

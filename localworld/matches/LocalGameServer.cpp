@@ -26,12 +26,12 @@ LocalGameServer::LocalGameServer(World& world, LocalMatchmaker& matchmaker, Loca
 // --- Guests ---
 
 void LocalGameServer::Join(NetConnection& client, const JoinMessage& message) {
-  for (auto& [id, place] : m_places)  // nobody is in two rooms, or twice in one
+  for (auto& [id, place] : m_places)  // so that nobody is in two rooms, or twice in one
     if (std::ranges::count(place.room->battle().audience, &client) > 0)
       return LogInfo("A client in room {} asks to come in again", id);
   std::shared_ptr<LocalRoom> match = m_matchmaker.RoomOf(message.matchmakingTicket);
   if (!match && m_backend.players.Find(message.matchmakingTicket)) match = MakeTrial(message.matchmakingTicket);
-  if (!match) return SendAway(client, true);  // its battle is decided, or never was
+  if (!match) return SendAway(client, true);  // the battle is already over, or never existed
   Place& place = m_places[match->id];
   if (!place.room) {
     place.match = match;
@@ -43,7 +43,7 @@ void LocalGameServer::Join(NetConnection& client, const JoinMessage& message) {
   place.room->Join(client, playerId);
 }
 
-/// The developer's console joins by a player's id: for nothing, as anybody may know it.
+/// The developer's console can join with a player's id instead of a ticket. As anybody may know an id, the battle brings nothing.
 std::shared_ptr<LocalRoom> LocalGameServer::MakeTrial(const std::string& playerId) {
   auto match = std::make_shared<LocalRoom>();
   match->id = RandomDigits(16);
@@ -62,7 +62,7 @@ void LocalGameServer::Open(Place& place) {
     guests.push_back(player ? CombatantFor(*player) : MakeBot({5, 5, 5, 5, 5}, random));
     guests.back().info.playerId = playerId;
     guests.back().info.isBot = false;
-    if (guests.back().team.GetNumMonsters() == 0) guests.back().team = MakeBot({1}, random).team;  // lent
+    if (guests.back().team.GetNumMonsters() == 0) guests.back().team = MakeBot({1}, random).team;  // borrowed monsters
   }
   if (place.match->isLesson) {
     const LocalPlayer& beginner = *m_backend.players.Find(guests[0].info.playerId);
@@ -93,7 +93,7 @@ BattleRoom* LocalGameServer::RoomOf(const std::string& playerId) const {
 
 // --- The end ---
 
-/// Nobody comes back into a decided battle.
+/// When the winner is known, nobody can join any more.
 void LocalGameServer::Reward(Place& place) {
   m_matchmaker.EndRoom(*place.match);
   for (size_t i = 0; i < 2; i++) {

@@ -4,19 +4,20 @@
 #include "localworld/battles/BattleStory.h"
 #include "localworld/matches/LocalMatchmaker.h"
 
-/// Stands in for the game server: lets players into their rooms, where battles are decided, and pays what they earn.
+/// Replaces the game server. It lets players into their rooms, runs the battles there, and gives the players their rewards.
 class LocalGameServer : public Owner {
  public:
-  /// Takes part in the world's frames. Throws when the port is taken.
+  /// It makes its steps in the world's frames. Throws if the port is taken.
   LocalGameServer(World& world, LocalMatchmaker& matchmaker, LocalBackend& backend, uint16_t port,
                   std::unique_ptr<Transport> transport = MakeUdpTransport());
 
   uint16_t port() const { return m_net.port(); }
-  /// None before somebody came, and after the end.
+  /// Null until the battle has begun, and after its end.
   BattleRoom* RoomOf(const std::string& playerId) const;
-  /// Ends all rooms now, also for those who are on their way into one. Untold, it looks like a broken line to them.
+  /// Ends all rooms at once, also those that nobody has entered yet. If the players aren't told, their connections seem to be
+  /// broken.
   void EndRooms(bool told);
-  /// Of the next battles; by default each has its own.
+  /// The seed of all following battles. If it is empty, each has its own.
   std::optional<uint64_t> seed;
 
  private:
@@ -36,5 +37,5 @@ class LocalGameServer : public Owner {
   LocalMatchmaker& m_matchmaker;
   LocalBackend& m_backend;
   NetServer m_net;
-  std::map<std::string, Place> m_places;  // by the match's id
+  std::map<std::string, Place> m_places;  // by the id of the match
 };

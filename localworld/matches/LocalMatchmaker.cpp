@@ -24,7 +24,7 @@ PlayerInfoForClient InfoOf(const LocalPlayer& player) {
   return info;
 }
 
-/// About as famous as whoever it meets.
+/// Chooses a bot with about as much fame as the player.
 PlayerInfoForClient BotFor(uint32_t fame, const LocalPlayers& players) {
   Random chance(Random().Bits());
   const LocalPlayer& bot = AnyBotNear(int(fame + fame / 20), players, chance);
@@ -66,7 +66,7 @@ ClientCreateTicketResponse LocalMatchmaker::CreateTicket(const ClientCreateTicke
   LocalPlayer* player = m_backend.PlayerOf(request.AuthToken);
   if (!player) return {{}, "the session isn't known", PlayerMatchmakingStatus::ERROR};
   auto own = std::ranges::find_if(m_searches, [&](auto& search) { return search.second.playerId == player->id; });
-  if (own != m_searches.end() && own->second.room && own->second.room->isOpen) {  // nobody is in two battles
+  if (own != m_searches.end() && own->second.room && own->second.room->isOpen) {  // so that nobody is in two battles
     own->second.told = false;
     return {own->first, {}, PlayerMatchmakingStatus::INITIALIZING};
   }
@@ -113,7 +113,7 @@ void LocalMatchmaker::FindOpponent(const std::string& ticket, Search& search) {
 }
 
 bool LocalMatchmaker::Fit(const Search& one, const Search& other) {
-  constexpr double patience = 5;  // clients ask every second or so
+  constexpr double patience = 5;  // seconds; clients ask about once a second, so whoever is silent for longer has gone
   return !other.room && Time().real - other.askedAt <= patience && other.wish.PartyPass == one.wish.PartyPass &&
          other.wish.GameMode == one.wish.GameMode && (!one.wish.PartyPass.empty() || AreAlike(one.team, other.team));
 }
@@ -140,7 +140,7 @@ void LocalMatchmaker::OpenRoom(const std::vector<std::string>& tickets) {
 
 void LocalMatchmaker::StoreReconnection(const std::string& playerId, std::string data) {
   LocalPlayer* player = m_backend.players.Find(playerId);
-  if (!player) return;  // somebody who joined by hand
+  if (!player) return;  // somebody who joined by the console
   player->SetReadOnlyData(RECONNECTION_DATA, std::move(data));
   m_backend.players.Save(*player);
 }
@@ -171,7 +171,7 @@ void LocalMatchmaker::EndAllRooms() {
 }
 
 ClientCancelMatchmakeResponse LocalMatchmaker::Cancel(const ClientCancelMatchmakeRequest& request) {
-  if (!request.Ticket.IsPresent()) return {true};  // there is nothing yet
+  if (!request.Ticket.IsPresent()) return {true};  // the search hasn't begun yet
   auto search = m_searches.find(request.Ticket);
   if (search == m_searches.end() || search->second.room) return {false};
   LogInfo("{} searches no more", search->second.playerId);

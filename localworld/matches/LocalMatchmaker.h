@@ -2,22 +2,22 @@
 #include "game/contracts/MatchmakerRecords.h"
 #include "localworld/backend/LocalBackend.h"
 
-/// A battle's place on the game server.
+/// A battle to which the matchmaker sends players.
 struct LocalRoom {
   std::string id;
   std::string arenaId;
-  std::map<std::string, std::string> players;  // who may join it, by ticket
-  PlayerInfoForClient bot;                     // who comes when no other player does
-  bool isLesson = false;                       // with the tutorial's guide
-  bool isOpen = false;                         // somebody has come
-  bool isFriendly = false;                     // friends who have found each other fight for nothing
+  std::map<std::string, std::string> players;  // the players who may join it, by their tickets
+  PlayerInfoForClient bot;                     // the bot that plays if there is no other player
+  bool isLesson = false;                       // whether it is against the tutorial's guide
+  bool isOpen = false;                         // whether somebody has joined
+  bool isFriendly = false;                     // whether friends fight here; then they get nothing
 };
 
-/// Stands in for the matchmaker. Two who search for the same with teams alike meet, friends with any; who finds nobody soon meets
-/// a bot.
+/// Replaces the matchmaker. It finds two players who search for the same kind of battle and have similar teams. Friends can have
+/// any teams. If nobody is found soon, the player meets a bot.
 class LocalMatchmaker {
  public:
-  /// Its calls misbehave through the backend's faults.
+  /// The backend's faults also work for its calls.
   LocalMatchmaker(WebServer& server, LocalBackend& backend);
 
   static constexpr size_t ticketSize = 32;
@@ -25,9 +25,9 @@ class LocalMatchmaker {
   double secondsUntilBot = 1.5;  // clients ask every two seconds
   uint16_t gameServerPort = 7777;
 
-  /// None for a ticket that isn't matched.
+  /// Null if the ticket has no match yet.
   std::shared_ptr<LocalRoom> RoomOf(const std::string& ticket) const;
-  /// Nobody can join it any more.
+  /// From now on nobody can join it.
   void EndRoom(const LocalRoom& room);
   void EndAllRooms();
 
@@ -36,9 +36,9 @@ class LocalMatchmaker {
     std::string playerId;
     ClientCreateTicketRequest wish;
     MonsterTeamInBattle team;
-    double since = 0, askedAt = 0;    // real time; who no longer asks has gone
-    std::shared_ptr<LocalRoom> room;  // once matched
-    bool told = false;                // of the match
+    double since = 0, askedAt = 0;    // real time; a client that hasn't asked for some time has gone
+    std::shared_ptr<LocalRoom> room;  // null until a match is found
+    bool told = false;                // whether the client knows of the match
   };
   template <class Q, class A> void Offer(WebServer& server, std::string path, A (LocalMatchmaker::*answer)(const Q&));
   ClientCheckVersionResponse CheckVersion(const ClientCheckVersionRequest& request);
@@ -51,9 +51,9 @@ class LocalMatchmaker {
   static bool Fit(const Search& one, const Search& other);
   void OpenRoom(const std::vector<std::string>& tickets);
   std::vector<PlayerInfoForClient> EnemiesOf(const std::string& ticket, const LocalRoom& room);
-  /// What the player needs to come back to an unfinished battle; empty when there is none.
+  /// Stores what the player needs to come back to an unfinished battle. Empty if there is none.
   void StoreReconnection(const std::string& playerId, std::string data);
 
   LocalBackend& m_backend;
-  std::map<std::string, Search> m_searches;  // by ticket
+  std::map<std::string, Search> m_searches;  // by their tickets
 };

@@ -1,23 +1,23 @@
 #pragma once
-// The player's monsters as the backend keeps them: an item each, and what it has become stands on that item.
+// The player's monsters on the backend. Each is an item, and the item has all that has changed since.
 #include "game/records/monsters/MonsterData.h"
 #include "game/records/skins/SkinDefs.h"
 #include "localworld/functions/Functions.h"
 
-/// The monster that a request names, with its item.
+/// The monster that a request names, and its item.
 struct LocalMonster {
   ItemInstanceData* item = nullptr;
-  std::shared_ptr<MonsterData> data;  // with all that it has learned, and its candy
+  std::shared_ptr<MonsterData> data;  // it includes its skills and its candy
   explicit operator bool() const { return data != nullptr; }
 };
-/// None when the player has no such monster.
+/// Empty if the player has no such monster.
 LocalMonster MonsterIn(const FunctionCall& call);
 
-/// Those that cost nothing belong to everybody.
+/// Skins without a price belong to everybody.
 bool OwnsSkin(const LocalPlayer& player, const FamilySkinDef& skin);
-/// False, and nothing is taken, when the player has less.
+/// Takes the price from the player. False if there isn't enough: then nothing is taken.
 bool Charge(LocalPlayer& player, const char* currency, int price);
 
-/// What such a function answers.
+/// The answers of functions that change a monster.
 Json Granted(std::string message = "");
 Json Refused(const char* reason);

@@ -46,7 +46,7 @@ LocalSocialServer::Response LocalSocialServer::FriendList(const LocalPlayer& pla
   std::vector<Friend> friends;
   for (const LocalFriend& known : player.friends) {
     const LocalPlayer* person = m_backend.players.Find(known.id);
-    if (!person) continue;  // its file is gone
+    if (!person) continue;  // the friend's file is gone
     friends.push_back(SeenBy(player, *person));
     friends.back().CurrentConfirmationStatus = known.status;
   }
@@ -61,7 +61,7 @@ SocialServer::AddFriendResponse LocalSocialServer::AddFriend(LocalPlayer& player
   SocialServer::AddFriendResponse answer;
   LocalPlayer* person = m_backend.players.Find(friendId);
   if (LocalFriend* known = FindFriend(player, friendId)) {
-    if (known->status == Status::PendingIn) {  // both want it
+    if (known->status == Status::PendingIn) {  // both have asked each other
       SocialServer::AcceptFriendResponse accepted = AcceptFriend(player, friendId);
       Tell(player.id, WithCounts(SocialServer::FriendshipRequestAcceptedEvent{accepted.Friend}, player));
     }

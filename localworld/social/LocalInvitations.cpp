@@ -8,7 +8,7 @@ using State = Invitation::InvitationStates;
 SocialServer::ChallengeResponse LocalSocialServer::Challenge(Guest& guest, LocalPlayer& player, const std::string& friendId) {
   SocialServer::ChallengeResponse answer;
   LocalPlayer* person = m_backend.players.Find(friendId);
-  // Strangers and people who are busy can't be asked, and who asks must be free, too.
+  // Only friends who are there and aren't busy can be invited. The one who invites mustn't be busy either.
   answer.success = person && SeenBy(player, *person).PresenceState == PlayerPresenceState::Online &&
                    guest.presence == PlayerPresenceState::Online;
   if (!answer.success) return answer;

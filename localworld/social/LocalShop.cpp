@@ -6,11 +6,11 @@
 #include "game/records/shop/ShopFile.h"
 
 namespace {
-/// An entry or a whole offer, as it is paid and handed out.
+/// A single entry or a whole offer of the shop.
 struct ForSale {
   std::string uid, currency;
   int price = 0;
-  bool isFixed = false;  // can be bought again and again
+  bool isFixed = false;  // whether it can be bought any number of times
   std::vector<OfferItem> goods;
 };
 
@@ -32,12 +32,12 @@ template <class F> void EachElement(const std::vector<std::shared_ptr<Element>>&
 }
 
 bool IsOwnedOnce(const LocalPlayer& player, const OfferItem& good) {
-  return good.ItemId.starts_with("Monster") &&  // monsters and their skins
+  return good.ItemId.starts_with("Monster") &&  // monsters and their skins can be owned only once
          std::ranges::count(player.inventory, good.ItemId, &ItemInstanceData::ItemId) > 0;
 }
 
-// An entry for one of the player's monsters says "team 2" in the file. Who buys it names the monster that it was shown for,
-// behind a colon: "Bundle_2@20446 team 2:0A1B".
+// Some entries are for one of the player's monsters: the file says "team 2". When it is bought, the client adds the monster's id
+// after a colon: "Bundle_2@20446 team 2:0A1B".
 
 std::string WithoutMonster(const std::string& uid) { return uid.substr(0, uid.find(':')); }
 
@@ -89,7 +89,7 @@ void RememberOffers(LocalPlayer& player, const Shop& shop) {
 }
 
 namespace {
-/// What the player asks for; none when nobody sells that, or not any more.
+/// Finds what the player wants to buy. Empty if it isn't sold, or not any more.
 std::optional<ForSale> Find(const LocalPlayer& player, const Json& wanted) {
   std::string uid = wanted["UID"].AsText(), fixedId = wanted["Fixed_ItemID"].AsText();
   std::optional<ForSale> sale;
@@ -115,7 +115,7 @@ bool MayHave(const LocalPlayer& player, const ForSale& sale) {
   });
 }
 
-/// False, and nothing changed, when the player can't.
+/// False if the player can't pay. Then nothing has changed.
 bool Pay(const LocalBackend& backend, LocalPlayer& player, const ForSale& sale, PurchaseResultData& result) {
   if (sale.currency != PlayfabKeys::CURRENCY_NAME_REAL_MONEY) {
     if (player.currencies[sale.currency] < sale.price) return false;

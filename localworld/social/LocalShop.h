@@ -2,11 +2,11 @@
 #include "game/contracts/ISocialClientService.h"
 #include "localworld/backend/LocalBackend.h"
 
-// The monster mall: what title/Mall.json says, sold by the rules in LocalShop.cpp. Whoever lies about any of it gets nothing.
+// The monster mall. title/Mall.json says what it has, and LocalShop.cpp by which rules it is sold. Requests are never trusted.
 
-/// As this player may see it now.
+/// The shop as this player sees it now.
 Shop ShopFor(const LocalPlayer& player);
-/// They are no news any more the next time.
+/// From now on these offers aren't new for the player.
 void RememberOffers(LocalPlayer& player, const Shop& shop);
-/// `wanted` is what the entry gave the client to buy it with. None, and nothing has changed, when the player can't have it.
+/// `wanted` is the text that the shop's entry gave to the client. Empty if the player can't buy this: then nothing has changed.
 std::optional<PurchaseResultData> SellTo(LocalBackend& backend, LocalPlayer& player, const std::string& wanted);

@@ -17,7 +17,7 @@ LocalSocialServer::LocalSocialServer(LocalBackend& backend, uint16_t port) : m_b
   m_lines.disconnected.Connect(this, [this](uint64_t line) { Leave(line); });
 }
 
-/// Who says nothing keeps no line from others.
+/// Whoever doesn't log in after a while is disconnected, so that others can connect.
 Task<> LocalSocialServer::AwaitLogin(uint64_t line) {
   constexpr double patience = 15;
   co_await RealSeconds(patience);
@@ -30,7 +30,7 @@ void LocalSocialServer::Receive(uint64_t line, const Bytes& bytes) {
   guest.protocol.MessageArrived = [&](const Bytes& message) { Receive(guest, message); };
   try {
     guest.protocol.DataReceived(bytes);
-  } catch (const std::runtime_error& failure) {  // a broken stream or record
+  } catch (const std::runtime_error& failure) {  // the data are no valid message
     LogInfo("A visitor of the social server speaks wrongly: {}", failure.what());
     m_lines.Disconnect(line);
   }
@@ -41,7 +41,7 @@ void LocalSocialServer::Receive(Guest& guest, const Bytes& message) {
   auto request = SocialReader(message).Read<Request>();
   if (request.type == Type::Authenticate) return LogIn(guest, request);
   LocalPlayer* player = m_backend.players.Find(guest.playerId);
-  if (!player) return m_lines.Disconnect(guest.line);  // it hasn't logged in, or has been replaced
+  if (!player) return m_lines.Disconnect(guest.line);  // the client hasn't logged in, or the player has logged in elsewhere
   LogInfo("{} {}", NameOf(request.type), player->id);
   Carry(guest, *player, request);
 }
@@ -68,7 +68,7 @@ void LocalSocialServer::Carry(Guest& guest, LocalPlayer& player, const Request& 
     case Type::ChangeAvatar: return Answer(guest, request, ChangeAvatar(player, text));
     case Type::ChangeSkin: return Answer(guest, request, ChangeSkin(player, text));
     case Type::RequestUtcTime: done.CustomData = Clock().Now().Text(); break;
-    case Type::RefreshPlayerData:  // the backend's players are at hand as they are
+    case Type::RefreshPlayerData:  // nothing to do, as it uses the backend's own data
     case Type::Ping: break;
     default: done.success = false;
   }
@@ -157,7 +157,7 @@ LocalSocialServer::Response LocalSocialServer::ChangeSkin(LocalPlayer& player, c
 }
 
 namespace {
-/// Without members that say nothing, which a reader has by itself.
+/// Removes members that are empty or 0, as readers add these by themselves.
 Json Shortened(const Json& json) {
   static const Json noDate = WriteJson(DateTime::min);
   auto saysNothing = [](const Json& value) {
@@ -179,7 +179,7 @@ Json Shortened(const Json& json) {
 }  // namespace
 
 SocialServer::ShopResponse LocalSocialServer::GetShop(LocalPlayer& player) {
-  constexpr size_t longest = 32'000;  // bytes that a message of the line can carry
+  constexpr size_t longest = 32'000;  // bytes; a message can't have more
   SocialServer::ShopResponse answer;
   Shop shop = ShopFor(player);
   std::string text = Shortened(WriteJson(shop, ShopSerializerSettings())).Text();
@@ -189,7 +189,7 @@ SocialServer::ShopResponse LocalSocialServer::GetShop(LocalPlayer& player) {
     return answer;
   }
   answer.Shop = std::move(text);
-  bool isOpen = player.ReadOnlyData(TUTORIAL_STEP_KEY) == NameOf(TutorialStep::DONE);  // beginners don't see it yet
+  bool isOpen = player.ReadOnlyData(TUTORIAL_STEP_KEY) == NameOf(TutorialStep::DONE);  // new players don't see the shop yet
   if (isOpen) RememberOffers(player, shop), m_backend.players.Save(player);
   return answer;
 }

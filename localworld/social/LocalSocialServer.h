@@ -4,23 +4,23 @@
 #include "localworld/TcpServer.h"
 #include "localworld/backend/LocalBackend.h"
 
-/// Stands in for the social server: knows who is there, who is whose friend and who invites whom to a battle; changes names and
-/// looks, tells the time, and keeps the monster mall's shop. Players are the backend's.
+/// Replaces the social server. It knows who is online, who is whose friend, and who invites whom to a battle. It also changes
+/// names and looks, tells the time, and runs the monster mall. The players are the backend's.
 class LocalSocialServer : public Owner {
  public:
-  static constexpr size_t maxFriends = 40;  // of one player, requests included
+  static constexpr size_t maxFriends = 40;  // for each player, with all requests
 
   LocalSocialServer(LocalBackend& backend, uint16_t port);
   uint16_t port() const { return m_lines.port(); }
   TcpServer& lines() { return m_lines; }
 
-  double secondsToAnswer = 30;                                 // then an invitation ends by itself
-  std::optional<SocialServer::PlayerRequestTypes> unanswered;  // for tests: it is carried out all the same
+  double secondsToAnswer = 30;                                 // after this time an invitation ends by itself
+  std::optional<SocialServer::PlayerRequestTypes> unanswered;  // for tests: such requests are carried out, but not answered
 
  private:
   using Request = SocialServer::PlayerRequestBase;
   using Response = SocialServer::PlayerResponseBase;
-  /// One connection; without a player until its login.
+  /// A connection. It has no player until the login.
   struct Guest {
     uint64_t line = 0;
     PacketProtocol protocol = PacketProtocol();
@@ -38,7 +38,7 @@ class LocalSocialServer : public Owner {
     response.id = request.id;
     m_lines.Send(guest.line, PacketProtocol::WrapMessage(SocialServer::MessageOf(response)));
   }
-  /// Nothing happens when the player isn't there.
+  /// Does nothing if the player isn't online.
   void Tell(const std::string& playerId, const SocialServer::ServerEvent& event);
   Guest* GuestOf(const std::string& playerId);
 
@@ -50,22 +50,22 @@ class LocalSocialServer : public Owner {
   Response ChangeSkin(LocalPlayer& player, const std::string& skin);
   SocialServer::ChangeNameResponse ChangeName(LocalPlayer& player, const std::string& name);
 
-  // LocalFriends.cpp
+  // These are in LocalFriends.cpp.
   Response FriendList(const LocalPlayer& player);
   SocialServer::AddFriendResponse AddFriend(LocalPlayer& player, const std::string& friendId);
   SocialServer::AcceptFriendResponse AcceptFriend(LocalPlayer& player, const std::string& friendId);
-  /// The game's own players are glad of everybody who has asked them, after a moment.
+  /// If the player has asked a bot to be a friend, it accepts after a moment.
   Task<> LetBotsAccept(std::string playerId);
   Response RemoveFriend(LocalPlayer& player, const std::string& friendId);
-  /// As the viewer may see that person: only friends know whether somebody is there.
+  /// What the viewer may know of a person. Only friends can see whether somebody is online.
   Friend SeenBy(const LocalPlayer& viewer, const LocalPlayer& person);
-  /// Fills the event's two counts with those of the player who gets it.
+  /// Adds the two counts of the player who gets the event.
   template <class E> E WithCounts(E event, const LocalPlayer& player);
 
-  // LocalInvitations.cpp
+  // These are in LocalInvitations.cpp.
   SocialServer::ChallengeResponse Challenge(Guest& guest, LocalPlayer& player, const std::string& friendId);
   Response AnswerInvitation(Guest& guest, const std::string& invitationId, Invitation::InvitationStates answer);
-  /// Tells the other one, and lets both be free again unless they go into a battle.
+  /// Tells the other player. Both are free again, unless they go into a battle.
   void CloseInvitation(const std::string& invitationId, Invitation::InvitationStates state, const std::string& closedBy);
   Task<> ExpireInvitation(std::string invitationId);
   void CloseInvitationsOf(const std::string& playerId);
@@ -75,6 +75,6 @@ class LocalSocialServer : public Owner {
 
   LocalBackend& m_backend;
   TcpServer m_lines;
-  std::map<uint64_t, Guest> m_guests;               // by line
-  std::map<std::string, Invitation> m_invitations;  // those that wait for an answer, by id
+  std::map<uint64_t, Guest> m_guests;               // by the numbers of their connections
+  std::map<std::string, Invitation> m_invitations;  // those that haven't been answered yet, by their ids
 };

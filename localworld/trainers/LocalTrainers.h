@@ -1,5 +1,5 @@
 #pragma once
-// What the backend decides about trainers: which looks there are, what their shops sell, and whose clothes are whose.
+// What the backend decides about trainers: which looks exist, what their shops sell, and which clothes a player has.
 #include "game/contracts/OnlineItems.h"
 #include "game/data/ItemDatabase.h"
 #include "game/records/shop/PlayerActions.h"
@@ -16,9 +16,9 @@ class LocalTrainers {
   std::map<std::string, ShopContents> shops;
   ::Defaults defaults;
 
-  /// None for an unknown one.
+  /// Null if it is unknown.
   const CharacterVisualDef* Visual(std::string_view id) const;
-  /// Whether somebody can look like that.
+  /// Whether a trainer can look like this.
   bool CanBe(const Skin& skin) const;
 
  private:
@@ -27,13 +27,13 @@ class LocalTrainers {
   ColorOptions m_colours;
 };
 
-/// What everybody begins with, for girls and for boys: nobody buys it, and it can always be worn again.
+/// Gives the player the clothes that everybody has at first. Nobody needs to buy them.
 void GrantPlainClothes(LocalBackend& backend, LocalPlayer& player);
-/// Outfits are texts that any client can write: others see only what the player owns.
+/// The part of an outfit that the player really owns. Any client could store an outfit with other clothes.
 Outfit OwnedPartOf(Outfit outfit, const LocalPlayer& player);
 Skin SkinOf(const LocalPlayer& player);
 void SetSkin(LocalPlayer& player, const Skin& skin);
 
-// What purchases answer.
+// These are parts of the answer to a purchase.
 std::shared_ptr<PlayerAction> NewLook(const Skin& skin);
 std::shared_ptr<PlayerAction> BalancesOf(const LocalPlayer& player);
