@@ -1,5 +1,5 @@
 #pragma once
-// Counts what a benchmark takes from memory. For its one source file: it replaces the program's own `new`.
+// Counts how often a benchmark allocates memory. Only its one source file may include this, as it replaces the program's `new`.
 #include <cstdlib>
 #include <new>
 

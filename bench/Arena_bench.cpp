@@ -1,6 +1,6 @@
-// What a client does to show a battle: the arena with its monsters, trainers and effects, and the interface over it. Runs without
-// a display, so that the driver's part is missing. Aims: a frame under 0.3 ms, without an allocation while nothing new happens;
-// the way into the arena under a second.
+// What a client does to show a battle: the arena with its monsters, trainers and effects, and the interface over it. It runs
+// without a display, so the driver's part is missing. Aims: a frame takes less than 0.3 ms, and allocates nothing while nothing
+// new happens. The arena opens in less than a second.
 #include <benchmark/benchmark.h>
 
 #include "bench/Allocations.h"
@@ -34,7 +34,7 @@ struct Arena {
     canvases.SetScreen({2400, 1080});
     Enter();
   }
-  /// As somebody who comes back into the battle.
+  /// Opens the arena as if the player came back into the battle.
   void Enter() {
     battle.client.Stop();
     SceneLoad arena = battle.world.LoadScene("arena/MeadowRing");
@@ -47,7 +47,7 @@ struct Arena {
     WaitForWorkers();
     battle.world.Frame(frame);
   }
-  /// The server's part of a frame.
+  /// Runs the server's part of a frame.
   void Fight() {
     for (size_t side : {0, 1}) battle.monster(side).SetHP(battle.monster(side).MaxHP());
     first.Tick(frame);
@@ -75,13 +75,13 @@ void FrameOfTheFight(benchmark::State& state) {
 }
 BENCHMARK(FrameOfTheFight)->Unit(benchmark::kMicrosecond);
 
-/// Both monsters wait, and the server is silent.
+/// A frame in which both monsters wait and the server sends nothing.
 void FrameWithoutNews(benchmark::State& state) {
   Arena arena;
   for (int i = 0; i < 600; i++) arena.Fight(), arena.Wait();
-  for (int i = 0; i < 1800; i++) arena.battle.room->Update(frame), arena.Wait();  // their energy is full then
+  for (int i = 0; i < 1800; i++) arena.battle.room->Update(frame), arena.Wait();  // until their energy is full
   setenv("SDL_AUDIODRIVER", "dummy", 1);
-  Audio().Start();  // a player's output mixes on its own thread
+  Audio().Start();  // the sound is mixed on a thread of its own, as for a player
   size_t before = allocations;
   for (auto _ : state) arena.battle.world.Frame(frame);
   state.counters["allocations"] = double(allocations - before) / double(state.iterations());

@@ -1,5 +1,5 @@
-// A call to the backend: what the client adds to the HTTP library's own time (aim: under 0.5 ms), and reading a combined
-// record with 500 items (aim: under 5 ms).
+// A call to the backend: the time that the client adds to the HTTP library's own (aim: less than 0.5 ms). And reading a combined
+// record with 500 items (aim: less than 5 ms).
 #include <benchmark/benchmark.h>
 
 #include "engine/testing/Await.h"
@@ -9,7 +9,7 @@
 #include "localworld/WebServer.h"
 
 namespace {
-/// Always the same news, so that both ways carry the same bytes.
+/// Always sends the same news, so that both ways of calling it transfer the same bytes.
 struct NewsServer : WebServer {
   NewsServer() {
     Serve("/", [](ServerRequest) {

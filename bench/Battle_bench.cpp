@@ -1,4 +1,4 @@
-// A battle on the game server and on a client, each monster with ten buffs, five projectiles in the air.
+// A battle on the game server and on a client. Each monster has ten buffs, and five projectiles are flying.
 #include <benchmark/benchmark.h>
 
 #include "localworld/battles/BattleFixture.h"
@@ -15,7 +15,7 @@ struct Melee {
     Refresh();
     battle.Pass(0.1f);
   }
-  /// Ten buffs a monster that last, and five shots on their way.
+  /// Makes sure that each monster has ten lasting buffs, and that five shots are flying.
   void Refresh() {
     static constexpr std::array lasting = {"Tailwind",   "Sharpen",   "Hugify",         "BloodLust", "Concentration",
                                            "EndureBuff", "Exhausted", "DamageAddition", "RockSkin",  "SandstormBuff"};
@@ -49,7 +49,7 @@ void ClientsMonsterFrame(benchmark::State& state) {
 }
 BENCHMARK(ClientsMonsterFrame)->Unit(benchmark::kMicrosecond);
 
-/// What a client receives in a second of a fight between two bots.
+/// How many bytes a client gets in a second, while two bots fight.
 void BytesASecond(benchmark::State& state) {
   TestGameData data;
   BattleFixture battle(BattleFixture::Side("Ann", {BattleFixture::Monster("Emberkit", {Claws, YarnBall}, 10)}),

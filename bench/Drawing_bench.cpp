@@ -1,4 +1,4 @@
-// Canvases and texts: what a frame costs before the graphics driver. Runs without a display.
+// Canvases and texts: what a frame costs without the graphics driver. Runs without a display.
 #include <benchmark/benchmark.h>
 #include <memory>
 
@@ -15,7 +15,7 @@
 namespace {
 const Placing inPlace(1, 0, 0, 1, 0, 0);
 
-/// 300 pictures and 50 texts of 20 letters, as a screen holds them.
+/// A usual screen: 300 pictures, and 50 texts of 20 letters.
 struct Screen {
   std::vector<Shape> pictures{300};
   std::vector<Shape> texts{50};
@@ -49,7 +49,8 @@ struct Screen {
   }
 };
 
-/// From the driver's start to the first picture, with all that has to be read for it. First, while nothing is known yet.
+/// The time from starting the driver to the first picture, with everything that must be read for it. This runs first, as nothing
+/// may be loaded yet.
 void FirstPicture(benchmark::State& state) {
   Window window({.width = 1280, .height = 720, .headless = true});
   for (auto _ : state) {

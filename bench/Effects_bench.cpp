@@ -1,4 +1,4 @@
-// Twenty effects of a battle at once, with two thousand pieces.
+// Twenty effects of a battle at the same time, with two thousand particles.
 #include <benchmark/benchmark.h>
 
 #include "bench/Allocations.h"
@@ -14,7 +14,7 @@ struct Arena {
   EffectPool pool{*client.world.Create("Effects")};
 
   Arena() { RegisterBattleView(); }
-  /// So many of them that twenty have two thousand pieces.
+  /// Shows twenty effects, with so many particles that there are two thousand.
   void Show() {
     for (int i = 0; i < 20; i++) {
       PooledEffect& effect = pool.Lend(Assets().Now<TemplateData>("effects/HarmOn@" + std::string(i % 2 ? "Fire" : "Water")));
@@ -47,11 +47,11 @@ void Frame(benchmark::State& state) {
 BENCHMARK(Frame)->Name("FrameWithoutEffects")->Arg(0)->Unit(benchmark::kMicrosecond);
 BENCHMARK(Frame)->Name("FrameWith20Effects")->Arg(1)->Unit(benchmark::kMicrosecond);
 
-/// One that is there already.
+/// Shows an effect that the pool already has.
 void ShowAndTakeBack(benchmark::State& state) {
   Arena arena;
   Template hit = Assets().Now<TemplateData>("effects/Hit@Fire");
-  for (int i = 0; i < 3; i++) {  // their lists have their size then
+  for (int i = 0; i < 3; i++) {  // so that its lists have grown to their size
     PooledEffect& effect = arena.pool.Lend(hit);
     effect.object->SetActive(true);
     arena.client.world.Frame(1 / 60.0);

@@ -1,5 +1,5 @@
-// The friends' screen with its longest list, and the line to the social server at rest. Aims: the screen opens under 5 ms, an
-// idle step takes under 5 µs without an allocation. Runs without a display.
+// The screen with the longest list of friends, and the connection to the social server while nothing happens. Aims: the screen
+// opens in less than 5 ms. Without news, a step takes less than 5 µs and allocates nothing. Runs without a display.
 #include <benchmark/benchmark.h>
 
 #include "bench/Allocations.h"
@@ -28,7 +28,7 @@ struct Scene {
   }
 };
 
-/// The list made from nothing, with the frame that shows all forty of them.
+/// Makes the list anew, with the frame that shows all forty friends.
 void OpenFortyFriends(benchmark::State& state) {
   Scene scene;
   scene.menu.Show("ConfirmedFriendsScreen");

@@ -11,7 +11,7 @@
 #include "game/ui/framework/registry/SampleMenu.h"
 
 namespace {
-/// A frame in which she says something long, or isn't there.
+/// A frame in which the guide says something long, or in which she isn't there.
 void FrameWithTheGuide(benchmark::State& state) {
   Client client;
   LogToTerminal(false);

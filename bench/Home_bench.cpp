@@ -25,7 +25,7 @@ struct Scene {
   }
 };
 
-/// The whole menu at rest.
+/// A frame of the whole menu in which nothing happens.
 void IdleFrameOfTheMenu(benchmark::State& state) {
   Scene scene("menu/Menu");
   for (auto _ : state) scene.client.world.Frame(0.02);
@@ -33,7 +33,7 @@ void IdleFrameOfTheMenu(benchmark::State& state) {
 }
 BENCHMARK(IdleFrameOfTheMenu)->Unit(benchmark::kMicrosecond);
 
-/// What the home screen's own parts do in such a frame: all of it, less the sample menu without a screen.
+/// The part of the home screen in such a frame: the sample menu with this screen, and without any.
 void IdleFrameOfTheHomeScreen(benchmark::State& state) {
   Scene scene("SampleMenu");
   if (state.range(0)) scene.menu.Show("HomeScreen");
@@ -44,7 +44,7 @@ void IdleFrameOfTheHomeScreen(benchmark::State& state) {
 }
 BENCHMARK(IdleFrameOfTheHomeScreen)->Arg(0)->Arg(1)->Unit(benchmark::kMicrosecond);
 
-/// From the arrival of the player's data to the first frame that shows it.
+/// The time from the arrival of the player's data to the first frame that shows them.
 void OpeningTheHomeScreen(benchmark::State& state) {
   Scene scene("SampleMenu");
   for (auto _ : state) {

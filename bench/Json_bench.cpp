@@ -1,4 +1,4 @@
-// 10 MB of title data: text, values, records. Parsing must stay well below 100 ms.
+// Reads 10 MB of title data in three steps: text, values, records. Parsing must take much less than 100 ms.
 #include <benchmark/benchmark.h>
 
 #include "engine/base/Json.h"

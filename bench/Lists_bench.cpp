@@ -1,4 +1,5 @@
-// Recycling lists of 10,000 rows. Aims: opened under 1 ms, a frame of scrolling under 0.1 ms without an allocation.
+// Recycling lists of 10,000 rows. Aims: one opens in less than 1 ms. A frame of scrolling takes less than 0.1 ms and allocates
+// nothing.
 #include <benchmark/benchmark.h>
 
 #include "bench/Allocations.h"
@@ -42,7 +43,7 @@ shared/Row Line
   }
 };
 
-/// With its first frame.
+/// Includes the list's first frame.
 void OpenListOf10000(benchmark::State& state) {
   Scene scene;
   for (auto _ : state) {
@@ -55,7 +56,7 @@ void OpenListOf10000(benchmark::State& state) {
 }
 BENCHMARK(OpenListOf10000)->Unit(benchmark::kMicrosecond);
 
-/// A whole frame, in which the list moves by a quarter of a row.
+/// A whole frame in which the list moves by a quarter of a row.
 void FrameOfScrolling(benchmark::State& state) {
   Scene scene;
   scene.list->SetCellData(scene.names);

@@ -1,5 +1,5 @@
-// The monster mall with a first week's goods. Aims: all of it is built within 2 ms, and a frame of walking takes under 0.1 ms.
-// Runs without a display.
+// The monster mall with the goods of the first week. Aims: all of it is built in less than 2 ms, and a frame of scrolling takes
+// less than 0.1 ms. Runs without a display.
 #include <benchmark/benchmark.h>
 
 #include "bench/Allocations.h"
@@ -29,20 +29,20 @@ struct Scene {
   UIShopScreen_new& mall() { return *client.world.First<UIShopScreen_new>(); }
 };
 
-/// All of it anew, as when goods are replaced: a frame for each section.
+/// Builds the whole mall again, as when goods are replaced. Each section takes a frame.
 void BuildTheMall(benchmark::State& state) {
   Scene scene;
   IMonsterMallService& service = *scene.menu.injector().Get<IMonsterMallService>();
   std::shared_ptr<Shop> shop = service.GetShop().Get();
   for (auto _ : state) {
-    service.ShopReceivedEvent(std::make_shared<Shop>(*shop));  // what shows already isn't built again
+    service.ShopReceivedEvent(std::make_shared<Shop>(*shop));  // a new object, as one that is already shown isn't built again
     for (size_t i = 0; i < shop->Children.size() + 2; i++) scene.client.world.Frame(0.02);
   }
   state.counters["objects"] = double(scene.client.world.objectCount());
 }
 BENCHMARK(BuildTheMall)->Unit(benchmark::kMillisecond);
 
-/// From end to end and back; all of it has been seen before.
+/// Scrolls from one end to the other and back. Everything has been shown before.
 void FrameOfWalking(benchmark::State& state) {
   Scene scene;
   ScrollView& strip = *scene.mall().object->Find("Strip")->Get<ScrollView>();

@@ -1,5 +1,5 @@
-// The team editor of a player with 300 monsters. Aims: it opens under 5 ms, another order shows under 1 ms, and a frame of
-// scrolling takes under 0.1 ms. Runs without a display.
+// The team editor of a player with 300 monsters. Aims: it opens in less than 5 ms, it is sorted in less than 1 ms, and a frame of
+// scrolling takes less than 0.1 ms. Runs without a display.
 #include <benchmark/benchmark.h>
 
 #include "bench/Allocations.h"
@@ -34,7 +34,7 @@ struct Scene {
   UIMonsterPoolPanel& pool() { return *client.world.First<UIMonsterPoolPanel>(); }
 };
 
-/// Again, as after a look at a monster.
+/// Opens it again, as after looking at a monster.
 void OpeningTheTeamEditor(benchmark::State& state) {
   Scene scene;
   for (auto _ : state) {
@@ -56,7 +56,7 @@ void AnotherOrderOf300Monsters(benchmark::State& state) {
 }
 BENCHMARK(AnotherOrderOf300Monsters)->Unit(benchmark::kMicrosecond);
 
-/// From end to end and back, a card's width a frame; all heads have been shown before.
+/// Scrolls from one end to the other and back, by a card's width in each frame. All heads have been shown before.
 void FrameOfScrolling(benchmark::State& state) {
   Scene scene;
   ScrollView& list = *scene.pool().object->Get<ScrollView>();

@@ -1,4 +1,4 @@
-// What moves by itself, in one frame: the aim is 0.25 ms for all of it, particles included.
+// Everything that moves by itself, in one frame. Aim: 0.25 ms for all of it, with particles.
 #include <benchmark/benchmark.h>
 
 #include "engine/animation/Animation.h"
@@ -11,7 +11,7 @@
 #include "engine/render/world/Particles.h"
 
 namespace {
-/// A monster made of parts: it breathes, and a hit on a second layer starts every second.
+/// A monster that consists of parts. It breathes, and once a second a hit begins on its second layer.
 const char* const monster = R"(Object Monster
   + Animator  machine=Moves
   Object Body
@@ -59,7 +59,7 @@ void AddMonsters(World& world, int count) {
   Template source = ReadTemplate(monster);
   for (int i = 0; i < count; i++) {
     world.Instantiate(source);
-    if (i % 10 == 0) world.Frame(0.05);  // so that they aren't all in step
+    if (i % 10 == 0) world.Frame(0.05);  // so that they don't all move alike
   }
 }
 
@@ -147,7 +147,7 @@ static void Particles2000(benchmark::State& state) {
 }
 BENCHMARK(Particles2000)->Unit(benchmark::kMicrosecond);
 
-/// Particles as effects have them, turning and with curves over their lives. Measures all but the graphics card's own work.
+/// Particles like those of effects: they turn, and have curves over their lives. The graphics card's own work isn't measured.
 static void ParticlesShown2000(benchmark::State& state) {
   World world;
   Cameras cameras(world);
@@ -177,7 +177,7 @@ static void AllOfThem(benchmark::State& state) {
 }
 BENCHMARK(AllOfThem)->Unit(benchmark::kMicrosecond);
 
-/// An animated figure of 5,000 triangles and 16 bones. Measures all but the graphics card's own work.
+/// An animated figure with 5,000 triangles and 16 bones. The graphics card's own work isn't measured.
 static void SkinnedFigure(benchmark::State& state) {
   RegisterAnimation();
   World world;

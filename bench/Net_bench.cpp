@@ -1,4 +1,4 @@
-// The game-object library against the bare transport, a full server, and joining a battle.
+// Network objects compared with the bare transport, a full server, and the way into a battle.
 #include <benchmark/benchmark.h>
 #include <thread>
 
@@ -8,13 +8,13 @@
 #include "engine/objects/TemplateData.h"
 
 namespace {
-struct Words {  // 64 bytes on the wire
+struct Words {  // takes 64 bytes in the network
   int number = 0;
   Bytes payload = Bytes(56);
   DESCRIBE(Words, Nothing, FIELDS(number, payload))
 };
 
-/// Synchronises what a monster in a battle does.
+/// Has as many synchronised values as a monster in a battle.
 class Fighter : public NetObject {
  public:
   Synced<int> playerNumber, teamNumber, maxHP, target;
@@ -92,7 +92,8 @@ static void MessagesThroughTheLibrary(benchmark::State& state) {
 }
 BENCHMARK(MessagesThroughTheLibrary)->UseRealTime();
 
-/// From the first datagram to a battle, two players and ten monsters on the client; on loopback, without frames' pauses.
+/// The time from the first datagram until the client has a battle, two players and ten monsters. It goes over the loopback,
+/// without pauses between frames.
 static void JoinABattle(benchmark::State& state) {
   Pair pair;
   for (int i = 0; i < 13; i++) pair.server.Spawn(pair.fighter);
@@ -135,7 +136,7 @@ class Rooms : public Interest {
   COMPONENT(Rooms, Interest)
 };
 
-/// 200 clients without a world: they join, and throw away what they hear.
+/// 200 clients without a world. They connect, and ignore what they get.
 void RunGuests(uint16_t port, std::atomic<bool>& stop) {
   std::vector<std::unique_ptr<Transport>> guests;
   for (int i = 0; i < 200; i++) {
@@ -155,8 +156,8 @@ void RunGuests(uint16_t port, std::atomic<bool>& stop) {
 }
 }  // namespace
 
-/// One second of a server with 100 rooms of two players and ten monsters, all of which change ten times: 60 frames.
-/// The time is the server's alone; 100 ms are a tenth of a core.
+/// One second of a server with 100 rooms. Each has two players and ten monsters, which all change ten times in 60 frames. Only
+/// the server's time is measured: 100 ms are a tenth of a core.
 static void SecondOfAFullServer(benchmark::State& state) {
   World world;
   Template fighter = FighterTemplate();
@@ -181,7 +182,7 @@ static void SecondOfAFullServer(benchmark::State& state) {
         for (auto& object : fighters) static_cast<Fighter&>(*object).target = ++step;
       world.Frame(1 / 60.0);
       state.PauseTiming();
-      std::this_thread::sleep_for(std::chrono::milliseconds(2));  // the guests answer as if time passed
+      std::this_thread::sleep_for(std::chrono::milliseconds(2));  // the clients need real time to answer
       state.ResumeTiming();
     }
   }

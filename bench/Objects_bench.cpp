@@ -1,4 +1,4 @@
-// The heart of the engine: frames, copies, look-ups, loading.
+// The basis of the engine: frames, copies, searches and loading.
 #include <benchmark/benchmark.h>
 
 #include "engine/objects/Classes.h"
@@ -29,7 +29,7 @@ class Quiet : public Component {
   COMPONENT(Quiet, Component, FIELDS(text, weight, color))
 };
 
-/// 300 objects with 900 components, with values, references and listeners.
+/// A template with 300 objects and 900 components, which have values, references and listeners.
 std::string LargeTemplate() {
   std::string text = "Ticker Root\n  + Quiet\n  + Quiet\n";
   for (int i = 1; i < 300; i++) {

@@ -1,5 +1,5 @@
-// What the menu does with the player's data: all of it with 500 monsters (aim: under 10 ms), and ten chest slots in every
-// frame (aim: nothing allocated). Also the colouring of a monster's head on the processor.
+// What the menu does with the player's data: reading all of it with 500 monsters (aim: less than 10 ms), and ten chest slots in
+// each frame (aim: no allocation). Besides, colouring a monster's head on the processor.
 #include <benchmark/benchmark.h>
 
 #include "bench/Allocations.h"

@@ -1,4 +1,4 @@
-// The ranking with a hundred players. Aims: it shows within 5 ms of its answer, and scrolling adds less than 0.1 ms to a frame.
+// The ranking with a hundred players. Aims: it is shown 5 ms after the answer, and scrolling adds less than 0.1 ms to a frame.
 // Runs without a display.
 #include <benchmark/benchmark.h>
 #include <chrono>
@@ -45,7 +45,7 @@ struct Scene {
       client.world.Frame(0.02);
     }
   }
-  /// Another one each time, still waiting for its answer.
+  /// Opens the screen anew. It is still waiting for its answer.
   Ref<Object> Open() {
     Ref<Object> screen = Begin();
     Frames(5);
@@ -79,7 +79,7 @@ void AHundredPlayersArrive(benchmark::State& state) {
 }
 BENCHMARK(AHundredPlayersArrive)->Unit(benchmark::kMicrosecond);
 
-/// From the tap until all three stand on the podium: the longest frame.
+/// The longest frame between the tap and the moment when all three players are on the podium.
 void ThePodiumFills(benchmark::State& state) {
   Scene scene;
   double longest = 0;
@@ -100,12 +100,12 @@ void ThePodiumFills(benchmark::State& state) {
 }
 BENCHMARK(ThePodiumFills)->Unit(benchmark::kMillisecond)->Iterations(3);
 
-/// With 0 the list rests: the difference is what scrolling costs.
+/// With 0 the list doesn't move. The difference is what scrolling costs.
 void ScrollThem(benchmark::State& state) {
   Scene scene;
   Ref<Object> screen = scene.Open();
   scene.rankings.answer.Set(AHundred());
-  scene.Frames(400);  // the podium is at ease
+  scene.Frames(400);  // until the podium is at rest
   ScrollView& view = *screen->Find("Players")->Get<ScrollView>();
   float place = 1;
   for (auto _ : state) {

@@ -7,7 +7,7 @@
 #include "game/records/tables/TableFiles.h"
 
 namespace {
-/// The same definitions over and over, under names and ids of their own.
+/// Repeats the definitions until they have so many bytes. Each copy has a name and an id of its own.
 std::string Repeated(const std::string& list, size_t bytes) {
   Json::Items items, all = ParseJson(list).json.items();
   for (int copy = 0; items.size() * (list.size() / all.size()) < bytes; copy++)
@@ -19,7 +19,7 @@ std::string Repeated(const std::string& list, size_t bytes) {
   return Json(std::move(items)).Text();
 }
 
-/// 5 MB of title data, in the shares of the game's own tables.
+/// 5 MB of title data. Each table has the same share as in the game.
 TitleData BigTitleData(bool compressed) {
   TitleData data = GetTitleDataDictionaryFromFiles("content", true);
   for (auto& [key, value] : data) value = *PlainText(value);
@@ -48,7 +48,7 @@ BENCHMARK(Tables)->ArgName("compressed")->Arg(0)->Arg(1)->Unit(benchmark::kMilli
 void ScaledValue(benchmark::State& state) {
   Findings report;
   auto tables = ReadDefinitionTables(GetTitleDataDictionaryFromFiles("content", true), report);
-  const SkillDef& skill = *tables->SkillDefs[6];  // damage is the first of five parameters, criticalFactor the last
+  const SkillDef& skill = *tables->SkillDefs[6];  // damage is the first of its five parameters, and criticalFactor the last one
   AttributeLevels levels;
   for (Attribute attribute : AttributesArray) levels.emplace(attribute, 8);
   for (auto _ : state) {

@@ -1,4 +1,4 @@
-// What opening a screen costs, and a frame in which nothing happens. Runs without a display.
+// What it costs to open a screen, and a frame in which nothing happens. Runs without a display.
 #include <benchmark/benchmark.h>
 
 #include "engine/base/Log.h"
@@ -25,7 +25,7 @@ struct Scene {
   }
 };
 
-/// 25 rows of 12 objects: buttons with pictures and texts.
+/// A screen with 25 rows of 12 objects: buttons with pictures and texts.
 Template ScreenOf300() {
   std::string text = "Screen Crowd  at=fill\n  + Column\n";
   for (int row = 0; row < 25; row++) {
@@ -38,10 +38,11 @@ Template ScreenOf300() {
   return ReadTemplate(text, "Crowd");
 }
 
-/// As the cache does it: read, built, injected, woken, shown, and laid out and drawn by its first frame.
+/// Does everything that the first opening needs: the screen is read, built, injected, woken and shown, and its first frame lays
+/// it out and draws it.
 void FirstOpening(benchmark::State& state) {
   Scene scene("SampleMenu");
-  Template pictures = ScreenOf300();  // keeps them loaded: other threads do that in the game
+  Template pictures = ScreenOf300();  // keeps them loaded, as in the game another thread would have loaded them
   Object& place = *scene.menu.menu().Find("Popups");
   size_t before = scene.client.world.objectCount();
   for (auto _ : state) {
@@ -77,7 +78,7 @@ void Reopening(benchmark::State& state) {
 }
 BENCHMARK(Reopening)->Unit(benchmark::kMicrosecond);
 
-/// A frame in which one picture moves, while so many screens are kept closed.
+/// A frame in which one picture moves, while so many closed screens are kept.
 void FrameBesideClosedScreens(benchmark::State& state) {
   Scene scene("SampleMenu");
   Template crowd = ScreenOf300();

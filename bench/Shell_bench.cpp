@@ -1,5 +1,5 @@
-// The game's frame around everything else: filling a scene's components (aim: 1,000 of them under 0.5 ms), an update of the
-// state machine, and an event that 20 listeners hear.
+// What the game adds to each frame: filling the components of a scene (aim: 1,000 of them in less than 0.5 ms), an update of the
+// state machine, and an event with 20 listeners.
 #include <benchmark/benchmark.h>
 
 #include "engine/assets/Content.h"

@@ -1,5 +1,5 @@
-// Trainers: a change of clothes from what is loaded, an ordinary frame up to what the graphics card is told, and a portrait.
-// Without a graphics card the processor draws that, too.
+// Trainers: changing clothes that are already loaded, a normal frame until the graphics card gets its orders, and a portrait.
+// Without a graphics card the processor has to draw that, too.
 #include <benchmark/benchmark.h>
 
 #include "engine/animation/Animation.h"
@@ -20,7 +20,7 @@ const Outfit clothes[] = {
 struct Wearer {
   TestGameData content;
   Client client;
-  Character* trainers[2];  // the second one keeps loaded what the first takes off
+  Character* trainers[2];  // the second one keeps the clothes loaded that the first one takes off
 
   Wearer() {
     [[maybe_unused]] static const bool known = (RegisterAnimation(), RegisterFigureClasses(), true);
@@ -38,7 +38,7 @@ void DressFromTheCache(benchmark::State& state) {
   for (auto _ : state) {
     next = 1 - next;
     for (int i = 0; i < 2; i++) Await(wearer.trainers[i]->Initialize(wearer.trainers[i]->Skin(), clothes[i ^ next]));
-    wearer.client.world.Frame(0.01);  // joins both
+    wearer.client.world.Frame(0.01);  // this frame joins the meshes of both
   }
   state.counters["triangles"] = wearer.trainers[0]->object->Get<JoinedFigure>()->TriangleCount();
 }
@@ -55,7 +55,7 @@ void FrameOfTwoTrainers(benchmark::State& state) {
 }
 BENCHMARK(FrameOfTwoTrainers)->Unit(benchmark::kMicrosecond);
 
-/// All that the main thread does for it, and the longest of its frames; what other threads load doesn't count.
+/// The time of the main thread for a portrait, and its longest frame. What other threads load isn't counted.
 void PortraitOfANewLook(benchmark::State& state) {
   Window window({.width = 64, .height = 64, .headless = true});
   Wearer wearer;  // keeps the clothes loaded
@@ -80,7 +80,7 @@ void PortraitOfANewLook(benchmark::State& state) {
       if (isTimed) longest = std::max(longest, std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count());
     }
   };
-  take(false);  // makes the shaders
+  take(false);  // the first one compiles the shaders
   for (auto _ : state) take(true);
   state.counters["µs in the longest frame"] = longest * 1e6;
 }

@@ -1,4 +1,4 @@
-// Canvases as the game uses them: what a frame costs before the graphics driver. Runs without a display.
+// Canvases as the game uses them: what a frame costs without the graphics driver. Runs without a display.
 #include <benchmark/benchmark.h>
 
 #include "bench/IgnoreDrawing.h"
@@ -10,7 +10,7 @@
 #include "engine/ui/Label.h"
 
 namespace {
-/// 300 pictures and 50 texts of 20 letters, in groups of ten.
+/// 300 pictures, and 50 texts of 20 letters, in groups of ten.
 std::string ScreenText() {
   std::string text = "Canvas Root\n";
   for (int group = 0; group < 30; group++) {
@@ -64,7 +64,7 @@ void FiftyChangingTexts(benchmark::State& state) {
 }
 BENCHMARK(FiftyChangingTexts)->Unit(benchmark::kMicrosecond);
 
-/// Beside so many screens that are closed, each with 30 objects.
+/// A frame in which one picture moves, beside so many closed screens with 30 objects each.
 void OneMovingPicture(benchmark::State& state) {
   std::string text = ScreenText();
   for (int screen = 0; screen < state.range(0); screen++) {
@@ -81,7 +81,7 @@ void OneMovingPicture(benchmark::State& state) {
 }
 BENCHMARK(OneMovingPicture)->ArgName("closed")->Arg(0)->Arg(100)->Unit(benchmark::kMicrosecond);
 
-/// Without the drawing that follows.
+/// Measures only the layout, and not the drawing that follows.
 void LayoutOf1000AfterAResize(benchmark::State& state) {
   std::string text = "Canvas Root\n  Object All  at=fill\n    + Column\n";
   for (int row = 0; row < 100; row++) {

@@ -1,5 +1,5 @@
-// Where trainers are dressed. Aims: a piece from the cache is on within two frames of the tap, a kind with 42 pieces opens under
-// 5 ms, a frame costs no more than the home screen's. Runs without a display.
+// The rooms where trainers are dressed. Aims: a loaded piece is on within two frames after the tap, 42 pieces of one kind open in
+// less than 5 ms, and a frame costs no more than on the home screen. Runs without a display.
 #include <benchmark/benchmark.h>
 
 #include "engine/base/Log.h"
@@ -41,7 +41,7 @@ void OpenAKind(benchmark::State& state) {
 }
 BENCHMARK(OpenAKind)->Unit(benchmark::kMicrosecond);
 
-/// Until the trainer wears it.
+/// The time until the trainer wears a piece.
 void ATapOnAPiece(benchmark::State& state) {
   Scene scene("WardrobeScreen");
   DressingScreen& screen = *scene.panel->object->Get<DressingScreen>();

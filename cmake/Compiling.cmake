@@ -1,6 +1,6 @@
-# How sources are compiled fast: shared headers are read once for many of them, standard headers once for all.
+# Makes compiling fast: shared headers are read once for many sources, and standard headers once for all.
 
-# Sources that are being worked on, as tools/build lists them: alone they are compiled faster than with their neighbours.
+# The sources that are being worked on, as listed by tools/build. Compiling them alone is faster than with others.
 set(edited_list ${CMAKE_BINARY_DIR}/edited.txt)
 if(NOT EXISTS ${edited_list})
   file(TOUCH ${edited_list})
@@ -8,8 +8,9 @@ endif()
 file(STRINGS ${edited_list} edited)
 set_property(DIRECTORY APPEND PROPERTY CMAKE_CONFIGURE_DEPENDS ${edited_list})
 
-# batches(OUT source…): files that include the sources, some 25 each. Names decide where a batch ends, so that a new source changes
-# only its own; and batches don't know the folder of the project, so that the compiler's cache serves all its copies.
+# batches(OUT source…): makes files that include about 25 sources each. The names of the sources decide where a batch ends, so
+# that a new one changes only its own batch. Batches don't name the project's folder, so all its copies can share the compiler's
+# cache.
 function(batches out)
   set(size 0)
   foreach(source ${ARGN})
@@ -38,14 +39,15 @@ function(batches out)
   set(${out} ${files} PARENT_SCOPE)
 endfunction()
 
-# For daily work headers are read precompiled, from the folder in which the compiler runs: tools/cpp/Standard.h, or what
-# a module that they use has chosen with precompile().
+# For daily work, headers are precompiled: tools/cpp/Standard.h, or what a module has chosen with precompile(). Compilers run in
+# the folder that has them.
 option(PRECOMPILED "daily work: headers precompiled, and code hardly optimised" OFF)
 if(PRECOMPILED)
-  set(CMAKE_CXX_COMPILE_OPTIONS_PIE -fPIC)  # programs and libraries share it
+  set(CMAKE_CXX_COMPILE_OPTIONS_PIE -fPIC)  # so that programs and libraries can share the precompiled headers
 endif()
 
-# precompile(NAME [MODULE]): tools/cpp/NAME.h is read once for all; with a module for that one, and for whatever uses it.
+# precompile(NAME [MODULE]): reads tools/cpp/NAME.h once for all sources. With a module, it is for that one and for all that use
+# it.
 function(precompile name)
   if(PRECOMPILED)
     set(made ${CMAKE_BINARY_DIR}/${name}.pch)
@@ -54,7 +56,7 @@ function(precompile name)
     add_custom_command(OUTPUT ${made} DEPFILE ${made}.d
                        COMMAND ${CMAKE_CXX_COMPILER} -std=c++20 -fPIC ${flags} ${options} -DFMT_SHARED -I${CMAKE_SOURCE_DIR} -x c++-header
                                ${CMAKE_SOURCE_DIR}/tools/cpp/${name}.h -o ${made} -MD -MF ${made}.d -fpch-instantiate-templates
-                       COMMAND ${CMAKE_COMMAND} -E sha256sum tools/cpp/${name}.h > ${made}.sum  # for the compiler's cache
+                       COMMAND ${CMAKE_COMMAND} -E sha256sum tools/cpp/${name}.h > ${made}.sum  # lets the compiler's cache notice changes
                        WORKING_DIRECTORY ${CMAKE_SOURCE_DIR} COMMENT "Reading ${name} headers")
     set(made_headers ${made})
   endif()
@@ -66,8 +68,9 @@ function(precompile name)
 endfunction()
 precompile(Standard)
 
-# compile(TARGET LEVEL): how all our code is compiled; each source begins with tools/cpp/Standard.h.
-# LEVEL is that of daily work: 0 is compiled in half the time, 1 runs three times as fast. From 2 on it's that of all builds.
+# compile(TARGET LEVEL): sets how a target is compiled. Each source begins with tools/cpp/Standard.h. LEVEL is the optimisation in
+# daily work: with 0 compiling takes half the time, with 1 programs run three times as fast, and from 2 on it also counts for all
+# other builds.
 function(compile target level)
   if(NOT level)
     set(level 0)
@@ -76,7 +79,7 @@ function(compile target level)
   if(PRECOMPILED AND level LESS 2)
     set(headers $<TARGET_PROPERTY:HEADERS>)
     target_compile_options(${target} PRIVATE -O${level} "SHELL:-include-pch $<IF:$<BOOL:${headers}>,${headers},Standard>.pch"
-                           "SHELL:-Xclang -fno-validate-pch")  # or each level would need its own
+                           "SHELL:-Xclang -fno-validate-pch")  # otherwise each level would need its own precompiled headers
     add_dependencies(${target} Standard_headers)
     return()
   endif()

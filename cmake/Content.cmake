@@ -1,5 +1,6 @@
-# What programs draw and write of the content: monsters, places, faces… It lies beside the programs, in made/, as content/ is what people
-# write. CMake makes it itself when one of them has changed, as only then it is known which pictures the build has to draw.
+# Everything in the content that programs draw or write: monsters, places, faces… It is in made/, beside the programs, while
+# content/ has what people write. CMake itself makes it when one of these programs has changed, as only then it knows which
+# pictures must be drawn.
 if(MADE_IN)
   made(made_content made)
 else()

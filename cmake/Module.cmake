@@ -1,4 +1,4 @@
-file(WRITE ${CMAKE_BINARY_DIR}/modules.txt "")  # for tools/check-includes
+file(WRITE ${CMAKE_BINARY_DIR}/modules.txt "")  # tools/check-includes reads this
 
 # module(PATH [USES module…] [TESTS module…] [LINK library…] [SHARES number] [LEVEL number])
 # One folder, one library of all its sources; *_test.cpp beside them are its test program, which may also use TESTS.
@@ -21,7 +21,7 @@ function(module path)
   list(FILTER samples INCLUDE REGEX "_sample\\.cpp$")
   list(FILTER sources EXCLUDE REGEX "(_test|_fuzz|/main)\\.cpp$")
   if(BUILD_SHARED_LIBS)
-    set(samples "")  # compiled with the rest: that costs less, and players never get these libraries
+    set(samples "")  # they are compiled with the rest, as that is faster, and players never get these libraries
   else()
     list(FILTER sources EXCLUDE REGEX "_sample\\.cpp$")
   endif()
@@ -32,7 +32,7 @@ function(module path)
     compile(${name} "${ARG_LEVEL}")
     target_include_directories(${name} PUBLIC ${CMAKE_SOURCE_DIR})
     target_link_libraries(${name} PUBLIC ${uses} ${ARG_LINK} Threads::Threads)
-    if(PRECOMPILED AND path MATCHES "^engine/")  # or its templates of LEVEL 1 were replaced by those that a program has at LEVEL 0
+    if(PRECOMPILED AND path MATCHES "^engine/")  # otherwise a program compiled with LEVEL 0 would replace its templates of LEVEL 1
       target_link_options(${name} PRIVATE -Wl,-Bsymbolic-functions)
     endif()
   else()
@@ -59,7 +59,7 @@ function(samples name uses sources)
   foreach(use ${uses})
     target_link_libraries(${name}_samples INTERFACE ${use}_samples)
   endforeach()
-  if(sources)  # objects, as nothing names what they register
+  if(sources)  # an object library, as nothing names the things that these register
     batches(sources ${sources})
     add_library(${name}_sample_objects OBJECT ${sources})
     compile(${name}_sample_objects 0)

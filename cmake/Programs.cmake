@@ -1,8 +1,8 @@
-# Unity builds include sources, so unnamed namespaces look as if they came from headers.
+# Unity builds include sources. So the compiler would warn that unnamed namespaces are in headers.
 set(WARNINGS -Wall -Wextra -Werror -Wno-mismatched-tags
-    -Wno-deprecated-declarations)  # what the standard library does itself
+    -Wno-deprecated-declarations)  # the standard library uses deprecated things itself
 if(FUZZ)
-  set(WARNINGS -w)  # daily work has shown them
+  set(WARNINGS -w)  # warnings were already seen in daily work
 endif()
 
 # program(NAME SOURCES source… LINK library… [LEVEL number])
@@ -15,8 +15,8 @@ function(program name)
   target_link_libraries(${name} PRIVATE ${ARG_LINK})
 endfunction()
 
-# made(TARGET FOLDER file…): files that the project makes for its programs, in a folder beside them.
-# A preset with MADE_IN takes them from that build, which must come first.
+# made(TARGET FOLDER file…): files that the project makes for its programs, in a folder beside them. If a preset has MADE_IN, they
+# come from that build, which must run first.
 function(made target folder)
   if(NOT MADE_IN)
     add_custom_target(${target} ALL DEPENDS ${ARGN})
@@ -29,11 +29,11 @@ function(made target folder)
   endif()
 endfunction()
 
-# test_program(NAME PROGRAM argument…): `ctest` runs it, `ctest -C All` also as the asan preset has built it.
-# With SHARES in place of arguments its tests are dealt out to so many runs, which go on side by side.
-# Tests whose names begin with LONG_ are left to the latter.
+# test_program(NAME PROGRAM argument…): a test for `ctest`. `ctest -C All` also runs it as built by the asan preset. With SHARES
+# instead of arguments, its tests are divided among so many runs at the same time. Tests whose names begin with LONG_ only run
+# with -C All.
 set(short_tests "GTEST_FILTER=-*LONG_*")
-# Graphics drivers keep some memory when they are unloaded: leaks.txt names what isn't ours.
+# Graphics drivers don't free all their memory. leaks.txt lists the leaks that aren't ours.
 set(sanitizers "LSAN_OPTIONS=suppressions=${CMAKE_SOURCE_DIR}/tools/cpp/leaks.txt:print_suppressions=0")
 function(test_program name program)
   if(ARGC GREATER 2 AND "${ARGV2}" STREQUAL SHARES)
@@ -41,7 +41,7 @@ function(test_program name program)
     foreach(share RANGE ${last})
       test_program(${name}_${share} ${program})
       set(dealt "GTEST_TOTAL_SHARDS=${ARGV3};GTEST_SHARD_INDEX=${share}")
-      set_tests_properties(${name}_${share} PROPERTIES COST 100 ENVIRONMENT "${dealt};${short_tests}")  # the longest begins first
+      set_tests_properties(${name}_${share} PROPERTIES COST 100 ENVIRONMENT "${dealt};${short_tests}")  # the longest tests begin first
       set_tests_properties(${name}_${share}_asan PROPERTIES COST 100 ENVIRONMENT "${dealt};${sanitizers}")
     endforeach()
     return()
@@ -54,8 +54,8 @@ function(test_program name program)
   set_tests_properties(${name}_asan PROPERTIES ENVIRONMENT "${sanitizers}")
 endfunction()
 
-# Name_fuzz.cpp beside a reader: a test that feeds it the files in Name_fuzz.seeds.
-# In the fuzz preset the same program makes up more of them: tools/fuzz runs it.
+# Name_fuzz.cpp is a test that gives a reader the files in Name_fuzz.seeds. In the fuzz preset the same program also makes up new
+# ones: tools/fuzz runs it.
 function(fuzzer source module)
   get_filename_component(name ${source} NAME_WE)
   program(${name} SOURCES ${source} ${CMAKE_SOURCE_DIR}/tools/cpp/Fuzz.cpp LINK ${module})
@@ -79,7 +79,7 @@ function(benchmark name)
   add_dependencies(bench ${name}_bench)
 endfunction()
 
-# check(NAME command…): what only `ctest -C All` runs; alone, as these use all cores themselves.
+# check(NAME command…): a check that only `ctest -C All` runs. It runs alone, as it uses all cores itself.
 function(check name)
   add_test(NAME ${name} COMMAND ${ARGN} CONFIGURATIONS All WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
   set_tests_properties(${name} PROPERTIES RUN_SERIAL ON)

@@ -1,4 +1,5 @@
-# Makes the meshes of content's `sculpture` texts, each when it has changed. They lie beside the programs, in meshes/.
+# Makes the meshes of the content's `sculpture` texts. Each is made again when it has changed. They are in meshes/, beside the
+# programs.
 module(tools/sculptures USES engine/render LEVEL 3)
 program(make_sculpture SOURCES tools/sculptures/main.cpp LINK tools_sculptures)
 
@@ -17,15 +18,15 @@ foreach(sculpture ${sculptures})
                      DEPENDS ${CMAKE_SOURCE_DIR}/content/${sculpture} ${shapes} ${sources} COMMENT "Sculpting ${address}")
   list(APPEND mesh_lists ${list})
 endforeach()
-file(GLOB old ${CMAKE_BINARY_DIR}/meshes/*.txt)  # of texts that have gone
+file(GLOB old ${CMAKE_BINARY_DIR}/meshes/*.txt)  # lists of texts that don't exist any more
 list(REMOVE_ITEM old ${mesh_lists})
 if(old)
   file(REMOVE ${old})
 endif()
 made(made_meshes meshes ${mesh_lists})
-add_dependencies(game_base made_meshes)  # so that every program of the game has them
+add_dependencies(game_base made_meshes)  # so that all programs of the game have them
 
-# Pictures of all that trainers can wear, and of all monsters, for lists. They lie in thumbnails/.
+# Pictures for lists: everything that trainers can wear, and all monsters. They are in thumbnails/.
 program(draw_thumbnails SOURCES tools/thumbnails/DrawThumbnails.cpp tools/thumbnails/Studio.cpp tools/cpp/Draw.cpp LINK game_figures)
 program(draw_monsters SOURCES tools/thumbnails/DrawMonsters.cpp tools/thumbnails/Studio.cpp tools/cpp/Draw.cpp LINK game_figures)
 set(thumbnails ${CMAKE_BINARY_DIR}/thumbnails/trainers.txt)
@@ -41,7 +42,7 @@ add_custom_command(OUTPUT ${CMAKE_BINARY_DIR}/thumbnails/monsters.txt COMMAND dr
                            tools/thumbnails/DrawMonsters.cpp tools/thumbnails/Studio.cpp content/shaders/monster_v2.shader
                    WORKING_DIRECTORY ${CMAKE_SOURCE_DIR} COMMENT "Drawing monsters in their skins")
 made(drawn_thumbnails thumbnails ${thumbnails} ${CMAKE_BINARY_DIR}/thumbnails/monsters.txt)
-# Portraits of the game's own players, for the local world. They lie in faces/.
+# Portraits of the bots, for the local world. They are in faces/.
 program(draw_faces SOURCES tools/faces/DrawFaces.cpp tools/cpp/Draw.cpp LINK localworld game_figures)
 set(faces ${CMAKE_BINARY_DIR}/faces/done.txt)
 add_custom_command(OUTPUT ${faces} COMMAND draw_faces ${CMAKE_BINARY_DIR}/faces

@@ -8,13 +8,13 @@ option(BUILD_SHARED_LIBS "one shared library a module: links fast" ON)
 find_program(CCACHE ccache)
 if(CCACHE)
   set(CMAKE_CXX_COMPILER_LAUNCHER ${CMAKE_COMMAND} -E env CCACHE_BASEDIR=${CMAKE_SOURCE_DIR} CCACHE_NOHASHDIR=1
-      CCACHE_DEPEND=1  # what isn't known yet is read once, not twice
+      CCACHE_DEPEND=1  # a source that isn't in the cache is read once, and not twice
       CCACHE_PCH_EXTSUM=1 CCACHE_SLOPPINESS=pch_defines,time_macros ${CCACHE})
 endif()
-add_compile_options(-ffile-prefix-map=${CMAKE_SOURCE_DIR}/=)  # messages name files from the top folder, whoever has compiled them
-add_compile_options(-ffp-contract=off)  # each step rounds, as on the peers: their whole numbers follow from it
+add_compile_options(-ffile-prefix-map=${CMAKE_SOURCE_DIR}/=)  # messages and the cache name files from the project's folder on
+add_compile_options(-ffp-contract=off)  # so that floats are rounded alike on all machines: whole numbers follow from them
 add_link_options(-fuse-ld=mold)
-set(CMAKE_LINK_DEPENDS_NO_SHARED ON)  # who uses a library needs no new link when only its code has changed
+set(CMAKE_LINK_DEPENDS_NO_SHARED ON)  # when a library changes, the programs that use it needn't be linked again
 
 foreach(package Threads fmt spdlog ZLIB OpenSSL glm SDL2 PNG Freetype OpenAL CURL GTest benchmark PkgConfig)
   find_package(${package} REQUIRED)

@@ -1,4 +1,4 @@
-# Plays the scores of content/sounds, each when it has changed. The sounds lie beside the programs, in sounds/.
+# Plays the scores of content/sounds. Each is played again when it has changed. The sounds are in sounds/, beside the programs.
 module(tools/sounds USES engine/objects LEVEL 2)
 program(make_sounds SOURCES tools/sounds/main.cpp LINK tools_sounds PkgConfig::SNDFILE)
 program(hear SOURCES tools/hear/main.cpp LINK tools_sounds PkgConfig::SNDFILE)

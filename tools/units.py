@@ -5,7 +5,7 @@ import subprocess
 from concurrent.futures import ThreadPoolExecutor
 
 ROOT = os.path.dirname(os.path.dirname(os.path.abspath(__file__)))
-# Our own headers, precompiled, would hide what is missing. All flags of optimization share one file.
+# Precompiled headers of our own would hide what a source has forgotten to include. All optimisation levels share one file.
 STANDARD = ["-w", "-include-pch", "Standard.pch", "-Xclang", "-fno-validate-pch"]
 
 

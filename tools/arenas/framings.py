@@ -29,14 +29,14 @@ def see(fr,h1,h2,a):
     cam=aim(fr,a); P=[project(cam,p,a) for p in ((0,0,-7),(0,h1,-7),(0,0,7),(0,h2,7))]
     return P
 WISH={1:(.40,.24),2:(.50,.29),4:(.58,.36)}
-# What the interface covers, in its units (the picture is 900 high, on narrow screens 1600 wide): the scoreboard above, the skills at
-# the right, the energy below.
+# The parts of the screen that the interface covers, in its units: the scoreboard at the top, the skills at the right, the energy
+# at the bottom. The picture is 900 high, or 1600 wide on narrow screens.
 def room(a):
     h=900 if a>16/9 else 1600/a; w=h*a
-    return 1-215/h, 1-262/h, 1-400/w, 420/h, 100/h     # own top, other top, skills from here, up to there; energy's top
+    return 1-215/h, 1-262/h, 1-400/w, 420/h, 100/h     # shares of the screen: highest own and other figure, skills from here and up to there, the energy's end
 def cost(fr,h1,h2,a):
     o,ot,e,et=see(fr,h1,h2,a); f1=ot[1]-o[1]; f2=et[1]-e[1]; w1=f1*.5/a; w2=f2*.5/a
-    k=min(1,(a-1)/1.2)                       # narrow screens: smaller figures
+    k=min(1,(a-1)/1.2)                       # on narrow screens figures are smaller
     g1,g2=WISH[h1][0]*(.74+.26*k),WISH[h2][1]*(.80+.20*k)
     ox,ex=(.29,.67) if a>1.6 else (.32,.72)
     oy,ey=.21,(.43 if a>1.9 or a<1.6 else .46)

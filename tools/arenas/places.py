@@ -8,7 +8,7 @@ import math, os, random, re, sys
 from framings import aim, project
 
 ROOT=os.path.join(sys.argv[1],'')
-CAM=aim((8.63,1.90,-22.44,15.24,.541,.563),20/9)  # two middle-sized monsters on a phone
+CAM=aim((8.63,1.90,-22.44,15.24,.541,.563),20/9)  # a phone's camera with two monsters of middle size
 f=lambda v: ('%.2f'%v).rstrip('0').rstrip('.') if '.' in '%.2f'%v else '%.2f'%v
 def at(px,z,aspect=2.222):
     """x in the world of what shows at that share of the picture's width, at the depth z"""

@@ -5,8 +5,8 @@ from typing import Callable
 
 from drawing import Head, draw, measure, save
 
-NARROWEST = 2  # units of the world: shots that fly side by side hit everybody alike
-SMALLEST = 1.5  # units of the world: so high everybody is shown at least
+NARROWEST = 2  # units of the world; so shots that fly side by side hit all monsters alike
+SMALLEST = 1.5  # units of the world; smaller monsters are shown as if they were this high
 
 
 def mixed(below, above):
@@ -18,14 +18,14 @@ def mixed(below, above):
 class Creature:
     name: str
     note: str
-    colors: dict  # of its areas: c1 to c8 one each, c9 to c12 one below and one above
-    density: float  # how many units of the points are one of the world
-    feet: tuple  # the point between them
-    front: Callable = None  # gives the parts seen from there, the lowest first
+    colors: dict  # its colours: c1 to c8 have one each, c9 to c12 one below and one above
+    density: float  # how many units of the drawing's points are one unit of the world
+    feet: tuple  # the point between its feet
+    front: Callable = None  # draws the parts as seen from the front, the lowest one first
     back: Callable = None
-    view: Callable = None  # both in one, for those alike from both sides: view(behind)
+    view: Callable = None  # draws both sides, for monsters that look alike from both: view(behind)
     back_feet: tuple = None
-    clips: str = ""  # moves of its own
+    clips: str = ""  # animations of its own
     head: dict = field(default_factory=dict)  # see Head
 
     def write(self, out: Path):
@@ -54,6 +54,6 @@ class Creature:
         width, trunk, height = measure(self.density, self.feet, self.front or (lambda: self.view(False)))
         areas = [self.colors.get(f"c{i + 1}") for i in range(max(int(area[1:]) for area in self.colors))]
         return {"headAssetRef": f"data/heads/{self.name.lower()}", "spriteSizeForCamera": round(height, 1),
-                "hitBoxSize": f"{max(NARROWEST, round(width, 1)):g},{trunk:.1f},2",  # how deep it is no drawing says
+                "hitBoxSize": f"{max(NARROWEST, round(width, 1)):g},{trunk:.1f},2",  # no drawing says how deep it is
                 "own": {"colors": [[] if not color else [color] if isinstance(color, str) else [color[0]] for color in areas],
                         "colors_Top": [[color[1]] if color and not isinstance(color, str) else [] for color in areas]}}

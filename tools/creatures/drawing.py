@@ -5,9 +5,9 @@ from pathlib import Path
 
 from pencil import INK, NOTHING, flat, grown, paper, part, whole
 
-DENSITY = 330  # pixels for a unit of the world, whatever the points are: so all lines are equally thick
+DENSITY = 330  # pixels for a unit of the world, however large the points' units are, so that all lines are equally thick
 DETAIL = 210  # pixels for a unit of the world in the finished pictures at scale 1
-MARGIN = 24  # for lines, around the points
+MARGIN = 24  # room for lines, around the points
 
 
 def style(colors):
@@ -35,7 +35,7 @@ def draw(file: Path, note, colors, density, feet, parts, head=None):
     head: see Head. Without one only the figure is drawn."""
     scale = DENSITY / density
     paper.begin(scale, (0, 0))
-    parts()  # only to see how large it is
+    parts()  # drawn once only to measure it
     left, top, right, bottom = paper.box
     paper.begin(scale, ((MARGIN - left) / scale, (MARGIN - top) / scale))
     drawn = flat(parts())

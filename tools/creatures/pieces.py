@@ -12,7 +12,7 @@ def eyes(places, *, iris="#e0562a", dark="#3a1a2c", glint="#ffd36a", slant=0, op
     opened = closed = hurt = ""
     for x, y, rx, ry in places:
         inner = -1 if len(places) < 2 else (middle > x) - (middle < x)
-        tilt = slant * inner * ry  # how much lower the lid is towards the nose
+        tilt = slant * inner * ry  # how much lower the lid is at the nose
         lid = -ry * open + (ry * .12 if slant else 0)
         opened += _ball(x, y, rx, ry, tilt, lid, look, (iris, dark, glint))
 

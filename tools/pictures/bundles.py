@@ -27,7 +27,7 @@ STONE = '''<path d="M0 -86L71 -46V38L0 86L-71 38V-46z" fill="url(#rainbow)"/>
       <path d="M29 -25L71 -46V38L0 86z" fill="#3a1c6b" fill-opacity=".18" stroke="none"/>
       <path d="M-71 -46L-29 -25H29L71 -46M-29 -25L0 86L29 -25" stroke="#fff" stroke-opacity=".75" stroke-width="5"/>
       <path d="M0 -86L71 -46V38L0 86L-71 38V-46z"/><path d="M-36 -52L-4 -69" stroke="#fff"/>'''
-# As on the counter: content/pictures/ui_icons/rainbow_stone.svg
+# The same as on the counter: content/pictures/ui_icons/rainbow_stone.svg
 RAINBOW = '''
   <linearGradient id="rainbow" x2="1" y2="1">
     <stop offset=".05" stop-color="#ff5a7a"/><stop offset=".28" stop-color="#ffb13d"/><stop offset=".45" stop-color="#f8ea55"/>
