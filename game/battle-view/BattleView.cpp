@@ -222,8 +222,7 @@ void BattleView::JoinLate() {
 /// When the clock turns red, the music gets faster and half a tone higher.
 void BattleView::HurryAtTheEnd() {
   constexpr float hurried = 1.0595f;
-  float left = float(m_battle->BattleDuration()) * 0.75f - m_battle->CurrentBattleTime();
-  world().After(*object, std::max(left, 0.f), [this] {
+  world().After(*object, std::max(m_battle->SecondsUntilLate(), 0.f), [this] {
     if (battleMusic) battleMusic->pitch = hurried;
   });
 }

@@ -28,6 +28,8 @@ class Battle : public NetObject {
   Signal<States> StateChangedEvent;
   double TimeInCurrentState() const { return m_timeInCurrentState; }
   int BattleDuration() const { return m_BattleDuration; }  // seconds that the fight may take
+  /// Seconds until the last quarter of the fight, in which the clock is red, the music hurries and attacks hurt more. Below 0 in it.
+  float SecondsUntilLate() const { return 0.75f * float(m_BattleDuration) - CurrentBattleTime(); }
   /// If this is set on the server, no clock ends the battle. So far no battle sets it.
   bool IsInfiniteBattle = false;
   /// Seconds since the fight began. 0 unless it is going on.
@@ -94,6 +96,7 @@ class Battle : public NetObject {
   /// land.
   void StrikeWithTick(MonsterController& monster);
   Random random;
+  int damageFactor = 1;  // of what monsters do to each other now
   template <class M> void Tell(const M& message) {
     for (Ref<NetConnection>& client : audience)
       if (client) client->Send(message);

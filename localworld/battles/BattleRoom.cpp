@@ -153,6 +153,9 @@ void BattleRoom::StepClock() {
           if (side.monster->CurrentStateTag() == StateTags::INIT) side.monster->GoToState(StateTags::SPAWN);
       if (time >= Battle::TIME_IN_COUNTDOWN) m_battle->GoToState(States::INBATTLE);
       break;
+    case States::INBATTLE:
+      if (kind == Kind::Match && m_battle->SecondsUntilLate() <= 0) m_battle->damageFactor = lateDamageFactor;
+      break;
     case States::POSTBATTLE:
       if (time >= closingSeconds) m_battle->GoToState(States::AFTERMATCH);
       break;

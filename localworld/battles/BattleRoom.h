@@ -11,6 +11,7 @@ class BattleRoom : public Owner {
   static constexpr float tick = 0.05f;
   static constexpr int battleSeconds = 180;
   static constexpr float changeSeconds = 1.7f;  // seconds; enough to escape the slowest attacks, but not to save a lead
+  static constexpr int lateDamageFactor = 2;    // in the last quarter, or two good players would mostly end by time
 
   /// The first combatant has team 0. The same seed gives the same battle.
   BattleRoom(NetServer& net, std::array<Combatant, 2> combatants, uint64_t seed);

@@ -16,6 +16,11 @@
 namespace {
 constexpr int Claws = 101, YarnBall = 102;
 
+struct Sleeper : Mind {
+  using Mind::Mind;
+  void Tick(float) override {}
+};
+
 /// Lets two bots fight to the end. Returns a text with all events.
 std::string Fight(uint64_t seed) {
   TestGameData data;
@@ -117,10 +122,6 @@ TEST(BattleRoom, WhoIsLeftAloneHearsHowLongItWaits) {
 }
 
 TEST(BattleRoom, OnlyAnInfiniteBattleOutlivesItsClock) {
-  struct Sleeper : Mind {
-    using Mind::Mind;
-    void Tick(float) override {}
-  };
   TestGameData data;
   BattleFixture battle(BattleFixture::Side("Ann", {BattleFixture::Monster("Emberkit", {Claws})}),
                        BattleFixture::Side("Ben", {BattleFixture::Monster("Puddlepup", {Claws})}));
@@ -131,6 +132,22 @@ TEST(BattleRoom, OnlyAnInfiniteBattleOutlivesItsClock) {
   battle.room->battle().IsInfiniteBattle = false;
   battle.Pass(BattleRoom::tick);
   EXPECT_TRUE(battle.room->battle().CurrentBattleResult());
+}
+
+TEST(BattleRoom, BlowsHurtTwiceAsMuchWhileTheClockIsRed) {
+  TestGameData data;
+  for (auto kind : {BattleRoom::Kind::Match, BattleRoom::Kind::Lesson}) {
+    BattleFixture battle(BattleFixture::Side("Ann", {BattleFixture::Monster("Emberkit", {Claws})}),
+                         BattleFixture::Side("Ben", {BattleFixture::Monster("Puddlepup", {Claws})}));
+    battle.room->kind = kind;
+    for (size_t side : {0, 1}) battle.room->SetMind(side, Make<Sleeper>(battle.room->player(side)));
+    const SkillControllerBase& claws = *battle.mine().GetSkill(0);
+    battle.Pass(134);
+    EXPECT_EQ(battle.theirs().Hurt(claws, 10), 10);
+    battle.Pass(2);
+    EXPECT_EQ(battle.theirs().Hurt(claws, 10), kind == BattleRoom::Kind::Match ? 20 : 10) << "lessons stay gentle";
+    EXPECT_EQ(battle.mine().Hurt(claws, 10), 10) << "what it gives away itself";
+  }
 }
 
 TEST(BattleRoom, ClientsAreToldHowLongAChangeTakes) {

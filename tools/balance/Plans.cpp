@@ -128,10 +128,12 @@ class Ring {
     for (size_t side : {0, 1}) room->SetMind(side, plans[side].make(room->player(side), random));
     while (!room->battle().CurrentBattleResult()) room->Update(1);
     BattleResult result = *room->battle().CurrentBattleResult();
+    byTime += room->battle().TimeFought() >= float(BattleRoom::battleSeconds);
     room.Reset();
     m_world.Frame(1);  // frees what it had
     return result;
   }
+  float byTime = 0;  // how many the clock has ended
 
  private:
   World m_world;
@@ -188,6 +190,7 @@ Wins Compare(const Plan& first, const Plan& second, int battles, uint64_t seed) 
     std::array<Combatant, 2> teams{MakeBot(levels, random), MakeBot(levels, random)};
     wins.Add(ResultOf(ring.Fight(std::move(teams), {first, second}, seed + uint64_t(i)), 0));
   }
+  wins.byTime = ring.byTime;
   return wins;
 }
 

@@ -9,6 +9,7 @@
 
 struct Wins {
   float won = 0, fought = 0;
+  float byTime = 0;  // of battles between plans: how many the clock has ended
   void Add(float result) {
     won += result;
     fought++;
@@ -16,6 +17,7 @@ struct Wins {
   void Add(const Wins& others) {
     won += others.won;
     fought += others.fought;
+    byTime += others.byTime;
   }
   float Share() const { return fought > 0 ? won / fought : 0; }
   /// How far the share may be off by chance.

@@ -155,6 +155,9 @@ void Players(int battles, uint64_t seed) {
   for (float grade = 1; grade < Bot::grades; grade++)
     aim(Compare(BotOf(grade), BotOf(grade - 1), battles, seed), true, 0.65f,
         fmt::format("grade {} against the one below", grade));
+  Wins best = Compare(BotOf(Bot::grades - 1), BotOf(Bot::grades - 1), battles, seed);
+  Aim(best.byTime / best.fought - best.Error() <= 0.5f,
+      fmt::format("two of the best grade end {:.0f} % by time, at most 50", 100 * best.byTime / best.fought));
   for (int fame = 100; fame < 2300; fame += 200)
     aim(Compare(BotOf(Bot::GradeForFame(fame + 100)), BotOf(Bot::GradeForFame(fame)), battles, seed), false, 0.8f,
         fmt::format("who has {} fame against who has {}", fame + 100, fame));

@@ -25,8 +25,7 @@ void UIBattleTimer::OnUpdate(float) {
   bool isRunning = m_secondsShown >= 0 && m_battle->IsFighting();
   m_secondsShown = int(left);
   text->SetText(FormatText("{0}:{1:00}", m_secondsShown / 60, m_secondsShown % 60));
-  bool isLate = left < float(m_battle->BattleDuration()) / 4;
-  text->SetColor(isLate ? Colour{0.88f, 0.21f, 0.29f, 1} : Colour{0.3f, 0.2f, 0.35f, 1});
+  text->SetColor(m_battle->SecondsUntilLate() < 0 ? Colour{0.88f, 0.21f, 0.29f, 1} : Colour{0.3f, 0.2f, 0.35f, 1});
   if (m_secondsShown >= 10 || !isRunning) return;
   AudioManager::Instance().PlayOneShot("ClockBeat");
   ScaleTo(*text->object, Vec3(1.2f), 0.12f).ThereAndBack();

@@ -71,6 +71,7 @@ int MonsterController::Hurt(const IBattleEffector& source, int damage, uint32_t 
 
 int MonsterController::Hurt(const IBattleEffector& source, DamageEventData event) {
   if (CurHP() <= 0) return 0;
+  if (source.OwnerMonster() != this) event.amount *= mBattle->damageFactor;
   int untouchable = 0;
   for (auto& buff : mBuffs.All()) untouchable = std::max(untouchable, buff->LeastHP());
   event.amount = std::clamp(event.amount, 0, std::max(0, CurHP() - untouchable));
