@@ -172,6 +172,7 @@ void StormTest::Sleep(double seconds) {
   net->SetTroubled(seconds);
   client.world.Frame(seconds);
   App().SetPaused(false);
+  CompareChoices();  // the game may have begun anew
 }
 
 /// The player changes the phone's clock in its settings, while the game is in the background.

@@ -21,6 +21,7 @@ struct StormTest : ClientTest, testing::WithParamInterface<int> {
   std::string me;                                        // the player's id, which is also needed after a logout
   std::string chosen;                                    // the teams at the end of the last run; empty if they aren't certain
   bool isKilled = false;
+  bool isReady = false;                 // whether the client had the player's data when that was last checked
   bool hasSpoiltFile = false;           // the client may read the file at any later time
   bool wasSpoilt = false;               // the client may have wrong data until its next start
   std::vector<std::string> complaints;  // unexpected lines of the log
@@ -70,6 +71,8 @@ struct StormTest : ClientTest, testing::WithParamInterface<int> {
   // These check what must always be true. They are in Books_test.cpp.
   void ExpectAWayOn();
   std::string Choices();
+  /// No start changes the player's teams.
+  void CompareChoices();
   void ExpectPossessions();
   void CompareBooks();
   void ExpectTheTruth();

@@ -95,7 +95,17 @@ void StormTest::KillProgram() {
   }
   ResetGame();
   App().Quit(false);
-  isKilled = false;
+  isKilled = isReady = false;
+}
+
+void StormTest::CompareChoices() {
+  if (isReady == MainMenuManager::DataRetrieved) return;
+  isReady = !isReady;
+  std::string before = std::exchange(chosen, Choices());
+  if (!isReady)
+    startBegan = Time().real;
+  else if (!before.empty() && !chosen.empty() && before.substr(0, 16) == chosen.substr(0, 16))
+    EXPECT_EQ(chosen, before) << "a start has changed the player's teams";
 }
 
 bool StormTest::FramesUntil(const std::function<bool()>& condition, double seconds) {
@@ -106,14 +116,8 @@ bool StormTest::FramesUntil(const std::function<bool()>& condition, double secon
     ExpectAWayOn();
     if (!WaitingAlerts().empty() && random.Whole(0, 40) == 0) AnswerAlert();
     net->SetClock();
-    bool wasReady = MainMenuManager::DataRetrieved;
     client.world.Frame(random.Whole(0, 99) ? 0.05 : 0.4);
-    if (wasReady == MainMenuManager::DataRetrieved) continue;
-    std::string before = std::exchange(chosen, Choices());
-    if (wasReady)
-      startBegan = Time().real;
-    else if (!before.empty() && !chosen.empty() && before.substr(0, 16) == chosen.substr(0, 16))
-      EXPECT_EQ(chosen, before) << "a start has changed the player's teams";
+    CompareChoices();
   }
   return true;
 }
