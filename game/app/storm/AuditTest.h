@@ -27,6 +27,12 @@ class Audit {
       }
     }
   }
+  bool TakesMoney() const {
+    return std::ranges::any_of(m_before, [&](auto& entry) {
+      auto now = m_players.All().find(entry.first);
+      return now != m_players.All().end() && Pays(entry.second, now->second);
+    });
+  }
   /// Whether the call has changed what any player owns.
   bool HasEffect() const {
     return std::ranges::any_of(m_players.All(), [&](auto& entry) {

@@ -186,6 +186,7 @@ Task<ServerReply> StormNet::Ask(ServerRequest request, std::string played) {
   if (caller) audit.Close(call);
   bool countsOnce = call.find("\"Claim\"") != call.npos;
   if (countsOnce && audit.HasEffect() && !m_effective.insert(call).second) ADD_FAILURE() << "counts twice: " << call;
+  if (!countsOnce && audit.TakesMoney()) ADD_FAILURE() << "would be paid twice if it came twice: " << call;
   return asked;
 }
 
