@@ -124,6 +124,7 @@ TEST_F(RefusalsTest, AreToldInWordsThatHelp) {
   Try("CharacterCreationScreen",
       {{"type Name/Nick R", "name_short"},
        {"type Name/Nick Ann", "name_taken"},
+       {"type Name/Nick Quill", "service_failed", Refusing("GetAccountInfo")},
        {"type Name/Nick Quilla\npause 1\ntap CharacterCreationScreen/Next", "service_failed", Refusing("ExecuteFunction")},
        {"type Name/Nick Ann\npause 1\ntap CharacterCreationScreen/Next", "character_creation_error", nobody},
        {"pause 1", "name_taken"}});  // the screen checks the name again by itself

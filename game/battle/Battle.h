@@ -28,7 +28,8 @@ class Battle : public NetObject {
   Signal<States> StateChangedEvent;
   double TimeInCurrentState() const { return m_timeInCurrentState; }
   int BattleDuration() const { return m_BattleDuration; }  // seconds that the fight may take
-  /// Seconds until the last quarter of the fight, in which the clock is red, the music hurries and attacks hurt more. Below 0 in it.
+  /// Seconds until the last quarter of the fight, in which the clock is red, the music hurries and attacks hurt more. Below 0 in
+  /// it.
   float SecondsUntilLate() const { return 0.75f * float(m_BattleDuration) - CurrentBattleTime(); }
   /// If this is set on the server, no clock ends the battle. So far no battle sets it.
   bool IsInfiniteBattle = false;

@@ -74,7 +74,8 @@ void TutorialUtils::OnLateUpdate(float) {
   Follow(*handDrag);
 }
 
-/// Called in each frame, as elements may move. If there is no room below the element, the hand is above it.
+/// Called in each frame, as elements may move. The hand is below the element, above it if there is no room, and left of it at the
+/// screen's right edge.
 void TutorialUtils::Follow(Object& hand) {
   std::array<Vec3, 4> corners = m_highlight->element->rect()->Corners();
   Vec2 low = corners[0], high = corners[2];
@@ -83,8 +84,9 @@ void TutorialUtils::Follow(Object& hand) {
   float unit = float(TheCanvases().screen().y) / glow->parent()->rect()->height();
   glow->rect()->SetSize((high - low) / unit + Vec2(150));
   bool isLow = middle.y < 0.28f * float(TheCanvases().screen().y);
+  bool isAtEdge = &hand == handPointer.Get() && middle.x + 150 * unit > float(TheCanvases().screen().x);
   hand.transform.SetPosition(middle);
-  hand.transform.SetLocalScale({1, isLow ? -1.f : 1.f, 1});
+  hand.transform.SetLocalScale({isAtEdge ? -1.f : 1.f, isLow ? -1.f : 1.f, 1});
 }
 
 void TutorialUtils::ShowTutorialHint(const std::string& key, const Object& about) {

@@ -119,4 +119,5 @@ void UIItem::OnBought() {
   m_entry->Bought = !IsFixed();
   Tell(m_entry->Name, {{m_entry->ItemType, m_entry->ItemId, ""}}, m_entry->Currency, m_entry->Price);
   if (m_entry->ItemId.starts_with("MonsterSkin_")) UISystem::ShowToast(GetLocalizedValue("mall_skin_hint"));
+  if (m_entry->ItemId.starts_with("Egg_")) UISystem::ShowToast(GetLocalizedValue("mall_egg_hint"));
 }
