@@ -55,7 +55,7 @@ void Animator::FinishAwaited() {
 void Animator::LookForEnd() {
   if (!m_awaited || !m_run) return;
   const MachineRun::Layer& layer = m_run->layer(0);
-  if (layer.asked >= 0) return;  // a hook or a call asked in this step
+  if (layer.asked >= 0) return;  // a hook or a call has asked for a state in this step
   if (m_awaited->visit < 0) m_awaited->visit = layer.visits;
   if (m_awaited->visit != layer.visits || layer.clock.share() >= 1) FinishAwaited();
 }

@@ -12,7 +12,7 @@ std::string s_told;
 std::function<void(const std::string& hook, Animator&)> s_act;
 std::string Told() { return std::exchange(s_told, {}); }
 
-/// Tells its hooks, and does there what a test wants.
+/// Writes down which of its functions are called, and then does what the test wants.
 class Teller : public StateHook {
  public:
   std::string word;
@@ -38,7 +38,7 @@ class Teller : public StateHook {
   COMPONENT(Teller, StateHook, FIELDS(word))
 };
 
-/// Offers what clips call.
+/// Has functions that clips can call.
 class Chest : public Component {
  public:
   void Open() { Say("open"); }
@@ -94,16 +94,16 @@ TEST_F(AnimatorTest, HooksComeInTheirOrder) {
   Animator& animator = Build(tutorial);
   EXPECT_EQ(Frame(2), ">a a ");
   animator.Set("Done", true);
-  EXPECT_EQ(animator.State().state, "A");  // not before the next step
+  EXPECT_EQ(animator.State().state, "A");  // B begins only in the next step
   EXPECT_EQ(Frame(2), "a> >b b ");
   animator.Set("Done", false);
   EXPECT_EQ(Frame(), "b> >a ");
   EXPECT_EQ(animator.Blending(), 0.25f);
-  EXPECT_EQ(Frame(), "a ");  // while B is still blended out
+  EXPECT_EQ(Frame(), "a ");  // B is still being blended out
   EXPECT_EQ(animator.Blending(), 0.25f);
   Frame(2);
   EXPECT_EQ(animator.Blending(), 0);
-  EXPECT_EQ(animator.object->All<Teller>()[0]->visits, 2);  // one hook for both visits
+  EXPECT_EQ(animator.object->All<Teller>()[0]->visits, 2);  // both visits have the same hook
 }
 
 TEST_F(AnimatorTest, AMachineMayBeReplacedAnywhere) {
@@ -184,7 +184,7 @@ TEST_F(AnimatorTest, ClipsMoveCallAndBlend) {
   Frame(1);
   EXPECT_EQ(Frame(3), "tick! ");
   EXPECT_NEAR(ToEuler(lid.transform.localRotation()).z, 27, 0.01);
-  EXPECT_EQ(Frame(1, 2.4), "");  // at most a third of a second at once
+  EXPECT_EQ(Frame(1, 2.4), "");  // a frame counts as a third of a second at most
   animator.speed = 10;
   EXPECT_EQ(Frame(1, 0.3), "tick! tick! tick! ");
   EXPECT_NEAR(animator.State().share, 3.633, 0.001);
@@ -194,13 +194,13 @@ TEST_F(AnimatorTest, ClipsMoveCallAndBlend) {
   EXPECT_EQ(Frame(3), "");
   EXPECT_NEAR(lid.transform.localPosition().y, 2 + 2 * 0.16, 1e-4);
   EXPECT_NEAR(lid.transform.localScale().x, 1.8, 1e-4);
-  EXPECT_EQ(lid.transform.localRotation(), Quat(1, 0, 0, 0));  // this clip doesn't turn it: as it was before
+  EXPECT_EQ(lid.transform.localRotation(), Quat(1, 0, 0, 0));  // the clip doesn't turn it, so it is as it was before
   EXPECT_FALSE(opened.Done());
   EXPECT_EQ(Frame(1, 0.3), "half! open! ");
   EXPECT_TRUE(opened.Succeeded());
   EXPECT_EQ(animator.State().share, 1);
   Frame(1);
-  lid.transform.SetLocalPosition({7, 7, 7});  // nothing moves any more: others may
+  lid.transform.SetLocalPosition({7, 7, 7});  // the clip has ended, so others may move it now
   Frame(1);
   EXPECT_EQ(lid.transform.localPosition(), Vec3(7, 7, 7));
 }
@@ -271,7 +271,7 @@ clip Damage  length=0.2
   Frame(2);
   EXPECT_NEAR(body.localPosition().x, 5, 1e-4);
   EXPECT_NEAR(body.localScale().x, 1.6, 1e-4);
-  Frame(2);  // over, and half of the way back
+  Frame(2);  // it has ended and gone back halfway
   EXPECT_EQ(animator.State(1).state, "Nothing");
   EXPECT_NEAR(body.localPosition().x, (5 + 0) / 2.f, 1e-4);
   animator.Set("Dead", true);
@@ -293,7 +293,7 @@ TEST_F(AnimatorTest, SwitchedOffObjectsBeginAnew) {
   animator.object->SetActive(true);
   EXPECT_EQ(Frame(1), ">a ");
   animator.object->SetActive(false);
-  animator.Play("B");  // asked for while it is off
+  animator.Play("B");  // called while the object is off
   animator.object->SetActive(true);
   EXPECT_EQ(Frame(2), ">b b ");
 }

@@ -10,7 +10,7 @@ Vec4 ClipTrack::At(float time) const {
   if (next != keys.begin() && next != keys.end() && kind != Kind::Steps) {
     float way = Eased(next->ease, (time - last.time) / (next->time - last.time));
     if (kind == Kind::Quaternion) return ToVec4(LerpTurn(ToQuat(last.value), ToQuat(next->value), way));
-    value += (next->value - last.value) * way;  // may overshoot
+    value += (next->value - last.value) * way;  // `way` may be above 1
   }
   return kind == Kind::Degrees ? ToVec4(FromEuler(Vec3(value))) : value;
 }

@@ -25,7 +25,7 @@ void ClipRun::Step(Object& player, float seconds) {
   m_playing = !m_clock.Over();
   m_pose->Show(m_slots, *clip, m_clock.time());
   for (const ClipCall& call : passed)
-    if (m_clip == clip) MakeCall(player, call, m_reach);  // one may have started another clip
+    if (m_clip == clip) MakeCall(player, call, m_reach);  // the call may have started another clip
 }
 
 void ClipRun::Show(Object& player, const Clip& clip, float time) {

@@ -10,13 +10,13 @@
 #include "engine/base/Number.h"
 
 namespace {
-/// "Window.scale" in its two parts; without a point the first is empty.
+/// Splits "Window.scale" at the point. Without a point the first part is empty.
 std::pair<std::string, std::string> AtLastPoint(const std::string& text) {
   size_t point = text.rfind('.');
   return point == text.npos ? std::pair(std::string(), text) : std::pair(text.substr(0, point), text.substr(point + 1));
 }
 
-/// One to four numbers, a colour, or yes and no.
+/// Reads one to four numbers, a colour, or yes or no.
 std::string ReadValue(std::string_view text, ClipTrack& track, Vec4& out) {
   if (text == "yes" || text == "no") {
     track.kind = ClipTrack::Kind::Steps;
@@ -42,7 +42,7 @@ void ReadTrack(const TemplateLine& line, Clip& clip, TemplateReader& reader) {
   ClipTrack track;
   std::tie(track.object, track.member) = AtLastPoint(line.kind);
   if (track.member == "turn") track.kind = ClipTrack::Kind::Degrees;
-  size_t shaped = 0;  // so many keys have got their ease
+  size_t shaped = 0;  // the number of keys that have got their ease
   for (const TemplateMember& member : line.members) {
     std::string mistake;
     if (member.name == "ease") {
@@ -66,7 +66,7 @@ void ReadTrack(const TemplateLine& line, Clip& clip, TemplateReader& reader) {
 }
 
 void ReadCall(const TemplateLine& line, Clip& clip, TemplateReader& reader) {
-  if (reader.place() >= 0) (void)reader.ReadListeners(line.kind, typeid(void));  // tells whether anybody offers it
+  if (reader.place() >= 0) (void)reader.ReadListeners(line.kind, typeid(void));  // reports a mistake if nobody has this operation
   ClipCall call{};
   size_t open = line.kind.find('(');
   std::tie(call.object, call.operation) = AtLastPoint(line.kind.substr(0, open));

@@ -33,7 +33,7 @@ bool MachineRun::IsStill() const {
 void MachineRun::Show() {
   if (std::exchange(m_still, IsStill()) && m_still) return;
   Mix(m_layers.size(), m_values);
-  for (size_t i = 0; i < m_values.size(); i++) m_pose.Show(int(i), m_values[i]);  // may switch objects on and off
+  for (size_t i = 0; i < m_values.size(); i++) m_pose.Show(int(i), m_values[i]);  // this may switch objects on and off
 }
 
 void MachineRun::Advance(size_t index, float seconds) {
@@ -97,7 +97,7 @@ void MachineRun::BeginBlend(size_t index, float seconds) {
     std::vector<Vec4> now;
     Mix(index + 1, now);
     std::vector<bool> moved = layer.blendLength > 0 ? layer.moved : std::vector<bool>();
-    moved.resize(now.size(), index == 0);  // in the first layer, what no clip moves goes back to its rest
+    moved.resize(now.size(), index == 0);  // in the first layer, what no clip moves goes back to how it was at the beginning
     for (int slot : layer.slots) moved[size_t(slot)] = true;
     layer.from = std::move(now);
     layer.moved = std::move(moved);

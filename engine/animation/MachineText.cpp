@@ -43,7 +43,7 @@ class MachineReader {
       AddState(line);
   }
 
-  /// Ways may lead to states that come later.
+  /// Ways can only be connected now, as they may lead to states that come later in the text.
   void Finish() {
     for (const Target& target : m_targets) {
       m_reader.AtLine(target.line);
@@ -61,7 +61,7 @@ class MachineReader {
   struct Target {
     int line;
     size_t layer;
-    int state;  // −1 for ways from anywhere
+    int state;  // −1 for ways that begin in any state
     size_t way;
     std::string name;
   };
@@ -145,7 +145,7 @@ class MachineReader {
 
   Machine& m_machine;
   TemplateReader& m_reader;
-  MachineState* m_state = nullptr;  // the last one, for its hooks and ways
+  MachineState* m_state = nullptr;  // the latest state, to which the next hooks and ways belong
   std::vector<MachineWay>* m_ways = nullptr;
   std::vector<Target> m_targets;
 };

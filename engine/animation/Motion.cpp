@@ -6,7 +6,7 @@
 Motion& Motion::Get() {
   static Ref<Motion> current;
   if (!current) {
-    auto motion = std::make_shared<Motion>();  // held by the world's signals
+    auto motion = std::make_shared<Motion>();  // the world's signals keep it
     World& world = TheWorld();
     world.At(Phase::Tweens).Connect(*motion, [motion] { motion->tweens.Run(Time().delta); });
     world.At(Phase::Animation).Connect(*motion, [motion] {

@@ -13,7 +13,7 @@ struct MemberAccess {
     Read read;
     Write write;
     bool steps = false;
-    bool rect = false;  // only on a canvas
+    bool rect = false;  // whether only objects on a canvas have it
   };
   struct FieldWay {
     std::type_index type;

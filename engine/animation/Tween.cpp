@@ -13,11 +13,11 @@ float TweenState::ValueAt(float share) const {
 }
 
 void TweenState::End() {
-  running = false;  // its functions may be running just now: the list drops them
+  running = false;  // one of its functions may be running, so the list deletes them later
   finished.reset();
 }
 
-/// A failure is told, and the tween goes on.
+/// If the function throws, this is logged, and the tween goes on.
 template <class... A> void TweenState::Call(const std::function<void(A...)>& function, A... arguments) const {
   try {
     if (function) function(arguments...);
@@ -27,7 +27,7 @@ template <class... A> void TweenState::Call(const std::function<void(A...)>& fun
 }
 
 bool TweenState::FinishPass() {
-  time = duration > 0 ? time - duration : 0;  // passes without a length: one a frame
+  time = duration > 0 ? time - duration : 0;  // without a duration, one run is made each frame
   Call(step, ValueAt(1));
   if (!GoesOn()) return false;
   pass++;
@@ -43,7 +43,7 @@ bool TweenState::FinishPass() {
 }
 
 void TweenState::Advance(float seconds) {
-  if (startFrame == Time().frame) seconds = 0;  // this frame's time passed before it began
+  if (startFrame == Time().frame) seconds = 0;  // this frame's time passed before the tween began
   if (delay > seconds) {
     delay -= seconds;
     return;
@@ -56,14 +56,14 @@ void TweenState::Advance(float seconds) {
 }
 
 void TweenList::Run(float seconds) {
-  size_t count = m_tweens.size();  // what starts meanwhile moves from the next frame on
+  size_t count = m_tweens.size();  // tweens that start meanwhile begin in the next frame
   for (size_t i = 0; i < count; i++) {
     std::shared_ptr<TweenState> tween = m_tweens[i];
     if (tween->GoesOn()) tween->Advance(seconds);
     if (!tween->owner.Live()) tween->End();
   }
   std::erase_if(m_tweens, [](auto& tween) {
-    if (!tween->running) tween->step = nullptr, tween->each = tween->done = nullptr;  // they may hold its handle
+    if (!tween->running) tween->step = nullptr, tween->each = tween->done = nullptr;  // they may refer to this tween
     return !tween->running;
   });
 }
@@ -138,7 +138,7 @@ Task<> Tween::Finished() const {
 }
 
 namespace {
-/// A tween from 0 to 1 whose beginning is read in its first step.
+/// Makes a tween from 0 to 1. The first value is read in its first step.
 template <class T, class O, class Read, class Write> Tween MoveFromHere(O& moved, float seconds, Read read, Write write) {
   return Tween(moved, 0, 1, seconds, [&moved, read, write, from = std::optional<T>()](float share) mutable {
     if (!from) from = read(moved);

@@ -24,7 +24,7 @@ TEST_F(TweenTest, StepsInItsPhaseAndNeverInsideTheCall) {
   EXPECT_EQ(told, "");
   EXPECT_EQ(After(0.05), "0.625 ");
   EXPECT_EQ(After(0.05), "2.5 ");
-  tween.SetDuration(0.1f);  // half of the way is done, the rest takes 0.05 s now
+  tween.SetDuration(0.1f);  // half of the way is done, so the rest takes 0.05 s
   EXPECT_EQ(After(0.025), "5.625 ");
   EXPECT_EQ(After(0.1), "10 done");
   EXPECT_FALSE(tween.Running());

@@ -17,7 +17,8 @@ AssetFile ReadAsset(CatalogueEntry entry) {
 }
 }  // namespace
 
-/// Done once, by whoever comes first: a worker, or the main thread when somebody can't wait for the worker's turn.
+/// The reading of an asset's file. It happens only once: on another thread, or on the main thread if somebody can't wait for
+/// that.
 struct AssetReading {
   std::function<std::any(const AssetFile&)> decode;
   CatalogueEntry entry;
@@ -123,7 +124,7 @@ Task<> AssetStore::LoadLater(AssetStore& store, std::shared_ptr<AssetRecord> rec
   std::string failure;
   try {
     co_await OnWorker(std::move(job));
-    if (record->status != AssetStatus::Loading) co_return;  // somebody needed it at once meanwhile
+    if (record->status != AssetStatus::Loading) co_return;  // somebody needed it at once, and has read it meanwhile
     record->reading = {};
     AssetLoad load(&store, record, false);
     value = co_await loader.finish(std::move(reading->decoded), std::move(reading->file), std::move(load));

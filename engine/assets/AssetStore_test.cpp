@@ -9,7 +9,7 @@
 #include "engine/testing/Testing.h"
 
 namespace {
-/// A note names others, one a word, and is ready when they are.
+/// An asset whose text names others: each word is an address. It is ready when they are.
 struct Note {
   std::vector<Asset<Note>> others;
   std::string missing;
@@ -70,7 +70,7 @@ TEST_F(AssetStoreTest, OneLoadServesAllAndTheLastHolderReleases) {
   Finish(first.Loaded());
   EXPECT_EQ(first->others.size(), 2u);
   EXPECT_EQ(Note::living, 3);
-  EXPECT_TRUE(store.Load<Note>("sub/c").Loaded().Done());  // cached: no wait
+  EXPECT_TRUE(store.Load<Note>("sub/c").Loaded().Done());  // it is already loaded
   first = second = {};
   EXPECT_EQ(Note::living, 0);
 }
@@ -85,7 +85,7 @@ TEST_F(AssetStoreTest, AtOnceAlsoWhileItIsLoading) {
   Finish(worker);
   MainLoop::Get().RunFrame(0);
   EXPECT_EQ(now.Get(), value);
-  EXPECT_EQ(reads, 3);  // each file once
+  EXPECT_EQ(reads, 3);  // each file was read once
 }
 
 TEST_F(AssetStoreTest, FailuresAreStates) {

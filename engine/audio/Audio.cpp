@@ -13,14 +13,14 @@
 #include "engine/device/App.h"
 
 namespace {
-/// Bends what is too loud instead of cutting it off.
+/// Makes samples above 0.8 quieter, so that none reaches 1. Cutting them off would be heard.
 float Soften(float sample) {
   float size = std::abs(sample);
   if (size <= 0.8f) return sample;
   return std::copysign(1 - 0.2f * std::exp((0.8f - size) / 0.2f), sample);
 }
 
-/// On the output's own thread.
+/// SDL calls this on a thread of its own.
 void Fill(void*, Uint8* out, int bytes) {
   float* samples = reinterpret_cast<float*>(out);
   size_t count = size_t(bytes) / sizeof(float);
@@ -44,7 +44,7 @@ struct SoundRecorder {
 };
 
 AudioSystem& Audio() {
-  Mixing::Get();  // built first, so that it ends last
+  Mixing::Get();  // made first, so that it is destroyed last
   static AudioSystem audio;
   return audio;
 }
@@ -106,7 +106,7 @@ void AudioSystem::Restart(int bufferSize) {
   deviceChanged(false);
 }
 
-/// May be called from another thread.
+/// SDL may call this on another thread.
 int AudioSystem::Watch(void* self, SDL_Event* event) {
   bool removed = event->type == SDL_AUDIODEVICEREMOVED, added = event->type == SDL_AUDIODEVICEADDED;
   if ((!removed && !added) || event->adevice.iscapture) return 0;

@@ -16,7 +16,7 @@
 #include "engine/testing/Testing.h"
 
 namespace {
-/// Samples that tell where they come from: first, first + 1, … on the left, the same below zero on the right.
+/// Makes a sound whose samples can be recognised: first, first + 1, … on the left, and the same numbers below zero on the right.
 Asset<Sound> Steps(int first, int count) {
   std::vector<int16_t> samples;
   for (int i = 0; i < count; i++) samples.insert(samples.end(), {int16_t(first + i), int16_t(-first - i)});
@@ -27,14 +27,14 @@ struct AudioTest : testing::Test {
   World world;
   AudioTest() {
     RegisterAudio();
-    Audio().Mix(100);  // in which the last test's sounds fade
+    Audio().Mix(100);  // the sounds of the last test fade out
   }
   Source& Make(Asset<Sound> sound) {
     Source& source = world.Create("Radio")->Add<Source>();
     source.sound = std::move(sound);
     return source;
   }
-  /// What the left side hears.
+  /// The next samples on the left side.
   std::vector<int> Hear(size_t count) {
     std::vector<int> heard;
     std::vector<float> mixed = Audio().Mix(count);
@@ -58,7 +58,7 @@ TEST_F(AudioTest, AnIntroFlowsIntoItsLoopWhileTheGameIsPaused) {
   for (int sample : Hear(9600)) ASSERT_EQ(sample, 0);
   Time().scale = 0;
   std::vector<int> heard;
-  for (size_t block : {1, 333, 366, 17, 1083}) {  // however the output cuts it
+  for (size_t block : {1, 333, 366, 17, 1083}) {  // the result is the same, however many samples are asked for at once
     std::vector<int> more = Hear(block);
     heard.insert(heard.end(), more.begin(), more.end());
     world.Frame(0);
@@ -76,14 +76,14 @@ TEST_F(AudioTest, GroupsAndVolumesMultiply) {
   source.volume = 0.5f;
   source.Play();
   EXPECT_EQ(Hear(1)[0], 4000);
-  source.PlayOnce(Steps(2000, 9000), 0.5f);  // over what plays
+  source.PlayOnce(Steps(2000, 9000), 0.5f);  // it is mixed with the first one
   EXPECT_NEAR(Hear(1)[0], 4000 + 500, 1);
 
   EXPECT_TRUE(mixer.SetVolume("MasterVolume", -20));
   EXPECT_FALSE(mixer.SetVolume("SoundVolume", -20));
   EXPECT_EQ(mixer.Volume("MasterVolume"), -20);
   world.Frame(0);
-  Hear(1000);  // the library glides there
+  Hear(1000);  // OpenAL changes the volume gradually
   EXPECT_NEAR(Hear(1)[0], (4500 + 500 + 250) / 10, 3);
   mixer.SetVolume("MusicVolume", -100);
   world.Frame(0);
@@ -137,7 +137,7 @@ TEST_F(AudioTest, WithoutAnOutputTheClockFollowsTheFrames) {
 }
 
 TEST_F(AudioTest, LongSoundsAreDecodedWhileTheyPlayAndLoopWithoutASeam) {
-  constexpr int length = 500000;  // over ten seconds, and no whole number of pieces
+  constexpr int length = 500000;  // more than ten seconds, and no multiple of a piece's length
   std::filesystem::path path = std::filesystem::temp_directory_path() / ("long" + std::to_string(getpid()) + ".flac");
   SF_INFO info{0, 48000, 2, SF_FORMAT_FLAC | SF_FORMAT_PCM_16, 0, 0};
   SNDFILE* file = sf_open(path.c_str(), SFM_WRITE, &info);
@@ -201,7 +201,7 @@ TEST_F(AudioTest, FilesOfAllKinds) {
     EXPECT_NEAR(heard[2001], 0.25, 0.03) << name;
   }
   Make(Assets().Now<Sound>("loud")).Play();
-  EXPECT_GT(Audio().Mix(1000)[1000], 0.9f);  // too loud for whole numbers, which would turn over into a bang
+  EXPECT_GT(Audio().Mix(1000)[1000], 0.9f);  // it is too loud, but the sample doesn't turn negative
   ExpectLog("plays nothing: broken");
   Make(Assets().Now<Sound>("broken")).Play();
   std::filesystem::remove_all(folder);
@@ -226,7 +226,7 @@ TEST_F(AudioTest, PlaysOnWhenTheOutputChanges) {
   EXPECT_TRUE(moves());
   SDL_Event event{};
   event.type = SDL_AUDIODEVICEREMOVED;
-  event.adevice.which = 2;  // the library's number of the first output
+  event.adevice.which = 2;  // SDL's number of the first output
   SDL_PushEvent(&event);
   MainLoop::Get().RunPosted();
   Audio().Restart(64);

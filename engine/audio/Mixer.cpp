@@ -13,7 +13,7 @@ float MixerGroup::Gain() const {
 
 Mixer::Mixer(std::string_view text) {
   std::vector<TemplateMistake> mistakes;
-  std::vector<std::shared_ptr<MixerGroup>> open;  // the newest group of each depth
+  std::vector<std::shared_ptr<MixerGroup>> open;  // for each depth the latest group
   for (const TemplateLine& line : ReadTemplateLines(text, mistakes)) {
     auto group = std::make_shared<MixerGroup>();
     open.resize(size_t(line.depth));

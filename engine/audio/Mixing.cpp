@@ -79,7 +79,7 @@ void Mixing::End(uint32_t source, std::shared_ptr<const void> sound) {
   alGetSourcei(source, AL_SOURCE_STATE, &state);
   alGetSourcef(source, AL_GAIN, &volume);
   if (state != AL_PLAYING || volume <= 0) return Release(source);
-  alSourcef(source, AL_GAIN, 0);  // the library glides there
+  alSourcef(source, AL_GAIN, 0);  // OpenAL changes the volume gradually, so this causes no click
   m_endings.push_back({source, std::move(sound)});
 }
 

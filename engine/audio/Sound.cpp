@@ -18,7 +18,7 @@ Sound::Sound(std::string name, const std::vector<int16_t>& samples, int frequenc
 }
 
 Sound::Sound(std::string name, std::shared_ptr<const std::string> file) : m_name(std::move(name)), m_file(std::move(file)) {
-  Mixing::Get();  // takes a while the first time: better now, on the thread that reads
+  Mixing::Get();  // the first call takes a while, so it is made here, on the thread that reads
   SoundFile opened(m_file);
   m_count = opened.sampleCount();
   m_frequency = opened.frequency();
@@ -29,9 +29,9 @@ Sound::~Sound() {
 }
 
 namespace {
-constexpr double longSound = 4;  // seconds; from here on it is decoded while it plays: all at once would hold up a frame
+constexpr double longSound = 4;  // seconds; longer sounds are decoded while they play, as otherwise a frame would take too long
 
-/// On a worker thread.
+/// Runs on a worker thread.
 std::shared_ptr<Sound> Decode(const AssetFile& source) {
   auto bytes = std::make_shared<const std::string>(source.bytes);
   SoundFile file(bytes);

@@ -15,7 +15,7 @@ struct SoundFile::State {
 };
 
 namespace {
-/// How the library reads bytes in memory. F: SoundFile::State
+/// Lets libsndfile read bytes in memory. F is SoundFile::State.
 template <class F> SF_VIRTUAL_IO ReadsBytes() {
   SF_VIRTUAL_IO io{};
   io.get_filelen = [](void* user) { return sf_count_t(static_cast<F*>(user)->bytes->size()); };
@@ -52,9 +52,9 @@ SoundFile::~SoundFile() { sf_close(m_state->decoder); }
 int SoundFile::frequency() const { return m_state->info.samplerate; }
 size_t SoundFile::sampleCount() const { return size_t(m_state->info.frames); }
 
-/// Mono becomes stereo, so that no sound is quieter than its file.
+/// Both sides get the samples of a mono file, so that it is as loud as others.
 size_t SoundFile::Read(size_t count, std::vector<int16_t>& out) {
-  std::array<float, 4096> part;  // Vorbis may go beyond 1, and would turn over if it were read as whole numbers
+  std::array<float, 4096> part;  // Vorbis samples may be above 1; read as whole numbers they would turn negative
   size_t channels = size_t(m_state->info.channels), done = 0;
   while (done < count) {
     sf_count_t wanted = sf_count_t(std::min(count - done, part.size() / channels));

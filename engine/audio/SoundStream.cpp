@@ -24,9 +24,9 @@ void SoundStream::Feed() {
   }
 }
 
-/// Nothing once the sound is over. A loop begins again in the middle of a piece.
+/// Adds nothing when the sound is over. A loop begins again in the middle of a piece.
 void SoundStream::Add(uint32_t buffer) {
-  constexpr size_t pieceLength = 8 * longestBlock;  // so that some is left also when it plays several times as fast
+  constexpr size_t pieceLength = 8 * longestBlock;  // enough even if it is played several times as fast
   m_samples.clear();
   size_t missing = pieceLength - m_file.Read(pieceLength, m_samples);
   while (missing > 0 && m_loop) {

@@ -22,7 +22,7 @@ Voice::Voice(Asset<Sound> sound, const VoiceTone& tone, double start, double fro
     mixing.Stream(m_source, m_sound->file(), tone.loop, size_t(from * m_sound->frequency()));
   else
     alSourcei(m_source, AL_BUFFER, ALint(m_sound->buffer()));
-  alSourcei(m_source, AL_DIRECT_CHANNELS_SOFT, AL_TRUE);  // left stays left: no place in a room
+  alSourcei(m_source, AL_DIRECT_CHANNELS_SOFT, AL_TRUE);  // plays the left side on the left, and not at a place in a room
   alSourcef(m_source, AL_MAX_GAIN, 8);
   m_tone = {-1, -1, !tone.loop};
   Set(tone);

@@ -36,11 +36,11 @@ std::string Gzip(std::string_view bytes) {
 }
 
 namespace {
-/// What the end of the data says of its content, as far as that can be true.
+/// The size that the end of the data names. Wrong data can't make it larger than is possible.
 size_t SizeHint(std::string_view bytes, size_t limit) {
   uint32_t size = 0;
   if (bytes.size() > sizeof size) std::memcpy(&size, bytes.data() + bytes.size() - sizeof size, sizeof size);
-  return std::min({size_t(size), limit, bytes.size() * 1032});  // nothing is packed tighter
+  return std::min({size_t(size), limit, bytes.size() * 1032});  // nothing can be packed more than that
 }
 }  // namespace
 
@@ -58,12 +58,12 @@ std::optional<std::string> Gunzip(std::string_view bytes, size_t limit) {
     text.append(part, 0, part.size() - stream.avail_out);
     if (text.size() > limit) return {};
     if (result == Z_STREAM_END && stream.avail_in == 0) return text;
-    if (result == Z_STREAM_END) inflateReset(&stream);  // another member follows
+    if (result == Z_STREAM_END) inflateReset(&stream);  // the data have another part
   }
 }
 
 std::string ToBase64(std::string_view bytes) {
-  std::string text((bytes.size() + 2) / 3 * 4 + 1, '\0');  // the library ends it with a zero
+  std::string text((bytes.size() + 2) / 3 * 4 + 1, '\0');  // OpenSSL adds a zero at the end
   auto* in = reinterpret_cast<const unsigned char*>(bytes.data());
   text.resize(size_t(EVP_EncodeBlock(reinterpret_cast<unsigned char*>(text.data()), in, int(bytes.size()))));
   return text;

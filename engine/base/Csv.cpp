@@ -1,7 +1,7 @@
 #include "engine/base/Csv.h"
 
 CsvRows::CsvRows(std::string_view text) : m_rest(text) {
-  if (text.starts_with("\xEF\xBB\xBF")) m_rest.remove_prefix(3);  // some editors put a mark before the text
+  if (text.starts_with("\xEF\xBB\xBF")) m_rest.remove_prefix(3);  // some editors begin a file with this mark
   std::string header = ReadLine();
   std::erase(header, '\r');
   for (std::string_view name : Split(header, ',')) m_names.emplace_back(name);

@@ -12,7 +12,7 @@ template <class T> T Keyed<T>::At(float time) const {
   if (next == keys.end()) return last.value;
   float way = Eased(next->ease, (time - last.time) / (next->time - last.time));
   if constexpr (std::is_same_v<T, float>)
-    return last.value + (next->value - last.value) * way;  // may overshoot
+    return last.value + (next->value - last.value) * way;  // `way` may be above 1
   else
     return Lerp(last.value, next->value, way);
 }
@@ -22,7 +22,7 @@ template struct Keyed<Colour>;
 namespace {
 template <class T> std::string ReadKeys(std::string_view text, Keyed<T>& out) {
   Keyed<T> read;
-  size_t shaped = 0;  // so many keys have got their ease
+  size_t shaped = 0;  // the number of keys that have got their ease
   for (std::string_view word : Split(text, ' ')) {
     if (word.empty()) continue;
     size_t equals = word.find('=');

@@ -11,10 +11,10 @@
 #include "engine/base/Text.h"
 
 namespace {
-constexpr int64_t secondsToUnix = 62'135'596'800;  // from the year 1 to 1970
+constexpr int64_t secondsToUnix = 62'135'596'800;  // seconds from the year 1 to 1970
 constexpr int64_t perSecond = TimeSpan::perSecond;
 
-/// Takes pieces of a text from the front; the first that doesn't fit makes it fail for good.
+/// Reads a text from its beginning, piece by piece. When one doesn't fit, `failed` is set, and stays so.
 struct PieceReader {
   std::string_view rest;
   bool failed = false;
@@ -34,7 +34,7 @@ struct PieceReader {
     return true;
   }
   void Need(std::string_view anyOf) { failed |= !Skip(anyOf); }
-  /// Digits after the point, as steps of 100 ns; what is finer is cut.
+  /// Reads the digits after the point, in steps of 100 ns. Further digits are ignored.
   int Fraction() {
     int fraction = 0, unit = int(perSecond);
     if (!Skip(".,")) return 0;
@@ -46,7 +46,7 @@ struct PieceReader {
 }  // namespace
 
 std::string TimeSpan::Text() const {
-  // from the ticks' own remainder, as the smallest span has no positive twin
+  // calculated from the parts, as the smallest TimeSpan has no positive counterpart
   auto size = [](int64_t part) { return part < 0 ? -part : part; };
   std::string text = ticks < 0 ? "-" : "";
   if (days()) text += std::to_string(size(days())) + ".";
@@ -118,7 +118,7 @@ DateTime DateTime::ToLocal() const {
 }
 
 namespace {
-/// As servers write dates that don't know the standard's form: for people, always in UTC.
+/// Reads other forms of dates that some servers send. They are always in UTC.
 std::optional<DateTime> ParseWritten(std::string_view text) {
   std::string written(Trim(text));
   for (const char* form : {"%a, %d %b %Y %H:%M:%S GMT", "%m/%d/%Y %I:%M:%S %p", "%m/%d/%Y %H:%M:%S"}) {
@@ -179,7 +179,7 @@ std::string DateTime::DeviceText(std::string_view fields) const {
   icu::UnicodeString skeleton = icu::UnicodeString::fromUTF8({fields.data(), int32_t(fields.size())}), text;
   std::unique_ptr<icu::DateFormat> format(icu::DateFormat::createInstanceForSkeleton(skeleton, error));
   if (U_FAILURE(error)) return Text();
-  format->setTimeZone(*icu::TimeZone::getGMT());  // the zone is already in the ticks
+  format->setTimeZone(*icu::TimeZone::getGMT());  // ToLocal() has already added the time zone
   format->format(double(ToLocal().m_ticks / (perSecond / 1000) - secondsToUnix * 1000), text);
   std::string result;
   return text.toUTF8String(result);

@@ -47,7 +47,7 @@ TEST_F(DatesTest, EndsStayThemselves) {
   EXPECT_EQ(DateTime(), DateTime::min);
   EXPECT_EQ(TimeSpan::Max() + day, TimeSpan::Max());
   Clock().SetZone(TimeSpan::Hours(-2));
-  EXPECT_EQ((DateTime::min + TimeSpan{1}).ToLocal().ToUtc(), DateTime::min);  // nearly the end: clamped, no overflow
+  EXPECT_EQ((DateTime::min + TimeSpan{1}).ToLocal().ToUtc(), DateTime::min);  // limited, so nothing overflows
   EXPECT_GT((DateTime::max - DateTime::min).TotalDays(), 3'000'000);
 }
 

@@ -6,14 +6,14 @@
 #include "engine/base/Math.h"
 
 namespace {
-float Bounce(float t) {  // four arcs, each a quarter as high as the one before; seen from the end
+float Bounce(float t) {  // four arcs, each a quarter as high as the last one; time runs backwards here
   float arcs[][2] = {{0, 1}, {1.5f, 0.75f}, {2.25f, 0.9375f}, {2.625f, 0.984375f}};
   int arc = t < 1 / 2.75f ? 0 : t < 2 / 2.75f ? 1 : t < 2.5f / 2.75f ? 2 : 3;
   float x = t * 2.75f - arcs[arc][0];
   return arc == 0 ? x * x : x * x + arcs[arc][1];
 }
 
-/// The form that starts slowly, for each group of three.
+/// The form that starts slowly. Each family has two others, which are made from it.
 float In(int family, float t) {
   constexpr float pi = std::numbers::pi_v<float>, overshoot = 1.70158f;
   switch (family) {

@@ -5,11 +5,11 @@
 #include <stdexcept>
 
 namespace {
-/// A number in decimal digits: 0.0125 is "125" with the point before the second digit to its left.
+/// A number as decimal digits. 0.0125 has the digits "125", and its `point` is −1.
 struct Decimal {
   bool negative = false;
-  std::string digits;  // no zeros in front
-  int point = 0;       // how many digits stand before the decimal point
+  std::string digits;  // without zeros at the beginning
+  int point = 0;       // how many digits are before the decimal point
 
   void RoundTo(int decimals) {
     int keep = point + decimals;
@@ -26,7 +26,7 @@ struct Decimal {
       point++;
     }
   }
-  char Digit(int place) const {  // 0 is the first before the decimal point, -1 the first after it
+  char Digit(int place) const {  // 0 is the last digit before the decimal point, and −1 the first one after it
     int i = point - 1 - place;
     return i >= 0 && i < int(digits.size()) ? digits[size_t(i)] : '0';
   }
@@ -41,7 +41,7 @@ Decimal DecimalOf(int64_t value) {
   return decimal;
 }
 
-/// Only the digits that the type really holds, so that 0.35f rounds as 0.35 and not as 0.34999999.
+/// Only takes the digits that the number's type really has, so that 0.35f is rounded as 0.35 and not as 0.34999999.
 Decimal DecimalOf(double value, int significant) {
   if (!std::isfinite(value)) throw std::invalid_argument("a number without digits");
   if (value == 0) return {};
@@ -59,14 +59,15 @@ Decimal DecimalOf(double value, int significant) {
 
 std::string Sign(const Decimal& number) { return number.negative && !number.IsZero() ? "-" : ""; }
 
-/// "0", "00", "0.#", "#,0", "# ##0": 0 always shows its digit, # only if there is one, other characters stand as they are.
+/// Writes a number by a pattern such as "0", "00", "0.#", "#,0" or "# ##0". A 0 always shows its digit, and a # only if there is
+/// one. Other characters are copied.
 std::string PrintPlaces(Decimal number, std::string_view pattern, char groupSeparator) {
   size_t pointAt = std::min(pattern.find('.'), pattern.size());
   std::string_view whole = pattern.substr(0, pointAt), decimals = pattern.substr(std::min(pointAt + 1, pattern.size()));
   number.RoundTo(int(std::ranges::count(decimals, '0') + std::ranges::count(decimals, '#')));
 
   bool grouped = whole.find(',') != whole.npos;
-  std::string result;  // from right to left
+  std::string result;  // written from right to left
   int place = 0, places = int(std::ranges::count(whole, '0') + std::ranges::count(whole, '#'));
   auto put = [&] {
     if (grouped && place > 0 && place % 3 == 0) result += groupSeparator;
@@ -99,7 +100,7 @@ std::string PrintPlaces(Decimal number, std::string_view pattern, char groupSepa
   return result;
 }
 
-/// "d", "d2", "n2", "f1": the letter and how many digits.
+/// Writes a number by a letter and a number of digits: "d", "d2", "n2", "f1".
 std::string PrintStandard(const Decimal& number, char letter, std::string_view count, char groupSeparator) {
   std::optional<int> digits = count.empty() ? (letter == 'd' ? 1 : 2) : ParseNumber<int>(count);
   if (!digits || *digits < 0 || *digits > 20) throw std::invalid_argument("bad number of digits");

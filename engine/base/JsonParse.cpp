@@ -7,7 +7,7 @@
 #include "engine/base/JsonValue.h"
 
 namespace {
-/// Of members with the same name the last one counts, in the place of the first.
+/// If several members have the same name, the last one counts, in the place of the first one.
 void KeepLast(Json::Members& members) {
   std::unordered_map<std::string_view, size_t> places;
   auto findEarlier = [&](size_t i) {
@@ -26,7 +26,8 @@ void KeepLast(Json::Members& members) {
 }
 }  // namespace
 
-/// Receives the parser's events and stacks up values; a list or an object takes its own from the top at its end.
+/// Builds the value while the parser reads the text. It keeps a stack: at the end of a list or object, its values are taken from
+/// the top.
 class JsonBuilder {
  public:
   using Error = boost::json::error_code;
@@ -72,7 +73,7 @@ class JsonBuilder {
   bool on_int64(int64_t value, Text, Error&) { return Add(value); }
   bool on_uint64(uint64_t value, Text, Error&) { return Add(value); }
   bool on_double(double value, Text text, Error&) {
-    std::from_chars(text.data(), text.data() + text.size(), value);  // the parser's own value may miss the last bit
+    std::from_chars(text.data(), text.data() + text.size(), value);  // the parser's own value may be slightly wrong
     return Add(value);
   }
   bool on_bool(bool value, Error&) { return Add(value); }
@@ -97,7 +98,7 @@ class JsonBuilder {
 
   std::vector<Json> m_values;
   std::vector<std::string> m_names;
-  std::string m_text;  // parts of a text or name that isn't complete yet
+  std::string m_text;  // the beginning of a text or name that isn't complete yet
 };
 
 namespace {

@@ -42,7 +42,7 @@ void JsonReader::Wrong(std::string_view what) {
 }
 
 const JsonMember* MemberSearch::Find(std::string_view name) {
-  if (m_exact == m_members.size()) return nullptr;  // each belongs to another name
+  if (m_exact == m_members.size()) return nullptr;  // all members have been found under other names
   for (size_t left = m_members.size(); left > 0; left--) {
     if (m_next >= m_members.size()) m_next = 0;
     const JsonMember& member = m_members[m_next++];

@@ -9,13 +9,13 @@
 
 namespace {
 template <class T> std::optional<T> WholeIn(double number) {
-  // 2 to the power of the type's digits is the first number above it that a double can hold exactly
+  // the first whole number above the type's largest one; a double can hold it exactly
   double end = std::ldexp(1.0, std::numeric_limits<T>::digits), begin = std::is_signed_v<T> ? -end : 0;
   if (number != std::floor(number) || number < begin || number >= end) return {};
   return T(number);
 }
 
-/// Appends a JSON text.
+/// Writes a value as JSON text.
 class Printer {
  public:
   Printer(std::string& out, int indent) : m_out(out), m_indent(indent) {}
@@ -120,7 +120,7 @@ void Json::PrintPlain(std::string& out) const {
   if (auto* truth = std::get_if<bool>(&m_value))
     out += *truth ? "true" : "false";
   else if (end == text)
-    out += "null";  // also for numbers that JSON can't hold
+    out += "null";  // JSON can't hold infinity and NaN
   else
     out.append(text, end);
 }

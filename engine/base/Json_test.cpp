@@ -130,7 +130,7 @@ TEST(Json, TypeNamesChooseOnlyListedClasses) {
 
   std::string unknown = R"({"children":[{"$type":"Evil","name":"c","children":[{"name":"d"}]}]})";
   EXPECT_EQ(ReadJson(unknown, root, choices).Text(), "children[0]: the class \"Evil\" isn't allowed here");
-  EXPECT_EQ(Read<Tile>(unknown).children.at(0)->name, "c");  // without a list, "$type" chooses nothing
+  EXPECT_EQ(Read<Tile>(unknown).children.at(0)->name, "c");  // without a list of allowed classes, "$type" does nothing
   types.Add<Tile, OtherTile>(JsonTypes::anyOther);
   EXPECT_EQ(Read<Tile>(unknown, choices).children.at(0)->children.at(0)->name, "d");
 }

@@ -17,7 +17,7 @@ struct Sinks {
   std::atomic<LogLevel> minimum = LogLevel::Info;
 };
 Sinks& TheSinks() {
-  static Sinks& sinks = *new Sinks;  // never destroyed: other threads may log until the very end
+  static Sinks& sinks = *new Sinks;  // never destroyed, as other threads may log until the end
   return sinks;
 }
 
@@ -27,10 +27,10 @@ void WriteToTerminal(const LogLine& line, bool named) {
   if (!named && !line.logger.empty()) return;
   std::string logger = named ? fmt::format("[{}] ", line.logger.empty() ? "Default" : line.logger) : "";
   std::string text = fmt::format("{}{}{}\n", marks[int(line.level)], logger, PlainLogText(line.text, colours));
-  std::fwrite(text.data(), 1, text.size(), stderr);  // the game goes on without a terminal
+  std::fwrite(text.data(), 1, text.size(), stderr);  // if there is no terminal, this fails, and the game goes on
 }
 
-/// The terminal's code for a tag, or none if it is no colour tag.
+/// The terminal's code for a tag. Empty if this is no tag for a colour.
 std::optional<std::string_view> ColourCode(std::string_view tag) {
   static constexpr std::pair<std::string_view, std::string_view> codes[] = {
       {"red", "\033[31m"},    {"green", "\033[32m"},   {"lime", "\033[92m"}, {"yellow", "\033[33m"},
@@ -110,7 +110,7 @@ std::string PlainLogText(std::string_view text, bool forTerminal) {
       if (forTerminal) plain += *code;
       i = end;
     } else {
-      plain += text[i] == '\033' ? '?' : text[i];  // a text from outside doesn't steer the terminal
+      plain += text[i] == '\033' ? '?' : text[i];  // a text from outside can't send commands to the terminal
     }
   }
   return plain;

@@ -39,7 +39,7 @@ LogFile::LogFile(const std::string& path, size_t archiveAbove, Form form) {
         std::string text = form(line);
         file->log(spdlog::details::log_msg(spdlog::string_view_t(), spdlog::level::info, text));
         file->flush();
-      } catch (const std::exception&) {  // a full disk: the line is on the terminal
+      } catch (const std::exception&) {  // the disk may be full; the terminal still shows the line
       }
     });
   } catch (const std::exception& failure) {

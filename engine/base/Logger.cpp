@@ -8,7 +8,7 @@ Logger Logger::With(std::string property, const FormatValue& value) const {
 
 void Logger::Write(LogLevel level, std::string_view text) const { LogWrite(LogLine{level, m_name, text, &m_properties}); }
 
-/// A log line never fails: what isn't a hole with a value stands as it is.
+/// Fills the values into the pattern. It never throws: whatever is no placeholder for a value stays in the text.
 void Logger::Fill(LogLevel level, std::string_view pattern, std::initializer_list<FormatValue> values) const {
   std::vector<LogProperty> properties = m_properties;
   std::string text;

@@ -18,7 +18,7 @@ struct MainLoop::Inbox {
 MainLoop::MainLoop() : m_inbox(std::make_shared<Inbox>()) {}
 
 MainLoop& MainLoop::Get() {
-  static MainLoop& loop = *new MainLoop;  // never destroyed: worker threads may post until the very end
+  static MainLoop& loop = *new MainLoop;  // never destroyed, as other threads may call Post() until the end
   return loop;
 }
 

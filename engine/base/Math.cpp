@@ -11,7 +11,7 @@ Quat FromEuler(Vec3 degrees) {
 Vec3 ToEuler(Quat turn) {
   Vec3 forward = turn * Vec3(0, 0, 1), up = turn * Vec3(0, 1, 0), right = turn * Vec3(1, 0, 0);
   float level = glm::length(Vec2(forward.x, forward.z)), x = std::atan2(-forward.y, level);
-  if (level < 1e-3f) return glm::degrees(Vec3(x, std::atan2(-right.z, right.x), 0));  // straight up or down: y and z are one axis
+  if (level < 1e-3f) return glm::degrees(Vec3(x, std::atan2(-right.z, right.x), 0));  // y and z turn about the same axis
   return glm::degrees(Vec3(x, std::atan2(forward.x, forward.z), std::atan2(right.y, up.y)));
 }
 

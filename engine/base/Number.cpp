@@ -16,7 +16,7 @@ template <class T> std::optional<T> ParseAll(std::string_view text) {
   return value;
 }
 
-/// Writes a number without an exponent if its size lies between `plainFrom` and `plainTo`.
+/// Writes a number. If its size isn't between `plainFrom` and `plainTo`, it has an exponent.
 template <class T, class... Precision> std::string Print(T value, T plainFrom, T plainTo, Precision... precision) {
   T size = std::abs(value);
   bool plain = size == 0 || (size >= plainFrom && size < plainTo);
@@ -37,7 +37,7 @@ std::string Shortest(double value) { return Print(value, 1e-5, 1e15); }
 
 std::string Shortest(float value) {
   if (value == std::floor(value) || !std::isfinite(value)) return Print(value, 1e-5f, 1e15f);
-  char digits[32];  // 7 significant ones; printing that double leaves out the rounding error of the float
+  char digits[32];  // 7 digits; as a double they don't have the float's rounding error
   char* end = std::to_chars(digits, std::end(digits), value, std::chars_format::scientific, 6).ptr;
   double rounded = value;
   std::from_chars(digits, end, rounded);

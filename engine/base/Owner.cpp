@@ -3,7 +3,7 @@
 #include "engine/base/Task.h"
 
 namespace {
-// Both outlive every other static.
+// These two are never destroyed, as static owners may end after everything else.
 std::vector<uint32_t>& FreeSlots() {
   static std::vector<uint32_t>& free = *new std::vector<uint32_t>;
   return free;
@@ -14,7 +14,7 @@ std::vector<uint32_t>& Generations() {
 }
 }  // namespace
 
-const uint32_t* Key::s_generations = nullptr;  // no key has a generation before the first owner
+const uint32_t* Key::s_generations = nullptr;  // not read until there is an owner
 
 const char* UsedAfterEnd::what() const noexcept {
   return wasSet ? "used after its end" : "a reference is used that nobody has set: neither its template nor an injector";
@@ -54,7 +54,7 @@ std::string WithOwner(std::string_view what, const Owner* owner) {
 void Owner::StopRoutines() { StopTasks(true); }
 
 void Owner::StopTasks(bool routinesOnly) {
-  // Destroying a task's locals may start or end others, so the list is looked at anew after each one.
+  // Ending a task may start or end others, so it begins again after each one.
   for (TaskFrame* frame = m_tasks; frame;) {
     if (frame->ended || (routinesOnly && !frame->routine)) {
       frame = frame->next;

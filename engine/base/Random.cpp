@@ -11,7 +11,7 @@ uint64_t& SharedState() {
 
 void Random::SeedShared(uint64_t seed) { SharedState() = seed; }
 
-/// SplitMix64: the state only counts, the rest stirs.
+/// SplitMix64: the state is only counted up, and then mixed.
 uint64_t Random::Bits() {
   uint64_t bits = (m_own ? m_state : SharedState()) += 0x9E3779B97F4A7C15;
   bits = (bits ^ (bits >> 30)) * 0xBF58476D1CE4E5B9;

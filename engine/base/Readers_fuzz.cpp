@@ -1,4 +1,5 @@
-// Text and bytes from outside. The first character chooses the reader; what one reads, its writer must give back.
+// Reads texts and bytes from outside. The first character chooses the reader. What it has read must be the same when it is
+// written and read again.
 #include <cstdint>
 #include <cstdlib>
 #include <map>

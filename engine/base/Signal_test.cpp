@@ -10,9 +10,9 @@ TEST(Signal, CallsInOrderWhateverItsListenersDo) {
   signal.Connect(first, [&](int n) {
     story += "a" + std::to_string(n);
     if (n == 1) {
-      second.reset();                                  // isn't called any more
-      signal.Connect(late, [&] { story += "late"; });  // not yet
-      signal(2);                                       // complete in itself
+      second.reset();                                  // this one isn't called any more
+      signal.Connect(late, [&] { story += "late"; });  // this one isn't called yet
+      signal(2);                                       // this call is finished before the outer one goes on
     }
   });
   signal.Connect(*second, [&] { story += "gone"; });

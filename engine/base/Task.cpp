@@ -6,7 +6,7 @@
 #include "engine/base/MainLoop.h"
 
 void TaskFrame::Stop() {
-  if (ended) return;  // also when one of its locals asks for it while it is being destroyed
+  if (ended) return;  // one of the task's own locals may call this while it is being destroyed
   ended = true;
   if (!running) handle.destroy();
 }
@@ -48,7 +48,7 @@ bool IsOurMistake(const std::exception_ptr& failure) {
 
 TaskState::~TaskState() {
   if (!failure || seen) return;
-  if (left && !IsOurMistake(failure))  // a lost line, say: it concerned only whoever has gone
+  if (left && !IsOurMistake(failure))  // such as a broken connection; this concerned only those who have gone
     LogInfo("{} failed when nobody waited any more: {}", name, FailureText(failure));
   else
     ReportFailure(failure, name + " that nobody waits for");
@@ -69,7 +69,7 @@ void TaskState::Leave(TaskWaiter* waiter) { left |= std::erase(waiters, waiter) 
 
 void TaskState::Stop() {
   if (done) return;
-  if (!frame) {  // not a coroutine's: nobody will finish it any more
+  if (!frame) {  // it isn't a coroutine's, so nobody will finish it
     ended = true;
     Finish();
   } else {

@@ -122,7 +122,7 @@ TEST_F(TaskTest, ARunningTaskGoesOnToItsNextWait) {
   auto screen = std::make_unique<Screen>();
   screen->EndMyself(screen).Forget();
   EXPECT_EQ(s_story, "stillhere ~self ");
-  Task<> late = screen->EndMyself(screen);  // started after the end: stops at its first wait
+  Task<> late = screen->EndMyself(screen);  // a task that starts after the end stops at its first wait
   EXPECT_TRUE(late.Done());
   Run();
 }
@@ -156,7 +156,7 @@ TEST_F(TaskTest, ManyWaitInTheirOrderAlsoForAFinishedTask) {
   WaitFor(answer, "c").Forget();
   EXPECT_EQ(s_story, "a5 b5 c5 ");
   long sum = 0;
-  SumFinished(1'000'000, sum).Forget();  // no stack growth
+  SumFinished(1'000'000, sum).Forget();  // the stack doesn't grow with the number of tasks
   EXPECT_EQ(sum, 1'000'000);
 }
 
@@ -198,7 +198,7 @@ TEST_F(TaskTest, WaitsFollowTheirClocks) {
   struct Case {
     const char* name;
     Wait wait;
-    int frames;  // of 0.1 s, at half speed
+    int frames;  // frames of 0.1 s, while time runs at half speed
   } cases[] = {{"next frame", NextFrame(), 1},         {"frames", Frames(3), 3},
                {"game time", Seconds(0.19), 4},        {"real time", RealSeconds(0.19), 2},
                {"milliseconds", Milliseconds(250), 3}, {"limit", Until([] { return false; }, 4), 4}};
@@ -226,7 +226,7 @@ TEST_F(TaskTest, FirstAndAll) {
   Run(2);
   EXPECT_THROW(both.Get(), std::runtime_error);
   EXPECT_EQ(First(slow, fast).Get(), 0);
-  slow.Stop();  // long done: nothing happens
+  slow.Stop();  // it has ended already, so nothing happens
 }
 
 TEST_F(TaskTest, SignalsCanBeAwaited) {

@@ -50,7 +50,7 @@ int Collate(std::string_view a, std::string_view b) {
   static const std::unique_ptr<icu::Collator> collator = [] {
     UErrorCode error = U_ZERO_ERROR;
     icu::Locale device = icu::Locale::getDefault();
-    if (std::string_view(device.getVariant()) == "POSIX") device = icu::Locale::getRoot();  // no language set: not by bytes
+    if (std::string_view(device.getVariant()) == "POSIX") device = icu::Locale::getRoot();  // else ICU sorts by bytes
     return std::unique_ptr<icu::Collator>(icu::Collator::createInstance(device, error));
   }();
   if (!collator) return a.compare(b);
@@ -73,7 +73,7 @@ std::string FromUtf16(std::u16string_view text) {
   result.reserve(text.size());
   for (size_t i = 0; i < text.size();) {
     auto begin = text.begin() + ptrdiff_t(i), end = std::find_if(begin, text.end(), [](char16_t unit) { return unit >= 0x80; });
-    size_t ascii = size_t(end - begin), before = result.size();  // long runs in most texts
+    size_t ascii = size_t(end - begin), before = result.size();  // most texts have long parts of ASCII, which are copied faster
     result.resize(before + ascii);
     std::copy(begin, end, result.begin() + ptrdiff_t(before));
     i += ascii;

@@ -10,7 +10,7 @@
 #include "engine/base/Simulation.h"
 
 namespace {
-/// Threads that run jobs in their order. Never destroyed: a job under way at the process's end must not block it.
+/// Threads that run jobs in the order in which they came. It is never destroyed, as the program's end mustn't wait for a job.
 class WorkerPool {
  public:
   static WorkerPool& Get() {
@@ -60,7 +60,7 @@ class WorkerPool {
 }  // namespace
 
 void RunOnWorker(std::function<void()> job) {
-  OnMainThread();  // whoever hands out the first job is the main thread
+  OnMainThread();  // the thread that hands over the first job is the main thread
   if (!Simulation::Run(job)) WorkerPool::Get().Run(std::move(job));
 }
 

@@ -4,7 +4,7 @@ void Turns::Turn::State::PassOn(const std::shared_ptr<State>& turns) {
   while (!turns->queue.empty()) {
     auto next = turns->queue.front().lock();
     turns->queue.pop_front();
-    if (!next) continue;  // whoever asked for it is gone
+    if (!next) continue;  // whoever has asked for it is gone
     next->value.emplace(new Turn(turns));
     next->Finish();
     return;

@@ -43,7 +43,7 @@ bool WaitAwaiter::IsDue() {
 }
 
 namespace {
-/// Listens to several tasks at once; kept by the task that it finishes.
+/// Waits for several tasks at once. The task that it finishes keeps it.
 template <class T> struct Gathering : TaskResult<T> {
   struct Entry final : TaskWaiter {
     Gathering* all = nullptr;

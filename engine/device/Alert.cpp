@@ -26,7 +26,7 @@ int ShowWindow(const WaitingAlert& alert) {
       SDL_MESSAGEBOX_INFORMATION, nullptr, alert.title.c_str(), alert.text.c_str(), int(buttons.size()), buttons.data(), nullptr};
   int pressed = 0;
   if (SDL_ShowMessageBox(&window, &pressed)) LogError("no window for the message \"{}\": {}", alert.text, SDL_GetError());
-  return pressed < 0 ? 0 : pressed;  // closed without a button
+  return pressed < 0 ? 0 : pressed;  // the window was closed without a button
 }
 }  // namespace
 
@@ -39,7 +39,7 @@ Task<int> Alert(std::string title, std::string text, std::vector<std::string> bu
   if (Presenter())
     Presenter()(alert);
   else if (HasDisplay())
-    Post([alert] { alert.answer.Set(ShowWindow(alert)); });  // after the caller has finished its own work
+    Post([alert] { alert.answer.Set(ShowWindow(alert)); });  // the caller finishes its own work first
   else
     WaitingAlerts().push_back(std::move(alert));
   return answer;

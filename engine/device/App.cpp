@@ -44,7 +44,7 @@ void Application::SetPaused(bool on) {
   paused(on);
 }
 
-/// What broke off in the background is told just before the return is.
+/// Also true in the frame after the return, as errors that happened in the background are reported only then.
 bool Application::JustResumed() const { return m_paused || (m_resumedFrame > 0 && Time().frame <= m_resumedFrame + 1); }
 
 void Application::End() {
@@ -67,7 +67,7 @@ bool OpenUrl(const std::string& address) {
   }
   LogInfo("opening {}", address);
   if (!HasDisplay()) return true;
-  if (SDL_OpenURL(address.c_str()) == 0) return true;  // starts the browser with the address as an argument, no shell
+  if (SDL_OpenURL(address.c_str()) == 0) return true;  // the browser gets the address as an argument, without a shell
   LogWarning("nothing here opens {}: {}", address, SDL_GetError());
   return false;
 }

@@ -20,7 +20,8 @@ std::string RandomId() {
 }  // namespace
 
 std::string DeviceId() {
-  // A file that exists but can't be read throws: a new id would lose the player's account. An emptied one has lost it already.
+  // If the file can't be read, this throws, as with a new id the player would lose the account. If it is empty, the id is lost
+  // anyway.
   if (Files().data.Has(idFile)) {
     std::string id(Trim(Files().data.Read(idFile)));
     if (!id.empty()) return id;
@@ -36,7 +37,7 @@ std::string DeviceModel() {
   try {
     std::string name(Trim(ReadFile("/sys/devices/virtual/dmi/id/product_name")));
     if (!name.empty()) return name;
-  } catch (const std::exception&) {  // no such machine
+  } catch (const std::exception&) {  // this machine has no such file
   }
   return SDL_GetPlatform();
 }

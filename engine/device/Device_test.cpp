@@ -24,7 +24,7 @@ TEST_F(FilesTest, WholeFilesInFoldersOfTheirOwn) {
   folder.Write("a/b/c.txt", std::string_view("\0x", 2));
   folder.Write("a/b/c.txt", "new");
   EXPECT_EQ(folder.Read("a/b/c.txt"), "new");
-  EXPECT_EQ(folder.List("a/b"), std::vector<std::string>{"c.txt"});  // nothing left over
+  EXPECT_EQ(folder.List("a/b"), std::vector<std::string>{"c.txt"});  // no temporary file is left
   EXPECT_TRUE(folder.Delete("a"));
   EXPECT_FALSE(folder.Delete("a"));
   EXPECT_TRUE(folder.List("a/b").empty());
@@ -34,7 +34,7 @@ TEST_F(FilesTest, WholeFilesInFoldersOfTheirOwn) {
 
 TEST_F(FilesTest, AFailedWriteKeepsTheOldFile) {
   folder.Write("file/inside", "old");
-  EXPECT_THROW(folder.Write("file", "new"), std::runtime_error);  // a folder is in the way
+  EXPECT_THROW(folder.Write("file", "new"), std::runtime_error);  // there is a folder with this name
   EXPECT_EQ(folder.Read("file/inside"), "old");
   EXPECT_TRUE(folder.List().empty());
 }
@@ -92,7 +92,7 @@ TEST_F(PrefsTest, KeptAcrossRunsFromTheEndOfTheFrame) {
   EXPECT_EQ(prefs.GetText("CachedCatalog"), catalogue);
   EXPECT_FALSE(prefs.Has("gone"));
   prefs.Set("CachedCatalog", std::string(5000, 'd'));
-  App().SetPaused(true);  // no frame runs any more
+  App().SetPaused(true);  // now no frame is run any more
   App().SetPaused(false);
   EXPECT_EQ(folder.List().size(), 2u);
   EXPECT_EQ(PrefStore(folder).GetText("CachedCatalog").size(), 5000u);

@@ -20,13 +20,13 @@ std::runtime_error FileFailure(const char* doing, const std::string& path, int e
   return std::runtime_error(std::string("cannot ") + doing + " " + path + ": " + std::strerror(error));
 }
 
-/// A file that goes away unless it is moved to its place.
+/// A temporary file. It is deleted unless it is moved to its final place.
 struct NewFile {
   fs::path path;
   int handle;
   explicit NewFile(fs::path from) : path(std::move(from)) {
     std::string name = path.string() + ".XXXXXX";
-    handle = mkstemp(name.data());  // rights for the user alone
+    handle = mkstemp(name.data());  // only this user may read and write it
     if (handle < 0) throw FileFailure("write", path, errno);
     path = name;
   }

@@ -10,12 +10,12 @@
 
 namespace {
 constexpr std::string_view prefsFile = "prefs.json";
-/// Longer texts have a file of their own, so that a changed volume doesn't write megabytes again.
+/// characters; longer texts get a file of their own, so that a small change doesn't write megabytes again
 constexpr size_t largeText = 4096;
 }  // namespace
 
 PrefStore& Prefs() {
-  MainLoop::Get();  // must outlive the store, which may still wait for a frame's end
+  MainLoop::Get();  // the store may still use it at the end, so it must be destroyed later
   static PrefStore store(Folder(Files().data.Path("prefs")));
   return store;
 }
@@ -42,9 +42,9 @@ void PrefStore::Load() {
   }
 }
 
-/// One that can't be read costs only itself, and stays stored.
+/// If a long text can't be read, only this one is missing, and its file stays.
 void PrefStore::LoadLarge(const std::string& key, const std::string& file) {
-  if (!m_folder.Has(file)) {  // the system was low on space, or somebody tidied up
+  if (!m_folder.Has(file)) {  // the system or the user may have deleted it
     m_values.erase(key);
     return;
   }
@@ -107,12 +107,13 @@ void PrefStore::Changed() {
 Task<> PrefStore::SaveLater() {
   co_await EndOfFrame();
   while (m_changed && Save()) {
-    co_await RealSeconds(0.5);  // a volume that is being dragged doesn't write in every frame
+    co_await RealSeconds(0.5);  // while a slider is being dragged, the file isn't written in every frame
   }
   m_saving = false;
 }
 
-/// What stands in the file for a value; a large text is written beside it first, under a name made of its content.
+/// What the file contains for a value. A long text is first written into a file of its own. The name of that is made from the
+/// text.
 Json PrefStore::Pack(const std::string& key, const Json& value) {
   if (!value.text() || value.text()->size() < largeText) return value;
   std::string& file = m_largeFiles[key];

@@ -5,7 +5,7 @@
 #include "engine/objects/Object.h"
 
 namespace {
-/// Whether the component handles the event; also hands it over if asked to.
+/// Whether the component can handle this event. If there is one, it is handed over.
 template <class H> bool Handle(Component& component, const PointerEvent* event, void (H::*operation)(const PointerEvent&)) {
   H* handler = dynamic_cast<H*>(&component);
   if (handler && event) (handler->*operation)(*event);

@@ -51,7 +51,7 @@ void Input::Deliver() {
   m_pointer.pressed = m_pointer.released = false;
   m_pressed.clear();
   m_justPressed.clear();
-  size_t count = m_queue.size();  // what handlers add waits for the next frame
+  size_t count = m_queue.size();  // events that handlers add now are handled in the next frame
   for (; count > 0; count--) {
     Action action = m_queue.front();
     auto* pointer = std::get_if<PointerAction>(&action);
@@ -73,7 +73,7 @@ void Input::Apply(const PointerAction& action) {
     return;
   }
   if (touch == m_touches.end()) {
-    if (m_touches.empty()) m_pointer.position = action.point;  // a mouse without its button
+    if (m_touches.empty()) m_pointer.position = action.point;  // a mouse is moved without a button
     return;
   }
   Follow(touch->second, action.point);
@@ -167,7 +167,7 @@ void Input::SetFocus(Ref<HandlesText> field, Ref<Object> object) {
   Ref<HandlesText> old = std::exchange(m_focus, field);
   m_focusObject = std::move(object);
   if (old) old->OnFocus(false);
-  if (m_focus != field) return;  // another took it meanwhile
+  if (m_focus != field) return;  // a listener has given the focus to another field
   if (!field) return CloseKeyboard();
   if (Rect* rect = m_focusObject ? m_focusObject->rect() : nullptr) OpenKeyboard(rect->Corners()[0], rect->size());
   field->OnFocus(true);

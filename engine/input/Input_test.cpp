@@ -40,7 +40,7 @@ class Field : public Component, public HandlesText {
   COMPONENT(Field, Component)
 };
 
-/// Objects that lie side by side, each 100 pixels wide.
+/// Objects that are side by side. Each is 100 pixels wide.
 struct InputTest : testing::Test {
   World world;
   Input input{world};
@@ -87,7 +87,7 @@ TEST_F(InputTest, EventsGoToTheNearestHandlerAndUpGoesToThePressedOne) {
   Place("Other").Add<Pressed>();
 
   input.Press({250, 0});
-  input.Move({255, 0});  // trembles
+  input.Move({255, 0});  // so small a movement is no drag
   input.Release({255, 0});
   EXPECT_EQ(Frames(2), "Tile.down Tile.up Tile.click-below ");
 
@@ -98,7 +98,7 @@ TEST_F(InputTest, EventsGoToTheNearestHandlerAndUpGoesToThePressedOne) {
 
   list.Get<Dragged>()->SetEnabled(false);
   input.Press({250, 0});
-  input.Release({350, 0});  // without a drag, yet over another object
+  input.Release({350, 0});  // it isn't a drag, but the pointer is over another object now
   EXPECT_EQ(Frames(2), "Tile.down Tile.up ");
 }
 
@@ -159,7 +159,7 @@ TEST_F(InputTest, TheSystemsEventsJoinTheQueue) {
   event.button.button = SDL_BUTTON_LEFT;
   event.button.x = 50;
   push(event);
-  event.button.which = SDL_TOUCH_MOUSEID;  // a finger's shadow
+  event.button.which = SDL_TOUCH_MOUSEID;  // SDL also reports touches as a mouse
   event.type = SDL_MOUSEBUTTONUP;
   push(event);
   event = {};

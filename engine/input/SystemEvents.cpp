@@ -9,8 +9,8 @@
 
 namespace {
 struct WindowScale {
-  float pixels;  // for each of the window's own units
-  float height;  // in pixels
+  float pixels;  // pixels for each of the window's units
+  float height;  // pixels
 };
 
 WindowScale ScaleOf(SDL_Window* window) {
@@ -21,7 +21,7 @@ WindowScale ScaleOf(SDL_Window* window) {
   return {float(pixelHeight) / float(height), float(pixelHeight)};
 }
 
-/// The system counts from the upper left corner.
+/// SDL counts from the upper left corner, and we from the lower left one.
 Vec2 FromWindow(Uint32 windowId, int x, int y) {
   WindowScale scale = ScaleOf(SDL_GetWindowFromID(windowId));
   return {(float(x) + 0.5f) * scale.pixels, scale.height - (float(y) + 0.5f) * scale.pixels};
@@ -39,7 +39,7 @@ KeyEvent FromKey(const SDL_Keysym& key) {
 }
 static_assert(int(KeyCode::Keypad0) == SDLK_KP_0 && int(KeyCode::Alt) == SDLK_LALT && int(KeyCode::End) == SDLK_END);
 
-/// What people do with a mouse; fingers also come as a mouse, which is left out.
+/// Reads what was done with a mouse. SDL also reports touches as a mouse, which are ignored.
 void ReadMouse(Input& input, const SDL_Event& event) {
   if (event.type == SDL_MOUSEMOTION && event.motion.which != SDL_TOUCH_MOUSEID)
     input.Move(FromWindow(event.motion.windowID, event.motion.x, event.motion.y));
@@ -66,7 +66,8 @@ void ReadEvent(Input& input, const SDL_Event& event) {
   }
 }
 
-/// In the background no frame runs, while other threads go on. False when the system ends the program there.
+/// Waits while the game is in the background. No frame is run there, but other threads go on. False if the system ends the
+/// program.
 bool WaitInBackground(Input& input) {
   App().SetPaused(true);
   SDL_Event event{};

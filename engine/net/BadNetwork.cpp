@@ -13,12 +13,12 @@ namespace {
 using Data = std::shared_ptr<std::vector<char>>;
 using Clock = std::chrono::steady_clock;
 
-/// What all lines of one BadNetwork share. Used by its thread alone.
+/// What all connections of a BadNetwork share. Only its thread uses this.
 struct Shared {
   asio::io_context context{1};
   BadLine line;
   LineLuck luck;
-  int messages = 0;  // of the server, over all connections
+  int messages = 0;  // messages that the server has sent over all connections
 
   explicit Shared(const BadLine& l) : line(l), luck(l) {}
   void At(Clock::time_point time, std::function<void()> action) {
@@ -32,7 +32,7 @@ struct Shared {
   }
 };
 
-/// One direction of a connection: keeps the order, whatever the delays.
+/// One direction of a connection. Whatever the delays are, messages stay in their order.
 class Pump : public std::enable_shared_from_this<Pump> {
  public:
   Pump(Shared& shared, std::shared_ptr<tcp::socket> from, std::shared_ptr<tcp::socket> to, bool fromServer)
@@ -73,7 +73,7 @@ class Pump : public std::enable_shared_from_this<Pump> {
   std::shared_ptr<tcp::socket> m_from;
   std::shared_ptr<tcp::socket> m_to;
   bool m_fromServer;
-  Clock::time_point m_free = Clock::now();  // when the last message arrives
+  Clock::time_point m_free = Clock::now();  // when the latest message arrives
   std::array<char, 64 * 1024> m_buffer;
 };
 
@@ -88,7 +88,7 @@ struct Connections {
       if (error) return;
       auto upstream = std::make_shared<tcp::socket>(shared.context);
       upstream->async_connect(server, [this, client, upstream](error_code error) {
-        if (error) return;  // the client's side closes with it
+        if (error) return;  // the client's connection is closed, too
         std::make_shared<Pump>(shared, client, upstream, false)->Run();
         std::make_shared<Pump>(shared, upstream, client, true)->Run();
       });
@@ -102,7 +102,7 @@ struct Datagrams {
   Shared& shared;
   Socket front;
   udp::endpoint server;
-  std::map<udp::endpoint, Socket> upstream = {};  // one for each client, so that the server tells them apart
+  std::map<udp::endpoint, Socket> upstream = {};  // a socket for each client, so that the server can tell them apart
   udp::endpoint sender = {};
   std::array<char, 64 * 1024> buffer = {};
 

@@ -10,7 +10,7 @@
 #include "engine/net/HttpTransfer.h"
 
 namespace {
-/// One thread moves all transfers; connections are kept and used again.
+/// A thread for all HTTP transfers. Connections stay open, and are used again.
 class HttpThread {
  public:
   static HttpThread& Get() {
@@ -43,7 +43,7 @@ class HttpThread {
   }
 
   void Run() {
-    sigset_t broken;  // a connection that the server has closed fails, and doesn't end the process
+    sigset_t broken;  // writing to a closed connection then fails, and doesn't end the program
     sigemptyset(&broken);
     sigaddset(&broken, SIGPIPE);
     pthread_sigmask(SIG_BLOCK, &broken, nullptr);
@@ -75,7 +75,7 @@ class HttpThread {
   }
 
   CURLM* m_multi = nullptr;
-  std::vector<std::unique_ptr<HttpTransfer>> m_running;  // the thread's own
+  std::vector<std::unique_ptr<HttpTransfer>> m_running;  // only this thread uses them
   std::mutex m_lock;
   std::vector<std::unique_ptr<HttpTransfer>> m_arrived;
   std::atomic<bool> m_stop = false;
@@ -92,14 +92,14 @@ std::string& TrustedFile() {
   return file;
 }
 
-/// Without what may be secret in an address.
+/// Only the server's name, as the rest of the address may contain secrets.
 std::string ServerOf(std::string_view url) {
   if (size_t scheme = url.find("://"); scheme != url.npos) url.remove_prefix(scheme + 3);
   url = url.substr(0, url.find_first_of("/?#"));
   return std::string(url.substr(url.rfind('@') + 1));
 }
 
-/// Header values come from servers too: a line break in one would add headers of its own.
+/// Some values come from servers. A line break in one could add other headers.
 bool HasLineBreak(const HttpHeader& header) { return (header.name + header.value).find_first_of("\r\n") != std::string::npos; }
 }  // namespace
 
@@ -115,7 +115,7 @@ Task<HttpAnswer> Http(HttpRequest request) {
     refused.failureText = "a header holds a line break";
     return DoneTask(std::move(refused));
   }
-  OnMainThread();  // whoever sends the first request is the main thread
+  OnMainThread();  // the thread that sends the first request is the main thread
   if (StandIn()) return StandIn()(std::move(request));
   NoteOutsideTalk(ServerOf(request.url));
   HttpThread& thread = HttpThread::Get();

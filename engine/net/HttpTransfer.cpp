@@ -44,12 +44,12 @@ void HttpTransfer::SetLimits(const std::string& caFile) {
   curl_easy_setopt(handle, CURLOPT_MAXFILESIZE_LARGE, curl_off_t(m_request.maxBytes));
   curl_easy_setopt(handle, CURLOPT_TCP_KEEPALIVE, 1L);
   curl_easy_setopt(handle, CURLOPT_NOSIGNAL, 1L);
-  curl_easy_setopt(handle, CURLOPT_QUICK_EXIT, 1L);  // the process's end doesn't wait for a name look-up
+  curl_easy_setopt(handle, CURLOPT_QUICK_EXIT, 1L);  // the program's end doesn't wait until a server's address has been found
 }
 
 void HttpTransfer::SetHeaders() {
   auto add = [&](const std::string& line) { m_headers.reset(curl_slist_append(m_headers.release(), line.c_str())); };
-  add("Expect:");  // or large bodies wait a second for a word from the server
+  add("Expect:");  // otherwise a large body waits up to a second for the server's permission
   if (m_request.form.empty()) add("Content-Type:");
   for (const HttpHeader& header : m_request.headers)
     add(header.value.empty() ? header.name + ";" : header.name + ": " + header.value);
@@ -85,7 +85,7 @@ size_t HttpTransfer::OnHeader(char* data, size_t size, size_t count, void* self)
 }
 
 void HttpTransfer::ReadHeader(std::string_view line) {
-  if (line.starts_with("HTTP/")) {  // also after a redirect: only the last answer counts
+  if (line.starts_with("HTTP/")) {  // after a redirect another answer begins, and only the last one counts
     m_answer = {};
     size_t space = line.find(' ');
     size_t reason = space == line.npos ? line.npos : line.find(' ', space + 1);

@@ -18,7 +18,7 @@ HttpAnswer AskFor(const std::string& url) { return Ask(HttpRequest{.url = url});
 
 bool Has(const std::string& text, const std::string& part) { return text.find(part) != std::string::npos; }
 
-/// "hello hello hello hello\n", packed.
+/// "hello hello hello hello\n", packed with gzip.
 const std::string s_packed("\x1f\x8b\x08\0\0\0\0\0\x02\x03\xcb\x48\xcd\xc9\xc9\x57\xc8\x40\x27\xb9\0\0\x88\x59\x0b\x18\0\0\0",
                            29);
 
@@ -68,7 +68,7 @@ TEST(Http, TellsNoAnswerFromAStatus) {
     if (Has(request, "/half")) return "HTTP/1.1 200 OK\r\nContent-Length: 100\r\nConnection: close\r\n\r\nhalf";
     if (Has(request, "/long")) return "HTTP/1.1 200 OK\r\nConnection: close\r\n\r\n" + std::string(1000, 'x');
     if (Has(request, "/packed")) return HttpReply(200, s_packed, "Content-Encoding: gzip\r\n");
-    return "HTTP/1.1 200 OK\r\nContent-Length: 100\r\n\r\nhalf";  // and then silence
+    return "HTTP/1.1 200 OK\r\nContent-Length: 100\r\n\r\nhalf";  // the rest never comes
   });
   std::string gone = HttpServer([](const std::string&) { return ""; }).Url();
   struct {

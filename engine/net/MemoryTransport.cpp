@@ -79,7 +79,7 @@ class MemoryTransport : public Transport {
   void Arrive(const TransportEvent& event) {
     m_arriving.push_back({Time().real + m_delay, event.kind, event.peer, {event.packet.begin(), event.packet.end()}});
   }
-  /// Only the other side is told.
+  /// Ends the connection, and tells only the other side.
   void Cut(PeerId peer) {
     Line line = m_lines[peer];
     m_lines.erase(peer);

@@ -6,14 +6,14 @@
 namespace {
 struct Registered {
   std::map<std::type_index, NetClass> classes;
-  std::vector<NetMessage> messages;  // by name
+  std::vector<NetMessage> messages;  // sorted by their names
 };
 Registered& All() {
   static Registered registered;
   return registered;
 }
 
-/// Whether the reader takes exactly what the writer wrote.
+/// Whether a message is read exactly as it was written.
 template <class Sampled> bool Agrees(const Sampled& sampled) {
   for (uint32_t seed = 1; seed <= 20; seed++) {
     ByteWriter writer;
@@ -72,7 +72,7 @@ std::vector<const NetClass*> NetRegistry::Classes() {
 }
 
 uint32_t NetRegistry::Version() {
-  uint32_t hash = 2166136261u;  // FNV-1a
+  uint32_t hash = 2166136261u;  // the first value of FNV-1a
   auto add = [&](const std::string& text) {
     for (char c : text + "\n") hash = (hash ^ uint8_t(c)) * 16777619u;
   };

@@ -5,7 +5,7 @@
 #include "engine/net/NetState.h"
 
 void NetClient::Receive() {
-  std::shared_ptr<Transport> transport = m_transport;  // a handler may stop this client, and start it anew
+  std::shared_ptr<Transport> transport = m_transport;  // a handler may stop this client or start it again
   auto goOn = [&] { return transport && transport == m_transport; };
   TransportEvent event;
   while (goOn() && transport->Next(event)) {
@@ -41,7 +41,7 @@ void NetClient::Receive(ByteReader& body) {
   auto id = body.Read<SmallNumber>().value;
   NetObject* object = Find(id);
   if (!object) {
-    m_objects.erase(id);  // it may have gone with its scene
+    m_objects.erase(id);  // a scene's end may have destroyed the object
     if (m_record.MayTell()) LogInfo("Dropped a message for object {}, which isn't here", id);
     return;
   }

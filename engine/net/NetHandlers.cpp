@@ -17,7 +17,7 @@ void NetHandlers::Receive(NetConnection* sender, ByteReader& body, bool log, Pee
     if (peer.MayTell()) LogInfo("Nobody handles a {}", message.name);
     return;
   }
-  std::shared_ptr<Entry> handler = found->second;  // it may replace itself
+  std::shared_ptr<Entry> handler = found->second;  // kept here, as the handler may replace itself
   handler->run(sender, body);
 }
 
@@ -25,7 +25,7 @@ void ReceivePacket(std::span<const uint8_t> packet, const char* sender, PeerReco
                    const std::function<void(ByteReader&)>& receive) {
   ByteReader messages(packet);
   auto drop = [&](const char* what, const WireFailure& failure) {
-    if (!goOn()) return;  // the record has gone with the connection
+    if (!goOn()) return;  // the connection has ended, and `peer` with it
     peer.Bad();
     if (peer.MayTell()) LogWarning("Dropped {} of {}: {}", what, sender, failure.what());
   };

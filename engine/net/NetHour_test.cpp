@@ -1,4 +1,4 @@
-// A long game over a very bad line: 250 ms one way, up to 100 ms more, each tenth datagram lost, each tenth doubled.
+// A long game with a very bad connection: 250 to 350 ms in each direction, and of ten datagrams one is lost and one comes twice.
 #include <malloc.h>
 
 #include "engine/base/Time.h"
@@ -7,7 +7,7 @@
 #include "engine/testing/Testing.h"
 
 namespace {
-/// Hears running numbers, and complains when one is missing, doubled or out of order.
+/// Gets numbers that count up. It notes a mistake if one is missing, comes twice or in the wrong order.
 struct Ear {
   int last = 0;
   int mistakes = 0;
@@ -34,7 +34,7 @@ struct Player {
   Ear fromServer;
   Ear onServer;
   int said = 0;
-  Ref<NetObject> runner;  // the server's
+  Ref<NetObject> runner;  // the server's object
   explicit Player(World& world) : client(world) {}
   Runner& Copy() const { return dynamic_cast<Runner&>(*client.Find(runner->netId())); }
 };
@@ -64,7 +64,7 @@ class Game {
       for (NetObject* object : player->client.Objects()) static_cast<Runner*>(object)->ear = &player->fromServer;
   }
 
-  /// Everybody talks twice a second, in messages and in calls by turns, and moves in every frame.
+  /// Lets time pass. Everybody moves in each frame, and says something twice a second, once with a message and once with a call.
   void Play(double seconds) {
     for (int frame = 0; frame < int(seconds * 20); frame++) {
       for (Player* player : players) static_cast<Runner&>(*player->runner).place = frame;
@@ -83,7 +83,7 @@ class Game {
 
   std::array<Player*, 2> players{&m_first, &m_second};
   int told = 0;
-  uint64_t digest = 1;  // of who had heard what in which frame
+  uint64_t digest = 1;  // a hash of who has heard what in which frame
 
  private:
   void Talk() {

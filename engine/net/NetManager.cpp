@@ -21,7 +21,7 @@ void NetManager::OnCreate() {
 }
 
 void NetManager::OnDestroy() {
-  if (!m_client) return;  // the second one
+  if (!m_client) return;  // it is the second NetManager, which never made a client
   m_client->Stop();
   m_server->Stop();
 }

@@ -5,7 +5,7 @@
 #include "engine/testing/Testing.h"
 
 namespace {
-/// Gives each client the objects that are its own.
+/// Shows each client only its own objects.
 class OwnOnly : public Interest {
  public:
   bool Sees(const NetConnection& client, const NetObject& object) override { return object.owner() == &client; }
@@ -20,7 +20,7 @@ struct Newer {
   DESCRIBE(Newer, Nothing, FIELDS(value))
 };
 
-/// Has a wire form of its own, and a mistake in it.
+/// A record with its own functions for the network, which have a mistake.
 struct Lopsided {
   int value = 0;
   DESCRIBE(Lopsided, Nothing, FIELDS(value))
@@ -83,7 +83,7 @@ TEST_F(NetObjectTest, ReachesObjectsThatAreSwitchedOff) {
   EXPECT_EQ(Story(), "start shown1 ");
   client.Find(moss->netId())->object->SetActive(true);
   EXPECT_EQ(Story(), "create() ");
-  world.Destroy(moss->object);  // it never woke on the server
+  world.Destroy(moss->object);  // it was never active on the server
   Run();
   EXPECT_EQ(Story(), "stop ");
 }
@@ -102,7 +102,7 @@ TEST_F(NetObjectTest, SendsWhatChangedOnceAnInterval) {
   Run(10);
   EXPECT_EQ(Story(), "health=6 ");
 
-  copy.health = 1;  // a client's own idea
+  copy.health = 1;  // only the client's copy changes
   Of(moss.Get()).title = "Bark";
   Run(25);
   EXPECT_EQ(copy.title.Get() + std::to_string(copy.health), "Bark1");
@@ -137,7 +137,7 @@ TEST_F(NetObjectTest, TakesCommandsFromTheOwnerAlone) {
   ExpectLog("Command Heal of Hero of Hero called without an active client that owns it");
   other.Find(moss->netId())->Command(&Hero::Heal, 5);
   server.SetOwner(*moss, &Connection(1));
-  client.Find(moss->netId())->Command(&Hero::Heal, 5);  // it doesn't know yet
+  client.Find(moss->netId())->Command(&Hero::Heal, 5);  // it doesn't know yet that it has another owner
   ExpectLog("Dropped a message of a client: Heal is the owner's to call");
   Story();
   Run();
@@ -152,10 +152,10 @@ TEST_F(NetObjectTest, TakesCommandsFromTheOwnerAlone) {
 
 TEST_F(NetObjectTest, DropsWhatNobodyKnows) {
   Join(client);
-  Connection().Send(Chat{1, "early"});  // nobody handles it yet
+  Connection().Send(Chat{1, "early"});  // nothing handles this message yet
   Ref<NetObject> moss = SpawnNamed("Moss");
   Run();
-  world.Destroy(client.Find(moss->netId())->object);  // as a scene that goes does
+  world.Destroy(client.Find(moss->netId())->object);  // as if its scene had ended
   moss->ToAll(&Hero::Show, "late", 1);
   Of(moss.Get()).health = 1;
   Run();
@@ -218,7 +218,7 @@ TEST_F(NetObjectTest, AsksTheInterestWhoSeesWhat) {
 TEST_F(NetObjectTest, RefusesOtherVersions) {
   RegisterNetMessages<Newer>();
   ASSERT_TRUE(client.Start(MakeMemoryTransport(), "", server.port()));
-  world.Frame(0.05);  // the client says hello
+  world.Frame(0.05);  // the client sends its first message
   NetMessage changed = NetRegistry::Messages()[NetRegistry::NumberOf(typeid(Newer))];
   changed.form += "another field";
   NetRegistry::Add(changed);

@@ -58,7 +58,7 @@ std::vector<NetConnection*> NetServer::Connections() const {
 void NetServer::Finish(NetConnection& client) {
   Ref<NetConnection> alive(&client);
   if (std::exchange(client.m_accepted, false)) disconnected(client);
-  if (!alive) return;  // a listener stopped the server
+  if (!alive) return;  // a listener has stopped the server
   std::vector<Ref<NetObject>> owned;
   for (auto& [id, spawned] : m_objects) {
     std::erase(spawned.observers, &client);
@@ -87,7 +87,7 @@ Ref<NetObject> NetServer::Spawn(const Template& source, NetConnection* owner, co
   if (!object) return object;
   m_world.SurviveScenes(*object->object);
   m_objects[object->m_netId].object = object;
-  TakeDirty(*object);  // the full state follows
+  TakeDirty(*object);  // these changes aren't needed, as the whole state is sent now
   for (NetConnection* client : Connections())
     if (client->IsReady() && Sees(*client, *object)) Show(*object, *client);
   return object;

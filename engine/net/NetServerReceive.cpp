@@ -27,7 +27,7 @@ void NetServer::Receive() {
       if (event.kind == TransportEvent::Disconnected) Finish(*client);
     }
   }
-  constexpr double patience = 10;  // seconds until hello: places are few
+  constexpr double patience = 10;  // seconds; a client that says nothing until then is disconnected, as there are few places
   for (auto& [key, client] : m_connections)
     if (!client->m_accepted && Time().real - client->m_begin > patience) client->Disconnect();
 }

@@ -1,9 +1,10 @@
-// Plays a script on a server and a client that are joined, and spoils packets on their way. Each byte of the script is a step.
+// Connects a client with a server, and plays a script. Some of its steps change packets on their way. Each byte of the input is a
+// step.
 #include "engine/base/Random.h"
 #include "engine/net/NetTesting.h"
 
 namespace {
-/// The input, byte after byte; zeros after its end.
+/// The input, byte by byte. After its end come zeros.
 struct Script {
   std::span<const uint8_t> bytes;
   uint8_t Next() {
@@ -14,7 +15,7 @@ struct Script {
   }
 };
 
-/// Changes the next packet that arrives, when the script has said so.
+/// Changes the next packet that arrives if the script asks for it.
 class Spoiling : public Transport {
  public:
   Spoiling(Script& script, int& spoil) : m_script(script), m_spoil(spoil) {}
@@ -41,7 +42,7 @@ class Spoiling : public Transport {
     if (how == 1 && !m_packet.empty()) m_packet[place] = m_script.Next();
     if (how == 2) m_packet.resize(place);
     if (how != 3) return;
-    m_packet.resize(m_script.Next() % 64);  // a packet of the script's own
+    m_packet.resize(m_script.Next() % 64);  // the script's bytes replace the packet
     for (uint8_t& byte : m_packet) byte = m_script.Next();
   }
 
@@ -106,7 +107,7 @@ extern "C" int LLVMFuzzerTestOneInput(const uint8_t* data, size_t size) {
   session.spoil = 0;
   Hero::story.clear();
 
-  NetClient late(session.world);  // whatever happened, the server goes on
+  NetClient late(session.world);  // whatever has happened, the server must still accept clients
   session.Join(late);
   if (late.Objects().size() != session.Spawned().size()) std::abort();
   return 0;

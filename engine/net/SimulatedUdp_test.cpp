@@ -1,4 +1,4 @@
-// ENet asks for sockets and time through functions that its library exports. The ones below stand in front of them.
+// The functions below replace those of ENet with the same names, which open sockets and tell the time.
 #include "engine/net/SimulatedUdp.h"
 
 #include <deque>
@@ -22,7 +22,7 @@ struct Simulation {
 };
 std::unique_ptr<Simulation> s_simulation;
 
-/// The library's own function of that name, for tests with real sockets.
+/// ENet's own function with this name, for tests with real sockets.
 template <class F> F* Real(const char* name) { return reinterpret_cast<F*>(dlsym(RTLD_NEXT, name)); }
 }  // namespace
 

@@ -1,4 +1,4 @@
-// All that needs Boost.Asio, which takes long to compile.
+// Everything that needs Boost.Asio is here, as that takes long to compile.
 #include <boost/asio.hpp>
 #include <deque>
 #include <fmt/core.h>
@@ -16,7 +16,7 @@ namespace asio = boost::asio;
 using boost::system::error_code;
 
 namespace {
-/// The thread of all TCP connections. Never ends: nothing that it does may hold up the process's end.
+/// The thread of all TCP connections. It never ends, so that the program's end needn't wait for it.
 asio::io_context& SocketThread() {
   static asio::io_context& context = *[] {
     auto* made = new asio::io_context(1);
@@ -37,13 +37,13 @@ std::string NewSessionId() {
 }
 }  // namespace
 
-/// One attempt to connect and what follows from it. Lives as long as something is under way on the sockets' thread.
+/// One attempt to connect, and the connection. It lives as long as its sockets are in use.
 class TcpLine : public std::enable_shared_from_this<TcpLine> {
  public:
   explicit TcpLine(TcpClient* client) : m_client(client) {}
 
-  bool open = true;     // main thread: until its end was told, or Close()
-  bool silent = false;  // main thread: closed by its user, who wants to hear of the end alone
+  bool open = true;     // main thread: true until the end was reported, or until Close()
+  bool silent = false;  // main thread: its user has closed it, and wants to hear only of the end
   std::atomic<bool> isConnected = false;
   std::atomic<double> lastReceived = 0;
 
@@ -121,7 +121,7 @@ class TcpLine : public std::enable_shared_from_this<TcpLine> {
   asio::ip::tcp::resolver m_resolver{SocketThread()};
   std::array<uint8_t, 16 * 1024> m_buffer;
   std::deque<Bytes> m_queue;  // the first one is being written
-  bool m_last = false;        // ends when the queue is empty
+  bool m_last = false;        // whether it ends when the queue is empty
   bool m_ended = false;
 };
 

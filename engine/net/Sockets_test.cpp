@@ -22,10 +22,10 @@ Bytes RequestWith(char letter) {
   return {text.begin(), text.end()};
 }
 
-/// A client that writes down what happens to it.
+/// A client that writes down what happens.
 struct TcpStory : TcpClient {
-  std::string story;  // since the last wait
-  std::string lived;  // before that
+  std::string story;  // what has happened since the last wait
+  std::string lived;  // what had happened before that
   size_t size = 0;
   TcpStory() {
     connected.Connect(this, [this] { story += "connected "; });
@@ -67,7 +67,7 @@ TEST(TcpClient, EndsEachAttemptOnce) {
   client.WaitFor("connected ");
   std::string goodbye = "GET / HTTP/1.1\r\n\r\n";
   client.Send({goodbye.begin(), goodbye.end()});
-  client.WaitFor("disconnected ");  // closed by the server
+  client.WaitFor("disconnected ");  // the server has closed the connection
   EXPECT_EQ(client.lived, "connected disconnected failed disconnected failed disconnected connected disconnected ");
 }
 
@@ -87,7 +87,7 @@ TEST(TcpClient, ClosesAtOnceAndStartsAnew) {
 
   auto gone = std::make_unique<TcpStory>();
   gone->Connect("127.0.0.1", PortOf(server));
-  gone.reset();  // whatever still happens to it finds nobody
+  gone.reset();  // events of its connection must not reach it any more
 }
 
 TEST(TcpClient, KeepsWhatThreadsSendTogether) {
@@ -118,7 +118,7 @@ TEST(Resolve, TakesAddressesAndNames) {
   EXPECT_THROW(Resolve(""), std::invalid_argument);
 }
 
-/// A server's socket: answers whoever sent last.
+/// A server's socket. It answers the last sender.
 struct UdpServer {
   int socket = ::socket(AF_INET, SOCK_DGRAM, 0);
   sockaddr_in client{};

@@ -5,7 +5,7 @@
 #include "engine/testing/Testing.h"
 
 namespace {
-/// Both transports keep the same promises; neither notices that its time is made up.
+/// Both kinds of transport must behave alike. Neither notices that time is simulated.
 struct TransportTest : testing::TestWithParam<const char*> {
   SimulatedUdp network{{.seed = 2, .delay = 0.03f, .jitter = 0.02f, .loss = 0.1f, .doubles = 0.1f}};
   std::string story;
@@ -36,8 +36,8 @@ struct TransportTest : testing::TestWithParam<const char*> {
 
   std::unique_ptr<Transport> server = Make();
   std::unique_ptr<Transport> guest = Make();
-  PeerId client = 0;  // as the server knows it
-  PeerId host = 0;    // as the guest knows it
+  PeerId client = 0;  // the server's id of the client
+  PeerId host = 0;    // the client's id of the server
 };
 
 TEST_P(TransportTest, CarriesPacketsInTheirOrder) {
@@ -82,7 +82,7 @@ TEST(UdpTransport, GivesUpASilentPeer) {
   ASSERT_TRUE(server->Listen(7000));
   ASSERT_TRUE(guest->Connect("127.0.0.1", 7000));
   TransportEvent event;
-  double silence = 0;  // of the server, as the guest sees it
+  double silence = 0;  // seconds since the guest has heard from the server
   for (double now = 0; now < 40 && event.kind != TransportEvent::Disconnected; now += 0.05) {
     network.Advance(0.05);
     if (now < 5)

@@ -9,7 +9,7 @@
 namespace {
 constexpr size_t s_maxPeers = 1000;
 constexpr size_t s_maxPacket = 1024 * 1024;
-constexpr uint32_t s_silenceMs = 15'000;  // a peer that confirms nothing for so long is gone
+constexpr uint32_t s_silenceMs = 15'000;  // if a peer confirms nothing for so long, the connection has ended
 
 class UdpTransport : public Transport {
  public:
@@ -108,7 +108,8 @@ class UdpTransport : public Transport {
     auto found = m_peers.find(id);
     return found == m_peers.end() ? nullptr : found->second;
   }
-  /// ENet waits twice as long after each loss, and all that follows waits too. A game rather asks again at the same pace.
+  /// After each loss ENet waits twice as long before it sends again, and all later packets wait, too. In a game it is better not
+  /// to wait longer.
   static void StayQuick(ENetPeer& peer) {
     uint32_t pace = peer.roundTripTime + 4 * peer.roundTripTimeVariance;
     for (ENetListIterator place = enet_list_begin(&peer.sentReliableCommands); place != enet_list_end(&peer.sentReliableCommands);
@@ -122,7 +123,7 @@ class UdpTransport : public Transport {
   }
 
   ENetHost* m_host = nullptr;
-  ENetPacket* m_packet = nullptr;  // the one that was handed out last
+  ENetPacket* m_packet = nullptr;  // the packet that was returned last
   std::unordered_map<PeerId, ENetPeer*> m_peers;
   PeerId m_nextId = 1;
 };

@@ -1,4 +1,5 @@
-// Reads a record with every kind of field from any bytes. What can be read is written and read again alike.
+// Reads a record with all kinds of fields from random bytes. If this works, it must be the same when it is written and read
+// again.
 #include "engine/net/Wire.h"
 
 namespace {
@@ -33,7 +34,7 @@ extern "C" int LLVMFuzzerTestOneInput(const uint8_t* data, size_t size) {
     Bytes written = Written(reader.Read<Record>());
     if (Written(ByteReader(written).Read<Record>()) != written) std::abort();
   } catch (const WireFailure&) {
-    // refused, as most made-up bytes are
+    // most random bytes are refused
   }
   return 0;
 }

@@ -1,5 +1,5 @@
-// Objects whose hooks, tasks and listeners destroy, move, switch and make whatever they find: nothing may be called on what is
-// gone. The sanitizers watch.
+// Objects whose hooks, tasks and listeners destroy, move, switch and make others at random. Nothing may be called on a destroyed
+// one. Sanitizers find out if something is.
 #include "engine/base/Random.h"
 #include "engine/objects/Classes.h"
 #include "engine/objects/TemplateData.h"
@@ -15,7 +15,7 @@ struct AtEnd {
   ~AtEnd() { DoAnything(); }
 };
 
-/// Knows which of its hooks may come next.
+/// Checks that its hooks are called in a possible order.
 class Imp : public Component {
  public:
   Signal<> told;

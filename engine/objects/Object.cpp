@@ -142,7 +142,7 @@ Component& Object::Attach(const ClassInfo& info) {
   component.m_serial = m_world->m_nextSerial++;
   component.m_ending = m_ending;
   if (Ended())
-    component.End();  // a neighbour that came first has destroyed this object
+    component.End();  // a hook of another component has destroyed this object
   else
     info.Enter(component);
   return component;
@@ -166,7 +166,7 @@ bool Object::Call(std::string_view operation, std::string_view argument) {
 }
 
 void Object::MarkChanged(Change change) {
-  if (!m_rect) return;  // only canvases ask for changes
+  if (!m_rect) return;  // only canvases need to know of changes
   if (m_changes == 0) m_world->m_changed.push_back(this);
   m_changes |= change;
 }

@@ -87,7 +87,7 @@ void RectValues::SetOffsets(Vec2 min, Vec2 max) {
 }
 
 void RectValues::SetMargin(Vec4 margin) {
-  Vec2 low(margin.x, margin.w), high(margin.z, margin.y);  // margins: left and bottom, right and top
+  Vec2 low(margin.x, margin.w), high(margin.z, margin.y);  // x and w are left and bottom, z and y are right and top
   for (int axis = 0; axis < 2; axis++) {
     if (anchorMin[axis] != anchorMax[axis]) {
       sizeDelta[axis] = -low[axis] - high[axis];

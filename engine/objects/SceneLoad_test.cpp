@@ -16,7 +16,7 @@ std::string s_scenes;
 class Actor : public Component {
  public:
   static inline Signal<> shared;
-  static inline std::string victim;  // destroyed by whoever wakes before it
+  static inline std::string victim;  // the name of an object that the first one to wake destroys
 
   Task<> WaitFor(SceneLoad load) {
     struct Cover {

@@ -1,4 +1,4 @@
-// How one scene takes over from another; the rest of World stands in World.cpp.
+// The part of World that replaces one scene by another.
 #include "engine/base/Log.h"
 #include "engine/base/MainLoop.h"
 #include "engine/base/Time.h"

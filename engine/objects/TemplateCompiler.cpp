@@ -39,7 +39,7 @@ int TemplateCompiler::AddObject(const TemplateLine& line, int parent) {
   made.isRect = parent >= 0 && m_nodes[size_t(parent)].isRect;
   if (info) AddPart(node, *info);
   if (info) m_nodes[size_t(node)].mainPart = m_nodes[size_t(node)].parts.size() - 1;
-  if (isKnown) AddMade(line, node, info);  // an unknown class is one mistake, whatever its members are
+  if (isKnown) AddMade(line, node, info);  // if the class is unknown, its members aren't reported as well
   return node;
 }
 
@@ -96,7 +96,7 @@ void TemplateCompiler::AddPart(int node, const ClassInfo& info) {
   auto has = [&](const ClassInfo& wanted) {
     return std::ranges::any_of(parts, [&](const TemplatePart& part) { return wanted.IsServedBy(*part.info); });
   };
-  if (has(info) && info.single) return;  // another component required it, or the nested template has it
+  if (has(info) && info.single) return;  // another component has required it, or the nested template has it
   for (const ClassInfo* needed : info.required)
     if (!has(*needed)) AddPart(node, *needed);
   parts.push_back({&info, true, {}});

@@ -97,7 +97,7 @@ Caption Row  text=row
   EXPECT_EQ(captions[0]->text + " " + captions[1]->text, "[plain] second");
   EXPECT_TRUE(captions[0]->enabled() && !captions[1]->enabled());
   root.Child("Yes")->Get<Pusher>()->click();
-  root.Child("Yes")->Get<Pusher>()->ended("typed");  // the signal's own value
+  root.Child("Yes")->Get<Pusher>()->ended("typed");  // the listener gets the signal's own value
   root.Child("Bar/No")->Get<Pusher>()->click();
   EXPECT_EQ(panel.told, "yes;typed;close;not now;3;show Title;");
   EXPECT_TRUE(root.Call("Count", "12"));
@@ -151,7 +151,7 @@ TEST_F(TemplateTest, StylesStandBelowTheLinesOwnValues) {
   Object& root = Build("Caption A  style=[loud bare] text=$gap\n  . mood=Wild\n  Caption B  style=[wide small]\n");
   Caption& caption = *root.Get<Caption>();
   EXPECT_EQ(caption.text, "16");
-  EXPECT_EQ(caption.fontSize, 8);  // the later style wins
+  EXPECT_EQ(caption.fontSize, 8);  // if two styles set the same member, the later one counts
   EXPECT_EQ(root.Child("B")->rect()->width(), 10);
   EXPECT_NEAR(caption.color.b, 0xa8 / 255.f, 1e-5);
 }

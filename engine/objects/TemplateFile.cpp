@@ -126,7 +126,7 @@ Task<std::map<std::string, Template>> LoadNested(std::vector<std::string> addres
 
 std::string NameOf(const AssetFile& file) { return file.entry.address + "." + file.entry.kind; }
 
-/// "effects/Hit@Fire" is the file "effects/Hit", with "Fire" in place of each *.
+/// "effects/Hit@Fire" is the file "effects/Hit", in which "Fire" replaces each *.
 void PutInVariant(std::string& text, const std::string& variant) {
   if (variant.empty()) return;
   for (size_t star = text.find('*'); star != text.npos; star = text.find('*', star + variant.size()))

@@ -8,7 +8,7 @@ const TemplateMember* TemplateLine::Member(std::string_view memberName) const {
 }
 
 namespace {
-/// The end of one word: blanks within quotes and brackets belong to it.
+/// Finds the end of a word. It may contain blanks within quotes and brackets.
 size_t WordEnd(std::string_view line, size_t from, std::string& mistake) {
   int open = 0;
   size_t i = from;
@@ -37,7 +37,7 @@ std::string Unquote(std::string_view quoted) {
 
 bool IsQuoted(std::string_view word) { return word.size() >= 2 && word.front() == '"' && word.back() == '"'; }
 
-/// The place of the = that separates name and value; none when a bracket or quote comes first.
+/// Finds the = between a name and its value. There is none if a bracket or a quote comes first.
 size_t EqualsSign(std::string_view word) {
   size_t place = word.find_first_of("=([\"");
   return place != word.npos && word[place] == '=' ? place : word.npos;

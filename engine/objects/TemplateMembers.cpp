@@ -1,4 +1,4 @@
-// How the members on a line reach their object, its components or what the nested template offers.
+// Decides to what the members on a line belong: the object, one of its components, or the nested template.
 #include <algorithm>
 
 #include "engine/objects/StyleSheet.h"
@@ -40,7 +40,7 @@ void TemplateCompiler::SetMembers(const Made& made) {
   m_node = made.node;
   std::vector<TemplateMember> members = AllMembers(*made.line);
   if (made.line->mark != '+' && SetPlace(m_nodes[size_t(made.node)], members))
-    for (int i = made.node + 1; i < int(m_nodes.size()); i++)  // what lies in a rectangle is one
+    for (int i = made.node + 1; i < int(m_nodes.size()); i++)  // everything below a rectangle is one, too
       if (int parent = m_nodes[size_t(i)].parent; parent >= 0 && m_nodes[size_t(parent)].isRect) m_nodes[size_t(i)].isRect = true;
   for (const TemplateMember& member : members) {
     m_line = member.line;
@@ -77,7 +77,7 @@ void TemplateCompiler::SetOffered(int node, const std::string& target, const Tem
 bool TemplateCompiler::SetComponentMember(int node, const ClassInfo* preferred, const TemplateMember& member, size_t partsSoFar) {
   auto& parts = m_nodes[size_t(node)].parts;
   TemplatePart* part = nullptr;
-  for (size_t i = 0; i < parts.size(); i++)  // if it has two of one class, the line means the later one
+  for (size_t i = 0; i < parts.size(); i++)  // if the object has two components of this class, the later one is meant
     if (parts[i].info->Field(member.name) && (!part || (parts[i].info == preferred && i < partsSoFar))) part = &parts[i];
   if (!part) return false;
   Setter setter = ReadField(*part->info->Field(member.name), member);
@@ -99,7 +99,7 @@ Setter TemplateCompiler::ReadMember(const ClassInfo& info, const TemplateMember&
 
 bool TemplateCompiler::SetObjectMember(TemplateNode& node, const TemplateMember& member) {
   static constexpr std::string_view places[] = {"at", "pos", "size", "margin", "pivot", "anchor", "scale", "turn"};
-  if (std::ranges::count(places, member.name)) return true;  // SetPlace has set it already
+  if (std::ranges::count(places, member.name)) return true;  // SetPlace() has already set it
   if (member.name == "active")
     ReadInto(member, node.active);
   else if (member.name == "hit")

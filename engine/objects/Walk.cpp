@@ -6,7 +6,7 @@
 #include "engine/objects/World.h"
 
 namespace {
-/// A list that keeps its memory for the next walk: objects are switched on and off all the time.
+/// A list whose memory is used again for the next walk, as objects are switched on and off all the time.
 struct ReusedList {
   std::vector<Ref<Component>> items;
   ReusedList() {
@@ -62,7 +62,7 @@ void Walk::Refresh(std::span<Object* const> roots) {
     Component* alive = component->Get();
     if (!alive || alive->object->IsActive()) continue;
     if (alive->m_awake) Sleep(*alive);
-    if (wereActive && !alive->object->IsActive()) alive->StopRoutines();  // also those of a disabled component
+    if (wereActive && !alive->object->IsActive()) alive->StopRoutines();  // this also ends the routines of disabled components
   }
   for (auto& component : all)
     if (Component* alive = component.Get(); alive && !alive->m_awake && alive->object->IsActive()) waking.push_back(component);
@@ -131,7 +131,7 @@ void Walk::Forget(Component& component) {
 
 void Walk::Forget(Object& object) {
   for (auto& child : object.m_children) Forget(*child);
-  for (size_t i = 0; i < object.m_components.size(); i++) Forget(*object.m_components[i]);  // an ending task may add one
+  for (size_t i = 0; i < object.m_components.size(); i++) Forget(*object.m_components[i]);  // a task's end may add one
   object.End();
   world.m_objectCount--;
 }

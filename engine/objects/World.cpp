@@ -101,7 +101,7 @@ bool World::Start(Component& component) {
 
 void World::Release() {
   if (!m_buried.empty()) std::erase_if(m_changed, [](Object* object) { return object->Ended(); });
-  std::exchange(m_buriedComponents, {}).clear();  // their ends may destroy more, which the next frame frees
+  std::exchange(m_buriedComponents, {}).clear();  // this may destroy further objects, which are freed in the next frame
   std::exchange(m_buried, {}).clear();
 }
 
@@ -132,7 +132,7 @@ std::unique_ptr<Object> World::TakeOut(Object& object) {
 }
 
 namespace {
-/// A tree that is being destroyed takes no children.
+/// Nothing can be added below an object that is being destroyed.
 bool Accepts(const Object* parent, std::string_view child) {
   if (!parent || !parent->IsEnding()) return true;
   LogError("{} takes no child {}: it is being destroyed", parent->LogName(), child);
@@ -194,7 +194,7 @@ void World::Destroy(Component* component) {
   Object& object = *component->object;
   Walk(*this).End(*component);
   auto place = std::ranges::find(object.m_components, component, &std::unique_ptr<Component>::get);
-  if (place == object.m_components.end()) return;  // its own OnDestroy has destroyed it already
+  if (place == object.m_components.end()) return;  // it has already been destroyed by its own OnDestroy
   m_buriedComponents.push_back(std::move(*place));
   object.m_components.erase(place);
   object.MarkChanged(ChangedTree);
@@ -205,7 +205,7 @@ void World::After(Object& object, double seconds, std::function<void()> action) 
 }
 
 Object* World::Named(std::string_view name, bool inactive) const {
-  Object *active = nullptr, *asleep = nullptr;  // the oldest active and the oldest inactive one
+  Object *active = nullptr, *asleep = nullptr;  // the oldest active object and the oldest inactive one
   auto look = [&](auto& self, Object& object) -> void {
     if (!inactive && !object.IsActive()) return;
     Object*& oldest = object.IsActive() ? active : asleep;

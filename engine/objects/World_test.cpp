@@ -10,7 +10,7 @@ std::string s_log;
 void Note(const std::string& word) { s_log += (s_log.empty() ? "" : " ") + word; }
 std::string TakeLog() { return std::exchange(s_log, {}); }
 
-/// Notes each of its hooks, and does what a test told it to do there.
+/// Writes down each of its hooks, and then does what the test wants.
 class Witness : public Component {
  public:
   std::function<void(const std::string& hook)> act;
@@ -211,7 +211,7 @@ TEST_F(WorldTest, SwitchingOffEndsRoutinesNotTasksOrSignals) {
   EXPECT_FALSE(task.Done());
   object.SetActive(true);
   witness.Blink().Forget();
-  witness.SetEnabled(false);  // the component alone: its routines go on, its updates don't
+  witness.SetEnabled(false);  // if only the component is disabled, its routines go on, but not its updates
   Frame(3);
   EXPECT_EQ(TakeLog(), "A.enable A.disable blink");
   witness.Blink().Forget();
@@ -225,7 +225,7 @@ TEST_F(WorldTest, LookUpsSeeInterfacesInOrderOfCreation) {
   b.Add<Chest>();
   a.Add<Chest>();
   EXPECT_EQ(world.First<IPriced>(), b.Get<Chest>());
-  EXPECT_EQ(world.All<Witness>().size(), 2u);  // came as required neighbours
+  EXPECT_EQ(world.All<Witness>().size(), 2u);  // they were added because another component requires them
   EXPECT_EQ(a.Below<IPriced>()->Price(), 7);
   EXPECT_EQ(b.Above<Chest>(), b.Get<Chest>());
   b.SetActive(false);

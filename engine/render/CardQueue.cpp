@@ -13,7 +13,7 @@
 namespace {
 std::deque<std::function<void()>> waiting;
 
-/// Some drivers finish a program only when something is drawn with it: a triangle without any area.
+/// Some drivers compile a program only when it is used. So it draws a triangle that has no area.
 void DrawNothing(const Material& material, const std::string& defines) {
   static const Mesh point = [] {
     Mesh mesh;

@@ -8,7 +8,7 @@ void Switch(GLenum what, bool on) { on ? glEnable(what) : glDisable(what); }
 
 void SetDrawState(const DrawState& state) {
   Switch(GL_BLEND, state.blend != DrawState::Blend::None);
-  switch (state.blend) {  // colours are multiplied by opacity already
+  switch (state.blend) {  // the colours are already multiplied by their opacity
     case DrawState::Blend::None: break;
     case DrawState::Blend::Over: glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA); break;
     case DrawState::Blend::Add: glBlendFunc(GL_ONE, GL_ONE); break;

@@ -1,4 +1,4 @@
-// Drawing itself, without a display: textures, materials and what is read back.
+// Tests of textures, materials and pictures that are read back. No display is needed.
 #include <GLES3/gl3.h>
 #include <dlfcn.h>
 
@@ -35,7 +35,7 @@ struct DrawingTest : testing::Test {
 bool s_driverIsLost = false;
 }  // namespace
 
-/// Stands in front of the driver's own.
+/// Replaces the driver's own function.
 extern "C" GLenum glGetError() {
   constexpr GLenum contextLost = 0x0507;
   return s_driverIsLost ? contextLost : reinterpret_cast<decltype(glGetError)*>(dlsym(RTLD_NEXT, "glGetError"))();
@@ -51,7 +51,7 @@ TEST_F(DrawingTest, AMaterialIsDrawnOverATexture) {
     void main() { colour = uv.y < 0.5 ? texture(_MainTex, uv) : _Color; }
     #endif)");
   Material material(shader);
-  std::function<Picture()> read = [] { return Plain(2, 2, {0, 0, 255, 255}); };  // as what was loaded before the window opened
+  std::function<Picture()> read = [] { return Plain(2, 2, {0, 0, 255, 255}); };  // as what is loaded before the window opens
   material.SetMainTexture(Asset<Texture>::Of(std::make_shared<Texture>(IVec2(2, 2), read, "early", TextureLook{})));
   material.Set("_Color", Colour{1, 0, 0, 1});
   ExpectLog("shader halves has no value _Shine");
@@ -98,8 +98,8 @@ TEST_F(DrawingTest, WhatIsLoadedReachesTheCardBeforeItShows) {
     sprite.record()->needs = {texture.record()};
     CardQueue::AddTexturesOf(sprite.record());
   }
-  first = {};                                                                          // nobody needs it any more
-  for (int frame = 0; frame < 10 && second->picture(); frame++) CardQueue::Advance();  // each has only so many milliseconds
+  first = {};                                                                          // it isn't used any more
+  for (int frame = 0; frame < 10 && second->picture(); frame++) CardQueue::Advance();  // each takes only a few milliseconds
   EXPECT_FALSE(second->picture());
 }
 

@@ -19,13 +19,13 @@
 namespace {
 struct DecodedTexture {
   IVec2 size;
-  Picture picture;  // none without a window: few ask for pixels then, and may wait
+  Picture picture;  // empty without a window; if somebody still needs the pixels, they are read then
   TextureLook look;
   std::vector<Picture> smaller;
 };
 
 DecodedTexture DecodeTexture(const AssetFile& file) {
-  // Said by tools/pictures/Sheets.cpp.
+  // The words come from tools/pictures/Sheets.cpp.
   auto says = [&](const char* word) { return file.entry.part.find(word) != std::string::npos; };
   DecodedTexture made{ReadPictureSize(file.bytes), {}, {}, {}};
   made.look = {.repeat = says("repeat"), .mipmaps = says("mipmaps"), .flat = says("flat"), .slanted = says("slanted")};
@@ -42,8 +42,8 @@ std::shared_ptr<Texture> MakeTexture(const AssetFile& file, DecodedTexture decod
         decoded.size, [bytes = file.bytes] { return ReadPicture(bytes); }, file.entry.address, look);
   auto texture = std::make_shared<Texture>(std::move(decoded.picture), file.entry.address, look);
   texture->SetSmallerVersions(std::move(decoded.smaller));
-  bool isLarge = texture->size().x * texture->size().y > Atlas::pageSide * Atlas::pageSide;  // so the atlas won't ask for it
-  bool isFigure = look.flat;                                                                 // only drawn in the world
+  bool isLarge = texture->size().x * texture->size().y > Atlas::pageSide * Atlas::pageSide;  // too large for the atlas
+  bool isFigure = look.flat;                                                                 // never on a canvas
   if (isFigure || (isLarge && !Assets().Knows<Texture>(file.entry.address + "_mask"))) {
     texture->KeepOnCardOnly([path = file.entry.file] { return ReadPicture(ReadFile(path)); });
     CardQueue::Add(std::weak_ptr<const Texture>(texture));
@@ -51,7 +51,7 @@ std::shared_ptr<Texture> MakeTexture(const AssetFile& file, DecodedTexture decod
   return texture;
 }
 
-/// "name,numbers…" as tools/pictures/Parts.cpp writes it.
+/// Reads "name,numbers…", as written by tools/pictures/Parts.cpp.
 SpritePart MakePart(std::string_view text) {
   std::vector<std::string_view> words = Split(text, ',');
   std::array<float, 10> n{};
@@ -60,7 +60,7 @@ SpritePart MakePart(std::string_view text) {
   return {std::string(words[0]), int(n[0]), {n[1], n[2]}, {n[3], n[4]}, {n[5], n[6]}, {int(n[7]), int(n[8])}, n[9] != 0};
 }
 
-/// "address of the texture, numbers…;parts" as tools/pictures/Sheets.cpp writes it.
+/// Reads "address of the texture, numbers…;parts", as written by tools/pictures/Sheets.cpp.
 std::shared_ptr<Sprite> MakeSprite(const AssetFile& file, AssetLoad load) {
   std::vector<std::string_view> pieces = Split(file.entry.part, ';'), parts = Split(pieces[0], ',');
   std::array<float, 16> n{};
@@ -102,7 +102,7 @@ Task<std::shared_ptr<Material>> MakeMaterial(std::string text, AssetFile, AssetL
   co_await shader.Loaded();
   if (!shader) throw std::runtime_error(shader.failure());
   auto material = std::make_shared<Material>(std::static_pointer_cast<Shader>(shader.record()->value));
-  std::string_view drawnWith;  // its shader's #ifdefs, a list with commas: so it is ready in time
+  std::string_view drawnWith;  // the shader's #defines, separated by commas; with them it can be compiled early
   for (size_t i = 1; i < values.size(); i++) {
     if (values[i].first == "drawnWith") {
       drawnWith = values[i].second;
@@ -143,7 +143,7 @@ void AddPictures(float pixelsPerUnit) {
     if (std::optional<float> scale = ParseFloat(entry.path().filename().string())) scales[*scale] = entry.path();
   if (scales.empty()) return LogError("There are no pictures beside the program, in {}", program.Path("pictures"));
 
-  auto best = scales.lower_bound(pixelsPerUnit / 1.1f);  // a little larger than drawn can't be seen
+  auto best = scales.lower_bound(pixelsPerUnit / 1.1f);  // drawing a picture slightly larger than it is can't be seen
   if (best == scales.end()) --best;
   AddMadeContent(best->second);
 }

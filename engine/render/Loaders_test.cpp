@@ -1,4 +1,4 @@
-// What Assets() gives of the project's own pictures, which the build has drawn beside this program.
+// Tests the project's own pictures, which the build has drawn.
 #include "engine/render/Loaders.h"
 
 #include <algorithm>
@@ -29,7 +29,7 @@ TEST_F(LoadersTest, SpritesKnowTheirMeasures) {
   EXPECT_GT(coin->trimmed.left, 0);
   IVec2 middle = coin->corner + coin->visible / 2;
   EXPECT_EQ(coin->texture->picture()->At(middle.x, middle.y)[3], 255);
-  EXPECT_EQ(Assets().Now<Sprite>("ui_icons/1")->corner, coin->corner);  // its number in texts
+  EXPECT_EQ(Assets().Now<Sprite>("ui_icons/1")->corner, coin->corner);  // texts name the picture by its number
 
   Asset<Sprite> button = Assets().Now<Sprite>("buttons/button_green");
   EXPECT_EQ(button->border, (Margins{40, 44, 40, 40}));
@@ -50,7 +50,7 @@ TEST_F(LoadersTest, MonstersComeInPartsWithTheirColours) {
     EXPECT_EQ(monster->texture->picture()->At(inside.x, inside.y)[3], 255);
     int maps = std::popcount(unsigned(monster->maskMaps)), below = std::popcount(unsigned(monster->maskMaps & 3));
     int thirdMap = monster->mask->size().y * below / maps;
-    EXPECT_GT(monster->mask->picture()->At(inside.x / 2, thirdMap + inside.y / 2)[2], 250);  // takes the ninth colour
+    EXPECT_GT(monster->mask->picture()->At(inside.x / 2, thirdMap + inside.y / 2)[2], 250);  // this pixel takes the ninth colour
     EXPECT_TRUE(monster->light);
   }
 }

@@ -54,7 +54,7 @@ void Material::AddTo(PicturePrint& print, const Properties* own) const {
   for (size_t i = 0; i < m_shader->properties().size(); i++) {
     PropertyId id = m_shader->properties()[i].id;
     const PropertyValue* value = ValueOf(id, own);
-    if (!value && m_shader->Reads(i)) value = GlobalProperties().Find(id);  // the time among them, which never rests
+    if (!value && m_shader->Reads(i)) value = GlobalProperties().Find(id);  // such as the time, which changes in every frame
     if (!value) continue;
     print.Add(value->number);
     if (const Texture* texture = value->texture.Get()) texture->AddTo(print);
@@ -72,7 +72,7 @@ const Shader::Program* Material::Use(const std::string& defines, const Propertie
     const PropertyValue* value = ValueOf(property.id, own);
     if (!value) value = GlobalProperties().Find(property.id);
     if (property.type == Shader::Property::Type::Texture) {
-      glActiveTexture(GL_TEXTURE0 + unit++);  // first: a new texture is bound while it is brought to the card
+      glActiveTexture(GL_TEXTURE0 + unit++);  // must come first, as uploading a new texture also binds it here
       const Texture* texture = value ? value->texture.Get() : nullptr;
       glBindTexture(GL_TEXTURE_2D, (texture ? *texture : property.initial.x > 0 ? *WhiteTexture() : *BlackTexture()).OnCard());
     } else if (program->places[i] >= 0) {
@@ -91,7 +91,7 @@ Material& MaterialSlot::Own() {
 
 void DrawOver(const Material& material) {
   if (!material.Use()) return;
-  static GpuName noCorners;  // the driver wants some vertex array, though this one is empty
+  static GpuName noCorners;  // OpenGL needs a vertex array, even if it is empty
   if (!noCorners) noCorners = GpuName(GpuKind::VertexArray);
   glBindVertexArray(*noCorners);
   glDrawArrays(GL_TRIANGLES, 0, 3);

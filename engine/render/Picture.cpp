@@ -14,7 +14,7 @@ struct PngImage : png_image {
   }
 };
 
-/// value × factor / 255, rounded.
+/// Returns value × factor / 255, rounded.
 uint8_t Scale(uint32_t value, uint32_t factor) {
   uint32_t product = value * factor + 128;
   return uint8_t((product + (product >> 8)) >> 8);

@@ -4,7 +4,7 @@
 
 TEST(PictureTest, KeepsItsPixelsThroughAFile) {
   Picture picture(3, 2);
-  picture.pixels = {255, 0, 0, 255, 0,   0,  0,   0,   64, 32, 0, 64,  // the lower row
+  picture.pixels = {255, 0, 0, 255, 0,   0,  0,   0,   64, 32, 0, 64,  // the lower row comes first
                     0,   0, 9, 255, 100, 50, 100, 200, 1,  2,  3, 255};
   EXPECT_EQ(ReadPicture(WritePng(picture)), picture);
 }
@@ -12,14 +12,14 @@ TEST(PictureTest, KeepsItsPixelsThroughAFile) {
 TEST(PictureTest, HalvesEvenAndOddSides) {
   Picture picture(3, 2);
   for (int i = 0; i < 6; i++) *picture.At(i % 3, i / 3) = uint8_t(i * 10);
-  EXPECT_EQ(*Halve(picture, 1, 1).At(0, 0), 20);  // 0, 10, 30 and 40
-  EXPECT_EQ(*Halve(picture, 2, 1).At(1, 0), 35);  // the last column counts twice
+  EXPECT_EQ(*Halve(picture, 1, 1).At(0, 0), 20);  // the mean of 0, 10, 30 and 40
+  EXPECT_EQ(*Halve(picture, 2, 1).At(1, 0), 35);  // the last column has no neighbour, so it counts twice
 }
 
 TEST(PictureTest, RefusesWhatStrangersMaySend) {
   std::string good = WritePng(Picture(40, 30));
   std::string huge = good;
-  huge[18] = 1;  // the width's third byte: 65,576 pixels
+  huge[18] = 1;  // the third byte of the width, which is 65,576 pixels now
   for (auto& bytes :
        {std::string(), std::string("\x89PNG\r\n\x1a\n"), good.substr(0, good.size() / 2), huge, std::string("GIF89a")})
     EXPECT_THROW(ReadPicture(bytes), std::runtime_error);

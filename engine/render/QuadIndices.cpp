@@ -5,7 +5,7 @@
 
 #include "engine/render/Gpu.h"
 
-/// The same for all who draw quads, as long as the longest of them needs.
+/// All quads use the same buffer of indices. It grows when somebody needs more of them.
 void BindQuadIndices(uint32_t quads) {
   static GpuName buffer;
   static uint32_t known = 0;

@@ -4,7 +4,7 @@
 #include <array>
 
 namespace {
-/// Smoothly between the pixels, as the card reads it: 0 to 1 in each direction, colours 0 to 1.
+/// Reads a colour between the pixels, as the graphics card does. `u` and `v` go from 0 to 1, and so does the colour.
 Vec3 Sample(const Picture& picture, float u, float v) {
   float x = std::clamp(u * float(picture.width) - 0.5f, 0.f, float(picture.width - 1));
   float y = std::clamp(v * float(picture.height) - 0.5f, 0.f, float(picture.height - 1));

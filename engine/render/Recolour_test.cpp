@@ -8,7 +8,7 @@
 #include "engine/testing/Testing.h"
 
 namespace {
-/// Fades from one side to the other, with holes.
+/// A picture that changes from one side to the other, and may have holes.
 Picture Pattern(int width, int height, bool opaque, int seed) {
   Picture picture(width, height);
   for (int y = 0; y < height; y++)

@@ -105,7 +105,7 @@ DrawUnseen::DrawUnseen() { glViewport(0, 0, 1, 1); }
 DrawUnseen::~DrawUnseen() { glViewport(0, 0, DrawInto::Size().x, DrawInto::Size().y); }
 
 namespace {
-/// Pixels on their way from the card.
+/// Pixels that are being read from the graphics card.
 struct Reading {
   IVec2 size;
   GpuName buffer{GpuKind::Buffer};

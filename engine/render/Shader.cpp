@@ -15,7 +15,7 @@ std::map<std::string, std::string, std::less<>>& Parts() {
   return parts;
 }
 
-/// The text after the first word, without blanks around it.
+/// The text after the first word, without blanks at both ends.
 std::string_view AfterWord(std::string_view line) {
   line.remove_prefix(std::min(line.size(), line.find_first_of(" \t")));
   line.remove_prefix(std::min(line.size(), line.find_first_not_of(" \t")));
@@ -47,7 +47,7 @@ GLuint Compile(GLenum stage, const std::string& text, const std::string& name) {
   return 0;
 }
 
-/// False, and logged, when it can't be built.
+/// If it can't be linked, the result is false, and an error is logged.
 bool Link(GLuint program, const std::string& begin, const std::string& text, const std::string& name) {
   GLuint stages[] = {Compile(GL_VERTEX_SHADER, begin + "#define VERTEX\n" + text, name),
                      Compile(GL_FRAGMENT_SHADER, begin + "#define FRAGMENT\n" + text, name)};
@@ -125,7 +125,7 @@ void Shader::ReadUniform(std::string_view line) {
   words >> word;
   auto known = std::ranges::find(typeWords, type, &TypeWord::word);
   PropertyId id = PropertyIdOf(word);
-  if (known == std::end(typeWords) || word.find('[') != word.npos || Find(id)) return;  // drawing code sets it
+  if (known == std::end(typeWords) || word.find('[') != word.npos || Find(id)) return;  // the drawing code itself sets it
   Property property{id, known->type, Vec4(0)};
   if (size_t equals = line.find("// = "); equals != line.npos) {
     std::istringstream numbers{std::string(line.substr(equals + 5))};
@@ -175,7 +175,7 @@ Shader::Program Shader::Build(const std::string& defines) const {
     program.places.push_back(program.Place(PropertyName(property.id).c_str()));
     if (property.type == Type::Texture) glUniform1i(program.places.back(), unit++);
   }
-  program.places.push_back(-1);  // never empty: tells a working program from a refused one
+  program.places.push_back(-1);  // so that the list isn't empty, which would mean that the program doesn't work
   return program;
 }
 

@@ -10,7 +10,7 @@ struct Spare {
   GpuName memory;
 };
 std::vector<Spare>& Spares() {
-  static std::vector<Spare>& spares = *new std::vector<Spare>;  // never destroyed: static textures may end later
+  static std::vector<Spare>& spares = *new std::vector<Spare>;  // never destroyed, as static textures may end later
   return spares;
 }
 }  // namespace

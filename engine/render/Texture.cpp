@@ -29,9 +29,9 @@ Texture::Texture(IVec2 size, std::function<Picture()> read, std::string n, Textu
     : name(std::move(n)), m_readFirst(std::move(read)), m_size(size), m_look(look), m_serial(++lastSerial) {}
 
 namespace {
-/// Where the card can.
+/// Makes textures sharper that are seen at an angle, if the graphics card can do so.
 void SharpenSlanted() {
-  constexpr GLenum mostSamples = 0x84FE;  // GL_TEXTURE_MAX_ANISOTROPY_EXT: in no header of ES 3.0
+  constexpr GLenum mostSamples = 0x84FE;  // GL_TEXTURE_MAX_ANISOTROPY_EXT, which the headers of ES 3.0 don't have
   const auto* extensions = reinterpret_cast<const char*>(glGetString(GL_EXTENSIONS));
   if (extensions && strstr(extensions, "GL_EXT_texture_filter_anisotropic")) glTexParameterf(GL_TEXTURE_2D, mostSamples, 4);
 }
@@ -77,7 +77,7 @@ uint32_t Texture::OnCard() const {
   if (m_isFilled) return *m_card;
   m_isFilled = true;
   glBindTexture(GL_TEXTURE_2D, *m_card);
-  const Picture* known = picture();  // read now, if it was loaded before there was a window
+  const Picture* known = picture();  // if it was loaded before there was a window, its pixels are read now
   if (!known && m_readAgain) m_picture = m_readAgain();
   SendPixels();
   if (m_readAgain) m_picture = {};

@@ -14,7 +14,7 @@
 #include "engine/render/RenderTexture.h"
 
 namespace {
-constexpr GLenum contextLost = 0x0507;  // in no header of ES 3.0
+constexpr GLenum contextLost = 0x0507;  // GL_CONTEXT_LOST, which the headers of ES 3.0 don't have
 
 std::runtime_error CannotDraw(const char* what) {
   return std::runtime_error(std::string("The game can't draw on this device: ") + what + " (" + SDL_GetError() + ")");
@@ -25,10 +25,10 @@ Window::Window(const WindowSetup& setup) : m_title(setup.title) {
   m_headless = setup.headless || (!getenv("DISPLAY") && !getenv("WAYLAND_DISPLAY"));
   if (m_headless) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
   if (SDL_InitSubSystem(SDL_INIT_VIDEO)) throw CannotDraw("no screen answers");
-  m_headless = SDL_GetCurrentVideoDriver() == std::string_view("offscreen");  // also when the display didn't answer
+  m_headless = SDL_GetCurrentVideoDriver() == std::string_view("offscreen");  // this is also true if the display can't be used
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
-  SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);  // phones with 3.0 alone refuse the default
+  SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);  // some phones have only 3.0, and refuse the default version
   SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 24);
   SDL_GL_SetAttribute(SDL_GL_STENCIL_SIZE, 8);
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_RESET_NOTIFICATION, SDL_GL_CONTEXT_RESET_LOSE_CONTEXT);  // else some drivers end the game
@@ -68,7 +68,7 @@ IVec2 Window::size() const {
 }
 
 void Window::SetSize(IVec2 size, bool fullScreen) {
-  if (m_headless) {  // the offscreen driver can't resize, but a context may move to another window
+  if (m_headless) {  // such a window can't be resized, so another one takes over the context
     SDL_Window* old = m_window;
     Open(size, false);
     if (SDL_GL_MakeCurrent(m_window, m_context)) throw CannotDraw("the new size is refused");
@@ -99,6 +99,6 @@ void Window::Begin(Colour background) {
 
 void Window::Present() {
   SDL_GL_SwapWindow(m_window);
-  if (m_headless) glFinish();  // as a display would wait for it
+  if (m_headless) glFinish();  // with a display, the swap waits for this, too
   if (glGetError() == contextLost) throw std::runtime_error("The graphics driver has stopped. Please start the game again.");
 }

@@ -18,14 +18,14 @@ struct HttpServer::State {
   SSL_CTX* tls = nullptr;
   int listener = -1;
   std::mutex lock;
-  std::vector<int> open;  // sockets of connections that still run
+  std::vector<int> open;  // the sockets of all connections that are still open
   std::vector<std::thread> threads;
   std::atomic<int> connections = 0;
   bool stop = false;
 };
 
 namespace {
-/// A socket, with or without TLS.
+/// A connection, with or without TLS.
 struct Line {
   int socket;
   SSL* tls;
@@ -43,7 +43,7 @@ size_t LengthOf(const std::string& request, size_t head) {
   return head + 4 + (place < head ? std::stoul(request.substr(place + 16)) : 0);
 }
 
-/// The next whole request, or nothing at the connection's end.
+/// The next complete request. Empty when the connection has ended.
 std::string ReadRequest(Line& line, std::string& rest) {
   while (true) {
     size_t head = rest.find("\r\n\r\n");
@@ -99,7 +99,7 @@ HttpServer::HttpServer(Answer answer, const std::string& certificate) : m_state(
   m_address = fmt::format("{}://127.0.0.1:{}", state.tls ? "https" : "http", ntohs(address.sin_port));
 
   state.threads.emplace_back([&state] {
-    sigset_t broken;  // writing to a client that has gone must not end the test; the other threads inherit this
+    sigset_t broken;  // if a client has gone, writing to it must not end the test; the other threads inherit this
     sigemptyset(&broken);
     sigaddset(&broken, SIGPIPE);
     pthread_sigmask(SIG_BLOCK, &broken, nullptr);

@@ -72,7 +72,7 @@ std::vector<std::string> LoggedLines() {
 }
 
 namespace {
-/// Tests neither see the settings of the person who runs them nor open windows there.
+/// Gives tests a folder of their own, so that they neither read the user's settings nor open windows.
 struct Sandbox {
   std::string folder = std::filesystem::temp_directory_path() / "vornhelm-test-XXXXXX";
   Sandbox() {
@@ -87,10 +87,10 @@ struct Sandbox {
 };
 }  // namespace
 
-/// In front of the system's own: no test's file must outlast a power cut, and the way to the disk takes longer than many a test.
+/// Replaces the system's own function. It makes sure that a file is on the disk, which tests don't need and which takes long.
 extern "C" int fsync(int) { return 0; }
 
-[[gnu::weak]] int main(int argc, char** argv) {  // benchmarks have their own
+[[gnu::weak]] int main(int argc, char** argv) {  // benchmarks have a main() of their own
   Sandbox sandbox;
   testing::InitGoogleTest(&argc, argv);
   OnMainThread();

@@ -26,7 +26,7 @@ class Piece : public NetObject {
   COMPONENT(Piece, NetObject, SYNCED(name, x, y) COMMANDS(Push))
 };
 
-/// Who sits down at the table: gets the piece of that name, which waits for its player.
+/// Sent by a player who wants to join. The player gets the piece with this name.
 struct Seat {
   std::string name;
   DESCRIBE(Seat, Nothing, FIELDS(name))
@@ -97,7 +97,7 @@ int Play(const std::string& name, uint16_t port) {
   table.Run([&] { return client.IsActive(); });
   std::puts(("the end " + client.failure()).c_str());
   std::fflush(stdout);
-  std::_Exit(0);  // the thread above still waits for a line
+  std::_Exit(0);  // ends the program although the thread above still waits for input
 }
 }  // namespace
 

@@ -7,16 +7,16 @@
 
 namespace {
 constexpr int largestSide = Atlas::pageSide / 2;
-constexpr int usualPages = 13;  // one more than it may fill: a larger one in mid-game would cost a long frame
+constexpr int usualPages = 13;  // one more than may be filled, as making the atlas larger during the game would take long
 
-/// A part of a picture.
+/// Copies a part of a picture.
 Picture Cut(const Picture& from, IVec2 corner, IVec2 size) {
   Picture part(size.x, size.y);
   for (int y = 0; y < size.y; y++) memcpy(part.At(0, y), from.At(corner.x, corner.y + y), size_t(size.x) * 4);
   return part;
 }
 
-/// With its edge pixels repeated once around it, so that smoothing never mixes in a neighbour.
+/// Repeats the pixels at the edges once. So neighbours in the atlas are never mixed in.
 Picture WithEdge(const Picture& picture) {
   Picture result(picture.width + 2, picture.height + 2);
   for (int y = 0; y < result.height; y++) {
@@ -28,7 +28,7 @@ Picture WithEdge(const Picture& picture) {
   return result;
 }
 
-/// How often a picture should be halved to be shown so small.
+/// How many times a picture should be halved for this size on the screen.
 int HalvingsFor(Vec2 size, Vec2 shown) {
   if (shown.x <= 0 || shown.y <= 0) return 0;
   float times = std::min(size.x / shown.x, size.y / shown.y);
@@ -63,7 +63,7 @@ void Atlas::BeginFrame() {
   m_framesSinceForgotten++;
   bool full = pageCount() > m_enoughPages;
   if (full && m_framesSinceForgotten < 5)
-    m_enoughPages *= 2;  // one screen alone needs so much
+    m_enoughPages *= 2;  // a single screen needs more than there is
   else if (full || m_context != Gpu::Context())
     Forget();
 }
@@ -77,12 +77,12 @@ const Atlas::Place* Atlas::Find(const Sprite& sprite, Vec2 shown) {
   auto known = m_places.find(key);
   if (known != m_places.end()) return &known->second;
 
-  bool isSeen = m_context != 0;  // else only its place counts
+  bool isSeen = m_context != 0;  // without a window, only its place is needed
   Picture picture =
       isSeen ? Cut(*texture->picture(), sprite.corner, sprite.visible) : Picture(sprite.visible.x, sprite.visible.y);
   for (int i = 0; i < halvings; i++) picture = Halve(picture, (picture.width + 1) / 2, (picture.height + 1) / 2);
   Place place = Add(WithEdge(picture));
-  place.high = place.low + Vec2(sprite.visible) / float(pageSide << halvings);  // its last pixels may be halves
+  place.high = place.low + Vec2(sprite.visible) / float(pageSide << halvings);  // if its size is odd, the last pixels are halves
   return &m_places.emplace(key, place).first->second;
 }
 

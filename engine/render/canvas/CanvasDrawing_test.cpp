@@ -1,4 +1,4 @@
-// Canvases as pixels: pictures of the atlas and of their own texture, masks and materials.
+// Tests how canvases look: pictures from the atlas and from textures of their own, masks and materials.
 #include "engine/base/MainLoop.h"
 #include "engine/render/RenderTexture.h"
 #include "engine/render/Window.h"
@@ -59,10 +59,10 @@ TEST_F(CanvasDrawingTest, SmallAndLargePicturesLieInTheirOrder) {
   EXPECT_EQ(At(5, 5), red);
   EXPECT_EQ(At(15, 39), green);
   EXPECT_EQ(At(20, 0), blue);
-  // What comes later finds its place in the atlas that is on the card already, also when that has to grow.
+  // The atlas is already on the graphics card. Later pictures must still find a place there, even if it has to grow.
   list.Clear();
   std::vector<Asset<Sprite>> more;
-  for (int i = 0; i < 60; i++) more.push_back(Plain({500, 500}, i % 2 ? green : red));  // four fill a page
+  for (int i = 0; i < 60; i++) more.push_back(Plain({500, 500}, i % 2 ? green : red));  // four of them fill a page
   for (size_t i = 0; i < more.size(); i++) Add(Show(more[i], {float(i % 12) * 3, 0, 3, 20}));
   Add(Show(small, {0, 20, 20, 20}));
   Draw();

@@ -16,12 +16,12 @@ ShapeCorner Between(const ShapeCorner& a, const ShapeCorner& b, float t) {
   return corner;
 }
 
-/// A quad cut by four lines has at most eight corners.
+/// A quad that is cut by four lines. It has eight corners at most.
 struct Polygon {
   ShapeCorner corners[8];
   int count = 0;
 
-  /// Keeps what lies on the inner side of `edge`: above it with sign 1, below it with -1.
+  /// Cuts off what lies beyond `edge`. With sign 1 the part above it remains, and with −1 the part below.
   Polygon Cut(int axis, float edge, float sign) const {
     Polygon kept;
     for (int i = 0; i < count; i++) {
@@ -36,7 +36,7 @@ struct Polygon {
     return kept;
   }
 };
-/// As nearly all are: upright, and alike in all corners.
+/// Whether the quad is upright and has one colour. Nearly all do.
 bool IsPlain(const ShapeCorner* quad) {
   return quad[0].place.x == quad[1].place.x && quad[1].place.y == quad[2].place.y && quad[2].place.x == quad[3].place.x &&
          quad[3].place.y == quad[0].place.y && quad[0].colour == quad[2].colour && quad[1].colour == quad[3].colour &&

@@ -10,7 +10,7 @@
 namespace {
 bool IsUpright(const Placing& placing) { return placing[0][1] == 0 && placing[1][0] == 0; }
 
-/// Letters were drawn for one size. At that size they sit on whole pixels, as they were drawn.
+/// The pictures of letters are made for one size. If they are shown in that size, they are placed on whole pixels.
 Placing PlaceLetters(Placing placing, float letterScale) {
   placing[0] /= letterScale;
   placing[1] /= letterScale;
@@ -68,7 +68,7 @@ void DrawList::ClipNewest(size_t firstCorner) {
            corner.place.y <= clip.high.y;
   };
   if (std::all_of(m_corners.begin() + ptrdiff_t(firstCorner), m_corners.end(), isInside)) return;
-  static std::vector<ShapeCorner> whole;  // keeps its memory: lists that scroll clip in every frame
+  static std::vector<ShapeCorner> whole;  // static only to keep its memory, as lists that scroll need it in every frame
   whole.assign(m_corners.begin() + ptrdiff_t(firstCorner), m_corners.end());
   m_corners.resize(firstCorner);
   for (size_t i = 0; i < whole.size(); i += 4) ClipQuad(&whole[i], clip.low, clip.high, m_corners);
@@ -78,7 +78,7 @@ void DrawList::FadeNewest(size_t firstCorner, const SoftEdge& edge) {
   auto share = [&](const ShapeCorner& corner) { return (corner.place[edge.axis] - edge.gone) / (edge.full - edge.gone); };
   if (std::all_of(m_corners.begin() + ptrdiff_t(firstCorner), m_corners.end(), [&](auto& each) { return share(each) >= 1; }))
     return;
-  static std::vector<ShapeCorner> whole;  // keeps its memory, too
+  static std::vector<ShapeCorner> whole;  // static only to keep its memory
   whole.assign(m_corners.begin() + ptrdiff_t(firstCorner), m_corners.end());
   m_corners.resize(firstCorner);
   constexpr float far = std::numeric_limits<float>::max();

@@ -17,12 +17,12 @@ void DescribeCorners() {
                           reinterpret_cast<const void*>(offset));
   };
   part(0, 2, GL_FLOAT, offsetof(ShapeCorner, place));
-  part(1, 3, GL_FLOAT, offsetof(ShapeCorner, uv));  // with the page
+  part(1, 3, GL_FLOAT, offsetof(ShapeCorner, uv));  // the third number is the page of the atlas
   part(2, 4, GL_UNSIGNED_BYTE, offsetof(ShapeCorner, colour));
   part(3, 2, GL_FLOAT, offsetof(ShapeCorner, extra));
 }
 
-/// Masks are levels in the stencil: what they cover shows where its level has been reached.
+/// The stencil buffer counts the masks at each pixel. A picture is only drawn where this is the number of its masks.
 void UseMasks(const DrawList::Batch& batch) {
   using Kind = DrawList::Batch::Kind;
   bool writes = batch.kind != Kind::Picture;

@@ -34,7 +34,7 @@ TEST(DrawListTest, ClipsCutQuadsWithoutMoreDrawCalls) {
   list.PushClip({0, 0, 100, 50}, inPlace);
   list.PushClip({0, 0, 100, 100}, Placing(1, 0, 0, 1, 20, 0));
   list.Add(Plain({0, 0, 100, 100}), inPlace);
-  list.Add(Plain({0, 0, 10, 10}), inPlace);  // outside
+  list.Add(Plain({0, 0, 10, 10}), inPlace);  // outside of the visible area
   list.PopClip();
   list.PopClip();
   ASSERT_EQ(list.batches().size(), 1u);
@@ -47,7 +47,7 @@ TEST(DrawListTest, SoftClipsFadeOutTowardsTheirEdge) {
   DrawList list;
   list.PushClip({0, 0, 100, 100}, Placing(2, 0, 0, 2, 0, 0), {0, 10, 0, 0});
   list.PushClip({0, 0, 100, 100}, Placing(2, 0, 0, 2, 0, 0));
-  list.Add(Plain({0, 0, 100, 90}), Placing(2, 0, 0, 2, 0, 0));  // below the soft edge
+  list.Add(Plain({0, 0, 100, 90}), Placing(2, 0, 0, 2, 0, 0));  // it doesn't reach the soft edge
   ASSERT_EQ(list.corners().size(), 4u);
   list.Add(Plain({0, 0, 100, 95}), Placing(2, 0, 0, 2, 0, 0));
   ASSERT_EQ(list.corners().size(), 12u);
@@ -80,6 +80,6 @@ TEST(DrawListTest, EdgesAreSharpAndLettersKeepTheirDistances) {
   list.Add(letters, Placing(1.25f, 0, 0, 1.25f, 7.499f, 0));
   EXPECT_EQ(list.corners()[0].place, Vec2(7, 0));
   EXPECT_EQ(list.corners()[2].place, Vec2(17, 10));
-  list.Add(letters, Placing(2.5f, 0, 0, 2.5f, 0.25f, 0));  // growing: nothing is put in place
+  list.Add(letters, Placing(2.5f, 0, 0, 2.5f, 0.25f, 0));  // letters of another size aren't moved to whole pixels
   EXPECT_EQ(list.corners()[6].place, Vec2(20.25f, 20));
 }

@@ -10,14 +10,14 @@
 namespace {
 constexpr int maxTiles = 16000;
 
-/// The visible part of a picture: where it comes from and where it goes.
+/// A picture's visible part, in its texture and on the canvas.
 struct ImageSource {
   Vec2 uvLow, uvHigh;
   float page;
   Colour32 colour;
 };
 
-/// A quad between two places of the visible part, each 0 to 1.
+/// Adds a quad for a part of it. All places go from 0 to 1 within the visible part.
 void AddPart(Shape& shape, const ImageSource& source, Vec2 low, Vec2 high, Vec2 partLow, Vec2 partHigh) {
   Vec2 span = source.uvHigh - source.uvLow;
   shape.AddQuad(low, high, source.uvLow + span * partLow, source.uvLow + span * partHigh, source.page, source.colour);
@@ -32,7 +32,7 @@ ImageSource FindSource(Shape& shape, const Sprite* sprite, Vec2 shown, Colour co
   return {Vec2(sprite->corner) / size, Vec2(sprite->corner + sprite->visible) / size, 0, colour};
 }
 
-/// Where the visible part lies when the whole picture fills the area.
+/// Where the visible part is if the whole picture fills this area.
 Area VisibleArea(const Sprite* sprite, const Area& area) {
   if (!sprite || sprite->trimmed.IsNone() || sprite->size.x <= 0 || sprite->size.y <= 0) return area;
   Vec2 scale = Vec2(area.width, area.height) / sprite->size;
@@ -41,7 +41,7 @@ Area VisibleArea(const Sprite* sprite, const Area& area) {
           area.height - (cut.bottom + cut.top) * scale.y};
 }
 
-/// Along one axis: the outer and inner edges of a picture with borders, in the area and in its visible part (0 to 1).
+/// The outer and inner edges of a picture with borders, along one axis: in the area, and in the visible part (0 to 1).
 struct Slices {
   std::array<float, 4> place;
   std::array<float, 4> part;
@@ -57,7 +57,7 @@ Slices Slice(float start, float length, float picture, float visible, Vec2 borde
           {0, part(border.x), part(picture - border.y), 1}};
 }
 
-/// Leaves what lies between two places.
+/// Keeps only what is between two places.
 void Cut(Slices& slices, float from, float to) {
   const Slices whole = slices;
   for (size_t i = 0; i < 4; i++) {
@@ -90,7 +90,7 @@ void AddSliced(Shape& shape, const ImageSource& source, const SlicedImage& image
     }
 }
 
-/// One column or row of tiles: how often the part of the picture between two edges is repeated.
+/// How often the part between two edges is repeated, along one axis.
 struct Repeats {
   float from, length, tile, partFrom, partLength;
   int count;
@@ -145,10 +145,10 @@ void AddBar(Shape& shape, const ImageSource& source, const Area& area, const Ima
   AddPart(shape, source, corner + size * low, corner + size * high, low, high);
 }
 
-/// A radial fill goes through quarters: from a centre, between two neighbouring directions of the clock.
+/// A radial fill. It begins in one direction and goes round a centre, quarter by quarter.
 struct Sweep {
   Vec2 centre;
-  int direction;  // where it starts: 0 up, 1 right, 2 down, 3 left
+  int direction;  // the direction in which it begins: 0 up, 1 right, 2 down, 3 left
   int quarters;
 };
 Sweep SweepOf(const ImageLook& look) {
@@ -163,7 +163,7 @@ Sweep SweepOf(const ImageLook& look) {
 void AddRadial(Shape& shape, const ImageSource& source, const Area& area, const ImageLook& look) {
   static constexpr Vec2 directions[] = {{0, 1}, {1, 0}, {0, -1}, {-1, 0}};
   Sweep sweep = SweepOf(look);
-  auto reach = [&](int direction) {  // to the picture's edge
+  auto reach = [&](int direction) {  // how far it is to the picture's edge
     Vec2 way = directions[direction % 4];
     float distance = way.x + way.y > 0 ? 1 - std::abs(glm::dot(sweep.centre, way)) : std::abs(glm::dot(sweep.centre, way));
     return way * distance;

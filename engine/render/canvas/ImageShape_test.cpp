@@ -4,7 +4,7 @@
 #include "engine/testing/Testing.h"
 
 namespace {
-/// 64 x 64 pixels with borders of 10, cut off by 4 on the left.
+/// A picture of 64 × 64 pixels with borders of 10. On the left 4 transparent pixels are cut off.
 Sprite Panel() {
   Sprite sprite;
   sprite.texture = NewTexture(Picture(60, 64));
@@ -15,7 +15,7 @@ Sprite Panel() {
   return sprite;
 }
 
-/// Of all quads together, whatever their shape.
+/// The area of all quads together.
 float Surface(const Shape& shape) {
   float twice = 0;
   for (size_t i = 0; i < shape.corners.size(); i++) {
@@ -56,7 +56,7 @@ TEST(ImageShapeTest, ABarWithBordersIsCutAndNotStretched) {
   struct {
     float amount;
     int origin;
-    std::vector<float> places;  // of its quads in the lowest row, from the left
+    std::vector<float> places;  // the places of its lowest quads, from the left
   } cases[] = {{0.5f, 0, {4, 10, 100}}, {0.02f, 0, {}}, {0.04f, 0, {4, 8}}, {0.5f, 1, {100, 190, 200}}, {0, 0, {}}};
   Sprite panel = Panel();
   for (auto& c : cases) {
@@ -104,12 +104,12 @@ TEST(ImageShapeTest, FillsUpToItsAmount) {
       {FillMethod::Horizontal, 0, true, 0.25f, {24, 50}, {26, 50}},
       {FillMethod::Horizontal, 1, true, 0.25f, {76, 50}, {74, 50}},
       {FillMethod::Vertical, 1, true, 0.25f, {50, 76}, {50, 74}},
-      {FillMethod::Radial90, 0, true, 0.5f, {10, 90}, {90, 10}},    // from bottom left, first upwards
-      {FillMethod::Radial90, 2, false, 0.5f, {10, 90}, {90, 10}},   // from top right, first to the left
-      {FillMethod::Radial180, 0, true, 0.5f, {25, 50}, {75, 50}},   // from the bottom, first to the left
-      {FillMethod::Radial180, 1, true, 0.5f, {50, 75}, {50, 25}},   // from the left, first upwards
-      {FillMethod::Radial360, 0, true, 0.25f, {25, 25}, {75, 75}},  // from the bottom, first to the left
-      {FillMethod::Radial360, 2, true, 0.25f, {75, 75}, {25, 75}},  // from the top, first to the right
+      {FillMethod::Radial90, 0, true, 0.5f, {10, 90}, {90, 10}},    // around the lower left corner, upwards at first
+      {FillMethod::Radial90, 2, false, 0.5f, {10, 90}, {90, 10}},   // around the upper right corner, to the left at first
+      {FillMethod::Radial180, 0, true, 0.5f, {25, 50}, {75, 50}},   // around the lower edge's middle, to the left at first
+      {FillMethod::Radial180, 1, true, 0.5f, {50, 75}, {50, 25}},   // around the left edge's middle, upwards at first
+      {FillMethod::Radial360, 0, true, 0.25f, {25, 25}, {75, 75}},  // around the middle, from below to the left
+      {FillMethod::Radial360, 2, true, 0.25f, {75, 75}, {25, 75}},  // around the middle, from above to the right
       {FillMethod::Radial360, 2, false, 0.25f, {25, 75}, {75, 75}},
   };
   for (auto& c : cases) {

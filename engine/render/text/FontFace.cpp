@@ -63,7 +63,7 @@ FontFace* FontFace::Any() {
 }
 
 std::unique_ptr<FontFace> FontFace::Open(const std::string& path, int index) {
-  hb_blob_t* file = hb_blob_create_from_file_or_fail(path.c_str());  // mapped, not read
+  hb_blob_t* file = hb_blob_create_from_file_or_fail(path.c_str());  // maps the file into memory without reading it
   if (!file) return nullptr;
   unsigned length = 0;
   const char* data = hb_blob_get_data(file, &length);
@@ -71,7 +71,7 @@ std::unique_ptr<FontFace> FontFace::Open(const std::string& path, int index) {
   bool opened =
       FT_New_Memory_Face(Library(), reinterpret_cast<const FT_Byte*>(data), FT_Long(length), index, &face->m_drawer) == 0;
   hb_face_t* shape = hb_face_create(file, unsigned(index));
-  hb_blob_destroy(file);  // the faces keep it
+  hb_blob_destroy(file);  // the faces keep the file
   face->m_shaper = hb_font_create(shape);
   hb_face_destroy(shape);
   if (!opened) return nullptr;
@@ -81,7 +81,7 @@ std::unique_ptr<FontFace> FontFace::Open(const std::string& path, int index) {
   static int faces = 0;
   face->m_number = ++faces;
   face->m_unitsPerEm = float(hb_face_get_upem(hb_font_get_face(face->m_shaper)));
-  if (face->m_hasColours) return face;  // never gives a line its height
+  if (face->m_hasColours) return face;  // pictures never decide how high a line is
   face->m_ascent = float(face->m_drawer->ascender) / face->m_unitsPerEm;
   face->m_descent = float(-face->m_drawer->descender) / face->m_unitsPerEm;
   return face;

@@ -9,7 +9,7 @@
 namespace {
 std::string textLanguage = "en";
 
-/// The file of Chinese, Japanese and Korean letters has a face for each way of writing them.
+/// The font for Chinese, Japanese and Korean has a face for each way in which these letters are written.
 int EastAsianFace() {
   const std::string& language = textLanguage;
   if (language.starts_with("ja")) return 0;
@@ -28,14 +28,14 @@ FontFace* EastAsian(bool bold) {
   return FontFace::Find(bold ? "NotoSansCJK-Bold.ttc" : "NotoSansCJK-Regular.ttc", EastAsianFace());
 }
 
-/// "NotoSansThai-Bold.ttf"; some scripts have a regular face only.
+/// Finds "NotoSansThai-Bold.ttf". Some scripts have no bold face.
 FontFace* NotoFor(std::string name, bool bold) {
   std::erase(name, '_');
   FontFace* face = bold ? FontFace::Find("NotoSans" + name + "-Bold.ttf") : nullptr;
   return face ? face : FontFace::Find("NotoSans" + name + "-Regular.ttf");
 }
 
-/// Those that are coloured pictures by themselves, and others where a mark behind them asks for it.
+/// Whether the character is a coloured picture. Some always are, and others only if a certain character follows.
 bool IsEmoji(char32_t character, char32_t next) {
   constexpr char32_t asText = 0xFE0E, inColours = 0xFE0F;
   if (next == asText || (character < 0x80 && next != inColours)) return false;
@@ -43,13 +43,13 @@ bool IsEmoji(char32_t character, char32_t next) {
   return u_hasBinaryProperty(UChar32(character), isAsked ? UCHAR_EMOJI : UCHAR_EMOJI_PRESENTATION);
 }
 
-/// Some faces know a few Greek letters as signs of mathematics: words would come from two faces.
+/// Some faces have a few Greek letters, as signs of mathematics. Without this check a Greek word would use two faces.
 bool Writes(const FontFace& face, char32_t character) {
   bool isGreek = character >= 0x370 && character < 0x400;
   return face.Has(character) && (!isGreek || face.Has(U'ε'));
 }
 
-/// Blanks, signs and marks belong to no script: they look best in the face of the letters before them.
+/// Blanks, signs and accents belong to no script. They use the face of the letters before them.
 bool FollowsLettersBefore(char32_t character, const FontFace& before) {
   if (character < 0x80) return !before.hasColours() && !std::isalnum(int(character));
   UErrorCode error = U_ZERO_ERROR;

@@ -8,17 +8,17 @@
 #include FT_STROKER_H
 
 namespace {
-/// Larger letters can't be told from ones that are moved by less than half a pixel.
+/// Into how many steps a pixel is divided for a letter's place. Large letters need fewer, as one can't see the difference.
 int StepsFor(float pixels) { return pixels < 22 ? 4 : pixels < 44 ? 2 : 1; }
 
 FT_Stroker Stroker(FT_Library library, float pixels) {
-  static FT_Stroker stroker = nullptr;  // kept for the run of the program
+  static FT_Stroker stroker = nullptr;  // kept until the end of the program
   if (!stroker) FT_Stroker_New(library, &stroker);
   FT_Stroker_Set(stroker, FT_Fixed(pixels * 64), FT_STROKER_LINECAP_ROUND, FT_STROKER_LINEJOIN_ROUND, 0);
   return stroker;
 }
 
-/// White, with the letter's shape as opacity and a free pixel around it.
+/// Makes a white picture whose opacity is the letter's shape, with an empty pixel around it.
 Picture PictureOf(const FT_Bitmap& bitmap) {
   Picture picture(int(bitmap.width) + 2, int(bitmap.rows) + 2);
   for (int y = 0; y < int(bitmap.rows); y++) {
@@ -29,7 +29,7 @@ Picture PictureOf(const FT_Bitmap& bitmap) {
   return picture;
 }
 
-/// From a face whose letters are pictures of one size. They are shown smaller, as other pictures are.
+/// Makes the picture of a letter that is coloured. Such faces have one size, and are shown smaller like other pictures.
 LetterPicture FindColoured(const LetterLook& look, uint32_t glyph) {
   FT_Face face = look.face->drawer();
   if (FT_Select_Size(face, 0) || FT_Load_Glyph(face, glyph, FT_LOAD_COLOR)) return {};
@@ -58,7 +58,7 @@ LetterPicture Draw(const LetterLook& look, uint32_t glyph, float shift) {
   FT_Face face = look.face->drawer();
   FT_Set_Char_Size(face, 0, FT_F26Dot6(look.pixels * 64 + 0.5f), 0, 0);
   FT_Glyph drawn = nullptr;
-  // Lightly fitted to the rows of pixels, which keeps level strokes crisp and widths as they are.
+  // Moves horizontal strokes to whole pixels, so that they are sharp. The widths stay the same.
   if (FT_Load_Glyph(face, glyph, FT_LOAD_TARGET_LIGHT | FT_LOAD_NO_BITMAP) || FT_Get_Glyph(face->glyph, &drawn)) return letter;
   FT_Matrix slant{0x10000, look.slanted ? 0x3400 : 0, 0, 0x10000};
   FT_Vector move{FT_Pos(shift * 64), 0};

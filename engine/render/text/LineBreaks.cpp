@@ -55,7 +55,7 @@ void LineBreaks::BreakParagraph(uint32_t first, uint32_t last, int begin, int en
   AddLine(first, last, begin, end);
 }
 
-/// Blanks at the end count for nothing, but a caret can stand behind them.
+/// Blanks at the end of a line don't count for its width, but the caret can stand after them.
 void LineBreaks::AddLine(uint32_t first, uint32_t last, int begin, int end) {
   uint32_t lastSeen = last;
   while (lastSeen > first && IsBlank(lastSeen - 1)) lastSeen--;

@@ -7,7 +7,7 @@
 #include "engine/base/Text.h"
 
 namespace {
-/// `name="value" rest`, quotes left out.
+/// Splits `name="value" rest`. The value has no quotes.
 struct Tag {
   std::string_view name, value, rest;
 
@@ -41,7 +41,7 @@ class MarkupReader {
   void AddText(std::string_view text) {
     if (text.empty()) return;
     int begin = int(result.text.size());
-    if (std::ranges::all_of(text, [](char letter) { return uint8_t(letter) < 128; }))  // most texts: saves the work below
+    if (std::ranges::all_of(text, [](char letter) { return uint8_t(letter) < 128; }))  // true for most texts, and saves time
       for (char letter : text) result.text += char16_t(letter);
     else
       result.text += ToUtf16(text);
@@ -50,7 +50,7 @@ class MarkupReader {
     if (result.parts.empty() || result.parts.back().format != format) result.parts.push_back({begin, format});
   }
 
-  /// False for what is no tag.
+  /// Reads a tag. False if this is none.
   bool ReadTag(std::string_view text) {
     if (text.starts_with('/')) return End(text.substr(1));
     Tag tag(text);
@@ -129,7 +129,7 @@ class MarkupReader {
 
 void ReadMarkup(std::string_view text, MarkedText& result) {
   MarkupReader reader(result);
-  size_t shown = 0;  // the text up to here is in the result
+  size_t shown = 0;  // how much of the text is already in the result
   for (size_t open = text.find('<'); open != text.npos; open = text.find('<', open + 1)) {
     size_t close = text.find_first_of("<>", open + 1);
     if (close == text.npos || text[close] == '<') continue;
@@ -159,7 +159,7 @@ MarkedText TextAsItStands(std::string_view text) {
 }
 
 std::string AsMarkup(std::string_view plain) {
-  constexpr std::string_view joiner = "\xE2\x81\xA0";  // invisible; a "<" before it begins no tag
+  constexpr std::string_view joiner = "\xE2\x81\xA0";  // an invisible character; a "<" before it doesn't begin a tag
   std::string text;
   for (char letter : plain) {
     text += letter;

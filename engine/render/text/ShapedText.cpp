@@ -9,14 +9,14 @@
 #include <unicode/utf16.h>
 
 namespace {
-/// Hebrew, Arabic and their like, or a mark that orders their direction.
+/// Whether the character is read from right to left, as in Hebrew and Arabic, or changes the direction.
 bool IsReversed(char16_t unit) {
   if (unit < 0x590) return false;
   return unit <= 0x8ff || unit == 0x200f || (unit >= 0x202a && unit <= 0x202e) || (unit >= 0x2066 && unit <= 0x2069) ||
          (unit >= 0xd802 && unit <= 0xd83b) || (unit >= 0xfb1d && unit <= 0xfefc);
 }
 
-/// The Unicode rules end lines between any two Korean syllables; readers expect it at blanks.
+/// By the rules of Unicode, a line can end between any two Korean syllables. Readers expect it to end at a blank.
 bool IsWithinKoreanWord(const std::u16string& text, size_t place) {
   auto isSyllable = [](char16_t unit) { return unit >= 0xac00 && unit <= 0xd7a3; };
   return place > 0 && place < text.size() && isSyllable(text[place - 1]) && isSyllable(text[place]);
@@ -72,7 +72,7 @@ void ShapedText::ShapeParagraph(int begin, int end) {
   }
 }
 
-/// Cuts where format, face or script change.
+/// Shapes a part with one direction. It is cut wherever the format, the face or the script changes.
 void ShapedText::ShapeLevel(int begin, int end, uint8_t level) {
   auto part = std::ranges::upper_bound(marked.parts, begin, {}, &MarkedText::Part::begin) - 1;
   const TextFormat* format = nullptr;
@@ -112,7 +112,7 @@ void ShapedText::ShapeLevel(int begin, int end, uint8_t level) {
 }
 
 void ShapedText::ShapeRun(int begin, int end, Run run) {
-  static hb_buffer_t* buffer = hb_buffer_create();  // kept for the run of the program
+  static hb_buffer_t* buffer = hb_buffer_create();  // kept until the end of the program
   hb_buffer_clear_contents(buffer);
   hb_buffer_add_utf16(buffer, reinterpret_cast<const uint16_t*>(marked.text.data()), int(marked.text.size()), unsigned(begin),
                       end - begin);
@@ -144,7 +144,7 @@ void ShapedText::AddPicture(int index, Run run) {
 bool ShapedText::MayBreakBefore(int index) const {
   if (!m_breaks.empty()) return m_breaks[size_t(index)];
   static std::string language;
-  static std::unique_ptr<icu::BreakIterator> iterator;  // costly to make
+  static std::unique_ptr<icu::BreakIterator> iterator;  // kept, as making one takes long
   UErrorCode error = U_ZERO_ERROR;
   if (!iterator || language != TextLanguage()) {
     language = TextLanguage();
@@ -152,7 +152,7 @@ bool ShapedText::MayBreakBefore(int index) const {
   }
   m_breaks.assign(marked.text.size() + 1, false);
   if (U_FAILURE(error)) return false;
-  icu::UnicodeString alias(false, marked.text.data(), int(marked.text.size()));  // read where it stands
+  icu::UnicodeString alias(false, marked.text.data(), int(marked.text.size()));  // refers to the text without copying it
   iterator->setText(alias);
   for (int at = iterator->first(); at != icu::BreakIterator::DONE; at = iterator->next())
     m_breaks[size_t(at)] = !IsWithinKoreanWord(marked.text, size_t(at));

@@ -14,7 +14,7 @@ constexpr char32_t ellipsis = 0x2026;
 
 float LineHeight(const FontFace* face) { return face ? face->ascent() + face->descent() : 1.25f; }
 
-/// The height of a line: that of its largest letters.
+/// The size of a line is that of its largest letters.
 float LineSize(const ShapedText& text, const LineBreak& line, float size) {
   float largest = 0;
   for (uint32_t letter = line.first; letter < line.last; letter++)
@@ -35,7 +35,8 @@ bool HasRoom(const ShapedText& text, const TextFlow& flow, Vec2 room, float size
   return room.y <= 0 || HeightOf(text, breaks, flow, size) <= room.y + 0.01f;
 }
 
-/// Sizes go in steps of half a unit, so that not every length of text brings letters of a size of its own.
+/// Finds the largest size at which the text has room. It goes in steps of half a unit, so that not too many sizes of letters are
+/// needed.
 float ChooseSize(const ShapedText& text, const TextFlow& flow, Vec2 room) {
   if (flow.maxSize <= 0) return flow.size;
   if (HasRoom(text, flow, room, flow.maxSize)) return flow.maxSize;
@@ -50,7 +51,7 @@ float ChooseSize(const ShapedText& text, const TextFlow& flow, Vec2 room) {
   return std::max(flow.minSize, float(low) / 2);
 }
 
-/// Every face has it under the same character; the run's own face may be the one for another script.
+/// The "…" at the end. It comes from the main face if the text's own face doesn't have it.
 TextLayout::Piece Dots(const ShapedText& text, ShapedText::Run run) {
   if (!run.face->Has(ellipsis)) run.face = text.fonts->main();
   run.picture = -1;
@@ -85,7 +86,7 @@ class LayoutMaker {
     size_t most = size_t(m_flow.maxLines);
     bool more = breaks.lines.size() > most;
     if (more) {
-      LineBreak& last = breaks.lines[most - 1];  // takes what it can of its paragraph, not only whole words
+      LineBreak& last = breaks.lines[most - 1];  // it also gets letters of the next word, as far as there is room
       for (size_t i = most; i < breaks.lines.size() && breaks.lines[i].begin == breaks.lines[i - 1].end; i++)
         last.last = breaks.lines[i].last;
       breaks.lines.resize(most);
@@ -98,7 +99,7 @@ class LayoutMaker {
     }
   }
 
-  /// Takes letters away until "…" has room behind them.
+  /// Removes letters from the end until there is room for "…".
   void Shorten(LineBreak& line) {
     const FontFace* face = m_text.fonts->main();
     if (!face || line.first == line.last) return;
@@ -109,7 +110,7 @@ class LayoutMaker {
       const ShapedText::Letter& shaped = m_text.letters[letter];
       width += shaped.advance * SizeOf(m_text.runs[shaped.run], m_layout.size);
       if (m_room.x > 0 && width + dots > m_room.x) break;
-      if (letter + 1 < line.last && m_text.letters[letter + 1].index == shaped.index) continue;  // one character still
+      if (letter + 1 < line.last && m_text.letters[letter + 1].index == shaped.index) continue;  // it is still the same character
       if (m_text.marked.text[size_t(shaped.index)] == u' ') continue;                            // no blank before "…"
       keep = letter + 1;
       line.width = width + dots;
@@ -118,7 +119,7 @@ class LayoutMaker {
     line.isCut = m_layout.isCut = true;
   }
 
-  /// Gives the top of the next line.
+  /// Adds a line, and returns where the next one begins.
   float AddLine(const LineBreak& line, float top) {
     const FontFace* face = m_text.fonts->main();
     float size = LineSize(m_text, line, m_layout.size), letterHeight = size * LineHeight(face),
@@ -134,7 +135,7 @@ class LayoutMaker {
     return top - height;
   }
 
-  /// From left to right; their letters are still counted in the shaped text.
+  /// The parts of a line from left to right. Their letters are still numbered as in the shaped text.
   using Pieces = boost::container::small_vector<TextLayout::Piece, 4>;
   Pieces PiecesOf(const LineBreak& line) const {
     Pieces pieces;
@@ -222,7 +223,7 @@ Area TextLayout::CaretAt(int index) const {
     if (candidate.begin <= index) line = &candidate;
   if (!line) return {};
   Area caret{line->left, line->bottom, 0, line->height};
-  int nearest = -1;  // the last character at or before the place
+  int nearest = -1;  // the nearest character so far
   EachLetter(*line, [&](const Piece& piece, const Letter& letter) {
     bool onRight = (letter.index < index) != piece.IsReversed();
     if (letter.index > index || letter.index < nearest || (letter.index == nearest && !onRight)) return;
@@ -244,7 +245,7 @@ int TextLayout::IndexAt(Vec2 point) const {
     best = index;
   };
   EachLetter(*line, [&](const Piece&, const Letter& letter) { consider(letter.index); });
-  bool goesOn = line != &lines.back() && (line + 1)->begin == line->end;  // its end is the next line's begin
+  bool goesOn = line != &lines.back() && (line + 1)->begin == line->end;  // the caret is shown in the next line then
   if (!goesOn) consider(line->end);
   return best;
 }

@@ -10,7 +10,7 @@ class TextPainter {
   TextPainter(Shape& shape, const ShapedText& text, const TextLayout& layout, Vec2 corner, float scale)
       : m_shape(shape), m_text(text), m_layout(layout), m_corner(corner), m_scale(scale) {}
 
-  /// All letters once; `colour` decides for each piece.
+  /// Adds all letters. `colour` returns the colour of each part.
   template <class C> void AddLetters(float outline, Vec2 shift, C&& colour) {
     for (const TextLayout::Piece& piece : m_layout.pieces) {
       if (piece.picture >= 0) continue;

@@ -1,4 +1,4 @@
-// Names and messages of other players: any text, in any room.
+// Lays out any text in any room, as names and messages come from other players.
 #include "engine/render/canvas/Atlas.h"
 #include "engine/render/text/TextBlock.h"
 #include "engine/render/text/TextShape.h"

@@ -1,4 +1,4 @@
-// Texts from their tags to their lines. Counts on the fonts that the project installs.
+// Tests of texts, from their tags to their lines. They need the fonts that the project installs.
 #include "engine/base/Text.h"
 
 #include "engine/render/text/TextBlock.h"
@@ -13,7 +13,7 @@ std::string Shown(std::string_view text) {
 
 ShapedText Shaped(std::string_view text) { return ShapedText(ReadMarkup(text), "body", false, false); }
 
-/// The lines as texts, with / between them.
+/// The lines of a text, separated by /.
 std::string Lines(std::string_view text, const TextFlow& flow, Vec2 room) {
   ShapedText shaped = Shaped(text);
   TextLayout layout(shaped, flow, room);
@@ -57,11 +57,12 @@ TEST(MarkupTest, TagsNestAndEndTheirOwnKind) {
 
 TEST(ShapedTextTest, EmojiAreColouredPicturesAmongLetters) {
   struct {
-    std::string_view text, marked;  // [ ] around each picture
+    std::string_view text, marked;  // with [ ] around each picture
   } cases[] = {
-      {"Anna 👩‍🚀!", "Anna [👩‍🚀]!"},                          // joined from two
-      {"👍🏽🇩🇪 #1", "[👍🏽][🇩🇪] #1"},                    // a colour of skin, a flag
-      {"❤ ❤️ 1 1️⃣ 😀︎", "❤ [❤️] 1 [1️⃣] 😀︎"},  // they say how they want to look
+      {"Anna 👩‍🚀!", "Anna [👩‍🚀]!"},        // two pictures that are joined
+      {"👍🏽🇩🇪 #1", "[👍🏽][🇩🇪] #1"},  // a hand with a colour of skin, and a flag
+      {"❤ ❤️ 1 1️⃣ 😀︎",
+       "❤ [❤️] 1 [1️⃣] 😀︎"},  // an invisible character chooses between letter and picture
   };
   for (auto& c : cases) {
     ShapedText text = Shaped(c.text);
@@ -89,8 +90,8 @@ TEST(TextLayoutTest, LinesEndWhereReadersExpectIt) {
     float width;
   } cases[] = {
       {"one two three", "one two /three", 130}, {"one\n\ntwo", "one//two", 0}, {"unbreakable", "unbre/akable", 105},
-      {"몬스터를 부화", "몬스터를 /부화", 150}, {"สร้างทีม", "สร้าง/ทีม", 90},  // two words, without a blank
-      {"戦おう。勝利", "戦お/う。勝/利", 110},                              // no line begins with a full stop
+      {"몬스터를 부화", "몬스터를 /부화", 150}, {"สร้างทีม", "สร้าง/ทีม", 90},  // two words without a blank between them
+      {"戦おう。勝利", "戦お/う。勝/利", 110},                              // a full stop must not begin a line
   };
   for (auto& c : cases) EXPECT_EQ(Lines(c.text, {.size = 32}, {c.width, 0}), c.lines);
 }
@@ -135,7 +136,7 @@ TEST(TextLayoutTest, CaretsAndLinksAreFoundByPoint) {
   EXPECT_EQ(text.marked.links[size_t(layout.LinkAt(middleOf(18)))], "help");
   EXPECT_EQ(layout.LinkAt({250, 290}), -1);
   EXPECT_EQ(layout.IndexAt({499, 10}), 22);
-  EXPECT_GT(layout.CaretAt(22).x, layout.CaretAt(21).x);  // behind a blank at the end
+  EXPECT_GT(layout.CaretAt(22).x, layout.CaretAt(21).x);  // the caret can stand after a blank at the end
 }
 
 TEST(TextShapeTest, TagsColourTheirLettersAndFadeWithTheText) {
@@ -144,7 +145,7 @@ TEST(TextShapeTest, TagsColourTheirLettersAndFadeWithTheText) {
   EXPECT_FALSE(block.Set("ab<color=red>c</color>", false));
   Shape shape;
   AddText(shape, block.Shaped(), block.Layout({}, {0, 0}), {0, 0}, 1, {.colour = {0, 0, 1, 0.5f}, .outline = 2});
-  ASSERT_EQ(shape.corners.size(), 6 * 4u);  // the outlines lie below all letters
+  ASSERT_EQ(shape.corners.size(), 6 * 4u);  // all outlines come first, so that they are below all letters
   EXPECT_EQ(shape.corners[3 * 4].colour, Colour32({0, 0, 1, 0.5f}));
   EXPECT_EQ(shape.corners[5 * 4].colour, Colour32({1, 0, 0, 0.5f}));
 }

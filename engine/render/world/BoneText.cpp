@@ -5,7 +5,7 @@
 #include "engine/objects/EntryMembers.h"
 
 namespace {
-constexpr size_t mostBones = 64;  // as the card takes
+constexpr size_t mostBones = 64;  // the shader has room for so many
 }
 
 std::string BoneText::OnOtherSide(const std::string& name) {

@@ -68,12 +68,12 @@ void Camera::Render() {
   RenderTexture& picture = TheCameras().PictureBefore(size, AllowedSamples());
   {
     DrawInto before(picture);
-    if (!clears) ClearTarget({0, 0, 0, 0});  // of what another camera left
+    if (!clears) ClearTarget({0, 0, 0, 0});  // removes what another camera has drawn
     Draw(size);
   }
   if (!m_over) m_over = MaterialSlot(WorldMaterials::Copy());
   m_over.Own().SetMainTexture(picture.texture());
-  if (m_target && clears) ClearTarget({0, 0, 0, 0});  // or the last picture shows through a background that isn't opaque
+  if (m_target && clears) ClearTarget({0, 0, 0, 0});  // otherwise the last picture could be seen through a transparent background
   DrawOver(*m_over.Get());
   m_over.Own().SetMainTexture({});
 }

@@ -16,7 +16,7 @@ float RigCamera::FieldOfViewFor(float aspect) const {
   return glm::degrees(2 * std::atan(std::tan(glm::radians(fieldOfView) / 2) * narrowest / aspect));
 }
 
-/// The turn without any tilt at which `at` shows in its place of the picture.
+/// The rotation, without any tilt, at which `at` appears at its place in the picture.
 Quat RigCamera::Aim(Vec3 at, float aspect) const {
   Vec3 wanted = Normalized(at - object->transform.position());
   if (wanted == Vec3(0)) return object->transform.rotation();
@@ -29,7 +29,7 @@ Quat RigCamera::Aim(Vec3 at, float aspect) const {
   return FromEuler({glm::degrees(about), glm::degrees(around), 0});
 }
 
-/// Sums of waves that never meet again: restless, and smooth at any speed.
+/// Adds up waves that never repeat together, so that the camera moves irregularly but smoothly.
 void RigCamera::AddNoise(Shot& shot) const {
   if (noiseAmplitude == 0) return;
   auto wave = [&](float seed) {
@@ -73,10 +73,10 @@ void CameraRig::Step(float seconds) {
   if (!camera || !best) return;
   Transform& transform = object->transform;
   if (m_active != Ref<RigCamera>(best)) {
-    m_blended = m_active ? 0 : blendSeconds;  // the first one is shown at once
+    m_blended = m_active ? 0 : blendSeconds;  // the first camera is shown at once
     m_from = {transform.position(), transform.rotation(), camera->fieldOfView};
     m_active = best;
-    best->Arrive();  // its targets have moved on since it was last shown
+    best->Arrive();  // its targets may have moved since it was last shown
   }
   IVec2 size = camera->pixelSize();
   Shot shot = best->Film(seconds, float(size.x) / float(std::max(size.y, 1)));

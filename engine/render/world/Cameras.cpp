@@ -82,7 +82,7 @@ void Cameras::DrawTextures() {
 void Cameras::DrawFrame() {
   if (!Gpu::Context() || !Display().IsDue()) return;
   DrawTextures();
-  constexpr uint64_t spare = 20;  // frames: the picture of a moving figure grows and shrinks
+  constexpr uint64_t spare = 20;  // frames for which an unused picture is kept, as a moving figure needs several sizes
   std::erase_if(m_before, [](const Before& before) { return before.frame + spare < Time().frame; });
 }
 
@@ -109,7 +109,8 @@ void Cameras::Draw(bool all) {
   for (auto camera = first; camera != awake.end(); ++camera) (*camera)->Render();
 }
 
-/// Solid things first, the nearest of them first, as they hide others; then what shines through, from the farthest on.
+/// Solid things come first, the nearest one at the beginning, as it hides others. Transparent things follow, the farthest one
+/// first.
 std::vector<Cameras::Seen> Cameras::InOrder(const Camera& camera, const View& view) const {
   std::vector<Seen> seen;
   EachLiving<Renderer>([&](Component& component) {
@@ -128,7 +129,7 @@ std::vector<Cameras::Seen> Cameras::InOrder(const Camera& camera, const View& vi
 }
 
 void Cameras::ChooseDetail(const Camera& camera, const View& view) {
-  for (DetailLevels* levels : m_world.All<DetailLevels>())  // a list of its own: what they switch on may bring more
+  for (DetailLevels* levels : m_world.All<DetailLevels>())  // in a list of its own, as switching objects on may add others
     if (levels->IsAwake()) levels->Choose(view, camera.fieldOfView);
 }
 
@@ -156,7 +157,7 @@ void Cameras::DrawWhatIsSeen(Camera& camera, const View& view) {
   std::vector<Seen> all = InOrder(camera, view);
   if (camera.lines > 0) FindLines(view, camera.lines, all);
   if (camera.clears) ClearTarget(camera.background);
-  glFrontFace(GL_CW);  // as meshes are listed
+  glFrontFace(GL_CW);  // the front of a triangle has its corners clockwise
   for (const Seen& seen : all) {
     if (!seen.solid && seen.renderer->drawOrder >= 0) m_lines.Draw(seen.distance);
     seen.renderer->Draw(view);

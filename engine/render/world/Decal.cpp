@@ -3,7 +3,7 @@
 #include <GLES3/gl3.h>
 
 namespace {
-constexpr float above = 0.012f;  // the mesh
+constexpr float above = 0.012f;  // units above the mesh
 constexpr float largestPiece = 0.025f;
 }  // namespace
 

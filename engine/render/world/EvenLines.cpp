@@ -113,7 +113,7 @@ void main() {
 #endif
 )";
 
-// Where a picture is kept among those of TheCameras().PictureBefore().
+// Numbers under which TheCameras().PictureBefore() keeps the pictures.
 enum Use { Marks = 1, Borders, SpreadBorders, FirstLines };
 
 Asset<Material> Make(const char* name, std::string_view text) {
@@ -129,7 +129,7 @@ void DrawFrom(const RenderTexture& source, Material& material, RenderTexture& ta
   material.SetMainTexture({});
 }
 
-/// A camera's depth at a distance d is x + y / d.
+/// Two numbers x and y with which a camera's depth at the distance d is x + y / d.
 Vec4 DepthsOf(const View& view) {
   auto depthAt = [&](float distance) {
     Vec4 corner = view.worldToClip * Vec4(view.place + view.forward * distance, 1);
@@ -150,10 +150,10 @@ EvenLines::EvenLines()
 
 void EvenLines::Find(const View& view, const Box& box, float width, const std::function<void()>& draw) {
   Vec4 middle = view.worldToClip * Vec4(box.centre(), 1), above = view.worldToClip * Vec4(view.up, 0);
-  float pixels = above.y / std::max(middle.w, 0.01f) / 2 * float(view.size.y);  // for a unit of the world
-  width = std::min(width * pixels, float(view.size.y) / 6);                     // also when the camera stands within the figure
+  float pixels = above.y / std::max(middle.w, 0.01f) / 2 * float(view.size.y);  // pixels for a unit of the world
+  width = std::min(width * pixels, float(view.size.y) / 6);                     // limited, as the camera may be inside the figure
   Figure figure = Place(view, box, width * 2);
-  m_borders->Set("_Step", std::max(0.04f, 6 / pixels));  // steep parts differ that much from one pixel to the next
+  m_borders->Set("_Step", std::max(0.04f, 6 / pixels));  // on steep surfaces, neighbouring pixels differ by so much
   m_over->Set("_Depths", DepthsOf(view));
   Mark(view, figure, draw);
   Spread(figure, width);
@@ -168,7 +168,7 @@ EvenLines::Figure EvenLines::Place(const View& view, const Box& box, float margi
     low = glm::min(low, place), high = glm::max(high, place);
   }
   IVec2 first((low + 1.f) / 2.f * size - margin), last((high + 1.f) / 2.f * size + margin);
-  constexpr int step = 64;  // pictures of a few sizes are enough
+  constexpr int step = 64;  // pixels; sizes are rounded up to this, so that a few pictures are enough
   IVec2 taken = glm::min((last - first) / step * step + step, view.size);
   return {view.DistanceTo(box.centre()), glm::clamp(first, IVec2(0), view.size - taken), taken,
           &TheCameras().PictureBefore(taken, 1, FirstLines + int(m_figures.size()))};

@@ -11,7 +11,7 @@ uint32_t PackColour(const Colour& colour) {
 }
 
 namespace {
-/// The places that the shader part "world" names; all corners share a normal.
+/// Tells OpenGL where a corner's values are, in the order of the shader part "world". All corners have the same normal.
 void DescribeFlatCorners() {
   auto part = [](GLuint place, GLint count, GLenum type, size_t offset) {
     glEnableVertexAttribArray(place);

@@ -6,7 +6,7 @@
 namespace {
 const void* At(size_t offset) { return reinterpret_cast<const void*>(offset); }
 
-/// The places that the shader part "world" names.
+/// Tells OpenGL where a corner's values are, in the order of the shader part "world".
 void DescribeMeshCorners() {
   using Corner = Mesh::Corner;
   constexpr GLsizei step = sizeof(Corner);
@@ -23,7 +23,7 @@ void DescribeMeshCorners() {
 
 void Mesh::Changed() {
   static uint64_t lastChange = 0;
-  m_changes = ++lastChange;  // never equal to another mesh's at the same place in memory
+  m_changes = ++lastChange;  // so that another mesh at the same place in memory never has the same number
   m_changed = true;
   m_bounds = {};
   for (const Corner& corner : corners) m_bounds.Add(corner.place);

@@ -60,7 +60,7 @@ void SkinnedMesh::SetMesh(Asset<Mesh> mesh) {
 void SkinnedMesh::MakeBones() {
   if (!m_mesh) return;
   m_bones.resize(m_mesh->bones.size());
-  for (Object* above = object->parent(); above; above = above->parent())  // a garment takes its wearer's
+  for (Object* above = object->parent(); above; above = above->parent())  // clothes use the bones of their wearer
     if (const SkinnedMesh* wearer = above->Get<SkinnedMesh>(); wearer && wearer->m_mesh)
       for (size_t i = 0; i < m_bones.size(); i++)
         for (size_t j = 0; j < wearer->m_bones.size(); j++)
@@ -79,7 +79,7 @@ void SkinnedMesh::MakeBones() {
   }
 }
 
-/// Parents come first, so those that hang on each other need one multiplication each.
+/// The bones' places in the world. Parents come first, so each bone needs only one multiplication.
 std::vector<Matrix> SkinnedMesh::BonesInWorld() const {
   std::vector<Matrix> placed(m_bones.size());
   Matrix own = object->transform.WorldMatrix();
@@ -114,11 +114,11 @@ Box SkinnedMesh::bounds() const {
   if (!m_mesh) return {};
   if (m_bones.empty()) return m_mesh->bounds().In(object->transform.WorldMatrix());
   Vec3 size = m_mesh->bounds().size() * object->transform.scale();
-  float reach = std::max({size.x, size.y, size.z}) / 4;  // from a bone to its farthest corner, roughly
+  float reach = std::max({size.x, size.y, size.z}) / 4;  // about how far the corners are from their bones
   Box box;
   for (const Ref<Object>& bone : m_bones)
     if (bone) box.Add(bone->transform.position());
-  Box resting = m_mesh->bounds().In(object->transform.WorldMatrix());  // a hat lies above all bones
+  Box resting = m_mesh->bounds().In(object->transform.WorldMatrix());  // a hat, for example, is above all bones
   if (box.IsEmpty()) return resting;
   box = {box.low - reach, box.high + reach};
   box.Add(resting);

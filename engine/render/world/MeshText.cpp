@@ -58,7 +58,8 @@ class MeshTextReader {
     Repeat(corners, indices, std::clamp(shape.around, 1, 200), shape.arc);
   }
 
-  /// The same again, so many in a ring about the vertical axis, or in a part of it with the shape in its middle.
+  /// Repeats what was added since these places, in a ring around the vertical axis. With an `arc` below 360 degrees it is only a
+  /// part of a ring.
   void Repeat(size_t firstCorner, size_t firstIndex, int count, float arc) {
     size_t endCorner = m_mesh.corners.size(), endIndex = m_mesh.indices.size();
     for (int copy = 1; copy < count; copy++) {

@@ -6,7 +6,7 @@
 #include "engine/render/world/WorldShader.h"
 
 namespace {
-constexpr int steps = 60;  // a particle's life is divided into so many, each with its size and colour
+constexpr int steps = 60;  // a particle's life has so many steps, each with its size and colour
 
 float OneOf(Range range) { return Random().Float(range.min, range.max); }
 }  // namespace
@@ -39,7 +39,7 @@ void Particles::Begin() {
   for (float done = 0; done < ahead; done += 0.1f) Step(0.1f);
 }
 
-/// In the space that the particles live in.
+/// Where the next particle begins, and in which direction it flies. Both are in the particles' own space.
 Particles::Start Particles::NextStart(float share) const {
   Random random;
   Start start{Vec3(0), Vec3(0, 1, 0)};
@@ -90,7 +90,7 @@ void Particles::Trigger(size_t subEmitter, const Particle& particle) {
   }
 }
 
-/// Turns particles aside: forces, drag, wandering.
+/// Changes the way of all particles: forces, drag and wandering.
 void Particles::Steer(float seconds) {
   Vec3 middle = local ? Vec3(0) : object->transform.position();
   float angle = glm::radians(swirl * seconds), cosine = std::cos(angle), sine = std::sin(angle);
@@ -100,7 +100,7 @@ void Particles::Steer(float seconds) {
       particle.place = middle + turned(particle.place - middle);
       particle.velocity = turned(particle.velocity);
     }
-    if (wander > 0) {  // each in a rhythm of its own, taken from its lifetime
+    if (wander > 0) {  // each has its own rhythm, which is made from its lifetime
       float own = particle.life * 97, time = particle.left * 13;
       particle.velocity +=
           Vec3(std::sin(time + own), std::sin(time * 1.3f + own * 2), std::sin(time * 0.8f + own * 3)) * wander * seconds;
@@ -130,7 +130,7 @@ void Particles::Step(float seconds) {
   if (duration > 0 && m_time >= duration) m_state = State::Stopped;
   if (rate <= 0) return;
   float until = duration > 0 ? std::min(m_time, duration) : m_time;
-  m_due = std::max(m_due, until - seconds);  // the rate may have been 0 for a while
+  m_due = std::max(m_due, until - seconds);  // if the rate was 0 for a while, no particles are made up for that
   if (m_due > until) return;
   Matrix toWorld = local ? Matrix(1) : object->transform.WorldMatrix();
   for (; m_due <= until; m_due += 1 / rate) {
@@ -153,7 +153,7 @@ Box Particles::bounds() const {
   return local ? box.In(object->transform.WorldMatrix()) : box;
 }
 
-/// Reads the curves once, as asking them for each particle is slow.
+/// Reads the curves in advance, as reading them for each particle is slow.
 void Particles::BakeLooks() {
   m_growth = growth;
   m_colours = colors;
@@ -167,7 +167,7 @@ void Particles::BakeLooks() {
 
 const std::vector<FlatCorner>& Particles::CornersFor(const View& view) {
   m_corners.clear();
-  Vec2 low(0), high(1), shape(1);  // the longer side of the picture is as long as the particle is large
+  Vec2 low(0), high(1), shape(1);  // a particle's size is that of the picture's longer side
   if (sprite && sprite->texture) {
     Vec2 texture(sprite->texture->size());
     low = Vec2(sprite->corner) / texture;

@@ -26,7 +26,7 @@ void Ray::Follow(size_t index, const View& view) {
   points.clear();
   for (int i = 0; i <= count; i++) {
     float share = float(i) / float(count), wave = (share * far - m_time * speed) / length * 6.2831853f + turn;
-    float open = std::min({1.f, share * 6, (1 - share) * 6});  // the strands meet at both ends
+    float open = std::min({1.f, share * 6, (1 - share) * 6});  // at both ends the strands meet
     Vec3 place = from + way * share, side = Normalized(glm::cross(way, place - view.place));
     float off = jumps > 0 ? (i % 2 ? 1.f : -1.f) * random.Float(0.3f, 1) : std::sin(wave);
     points.push_back(
@@ -48,7 +48,7 @@ void Ray::AddBand(const std::vector<Point>& strand, float share, float more, con
 
 void Ray::AddTo(PicturePrint& print) {
   Renderer::AddTo(print);
-  print.Add(m_time);  // its waves move with it
+  print.Add(m_time);  // the waves move with the time
   print.Add(reach);
   print.Add(bounds());
 }

@@ -5,8 +5,8 @@
 #include <map>
 
 namespace {
-constexpr float cell = 0.005f;  // of the world's units: fine enough for faces
-constexpr int mostCells = 512;  // to a side
+constexpr float cell = 0.005f;  // units of the world, which is fine enough for faces
+constexpr int mostCells = 512;  // on each side
 }  // namespace
 
 std::shared_ptr<const Relief> Relief::Of(const Asset<Mesh>& mesh) {

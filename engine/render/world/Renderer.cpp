@@ -21,7 +21,7 @@ Material& Renderer::OwnMaterial(size_t slot) {
 
 const Material* Renderer::InUse(size_t slot) const {
   if (const Material* own = material(slot).Get()) return own;
-  return StandardMaterial().Get();  // shared: it outlives this
+  return StandardMaterial().Get();  // this material is shared, so it stays when the renderer ends
 }
 
 bool Renderer::HasMarks() const {

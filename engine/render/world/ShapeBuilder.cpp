@@ -87,7 +87,7 @@ void ShapeBuilder::AddRows(const std::vector<Row>& rows) {
   Finish(first);
 }
 
-/// What a small piece of the surface faces. Where a ring is only a point its neighbours say it.
+/// The normal of the surface at this corner. If a ring is only a point, it comes from the neighbours.
 static Vec3 FacingOf(const std::vector<std::vector<Vec3>>& rows, size_t row, size_t column) {
   size_t sides = rows[0].size() - 1, before = (column + sides - 1) % sides, after = (column + 1) % sides;
   const auto& below = rows[row ? row - 1 : 0];
@@ -129,7 +129,7 @@ uint32_t ShapeBuilder::AddCorner(Vec3 place, Vec3 normal, Vec2 uv) {
   return uint32_t(m_mesh.corners.size() - 1);
 }
 
-/// Turns it so that its front is where its corners face.
+/// Adds a triangle. Its front is on the side to which the corners' normals point.
 void ShapeBuilder::AddTriangle(uint32_t a, uint32_t b, uint32_t c) {
   const auto& corners = m_mesh.corners;
   Vec3 front = glm::cross(corners[b].place - corners[a].place, corners[c].place - corners[a].place);
@@ -156,7 +156,7 @@ void ShapeBuilder::Finish(size_t first) {
   }
 }
 
-/// Each bone moves what lies between its joint and the next one, with a soft change at the joints.
+/// Each bone moves the part between its joint and the next one. At the joints two bones share it.
 void ShapeBuilder::SetBones(Mesh::Corner& corner) const {
   const std::vector<int>& bones = m_look.bones;
   if (bones.empty()) return;

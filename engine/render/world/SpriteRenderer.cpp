@@ -28,7 +28,8 @@ void SpriteRenderer::MakeParts() {
   for (size_t i = 0; i < m_parts.size(); i++) MakePart(i);
 }
 
-/// The parent's comes first. An object that is there already, from another picture, takes the new one's place.
+/// Makes the object for a part, after that of its parent. If an object with this name is left from another picture, it is used
+/// again.
 Object* SpriteRenderer::MakePart(size_t index) {
   if (m_parts[index]) return m_parts[index].Get();
   const Sprite& sprite = *m_sprite;
@@ -60,7 +61,7 @@ Box SpriteRenderer::localBounds() const {
 
 Box SpriteRenderer::bounds() const { return localBounds().In(object->transform.WorldMatrix()); }
 
-/// `origin`: the pixel that stands on the space's own origin.
+/// `origin` is the pixel at the origin of the part's space.
 void SpriteRenderer::AddPiece(const Matrix& toWorld, Vec2 origin, Vec2 place, Vec2 size, IVec2 corner) {
   const Sprite& sprite = *m_sprite;
   Vec2 texture = Vec2(sprite.texture->size());
@@ -90,7 +91,7 @@ void SpriteRenderer::BuildCorners(const Material& material) {
 }
 
 namespace {
-/// Where the shader finds each of the mask's maps.
+/// Tells the shader in which row of the mask each map is.
 void SetMaskRows(Properties& all, int maps) {
   static const PropertyId rows = PropertyIdOf("_MaskRows"), share = PropertyIdOf("_MaskShare");
   Vec4 row(-1);
@@ -102,7 +103,7 @@ void SetMaskRows(Properties& all, int maps) {
 }
 }  // namespace
 
-/// The picture brings its textures along, unless the material names others.
+/// The material's own values and those of the picture. If the material names textures itself, these are used.
 Properties SpriteRenderer::AllValues(const Material& material) const {
   static const PropertyId main = PropertyIdOf("_MainTex"), mask = PropertyIdOf("_colorMaskTexture"),
                           light = PropertyIdOf("_lightingTexture"), white = PropertyIdOf("_Flash");

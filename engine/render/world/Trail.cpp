@@ -8,7 +8,7 @@ Asset<Material> Trail::StandardMaterial() const { return WorldMaterials::Particl
 
 void Trail::Step(float frameSeconds) {
   float passed = frameSeconds * timeScale;
-  if (passed <= 0) return;  // while time stands still, so does the ribbon
+  if (passed <= 0) return;  // while time stands still, the trail does, too
   for (Point& point : m_points) point.age += passed;
   Vec3 place = object->transform.position();
   if (m_points.empty() || !AlmostEqual(m_points.front().place, place)) m_points.push_front({place, 0});

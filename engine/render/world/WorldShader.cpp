@@ -67,13 +67,13 @@ void UseView(const View& view) {
     Matrix worldToClip;
     Vec4 place, right, up, forward;
   } block{view.worldToClip, Vec4(view.place, 1), Vec4(view.right, 0), Vec4(view.up, 0), Vec4(view.forward, 0)};
-  glBindBufferBase(GL_UNIFORM_BUFFER, 0, *buffer);  // the only block, so every program looks there by itself
+  glBindBufferBase(GL_UNIFORM_BUFFER, 0, *buffer);  // there is only one block, and all programs find it at place 0
   glBufferData(GL_UNIFORM_BUFFER, sizeof(block), &block, GL_STREAM_DRAW);
 }
 
 bool View::Sees(const Box& box) const {
   if (box.IsEmpty()) return false;
-  int beyond[6] = {};  // corners outside each side of what it sees
+  int beyond[6] = {};  // how many corners are outside of each side of the camera's view
   for (int i = 0; i < 8; i++) {
     Vec4 corner = worldToClip * Vec4(box.Corner(i), 1);
     for (int axis = 0; axis < 3; axis++) {

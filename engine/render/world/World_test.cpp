@@ -1,4 +1,4 @@
-// Cameras, what they see, and what the world moves by itself. Pictures are drawn without a display.
+// Tests of cameras, of what they see, and of what moves by itself. No display is needed.
 #include "engine/objects/World.h"
 
 #include "engine/base/MainLoop.h"
@@ -63,7 +63,7 @@ TEST_F(WorldViewTest, PlacesOnTheScreenAndInTheWorldFitTogether) {
   camera.fieldOfView = 90;
   camera.SetTarget(std::make_shared<RenderTexture>(IVec2(200, 100)));
   EXPECT_TRUE(AlmostEqual(camera.ToScreen({1, 2, 0}), {100, 50, 10}));
-  EXPECT_TRUE(AlmostEqual(camera.ToScreen({11, 12, 0}), {150, 100, 10}));  // right and up
+  EXPECT_TRUE(AlmostEqual(camera.ToScreen({11, 12, 0}), {150, 100, 10}));  // 10 units to the right and up
   EXPECT_LT(camera.ToScreen({1, 2, -20}).z, 0);
   camera.object->transform.SetRotation(FromEuler({10, 30, 0}));
   EXPECT_LT(glm::length(camera.ToWorld(camera.ToScreen({3, 4, 5})) - Vec3(3, 4, 5)), 1e-3f);
@@ -139,7 +139,7 @@ mesh Cube
   camera.background = {1, 1, 1, 1};
   EXPECT_EQ(ColourAt(16, 16), "-G-");
   camera.lines = 1.6f;
-  EXPECT_EQ(ColourAt(15, 16), "---");  // between both
+  EXPECT_EQ(ColourAt(15, 16), "---");  // the line between both
   for (int x : {8, 24}) {
     EXPECT_EQ(ColourAt(x, 16), "-G-");
     for (int y : {8, 23}) EXPECT_EQ(ColourAt(x, y), "---") << x << " " << y;
@@ -158,7 +158,7 @@ TEST_F(SeenTest, PicturesInPartsFollowTheirParts) {
   figure.object->Find("Head")->SetActive(false);
   EXPECT_EQ(ColourAt(22, 16), "---");
   EXPECT_EQ(ColourAt(10, 16), "RGB");
-  figure.object->Find("Body")->transform.SetLocalRotation(FromEuler({0, 0, 180}));  // about its lower edge
+  figure.object->Find("Body")->transform.SetLocalRotation(FromEuler({0, 0, 180}));  // around its lower edge
   EXPECT_EQ(ColourAt(10, 16), "---");
 }
 
@@ -240,7 +240,7 @@ mesh Coat
   wearer.Child("Hips")->transform.SetLocalPosition({0, 4, 0});
   std::vector<Vec4> moved = coat.BoneRows();
   EXPECT_EQ(moved[1].w - atRest[1].w, 3);
-  EXPECT_EQ(moved[4], atRest[4]);  // the tail is its own
+  EXPECT_EQ(moved[4], atRest[4]);  // the tail has a bone of its own
 }
 
 TEST_F(WorldViewTest, TheRigShowsTheMostImportantCamera) {
@@ -251,7 +251,7 @@ TEST_F(WorldViewTest, TheRigShowsTheMostImportantCamera) {
   close.priority = 20;
   close.SetEnabled(false);
   world.Frame(0.1);
-  EXPECT_EQ(camera.object->transform.position().z, -10);  // the first is shown at once
+  EXPECT_EQ(camera.object->transform.position().z, -10);  // the first camera is shown at once
   close.SetEnabled(true);
   for (int i = 0; i < 5; i++) world.Frame(0.1);
   EXPECT_NEAR(camera.object->transform.position().z, -7, 0.1f);
@@ -293,7 +293,7 @@ TEST_F(WorldViewTest, ARigCameraPutsItsTargetWhereThePictureWantsIt) {
   Vec3 shown = camera.ToScreen({-3, 3, 6});
   EXPECT_NEAR(shown.x, 50, 0.1f);
   EXPECT_NEAR(shown.y, 70, 0.1f);
-  EXPECT_NEAR(camera.object->transform.right().y, 0, 1e-5f);  // without a tilt
+  EXPECT_NEAR(camera.object->transform.right().y, 0, 1e-5f);  // the picture isn't tilted
 }
 
 TEST_F(WorldViewTest, ParticlesLiveAsLongAsTheyShould) {
@@ -313,7 +313,7 @@ TEST_F(WorldViewTest, ParticlesLiveAsLongAsTheyShould) {
   sparks.Pause();
   world.Frame(0.3);
   EXPECT_EQ(sparks.live().size(), 15u);
-  sparks.live().front().left = 0.01f;  // as code that guides them may say
+  sparks.live().front().left = 0.01f;  // as code that moves particles may do
   sparks.Play();
   sparks.Stop();
   world.Frame(0.05);
@@ -326,9 +326,9 @@ TEST_F(WorldViewTest, ParticlesLiveAsLongAsTheyShould) {
   sparks.Trigger(0, sparks.live().front());
   ASSERT_EQ(smoke.live().size(), 3u);
   EXPECT_TRUE(AlmostEqual(smoke.live()[0].place, place));
-  smoke.Play();  // it plays already
+  smoke.Play();  // this does nothing, as it is already playing
   smoke.object->SetActive(false);
-  smoke.object->SetActive(true);  // without the old ones
+  smoke.object->SetActive(true);  // it begins again without the old particles
   EXPECT_EQ(smoke.live().size(), 3u);
   for (int i = 0; i < 10; i++) world.Frame(0.1);
   EXPECT_TRUE(sparks.live().empty());

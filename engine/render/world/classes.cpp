@@ -16,7 +16,7 @@
 #include "engine/render/world/WorldShader.h"
 
 namespace {
-/// Texts, and what tools/sculptures made beforehand.
+/// Loads texts with meshes. Some meshes were already made by tools/sculptures.
 void RegisterMeshLoader() {
   struct Source {
     std::string text;
