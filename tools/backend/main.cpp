@@ -49,7 +49,7 @@ Task<bool> Visit(Owner&, Ref<PlayfabService> service) {
 
 int main(int argc, char** argv) {
   OnMainThread();
-  ShowNamedLoggers(true);  // the retries
+  ShowNamedLoggers(true);  // also log when a call is tried again
   GameConfig::BACKEND_ADDRESS = "http://127.0.0.1:8100";
   for (int i = 1; i + 1 < argc; i += 2)
     if (std::string wrong = GameConfig::Set(argv[i + 1]); std::string_view(argv[i]) != "--set" || !wrong.empty()) {

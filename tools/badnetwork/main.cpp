@@ -1,4 +1,4 @@
-// Puts a bad line before any server on this machine; clients go to the port that it listens on.
+// Simulates a bad connection to a server on this machine. Clients must connect to this program's port instead.
 #include <cstdio>
 #include <thread>
 
@@ -13,7 +13,7 @@ const char* s_help =
     "  badnetwork tcp 8000 14242 silentFrom=5\n"
     "Times in seconds, one way; shares from 0 to 1; seed=2 decides differently.\n";
 
-/// "delay=0.25"
+/// Sets a value, as in "delay=0.25".
 bool Set(BadLine& line, std::string_view choice) {
   size_t equals = choice.find('=');
   bool known = false;
@@ -29,7 +29,7 @@ int main(int argc, char** argv) {
   BadLine line;
   bool good = argc >= 4 && (std::string_view(argv[1]) == "udp" || std::string_view(argv[1]) == "tcp");
   for (int i = 4; i < argc; i++) good = Set(line, argv[i]) && good;
-  if (argv[1] && argv[1][0] == 'u' && line.cutAt) good = false;  // datagrams have no connection to cut
+  if (argv[1] && argv[1][0] == 'u' && line.cutAt) good = false;  // datagrams have no connection that could be cut
   if (!good) return std::fputs(s_help, stderr), 2;
   auto kind = argv[1][0] == 'u' ? BadNetwork::Kind::Datagrams : BadNetwork::Kind::Connections;
   BadNetwork network(kind, "127.0.0.1", uint16_t(std::atoi(argv[3])), line, uint16_t(std::atoi(argv[2])));

@@ -5,7 +5,7 @@
 #include "localworld/battles/BattleRoom.h"
 
 namespace {
-/// Presses as soon as somebody can who needn't think.
+/// Acts as soon as it can, without any time to think.
 class SimpleMind : public Mind {
  public:
   using Mind::Mind;
@@ -24,7 +24,7 @@ class SimpleMind : public Mind {
       if (const SkillDef* skill = own.GetSkill(slot)->SkillDefinition().get(); skill && skill->HasAITag(tag)) return slot;
     return -1;
   }
-  /// The cheapest attack, or the dearest. Turbos count while they are ready.
+  /// The cheapest or the most expensive attack. Turbos count while they are ready.
   static int AttackOf(const MonsterController& own, bool cheapest) {
     int chosen = -1, price = 0;
     for (int slot = 0; slot < 4; slot++) {
@@ -64,7 +64,7 @@ class OnlyDodges : public SimpleMind {
   void Act(MonsterController& own) override { Press(SlotWith(own, "defend")); }
 };
 
-/// Dodges whenever it can, whatever the opponent does, and strikes in between.
+/// Dodges whenever it can, even if the opponent does nothing, and attacks in between.
 class Jumpy : public SimpleMind {
   using SimpleMind::SimpleMind;
   void Act(MonsterController& own) override {
@@ -72,7 +72,7 @@ class Jumpy : public SimpleMind {
   }
 };
 
-/// Strikes until it is ahead, and then only dodges.
+/// Attacks until it is ahead, and then only dodges.
 class Sitter : public SimpleMind {
  public:
   using SimpleMind::SimpleMind;
@@ -90,7 +90,7 @@ class Sitter : public SimpleMind {
   void Act(MonsterController& own) override { Press(IsAhead(own) ? SlotWith(own, "defend") : AttackOf(own, true)); }
 };
 
-/// The same, but it leaves whenever the opponent has begun something.
+/// The same, but it changes its monster whenever the opponent begins something.
 class Runaway : public Sitter {
   using Sitter::Sitter;
   void Act(MonsterController& own) override {
@@ -103,7 +103,7 @@ class Runaway : public Sitter {
 
 template <class T> Owned<Mind> New(Player& player, Random&) { return Make<T>(player); }
 
-/// Any button, as soon as it has found one.
+/// Uses any skill as soon as it has found one.
 Owned<Mind> NewChild(Player& player, Random& random) { return Make<Bot>(player, random, BotGrade{0.8f, 2, 0, 0.6f, 1, 0}); }
 
 Owned<Mind> NewStayer(Player& player, Random& random) {
@@ -118,7 +118,7 @@ Owned<Mind> NewBlindOne(Player& player, Random& random) {
   return Make<Bot>(player, random, grade);
 }
 
-/// Battles one after the other, on a server without clients.
+/// Runs one battle after the other, on a server without clients.
 class Ring {
  public:
   Ring() { m_server.Start(MakeMemoryTransport(), 0); }
@@ -130,7 +130,7 @@ class Ring {
     BattleResult result = *room->battle().CurrentBattleResult();
     byTime += room->battle().TimeFought() >= float(BattleRoom::battleSeconds);
     room.Reset();
-    m_world.Frame(1);  // frees what it had
+    m_world.Frame(1);  // frees the memory of the battle
     return result;
   }
   float byTime = 0;  // how many the clock has ended
@@ -144,7 +144,7 @@ float ResultOf(BattleResult result, int side) {
   return result == BattleResult::Draw ? 0.5f : Battle::IsWinner(side, result) ? 1.0f : 0.0f;
 }
 
-/// One that the race can have, no turbo; -1 for none.
+/// An attack of this kind that the race can have, but no turbo. −1 if there is none.
 int AttackFor(const MonsterData& monster, const AttackKind& kind) {
   for (const MonsterSkillDef& learned : Tables().MonsterSkillDefs) {
     const SkillDef* skill = Tables().SkillDefs[learned.SkillId];

@@ -20,33 +20,34 @@ struct Wins {
     byTime += others.byTime;
   }
   float Share() const { return fought > 0 ? won / fought : 0; }
-  /// How far the share may be off by chance.
+  /// By how much the share may be wrong by chance.
   float Error() const { return fought > 0 ? 0.5f / std::sqrt(fought) : 1; }
 };
 
-/// Somebody who plays whole battles by one idea.
+/// Somebody who plays whole battles by one simple idea.
 struct Plan {
   std::string name;
   std::function<Owned<Mind>(Player& player, Random& random)> make;
-  bool attacks = true;  // whatever happens; who doesn't is beaten by all, which says nothing of them
+  bool attacks = true;  // false for a plan that may never attack; everybody wins against it, which says nothing about them
 };
-/// Those that ask for no look at the opponent.
+/// Plans that don't look at what the opponent does.
 const std::vector<Plan>& SimplePlans();
-/// The game's own player of that grade, also between two of them.
+/// A bot of this grade. It may be between two grades.
 Plan BotOf(float grade);
-/// A good player; the same one who doesn't look at the opponent; one of the middle grade who never changes the monster; and
-/// somebody who presses what is there.
+/// A good player; the same without looking at the opponent; a bot of the middle grade that never changes its monster; and
+/// somebody who uses any skill.
 extern const Plan reader, blindOne, stayer, child;
 
-/// How the first fares against the second, both with like teams. Nobody watches, which makes it a hundred times faster than a
-/// test's battle.
+/// How often the first plan wins against the second, with equal teams. There are no clients, which makes it a hundred times
+/// faster than a test's battle.
 Wins Compare(const Plan& first, const Plan& second, int battles, uint64_t seed);
-/// How a team fares with one kind of attack against the same one with another kind in its place, half of the time played well.
+/// How often a team with one kind of attack wins against the same team with another kind. Half of the battles are played by good
+/// players.
 struct AttackKind {
   bool (*fits)(const SkillDef& skill);
-  int slot;  // in which it is worn
+  int slot;  // the slot that gets the attack
 };
 extern const AttackKind heavy, light, runners, shots;
 Wins Compare(const AttackKind& first, const AttackKind& second, int battles, uint64_t seed);
-/// How single monsters of those levels fare against each other, by race.
+/// How often single monsters of these levels win against each other, by race.
 std::map<std::string, Wins> CompareRaces(int lowest, int highest, int duels, uint64_t seed);

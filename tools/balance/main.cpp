@@ -12,23 +12,23 @@
 #include "tools/balance/Plans.h"
 
 namespace {
-/// The first time that a side used a skill in a battle.
+/// The first use of a skill by one side in a battle.
 struct Use {
   int skill;
-  float lead;  // how many monsters' health that side was ahead when it began the cast
-  bool won;    // the battle, in the end
+  float lead;  // by how many monsters' health that side was ahead when the cast began
+  bool won;    // whether that side won the battle
 };
 
-/// What many battles have shown.
+/// The results of many battles.
 struct Report {
   std::vector<float> lengths;  // seconds
-  int knockOuts = 0;           // battles that ended by them
+  int knockOuts = 0;           // battles that ended with a knock-out
   int leadChanges = 0;
   std::vector<Use> uses;
   std::vector<std::string> faults;
 };
 
-/// In whole monsters: one with half of its hit points counts half.
+/// The health of a whole team. A monster with half of its hit points counts as 0.5.
 float HealthOf(const BattleRoom& room, size_t side) {
   float health = 0;
   for (auto& monster : room.player(side).MonsterTeam().monsters)
@@ -36,7 +36,7 @@ float HealthOf(const BattleRoom& room, size_t side) {
   return health;
 }
 
-/// Notes what one side does in one battle.
+/// Writes down what one side does in a battle.
 class Scribe : public Owner {
  public:
   Scribe(const BattleRoom& room, size_t side) {
@@ -45,7 +45,7 @@ class Scribe : public Owner {
       if (state == StateTags::CAST) m_lead = HealthOf(room, side) - HealthOf(room, 1 - side);
     });
     monster.SkillExecutedEvent.Connect(this, [this, &monster] {
-      int skill = monster.Data().GetSkillIDForSlot(monster.CurrentSkillIndex());  // the slot's own, also where it holds a copy
+      int skill = monster.Data().GetSkillIDForSlot(monster.CurrentSkillIndex());  // the slot's own one, even if it holds a copy
       m_leads.try_emplace(skill, m_lead);
     });
   }
@@ -54,8 +54,8 @@ class Scribe : public Owner {
   }
 
  private:
-  float m_lead = 0;              // when the present cast began
-  std::map<int, float> m_leads;  // by skill
+  float m_lead = 0;              // by how much this side was ahead when the present cast began
+  std::map<int, float> m_leads;  // the same for the first use of each skill, by its id
 };
 
 BattleResult Fight(Combatant first, Combatant second, uint64_t seed, Report& report) {
@@ -91,8 +91,8 @@ void AimForNoFaults(const Report& report) {
   for (const std::string& fault : report.faults) Aim(false, fault);
 }
 
-/// Who is ahead uses more skills and wins more often, whatever they do. So a skill is measured by how much more often its side
-/// wins than sides with the same lead do: 50 % says that it changes nothing.
+/// Whoever is ahead uses more skills and wins more often. So a skill is compared with all sides that had the same lead: 50 %
+/// means that using it changes nothing.
 std::map<int, Wins> HowSkillsDecide(const std::vector<Use>& uses) {
   auto place = [](float lead) { return int(std::round(2 * lead)); };
   std::map<int, Wins> usual, skills;
@@ -101,14 +101,14 @@ std::map<int, Wins> HowSkillsDecide(const std::vector<Use>& uses) {
   return skills;
 }
 
-/// One of many shares, and whether it is as it should be.
+/// A share, and whether it is as it should be.
 struct Judgement {
   float share;
   bool holds;
   std::string told;
 };
 
-/// All that fail, and the outermost of the others.
+/// Prints all that are wrong, and the most extreme ones of the others.
 void Tell(std::vector<Judgement> all) {
   std::ranges::sort(all, std::greater(), &Judgement::share);
   for (size_t i = 0; i < all.size(); i++)
@@ -129,11 +129,12 @@ void JudgeSkills(const Report& report, bool all) {
   Tell(std::move(judged));
   if (all)
     for (const MonsterSkillDef& learned : Tables().MonsterSkillDefs)
-      if (!skills.contains(learned.SkillId) && Tables().SkillDefs[learned.SkillId]->mpCost < 8)  // all energy: hardly ever there
+      if (!skills.contains(learned.SkillId) &&
+          Tables().SkillDefs[learned.SkillId]->mpCost < 8)  // needs all energy: hardly ever possible
         Aim(false, fmt::format("{} is never used", learned.SkillName));
 }
 
-/// What decides is how well one plays.
+/// Checks that better players win more often.
 void Players(int battles, uint64_t seed) {
   auto aim = [](const Wins& wins, bool atLeast, float share, const std::string& what) {
     bool holds = atLeast ? wins.Share() + wins.Error() >= share : wins.Share() - wins.Error() <= share;
@@ -170,14 +171,14 @@ void Players(int battles, uint64_t seed) {
   aimForEven(runners, shots, "who wears runners' blows in place of shots");
 }
 
-/// One of the middle grade.
+/// A bot of the middle grade.
 Combatant Somebody(const std::vector<int>& levels, Random& random) {
   Combatant somebody = MakeBot(levels, random);
   while (Bot::GradeForFame(int(somebody.info.playerFame)) < Bot::middle) somebody.info.playerFame += 100;
   return somebody;
 }
 
-/// Two random teams of one level, whom that seed stands for.
+/// Two random teams of the same level. The same seed gives the same teams.
 std::pair<Combatant, Combatant> Teams(uint64_t seed) {
   Random random(seed);
   std::vector<int> levels(5, random.Whole(1, 10));
@@ -218,19 +219,19 @@ void Battles(int count, uint64_t seed) {
   JudgeSkills(report, count >= 1000);
 }
 
-/// At each point of a player's way.
+/// Checks duels at low, middle and high levels.
 void Duels(int duels, uint64_t seed) {
   for (auto [lowest, highest] : {std::pair(1, 3), std::pair(4, 6), std::pair(7, 10)}) {
     std::vector<Judgement> judged;
     for (auto& [name, wins] : CompareRaces(lowest, highest, duels, seed))
-      judged.push_back({wins.Share(), std::abs(wins.Share() - 0.5f) - 2 * wins.Error() <= 0.1f,  // they are many
+      judged.push_back({wins.Share(), std::abs(wins.Share() - 0.5f) - 2 * wins.Error() <= 0.1f,  // some are further off by chance
                         fmt::format("{} wins {:.0f} % of {} duels at levels {} to {}", name, 100 * wins.Share(), wins.fought,
                                     lowest, highest)});
     Tell(std::move(judged));
   }
 }
 
-/// One against one, at equal level.
+/// Lets two monsters of the same level fight each other.
 BattleResult Duel(const MonsterDef& one, const MonsterDef& other, int level, Random& random, Report& report) {
   Combatant first = Somebody({}, random), second = Somebody({}, random);
   first.team.SetMonster(0, BotsMonster(one, level, random));
@@ -238,7 +239,7 @@ BattleResult Duel(const MonsterDef& one, const MonsterDef& other, int level, Ran
   return Fight(std::move(first), std::move(second), random.Bits(), report);
 }
 
-/// Against what it was before, when it has just evolved.
+/// Lets monsters that have just evolved fight against their former race.
 void Evolutions(int rounds, uint64_t seed) {
   Report report;
   Random random(seed);

@@ -1,4 +1,4 @@
-// The main of every benchmark program.
+// main() of all benchmark programs.
 #include <benchmark/benchmark.h>
 
 #include "engine/base/Log.h"

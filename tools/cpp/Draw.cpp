@@ -1,4 +1,4 @@
-// The main of programs that draw files for the game: `draw_thumbnails OUT`.
+// main() of the programs that draw files for the game: `draw_thumbnails OUT`.
 #include <filesystem>
 #include <iostream>
 

@@ -1,4 +1,4 @@
-// In every Name_fuzz program: sets the engine up and, where no fuzzer brings a main of its own, feeds the seeds.
+// Part of all Name_fuzz programs. It prepares the engine. If the fuzzer has no main() of its own, this one reads the seeds.
 #include <cstdint>
 #include <cstdio>
 #include <filesystem>
@@ -25,7 +25,7 @@ int main(int argc, char** argv) {
     std::ifstream file(seed.path(), std::ios::binary);
     std::string bytes(std::istreambuf_iterator<char>(file), {});
     std::printf("%s\n", seed.path().c_str());
-    std::fflush(stdout);  // the last line names the seed that crashes
+    std::fflush(stdout);  // so that the last line names the seed that crashes
     LLVMFuzzerTestOneInput(reinterpret_cast<const uint8_t*>(bytes.data()), bytes.size());
     seeds++;
   }

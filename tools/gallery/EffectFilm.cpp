@@ -9,10 +9,10 @@
 #include "engine/render/RenderTexture.h"
 
 namespace {
-constexpr int framesApart = 5;  // of the pictures
+constexpr int framesApart = 5;  // frames between two pictures
 constexpr size_t inStrip = 10, inSheet = 40, inRow = 5;
 
-/// Half as large.
+/// Makes the picture half as large.
 Picture Smaller(const Picture& picture) {
   Picture small(picture.width / 2, picture.height / 2);
   for (int y = 0; y < small.height; y++)
@@ -24,7 +24,7 @@ Picture Smaller(const Picture& picture) {
   return small;
 }
 
-/// How much of it looks different. What happens to the far one counts more than how the near one moves.
+/// How different two pictures are. Changes of the far monster count more than the near one's movements.
 int Difference(const Picture& a, const Picture& b) {
   int changed = 0;
   for (int y = 0; y < a.height; y += 3)
@@ -36,7 +36,7 @@ int Difference(const Picture& a, const Picture& b) {
   return changed;
 }
 
-/// Side by side, five in a row.
+/// Writes all pictures into one file, five in a row.
 void Write(const std::string& file, const std::vector<Picture>& pictures) {
   int width = pictures[0].width, height = pictures[0].height, rows = int((pictures.size() + inRow - 1) / inRow);
   Picture all(width * int(inRow), height * rows);

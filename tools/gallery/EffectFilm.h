@@ -6,17 +6,17 @@
 #include "engine/objects/World.h"
 #include "engine/render/Picture.h"
 
-/// Keeps pictures of what is shown: a strip of ten for each scene, and sheets with the strongest one of each.
+/// Takes pictures of effects: a strip of ten for each scene, and sheets with the most striking picture of each.
 class EffectFilm : public Owner {
  public:
   EffectFilm(World& world, std::string folder);
 
   void Begin() { m_isRunning = true; }
-  /// What came before is no candidate for the strongest picture.
+  /// From here on, pictures may be chosen for the sheet.
   void Mark() { m_mark = m_pictures.size(); }
-  /// Done when the strip is written.
+  /// Ends when the strip has been written.
   Task<> End(std::string name);
-  /// Writes the sheet that isn't full yet.
+  /// Writes the last sheet, even if it isn't full.
   void Finish();
 
  private:

@@ -25,7 +25,7 @@ std::vector<std::string> Below(const std::string& folder) {
 
 std::string NameOfAddress(const std::string& address) { return address.substr(address.rfind('/') + 1); }
 
-/// "HomeScreen" as "Home Screen", which has room on a button.
+/// Turns "HomeScreen" into "Home Screen", which fits on a button.
 std::string InWords(const std::string& name) {
   std::string words;
   for (char letter : name) {
@@ -41,7 +41,7 @@ Object& AddFill(std::string name, Object& parent) {
   return made;
 }
 
-/// Into the middle. What fills its parent gets a size by what lies on it.
+/// Places a sample in the middle. If it would fill its parent, it gets the size of its content.
 void PlaceInMiddle(Object& sample) {
   Rect& rect = *sample.rect();
   Vec2 size = rect.sizeDelta();
@@ -58,12 +58,12 @@ void PlaceInMiddle(Object& sample) {
   rect.SetPosition({0, 0});
 }
 
-/// On a card, small enough for it, with its name below.
+/// Shows a sample on a card, small enough for it, with its name below.
 void AddSample(const std::string& address, Object& cell) {
   Image& card = cell.Add<Image>();
   card.SetSprite(Assets().Now<Sprite>("panels/inset"));
   card.SetType(ImageType::Sliced);
-  card.SetColor({0.9f, 0.84f, 0.78f, 1});  // light and dark samples both stand out
+  card.SetColor({0.9f, 0.84f, 0.78f, 1});  // light and dark samples can both be seen on it
   Object& room = AddFill("Room", cell);
   room.rect()->SetInsets(36, 40, 36, 56);
   Object& sample = *cell.world().Instantiate(Assets().Now<TemplateData>(address), &room);
@@ -130,7 +130,7 @@ void Gallery::Stay(std::string page) {
 }
 
 void Gallery::AddTemplates(Object& page, size_t first) {
-  LayoutNow(page);  // before the first frame it has no size yet
+  LayoutNow(page);  // it has no size before this
   Grid& grid = page.Add<Grid>();
   Vec2 room = page.rect()->size();
   constexpr int gap = 20;

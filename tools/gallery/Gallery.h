@@ -5,15 +5,14 @@
 #include "engine/objects/World.h"
 #include "game/ui/framework/registry/SampleMenu.h"
 
-/// Shows the pages of content/gallery, every template of content/shared as it is without further values, every registered
-/// screen with its sample data, the scenes of content/scenes, and the whole menu.
-/// A button for each page leads there, "back" leads back.
+/// Shows all pages of content/gallery, all templates of content/shared with their own values, all screens with sample data, the
+/// scenes of content/scenes, and the whole menu. There is a button for each page, and "back" leads back.
 class Gallery : public Component {
  public:
   /// The names of all pages, in their order.
   static std::vector<std::string> Pages();
   void Open(std::string page);
-  /// "Back" doesn't lead away from it.
+  /// Opens a page that "back" can't leave.
   void Stay(std::string page);
 
  protected:

@@ -19,6 +19,6 @@ class SampleBattle : public Component {
   Ref<Object> m_arena, m_canvas;
   std::unique_ptr<SampleLine> m_line;
   Owned<BattleRoom> m_room;
-  Owned<BattleStory> m_story;  // in the log
+  Owned<BattleStory> m_story;  // writes into the log
   COMPONENT(SampleBattle, Component)
 };

@@ -60,7 +60,7 @@ void SampleDuel::Enter(int side) {
   monster.StartOnServer(*m_battle, player, side, side);
   RpcClientInitializeData trainer;
   trainer.playerName = side == 0 ? "Robin" : "Finn";
-  trainer.isBot = true;  // looks as its name says
+  trainer.isBot = true;  // its name decides how it looks
   player.StartOnServer(*m_battle, monster, trainer, team, side);
   m_battle->AddOnServer(player, monster);
   monster.ServerSetMonsterData(team.GetMonster(0));
@@ -98,7 +98,7 @@ void SampleDuel::Prepare(const SkillDef& skill) {
     for (int slot = 0; slot < 4; slot++) data->SetSkill(slot, slot == 0 && side == m_user ? skill.id : 101 + slot);
     data->styleID = 0;
     monster.ServerSetMonsterData(data);
-    monster.BeginStyle();  // turbo skills are ready
+    monster.BeginStyle();  // turbo skills can be used
   }
 }
 
@@ -112,13 +112,13 @@ Task<> SampleDuel::Use(std::shared_ptr<const SkillDef> skill) {
   Prepare(*skill);
   caption->SetText(skill->name);
   co_await Seconds(1);
-  if (!skill->auxControllerScript.empty()) {  // it copies what was done before
+  if (!skill->auxControllerScript.empty()) {  // it copies another skill, so that must be used first
     for (size_t side : {0, 1}) m_players[side]->UseSkill(1, 0, 0);
     co_await Seconds(5);
   }
   if (m_film) m_film->Begin();
   m_players[m_user]->UseSkill(0, 0, 0);
-  std::string leaves = Option("--swap");  // after so many seconds
+  std::string leaves = Option("--swap");  // seconds until the monster changes
   co_await Seconds(leaves.empty() ? 0.3 : std::stod(leaves));
   if (!leaves.empty()) m_players[0]->BeginChange(1);
   co_await Seconds(leaves.empty() ? 0 : 0.3);

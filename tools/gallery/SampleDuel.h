@@ -21,7 +21,7 @@ class SampleDuel : public Component {
   void Enter(int side);
   Task<> UseAll();
   Task<> Use(std::shared_ptr<const SkillDef> skill);
-  /// Both are whole again and bear nothing, and the near one knows that skill.
+  /// Heals both monsters and removes their buffs. The one that will use the skill gets it.
   void Prepare(const SkillDef& skill);
   bool IsCalm() const;
   MonsterController& Monster(size_t side) const { return *m_players[side]->Monster(); }
@@ -30,8 +30,8 @@ class SampleDuel : public Component {
   std::unique_ptr<SampleLine> m_line;
   Ref<Battle> m_battle;
   std::array<Ref<Player>, 2> m_players;
-  size_t m_user = 0;  // which side uses the skills
-  float m_rest = 0;   // of a step
+  size_t m_user = 0;  // the side that uses the skills
+  float m_rest = 0;   // seconds that are left for the next step
   std::unique_ptr<EffectFilm> m_film;
   COMPONENT(SampleDuel, Component, FIELDS(caption))
 };

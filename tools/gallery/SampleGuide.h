@@ -1,7 +1,7 @@
 #pragma once
 #include "game/tutorial/TutorialUtils.h"
 
-/// Lets the tutorial's guide say something in each of her moods, then point at two buttons.
+/// Lets the tutorial's guide say something in each of her moods, and point at two buttons.
 class SampleGuide : public Component {
  protected:
   void OnStart() override { Speak().Forget(); }

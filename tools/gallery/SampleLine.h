@@ -2,10 +2,10 @@
 #include "engine/net/NetClient.h"
 #include "engine/net/NetServer.h"
 
-/// What follows that word among the program's.
+/// The word after this one among the program's arguments.
 std::string Option(std::string_view word, std::string otherwise = {});
 
-/// A battle's server and one client of it, in this program.
+/// The server of a battle and one client, both in this program.
 struct SampleLine {
   explicit SampleLine(World& world);
 

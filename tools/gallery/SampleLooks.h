@@ -2,7 +2,7 @@
 #include "engine/objects/Object.h"
 #include "game/data/GameIcons.h"
 
-/// Shows what definitions look like: monsters' heads in their skins, skills, and texts in every language.
+/// Shows definitions: the heads of monsters in all skins, skills, and texts in all languages.
 class SampleLooks : public Component {
  protected:
   void OnCreate() override;

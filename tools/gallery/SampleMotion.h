@@ -2,7 +2,7 @@
 #include "engine/objects/TemplateData.h"
 #include "game/ui/framework/widgets/UICollectionElementPanel.h"
 
-/// A card with a number, to be dragged about.
+/// A card with a number that can be dragged.
 class SampleCardPanel : public UICollectionElementPanel {
  public:
   Task<> SetData(CollectionData data) override;

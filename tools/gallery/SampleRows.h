@@ -13,7 +13,7 @@ class SampleRows : public Component {
   COMPONENT(SampleRows, Component, FIELDS(row, count))
 };
 
-/// Tells on a label what was done last, so that scripts can check it.
+/// Shows on a label what was done last, so that scripts can check it.
 class SampleTeller : public Component {
  public:
   Ref<Label> label;

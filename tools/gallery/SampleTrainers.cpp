@@ -27,7 +27,7 @@ Task<BotVisualsGenerator::Look> LookOfBot(std::string name, int fame) {
                                                  data.TrainerCategoryDefs->Categories);
 }
 
-/// Nothing is waited for: looks are asked for on top of each other.
+/// Changes looks without waiting until the last one is on.
 Task<> SampleTrainers::Hurry(Ref<Character> trainer, size_t next) {
   for (double end = Time().game + hurry; Time().game < end; next++) {
     BotVisualsGenerator::Look look = co_await LookOfBot(names[next % names.size()], fame);

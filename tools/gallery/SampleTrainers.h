@@ -2,20 +2,20 @@
 #include "game/data/BotVisualsGenerator.h"
 #include "game/figures/trainer/Character.h"
 
-/// As a bot of that name looks.
+/// The look of a bot with this name.
 Task<BotVisualsGenerator::Look> LookOfBot(std::string name, int fame);
 
-/// Stands trainers in rows, each dressed as a bot of that name is.
+/// Places trainers in rows. Each is dressed like a bot with its name.
 class SampleTrainers : public Component {
  public:
   std::vector<std::string> names;
-  std::vector<std::string> wears;  // a garment for each, over what the bot has on
-  std::string state;               // that they play; none: at ease
+  std::vector<std::string> wears;  // a piece of clothing for each, which it wears besides the bot's own
+  std::string state;               // the animation that they play; empty if they just stand
   int fame = 500;
   int columns = 8;
-  float apart = 1, turn = 180, age = -1;  // below 0: as grown up as the bot is
-  float hurry = 0;                        // seconds for which they change their minds in every frame first
-  /// All do that.
+  float apart = 1, turn = 180, age = -1;  // with a negative age they are as old as the bots
+  float hurry = 0;                        // seconds at the beginning for which they change their looks in every frame
+  /// Lets all trainers play this animation.
   void Play(std::string what);
 
  protected:
@@ -28,7 +28,7 @@ class SampleTrainers : public Component {
   COMPONENT(SampleTrainers, Component, FIELDS(names, wears, state, fame, columns, apart, turn, age, hurry) CALLS(Play))
 };
 
-/// Fills a list with the portraits of those trainers.
+/// Fills a list with the portraits of trainers with these names.
 class SamplePortraits : public Component {
  public:
   std::vector<std::string> names;

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/objects/TemplateData.h"
 
-/// Shows a part of the world behind a page of the gallery, and starts the timelines of both.
+/// Shows a part of the world behind a page of the gallery. It starts the timelines of both.
 class SampleWorld : public Component {
  public:
   Template world;
@@ -15,16 +15,16 @@ class SampleWorld : public Component {
   COMPONENT(SampleWorld, Component, FIELDS(world))
 };
 
-/// Lets a timeline say what a monster or a figure does.
+/// Lets a timeline decide what a monster or a figure does.
 class SampleActor : public Component {
  public:
-  /// Switches that parameter of its machine on and all others off. Without a machine, or for a state of the second layer,
-  /// it plays that state.
+  /// Sets this parameter of the figure's machine, and resets all others. Without a machine, or for a state of the second layer,
+  /// it plays the state with this name.
   void Do(std::string what);
   COMPONENT(SampleActor, Component, CALLS(Do))
 };
 
-/// Plays an intro that flows into its loop, and single sounds.
+/// Plays an intro that is followed by its loop, and single sounds.
 class SampleSounds : public Component {
  public:
   std::string intro, loop;

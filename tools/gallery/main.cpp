@@ -34,7 +34,7 @@
 
 namespace {
 void Start(Client& client) {
-  GameConfig::ONLINE_SERVICE_NAME = GameConfig::FAKE_SERVICE_NAME;  // no page asks a real backend
+  GameConfig::ONLINE_SERVICE_NAME = GameConfig::FAKE_SERVICE_NAME;  // no page may call a real backend
   SampleMenu::Prepare();
   RegisterAllClasses();
   RegisterTestScenes();
@@ -55,7 +55,7 @@ void Start(Client& client) {
   }
 }
 
-/// Each scene's first line says what it is for.
+/// The first line of each scene says what it is for.
 void TellPages() {
   std::cout << "gallery [--page NAME] [--long] [--size 2400x1080] [--headless] [--drive FILE]\n\nScenes to try things in:\n";
   std::set<std::filesystem::path> files;

@@ -110,7 +110,7 @@ int main(int argc, char** argv) {
   }
   OfferBackendServices();
   TestGameData content;
-  GameDataManager::Instance().SetTables(std::make_shared<DefinitionTables>());  // they come from the backend
+  GameDataManager::Instance().SetTables(std::make_shared<DefinitionTables>());  // the real ones come from the backend
   Task<bool> texts = LocalizationManager::Instance().LoadLocalizationAssets();
   MainLoop::Get().RunInRealTime([&] { return texts.Done(); });
   Owner visitor;

@@ -1,4 +1,4 @@
-// Shows what the game reads from its definition tables, and what a battle team looks like on the wire.
+// Shows what the game reads from its definition tables, and how a team is sent to a battle.
 #include <fmt/core.h>
 #include <fstream>
 
@@ -74,7 +74,7 @@ int WriteTeam(const std::filesystem::path& path, const std::filesystem::path& ou
   if (!tables) return 1;
   MonsterTeamInBattle team;
   team.name = "Sample";
-  for (int slot : {0, 1, 3}) {  // empty places must survive as well
+  for (int slot : {0, 1, 3}) {  // empty places must be kept, too
     if (slot >= tables->MonsterDefs.Count()) break;
     auto monster = std::make_shared<MonsterDataInBattle>(tables->MonsterDefs.AsList()[size_t(slot)]);
     monster->monsterUID = fmt::format("sample-{}", slot);
@@ -119,7 +119,7 @@ int Run(const std::vector<std::string>& args) {
 
 int main(int argc, char** argv) try {
   OnMainThread();
-  LogToTerminal(false);  // the findings are printed here
+  LogToTerminal(false);  // the findings are printed here anyway
   return Run({argv + 1, argv + argc});
 } catch (const std::exception& failure) {
   fmt::print(stderr, "{}\n", failure.what());

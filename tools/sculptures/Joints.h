@@ -2,5 +2,5 @@
 #include "engine/render/world/Mesh.h"
 #include "tools/sculptures/Solid.h"
 
-/// Gives a corner its shares of the bones that move the solids near it.
+/// Decides how strongly each bone near a corner moves it.
 void SetBones(const Mesh& mesh, const Solid& solid, Mesh::Corner& corner);

@@ -8,23 +8,23 @@
 #include "engine/ui/Client.h"
 #include "game/data/TestGameData.h"
 
-/// Where thumbnails are taken: the game's content and figures, and a camera without a picture of its own.
+/// Takes thumbnails. It has the game's content and figures, and a camera that draws into a texture.
 struct Studio {
   Window window{{.title = "thumbnails", .width = 64, .height = 64, .headless = true}};
   TestGameData content;
   Client client;
   Camera& camera;
 
-  /// `list`: the file in `out` that tells the client of the pictures.
+  /// `list` is the name of the file in `out` that lists the pictures for the client.
   Studio(const std::filesystem::path& out, const char* list);
   ~Studio();
-  /// From where the camera sees so many units of the world.
+  /// How far away the camera must be to see so many units of the world.
   static float DistanceFor(float reach);
   Picture Draw(IVec2 size);
-  /// As a sprite of that name.
+  /// Writes the picture as a sprite with this name.
   void Keep(const std::string& name, const Picture& picture);
 
  private:
   std::filesystem::path m_out;
-  std::string m_listPath, m_list;  // written whole at the end: other tools read the folder meanwhile
+  std::string m_listPath, m_list;  // the list is written at the end, as other tools read the folder meanwhile
 };
