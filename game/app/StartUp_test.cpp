@@ -60,7 +60,8 @@ TEST_F(StartUpTest, TheLoadingScreenStaysWhenItIsShownAgainAtOnce) {
 }
 
 TEST_F(StartUpTest, WhoeverWaitsLongMayBeginAnew) {
-  localWorld->backend.faults.Add({.call = "GetPlayerCombinedInfo", .times = 0, .ending = "silent"});
+  ExpectLog("GetPlayerCombinedInfo failed");
+  localWorld->backend.faults.Add({.call = "GetPlayerCombinedInfo", .times = 0, .status = 503, .retryAfterSeconds = 25});
   Start();
   auto isOffered = [] { return !SeenObjects("LoadingScreen/Retry").empty(); };
   EXPECT_FALSE(FramesUntil(isOffered, 80, 0.3));
