@@ -38,6 +38,7 @@ std::string LongestLanguage() {
 
 struct ScreenTest : testing::TestWithParam<std::string> {
   static void SetUpTestSuite() {
+    Prefs().RemoveAll();  // a test before may have turned the volume down
     SampleMenu::Prepare();
     AudioManager::Instance().Initialize();
     Prefs().Set("UI_Language", LongestLanguage());

@@ -76,10 +76,12 @@ Task<> UIShopScreen_new::Build(std::shared_ptr<Shop> shop, Latest::Ticket newest
   if (shop == m_shown) co_return;  // nothing has changed
   m_shown = nullptr;
   Standing standing = WhereOneStands();
-  for (Object* root : {ContentRoot.Get(), TabsRoot.Get()}) {
-    std::vector<Object*> old = root->Children();
-    for (Object* child : old) world().Destroy(child);
-  }
+  std::vector<Object*> old = ContentRoot->Children(), ways = TabsRoot->Children();
+  auto nameOfWay = [](auto& section) { return section->Name + "Way"; };
+  bool isSameStreet =
+      std::ranges::equal(ways, shop->Children, {}, &Object::name, nameOfWay);  // whose signs may be under a finger
+  if (!isSameStreet) old.insert(old.end(), ways.begin(), ways.end());
+  for (Object* each : old) world().Destroy(each);
   for (m_section = 0; size_t(m_section) < shop->Children.size(); m_section++) {
     AddSection(shop->Children[size_t(m_section)], m_section);
     co_await NextFrame();  // each section is built in a frame of its own
@@ -122,7 +124,8 @@ Object& UIShopScreen_new::Make(const Template& source, Object& parent, const std
 void UIShopScreen_new::AddSection(const std::shared_ptr<Element>& node, int index) {
   const Element& section = *node;
   Object& made = Make(sectionTemplate, *ContentRoot, section.Name);
-  Make(tabTemplate, *TabsRoot, section.Name + "Way").Get<UIShopTabButton>()->Initialize(section.Name, Colour(), this, index);
+  if (TabsRoot->childCount() <= size_t(index))
+    Make(tabTemplate, *TabsRoot, section.Name + "Way").Get<UIShopTabButton>()->Initialize(section.Name, Colour(), this, index);
   if (typeid(section) != typeid(Element)) return Add(node, made);  // the section itself is a stall, or has goods without one
   for (const std::shared_ptr<Element>& child : section.Children) Add(child, made);
 }
@@ -160,9 +163,9 @@ float UIShopScreen_new::PlaceAt(float left) const {
 float UIShopScreen_new::PlaceOf(int section) const { return PlaceAt(LeftOf(*ContentRoot->Child(size_t(section)))); }
 
 void UIShopScreen_new::GoToMainDivision(int index) {
-  if (index < 0 || size_t(index) >= ContentRoot->childCount()) return;
   m_walk.Cancel();
   m_goal = index;
+  if (index < 0 || size_t(index) >= ContentRoot->childCount()) return;  // Build() goes there when that section is ready
   strip->Stop();
   float from = strip->position().x, to = PlaceOf(index);
   m_walk = Tween(*this, from, to, 0.25f + 0.5f * std::abs(to - from), [this](float place) { strip->SetPosition(0, place); });

@@ -131,6 +131,9 @@ TEST_F(MallScreen, StaysBeforeTheSameStall) {
   mall->Get<UIShopScreen_new>()->GoToMainDivision(4);
   Frames(30);
   float before = left("stall4");
+  Ref<Object> sign = mall->Find("Ways")->Child(0);
+  Receive(street(0));
+  EXPECT_TRUE(sign) << "a finger may be on it";
   Receive(street(2));
   EXPECT_NEAR(left("stall4"), before, 1) << "others have gone";
   mall->Get<UIShopScreen_new>()->GoToMainDivision(0);
