@@ -66,6 +66,8 @@ Task<> UIShopScreen_new::ShowShop(Task<std::shared_ptr<Shop>> request) {
   loadingCover->SetActive(false);
   closedNote->SetActive(!shop);
   if (!shop) co_return;
+  co_await NextFrame();  // what was built while the screen was closed has no places until then
+  if (!newest) co_return;
   if (TakeWish()) strip->SetPosition(0, PlaceOf(int(ContentRoot->childCount()) - 1));
   OnWalked(strip->position());
   shop->newOfferAdded = shop->newItemAdded = shop->newDailyRotation = false;
@@ -73,9 +75,9 @@ Task<> UIShopScreen_new::ShowShop(Task<std::shared_ptr<Shop>> request) {
 }
 
 Task<> UIShopScreen_new::Build(std::shared_ptr<Shop> shop, Latest::Ticket newest) {
-  if (shop == m_shown) co_return;  // nothing has changed
+  if (shop == m_shown) co_return;              // nothing has changed
+  if (m_shown) m_standing = WhereOneStands();  // else the street is only half built, as newer goods came meanwhile
   m_shown = nullptr;
-  Standing standing = WhereOneStands();
   std::vector<Object*> old = ContentRoot->Children(), ways = TabsRoot->Children();
   auto nameOfWay = [](auto& section) { return section->Name + "Way"; };
   bool isSameStreet =
@@ -88,7 +90,7 @@ Task<> UIShopScreen_new::Build(std::shared_ptr<Shop> shop, Latest::Ticket newest
     if (!newest) co_return;
     loadingCover->SetActive(false);
   }
-  GoBackTo(standing);
+  GoBackTo(m_standing);
   m_shown = shop;
 }
 

@@ -81,7 +81,8 @@ class UIShopScreen_new : public Screen, public WatchesSize {
   int m_section = 0;              // the section that is being built
   Latest m_builds;
   Tween m_walk;
-  int m_goal = -1;  // the section to which m_walk leads
+  Standing m_standing;  // where the player stood before the goods were renewed
+  int m_goal = -1;      // the section to which m_walk leads
   Ref<Injector> m_sceneInjector;
   Ref<UIShopScreenModel> m_model;
   Ref<IMonsterMallService> m_mall;
