@@ -77,6 +77,7 @@ struct EventsTest : ClientTest {
 }  // namespace
 
 TEST_F(EventsTest, ReachTheOwnerWhole) {
+  ExpectLog("");  // on a busy machine, answers for the client before come between two starts
   Files().data.Delete("sent");
   localWorld->backend.hasBeginners = true;
   MainMenuManager::ClearLoadingProgress();

@@ -38,9 +38,11 @@ std::string LongestLanguage() {
 
 struct ScreenTest : testing::TestWithParam<std::string> {
   static void SetUpTestSuite() {
-    Prefs().RemoveAll();  // a test before may have turned the volume down
     SampleMenu::Prepare();
-    AudioManager::Instance().Initialize();
+    AudioManager& audio = AudioManager::Instance();
+    audio.Initialize();
+    using enum AudioManager::AudioChannel;
+    for (auto channel : {Master, Sound, Music}) audio.SetVolume(channel, 100);  // a test before may have turned it down
     Prefs().Set("UI_Language", LongestLanguage());
     ASSERT_TRUE(Await(LocalizationManager::Instance().LoadLocalizationAssets()));
   }
