@@ -1,4 +1,5 @@
 // Tests the records that the whole client sends to analytics and other services.
+#include "engine/base/Log.h"
 #include "engine/base/Number.h"
 #include "engine/device/Files.h"
 #include "engine/ui/driver/Driver.h"
@@ -78,6 +79,7 @@ struct EventsTest : ClientTest {
 
 TEST_F(EventsTest, ReachTheOwnerWhole) {
   ExpectLog("");  // on a busy machine, answers for the client before come between two starts
+  LogWarning("as that would");
   Files().data.Delete("sent");
   localWorld->backend.hasBeginners = true;
   MainMenuManager::ClearLoadingProgress();
