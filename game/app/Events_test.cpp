@@ -78,8 +78,8 @@ struct EventsTest : ClientTest {
 }  // namespace
 
 TEST_F(EventsTest, ReachTheOwnerWhole) {
-  ExpectLog("");  // on a busy machine, answers for the client before come between two starts
-  LogWarning("as that would");
+  ExpectLog("");  // any warning may come: on a busy machine, late answers reach the client between two starts
+  LogWarning("--- the events begin");  // at least one has to come
   Files().data.Delete("sent");
   localWorld->backend.hasBeginners = true;
   MainMenuManager::ClearLoadingProgress();
