@@ -58,6 +58,8 @@ class World : public Owner {
   void Destroy(Object* object);
   void Destroy(Component* component);
   template <class T> void Destroy(const Ref<T>& target) { Destroy(target.Get()); }
+  /// Frees the memory of all that has been destroyed. The frame calls it at its end, tests also between two frames.
+  void Release();
   /// Calls `action` after so many seconds of real time, unless the object is gone by then. It needn't be active.
   void After(Object& object, double seconds, std::function<void()> action);
 
@@ -102,7 +104,6 @@ class World : public Owner {
     if (Start(component)) (component.*hook)(seconds);
   }
   void RunPhase(Phase phase);
-  void Release();
 
   std::vector<std::unique_ptr<Object>> m_roots;
   std::vector<std::unique_ptr<Object>> m_buried;  // destroyed objects, until the frame's end

@@ -62,6 +62,7 @@ struct ClientTest : testing::Test {
       bool isServers = object->Get<NetObject>() || object->Get<RoomInterestManagement>();
       if (!object->parent() && !isServers) client.world.Destroy(object);
     }
+    client.world.Release();  // the scenes' services, too, or late answers would still reach them
     ResetGame();
   }
 

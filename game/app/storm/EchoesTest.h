@@ -78,5 +78,6 @@ inline constexpr const char* ordinary[] = {
     "AccountNotFound",                                                     // a name or an e-mail address that nobody has
     "Email is missing",                                                    // the player has pressed the button too early
     "GetPlayerProfile",                                                    // the profile of a player who doesn't exist any more
+    "to open, but its not in our inventory",                               // another phone has won the egg
     "no base skin found",  // comes from the game server, which has lost the tables together with the killed program
 };

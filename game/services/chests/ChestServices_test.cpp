@@ -232,6 +232,14 @@ TEST_F(ChestServicesTest, EggsHatchOneAfterTheOther) {
   ExpectTheTruth();
 }
 
+TEST_F(ChestServicesTest, AnEggWonOnAnotherDeviceIsFetchedWhenItsTurnComes) {
+  ExpectLog("its not in our inventory");
+  Give("Egg_5");
+  std::string other = backend.Grant(*player, "Egg_6").ItemInstanceId;
+  EXPECT_EQ(Await(eggs->AccelerateLockedEgg(user->Eggs[0]))->nextEgg, other);
+  ExpectTheTruth();
+}
+
 /// The answer about the monster arrives before an older answer to another question.
 TEST_F(ChestServicesTest, WhatHatchesWhileTheBackendIsAskedStays) {
   Give("Egg_5");

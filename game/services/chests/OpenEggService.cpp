@@ -30,8 +30,7 @@ Task<IOpenEggService::Result> OpenEggService::Use(UseContainerRequest request, i
     }
     if (wanted == OpenChestResultCode::NOW_UNLOCKING) return ApplyUnlocking(id), true;
     m_userData->Charge(PlayfabKeys::CURRENCY_NAME_GEMS, result->GemsPaid.value_or(price));
-    ApplyOpening(id, *result);
-    return true;
+    return ApplyOpening(id, *result);
   });
   OnlineAnswer<Json> answer = co_await asked;
   if (!answer) {
@@ -53,24 +52,28 @@ void OpenEggService::ApplyUnlocking(const std::string& itemInstanceId) {
   m_userData->SetEggUnlocking();
 }
 
-void OpenEggService::StartNextEgg(const std::string& itemInstanceId) {
+/// False if the egg is unknown: it was won on another device.
+bool OpenEggService::StartNextEgg(const std::string& itemInstanceId) {
   auto egg = std::ranges::find(m_userData->Eggs, itemInstanceId, [](auto& own) { return own->ItemInstanceId; });
-  if (egg == m_userData->Eggs.end())
+  if (egg == m_userData->Eggs.end()) {
     LogError("[OpenEgg] - cloudscript has set {} to open, but its not in our inventory", itemInstanceId);
-  else if (!(*egg)->HasStarted())
-    (*egg)->StartUnlockingTimestamp = DateTimeHelper::UtcNow();
+    return false;
+  }
+  if (!(*egg)->HasStarted()) (*egg)->StartUnlockingTimestamp = DateTimeHelper::UtcNow();
+  return true;
 }
 
-/// Throws if the monster is unknown.
-void OpenEggService::ApplyOpening(const std::string& itemInstanceId, const OpenEggResult& result) {
+/// Throws if the monster is unknown. False if the player has more than this device knows.
+bool OpenEggService::ApplyOpening(const std::string& itemInstanceId, const OpenEggResult& result) {
   std::shared_ptr<MonsterData> monster = m_userDataParseService->ParseMonsterItem(result.Monster.value(), {});
   if (!monster) throw std::runtime_error("what hatched is unknown");
   std::erase_if(m_userData->Eggs, [&](auto& egg) { return egg->ItemInstanceId == itemInstanceId; });
   m_pushNotificationService->CancelEggNotification();
-  if (!result.nextEgg.empty()) StartNextEgg(result.nextEgg);
+  bool isAllKnown = result.nextEgg.empty() || StartNextEgg(result.nextEgg);
   std::ranges::stable_sort(m_userData->Eggs, {}, [](auto& egg) { return egg->ObtainedTimestamp; });
   m_userData->SetEggUnlocking();
   if (!m_userData->HasItem(monster->monsterUID)) m_userData->MonsterPool.push_back(std::move(monster));
   m_userData->OnUpdatePlayerData();
   m_userData->SaveTeams();
+  return isAllKnown;
 }

@@ -14,8 +14,8 @@ class OpenEggService : public PaidService, public IOpenEggService {
   /// `price` is the number of gems that the player saw.
   Task<Result> Use(UseContainerRequest request, int price);
   void ApplyUnlocking(const std::string& itemInstanceId);
-  void ApplyOpening(const std::string& itemInstanceId, const OpenEggResult& result);
-  void StartNextEgg(const std::string& itemInstanceId);
+  bool ApplyOpening(const std::string& itemInstanceId, const OpenEggResult& result);
+  bool StartNextEgg(const std::string& itemInstanceId);
 
   Ref<IPushNotificationService> m_pushNotificationService;
   Ref<IUserDataParseService> m_userDataParseService;
