@@ -121,7 +121,12 @@ TEST_F(TutorialTest, FunctionsThatHangHoldNobodyForLongerThanAMinute) {
   EXPECT_FALSE(next.interactable());
   ASSERT_TRUE(FramesUntil([&] { return next.interactable(); }, 61, 1)) << "it isn't known whether the trainer is made";
   localWorld->backend.faults.Clear();
-  EXPECT_EQ(Play("tap Next\n" + toFirstLesson), "");
+  localWorld->backend.faults.Add({.call = "clientMatchmake", .times = 0, .body = R"({"Status":4})"});
+  ASSERT_EQ(Play("tap Next\n until BattleButton 20 Bubble\n tap BattleButton"), "");
+  ASSERT_TRUE(FramesUntil([] { return !WaitingAlerts().empty(); }, 65, 1)) << "nobody comes to the lesson";
+  localWorld->backend.faults.Clear();
+  std::exchange(WaitingAlerts(), {})[0].answer.Set(0);
+  EXPECT_EQ(Play("wait Hand 20"), "");
 }
 
 /// The guide asks which monster the player wants, and a tap on a monster answers that.

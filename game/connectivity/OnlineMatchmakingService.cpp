@@ -168,18 +168,13 @@ void OnlineMatchmakingService::EndWithError(const std::optional<ClientMatchmakeR
 
 Task<ClientCancelMatchmakeResponse> OnlineMatchmakingService::CancelMatchMake() {
   int search = m_search;
-  ClientCancelMatchmakeRequest request{m_ticket};
-  auto cancelling = MakeApiCall<ClientCancelMatchmakeResponse>("/api/MatchMaker/clientCancelMatchmake", request);
-  std::optional<ClientCancelMatchmakeResponse> reply = co_await cancelling;
-  if (request.Ticket.empty() && search == m_search) {  // the matchmaker doesn't know this search yet, so nobody else can refuse
-    if (!reply) reply.emplace();
-    reply->Cancelled = true;
+  std::optional<ClientCancelMatchmakeResponse> reply{{.Cancelled = true}};
+  if (!m_ticket.empty()) {  // without one the matchmaker can't refuse, and a ticket that comes later is given back
+    ClientCancelMatchmakeRequest request{m_ticket};
+    reply = co_await MakeApiCall<ClientCancelMatchmakeResponse>("/api/MatchMaker/clientCancelMatchmake", std::move(request));
   }
   if (reply && reply->Cancelled) {
-    if (search == m_search) {
-      m_search = 0;
-      if (m_ticket != request.Ticket) GiveBack(m_ticket).Forget();  // the ticket has arrived while the search was being cancelled
-    }
+    if (search == m_search) m_search = 0;
     m_friendsService->NotifyInMenu();
   }
   co_return Usable(std::move(reply));

@@ -259,12 +259,11 @@ TEST_F(MatchmakingTest, ACancelledSearchIsForgotten) {
 }
 
 TEST_F(MatchmakingTest, ASearchThatTheMatchmakerDoesNotKnowYetCanBeCancelledAllTheSame) {
-  Fault({.call = "clientCreateTicket", .delay = 1});
-  Fault({.call = "clientCancelMatchmake", .status = 200, .body = R"({"Cancelled":false})"});
   ada.Start();
-  EXPECT_TRUE(Cancel(ada));
+  Task<ClientCancelMatchmakeResponse> cancelling = ada.service.CancelMatchMake();
+  ASSERT_TRUE(cancelling.Done()) << "a silent matchmaker would hold the player for half a minute";
+  EXPECT_TRUE(cancelling.Get().Cancelled);
   EXPECT_FALSE(ada.service.IsMatchmaking());
-  loop.RunFrame(1);
   AwaitLog("is given back");
 }
 
@@ -297,8 +296,8 @@ TEST_F(MatchmakingTest, ATicketThatComesAfterTheCancellingIsGivenBack) {
     Fault({.call = late, .delay = 1});
     ada.Start();
     Task<ClientCancelMatchmakeResponse> cancelling = ada.service.CancelMatchMake();
-    // Late answers are still at the server. A search with a ticket is in the pause before its next request.
-    ASSERT_TRUE(loop.RunUntil([&] { return loop.WaitingCount() == (cancelling.Done() ? 1 : 2); }, 30)) << late;
+    // The late answer is still at the server.
+    ASSERT_TRUE(loop.RunUntil([&] { return loop.WaitingCount() == 1; }, 30)) << late;
     loop.RunFrame(1);
     AwaitLog("is given back", ++givenBack);
     EXPECT_TRUE(cancelling.Get().Cancelled);

@@ -14,6 +14,7 @@
 
 namespace {
 constexpr int battleMode = 1;
+constexpr double longestSearch = 60;  // seconds from its begin to the arena
 
 double s_lastStep = 0;  // the game time at which the last step has ended
 const ForgetOnReset forgetLastStep([] { s_lastStep = 0; });
@@ -87,7 +88,11 @@ Task<> TutorialManager::GoToBattle() {
   if (!screen) co_return;
   screen->GetGameObjectReference("BattleButton")->SetActive(false);
   screen->GetGameObjectReference("LoadingEffect")->SetActive(true);
-  co_await Next(screen->OnClosed());
+  Task<> closed = Next(screen->OnClosed());
+  double end = Time().real + longestSearch;
+  co_await Until([&] { return closed.Done() || Time().real >= end; });
+  if (!closed.Done())  // nobody can cancel a lesson, so this offers another try
+    co_return GameEvents().ConnectionQualityChanged(ConnectionQuality::NO_CONNECTION, NetErrorCode::MATCHMAKER_ERROR);
   co_await RealSeconds(2);
   if (!TheGameManager().IsClientConnected()) Initialize();
 }

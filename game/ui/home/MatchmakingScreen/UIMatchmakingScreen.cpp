@@ -10,6 +10,7 @@
 namespace {
 constexpr const char* guide = "Zazeda";
 constexpr double longestWayToArena = 60;   // seconds from the opponent to the visible battle
+constexpr double patienceWithTicket = 15;  // seconds until the player may give up without one
 constexpr double patienceWithFriend = 30;  // seconds that the player waits for the friend to join
 }  // namespace
 
@@ -18,11 +19,11 @@ constexpr double patienceWithFriend = 30;  // seconds that the player waits for 
 Task<> UIMatchmakingScreen::OnOpen() {
   m_matchmakingService->OnMatchmakeStateChangeEvent.Connect(
       this, [this](bool success, const auto& response) { OnMatchmakeStateChange(success, response); });
-  m_matchmakingService->OnTicketCreationSuccess.Connect(this, &UIMatchmakingScreen::OnTicketCreated);
+  m_matchmakingService->OnTicketCreationSuccess.Connect(this, &UIMatchmakingScreen::OfferCancel);
   m_enemy->Hide();
   ShowPlayer().Forget();
   ShowSearch(m_matchmakingScreenModel->TypeOfMatch == UIMatchmakingScreenModel::MatchType::Friendly);
-  if (m_matchmakingController->HasTicket()) OnTicketCreated();
+  if (m_matchmakingController->HasTicket()) OfferCancel();
   if (auto report = m_matchmakingController->LastReport()) OnMatchmakeStateChange(true, report);
   return DoneTask();
 }
@@ -44,7 +45,7 @@ void UIMatchmakingScreen::ShowSearch(bool isFriendly) {
   if (isLaterLesson) ShowGuide().Forget();
   m_loadingEffect->SetActive(!isLesson);  // in the tutorial the opponent is known
   m_matchmakingText->object->parent()->SetActive(!isLesson);
-  if (isFriendly) m_wayToArena = AwaitFriend();
+  m_wayToArena = AwaitOpponent();
 }
 
 Task<> UIMatchmakingScreen::ShowPlayer() {
@@ -70,7 +71,7 @@ Task<> UIMatchmakingScreen::StartPlayersAnimation() {
 
 // --- The search ---
 
-void UIMatchmakingScreen::OnTicketCreated() {
+void UIMatchmakingScreen::OfferCancel() {
   if (!m_userData->IsInTheTutorial()) ShowCancelButton(CancelButton::Ready);
 }
 
@@ -153,13 +154,17 @@ void UIMatchmakingScreen::ShowCancelButton(CancelButton look) {
   m_cancelMatchmakeLoadingEffect->SetActive(look == CancelButton::Waiting);
 }
 
-/// Gives up if the friend doesn't join in time, for example because the connection was lost.
-Task<> UIMatchmakingScreen::AwaitFriend() {
-  co_await RealSeconds(patienceWithFriend);
+/// The player may soon cancel, even without a ticket. A friend who doesn't join in time has perhaps lost the connection.
+Task<> UIMatchmakingScreen::AwaitOpponent() {
+  co_await RealSeconds(patienceWithTicket);
+  OfferCancel();
+  if (!m_isFriendly) co_return;
+  co_await RealSeconds(patienceWithFriend - patienceWithTicket);
   Cancel(GetLocalizedValue("friend_declined_battle")).Forget();
 }
 
 Task<> UIMatchmakingScreen::Cancel(std::string toast) {
+  m_wayToArena.Stop();  // or it would offer the button again
   ShowCancelButton(CancelButton::Waiting);
   ClientCancelMatchmakeResponse answer;
   bool canTryAgain = false;

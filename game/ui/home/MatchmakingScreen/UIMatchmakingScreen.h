@@ -26,7 +26,7 @@ class UIMatchmakingScreen : public Screen {
   void ShowSearch(bool isFriendly);
   Task<> ShowPlayer();
   Task<> StartPlayersAnimation();
-  void OnTicketCreated();
+  void OfferCancel();
   void OnMatchmakeStateChange(bool success, const std::optional<ClientMatchmakeResponse>& response);
   void UpdateState(const ClientMatchmakeResponse& response);
   Task<> OnMatchFound(std::vector<PlayerInfoForClient> enemies);
@@ -34,7 +34,7 @@ class UIMatchmakingScreen : public Screen {
   Task<> ShowGuide();
   Task<> ShowOpponent(PlayerInfoForClient opponent);
   void GiveBotALook(PlayerInfoForClient& bot) const;
-  Task<> AwaitFriend();
+  Task<> AwaitOpponent();
   /// Cancels the search. If the matchmaker agrees, a toast shows this text.
   Task<> Cancel(std::string toast);
   /// Returns to the menu, and tells the player why.

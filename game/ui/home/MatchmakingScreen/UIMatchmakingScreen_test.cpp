@@ -35,6 +35,13 @@ struct MatchmakingScreenTest : testing::Test {
     report.EnemiesPlayerInfo = std::move(enemies);
     service().OnMatchmakeStateChangeEvent(true, report);
   }
+  void SearchAnew(UIMatchmakingScreenModel::MatchType type = {}) {
+    menu->CloseAll().Forget();
+    Pass(4);  // by then the sample has found an opponent
+    menu->injector().Get<UIMatchmakingScreenModel>()->TypeOfMatch = type;
+    menu->popups().OpenPopup("MatchmakingScreen").Forget();
+    Pass(1);
+  }
   void Pass(double seconds) {
     for (double passed = 0; passed < seconds; passed += 0.05) WaitForWorkers(), client.world.Frame(0.05);
   }
@@ -92,12 +99,29 @@ TEST_F(MatchmakingScreenTest, EveryFailureClosesItAndHoldsNoBattleBack) {
   }
 }
 
+TEST_F(MatchmakingScreenTest, WhoWaitsLongMayCancelEvenWithoutATicket) {
+  SearchAnew();
+  Pass(13);
+  EXPECT_FALSE(IsShown("Cancel"));
+  Pass(2);
+  EXPECT_TRUE(IsShown("Cancel"));
+  auto find = [this] { Tell(Status::MATCHED); };
+  auto cancelInVain = [this] {
+    service().OnTicketCreationSuccess();
+    service().cancelAnswer = {{false}};
+    screen()->Find("Cancel")->Get<Button>()->click();
+  };
+  ExpectLog("we were expecting enemy's data");
+  for (const std::function<void()>& end : {std::function<void()>(find), std::function<void()>(cancelInVain)}) {
+    SearchAnew();
+    end();
+    Pass(16);
+    EXPECT_FALSE(IsShown("Cancel"));
+  }
+}
+
 TEST_F(MatchmakingScreenTest, AFriendIsAwaitedForHalfAMinute) {
-  menu->CloseAll().Forget();
-  Pass(4);  // by then the sample has found an opponent
-  menu->injector().Get<UIMatchmakingScreenModel>()->TypeOfMatch = UIMatchmakingScreenModel::MatchType::Friendly;
-  menu->popups().OpenPopup("MatchmakingScreen").Forget();
-  Pass(1);
+  SearchAnew(UIMatchmakingScreenModel::MatchType::Friendly);
   EXPECT_TRUE(IsShown("Warning"));
   Tell(Status::WAITING_FOR_PARTY);
   Pass(28);
