@@ -277,6 +277,21 @@ TEST_F(PaymentsTest, ADayLaterEveryDoorIsOpen) {
   Clock().Reset();
 }
 
+TEST_F(PaymentsTest, AGameThatIsSavedCountsAsSavedThoughNobodyHeardOfIt) {
+  ExpectLog("Backend request AddUsernamePassword");
+  ReachHome();
+  backend().faults.Add({.call = "AddUsernamePassword", .times = 0, .ending = "cut"});
+  Task<OnlineOutcome> first = The<IAccount>().Register("kim@example.com", "secret7");
+  ASSERT_TRUE(Finish(first.state()));
+  EXPECT_FALSE(first.Get());
+  backend().faults.Clear();
+  Task<OnlineOutcome> second = The<IAccount>().Register("kim@example.org", "secret7");
+  ASSERT_TRUE(Finish(second.state()));
+  EXPECT_TRUE(second.Get());
+  EXPECT_FALSE(user().isAnonymousLogin);
+  EXPECT_EQ(user().EmailAddr(), "kim@example.com");
+}
+
 /// Another player logs in before the backend has accepted a receipt.
 TEST_F(PaymentsTest, EachAccountHasWhatItHasPaidFor) {
   ExpectLog("Backend request ValidateGooglePlayPurchase");

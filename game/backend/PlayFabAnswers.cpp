@@ -6,6 +6,7 @@ OnlinePlayerInfo PlayerOf(const Json& accountInfo) {
   OnlinePlayerInfo player;
   player.DisplayName = TextOf(accountInfo["TitleInfo"]["DisplayName"]);
   player.PlayerId = TextOf(accountInfo["PlayFabId"]);
+  player.Email = TextOf(accountInfo["PrivateInfo"]["Email"]);
   return player;
 }
 

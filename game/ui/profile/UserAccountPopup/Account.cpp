@@ -41,6 +41,11 @@ Task<OnlineOutcome> Account::LogIn(std::string email, std::string password) {
 Task<OnlineOutcome> Account::Register(std::string email, std::string password) {
   Prefs().Set(AddressGemsKey(m_userData->PlayerId), 1);  // comes first, as the answer may be lost
   OnlineOutcome added = co_await m_onlineService->AddUsernamePassword(GenerateUsername(email), email, password);
+  if (added.error == OnlineServiceErrorCode::AccountAlreadyLinked) {  // the answers to an earlier try were lost
+    auto known = co_await m_onlineService->GetPlayerCombinedInfo(m_userData->PlayerId, {.GetUserAccountInfo = true});
+    added = known;
+    if (known && known.result.AccountInfo) email = known.result.AccountInfo->Email;
+  }
   if (!added) {
     LogInfo("Register: False");
     co_return added;

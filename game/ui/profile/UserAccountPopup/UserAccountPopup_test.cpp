@@ -28,6 +28,7 @@ TEST(UserAccountPopups, KeepTheAddressAndForgetThePassword) {
   client.world.First<UIGenericDialog>()->object->Find("Ok")->Get<Button>()->click();
   EXPECT_EQ(password.text(), "");
   EXPECT_FALSE(login.Find("Submit")->IsActive()) << "it could be sent twice";
+  EXPECT_TRUE(login.Find("Busy")->IsActive());
   frames();
   EXPECT_TRUE(login.Find("Submit")->IsActive());
   EXPECT_NE(login.Find("Error")->Get<Label>()->text(), "");
@@ -46,5 +47,5 @@ TEST(UserAccountPopups, KeepTheAddressAndForgetThePassword) {
   logout.SetActive(true);
   logout.Find("Leave")->Get<Button>()->click();
   EXPECT_FALSE(logout.Find("Ways")->IsActive()) << "who leaves can't stay any more";
-  EXPECT_TRUE(logout.Find("Busy")->IsActive());
+  EXPECT_TRUE(logout.Find("Leaving")->IsActive());
 }
