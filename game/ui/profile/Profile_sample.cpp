@@ -216,11 +216,13 @@ class SampleAnswers : public Owner, public IAccount, public IPlayerNames, public
   void LogOut() override {}
   Task<std::optional<bool>> IsFree(std::string name) override {
     bool isFree = co_await Answer(name != "Mirabel");
+    if (Refuses()) co_return std::nullopt;
     co_return isFree;
   }
   Task<std::optional<DisplayNameErrorCodes>> ChangeName(std::string name) override {
-    m_userData->SetDisplayName(name);
     co_await Answer(true);
+    if (Refuses()) co_return std::nullopt;
+    m_userData->SetDisplayName(name);
     co_return DisplayNameErrorCodes::Ok;
   }
   Task<bool> ChangeAvatar(int avatar) override {

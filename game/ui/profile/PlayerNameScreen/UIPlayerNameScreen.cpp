@@ -22,11 +22,11 @@ void UIPlayerNameScreen::SetBusy(bool isBusy) {
   m_nextButtonLoadingEffect->SetActive(isBusy);
 }
 
-/// Shows one of the three icons in the field, and a text below it. The player can only choose a name that is free.
+/// Shows one of the three icons in the field, and a text below it. The player can only choose a name that may be free.
 void UIPlayerNameScreen::ShowAnswer(const Object* icon, const char* key) {
   for (auto& each : {m_correctIcon, m_errorIcon, m_loadingEffect}) each->SetActive(each.Get() == icon);
   m_errorMessage->SetText(*key ? GetLocalizedValue(key) : "");
-  m_nextButton->SetInteractable(icon == m_correctIcon.Get());
+  m_nextButton->SetInteractable(!m_selectedName.empty());
 }
 
 void UIPlayerNameScreen::OnNameEntered(std::string name) {
@@ -44,8 +44,8 @@ Task<> UIPlayerNameScreen::Check(Latest::Ticket newest, std::string name) {
   ShowAnswer(m_loadingEffect.Get(), "");
   std::optional<bool> isFree = co_await m_names->IsFree(name);
   if (!newest) co_return;
+  if (isFree != false) m_selectedName = name;  // when nobody answers, the button tries again
   if (!isFree) co_return ShowAnswer(m_errorIcon.Get(), "service_failed");
-  if (*isFree) m_selectedName = name;
   *isFree ? ShowAnswer(m_correctIcon.Get(), "") : ShowAnswer(m_errorIcon.Get(), "name_taken");
 }
 
@@ -58,6 +58,7 @@ Task<> UIPlayerNameScreen::RequestNameChange() {
   if (isTaken) PlayerNameSetUp();
   if (!visit) co_return;
   SetBusy(false);
+  if (answer && !isTaken) m_selectedName.clear();
   if (!isTaken) co_return ShowAnswer(m_errorIcon.Get(), answer ? "name_refused" : "service_failed");
   TriggerClose();
 }

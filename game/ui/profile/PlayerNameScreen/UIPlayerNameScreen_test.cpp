@@ -1,6 +1,7 @@
 #include "game/ui/profile/PlayerNameScreen/UIPlayerNameScreen.h"
 
 #include "engine/base/Threads.h"
+#include "engine/device/App.h"
 #include "engine/testing/Testing.h"
 #include "engine/ui/Client.h"
 #include "game/ui/framework/registry/SampleMenu.h"
@@ -39,4 +40,15 @@ TEST(PlayerNameScreens, BeginAnewWhateverIsStillUnderWay) {
   EXPECT_TRUE(next.object->IsActive());
   pass(answered);
   EXPECT_TRUE(popup.Get<Canvas>()->enabled());
+
+  App().arguments = {"--refuse"};
+  popup.Get<UIPlayerNameScreen>()->OnNameEntered("Rowan");
+  for (int i : {1, 2}) {
+    pass(answered);
+    EXPECT_TRUE(next.interactable()) << "the screen says: try again";
+    if (i == 2) App().arguments.clear();
+    next.click();
+  }
+  pass(answered);
+  EXPECT_FALSE(popup.Get<Canvas>()->enabled());
 }
