@@ -40,4 +40,6 @@ Task<> PodiumPlace::Dress(Latest::Ticket newest, std::string playerId) {
   trainer->PlayAnimation(rest);
 }
 
-void PodiumPlace::OnClick() { object->Above<UILeaderboardPopUp>()->OnPlayerEntryCellClick(m_playerId); }
+void PodiumPlace::OnClick() {
+  if (!m_playerId.empty()) object->Above<UILeaderboardPopUp>()->OnPlayerEntryCellClick(m_playerId);
+}

@@ -71,6 +71,7 @@ TEST_F(RankingTest, AFailureLeavesAWayToTryAgain) {
   ExpectLog("Error retrieving leader board");
   Answer(RankingKind::Global, {});
   EXPECT_EQ(Shown(), "Failed");
+  screen->Find("First")->Find("Step")->Get<Button>()->click();  // nobody stands there, so this leads nowhere
   auto retry = [&] { screen->Find("Failed")->Find("Way")->Get<Button>()->click(); };
   retry();
   EXPECT_EQ(Shown(), "Waiting");
