@@ -27,8 +27,11 @@ Task<OnlineOutcome> Account::LogIn(std::string email, std::string password) {
   OnlineOutcome loggedIn = co_await m_onlineService->LoginWithEmail(email, password);
   LogInfo("Login: {}", loggedIn ? "True" : "False");
   if (!loggedIn) co_return loggedIn;
-  OnlineOutcome linked = co_await m_onlineService->LinkDeviceID(DeviceModel(), DeviceId());
-  if (!linked) {
+  Task<OnlineOutcome> linking = m_onlineService->LinkDeviceID(DeviceModel(), DeviceId());
+  Task<> over = All(linking);
+  // From now on nothing can be asked for the game that still shows.
+  co_await m_loadingCover->ShowLoadingCoverWhile(key(), over, [](std::exception_ptr) {});
+  if (OnlineOutcome linked = linking.Get(); !linked) {
     LogError("Error Linking device: {}", NameOf(linked.error));
     co_await TellThatNothingIsLinked();
   }

@@ -2,6 +2,7 @@
 #include "game/contracts/IOnlineService.h"
 #include "game/contracts/ISocialClientService.h"
 #include "game/data/UserData.h"
+#include "game/ui/framework/screens/ScreenContracts.h"
 
 /// The player's account with an e-mail address. Passwords are only sent on, and never kept.
 class IAccount {
@@ -32,5 +33,6 @@ class Account : public Owner, public IAccount {
   Ref<IOnlineService> m_onlineService;
   Ref<ISocialClientService> m_socialClient;
   Ref<UserData> m_userData;
-  DESCRIBE(Account, Nothing, INJECTED(m_onlineService, m_socialClient, m_userData))
+  Ref<ILoadingCover> m_loadingCover;
+  DESCRIBE(Account, Nothing, INJECTED(m_onlineService, m_socialClient, m_userData, m_loadingCover))
 };

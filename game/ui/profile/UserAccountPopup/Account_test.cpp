@@ -27,12 +27,18 @@ struct Game : Owner, IGameManager {
   bool IsClientConnected() const override { return false; }
   int LocalPlayerCount() const override { return 0; }
 };
+struct Cover : Owner, ILoadingCover {
+  int shown = 0;
+  void Initialize() override {}
+  Task<> ShowLoadingCoverWhile(Key, Task<> task, ErrorCallback) override { return shown++, task; }
+};
 }  // namespace
 
 TEST(Account, APhoneThatCouldNotBeTiedIsToldBeforeTheGameBeginsAnew) {
   NoLinks online;
   NullSocialClientService social;
   UserData player;
+  Cover cover;
   Game game;
   SetGameManager(&game);
   Account account;
@@ -40,10 +46,12 @@ TEST(Account, APhoneThatCouldNotBeTiedIsToldBeforeTheGameBeginsAnew) {
   injector.BindAs<IOnlineService>(&online);
   injector.Bind(&social);
   injector.Bind(&player);
+  injector.BindAs<ILoadingCover>(&cover);
   injector.Inject(account);
 
   ExpectLog("Error Linking device");
   Task<OnlineOutcome> loggingIn = account.LogIn("robin@example.com", "secret7");
+  EXPECT_EQ(cover.shown, 1) << "the player would go on in a game that nobody is logged in to";
   ASSERT_EQ(WaitingAlerts().size(), 1u);
   EXPECT_EQ(game.restarts, 0);
   WaitingAlerts().front().answer.Set(0);
