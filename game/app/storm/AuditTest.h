@@ -13,9 +13,12 @@ class Audit {
   void Close(const std::string& call) const {
     for (auto& [id, player] : m_players.All()) {
       auto known = m_before.find(id);
-      if (known == m_before.end() || Possessions(player) == Possessions(known->second)) continue;
+      if (known == m_before.end()) continue;
       const LocalPlayer& before = known->second;
-      if (id != m_played) ADD_FAILURE() << "played is " << m_played << ", but " << id << " is changed: " << call;
+      bool isSame = Possessions(player) == Possessions(before);
+      if (id != m_played && !(isSame && Texts(player.data) == Texts(before.data)))
+        ADD_FAILURE() << "played is " << m_played << ", but " << id << " is changed: " << call;
+      if (isSame) continue;
       if (Pays(before, player) && Things(before) == Things(player)) ADD_FAILURE() << "takes money for nothing: " << call;
       for (const ItemInstanceData& item : player.inventory) {
         auto isAmongThoseBefore = [&](std::string ItemInstanceData::*id) {
@@ -42,11 +45,12 @@ class Audit {
   }
 
  private:
-  static std::string Things(const LocalPlayer& player) {
-    std::string all = WriteJson(player.inventory).Text();
-    for (auto& [key, record] : player.readOnlyData) all += key + record.Value;
+  static std::string Texts(const auto& records) {
+    std::string all;
+    for (auto& [key, record] : records) all += key + record.Value;
     return all;
   }
+  static std::string Things(const LocalPlayer& player) { return WriteJson(player.inventory).Text() + Texts(player.readOnlyData); }
   static std::string Possessions(const LocalPlayer& player) { return WriteJson(player.currencies).Text() + Things(player); }
   static bool Pays(const LocalPlayer& before, const LocalPlayer& now) {
     return std::ranges::any_of(before.currencies, [&](auto& each) { return now.currencies.at(each.first) < each.second; });

@@ -30,18 +30,41 @@ std::string Equipped(const MonsterData& monster) {
 }
 }  // namespace
 
+namespace {
+constexpr double patience = 65;  // in seconds; a request may take 60
+
+bool IsSpinner(const Object& object) {
+  auto* image = object.Get<Image>();
+  return image && image->sprite().address() == "effects/spinner";
+}
+}  // namespace
+
+/// Fails if a sign that something is loading turns for more than a minute.
+void StormTest::ExpectEndOfWaits() {
+  std::vector<Wait> turning;
+  for (const SeenObject& seen : SeenObjects("Ring")) {
+    if (!IsSpinner(*seen.object)) continue;
+    auto known = std::ranges::find(waits, Ref(seen.object), &Wait::first);
+    double began = known == waits.end() ? lastLook : known->second;
+    if (lastLook > began + patience) ADD_FAILURE() << "for " << patience << " seconds this turns: " << PathOf(*seen.object);
+    turning.emplace_back(seen.object, lastLook > began + patience ? lastLook : began);
+  }
+  waits = std::move(turning);
+}
+
 /// Fails if for more than a minute there is no alert, and nothing that can be tapped.
 void StormTest::ExpectAWayOn() {
-  constexpr double longest = 65;  // in seconds; a request may take 60
   double now = Time().real, sinceLook = now - lastLook;
-  if (sinceLook < 2) return;
+  if (sinceLook < 1) return;
   lastLook = now;
   bool hasSlept = sinceLook > 5;
   bool isGuideTalking = !SeenObjects("Bubble/GoOn").empty();  // then the player can tap anywhere
+  if (hasSlept) waits.clear();
+  ExpectEndOfWaits();
   bool isChoice = isGuideTalking || !WaitingAlerts().empty() || std::ranges::any_of(SeenObjects(), CanBeTapped);
   if (hasSlept || isChoice) lastChoice = now;
-  if (now < lastChoice + longest) return;
-  ADD_FAILURE() << "for " << longest << " seconds there is nothing to do but to look at\n" << SeenTree();
+  if (now < lastChoice + patience) return;
+  ADD_FAILURE() << "for " << patience << " seconds there is nothing to do but to look at\n" << SeenTree();
   lastChoice = now;
 }
 
@@ -85,7 +108,7 @@ void StormTest::CompareBooks() {
   auto isInMenu = [] {
     return GameManager::Instance()->CurrentState() == GameStateTag::IN_MENU && MainMenuManager::DataRetrieved;
   };
-  FramesUntil([] { return false; }, 50);
+  FramesUntil([] { return false; }, 60);
   bool isSettled = isInMenu();  // a menu that has just opened may still fetch something
   FramesUntil([] { return false; }, 10);
   if (isSettled && isInMenu() && !IsGuided() && WaitingAlerts().empty() && net->lastSpoilt < startBegan && !net->IsSilent()) {

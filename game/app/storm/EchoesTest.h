@@ -62,7 +62,6 @@ inline constexpr const char* echoes[] = {
     "Error creating ticket",
     "The settings can't be",  // a damaged file, or a full disk
     "The setting ",
-    "Cached title data is corrupt",
     "The title data can't be kept",
     "not found in title data",
     "Error found when reading shop data from cache",
@@ -78,6 +77,7 @@ inline constexpr const char* ordinary[] = {
     "AccountNotFound",                                                     // a name or an e-mail address that nobody has
     "Email is missing",                                                    // the player has pressed the button too early
     "GetPlayerProfile",                                                    // the profile of a player who doesn't exist any more
+    "Cached title data is corrupt",                                        // the disk was full when it should have been replaced
     "to open, but its not in our inventory",                               // another phone has won the egg
     "no base skin found",  // comes from the game server, which has lost the tables together with the killed program
 };

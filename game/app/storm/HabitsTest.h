@@ -93,6 +93,9 @@ inline constexpr const char* errands[] = {
     "Options OptionsPopup/Account New Register/Email=me@example.com Register/Password=secret7 Register/Submit Registered/Ok",
     "Options OptionsPopup/Account Leave Options OptionsPopup/Account Login/Email=me@example.com Login/Password=secret7 "
     "Login/Submit",
+    "Options OptionsPopup/Account New Register/Email=me@example.com Register/Password=secret7 Register/Submit Registered/Ok "
+    "Options OptionsPopup/Account Leave BattleButton Options OptionsPopup/Account Login/Email=me@example.com "
+    "Login/Password=secret7 Login/Submit",
     "Options OptionsPopup/Language List/Viewport/Content/?",
     // friends
     "SocialScreenNavButton RequestsTab PendingFriendsScreen/Accept",

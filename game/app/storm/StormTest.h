@@ -18,8 +18,10 @@ struct StormTest : ClientTest, testing::WithParamInterface<int> {
   double nextBlow = 0;                                   // real time; 0 if nothing is to fail
   double startBegan = 0;                                 // real time at which the client's present run has begun
   double lastLook = 0, lastChoice = 0;                   // real time of the last check, and when there was last something to do
-  std::string me;                                        // the player's id, which is also needed after a logout
-  std::string chosen;                                    // the teams at the end of the last run; empty if they aren't certain
+  using Wait = std::pair<Ref<Object>, double>;
+  std::vector<Wait> waits;  // what turns while something is loading, and since when in real time
+  std::string me;           // the player's id, which is also needed after a logout
+  std::string chosen;       // the teams at the end of the last run; empty if they aren't certain
   bool isKilled = false;
   bool isReady = false;                 // whether the client had the player's data when that was last checked
   bool hasSpoiltFile = false;           // the client may read the file at any later time
@@ -69,6 +71,7 @@ struct StormTest : ClientTest, testing::WithParamInterface<int> {
   bool ComesHome();
 
   // These check what must always be true. They are in Books_test.cpp.
+  void ExpectEndOfWaits();
   void ExpectAWayOn();
   std::string Choices();
   /// No start changes the player's teams.

@@ -78,7 +78,7 @@ void StormTest::StartProgram() {
   GameConfig::BACKEND_ADDRESS = "http://backend";  // StormNet finds the right server by the request's path
   GameConfig::MATCHMAKING_SERVICE_PORT = GameConfig::SOCIAL_SERVER_PORT = 1;
   net->SetClock();
-  startBegan = Time().real;
+  startBegan = lastChoice = Time().real;
   Start();
   while (!GameManager::Instance()) client.world.Frame(0.05);
   GameManager::Instance()->makeTransport = [this] { return net->MakeBattleLine(); };
