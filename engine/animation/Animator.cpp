@@ -70,12 +70,6 @@ void Animator::Set(std::string_view parameter, float value) {
     LogWarning("{} has no parameter {}", LogName(), parameter);
 }
 
-float Animator::Get(std::string_view parameter) {
-  MachineRun* run = Run();
-  int found = run ? run->machine().FindParameter(parameter) : -1;
-  return found >= 0 ? run->parameters[size_t(found)] : 0;
-}
-
 Animator::Now Animator::State(int layer) const {
   if (!m_run || size_t(layer) >= m_run->machine().layers.size() || m_run->layer(layer).state < 0) return {};
   const MachineRun::Layer& now = m_run->layer(layer);
@@ -84,10 +78,6 @@ Animator::Now Animator::State(int layer) const {
 
 float Animator::Blending(int layer) const {
   return m_run && size_t(layer) < m_run->machine().layers.size() ? m_run->layer(layer).blendLength : 0;
-}
-
-void Animator::Rewind() {
-  if (m_run) m_run->Rewind();
 }
 
 void Animator::Step(float seconds) {

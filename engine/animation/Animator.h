@@ -35,13 +35,10 @@ class Animator : public Moving {
   Task<> PlayToEnd(std::string state);
   /// Sets a parameter of the machine. For a switch 1 means on.
   void Set(std::string_view parameter, float value);
-  float Get(std::string_view parameter);
 
   Now State(int layer = 0) const;
   /// How many seconds the present transition takes. 0 if there is none.
   float Blending(int layer = 0) const;
-  /// Lets the present state begin again in the next frame.
-  void Rewind();
   void Step(float seconds) override;
 
  protected:

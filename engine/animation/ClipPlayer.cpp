@@ -7,10 +7,6 @@ bool ClipPlayer::Play(std::string name) {
   return true;
 }
 
-void ClipPlayer::Rewind() {
-  if (Asset<Clip> clip = m_run.clip()) Play(clip->name);
-}
-
 void ClipPlayer::Show(std::string_view name, float share) {
   if (Asset<Clip> clip = FindClip(clips, name)) m_run.Show(*object, *clip, clip->length * share);
 }

@@ -17,8 +17,6 @@ class ClipPlayer : public Moving {
   /// Plays a clip from its start. Without a name it is the default one. False if there is no such clip.
   bool Play(std::string name = {});
   void Stop() { m_run.Stop(); }
-  /// Lets the last clip begin again.
-  void Rewind();
   bool Playing() const { return m_run.Playing(); }
   /// Shows a clip as it is after that share of its length, without playing it.
   void Show(std::string_view name, float share);

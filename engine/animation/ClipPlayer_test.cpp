@@ -67,7 +67,7 @@ clip Flash  length=0.2 loop=yes
   EXPECT_TRUE(player.Playing());
   EXPECT_NEAR(bar.Get<Image>()->color().r, 0.5, 1e-4);
   player.atEnd = AtEnd::Hold;
-  player.Rewind();
+  player.Play("Flash");
   Frames(4);
   EXPECT_FALSE(player.Playing());
   EXPECT_EQ(bar.Get<Image>()->color(), (Colour{0, 0, 0, 1}));
@@ -99,9 +99,6 @@ clip Show  length=2
   EXPECT_TRUE(intro.Child("Curtain")->activeSelf());
   Frames(3);
   EXPECT_FALSE(intro.Child("Curtain")->activeSelf());
-  timeline.SetTime(timeline.duration());
-  intro.SetActive(false);
-  EXPECT_EQ(intro.Child("Curtain")->transform.localPosition().y, 20);
 }
 
 TEST_F(ClipPlayerTest, FilesOfTheirOwnReachIntoAnyScene) {

@@ -151,10 +151,6 @@ void MachineRun::Ask(int layer, int state, float from) {
   m_layers[size_t(layer)].askedFrom = from;
 }
 
-void MachineRun::Rewind() {
-  for (Layer& layer : m_layers) layer.clock.Start(layer.clip.Get(), layer.clip && layer.clip->loop);
-}
-
 void MachineRun::Restart() {
   m_goesOn = false;
   for (Layer& layer : m_layers) {

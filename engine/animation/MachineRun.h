@@ -35,7 +35,6 @@ class MachineRun : public std::enable_shared_from_this<MachineRun> {
   void Step(float seconds);
   /// Lets a layer enter a state in the next step, at this share of its clip.
   void Ask(int layer, int state, float from);
-  void Rewind();
   /// Lets each layer begin at its first state in the next step. The hooks of the present state get no OnExit. If a hook calls
   /// this, the present step ends there.
   void Restart();

@@ -12,7 +12,6 @@ class Pose {
   /// Gives the slot of each track. If an object lacks the member, this is logged. If an object is missing, it is looked for again
   /// in the next call.
   std::vector<int> Bind(const Clip& clip);
-  size_t size() const { return m_slots.size(); }
   /// The values that all members had when Bind() first found them.
   void CopyRest(std::vector<Vec4>& values) const;
   Vec4 Mix(int slot, const Vec4& from, const Vec4& to, float share) const;

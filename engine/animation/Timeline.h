@@ -9,12 +9,9 @@ class Timeline : public Moving {
 
   void Play();
   void Stop() { m_run.Stop(); }
-  bool Playing() const { return m_run.Playing(); }
   /// The length in seconds.
   float duration() const { return m_clip ? m_clip->length : 0; }
   float time() const { return m_run.time(); }
-  /// Jumps to this time without making the calls in between.
-  void SetTime(float seconds);
   void Step(float seconds) override { m_run.Step(*object, seconds); }
 
  protected:

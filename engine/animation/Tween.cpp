@@ -44,11 +44,7 @@ bool TweenState::FinishPass() {
 
 void TweenState::Advance(float seconds) {
   if (startFrame == Time().frame) seconds = 0;  // this frame's time passed before the tween began
-  if (delay > seconds) {
-    delay -= seconds;
-    return;
-  }
-  time += seconds - std::exchange(delay, 0.f);
+  time += seconds;
   while (time >= duration) {
     if (!FinishPass() || time <= 0) return;
   }
@@ -93,10 +89,6 @@ Tween::Tween(Owner& owner, float from, float to, float seconds, Step step) : m_s
 
 Tween& Tween::SetEase(Ease ease) {
   if (m_state) m_state->ease = ease;
-  return *this;
-}
-Tween& Tween::Delay(float seconds) {
-  if (m_state) m_state->delay = std::max(seconds, 0.f);
   return *this;
 }
 Tween& Tween::Repeat(int passes, std::function<void()> each) {
@@ -147,11 +139,6 @@ template <class T, class O, class Read, class Write> Tween MoveFromHere(O& moved
 }
 }  // namespace
 
-Tween MoveTo(Object& object, Vec3 place, float seconds) {
-  return MoveFromHere<Vec3>(
-      object, seconds, [](Object& o) { return o.transform.position(); },
-      [place](Object& o, Vec3 from, float share) { o.transform.SetPosition(from + (place - from) * share); });
-}
 Tween MoveLocalTo(Object& object, Vec3 place, float seconds) {
   return MoveFromHere<Vec3>(
       object, seconds, [](Object& o) { return o.transform.localPosition(); },

@@ -20,8 +20,6 @@ class Tween {
   Tween(Owner& owner, float from, float to, float seconds, Step step);
 
   Tween& SetEase(Ease ease);
-  /// Lets it wait for so many seconds before it begins.
-  Tween& Delay(float seconds);
   /// Lets it run so many times, or without end if the number is negative. `each` is called after every time.
   Tween& Repeat(int passes, std::function<void()> each = {});
   /// Lets every second run lead back. Without Repeat() it goes there and back once.
@@ -42,8 +40,6 @@ class Tween {
 };
 
 // These move an object from where it is when the movement begins. The object is their owner.
-/// To a place in the world.
-Tween MoveTo(Object& object, Vec3 place, float seconds);
 /// To a place beside its parent.
 Tween MoveLocalTo(Object& object, Vec3 place, float seconds);
 /// Only along one axis, beside its parent. 0 is x.

@@ -13,7 +13,6 @@ struct TweenState {
   Tween::Step step;
   std::function<void()> each, done;
   Ease ease = Ease::Linear;
-  float delay = 0;
   float time = 0;  // seconds since this run began
   int pass = 0;
   int passes = 1;  // negative: without end

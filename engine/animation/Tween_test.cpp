@@ -50,9 +50,8 @@ TEST_F(TweenTest, PassesAreCountedHoweverLongAFrameIs) {
   EXPECT_EQ(After(0.1) + After(0.1), "1 1 ");
   endless.Cancel();
 
-  Tween(object, 1, 2, 0.1f, Tell()).ThereAndBack().Delay(0.1f);
-  EXPECT_EQ(After(0.05), "");
-  EXPECT_EQ(After(0.1), "1.5 ");
+  Tween(object, 1, 2, 0.1f, Tell()).ThereAndBack();
+  EXPECT_EQ(After(0.05), "1.5 ");
   EXPECT_EQ(After(0.1), "2 1.5 ");
   EXPECT_EQ(After(0.1), "1 ");
 }
@@ -78,14 +77,13 @@ TEST_F(TweenTest, EndsQuietly) {
 TEST_F(TweenTest, ObjectsMoveFromWhereTheyAreThen) {
   object.transform.SetPosition({1, 0, 0});
   Object& child = *world.Create("Child", &object);
-  Task<> arrived = MoveTo(child, {3, 4, 0}, 1).Delay(0.3f).Finished();
+  Task<> arrived = MoveLocalTo(child, {2, 4, 0}, 1).Finished();
   ScaleTo(child, Vec3(3), 0.5f);
   TurnTo(child, FromEuler({0, 90, 0}), 0.5f);
   child.transform.SetPosition({1, 2, 0});
   After(0.25);
   EXPECT_EQ(child.transform.localScale(), Vec3(2));
   EXPECT_NEAR(child.transform.forward().x, std::sqrt(0.5), 1e-5);
-  After(0.3);
   After(0.25);
   EXPECT_NEAR(glm::length(child.transform.position() - Vec3(2, 3, 0)), 0, 1e-4);
   for (int i = 0; i < 3; i++) After(0.25);

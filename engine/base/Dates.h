@@ -26,8 +26,6 @@ struct TimeSpan {
 
   constexpr double TotalSeconds() const { return double(ticks) / double(perSecond); }
   constexpr double TotalMinutes() const { return TotalSeconds() / 60; }
-  constexpr double TotalHours() const { return TotalSeconds() / 3600; }
-  constexpr double TotalDays() const { return TotalSeconds() / 86400; }
   /// The parts of the written form. In a negative length of time all of them are negative.
   constexpr int days() const { return int(ticks / perSecond / 86400); }
   constexpr int hours() const { return int(ticks / perSecond / 3600 % 24); }
@@ -70,7 +68,6 @@ class DateTime {
   /// Writes it for the player, in the device's language and zone: "yMMMM" gives "May 2024", "yMdjms" gives date and time.
   std::string DeviceText(std::string_view fields) const;
 
-  Kind kind() const { return m_kind; }
   int64_t ticks() const { return m_ticks; }
   Parts parts() const;
   DateTime ToUtc() const;

@@ -48,14 +48,14 @@ TEST_F(DatesTest, EndsStayThemselves) {
   EXPECT_EQ(TimeSpan::Max() + day, TimeSpan::Max());
   Clock().SetZone(TimeSpan::Hours(-2));
   EXPECT_EQ((DateTime::min + TimeSpan{1}).ToLocal().ToUtc(), DateTime::min);  // limited, so nothing overflows
-  EXPECT_GT((DateTime::max - DateTime::min).TotalDays(), 3'000'000);
+  EXPECT_GT(DateTime::max - DateTime::min, TimeSpan::Days(3'000'000));
 }
 
 TEST_F(DatesTest, MomentsCompareAcrossZones) {
   DateTime utc = At("2024-05-17T09:00:00Z"), local = At("2024-05-17T11:00:00+02:00");
   EXPECT_EQ(utc, local);
   EXPECT_EQ(local.parts().hour, 11);
-  EXPECT_EQ((local + TimeSpan::Minutes(90) - utc).TotalHours(), 1.5);
+  EXPECT_EQ(local + TimeSpan::Minutes(90) - utc, TimeSpan::Minutes(90));
   Clock().Set(utc);
   Clock().Advance(TimeSpan::Seconds(1));
   EXPECT_EQ(Clock().LocalNow().Text(), "2024-05-17T11:00:01.0000000+02:00");

@@ -13,13 +13,9 @@
 class Logger {
  public:
   explicit Logger(std::string name) : m_name(std::move(name)) {}
-  const std::string& name() const { return m_name; }
   /// A copy whose lines all carry this too.
   Logger With(std::string property, const FormatValue& value) const;
 
-  template <class... A> void Debug(std::string_view pattern, const A&... values) const {
-    Fill(LogLevel::Debug, pattern, {FormatValue(values)...});
-  }
   template <class... A> void Info(std::string_view pattern, const A&... values) const {
     Fill(LogLevel::Info, pattern, {FormatValue(values)...});
   }

@@ -250,7 +250,6 @@ TEST_F(TaskTest, TurnsComeOneAfterTheOther) {
   Run();
   EXPECT_EQ(s_story, "a c ");
   Run();
-  EXPECT_FALSE(turns.Busy());
   Latest latest;
   auto older = latest.Begin(), newer = latest.Begin();
   EXPECT_FALSE(older);

@@ -39,6 +39,5 @@ struct FixedSteps {
 /// Measures real time in whole milliseconds. It moves only from frame to frame.
 struct Stopwatch {
   double start = Time().real;
-  void Restart() { start = Time().real; }
   int64_t Milliseconds() const { return int64_t((Time().real - start) * 1000 + 1e-6); }
 };

@@ -42,7 +42,6 @@ class Turns {
   };
   /// Waits until all earlier turns are gone.
   Task<std::shared_ptr<Turn>> Wait();
-  bool Busy() const { return m_state->taken; }
 
  private:
   std::shared_ptr<Turn::State> m_state = std::make_shared<Turn::State>();

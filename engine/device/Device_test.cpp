@@ -44,10 +44,6 @@ TEST_F(FilesTest, NamesFromOutsideLeadNowhere) {
        {std::string_view("../x"), std::string_view("a/../../x"), std::string_view("/etc/passwd"), std::string_view("a\0b", 3)})
     EXPECT_THROW(folder.Path(bad), std::runtime_error) << bad;
   EXPECT_THROW(folder.Delete(""), std::runtime_error);
-  EXPECT_EQ(FileNameFor("4F_a-1"), "4F_a-1");
-  EXPECT_EQ(FileNameFor("../é"), "%2E%2E%2F%C3%A9");
-  EXPECT_NE(FileNameFor(std::string(5000, 'a')), FileNameFor(std::string(5001, 'a')));
-  EXPECT_FALSE(FileNameFor("").empty());
 }
 
 TEST_F(PrefsTest, OneUnreadableTextCostsOnlyItself) {
@@ -74,7 +70,6 @@ TEST_F(PrefsTest, KeptAcrossRunsFromTheEndOfTheFrame) {
     PrefStore prefs(folder);
     EXPECT_EQ(prefs.GetText("UI_Language", "en"), "en");
     prefs.Set("UI_Language", "fr");
-    prefs.Set("volume", 0.25f);
     prefs.Set("EnableLogFile", 1);
     prefs.Set("CachedCatalog", catalogue);
     prefs.Set("gone", "x");
@@ -86,7 +81,6 @@ TEST_F(PrefsTest, KeptAcrossRunsFromTheEndOfTheFrame) {
   }
   PrefStore prefs(folder);
   EXPECT_EQ(prefs.GetText("UI_Language"), "fr");
-  EXPECT_EQ(prefs.GetNumber("volume"), 0.25);
   EXPECT_EQ(prefs.GetInt("EnableLogFile"), 1);
   EXPECT_EQ(prefs.GetInt("UI_Language", 7), 7);
   EXPECT_EQ(prefs.GetText("CachedCatalog"), catalogue);

@@ -13,7 +13,6 @@ class DisplaySettings {
   };
   int width() const { return m_size.width; }
   int height() const { return m_size.height; }
-  bool fullScreen() const { return m_size.fullScreen; }
   void SetSize(int width, int height, bool fullScreen);
 
   int frameRate = 60;          // the highest number of frames in a second

@@ -68,15 +68,6 @@ void WriteFile(const std::string& path, std::string_view bytes) {
   if (!file.Write(bytes) || !file.MoveTo(path)) throw FileFailure("write", path, errno);
 }
 
-std::string FileNameFor(std::string_view outsideText) {
-  std::string name;
-  for (char c : outsideText) {
-    bool plain = (c >= 'a' && c <= 'z') || (c >= 'A' && c <= 'Z') || (c >= '0' && c <= '9') || c == '-' || c == '_';
-    name += plain ? std::string(1, c) : "%" + ToHex({&c, 1});
-  }
-  return !name.empty() && name.size() <= 100 ? name : "%%" + ToHex(Sha256(outsideText));
-}
-
 std::string Folder::Path(std::string_view name) const {
   fs::path path(name);
   bool leadsOut = path.is_absolute() || name.find('\0') != name.npos || std::ranges::count(path, fs::path("..")) > 0;

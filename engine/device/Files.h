@@ -9,9 +9,6 @@ std::string ReadFile(const std::string& path);
 /// may read the new one.
 void WriteFile(const std::string& path, std::string_view bytes);
 
-/// Makes a safe file name of any text from outside, such as a player's id. Different texts get different names.
-std::string FileNameFor(std::string_view outsideText);
-
 /// A folder that belongs to the game. Names begin there: "ProfilePics/ab12.png". One that leads out of the folder throws.
 class Folder {
  public:

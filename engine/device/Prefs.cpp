@@ -72,11 +72,6 @@ int PrefStore::GetInt(std::string_view key, int fallback) const {
   return value.IsNumber() && value.AsWhole() ? Saturate<int>(*value.AsWhole()) : fallback;
 }
 
-double PrefStore::GetNumber(std::string_view key, double fallback) const {
-  const Json& value = Value(key);
-  return value.IsNumber() ? *value.AsNumber() : fallback;
-}
-
 void PrefStore::Set(std::string_view key, Json value) {
   if (Value(key) == value) return;
   std::string name(key);

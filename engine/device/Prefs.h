@@ -17,7 +17,6 @@ class PrefStore : public Owner {
   /// Gives the fallback if the key is unknown, or if its value isn't a text.
   std::string GetText(std::string_view key, std::string fallback = {}) const;
   int GetInt(std::string_view key, int fallback = 0) const;
-  double GetNumber(std::string_view key, double fallback = 0) const;
   /// The value is a text or a number.
   void Set(std::string_view key, Json value);
   void Remove(std::string_view key);

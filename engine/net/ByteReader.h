@@ -17,10 +17,7 @@ class ByteReader {
   }
   std::span<const uint8_t> ReadBytes(size_t size);
 
-  size_t place() const { return m_place; }
   size_t left() const { return m_bytes.size() - m_place; }
-  /// Goes back to an earlier place.
-  void Rewind(size_t place = 0) { m_place = std::min(place, m_place); }
 
  private:
   std::span<const uint8_t> m_bytes;

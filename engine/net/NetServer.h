@@ -12,7 +12,6 @@ class NetConnection : public Owner {
  public:
   /// Whether it can show objects.
   bool IsReady() const { return m_ready; }
-  std::string address() const { return m_transport->AddressOf(m_peer); }
   LineStatistics Statistics() const { return m_transport->Statistics(m_peer); }
   /// Ends the connection when all messages have arrived.
   void Disconnect();
@@ -90,7 +89,6 @@ class NetServer : public Owner {
     m_handlers.Set(typeid(M), listener,
                    [handler = std::move(handler)](NetConnection* sender, ByteReader& body) { handler(*sender, body.Read<M>()); });
   }
-  template <class M> void Unhandle() { m_handlers.Remove(typeid(M)); }
   bool logTraffic = false;
 
  private:

@@ -141,8 +141,7 @@ bool TcpClient::Connect(const std::string& host, uint16_t port) {
     m_line = line;
   }
   m_sessionId = NewSessionId();
-  m_peer = fmt::format("{}:{}", host, port);
-  NoteOutsideTalk(m_peer);
+  NoteOutsideTalk(fmt::format("{}:{}", host, port));
   line->Connect(host, port);
   return true;
 }

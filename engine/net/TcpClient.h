@@ -33,7 +33,6 @@ class TcpClient : public Owner {
 
   /// Identifies the connection in the log.
   const std::string& sessionId() const { return m_sessionId; }
-  const std::string& peer() const { return m_peer; }
 
  private:
   friend class TcpLine;
@@ -42,5 +41,4 @@ class TcpClient : public Owner {
   mutable std::mutex m_lock;  // other threads use m_line, too
   std::shared_ptr<TcpLine> m_line;
   std::string m_sessionId;
-  std::string m_peer;
 };

@@ -17,15 +17,10 @@ Area Around(const Area& a, const Area& b) {
   return {low.x, low.y, size.x, size.y};
 }
 
-void Rect::Changed() {
-  m_version++;
-  m_object.MarkChanged(ChangedPlace);
-}
-
 void Rect::SetValues(const RectValues& values) {
   if (values == m_values) return;
   m_values = values;
-  Changed();
+  m_object.MarkChanged(ChangedPlace);
 }
 
 namespace {

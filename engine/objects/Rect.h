@@ -91,14 +91,10 @@ class Rect {
 
   /// Where the pivot lies in the parent's local space.
   Vec2 PivotInParent() const;
-  /// Another number after each change of its own values.
-  uint32_t version() const { return m_version; }
 
  private:
   Area ParentArea() const;
-  void Changed();
 
   Object& m_object;
   RectValues m_values;
-  uint32_t m_version = 0;
 };

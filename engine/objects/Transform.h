@@ -27,7 +27,6 @@ class Transform {
   void SetScale(Vec3 scale);
   Vec3 forward() const { return rotation() * Vec3(0, 0, 1); }
   Vec3 up() const { return rotation() * Vec3(0, 1, 0); }
-  Vec3 right() const { return rotation() * Vec3(1, 0, 0); }
 
   Matrix LocalMatrix() const;
   /// Turns points of this object's space into points of the world.

@@ -155,9 +155,7 @@ Ref<Object> World::Instantiate(const Template& source, Object* parent, const std
   if (!Accepts(parent, source->nodes.front().name)) return {};
   std::unique_ptr<Object> built = std::move(source->Build(*this).front());
   Transform& transform = built->transform;
-  if (placement.how == Placement::AsInWorld) placement = {Placement::AsInWorld, transform.position(), transform.rotation()};
   Object& copy = Adopt(std::move(built), parent);
-  if (placement.how == Placement::AsInWorld) transform.SetScale(transform.localScale());
   if (placement.how != Placement::Local) {
     transform.SetRotation(placement.rotation);
     transform.SetPosition(placement.position);

@@ -20,12 +20,10 @@ enum class Phase { Arrivals, Input, Tweens, Animation, Particles, LateUpdates, E
 
 /// Where a new copy of a template stands. By default the template's position counts from the parent.
 struct Placement {
-  enum { Local, InWorld, AsInWorld } how = Local;
+  enum { Local, InWorld } how = Local;
   Vec3 position{0, 0, 0};
   Quat rotation{1, 0, 0, 0};
   static Placement At(Vec3 position, Quat rotation = {1, 0, 0, 0}) { return {InWorld, position, rotation}; }
-  /// The template's position, rotation and scale count in the world, wherever the parent stands.
-  static Placement FromWorld() { return {AsInWorld}; }
 };
 
 /// An object, and which Changes it has seen.

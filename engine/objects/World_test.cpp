@@ -259,10 +259,6 @@ TEST_F(WorldTest, ParentsKeepPlacesAndOrder) {
   a.SetParent(&b);
   Template at = ReadTemplate("Object D  pos=3,0,0 scale=4");
   EXPECT_NEAR(glm::length(world.Instantiate(at, &a)->transform.position() - Vec3(1, 2, -3)), 0, 1e-4);
-  Transform& fixed = world.Instantiate(at, &a, {}, Placement::FromWorld())->transform;
-  EXPECT_NEAR(glm::length(fixed.position() - Vec3(3, 0, 0)), 0, 1e-4);
-  EXPECT_NEAR(glm::length(fixed.forward() - Vec3(0, 0, 1)), 0, 1e-4);
-  EXPECT_NEAR(fixed.scale().x, 4, 1e-4);
   for (Object* child : a.Children()) world.Destroy(child);
   EXPECT_EQ(a.childCount(), 0u);
 }

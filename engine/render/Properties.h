@@ -35,8 +35,6 @@ class Properties {
   void Set(std::string_view name, PropertyValue value) { Set(PropertyIdOf(name), std::move(value)); }
   const PropertyValue* Find(PropertyId id) const;
   const PropertyValue* Find(std::string_view name) const { return Find(PropertyIdOf(name)); }
-  void Clear() { m_entries.clear(); }
-  bool IsEmpty() const { return m_entries.empty(); }
 
  private:
   struct Entry {

@@ -21,8 +21,6 @@ class Canvas : public Component {
   /// Canvases with a higher number lie on top. An inner canvas that has a number is drawn as if it were an outermost one.
   int drawOrder() const { return m_order; }
   void SetDrawOrder(int order);
-  /// How many units fit on the screen in each direction, at least. With 0,0 a unit is a pixel.
-  Vec2 reference() const { return m_reference; }
   /// The camera in whose picture it is drawn, over everything else there. Without one it is drawn over the whole screen.
   const Ref<Camera>& camera() const { return m_camera; }
   void SetCamera(Ref<Camera> camera);
@@ -39,7 +37,7 @@ class Canvas : public Component {
 
  private:
   int m_order = 0;
-  Vec2 m_reference{1600, 900};
+  Vec2 m_reference{1600, 900};  // how many units fit on the screen in each direction, at least; with 0,0 a unit is a pixel
   Ref<Camera> m_camera;
   IVec2 m_covered{0, 0};
   void OnCreate() override;

@@ -270,9 +270,3 @@ bool Canvases::FillFor(const Camera& camera) {
 void Canvases::DrawThrough(Camera& camera) {
   if (FillFor(camera)) Draw(&camera);
 }
-
-void Freeze(Object& tree) {
-  LayoutNow(tree);
-  for (LayoutGroup* group : tree.AllBelow<LayoutGroup>()) group->SetEnabled(false);
-  for (Fit* fit : tree.AllBelow<Fit>()) fit->SetEnabled(false);
-}

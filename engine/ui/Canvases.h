@@ -80,5 +80,3 @@ class Canvases : public Owner {
 Canvases& TheCanvases();
 
 inline void LayoutNow(Object& tree) { TheCanvases().LayoutNow(tree); }
-/// Lays out a tree and then disables its groups, so that everything stays where it is when objects vanish.
-void Freeze(Object& tree);

@@ -6,7 +6,6 @@
 class ImageEffect : public VertexEffect {
  public:
   /// How grey they are, from 0 to 1.
-  float effectFactor() const { return m_effectFactor; }
   void SetEffectFactor(float factor);
   /// Multiplies all colours by this one. With a factor below 1 it does so only partly.
   void SetEffectColor(Colour color, float factor = 1);

@@ -24,7 +24,6 @@ class Label : public Graphic {
   const Range& autoSize() const { return m_autoSize; }
   void SetAutoSize(Range sizes);
   void SetAlign(TextAlign align, TextPlace place);
-  TextAlign align() const { return m_align; }
   /// Whether a new line begins where the text is wider than the label. Otherwise only line breaks in the text count.
   void SetWrap(bool wrap);
 

@@ -111,15 +111,11 @@ TEST_F(LayoutTest, ARestingGroupLetsItsChildrenMove) {
   EXPECT_EQ(Places(), "0,40 80x20 | 90,40 60x20");
 }
 
-TEST_F(LayoutTest, LayoutNowIsDoneAtOnceAndFreezeKeepsPlaces) {
-  Build("Row", "    Image A  size=40,20\n    Image B  size=60,20\n");
-  group->Get<Row>()->SetGap(20);
+TEST_F(LayoutTest, LayoutNowIsDoneAtOnce) {
+  Build("Row  gap=20", "    Image A  size=40,20\n    Image B  size=60,20\n");
+  group->Child("A")->rect()->SetSize({50, 20});
   LayoutNow(*group);
-  EXPECT_EQ(Places(), "0,40 40x20 | 60,40 60x20");
-  Freeze(*group);
-  group->Child("A")->SetActive(false);
-  client.world.Frame(0.01);
-  EXPECT_EQ(Places(), "60,40 60x20");
+  EXPECT_EQ(Places(), "0,40 50x20 | 70,40 60x20");
 }
 
 TEST_F(LayoutTest, WatchersHearOfNewSizesOnly) {

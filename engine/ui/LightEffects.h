@@ -25,7 +25,6 @@ class MovingShine : public VertexEffect {
 /// Lets all colours go through the rainbow. Grey, black and white stay.
 class HueTurn : public VertexEffect {
  public:
-  float degrees() const { return m_degrees; }
   void SetDegrees(float degrees);
   void Modify(Shape& shape) override;
 

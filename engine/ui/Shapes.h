@@ -5,7 +5,6 @@
 /// Shows a texture or a part of it: what a camera draws, a photo, a pattern that moves.
 class RawImage : public Graphic {
  public:
-  const Asset<Texture>& texture() const { return m_texture; }
   void SetTexture(Asset<Texture> texture);
   /// The part of the texture that shows. The whole texture is 0,0,1,1. Beyond it the texture repeats, or its edge does.
   const Area& window() const { return m_window; }

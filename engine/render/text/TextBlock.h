@@ -18,7 +18,6 @@ class TextBlock {
   /// same text.
   bool Set(std::string_view text, bool plain);
   bool SetFont(const TextFont& font);
-  const std::string& text() const { return m_text; }
 
   const ShapedText& Shaped() const;
   const TextLayout& Layout(const TextFlow& flow, Vec2 room) const;

@@ -62,7 +62,6 @@ class Particles : public Renderer {
   /// From the beginning, without the old ones.
   void Restart();
   void Clear() { m_live.clear(); }
-  bool Playing() const { return m_state == State::Playing; }
   bool Paused() const { return m_state == State::Paused; }
   /// So many more at once.
   void Emit(int count);

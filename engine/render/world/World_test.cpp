@@ -293,7 +293,7 @@ TEST_F(WorldViewTest, ARigCameraPutsItsTargetWhereThePictureWantsIt) {
   Vec3 shown = camera.ToScreen({-3, 3, 6});
   EXPECT_NEAR(shown.x, 50, 0.1f);
   EXPECT_NEAR(shown.y, 70, 0.1f);
-  EXPECT_NEAR(camera.object->transform.right().y, 0, 1e-5f);  // the picture isn't tilted
+  EXPECT_NEAR((camera.object->transform.rotation() * Vec3(1, 0, 0)).y, 0, 1e-5f);  // the picture isn't tilted
 }
 
 TEST_F(WorldViewTest, ParticlesLiveAsLongAsTheyShould) {

@@ -13,7 +13,6 @@ class Control : public Component, public HandlesPress {
   void SetInteractable(bool interactable);
   bool Reacts() const { return IsAwake() && m_interactable; }
   bool LooksGrey() const { return !m_interactable && !m_offSprite; }
-  bool pressed() const { return m_pressed; }
 
   void OnPointerDown(const PointerEvent& event) override;
   void OnPointerUp(const PointerEvent& event) override;

@@ -35,7 +35,6 @@ class InputField : public Control, public HandlesClick, public HandlesDrag, publ
   /// The hint shows while the text is empty.
   void SetHint(std::string hint);
   bool IsPassword() const { return m_password; }
-  bool severalLines() const { return m_severalLines; }
   bool HasFocus() const { return m_focused; }
 
   void OnPointerClick(const PointerEvent& event) override;

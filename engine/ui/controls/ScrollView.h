@@ -20,7 +20,6 @@ class ScrollView : public Component, public HandlesDrag, public HandlesWheel {
   /// What is dragged, and the rectangle in which it shows. They are null until the object has been active.
   Object* content() const { return m_content.Get(); }
   Object* viewport() const { return m_viewport.Get(); }
-  ScrollAxis axis() const { return m_axis; }
   bool Scrolls(int axis) const { return m_axis == ScrollAxis::Both || (m_axis == ScrollAxis::Vertical) == (axis == 1); }
 
   /// From 0 to 1, from the left and from the bottom: 0,1 is the beginning of a text.

@@ -4,18 +4,6 @@
 
 #include "engine/objects/Object.h"
 
-void Line::SetGap(float gap) {
-  if (gap == m_gap) return;
-  m_gap = gap;
-  MarkForLayout();
-}
-
-void Line::SetAlign(TextAlign align, TextPlace place) {
-  m_align = align;
-  m_place = place;
-  MarkForLayout();
-}
-
 float Line::FreeBefore(int axis) const { return axis == 0 ? float(m_align) / 2 : float(m_place) / 2; }
 
 void Line::Measure(int axis) {

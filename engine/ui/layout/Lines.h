@@ -7,10 +7,6 @@
 /// their `min`.
 class Line : public LayoutGroup {
  public:
-  float gap() const { return m_gap; }
-  void SetGap(float gap);
-  void SetAlign(TextAlign align, TextPlace place);
-
  protected:
   Line(int axis, TextAlign align, TextPlace place) : m_axis(axis), m_align(align), m_place(place) {}
   void Measure(int axis) override;
