@@ -1,5 +1,6 @@
 #include "game/app/states/CLIENT_GAMEDATA_RETRIEVAL_GameManagerState.h"
 
+#include "engine/base/Attempt.h"
 #include "engine/base/Log.h"
 #include "engine/base/Number.h"
 #include "game/app/ClientStateMachine.h"
@@ -86,15 +87,7 @@ void CLIENT_GAMEDATA_RETRIEVAL_GameManagerState::RestartWithOtherTitle() {
 
 void CLIENT_GAMEDATA_RETRIEVAL_GameManagerState::PrepareMatchmaking() {
   m_matchmakingService->Initialize();
-  MeasureLatency(m_matchmakingService).Forget();
-}
-
-Task<> CLIENT_GAMEDATA_RETRIEVAL_GameManagerState::MeasureLatency(Ref<IMatchmakingService> service) {
-  try {
-    co_await service->GetRegionalLatency();
-  } catch (const std::exception& failure) {
-    LogInfo("The regions' latency is unknown: {}", failure.what());
-  }
+  Attempt(m_matchmakingService->GetRegionalLatency(), "The regions' latency is unknown").Forget();
 }
 
 void CLIENT_GAMEDATA_RETRIEVAL_GameManagerState::ReadShopsVersions(const std::map<std::string, std::string>& titleData) {

@@ -19,7 +19,6 @@ class CLIENT_GAMEDATA_RETRIEVAL_GameManagerState : public GameManagerStateBase {
   void OnDataRetrieved(const GetPlayerCombinedInfoResultData& data);
   void RestartWithOtherTitle();
   void PrepareMatchmaking();
-  static Task<> MeasureLatency(Ref<IMatchmakingService> service);
   void ReadShopsVersions(const std::map<std::string, std::string>& titleData);
 
   bool m_hasLoggedInAnew = false;  // if the new session is refused, too, the start has failed

@@ -1,5 +1,6 @@
 #include "game/app/states/INMENU_GameManagerState.h"
 
+#include "engine/base/Attempt.h"
 #include "engine/base/Log.h"
 #include "game/app/GameManager.h"
 #include "game/base/DataUtils.h"
@@ -38,21 +39,12 @@ Task<bool> INMENU_GameManagerState::RejoinBattle() {
   }
   std::string room(fields[3]);
   if (room == m_userData->roomInDoubt) co_return false;
-  bool valid = co_await ValidateRoom(room);
-  if (!valid || !IsCurrentState()) co_return false;
+  std::optional<ClientValidateRoomResponse> answer =
+      co_await Attempt(m_matchmakingService->ClientValidateRoom(room), "Whether the battle still goes on is unknown");
+  if (!answer || !answer->valid || !IsCurrentState()) co_return false;
   m_userData->roomInDoubt = room;
   machine().manager().JoinGameServer(server->host, server->port, std::string(fields[1]), std::string(fields[0]));
   co_return true;
-}
-
-Task<bool> INMENU_GameManagerState::ValidateRoom(std::string roomId) {
-  ClientValidateRoomResponse room;
-  try {
-    room = co_await m_matchmakingService->ClientValidateRoom(std::move(roomId));
-  } catch (const std::exception& failure) {
-    LogInfo("Whether the battle still goes on is unknown: {}", failure.what());
-  }
-  co_return room.valid;
 }
 
 // --- The way into the arena ---

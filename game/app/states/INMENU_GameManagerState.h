@@ -18,8 +18,6 @@ class INMENU_GameManagerState : public GameManagerStateBase {
   void OnEnter() override;
   void OnExit() override;
   void OnUpdate(float dt) override;
-  /// Asks the matchmaker whether the battle still goes on.
-  Task<bool> ValidateRoom(std::string roomId);
   /// Loads the arena and enters the battle. Stops if this state was left, or if the connection has ended.
   Task<> JoinBattle();
   Task<> LoadArena();

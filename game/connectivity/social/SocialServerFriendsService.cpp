@@ -1,6 +1,6 @@
 #include "game/connectivity/social/SocialServerFriendsService.h"
 
-#include "engine/base/Log.h"
+#include "engine/base/Attempt.h"
 #include "game/connectivity/social/SocialClientManager.h"
 #include "game/records/tables/RuleDefs.h"
 
@@ -33,26 +33,16 @@ void SocialServerFriendsService::Initialize() {
     });
 }
 
-namespace {
-/// False if the server couldn't be told. That does no harm, as the next login tells it.
-Task<bool> Told(Task<> telling) {
-  try {
-    co_await telling;
-    co_return true;
-  } catch (const std::exception& failure) {
-    LogInfo("The social server isn't told where the player is: {}", failure.what());
-    co_return false;
-  }
-}
-}  // namespace
+// If the server can't be told where the player is, that does no harm, as the next login tells it.
+static constexpr const char* untold = "The social server isn't told where the player is";
 
 Task<> SocialServerFriendsService::TellInMenu() {
-  bool isTold = co_await Told(m_socialClientService->NotifyInMenuAsync());
+  bool isTold = co_await Attempt(m_socialClientService->NotifyInMenuAsync(), untold);
   if (isTold) OnInMenuNotifiedEvent();
 }
 
 void SocialServerFriendsService::NotifyInBattle(std::string playerToBattle) {
-  Told(m_socialClientService->NotifyInBattleAsync(std::move(playerToBattle))).Forget();
+  Attempt(m_socialClientService->NotifyInBattleAsync(std::move(playerToBattle)), untold).Forget();
 }
 
 Task<> SocialServerFriendsService::ChangeList(Task<> request) {

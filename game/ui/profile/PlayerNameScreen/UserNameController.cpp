@@ -1,6 +1,6 @@
 #include "game/ui/profile/PlayerNameScreen/UserNameController.h"
 
-#include "engine/base/Log.h"
+#include "engine/base/Attempt.h"
 
 Task<std::optional<bool>> UserNameController::IsFree(std::string name) {
   OnlineAnswer<std::optional<OnlinePlayerInfo>> answer = co_await m_onlineService->ClientGetUserAccountInfo(name);
@@ -10,12 +10,8 @@ Task<std::optional<bool>> UserNameController::IsFree(std::string name) {
 
 /// The player's data only changes after the server has agreed.
 Task<std::optional<DisplayNameErrorCodes>> UserNameController::ChangeName(std::string name) {
-  std::optional<DisplayNameErrorCodes> answer;
-  try {
-    answer = co_await m_socialClient->ChangeDisplayNameAsync(name);
-  } catch (const std::exception& failure) {
-    LogInfo("Taking a name failed: {}", failure.what());
-  }
+  std::optional<DisplayNameErrorCodes> answer =
+      co_await Attempt(m_socialClient->ChangeDisplayNameAsync(name), "Taking a name failed");
   if (answer != DisplayNameErrorCodes::Ok) co_return answer;
   m_userData->SetDisplayName(name);
   m_userData->OnUserdDataChangedEvent();
@@ -23,12 +19,8 @@ Task<std::optional<DisplayNameErrorCodes>> UserNameController::ChangeName(std::s
 }
 
 Task<bool> UserNameController::ChangeAvatar(int avatar) {
-  bool isTaken = false;
-  try {
-    isTaken = co_await m_socialClient->ChangeAvatarAsync(std::to_string(avatar));
-  } catch (const std::exception& failure) {
-    LogInfo("Taking an avatar failed: {}", failure.what());
-  }
-  if (isTaken) m_userData->trainerSkinID = avatar;
-  co_return isTaken;
+  std::optional<bool> isTaken =
+      co_await Attempt(m_socialClient->ChangeAvatarAsync(std::to_string(avatar)), "Taking an avatar failed");
+  if (isTaken == true) m_userData->trainerSkinID = avatar;
+  co_return isTaken == true;
 }

@@ -1,6 +1,6 @@
 #include "game/ui/social/friends/UIDeleteFriendPopup.h"
 
-#include "engine/base/Log.h"
+#include "engine/base/Attempt.h"
 #include "engine/ui/controls/Control.h"
 #include "game/data/LocalizationManager.h"
 #include "game/ui/framework/layer/Toasts.h"
@@ -15,13 +15,7 @@ Task<> UIDeleteFriendPopup::OnOpen() {
 Task<> UIDeleteFriendPopup::Delete() {
   SetInteractable(*object, false);
   m_loadIcon->SetActive(true);
-  bool isDone = false;
-  try {
-    co_await m_friendsService->RemoveFriend(m_friendPopupModel->Friend.PlayerId);
-    isDone = true;
-  } catch (const std::exception& failure) {
-    LogInfo("Removing a friend failed: {}", failure.what());
-  }
+  bool isDone = co_await Attempt(m_friendsService->RemoveFriend(m_friendPopupModel->Friend.PlayerId), "Removing a friend failed");
   SetInteractable(*object, true);
   m_loadIcon->SetActive(false);
   if (!isDone) UISystem::ShowToast(GetLocalizedValue("friend_change_error"));

@@ -1,6 +1,6 @@
 #include "game/ui/social/friends/UIFriendPanel.h"
 
-#include "engine/base/Log.h"
+#include "engine/base/Attempt.h"
 #include "game/data/LocalizationManager.h"
 #include "game/ui/framework/layer/Toasts.h"
 
@@ -48,13 +48,7 @@ void UIFriendPanel::RejectRequest() { Answer(m_friendsService->DeclineFriendship
 
 Task<> UIFriendPanel::Answer(Task<> request) {
   SetInteractable(*object, false);
-  bool isDone = false;
-  try {
-    co_await request;
-    isDone = true;
-  } catch (const std::exception& failure) {
-    LogInfo("Answering a friendship request failed: {}", failure.what());
-  }
+  bool isDone = co_await Attempt(request, "Answering a friendship request failed");
   SetInteractable(*object, true);
   if (!isDone) UISystem::ShowToast(GetLocalizedValue("friend_change_error"));
 }

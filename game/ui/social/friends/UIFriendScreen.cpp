@@ -1,6 +1,6 @@
 #include "game/ui/social/friends/UIFriendScreen.h"
 
-#include "engine/base/Log.h"
+#include "engine/base/Attempt.h"
 
 void UIFriendScreen::OnAwake() {
   m_friendsService->OnConnectedToServer.Connect(this, [this] { OnConnectedToSocial(); });
@@ -18,12 +18,7 @@ Task<> UIFriendScreen::OnOpen() {
 
 Task<> UIFriendScreen::Request() {
   Cover(true, false);
-  try {
-    co_await m_friendsService->RequestFriends();
-    friendsRequested = true;
-  } catch (const std::exception& failure) {
-    LogInfo("The friends can't be had: {}", failure.what());
-  }
+  friendsRequested |= co_await Attempt(m_friendsService->RequestFriends(), "The friends can't be had");
   Cover(false, !friendsRequested);
 }
 

@@ -1,6 +1,6 @@
 #include "game/ui/social/invitations/UIBattleProposalPanel.h"
 
-#include "engine/base/Log.h"
+#include "engine/base/Attempt.h"
 #include "engine/ui/controls/Control.h"
 #include "game/base/AudioManager.h"
 #include "game/data/LocalizationManager.h"
@@ -42,25 +42,17 @@ Task<> UIBattleProposalPanel::Accept() {
   if (!mInvitation || std::exchange(m_isAnswering, true)) co_return;
   SetInteractable(*m_panel, false);
   std::string id = mInvitation->Id;
-  bool isAgreed = false;
-  try {
-    isAgreed = co_await m_friendsService->AcceptChallengeInvitation(*mInvitation);
-  } catch (const std::exception& failure) {
-    LogInfo("Accepting a challenge failed: {}", failure.what());
-  }
+  std::optional<bool> isAgreed =
+      co_await Attempt(m_friendsService->AcceptChallengeInvitation(*mInvitation), "Accepting a challenge failed");
   if (!mInvitation || mInvitation->Id != id) co_return;  // a newer invitation is visible now
-  isAgreed ? Hide() : CallOff();
+  isAgreed == true ? Hide() : CallOff();
 }
 
 Task<> UIBattleProposalPanel::Decline() {
   if (!mInvitation || std::exchange(m_isAnswering, true)) co_return;
   SetInteractable(*m_panel, false);
   std::string id = mInvitation->Id;
-  try {
-    co_await m_friendsService->DeclineChallengeInvitation(*mInvitation);
-  } catch (const std::exception& failure) {
-    LogInfo("Declining a challenge failed: {}", failure.what());
-  }
+  co_await Attempt(m_friendsService->DeclineChallengeInvitation(*mInvitation), "Declining a challenge failed");
   if (!mInvitation || mInvitation->Id != id) co_return;
   Hide();
   m_friendsService->NotifyInMenu();

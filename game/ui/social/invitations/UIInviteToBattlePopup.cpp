@@ -1,5 +1,6 @@
 #include "game/ui/social/invitations/UIInviteToBattlePopup.h"
 
+#include "engine/base/Attempt.h"
 #include "engine/base/Log.h"
 #include "engine/ui/controls/Control.h"
 #include "game/data/LocalizationManager.h"
@@ -8,11 +9,7 @@
 namespace {
 /// Cancels the invitation. If the server can't be reached, it has already cancelled it.
 Task<> Withdraw(Ref<IFriendsService> friends, Invitation invitation) {
-  try {
-    co_await friends->CancelBattleRequest(std::move(invitation));
-  } catch (const std::exception& failure) {
-    LogInfo("A challenge couldn't be taken back: {}", failure.what());
-  }
+  if (friends) co_await Attempt(friends->CancelBattleRequest(std::move(invitation)), "A challenge couldn't be taken back");
 }
 }  // namespace
 
@@ -31,12 +28,8 @@ Task<> UIInviteToBattlePopup::Initialize(Friend invited) {
   mPlayerName->SetPlain(invited.DisplayName);
   mPlayerImage->Show(invited.PlayerId);
   SetInteractable(*object, false);
-  std::optional<Invitation> invitation;
-  try {
-    invitation = co_await m_friendsService->SendBattleRequest(invited.PlayerId);
-  } catch (const std::exception& failure) {
-    LogInfo("A challenge couldn't be sent: {}", failure.what());
-  }
+  auto sent = co_await Attempt(m_friendsService->SendBattleRequest(invited.PlayerId), "A challenge couldn't be sent");
+  std::optional<Invitation> invitation = sent.value_or(std::nullopt);
   SetInteractable(*object, true);
   if (!invitation) LogInfo("Invitation was null when opening the battle request popup");
   if (visit && !invitation) GiveUp();

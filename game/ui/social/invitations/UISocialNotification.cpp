@@ -1,6 +1,6 @@
 #include "game/ui/social/invitations/UISocialNotification.h"
 
-#include "engine/base/Log.h"
+#include "engine/base/Attempt.h"
 #include "engine/objects/Object.h"
 #include "game/data/LocalizationManager.h"
 
@@ -33,10 +33,6 @@ void UISocialNotification::ShowBattleNotification(const Invitation& invitation) 
 Task<> UISocialNotification::Answer(Task<bool> answering) {
   int answered = m_shown;
   SetInteractable(*BattleInvitePanel, false);
-  try {
-    co_await answering;
-  } catch (const std::exception& failure) {
-    LogInfo("Answering a challenge failed: {}", failure.what());
-  }
+  co_await Attempt(answering, "Answering a challenge failed");
   if (answered == m_shown) BattleInvitePanel->SetActive(false);
 }
