@@ -78,8 +78,7 @@ struct ClientTest : testing::Test {
   }
   bool IsAnswerDue() {
     if (HttpUnderWay() > localWorld->backend.faults.delayed()) return true;
-    if (!ProjectContext::Exists()) return false;
-    Ref<SocialClientService> social = ProjectContext::Instance().injector().TryGet<SocialClientService>();
+    Ref<SocialClientService> social = ProjectContext::Find<SocialClientService>();
     return social && social->State() == SocialClient::States::Connecting;
   }
   bool Reach(GameStateTag state) {

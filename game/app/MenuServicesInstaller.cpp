@@ -5,18 +5,11 @@
 #include "game/data/NewsService.h"
 #include "game/data/PlayerProfileService.h"
 #include "game/data/UserDataParseService.h"
-#include "game/figures/portraits/ProfilePictureService.h"
 
 void MenuServicesInstaller::CreateAll() { Provide<NewsService, PlayerProfileService, UserDataParseService>(); }
 
 void MenuServicesInstaller::BindAll(Injector& injector) {
   InstallerBase::BindAll(injector);
-  injector.BindAs<IProfilePictureService>(ProfilePictureServiceHelper::Instance().Get());
   injector.BindAs<IRewardedAdService>(nullptr);  // the menu has no such service unless another installer of the scene creates one
   injector.BindAs<IMonsterMallService>(nullptr);
-}
-
-void MenuServicesInstaller::InjectAll(Injector& injector) {
-  InstallerBase::InjectAll(injector);
-  ProfilePictureServiceHelper::Inject(injector);
 }

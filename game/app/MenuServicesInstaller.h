@@ -6,6 +6,5 @@ class MenuServicesInstaller : public InstallerBase {
  public:
   void CreateAll() override;
   void BindAll(Injector& injector) override;
-  void InjectAll(Injector& injector) override;
   COMPONENT(MenuServicesInstaller, InstallerBase)
 };

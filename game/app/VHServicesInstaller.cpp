@@ -2,70 +2,56 @@
 
 #include "game/base/GameConfig.h"
 #include "game/connectivity/MatchmakingServiceFactory.h"
+#include "game/connectivity/NullFriendsService.h"
+#include "game/connectivity/NullSocialClientService.h"
+#include "game/connectivity/SocialServerRemoteTimeService.h"
+#include "game/connectivity/social/SocialClientService.h"
+#include "game/connectivity/social/SocialServerFriendsService.h"
+#include "game/contracts/ArenaAdmission.h"
 #include "game/contracts/OnlineServiceFactory.h"
+#include "game/contracts/ShopsVersions.h"
+#include "game/data/LocalizationManagerImpl.h"
+#include "game/data/SavedTextsUpload.h"
+#include "game/figures/portraits/ProfilePictureCacheService.h"
+#include "game/figures/portraits/ProfilePictureService.h"
+#include "game/services/RewardEventQueueFX.h"
+#include "game/services/chests/LocalPushNotificationService.h"
+#include "game/services/telemetry/AttributionHelper.h"
 #include "game/ui/framework/layer/BusyPanel.h"
 
-bool VHServicesInstaller::IsOffline() { return GameConfig::ONLINE_SERVICE_NAME == GameConfig::FAKE_SERVICE_NAME; }
-
 void VHServicesInstaller::CreateAll() {
-  m_userData = Make<UserData>();
-  m_savedTextsUpload = Make<SavedTextsUpload>();
-  if (IsOffline()) {
-    m_offlineSocialClientService = Make<NullSocialClientService>();
-    m_offlineFriendsService = Make<NullFriendsService>();
-  } else {
-    m_socialClientService = Make<SocialClientService>();
-    m_friendsService = Make<SocialServerFriendsService>();
-  }
-  m_localizationManager = Make<LocalizationManagerImpl>();
-  m_matchmakingService = MatchmakingServiceFactory::GetService(GameConfig::MATCHMAKING_SERVICE_NAME);
-  m_onlineService = OnlineServiceHelper::Instance();
-  m_timeService = Make<SocialServerRemoteTimeService>();
-  m_notificationService = Make<LocalPushNotificationService>();
+  Provide<UserData, SavedTextsUpload>();
+  if (GameConfig::ONLINE_SERVICE_NAME == GameConfig::FAKE_SERVICE_NAME)
+    Provide<NullSocialClientService, NullFriendsService>();
+  else
+    Provide<SocialClientService, SocialServerFriendsService>();
+  Provide<LocalizationManagerImpl, SocialServerRemoteTimeService, LocalPushNotificationService, RewardEventQueueFX, ShopsVersions,
+          AttributionHelper, ArenaAdmission, ProfilePictureCacheService>();
+  if (GameConfig::PROFILE_PICTURE_SERVICE_NAME == "FILE")
+    Provide<FileProfilePictureService>();
+  else
+    Provide<BackendProfilePictureService>();
   m_rewardedAdService = Make<RewardedAdService>();
-  m_rewardEventQueue = Make<RewardEventQueueFX>();
-  m_shopsVersions = Make<ShopsVersions>();
-  m_attributionHelper = Make<AttributionHelper>();
-  m_arenaAdmission = Make<ArenaAdmission>();
-  m_profilePictureCacheService = Make<ProfilePictureCacheService>();
   m_trainerPortraits = MakePermanent<CharacterHeadshotHelper>("CharacterHeadshotHelper");
 }
 
 void VHServicesInstaller::BindAll(Injector& injector) {
-  injector.Bind(m_userData);
-  if (m_socialClientService) {
-    injector.Bind(m_socialClientService);
-    injector.Bind(m_friendsService);
-  } else {
-    injector.Bind(m_offlineSocialClientService);
-    injector.Bind(m_offlineFriendsService);
-  }
-  injector.BindRef(m_onlineService);
-  injector.Bind(m_localizationManager);
-  injector.BindRef(m_matchmakingService);
-  injector.Bind(m_timeService);
-  injector.Bind(m_notificationService);
+  InstallerBase::BindAll(injector);
+  injector.BindRef(OnlineServiceHelper::Instance());
+  injector.BindRef(MatchmakingServiceFactory::GetService(GameConfig::MATCHMAKING_SERVICE_NAME));
   injector.BindAs<RewardedAdService>(m_rewardedAdService.Get());  // the installer of the menu's chests makes it available
-  injector.Bind(m_rewardEventQueue);
-  injector.Bind(m_shopsVersions);
-  injector.Bind(m_arenaAdmission);
-  injector.Bind(m_profilePictureCacheService);
   injector.Bind(m_trainerPortraits.Get());
 }
 
 void VHServicesInstaller::InjectAll(Injector& injector) {
-  injector.Inject(*m_savedTextsUpload);
-  injector.Inject(*m_timeService);
-  injector.Inject(*m_attributionHelper);
+  InstallerBase::InjectAll(injector);
   injector.Inject(*m_trainerPortraits);
-  if (m_friendsService) injector.Inject(*m_friendsService);
-  injector.Inject(*m_notificationService);
   MatchmakingServiceFactory::InjectAll(injector);
 }
 
-void VHServicesInstaller::InitializeAll() {
-  m_savedTextsUpload->Initialize();
-  if (m_friendsService) m_friendsService->Initialize();
-  m_notificationService->Initialize();
-  m_attributionHelper->StartAttribution();
+void VHServicesInstaller::InitializeAll(Injector& injector) {
+  injector.Get<SavedTextsUpload>()->Initialize();
+  injector.Get<IFriendsService>()->Initialize();
+  injector.Get<LocalPushNotificationService>()->Initialize();
+  injector.Get<AttributionHelper>()->StartAttribution();
 }

@@ -14,7 +14,7 @@ void Context::RunInstallers() {
   for (auto& installer : Installers) installer->CreateAll();
   for (auto& installer : Installers) installer->BindAll(injector());
   for (auto& installer : Installers) installer->InjectAll(injector());
-  for (auto& installer : Installers) installer->InitializeAll();
+  for (auto& installer : Installers) installer->InitializeAll(injector());
 }
 
 namespace {

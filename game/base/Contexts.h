@@ -6,23 +6,22 @@
 class InstallerBase : public Component {
  public:
   static constexpr int order = -300;
+  /// Ends the service that was made last first, as it may use the others until then.
+  ~InstallerBase() override {
+    while (!m_provided.empty()) m_provided.pop_back();
+  }
   virtual void CreateAll() {}
   /// Binds what Provide() has made. An installer that overrides BindAll() or InjectAll() must call the base's, too.
   virtual void BindAll(Injector& injector);
   virtual void InjectAll(Injector& injector);
-  virtual void InitializeAll() {}
+  virtual void InitializeAll(Injector&) {}
 
  protected:
   /// Makes a service of each class. Call this in CreateAll(). Each service is bound under its class and its Interfaces, gets its
   /// injected members, and lives as long as the installer.
   template <class... Services> void Provide() { (Keep(Make<Services>()), ...); }
-
- private:
-  struct Provided {
-    Owned<Owner> service;
-    std::function<void(Injector&)> bind, inject;
-  };
-  template <class S> void Keep(Owned<S> service) {
+  /// Does the same with a service that has been made already.
+  template <class S> S& Keep(Owned<S> service) {
     S* made = service.Get();
     auto bind = [made](Injector& injector) { injector.Bind(made); };
     auto inject = [made]([[maybe_unused]] Injector& injector) {
@@ -32,7 +31,14 @@ class InstallerBase : public Component {
         (void)made;
     };
     m_provided.push_back({std::move(service), bind, inject});
+    return *made;
   }
+
+ private:
+  struct Provided {
+    Owned<Owner> service;
+    std::function<void(Injector&)> bind, inject;
+  };
   std::vector<Provided> m_provided;
   COMPONENT(InstallerBase, Component)
 };
@@ -62,6 +68,8 @@ class ProjectContext : public Context {
   /// Throws if the template or something that a service needs is missing.
   static ProjectContext& Instance();
   static bool Exists();
+  /// Gives a service of the whole run to what no context injects. Null if there is none, as in a battle without the game.
+  template <class T> static Ref<T> Find() { return Exists() ? Instance().injector().TryGet<T>() : Ref<T>(); }
 
  protected:
   void OnCreate() override;

@@ -38,7 +38,7 @@ class PlayerInstaller : public InstallerBase {
   void CreateAll() override { s_passes += "create ", player = Make<LocalPlayer>(); }
   void BindAll(Injector& injector) override { s_passes += "bind ", injector.Bind(player); }
   void InjectAll(Injector&) override { s_passes += "inject "; }
-  void InitializeAll() override { s_passes += "initialize "; }
+  void InitializeAll(Injector&) override { s_passes += "initialize "; }
 
  private:
   Owned<LocalPlayer> player;

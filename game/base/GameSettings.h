@@ -13,7 +13,7 @@
   SETTING(std::string, BETA_TITLE_ID, "VORNB", "BETA_TITLE_ID", "title that marks a beta build") \
   SETTING(std::string, BACKEND_ADDRESS, "", "", "where the backend answers, if not at its title's own host: http://127.0.0.1:8100") \
   SETTING(int, ENABLE_PLAYFAB_HTTP_LOGS, 0, "", "1: backend requests are logged") \
-  SETTING(std::string, PROFILE_PICTURE_SERVICE_NAME, "BACKEND", "", "which profile-picture service to create") \
+  SETTING(std::string, PROFILE_PICTURE_SERVICE_NAME, "BACKEND", "", "BACKEND, or FILE to keep profile pictures only on this device") \
   SETTING(int, OVERRIDE_PROFILE_PICTURE_SERVICE_UPLOAD_URL, 0, "", "1: keep the built-in upload address") \
   SETTING(std::string, PROFILE_PICTURE_SERVICE_UPLOAD_URL, "https://pictures.vornhelm.example/api/Upload", "PROFILE_PICTURE_SERVICE_UPLOAD_URL", "where profile pictures are uploaded") \
   SETTING(std::string, MATCHMAKING_SERVICE_NAME, "VRX_MM_SERVICE", "", "which matchmaking service to create") \

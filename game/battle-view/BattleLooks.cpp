@@ -6,7 +6,7 @@
 #include "game/data/UserData.h"
 
 bool IsLesson() {
-  Ref<UserData> user = ProjectContext::Exists() ? ProjectContext::Instance().injector().TryGet<UserData>() : Ref<UserData>();
+  Ref<UserData> user = ProjectContext::Find<UserData>();
   return user && user->IsInTheTutorial();
 }
 

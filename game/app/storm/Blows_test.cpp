@@ -161,8 +161,7 @@ void StormTest::GiveEverything() {
 }
 
 void StormTest::SetStoreMood(FakePhoneStore::Mood mood) {
-  Ref<IPhoneStore> store =
-      ProjectContext::Exists() ? ProjectContext::Instance().injector().TryGet<IPhoneStore>() : Ref<IPhoneStore>();
+  Ref<IPhoneStore> store = ProjectContext::Find<IPhoneStore>();
   if (store) dynamic_cast<FakePhoneStore&>(*store).mood = mood;
 }
 

@@ -32,8 +32,7 @@ void UIBattlePlayerInfoPanel::Show() {
 
 /// Until the portrait is ready, it shows an unknown trainer. If there is no service for portraits, it shows a drawn one.
 Task<> UIBattlePlayerInfoPanel::ShowPortrait(Latest::Ticket newest) {
-  Ref<ITrainerPortraits> portraits;
-  if (ProjectContext::Exists()) portraits = ProjectContext::Instance().injector().TryGet<ITrainerPortraits>();
+  Ref<ITrainerPortraits> portraits = ProjectContext::Find<ITrainerPortraits>();
   trainerAvatarImage->SetSprite(portraits ? GetSpriteForUnknownTrainer() : GetSpriteForTrainer(m_player->TeamNumber()));
   if (!portraits) co_return;
   BotVisualsGenerator::Look look = LookOf(*m_player);

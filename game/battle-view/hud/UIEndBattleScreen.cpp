@@ -18,15 +18,10 @@
 #include "game/data/UnseenBattle.h"
 
 namespace {
-/// Something that belongs to the menu. Null if there is no menu, as in tests.
-template <class T> Ref<T> OfTheGame() {
-  return ProjectContext::Exists() ? ProjectContext::Instance().injector().TryGet<T>() : Ref<T>();
-}
-
 /// With all places taken, a victory brings no chest, and the player must be told why.
 bool HasNoRoomForChests() {
   constexpr int places = 3;  // the home screen's places for chests
-  Ref<UserData> user = OfTheGame<UserData>();
+  Ref<UserData> user = ProjectContext::Find<UserData>();
   return user && std::ranges::count(user->Chests, ChestType::Battle, [](auto& chest) { return chest->Type; }) >= places;
 }
 }  // namespace
@@ -89,8 +84,8 @@ void UIEndBattleScreen::ShowNewRank(int fameBefore, int fame) {
 
 /// The menu shows these rewards later. Its counters begin at the values from before the battle.
 void UIEndBattleScreen::QueueEffects(const BattleRewardData& reward) {
-  Ref<IRewardEventQueue> queue = OfTheGame<IRewardEventQueue>();
-  Ref<UserData> user = OfTheGame<UserData>();
+  Ref<IRewardEventQueue> queue = ProjectContext::Find<IRewardEventQueue>();
+  Ref<UserData> user = ProjectContext::Find<UserData>();
   if (!queue || !user) return;
   using Type = PlayerDataChangedEvent::DataType;
   queue->PushEvent(

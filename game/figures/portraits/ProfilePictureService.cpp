@@ -6,7 +6,6 @@
 #include "engine/base/Threads.h"
 #include "engine/device/Files.h"
 #include "game/base/GameConfig.h"
-#include "game/base/GameReset.h"
 #include "game/data/GameIcons.h"
 
 namespace {
@@ -127,39 +126,3 @@ Task<Asset<Sprite>> FileProfilePictureService::GetProfilePictureSprite(std::stri
   Asset<Sprite> picture = co_await Decode(std::move(png));
   co_return picture ? picture : GetDefaultPicture();
 }
-
-// --- Which of them ---
-
-namespace {
-struct Chosen {
-  Owned<BackendProfilePictureService> backend;
-  Owned<FileProfilePictureService> file;
-};
-Chosen& TheChosen() {
-  static Chosen chosen;
-  return chosen;
-}
-}  // namespace
-
-Ref<ProfilePictureService> ProfilePictureServiceHelper::Instance() {
-  Chosen& chosen = TheChosen();
-  if (!chosen.backend && !chosen.file) {
-    const std::string& name = GameConfig::PROFILE_PICTURE_SERVICE_NAME;
-    if (name != "BACKEND" && name != "FILE") LogError("There is no profile picture service {}", name);
-    if (name == "FILE")
-      chosen.file = Make<FileProfilePictureService>();
-    else
-      chosen.backend = Make<BackendProfilePictureService>();
-  }
-  if (chosen.file) return chosen.file.Get();
-  return chosen.backend.Get();
-}
-
-void ProfilePictureServiceHelper::Inject(Injector& injector) {
-  Instance();
-  if (TheChosen().backend) injector.Inject(*TheChosen().backend);
-}
-
-void ProfilePictureServiceHelper::Destroy() { TheChosen() = {}; }
-
-static const ForgetOnReset forgetProfilePictures(&ProfilePictureServiceHelper::Destroy);

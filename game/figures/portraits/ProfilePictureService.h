@@ -47,16 +47,4 @@ class FileProfilePictureService : public ProfilePictureService {
 
  private:
   std::map<std::string, Asset<Sprite>> spriteCache;
-  DESCRIBE(FileProfilePictureService, Nothing, )
-};
-
-/// The storage that GameConfig names. There is one for the whole game. If the name is unknown, this is logged, and it is the
-/// backend.
-class ProfilePictureServiceHelper {
- public:
-  static Ref<ProfilePictureService> Instance();
-  /// Injects what the chosen storage needs. Called again for each menu.
-  static void Inject(Injector& injector);
-  /// After this, Instance() asks GameConfig again.
-  static void Destroy();
 };

@@ -25,6 +25,7 @@ struct ProfilePicturesTest : testing::Test {
   Owned<UserData> player = Make<UserData>();
   Owned<ProfilePictureCacheService> cache = Make<ProfilePictureCacheService>();
   Owned<FacadeService> backend = Make<FacadeService>();  // renews no session
+  Owned<BackendProfilePictureService> service = Make<BackendProfilePictureService>();
 
   ProfilePicturesTest() {
     [[maybe_unused]] static const bool known = (RegisterAnimation(), RegisterFigureClasses(), true);
@@ -32,15 +33,9 @@ struct ProfilePicturesTest : testing::Test {
     injector.Bind(player);
     injector.Bind(cache);
     injector.BindAs<IOnlineService>(backend.Get());
+    injector.Inject(*service);
   }
-  ~ProfilePicturesTest() override {
-    ProfilePictureServiceHelper::Destroy();
-    GameConfig::Reset();
-  }
-  Ref<ProfilePictureService> Service() {
-    ProfilePictureServiceHelper::Inject(injector);
-    return ProfilePictureServiceHelper::Instance();
-  }
+  ~ProfilePicturesTest() override { GameConfig::Reset(); }
   void LogIn() {
     LocalPlayer& known = localWorld->backend.players.Create();
     player->PlayerId = known.id;
@@ -72,12 +67,12 @@ struct Painter : Owner, ITrainerPortraits {
 TEST_F(ProfilePicturesTest, FollowThePlayersLook) {
   Owned<Painter> painter = Make<Painter>(*cache);
   injector.BindAs<ITrainerPortraits>(painter.Get());
-  injector.BindAs<IProfilePictureService>(Service().Get());
+  injector.Bind(service);
   Owned<CharacterDataSaver> saver = Make<CharacterDataSaver>();
   injector.Inject(*saver);
   auto arrived = [&] {
     EXPECT_TRUE(MainLoop::Get().RunUntil([&] { return !saver->IsProfilePictureUpdatePending(); }, 30));
-    return Await(Service()->GetProfilePictureSprite(player->PlayerId))->size.x;
+    return Await(service->GetProfilePictureSprite(player->PlayerId))->size.x;
   };
   LogIn();
   MainMenuManager::OnUserDaraParsedEvent();
@@ -126,7 +121,6 @@ TEST_F(ProfilePicturesTest, OnlyTheLatestAreKept) {
 }
 
 TEST_F(ProfilePicturesTest, TravelToOtherPlayers) {
-  Ref<ProfilePictureService> service = Service();
   ExpectLog("Failed uploading profile picture: 401");
   EXPECT_FALSE(Await(service->SaveProfilePicture(Square(8), ""))) << "nobody is logged in";
   LogIn();
@@ -140,12 +134,11 @@ TEST_F(ProfilePicturesTest, TravelToOtherPlayers) {
 }
 
 TEST_F(ProfilePicturesTest, OrStayOnThisDevice) {
-  GameConfig::PROFILE_PICTURE_SERVICE_NAME = "FILE";
-  Await(Service()->SaveProfilePicture(Square(4), "../anna"));
+  Await(Make<FileProfilePictureService>()->SaveProfilePicture(Square(4), "../anna"));
   EXPECT_FALSE(Files().cache.Has("anna.png"));
-  ProfilePictureServiceHelper::Destroy();  // as after a restart
-  EXPECT_EQ(Await(Service()->GetProfilePictureSprite("../anna"))->size, Vec2(4));
-  EXPECT_EQ(Await(Service()->GetProfilePictureSprite("..")), Service()->GetDefaultPicture());
+  Owned<FileProfilePictureService> afterARestart = Make<FileProfilePictureService>();
+  EXPECT_EQ(Await(afterARestart->GetProfilePictureSprite("../anna"))->size, Vec2(4));
+  EXPECT_EQ(Await(afterARestart->GetProfilePictureSprite("..")), afterARestart->GetDefaultPicture());
 }
 
 TEST_F(ProfilePicturesTest, EachLookIsTakenOnce) {

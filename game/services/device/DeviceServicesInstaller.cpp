@@ -1,28 +1,17 @@
 #include "game/services/device/DeviceServicesInstaller.h"
 
+#include "game/services/commerce/IAPManager.h"
+#include "game/services/device/FakeAnalytics.h"
+#include "game/services/device/FakeAttribution.h"
+#include "game/services/device/FakeLocalNotifications.h"
+#include "game/services/device/FakePhoneStore.h"
+#include "game/services/device/FakeRewardedAds.h"
+#include "game/services/device/FakeStoreReview.h"
+#include "game/services/device/FakeUserReporting.h"
+
 void DeviceServicesInstaller::CreateAll() {
-  notifications = Make<FakeLocalNotifications>();
-  ads = Make<FakeRewardedAds>();
-  store = Make<FakePhoneStore>();
-  analytics = Make<FakeAnalytics>();
-  attribution = Make<FakeAttribution>();
-  storeReview = Make<FakeStoreReview>();
-  reporting = Make<FakeUserReporting>();
-  purchases = Make<IAPManager>();
+  Provide<FakeLocalNotifications, FakeRewardedAds, FakePhoneStore, FakeAnalytics, FakeAttribution, FakeStoreReview,
+          FakeUserReporting, IAPManager>();
 }
 
-void DeviceServicesInstaller::BindAll(Injector& injector) {
-  injector.BindAs<ILocalNotifications>(notifications.Get());
-  injector.BindAs<IRewardedAds>(ads.Get());
-  injector.BindAs<IPhoneStore>(store.Get());
-  injector.BindAs<IAnalytics>(analytics.Get());
-  injector.BindAs<IAttribution>(attribution.Get());
-  injector.BindAs<IStoreReview>(storeReview.Get());
-  injector.BindAs<IUserReporting>(reporting.Get());
-  injector.Bind(purchases);
-}
-
-void DeviceServicesInstaller::InjectAll(Injector& injector) {
-  injector.Inject(*purchases);
-  purchases->Listen();
-}
+void DeviceServicesInstaller::InitializeAll(Injector& injector) { injector.Get<IAPManager>()->Listen(); }

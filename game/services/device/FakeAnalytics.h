@@ -6,6 +6,7 @@
 /// Replaces a phone's analytics: writes everything into a file.
 class FakeAnalytics : public Owner, public IAnalytics {
  public:
+  using Interfaces = Implements<IAnalytics>;
   Task<> Initialize(std::string, std::string) override { return DoneTask(); }
   Task<std::vector<std::string>> CheckForRequiredConsents() override { return DoneTask(std::vector<std::string>()); }
   void SetUserId(std::string id) override { m_userId = std::move(id); }

@@ -6,6 +6,7 @@
 /// Replaces an attribution service: writes everything into a file. Events have their names there, as their tokens are secrets.
 class FakeAttribution : public Owner, public IAttribution {
  public:
+  using Interfaces = Implements<IAttribution>;
   void Start(std::string) override { m_file.Add("start"); }
   void Track(std::string_view event, std::string, Json values) override { m_file.Add(std::string(event) + " " + values.Text()); }
   void TrackAdRevenue(float amount, std::string currency) override {

@@ -5,6 +5,7 @@
 /// If the program isn't running then, the notification is lost.
 class FakeLocalNotifications : public Owner, public ILocalNotifications {
  public:
+  using Interfaces = Implements<ILocalNotifications>;
   FakeLocalNotifications();
   bool Initialize() override { return true; }
   std::string Schedule(DateTime date, NotificationContent content) override;

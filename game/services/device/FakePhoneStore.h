@@ -9,6 +9,7 @@
 /// until that is confirmed.
 class FakePhoneStore : public Owner, public IPhoneStore {
  public:
+  using Interfaces = Implements<IPhoneStore>;
   enum class Mood { Well, Declines, TellsLate, TellsTwice, TellsNextTime };
   Mood mood = Mood::Well;  // what goes wrong; the command line sets it, as in --store TellsTwice
 

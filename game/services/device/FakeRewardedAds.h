@@ -5,6 +5,7 @@
 /// Replaces an advertising package: asks whether the advertisement was watched to its end.
 class FakeRewardedAds : public Owner, public IRewardedAds {
  public:
+  using Interfaces = Implements<IRewardedAds>;
   bool IsInitialized() const override { return m_initialized; }
   void Initialize() override { m_initialized = true; }
   bool IsReady() const override { return m_ready; }

@@ -5,5 +5,6 @@
 /// Replaces the store's dialog with a message of the operating system.
 class FakeStoreReview : public Owner, public IStoreReview {
  public:
+  using Interfaces = Implements<IStoreReview>;
   Task<> ShowDialog(StoreReviewTexts texts) override;
 };

@@ -7,6 +7,7 @@
 /// Replaces a service for reports: writes each report into a folder of its own in "sent/reports", below the user's data folder.
 class FakeUserReporting : public Owner, public IUserReporting {
  public:
+  using Interfaces = Implements<IUserReporting>;
   void Configure(UserReportingConfiguration configuration) override;
   Task<bool> Send(UserReport report) override;
 

@@ -5,16 +5,13 @@
 #include "game/ui/framework/screens/ScreenManager.h"
 
 void MenuUiInstaller::CreateAll() {
-  m_UIResourceManager = Make<UIResourceManager>();
-  m_screenCache = Make<ScreenCache>(m_UIResourceManager);
-  m_popupManager = Make<PopupManager>(PopupRootTransform);
+  Keep(Make<ScreenCache>(&Keep(Make<UIResourceManager>())));
+  Keep(Make<PopupManager>(PopupRootTransform));
 }
 
 void MenuUiInstaller::BindAll(Injector& injector) {
   injector.Bind(world().First<ScreenManager>(true));
-  injector.Bind(m_popupManager);  // it also becomes the IScreenListener, instead of the screen manager
-  injector.Bind(m_UIResourceManager);
-  injector.Bind(m_screenCache);
+  InstallerBase::BindAll(injector);  // the popup manager replaces the screen manager as the IScreenListener
 }
 
 void UIModelInstaller::CreateAll() {

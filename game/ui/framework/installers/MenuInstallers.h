@@ -11,13 +11,9 @@ class MenuUiInstaller : public InstallerBase {
  public:
   void CreateAll() override;
   void BindAll(Injector& injector) override;
-  void InjectAll(Injector& injector) override { injector.Inject(*m_popupManager); }
 
  private:
   Ref<Object> PopupRootTransform;
-  Owned<UIResourceManager> m_UIResourceManager;
-  Owned<ScreenCache> m_screenCache;
-  Owned<PopupManager> m_popupManager;
   COMPONENT(MenuUiInstaller, InstallerBase, FIELDS(PopupRootTransform))
 };
 

@@ -1,38 +1,31 @@
 #include "game/ui/framework/installers/PermanentUIInstaller.h"
 
 #include "game/base/AudioManager.h"
+#include "game/ui/framework/layer/GenericDialog.h"
+#include "game/ui/framework/layer/LoadingCover.h"
+#include "game/ui/framework/layer/Toasts.h"
+#include "game/ui/framework/layer/UserInteractionBlocking.h"
+#include "game/ui/framework/screens/ScreenCache.h"
 
 void PermanentUIInstaller::CreateAll() {
-  m_toastController = Make<ToastController>();
-  m_genericDialogModel = Make<GenericDialogModel>();
-  m_genericDialogController = Make<GenericDialogController>();
-  m_UIResourceManager = Make<UIResourceManager>();
-  m_screenCache = Make<ScreenCache>(m_UIResourceManager);
-  m_userInteractionBlocking = Make<UserInteractionBlocking>();
-  m_userInteractionBlocking->Initialize();
-  m_loadingCover = Make<LoadingCover>();
-  m_loadingCover->Initialize();
-  m_permanentUIManager = Make<PermanentUIManager>();
+  Provide<ToastController, GenericDialogModel, GenericDialogController>();
+  Keep(Make<ScreenCache>(&Keep(Make<UIResourceManager>())));
+  Keep(Make<UserInteractionBlocking>()).Initialize();
+  Keep(Make<LoadingCover>()).Initialize();
+  m_permanentUIManager = &Keep(Make<PermanentUIManager>());
   m_permanentUIManager->Initialize();
   m_cameraToTextureBaker = MakePermanent<CameraToTextureBaker>("CameraToTextureBaker");
 }
 
 void PermanentUIInstaller::BindAll(Injector& injector) {
+  InstallerBase::BindAll(injector);
   injector.Bind(&AudioManager::Instance());
-  injector.Bind(m_genericDialogModel);
-  injector.Bind(m_genericDialogController);
-  injector.Bind(m_toastController);
-  injector.Bind(m_UIResourceManager);
-  injector.Bind(m_userInteractionBlocking);
-  injector.Bind(m_screenCache);
-  injector.Bind(m_permanentUIManager);
   injector.Bind(&m_permanentUIManager->PopupManager());
   injector.Bind(&m_permanentUIManager->ScreenManager());
   injector.Bind(m_cameraToTextureBaker.Get());
-  injector.Bind(m_loadingCover);
 }
 
 void PermanentUIInstaller::InjectAll(Injector& injector) {
-  injector.Inject(*m_genericDialogController);
+  InstallerBase::InjectAll(injector);
   injector.Inject(m_permanentUIManager->PopupManager());
 }

@@ -1,11 +1,7 @@
 #pragma once
 #include "game/base/Contexts.h"
 #include "game/ui/framework/layer/CameraToTextureBaker.h"
-#include "game/ui/framework/layer/GenericDialog.h"
-#include "game/ui/framework/layer/LoadingCover.h"
-#include "game/ui/framework/layer/Toasts.h"
-#include "game/ui/framework/layer/UserInteractionBlocking.h"
-#include "game/ui/framework/screens/ScreenCache.h"
+#include "game/ui/framework/layer/PermanentUIManager.h"
 
 /// Creates the interface that all scenes have above them. It belongs to the project's context, after the services.
 class PermanentUIInstaller : public InstallerBase {
@@ -15,14 +11,7 @@ class PermanentUIInstaller : public InstallerBase {
   void InjectAll(Injector& injector) override;
 
  private:
-  Owned<ToastController> m_toastController;
-  Owned<GenericDialogModel> m_genericDialogModel;
-  Owned<GenericDialogController> m_genericDialogController;
-  Owned<UIResourceManager> m_UIResourceManager;
-  Owned<ScreenCache> m_screenCache;
-  Owned<UserInteractionBlocking> m_userInteractionBlocking;
-  Owned<LoadingCover> m_loadingCover;
-  Owned<PermanentUIManager> m_permanentUIManager;
+  Ref<PermanentUIManager> m_permanentUIManager;
   Ref<CameraToTextureBaker> m_cameraToTextureBaker;
   COMPONENT(PermanentUIInstaller, InstallerBase)
 };

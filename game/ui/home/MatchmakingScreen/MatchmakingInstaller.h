@@ -6,13 +6,7 @@
 /// PermanentUIInstaller.
 class MatchmakingInstaller : public InstallerBase {
  public:
-  void CreateAll() override;
-  void BindAll(Injector& injector) override;
-  void InjectAll(Injector& injector) override { injector.Inject(*m_controller); }
-  void InitializeAll() override { m_controller->Initialize(); }
-
- private:
-  Owned<UIMatchmakingScreenModel> m_model;
-  Owned<MatchmakingScreenController> m_controller;
+  void CreateAll() override { Provide<UIMatchmakingScreenModel, MatchmakingScreenController>(); }
+  void InitializeAll(Injector& injector) override { injector.Get<MatchmakingScreenController>()->Initialize(); }
   COMPONENT(MatchmakingInstaller, InstallerBase)
 };

@@ -1,5 +1,0 @@
-#include "game/services/trainer/TrainerServicesInstaller.h"
-
-#include "game/services/trainer/TrainerServices.h"
-
-void TrainerServicesInstaller::CreateAll() { Provide<TrainerServices>(); }
