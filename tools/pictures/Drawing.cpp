@@ -18,7 +18,7 @@ struct Release {
 };
 using Handle = std::unique_ptr<RsvgHandle, Release>;
 
-/// Throws what the library says.
+/// Throws the library's message if it has failed.
 void Check(bool succeeded, GError* error) {
   if (succeeded) return;
   std::string text = error ? error->message : "cannot be drawn";
@@ -33,7 +33,7 @@ Handle Parse(const std::string& text) {
   return handle;
 }
 
-/// An attribute of the element that begins there; empty without it.
+/// An attribute of the element that begins at `begin`. Empty if it has none with this name.
 std::string Attribute(const std::string& text, const std::string& name, size_t begin) {
   size_t end = text.find('>', begin);
   size_t found = text.find(" " + name + "=\"", begin);
@@ -44,7 +44,7 @@ std::string Attribute(const std::string& text, const std::string& name, size_t b
   return text.substr(found, text.find('"', found) - found);
 }
 
-/// Of the <svg> element.
+/// An attribute of the <svg> element.
 std::string Attribute(const std::string& text, const std::string& name) { return Attribute(text, name, text.find("<svg")); }
 
 std::vector<float> Numbers(const std::string& text, size_t count) {
@@ -56,7 +56,7 @@ std::vector<float> Numbers(const std::string& text, size_t count) {
   return numbers;
 }
 
-/// Behind the element that begins there, which is a group.
+/// Where the text goes on after the group that begins at `begin`.
 size_t EndOfGroup(const std::string& text, size_t begin) {
   size_t at = text.find('>', begin) + 1;
   if (text[at - 2] == '/') return at;
@@ -67,7 +67,7 @@ size_t EndOfGroup(const std::string& text, size_t begin) {
     if (text[at + 1] == '/')
       depth--;
     else if (text[at + 2] != ' ' && text[at + 2] != '>')
-      ;  // another element
+      ;  // another element, whose name also begins with a g
     else if (text[tagEnd - 1] != '/')
       depth++;
     at = tagEnd + 1;
@@ -114,7 +114,7 @@ DrawingChoices ReadChoices(const std::string& text) {
   return choices;
 }
 
-/// From the drawing library's pixels, rows from the top, to ours.
+/// Copies the library's pixels, whose first row is the top one, into a picture, whose first row is the bottom one.
 Picture ToPicture(cairo_surface_t* surface) {
   cairo_surface_flush(surface);
   Picture picture(cairo_image_surface_get_width(surface), cairo_image_surface_get_height(surface));
@@ -149,7 +149,7 @@ Picture Drawing::Draw(float scale, const std::string& style) const {
   int pixelWidth = int(std::ceil(shown.width * scale - 0.01f)), pixelHeight = int(std::ceil(shown.height * scale - 0.01f));
   std::unique_ptr<cairo_surface_t, Release> surface(cairo_image_surface_create(CAIRO_FORMAT_ARGB32, pixelWidth, pixelHeight));
   std::unique_ptr<cairo_t, Release> context(cairo_create(surface.get()));
-  // Its lower left stays on whole pixels, whatever the scale.
+  // The lower left corner lies on whole pixels at every scale.
   RsvgRectangle area{-shown.left * scale, pixelHeight + (shown.bottom - height) * scale, width * scale, height * scale};
   Check(rsvg_handle_render_document(handle.get(), context.get(), &area, &error), error);
   return ToPicture(surface.get());
@@ -165,7 +165,7 @@ template <class F> std::string FillAreas(F&& choose) {
   return style;
 }
 
-/// How much brighter `with` is, in an opaque picture: shares of a colour come out exactly, whatever covers them.
+/// Writes how much brighter `with` is than `without`. Both must be opaque, as otherwise the difference isn't exact.
 void Subtract(const Picture& with, const Picture& without, Picture& out, int row) {
   for (int y = 0; y < with.height; y++)
     for (int x = 0; x < with.width; x++) {
@@ -175,7 +175,7 @@ void Subtract(const Picture& with, const Picture& without, Picture& out, int row
     }
 }
 
-/// Half-covered edges get their whole share, and what lies just outside the one of its neighbours: nothing pale shows there.
+/// Gives half transparent edges their whole share, and the pixels outside that of their neighbours, so that edges aren't pale.
 void SpreadShares(Picture& mask, const Picture& covered) {
   auto at = [&](int x, int y, int map) { return mask.At(x, map * covered.height + y); };
   for (int y = 0; y < covered.height; y++)
@@ -184,7 +184,7 @@ void SpreadShares(Picture& mask, const Picture& covered) {
         for (int map = 0; map < 4; map++)
           for (int i = 0; i < 3; i++) at(x, y, map)[i] = uint8_t(std::min(255, at(x, y, map)[i] * 255 / opacity));
 
-  Picture known = covered;  // opacity: where the shares are known
+  Picture known = covered;  // is opaque where the shares are known
   for (int round = 0; round < 2; round++) {
     Picture before = known;
     for (int y = 0; y < covered.height; y++)
@@ -213,7 +213,7 @@ Picture Drawing::DrawBase(float scale, const std::string& style) const {
 }
 
 Picture Drawing::DrawMask(float scale, const std::string& style) const {
-  // Without lines the areas reach below them, where a little more colour can't be seen.
+  // The lines are left out, so that the areas reach below them. There a little too much colour can't be seen.
   std::string plain = style + ".light,.shade" + hidden + "*{stroke:none!important}";
   Picture black = Draw(scale, plain + FillAreas([](int) { return "#000"; })), mask(black.width, black.height * 4);
   for (int map = 0; map < 4; map++) {

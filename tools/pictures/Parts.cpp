@@ -10,9 +10,9 @@
 #include "engine/base/Math.h"
 
 namespace {
-constexpr int gap = 8;                   // around each, so that neighbours don't show in smaller versions, and outlines have room
-constexpr int largest = 2048;            // what every phone's graphics card takes
-constexpr float mostOfFigure = 300'000;  // pixels at scale 1: both sides of the largest then take 4 MB on a phone
+constexpr int gap = 8;         // pixels around each part: room for outlines, and so that smaller versions don't mix neighbours
+constexpr int largest = 2048;  // every phone can use pictures of this size
+constexpr float mostOfFigure = 300'000;  // pixels at scale 1; the front and back of the largest figure then take 4 MB on a phone
 
 /// Where something is drawn, in pixels of the drawing.
 struct Box {
@@ -20,11 +20,11 @@ struct Box {
 };
 
 struct Cut {
-  int x, y, width, height;  // in fours, so that coarser layers fit too
+  int x, y, width, height;  // multiples of four, as the light is drawn at a quarter of the scale
   IVec2 place{0, 0};
 };
 
-/// Found in a small picture; a little too large. None for a mere joint, on which others hang.
+/// Finds roughly where a part is visible. Empty for a joint that shows nothing, and only carries other parts.
 std::optional<Box> Find(const Drawing& part) {
   constexpr float scale = 0.25f;
   Picture picture = part.Draw(scale);
@@ -53,9 +53,9 @@ struct Sheet {
   int area() const { return width * height; }
 };
 
-/// Each as low as it finds room among those before it, the largest first; gives the height that they take.
+/// Places the parts, beginning with the largest, each as low as the ones before leave room. Gives the height that all take.
 int PackInto(int width, const std::vector<Cut*>& largestFirst) {
-  std::vector<int> filled(size_t(width / 4));  // how high each column of four pixels is taken
+  std::vector<int> filled(size_t(width / 4));  // up to which height each column, four pixels wide, is taken
   int height = 4;
   for (Cut* cut : largestFirst) {
     size_t columns = size_t(cut->width / 4);
@@ -73,7 +73,7 @@ int PackInto(int width, const std::vector<Cut*>& largestFirst) {
   return height;
 }
 
-/// In the smallest sheet that has room for all, which isn't much longer than wide unless one part alone is, as eyebrows are.
+/// Places the parts in the smallest sheet that has room for all, and isn't much longer than wide.
 std::optional<Sheet> Pack(std::vector<Cut>& cuts) {
   std::vector<Cut*> largestFirst;
   for (Cut& cut : cuts) largestFirst.push_back(&cut);
@@ -91,7 +91,7 @@ std::optional<Sheet> Pack(std::vector<Cut>& cuts) {
   return best;
 }
 
-/// `part` of 1: the whole scale, 2: half of it, and so on. Maps lie above each other in both pictures.
+/// Copies a layer that is drawn at 1/`part` of the scale. If it has several maps, they lie above each other in both pictures.
 void CopyIn(const Picture& from, const Cut& cut, Picture& to, int part, int maps = 1) {
   int width = cut.width / part, height = cut.height / part;
   for (int map = 0; map < maps; map++)
@@ -100,7 +100,7 @@ void CopyIn(const Picture& from, const Cut& cut, Picture& to, int part, int maps
              size_t(width) * 4);
 }
 
-/// Leaves out maps without any share; gives those that remain, by bits.
+/// Removes the maps that are empty. Gives a bit for each one that remains.
 int DropEmptyMaps(Picture& mask) {
   int height = mask.height / 4, kept = 0;
   Picture full(mask.width, 0);

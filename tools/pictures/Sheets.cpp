@@ -29,7 +29,7 @@ void Sheets::Add(const std::string& address, const Drawing& drawing) {
     }
   } else if (choices.recolor) {
     add(address, drawing.DrawBase(scale));
-    m_layers.push_back({address + "_mask", drawing.DrawMask(scale / 2)});  // lines between the areas hide that it is coarser
+    m_layers.push_back({address + "_mask", drawing.DrawMask(scale / 2)});  // lines between the areas hide its larger pixels
     m_layers.push_back({address + "_light", drawing.DrawLight(scale / 2)});
   } else if (choices.colors.empty()) {
     add(address, drawing.Draw(scale));
@@ -43,7 +43,7 @@ std::string FileFor(std::string address) {
   return address;
 }
 
-/// To the 16 bits a pixel that the card will keep.
+/// Reduces the colours to those that fit into 16 bits, as figures are kept with 16 bits a pixel.
 void Coarsen(Picture& picture) {
   for (uint8_t& value : picture.pixels) value = uint8_t((value + 8) / 17 * 17);
 }
@@ -53,7 +53,7 @@ void WritePicture(const std::filesystem::path& folder, const std::string& name, 
 }
 }  // namespace
 
-/// Leaves one transparent pixel around, so that turned pictures have smooth edges.
+/// Finds the part without transparent edges, but leaves one transparent pixel, so that turned pictures have smooth edges.
 Sheets::Cut Sheets::Trim(const Picture& picture) {
   int left = picture.width, right = -1, bottom = picture.height, top = -1;
   for (int y = 0; y < picture.height; y++)
@@ -94,7 +94,7 @@ void Copy(const Picture& from, int fromX, int fromY, int width, int height, Pict
 }
 }  // namespace
 
-/// The numbers after the texture are read by engine/render/Loaders.cpp.
+/// Describes a sprite in the list. engine/render/Loaders.cpp reads it.
 std::string Sheets::SpriteLine(const Entry& entry, const std::string& address) const {
   const DrawingChoices& choices = entry.drawing->choices;
   std::ostringstream line;
@@ -110,7 +110,7 @@ std::string Sheets::SpriteLine(const Entry& entry, const std::string& address) c
 }
 
 namespace {
-/// A star in it stands for the colour's name.
+/// Replaces a star in the second address by the colour's name.
 std::string SecondAddress(std::string also, const std::string& address) {
   if (size_t star = also.find('*'); star != also.npos) also.replace(star, 1, address.substr(address.rfind('_') + 1));
   return also;

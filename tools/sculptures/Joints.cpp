@@ -6,9 +6,9 @@
 
 namespace {
 constexpr size_t mostBones = 64;
-constexpr float bendsOver = 0.13f;  // so far a joint reaches
+constexpr float bendsOver = 0.13f;  // units of the world around a joint that bend with it
 
-/// From one bone to the next along the solid.
+/// Passes the weight on from one bone to the next along the solid.
 void AddShares(const Mesh& mesh, const std::vector<int>& bones, Vec3 place, float weight, std::array<float, mostBones>& shares) {
   int first = bones[0], second = bones[0];
   float share = 0;
@@ -41,7 +41,7 @@ void SetBones(const Mesh& mesh, const Solid& solid, Mesh::Corner& corner) {
   for (size_t i = 4; i-- > 0;) {
     int share = i ? int(shares[order[i]] / sum * 255) : left;
     left -= share;
-    corner.bones[i] = uint8_t(order[share ? i : 0]);  // one that is there, even where it has no share
+    corner.bones[i] = uint8_t(order[share ? i : 0]);  // an unused place names a bone that exists, too
     corner.weights[i] = uint8_t(share);
   }
 }

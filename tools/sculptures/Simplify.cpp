@@ -6,8 +6,9 @@
 #include <queue>
 
 namespace {
-// What a corner is, as one point in a space in which a distance of `tolerance` is just not seen.
-constexpr size_t sides = 11;  // place, normal, line, what its bones hold on to, division
+// A corner's place, normal, line, bones and division are one point in a space with so many dimensions. There, a distance of
+// `tolerance` is the largest difference that can't be seen.
+constexpr size_t sides = 11;
 using Point = std::array<float, sides>;
 constexpr float tolerance = 0.0028f;
 // An eye hardly sees whether a small part of a large surface is exact: errors on less than this count less.
@@ -65,7 +66,7 @@ struct Planes {
     for (size_t i = 0; i < sides; i++) linear[i] += other.linear[i];
     constant += other.constant, size += other.size;
   }
-  /// Of a point, as the mean over all triangles, or over that much if they are smaller.
+  /// The mean squared distance of a point from the planes. If these are smaller than `smallest`, it counts less.
   double Distance(const Point& at, double smallest) const {
     double sum = constant;
     size_t next = 0;
@@ -125,7 +126,7 @@ class Simplifier {
     return all;
   }
 
-  /// The ways from this corner to its neighbours, and from them to it.
+  /// Adds the moves of this corner to its neighbours, and of them to it.
   void Consider(uint32_t corner) {
     for (uint32_t other : Neighbours(corner))
       for (auto [from, to] : {std::pair(corner, other), {other, corner}}) {
@@ -136,7 +137,7 @@ class Simplifier {
       }
   }
 
-  /// Only while the surface stays whole, and no triangle turns over.
+  /// Whether the surface gets no hole from this move, and no triangle turns over.
   bool MayMove(uint32_t from, uint32_t to) {
     std::vector<uint32_t> mine = Neighbours(from), theirs = Neighbours(to), shared;
     std::ranges::set_intersection(mine, theirs, std::back_inserter(shared));
@@ -165,7 +166,7 @@ class Simplifier {
         if (vanishes && At(i) != from) std::erase(m_triangles[At(i)], first);
         if (!vanishes && At(i) == from) At(i) = to, m_triangles[to].push_back(first);
       }
-      if (vanishes) At(first) = At(first + 1) = At(first + 2) = from;  // gone
+      if (vanishes) At(first) = At(first + 1) = At(first + 2) = from;  // a triangle without an area counts as removed
     }
     m_triangles[from].clear();
     m_planes[to].Add(m_planes[from]);
@@ -191,9 +192,9 @@ class Simplifier {
   Mesh& m_surface;
   double m_tolerance, m_smallest;
   std::vector<Point> m_points;
-  std::vector<std::vector<uint32_t>> m_triangles;  // of each corner, by their first index
+  std::vector<std::vector<uint32_t>> m_triangles;  // the triangles of each corner, each given by its first index
   std::vector<Planes> m_planes;
-  std::vector<uint32_t> m_age;  // changes with the corner, so that older moves are known
+  std::vector<uint32_t> m_age;  // counts each corner's changes, so that moves planned before are ignored
   std::priority_queue<Move> m_moves;
 };
 }  // namespace

@@ -7,7 +7,7 @@
 
 namespace {
 constexpr float nearEnough = 0.16f;  // farther away, the distance to the bounds is exact enough
-constexpr int stepsAPoint = 7;       // pieces of a tube between two points of its path
+constexpr int stepsAPoint = 7;       // how many pieces a tube has between two points of its path
 
 float ValueAt(const std::vector<float>& values, float at) {
   size_t i = std::min(size_t(at), values.size() - 1), next = std::min(i + 1, values.size() - 1);
@@ -108,7 +108,7 @@ float Solid::ToTube(Vec3 place) const {
       off += piece.thin * (thin - thin * flat);
       steep = std::abs(thin) / std::max(glm::length(off), 1e-6f);
     }
-    nearest = std::min(nearest, (glm::length(off) - wide) * (1 - steep * (1 - flat)));  // near a true distance also where flat
+    nearest = std::min(nearest, (glm::length(off) - wide) * (1 - steep * (1 - flat)));  // corrected for flat sides
   }
   return blunt ? -Together(-nearest, -end, 0.012f) : nearest;
 }

@@ -10,9 +10,9 @@
 
 namespace {
 using IVec3 = glm::ivec3;
-constexpr float farthestStrand = 0.016f;  // no line is wider
+constexpr float farthestStrand = 0.016f;  // units; no line between strands is wider
 
-/// A net over the cells that the surface crosses, each corner then moved right onto it.
+/// Makes a corner in each cell that the surface crosses, moves it onto the surface, and connects it with those of the next cells.
 class SurfaceNet {
  public:
   SurfaceNet(Mesh& mesh, const Form& form)
@@ -40,7 +40,7 @@ class SurfaceNet {
         for (int x = first; x + 1 < m_count.x; x++) visit(IVec3(x, y, z));
   }
 
-  /// Blocks that lie far from the surface are measured once.
+  /// Measures the distance from the surface in each cell. For a block of cells that is far away, one measure is enough.
   void Measure() {
     m_values.resize(size_t(m_count.x) * size_t(m_count.y) * size_t(m_count.z));
     constexpr int block = 5;
@@ -57,7 +57,7 @@ class SurfaceNet {
           m_values[Index({x, y, z})] = isFar ? middle : m_solid.Distance(m_low + Vec3(x, y, z) * m_cell);
   }
 
-  /// Where all planes meet that the surface has at the cell's edges: so its own sharp edges stay sharp.
+  /// Places the corner where the planes meet that touch the surface at the cell's edges. This keeps sharp edges sharp.
   void AddCorner(IVec3 cell) {
     std::vector<Vec3> places;
     auto edge = [&](IVec3 from, IVec3 to) {
@@ -71,7 +71,7 @@ class SurfaceNet {
     }
     if (places.empty()) return;
     Vec3 middle = std::accumulate(places.begin(), places.end(), Vec3(0)) / float(places.size()), away(0);
-    glm::mat3 planes(0.1f);  // where they are nearly one, it stays in their middle
+    glm::mat3 planes(0.1f);  // keeps the corner near the middle if the planes are nearly the same
     for (Vec3 place : places) {
       Vec3 up = Normalized(m_solid.Slope(place, m_cell * 0.05f));
       planes += glm::outerProduct(up, up);
@@ -105,7 +105,7 @@ class SurfaceNet {
     return division;
   }
 
-  /// How far it is to where two solids meet, as between strands of hair.
+  /// The distance to the line where two solids meet, such as two strands of hair.
   float ToStrand(const Mesh::Corner& corner) const {
     std::vector<std::pair<const Solid*, float>> solids;
     m_solid.Gather(corner.place, solids);
@@ -138,7 +138,7 @@ class SurfaceNet {
     m_new.indices.insert(m_new.indices.end(), {uint32_t(a), uint32_t(b), uint32_t(c)});
   }
 
-  /// Two sharp tones show every dent, so what corners face is evened out.
+  /// Smooths the normals. The shader draws only light and shade with a sharp border, which would show every dent.
   void EvenNormals() {
     std::vector<Vec3> sums(m_new.corners.size(), Vec3(0));
     for (size_t i = 0; i < m_new.indices.size(); i += 3)

@@ -18,7 +18,7 @@ std::string ReadWhole(const std::filesystem::path& file) {
   return text.str();
 }
 
-/// `shape torso` stands for the lines of shapes/torso.shape beside the file.
+/// Replaces a line such as `shape torso` by the lines of shapes/torso.shape, which lies beside the file.
 std::string PutInShapes(const std::string& text, const std::filesystem::path& folder, const std::string& indent = {}) {
   std::string all, line;
   for (std::istringstream lines(text); std::getline(lines, line);) {

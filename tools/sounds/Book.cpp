@@ -19,7 +19,7 @@ class Reader {
   }
 
  private:
-  /// What has `each=TABLE` is there once for every row of that table: * is the row's name, $word one of its values.
+  /// Repeats what has `each=TABLE` for each row of the table. There, * is the row's name, and $word its value of that name.
   std::vector<TemplateLine> ForEachRow(const std::vector<TemplateLine>& lines) {
     std::map<std::string, std::vector<TemplateLine>> tables;
     std::vector<TemplateLine> all;
@@ -29,7 +29,7 @@ class Reader {
       const TemplateMember* each = block[0].Member("each");
       if (block[0].kind == "table") {
         for (TemplateLine row : block.subspan(1)) {
-          std::ranges::copy(block[0].members, std::back_inserter(row.members));  // what a row doesn't say
+          std::ranges::copy(block[0].members, std::back_inserter(row.members));  // they count where a row has no value
           tables[block[0].name].push_back(std::move(row));
         }
       } else if (!each) {
@@ -81,7 +81,7 @@ class Reader {
       Fill(line, m_book.pieces.back().tracks.emplace_back(Track{line.kind}));
   }
 
-  /// A voice of its own with one note; `at` and `notes` belong to the track, the rest to the layer.
+  /// Makes a voice with this single layer, and a track that plays it. The line has the members of both.
   void AddLayer(const TemplateLine& line, Piece& piece) {
     TemplateLine track = line, layer = line, voice = line;
     auto belongs = [](const TemplateMember& member, auto... names) { return ((member.name == names) || ...); };

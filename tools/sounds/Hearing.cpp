@@ -4,7 +4,7 @@
 #include <cmath>
 
 namespace {
-/// y = b0 x + b1 x' + b2 x'' − a1 y' − a2 y''
+/// A filter that also uses the last two samples: y = b0 x + b1 x' + b2 x'' − a1 y' − a2 y''.
 struct Biquad {
   double b0, b1, b2, a1, a2;
   double x1 = 0, x2 = 0, y1 = 0, y2 = 0;
@@ -15,7 +15,7 @@ struct Biquad {
   }
 };
 
-/// Lets through what is above, 12 dB an octave.
+/// Makes lower frequencies quieter, by 12 dB for each octave.
 Biquad Above(double hertz) {
   double w = 2 * M_PI * hertz / frequency, alpha = std::sin(w) / std::sqrt(2), c = std::cos(w), a0 = 1 + alpha;
   return {(1 + c) / 2 / a0, -(1 + c) / a0, (1 + c) / 2 / a0, -2 * c / a0, (1 - alpha) / a0};
@@ -28,14 +28,14 @@ Samples Through(const Biquad& filter, const Samples& samples) {
   return out;
 }
 
-/// As the ear weighs it, by ITU-R BS.1770.
+/// Makes each frequency as loud as the ear finds it, as ITU-R BS.1770 says.
 Samples Weighed(const Samples& samples) {
   constexpr Biquad head{1.53512485958697, -2.69169618940638, 1.19839281085285, -1.69065929318241, 0.73248077421585};
   constexpr Biquad low{1, -2, 1, -1.99004745483398, 0.99007225036621};
   return Through(low, Through(head, samples));
 }
 
-/// Of the loudest stretch of so many samples, both sides together; a shorter sound counts as if silence followed.
+/// The mean power of both sides in the loudest `window` samples. A shorter sound counts as if silence followed.
 double LoudestPower(const Samples& samples, size_t window) {
   double sum = 0, loudest = 1e-12;
   auto power = [&](size_t i) { return double(samples.left[i]) * samples.left[i] + double(samples.right[i]) * samples.right[i]; };

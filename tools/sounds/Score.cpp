@@ -8,7 +8,7 @@
 #include "engine/base/Text.h"
 
 namespace {
-/// Half tones above c; takes the letter and its sign off the text.
+/// Removes a note's letter and its sharps from the text. Gives the half tones above c.
 int TakeLetter(std::string_view& text) {
   static const std::map<char, int> letters = {{'c', 0}, {'d', 2}, {'e', 4}, {'f', 5}, {'g', 7}, {'a', 9}, {'b', 11}};
   auto letter = text.empty() ? letters.end() : letters.find(char(text[0] | 32));
@@ -38,7 +38,8 @@ std::vector<std::string_view> Words(std::string_view text) {
   return words;
 }
 
-/// "c#5", or "4" for the fourth note of the chord, counted on into the next octaves. In half tones above c0.
+/// Gives the half tones above c0 of "c#5", or of "4", the chord's fourth note. After its last, the first follows an octave
+/// higher.
 int ReadTone(std::string_view text, const std::vector<int>& chord, int octave) {
   if (text[0] >= '1' && text[0] <= '9') {
     if (chord.empty()) throw std::runtime_error("no chord for " + std::string(text));
@@ -62,7 +63,7 @@ std::vector<Note> ReadNotes(const Piece& piece, const Track& track) {
   if (track.bars.from > 0) first += 4 * (track.bars.from - 1), last = 4 * track.bars.to;
 
   std::vector<Note> notes;
-  size_t sounding = 0;  // notes that a "-" makes longer
+  size_t sounding = 0;  // how many of the last notes a "-" makes longer
   for (size_t i = 0; !words.empty(); i++) {
     float beat = first + track.step * float(i);
     if (beat >= last - 0.001f) break;
@@ -73,8 +74,8 @@ std::vector<Note> ReadNotes(const Piece& piece, const Track& track) {
     }
     sounding = 0;
     if (word == ".") continue;
-    float volume = track.volume * (0.94f + 0.06f * std::sin(float(i) * 12.9898f));     // no two strokes are alike
-    float late = piece.bars > 0 ? 0.004f + 0.004f * std::sin(float(i) * 78.233f) : 0;  // nor do players keep time like a clock
+    float volume = track.volume * (0.94f + 0.06f * std::sin(float(i) * 12.9898f));     // a player's strokes are never the same
+    float late = piece.bars > 0 ? 0.004f + 0.004f * std::sin(float(i) * 78.233f) : 0;  // as players aren't exactly in time
     if (word.ends_with('!')) volume *= 1.4f, word.remove_suffix(1);
     if (word.ends_with('?')) volume *= 0.5f, word.remove_suffix(1);
     std::vector<int> chord = chords.empty() ? std::vector<int>() : ReadChord(chords[size_t(beat / 4 + 0.001f) % chords.size()]);

@@ -7,7 +7,7 @@
 #include <tuple>
 
 namespace {
-/// Adds one sound to another; in a loop what rings on past the end comes in again at its start.
+/// Adds one sound to another. In a loop, whatever is longer than the loop goes on at its start.
 void Mix(const Samples& sound, size_t at, float volume, float pan, bool loop, Samples& out) {
   float left = volume * std::sqrt(1 - pan), right = volume * std::sqrt(1 + pan);
   for (size_t i = 0; i < sound.size(); i++) {
@@ -21,7 +21,7 @@ void Mix(const Samples& sound, size_t at, float volume, float pan, bool loop, Sa
   }
 }
 
-/// Eight echoes that feed each other, each a little duller every time.
+/// Makes the echo of a room with eight delays that feed each other. Each round is a little duller.
 class Room {
  public:
   explicit Room(float seconds) {
@@ -54,7 +54,7 @@ class Room {
 
 void AddRoom(const Samples& sent, float seconds, bool loop, Samples& out) {
   Room room(seconds);
-  if (loop)  // the second time round it still hears the first
+  if (loop)  // a loop also has the echo of its own end
     for (size_t i = 0; i < sent.size(); i++) room.Next(sent.left[i], sent.right[i]);
   for (size_t i = 0; i < sent.size(); i++) {
     auto [left, right] = room.Next(sent.left[i], sent.right[i]);
@@ -63,7 +63,7 @@ void AddRoom(const Samples& sent, float seconds, bool loop, Samples& out) {
   }
 }
 
-/// Bends what is louder than the file can hold.
+/// Makes what is too loud for the file softly quieter, instead of cutting it off.
 void Scale(Samples& samples, float gain) {
   for (auto* side : {&samples.left, &samples.right})
     for (float& sample : *side) {
@@ -73,7 +73,7 @@ void Scale(Samples& samples, float gain) {
     }
 }
 
-/// Cuts off what nobody hears any more, with a short fade.
+/// Cuts off the end that is too quiet to be heard, with a short fade.
 void Trim(Samples& samples) {
   size_t end = samples.size();
   while (end > 0 && std::abs(samples.left[end - 1]) + std::abs(samples.right[end - 1]) < 0.0006f) end--;
@@ -85,7 +85,7 @@ void Trim(Samples& samples) {
   }
 }
 
-/// Ends an intro exactly as its loop ends, since the loop's beginning follows from that.
+/// Lets an intro end exactly as its loop does, so that the loop's beginning fits both.
 void LeadInto(const Samples& loop, Samples& intro) {
   size_t fade = std::min({intro.size(), loop.size(), size_t(frequency / 20)});
   for (size_t i = 1; i <= fade; i++) {
@@ -104,7 +104,7 @@ float Loudness(const Samples& samples) {
   for (size_t i = 0; i < samples.size(); i++) {
     float sides[2] = {samples.left[i], samples.right[i]};
     for (int side : {0, 1}) {
-      below[side] += 0.03f * (sides[side] - below[side]);  // up to about 230 hertz
+      below[side] += 0.03f * (sides[side] - below[side]);  // follows only frequencies below about 230 hertz
       power[i] += std::pow(sides[side] - 0.7f * below[side], 2.f) / 2;
     }
     sum += power[i] - (i >= window ? power[i - window] : 0);
@@ -123,7 +123,7 @@ const Voice& Studio::Find(const Piece& piece, const std::string& name) const {
 Samples Studio::Make(const Piece& piece, const Samples* loop) {
   size_t length = piece.Length();
   Samples dry(length), sent(length);
-  std::map<std::tuple<const Voice*, const Track*, float, float>, Samples> played;  // equal notes are played once
+  std::map<std::tuple<const Voice*, const Track*, float, float>, Samples> played;  // notes that are the same are only made once
   for (const Track& track : piece.tracks) {
     const Voice& voice = Find(piece, track.voice);
     Shape shape{track.slide, track.swell};

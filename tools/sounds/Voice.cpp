@@ -12,7 +12,7 @@
 namespace {
 constexpr float turn = 2 * std::numbers::pi_v<float>;
 constexpr float middleC = 261.63f;
-constexpr int block = 32;  // samples between two looks at pitch and filter
+constexpr int block = 32;  // pitch and filters change only every so many samples
 
 float Noise(uint32_t& seed) {
   seed = seed * 1664525 + 1013904223;
@@ -27,7 +27,7 @@ float Corner(float phase, float step) {
 }
 float Saw(float phase, float step) { return 2 * phase - 1 - Corner(phase, step); }
 
-/// Falls by 60 dB in `seconds`.
+/// How loud a sound still is after this time, if it falls by 60 dB in `seconds`.
 float Fading(float time, float seconds) { return seconds <= 0 ? 0 : std::exp(-6.9f * time / seconds); }
 
 class Envelope {
@@ -48,7 +48,7 @@ class Envelope {
   float m_held;
 };
 
-/// Lets through what is below a pitch, or around it.
+/// Keeps only frequencies below a pitch, or around it.
 class Filter {
  public:
   void Tune(float hertz, float width) {
@@ -69,7 +69,7 @@ class Filter {
   float m_g = 0, m_k = 1, m_a = 0, m_s1 = 0, m_s2 = 0;
 };
 
-/// The three tones that make a letter, and how open the mouth is.
+/// The three frequencies by which the ear knows a letter, and how open the mouth is.
 struct Vowel {
   std::array<float, 3> hertz;
   float open;
@@ -85,11 +85,11 @@ Vowel FindVowel(char letter) {
   }
 }
 
-/// A plucked string: noise that goes round and gets duller.
+/// Sounds like a plucked string: noise that is repeated with the string's pitch, and gets duller each time.
 class String {
  public:
   String(float pitch, float decay, uint32_t seed) {
-    float period = frequency / pitch - dullness;  // the averaging takes its part
+    float period = frequency / pitch - dullness;  // the averaging below delays it, too
     m_line.resize(size_t(period - 0.5f));
     for (float& sample : m_line) sample = Noise(seed);
     for (size_t i = 1; i < m_line.size(); i++) m_line[i] = 0.5f * (m_line[i] + m_line[i - 1]);
@@ -158,7 +158,7 @@ class Generator {
   }
 
  private:
-  /// How loud it is just now; called once a block.
+  /// The volume at this moment. It is asked once for each block.
   float Trembling(float beat) {
     if (m_layer.tremble <= 0 && m_layer.rough <= 0) return 1;
     m_beat += beat * block / frequency;

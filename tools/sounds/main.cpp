@@ -17,7 +17,7 @@ void Write(const std::filesystem::path& path, const Samples& samples) {
   if (!file) throw std::runtime_error(sf_strerror(nullptr));
   std::vector<float> both;
   for (size_t i = 0; i < samples.size(); i++) both.insert(both.end(), {samples.left[i], samples.right[i]});
-  for (size_t i = 0; i < samples.size(); i += 4096)  // Vorbis takes no more at once
+  for (size_t i = 0; i < samples.size(); i += 4096)  // the encoder fails if it gets much more at once
     sf_writef_float(file, &both[2 * i], sf_count_t(std::min<size_t>(4096, samples.size() - i)));
   sf_close(file);
 }

@@ -17,7 +17,8 @@ Box BoxOf(Object& piece, Quat turn, bool onlyLeft) {
   return box;
 }
 
-/// As large as it fits, seen a little from the side; what hangs on the back from there; of gloves one, as if to greet.
+/// Turns a piece and moves the camera until the piece fills the picture. Most are seen a little from the side, and what is worn
+/// on the back from behind. Of gloves only the left one counts, which is raised as if to greet.
 void Place(Object& piece, Camera& camera, const CharacterVisualDef& def) {
   bool isGlove = def.OccupiesSlot(VisualSlots::GLOVES), isHair = def.OccupiesSlot(VisualSlots::HAIR);
   bool isOnBack = !isHair && BoxOf(piece, {1, 0, 0, 0}, false).centre().z < -0.07f;
@@ -28,7 +29,7 @@ void Place(Object& piece, Camera& camera, const CharacterVisualDef& def) {
   float reach = std::max(size.x, size.y) * 1.1f;
   for (SkinnedMesh* mesh : piece.AllBelow<SkinnedMesh>()) {
     if (const PropertyValue* colour = mesh->values.Find("_Area1"); colour && isHair)
-      mesh->values.Set("_Area4", colour->number * Vec4(0.72f, 0.66f, 0.76f, 1));  // a fringe's shadow, without a forehead
+      mesh->values.Set("_Area4", colour->number * Vec4(0.72f, 0.66f, 0.76f, 1));  // a fringe looks as if it lay on a forehead
   }
   piece.transform.SetLocalRotation(turn);
   piece.transform.SetPosition(-box.centre());
@@ -36,7 +37,7 @@ void Place(Object& piece, Camera& camera, const CharacterVisualDef& def) {
   camera.lines = reach * 0.026f;
 }
 
-/// What belongs to a face shows on one: eyebrows alone are two thin lines.
+/// Shows eyes, eyebrows, mouths and paintings on a face, as alone they would hardly be recognised.
 Ref<Object> PutOnFace(Object& piece, Camera& camera, const CharacterVisualDef& def) {
   bool isGirl = def.gender == Gender::FEMALE, isPainted = !def.IsFacial();
   bool isEyes = def.OccupiesSlot(VisualSlots::EYES), isMouth = def.OccupiesSlot(VisualSlots::MOUTH);
@@ -59,7 +60,7 @@ Ref<Object> PutOnFace(Object& piece, Camera& camera, const CharacterVisualDef& d
   return face;
 }
 
-/// As buttons are.
+/// Makes a picture's corners as round as those of buttons.
 void RoundCorners(Picture& picture) {
   constexpr float radius = 40;
   for (int y = 0; y < picture.height; y++)
@@ -70,7 +71,7 @@ void RoundCorners(Picture& picture) {
     }
 }
 
-/// From the waist up, as everybody begins.
+/// Draws a trainer from the waist up, with the looks that new players have.
 Picture DrawTrainer(Studio& studio, Gender gender) {
   const Defaults& defaults = *GameDataManager::Instance().Defaults;
   bool isGirl = gender == Gender::FEMALE;
@@ -78,7 +79,7 @@ Picture DrawTrainer(Studio& studio, Gender gender) {
   Ref<Object> trainer = world.Instantiate(Assets().Now<TemplateData>("TrainerCharacter"));
   Await(trainer->Get<Character>()->Initialize(isGirl ? defaults.Skin_Female : defaults.Skin_Male,
                                               isGirl ? defaults.DefaultOutfit_Female : defaults.DefaultOutfit_Male));
-  trainer->Get<Character>()->PauseFacialAnimation();  // nobody blinks
+  trainer->Get<Character>()->PauseFacialAnimation();  // otherwise the eyes might be closed
   trainer->transform.SetLocalRotation(TurnAbout({0, 1, 0}, isGirl ? 168 : 192));
   for (int i = 0; i < 3; i++) world.Frame(0.05);
   studio.camera.object->transform.SetPosition({isGirl ? 0.02f : -0.02f, 1.375f, -7.8f});
