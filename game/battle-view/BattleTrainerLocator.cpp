@@ -4,7 +4,8 @@
 #include "game/battle-view/BattleView.h"
 
 namespace {
-constexpr float closer = 0.78f;  // how much closer the trainer stands to the monster on a screen of 4:3
+/// How far to the left the own trainer may stand, times the screen's width by its height. Beyond that the picture ends.
+constexpr float reach = 1.66f;
 
 float Aspect() {
   Vec2 screen = TheCanvases().screen();
@@ -15,13 +16,14 @@ float Aspect() {
 void BattleTrainerLocator::OnCreate() {
   m_BattleView = object->Above<BattleView>();
   m_BattleView->OnTrainersShouldRelocate.Connect(this, &BattleTrainerLocator::Relocate);
+  Relocate();  // the monsters may be there already
 }
 
 void BattleTrainerLocator::Relocate() {
   const MonsterSkinDef* skin = m_BattleView->ShownSkin(isOwn ? 0 : 1);
   if (!skin) return;
   Vec3 place = isOwn ? skin->trainerRelativePosition_player : skin->trainerRelativePosition_enemy;
-  if (isOwn) place.x *= Lerp(closer, 1.f, (Aspect() - 4 / 3.f) / (16 / 9.f - 4 / 3.f));  // else a narrow screen cuts it off
+  if (isOwn) place.x = std::max(place.x, -reach * Aspect());
   if (!std::exchange(m_hasArrived, true)) return object->transform.SetLocalPosition(place);
   if (glm::length(place - object->transform.localPosition()) > 0.01f) WalkTo(place);
 }

@@ -1,111 +1,19 @@
 #include "game/battle-view/effects/FXController.h"
 
-#include "engine/testing/Testing.h"
-#include "engine/ui/Client.h"
-#include "game/base/AudioManager.h"
-#include "game/base/classes.h"
-#include "game/battle-view/BattleView.h"
-#include "game/battle-view/classes.h"
+#include "game/battle-view/ArenaTest.h"
 #include "game/battle-view/effects/ConfusionFX.h"
 #include "game/contracts/AnalyticsEvents.h"
-#include "game/figures/classes.h"
 #include "game/figures/monsters/AnimationEventListener.h"
 #include "game/figures/monsters/SecondarySprites.h"
-#include "game/figures/monsters/classes.h"
-#include "game/ui/framework/classes.h"
-#include "localworld/battles/BattleFixture.h"
 
 namespace {
-bool Register() {
-  RegisterBaseClasses();
-  RegisterUiFramework();
-  RegisterFigureClasses();
-  RegisterMonsterFigures();
-  RegisterBattleView();
-  AddSounds();
-  AudioManager::Instance().Initialize();
-  return true;
-}
+constexpr int emberShot = 105, headbutt = 3, hydroBeam = 109, ignite = 57;
 
-constexpr int emberShot = 105, headbutt = 3, hydroBeam = 109, ignite = 57, claws = 101;
-
-template <class Vector> std::string Rounded(const Vector& vector) {
-  std::string text;
-  for (int i = 0; i < vector.length(); i++) text += fmt::format("{}{:.1f}", i ? "," : "", vector[i] + 0.001f);
-  return text;
-}
-
-/// A battle and the arena that shows it.
-struct Arena {
-  BattleFixture battle;
-  Input input{battle.world};
-  Cameras cameras{battle.world};
-  Canvases canvases{battle.world, input};
-  BattleView* view = nullptr;
-  BattleEffects* effects = nullptr;
-  std::set<int> landed;  // the ids of the skills that have hit somebody
-
-  Arena(Combatant ann, Combatant ben) : battle(std::move(ann), std::move(ben)) {
-    [[maybe_unused]] static const bool known = Register();
-    Ref<Object> arena = battle.world.Instantiate(Assets().Now<TemplateData>("arena/Arena"));
-    view = arena->Get<BattleView>();
-    effects = arena->Get<BattleEffects>();
-    EXPECT_TRUE(battle.PassUntil([this] {
-      WaitForWorkers();
-      return view->HasMonsterViews();
-    }));
-    for (int i = 0; i < 300; i++) WaitForWorkers(), battle.world.Frame(0.001);  // so that everything is loaded
-    for (size_t side : {0, 1})
-      battle.Seen(battle.monster(side))
-          .SkillEffectReceivedEvent.Connect(battle.client, [this](MonsterController*, int skill, bool isAffected) {
-            if (isAffected) landed.insert(skill);
-          });
-  }
-  MonsterView& Figure(size_t side) { return view->ViewOf(battle.Seen(battle.monster(side)))->figure(); }
-  /// Describes all that is visible or audible and would stay so: one line for each thing.
-  std::string Look() {
-    Camera& camera = *cameras.main(view->object);
-    std::string text = fmt::format("{:.0f} degrees are seen from {}\n", camera.fieldOfView, Place(*camera.object));
-    for (size_t side : {0, 1})
-      text += fmt::format("monster {} is x{:.2f} as fast, at {}\n", side, Figure(side).GetAnimationSpeed(),
-                          Place(*Figure(side).object)) +
-              fmt::format("trainer {} is at {}\n", side, Place(*view->TrainerOf(side).object));
-    for (Animator* each : battle.world.All<Animator>())
-      if (each->object->Below<Renderer>())
-        text += fmt::format("{} does {} x{:.2f}\n", each->object->LogName(), each->State().state, each->speed);
-    for (SpriteRenderer* each : battle.world.All<SpriteRenderer>()) {
-      text += fmt::format("{} is x{:.2f} as large", each->object->LogName(), each->object->transform.scale().y);
-      for (auto [name, usual] :
-           {std::pair("_Color", Vec4(1)), std::pair("_Alpha", Vec4(1, 0, 0, 0)), std::pair("_OutlineBlend", Vec4(0))})
-        text += fmt::format(", {} {}", name, Rounded(each->values.Find(name) ? each->values.Find(name)->number : usual));
-      text += "\n";
-    }
-    for (const std::string& sound : Heard()) text += sound + " is heard\n";
-    return text;
-  }
-  /// The names of all sounds that are playing, except music.
-  std::set<std::string> Heard() {
-    std::set<std::string> all;
-    for (Source* each : battle.world.All<Source>())
-      if (each->Playing() && each->sound && !each->object->Above<BattleView>()) all.insert(each->sound->name());
-    return all;
-  }
-  /// The scale of the larger monster. 1 is normal.
-  float Largest() { return std::max(Figure(0).object->transform.scale().x, Figure(1).object->transform.scale().x); }
-  size_t Shown() const { return effects->pool().CountLent(); }  // the number of effects that are running
-  /// Whether both monsters are idle, or the battle is over.
-  bool Rests() {
-    auto isIdle = [](const MonsterController& monster) { return monster.CurrentStateTag() == StateTags::IDLE; };
-    return (isIdle(battle.mine()) && isIdle(battle.theirs())) || !battle.room->battle().IsFighting();
-  }
-  static std::string Place(const Object& object) { return Rounded(object.transform.position()); }
-};
-
-struct Effects : testing::Test, TestGameData, Arena {
+struct Effects : testing::Test, TestGameData, ArenaTest {
   Effects()
-      : Arena(BattleFixture::Side("Ann", {BattleFixture::Monster("Emberkit", {emberShot, ignite, hydroBeam, claws}),
-                                          BattleFixture::Monster("Puddlepup", {emberShot})}),
-              BattleFixture::Side("Ben", {BattleFixture::Monster("Puddlepup", {headbutt, emberShot, claws, ignite})})) {}
+      : ArenaTest(BattleFixture::Side("Ann", {BattleFixture::Monster("Emberkit", {emberShot, ignite, hydroBeam, claws}),
+                                              BattleFixture::Monster("Puddlepup", {emberShot})}),
+                  BattleFixture::Side("Ben", {BattleFixture::Monster("Puddlepup", {headbutt, emberShot, claws, ignite})})) {}
   bool Use(Player& player, int slot) {
     player.Monster()->GainEnergy(*player.Monster()->GetSkill(0), 50);
     return player.UseSkill(slot, 0, 0);
@@ -325,81 +233,3 @@ TEST_F(Effects, WhatIsLentIsLentOnceAlsoWhileItIsSwitchedOff) {
   pool.GiveBack(first);
   EXPECT_EQ(&pool.Lend(effect), &first);
 }
-
-namespace {
-/// The lines that only one of the two texts has.
-std::string Difference(const std::string& before, const std::string& now) {
-  std::string text;
-  for (auto& [own, other] : {std::tie(before, now), std::tie(now, before)})
-    for (std::string_view line : Split(own, '\n'))
-      if (other.find(line) == other.npos) text += (&own == &now ? "now " : "before ") + std::string(line) + "\n";
-  return text;
-}
-
-constexpr int health = 110;  // so few that each blow is a heavy one, and shakes the camera
-
-std::shared_ptr<MonsterDataInBattle> Fighter(const char* race, int skill) {
-  std::shared_ptr<MonsterDataInBattle> made = BattleFixture::Monster(race, {claws, skill});
-  made->curHP = made->maxHP = health;
-  made->curMP = made->maxMP = 100;
-  made->statistics.styleActivated = true;
-  return made;
-}
-
-/// Gives the skill to both sides. Ann uses it twice, and Ben strikes in between, as some skills copy the enemy's.
-void ExpectAllAsBefore(Arena& arena, const SkillDef& skill, const std::string& before) {
-  SCOPED_TRACE(skill.name);
-  BattleFixture& battle = arena.battle;
-  for (size_t side : {0, 1}) {
-    battle.monster(side).ServerSetMonsterData(Fighter(side == 0 ? "Emberkit" : "Puddlepup", skill.id));
-    battle.monster(side).BeginStyle();
-  }
-  bool isUsed = false;
-  std::set<std::string> heard;
-  arena.landed.clear();
-  for (size_t side : {0, 1, 0}) {
-    if (!battle.PassUntil([&] { return arena.Rests(); })) return;
-    Player& player = battle.room->player(side);
-    for (size_t each : {0, 1}) battle.monster(each).SetHP(health);
-    player.Monster()->GainEnergy(*player.Monster()->GetSkill(0), 99);
-    bool isTried = side == 0 && player.UseSkill(1, 1, 0);
-    if (!isTried) player.UseSkill(0, int(1 - side), 0);
-    isUsed |= isTried;
-    for (int i = 0; i < 30; i++) {
-      battle.Pass(0.1f);
-      EXPECT_LT(arena.Largest(), 1.5f);
-      heard.merge(arena.Heard());
-    }
-  }
-  auto expectHeard = [&](const std::string& sound) { EXPECT_TRUE(sound.empty() || heard.contains(sound)) << sound; };
-  if (isUsed) expectHeard(arena.effects->GetSkillFxByName(skill.fxName)->castEnterSfxRef);
-  for (int id : arena.landed)
-    expectHeard(arena.effects->GetSkillFxByName(Tables().SkillDefs[id]->fxName)->successExecutionSfxRef);
-  EXPECT_TRUE(isUsed || skill.name == "Borrow") << "which needs another monster's turbo";
-  for (size_t side : {0, 1})
-    for (auto& buff : battle.monster(side).Buffs().All()) buff->Stop();
-  EXPECT_TRUE(battle.PassUntil([&] { return arena.Rests() && arena.Shown() == 0; })) << arena.Shown() << " effects are left";
-  battle.Pass(1);
-  if (battle.room->battle().IsFighting()) EXPECT_EQ(Difference(before, arena.Look()), "");
-}
-
-/// Tests every `step`-th skill.
-void ExpectAnArenaAsBefore(size_t first, size_t step) {
-  TestGameData data;
-  std::unique_ptr<Arena> arena;
-  std::string before;
-  for (size_t i = first; i < Tables().SkillDefs.AsList().size(); i += step) {
-    if (!arena || !arena->battle.room->battle().IsFighting() || arena->battle.room->battle().TimeFought() > 55) {
-      arena.reset();
-      arena = std::make_unique<Arena>(BattleFixture::Side("Ann", {Fighter("Emberkit", claws)}),
-                                      BattleFixture::Side("Ben", {Fighter("Puddlepup", claws)}));
-      arena->battle.Pass(3);
-      before = arena->Look();
-    }
-    ExpectAllAsBefore(*arena, Tables().SkillDefs.AsList()[i], before);
-  }
-}
-}  // namespace
-
-TEST(Arena, IsAsBeforeAfterASkill) { ExpectAnArenaAsBefore(6, 8); }  // some of these colour, freeze or confuse
-TEST(Arena, LONG_IsAsBeforeAfterEverySkill) { ExpectAnArenaAsBefore(0, 1); }
