@@ -5,6 +5,7 @@
 #include "engine/base/Log.h"
 #include "engine/device/Prefs.h"
 #include "game/data/LocalizationManager.h"
+#include "game/data/MainMenuManager.h"
 
 namespace {
 constexpr const char* prefsKey = "PendingChestNotifications";
@@ -17,6 +18,13 @@ void LocalPushNotificationService::Initialize() {
   auto isOver = [now = Clock().Now()](const PendingNotificationData& pending) { return pending.DueDate < now; };
   if (std::erase_if(m_pending, isOver)) Save();
   Synchronize().Forget();
+  MainMenuManager::OnAllPlayerDataRetrievedEvent.Connect(this, [this] { CancelForeignChests(); });
+}
+
+/// Such a chest was opened on another device, or belongs to another player of this one.
+void LocalPushNotificationService::CancelForeignChests() {
+  for (const PendingNotificationData& pending : std::vector(m_pending))
+    if (!IsKind(pending.ChestId) && pending.ChestId != m_userData->ChestUnlocking) CancelChestNotification(pending.ChestId);
 }
 
 void LocalPushNotificationService::AddChestNotification(std::string chestId, DateTime date) {

@@ -4,6 +4,7 @@
 #include "game/base/Injector.h"
 #include "game/contracts/ILocalNotifications.h"
 #include "game/contracts/IPushNotificationService.h"
+#include "game/data/UserData.h"
 
 /// Keeps a list of all notifications. At each start it changes the device's notifications so that they are the same.
 class LocalPushNotificationService : public Owner, public IPushNotificationService {
@@ -36,6 +37,8 @@ class LocalPushNotificationService : public Owner, public IPushNotificationServi
   static constexpr const char* dailyChest = "DailyChest";
   static constexpr const char* seasonEnd = "SeasonEnd";
 
+  static bool IsKind(std::string_view id) { return id == adChest || id == egg || id == dailyChest || id == seasonEnd; }
+  void CancelForeignChests();
   void AddOnce(const char* kind, DateTime date);
   void Add(std::string chestId, const std::string& textKey, DateTime date);
   Task<> Synchronize();
@@ -44,5 +47,6 @@ class LocalPushNotificationService : public Owner, public IPushNotificationServi
 
   std::vector<PendingNotificationData> m_pending;
   Ref<ILocalNotifications> m_notifications;
-  DESCRIBE(LocalPushNotificationService, Nothing, INJECTED(m_notifications))
+  Ref<UserData> m_userData;
+  DESCRIBE(LocalPushNotificationService, Nothing, INJECTED(m_notifications, m_userData))
 };

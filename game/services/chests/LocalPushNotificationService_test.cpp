@@ -3,10 +3,12 @@
 #include "engine/device/Prefs.h"
 #include "engine/testing/Await.h"
 #include "engine/testing/Testing.h"
+#include "game/data/MainMenuManager.h"
 #include "game/services/device/FakeLocalNotifications.h"
 
 namespace {
 struct PushNotificationTest : testing::Test {
+  UserData player;
   Owned<FakeLocalNotifications> device;
   Owned<LocalPushNotificationService> service;
 
@@ -21,6 +23,7 @@ struct PushNotificationTest : testing::Test {
     service = Make<LocalPushNotificationService>();
     Injector injector("test");
     injector.BindAs<ILocalNotifications>(device.Get());
+    injector.Bind(&player);
     injector.Inject(*service);
     service->Initialize();
     Shown();
@@ -64,4 +67,13 @@ TEST_F(PushNotificationTest, TheNextStartBringsTheDeviceInLine) {
   ExpectLog("is not in sync");
   Start();
   EXPECT_EQ(Shown(), (Minutes{8}));
+}
+
+TEST_F(PushNotificationTest, NobodyHearsOfAnothersChest) {
+  service->AddChestNotification("mine", In(1));
+  service->AddChestNotification("theirs", In(2));
+  service->AddSeasonEndNotification(In(3));
+  player.ChestUnlocking = "mine";
+  MainMenuManager::OnAllPlayerDataRetrievedEvent();
+  EXPECT_EQ(Shown(), (Minutes{1, 3}));
 }
