@@ -248,3 +248,11 @@ TEST_F(ChestsTest, WhatOpensLateSaysSo) {
   EXPECT_EQ(Play("wait Watch/Busy 5"), "");
   EXPECT_TRUE(WatchAll());
 }
+
+TEST_F(ChestsTest, WhileNobodyTellsOfFreeChestsTheirSlotWaits) {
+  Start();
+  ASSERT_TRUE(ReachHome());
+  EXPECT_EQ(Play("wait AdSlot/Locked 5"), "");
+  user().AdChestPeriodicQueueData.reset();  // as after an answer that was lost
+  EXPECT_EQ(Play("wait AdSlot/Busy 5"), "");
+}

@@ -57,13 +57,15 @@ void UIAdChestSlot::OnUpdate(float) {
   if (count != m_shownCount) {
     m_shownCount = count;
     m_nextTexts = 0;
-    Show(count > 0 ? m_lockedStatePanel : m_emptyStatePanel);
+    if (count > 0) Show(m_lockedStatePanel);
     m_buttonComponent->SetEnabled(count > 0);
     m_availableChestsCounterText->Below<Label>(true)->SetText(std::to_string(count));
   }
   if (count > 0 || Time().game < m_nextTexts) return;
   m_nextTexts = Time().game + 1;
-  m_nextChestTimeLeft->SetText(FormatRushTime(std::max(m_rewardedAdService->GetTimeLeftToGetAnotherChest(), TimeSpan())));
+  TimeSpan left = m_rewardedAdService->GetTimeLeftToGetAnotherChest();
+  Show(left.ticks > 0 ? m_emptyStatePanel : m_loadingPanel);  // without a time, the backend hasn't told it yet
+  m_nextChestTimeLeft->SetText(FormatRushTime(left));
 }
 
 void UIAdChestSlot::OnClick() {
