@@ -1,5 +1,6 @@
 #include "game/ui/profile/UserAccountPopup/AccountForm.h"
 
+#include "engine/base/Text.h"
 #include "game/base/AudioManager.h"
 #include "game/data/LocalizationManager.h"
 
@@ -22,6 +23,7 @@ void AccountForm::SetBusy(bool isBusy) {
 Task<> AccountForm::Submit() {
   SetBusy(true);
   errorMessage->SetText("");
+  emailInput->Show(std::string(Trim(emailInput->text())));  // phones add a space after a word that they have suggested
   Task<OnlineOutcome> sending = Send(emailInput->text(), pwdInput ? pwdInput->text() : "");
   if (pwdInput) pwdInput->Show("");
   OnlineOutcome outcome = co_await sending;

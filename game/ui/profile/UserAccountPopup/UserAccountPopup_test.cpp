@@ -14,7 +14,7 @@ TEST(UserAccountPopups, KeepTheAddressAndForgetThePassword) {
   InputField& email = *login.Find("Email")->Get<InputField>();
   InputField& password = *login.Find("Password")->Get<InputField>();
   EXPECT_TRUE(password.IsPassword());
-  email.Set("robin@example.com");
+  email.Set("robin@example.com ");
   password.Set("secret");
   auto frames = [&] {
     for (int i = 0; i < 40; i++) {
