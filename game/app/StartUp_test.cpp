@@ -60,10 +60,16 @@ TEST_F(StartUpTest, TheLoadingScreenStaysWhenItIsShownAgainAtOnce) {
 }
 
 TEST_F(StartUpTest, WhoeverWaitsLongMayBeginAnew) {
-  ExpectLog("GetPlayerCombinedInfo failed");
+  ExpectLog("");  // without its data, the start gives up in the end
   localWorld->backend.faults.Add({.call = "GetPlayerCombinedInfo", .times = 0, .status = 503, .retryAfterSeconds = 25});
   Start();
   auto isOffered = [] { return !SeenObjects("LoadingScreen/Retry").empty(); };
+  EXPECT_FALSE(FramesUntil(isOffered, 80, 0.3));
+  ASSERT_TRUE(FramesUntil(isOffered, 40, 0.3));
+  ASSERT_TRUE(FramesUntil([] { return !WaitingAlerts().empty(); }, 200, 0.3));
+  client.world.Frame(0.1);
+  EXPECT_FALSE(isOffered()) << "the game has given up, and the alert says so";
+  std::exchange(WaitingAlerts(), {})[0].answer.Set(0);
   EXPECT_FALSE(FramesUntil(isOffered, 80, 0.3));
   ASSERT_TRUE(FramesUntil(isOffered, 40, 0.3));
   localWorld->backend.faults.Clear();
