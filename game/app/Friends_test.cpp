@@ -1,6 +1,7 @@
 // Tests the whole client together with friends, who only have a connection to the social server.
 #include "engine/device/App.h"
 #include "engine/ui/controls/Button.h"
+#include "engine/ui/driver/SeenObjects.h"
 #include "game/app/ClientTest.h"
 #include "game/connectivity/MatchmakerCalls.h"
 #include "game/connectivity/social/SocialClient.h"
@@ -55,6 +56,11 @@ TEST_F(FriendsClientTest, AChallengeLeadsToABattleRoomAndBack) {
   EXPECT_TRUE(FramesUntil([&] { return search()->Status != PlayerMatchmakingStatus::WAITING_FOR_PARTY; }));
   EXPECT_EQ(search()->EnemiesPlayerInfo.at(0).PlayerId, Me().id);
   ASSERT_TRUE(Reach(GameStateTag::IN_BATTLE));
+  auto isAboveNames = [] {
+    std::vector<SeenObject> waiting = SeenObjects("Waiting"), names = SeenObjects("Versus/MyPlate/Name");
+    return !waiting.empty() && !names.empty() && waiting[0].pixels.y >= names[0].pixels.top();
+  };
+  EXPECT_TRUE(FramesUntil(isAboveNames, 50)) << "the words that Ann hasn't come yet cover the trainers' names";
   localWorld->games->EndRooms(true);
   ASSERT_TRUE(Reach(GameStateTag::INIT));
   ASSERT_TRUE(ReachMenu());
