@@ -39,9 +39,9 @@ class Creature:
              Head(pictures / f"heads/{low}.svg", **self.head))
         draw(pictures / low / "back.svg", f"{self.name}, from behind.", flat, self.density, self.back_feet or self.feet, back)
         clips = f"  clips=[{self.clips}]" if self.clips else ""
-        for side, facing in ("Front", ""), ("Back", " facing=-1,1,1"):
+        for side, turned in ("Front", ""), ("Back", " scale=-1,1,1"):
             save(out / f"monsters/{self.name}_{side}.template",
-                 f"monsters/Monster {self.name}_{side}  sprite=monsters/{low}/{side.lower()}{facing}{clips}\n")
+                 f"monsters/Monster {self.name}_{side}  sprite=monsters/{low}/{side.lower()}{turned}{clips}\n")
         save(out / f"data/heads/{low}.json", f'''{{
  "baseTexture": "monsters/heads/{low}",
  "colorMaskTexture": "monsters/heads/{low}_mask",

@@ -154,6 +154,16 @@ TEST_F(Effects, AMonsterShowsAnotherPictureUntilItsEffectEnds) {
   EXPECT_EQ(shown(), usual);
 }
 
+TEST_F(Effects, WhoStrikesLeapsTowardsTheEnemy) {
+  auto place = [this](size_t side) { return cameras.main(view->object)->ToScreen(Figure(side).GetWorldSpaceCenter()).x; };
+  for (size_t side : {0, 1}) {
+    float before = place(side), enemy = place(1 - side);
+    Figure(side).Do(MonsterMotion::Attack);
+    battle.Pass(0.4f);
+    EXPECT_GT((place(side) - before) * (enemy - before), 0) << side;
+  }
+}
+
 TEST_F(Effects, AnAnimationIsAsFastAsItsMonsterCasts) {
   MonsterView& own = view->ViewOf(battle.Seen(battle.mine()))->figure();
   battle.mine().Buffs().Add(*battle.mine().GetSkill(0), BuffDef::GenerateIdFromName("Tailwind"));

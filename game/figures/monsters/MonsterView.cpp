@@ -162,7 +162,8 @@ void MonsterView::CopyTo(SpriteRenderer& copy) const {
   const SpriteRenderer& shown = *Seen().sprite;
   copy.SetSprite(shown.sprite());
   copy.SetMaterial(shown.material());
-  copy.object->transform.SetLocalScale(shown.object->transform.localScale());
+  const Transform& picture = Seen().animator->object->transform;  // it turns the back view round
+  copy.object->transform.SetLocalScale(picture.localScale() * shown.object->transform.localScale());
 }
 
 int MonsterView::AddColorTint(Colour color) {
