@@ -203,10 +203,15 @@ Task<Ref<IScreen>> Screen::OpenDefaultChildScreen() {
 Task<Ref<IScreen>> Screen::OpenChildScreen(std::string path) {
   std::string node = ScreenPath::GetNextNode(path);
   if (node.empty()) co_return co_await OpenDefaultChildScreen();
-  Ref<IScreen> child = co_await OpenChild(node);
-  if (!child || !(m_currentChildScreen == child) || !child->Closing().Done()) throw ::Ended{};  // another screen has replaced it
+  Ref<IScreen> child = co_await BringChild(node);
+  auto wasReplaced = [&] { return !child || !(m_currentChildScreen == child) || !child->Closing().Done(); };
+  if (wasReplaced()) throw ::Ended{};  // what opened in it now would stay open, as it has closed its children already
   child->SetScreenListener(m_screenListener);
-  co_return co_await child->OpenChildScreen(path);
+  Task<> opened = child->Open();
+  Task<Ref<IScreen>> deepest = child->OpenChildScreen(path);  // both appear together
+  co_await All(opened, deepest);
+  if (wasReplaced()) throw ::Ended{};
+  co_return deepest.Get();
 }
 
 /// Closes the present child. If it has an animation for that, it closes while the next child still loads.
@@ -228,7 +233,7 @@ void Screen::Expect(std::string child) {
   if (child != std::exchange(m_expectedChild, child)) OnChildExpected(child);
 }
 
-Task<Ref<IScreen>> Screen::OpenChild(std::string address) {
+Task<Ref<IScreen>> Screen::BringChild(std::string address) {
   if (!std::ranges::count(m_childrenAddresses, address))
     throw std::runtime_error("Child not found: " + address + " under Screen: " + Name());
   if (m_currentChildScreen && m_currentChildScreen->Name() == address && m_currentChildScreen->Closing().Done())
@@ -257,6 +262,5 @@ Task<Ref<IScreen>> Screen::OpenChild(std::string address) {
 
   m_currentChildScreen = child;
   m_onCurrentChildChanged(child);
-  co_await child->Open();
   co_return child;
 }

@@ -78,8 +78,8 @@ class Screen : public Component, public IScreen {
   void LeaveOptimized();
   Task<> MakeRoom(Task<> loaded);
   void Expect(std::string child);
-  /// Loads a child screen, and opens it in the place of the present one.
-  Task<Ref<IScreen>> OpenChild(std::string address);
+  /// Loads a child screen, and replaces the present child with it.
+  Task<Ref<IScreen>> BringChild(std::string address);
 
   bool m_unloadWhenDeactivated = false;
   std::vector<std::string> m_childrenAddresses;  // the first is opened by default

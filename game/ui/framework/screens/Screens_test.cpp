@@ -284,6 +284,16 @@ TEST_F(ScreensTest, ATabAnswersBeforeItsScreenIsThere) {
   EXPECT_EQ(OpenTabs(), "HomeTab");
 }
 
+TEST_F(ScreensTest, APageComesWithItsTab) {
+  GoTo("/Editor/Info");
+  GoTo("/Home");
+  client.world.Named("Editor")->Get<ToldScreen>()->seconds = 1;
+  Task<Ref<IScreen>> going = manager().GoToScreen("/Editor/Info");
+  Frames(4);
+  EXPECT_FALSE(going.Done());
+  EXPECT_TRUE(IsOpen("Editor") && IsOpen("Info"));
+}
+
 TEST_F(ScreensTest, AMenuWhoseFirstScreenIsMissingSaysSoAndLeadsToTheOthers) {
   Write("PoorMenu", R"(Canvas PoorMenu
   SceneContext Context  Installers=[Ui]
