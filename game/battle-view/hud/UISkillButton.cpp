@@ -17,7 +17,10 @@ constexpr Colour plain{1, 1, 1, 1}, greyFrame{0.6f, 0.56f, 0.66f, 1}, greyIcon{0
 void UISkillButton::Init(Player& player) {
   mPlayer = &player;
   MonsterController& monster = *player.Monster();
-  monster.monsterReloadedEvent.Connect(this, &UISkillButton::ShowSkill);
+  monster.monsterReloadedEvent.Connect(this, [this] {
+    UITooltipSystem::Hide();  // it may tell of the last monster's turbo
+    ShowSkill();
+  });
   monster.monsterSkillStatsModifiedEvent.Connect(this, [this](int slot) {
     if (slot == SkillIndex()) ShowSkill();
   });
@@ -132,5 +135,5 @@ void UISkillButton::OnClick() {
   bool lacksStyle = availability == SkillAvailability::IS_TURBO_NOT_READY && m_MonsterStyleIcon;
   m_hop = ScaleTo(lacksStyle ? *m_MonsterStyleIcon->object : *m_CostPanel->object, Vec3(1.6f), 0.12f);
   m_hop.ThereAndBack();
-  if (lacksStyle) object->Get<ShowTooltip>()->ShowCustomText(WhyNoTurbo(skill->monster().Data()));
+  if (lacksStyle) object->Below<ShowTooltip>()->ShowCustomText(WhyNoTurbo(skill->monster().Data()));
 }
