@@ -44,7 +44,7 @@ class Input : public Owner {
   /// Whether all events have been delivered.
   bool IsIdle() const { return m_queue.empty(); }
 
-  /// If a finger moves further than this, in pixels, its press becomes a drag.
+  /// If a finger moves further than this, in pixels, its press becomes a drag. Canvases sets it to suit the screen.
   float dragDistance = 10;
   /// If false, only the first finger counts.
   bool multiTouch = true;

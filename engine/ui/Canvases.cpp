@@ -46,7 +46,7 @@ Canvases& TheCanvases() {
   return *s_canvases;
 }
 
-Canvases::Canvases(World& world, Input& input) : m_world(world) {
+Canvases::Canvases(World& world, Input& input) : m_world(world), m_input(input) {
   if (s_canvases) throw std::logic_error("there is one set of canvases at a time");
   s_canvases = this;
   world.At(Phase::Arrivals).Connect(this, [this, &input] {
@@ -70,6 +70,8 @@ Canvases::~Canvases() {
 void Canvases::SetScreen(IVec2 size) {
   if (size == m_screen || size.x <= 0 || size.y <= 0) return;  // a minimised window keeps its picture
   m_screen = size;
+  constexpr float tremble = 18;  // in units, more than a millimetre on a phone: so far a finger moves during a tap
+  m_input.dragDistance = tremble * std::min(float(size.x) / 1600, float(size.y) / 900);
 }
 
 std::shared_ptr<CanvasTree> Canvases::TreeOf(const Object& object) const {

@@ -66,6 +66,7 @@ class Canvases : public Owner {
   bool IsClosed(const Object& object) const;
 
   World& m_world;
+  Input& m_input;
   IVec2 m_screen{1280, 720};
   PicturePrint m_drawn;  // the print of the picture that the screen shows
   uint64_t m_drawnFrame = 0;

@@ -128,6 +128,16 @@ TEST_F(ControlsTest, AScrollViewFollowsTheFingerAndComesBackFromBeyondItsEdges) 
   EXPECT_FLOAT_EQ(root->Find("Rows")->rect()->Corners()[0].y, 0);
 }
 
+TEST_F(ControlsTest, AFingerThatTremblesOnAListTaps) {
+  client.canvases.SetScreen({2400, 1080});
+  Build<ScrollView>("  ScrollView List  at=bottomLeft size=200,200\n    Button Row  at=wideTop size=0,1000\n");
+  root->Find("Row")->Get<Button>()->click.Connect(listener, [&] { told += "click "; });
+  Drag({100, 100}, {{100, 120}});
+  EXPECT_EQ(told, "click ");
+  Drag({100, 100}, {{100, 130}});
+  EXPECT_EQ(told, "click ");
+}
+
 TEST_F(ControlsTest, AScrollViewFadesOutWhereThereIsMoreAndMarksItsPlace) {
   ScrollView& view = Build<ScrollView>(
       "  ScrollView List  at=bottomLeft size=200,200 mark=Mark\n    Object Rows  at=wideTop size=0,1000\n"
