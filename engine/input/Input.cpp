@@ -132,10 +132,11 @@ void Input::Finish(Touch touch) {
   PointerEvent& event = touch.event;
   event.delta = {0, 0};
   event.below = TopHit(event.position);
+  event.clicks = !event.dragging && touch.click && HandlerOf(PointerEvent::Kind::Click, event.below.Get()) == touch.click.Get();
   event.kind = PointerEvent::Kind::Up;
   if (touch.press) Send(event, *touch.press);
   event.kind = PointerEvent::Kind::Click;
-  if (!event.dragging && touch.click && HandlerOf(event.kind, event.below.Get()) == touch.click.Get()) Send(event, *touch.click);
+  if (event.clicks && touch.click) Send(event, *touch.click);
   event.kind = PointerEvent::Kind::EndDrag;
   if (event.dragging && touch.drag) Send(event, *touch.drag);
 }

@@ -15,7 +15,9 @@ class Pressed : public Component, public HandlesPress, public HandlesClick {
  public:
   Ref<Component> toDisable, toDestroy;
   void OnPointerDown(const PointerEvent&) override { Tell(*this, "down"); }
-  void OnPointerUp(const PointerEvent& event) override { Tell(*this, event.dragging ? "dragged-up" : "up"); }
+  void OnPointerUp(const PointerEvent& event) override {
+    Tell(*this, event.dragging ? "dragged-up" : event.clicks ? "up" : "slid-up");
+  }
   void OnPointerClick(const PointerEvent& event) override {
     Tell(*this, event.pressed == object ? "click" : "click-below");
     if (toDisable) toDisable->SetEnabled(false);
@@ -99,7 +101,7 @@ TEST_F(InputTest, EventsGoToTheNearestHandlerAndUpGoesToThePressedOne) {
   list.Get<Dragged>()->SetEnabled(false);
   input.Press({250, 0});
   input.Release({350, 0});  // it isn't a drag, but the pointer is over another object now
-  EXPECT_EQ(Frames(2), "Tile.down Tile.up ");
+  EXPECT_EQ(Frames(2), "Tile.down Tile.slid-up ");
 }
 
 TEST_F(InputTest, HandlersMaySwitchAndDestroyTheirNeighbours) {

@@ -13,6 +13,7 @@ struct PointerEvent {
   Vec2 pressPosition{0, 0};
   Vec2 delta{0, 0};  // the movement since the last event of this press; for Wheel the number of steps
   bool dragging = false;
+  bool clicks = false;    // for Up: the finger is still on what it pressed, so a Click follows
   Ref<Object> pressed{};  // the uppermost object where the press began
   Ref<Object> below{};    // the uppermost object where the pointer is now
 };

@@ -97,7 +97,7 @@ std::vector<std::string> SilentTargets() {
     Audio().Mix(fading);
     Slider* slider = seen.object->Get<Slider>();
     float value = slider ? slider->value() : 0;
-    PointerEvent touch{.position = seen.pixels.center()};
+    PointerEvent touch{.position = seen.pixels.center(), .clicks = true};
     for (PointerEvent::Kind kind : {PointerEvent::Kind::Down, PointerEvent::Kind::Up}) {
       touch.kind = kind;
       Forward(touch, *seen.object);

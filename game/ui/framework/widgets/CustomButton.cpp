@@ -26,8 +26,8 @@ void PressFeedback::OnPointerUp(const PointerEvent& event) {
     m_t = 0.5f;
     BeginMove();
   }
-  if (!event.dragging && !IsOpen() && m_control->LooksGrey()) Refuse();
-  if (event.dragging || !IsOpen() || !enableSound) return;
+  if (event.clicks && !IsOpen() && m_control->LooksGrey()) Refuse();
+  if (!event.clicks || !IsOpen() || !enableSound) return;
   AudioManager::Instance().PlayOneShot(clickAudioClipName.empty() ? "ButtonClick" : clickAudioClipName);
 }
 
