@@ -66,7 +66,7 @@ void Tooltip::ShowFor(Ref<Object> owner) {
 
 void Tooltip::OnUpdate(float) {
   constexpr double guard = 0.05;  // in seconds; otherwise the tap that has opened it would close it again
-  bool isOver = Pointer().released && Time().game - m_shownAt > guard;
+  bool isOver = (Pointer().released && Time().game - m_shownAt > guard) || Keys(KeyCode::Escape).pressed;
   if (isOver || !m_owner || !m_owner->IsActive()) object->SetActive(false);
 }
 

@@ -16,7 +16,7 @@ struct UITooltipSystem {
   static void Hide();
 };
 
-/// Belongs on the bubble's template. Hides the bubble at the next tap, or when its widget disappears.
+/// Belongs on the bubble's template. Hides the bubble at the next tap or "back", or when its widget disappears.
 class Tooltip : public Component {
  public:
   void ShowFor(Ref<Object> owner);

@@ -47,6 +47,11 @@ TEST(Tooltips, OpenBesideTheirWidgetAndGoWithTheNextTap) {
   tap({600, 300});
   EXPECT_EQ(shown(), "");
   tap({70, 70});
+  client.input.KeyDown({KeyCode::Escape});  // a phone's "back"
+  client.input.KeyUp(KeyCode::Escape);
+  frames(2);
+  EXPECT_EQ(shown(), "");
+  tap({70, 70});
   root->SetActive(false);  // this hides the tooltip's widget
   frames(2);
   EXPECT_EQ(shown(), "");
