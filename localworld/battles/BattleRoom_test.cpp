@@ -132,6 +132,7 @@ TEST(BattleRoom, OnlyAnInfiniteBattleOutlivesItsClock) {
   battle.room->battle().IsInfiniteBattle = false;
   battle.Pass(BattleRoom::tick);
   EXPECT_TRUE(battle.room->battle().CurrentBattleResult());
+  EXPECT_EQ(battle.theirs().Hurt(*battle.mine().GetSkill(0), 1000), 0) << "or the winner would have nobody left";
 }
 
 TEST(BattleRoom, BlowsHurtTwiceAsMuchWhileTheClockIsRed) {

@@ -70,7 +70,8 @@ int MonsterController::Hurt(const IBattleEffector& source, int damage, uint32_t 
 }
 
 int MonsterController::Hurt(const IBattleEffector& source, DamageEventData event) {
-  if (CurHP() <= 0) return 0;
+  bool isDecided = mBattle->CurrentBattleResult().has_value();  // what still flies then hits nobody
+  if (CurHP() <= 0 || isDecided) return 0;
   if (source.OwnerMonster() != this) event.amount *= mBattle->damageFactor;
   int untouchable = 0;
   for (auto& buff : mBuffs.All()) untouchable = std::max(untouchable, buff->LeastHP());
