@@ -1,4 +1,5 @@
-// The sky around an arena: three colours from the horizon up, and a sun or moon with its shine.
+// The sky around an arena: three colours from the horizon up, and a sun or moon with its shine. If its size is -1, only the shine
+// can be seen.
 #pragma depth write
 #pragma blend none
 #define OWN_VERTEX

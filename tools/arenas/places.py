@@ -118,7 +118,7 @@ def meadow():
     rest+='  Particles Petals  pos=-3,3,4 sprite=arena/paper rate=5 ahead=8 life=6..9 speed=0.3..0.8 spread=180 shape=box extent=26,4,22 diameter=0.05..0.09 spin=-120..120 gravity=0.04\n    . colors="0=#ffffff00 0.1=#ffffffff 0.9=#ffe1ecff 1=#ffe1ec00"\n'
     place('MeadowRing','Meadow Ring: mown grass between a fence, trees and a mill.',
       'turn=46,38,0 color=#fffbe8 shade=#8fb3b0 haze=#cfeaf5b0 hazeReach=22..150',
-      '_Low:#f4fbf0 _Half:#a5dcfa _High:#3f9cec _Sun:-0.8,0.4,1,0.001 _Shine:#ffffff40',
+      '_Low:#f4fbf0 _Half:#a5dcfa _High:#3f9cec _Sun:-0.8,0.4,1,-1 _Shine:#ffffff40',
       '_Middle:#a6dd6c _Edge:#7cc552 _Joint:#4f9a3c80 _Mark:#ffffffc8 _Pattern:0,1.9,0.035,0.05 _Reach:17.9,1,0.12,0',rest)
 def crowds(d,y,first,last,step,color,calm,share,scale=1,start=1):
     t='';n=start;a=first;R=random.Random(int(d*10))
@@ -158,7 +158,7 @@ def academy():
     m.write()
     rest=crowds(20.4,.62,-58,-38,17,'#ffffff','#c9d0e8',.25,.8)+crowds(20.4,.62,16,18,17,'#ffffff','#c9d0e8',.25,.8,start=9)
     place('Academy','The Academy: the yard of the school, on a clear morning.','turn=44,38,0 color=#fffdf4 shade=#b3b6dc haze=#dcecfcb0 hazeReach=22..120',
-      '_Low:#fff8e8 _Half:#b0defc _High:#4f9fee _Sun:-0.8,0.4,1,0.001 _Shine:#ffffff40',
+      '_Low:#fff8e8 _Half:#b0defc _High:#4f9fee _Sun:-0.8,0.4,1,-1 _Shine:#ffffff40',
       '_Middle:#f9eed8 _Edge:#e6d3b4 _Joint:#c2a684a0 _Mark:#5f86cfc0 _Pattern:1,2.2,0.06,0.035 _Reach:17.9,1,0.12,0',rest)
 
 def harbour():
@@ -223,7 +223,7 @@ def quarry():
     m.write()
     rest='  Particles Dust  pos=-6,1.2,8 sprite=effects/glow rate=5 ahead=8 life=6..9 speed=0.3..0.8 spread=180 shape=box extent=40,2,20 diameter=0.6..1.6\n    . colors="0=#fff0d000 0.3=#fff0d030 0.7=#fff0d030 1=#fff0d000"\n'
     place('OldQuarry','Old Quarry: steps of sandstone in the heat, with a crane that nobody uses.','turn=50,48,0 color=#fff6dc shade=#b5808a haze=#ffe3bcb0 hazeReach=24..150',
-      '_Low:#fff2cc _Half:#a9e2dc _High:#3fa4c8 _Sun:-0.8,0.4,1,0.001 _Shine:#fff6cf60',
+      '_Low:#fff2cc _Half:#a9e2dc _High:#3fa4c8 _Sun:-0.8,0.4,1,-1 _Shine:#fff6cf60',
       '_Middle:#fbe6c2 _Edge:#e8bf8e _Joint:#b0785090 _Mark:#fffaecb0 _Pattern:3,3.4,0.10,0.05 _Reach:17.9,0.6,0.12,0',rest)
 
 def market():
@@ -333,7 +333,7 @@ def ember():
     rest='  MeshRenderer Lava  mesh=arena/places/Lake material=arena/lake pos=0,1.15,0 scale=1.16,1,1.16 values=[_Near:#ff8a2c _Far:#ff9a3a _Glint:#fff0a0d0 _Streaks:0.12,0.4,0.35,0.7]\n'
     rest+='  Particles Embers  pos=-5,0,8 sprite=effects/glow rate=26 ahead=6 life=3..6 speed=0.6..1.6 spread=20 shape=box extent=34,0.2,24 diameter=0.07..0.17 drag=0.05\n    . colors="0=#ffd27a00 0.1=#ffd27aff 0.6=#ff8a3cff 1=#ff4a2a00" values=[_Glow:0.8]\n'
     place('EmberPit','Ember Pit: basalt in a lake of fire, below the mountain it comes from.','turn=48,44,0 color=#ffe2d0 shade=#9a5a86 haze=#d8604890 hazeReach=30..170',
-      '_Low:#ffb05a _Half:#d8543f _High:#3a1c48 _Sun:-0.45,0.12,1,0.001 _Shine:#ffb45a90',
+      '_Low:#ffb05a _Half:#d8543f _High:#3a1c48 _Sun:-0.45,0.12,1,-1 _Shine:#ffb45a90',
       '_Middle:#8f82a8 _Edge:#574a72 _Joint:#ff8a2af0 _Mark:#ffcf9a90 _Pattern:3,3.0,0.16,0.06 _Reach:17.9,0.05,0.12,0',rest)
 
 def crown():
