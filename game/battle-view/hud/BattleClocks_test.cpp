@@ -2,6 +2,7 @@
 
 #include "engine/objects/TemplateData.h"
 #include "engine/testing/Testing.h"
+#include "game/battle-view/ArenaTest.h"
 #include "game/battle-view/classes.h"
 #include "game/ui/framework/classes.h"
 #include "localworld/battles/BattleFixture.h"
@@ -20,4 +21,19 @@ TEST(UIConnectionIcon, TellsThatTheArenaIsSilent) {
   EXPECT_EQ(sign->Get<CanvasGroup>()->alpha(), 1);
   battle.Pass(0.2f);
   EXPECT_EQ(sign->Get<CanvasGroup>()->alpha(), 0);
+}
+
+TEST(UIWaitingForPlayersCountdown, LeavesThePlayersCastBarFree) {
+  TestGameData data;
+  ArenaTest arena(BattleFixture::Side("Ann", {BattleFixture::Monster("Emberkit", {claws})}),
+                  BattleFixture::Side("Ben", {BattleFixture::Monster("Puddlepup", {claws})}));
+  Ref<Object> canvas = arena.battle.world.Instantiate(Assets().Now<TemplateData>("battle/BattleCanvas"));
+  arena.battle.Pass(3);  // Ben's client has never come
+  const Object &away = *canvas->Find("Away"), &bar = *canvas->Find("Mine")->Find("attackBar");
+  ASSERT_TRUE(away.IsActive());
+  auto area = [](const Object& shown) {
+    std::array<Vec3, 4> corners = shown.rect()->Corners();
+    return Area{corners[0].x, corners[0].y, corners[2].x - corners[0].x, corners[2].y - corners[0].y};
+  };
+  EXPECT_TRUE(Overlap(area(away), area(bar)).IsEmpty());
 }
