@@ -15,6 +15,12 @@ void BusyPanel::Hide(Key instigator) {
   if (m_instigators.empty()) Panel().SetActive(false);
 }
 
+/// A menu may end while its task goes on. Then the next menu needs no panel.
+void BusyPanel::OnUpdate(float) {
+  size_t ended = std::erase_if(m_instigators, [](const Key& each) { return !each.Live(); });
+  if (ended > 0 && m_instigators.empty()) Panel().SetActive(false);
+}
+
 Task<> BusyPanel::ShowWhile(Key instigator, Task<> task, ErrorCallback errorCallback) {
   Show(instigator);
   std::exception_ptr failure;

@@ -15,6 +15,7 @@ class BusyPanel : public Component {
   /// The object that is shown. The template names it.
   virtual Object& Panel() const = 0;
   void OnCreate() override { Panel().SetActive(false); }
+  void OnUpdate(float) override;
 
  private:
   std::vector<Key> m_instigators;

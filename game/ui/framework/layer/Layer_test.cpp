@@ -59,6 +59,13 @@ TEST_F(LayerTest, PanelsStayUntilTheLastWorkHasEnded) {
   last.Fail(std::make_exception_ptr(std::runtime_error("no answer")));
   Frames(1);
   EXPECT_FALSE(panel.IsShown());
+
+  Completion<> endless;
+  Task<> d = blocking.BlockUserInteractionWhile(first.key(), endless.task(), tell);
+  EXPECT_TRUE(panel.IsShown());
+  first.End();
+  Frames(1);
+  EXPECT_FALSE(panel.IsShown()) << "it would lie over the next menu";
 }
 
 TEST_F(LayerTest, ToastsComeGoAndAreUsedAgain) {
