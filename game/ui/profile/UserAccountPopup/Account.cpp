@@ -27,6 +27,7 @@ Task<OnlineOutcome> Account::LogIn(std::string email, std::string password) {
   OnlineOutcome loggedIn = co_await m_onlineService->LoginWithEmail(email, password);
   LogInfo("Login: {}", loggedIn ? "True" : "False");
   if (!loggedIn) co_return loggedIn;
+  m_userData->ClearSessionToken();  // comes first, as the game may also begin anew because the connection is lost
   Task<OnlineOutcome> linking = m_onlineService->LinkDeviceID(DeviceModel(), DeviceId());
   Task<> over = All(linking);
   // From now on nothing can be asked for the game that still shows.
@@ -35,7 +36,6 @@ Task<OnlineOutcome> Account::LogIn(std::string email, std::string password) {
     LogError("Error Linking device: {}", NameOf(linked.error));
     co_await TellThatNothingIsLinked();
   }
-  m_userData->ClearSessionToken();
   m_socialClient->Disconnect();
   TheGameManager().RestartGame();
   co_return loggedIn;
