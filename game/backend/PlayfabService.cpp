@@ -10,7 +10,8 @@
 #include "game/contracts/OnlineServiceFactory.h"
 
 namespace {
-constexpr int invalidSessionTicket = 1100;
+constexpr int invalidSessionTicket = 1100, deviceAlreadyClaimed = 1118;
+constexpr const char* linkDevice = "/Client/LinkAndroidDeviceID";
 
 /// Gives an id made from the device's id, which can't be computed back. It is stored, so that it never changes.
 std::string StoredCustomPlayerId() {
@@ -40,7 +41,7 @@ void PlayfabService::Initialize() {
 }
 
 bool PlayfabService::IsAnothers(const PlayFabCall& call) const {
-  return call.credential != Credential::None && call.path != "/Client/LinkAndroidDeviceID" && m_client.playerId() != m_playFabId;
+  return call.credential != Credential::None && call.path != linkDevice && m_client.playerId() != m_playFabId;
 }
 
 Task<PlayFabResult> PlayfabService::Send(std::string operation, PlayFabCall call, Json request, bool mayRepeat) {
@@ -51,6 +52,11 @@ Task<PlayFabResult> PlayfabService::Send(std::string operation, PlayFabCall call
       co_return PlayFabResult{.Error =
                                   PlayFabError{.Error = invalidSessionTicket, .ErrorMessage = "another player has logged in"}};
     PlayFabClient::Sender send = m_client.Prepare(call, request, end);
+    if (call.path == linkDevice)  // if the game has begun anew meanwhile, the device stays with whoever plays on it
+      send = [this, send, sender = m_client.playerId()] {
+        return m_client.playerId() == sender ? send()
+                                             : DoneTask(PlayFabResult{.Error = PlayFabError{.Error = deviceAlreadyClaimed}});
+      };
     PlayFabResult result = co_await (mayRepeat ? RunRetryingAsync(*this, operation, send, end) : send());
     bool isRefused = result.Error && call.credential != Credential::None && IsSessionRefused(OutcomeOf(result).error);
     if (isRenewed || !isRefused) co_return result;

@@ -265,6 +265,25 @@ TEST_F(PlayfabServiceTest, ARepeatedCallStaysWithItsPlayer) {
   EXPECT_TRUE(world->backend.players.Find(ada)->data.empty());
 }
 
+TEST_F(PlayfabServiceTest, NoRepeatedCallTakesAPhoneFromWhoPlaysOnItAgain) {
+  SetDeviceId("ada's");
+  LogIn();
+  Await(service->AddUsernamePassword("ada", "ada@mail.example", "password"));
+  SetDeviceId("phone");
+  LogIn();
+  std::string phones = service->PlayerInfo().PlayerId;
+  Await(service->LoginWithEmail("ada@mail.example", "password"));
+  Fault({.call = "LinkAndroidDeviceID", .status = 503});
+  ExpectLog("Backend request LinkDeviceID failed");
+  ExpectLog("Error linking Device");
+  Task<OnlineOutcome> linking = service->LinkDeviceID("phone", "phone");
+  Task<OnlineAnswer<std::string>> login = service->ClientAuthenticate();  // the game begins anew before the repetition
+  MainLoop::Get().RunUntil([&] { return login.Done(); }, 30);
+  EXPECT_FALSE(Await(linking));
+  LogIn();
+  EXPECT_EQ(service->PlayerInfo().PlayerId, phones);
+}
+
 TEST_F(PlayfabServiceTest, SoDoChangesOfTheAccount) {
   LogIn();
   SetDeviceId("phone");
