@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <map>
 
+#include "engine/base/Find.h"
+
 namespace {
 struct Registered {
   std::map<std::type_index, NetClass> classes;
@@ -30,10 +32,7 @@ template <class Sampled> bool Agrees(const Sampled& sampled) {
 }
 }  // namespace
 
-const NetCall* NetClass::Find(const OperationKey& key) const {
-  auto found = std::ranges::find(calls, key, &NetCall::key);
-  return found == calls.end() ? nullptr : &*found;
-}
+const NetCall* NetClass::Find(const OperationKey& key) const { return FindIn(calls, key, &NetCall::key); }
 
 void NetRegistry::Add(std::type_index type, NetClass netClass) {
   if (netClass.variables.size() > 64) throw std::logic_error(netClass.name + " has more than 64 synchronised variables");

@@ -3,6 +3,7 @@
 #include <unordered_map>
 #include <utility>
 
+#include "engine/base/Find.h"
 #include "engine/base/OutsideTalk.h"
 #include "engine/net/Transport.h"
 
@@ -104,10 +105,7 @@ class UdpTransport : public Transport {
     return id;
   }
   static PeerId IdOf(const ENetPeer& peer) { return PeerId(reinterpret_cast<uintptr_t>(peer.data)); }
-  ENetPeer* Find(PeerId id) const {
-    auto found = m_peers.find(id);
-    return found == m_peers.end() ? nullptr : found->second;
-  }
+  ENetPeer* Find(PeerId id) const { return ValueOr(m_peers, id); }
   /// After each loss ENet waits twice as long before it sends again, and all later packets wait, too. In a game it is better not
   /// to wait longer.
   static void StayQuick(ENetPeer& peer) {

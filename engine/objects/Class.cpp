@@ -4,6 +4,7 @@
 #include <stdexcept>
 #include <unordered_map>
 
+#include "engine/base/Find.h"
 #include "engine/base/TypeName.h"
 #include "engine/objects/Component.h"
 
@@ -16,10 +17,6 @@ struct Registry {
 Registry& TheRegistry() {
   static Registry registry;
   return registry;
-}
-template <class M, class K> const ClassInfo* Lookup(const M& map, const K& key) {
-  auto found = map.find(key);
-  return found == map.end() ? nullptr : found->second;
 }
 }  // namespace
 
@@ -60,8 +57,8 @@ void ClassInfo::Leave(Component& component) const {
   m_gone++;
 }
 
-const ClassInfo* ClassRegistry::Find(std::string_view name) { return Lookup(TheRegistry().byName, name); }
-const ClassInfo* ClassRegistry::Find(std::type_index type) { return Lookup(TheRegistry().byType, type); }
+const ClassInfo* ClassRegistry::Find(std::string_view name) { return ValueOr(TheRegistry().byName, name); }
+const ClassInfo* ClassRegistry::Find(std::type_index type) { return ValueOr(TheRegistry().byType, type); }
 
 const ClassInfo& ClassRegistry::Of(std::type_index type) {
   if (const ClassInfo* info = Find(type)) return *info;

@@ -6,6 +6,7 @@
 #include <iterator>
 
 #include "engine/assets/Catalogue.h"
+#include "engine/base/Find.h"
 #include "engine/base/Log.h"
 
 StyleSheet& Styles() {
@@ -39,10 +40,7 @@ void StyleSheet::Read(std::string_view text, std::vector<TemplateMistake>& mista
   }
 }
 
-const std::vector<TemplateMember>* StyleSheet::Style(std::string_view name) const {
-  auto found = m_styles.find(name);
-  return found == m_styles.end() ? nullptr : &found->second;
-}
+const std::vector<TemplateMember>* StyleSheet::Style(std::string_view name) const { return ValueIn(m_styles, name); }
 
 std::string StyleSheet::Resolve(std::string_view text, std::string& mistake) const {
   std::string resolved;

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <deque>
 
+#include "engine/base/Find.h"
 #include "engine/objects/StyleSheet.h"
 #include "engine/objects/TemplateCompiler.h"
 
@@ -22,8 +23,7 @@ void RegisterTemplateEntry(std::string kind, std::type_index type, TemplateEntry
 }
 
 const TemplateEntryKind* FindTemplateEntryKind(std::string_view kind) {
-  auto found = std::ranges::find(EntryKinds(), kind, &TemplateEntryKind::kind);
-  return found == EntryKinds().end() ? nullptr : &*found;
+  return FindIn(EntryKinds(), kind, &TemplateEntryKind::kind);
 }
 
 TemplateFile::TemplateFile(std::string name, std::string_view text) : m_name(std::move(name)) {

@@ -2,9 +2,10 @@
 
 #include <algorithm>
 
+#include "engine/base/Find.h"
+
 const TemplateMember* TemplateLine::Member(std::string_view memberName) const {
-  auto found = std::ranges::find(members, memberName, &TemplateMember::name);
-  return found == members.end() ? nullptr : &*found;
+  return FindIn(members, memberName, &TemplateMember::name);
 }
 
 namespace {

@@ -6,6 +6,7 @@
 #include <sstream>
 #include <stdexcept>
 
+#include "engine/base/Find.h"
 #include "engine/base/Log.h"
 #include "engine/render/ShaderParts.h"
 
@@ -134,10 +135,7 @@ void Shader::ReadUniform(std::string_view line) {
   m_properties.push_back(property);
 }
 
-const Shader::Property* Shader::Find(PropertyId id) const {
-  auto found = std::ranges::find(m_properties, id, &Property::id);
-  return found == m_properties.end() ? nullptr : &*found;
-}
+const Shader::Property* Shader::Find(PropertyId id) const { return FindIn(m_properties, id, &Property::id); }
 
 int Shader::TextureUnit(PropertyId id) const {
   int unit = 0;

@@ -6,6 +6,7 @@
 #include <unordered_map>
 #include <utility>
 
+#include "engine/base/Find.h"
 #include "engine/render/canvas/Atlas.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Graphic.h"
@@ -68,10 +69,7 @@ CanvasTree::CanvasTree(Canvas& canvas) : m_canvas(&canvas) {}
 const Camera* CanvasTree::camera() const { return m_canvas ? m_canvas->camera().Get() : nullptr; }
 bool CanvasTree::IsOnScreen() const { return !camera() || (camera()->IsAwake() && !camera()->target()); }
 
-const CanvasNode* CanvasTree::Find(const Object& object) const {
-  auto found = std::ranges::find(m_nodes, &object, &CanvasNode::object);
-  return found == m_nodes.end() ? nullptr : &*found;
-}
+const CanvasNode* CanvasTree::Find(const Object& object) const { return FindIn(m_nodes, &object, &CanvasNode::object); }
 
 void CanvasTree::Refresh() {
   if (!m_treeChanged || m_inPass) return;

@@ -1,5 +1,6 @@
 #include "game/data/UserDataParseService.h"
 
+#include "engine/base/Find.h"
 #include "game/base/DataKeys.h"
 #include "game/data/GameDataLookups.h"
 #include "game/data/MonsterRepair.h"
@@ -129,10 +130,7 @@ void ParseBody(UserData& userData, const PlayerRecords& readOnly) {
 // --- Numbers, inbox, profile ---
 
 void ParseCurrencies(UserData& userData, const std::map<std::string, int>& balances) {
-  auto balance = [&](const char* code, int present) {
-    auto found = balances.find(code);
-    return found == balances.end() ? present : found->second;
-  };
+  auto balance = [&](const char* code, int present) { return ValueOr(balances, code, present); };
   userData.InitializeCurrencies(balance(PlayfabKeys::CURRENCY_NAME_GOLD, userData.Gold()),
                                 balance(PlayfabKeys::CURRENCY_NAME_GEMS, userData.Gems()),
                                 balance(PlayfabKeys::CURRENCY_NAME_RAINBOW_STONES, userData.RainbowStones()));

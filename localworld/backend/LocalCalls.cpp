@@ -1,6 +1,6 @@
 #include "localworld/backend/LocalCalls.h"
 
-#include <algorithm>
+#include "engine/base/Find.h"
 
 const LocalHandler* FindLocalCall(const std::string& path) {
   using enum LocalHandler::Kind;
@@ -34,6 +34,5 @@ const LocalHandler* FindLocalCall(const std::string& path) {
       {"/Client/ExecuteCloudScript", Changes, ExecuteCloudScript},
       {"/CloudScript/ExecuteFunction", Changes, ExecuteFunction},
   };
-  auto call = std::ranges::find(calls, path, [](const LocalHandler& handler) { return std::string_view(handler.path); });
-  return call == calls.end() ? nullptr : &*call;
+  return FindIn(calls, path, [](const LocalHandler& handler) { return std::string_view(handler.path); });
 }

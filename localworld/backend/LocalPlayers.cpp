@@ -5,6 +5,7 @@
 #include <unicode/uchar.h>
 
 #include "engine/base/Codec.h"
+#include "engine/base/Find.h"
 #include "engine/base/Json.h"
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
@@ -51,10 +52,7 @@ void LocalPlayer::SetReadOnlyData(const std::string& key, std::string value) {
   readOnlyDataVersion++;
 }
 
-std::string LocalPlayer::ReadOnlyData(const std::string& key) const {
-  auto entry = readOnlyData.find(key);
-  return entry == readOnlyData.end() ? std::string() : entry->second.Value;
-}
+std::string LocalPlayer::ReadOnlyData(const std::string& key) const { return ValueOr(readOnlyData, key).Value; }
 
 MonsterTeamData LocalPlayer::SelectedTeam() const {
   std::optional<UserDataRecords> stored = data;

@@ -1,3 +1,4 @@
+#include "engine/base/Find.h"
 #include "game/base/DataKeys.h"
 #include "game/contracts/LastSeasonsFameList.h"
 #include "game/data/BotVisualsGenerator.h"
@@ -25,10 +26,7 @@ int NumberIn(const UserDataRecords& data, const char* key) {
 Json GetPlayerProfile(FunctionCall& call) {
   const LocalPlayer* player = call.backend.players.Find(call.argument["playerId"].AsText());
   if (!player) return {};
-  auto statistic = [&](const char* name) {
-    auto found = player->statistics.find(name);
-    return found == player->statistics.end() ? 0 : found->second;
-  };
+  auto statistic = [&](const char* name) { return ValueOr(player->statistics, name); };
   PlayerProfileData profile;
   profile.playerId = player->id;
   profile.userName = player->displayName;

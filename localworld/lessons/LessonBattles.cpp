@@ -1,5 +1,6 @@
 #include "localworld/lessons/LessonBattles.h"
 
+#include "engine/base/Find.h"
 #include "game/base/DataKeys.h"
 #include "game/battle/KnownSkills.h"
 #include "game/data/GameDataLookups.h"
@@ -27,9 +28,8 @@ const std::vector<LessonBattle>& Battles() {
 }
 
 const LessonBattle* BattleOf(const LocalPlayer& player) {
-  auto found = std::ranges::find(Battles(), player.ReadOnlyData(TUTORIAL_STEP_KEY),
-                                 [](const LessonBattle& battle) { return NameOf(battle.step); });
-  return found == Battles().end() ? nullptr : &*found;
+  return FindIn(Battles(), player.ReadOnlyData(TUTORIAL_STEP_KEY),
+                [](const LessonBattle& battle) { return NameOf(battle.step); });
 }
 
 bool Knows(const MonsterDataInBattle& monster, int skill) {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/base/Find.h"
 #include "engine/base/Log.h"
 #include "game/base/DataKeys.h"
 #include "game/data/GameDataLookups.h"
@@ -41,8 +42,7 @@ constexpr std::array lessons = {
 
 const Lesson* LessonOf(const LocalPlayer& player) {
   std::string step = player.ReadOnlyData(TUTORIAL_STEP_KEY);
-  auto found = std::ranges::find(lessons, step, [](const Lesson& lesson) { return NameOf(lesson.step); });
-  return found == lessons.end() ? nullptr : &*found;
+  return FindIn(lessons, step, [](const Lesson& lesson) { return NameOf(lesson.step); });
 }
 
 void AddUpTo(int& owned, int wanted) { owned = std::max(owned, wanted); }

@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "engine/base/Codec.h"
+#include "engine/base/Find.h"
 #include "engine/base/Json.h"
 #include "engine/base/Waits.h"
 #include "localworld/social/LocalSocialServer.h"
@@ -8,10 +9,7 @@
 using Status = Friend::ConfirmationStatus;
 
 namespace {
-LocalFriend* FindFriend(LocalPlayer& player, const std::string& id) {
-  auto found = std::ranges::find(player.friends, id, &LocalFriend::id);
-  return found == player.friends.end() ? nullptr : &*found;
-}
+LocalFriend* FindFriend(LocalPlayer& player, const std::string& id) { return FindIn(player.friends, id, &LocalFriend::id); }
 bool AreFriends(const LocalPlayer& player, const std::string& id) {
   return std::ranges::any_of(player.friends, [&](auto& f) { return f.id == id && f.status == Status::Confirmed; });
 }

@@ -2,6 +2,7 @@
 // damage and healing.
 #include "game/battle/monster/MonsterController.h"
 
+#include "engine/base/Find.h"
 #include "engine/base/Log.h"
 #include "game/base/GameConfig.h"
 #include "game/battle/Battle.h"
@@ -48,10 +49,7 @@ MonsterMovementParams MonsterController::GetMonsterMovementParams() const {
   return GetMonsterDef().GetMonsterMovementParams();
 }
 
-int MonsterController::AttributeLevel(Attribute attribute) const {
-  auto level = Attributes().find(attribute);
-  return level == Attributes().end() ? 0 : level->second.GetTotalValue();
-}
+int MonsterController::AttributeLevel(Attribute attribute) const { return ValueOr(Attributes(), attribute).GetTotalValue(); }
 
 // --- Another monster ---
 
@@ -62,10 +60,8 @@ void MonsterController::SetMonsterData(std::shared_ptr<MonsterDataInBattle> data
   ModifiableEnergyRecoverRate = BonusFloatStat(mMonsterData->energyRecover);
   LifeStealPct = BonusFloatStat();
   AttributeLevels levels;
-  for (Attribute attribute : AttributesArray) {
-    auto known = mMonsterData->attributeLevels.find(attribute);
-    levels[attribute] = ModifiableIntStat(known == mMonsterData->attributeLevels.end() ? 0 : known->second.baseValue);
-  }
+  for (Attribute attribute : AttributesArray)
+    levels[attribute] = ModifiableIntStat(ValueOr(mMonsterData->attributeLevels, attribute).baseValue);
   mModifiableAttributes = BonusAttributes(std::move(levels));
   EndStyle();
   m_body.Fit(GetSkinDefForSkin(mMonsterData->MonsterSkinDataActive));

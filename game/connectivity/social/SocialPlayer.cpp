@@ -2,16 +2,15 @@
 
 #include <algorithm>
 
+#include "engine/base/Find.h"
+
 using Status = Friend::ConfirmationStatus;
 
 void SocialPlayer::SetPresenceState(PlayerPresenceState state) {
   if (std::exchange(m_presence, state) != state) PresenceStateChangedEvent(state);
 }
 
-Friend* SocialPlayer::Find(const std::string& playerId) {
-  auto found = std::ranges::find(m_friends, playerId, &Friend::PlayerId);
-  return found == m_friends.end() ? nullptr : &*found;
-}
+Friend* SocialPlayer::Find(const std::string& playerId) { return FindIn(m_friends, playerId, &Friend::PlayerId); }
 const Friend* SocialPlayer::GetFriend(const std::string& playerId) const {
   return const_cast<SocialPlayer*>(this)->Find(playerId);
 }

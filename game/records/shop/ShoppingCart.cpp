@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/base/Find.h"
 #include "engine/base/Number.h"
 
 void TotalPrice::Add(const Price& price) {
@@ -9,10 +10,7 @@ void TotalPrice::Add(const Price& price) {
   sum = SaturateAdd(sum, price.Amount);
 }
 
-uint32_t TotalPrice::operator[](Currency currency) const {
-  auto sum = m_prices.find(currency);
-  return sum == m_prices.end() ? 0 : sum->second;
-}
+uint32_t TotalPrice::operator[](Currency currency) const { return ValueOr(m_prices, currency); }
 
 void ShoppingCart::AddProduct(std::shared_ptr<const Product> product) {
   Currency chosen = product->Prices.empty() ? Currency::GOLD : product->GetUsualPrice().Currency;

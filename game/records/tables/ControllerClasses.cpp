@@ -1,6 +1,6 @@
 #include "game/records/tables/ControllerClasses.h"
 
-#include <algorithm>
+#include "engine/base/Find.h"
 
 KnownControllers& Controllers() {
   static KnownControllers known;
@@ -10,6 +10,5 @@ KnownControllers& Controllers() {
 const ControllerClass* FindController(const std::vector<ControllerClass>& classes, std::string_view name) {
   static constexpr ControllerClass trusted;
   if (classes.empty()) return &trusted;
-  auto found = std::ranges::find(classes, name.empty() ? "Default" : name, &ControllerClass::name);
-  return found == classes.end() ? nullptr : &*found;
+  return FindIn(classes, name.empty() ? "Default" : name, &ControllerClass::name);
 }

@@ -1,5 +1,6 @@
 #include "game/records/tables/IScaledDef.h"
 
+#include "engine/base/Find.h"
 #include "engine/base/Log.h"
 
 namespace {
@@ -46,8 +47,7 @@ std::string IScaledDef::GetCustomDataString(const ParamKey& key) const {
 }
 
 int ParamScaling::LevelsOf(const AttributeLevels& monsterAttributes) const {
-  auto stat = monsterAttributes.find(attribute);
-  return stat == monsterAttributes.end() ? 0 : std::min(stat->second.GetTotalValue(), mostLevels);
+  return std::min(ValueOr(monsterAttributes, attribute).GetTotalValue(), mostLevels);
 }
 
 float ParamScaling::Apply(float value, const AttributeLevels& monsterAttributes) const {

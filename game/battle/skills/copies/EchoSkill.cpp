@@ -1,5 +1,6 @@
 #include "game/battle/skills/copies/EchoSkill.h"
 
+#include "engine/base/Find.h"
 #include "game/battle/Battle.h"
 #include "game/battle/monster/MonsterController.h"
 
@@ -35,7 +36,6 @@ void EchoSkill::Hear(const SkillRecord& record) {
 }
 
 void EchoSkill::Repeat(const Echo& echo) {
-  auto level = mMonster->Attributes().find(mSkillDef->attribute);
-  int baseLevel = level == mMonster->Attributes().end() ? 0 : level->second.baseValue;
+  int baseLevel = ValueOr(mMonster->Attributes(), mSkillDef->attribute).baseValue;
   if (PutCopy({echo.skillId, baseLevel, mSkillDef->mpCost, echo.castTime})) m_present = echo;
 }

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <map>
 
+#include "engine/base/Find.h"
 #include "game/ui/framework/screens/Screen.h"
 
 namespace {
@@ -38,8 +39,7 @@ void AddScreen(RegisteredScreen screen) {
 }
 
 const RegisteredScreen* FindScreen(std::string_view address) {
-  auto found = std::ranges::find(RegisteredScreens(), address, &RegisteredScreen::address);
-  return found == RegisteredScreens().end() ? nullptr : &*found;
+  return FindIn(RegisteredScreens(), address, &RegisteredScreen::address);
 }
 
 std::string UnopenedScreens(const std::vector<std::string>& others) {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/base/Find.h"
 #include "engine/objects/World.h"
 #include "game/data/GameDataLookups.h"
 #include "game/data/GameIcons.h"
@@ -21,10 +22,7 @@ bool IsUsed(const MonsterData& monster, Attribute attribute) {
   return false;
 }
 
-int LevelOf(const MonsterData& monster, Attribute attribute) {
-  auto known = monster.attributeLevels.find(attribute);
-  return known == monster.attributeLevels.end() ? 0 : known->second.baseValue;
-}
+int LevelOf(const MonsterData& monster, Attribute attribute) { return ValueOr(monster.attributeLevels, attribute).baseValue; }
 }  // namespace
 
 Task<> UIMonsterAttributesTab::OnOpen() {

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <unordered_map>
 
+#include "engine/base/Find.h"
 #include "engine/base/Text.h"
 #include "game/data/GameDataLookups.h"
 #include "game/data/LocalizationManager.h"
@@ -39,10 +40,8 @@ void UIMonsterPoolPanel::InitializePoolView() {
   };
   std::unordered_map<std::string, size_t> places;  // the old order, so that cards don't move when the team changes
   for (const std::shared_ptr<MonsterCollectionData>& card : CellData()) places.emplace(idOf(card), places.size());
-  std::ranges::stable_sort(cards, {}, [&](const std::shared_ptr<MonsterCollectionData>& card) {
-    auto place = places.find(idOf(card));
-    return place == places.end() ? places.size() : place->second;
-  });
+  std::ranges::stable_sort(
+      cards, {}, [&](const std::shared_ptr<MonsterCollectionData>& card) { return ValueOr(places, idOf(card), places.size()); });
   CellData() = std::move(cards);
   Order();
 }
