@@ -6,7 +6,7 @@
 #include "engine/base/Dates.h"
 #include "engine/base/Log.h"
 
-/// Values by key, for a limited time. Afterwards they count as missing. Beyond maxSize the oldest one goes.
+/// Keeps values for a limited time. When it is full, each new value replaces the oldest.
 template <class T> class ExpiringCache {
  public:
   ExpiringCache(uint32_t maxSize, float entriesLifetimeMinutes)

@@ -15,8 +15,8 @@ struct BattleEventHub {
   Signal<MonsterController&> ClientOnMonsterControllerInit;
   Signal<> ClientCameraShake;
   Signal<Projectile&> ClientOnProjectileSpawned;
-  Signal<Projectile&> ClientOnProjectileDestroyed;  // while it can still be asked
-  // Before the state's own work.
+  Signal<Projectile&> ClientOnProjectileDestroyed;  // before it ends
+  // These are raised when a monster enters the state, before that does anything.
   Signal<MonsterController&> ClientOnMonsterControllerSpawnEnter;
   Signal<MonsterController&> ClientOnMonsterDeath;
   Signal<MonsterController&> ClientOnMonsterStartsSwitch;

@@ -7,13 +7,13 @@
 #include "game/data/PlayerProfileData.h"
 
 namespace {
-/// Many are beginners, few are stars.
+/// Gives many bots little fame, and a few of them very much.
 int FameOf(size_t place, size_t count) {
   constexpr double highest = 3900;
   return int(highest * std::pow(1 - double(place) / double(count), 1.7));
 }
 
-/// The bot's first five monsters are its team.
+/// Gives the bot more monsters the more fame it has. The first five will be its team.
 void GiveMonsters(LocalPlayer& bot, int fame, const DefinitionTables& tables, Random& random) {
   const std::vector<MonsterDef>& races = tables.MonsterDefs.AsList();
   std::map<std::string, MonsterUsageInBattleCount> usage;  // by the first form's race
