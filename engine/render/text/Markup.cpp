@@ -141,21 +141,9 @@ void ReadMarkup(std::string_view text, MarkedText& result) {
   if (result.parts.empty()) result.parts.push_back({0, {}});
 }
 
-MarkedText ReadMarkup(std::string_view text) {
-  MarkedText result;
-  ReadMarkup(text, result);
-  return result;
-}
-
 void TextAsItStands(std::string_view text, MarkedText& result) {
   MarkupReader(result).AddText(text);
   if (result.parts.empty()) result.parts.push_back({0, {}});
-}
-
-MarkedText TextAsItStands(std::string_view text) {
-  MarkedText result;
-  TextAsItStands(text, result);
-  return result;
 }
 
 std::string AsMarkup(std::string_view plain) {

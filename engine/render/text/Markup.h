@@ -33,9 +33,7 @@ struct MarkedText {
 /// Tags: <color=red> <color=#ff8800> <size=30> <b> <i> <link=id>, each ended by </…>, and <sprite="ui_icons" index=0>,
 /// which is the sprite "ui_icons/0". Whatever else is in angle brackets shows as text.
 void ReadMarkup(std::string_view text, MarkedText& result);
-MarkedText ReadMarkup(std::string_view text);
 /// Takes a text in which tags mean nothing, such as a name or message of another player.
 void TextAsItStands(std::string_view text, MarkedText& result);
-MarkedText TextAsItStands(std::string_view text);
 /// Changes a text so that it can stand within one that has tags, without having any itself. Use it for players' names.
 std::string AsMarkup(std::string_view plain);

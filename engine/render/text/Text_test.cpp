@@ -6,6 +6,18 @@
 #include "engine/testing/Testing.h"
 
 namespace {
+MarkedText ReadMarkup(std::string_view text) {
+  MarkedText result;
+  ::ReadMarkup(text, result);
+  return result;
+}
+
+MarkedText TextAsItStands(std::string_view text) {
+  MarkedText result;
+  ::TextAsItStands(text, result);
+  return result;
+}
+
 std::string Shown(std::string_view text) {
   MarkedText marked = ReadMarkup(text);
   return std::string(marked.text.begin(), marked.text.end());

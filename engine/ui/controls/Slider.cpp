@@ -22,12 +22,6 @@ void Slider::Show(float value) {
   PlaceParts();
 }
 
-void Slider::SetLimits(float min, float max) {
-  m_min = min;
-  m_max = std::max(min, max);
-  Show(m_value);
-}
-
 void Slider::OnCreate() {
   Control::OnCreate();
   Show(m_value);

@@ -15,7 +15,6 @@ class Slider : public Control, public HandlesDrag {
   void Show(float value);
   float min() const { return m_min; }
   float max() const { return m_max; }
-  void SetLimits(float min, float max);
 
   void OnPointerDown(const PointerEvent& event) override;
   void OnBeginDrag(const PointerEvent& event) override { Follow(event); }

@@ -14,7 +14,6 @@ class Screen : public Component, public IScreen {
   using Required = Neighbours<Canvas, ExternalReferences, ScreenNavigation>;
 
   std::string Name() const final { return object->name; }
-  void SetName(std::string name) final { object->name = std::move(name); }
   Ref<IScreen> ParentScreen() const final { return m_parentScreen; }
   void SetParentScreen(Ref<IScreen> parent) final { m_parentScreen = parent; }
   Signal<Ref<IScreen>>& OnCurrentChildChangedEvent() final { return m_onCurrentChildChanged; }

@@ -24,7 +24,6 @@ class IScreen {
   virtual ~IScreen() = default;
   /// The screen's address, which is also the name of its object.
   virtual std::string Name() const = 0;
-  virtual void SetName(std::string name) = 0;
   virtual Ref<IScreen> ParentScreen() const = 0;
   virtual void SetParentScreen(Ref<IScreen> parent) = 0;
   virtual Signal<Ref<IScreen>>& OnCurrentChildChangedEvent() = 0;
