@@ -58,6 +58,8 @@ struct ItemDefinition {
 
   /// Whether it costs neither gold nor gems nor real money.
   bool IsFree() const;
+  /// 0 if it isn't sold for this currency.
+  uint32_t PriceIn(const std::string& currencyCode) const;
   uint32_t GetBundledCurrency(const std::string& currencyCode) const;
   DESCRIBE(ItemDefinition, Nothing,
            FIELDS(ItemId, CustomData, Description, DisplayName, ItemClass, IsTradable, IsStackable, CatalogVersion,

@@ -1,5 +1,6 @@
 #include "game/data/GameDataLookups.h"
 
+#include "engine/base/Find.h"
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "game/base/GameConfig.h"
@@ -29,9 +30,7 @@ const ItemDefinition* InCatalog(std::string_view itemId) {
 
 const ItemDefinition* TicketFor(int price) {
   for (const ItemDefinition& item : GameDataManager::Instance().LegacyCatalog)
-    if (auto cost = item.VirtualCurrencyPrices.find(PlayfabKeys::CURRENCY_NAME_REAL_MONEY);
-        item.ItemClass == "Ticket" && cost != item.VirtualCurrencyPrices.end() && int64_t(cost->second) == price)
-      return &item;
+    if (item.ItemClass == "Ticket" && int64_t(item.PriceIn(PlayfabKeys::CURRENCY_NAME_REAL_MONEY)) == price) return &item;
   return nullptr;
 }
 
@@ -41,8 +40,7 @@ namespace {
 /// Finds the evolution that leads to a race. Null if there is none.
 const MonsterEvolutionDef* EvolutionTo(std::string_view raceId) {
   auto& evolutions = Tables().MonsterEvolutionDefs;
-  auto found = std::ranges::find(evolutions, raceId, &MonsterEvolutionDef::evoMonsterRaceID);
-  return found == evolutions.end() ? nullptr : &*found;
+  return FindIn(evolutions, raceId, &MonsterEvolutionDef::evoMonsterRaceID);
 }
 
 /// Gives the races from which this one has evolved, the nearest first. If the table has a circle, the list ends there.
@@ -126,10 +124,15 @@ Asset<FamilySkinDef> GetBaseSkinForMonster(std::string_view monsterRaceId) {
   return {};
 }
 
+Asset<FamilySkinDef> FindSkin(std::string_view id) {
+  auto& all = GameDataManager::Instance().MonsterSkinDefs;
+  auto found = std::ranges::find_if(all, [id](auto& family) { return family->Id == id; });
+  return found == all.end() ? Asset<FamilySkinDef>() : *found;
+}
+
 Asset<FamilySkinDef> GetSkinDef(const MonsterSkinData& skin) {
-  for (auto& family : GameDataManager::Instance().MonsterSkinDefs)
-    if (family->Id == skin.skinId.text()) return family;
-  return GetBaseSkinForMonster(skin.monsterRaceId);
+  Asset<FamilySkinDef> chosen = FindSkin(skin.skinId.text());
+  return chosen ? chosen : GetBaseSkinForMonster(skin.monsterRaceId);
 }
 
 const std::string& NameOfSkin(const FamilySkinDef& family, const std::string& race) {

@@ -66,6 +66,9 @@ bool MonsterHasExperienceToMaxLevel(const MonsterData& monster);
 
 /// Empty if the race is unknown, or has no such skin.
 Asset<FamilySkinDef> GetBaseSkinForMonster(std::string_view monsterRaceId);
+/// Gives the family of skins with this id. Empty if there is none.
+Asset<FamilySkinDef> FindSkin(std::string_view id);
+/// Gives the chosen skin, or else the race's base skin.
 Asset<FamilySkinDef> GetSkinDef(const MonsterSkinData& skin);
 /// Gives the key of the name for a race's look in this family of skins.
 const std::string& NameOfSkin(const FamilySkinDef& family, const std::string& race);

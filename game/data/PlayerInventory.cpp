@@ -2,6 +2,7 @@
 
 #include <unordered_map>
 
+#include "engine/base/Find.h"
 #include "engine/base/FromText.h"
 #include "game/base/DataKeys.h"
 #include "game/base/DateTimeHelper.h"
@@ -17,10 +18,7 @@ std::string IdBehind(std::string_view prefix, const ItemInstanceData& item) {
   return item.ItemId.size() > prefix.size() ? item.ItemId.substr(prefix.size()) : std::string();
 }
 
-const std::string* Custom(const ItemInstanceData& item, const std::string& key) {
-  auto found = item.CustomData.find(key);
-  return found == item.CustomData.end() ? nullptr : &found->second;
-}
+const std::string* Custom(const ItemInstanceData& item, const std::string& key) { return ValueIn(item.CustomData, key); }
 
 // --- Monsters ---
 
@@ -31,9 +29,8 @@ int FamilyOf(std::string_view race) {
 }
 
 bool HasSkinForRace(std::string_view skinId, std::string_view race) {
-  for (auto& family : GameDataManager::Instance().MonsterSkinDefs)
-    if (family->Id == skinId) return family->SkinDefs.contains(race);
-  return false;
+  Asset<FamilySkinDef> skin = FindSkin(skinId);
+  return skin && skin->SkinDefs.contains(race);
 }
 
 void CopyOptions(const GeneratedChromaOptions& from, GeneratedChromaOptions& to) {

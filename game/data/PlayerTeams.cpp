@@ -2,7 +2,7 @@
 
 #include <unordered_map>
 
-#include "game/data/GameDataManager.h"
+#include "game/data/GameDataLookups.h"
 #include "game/data/MonsterRepair.h"
 
 namespace {
@@ -28,10 +28,8 @@ void SaveSelectedTeam(UserData& player) {
 }
 
 bool CanWear(const UserData& player, const MonsterData& monster) {
-  for (const Asset<FamilySkinDef>& family : GameDataManager::Instance().MonsterSkinDefs)
-    if (family->Id == monster.selectedSkin)
-      return family->SkinDefs.contains(monster.monsterRaceID.text()) && player.OwnsSkin(*family);
-  return false;
+  Asset<FamilySkinDef> skin = FindSkin(monster.selectedSkin);
+  return skin && skin->SkinDefs.contains(monster.monsterRaceID.text()) && player.OwnsSkin(*skin);
 }
 
 /// Corrects the monster's skills, style and attributes. True if there was nothing to correct.

@@ -29,9 +29,7 @@ const Shelf shelves[] = {
 std::vector<Price> PricesOf(const ItemDefinition& item) {
   std::vector<Price> prices;
   for (Currency currency : {Currency::GOLD, Currency::GEMS})
-    if (auto price = item.VirtualCurrencyPrices.find(NamesOf(currency).code);
-        price != item.VirtualCurrencyPrices.end() && price->second > 0)
-      prices.push_back({price->second, currency});
+    if (uint32_t price = item.PriceIn(NamesOf(currency).code)) prices.push_back({price, currency});
   return prices;
 }
 

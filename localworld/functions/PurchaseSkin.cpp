@@ -9,9 +9,9 @@ Json PurchaseSkin(FunctionCall& call) {
   if (skin == catalog.end() || skin->ItemClass != "MonsterSkin") return Refused("there is no such skin");
   if (std::ranges::count(call.player.inventory, skin->ItemId, &ItemInstanceData::ItemId)) return Refused("the player has it");
   for (const char* currency : {PlayfabKeys::CURRENCY_NAME_GEMS, PlayfabKeys::CURRENCY_NAME_GOLD}) {
-    auto price = skin->VirtualCurrencyPrices.find(currency);
-    if (price == skin->VirtualCurrencyPrices.end() || price->second == 0) continue;
-    if (!Charge(call.player, currency, int(price->second))) return Refused("the player can't pay it");
+    uint32_t price = skin->PriceIn(currency);
+    if (price == 0) continue;
+    if (!Charge(call.player, currency, int(price))) return Refused("the player can't pay it");
     BuyShopItemResponse answer;
     answer.success = true;
     answer.grantedItem = call.backend.Grant(call.player, skin->ItemId);

@@ -1,7 +1,7 @@
 #include <numeric>
 
 #include "engine/base/Random.h"
-#include "game/data/GameDataManager.h"
+#include "game/data/GameDataLookups.h"
 #include "game/records/player/PlayfabKeys.h"
 #include "localworld/lessons/Lessons.h"
 #include "localworld/monsters/LocalMonsters.h"
@@ -9,11 +9,10 @@
 namespace {
 /// The skin with this id. Null if it has no colours to choose from for this monster.
 const FamilySkinDef* SkinToColour(const MonsterData& monster, const std::string& id) {
-  for (const Asset<FamilySkinDef>& family : GameDataManager::Instance().MonsterSkinDefs) {
-    auto skin = family->SkinDefs.find(monster.monsterRaceID.text());
-    if (family->Id == id && skin != family->SkinDefs.end() && skin->second.Customizable()) return &*family;
-  }
-  return nullptr;
+  Asset<FamilySkinDef> family = FindSkin(id);
+  if (!family) return nullptr;
+  auto skin = family->SkinDefs.find(monster.monsterRaceID.text());
+  return skin != family->SkinDefs.end() && skin->second.Customizable() ? &*family : nullptr;
 }
 
 /// Picks a palette at random, by its probability, and then a colour for each slot.

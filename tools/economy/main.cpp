@@ -5,6 +5,7 @@
 #include <fmt/core.h>
 #include <set>
 
+#include "engine/base/Find.h"
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
 #include "game/base/DataKeys.h"
@@ -211,8 +212,7 @@ class Life {
     return races;
   }
   const MonsterEvolutionDef* EvolutionOf(ItemInstanceData& monster) {
-    auto found = std::ranges::find(Tables().MonsterEvolutionDefs, Race(monster).ID(), &MonsterEvolutionDef::monsterRaceID);
-    return found == Tables().MonsterEvolutionDefs.end() ? nullptr : &*found;
+    return FindIn(Tables().MonsterEvolutionDefs, Race(monster).ID(), &MonsterEvolutionDef::monsterRaceID);
   }
   /// The five that are raised at present: what will become something new, what is rare, what is strong.
   std::vector<ItemInstanceData*> Team() {
@@ -294,10 +294,7 @@ class Life {
   /// The dearest that costs at most so much.
   bool BuyItem(std::string_view itemClass, const char* currency, int most) {
     const ItemDefinition* best = nullptr;
-    auto price = [&](const ItemDefinition& item) {
-      auto found = item.VirtualCurrencyPrices.find(currency);
-      return found == item.VirtualCurrencyPrices.end() ? 0 : int(found->second);
-    };
+    auto price = [&](const ItemDefinition& item) { return int(item.PriceIn(currency)); };
     for (const ItemDefinition& item : m_backend.title.catalog) {
       bool fits = item.ItemClass == itemClass && !item.ItemId.starts_with("m_") && price(item) > 0 && price(item) <= most;
       bool isOwned = std::ranges::count(m_player.inventory, item.ItemId, &ItemInstanceData::ItemId) > 0;

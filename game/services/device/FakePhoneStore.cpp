@@ -11,7 +11,7 @@
 #include "engine/device/Alert.h"
 #include "engine/device/App.h"
 #include "engine/device/Prefs.h"
-#include "game/data/GameDataManager.h"
+#include "game/data/GameDataLookups.h"
 #include "game/data/LocalizationManager.h"
 #include "game/records/player/PlayfabKeys.h"
 
@@ -41,13 +41,10 @@ Task<> FakePhoneStore::Start() {
 }
 
 std::optional<StoreProduct> FakePhoneStore::Product(std::string_view id) const {
-  if (m_isInitialized)
-    for (const ItemDefinition& item : GameDataManager::Instance().LegacyCatalog)
-      if (auto price = item.VirtualCurrencyPrices.find(PlayfabKeys::CURRENCY_NAME_REAL_MONEY);
-          price != item.VirtualCurrencyPrices.end() && price->second > 0 && Iequals(item.ItemId, id))
-        return StoreProduct{std::string(id), FormatText("{0},{1:00} €", price->second / 100, price->second % 100), "EUR",
-                            int64_t(price->second)};
-  return {};
+  const ItemDefinition* item = m_isInitialized ? InCatalog(id) : nullptr;
+  uint32_t price = item ? item->PriceIn(PlayfabKeys::CURRENCY_NAME_REAL_MONEY) : 0;
+  if (price == 0) return {};
+  return StoreProduct{std::string(id), FormatText("{0},{1:00} €", price / 100, price % 100), "EUR", int64_t(price)};
 }
 
 Task<> FakePhoneStore::Ask(std::string productId, std::string account) {

@@ -97,14 +97,10 @@ Task<std::optional<GeneratedChromaOption>> RecolorMonsterService::RecolorMonster
 }
 
 Task<BuyShopItemResponse> PurchaseSkinService::PurchaseSkin(ItemDefinition item) {
-  auto price = [&](const char* currency) {
-    auto found = item.VirtualCurrencyPrices.find(currency);
-    return found == item.VirtualCurrencyPrices.end() ? 0 : found->second;
-  };
   const char* currency =
-      price(PlayfabKeys::CURRENCY_NAME_GEMS) ? PlayfabKeys::CURRENCY_NAME_GEMS : PlayfabKeys::CURRENCY_NAME_GOLD;
-  uint32_t amount = price(currency);
-  if (!amount && price(PlayfabKeys::CURRENCY_NAME_REAL_MONEY)) {
+      item.PriceIn(PlayfabKeys::CURRENCY_NAME_GEMS) ? PlayfabKeys::CURRENCY_NAME_GEMS : PlayfabKeys::CURRENCY_NAME_GOLD;
+  uint32_t amount = item.PriceIn(currency);
+  if (!amount && item.PriceIn(PlayfabKeys::CURRENCY_NAME_REAL_MONEY)) {
     LogError("[MainMenuManager - PurchaseSkin] - RM skin purchases not supported");
     co_return BuyShopItemResponse();
   }

@@ -1,27 +1,16 @@
 #include "game/ui/monsters/SkinPurchaseController.h"
 
-#include <algorithm>
-
 #include "engine/base/Log.h"
-#include "engine/base/Text.h"
-#include "game/data/GameDataManager.h"
+#include "game/data/GameDataLookups.h"
 #include "game/records/player/PlayfabKeys.h"
 
 namespace {
-constexpr std::string_view prefix = "MonsterSkin_";
-
-const ItemDefinition* ItemOf(const std::string& skinId) {
-  for (const ItemDefinition& item : GameDataManager::Instance().LegacyCatalog)
-    if (Iequals(item.ItemId, std::string(prefix) + skinId)) return &item;
-  return nullptr;
-}
+const ItemDefinition* ItemOf(const std::string& skinId) { return InCatalog("MonsterSkin_" + skinId); }
 }  // namespace
 
 int SkinPurchaseController::PriceOf(const std::string& skinId) {
   const ItemDefinition* item = ItemOf(skinId);
-  if (!item) return 0;
-  auto price = item->VirtualCurrencyPrices.find(PlayfabKeys::CURRENCY_NAME_GEMS);
-  return price == item->VirtualCurrencyPrices.end() ? 0 : int(price->second);
+  return item ? int(item->PriceIn(PlayfabKeys::CURRENCY_NAME_GEMS)) : 0;
 }
 
 Task<bool> SkinPurchaseController::PurchaseSkin(MonsterSkinData skin) {

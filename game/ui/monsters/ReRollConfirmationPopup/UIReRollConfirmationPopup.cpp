@@ -9,9 +9,8 @@
 #include "game/records/player/PlayfabKeys.h"
 
 const FamilySkinDef& UIReRollConfirmationPopup::Family() const {
-  for (const Asset<FamilySkinDef>& family : GameDataManager::Instance().MonsterSkinDefs)
-    if (family->Id == m_model->TempMonsterSkinData.skinId) return *family;
-  return *GetBaseSkinForMonster(m_model->MonsterData->monsterRaceID);
+  Asset<FamilySkinDef> chosen = FindSkin(m_model->TempMonsterSkinData.skinId.text());
+  return chosen ? *chosen : *GetBaseSkinForMonster(m_model->MonsterData->monsterRaceID);
 }
 
 Task<> UIReRollConfirmationPopup::OnOpen() {

@@ -50,10 +50,7 @@ void UIItem::ShowPrice() {
   if (IsInStore()) return ShowTicketPrice(amount);
   const ItemDefinition* item = InCatalog(m_entry->ItemId);
   auto standard = uint32_t(m_entry->StandardPrice);
-  if (item)
-    if (auto cost = item->VirtualCurrencyPrices.find(m_entry->Currency);
-        cost != item->VirtualCurrencyPrices.end() && cost->second)
-      standard = cost->second;
+  if (uint32_t listed = item ? item->PriceIn(m_entry->Currency) : 0) standard = listed;
   price->Show(m_entry->Currency, amount, amount && m_entry->ItemType != "EXP" ? int(standard) : 0);
 }
 
