@@ -80,6 +80,11 @@ struct ArenaTest {
     return (isIdle(battle.mine()) && isIdle(battle.theirs())) || !battle.room->battle().IsFighting();
   }
   static std::string Place(const Object& object) { return Rounded(object.transform.position()); }
+  /// Where a part of the interface is on the screen.
+  static Area AreaOf(const Object& shown) {
+    std::array<Vec3, 4> corners = shown.rect()->Corners();
+    return {corners[0].x, corners[0].y, corners[2].x - corners[0].x, corners[2].y - corners[0].y};
+  }
   template <class Vector> static std::string Rounded(const Vector& vector) {
     std::string text;
     for (int i = 0; i < vector.length(); i++) text += fmt::format("{}{:.1f}", i ? "," : "", vector[i] + 0.001f);

@@ -31,9 +31,5 @@ TEST(UIWaitingForPlayersCountdown, LeavesThePlayersCastBarFree) {
   arena.battle.Pass(3);  // Ben's client has never come
   const Object &away = *canvas->Find("Away"), &bar = *canvas->Find("Mine")->Find("attackBar");
   ASSERT_TRUE(away.IsActive());
-  auto area = [](const Object& shown) {
-    std::array<Vec3, 4> corners = shown.rect()->Corners();
-    return Area{corners[0].x, corners[0].y, corners[2].x - corners[0].x, corners[2].y - corners[0].y};
-  };
-  EXPECT_TRUE(Overlap(area(away), area(bar)).IsEmpty());
+  EXPECT_TRUE(Overlap(ArenaTest::AreaOf(away), ArenaTest::AreaOf(bar)).IsEmpty());
 }

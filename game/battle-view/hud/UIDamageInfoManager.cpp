@@ -33,7 +33,7 @@ void UIDamageInfoManager::ShowBrokenCast() {
   for (const Ref<Image>& half : {m_brokenCast->icon(), m_brokenCast->otherHalfOfIcon()})
     SetImageWithSkillIcon_ByIndex_Async(half, skill->GetDisplayableIconIndex_Cast()).Forget();
   m_brokenCast->object->SetActive(true);
-  m_brokenCast->Show(shown->figure(), 1, LiesAtRight());
+  m_brokenCast->Show(shown->figure(), LiesAtRight() ? 1 : -1, LiesAtRight());  // above the number
 }
 
 void UIDamageInfoManager::OnUpdate(float) {
