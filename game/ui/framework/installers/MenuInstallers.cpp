@@ -2,6 +2,7 @@
 
 #include "engine/objects/World.h"
 #include "game/records/shop/ShoppingCart.h"
+#include "game/ui/framework/screens/GameUIFacade.h"
 #include "game/ui/framework/screens/ScreenManager.h"
 
 void MenuUiInstaller::CreateAll() {
@@ -18,14 +19,10 @@ void UIModelInstaller::CreateAll() {
   Provide<GenericDialogModel, UIMonsterEditorModel, SkillInfoPopupModel, UIChestPopupModel, UIChestOpenWindowModel,
           UIEggActionPopupModel, UIEggHatchWindowModel, UIReRollConfirmationPopupModel, UIMonsterRecolorWindowModel,
           UIMonsterNicknameSelectionPopupModel, UILevelUpWindowModel, UIEvolutionWindowModel, UIShopScreenModel,
-          UITooExpensivePopupModel, UIFriendPopupModel, UISkinBuyConfirmationPopupModel, UISeasonRewardPopupModel,
-          ShoppingCart>();
+          UITooExpensivePopupModel, UIFriendPopupModel, UISkinBuyConfirmationPopupModel, UISeasonRewardPopupModel, ShoppingCart,
+          GameUIFacade>();
 }
 
-void UIModelInstaller::BindAll(Injector& injector) {
-  InstallerBase::BindAll(injector);
-  m_facade = Make<GameUIFacade>();
-  m_facade->SetRewardQueue(injector.TryGet<IRewardEventQueue>());
-  injector.Inject(*m_facade);
-  injector.Bind(m_facade);
+void UIModelInstaller::InitializeAll(Injector& injector) {
+  injector.Get<GameUIFacade>()->SetRewardQueue(injector.TryGet<IRewardEventQueue>());
 }

@@ -2,7 +2,6 @@
 #include "game/base/Contexts.h"
 #include "game/ui/framework/layer/GenericDialogModel.h"
 #include "game/ui/framework/layer/PopupManager.h"
-#include "game/ui/framework/screens/GameUIFacade.h"
 #include "game/ui/framework/screens/ScreenCache.h"
 #include "game/ui/framework/screens/ScreenNavigation.h"
 
@@ -32,9 +31,6 @@ class UiInstaller : public InstallerBase {
 class UIModelInstaller : public InstallerBase {
  public:
   void CreateAll() override;
-  void BindAll(Injector& injector) override;
-
- private:
-  Owned<GameUIFacade> m_facade;
+  void InitializeAll(Injector& injector) override;
   COMPONENT(UIModelInstaller, InstallerBase)
 };
