@@ -48,6 +48,7 @@ inline constexpr const char* echoes[] = {
     "asking a service failed",
     "ERROR: ",  // an error of the matchmaker without a message
     "error parsing",
+    "Error parsing newKoChestTimerOrigin",
     "DeviceNotLinked",  // the request has arrived twice
     "Unlink Device error",
     "Error Unlinking Device",
