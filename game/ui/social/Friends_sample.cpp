@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <stdexcept>
 
+#include "game/contracts/IOnlineService.h"
 #include "game/figures/portraits/Pictures_sample.h"
 #include "game/ui/common/GameData_sample.h"
 #include "game/ui/social/friends/UIDeleteFriendPopup.h"
@@ -71,6 +72,7 @@ void SampleFriendList(SampleData& data) {
 void SampleSearch(SampleData& data) {
   SampleFriendList(data);
   SamplePlayer(data);
+  if (!data.Has<IOnlineService>()) data.AddNone<IOnlineService>();
 }
 
 const ScreenSamples friends{

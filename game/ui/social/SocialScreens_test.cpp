@@ -7,8 +7,6 @@
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/controls/InputField.h"
 #include "game/backend/FacadeService.h"
-#include "game/base/GameConfig.h"
-#include "game/contracts/OnlineServiceFactory.h"
 #include "game/contracts/ScreenModels.h"
 #include "game/figures/classes.h"
 #include "game/ui/framework/layer/Toasts.h"
@@ -234,16 +232,14 @@ namespace {
 /// Answers when the test says so.
 struct LateBackend : FacadeService {
   using Player = OnlineAnswer<std::optional<OnlinePlayerInfo>>;
-  static inline std::vector<Completion<Player>> asked;
-  void Initialize() override {}
+  std::vector<Completion<Player>> asked;
   Task<Player> ClientGetUserAccountInfo(std::string) override { return asked.emplace_back().task(); }
 };
 }  // namespace
 
 TEST_F(SocialScreensTest, WhatWasAskedBeforeIsNothingToTheNextSearch) {
-  OnlineServiceFactory::Get().Offer("LATE", [] { return Owned<IOnlineService>(Make<LateBackend>()); });
-  GameConfig::ONLINE_SERVICE_NAME = "LATE";
-  OnlineServiceHelper::Destroy();
+  Owned<LateBackend> backend = Make<LateBackend>();
+  shown.injector().BindAs<IOnlineService>(backend.Get());
   Object& popup = shown.Show("AddFriendPopup");
   auto openAnew = [&] {
     shown.CloseAll().Forget();
@@ -254,7 +250,7 @@ TEST_F(SocialScreensTest, WhatWasAskedBeforeIsNothingToTheNextSearch) {
   auto answer = [&] {
     OnlinePlayerInfo ann;
     ann.DisplayName = ann.PlayerId = "Ann";
-    LateBackend::asked.back().Set(Succeeded(std::optional(ann)));
+    backend->asked.back().Set(Succeeded(std::optional(ann)));
     Frames(2);
   };
   auto search = [&] { popup.Find("Search")->Get<InputField>()->ended("Ann"); };
@@ -274,8 +270,6 @@ TEST_F(SocialScreensTest, WhatWasAskedBeforeIsNothingToTheNextSearch) {
   EXPECT_EQ(Toasts(), "Your request is on its way!|");
   EXPECT_TRUE(popup.Get<Canvas>()->enabled());
   EXPECT_TRUE(popup.Find("Spinner")->IsActive()) << "the search goes on";
-  GameConfig::Reset();
-  OnlineServiceHelper::Destroy();
 }
 
 TEST_F(SocialScreensTest, ANotificationAnswersTheLatestChallengeOnce) {

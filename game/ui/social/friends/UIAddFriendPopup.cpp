@@ -2,7 +2,6 @@
 
 #include "engine/base/Log.h"
 #include "engine/render/text/Markup.h"
-#include "game/contracts/OnlineServiceFactory.h"
 #include "game/data/LocalizationManager.h"
 #include "game/ui/framework/layer/Toasts.h"
 
@@ -24,8 +23,7 @@ Task<> UIAddFriendPopUp::Find(std::string name) {
   m_search->Show("");
   if (name.empty()) co_return;
   m_spinner->SetActive(true);
-  Ref<IOnlineService> online = OnlineServiceHelper::Instance();
-  OnlineAnswer<std::optional<OnlinePlayerInfo>> answer = co_await online->ClientGetUserAccountInfo(std::move(name));
+  OnlineAnswer<std::optional<OnlinePlayerInfo>> answer = co_await m_onlineService->ClientGetUserAccountInfo(std::move(name));
   if (!newest) co_return;
   m_spinner->SetActive(false);
   if (!answer) co_return ShowError("friend_change_error");

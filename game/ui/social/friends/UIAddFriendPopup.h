@@ -4,7 +4,7 @@
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/controls/InputField.h"
 #include "game/contracts/IFriendsService.h"
-#include "game/contracts/OnlinePlayerInfo.h"
+#include "game/contracts/IOnlineService.h"
 #include "game/data/UserData.h"
 #include "game/figures/portraits/PlayerPicture.h"
 #include "game/ui/framework/screens/Screen.h"
@@ -38,8 +38,9 @@ class UIAddFriendPopUp : public Screen {
   Latest m_searches;  // a new search, a request and closing the popup make older answers invalid
   std::optional<Friend> m_found;
   Ref<IFriendsService> m_friendsService;
+  Ref<IOnlineService> m_onlineService;
   Ref<UserData> m_userData;
   COMPONENT(UIAddFriendPopUp, Screen,
             FIELDS(m_search, m_result, m_resultName, m_resultPicture, m_error, m_errorText, m_spinner, m_addButton)
-                INJECTED(m_friendsService, m_userData) CALLS(FindPlayer, AddFriend))
+                INJECTED(m_friendsService, m_onlineService, m_userData) CALLS(FindPlayer, AddFriend))
 };
