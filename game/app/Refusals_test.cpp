@@ -213,5 +213,6 @@ TEST_F(RefusalsTest, ScreensTellTheTruth) {
   int gold = user().Balance("GC");
   std::string price = SeenObjects("LevelUpButton/Tag/Price").at(0).object->Get<Label>()->text();
   EXPECT_EQ(Play("tap LevelUpButton\nwait MonsterLevelUpWindow 5"), "");
+  EXPECT_TRUE(FramesUntil([&] { return user().Balance("GC") < gold; }));  // the answer comes while the window shows
   EXPECT_EQ(std::to_string(gold - user().Balance("GC")), price);
 }
