@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "engine/testing/Await.h"
 #include "engine/testing/Testing.h"
 #include "game/backend/PlayfabService.h"
@@ -301,6 +302,15 @@ TEST_F(ChestServicesTest, AdvertisementsEarnChests) {
   EXPECT_EQ(platform.shown, 2);
   EXPECT_EQ(counted, (std::vector<std::string>{"ad of net", "ad of "}));
   EXPECT_EQ(ads->GetAvailableAdChestsCount(), 1u);
+  ExpectTheTruth();
+}
+
+TEST_F(ChestServicesTest, ARewardNeedsNoWordOfSuccess) {
+  Load(*user);
+  Await(ads->Initialize());
+  auto leaveOut = [](const std::string&, std::string answer) { return Replace(answer, R"("success":true,)", ""); };
+  backend.faults.Add({.call = "ExecuteCloudScript", .change = leaveOut});
+  EXPECT_TRUE(Await(ads->OpenAdChest({})).OpenChestProcessedResult);
   ExpectTheTruth();
 }
 

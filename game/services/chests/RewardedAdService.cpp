@@ -151,7 +151,8 @@ Task<RewardedAdResult> RewardedAdService::GrantReward(Vec3 position, Ref<IOpenCh
   auto result = std::make_shared<RewardedAdResult>();
   auto asked = Pay(m_onlineService->ExecuteScript("GetAdReward", Claimed(Json::Object())), [=](const Json& answer) {
     std::optional<OpenChestResult> contents = OpenChestResult::TryParse(answer);
-    if (!menu || !contents || !contents->success) return false;
+    bool isRefused = answer["success"] == Json(false);  // contents alone are a success, too
+    if (!menu || !contents || isRefused) return false;
     auto processed = std::make_shared<const OpenChestProcessedResult>(menu->ProcessChestContents(*contents, position));
     *result = {RewardedAdResultCode::Completed, std::move(processed)};
     return true;

@@ -81,9 +81,7 @@ Task<std::optional<GeneratedChromaOption>> RecolorMonsterService::RecolorMonster
                                                                                  const FamilySkinDef& skin) {
   int price = skin.ColorReRollPrice;
   std::string id = skin.Id;
-  Json request = RequestFor(*monster);
-  request.Set("optionIndex", option);
-  request.Set("skinId", id);
+  Json request = Json::Object({{"optionIndex", option}, {"monsterItemId", monster->monsterUID.text()}, {"skinId", id}});
   std::optional<GeneratedChromaOption> before = ColoursOf(*monster, id, option);
   Task<> asked =
       Ask("ReRollSkinColor", std::move(request), {}, "CloudScript error recoloring skin", [=, this](const Json& granted) {
