@@ -305,6 +305,13 @@ TEST_F(MonstersTest, AFeastWhoseAnswerIsLateSaysSo) {
   }
 }
 
+TEST_F(MonstersTest, ASkinWithoutAPriceCanOnlyBeTried) {
+  std::erase_if(GameDataManager::Instance().LegacyCatalog, [](auto& item) { return item.ItemId == "MonsterSkin_dusk"; });
+  const std::string tryOn = "\ntap CustomizationButton\nwait MonsterCustomizationScreen 5\ntap Skins/frost\nwait BuyButton 2\n";
+  ASSERT_EQ(Play(openFirstMonster + tryOn + "tap Skins/dusk\npause 0.5"), "");
+  EXPECT_FALSE(client.world.Named("BuyButton"));
+}
+
 TEST_F(MonstersTest, WhoHasOneTooFewIsToldOfWhat) {
   constexpr const char* tabs = "tap MonsterTeamNavButton\nwait TeamEditorScreen 5\ntap Place1\nwait MonsterInfoScreen 5\n";
   const std::string isTold = "\nwait TooExpensivePopup 5\npause 1\nexpect Missing/Amount 1\ntap TooExpensivePopup/Close\npause 1";

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/base/Log.h"
 #include "engine/objects/World.h"
 #include "game/base/AudioManager.h"
 #include "game/data/GameDataLookups.h"
@@ -69,10 +70,12 @@ void UIMonsterCustomizationTab::Show(bool cry) {
   const std::string& race = m_model->MonsterData->monsterRaceID;
   skinName->SetText(GetLocalizedValue(NameOfSkin(*m_family, race)));
   bool isCustomizable = m_family->SkinDefs.find(race)->second.Customizable();
-  buyPanel->SetActive(!owned);
+  int gems = owned ? 0 : SkinPurchaseController::PriceOf(m_family->Id);
+  buyPanel->SetActive(gems > 0);  // what the catalog doesn't sell can only be tried
   colours->SetActive(owned && isCustomizable);
   plain->SetActive(owned && !isCustomizable);
-  if (!owned) price->Show(PlayfabKeys::CURRENCY_NAME_GEMS, SkinPurchaseController::PriceOf(m_family->Id));
+  if (gems > 0) price->Show(PlayfabKeys::CURRENCY_NAME_GEMS, gems);
+  if (!owned && gems == 0) LogInfo("The catalog has no price for the skin {}", m_family->Id);
   ShowSkins();
   if (owned) ShowColours();
   if (auto* editor = object->Above<UIMonsterEditorPopup>()) editor->ShowLook(m_tried, owned, cry);
