@@ -63,9 +63,11 @@ void SocialClient::OnAuthenticated(const SocialServer::AuthenticateResponse& ans
 }
 
 void SocialClient::StartHeartbeat() {
-  Bytes ping = PacketProtocol::WrapMessage(SocialServer::MessageOf(SocialServer::PlayerRequestBase{1, Request::Ping, {}}));
-  auto beat = [heartbeat = m_heartbeat.get(), line = m_line.Get(), ping = std::move(ping)] {
-    heartbeat->Beat(NetTime(), line->LastReceived(), [&] { line->Send(ping); });
+  auto beat = [heartbeat = m_heartbeat.get(), line = m_line.Get(), ping = SocialServer::PlayerRequestBase()]() mutable {
+    heartbeat->Beat(NetTime(), line->LastReceived(), [&] {
+      ping.id++;  // pings are counted apart from all other requests
+      line->Send(PacketProtocol::WrapMessage(SocialServer::MessageOf(ping)));
+    });
   };
   m_heartbeatThread = std::make_unique<Worker>("SocialClientHeartbeat", 100, std::move(beat));
 }

@@ -195,9 +195,15 @@ TEST_F(SocialClientTest, APurchaseWhoseAnswerSaysNothingEndsTheLine) {
 
 TEST_F(SocialClientTest, MeasuresTheLine) {
   client.PingInterval = 0.01f;
+  std::vector<uint32_t> pings;
+  server.answer = [&](auto& request) {
+    if (request.type == Type::Ping) pings.push_back(request.id);
+    return TalkingServer::Good(request);
+  };
   EXPECT_EQ(client.RTT(), 0);
   ASSERT_TRUE(Connect());
-  EXPECT_TRUE(UpdatesUntil([&] { return client.RTT() > 0; }));
+  EXPECT_TRUE(UpdatesUntil([&] { return client.RTT() > 0 && pings.size() > 1; }));
+  EXPECT_EQ(pings[1], pings[0] + 1);
   client.Disconnect(DisconnectReason::ManualDisconnection);
   EXPECT_EQ(client.RTT(), 0);
 }
