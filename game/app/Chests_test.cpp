@@ -3,6 +3,7 @@
 #include "game/app/ClientTest.h"
 #include "game/base/DataKeys.h"
 #include "game/contracts/IGameUIFacade.h"
+#include "game/contracts/IPushNotificationService.h"
 #include "game/data/LocalizationManager.h"
 #include "game/ui/common/counters/UICurrencyCounter.h"
 #include "game/ui/framework/layer/Toasts.h"
@@ -230,6 +231,20 @@ TEST_F(ChestsTest, EverybodyHearsOfANewDailyChest) {
   EXPECT_TRUE(FramesUntil(hasCome, 100));
   EXPECT_TRUE(isTold);
   user().OnUserdDataChangedEvent.Disconnect(&user());
+}
+
+TEST_F(ChestsTest, NobodyIsToldOfADailyChestThatIsThere) {
+  Start();
+  ASSERT_TRUE(ReachHome());
+  ASSERT_TRUE(FramesUntil([this] { return user().Chests.size() > 0; }, 100));
+  auto isPending = [] { return Prefs().GetText("PendingChestNotifications").find("DailyChest") != std::string::npos; };
+  DateTime soon = Clock().LocalNow() + TimeSpan::Hours(1);
+  ProjectContext::Instance().injector().Get<IPushNotificationService>()->AddDailyChestNotification(soon);
+  EXPECT_TRUE(isPending()) << "as another player of this phone leaves it";
+  GameManager::Instance()->RestartGame();
+  ASSERT_TRUE(Reach(GameStateTag::INIT));
+  ASSERT_TRUE(ReachHome());
+  EXPECT_TRUE(FramesUntil([&] { return !isPending(); }, 100));
 }
 
 TEST_F(ChestsTest, WhatOpensLateSaysSo) {

@@ -58,8 +58,8 @@ void UIDailyChestPanel::OnUpdate(float) {
 
 void UIDailyChestPanel::Enter(States state) {
   if (Object* view = ViewOf(m_currentState)) view->SetActive(false);
-  if (m_currentState == States::Empty) m_pushNotificationService->CancelDailyChestNotification();
   m_currentState = state;
+  if (state != States::Empty) m_pushNotificationService->CancelDailyChestNotification();  // may be of another player
   Object* view = ViewOf(state);
   if (!view) return;
   view->SetActive(true);
