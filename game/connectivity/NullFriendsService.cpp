@@ -7,9 +7,9 @@ Task<bool> NullFriendsService::AcceptChallengeInvitation(Invitation) {
   return DoneTask(true);
 }
 
-Task<bool> NullFriendsService::DeclineChallengeInvitation(Invitation) {
+Task<bool> NullFriendsService::DeclineChallengeInvitation(Invitation invitation) {
   m_pendingIncomingBattleRequest.reset();
-  OnBattleProposalDeclinedEvent();
+  OnBattleProposalDeclinedEvent(invitation);
   return DoneTask(true);
 }
 

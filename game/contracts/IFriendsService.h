@@ -30,7 +30,7 @@ class IFriendsService {
   Signal<> OnConnectedToServer;
   Signal<NetErrorCode> OnDisconnectedFromServer;
   Signal<Invitation> OnBattleProposalReceivedEvent;
-  Signal<> OnBattleProposalDeclinedEvent;  // one of the two has declined, or the inviting friend has cancelled
+  Signal<Invitation> OnBattleProposalDeclinedEvent;  // one of the two has declined, or the inviting friend has cancelled
   Signal<std::string, PlayerPresenceState> OnFriendStateChangedEvent;
   Signal<> OnInMenuNotifiedEvent;
   Signal<> OnFriendListChangedEvent;             // the list or one of the counts has changed

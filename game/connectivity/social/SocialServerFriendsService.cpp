@@ -29,7 +29,7 @@ void SocialServerFriendsService::Initialize() {
   for (Signal<Invitation>* ended : {&social.ChallengeRequestDeclinedEvent, &social.ChallengeRequestCancelledEvent})
     ended->Connect(this, [this](Invitation invitation) {
       DropPending(invitation);
-      OnBattleProposalDeclinedEvent();
+      OnBattleProposalDeclinedEvent(invitation);
     });
 }
 
@@ -96,7 +96,7 @@ Task<bool> SocialServerFriendsService::AcceptChallengeInvitation(Invitation invi
 Task<bool> SocialServerFriendsService::DeclineChallengeInvitation(Invitation invitation) {
   bool agreed = co_await m_socialClientService->DeclineChallengeAsync(invitation.Id);
   DropPending(invitation);
-  OnBattleProposalDeclinedEvent();
+  OnBattleProposalDeclinedEvent(invitation);
   co_return agreed;
 }
 

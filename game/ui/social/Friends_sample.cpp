@@ -37,7 +37,7 @@ Task<bool> SampleFriends::Answer(std::string what, Invitation invitation) {
   co_await NextFrame();
   if (fails) throw std::runtime_error("the sample was told to fail");
   if (incoming && incoming->Id == invitation.Id) incoming.reset();
-  if (what == "decline ") OnBattleProposalDeclinedEvent();
+  if (what == "decline ") OnBattleProposalDeclinedEvent(invitation);
   co_return !refuses;
 }
 

@@ -107,8 +107,7 @@ TEST_F(SocialScreensTest, AnAnswerThatFailsCanBeRepeated) {
   friends().friends = {{"c", "Cid", Offline, PendingIn}};  // this player asks again
   friends().OnFriendListChangedEvent();
   EXPECT_TRUE(row.IsActive() && row.Find("Accept")->Get<Button>()->interactable());
-  friends().asked = "befriend c refuse c ";
-  EXPECT_EQ(friends().asked, "befriend c refuse c ");
+  EXPECT_EQ(friends().asked, "befriend c refuse c befriend c ");
   EXPECT_EQ(Toasts(), "");
 }
 
@@ -129,6 +128,7 @@ TEST_F(SocialScreensTest, FriendsThatCantBeHadAreAskedForAgain) {
 }
 
 TEST_F(SocialScreensTest, AChallengeEndsInOneWay) {
+  auto invited = [&] { return shown.injector().Get<UIFriendPopupModel>()->Friend.PlayerId; };
   struct {
     const char* name;
     std::function<void(Object& popup)> end;
@@ -136,7 +136,8 @@ TEST_F(SocialScreensTest, AChallengeEndsInOneWay) {
     const char* toasts;
   } cases[] = {
       {"taken back", [&](Object& popup) { Press(popup, "Cancel"); }, "cancel ", ""},
-      {"declined", [&](Object&) { friends().OnBattleProposalDeclinedEvent(); }, "", "Your friend can't battle right now.|"},
+      {"declined", [&](Object&) { friends().OnBattleProposalDeclinedEvent({.ReceiverPlayerId = invited()}); }, "",
+       "Your friend can't battle right now.|"},
       {"accepted", [&](Object&) { friends().OnFriendAcceptedBattleProposalEvent(); }, "", ""},
       {"left", [&](Object&) { shown.CloseAll().Forget(); }, "cancel ", ""},
       {"left without a connection", [&](Object&) { friends().fails = true, shown.CloseAll().Forget(); }, "cancel ", ""},
@@ -146,8 +147,8 @@ TEST_F(SocialScreensTest, AChallengeEndsInOneWay) {
     SCOPED_TRACE(c.name);
     shown.popups().OpenPopup("InviteToBattlePopup").Forget();  // the first time it is already open
     Frames(12);
-    EXPECT_EQ(std::exchange(friends().asked, ""),
-              "challenge " + shown.injector().Get<UIFriendPopupModel>()->Friend.PlayerId + " ");
+    EXPECT_EQ(std::exchange(friends().asked, ""), "challenge " + invited() + " ");
+    friends().OnBattleProposalDeclinedEvent({.ReceiverPlayerId = "the player"});  // another friend's invitation is over
     c.end(popup);
     Frames(12);
     EXPECT_FALSE(popup.Get<Canvas>()->enabled());
@@ -170,7 +171,7 @@ TEST_F(SocialScreensTest, AnInvitationIsToldAndAnsweredOnce) {
     friends().asked.clear();
   };
   EXPECT_FALSE(panel.IsActive());
-  friends().OnBattleProposalDeclinedEvent();  // this was an invitation that the player had sent
+  friends().OnBattleProposalDeclinedEvent({});  // this was an invitation that the player had sent
   EXPECT_EQ(Toasts(), "");
 
   arrive("1");
@@ -196,7 +197,7 @@ TEST_F(SocialScreensTest, AnInvitationIsToldAndAnsweredOnce) {
 
   arrive("4");
   friends().incoming.reset();
-  friends().OnBattleProposalDeclinedEvent();
+  friends().OnBattleProposalDeclinedEvent({});
   friends().OnFriendStateChangedEvent("a", Offline);
   EXPECT_EQ(Toasts(), "Your friend can't battle right now.|");
   EXPECT_FALSE(panel.IsActive());

@@ -14,7 +14,9 @@ Task<> Withdraw(Ref<IFriendsService> friends, Invitation invitation) {
 }  // namespace
 
 Task<> UIInviteToBattlePopup::OnOpen() {
-  m_friendsService->OnBattleProposalDeclinedEvent.Connect(this, [this] { GiveUp(); });
+  m_friendsService->OnBattleProposalDeclinedEvent.Connect(this, [this](const Invitation& ended) {
+    if (ended.ReceiverPlayerId == m_friendPopupModel->Friend.PlayerId) GiveUp();  // it may be an invitation to the player
+  });
   m_friendsService->OnFriendAcceptedBattleProposalEvent.Connect(this, [this] {
     mInvitation.reset();
     TriggerClose();
