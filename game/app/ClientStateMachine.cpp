@@ -34,6 +34,7 @@ void ClientStateMachine::Shutdown() {
 }
 
 void ClientStateMachine::GoToState(GameStateTag tag) {
+  if (CurrentStateTag() == GameStateTag::ERROR || NextStateTag() == GameStateTag::ERROR) return;  // only a restart leaves it
   LogInfo("[GameStateMachine] - GoToState: {} => {}", NameOf(CurrentStateTag()), NameOf(tag));
   m_next = m_states.at(tag).Get();
 }
@@ -58,7 +59,7 @@ void ClientStateMachine::Update(float dt) {
   if (Ended() || m_isRestarting) return;
   UpdateState(dt);
   if (m_matchmakingService) m_matchmakingService->Update();
-  if (IsLoadingMenu() || NextStateTag() == GameStateTag::ERROR || CurrentStateTag() == GameStateTag::ERROR) return;
+  if (IsLoadingMenu()) return;
   bool fatal = m_lastError == GameStatusCode::AUTH_ERROR || m_lastError == GameStatusCode::DATA_ERROR ||
                m_lastError == GameStatusCode::NETWORK_ERROR;
   if (fatal) GoToState(GameStateTag::ERROR);
@@ -89,8 +90,7 @@ void ClientStateMachine::NotifyDataAndSystemsReady(GameStatusCode status) {
 void ClientStateMachine::OnSceneAndDataReady(bool success) {
   LogInfo("OnSceneAndDataReady: {}", success ? "True" : "False");
   RenewBarrier();
-  bool failed = CurrentStateTag() == GameStateTag::ERROR || NextStateTag() == GameStateTag::ERROR;
-  if (!failed) GoToState(GameStateTag::IN_MENU);  // an error can only be left by a restart
+  GoToState(GameStateTag::IN_MENU);
 }
 
 bool ClientStateMachine::IsLoadingMenu() const {

@@ -15,8 +15,8 @@
 
 class GameManager;
 
-/// The client's game states, of which one is active. GoToState() only chooses the next one, which the next Update() enters. A
-/// restart destroys this, together with the states and their tasks.
+/// The client's game states, of which one is active. GoToState() only chooses the next one, which the next Update() enters. After
+/// an error it has no effect any more. A restart destroys this, together with the states and their tasks.
 class ClientStateMachine : public Owner {
  public:
   using States = std::vector<Owned<GameManagerStateBase>>;

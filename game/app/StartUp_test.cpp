@@ -80,6 +80,17 @@ TEST_F(StartUpTest, WhoeverWaitsLongMayBeginAnew) {
   EXPECT_TRUE(ReachMenu());
 }
 
+TEST_F(StartUpTest, AStartThatFailsAtOnceGivesOneAlert) {
+  ExpectLog("ERROR_GameManagerState: OnEnter");
+  Start();
+  ASSERT_TRUE(Reach(GameStateTag::INIT));  // it still loads the texts
+  GameEvents().ConnectionQualityChanged(ConnectionQuality::NO_CONNECTION, NetErrorCode::SOCIAL_UNKNOWN);
+  while (machine().CurrentStateTag() != GameStateTag::ERROR) client.world.Frame(0);
+  FramesUntil([] { return false; }, 40);
+  EXPECT_EQ(machine().CurrentStateTag(), GameStateTag::ERROR);
+  EXPECT_EQ(WaitingAlerts().size(), 1u);
+}
+
 TEST_F(StartUpTest, AMenuThatComesSoonerNeverShowsThePlaceOfLastTime) {
   Window window{{.width = 64, .height = 64, .headless = true}};
   Template place = HomeLandscape::PrepareLastPlace();
