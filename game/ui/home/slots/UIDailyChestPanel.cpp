@@ -59,7 +59,7 @@ void UIDailyChestPanel::OnUpdate(float) {
 void UIDailyChestPanel::Enter(States state) {
   if (Object* view = ViewOf(m_currentState)) view->SetActive(false);
   m_currentState = state;
-  if (state != States::Empty) m_pushNotificationService->CancelDailyChestNotification();  // may be of another player
+  m_pushNotificationService->CancelDailyChestNotification();  // another player's may still be pending
   Object* view = ViewOf(state);
   if (!view) return;
   view->SetActive(true);
