@@ -164,12 +164,18 @@ TEST_F(BattleTest, WhoSleptTooLongIsBackInTheBattleAtOnce) {
   FindMatch();
   ASSERT_TRUE(ReachArena());
   ExpectLog("ERROR_GameManagerState: OnEnter: NETWORK_ERROR - DISCONNECTED_IN_BACKGROUND");
-  App().SetPaused(true);
-  Clock().Advance(TimeSpan::Seconds(20));
-  App().SetPaused(false);
-  ASSERT_TRUE(Reach(GameStateTag::INIT));
-  ASSERT_TRUE(ReachArena());
-  EXPECT_TRUE(WaitingAlerts().empty());
+  Ref<UserData> player = ProjectContext::Instance().injector().Get<UserData>();
+  for (bool hasLineNoticed : {false, true}) {
+    SCOPED_TRACE(hasLineNoticed);
+    ASSERT_TRUE(FramesUntil([&] { return player->roomInDoubt.empty(); }));  // the server has let the player in
+    App().SetPaused(true);
+    Clock().Advance(TimeSpan::Seconds(20));
+    if (hasLineNoticed) GameManager::Instance()->client().Stop();
+    App().SetPaused(false);
+    ASSERT_TRUE(Reach(GameStateTag::INIT));
+    ASSERT_TRUE(ReachArena());
+    EXPECT_TRUE(WaitingAlerts().empty());
+  }
 }
 
 TEST_F(BattleTest, ALostGameServerIsToldAndARetryLeadsToTheMenu) {

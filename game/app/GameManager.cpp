@@ -111,7 +111,8 @@ void GameManager::OnClientConnect() {
 void GameManager::OnClientDisconnect() {
   LogInfo("OnClientDisconnect: {}", client().failure());
   if (m_machine && m_machine->ManuallyDisconnectedFromGameServer) return;
-  GameEvents().ConnectionQualityChanged(ConnectionQuality::NO_CONNECTION, NetErrorCode::DISCONNECTED_FROM_GAMESERVER);
+  NetErrorCode code = App().JustResumed() ? NetErrorCode::DISCONNECTED_IN_BACKGROUND : NetErrorCode::DISCONNECTED_FROM_GAMESERVER;
+  GameEvents().ConnectionQualityChanged(ConnectionQuality::NO_CONNECTION, code);
 }
 
 void GameManager::OnClientStop() {
