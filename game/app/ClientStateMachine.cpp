@@ -34,7 +34,7 @@ void ClientStateMachine::Shutdown() {
 }
 
 void ClientStateMachine::GoToState(GameStateTag tag) {
-  if (CurrentStateTag() == GameStateTag::ERROR || NextStateTag() == GameStateTag::ERROR) return;  // only a restart leaves it
+  if (HasFailed()) return;
   LogInfo("[GameStateMachine] - GoToState: {} => {}", NameOf(CurrentStateTag()), NameOf(tag));
   m_next = m_states.at(tag).Get();
 }
@@ -72,6 +72,7 @@ void ClientStateMachine::ExitAndClearCurrentState() {
 }
 
 void ClientStateMachine::SetLastError(GameStatusCode status, NetErrorCode error) {
+  if (HasFailed()) return;  // what breaks now only follows from the first error
   m_lastError = status;
   m_lastNetError = error;
 }

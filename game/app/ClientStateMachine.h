@@ -29,6 +29,8 @@ class ClientStateMachine : public Owner {
   GameManagerStateBase* CurrentState() const { return m_current; }
   GameStateTag CurrentStateTag() const { return TagOf(m_current); }
   GameStateTag NextStateTag() const { return TagOf(m_next); }
+  /// Whether there was an error, which only a restart can leave.
+  bool HasFailed() const { return CurrentStateTag() == GameStateTag::ERROR || NextStateTag() == GameStateTag::ERROR; }
   Signal<GameStateTag, GameStateTag> OnStateChanged;  // the previous state and the next one; isn't sent for the very first state
   /// Leaves the present state without sending OnStateChanged.
   void ExitAndClearCurrentState();

@@ -118,6 +118,8 @@ TEST_F(GameManagerTest, ALostConnectionLeadsToTheErrorAndARestartToANewMachine) 
   Ref<Injector> injector = &ProjectContext::Instance().injector();
   Ref<ClientStateMachine> old = &machine();
   GameEvents().ConnectionQualityChanged(ConnectionQuality::NO_CONNECTION, NetErrorCode::SOCIAL_UNKNOWN);
+  client.world.Frame(0.1);
+  GameEvents().ConnectionQualityChanged(ConnectionQuality::NO_CONNECTION, NetErrorCode::DISCONNECTED_FROM_GAMESERVER);
   ASSERT_TRUE(FramesUntil([] { return !WaitingAlerts().empty(); }));
   EXPECT_EQ(machine().GetLastNetError(), NetErrorCode::SOCIAL_UNKNOWN);
   machine().NotifyDataAndSystemsReady(GameStatusCode::OK);

@@ -24,7 +24,6 @@ void ERROR_GameManagerState::OnEnter() {
   NetErrorCode netError = machine().GetLastNetError();
   LogError("ERROR_GameManagerState: OnEnter: {} - {}", NameOf(status), NameOf(netError));
   GameEvents().ClientShowsErrorPopup();
-  std::string message = NetworkErrorMessage();  // is read now, as stopping the client may change the error
   if (machine().manager().client().IsActive()) machine().manager().StopClient();
 
   if (status == GameStatusCode::OUTDATED_ERROR)
@@ -36,7 +35,7 @@ void ERROR_GameManagerState::OnEnter() {
   else if (netError == NetErrorCode::DISCONNECTED_IN_BACKGROUND)
     machine().RestartGame();
   else
-    AskToRestart("NET_ERR", message).Forget();
+    AskToRestart("NET_ERR", NetworkErrorMessage()).Forget();
 }
 
 std::string ERROR_GameManagerState::NetworkErrorMessage() const {
