@@ -78,6 +78,7 @@ inline constexpr const char* ordinary[] = {
     "UsernameNotAvailable",                                                // the player has an account already
     "AccountNotFound",                                                     // a name or an e-mail address that nobody has
     "Email is missing",                                                    // the player has pressed the button too early
+    "Password is missing",                                                 // the same
     "GetPlayerProfile",                                                    // the profile of a player who doesn't exist any more
     "Cached title data is corrupt",                                        // the disk was full when it should have been replaced
     "to open, but its not in our inventory",                               // another phone has won the egg

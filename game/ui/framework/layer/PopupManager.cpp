@@ -45,8 +45,8 @@ Task<> PopupManager::Show(std::string popupAddress) {
   if (sweeps != m_sweeps) co_return;  // CloseAllPopups() was called while this popup was loading
   ComeToTheTop(popup);
   popup->SetScreenListener(this);
-  Task<> opened = popup->Open();            // comes first, as children only appear inside an open parent
-  if (!popup->Closing().Done()) co_return;  // it has closed itself, as it has nothing to show
+  Task<> opened = popup->Open();                      // comes first, as children only appear inside an open parent
+  if (!popup || !popup->Closing().Done()) co_return;  // it has closed itself, as it has nothing to show
   Task<Ref<IScreen>> deepest = popup->OpenDefaultChildScreen();
   co_await All(opened, deepest);
 }

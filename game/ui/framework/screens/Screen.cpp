@@ -112,6 +112,7 @@ Task<> Screen::OpenSafely() {
 
 Task<> Screen::ShowAll() {
   Task<> opened = OpenSafely();
+  if (Ended()) co_return;  // it had nothing to show
   Task<> animated = m_screenAnimation->PlayAnimation("Show");
   Task<> shown = m_associated3DScene->Show();
   co_await All(opened, animated, shown);

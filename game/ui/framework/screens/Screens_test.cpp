@@ -29,19 +29,21 @@ std::vector<std::string> s_story;
 class ToldScreen : public Screen {
  public:
   bool fails = false;
-  bool waits = false;  // whether it only gets ready when somebody closes it
-  float seconds = 0;   // how long it takes to get ready
+  bool waits = false;     // whether it only gets ready when somebody closes it
+  bool declines = false;  // whether it has nothing to show, and closes itself
+  float seconds = 0;      // how long it takes to get ready
   using Screen::Ask;
 
  protected:
   Task<> OnOpen() override {
     s_story.push_back("open " + Name());
     if (fails) throw std::runtime_error("no data for " + Name());
+    if (declines) co_return CloseWithoutAnimation().Forget();
     if (waits) co_await Seconds(1000);
     if (seconds > 0) co_await Seconds(seconds);
   }
   void OnClose() override { s_story.push_back("close " + Name()); }
-  COMPONENT(ToldScreen, Screen, FIELDS(fails, waits, seconds))
+  COMPONENT(ToldScreen, Screen, FIELDS(fails, waits, declines, seconds))
 };
 
 /// A screen that any tap closes.
@@ -71,6 +73,7 @@ struct ScreensTest : testing::Test {
         "PopupA",
         "ToldScreen PopupA  at=fill\n  + ScreenOptimizer m_backgroundImage=Still\n  Image Still at=fill enabled=no\n" + animated);
     Write("PopupB", "ToldScreen PopupB  at=fill\n" + animated);
+    Write("Needless", "ToldScreen Needless  at=fill declines=yes m_unloadWhenDeactivated=yes\n");
     Write("Chapters", "ToldScreen Chapters  at=fill m_childrenAddresses=[Page] m_viewPort=Chapters\n");
     Write("Page", "ToldScreen Page  at=fill\n");
     Write("Arena", "ToldScreen Arena  at=fill\n  Scene Stage3D\n    Object Figure\n");
@@ -418,6 +421,7 @@ TEST_F(ScreensTest, HaveEveryPictureDrawnOfPopups) {
     for (int i = 0; i < 4; i++) Frames(1, 0.01), any |= Display().rests;
     return any;
   };
+  Display().stale = false;  // nothing draws here
   EXPECT_TRUE(rests());
   Popup("PopupA");
   EXPECT_FALSE(rests());
@@ -448,6 +452,10 @@ TEST_F(ScreensTest, WhatIsClosedWhileItOpensStaysShut) {
   ASSERT_TRUE(Finish(popups().CloseAllPopups()));
   Finish(loading);
   EXPECT_FALSE(IsOpen("PopupB"));
+
+  popups().OpenPopup("Needless").Forget();
+  Frames(3);
+  EXPECT_FALSE(client.world.Named("Needless", true));
 
   Task<Ref<IScreen>> waiting = popups().OpenPopup("Slow");  // it waits for data that never arrive
   Frames(5);
