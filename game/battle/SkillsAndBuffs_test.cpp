@@ -392,6 +392,17 @@ TEST_F(SkillsAndBuffs, LastingTurbosStayUsableWhateverTheStyleSays) {
   EXPECT_FALSE(duel.mine().CanUseSkill(0));
 }
 
+/// Who has lost control can't turn the charge into a beam.
+TEST_F(SkillsAndBuffs, FuryForbidsTheSameOnBothSides) {
+  Duel duel({"100 FuryBuff / 100", "EnergyBlast", ""});
+  duel.Do("EnergyBlast");
+  for (MonsterController* monster : {&duel.mine(), &duel.Seen(duel.mine())}) monster->Buffs().Find("FuryBuff")->BuffLevel = 4;
+  duel.Pass(3);
+  EXPECT_FALSE(duel.mine().Buffs().Find("EnergyBlastCharge"));
+  for (MonsterController* monster : {&duel.mine(), &duel.Seen(duel.mine())})
+    EXPECT_EQ(monster->GetSkill(0)->SkillDefinition()->name, "EnergyBlast");
+}
+
 TEST_F(SkillsAndBuffs, DoubleTapsComeFromThePlayersClient) {
   int arrow = FindSkillDef(Tables(), "CriticalArrow")->id;
   BattleFixture battle(BattleFixture::Side("me", {BattleFixture::Monster("Emberkit", {arrow})}),

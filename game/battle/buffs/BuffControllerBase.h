@@ -105,8 +105,6 @@ class BuffControllerBase : public Owner, public IBattleEffector {
 
   virtual bool CanMove() const { return true; }
   virtual bool CanUseSkill(int /*skillIndex*/, int /*targetIndex*/) const { return true; }
-  /// Server: asked just before a skill is used.
-  virtual bool OnWillUseSkill(int /*skillIndex*/, int /*targetIndex*/, float /*castTimer*/) { return true; }
   virtual bool CanChangeMonster(const MonsterDataInBattle& /*next*/) const { return true; }
   virtual bool CanCollideWith(const BattleEntity&, const IScaledDef* /*effect*/) const { return true; }
   /// Whether a shot hits the monster. The buff may also turn the shot back here.

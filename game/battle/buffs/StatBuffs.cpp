@@ -102,8 +102,7 @@ class FuryBuff : public BuffControllerBase {
     BuffLevel = std::min(BuffLevel + 1, mMaxLevel);
     if (Decides()) Restart();
   }
-  bool CanUseSkill(int, int) const override { return !mHasLostControl || Decides(); }
-  bool OnWillUseSkill(int, int, float) override { return !mHasLostControl || mIsOwnWill; }
+  bool CanUseSkill(int, int) const override { return !mHasLostControl || mIsOwnWill; }
   bool CanChangeMonster(const MonsterDataInBattle&) const override { return !mHasLostControl; }
 
  protected:
@@ -119,13 +118,11 @@ class FuryBuff : public BuffControllerBase {
   const Level& Now() const { return m_levels[size_t(std::clamp(BuffLevel, 1, mMaxLevel)) - 1]; }
   /// Uses one of the attacks that the monster can use now, at random.
   void Rage() {
+    mIsOwnWill = true;
     std::vector<int> attacks;
     for (int i = 0; i < 4; i++)
       if (mMonster->CanUseSkill(i) && mMonster->GetSkill(i)->SkillDefinition()->DoesDamage()) attacks.push_back(i);
-    if (attacks.empty()) return;
-    int chosen = attacks[size_t(battle().random.Whole(0, int(attacks.size()) - 1))];
-    mIsOwnWill = true;
-    mMonster->ServerUseSkill(chosen, 0, 0);
+    if (!attacks.empty()) mMonster->ServerUseSkill(attacks[size_t(battle().random.Whole(0, int(attacks.size()) - 1))], 0, 0);
     mIsOwnWill = false;
   }
 

@@ -23,8 +23,6 @@ void MonsterController::ServerSetMonsterData(std::shared_ptr<MonsterDataInBattle
 bool MonsterController::ServerUseSkill(int skillIndex, int targetIndex, float castTimer) {
   SkillControllerBase* skill = GetSkill(skillIndex);
   if (CurHP() <= 0 || mNextState || !skill || !CanUseSkill(skillIndex)) return false;  // it already has something else to do
-  for (size_t i = 0; i < mBuffs.All().size(); i++)
-    if (!mBuffs.All()[i]->OnWillUseSkill(skillIndex, targetIndex, castTimer)) return false;
   if (!skill->Use(castTimer)) return false;
   m_currentSkillIndex = skillIndex;
   currentTargetIndex = targetIndex;
