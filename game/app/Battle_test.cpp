@@ -95,6 +95,12 @@ TEST_F(BattleTest, AMatchLeadsToTheArenaAndItsEndBackToTheMenu) {
   ASSERT_TRUE(Reach(GameStateTag::INIT));
   ASSERT_TRUE(ReachMenu());
   EXPECT_EQ(client.world.sceneName(), "Menu");
+
+  ExpectLog("ERROR_GameManagerState: OnEnter: NETWORK_ERROR - DISCONNECTED_FROM_GAMESERVER");
+  FindMatch();
+  ASSERT_TRUE(FramesUntil([] { return TheGameManager().IsClientConnected(); }));
+  localWorld->games->EndRooms(true);
+  EXPECT_TRUE(FramesUntil([] { return !WaitingAlerts().empty(); }, 300)) << "who still waits for the arena must be told";
 }
 
 TEST_F(BattleTest, AGameServerThatNeverSaysWelcomeIsToldAndTheNextMatchWorks) {

@@ -94,6 +94,7 @@ void INMENU_GameManagerState::SendJoinRequest() {
 
 void INMENU_GameManagerState::HandleRoomDisconnect(const RoomDisconnectMessage& message) {
   bool ended = message.reason == RoomDisconnectMessage::ENDED;
-  if (ended) machine().ManuallyDisconnectedFromGameServer = true;
+  bool isWaitingForArena = IsCurrentState();  // then the player must be told, or would wait for ever
+  if (ended && !isWaitingForArena) machine().ManuallyDisconnectedFromGameServer = true;
   LogInfo("HandleRoomDisconnect: {}", ended ? "ENDED" : "UNKNOWN");
 }
