@@ -86,6 +86,7 @@ void StormTest::RunErrand() {
 }
 
 void StormTest::AnswerAlert() {
+  lastChoice = Time().real;
   WaitingAlert alert = WaitingAlerts().front();
   WaitingAlerts().erase(WaitingAlerts().begin());
   alert.answer.Set(random.Whole(0, int(alert.buttons.size()) - 1));

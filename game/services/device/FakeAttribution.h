@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/base/Owner.h"
+#include "game/base/Injector.h"
 #include "game/contracts/IAttribution.h"
 #include "game/services/device/SentFile.h"
 

@@ -1,4 +1,5 @@
 #pragma once
+#include "game/base/Injector.h"
 #include "game/contracts/ILocalNotifications.h"
 
 /// Replaces a phone's notifications: keeps them between runs, as a phone does, and writes each into the log when its time comes.

@@ -3,6 +3,7 @@
 
 #include "engine/base/Describe.h"
 #include "engine/base/Task.h"
+#include "game/base/Injector.h"
 #include "game/contracts/IPhoneStore.h"
 
 /// Replaces the phone's store: asks whether the player pays. As a real store, it sends each paid purchase again at every start

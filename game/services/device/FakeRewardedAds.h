@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/base/Task.h"
+#include "game/base/Injector.h"
 #include "game/contracts/IRewardedAds.h"
 
 /// Replaces an advertising package: asks whether the advertisement was watched to its end.

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/base/Owner.h"
+#include "game/base/Injector.h"
 #include "game/contracts/IStoreReview.h"
 
 /// Replaces the store's dialog with a message of the operating system.

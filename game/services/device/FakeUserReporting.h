@@ -2,6 +2,7 @@
 #include <deque>
 
 #include "engine/base/Owner.h"
+#include "game/base/Injector.h"
 #include "game/contracts/IUserReporting.h"
 
 /// Replaces a service for reports: writes each report into a folder of its own in "sent/reports", below the user's data folder.
