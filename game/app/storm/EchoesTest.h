@@ -50,6 +50,8 @@ inline constexpr const char* echoes[] = {
     "error parsing",
     "Error parsing newKoChestTimerOrigin",
     "DeviceNotLinked",  // the request has arrived twice
+    "Error linking Device",
+    "Error Linking device",
     "Unlink Device error",
     "Error Unlinking Device",
     "not found in the config file",
