@@ -77,6 +77,7 @@ inline constexpr const char* ordinary[] = {
     "being unlocked simultaneously",                                       // only one of the two is still being unlocked
     "PendingChestNotifications is not in sync with pendingLocalNotifica",  // they are lost with the program
     "ReceiptAlreadyUsed",                                                  // it was already granted
+    "InvalidSessionTicket",                                                // a session ends after a day, and is renewed
     "UsernameNotAvailable",                                                // the player has an account already
     "AccountNotFound",                                                     // a name or an e-mail address that nobody has
     "Email is missing",                                                    // the player has pressed the button too early
