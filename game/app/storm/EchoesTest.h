@@ -42,6 +42,7 @@ inline constexpr const char* echoes[] = {
     "can't be read",  // a damaged answer, like the following ones
     "bytes, ",
     "expected ",
+    "The inventory's item  is unknown",
     "we are not handling its class",
     "FunctionResult is null too",
     "result object is null",
