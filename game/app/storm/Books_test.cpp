@@ -46,8 +46,9 @@ void StormTest::ExpectEndOfWaits() {
     if (!IsSpinner(*seen.object)) continue;
     auto known = std::ranges::find(waits, Ref(seen.object), &Wait::first);
     double began = known == waits.end() ? lastLook : known->second;
-    if (lastLook > began + patience) ADD_FAILURE() << "for " << patience << " seconds this turns: " << PathOf(*seen.object);
-    turning.emplace_back(seen.object, lastLook > began + patience ? lastLook : began);
+    bool isTooLong = lastLook > began + patience;
+    if (isTooLong) ADD_FAILURE() << "for " << patience << " seconds this turns: " << PathOf(*seen.object);
+    turning.emplace_back(seen.object, isTooLong ? lastLook : began);
   }
   waits = std::move(turning);
 }
