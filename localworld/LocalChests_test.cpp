@@ -120,6 +120,7 @@ TEST_F(LocalChestsTest, LessonsBringAStoneAndAHat) {
   };
   EXPECT_EQ(open("Chest_4").RainbowStones, 1);
   EXPECT_EQ(open("Chest_5").Clothes.at(0).ItemId, "f_cap_red");
+  EXPECT_NE(open("Chest_5").Clothes.at(0).ItemId, "f_cap_red") << "nobody gets a hat twice";
 }
 
 TEST_F(LocalChestsTest, NewFacesHatchBeforeKnownOnes) {

@@ -84,6 +84,10 @@ std::map<std::string, int> GiveCandy(LocalPlayer& player, const DefinitionTables
 
 // --- Clothes ---
 
+bool Owns(const LocalPlayer& player, const std::string& itemId) {
+  return std::ranges::count(player.inventory, itemId, &ItemInstanceData::ItemId) > 0;
+}
+
 struct GarmentData {
   ::Gender Gender = ::Gender::FEMALE;
   DESCRIBE(GarmentData, Nothing, FIELDS(Gender))
@@ -106,8 +110,7 @@ std::vector<std::string> NewClothes(const LocalBackend& backend, const LocalPlay
     for (const ItemDefinition& item : backend.title.catalog) {
       GarmentData garment;
       if (item.ItemClass != "Garment" || TierOf(item) != group || !ReadJson(item.CustomData, garment).Empty()) continue;
-      bool isOwned = std::ranges::count(player.inventory, item.ItemId, &ItemInstanceData::ItemId) > 0;
-      if (garment.Gender == gender && !isOwned) fitting.push_back(item.ItemId);
+      if (garment.Gender == gender && !Owns(player, item.ItemId)) fitting.push_back(item.ItemId);
     }
   return fitting;
 }
@@ -125,10 +128,11 @@ std::vector<ItemInstanceData> GiveClothes(LocalBackend& backend, LocalPlayer& pl
   return given;
 }
 
-/// The hat that the guide has promised. It suits the jacket of new players.
-std::vector<ItemInstanceData> GiveLessonsHat(LocalBackend& backend, LocalPlayer& player) {
+/// The hat that the guide has promised. It suits the jacket of new players. Who has bought it already gets something else.
+std::vector<ItemInstanceData> GiveLessonsHat(LocalBackend& backend, LocalPlayer& player, const ChestDef& chest) {
   Gender gender = SkinJSONSerializer::Deserialize(player.ReadOnlyData(TRAINER_SKIN_DATA_KEY)).gender;
-  return {backend.Grant(player, gender == Gender::FEMALE ? "f_cap_red" : "m_cap_red")};
+  const char* hat = gender == Gender::FEMALE ? "f_cap_red" : "m_cap_red";
+  return Owns(player, hat) ? GiveClothes(backend, player, chest) : std::vector{backend.Grant(player, hat)};
 }
 
 // --- Eggs and monsters ---
@@ -200,7 +204,7 @@ OpenChestResult GiveContents(LocalBackend& backend, LocalPlayer& player, const C
   player.currencies[PlayfabKeys::CURRENCY_NAME_RAINBOW_STONES] += contents.RainbowStones;
   contents.Candy = GiveCandy(player, *backend.title.tables, Amount(100, chest.candy_Min, chest.candy_Max));
   constexpr int chestWithHat = 5;
-  contents.Clothes = chest.id == chestWithHat ? GiveLessonsHat(backend, player) : GiveClothes(backend, player, chest);
+  contents.Clothes = chest.id == chestWithHat ? GiveLessonsHat(backend, player, chest) : GiveClothes(backend, player, chest);
 
   ChestType kind = ChestType::Battle;
   FromText(chest.chestType, kind);
