@@ -6,6 +6,7 @@
 #include "game/data/PlayerTeams.h"
 #include "game/records/player/PlayfabKeys.h"
 #include "game/ui/common/counters/UICurrencyCounter.h"
+#include "game/ui/shop/goods/UIElement.h"
 #include "localworld/battles/Combatant.h"
 
 namespace {
@@ -31,7 +32,8 @@ std::string Equipped(const MonsterData& monster) {
 }  // namespace
 
 namespace {
-constexpr double patience = 65;  // in seconds; a request may take 60
+constexpr double patience = 65;        // in seconds; a request may take 60
+constexpr double payingPatience = 300;  // the phone's store may take 180, and requests follow; a message tells the player
 
 bool IsSpinner(const Object& object) {
   auto* image = object.Get<Image>();
@@ -39,15 +41,16 @@ bool IsSpinner(const Object& object) {
 }
 }  // namespace
 
-/// Fails if a sign that something is loading turns for more than a minute.
+/// Fails if a sign that something is loading turns for too long.
 void StormTest::ExpectEndOfWaits() {
   std::vector<Wait> turning;
   for (const SeenObject& seen : SeenObjects("Ring")) {
     if (!IsSpinner(*seen.object)) continue;
     auto known = std::ranges::find(waits, Ref(seen.object), &Wait::first);
     double began = known == waits.end() ? lastLook : known->second;
-    bool isTooLong = lastLook > began + patience;
-    if (isTooLong) ADD_FAILURE() << "for " << patience << " seconds this turns: " << PathOf(*seen.object);
+    double limit = seen.object->Above<UIElement>() ? payingPatience : patience;
+    bool isTooLong = lastLook > began + limit;
+    if (isTooLong) ADD_FAILURE() << "for " << limit << " seconds this turns: " << PathOf(*seen.object);
     turning.emplace_back(seen.object, isTooLong ? lastLook : began);
   }
   waits = std::move(turning);
