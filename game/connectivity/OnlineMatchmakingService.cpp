@@ -139,6 +139,8 @@ void OnlineMatchmakingService::ReceiveReport(const std::optional<ClientMatchmake
     return;
   }
   if (!report) return EndWithError({}, "Matchmaking server didn't respond");
+  if (m_isCancelling && report->Status == PlayerMatchmakingStatus::INAVLID_TICKET)
+    return LogInfo("The matchmaker has dropped the ticket before it says so");
   if (!report->InfoMessage.empty()) LogInfo("Info message: {}", report->InfoMessage);
   LogInfo("m_currentMatchmakingStatus: {}, response.Status: {}", NameOf(shown), NameOf(report->Status));
   switch (report->Status) {
@@ -171,7 +173,9 @@ Task<ClientCancelMatchmakeResponse> OnlineMatchmakingService::CancelMatchMake() 
   std::optional<ClientCancelMatchmakeResponse> reply{{.Cancelled = true}};
   if (!m_ticket.empty()) {  // without one the matchmaker can't refuse, and a ticket that comes later is given back
     ClientCancelMatchmakeRequest request{m_ticket};
+    m_isCancelling = true;
     reply = co_await MakeApiCall<ClientCancelMatchmakeResponse>("/api/MatchMaker/clientCancelMatchmake", std::move(request));
+    m_isCancelling = false;
   }
   if (reply && reply->Cancelled) {
     if (search == m_search) m_search = 0;

@@ -40,9 +40,10 @@ class OnlineMatchmakingService : public Owner, public IMatchmakingService {
   bool m_hasWarned = false;
   int m_search = 0;  // the present search's number, or 0; answers to older searches are ignored
   int m_lastSearch = 0;
-  OptionalText m_ticket;     // of the present or the last search
-  bool m_hasServer = false;  // whether the present search has found a game server
-  double m_nextPoll = 0;     // real time of the next request
+  OptionalText m_ticket;        // of the present or the last search
+  bool m_hasServer = false;     // whether the present search has found a game server
+  bool m_isCancelling = false;  // whether the matchmaker has yet to answer that it cancels
+  double m_nextPoll = 0;        // real time of the next request
   ::RegionalLatency m_regionalLatency;
   Ref<IFriendsService> m_friendsService;
   Ref<UserData> m_userData;

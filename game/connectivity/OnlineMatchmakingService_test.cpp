@@ -267,6 +267,21 @@ TEST_F(MatchmakingTest, ASearchThatTheMatchmakerDoesNotKnowYetCanBeCancelledAllT
   AwaitLog("is given back");
 }
 
+TEST_F(MatchmakingTest, AQuestionThatTheCancellingHasOvertakenIsNoFailure) {
+  ada.Start();
+  Settle();
+  ada.Story();
+  Fault({.call = "clientCancelMatchmake", .delay = 3});
+  Fault({.call = "clientMatchmake", .body = R"({"Status":9,"ErrorMessage":"the ticket isn't known"})"});
+  Task<ClientCancelMatchmakeResponse> cancelling = ada.service.CancelMatchMake();
+  ASSERT_TRUE(loop.RunUntil([&] { return loop.WaitingCount() == 2; }, 30));  // the next question and the late answer
+  loop.RunFrame(2);
+  AwaitLog("has dropped the ticket");
+  loop.RunFrame(3);
+  EXPECT_TRUE(Get(cancelling).Cancelled);
+  EXPECT_EQ(ada.Story(), "");
+}
+
 TEST_F(MatchmakingTest, ABattleThatIsOverBeforeTheNextQuestionIsNoFailure) {
   Fault({.call = "clientMatchmake", .body = R"({"Status":5,"ServerAddress":"127.0.0.1","ServerPort":7})"});
   Fault({.call = "clientMatchmake", .body = R"({"Status":9,"ErrorMessage":"gone"})"});
