@@ -62,13 +62,14 @@ Task<> UIChestOpenWindow::OnOpen() {
   GameEvents().OnChestOpenWindowStartedEvent();
   GameEvents().OnRewardsWindowStartedEvent();
   m_audio->FadeOutMusic(1.5f, 0.1f, false);
-  m_presenting = Present();
+  Present().Forget();
   return DoneTask();
 }
 
 Task<> UIChestOpenWindow::Present() {
   try {
-    co_await PlayFilm();
+    m_film = PlayFilm();
+    co_await m_film;
     co_return;
   } catch (const ::Ended&) {
     throw;
@@ -80,7 +81,7 @@ Task<> UIChestOpenWindow::Present() {
 
 Task<> UIChestOpenWindow::PlayFilm() {
   Task<Contents> opening = OpenChest();
-  co_await SetUpModel();
+  SetUpModel(co_await GetPrefabForChest(m_model->ChestData->ChestDef->sprite));
   m_contents = co_await opening;
   if (!m_contents) co_return TriggerClose();
   FillRewards(*m_contents);
@@ -94,19 +95,12 @@ Task<> UIChestOpenWindow::PlayFilm() {
   co_await ShowNextReward();
 }
 
-Task<> UIChestOpenWindow::SetUpModel() {
+void UIChestOpenWindow::SetUpModel(const Template& model) {
   const ChestDef& def = *m_model->ChestData->ChestDef;
+  if (!model) return LogError("There is no model of the chest {}", def.sprite);
+  m_chest = world().Instantiate(model, m_chestPivot.Get())->Get<ChestController>();
   Ref<Object> originator = m_model->Originator;
-  Task<Template> loading = GetPrefabForChest(def.sprite);
-  float suspense = SuspenseOf(TypeOf(def));
-  Template model = co_await loading;
-  if (!model) {
-    LogError("There is no model of the chest {}", def.sprite);
-    co_return;
-  }
-  Ref<Object> made = world().Instantiate(model, m_chestPivot.Get());
-  m_chest = made->Get<ChestController>();
-  m_chest->Begin(originator ? originator->transform.position() : object->transform.position(), suspense);
+  m_chest->Begin(originator ? originator->transform.position() : object->transform.position(), SuspenseOf(TypeOf(def)));
 }
 
 /// Null if the chest couldn't be opened.
@@ -323,7 +317,7 @@ void UIChestOpenWindow::OnPointerClick(const PointerEvent&) {
   } else if (m_moment == Moment::Opening) {
     if (m_chest) m_chest->Hurry();
   } else if (m_isRewardThere) {
-    ShowNextReward().Forget();
+    m_film = ShowNextReward();
   } else {
     for (Tween& tween : m_flight) tween.SetDuration(0.1f);
   }
@@ -339,7 +333,7 @@ void UIChestOpenWindow::FadeAway(Source& loop) {
 void UIChestOpenWindow::OnClose() {
   if (m_moment == Moment::Closed) return;
   m_moment = Moment::Closed;
-  m_presenting.Stop();
+  m_film.Stop();
   if (!m_opening.Done()) PlayEffectsLater(m_opening, m_rewardEventQueue).Forget();
   m_flight.clear();
   if (m_chest) world().Destroy(m_chest->object);

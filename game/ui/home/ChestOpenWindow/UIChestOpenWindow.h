@@ -39,7 +39,7 @@ class UIChestOpenWindow : public Screen, public HandlesClick {
   Task<> PlayFilm();
   /// Plays the rewards' effects if the window has closed before the contents arrived.
   static Task<> PlayEffectsLater(Task<OpenChestReply> opening, Ref<IRewardEventQueue> effects);
-  Task<> SetUpModel();
+  void SetUpModel(const Template& model);
   Task<Contents> OpenChest();
   void FillRewards(const OpenChestProcessedResult& contents);
   void HatchAfterwards(const MonsterData& monster);
@@ -67,7 +67,7 @@ class UIChestOpenWindow : public Screen, public HandlesClick {
   Vec2 m_RewardPanelPosOffset{300, 30};  // where rewards fly to, measured from the window's middle
 
   Moment m_moment = Moment::Closed;
-  Task<> m_presenting;
+  Task<> m_film;                   // ends when the window closes
   Task<OpenChestReply> m_opening;  // the request to the service
   Contents m_contents;
   Ref<ChestController> m_chest;

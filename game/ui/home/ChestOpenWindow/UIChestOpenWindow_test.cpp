@@ -62,6 +62,19 @@ TEST_F(ChestWindowTest, TellsThatAChestStayedShutOnceItIsGone) {
   EXPECT_EQ(told, false);
 }
 
+TEST_F(ChestWindowTest, AChestWhoseWindowClosesAtOnceIsNotSeenInTheNextOne) {
+  auto open = [&] {
+    menu->injector().Get<IGameUIFacade>()->OpenChestRewardWindow(player().Chests[0], {}, nullptr, {}, false);
+    while (!window()) client.world.Frame(frame);
+  };
+  open();
+  menu->CloseAll().Forget();
+  while (window()) client.world.Frame(frame);
+  open();
+  Pass(6);
+  EXPECT_EQ(client.world.All<ChestController>().size(), 1u);
+}
+
 TEST_F(ChestWindowTest, OpensLeftoverChestsOneAfterTheOther) {
   auto bought = std::make_shared<ChestData>(*player().Chests[0]);
   for (auto& [id, type] :
