@@ -32,7 +32,7 @@ std::string Equipped(const MonsterData& monster) {
 }  // namespace
 
 namespace {
-constexpr double patience = 65;        // in seconds; a request may take 60
+constexpr double patience = 65;         // in seconds; a request may take 60
 constexpr double payingPatience = 300;  // the phone's store may take 180, and requests follow; a message tells the player
 
 bool IsSpinner(const Object& object) {
