@@ -175,6 +175,20 @@ TEST_P(SpoiltAnswersShare, LONG_CostThePlayerNothing) {
 
 INSTANTIATE_TEST_SUITE_P(Every, SpoiltAnswersShare, testing::Range(0, shares));
 
+TEST_F(SpoiltAnswersTest, WhoseProgressIsUnknownDoesNotBeginAsANewPlayer) {
+  ASSERT_TRUE(StartHealthy());
+  Owner().SetReadOnlyData("TutorialStep", "");
+  ExpectLog("could not be parsed as enum");
+  ExpectLog("has another form");
+  ExpectLog("ERROR_GameManagerState");
+  for (const char* second : {R"({"code":200,"data":{}})", R"({"code":200,"data":{"Data":{},"DataVersion":"?"}})"}) {
+    ASSERT_TRUE(
+        StartAnew([&](const std::string& call, int, std::string body) { return call == "GetUserReadOnlyData" ? second : body; }));
+    EXPECT_FALSE(MainMenuManager::DataRetrieved) << second;
+    EXPECT_FALSE(WaitingAlerts().empty());
+  }
+}
+
 TEST_F(SpoiltAnswersTest, WhatIsStoredWronglyCostsOnlyItselfAndTellsNoSecret) {
   ASSERT_TRUE(StartHealthy());
   Prefs().Set("EnableLogFile", 1);

@@ -85,7 +85,11 @@ Task<OnlineAnswer<GetPlayerCombinedInfoResultData>> PlayfabService::GetPlayerCom
   Task<PlayFabResult> run = Run("GetPlayerCombinedInfo", std::move(call), std::move(request));
   PlayFabResult result = co_await run;
   OnlineAnswer<GetPlayerCombinedInfoResultData> answer{OutcomeOf(result)};
-  if (result.Result) answer.result = ReadCombinedInfo(*result.Result, parameters.GetUserAccountInfo);
+  if (!result.Result) co_return answer;
+  if ((*result.Result)["InfoResultPayload"].IsObject())
+    answer.result = ReadCombinedInfo(*result.Result, parameters.GetUserAccountInfo);
+  else  // it says nothing of the player, which doesn't mean that there is nothing
+    static_cast<OnlineOutcome&>(answer) = {.message = "the answer has no payload"};
   co_return answer;
 }
 

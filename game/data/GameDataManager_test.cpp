@@ -126,6 +126,9 @@ TEST_F(GameDataTest, AnAnswerWithoutThePlayerIsAFailure) {
   EXPECT_FALSE(start(R"("UserDataVersion":3,"UserData":[])"));
   EXPECT_FALSE(start(R"("UserReadOnlyDataVersion":1)"));
   EXPECT_FALSE(start(R"("UserData":{"Teams":{"Value":"[]"}})"));
+  ExpectLog("OnDataRetrieved Error");
+  world->backend.faults.Add({.call = "GetPlayerCombinedInfo", .body = R"({"code":200,"data":{"InfoResultPayload":""}})"});
+  EXPECT_FALSE(Start());
 }
 
 TEST_F(GameDataTest, AnotherTitleIsLeftToTheNextStart) {

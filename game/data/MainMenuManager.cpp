@@ -90,11 +90,13 @@ Task<> MainMenuManager::RunStart(GetPlayerCombinedInfoResultData data, Latest::T
   if (data.UserData) m_userData->saved.AddArrived(*data.UserData);  // was sent later than `data` was fetched
   ApplyPlayerRecord(data);
   if (!m_userData->isTutorialStepKnown || IsLegacyTutorialInProgress()) {
-    bool confirmed = co_await ConfirmLegacyTutorial();
+    bool isCertain = co_await AskForTutorial();
     if (!newest) co_return;
-    bool isStillThere = confirmed && std::exchange(s_hasGivenAccountUp, !s_hasGivenAccountUp);
+    if (!isCertain) co_return Fail(NetErrorCode::UNKNOWN);  // otherwise who has finished the tutorial might begin it again
+    bool isOld = IsLegacyTutorialInProgress();
+    bool isStillThere = isOld && std::exchange(s_hasGivenAccountUp, !s_hasGivenAccountUp);
     if (isStillThere) co_return Fail(NetErrorCode::UNKNOWN);  // restarting once didn't help, and would go on for ever
-    if (confirmed) {
+    if (isOld) {
       LogInfo("Legacy tutorial is in progress. Restarting account...");
       co_return RestartAccount();
     }
@@ -121,15 +123,15 @@ Task<> MainMenuManager::RunStart(GetPlayerCombinedInfoResultData data, Latest::T
     SaveLanguage(language, m_onlineService).Forget();
 }
 
-/// Asks the backend a second time whether the player is in the old tutorial, because a single answer may be incomplete, and the
-/// account would be given up.
-Task<bool> MainMenuManager::ConfirmLegacyTutorial() {
+/// Asks the backend a second time how far the player is in the tutorial, because a single answer may be incomplete, and an
+/// account in the old tutorial would be given up. False if this answer is incomplete, too.
+Task<bool> MainMenuManager::AskForTutorial() {
   std::vector<std::string> keys{TUTORIAL_PROGRESS_KEY, TUTORIAL_STEP_KEY};
   OnlineAnswer<GetUserDataResponse> answer = co_await m_onlineService->ClientGetUserReadOnlyData(std::move(keys));
-  std::optional<UserDataRecords> records;
-  if (answer && answer.isWhole) records = std::move(answer.result.Data);
+  if (!answer || !answer.isWhole) co_return false;
+  std::optional<UserDataRecords> records = std::move(answer.result.Data);
   ParseTutorial(*m_userData, PlayerRecords(records));
-  co_return IsLegacyTutorialInProgress();
+  co_return true;
 }
 
 void MainMenuManager::StartWhatNobodyWaitsFor() {

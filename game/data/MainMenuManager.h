@@ -53,7 +53,7 @@ class MainMenuManager : public SceneSingleton<MainMenuManager> {
  private:
   Task<> Start(GetPlayerCombinedInfoResultData data);
   Task<> RunStart(GetPlayerCombinedInfoResultData data, Latest::Ticket newest);
-  Task<bool> ConfirmLegacyTutorial();
+  Task<bool> AskForTutorial();
   void ApplyPlayerRecord(const GetPlayerCombinedInfoResultData& data);
   Task<bool> LoadBackground();
   Task<bool> LoadCatalog();

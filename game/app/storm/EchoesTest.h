@@ -44,6 +44,8 @@ inline constexpr const char* echoes[] = {
     "expected ",
     "The inventory's item  is unknown",
     "we are not handling its class",
+    "is supposed to be revoked but can't be found",
+    "could not be parsed as enum",
     "FunctionResult is null too",
     "result object is null",
     "asking a service failed",
