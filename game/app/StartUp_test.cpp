@@ -170,6 +170,21 @@ TEST_F(StartUpTest, WhatIsBoughtDuringAStartShows) {
   EXPECT_TRUE(FramesUntil([&] { return player->Gems() == stored.currencies["GS"] && !player->MonsterSkins.empty(); }, 100));
 }
 
+TEST_F(StartUpTest, WhatWasBoughtBeforeAStartAndComesAfterItShows) {
+  Start();
+  ASSERT_TRUE(ReachMenu());
+  Ref<UserData> player = ProjectContext::Instance().injector().Get<UserData>();
+  LocalPlayer& stored = *localWorld->backend.players.Find(player->PlayerId);
+  stored.currencies["GS"] = 1000;
+  localWorld->backend.faults.Add({.call = "ExecuteCloudScript", .delay = 20});
+  OnlineServiceHelper::Instance()->ExecuteScript("PurchaseSkin", Json::Object({{"itemId", "MonsterSkin_dusk"}})).Forget();
+  GameManager::Instance()->RestartGame();
+  ASSERT_TRUE(Reach(GameStateTag::INIT));
+  ASSERT_TRUE(ReachMenu());
+  EXPECT_EQ(player->Gems(), 1000);
+  EXPECT_TRUE(FramesUntil([&] { return player->Gems() < 1000 && !player->MonsterSkins.empty(); }));
+}
+
 TEST_F(StartUpTest, WhatTheProgramsEndKeptFromTheBackendIsSentLaterUnlessItHasNewer) {
   Start();
   ASSERT_TRUE(ReachMenu());

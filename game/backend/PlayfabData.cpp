@@ -78,7 +78,7 @@ GetPlayerCombinedInfoResultData ReadCombinedInfo(const Json& answer, bool withAc
 Task<OnlineAnswer<GetPlayerCombinedInfoResultData>> PlayfabService::GetPlayerCombinedInfo(
     std::string playerId, GetPlayerCombinedInfoRequestParams parameters) {
   parameters.GetCharacterInventories = parameters.GetCharacterList = false;
-  if (parameters.GetUserData) m_hasChangedSince = false;
+  if (parameters.GetUserData) m_hasChangedSince = IsChanging();
   Json wanted = WriteJson(parameters, {.leaveNullsOut = true});
   Json request = Json::Object({{"PlayFabId", playerId}, {"InfoRequestParameters", std::move(wanted)}});
   PlayFabCall call{"/Client/GetPlayerCombinedInfo", Credential::SessionTicket, LogLevel::Error, parameters.maxSeconds};

@@ -24,12 +24,19 @@ OnlineAnswer<Json> FunctionAnswerOf(const PlayFabResult& result) {
 }
 }  // namespace
 
+Task<PlayFabResult> PlayfabService::Change(Task<PlayFabResult> call) {
+  m_changes++;
+  PlayFabResult result = co_await call;
+  m_changes--;
+  m_hasChangedSince = true;
+  co_return result;
+}
+
 Task<OnlineAnswer<Json>> PlayfabService::ExecuteScript(std::string scriptName, Json args) {
   Json request =
       Json::Object({{"FunctionName", scriptName}, {"FunctionParameter", std::move(args)}, {"GeneratePlayStreamEvent", true}});
-  PlayFabResult result =
-      co_await Run("ExecuteScript", {.path = "/Client/ExecuteCloudScript", .maxSeconds = secondsToAnswer}, std::move(request));
-  m_hasChangedSince = true;
+  PlayFabCall call{.path = "/Client/ExecuteCloudScript", .maxSeconds = secondsToAnswer};
+  PlayFabResult result = co_await Change(Run("ExecuteScript", call, std::move(request)));
   OnlineAnswer<Json> answer = FunctionAnswerOf(result);
   if (result.Result && !answer) LogInfo("ExecuteScript failed with error: {}", answer.message);
   if (answer && answer.result.IsNull())
@@ -44,24 +51,20 @@ Task<OnlineAnswer<Json>> PlayfabService::RunFunction(std::string functionName, J
                                {"FunctionParameter", std::move(parameter)},
                                {"GeneratePlayStreamEvent", true}});
   PlayFabCall call{.path = "/CloudScript/ExecuteFunction", .credential = Credential::EntityToken, .maxSeconds = secondsToAnswer};
-  PlayFabResult result = co_await Send(functionName, call, std::move(request), mayRepeat);
-  m_hasChangedSince = true;
+  PlayFabResult result = co_await Change(Send(functionName, call, std::move(request), mayRepeat));
   co_return FunctionAnswerOf(result);
 }
 
 Task<OnlineAnswer<ValidateGooglePlayPurchaseResult>> PlayfabService::ValidateGooglePlayPurchase(
     ValidateGooglePlayPurchaseRequest request) {
   Json json = WriteJson(request, {.leaveNullsOut = true});
-  PlayFabResult result =
-      co_await Run("ValidateGooglePlayPurchase", {.path = "/Client/ValidateGooglePlayPurchase", .maxSeconds = secondsToAnswer},
-                   std::move(json));
-  m_hasChangedSince = true;
+  PlayFabCall call{.path = "/Client/ValidateGooglePlayPurchase", .maxSeconds = secondsToAnswer};
+  PlayFabResult result = co_await Change(Run("ValidateGooglePlayPurchase", call, std::move(json)));
   co_return ReceiptAnswer(result);
 }
 
 Task<OnlineAnswer<ValidateIOSReceiptResult>> PlayfabService::ValidateIOSReceipt(ValidateIOSReceiptRequest request) {
-  PlayFabResult result = co_await Run("ValidateIOSReceipt", {.path = "/Client/ValidateIOSReceipt", .maxSeconds = secondsToAnswer},
-                                      WriteJson(request));
-  m_hasChangedSince = true;
+  PlayFabCall call{.path = "/Client/ValidateIOSReceipt", .maxSeconds = secondsToAnswer};
+  PlayFabResult result = co_await Change(Run("ValidateIOSReceipt", call, WriteJson(request)));
   co_return ReceiptAnswer(result);
 }

@@ -52,6 +52,8 @@ class PlayfabService : public IOnlineService {
   Task<PlayFabResult> Run(std::string operation, PlayFabCall call, Json request = Json::Object());
   /// Sends a call for the present player. If the session has ended, this logs in again once.
   Task<PlayFabResult> Send(std::string operation, PlayFabCall call, Json request, bool mayRepeat);
+  /// Waits for a call that may change what the player has.
+  Task<PlayFabResult> Change(Task<PlayFabResult> call);
   /// Whether somebody else has logged in with an e-mail address. Then only the device can be linked, as all other calls are still
   /// meant for the player before.
   bool IsAnothers(const PlayFabCall& call) const;

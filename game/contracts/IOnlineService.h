@@ -88,6 +88,8 @@ class IOnlineService : public Owner {
   virtual Task<OnlineOutcome> ClientUpdateUserData(std::map<std::string, std::string> data) = 0;
   /// Whether a call may have changed what the player has since the player's data was last fetched.
   bool HasChangedSince() const { return m_hasChangedSince; }
+  /// Whether such a call hasn't ended yet.
+  bool IsChanging() const { return m_changes > 0; }
   virtual Task<OnlineAnswer<GetUserDataResponse>> ClientGetUserData(std::vector<std::string> keys) = 0;
   virtual Task<OnlineAnswer<GetUserDataResponse>> ClientGetUserReadOnlyData(std::vector<std::string> keys) = 0;
   virtual Task<OnlineAnswer<std::vector<StatisticsData>>> ClientGetPlayerStatistics(std::vector<std::string> names) = 0;
@@ -129,4 +131,5 @@ class IOnlineService : public Owner {
 
  protected:
   bool m_hasChangedSince = false;
+  int m_changes = 0;  // the calls that may change what the player has, and haven't ended yet
 };

@@ -19,8 +19,13 @@ GetPlayerCombinedInfoRequestParams Possessions() {
 
 PossessionsRenewal::PossessionsRenewal() {
   MainMenuManager::OnAllPlayerDataRetrievedEvent.Connect(this, [this] {
-    if (m_onlineService->HasChangedSince()) Renew().Forget();
+    if (m_onlineService->HasChangedSince()) RenewWhenSettled().Forget();
   });
+}
+
+Task<> PossessionsRenewal::RenewWhenSettled() {
+  co_await Until([this] { return !m_onlineService->IsChanging(); });
+  co_await Renew();
 }
 
 Task<> PossessionsRenewal::Renew(double maxSeconds) {

@@ -7,12 +7,15 @@
 /// data.
 class PossessionsRenewal : public Owner {
  public:
-  /// Also fetches it when the menu begins, if something was bought or won while the menu was loading.
+  /// Also fetches it when the menu begins, if something was bought or won while the menu was loading. Whoever has asked for that
+  /// before a restart is gone.
   PossessionsRenewal();
   /// If there is no answer in time, the game says that the connection is lost, and starts again, which fetches everything.
   Task<> Renew(double maxSeconds = longestWait);
 
  private:
+  Task<> RenewWhenSettled();
+
   Ref<UserData> m_userData;
   Ref<IOnlineService> m_onlineService;
   Ref<IRemoteTimeService> m_timeService;
