@@ -3,6 +3,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
+#include "engine/objects/World.h"
 #include "engine/testing/Await.h"
 #include "engine/testing/Testing.h"
 #include "game/backend/PlayfabService.h"
@@ -11,11 +12,13 @@
 #include "game/base/GameConfig.h"
 #include "game/base/GameEvents.h"
 #include "game/contracts/AnalyticsEvents.h"
+#include "game/data/MainMenuManager.h"
 #include "game/data/TestBelongings.h"
 #include "game/data/TestGameData.h"
 #include "game/records/player/Serializers.h"
 #include "game/services/RewardEventQueueFX.h"
 #include "game/services/TestTime.h"
+#include "game/services/chests/GiftService.h"
 #include "game/services/chests/OpenChestService.h"
 #include "game/services/chests/OpenEggService.h"
 #include "game/services/chests/RewardedAdService.h"
@@ -368,4 +371,15 @@ TEST_F(ChestServicesTest, AQueueThatWasNotToldIsAskedForAgain) {
   Await(ads->Initialize());
   EXPECT_TRUE(Await(ads->InitializationTask()));
   EXPECT_EQ(ads->GetAvailableAdChestsCount(), 1u);
+}
+
+/// The answer may come while the game begins anew.
+TEST_F(ChestServicesTest, GemsForAnAddressNeedNoMenu) {
+  World scenes;
+  Owned<GiftService> gifts = Make<GiftService>();
+  injector.Inject(*gifts);
+  player->email = "me@example.com";
+  EXPECT_TRUE(Await(gifts->TakeAddressGems({})));
+  EXPECT_EQ(user->Gems(), 200);
+  EXPECT_FALSE(MainMenuManager::Existing()) << "the next menu would use it, and could never start";
 }

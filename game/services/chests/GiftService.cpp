@@ -53,7 +53,8 @@ Task<bool> GiftService::TakeAddressGems(Vec3 place) {
   auto take = [=, this](const Json& answer) {
     *isGranted = answer["success"].AsBool().value();
     Prefs().Remove(AddressGemsKey(m_userData->PlayerId));
-    if (*isGranted) MainMenuManager::Instance().PushRewardDataEvents(PlayerDataChangedEvent::DataType::GEMS, amount, place);
+    MainMenuManager* menu = MainMenuManager::Existing();  // null while the game begins anew
+    if (*isGranted && menu) menu->PushRewardDataEvents(PlayerDataChangedEvent::DataType::GEMS, amount, place);
     return false;  // if an earlier answer was lost, the gems may be counted already, which only the backend knows
   };
   OnlineAnswer<Json> answer =

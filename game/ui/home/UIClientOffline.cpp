@@ -84,7 +84,8 @@ void UIClientOffline::OnUserDataChanged() {
 }
 
 void UIClientOffline::ShowBackground() {
-  if (const Asset<Sprite>& background = MainMenuManager::Instance().BackgroundImage()) backgroundImage->SetSprite(background);
+  MainMenuManager* menu = MainMenuManager::Existing();  // null while the game begins anew
+  if (menu && menu->BackgroundImage()) backgroundImage->SetSprite(menu->BackgroundImage());
 }
 
 Task<> UIClientOffline::HomeOpened() {
