@@ -1,6 +1,8 @@
 #pragma once
 #include <unistd.h>
 
+#include "engine/base/MainLoop.h"
+#include "engine/net/Http.h"
 #include "localworld/LocalWorld.h"
 
 /// A local world for one test. Its players are deleted at the end, and its tables are those of the sample game.
@@ -8,6 +10,8 @@ class TestWorld {
  public:
   TestWorld() { Restart(); }
   ~TestWorld() {
+    auto isQuiet = [this] { return HttpUnderWay() <= m_world->backend.faults.delayed(); };
+    MainLoop::Get().RunUntil(isQuiet, 1);  // an answer that comes later would fail in the next test
     m_world.reset();
     Files().cache.Delete(folder);
   }

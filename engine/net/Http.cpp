@@ -17,7 +17,7 @@ class HttpThread {
     static HttpThread thread;
     return thread;
   }
-  std::atomic<size_t> underWay = 0;
+  size_t underWay = 0;  // only the main thread uses it
   void Send(std::unique_ptr<HttpTransfer> transfer) {
     underWay++;
     {
@@ -71,7 +71,7 @@ class HttpThread {
     m_running.erase(place);
     curl_multi_remove_handle(m_multi, handle);
     transfer->Finish(result);
-    underWay--;
+    Post([this] { underWay--; });  // after the answer has arrived
   }
 
   CURLM* m_multi = nullptr;

@@ -42,8 +42,7 @@ struct ClientTest : testing::Test {
   }
   ~ClientTest() {
     Quit();
-    WaitForWorkers();                                                 // some measure the latency to the local world
-    MainLoop::Get().RunUntil([] { return HttpUnderWay() == 0; }, 1);  // a late answer would fail in the next test
+    WaitForWorkers();  // some measure the latency to the local world
     GameManager::makeStates = MakeClientStates;
   }
   void FindLocalWorld() {
