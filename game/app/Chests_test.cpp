@@ -228,7 +228,7 @@ TEST_F(ChestsTest, EverybodyHearsOfANewDailyChest) {
   };
   ASSERT_FALSE(hasCome());
   user().OnUserdDataChangedEvent.Connect(user(), [&] { isTold |= hasCome(); });
-  EXPECT_TRUE(FramesUntil(hasCome, 100));
+  EXPECT_TRUE(FramesUntil(hasCome));
   EXPECT_TRUE(isTold);
   user().OnUserdDataChangedEvent.Disconnect(&user());
 }

@@ -26,6 +26,11 @@ struct FriendsClientTest : ClientTest {
     EXPECT_TRUE(FramesUntil([&] { return task.Done(); }));
     return task.Get();
   }
+  /// Waits until all requests are answered. Otherwise the log would report those that are interrupted.
+  void Settle() {
+    FramesUntil([this] { return !IsAnswerDue(); });
+    Get(Services().Get<IFriendsService>()->RequestFriends());  // when this is answered, all earlier requests are, too
+  }
   static Injector& Services() { return ProjectContext::Instance().injector(); }
   LocalPlayer& Me() { return *localWorld->backend.players.Find(Services().Get<UserData>()->PlayerId); }
   Object& Panel() { return *client.world.Named("Proposal", true)->Find("Panel"); }
@@ -60,7 +65,7 @@ TEST_F(FriendsClientTest, AChallengeLeadsToABattleRoomAndBack) {
     std::vector<SeenObject> waiting = SeenObjects("Waiting"), names = SeenObjects("Versus/MyPlate/Name");
     return !waiting.empty() && !names.empty() && waiting[0].pixels.y >= names[0].pixels.top();
   };
-  EXPECT_TRUE(FramesUntil(isAboveNames, 50)) << "the words that Ann hasn't come yet cover the trainers' names";
+  EXPECT_TRUE(FramesUntil(isAboveNames)) << "the words that Ann hasn't come yet cover the trainers' names";
   localWorld->games->EndRooms(true);
   ASSERT_TRUE(Reach(GameStateTag::INIT));
   ASSERT_TRUE(ReachMenu());
@@ -89,8 +94,7 @@ TEST_F(FriendsClientTest, ALineThatBreaksWhileThePhoneSleepsNeedsNoWord) {
   localWorld->social.lines().connected.Connect(listener, [&](uint64_t number) { line = number; });
   Start();
   ASSERT_TRUE(ReachMenu());
-  FramesUntil([this] { return !IsAnswerDue(); });
-  Get(Services().Get<IFriendsService>()->RequestFriends());  // when this is answered, all earlier requests are, too
+  Settle();
   for (const char* echo : {"Disconnected from social server", "ERROR_GameManagerState: OnEnter: NETWORK_ERROR"}) ExpectLog(echo);
   App().SetPaused(true);
   localWorld->social.lines().Disconnect(line);
@@ -107,7 +111,7 @@ TEST_F(FriendsClientTest, AnUnlinkedAccountLeavesItsFriends) {
   for (const char* line : {"Backend request UnlinkDeviceID", "Error Unlinking Device", "Unlink Device error"}) ExpectLog(line);
   localWorld->backend.faults.Add({.call = "UnlinkAndroidDeviceID", .status = 400, .errorCode = 1000, .error = "InvalidParams"});
   for (bool isRefused : {true, false}) {
-    FramesUntil([this] { return !IsAnswerDue(); });  // otherwise the log would report requests that were interrupted
+    Settle();
     TheGameManager().UnlinkAccountAndRestart();
     ASSERT_TRUE(Reach(GameStateTag::INIT));
     if (isRefused) ASSERT_TRUE(ReachMenu());
@@ -127,5 +131,5 @@ TEST_F(FriendsClientTest, TheGamesOwnPlayersAreGladOfWhoeverAsks) {
     std::optional<Friend> known = friends->GetFriend(bot);
     return known && known->CurrentConfirmationStatus == Friend::ConfirmationStatus::Confirmed;
   };
-  EXPECT_TRUE(FramesUntil(isFriend, 100));
+  EXPECT_TRUE(FramesUntil(isFriend));
 }

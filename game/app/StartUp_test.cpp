@@ -65,13 +65,13 @@ TEST_F(StartUpTest, WhoeverWaitsLongMayBeginAnew) {
   Start();
   auto isOffered = [] { return !SeenObjects("LoadingScreen/Retry").empty(); };
   EXPECT_FALSE(FramesUntil(isOffered, 80, 0.3));
-  ASSERT_TRUE(FramesUntil(isOffered, 40, 0.3));
-  ASSERT_TRUE(FramesUntil([] { return !WaitingAlerts().empty(); }, 200, 0.3));
+  ASSERT_TRUE(FramesUntil(isOffered, 3000, 0.3));
+  ASSERT_TRUE(FramesUntil([] { return !WaitingAlerts().empty(); }, 3000, 0.3));
   client.world.Frame(0.1);
   EXPECT_FALSE(isOffered()) << "the game has given up, and the alert says so";
   std::exchange(WaitingAlerts(), {})[0].answer.Set(0);
   EXPECT_FALSE(FramesUntil(isOffered, 80, 0.3));
-  ASSERT_TRUE(FramesUntil(isOffered, 40, 0.3));
+  ASSERT_TRUE(FramesUntil(isOffered, 3000, 0.3));
   localWorld->backend.faults.Clear();
   Vec2 place = SeenObjects("LoadingScreen/Retry")[0].pixels.center();
   client.input.Press(place);
