@@ -1,5 +1,7 @@
 #include "game/records/tables/DefinitionTables.h"
 
+#include <ranges>
+
 #include "engine/testing/Testing.h"
 #include "game/records/TextCodec.h"
 #include "game/records/tables/ControllerClasses.h"
@@ -36,6 +38,26 @@ TEST(DefinitionTables, SampleTablesAreSound) {
   EXPECT_EQ(tables->SkillDefs[3]->interruptFlags, InterruptFlags(3));
   EXPECT_EQ(tables->BuffDefs[NameHash("FuryBuff")]->name, "FuryBuff");
   EXPECT_EQ(tables->BuffDefs.Share(1), nullptr);
+}
+
+/// Whoever has paid for a skill keeps it when the monster evolves, at the same level.
+TEST(DefinitionTables, EvolvingCostsNoBoughtSkill) {
+  Findings report;
+  auto tables = ReadDefinitionTables(SampleData(), report);
+  ASSERT_TRUE(tables);
+  constexpr int roomOnThePage = 16;
+  for (const MonsterEvolutionDef& evolution : tables->MonsterEvolutionDefs) {
+    auto of = [](const std::string& race) {
+      return [&race](const MonsterSkillDef& skill) { return skill.MonsterRaceID == race; };
+    };
+    auto later = tables->MonsterSkillDefs | std::views::filter(of(evolution.evoMonsterRaceID));
+    EXPECT_LE(std::ranges::distance(later), roomOnThePage) << evolution.evoMonsterRaceID;
+    for (const MonsterSkillDef& bought : tables->MonsterSkillDefs | std::views::filter(of(evolution.monsterRaceID))) {
+      if (bought.Price == 0 || bought.MinLevel > evolution.evoLevel) continue;
+      auto kept = std::ranges::find(later, bought.SkillId, &MonsterSkillDef::SkillId);
+      EXPECT_TRUE(kept != later.end() && kept->MinLevel <= evolution.evoLevel) << bought.MonsterName << ": " << bought.SkillName;
+    }
+  }
 }
 
 TEST(DefinitionTables, AllFindingsComeTogether) {
