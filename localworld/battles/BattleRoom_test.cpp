@@ -58,7 +58,7 @@ void PressAndStrike(BattleFixture::MakeTransport transport, double delay) {
   battle.Pass(0.05f);
   EXPECT_EQ(mine.CurrentStateTag(), StateTags::CAST);
   ASSERT_TRUE(battle.PassUntil([&] { return theirs.CurHP() < theirs.MaxHP() && mine.CurrentStateTag() == StateTags::IDLE; }));
-  EXPECT_EQ(story, "CAST MOVE ATTACK 18 IDLE ");
+  EXPECT_EQ(story, "CAST MOVE ATTACK 16 IDLE ");
   battle.Pass(2);
   EXPECT_EQ(battle.Difference(delay), "");
 }

@@ -101,6 +101,12 @@ class Runaway : public Sitter {
   }
 };
 
+/// Taps the first button all the time, without looking.
+class Hammer : public Mind {
+  using Mind::Mind;
+  void Tick(float) override { m_player->UseSkill(0, 1 - m_player->PlayerNumber(), 0); }
+};
+
 template <class T> Owned<Mind> New(Player& player, Random&) { return Make<T>(player); }
 
 /// Uses any skill as soon as it has found one.
@@ -154,6 +160,11 @@ int AttackFor(const MonsterData& monster, const AttackKind& kind) {
   }
   return -1;
 }
+
+void Wear(MonsterData& monster, const AttackKind& kind) {
+  if (kind.slot == 0) monster.SetSkill(1, -1);
+  monster.SetSkill(kind.slot, AttackFor(monster, kind));
+}
 }  // namespace
 
 const std::vector<Plan>& SimplePlans() {
@@ -174,7 +185,7 @@ Plan BotOf(float grade) {
 }
 
 const Plan reader = BotOf(Bot::middle + 1), blindOne{"who doesn't", NewBlindOne}, stayer{"who stays", NewStayer},
-           child{"a child", NewChild};
+           child{"a child", NewChild}, hammer{"hammering on a runner's blow", New<Hammer>, true, &runners};
 
 const AttackKind heavy{[](auto&skill) { return skill.castTime >= 1.6f && skill.castType == CastType::Default; }, 1},
     light{[](auto&skill) { return skill.mpCost <= 2; }, 1},
@@ -188,6 +199,9 @@ Wins Compare(const Plan& first, const Plan& second, int battles, uint64_t seed) 
     Random random(seed + uint64_t(i));
     std::vector<int> levels(5, random.Whole(1, 10));
     std::array<Combatant, 2> teams{MakeBot(levels, random), MakeBot(levels, random)};
+    for (size_t side : {0, 1})
+      if (const AttackKind* kind = (side == 0 ? first : second).wears)
+        for (auto& monster : teams[side].team.monsters) Wear(*monster, *kind);
     wins.Add(ResultOf(ring.Fight(std::move(teams), {first, second}, seed + uint64_t(i)), 0));
   }
   wins.byTime = ring.byTime;
@@ -202,10 +216,9 @@ Wins Compare(const AttackKind& first, const AttackKind& second, int battles, uin
     std::array<Combatant, 2> teams{MakeBot(std::vector<int>(5, random.Whole(5, 10)), random), MakeBot({}, random)};
     for (int place = 0; place < 5; place++) {
       auto& one = teams[0].team.monsters[size_t(place)];
-      if (first.slot == 0) one->SetSkill(1, -1);
       auto other = std::make_shared<MonsterDataInBattle>(*one);
-      one->SetSkill(first.slot, AttackFor(*one, first));
-      other->SetSkill(second.slot, AttackFor(*other, second));
+      Wear(*one, first);
+      Wear(*other, second);
       teams[1].team.SetMonster(place, other);
     }
     Plan both = i % 2 ? BotOf(Bot::middle) : reader;
@@ -227,4 +240,19 @@ std::map<std::string, Wins> CompareRaces(int lowest, int highest, int duels, uin
     for (int side : {0, 1}) races[names[size_t(side)]].Add(ResultOf(result, side));
   }
   return races;
+}
+
+Wins CompareForms(const MonsterEvolutionDef& evolution, int duels, uint64_t seed) {
+  Ring ring;
+  Wins wins;
+  for (int i = 0; i < duels; i++) {
+    Random random(seed + uint64_t(i));
+    std::array<Combatant, 2> teams{MakeBot({}, random), MakeBot({}, random)};
+    for (size_t side : {0, 1}) {
+      const std::string& race = side == 0 ? evolution.evoMonsterRaceID : evolution.monsterRaceID;
+      teams[side].team.SetMonster(0, BotsMonster(*Tables().MonsterDefs[race], evolution.evoLevel, random));
+    }
+    wins.Add(ResultOf(ring.Fight(std::move(teams), {BotOf(Bot::middle), BotOf(Bot::middle)}, seed + uint64_t(i)), 0));
+  }
+  return wins;
 }

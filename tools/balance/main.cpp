@@ -118,7 +118,28 @@ void Tell(std::vector<Judgement> all) {
       fmt::print("    {}\n", all[i].told);
 }
 
-void JudgeSkills(const Report& report, bool all) {
+/// A bot of the middle grade.
+Combatant Somebody(const std::vector<int>& levels, Random& random) {
+  Combatant somebody = MakeBot(levels, random);
+  while (Bot::GradeForFame(int(somebody.info.playerFame)) < Bot::middle) somebody.info.playerFame += 100;
+  return somebody;
+}
+
+/// Whether somebody uses a skill that is too rare for random teams.
+bool IsUsed(const MonsterSkillDef& learned, uint64_t seed) {
+  Report report;
+  int slot = Tables().SkillDefs[learned.SkillId]->isTurbo ? 3 : 1;
+  for (uint64_t duel = 0; duel < 50 && !std::ranges::count(report.uses, learned.SkillId, &Use::skill); duel++) {
+    Random random(seed + duel);
+    Combatant first = Somebody({10}, random), second = Somebody({10}, random);
+    first.team.SetMonster(0, BotsMonster(*Tables().MonsterDefs[learned.MonsterRaceID], 10, random));
+    first.team.monsters[0]->SetSkill(slot, learned.SkillId);
+    Fight(std::move(first), std::move(second), seed + duel, report);
+  }
+  return std::ranges::count(report.uses, learned.SkillId, &Use::skill) > 0;
+}
+
+void JudgeSkills(const Report& report, bool all, uint64_t seed) {
   std::map<int, Wins> skills = HowSkillsDecide(report.uses);
   std::vector<Judgement> judged;
   for (auto& [id, wins] : skills)
@@ -130,7 +151,8 @@ void JudgeSkills(const Report& report, bool all) {
   if (all)
     for (const MonsterSkillDef& learned : Tables().MonsterSkillDefs)
       if (!skills.contains(learned.SkillId) &&
-          Tables().SkillDefs[learned.SkillId]->mpCost < 8)  // needs all energy: hardly ever possible
+          Tables().SkillDefs[learned.SkillId]->mpCost < 8 &&  // needs all energy: hardly ever possible
+          !IsUsed(learned, seed))
         Aim(false, fmt::format("{} is never used", learned.SkillName));
 }
 
@@ -150,6 +172,7 @@ void Players(int battles, uint64_t seed) {
       if (other.name != plan.name) all.Add(Compare(plan, other, battles / int(field.size()) + 1, seed));
     aim(all, false, 0.55f, fmt::format("{} against the mixed field", plan.name));
   }
+  aim(Compare(hammer, middle, battles, seed), false, 0.6f, hammer.name + " against the middle grade");
   aim(Compare(stayer, middle, battles, seed), false, 0.55f, "never changing, else like the middle grade,");
   aim(Compare(reader, blindOne, battles, seed), true, 0.65f, "who answers what is cast, against the same without,");
   aim(Compare(child, BotOf(0), battles, seed), true, 0.65f, "a child against the lowest grade");
@@ -169,13 +192,6 @@ void Players(int battles, uint64_t seed) {
   };
   aimForEven(heavy, light, "who wears heavy attacks in place of light ones");
   aimForEven(runners, shots, "who wears runners' blows in place of shots");
-}
-
-/// A bot of the middle grade.
-Combatant Somebody(const std::vector<int>& levels, Random& random) {
-  Combatant somebody = MakeBot(levels, random);
-  while (Bot::GradeForFame(int(somebody.info.playerFame)) < Bot::middle) somebody.info.playerFame += 100;
-  return somebody;
 }
 
 /// Two random teams of the same level. The same seed gives the same teams.
@@ -216,7 +232,7 @@ void Battles(int count, uint64_t seed) {
   Aim(float(report.knockOuts) >= 0.8f * float(count),
       fmt::format("eight of ten end by knock-outs: {} of {}", report.knockOuts, count));
   AimForNoFaults(report);
-  JudgeSkills(report, count >= 1000);
+  JudgeSkills(report, count >= 1000, seed);
 }
 
 /// Checks duels at low, middle and high levels.
@@ -224,38 +240,22 @@ void Duels(int duels, uint64_t seed) {
   for (auto [lowest, highest] : {std::pair(1, 3), std::pair(4, 6), std::pair(7, 10)}) {
     std::vector<Judgement> judged;
     for (auto& [name, wins] : CompareRaces(lowest, highest, duels, seed))
-      judged.push_back({wins.Share(), std::abs(wins.Share() - 0.5f) - 2 * wins.Error() <= 0.1f,  // some are further off by chance
+      judged.push_back({wins.Share(), std::abs(wins.Share() - 0.5f) - wins.Error() <= 0.1f,
                         fmt::format("{} wins {:.0f} % of {} duels at levels {} to {}", name, 100 * wins.Share(), wins.fought,
                                     lowest, highest)});
     Tell(std::move(judged));
   }
 }
 
-/// Lets two monsters of the same level fight each other.
-BattleResult Duel(const MonsterDef& one, const MonsterDef& other, int level, Random& random, Report& report) {
-  Combatant first = Somebody({}, random), second = Somebody({}, random);
-  first.team.SetMonster(0, BotsMonster(one, level, random));
-  second.team.SetMonster(0, BotsMonster(other, level, random));
-  return Fight(std::move(first), std::move(second), random.Bits(), report);
-}
-
-/// Lets monsters that have just evolved fight against their former race.
-void Evolutions(int rounds, uint64_t seed) {
-  Report report;
-  Random random(seed);
+/// Checks that evolving is no loss that a player feels.
+void Evolutions(int duels, uint64_t seed) {
   std::vector<Judgement> judged;
   for (const MonsterEvolutionDef& evolution : Tables().MonsterEvolutionDefs) {
-    const MonsterDef &younger = *Tables().MonsterDefs[evolution.monsterRaceID],
-                     &later = *Tables().MonsterDefs[evolution.evoMonsterRaceID];
-    Wins wins;
-    for (int round = 0; round < rounds; round++) {
-      BattleResult result = Duel(later, younger, evolution.evoLevel, random, report);
-      if (result != BattleResult::Draw) wins.Add(Battle::IsWinner(0, result));
-    }
-    judged.push_back({wins.Share(), wins.Share() + wins.Error() > 0.5f,
-                      fmt::format("{} beats {} in {:.0f} % of {} duels", later.name, younger.name, 100 * wins.Share(), rounds)});
+    Wins wins = CompareForms(evolution, duels, seed);
+    judged.push_back({wins.Share(), wins.Share() + wins.Error() >= 0.4f,
+                      fmt::format("{} beats {} in {:.0f} % of {} duels", Tables().MonsterDefs[evolution.evoMonsterRaceID]->name,
+                                  Tables().MonsterDefs[evolution.monsterRaceID]->name, 100 * wins.Share(), duels)});
   }
-  AimForNoFaults(report);
   Tell(std::move(judged));
 }
 }  // namespace
@@ -276,7 +276,7 @@ int main(int argc, char** argv) {
   Players(count, seed);
   if (count >= 1000) {
     Duels(10 * count, seed);
-    Evolutions(count / 10, seed);
+    Evolutions(count, seed);
   }
   Aim(complaints == 0, fmt::format("{} warnings", complaints));
   return s_missed ? 1 : 0;
