@@ -86,7 +86,7 @@ TEST_F(SocialScreensTest, WhoIsThereComesFirst) {
   friends().friends.push_back({"b", "Ben", Offline, PendingOut});
   friends().OnFriendListChangedEvent();
   EXPECT_EQ(screen.Find("b"), &ben) << "the row has waited";
-  EXPECT_EQ(Rows(screen), "a:In battle b:Asked ");
+  EXPECT_EQ(Rows(screen), "a:In battle b:Request sent ");
   friends().friends.clear();
   friends().OnFriendListChangedEvent();
   EXPECT_TRUE(screen.Find("Nobody")->IsActive());

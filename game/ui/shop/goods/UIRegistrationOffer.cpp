@@ -18,6 +18,11 @@ void UIRegistrationOffer::Initialize(std::shared_ptr<RegistrationOffer>) {
   });
 }
 
+void UIRegistrationOffer::Refresh() {
+  words->SetText(GetLocalizedValue(m_userData->isAnonymousLogin ? "mall_register" : "mall_registered"));
+  UIElement::Refresh();
+}
+
 void UIRegistrationOffer::ShowPrice() { price->Say("+100 <sprite=\"ui_icons\" index=0>", "gold"); }
 
 Task<ShopServicePurchaseResult> UIRegistrationOffer::Claim() {

@@ -12,6 +12,7 @@ class UIRegistrationOffer : public UIElement {
 
  protected:
   State Judge() const override { return m_isClaimed ? State::Claimed : State::ForSale; }
+  void Refresh() override;
   void ShowPrice() override;
   /// If the player has already registered, but hasn't got the gems, this only fetches them.
   void Buy() override { m_userData->isAnonymousLogin ? m_registration->GoToRegisterPopup() : Pay(Claim()).Forget(); }
@@ -21,11 +22,12 @@ class UIRegistrationOffer : public UIElement {
   Task<ShopServicePurchaseResult> Claim();
   void LetGemsFly();
 
+  Ref<Label> words;
   bool m_isClaimed = false;
   bool m_isPopupOpen = false;  // the gems fly after the popup has closed
   Ref<IRegistration> m_registration;
   Ref<IGiftService> m_gifts;
   Ref<IRewardEventQueue> m_rewardEventQueue;
   Ref<IPopupManager> m_popupManager;
-  COMPONENT(UIRegistrationOffer, UIElement, INJECTED(m_registration, m_gifts, m_rewardEventQueue, m_popupManager))
+  COMPONENT(UIRegistrationOffer, UIElement, FIELDS(words) INJECTED(m_registration, m_gifts, m_rewardEventQueue, m_popupManager))
 };
