@@ -58,6 +58,7 @@ void CameraImage::FitFigure() {
   for (Renderer* renderer : m_figure->AllBelow<Renderer>()) box.Add(renderer->bounds());
   if (box.IsEmpty()) return;  // its pictures are still on their way
   m_isFitted = true;
+  if (m_hasFeet) box.low.y = m_figure->transform.position().y;
   box.high.y = std::max(box.high.y, box.low.y + m_least);
   IVec2 size = m_camera->target()->size();
   View view = m_camera->LookAt(size);

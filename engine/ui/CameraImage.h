@@ -25,11 +25,12 @@ class CameraImage : public RawImage, public WatchesSize {
 
   Ref<Camera> m_camera;
   Ref<Object> m_figure;
-  float m_room = 0.06f;   // the part of the picture that stays free on each side of the figure
-  float m_least = 0;      // in units: the picture shows at least so much in height, so that small figures look small
-  bool m_stands = false;  // the figure stands on the lower edge even if it doesn't fill the picture's height
+  float m_room = 0.06f;    // the part of the picture that stays free on each side of the figure
+  float m_least = 0;       // in units: the picture shows at least so much in height, so that small figures look small
+  bool m_stands = false;   // the figure stands on the lower edge even if it doesn't fill the picture's height
+  bool m_hasFeet = false;  // it begins at its own place, as a trainer's bounds reach below the shoes
   bool m_isFitted = false;
   COMPONENT(CameraImage, RawImage,
             NAMED(m_camera, "camera") NAMED(m_figure, "figure") NAMED(m_room, "room") NAMED(m_least, "least")
-                NAMED(m_stands, "stands") CALLS(Fit))
+                NAMED(m_stands, "stands") NAMED(m_hasFeet, "feet") CALLS(Fit))
 };

@@ -11,6 +11,7 @@ struct CurrencyNames {
   UserData::CurrencyType type;              // for the player's balances
   PlayerDataChangedEvent::DataType reward;  // for the effects of rewards
   const char* icon;                         // the icon's address
+  const char* picture;                      // the address of a large picture, as the icon would be blurred at that size
   const char* name;                         // the key of its name
   const char* tooExpensive;                 // the key of the text for a player who hasn't enough
 };
@@ -19,12 +20,12 @@ struct CurrencyNames {
 /// PlayfabKeys::CURRENCY_NAME_REAL_MONEY.
 inline constexpr CurrencyNames currencies[] = {
     {PlayfabKeys::CURRENCY_NAME_GOLD, UserData::CurrencyType::GOLD, PlayerDataChangedEvent::DataType::GOLD, "ui_icons/coin",
-     "currency_name_gold", "not_enough_gold"},
+     "ShopBundles/gold/Bundle_4", "currency_name_gold", "not_enough_gold"},
     {PlayfabKeys::CURRENCY_NAME_GEMS, UserData::CurrencyType::GEMS, PlayerDataChangedEvent::DataType::GEMS, "ui_icons/gem",
-     "currency_name_gems", "not_enough_gems"},
+     "ShopBundles/gems/Bundle_9", "currency_name_gems", "not_enough_gems"},
     {PlayfabKeys::CURRENCY_NAME_RAINBOW_STONES, UserData::CurrencyType::RAINBOW_STONES,
-     PlayerDataChangedEvent::DataType::RAINBOW_STONES, "ui_icons/rainbow_stone", "currency_name_rainbowStones",
-     "not_enough_stones"},
+     PlayerDataChangedEvent::DataType::RAINBOW_STONES, "ui_icons/rainbow_stone", "ShopBundles/stones/Bundle_7",
+     "currency_name_rainbowStones", "not_enough_stones"},
 };
 
 constexpr const CurrencyNames& NamesOf(UserData::CurrencyType type) { return currencies[size_t(type)]; }
