@@ -5,6 +5,8 @@
 #include "game/app/ClientTest.h"
 #include "game/connectivity/MatchmakerCalls.h"
 #include "game/connectivity/social/SocialClient.h"
+#include "game/contracts/ISocialClientService.h"
+#include "game/data/LocalizationManager.h"
 
 namespace {
 struct FriendsClientTest : ClientTest {
@@ -113,6 +115,11 @@ TEST_F(FriendsClientTest, AnUnlinkedAccountLeavesItsFriends) {
   for (bool isRefused : {true, false}) {
     Settle();
     TheGameManager().UnlinkAccountAndRestart();
+    if (isRefused) {
+      ASSERT_TRUE(FramesUntil([] { return !WaitingAlerts().empty(); }));
+      EXPECT_EQ(WaitingAlerts().front().text, GetLocalizedValue("account_not_left")) << "somebody else may have the phone next";
+      WaitingAlerts().clear();
+    }
     ASSERT_TRUE(Reach(GameStateTag::INIT));
     if (isRefused) ASSERT_TRUE(ReachMenu());
   }

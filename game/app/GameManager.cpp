@@ -1,6 +1,7 @@
 #include "game/app/GameManager.h"
 
 #include "engine/base/Log.h"
+#include "engine/device/Alert.h"
 #include "engine/device/App.h"
 #include "engine/device/Device.h"
 #include "engine/objects/TemplateData.h"
@@ -9,6 +10,7 @@
 #include "game/base/GameConfig.h"
 #include "game/contracts/IOnlineService.h"
 #include "game/contracts/ISocialClientService.h"
+#include "game/data/LocalizationManager.h"
 #include "game/data/UserData.h"
 
 std::function<ClientStateMachine::States()> GameManager::makeStates = MakeClientStates;
@@ -133,11 +135,23 @@ Task<> GameManager::Disconnect(float timeout) {
   if (GameManagerStateBase* state = leaving->CurrentState()) state->StopClient();
 }
 
+namespace {
+/// Otherwise the phone might be given away while the account still opens on it.
+Task<> TellThatNobodyHasLeft() {
+  std::vector<std::string> buttons{GetLocalizedValue("dialog_ok")};
+  Task<int> told = Alert(GetLocalizedValue("account_title"), GetLocalizedValue("account_not_left"), buttons);
+  co_await First(told);  // also goes on if the alert was closed without an answer
+}
+}  // namespace
+
 Task<> GameManager::UnlinkAndRestart() {
   Injector& services = ProjectContext::Instance().injector();
   Ref<UserData> userData = services.Get<UserData>();
   OnlineOutcome outcome = co_await services.Get<IOnlineService>()->UnlinkDeviceID(DeviceId());
-  if (!outcome) LogError("Unlink Device error: {}", NameOf(outcome.error));
+  if (!outcome) {
+    LogError("Unlink Device error: {}", NameOf(outcome.error));
+    co_await TellThatNobodyHasLeft();
+  }
   userData->trainerSkinID = -1;
   userData->ClearSessionToken();
   services.Get<ISocialClientService>()->Disconnect();  // this connection belongs to the old player
