@@ -140,3 +140,13 @@ TEST_F(FriendsClientTest, TheGamesOwnPlayersAreGladOfWhoeverAsks) {
   };
   EXPECT_TRUE(FramesUntil(isFriend));
 }
+
+TEST_F(FriendsClientTest, AFriendWhoAgreesTooLateDisturbsNoBattle) {
+  Start();
+  ASSERT_TRUE(ReachMenu());
+  Services().Get<IFriendsService>()->NotifyInBattle("");
+  Services().Get<IMatchmakingService>()->StartMatchmaking(Services().Get<UserData>()->SessionToken, 1, "", 0, false);
+  ASSERT_TRUE(Reach(GameStateTag::IN_BATTLE));
+  Services().Get<ISocialClientService>()->ChallengeRequestAcceptedEvent(Invitation{.Id = "7", .SenderPlayerId = Me().id});
+  EXPECT_FALSE(FramesUntil([] { return !SeenObjects("MatchmakingScreen").empty(); }, 100));
+}

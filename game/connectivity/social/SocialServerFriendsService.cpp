@@ -37,11 +37,13 @@ void SocialServerFriendsService::Initialize() {
 static constexpr const char* untold = "The social server isn't told where the player is";
 
 Task<> SocialServerFriendsService::TellInMenu() {
+  m_isBusy = false;
   bool isTold = co_await Attempt(m_socialClientService->NotifyInMenuAsync(), untold);
   if (isTold) OnInMenuNotifiedEvent();
 }
 
 void SocialServerFriendsService::NotifyInBattle(std::string playerToBattle) {
+  m_isBusy = true;
   Attempt(m_socialClientService->NotifyInBattleAsync(std::move(playerToBattle)), untold).Forget();
 }
 
@@ -101,7 +103,7 @@ Task<bool> SocialServerFriendsService::DeclineChallengeInvitation(Invitation inv
 }
 
 void SocialServerFriendsService::OnChallengeAccepted(const Invitation& invitation) {
-  if (invitation.SenderPlayerId != m_userData->PlayerId) return;
+  if (invitation.SenderPlayerId != m_userData->PlayerId || m_isBusy) return;
   OnFriendAcceptedBattleProposalEvent();
   StartFriendlyMatch(invitation.SenderPlayerId);
 }
@@ -112,5 +114,6 @@ void SocialServerFriendsService::DropPending(const Invitation& invitation) {
 }
 
 void SocialServerFriendsService::StartFriendlyMatch(const std::string& inviterId) {
+  m_isBusy = true;
   m_matchmakingService->StartMatchmaking(m_userData->SessionToken, int(GameMode::OneVSOne), inviterId, 0, m_userData->ignoreBots);
 }

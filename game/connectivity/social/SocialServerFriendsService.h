@@ -48,6 +48,7 @@ class SocialServerFriendsService : public Owner, public IFriendsService {
 
   std::optional<Invitation> m_pendingIncomingBattleRequest;
   std::optional<double> m_lastBattleRequest;  // real time
+  bool m_isBusy = false;                      // fights or looks for a battle; a friend who agrees now comes too late
   Ref<UserData> m_userData;
   Ref<IMatchmakingService> m_matchmakingService;
   Ref<ISocialClientService> m_socialClientService;
