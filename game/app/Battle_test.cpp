@@ -140,7 +140,7 @@ TEST_F(BattleTest, ABrokenLineEndsTheSearch) {
   EXPECT_TRUE(FramesUntil([&] { return isLogged("searches no more"); }, 300)) << "while the alert still shows";
 }
 
-TEST_F(BattleTest, AnUnfinishedBattleWhoseServerIsDeadIsTriedOnce) {
+TEST_F(BattleTest, AnUnfinishedBattleWhoseServerIsSilentIsTriedWhileItMayGoOn) {
   Start();
   ASSERT_TRUE(ReachMenu());
   std::unique_ptr<Transport> mute = MakeUdpTransport();
@@ -152,12 +152,15 @@ TEST_F(BattleTest, AnUnfinishedBattleWhoseServerIsDeadIsTriedOnce) {
   ExpectLog("The connection ends: the server doesn't answer");
   ExpectLog("ERROR_GameManagerState: OnEnter: NETWORK_ERROR - DISCONNECTED_FROM_GAMESERVER");
   GameManager::Instance()->RestartGame();
-  ASSERT_TRUE(FramesUntil([&] {
-    TransportEvent event;
-    while (mute->Next(event)) continue;
-    return !WaitingAlerts().empty();
-  }));
-  std::exchange(WaitingAlerts(), {}).front().answer.Set(0);
+  for (bool isOver : {false, true}) {
+    ASSERT_TRUE(FramesUntil([&] {
+      TransportEvent event;
+      while (mute->Next(event)) continue;
+      return !WaitingAlerts().empty();
+    }));
+    if (isOver) FramesUntil([] { return false; }, 750);  // then a battle waits for nobody
+    std::exchange(WaitingAlerts(), {}).front().answer.Set(0);
+  }
   ASSERT_TRUE(Reach(GameStateTag::INIT));
   ASSERT_TRUE(ReachMenu());
   EXPECT_FALSE(FramesUntil([] { return !WaitingAlerts().empty() || TheGameManager().IsClientConnected(); }, 300));

@@ -92,7 +92,6 @@ bool GameManager::TryJoinGameServer(const std::string& address, uint16_t port, s
   joining.MatchmakingTicket = std::move(matchmakingTicket);
   this->address = address;
   this->port = port;
-  client().maxSecondsToConnect = GameConfig::GAME_SERVER_CONN_TIMEOUT / 1000.0;
   return StartClient();
 }
 

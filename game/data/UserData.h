@@ -68,7 +68,8 @@ struct PlayerState {
   std::vector<Json> ForeignMessages;  // messages that this client can't read; they must be written back with the others
   std::string ReconnectionData;       // names a battle that isn't over yet
   DateTime ReconnectionDataTimeStamp;
-  std::string roomInDoubt;  // a game server that has let nobody in yet; it is only asked once in each run
+  std::string roomInDoubt;  // a game server that has let nobody in yet; it is only asked while its battle may go on
+  double doubtEnds = 0;     // until this real time
 
   SavedTexts saved;  // changes that the backend may not have yet
 };

@@ -2,6 +2,7 @@
 
 #include "engine/base/Attempt.h"
 #include "engine/base/Log.h"
+#include "engine/base/Time.h"
 #include "game/app/GameManager.h"
 #include "game/base/DataUtils.h"
 #include "game/base/DateTimeHelper.h"
@@ -28,6 +29,7 @@ void INMENU_GameManagerState::OnUpdate(float) {
 // --- An unfinished battle ---
 
 Task<bool> INMENU_GameManagerState::RejoinBattle() {
+  constexpr double longestAbsence = 75;  // seconds for which a battle waits for a player
   std::string record = m_userData->ReconnectionData;
   double age = (DateTimeHelper::UtcNow() - m_userData->ReconnectionDataTimeStamp).TotalSeconds();
   if (record.empty() || age > GameConfig::MATCH_TICKET_CLIENT_EXPIRATION) co_return false;
@@ -38,10 +40,12 @@ Task<bool> INMENU_GameManagerState::RejoinBattle() {
     co_return false;
   }
   std::string room(fields[3]);
-  if (room == m_userData->roomInDoubt) co_return false;
+  bool isInDoubt = room == m_userData->roomInDoubt;
+  if (isInDoubt && Time().real > m_userData->doubtEnds) co_return false;
   std::optional<ClientValidateRoomResponse> answer =
       co_await Attempt(m_matchmakingService->ClientValidateRoom(room), "Whether the battle still goes on is unknown");
   if (!answer || !answer->valid || !IsCurrentState()) co_return false;
+  if (!isInDoubt) m_userData->doubtEnds = Time().real + longestAbsence;
   m_userData->roomInDoubt = room;
   machine().manager().JoinGameServer(server->host, server->port, std::string(fields[1]), std::string(fields[0]));
   co_return true;
@@ -93,6 +97,7 @@ void INMENU_GameManagerState::SendJoinRequest() {
 }
 
 void INMENU_GameManagerState::HandleRoomDisconnect(const RoomDisconnectMessage& message) {
+  m_userData->doubtEnds = 0;
   bool ended = message.reason == RoomDisconnectMessage::ENDED;
   bool isWaitingForArena = IsCurrentState();  // then the player must be told, or would wait for ever
   if (ended && !isWaitingForArena) machine().ManuallyDisconnectedFromGameServer = true;
