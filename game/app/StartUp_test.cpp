@@ -280,6 +280,18 @@ TEST_F(StartUpTest, ASessionThatGrewTooOldIsRenewedOnce) {
   Clock().Reset();
 }
 
+TEST_F(StartUpTest, WhoseAccountWasDeletedBeginsAnew) {
+  Start();
+  ASSERT_TRUE(ReachMenu());
+  Ref<UserData> player = ProjectContext::Instance().injector().Get<UserData>();
+  std::string deleted = player->PlayerId;
+  localWorld->backend.players.Find(deleted)->devices.clear();
+  localWorld->backend.faults.Add({.call = "GetPlayerCombinedInfo", .status = 400, .errorCode = 1001, .error = "AccountNotFound"});
+  for (const char* line : {"AccountNotFound", "OnDataRetrieved Error"}) ExpectLog(line);
+  GameManager::Instance()->RestartGame();
+  EXPECT_TRUE(FramesUntil([&] { return MainMenuManager::DataRetrieved && player->PlayerId != deleted; }));
+}
+
 TEST_F(StartUpTest, AnAccountThatCannotBeUnlinkedIsNotAskedForAgain) {
   Start();
   ASSERT_TRUE(ReachMenu());

@@ -46,11 +46,13 @@ Task<> CLIENT_GAMEDATA_RETRIEVAL_GameManagerState::RetrieveData() {
   m_userData->saved.BeginAsking();
   OnlineAnswer<GetPlayerCombinedInfoResultData> answer = co_await data.ClientStartRequestingData();
   if (!IsCurrentState()) co_return;
+  // The session is too old, or the account was deleted: then the login makes a new one.
+  bool mustLogIn = IsSessionRefused(answer.error) || answer.error == OnlineServiceErrorCode::AccountNotFound;
   if (answer) {
     m_hasLoggedInAnew = false;
     OnDataRetrieved(answer.result);
-  } else if (IsSessionRefused(answer.error) && !std::exchange(m_hasLoggedInAnew, true)) {
-    m_userData->ClearSessionToken();  // the session is too old, so the player has to log in again
+  } else if (mustLogIn && !std::exchange(m_hasLoggedInAnew, true)) {
+    m_userData->ClearSessionToken();
     machine().GoToState(GameStateTag::AUTHENTICATION);
   } else {
     machine().HadDataError = true;
