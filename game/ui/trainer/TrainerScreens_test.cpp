@@ -91,6 +91,29 @@ TEST_F(TrainerScreensTest, WhatIsBoughtStaysOnTheTrainer) {
   EXPECT_EQ(cart().GetProductCount(), 0) << "it can't be bought again";
 }
 
+TEST_F(TrainerScreensTest, WhoWasSentForMoreMoneyFindsTheChoiceAgain) {
+  auto leave = [this](const char* section) {
+    std::string& wish = menu->injector().Get<UIShopScreenModel>()->SectionToShowOnOpen;
+    wish = section;
+    Close();
+    wish.clear();  // as the mall does when it opens
+  };
+  Show("FashionShopScreen");
+  EXPECT_EQ(Play("tap f_crown_gold"), "");
+  for (const char* section : {"Resources", ""}) {
+    leave(section);
+    EXPECT_EQ(Wears(Show("FashionShopScreen"), "f_crown_gold"), *section != 0);
+    EXPECT_EQ(cart().GetProductCount(), *section ? 1 : 0);
+  }
+  Close();
+  Show("BodyLabScreen");
+  EXPECT_EQ(Play("tap Eyes\ntap f_eyes_cat"), "");
+  for (const char* section : {"Resources", ""}) {
+    leave(section);
+    EXPECT_EQ(Show("BodyLabScreen").look().Skin.eyesId == "f_eyes_cat", *section != 0);
+  }
+}
+
 TEST_F(RefusingShopTest, AFailedPurchaseChangesNothing) {
   TrainerPanel& panel = Show("HairSalonScreen");
   std::string worn = user().CharacterConfig.Skin.hairId;

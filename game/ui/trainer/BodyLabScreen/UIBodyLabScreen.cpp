@@ -6,9 +6,13 @@
 #include "game/ui/framework/layer/Toasts.h"
 
 Task<> UIBodyLabScreen::OnOpen() {
-  Task<> dressing = panel().Begin(StoredLook());
+  Task<> dressing = panel().Begin(std::exchange(m_wanted, {}).value_or(StoredLook()));
   SetUpApplyButton();
   return dressing;
+}
+
+void UIBodyLabScreen::OnClose() {
+  if (GoesForMoney()) m_wanted = panel().look();
 }
 
 void UIBodyLabScreen::Choose(const TrainerPiece& piece) {

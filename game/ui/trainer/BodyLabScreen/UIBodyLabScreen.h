@@ -13,12 +13,14 @@ class UIBodyLabScreen : public DressingScreen {
 
  protected:
   Task<> OnOpen() override;
+  void OnClose() override;
 
  private:
   void SetUpApplyButton(bool isBusy = false);
   bool IsChanged() const { return !(panel().look().Skin == m_userData->CharacterConfig.Skin); }
   Task<> Purchase(Ref<IScreen> dialog);
 
+  std::optional<WornLook> m_wanted;  // was chosen when the player went to get more gems
   Ref<Image> m_applyButton;
   Ref<Object> m_applyButton_Text, m_applyButtonLoadingEffect;
   Ref<UIPriceTag> price;

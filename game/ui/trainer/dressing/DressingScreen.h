@@ -1,4 +1,5 @@
 #pragma once
+#include "game/contracts/ScreenModels.h"
 #include "game/data/UserData.h"
 #include "game/ui/framework/screens/Screen.h"
 #include "game/ui/trainer/dressing/PieceCell.h"
@@ -23,6 +24,11 @@ class DressingScreen : public Screen {
   WornLook StoredLook() const;
   /// Gives the look after the player has tapped on a gender.
   virtual WornLook LookAs(Gender gender) const;
+  /// Whether the screen closes because the player gets more gold or gems. What was chosen shall still be there afterwards.
+  bool GoesForMoney() const { return m_mall && !m_mall->SectionToShowOnOpen.empty(); }
   Ref<UserData> m_userData;
-  COMPONENT(DressingScreen, Screen, INJECTED(m_userData))
+
+ private:
+  Ref<UIShopScreenModel> m_mall;
+  COMPONENT(DressingScreen, Screen, INJECTED(m_userData, m_mall))
 };

@@ -15,6 +15,7 @@ void ShowTotal(const ShoppingCart& cart, UIPriceTag& gold, UIPriceTag& gems) {
 
 Task<> TrainerShopScreen::OnOpen() {
   Latest::Ticket visit = m_visits.Begin();
+  std::vector<ShoppingCart::Entry> wanted = std::exchange(m_wanted, {});
   m_cart->Clear();
   m_base = StoredLook();
   if (hatsOff) TakeHatOff();
@@ -30,6 +31,7 @@ Task<> TrainerShopScreen::OnOpen() {
   m_cart->ShoppingCartChangedEvent.Connect(this, [this] { OnShoppingCartUpdated(); });
   m_shop->ProductsPurchasedEvent.Connect(this, [this] { OnProductsPurchased(); });
   panel().Fill();
+  for (const ShoppingCart::Entry& entry : wanted) m_cart->AddProduct(entry->Product);
   co_await dressing;
 }
 
@@ -44,6 +46,7 @@ void TrainerShopScreen::OnClose() {
   if (m_shop) m_shop->ProductsPurchasedEvent.Disconnect(this);
   if (!m_cart) return;  // the screen is being destroyed with the menu
   m_cart->ShoppingCartChangedEvent.Disconnect(this);
+  if (GoesForMoney()) m_wanted = m_cart->GetProducts();
   m_cart->Clear();
 }
 

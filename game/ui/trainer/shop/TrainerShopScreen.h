@@ -32,8 +32,9 @@ class TrainerShopScreen : public DressingScreen {
   Ref<Label> count;
   Ref<UIPriceTag> gold, gems;
 
-  WornLook m_base;        // the look with everything that was bought since the shop has opened
-  std::string m_touched;  // the id of the last touched piece
+  WornLook m_base;                            // the look with everything that was bought since the shop has opened
+  std::string m_touched;                      // the id of the last touched piece
+  std::vector<ShoppingCart::Entry> m_wanted;  // was in the cart when the player went to get more money
   Latest m_visits;
   Ref<TrainerShop> m_shop;
   Ref<ShoppingCart> m_cart;
