@@ -34,8 +34,13 @@ MonsterMallScreenController::Result MonsterMallScreenController::Told(Result pur
   } catch (const MonsterMallException& failure) {
     LogInfo("{}", failure.what());
     m_toasts->ShowToast(GetLocalizedValue(failure.LocalizableMessage));
+  } catch (const ::Ended&) {
+    throw;
   } catch (const std::runtime_error& failure) {  // the connection is lost, and the game says so
     LogError("a purchase has no answer: {}", failure.what());
+  } catch (const std::exception& failure) {  // our mistake, which mustn't leave the question open for ever
+    LogError("a purchase has failed: {}", failure.what());
+    m_toasts->ShowToast(GetLocalizedValue("purchase_error"));
   }
   co_return result;
 }

@@ -152,7 +152,7 @@ void UIShopScreen_new::Add(const std::shared_ptr<Element>& node, Object& parent)
       AddTile<UIItem, BigItem>(bigItemTemplate, node, parent) ||
       AddTile<UIRegistrationOffer, RegistrationOffer>(registrationTemplate, node, parent);
   for (const std::shared_ptr<Element>& child : node->Children) Add(child, *inside);
-} catch (const std::runtime_error& failure) {  // a wrong entry must not close the whole mall
+} catch (const std::exception& failure) {  // a wrong entry must not close the whole mall
   LogError("the mall can't show {}: {}", node->Name, failure.what());
 }
 

@@ -188,3 +188,30 @@ TEST_F(MallScreen, LetsGoodsGoWhenTheirTimeIsOver) {
   EXPECT_FALSE(mall->Find("Chest_30")->IsActive()) << "it goes with its stall";
   Clock().Reset();
 }
+
+namespace {
+struct BrokenMall : Owner, IMonsterMallService {
+  Task<> Initialize() override { return DoneTask(); }
+  Task<std::shared_ptr<Shop>> GetShop() override { return DoneTask(std::shared_ptr<Shop>()); }
+  void Update() override {}
+  Task<ShopServicePurchaseResult> BuyGemsFixedBundleAsync(std::string, Ref<Object>) override { return Fail(); }
+  Task<ShopServicePurchaseResult> BuyItemAsync(CustomData, Ref<Object>) override { return Fail(); }
+  Task<ShopServicePurchaseResult> BuyRealMoneyItemAsync(CustomData, int, Ref<Object>) override { return Fail(); }
+  Task<ShopServicePurchaseResult> Fail() {
+    co_await Seconds(0.1);
+    throw std::out_of_range("an index");
+  }
+};
+}  // namespace
+
+TEST_F(MallScreen, LetsThePlayerGoOnAfterAMistakeOfOurs) {
+  UISystem::Init().Forget();
+  ExpectLog("a purchase has failed: an index");
+  Receive(Section(chest));
+  BrokenMall broken;
+  menu->injector().BindAs<IMonsterMallService>(&broken);
+  menu->injector().Inject(*menu->injector().Get<MonsterMallScreenController>());
+  EXPECT_EQ(Play("tap Chest_30\nwait ShopConfirmationPopup 5\nwait Buy 5\ntap Buy\npause 0.6"), "");
+  EXPECT_FALSE(client.world.Named("ShopConfirmationPopup")->Get<Canvas>()->enabled());
+  EXPECT_TRUE(client.world.First<Toast>());
+}
