@@ -3,13 +3,14 @@
 #include <algorithm>
 
 #include "game/base/GameEvents.h"
+#include "game/data/ShopElements.h"
 #include "game/ui/framework/screens/Screen.h"
 #include "game/ui/monsters/TeamEditorScreen/UIMonsterElementPanel.h"
 
 std::shared_ptr<MonsterData> MonsterLesson::Pupil() const {
-  if (race.empty()) return m_userData->GetStarter();
-  auto found = std::ranges::find(m_userData->MonsterPool, race, [](auto& monster) { return monster->monsterRaceID.text(); });
-  return found == m_userData->MonsterPool.end() ? nullptr : *found;
+  auto isOne = [this](auto& monster) { return AreOfOneLine(monster->monsterRaceID.text(), race); };
+  auto found = std::ranges::find_if(m_userData->MonsterPool, isOne);
+  return race.empty() || found == m_userData->MonsterPool.end() ? m_userData->GetStarter() : *found;
 }
 
 Routine SelectMonster::Play() {

@@ -4,7 +4,7 @@
 /// The base of lessons on the screens of monsters. If the player leaves them, "Cancel" lets the lesson begin again.
 class MonsterLesson : public MenuState {
  protected:
-  /// The player's monster of this race, or the starter if none is named.
+  /// The player's monster of this race, which may have evolved. The starter if none is named, or if the player has none.
   std::shared_ptr<MonsterData> Pupil() const;
   std::string race;
   COMPONENT(MonsterLesson, MenuState, FIELDS(race))
