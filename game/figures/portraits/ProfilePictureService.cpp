@@ -10,6 +10,7 @@
 
 namespace {
 constexpr size_t largestPicture = 4 * 1024 * 1024;
+constexpr double longestTransfer = 30;  // seconds; otherwise a server that never answers would keep each connection
 
 /// The address without what follows a question mark, as that may be a key.
 std::string ForLog(const std::string& address) { return address.substr(0, address.find('?')); }
@@ -62,7 +63,7 @@ std::string BackendProfilePictureService::DownloadAddress(const std::string& pla
 Task<bool> BackendProfilePictureService::SaveProfilePicture(Asset<Sprite> picture, std::string playerId) {
   constexpr int sessionRefused = 401;
   std::string png = co_await EncodeToPNG(std::move(picture));
-  if (m_userData->PlayerId != playerId) co_return false;  // somebody else has logged in meanwhile
+  if (m_userData->PlayerId != playerId || m_userData->SessionToken.empty()) co_return false;  // has logged out meanwhile
   HttpAnswer answer = co_await Upload(png);
   bool isRenewed = false;
   if (answer.status == sessionRefused) isRenewed = co_await m_onlineService->RenewSession();
@@ -77,6 +78,7 @@ Task<HttpAnswer> BackendProfilePictureService::Upload(std::string png) {
   std::string address = GameConfig::PROFILE_PICTURE_SERVICE_UPLOAD_URL;
   HttpRequest request;
   request.url = address;
+  request.maxSeconds = longestTransfer;
   request.form.push_back({"token", m_userData->SessionToken});
   request.form.push_back({"file", std::move(png), "file", "image/png"});
   LogInfo("Uploading to {}", ForLog(address));
@@ -92,6 +94,7 @@ Task<Asset<Sprite>> BackendProfilePictureService::GetProfilePictureSprite(std::s
   HttpRequest request;
   request.url = DownloadAddress(playerId);
   request.maxBytes = largestPicture;
+  request.maxSeconds = longestTransfer;
   Ref<BackendProfilePictureService> self = this;
   HttpAnswer answer = co_await Http(std::move(request));
   Asset<Sprite> picture;

@@ -121,7 +121,6 @@ TEST_F(ProfilePicturesTest, OnlyTheLatestAreKept) {
 }
 
 TEST_F(ProfilePicturesTest, TravelToOtherPlayers) {
-  ExpectLog("Failed uploading profile picture: 401");
   EXPECT_FALSE(Await(service->SaveProfilePicture(Square(8), ""))) << "nobody is logged in";
   LogIn();
   EXPECT_TRUE(Await(service->SaveProfilePicture(Square(8), player->PlayerId)));
