@@ -1,5 +1,7 @@
 #include "game/ui/framework/layer/GenericDialog.h"
 
+#include "engine/objects/World.h"
+
 void GenericDialogController::ShowDialog(std::string title, std::string message, TextAlign textAlignment) {
   ShowDialog(std::move(title), std::move(message), {}, textAlignment);
 }
@@ -20,6 +22,9 @@ Task<> UIGenericDialog::OnOpen() {
   m_message->SetText(m_genericDialogModel->Message);
   m_message->SetAlign(m_genericDialogModel->Alignment, TextPlace::Middle);
   bool isQuestion = bool(m_genericDialogModel->OnDone);
+  world().sceneUnloaded.Disconnect(this);
+  if (isQuestion)  // whoever has asked ends with the scene, for example when the connection is lost
+    world().sceneUnloaded.Connect(this, [this](const std::string&) { CloseWithoutAnimation().Forget(); });
   for (const Ref<Object>& button : {m_acceptButton, m_okButton, m_cancelButton})
     button->SetActive(false);  // its text is looked up when it appears, and the language may have changed
   m_acceptButton->SetActive(!isQuestion);

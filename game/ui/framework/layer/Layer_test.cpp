@@ -126,6 +126,20 @@ TEST_F(LayerTest, QuestionsComeOneAfterTheOther) {
   EXPECT_EQ(answers, "OneTwoThree");
 }
 
+TEST_F(LayerTest, AQuestionEndsWithWhoeverHasAsked) {
+  GenericDialogController& dialogs = *shown.injector().Get<GenericDialogController>();
+  for (bool isQuestion : {true, false, true}) {
+    isQuestion ? dialogs.ShowDialog("Sure?", "", [](bool, Ref<IScreen>) {}) : dialogs.ShowDialog("Bought", "A notice");
+    Frames(20);
+    UIGenericDialog& dialog = *client.world.First<UIGenericDialog>();
+    client.world.sceneUnloaded("Menu");  // the game starts again
+    Frames(20);
+    EXPECT_EQ(dialog.object->Get<Canvas>()->enabled(), !isQuestion);
+    if (!isQuestion) dialog.TriggerClose();
+    Frames(20);
+  }
+}
+
 TEST_F(LayerTest, StillPicturesLeaveOutWhatGoesByItself) {
   Window window{{.width = 320, .height = 180, .headless = true}};
   client.canvases.SetScreen({320, 180});

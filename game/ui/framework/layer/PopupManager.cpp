@@ -42,7 +42,7 @@ Task<> PopupManager::OpenPopupInTurn(std::string popupAddress, std::function<voi
 Task<> PopupManager::Show(std::string popupAddress) {
   int sweeps = m_sweeps;
   Ref<IScreen> popup = co_await m_screenCache->Get(popupAddress, m_screensRoot, {}, m_injector);
-  if (sweeps != m_sweeps) co_return;  // CloseAllPopups() was called while this popup was loading
+  if (sweeps != m_sweeps || !popup) co_return;  // all were closed while it was loading, or it has closed itself
   ComeToTheTop(popup);
   popup->SetScreenListener(this);
   Task<> opened = popup->Open();                      // comes first, as children only appear inside an open parent
