@@ -6,7 +6,9 @@
 #include "game/base/AudioManager.h"
 #include "game/base/DateTimeHelper.h"
 #include "game/base/LoadingScreenManager.h"
+#include "game/data/LocalizationManager.h"
 #include "game/data/MainMenuManager.h"
+#include "game/data/UnseenBattle.h"
 #include "game/ui/framework/layer/Toasts.h"
 #include "game/ui/home/UIPermanentCanvas.h"
 
@@ -62,12 +64,24 @@ void UIClientOffline::OnAllPlayerDataRetrieved() {
 /// Opens everything one after another. Effects of the last battle's rewards are played with them.
 Task<> UIClientOffline::ShowWhatWaits() {
   co_await HomeOpened();  // the counters on the home screen belong to these effects
-  co_await Seconds(1);    // lets the player see the home screen first
-  Wait free = Until([popups = m_popupManager] { return !popups->CurrentPopup(); });
+  co_await Until([] { return !LoadingScreenManager::IsShown(); });
+  TellUnseenResult();
+  co_await Seconds(1);  // lets the player see the home screen first
+  Wait free = Until([popups = m_popupManager, above = m_permanentUI] {
+    return !popups->CurrentPopup() && !above->PopupManager().CurrentPopup();
+  });
   co_await free;  // otherwise a popup that the player has opened would get in the way
   co_await m_messageInbox->ShowAll();
   m_isHomeShown = true;
   co_await m_residualChestsAutoOpener->AutoOpenAllResidualChests(object);
+}
+
+void UIClientOffline::TellUnseenResult() {
+  if (m_userData->IsInTheTutorial()) return;
+  std::optional<bool> won = UnseenBattle::TakeResult(*m_userData);
+  if (!won) return;
+  m_dialogs->ShowDialog(GetLocalizedValue(*won ? "battle_unseen_won" : "battle_unseen_lost"),
+                        GetLocalizedValueFormat("battle_unseen", m_userData->Fame));
 }
 
 void UIClientOffline::UpdateSeasonEndNotification() {

@@ -8,6 +8,7 @@
 #include "game/contracts/IPushNotificationService.h"
 #include "game/contracts/IRewardedAdService.h"
 #include "game/data/NewsService.h"
+#include "game/ui/framework/layer/GenericDialog.h"
 #include "game/ui/framework/screens/ScreenContracts.h"
 #include "game/ui/home/MessageInbox.h"
 #include "game/ui/home/ResidualChestsAutoOpener.h"
@@ -30,6 +31,7 @@ class UIClientOffline : public Component, public IMenuRoot, public HandlesPress,
   void PlayMusic();
   void UpdateSeasonEndNotification();
   Task<> ShowWhatWaits();
+  void TellUnseenResult();
   Task<> HomeOpened();
   Task<> HideLoadingScreen();
   Task<> KeepAdReady();
@@ -47,11 +49,14 @@ class UIClientOffline : public Component, public IMenuRoot, public HandlesPress,
   Ref<INewsService> m_newsService;
   Ref<IScreenManager> m_screenManager;
   Ref<IPopupManager> m_popupManager;
+  Ref<PermanentUIManager> m_permanentUI;
+  Ref<GenericDialogController> m_dialogs;
   Ref<MessageInbox> m_messageInbox;
   Ref<ResidualChestsAutoOpener> m_residualChestsAutoOpener;
   Ref<AudioManager> m_audio;
   COMPONENT(UIClientOffline, Component,
             FIELDS(backgroundImage, AdLoadingInterval)
                 INJECTED(m_userData, m_matchmakingService, m_monsterMallService, m_rewardedAdService, m_notificationService,
-                         m_newsService, m_screenManager, m_popupManager, m_messageInbox, m_residualChestsAutoOpener, m_audio))
+                         m_newsService, m_screenManager, m_popupManager, m_permanentUI, m_dialogs, m_messageInbox,
+                         m_residualChestsAutoOpener, m_audio))
 };

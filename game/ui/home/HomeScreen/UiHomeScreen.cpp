@@ -4,7 +4,6 @@
 #include "game/data/GameDataManager.h"
 #include "game/data/LocalizationManager.h"
 #include "game/data/MainMenuManager.h"
-#include "game/data/UnseenBattle.h"
 
 Task<> UiHomeScreen::OnOpen() {
   m_userData->OnUserdDataChangedEvent.Connect(this, [this] { OnUserDataChanged(); });
@@ -13,18 +12,8 @@ Task<> UiHomeScreen::OnOpen() {
     co_await MainMenuManager::WaitForAllPlayerDataRetrieved();
     OnUserDataChanged();
   }
-  if (!m_userData->IsInTheTutorial()) {
-    m_battleButton->SetInteractable(true);
-    TellUnseenResult();
-  }
+  if (!m_userData->IsInTheTutorial()) m_battleButton->SetInteractable(true);
   ShowBotsToggle();
-}
-
-void UiHomeScreen::TellUnseenResult() {
-  std::optional<bool> won = UnseenBattle::TakeResult(*m_userData);
-  if (!won) return;
-  m_dialogs->ShowDialog(GetLocalizedValue(*won ? "battle_unseen_won" : "battle_unseen_lost"),
-                        GetLocalizedValueFormat("battle_unseen", m_userData->Fame));
 }
 
 void UiHomeScreen::OnClose() { m_userData->OnUserdDataChangedEvent.Disconnect(this); }

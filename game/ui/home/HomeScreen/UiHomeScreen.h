@@ -1,6 +1,5 @@
 #pragma once
 #include "engine/ui/controls/Button.h"
-#include "game/ui/framework/layer/GenericDialog.h"
 #include "game/ui/framework/screens/Screen.h"
 #include "game/ui/home/HomeScreen/HomeLandscape.h"
 #include "game/ui/home/HomeScreen/HomeScreenController.h"
@@ -23,7 +22,6 @@ class UiHomeScreen : public Screen {
  private:
   void OnUserDataChanged();
   void ShowBotsToggle();
-  void TellUnseenResult();
 
   std::vector<Ref<UIChestSlot>> m_battleChestSlots;  // are filled in this order
   Ref<UIAdChestSlot> m_adChestSlot;
@@ -36,9 +34,8 @@ class UiHomeScreen : public Screen {
   Ref<Label> m_arenaNameText;
   Ref<UserData> m_userData;
   Ref<HomeScreenController> m_homeScreenController;
-  Ref<GenericDialogController> m_dialogs;
   COMPONENT(UiHomeScreen, Screen,
             FIELDS(m_landscape, m_battleChestSlots, m_adChestSlot, m_eggSlot, m_dailyChestPanel, m_botsTogglePanel,
-                   m_botsToggleController, m_battleButton, m_arenaNameText)
-                INJECTED(m_userData, m_homeScreenController, m_dialogs) CALLS(OnBattleButtonClicked, OnBotsToggleValueChanged))
+                   m_botsToggleController, m_battleButton, m_arenaNameText) INJECTED(m_userData, m_homeScreenController)
+                CALLS(OnBattleButtonClicked, OnBotsToggleValueChanged))
 };

@@ -11,7 +11,16 @@ RateUsController::RateUsController() {
 
 void RateUsController::OnTryShowingRateUsPopup() {
   bool isOffline = GameConfig::ONLINE_SERVICE_NAME == GameConfig::FAKE_SERVICE_NAME;
-  if (isOffline || !GameConfig::SHOW_RATE_POPUP_CONFIG || !RateUsManager::Instance().ShouldShowRateUsPopUp()) return;
+  if (!isOffline && GameConfig::SHOW_RATE_POPUP_CONFIG && RateUsManager::Instance().ShouldShowRateUsPopUp()) Ask().Forget();
+}
+
+/// Waits until nothing else is open, as after one chest the next one may follow at once.
+Task<> RateUsController::Ask() {
+  do {
+    co_await Until([popups = m_popupManager] { return !popups->CurrentPopup(); });
+    co_await Seconds(0.5);
+  } while (m_popupManager->CurrentPopup());
+  if (!RateUsManager::Instance().ShouldShowRateUsPopUp()) co_return;
   const std::string& wanted = GameConfig::SHOW_RATE_POPUP_CONFIG->PopUpToShow;
   if (Iequals(wanted, "Custom")) m_popupManager->OpenPopup("RateUsPopup").Forget();
   if (Iequals(wanted, "NativeDialog")) m_popupManager->OpenPopup("RateUsPopup_NativeDialog").Forget();

@@ -9,6 +9,7 @@ class RateUsController : public Owner {
 
  private:
   void OnTryShowingRateUsPopup();
+  Task<> Ask();
   Ref<IPopupManager> m_popupManager;
   DESCRIBE(RateUsController, Nothing, INJECTED(m_popupManager))
 };

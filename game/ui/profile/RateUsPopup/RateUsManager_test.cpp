@@ -53,6 +53,10 @@ struct RateUsTest : testing::Test {
     injector.Inject(holder->Add<RateUsManager>());
     RateUsManager::Instance();
   }
+  void EndWindow() {
+    GameEvents().TryShowingRateUsPopup();
+    for (int i = 0; i < 8; i++) client.world.Frame(0.1);
+  }
   static void Win(std::initializer_list<bool> battles) {
     for (bool won : battles) AnalyticsEvents().BattleFinished(won);
   }
@@ -63,10 +67,10 @@ TEST_F(RateUsTest, AsksOnceAfterThreeVictoriesInARow) {
   Begin(R"({"PopUpToShow":"CUSTOM","CriteriaData":[
       {"CriteriaName":"Vornhelm.Managers.N_Matches_Won_InARow_After_Tutorial","args":{"N":3}},{"CriteriaName":"Other"}]})");
   Win({true, true, false, true, true});
-  GameEvents().TryShowingRateUsPopup();
+  EndWindow();
   EXPECT_EQ(popups.opened, "");
   Win({true});
-  for (int i = 0; i < 2; i++) GameEvents().TryShowingRateUsPopup();
+  for (int i = 0; i < 2; i++) EndWindow();
   EXPECT_EQ(popups.opened, "RateUsPopup ");
   player.PlayerId = "ben";  // another player on the same device
   EXPECT_FALSE(RateUsManager::Instance().HasShownRateUsPopup());
@@ -77,9 +81,9 @@ TEST_F(RateUsTest, NothingInTheTutorialCounts) {
       R"({"PopUpToShow":"NativeDialog","CriteriaData":[{"CriteriaName":"Vornhelm.Managers.N_Egg_After_Tutorial","args":{"N":1}}]})");
   player.tutorialStep = TutorialStep::OPEN_EGG_1;
   AnalyticsEvents().EggOpened();
-  GameEvents().TryShowingRateUsPopup();
+  EndWindow();
   player.tutorialStep = TutorialStep::DONE;
   AnalyticsEvents().EggOpened();
-  GameEvents().TryShowingRateUsPopup();
+  EndWindow();
   EXPECT_EQ(popups.opened, "RateUsPopup_NativeDialog ");
 }
