@@ -233,18 +233,24 @@ TEST_F(ChestsTest, EverybodyHearsOfANewDailyChest) {
   user().OnUserdDataChangedEvent.Disconnect(&user());
 }
 
-TEST_F(ChestsTest, NobodyIsToldOfADailyChestThatIsThere) {
+TEST_F(ChestsTest, NobodyIsToldOfAnothersDailyChestOrEgg) {
   Start();
   ASSERT_TRUE(ReachHome());
   ASSERT_TRUE(FramesUntil([this] { return user().Chests.size() > 0; }, 100));
-  auto isPending = [] { return Prefs().GetText("PendingChestNotifications").find("DailyChest") != std::string::npos; };
-  DateTime soon = Clock().LocalNow() + TimeSpan::Hours(1);
-  ProjectContext::Instance().injector().Get<IPushNotificationService>()->AddDailyChestNotification(soon);
-  EXPECT_TRUE(isPending()) << "as another player of this phone leaves it";
+  GiveStarted("Egg_7", UNLOCKING_EGGS_KEY, 1);
+  DateTime soon = Clock().LocalNow() + TimeSpan::Minutes(10);
+  auto isPending = [](const std::string& part) {
+    return Prefs().GetText("PendingChestNotifications").find(part) != std::string::npos;
+  };
+  std::string theirs = WriteJson(soon).Text();
+  Ref<IPushNotificationService> notifications = ProjectContext::Instance().injector().Get<IPushNotificationService>();
+  notifications->AddDailyChestNotification(soon);
+  notifications->AddEggNotification(soon);
+  EXPECT_TRUE(isPending(theirs)) << "as another player of this phone leaves it";
   GameManager::Instance()->RestartGame();
   ASSERT_TRUE(Reach(GameStateTag::INIT));
   ASSERT_TRUE(ReachHome());
-  EXPECT_TRUE(FramesUntil([&] { return !isPending(); }, 100));
+  EXPECT_TRUE(FramesUntil([&] { return !isPending(theirs) && isPending("\"Egg\""); }, 100)) << "only the own egg's is left";
 }
 
 TEST_F(ChestsTest, WhatOpensLateSaysSo) {

@@ -33,6 +33,9 @@ void UIEggSlot::ShowTexts(ContainerState state) {
 }
 
 void UIEggSlot::OnStateChanged(ContainerState state) {
+  m_pushNotificationService->CancelEggNotification();  // another player's may still be pending
+  if (state == ContainerState::Unlocking)
+    m_pushNotificationService->AddEggNotification(Clock().LocalNow() + m_eggData->GetTimeLeft());
   if (state == ContainerState::Unlocked) EggUnlockedEvent();
 }
 
