@@ -4,6 +4,7 @@
 #include "game/data/GameDataManager.h"
 #include "game/data/LocalizationManager.h"
 #include "game/data/MonsterGrowth.h"
+#include "game/ui/framework/layer/Toasts.h"
 
 Task<> UIMonsterEvolutionWindow::OnOpen() {
   m_isThere = false;
@@ -16,6 +17,7 @@ Task<> UIMonsterEvolutionWindow::OnOpen() {
 Task<> UIMonsterEvolutionWindow::Present() {
   std::shared_ptr<MonsterData> changes = m_evolutionWindowModel->MonsterData;
   std::string before = Tables().MonsterDefs[changes->monsterRaceID]->name;
+  m_styleBefore = changes->styleID;
   PrepareNext(*changes);
   Task<bool> coming = monster->SetMonster(changes->SelectedSkinData, SpriteOrientation::FRONT);
   Task<bool> evolving = m_evolveMonsterService->EvolveMonster(changes);
@@ -70,7 +72,10 @@ Task<> UIMonsterEvolutionWindow::ChangeView() {
 }
 
 void UIMonsterEvolutionWindow::OnPointerClick(const PointerEvent&) {
-  if (m_isThere) TriggerClose();
+  if (!m_isThere) return;
+  TriggerClose();
+  const BattleStyleDef* style = Tables().BattleStyleDefs[m_evolutionWindowModel->MonsterData->styleID];
+  if (style && style->id != m_styleBefore) UISystem::ShowToast(GetLocalizedValue(style->description));
 }
 
 void UIMonsterEvolutionWindow::OnClose() {

@@ -32,6 +32,7 @@ class UIMonsterEvolutionWindow : public Screen, public HandlesClick {
   Task<> m_presenting;
   std::vector<Task<Template>> m_next;  // the new race's pictures from the front and from the back
   bool m_isThere = false;
+  int m_styleBefore = -1;  // an evolution may change the battle style
   std::function<void(bool)> m_callback;
   Ref<IEvolveMonsterService> m_evolveMonsterService;
   Ref<UIEvolutionWindowModel> m_evolutionWindowModel;
