@@ -42,7 +42,7 @@ std::string DescribeFlameOcean(const SkillDef& skill, const AttributeLevels& lev
 
 std::string DescribeLifeLeech(const SkillDef& skill, const AttributeLevels& levels) {
   const BuffDef* leech = FindBuff("LifeLeechBuff");
-  return leech ? Describe(skill, leech->GetScaledCustomDataFloat("damage", levels)) : Incomplete(skill);
+  return leech ? Describe(skill, leech->GetScaledCustomDataInt("damage", levels)) : Incomplete(skill);
 }
 
 /// The text has the beam's damage, and how long the charge lasts.
@@ -73,6 +73,7 @@ float ValueOf(const IScaledDef* def, const std::string& key, const AttributeLeve
 }
 
 void Fill(std::string& text, const std::string& name, float value) {
+  if (name == "firstTickHeal") value = float(ToInt(value));                                     // as in battles
   text = Replace(text, "[" + name + "]", FormatNumber(value, name == "damage" ? "0" : "0.#"));  // damage has no fractions
   text = Replace(text, "[" + name + "%]", FormatNumber(value * 100, "0.#"));
 }

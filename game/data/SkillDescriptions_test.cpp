@@ -79,6 +79,9 @@ TEST(SkillDescriptions, SayWhatTheTablesSay) {
     const SkillDef& tailwind = *std::ranges::find(Tables().SkillDefs.AsList(), "Tailwind", &SkillDef::name);
     std::string grown = GetSkillDescription(tailwind, {{Attribute::Wind, ModifiableIntStat(20)}});
     EXPECT_TRUE(Has(grown, "26")) << "10 and 0.8 for each level: " << grown;
+    const SkillDef& graze = *std::ranges::find(Tables().SkillDefs.AsList(), "Graze", &SkillDef::name);
+    std::string heals = GetSkillDescription(graze, {{Attribute::Plant, ModifiableIntStat(3)}});
+    EXPECT_TRUE(Has(heals, " 3 ")) << "3.9 heals 3 hit points: " << heals;
     EXPECT_TRUE(Has(GetLocalizedValue("Style_BattleTimeStyle_Desc"), FormatNumber(GameConfig::PATIENT_STYLE_TIMER, "0")));
   }
   texts.SetLanguage(first);
