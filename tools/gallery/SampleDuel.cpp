@@ -111,6 +111,10 @@ bool SampleDuel::IsCalm() const {
 Task<> SampleDuel::Use(std::shared_ptr<const SkillDef> skill) {
   Prepare(*skill);
   caption->SetText(skill->name);
+  if (skill->name == "Borrow") {  // as when the monster comes: only then it is lent something
+    Monster(m_user).GoToState(StateTags::SPAWN);
+    co_await Seconds(3);
+  }
   co_await Seconds(1);
   if (!skill->auxControllerScript.empty()) {  // it copies another skill, so that must be used first
     for (size_t side : {0, 1}) m_players[side]->UseSkill(1, 0, 0);

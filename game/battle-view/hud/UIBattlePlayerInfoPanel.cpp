@@ -1,5 +1,6 @@
 #include "game/battle-view/hud/UIBattlePlayerInfoPanel.h"
 
+#include "engine/base/Format.h"
 #include "game/base/Contexts.h"
 #include "game/base/RankIconImagesLoader.h"
 #include "game/battle-view/BattleLooks.h"
@@ -22,7 +23,7 @@ void UIBattlePlayerInfoPanel::Show() {
   bool isGuide = m_player->IsBot() && IsLesson();
   playerNameText->SetPlain(isGuide ? GetLocalizedValue("ZazedaPlayerName") : m_player->PlayerName);
   int fame = m_player->PlayerFame;
-  if (fameText) fameText->SetText(std::to_string(fame));
+  if (fameText) fameText->SetText(FormatNumber(fame, "#,0", ' '));
   if (rankIconImage)
     rankIconImage->SetSprite(RankIconImagesLoader::LoadRankSprite(int(GetVisualRankFromFame(fame)), RankIconSize::SMALL));
   if (fameText) fameText->object->SetActive(!IsLesson());

@@ -9,8 +9,11 @@ void UIMonsterPanel::Initialize(MonsterController& monster) {
   if (m_buffIcons) return;
   m_buffIcons = std::make_unique<SimplePool>(m_buffIcon, 6, true, m_buffsPanel.Get());
   Ref<MonsterController> shown = &monster;
-  auto of = [shown](auto&& amount) {
-    return [shown, amount] { return shown && shown->HasData() ? amount(*shown) : UIBar::Amount(); };
+  auto of = [shown](auto&& amount) {  // when the line breaks, the monster is gone, and its last values stay behind the alert
+    return [shown, amount, last = UIBar::Amount()]() mutable {
+      if (shown && shown->HasData()) last = amount(*shown);
+      return last;
+    };
   };
   m_hpBar->Init(of([](const MonsterController& m) { return UIBar::Amount{float(m.CurHP()), float(m.MaxHP())}; }));
   m_attackBar->Init(of([](const MonsterController& m) { return UIBar::Amount{m.CastTimer(), m.totalCastTime}; }));
