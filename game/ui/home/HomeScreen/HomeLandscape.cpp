@@ -22,11 +22,13 @@ namespace {
 constexpr size_t mostMonsters = 3;
 constexpr float trainerHeight = 2.3f;
 constexpr const char* lastPlaceKey = "HomePlace";
-const IVec2 pictureSize(1320, 792);
 constexpr Vec3 outOfSight(0, -1000, 0);
 
 /// Gives the corners of the monster's picture, measured from the monster's place.
 Box BoundsOf(Object& monster) { return monster.Find("Sprite")->Get<SpriteRenderer>()->localBounds(); }
+
+/// The menu's background shows this picture twice as large on a screen that is 1080 pixels high, and never larger.
+IVec2 PictureSize() { return Vec2(1320, 792) * std::max(1.f, float(TheCanvases().screen().y) / 1080); }
 }  // namespace
 
 void HomeLandscape::OnCreate() {
@@ -50,7 +52,7 @@ std::vector<MonsterSkinData> HomeLandscape::Team() const {
 }
 
 Template HomeLandscape::PrepareLastPlace() {
-  CardQueue::Add([] { RenderTexture(pictureSize, true).Clear(); });  // reserves the graphics memory for later
+  CardQueue::Add([] { RenderTexture(PictureSize(), true).Clear(); });  // reserves the graphics memory for later
   Template place = Assets().Load<TemplateData>(Prefs().GetText(lastPlaceKey, "arena/places/Academy"));
   if (Gpu::Context()) Rehearse(place).Forget();
   return place;
@@ -101,7 +103,7 @@ void HomeLandscape::ShowPlace() {
 Task<> HomeLandscape::KeepPicture() {
   co_await EndOfFrame();  // by then the arena's light and camera are ready
   if (!Gpu::Context() || !MainMenuManager::Existing()) co_return;
-  RenderTexture picture(pictureSize, true, "the menu's place", Display().quality >= 2 ? 4 : 1);
+  RenderTexture picture(PictureSize(), true, "the menu's place", Display().quality >= 2 ? 4 : 1);
   DrawWider(picture);
   MainMenuManager::Instance().SetBackgroundImage(Sprite::Of(picture.texture()));
 }
