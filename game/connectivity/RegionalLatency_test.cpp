@@ -1,6 +1,7 @@
 #include "engine/device/Prefs.h"
 #include "engine/testing/Await.h"
 #include "engine/testing/Testing.h"
+#include "game/base/DateTimeHelper.h"
 #include "game/base/GameConfig.h"
 #include "game/connectivity/OnlineMatchmakingService.h"
 #include "game/connectivity/RegionalLatencyUtility.h"
@@ -44,6 +45,7 @@ TEST(RegionalLatency, IsMeasuredAgainWhenItIsOldOrDamaged) {
       {R"({"eu":30,"us":90})", "yesterday", true},           {R"({"eu":)", "20240517T09:41:07Z", true},
       {R"({"eu":"near"})", "20240517T09:41:07Z", true},      {"{}", "20240517T09:41:07Z", true},
   };
+  DateTimeHelper::Reset();  // other tests may have changed the time
   Clock().Set(*DateTime::Parse("2024-05-19T08:41:07Z"));
   for (auto& c : cases) {
     Prefs().Set("regionalLatency", c.stored);
