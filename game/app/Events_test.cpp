@@ -51,6 +51,11 @@ struct EventsTest : ClientTest {
     }
     return Replace(text, user().PlayerId, "ID");
   }
+  /// Counts what the backend is told about the player, besides what reaches the services for analytics.
+  void CountPlayerEvents() {
+    auto count = [this](const std::string&, std::string answer) { return playerEvents++, answer; };
+    localWorld->backend.faults.Add({.call = "WritePlayerEvent", .times = 0, .change = count});
+  }
   void BuyShoes() {
     Task<ShopContents> asked = The<IShopService>().GetShopContents("FashionShop");
     ASSERT_TRUE(FramesUntil([&] { return asked.Done(); }));
@@ -74,6 +79,8 @@ struct EventsTest : ClientTest {
     ASSERT_TRUE(FramesUntil([&] { return !ChestsOf(localWorld->backend, player(), ChestType::Daily).empty(); }));
     player().statistics[DAILY_KILLS_COUNTER_KEY] = 25;
   }
+
+  int playerEvents = 0;
 };
 }  // namespace
 
@@ -166,9 +173,11 @@ TEST_F(EventsTest, ReachTheOwnerWhole) {
        [&] { GameEvents().ConnectionQualityChanged(ConnectionQuality::NO_CONNECTION, NetErrorCode::SOCIAL_UNKNOWN); },
        "ID disconnection {\"errorCode\":\"SOCIAL_UNKNOWN\",\"gameState\":\"Menu\"}\n"},
   };
+  CountPlayerEvents();
   for (Event& event : events) {
     SCOPED_TRACE(event.name);
     event.happens();
     EXPECT_EQ(Sent(), event.sent);
   }
+  EXPECT_EQ(playerEvents, 1) << "gems were bought once";
 }

@@ -3,6 +3,7 @@
 #include "engine/ui/driver/Driver.h"
 #include "game/app/ClientTest.h"
 #include "game/base/DataKeys.h"
+#include "game/data/GameDataLookups.h"
 #include "game/data/LocalizationManager.h"
 #include "game/data/TestBelongings.h"
 #include "game/records/player/PlayfabKeys.h"
@@ -35,7 +36,7 @@ struct RefusalsTest : ClientTest {
     }
     own.SetReadOnlyData(PlayfabKeys::EXP_MAP, candy.Text());
     own.currencies = {{"GC", 1000}, {"GS", 600}, {"RS", 3}};
-    own.statistics[FAME_KEY] = 240;
+    own.statistics = {{FAME_KEY, 240}, {"Wins", 7}, {"Loses", 5}};
     GameManager::Instance()->RestartGame();
     EXPECT_TRUE(Reach(GameStateTag::INIT));
     ReachHome();
@@ -190,6 +191,14 @@ TEST_F(RefusalsTest, ScreensTellTheTruth) {
   const std::string monsters = "tap MonsterTeamNavButton\nwait TeamEditorScreen 5\npause 0.5\n";
   const std::string monster = monsters + "tap Place1\nwait MonsterInfoScreen 5\n";
   const std::string skill = "tap SkillsButton\nwait MonsterSkillsScreen 5\ntap Pool/FireBurst\nwait SkillInfoPopup 5";
+  const std::string dice = monster +
+                           "tap CustomizationButton\nwait MonsterCustomizationScreen 5\npause 0.5\ntap First/Roll\n"
+                           "wait ReRollConfirmationPopup 5\npause 0.5\ntap ReRollConfirmationPopup/Roll";
+  const std::string resources =
+      "tap ShopNavButton\nwait ShopSelectionScreen 5\npause 0.5\ntap MonsterMall\nwait MonsterMallScreen 5\npause 0.5\n"
+      "tap mall_resourcesWay\npause 2";
+  auto daily = std::ranges::find_if(user().Chests, [](auto& chest) { return chest->Type == ChestType::Daily; });
+  ASSERT_NE(daily, user().Chests.end());
   struct {
     std::string way;
     const char* label;
@@ -200,10 +209,20 @@ TEST_F(RefusalsTest, ScreensTellTheTruth) {
       {"pause 1", "Gems/Amount", UICurrencyCounter::Format(600)},
       {"tap HomeScreen/Player\nwait PlayerProfileScreen 5", "Rank/Fame", "240"},
       {"tap HomeScreen/Player\nwait PlayerProfileScreen 5", "Rank/Bar/Missing", GetLocalizedValueFormat("rank_missing", 60)},
+      {"tap HomeScreen/Player\nwait PlayerProfileScreen 5\npause 1", "Battles/Number", "12"},
       {"tap Options\nwait OptionsPopup 5", "Language/Caption", "Deutsch"},
+      {"pause 1", "KillCounterBar/Text", fmt::format("3 / {}", (*daily)->monstersToDefeat)},
+      {dice + "\nwait TooExpensivePopup 5\npause 0.5\ntap TooExpensivePopup/More\nwait MonsterMallScreen 5\npause 2",
+       "Bundle_9/Name", FormatNumber(InCatalog("Bundle_9")->GetBundledCurrency("GS"), "#,0", ' ')},
+      {resources, "Bundle_4/Name", FormatNumber(InCatalog("Bundle_4")->GetBundledCurrency("GC"), "#,0", ' ')},
+      {resources + "\ntap Bundle_4\nwait ShopConfirmationPopup 5", "ShopConfirmationPopup/Ribbon/Title",
+       GetLocalizedValue("currency_name_gold")},
       {monsters, "Place1/Taken/Star/Level", std::to_string(first.level)},
       {monster + skill, "Energy/Cost", std::to_string(Tables().SkillDefs[106]->mpCost)},
   };
+  user().DailyKillsCount = 3;
+  user().SetRainbowStones(0);
+  user().OnUpdatePlayerData();
   for (auto& [way, label, says] : truths) {
     Try(way, {});
     EXPECT_EQ(Play(fmt::format("expect \"{}\" \"{}\"", label, says)), "");

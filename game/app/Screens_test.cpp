@@ -79,6 +79,7 @@ TEST_P(ScreenTest, OpensAndCanBeReadAndTouchedOnEveryKindOfDevice) {
     EXPECT_EQ(SilentTargets(), Names()) << "a touch of these isn't heard";
     EXPECT_EQ(CoveredObjects(), Names()) << "these lie below the notch or the system's bar";
     EXPECT_EQ(UnreadableTexts(), Names());
+    EXPECT_EQ(MixedTexts(), Names()) << "these lie on top of each other";
     LengthenTexts();
     frames(5);
     EXPECT_EQ(UnreadableTexts(28), Names()) << "in the longest language";

@@ -23,7 +23,8 @@ struct ArenaTest {
   Canvases canvases{battle.world, input};
   BattleView* view = nullptr;
   BattleEffects* effects = nullptr;
-  std::set<int> landed;  // the ids of the skills that have hit somebody
+  std::set<int> landed;         // the ids of the skills that have hit somebody
+  std::set<std::string> borne;  // how the buffs look that have begun
 
   explicit ArenaTest(Combatant ann, Combatant ben, size_t seat = 0) : battle(std::move(ann), std::move(ben)) {
     [[maybe_unused]] static const bool known = Register();
@@ -36,11 +37,13 @@ struct ArenaTest {
       return view->HasMonsterViews();
     }));
     for (int i = 0; i < 300; i++) WaitForWorkers(), battle.world.Frame(0.001);  // so that everything is loaded
-    for (size_t side : {0, 1})
-      battle.Seen(battle.monster(side))
-          .SkillEffectReceivedEvent.Connect(battle.client, [this](MonsterController*, int skill, bool isAffected) {
-            if (isAffected) landed.insert(skill);
-          });
+    for (size_t side : {0, 1}) {
+      MonsterController& monster = battle.Seen(battle.monster(side));
+      monster.SkillEffectReceivedEvent.Connect(battle.client, [this](MonsterController*, int skill, bool isAffected) {
+        if (isAffected) landed.insert(skill);
+      });
+      monster.BuffAddedEvent.Connect(battle.client, [this](BuffControllerBase& buff) { borne.insert(buff.Def()->fxName); });
+    }
   }
   MonsterView& Figure(size_t side) { return view->ViewOf(battle.Seen(battle.monster(side)))->figure(); }
   /// Describes all that is visible or audible and would stay so: one line for each thing.

@@ -70,6 +70,8 @@ class Onlooker : public Owner {
       for (PooledEffect* each : shown) {
         if (m_shown.contains(each) || !IsAt(*each, news.side)) continue;
         isShown = true;
+        bool isLarge = each->object->transform.scale().y > 1.5f * m_arena.Figure(news.side).bounds().size().y;
+        if (isLarge) m_faults.insert(each->object->name + " is far too large");
         if (news.staysWithIt) m_staying[each] = news.side;
       }
       if (!isShown) m_faults.insert(fmt::format("nothing shows that {} {}", news.side, news.what));
@@ -128,7 +130,7 @@ void ExpectAllAsBefore(ArenaTest& arena, const SkillDef& skill, const std::strin
   Onlooker onlooker(arena, skill);
   bool isUsed = false;
   std::set<std::string> heard;
-  arena.landed.clear();
+  arena.landed.clear(), arena.borne.clear();
   for (auto [side, slot] : {std::pair(0, 1), {1, 0}, {0, 1}, {1, 1}, {1, 0}}) {
     if (!battle.PassUntil([&] { return arena.Rests(); })) return;
     Player& player = battle.room->player(size_t(side));
@@ -147,6 +149,8 @@ void ExpectAllAsBefore(ArenaTest& arena, const SkillDef& skill, const std::strin
   if (isUsed) expectHeard(arena.effects->GetSkillFxByName(skill.fxName)->castEnterSfxRef);
   for (int id : arena.landed)
     expectHeard(arena.effects->GetSkillFxByName(Tables().SkillDefs[id]->fxName)->successExecutionSfxRef);
+  for (const std::string& look : arena.borne)
+    if (const BuffFXData* buff = arena.effects->GetBuffFxByName(look)) expectHeard(buff->activeEnterSfxRef);
   EXPECT_TRUE(isUsed || skill.name == "Borrow") << "which needs another monster's turbo";
   for (size_t side : {0, 1})
     for (auto& buff : battle.monster(side).Buffs().All()) buff->Stop();

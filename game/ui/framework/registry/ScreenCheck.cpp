@@ -1,8 +1,10 @@
 #include "game/ui/framework/registry/ScreenCheck.h"
 
 #include <algorithm>
+#include <array>
 #include <cctype>
 #include <cmath>
+#include <limits>
 #include <map>
 
 #include "engine/audio/Audio.h"
@@ -27,6 +29,40 @@ std::vector<std::string> UnreadableTexts(float smallest) {
     bool isCut = lines.isCut || lines.extent.x > room.x + tolerance || lines.extent.y > room.y + tolerance;
     if (isCut || lines.size < smallest)
       findings.push_back(seen.object->LogName() + (isCut ? " cuts off \"" : " is too small to read: \"") + label->text() + "\"");
+  }
+  return findings;
+}
+
+namespace {
+/// Where the letters of a text are on the screen, without the room around them.
+Area LettersOf(const Label& label) {
+  const TextLayout& text = label.Lines();
+  Vec2 low(std::numeric_limits<float>::max()), high(0);
+  for (const TextLayout::Letter& letter : text.letters) {
+    low = glm::min(low, letter.place);
+    high = glm::max(high, letter.place + Vec2(letter.advance, text.size / 2));
+  }
+  std::array<Vec3, 4> corners = label.object->rect()->Corners();
+  Vec2 corner = corners[0], scale = (Vec2(corners[2]) - corner) / label.object->rect()->size();
+  low = corner + low * scale, high = corner + high * scale;
+  return {low.x, low.y, high.x - low.x, high.y - low.y};
+}
+}  // namespace
+
+std::vector<std::string> MixedTexts() {
+  std::vector<std::pair<Label*, Area>> texts;
+  std::vector<std::string> findings;
+  for (const SeenObject& seen : SeenObjects()) {
+    Label* label = seen.object->Get<Label>();
+    if (!label || !label->enabled() || label->Lines().letters.empty()) continue;
+    Area own = LettersOf(*label);
+    for (auto& [other, its] : texts) {
+      Vec2 shared = glm::min(Vec2(own.right(), own.top()), Vec2(its.right(), its.top())) - glm::max(own.corner(), its.corner());
+      if (shared.x > 0 && shared.y > std::min(own.size().y, its.size().y) / 2)
+        findings.push_back(other->object->LogName() + " \"" + other->text() + "\" and " + label->object->LogName() + " \"" +
+                           label->text() + "\"");
+    }
+    texts.emplace_back(label, own);
   }
   return findings;
 }

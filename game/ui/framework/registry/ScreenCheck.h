@@ -4,6 +4,8 @@
 
 /// Lists visible texts that players can't read: those that are cut off, don't fit, or are smaller than `smallest` units.
 std::vector<std::string> UnreadableTexts(float smallest = 36);
+/// Lists pairs of visible texts that lie on top of each other.
+std::vector<std::string> MixedTexts();
 /// Makes all visible texts 40 % longer, as translations often are, but not players' names. Each text only grows once, until it
 /// changes.
 void LengthenTexts();

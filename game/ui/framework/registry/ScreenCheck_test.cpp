@@ -36,6 +36,7 @@ TEST(ScreenChecks, FindWhatPlayersWouldStumbleOver) {
   ASSERT_EQ(unreadable.size(), 2u);
   EXPECT_NE(unreadable[0].find("Cut cuts off"), std::string::npos);
   EXPECT_NE(unreadable[1].find("Tiny is too small"), std::string::npos);
+  EXPECT_FALSE(MixedTexts().empty()) << "all of them lie in the middle";
   EXPECT_EQ(small, std::vector<std::string>{root->Find("Small")->LogName()});
   EXPECT_EQ(SilentTargets(), (std::vector<std::string>{root->Find("Small")->LogName(), root->Find("Padded")->LogName()}));
   std::erase_if(RegisteredScreens(), [](const RegisteredScreen& screen) { return screen.address == "FaultyScreen"; });
