@@ -42,6 +42,13 @@ void RenumberSkills(LocalPlayer& player) {
   }
 }
 
+bool LocalPlayer::Charge(const std::string& currency, int price) {
+  int& balance = currencies[currency];
+  if (balance < price) return false;
+  balance -= price;
+  return true;
+}
+
 void LocalPlayer::SetData(const std::string& key, std::string value) {
   data[key] = {Clock().Now(), std::move(value)};
   dataVersion++;

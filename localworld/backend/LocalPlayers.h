@@ -50,6 +50,8 @@ struct LocalPlayer {
   std::vector<GivenAnswer> answers;  // the latest ones: if an answer was lost, the client asks again
   int skillNumbers = 0;              // says which numbers its monsters' skills have, see RenumberSkills()
 
+  /// Takes a price. False if there isn't enough: then nothing is taken.
+  bool Charge(const std::string& currency, int price);
   void SetData(const std::string& key, std::string value);
   void SetReadOnlyData(const std::string& key, std::string value);
   std::string ReadOnlyData(const std::string& key) const;

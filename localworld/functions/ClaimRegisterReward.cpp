@@ -9,12 +9,11 @@ Json ClaimRegisterReward(FunctionCall& call) {
   constexpr const char* name = "RegisterReward";
   constexpr int gems = 100;
   if (const Json* given = call.player.AnswerTo(name)) return *given;
-  auto refuse = [](const char* why) { return Json::Object({{"success", false}, {"message", why}}); };
-  if (call.player.email.empty()) return refuse("the account has no address yet");
-  if (std::ranges::count(call.player.bought, name) > 0) return refuse("it was claimed before");
+  if (call.player.email.empty()) return Refused("the account has no address yet");
+  if (std::ranges::count(call.player.bought, name) > 0) return Refused("it was claimed before");
   call.player.bought.push_back(name);
   call.player.currencies[PlayfabKeys::CURRENCY_NAME_GEMS] += gems;
-  Json answer = Json::Object({{"success", true}, {"message", ""}});
+  Json answer = Granted();
   call.player.Remember(name, answer);
   return answer;
 }

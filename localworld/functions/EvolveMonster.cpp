@@ -8,7 +8,7 @@ Json EvolveMonster(FunctionCall& call) {
   if (!monster) return Refused("the player has no such monster");
   const MonsterEvolutionDef* evolution = MonsterGrowth(*monster.data).evolution;
   if (!evolution) return Refused("it doesn't become anything at its level");
-  if (!Charge(call.player, PlayfabKeys::CURRENCY_NAME_GOLD, evolution->gold)) return Refused("there isn't enough gold");
+  if (!call.player.Charge(PlayfabKeys::CURRENCY_NAME_GOLD, evolution->gold)) return Refused("there isn't enough gold");
   monster.item->CustomData["MonsterRaceID"] = evolution->evoMonsterRaceID;
   return Granted("race " + evolution->evoMonsterRaceID);
 }

@@ -51,6 +51,9 @@ Json Run(LocalCall& call, const Functions& functions) {
 }
 }  // namespace
 
+Json Granted(std::string message) { return Json::Object({{"success", true}, {"message", std::move(message)}}); }
+Json Refused(const char* reason) { return Json::Object({{"success", false}, {"message", reason}}); }
+
 Json CallOnce(ServerFunction function, FunctionCall& call) {
   if (!call.argument.Has("Claim")) return function(call);
   std::string claim = "Claim " + call.argument["Claim"].AsText();

@@ -11,6 +11,10 @@ struct FunctionCall {
 
 /// Returns the function's result. Throws if it fails.
 using ServerFunction = Json (*)(FunctionCall&);
+/// The answers of scripts that only say whether it was done. A refusal must not have changed anything.
+Json Granted(std::string message = "");
+Json Refused(const char* reason);
+
 /// A request can have a "Claim". If the answer was lost, the client asks again with the same claim. It gets the first answer, and
 /// nothing is granted twice.
 Json CallOnce(ServerFunction function, FunctionCall& call);

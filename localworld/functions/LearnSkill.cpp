@@ -13,7 +13,7 @@ Json LearnSkill(FunctionCall& call) {
   if (taught == Tables().MonsterSkillDefs.end()) return Refused("its race can't buy such a skill");
   if (taught->MinLevel > monster.data->level) return Refused("its level is too low");
   if (monster.data->HasLearnedSkill(taught->SkillId)) return Refused("it has learned that");
-  if (!Charge(call.player, PlayfabKeys::CURRENCY_NAME_GOLD, taught->Price)) return Refused("there isn't enough gold");
+  if (!call.player.Charge(PlayfabKeys::CURRENCY_NAME_GOLD, taught->Price)) return Refused("there isn't enough gold");
   monster.data->learnedSkills.push_back(taught->SkillId);
   monster.item->CustomData["LearnedSkills"] = WriteJson(monster.data->learnedSkills).Text();
   return Granted(taught->SkillName);

@@ -10,7 +10,7 @@ Json LevelUpMonster(FunctionCall& call) {
   MonsterGrowth growth(*monster.data);
   if (growth.IsLast()) return Refused("it is at its last level");
   if (!growth.HasCandy()) return Refused("it needs more candy");
-  if (!Charge(call.player, PlayfabKeys::CURRENCY_NAME_GOLD, growth.gold)) return Refused("there isn't enough gold");
+  if (!call.player.Charge(PlayfabKeys::CURRENCY_NAME_GOLD, growth.gold)) return Refused("there isn't enough gold");
   monster.item->CustomData["Level"] = std::to_string(monster.data->level + 1);
   ApplyDeed(call.backend, call.player, Deed::LevelUp);
   return Granted("level " + std::to_string(monster.data->level + 1));

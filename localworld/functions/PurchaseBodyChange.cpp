@@ -37,9 +37,8 @@ Json PurchaseBodyChange(FunctionCall& call) {
   if (!(skin == before)) {
     int changes = ParseNumber<int>(call.player.ReadOnlyData(TOTAL_BODY_CHANGES_KEY)).value_or(0);
     int price = changes == 0 ? 0 : gemsPrice;
-    int& gems = call.player.currencies[PlayfabKeys::CURRENCY_NAME_GEMS];
-    if (gems < price) return Refuse(ShopErrorCode::NotEnoughCurrency, "there are not enough gems");
-    gems -= price;
+    if (!call.player.Charge(PlayfabKeys::CURRENCY_NAME_GEMS, price))
+      return Refuse(ShopErrorCode::NotEnoughCurrency, "there are not enough gems");
     call.player.SetReadOnlyData(TOTAL_BODY_CHANGES_KEY, std::to_string(changes + 1));
     SetSkin(call.player, skin);
   }

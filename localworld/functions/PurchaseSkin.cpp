@@ -11,7 +11,7 @@ Json PurchaseSkin(FunctionCall& call) {
   for (const char* currency : {PlayfabKeys::CURRENCY_NAME_GEMS, PlayfabKeys::CURRENCY_NAME_GOLD}) {
     uint32_t price = skin->PriceIn(currency);
     if (price == 0) continue;
-    if (!Charge(call.player, currency, int(price))) return Refused("the player can't pay it");
+    if (!call.player.Charge(currency, int(price))) return Refused("the player can't pay it");
     BuyShopItemResponse answer;
     answer.success = true;
     answer.grantedItem = call.backend.Grant(call.player, skin->ItemId);

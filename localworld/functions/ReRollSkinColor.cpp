@@ -74,7 +74,7 @@ Json ReRollSkinColor(FunctionCall& call) {
   std::optional<GeneratedChromaOption> drawn =
       DrawNew(skin->SkinDefs.find(monster.data->monsterRaceID.text())->second.Chromas_v2, options);
   if (!drawn) return Refused("there are no other colours");
-  if (!Charge(call.player, PlayfabKeys::CURRENCY_NAME_RAINBOW_STONES, skin->ColorReRollPrice))
+  if (!call.player.Charge(PlayfabKeys::CURRENCY_NAME_RAINBOW_STONES, skin->ColorReRollPrice))
     return Refused("there aren't enough rainbow stones");
   options[size_t(place)] = drawn;
   Store(*monster.item, *monster.data);

@@ -9,16 +9,16 @@
 Json RequestStarter(FunctionCall& call) {
   static constexpr std::array starters = {"Monster_1", "Monster_4", "Monster_7"};
   int64_t index = call.argument["StarterMonsterIndex"].AsWhole().value_or(-1);
-  if (index < 0 || index >= int64_t(starters.size()))
-    return Json::Object({{"success", false}, {"message", "there is no such starter"}});
+  if (index < 0 || index >= int64_t(starters.size())) return Refused("there is no such starter");
   auto& inventory = call.player.inventory;
   auto starter = std::ranges::find(inventory, starters[size_t(index)], &ItemInstanceData::ItemId);
   if (starter == inventory.end()) {
-    if (!AsksFor(call.player, Deed::Starter))
-      return Json::Object({{"success", false}, {"message", "the starter is chosen already"}});
+    if (!AsksFor(call.player, Deed::Starter)) return Refused("the starter is chosen already");
     call.backend.Grant(call.player, starters[size_t(index)]);
     starter = std::prev(inventory.end());
     ApplyDeed(call.backend, call.player, Deed::Starter);
   }
-  return Json::Object({{"success", true}, {"message", ""}, {"monsterData", WriteJson(*starter, {.leaveNullsOut = true})}});
+  Json answer = Granted();
+  answer.Set("monsterData", WriteJson(*starter, {.leaveNullsOut = true}));
+  return answer;
 }

@@ -83,9 +83,7 @@ Json Open(FunctionCall& call, const UsedContainer& container, bool accelerate) {
   int price = accelerate ? PriceOf(start, container.unlockTime) : 0;
   if (!accelerate && container.unlockTime.ticks > 0 && !IsOver(start, container.unlockTime))
     return Refuse(STILL_LOCKED, "its time isn't up");
-  int& gems = call.player.currencies[PlayfabKeys::CURRENCY_NAME_GEMS];
-  if (price > gems) return Refuse(STILL_LOCKED, "there are not enough gems");
-  gems -= price;
+  if (!call.player.Charge(PlayfabKeys::CURRENCY_NAME_GEMS, price)) return Refuse(STILL_LOCKED, "there are not enough gems");
 
   timers.Forget(id);
   std::erase_if(call.player.inventory, [&](const ItemInstanceData& item) { return item.ItemInstanceId == id; });
@@ -103,7 +101,7 @@ Json UseContainer(FunctionCall& call) {
   ReadJson(call.argument, request).ThrowIfAny();
   if (const Json* given = call.player.AnswerTo(request.ItemInstanceId)) return *given;
   auto item = std::ranges::find(call.player.inventory, request.ItemInstanceId, &ItemInstanceData::ItemInstanceId);
-  Json unknown = Json::Object({{"success", false}, {"message", "the player has no such container"}});
+  Json unknown = Refused("the player has no such container");
   if (item == call.player.inventory.end()) return unknown;
   UsedContainer container{*item, {}, UNLOCKING_CHESTS_KEY};
   if (const ChestDef* chest = ChestDefOf(call.backend, *item)) {

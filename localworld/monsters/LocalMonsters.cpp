@@ -18,13 +18,3 @@ bool OwnsSkin(const LocalPlayer& player, const FamilySkinDef& skin) {
   return skin.IsBaseSkin || skin.GemsPrice == 0 ||
          std::ranges::count(player.inventory, "MonsterSkin_" + skin.Id, &ItemInstanceData::ItemId) > 0;
 }
-
-bool Charge(LocalPlayer& player, const char* currency, int price) {
-  int& balance = player.currencies[currency];
-  if (balance < price) return false;
-  balance -= price;
-  return true;
-}
-
-Json Granted(std::string message) { return Json::Object({{"success", true}, {"message", std::move(message)}}); }
-Json Refused(const char* reason) { return Json::Object({{"success", false}, {"message", reason}}); }

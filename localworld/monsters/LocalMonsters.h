@@ -15,9 +15,3 @@ LocalMonster MonsterIn(const FunctionCall& call);
 
 /// Skins without a price belong to everybody.
 bool OwnsSkin(const LocalPlayer& player, const FamilySkinDef& skin);
-/// Takes the price from the player. False if there isn't enough: then nothing is taken.
-bool Charge(LocalPlayer& player, const char* currency, int price);
-
-/// The answers of functions that change a monster.
-Json Granted(std::string message = "");
-Json Refused(const char* reason);

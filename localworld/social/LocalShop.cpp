@@ -118,8 +118,7 @@ bool MayHave(const LocalPlayer& player, const ForSale& sale) {
 /// False if the player can't pay. Then nothing has changed.
 bool Pay(const LocalBackend& backend, LocalPlayer& player, const ForSale& sale, PurchaseResultData& result) {
   if (sale.currency != PlayfabKeys::CURRENCY_NAME_REAL_MONEY) {
-    if (player.currencies[sale.currency] < sale.price) return false;
-    player.currencies[sale.currency] -= sale.price;
+    if (!player.Charge(sale.currency, sale.price)) return false;
     result.currencySpent[sale.currency] = sale.price;
     return true;
   }
