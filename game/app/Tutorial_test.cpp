@@ -209,8 +209,10 @@ TEST_F(TutorialTest, LONG_WhoFollowsTheGuideGetsToTheEnd) {
 
 TEST_F(TutorialTest, LONG_TheFirstHourOpensEveryScreen) {
   SetAlertPresenter(ShowAlert);  // the store really asks for money
+  std::vector<RegisteredScreen> all = RegisteredScreens();
   std::erase_if(RegisteredScreens(), [](const RegisteredScreen& screen) { return screen.address.starts_with("Sample"); });
   ExpectLog("AccountNotFound");
   EXPECT_EQ(Play(ReadFile("tools/play.drive")), "");
+  RegisteredScreens() = std::move(all);  // tests after this one open the samples, too
   SetAlertPresenter({});
 }
