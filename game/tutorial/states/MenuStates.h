@@ -21,7 +21,7 @@ class MenuState : public TutorialStateBase {
   /// Leads the player to something on the home screen, as soon as it can be opened. If the state has a text, the guide says it,
   /// and everything else is dark. Otherwise, or if the player has gone elsewhere, a hand shows the way. Ends when `ended` does.
   Routine GuideTo(Ref<Object> element, std::function<bool()> isReady, Task<> ended);
-  /// Waits for the end of the window in which it is opened. False if no popup was open for some seconds.
+  /// Waits for `ended` as long as a popup is open. False if none was open for some seconds.
   Task<bool> EndOfWindow(Task<> ended);
   Ref<IScreenManager> m_screenManager;
   Ref<IPopupManager> m_popupManager;

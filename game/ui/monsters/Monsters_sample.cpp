@@ -109,7 +109,7 @@ UserData& MonsterOwner(SampleData& data) {
   return player;
 }
 
-/// Gives the first monster if the player has fewer.
+/// Gives the last monster if the player has fewer.
 std::shared_ptr<MonsterData> Chosen(SampleData& data, int number) {
   const MonsterList& owned = MonsterOwner(data).MonsterPool;
   return owned[std::min(size_t(number), owned.size() - 1)];
