@@ -31,8 +31,8 @@ ChangeAvailability Player::CanChangeMonster(int monsterIndex) const {
   if (!next) return ChangeAvailability::NULL_MONSTER;
   if (next->curHP < 1) return ChangeAvailability::DEAD;
   if (!InputEnabled()) return ChangeAvailability::PLAYER_INPUT_DISABLED;
-  if (!mMonster || mMonster->CurrentStateTag() != StateTags::IDLE) return ChangeAvailability::MONSTER_NOT_IDLE;
-  for (auto& buff : mMonster->Buffs().All())
+  if (!m_monster || m_monster->CurrentStateTag() != StateTags::IDLE) return ChangeAvailability::MONSTER_NOT_IDLE;
+  for (auto& buff : m_monster->Buffs().All())
     if (!buff->CanChangeMonster(*next)) return ChangeAvailability::PREVENTED_BY_BUFF;
   return ChangeAvailability::AVAILABLE;
 }
@@ -41,17 +41,17 @@ ChangeAvailability Player::CanChangeMonster(int monsterIndex) const {
 
 void Player::DoSkill(int skillIndex, int targetIndex, bool allowWhenFrozen) {
   OnPlayerPlayerCommandReceivedClientEvent(*this, skillIndex);
-  if (skillIndex < 0 || skillIndex > 3 || !InputEnabled() || !mMonster) return;
-  if (mMonster->TimeScale() == 0 && !allowWhenFrozen) return;
-  if (!mMonster->CanUseSkill(skillIndex)) return;
-  mMonster->ClientUseSkill(skillIndex, mMonster->CastTimer());
-  Command(&Player::CmdUseSkill, skillIndex, targetIndex, mMonster->CastTimer());
+  if (skillIndex < 0 || skillIndex > 3 || !InputEnabled() || !m_monster) return;
+  if (m_monster->TimeScale() == 0 && !allowWhenFrozen) return;
+  if (!m_monster->CanUseSkill(skillIndex)) return;
+  m_monster->ClientUseSkill(skillIndex, m_monster->CastTimer());
+  Command(&Player::CmdUseSkill, skillIndex, targetIndex, m_monster->CastTimer());
 }
 
 void Player::SendSkill(int skillIndex, int targetIndex, float param) {
   OnPlayerPlayerCommandReceivedClientEvent(*this, skillIndex);
-  if (skillIndex < 0 || skillIndex > 3 || !mMonster || mMonster->TimeScale() == 0) return;
-  if (mMonster->GetSkill(skillIndex)) Command(&Player::CmdUseSkill, skillIndex, targetIndex, param);
+  if (skillIndex < 0 || skillIndex > 3 || !m_monster || m_monster->TimeScale() == 0) return;
+  if (m_monster->GetSkill(skillIndex)) Command(&Player::CmdUseSkill, skillIndex, targetIndex, param);
 }
 
 void Player::SwapMonster(int fromIndex, int toIndex) {
@@ -75,7 +75,7 @@ void Player::RpcClientInitialize(Bytes data) {
 
 void Player::RpcSetMonsterController(uint32_t monsterControllerId, int teamNumber) {
   m_teamNumber = teamNumber;
-  if (auto* monster = dynamic_cast<MonsterController*>(Beside(monsterControllerId))) mMonster = monster;
+  if (auto* monster = dynamic_cast<MonsterController*>(Beside(monsterControllerId))) m_monster = monster;
 }
 
 void Player::TargetInitTeam(Bytes team) { m_MonsterTeam = FromBytes<MonsterTeamInBattle>(team); }
@@ -104,7 +104,7 @@ template <class... P, class... A> void Player::TellOwner(void (Player::*call)(P.
 void Player::StartOnServer(Battle& battle, MonsterController& monster, RpcClientInitializeData data, MonsterTeamInBattle team,
                            int number) {
   m_Battle = &battle;
-  mMonster = &monster;
+  m_monster = &monster;
   m_PlayerNumber = number;
   m_teamNumber = number;
   m_MonsterTeam = std::move(team);
@@ -117,7 +117,7 @@ void Player::StartOnServer(Battle& battle, MonsterController& monster, RpcClient
 
 void Player::Introduce(NetConnection& client) {
   ToOne(client, &Player::RpcClientInitialize, ToBytes(m_data));
-  ToOne(client, &Player::RpcSetMonsterController, mMonster->netId(), TeamNumber());
+  ToOne(client, &Player::RpcSetMonsterController, m_monster->netId(), TeamNumber());
   if (owner() == &client) ToOne(client, &Player::TargetInitTeam, ToBytes(m_MonsterTeam));
 }
 
@@ -136,7 +136,7 @@ void Player::CmdUseSkill(int skillIndex, int targetIndex, float param) {
 
 bool Player::UseSkill(int skillIndex, int targetIndex, float castTimer) {
   bool isSlot = skillIndex >= 0 && skillIndex < 4;
-  return isSlot && MayAct() && mMonster->ServerUseSkill(skillIndex, targetIndex, castTimer);
+  return isSlot && MayAct() && m_monster->ServerUseSkill(skillIndex, targetIndex, castTimer);
 }
 
 /// A client predicts, so its command may arrive before the server's monster is ready. Then the server tries again for a while.
@@ -146,7 +146,7 @@ void Player::Tick(float seconds) {
   m_press->secondsLeft -= seconds;
   if (m_press->secondsLeft > 0) return;
   m_press.reset();
-  if (NetConnection* client = owner()) mMonster->TellWhatIs(*client);
+  if (NetConnection* client = owner()) m_monster->TellWhatIs(*client);
 }
 
 void Player::CmdSwapMonster(int fromIndex, int toIndex) {
@@ -162,23 +162,23 @@ void Player::CmdChangeMonster(int monsterIndex) { BeginChange(monsterIndex); }
 bool Player::BeginChange(int monsterIndex) {
   if (!MayAct() || CanChangeMonster(monsterIndex) != ChangeAvailability::AVAILABLE) return false;
   m_nextMonster = m_MonsterTeam.GetMonster(monsterIndex);
-  mMonster->GoToState(StateTags::CHANGE);
+  m_monster->GoToState(StateTags::CHANGE);
   return true;
 }
 
 bool Player::ForceChange() {
   int next = GetFirstMonsterAliveInBench();
-  bool isHeld = std::ranges::any_of(mMonster->Buffs().All(), [](auto& buff) { return buff->ProtectsFromForcedChange(); });
+  bool isHeld = std::ranges::any_of(m_monster->Buffs().All(), [](auto& buff) { return buff->ProtectsFromForcedChange(); });
   if (next < 0 || isHeld) return false;
   m_nextMonster = m_MonsterTeam.GetMonster(next);
-  mMonster->GoToState(StateTags::RETREAT);
+  m_monster->GoToState(StateTags::RETREAT);
   return true;
 }
 
 void Player::FinishChange() {
   int slot = m_nextMonster ? m_MonsterTeam.GetMonsterIndex(*m_nextMonster) : -1;
   m_nextMonster.reset();
-  if (slot < 1) return mMonster->GoToState(StateTags::IDLE);
+  if (slot < 1) return m_monster->GoToState(StateTags::IDLE);
   TellBench(0);
   m_MonsterTeam.SwapMonster(0, slot);
   OnTeamChangedEvent(0, slot);
@@ -200,9 +200,9 @@ bool Player::BringNext() {
 void Player::EnterField(StateTags lastState) {
   mPreviousMonsterLastState = lastState;
   m_press.reset();
-  mMonster->Buffs().EndWithChange();
-  mMonster->ServerSetMonsterData(m_MonsterTeam.GetMonster(0));
-  mMonster->GoToState(StateTags::SPAWN);
+  m_monster->Buffs().EndWithChange();
+  m_monster->ServerSetMonsterData(m_MonsterTeam.GetMonster(0));
+  m_monster->GoToState(StateTags::SPAWN);
 }
 
 // --- Lessons ---
@@ -213,9 +213,9 @@ void Player::CmdRest(bool rests) {
 }
 
 bool Player::IsRunAt(float seconds) const {
-  const MonsterController* enemy = mMonster ? mMonster->CurrentBattle()->GetFirstEnemy(*mMonster) : nullptr;
+  const MonsterController* enemy = m_monster ? m_monster->CurrentBattle()->GetFirstEnemy(*m_monster) : nullptr;
   return enemy && enemy->CurrentStateTag() == StateTags::MOVE && enemy->TimeInCurrentState() >= seconds &&
-         mMonster->CurrentStateTag() == StateTags::IDLE;
+         m_monster->CurrentStateTag() == StateTags::IDLE;
 }
 
 bool Player::WantsRest() const { return m_rests || (m_restsBeforeBlow && IsRunAt(*m_restsBeforeBlow)); }

@@ -29,7 +29,7 @@ class Player : public NetObject {
   // --- What it has ---
 
   /// The monster that fights. Null until it has come.
-  MonsterController* Monster() const { return mMonster.Get(); }
+  MonsterController* Monster() const { return m_monster.Get(); }
   /// The team. The monster in slot 0 fights. A client knows only its own player's team, and Monster() has newer values than slot
   /// 0.
   const MonsterTeamInBattle& MonsterTeam() const { return m_MonsterTeam; }
@@ -132,7 +132,7 @@ class Player : public NetObject {
   Synced<int> m_teamNumber;
   RpcClientInitializeData m_data;
   MonsterTeamInBattle m_MonsterTeam;
-  Ref<MonsterController> mMonster;
+  Ref<MonsterController> m_monster;
   Ref<Battle> m_Battle;  // only set on the server
   States currentState = States::ALIVE;
   std::optional<Press> m_press;

@@ -22,7 +22,7 @@ class ProjectileView : public Owner, public IProjectileView {
   void PlayImpactEffect(Vec3 position) override;
   void PlayCustomEvent(const std::string& eventName) override;
   /// Whether nothing of it is left.
-  bool IsOver() const { return !mProjectile && mPassing.empty(); }
+  bool IsOver() const { return !m_projectile && m_passing.empty(); }
 
  private:
   struct Passing {
@@ -38,12 +38,12 @@ class ProjectileView : public Owner, public IProjectileView {
   void Follow();
   float TimeScale() const;
 
-  BattleEffects& mEffects;
-  Ref<Projectile> mProjectile;
-  const ProjectileSkillFXData* mProjectileSkillFXData = nullptr;
+  BattleEffects& m_effects;
+  Ref<Projectile> m_projectile;
+  const ProjectileSkillFXData* m_projectileSkillFXData = nullptr;
   int m_boundEntityId = 0;
-  Ref<MonsterController> mCaster, mStruck;
-  Asset<Sprite> mSign;
-  Ref<PooledEffect> mProjectileGO;
-  std::vector<Passing> mPassing;  // effects that end by themselves
+  Ref<MonsterController> m_caster, m_struck;
+  Asset<Sprite> m_sign;
+  Ref<PooledEffect> m_projectileGO;
+  std::vector<Passing> m_passing;  // effects that end by themselves
 };

@@ -9,22 +9,22 @@
 void SpawnSimplePrefabFX::CustomStart() {
   if (visibility == VisibilityType::ONLY_TARGET && !Caster()->IsInLocalTeam()) return;
   if (!prefabRef) return;
-  mInstancedGO = &effects().pool().Lend(prefabRef);
-  mInstancedGO->SetSign(cause().sign);
+  m_instancedGO = &effects().pool().Lend(prefabRef);
+  m_instancedGO->SetSign(cause().sign);
   m_delayTimer = delay;
   m_locatePrefabOnUpdate = attachToMonsterTransform && !ParentToCanvas;
   if (ParentToCanvas)
     PutOnCanvas();
   else
     LocatePrefab();
-  if (CasterMonsterView() && TargetMonsterView()) mInstancedGO->Connect(*CasterMonsterView(), *TargetMonsterView());
+  if (CasterMonsterView() && TargetMonsterView()) m_instancedGO->Connect(*CasterMonsterView(), *TargetMonsterView());
   OnPrefabSpawned();
-  if (delay <= 0 && !m_isHeldBack) mInstancedGO->object->SetActive(true);
+  if (delay <= 0 && !m_isHeldBack) m_instancedGO->object->SetActive(true);
 }
 
 void SpawnSimplePrefabFX::CustomStop() {
-  if (mInstancedGO) effects().pool().GiveBack(*mInstancedGO);
-  mInstancedGO = nullptr;
+  if (m_instancedGO) effects().pool().GiveBack(*m_instancedGO);
+  m_instancedGO = nullptr;
 }
 
 void SpawnSimplePrefabFX::CustomMonsterStateChanged(StateTags state) {
@@ -32,20 +32,20 @@ void SpawnSimplePrefabFX::CustomMonsterStateChanged(StateTags state) {
 }
 
 void SpawnSimplePrefabFX::CustomLateUpdate(float seconds) {
-  if (!mInstancedGO) return;
-  mInstancedGO->SetTimeScale(TimeScale());
+  if (!m_instancedGO) return;
+  m_instancedGO->SetTimeScale(TimeScale());
   if (m_locatePrefabOnUpdate) LocatePrefab();
   if (m_delayTimer > 0) m_delayTimer -= seconds;
   // A lasting effect is hidden while its monster is, for example below the ground.
   MonsterView* monster = Anchor();
   bool isHidden = m_locatePrefabOnUpdate && !ResponsibleOfSelfDestruction() && (!monster || monster->IsHidden());
-  mInstancedGO->object->SetActive(m_delayTimer <= 0 && !m_isHeldBack && (anchor == AnchorType::FIELD || !isHidden));
+  m_instancedGO->object->SetActive(m_delayTimer <= 0 && !m_isHeldBack && (anchor == AnchorType::FIELD || !isHidden));
 }
 
 void SpawnSimplePrefabFX::PutOnCanvas() {
   auto* interface = world().First<UIIngameManager>();
   if (!interface) return;
-  Object& shown = *mInstancedGO->object;
+  Object& shown = *m_instancedGO->object;
   shown.SetParent(interface->object);
   shown.SetIndex(0);
   shown.NeedRect().SetInsets(0, 0, 0, 0);
@@ -65,13 +65,13 @@ float SpawnSimplePrefabFX::SizeFor(MonsterView* monster) const {
 void SpawnSimplePrefabFX::LocatePrefab() {
   MonsterView* monster = Anchor();
   if (!monster && anchor != AnchorType::FIELD) return;  // there is no monster now, so it stays where it is
-  Transform& shown = mInstancedGO->object->transform;
+  Transform& shown = m_instancedGO->object->transform;
   float size = SizeFor(monster) * m_sizeFactor;
   if (scaleWithMonster && CasterMonsterView()) {
     float scale = CasterMonsterView()->object->transform.localScale().x;
     size *= scale <= 1 ? scale : 1 + std::min(scale / 2, 1.f) / 2;
   }
-  mInstancedGO->SetSize(size);
+  m_instancedGO->SetSize(size);
   MonsterView* leader = monster ? monster : CasterMonsterView();
   Quat turn = (turnsWithMonster && leader ? leader->object : effects().object)->transform.rotation();
   Vec3 place(0);

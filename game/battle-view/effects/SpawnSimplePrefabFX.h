@@ -22,7 +22,7 @@ class SpawnSimplePrefabFX : public BaseFX, public IEffectBorrower {
   float m_sizeFactor = 1;     // multiplies the size that is calculated
   bool m_isHeldBack = false;  // while this is set, it stays hidden
   /// Null before it begins and after its end.
-  PooledEffect* Spawned() const { return mInstancedGO.Get(); }
+  PooledEffect* Spawned() const { return m_instancedGO.Get(); }
 
  private:
   MonsterView* Anchor() const;
@@ -47,7 +47,7 @@ class SpawnSimplePrefabFX : public BaseFX, public IEffectBorrower {
   bool scaleWithMonster = false;       // whether it grows, by half at most, if a skill has made its caster larger
   bool ParentToCanvas = false;         // whether it covers the whole screen, below the buttons
 
-  Ref<PooledEffect> mInstancedGO;
+  Ref<PooledEffect> m_instancedGO;
   float m_delayTimer = 0;
   bool m_locatePrefabOnUpdate = true;
   COMPONENT(SpawnSimplePrefabFX, BaseFX,

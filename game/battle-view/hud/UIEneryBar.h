@@ -21,7 +21,7 @@ class UIEneryBar : public Component {
   Ref<Object> segmentRoot;
   Ref<Label> valueText;
   Template m_segment;  // has a ClipPlayer that lights it and puts it out
-  Ref<MonsterController> mTarget;
+  Ref<MonsterController> m_target;
   std::vector<Ref<ClipPlayer>> m_segments;
   int m_lit = 0;
   COMPONENT(UIEneryBar, Component, FIELDS(bar, segmentRoot, valueText) NAMED(m_segment, "segment"))

@@ -15,7 +15,7 @@ constexpr Colour plain{1, 1, 1, 1}, greyFrame{0.6f, 0.56f, 0.66f, 1}, greyIcon{0
 }
 
 void UISkillButton::Init(Player& player) {
-  mPlayer = &player;
+  m_player = &player;
   MonsterController& monster = *player.Monster();
   monster.monsterReloadedEvent.Connect(this, [this] {
     UITooltipSystem::Hide();  // it may tell of the last monster's turbo
@@ -35,7 +35,7 @@ void UISkillButton::Init(Player& player) {
 }
 
 SkillControllerBase* UISkillButton::Skill() const {
-  SkillControllerBase* skill = mPlayer && mPlayer->Monster() ? mPlayer->Monster()->GetSkill(SkillIndex()) : nullptr;
+  SkillControllerBase* skill = m_player && m_player->Monster() ? m_player->Monster()->GetSkill(SkillIndex()) : nullptr;
   return skill && skill->SkillDefinition() ? skill : nullptr;
 }
 
@@ -45,7 +45,7 @@ void UISkillButton::ShowSkill() {
   m_CostPanel->object->SetActive(skill != nullptr);
   if (!skill && std::exchange(m_look, {})) Show({});  // so that nothing of the last skill is left
   int icon = skill ? skill->GetDisplayableIconIndex_Button() : -1;
-  if (std::exchange(mPrevSkillIconIndex, icon) != icon) SetImageWithSkillIcon_ByIndex_Async(m_SkillIcon, icon).Forget();
+  if (std::exchange(m_prevSkillIconIndex, icon) != icon) SetImageWithSkillIcon_ByIndex_Async(m_SkillIcon, icon).Forget();
   if (skill) mpCostText->SetText(std::to_string(skill->ModifiableMpCost()));
   if (!m_MonsterStyleIcon) return;
   int style = skill && skill->IsTurbo() ? skill->monster().Data().styleID : -1;
@@ -70,7 +70,7 @@ UISkillButton::Look UISkillButton::LookOf(const SkillControllerBase& skill, floa
   const MonsterController& monster = skill.monster();
   SkillAvailability availability = skill.CanBeUsed();
   Look look;
-  look.isUsable = availability == SkillAvailability::AVAILABLE && mPlayer->InputEnabled();
+  look.isUsable = availability == SkillAvailability::AVAILABLE && m_player->InputEnabled();
   look.isBlocked = availability == SkillAvailability::PREVENTED_BY_BUFF || availability == SkillAvailability::PREVENTED_BY_SKILL;
   look.isCasting = monster.CurrentStateTag() == StateTags::CAST && monster.CurrentSkillIndex() == skill.SkillIndex();
   look.isBusy = availability == SkillAvailability::MONSTER_NOT_IDLE && !look.isCasting;
@@ -82,8 +82,8 @@ UISkillButton::Look UISkillButton::LookOf(const SkillControllerBase& skill, floa
 
 void UISkillButton::OnUpdate(float) {
   SkillControllerBase* skill = Skill();
-  if (!skill) return mPlayer ? m_Overlay->SetFillAmount(0) : void();
-  if (skill->GetDisplayableIconIndex_Button() != mPrevSkillIconIndex) ShowSkill();
+  if (!skill) return m_player ? m_Overlay->SetFillAmount(0) : void();
+  if (skill->GetDisplayableIconIndex_Button() != m_prevSkillIconIndex) ShowSkill();
   float veil = VeilOf(*skill);
   m_Overlay->SetFillAmount(veil);
   Look look = LookOf(*skill, veil);
@@ -113,7 +113,7 @@ void UISkillButton::Show(const Look& look) {
 }
 
 void UISkillButton::ShowCause() {
-  for (auto& buff : mPlayer->Monster()->Buffs().All())
+  for (auto& buff : m_player->Monster()->Buffs().All())
     if (!buff->CanUseSkill(SkillIndex(), 0) || (Skill()->Runs() && !buff->CanMove())) return m_cause->Show(*buff);
 }
 

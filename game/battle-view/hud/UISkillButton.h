@@ -43,8 +43,8 @@ class UISkillButton : public Component {
   Ref<Object> m_TurboGlowEffect;  // only on the turbo's button
   Ref<Image> m_MonsterStyleIcon;  // only on the turbo's button
   Asset<Sprite> m_costOn, m_costOff;
-  Ref<Player> mPlayer;
-  int mPrevSkillIconIndex = -2;
+  Ref<Player> m_player;
+  int m_prevSkillIconIndex = -2;
   std::optional<Look> m_look;  // what is shown now
   bool m_wasAvailable = false;
   Tween m_hop;  // lets the icon of what is missing jump

@@ -10,10 +10,10 @@
 // --- The bench ---
 
 void UITeamPopup::Initialize(Player& player) {
-  mPlayer = &player;
+  m_player = &player;
   for (UITeamMonsterSlot* slot : object->AllBelow<UITeamMonsterSlot>(true)) {
     slot->Initialize(player, *this);
-    mMonsterSlots.push_back(slot);
+    m_monsterSlots.push_back(slot);
   }
   player.OnTeamChangedEvent.Connect(this, [this](int, int) { UpdateMonsterIcons(); });
   player.mMonstersAlive.changed.Connect(this, [this] { UpdateMonsterIcons(); });
@@ -21,25 +21,27 @@ void UITeamPopup::Initialize(Player& player) {
 }
 
 void UITeamPopup::UpdateMonsterIcons() {
-  for (const Ref<UITeamMonsterSlot>& slot : mMonsterSlots) slot->UpdateMonsterIcon();
+  for (const Ref<UITeamMonsterSlot>& slot : m_monsterSlots) slot->UpdateMonsterIcon();
 }
 
 void UITeamPopup::ElementDropped(const UITeamMonsterSlot& dragged, Object* receiver) {
   UITeamMonsterSlot* other = receiver ? receiver->Above<UITeamMonsterSlot>() : nullptr;
-  if (!mPlayer || other == &dragged) return;  // the connection may break while a card is being dragged
-  if (other && other->enabled()) return mPlayer->SwapMonster(dragged.SlotIndex(), other->SlotIndex());
-  if (!other && !(receiver && receiver->Above<UITeamPopup>())) mPlayer->ChangeMonster(dragged.SlotIndex());
+  if (!m_player || other == &dragged) return;  // the connection may break while a card is being dragged
+  if (other && other->enabled()) return m_player->SwapMonster(dragged.SlotIndex(), other->SlotIndex());
+  if (!other && !(receiver && receiver->Above<UITeamPopup>())) m_player->ChangeMonster(dragged.SlotIndex());
 }
 
 // --- One of its monsters ---
 
 void UITeamMonsterSlot::Initialize(Player& player, UITeamPopup& popup) {
-  mPlayer = &player;
+  m_player = &player;
   m_popup = &popup;
-  mPrevChangeAvailability.reset();
+  m_prevChangeAvailability.reset();
 }
 
-std::shared_ptr<MonsterDataInBattle> UITeamMonsterSlot::Monster() const { return mPlayer->MonsterTeam().GetMonster(SlotIndex()); }
+std::shared_ptr<MonsterDataInBattle> UITeamMonsterSlot::Monster() const {
+  return m_player->MonsterTeam().GetMonster(SlotIndex());
+}
 
 void UITeamMonsterSlot::UpdateMonsterIcon() {
   DropCard();
@@ -57,18 +59,18 @@ void UITeamMonsterSlot::UpdateMonsterIcon() {
   mpBar->SetFillAmount(monster->curMP / float(std::max(1, monster->maxMP)));
   styleIcon->object->SetActive(monster->styleID >= 0);
   if (monster->styleID >= 0) styleIcon->SetSprite(GetSpriteForStyle(monster->styleID));
-  mPrevChangeAvailability.reset();
+  m_prevChangeAvailability.reset();
 }
 
 void UITeamMonsterSlot::OnUpdate(float) {
-  if (!mPlayer) return;
-  ChangeAvailability availability = mPlayer->CanChangeMonster(SlotIndex());
-  if (mPlayer->forcedInputEnabled.value_or(false)) availability = ChangeAvailability::AVAILABLE;
-  if (mPrevChangeAvailability != availability) ShowAvailability(availability);
+  if (!m_player) return;
+  ChangeAvailability availability = m_player->CanChangeMonster(SlotIndex());
+  if (m_player->forcedInputEnabled.value_or(false)) availability = ChangeAvailability::AVAILABLE;
+  if (m_prevChangeAvailability != availability) ShowAvailability(availability);
 }
 
 void UITeamMonsterSlot::ShowAvailability(ChangeAvailability availability) {
-  mPrevChangeAvailability = availability;
+  m_prevChangeAvailability = availability;
   bool isBlocked =
       availability == ChangeAvailability::PREVENTED_BY_BUFF || availability == ChangeAvailability::PREVENTED_BY_SKILL;
   bool isLost = availability == ChangeAvailability::DEAD || availability == ChangeAvailability::NULL_MONSTER;
@@ -95,8 +97,8 @@ void UITeamMonsterSlot::OnPointerClick(const PointerEvent&) {
 
 void UITeamMonsterSlot::OnBeginDrag(const PointerEvent& event) {
   bool isLost =
-      mPrevChangeAvailability == ChangeAvailability::DEAD || mPrevChangeAvailability == ChangeAvailability::NULL_MONSTER;
-  if (!mPlayer || isLost) return;
+      m_prevChangeAvailability == ChangeAvailability::DEAD || m_prevChangeAvailability == ChangeAvailability::NULL_MONSTER;
+  if (!m_player || isLost) return;
   m_isDragged = true;
   AudioManager::Instance().PlayOneShot("SelectUnselect");
   card->SetDrawOrder(200);

@@ -34,9 +34,9 @@ class UITeamMonsterSlot : public Component, public HandlesDrag, public HandlesCl
   Ref<Image> faceIcon, hpBar, mpBar, styleIcon, frame;
   Ref<Object> alive, fallen, forcedUnavailableOverlay;
   Asset<Sprite> usable, unusable;
-  Ref<Player> mPlayer;
+  Ref<Player> m_player;
   Ref<UITeamPopup> m_popup;
-  std::optional<ChangeAvailability> mPrevChangeAvailability;
+  std::optional<ChangeAvailability> m_prevChangeAvailability;
   bool m_isDragged = false;
   COMPONENT(UITeamMonsterSlot, Component,
             FIELDS(card, faceIcon, hpBar, mpBar, styleIcon, frame, alive, fallen, forcedUnavailableOverlay, usable, unusable))
@@ -51,7 +51,7 @@ class UITeamPopup : public Component {
 
  private:
   void UpdateMonsterIcons();
-  Ref<Player> mPlayer;
-  std::vector<Ref<UITeamMonsterSlot>> mMonsterSlots;
+  Ref<Player> m_player;
+  std::vector<Ref<UITeamMonsterSlot>> m_monsterSlots;
   COMPONENT(UITeamPopup, Component)
 };

@@ -12,8 +12,8 @@ void BuffControllerBase::Initialize(MonsterController& monster, MonsterControlle
   mOwnerMonster = &owner;
   mDef = std::move(def);
   CreationParam = creationParam;
-  mOwnerLevels = owner.Attributes();
-  mHashedOwnerMonsterUID = owner.Data().HashedMonsterUID();
+  m_ownerLevels = owner.Attributes();
+  m_hashedOwnerMonsterUID = owner.Data().HashedMonsterUID();
   if (Decides()) m_EffectorId = battle().random.Whole(0, std::numeric_limits<int>::max() - 1);
   permanent = mDef->lifeTimeInSecs == 0;
   SetLifetime(mDef->lifeTimeInSecs);
@@ -24,31 +24,31 @@ void BuffControllerBase::Initialize(MonsterController& monster, MonsterControlle
                                     int effectorId, float lifeTimeRemaining, int buffLevel, int creationParam) {
   Initialize(monster, owner, std::move(def), creationParam);
   m_EffectorId = effectorId;
-  mLifetimeRemaining = lifeTimeRemaining;
+  m_lifetimeRemaining = lifeTimeRemaining;
   BuffLevel = buffLevel;
 }
 
 void BuffControllerBase::Stop() {
-  if (mShouldBeDestroyed) return;
-  mShouldBeDestroyed = true;
-  mShouldBeRestarted = false;
+  if (m_shouldBeDestroyed) return;
+  m_shouldBeDestroyed = true;
+  m_shouldBeRestarted = false;
   OnDestroy();
 }
 
 void BuffControllerBase::DoRestart() {
-  mShouldBeRestarted = false;
+  m_shouldBeRestarted = false;
   OnRefresh();
-  mLifetimeRemaining = mTotalLifetime;
-  mSequentialTimer = 0;
+  m_lifetimeRemaining = m_totalLifetime;
+  m_sequentialTimer = 0;
   firstImmediateTickDone = false;
-  mStepsDone = 0;
+  m_stepsDone = 0;
 }
 
 void BuffControllerBase::UpdateOnClient(float seconds) {
-  if (mShouldBeDestroyed) return;
+  if (m_shouldBeDestroyed) return;
   if (!permanent) {
-    if (mLifetimeRemaining <= 0 && ShouldExpire()) return;  // only the server ends it
-    mLifetimeRemaining -= seconds;
+    if (m_lifetimeRemaining <= 0 && ShouldExpire()) return;  // only the server ends it
+    m_lifetimeRemaining -= seconds;
   }
   OnUpdate(seconds);
 }
@@ -56,44 +56,44 @@ void BuffControllerBase::UpdateOnClient(float seconds) {
 // --- On the server ---
 
 void BuffControllerBase::UpdateOnServer(float seconds) {
-  if (mShouldBeDestroyed) return;
-  mSteppedInLastUpdate = false;
+  if (m_shouldBeDestroyed) return;
+  m_steppedInLastUpdate = false;
   if (!permanent) {
-    if (mLifetimeRemaining <= 0 && !mShouldBeRestarted && ShouldExpire())
+    if (m_lifetimeRemaining <= 0 && !m_shouldBeRestarted && ShouldExpire())
       return Expire();  // a buff that was cast again at the last moment restarts instead
-    mLifetimeRemaining -= seconds;
+    m_lifetimeRemaining -= seconds;
   }
   OnUpdate(seconds);
   if (mDef->timeStepInSecs <= 0) return;
   if (!mDef->delayFirstStep && !std::exchange(firstImmediateTickDone, true)) Step();
-  mSequentialTimer += seconds;
-  if (mSequentialTimer < mDef->timeStepInSecs) return;
-  mSequentialTimer -= mDef->timeStepInSecs;
+  m_sequentialTimer += seconds;
+  if (m_sequentialTimer < mDef->timeStepInSecs) return;
+  m_sequentialTimer -= mDef->timeStepInSecs;
   Step();
 }
 
 /// A buff makes only as many steps as fit in its lifetime, so that their sum is what the definition promises.
 void BuffControllerBase::Step() {
-  if (!permanent && mStepsDone >= StepCount()) return;
-  mStepsDone++;
-  mSteppedInLastUpdate = true;
+  if (!permanent && m_stepsDone >= StepCount()) return;
+  m_stepsDone++;
+  m_steppedInLastUpdate = true;
   OnSequentialEffect();
 }
 
 int BuffControllerBase::StepCount() const {
   if (mDef->timeStepInSecs <= 0) return 1;
-  return std::max(1, ToInt(mTotalLifetime / mDef->timeStepInSecs + 0.001f));
+  return std::max(1, ToInt(m_totalLifetime / mDef->timeStepInSecs + 0.001f));
 }
 
 int BuffControllerBase::ShareOfStep(int total) const {
   int steps = StepCount();
-  return total / steps + (mStepsDone == steps ? total % steps : 0);
+  return total / steps + (m_stepsDone == steps ? total % steps : 0);
 }
 
 void BuffControllerBase::Expire() {
   if (mDef->timeStepInSecs > 0)
-    while (mStepsDone < StepCount() && !mShouldBeDestroyed) Step();  // the last steps may fall between two updates
-  if (mShouldBeDestroyed) return;
+    while (m_stepsDone < StepCount() && !m_shouldBeDestroyed) Step();  // the last steps may fall between two updates
+  if (m_shouldBeDestroyed) return;
   if (!mDef->buffProducedName.empty()) {
     int produced = BuffDef::GenerateIdFromName(mDef->buffProducedName);
     if (!battle().tables().BuffDefs[produced])
@@ -127,7 +127,7 @@ int BuffControllerBase::CalculateDamageAfterModifiers(MonsterController& target,
 }
 
 int BuffControllerBase::CalculateDamageAfterCasterModifiers(float customBaseDamage) {
-  float damage = customBaseDamage != 0 ? customBaseDamage : mDef->GetScaledCustomDataFloat("damage", mOwnerLevels);
+  float damage = customBaseDamage != 0 ? customBaseDamage : mDef->GetScaledCustomDataFloat("damage", m_ownerLevels);
   if (!mOwnerMonster) return RoundToInt(damage);
   return CalculateDamageAfterCasterModifiers(*mOwnerMonster, damage);
 }

@@ -46,9 +46,9 @@ class BuffControllerBase : public Owner, public IBattleEffector {
   /// Ends it. It stays in the monster's list until the server removes it.
   void Stop();
   /// Lets it begin again when its monster next updates its buffs. Does nothing if it has ended.
-  void Restart() { mShouldBeRestarted = !mShouldBeDestroyed; }
+  void Restart() { m_shouldBeRestarted = !m_shouldBeDestroyed; }
   void DoRestart();
-  void SetLifetime(float seconds) { mTotalLifetime = mLifetimeRemaining = seconds; }
+  void SetLifetime(float seconds) { m_totalLifetime = m_lifetimeRemaining = seconds; }
 
   /// Lets time pass. The server makes its steps and ends it. A client only counts its time down.
   void UpdateOnServer(float seconds);
@@ -56,7 +56,7 @@ class BuffControllerBase : public Owner, public IBattleEffector {
   /// Server: called for each of its steps.
   virtual void OnSequentialEffect() {}
   /// Server: whether the last update included a step.
-  bool SteppedInLastUpdate() const { return mSteppedInLastUpdate; }
+  bool SteppedInLastUpdate() const { return m_steppedInLastUpdate; }
   /// Called after the monster's state was updated, on both sides.
   virtual void OnPostUpdate(float /*seconds*/) {}
 
@@ -77,15 +77,15 @@ class BuffControllerBase : public Owner, public IBattleEffector {
   uint32_t OwnerNetId() const override;
   int EffectorId() const override { return m_EffectorId; }
   const FX_CustomData* CustomFxData() const override { return nullptr; }
-  int HashedOwnerMonsterUID() const override { return mHashedOwnerMonsterUID; }
+  int HashedOwnerMonsterUID() const override { return m_hashedOwnerMonsterUID; }
   int CreationParam = 0;  // each class gives it a meaning of its own
   int BuffLevel = 0;
-  float LifeTimeRemaining() const { return mLifetimeRemaining; }
-  float TotalLifetime() const { return mTotalLifetime; }
+  float LifeTimeRemaining() const { return m_lifetimeRemaining; }
+  float TotalLifetime() const { return m_totalLifetime; }
   /// How many steps it makes in its whole lifetime.
   int StepCount() const;
-  bool ShouldBeDestroyed() const { return mShouldBeDestroyed; }
-  bool ShouldBeRestarted() const { return mShouldBeRestarted; }
+  bool ShouldBeDestroyed() const { return m_shouldBeDestroyed; }
+  bool ShouldBeRestarted() const { return m_shouldBeRestarted; }
 
   // --- What it changes ---
 
@@ -175,7 +175,7 @@ class BuffControllerBase : public Owner, public IBattleEffector {
   /// Null on a server, and on a client until the monster is shown.
   Ref<IFXController> Effects() const;
   /// The levels of the monster that cast it, at that time.
-  const AttributeLevels& OwnerLevels() const { return mOwnerLevels; }
+  const AttributeLevels& OwnerLevels() const { return m_ownerLevels; }
 
   Ref<MonsterController> mMonster;
   Ref<MonsterController> mOwnerMonster;
@@ -185,16 +185,16 @@ class BuffControllerBase : public Owner, public IBattleEffector {
   void Step();
   void Expire();
 
-  AttributeLevels mOwnerLevels;
+  AttributeLevels m_ownerLevels;
   int m_EffectorId = 0;
-  int mHashedOwnerMonsterUID = 0;
-  float mLifetimeRemaining = 0;
-  float mTotalLifetime = 0;
-  float mSequentialTimer = 0;
+  int m_hashedOwnerMonsterUID = 0;
+  float m_lifetimeRemaining = 0;
+  float m_totalLifetime = 0;
+  float m_sequentialTimer = 0;
   bool permanent = false;
-  int mStepsDone = 0;  // steps in this lifetime
-  bool mSteppedInLastUpdate = false;
+  int m_stepsDone = 0;  // steps in this lifetime
+  bool m_steppedInLastUpdate = false;
   bool firstImmediateTickDone = false;
-  bool mShouldBeDestroyed = false;
-  bool mShouldBeRestarted = false;
+  bool m_shouldBeDestroyed = false;
+  bool m_shouldBeRestarted = false;
 };

@@ -13,7 +13,7 @@
 #include "game/data/GameDataLookups.h"
 
 MonsterController::MonsterController() {
-  for (size_t i = 0; i < mStatePool.size(); i++) mStatePool[i] = MakeMonsterState(StateTags(i), *this);
+  for (size_t i = 0; i < m_statePool.size(); i++) m_statePool[i] = MakeMonsterState(StateTags(i), *this);
 }
 
 void MonsterController::OnCreate() {
@@ -22,11 +22,11 @@ void MonsterController::OnCreate() {
 }
 
 void MonsterController::OnDestroy() {
-  if (mBattle) {  // without its battle there is nothing left that skills and buffs could undo
+  if (m_battle) {  // without its battle there is nothing left that skills and buffs could undo
     ReleaseSkills();
-    mBuffs.StopAll();
+    m_buffs.StopAll();
   }
-  mBuffs.EndAll();
+  m_buffs.EndAll();
   NetObject::OnDestroy();
 }
 
@@ -39,7 +39,7 @@ bool MonsterController::IsInLocalTeam() const { return mTeamNumber == Player::Lo
 
 const MonsterDef& MonsterController::GetMonsterDef() const {
   static const MonsterDef unknown;
-  const MonsterDef* def = mBattle->tables().MonsterDefs[mMonsterData->monsterRaceID];
+  const MonsterDef* def = m_battle->tables().MonsterDefs[m_monsterData->monsterRaceID];
   return def ? *def : unknown;
 }
 
@@ -54,17 +54,17 @@ int MonsterController::AttributeLevel(Attribute attribute) const { return ValueO
 // --- Another monster ---
 
 void MonsterController::SetMonsterData(std::shared_ptr<MonsterDataInBattle> data) {
-  mMonsterData = std::move(data);
+  m_monsterData = std::move(data);
   m_currentSkillIndex = -1;
-  maxHP = mMonsterData->maxHP;
-  ModifiableEnergyRecoverRate = BonusFloatStat(mMonsterData->energyRecover);
+  maxHP = m_monsterData->maxHP;
+  ModifiableEnergyRecoverRate = BonusFloatStat(m_monsterData->energyRecover);
   LifeStealPct = BonusFloatStat();
   AttributeLevels levels;
   for (Attribute attribute : AttributesArray)
-    levels[attribute] = ModifiableIntStat(ValueOr(mMonsterData->attributeLevels, attribute).baseValue);
+    levels[attribute] = ModifiableIntStat(ValueOr(m_monsterData->attributeLevels, attribute).baseValue);
   mModifiableAttributes = BonusAttributes(std::move(levels));
   EndStyle();
-  m_body.Fit(GetSkinDefForSkin(mMonsterData->MonsterSkinDataActive));
+  m_body.Fit(GetSkinDefForSkin(m_monsterData->MonsterSkinDataActive));
   MakeSkills();
   monsterReloadedEvent();
 }
@@ -72,64 +72,64 @@ void MonsterController::SetMonsterData(std::shared_ptr<MonsterDataInBattle> data
 void MonsterController::MakeSkills() {
   ReleaseSkills();
   for (int slot = 0; slot < 4; slot++) {
-    std::shared_ptr<const SkillDef> def = mBattle->tables().SkillDefs.Share(mMonsterData->GetSkillIDForSlot(slot));
+    std::shared_ptr<const SkillDef> def = m_battle->tables().SkillDefs.Share(m_monsterData->GetSkillIDForSlot(slot));
     AddSkill(slot, def.get() ? def->controllerScript : "", false);
   }
   for (int slot = 0; slot < 4; slot++) {
-    const SkillDef* def = mBattle->tables().SkillDefs[mMonsterData->GetSkillIDForSlot(slot)];
+    const SkillDef* def = m_battle->tables().SkillDefs[m_monsterData->GetSkillIDForSlot(slot)];
     if (def && !def->auxControllerScript.empty()) AddSkill(slot, def->auxControllerScript, true);
   }
 }
 
 /// If the class is unknown, the slot stays empty, so that the other skills keep their numbers.
 void MonsterController::AddSkill(int slot, const std::string& className, bool isAux) {
-  std::shared_ptr<const SkillDef> def = mBattle->tables().SkillDefs.Share(mMonsterData->GetSkillIDForSlot(slot));
+  std::shared_ptr<const SkillDef> def = m_battle->tables().SkillDefs.Share(m_monsterData->GetSkillIDForSlot(slot));
   if (!def.get()) def = nullptr;
   Owned<SkillControllerBase> skill = CreateSkillController(className);
   if (!skill) {
     skill = CreateSkillController("");
     def = nullptr;
   }
-  SkillControllerBase& added = *mSkills.emplace_back(std::move(skill));
+  SkillControllerBase& added = *m_skills.emplace_back(std::move(skill));
   added.Initialize(*this, slot, def, isAux);
 }
 
 void MonsterController::ReleaseSkills() {
-  for (auto& skill : mSkills) {
+  for (auto& skill : m_skills) {
     skill->OnDestroy();
-    mOldSkills.push_back(std::move(skill));
+    m_oldSkills.push_back(std::move(skill));
   }
-  mSkills.clear();
+  m_skills.clear();
 }
 
 void MonsterController::BeginStyle() {
-  mStyleController = CreateStyle(mMonsterData->styleID, mBattle->tables());
-  if (mStyleController) mStyleController->Initialize(*this);
+  m_styleController = CreateStyle(m_monsterData->styleID, m_battle->tables());
+  if (m_styleController) m_styleController->Initialize(*this);
 }
 
 // --- Skills ---
 
 SkillControllerBase* MonsterController::GetSkill(int index) const {
-  return index >= 0 && index < int(mSkills.size()) ? mSkills[size_t(index)].Get() : nullptr;
+  return index >= 0 && index < int(m_skills.size()) ? m_skills[size_t(index)].Get() : nullptr;
 }
 
 SkillControllerBase* MonsterController::GetSkillById(int id) const {
-  for (auto& skill : mSkills)
+  for (auto& skill : m_skills)
     if (skill->SkillDefinition() && skill->SkillDefinition()->id == id) return skill.Get();
   return nullptr;
 }
 
 SkillControllerBase* MonsterController::GetSkillByControllerId(int id) const {
-  for (auto& skill : mSkills)
+  for (auto& skill : m_skills)
     if (skill->ControllerID() == id) return skill.Get();
   return nullptr;
 }
 
 void MonsterController::SetSkill(int skillIndex, Owned<SkillControllerBase> skill) {
   if (!GetSkill(skillIndex)) return;
-  std::swap(mSkills[size_t(skillIndex)], skill);
+  std::swap(m_skills[size_t(skillIndex)], skill);
   skill->OnDestroy();
-  mOldSkills.push_back(std::move(skill));
+  m_oldSkills.push_back(std::move(skill));
   monsterReloadedEvent();
 }
 
@@ -147,21 +147,21 @@ std::vector<MonsterController*> MonsterController::GetCurrentTargets() {
 // --- What it bears, and where it is ---
 
 bool MonsterController::ShouldReturnToOriginOnIdle() const {
-  return !mBuffs.MoveTheMonster() && !(CurrentSkill() && CurrentSkill()->OverridesMonsterMovement());
+  return !m_buffs.MoveTheMonster() && !(CurrentSkill() && CurrentSkill()->OverridesMonsterMovement());
 }
 
 bool MonsterController::CanCollideWith(const BattleEntity& entity, const IScaledDef* effect) {
-  return std::ranges::all_of(mBuffs.All(), [&](auto& buff) { return buff->CanCollideWith(entity, effect); });
+  return std::ranges::all_of(m_buffs.All(), [&](auto& buff) { return buff->CanCollideWith(entity, effect); });
 }
 
 bool MonsterController::AcceptsProjectileCollision(Projectile& projectile) {
   ContactedWithProjectileEvent();
-  return std::ranges::all_of(mBuffs.All(), [&](auto& buff) { return buff->AcceptsProjectileCollision(projectile); });
+  return std::ranges::all_of(m_buffs.All(), [&](auto& buff) { return buff->AcceptsProjectileCollision(projectile); });
 }
 
 BattleEntity& MonsterController::GetTrackeableEntity() const {
   SkillControllerBase* skill = CurrentSkill();
   bool isHidden = m_body.IsBehindHome() || (skill && !skill->MovementIsTrackeable()) ||
-                  !std::ranges::all_of(mBuffs.All(), [](auto& buff) { return buff->MovementIsTrackeable(); });
+                  !std::ranges::all_of(m_buffs.All(), [](auto& buff) { return buff->MovementIsTrackeable(); });
   return isHidden ? m_body.HomeEntity() : m_body.Box();
 }

@@ -31,23 +31,23 @@ class MonsterController : public NetObject, public ICollideable {
 
   // --- Whose it is ---
 
-  Player* OwnerPlayer() const { return mOwnerPlayer.Get(); }
+  Player* OwnerPlayer() const { return m_ownerPlayer.Get(); }
   /// Null until it has been initialized.
-  Battle* CurrentBattle() const { return mBattle.Get(); }
+  Battle* CurrentBattle() const { return m_battle.Get(); }
   int PlayerNumber() const { return mPlayerNumber; }
   int TeamNumber() const { return mTeamNumber; }
   bool IsInLocalTeam() const;
 
   // --- What it is and has ---
 
-  bool HasData() const { return mMonsterData != nullptr; }
-  MonsterDataInBattle& Data() const { return *mMonsterData; }
+  bool HasData() const { return m_monsterData != nullptr; }
+  MonsterDataInBattle& Data() const { return *m_monsterData; }
   const MonsterDef& GetMonsterDef() const;
   MonsterMovementParams GetMonsterMovementParams() const;
-  int CurHP() const { return mMonsterData->curHP; }
+  int CurHP() const { return m_monsterData->curHP; }
   int MaxHP() const { return maxHP; }
-  float CurMP() const { return mMonsterData->curMP; }
-  int MaxMP() const { return mMonsterData->maxMP; }
+  float CurMP() const { return m_monsterData->curMP; }
+  int MaxMP() const { return m_monsterData->maxMP; }
   float HPShare() const { return maxHP > 0 ? float(CurHP()) / float(maxHP) : 0; }
   /// Its levels in all attributes, with all bonuses.
   const AttributeLevels& Attributes() const { return mModifiableAttributes.levels(); }
@@ -57,14 +57,14 @@ class MonsterController : public NetObject, public ICollideable {
   BonusFloatStat ModifiableEnergyRecoverRate;
   BonusFloatStat LifeStealPct;
   /// How far the turbo skill is ready, from 0 to 1. 0 if the monster has no style.
-  float StyleProgress() const { return mStyleController ? mStyleController->GetProgress() : 0; }
+  float StyleProgress() const { return m_styleController ? m_styleController->GetProgress() : 0; }
   void BeginStyle();
-  void EndStyle() { mStyleController.Reset(); }
+  void EndStyle() { m_styleController.Reset(); }
 
   // --- Skills ---
 
   /// The skills of the four slots, and behind them the auxiliary ones.
-  const std::vector<Owned<SkillControllerBase>>& Skills() const { return mSkills; }
+  const std::vector<Owned<SkillControllerBase>>& Skills() const { return m_skills; }
   SkillControllerBase* GetSkill(int index) const;
   SkillControllerBase* CurrentSkill() const { return GetSkill(m_currentSkillIndex); }
   int CurrentSkillIndex() const { return m_currentSkillIndex; }
@@ -74,14 +74,14 @@ class MonsterController : public NetObject, public ICollideable {
   void SetSkill(int skillIndex, Owned<SkillControllerBase> skill);
   bool CanUseSkill(int skillIndex) const;
   std::vector<MonsterController*> GetCurrentTargets();
-  MonsterController* Target() const { return mMonsterTarget.Get(); }
+  MonsterController* Target() const { return m_monsterTarget.Get(); }
   const std::optional<SkillRecord>& LastSkillCasted() const { return m_lastSkillCasted; }
   const std::optional<SkillRecord>& LastSkillExecuted() const { return m_lastSkillExecuted; }
 
   // --- What it bears, and where it is ---
 
-  MonsterBuffs& Buffs() { return mBuffs; }
-  const MonsterBuffs& Buffs() const { return mBuffs; }
+  MonsterBuffs& Buffs() { return m_buffs; }
+  const MonsterBuffs& Buffs() const { return m_buffs; }
   MonsterBody& Body() { return m_body; }
   const MonsterBody& Body() const { return m_body; }
   bool CanCollideWith(const BattleEntity& entity, const IScaledDef* effect) override;
@@ -93,13 +93,13 @@ class MonsterController : public NetObject, public ICollideable {
 
   // --- State ---
 
-  MonsterState* CurrentState() const { return mCurrentState; }
-  StateTags CurrentStateTag() const { return mCurrentState ? mCurrentState->Tag() : StateTags::INIT; }
-  StateTags PreviousStateTag() const { return mPreviousState ? mPreviousState->Tag() : StateTags::INIT; }
+  MonsterState* CurrentState() const { return m_currentState; }
+  StateTags CurrentStateTag() const { return m_currentState ? m_currentState->Tag() : StateTags::INIT; }
+  StateTags PreviousStateTag() const { return m_previousState ? m_previousState->Tag() : StateTags::INIT; }
   bool IsOnField() const;  // false while it comes or retreats, and after a knock-out
   /// Enters a state in the next step. If that will be DEAD, only the server's word can still change it.
   void GoToState(StateTags state);
-  float TimeInCurrentState() const { return mCurrentState ? mCurrentState->TimeInState : 0; }
+  float TimeInCurrentState() const { return m_currentState ? m_currentState->TimeInState : 0; }
   float CastTimer() const { return TimerOf(StateTags::CAST); }      // seconds that are left of the cast
   float ChangeTimer() const { return TimerOf(StateTags::CHANGE); }  // seconds until the monster retreats
   float totalCastTime = 0;                                          // seconds that the present cast takes in all
@@ -136,7 +136,7 @@ class MonsterController : public NetObject, public ICollideable {
 
   void ClientUseSkill(int skillIndex, float castTimer);
   /// True while a client takes back a cast of which the server knows nothing.
-  bool IsUndoingCast() const { return mIsUndoingCast; }
+  bool IsUndoingCast() const { return m_isUndoingCast; }
 
   // --- Health and energy: both sides calculate them, and the server corrects the clients ---
 
@@ -178,7 +178,7 @@ class MonsterController : public NetObject, public ICollideable {
   void TellSkillEffect(const SkillDef& skill, MonsterController& attacker, bool affected);
   void TellSkillExecuted(const SkillControllerBase& skill, bool success, const std::vector<MonsterController*>& targets);
   void TellTurboUsed();
-  void SetTarget(MonsterController* target) { mMonsterTarget = target; }
+  void SetTarget(MonsterController* target) { m_monsterTarget = target; }
 
   // --- Events of its buffs: its skills hear them first, then everybody else ---
 
@@ -220,7 +220,7 @@ class MonsterController : public NetObject, public ICollideable {
   void MakeSkills();
   void AddSkill(int slot, const std::string& className, bool isAux);
   void ReleaseSkills();
-  float TimerOf(StateTags state) const { return CurrentStateTag() == state ? mCurrentState->Timer : 0; }
+  float TimerOf(StateTags state) const { return CurrentStateTag() == state ? m_currentState->Timer : 0; }
 
   // These are in MonsterSteps.cpp: what both sides do in each step.
   void UpdateState(float seconds);
@@ -255,34 +255,34 @@ class MonsterController : public NetObject, public ICollideable {
   Synced<int> currentTargetIndex;  // the number of a player
   Synced<float> mTimeScale{1};
 
-  Ref<Player> mOwnerPlayer;
-  Ref<Battle> mBattle;
-  std::shared_ptr<MonsterDataInBattle> mMonsterData;  // on the server it is the same record that the team has
-  std::vector<Owned<SkillControllerBase>> mSkills;
-  MonsterBuffs mBuffs{*this};
+  Ref<Player> m_ownerPlayer;
+  Ref<Battle> m_battle;
+  std::shared_ptr<MonsterDataInBattle> m_monsterData;  // on the server it is the same record that the team has
+  std::vector<Owned<SkillControllerBase>> m_skills;
+  MonsterBuffs m_buffs{*this};
   MonsterBody m_body{*this};
-  std::vector<Owned<SkillControllerBase>> mOldSkills;  // replaced ones; they stay until their last shots and traps are gone
-  Owned<StyleController> mStyleController;
+  std::vector<Owned<SkillControllerBase>> m_oldSkills;  // replaced ones; they stay until their last shots and traps are gone
+  Owned<StyleController> m_styleController;
   int m_currentSkillIndex = -1;
   std::optional<SkillRecord> m_lastSkillCasted, m_lastSkillExecuted;
 
-  std::array<std::unique_ptr<MonsterState>, 9> mStatePool;
-  MonsterState* mCurrentState = nullptr;
-  MonsterState* mPreviousState = nullptr;
-  MonsterState* mNextState = nullptr;
+  std::array<std::unique_ptr<MonsterState>, 9> m_statePool;
+  MonsterState* m_currentState = nullptr;
+  MonsterState* m_previousState = nullptr;
+  MonsterState* m_nextState = nullptr;
 
-  Ref<MonsterController> mMonsterTarget;
+  Ref<MonsterController> m_monsterTarget;
 
   // Only clients use these.
-  bool mCastUnconfirmed = false, mIsUndoingCast = false;
-  std::optional<SkillRecord> mCastBefore;  // the last cast before the predicted one
-  float mServerMP = 0;
+  bool m_castUnconfirmed = false, m_isUndoingCast = false;
+  std::optional<SkillRecord> m_castBefore;  // the last cast before the predicted one
+  float m_serverMP = 0;
   // Only the server uses these: what it has told clients, and when.
-  int mToldHP = 0;
-  float mSecondsSinceStats = 0;
-  float mSecondsSinceEntity = 0;
-  Vec3 mToldPosition{0};
-  EntityShape mToldShape;
+  int m_toldHP = 0;
+  float m_secondsSinceStats = 0;
+  float m_secondsSinceEntity = 0;
+  Vec3 m_toldPosition{0};
+  EntityShape m_toldShape;
 
   COMPONENT(MonsterController, NetObject,
             SYNCED(mPlayerNumber, mTeamNumber, maxHP, currentTargetIndex, mTimeScale)

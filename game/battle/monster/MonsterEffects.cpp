@@ -6,8 +6,8 @@
 // --- Begin ---
 
 void MonsterController::StartOnServer(Battle& battle, Player& owner, int playerNumber, int teamNumber) {
-  mBattle = &battle;
-  mOwnerPlayer = &owner;
+  m_battle = &battle;
+  m_ownerPlayer = &owner;
   mPlayerNumber = playerNumber;
   mTeamNumber = teamNumber;
   m_body.Create(battle.entities, {0, 1, teamNumber == 0 ? -7.0f : 7.0f});
@@ -22,7 +22,7 @@ void MonsterController::ServerSetMonsterData(std::shared_ptr<MonsterDataInBattle
 
 bool MonsterController::ServerUseSkill(int skillIndex, int targetIndex, float castTimer) {
   SkillControllerBase* skill = GetSkill(skillIndex);
-  if (CurHP() <= 0 || mNextState || !skill || !CanUseSkill(skillIndex)) return false;  // it already has something else to do
+  if (CurHP() <= 0 || m_nextState || !skill || !CanUseSkill(skillIndex)) return false;  // it already has something else to do
   if (!skill->Use(castTimer)) return false;
   m_currentSkillIndex = skillIndex;
   currentTargetIndex = targetIndex;
@@ -32,10 +32,10 @@ bool MonsterController::ServerUseSkill(int skillIndex, int targetIndex, float ca
 
 void MonsterController::ReadyTurbos() {
   if (StyleProgress() < 1 || Data().statistics.turboUsed) return;
-  for (size_t i = 0; i < mSkills.size(); i++) {
-    if (mSkills[i]->CurrentState() != SkillStates::INACTIVE || !mSkills[i]->IsTurbo()) continue;
-    mSkills[i]->GoTo_READY();
-    if (NetConnection* client = mOwnerPlayer->owner())
+  for (size_t i = 0; i < m_skills.size(); i++) {
+    if (m_skills[i]->CurrentState() != SkillStates::INACTIVE || !m_skills[i]->IsTurbo()) continue;
+    m_skills[i]->GoTo_READY();
+    if (NetConnection* client = m_ownerPlayer->owner())
       ToOne(*client, &MonsterController::TargetSkillStateChanged, int(i), SkillStates::READY);
   }
 }
@@ -57,7 +57,7 @@ void MonsterController::TellSkillExecuted(const SkillControllerBase& skill, bool
 
 void MonsterController::TellSkillEffect(const SkillDef& skill, MonsterController& attacker, bool affected) {
   ToAll(&MonsterController::RpcOnSkillEffectReceived, attacker.netId(), skill.id, affected);
-  mBuffs.Tell(&BuffControllerBase::OnSkillEffectReceived, skill, affected, &attacker);
+  m_buffs.Tell(&BuffControllerBase::OnSkillEffectReceived, skill, affected, &attacker);
   SkillEffectReceivedEvent(&attacker, skill.id, affected);
 }
 
@@ -68,20 +68,20 @@ int MonsterController::Hurt(const IBattleEffector& source, int damage, uint32_t 
 }
 
 int MonsterController::Hurt(const IBattleEffector& source, DamageEventData event) {
-  bool isDecided = mBattle->CurrentBattleResult().has_value();  // what still flies then hits nobody
+  bool isDecided = m_battle->CurrentBattleResult().has_value();  // what still flies then hits nobody
   if (CurHP() <= 0 || isDecided) return 0;
-  if (source.OwnerMonster() != this) event.amount *= mBattle->damageFactor;
+  if (source.OwnerMonster() != this) event.amount *= m_battle->damageFactor;
   int untouchable = 0;
-  for (auto& buff : mBuffs.All()) untouchable = std::max(untouchable, buff->LeastHP());
+  for (auto& buff : m_buffs.All()) untouchable = std::max(untouchable, buff->LeastHP());
   event.amount = std::clamp(event.amount, 0, std::max(0, CurHP() - untouchable));
   event.SetFlag(event.amount == CurHP() ? DamageFlags::Damage | DamageFlags::Deadly : DamageFlags::Damage);
-  bool isTold = event.amount > 0 || std::ranges::all_of(mBuffs.All(), [&](auto& buff) {
+  bool isTold = event.amount > 0 || std::ranges::all_of(m_buffs.All(), [&](auto& buff) {
                   return buff->AllowZeroDamageEvent(source, source.BattleEffectorData());
                 });
   Data().statistics.damageReceivedInCurrentBattle += event.amount;
   if (MonsterController* attacker = source.OwnerMonster()) attacker->Data().statistics.damageDoneInCurrentBattle += event.amount;
   if (isTold) TellDamage(event);
-  for (auto* skills : {&mSkills, &mOldSkills})  // a copied skill that was replaced may still have set a trap
+  for (auto* skills : {&m_skills, &m_oldSkills})  // a copied skill that was replaced may still have set a trap
     for (size_t i = 0; i < skills->size(); i++) (*skills)[i]->OnDamageTaken(event);
   SetHP(CurHP() - event.amount);
   return event.amount;
@@ -94,7 +94,7 @@ void MonsterController::TellDamage(const DamageEventData& event) {
 
 int MonsterController::Heal(const IBattleEffector& source, float heal) {
   if (CurHP() <= 0) return 0;
-  mBuffs.Tell(&BuffControllerBase::ModifyReceivedHeal, source, heal);
+  m_buffs.Tell(&BuffControllerBase::ModifyReceivedHeal, source, heal);
   int gained = std::clamp(RoundToInt(heal), 0, MaxHP() - CurHP());
   TellDamage(DamageEventData(source, gained, DamageFlags::Heal));
   SetHP(CurHP() + gained);
@@ -105,15 +105,15 @@ void MonsterController::SetHP(int amount) {
   bool wasAlive = CurHP() > 0;
   Data().curHP = std::clamp(amount, 0, MaxHP());
   if (!wasAlive || CurHP() > 0) return;
-  mBattle->Tell(SyncMonsterStatsMessage{netId(), CurMP(), 0});
-  mToldHP = 0;
+  m_battle->Tell(SyncMonsterStatsMessage{netId(), CurMP(), 0});
+  m_toldHP = 0;
   ToAll(&MonsterController::RpcOnMonsterDied);
   MonsterDiedEvent(*this);
-  for (const Ref<MonsterController>& monster : mBattle->Monsters())
+  for (const Ref<MonsterController>& monster : m_battle->Monsters())
     monster->Buffs().Tell(&BuffControllerBase::OnMonsterDied, *this);
   GoToState(StateTags::DEAD);
-  mBuffs.StopAll();
-  mOwnerPlayer->UpdateMonstersAlive();
+  m_buffs.StopAll();
+  m_ownerPlayer->UpdateMonstersAlive();
 }
 
 void MonsterController::GainEnergy(const IBattleEffector& source, float amount) {
@@ -127,7 +127,7 @@ void MonsterController::TellDodged(const IBattleEffector& source) { TellDamage(D
 // --- Interruption ---
 
 bool MonsterController::IsProtectedFromInterrupt() const {
-  return std::ranges::any_of(mBuffs.All(), [](auto& buff) { return buff->ProtectsFromInterrupt(); });
+  return std::ranges::any_of(m_buffs.All(), [](auto& buff) { return buff->ProtectsFromInterrupt(); });
 }
 
 bool MonsterController::Interrupt(const IBattleEffector& source) {

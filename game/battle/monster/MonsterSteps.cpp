@@ -10,18 +10,18 @@ void MonsterController::OnUpdate(float seconds) {
 void MonsterController::Step(float engineSeconds) {
   float seconds = engineSeconds * mTimeScale;
   CountTime(seconds);
-  mBuffs.Update(seconds);
-  for (size_t i = 0, count = mSkills.size(); i < std::min(count, mSkills.size()); i++) mSkills[i]->Update(seconds);
+  m_buffs.Update(seconds);
+  for (size_t i = 0, count = m_skills.size(); i < std::min(count, m_skills.size()); i++) m_skills[i]->Update(seconds);
   if (IsServers()) ReadyTurbos();
   UpdateState(seconds);
-  if (IsOnField()) mBuffs.Tell(&BuffControllerBase::OnPostUpdate, seconds);
-  if (mStyleController) mStyleController->Update(engineSeconds, seconds);
+  if (IsOnField()) m_buffs.Tell(&BuffControllerBase::OnPostUpdate, seconds);
+  if (m_styleController) m_styleController->Update(engineSeconds, seconds);
   if (IsServers())
-    mBuffs.RemoveEnded();
+    m_buffs.RemoveEnded();
   else
     FollowServer();
-  std::erase_if(mOldSkills, [](auto& skill) { return !skill->HasShotsInFlight() && !skill->LiesInWait(); });
-  mBuffs.ForgetRemoved();
+  std::erase_if(m_oldSkills, [](auto& skill) { return !skill->HasShotsInFlight() && !skill->LiesInWait(); });
+  m_buffs.ForgetRemoved();
 }
 
 bool MonsterController::IsOnField() const {
@@ -38,38 +38,38 @@ void MonsterController::CountTime(float seconds) {
 // --- State ---
 
 void MonsterController::GoToState(StateTags state) {
-  if (mNextState && mNextState->Tag() == StateTags::DEAD) return;
-  mNextState = mStatePool[size_t(state)].get();
+  if (m_nextState && m_nextState->Tag() == StateTags::DEAD) return;
+  m_nextState = m_statePool[size_t(state)].get();
 }
 
 void MonsterController::UpdateState(float seconds) {
-  if (mNextState && mNextState != mCurrentState)
+  if (m_nextState && m_nextState != m_currentState)
     EnterPendingState();
-  else if (mCurrentState)
-    mCurrentState->Update(seconds);
+  else if (m_currentState)
+    m_currentState->Update(seconds);
 }
 
 void MonsterController::EnterPendingState() {
-  if (IsServers()) mBuffs.RemoveEnded();  // clients calculate the length of the new state from the buffs that are left
-  if (mCurrentState) mCurrentState->Exit();
-  mPreviousState = mCurrentState;
-  mCurrentState = std::exchange(mNextState, nullptr);
-  StateTags state = mCurrentState->Tag();
+  if (IsServers()) m_buffs.RemoveEnded();  // clients calculate the length of the new state from the buffs that are left
+  if (m_currentState) m_currentState->Exit();
+  m_previousState = m_currentState;
+  m_currentState = std::exchange(m_nextState, nullptr);
+  StateTags state = m_currentState->Tag();
   if (IsServers()) {
     ToAll(&MonsterController::RpcOnStateChanged, state, ToBytes(m_currentSkillIndex));
-    mSecondsSinceStats = statsInterval;  // so that clients hear of the energy with each new state
+    m_secondsSinceStats = statsInterval;  // so that clients hear of the energy with each new state
   }
-  mCurrentState->Enter();
-  for (size_t i = mSkills.size(); i-- > 0;)
-    if (i < mSkills.size()) mSkills[i]->OnMonsterStateChanged(state);
+  m_currentState->Enter();
+  for (size_t i = m_skills.size(); i-- > 0;)
+    if (i < m_skills.size()) m_skills[i]->OnMonsterStateChanged(state);
   OnStateChangedEvent(state, *this);
-  mBuffs.Tell(&BuffControllerBase::OnMonsterStateChange, state);
-  mIsUndoingCast = false;
+  m_buffs.Tell(&BuffControllerBase::OnMonsterStateChange, state);
+  m_isUndoingCast = false;
 }
 
 void MonsterController::SetCastTimer(float seconds) {
   if (CurrentStateTag() != StateTags::CAST) return;
-  mCurrentState->Timer = seconds;
+  m_currentState->Timer = seconds;
   OnCastTimerForcedEvent();
 }
 
@@ -86,8 +86,8 @@ void MonsterController::AddMP(float amount) { Data().curMP = std::clamp(CurMP() 
 void MonsterController::ClientUseSkill(int skillIndex, float castTimer) {
   m_currentSkillIndex = skillIndex;
   if (CurrentStateTag() != StateTags::CAST) {  // a second tap ends the same cast
-    mCastUnconfirmed = true;
-    mCastBefore = m_lastSkillCasted;
+    m_castUnconfirmed = true;
+    m_castBefore = m_lastSkillCasted;
   }
   CurrentSkill()->ClientUse(castTimer);
   GoToState(StateTags::CAST);
@@ -95,21 +95,21 @@ void MonsterController::ClientUseSkill(int skillIndex, float castTimer) {
 
 void MonsterController::FollowServer() {
   m_body.ShowPrediction();
-  if (!mCastUnconfirmed || CurrentStateTag() != StateTags::CAST || TimeInCurrentState() < totalCastTime + 2) return;
+  if (!m_castUnconfirmed || CurrentStateTag() != StateTags::CAST || TimeInCurrentState() < totalCastTime + 2) return;
   LogInfo("The server never answered to a skill of {}", LogName());
   UndoCast();
-  Data().curMP = mServerMP;
+  Data().curMP = m_serverMP;
   GoToState(StateTags::IDLE);
 }
 
 void MonsterController::UndoCast() {
-  mCastUnconfirmed = false;
-  mIsUndoingCast = true;
-  m_lastSkillCasted = mCastBefore;
+  m_castUnconfirmed = false;
+  m_isUndoingCast = true;
+  m_lastSkillCasted = m_castBefore;
 }
 
 void MonsterController::OnMonsterStatsChanged(int newHpValue, float newMpValue) {
   Data().curHP = newHpValue;
-  mServerMP = newMpValue;
+  m_serverMP = newMpValue;
   if (std::abs(newMpValue - CurMP()) > 0.02f && CurrentStateTag() != StateTags::CAST) Data().curMP = newMpValue;
 }

@@ -22,7 +22,7 @@ Projectile::Projectile(Battle& battle, const ProjectileRecord& record, BattleEnt
       Up(record.up),
       CasterMonster(battle.FindMonster(record.caster)),
       TargetMonster(battle.FindMonster(record.target)),
-      mEntity(&entity),
+      m_entity(&entity),
       m_def(DefinitionOf(battle, record)),
       m_record(record) {
   entity.collideable = this;
@@ -72,7 +72,7 @@ void Projectile::TurnBack(MonsterController& monster) {
   InitialPosition = monster.Body().Box().position;
   m_affectedEntities = {monster.Body().Box().id, monster.Body().HomeEntity().id};
   TargetMonster = monster.CurrentBattle()->GetFirstEnemy(monster);
-  mMissed = false;
+  m_missed = false;
   t = 0;
 }
 
@@ -96,7 +96,7 @@ ProjectileRecord Projectile::Now() const {
   now.direction = Direction;
   now.up = Up;
   now.entityPosition = Position();
-  now.shape = mEntity->shape();
+  now.shape = m_entity->shape();
   return now;
 }
 
@@ -106,12 +106,12 @@ MovementType Projectile::GetMovementType() const {
 }
 
 void Projectile::OnUpdate(float seconds) {
-  if (!m_isAlive || !mEntity) return;
+  if (!m_isAlive || !m_entity) return;
   t += seconds;
   MovementType movement = GetMovementType();
   if (movement == MovementType::Custom) return;
   if (movement == MovementType::Explosion) Grow();
-  if (movement == MovementType::Projectile) mEntity->position += Direction * seconds * m_record.speed;
+  if (movement == MovementType::Projectile) m_entity->position += Direction * seconds * m_record.speed;
   LookForMiss(Position());
 }
 
@@ -121,19 +121,19 @@ void Projectile::Grow() {
   const ProjectileMovementParams& params = m_def->projectileMovementParams;
   if (t > params.flightTime) return;
   float radius = m_record.speed * t + params.projectileEntityRadius;
-  mEntity->SetShape(SphereEntity{radius});
-  if (radius > largestExplosion) mEntity->collisionsEnabled = false;
+  m_entity->SetShape(SphereEntity{radius});
+  if (radius > largestExplosion) m_entity->collisionsEnabled = false;
 }
 
 void Projectile::LookForMiss(Vec3 position) {
-  if (mMissed || !m_affectedEntities.empty() || !TargetMonster) return;
+  if (m_missed || !m_affectedEntities.empty() || !TargetMonster) return;
   MovementType movement = GetMovementType();
   float edge = movement == MovementType::Explosion ? 0.5f : movement == MovementType::Projectile ? -0.5f : 0;
   if (edge == 0) return;
   Vec3 forward = OnGround(Direction);
   Vec3 behindTarget = TargetMonster->Body().HomeEntity().position + forward * TargetMonster->Body().Box().GetDepth() * 0.5f;
-  Vec3 place = position + forward * mEntity->GetDepth() * edge;
-  mMissed = glm::dot(forward, behindTarget - place) < 0;
+  Vec3 place = position + forward * m_entity->GetDepth() * edge;
+  m_missed = glm::dot(forward, behindTarget - place) < 0;
 }
 
 bool Projectile::CanCollideWith(const BattleEntity&, const IScaledDef* effect) {
@@ -144,6 +144,6 @@ bool Projectile::IsSpent() const {
   MovementType movement = GetMovementType();
   if (movement == MovementType::Custom) return false;
   float flightTime = m_def->projectileMovementParams.flightTime;
-  if (mMissed || t > (flightTime > 0 ? flightTime : longestFlight)) return true;
-  return movement == MovementType::Projectile && mEntity->CollidesWithBoundaries();
+  if (m_missed || t > (flightTime > 0 ? flightTime : longestFlight)) return true;
+  return movement == MovementType::Projectile && m_entity->CollidesWithBoundaries();
 }

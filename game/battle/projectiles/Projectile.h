@@ -54,9 +54,9 @@ class Projectile : public Owner, public ICollideable {
   /// Server: fires a projectile, and tells clients. `source` fires it at `target`. The record says all the rest.
   static Projectile& Launch(Battle& battle, const IBattleEffector& source, MonsterController& target, ProjectileRecord record);
 
-  BattleEntity& Entity() const { return *mEntity; }
+  BattleEntity& Entity() const { return *m_entity; }
   int EntityId() const { return m_record.boundEntityId; }
-  Vec3 Position() const { return mEntity->position; }
+  Vec3 Position() const { return m_entity->position; }
   const ProjectileRecord& Record() const { return m_record; }
   /// Its record with the present place and direction, for clients that come late.
   ProjectileRecord Now() const;
@@ -71,7 +71,7 @@ class Projectile : public Owner, public ICollideable {
 
   void OnUpdate(float seconds);
   /// Whether it has passed its target without touching anybody.
-  bool HasMissed() const { return mMissed; }
+  bool HasMissed() const { return m_missed; }
   /// Client: the server says that it has ended at this place. The client's copy is a little behind, and may learn only now that
   /// it has missed.
   void LearnEnd(Vec3 place);
@@ -99,11 +99,11 @@ class Projectile : public Owner, public ICollideable {
   void Grow();
   void LookForMiss(Vec3 position);
 
-  Ref<BattleEntity> mEntity;
+  Ref<BattleEntity> m_entity;
   std::shared_ptr<const IScaledDef> m_def;
   ProjectileRecord m_record;
   std::vector<int> m_affectedEntities;
   float t = 0;  // seconds in flight
-  bool mMissed = false;
+  bool m_missed = false;
   bool m_isAlive = true;
 };

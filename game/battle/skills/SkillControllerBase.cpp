@@ -11,16 +11,16 @@ void SkillControllerBase::Initialize(MonsterController& monster, int skillIndex,
   mSkillDef = std::move(skillDef);
   m_skillIndex = skillIndex;
   m_ControllerID = isAux ? skillIndex + AUX_CONTROLLER : skillIndex;
-  mHashedOwnerMonsterUID = monster.Data().HashedMonsterUID();
+  m_hashedOwnerMonsterUID = monster.Data().HashedMonsterUID();
   Enabled = true;
   mockupAttributeLevels.clear();
   mockupMonsterMovementParams.reset();
   display = {};
   clampCastTime = !mSkillDef || mSkillDef->clampCastTime;
-  mIsTurbo = mSkillDef && mSkillDef->isTurbo;
+  m_isTurbo = mSkillDef && mSkillDef->isTurbo;
   m_modifiableCastTime = BonusFloatStat(mSkillDef ? mSkillDef->castTime : 0);
   m_modifiableMpCost = BonusIntStat(mSkillDef ? mSkillDef->mpCost : 0);
-  bool mustWait = mIsTurbo && !mSkillDef->infiniteTurbo && !monster.Data().statistics.styleActivated;
+  bool mustWait = m_isTurbo && !mSkillDef->infiniteTurbo && !monster.Data().statistics.styleActivated;
   if (mustWait)
     GoTo_INACTIVE();
   else
@@ -29,7 +29,7 @@ void SkillControllerBase::Initialize(MonsterController& monster, int skillIndex,
 }
 
 void SkillControllerBase::GoTo(SkillStates state) {
-  mCurrentState = state;
+  m_currentState = state;
   StateChangedEvent(m_skillIndex, state);
 }
 
@@ -88,14 +88,14 @@ SkillAvailability SkillControllerBase::CanBeUsed() const {
     if (!buff->CanUseSkill(m_skillIndex, 0)) return SkillAvailability::PREVENTED_BY_BUFF;
   if (Runs() && !mMonster->Buffs().CanMove()) return SkillAvailability::PREVENTED_BY_BUFF;
   if (IsTurbo() && !TurboIsReady()) return SkillAvailability::IS_TURBO_NOT_READY;
-  if (mMonster->CurrentStateTag() != StateTags::IDLE || mCurrentState == SkillStates::CASTING)
+  if (mMonster->CurrentStateTag() != StateTags::IDLE || m_currentState == SkillStates::CASTING)
     return SkillAvailability::MONSTER_NOT_IDLE;
   if (mMonster->CurMP() < float(ModifiableMpCost())) return SkillAvailability::NOT_ENOUGH_MP;
   return SkillAvailability::AVAILABLE;
 }
 
 bool SkillControllerBase::Use(float) {
-  if (mCurrentState != SkillStates::READY) return false;
+  if (m_currentState != SkillStates::READY) return false;
   ForceImmediateCast = false;
   GoTo_CASTING();
   return true;

@@ -67,26 +67,26 @@ class SkillControllerBase : public Owner, public IBattleEffector {
   int ControllerID() const { return m_ControllerID; }
   /// −1 if the slot is empty.
   virtual int SkillID() const { return mSkillDef ? mSkillDef->id : -1; }
-  virtual bool IsTurbo() const { return mIsTurbo; }
-  void ForceSetIsTurbo(bool isTurbo) { mIsTurbo = isTurbo; }
+  virtual bool IsTurbo() const { return m_isTurbo; }
+  void ForceSetIsTurbo(bool isTurbo) { m_isTurbo = isTurbo; }
   MonsterController* OwnerMonster() const override { return mMonster.Get(); }
   const IScaledDef* BattleEffectorData() const override { return mSkillDef.get(); }
   uint32_t OwnerNetId() const override;
   int EffectorId() const override { return m_ControllerID; }
   const FX_CustomData* CustomFxData() const override { return nullptr; }
-  int HashedOwnerMonsterUID() const override { return mHashedOwnerMonsterUID; }
+  int HashedOwnerMonsterUID() const override { return m_hashedOwnerMonsterUID; }
 
   // --- State ---
 
   bool Enabled = true;  // false while nothing may use it
-  SkillStates CurrentState() const { return mCurrentState; }
+  SkillStates CurrentState() const { return m_currentState; }
   Signal<int, SkillStates> StateChangedEvent;  // not raised for states that come from the server
-  void ClientSetState(SkillStates state) { mCurrentState = state; }
+  void ClientSetState(SkillStates state) { m_currentState = state; }
   virtual void GoTo_READY() { GoTo(SkillStates::READY); }
   void GoTo_INACTIVE() { GoTo(SkillStates::INACTIVE); }
   void GoTo_CASTING() { GoTo(SkillStates::CASTING); }
   void GoTo_ATTACK() { GoTo(SkillStates::ATTACK); }
-  bool IsReady() const { return Enabled && mCurrentState == SkillStates::READY; }
+  bool IsReady() const { return Enabled && m_currentState == SkillStates::READY; }
   // Called when its monster has entered a state, used a skill, or got or lost a buff, on both sides.
   virtual void OnMonsterStateChanged(StateTags) {}
   virtual void OnSkillExecuted(int /*skillId*/, bool /*success*/) {}
@@ -141,7 +141,7 @@ class SkillControllerBase : public Owner, public IBattleEffector {
   Projectile& Shoot(MonsterController& target, float turn = 0, Vec3 offset = Vec3(0));
   /// Server: one of its shots has ended without touching the target.
   virtual void OnShotMissed(Projectile& shot);
-  bool HasShotsInFlight() const { return mShotsInFlight > 0; }
+  bool HasShotsInFlight() const { return m_shotsInFlight > 0; }
   /// Server: gives a monster the skill's buff, if it has one.
   virtual void ProcessBuff(MonsterController& bearer);
   /// Server: its own monster has taken damage.
@@ -222,7 +222,7 @@ class SkillControllerBase : public Owner, public IBattleEffector {
   Ref<MonsterController> mMonster;
   std::shared_ptr<const SkillDef> mSkillDef;
   bool clampCastTime = true;
-  bool mIsTurbo = false;
+  bool m_isTurbo = false;
   int m_skillIndex = 0;
 
  private:
@@ -231,9 +231,9 @@ class SkillControllerBase : public Owner, public IBattleEffector {
   void Explode(MonsterController& target);
 
   int m_ControllerID = 0;
-  int mHashedOwnerMonsterUID = 0;
-  SkillStates mCurrentState = SkillStates::READY;
-  int mShotsInFlight = 0;
+  int m_hashedOwnerMonsterUID = 0;
+  SkillStates m_currentState = SkillStates::READY;
+  int m_shotsInFlight = 0;
   BonusFloatStat m_modifiableCastTime;
   BonusIntStat m_modifiableMpCost;
 };

@@ -126,8 +126,8 @@ Projectile& SkillControllerBase::Shoot(MonsterController& target, float turn, Ve
   shot.OnTargetMonsterHit.Connect(
       this, [this](Projectile& hit, MonsterController& struck) { StrikeTarget(struck, hit.preCalculatedDamage); });
   shot.OnMissed.Connect(this, [this](Projectile& missed) { OnShotMissed(missed); });
-  shot.OnDestroyed.Connect(this, [this] { mShotsInFlight--; });
-  mShotsInFlight++;
+  shot.OnDestroyed.Connect(this, [this] { m_shotsInFlight--; });
+  m_shotsInFlight++;
   return shot;
 }
 

@@ -30,7 +30,7 @@ Task<> UIEggOpeningWindow::Hatch() {
   const MonsterDef* def = monster ? Tables().MonsterDefs[monster->monsterRaceID] : nullptr;
   if (!def) co_return TriggerClose();
   std::string name = def->name;
-  bool isThere = co_await mMonster->SetMonster(monster->SelectedSkinData, SpriteOrientation::FRONT);
+  bool isThere = co_await m_monster->SetMonster(monster->SelectedSkinData, SpriteOrientation::FRONT);
   if (!isThere) co_return TriggerClose();
   m_audio->PlayOneShot("EvolutionOrHatch", 1, true);
   rewardText->SetText(GetLocalizedValueFormat("EggOpenText", name));
@@ -41,7 +41,7 @@ Task<> UIEggOpeningWindow::Hatch() {
   TriggerClose();
 }
 
-void UIEggOpeningWindow::OnMonsterAppeared() { mMonster->PlayMonsterViewSound("Spawn"); }
+void UIEggOpeningWindow::OnMonsterAppeared() { m_monster->PlayMonsterViewSound("Spawn"); }
 
 void UIEggOpeningWindow::OnPointerClick(const PointerEvent&) {
   if (m_isThere) TriggerClose();
@@ -50,7 +50,7 @@ void UIEggOpeningWindow::OnPointerClick(const PointerEvent&) {
 void UIEggOpeningWindow::OnClose() {
   if (!std::exchange(m_isOpen, false)) return;
   m_hatching.Stop();
-  mMonster->Hide();
+  m_monster->Hide();
   Post(Ref<UIEggOpeningWindow>(this), [](UIEggOpeningWindow&) {
     GameEvents().OnEggWindowEndedWithoutFadeOutEvent();
     GameEvents().OnEggWindowEndedEvent();

@@ -27,7 +27,7 @@ class UIEggOpeningWindow : public Screen, public HandlesClick {
 
   Ref<Animator> m_film;
   Ref<Image> m_egg;
-  Ref<MonsterViewRenderController> mMonster;
+  Ref<MonsterViewRenderController> m_monster;
   Ref<Label> rewardText;
   float lifeTime = 7;  // how many seconds the monster is visible
 
@@ -38,6 +38,6 @@ class UIEggOpeningWindow : public Screen, public HandlesClick {
   Ref<UserData> m_userData;
   Ref<AudioManager> m_audio;
   COMPONENT(UIEggOpeningWindow, Screen,
-            NAMED(m_film, "film") NAMED(m_egg, "egg") NAMED(mMonster, "monster") FIELDS(rewardText, lifeTime)
+            NAMED(m_film, "film") NAMED(m_egg, "egg") NAMED(m_monster, "monster") FIELDS(rewardText, lifeTime)
                 INJECTED(m_eggHatchWindowModel, m_userData, m_audio) CALLS(OnMonsterAppeared))
 };

@@ -12,7 +12,7 @@ void UIFriendPanel::Initialize(const Friend& shown) {
 }
 
 void UIFriendPanel::UpdateStatus(const Friend& shown) {
-  mFriend = shown;
+  m_friend = shown;
   mName->SetPlain(shown.DisplayName);
   mSprite->Show(shown.PlayerId);
   if (shown.CurrentConfirmationStatus == Friend::ConfirmationStatus::PendingIn)
@@ -37,14 +37,14 @@ void UIFriendPanel::ShowStatus(const char* colour, const char* key, const char* 
 
 void UIFriendPanel::Battle() {
   if (m_friendsService->CanSendBattleRequest())
-    m_gameUI->OpenInviteToBattlePopup(mFriend);
+    m_gameUI->OpenInviteToBattlePopup(m_friend);
   else
     UISystem::ShowToast(GetLocalizedValue("battle_req_send_error"));
 }
 
-void UIFriendPanel::SummonDeleteConfirmationPopUp() { m_gameUI->OpenFriendDeleteConfirmPopup(mFriend); }
-void UIFriendPanel::AcceptRequest() { Answer(m_friendsService->AcceptFriendshipRequest(mFriend.PlayerId)).Forget(); }
-void UIFriendPanel::RejectRequest() { Answer(m_friendsService->DeclineFriendshipRequest(mFriend.PlayerId)).Forget(); }
+void UIFriendPanel::SummonDeleteConfirmationPopUp() { m_gameUI->OpenFriendDeleteConfirmPopup(m_friend); }
+void UIFriendPanel::AcceptRequest() { Answer(m_friendsService->AcceptFriendshipRequest(m_friend.PlayerId)).Forget(); }
+void UIFriendPanel::RejectRequest() { Answer(m_friendsService->DeclineFriendshipRequest(m_friend.PlayerId)).Forget(); }
 
 Task<> UIFriendPanel::Answer(Task<> request) {
   SetInteractable(*object, false);

@@ -30,7 +30,7 @@ class UIFriendPanel : public Component {
   Ref<Button> mDeleteFriendButton;
   Ref<Button> mAcceptFriendButton;
   Ref<Button> mRejectFriendButton;
-  Friend mFriend;
+  Friend m_friend;
   Ref<IFriendsService> m_friendsService;
   Ref<IGameUIFacade> m_gameUI;
   COMPONENT(UIFriendPanel, Component,

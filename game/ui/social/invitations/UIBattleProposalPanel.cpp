@@ -18,7 +18,7 @@ void UIBattleProposalPanel::OnCreate() {
 }
 
 void UIBattleProposalPanel::ShowBattleNotification(const Invitation& invitation) {
-  mInvitation = invitation;
+  m_invitation = invitation;
   m_isAnswering = false;
   mMessage->SetPlain(GetLocalizedValueFormat("PlayerWantsTofight", invitation.SenderPlayerName));
   m_picture->Show(invitation.SenderPlayerId);
@@ -28,43 +28,43 @@ void UIBattleProposalPanel::ShowBattleNotification(const Invitation& invitation)
 }
 
 void UIBattleProposalPanel::Hide() {
-  mInvitation.reset();
+  m_invitation.reset();
   m_isAnswering = false;
   m_panel->SetActive(false);
 }
 
 bool UIBattleProposalPanel::IsPending() const {
   std::optional<Invitation> pending = m_friendsService->PendingIncomingBattleRequest();
-  return mInvitation && pending && pending->Id == mInvitation->Id;
+  return m_invitation && pending && pending->Id == m_invitation->Id;
 }
 
 Task<> UIBattleProposalPanel::Accept() {
-  if (!mInvitation || std::exchange(m_isAnswering, true)) co_return;
+  if (!m_invitation || std::exchange(m_isAnswering, true)) co_return;
   SetInteractable(*m_panel, false);
-  std::string id = mInvitation->Id;
+  std::string id = m_invitation->Id;
   std::optional<bool> isAgreed =
-      co_await Attempt(m_friendsService->AcceptChallengeInvitation(*mInvitation), "Accepting a challenge failed");
-  if (!mInvitation || mInvitation->Id != id) co_return;  // a newer invitation is visible now
+      co_await Attempt(m_friendsService->AcceptChallengeInvitation(*m_invitation), "Accepting a challenge failed");
+  if (!m_invitation || m_invitation->Id != id) co_return;  // a newer invitation is visible now
   isAgreed == true ? Hide() : CallOff();
 }
 
 Task<> UIBattleProposalPanel::Decline() {
-  if (!mInvitation || std::exchange(m_isAnswering, true)) co_return;
+  if (!m_invitation || std::exchange(m_isAnswering, true)) co_return;
   SetInteractable(*m_panel, false);
-  std::string id = mInvitation->Id;
-  co_await Attempt(m_friendsService->DeclineChallengeInvitation(*mInvitation), "Declining a challenge failed");
-  if (!mInvitation || mInvitation->Id != id) co_return;
+  std::string id = m_invitation->Id;
+  co_await Attempt(m_friendsService->DeclineChallengeInvitation(*m_invitation), "Declining a challenge failed");
+  if (!m_invitation || m_invitation->Id != id) co_return;
   Hide();
   m_friendsService->NotifyInMenu();
 }
 
 /// This event also comes for invitations that the player has sent, and while the player's own answer is being sent.
 void UIBattleProposalPanel::OnOnBattleProposalDeclined() {
-  if (mInvitation && !m_isAnswering && !IsPending()) CallOff();
+  if (m_invitation && !m_isAnswering && !IsPending()) CallOff();
 }
 
 void UIBattleProposalPanel::OnFriendStateChanged(const std::string& friendId, PlayerPresenceState presence) {
-  bool hasGone = presence == PlayerPresenceState::Offline && mInvitation && mInvitation->SenderPlayerId == friendId;
+  bool hasGone = presence == PlayerPresenceState::Offline && m_invitation && m_invitation->SenderPlayerId == friendId;
   if (hasGone && !m_isAnswering) CallOff();
 }
 

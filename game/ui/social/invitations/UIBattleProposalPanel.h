@@ -27,7 +27,7 @@ class UIBattleProposalPanel : public Component {
   Ref<Object> m_panel;
   Ref<Label> mMessage;
   Ref<PlayerPicture> m_picture;
-  std::optional<Invitation> mInvitation;  // the one that is visible
+  std::optional<Invitation> m_invitation;  // the one that is visible
   bool m_isAnswering = false;
   Ref<IFriendsService> m_friendsService;
   Ref<AudioManager> m_audio;

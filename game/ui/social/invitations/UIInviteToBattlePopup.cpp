@@ -18,7 +18,7 @@ Task<> UIInviteToBattlePopup::OnOpen() {
     if (ended.ReceiverPlayerId == m_friendPopupModel->Friend.PlayerId) GiveUp();  // it may be an invitation to the player
   });
   m_friendsService->OnFriendAcceptedBattleProposalEvent.Connect(this, [this] {
-    mInvitation.reset();
+    m_invitation.reset();
     TriggerClose();
   });
   Initialize(m_friendPopupModel->Friend).Forget();
@@ -35,12 +35,12 @@ Task<> UIInviteToBattlePopup::Initialize(Friend invited) {
   SetInteractable(*object, true);
   if (!invitation) LogInfo("Invitation was null when opening the battle request popup");
   if (visit && !invitation) GiveUp();
-  if (visit) mInvitation = invitation;
+  if (visit) m_invitation = invitation;
   if (!visit && invitation) Withdraw(m_friendsService, *invitation).Forget();  // the popup has closed meanwhile
 }
 
 void UIInviteToBattlePopup::GiveUp() {
-  mInvitation.reset();
+  m_invitation.reset();
   UISystem::ShowToast(GetLocalizedValue("friend_declined_battle"));
   TriggerClose();
 }
@@ -50,5 +50,5 @@ void UIInviteToBattlePopup::OnClose() {
   if (!m_friendsService) return;
   m_friendsService->OnBattleProposalDeclinedEvent.Disconnect(this);
   m_friendsService->OnFriendAcceptedBattleProposalEvent.Disconnect(this);
-  if (mInvitation) Withdraw(m_friendsService, *std::exchange(mInvitation, {})).Forget();
+  if (m_invitation) Withdraw(m_friendsService, *std::exchange(m_invitation, {})).Forget();
 }

@@ -20,8 +20,8 @@ class UIInviteToBattlePopup : public Screen {
 
   Ref<Label> mPlayerName;
   Ref<PlayerPicture> mPlayerImage;
-  std::optional<Invitation> mInvitation;  // is empty when the friend can't answer any more
-  Latest m_visits;                        // counts each opening and each closing, so that old answers are ignored
+  std::optional<Invitation> m_invitation;  // is empty when the friend can't answer any more
+  Latest m_visits;                         // counts each opening and each closing, so that old answers are ignored
   Ref<IFriendsService> m_friendsService;
   Ref<UIFriendPopupModel> m_friendPopupModel;
   COMPONENT(UIInviteToBattlePopup, Screen,
