@@ -16,8 +16,8 @@ void RegisterBattleView() {
                   ProjectileSkillFXData, BuffFXData>();
   RegisterClasses<BaseFX, SpawnSimplePrefabFX, BeamBody, ParticleToTarget, CopyMonsterSprite, SnapToGround,
                   AnimableCameraShake>();
-  RegisterClasses<ColorChangeFX, FreezeAnimationFX, PlayAnimationFX, SetOutlineFX, SpriteChangeFX, SpriteScaleFX, CameraShakeFX,
-                  AutoCameraShake, SpawnedPrefab_PlayAnimationFX>();
+  RegisterClasses<ColorChangeFX, FreezeAnimationFX, PlayAnimationFX, SetOutlineFX, SpriteScaleFX, CameraShakeFX, AutoCameraShake,
+                  SpawnedPrefab_PlayAnimationFX>();
   RegisterClasses<EnergyBlastChargeVisuals, FuryChargeVisuals, FlameOceanVisuals, StampedeVisuals>();
   RegisterClasses<ConfusionPanel, ConfusionFX, ConfusionImageFX>();
   RegisterClasses<UIBar, UIBarDamageMarker, UICastBar, UIBuffIcon, UIMonsterPanel, UIDamageMarker, UIDamageInfoManager>();

@@ -4,8 +4,6 @@
 #include "engine/ui/controls/InputField.h"
 #include "game/data/LocalizationManager.h"
 
-void LocalizedText::OnStart() { object->Get<Label>()->SetText(GetLocalizedValue(key)); }
-
 void LocalizedHint::OnStart() {
   if (!key.empty()) object->Get<InputField>()->SetHint(GetLocalizedValue(key));
 }

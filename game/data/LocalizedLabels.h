@@ -1,14 +1,6 @@
 #pragma once
 #include "engine/ui/Label.h"
 
-/// Sets the text of the label on the same object to that of a key, once.
-class LocalizedText : public Component {
- public:
-  std::string key;
-  void OnStart() override;
-  COMPONENT(LocalizedText, Component, FIELDS(key))
-};
-
 /// Sets the hint of the input field on the same object to the text of a key.
 class LocalizedHint : public Component {
  protected:

@@ -25,7 +25,7 @@ template <class T> void AddRecordLoader() {
 }  // namespace
 
 void RegisterDataClasses() {
-  RegisterClasses<MainMenuManager, LocalizedText, LocalizedTextLabel, LocalizedHint>();
+  RegisterClasses<MainMenuManager, LocalizedTextLabel, LocalizedHint>();
   AddRecordLoader<LocalizedLanguageDef>();
   AddRecordLoader<ItemDatabase>();
   AddRecordLoader<FamilySkinDef>();

@@ -15,3 +15,5 @@ Task<> UISkillPreviewIcon::Initialize(int skillID) {
   m_skillID = skillID;
   return SetImageWithSkillIcon_BySkillId_Async(m_skillSprite, skillID);
 }
+
+void LocalizedText::OnStart() { object->Get<Label>()->SetText(GetLocalizedValue(key)); }

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
 #include "game/ui/framework/layer/GenericDialog.h"
 
 /// Lets a button show a notice with these texts.
@@ -32,4 +33,12 @@ class UISkillPreviewIcon : public Component {
   int m_skillID = 0;
   Ref<Image> m_skillSprite;
   COMPONENT(UISkillPreviewIcon, Component, FIELDS(m_skillSprite))
+};
+
+/// Sets the text of the label on the same object to that of a key, once.
+class LocalizedText : public Component {
+ public:
+  std::string key;
+  void OnStart() override;
+  COMPONENT(LocalizedText, Component, FIELDS(key))
 };

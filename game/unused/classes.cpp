@@ -14,6 +14,8 @@
 #include "game/unused/ObjectEffects.h"
 #include "game/unused/PlacingWidgets.h"
 #include "game/unused/SelectionEffects.h"
+#include "game/unused/SocialWidgets.h"
+#include "game/unused/SpriteChangeFX.h"
 #include "game/unused/TargetGroupTracker.h"
 #include "game/unused/TimedEffects.h"
 #include "game/unused/UICanvasBehaviour.h"
@@ -23,12 +25,13 @@
 void RegisterUnused() {
   RegisterClasses<AudioMixerFixer, AudioConfigurationWatcher, SelfDisable, PlayAnimOnEnable, OrbShadowFX, SuperOrbShadowFX,
                   MonsterShadowFX, EnsureSingleInstance, ScreenInitializer, ShaderTimeSetter, AnimateUV, AutoCleanParticles,
-                  CrowdGenerator, Waypoint, WaypointFollower, ContentUpdateBehaviour, BeamSkillFXData>();
+                  CrowdGenerator, Waypoint, WaypointFollower, ContentUpdateBehaviour, BeamSkillFXData, SpriteChangeFX>();
   RegisterClasses<ForceCharacterLOD, LocateTrainerLookAtTarget, AutoSetFrontBackSprite, MaterialColorMultiply, ChangeColor,
                   CameraPivot, TargetGroupTracker>();
   RegisterClasses<UITabbedMenu, UISideMenu, FXButton, FXSelectable, FXWindow, UIOpenUrl, UIOnClickBypass,
                   UIOnClickBypassSelective, UIClickable, NonDrawingImage, CanvasCallbackManager, DynamicGridLayout,
-                  UIGridAutoResizeElements, ShowPopup, UIUpdateButton, UISkillPreviewIcon>();
+                  UIGridAutoResizeElements, ShowPopup, UIUpdateButton, UISkillPreviewIcon, LocalizedText, UIFloatingCounter,
+                  UISocialNotification>();
   RegisterClasses<UIKeepCentered, UIKeepInScreen, UIScaleWithParent, UISetZ, UIMatchParentSize, UIClampSize,
                   UISimpleContentFitter, UIAdjustPivotToSprite, UIExpandibleText, UIMoveTransformWithKeyboard>();
   RegisterClasses<UIFlashBrilliantEffect, UIGreyScale_Tint, UIScrollAnimateShowContent, UIScrollImageUVs,

@@ -4,7 +4,6 @@
 #include "game/battle-view/effects/ConfusionFX.h"
 #include "game/contracts/AnalyticsEvents.h"
 #include "game/figures/monsters/AnimationEventListener.h"
-#include "game/figures/monsters/SecondarySprites.h"
 
 namespace {
 constexpr int emberShot = 105, headbutt = 3, hydroBeam = 109, ignite = 57;
@@ -130,28 +129,6 @@ TEST_F(Effects, AMonstersClipsCallForEffectsOfItsSkill) {
   size_t once = Shown() - before;
   own.AnimationEventProduced("ScareTarget");
   EXPECT_EQ(Shown() - before, 2 * once);
-}
-
-TEST_F(Effects, AMonsterShowsAnotherPictureUntilItsEffectEnds) {
-  MonsterView& own = view->ViewOf(battle.Seen(battle.mine()))->figure();
-  auto pictures = own.object->AllBelow<AnimationEventListener>();
-  auto shown = [&] { return pictures[1]->object->Child("Sprite")->Get<SpriteRenderer>()->sprite(); };
-  Asset<Sprite> usual = shown(), statue = Assets().Now<Sprite>("effects/pow_Rock");
-  for (AnimationEventListener* picture : pictures) {
-    auto& others = picture->object->Add<SecondarySprites>();
-    others.names = {"Statue"}, others.sprites = {statue};
-  }
-  Ref<Object> made = battle.world.Instantiate(ReadTemplate("Object Turns\n  + SpriteChangeFX  SpriteName=Statue\n"));
-  auto& effect = *made->Get<BaseFX>();
-  auto& controller = *own.object->Above<FXController>();
-  EffectCause cause{&battle.Seen(battle.mine()), {}, 1, {}, {}};
-  effect.Begin(controller, cause, false);
-  EXPECT_EQ(shown(), statue);
-  effect.OnStop();
-  EXPECT_EQ(shown(), usual);
-  ExpectLog("Trying to change to sprite Ghost");
-  own.ChangeToSecondarySprite("Ghost");
-  EXPECT_EQ(shown(), usual);
 }
 
 TEST_F(Effects, WhoStrikesLeapsTowardsTheEnemy) {

@@ -33,15 +33,6 @@ void SetOutlineFX::SetOutline(float blend) {
   }
 }
 
-void SpriteChangeFX::CustomStart() {
-  if (CasterMonsterView()) CasterMonsterView()->ChangeToSecondarySprite(SpriteName);
-}
-
-void SpriteChangeFX::CustomStop() {
-  MonsterView* monster = CasterMonsterView();
-  if (monster && monster->IsUsingSprite(SpriteName)) monster->ChangeToMainSprite();
-}
-
 // --- Movement ---
 
 void FreezeAnimationFX::SetMoving(bool moves) {

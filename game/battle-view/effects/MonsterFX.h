@@ -64,18 +64,6 @@ class SetOutlineFX : public BaseFX {
   COMPONENT(SetOutlineFX, BaseFX, FIELDS(animationTarget, Outline_Blend, Outline_Color, Outline_Width, Outline_uvDistortion))
 };
 
-/// Shows another picture of the caster. Its template must have one with this name.
-class SpriteChangeFX : public BaseFX {
- protected:
-  void CustomStart() override;
-  /// Does nothing if a later effect has changed the picture again.
-  void CustomStop() override;
-
- private:
-  std::string SpriteName;
-  COMPONENT(SpriteChangeFX, BaseFX, FIELDS(SpriteName))
-};
-
 /// Makes the caster larger, by one more step each time its buff begins again.
 class SpriteScaleFX : public BaseFX {
  protected:

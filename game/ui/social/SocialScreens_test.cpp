@@ -13,7 +13,7 @@
 #include "game/ui/framework/registry/SampleMenu.h"
 #include "game/ui/social/Friends_sample.h"
 #include "game/ui/social/classes.h"
-#include "game/ui/social/counters/Counters.h"
+#include "game/ui/social/counters/UINotificationCounter.h"
 
 namespace {
 using enum PlayerPresenceState;
@@ -271,27 +271,6 @@ TEST_F(SocialScreensTest, WhatWasAskedBeforeIsNothingToTheNextSearch) {
   EXPECT_EQ(Toasts(), "Your request is on its way!|");
   EXPECT_TRUE(popup.Get<Canvas>()->enabled());
   EXPECT_TRUE(popup.Find("Spinner")->IsActive()) << "the search goes on";
-}
-
-TEST_F(SocialScreensTest, ANotificationAnswersTheLatestChallengeOnce) {
-  Open("FriendScreen", {});
-  Ref<Object> object = Add("SocialNotification");
-  Object& panel = *object->Find("Panel");
-  Invitation ann{.Id = "1", .SenderPlayerName = "Ann"}, ben{.Id = "2", .SenderPlayerName = "<b>Ben"};
-  friends().OnBattleProposalReceivedEvent(ann);
-  panel.Find("AcceptButton")->Get<Button>()->click();
-  friends().OnBattleProposalReceivedEvent(ben);
-  Frames(4);
-  EXPECT_TRUE(panel.IsActive()) << "the answer was for another one";
-  EXPECT_EQ(panel.Find("Message")->Get<Label>()->ShownText(), "<b>Ben wants to battle you!");
-  friends().asked.clear();
-  Press(panel, "DeclineButton");
-  EXPECT_EQ(friends().asked, "decline ");
-  EXPECT_FALSE(panel.IsActive());
-  object->SetActive(false);
-  friends().OnBattleProposalReceivedEvent(ann);
-  EXPECT_FALSE(panel.IsActive());
-  client.world.Destroy(object);
 }
 
 TEST(UINotificationCounter, AddsUpItsChannels) {

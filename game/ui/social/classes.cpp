@@ -1,7 +1,7 @@
 #include "game/ui/social/classes.h"
 
 #include "game/ui/framework/registry/RegisterScreen.h"
-#include "game/ui/social/counters/Counters.h"
+#include "game/ui/social/counters/UINotificationCounter.h"
 #include "game/ui/social/counters/UISocialScreenButton.h"
 #include "game/ui/social/counters/UIUnseenNewsCountWatcher.h"
 #include "game/ui/social/friends/UIAddFriendPopup.h"
@@ -10,7 +10,6 @@
 #include "game/ui/social/friends/UIFriendScreen.h"
 #include "game/ui/social/invitations/UIBattleProposalPanel.h"
 #include "game/ui/social/invitations/UIInviteToBattlePopup.h"
-#include "game/ui/social/invitations/UISocialNotification.h"
 
 void RegisterSocialClasses() {
   RegisterTopScreen<UIFriendScreen>("FriendScreen");
@@ -19,6 +18,5 @@ void RegisterSocialClasses() {
   RegisterScreen<UIDeleteFriendPopup>("DeleteFriendConfirmationPopup");
   RegisterScreen<UIAddFriendPopUp>("AddFriendPopup");
   RegisterScreen<UIInviteToBattlePopup>("InviteToBattlePopup");
-  RegisterClasses<UIBattleProposalPanel, UISocialNotification, UISocialScreenButton, UIFloatingCounter, UINotificationCounter,
-                  UIUnseenNewsCountWatcher>();
+  RegisterClasses<UIBattleProposalPanel, UISocialScreenButton, UINotificationCounter, UIUnseenNewsCountWatcher>();
 }

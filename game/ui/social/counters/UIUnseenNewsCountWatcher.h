@@ -1,6 +1,6 @@
 #pragma once
 #include "game/data/UserData.h"
-#include "game/ui/social/counters/Counters.h"
+#include "game/ui/social/counters/UINotificationCounter.h"
 
 /// Reports how many news items the player hasn't opened yet.
 class UIUnseenNewsCountWatcher : public Component {

@@ -1,8 +1,18 @@
-#include "game/ui/social/invitations/UISocialNotification.h"
+#include "game/unused/SocialWidgets.h"
 
 #include "engine/base/Attempt.h"
 #include "engine/objects/Object.h"
 #include "game/data/LocalizationManager.h"
+
+void UIFloatingCounter::OnCreate() {
+  m_friendsService->OnFriendListChangedEvent.Connect(this, [this] { Refresh(); });
+}
+
+void UIFloatingCounter::Refresh() {
+  int requests = m_friendsService->PendingFriendRequestsCount();
+  m_counterText->SetText(std::to_string(requests));
+  object->SetActive(requests != 0);
+}
 
 void UISocialNotification::OnEnable() {
   BattleInvitePanel->SetActive(false);
