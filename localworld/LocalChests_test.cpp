@@ -7,7 +7,6 @@
 #include "game/base/DataKeys.h"
 #include "game/contracts/OnlinePurchases.h"
 #include "game/records/TextCodec.h"
-#include "game/records/player/PlayfabKeys.h"
 #include "game/records/player/Serializers.h"
 #include "localworld/TestWorld.h"
 #include "localworld/functions/Functions.h"

@@ -3,8 +3,8 @@
 #include <set>
 
 #include "engine/testing/Testing.h"
+#include "game/base/DataKeys.h"
 #include "game/data/TestGameData.h"
-#include "game/records/player/PlayfabKeys.h"
 #include "localworld/TestWorld.h"
 
 namespace {

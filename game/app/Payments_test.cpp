@@ -17,7 +17,6 @@
 #include "game/data/GameDataLookups.h"
 #include "game/data/TestBelongings.h"
 #include "game/figures/portraits/CharacterDataSaver.h"
-#include "game/records/player/PlayfabKeys.h"
 #include "game/services/PossessionsRenewal.h"
 #include "game/ui/profile/UserAccountPopup/Account.h"
 

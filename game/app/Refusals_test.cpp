@@ -6,7 +6,6 @@
 #include "game/data/GameDataLookups.h"
 #include "game/data/LocalizationManager.h"
 #include "game/data/TestBelongings.h"
-#include "game/records/player/PlayfabKeys.h"
 #include "game/ui/common/counters/UICurrencyCounter.h"
 #include "game/ui/framework/registry/ScreenCheck.h"
 #include "game/ui/framework/registry/ScreenRegistry.h"

@@ -4,11 +4,11 @@
 #include "engine/render/Window.h"
 #include "engine/ui/driver/SeenObjects.h"
 #include "game/app/ClientTest.h"
+#include "game/base/DataKeys.h"
 #include "game/contracts/OnlineServiceFactory.h"
 #include "game/data/LocalizationManager.h"
 #include "game/data/MainMenuManager.h"
 #include "game/records/TextCodec.h"
-#include "game/records/player/PlayfabKeys.h"
 #include "game/ui/home/HomeScreen/HomeLandscape.h"
 #include "game/ui/profile/UserAccountPopup/Account.h"
 
@@ -193,7 +193,7 @@ TEST_F(StartUpTest, WhatTheProgramsEndKeptFromTheBackendIsSentLaterUnlessItHasNe
   ASSERT_TRUE(FramesUntil(isSent));
   LocalPlayer& stored = *localWorld->backend.players.Find(user()->PlayerId);
   auto teams = [&] { return *PlainText(stored.data["Teams"].Value); };
-  auto selectedOutfit = [&] { return stored.data[PlayfabKeys::FEMALE_SELECTED_OUTFIT].Value; };
+  auto selectedOutfit = [&] { return stored.data[FEMALE_SELECTED_OUTFIT_KEY].Value; };
   for (const char* line : {"Backend request ClientUpdateUserData failed", "[PlayfabService - ClientUpdateUserData]"})
     ExpectLog(line);
   for (bool hasNewer : {false, true}) {
@@ -206,13 +206,13 @@ TEST_F(StartUpTest, WhatTheProgramsEndKeptFromTheBackendIsSentLaterUnlessItHasNe
     outfits.SetSelectedOutfitIndex(hasNewer ? 1 : 2);
     user()->SaveOutfitConfig(Gender::FEMALE, outfits);
     FramesUntil([] { return false; }, 20);
-    for (const char* key : {PlayfabKeys::TEAMS, PlayfabKeys::FEMALE_SELECTED_OUTFIT})
+    for (const char* key : {PlayfabKeys::TEAMS, FEMALE_SELECTED_OUTFIT_KEY})
       EXPECT_EQ(stored.data[key].Value, before[key].Value) << key;
     Quit();
     if (hasNewer) {  // another device has changed the same
       std::string text = teams();
       stored.data["Teams"].Value = text.replace(text.find("Storm"), 5, "Other");
-      stored.data[PlayfabKeys::FEMALE_SELECTED_OUTFIT].Value = "0";
+      stored.data[FEMALE_SELECTED_OUTFIT_KEY].Value = "0";
     }
     FindLocalWorld();
     Start();

@@ -6,8 +6,8 @@
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
 #include "engine/device/Prefs.h"
+#include "game/base/DataKeys.h"
 #include "game/base/GameConfig.h"
-#include "game/records/player/PlayfabKeys.h"
 #include "game/records/tables/TableFiles.h"
 
 namespace {
@@ -117,7 +117,7 @@ UserDataRecords FacadeService::UserData() const {
 UserDataRecords FacadeService::UserReadOnlyData() const {
   Json candy = Json::Object();
   for (size_t i = 0; i < m_monsterDefs.size(); i++) candy.Set(MonsterUID(i), Random().Whole(500, 999));
-  return {{PlayfabKeys::EXP_MAP, {Clock().Now(), candy.Text()}}, {PlayfabKeys::TUTORIAL_PROGRESS, {Clock().Now(), "100"}}};
+  return {{PlayfabKeys::EXP_MAP, {Clock().Now(), candy.Text()}}, {TUTORIAL_PROGRESS_KEY, {Clock().Now(), "100"}}};
 }
 
 Task<OnlineAnswer<GetUserDataResponse>> FacadeService::ClientGetUserData(std::vector<std::string>) {
@@ -130,7 +130,7 @@ Task<OnlineAnswer<GetUserDataResponse>> FacadeService::ClientGetUserReadOnlyData
 Task<OnlineAnswer<std::vector<StatisticsData>>> FacadeService::ClientGetPlayerStatistics(std::vector<std::string> names) {
   std::vector<StatisticsData> statistics;
   for (const std::string& name : names) statistics.push_back({Prefs().GetInt("Stat_" + name), {}, name});
-  statistics.push_back({1000, {}, PlayfabKeys::FAME});
+  statistics.push_back({1000, {}, FAME_KEY});
   return Later(Succeeded(std::move(statistics)));
 }
 
@@ -153,7 +153,7 @@ Task<OnlineAnswer<GetPlayerCombinedInfoResultData>> FacadeService::GetPlayerComb
     info.AccountInfo->PlayerId = playerId;
   }
   info.PlayerId = std::move(playerId);
-  if (parameters.GetPlayerStatistics) info.PlayerStatistics = {{1000, {}, PlayfabKeys::FAME}};
+  if (parameters.GetPlayerStatistics) info.PlayerStatistics = {{1000, {}, FAME_KEY}};
   if (parameters.GetTitleData) info.TitleData = {{"Manifest", Manifest()}};
   if (parameters.GetUserData) info.UserData = UserData();
   info.UserDataVersion = 1;

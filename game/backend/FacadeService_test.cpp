@@ -3,7 +3,7 @@
 #include "engine/device/Prefs.h"
 #include "engine/testing/Await.h"
 #include "engine/testing/Testing.h"
-#include "game/records/player/PlayfabKeys.h"
+#include "game/base/DataKeys.h"
 #include "game/records/tables/DefinitionTables.h"
 
 namespace {
@@ -48,7 +48,7 @@ TEST_F(FacadeTest, GivesTheTablesAndAPlayerWhoOwnsEveryRace) {
   parts.GetUserReadOnlyData = true;
   GetPlayerCombinedInfoResultData player = Await(online->GetPlayerCombinedInfo("me", parts)).result;
   EXPECT_FALSE(player.UserData);
-  EXPECT_EQ((*player.UserReadOnlyData)[PlayfabKeys::TUTORIAL_PROGRESS].Value, "100");
+  EXPECT_EQ((*player.UserReadOnlyData)[TUTORIAL_PROGRESS_KEY].Value, "100");
   std::map<std::string, int> counts;
   for (const ItemInstanceData& item : *player.UserInventory) counts[item.ItemClass]++;
   EXPECT_GE(counts["Monster"], tables->MonsterDefs.Count());

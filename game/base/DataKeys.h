@@ -48,6 +48,7 @@ inline constexpr const char* FAME_HIDDEN_KEY = "Fame_Hidden";
 
 // Player data that the client may write.
 inline constexpr const char* SEEN_NEWS = "SeenNews";
+inline constexpr const char* MESSAGE_INBOX_KEY = "MessageInbox";
 inline constexpr const char* TRAINER_SKIN_ID_KEY = "TrainerSkinId";
 inline constexpr const char* FAVORITE_MONSTER_KEY = "FavoriteMonster";
 inline constexpr const char* FEMALE_TRAINER_OUTFITS_DATA_KEY = "female_trainerOutfits";
@@ -77,3 +78,19 @@ inline constexpr const char* ENABLE_REPORT_METRICS_KEY = "EnableReportMetrics";
 inline constexpr const char* ENABLE_LOG_FILE_KEY = "EnableLogFile";
 inline constexpr const char* MIN_LOG_LEVEL_KEY = "MinLogLevel";
 inline constexpr const char* ENABLE_CONSOLE_KEY = "EnableConsole";  // changes GameConfig::ENABLE_CONSOLE instead
+
+/// All other names that the backend and the game's servers use.
+struct PlayfabKeys {
+  static constexpr const char* FORCED_REGION = "ForcedRegion";
+  static constexpr const char* BATTLE_LOG = "BattleLog";
+  static constexpr const char* EXP_MAP = "Candy";
+  static constexpr const char* TEAMS = "Teams";
+  static constexpr const char* SELECTED_TEAM = "SelectedTeamIndex";
+  static constexpr const char* CURRENCY_NAME_GOLD = "GC";
+  static constexpr const char* CURRENCY_NAME_GEMS = "GS";
+  static constexpr const char* CURRENCY_NAME_RAINBOW_STONES = "RS";
+  static constexpr const char* CURRENCY_NAME_REAL_MONEY = "RM";  // amounts are in hundredths, as in cents
+  static constexpr const char* REMOTE_CONFIG = "Config";
+  static constexpr const char* AD_CHEST_PERIODIC_QUEUE_DATA = "AdChestPeriodicQueueData";
+  static constexpr const char* AD_CHEST_PERIODIC_QUEUE_CONFIGURATION = "AdChestPeriodicQueueConfiguration";
+};

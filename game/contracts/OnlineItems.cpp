@@ -4,7 +4,7 @@
 #include <array>
 
 #include "engine/base/Find.h"
-#include "game/records/player/PlayfabKeys.h"
+#include "game/base/DataKeys.h"
 
 namespace {
 uint32_t AmountOf(const std::map<std::string, uint32_t>& amounts, const std::string& currencyCode) {

@@ -1,9 +1,9 @@
 #pragma once
 #include <algorithm>
 
+#include "game/base/DataKeys.h"
 #include "game/contracts/IRewardEventQueue.h"
 #include "game/data/UserData.h"
-#include "game/records/player/PlayfabKeys.h"
 
 /// All names of one currency.
 struct CurrencyNames {

@@ -3,8 +3,8 @@
 #include "engine/base/Find.h"
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
+#include "game/base/DataKeys.h"
 #include "game/base/GameConfig.h"
-#include "game/records/player/PlayfabKeys.h"
 
 VisualRank GetVisualRankFromFame(int fame) {
   VisualRank rank = VisualRank::BRONZE_1;

@@ -4,12 +4,12 @@
 
 #include "engine/base/Log.h"
 #include "engine/base/Threads.h"
+#include "game/base/DataKeys.h"
 #include "game/base/GameConfig.h"
 #include "game/base/GameReset.h"
 #include "game/contracts/OnlineServiceFactory.h"
 #include "game/data/RemoteConfig.h"
 #include "game/data/TitleDataCache.h"
-#include "game/records/player/PlayfabKeys.h"
 #include "game/records/player/Serializers.h"
 
 namespace {

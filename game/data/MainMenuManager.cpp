@@ -11,7 +11,6 @@
 #include "game/data/Currencies.h"
 #include "game/data/GameDataManager.h"
 #include "game/data/LocalizationManager.h"
-#include "game/records/player/PlayfabKeys.h"
 
 Signal<> MainMenuManager::OnAllPlayerDataRetrievedEvent;
 Signal<> MainMenuManager::OnUserDaraParsedEvent;
@@ -60,7 +59,7 @@ void MainMenuManager::Fail(NetErrorCode cause) { GameEvents().ConnectionQualityC
 
 void MainMenuManager::ApplyPlayerRecord(const GetPlayerCombinedInfoResultData& data) {
   if (data.UserReadOnlyData) {
-    auto config = data.UserReadOnlyData->find("Config");
+    auto config = data.UserReadOnlyData->find(PlayfabKeys::REMOTE_CONFIG);
     if (config != data.UserReadOnlyData->end()) {
       ParsedJson parsed = ParseJson(config->second.Value);
       if (!parsed)

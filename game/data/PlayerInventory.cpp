@@ -10,7 +10,6 @@
 #include "game/data/GameDataLookups.h"
 #include "game/data/MonsterRepair.h"
 #include "game/data/TrainerItems.h"
-#include "game/records/player/PlayfabKeys.h"
 
 namespace {
 /// Gives the part of an item's id after the prefix. Empty if there is none.

@@ -4,8 +4,8 @@
 
 #include "engine/base/Log.h"
 #include "engine/device/App.h"
+#include "game/base/DataKeys.h"
 #include "game/base/GameConfig.h"
-#include "game/records/player/PlayfabKeys.h"
 #include "game/records/player/Serializers.h"
 
 namespace {

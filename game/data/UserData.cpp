@@ -1,12 +1,13 @@
 #include "game/data/UserData.h"
 
 #include "engine/base/Codec.h"
+#include "game/base/DataKeys.h"
 #include "game/contracts/OnlineServiceFactory.h"
 #include "game/data/Currencies.h"
 #include "game/data/MonsterRepair.h"
 #include "game/data/PlayerTeams.h"
+#include "game/data/UserDataParseService.h"
 #include "game/records/TextCodec.h"
-#include "game/records/player/PlayfabKeys.h"
 #include "game/records/player/Serializers.h"
 
 UserData::UserData() {
@@ -72,10 +73,10 @@ std::string TextOf(const OutfitConfig& outfits) {
 
 /// Gives all outfits as texts, by the backend's keys.
 SavedTexts::Texts OutfitTexts(const CharacterConfig& look) {
-  return {{PlayfabKeys::FEMALE_SELECTED_OUTFIT, std::to_string(look.FemaleOutfitConfig.SelectedOutfitIndex())},
-          {PlayfabKeys::FEMALE_TRAINER_OUTFITS_DATA, TextOf(look.FemaleOutfitConfig)},
-          {PlayfabKeys::MALE_SELECTED_OUTFIT, std::to_string(look.MaleOutfitConfig.SelectedOutfitIndex())},
-          {PlayfabKeys::MALE_TRAINER_OUTFITS_DATA, TextOf(look.MaleOutfitConfig)}};
+  return {{FEMALE_SELECTED_OUTFIT_KEY, std::to_string(look.FemaleOutfitConfig.SelectedOutfitIndex())},
+          {FEMALE_TRAINER_OUTFITS_DATA_KEY, TextOf(look.FemaleOutfitConfig)},
+          {MALE_SELECTED_OUTFIT_KEY, std::to_string(look.MaleOutfitConfig.SelectedOutfitIndex())},
+          {MALE_TRAINER_OUTFITS_DATA_KEY, TextOf(look.MaleOutfitConfig)}};
 }
 }  // namespace
 
@@ -121,6 +122,8 @@ void UserData::SaveOutfitConfig(Gender gender, const OutfitConfig& outfits) {
 }
 
 void UserData::Save(const SavedTexts::Texts& texts) {
+  for (auto& [key, text] : texts)
+    if (std::ranges::count(OwnTextKeys(), key) == 0) throw std::logic_error("OwnTextKeys lacks " + key);
   saved.Change(texts);
   SavedEvent();
 }

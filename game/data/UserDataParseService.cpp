@@ -7,7 +7,6 @@
 #include "game/data/PlayerInventory.h"
 #include "game/data/PlayerRecords.h"
 #include "game/data/PlayerTeams.h"
-#include "game/records/player/PlayfabKeys.h"
 
 namespace {
 // --- How far the player has come ---
@@ -108,21 +107,19 @@ OutfitConfig ParseOutfits(const PlayerRecords& open, const char* outfitsKey, con
 
 void ParseAllOutfits(CharacterConfig& look, const PlayerRecords& open) {
   look.FemaleOutfitConfig =
-      ParseOutfits(open, PlayfabKeys::FEMALE_TRAINER_OUTFITS_DATA, PlayfabKeys::FEMALE_SELECTED_OUTFIT, look.FemaleOutfitConfig);
-  look.MaleOutfitConfig =
-      ParseOutfits(open, PlayfabKeys::MALE_TRAINER_OUTFITS_DATA, PlayfabKeys::MALE_SELECTED_OUTFIT, look.MaleOutfitConfig);
+      ParseOutfits(open, FEMALE_TRAINER_OUTFITS_DATA_KEY, FEMALE_SELECTED_OUTFIT_KEY, look.FemaleOutfitConfig);
+  look.MaleOutfitConfig = ParseOutfits(open, MALE_TRAINER_OUTFITS_DATA_KEY, MALE_SELECTED_OUTFIT_KEY, look.MaleOutfitConfig);
 }
 
 /// Reads the trainer's body, and how often it was changed.
 void ParseBody(UserData& userData, const PlayerRecords& readOnly) {
   readOnly.ReadNumber(TOTAL_BODY_CHANGES_KEY, userData.TotalBodyChanges);
-  const UserDataRecord* record = readOnly.Find(PlayfabKeys::TRAINER_SKIN_DATA);
-  Json stored = record ? ReadStoredJson(PlayfabKeys::TRAINER_SKIN_DATA, record->Value) : Json();
+  const UserDataRecord* record = readOnly.Find(TRAINER_SKIN_DATA_KEY);
+  Json stored = record ? ReadStoredJson(TRAINER_SKIN_DATA_KEY, record->Value) : Json();
   Skin& skin = userData.CharacterConfig.Skin;
   if (stored.IsObject()) {
     skin = Skin();
-    if (Findings wrong = ReadJson(stored, skin); !wrong.Empty())
-      LogWarning("{}: {}", PlayfabKeys::TRAINER_SKIN_DATA, wrong.Text());
+    if (Findings wrong = ReadJson(stored, skin); !wrong.Empty()) LogWarning("{}: {}", TRAINER_SKIN_DATA_KEY, wrong.Text());
   }
   if (NameOf(skin.gender).empty()) skin.gender = Skin().gender;
 }
@@ -152,8 +149,8 @@ void ParseStatistics(UserData& userData, const std::vector<StatisticsData>& stat
 
 /// Messages that can't be read are kept, too, as they belong to the player.
 void ParseInbox(UserData& userData, const PlayerRecords& open) {
-  const UserDataRecord* record = open.Find("MessageInbox");
-  Json inbox = record ? ReadStoredJson("MessageInbox", record->Value) : Json();
+  const UserDataRecord* record = open.Find(MESSAGE_INBOX_KEY);
+  Json inbox = record ? ReadStoredJson(MESSAGE_INBOX_KEY, record->Value) : Json();
   if (!inbox.IsList()) return;
   userData.MessageInbox.clear();
   userData.ForeignMessages.clear();
@@ -177,6 +174,19 @@ void ParseProfile(UserData& userData, const PlayerProfileModel& profile) {
   userData.AvatarURL = profile.AvatarUrl;
 }
 }  // namespace
+
+std::vector<std::string> OwnTextKeys() {
+  return {PlayfabKeys::TEAMS,
+          PlayfabKeys::SELECTED_TEAM,
+          FAVORITE_MONSTER_KEY,
+          MALE_TRAINER_OUTFITS_DATA_KEY,
+          MALE_SELECTED_OUTFIT_KEY,
+          FEMALE_TRAINER_OUTFITS_DATA_KEY,
+          FEMALE_SELECTED_OUTFIT_KEY,
+          TRAINER_SKIN_ID_KEY,
+          SEEN_NEWS,
+          MESSAGE_INBOX_KEY};
+}
 
 void ParseOwnTexts(UserData& userData, const PlayerRecords& open) {
   std::vector<std::string> seenNews = userData.SeenNews.ToList();

@@ -7,6 +7,8 @@
 // These read parts of the player's data again, when one answer of the backend wasn't enough.
 void ParseTutorial(UserData& userData, const PlayerRecords& readOnly);
 void ParseOwnTexts(UserData& userData, const PlayerRecords& open);
+/// The keys of all that ParseOwnTexts reads. The game's start asks for them, and nothing else can be saved.
+std::vector<std::string> OwnTextKeys();
 
 /// Fills UserData from the backend's answer. If a value can't be read, only this one is skipped, and the log reports it.
 class IUserDataParseService {

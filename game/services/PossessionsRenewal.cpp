@@ -4,7 +4,6 @@
 #include "game/base/DataKeys.h"
 #include "game/base/GameEvents.h"
 #include "game/data/MainMenuManager.h"
-#include "game/records/player/PlayfabKeys.h"
 
 namespace {
 GetPlayerCombinedInfoRequestParams Possessions() {

@@ -98,7 +98,7 @@ LocalPlayer* LocalBackend::PlayerOf(const std::string& sessionTicket) {
 void LocalBackend::Begin(LocalPlayer& player) {
   for (const StatisticsData& statistic : OnlinePlayerInfo().GetStatisticsDataArray())
     player.statistics[statistic.Name] = statistic.Value;
-  if (hasBeginners) return player.SetReadOnlyData("TutorialStep", std::string(NameOf(TutorialStep::CHOOSE_STARTER)));
+  if (hasBeginners) return player.SetReadOnlyData(TUTORIAL_STEP_KEY, std::string(NameOf(TutorialStep::CHOOSE_STARTER)));
   ReadJson(title.newPlayer, player).ThrowIfAny();
   for (const Json& item : title.newPlayer["items"].items()) Grant(player, item.AsText());
   GrantPlainClothes(*this, player);

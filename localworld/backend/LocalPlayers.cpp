@@ -9,8 +9,8 @@
 #include "engine/base/Json.h"
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
+#include "game/base/DataKeys.h"
 #include "game/data/PlayerRecords.h"
-#include "game/records/player/PlayfabKeys.h"
 
 namespace {
 constexpr int presentSkillNumbers = 1;

@@ -11,7 +11,6 @@ namespace {
 constexpr const char* file = "season.json";
 constexpr const char* titleKey = "SeasonsData";
 constexpr const char *hallFile = "hall.json", *hallKey = "HallOfFame";
-constexpr const char* inboxKey = "MessageInbox";
 constexpr double seasonDays = 28;
 
 const SeasonEndDef& RewardFor(const DefinitionTables& tables, int fame) {
@@ -22,9 +21,9 @@ const SeasonEndDef& RewardFor(const DefinitionTables& tables, int fame) {
 }
 
 void AddMessage(LocalPlayer& player, const SeasonEndRewardMessage& message) {
-  Json inbox = ReadStoredJson(inboxKey, player.data[inboxKey].Value);
+  Json inbox = ReadStoredJson(MESSAGE_INBOX_KEY, player.data[MESSAGE_INBOX_KEY].Value);
   inbox.Add(WriteJson(PlayerInboxMessage{PlayerInboxMessageTypes::SEASON_END_REWARD, WriteJson(message)}));
-  player.SetData(inboxKey, inbox.Text());
+  player.SetData(MESSAGE_INBOX_KEY, inbox.Text());
 }
 
 void Reward(LocalBackend& backend, LocalPlayer& player, int season, int position) {

@@ -1,7 +1,6 @@
 #include "localworld/backend/LocalTitle.h"
 
 #include "game/base/DataKeys.h"
-#include "game/records/player/PlayfabKeys.h"
 #include "game/records/tables/TableFiles.h"
 #include "localworld/backend/LocalPlayers.h"
 

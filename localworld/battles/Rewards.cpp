@@ -4,7 +4,6 @@
 #include "game/data/GameDataLookups.h"
 #include "game/data/PlayerProfileData.h"
 #include "game/data/PlayerRecords.h"
-#include "game/records/player/PlayfabKeys.h"
 #include "localworld/chests/LocalChests.h"
 #include "localworld/lessons/LessonBattles.h"
 #include "localworld/lessons/Lessons.h"

@@ -4,7 +4,6 @@
 #include "engine/base/Random.h"
 #include "engine/base/Text.h"
 #include "game/base/DataKeys.h"
-#include "game/records/player/PlayfabKeys.h"
 #include "game/records/player/Serializers.h"
 #include "game/records/tables/CurveData.h"
 #include "localworld/chests/LocalChests.h"

@@ -2,7 +2,6 @@
 
 #include "game/base/DataKeys.h"
 #include "game/records/TextCodec.h"
-#include "game/records/player/PlayfabKeys.h"
 #include "game/records/player/Serializers.h"
 
 LocalAdChests::LocalAdChests(LocalBackend& backend, LocalPlayer& player) : m_player(player) {

@@ -1,6 +1,6 @@
 #include <algorithm>
 
-#include "game/records/player/PlayfabKeys.h"
+#include "game/base/DataKeys.h"
 #include "localworld/functions/Functions.h"
 
 /// Gives gems to a player who has entered an e-mail address, but only once. If the answer was lost, the client can ask again, and

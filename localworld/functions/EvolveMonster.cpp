@@ -1,5 +1,5 @@
+#include "game/base/DataKeys.h"
 #include "game/data/MonsterGrowth.h"
-#include "game/records/player/PlayfabKeys.h"
 #include "localworld/monsters/LocalMonsters.h"
 
 /// Lets a monster evolve. Its level must be high enough, and it costs gold.

@@ -4,7 +4,6 @@
 #include "game/data/BotVisualsGenerator.h"
 #include "game/data/GameDataLookups.h"
 #include "game/data/PlayerProfileData.h"
-#include "game/records/player/PlayfabKeys.h"
 #include "game/records/player/Serializers.h"
 #include "localworld/battles/Combatant.h"
 #include "localworld/functions/Functions.h"

@@ -1,5 +1,5 @@
+#include "game/base/DataKeys.h"
 #include "game/data/GameDataManager.h"
-#include "game/records/player/PlayfabKeys.h"
 #include "localworld/monsters/LocalMonsters.h"
 
 /// Teaches a monster a skill. Its race must be able to buy it, its level must be high enough, and it costs gold.

@@ -1,5 +1,5 @@
+#include "game/base/DataKeys.h"
 #include "game/data/MonsterGrowth.h"
-#include "game/records/player/PlayfabKeys.h"
 #include "localworld/lessons/Lessons.h"
 #include "localworld/monsters/LocalMonsters.h"
 

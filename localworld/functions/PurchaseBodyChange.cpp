@@ -1,6 +1,5 @@
 #include "engine/base/Number.h"
 #include "game/base/DataKeys.h"
-#include "game/records/player/PlayfabKeys.h"
 #include "game/records/shop/PlayerActions.h"
 #include "game/records/shop/TrainerOrders.h"
 #include "localworld/functions/Functions.h"

@@ -1,5 +1,5 @@
+#include "game/base/DataKeys.h"
 #include "game/contracts/OnlinePurchases.h"
-#include "game/records/player/PlayfabKeys.h"
 #include "localworld/monsters/LocalMonsters.h"
 
 /// Sells a monster's skin from the catalog. Each can be bought once.

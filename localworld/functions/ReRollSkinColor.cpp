@@ -1,8 +1,8 @@
 #include <numeric>
 
 #include "engine/base/Random.h"
+#include "game/base/DataKeys.h"
 #include "game/data/GameDataLookups.h"
-#include "game/records/player/PlayfabKeys.h"
 #include "localworld/lessons/Lessons.h"
 #include "localworld/monsters/LocalMonsters.h"
 

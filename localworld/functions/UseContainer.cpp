@@ -4,7 +4,6 @@
 #include "engine/base/Text.h"
 #include "game/base/DataKeys.h"
 #include "game/contracts/OnlinePurchases.h"
-#include "game/records/player/PlayfabKeys.h"
 #include "localworld/chests/LocalChests.h"
 #include "localworld/functions/Functions.h"
 #include "localworld/lessons/Lessons.h"

@@ -8,7 +8,6 @@
 #include "game/data/GameDataLookups.h"
 #include "game/data/MonsterGrowth.h"
 #include "game/data/PlayerInventory.h"
-#include "game/records/player/PlayfabKeys.h"
 #include "localworld/chests/LocalChests.h"
 
 namespace {

@@ -1,7 +1,7 @@
 #include "localworld/monsters/LocalMonsters.h"
 
+#include "game/base/DataKeys.h"
 #include "game/data/PlayerInventory.h"
-#include "game/records/player/PlayfabKeys.h"
 
 LocalMonster MonsterIn(const FunctionCall& call) {
   std::string id = call.argument["monsterItemId"].AsText();

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "game/records/player/PlayfabKeys.h"
+#include "game/base/DataKeys.h"
 #include "game/records/shop/ShopFile.h"
 
 namespace {

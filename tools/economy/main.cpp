@@ -14,7 +14,6 @@
 #include "game/data/GameDataLookups.h"
 #include "game/data/MonsterGrowth.h"
 #include "game/data/TestGameData.h"
-#include "game/records/player/PlayfabKeys.h"
 #include "localworld/TestWorld.h"
 #include "localworld/battles/Bot.h"
 #include "localworld/battles/Combatant.h"

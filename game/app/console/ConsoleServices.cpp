@@ -1,6 +1,7 @@
 // The console's commands for the device's services and for the backend.
 #include "engine/base/Log.h"
 #include "game/app/console/ConsoleCommands.h"
+#include "game/base/DataKeys.h"
 #include "game/connectivity/RegionalLatencyUtility.h"
 #include "game/data/BackendResults.h"
 
@@ -38,7 +39,7 @@ Task<> ConsoleCommands::AskForPlayer() {
   parts.GetTitleData = parts.GetUserAccountInfo = parts.GetUserData = parts.GetUserInventory = parts.GetUserVirtualCurrency =
       true;
   parts.TitleDataKeys = {"Manifest"};
-  parts.UserDataKeys = {"Teams", "SelectedTeamIndex"};
+  parts.UserDataKeys = {PlayfabKeys::TEAMS, PlayfabKeys::SELECTED_TEAM};
   OnlineAnswer<GetPlayerCombinedInfoResultData> answer =
       co_await m_onlineService->GetPlayerCombinedInfo(m_onlineService->PlayerInfo().PlayerId, std::move(parts));
   if (!answer)
@@ -48,7 +49,7 @@ Task<> ConsoleCommands::AskForPlayer() {
 }
 
 Task<> ConsoleCommands::LogLeaderboard() {
-  OnlineAnswer<IOnlineService::Leaderboard> answer = co_await m_onlineService->GetLeaderboard("Fame", 0, 5);
+  OnlineAnswer<IOnlineService::Leaderboard> answer = co_await m_onlineService->GetLeaderboard(FAME_KEY, 0, 5);
   for (const LeaderboardEntry& entry : answer.result)
     LogInfo("#{}[{}] - Fame: {}", entry.Position, entry.DisplayName, entry.StatValue);
 }

@@ -7,6 +7,7 @@
 #include "game/base/DataKeys.h"
 #include "game/base/GameConfig.h"
 #include "game/data/GameDataManager.h"
+#include "game/data/UserDataParseService.h"
 #include "game/ui/profile/RateUsPopup/RateUsManager.h"
 
 namespace {
@@ -18,14 +19,12 @@ void AddMenuRequest(GetPlayerCombinedInfoRequestParams& request) {
   };
   add(request.TitleDataKeys, {"SeasonsData", SHOP_FASHIONSHOP_VERSION, SHOP_HAIRSALON_VERSION});
   request.GetUserData = request.GetUserInventory = true;
-  add(request.UserDataKeys,
-      {"Teams", "SelectedTeamIndex", FAVORITE_MONSTER_KEY, MALE_TRAINER_OUTFITS_DATA_KEY, MALE_SELECTED_OUTFIT_KEY,
-       FEMALE_TRAINER_OUTFITS_DATA_KEY, FEMALE_SELECTED_OUTFIT_KEY, TRAINER_SKIN_ID_KEY, SEEN_NEWS, "MessageInbox"});
+  request.UserDataKeys = OwnTextKeys();
   request.GetUserReadOnlyData = true;
   add(request.UserReadOnlyDataKeys,
-      {"Candy", KO_CHEST_TIMER_ORIGIN, UNLOCKING_CHESTS_KEY, UNLOCKING_EGGS_KEY, TUTORIAL_PROGRESS_KEY, TOTAL_BODY_CHANGES_KEY,
-       TUTORIAL_STEP_KEY, LAST_AD_RWRD_KEY, RECONNECTION_DATA, LAST_SEASONS_FAME_LIST, MONSTER_USAGE_KEY, HIGHEST_FAME_KEY,
-       GENERATED_CHROMAS_V2_KEY, TRAINER_SKIN_DATA_KEY, ABLE_TO_IGNORE_BOTS_KEY, "Config"});
+      {PlayfabKeys::EXP_MAP, KO_CHEST_TIMER_ORIGIN, UNLOCKING_CHESTS_KEY, UNLOCKING_EGGS_KEY, TUTORIAL_PROGRESS_KEY,
+       TOTAL_BODY_CHANGES_KEY, TUTORIAL_STEP_KEY, LAST_AD_RWRD_KEY, RECONNECTION_DATA, LAST_SEASONS_FAME_LIST, MONSTER_USAGE_KEY,
+       HIGHEST_FAME_KEY, GENERATED_CHROMAS_V2_KEY, TRAINER_SKIN_DATA_KEY, ABLE_TO_IGNORE_BOTS_KEY, PlayfabKeys::REMOTE_CONFIG});
   request.GetPlayerStatistics = true;
   add(request.PlayerStatisticNames,
       {"Wins", "Loses", "Trophies", FAME_KEY, FAME_HIDDEN_KEY, ARENA_LEVEL_KEY, DAILY_KILLS_COUNTER_KEY});

@@ -8,7 +8,6 @@
 #include "game/base/DataKeys.h"
 #include "game/battle/monster/MonsterController.h"
 #include "game/data/GameDataLookups.h"
-#include "game/records/player/PlayfabKeys.h"
 
 namespace {
 /// Something that may go wrong at any time.

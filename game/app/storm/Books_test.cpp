@@ -2,9 +2,9 @@
 
 #include "engine/base/Log.h"
 #include "game/app/storm/StormTest.h"
+#include "game/base/DataKeys.h"
 #include "game/data/PlayerInventory.h"
 #include "game/data/PlayerTeams.h"
-#include "game/records/player/PlayfabKeys.h"
 #include "game/ui/common/counters/UICurrencyCounter.h"
 #include "game/ui/shop/goods/UIElement.h"
 #include "localworld/battles/Combatant.h"

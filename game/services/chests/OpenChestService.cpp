@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "engine/base/Log.h"
+#include "game/base/DataKeys.h"
 #include "game/base/DateTimeHelper.h"
 #include "game/contracts/AnalyticsEvents.h"
-#include "game/records/player/PlayfabKeys.h"
 
 Task<OpenChestReply> OpenChestService::StartUnlockingChestAsync(std::shared_ptr<const ChestData> chest) {
   return OpenChest({chest->ItemInstanceId, false, "unlock"}, {});

@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "engine/base/Log.h"
+#include "game/base/DataKeys.h"
 #include "game/base/DateTimeHelper.h"
-#include "game/records/player/PlayfabKeys.h"
 
 Task<IOpenEggService::Result> OpenEggService::StartUnlockingEgg(std::shared_ptr<const EggData> egg) {
   return Use({egg->ItemInstanceId, false, "unlock"}, 0);

@@ -11,9 +11,9 @@
 #include "engine/device/Alert.h"
 #include "engine/device/App.h"
 #include "engine/device/Prefs.h"
+#include "game/base/DataKeys.h"
 #include "game/data/GameDataLookups.h"
 #include "game/data/LocalizationManager.h"
-#include "game/records/player/PlayfabKeys.h"
 
 namespace {
 constexpr const char* paidKey = "DeviceStorePaid";

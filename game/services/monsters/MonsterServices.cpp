@@ -2,11 +2,11 @@
 
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
+#include "game/base/DataKeys.h"
 #include "game/data/MonsterGrowth.h"
 #include "game/data/MonsterRepair.h"
 #include "game/data/PlayerInventory.h"
 #include "game/data/PlayerTeams.h"
-#include "game/records/player/PlayfabKeys.h"
 
 namespace {
 Json RequestFor(const MonsterData& monster) { return Json::Object({{"monsterItemId", monster.monsterUID.text()}}); }

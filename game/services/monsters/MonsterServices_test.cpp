@@ -5,6 +5,7 @@
 #include "engine/testing/Await.h"
 #include "engine/testing/Testing.h"
 #include "game/backend/PlayfabService.h"
+#include "game/base/DataKeys.h"
 #include "game/base/GameConfig.h"
 #include "game/base/GameEvents.h"
 #include "game/data/GameDataLookups.h"
@@ -12,7 +13,6 @@
 #include "game/data/SavedTextsUpload.h"
 #include "game/data/TestGameData.h"
 #include "game/data/UserDataParseService.h"
-#include "game/records/player/PlayfabKeys.h"
 #include "game/services/TestTime.h"
 #include "localworld/TestWorld.h"
 

@@ -4,11 +4,10 @@
 
 #include "engine/base/Log.h"
 #include "engine/base/Threads.h"
+#include "game/base/DataKeys.h"
 #include "game/data/PlayerRecords.h"
 
 namespace {
-constexpr const char* inboxKey = "MessageInbox";
-
 /// Gives the id of the chest to which the message belongs.
 std::string ChestOf(const PlayerInboxMessage& message) { return message.Data["ItemInstanceID"].AsText(); }
 }  // namespace
@@ -45,13 +44,13 @@ Task<bool> MessageInbox::Show(PlayerInboxMessage message) {
 Task<> MessageInbox::Remove(std::vector<std::string> chestIds) {
   auto isSeen = [&](const std::string& chest) { return std::ranges::count(chestIds, chest) > 0; };
   std::erase_if(m_userData->MessageInbox, [&](const PlayerInboxMessage& message) { return isSeen(ChestOf(message)); });
-  OnlineAnswer<GetUserDataResponse> present = co_await m_onlineService->ClientGetUserData({inboxKey});
+  OnlineAnswer<GetUserDataResponse> present = co_await m_onlineService->ClientGetUserData({MESSAGE_INBOX_KEY});
   if (!present) co_return;
   m_userData->saved.Complete(present.result.Data);
-  Json inbox = ReadStoredJson(inboxKey, present.result.Data[inboxKey].Value);
+  Json inbox = ReadStoredJson(MESSAGE_INBOX_KEY, present.result.Data[MESSAGE_INBOX_KEY].Value);
   if (!inbox.IsList()) co_return;
   Json rest = Json::List();
   for (const Json& message : inbox.items())
     if (!isSeen(message["Data"]["ItemInstanceID"].AsText())) rest.Add(message);
-  m_userData->Save({{inboxKey, rest.Text()}});
+  m_userData->Save({{MESSAGE_INBOX_KEY, rest.Text()}});
 }

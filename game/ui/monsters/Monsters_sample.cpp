@@ -2,6 +2,7 @@
 
 #include "engine/base/Random.h"
 #include "engine/device/App.h"
+#include "game/base/DataKeys.h"
 #include "game/contracts/IMonsterServices.h"
 #include "game/contracts/ScreenModels.h"
 #include "game/data/GameDataLookups.h"
@@ -9,7 +10,6 @@
 #include "game/data/MonsterRepair.h"
 #include "game/data/PlayerInventory.h"
 #include "game/data/PlayerTeams.h"
-#include "game/records/player/PlayfabKeys.h"
 #include "game/ui/common/GameData_sample.h"
 #include "game/ui/monsters/SkinPurchaseController.h"
 

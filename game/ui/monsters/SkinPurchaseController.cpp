@@ -1,8 +1,8 @@
 #include "game/ui/monsters/SkinPurchaseController.h"
 
 #include "engine/base/Log.h"
+#include "game/base/DataKeys.h"
 #include "game/data/GameDataLookups.h"
-#include "game/records/player/PlayfabKeys.h"
 
 namespace {
 const ItemDefinition* ItemOf(const std::string& skinId) { return InCatalog("MonsterSkin_" + skinId); }

@@ -1,6 +1,6 @@
+#include "game/base/DataKeys.h"
 #include "game/contracts/ScreenModels.h"
 #include "game/data/UserData.h"
-#include "game/records/player/PlayfabKeys.h"
 #include "game/ui/framework/registry/ScreenRegistry.h"
 
 namespace {

@@ -1,9 +1,9 @@
 #include "game/ui/home/ContainerPopup/UIContainerActions.h"
 
 #include "engine/ui/controls/Button.h"
+#include "game/base/DataKeys.h"
 #include "game/base/DataUtils.h"
 #include "game/data/LocalizationManager.h"
-#include "game/records/player/PlayfabKeys.h"
 
 void UIContainerActions::Begin(const std::string& name, Asset<Sprite> picture) {
   m_containerNameText->SetText(GetLocalizedValue(name));

@@ -5,10 +5,10 @@
 #include "engine/base/Log.h"
 #include "engine/objects/World.h"
 #include "game/base/AudioManager.h"
+#include "game/base/DataKeys.h"
 #include "game/data/GameDataLookups.h"
 #include "game/data/LocalizationManager.h"
 #include "game/data/MonsterHeads.h"
-#include "game/records/player/PlayfabKeys.h"
 #include "game/ui/monsters/MonsterEditorScreen/UIMonsterEditorPopup.h"
 
 namespace {

@@ -5,7 +5,6 @@
 #include "game/data/LocalizationManager.h"
 #include "game/data/MonsterGrowth.h"
 #include "game/data/MonsterHeads.h"
-#include "game/records/player/PlayfabKeys.h"
 #include "game/ui/framework/layer/Toasts.h"
 
 Task<> UIMonsterInfoTab::OnOpen() {

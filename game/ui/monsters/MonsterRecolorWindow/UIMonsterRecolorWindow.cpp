@@ -1,9 +1,9 @@
 #include "game/ui/monsters/MonsterRecolorWindow/UIMonsterRecolorWindow.h"
 
 #include "game/base/AudioManager.h"
+#include "game/base/DataKeys.h"
 #include "game/base/GameEvents.h"
 #include "game/data/LocalizationManager.h"
-#include "game/records/player/PlayfabKeys.h"
 
 Task<> UIMonsterRecolorWindow::OnOpen() {
   buttons->SetActive(false);

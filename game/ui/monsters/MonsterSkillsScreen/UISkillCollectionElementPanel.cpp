@@ -1,9 +1,9 @@
 #include "game/ui/monsters/MonsterSkillsScreen/UISkillCollectionElementPanel.h"
 
 #include "engine/ui/controls/Button.h"
+#include "game/base/DataKeys.h"
 #include "game/data/GameIcons.h"
 #include "game/data/LocalizationManager.h"
-#include "game/records/player/PlayfabKeys.h"
 #include "game/ui/framework/layer/Toasts.h"
 #include "game/ui/framework/widgets/CustomButton.h"
 

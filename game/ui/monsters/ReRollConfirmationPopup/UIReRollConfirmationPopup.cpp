@@ -2,11 +2,11 @@
 
 #include "engine/ui/ImageEffect.h"
 #include "game/base/AudioManager.h"
+#include "game/base/DataKeys.h"
 #include "game/data/GameDataLookups.h"
 #include "game/data/LocalizationManager.h"
 #include "game/data/MonsterGrowth.h"
 #include "game/data/MonsterHeads.h"
-#include "game/records/player/PlayfabKeys.h"
 
 const FamilySkinDef& UIReRollConfirmationPopup::Family() const {
   Asset<FamilySkinDef> chosen = FindSkin(m_model->TempMonsterSkinData.skinId.text());

@@ -3,11 +3,11 @@
 #include <algorithm>
 
 #include "game/base/AudioManager.h"
+#include "game/base/DataKeys.h"
 #include "game/data/GameDataManager.h"
 #include "game/data/GameIcons.h"
 #include "game/data/LocalizationManager.h"
 #include "game/data/SkillDescriptions.h"
-#include "game/records/player/PlayfabKeys.h"
 #include "game/ui/framework/layer/Toasts.h"
 
 namespace {

@@ -1,9 +1,9 @@
 #include "game/ui/monsters/SkinBuyConfirmationPopup/UISkinBuyConfirmationPopup.h"
 
+#include "game/base/DataKeys.h"
 #include "game/data/GameDataLookups.h"
 #include "game/data/LocalizationManager.h"
 #include "game/data/MonsterHeads.h"
-#include "game/records/player/PlayfabKeys.h"
 #include "game/ui/framework/layer/Toasts.h"
 
 Task<> UISkinBuyConfirmationPopup::OnOpen() {

@@ -1,18 +1,18 @@
 #include "game/ui/profile/LeaderboardScreen/Rankings.h"
 
 #include "engine/base/Log.h"
+#include "game/base/DataKeys.h"
 
 namespace {
-constexpr const char* fame = "Fame_Hidden";
 constexpr const char* hallOfFame = "HallOfFame";
 constexpr int mostPlayers = 100;
 }  // namespace
 
 Task<OnlineAnswer<std::vector<LeaderboardEntry>>> Rankings::GetPlayers(RankingKind kind) {
   switch (kind) {
-    case RankingKind::Friends: return m_onlineService->GetFriendLeaderboard(fame, mostPlayers);
-    case RankingKind::Personal: return m_onlineService->GetPersonalLeaderboard(fame, mostPlayers);
-    default: return m_onlineService->GetLeaderboard(fame, 0, mostPlayers);
+    case RankingKind::Friends: return m_onlineService->GetFriendLeaderboard(FAME_HIDDEN_KEY, mostPlayers);
+    case RankingKind::Personal: return m_onlineService->GetPersonalLeaderboard(FAME_HIDDEN_KEY, mostPlayers);
+    default: return m_onlineService->GetLeaderboard(FAME_HIDDEN_KEY, 0, mostPlayers);
   }
 }
 

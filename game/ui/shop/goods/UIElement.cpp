@@ -10,11 +10,11 @@
 #include "engine/objects/World.h"
 #include "engine/ui/controls/Button.h"
 #include "game/base/AudioManager.h"
+#include "game/base/DataKeys.h"
 #include "game/base/DateTimeHelper.h"
 #include "game/data/GameDataLookups.h"
 #include "game/data/LocalizationManager.h"
 #include "game/data/ShopElements.h"
-#include "game/records/player/PlayfabKeys.h"
 #include "game/ui/shop/MonsterMallScreen/UIContainer.h"
 #include "game/ui/shop/MonsterMallScreen/UIShopScreen_new.h"
 

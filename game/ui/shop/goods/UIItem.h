@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/objects/TemplateData.h"
-#include "game/records/player/PlayfabKeys.h"
+#include "game/base/DataKeys.h"
 #include "game/ui/framework/widgets/UIAnimatedProgressBar.h"
 #include "game/ui/shop/goods/GoodsLook.h"
 #include "game/ui/shop/goods/UIElement.h"

@@ -5,11 +5,11 @@
 #include "engine/assets/AssetStore.h"
 #include "engine/base/Text.h"
 #include "engine/objects/World.h"
+#include "game/base/DataKeys.h"
 #include "game/data/GameDataManager.h"
 #include "game/data/LocalizationManager.h"
 #include "game/data/MonsterHeads.h"
 #include "game/data/ShopElements.h"
-#include "game/records/player/PlayfabKeys.h"
 #include "game/ui/framework/screens/ScreenNavigation.h"
 
 void UIOfferItem::Initialize(const OfferItem& part) {

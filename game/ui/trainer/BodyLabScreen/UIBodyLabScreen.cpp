@@ -1,8 +1,8 @@
 #include "game/ui/trainer/BodyLabScreen/UIBodyLabScreen.h"
 
 #include "game/base/AudioManager.h"
+#include "game/base/DataKeys.h"
 #include "game/data/LocalizationManager.h"
-#include "game/records/player/PlayfabKeys.h"
 #include "game/ui/framework/layer/Toasts.h"
 
 Task<> UIBodyLabScreen::OnOpen() {
