@@ -253,6 +253,32 @@ TEST_F(ChestsTest, NobodyIsToldOfAnothersDailyChestOrEgg) {
   EXPECT_TRUE(FramesUntil([&] { return !isPending(theirs) && isPending("\"Egg\""); }, 100)) << "only the own egg's is left";
 }
 
+TEST_F(ChestsTest, EveryHatchingEggIsAnnounced) {
+  for (const char* line : {"Backend request ClientAuthenticate failed", "ERROR_GameManagerState: OnEnter"}) ExpectLog(line);
+  auto isAnnounced = [] { return Prefs().GetText("PendingChestNotifications").find("\"Egg\"") != std::string::npos; };
+  Start();
+  ASSERT_TRUE(ReachHome());
+  player().currencies["GS"] = 100;
+  GiveStarted("Egg_7", UNLOCKING_EGGS_KEY, 3.5);
+  backend().Grant(player(), "Egg_5");
+  GameManager::Instance()->RestartGame();
+  ASSERT_TRUE(Reach(GameStateTag::INIT));
+  ASSERT_TRUE(ReachHome());
+  ASSERT_TRUE(FramesUntil(isAnnounced, 100));
+
+  Quit();
+  FindLocalWorld();
+  backend().faults.Add({.call = "LoginWithAndroidDeviceID", .times = 6, .ending = "cut"});
+  Start();
+  ASSERT_TRUE(FramesUntil([] { return !WaitingAlerts().empty(); }));
+  EXPECT_TRUE(isAnnounced()) << "who can't reach the backend may close the game now";
+  std::exchange(WaitingAlerts(), {}).front().answer.Set(0);
+  ASSERT_TRUE(ReachHome());
+  EXPECT_EQ(Play("tap EggSlot\ntap Now"), "");
+  ASSERT_TRUE(WatchAll());
+  EXPECT_TRUE(isAnnounced()) << "the next egg hatches";
+}
+
 TEST_F(ChestsTest, WhatOpensLateSaysSo) {
   StartWithOneReadyChest();
   GiveStarted("Egg_5", UNLOCKING_EGGS_KEY, 3);

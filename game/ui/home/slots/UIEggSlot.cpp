@@ -21,6 +21,9 @@ void UIEggSlot::Initialize() {
   if (egg == m_eggData) return;
   m_eggData = std::move(egg);
   Renew();
+  m_pushNotificationService->CancelEggNotification();  // it was for the last egg, or for another player's
+  if (CurrentState() == ContainerState::Unlocking)
+    m_pushNotificationService->AddEggNotification(Clock().LocalNow() + m_eggData->GetTimeLeft());
 }
 
 Asset<Sprite> UIEggSlot::Picture() const { return GetSpriteForEgg(m_eggData->EggDef->Sprite); }
@@ -33,9 +36,6 @@ void UIEggSlot::ShowTexts(ContainerState state) {
 }
 
 void UIEggSlot::OnStateChanged(ContainerState state) {
-  m_pushNotificationService->CancelEggNotification();  // another player's may still be pending
-  if (state == ContainerState::Unlocking)
-    m_pushNotificationService->AddEggNotification(Clock().LocalNow() + m_eggData->GetTimeLeft());
   if (state == ContainerState::Unlocked) EggUnlockedEvent();
 }
 
