@@ -13,6 +13,8 @@
 #include "game/data/PlayerTeams.h"
 #include "game/data/TestBelongings.h"
 #include "game/data/UserData.h"
+#include "game/ui/home/ChestOpenWindow/UIChestOpenWindow.h"
+#include "game/ui/profile/RateUsPopup/RateUsManager.h"
 #include "localworld/chests/LocalChests.h"
 
 namespace {
@@ -145,6 +147,28 @@ TEST_F(PlayTest, TheMenusMusicComesBackWhenTheBattleDoesNot) {
   ASSERT_EQ(Play("tap BattleButton\nwait MatchmakingScreen 5\npause 5"), "");
   ASSERT_FALSE(client.world.Named("MatchmakingScreen"));
   EXPECT_TRUE(isHeard());
+}
+
+TEST_F(PlayTest, WhatWaitsComesAfterTheSearchAndOneAfterTheOther) {
+  localWorld->backend.Grant(*localWorld->backend.players.Find(Player().PlayerId), "Chest_30");
+  RateUsManager::Instance().SetShouldShowRateUsPopUp();
+  localWorld->backend.faults.Add({.call = "clientMatchmake", .times = 0, .body = R"({"Status":4})"});
+  GameManager::Instance()->RestartGame();
+  ASSERT_TRUE(Reach(GameStateTag::INIT));
+  ASSERT_EQ(Play("wait HomeScreen 60"), "");
+  GameEvents().TryShowingRateUsPopup();
+  ASSERT_EQ(Play("tap BattleButton\nwait MatchmakingScreen 5\npause 3"), "");
+  EXPECT_FALSE(client.world.Named("ChestOpenWindow"));
+  EXPECT_FALSE(RateUsManager::Instance().HasShownRateUsPopup()) << "nobody would see it, as the menu ends with the search";
+
+  localWorld->backend.faults.Clear();
+  localWorld->backend.faults.Add({.call = "clientMatchmake", .body = R"({"Status":7,"ErrorMessage":"no room"})"});
+  ExpectLog("Matchmaker request error: no room");
+  ASSERT_EQ(Play("wait ChestOpenWindow 5\npause 2"), "");
+  EXPECT_FALSE(client.world.Named("RateUsPopup"));
+  auto* chest = client.world.First<UIChestOpenWindow>();
+  EXPECT_TRUE(FramesUntil([&] { return chest->OnPointerClick({}), client.world.Named("RateUsPopup"); }));
+  EXPECT_FALSE(chest->object->Get<Canvas>()->enabled());
 }
 
 TEST_F(PlayTest, WhatNobodyAnswersIsNoAnswer) {

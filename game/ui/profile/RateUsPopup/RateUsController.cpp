@@ -14,12 +14,12 @@ void RateUsController::OnTryShowingRateUsPopup() {
   if (!isOffline && GameConfig::SHOW_RATE_POPUP_CONFIG && RateUsManager::Instance().ShouldShowRateUsPopUp()) Ask().Forget();
 }
 
-/// Waits until nothing else is open, as after one chest the next one may follow at once.
+/// Waits until nothing else is open, as after one chest the next one may follow at once, and a search would cover the question.
 Task<> RateUsController::Ask() {
   do {
-    co_await Until([popups = m_popupManager] { return !popups->CurrentPopup(); });
+    co_await Until([this] { return !IsSomethingOpen(); });
     co_await Seconds(0.5);
-  } while (m_popupManager->CurrentPopup());
+  } while (IsSomethingOpen());
   if (!RateUsManager::Instance().ShouldShowRateUsPopUp()) co_return;
   const std::string& wanted = GameConfig::SHOW_RATE_POPUP_CONFIG->PopUpToShow;
   if (Iequals(wanted, "Custom")) m_popupManager->OpenPopup("RateUsPopup").Forget();

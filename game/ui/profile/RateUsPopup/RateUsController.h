@@ -1,6 +1,6 @@
 #pragma once
 #include "game/base/Injector.h"
-#include "game/ui/framework/screens/ScreenContracts.h"
+#include "game/ui/framework/layer/PermanentUIManager.h"
 
 /// Asks the player once for a rating, in a good moment and only if the criteria are met.
 class RateUsController : public Owner {
@@ -10,6 +10,8 @@ class RateUsController : public Owner {
  private:
   void OnTryShowingRateUsPopup();
   Task<> Ask();
+  bool IsSomethingOpen() const { return m_popupManager->CurrentPopup() || m_permanentUI->PopupManager().CurrentPopup(); }
   Ref<IPopupManager> m_popupManager;
-  DESCRIBE(RateUsController, Nothing, INJECTED(m_popupManager))
+  Ref<PermanentUIManager> m_permanentUI;
+  DESCRIBE(RateUsController, Nothing, INJECTED(m_popupManager, m_permanentUI))
 };

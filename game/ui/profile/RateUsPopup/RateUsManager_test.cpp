@@ -30,6 +30,7 @@ struct RateUsTest : testing::Test {
   Client client;
   UserData player;
   Popups popups;
+  PermanentUIManager above;
   Injector injector{"test"};
   Owned<RateUsController> controller = Make<RateUsController>();
   Ref<Object> holder;
@@ -41,6 +42,8 @@ struct RateUsTest : testing::Test {
     player.tutorialStep = TutorialStep::DONE;
     injector.Bind(&player);
     injector.BindAs<IPopupManager>(&popups);
+    above.Initialize();
+    injector.Bind(&above);
     injector.Inject(*controller);
   }
   ~RateUsTest() override {
