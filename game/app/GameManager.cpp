@@ -146,10 +146,12 @@ Task<> TellThatNobodyHasLeft() {
 Task<> GameManager::UnlinkAndRestart() {
   Injector& services = ProjectContext::Instance().injector();
   Ref<UserData> userData = services.Get<UserData>();
+  Ref<ClientStateMachine> leaving = &machine();
   OnlineOutcome outcome = co_await services.Get<IOnlineService>()->UnlinkDeviceID(DeviceId());
   if (!outcome) {
     LogError("Unlink Device error: {}", NameOf(outcome.error));
     co_await TellThatNobodyHasLeft();
+    if (!leaving) co_return;  // the game has started again meanwhile, for example because the connection was lost
   }
   userData->trainerSkinID = -1;
   userData->ClearSessionToken();

@@ -307,6 +307,20 @@ TEST_F(StartUpTest, AnAccountThatCannotBeUnlinkedIsNotAskedForAgain) {
   EXPECT_EQ(stored.devices.size(), 1u);
 }
 
+TEST_F(StartUpTest, AnOldWordAboutALogOutDoesNotEndTheNextGame) {
+  for (const char* line : {"Error Unlinking Device", "Unlink Device error", "Backend request"}) ExpectLog(line);
+  localWorld->backend.faults.Add({.call = "UnlinkAndroidDeviceID", .status = 400, .errorCode = 1000, .error = "InvalidParams"});
+  Start();
+  ASSERT_TRUE(ReachMenu());
+  TheGameManager().UnlinkAccountAndRestart();
+  WaitingAlert told = TakeAlert();
+  GameManager::Instance()->RestartGame();  // as the alert about a lost connection does, which may lie above
+  ASSERT_TRUE(Reach(GameStateTag::INIT));
+  ASSERT_TRUE(ReachMenu());
+  told.answer.Set(0);
+  EXPECT_FALSE(FramesUntil([] { return GameManager::Instance()->CurrentState() != GameStateTag::IN_MENU; }, 100));
+}
+
 TEST_F(StartUpTest, EveryFailureTellsItsReasonAndARetryHelps) {
   struct Case {
     const char* name;
