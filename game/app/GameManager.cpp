@@ -11,6 +11,7 @@
 #include "game/contracts/IOnlineService.h"
 #include "game/contracts/ISocialClientService.h"
 #include "game/data/LocalizationManager.h"
+#include "game/data/MainMenuManager.h"
 #include "game/data/UserData.h"
 
 std::function<ClientStateMachine::States()> GameManager::makeStates = MakeClientStates;
@@ -144,13 +145,14 @@ Task<> TellThatNobodyHasLeft() {
 }  // namespace
 
 Task<> GameManager::UnlinkAndRestart() {
+  bool isPlayersWish = MainMenuManager::DataRetrieved;  // otherwise the game gives up an account by itself, before the menu opens
   Injector& services = ProjectContext::Instance().injector();
   Ref<UserData> userData = services.Get<UserData>();
   Ref<ClientStateMachine> leaving = &machine();
   OnlineOutcome outcome = co_await services.Get<IOnlineService>()->UnlinkDeviceID(DeviceId());
   if (!outcome) {
     LogError("Unlink Device error: {}", NameOf(outcome.error));
-    co_await TellThatNobodyHasLeft();
+    if (isPlayersWish) co_await TellThatNobodyHasLeft();
     if (!leaving) co_return;  // the game has started again meanwhile, for example because the connection was lost
   }
   userData->trainerSkinID = -1;

@@ -302,8 +302,7 @@ TEST_F(StartUpTest, AnAccountThatCannotBeUnlinkedIsNotAskedForAgain) {
   for (const char* line : {"Error Unlinking Device", "Unlink Device error", "Backend request", "ERROR_GameManagerState: OnEnter"})
     ExpectLog(line);
   GameManager::Instance()->RestartGame();
-  EXPECT_EQ(TakeAlert().text, GetLocalizedValue("account_not_left"));
-  EXPECT_EQ(TakeAlert().title, GetLocalizedValue("NET_ERR"));
+  EXPECT_EQ(TakeAlert().title, GetLocalizedValue("NET_ERR")) << "who hasn't logged out needn't hear that it didn't work";
   EXPECT_EQ(stored.devices.size(), 1u);
 }
 
