@@ -218,6 +218,21 @@ TEST_F(ChestsTest, ASeasonsRewardDoesNotCoverTheChestThatThePlayerHasJustOpened)
   ExpectTheTruth();
 }
 
+TEST_F(ChestsTest, NoChestOpensUnseenOnTheWayBackToABattle) {
+  Start();
+  ASSERT_TRUE(ReachHome());
+  std::unique_ptr<Transport> slow = MakeUdpTransport();
+  ASSERT_TRUE(slow->Listen(0));
+  player().SetReadOnlyData("ReconnectionData", "arena1@ticket@127.0.0.1:" + std::to_string(slow->port()) + "@room");
+  backend().faults.Add({.call = "clientValidateRoom", .times = 0, .body = R"({"valid":true})"});
+  backend().Grant(player(), "Chest_30");  // was bought, and would open by itself
+  GameManager::Instance()->RestartGame();
+  ASSERT_TRUE(Reach(GameStateTag::INIT));
+  ASSERT_TRUE(ReachHome());
+  auto isOpened = [&] { return std::ranges::count(player().inventory, "Chest_30", &ItemInstanceData::ItemId) == 0; };
+  EXPECT_FALSE(FramesUntil(isOpened, 80)) << "behind the words that lead back to the battle";
+}
+
 /// Listeners must hear of the new chest. Otherwise an older answer about the player's items would remove it again.
 TEST_F(ChestsTest, EverybodyHearsOfANewDailyChest) {
   Start();

@@ -14,7 +14,10 @@
 
 void UIClientOffline::OnCreate() {
   MainMenuManager::OnAllPlayerDataRetrievedEvent.Connect(this, [this] { OnAllPlayerDataRetrieved(); });
-  MainMenuManager::OnReconnectionStarted.Connect(this, [] { UIPermanentCanvas::Instance().ShowReconnection(); });
+  MainMenuManager::OnReconnectionStarted.Connect(this, [this] {
+    m_isLeaving = true;
+    UIPermanentCanvas::Instance().ShowReconnection();
+  });
   m_userData->OnUserdDataChangedEvent.Connect(this, [this] { OnUserDataChanged(); });
   MainMenuManager::Instance().OnBackgroundImageChangedEvent.Connect(this, [this] { ShowBackground(); });
   m_matchmakingService->OnMatchmakeStateChangeEvent.Connect(
@@ -58,7 +61,7 @@ void UIClientOffline::OnAllPlayerDataRetrieved() {
   LogInfo("[UIClientOffline - Initialize] All initialized. Time since startup: {:.1f}", Time().real);
   UpdateSeasonEndNotification();
   m_newsService->RetrieveNews().Forget();
-  ShowWhatWaits().Forget();
+  if (!m_isLeaving) ShowWhatWaits().Forget();
 }
 
 /// Opens everything one after another. Effects of the last battle's rewards are played with them.

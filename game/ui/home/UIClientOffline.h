@@ -36,6 +36,7 @@ class UIClientOffline : public Component, public IMenuRoot, public HandlesPress,
   Task<> HideLoadingScreen();
   Task<> KeepAdReady();
 
+  bool m_isLeaving = false;    // the player goes back to an unfinished battle, and would see nothing that opens here
   bool m_isHomeShown = false;  // chests that arrive before this are opened together with the others
   Ref<Image> backgroundImage;
   float AdLoadingInterval = 2;  // in seconds
