@@ -147,6 +147,13 @@ TEST_F(FriendsClientTest, AFriendWhoAgreesTooLateDisturbsNoBattle) {
   Services().Get<IFriendsService>()->NotifyInBattle("");
   Services().Get<IMatchmakingService>()->StartMatchmaking(Services().Get<UserData>()->SessionToken, 1, "", 0, false);
   ASSERT_TRUE(Reach(GameStateTag::IN_BATTLE));
-  Services().Get<ISocialClientService>()->ChallengeRequestAcceptedEvent(Invitation{.Id = "7", .SenderPlayerId = Me().id});
-  EXPECT_FALSE(FramesUntil([] { return !SeenObjects("MatchmakingScreen").empty(); }, 100));
+  auto isFriendAwaited = [&] {
+    Services().Get<ISocialClientService>()->ChallengeRequestAcceptedEvent(Invitation{.Id = "7", .SenderPlayerId = Me().id});
+    return FramesUntil([] { return !SeenObjects("MatchmakingScreen").empty(); }, 100);
+  };
+  EXPECT_FALSE(isFriendAwaited());
+  localWorld->games->EndRooms(true);
+  ASSERT_TRUE(Reach(GameStateTag::INIT));
+  ASSERT_TRUE(ReachMenu());
+  EXPECT_TRUE(isFriendAwaited()) << "the battle is over";
 }
