@@ -20,6 +20,13 @@ struct BattleTest : ClientTest {
     Injector& services = ProjectContext::Instance().injector();
     services.Get<IMatchmakingService>()->StartMatchmaking(services.Get<UserData>()->SessionToken, 1, "", 0, false);
   }
+  /// The player has an unfinished battle on this game server, and the matchmaker always says that it goes on.
+  void LeaveBattleOn(uint16_t port) {
+    LocalBackend& backend = localWorld->backend;
+    LocalPlayer& player = *backend.players.Find(ProjectContext::Instance().injector().Get<UserData>()->PlayerId);
+    player.SetReadOnlyData("ReconnectionData", "arena1@ticket@127.0.0.1:" + std::to_string(port) + "@room");
+    backend.faults.Add({.call = "clientValidateRoom", .times = 0, .body = R"({"valid":true})"});
+  }
   bool ReachArena() {
     return FramesUntil([this] { return machine().CurrentStateTag() == GameStateTag::IN_BATTLE; });
   }
@@ -145,10 +152,7 @@ TEST_F(BattleTest, AnUnfinishedBattleWhoseServerIsSilentIsTriedWhileItMayGoOn) {
   ASSERT_TRUE(ReachMenu());
   std::unique_ptr<Transport> mute = MakeUdpTransport();
   ASSERT_TRUE(mute->Listen(0));
-  LocalBackend& backend = localWorld->backend;
-  LocalPlayer& player = *backend.players.Find(ProjectContext::Instance().injector().Get<UserData>()->PlayerId);
-  player.SetReadOnlyData("ReconnectionData", "arena1@ticket@127.0.0.1:" + std::to_string(mute->port()) + "@room");
-  backend.faults.Add({.call = "clientValidateRoom", .times = 0, .body = R"({"valid":true})"});
+  LeaveBattleOn(mute->port());
   ExpectLog("The connection ends: the server doesn't answer");
   ExpectLog("ERROR_GameManagerState: OnEnter: NETWORK_ERROR - DISCONNECTED_FROM_GAMESERVER");
   GameManager::Instance()->RestartGame();
@@ -164,6 +168,17 @@ TEST_F(BattleTest, AnUnfinishedBattleWhoseServerIsSilentIsTriedWhileItMayGoOn) {
   ASSERT_TRUE(Reach(GameStateTag::INIT));
   ASSERT_TRUE(ReachMenu());
   EXPECT_FALSE(FramesUntil([] { return !WaitingAlerts().empty() || TheGameManager().IsClientConnected(); }, 300));
+}
+
+TEST_F(BattleTest, WhomTheGameServerSendsAwayStaysInTheMenu) {
+  Start();
+  ASSERT_TRUE(ReachMenu());
+  LeaveBattleOn(localWorld->matchmaker.gameServerPort);
+  GameManager::Instance()->RestartGame();
+  ASSERT_TRUE(ReachArena());
+  ASSERT_TRUE(Reach(GameStateTag::INIT));
+  ASSERT_TRUE(ReachMenu());
+  EXPECT_FALSE(FramesUntil([] { return TheGameManager().IsClientConnected(); }, 100));
 }
 
 /// The game server gives up players who were away too long. When they return, the game joins the battle again.
