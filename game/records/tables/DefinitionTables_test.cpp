@@ -40,7 +40,7 @@ TEST(DefinitionTables, SampleTablesAreSound) {
   EXPECT_EQ(tables->BuffDefs.Share(1), nullptr);
 }
 
-/// Whoever has paid for a skill keeps it when the monster evolves, at the same level.
+/// Whoever has paid for a skill keeps it when the monster evolves, at the same level. It may evolve later than it could.
 TEST(DefinitionTables, EvolvingCostsNoBoughtSkill) {
   Findings report;
   auto tables = ReadDefinitionTables(SampleData(), report);
@@ -53,9 +53,10 @@ TEST(DefinitionTables, EvolvingCostsNoBoughtSkill) {
     auto later = tables->MonsterSkillDefs | std::views::filter(of(evolution.evoMonsterRaceID));
     EXPECT_LE(std::ranges::distance(later), roomOnThePage) << evolution.evoMonsterRaceID;
     for (const MonsterSkillDef& bought : tables->MonsterSkillDefs | std::views::filter(of(evolution.monsterRaceID))) {
-      if (bought.Price == 0 || bought.MinLevel > evolution.evoLevel) continue;
+      if (bought.Price == 0) continue;
       auto kept = std::ranges::find(later, bought.SkillId, &MonsterSkillDef::SkillId);
-      EXPECT_TRUE(kept != later.end() && kept->MinLevel <= evolution.evoLevel) << bought.MonsterName << ": " << bought.SkillName;
+      int level = std::max(bought.MinLevel, evolution.evoLevel);
+      EXPECT_TRUE(kept != later.end() && kept->MinLevel <= level) << bought.MonsterName << ": " << bought.SkillName;
     }
   }
 }
