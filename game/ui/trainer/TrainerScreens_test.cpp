@@ -114,6 +114,38 @@ TEST_F(TrainerScreensTest, WhoWasSentForMoreMoneyFindsTheChoiceAgain) {
   }
 }
 
+/// Much can happen until the player comes back with more money.
+TEST_F(TrainerScreensTest, WhatIsFoundAgainIsStillWantedAndForSale) {
+  std::string& wish = menu->injector().Get<UIShopScreenModel>()->SectionToShowOnOpen;
+  auto foundAfter = [&](const std::function<void()>& change) {
+    Show("FashionShopScreen");
+    EXPECT_EQ(Play("tap f_crown_gold"), "");
+    wish = "Resources";
+    change();
+    Close();
+    wish.clear();
+    Show("FashionShopScreen");
+    int found = cart().GetProductCount();
+    Close();
+    return found;
+  };
+  EXPECT_EQ(foundAfter([] {}), 1);
+  EXPECT_EQ(foundAfter([this] { cart().SetProductConfirmationStatus(cart().GetProducts()[0], false); }), 0) << "was unticked";
+  EXPECT_EQ(foundAfter([this] { user().CharacterConfig.Skin.gender = Gender::MALE; }), 0) << "nothing for him";
+  user().CharacterConfig.Skin.gender = Gender::FEMALE;
+  auto crown = std::make_shared<Garment>();
+  crown->ItemDefId = crown->UID = "f_crown_gold";
+  EXPECT_EQ(foundAfter([&] { user().Inventory.push_back(crown); }), 0) << "she has it by now";
+
+  Show("BodyLabScreen");
+  EXPECT_EQ(Play("tap Eyes\ntap f_eyes_cat"), "");
+  wish = "Resources";
+  Close();
+  user().CharacterConfig.Skin.hairId = "f_hair_tail_mint";
+  TrainerPanel& lab = Show("BodyLabScreen");
+  EXPECT_TRUE(Wears(lab, "f_eyes_cat") && Wears(lab, "f_hair_tail_mint"));
+}
+
 TEST_F(RefusingShopTest, AFailedPurchaseChangesNothing) {
   TrainerPanel& panel = Show("HairSalonScreen");
   std::string worn = user().CharacterConfig.Skin.hairId;

@@ -6,13 +6,20 @@
 #include "game/ui/framework/layer/Toasts.h"
 
 Task<> UIBodyLabScreen::OnOpen() {
-  Task<> dressing = panel().Begin(std::exchange(m_wanted, {}).value_or(StoredLook()));
+  WornLook look = StoredLook();
+  if (std::optional<Skin> wanted = std::exchange(m_wanted, {})) {
+    look = LookAs(wanted->gender);
+    wanted->hairId = look.Skin.hairId;  // the player may have been to the hair salon meanwhile
+    wanted->eyebrowsId = look.Skin.eyebrowsId;
+    look.Skin = *wanted;
+  }
+  Task<> dressing = panel().Begin(look);
   SetUpApplyButton();
   return dressing;
 }
 
 void UIBodyLabScreen::OnClose() {
-  if (GoesForMoney()) m_wanted = panel().look();
+  if (GoesForMoney()) m_wanted = panel().look().Skin;
 }
 
 void UIBodyLabScreen::Choose(const TrainerPiece& piece) {

@@ -20,7 +20,7 @@ class UIBodyLabScreen : public DressingScreen {
   bool IsChanged() const { return !(panel().look().Skin == m_userData->CharacterConfig.Skin); }
   Task<> Purchase(Ref<IScreen> dialog);
 
-  std::optional<WornLook> m_wanted;  // was chosen when the player went to get more gems
+  std::optional<Skin> m_wanted;  // was chosen when the player went to get more gems
   Ref<Image> m_applyButton;
   Ref<Object> m_applyButton_Text, m_applyButtonLoadingEffect;
   Ref<UIPriceTag> price;

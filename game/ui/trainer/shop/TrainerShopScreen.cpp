@@ -15,7 +15,6 @@ void ShowTotal(const ShoppingCart& cart, UIPriceTag& gold, UIPriceTag& gems) {
 
 Task<> TrainerShopScreen::OnOpen() {
   Latest::Ticket visit = m_visits.Begin();
-  std::vector<ShoppingCart::Entry> wanted = std::exchange(m_wanted, {});
   m_cart->Clear();
   m_base = StoredLook();
   if (hatsOff) TakeHatOff();
@@ -31,8 +30,14 @@ Task<> TrainerShopScreen::OnOpen() {
   m_cart->ShoppingCartChangedEvent.Connect(this, [this] { OnShoppingCartUpdated(); });
   m_shop->ProductsPurchasedEvent.Connect(this, [this] { OnProductsPurchased(); });
   panel().Fill();
-  for (const ShoppingCart::Entry& entry : wanted) m_cart->AddProduct(entry->Product);
+  ChooseAgain(std::exchange(m_wanted, {}));
   co_await dressing;
+}
+
+void TrainerShopScreen::ChooseAgain(std::vector<std::string> wanted) {
+  for (CategoryButton* category : object->AllBelow<CategoryButton>())
+    for (const TrainerPiece& piece : PiecesOf(*category))
+      if (std::ranges::count(wanted, piece.id) && StateOf(piece) == PieceState::Available) m_cart->AddProduct(piece.product);
 }
 
 void TrainerShopScreen::TakeHatOff() {
@@ -46,7 +51,9 @@ void TrainerShopScreen::OnClose() {
   if (m_shop) m_shop->ProductsPurchasedEvent.Disconnect(this);
   if (!m_cart) return;  // the screen is being destroyed with the menu
   m_cart->ShoppingCartChangedEvent.Disconnect(this);
-  if (GoesForMoney()) m_wanted = m_cart->GetProducts();
+  if (GoesForMoney())
+    for (const ShoppingCart::Entry& entry : m_cart->GetProducts())
+      if (entry->Confirmed) m_wanted.push_back(entry->Product->Id);
   m_cart->Clear();
 }
 

@@ -22,6 +22,8 @@ class TrainerShopScreen : public DressingScreen {
   /// cart.
   void OnShoppingCartUpdated();
   void OnProductsPurchased();
+  /// Puts these pieces into the cart, if the shop still sells them to this player.
+  void ChooseAgain(std::vector<std::string> wanted);
   void TakeHatOff();
   void ShowBag();
 
@@ -32,9 +34,9 @@ class TrainerShopScreen : public DressingScreen {
   Ref<Label> count;
   Ref<UIPriceTag> gold, gems;
 
-  WornLook m_base;                            // the look with everything that was bought since the shop has opened
-  std::string m_touched;                      // the id of the last touched piece
-  std::vector<ShoppingCart::Entry> m_wanted;  // was in the cart when the player went to get more money
+  WornLook m_base;                    // the look with everything that was bought since the shop has opened
+  std::string m_touched;              // the id of the last touched piece
+  std::vector<std::string> m_wanted;  // the ids of what was to be bought when the player went to get more money
   Latest m_visits;
   Ref<TrainerShop> m_shop;
   Ref<ShoppingCart> m_cart;
