@@ -40,7 +40,7 @@ MonsterMallScreenController::Result MonsterMallScreenController::Told(Result pur
     LogError("a purchase has no answer: {}", failure.what());
   } catch (const std::exception& failure) {  // our mistake, which mustn't leave the question open for ever
     LogError("a purchase has failed: {}", failure.what());
-    m_toasts->ShowToast(GetLocalizedValue("purchase_error"));
+    m_toasts->ShowToast(GetLocalizedValue("NET_ERR_UNKNOWN"));  // it may already have been paid
   }
   co_return result;
 }

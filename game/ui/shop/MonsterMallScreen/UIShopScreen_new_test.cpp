@@ -5,6 +5,7 @@
 #include "engine/device/Alert.h"
 #include "engine/testing/Testing.h"
 #include "engine/ui/driver/Driver.h"
+#include "game/data/LocalizationManager.h"
 #include "game/ui/common/classes.h"
 #include "game/ui/framework/registry/SampleMenu.h"
 #include "game/ui/shop/classes.h"
@@ -213,5 +214,7 @@ TEST_F(MallScreen, LetsThePlayerGoOnAfterAMistakeOfOurs) {
   menu->injector().Inject(*menu->injector().Get<MonsterMallScreenController>());
   EXPECT_EQ(Play("tap Chest_30\nwait ShopConfirmationPopup 5\nwait Buy 5\ntap Buy\npause 0.6"), "");
   EXPECT_FALSE(client.world.Named("ShopConfirmationPopup")->Get<Canvas>()->enabled());
-  EXPECT_TRUE(client.world.First<Toast>());
+  ASSERT_TRUE(client.world.First<Toast>());
+  EXPECT_EQ(client.world.First<Toast>()->object->Below<Label>()->text(), GetLocalizedValue("NET_ERR_UNKNOWN"))
+      << "nobody knows whether it was paid";
 }
