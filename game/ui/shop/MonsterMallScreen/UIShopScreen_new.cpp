@@ -38,6 +38,7 @@ bool UIShopScreen_new::TakeWish() { return std::exchange(m_model->SectionToShowO
 void UIShopScreen_new::OnClose() {
   m_mall->ShopReceivedEvent.Disconnect(this);
   m_controller->SectionWantedEvent.Disconnect(this);
+  if (m_model) TakeWish();  // it is still there if no goods have come
   EnableUserInput();
 }
 

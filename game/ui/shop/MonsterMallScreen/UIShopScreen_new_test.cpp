@@ -218,3 +218,19 @@ TEST_F(MallScreen, LetsThePlayerGoOnAfterAMistakeOfOurs) {
   EXPECT_EQ(client.world.First<Toast>()->object->Below<Label>()->text(), GetLocalizedValue("NET_ERR_UNKNOWN"))
       << "nobody knows whether it was paid";
 }
+
+TEST_F(MallScreen, ForgetsTheWishOfWhoLeavesBeforeItsGoods) {
+  menu->CloseAll().Forget();
+  Frames(20);
+  BrokenMall closed;
+  menu->injector().BindAs<IMonsterMallService>(&closed);
+  menu->injector().Inject(*mall->Get<UIShopScreen_new>());
+  std::string& wish = menu->injector().Get<UIShopScreenModel>()->SectionToShowOnOpen;
+  wish = "Resources";
+  menu->popups().OpenPopup("MonsterMallScreen").Forget();
+  Frames(20);
+  menu->CloseAll().Forget();
+  Frames(20);
+  EXPECT_EQ(wish, "");
+  menu.reset();  // before the service ends
+}
