@@ -200,6 +200,22 @@ TEST_F(TutorialTest, ATapOnALostLessonDoesNothing) {
   LogError("the end");
 }
 
+TEST_F(TutorialTest, WhoseMonsterHasEvolvedCanGiveItNewColours) {
+  ExpectLog("AccountNotFound");  // this only means that the name is free
+  ASSERT_EQ(Play(toFirstMonster + toTrainersRoom + nameTrainer + "pause 3"), "");
+  Quit();
+  FindLocalWorld();
+  MainMenuManager::ClearLoadingProgress();
+  LocalPlayer& beginner = *localWorld->backend.players.Find(localWorld->backend.players.All().begin()->first);
+  localWorld->backend.Grant(beginner, "Monster_34");
+  beginner.inventory.back().CustomData = {{"MonsterRaceID", "35"}, {"Level", "4"}};
+  beginner.SetReadOnlyData("TutorialStep", "USE_RAINBOW_STONE");
+  beginner.currencies["RS"] = 1;
+  Start();
+  for (int i = 0; i < 6 && Step() == "USE_RAINBOW_STONE"; i++) Follow();
+  EXPECT_EQ(Step(), "OPEN_EGG_2");
+}
+
 TEST_F(TutorialTest, LONG_WhoFollowsTheGuideGetsToTheEnd) {
   ExpectLog("AccountNotFound");  // this only means that the name is free
   EXPECT_EQ(Play(ReadFile("tools/lessons.drive")), "");
