@@ -4,6 +4,7 @@ bool ClipPlayer::Play(std::string name) {
   Asset<Clip> clip = !name.empty() ? FindClip(clips, name) : clips.empty() ? Asset<Clip>() : clips.front();
   if (!clip) return false;
   m_run.Start(clip, atEnd == AtEnd::AsTheClipSays ? clip->loop : atEnd == AtEnd::Loop);
+  m_run.Show(*object, *clip, 0);  // the next step may only come after this frame's picture
   return true;
 }
 

@@ -14,7 +14,7 @@ class ClipPlayer : public Moving {
   AtEnd atEnd = AtEnd::AsTheClipSays;
   bool playOnEnable = false;  // whether the default clip begins when this is switched on
 
-  /// Plays a clip from its start. Without a name it is the default one. False if there is no such clip.
+  /// Plays a clip, and shows its start at once. Without a name it is the default one. False if there is no such clip.
   bool Play(std::string name = {});
   void Stop() { m_run.Stop(); }
   bool Playing() const { return m_run.Playing(); }

@@ -53,6 +53,7 @@ clip Flash  length=0.2 loop=yes
                      .Child("Bar");
   ClipPlayer& player = *bar.Get<ClipPlayer>();
   EXPECT_TRUE(player.Play());
+  EXPECT_EQ(bar.Get<CanvasGroup>()->alpha(), 0) << "a film may begin it after the clips' turn in this frame";
   Frames(3);
   EXPECT_NEAR(bar.rect()->width(), 30, 1e-4);
   EXPECT_NEAR(bar.Get<CanvasGroup>()->alpha(), 0.5, 1e-5);
