@@ -326,6 +326,23 @@ TEST_F(SkillsAndBuffs, SkillsOfOthers) {
   Check(rules);
 }
 
+TEST_F(SkillsAndBuffs, WhoDeceivesRestsAsAfterTheRealSkill) {
+  Duel duel({"100 / 100", "Claws Bite Deceive", ""});
+  auto stepsOfAttack = [&](int slot) {
+    int steps = 0;
+    EXPECT_TRUE(duel.room->player(0).UseSkill(slot, 1, 0));
+    duel.Pass(BattleRoom::tick);
+    EXPECT_TRUE(duel.PassUntil([&] {
+      steps += duel.mine().CurrentStateTag() == StateTags::ATTACK;
+      return duel.mine().CurrentStateTag() == StateTags::IDLE;
+    }));
+    return steps;
+  };
+  int claws = stepsOfAttack(0);
+  EXPECT_GT(claws, stepsOfAttack(1));
+  EXPECT_EQ(claws, stepsOfAttack(2));
+}
+
 TEST_F(SkillsAndBuffs, OneThingAtATime) {
   Duel duel({"100 / 100", "CriticalArrow Claws", ""});
   Player& me = duel.room->player(0);

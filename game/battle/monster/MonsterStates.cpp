@@ -8,7 +8,7 @@
 #include "game/battle/movement/BattleEntityMovement.h"
 
 namespace MonsterStates {
-constexpr float attackSeconds = 0.75f, strikeAfter = 0.3f;  // seconds, if the skill's definition says nothing
+constexpr float strikeAfter = 0.3f;  // seconds, if the skill's definition says nothing
 
 /// Raises an event for the screens. Only a client's copy does so.
 void TellScreens(MonsterController& monster, Signal<MonsterController&>& event) {
@@ -172,7 +172,7 @@ class Attack : public MonsterState {
     SkillControllerBase* skill = mMonster.CurrentSkill();
     if (!skill) return mMonster.GoToState(StateTags::IDLE);
     const SkillDef& def = *skill->SkillDefinition();
-    float length = def.attackTime > 0 ? def.attackTime : attackSeconds;
+    float length = skill->AttackTime();
     float moment = def.attackMomentPercent > 0 ? length * def.attackMomentPercent / 100 : std::min(strikeAfter, length);
     if (TimeInState >= moment && !std::exchange(m_hasStruck, true)) mMonster.CurrentBattle()->StrikeWithTick(mMonster);
     if (TimeInState >= length) mMonster.GoToState(StateTags::IDLE);

@@ -42,6 +42,7 @@ class DeceiveSkill : public SkillControllerBase {
 
   int ModifiableMpCost() const override { return Real() ? Real()->ModifiableMpCost() : Base::ModifiableMpCost(); }
   float ModifiableCastTime() const override { return Real() ? Real()->ModifiableCastTime() : Base::ModifiableCastTime(); }
+  float AttackTime() const override { return Real() ? Real()->AttackTime() : Base::AttackTime(); }
   MovementType GetMovementType() const override { return Real() ? Real()->GetMovementType() : Base::GetMovementType(); }
   MovementParams GetMovementParams() const override { return Real() ? Real()->GetMovementParams() : Base::GetMovementParams(); }
   bool MovementIsTrackeable() const override { return !Real() || Real()->MovementIsTrackeable(); }

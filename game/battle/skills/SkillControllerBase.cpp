@@ -52,6 +52,11 @@ float SkillControllerBase::ModifiableCastTime() const {
   return clampCastTime && mSkillDef ? std::max(seconds, 1.0f) : seconds;
 }
 
+float SkillControllerBase::AttackTime() const {
+  constexpr float usual = 0.75f;
+  return mSkillDef && mSkillDef->attackTime > 0 ? mSkillDef->attackTime : usual;
+}
+
 StatBonus SkillControllerBase::AddRelativeCastTimeBonus(float share) {
   StatBonus bonus = m_modifiableCastTime.AddBonusPercent(share);
   mMonster->monsterSkillStatsModifiedEvent(m_skillIndex);

@@ -98,6 +98,8 @@ class SkillControllerBase : public Owner, public IBattleEffector {
   // --- Time and cost ---
 
   virtual float ModifiableCastTime() const;
+  /// Seconds for which its monster is busy after the cast and the run: it strikes, and may rest.
+  virtual float AttackTime() const;
   virtual int ModifiableMpCost() const { return m_modifiableMpCost.GetTotalValue(); }
   /// Set other values than those of the definition.
   void SetModifiableCastTime(float seconds) { m_modifiableCastTime.SetBaseValue(seconds); }
