@@ -2,6 +2,7 @@
 
 #include "game/battle/monster/MonsterController.h"
 #include "game/data/GameDataLookups.h"
+#include "game/data/MonsterRepair.h"
 #include "localworld/battles/BattleRoom.h"
 
 namespace {
@@ -248,10 +249,13 @@ Wins CompareForms(const MonsterEvolutionDef& evolution, int duels, uint64_t seed
   for (int i = 0; i < duels; i++) {
     Random random(seed + uint64_t(i));
     std::array<Combatant, 2> teams{MakeBot({}, random), MakeBot({}, random)};
-    for (size_t side : {0, 1}) {
-      const std::string& race = side == 0 ? evolution.evoMonsterRaceID : evolution.monsterRaceID;
-      teams[side].team.SetMonster(0, BotsMonster(*Tables().MonsterDefs[race], evolution.evoLevel, random));
-    }
+    auto before = BotsMonster(*Tables().MonsterDefs[evolution.monsterRaceID], evolution.evoLevel, random);
+    auto after = std::make_shared<MonsterDataInBattle>(*before);
+    after->monsterRaceID = evolution.evoMonsterRaceID;
+    AutoAssignAttributePoints(*after);
+    UpdateMonsterStats(*after);
+    teams[0].team.SetMonster(0, after);
+    teams[1].team.SetMonster(0, before);
     wins.Add(ResultOf(ring.Fight(std::move(teams), {BotOf(Bot::middle), BotOf(Bot::middle)}, seed + uint64_t(i)), 0));
   }
   return wins;

@@ -54,5 +54,5 @@ Wins Compare(const AttackKind& first, const AttackKind& second, int battles, uin
 extern const AttackKind heavy, light, runners, shots;
 /// How often single monsters of these levels win against each other, by race.
 std::map<std::string, Wins> CompareRaces(int lowest, int highest, int duels, uint64_t seed);
-/// How often monsters that have just evolved win against their former race.
+/// How often monsters that have just evolved win against what they were. They keep their skills and attributes.
 Wins CompareForms(const MonsterEvolutionDef& evolution, int duels, uint64_t seed);

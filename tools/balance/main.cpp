@@ -172,7 +172,7 @@ void Players(int battles, uint64_t seed) {
       if (other.name != plan.name) all.Add(Compare(plan, other, battles / int(field.size()) + 1, seed));
     aim(all, false, 0.55f, fmt::format("{} against the mixed field", plan.name));
   }
-  aim(Compare(hammer, middle, battles, seed), false, 0.6f, hammer.name + " against the middle grade");
+  aim(Compare(hammer, middle, battles, seed), false, 0.55f, hammer.name + " against the middle grade");
   aim(Compare(stayer, middle, battles, seed), false, 0.55f, "never changing, else like the middle grade,");
   aim(Compare(reader, blindOne, battles, seed), true, 0.65f, "who answers what is cast, against the same without,");
   aim(Compare(child, BotOf(0), battles, seed), true, 0.65f, "a child against the lowest grade");
@@ -247,12 +247,12 @@ void Duels(int duels, uint64_t seed) {
   }
 }
 
-/// Checks that evolving is no loss that a player feels.
+/// Checks that evolving is no loss that a player feels, even before the monster learns anything new.
 void Evolutions(int duels, uint64_t seed) {
   std::vector<Judgement> judged;
   for (const MonsterEvolutionDef& evolution : Tables().MonsterEvolutionDefs) {
     Wins wins = CompareForms(evolution, duels, seed);
-    judged.push_back({wins.Share(), wins.Share() + wins.Error() >= 0.4f,
+    judged.push_back({wins.Share(), wins.Share() + wins.Error() >= 0.45f,
                       fmt::format("{} beats {} in {:.0f} % of {} duels", Tables().MonsterDefs[evolution.evoMonsterRaceID]->name,
                                   Tables().MonsterDefs[evolution.monsterRaceID]->name, 100 * wins.Share(), duels)});
   }
@@ -276,7 +276,7 @@ int main(int argc, char** argv) {
   Players(count, seed);
   if (count >= 1000) {
     Duels(10 * count, seed);
-    Evolutions(count, seed);
+    Evolutions(10 * count, seed);
   }
   Aim(complaints == 0, fmt::format("{} warnings", complaints));
   return s_missed ? 1 : 0;
