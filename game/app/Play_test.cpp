@@ -171,6 +171,21 @@ TEST_F(PlayTest, WhatWaitsComesAfterTheSearchAndOneAfterTheOther) {
   EXPECT_FALSE(chest->object->Get<Canvas>()->enabled());
 }
 
+TEST_F(PlayTest, NoChestOpensUnderASearchThatBeganAfterTheSeasonsReward) {
+  LocalPlayer& player = *localWorld->backend.players.Find(Player().PlayerId);
+  localWorld->backend.seasons.End();
+  localWorld->backend.Grant(player, "Chest_30");  // was bought, and opens by itself
+  localWorld->backend.faults.Add({.call = "clientMatchmake", .times = 0, .body = R"({"Status":4})"});
+  GameManager::Instance()->RestartGame();
+  ASSERT_TRUE(Reach(GameStateTag::INIT));
+  localWorld->backend.faults.Add({.call = "GetUserData", .delay = 5});  // the inbox, before the reward is taken out of it
+  ASSERT_EQ(Play("wait SeasonRewardPopup 60\npause 1\ntap Open\nwait ChestOpenWindow 5"), "");
+  auto* chest = client.world.First<UIChestOpenWindow>();
+  ASSERT_TRUE(FramesUntil([&] { return chest->OnPointerClick({}), !chest->object->Get<Canvas>()->enabled(); }));
+  ASSERT_EQ(Play("pause 1\ntap BattleButton\nwait MatchmakingScreen 5\npause 9"), "");
+  EXPECT_EQ(std::ranges::count(player.inventory, "Chest_30", &ItemInstanceData::ItemId), 1) << "the player would miss it";
+}
+
 TEST_F(PlayTest, WhatNobodyAnswersIsNoAnswer) {
   ASSERT_EQ(Play("wait HomeScreen 60\ntap SocialScreenNavButton\ntap AddButton\nwait AddFriendPopup 5"), "");
   ExpectLog("Backend request ClientGetUserAccountInfo failed");

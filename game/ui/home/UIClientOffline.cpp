@@ -70,11 +70,12 @@ Task<> UIClientOffline::ShowWhatWaits() {
   co_await Until([] { return !LoadingScreenManager::IsShown(); });
   TellUnseenResult();
   co_await Seconds(1);  // lets the player see the home screen first
-  Wait free = Until([popups = m_popupManager, above = m_permanentUI] {
+  auto isFree = [popups = m_popupManager, above = m_permanentUI] {
     return !popups->CurrentPopup() && !above->PopupManager().CurrentPopup();
-  });
-  co_await free;  // otherwise a popup that the player has opened would get in the way
+  };
+  co_await Until(isFree);  // otherwise a popup that the player has opened would get in the way
   co_await m_messageInbox->ShowAll();
+  co_await Until(isFree);  // the inbox may have been written for a while, and the player may look for a battle
   m_isHomeShown = true;
   co_await m_residualChestsAutoOpener->AutoOpenAllResidualChests(object);
 }
