@@ -233,6 +233,20 @@ TEST_F(ChestsTest, NoChestOpensUnseenOnTheWayBackToABattle) {
   EXPECT_FALSE(FramesUntil(isOpened, 80)) << "behind the words that lead back to the battle";
 }
 
+TEST_F(ChestsTest, NoChestOpensBehindTheWordThatTheLineIsLost) {
+  ExpectLog("ERROR_GameManagerState: OnEnter");
+  Start();
+  ASSERT_TRUE(ReachHome());
+  backend().Grant(player(), "Chest_30");  // was bought, and would open by itself
+  GameManager::Instance()->RestartGame();
+  ASSERT_TRUE(Reach(GameStateTag::INIT));
+  ASSERT_TRUE(ReachHome());
+  GameEvents().ConnectionQualityChanged(ConnectionQuality::NO_CONNECTION, NetErrorCode::SOCIAL_UNKNOWN);
+  auto isOpened = [&] { return std::ranges::count(player().inventory, "Chest_30", &ItemInstanceData::ItemId) == 0; };
+  EXPECT_FALSE(FramesUntil(isOpened, 80));
+  EXPECT_EQ(WaitingAlerts().size(), 1u);
+}
+
 /// Listeners must hear of the new chest. Otherwise an older answer about the player's items would remove it again.
 TEST_F(ChestsTest, EverybodyHearsOfANewDailyChest) {
   Start();

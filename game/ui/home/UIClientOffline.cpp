@@ -6,6 +6,7 @@
 #include "game/base/AudioManager.h"
 #include "game/base/DateTimeHelper.h"
 #include "game/base/LoadingScreenManager.h"
+#include "game/contracts/IGameManager.h"
 #include "game/data/LocalizationManager.h"
 #include "game/data/MainMenuManager.h"
 #include "game/data/UnseenBattle.h"
@@ -71,7 +72,8 @@ Task<> UIClientOffline::ShowWhatWaits() {
   TellUnseenResult();
   co_await Seconds(1);  // lets the player see the home screen first
   auto isFree = [popups = m_popupManager, above = m_permanentUI] {
-    return !popups->CurrentPopup() && !above->PopupManager().CurrentPopup();
+    bool isStaying = TheGameManager().CurrentState() == GameStateTag::IN_MENU;  // and no alert says that the line is lost
+    return isStaying && !popups->CurrentPopup() && !above->PopupManager().CurrentPopup();
   };
   co_await Until(isFree);  // otherwise a popup that the player has opened would get in the way
   co_await m_messageInbox->ShowAll();
