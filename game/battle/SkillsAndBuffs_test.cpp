@@ -343,6 +343,12 @@ TEST_F(SkillsAndBuffs, WhoDeceivesRestsAsAfterTheRealSkill) {
   EXPECT_EQ(claws, stepsOfAttack(2));
 }
 
+TEST_F(SkillsAndBuffs, WhoDeceivesDoesWhatHasBegunAlthoughTheFirstSkillEchoes) {
+  Duel duel({"100 / 100", "Echo Meditate Claws Deceive", ""});
+  duel.Do("Claws Deceive");
+  EXPECT_EQ(duel.Now(), "100 / 60");
+}
+
 TEST_F(SkillsAndBuffs, OneThingAtATime) {
   Duel duel({"100 / 100", "CriticalArrow Claws", ""});
   Player& me = duel.room->player(0);

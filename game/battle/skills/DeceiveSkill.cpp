@@ -60,6 +60,7 @@ class DeceiveSkill : public SkillControllerBase {
   }
 
   int SkillID() const override { return Shown() ? Shown()->SkillID() : Base::SkillID(); }
+  bool StandsFor(int slot) const override { return slot == 0 && Real(); }
   bool GetSkillCastIsTurbo() const override { return !IsCast() && Base::GetSkillCastIsTurbo(); }
   std::string GetDisplayableName() const override {
     return IsCast() && Shown() ? Shown()->GetDisplayableName() : Base::GetDisplayableName();

@@ -67,6 +67,8 @@ class SkillControllerBase : public Owner, public IBattleEffector {
   int ControllerID() const { return m_ControllerID; }
   /// −1 if the slot is empty.
   virtual int SkillID() const { return mSkillDef ? mSkillDef->id : -1; }
+  /// Whether it really uses the skill in this other slot, which mustn't change until it is over.
+  virtual bool StandsFor(int /*slot*/) const { return false; }
   virtual bool IsTurbo() const { return m_isTurbo; }
   void ForceSetIsTurbo(bool isTurbo) { m_isTurbo = isTurbo; }
   MonsterController* OwnerMonster() const override { return mMonster.Get(); }

@@ -10,9 +10,10 @@ void EchoSkill::OnMonsterStateChanged(StateTags state) {
       Allows("canBeUsedWithPreviousMonsterLastSkill"))
     Hear(*last);
   wasCastingThisSkill |= IsAtWork(state) && IsSlotCast();
+  bool isSlotNeeded = IsSlotCast() || (mMonster->CurrentSkill() && mMonster->CurrentSkill()->StandsFor(m_skillIndex));
   if (state == StateTags::CAST && IsSlotCast()) {
     if (Ref<IFXController> effects = Effects()) effects->PlaySkillFX(*this, StateTags::CAST);
-  } else if (mMonster->PreviousStateTag() == StateTags::CAST && !IsSlotCast() && last && !mMonster->IsUndoingCast()) {
+  } else if (mMonster->PreviousStateTag() == StateTags::CAST && !isSlotNeeded && last && !mMonster->IsUndoingCast()) {
     Hear(*last);  // only now that the cast is over, as the server may refuse what a client begins
   }
   if (state != StateTags::IDLE || !IsUsedUp()) return;
