@@ -13,6 +13,7 @@
 #include "game/data/PlayerTeams.h"
 #include "game/data/TestBelongings.h"
 #include "game/data/UserData.h"
+#include "game/ui/framework/layer/GenericDialog.h"
 #include "game/ui/home/ChestOpenWindow/UIChestOpenWindow.h"
 #include "game/ui/profile/RateUsPopup/RateUsManager.h"
 #include "localworld/chests/LocalChests.h"
@@ -184,6 +185,13 @@ TEST_F(PlayTest, NoChestOpensUnderASearchThatBeganAfterTheSeasonsReward) {
   ASSERT_TRUE(FramesUntil([&] { return chest->OnPointerClick({}), !chest->object->Get<Canvas>()->enabled(); }));
   ASSERT_EQ(Play("pause 1\ntap BattleButton\nwait MatchmakingScreen 5\npause 9"), "");
   EXPECT_EQ(std::ranges::count(player.inventory, "Chest_30", &ItemInstanceData::ItemId), 1) << "the player would miss it";
+}
+
+TEST_F(PlayTest, TheSearchEndsInTheArenaAlthoughAMessageCameAsItOpened) {
+  ASSERT_EQ(Play("wait HomeScreen 60\npause 1\ntap BattleButton\nwait MatchmakingScreen 5"), "");
+  ProjectContext::Instance().injector().Get<GenericDialogController>()->ShowDialog("Bought", "A notice");
+  ASSERT_TRUE(Reach(GameStateTag::IN_BATTLE));
+  EXPECT_TRUE(FramesUntil([this] { return !client.world.Named("MatchmakingScreen"); }, 100)) << "it would hide the battle";
 }
 
 TEST_F(PlayTest, WhatNobodyAnswersIsNoAnswer) {

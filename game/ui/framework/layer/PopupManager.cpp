@@ -9,7 +9,7 @@ Task<Ref<IScreen>> PopupManager::OpenPopup(std::string popupAddress) {
   Task<> shown = Show(popupAddress);
   co_await m_userInteractionBlocking->BlockUserInteractionWhile(key(), shown, log);
   OnPopupOpened(m_currentPopup);
-  co_return m_currentPopup;
+  co_return Find(popupAddress);  // another one may have opened above it
 }
 
 Ref<IScreen> PopupManager::Find(const std::string& popupAddress) const {
