@@ -147,6 +147,20 @@ TEST_F(BattleTest, ABrokenLineEndsTheSearch) {
   EXPECT_TRUE(FramesUntil([&] { return isLogged("searches no more"); }, 300)) << "while the alert still shows";
 }
 
+TEST_F(BattleTest, NoSearchBeginsBehindTheWordThatTheLineIsLost) {
+  Start();
+  ASSERT_TRUE(ReachMenu());
+  ASSERT_TRUE(FramesUntil([this] { return client.world.Named("BattleButton"); }));
+  FramesUntil([] { return false; }, 20);
+  client.world.Named("BattleButton")->Get<Button>()->click();
+  ExpectLog("ERROR_GameManagerState: OnEnter");
+  GameEvents().ConnectionQualityChanged(ConnectionQuality::NO_CONNECTION, NetErrorCode::SOCIAL_UNKNOWN);
+  auto isSearching = [] {
+    return std::ranges::any_of(LoggedLines(), [](auto& line) { return line.find("searches for a match") != line.npos; });
+  };
+  EXPECT_FALSE(FramesUntil(isSearching, 50)) << "an opponent would wait in vain";
+}
+
 TEST_F(BattleTest, AnUnfinishedBattleWhoseServerIsSilentIsTriedWhileItMayGoOn) {
   Start();
   ASSERT_TRUE(ReachMenu());

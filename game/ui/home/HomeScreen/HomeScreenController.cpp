@@ -14,6 +14,7 @@ Task<> HomeScreenController::LookForBattle() {
   m_friendsService->NotifyInBattle("");
   m_matchmakingScreenModel->TypeOfMatch = UIMatchmakingScreenModel::MatchType::Competitive;
   co_await m_matchmakingScreenController->OpenMatchmakingScreen();
+  if (TheGameManager().CurrentState() != GameStateTag::IN_MENU) co_return;  // the line has broken meanwhile
   m_matchmakingService->StartMatchmaking(m_userData->SessionToken, battleMode, "", 0, m_userData->ignoreBots);
 }
 
