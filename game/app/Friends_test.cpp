@@ -157,3 +157,19 @@ TEST_F(FriendsClientTest, AFriendWhoAgreesTooLateDisturbsNoBattle) {
   ASSERT_TRUE(ReachMenu());
   EXPECT_TRUE(isFriendAwaited()) << "the battle is over";
 }
+
+TEST_F(FriendsClientTest, AnAnswerToAFriendThatArrivesLateEndsNoSearch) {
+  Start();
+  ASSERT_TRUE(ReachMenu());
+  LocalPlayer& ann = localWorld->backend.players.Create();
+  ann.friends.push_back({Me().id, Friend::ConfirmationStatus::Confirmed});
+  Me().friends.push_back({ann.id, Friend::ConfirmationStatus::Confirmed});
+  Device device(*localWorld.operator->(), ann);
+  ASSERT_TRUE(Get(device.Connect()));
+  ASSERT_TRUE(Get(device.SendChallengeRequestAsync(Me().id)).success);
+  ASSERT_TRUE(FramesUntil([&] { return Panel().IsActive(); }));
+  Panel().Find("AcceptButton")->Get<Button>()->click();
+  Services().Get<IFriendsService>()->NotifyInBattle("");  // the player has become impatient
+  Services().Get<IMatchmakingService>()->StartMatchmaking(Services().Get<UserData>()->SessionToken, 1, "", 0, false);
+  EXPECT_TRUE(Reach(GameStateTag::IN_BATTLE));
+}

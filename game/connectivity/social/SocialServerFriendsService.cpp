@@ -87,7 +87,7 @@ Task<bool> SocialServerFriendsService::CancelBattleRequest(Invitation invitation
 
 Task<bool> SocialServerFriendsService::AcceptChallengeInvitation(Invitation invitation) {
   bool agreed = co_await m_socialClientService->AcceptChallengeAsync(invitation.Id);
-  if (agreed) {
+  if (agreed && !m_isBusy) {  // the answer may come when the player looks for another battle already
     OnAcceptBattleProposalEvent();
     StartFriendlyMatch(invitation.SenderPlayerId);
   }
