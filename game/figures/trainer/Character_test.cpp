@@ -61,6 +61,26 @@ TEST_F(CharacterTest, InAHurryTheLastLookWins) {
   ExpectWhole();
 }
 
+TEST_F(CharacterTest, HasItsColoursAlsoWhenDressedUnseen) {
+  Await(trainer->Initialize(defaults.Skin_Female, {}));
+  trainer->object->SetActive(false);
+  Skin skin = defaults.Skin_Male;
+  skin.skinColorIndex = 3;
+  skin.eyesColorIndex = 2;
+  Await(trainer->Initialize(skin, {}));
+  trainer->object->SetActive(true);
+  world.Frame(0.1);
+  auto expectColour = [&](const char* category, const char* property, Colour colour) {
+    Object& piece = *trainer->VisualOf(trainer->GetFirstVisualEquippedOfCategory(category))->object;
+    EXPECT_TRUE(std::ranges::any_of(piece.AllBelow<Renderer>(true), [&](Renderer* each) {
+      const PropertyValue* value = each->values.Find(PropertyIdOf(property));
+      return value && value->number == Vec4(colour.r, colour.g, colour.b, colour.a);
+    })) << category;
+  };
+  expectColour("BODY", "_Color", trainer->GetSkinColor());
+  expectColour("EYES", "_color1", trainer->GetEyesColor());
+}
+
 TEST_F(CharacterTest, NobodyStandsNakedOrInTwoJackets) {
   ExpectLog("covering the slot TROUSERS with f_trousers_plain");
   ExpectLog("Discarded f_jacket_vest because it has slots in common with f_jacket_hoodie");

@@ -2,7 +2,9 @@
 
 void SkinColorApplier::OnCreate() {
   m_character = object->Above<Character>();
-  if (m_character) m_character->SetSkinColorApplier(*this);
+  if (!m_character) return;
+  m_character->SetSkinColorApplier(*this);
+  SetSkinColor();  // the character has its colour already if it was dressed while nobody saw it
 }
 void SkinColorApplier::OnDestroy() {
   if (m_character) m_character->RemoveSkinColorApplier(*this);
@@ -14,7 +16,9 @@ void SkinColorApplier::SetSkinColor() {
 
 void EyesColorApplier::OnCreate() {
   m_character = object->Above<Character>();
-  if (m_character) m_character->SetEyesColorApplier(*this);
+  if (!m_character) return;
+  m_character->SetEyesColorApplier(*this);
+  SetIrisColor();
 }
 void EyesColorApplier::OnDestroy() {
   if (m_character) m_character->RemoveEyesColorApplier(*this);
