@@ -159,6 +159,13 @@ TEST_F(BattleTest, NoSearchBeginsBehindTheWordThatTheLineIsLost) {
     return std::ranges::any_of(LoggedLines(), [](auto& line) { return line.find("searches for a match") != line.npos; });
   };
   EXPECT_FALSE(FramesUntil(isSearching, 50)) << "an opponent would wait in vain";
+  std::exchange(WaitingAlerts(), {}).front().answer.Set(0);
+  ASSERT_TRUE(Reach(GameStateTag::INIT));
+  ASSERT_TRUE(ReachMenu());
+  EXPECT_TRUE(FramesUntil([&] {
+    if (Object* battle = client.world.Named("BattleButton")) battle->Get<Button>()->click();
+    return isSearching();
+  }));
 }
 
 TEST_F(BattleTest, AnUnfinishedBattleWhoseServerIsSilentIsTriedWhileItMayGoOn) {
