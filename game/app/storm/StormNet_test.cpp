@@ -267,7 +267,9 @@ Task<HttpAnswer> StormNet::Answer(HttpRequest request) {
     co_return none();
   }
   bool isHung = befalls(weather.hung);
-  co_await Way(isHung ? request.maxSeconds : befalls(weather.late) ? Random().Float(1, 30) : Random().Float(0.01f, 0.15f));
+  double seconds = befalls(weather.late) ? Random().Float(1, 30) : Random().Float(0.01f, 0.15f);
+  if (request.maxSeconds > 0 && seconds > request.maxSeconds) isHung = true;
+  co_await Way(isHung ? request.maxSeconds : seconds);
   if (isHung) co_return none(HttpFailure::TimedOut);
   if (IsSilent() || befalls(weather.cut)) co_return none();
   if (befalls(weather.spoilt)) reply.body = Spoilt(reply.body), lastSpoilt = Time().real;
