@@ -35,6 +35,21 @@ struct FriendsClientTest : ClientTest {
   }
   static Injector& Services() { return ProjectContext::Instance().injector(); }
   LocalPlayer& Me() { return *localWorld->backend.players.Find(Services().Get<UserData>()->PlayerId); }
+  /// Creates a player who is a friend.
+  LocalPlayer& MakeFriend() {
+    LocalPlayer& made = localWorld->backend.players.Create();
+    made.displayName = "Ann";
+    made.friends.push_back({Me().id, Friend::ConfirmationStatus::Confirmed});
+    Me().friends.push_back({made.id, Friend::ConfirmationStatus::Confirmed});
+    return made;
+  }
+  /// The friend invites the player to a battle, who agrees.
+  void AgreeToBattle(Device& device) {
+    ASSERT_TRUE(Get(device.Connect()));
+    ASSERT_TRUE(Get(device.SendChallengeRequestAsync(Me().id)).success);
+    ASSERT_TRUE(FramesUntil([&] { return Panel().IsActive(); }));
+    Panel().Find("AcceptButton")->Get<Button>()->click();
+  }
   Object& Panel() { return *client.world.Named("Proposal", true)->Find("Panel"); }
 };
 }  // namespace
@@ -42,15 +57,9 @@ struct FriendsClientTest : ClientTest {
 TEST_F(FriendsClientTest, AChallengeLeadsToABattleRoomAndBack) {
   Start();
   ASSERT_TRUE(ReachMenu());
-  LocalPlayer& ann = localWorld->backend.players.Create();
-  ann.displayName = "Ann";
-  ann.friends.push_back({Me().id, Friend::ConfirmationStatus::Confirmed});
-  Me().friends.push_back({ann.id, Friend::ConfirmationStatus::Confirmed});
+  LocalPlayer& ann = MakeFriend();
   Device device(*localWorld.operator->(), ann);
-  ASSERT_TRUE(Get(device.Connect()));
-  EXPECT_TRUE(Get(device.SendChallengeRequestAsync(Me().id)).success);
-  ASSERT_TRUE(FramesUntil([&] { return Panel().IsActive(); }));
-  Panel().Find("AcceptButton")->Get<Button>()->click();
+  AgreeToBattle(device);
 
   ClientCreateTicketRequest wish;
   wish.AuthToken = device.session;
@@ -161,14 +170,9 @@ TEST_F(FriendsClientTest, AFriendWhoAgreesTooLateDisturbsNoBattle) {
 TEST_F(FriendsClientTest, AnAnswerToAFriendThatArrivesLateEndsNoSearch) {
   Start();
   ASSERT_TRUE(ReachMenu());
-  LocalPlayer& ann = localWorld->backend.players.Create();
-  ann.friends.push_back({Me().id, Friend::ConfirmationStatus::Confirmed});
-  Me().friends.push_back({ann.id, Friend::ConfirmationStatus::Confirmed});
+  LocalPlayer& ann = MakeFriend();
   Device device(*localWorld.operator->(), ann);
-  ASSERT_TRUE(Get(device.Connect()));
-  ASSERT_TRUE(Get(device.SendChallengeRequestAsync(Me().id)).success);
-  ASSERT_TRUE(FramesUntil([&] { return Panel().IsActive(); }));
-  Panel().Find("AcceptButton")->Get<Button>()->click();
+  AgreeToBattle(device);
   Services().Get<IFriendsService>()->NotifyInBattle("");  // the player has become impatient
   Services().Get<IMatchmakingService>()->StartMatchmaking(Services().Get<UserData>()->SessionToken, 1, "", 0, false);
   EXPECT_TRUE(Reach(GameStateTag::IN_BATTLE));
