@@ -110,7 +110,8 @@ template <class T> void ReadValue(JsonReader& reader, const Json& json, std::opt
   if (out || reader.findings.Count() == before) out = std::move(value);
 }
 
-/// Reads a list. A wrong item is replaced by a new one with default values, so that all others keep their places.
+/// Reads a list. A wrong item is replaced by a new one with default values, so that all others keep their places. Only pointers
+/// that would be null are left out, as nobody expects them.
 template <class T> void ReadValue(JsonReader& reader, const Json& json, std::vector<T>& out) {
   if (!json.IsList()) return reader.Expected("a list", json);
   out.clear();
@@ -120,6 +121,7 @@ template <class T> void ReadValue(JsonReader& reader, const Json& json, std::vec
     reader.ReadItem(out.size(), item, value);
     out.push_back(std::move(value));
   }
+  if constexpr (requires { typename T::element_type; }) std::erase(out, nullptr);
 }
 
 template <class T, size_t N> void ReadValue(JsonReader& reader, const Json& json, std::array<T, N>& out) {

@@ -133,4 +133,5 @@ TEST(Json, TypeNamesChooseOnlyListedClasses) {
   EXPECT_EQ(Read<Tile>(unknown).children.at(0)->name, "c");  // without a list of allowed classes, "$type" does nothing
   types.Add<Tile, OtherTile>(JsonTypes::anyOther);
   EXPECT_EQ(Read<Tile>(unknown, choices).children.at(0)->children.at(0)->name, "d");
+  EXPECT_EQ(Read<Tile>(R"({"children":[null,{"name":"e"}]})").children.at(0)->name, "e");
 }

@@ -9,10 +9,10 @@ Json ReadStoredJson(std::string_view what, std::string_view text) {
 }
 
 std::vector<std::shared_ptr<MonsterTeamData>> ReadStoredTeams(std::string_view text) {
+  std::vector<MonsterTeamData> stored;
+  ReadStored("Monster teams could not be parsed. Maybe the data layout doesn't match", text, stored);
   std::vector<std::shared_ptr<MonsterTeamData>> teams;
-  ReadStored("Monster teams could not be parsed. Maybe the data layout doesn't match", text, teams);
-  for (auto& team : teams)
-    if (!team) team = std::make_shared<MonsterTeamData>();
+  for (MonsterTeamData& team : stored) teams.push_back(std::make_shared<MonsterTeamData>(std::move(team)));
   return teams;
 }
 

@@ -83,7 +83,8 @@ TEST_F(ParseTest, TeamsAreRepairedNeverRejected) {
   ExpectLog("Player data SelectedTeamIndex");
   for (auto& [stored, selected, index, first] :
        {Case{two, "1", 1, "b"}, Case{Compress(two), "7", 0, "b"}, Case{"[{},{},{},{},{},{},{}]", "-1", 0, "a"},
-        Case{"{\"a\":1}", "x", 0, "a"}, Case{"H4sIbroken", "4", 4, "a"}}) {
+        Case{"{\"a\":1}", "x", 0, "a"}, Case{"H4sIbroken", "4", 4, "a"},
+        Case{R"([null,{"monsterEntries":[{"MonsterUID":"b"}]}])", "1", 1, "a"}}) {
     Open("Teams", stored);
     Open("SelectedTeamIndex", selected);
     Parse();
