@@ -370,7 +370,6 @@ TEST_F(StartUpTest, EveryFailureTellsItsReasonAndARetryHelps) {
 
 TEST_F(StartUpTest, ServersThatAreBeingUpdatedAreWaitedFor) {
   std::string& config = localWorld->backend.title.data["Config"];
-  std::string working = config;
   config = R"({"SYSTEM_STATUS": "Updating", "matchmakerIP": "127.0.0.1", "socialServerIP": "127.0.0.1", "CDN_URL": ""})";
   ExpectLog("ERROR_GameManagerState: OnEnter: SYSTEM_UPDATING_ERROR");
   Start();
@@ -378,7 +377,7 @@ TEST_F(StartUpTest, ServersThatAreBeingUpdatedAreWaitedFor) {
   EXPECT_EQ(alert.title, GetLocalizedValue("UPDATING_TITLE"));
   FramesUntil([] { return false; }, 50);  // the menu's scene has been loaded meanwhile, but must not open
   EXPECT_EQ(GameManager::Instance()->CurrentState(), GameStateTag::ERROR);
-  config = working;
+  config = Replace(config, R"("SYSTEM_STATUS": "Updating", )", "");
   alert.answer.Set(0);
   EXPECT_TRUE(ReachMenu());
 }

@@ -66,6 +66,7 @@ void Apply(const SettingRow& row, const Json& config) {
 }  // namespace
 
 void ApplyRemoteConfig(const Json& config) {
+  GameConfig::SYSTEM_STATUS = "OK";  // if the configuration doesn't name it any more, the servers' update is over
   for (const SettingRow& row : SettingRows())
     if (!row.remoteKey.empty()) Apply(row, config);
   LogInfo("GameConfig: MONSTER_SYNC_INTERVAL_MS: {}", GameConfig::MONSTER_SYNC_INTERVAL_MS);
