@@ -120,7 +120,8 @@ Task<TitleData> GameDataManager::FetchNewer(TitleData data) {
 }
 
 Task<bool> GameDataManager::BringTablesUpToDate(std::string title, bool useCache) {
-  if (m_hasAllData) co_return true;
+  Latest::Ticket newest = m_starts.Begin();
+  if (m_hasAllData && DiffManifests(m_manifest, m_remoteManifest).empty()) co_return true;
   TitleData held = useCache ? TitleDataCache::Read(title) : TitleData();
   TitleData data = co_await FetchNewer(held);
   Task<std::shared_ptr<const DefinitionTables>> reading = OnWorker([data] { return ReadTables(data); });
@@ -131,15 +132,17 @@ Task<bool> GameDataManager::BringTablesUpToDate(std::string title, bool useCache
     if (tables) LogWarning("[GameDataManager] The new title data can't be used. The old ones do until the next start.");
     data = held;
   }
-  if (!tables && !held.empty()) {  // an older version of the client may have stored this
+  if (!newest) co_return m_hasAllData;  // a later start brings the tables, and may already use them
+  if (!tables && !held.empty()) {       // an older version of the client may have stored this
     LogError("[GameDataManager] Error parsing title data from cache. It is asked for again.");
     TitleDataCache::Delete();
     bool ready = co_await BringTablesUpToDate(std::move(title), false);
     co_return ready;
   }
-  m_hasAllData = tables != nullptr;
-  if (!tables) co_return false;
+  if (!tables) co_return m_hasAllData;  // those of an earlier start still do
+  m_hasAllData = true;
   m_tables = std::move(tables);
+  m_manifest = ManifestIn(data);
   if (data == held)
     LogInfo("[GameDataManager] All title data is up to date");
   else

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/base/Turns.h"
 #include "engine/render/Sprite.h"
 #include "game/base/ObservableList.h"
 #include "game/contracts/IOnlineService.h"
@@ -76,9 +77,11 @@ class GameDataManager : public Owner {
   Task<bool> AskForCatalog();
 
   std::shared_ptr<const DefinitionTables> m_tables;  // is never null
+  std::vector<ManifestEntry> m_manifest;             // the versions of the tables
   std::vector<ManifestEntry> m_remoteManifest;
   Json m_remoteConfig = Json::Object();
   bool m_hasAllData = false;
+  Latest m_starts;
   std::optional<Task<bool>> m_preparedCatalog;
   Asset<ItemDatabase> m_itemDatabase;
 };

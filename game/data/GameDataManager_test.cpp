@@ -57,14 +57,32 @@ TEST_F(GameDataTest, OnlyWhatChangedTravels) {
   EXPECT_TRUE(Start());
   EXPECT_EQ(askedKeys.size(), 16u);
   EXPECT_EQ(Tables().MonsterDefs["1"]->name, "Emberkit");
-  EXPECT_TRUE(Await(GameDataManager::Instance().ClientStartRequestingData()));  // asks again, as after a battle
+  auto startAgain = [] { return bool(Await(GameDataManager::Instance().ClientStartRequestingData())); };  // as after a battle
+  EXPECT_TRUE(startAgain());
   EXPECT_EQ(askedKeys.size(), 16u);
   EXPECT_TRUE(Start());
   EXPECT_EQ(askedKeys, std::vector<std::string>());
   EXPECT_EQ(Tables().MonsterDefs["1"]->name, "Emberkit");
+  world->backend.title.data["EggDefs"] = "id,Name\n7,New";
   Raise("EggDefs");
-  EXPECT_TRUE(Start());
+  EXPECT_TRUE(startAgain());
   EXPECT_EQ(askedKeys, std::vector<std::string>{"EggDefs"});
+  EXPECT_EQ(Tables().EggDefs.Count(), 1);
+}
+
+/// The game has started again meanwhile, and the menu already uses the tables.
+TEST_F(GameDataTest, ALateAnswerReplacesNothing) {
+  EXPECT_TRUE(Start());
+  Raise("EggDefs");
+  world->backend.faults.Add({.call = "GetTitleData", .delay = 1});
+  auto late = GameDataManager::Instance().ClientStartRequestingData();
+  askedKeys.clear();
+  ASSERT_TRUE(MainLoop::Get().RunUntil([] { return !askedKeys.empty(); }, 30));
+  auto next = GameDataManager::Instance().ClientStartRequestingData();
+  ASSERT_TRUE(MainLoop::Get().RunUntil([&] { return next.Done(); }, 30));
+  auto tables = GameDataManager::Instance().tables();
+  EXPECT_TRUE(Await(late));
+  EXPECT_EQ(GameDataManager::Instance().tables(), tables);
 }
 
 TEST_F(GameDataTest, AVersionIsKnownOnlyWithItsValue) {
