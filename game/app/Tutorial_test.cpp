@@ -121,8 +121,13 @@ TEST_F(TutorialTest, FunctionsThatHangHoldNobodyForLongerThanAMinute) {
   EXPECT_FALSE(next.interactable());
   ASSERT_TRUE(FramesUntil([&] { return next.interactable(); }, 61, 1)) << "it isn't known whether the trainer is made";
   localWorld->backend.faults.Clear();
+  localWorld->backend.faults.Add({.call = "clientCreateTicket", .times = 0, .delay = 0.1, .body = "{}"});
+  ASSERT_EQ(Play("tap Next\n until BattleButton 20 Bubble\n tap BattleButton\n pause 20"), "");
+  ASSERT_FALSE(WaitingAlerts().empty()) << "the matchmaker refuses again and again";
+  localWorld->backend.faults.Clear();
   localWorld->backend.faults.Add({.call = "clientMatchmake", .times = 0, .body = R"({"Status":4})"});
-  ASSERT_EQ(Play("tap Next\n until BattleButton 20 Bubble\n tap BattleButton"), "");
+  std::exchange(WaitingAlerts(), {})[0].answer.Set(0);
+  ASSERT_EQ(Play("pause 5"), "");
   ASSERT_TRUE(FramesUntil([] { return !WaitingAlerts().empty(); }, 65, 1)) << "nobody comes to the lesson";
   localWorld->backend.faults.Clear();
   std::exchange(WaitingAlerts(), {})[0].answer.Set(0);

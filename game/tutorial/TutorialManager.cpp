@@ -80,7 +80,8 @@ void TutorialManager::ChangeScene(std::string_view scene) {
   LogError("[TutorialStateBase] - tutorial targetScene doesn't match the loaded scene, so it wont execute");
 }
 
-/// If no battle is found, the step begins again, so that the player isn't left in a locked menu.
+/// If no battle is found, the step begins again, so that the player isn't left in a locked menu. After a second refusal, or a
+/// long search, an alert offers another try, as nobody can cancel a lesson.
 Task<> TutorialManager::GoToBattle() {
   Ref<MatchmakingScreenController> lobby = injector().Get<MatchmakingScreenController>();
   Ref<IScreen> screen = co_await lobby->OpenTutorialMatchmakingScreen();
@@ -91,8 +92,10 @@ Task<> TutorialManager::GoToBattle() {
   Task<> closed = Next(screen->OnClosed());
   double end = Time().real + longestSearch;
   co_await Until([&] { return closed.Done() || Time().real >= end; });
-  if (!closed.Done())  // nobody can cancel a lesson, so this offers another try
-    co_return GameEvents().ConnectionQualityChanged(ConnectionQuality::NO_CONNECTION, NetErrorCode::MATCHMAKER_ERROR);
-  co_await RealSeconds(2);
-  if (!TheGameManager().IsClientConnected()) Initialize();
+  if (closed.Done()) {
+    co_await RealSeconds(2);
+    if (TheGameManager().IsClientConnected()) co_return;
+    if (!std::exchange(m_hasTriedAgain, true)) co_return Initialize();
+  }
+  GameEvents().ConnectionQualityChanged(ConnectionQuality::NO_CONNECTION, NetErrorCode::MATCHMAKER_ERROR);
 }

@@ -26,7 +26,8 @@ class TutorialManager : public Component {
   Task<> GoToBattle();
 
   std::string sceneName;
-  bool m_isLeaving = false;  // whether the player is going back to an unfinished battle, where the step goes on
+  bool m_isLeaving = false;      // whether the player is going back to an unfinished battle, where the step goes on
+  bool m_hasTriedAgain = false;  // whether a search for a lesson's battle has already been repeated
   Ref<UserData> m_userData;
   COMPONENT(TutorialManager, Component, FIELDS(sceneName) INJECTED(m_userData))
 };
