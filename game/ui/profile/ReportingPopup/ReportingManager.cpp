@@ -41,8 +41,11 @@ struct Busy {
   bool& flag;
 };
 
-/// The log file has more lines than RecentLog(), but only exists if a setting asks for it.
-std::string Log() { return Files().data.Has("log.txt") ? Files().data.Read("log.txt") : RecentLog(); }
+/// The log file has more lines than RecentLog(), but only grows while a setting asks for it. Later it is still there.
+std::string Log() {
+  bool isWritten = Prefs().GetInt(ENABLE_LOG_FILE_KEY) == 1 && Files().data.Has("log.txt");
+  return isWritten ? Files().data.Read("log.txt") : RecentLog();
+}
 }  // namespace
 
 UserReportingConfiguration ReportingManager::GetConfiguration() {

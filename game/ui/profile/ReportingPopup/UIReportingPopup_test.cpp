@@ -1,6 +1,7 @@
 #include "game/ui/profile/ReportingPopup/UIReportingPopup.h"
 
 #include "engine/base/Threads.h"
+#include "engine/device/Files.h"
 #include "engine/objects/TemplateData.h"
 #include "engine/testing/Testing.h"
 #include "engine/ui/Client.h"
@@ -50,12 +51,14 @@ TEST(ReportingPopups, KeepTheWordsUntilTheyHaveArrived) {
   send();
   EXPECT_EQ(popup.Find("Summary")->Get<InputField>()->text(), "An empty egg");
   service.isReached = true;
+  Files().data.Write("log.txt", "from long ago");
   send();
   EXPECT_EQ(popup.Find("Summary")->Get<InputField>()->text(), "");
   ASSERT_EQ(service.sent.size(), 2u);
   EXPECT_EQ(service.sent[1].Summary, "An empty egg");
   EXPECT_EQ(service.sent[1].Fields.back().Value, "An egg hatched, and nothing was in it.");
   EXPECT_EQ(service.sent[1].Attachments.at(0).FileName, "log.txt");
+  EXPECT_NE(service.sent[1].Attachments[0].Data, "from long ago");
 
   EXPECT_TRUE(manager.CreateAndSendUserReport("Custom", "By itself", "A song that never ends").Get());
   EXPECT_EQ(service.sent.at(2).Summary, "By itself");
