@@ -126,16 +126,18 @@ TEST_F(ChestsTest, ARefusalIsToldAndTheRetryGivesAllOfItOnce) {
     for (const char* timers : {UNLOCKING_CHESTS_KEY, UNLOCKING_EGGS_KEY}) player().readOnlyData.erase(timers);
     player().currencies["GS"] = 100;
     one.give();
-    backend().faults.Add({.call = "ExecuteCloudScript", .status = 400, .errorCode = 1000, .error = "InvalidParams"});
-    ASSERT_TRUE(restart());
-    EXPECT_EQ(Play(one.taps), "");
-    EXPECT_TRUE(FramesUntil([&] { return IsTold("service_failed"); }, 300));
-    ASSERT_TRUE(WatchAll());
-    ExpectTheTruth();
+    for (int attempt = 0; attempt < (one.comesByItself ? 2 : 1); attempt++) {
+      backend().faults.Add({.call = "ExecuteCloudScript", .status = 400, .errorCode = 1000, .error = "InvalidParams"});
+      ASSERT_TRUE(restart());
+      EXPECT_EQ(Play(one.taps), "");
+      EXPECT_TRUE(FramesUntil([&] { return IsTold("service_failed"); }, 300)) << attempt;
+      ASSERT_TRUE(WatchAll());
+      ExpectTheTruth();
+    }
     if (one.comesByItself) {
       size_t owned = player().inventory.size();
       ASSERT_TRUE(restart() && WatchAll());
-      EXPECT_EQ(player().inventory.size(), owned) << "what has failed doesn't begin by itself again";
+      EXPECT_EQ(player().inventory.size(), owned) << "what has failed twice doesn't begin by itself again";
       Quit();
       FindLocalWorld();
       Start();

@@ -40,7 +40,7 @@ struct PlayerState {
   std::vector<std::shared_ptr<EggData>> Eggs;  // the oldest first
   std::string ChestUnlocking;                  // instance id of the chest that is being unlocked
   std::optional<EggUnlockingData> EggUnlocking;
-  std::set<std::string> refusedChests;           // instance ids of chests that don't open by themselves again in this run
+  std::multiset<std::string> failedChests;       // instance ids, once for each time that the chest failed to open in this run
   std::vector<ItemInstanceData> Tickets;         // were bought with real money, to pay in the mall
   std::set<std::string> CountedGoods;            // instance ids of the tickets and bundles that these balances already contain
   std::vector<std::shared_ptr<Item>> Inventory;  // what the trainer can wear
@@ -133,6 +133,8 @@ class UserData : public Owner, public ICharacterOwner, public PlayerState {
   /// Null if there is no such monster.
   std::shared_ptr<MonsterData> FindMonster(std::string_view monsterUID) const;
   std::shared_ptr<ChestData> FindChest(std::string_view itemInstanceId) const;
+  /// Whether the menu may open this chest without a tap. If that has failed twice, the chest waits for the next start.
+  bool MayOpenByItself(const std::string& chestId) const { return failedChests.count(chestId) < 2; }
   bool OwnsSkin(const FamilySkinDef& skinDef) const;
   bool UserOwnsItem(std::string_view itemDefId) const;
   /// Whether the player has an item of any kind. If two answers contain the same item, it is only added once.

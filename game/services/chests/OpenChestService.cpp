@@ -22,7 +22,7 @@ Task<OpenChestReply> OpenChestService::OpenChest(UseContainerRequest request, Ve
     LogError("[MainMenuManager - OpenChest] - chest {} not found in local inventory", request.ItemInstanceId);
     co_return OpenChestReply();
   }
-  m_userData->refusedChests.insert(request.ItemInstanceId);  // is removed again as soon as the backend agrees
+  m_userData->failedChests.insert(request.ItemInstanceId);  // is removed again as soon as the backend agrees
   Json arguments = WriteJson(request);
   LogInfo("Executing cloudscript UseContainer with request {}", arguments.Text());
   auto reply = std::make_shared<OpenChestReply>();
@@ -43,7 +43,7 @@ bool OpenChestService::Apply(const UseContainerRequest& request, Vec3 position, 
     if (reply.result) LogInfo("Chest {} stays shut: {} {}", id, NameOf(reply.result->resultCode), reply.result->message);
     return false;
   }
-  m_userData->refusedChests.erase(id);
+  m_userData->failedChests.erase(id);
   if (chest) isOpen ? ApplyOpened(request, *chest, position, reply) : ApplyUnlocking(*chest);
   return true;
 }

@@ -32,7 +32,7 @@ Task<bool> MessageInbox::Show(PlayerInboxMessage message) {
     co_return false;
   }
   if (!m_userData->FindChest(reward.ItemInstanceID)) co_return true;  // the chest was already opened before a restart
-  if (m_userData->refusedChests.contains(reward.ItemInstanceID)) co_return false;
+  if (!m_userData->MayOpenByItself(reward.ItemInstanceID)) co_return false;
   Completion<bool> closed;
   m_uiFacade->OpenSeasonRewardPopup(reward, [closed](bool success) { closed.Set(success); });
   bool success = co_await closed.task();

@@ -10,7 +10,7 @@ std::vector<std::string> ResidualChestsAutoOpener::ResidualChests() const {
   for (auto& chest : m_userData->Chests) {
     using enum ChestType;
     bool isBought = chest->Type == Shop || chest->Type == Shop_Mega || chest->Type == rotationFree || chest->Type == rotationPaid;
-    if (isBought && !m_userData->refusedChests.contains(chest->ItemInstanceId)) chests.push_back(chest->ItemInstanceId);
+    if (isBought && m_userData->MayOpenByItself(chest->ItemInstanceId)) chests.push_back(chest->ItemInstanceId);
   }
   for (const PlayerInboxMessage& message : m_userData->MessageInbox) {
     SeasonEndRewardMessage reward;
