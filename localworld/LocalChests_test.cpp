@@ -179,8 +179,8 @@ TEST_F(LocalChestsTest, AdvertisementsPayForOneChestEach) {
   Json claim = Json::Object({{"Claim", "a"}});
   EXPECT_EQ(Call(GetAdReward, claim), Call(GetAdReward, claim));
   EXPECT_EQ(queue(), 2u);
-  Call(GetAdReward);
-  Call(GetAdReward);
+  player.statistics[FAME_KEY] = 3000;  // from now on the client promises the contents of a better arena
+  for (int i = 0; i < 2; i++) EXPECT_GE(Call(GetAdReward)["Gold"].AsWhole(), 99);
   EXPECT_THROW(Call(GetAdReward), NoEntries);
 }
 

@@ -20,10 +20,9 @@ LocalAdChests::LocalAdChests(LocalBackend& backend, LocalPlayer& player) : m_pla
 
 std::string LocalAdChests::CompressedData() const { return Compress(AdChestPeriodicQueueDataJSONSerializer::Serialize(*m_data)); }
 
-AdChestEntryData LocalAdChests::Take() {
-  AdChestEntryData entry = m_queue->DequeueEntry(Clock().Now());
+void LocalAdChests::Take() {
+  m_queue->DequeueEntry(Clock().Now());
   Save();
-  return entry;
 }
 
 void LocalAdChests::Save() const {

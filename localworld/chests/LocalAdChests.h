@@ -8,7 +8,7 @@ class LocalAdChests {
   LocalAdChests(LocalBackend& backend, LocalPlayer& player);
   std::string CompressedData() const;
   /// Throws NoEntries if none is ready.
-  AdChestEntryData Take();
+  void Take();
 
  private:
   void Save() const;
