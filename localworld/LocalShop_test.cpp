@@ -128,16 +128,21 @@ TEST_F(LocalShopTest, SellsByItsRules) {
   EXPECT_TRUE(Buy("UID", Uid("Chest_34"))) << "there is a gift every day";
 }
 
+/// Unless it has evolved: then the client offers it again.
 TEST_F(LocalShopTest, SellsNoMonsterTwice) {
+  std::set<std::string> owned;
   for (int day = 0; day < 14; day++) {
     Clock().Set(monday + TimeSpan::Days(day));
     player.currencies["GC"] = 5000;
     for (const char* monster : {"Monster_22", "Monster_43", "Monster_36"})
-      if (std::string uid = Uid(monster); !uid.empty()) {
-        bool isOwned = std::ranges::count(player.inventory, monster, &ItemInstanceData::ItemId) > 0;
-        EXPECT_EQ(Buy("UID", uid).has_value(), !isOwned) << monster;
-      }
+      if (std::string uid = Uid(monster); !uid.empty())
+        EXPECT_EQ(Buy("UID", uid).has_value(), owned.insert(monster).second) << monster << " on day " << day;
+    if (day != 7) continue;
+    ASSERT_EQ(owned.erase("Monster_22"), 1u);
+    for (ItemInstanceData& item : player.inventory)
+      if (item.ItemId == "Monster_22") item.CustomData["MonsterRaceID"] = "23";
   }
+  EXPECT_TRUE(owned.contains("Monster_22"));
 }
 
 TEST_F(LocalShopTest, FeedsTheMonsterThatWasNamed) {

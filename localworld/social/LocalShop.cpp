@@ -31,9 +31,18 @@ template <class F> void EachElement(const std::vector<std::shared_ptr<Element>>&
   }
 }
 
+/// Gives the race that a monster has now, as it may have evolved.
+std::string RaceOf(const ItemInstanceData& monster) {
+  auto evolved = monster.CustomData.find("MonsterRaceID");
+  return evolved == monster.CustomData.end() ? monster.ItemId.substr(std::string("Monster_").size()) : evolved->second;
+}
+
+/// Monsters and their skins can be owned only once. Who has evolved a monster may buy it again, as the client offers it.
 bool IsOwnedOnce(const LocalPlayer& player, const OfferItem& good) {
-  return good.ItemId.starts_with("Monster") &&  // monsters and their skins can be owned only once
-         std::ranges::count(player.inventory, good.ItemId, &ItemInstanceData::ItemId) > 0;
+  return std::ranges::any_of(player.inventory, [&](const ItemInstanceData& owned) {
+    if (owned.ItemClass == "Monster") return good.ItemId == "Monster_" + RaceOf(owned);
+    return owned.ItemClass == "MonsterSkin" && good.ItemId == owned.ItemId;
+  });
 }
 
 // Some entries are for one of the player's monsters: the file says "team 2". When it is bought, the client adds the monster's id
@@ -49,8 +58,7 @@ void NameMonster(const LocalPlayer& player, ShopItem& item) {
   if (race == item.CustomData.end() || monsters.empty()) return;
   const ItemInstanceData& monster = *monsters[size_t(race->second.back() - '1') % monsters.size()];
   item.UID += " " + race->second + ":" + monster.ItemInstanceId;
-  auto evolved = monster.CustomData.find("MonsterRaceID");
-  race->second = evolved == monster.CustomData.end() ? monster.ItemId.substr(std::string("Monster_").size()) : evolved->second;
+  race->second = RaceOf(monster);
   item.CustomData["monsterUID"] = monster.ItemInstanceId;
 }
 
