@@ -113,6 +113,9 @@ TEST_F(LocalShopTest, SellsByItsRules) {
   EXPECT_FALSE(Buy("Fixed_ItemID", "Bundle_9")) << "only the phone's store sells gems";
   EXPECT_FALSE(Buy("UID", "Chest_33")) << "as if it were sold once";
   EXPECT_FALSE(SellTo(world->backend, player, "[1"));
+  Shop shown = ShopFor(player);  // its chests are in the third section
+  for (auto& chest : shown.Children.at(2)->Children.at(1)->Children) static_cast<ShopItem&>(*chest).Price--;
+  EXPECT_FALSE(SellTo(world->backend, player, R"({"Fixed_ItemID": "Chest_30"})", shown)) << "the player saw another price";
   EXPECT_EQ(player.inventory.size(), before.size());
   EXPECT_EQ(player.currencies, balance);
 

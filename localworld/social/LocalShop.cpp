@@ -97,11 +97,11 @@ void RememberOffers(LocalPlayer& player, const Shop& shop) {
 }
 
 namespace {
-/// Finds what the player wants to buy. Empty if it isn't sold, or not any more.
-std::optional<ForSale> Find(const LocalPlayer& player, const Json& wanted) {
+/// Finds what the player wants to buy. Empty if this shop doesn't sell it.
+std::optional<ForSale> Find(const Shop& shop, const Json& wanted) {
   std::string uid = wanted["UID"].AsText(), fixedId = wanted["Fixed_ItemID"].AsText();
   std::optional<ForSale> sale;
-  EachElement(ShopFor(player).Children, [&](const Element& element) {
+  EachElement(shop.Children, [&](const Element& element) {
     std::optional<ForSale> each = SaleOf(element);
     if (each && (each->isFixed ? each->goods[0].ItemId == fixedId : WithoutMonster(each->uid) == WithoutMonster(uid)))
       sale = each;
@@ -153,10 +153,13 @@ void GiveCandy(const LocalBackend& backend, LocalPlayer& player, const OfferItem
 }
 }  // namespace
 
-std::optional<PurchaseResultData> SellTo(LocalBackend& backend, LocalPlayer& player, const std::string& wanted) {
+std::optional<PurchaseResultData> SellTo(LocalBackend& backend, LocalPlayer& player, const std::string& wanted,
+                                         const Shop& shown) {
   PurchaseResultData result;
-  std::optional<ForSale> sale = Find(player, ParseJson(wanted).json);
-  if (!sale || !MayHave(player, *sale) || !Pay(backend, player, *sale, result)) return std::nullopt;
+  Json request = ParseJson(wanted).json;
+  std::optional<ForSale> sale = Find(ShopFor(player), request), seen = Find(shown, request);
+  bool isRepriced = sale && seen && (sale->price != seen->price || sale->currency != seen->currency);
+  if (!sale || isRepriced || !MayHave(player, *sale) || !Pay(backend, player, *sale, result)) return std::nullopt;
   for (const OfferItem& good : sale->goods)
     if (good.ItemType == "EXP")
       GiveCandy(backend, player, good, result);

@@ -62,8 +62,8 @@ void LocalSocialServer::Carry(Guest& guest, LocalPlayer& player, const Request& 
     case Type::CancelChallenge: return Answer(guest, request, AnswerInvitation(guest, text, State::Cancelled));
     case Type::EnterInBattle: SetPresence(guest, PlayerPresenceState::InGame); break;
     case Type::EnterInMenu: SetPresence(guest, PlayerPresenceState::Online); break;
-    case Type::GetShop: return Answer(guest, request, GetShop(player));
-    case Type::Purchase: return Answer(guest, request, Purchase(player, text));
+    case Type::GetShop: return Answer(guest, request, GetShop(guest, player));
+    case Type::Purchase: return Answer(guest, request, Purchase(guest, player, text));
     case Type::ChangeDisplayName: return Answer(guest, request, ChangeName(player, text));
     case Type::ChangeAvatar: return Answer(guest, request, ChangeAvatar(player, text));
     case Type::ChangeSkin: return Answer(guest, request, ChangeSkin(player, text));
@@ -178,7 +178,7 @@ Json Shortened(const Json& json) {
 }
 }  // namespace
 
-SocialServer::ShopResponse LocalSocialServer::GetShop(LocalPlayer& player) {
+SocialServer::ShopResponse LocalSocialServer::GetShop(Guest& guest, LocalPlayer& player) {
   constexpr size_t longest = 32'000;  // bytes; a message can't have more
   SocialServer::ShopResponse answer;
   Shop shop = ShopFor(player);
@@ -191,12 +191,14 @@ SocialServer::ShopResponse LocalSocialServer::GetShop(LocalPlayer& player) {
   answer.Shop = std::move(text);
   bool isOpen = player.ReadOnlyData(TUTORIAL_STEP_KEY) == NameOf(TutorialStep::DONE);  // new players don't see the shop yet
   if (isOpen) RememberOffers(player, shop), m_backend.players.Save(player);
+  guest.shop = std::move(shop);
   return answer;
 }
 
-SocialServer::PurchaseShopItemResponse LocalSocialServer::Purchase(LocalPlayer& player, const std::string& customData) {
+SocialServer::PurchaseShopItemResponse LocalSocialServer::Purchase(const Guest& guest, LocalPlayer& player,
+                                                                   const std::string& customData) {
   SocialServer::PurchaseShopItemResponse answer;
-  std::optional<PurchaseResultData> bought = SellTo(m_backend, player, customData);
+  std::optional<PurchaseResultData> bought = SellTo(m_backend, player, customData, guest.shop);
   answer.success = bought.has_value();
   answer.purchaseResultData = WriteJson(bought.value_or(PurchaseResultData())).Text();
   return answer;

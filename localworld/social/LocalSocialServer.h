@@ -1,4 +1,5 @@
 #pragma once
+#include "game/records/shop/Shop.h"
 #include "game/records/social/PacketProtocol.h"
 #include "game/records/social/SocialMessages.h"
 #include "localworld/TcpServer.h"
@@ -26,6 +27,7 @@ class LocalSocialServer : public Owner {
     PacketProtocol protocol = PacketProtocol();
     std::string playerId = {};
     PlayerPresenceState presence = PlayerPresenceState::Offline;
+    Shop shop = {};  // as this client shows it
   };
 
   Task<> AwaitLogin(uint64_t line);
@@ -70,8 +72,8 @@ class LocalSocialServer : public Owner {
   Task<> ExpireInvitation(std::string invitationId);
   void CloseInvitationsOf(const std::string& playerId);
 
-  SocialServer::ShopResponse GetShop(LocalPlayer& player);
-  SocialServer::PurchaseShopItemResponse Purchase(LocalPlayer& player, const std::string& customData);
+  SocialServer::ShopResponse GetShop(Guest& guest, LocalPlayer& player);
+  SocialServer::PurchaseShopItemResponse Purchase(const Guest& guest, LocalPlayer& player, const std::string& customData);
 
   LocalBackend& m_backend;
   TcpServer m_lines;
