@@ -116,6 +116,10 @@ TEST_F(LocalShopTest, SellsByItsRules) {
   Shop shown = ShopFor(player);  // its chests are in the third section
   for (auto& chest : shown.Children.at(2)->Children.at(1)->Children) static_cast<ShopItem&>(*chest).Price--;
   EXPECT_FALSE(SellTo(world->backend, player, R"({"Fixed_ItemID": "Chest_30"})", shown)) << "the player saw another price";
+  std::vector<ItemDefinition> catalog = world->backend.title.catalog;
+  std::erase_if(world->backend.title.catalog, [](auto& item) { return item.ItemId == "Chest_30"; });
+  EXPECT_THROW(Buy("Fixed_ItemID", "Chest_30"), std::runtime_error) << "the mall's file names what doesn't exist";
+  world->backend.title.catalog = catalog;
   EXPECT_EQ(player.inventory.size(), before.size());
   EXPECT_EQ(player.currencies, balance);
 

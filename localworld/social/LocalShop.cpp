@@ -159,13 +159,15 @@ std::optional<PurchaseResultData> SellTo(LocalBackend& backend, LocalPlayer& pla
   Json request = ParseJson(wanted).json;
   std::optional<ForSale> sale = Find(ShopFor(player), request), seen = Find(shown, request);
   bool isRepriced = sale && seen && (sale->price != seen->price || sale->currency != seen->currency);
-  if (!sale || isRepriced || !MayHave(player, *sale) || !Pay(backend, player, *sale, result)) return std::nullopt;
+  LocalPlayer buyer = player;  // the mall's file may name what doesn't exist; then the player keeps the money
+  if (!sale || isRepriced || !MayHave(player, *sale) || !Pay(backend, buyer, *sale, result)) return std::nullopt;
   for (const OfferItem& good : sale->goods)
     if (good.ItemType == "EXP")
-      GiveCandy(backend, player, good, result);
+      GiveCandy(backend, buyer, good, result);
     else
-      for (int i = 0; i < std::max(1, good.Quantity); i++) result.grantedItems.push_back(backend.Grant(player, good.ItemId));
-  if (!sale->isFixed) player.bought.push_back(sale->uid);
+      for (int i = 0; i < std::max(1, good.Quantity); i++) result.grantedItems.push_back(backend.Grant(buyer, good.ItemId));
+  if (!sale->isFixed) buyer.bought.push_back(sale->uid);
+  player = std::move(buyer);
   backend.players.Save(player);
   return result;
 }

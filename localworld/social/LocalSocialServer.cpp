@@ -178,7 +178,7 @@ Json Shortened(const Json& json) {
 }
 }  // namespace
 
-SocialServer::ShopResponse LocalSocialServer::GetShop(Guest& guest, LocalPlayer& player) {
+SocialServer::ShopResponse LocalSocialServer::GetShop(Guest& guest, LocalPlayer& player) try {
   constexpr size_t longest = 32'000;  // bytes; a message can't have more
   SocialServer::ShopResponse answer;
   Shop shop = ShopFor(player);
@@ -193,12 +193,20 @@ SocialServer::ShopResponse LocalSocialServer::GetShop(Guest& guest, LocalPlayer&
   if (isOpen) RememberOffers(player, shop), m_backend.players.Save(player);
   guest.shop = std::move(shop);
   return answer;
+} catch (const std::runtime_error& mistake) {  // somebody has mistyped in Mall.json
+  LogError("the mall is closed: {}", mistake.what());
+  return {};
 }
 
 SocialServer::PurchaseShopItemResponse LocalSocialServer::Purchase(const Guest& guest, LocalPlayer& player,
                                                                    const std::string& customData) {
   SocialServer::PurchaseShopItemResponse answer;
-  std::optional<PurchaseResultData> bought = SellTo(m_backend, player, customData, guest.shop);
+  std::optional<PurchaseResultData> bought;
+  try {
+    bought = SellTo(m_backend, player, customData, guest.shop);
+  } catch (const std::runtime_error& mistake) {
+    LogError("the mall sells nothing: {}", mistake.what());
+  }
   answer.success = bought.has_value();
   answer.purchaseResultData = WriteJson(bought.value_or(PurchaseResultData())).Text();
   return answer;
