@@ -1,5 +1,6 @@
 #pragma once
 #include <optional>
+#include <stdexcept>
 
 #include "engine/base/Task.h"
 #include "game/contracts/OnlineItems.h"
@@ -25,8 +26,13 @@ struct ShopResponse {
   std::shared_ptr<::Shop> Shop;  // null if the server didn't send it
 };
 
-/// The game's connection to the social server. If it is missing or ends, requests throw. If the server refuses something, that is
-/// an ordinary answer.
+/// A request has failed because there is no connection to the social server, or because it has ended before the answer.
+struct NotConnectedException : std::runtime_error {
+  NotConnectedException() : std::runtime_error("there is no connection to the social server") {}
+};
+
+/// The game's connection to the social server. If it is missing or ends, requests throw a NotConnectedException. If the server
+/// refuses something, that is an ordinary answer.
 class ISocialClientService {
  public:
   virtual ~ISocialClientService() = default;

@@ -5,13 +5,9 @@
 #include "game/base/GameEvents.h"
 #include "game/connectivity/social/SocialHeartbeat.h"
 #include "game/connectivity/social/SocialPlayer.h"
+#include "game/contracts/ISocialClientService.h"
 #include "game/records/social/PacketProtocol.h"
 #include "game/records/social/SocialMessages.h"
-
-/// A request has failed because there is no connection to the social server, or because it has ended before the answer.
-struct NotConnectedException : std::runtime_error {
-  NotConnectedException() : std::runtime_error("there is no connection to the social server") {}
-};
 
 /// The connection to the social server. It may be made again and again. It logs in, sends requests, and applies answers and
 /// events to `player` in the order in which they arrive.

@@ -1,6 +1,7 @@
 #include "game/ui/shop/MonsterMallScreenController.h"
 
 #include "engine/base/Log.h"
+#include "game/contracts/ISocialClientService.h"
 #include "game/data/LocalizationManager.h"
 
 void MonsterMallScreenController::Listen() {
@@ -36,9 +37,9 @@ MonsterMallScreenController::Result MonsterMallScreenController::Told(Result pur
     m_toasts->ShowToast(GetLocalizedValue(failure.LocalizableMessage));
   } catch (const ::Ended&) {
     throw;
-  } catch (const std::runtime_error& failure) {  // the connection is lost, and the game says so
+  } catch (const NotConnectedException& failure) {  // an alert says so
     LogError("a purchase has no answer: {}", failure.what());
-  } catch (const std::exception& failure) {  // our mistake, which mustn't leave the question open for ever
+  } catch (const std::exception& failure) {  // nobody has foreseen this, but the question mustn't stay open for ever
     LogError("a purchase has failed: {}", failure.what());
     m_toasts->ShowToast(GetLocalizedValue("NET_ERR_UNKNOWN"));  // it may already have been paid
   }

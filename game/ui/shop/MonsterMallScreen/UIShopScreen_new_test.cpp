@@ -5,6 +5,7 @@
 #include "engine/device/Alert.h"
 #include "engine/testing/Testing.h"
 #include "engine/ui/driver/Driver.h"
+#include "game/contracts/ISocialClientService.h"
 #include "game/data/LocalizationManager.h"
 #include "game/ui/common/classes.h"
 #include "game/ui/framework/registry/SampleMenu.h"
@@ -192,6 +193,7 @@ TEST_F(MallScreen, LetsGoodsGoWhenTheirTimeIsOver) {
 
 namespace {
 struct BrokenMall : Owner, IMonsterMallService {
+  std::exception_ptr failure;
   Task<> Initialize() override { return DoneTask(); }
   Task<std::shared_ptr<Shop>> GetShop() override { return DoneTask(std::shared_ptr<Shop>()); }
   void Update() override {}
@@ -200,20 +202,27 @@ struct BrokenMall : Owner, IMonsterMallService {
   Task<ShopServicePurchaseResult> BuyRealMoneyItemAsync(CustomData, int, Ref<Object>) override { return Fail(); }
   Task<ShopServicePurchaseResult> Fail() {
     co_await Seconds(0.1);
-    throw std::out_of_range("an index");
+    std::rethrow_exception(failure);
   }
 };
 }  // namespace
 
-TEST_F(MallScreen, LetsThePlayerGoOnAfterAMistakeOfOurs) {
+TEST_F(MallScreen, LetsThePlayerGoOnAfterAnyFailure) {
   UISystem::Init().Forget();
-  ExpectLog("a purchase has failed: an index");
+  ExpectLog("a purchase has no answer");
+  ExpectLog("a purchase has failed: a surprise");
   Receive(Section(chest));
   BrokenMall broken;
   menu->injector().BindAs<IMonsterMallService>(&broken);
   menu->injector().Inject(*menu->injector().Get<MonsterMallScreenController>());
-  EXPECT_EQ(Play("tap Chest_30\nwait ShopConfirmationPopup 5\nwait Buy 5\ntap Buy\npause 0.6"), "");
-  EXPECT_FALSE(client.world.Named("ShopConfirmationPopup")->Get<Canvas>()->enabled());
+  auto buy = [&](std::exception_ptr failure) {
+    broken.failure = failure;
+    EXPECT_EQ(Play("tap Chest_30\nwait ShopConfirmationPopup 5\nwait Buy 5\ntap Buy\npause 0.6"), "");
+    EXPECT_FALSE(client.world.Named("ShopConfirmationPopup")->Get<Canvas>()->enabled());
+  };
+  buy(std::make_exception_ptr(NotConnectedException()));
+  EXPECT_FALSE(client.world.First<Toast>()) << "an alert tells of a lost line";
+  buy(std::make_exception_ptr(std::runtime_error("a surprise")));
   ASSERT_TRUE(client.world.First<Toast>());
   EXPECT_EQ(client.world.First<Toast>()->object->Below<Label>()->text(), GetLocalizedValue("NET_ERR_UNKNOWN"))
       << "nobody knows whether it was paid";
