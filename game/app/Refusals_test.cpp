@@ -116,7 +116,7 @@ TEST_F(RefusalsTest, AreToldInWordsThatHelp) {
        {"type Register/Password secret7\ntap Register/Submit", "GenericRegisterError", Refusing("AddUsernamePassword")}});
 
   Try("tap HomeScreen/Player\nwait PlayerProfileScreen 5\npause 0.5\ntap PlayerProfileScreen/Rename\nwait PlayerNameScreen 5",
-      {{"type PlayerNameScreen/Name R", "name_short"},
+      {{"type PlayerNameScreen/Name Al", "rename_short"},
        {"type PlayerNameScreen/Name Ann", "name_taken"},
        {"type PlayerNameScreen/Name Quilla", "service_failed", Refusing("GetAccountInfo")},
        {"type PlayerNameScreen/Name Damned\npause 1\ntap PlayerNameScreen/Next", "name_refused"}});

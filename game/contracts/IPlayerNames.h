@@ -8,7 +8,6 @@
 /// Changes how a player is called and shown.
 class IPlayerNames {
  public:
-  static constexpr size_t shortest = 2;  // in UTF-16 units
   virtual ~IPlayerNames() = default;
   /// Empty if the server doesn't answer.
   virtual Task<std::optional<bool>> IsFree(std::string name) = 0;

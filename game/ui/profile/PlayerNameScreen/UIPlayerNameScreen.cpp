@@ -30,12 +30,13 @@ void UIPlayerNameScreen::ShowAnswer(const Object* icon, const char* key) {
 }
 
 void UIPlayerNameScreen::OnNameEntered(std::string name) {
-  constexpr size_t longest = 25;
+  constexpr size_t shortest = 3, longest = 25;  // as the social server wants it
   Latest::Ticket newest = m_asked.Begin();
   m_selectedName.clear();
+  name = Trim(name);  // otherwise two players' names could look the same
   if (name.empty() || name == m_userData->DisplayName()) return ShowAnswer(nullptr, "");
   size_t length = ToUtf16(name).size();
-  if (length < IPlayerNames::shortest) return ShowAnswer(m_errorIcon.Get(), "name_short");
+  if (length < shortest) return ShowAnswer(m_errorIcon.Get(), "rename_short");
   if (length > longest) return ShowAnswer(m_errorIcon.Get(), "name_long");
   Check(newest, std::move(name)).Forget();
 }

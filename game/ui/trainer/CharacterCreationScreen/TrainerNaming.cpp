@@ -31,11 +31,12 @@ void TrainerNaming::Check(std::string name) {
 }
 
 Task<> TrainerNaming::Ask(std::string name) {
+  constexpr size_t shortest = 2;
   ShowAnswer(nullptr);
   Latest::Ticket mine = m_asked.Begin();
   co_await RealSeconds(0.6);
   if (!mine || name.empty()) co_return;
-  if (Utf16Length(name) < IPlayerNames::shortest) co_return ShowAnswer(error.Get(), tooShort.Get());
+  if (Utf16Length(name) < shortest) co_return ShowAnswer(error.Get(), tooShort.Get());
   std::optional<bool> isFree;
   while (!isFree) {
     ShowAnswer(busy.Get());
