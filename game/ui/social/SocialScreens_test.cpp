@@ -234,7 +234,10 @@ namespace {
 struct LateBackend : FacadeService {
   using Player = OnlineAnswer<std::optional<OnlinePlayerInfo>>;
   std::vector<Completion<Player>> asked;
-  Task<Player> ClientGetUserAccountInfo(std::string) override { return asked.emplace_back().task(); }
+  Task<Player> ClientGetUserAccountInfo(std::string name) override {
+    EXPECT_EQ(name, "Ann");
+    return asked.emplace_back().task();
+  }
 };
 }  // namespace
 
@@ -254,7 +257,7 @@ TEST_F(SocialScreensTest, WhatWasAskedBeforeIsNothingToTheNextSearch) {
     backend->asked.back().Set(Succeeded(std::optional(ann)));
     Frames(2);
   };
-  auto search = [&] { popup.Find("Search")->Get<InputField>()->ended("Ann"); };
+  auto search = [&] { popup.Find("Search")->Get<InputField>()->ended("Ann "); };  // as a phone completes it
   search();
   openAnew();
   answer();

@@ -1,6 +1,7 @@
 #include "game/ui/social/friends/UIAddFriendPopup.h"
 
 #include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "engine/render/text/Markup.h"
 #include "game/data/LocalizationManager.h"
 #include "game/ui/framework/layer/Toasts.h"
@@ -21,6 +22,7 @@ Task<> UIAddFriendPopUp::Find(std::string name) {
   Latest::Ticket newest = m_searches.Begin();
   Clear();
   m_search->Show("");
+  name = Trim(name);  // phones add a space after a word that they have suggested
   if (name.empty()) co_return;
   m_spinner->SetActive(true);
   OnlineAnswer<std::optional<OnlinePlayerInfo>> answer = co_await m_onlineService->ClientGetUserAccountInfo(std::move(name));
