@@ -7,6 +7,7 @@
 #include "engine/testing/Testing.h"
 #include "game/base/DataKeys.h"
 #include "game/battle/KnownSkills.h"
+#include "game/data/MonsterRepair.h"
 #include "localworld/TestWorld.h"
 #include "localworld/backend/LocalBots.h"
 #include "localworld/battles/BattleFixture.h"
@@ -148,6 +149,20 @@ TEST(BattleRoom, BlowsHurtTwiceAsMuchWhileTheClockIsRed) {
     battle.Pass(2);
     EXPECT_EQ(battle.theirs().Hurt(claws, 10), kind == BattleRoom::Kind::Match ? 20 : 10) << "lessons stay gentle";
     EXPECT_EQ(battle.mine().Hurt(claws, 10), 10) << "what it gives away itself";
+  }
+}
+
+/// The turbo of an impatient monster is ready for ten seconds only, and a battle begins with little energy.
+TEST(BattleRoom, TheImpatientCanPayForTheirTurboInTime) {
+  TestGameData data;
+  for (const StyleLearningDef& learned : Tables().StyleLearningDefs) {
+    if (Tables().BattleStyleDefs[learned.StyleId]->name != "ImpatientStyle") continue;
+    auto monster = BattleFixture::Monster(Tables().MonsterDefs[learned.MonsterRaceID]->name, {}, learned.MinLevel);
+    AssignDefaultSkills(*monster);
+    monster->styleID = learned.StyleId;
+    BattleFixture battle(BattleFixture::Side("Ann", {monster}),
+                         BattleFixture::Side("Ben", {BattleFixture::Monster("Puddlepup", {Claws})}));
+    EXPECT_TRUE(battle.PassUntil([&] { return battle.mine().CanUseSkill(3); })) << learned.MonsterRaceID;
   }
 }
 
