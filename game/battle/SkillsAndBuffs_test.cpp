@@ -322,6 +322,8 @@ TEST_F(SkillsAndBuffs, SkillsOfOthers) {
       {"100 / 100", "Claws Echo !Echo", "100 / 60"},
       {"100 / 100", "Borrow !Borrow", "100 / 80"},
       {"100 / 100", "Claws Bite Deceive", "100 / 40"},
+      {"100 / 100", "Deceive Claws", "100 / 60"},
+      {"100 / 100", "Claws Echo Deceive Echo <Copycat", "100 / 20"},  // the echoed Deceive doesn't look like the turbo
   };
   Check(rules);
 }

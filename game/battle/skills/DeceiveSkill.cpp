@@ -12,14 +12,13 @@ class Placeholder : public SkillControllerBase {
   SkillAvailability CanBeUsed() const override { return SkillAvailability::PREVENTED_BY_SKILL; }
 };
 
-/// Does what the skill in the first slot does, but under its own name. While it is cast, it looks like the skill in the second
-/// slot.
+/// Does what the monster's first other skill does, but under its own name. While it is cast, it looks like the second one.
 class DeceiveSkill : public SkillControllerBase {
  public:
   using Base = SkillControllerBase;
   bool Execute(const std::vector<MonsterController*>& targets) override {
     SkillControllerBase* real = Real();
-    if (!real || !real->SkillDefinition()) return Base::Execute(targets);
+    if (!real) return Base::Execute(targets);
     std::vector<MonsterController*> its;
     bool areDecided = GetPossibleTargets(*mMonster, real->SkillDefinition()->targetType, its);
     return real->Execute(areDecided ? its : targets);
@@ -60,7 +59,7 @@ class DeceiveSkill : public SkillControllerBase {
   }
 
   int SkillID() const override { return Shown() ? Shown()->SkillID() : Base::SkillID(); }
-  bool StandsFor(int slot) const override { return slot == 0 && Real(); }
+  bool StandsFor(int slot) const override { return Real() && Real()->SkillIndex() == slot; }
   bool GetSkillCastIsTurbo() const override { return !IsCast() && Base::GetSkillCastIsTurbo(); }
   std::string GetDisplayableName() const override {
     return IsCast() && Shown() ? Shown()->GetDisplayableName() : Base::GetDisplayableName();
@@ -79,10 +78,15 @@ class DeceiveSkill : public SkillControllerBase {
 
  private:
   bool IsCast() const { return mMonster->CurrentStateTag() == StateTags::CAST; }
-  /// The skill in another slot. Null for its own slot.
-  SkillControllerBase* Other(int slot) const {
-    SkillControllerBase* skill = mMonster->GetSkill(slot);
-    return skill != this ? skill : nullptr;
+  /// The monster's first skill that doesn't deceive, or with 1 the second one. Null if there is none. Turbos don't count:
+  /// whoever copies what is seen would get them for little energy.
+  SkillControllerBase* Other(int number) const {
+    for (int slot = 0; slot < 3; slot++) {
+      SkillControllerBase* skill = mMonster->GetSkill(slot);
+      bool counts = skill && skill->SkillDefinition() && !dynamic_cast<DeceiveSkill*>(skill);
+      if (counts && number-- == 0) return skill;
+    }
+    return nullptr;
   }
   SkillControllerBase* Real() const { return Other(0); }
   SkillControllerBase* Shown() const { return Other(IsCast() ? 1 : 0); }
