@@ -43,6 +43,7 @@ inline constexpr const char* echoes[] = {
     "bytes, ",
     "expected ",
     "The inventory's item  is unknown",
+    "Garment not recognized: ",
     "we are not handling its class",
     "is supposed to be revoked but can't be found",
     "could not be parsed as enum",
