@@ -44,8 +44,11 @@ void PooledEffect::SetTimeScale(float scale) {
 
 void PooledEffect::SetSize(float size) {
   object->transform.SetLocalScale(size);
-  if (std::exchange(m_size, size) == size) return;
+  float before = std::exchange(m_size, size);
+  if (before == size) return;
   for (Grains& each : m_grains) {
+    for (Particle& particle : each.particles->live())
+      if (each.particles->local && before > 0) particle.size *= size / before;  // those that stay with the effect grow with it
     each.particles->diameter = {each.diameter.min * size, each.diameter.max * size};
     each.particles->gravity = each.gravity * size;
   }

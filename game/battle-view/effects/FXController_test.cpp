@@ -175,6 +175,18 @@ TEST_F(Effects, AFrozenBattleStandsStill) {
   EXPECT_NE(look(), before);
 }
 
+TEST_F(Effects, AChargedBallGrows) {
+  auto charge = [this] {
+    battle.mine().Buffs().Add(*battle.mine().GetSkill(0), BuffDef::GenerateIdFromName("EnergyBlastCharge"));
+    battle.Pass(0.3f);
+    PooledEffect* ball = effects->pool().FindLent(Assets().Now<TemplateData>("effects/Orb@Ki"));
+    return ball ? ball->object->Find("Ball")->Get<Particles>()->live().at(0).size : 0;
+  };
+  float first = charge();
+  EXPECT_GT(first, 0);
+  EXPECT_FLOAT_EQ(charge(), 1.5f * first);
+}
+
 TEST_F(Effects, AConfusedPlayersButtonsDriftAndComeBack) {
   battle.world.Instantiate(Assets().Now<TemplateData>("battle/BattleCanvas"));
   battle.Pass(1);

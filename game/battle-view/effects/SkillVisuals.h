@@ -4,11 +4,11 @@
 
 class StampedeSkill;
 
-/// Grows by half each time the skill is charged.
+/// Grows by half each time the skill is charged, but not so far that it would hide the opponent.
 class EnergyBlastChargeVisuals : public SpawnSimplePrefabFX {
  protected:
   void OnPrefabSpawned() override { m_sizeFactor = 1; }
-  void CustomRestart() override { m_sizeFactor *= 1.5f; }
+  void CustomRestart() override { m_sizeFactor = std::min(m_sizeFactor * 1.5f, 3.4f); }
   COMPONENT(EnergyBlastChargeVisuals, SpawnSimplePrefabFX)
 };
 
