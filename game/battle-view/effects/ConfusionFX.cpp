@@ -25,7 +25,11 @@ void ConfusionFX::OnEnable() {
   }
   for (Object* button : buttons->Children()) {
     Vec2 place = GetScreenPosition(*button);
-    if (m_buttons.empty()) m_half = GetWorldRect(*button->rect()).size() * Vec2(button->transform.scale()) / 2.f;
+    if (m_buttons.empty()) {
+      Vec2 size = GetWorldRect(*button->rect()).size() * Vec2(button->transform.scale()), pivot = button->rect()->pivot();
+      m_before = size * pivot;
+      m_after = size - m_before;
+    }
     m_buttons.push_back({button, place, NextTarget(place)});
   }
 }
@@ -53,7 +57,7 @@ Vec2 ConfusionFX::NextTarget(Vec2 from) const { return Inside(from + Vec2(Random
 /// The nearest point at which the whole button is on the screen.
 Vec2 ConfusionFX::Inside(Vec2 point) const {
   Vec2 screen = TheCanvases().screen();
-  return glm::clamp(point, glm::min(m_half, screen / 2.f), glm::max(screen - m_half, screen / 2.f));
+  return glm::clamp(point, glm::min(m_before, screen / 2.f), glm::max(screen - m_after, screen / 2.f));
 }
 
 // --- The distorted picture of the whole screen ---

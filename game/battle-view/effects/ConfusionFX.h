@@ -34,7 +34,7 @@ class ConfusionFX : public Component {
   Template panelPrefab;  // a template with a ConfusionPanel
   Ref<Object> panelInstance;
   std::vector<Drifting> m_buttons;
-  Vec2 m_half{0};  // half of a button's size, in pixels
+  Vec2 m_before{0}, m_after{0};  // pixels by which a button reaches to the left of and below its position, and beyond it
   COMPONENT(ConfusionFX, Component, FIELDS(speed, amplitude, panelPrefab))
 };
 

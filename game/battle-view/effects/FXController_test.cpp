@@ -199,8 +199,11 @@ TEST_F(Effects, AConfusedPlayersButtonsDriftAndComeBack) {
   std::vector<Vec3> before = places();
   ASSERT_EQ(before.size(), 4u);
   battle.mine().Buffs().Add(*battle.theirs().GetSkill(0), BuffDef::GenerateIdFromName("Confusion"));
+  battle.Pass(0.2f);
+  std::vector<Vec3> soon = places();
+  for (size_t i = 0; i < 4; i++) EXPECT_LT(glm::distance(soon[i], before[i]), 10) << "they drift, and don't jump";
   battle.Pass(2);
-  EXPECT_NE(places(), before);
+  EXPECT_NE(places(), soon);
   EXPECT_TRUE(battle.world.First<ConfusionPanel>());
   battle.mine().Buffs().Remove(BuffDef::GenerateIdFromName("Confusion"));
   battle.Pass(0.2f);
