@@ -41,7 +41,7 @@ struct CollectionTest : testing::Test {
                      "      Image PoolA  size=100,100" +
                      cardWith("        ", pool) + "      Image PoolB  size=100,100" + cardWith("        ", pool) +
                      "  Object Team  at=bottomLeft pos=0,300 size=400,100\n    + Row\n"
-                     "    Image SlotA  size=100,100" +
+                     "    Image SlotA  size=100,100 pivot=0,1" +
                      cardWith("      ", slot) + "    Image SlotB  size=100,100" + cardWith("      ", slot)));
     for (const char* name : {"PoolA", "PoolB", "SlotA", "SlotB"}) {
       Card(name).SetData(std::make_shared<Named>(name)).Forget();

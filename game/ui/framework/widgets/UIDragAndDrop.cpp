@@ -60,6 +60,7 @@ void UIDragAndDrop::PickUp(const PointerEvent& event) {
   object->SetParent(m_parentScreen ? m_parentScreen.Get() : canvas ? canvas->object : &object->root(), Keep::World);
   rect.SetAnchors({0.5f, 0.5f}, {0.5f, 0.5f});
   rect.SetSizeDelta(size);
+  rect.SetPivot({0.5f, 0.5f});  // its middle lies below the finger
 }
 
 /// The placeholder has the object's size, so that its neighbours don't move.
