@@ -69,6 +69,7 @@ void Particles::Add(const Start& start, float age) {
   particle.turn = OneOf(tilt);
   particle.spin = OneOf(spin);
   particle.colour = color;
+  particle.middle = local ? Vec3(0) : object->transform.position();
 }
 
 void Particles::Emit(int count) {
@@ -92,12 +93,11 @@ void Particles::Trigger(size_t subEmitter, const Particle& particle) {
 
 /// Changes the way of all particles: forces, drag and wandering.
 void Particles::Steer(float seconds) {
-  Vec3 middle = local ? Vec3(0) : object->transform.position();
   float angle = glm::radians(swirl * seconds), cosine = std::cos(angle), sine = std::sin(angle);
   auto turned = [&](Vec3 v) { return Vec3(v.x * cosine - v.z * sine, v.y, v.x * sine + v.z * cosine); };
   for (Particle& particle : m_live) {
     if (swirl != 0) {
-      particle.place = middle + turned(particle.place - middle);
+      particle.place = particle.middle + turned(particle.place - particle.middle);
       particle.velocity = turned(particle.velocity);
     }
     if (wander > 0) {  // each has its own rhythm, which is made from its lifetime

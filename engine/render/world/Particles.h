@@ -15,6 +15,7 @@ struct Particle {
   float size;
   float turn, spin;  // degrees, and degrees a second
   Colour colour;
+  Vec3 middle;  // where the system's object was when it began; it swirls around this
 };
 
 /// Many small pictures that fly: sparks, dust, snow. Moved before the late updates of each frame, which may
