@@ -6,7 +6,7 @@
 #include "game/figures/monsters/AnimationEventListener.h"
 
 namespace {
-constexpr int emberShot = 105, headbutt = 3, hydroBeam = 109, ignite = 57;
+constexpr int emberShot = 105, fireBurst = 106, headbutt = 3, hydroBeam = 109, ignite = 57;
 
 struct Effects : testing::Test, TestGameData, ArenaTest {
   Effects()
@@ -58,6 +58,20 @@ TEST_F(Effects, AShotIsCastFliesAndEndsAndNothingIsLeftOrMade) {
   ASSERT_TRUE(effects->ProjectileViewOf(shot));
   EXPECT_TRUE(battle.PassUntil([this] { return IsCalm(); }));
   EXPECT_EQ(effects->pool().Count(), made);
+}
+
+TEST_F(Effects, AnExplosionEndsWithAFlashIfItHurts) {
+  auto data = std::make_shared<MonsterDataInBattle>(battle.mine().Data());
+  data->SetSkill(0, fireBurst);
+  battle.mine().ServerSetMonsterData(data);
+  Template flash = Assets().Now<TemplateData>("effects/Hit@Fire");
+  for (bool isDodged : {false, true}) {
+    battle.Pass(3);
+    ASSERT_TRUE(Use(battle.room->player(0), 0));
+    ASSERT_TRUE(battle.PassUntil([this] { return battle.mine().CurrentStateTag() == StateTags::ATTACK; }));
+    if (isDodged) battle.theirs().Buffs().Add(*battle.theirs().GetSkill(0), BuffDef::GenerateIdFromName("Dodge"));
+    EXPECT_NE(battle.PassUntil([&] { return effects->pool().FindLent(flash) != nullptr; }), isDodged);
+  }
 }
 
 TEST_F(Effects, AnInterruptedCastDropsItsEffectAtOnce) {

@@ -25,6 +25,8 @@ ProjectileView::ProjectileView(BattleEffects& effects, Projectile& projectile)
   }
   m_sign = effects.SignOf(def.icon);
   projectile.Entity().OnCollisionEnter.Connect(this, &ProjectileView::OnEntityCollision);
+  if (projectile.GetMovementType() == MovementType::Explosion && projectile.TargetMonster)
+    projectile.TargetMonster->SkillEffectReceivedEvent.Connect(this, &ProjectileView::OnExploded);
   const ProjectileSkillFXData& looks = *m_projectileSkillFXData;
   Vec3 start = projectile.Position();
   if (looks.snapOriginPrefabToGround) start.y = 0;
@@ -89,11 +91,18 @@ void ProjectileView::OnEntityCollision(BattleEntity* other, Vec3 point) {
     m_struck = target->AcceptsProjectileCollision(*m_projectile) ? target : nullptr;
 }
 
+void ProjectileView::OnExploded(MonsterController*, int skillId, bool isAffected) {
+  if (m_projectile && isAffected && skillId == m_projectile->GetBattleEffectorData()->ID())
+    m_struck = m_projectile->TargetMonster;
+}
+
 void ProjectileView::OnEntityDestroyed() {
   if (!m_projectile) return;
-  bool hasHit = m_projectile->GetMovementType() != MovementType::Custom && !m_projectile->HasMissed();
+  MovementType movement = m_projectile->GetMovementType();
+  bool hasHit =
+      movement == MovementType::Explosion ? bool(m_struck) : movement != MovementType::Custom && !m_projectile->HasMissed();
   if (hasHit) PlayImpactEffect(m_projectile->Position());
-  bool fliesOn = m_projectile->HasMissed() && m_projectile->GetMovementType() == MovementType::Projectile;
+  bool fliesOn = m_projectile->HasMissed() && movement == MovementType::Projectile;
   if (m_projectileGO && fliesOn)
     m_passing.push_back({m_projectileGO, missedSeconds, false, m_projectile->Direction * m_projectile->Record().speed});
   else if (m_projectileGO)

@@ -34,6 +34,8 @@ class ProjectileView : public Owner, public IProjectileView {
   /// The server says that it has touched somebody. The target's buffs decide at once what comes of it: they may turn the shot
   /// back.
   void OnEntityCollision(BattleEntity* other, Vec3 point);
+  /// An explosion begins at its target and touches nobody, so only this tells whether it has hurt.
+  void OnExploded(MonsterController*, int skillId, bool isAffected);
   void ShowFor(float seconds, const Template& effect, Vec3 position, float size = 1, bool follows = false);
   void Follow();
   float TimeScale() const;
