@@ -21,6 +21,7 @@ struct EffectCause {
 /// something.
 class BaseFX : public Component {
  public:
+  std::string customSfxRef;  // the name of a sound with which it begins; may be empty
   /// Begins the effect. If `endsItself` is set, it ends after its duration.
   void Begin(FXController& controller, EffectCause cause, bool endsItself);
   /// Ends the effect at once. May be called twice.
@@ -68,5 +69,5 @@ class BaseFX : public Component {
   float mTimer = 0;
   bool mIsRunning = false;
   bool mResponsibleOfSelfDestruction = true;
-  COMPONENT(BaseFX, Component, FIELDS(duration, BoundToMonsterTimeScale))
+  COMPONENT(BaseFX, Component, FIELDS(customSfxRef, duration, BoundToMonsterTimeScale))
 };

@@ -38,6 +38,7 @@ void FXController::Start(const Template& effect, EffectCause cause, Ends ends, R
   shown.object->SetActive(true);
   list.push_back(fx);
   fx->Begin(*this, std::move(cause), ends == ByItself);
+  PlaySound(fx->customSfxRef);
 }
 
 void FXController::OnUpdate(float) {
