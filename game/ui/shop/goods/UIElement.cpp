@@ -63,7 +63,7 @@ void UIElement::Show(State state) {
   busy->SetActive(state == State::Paying);
   object->Get<Button>()->SetInteractable(state != State::StoreNotReady);
   static const std::map<State, const char*> words{
-      {State::Claimed, "Claimed"}, {State::Owned, "mall_owned"}, {State::NotNeeded, "Unavailable"}};
+      {State::Claimed, "Claimed"}, {State::Owned, "mall_owned"}, {State::NotNeeded, "mall_not_needed"}};
   isOver ? price->Say(GetLocalizedValue(words.at(state)), "dark") : ShowPrice();
   if (isOver && isNew && object->Get<Animator>()) object->Get<Animator>()->Play("Sold");
 }
