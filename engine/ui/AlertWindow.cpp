@@ -37,12 +37,19 @@ void ShowText(Object& window, std::string text) {
   }
   window.Find("Text")->Get<Label>()->SetPlain(text);
 }
+
+/// For example, the game may have started again, so that whoever has asked is gone.
+Task<> CloseWhenNobodyWaits(Object& window, Task<int> answer) {
+  co_await Until([answer] { return answer.state()->left; });
+  TheWorld().Destroy(&window);
+}
 }  // namespace
 
 void ShowAlert(const WaitingAlert& alert) {
   World& world = TheWorld();
   Ref<Object> window = world.Instantiate(FormOf("AlertWindow", windowText));
   world.SurviveScenes(*window);
+  CloseWhenNobodyWaits(*window, alert.answer.task()).Forget();
   window->Find("Title")->Get<Label>()->SetPlain(alert.title);
   ShowText(*window, alert.text);
   for (size_t i = 0; i < alert.buttons.size(); i++) {
