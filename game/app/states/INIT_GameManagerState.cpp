@@ -2,6 +2,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/device/Display.h"
+#include "engine/render/Gpu.h"
 #include "game/app/GameManager.h"
 #include "game/base/AudioManager.h"
 #include "game/base/LoadingScreenManager.h"
@@ -21,6 +22,7 @@ void INIT_GameManagerState::SetUpPlatform() {
   for (const Template& shown : {data.BattlePrefab, data.PlayerPrefab, data.MonsterPrefab})
     if (shown) machine().manager().client().RegisterTemplate(shown);
   m_audio->OnStart();
+  if (Gpu::Context()) LogInfo("GraphicsFormat R8G8B8A8_UNorm supported");  // OpenGL ES 3 always has it
   if (!m_localNotifications->Initialize()) LogError("Local notifications cannot be shown");
 }
 

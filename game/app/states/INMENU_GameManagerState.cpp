@@ -36,7 +36,8 @@ Task<bool> INMENU_GameManagerState::RejoinBattle() {
   std::vector<std::string_view> fields = Split(record, '@');  // the arena, the ticket, the server's address and the room
   std::optional<HostAndPort> server = fields.size() == 4 ? ParseHostAndPort(fields[2]) : std::nullopt;
   if (!server) {
-    LogError("Invalid match info found in player data");  // isn't logged, as it contains the ticket
+    std::string_view kind = fields.size() == 4 ? "" : " (invalid length)";
+    LogError("Invalid match info{} found in player data", kind);  // isn't logged, as it contains the ticket
     co_return false;
   }
   std::string room(fields[3]);

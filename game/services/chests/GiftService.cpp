@@ -15,6 +15,7 @@ Task<bool> GiftService::TakeStarter(int index) {
     ReadJson(answer, granted).ThrowIfAny();
     if (!granted.success) LogError("[Tutorial1_Step3] - Starter request failed: {}", granted.message);
     if (!granted.success) return false;
+    LogInfo("[Tutorial1_Step3] - Starter request success");
     std::shared_ptr<MonsterData> monster = m_userDataParseService->ParseMonsterItem(granted.monsterData.value(), {});
     if (!monster) throw std::runtime_error("the starter is unknown");
     if (!m_userData->HasItem(monster->monsterUID)) m_userData->MonsterPool.push_back(std::move(monster));
