@@ -182,10 +182,8 @@ const MonsterSkinDef* BattleView::ShownSkin(size_t side) const {
 }
 
 void BattleView::ReframeCamera() {
-  std::array<float, 2> heights{2, 2};
-  for (size_t i = 0; i < 2; i++)
-    if (const MonsterSkinDef* skin = ShownSkin(i)) heights[i] = skin->spriteSizeForCamera;
-  m_camera->Reframe(heights[0], heights[1]);
+  const MonsterSkinDef *own = ShownSkin(0), *other = ShownSkin(1);
+  if (own && other) m_camera->Reframe(own->spriteSizeForCamera, other->spriteSizeForCamera);
 }
 
 // --- Trainers ---
