@@ -20,16 +20,18 @@ void ColorChangeFX::CustomStop() {
 }
 
 void SetOutlineFX::SetOutline(float blend) {
-  static const PropertyId ids[] = {PropertyIdOf("_OutlineBlend"), PropertyIdOf("_OutlineColor"), PropertyIdOf("_Outline_Width"),
-                                   PropertyIdOf("_Outline_uvDistortion")};
+  const std::pair<std::string_view, PropertyValue> values[] = {{"_OutlineBlend", blend},
+                                                               {"_OutlineColor", Outline_Color},
+                                                               {"_Outline_Width", Outline_Width},
+                                                               {"_Outline_uvDistortion", Outline_uvDistortion},
+                                                               {"_Outline_uvNoiseTiling", Outline_uvNoiseTiling},
+                                                               {"_Outline_uvNoiseScale", Outline_uvNoiseScale},
+                                                               {"_Outline_TimeScale", Outline_uvTimeScale}};
   MonsterView* monster = animationTarget == AnimationTarget::CASTER ? CasterMonsterView() : TargetMonsterView();
   if (!monster) return;
   for (SpriteRenderer* picture : monster->object->AllBelow<SpriteRenderer>(true)) {
     if (picture->object->name != "Sprite") continue;
-    picture->values.Set(ids[0], blend);
-    picture->values.Set(ids[1], Outline_Color);
-    picture->values.Set(ids[2], Outline_Width);
-    picture->values.Set(ids[3], Outline_uvDistortion);
+    for (const auto& [name, value] : values) picture->values.Set(name, value);
   }
 }
 

@@ -61,7 +61,12 @@ class SetOutlineFX : public BaseFX {
   Colour Outline_Color;
   float Outline_Width = 0.015f;
   float Outline_uvDistortion = 0.03f;
-  COMPONENT(SetOutlineFX, BaseFX, FIELDS(animationTarget, Outline_Blend, Outline_Color, Outline_Width, Outline_uvDistortion))
+  Vec4 Outline_uvNoiseTiling{2.21f, 1.97f, 0, 0};
+  float Outline_uvNoiseScale = 50;
+  float Outline_uvTimeScale = 0.4f;
+  COMPONENT(SetOutlineFX, BaseFX,
+            FIELDS(animationTarget, Outline_Blend, Outline_Color, Outline_Width, Outline_uvDistortion, Outline_uvNoiseTiling,
+                   Outline_uvNoiseScale, Outline_uvTimeScale))
 };
 
 /// Makes the caster larger, by one more step each time its buff begins again.
