@@ -10,6 +10,8 @@ void UIBuffIcon::Initialize(MonsterController& monster, BuffControllerBase& buff
   auto changed = [this](BuffControllerBase& other) {
     if (!(m_buff == &other)) return;
     ShowLevel();
+    CancelTweens(*object);  // otherwise it would grow from the size that it has in the middle of the last jump
+    object->transform.SetLocalScale(Vec3(1));
     ScaleTo(*object, Vec3(1.25f), 0.12f).ThereAndBack();
   };
   for (Signal<BuffControllerBase&>* event : {&monster.BuffRestartedEvent, &monster.BuffLevelCustomUpdatedEvent}) {
@@ -23,7 +25,7 @@ void UIBuffIcon::Initialize(MonsterController& monster, BuffControllerBase& buff
 }
 
 void UIBuffIcon::Show(const BuffControllerBase& buff) {
-  if (m_buff == &buff) return;
+  if (m_buff == &buff) return ShowLevel();
   m_buff = &buff;
   m_hasBuff = true;
   const BuffDef& def = *buff.Def();
