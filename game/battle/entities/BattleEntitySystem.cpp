@@ -43,8 +43,11 @@ void BattleEntitySystem::Destroy(int id) {
 }
 
 void BattleEntitySystem::OnEntityUpdated(const BattleEntityMessage& message) {
-  if (!GetById(message.id)) LogInfo("OnEntityUpdated: Entity with id {} not found. Creating a new one", message.id);
-  Bind(message.id, message.collisionType, message.shape, message.position).position = message.position;
+  if (BattleEntity* known = GetById(message.id))
+    known->position = message.position;  // whoever hears of a new size finds the entity in its new place
+  else
+    LogInfo("OnEntityUpdated: Entity with id {} not found. Creating a new one", message.id);
+  Bind(message.id, message.collisionType, message.shape, message.position);
 }
 
 void BattleEntitySystem::OnEntityDestroyed(const BattleEntityMessage& message) {
