@@ -413,8 +413,28 @@ TEST_F(SkillsAndBuffs, LastingTurbosStayUsableWhateverTheStyleSays) {
   duel.Do("6s FlameOcean");
   ASSERT_TRUE(duel.PassUntil([&] { return duel.mine().StyleProgress() == 0; }));
   EXPECT_TRUE(duel.mine().CanUseSkill(0)) << "while it burns";
+  EXPECT_TRUE(duel.Seen(duel.mine()).CanUseSkill(0));
+  duel.client.Stop();
+  duel.Enter();
+  EXPECT_TRUE(duel.Seen(duel.mine()).CanUseSkill(0)) << "also for a player who comes back";
   duel.Pass(10);
   EXPECT_FALSE(duel.mine().CanUseSkill(0));
+}
+
+TEST_F(SkillsAndBuffs, WhoComesNextMustWaitForItsOwnTurbo) {
+  for (const char* turbo : {"FlameOcean", "Borrow"}) {
+    Duel duel({"100 / 100", "FlameOcean", ""});
+    int ocean = FindSkillDef(Tables(), "FlameOcean")->id;
+    duel.room->player(0).MonsterTeam().GetMonster(0)->SetSkill(3, ocean);
+    MonsterDataInBattle& next = *duel.room->player(0).MonsterTeam().GetMonster(1);
+    next.SetSkill(3, FindSkillDef(Tables(), turbo)->id);
+    next.statistics.styleActivated = false;
+    next.styleID = 3;  // waits for a victory
+    duel.Do("FlameOcean leave");
+    EXPECT_EQ(duel.Now(true).substr(0, 13), "50 FlameOcean") << "it burns on";
+    EXPECT_EQ(duel.mine().GetSkill(3)->SkillDefinition()->id, ocean);
+    for (MonsterController* monster : {&duel.mine(), &duel.Seen(duel.mine())}) EXPECT_FALSE(monster->CanUseSkill(3)) << turbo;
+  }
 }
 
 /// Who has lost control can't turn the charge into a beam.

@@ -11,13 +11,18 @@ namespace Skills {
 class LastingTurbo : public SkillControllerBase {
  public:
   bool TurboIsReady() const override {
-    return mMonster->Buffs().Find(mSkillDef->buffName) || SkillControllerBase::TurboIsReady();
+    return (m_isUsed && mMonster->Buffs().Find(mSkillDef->buffName)) || SkillControllerBase::TurboIsReady();
   }
   bool UsesUpTurbo() const override { return false; }
   bool Execute(const std::vector<MonsterController*>& targets) override {
     m_isUsed = true;
     return SkillControllerBase::Execute(targets);
   }
+  void OnSkillExecuted(int skillId, bool success) override {
+    if (!Decides() && success && skillId == mSkillDef->id) m_isUsed = true;
+  }
+  void Serialize(ByteWriter& writer) const override { writer.Write(m_isUsed); }
+  void Deserialize(ByteReader& reader) override { reader.Read(m_isUsed); }
   void OnBuffEnded(const BuffControllerBase& buff) override {
     if (IsOwn(buff)) UseUp();
   }
@@ -30,9 +35,9 @@ class LastingTurbo : public SkillControllerBase {
 
  private:
   void UseUp() {
-    if (std::exchange(m_isUsed, false) && SkillControllerBase::UsesUpTurbo()) mMonster->TellTurboUsed();
+    if (std::exchange(m_isUsed, false) && Decides() && SkillControllerBase::UsesUpTurbo()) mMonster->TellTurboUsed();
   }
-  bool m_isUsed = false;  // only the server knows this
+  bool m_isUsed = false;  // by this monster: the buff may also come from one that has left
 };
 
 /// Does a fifth more damage with each use in a row.
@@ -66,6 +71,7 @@ class Fury : public LastingTurbo {
     return true;
   }
   void OnSkillExecuted(int skillId, bool success) override {
+    LastingTurbo::OnSkillExecuted(skillId, success);
     if (!success || skillId != mSkillDef->id || IsFurious()) return;
     if (Ref<IFXController> effects = Effects()) effects->Skill_PlayCustomFX(mSkillDef->GetCustomDataString("calmDownFX"));
   }
