@@ -187,6 +187,12 @@ void MonsterView::Alpha(float alpha) {
 
 // --- Which side of it is seen ---
 
+/// Turns it at once, so that whoever frames it now measures the right side.
+void MonsterView::SetOrientation(std::optional<SpriteOrientation> orientation) {
+  m_fixedOrientation = orientation;
+  if (!m_isHidden) TurnToCamera();
+}
+
 void MonsterView::OnLateUpdate(float) {
   if (!m_isHidden) TurnToCamera();
   if (!m_playsOther) return;
@@ -197,14 +203,17 @@ void MonsterView::OnLateUpdate(float) {
 }
 
 void MonsterView::TurnToCamera() {
-  const Camera* camera = TheCameras().main(object);
-  if (!camera) return;
-  auto fromAbove = [](Vec3 place) { return Vec2(place.x, place.z); };
-  Vec2 way = Normalized(fromAbove(object->transform.position() - camera->object->transform.position()));
-  float along = glm::dot(way, fromAbove(object->transform.forward()));
-  SpriteOrientation seen = along < 0 ? SpriteOrientation::FRONT : along > 0 ? SpriteOrientation::BACK : m_orientation;
-  bool mirrored = !m_fixedOrientation && (way.x < 0) == (way.y < 0);
-  if (m_fixedOrientation) seen = *m_fixedOrientation;
+  SpriteOrientation seen = m_fixedOrientation.value_or(m_orientation);
+  bool mirrored = false;
+  if (!m_fixedOrientation) {
+    const Camera* camera = TheCameras().main(object);
+    if (!camera) return;
+    auto fromAbove = [](Vec3 place) { return Vec2(place.x, place.z); };
+    Vec2 way = Normalized(fromAbove(object->transform.position() - camera->object->transform.position()));
+    float along = glm::dot(way, fromAbove(object->transform.forward()));
+    if (along != 0) seen = along < 0 ? SpriteOrientation::FRONT : SpriteOrientation::BACK;
+    mirrored = (way.x < 0) == (way.y < 0);
+  }
   if (mirrored != m_isMirrored)
     for (Picture& picture : m_pictures) picture.sprite->OwnMaterial().Set("_Flip", Vec4(mirrored ? -1 : 1, 1, 1, 1));
   m_isMirrored = mirrored;

@@ -44,7 +44,7 @@ class MonsterView : public Component {
   bool IsHidden() const { return m_isHidden; }
   Signal<bool> OnVisibilityChanged;  // with true if it is visible now
   /// Shows this side of it. Empty for the side that the camera sees.
-  void SetOrientation(std::optional<SpriteOrientation> orientation) { m_fixedOrientation = orientation; }
+  void SetOrientation(std::optional<SpriteOrientation> orientation);
   /// Whether this is the picture that is visible now.
   bool Sees(const Object& picture) const { return !m_isHidden && Seen().animator->object == &picture; }
   /// Colours it. If it has several tints, the newest one counts. Returns the number for RemoveColorTint().

@@ -10,6 +10,7 @@ Task<bool> MonsterViewRenderController::SetMonster(MonsterSkinData skin, SpriteO
     if (orientation != m_currentOrientation) Turn(orientation);  // Turn() would frame it anew, maybe in the middle of a jump
     co_return true;
   }
+  m_currentOrientation = orientation;
   if (m_monsterView) world().Destroy(m_monsterView->object);
   UnloadAllSkinPrefabs();  // so that a player who looks at many monsters doesn't fill the memory
   Ref<MonsterView> made = co_await MonsterView::Create(std::move(skin), stand);
@@ -18,18 +19,19 @@ Task<bool> MonsterViewRenderController::SetMonster(MonsterSkinData skin, SpriteO
   m_monsterView = made;
   made->RemoveShadow();
   made->ShowSprite();
-  Turn(orientation);
+  Turn(m_currentOrientation);  // the player may have turned it before it was there
   co_return true;
 }
 
 void MonsterViewRenderController::Turn(SpriteOrientation orientation) {
   m_currentOrientation = orientation;
+  if (!m_monsterView) return;
   m_monsterView->SetOrientation(orientation);
   picture->SetFigure(m_monsterView->object);
 }
 
 void MonsterViewRenderController::FlipOrientation() {
-  if (m_monsterView) Turn(m_currentOrientation == SpriteOrientation::FRONT ? SpriteOrientation::BACK : SpriteOrientation::FRONT);
+  Turn(m_currentOrientation == SpriteOrientation::FRONT ? SpriteOrientation::BACK : SpriteOrientation::FRONT);
 }
 
 void MonsterViewRenderController::PlayMonsterViewSound(const std::string& soundName) {

@@ -44,6 +44,12 @@ TEST(MonsterPreview, RecoloursAndTurnsAMonsterAndMakesAnewOnlyAnotherOne) {
   EXPECT_TRUE(set(ember, SpriteOrientation::BACK));
   EXPECT_EQ(preview.monsterView(), first.Get());
   EXPECT_EQ(first->GetMonsterSkinData(), ember);
+  client.world.Frame(0.02);
+  EXPECT_TRUE(first->Sees(*first->object->Child("Emberkit_Back"))) << "it turns even if no other camera is on";
+  first->object->transform.SetLocalPosition({});
+  preview.FlipOrientation();
+  client.world.Frame(0.02);
+  EXPECT_EQ(root->Child("Eye")->transform.position(), eye) << "the picture is as large as the side that it shows";
   Task<bool> overtaken = preview.SetMonster(skinOf("Puddlepup"), SpriteOrientation::FRONT);
   EXPECT_TRUE(set(skinOf("Starlet"), SpriteOrientation::FRONT));
   EXPECT_TRUE(overtaken.Done() && !overtaken.Get());
