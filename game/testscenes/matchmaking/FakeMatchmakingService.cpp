@@ -19,12 +19,12 @@ PlayerInfoForClient InventedBot() {
 }  // namespace
 
 Task<ClientCheckVersionResponse> FakeMatchmakingService::CheckClientVersion() {
-  throw std::runtime_error("there is no matchmaker");
+  co_await Until([] { return false; });
   co_return {};
 }
 
 Task<ClientValidateRoomResponse> FakeMatchmakingService::ClientValidateRoom(std::string) {
-  throw std::runtime_error("there is no matchmaker");
+  co_await Until([] { return false; });
   co_return {};
 }
 

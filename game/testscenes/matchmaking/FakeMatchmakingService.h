@@ -8,7 +8,7 @@ class FakeMatchmakingService : public Owner, public IMatchmakingService {
   using Interfaces = Implements<IMatchmakingService>;
   Task<ClientCancelMatchmakeResponse> CancelMatchMake() override { return DoneTask(ClientCancelMatchmakeResponse{true}); }
   void DropSearch() override {}
-  /// Always throws, as there is no matchmaker.
+  /// Never answers, as there is no matchmaker.
   Task<ClientCheckVersionResponse> CheckClientVersion() override;
   void StartMatchmaking(std::string, int, std::string, int, bool) override {}
   Task<ClientValidateRoomResponse> ClientValidateRoom(std::string) override;
