@@ -74,7 +74,10 @@ void CharacterManager::OnUpdate(float seconds) {
   m_secondsInState += seconds;
   if (m_state == State::SHOWING && m_secondsInState >= arrivalSeconds) return Become(State::BUILDING_TEXT);
   if (m_state == State::BUILDING_TEXT) return m_isWanted ? Type(seconds) : Become(State::HIDING);
-  if (m_state == State::VISIBLE && Pointer().pressed) touched();
+  if (m_state == State::VISIBLE && Pointer().pressed) {
+    goOn->SetActive(false);  // she may stay, although nothing more happens at a touch
+    touched();
+  }
   if (m_state == State::VISIBLE && !m_isWanted && m_secondsInState > patienceSeconds) return Become(State::HIDING);
   if (m_state != State::HIDING || m_secondsInState < departureSeconds) return;
   Become(State::HIDDEN);

@@ -85,7 +85,7 @@ Routine TrainerAndNameSelection::Play() {
 
 Routine LetsBattle::Play() {
   Ref<IScreen> screen = co_await m_lobby->OpenTutorialMatchmakingScreen();
-  co_await Say(StarterName());
+  co_await SayAndWait(StarterName());
   Ref<Object> battle = screen->GetGameObjectReference("BattleButton");
   battle->SetActive(true);
   co_await Next(battle->Get<Button>()->click);
