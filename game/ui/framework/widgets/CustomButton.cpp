@@ -32,7 +32,7 @@ void PressFeedback::OnPointerUp(const PointerEvent& event) {
 }
 
 void PressFeedback::OnDisable() {
-  if (m_t == 0 || object->IsEnding()) return;
+  if ((m_t == 0 && !m_wasPressed) || object->IsEnding()) return;
   m_wasPressed = m_wasReleased = m_animatingPress = m_animatingRelease = false;
   m_t = 0;
   ShowScale();

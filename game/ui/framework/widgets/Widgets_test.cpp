@@ -48,11 +48,14 @@ TEST_F(WidgetsTest, AButtonGivesWayAndSpringsBack) {
   feedback.OnPointerUp(event);
   EXPECT_NEAR(ScaleAfterSteps(20), 0.98, 0.001);  // the last step that is still on the curve
 
-  feedback.OnPointerDown(event);
-  ScaleAfterSteps(20);
-  feedback.SetEnabled(false);  // a list does this when it is dragged
-  EXPECT_EQ(ScaleAfterSteps(1), 1);
-  feedback.SetEnabled(true);
+  for (int steps : {20, 0}) {
+    client.world.Frame(0);  // it doesn't move at once
+    feedback.OnPointerDown(event);
+    ScaleAfterSteps(steps);
+    feedback.SetEnabled(false);  // a list does this when it is dragged
+    EXPECT_EQ(ScaleAfterSteps(20), 1) << "after " << steps;
+    feedback.SetEnabled(true);
+  }
 
   At("B").Get<Button>()->SetInteractable(false);
   feedback.OnPointerDown(event);
