@@ -31,8 +31,10 @@ void UIChestActionsPopup::OnUpdate(float) {
   if (!m_chestData) return;
   if (IsAdChest()) {
     m_actions->Show(ContainerState::Disabled, false, {}, 0);
-    m_unlockButtonAd->SetInteractable(!m_actions->isBusy() && m_ads->IsReady());
-    m_watching->SetActive(m_actions->isBusy());
+    bool isReady = !m_actions->isBusy() && m_ads->IsReady();
+    m_unlockButtonAd->SetInteractable(isReady);
+    m_unlockButtonAdContent->SetActive(isReady);
+    m_waiting->SetActive(!isReady);
     return;
   }
   ContainerState state = m_chestData->GetCurrentState();

@@ -25,7 +25,8 @@ class UIChestActionsPopup : public Screen {
 
   Ref<Label> m_chestDescriptionText, m_chestGoldRangeText, m_chestCandiesRangeText;
   Ref<Button> m_unlockButtonAd;
-  Ref<Object> m_watching;  // is visible from the advertisement's start until its chest has arrived
+  Ref<Object> m_unlockButtonAdContent;
+  Ref<Object> m_waiting;  // replaces the content until there is an advertisement, and from its start until its chest has arrived
   Ref<UIContainerActions> m_actions;
   Ref<Object> m_originator;  // the chest's slot
   std::shared_ptr<ChestData> m_chestData;
@@ -37,6 +38,7 @@ class UIChestActionsPopup : public Screen {
   Ref<IGameUIFacade> m_uiFacade;
   Ref<UIChestPopupModel> m_uiModel;
   COMPONENT(UIChestActionsPopup, Screen,
-            FIELDS(m_chestDescriptionText, m_chestGoldRangeText, m_chestCandiesRangeText, m_unlockButtonAd, m_watching)
+            FIELDS(m_chestDescriptionText, m_chestGoldRangeText, m_chestCandiesRangeText, m_unlockButtonAd,
+                   m_unlockButtonAdContent, m_waiting)
                 INJECTED(m_userData, m_openChestService, m_rewardedAdService, m_ads, m_uiFacade, m_uiModel) CALLS(OpenAdChest))
 };
