@@ -40,7 +40,9 @@ void UIMonsterAttributesTab::Show() {
   std::vector<Attribute> attributes;
   for (const EnumName<Attribute>& each : EnumNames(static_cast<const Attribute*>(nullptr))) attributes.push_back(each.value);
   std::ranges::stable_sort(attributes, std::greater(), [&](Attribute attribute) { return IsUsed(monster, attribute); });
-  std::ranges::stable_sort(attributes, std::greater(), [&](Attribute attribute) { return IsMain(race, attribute); });
+  std::ranges::stable_sort(attributes, std::greater(), [&](Attribute attribute) {
+    return int(attribute) == race.mainAttribute1 ? 2 : int(IsMain(race, attribute));
+  });
   while (grid->childCount() < attributes.size()) world().Instantiate(rowTemplate, grid.Get());
   for (size_t i = 0; i < attributes.size(); i++) grid->Child(i)->Get<UIAttributePanel>()->Show(monster, attributes[i], left);
 }
