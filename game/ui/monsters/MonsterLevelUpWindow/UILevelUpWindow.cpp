@@ -14,7 +14,8 @@ Task<> UILevelUpWindow::OnOpen() {
   m_gains = 0;
   m_callback = std::exchange(m_model->Callback, {});
   goOn->SetText("");
-  for (const Ref<Object>& row : {healthInfo, attrPointsInfo, skillInfo, styleInfo, failure}) row->SetActive(false);
+  for (const Ref<Object>& row : {healthInfo, attrPointsInfo, styleInfo, failure}) row->SetActive(false);
+  for (const Ref<Object>& row : skillInfos) row->SetActive(false);
   GameEvents().OnLevelUpWindowStartedEvent();
   m_audio->Prepare({"CandyFlies", "CandyEaten", "CandyFull", "ExpTick", "LevelUp"});
   m_presenting = Present();
@@ -97,14 +98,18 @@ void UILevelUpWindow::PrepareNews(int newLevel) {
   auto isNew = [&](const auto& def) {
     return def.MonsterRaceID == m_model->MonsterData->monsterRaceID && def.MinLevel == newLevel;
   };
-  auto learned = std::ranges::find_if(Tables().MonsterSkillDefs, isNew);
-  int skill = learned == Tables().MonsterSkillDefs.end() ? 0 : learned->SkillId;
+  std::vector<int> skills;
+  for (const MonsterSkillDef& def : Tables().MonsterSkillDefs)
+    if (isNew(def)) skills.push_back(def.SkillId);
   // In the tutorial the skills are introduced one by one, even if the race already has more.
-  if (m_userData->tutorialStep == TutorialStep::LEVEL_UP) skill = m_model->MonsterData->GetSkill(1);
-  if (skill > 0) {
-    skillInfo->Find("SkillName")->Get<Label>()->SetText(GetLocalizedValue(Tables().SkillDefs[skill]->localizedName));
-    SetImageWithSkillIcon_BySkillId_Async(skillInfo->Find("SkillIcon")->Get<Image>(), skill).Forget();
-    m_news.push_back(skillInfo);
+  if (m_userData->tutorialStep == TutorialStep::LEVEL_UP) skills = {m_model->MonsterData->GetSkill(1)};
+  for (int id : skills) {
+    const SkillDef* skill = Tables().SkillDefs[id];
+    if (!skill || m_news.size() == skillInfos.size()) continue;
+    const Ref<Object>& row = skillInfos[m_news.size()];
+    row->Find("SkillName")->Get<Label>()->SetText(GetLocalizedValue(skill->localizedName));
+    SetImageWithSkillIcon_BySkillId_Async(row->Find("SkillIcon")->Get<Image>(), id).Forget();
+    m_news.push_back(row);
   }
   if (auto style = std::ranges::find_if(Tables().StyleLearningDefs, isNew); style != Tables().StyleLearningDefs.end()) {
     styleInfo->Find("StyleName")->Get<Label>()->SetText(GetLocalizedValue(Tables().BattleStyleDefs[style->StyleId]->displayName));

@@ -32,7 +32,8 @@ class UILevelUpWindow : public Screen, public HandlesClick {
   Ref<MonsterViewRenderController> monster;
   Ref<UIAnimatedProgressBar> candy;
   Ref<Label> monsterName, level, goOn;
-  Ref<Object> healthInfo, attrPointsInfo, skillInfo, styleInfo;
+  Ref<Object> healthInfo, attrPointsInfo, styleInfo;
+  std::vector<Ref<Object>> skillInfos;
   Ref<Object> failure;  // says that the monster hasn't grown
   std::vector<Ref<Object>> m_news;
   Task<> m_presenting;
@@ -44,6 +45,6 @@ class UILevelUpWindow : public Screen, public HandlesClick {
   Ref<UserData> m_userData;
   Ref<AudioManager> m_audio;
   COMPONENT(UILevelUpWindow, Screen,
-            FIELDS(film, monster, candy, monsterName, level, goOn, healthInfo, attrPointsInfo, skillInfo, styleInfo, failure)
+            FIELDS(film, monster, candy, monsterName, level, goOn, healthInfo, attrPointsInfo, skillInfos, styleInfo, failure)
                 INJECTED(m_levelUpMonsterService, m_model, m_userData, m_audio))
 };
