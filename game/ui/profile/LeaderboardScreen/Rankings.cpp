@@ -22,7 +22,8 @@ Task<OnlineAnswer<std::vector<HallOfFameEntry>>> Rankings::GetHallOfFame() {
   seasons.error = answer && !answer.isWhole ? OnlineServiceErrorCode::Unknown : answer.error;
   seasons.message = answer.message;
   auto stored = answer.result.find(hallOfFame);
-  if (stored == answer.result.end()) co_return seasons;
+  seasons.isWhole = stored != answer.result.end();
+  if (!seasons.isWhole) co_return seasons;
   if (Findings wrong = ReadJson(stored->second, seasons.result); !wrong.Empty()) {
     seasons.error = OnlineServiceErrorCode::Unknown;
     seasons.message = wrong.Text();

@@ -59,9 +59,9 @@ Task<> UILeaderboardPopUp::AskPlayers(RankingKind kind) {
 Task<> UILeaderboardPopUp::AskHallOfFame() {
   OnlineAnswer<std::vector<HallOfFameEntry>> answer = co_await m_rankings->GetHallOfFame();
   if (!answer) LogError("Error retrieving hall of fame");
-  if (answer) m_hallOfFameEntries = std::move(answer.result);
+  if (answer && answer.isWhole) m_hallOfFameEntries = answer.result;
   if (m_shown != RankingKind::HallOfFame) co_return;
-  answer ? ShowHallOfFame(*m_hallOfFameEntries) : ShowState(m_failed.Get());
+  answer ? ShowHallOfFame(std::move(answer.result)) : ShowState(m_failed.Get());
 }
 
 /// Shows one of these objects, and hides all others.
