@@ -1,5 +1,7 @@
 #include "game/ui/profile/NewsPopup/UINewsPopup.h"
 
+#include "engine/base/Format.h"
+
 Task<> UINewsPopup::OnOpen() {
   Show().Forget();
   return DoneTask();
@@ -23,7 +25,8 @@ void UISingleNewPanel::UpdateContent(const CellItem& item) {
   m_item = item.As<UINewsItem>();
   object->name = m_item.NewsId;
   m_newTitleText->SetText(m_item.Title);
-  m_newDateText->SetText(m_item.Timestamp.DeviceText("yMd"));
+  DateTime::Parts date = m_item.Timestamp.ToLocal().parts();
+  m_newDateText->SetText(FormatText("{0}/{1}/{2}", date.day, date.month, date.year));
   UpdateUnreadPanelState();
 }
 
