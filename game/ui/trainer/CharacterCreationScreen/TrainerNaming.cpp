@@ -2,6 +2,7 @@
 
 #include "engine/base/Text.h"
 #include "engine/base/Waits.h"
+#include "game/base/AudioManager.h"
 #include "game/base/StringValidator.h"
 #include "game/data/LocalizationManager.h"
 #include "game/ui/framework/layer/Toasts.h"
@@ -16,6 +17,11 @@ std::string Clean(const std::string& written) {
   return name;
 }
 }  // namespace
+
+void TrainerNaming::OnCreate() {
+  ShowAnswer(nullptr);
+  field->ended.Connect(this, [](const std::string&) { AudioManager::Instance().PlayOneShot("ButtonClick"); });
+}
 
 void TrainerNaming::ShowAnswer(const Object* sign, const Object* fault) {
   for (const Ref<Object>& each : {correct, error, busy}) each->SetActive(each.Get() == sign);

@@ -16,7 +16,7 @@ class TrainerNaming : public Component {
   Signal<> saved;
 
  protected:
-  void OnCreate() override { ShowAnswer(nullptr); }
+  void OnCreate() override;
 
  private:
   Task<> Ask(std::string name);
