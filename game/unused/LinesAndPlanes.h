@@ -3,6 +3,9 @@
 
 #include "engine/base/Math.h"
 
+/// Gives the vector another length. 0,0,0 stays as it is.
+inline Vec3 SetVectorLength(Vec3 vector, float size) { return Normalized(vector) * size; }
+
 /// Gives the point in which a line meets a plane. Empty if they are parallel.
 inline std::optional<Vec3> LinePlaneIntersection(Vec3 linePoint, Vec3 line, Vec3 planeNormal, Vec3 planePoint) {
   float towards = glm::dot(line, planeNormal);
