@@ -54,9 +54,11 @@ function(precompile name)
     separate_arguments(flags UNIX_COMMAND "${CMAKE_CXX_FLAGS_DEBUG}")
     get_directory_property(options COMPILE_OPTIONS)
     add_custom_command(OUTPUT ${made} DEPFILE ${made}.d
+                       COMMAND ${CMAKE_COMMAND} -E touch ${made}.begun
                        COMMAND ${CMAKE_CXX_COMPILER} -std=c++20 -fPIC ${flags} ${options} -DFMT_SHARED -I${CMAKE_SOURCE_DIR} -x c++-header
                                ${CMAKE_SOURCE_DIR}/tools/cpp/${name}.h -o ${made} -MD -MF ${made}.d -fpch-instantiate-templates
                        COMMAND ${CMAKE_COMMAND} -E sha256sum tools/cpp/${name}.h > ${made}.sum  # lets the compiler's cache notice changes
+                       COMMAND touch -r ${made}.begun ${made}  # whoever edits a header meanwhile gets it read again
                        WORKING_DIRECTORY ${CMAKE_SOURCE_DIR} COMMENT "Reading ${name} headers")
     set(made_headers ${made})
   endif()
