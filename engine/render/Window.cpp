@@ -3,12 +3,14 @@
 #include <GLES3/gl3.h>
 #include <SDL.h>
 #include <cstdlib>
+#include <filesystem>
 #include <stdexcept>
 #include <utility>
 
 #include "engine/base/Log.h"
 #include "engine/base/Time.h"
 #include "engine/device/Display.h"
+#include "engine/device/Files.h"
 #include "engine/render/Gpu.h"
 #include "engine/render/Properties.h"
 #include "engine/render/RenderTexture.h"
@@ -19,11 +21,21 @@ constexpr GLenum contextLost = 0x0507;  // GL_CONTEXT_LOST, which the headers of
 std::runtime_error CannotDraw(const char* what) {
   return std::runtime_error(std::string("The game can't draw on this device: ") + what + " (" + SDL_GetError() + ")");
 }
+
+/// Mesa's drivers keep compiled shaders in a file that they map into memory. On a full disk, writing there ends the program.
+void SpareFullDisk() {
+  constexpr uintmax_t enough = 32 << 20;
+  std::error_code error;
+  std::filesystem::path folder = Files().cache.Path("");
+  while (folder.has_parent_path() && !std::filesystem::exists(folder, error)) folder = folder.parent_path();
+  if (std::filesystem::space(folder, error).available < enough) setenv("MESA_SHADER_CACHE_DISABLE", "true", 0);
+}
 }  // namespace
 
 Window::Window(const WindowSetup& setup) : m_title(setup.title) {
   m_headless = setup.headless || (!getenv("DISPLAY") && !getenv("WAYLAND_DISPLAY"));
   if (m_headless) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+  SpareFullDisk();
   if (SDL_InitSubSystem(SDL_INIT_VIDEO)) throw CannotDraw("no screen answers");
   m_headless = SDL_GetCurrentVideoDriver() == std::string_view("offscreen");  // this is also true if the display can't be used
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
