@@ -61,10 +61,10 @@ void Atlas::Forget() {
 
 void Atlas::BeginFrame() {
   m_framesSinceForgotten++;
-  bool full = pageCount() > m_enoughPages;
-  if (full && m_framesSinceForgotten < 5)
+  bool full = pageCount() > m_enoughPages, isGone = m_context != Gpu::Context();
+  if (full && !isGone && m_framesSinceForgotten < 5)
     m_enoughPages *= 2;  // a single screen needs more than there is
-  else if (full || m_context != Gpu::Context())
+  else if (full || isGone)
     Forget();
 }
 
