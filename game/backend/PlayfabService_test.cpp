@@ -234,6 +234,7 @@ TEST_F(PlayfabServiceTest, AReceiptCountsOnceThoughTheAnswerToItWasLost) {
 }
 
 TEST_F(PlayfabServiceTest, ARepeatedCallStaysWithItsPlayer) {
+  SetDeviceId("ada's");
   LogIn();
   Await(service->AddUsernamePassword("ada", "ada@mail.example", "password"));
   std::string ada = service->PlayerInfo().PlayerId;
@@ -284,7 +285,7 @@ TEST_F(PlayfabServiceTest, NoRepeatedCallTakesAPhoneFromWhoPlaysOnItAgain) {
   EXPECT_EQ(service->PlayerInfo().PlayerId, phones);
 }
 
-TEST_F(PlayfabServiceTest, SoDoChangesOfTheAccount) {
+TEST_F(PlayfabServiceTest, AnAccountChangesOnceThoughTheAnswerWasLost) {
   LogIn();
   SetDeviceId("phone");
   ExpectLog("(1/5)Backend request");

@@ -69,6 +69,7 @@ struct MatchmakingTest : testing::Test {
     GameConfig::MATCHMAKING_SERVICE_ADDRESS = "http://127.0.0.1";
     GameConfig::MATCHMAKING_SERVICE_PORT = world->matchmakerWeb.port();
     world->matchmaker.secondsUntilBot = 3;  // clients ask every two seconds
+    loop.RunFrame(1);                       // settings of the last test may still wait to be stored
   }
   ~MatchmakingTest() override { GameConfig::Reset(); }
   /// Gives whether the matchmaker has agreed.

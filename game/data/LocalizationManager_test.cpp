@@ -37,6 +37,7 @@ TEST(LocalizationManager, TheFirstOfTwoTextsCounts) {
 
 TEST(LocalizationManager, TheChoiceCountsAtTheNextStart) {
   TestGameData content;
+  Prefs().Remove("UI_Language");  // another test may have chosen one
   LocalizationManager& texts = LocalizationManager::Instance();
   std::string device = std::exchange(App().language, "fi");
   EXPECT_TRUE(Await(texts.LoadLocalizationAssets()));

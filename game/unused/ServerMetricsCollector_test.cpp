@@ -33,7 +33,7 @@ TEST(ServerMetricsCollector, CountsAndWritesAtItsInterval) {
   ServerMetricsCollector::Update();
   EXPECT_TRUE(LoggedLines().empty());  // the interval is negative
   GameConfig::SERVER_METRICS_LOG_INTERVAL = 10;
-  for (double seconds : {0, 5, 5}) {
+  for (double seconds : {0, 5, 6}) {
     Time().real += seconds;
     ServerMetricsCollector::Update();
   }

@@ -1,5 +1,7 @@
 #include "game/records/tables/TableFiles.h"
 
+#include <unistd.h>
+
 #include "engine/testing/Testing.h"
 #include "game/base/DataKeys.h"
 #include "game/records/TextCodec.h"
@@ -7,7 +9,7 @@
 namespace {
 /// A folder that is deleted when the test ends.
 struct TestFolder {
-  std::filesystem::path path = std::filesystem::path(testing::TempDir()) / "records_test";
+  std::filesystem::path path = std::filesystem::temp_directory_path() / ("tables" + std::to_string(getpid()));
   TestFolder() { std::filesystem::create_directories(path); }
   ~TestFolder() { std::filesystem::remove_all(path); }
 };

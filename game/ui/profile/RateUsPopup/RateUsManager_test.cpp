@@ -36,6 +36,7 @@ struct RateUsTest : testing::Test {
   Ref<Object> holder;
 
   RateUsTest() {
+    SampleMenu::Prepare();
     Prefs().RemoveAll();
     RegisterProfileScreens();
     player.PlayerId = "ann";
