@@ -1,8 +1,6 @@
 #include "localworld/TcpServer.h"
 
 #include <array>
-#include <boost/asio/io_context.hpp>
-#include <boost/asio/ip/tcp.hpp>
 #include <boost/asio/post.hpp>
 #include <boost/asio/write.hpp>
 #include <deque>
@@ -10,6 +8,7 @@
 #include <thread>
 
 #include "engine/base/Threads.h"
+#include "localworld/Listen.h"
 
 using boost::asio::ip::tcp;
 using boost::system::error_code;
@@ -73,7 +72,7 @@ struct TcpServer::State {
   uint64_t lastNumber = 0;
   std::thread thread;
 
-  State(TcpServer* owner, uint16_t port) : server(owner), acceptor(io, {boost::asio::ip::address_v4::loopback(), port}) {}
+  State(TcpServer* owner, uint16_t port) : server(owner), acceptor(Listen(io, {boost::asio::ip::address_v4::loopback(), port})) {}
   void Accept() {
     acceptor.async_accept([this](error_code failed, tcp::socket socket) {
       if (failed)

@@ -5,6 +5,8 @@
 #include <boost/beast/http/read.hpp>
 #include <boost/beast/http/status.hpp>
 
+#include "localworld/Listen.h"
+
 namespace http = boost::beast::http;
 using boost::asio::ip::tcp;
 using boost::system::error_code;
@@ -34,7 +36,7 @@ ServerRequest Plain(http::request<http::string_body>&& message) {
 }  // namespace
 
 WebConnections::WebConnections(const std::string& address, uint16_t port, Arrived arrived)
-    : m_acceptor(m_io, tcp::endpoint(boost::asio::ip::make_address(address), port)), m_arrived(std::move(arrived)) {
+    : m_acceptor(Listen(m_io, {boost::asio::ip::make_address(address), port})), m_arrived(std::move(arrived)) {
   Accept();
   m_thread = std::thread([this] { m_io.run(); });
 }
