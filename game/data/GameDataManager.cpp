@@ -132,8 +132,9 @@ Task<bool> GameDataManager::BringTablesUpToDate(std::string title, bool useCache
     if (tables) LogWarning("[GameDataManager] The new title data can't be used. The old ones do until the next start.");
     data = held;
   }
-  if (!newest) co_return m_hasAllData;  // a later start brings the tables, and may already use them
-  if (!tables && !held.empty()) {       // an older version of the client may have stored this
+  // A later start brings the tables, and may already use them.
+  if (!newest) co_return m_hasAllData;
+  if (!tables && !held.empty()) {  // an older version of the client may have stored this
     LogError("[GameDataManager] Error parsing title data from cache. It is asked for again.");
     TitleDataCache::Delete();
     bool ready = co_await BringTablesUpToDate(std::move(title), false);

@@ -335,19 +335,16 @@ TEST_F(WorldViewTest, ParticlesLiveAsLongAsTheyShould) {
 }
 
 TEST_F(WorldViewTest, ParticlesSwirlWhereTheyBeganWhenTheirObjectMovesOn) {
-  Object& object = *world.Create("Shot");
-  object.SetActive(false);
-  Particles& leaves = object.Add<Particles>();
+  Particles& leaves = Add<Particles>("Leaves");
   leaves.rate = 0;
-  leaves.burst = 1;
   leaves.shape = ParticleShape::Circle;
   leaves.extent = Vec3(1);
   leaves.speed = {0, 0};
   leaves.life = {9, 9};
   leaves.swirl = 180;
-  object.SetActive(true);
+  leaves.Emit(1);
   Vec3 start = leaves.live().at(0).place;
-  object.transform.SetPosition({100, 0, 0});
+  leaves.object->transform.SetPosition({100, 0, 0});
   for (int i = 0; i < 10; i++) world.Frame(0.1);
   EXPECT_LT(glm::distance(leaves.live().at(0).place, -start), 0.01f);
 }
